@@ -1,0 +1,5 @@
+#pragma once
+
+/// For the world's frame: frees the operations that had already ended at the end of the frame before.
+void FreeEndedOperations();
+void FreeAllOperations();

@@ -1,0 +1,372 @@
+#include "engine/object/Template.h"
+
+#include "base/Log.h"
+#include "base/Numbers.h"
+#include "base/Text.h"
+#include "engine/object/Layers.h"
+#include "engine/object/World.h"
+#include "engine/storage/Files.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+
+namespace {
+
+std::vector<float> ParseNumbers(std::string_view text)
+{
+    std::vector<float> numbers;
+    for (std::string_view piece : Text::SplitViews(text, ',')) {
+        numbers.push_back(ParseNumber<float>(piece).value_or(0));
+    }
+    return numbers;
+}
+
+Vec2 ParseVec2(std::string_view text)
+{
+    const std::vector<float> numbers = ParseNumbers(text);
+    return numbers.size() > 1 ? Vec2 { numbers[0], numbers[1] } : Vec2 { numbers[0], numbers[0] };
+}
+
+/// "#RRGGBB" or "#RRGGBBAA"
+Color ParseColor(std::string_view text)
+{
+    if (text.starts_with('#')) {
+        text.remove_prefix(1);
+    }
+    uint32_t value = 0;
+    std::from_chars(text.data(), text.data() + text.size(), value, 16);
+    return text.size() > 6 ? Color::Hex(value >> 8, static_cast<float>(value & 255) / 255) : Color::Hex(value);
+}
+
+/// Writes a setting's text into its field.
+struct FieldParser {
+    std::string_view text;
+
+    void operator()(bool* field) const { *field = text == "1" || text == "true"; }
+    void operator()(int* field) const { *field = NumberOr<int>(text, *field); }
+    void operator()(float* field) const { *field = NumberOr<float>(text, *field); }
+    void operator()(std::string* field) const { *field = text; }
+    void operator()(Vec2* field) const { *field = ParseVec2(text); }
+    void operator()(Color* field) const { *field = ParseColor(text); }
+    void operator()(std::vector<float>* field) const { *field = ParseNumbers(text); }
+    void operator()(std::vector<int>* field) const
+    {
+        field->clear();
+        for (std::string_view piece : Text::SplitViews(text, ',')) {
+            field->push_back(NumberOr<int>(piece));
+        }
+    }
+    void operator()(std::vector<Vec2>* field) const
+    {
+        field->clear();
+        for (std::string_view piece : Text::SplitViews(text, ';')) {
+            field->push_back(ParseVec2(piece));
+        }
+    }
+    void operator()(std::vector<std::string>* field) const { *field = Text::Split(text, ","); }
+    void operator()(NamedField field) const
+    {
+        const auto found = std::find(field.names.begin(), field.names.end(), text);
+        if (found != field.names.end()) {
+            *field.field = static_cast<int>(found - field.names.begin());
+        }
+    }
+    void operator()(ReferenceField) const { } // these wait until the tree stands
+};
+
+/// A node that a setting names, sought near its own node first: among its children, its siblings, then further up.
+Node* FindNear(Node& from, std::string_view path)
+{
+    for (Maybe<Node> node = from; node; node = node->Parent()) {
+        if (Maybe<Node> found = node->Find(path)) {
+            return found.Get();
+        }
+    }
+    return nullptr;
+}
+
+/// Fills settings from a template, leaving references for later.
+class SettingsReader final : public Settings {
+public:
+    SettingsReader(Node& node, const ComponentTemplate& from, bool references)
+        : _node(node)
+        , _from(from)
+        , _references(references)
+    {
+    }
+    /// Names in the template that the class doesn't know.
+    std::string Unknown() const
+    {
+        std::string unknown;
+        for (const auto& [name, value] : _from.settings) {
+            if (std::find(_known.begin(), _known.end(), name) == _known.end()) {
+                unknown += " " + name;
+            }
+        }
+        return unknown;
+    }
+
+private:
+    void Visit(std::string_view name, SettingField field) override
+    {
+        _known.push_back(name);
+        const Maybe<const std::string> text = _from.Get(name);
+        if (!text) {
+            return;
+        }
+        const auto* reference = std::get_if<ReferenceField>(&field);
+        if (!_references) {
+            std::visit(FieldParser { *text }, field);
+        } else if (reference) {
+            Node* target = FindNear(_node, *text);
+            if (!target) {
+                Log::Error("{0}: there is no node {1} for {2}", _node.Path(), *text, name);
+            }
+            reference->set(reference->field, target);
+        }
+    }
+
+    Node& _node;
+    const ComponentTemplate& _from;
+    bool _references;
+    std::vector<std::string_view> _known;
+};
+
+/// Lists a component's fields, so that two of one class can be walked side by side.
+class SettingsList final : public Settings {
+public:
+    explicit SettingsList(Component& component) { component.Describe(*this); }
+    std::vector<SettingField> fields;
+
+private:
+    void Visit(std::string_view, SettingField field) override { fields.push_back(field); }
+};
+
+struct FieldCopier {
+    template <class T> void operator()(T* from, T* to) const { *to = *from; }
+    void operator()(NamedField from, NamedField to) const { *to.field = *from.field; }
+    template <class A, class B> void operator()(A, B) const { }
+};
+
+}
+
+/// Puts trees together outside the world, where no step runs, and hands them over whole.
+class TreeBuilder {
+public:
+    static Node& Build(const NodeTemplate& from, Node* parent)
+    {
+        TreeBuilder builder;
+        std::unique_ptr<Node> root = builder.MakeNode(from, parent ? parent->_layer : 0);
+        for (const Pending& pending : builder._pending) {
+            SettingsReader references(pending.component->GetNode(), *pending.from, true);
+            pending.component->Describe(references);
+        }
+        builder.AnnounceSettings();
+        Node& built = *root;
+        built.Insert(std::move(root), parent);
+        return built;
+    }
+
+    static Node& Copy(const Node& from, Node* parent)
+    {
+        TreeBuilder builder;
+        std::unique_ptr<Node> root = builder.CopyNode(from);
+        for (const auto& [original, copy] : builder._copies) {
+            const SettingsList source(*original);
+            const SettingsList target(*copy);
+            for (size_t i = 0; i < source.fields.size(); ++i) {
+                std::visit(FieldCopier(), source.fields[i], target.fields[i]);
+                builder.CopyReference(source.fields[i], target.fields[i]);
+            }
+        }
+        builder.AnnounceSettings();
+        Node& copy = *root;
+        copy.Insert(std::move(root), parent);
+        return copy;
+    }
+
+private:
+    struct Pending {
+        Component* component;
+        const ComponentTemplate* from;
+    };
+
+    static std::unique_ptr<Node> NewNode(std::string_view name) { return std::unique_ptr<Node>(new Node(name)); }
+    static void Adopt(Node& parent, std::unique_ptr<Node> child)
+    {
+        child->_parent = &parent;
+        parent._children.push_back(std::move(child));
+    }
+
+    std::unique_ptr<Node> MakeNode(const NodeTemplate& from, int parentLayer)
+    {
+        std::unique_ptr<Node> node = NewNode(from.name);
+        node->_tag = from.tag;
+        node->_layer = from.layer.empty() ? parentLayer : Layers::Number(from.layer);
+        node->_active = from.active;
+        node->_position = from.position;
+        node->_scale = from.scale;
+        node->_angle = from.angle;
+        for (const NodeTemplate& child : from.children) {
+            Adopt(*node, MakeNode(child, node->_layer));
+        }
+        for (const ComponentTemplate& component : from.components) {
+            Maybe<Component> added = node->Add(component.className);
+            if (!added) {
+                continue;
+            }
+            SettingsReader values(*node, component, false);
+            added->Describe(values);
+            if (const std::string unknown = values.Unknown(); !unknown.empty()) {
+                Log::Error("{0}: {1} has no setting{2}", from.name, component.className, unknown);
+            }
+            _pending.push_back({ added.Get(), &component });
+            _made.push_back(added.Get());
+        }
+        return node;
+    }
+
+    std::unique_ptr<Node> CopyNode(const Node& from)
+    {
+        std::unique_ptr<Node> node = NewNode(from._name);
+        node->_tag = from._tag;
+        node->_layer = from._layer;
+        node->_active = from._active;
+        node->_position = from._position;
+        node->_scale = from._scale;
+        node->_angle = from._angle;
+        _nodes[&from] = node.get();
+        for (const auto& component : from._components) {
+            Component& copy = node->Attach(*component->_class);
+            copy._enabled = component->_enabled;
+            _copies.emplace_back(component.get(), &copy);
+            _made.push_back(&copy);
+        }
+        for (const auto& child : from._children) {
+            Adopt(*node, CopyNode(*child));
+        }
+        return node;
+    }
+
+    void CopyReference(const SettingField& from, const SettingField& to) const
+    {
+        const auto* source = std::get_if<ReferenceField>(&from);
+        const auto* target = std::get_if<ReferenceField>(&to);
+        if (!source || !target) {
+            return;
+        }
+        Node* node = source->get(source->field);
+        const Maybe<Node* const> inside = _nodes.Find(static_cast<const Node*>(node));
+        target->set(target->field, inside ? *inside : node);
+    }
+
+    void AnnounceSettings() const
+    {
+        for (Component* component : _made) {
+            Guarded(component->GetNode().Name(), [&] { component->OnSettings(); });
+        }
+    }
+
+    std::vector<Pending> _pending;
+    std::vector<std::pair<Component*, Component*>> _copies;
+    Dict<const Node*, Node*> _nodes;
+    std::vector<Component*> _made;
+};
+
+Node& Build(const NodeTemplate& from, Node* parent) { return TreeBuilder::Build(from, parent); }
+Node& Node::Copy(Node* parent) const { return TreeBuilder::Copy(*this, parent); }
+
+// --- templates as text
+
+void ComponentTemplate::Set(std::string_view name, std::string value)
+{
+    for (auto& [known, text] : settings) {
+        if (known == name) {
+            text = std::move(value);
+            return;
+        }
+    }
+    settings.emplace_back(name, std::move(value));
+}
+
+Maybe<const std::string> ComponentTemplate::Get(std::string_view name) const
+{
+    for (const auto& [known, text] : settings) {
+        if (known == name) {
+            return text;
+        }
+    }
+    return nullptr;
+}
+
+namespace {
+
+NodeTemplate ReadNode(const pugi::xml_node& xml)
+{
+    NodeTemplate node;
+    node.name = xml.attribute("name").as_string();
+    node.tag = xml.attribute("tag").as_string();
+    node.layer = xml.attribute("layer").as_string();
+    node.active = xml.attribute("active").as_bool(true);
+    node.position = ParseVec2(xml.attribute("at").as_string("0"));
+    node.scale = ParseVec2(xml.attribute("scale").as_string("1"));
+    node.angle = xml.attribute("angle").as_float();
+    for (const pugi::xml_node& child : xml.children()) {
+        if (child.type() != pugi::node_element) {
+            continue;
+        }
+        if (std::string_view(child.name()) == "node") {
+            node.children.push_back(ReadNode(child));
+            continue;
+        }
+        ComponentTemplate& component = node.components.emplace_back();
+        component.className = child.name();
+        for (const pugi::xml_attribute& attribute : child.attributes()) {
+            component.settings.emplace_back(attribute.name(), attribute.value());
+        }
+    }
+    return node;
+}
+
+}
+
+std::optional<NodeTemplate> NodeTemplate::Parse(std::string_view xml, std::string_view source)
+{
+    pugi::xml_document document;
+    const pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
+    if (!result) {
+        Log::Error("{0} is broken at byte {1}: {2}", source, result.offset, result.description());
+        return std::nullopt;
+    }
+    return ReadNode(document.document_element());
+}
+
+TemplateLibrary& TemplateLibrary::Instance()
+{
+    static TemplateLibrary library;
+    return library;
+}
+
+Maybe<const NodeTemplate> TemplateLibrary::Get(std::string_view name)
+{
+    if (const Maybe<Ptr<NodeTemplate>> known = _templates.Find(name)) {
+        return Maybe<const NodeTemplate>(known->Get());
+    }
+    Ptr<NodeTemplate>& entry = _templates[name];
+    const std::string path = Format("templates/{0}.xml", name);
+    if (const std::optional<std::string> text = Files::ReadContent(path)) {
+        if (std::optional<NodeTemplate> parsed = NodeTemplate::Parse(*text, path)) {
+            entry = MakePtr<NodeTemplate>(std::move(*parsed));
+        }
+    } else {
+        Log::Error("There is no template {0}", name);
+    }
+    return Maybe<const NodeTemplate>(entry.Get());
+}
+
+void TemplateLibrary::Put(std::string_view name, NodeTemplate entry)
+{
+    _templates.Set(name, MakePtr<NodeTemplate>(std::move(entry)));
+}
+
+void TemplateLibrary::Clear() { _templates.Clear(); }

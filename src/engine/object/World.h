@@ -1,0 +1,81 @@
+#pragma once
+
+#include "base/Callback.h"
+#include "engine/object/Node.h"
+#include "engine/object/Operation.h"
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+/// All nodes there are, and the order in which a frame runs:
+/// first frames, fixed steps (each with its physics step), frame steps, routines, late steps, drawing, end of frame.
+class World : public Tracked {
+public:
+    static World& Instance();
+
+    /// One frame of `realSeconds`. What a component throws is logged and the frame goes on.
+    void RunFrame(double realSeconds);
+
+    /// Runs the physics of one fixed step, after the components' fixed steps.
+    void SetPhysics(Callback<float> step) { _physics = std::move(step); }
+    /// Draws, between the late steps and the end of the frame.
+    void SetDrawing(Callback<> draw) { _drawing = std::move(draw); }
+
+    /// The first node of that name, or at that path from the top. Hidden ones count.
+    Maybe<Node> Find(std::string_view path) const;
+    template <class T> Maybe<T> FindComponent(bool withInactive = true) const;
+    template <class T> std::vector<Ref<T>> AllComponents(bool withInactive = true) const;
+    const std::vector<std::unique_ptr<Node>>& Roots() const { return _roots; }
+
+    /// Replaces the current scene's nodes, except the kept ones, by those of content/scenes/<name>.xml, over several
+    /// frames. A name without a scene gives an empty one and a log line.
+    Ref<Operation> LoadScene(std::string_view name);
+    const std::string& SceneName() const { return _sceneName; }
+
+    void DestroyAfter(Node& node, float seconds);
+    /// Destroys everything, stops all routines and sets the clock back (tests, and the end of the program).
+    void Reset();
+
+private:
+    friend class Component;
+    friend class Node;
+
+    World() = default;
+    Routine LoadSceneRoutine(Ref<Operation> load, std::string name);
+    void RunFirstFrames();
+    void RunStep(int list, void (Component::*step)());
+    void Enlist(Component& component);
+    void Delist(Component& component);
+    void FreeDestroyed();
+
+    std::vector<std::unique_ptr<Node>> _roots;
+    std::vector<std::unique_ptr<Node>> _destroyedNodes;
+    std::vector<std::unique_ptr<Component>> _destroyedComponents;
+    std::vector<Component*> _steps[3]; // fixed, frame, late; a gap is null until the list is closed up
+    bool _gaps[3] = {};
+    std::vector<Ref<Component>> _waitingForFirstFrame;
+    Callback<float> _physics;
+    Callback<> _drawing;
+    std::string _sceneName;
+};
+
+template <class T> Maybe<T> World::FindComponent(bool withInactive) const
+{
+    for (const auto& root : _roots) {
+        if (Maybe<T> found = root->GetBelow<T>(withInactive)) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+template <class T> std::vector<Ref<T>> World::AllComponents(bool withInactive) const
+{
+    std::vector<Ref<T>> all;
+    for (const auto& root : _roots) {
+        const auto below = root->AllBelow<T>(withInactive);
+        all.insert(all.end(), below.begin(), below.end());
+    }
+    return all;
+}

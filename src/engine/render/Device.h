@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/render/DrawList.h"
+#include "engine/render/Image.h"
+
+#include <memory>
+#include <string_view>
+
+/// What draws: the window's renderer, one that draws into memory, or one that only counts.
+class Device {
+public:
+    /// The device in use. There always is one; at the start it is the counting one.
+    static Device& Instance();
+    static void Use(std::unique_ptr<Device> device);
+
+    virtual ~Device() = default;
+    /// Size of the output in pixels.
+    virtual Vec2 Size() const = 0;
+    virtual TextureId MakeTexture(const Image& image) = 0;
+    /// Replaces a part of a texture; `x` and `y` from its top left.
+    virtual void UpdateTexture(TextureId texture, int x, int y, const Image& part) = 0;
+    virtual void FreeTexture(TextureId texture) = 0;
+
+    virtual void BeginFrame(Color background) = 0;
+    /// Positions are pixels from the top left.
+    virtual void Draw(const DrawList& list) = 0;
+    virtual void EndFrame() = 0;
+    /// What the last frame shows.
+    virtual Image Capture() = 0;
+
+    /// Grows when all textures were lost and have to be made again.
+    uint32_t Generation() const { return _generation; }
+
+protected:
+    uint32_t _generation = 1;
+};
+
+/// Counts triangles and forgets them: for tests and measurements without drawing.
+std::unique_ptr<Device> MakeCountingDevice(int width, int height);
+/// SDL's software renderer on a surface in memory: for pictures of a run without a window.
+std::unique_ptr<Device> MakeMemoryDevice(int width, int height);

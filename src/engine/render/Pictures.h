@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/render/DrawList.h"
+
+#include <string>
+#include <string_view>
+
+/// A picture ready to draw: where it lies on its texture, and its size in design pixels.
+struct Picture {
+    TextureId texture = 0;
+    Rect uv { { 0, 0 }, { 1, 1 } }; // min is the upper left corner
+    Vec2 size { 100, 100 };
+    float corner = 0; // what a stretched picture leaves as it is at each edge
+    bool missing = false;
+};
+
+/// The pictures of content/pictures (SVG or PNG), by name without folder and ending. They are drawn into shared
+/// textures at the size in which they are shown; a disk cache keeps the drawn ones. A missing name gives a neat shape
+/// in the house palette and one log line.
+class Pictures {
+public:
+    static Pictures& Instance();
+
+    /// `shownWidth` in design pixels picks the sharpness; 0: the picture's own size. Grey ones are for what is switched
+    /// off. The reference stays good until the textures are made again (see `Version`).
+    const Picture& Get(std::string_view name, float shownWidth = 0, bool grey = false);
+    bool Exists(std::string_view name);
+    /// A picture that came from elsewhere (a download, a capture). Putting a name again replaces it.
+    void Put(std::string_view name, const struct Image& image);
+    void Remove(std::string_view name);
+    /// Output pixels for one design pixel. A change redraws everything.
+    void SetPixelScale(float scale);
+    /// Grows whenever pictures moved: what was built from them must be built again.
+    uint32_t Version();
+};

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "engine/object/Node.h"
+#include "engine/render/DrawList.h"
+
+class DepthGroup;
+
+/// Where the node's position lies in a widget's box.
+enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+/// -1, 0 or 1 to each side.
+Vec2 PivotSide(Pivot pivot);
+
+/// The base of all that is drawn in the interface. One unit is one design pixel. Its triangles are kept until it
+/// changes; a change marks only its depth group.
+class Widget : public Component {
+public:
+    Vec2 Size() const { return _size; }
+    float Width() const { return _size.x; }
+    float Height() const { return _size.y; }
+    void SetSize(Vec2 size);
+    void SetWidth(float width) { SetSize({ width, _size.y }); }
+    void SetHeight(float height) { SetSize({ _size.x, height }); }
+    Pivot GetPivot() const { return _pivot; }
+    void SetPivot(Pivot pivot);
+    /// Draw order inside the group; then comes the order in the tree.
+    int Depth() const { return _depth; }
+    void SetDepth(int depth);
+    Color GetColor() const { return _color; }
+    /// (0,255,255) and (0,0,0) mean grey.
+    void SetColor(Color color);
+    float Alpha() const { return _color.a; }
+    void SetAlpha(float alpha) { SetColor(_color.WithAlpha(alpha)); }
+    /// Alpha of all above it, its group's included.
+    float FinalAlpha() const;
+
+    /// Its box round the node's origin.
+    Rect LocalBox() const;
+    /// Lower left, upper left, upper right, lower right.
+    void WorldCorners(Vec2 (&corners)[4]) const;
+    bool Covers(Vec2 world) const;
+    /// Takes the size of what it shows.
+    virtual void MakePixelPerfect() { }
+    Maybe<DepthGroup> Group() const { return _group.Get(); }
+
+    /// Adds its triangles in local coordinates. Called again only after `MarkChanged`.
+    virtual void FillGeometry(DrawList& list) = 0;
+    void MarkChanged();
+
+    void Describe(Settings& settings) override;
+    void OnSettings() override { MarkChanged(); }
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnMoved() override;
+
+protected:
+    Vec2 _size { 100, 100 };
+    Pivot _pivot = Pivot::Center;
+    int _depth = 0;
+    Color _color;
+
+private:
+    friend class DepthGroup;
+
+    Ref<DepthGroup> _group;
+    DrawList _geometry; // local
+    bool _changed = true;
+};
+
+/// An empty box: size for layouts and hits.
+class Box : public Widget {
+public:
+    void FillGeometry(DrawList&) override { }
+};
