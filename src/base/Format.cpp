@@ -281,8 +281,12 @@ std::string FormatArg::Write(std::string_view pattern) const
 std::optional<std::string> FormatArg::WriteInteger(std::string_view pattern) const
 {
     const bool negative = _kind == Kind::Signed && static_cast<int64_t>(_bits) < 0;
-    const Decimal number(negative, negative ? 0 - _bits : _bits);
-    const char letter = pattern.empty() ? 0 : pattern[0];
+    const uint64_t magnitude = negative ? 0 - _bits : _bits;
+    if (pattern.empty()) {
+        return (negative ? "-" : "") + std::to_string(magnitude);
+    }
+    const Decimal number(negative, magnitude);
+    const char letter = pattern[0];
     if (letter != 'D' && letter != 'd' && letter != 'X' && letter != 'x') {
         return WriteNumber(number, pattern);
     }

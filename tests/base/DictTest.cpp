@@ -1,5 +1,6 @@
 #include "base/Dict.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <random>
 

@@ -1,7 +1,9 @@
 #include "base/Dict.h"
 
 #include <benchmark/benchmark.h>
+#include <string>
 #include <unordered_map>
+#include <vector>
 
 namespace {
 
