@@ -50,7 +50,10 @@ public:
     {
     }
 
-    explicit operator bool() const { return (_call || _function) && (!_owner.Tied() || _owner.Alive()); }
+    explicit operator bool() const
+    {
+        return (_call || (_function && *_function)) && (!_owner.Tied() || _owner.Alive());
+    }
 
     void operator()(Args... args) const
     {

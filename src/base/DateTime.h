@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <compare>
 #include <cstdint>
 #include <functional>
@@ -46,7 +47,7 @@ class DateTime {
 public:
     constexpr DateTime() = default;
     explicit constexpr DateTime(int64_t ticks)
-        : _ticks(ticks)
+        : _ticks(std::clamp<int64_t>(ticks, 0, kMaxTicks))
     {
     }
     /// Out-of-range parts stop at the nearest valid date.
@@ -55,10 +56,10 @@ public:
     static DateTime UtcNow();
     static DateTime LocalNow();
     static DateTime FromUnixSeconds(int64_t seconds);
-    /// "2020-01-02 03:04:05", "2020/1/2 3:04", "2020-1-2T3:04:05"; false leaves `out` alone.
+    /// "2020-01-02 03:04:05", "2020/1/2 3:04", "2020-1-2T3:04:05", "2020/1/2"; false leaves `out` alone.
     static bool TryParse(std::string_view text, DateTime& out);
     static constexpr DateTime Min() { return DateTime(0); }
-    static constexpr DateTime Max() { return DateTime(3155378975999999999); }
+    static constexpr DateTime Max() { return DateTime(kMaxTicks); }
     static int DaysInMonth(int year, int month);
 
     constexpr int64_t Ticks() const { return _ticks; }
@@ -93,6 +94,8 @@ public:
     std::string ToString(std::string_view pattern = "yyyy/MM/dd HH:mm:ss") const;
 
 private:
+    static constexpr int64_t kMaxTicks = 3'155'378'975'999'999'999; // the last of year 9999
+
     int64_t _ticks = 0;
 };
 

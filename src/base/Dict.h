@@ -4,8 +4,10 @@
 
 #include <cstdint>
 #include <functional>
+#include <initializer_list>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -26,16 +28,18 @@ private:
         uint32_t hash = 0;
         uint32_t place = kNone;
     };
-    void Grow(size_t slots);
+    void Grow();
     void Put(Slot slot);
 
-    std::vector<Slot> _slots;
-    uint32_t _used = 0;
+    std::vector<Slot> _slots; // a power of two, never full; collisions go to the next free slot
+    size_t _used = 0;
 };
 
-/// A map that keeps the order of insertion.
+/// A map that keeps the order of insertion. Removing costs a pass over the entries.
 template <class K, class V> class Dict {
 public:
+    /// What look-ups take: text keys are found without making a string.
+    using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, const K&>;
     struct Entry {
         K key;
         V value;
@@ -50,7 +54,7 @@ public:
     }
 
     /// The value of `key`, made empty when it wasn't there.
-    template <class Q> V& operator[](const Q& key)
+    V& operator[](Key key)
     {
         uint32_t place = Place(key);
         if (place == DictIndex::kNone) {
@@ -60,25 +64,25 @@ public:
         }
         return _entries[place].value;
     }
-    template <class Q> void Set(const Q& key, V value) { (*this)[key] = std::move(value); }
-    template <class Q> Maybe<V> Find(const Q& key)
+    void Set(Key key, V value) { (*this)[key] = std::move(value); }
+    Maybe<V> Find(Key key)
     {
         const uint32_t place = Place(key);
         return place == DictIndex::kNone ? Maybe<V>() : Maybe<V>(_entries[place].value);
     }
-    template <class Q> Maybe<const V> Find(const Q& key) const
+    Maybe<const V> Find(Key key) const
     {
         const uint32_t place = Place(key);
         return place == DictIndex::kNone ? Maybe<const V>() : Maybe<const V>(_entries[place].value);
     }
     /// A copy of the value, or `fallback`.
-    template <class Q> V Get(const Q& key, V fallback = V()) const
+    V Get(Key key, V fallback = V()) const
     {
         const uint32_t place = Place(key);
         return place == DictIndex::kNone ? std::move(fallback) : _entries[place].value;
     }
-    template <class Q> bool Contains(const Q& key) const { return Place(key) != DictIndex::kNone; }
-    template <class Q> bool Remove(const Q& key)
+    bool Contains(Key key) const { return Place(key) != DictIndex::kNone; }
+    bool Remove(Key key)
     {
         const uint32_t place = Place(key);
         if (place == DictIndex::kNone) {
@@ -102,15 +106,15 @@ public:
     auto end() const { return _entries.end(); }
 
 private:
-    template <class Q> static uint64_t Hash(const Q& key)
+    static uint64_t Hash(Key key)
     {
         if constexpr (std::is_same_v<K, std::string>) {
             return std::hash<std::string_view>()(key);
         } else {
-            return std::hash<K>()(static_cast<K>(key)) * 0x9E3779B97F4A7C15ull;
+            return std::hash<K>()(key) * 0x9E3779B97F4A7C15ull; // an integer's hash is itself: spread it
         }
     }
-    template <class Q> uint32_t Place(const Q& key) const
+    uint32_t Place(Key key) const
     {
         const uint64_t hash = Hash(key);
         uint32_t cursor = 0;

@@ -14,7 +14,7 @@ enum class Level { Info, Warning, Error };
 using Sink = std::function<void(Level, std::string_view)>;
 
 void Write(Level level, std::string_view line);
-/// Replaces where lines go (the standard error stream at first) and returns the former sink.
+/// Replaces where lines go and returns the former sink. An empty one is the standard error stream.
 Sink SetSink(Sink sink);
 
 template <class... Args> void Info(std::string_view format, const Args&... args)

@@ -17,9 +17,9 @@ struct LifeSlot {
 class Life {
 public:
     constexpr Life() = default;
-    explicit Life(const LifeSlot* slot)
+    Life(const LifeSlot* slot, uint32_t generation)
         : _slot(slot)
-        , _generation(slot->generation)
+        , _generation(generation)
     {
     }
 
@@ -43,8 +43,8 @@ public:
     }
     Tracked& operator=(const Tracked&) { return *this; }
 
-    Life GetLife() const { return Life(_slot); }
-    bool IsRetired() const { return _retired; }
+    Life GetLife() const { return Life(_slot, _generation); }
+    bool IsRetired() const { return !GetLife().Alive(); }
 
 protected:
     ~Tracked();
@@ -53,7 +53,7 @@ protected:
 
 private:
     LifeSlot* _slot;
-    bool _retired = false;
+    uint32_t _generation;
 };
 
 /// A pointer that knows when its object is gone. Trivially copied and destroyed, so it may cross frames and waits.

@@ -1,0 +1,56 @@
+#include "base/Dict.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+#include <random>
+
+namespace {
+
+template <class K, class V> std::vector<K> KeysOf(const Dict<K, V>& dict)
+{
+    std::vector<K> keys;
+    for (const auto& entry : dict) {
+        keys.push_back(entry.key);
+    }
+    return keys;
+}
+
+TEST(Dict, KeepsTheOrderOfInsertion)
+{
+    Dict<std::string, int> dict { { "pear", 1 }, { "apple", 2 }, { "fig", 3 } };
+    dict["apple"] = 5;
+    dict.Remove("pear");
+    dict.Set("pear", 4);
+    EXPECT_EQ(KeysOf(dict), (std::vector<std::string> { "apple", "fig", "pear" }));
+    EXPECT_EQ(*dict.Find("apple"), 5);
+    EXPECT_FALSE(dict.Find("plum"));
+    EXPECT_EQ(dict.Get("plum", 9), 9);
+    EXPECT_FALSE(dict.Remove("plum"));
+    dict.Clear();
+    EXPECT_FALSE(dict.Contains("fig"));
+}
+
+TEST(Dict, AgreesWithAPlainListThroughManyChanges)
+{
+    std::mt19937 random(7);
+    Dict<int, int> dict;
+    std::vector<std::pair<int, int>> list;
+    for (int step = 0; step < 20000; ++step) {
+        const int key = static_cast<int>(random() % 300) - 100;
+        const auto known = std::ranges::find(list, key, &std::pair<int, int>::first);
+        ASSERT_EQ(dict.Contains(key), known != list.end());
+        if (random() % 2) {
+            dict[key] = step;
+            known == list.end() ? list.emplace_back(key, step) : * known = { key, step };
+        } else if (dict.Remove(key)) {
+            list.erase(known);
+        }
+    }
+    ASSERT_EQ(dict.Size(), list.size());
+    for (size_t i = 0; i < list.size(); ++i) {
+        EXPECT_EQ(dict.begin()[i].key, list[i].first);
+        EXPECT_EQ(dict.Get(list[i].first), list[i].second);
+    }
+}
+
+}
