@@ -51,6 +51,7 @@ protected:
 
 private:
     friend class Node;
+    friend class TreeBuilder;
     friend class World;
 
     Node* _node = nullptr;

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/object/Node.h"
+#include "engine/render/DrawList.h"
+
+/// Looks at the world from its node's place and draws what is on its layers. Cameras draw by depth, all of them before
+/// the interface.
+class Camera : public Component {
+public:
+    /// Half the height that it shows, in world units.
+    float HalfHeight() const { return _halfHeight; }
+    void SetHalfHeight(float halfHeight) { _halfHeight = halfHeight; }
+    int Depth() const { return _depth; }
+    void SetDepth(int depth) { _depth = depth; }
+    uint32_t Layers() const { return _layers; }
+    void SetLayers(uint32_t mask) { _layers = mask; }
+    /// Part of the screen it draws on, 0 to 1 from the lower left.
+    void SetViewport(const Rect& viewport) { _viewport = viewport; }
+
+    Vec2 ToScreen(Vec2 world) const; // pixels from the top left
+    Vec2 ToWorld(Vec2 screen) const;
+    Rect VisibleWorld() const;
+
+    static Maybe<Camera> Main(); // the running one with the lowest depth
+    /// Draws the world through all running cameras.
+    static void DrawAll();
+
+    void Describe(Settings& settings) override;
+
+private:
+    float _halfHeight = 3.6f;
+    int _depth = 0;
+    uint32_t _layers = UINT32_MAX;
+    Rect _viewport { { 0, 0 }, { 1, 1 } };
+};
+
+/// The base of what cameras see. Draw order: order, then the place in the tree.
+class Drawable : public Component {
+public:
+    int Order() const { return _order; }
+    void SetOrder(int order) { _order = order; }
+    Color GetColor() const { return _color; }
+    void SetColor(Color color) { _color = color; }
+    /// Adds its triangles in world coordinates.
+    virtual void Draw(DrawList& list) = 0;
+
+    void Describe(Settings& settings) override;
+
+protected:
+    int _order = 0;
+    Color _color;
+};
