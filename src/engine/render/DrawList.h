@@ -40,6 +40,8 @@ public:
     void Append(const DrawList& other);
 
     std::span<const Vertex> Vertices() const { return _vertices; }
+    /// For moving or tinting what is there.
+    std::span<Vertex> EditVertices() { return _vertices; }
     std::span<const uint32_t> Indices() const { return _indices; }
     std::span<const DrawCommand> Commands() const { return _commands; }
 
