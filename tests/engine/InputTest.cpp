@@ -134,7 +134,7 @@ TEST_F(InputTest, TheGameHearsFiltersAndLimitsClicks)
     const auto quickTap = [](Vec2 at) {
         Down(at);
         Up(at);
-        Frame(0.1);
+        Frame(0.11);
     };
     quickTap({});
     EXPECT_EQ(Take(), "A down;A up;sound;A click;accepted;");

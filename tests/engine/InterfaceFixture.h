@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"

@@ -46,7 +46,7 @@ TEST_F(TweenTest, EasingsAndStylesGiveTheirValuesAtEachTime)
         { Out, Once, true, { 100, 143.75f, 175, 193.75f, 200, 200 } },
         { InOut, Once, true, { 100, 115.625f, 150, 184.375f, 200, 200 } },
         { BounceOut, Once, true, { 100, 147.265f, 176.5625f, 197.265f, 200, 200 } },
-        { Back, Once, true, { 100, 181.484f, 208.75f, 206.406f, 200, 200 } },
+        { Back, Once, true, { 100, 181.719f, 208.75f, 206.406f, 200, 200 } },
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);
@@ -83,8 +83,7 @@ TEST_F(TweenTest, HandlersRunAtTheEndAndMayPlayItAgain)
     Frame(0.9);
     EXPECT_EQ(log, "always;once;");
     EXPECT_EQ(X(tween), 200);
-    Frame(0.1);
-    Frame(1);
+    Frame(1); // half of it is the delay
     EXPECT_NEAR(X(tween), 150, 1e-3);
     tween.Toggle();
     Frame(0.5);

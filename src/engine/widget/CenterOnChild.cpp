@@ -36,14 +36,15 @@ void CenterOnChild::OnFirstFrame()
     }
 }
 
-Node* CenterOnChild::Nearest(Vec2 ahead) const
+Node* CenterOnChild::Nearest(Vec2 ahead, Vec2 passed) const
 {
     Node* nearest = nullptr;
     float shortest = INFINITY;
     for (size_t i = 0; _view && i < GetNode().ChildCount(); ++i) {
         Node& child = *GetNode().Child(i);
-        const float distance = Vec2::Distance(_view->MiddleOf(child), _view->Window().Center() - ahead);
-        if (child.Active() && distance < shortest) {
+        const Vec2 place = _view->MiddleOf(child) - _view->Window().Center();
+        const float distance = Vec2::Distance(place, -ahead);
+        if (child.Active() && distance < shortest && Vec2::Dot(place, passed) <= 0) {
             shortest = distance;
             nearest = &child;
         }
@@ -61,17 +62,15 @@ void CenterOnChild::Recenter()
 void CenterOnChild::OnDragFinished()
 {
     Node* nearest = Nearest(_view->Speed() * kForesight);
-    if (!nearest) {
-        return;
-    }
-    if (nearest == _centered) {
+    if (nearest && nearest == _centered) {
         // A short but clear pull turns to the neighbour.
         const Vec2 pulled = _view->MiddleOf(*nearest) - _view->Window().Center();
-        if (_swipe > 0 && pulled.Length() > _swipe) {
-            nearest = Nearest(pulled + pulled.Normalized() * (_view->Window().Size().Length()));
-        }
+        Node* neighbour = _swipe > 0 && pulled.Length() > _swipe ? Nearest({}, pulled) : nullptr;
+        nearest = neighbour ? neighbour : nearest;
     }
-    CenterOn(*nearest);
+    if (nearest) {
+        CenterOn(*nearest);
+    }
 }
 
 void CenterOnChild::CenterOn(Node& child, bool instant)

@@ -22,7 +22,8 @@ public:
 
 private:
     void OnDragFinished();
-    Node* Nearest(Vec2 ahead) const;
+    /// To the middle as it will be after `ahead`; children on the side of `passed` don't count.
+    Node* Nearest(Vec2 ahead, Vec2 passed = {}) const;
 
     float _swipe = 30; // a quick pull as long as this turns to the neighbour; 0: never
     Ref<ScrollView> _view;
