@@ -42,7 +42,7 @@ Font Open(const FontFile& wanted)
         Font font { TTF_OpenFont(path.c_str(), kMeasuringSize), TTF_OpenFont(path.c_str(), 24) };
         if (font.measuring && font.drawing) {
             TTF_SetFontHinting(font.measuring, TTF_HINTING_NONE);
-            TTF_SetFontHinting(font.drawing, TTF_HINTING_NONE);
+            TTF_SetFontHinting(font.drawing, TTF_HINTING_LIGHT);
             return font;
         }
         Log::Error("The font {0} can't be read: {1}", path, TTF_GetError());
