@@ -74,5 +74,5 @@ private:
     std::string _dots; // a picture: one at every point instead of the line
 };
 
-/// Adds these and <Camera> to the component table and draws the world at the end of each frame.
+/// Adds these and <Camera> to the component table.
 void InstallDrawables();
