@@ -45,6 +45,7 @@ public:
     }
 
     TextureId MakeTexture(const Image& image) override;
+    TextureId MakeTexture(int width, int height) override;
     void UpdateTexture(TextureId texture, int x, int y, const Image& part) override;
     void FreeTexture(TextureId texture) override { _freed.push_back(texture); }
 
@@ -89,14 +90,20 @@ TextureId SdlDevice::MakeTexture(const Image& image)
         };
         return MakeTexture(image.Scaled(fit(image.width), fit(image.height)));
     }
-    SdlPtr<SDL_Texture> texture(SDL_CreateTexture(
-        _renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, image.width, image.height));
+    const TextureId texture = MakeTexture(image.width, image.height);
+    UpdateTexture(texture, 0, 0, image);
+    return texture;
+}
+
+TextureId SdlDevice::MakeTexture(int width, int height)
+{
+    SdlPtr<SDL_Texture> texture(
+        SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height));
     if (!texture) {
-        Log::Error("No texture of {0} x {1}: {2}", image.width, image.height, SDL_GetError());
+        Log::Error("No texture of {0} x {1}: {2}", width, height, SDL_GetError());
         return 0;
     }
     SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
-    SDL_UpdateTexture(texture.get(), nullptr, image.pixels.data(), image.width * 4);
     const TextureId made = NewTexture();
     _textures[made] = std::move(texture);
     return made;
