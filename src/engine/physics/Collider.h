@@ -55,7 +55,6 @@ private:
     float _radius = 0.5f;
 };
 
-/// <Box> in templates.
 class BoxCollider : public Collider {
 public:
     void SetSize(Vec2 size);
