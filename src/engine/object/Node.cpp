@@ -6,6 +6,12 @@
 
 #include <algorithm>
 
+namespace {
+
+uint32_t rearrangements = 0;
+
+}
+
 Node::Node(std::string_view name)
     : _name(name)
 {
@@ -52,6 +58,7 @@ size_t Node::Index() const
 void Node::SetIndex(size_t index)
 {
     auto& siblings = Siblings();
+    ++rearrangements;
     const auto from = siblings.begin() + static_cast<ptrdiff_t>(Index());
     const auto to = siblings.begin() + static_cast<ptrdiff_t>(std::min(index, siblings.size() - 1));
     if (from < to) {
@@ -96,8 +103,11 @@ void Node::SetParent(Node* parent, bool keepWorld)
         _angle = local.Angle();
         _scale = local.Scale();
     }
+    ++rearrangements;
     Insert(Release(), parent);
 }
+
+uint32_t Node::Rearrangements() { return rearrangements; }
 
 bool Node::IsBelow(const Node& other) const
 {

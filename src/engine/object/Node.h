@@ -38,6 +38,8 @@ public:
     size_t Index() const; // among its siblings
     void SetIndex(size_t index);
     bool IsBelow(const Node& other) const; // or the same
+    /// Grows whenever any node that was in the tree already takes another place there: for what remembers its order.
+    static uint32_t Rearrangements();
     /// A child by its path of names; the empty path is the node itself. Hidden ones count.
     Maybe<Node> Find(std::string_view path) const;
     /// The first node of that name below this one, depth first.

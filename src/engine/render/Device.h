@@ -4,7 +4,8 @@
 #include "engine/render/Image.h"
 
 #include <memory>
-#include <string_view>
+
+struct SDL_Window;
 
 /// What draws: the window's renderer, one that draws into memory, or one that only counts.
 class Device {
@@ -27,14 +28,21 @@ public:
     virtual void EndFrame() = 0;
     /// What the last frame shows.
     virtual Image Capture() = 0;
+    /// How many triangles the last frame has.
+    virtual int Triangles() const = 0;
 
     /// Grows when all textures were lost and have to be made again.
     uint32_t Generation() const { return _generation; }
 
 protected:
-    uint32_t _generation = 1;
+    static uint32_t NewGeneration();
+
+    uint32_t _generation = NewGeneration();
 };
 
+/// Draws into a window of the host, with the graphics card where there is one. The window can't be drawn on by another
+/// device at the same time: before making a second one for it, put the counting device in use.
+std::unique_ptr<Device> MakeWindowDevice(SDL_Window* window);
 /// Counts triangles and forgets them: for tests and measurements without drawing.
 std::unique_ptr<Device> MakeCountingDevice(int width, int height);
 /// SDL's software renderer on a surface in memory: for pictures of a run without a window.

@@ -32,7 +32,7 @@ public:
     void SetClip(const Rect& clip) { _clip = clip; }
     const Rect& Clip() const { return _clip; }
 
-    /// Corners in order round the quad, starting with the one of `uv.min`.
+    /// Corners as on the picture: upper left (the one of `uv.min`), upper right, lower right, lower left.
     void AddQuad(
         TextureId texture, const Vec2 (&corners)[4], const Rect& uv, uint32_t color, Blend blend = Blend::Normal);
     void AddTriangles(TextureId texture, std::span<const Vertex> vertices, std::span<const uint32_t> indices,
@@ -40,10 +40,14 @@ public:
     void Append(const DrawList& other);
 
     std::span<const Vertex> Vertices() const { return _vertices; }
+    /// For moving or tinting what is there.
+    std::span<Vertex> EditVertices() { return _vertices; }
     std::span<const uint32_t> Indices() const { return _indices; }
     std::span<const DrawCommand> Commands() const { return _commands; }
 
 private:
+    void AddCommand(const DrawCommand& command);
+
     std::vector<Vertex> _vertices;
     std::vector<uint32_t> _indices;
     std::vector<DrawCommand> _commands;

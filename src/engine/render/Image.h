@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Geometry.h"
+
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -14,6 +16,8 @@ struct Image {
     static Image Blank(int width, int height);
     /// PNG, JPEG, WebP, BMP, GIF or SVG, told by its bytes. Nothing and a log line for broken or oversized ones.
     static std::optional<Image> Decode(std::span<const uint8_t> bytes);
+    /// Width and height of a picture from its first bytes, without decoding it.
+    static std::optional<Vec2> MeasureSize(std::span<const uint8_t> bytes);
     /// An SVG drawn at exactly this size.
     static std::optional<Image> DecodeSvg(std::span<const uint8_t> bytes, int width, int height);
 

@@ -2,6 +2,7 @@
 
 #include "engine/render/DrawList.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -30,6 +31,14 @@ public:
     void Remove(std::string_view name);
     /// Output pixels for one design pixel. A change redraws everything.
     void SetPixelScale(float scale);
+    float PixelScale() const;
     /// Grows whenever pictures moved: what was built from them must be built again.
     uint32_t Version();
+
+private:
+    Pictures();
+    ~Pictures();
+
+    struct State;
+    std::unique_ptr<State> _state;
 };

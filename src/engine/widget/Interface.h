@@ -15,12 +15,16 @@ void SetScreen(Vec2 pixels);
 Vec2 Screen();
 /// Design pixels from edge to edge.
 Vec2 Size();
-/// The height that the root shows; set by whoever adapts the interface to the display.
+/// The height that the root shows. It follows the display so that the whole design stays in view; whoever adapts the
+/// interface otherwise sets it after `SetScreen`.
 void SetVirtualHeight(float height);
 float PixelScale(); // display pixels for one design pixel
+/// Grows with each change of the display or the height.
+uint32_t Version();
 
 Vec2 FromScreen(Vec2 pixel); // pixels count from the top left
 Vec2 ToScreen(Vec2 design);
+Affine ScreenMatrix(); // the same for many points
 
 /// Draws all depth groups on the device, in order.
 void Draw();

@@ -5,7 +5,7 @@
 
 #include <string>
 
-/// Text in a box.
+/// Text in a box. Its colour is the letters'; the style's is multiplied with it.
 class Label : public Widget {
 public:
     const std::string& Text() const { return _text; }
@@ -26,8 +26,10 @@ public:
     void MakePixelPerfect() override;
     void FillGeometry(DrawList& list) override;
     void Describe(Settings& settings) override;
+    void OnSettings() override;
 
 private:
+    void Relay();
     const TextBlock& Block();
 
     std::string _text;
@@ -37,4 +39,7 @@ private:
     int _visibleUnits = -1;
     TextBlock _block;
     bool _blockValid = false;
+    Vec2 _blockBox; // what it was laid for
+    Color _blockColor;
+    uint32_t _blockLetters = 0;
 };

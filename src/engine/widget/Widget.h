@@ -30,7 +30,7 @@ public:
     void SetColor(Color color);
     float Alpha() const { return _color.a; }
     void SetAlpha(float alpha) { SetColor(_color.WithAlpha(alpha)); }
-    /// Alpha of all above it, its group's included.
+    /// Times the alpha of all widgets and groups above it.
     float FinalAlpha() const;
 
     /// Its box round the node's origin.
@@ -40,19 +40,29 @@ public:
     bool Covers(Vec2 world) const;
     /// Takes the size of what it shows.
     virtual void MakePixelPerfect() { }
-    Maybe<DepthGroup> Group() const { return _group.Get(); }
+    /// The nearest group above, which draws it.
+    Maybe<DepthGroup> Group() const;
 
     /// Adds its triangles in local coordinates. Called again only after `MarkChanged`.
     virtual void FillGeometry(DrawList& list) = 0;
     void MarkChanged();
+    /// True for a widget whose content changes every frame or is drawn by somebody else. It takes a place of its own
+    /// between the widgets below and above it, and adds its triangles there in each frame, in design coordinates.
+    virtual bool DrawsItself() const { return false; }
+    virtual void DrawItself(DrawList&) { }
 
     void Describe(Settings& settings) override;
     void OnSettings() override { MarkChanged(); }
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnMoved() override;
 
 protected:
+    /// Whether its colour is one of the two that mean grey, and the colour to fill with.
+    bool IsGrey() const;
+    Color Tint() const { return IsGrey() ? Color { 1, 1, 1, _color.a } : _color; }
+
     Vec2 _size { 100, 100 };
     Pivot _pivot = Pivot::Center;
     int _depth = 0;
@@ -60,10 +70,18 @@ protected:
 
 private:
     friend class DepthGroup;
+    void MarkMoved();
 
-    Ref<DepthGroup> _group;
+    mutable Ref<DepthGroup> _group;
+    mutable uint32_t _groupVersion = 0; // of the tree, when the group was sought
     DrawList _geometry; // local
     bool _changed = true;
+    bool _moved = true;
+    uint32_t _drawVersion = 0; // of pictures and letters, when they were filled in
+    // for its group, which writes them anew whenever its set of widgets changes:
+    Widget* _above = nullptr; // the next widget above it in the group
+    uint32_t _list = 0; // where its triangles are
+    uint32_t _firstVertex = 0;
 };
 
 /// An empty box: size for layouts and hits.

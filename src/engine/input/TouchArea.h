@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/object/Node.h"
+
+#include <functional>
+
+/// Makes a node touchable, and keeps touches from what lies below it.
+class TouchArea : public Component {
+public:
+    /// Smaller boxes reach out to this size, but never into a neighbour of their own kind.
+    static constexpr float kFingerSize = 80;
+
+    /// The touchable box in local coordinates: its own, else that of the node's widget, else what the widgets below
+    /// cover.
+    Rect Box() const;
+    /// An empty one gives it back to the widget.
+    void SetBox(const Rect& box);
+    /// Asked about every touch in the box, with its place in the world. False lets it through to what lies below.
+    void SetHitCheck(const Tracked* owner, std::function<bool(Vec2 world)> check);
+    /// Off: it still covers what lies below, but its node isn't told of clicks, presses and drags.
+    bool Listening() const { return _listening; }
+    void SetListening(bool listening) { _listening = listening; }
+
+    /// 0: outside; 1: only within the finger's reach; 2: inside.
+    int Covers(Vec2 world) const;
+    bool Lets(Vec2 world) const; // the hit check's answer
+    static const std::vector<TouchArea*>& All(); // the running ones, in no order
+
+    void Describe(Settings& settings) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Vec2 _center;
+    Vec2 _size;
+    bool _listening = true;
+    std::function<bool(Vec2)> _check;
+    Life _checkOwner;
+    size_t _place = 0;
+};

@@ -1,0 +1,223 @@
+#include "engine/render/Device.h"
+#include "engine/render/TriangleCutter.h"
+
+#include <SDL.h>
+#include <atomic>
+#include <unordered_map>
+
+namespace {
+
+// SDL's software renderer reads beyond its memory when it turns or tints a larger piece of a texture.
+constexpr float kLargestSoftwarePiece = 512;
+constexpr float kAnySize = 1e9f;
+
+struct SdlDelete {
+    void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
+    void operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+template <class T> using SdlPtr = std::unique_ptr<T, SdlDelete>;
+
+/// Gathers a frame and hands it to SDL at its end, so that lists with the same texture are drawn at once and what was
+/// freed during the frame still shows in it.
+class SdlDevice final : public Device {
+public:
+    SdlDevice(SdlPtr<SDL_Surface> surface, SdlPtr<SDL_Renderer> renderer)
+        : _surface(std::move(surface))
+        , _renderer(std::move(renderer))
+    {
+        SDL_RendererInfo info {};
+        SDL_GetRendererInfo(_renderer.get(), &info);
+        _software = info.flags & SDL_RENDERER_SOFTWARE;
+        _largestTexture
+            = info.max_texture_width > 0 ? std::min(info.max_texture_width, info.max_texture_height) : 16384;
+        SDL_AddEventWatch(&SdlDevice::OnEvent, this);
+        Log::Info("Drawing with SDL's renderer \"{0}\"", info.name ? info.name : "?");
+    }
+    ~SdlDevice() override { SDL_DelEventWatch(&SdlDevice::OnEvent, this); }
+
+    Vec2 Size() const override
+    {
+        int width = 0;
+        int height = 0;
+        SDL_GetRendererOutputSize(_renderer.get(), &width, &height);
+        return { static_cast<float>(width), static_cast<float>(height) };
+    }
+
+    TextureId MakeTexture(const Image& image) override;
+    void UpdateTexture(TextureId texture, int x, int y, const Image& part) override;
+    void FreeTexture(TextureId texture) override { _freed.push_back(texture); }
+
+    void BeginFrame(Color background) override;
+    void Draw(const DrawList& list) override { _frame.Append(list); }
+    void EndFrame() override;
+    Image Capture() override;
+    int Triangles() const override { return static_cast<int>(_frame.Indices().size() / 3); }
+
+private:
+    static int SDLCALL OnEvent(void* device, SDL_Event* event)
+    {
+        if (event->type == SDL_RENDER_DEVICE_RESET) {
+            static_cast<SdlDevice*>(device)->_lost = true;
+        }
+        return 1;
+    }
+    void Submit();
+    void Submit(const DrawCommand& command, std::span<const Vertex> vertices, std::span<const uint32_t> indices);
+
+    SdlPtr<SDL_Surface> _surface; // only when drawing into memory
+    SdlPtr<SDL_Renderer> _renderer;
+    std::unordered_map<TextureId, SdlPtr<SDL_Texture>> _textures;
+    TextureId _lastTexture = 0;
+    std::vector<TextureId> _freed; // gone with the next frame
+    std::atomic<bool> _lost = false; // the event may come on another thread
+    bool _software = false;
+    int _largestTexture = 0;
+    DrawList _frame;
+    Color _background;
+    TriangleCutter _cutter;
+};
+
+TextureId SdlDevice::MakeTexture(const Image& image)
+{
+    if (image.Empty()) {
+        return 0;
+    }
+    const int longest = std::max(image.width, image.height);
+    if (longest > _largestTexture) {
+        const auto fit = [&](int side) {
+            return std::max(1, static_cast<int>(static_cast<int64_t>(side) * _largestTexture / longest));
+        };
+        return MakeTexture(image.Scaled(fit(image.width), fit(image.height)));
+    }
+    SdlPtr<SDL_Texture> texture(SDL_CreateTexture(
+        _renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, image.width, image.height));
+    if (!texture) {
+        Log::Error("No texture of {0} x {1}: {2}", image.width, image.height, SDL_GetError());
+        return 0;
+    }
+    SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
+    SDL_UpdateTexture(texture.get(), nullptr, image.pixels.data(), image.width * 4);
+    _textures[++_lastTexture] = std::move(texture);
+    return _lastTexture;
+}
+
+void SdlDevice::UpdateTexture(TextureId texture, int x, int y, const Image& part)
+{
+    const auto found = _textures.find(texture);
+    if (found == _textures.end() || part.Empty()) {
+        return;
+    }
+    const SDL_Rect area { x, y, part.width, part.height };
+    SDL_UpdateTexture(found->second.get(), &area, part.pixels.data(), part.width * 4);
+}
+
+void SdlDevice::BeginFrame(Color background)
+{
+    _frame.Clear();
+    _background = background;
+    for (const TextureId texture : _freed) {
+        _textures.erase(texture);
+    }
+    _freed.clear();
+    if (_lost.exchange(false)) {
+        Log::Info("The display lost its textures: making them again");
+        _textures.clear();
+        _generation = NewGeneration();
+    }
+}
+
+void SdlDevice::EndFrame()
+{
+    Submit();
+    SDL_RenderPresent(_renderer.get());
+}
+
+Image SdlDevice::Capture()
+{
+    Submit(); // a window's own picture is gone once it was shown
+    const Vec2 size = Size();
+    Image image = Image::Blank(static_cast<int>(size.x), static_cast<int>(size.y));
+    if (SDL_RenderReadPixels(_renderer.get(), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), image.width * 4)
+        != 0) {
+        Log::Error("The display can't be read: {0}", SDL_GetError());
+    }
+    for (size_t i = 3; i < image.pixels.size(); i += 4) {
+        image.pixels[i] = 255;
+    }
+    return image;
+}
+
+void SdlDevice::Submit()
+{
+    const uint32_t background = PackColor(_background);
+    SDL_RenderSetClipRect(_renderer.get(), nullptr);
+    SDL_SetRenderDrawColor(_renderer.get(), background & 255, background >> 8 & 255, background >> 16 & 255, 255);
+    SDL_RenderClear(_renderer.get());
+    for (const DrawCommand& command : _frame.Commands()) {
+        _cutter.Cut(_frame.Vertices(), _frame.Indices().subspan(command.firstIndex, command.indexCount),
+            _software ? kLargestSoftwarePiece : kAnySize);
+        Submit(command, _cutter.Vertices(), _cutter.Indices());
+    }
+}
+
+void SdlDevice::Submit(const DrawCommand& command, std::span<const Vertex> vertices, std::span<const uint32_t> indices)
+{
+    SDL_Texture* texture = nullptr;
+    if (command.texture) {
+        const auto found = _textures.find(command.texture);
+        if (found == _textures.end()) {
+            return; // of a former generation; its owner draws anew in the next frame
+        }
+        texture = found->second.get();
+    }
+    if (command.clip.Empty()) {
+        SDL_RenderSetClipRect(_renderer.get(), nullptr);
+    } else {
+        const int left = ToInt(std::floor(command.clip.min.x + 0.5f));
+        const int top = ToInt(std::floor(command.clip.min.y + 0.5f));
+        const SDL_Rect clip { left, top, ToInt(std::floor(command.clip.max.x + 0.5f)) - left,
+            ToInt(std::floor(command.clip.max.y + 0.5f)) - top };
+        SDL_RenderSetClipRect(_renderer.get(), &clip);
+    }
+    const SDL_BlendMode blend = command.blend == Blend::Add ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+    if (texture) {
+        SDL_SetTextureBlendMode(texture, blend);
+    }
+    SDL_SetRenderDrawBlendMode(_renderer.get(), blend);
+    const Vertex* first = vertices.data();
+    static_assert(sizeof(SDL_Color) == sizeof(first->color));
+    if (SDL_RenderGeometryRaw(_renderer.get(), texture, &first->position.x, sizeof(Vertex),
+            reinterpret_cast<const SDL_Color*>(&first->color), sizeof(Vertex), &first->uv.x, sizeof(Vertex),
+            static_cast<int>(vertices.size()), indices.data(), static_cast<int>(indices.size()), sizeof(uint32_t))
+        != 0) {
+        Log::Error("Not drawn: {0}", SDL_GetError());
+    }
+}
+
+std::unique_ptr<Device> MakeSdlDevice(SdlPtr<SDL_Surface> surface, SdlPtr<SDL_Renderer> renderer)
+{
+    if (!renderer) {
+        Log::Error("Nothing can be drawn: {0}", SDL_GetError());
+        return MakeCountingDevice(1280, 720);
+    }
+    return std::make_unique<SdlDevice>(std::move(surface), std::move(renderer));
+}
+
+}
+
+std::unique_ptr<Device> MakeWindowDevice(SDL_Window* window)
+{
+    SdlPtr<SDL_Renderer> renderer(SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC));
+    if (!renderer) {
+        renderer.reset(SDL_CreateRenderer(window, -1, 0));
+    }
+    return MakeSdlDevice(nullptr, std::move(renderer));
+}
+
+std::unique_ptr<Device> MakeMemoryDevice(int width, int height)
+{
+    SdlPtr<SDL_Surface> surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+    SdlPtr<SDL_Renderer> renderer(surface ? SDL_CreateSoftwareRenderer(surface.get()) : nullptr);
+    return MakeSdlDevice(std::move(surface), std::move(renderer));
+}

@@ -1,0 +1,103 @@
+#include "engine/render/TriangleCutter.h"
+
+namespace {
+
+uint32_t MixColors(uint32_t a, uint32_t b, float t)
+{
+    if (a == b) {
+        return a;
+    }
+    uint32_t mixed = 0;
+    for (int shift = 0; shift < 32; shift += 8) {
+        const auto from = static_cast<float>(a >> shift & 255);
+        const auto to = static_cast<float>(b >> shift & 255);
+        mixed |= static_cast<uint32_t>(from + (to - from) * t + 0.5f) << shift;
+    }
+    return mixed;
+}
+
+Vertex Mix(const Vertex& a, const Vertex& b, float t)
+{
+    return { Vec2::Lerp(a.position, b.position, t), Vec2::Lerp(a.uv, b.uv, t), MixColors(a.color, b.color, t) };
+}
+
+float Extent(std::initializer_list<Vec2> points)
+{
+    Rect box { *points.begin(), *points.begin() };
+    for (const Vec2 point : points) {
+        box = box.With(point);
+    }
+    return std::max(box.Size().x, box.Size().y);
+}
+
+bool IsParallelogram(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d)
+{
+    return (a.position + c.position - b.position - d.position).LengthSquared() < 0.01f
+        && (a.uv + c.uv - b.uv - d.uv).LengthSquared() < 1e-9f;
+}
+
+}
+
+void TriangleCutter::Cut(std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largestPiece)
+{
+    _largestPiece = largestPiece;
+    _vertices.clear();
+    _indices.clear();
+    for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+        const uint32_t* index = &indices[i];
+        const Vertex& a = vertices[index[0]];
+        const Vertex& b = vertices[index[1]];
+        const Vertex& c = vertices[index[2]];
+        if (i + 5 < indices.size() && index[3] == index[0] && index[4] == index[2]
+            && IsParallelogram(a, b, c, vertices[index[5]])) {
+            AddQuad(a, b, c, vertices[index[5]]);
+            i += 3;
+        } else {
+            AddTriangle(a, b, c);
+        }
+    }
+    for (Vertex& vertex : _vertices) {
+        vertex.uv = { std::clamp(vertex.uv.x, 0.f, 1.f), std::clamp(vertex.uv.y, 0.f, 1.f) };
+    }
+}
+
+void TriangleCutter::AddTriangle(const Vertex& a, const Vertex& b, const Vertex& c)
+{
+    if (Extent({ a.position, b.position, c.position }) > _largestPiece) {
+        const float ab = (b.position - a.position).LengthSquared();
+        const float bc = (c.position - b.position).LengthSquared();
+        const float ca = (a.position - c.position).LengthSquared();
+        if (ab < bc || ab < ca) { // turn it until its longest side comes first
+            return AddTriangle(b, c, a);
+        }
+        const Vertex middle = Mix(a, b, 0.5f);
+        AddTriangle(a, middle, c);
+        return AddTriangle(middle, b, c);
+    }
+    const auto first = static_cast<uint32_t>(_vertices.size());
+    _vertices.insert(_vertices.end(), { a, b, c });
+    _indices.insert(_indices.end(), { first, first + 1, first + 2 });
+}
+
+void TriangleCutter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d)
+{
+    const int columns = std::max(1, ToInt(std::ceil(Extent({ a.position, b.position }) / _largestPiece)));
+    const int rows = std::max(1, ToInt(std::ceil(Extent({ b.position, c.position }) / _largestPiece)));
+    const auto first = static_cast<uint32_t>(_vertices.size());
+    for (int row = 0; row <= rows; row++) {
+        const float down = static_cast<float>(row) / static_cast<float>(rows);
+        const Vertex left = Mix(a, d, down);
+        const Vertex right = Mix(b, c, down);
+        for (int column = 0; column <= columns; column++) {
+            _vertices.push_back(Mix(left, right, static_cast<float>(column) / static_cast<float>(columns)));
+        }
+    }
+    const auto stride = static_cast<uint32_t>(columns + 1);
+    for (uint32_t row = 0; row < static_cast<uint32_t>(rows); row++) {
+        for (uint32_t column = 0; column < static_cast<uint32_t>(columns); column++) {
+            const uint32_t corner = first + row * stride + column;
+            _indices.insert(_indices.end(),
+                { corner, corner + 1, corner + stride + 1, corner, corner + stride + 1, corner + stride });
+        }
+    }
+}

@@ -1,0 +1,128 @@
+#include "engine/widget/Label.h"
+
+namespace {
+
+constexpr std::string_view kAligns[] = { "left", "center", "right" };
+constexpr std::string_view kOverflows[] = { "shrink", "clamp", "free", "height" };
+
+}
+
+void Label::SetText(std::string_view text)
+{
+    if (text != _text) {
+        _text = text;
+        Relay();
+    }
+}
+
+void Label::SetStyle(const TextStyle& style)
+{
+    if (!(style == _style)) {
+        _style = style;
+        Relay();
+    }
+}
+
+void Label::SetFontSize(int size)
+{
+    TextStyle style = _style;
+    style.size = size;
+    SetStyle(style);
+}
+
+void Label::SetOverflow(TextOverflow overflow)
+{
+    if (overflow != _overflow) {
+        _overflow = overflow;
+        Relay();
+    }
+}
+
+void Label::SetMaxLines(int lines)
+{
+    if (lines != _maxLines) {
+        _maxLines = lines;
+        Relay();
+    }
+}
+
+void Label::SetVisibleUnits(int units)
+{
+    if (units != _visibleUnits) {
+        _visibleUnits = units;
+        MarkChanged();
+    }
+}
+
+Vec2 Label::PrintedSize() { return Block().size; }
+
+std::string Label::LinkAt(Vec2 world)
+{
+    const Vec2 at = GetNode().ToLocal(world) - LocalBox().Center();
+    for (const TextLink& link : Block().links) {
+        if (std::ranges::any_of(link.areas, [at](const Rect& area) { return area.Contains(at); })) {
+            return link.target;
+        }
+    }
+    return {};
+}
+
+void Label::MakePixelPerfect() { SetSize(PrintedSize()); }
+
+void Label::Describe(Settings& settings)
+{
+    Widget::Describe(settings);
+    settings("text", _text);
+    settings("fontSize", _style.size);
+    settings("outlined", _style.outlined);
+    settings("outline", _style.outline);
+    settings("align", _style.align, kAligns);
+    settings("spacingX", _style.spacingX);
+    settings("spacingY", _style.spacingY);
+    settings("overflow", _overflow, kOverflows);
+    settings("maxLines", _maxLines);
+}
+
+void Label::OnSettings() { Relay(); }
+
+void Label::Relay()
+{
+    _blockValid = false;
+    MarkChanged();
+    if (_overflow == TextOverflow::ResizeFreely || _overflow == TextOverflow::ResizeHeight) {
+        Block(); // layouts ask for the size before anything is drawn
+    }
+}
+
+const TextBlock& Label::Block()
+{
+    const Color color = _style.color * Tint().WithAlpha(1);
+    const bool fits = _blockBox == _size && _blockColor == color && _blockLetters == LetterVersion();
+    if (_blockValid && fits) {
+        return _block;
+    }
+    TextStyle style = _style;
+    style.color = color;
+    _block = LayText(_text, style, _size, _overflow, _maxLines);
+    if (_overflow == TextOverflow::ResizeFreely) {
+        _size = _block.size;
+    } else if (_overflow == TextOverflow::ResizeHeight) {
+        _size.y = _block.size.y;
+    }
+    _blockBox = _size;
+    _blockColor = color;
+    _blockLetters = LetterVersion();
+    _blockValid = true;
+    return _block;
+}
+
+void Label::FillGeometry(DrawList& list)
+{
+    list.Append(Block().triangles);
+    const Vec2 center = LocalBox().Center();
+    const auto alpha = static_cast<uint32_t>(std::clamp(_color.a, 0.f, 1.f) * 255 + 0.5f);
+    for (Vertex& vertex : list.EditVertices()) {
+        vertex.position += center;
+        vertex.color = (vertex.color & 0xFFFFFF) | (vertex.color >> 24) * alpha / 255 << 24;
+    }
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/widget/Layout.h"
+
+/// Children in rows and columns that are as large as what they hold.
+class Table : public Layout {
+public:
+    int Columns() const { return _columns; }
+    void SetColumns(int columns) { _columns = columns; } // 0: all in one row
+    /// Space on each side of a cell.
+    Vec2 Padding() const { return _padding; }
+    void SetPadding(Vec2 padding) { _padding = padding; }
+    /// Rows follow each other upward.
+    void SetUpward(bool upward) { _upward = upward; }
+
+    void Describe(Settings& settings) override;
+
+protected:
+    void Arrange(const std::vector<Node*>& children) override;
+
+private:
+    int _columns = 1;
+    Vec2 _padding;
+    Pivot _cellPivot = Pivot::TopLeft; // where a child stands in its cell
+    bool _upward = false;
+};
