@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <vector>
 
 /// One sound that was started. 0 is none; ids of sounds that have ended are harmless.
@@ -58,11 +59,14 @@ private:
         bool loop;
         bool music;
     };
+    double Now() const; // stands still while paused
+    bool Sounds(const Sound& sound) const;
     const Sound* Find(SoundId sound) const;
-    void Forget(SoundId sound);
 
     std::vector<Sound> _sounds;
     SoundId _last = 0;
+    std::optional<double> _pausedAt;
+    double _pausedTime = 0;
 };
 
 /// The machine's loudspeakers. Without any it logs that once and stays silent.
