@@ -70,7 +70,7 @@ Ptr<AudioClip> AudioClip::Read(std::string_view name, std::string bytes)
 
 Ptr<AudioClip> AudioClip::Load(std::string_view name)
 {
-    if (const auto known = Cache().Get(name)) {
+    if (const Maybe<Ptr<AudioClip>> known = Cache().Find(name)) {
         return *known;
     }
     Ptr<AudioClip> clip;

@@ -19,13 +19,13 @@ public:
     bool Play(std::string_view clip, float normalizedTime = 0);
     /// Plays what the template names for the trigger ("open=BoxOpen"), else the clip of the trigger's own name.
     void SetTrigger(std::string_view trigger);
-    void Stop();
+    void Stop() { _playing = false; }
 
     bool Playing() const { return _playing; }
     /// The clip played last; empty before the first.
-    const std::string& Current() const { return _current; }
-    float Length() const; // of the current clip; 0 without one
-    bool Loops() const;
+    std::string Current() const { return _motion ? _motion->name : std::string(); }
+    float Length() const { return _motion ? _motion->length : 0; } // of the current clip
+    bool Loops() const { return _motion && _motion->loop; }
     /// How often the clip went through: 1.5 is the middle of a second round; a clip that doesn't loop stays at 1.
     float NormalizedTime() const;
     float Speed() const { return _speed; }
@@ -42,19 +42,15 @@ public:
     void OnFrame() override;
 
 private:
-    struct Target {
+    /// One value of a node that motions change. Whatever others set it to is its new rest.
+    struct Moved {
         Ref<Node> node;
-        Vec2 position; // at rest
-        Vec2 scale;
-        float angle = 0;
-        float alpha = 1;
-        Vec2 shownPosition; // as last set here; anything else was set by others and is the new rest
-        Vec2 shownScale;
-        float shownAngle = 0;
-        float shownAlpha = 1;
+        MotionValue value;
+        float rest;
+        float shown; // as last set here
     };
+    void Bind();
     void Pose();
-    Target& TargetAt(const std::string& path);
 
     std::string _file;
     std::string _first; // clip to play when enabled
@@ -63,9 +59,9 @@ private:
     bool _unscaledTime = false;
 
     Ptr<const MotionFile> _motions;
-    Maybe<const Motion> _motion; // inside `_motions`
-    std::string _current;
+    Maybe<const Motion> _motion; // the current one, inside `_motions`
     float _time = 0;
     bool _playing = false;
-    Dict<std::string, Target> _targets;
+    std::vector<Moved> _moved; // by any motion so far
+    std::vector<size_t> _places; // in there, by the current motion's channels
 };

@@ -1,17 +1,31 @@
 #pragma once
 
-#include "engine/effect/Particles.h"
+#include "engine/object/Curve.h"
 #include "engine/render/Camera.h"
+
+/// One living particle, in its system's space.
+struct Particle {
+    Vec2 position;
+    Vec2 velocity;
+    float age = 0;
+    float life = 1;
+    float size = 1;
+    float angle = 0;
+    float spin = 0;
+    uint16_t picture = 0;
+    uint16_t color = 0;
+};
 
 /// Sends out small pictures: splinters, stars, smoke. All settings come from its template. At rest it costs nothing.
 class ParticleSystem : public Drawable {
 public:
     enum class Shape { Point, Disc, Ring, Box };
-    enum class Space { Local, World }; // whether living particles move along with the node
-    /// What the sizes and speeds follow: all nodes above, its own node only, or nothing but the shape.
+    /// Whether living particles stay where they are or move along with the node.
+    enum class Space { World, Local };
+    /// What sizes and speeds follow: all nodes above, only its own, or none; then just the shape grows.
     enum class Scaling { Hierarchy, Local, Shape };
 
-    /// Starts, or starts anew once it has ended. With children all systems below take part.
+    /// Starts, or goes on when it still runs. With children all systems below take part.
     void Play(bool withChildren = true);
     /// No new particles; the living ones finish their lives.
     void Stop(bool withChildren = true);
@@ -21,7 +35,7 @@ public:
     void Advance(float seconds, bool withChildren = true);
     void Emit(int count);
     bool Playing() const { return _playing; }
-    /// Still sending out, waiting to, or with living particles.
+    /// Waiting to start, sending out, or with living particles.
     bool Alive(bool withChildren = true) const;
     int Count() const { return static_cast<int>(_particles.size()); }
 
@@ -30,10 +44,10 @@ public:
     float Duration() const { return _duration; }
     bool Emits() const { return _emits; }
     void SetEmits(bool emits) { _emits = emits; }
-    float Rate() const { return _rate.y; } // the most a second
-    void SetRate(float perSecond) { _rate = { perSecond, perSecond }; }
-    float StartDelay() const { return _delay.y; } // the longest
-    float Lifetime() const { return _lifetime.y; } // the longest
+    float Rate() const { return _rate; } // particles a second
+    void SetRate(float rate) { _rate = rate; }
+    float StartDelay() const { return _delay; }
+    float LongestLife() const { return std::max(_life.x, _life.y); }
     Scaling GetScaling() const { return _scaling; }
     void SetScaling(Scaling scaling) { _scaling = scaling; }
     /// Runs on while the game's time stands still or races.
@@ -49,47 +63,52 @@ public:
 private:
     void Run(float seconds);
     void SendOut(float seconds);
-    void Add(Vec2 at, const Affine& toSpace);
-    float ShownScale() const;
+    void Move(float seconds);
+    void Add(const Affine& toSpace);
+    Vec2 PointOfShape();
+    Vec2 ShownScale() const;
+    Affine Pose() const;
+    float Random(); // 0 to 1
+    float Between(Vec2 bounds) { return bounds.x + (bounds.y - bounds.x) * Random(); }
 
     // settings; pairs are the least and the most
     bool _playOnEnable = true;
     bool _looping = false;
     bool _emits = true;
     bool _unscaledTime = false;
+    float _delay = 0;
     float _duration = 1;
-    Vec2 _delay;
-    Vec2 _rate;
+    float _rate = 0;
     std::vector<Vec2> _bursts; // (seconds, count)
     int _maxCount = 200;
     Space _space = Space::World;
     Scaling _scaling = Scaling::Hierarchy;
     Shape _shape = Shape::Point;
-    Vec2 _shapeSize; // disc and ring: radius in x
+    Vec2 _shapeSize { 1, 1 };
     float _direction = 90; // degrees; 90 is up
     float _spread = 360;
     Vec2 _speed;
-    Vec2 _lifetime { 1, 1 };
-    Vec2 _size { 1, 1 };
+    Vec2 _life { 1, 1 };
+    Vec2 _size { 1, 1 }; // of a picture's longer side
     Vec2 _angle;
     Vec2 _spin; // degrees a second
     Vec2 _gravity;
-    float _drag = 0; // share of the speed lost in a second
+    float _drag = 0; // 1: a second halves the speed, 2: quarters it
     bool _facesMotion = false;
-    bool _add = false;
-    std::vector<std::string> _pictures; // each particle takes one of them, or plays them all in its life
-    bool _playsPictures = false;
+    bool _add = false; // blends by adding
+    std::vector<std::string> _pictures; // each particle takes one of them
+    bool _playsPictures = false; // or shows all of them in the course of its life
     std::vector<std::string> _colors; // #RRGGBB; each particle takes one
-    std::vector<Vec2> _sizeOverLife; // (share of its life, factor)
+    std::vector<Vec2> _sizeOverLife; // (share of the life, factor)
     std::vector<Vec2> _alphaOverLife;
 
     // state
-    std::vector<Particle> _particles;
-    std::vector<uint32_t> _tints;
+    std::vector<Particle> _particles; // the oldest first
+    std::vector<Color> _tints;
     Curve _sizeCurve;
     Curve _alphaCurve;
     bool _playing = false;
-    float _time = 0; // since the start, the delay counts as negative
+    float _time = 0; // since the start; the delay counts down to 0
     float _owed = 0; // part of the next particle
     uint32_t _random = 0;
 };

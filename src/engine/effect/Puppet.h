@@ -25,9 +25,9 @@ public:
     void SetAlpha(float alpha) { _alpha = alpha; }
     float Speed() const { return _speed; }
     void SetSpeed(float speed) { _speed = speed; }
-    /// The look: "animal-{skin}" becomes "animal-shiba".
-    void SetSkin(std::string_view skin) { _skin = skin; }
-    /// Moves a part besides its animation, such as pupils that follow something.
+    /// Another picture for a part: a species, a hat. An empty name takes it off.
+    void SetPicture(std::string_view part, std::string_view picture);
+    /// Moves a part besides its animation, such as pupils that follow something; in the pictures' units, y up.
     void SetOffset(std::string_view part, Vec2 offset);
     void SetFile(std::string_view name);
 
@@ -41,7 +41,6 @@ private:
         Maybe<const Motion> motion;
         bool loop = false;
         float time = 0;
-        float fade = 0; // seconds since it began to take over
     };
     struct Queued {
         std::string name;
@@ -50,7 +49,8 @@ private:
     };
     struct Track {
         Playback now;
-        Playback before; // what flows out
+        Playback before; // flows out while the new one flows in
+        float sinceChange = 0;
         std::vector<Queued> next;
     };
     struct Pose {
@@ -58,20 +58,22 @@ private:
         Vec2 scale { 1, 1 };
         float angle = 0;
         float alpha = 1;
-        const std::string* picture = nullptr;
-        bool shown = true;
+        const std::string* picture;
     };
+    void Begin(Track& track, std::string_view name, bool loop);
     void Move(Track& track, float seconds);
-    std::vector<Pose> CurrentPose() const;
+    static void Lay(const Playback& playback, float weight, float unit, std::vector<Pose>& poses);
+    std::vector<Pose> Poses() const;
 
     std::string _file;
-    std::string _skin;
-    std::string _first; // animation that plays from the start
+    std::string _first; // plays from the start, looping
+    std::vector<std::string> _looks; // "part=picture"
     float _speed = 1;
     bool _unscaledTime = false;
 
     Ptr<const MotionFile> _figure;
-    std::vector<Track> _tracks;
+    std::vector<std::string> _pictures; // by part
     std::vector<Vec2> _offsets; // by part
+    std::vector<Track> _tracks;
     float _alpha = 1;
 };

@@ -22,7 +22,7 @@ private:
         Vec2 position;
         float age;
     };
-    void DrawBand(DrawList& list) const;
+    void DrawBand(DrawList& list, float edge, Color color) const;
     void DrawDots(DrawList& list) const;
 
     float _time = 0.5f; // how long a point stays
