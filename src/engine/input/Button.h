@@ -31,20 +31,3 @@ private:
     float _sink = 8; // design pixels by which the labels sink
     bool _pressed = false;
 };
-
-/// Squeezes its node flat and wide and lets it spring back. It sleeps while nothing moves.
-class Squash : public Component {
-public:
-    void Press();
-    void Release();
-    void OnFrame() override;
-    void OnDisable() override;
-
-private:
-    Vec2 _rest { 1, 1 }; // the node's own scale
-    Vec2 _shown { 1, 1 };
-    float _amount = 0; // 1: fully pressed
-    float _speed = 0;
-    float _target = 0;
-    bool _moving = false;
-};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/Touch.h"
+#include "engine/object/Motion.h"
 #include "engine/object/Node.h"
 
 /// Moves a node with the finger that drags this one, and lets it glide on after the release.
@@ -11,15 +12,15 @@ public:
     bool glides = true;
 
     void Describe(Settings& settings) override;
+    void OnCreate() override;
     void OnPress(Touch& touch, bool down) override;
     void OnDrag(Touch& touch) override;
     void OnFrame() override;
-    void OnDisable() override { _speed = {}; }
+    void OnDisable() override { _glide = {}; }
 
 private:
     void MoveBy(Vec2 distance);
 
-    Vec2 _speed; // design pixels a second
-    Vec2 _moved; // since the last frame
+    Glide _glide;
     bool _held = false;
 };

@@ -80,6 +80,7 @@ Maybe<Component> Focus();
 void SetEventLayers(uint32_t mask);
 /// Added to the event layers for a while.
 void SetExtraEventLayers(uint32_t mask);
+uint32_t EventLayers(); // both
 
 /// Functions of the game that the interface calls. An empty one changes nothing.
 struct Hooks {

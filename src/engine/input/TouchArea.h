@@ -7,7 +7,7 @@
 /// Makes a node touchable, and keeps touches from what lies below it.
 class TouchArea : public Component {
 public:
-    /// Smaller boxes reach out to this size, but never into a neighbour of their own kind.
+    /// Widgets smaller than this can be touched next to their edge too, where nothing of their own kind lies.
     static constexpr float kFingerSize = 80;
 
     /// The touchable box in local coordinates: its own, else that of the node's widget, else what the widgets below
@@ -21,9 +21,9 @@ public:
     bool Listening() const { return _listening; }
     void SetListening(bool listening) { _listening = listening; }
 
-    /// 0: outside; 1: only within the finger's reach; 2: inside.
-    int Covers(Vec2 world) const;
-    bool Lets(Vec2 world) const; // the hit check's answer
+    enum class Cover { None, InReach, Inside };
+    Cover Covers(Vec2 world) const;
+    bool PassesCheck(Vec2 world) const;
     static const std::vector<TouchArea*>& All(); // the running ones, in no order
 
     void Describe(Settings& settings) override;

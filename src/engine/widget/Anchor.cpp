@@ -1,0 +1,68 @@
+#include "engine/widget/Anchor.h"
+
+#include "engine/input/Input.h"
+#include "engine/widget/Bounds.h"
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Interface.h"
+
+void Anchor::Describe(Settings& settings)
+{
+    settings("side", _side, kPivotNames);
+    settings("container", _container);
+    settings("offset", _offset);
+    settings("once", _once);
+}
+
+void Anchor::SetSide(Pivot side)
+{
+    _side = side;
+    _placed = false;
+}
+
+void Anchor::SetContainer(Node* container)
+{
+    _container = container;
+    _placed = false;
+}
+
+void Anchor::SetOffset(Vec2 offset)
+{
+    _offset = offset;
+    _placed = false;
+}
+
+void Anchor::OnFrame()
+{
+    if (!_once || !_placed || !(_placedFor == Interface::Size())) {
+        Place();
+    }
+}
+
+void Anchor::Place()
+{
+    _placed = true;
+    _placedFor = Interface::Size();
+    const Rect box = ContainerBox();
+    const Vec2 place = box.Center() + PivotSide(_side) * box.Size() * 0.5f + _offset;
+    if (!(GetNode().WorldPosition() == place)) {
+        GetNode().SetWorldPosition(place);
+    }
+}
+
+Rect Anchor::ContainerBox() const
+{
+    Maybe<Node> container = _container.Get();
+    if (const auto& byDefault = Input::GetHooks().anchorContainer; !container && byDefault) {
+        container = byDefault();
+    }
+    if (container) {
+        if (const Maybe<Widget> widget = container->Get<Widget>()) {
+            return Bounds::Moved(container->Matrix(), widget->LocalBox());
+        }
+        if (const Maybe<DepthGroup> group = container->Get<DepthGroup>(); group && group->Clips()) {
+            return Bounds::Moved(container->Matrix(), group->ClipBox());
+        }
+    }
+    const Node& plane = container ? *container : Interface::Root();
+    return Bounds::Moved(plane.Matrix(), Rect::Around({}, Interface::Size()));
+}
