@@ -1,0 +1,31 @@
+#pragma once
+
+#include "tables/BaseTableReader.h"
+
+class DataAITactic : public BaseTableData {
+public:
+    uint32_t id = 0;
+    std::string name;
+    int32_t comboRate = 0;
+    float rate = 0;
+    int32_t animalID = 0, animalLayer = 0;
+    Ints enemyRest;
+    int32_t analysisType = 0;
+    Ints analysisStr, attackPos;
+    int32_t bForceHighAttack = 0, bCanHighAttack = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataAITactic;
+        static const Column columns[] = { &Row::id, &Row::name, &Row::comboRate, &Row::rate, &Row::animalID,
+            &Row::animalLayer, &Row::enemyRest, &Row::analysisType, &Row::analysisStr, &Row::attackPos,
+            &Row::bForceHighAttack, &Row::bCanHighAttack };
+        return columns;
+    }
+};
+
+class TableAITactic : public BaseTableReader<DataAITactic> {
+public:
+    static TableAITactic& Instance();
+    std::string_view FileName() const override { return "tableAITactic"; }
+};

@@ -1,0 +1,88 @@
+#include "tables/BaseTableData.h"
+#include "base/Numbers.h"
+#include "base/Text.h"
+#include "tables/TableSettings.h"
+
+namespace {
+
+constexpr int32_t kMoneyItem = 80001;
+
+/// The first two texts of each "key,value" entry.
+template <class Use> void ForPairs(std::string_view text, Use use)
+{
+    for (std::string_view entry : Text::SplitViews(text, ';')) {
+        const std::vector<std::string_view> parts = Text::SplitViews(entry, ',');
+        if (parts.size() >= 2) {
+            use(parts[0], parts[1]);
+        }
+    }
+}
+
+}
+
+void BaseTableData::CheckAwardString(std::string& award)
+{
+    std::vector<std::string> items = Text::Split(award, ";");
+    for (std::string& item : items) {
+        const std::vector<std::string_view> parts = Text::SplitViews(item, ',');
+        if (parts.size() >= 2 && NumberOr(parts[0]) == kMoneyItem) {
+            item = Format("{0},{1}", kMoneyItem, NumberOr(parts[1]) * GameDefines::MONEY_RATE);
+        }
+    }
+    award = Text::Join(items, ";");
+}
+
+void BaseTableData::CheckAwardString(Ints& award)
+{
+    if (award.size() >= 2 && award[0] == kMoneyItem) {
+        award[1] *= GameDefines::MONEY_RATE;
+    }
+}
+
+void BaseTableData::CheckAwardString(IntLists& awards)
+{
+    for (Ints& award : awards) {
+        CheckAwardString(award);
+    }
+}
+
+Vec2 BaseTableData::ToVector2(std::string_view text)
+{
+    const std::vector<std::string> parts = Text::Split(text, ",", true);
+    return { parts.empty() ? 0 : NumberOr<float>(parts[0]), parts.size() < 2 ? 0 : NumberOr<float>(parts[1]) };
+}
+
+std::vector<Vec2> BaseTableData::ToVector2Array(std::string_view text)
+{
+    std::vector<Vec2> points;
+    for (const std::string& item : Text::Split(text, ";", true)) {
+        points.push_back(ToVector2(item));
+    }
+    return points;
+}
+
+std::vector<std::vector<Vec2>> BaseTableData::ToVector2ListArray(std::string_view text)
+{
+    std::vector<std::vector<Vec2>> groups;
+    for (std::string_view group : Text::SplitViews(text, '%')) {
+        groups.emplace_back();
+        for (std::string_view item : Text::SplitViews(group, ';')) {
+            groups.back().push_back(ToVector2(item));
+        }
+    }
+    return groups;
+}
+
+Dict<int32_t, int32_t> BaseTableData::ToIntDic(std::string_view text)
+{
+    Dict<int32_t, int32_t> numbers;
+    ForPairs(text, [&](std::string_view key, std::string_view value) { numbers.Set(NumberOr(key), NumberOr(value)); });
+    return numbers;
+}
+
+Dict<std::string, std::string> BaseTableData::ToStringDic(std::string_view text)
+{
+    Dict<std::string, std::string> texts;
+    ForPairs(text, [&](std::string_view key, std::string_view value) { texts.Set(key, std::string(value)); });
+    return texts;
+}

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "tables/BaseTableReader.h"
+
+class DataGVGMine : public BaseTableData {
+public:
+    uint32_t mineId = 0;
+    std::string mineSprite_1;
+    float mineRatio_1 = 0;
+    Ints mineLimit_1;
+    std::string mineSprite_2;
+    float mineRatio_2 = 0;
+    Ints mineLimit_2;
+    std::string mineSprite_3;
+    float mineRatio_3 = 0;
+    Ints mineLimit_3;
+    std::string mineSprite_4;
+    float mineRatio_4 = 0;
+    Ints mineLimit_4;
+    std::string mineSprite_5;
+    float mineRatio_5 = 0;
+    Ints mineLimit_5;
+    std::string mineSprite_6;
+    float mineRatio_6 = 0;
+    Ints mineLimit_6;
+    std::string mineSprite_7;
+    float mineRatio_7 = 0;
+    Ints mineLimit_7;
+    float ScoreRate = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataGVGMine;
+        static const Column columns[] = { &Row::mineId, &Row::mineSprite_1, &Row::mineRatio_1, &Row::mineLimit_1,
+            &Row::mineSprite_2, &Row::mineRatio_2, &Row::mineLimit_2, &Row::mineSprite_3, &Row::mineRatio_3,
+            &Row::mineLimit_3, &Row::mineSprite_4, &Row::mineRatio_4, &Row::mineLimit_4, &Row::mineSprite_5,
+            &Row::mineRatio_5, &Row::mineLimit_5, &Row::mineSprite_6, &Row::mineRatio_6, &Row::mineLimit_6,
+            &Row::mineSprite_7, &Row::mineRatio_7, &Row::mineLimit_7, &Row::ScoreRate };
+        return columns;
+    }
+};
+
+class TableGVGMine : public BaseTableReader<DataGVGMine> {
+public:
+    static TableGVGMine& Instance();
+    std::string_view FileName() const override { return "GVGTable_AreaConfig"; }
+};
+
+class DataGVGCity : public BaseTableData {
+public:
+    uint32_t cityId = 0;
+    int32_t cityLevel = 0;
+    std::string cityName;
+    IntLists limitList;
+    int32_t unlockRound = 0, baseScore = 0, baseGold = 0;
+    IntLists awardList;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataGVGCity;
+        static const Column columns[] = { &Row::cityId, &Row::cityLevel, &Row::cityName, &Row::limitList,
+            &Row::unlockRound, &Row::baseScore, &Row::baseGold, &Row::awardList };
+        return columns;
+    }
+};
+
+class TableGVGCity : public BaseTableReader<DataGVGCity> {
+public:
+    static TableGVGCity& Instance();
+    std::string_view FileName() const override { return "GVGTable_City"; }
+};
+
+class DataGVGMission : public BaseTableData {
+public:
+    uint32_t missionId = 0;
+    int32_t refreshType = 0, missionType = 0;
+    std::string missionDes;
+    int32_t missionParam = 0;
+    IntLists awardList;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataGVGMission;
+        static const Column columns[] = { &Row::missionId, &Row::refreshType, &Row::missionType, &Row::missionDes,
+            &Row::missionParam, &Row::awardList };
+        return columns;
+    }
+};
+
+class TableGVGMission : public BaseTableReader<DataGVGMission> {
+public:
+    static TableGVGMission& Instance();
+    std::string_view FileName() const override { return "GVGTable_Mission"; }
+};
+
+class DataGVGGroupAward : public BaseTableData {
+public:
+    uint32_t id = 0;
+    IntLists awardList;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataGVGGroupAward;
+        static const Column columns[] = { &Row::id, &Row::awardList };
+        return columns;
+    }
+};
+
+class TableGVGGroupAward : public BaseTableReader<DataGVGGroupAward> {
+public:
+    static TableGVGGroupAward& Instance();
+    std::string_view FileName() const override { return "GVGTable_RankReward"; }
+};

@@ -1,0 +1,28 @@
+#include "tables/DailyRechargeTables.h"
+#include "core/Manager.h"
+
+TableEvent04_MonthCard& TableEvent04_MonthCard::Instance() { return Singleton<TableEvent04_MonthCard>::Instance(); }
+
+TableEvent11_DailyFirstRecharge& TableEvent11_DailyFirstRecharge::Instance()
+{
+    return Singleton<TableEvent11_DailyFirstRecharge>::Instance();
+}
+
+TableDailyRecharge& TableDailyRecharge::Instance() { return Singleton<TableDailyRecharge>::Instance(); }
+
+TableEvent11_DailyRechargeTableNew& TableEvent11_DailyRechargeTableNew::Instance()
+{
+    return Singleton<TableEvent11_DailyRechargeTableNew>::Instance();
+}
+
+TableKaiFuLeiChong& TableKaiFuLeiChong::Instance() { return Singleton<TableKaiFuLeiChong>::Instance(); }
+
+TableEventAddUp& TableEventAddUp::Instance() { return Singleton<TableEventAddUp>::Instance(); }
+
+TableDailyDiscount& TableDailyDiscount::Instance() { return Singleton<TableDailyDiscount>::Instance(); }
+
+TableRmbDiamondReback& TableRmbDiamondReback::Instance() { return Singleton<TableRmbDiamondReback>::Instance(); }
+
+TableMeiRiChongZhi& TableMeiRiChongZhi::Instance() { return Singleton<TableMeiRiChongZhi>::Instance(); }
+
+TableTianTianFanLi& TableTianTianFanLi::Instance() { return Singleton<TableTianTianFanLi>::Instance(); }

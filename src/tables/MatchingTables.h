@@ -1,0 +1,82 @@
+#pragma once
+
+#include "tables/BaseTableReader.h"
+
+class DataInhibit : public BaseTableData {
+public:
+    uint32_t Id = 0;
+    int32_t Type = 0, Item = 0;
+    Ints Value;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataInhibit;
+        static const Column columns[] = { &Row::Id, &Row::Type, &Row::Item, &Row::Value };
+        return columns;
+    }
+};
+
+class TableInhibit : public BaseTableReader<DataInhibit> {
+public:
+    static TableInhibit& Instance();
+    std::string_view FileName() const override { return "InhibitTable"; }
+};
+
+class DataInhibitTable_Percent : public BaseTableData {
+public:
+    uint32_t Power = 0;
+    float Percent = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataInhibitTable_Percent;
+        static const Column columns[] = { &Row::Power, &Row::Percent };
+        return columns;
+    }
+};
+
+class TableInhibitTable_Percent : public BaseTableReader<DataInhibitTable_Percent> {
+public:
+    static TableInhibitTable_Percent& Instance();
+    std::string_view FileName() const override { return "InhibitTable_Percent"; }
+};
+
+class DataMatchingTip : public BaseTableData {
+public:
+    uint32_t id = 0;
+    int32_t talk_id = 0, unlock_level = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataMatchingTip;
+        static const Column columns[] = { &Row::id, &Row::talk_id, &Row::unlock_level };
+        return columns;
+    }
+};
+
+class TableMatchingTip : public BaseTableReader<DataMatchingTip> {
+public:
+    static TableMatchingTip& Instance();
+    std::string_view FileName() const override { return "matchingTipsTable"; }
+};
+
+class DataPowerEffect : public BaseTableData {
+public:
+    uint32_t id = 0;
+    int32_t power = 0, value_k_rank = 0, value_k_rescue = 0, value_k_tower = 0;
+    float A = 0, X = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataPowerEffect;
+        static const Column columns[] = { &Row::id, &Row::power, &Row::value_k_rank, &Row::value_k_rescue,
+            &Row::value_k_tower, &Row::A, &Row::X };
+        return columns;
+    }
+};
+
+class TablePowerEffect : public BaseTableReader<DataPowerEffect> {
+public:
+    static TablePowerEffect& Instance();
+    std::string_view FileName() const override { return "PowerEffectTable"; }
+};

@@ -1,0 +1,18 @@
+#include "tables/NewcomerTables.h"
+#include "core/Manager.h"
+
+TableActorGrowthMission& TableActorGrowthMission::Instance() { return Singleton<TableActorGrowthMission>::Instance(); }
+
+TableMeleeMission& TableMeleeMission::Instance() { return Singleton<TableMeleeMission>::Instance(); }
+
+TableLevelEvent& TableLevelEvent::Instance() { return Singleton<TableLevelEvent>::Instance(); }
+
+TableGradeEvent& TableGradeEvent::Instance() { return Singleton<TableGradeEvent>::Instance(); }
+
+TableMissionDetail_WuZi& TableMissionDetail_WuZi::Instance() { return Singleton<TableMissionDetail_WuZi>::Instance(); }
+
+TableMissionExtra_WuZi& TableMissionExtra_WuZi::Instance() { return Singleton<TableMissionExtra_WuZi>::Instance(); }
+
+TableNewbeeDayMission& TableNewbeeDayMission::Instance() { return Singleton<TableNewbeeDayMission>::Instance(); }
+
+TableChengZhangZhiLu& TableChengZhangZhiLu::Instance() { return Singleton<TableChengZhangZhiLu>::Instance(); }

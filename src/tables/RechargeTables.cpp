@@ -1,0 +1,11 @@
+#include "tables/RechargeTables.h"
+#include "core/Manager.h"
+
+TableNewDataTotalRecharge& TableNewDataTotalRecharge::Instance()
+{
+    return Singleton<TableNewDataTotalRecharge>::Instance();
+}
+
+TableIOSRecharge& TableIOSRecharge::Instance() { return Singleton<TableIOSRecharge>::Instance(); }
+
+TableRecharge& TableRecharge::Instance() { return Singleton<TableRecharge>::Instance(); }

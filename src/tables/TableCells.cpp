@@ -1,0 +1,91 @@
+#include "tables/TableCells.h"
+#include "base/Numbers.h"
+#include "base/Text.h"
+
+#include <type_traits>
+
+namespace {
+
+bool Parse(std::string_view text, std::string& value)
+{
+    if (text.find("\\n") == std::string_view::npos) {
+        value = text;
+    } else {
+        value = Text::Replace(text, "\\n", "\n");
+    }
+    return true;
+}
+
+bool Parse(std::string_view text, bool& value)
+{
+    const std::string word = Text::ToLower(Text::Trim(text));
+    value = word == "true" || text == "1";
+    return value || word == "false" || text == "0";
+}
+
+bool Parse(std::string_view text, char16_t& value)
+{
+    const std::u16string units = Text::ToUtf16(text);
+    if (units.size() == 1) {
+        value = units[0];
+    }
+    return units.size() == 1;
+}
+
+template <class Number> bool Parse(std::string_view text, Number& value)
+{
+    std::optional<Number> number = ParseNumber<Number>(text);
+    if constexpr (std::is_floating_point_v<Number>) {
+        if (!number && text.find(',') != std::string_view::npos) {
+            number = ParseNumber<Number>(Text::Replace(text, ",", "")); // "1,500.5"
+        }
+    }
+    value = number.value_or(value);
+    return number.has_value();
+}
+
+template <class T> constexpr char kSeparator = ',';
+template <class T> constexpr char kSeparator<std::vector<T>> = ';';
+
+/// One piece that doesn't fit makes the whole list empty, never a partial one.
+template <class T> bool Parse(std::string_view text, std::vector<T>& values)
+{
+    while (true) {
+        const size_t end = text.find(kSeparator<T>);
+        T value {};
+        if (!Parse(text.substr(0, end), value)) {
+            values.clear();
+            return false;
+        }
+        values.push_back(std::move(value));
+        if (end == std::string_view::npos) {
+            return true;
+        }
+        text.remove_prefix(end + 1);
+    }
+}
+
+}
+
+template <class T> bool DecodeCell(std::string_view text, void* field)
+{
+    return text.empty() || Parse(text, *static_cast<T*>(field));
+}
+
+#define DECODE_CELLS_OF(T)                                                                                             \
+    template bool DecodeCell<T>(std::string_view, void*);                                                              \
+    template bool DecodeCell<std::vector<T>>(std::string_view, void*);                                                 \
+    template bool DecodeCell<std::vector<std::vector<T>>>(std::string_view, void*);
+DECODE_CELLS_OF(std::string)
+DECODE_CELLS_OF(int16_t)
+DECODE_CELLS_OF(int32_t)
+DECODE_CELLS_OF(int64_t)
+DECODE_CELLS_OF(uint8_t)
+DECODE_CELLS_OF(uint16_t)
+DECODE_CELLS_OF(uint32_t)
+DECODE_CELLS_OF(uint64_t)
+DECODE_CELLS_OF(float)
+DECODE_CELLS_OF(double)
+DECODE_CELLS_OF(bool)
+DECODE_CELLS_OF(char16_t)
+#undef DECODE_CELLS_OF

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/Manager.h"
+#include "engine/object/Routine.h"
+#include "tables/BaseTableReader.h"
+#include "tables/TablesCache.h"
+
+#include <vector>
+
+/// Turns the table files into ready readers: reads them beside the frames, finishes all rows and lets the readers build
+/// their indexes. `EID_LoadTableComplete` tells the end.
+class TableManagement : public SystemBasis<TableManagement> {
+public:
+    void Load();
+    void Update() override;
+
+    TablesCache& Cache() const { return TablesCache::Instance(); }
+    TableCacheConfig& Config() const { return Cache().Config; }
+    float Progress() const { return Cache().Progress; }
+    /// Whether the last load has finished completely.
+    bool Initialized() const { return _initialized; }
+    bool Loaded() const { return _initialized && Cache().Loaded; }
+    bool Ready() const { return Loaded() && _dataMoved && !_startLoading; }
+    /// Whether rows may be looked up.
+    bool DataMoved() const { return _dataMoved; }
+    void OpenLookups() { _dataMoved = true; }
+
+    /// Adds a table to the load that is about to start.
+    void Push(BaseTableReader<>& reader) { _readers.push_back(&reader); }
+
+private:
+    Routine StartLoading();
+    Routine OnLoaded();
+    bool FinishSome();
+    void ReportErrors() const;
+
+    std::vector<BaseTableReader<>*> _readers; // while loading, in load order
+    size_t _finishedReaders = 0;
+    size_t _finishedRows = 0; // of the reader in turn
+    bool _initialized = false;
+    bool _dataMoved = false;
+    bool _startLoading = false;
+};

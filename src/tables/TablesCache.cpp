@@ -1,0 +1,190 @@
+#include "tables/TablesCache.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/storage/Files.h"
+
+#include <algorithm>
+#include <atomic>
+#include <thread>
+
+namespace {
+
+std::string_view WithoutMark(std::string_view text)
+{
+    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+    return Text::StartsWith(text, kByteOrderMark) ? text.substr(kByteOrderMark.size()) : text;
+}
+
+bool LeadsOut(std::string_view name) { return name == ".." || name.find_first_of("/\\:") != std::string_view::npos; }
+
+char16_t Shifted(char16_t unit, int32_t shift) { return static_cast<char16_t>((unit + shift) % 65535); }
+
+bool CanBeginTable(std::string_view text) { return text.find_first_of("0123456789\t\n\r") == 0; }
+
+}
+
+std::string TableCacheConfig::GetLocalTablePath(std::string_view tableFileName, bool useLocalTable) const
+{
+    return Format("{0}{1}{2}{3}", BasePath, TablePath, tableFileName, useLocalTable ? ".txt" : ".zip");
+}
+
+std::string TableCacheConfig::GetOnlineTablePath(std::string_view tableFileName) const
+{
+    return Format("{0}{1}.zip", TablesUrl, tableFileName);
+}
+
+/// One load, with the files that its workers take one after the other.
+struct TablesCache::Load {
+    struct File {
+        std::string name;
+        std::string path;
+        const RowClass* rowClass;
+        TableRows rows;
+    };
+
+    TableCacheConfig config;
+    std::vector<File> files;
+    std::atomic<size_t> next = 0;
+    std::atomic<size_t> done = 0;
+    std::vector<std::jthread> workers; // last, so that they end before the rest goes
+
+    void Start()
+    {
+        const size_t count = std::min<size_t>(files.size(), std::clamp(std::thread::hardware_concurrency(), 1u, 4u));
+        for (size_t i = 0; i < count; ++i) {
+            workers.emplace_back([this](std::stop_token stop) { Work(stop); });
+        }
+    }
+
+    void Work(const std::stop_token& stop)
+    {
+        for (size_t i = next++; i < files.size() && !stop.stop_requested(); i = next++) {
+            Guarded(files[i].name, [&] { Read(files[i]); });
+            ++done;
+        }
+    }
+
+    void Read(File& file) const
+    {
+        const std::optional<std::string> stored = Files::Read(file.path);
+        if (!stored) {
+            return;
+        }
+        if (config.UseLocalTable) {
+            file.rows = TableRows(*file.rowClass, WithoutMark(*stored));
+        } else {
+            file.rows = TableRows(*file.rowClass, DoFastEncryptCaesar(WithoutMark(*stored), -config.Shift));
+        }
+    }
+};
+
+TablesCache::TablesCache() = default;
+TablesCache::~TablesCache() = default;
+
+void TablesCache::StartLoadTables(const Dict<std::string, const RowClass*>& tables)
+{
+    Clear();
+    Progress = 0;
+    _load = std::make_unique<Load>();
+    _load->config = Config;
+    std::string md5;
+    for (const auto& [name, info] : LoadIdx(ReadIdx(), md5)) {
+        if (const auto rowClass = tables.Find(name)) {
+            _load->files.push_back({ name, Config.GetLocalTablePath(name, Config.UseLocalTable), *rowClass, {} });
+        }
+    }
+    _load->Start();
+    StartOnApp(this, WatchLoad());
+}
+
+Routine TablesCache::WatchLoad()
+{
+    while (_load && _load->done < _load->files.size()) {
+        Progress = static_cast<float>(_load->done) / static_cast<float>(_load->files.size());
+        co_await NextFrame();
+    }
+    Loaded = _load != nullptr;
+}
+
+std::string TablesCache::ReadIdx() const
+{
+    if (const auto text = Files::Read(Config.BasePath + "/asset.idx")) {
+        return std::string(WithoutMark(*text));
+    }
+    if (const auto text = Files::ReadContent("tables/asset.idx")) {
+        return std::string(WithoutMark(*text));
+    }
+    Log::Error("There is no table index");
+    return {};
+}
+
+TableRows TablesCache::TakeRows(std::string_view fileName)
+{
+    if (_load && Loaded) {
+        for (Load::File& file : _load->files) {
+            if (file.name == fileName) {
+                return std::exchange(file.rows, {});
+            }
+        }
+    }
+    return {};
+}
+
+void TablesCache::Clear()
+{
+    StopOnApp(this);
+    Loaded = false;
+    _load.reset();
+}
+
+Dict<std::string, TableInfo> TablesCache::LoadIdx(std::string_view text, std::string& md5)
+{
+    Dict<std::string, TableInfo> tables;
+    const std::vector<std::string_view> lines = Text::SplitViews(text, '\n');
+    md5 = Text::SplitViews(lines[0], '|')[0];
+    for (size_t i = 1; i < lines.size(); ++i) {
+        const std::vector<std::string_view> cells = Text::SplitViews(lines[i], '|');
+        if (cells.size() < 3 || Text::Trim(cells[0]).empty() || Text::Trim(cells[1]).empty()) {
+            continue;
+        }
+        if (LeadsOut(cells[0])) {
+            Log::Error("The table index names a file outside its folder: {0}", cells[0]);
+        } else if (!tables.Remove(cells[0])) {
+            tables.Set(cells[0], { std::string(cells[0]), std::string(cells[1]) });
+        }
+    }
+    return tables;
+}
+
+std::string TablesCache::DoFastEncryptCaesar(std::string_view text, int32_t shift)
+{
+    std::string out;
+    out.reserve(text.size() + text.size() / 8);
+    for (size_t i = 0; i < text.size();) {
+        const uint8_t lead = static_cast<uint8_t>(text[i]);
+        const int32_t moved = lead + shift;
+        if (lead < 0x80 && moved >= 0 && moved < 0x80) {
+            out.push_back(static_cast<char>(moved));
+            ++i;
+        } else {
+            size_t end = i + 1; // one character, however many bytes
+            while (end < text.size() && (text[end] & 0xC0) == 0x80) {
+                ++end;
+            }
+            std::u16string units = Text::ToUtf16(text.substr(i, end - i));
+            for (char16_t& unit : units) {
+                unit = Shifted(unit, shift);
+            }
+            out += Text::FromUtf16(units);
+            i = end;
+        }
+    }
+    if (!CanBeginTable(out)) {
+        size_t end = 1;
+        while (end < out.size() && (out[end] & 0xC0) == 0x80) {
+            ++end;
+        }
+        out.erase(0, end);
+    }
+    return out;
+}

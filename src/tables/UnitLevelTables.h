@@ -1,0 +1,96 @@
+#pragma once
+
+#include "tables/BaseTableReader.h"
+
+class DataActorGrowth : public BaseTableData {
+public:
+    uint32_t id = 0;
+    int32_t animalID = 0, growLevel = 0, nextLevel = 0, mission_1 = 0, mission_2 = 0, mission_3 = 0, stepLength = 0,
+            goldGain = 0;
+    Ints reward;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataActorGrowth;
+        static const Column columns[] = { &Row::id, &Row::animalID, &Row::growLevel, &Row::nextLevel, &Row::mission_1,
+            &Row::mission_2, &Row::mission_3, &Row::stepLength, &Row::goldGain, &Row::reward };
+        return columns;
+    }
+};
+
+class TableActorGrowth : public BaseTableReader<DataActorGrowth> {
+public:
+    static TableActorGrowth& Instance();
+    std::string_view FileName() const override { return "ActorGrowthTable"; }
+};
+
+class DataStarPower : public BaseTableData {
+public:
+    uint32_t star = 0;
+    int32_t limitLevel = 0;
+    float starParam = 0;
+    int32_t SR_Cost = 0, SSR_Cost = 0, XR_Cost = 0;
+    float powerParam = 0;
+    int32_t srExtraPower = 0, ssrExtraPower = 0, xrExtraPower = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataStarPower;
+        static const Column columns[] = { &Row::star, &Row::limitLevel, &Row::starParam, &Row::SR_Cost, &Row::SSR_Cost,
+            &Row::XR_Cost, &Row::powerParam, &Row::srExtraPower, &Row::ssrExtraPower, &Row::xrExtraPower };
+        return columns;
+    }
+};
+
+class TableStarPower : public BaseTableReader<DataStarPower> {
+public:
+    static TableStarPower& Instance();
+    std::string_view FileName() const override { return "HeroTable"; }
+};
+
+class DataUnitLevel : public BaseTableData {
+public:
+    uint32_t id = 0;
+    Ints unit_cost1, unit_return_1, unit_cost2, unit_return_2, unit_cost3, unit_return_3, unit_cost4, unit_return_4;
+    int32_t banana_cost1 = 0, banana_cost2 = 0, banana_cost3 = 0, banana_cost4 = 0, expAward1 = 0, expAward2 = 0,
+            expAward3 = 0, expAward4 = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataUnitLevel;
+        static const Column columns[] = { &Row::id, &Row::unit_cost1, &Row::unit_return_1, &Row::unit_cost2,
+            &Row::unit_return_2, &Row::unit_cost3, &Row::unit_return_3, &Row::unit_cost4, &Row::unit_return_4,
+            &Row::banana_cost1, &Row::banana_cost2, &Row::banana_cost3, &Row::banana_cost4, &Row::expAward1,
+            &Row::expAward2, &Row::expAward3, &Row::expAward4 };
+        return columns;
+    }
+};
+
+class TableUnitLevel : public BaseTableReader<DataUnitLevel> {
+public:
+    static TableUnitLevel& Instance();
+    std::string_view FileName() const override { return "UnitLevel"; }
+};
+
+class DataLevelBreak : public BaseTableData {
+public:
+    uint32_t id = 0;
+    int32_t unitLevel = 0;
+    Ints cost_actor, cost_stick;
+    int32_t powerTeam = 0;
+    float attribute = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = DataLevelBreak;
+        static const Column columns[]
+            = { &Row::id, &Row::unitLevel, &Row::cost_actor, &Row::cost_stick, &Row::powerTeam, &Row::attribute };
+        return columns;
+    }
+};
+
+class TableLevelBreak : public BaseTableReader<DataLevelBreak> {
+public:
+    static TableLevelBreak& Instance();
+    std::string_view FileName() const override { return "UnitPowerExtraTable"; }
+};

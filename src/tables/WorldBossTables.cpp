@@ -1,0 +1,39 @@
+#include "tables/WorldBossTables.h"
+#include "core/Manager.h"
+
+TablePVBossTable_BattleReward& TablePVBossTable_BattleReward::Instance()
+{
+    return Singleton<TablePVBossTable_BattleReward>::Instance();
+}
+
+TablePVBossTable_BattleRewardMultiServer& TablePVBossTable_BattleRewardMultiServer::Instance()
+{
+    return Singleton<TablePVBossTable_BattleRewardMultiServer>::Instance();
+}
+
+TableWorldBossStage& TableWorldBossStage::Instance() { return Singleton<TableWorldBossStage>::Instance(); }
+
+TablePVBossTable_LeaderEffect& TablePVBossTable_LeaderEffect::Instance()
+{
+    return Singleton<TablePVBossTable_LeaderEffect>::Instance();
+}
+
+TablePVBossTable_RewardForGuild& TablePVBossTable_RewardForGuild::Instance()
+{
+    return Singleton<TablePVBossTable_RewardForGuild>::Instance();
+}
+
+TablePVBossTable_RewardForGuildMultiServer& TablePVBossTable_RewardForGuildMultiServer::Instance()
+{
+    return Singleton<TablePVBossTable_RewardForGuildMultiServer>::Instance();
+}
+
+TablePVBossTable_RewardForPerson& TablePVBossTable_RewardForPerson::Instance()
+{
+    return Singleton<TablePVBossTable_RewardForPerson>::Instance();
+}
+
+TablePVBossTable_RewardForPersonMultiServer& TablePVBossTable_RewardForPersonMultiServer::Instance()
+{
+    return Singleton<TablePVBossTable_RewardForPersonMultiServer>::Instance();
+}

@@ -1,0 +1,180 @@
+#include "core/Manager.h"
+#include "engine/object/World.h"
+#include "tables/AllTables.h"
+#include "tables/GradeTables.h"
+#include "tables/StageTables.h"
+#include "tables/TableManagement.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+namespace {
+
+/// A row with a column of every kind.
+class SampleRow : public BaseTableData {
+public:
+    uint32_t id = 0;
+    std::string text;
+    int32_t number = 0;
+    uint8_t byte = 0;
+    float real = 0;
+    bool flag = false;
+    char16_t letter = u' ';
+    Ints numbers;
+    Strings texts;
+    IntLists groups;
+    StringLists textGroups;
+    int derived = 0;
+
+    static std::span<const Column> Columns()
+    {
+        using Row = SampleRow;
+        static const Column columns[] = { &Row::id, &Row::text, &Row::number, &Row::byte, &Row::real, &Row::flag,
+            &Row::letter, &Row::numbers, &Row::texts, &Row::groups, &Row::textGroups };
+        return columns;
+    }
+    void OnReaded() override
+    {
+        if (number == 13) {
+            throw std::runtime_error("on purpose");
+        }
+        derived = number * 2;
+    }
+};
+
+class SampleTable : public BaseTableReader<SampleRow> {
+public:
+    std::string_view FileName() const override { return "sample"; }
+};
+
+class TableReaderTest : public testing::Test {
+protected:
+    ~TableReaderTest() override { ResetAllManagers(); }
+
+    SampleTable _table;
+};
+
+TEST_F(TableReaderTest, ReadsEveryKindOfColumn)
+{
+    LoadText(_table, "5\ta\\nb\t-7\t200\t1.5\tTRUE\t狮\t1,2,3\ta,,b\t1,2;3\ta;;b\textra\r\n");
+    ASSERT_EQ(_table.Count(), 1u);
+    const SampleRow& row = _table.Values()[0];
+    EXPECT_EQ(row.text, "a\nb");
+    EXPECT_EQ(row.number, -7);
+    EXPECT_EQ(row.byte, 200);
+    EXPECT_EQ(row.real, 1.5f);
+    EXPECT_TRUE(row.flag);
+    EXPECT_EQ(row.letter, u'狮');
+    EXPECT_EQ(row.numbers, (Ints { 1, 2, 3 }));
+    EXPECT_EQ(row.texts, (Strings { "a", "", "b" }));
+    EXPECT_EQ(row.groups, (IntLists { { 1, 2 }, { 3 } }));
+    EXPECT_EQ(row.textGroups, (StringLists { { "a" }, { "" }, { "b" } }));
+    EXPECT_EQ(row.derived, -14);
+    EXPECT_EQ(_table.Errors(), "");
+}
+
+TEST_F(TableReaderTest, LeavesDefaultsForWhatDoesNotFit)
+{
+    LoadText(_table, "1\t\tx\t256\t1.2.3\tyes\tab\t1,,3\t\t1,2;\t\n2");
+    for (const SampleRow& row : _table.Values()) {
+        EXPECT_EQ(row.number, 0);
+        EXPECT_EQ(row.byte, 0);
+        EXPECT_EQ(row.real, 0);
+        EXPECT_FALSE(row.flag);
+        EXPECT_EQ(row.letter, u' ');
+        EXPECT_TRUE(row.numbers.empty() && row.texts.empty() && row.groups.empty() && row.textGroups.empty());
+    }
+    EXPECT_EQ(_table.Count(), 2u);
+    EXPECT_NE(_table.Errors().find("key 1: 解析错误"), std::string::npos);
+    EXPECT_EQ(_table.Errors().find("key 2"), std::string::npos) << "a short row is no error";
+}
+
+TEST_F(TableReaderTest, KeepsFileOrderAndTheLastRowOfAKey)
+{
+    LoadText(_table, "id\ttext\n30\ta\n\n-1\tb\n4294967296\tc\n 7 \td\n30\te\n0\tf");
+    EXPECT_EQ(_table.Keys(), (std::vector<uint32_t> { 30, 7, 0 }));
+    EXPECT_EQ(_table[30]->text, "e");
+    EXPECT_EQ(_table.GetData(7), &_table.Values()[1]);
+    EXPECT_FALSE(_table.GetData(8));
+    EXPECT_EQ(_table.First([](const SampleRow& row) { return row.id < 10; })->text, "d");
+    EXPECT_EQ(_table.Where([](const SampleRow& row) { return row.id < 10; }).size(), 2u);
+}
+
+TEST_F(TableReaderTest, ARowThatFailsToFinishStays)
+{
+    LoadText(_table, "1\t\t13\n2\t\t4");
+    EXPECT_EQ(_table[1]->number, 13);
+    EXPECT_EQ(_table[2]->derived, 8);
+    EXPECT_NE(_table.Errors().find("key 1: on purpose"), std::string::npos);
+}
+
+TEST_F(TableReaderTest, AnswersNothingBeforeTheLoad)
+{
+    EXPECT_FALSE(_table.GetData(1));
+    EXPECT_NE(_table.Errors().find("生命周期有误"), std::string::npos);
+}
+
+TEST(TablesCache, ReadsTheIndex)
+{
+    std::string md5;
+    const auto tables = TablesCache::LoadIdx("sum\r\na|1|\nb|2\nc| |\nd|1|x|y\r\nd|2|\ne|1|\ne|2|\ne|3|\n../f|1|", md5);
+    EXPECT_EQ(md5, "sum\r");
+    ASSERT_EQ(tables.Size(), 2u);
+    EXPECT_EQ(tables.Find("a")->MD5, "1");
+    EXPECT_EQ(tables.Find("e")->MD5, "3");
+    EXPECT_TRUE(TablesCache::LoadIdx("", md5).Empty());
+}
+
+TEST(TablesCache, ScramblesAndBack)
+{
+    const std::string text = "12\t狮子~\u007F\u07FE \U0001F981\n";
+    const std::string scrambled = TablesCache::DoFastEncryptCaesar("0" + text, 3);
+    EXPECT_EQ(scrambled.substr(0, 4), "345\f");
+    EXPECT_EQ(TablesCache::DoFastEncryptCaesar(scrambled, -3), "0" + text);
+    EXPECT_EQ(TablesCache::DoFastEncryptCaesar("d1", -3), ".");
+    EXPECT_EQ(TablesCache::DoFastEncryptCaesar("", -3), "");
+}
+
+TEST(AllTables, HaveFilesOfTheirOwnAndReadTheirColumns)
+{
+    std::set<std::string_view> names;
+    for (BaseTableReader<>* reader : AllTables()) {
+        EXPECT_TRUE(names.insert(reader->FileName()).second) << reader->FileName();
+        LoadText(*reader, "7");
+        EXPECT_TRUE(reader->ContainsKey(7)) << reader->FileName();
+    }
+    EXPECT_EQ(names.size(), 333u);
+    ResetAllManagers();
+}
+
+/// A data folder with an index and scrambled tables.
+TEST(TableManagement, LoadsWhatTheIndexLists)
+{
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "tables-test";
+    std::filesystem::create_directories(folder / "Tables");
+    std::ofstream(folder / "asset.idx") << "sum\nstageTable|1|\nstageTable_gift|1|\nunknown|1|\n";
+    std::ofstream(folder / "Tables/stageTable_gift.zip")
+        << TablesCache::DoFastEncryptCaesar("0\n1\t2\t3\t10\t80001,5;7,1\n", 3);
+
+    TableManagement& tables = TableManagement::Instance();
+    tables.Config().BasePath = folder.string();
+    tables.Load();
+    for (int frame = 0; frame < 10000 && !tables.Initialized(); ++frame) {
+        EXPECT_FALSE(tables.Ready());
+        World::Instance().RunFrame(0.01);
+        tables.Update();
+    }
+    EXPECT_TRUE(tables.Ready());
+    ASSERT_EQ(TableChapterStarAward::Instance().Count(), 2u);
+    EXPECT_EQ(TableChapterStarAward::Instance()[1]->award, (IntLists { { 80001, 5 }, { 7, 1 } }));
+    EXPECT_EQ(TableStage::Instance().Count(), 0u);
+
+    std::filesystem::remove_all(folder);
+    ResetAllManagers();
+    World::Instance().Reset();
+}
+
+}
