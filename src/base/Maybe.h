@@ -33,6 +33,8 @@ public:
     constexpr bool operator==(const Maybe&) const = default;
     T* operator->() const { return Checked(); }
     T& operator*() const { return *Checked(); }
+    /// The same object as a derived class; nothing when there is none or it is another kind.
+    template <class U> Maybe<U> As() const { return dynamic_cast<U*>(_found); }
     /// A copy of the value, or `fallback`.
     std::remove_cv_t<T> Or(std::remove_cv_t<T> fallback) const { return _found ? *_found : std::move(fallback); }
 

@@ -6,7 +6,8 @@
 #include <any>
 #include <typeinfo>
 
-/// What an event carries. Features derive their own with named fields; a listener asks for the one it expects.
+/// What an event carries. Features derive their own with named fields; a listener asks for the one it expects:
+/// `param.As<EventParamBattleTalk>()`.
 class EventParam {
 public:
     virtual ~EventParam() = default;
@@ -27,8 +28,6 @@ public:
         }
         return value;
     }
-    /// This parameter as the feature's own class, or nothing when it is another.
-    template <class T> Maybe<T> As() { return dynamic_cast<T*>(this); }
 
 private:
     std::any _value;

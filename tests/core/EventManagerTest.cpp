@@ -21,7 +21,7 @@ public:
     {
         *_log += _mark;
         if (param) {
-            *_log += ToText(param->As<ScoreParam>()->score);
+            *_log += ToText(param.As<ScoreParam>()->score);
         }
     }
     void OnThrow() { throw std::runtime_error("on purpose"); }

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "base/Callback.h"
+#include "base/Geometry.h"
+
+#include <string>
+#include <string_view>
+
+/// The window and the loop that runs the world's frames at an even pace. Without a window the loop runs all the same.
+class Host {
+public:
+    struct Start {
+        std::string title;
+        int width = 1280;
+        int height = 720;
+        bool window = true;
+    };
+
+    static Host& Instance();
+
+    /// Opens the window with its device, or one that draws into memory. Without a display it says so and goes on as if
+    /// no window had been asked for.
+    void Open(const Start& start);
+    void Close();
+    bool HasWindow() const { return _window != nullptr; }
+    /// Of the output, in pixels.
+    Vec2 Size() const;
+
+    /// Runs frames until `Quit`. A paused program runs none and costs nothing.
+    void Run();
+    /// The same for so much game time, frame after frame without waiting.
+    void RunAhead(float seconds);
+    /// Ends the loop after this frame.
+    void Quit() { _quitting = true; }
+
+    /// Frames a second: 60 or 30.
+    void SetFrameRate(int perSecond) { _frameRate = perSecond; }
+    int FrameRate() const { return _frameRate; }
+    /// Off: the program pauses while another one is in front. Out of sight it always pauses.
+    void SetRunInBackground(bool on) { _runInBackground = on; }
+    void SetKeepAwake(bool on); // the screen neither dims nor locks
+    bool Paused() const { return _paused; }
+
+    /// Hears true before the program pauses and false when it goes on. On a phone it may be ended while it pauses:
+    /// save what matters.
+    void WhenPaused(Callback<bool> listener) { _pauseListeners.push_back(std::move(listener)); }
+    /// Hears that the program ends, while everything still works.
+    void WhenQuitting(Callback<> listener) { _quitListeners.push_back(std::move(listener)); }
+
+    /// What the last frame shows, as a PNG file. False and a log line when it can't be written.
+    bool SaveScreen(std::string_view path) const;
+
+private:
+    Host() = default;
+    void RunOneFrame(double seconds);
+    void TakeEvents();
+    void SetPaused(bool paused);
+    void WaitForNextFrame();
+
+    struct Window* _window = nullptr;
+    std::vector<Callback<bool>> _pauseListeners;
+    std::vector<Callback<>> _quitListeners;
+    double _nextFrame = 0;
+    int _frameRate = 60;
+    bool _runInBackground = true;
+    bool _inFront = true;
+    bool _visible = true;
+    bool _paused = false;
+    bool _quitting = false;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "app/GameDefines.h"
+#include "base/Log.h"
+
+/// The game's own log: silent in release builds, whatever the switch says at the moment of the call.
+namespace LogManager {
+
+template <class... Args> void Log(std::string_view format, const Args&... args)
+{
+    if (!GameDefines::IS_RELEASE_BUILD) {
+        ::Log::Info(format, args...);
+    }
+}
+template <class... Args> void LogWarning(std::string_view format, const Args&... args)
+{
+    if (!GameDefines::IS_RELEASE_BUILD) {
+        ::Log::Warning(format, args...);
+    }
+}
+template <class... Args> void LogError(std::string_view format, const Args&... args)
+{
+    if (!GameDefines::IS_RELEASE_BUILD) {
+        ::Log::Error(format, args...);
+    }
+}
+
+}
