@@ -3,9 +3,11 @@
 #include "base/Bytes.h"
 
 #include <atomic>
+#include <condition_variable>
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -29,7 +31,8 @@ public:
     };
     using Handler = std::function<Reply(const Request&)>;
 
-    /// Serves from a thread of its own until destroyed. Port 0 takes a free one. Throws when the port is taken.
+    /// Serves from threads of its own until destroyed; `handler` runs for one request at a time. Port 0 takes a free
+    /// one. Throws when the port is taken.
     explicit HttpServer(Handler handler, uint16_t port = 0);
     HttpServer(const HttpServer&) = delete;
     HttpServer& operator=(const HttpServer&) = delete;
@@ -42,10 +45,15 @@ public:
 private:
     void Serve();
     void Answer(int connection);
+    std::string Ask(const Request& request, float& delay);
+    bool Wait(int connection, short event) const;
 
     Handler _handler;
     int _listener = -1;
     uint16_t _port = 0;
     std::atomic<bool> _stopping = false;
     std::thread _thread;
+    std::mutex _mutex;
+    std::condition_variable _closed;
+    int _connections = 0; // guarded by `_mutex`
 };

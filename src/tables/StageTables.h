@@ -56,12 +56,16 @@ public:
         static const Column columns[] = { &Row::id, &Row::chapter, &Row::number, &Row::star, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableChapterStarAward : public BaseTableReader<DataChapterStarAward> {
 public:
     static TableChapterStarAward& Instance();
     std::string_view FileName() const override { return "stageTable_gift"; }
+
+    /// The chest of that number, 1 to 3, in a chapter.
+    Maybe<const DataChapterStarAward> GetAwardDataByChapterNum(int32_t chapterID, int32_t number) const;
 };
 
 class DataHardStarAward : public BaseTableData {

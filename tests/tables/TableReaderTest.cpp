@@ -4,6 +4,7 @@
 #include "tables/GradeTables.h"
 #include "tables/StageTables.h"
 #include "tables/TableManagement.h"
+#include "tables/TableSettings.h"
 
 #include <gtest/gtest.h>
 
@@ -169,7 +170,8 @@ TEST(TableManagement, LoadsWhatTheIndexLists)
     }
     EXPECT_TRUE(tables.Ready());
     ASSERT_EQ(TableChapterStarAward::Instance().Count(), 2u);
-    EXPECT_EQ(TableChapterStarAward::Instance()[1]->award, (IntLists { { 80001, 5 }, { 7, 1 } }));
+    EXPECT_EQ(TableChapterStarAward::Instance().GetAwardDataByChapterNum(2, 3)->award,
+        (IntLists { { 80001, 5 * GameDefines::MONEY_RATE }, { 7, 1 } }));
     EXPECT_EQ(TableStage::Instance().Count(), 0u);
 
     std::filesystem::remove_all(folder);

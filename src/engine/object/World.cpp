@@ -1,6 +1,7 @@
 #include "engine/object/World.h"
 
 #include "base/Log.h"
+#include "engine/object/Background.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Operations.h"
 #include "engine/object/Scheduler.h"
@@ -31,6 +32,7 @@ World& World::Instance()
 void World::RunFrame(double realSeconds)
 {
     const int fixedSteps = Clock::Advance(realSeconds);
+    Background::RunPosted();
     RunFirstFrames();
     for (int i = 0; i < fixedSteps; ++i) {
         RunStep(kFixed, &Component::OnFixedStep);

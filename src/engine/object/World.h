@@ -9,7 +9,8 @@
 #include <vector>
 
 /// All nodes there are, and the order in which a frame runs:
-/// first frames, fixed steps (each with its physics step), frame steps, routines, late steps, drawing, end of frame.
+/// what other threads posted, first frames, fixed steps (each with its physics step), frame steps, routines, late
+/// steps, drawing, end of frame.
 class World : public Tracked {
 public:
     static World& Instance();

@@ -10,7 +10,7 @@ public:
     }
 
     Vec2 Size() const override { return _size; }
-    TextureId MakeTexture(const Image&) override { return ++_lastTexture; }
+    TextureId MakeTexture(const Image&) override { return NewTexture(); }
     void UpdateTexture(TextureId, int, int, const Image&) override { }
     void FreeTexture(TextureId) override { }
 
@@ -22,7 +22,6 @@ public:
 
 private:
     Vec2 _size;
-    TextureId _lastTexture = 0;
     int _triangles = 0;
 };
 
@@ -44,6 +43,12 @@ void Device::Use(std::unique_ptr<Device> device)
 uint32_t Device::NewGeneration()
 {
     static uint32_t last = 0;
+    return ++last;
+}
+
+TextureId Device::NewTexture()
+{
+    static TextureId last = 0;
     return ++last;
 }
 

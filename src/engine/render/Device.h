@@ -36,6 +36,8 @@ public:
 
 protected:
     static uint32_t NewGeneration();
+    /// Never given twice, not even by another device: freeing or drawing a lost texture does nothing.
+    static TextureId NewTexture();
 
     uint32_t _generation = NewGeneration();
 };

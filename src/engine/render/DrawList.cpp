@@ -53,6 +53,7 @@ void DrawList::Append(const DrawList& other)
     }
     for (DrawCommand command : other._commands) {
         command.firstIndex += firstIndex;
+        command.clip = command.clip.Empty() ? _clip : command.clip;
         AddCommand(command);
     }
 }

@@ -37,6 +37,7 @@ public:
         TextureId texture, const Vec2 (&corners)[4], const Rect& uv, uint32_t color, Blend blend = Blend::Normal);
     void AddTriangles(TextureId texture, std::span<const Vertex> vertices, std::span<const uint32_t> indices,
         Blend blend = Blend::Normal);
+    /// What has no clip of its own takes this list's.
     void Append(const DrawList& other);
 
     std::span<const Vertex> Vertices() const { return _vertices; }
@@ -55,3 +56,8 @@ private:
 };
 
 uint32_t PackColor(Color color);
+/// The same colour with its opacity multiplied.
+inline uint32_t FadeColor(uint32_t color, float alpha)
+{
+    return (color & 0xFFFFFF) | static_cast<uint32_t>(static_cast<float>(color >> 24) * alpha + 0.5f) << 24;
+}

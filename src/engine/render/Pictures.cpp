@@ -1,17 +1,114 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Device.h"
+#include "engine/render/PictureSource.h"
 #include "engine/storage/Files.h"
 
-struct Pictures::State {
-    Dict<std::string, std::unique_ptr<Picture>> pictures;
-    Atlas atlas { 2048 };
-    float scale = 1;
-    uint32_t version = 1;
+#include <chrono>
+
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+constexpr int kPageSize = 2048;
+constexpr size_t kMostPages = 12;
+constexpr auto kTimeBetweenCleanings = std::chrono::seconds(30); // a scene that needs more pages keeps them
+constexpr int kLargestPhoto = 1024;
+constexpr int kLargestDrawing = 4096;
+constexpr size_t kMostExactSizes = 8;
+
+struct Corners {
+    float sides = 0;
+    float top = 0;
+    float bottom = 0;
 };
 
+/// Lines of "name sides [top bottom]".
+Dict<std::string, Corners> ReadCorners()
+{
+    Dict<std::string, Corners> all;
+    const std::string text = Files::ReadContent("pictures/corners.txt").value_or("");
+    for (const std::string_view line : Text::SplitViews(text, '\n')) {
+        const auto words = Text::Split(Text::Trim(line), " ", true);
+        if (words.size() < 2 || words[0].starts_with('#')) {
+            continue;
+        }
+        const auto number = [&](size_t i, float otherwise) {
+            return i < words.size() ? NumberOr<float>(words[i], otherwise) : otherwise;
+        };
+        const float sides = number(1, 0);
+        all[words[0]] = { sides, number(2, sides), number(3, sides) };
+    }
+    return all;
+}
+
+/// Steps of an eighth to a quarter: for pictures that grow and shrink all the time.
+int RoundUpToStep(int width)
+{
+    int step = 1;
+    while (step * 8 < width) {
+        step *= 2;
+    }
+    return (width + step - 1) / step * step;
+}
+
+/// Plum stays the darkest tone and white the lightest: switched off looks like the rest of the house, without colour.
+void MakeGrey(Image& image)
+{
+    constexpr float kDark[] = { 59, 34, 69 };
+    constexpr float kDarkest = 0.17f; // brightness of plum
+    for (size_t i = 0; i < image.pixels.size(); i += 4) {
+        uint8_t* pixel = &image.pixels[i];
+        const float brightness = (0.299f * pixel[0] + 0.587f * pixel[1] + 0.114f * pixel[2]) / 255;
+        const float light = std::max(0.f, (brightness - kDarkest) / (1 - kDarkest));
+        for (int k = 0; k < 3; k++) {
+            pixel[k] = static_cast<uint8_t>(kDark[k] + (255 - kDark[k]) * light + 0.5f);
+        }
+    }
+}
+
+}
+
+/// A picture drawn at one size.
+struct Pictures::Drawn {
+    int width = 0; // pixels
+    bool grey = false;
+    TextureId own = 0; // of photos, which come and go
+    Picture picture;
+};
+
+struct Pictures::Entry {
+    PictureSource source;
+    Corners corners;
+    bool reported = false;
+    std::vector<std::unique_ptr<Drawn>> drawn;
+
+    int PixelWidth(float shownWidth, float pixelScale) const;
+    Maybe<Drawn> Find(int width, bool grey) const;
+};
+
+/// Stretched pictures are drawn at their own size, because their corners are shown in it.
+int Pictures::Entry::PixelWidth(float shownWidth, float pixelScale) const
+{
+    const float shown = shownWidth > 0 && corners.sides == 0 ? shownWidth : source.Size().x;
+    const float most = source.IsDrawing() ? kLargestDrawing : source.Size().x;
+    const float wanted = std::clamp(shown * pixelScale, 1.f, most);
+    const float mostByHeight = kLargestDrawing * source.Size().x / source.Size().y;
+    return std::max(1, ToInt(std::round(std::min(wanted, mostByHeight))));
+}
+
+Maybe<Pictures::Drawn> Pictures::Entry::Find(int width, bool grey) const
+{
+    for (const auto& one : drawn) {
+        if (one->width == width && one->grey == grey) {
+            return *one;
+        }
+    }
+    return nullptr;
+}
+
 Pictures::Pictures()
-    : _state(std::make_unique<State>())
+    : _atlas(std::make_unique<Atlas>(kPageSize))
 {
 }
 Pictures::~Pictures() = default;
@@ -22,43 +119,110 @@ Pictures& Pictures::Instance()
     return pictures;
 }
 
-const Picture& Pictures::Get(std::string_view name, float, bool)
+const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
 {
-    auto& picture = _state->pictures[name];
-    if (!picture) {
-        picture = std::make_unique<Picture>();
-        const auto bytes = Files::ReadContent("pictures/" + std::string(name) + ".svg");
-        const auto image
-            = bytes ? Image::Decode({ reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size() }) : std::nullopt;
-        if (image) {
-            const auto place = _state->atlas.Add(*image);
-            *picture = { place.texture, place.uv,
-                { static_cast<float>(image->width), static_cast<float>(image->height) }, 0, false };
-        } else {
-            Log::Warning("No picture \"{0}\"", name);
-            picture->missing = true;
-        }
+    if (_generation != Device::Instance().Generation()) {
+        Forget();
     }
-    return *picture;
+    Entry& entry = Find(name);
+    if (entry.source.Missing() && !std::exchange(entry.reported, true)) {
+        Log::Warning("No picture \"{0}\"", name);
+    }
+    int width = entry.PixelWidth(shownWidth, _pixelScale);
+    Maybe<Drawn> drawn = entry.Find(width, grey);
+    if (!drawn && entry.drawn.size() >= kMostExactSizes) {
+        width = RoundUpToStep(width);
+        drawn = entry.Find(width, grey);
+    }
+    return drawn ? drawn->picture : Draw(entry, width, grey);
 }
 
-bool Pictures::Exists(std::string_view name) { return !Get(name).missing; }
+Pictures::Entry& Pictures::Find(std::string_view name)
+{
+    static const Dict<std::string, Corners> corners = ReadCorners();
+    auto& entry = _entries[name];
+    if (!entry) {
+        entry = std::make_unique<Entry>(Entry { PictureSource(name), corners.Get(name), false, {} });
+    }
+    return *entry;
+}
+
+const Picture& Pictures::Draw(Entry& entry, int width, bool grey)
+{
+    const Vec2 size = entry.source.Size();
+    const int height = std::max(1, ToInt(std::round(static_cast<float>(width) * size.y / size.x)));
+    Image image = entry.source.Draw(width, height);
+    if (grey) {
+        MakeGrey(image);
+    }
+    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, {} }));
+    drawn.picture = { 0, { { 0, 0 }, { 1, 1 } }, size, entry.corners.sides, entry.corners.top, entry.corners.bottom,
+        entry.source.Missing() };
+    if (entry.source.IsDrawing()) {
+        const Atlas::Place place = _atlas->Add(image);
+        drawn.picture.texture = place.texture;
+        drawn.picture.uv = place.uv;
+    } else {
+        drawn.picture.texture = drawn.own = Device::Instance().MakeTexture(image);
+    }
+    return drawn.picture;
+}
+
+bool Pictures::Exists(std::string_view name) { return !name.empty() && !Find(name).source.Missing(); }
+
 void Pictures::Put(std::string_view name, const Image& image)
 {
-    const auto place = _state->atlas.Add(image);
-    _state->pictures[name] = std::make_unique<Picture>(Picture {
-        place.texture, place.uv, { static_cast<float>(image.width), static_cast<float>(image.height) }, 0, false });
-    _state->version++;
+    Remove(name);
+    if (image.Empty()) {
+        return;
+    }
+    const int longest = std::max(image.width, image.height);
+    const auto fit = [longest](int side) { return std::max(1, side * kLargestPhoto / longest); };
+    PictureSource photo(longest > kLargestPhoto ? image.Scaled(fit(image.width), fit(image.height)) : image);
+    _entries[name] = std::make_unique<Entry>(Entry { std::move(photo), {}, false, {} });
 }
+
 void Pictures::Remove(std::string_view name)
 {
-    _state->pictures.Remove(name);
-    _state->version++;
+    const auto entry = _entries.Find(name);
+    if (!entry) {
+        return;
+    }
+    for (const auto& drawn : (*entry)->drawn) {
+        Device::Instance().FreeTexture(drawn->own);
+        _version++;
+    }
+    _entries.Remove(name);
 }
+
 void Pictures::SetPixelScale(float scale)
 {
-    _state->scale = scale;
-    _state->version++;
+    if (scale > 0 && scale != _pixelScale) {
+        _pixelScale = scale;
+        Forget();
+    }
 }
-float Pictures::PixelScale() const { return _state->scale; }
-uint32_t Pictures::Version() { return _state->version; }
+
+uint32_t Pictures::Version()
+{
+    const bool full = _atlas->Pages() > kMostPages && SteadyClock::now() - _lastCleaning > kTimeBetweenCleanings;
+    if (full || _generation != Device::Instance().Generation()) {
+        Forget();
+    }
+    return _version;
+}
+
+/// Lets all textures go; what is still shown is drawn again.
+void Pictures::Forget()
+{
+    for (const auto& entry : _entries) {
+        for (const auto& drawn : entry.value->drawn) {
+            Device::Instance().FreeTexture(drawn->own);
+        }
+        entry.value->drawn.clear();
+    }
+    _atlas->Clear();
+    _generation = Device::Instance().Generation();
+    _lastCleaning = SteadyClock::now();
+    _version++;
+}

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "base/Dict.h"
 #include "engine/render/DrawList.h"
 
+#include <chrono>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,13 +13,15 @@ struct Picture {
     TextureId texture = 0;
     Rect uv { { 0, 0 }, { 1, 1 } }; // min is the upper left corner
     Vec2 size { 100, 100 };
-    float corner = 0; // what a stretched picture leaves as it is at each edge
+    float corner = 0; // what a stretched picture leaves as it is at the left and right edge
+    float cornerTop = 0;
+    float cornerBottom = 0;
     bool missing = false;
 };
 
 /// The pictures of content/pictures (SVG or PNG), by name without folder and ending. They are drawn into shared
 /// textures at the size in which they are shown; a disk cache keeps the drawn ones. A missing name gives a neat shape
-/// in the house palette and one log line.
+/// in the house palette and one log line. Main thread only.
 class Pictures {
 public:
     static Pictures& Instance();
@@ -31,14 +35,25 @@ public:
     void Remove(std::string_view name);
     /// Output pixels for one design pixel. A change redraws everything.
     void SetPixelScale(float scale);
-    float PixelScale() const;
-    /// Grows whenever pictures moved: what was built from them must be built again.
+    float PixelScale() const { return _pixelScale; }
+    /// Grows whenever pictures moved: what was built from them must be built again. Ask before building, not between
+    /// building and drawing, because this is also where textures go that nobody has used for long.
     uint32_t Version();
 
 private:
+    struct Drawn;
+    struct Entry;
+
     Pictures();
     ~Pictures();
+    Entry& Find(std::string_view name);
+    const Picture& Draw(Entry& entry, int width, bool grey);
+    void Forget();
 
-    struct State;
-    std::unique_ptr<State> _state;
+    Dict<std::string, std::unique_ptr<Entry>> _entries;
+    std::unique_ptr<class Atlas> _atlas;
+    std::chrono::steady_clock::time_point _lastCleaning;
+    float _pixelScale = 1;
+    uint32_t _version = 1;
+    uint32_t _generation = 0; // of the device that has the textures
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-// SDL's software renderer reads beyond its memory when it turns or tints a larger piece of a texture.
+// SDL's software renderer counts areas in 32 bits and crashes when it turns or tints a larger piece of a texture.
 constexpr float kLargestSoftwarePiece = 512;
 constexpr float kAnySize = 1e9f;
 
@@ -68,7 +68,6 @@ private:
     SdlPtr<SDL_Surface> _surface; // only when drawing into memory
     SdlPtr<SDL_Renderer> _renderer;
     std::unordered_map<TextureId, SdlPtr<SDL_Texture>> _textures;
-    TextureId _lastTexture = 0;
     std::vector<TextureId> _freed; // gone with the next frame
     std::atomic<bool> _lost = false; // the event may come on another thread
     bool _software = false;
@@ -98,8 +97,9 @@ TextureId SdlDevice::MakeTexture(const Image& image)
     }
     SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
     SDL_UpdateTexture(texture.get(), nullptr, image.pixels.data(), image.width * 4);
-    _textures[++_lastTexture] = std::move(texture);
-    return _lastTexture;
+    const TextureId made = NewTexture();
+    _textures[made] = std::move(texture);
+    return made;
 }
 
 void SdlDevice::UpdateTexture(TextureId texture, int x, int y, const Image& part)

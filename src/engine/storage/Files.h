@@ -25,12 +25,15 @@ std::optional<std::string> ReadText(std::string_view fullPath);
 /// Makes missing folders, writes beside the old file and then takes its place: a crash leaves the old or the new one.
 bool Write(std::string_view fullPath, std::string_view bytes);
 bool Exists(std::string_view fullPath);
+/// A file, or an empty folder.
 bool Remove(std::string_view fullPath);
+/// A folder with all that is in it. What lies behind a link stays.
+bool RemoveFolder(std::string_view fullPath);
 bool MakeFolder(std::string_view fullPath);
 /// Names of the files in a folder, sorted.
 std::vector<std::string> List(std::string_view folder);
 
-/// `relative` below `root`, or nothing when it is absolute or climbs out.
+/// `relative` below `root`, or nothing when it is absolute or has a ".." in it.
 std::optional<std::string> Below(std::string_view root, std::string_view relative);
 
 }

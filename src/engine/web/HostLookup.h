@@ -15,5 +15,10 @@ public:
     const std::vector<std::string>& Addresses() const { return _addresses; }
 
 private:
+    void End(std::vector<std::string> addresses);
+
     std::vector<std::string> _addresses;
 };
+
+/// The same on the calling thread, however long it takes.
+std::vector<std::string> LookUpHost(const std::string& host);

@@ -7,7 +7,7 @@
 #include <string_view>
 
 /// A stream connection that never holds up the frame: `Update` moves along whatever can move.
-class TcpSocket {
+class TcpSocket : public Tracked {
 public:
     /// `PeerClosed`: all that the other side sent has been received, and it will send no more.
     enum class State : uint8_t { Closed, Connecting, Connected, PeerClosed, Failed };
@@ -38,6 +38,7 @@ public:
     void Take(size_t count);
 
 private:
+    void OnLookedUp();
     void TryNextAddress();
     void CheckConnected();
     void Write();
@@ -48,6 +49,7 @@ private:
     State _state = State::Closed;
     int _handle = -1;
     int _port = 0;
+    double _timeout = 0; // for each address
     double _deadline = 0;
     std::string _error;
     Ref<HostLookup> _lookup;

@@ -7,7 +7,7 @@
 #include <string_view>
 
 /// Datagrams to and from one peer. Nothing blocks; what is sent before the peer's name is looked up waits for it.
-class UdpSocket {
+class UdpSocket : public Tracked {
 public:
     UdpSocket() = default;
     UdpSocket(const UdpSocket&) = delete;
@@ -16,8 +16,6 @@ public:
 
     void Open(std::string_view host, int port);
     void Close();
-    /// Once a frame, until the answer is there.
-    void Update();
     /// The name wasn't found or the system refused.
     bool Failed() const { return _failed; }
 
@@ -26,6 +24,8 @@ public:
     std::optional<Bytes> Receive();
 
 private:
+    void OnLookedUp();
+
     int _handle = -1;
     int _port = 0;
     bool _failed = false;

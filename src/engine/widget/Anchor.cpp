@@ -16,32 +16,31 @@ void Anchor::Describe(Settings& settings)
 void Anchor::SetSide(Pivot side)
 {
     _side = side;
-    _placed = false;
+    _placedFor = 0;
 }
 
 void Anchor::SetContainer(Node* container)
 {
     _container = container;
-    _placed = false;
+    _placedFor = 0;
 }
 
 void Anchor::SetOffset(Vec2 offset)
 {
     _offset = offset;
-    _placed = false;
+    _placedFor = 0;
 }
 
 void Anchor::OnFrame()
 {
-    if (!_once || !_placed || !(_placedFor == Interface::Size())) {
+    if (!_once || _placedFor != Interface::Version()) {
         Place();
     }
 }
 
 void Anchor::Place()
 {
-    _placed = true;
-    _placedFor = Interface::Size();
+    _placedFor = Interface::Version();
     const Rect box = ContainerBox();
     const Vec2 place = box.Center() + PivotSide(_side) * box.Size() * 0.5f + _offset;
     if (!(GetNode().WorldPosition() == place)) {

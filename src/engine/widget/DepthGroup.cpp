@@ -40,12 +40,6 @@ Rect BoundsOf(const Affine& matrix, const Rect& box)
         .With(matrix * Vec2 { box.max.x, box.min.y });
 }
 
-uint32_t Fade(uint32_t color, float alpha)
-{
-    const auto faded = static_cast<uint32_t>(static_cast<float>(color >> 24) * alpha + 0.5f);
-    return (color & 0xFFFFFF) | faded << 24;
-}
-
 /// Whether one list can take the other's place vertex by vertex.
 bool SameShape(const DrawList& a, const DrawList& b)
 {
@@ -373,6 +367,6 @@ void DepthGroup::Place(Widget& widget, float groupAlpha)
     const std::span<const Vertex> from = widget._geometry.Vertices();
     const std::span<Vertex> to = _lists[widget._list].EditVertices().subspan(widget._firstVertex, from.size());
     for (size_t i = 0; i < from.size(); ++i) {
-        to[i] = { matrix * from[i].position, from[i].uv, alpha < 1 ? Fade(from[i].color, alpha) : from[i].color };
+        to[i] = { matrix * from[i].position, from[i].uv, alpha < 1 ? FadeColor(from[i].color, alpha) : from[i].color };
     }
 }

@@ -120,9 +120,8 @@ void Label::FillGeometry(DrawList& list)
 {
     list.Append(Block().triangles);
     const Vec2 center = LocalBox().Center();
-    const auto alpha = static_cast<uint32_t>(std::clamp(_color.a, 0.f, 1.f) * 255 + 0.5f);
     for (Vertex& vertex : list.EditVertices()) {
         vertex.position += center;
-        vertex.color = (vertex.color & 0xFFFFFF) | (vertex.color >> 24) * alpha / 255 << 24;
+        vertex.color = FadeColor(vertex.color, std::clamp(_color.a, 0.f, 1.f));
     }
 }

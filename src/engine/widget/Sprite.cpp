@@ -61,7 +61,7 @@ void Sprite::MakePixelPerfect() { SetSize(Pictures::Instance().Get(_name).size);
 void Sprite::Describe(Settings& settings)
 {
     Widget::Describe(settings);
-    settings("sprite", _name);
+    settings("picture", _name);
     settings("kind", _kind, kKinds);
     settings("fill", _fill, kFills);
     settings("inverted", _inverted);

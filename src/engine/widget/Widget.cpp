@@ -2,13 +2,6 @@
 
 #include "engine/widget/DepthGroup.h"
 
-namespace {
-
-constexpr std::string_view kPivots[]
-    = { "top-left", "top", "top-right", "left", "center", "right", "bottom-left", "bottom", "bottom-right" };
-
-}
-
 Vec2 PivotSide(Pivot pivot)
 {
     const int place = static_cast<int>(pivot);
@@ -99,7 +92,7 @@ void Widget::MarkMoved()
 void Widget::Describe(Settings& settings)
 {
     settings("size", _size);
-    settings("pivot", _pivot, kPivots);
+    settings("pivot", _pivot, kPivotNames);
     settings("depth", _depth);
     settings("color", _color);
 }

@@ -7,6 +7,8 @@ class DepthGroup;
 
 /// Where the node's position lies in a widget's box.
 enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+inline constexpr std::string_view kPivotNames[]
+    = { "top-left", "top", "top-right", "left", "center", "right", "bottom-left", "bottom", "bottom-right" };
 /// -1, 0 or 1 to each side.
 Vec2 PivotSide(Pivot pivot);
 

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/object/Template.h"
+
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// The attributes of one element, with all that "{…}" stands for filled in and colours by number.
+class LayoutAttributes {
+public:
+    using Entry = std::pair<std::string, std::string>;
+
+    void Set(std::string_view name, std::string value);
+    std::optional<std::string> Take(std::string_view name);
+    std::string Take(std::string_view name, std::string_view fallback)
+    {
+        return Take(name).value_or(std::string(fallback));
+    }
+    template <class T> T TakeNumber(std::string_view name, T fallback)
+    {
+        const std::optional<std::string> text = Take(name);
+        return text ? NumberOr<T>(*text, fallback) : fallback;
+    }
+    /// One of `names`, which stand in order of value.
+    template <class E> E TakeNamed(std::string_view name, std::span<const std::string_view> names, E fallback)
+    {
+        const std::optional<std::string> text = Take(name);
+        const auto found = text ? std::find(names.begin(), names.end(), *text) : names.end();
+        return found == names.end() ? fallback : static_cast<E>(found - names.begin());
+    }
+    /// What nobody took.
+    const std::vector<Entry>& Left() const { return _entries; }
+
+private:
+    std::vector<Entry> _entries;
+};
+
+/// Whether a component class has a setting of that name.
+bool HasSetting(std::string_view className, std::string_view name);

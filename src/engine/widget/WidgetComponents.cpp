@@ -1,0 +1,22 @@
+#include "engine/widget/WidgetComponents.h"
+
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/DrawableSlot.h"
+#include "engine/widget/HoleMask.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/PictureWidget.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Strip.h"
+
+void AddWidgetComponents()
+{
+    ComponentTable& table = ComponentTable::Instance();
+    table.Add<Box>("Box");
+    table.Add<DepthGroup>("DepthGroup");
+    table.Add<DrawableSlot>("DrawableSlot");
+    table.Add<HoleMask>("HoleMask");
+    table.Add<Label>("Label");
+    table.Add<PictureWidget>("PictureWidget");
+    table.Add<Sprite>("Sprite");
+    table.Add<Strip>("Strip");
+}

@@ -1,0 +1,81 @@
+#include "ui/framework/LanguageLabels.h"
+
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "base/Numbers.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+#include "tables/LanguageTables.h"
+#include "util/Language.h"
+
+#include <algorithm>
+
+namespace {
+
+/// Texts with a place for the channel's contact.
+constexpr int kTextsWithContact[] = { 2501, 2534, 2812, 3354, 10078, 10097 };
+constexpr std::string_view kIdNode = "text_id";
+
+void SetIdText(Label& label, int id)
+{
+    std::string text = Util::GetLanguageStr(id);
+    if (std::find(std::begin(kTextsWithContact), std::end(kTextsWithContact), id) != std::end(kTextsWithContact)
+        && Text::Contains(text, "{0}")) {
+        text = Format(text, GameDefines::ChannelQQ);
+    }
+    label.SetText(text);
+}
+
+std::vector<Ref<Label>> TaggedLabels(Node& root)
+{
+    std::vector<Ref<Label>> labels = root.AllBelow<Label>();
+    std::erase_if(labels, [](const Ref<Label>& label) { return label->GetNode().Tag() != LanguageLabels::kLabelTag; });
+    return labels;
+}
+
+}
+
+namespace LanguageLabels {
+
+void RefreshScreen(Node& root)
+{
+    const bool chinese = GameConfige::languageType == LanguageType::Chinese || GameConfige::languageType == LanguageType::Tw;
+    for (const Ref<Label>& label : TaggedLabels(root)) {
+        const std::optional<int> id = ParseNumber<int>(label->Text());
+        if (!id) {
+            continue;
+        }
+        SetIdText(*label, *id);
+        if (!chinese) {
+            label->SetOverflow(TextOverflow::Shrink); // words of other languages are longer than the layout's room
+        }
+    }
+    for (const Ref<Sprite>& sprite : root.AllBelow<Sprite>()) {
+        if (sprite->GetNode().Tag() == kSpriteTag) {
+            sprite->SetSpriteName(TableMutiLanguage::Instance().GetSpriteName(sprite->SpriteName()));
+            sprite->MakePixelPerfect();
+        }
+    }
+}
+
+void RefreshOverlay(Node& root)
+{
+    for (const Ref<Label>& label : TaggedLabels(root)) {
+        Node& node = label->GetNode();
+        const Maybe<Node> kept = node.Find(kIdNode);
+        if (const std::optional<int> id = ParseNumber<int>(label->Text())) {
+            label->SetText(Util::GetLanguageStr(*id));
+            if (!kept) {
+                Node& idNode = Node::Make(kIdNode, &node);
+                idNode.SetActive(false);
+                idNode.Add<Label>().SetText(ToText(*id));
+            }
+        } else if (kept) {
+            if (const std::optional<int> keptId = ParseNumber<int>(kept->Get<Label>()->Text())) {
+                label->SetText(Util::GetLanguageStr(*keptId));
+            }
+        }
+    }
+}
+
+}

@@ -1,0 +1,310 @@
+#include "ui/framework/UIFactory.h"
+
+#include "app/GameDefines.h"
+#include "base/Log.h"
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/LayoutLibrary.h"
+#include "engine/widget/Tween.h"
+#include "ui/framework/UI_BasicObj.h"
+#include "ui/framework/UI_MaskBackGround.h"
+#include "util/Time.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kDepthStep = 15;
+constexpr Color kGreyLabel { 0.5f, 0.5f, 0.5f, 1 };
+constexpr Color kGreyWidget { 0, 1, 1, 1 };
+
+/// Screens under which the main scene shows through blurred.
+constexpr EUIResID kBlurredBelow[] = { UIID_Main, UIID_DailyWins, UIID_Piggy, UIID_BananaModeAds,
+    UIID_MissionAndAchieve, UIID_UserToken, UIID_NewMode, PackView, UIID_TrialTower };
+
+/// A fresh copy of a layout on the interface's root, with the class of its name when there is one.
+Ref<Node> LoadOverlay(std::string_view name, bool active)
+{
+    Node& overlay = BuildLayout(name, Interface::Root());
+    if (ComponentTable::Instance().Find(name)) {
+        overlay.Add(name);
+    }
+    overlay.SetActive(active);
+    return overlay;
+}
+
+TweenScale& BeginScale(Node& node, float seconds, Vec2 from, Vec2 to)
+{
+    TweenScale& tween = node.GetOrAdd<TweenScale>();
+    tween.SetEase(Tween::Ease::InOut);
+    tween.SetDuration(seconds);
+    tween.from = from;
+    tween.to = to;
+    tween.Restart();
+    return tween;
+}
+
+}
+
+Node& UIFactory::root() const { return Interface::Root(); }
+float UIFactory::ScreenRatio() const { return Interface::PixelScale(); }
+
+void UIFactory::Init()
+{
+    Node& mask = BuildLayout("UI_MaskBackground", Interface::Root());
+    _mask_layer = mask.Add<UI_MaskBackGround>();
+    NetDelay = LoadOverlay("UI_NetDelay", false);
+    NetMask = LoadOverlay("UI_NetMask", false);
+    LoadDelay = LoadOverlay("UI_LoadDelay", false);
+    Floattip = LoadOverlay("UI_ItemTip", false);
+    RewardPanel = LoadOverlay("UI_Get", false);
+    FundRewardPanel = LoadOverlay("UI_GetActive", false);
+    TipPanel = LoadOverlay("UI_Tips", true);
+    AchievementShowPanel = LoadOverlay("UI_ReachAchieve", false);
+    NewBee = LoadOverlay("UI_Newbee", false);
+    LoadingPanel = LoadOverlay("UI_Loading", true);
+}
+
+// --- the stack
+
+EUIResID UIFactory::IdFromTop(size_t steps) const
+{
+    return steps < _view_list.size() ? _view_list[_view_list.size() - 1 - steps]._resID : UIID_End;
+}
+
+std::vector<UIPanelViewData>::iterator UIFactory::Find(EUIResID resID)
+{
+    return std::find_if(
+        _view_list.begin(), _view_list.end(), [resID](const UIPanelViewData& entry) { return entry._resID == resID; });
+}
+
+Maybe<UIBasicPanel> UIFactory::Panel(const UIPanelConfig& config)
+{
+    if (const Ref<UIBasicPanel> known = _panels.Get(config._resID)) {
+        return known.Get();
+    }
+    if (!ComponentTable::Instance().Find(config.screenClass)) {
+        return nullptr;
+    }
+    Node& node = BuildLayout(config._res_name, Interface::Root());
+    const Maybe<UIBasicPanel> panel = config.AddComponent(node);
+    _panels.Set(config._resID, panel ? Ref<UIBasicPanel>(*panel) : nullptr);
+    return panel;
+}
+
+void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
+{
+    const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(resID);
+    if (!config || Refused(resID, param)) {
+        return;
+    }
+    const Maybe<UIBasicPanel> panel = Panel(*config);
+    if (!panel) {
+        ShowNotBuilt(*config);
+        return;
+    }
+    std::erase(_panel_to_hide, Ref<UIBasicPanel>(*panel));
+    if (const auto entry = Find(resID); entry != _view_list.end()) {
+        panel->OnPanelRecede(entry->_param);
+    }
+    panel->DepthSetup(static_cast<int>(_view_list.size()) * kDepthStep);
+    panel->Show();
+    _top_panel = *panel;
+    panel->StopListening(); // it may be open already
+    panel->OnPanelOpen(param);
+    PlayOpenAnim(*panel, *config);
+    // An open screen keeps what it was opened with first.
+    if (const auto entry = Find(resID); entry != _view_list.end()) {
+        std::rotate(entry, entry + 1, _view_list.end());
+    } else {
+        _view_list.push_back({ resID, std::move(param), Util::GetCurrentDateTime() });
+    }
+    if (config->_panel_level == UIL_Level1) {
+        CloseOldLevel1();
+    }
+    _build_view_list = true;
+}
+
+void UIFactory::CloseOldLevel1()
+{
+    int level1 = 0;
+    for (size_t i = _view_list.size(); i-- > 0;) {
+        const EUIResID resID = _view_list[i]._resID;
+        const EUILevel level = UIConfig::GetUIConfig(resID)->_panel_level;
+        if (level1 < 2) {
+            level1 += level == UIL_Level1 ? 1 : 0;
+        } else if (level != UIL_Level0) {
+            _view_list.erase(_view_list.begin() + static_cast<ptrdiff_t>(i));
+            CloseAtOnce(resID);
+        }
+    }
+}
+
+void UIFactory::CloseAtOnce(EUIResID resID)
+{
+    if (const Maybe<UIBasicPanel> panel = GetUiPanel(resID)) {
+        Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelClose(); });
+        panel->StopListening();
+        panel->Hide();
+    }
+}
+
+void UIFactory::PopTopUI()
+{
+    if (const Maybe<UIBasicPanel> top = GetUiPanel(GetFinalPushEUIResID())) {
+        top->Close();
+    }
+}
+
+void UIFactory::PopGamePanel(EUIResID resID)
+{
+    const Maybe<UIBasicPanel> panel = GetUiPanel(resID);
+    const auto entry = Find(resID);
+    if (!panel || entry == _view_list.end()) {
+        return;
+    }
+    const bool wasTop = entry + 1 == _view_list.end();
+    _view_list.erase(entry);
+    _build_view_list = true;
+    if (!wasTop) {
+        CloseAtOnce(resID);
+        return;
+    }
+    if (const Maybe<UIBasicPanel> below = GetUiPanel(GetFinalPushEUIResID())) {
+        below->Show();
+        _top_panel = *below;
+        below->OnPanelPrevBack();
+        below->DepthSetup(static_cast<int>(_view_list.size() - 1) * kDepthStep);
+    }
+    PlayCloseAnim(*panel, *UIConfig::GetUIConfig(resID));
+    panel->ResetRemainTimeToClose();
+    _panel_to_hide.push_back(*panel);
+    Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelClose(); });
+    panel->StopListening();
+}
+
+void UIFactory::UpdateViewList()
+{
+    _build_view_list = false;
+    int covered = -1;
+    bool masked = false;
+    for (size_t i = _view_list.size(); i-- > 0;) {
+        const UIPanelConfig& config = *UIConfig::GetUIConfig(_view_list[i]._resID);
+        const Maybe<UIBasicPanel> panel = GetUiPanel(config._resID);
+        if (!panel) {
+            continue;
+        }
+        panel->DepthSetup(static_cast<int>(i) * kDepthStep);
+        const bool shown = config._area_occupy > covered;
+        if (shown != panel->GetNode().Active()) {
+            shown ? panel->Show() : panel->Hide();
+        }
+        covered = std::max<int>(covered, config._area_occupy);
+        if (!masked && shown && config.collider_backgroud) {
+            const EUIResID below = i > 0 ? _view_list[i - 1]._resID : UIID_End;
+            const bool blur = std::find(std::begin(kBlurredBelow), std::end(kBlurredBelow), below) != std::end(kBlurredBelow);
+            _mask_layer->SetTarget(*panel, config.backgroud_close_collision, blur);
+            masked = true;
+        }
+    }
+    if (!masked && _mask_layer) {
+        _mask_layer->Hide();
+    }
+}
+
+void UIFactory::Update()
+{
+    if (_build_view_list) {
+        UpdateViewList();
+    }
+    for (size_t i = _panel_to_hide.size(); i-- > 0;) {
+        const Ref<UIBasicPanel> panel = _panel_to_hide[i];
+        if (!panel || panel->UpdateRemainTimeToClose()) {
+            _panel_to_hide.erase(_panel_to_hide.begin() + static_cast<ptrdiff_t>(i));
+            if (panel) {
+                panel->Hide();
+            }
+        }
+    }
+}
+
+void UIFactory::Reset()
+{
+    _panel_to_hide.clear();
+    // A screen's last words may open or close others; those go with the rest.
+    for (const auto& [resID, panel] : Dict(_panels)) {
+        if (!panel) {
+            continue;
+        }
+        if (Find(static_cast<EUIResID>(resID)) != _view_list.end()) {
+            Guarded(UIConfig::ScreenName(static_cast<EUIResID>(resID)), [&, screen = panel] { screen->OnPanelClose(); });
+        }
+        if (panel) {
+            panel->StopListening();
+            panel->GetNode().Destroy();
+        }
+    }
+    _view_list.clear();
+    _panels.Clear();
+    _build_view_list = true;
+    for (const Ref<Node>& overlay : { RewardPanel, FundRewardPanel, AchievementShowPanel, TipPanel, NewBee }) {
+        if (overlay) {
+            if (const Maybe<UI_BasicObj> object = overlay->Get<UI_BasicObj>()) {
+                object->ResetObj();
+            }
+        }
+    }
+}
+
+// --- animations
+
+void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
+{
+    Node& node = panel.GetNode();
+    switch (config._anim_open) {
+    case UIAO_Punch:
+        BeginScale(node, config._anim_open_time, { 3, 3 }, { 1, 1 });
+        break;
+    case UIAO_Popup:
+        BeginScale(node, config._anim_open_time, {}, { 1, 1 });
+        break;
+    case UIAO_BlackMaskFading:
+    case UIAO_TivvelAnimation:
+        FadeThroughBlack(panel, config._anim_open == UIAO_TivvelAnimation ? 1.5f : 0.6f);
+        break;
+    case UIAO_Custom:
+        panel.CustomOpenAnim();
+        break;
+    case UIAO_None:
+    case UIAO_Fadein:
+        break;
+    }
+}
+
+void UIFactory::PlayCloseAnim(UIBasicPanel& panel, const UIPanelConfig& config)
+{
+    switch (config._anim_close) {
+    case UIAC_Retract:
+        BeginScale(panel.GetNode(), config._anim_close_time, { 1, 1 }, {}).onFinished.AddOnce(Callback<>(&panel, [node = Ref<Node>(panel.GetNode())] {
+            node->SetScale(1);
+        }));
+        break;
+    case UIAC_Custom:
+        panel.CustomCloseAnim();
+        break;
+    case UIAO_BlackMaskFadeOut:
+    case UIAC_TivvelAnimation:
+    case UIAC_None:
+    case UIAC_Fadeout:
+        break;
+    }
+}
+
+void UIFactory::SetWidgetGrey(const std::vector<Ref<Widget>>& widgets, bool isGrey)
+{
+    for (const Ref<Widget>& widget : widgets) {
+        const bool isLabel = dynamic_cast<Label*>(widget.Get()) != nullptr;
+        widget->SetColor(isGrey ? isLabel ? kGreyLabel : kGreyWidget : Color());
+    }
+}
