@@ -120,6 +120,8 @@ def rope(frequency, seconds=0.9, soft=0.5):
     chance = random.Random(int(frequency * 10))
     period = RATE / frequency
     line = lowpass([chance.uniform(-1, 1) for _ in range(int(period))], 1200 + 5000 * (1 - soft))
+    middle = sum(line) / len(line)
+    line = [sample - middle for sample in line]  # else the string would settle off its place
     keep = 0.5 ** (period / RATE / 0.22)  # half as loud every 0.22 s
     result = []
     last = 0.0
