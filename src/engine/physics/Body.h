@@ -52,14 +52,14 @@ private:
     float _spinDamping = 2;
     bool _bullet = false;
 
-    /// In Box2D's units; current while there is no `_body`.
+    /// In Box2D's units. Place and angle are those after the last step, the speeds count while there is no `_body`.
     struct Motion {
         Vec2 position;
         float angle = 0;
         Vec2 velocity;
         float spin = 0;
     };
-    /// The node as physics last saw or left it; what differs was changed by others.
+    /// The node as physics last saw or left it; what differs now was changed by others.
     struct Seen {
         bool known = false;
         Affine parent;
@@ -72,9 +72,11 @@ private:
     };
 
     uint32_t _serial = 0; // order of creation
+    uint32_t _version = 0; // of its shape and its Box2D body
+    uint32_t _nesting = 0; // bodies above it
     b2Body* _body = nullptr;
+    bool _massChanged = true;
     Motion _motion;
     Seen _seen;
-    Affine _stretch; // from the node's units to the body's, without turn and place
-    bool _massChanged = false;
+    Affine _stretch; // from the node's units to the world's, without turn and place
 };

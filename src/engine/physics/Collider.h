@@ -35,6 +35,10 @@ private:
     float _bounce = 0.2f;
 
     uint32_t _serial = 0; // order of creation
+    uint32_t _version = 0; // of the body for which the fixtures were made; 0: they must be made again
+    int _seenLayer = 0;
+    Ref<Body> _body;
+    Affine _place; // seen from its body, or in the world
     std::vector<b2Fixture*> _fixtures;
 };
 

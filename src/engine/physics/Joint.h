@@ -33,6 +33,7 @@ private:
     float _turn = 0; // between the two when they were joined, degrees
 
     uint32_t _serial = 0; // order of creation
+    uint32_t _versions[2] = {}; // of the bodies for which it was made; 0: it must be made again
     b2Joint* _joint = nullptr;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Geometry.h"
 #include "base/Ref.h"
 #include "engine/object/Layers.h"
 
