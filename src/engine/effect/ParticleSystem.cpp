@@ -1,6 +1,7 @@
 #include "engine/effect/ParticleSystem.h"
 
 #include "base/Numbers.h"
+#include "engine/effect/Sharpness.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Pictures.h"
 
@@ -226,9 +227,10 @@ void ParticleSystem::Draw(DrawList& list)
     if (_particles.empty()) {
         return;
     }
+    const float width = std::max(_size.x, _size.y) * std::abs(ShownScale().x) * PixelsInUnit(GetNode());
     std::vector<Picture> pictures;
     for (const std::string& name : _pictures) {
-        pictures.push_back(Pictures::Instance().Get(name));
+        pictures.push_back(Pictures::Instance().Get(name, width));
     }
     const Affine toWorld = _space == Space::World ? Affine() : Pose();
     const Blend blend = _add ? Blend::Add : Blend::Normal;
@@ -285,6 +287,7 @@ void ParticleSystem::Describe(Settings& settings)
 
 void ParticleSystem::OnSettings()
 {
+    Drawable::OnSettings();
     _sizeCurve = Through(_sizeOverLife);
     _alphaCurve = Through(_alphaOverLife);
     _tints.clear();
@@ -295,6 +298,7 @@ void ParticleSystem::OnSettings()
 
 void ParticleSystem::OnEnable()
 {
+    Drawable::OnEnable();
     static uint32_t seed = 0;
     _random = ++seed * 2654435761u | 1;
     if (_pictures.empty()) {
@@ -310,6 +314,7 @@ void ParticleSystem::OnEnable()
 
 void ParticleSystem::OnDisable()
 {
+    Drawable::OnDisable();
     _playing = false;
     _particles.clear();
 }

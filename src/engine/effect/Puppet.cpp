@@ -1,6 +1,7 @@
 #include "engine/effect/Puppet.h"
 
 #include "base/Log.h"
+#include "engine/effect/Sharpness.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Pictures.h"
 
@@ -153,6 +154,7 @@ void Puppet::Draw(DrawList& list)
     std::vector<Pose> poses = Poses();
     std::vector<Affine> places(poses.size());
     const Affine& toWorld = GetNode().Matrix();
+    const float pixels = std::abs(toWorld.Scale().x) * PixelsInUnit(GetNode());
     for (size_t i = 0; i < poses.size(); ++i) {
         const PuppetPart& part = _figure->parts[i];
         const Pose& pose = poses[i];
@@ -163,7 +165,7 @@ void Puppet::Draw(DrawList& list)
         if (pose.picture->empty() || pose.alpha <= 0) {
             continue;
         }
-        const Picture& picture = Pictures::Instance().Get(*pose.picture);
+        const Picture& picture = Pictures::Instance().Get(*pose.picture, part.size.x * pixels);
         const Rect box = Rect::Around(part.center, part.size);
         const Vec2 corners[] = { places[i] * Vec2 { box.min.x, box.max.y }, places[i] * box.max,
             places[i] * Vec2 { box.max.x, box.min.y }, places[i] * box.min };
@@ -209,6 +211,7 @@ void Puppet::Describe(Settings& settings)
 
 void Puppet::OnSettings()
 {
+    Drawable::OnSettings();
     if (_file.empty()) {
         return;
     }

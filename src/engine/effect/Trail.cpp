@@ -1,5 +1,6 @@
 #include "engine/effect/Trail.h"
 
+#include "engine/effect/Sharpness.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Pictures.h"
 
@@ -7,6 +8,12 @@ namespace {
 
 const Color kPlum = Color::Hex(0x3B2245);
 
+}
+
+void Trail::OnDisable()
+{
+    Drawable::OnDisable();
+    Clear();
 }
 
 void Trail::OnLateFrame()
@@ -65,7 +72,7 @@ void Trail::DrawBand(DrawList& list, float edge, Color color) const
 
 void Trail::DrawDots(DrawList& list) const
 {
-    const Picture picture = Pictures::Instance().Get(_picture);
+    const Picture picture = Pictures::Instance().Get(_picture, _width * PixelsInUnit(GetNode()));
     for (size_t i = _points.size(); i-- > 1;) { // the first lies under what leaves the trail
         const float share = std::min(_points[i].age / _time, 1.f);
         const float half = (_width + (_endWidth - _width) * share) / 2;

@@ -14,7 +14,7 @@ public:
 
     void Draw(DrawList& list) override;
     void Describe(Settings& settings) override;
-    void OnDisable() override { Clear(); }
+    void OnDisable() override;
     void OnLateFrame() override;
 
 private:
