@@ -1,6 +1,7 @@
-// Draws a node template as a strip of moments: preview-effect Effect/Hit 8 0.08 out.png
+// Draws a node template as a strip of moments: preview-effect Effect/hit 8 0.08 out.png
 
 #include "engine/effect/Effects.h"
+#include "engine/effect/Puppet.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/render/Device.h"
@@ -10,7 +11,7 @@
 namespace {
 
 constexpr int kMoment = 240; // pixels
-constexpr float kPixelsInUnit = 24; // as in a duel
+constexpr float kPixelsInUnit = 100; // between a duel's near and far view
 
 void Paste(const Image& from, Image& to, int x)
 {
@@ -24,7 +25,8 @@ void Paste(const Image& from, Image& to, int x)
 int main(int count, char** arguments)
 {
     if (count < 2) {
-        Log::Error("preview-effect TEMPLATE [MOMENTS] [SECONDS BETWEEN THEM] [FILE.png] [PIXELS IN A UNIT]");
+        Log::Error(
+            "preview-effect TEMPLATE [MOMENTS] [SECONDS BETWEEN THEM] [FILE.png] [PIXELS IN A UNIT] [ANIMATION]");
         return 2;
     }
     const int moments = count > 2 ? std::clamp(NumberOr<int>(arguments[2]), 1, 100) : 8;
@@ -35,12 +37,17 @@ int main(int count, char** arguments)
     AddEffectComponents();
     World::Instance().SetDrawing(nullptr);
 
-    Node::Make("Camera").Add<Camera>().SetHalfHeight(kMoment / scale / 2);
+    Node& camera = Node::Make("Camera");
+    camera.Add<Camera>().SetHalfHeight(kMoment / scale / 2);
     const Maybe<const NodeTemplate> entry = TemplateLibrary::Instance().Get(arguments[1]);
     if (!entry) {
         return 1;
     }
-    Build(*entry);
+    const Maybe<Puppet> puppet = Build(*entry).GetBelow<Puppet>();
+    if (puppet) {
+        camera.SetPosition({ 0, kMoment / scale / 3 }); // it stands on its node
+        puppet->SetAnimation(0, count > 6 ? arguments[6] : puppet->Current(), true);
+    }
     Image strip = Image::Blank(kMoment * moments, kMoment);
     Device& device = Device::Instance();
     for (int i = 0; i < moments; ++i) {

@@ -84,7 +84,7 @@ void ParticleSystem::Emit(int count)
 {
     const Affine toSpace = _space == Space::World ? Pose() : Affine();
     for (int i = 0; i < count; ++i) {
-        Add(toSpace);
+        Add(toSpace, (static_cast<float>(i) + Random()) / static_cast<float>(count));
     }
 }
 
@@ -156,14 +156,14 @@ void ParticleSystem::SendOut(float seconds)
     }
 }
 
-void ParticleSystem::Add(const Affine& toSpace)
+void ParticleSystem::Add(const Affine& toSpace, float turn)
 {
     if (Count() >= _maxCount) {
         return;
     }
     const Vec2 scale = toSpace.Scale();
-    const float heading = _direction + _spread * (Random() - 0.5f);
-    const Vec2 place = PointOfShape();
+    const float heading = _direction + _spread * (turn - 0.5f);
+    const Vec2 place = PointOfShape(turn);
     Particle made;
     made.position = toSpace * place;
     // out of a disc or ring they fly away from its middle
@@ -179,7 +179,7 @@ void ParticleSystem::Add(const Affine& toSpace)
     _particles.push_back(made);
 }
 
-Vec2 ParticleSystem::PointOfShape()
+Vec2 ParticleSystem::PointOfShape(float turn)
 {
     // with `Shape` scaling the pose doesn't grow with the nodes, so the shape does here
     const Vec2 size = _scaling == Scaling::Shape ? _shapeSize * GetNode().WorldScale() : _shapeSize;
@@ -187,9 +187,9 @@ Vec2 ParticleSystem::PointOfShape()
     case Shape::Point:
         return {};
     case Shape::Disc:
-        return Rotate({ std::sqrt(Random()), 0 }, 360 * Random()) * size;
+        return Rotate({ std::sqrt(Random()), 0 }, 360 * turn) * size;
     case Shape::Ring:
-        return Rotate({ 1, 0 }, 360 * Random()) * size;
+        return Rotate({ 1, 0 }, 360 * turn) * size;
     case Shape::Box:
         return Vec2 { Random() - 0.5f, Random() - 0.5f } * size;
     }

@@ -64,8 +64,9 @@ private:
     void Run(float seconds);
     void SendOut(float seconds);
     void Move(float seconds);
-    void Add(const Affine& toSpace);
-    Vec2 PointOfShape();
+    /// `turn` spreads those that come together evenly over the directions, 0 to 1.
+    void Add(const Affine& toSpace, float turn);
+    Vec2 PointOfShape(float turn);
     Vec2 ShownScale() const;
     Affine Pose() const;
     float Random(); // 0 to 1
