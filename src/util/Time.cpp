@@ -1,0 +1,3 @@
+#include "util/Time.h"
+
+DateTime Util::GetCurrentDateTime() { return DateTime::UtcNow() + TimeSpan(ServerToLocalTimeDelta); }
