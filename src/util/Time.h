@@ -4,10 +4,10 @@
 
 namespace Util {
 
-/// How far the server's clock is ahead of this device's, in ticks. Each server time that arrives replaces it.
+/// Server clock minus the device's UTC clock, in ticks; set whenever the server tells its time.
 inline int64_t ServerToLocalTimeDelta = 0;
 
-/// The server-corrected clock: the present moment for all game logic.
-DateTime GetCurrentDateTime();
+/// The present moment for all game logic: the server's clock.
+inline DateTime GetCurrentDateTime() { return DateTime::UtcNow() + TimeSpan(ServerToLocalTimeDelta); }
 
 }

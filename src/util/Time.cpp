@@ -1,3 +1,0 @@
-#include "util/Time.h"
-
-DateTime Util::GetCurrentDateTime() { return DateTime::UtcNow() + TimeSpan(ServerToLocalTimeDelta); }
