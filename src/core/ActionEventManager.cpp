@@ -46,6 +46,6 @@ void ActionEventManager::Call(const IActionEvent& key, std::any value)
 
 void ActionEventManager::Callback(Maybe<EventParam> param)
 {
-    const auto action = param->As<Action>();
+    const auto action = param.As<Action>();
     (*mActions.Find(action->Guid))->ActionEventCallback(action->Value);
 }

@@ -4,8 +4,8 @@
 
 class DataMainActivity;
 
-/// What the player's model asks of features that aren't written yet. An operation goes from here, with its callers, once
-/// its owner is there.
+/// What the player's model asks of features that aren't written yet. An operation goes from here, with its callers,
+/// once its owner is there.
 namespace Neighbours {
 
 /// TableMainActivity::GetCurData
