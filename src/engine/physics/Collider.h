@@ -56,7 +56,6 @@ private:
     float _radius = 0.5f;
 };
 
-/// <Box> in templates.
 class BoxCollider : public Collider {
 public:
     Vec2 Size() const { return _size; }
