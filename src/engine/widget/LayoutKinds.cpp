@@ -205,7 +205,10 @@ bool LayoutKinds::IsNode(std::string_view name)
     return std::ranges::find(kKinds, name, &Kind::name) != std::end(kKinds);
 }
 
-bool LayoutKinds::IsGroup(std::string_view name) { return name == "row" || name == "col" || name == "alt"; }
+bool LayoutKinds::IsGroup(std::string_view name)
+{
+    return name == "row" || name == "col" || name == "over" || name == "alt";
+}
 
 void LayoutKinds::Begin(LayoutNode& made, LayoutAttributes& attributes, const LayoutStyle& style)
 {

@@ -185,8 +185,7 @@ LayoutPiece LayoutReader::Read(const Element& element, LayoutStyle style)
     for (const auto& [name, value] : element.given.Left()) {
         attributes.Set(name, value);
     }
-    const std::string condition = attributes.Take("if", "1");
-    if (condition.empty() || condition == "0") {
+    if (attributes.Take("if", "1").empty()) {
         return {};
     }
     if (const pugi::xml_node from = FindTemplate(element.xml.name())) {
@@ -214,19 +213,24 @@ LayoutPiece LayoutReader::Read(const Element& element, LayoutStyle style)
 LayoutPiece LayoutReader::ReadTemplate(
     const pugi::xml_node& from, const Element& element, LayoutAttributes& attributes, const LayoutStyle& style)
 {
-    const auto root = std::ranges::find_if(from.children(), IsElement);
-    if (root == from.children().end() || element.scope.depth > kDeepest) {
+    const pugi::xml_node root = from.find_child(IsElement);
+    if (!root || element.scope.depth > kDeepest) {
         Complain(from, Format("<{0}> is empty or uses itself", element.xml.name()));
         return {};
     }
     const Slot slot { element.xml, element.scope, element.more };
     Scope inside { {}, nullptr, &slot, element.scope.depth + 1 };
+    const std::string name = attributes.Take("name", "");
+    inside.values.emplace_back("name", name);
+    if (!name.empty() && !LayoutKinds::IsGroup(root.name())) {
+        attributes.Set("name", name); // a group has no node; one of its parts takes the name
+    }
     for (const pugi::xml_attribute& parameter : from.attributes()) {
-        if (const std::string_view name = parameter.name(); name != "name") {
-            inside.values.emplace_back(name, attributes.Take(name, parameter.value()));
+        if (const std::string_view key = parameter.name(); key != "name") {
+            inside.values.emplace_back(key, attributes.Take(key, parameter.value()));
         }
     }
-    return Read({ *root, inside, attributes, HasSlot(*root) ? nullptr : &slot }, style);
+    return Read({ root, inside, attributes, HasSlot(root) ? nullptr : &slot }, style);
 }
 
 /// Rows, columns and piles keep their children together without a node of their own.

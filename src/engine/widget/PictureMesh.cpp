@@ -3,17 +3,22 @@
 void PictureMesh::AddSliced()
 {
     const Vec2 size = box.Size();
-    const float corner = std::min({ picture.corner, size.x / 2, size.y / 2 });
-    if (corner <= 0) {
+    const float sides = picture.corner * 2;
+    const float ends = picture.cornerTop + picture.cornerBottom;
+    if (sides <= 0 && ends <= 0) {
         AddWhole();
         return;
     }
-    const Vec2 part = { picture.corner / picture.size.x * (uv.max.x - uv.min.x),
-        picture.corner / picture.size.y * (uv.max.y - uv.min.y) };
-    const float xs[] = { box.min.x, box.min.x + corner, box.max.x - corner, box.max.x };
-    const float ys[] = { box.max.y, box.max.y - corner, box.min.y + corner, box.min.y };
-    const float us[] = { uv.min.x, uv.min.x + part.x, uv.max.x - part.x, uv.max.x };
-    const float vs[] = { uv.min.y, uv.min.y + part.y, uv.max.y - part.y, uv.max.y };
+    // All corners shrink alike, so that round ones stay round.
+    const float scale = std::min({ 1.f, size.x / std::max(sides, 1.f), size.y / std::max(ends, 1.f) });
+    const Vec2 texel = (uv.max - uv.min) * Vec2 { 1 / picture.size.x, 1 / picture.size.y };
+    const float side = picture.corner * scale;
+    const float xs[] = { box.min.x, box.min.x + side, box.max.x - side, box.max.x };
+    const float ys[]
+        = { box.max.y, box.max.y - picture.cornerTop * scale, box.min.y + picture.cornerBottom * scale, box.min.y };
+    const float us[] = { uv.min.x, uv.min.x + picture.corner * texel.x, uv.max.x - picture.corner * texel.x, uv.max.x };
+    const float vs[]
+        = { uv.min.y, uv.min.y + picture.cornerTop * texel.y, uv.max.y - picture.cornerBottom * texel.y, uv.max.y };
     Vertex vertices[16];
     uint32_t indices[54];
     size_t count = 0;
@@ -22,8 +27,8 @@ void PictureMesh::AddSliced()
         const uint32_t y = i / 4;
         vertices[i] = { { xs[x], ys[y] }, { us[x], vs[y] }, color };
         if (x < 3 && y < 3 && xs[x] < xs[x + 1] && ys[y] > ys[y + 1]) {
-            for (const uint32_t corner : { i, i + 1, i + 5, i, i + 5, i + 4 }) {
-                indices[count++] = corner;
+            for (const uint32_t vertex : { i, i + 1, i + 5, i, i + 5, i + 4 }) {
+                indices[count++] = vertex;
             }
         }
     }

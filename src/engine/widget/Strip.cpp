@@ -36,7 +36,8 @@ void Strip::FillGeometry(DrawList& list)
         _points = Bones();
     }
     if (_points.size() < 2) {
-        return;
+        const Rect box = LocalBox();
+        _points = { { box.Center().x, box.max.y }, { box.Center().x, box.min.y } };
     }
     // The picture stands upright: its length is the strip's. Each stretch between two bones is cut where the picture
     // begins again.

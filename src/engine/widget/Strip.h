@@ -5,7 +5,7 @@
 #include <string>
 
 /// A picture laid along bones, which are its child nodes: ropes, arms, tails. It bends as they move and repeats along
-/// its length.
+/// its length. Without bones it follows the points of its settings, or hangs down the middle of its box.
 class Strip : public Widget {
 public:
     void SetPicture(std::string_view name);

@@ -3,6 +3,7 @@
 #include "engine/widget/Bounds.h"
 
 #include <algorithm>
+#include <numeric>
 
 void Table::Describe(Settings& settings)
 {
@@ -25,7 +26,8 @@ void Table::Arrange(const std::vector<Node*>& children)
         widths[i % columns] = std::max(widths[i % columns], box.Size().x + _padding.x * 2);
         heights[i / columns] = std::max(heights[i / columns], box.Size().y + _padding.y * 2);
     }
-    const auto sum = [](const std::vector<float>& lengths) { return std::accumulate(lengths.begin(), lengths.end(), 0.f); };
+    const auto sum
+        = [](const std::vector<float>& lengths) { return std::accumulate(lengths.begin(), lengths.end(), 0.f); };
     const Vec2 size { sum(widths), sum(heights) };
     const Vec2 side = PivotSide(_pivot);
     const Vec2 start { -size.x * (side.x + 1) / 2, size.y * (1 - side.y) / 2 }; // the block's upper left corner

@@ -39,7 +39,8 @@ namespace LanguageLabels {
 
 void RefreshScreen(Node& root)
 {
-    const bool chinese = GameConfige::languageType == LanguageType::Chinese || GameConfige::languageType == LanguageType::Tw;
+    const bool chinese
+        = GameConfige::languageType == LanguageType::Chinese || GameConfige::languageType == LanguageType::Tw;
     for (const Ref<Label>& label : TaggedLabels(root)) {
         const std::optional<int> id = ParseNumber<int>(label->Text());
         if (!id) {
@@ -52,7 +53,7 @@ void RefreshScreen(Node& root)
     }
     for (const Ref<Sprite>& sprite : root.AllBelow<Sprite>()) {
         if (sprite->GetNode().Tag() == kSpriteTag) {
-            sprite->SetSpriteName(TableMutiLanguage::Instance().GetSpriteName(sprite->SpriteName()));
+            sprite->SetSpriteName(sprite->SpriteName());
             sprite->MakePixelPerfect();
         }
     }

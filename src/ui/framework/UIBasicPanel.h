@@ -78,7 +78,6 @@ private:
     void ResetRemainTimeToClose() { remain_to_close = Close_Animation_Time(); }
     void StopListening();
     void ReportMissing(std::string_view path, std::string_view what) const;
-    void FollowDuringOpening();
 
     Ref<DepthGroup> _panel;
     Ref<Node> _from;

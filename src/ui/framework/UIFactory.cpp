@@ -7,6 +7,8 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/Tween.h"
+#include "ui/framework/BlackTransition.h"
+#include "ui/framework/OpenParams.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/framework/UI_MaskBackGround.h"
 #include "util/Time.h"
@@ -16,6 +18,10 @@
 namespace {
 
 constexpr int kDepthStep = 15;
+constexpr int kMoneyPage = 5; // of the shop
+constexpr int kDiamondPage = 19; // of the event hub
+constexpr float kShortFade = 0.6f;
+constexpr float kLongFade = 1.5f;
 constexpr Color kGreyLabel { 0.5f, 0.5f, 0.5f, 1 };
 constexpr Color kGreyWidget { 0, 1, 1, 1 };
 
@@ -46,6 +52,8 @@ TweenScale& BeginScale(Node& node, float seconds, Vec2 from, Vec2 to)
 }
 
 }
+
+Node& BuildLayout(std::string_view name, Node& parent) { return Build(LayoutLibrary::Instance().Get(name), &parent); }
 
 Node& UIFactory::root() const { return Interface::Root(); }
 float UIFactory::ScreenRatio() const { return Interface::PixelScale(); }
@@ -79,6 +87,30 @@ std::vector<UIPanelViewData>::iterator UIFactory::Find(EUIResID resID)
         _view_list.begin(), _view_list.end(), [resID](const UIPanelViewData& entry) { return entry._resID == resID; });
 }
 
+bool UIFactory::Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param)
+{
+    // These two switch their page instead of opening on top of themselves.
+    if (resID != GetFinalPushEUIResID()) {
+        return false;
+    }
+    EventManager& events = EventManager::Instance();
+    if (resID == UIID_ShopNew) {
+        const Maybe<OpenUIShopNewParam> shop = param.As<OpenUIShopNewParam>();
+        if (shop && shop->tag == kMoneyPage) {
+            events.SendEvent(EID_RechargeSwitchToMoney);
+        }
+        return true;
+    }
+    if (resID == UIID_Event) {
+        const Maybe<OpenParamEventPanel> event = param.As<OpenParamEventPanel>();
+        if (event && event->target_frame == kDiamondPage) {
+            events.SendEvent(EID_RechargeSwitchToDiamond);
+        }
+        return true;
+    }
+    return false;
+}
+
 Maybe<UIBasicPanel> UIFactory::Panel(const UIPanelConfig& config)
 {
     if (const Ref<UIBasicPanel> known = _panels.Get(config._resID)) {
@@ -101,7 +133,7 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
     }
     const Maybe<UIBasicPanel> panel = Panel(*config);
     if (!panel) {
-        ShowNotBuilt(*config);
+        Log::Warning("{0} isn't there yet", config->screenClass);
         return;
     }
     std::erase(_panel_to_hide, Ref<UIBasicPanel>(*panel));
@@ -203,7 +235,8 @@ void UIFactory::UpdateViewList()
         covered = std::max<int>(covered, config._area_occupy);
         if (!masked && shown && config.collider_backgroud) {
             const EUIResID below = i > 0 ? _view_list[i - 1]._resID : UIID_End;
-            const bool blur = std::find(std::begin(kBlurredBelow), std::end(kBlurredBelow), below) != std::end(kBlurredBelow);
+            const bool blur
+                = std::find(std::begin(kBlurredBelow), std::end(kBlurredBelow), below) != std::end(kBlurredBelow);
             _mask_layer->SetTarget(*panel, config.backgroud_close_collision, blur);
             masked = true;
         }
@@ -238,7 +271,8 @@ void UIFactory::Reset()
             continue;
         }
         if (Find(static_cast<EUIResID>(resID)) != _view_list.end()) {
-            Guarded(UIConfig::ScreenName(static_cast<EUIResID>(resID)), [&, screen = panel] { screen->OnPanelClose(); });
+            Guarded(
+                UIConfig::ScreenName(static_cast<EUIResID>(resID)), [&, screen = panel] { screen->OnPanelClose(); });
         }
         if (panel) {
             panel->StopListening();
@@ -271,7 +305,11 @@ void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
         break;
     case UIAO_BlackMaskFading:
     case UIAO_TivvelAnimation:
-        FadeThroughBlack(panel, config._anim_open == UIAO_TivvelAnimation ? 1.5f : 0.6f);
+        if (const Maybe<DepthGroup> group = node.Get<DepthGroup>()) {
+            group->SetAlpha(0);
+            PlayBlackTransition(config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade,
+                Callback<>(group.Get(), [group = Ref<DepthGroup>(*group)] { group->SetAlpha(1); }));
+        }
         break;
     case UIAO_Custom:
         panel.CustomOpenAnim();
@@ -286,15 +324,16 @@ void UIFactory::PlayCloseAnim(UIBasicPanel& panel, const UIPanelConfig& config)
 {
     switch (config._anim_close) {
     case UIAC_Retract:
-        BeginScale(panel.GetNode(), config._anim_close_time, { 1, 1 }, {}).onFinished.AddOnce(Callback<>(&panel, [node = Ref<Node>(panel.GetNode())] {
-            node->SetScale(1);
-        }));
+        BeginScale(panel.GetNode(), config._anim_close_time, { 1, 1 }, {})
+            .onFinished.AddOnce(Callback<>(&panel, [node = Ref<Node>(panel.GetNode())] { node->SetScale(1); }));
         break;
     case UIAC_Custom:
         panel.CustomCloseAnim();
         break;
     case UIAO_BlackMaskFadeOut:
     case UIAC_TivvelAnimation:
+        PlayBlackTransition(kShortFade);
+        break;
     case UIAC_None:
     case UIAC_Fadeout:
         break;

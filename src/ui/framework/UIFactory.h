@@ -9,6 +9,9 @@
 class Widget;
 class UI_MaskBackGround;
 
+/// A fresh copy of a layout from content/layouts.
+Node& BuildLayout(std::string_view name, Node& parent);
+
 /// One open screen of the stack.
 struct UIPanelViewData {
     EUIResID _resID = UIID_End;
@@ -58,11 +61,12 @@ public:
     void Reset() override;
 
 private:
-    bool Refused(EUIResID resID, const Ptr<UIPanelOpenParamter>& param);
+    bool Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param);
     Maybe<UIBasicPanel> Panel(const UIPanelConfig& config);
     EUIResID IdFromTop(size_t steps) const;
     std::vector<UIPanelViewData>::iterator Find(EUIResID resID);
     void CloseOldLevel1();
+    void CloseAtOnce(EUIResID resID);
     void UpdateViewList();
     void PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config);
     void PlayCloseAnim(UIBasicPanel& panel, const UIPanelConfig& config);

@@ -1,0 +1,9 @@
+#include "util/Language.h"
+
+#include "base/Format.h"
+
+namespace Util {
+
+std::string GetLanguageStr(int id) { return ToText(id); }
+
+}

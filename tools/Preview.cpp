@@ -1,0 +1,36 @@
+// Draws a layout into a PNG, without a window: preview UI_Main 1280x720 out.png
+
+#include "engine/input/InputComponents.h"
+#include "engine/object/World.h"
+#include "engine/render/Device.h"
+#include "engine/storage/Files.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/LayoutLibrary.h"
+#include "engine/widget/WidgetComponents.h"
+
+int main(int count, char** arguments)
+{
+    if (count < 2) {
+        Log::Error("preview LAYOUT [WIDTHxHEIGHT] [FILE.png]");
+        return 2;
+    }
+    const std::string_view size = count > 2 ? arguments[2] : "1280x720";
+    const int width = NumberOr<int>(size.substr(0, size.find('x')), 1280);
+    const int height = NumberOr<int>(size.substr(size.find('x') + 1), 720);
+    Device::Use(MakeMemoryDevice(width, height));
+    Interface::SetScreen({ static_cast<float>(width), static_cast<float>(height) });
+    AddWidgetComponents();
+    AddInputComponents();
+
+    Build(LayoutLibrary::Instance().Get(arguments[1]), &Interface::Root());
+    for (int i = 0; i < 3; ++i) { // grids and anchors find their places in the first frames
+        World::Instance().RunFrame(0.02);
+    }
+    Device& device = Device::Instance();
+    device.BeginFrame(Color::Hex(0x9FD8E8));
+    Interface::Draw();
+    device.EndFrame();
+    const std::vector<uint8_t> png = device.Capture().ToPng();
+    const std::string file = count > 3 ? arguments[3] : std::string(arguments[1]) + ".png";
+    return Files::Write(file, { reinterpret_cast<const char*>(png.data()), png.size() }) ? 0 : 1;
+}
