@@ -72,28 +72,6 @@ int PlayerData::GetRightTreeID() const { return PENDING(); }
 float PlayerData::GetLeftAverageLevel() { return PENDING(); }
 float PlayerData::GetRightAverageLevel() { return PENDING(); }
 std::string PlayerData::GetAnimalsID(bool) const { return PENDING(); }
-void PlayerData::UpdateActor(
-    int, int, int, int, std::string_view, std::string_view, int, int, std::string_view, int64_t, int)
-{
-    PENDING();
-}
-void PlayerData::UpdateBoard(int, int, int, int, std::string_view, std::string_view) { PENDING(); }
-void PlayerData::PrepareGoodDataList() { PENDING(); }
-std::vector<Ptr<GoodData>> PlayerData::GetGoodDataList(int, int) const { return PENDING(); }
-int PlayerData::GetAnimalPieceCount(int) const { return PENDING(); }
-int PlayerData::GetBoardPieceCount(int) const { return PENDING(); }
-bool PlayerData::GetActorLevel(int, int&, int&, int&, int&) const { return PENDING(); }
-bool PlayerData::ItemActive(int) const { return PENDING(); }
-std::vector<Ptr<NewActorData>> PlayerData::GetRoleTopActors(int) const { return PENDING(); }
-std::vector<Ptr<NewBoardData>> PlayerData::GetRoleTopBoards(int) const { return PENDING(); }
-std::vector<Ptr<GoodData>> PlayerData::GetEquipListByPart(int, int) const { return PENDING(); }
-bool PlayerData::UnitCanWearEquip(bool, const std::vector<Ptr<GoodData>>&) const { return PENDING(); }
-int PlayerData::UnitWearEquipPart(bool, const std::vector<Ptr<GoodData>>&) const { return PENDING(); }
-int PlayerData::UnitWearEquipChoose(bool, const std::vector<Ptr<GoodData>>&) const { return PENDING(); }
-bool PlayerData::CanStrongEquip(const Ptr<GoodData>&) const { return PENDING(); }
-Ptr<GoodData> PlayerData::CopyEquipData(const GoodData&) const { return PENDING(); }
-int PlayerData::GetSumCountsLevel1(int, bool) const { return PENDING(); }
-int PlayerData::GetObjOwnCountsInformation(int, bool) const { return PENDING(); }
 int PlayerData::GetPlayerPower() { return PENDING(); }
 int PlayerData::GetRoomPower() { return PENDING(); }
 int PlayerData::GetRoleFormationPower(const FormationData&, int, bool) const { return PENDING(); }
@@ -207,21 +185,6 @@ bool PlayerData::HasAnyOneWeaponPowerAward() const { return PENDING(); }
 bool PlayerData::HasAnyOneBeastPowerAward() const { return PENDING(); }
 Ptr<NewModePlayerInfo> PlayerData::GetPlayerMoveInfo(int) const { return PENDING(); }
 
-Maybe<const DataItem> GoodData::ItemData() const { return PENDING(); }
-int GoodData::type() const { return PENDING(); }
-int GoodData::eItemId() const { return PENDING(); }
-Maybe<const DataEquipment> GoodData::Equipment() const { return PENDING(); }
-int GoodData::part() const { return PENDING(); }
-int GoodData::suitId() const { return PENDING(); }
-int GoodData::Level() const { return PENDING(); }
-int GoodData::Quality() const { return PENDING(); }
-Maybe<const DataPetItem> GoodData::PetItemData() const { return PENDING(); }
-Maybe<const DataGemProperty> GoodData::GemPropertyData() const { return PENDING(); }
-int GoodData::gemKind() const { return PENDING(); }
-
-bool NewUnitData::IsHero() const { return PENDING(); }
-bool NewUnitData::IsCanEquip() const { return PENDING(); }
-Maybe<const DataActorGrowthMission> NewActorMissionInfo::DataActorGrowthMission() const { return PENDING(); }
 Maybe<const DataPassivityNeed> PetPassivityInfo::PassivityData() const { return PENDING(); }
 bool PlayerFields::FriendData::bHaveNewMsg() const { return PENDING(); }
 
