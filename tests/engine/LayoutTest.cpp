@@ -119,7 +119,7 @@ TEST_F(LayoutTest, LabelsSuitWhatTheyLieOn)
     EXPECT_EQ(screen.Find("b")->Position(), (Vec2 { 10, 0 })); // where the text begins
 }
 
-TEST_F(LayoutTest, RegionsHoldOnToTheirSideOnEveryDisplay)
+TEST_F(LayoutTest, RegionsHoldOnToTheirSideAndLeaveRoomForANotch)
 {
     const struct {
         Vec2 screen;
@@ -127,7 +127,7 @@ TEST_F(LayoutTest, RegionsHoldOnToTheirSideOnEveryDisplay)
         Vec2 right;
     } cases[] = {
         { { 1280, 720 }, { -590, 345 }, { 620, 0 } },
-        { { 1560, 720 }, { -730, 345 }, { 760, 0 } },
+        { { 1560, 720 }, { -690, 345 }, { 720, 0 } },
         { { 960, 720 }, { -590, 465 }, { 620, 0 } },
     };
     for (const auto& test : cases) {

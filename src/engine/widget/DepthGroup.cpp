@@ -383,7 +383,12 @@ void DepthGroup::Place(Widget& widget, float groupAlpha)
     for (const Widget* above = widget._above; above; above = above->_above) {
         alpha *= above->Alpha();
     }
-    const Affine matrix = Interface::ScreenMatrix() * widget.GetNode().Matrix();
+    Affine matrix = Interface::ScreenMatrix() * widget.GetNode().Matrix();
+    if (widget.LiesOnPixels() && std::abs(matrix.a - Interface::PixelScale()) < 1e-3f) {
+        const Vec2 middle = matrix * widget.LocalBox().Center();
+        matrix.tx += std::round(middle.x) - middle.x;
+        matrix.ty += std::round(middle.y) - middle.y;
+    }
     const std::span<const Vertex> from = widget._geometry.Vertices();
     const std::span<Vertex> to = _lists[widget._list].EditVertices().subspan(widget._firstVertex, from.size());
     for (size_t i = 0; i < from.size(); ++i) {

@@ -63,11 +63,11 @@ pugi::xml_node LayoutReader::FindTemplate(std::string_view name) const
     return {};
 }
 
-NodeTemplate LayoutReader::ReadScreen()
+NodeTemplate LayoutReader::ReadScreen(bool samples)
 {
     const pugi::xml_node root = _source.document.document_element();
     const Scope scope;
-    Children children = ReadChildren({ root, scope, {} }, { .room = kDesign });
+    Children children = ReadChildren({ root, scope, {} }, { .room = kDesign, .samples = samples });
     LayoutFlow().Arrange(children.pieces, kDesign);
 
     NodeTemplate screen;
