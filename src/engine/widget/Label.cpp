@@ -120,8 +120,10 @@ void Label::FillGeometry(DrawList& list)
 {
     list.Append(Block().triangles);
     const Vec2 center = LocalBox().Center();
-    for (Vertex& vertex : list.EditVertices()) {
-        vertex.position += center;
-        vertex.color = FadeColor(vertex.color, std::clamp(_color.a, 0.f, 1.f));
+    const std::span<Vertex> vertices = list.EditVertices();
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const bool shown = _visibleUnits < 0 || _block.quadUnits[i / 4] < static_cast<uint32_t>(_visibleUnits);
+        vertices[i].position += center;
+        vertices[i].color = FadeColor(vertices[i].color, shown ? std::clamp(_color.a, 0.f, 1.f) : 0);
     }
 }
