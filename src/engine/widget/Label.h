@@ -25,7 +25,6 @@ public:
 
     void MakePixelPerfect() override;
     void FillGeometry(DrawList& list) override;
-    bool LiesOnPixels() const override { return true; }
     void Describe(Settings& settings) override;
     void OnSettings() override;
 

@@ -27,7 +27,7 @@ void BeginSprite(LayoutNode& made, LayoutAttributes& attributes, const LayoutSty
     const std::string picture = attributes.Take("picture", "");
     made.natural = Vec2 { 100, 100 };
     if (!picture.empty()) {
-        const Picture& shown = Pictures::Instance().Get(picture);
+        const Picture& shown = Pictures::Instance().Measure(picture);
         made.natural = shown.size;
         made.main.Set("kind", shown.corner > 0 ? "sliced" : "simple");
         made.main.Set("picture", picture);

@@ -48,8 +48,6 @@ public:
     /// Adds its triangles in local coordinates. Called again only after `MarkChanged`.
     virtual void FillGeometry(DrawList& list) = 0;
     void MarkChanged();
-    /// True for one that is only sharp with its middle on a whole display pixel.
-    virtual bool LiesOnPixels() const { return false; }
     /// True for a widget whose content changes every frame or is drawn by somebody else. It takes a place of its own
     /// between the widgets below and above it, and adds its triangles there in each frame, in design coordinates.
     virtual bool DrawsItself() const { return false; }
