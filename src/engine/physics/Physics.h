@@ -16,7 +16,7 @@ class Collider;
 /// over before its next step or query. Nothing ever sleeps. Equal calls give equal bits.
 namespace Physics {
 
-/// Adds <Body>, <Circle>, <Box>, <Outline>, <Hinge> and <Fixed> to the component table and runs the physics in the
+/// Adds <Body>, <Circle>, <BoxCollider>, <Outline>, <Hinge> and <Fixed> to the component table and runs the physics in the
 /// world's fixed steps.
 void Install();
 
