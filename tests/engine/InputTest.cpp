@@ -193,10 +193,10 @@ TEST_F(InputTest, TwoFingersPinch)
     Move({ 60, 0 }, 7);
     Frame();
     EXPECT_NEAR(pinched, 40, 1e-3);
+    Down({ 0, 300 }, 9);
     Up({ -80, 0 }, 4);
-    Move({ 200, 0 }, 7);
     Frame();
-    EXPECT_NEAR(pinched, 40, 1e-3);
+    EXPECT_NEAR(pinched, 40, 1e-3); // the two that are left are another pair
     EXPECT_TRUE(Input::GetPrimary().released && !Input::GetPrimary().held);
 }
 
