@@ -35,6 +35,7 @@ int main(int count, char** arguments)
     Device::Use(MakeMemoryDevice(kMoment, kMoment));
     InstallDrawables();
     AddEffectComponents();
+    Camera::SetSharpness(scale);
     World::Instance().SetDrawing(nullptr);
 
     Node& camera = Node::Make("Camera");

@@ -101,13 +101,15 @@ TEST_F(AudioTest, SpeakersAreHeard)
     AudioDevice::Use(MakeSpeakers());
     Device().Play(clip, { .volume = 0.5f });
     Device().Play(AudioClip::Load("music-home"), { .music = true, .loop = true, .from = 20 });
-    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    size_t loud = 0;
+    for (int i = 0; i < 100 && loud < 4000; ++i) { // a busy machine takes its time to begin
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        const std::string heard = Files::Read(file).value_or("");
+        loud = std::count_if(heard.begin(), heard.end(), [](char byte) { return byte != 0; });
+    }
     AudioDevice::Use(nullptr);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-
-    const std::string heard = Files::Read(file).value_or("");
-    const size_t loud = std::count_if(heard.begin(), heard.end(), [](char byte) { return byte != 0; });
-    EXPECT_GT(loud, 4000u) << heard.size() << " bytes came out";
+    EXPECT_GE(loud, 4000u);
 }
 
 }

@@ -29,6 +29,12 @@ protected:
         World::Instance().Reset();
     }
     static void Step(float seconds) { World::Instance().RunFrame(seconds); }
+    static void Steps(int count) // of 0.05 s
+    {
+        for (int i = 0; i < count; ++i) {
+            Step(0.05f);
+        }
+    }
     static ParticleSystem& Particles(std::string_view settings)
     {
         const auto entry = NodeTemplate::Parse(Format("<node name='effect'><Particles {0}/></node>", settings), "test");
@@ -171,11 +177,11 @@ TEST_F(EffectTest, PuppetsQueueTheirAnimations)
     EXPECT_TRUE(puppet.SetAnimation(0, "show", false));
     puppet.AddAnimation(0, "idle", true, 1);
     puppet.AddAnimation(0, "walk", true); // after one round of idle
-    Step(0.9f);
+    Steps(19);
     EXPECT_EQ(puppet.Current(), "show");
-    Step(0.2f);
+    Steps(2);
     EXPECT_EQ(puppet.Current(), "idle");
-    Step(4);
+    Steps(80);
     EXPECT_EQ(puppet.Current(), "walk");
     EXPECT_FALSE(puppet.SetAnimation(0, "fly", true));
     EXPECT_EQ(puppet.Current(), "");

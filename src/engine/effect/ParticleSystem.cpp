@@ -227,7 +227,7 @@ void ParticleSystem::Draw(DrawList& list)
     if (_particles.empty()) {
         return;
     }
-    const float width = std::max(_size.x, _size.y) * std::abs(ShownScale().x) * PixelsInUnit(GetNode());
+    const float width = WidthForMany(GetNode(), std::max(_size.x, _size.y) * std::abs(ShownScale().x));
     std::vector<Picture> pictures;
     for (const std::string& name : _pictures) {
         pictures.push_back(Pictures::Instance().Get(name, width));

@@ -9,3 +9,9 @@ inline float PixelsInUnit(const Node& node)
     static const int interface = Layers::Number("UI");
     return node.Layer() == interface ? 1 : Camera::Sharpness();
 }
+
+/// The width in which to ask for a picture whose size changes from one moment to the next: few widths serve all.
+inline float WidthForMany(const Node& node, float units)
+{
+    return std::exp2(std::ceil(std::log2(std::max(units * PixelsInUnit(node), 1.f))));
+}

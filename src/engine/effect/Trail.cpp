@@ -72,7 +72,7 @@ void Trail::DrawBand(DrawList& list, float edge, Color color) const
 
 void Trail::DrawDots(DrawList& list) const
 {
-    const Picture picture = Pictures::Instance().Get(_picture, _width * PixelsInUnit(GetNode()));
+    const Picture picture = Pictures::Instance().Get(_picture, WidthForMany(GetNode(), _width));
     for (size_t i = _points.size(); i-- > 1;) { // the first lies under what leaves the trail
         const float share = std::min(_points[i].age / _time, 1.f);
         const float half = (_width + (_endWidth - _width) * share) / 2;

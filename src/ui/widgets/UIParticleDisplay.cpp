@@ -112,6 +112,7 @@ void UIParticleDisplay::Show()
         return;
     }
     GetNode().SetActive(true);
+    _elapse = _duration;
     if (effectObj) {
         effectObj->SetActive(false);
         effectObj->SetActive(true); // its animations begin anew
