@@ -3,6 +3,7 @@
 #include "base/Bytes.h"
 #include "engine/host/Events.h"
 #include "engine/input/Input.h"
+#include "engine/object/Background.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/render/Device.h"
@@ -35,6 +36,8 @@ Host& Host::Instance()
 
 void Host::Open(const Start& start)
 {
+    _quitting = _paused = false;
+    _visible = _inFront = true;
     std::signal(SIGINT, [](int) { endWanted = 1; });
     std::signal(SIGTERM, [](int) { endWanted = 1; });
     if (!start.window || !OpenWindow(start)) {
@@ -63,6 +66,13 @@ bool Host::OpenWindow(const Start& start)
 
 void Host::Close()
 {
+    for (const Callback<>& listener : std::exchange(_quitListeners, {})) {
+        Guarded("Quit", [&] { listener(); });
+    }
+    _pauseListeners.clear();
+    World::Instance().Reset();
+    Preferences::Save();
+    Background::Finish();
     Device::Use(MakeCountingDevice(1280, 720));
     if (_window) {
         SDL_DestroyWindow(std::exchange(_window, nullptr));
@@ -72,19 +82,18 @@ void Host::Close()
 
 void Host::Run()
 {
-    _quitting = false;
     double last = Now();
     _nextFrame = last;
     while (!_quitting) {
+        const bool wasPaused = _paused;
         TakeEvents();
         const double now = Now();
         if (!_paused) {
-            RunOneFrame(now - last);
+            RunOneFrame(wasPaused ? 0 : now - last); // a pause isn't game time
             WaitForNextFrame();
         }
-        last = now; // a pause isn't game time
+        last = now;
     }
-    End();
 }
 
 void Host::RunAhead(float seconds)
@@ -102,14 +111,6 @@ void Host::RunOneFrame(double seconds)
     Input::Step();
     World::Instance().RunFrame(seconds);
     Preferences::Update(Clock::UnscaledNow());
-}
-
-void Host::End()
-{
-    for (const Callback<>& listener : std::exchange(_quitListeners, {})) {
-        Guarded("Quit", [&] { listener(); });
-    }
-    Preferences::Save();
 }
 
 /// The display's own pace may be slower or faster than ours. When both are the same, waking a little early leaves the
