@@ -36,7 +36,7 @@ std::string_view Extra(const ConditionConfig& config, size_t place)
 /// Whether an activity of this type runs and is open to the player.
 bool IsActivityOpen(int type)
 {
-    const auto activity = Neighbours::RunningActivity(type);
+    const auto activity = Neighbours::GetCurData(type);
     return activity && PlayerData::Instance().Level >= activity->unlockLevel
         && (type != kStarDivinationActivity || Neighbours::IsStarDivinationOpen());
 }
@@ -75,7 +75,7 @@ bool OpenServerTimeCondition::CheckData(int) const
 bool UnlockSystemCondition::CheckData(const ConditionConfig& b) const
 {
     const int activityType = NumberOr(Extra(b, 0));
-    return Neighbours::IsFunctionUnlocked(b.Param) && (activityType < 1 || IsActivityOpen(activityType));
+    return Neighbours::IsUnLock(b.Param) && (activityType < 1 || IsActivityOpen(activityType));
 }
 
 void ConditionList::Add(std::shared_ptr<ICondition> condition, int param)

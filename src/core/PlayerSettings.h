@@ -16,6 +16,7 @@ inline constexpr int _infiniteID = 19999; // units above it are heroes
 inline constexpr int OriginalBoardId = 10010; // the plain board
 inline constexpr std::array AnimalFormationPosArr = { 1, 2, 5, 8, 9, 12 };
 inline constexpr std::array BoardFormationPosArr = { 3, 7, 11, 14, 16 };
+inline constexpr int Quality_Level_Add_Arr[] = { 0, 2, 4, 6 }; // levels that the qualities from 3 on are worth
 inline constexpr int equipWearLevel = 0; // below this level a unit counts without its equipment
 inline constexpr bool bOpenFriendAttributeSys = true;
 

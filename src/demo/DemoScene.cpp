@@ -67,7 +67,7 @@ void DemoScene::AddScenery()
     AddScene(GetNode(), "scene-clouds", 20);
     for (const float side : { -1.f, 1.f }) {
         PictureDrawable& cloud = Node::Make("Cloud", &GetNode()).Add<PictureDrawable>();
-        cloud.GetNode().SetPosition({ kView.x + side * (kView.x - kLeftRoot.x), kLeftRoot.y + 0.5f });
+        cloud.GetNode().SetPosition({ kView.x + side * (kView.x - kLeftRoot.x), kLeftRoot.y + 0.4f });
         cloud.SetPictureName("field-cloud");
         cloud.SetSize({ 2.2f, 2.2f * 170 / 320 });
         cloud.SetOrder(4);

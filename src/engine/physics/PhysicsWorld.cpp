@@ -556,11 +556,14 @@ b2Vec2 PhysicsWorld::Between(const b2Shape& a, const b2Transform& placeA, const 
     input.proxyB.Set(&b, 0);
     input.transformA = placeA;
     input.transformB = placeB;
-    input.useRadii = true;
+    input.useRadii = false; // Box2D forgets them when the shapes overlap
     b2SimplexCache cache {};
     b2DistanceOutput output;
     b2Distance(&output, &cache, &input);
-    return 0.5f * (output.pointA + output.pointB);
+    b2Vec2 across = output.pointB - output.pointA;
+    across.Normalize();
+    const float shift = (input.proxyA.m_radius - input.proxyB.m_radius) / 2;
+    return 0.5f * (output.pointA + output.pointB) + shift * across;
 }
 
 // --- rules

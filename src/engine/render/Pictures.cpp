@@ -37,11 +37,11 @@ Dict<std::string, Corners> ReadCorners()
     return all;
 }
 
-/// Steps of an eighth to a quarter: for pictures that grow and shrink all the time.
+/// Steps of a sixteenth to an eighth: for pictures that grow and shrink all the time.
 int RoundUpToStep(int width)
 {
     int step = 1;
-    while (step * 8 < width) {
+    while (step * 16 < width) {
         step *= 2;
     }
     return (width + step - 1) / step * step;

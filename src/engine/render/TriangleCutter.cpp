@@ -81,13 +81,17 @@ void TriangleCutter::AddTriangle(const Vertex& a, const Vertex& b, const Vertex&
 
 void TriangleCutter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d)
 {
-    const int columns = std::max(1, ToInt(std::ceil(Extent({ a.position, b.position }) / _largestPiece)));
-    const int rows = std::max(1, ToInt(std::ceil(Extent({ b.position, c.position }) / _largestPiece)));
+    const Vec2 across = b.position - a.position;
+    const Vec2 down = c.position - b.position;
+    const bool slanted = across.x * across.y != 0 || down.x * down.y != 0; // then both sides widen a tile
+    const float side = slanted ? _largestPiece / 2 : _largestPiece;
+    const int columns = std::max(1, ToInt(std::ceil(std::max(std::abs(across.x), std::abs(across.y)) / side)));
+    const int rows = std::max(1, ToInt(std::ceil(std::max(std::abs(down.x), std::abs(down.y)) / side)));
     const auto first = static_cast<uint32_t>(_vertices.size());
     for (int row = 0; row <= rows; row++) {
-        const float down = static_cast<float>(row) / static_cast<float>(rows);
-        const Vertex left = Mix(a, d, down);
-        const Vertex right = Mix(b, c, down);
+        const float share = static_cast<float>(row) / static_cast<float>(rows);
+        const Vertex left = Mix(a, d, share);
+        const Vertex right = Mix(b, c, share);
         for (int column = 0; column <= columns; column++) {
             _vertices.push_back(Mix(left, right, static_cast<float>(column) / static_cast<float>(columns)));
         }

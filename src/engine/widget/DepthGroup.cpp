@@ -40,6 +40,14 @@ Rect BoundsOf(const Affine& matrix, const Rect& box)
         .With(matrix * Vec2 { box.max.x, box.min.y });
 }
 
+/// Long lists draw only the rows in their window. Letters and pictures may reach a little out of their widget's box.
+bool IsOutside(const Widget& widget, const Rect& visible)
+{
+    constexpr Vec2 kOverhang { 40, 40 };
+    const Rect box = BoundsOf(widget.GetNode().Matrix(), widget.LocalBox());
+    return !widget.DrawsItself() && !visible.Overlaps({ box.min - kOverhang, box.max + kOverhang });
+}
+
 /// Whether one list can take the other's place vertex by vertex.
 bool SameShape(const DrawList& a, const DrawList& b)
 {
@@ -320,6 +328,11 @@ void DepthGroup::Rebuild()
     };
     startList();
     for (Widget* widget : _widgets) {
+        widget->_outside = IsOutside(*widget, visible);
+        if (widget->_outside) {
+            widget->_moved = false;
+            continue;
+        }
         if (widget->_changed || widget->_drawVersion != _drawVersion) {
             Fill(*widget);
         }
@@ -341,7 +354,14 @@ bool DepthGroup::Patch()
     }
     ++patches;
     const float groupAlpha = FinalAlpha();
+    const Rect visible = VisibleBox();
     for (Widget* widget : _widgets) {
+        if (widget->_outside) {
+            if (std::exchange(widget->_moved, false) && !IsOutside(*widget, visible)) {
+                return false;
+            }
+            continue;
+        }
         if (widget->_changed) {
             const DrawList before = std::exchange(widget->_geometry, {});
             Fill(*widget);
