@@ -31,7 +31,7 @@ std::pair<std::string, std::string> ParseServer(const std::string& text)
     if (colon == 0 || port < 1 || port > 65535) {
         Refuse("--server takes HOST:PORT, not \"{0}\"", text);
     }
-    return { "server", text };
+    return { "server_list", text };
 }
 
 }

@@ -17,7 +17,7 @@ struct Options {
   --headless         without a window and without sound
   --shots FOLDER     writes a PNG picture of the screen every second
   --seconds NUMBER   ends after so much time; without a window as fast as it can
-  --server HOST:PORT the game server
+  --server HOST:PORT the server that lists the game servers
   --set NAME=VALUE   any setting of content/settings.txt
   --help             this text
 )";

@@ -10,7 +10,7 @@ TEST(Options, TakeValuesAndRefuseTheRest)
     EXPECT_TRUE(options.headless);
     EXPECT_EQ(options.shots, "out");
     EXPECT_EQ(options.seconds, 2.5f);
-    EXPECT_EQ(options.variables[0], std::pair(std::string("server"), std::string("[::1]:80")));
+    EXPECT_EQ(options.variables[0], std::pair(std::string("server_list"), std::string("[::1]:80")));
     EXPECT_EQ(options.variables[1], std::pair(std::string("a"), std::string("b=c")));
 
     const std::vector<const char*> broken[] = { { "", "--unknown" }, { "", "word" }, { "", "--shots" },
