@@ -3,6 +3,7 @@
 #include "base/Bytes.h"
 #include "engine/host/Events.h"
 #include "engine/input/Input.h"
+#include "engine/object/Background.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/render/Device.h"
@@ -23,6 +24,20 @@ volatile std::sig_atomic_t endWanted = 0;
 
 double Now() { return std::chrono::duration<double>(SteadyClock::now().time_since_epoch()).count(); }
 
+/// Without a display SDL takes a driver that shows nothing; only who asks for that one by name gets it.
+bool FindDisplay()
+{
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        return false;
+    }
+    if (SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen") {
+        return true;
+    }
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_SetError("no video driver found one");
+    return false;
+}
+
 void SleepUntil(double time) { std::this_thread::sleep_for(std::chrono::duration<double>(time - Now())); }
 
 }
@@ -35,6 +50,8 @@ Host& Host::Instance()
 
 void Host::Open(const Start& start)
 {
+    _quitting = _paused = false;
+    _visible = _inFront = true;
     std::signal(SIGINT, [](int) { endWanted = 1; });
     std::signal(SIGTERM, [](int) { endWanted = 1; });
     if (!start.window || !OpenWindow(start)) {
@@ -48,7 +65,7 @@ bool Host::OpenWindow(const Start& start)
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    if (FindDisplay()) {
         _window = SDL_CreateWindow(start.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, start.width,
             start.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     }
@@ -63,6 +80,13 @@ bool Host::OpenWindow(const Start& start)
 
 void Host::Close()
 {
+    for (const Callback<>& listener : std::exchange(_quitListeners, {})) {
+        Guarded("Quit", [&] { listener(); });
+    }
+    _pauseListeners.clear();
+    World::Instance().Reset();
+    Preferences::Save();
+    Background::Finish();
     Device::Use(MakeCountingDevice(1280, 720));
     if (_window) {
         SDL_DestroyWindow(std::exchange(_window, nullptr));
@@ -72,19 +96,18 @@ void Host::Close()
 
 void Host::Run()
 {
-    _quitting = false;
     double last = Now();
     _nextFrame = last;
     while (!_quitting) {
+        const bool wasPaused = _paused;
         TakeEvents();
         const double now = Now();
         if (!_paused) {
-            RunOneFrame(now - last);
+            RunOneFrame(wasPaused ? 0 : now - last); // a pause isn't game time
             WaitForNextFrame();
         }
-        last = now; // a pause isn't game time
+        last = now;
     }
-    End();
 }
 
 void Host::RunAhead(float seconds)
@@ -102,14 +125,6 @@ void Host::RunOneFrame(double seconds)
     Input::Step();
     World::Instance().RunFrame(seconds);
     Preferences::Update(Clock::UnscaledNow());
-}
-
-void Host::End()
-{
-    for (const Callback<>& listener : std::exchange(_quitListeners, {})) {
-        Guarded("Quit", [&] { listener(); });
-    }
-    Preferences::Save();
 }
 
 /// The display's own pace may be slower or faster than ours. When both are the same, waking a little early leaves the

@@ -25,7 +25,7 @@ public:
     /// Opens the window and puts its device in use. Without a display it says so and goes on as if no window had been
     /// asked for.
     void Open(const Start& start);
-    /// Closes the window; what draws by now draws into nothing.
+    /// The end of the program: tells the listeners, clears the world, saves the preferences and closes the window.
     void Close();
     bool HasWindow() const { return _window != nullptr; }
 
@@ -48,7 +48,7 @@ public:
     /// Hears true before the program pauses and false when it goes on. On a phone it may be ended while it pauses:
     /// save what matters.
     void WhenPaused(Callback<bool> listener) { _pauseListeners.push_back(std::move(listener)); }
-    /// Hears that the program ends, while everything still works.
+    /// Hears that the program ends, while everything is still there.
     void WhenQuitting(Callback<> listener) { _quitListeners.push_back(std::move(listener)); }
 
     /// What the last frame shows, as a PNG file. False and a log line when it can't be written.
@@ -62,7 +62,6 @@ private:
     void TakeWindowEvent(int event);
     void SetPaused(bool paused);
     void WaitForNextFrame();
-    void End();
 
     SDL_Window* _window = nullptr;
     std::vector<Callback<bool>> _pauseListeners;
