@@ -86,9 +86,7 @@ TEST(Image, RefusesWhatWouldHarm)
         { "a JPEG of 65535 x 65535",
             head(std::string("\xFF\xD8\xFF\xC0\0\x11\x08\xFF\xFF\xFF\xFF\3\1\x11\0\2\x11\1\3\x11\1", 21), 64) },
         { "a JPEG of segments without end", head("\xFF\xD8\xFF\xE0", 4000) },
-        { "broken SVG", "<svg viewBox='0 0 10 10'><rect width='5'" },
-        { "SVG without a size", "<svg xmlns='http://www.w3.org/2000/svg'><rect width='5' height='5'/></svg>" },
-        { "SVG of a million pixels a side", "<svg xmlns='http://www.w3.org/2000/svg' width='1e6' height='1e6'></svg>" },
+        { "an SVG, which could draw for ever", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'></svg>" },
     };
     for (const auto& row : cases) {
         const LogCounter log;
@@ -96,6 +94,20 @@ TEST(Image, RefusesWhatWouldHarm)
             << row.name;
         EXPECT_EQ(log.Lines(), 1) << row.name;
     }
+}
+
+TEST(Image, DrawsOnlySoundSvgOfSensibleSize)
+{
+    const auto draw = [](std::string_view text, int side) {
+        return Image::DecodeSvg({ reinterpret_cast<const uint8_t*>(text.data()), text.size() }, side, side);
+    };
+    const std::string_view sound = "<svg viewBox='0 0 10 10'><rect width='10' height='10' fill='#FF0000'/></svg>";
+    const auto drawn = draw(sound, 30);
+    ASSERT_TRUE(drawn);
+    EXPECT_EQ(drawn->pixels, Plain(30, 30, kRed).pixels);
+    EXPECT_FALSE(draw(sound, 100000));
+    EXPECT_FALSE(draw(sound.substr(0, 50), 30));
+    EXPECT_FALSE(draw("<svg><rect width='10' height='10'/></svg>", 30));
 }
 
 TEST(Image, ScalesWithoutMixingInWhatCannotBeSeen)
