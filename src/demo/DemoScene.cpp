@@ -179,6 +179,9 @@ void DemoScene::Release()
             _shot->GetNode().Destroy();
         } else {
             _shot->Fly(_launch * kThrowSpeed);
+            for (const Ref<Face>& face : World::Instance().AllComponents<Face>()) {
+                face->LookAt(_shot->GetNode());
+            }
         }
     }
     _play = Play::Nothing;
