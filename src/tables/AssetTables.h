@@ -81,4 +81,12 @@ class TableTexture : public BaseTableReader<DataTexture> {
 public:
     static TableTexture& Instance();
     std::string_view FileName() const override { return "textureTable"; }
+    /// The first row that matches all three; empty when none does.
+    std::string GetTexturePath(int type, int objID, int state) const
+    {
+        const Maybe<const DataTexture> row = First([=](const DataTexture& texture) {
+            return texture.objType == type && texture.objID == objID && texture.state == state;
+        });
+        return row ? row->path : std::string();
+    }
 };

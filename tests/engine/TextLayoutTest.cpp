@@ -130,7 +130,7 @@ TEST(TextLayout, DrawsAllOutlinesBehindAllFills)
     const uint32_t ink = PackColor(style.outline);
     const uint32_t paper = PackColor(style.color);
     EXPECT_EQ(colors, std::vector({ ink, ink, ink, paper, paper, PackColor({ 1, 0, 0, 1 }) }));
-    EXPECT_EQ(block.quadUnits, std::vector<uint32_t>({ 0, 1, 2, 0, 1, 2 }));
+    EXPECT_EQ(block.quadUnits, std::vector<uint32_t>({ 0, 1, 10, 0, 1, 10 }));
     EXPECT_EQ(block.triangles.Commands().size(), 1u);
 
     const uint32_t version = LetterVersion();

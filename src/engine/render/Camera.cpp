@@ -74,6 +74,11 @@ void Camera::Describe(Settings& settings)
     settings("depth", _depth);
 }
 
+uint32_t Camera::AllButInterface()
+{
+    return ~(Layers::Mask(Layers::Number("UI")) | Layers::Mask(Layers::Number("ParticleUponUI")));
+}
+
 void Camera::OnEnable() { TheStage().cameras.push_back(this); }
 void Camera::OnDisable() { std::erase(TheStage().cameras, this); }
 

@@ -241,11 +241,11 @@ void TypeSetter::FillLine(TextBlock& block, const TextLine& line, Pen pen)
         const Letter drawn = letters.Get(one.letter, one.bold ? bold : plain);
         if (drawn.outline.size.x > 0) {
             AddPiece(_outlines, drawn.outline, pen, one, _outlineColor);
-            _outlineUnits.push_back(one.shownUnit);
+            _outlineUnits.push_back(one.unit);
         }
         if (drawn.fill.size.x > 0) {
             AddPiece(_fills, drawn.fill, pen, one, FillColor(one));
-            _fillUnits.push_back(one.shownUnit);
+            _fillUnits.push_back(one.unit);
         }
         if (one.underlined) {
             AddStroke(one, pen, width, -kUnderline);
@@ -306,10 +306,10 @@ void TypeSetter::AddStroke(const MarkedLetter& letter, Pen pen, float width, flo
     if (look.outline > 0) {
         const Vec2 rim { static_cast<float>(look.outline), static_cast<float>(look.outline) };
         AddBar(_outlines, { bar.min - rim, bar.max + rim + Vec2 { 0, static_cast<float>(look.drop) } }, _outlineColor);
-        _outlineUnits.push_back(letter.shownUnit);
+        _outlineUnits.push_back(letter.unit);
     }
     AddBar(_fills, bar, FillColor(letter));
-    _fillUnits.push_back(letter.shownUnit);
+    _fillUnits.push_back(letter.unit);
 }
 
 /// `pixels` has y down, as the pen has.

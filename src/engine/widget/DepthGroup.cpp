@@ -383,8 +383,14 @@ void DepthGroup::Place(Widget& widget, float groupAlpha)
     for (const Widget* above = widget._above; above; above = above->_above) {
         alpha *= above->Alpha();
     }
-    const Affine matrix = Interface::ScreenMatrix() * widget.GetNode().Matrix();
+    Affine matrix = Interface::ScreenMatrix() * widget.GetNode().Matrix();
     const std::span<const Vertex> from = widget._geometry.Vertices();
+    if (!from.empty() && matrix.b == 0 && matrix.c == 0 && matrix.a == Interface::PixelScale()) {
+        // At its own size a widget lies on whole pixels: letters and thin lines stay sharp.
+        const Vec2 first = matrix * from.front().position;
+        matrix.tx += std::round(first.x) - first.x;
+        matrix.ty += std::round(first.y) - first.y;
+    }
     const std::span<Vertex> to = _lists[widget._list].EditVertices().subspan(widget._firstVertex, from.size());
     for (size_t i = 0; i < from.size(); ++i) {
         to[i] = { matrix * from[i].position, from[i].uv, alpha < 1 ? FadeColor(from[i].color, alpha) : from[i].color };
