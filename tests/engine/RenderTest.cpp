@@ -252,7 +252,11 @@ TEST_F(Render, PicturesComeBackAfterTheirTexturesWereLost)
     EXPECT_EQ(middle("photo"), PackColor(kRed));
     EXPECT_EQ(middle("icon-diamond"), icon);
 
-    const uint32_t before = pictures.Version();
+    uint32_t before = pictures.Version();
+    EXPECT_FALSE(pictures.Exists("later"));
+    pictures.Put("later", Plain(10, 10, kRed));
+    EXPECT_GT(pictures.Version(), before); // who asked in vain learns of it
+    before = pictures.Version();
     pictures.Put("photo", Plain(10, 10, { 0, 0, 1, 1 }));
     EXPECT_GT(pictures.Version(), before);
     EXPECT_EQ(middle("photo"), PackColor({ 0, 0, 1, 1 }));
