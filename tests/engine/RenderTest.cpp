@@ -171,6 +171,7 @@ TEST_F(Render, DrawsLargeTurnedTintedPicturesInsideTheirClip)
     Device& device = Device::Instance();
     const TextureId texture = device.MakeTexture(Plain(1600, 720, { 1, 1, 1, 1 }));
     DrawList list;
+    AddBox(list, texture, { { 1, 0 }, { 0, 1 } }, { { -900, -400 }, { 2100, 950 } }, PackColor({ 0, 0, 0, 1 }));
     list.SetClip({ { 100, 100 }, { 300, 200 } });
     const Vec2 turned[] = { { -400, -900 }, { 1500, -500 }, { 1200, 1300 }, { -700, 900 } };
     list.AddQuad(texture, turned, { { 0, 0 }, { 1, 1 } }, PackColor(kRed));
