@@ -1,8 +1,8 @@
 #include "tables/TableManagement.h"
+#include "app/GameDefines.h"
 #include "base/Log.h"
 #include "core/EventManager.h"
 #include "tables/AllTables.h"
-#include "tables/TableSettings.h"
 
 #include <chrono>
 
@@ -42,6 +42,9 @@ Routine TableManagement::OnLoaded()
     for (BaseTableReader<>* reader : _readers) {
         reader->SetRows(Cache().TakeRows(reader->FileName()));
     }
+    _dataMoved = true;
+    BeforeInitialize();
+    _dataMoved = false;
     _finishedReaders = 0;
     _finishedRows = 0;
     while (!FinishSome()) {

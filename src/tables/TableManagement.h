@@ -25,6 +25,12 @@ public:
     bool DataMoved() const { return _dataMoved; }
     void OpenLookups() { _dataMoved = true; }
 
+    /// Takes the rates and settings that tables are read with from the client's configuration table.
+    static void BeforeInitialize();
+    /// Copies the rows of the client's configuration table into `GameDefines`. A missing row leaves its setting as it
+    /// is, and so does one that can't be read: it is noted with the table's errors.
+    static void InitClientData();
+
     /// Adds a table to the load that is about to start.
     void Push(BaseTableReader<>& reader) { _readers.push_back(&reader); }
 

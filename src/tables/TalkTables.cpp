@@ -14,3 +14,11 @@ TableEmotion& TableEmotion::Instance() { return Singleton<TableEmotion>::Instanc
 TableMainUIAnimal& TableMainUIAnimal::Instance() { return Singleton<TableMainUIAnimal>::Instance(); }
 
 TableNPCTalk& TableNPCTalk::Instance() { return Singleton<TableNPCTalk>::Instance(); }
+
+void TableNPCTalk::OnInitialized()
+{
+    _answers.Clear();
+    for (const DataNPCTalk& row : Values()) {
+        _answers.Set(row.content_id, row.answer_id);
+    }
+}

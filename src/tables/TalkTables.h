@@ -142,4 +142,11 @@ class TableNPCTalk : public BaseTableReader<DataNPCTalk> {
 public:
     static TableNPCTalk& Instance();
     std::string_view FileName() const override { return "NpctalkTable"; }
+    void OnInitialized() override;
+
+    /// Text id of a phrase → text id of the answer to it.
+    const Dict<int32_t, int32_t>& Answers() const { return _answers; }
+
+private:
+    Dict<int32_t, int32_t> _answers;
 };

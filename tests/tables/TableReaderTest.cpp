@@ -1,10 +1,10 @@
+#include "app/GameDefines.h"
 #include "core/Manager.h"
 #include "engine/object/World.h"
 #include "tables/AllTables.h"
 #include "tables/GradeTables.h"
 #include "tables/StageTables.h"
 #include "tables/TableManagement.h"
-#include "tables/TableSettings.h"
 
 #include <gtest/gtest.h>
 
