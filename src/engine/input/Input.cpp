@@ -58,7 +58,8 @@ State& Get()
 Finger* Find(int id)
 {
     auto& fingers = Get().fingers;
-    const auto found = std::find_if(fingers.begin(), fingers.end(), [=](const Finger& f) { return f.touch.finger == id; });
+    const auto found
+        = std::find_if(fingers.begin(), fingers.end(), [=](const Finger& f) { return f.touch.finger == id; });
     return found == fingers.end() ? nullptr : &*found;
 }
 
@@ -167,7 +168,7 @@ void Press(const Event& event)
     }
     finger.scrollers = ScrollersFrom(hit);
     for (const Ref<Component>& scroller : finger.scrollers) {
-        TellScroller(scroller, [&](Scroller& s) { s.OnHold(touch); });
+        TellScroller(scroller, [&](Scroller& s) { s.OnHold(touch, true); });
     }
     if (Listens(finger.hit)) {
         touch.pressed = finger.hit;
@@ -235,7 +236,9 @@ void Release(Finger& finger, bool cancelled)
     touch.movement = {};
     touch.clickable = touch.clickable && !cancelled;
     const Ref<Node> over = cancelled ? nullptr : Input::HitAt(touch.position).Get();
-    TellScroller(finger.scroller, [&](Scroller& s) { s.OnScrollEnd(touch); });
+    for (const Ref<Component>& scroller : finger.scrollers) {
+        TellScroller(scroller, [&](Scroller& s) { s.OnHold(touch, false); });
+    }
     Tell<Touchable>(touch.pressed, [&](Touchable& t) { t.OnPress(touch, false); });
     if (touch.dragging) {
         Tell<Touchable>(touch.pressed, [&](Touchable& t) { t.OnDragEnd(touch); });
@@ -327,10 +330,10 @@ void HandleWheel(const Event& event)
 void HandleKeyboard(const Event& event)
 {
     State& state = Get();
-    auto* target = dynamic_cast<Input::TextTarget*>(state.focus.Get());
+    auto* target = dynamic_cast<Input::FocusTarget*>(state.focus.Get());
     bool taken = false;
     if (target) {
-        Guarded("Text field", [&] {
+        Guarded("Focus", [&] {
             if (event.kind == Event::Kind::Text) {
                 target->OnText(event.text);
             } else if (event.kind == Event::Kind::Composition) {
@@ -441,11 +444,11 @@ void Input::SetFocus(Component* target)
     if (before == target) {
         return;
     }
-    if (auto* field = dynamic_cast<TextTarget*>(before.Get())) {
-        Guarded("Text field", [&] { field->OnFocus(false); });
+    if (auto* holder = dynamic_cast<FocusTarget*>(before.Get())) {
+        Guarded("Focus", [&] { holder->OnFocus(false); });
     }
-    if (auto* field = dynamic_cast<TextTarget*>(target)) {
-        Guarded("Text field", [&] { field->OnFocus(true); });
+    if (auto* holder = dynamic_cast<FocusTarget*>(target)) {
+        Guarded("Focus", [&] { holder->OnFocus(true); });
     }
 }
 

@@ -54,23 +54,23 @@ std::vector<Ref<Node>> HitsAt(Vec2 position, uint32_t layers = UINT32_MAX);
 
 /// Two fingers moved apart (positive) or together, by so many design pixels.
 Handlers<float>& OnPinch();
-/// Keys that no text field took; the device's back key is one.
+/// Keys that nobody with the focus took; the device's back key is one.
 Handlers<Key>& OnKey();
 
-/// A component that takes the keyboard's events while it has the focus.
-class TextTarget {
+/// A component that can have the focus: a touch on anything else takes it away.
+class FocusTarget {
 public:
-    virtual void OnText(std::string_view text) = 0;
-    /// What the input method is still composing; it replaces the last one.
-    virtual void OnComposition(std::string_view text) = 0;
-    /// False leaves the key to the others.
-    virtual bool OnKey(Key key) = 0;
     virtual void OnFocus(bool focused) = 0;
+    virtual void OnText(std::string_view) { }
+    /// What the input method is still composing; it replaces the last one.
+    virtual void OnComposition(std::string_view) { }
+    /// False leaves the key to the others.
+    virtual bool OnKey(Key) { return false; }
 
 protected:
-    ~TextTarget() = default;
+    ~FocusTarget() = default;
 };
-/// A component that is a `TextTarget`. Null takes the focus away.
+/// A component that is a `FocusTarget`. Null takes the focus away.
 void SetFocus(Component* target);
 Maybe<Component> Focus();
 

@@ -1,17 +1,56 @@
 #include "engine/input/InputComponents.h"
+
 #include "engine/input/Button.h"
 #include "engine/input/ClickListener.h"
+#include "engine/input/DragForward.h"
+#include "engine/input/DragMove.h"
 #include "engine/input/TouchArea.h"
+#include "engine/input/TouchSound.h"
 #include "engine/widget/Anchor.h"
+#include "engine/widget/CenterOnChild.h"
+#include "engine/widget/Dropdown.h"
+#include "engine/widget/FrameAnimation.h"
 #include "engine/widget/Grid.h"
+#include "engine/widget/InputField.h"
+#include "engine/widget/ScrollBar.h"
+#include "engine/widget/ScrollView.h"
+#include "engine/widget/Slider.h"
+#include "engine/widget/TabBar.h"
 #include "engine/widget/Table.h"
+#include "engine/widget/Toggle.h"
+#include "engine/widget/Tween.h"
+#include "engine/widget/Typewriter.h"
+
 void AddInputComponents()
 {
     ComponentTable& table = ComponentTable::Instance();
     table.Add<TouchArea>("TouchArea");
     table.Add<ClickListener>("ClickListener");
     table.Add<Button>("Button");
+    table.Add<DragForward>("DragForward");
+    table.Add<DragMove>("DragMove");
+    table.Add<TouchSound>("TouchSound");
+
     table.Add<Anchor>("Anchor");
     table.Add<Grid>("Grid");
     table.Add<Table>("Table");
+    table.Add<ScrollView>("ScrollView");
+    table.Add<ScrollBar>("ScrollBar");
+    table.Add<CenterOnChild>("CenterOnChild");
+
+    table.Add<Toggle>("Toggle");
+    table.Add<TabBar>("TabBar");
+    table.Add<Slider>("Slider");
+    table.Add<Dropdown>("Dropdown");
+    table.Add<InputField>("InputField");
+    table.Add<Typewriter>("Typewriter");
+    table.Add<FrameAnimation>("FrameAnimation");
+
+    table.Add<TweenScale>("TweenScale");
+    table.Add<TweenPosition>("TweenPosition");
+    table.Add<TweenRotation>("TweenRotation");
+    table.Add<TweenAlpha>("TweenAlpha");
+    table.Add<TweenColor>("TweenColor");
+    table.Add<TweenWidth>("TweenWidth");
+    table.Add<TweenHeight>("TweenHeight");
 }

@@ -45,11 +45,10 @@ class Scroller {
 public:
     /// `axis` is (1,0) or (0,1).
     virtual bool CanScroll(Vec2 axis) const = 0;
-    /// A finger came down on something inside.
-    virtual void OnHold(Touch&) { }
+    /// A finger came down on something inside, or left again, whoever it moved meanwhile.
+    virtual void OnHold(Touch&, bool /*down*/) { }
     virtual void OnScrollStart(Touch&) { }
     virtual void OnScroll(Touch&) = 0;
-    virtual void OnScrollEnd(Touch&) { }
     virtual void OnWheel(float /*steps*/) { }
 
 protected:

@@ -1,6 +1,7 @@
 #include "engine/input/TouchArea.h"
 
 #include "engine/widget/Bounds.h"
+#include "engine/widget/DepthGroup.h"
 
 namespace {
 
@@ -43,6 +44,9 @@ Rect TouchArea::Box() const
     }
     if (const Maybe<Widget> widget = GetNode().Get<Widget>()) {
         return widget->LocalBox();
+    }
+    if (const Maybe<DepthGroup> group = GetNode().Get<DepthGroup>(); group && group->Clips()) {
+        return group->ClipBox();
     }
     return Bounds::Below(GetNode(), GetNode()).value_or(Rect());
 }

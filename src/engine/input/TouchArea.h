@@ -10,8 +10,8 @@ public:
     /// Widgets smaller than this can be touched next to their edge too, where nothing of their own kind lies.
     static constexpr float kFingerSize = 80;
 
-    /// The touchable box in local coordinates: its own, else that of the node's widget, else what the widgets below
-    /// cover.
+    /// The touchable box in local coordinates: its own, else the node's widget, else the region of a clipping depth
+    /// group on the node, else what the widgets below cover.
     Rect Box() const;
     /// An empty one gives it back to the widget.
     void SetBox(const Rect& box);

@@ -66,6 +66,7 @@ void Node::SetIndex(size_t index)
     } else {
         std::rotate(to, from, from + 1);
     }
+    ++World::Instance()._treeVersion;
     Matrix(); // so that the listeners to movement hear of the new order in any case
     Moved();
 }
@@ -83,6 +84,7 @@ std::unique_ptr<Node> Node::Release()
 void Node::Insert(std::unique_ptr<Node> self, Node* parent)
 {
     _parent = parent;
+    ++World::Instance()._treeVersion;
     Siblings().push_back(std::move(self));
     Moved();
     RefreshActive(!parent || parent->_activeInTree);

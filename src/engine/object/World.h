@@ -28,6 +28,8 @@ public:
     template <class T> Maybe<T> FindComponent(bool withInactive = true) const;
     template <class T> std::vector<Ref<T>> AllComponents(bool withInactive = true) const;
     const std::vector<std::unique_ptr<Node>>& Roots() const { return _roots; }
+    /// Grows whenever a node gets a parent or another place among its siblings.
+    uint32_t TreeVersion() const { return _treeVersion; }
 
     /// Replaces the current scene's nodes, except the kept ones, by those of content/scenes/<name>.xml, over several
     /// frames. A name without a scene gives an empty one and a log line.
@@ -59,6 +61,7 @@ private:
     Callback<float> _physics;
     Callback<> _drawing;
     std::string _sceneName;
+    uint32_t _treeVersion = 0;
 };
 
 template <class T> Maybe<T> World::FindComponent(bool withInactive) const

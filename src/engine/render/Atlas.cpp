@@ -6,6 +6,8 @@
 namespace {
 
 constexpr int kRim = 1;
+constexpr size_t kMostPages = 16;
+constexpr auto kTimeBetweenClearings = std::chrono::seconds(30); // a scene that needs more pages keeps them
 
 Image WithRim(const Image& image)
 {
@@ -40,7 +42,7 @@ Atlas::Place Atlas::Add(const Image& image)
     }
     Shelf* shelf = _pages.empty() ? nullptr : FindShelf(_pages.back(), width, height);
     if (!shelf) {
-        _pages.push_back({ Device::Instance().MakeTexture(Image::Blank(_pageSize, _pageSize)), {}, 0 });
+        _pages.push_back({ Device::Instance().MakeTexture(_pageSize, _pageSize), {}, 0 });
         shelf = FindShelf(_pages.back(), width, height);
     }
     const TextureId texture = _pages.back().texture;
@@ -74,10 +76,19 @@ Atlas::Shelf* Atlas::FindShelf(Page& page, int width, int height) const
     return &page.shelves.back();
 }
 
+bool Atlas::Lost() const { return _generation != Device::Instance().Generation(); }
+
+bool Atlas::Full() const
+{
+    return _pages.size() > kMostPages && std::chrono::steady_clock::now() - _cleared > kTimeBetweenClearings;
+}
+
 void Atlas::Clear()
 {
     for (const Page& page : _pages) {
         Device::Instance().FreeTexture(page.texture);
     }
     _pages.clear();
+    _generation = Device::Instance().Generation();
+    _cleared = std::chrono::steady_clock::now();
 }

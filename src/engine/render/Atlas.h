@@ -3,6 +3,8 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/Image.h"
 
+#include <chrono>
+
 /// Packs pictures into shared textures, so that many are drawn at once. Each gets a rim that repeats its edge:
 /// filtering doesn't bleed into its neighbours. Nothing is freed singly, only all together.
 class Atlas {
@@ -17,8 +19,11 @@ public:
     {
     }
     Place Add(const Image& image);
+    /// The device lost the textures, or there is another device.
+    bool Lost() const;
+    /// So much has gathered that some of it can't be in sight any more: packing anew saves memory.
+    bool Full() const;
     void Clear();
-    size_t Pages() const { return _pages.size(); }
 
 private:
     struct Shelf {
@@ -35,4 +40,6 @@ private:
 
     int _pageSize;
     std::vector<Page> _pages;
+    uint32_t _generation = 0; // of the device that has the textures
+    std::chrono::steady_clock::time_point _cleared;
 };

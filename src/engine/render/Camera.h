@@ -17,34 +17,47 @@ public:
     /// Part of the screen it draws on, 0 to 1 from the lower left.
     void SetViewport(const Rect& viewport) { _viewport = viewport; }
 
-    Vec2 ToScreen(Vec2 world) const; // pixels from the top left
-    Vec2 ToWorld(Vec2 screen) const;
+    Vec2 ToScreen(Vec2 world) const { return ScreenMatrix() * world; } // pixels from the top left
+    Vec2 ToWorld(Vec2 screen) const { return ScreenMatrix().Inverse() * screen; }
     Rect VisibleWorld() const;
 
     static Maybe<Camera> Main(); // the running one with the lowest depth
     /// Draws the world through all running cameras.
     static void DrawAll();
+    /// How sharp pictures in the world are made: design pixels for one unit in the nearest view.
+    static float Sharpness();
+    static void SetSharpness(float pixels);
 
     void Describe(Settings& settings) override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
+    Rect ScreenBox() const;
+    Affine ScreenMatrix() const;
+    void Draw() const;
+
     float _halfHeight = 3.6f;
     int _depth = 0;
     uint32_t _layers = UINT32_MAX;
     Rect _viewport { { 0, 0 }, { 1, 1 } };
 };
 
-/// The base of what cameras see. Draw order: order, then the place in the tree.
+/// The base of what cameras see. Draw order: order, then the place in the tree. A class that overrides `OnEnable`,
+/// `OnDisable` or `OnSettings` calls them here too.
 class Drawable : public Component {
 public:
     int Order() const { return _order; }
-    void SetOrder(int order) { _order = order; }
+    void SetOrder(int order);
     Color GetColor() const { return _color; }
     void SetColor(Color color) { _color = color; }
     /// Adds its triangles in world coordinates.
     virtual void Draw(DrawList& list) = 0;
 
     void Describe(Settings& settings) override;
+    void OnSettings() override { SetOrder(_order); }
+    void OnEnable() override;
+    void OnDisable() override;
 
 protected:
     int _order = 0;

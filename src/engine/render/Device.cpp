@@ -11,6 +11,7 @@ public:
 
     Vec2 Size() const override { return _size; }
     TextureId MakeTexture(const Image&) override { return NewTexture(); }
+    TextureId MakeTexture(int, int) override { return NewTexture(); }
     void UpdateTexture(TextureId, int, int, const Image&) override { }
     void FreeTexture(TextureId) override { }
 

@@ -18,6 +18,8 @@ public:
     /// Size of the output in pixels.
     virtual Vec2 Size() const = 0;
     virtual TextureId MakeTexture(const Image& image) = 0;
+    /// To be filled by `UpdateTexture`; until then it may show anything.
+    virtual TextureId MakeTexture(int width, int height) = 0;
     /// Replaces a part of a texture; `x` and `y` from its top left.
     virtual void UpdateTexture(TextureId texture, int x, int y, const Image& part) = 0;
     virtual void FreeTexture(TextureId texture) = 0;

@@ -4,15 +4,10 @@
 #include "engine/render/PictureSource.h"
 #include "engine/storage/Files.h"
 
-#include <chrono>
-
 namespace {
 
-using SteadyClock = std::chrono::steady_clock;
-
-constexpr int kPageSize = 2048;
-constexpr size_t kMostPages = 12;
-constexpr auto kTimeBetweenCleanings = std::chrono::seconds(30); // a scene that needs more pages keeps them
+constexpr int kPageSize = 1024;
+constexpr float kDenseDisplay = 1.5f; // from here on pages are larger, because everything on them is
 constexpr int kLargestPhoto = 1024;
 constexpr int kLargestDrawing = 4096;
 constexpr size_t kMostExactSizes = 8;
@@ -121,7 +116,7 @@ Pictures& Pictures::Instance()
 
 const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
 {
-    if (_generation != Device::Instance().Generation()) {
+    if (_atlas->Lost()) {
         Forget();
     }
     Entry& entry = Find(name);
@@ -198,15 +193,15 @@ void Pictures::Remove(std::string_view name)
 void Pictures::SetPixelScale(float scale)
 {
     if (scale > 0 && scale != _pixelScale) {
-        _pixelScale = scale;
         Forget();
+        _pixelScale = scale;
+        _atlas = std::make_unique<Atlas>(scale < kDenseDisplay ? kPageSize : 2 * kPageSize);
     }
 }
 
 uint32_t Pictures::Version()
 {
-    const bool full = _atlas->Pages() > kMostPages && SteadyClock::now() - _lastCleaning > kTimeBetweenCleanings;
-    if (full || _generation != Device::Instance().Generation()) {
+    if (_atlas->Lost() || _atlas->Full()) {
         Forget();
     }
     return _version;
@@ -222,7 +217,5 @@ void Pictures::Forget()
         entry.value->drawn.clear();
     }
     _atlas->Clear();
-    _generation = Device::Instance().Generation();
-    _lastCleaning = SteadyClock::now();
     _version++;
 }

@@ -3,7 +3,6 @@
 #include "base/Dict.h"
 #include "engine/render/DrawList.h"
 
-#include <chrono>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -52,8 +51,6 @@ private:
 
     Dict<std::string, std::unique_ptr<Entry>> _entries;
     std::unique_ptr<class Atlas> _atlas;
-    std::chrono::steady_clock::time_point _lastCleaning;
     float _pixelScale = 1;
     uint32_t _version = 1;
-    uint32_t _generation = 0; // of the device that has the textures
 };

@@ -10,6 +10,7 @@ namespace {
 // SDL's software renderer counts areas in 32 bits and crashes when it turns or tints a larger piece of a texture.
 constexpr float kLargestSoftwarePiece = 512;
 constexpr float kAnySize = 1e9f;
+constexpr int kCaptureScale = 2;
 
 struct SdlDelete {
     void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
@@ -45,6 +46,7 @@ public:
     }
 
     TextureId MakeTexture(const Image& image) override;
+    TextureId MakeTexture(int width, int height) override;
     void UpdateTexture(TextureId texture, int x, int y, const Image& part) override;
     void FreeTexture(TextureId texture) override { _freed.push_back(texture); }
 
@@ -62,7 +64,8 @@ private:
         }
         return 1;
     }
-    void Submit();
+    void Submit(float scale);
+    Image Read(int width, int height);
     void Submit(const DrawCommand& command, std::span<const Vertex> vertices, std::span<const uint32_t> indices);
 
     SdlPtr<SDL_Surface> _surface; // only when drawing into memory
@@ -89,14 +92,20 @@ TextureId SdlDevice::MakeTexture(const Image& image)
         };
         return MakeTexture(image.Scaled(fit(image.width), fit(image.height)));
     }
-    SdlPtr<SDL_Texture> texture(SDL_CreateTexture(
-        _renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, image.width, image.height));
+    const TextureId texture = MakeTexture(image.width, image.height);
+    UpdateTexture(texture, 0, 0, image);
+    return texture;
+}
+
+TextureId SdlDevice::MakeTexture(int width, int height)
+{
+    SdlPtr<SDL_Texture> texture(
+        SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height));
     if (!texture) {
-        Log::Error("No texture of {0} x {1}: {2}", image.width, image.height, SDL_GetError());
+        Log::Error("No texture of {0} x {1}: {2}", width, height, SDL_GetError());
         return 0;
     }
     SDL_SetTextureScaleMode(texture.get(), SDL_ScaleModeLinear);
-    SDL_UpdateTexture(texture.get(), nullptr, image.pixels.data(), image.width * 4);
     const TextureId made = NewTexture();
     _textures[made] = std::move(texture);
     return made;
@@ -129,17 +138,40 @@ void SdlDevice::BeginFrame(Color background)
 
 void SdlDevice::EndFrame()
 {
-    Submit();
+    Submit(1);
     SDL_RenderPresent(_renderer.get());
 }
 
+/// Draws the frame again, because a window's own picture is gone once it was shown. The software renderer takes the
+/// nearest pixel of whatever is turned: there it is drawn larger and scaled down, which makes the edges smooth.
 Image SdlDevice::Capture()
 {
-    Submit(); // a window's own picture is gone once it was shown
     const Vec2 size = Size();
-    Image image = Image::Blank(static_cast<int>(size.x), static_cast<int>(size.y));
-    if (SDL_RenderReadPixels(_renderer.get(), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), image.width * 4)
-        != 0) {
+    const int width = static_cast<int>(size.x);
+    const int height = static_cast<int>(size.y);
+    const SdlPtr<SDL_Texture> larger(_software ? SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_ARGB8888,
+                                         SDL_TEXTUREACCESS_TARGET, width * kCaptureScale, height * kCaptureScale)
+                                               : nullptr);
+    if (!larger || SDL_SetRenderTarget(_renderer.get(), larger.get()) != 0) {
+        Submit(1);
+        return Read(width, height);
+    }
+    for (const auto& texture : _textures) {
+        SDL_SetTextureScaleMode(texture.second.get(), SDL_ScaleModeNearest); // what isn't scaled stays as it is
+    }
+    Submit(kCaptureScale);
+    const Image image = Read(width * kCaptureScale, height * kCaptureScale);
+    for (const auto& texture : _textures) {
+        SDL_SetTextureScaleMode(texture.second.get(), SDL_ScaleModeLinear);
+    }
+    SDL_SetRenderTarget(_renderer.get(), nullptr);
+    return image.Scaled(width, height);
+}
+
+Image SdlDevice::Read(int width, int height)
+{
+    Image image = Image::Blank(width, height);
+    if (SDL_RenderReadPixels(_renderer.get(), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), width * 4) != 0) {
         Log::Error("The display can't be read: {0}", SDL_GetError());
     }
     for (size_t i = 3; i < image.pixels.size(); i += 4) {
@@ -148,15 +180,16 @@ Image SdlDevice::Capture()
     return image;
 }
 
-void SdlDevice::Submit()
+void SdlDevice::Submit(float scale)
 {
+    SDL_RenderSetScale(_renderer.get(), scale, scale);
     const uint32_t background = PackColor(_background);
     SDL_RenderSetClipRect(_renderer.get(), nullptr);
     SDL_SetRenderDrawColor(_renderer.get(), background & 255, background >> 8 & 255, background >> 16 & 255, 255);
     SDL_RenderClear(_renderer.get());
     for (const DrawCommand& command : _frame.Commands()) {
         _cutter.Cut(_frame.Vertices(), _frame.Indices().subspan(command.firstIndex, command.indexCount),
-            _software ? kLargestSoftwarePiece : kAnySize);
+            _software ? kLargestSoftwarePiece / scale : kAnySize);
         Submit(command, _cutter.Vertices(), _cutter.Indices());
     }
 }

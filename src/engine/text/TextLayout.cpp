@@ -1,85 +1,373 @@
 #include "engine/text/TextLayout.h"
-#include "engine/render/Atlas.h"
-
-#include <SDL_ttf.h>
+#include "engine/render/Pictures.h"
+#include "engine/text/Fonts.h"
+#include "engine/text/Letters.h"
+#include "engine/text/LineBreaker.h"
 
 namespace {
 
-struct Letter {
-    Atlas::Place place;
-    Vec2 size;
-    float advance = 0;
+// In parts of the letters' size.
+constexpr float kLineHeight = 1.2f;
+constexpr float kMiddle = 0.34f; // of Chinese letters, capitals and digits, above the baseline
+constexpr float kSlant = 0.2f;
+constexpr float kUnderline = 0.16f; // below the baseline
+constexpr float kStrike = 0.3f; // above it
+constexpr float kStroke = 0.08f; // their thickness
+
+constexpr int kSmallest = 8;
+constexpr float kNoLimit = 1e9f;
+
+/// Letters that join and run leftward become words, which are shaped and drawn as one.
+void JoinWords(std::vector<MarkedLetter>& letters)
+{
+    std::vector<MarkedLetter> joined;
+    for (size_t i = 0; i < letters.size();) {
+        std::u32string word;
+        size_t end = i;
+        while (end < letters.size() && Fonts::RunsLeftward(letters[end].letter)
+            && letters[end].color == letters[i].color && letters[end].link == letters[i].link) {
+            word += letters[end++].letter;
+        }
+        joined.push_back(letters[i]);
+        if (!word.empty()) {
+            joined.back().letter = Fonts::NameWord(word);
+        }
+        i = std::max(end, i + 1);
+    }
+    letters = std::move(joined);
+}
+
+/// The letters of a line from left to right. What runs leftward is turned round, with the spaces between.
+std::vector<size_t> VisualOrder(const std::vector<MarkedLetter>& letters, const TextLine& line)
+{
+    std::vector<size_t> order;
+    for (size_t i = line.first; i < line.end; i++) {
+        order.push_back(i);
+    }
+    const auto leftward = [&](size_t at) { return Fonts::RunsLeftward(letters[at].letter); };
+    const auto first = std::ranges::find_if(order, leftward);
+    if (first == order.end()) {
+        return order;
+    }
+    // A line that begins leftward runs so as a whole; only its other words keep their own direction.
+    const auto last
+        = first == order.begin() ? order.end() : std::find_if(order.rbegin(), order.rend(), leftward).base();
+    std::reverse(first, last);
+    const auto apart = [&](size_t at) { return leftward(at) || letters[at].letter == ' '; };
+    for (auto from = first; from != last;) {
+        const auto to = std::find_if(from, last, apart);
+        std::reverse(from, to);
+        from = to == last ? last : to + 1;
+    }
+    return order;
+}
+
+/// One text on its way to triangles. Works in display pixels, so that letters lie sharp on them.
+class TypeSetter {
+public:
+    TypeSetter(std::string_view text, const TextStyle& style)
+        : _style(style)
+        , _text(ReadMarkup(text, style.tags))
+        , _scale(Pictures::Instance().PixelScale())
+        , _size(std::max(style.size, 1))
+    {
+        const auto leftward = [](const MarkedLetter& one) { return Fonts::RunsLeftward(one.letter); };
+        if (std::ranges::any_of(_text.letters, leftward)) {
+            JoinWords(_text.letters);
+        }
+        _ems.reserve(_text.letters.size());
+        for (const MarkedLetter& one : _text.letters) {
+            _ems.push_back(Fonts::Advance(one.letter));
+        }
+    }
+
+    void Break(float width);
+    /// The largest size at which everything fits into the box.
+    void Shrink(Vec2 box, int maxLines);
+    /// Drops the lines and letters that don't fit.
+    void Clamp(Vec2 box, int maxLines);
+    Vec2 PrintedSize() const;
+    TextBlock Fill(float boxWidth);
+
+    bool cut = false;
+
+private:
+    /// A letter's place on its line.
+    struct Pen {
+        float x = 0;
+        float baseline = 0;
+    };
+
+    float LineStep() const { return static_cast<float>(_size) * kLineHeight + static_cast<float>(_style.spacingY); }
+    float HeightOf(size_t lines) const
+    {
+        return LineStep() * static_cast<float>(lines) - static_cast<float>(_style.spacingY);
+    }
+    /// A box may be as low as the letters themselves.
+    bool FitsHeight(size_t lines, float height) const
+    {
+        return height <= 0 || HeightOf(lines) - static_cast<float>(_size) * (kLineHeight - 1) <= height + 0.5f;
+    }
+    void FillLine(TextBlock& block, const TextLine& line, Pen pen);
+    void AddPiece(
+        DrawList& list, const Letter::Piece& piece, Pen pen, const MarkedLetter& letter, uint32_t color) const;
+    void AddStroke(const MarkedLetter& letter, Pen pen, float width, float above);
+    void AddLink(TextBlock& block, const MarkedLetter& letter, Pen pen, float width) const;
+    void AddBar(DrawList& list, const Rect& pixels, uint32_t color) const;
+    uint32_t FillColor(const MarkedLetter& letter) const;
+
+    TextStyle _style;
+    MarkedText _text;
+    float _scale;
+    int _size;
+    std::vector<float> _ems;
+    std::vector<float> _advances; // design pixels
+    std::vector<TextLine> _lines;
+    bool _brokeWord = false;
+
+    uint32_t _outlineColor = 0;
+    DrawList _outlines;
+    DrawList _fills;
+    std::vector<uint32_t> _outlineUnits;
+    std::vector<uint32_t> _fillUnits;
 };
 
-Atlas& Letters()
+void TypeSetter::Break(float width)
 {
-    static Atlas atlas(1024);
-    return atlas;
+    _advances.resize(_ems.size());
+    for (size_t i = 0; i < _ems.size(); i++) {
+        _advances[i] = _ems[i] > 0 ? _ems[i] * static_cast<float>(_size) + static_cast<float>(_style.spacingX) : 0;
+    }
+    BrokenLines broken = BreakLines(_text.letters, _advances, width);
+    _lines = std::move(broken.lines);
+    _brokeWord = broken.brokeWord;
 }
 
-const Letter& Find(char32_t point, int size)
+void TypeSetter::Shrink(Vec2 box, int maxLines)
 {
-    static Dict<uint64_t, std::unique_ptr<Letter>> letters;
-    auto& letter = letters[uint64_t(size) << 32 | point];
-    if (letter) {
-        return *letter;
+    const auto fits = [&](int size) {
+        _size = size;
+        Break(box.x);
+        return !_brokeWord && FitsHeight(_lines.size(), box.y)
+            && (maxLines <= 0 || _lines.size() <= static_cast<size_t>(maxLines));
+    };
+    if (fits(_size) || _size <= kSmallest) {
+        return;
     }
-    letter = std::make_unique<Letter>();
-    static TTF_Font* font = [] {
-        TTF_Init();
-        return TTF_OpenFont("/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf", 24);
-    }();
-    if (!font) {
-        return *letter;
+    int best = kSmallest;
+    int above = _size;
+    while (above - best > 1) {
+        const int middle = (best + above) / 2;
+        (fits(middle) ? best : above) = middle;
     }
-    TTF_SetFontSize(font, size);
-    int advance = 0;
-    TTF_GlyphMetrics32(font, point, nullptr, nullptr, nullptr, nullptr, &advance);
-    letter->advance = static_cast<float>(advance);
-    if (SDL_Surface* drawn = TTF_RenderGlyph32_Blended(font, point, { 255, 255, 255, 255 })) {
-        SDL_Surface* plain = SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0);
-        Image image = Image::Blank(plain->w, plain->h);
-        for (int y = 0; y < plain->h; y++) {
-            std::copy_n(static_cast<uint8_t*>(plain->pixels) + y * plain->pitch, plain->w * 4,
-                &image.pixels[static_cast<size_t>(y) * plain->w * 4]);
+    cut = !fits(best);
+}
+
+void TypeSetter::Clamp(Vec2 box, int maxLines)
+{
+    size_t most = 1;
+    while (most < _lines.size() && FitsHeight(most + 1, box.y)
+        && (maxLines <= 0 || most < static_cast<size_t>(maxLines))) {
+        most++;
+    }
+    if (_lines.size() <= most) {
+        return;
+    }
+    cut = true;
+    _lines.resize(most);
+    // The last line goes on to the edge, through the middle of a word.
+    TextLine& last = _lines.back();
+    float pen = 0;
+    for (size_t i = last.first; i < _text.letters.size() && _text.letters[i].letter != '\n'; i++) {
+        pen += _advances[i];
+        if (box.x > 0 && pen > box.x) {
+            break;
         }
-        letter->place = Letters().Add(image);
-        letter->size = { static_cast<float>(plain->w), static_cast<float>(plain->h) };
-        SDL_FreeSurface(drawn);
-        SDL_FreeSurface(plain);
+        last.end = i + 1;
+        last.width = pen;
     }
-    return *letter;
 }
 
+Vec2 TypeSetter::PrintedSize() const
+{
+    float width = 0;
+    for (const TextLine& line : _lines) {
+        width = std::max(width, line.width - static_cast<float>(line.width > 0 ? _style.spacingX : 0));
+    }
+    return { width, HeightOf(_lines.size()) };
 }
 
-TextBlock LayText(std::string_view text, const TextStyle& style, Vec2 box, TextOverflow, int)
+TextBlock TypeSetter::Fill(float boxWidth)
 {
     TextBlock block;
-    block.lines = 1;
-    block.size = MeasureText(text, style);
-    const float free = box.x - block.size.x;
-    float x = -box.x / 2 + (style.align == TextAlign::Left ? 0 : style.align == TextAlign::Center ? free / 2 : free);
-    const float y = block.size.y / 2;
-    for (const char32_t point : Text::ToCodePoints(text)) {
-        const Letter& letter = Find(point, style.size);
-        const Vec2 corners[] = { { x, y }, { x + letter.size.x, y }, { x + letter.size.x, y - letter.size.y },
-            { x, y - letter.size.y } };
-        block.triangles.AddQuad(letter.place.texture, corners, letter.place.uv, PackColor(style.color));
-        block.caretX.insert(block.caretX.end(), point > 0xFFFF ? 2 : 1, x);
-        x += letter.advance;
+    block.size = PrintedSize();
+    block.lines = static_cast<int>(_lines.size());
+    block.cut = cut;
+    for (const std::string& target : _text.links) {
+        block.links.push_back({ target, {} });
     }
-    block.caretX.push_back(x);
+    block.caretX.assign(_text.units + 1, kNoLimit);
+    _outlineColor = PackColor(_style.outline.WithAlpha(_style.outline.a * _style.color.a));
+
+    float middle = block.size.y / 2 - static_cast<float>(_size) * kLineHeight / 2;
+    for (const TextLine& line : _lines) {
+        const float free = boxWidth - line.width;
+        const float indent = _style.align == TextAlign::Left ? 0 : _style.align == TextAlign::Center ? free / 2 : free;
+        FillLine(block, line,
+            { (indent - boxWidth / 2) * _scale, std::round((kMiddle * static_cast<float>(_size) - middle) * _scale) });
+        middle -= LineStep();
+    }
+    for (size_t i = block.caretX.size() - 1; i-- > 0;) { // tags have no place of their own
+        if (block.caretX[i] == kNoLimit) {
+            block.caretX[i] = block.caretX[i + 1];
+        }
+    }
+    block.triangles = std::move(_outlines);
+    block.triangles.Append(_fills);
+    block.quadUnits = std::move(_outlineUnits);
+    block.quadUnits.insert(block.quadUnits.end(), _fillUnits.begin(), _fillUnits.end());
     return block;
 }
 
-Vec2 MeasureText(std::string_view text, const TextStyle& style, float)
+void TypeSetter::FillLine(TextBlock& block, const TextLine& line, Pen pen)
 {
-    float width = 0;
-    for (const char32_t point : Text::ToCodePoints(text)) {
-        width += Find(point, style.size).advance;
+    Letters& letters = Letters::Instance();
+    const LetterLook plain = LetterLook::For(_size, _style.outlined, false, _scale);
+    const LetterLook bold = LetterLook::For(_size, _style.outlined, true, _scale);
+    for (const size_t at : VisualOrder(_text.letters, line)) {
+        const MarkedLetter& one = _text.letters[at];
+        const float width = _advances[at] * _scale;
+        const Letter drawn = letters.Get(one.letter, one.bold ? bold : plain);
+        if (drawn.outline.size.x > 0) {
+            AddPiece(_outlines, drawn.outline, pen, one, _outlineColor);
+            _outlineUnits.push_back(one.shownUnit);
+        }
+        if (drawn.fill.size.x > 0) {
+            AddPiece(_fills, drawn.fill, pen, one, FillColor(one));
+            _fillUnits.push_back(one.shownUnit);
+        }
+        if (one.underlined) {
+            AddStroke(one, pen, width, -kUnderline);
+        }
+        if (one.struck) {
+            AddStroke(one, pen, width, kStrike);
+        }
+        if (one.link >= 0) {
+            AddLink(block, one, pen, width);
+        }
+        // A word of several units has its carets from right to left.
+        const size_t next = at + 1 < _text.letters.size() ? _text.letters[at + 1].unit : _text.units;
+        const bool leftward = Fonts::RunsLeftward(one.letter);
+        for (size_t unit = one.unit; unit < next; unit++) {
+            const float share = static_cast<float>(unit - one.unit) / static_cast<float>(next - one.unit);
+            block.caretX[unit] = (pen.x + (leftward ? width * (1 - share) : 0)) / _scale;
+        }
+        pen.x += width;
     }
-    return { width, static_cast<float>(style.size) * 1.2f };
+    block.caretX.back() = pen.x / _scale;
 }
 
-uint32_t LetterVersion() { return 1; }
+void TypeSetter::AddPiece(
+    DrawList& list, const Letter::Piece& piece, Pen pen, const MarkedLetter& letter, uint32_t color) const
+{
+    const float left = std::round(pen.x) + piece.corner.x;
+    const float top = pen.baseline + piece.corner.y;
+    const float slant = letter.italic ? kSlant : 0;
+    const float bottom = top + piece.size.y;
+    const float leanTop = slant * (pen.baseline - top);
+    const float leanBottom = slant * (pen.baseline - bottom);
+    const float size = 1 / _scale;
+    const Vec2 corners[] = {
+        Vec2 { left + leanTop, -top } * size,
+        Vec2 { left + piece.size.x + leanTop, -top } * size,
+        Vec2 { left + piece.size.x + leanBottom, -bottom } * size,
+        Vec2 { left + leanBottom, -bottom } * size,
+    };
+    list.AddQuad(piece.place.texture, corners, piece.place.uv, color);
+}
+
+void TypeSetter::AddStroke(const MarkedLetter& letter, Pen pen, float width, float above)
+{
+    const float size = static_cast<float>(_size) * _scale;
+    const float half = std::max(1.f, std::round(size * kStroke / 2));
+    const float y = std::round(pen.baseline - above * size);
+    const Rect bar { { std::round(pen.x), y - half }, { std::round(pen.x + width), y + half } };
+    const LetterLook look = LetterLook::For(_size, _style.outlined, false, _scale);
+    if (look.outline > 0) {
+        const Vec2 rim { static_cast<float>(look.outline), static_cast<float>(look.outline) };
+        AddBar(_outlines, { bar.min - rim, bar.max + rim + Vec2 { 0, static_cast<float>(look.drop) } }, _outlineColor);
+        _outlineUnits.push_back(letter.shownUnit);
+    }
+    AddBar(_fills, bar, FillColor(letter));
+    _fillUnits.push_back(letter.shownUnit);
+}
+
+/// `pixels` has y down, as the pen has.
+void TypeSetter::AddBar(DrawList& list, const Rect& pixels, uint32_t color) const
+{
+    const Atlas::Place white = Letters::Instance().White();
+    const float size = 1 / _scale;
+    const Vec2 corners[] = {
+        Vec2 { pixels.min.x, -pixels.min.y } * size,
+        Vec2 { pixels.max.x, -pixels.min.y } * size,
+        Vec2 { pixels.max.x, -pixels.max.y } * size,
+        Vec2 { pixels.min.x, -pixels.max.y } * size,
+    };
+    list.AddQuad(white.texture, corners, { white.uv.Center(), white.uv.Center() }, color);
+}
+
+void TypeSetter::AddLink(TextBlock& block, const MarkedLetter& letter, Pen pen, float width) const
+{
+    const float middle = -pen.baseline / _scale + kMiddle * static_cast<float>(_size);
+    const float half = static_cast<float>(_size) * kLineHeight / 2;
+    const Rect area { { pen.x / _scale, middle - half }, { (pen.x + width) / _scale, middle + half } };
+    std::vector<Rect>& areas = block.links[static_cast<size_t>(letter.link)].areas;
+    if (!areas.empty() && areas.back().min.y == area.min.y) {
+        areas.back().max.x = area.max.x;
+    } else {
+        areas.push_back(area);
+    }
+}
+
+uint32_t TypeSetter::FillColor(const MarkedLetter& letter) const
+{
+    const Color color = letter.color.value_or(_style.color);
+    return PackColor(letter.color ? color.WithAlpha(color.a * _style.color.a) : color);
+}
+
+}
+
+TextBlock LayText(std::string_view text, const TextStyle& style, Vec2 box, TextOverflow overflow, int maxLines)
+{
+    TypeSetter setter(text, style);
+    switch (overflow) {
+    case TextOverflow::Shrink:
+        setter.Shrink(box, maxLines);
+        if (setter.cut) {
+            setter.Clamp(box, maxLines);
+        }
+        return setter.Fill(box.x);
+    case TextOverflow::Clamp:
+        setter.Break(box.x);
+        setter.Clamp(box, maxLines);
+        return setter.Fill(box.x);
+    case TextOverflow::ResizeFreely:
+        setter.Break(0);
+        setter.Clamp({}, maxLines);
+        return setter.Fill(setter.PrintedSize().x);
+    case TextOverflow::ResizeHeight:
+        setter.Break(box.x);
+        setter.Clamp({ box.x, 0 }, maxLines);
+        return setter.Fill(box.x);
+    }
+    return {};
+}
+
+Vec2 MeasureText(std::string_view text, const TextStyle& style, float wrapWidth)
+{
+    TypeSetter setter(text, style);
+    setter.Break(wrapWidth);
+    return setter.PrintedSize();
+}
+
+uint32_t LetterVersion() { return Letters::Instance().Version(); }

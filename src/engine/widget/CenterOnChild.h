@@ -18,10 +18,12 @@ public:
     void Describe(Settings& settings) override { settings("swipe", _swipe); }
     void OnEnable() override;
     void OnDisable() override;
-    void OnFirstFrame() override { Recenter(); }
+    void OnFirstFrame() override;
 
 private:
     void OnDragFinished();
+    /// To the middle as it will be after `ahead`; children on the side of `passed` don't count.
+    Node* Nearest(Vec2 ahead, Vec2 passed = {}) const;
 
     float _swipe = 30; // a quick pull as long as this turns to the neighbour; 0: never
     Ref<ScrollView> _view;

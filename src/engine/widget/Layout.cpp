@@ -24,7 +24,8 @@ bool NameIsBefore(std::string_view a, std::string_view b)
         }
         const auto takeNumber = [](std::string_view& text) {
             text.remove_prefix(std::min(text.find_first_not_of('0'), text.size()));
-            const size_t length = static_cast<size_t>(std::find_if_not(text.begin(), text.end(), IsDigit) - text.begin());
+            const size_t length
+                = static_cast<size_t>(std::find_if_not(text.begin(), text.end(), IsDigit) - text.begin());
             const std::string_view number = text.substr(0, length);
             text.remove_prefix(length);
             return number;
@@ -74,7 +75,7 @@ void Layout::Reposition()
     _due = false;
     Arrange(SortedChildren());
     if (const Maybe<ScrollView> view = GetNode().GetAbove<ScrollView>()) {
-        view->InvalidateBounds();
+        view->OnArranged();
     }
     onReposition();
 }

@@ -164,7 +164,8 @@ Vec2 BlockOf(const LayoutNode& made, Vec2 cell, size_t items)
 
 // --- sizes
 
-LayoutSize LayoutSize::Parse(std::string_view text, std::optional<Vec2> natural, std::optional<Vec2> room)
+LayoutSize LayoutSize::Parse(
+    std::string_view text, std::optional<Vec2> natural, std::optional<Vec2> room, bool keepsShape)
 {
     LayoutSize size { natural };
     if (text.empty()) {
@@ -187,10 +188,10 @@ LayoutSize LayoutSize::Parse(std::string_view text, std::optional<Vec2> natural,
         }
     }
     const Vec2 own = natural.value_or(Vec2());
-    if (parts[0].empty() && own.y > 0) {
-        lengths[0] = own.x * lengths[1] / own.y;
-    } else if (parts[1].empty() && own.x > 0) {
-        lengths[1] = own.y * lengths[0] / own.x;
+    if (parts[0].empty()) {
+        lengths[0] = keepsShape && own.y > 0 ? own.x * lengths[1] / own.y : own.x;
+    } else if (parts[1].empty()) {
+        lengths[1] = keepsShape && own.x > 0 ? own.y * lengths[0] / own.x : own.y;
     }
     size.value = Vec2 { lengths[0], lengths[1] };
     size.covers = relative == 2;
@@ -262,7 +263,9 @@ Rect LayoutKinds::End(LayoutNode& made, Rect box, const std::vector<LayoutPiece>
     for (NodeTemplate& child : made.node.children) {
         child.position -= origin;
     }
-    made.node.position = origin;
+    const bool placedByMiddle = made.kind == "grid" || made.kind == "table";
+    made.node.position = placedByMiddle ? origin : Vec2();
+    box = placedByMiddle ? box : Rect { box.min - origin, box.max - origin };
     if (!made.main.className.empty()) {
         made.node.components.push_back(std::move(made.main));
     }

@@ -4,13 +4,15 @@
 #include "engine/widget/LayoutFlow.h"
 
 /// A size as an element writes it: "200x80", "60" for both, "*" for the parent's, "-40" for that less 40, "50%" of it,
-/// or nothing for what the content needs ("200x": the height).
+/// or nothing for the natural length ("200x": the height).
 struct LayoutSize {
     std::optional<Vec2> value;
     bool covers = false; // both follow the parent
     bool waits = false; // the parent's isn't known yet
 
-    static LayoutSize Parse(std::string_view text, std::optional<Vec2> natural, std::optional<Vec2> room);
+    /// `keepsShape`: a single length changes the other one along with it.
+    static LayoutSize Parse(
+        std::string_view text, std::optional<Vec2> natural, std::optional<Vec2> room, bool keepsShape = false);
 };
 
 /// What elements take over from those above them.

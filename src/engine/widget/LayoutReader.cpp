@@ -274,12 +274,13 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     made.node.angle = attributes.TakeNumber("angle", 0.f);
     const float scale = attributes.TakeNumber("scale", 1.f);
     const std::string group = attributes.Take("group", "");
+    const std::optional<std::string> alpha = attributes.Take("alpha");
     std::string sizeText = attributes.Take("size", "");
     if (made.kind == "label" && !sizeText.empty() && sizeText.find('x') == sizeText.npos) {
         sizeText += 'x'; // a width; the height is the font's
     }
     LayoutKinds::Begin(made, attributes, style);
-    const LayoutSize size = LayoutSize::Parse(sizeText, made.natural, style.room);
+    const LayoutSize size = LayoutSize::Parse(sizeText, made.natural, style.room, made.kind == "sprite");
     made.sized = !sizeText.empty();
 
     style.room = made.kind == "region" ? kDesign : size.value;
@@ -297,6 +298,10 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
         made.node.components.push_back({ "DepthGroup", { { "depth", group } } });
     }
     AddSettings(element.xml, attributes, made.main);
+    if (alpha) {
+        const auto byte = ToInt(std::clamp(NumberOr<float>(*alpha), 0.f, 1.f) * 255);
+        made.main.Set("color", made.main.Get("color").Or("#FFFFFF").substr(0, 7) + FormatArg(byte).Write("X2"));
+    }
     LayoutPiece piece;
     piece.box = LayoutKinds::End(made, box, children.pieces);
     piece.covers = size.covers;

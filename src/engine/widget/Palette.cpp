@@ -26,6 +26,9 @@ constexpr Tone kTones[] = {
 
 std::optional<uint32_t> PaletteColor(std::string_view name)
 {
+    if (name == "white") {
+        return 0xFFFFFF;
+    }
     const size_t dash = name.find('-');
     const std::string_view part = dash == std::string_view::npos ? "" : name.substr(dash + 1);
     for (const Tone& tone : kTones) {

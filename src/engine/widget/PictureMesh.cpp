@@ -11,14 +11,20 @@ void PictureMesh::AddSliced()
     }
     // All corners shrink alike, so that round ones stay round.
     const float scale = std::min({ 1.f, size.x / std::max(sides, 1.f), size.y / std::max(ends, 1.f) });
-    const Vec2 texel = (uv.max - uv.min) * Vec2 { 1 / picture.size.x, 1 / picture.size.y };
     const float side = picture.corner * scale;
     const float xs[] = { box.min.x, box.min.x + side, box.max.x - side, box.max.x };
     const float ys[]
         = { box.max.y, box.max.y - picture.cornerTop * scale, box.min.y + picture.cornerBottom * scale, box.min.y };
-    const float us[] = { uv.min.x, uv.min.x + picture.corner * texel.x, uv.max.x - picture.corner * texel.x, uv.max.x };
-    const float vs[]
-        = { uv.min.y, uv.min.y + picture.cornerTop * texel.y, uv.max.y - picture.cornerBottom * texel.y, uv.max.y };
+    // What is stretched keeps at least a pixel of the picture, also when the corners take all of it.
+    const auto inner = [](float from, float to, float corner, float farCorner, float length) {
+        const float missing = std::max(1 - (length - corner - farCorner), 0.f) / 2;
+        const float pixel = (to - from) / length;
+        return std::pair(from + (corner - missing) * pixel, to - (farCorner - missing) * pixel);
+    };
+    const auto [left, right] = inner(uv.min.x, uv.max.x, picture.corner, picture.corner, picture.size.x);
+    const auto [top, bottom] = inner(uv.min.y, uv.max.y, picture.cornerTop, picture.cornerBottom, picture.size.y);
+    const float us[] = { uv.min.x, left, right, uv.max.x };
+    const float vs[] = { uv.min.y, top, bottom, uv.max.y };
     Vertex vertices[16];
     uint32_t indices[54];
     size_t count = 0;

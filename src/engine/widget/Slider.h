@@ -4,13 +4,13 @@
 #include "engine/object/Handlers.h"
 #include "engine/widget/Widget.h"
 
-/// A bar with a value from 0 to 1: its fill widget is as wide (or tall) as the value says. With a thumb, or when told
-/// so, a finger sets the value; otherwise it just shows progress.
+/// A bar with a value from 0 to 1, shown by how far its fill reaches. With a thumb the player sets the value; without
+/// one it is a progress bar.
 class Slider : public Component, public Touchable, public Scroller {
 public:
     float Value() const { return _value; }
-    void SetValue(float value, bool notify = true);
-    /// Values snap to this many equal steps; 0: none.
+    void SetValue(float value);
+    /// The value snaps to this many equal steps; 0: to none.
     int Steps() const { return _steps; }
     void SetSteps(int steps) { _steps = steps; }
     Handlers<float> onChange;
@@ -24,15 +24,12 @@ public:
 
 private:
     void SetFromTouch(const Touch& touch);
-    Rect Track() const;
     void Show();
 
     float _value = 0;
     int _steps = 0;
     bool _vertical = false;
-    bool _inverted = false;
-    bool _touchable = false;
     Ref<Widget> _fill;
     Ref<Node> _thumb;
-    float _fullLength = 0; // of the fill, at 1
+    Rect _full; // the fill's box at 1, in its parent's coordinates
 };

@@ -155,3 +155,6 @@ template <class K, class T> K& BeginTween(Node& node, float duration, T to)
 
 /// Every tween on and below the node, from its start forward. Those on inactive nodes play when they appear.
 void RestartTweensBelow(Node& node, bool withInactive = true);
+
+/// Lets a node appear: it grows from four fifths, a little beyond its size and back, in a quarter of a second.
+void Pop(Node& node);

@@ -3,14 +3,14 @@
 #include "engine/object/Handlers.h"
 #include "engine/object/Node.h"
 
-class Label;
+#include <string>
+#include <vector>
 
-/// Lets the letters of its node's label appear one after the other.
+/// Lets the letters of its node's label appear one after the other. A new text begins anew.
 class Typewriter : public Component {
 public:
     float Speed() const { return _speed; }
     void SetSpeed(float lettersPerSecond) { _speed = lettersPerSecond; }
-    /// From the first letter of the label's text as it is then.
     void Restart();
     /// Shows everything now.
     void Finish();
@@ -23,6 +23,8 @@ public:
 
 private:
     float _speed = 20;
+    std::string _text;
+    std::vector<int> _ends; // of each letter in the text, in UTF-16 units; tags come with the letter behind them
     float _shown = 0;
     bool _typing = false;
 };

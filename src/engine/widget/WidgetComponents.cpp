@@ -1,5 +1,6 @@
 #include "engine/widget/WidgetComponents.h"
 
+#include "engine/widget/Cover.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/DrawableSlot.h"
 #include "engine/widget/HoleMask.h"
@@ -12,6 +13,7 @@ void AddWidgetComponents()
 {
     ComponentTable& table = ComponentTable::Instance();
     table.Add<Box>("Box");
+    table.Add<Cover>("Cover");
     table.Add<DepthGroup>("DepthGroup");
     table.Add<DrawableSlot>("DrawableSlot");
     table.Add<HoleMask>("HoleMask");

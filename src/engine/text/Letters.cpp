@@ -1,0 +1,120 @@
+#include "engine/text/Letters.h"
+#include "engine/text/Fonts.h"
+
+namespace {
+
+struct TypeRow {
+    int from; // design pixels
+    float outline;
+    float drop;
+    float grow;
+    uint8_t times;
+};
+constexpr TypeRow kOutlined[] = {
+    { 56, 7, 4, 2, 1 },
+    { 37, 5, 4, 1, 1 },
+    { 27, 4, 2, 0, 3 },
+    { 0, 3, 1, 0, 3 },
+};
+constexpr TypeRow kOnPaper[] = {
+    { 28, 0, 0, 1, 1 },
+    { 0, 0, 0, 0, 3 },
+};
+
+uint8_t Pixels(float wanted, int most) { return static_cast<uint8_t>(std::clamp(ToInt(wanted + 0.5f), 0, most)); }
+
+Image ToImage(const LetterMask& mask)
+{
+    Image image = Image::Blank(mask.width, mask.height);
+    for (size_t i = 0; i < mask.cover.size(); i++) {
+        const uint8_t pixel[] = { 255, 255, 255, mask.cover[i] };
+        std::copy_n(pixel, 4, &image.pixels[i * 4]);
+    }
+    return image;
+}
+
+}
+
+LetterLook LetterLook::For(int designSize, bool outlined, bool bold, float pixelScale)
+{
+    const std::span<const TypeRow> rows = outlined ? std::span<const TypeRow>(kOutlined) : kOnPaper;
+    const TypeRow& row = *std::ranges::find_if(rows, [&](const TypeRow& one) { return designSize >= one.from; });
+    // Letters shrunk below the sheet's smallest keep its proportions.
+    const float scale = pixelScale * std::min(1.f, static_cast<float>(designSize) / 20);
+    LetterLook look;
+    look.size = Pixels(static_cast<float>(designSize) * pixelScale, 255);
+    look.outline = Pixels(row.outline * scale, 30);
+    look.drop = Pixels(row.drop * scale, 30);
+    look.grow = Pixels((row.grow + (bold ? 1 : 0)) * scale, 30);
+    look.times = row.times;
+    return look;
+}
+
+Letters& Letters::Instance()
+{
+    static Letters letters;
+    return letters;
+}
+
+const Letter& Letters::Get(char32_t letter, const LetterLook& look)
+{
+    if (_atlas.Lost()) {
+        Forget();
+    }
+    // 21 bits a letter, 8 the size, 5 each of the rest
+    const uint64_t key = static_cast<uint64_t>(letter) | static_cast<uint64_t>(look.size) << 24
+        | static_cast<uint64_t>(look.outline) << 32 | static_cast<uint64_t>(look.drop) << 37
+        | static_cast<uint64_t>(look.grow) << 42 | static_cast<uint64_t>(look.times) << 47;
+    if (const auto known = _letters.Find(key)) {
+        return *known;
+    }
+    const auto add = [this](const LetterMask& mask) {
+        return Letter::Piece { _atlas.Add(ToImage(mask)),
+            { static_cast<float>(mask.left), static_cast<float>(-mask.top) },
+            { static_cast<float>(mask.width), static_cast<float>(mask.height) } };
+    };
+    const LetterMask plain = Fonts::Draw(letter, look.size);
+    Letter made;
+    if (!plain.cover.empty()) {
+        LetterMask fill = plain;
+        if (look.grow > 0) {
+            fill.Join(Fonts::Draw(letter, look.size, look.grow));
+        }
+        fill.Firm(look.times);
+        made.fill = add(fill);
+        if (look.outline > 0) {
+            LetterMask around = plain;
+            around.Join(Fonts::Draw(letter, look.size, look.outline));
+            const LetterMask once = around;
+            around.Join(once, look.drop);
+            made.outline = add(around);
+        }
+    }
+    return _letters[key] = made;
+}
+
+const Atlas::Place& Letters::White()
+{
+    if (!_white) {
+        Image spot = Image::Blank(4, 4);
+        std::ranges::fill(spot.pixels, 255);
+        _white = _atlas.Add(spot);
+    }
+    return *_white;
+}
+
+uint32_t Letters::Version()
+{
+    if (_atlas.Lost() || _atlas.Full()) {
+        Forget();
+    }
+    return _version;
+}
+
+void Letters::Forget()
+{
+    _letters.Clear();
+    _white.reset();
+    _atlas.Clear();
+    _version++;
+}

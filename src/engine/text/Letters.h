@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/render/Atlas.h"
+
+/// How letters of one size are drawn, in pixels: the sheet's type table.
+struct LetterLook {
+    uint8_t size = 24;
+    uint8_t outline = 0; // width of the outline round the letter; 0: none
+    uint8_t drop = 0; // the outline once more, so much lower
+    uint8_t grow = 0; // how much the fill is rounder than the font's
+    uint8_t times = 1; // how often the fill is drawn, which makes small letters firm
+
+    static LetterLook For(int designSize, bool outlined, bool bold, float pixelScale);
+    bool operator==(const LetterLook&) const = default;
+};
+
+/// A letter on the atlas: two white images to be coloured, placed from the pen's start on the baseline, y down.
+struct Letter {
+    struct Piece {
+        Atlas::Place place;
+        Vec2 corner; // upper left, in pixels
+        Vec2 size; // nothing to draw when zero
+    };
+    Piece outline;
+    Piece fill;
+};
+
+/// All drawn letters. They share textures, so that a screen's texts are drawn at once.
+class Letters {
+public:
+    static Letters& Instance();
+
+    /// Good until the next call.
+    const Letter& Get(char32_t letter, const LetterLook& look);
+    /// A spot of plain white on the same texture, for lines under and through text.
+    const Atlas::Place& White();
+    /// Grows whenever the letters moved.
+    uint32_t Version();
+
+private:
+    void Forget();
+
+    Dict<uint64_t, Letter> _letters; // by look and letter
+    std::optional<Atlas::Place> _white;
+    Atlas _atlas { 1024 };
+    uint32_t _version = 1;
+};

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/widget/Widget.h"
+
+/// Makes its node's widget as large as it must be to leave no part of the display uncovered. Its shape stays.
+class Cover : public Component {
+public:
+    void OnEnable() override { Fit(); }
+    void OnFrame() override;
+
+private:
+    void Fit();
+
+    uint32_t _fittedFor = 0; // version of the display
+};
