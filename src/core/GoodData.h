@@ -5,10 +5,10 @@
 #include <cstdint>
 #include <vector>
 
-struct DataEquipment;
-struct DataGemProperty;
-struct DataItem;
-struct DataPetItem;
+class DataEquipment;
+class DataGemProperty;
+class DataItem;
+class DataPetItem;
 
 /// One attribute of an equipment item.
 struct PropertyData {

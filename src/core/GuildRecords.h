@@ -2,7 +2,7 @@
 
 #include "core/PlayerFields.h"
 
-struct DataGuildPosionPower;
+class DataGuildPosionPower;
 
 struct PlayerFields::GuildMemberData {
     int UserID = 0;

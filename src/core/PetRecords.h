@@ -5,7 +5,7 @@
 #include "base/Ref.h"
 
 class Node;
-struct DataPassivityNeed;
+class DataPassivityNeed;
 
 struct WaterContainerInfo {
     int level = 0;

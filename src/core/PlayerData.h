@@ -5,8 +5,8 @@
 #include <string_view>
 
 class Badge;
-struct DataUnitGroup;
-struct DataVIP;
+class DataUnitGroup;
+class DataVIP;
 struct PropInfo;
 
 /// The model of the logged-in player. Replies of the server write it and then raise events; screens read it.
@@ -33,6 +33,9 @@ public:
     void InitDatas();
     void InitAllLocalReps();
     void InitIngnoreList();
+
+    /// The key of the server's wire codec; from the setting "wire_key".
+    const std::string teststring;
 
     // PlayerData.cpp: identity and currencies
     const std::string& GetMyCountry();
@@ -172,7 +175,7 @@ public:
     void ReadedMail(int id);
     void UpdateHasGetAwardMail(int id);
 
-    // PlayerData.Talk.cpp: public talk, chat rooms, private talk
+    // PlayerData.Talk.cpp: public talk and chat rooms
     void GetNewWorldTalk(const std::vector<Ptr<WorldTalkInfo>>& infos);
     void GetNewGuildTalk(const std::vector<Ptr<WorldTalkInfo>>& infos);
     void GetNewGVGTalk(const std::vector<Ptr<WorldTalkInfo>>& infos);
@@ -187,6 +190,8 @@ public:
     void ClearChannels() { _dicChatRooms.Clear(); }
     std::vector<Ptr<ChatRoom>> getLocalChatChannels() const;
     std::vector<Ptr<ChatRoom>> getOtherChatChannels() const;
+
+    // PlayerData.PrivateTalk.cpp
     /// `client` puts the message before the others: it was read from the device and is older.
     void UpdatePrivateTalkData(int id, const Ptr<PrivateTalkInfo>& info, bool client);
     /// The same, but notes the partner instead of telling the friend lists.

@@ -12,11 +12,11 @@
 #include <vector>
 
 enum class GameType : int;
-class DevilLeaderRecord;
-class Giftpack;
+struct DevilLeaderRecord;
+struct Giftpack;
 class LimitShopItemAdapter;
-class NewModePlayerInfo;
-class RoleInfo;
+struct NewModePlayerInfo;
+struct RoleInfo;
 struct FoodContainerInfo;
 struct FormationData;
 struct GemWishInfo;

@@ -5,6 +5,8 @@
 #include "core/PropRecords.h"
 #include "core/RankRecords.h"
 #include "core/SocialRecords.h"
+#include "tables/GuildTables.h"
+#include "tables/PetTables.h"
 
 #include <algorithm>
 
@@ -82,4 +84,14 @@ Ptr<PropInfo> PlayerFields::UserPropData::propInfo(int propId) const
         }
     }
     return nullptr;
+}
+
+Maybe<const DataGuildPosionPower> PlayerFields::GuildData::GetMyPowerData() const
+{
+    return TableGuildPosionPower::Instance().GetData(GetMyPosLevel());
+}
+
+Maybe<const DataPassivityNeed> PetPassivityInfo::PassivityData() const
+{
+    return TablePassivityNeed::Instance().GetData(id);
 }

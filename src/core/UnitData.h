@@ -5,7 +5,7 @@
 
 #include <array>
 
-struct DataActorGrowthMission;
+class DataActorGrowthMission;
 
 /// Units come in two forms: a hero has the type id of its base form plus this.
 constexpr int kHeroOffset = 10000;

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "core/AttributeDic.h"
+#include "core/PlayerData.h"
+
+struct BeastInfo;
+class DataBookPowerAward;
+class DataChampionConfig;
+class DataItem;
+class DataMainActivity;
+class DataMajorPower;
+class DataTreasureLevel;
+class DataTreasureStar;
+class DataUnitExtraAbility_Link;
+
+/// What the player's model asks of features that aren't written yet, each under the name that it will have there. An
+/// operation goes from here, with its callers, once its owner is there.
+namespace Neighbours {
+
+// tables
+Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
+DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
+DateTime GetCurEventStartTime(int type); // TableEventActive
+bool IsUnLock(int id); // TableUnlockLevel
+Maybe<const DataItem> GetDataByItemTypeAndItemId(int type, int itemId); // TableItem
+Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
+std::vector<int> GetStagesByChapter(int chapter, int stageType); // TableStage; the ids
+float GetStarFactor(int quality, int level); // TableMagicStoneLevel
+Maybe<const DataUnitExtraAbility_Link> GetCurLinkData(int type, const std::vector<int>& levels);
+float GetLinkAttrValue(int type, int typeId, const DataUnitExtraAbility_Link& data);
+Maybe<const DataTreasureLevel> GetDataByLevel(int typeID, int level); // TableTreasureLevel
+Maybe<const DataTreasureStar> GetDataByStar(int typeID, int star); // TableTreasureStar
+int GetMinSkillLevel(int skillID); // TableTreasureSkill
+Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
+std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
+
+// managers
+std::string GetGameVersion(); // VersionInfo
+bool GetIsAchievementFinish(int id); // AchievementManager
+bool GetCanAchievementGetAward(int id); // AchievementManager
+const Dict<int, Ptr<Badge>>& Badges(); // BadgeManager
+AttributeDic GetBadgeAttrDic(const std::vector<Ptr<NewActorData>>& animals); // BadgeManager
+Dict<int, int> GetHonorAttributeDic(); // BookManager
+AttributeDic GetRoleAttributeDic(); // LeadManager, with talents, clothes and titles
+std::vector<int> GetRoleSkillList(); // LeadManager
+AttributeDic GuildSkillAttributeDic(); // GuildSkillManager
+AttributeDic GetBeastAttrDic(); // BeastManager, in battle and on watch
+Dict<int, Ptr<BeastInfo>> GetBeastSkillDic(); // BeastManager
+/// The damage that a formation deals more and takes less.
+struct BattleBonus {
+    float add = 0;
+    float reduce = 0;
+};
+BattleBonus GetBattleAddOrReduce(const FormationData& formation); // GVGManager
+bool IsHaveNewMsg(int friendId); // FriendSystemManager
+void AddRecentMan(int friendId); // FriendSystemManager
+void OnEvent(std::string_view name); // QoDataAnalyticsManager
+void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsManager
+
+// requests
+void ChangeFormation(const std::array<std::string, 3>& formations, int formationID, int power); // NetManager
+void RequestUpdateRankShopID(const std::string& ids, bool useMoney); // NetManager
+
+// screens and battles
+GameType CurrentGameType(); // GameConfige::_gameType
+/// In a ranked, trial-tower or rescue battle, whose result screen shows the lucky award by itself.
+bool ShowsLuckyAwardApart(); // SceneLoadManager, GameConfige
+void SetTianYunAward(int itemId, int count); // GameConfige
+std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
+bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
+WorldTalkGroupType isGuildTalkMode(); // UI_Main
+void ShowReward(const std::vector<PlayerData::RewardData>& rewards); // UI_Get on the reward panel
+void ShowFightPowerChange(int oldPower, int newPower, bool isInRoom); // UI_Tips
+
+}

@@ -1,0 +1,178 @@
+#include "core/PlayerData.h"
+#include "core/FormationData.h"
+#include "core/Neighbours.h"
+#include "core/PropRecords.h"
+#include "core/TreasureData.h"
+#include "tables/TreasureTables.h"
+#include "tables/UnitTables.h"
+#include "util/FormationJson.h"
+#include "util/UnitPower.h"
+
+namespace {
+
+std::vector<Ptr<NewActorData>> Animals(const FormationData& formation)
+{
+    std::vector<Ptr<NewActorData>> animals;
+    for (const auto& [place, actor] : formation.actorsDic) {
+        animals.push_back(actor);
+    }
+    return animals;
+}
+
+/// The power of all units with the bonuses that `bonuses` holds.
+float SumUnitPower(const FormationData& formation, bool ignoreHeroPower, const FormationData& bonuses)
+{
+    float sum = 0;
+    for (const auto& [place, actor] : formation.actorsDic) {
+        if (actor->typeId > 0) {
+            sum += Util::GetObjPower(*actor, true, ignoreHeroPower, bonuses);
+        }
+    }
+    for (const auto& [place, board] : formation.boardsDic) {
+        if (board->typeId > 0) {
+            sum += Util::GetObjPower(*board, false, ignoreHeroPower, bonuses);
+        }
+    }
+    return sum;
+}
+
+void TakeBadges(FormationData& formation)
+{
+    const TreasureData& treasures = TreasureData::Instance();
+    formation.treasureActiveList = treasures.GetActivetyTreasureList(treasures.TreasureDic);
+    formation.badgeDic = Neighbours::GetBadgeAttrDic(Animals(formation));
+    formation.badgeShowDic = treasures.GetBadgeAttrDicByTreasure(formation.badgeDic, formation.treasureActiveList);
+}
+
+int BaseForm(int typeId) { return typeId % kHeroOffset + kHeroOffset; }
+
+template <class Table> int Quality(int typeId)
+{
+    const auto row = Table::Instance().GetData(typeId);
+    return row ? row->quality : 0;
+}
+
+/// What a quality adds to the levels that damage bonuses are weighed with; the highest ones add nothing.
+int HurtLevelAdd(int quality) { return quality == 4 ? 2 : quality == 5 ? 4 : 0; }
+
+}
+
+int PlayerData::GetPlayerPower()
+{
+    const auto formation = GetCurrentPlayerFormation();
+    const TreasureData& treasures = TreasureData::Instance();
+    formation->otherAttributeDic = Neighbours::GetHonorAttributeDic();
+    formation->friendAttributeDic = GetFriendAttribute();
+    formation->abilityUnitLevelDic = abilityLevelTotalDic;
+    formation->propAttributeDic = GetPropAttribute();
+    formation->soulAttributeDic = majorData->GetAttribute();
+    formation->starAttributeDic = GetStarAttribute();
+    formation->leadAttributeDic = Neighbours::GetRoleAttributeDic();
+    formation->gradeDic = GetGradeRightAttributes();
+    formation->abilityLinkDic = GetAbilityLinkAttributes();
+    formation->guildSkillAttributeDic = Neighbours::GuildSkillAttributeDic();
+    formation->treasureDic = treasures.GetTreasureAttributeDic(treasures.TreasureDic, true);
+    formation->treasureSkillList = Neighbours::GetRoleSkillList();
+    formation->beastDic = Neighbours::GetBeastAttrDic();
+    formation->beastSkillDic = Neighbours::GetBeastSkillDic();
+    TakeBadges(*formation);
+    return GetRoleFormationPower(*formation, Level, false);
+}
+
+int PlayerData::GetRoomPower()
+{
+    const auto formation = GetCurrentPlayerFormation();
+    formation->friendAttributeDic = GetFriendAttribute();
+    formation->abilityUnitLevelDic = abilityLevelTotalDic;
+    formation->starAttributeDic = GetStarAttribute();
+    formation->abilityLinkDic = GetAbilityLinkAttributes();
+    TakeBadges(*formation);
+
+    FormationData ofUnits; // the room counts no other bonuses
+    ofUnits.friendAttributeDic = formation->friendAttributeDic;
+    ofUnits.abilityUnitLevelDic = formation->abilityUnitLevelDic;
+    ofUnits.starAttributeDic = formation->starAttributeDic;
+    ofUnits.badgeShowDic = formation->badgeShowDic;
+    ofUnits.abilityLinkDic = formation->abilityLinkDic;
+    const float sum = SumUnitPower(*formation, false, ofUnits);
+    const int power = ToInt(std::ceil(sum));
+    if (power != lastPower) {
+        lastPower = power;
+        Neighbours::SetSuperProperties("current_array_strength", sum);
+    }
+    return power;
+}
+
+int PlayerData::GetRoleFormationPower(const FormationData& formation, int, bool ignoreHeroPower) const
+{
+    float sum = SumUnitPower(formation, ignoreHeroPower, formation);
+    sum += static_cast<float>(GetTreasureSkillPower(formation.treasureSkillList));
+    sum += GetAddReduceHurtPower(formation);
+    return ToInt(std::ceil(sum));
+}
+
+int PlayerData::GetFormationPower(const std::string& formationData, int RoleLevel) const
+{
+    return GetRoleFormationPower(*Util::GetJosnToFormationData(formationData), RoleLevel, false);
+}
+
+int PlayerData::GetPVPAIPower(const FormationData& formation, int, int abilityDataID, float abilityRate) const
+{
+    const auto power = [=](const NewUnitData& unit, bool isActor) {
+        const float rate = unit.IsCanEquip() ? abilityRate : 0;
+        return Util::GetObjPower(unit.typeId, unit.level, isActor, unit.star, abilityDataID, rate);
+    };
+    int sum = 0;
+    for (const auto& [place, actor] : formation.actorsDic) {
+        sum += power(*actor, true);
+    }
+    for (const auto& [place, board] : formation.boardsDic) {
+        sum += power(*board, false);
+    }
+    return sum;
+}
+
+int PlayerData::GetPVPAIPower(
+    const std::string& formationData, int RoleLevel, int abilityDataID, float abilityRate) const
+{
+    return GetPVPAIPower(*Util::GetJosnToFormationData(formationData), RoleLevel, abilityDataID, abilityRate);
+}
+
+int PlayerData::GetFormationLevelPower() const
+{
+    const auto formation = GetCurrentPlayerFormation();
+    int sum = 0;
+    for (const auto& [place, actor] : formation->actorsDic) {
+        sum += Util::GetQualityLevelAdd(Quality<TableAnimals>(actor->typeId)) + actor->level - 1;
+    }
+    for (const auto& [place, board] : formation->boardsDic) {
+        sum += Util::GetQualityLevelAdd(Quality<TableBoards>(board->typeId)) + board->level - 1;
+    }
+    return sum;
+}
+
+int PlayerData::GetTreasureSkillPower(const std::vector<int>& skillList) const
+{
+    int sum = 0;
+    for (const int id : skillList) {
+        if (const auto skill = TableTreasureSkill::Instance().GetData(id)) {
+            sum += skill->skillPower;
+        }
+    }
+    return sum;
+}
+
+float PlayerData::GetAddReduceHurtPower(const FormationData& formation) const
+{
+    const auto [add, reduce] = Neighbours::GetBattleAddOrReduce(formation);
+    int levels = 0;
+    for (const auto& [place, actor] : formation.actorsDic) {
+        levels += actor->level + HurtLevelAdd(Quality<TableAnimals>(BaseForm(actor->typeId)));
+    }
+    for (const auto& [place, board] : formation.boardsDic) {
+        levels += board->level + HurtLevelAdd(Quality<TableBoards>(BaseForm(board->typeId)));
+    }
+    const auto units = static_cast<int>(formation.actorsDic.Size() + formation.boardsDic.Size());
+    const auto weight = static_cast<float>(units * 36 + levels * 6);
+    return add * 100 * weight + reduce * 100 * weight;
+}

@@ -1,0 +1,23 @@
+#include "core/PlayerData.h"
+#include "tables/VipTables.h"
+
+Maybe<const DataVIP> PlayerData::VipData() const
+{
+    constexpr int kFirstKey = 100; // of level 0
+    return TableVIP::Instance().GetData(kFirstKey + VIPLevelNew);
+}
+
+void PlayerData::UpdateTalks(std::string_view text)
+{
+    Battle_talks.clear();
+    for (const std::string_view piece : Text::SplitViews(text, ',')) {
+        if (const auto id = ParseNumber<int>(piece)) {
+            Battle_talks.push_back(*id);
+        }
+    }
+}
+
+bool PlayerData::HasTalk(int id) const
+{
+    return IsVip() || std::find(Battle_talks.begin(), Battle_talks.end(), id) != Battle_talks.end();
+}

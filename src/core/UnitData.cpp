@@ -1,0 +1,12 @@
+#include "core/UnitData.h"
+
+#include "core/PlayerSettings.h"
+#include "tables/NewcomerTables.h"
+
+bool NewUnitData::IsHero() const { return typeId > GameDefines::_infiniteID; }
+bool NewUnitData::IsCanEquip() const { return level >= GameDefines::equipWearLevel; }
+
+Maybe<const DataActorGrowthMission> NewActorMissionInfo::DataActorGrowthMission() const
+{
+    return TableActorGrowthMission::Instance().GetData(missionId);
+}
