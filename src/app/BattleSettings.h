@@ -32,6 +32,12 @@ inline float minDamageRate = 0.1f; // minimum damage as a share of the computed 
 inline Floats minDamageCOE = { 1, 2, 3, 4 }; // minimum-damage factors by case
 inline int32_t minEndurance = 1000; // least endurance that damage and attributes count with
 inline float stageEquipCOE = 2; // equipment factor in stage battles
+// hit points of animals and ropes by the number of boards above them
+inline constexpr float _animalHPCOE_1 = 4, _animalHPCOE_2 = 2, _animalHPCOE_3 = 1, _animalHPCOE_4 = 0.5f;
+inline constexpr float _ropeHPCOE_1 = 4, _ropeHPCOE_2 = 2, _ropeHpCOE_3 = 1, _ropeHpCOE_4 = 0.5f;
+// height of the bar over each kind of object
+inline constexpr float HP_BAR_OFFSET_ANI = 0.4f, HP_BAR_OFFSET_ROPE = 0, HP_BAR_OFFSET_KNOT = 0.1f,
+                       HP_BAR_OFFSET_BOARD = 0;
 inline constexpr float TowerModeDamageRate = 3; // damage factor in the trial tower
 
 inline Floats XiaoZhuArr = { 40, 5 }; // piglet weapon

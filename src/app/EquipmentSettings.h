@@ -2,6 +2,8 @@
 
 #include "tables/TableCells.h"
 
+#include <array>
+
 /// Equipment and gems.
 namespace GameDefines {
 
@@ -12,9 +14,9 @@ inline constexpr int32_t EquipBreakUnlockLevel = 30; // level at which equipment
 inline Ints equipInlayUnlock; // levels at which the gem slots unlock
 inline Ints equipOneKeyBreakUnlockArr = { 50, 8 }; // one-key equipment break-through: [player level, VIP level] needed
 /// Language ids of the eight equipment part names.
-inline constexpr int32_t EquipPartNameArr[] = { 450364, 450365, 450366, 450367, 450368, 450369, 450370, 450371 };
-inline constexpr int32_t EquipStoneItemArr[] = { 81112, 81113 }; // item ids of the strengthening and washing stones
-inline constexpr int32_t EquipStoneIdArr[] = { 81112, 81113 }; // the same
+inline constexpr std::array EquipPartNameArr = { 450364, 450365, 450366, 450367, 450368, 450369, 450370, 450371 };
+inline constexpr std::array EquipStoneItemArr = { 81112, 81113 }; // item ids of the strengthening and washing stones
+inline constexpr std::array EquipStoneIdArr = { 81112, 81113 }; // the same
 inline constexpr int32_t WashStoneType = 28; // item type of wash stones
 inline constexpr int32_t StrongStoneType = 29; // item type of strengthening stones
 inline Ints EquipWashMoneyCost = { 3000, 30000, 300000 }; // equipment washing cost in gold, by lock count

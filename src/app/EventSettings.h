@@ -2,6 +2,8 @@
 
 #include "tables/TableCells.h"
 
+#include <array>
+
 /// Events, missions, cards and gifts.
 namespace GameDefines {
 
@@ -12,7 +14,7 @@ struct FestivalOnlineAwardInfo {
     int32_t awardCounts = 0;
 };
 inline std::vector<FestivalOnlineAwardInfo> festivalOnlienAwardList; // awards for time spent online
-inline constexpr float SpringParamList[] = { 2, 1, 1, 1 }; // spring festival play parameters
+inline constexpr std::array SpringParamList = { 2, 1, 1, 1 }; // spring festival play parameters
 inline int32_t FirstPurchaseAwardAniLevel = 1; // animation level of the first-purchase award
 inline std::vector<IntLists> EventFirstPurchaseAwardList; // first-purchase event awards
 inline std::vector<IntLists> EventTotalPurchaseAwardList; // total-purchase event awards

@@ -100,8 +100,8 @@ extern Dict<int32_t, int32_t> AnimalArmAngleDic;
 extern Dict<int32_t, int32_t> AnimalArmAngleInShopDic;
 /// The positions that stand in front, by formation layout.
 inline IntLists FormationFrontIDList = { { 8, 9, 10, 11, 12, 13, 14 }, { 9, 12, 13, 14 }, { 1, 8, 10, 11, 12 } };
-inline constexpr int32_t AnimalFormationPosArr[] = { 1, 2, 5, 8, 9, 12 };
-inline constexpr int32_t BoardFormationPosArr[] = { 3, 7, 11, 14, 16 };
+inline constexpr std::array AnimalFormationPosArr = { 1, 2, 5, 8, 9, 12 };
+inline constexpr std::array BoardFormationPosArr = { 3, 7, 11, 14, 16 };
 /// Item types by tab of the bag.
 IntLists PackTypeSetting();
 /// Text id of a phrase → text id of the answer that a computer opponent gives.

@@ -2,10 +2,12 @@
 
 #include "tables/TableCells.h"
 
+#include <array>
+
 /// The pet yard and the markets of what it yields.
 namespace GameDefines {
 
-inline constexpr int32_t FoodAndWaterTypeArr[] = { 1, 2 }; // pet food and water kinds
+inline constexpr std::array FoodAndWaterTypeArr = { 1, 2 }; // pet food and water kinds
 inline constexpr int32_t PetItemFoodType = 30; // item type of pet food
 inline constexpr int32_t PetItemWaterType = 31; // item type of pet water
 inline constexpr int32_t PetItemToyType = 33; // item type of pet toys
@@ -13,7 +15,7 @@ inline constexpr int32_t PetItemCleanType = 34; // item type of pet cleaning goo
 inline constexpr int32_t PetItemMedicalType = 35; // item type of pet medicine
 inline Ints FoodDecreaseArr = { 3600, 30 }; // pet food decrease: [seconds, amount]
 inline Ints WaterDecreaseArr = { 3600, 30 }; // pet water decrease: [seconds, amount]
-inline constexpr int32_t PetsShopRefreshCostArr[] = { 0 }; // pet shop refresh cost by count
+inline constexpr std::array PetsShopRefreshCostArr = { 0 }; // pet shop refresh cost by count
 inline int32_t HelpFriendMaxCount = 5; // most friends helped
 inline int32_t FriendBeHelpMaxCount = 5; // most helps received
 inline int32_t PassivityCheckTime = 60; // seconds between pet passivity checks

@@ -2,6 +2,8 @@
 
 #include "tables/TableCells.h"
 
+#include <array>
+
 /// Units, their stars and levels, and the bonuses of the collections: magic stones, treasures, beasts, badges.
 namespace GameDefines {
 
@@ -9,7 +11,7 @@ inline constexpr int32_t _infiniteID = 19999; // type ids above it are hero form
 inline constexpr int32_t _hero_id_min = 20000; // smallest hero type id
 inline constexpr int32_t OriginalBoardId = 10010; // type id of the plain board
 inline constexpr int32_t ItemHighestLevel = 100; // highest level of a unit or item
-inline constexpr int32_t Quality_Level_Add_Arr[] = { 0, 2, 4, 6 }; // level added per quality 3 to 6 in level averages
+inline constexpr std::array Quality_Level_Add_Arr = { 0, 2, 4, 6 }; // level added per quality 3 to 6 in level averages
 inline int32_t HeroComperAniHigherLevel = 2; // level difference for hero comparison animations and recoveries
 inline Ints UpStarLevelRequestArr = { 2, 2, 2, 2, 2 }; // level needed for each star upgrade
 inline constexpr int32_t ObjChangeRequestLevel = 1; // level needed to change a unit
@@ -32,7 +34,7 @@ inline constexpr int32_t HeroCallItemId = 81131; // item id of the hero-call tic
 inline constexpr int32_t HeroCallItemType = 72; // item type of hero-call tickets
 inline int32_t heroCallMinimum = 30; // minimum hero calls of the hero-call shop
 inline Floats PropStarFactor; // star bonus added to a magic stone's level factor, by star
-inline constexpr int32_t PropPieceUseArr[] = { 20, 30, 50, 80, 80, 80, 80 }; // prop pieces needed per prop level
+inline constexpr std::array PropPieceUseArr = { 20, 30, 50, 80, 80, 80, 80 }; // prop pieces needed per prop level
 inline Ints TalentTalkRandomArr; // talent talk ids drawn at random
 
 inline Ints TreasureUnlockArr; // treasure skill unlock levels

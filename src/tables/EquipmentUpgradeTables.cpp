@@ -22,7 +22,7 @@ constexpr int kOutOfReach = std::numeric_limits<int>::max();
 bool IsEquip(const Ptr<GoodData>& good) { return good && TableItem::Instance().IsEquip(good->itemId); }
 
 /// The count of a [item id, count] entry.
-int64_t Count(const IntLists& costs, size_t entry)
+int64_t Amount(const IntLists& costs, size_t entry)
 {
     return entry < costs.size() && costs[entry].size() >= 2 ? costs[entry][1] : 0;
 }
@@ -123,8 +123,8 @@ int TableEquipmentUpgrade::Plan(const GoodData& equip, Purse& purse) const
         if (level <= equip.strongLevel) {
             continue;
         }
-        const int64_t money = purse.spentMoney + Count(row.costList, 1);
-        const int64_t stones = purse.spentStones + Count(row.costList, 0);
+        const int64_t money = purse.spentMoney + Amount(row.costList, 1);
+        const int64_t stones = purse.spentStones + Amount(row.costList, 0);
         if (level > 2 * equip.Level() || money > purse.money || stones > purse.stones) {
             break;
         }

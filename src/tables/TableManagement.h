@@ -5,6 +5,7 @@
 #include "tables/BaseTableReader.h"
 #include "tables/TablesCache.h"
 
+#include <chrono>
 #include <vector>
 
 /// Turns the table files into ready readers: reads them beside the frames, finishes all rows and lets the readers build
@@ -35,6 +36,9 @@ public:
     void Push(BaseTableReader<>& reader) { _readers.push_back(&reader); }
 
 private:
+    using Time = std::chrono::steady_clock;
+
+    void LogStep(std::string_view name);
     Routine StartLoading();
     Routine OnLoaded();
     bool FinishSome();
@@ -43,6 +47,7 @@ private:
     std::vector<BaseTableReader<>*> _readers; // while loading, in load order
     size_t _finishedReaders = 0;
     size_t _finishedRows = 0; // of the reader in turn
+    Time::time_point _step; // when the last step of loading ended
     bool _initialized = false;
     bool _dataMoved = false;
     bool _startLoading = false;

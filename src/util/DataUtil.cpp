@@ -101,8 +101,8 @@ void AddEquipGemAttr(const GoodData& equip, AttributeDic& attributes)
 void AddEquipGemSuitAttr(const GoodData& equip, AttributeDic& attributes)
 {
     constexpr int kBoardGems = 1, kAnimalGems = 2;
-    if (equip.gemList.empty()) {
-        return;
+    if (equip.gemList.empty() || std::ranges::find(equip.gemList, 0) != equip.gemList.end()) {
+        return; // an empty slot spoils every combination
     }
     const int kind = equip.part() < kFirstBoardPart ? kAnimalGems : kBoardGems;
     const DataGemCombination* combination = Util::GemCombination(equip.gemList, Util::GetGemCombinationList(kind));
