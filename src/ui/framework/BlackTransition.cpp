@@ -19,7 +19,7 @@ Node& Cover()
     Node& cover = Node::Make(kName, &Interface::Root());
     cover.Add<DepthGroup>().SetDepth(kAboveAll);
     Sprite& black = cover.Add<Sprite>();
-    black.SetSpriteName("ui-blank");
+    black.SetSpriteName("white");
     black.SetColor(Color::Hex(0x3B2245));
     return cover;
 }

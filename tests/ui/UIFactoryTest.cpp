@@ -1,0 +1,163 @@
+#include "ui/framework/UIFactory.h"
+#include "engine/input/InputComponents.h"
+#include "engine/object/World.h"
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/WidgetComponents.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+std::string said;
+
+struct NumberParam : UIPanelOpenParamter {
+    int number = 0;
+};
+
+/// A screen that only tells what happens to it.
+template <EUIResID Id> class TalkingScreen : public UIBasicPanel {
+public:
+    EUIResID ResID() const override { return Id; }
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override
+    {
+        UIBasicPanel::OnPanelOpen(param);
+        const Maybe<NumberParam> number = param.As<NumberParam>();
+        Say("open" + (number ? ToText(number->number) : std::string()));
+        Listen<&TalkingScreen::OnLevelUp>(EID_LevelUp);
+    }
+    void OnPanelClose() override
+    {
+        UIBasicPanel::OnPanelClose();
+        Say("close");
+    }
+    void OnPanelPrevBack() override { Say("back"); }
+    void OnPanelRecede(Ptr<UIPanelOpenParamter>& stored) override
+    {
+        Say("again" + (stored ? ToText(stored.As<NumberParam>()->number) : std::string()));
+    }
+
+private:
+    void OnLevelUp() { Say("level"); }
+    void Say(std::string_view what)
+    {
+        said += std::string(UIConfig::ScreenName(Id).substr(5)) + ":" + std::string(what) + " ";
+    }
+};
+
+class UIFactoryTest : public testing::Test {
+protected:
+    static void SetUpTestSuite()
+    {
+        AddWidgetComponents();
+        AddInputComponents();
+        ComponentTable& classes = ComponentTable::Instance();
+        classes.Add<TalkingScreen<UIID_Main>>("UI_Main");
+        classes.Add<TalkingScreen<UIID_Rank>>("UI_Rank"); // level 2, whole display
+        classes.Add<TalkingScreen<UIID_Mail>>("UI_Mail"); // level 2, three quarters, closes in 0.3 s
+        classes.Add<TalkingScreen<UIID_Gift>>("UI_Gift"); // the same
+        classes.Add<TalkingScreen<UIID_ChooseMode>>("UI_ChooseMode"); // level 1
+        classes.Add<TalkingScreen<UIID_HeroHall>>("UI_HeroHall"); // level 1
+    }
+    void SetUp() override
+    {
+        said.clear();
+        UIFactory::Instance().Init();
+        Step();
+    }
+    void TearDown() override
+    {
+        ResetAllManagers();
+        World::Instance().Reset();
+    }
+    static void Step(double seconds = 0.02)
+    {
+        World::Instance().RunFrame(seconds);
+        EventManager::Instance().Update();
+        UIFactory::Instance().Update();
+    }
+    static std::string Said() { return std::exchange(said, {}); }
+    static bool Shows(EUIResID id) { return UIFactory::Instance().GetUiPanel(id)->GetNode().ActiveInTree(); }
+    static std::string Stack()
+    {
+        std::string names;
+        for (const UIPanelViewData& entry : UIFactory::Instance().Stack()) {
+            names += std::string(UIConfig::ScreenName(entry._resID).substr(5)) + " ";
+        }
+        return names;
+    }
+    static Ptr<UIPanelOpenParamter> Number(int number)
+    {
+        auto param = MakePtr<NumberParam>();
+        param->number = number;
+        return param;
+    }
+
+    UIFactory& screens = UIFactory::Instance();
+};
+
+}
+
+TEST_F(UIFactoryTest, ShowsALowerScreenOnlyWhileItCoversMore)
+{
+    screens.PushGamePanel(UIID_Rank);
+    screens.PushGamePanel(UIID_Mail);
+    Step();
+    EXPECT_TRUE(Shows(UIID_Rank));
+    EXPECT_EQ(screens.GetUiPanel(UIID_Mail)->Depth(), 16);
+    screens.PushGamePanel(UIID_Gift);
+    Step();
+    EXPECT_FALSE(Shows(UIID_Mail));
+    EXPECT_TRUE(Shows(UIID_Rank));
+    Said();
+    screens.PopGamePanel(UIID_Gift);
+    EXPECT_EQ(Said(), "Mail:back Gift:close ");
+    Step(0.2);
+    EXPECT_TRUE(Shows(UIID_Mail));
+    EXPECT_TRUE(Shows(UIID_Gift)); // it still plays its end
+    Step(0.2);
+    EXPECT_FALSE(Shows(UIID_Gift));
+}
+
+TEST_F(UIFactoryTest, OpeningAgainBringsAScreenToTheTopWithItsFirstParameter)
+{
+    screens.PushGamePanel(UIID_Mail, Number(1));
+    screens.PushGamePanel(UIID_Rank);
+    screens.PushGamePanel(UIID_Mail, Number(2));
+    EXPECT_EQ(Said(), "Mail:open1 Rank:open Mail:again1 Mail:open2 ");
+    EXPECT_EQ(Stack(), "Rank Mail ");
+    EventManager::Instance().SendEvent(EID_LevelUp);
+    Step();
+    EXPECT_EQ(Said(), "Rank:level Mail:level "); // once, though it was opened twice
+    screens.GetTopPanel()->Close();
+    EventManager::Instance().SendEvent(EID_LevelUp);
+    Step();
+    EXPECT_EQ(Said(), "Rank:back Mail:close Rank:level ");
+}
+
+TEST_F(UIFactoryTest, KeepsTwoLevel1Screens)
+{
+    for (EUIResID id : { UIID_Main, UIID_ChooseMode, UIID_Mail, UIID_HeroHall }) {
+        screens.PushGamePanel(id);
+    }
+    EXPECT_EQ(Stack(), "Main ChooseMode Mail HeroHall ");
+    screens.PushGamePanel(UIID_ChooseMode);
+    EXPECT_EQ(Stack(), "Main HeroHall ChooseMode ");
+    screens.PushGamePanel(UIID_Sample); // no screen has this id
+    EXPECT_EQ(Stack(), "Main HeroHall ChooseMode ");
+}
+
+TEST_F(UIFactoryTest, ASceneChangeClosesAndDestroysAllScreens)
+{
+    screens.PushGamePanel(UIID_Rank);
+    const Ref<UIBasicPanel> old = *screens.GetTopPanel();
+    Said();
+    screens.Reset();
+    EXPECT_EQ(Said(), "Rank:close ");
+    EXPECT_FALSE(old);
+    EXPECT_FALSE(screens.GetTopPanel());
+    EXPECT_EQ(screens.GetFinalPushEUIResID(), UIID_End);
+    screens.PushGamePanel(UIID_Rank);
+    Step();
+    EXPECT_TRUE(Shows(UIID_Rank));
+}
