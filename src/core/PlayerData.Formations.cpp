@@ -61,18 +61,16 @@ void Tidy(FormationData& formation, const PlayerData& player)
     }
 }
 
-/// Takes one frame for the power and sends in the next.
+/// Takes one frame for the power and sends in the next. A logout in between ends it.
 Routine SendFormations()
 {
     const int power = PlayerData::Instance().GetPlayerPower();
     co_await NextFrame();
-    const PlayerData& player = PlayerData::Instance(); // another one after a logout, still without formations
-    if (player.playerFormationsList.size() == kFormations) {
-        std::array<std::string, kFormations> texts;
-        std::transform(player.playerFormationsList.begin(), player.playerFormationsList.end(), texts.begin(),
-            [](const auto& formation) { return Util::GetFormationToJson(*formation); });
-        Neighbours::ChangeFormation(texts, player.playerSelectMapID, power);
-    }
+    const PlayerData& player = PlayerData::Instance();
+    std::array<std::string, kFormations> texts;
+    std::transform(player.playerFormationsList.begin(), player.playerFormationsList.end(), texts.begin(),
+        [](const auto& formation) { return Util::GetFormationToJson(*formation); });
+    Neighbours::ChangeFormation(texts, player.playerSelectMapID, power);
 }
 
 template <class Table, class Unit> float SumLevels(const Dict<int, Ptr<Unit>>& places)
@@ -162,7 +160,7 @@ void PlayerData::SendFormationToServer(bool isSendServer)
     if (const auto formation = GetCurrentPlayerFormation()) {
         Tidy(*formation, *this);
         if (isSendServer) {
-            StartOnApp(nullptr, SendFormations());
+            StartOnApp(this, SendFormations());
         }
     }
 }

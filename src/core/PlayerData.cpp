@@ -88,6 +88,7 @@ void PlayerData::Release()
     Models& models = TheModels();
     Instance();
     models.former = std::exchange(models.current, std::make_unique<PlayerData>());
+    models.former->Retire();
     models.current->InitDatas();
 }
 

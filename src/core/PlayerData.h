@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Ref.h"
 #include "core/PlayerFields.h"
 
 #include <string_view>
@@ -17,11 +18,11 @@ struct PropInfo;
 /// are always there; a record is empty until the server has sent it.
 ///
 /// The instance changes at logout: ask `Instance()` each time, keep no reference. Main thread only.
-class PlayerData : public PlayerFields {
+class PlayerData : public PlayerFields, public Tracked {
 public:
     static PlayerData& Instance();
-    /// The player logs out: a fresh model takes over. The former one lives on until the next logout, for those who are
-    /// still at work with it.
+    /// The player logs out: a fresh model takes over. What the former one had started ends; its values last until the
+    /// next logout, for those who are still at work with them.
     static void Release();
 
     PlayerData();

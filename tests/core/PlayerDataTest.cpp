@@ -93,7 +93,10 @@ TEST_F(PlayerDataTest, FriendsMailsAndGifts)
     EXPECT_FALSE(Player().CanGiveMoneyToPlayerToday(5));
 
     for (const int id : { 1, 2, 1 }) {
-        Player().UpdateMail({ .mailID = id, .mailSendTime = 100 * id, .mailTitle = "news" });
+        PlayerData::MailData mail;
+        mail.mailID = id;
+        mail.mailSendTime = 100 * id;
+        Player().UpdateMail(mail);
     }
     ASSERT_EQ(Player().GetMails(false).size(), 2u);
     EXPECT_EQ(Player().GetMails(false)[0]->mailID, 2);
