@@ -86,9 +86,7 @@ TEST(Image, RefusesWhatWouldHarm)
         { "a JPEG of 65535 x 65535",
             head(std::string("\xFF\xD8\xFF\xC0\0\x11\x08\xFF\xFF\xFF\xFF\3\1\x11\0\2\x11\1\3\x11\1", 21), 64) },
         { "a JPEG of segments without end", head("\xFF\xD8\xFF\xE0", 4000) },
-        { "broken SVG", "<svg viewBox='0 0 10 10'><rect width='5'" },
-        { "SVG without a size", "<svg xmlns='http://www.w3.org/2000/svg'><rect width='5' height='5'/></svg>" },
-        { "SVG of a million pixels a side", "<svg xmlns='http://www.w3.org/2000/svg' width='1e6' height='1e6'></svg>" },
+        { "an SVG, which could draw for ever", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'></svg>" },
     };
     for (const auto& row : cases) {
         const LogCounter log;
@@ -96,6 +94,20 @@ TEST(Image, RefusesWhatWouldHarm)
             << row.name;
         EXPECT_EQ(log.Lines(), 1) << row.name;
     }
+}
+
+TEST(Image, DrawsOnlySoundSvgOfSensibleSize)
+{
+    const auto draw = [](std::string_view text, int side) {
+        return Image::DecodeSvg({ reinterpret_cast<const uint8_t*>(text.data()), text.size() }, side, side);
+    };
+    const std::string_view sound = "<svg viewBox='0 0 10 10'><rect width='10' height='10' fill='#FF0000'/></svg>";
+    const auto drawn = draw(sound, 30);
+    ASSERT_TRUE(drawn);
+    EXPECT_EQ(drawn->pixels, Plain(30, 30, kRed).pixels);
+    EXPECT_FALSE(draw(sound, 100000));
+    EXPECT_FALSE(draw(sound.substr(0, 50), 30));
+    EXPECT_FALSE(draw("<svg><rect width='10' height='10'/></svg>", 30));
 }
 
 TEST(Image, ScalesWithoutMixingInWhatCannotBeSeen)
@@ -159,6 +171,7 @@ TEST_F(Render, DrawsLargeTurnedTintedPicturesInsideTheirClip)
     Device& device = Device::Instance();
     const TextureId texture = device.MakeTexture(Plain(1600, 720, { 1, 1, 1, 1 }));
     DrawList list;
+    AddBox(list, texture, { { 1, 0 }, { 0, 1 } }, { { -900, -400 }, { 2100, 950 } }, PackColor({ 0, 0, 0, 1 }));
     list.SetClip({ { 100, 100 }, { 300, 200 } });
     const Vec2 turned[] = { { -400, -900 }, { 1500, -500 }, { 1200, 1300 }, { -700, 900 } };
     list.AddQuad(texture, turned, { { 0, 0 }, { 1, 1 } }, PackColor(kRed));
@@ -240,7 +253,11 @@ TEST_F(Render, PicturesComeBackAfterTheirTexturesWereLost)
     EXPECT_EQ(middle("photo"), PackColor(kRed));
     EXPECT_EQ(middle("icon-diamond"), icon);
 
-    const uint32_t before = pictures.Version();
+    uint32_t before = pictures.Version();
+    EXPECT_FALSE(pictures.Exists("later"));
+    pictures.Put("later", Plain(10, 10, kRed));
+    EXPECT_GT(pictures.Version(), before); // who asked in vain learns of it
+    before = pictures.Version();
     pictures.Put("photo", Plain(10, 10, { 0, 0, 1, 1 }));
     EXPECT_GT(pictures.Version(), before);
     EXPECT_EQ(middle("photo"), PackColor({ 0, 0, 1, 1 }));
