@@ -1,6 +1,7 @@
 #include "app/Program.h"
 
 #include "app/AppComponents.h"
+#include "app/GameDefines.h"
 #include "app/Options.h"
 #include "demo/DemoScene.h"
 #include "engine/audio/AudioDevice.h"
@@ -8,6 +9,7 @@
 #include "engine/host/Host.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
+#include "standin/StandIn.h"
 
 namespace {
 
@@ -36,6 +38,11 @@ void RunProgram(const Options& options)
     for (const auto& [name, value] : options.variables) {
         Variables::Set(name, value);
     }
+    std::optional<StandIn> standIn;
+    if (Variables::GetText("server_list").empty()) {
+        standIn.emplace();
+    }
+    GameDefines::ReadVariables();
     const bool shots = !options.shots.empty();
     const float seconds = options.seconds > 0 ? options.seconds : options.headless && shots ? kShotsLast : 0;
 
