@@ -188,7 +188,8 @@ TEST_F(NetTest, NothingGoesOutToABrokenAddressOrWhileBlocked)
         NetWriter::Instance().SetUrl(address);
         Ask(kOnlineCount);
     }
-    FramesUntil([] { return false; }, 1);
+    int frames = 0;
+    EXPECT_TRUE(FramesUntil([&] { return ++frames > 50; }, 1));
     EXPECT_EQ(asked, 0);
 }
 
