@@ -1,5 +1,6 @@
 #include "app/Program.h"
 
+#include "app/AppComponents.h"
 #include "app/Options.h"
 #include "demo/DemoScene.h"
 #include "engine/audio/AudioDevice.h"
@@ -41,6 +42,7 @@ void RunProgram(const Options& options)
     Host& host = Host::Instance();
     host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = shots });
     InstallEngine();
+    AddAppComponents();
     if (host.HasWindow()) {
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });

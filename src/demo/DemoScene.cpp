@@ -1,10 +1,14 @@
 #include "demo/DemoScene.h"
 
 #include "demo/Face.h"
-#include "engine/input/Input.h"
+#include "engine/input/ClickListener.h"
+#include "engine/input/InputComponents.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/LayoutLibrary.h"
+#include "engine/widget/WidgetComponents.h"
 
 namespace Demo {
 
@@ -41,6 +45,10 @@ namespace {
 
 DemoScene& DemoScene::Open()
 {
+    Physics::Install();
+    InstallDrawables();
+    AddWidgetComponents();
+    AddInputComponents();
     SetUpLayers();
     Camera& camera = Node::Make("Camera").Add<Camera>();
     camera.GetNode().SetPosition(kView);
@@ -57,7 +65,15 @@ void DemoScene::OnCreate()
     _path->SetWidth(0.08f, 0.16f);
     _swipe = AddLine(GetNode(), "Swipe", 30);
     _swipe->SetWidth(0, 0.08f);
+    AddPanel();
     HangAgain();
+}
+
+void DemoScene::OnDestroy()
+{
+    if (_panel) {
+        _panel->Destroy();
+    }
 }
 
 void DemoScene::AddScenery()
@@ -73,6 +89,26 @@ void DemoScene::AddScenery()
         cloud.SetOrder(4);
     }
 }
+
+void DemoScene::AddPanel()
+{
+    _panel = Build(LayoutLibrary::Instance().Get("Demo"), &Interface::Root());
+    const auto click = [this](std::string_view name, Callback<Node&> handler) {
+        ClickListener::On(*_panel->FindDeep(name)).onClick.Add(std::move(handler));
+    };
+    click("BT_Again", Callback<Node&>::Of<&DemoScene::HangAgain>(this));
+    click("BT_Slow", Callback<Node&>::Of<&DemoScene::ToggleSlowMotion>(this));
+    click("BT_List", Callback<Node&>::Of<&DemoScene::ToggleList>(this));
+    click("BT_Close", Callback<Node&>::Of<&DemoScene::ToggleList>(this));
+}
+
+void DemoScene::ToggleList()
+{
+    Node& list = *_panel->FindDeep("FR_List");
+    list.SetActive(!list.Active());
+}
+
+void DemoScene::ToggleSlowMotion() { Clock::SetScale(Clock::Scale() < 1 ? 1 : 0.25f); }
 
 void DemoScene::HangAgain()
 {
@@ -143,6 +179,9 @@ void DemoScene::Release()
             _shot->GetNode().Destroy();
         } else {
             _shot->Fly(_launch * kThrowSpeed);
+            for (const Ref<Face>& face : World::Instance().AllComponents<Face>()) {
+                face->LookAt(_shot->GetNode());
+            }
         }
     }
     _play = Play::Nothing;
@@ -221,9 +260,10 @@ void DemoScene::Aim(Vec2 point)
     const Vec2 local = body.ToLocal(hand);
     arm.SetAngle(std::atan2(-local.y, -local.x) * kDegrees);
     arm.SetScale({ local.Length() / kArmLength, 1 });
+    _shot->GetNode().SetWorldAngle((hand - shoulder).Length() > 0 ? std::atan2(pull.y, pull.x) * kDegrees : 0);
 
     std::vector<Vec2> path;
-    for (float time = 0.05f; aims && time < kPathTime; time += 0.05f) {
+    for (float time = 0.15f; aims && time < kPathTime; time += 0.05f) {
         path.push_back(hand + _launch * (kThrowSpeed * time) + Physics::Gravity() * (time * time / 2));
     }
     _path->SetPoints(std::move(path));

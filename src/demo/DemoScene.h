@@ -9,7 +9,7 @@ namespace Demo {
 class Shot;
 
 /// Two hanging formations to play with. Pull an animal of the left side back and let go: it throws a stone. Boards and
-/// the other side's animals can be dragged, and a swipe cuts ropes.
+/// the other side's animals can be dragged, and a swipe cuts ropes. It needs no other set-up than the host's.
 class DemoScene : public Component {
 public:
     static DemoScene& Open();
@@ -20,6 +20,7 @@ public:
     void OnHit(const Collider& collider, Vec2 point);
 
     void OnCreate() override;
+    void OnDestroy() override;
     void OnFixedStep() override;
     void OnFrame() override;
 
@@ -27,6 +28,9 @@ private:
     enum class Play { Nothing, Aim, Drag, Cut };
 
     void AddScenery();
+    void AddPanel();
+    void ToggleList();
+    void ToggleSlowMotion();
     void Press(Vec2 point);
     void Release();
     Maybe<Piece> PieceAt(Vec2 point, Maybe<Body>& body);
@@ -36,6 +40,7 @@ private:
     void Cut(Vec2 from, Vec2 to);
 
     Ref<Formation> _sides[2]; // right, left
+    Ref<Node> _panel;
     Play _play = Play::Nothing;
     Vec2 _finger;
     Ref<Body> _dragged;

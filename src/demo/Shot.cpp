@@ -9,6 +9,7 @@ namespace Demo {
 namespace {
 
     constexpr int kStepsBetweenDots = 4;
+    constexpr int kStepsInHand = 12; // before the first dot
     constexpr float kLifeTime = 5;
     constexpr float kTrailTime = 1.2f; // after the impact
 
@@ -21,6 +22,11 @@ Shot& Shot::Make(DemoScene& scene, Vec2 position)
     node.SetScale(0.15f);
     node.SetLayer(Layers::Number("CannotSee"), true);
     node.Get<Body>()->SetType(Body::Type::Kinematic);
+    PictureDrawable& mitten = Node::Make("Mitten", &node).Add<PictureDrawable>();
+    mitten.SetPictureName("arm-mitten");
+    mitten.SetSize({ 1.6f, 1.6f });
+    mitten.SetAt({ -1.1f, 0 }); // towards the arm
+    mitten.SetOrder(4);
     Shot& shot = node.Add<Shot>();
     shot._scene = scene;
     return shot;
@@ -29,6 +35,7 @@ Shot& Shot::Make(DemoScene& scene, Vec2 position)
 void Shot::Fly(Vec2 velocity)
 {
     GetNode().SetLayer(Layers::Number("LeftStone"), true);
+    GetNode().Find("Mitten")->Destroy();
     Body& body = *GetNode().Get<Body>();
     body.SetType(Body::Type::Dynamic);
     body.SetVelocity(velocity);
@@ -42,7 +49,7 @@ void Shot::Fly(Vec2 velocity)
 
 void Shot::OnFixedStep()
 {
-    if (_steps >= 0 && !_hit && _steps++ % kStepsBetweenDots == 0) {
+    if (_steps >= 0 && !_hit && ++_steps > kStepsInHand && _steps % kStepsBetweenDots == 0) {
         std::vector<Vec2> points = _trail->Points();
         points.push_back(GetNode().WorldPosition());
         _trail->SetPoints(std::move(points));

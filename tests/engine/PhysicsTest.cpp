@@ -183,6 +183,25 @@ TEST_F(PhysicsTest, ShapesAndJointsFollowAScaledAndMirroredTree)
     EXPECT_NEAR(root.Find("Arm")->Get<Body>()->Angle(), 0, 1e-2f);
 }
 
+TEST_F(PhysicsTest, BodiesFollowNodesThatOthersMoveButNotBodiesAboveThem)
+{
+    Node& group = Make(R"(<node name="Group"><node name="Top"><Body damping="0"/>
+        <node name="Below" at="0,1"><Body gravity="0"/></node></node></node>)");
+    const Node& top = *group.Find("Top");
+    Node& below = *top.Find("Below");
+    Steps(100);
+    EXPECT_NEAR(top.WorldPosition().y, -2.27f, 0.01f);
+    EXPECT_NEAR(below.WorldPosition().y, 1, 1e-4f);
+    const Vec2 before = top.WorldPosition();
+    group.SetPosition({ 5, 10 });
+    EXPECT_NEAR(below.Get<Body>()->Position().y, 11, 1e-4f);
+    below.SetParent(&group);
+    Steps(1);
+    EXPECT_NEAR(top.WorldPosition().x, 5, 1e-4f);
+    EXPECT_NEAR(top.WorldPosition().y - 10 - before.y, -0.045f, 1e-3f); // its speed stayed
+    EXPECT_NEAR(below.WorldPosition().y, 11, 1e-4f);
+}
+
 TEST_F(PhysicsTest, CastsAndOverlapsFindWhatTheyCross)
 {
     Make(R"(<node name="Far" at="4,0"><Circle radius="1" trigger="1"/></node>)");

@@ -1,3 +1,4 @@
+#include "app/AppComponents.h"
 #include "engine/effect/Animator.h"
 #include "engine/effect/Effects.h"
 #include "engine/effect/Puppet.h"
@@ -63,6 +64,17 @@ TEST_F(EffectDisplayTest, HidesWhenTheEffectIsOver)
         Steps(1);
         EXPECT_TRUE(display.GetNode().Active()) << test.effect << " begins anew";
         display.GetNode().Destroy();
+    }
+}
+
+TEST_F(EffectDisplayTest, LayoutsNameTheirEffects)
+{
+    AddAppComponents();
+    for (const std::string_view path : { "test_glow", "Effect/UI/test_glow" }) {
+        const std::string xml = Format("<node name='display'><UIParticleDisplay effectPath='{0}'/></node>", path);
+        Node& display = Build(*NodeTemplate::Parse(xml, "test"), &Interface::Root());
+        EXPECT_TRUE(display.Get<UIParticleDisplay>()->GetEffectObj()) << path;
+        display.Destroy();
     }
 }
 
