@@ -129,8 +129,4 @@ inline constexpr std::array<std::string_view, 7> QualitySpriteName = {
     "UI_NewStyle_Room_Quality_9",
 };
 
-inline std::string _gameserver_url; // until a server is chosen
-inline std::string _chooseserver_url; // the server list
-inline std::string _battleserver_url; // while a match is on
-
 }
