@@ -63,11 +63,11 @@ pugi::xml_node LayoutReader::FindTemplate(std::string_view name) const
     return {};
 }
 
-NodeTemplate LayoutReader::ReadScreen()
+NodeTemplate LayoutReader::ReadScreen(bool samples)
 {
     const pugi::xml_node root = _source.document.document_element();
     const Scope scope;
-    Children children = ReadChildren({ root, scope, {} }, { .room = kDesign });
+    Children children = ReadChildren({ root, scope, {} }, { .room = kDesign, .samples = samples });
     LayoutFlow().Arrange(children.pieces, kDesign);
 
     NodeTemplate screen;
@@ -127,6 +127,11 @@ void LayoutReader::ReadSlot(const Slot& slot, const LayoutStyle& style, Children
 void LayoutReader::ReadChild(
     const pugi::xml_node& xml, const Scope& scope, const LayoutStyle& style, Children& children)
 {
+    const auto addPiece = [&children](LayoutPiece piece) {
+        if (!piece.nodes.empty()) { // what a condition leaves out takes no room
+            children.pieces.push_back(std::move(piece));
+        }
+    };
     const std::string_view name = xml.name();
     if (!IsElement(xml) || name == "template") {
         return;
@@ -139,10 +144,10 @@ void LayoutReader::ReadChild(
         const auto [first, last] = ParseRange(scope.Fill(repeat.value()));
         for (int i = first; i <= last; ++i) {
             const Scope each { { { "", ToText(i) } }, &scope, scope.slot, scope.depth };
-            children.pieces.push_back(Read({ xml, each, {} }, style));
+            addPiece(Read({ xml, each, {} }, style));
         }
     } else if (LayoutKinds::IsNode(name) || LayoutKinds::IsGroup(name) || FindTemplate(name)) {
-        children.pieces.push_back(Read({ xml, scope, {} }, style));
+        addPiece(Read({ xml, scope, {} }, style));
     } else if (ComponentTable::Instance().Find(name)) {
         children.components.push_back(ReadComponent(xml, scope));
     } else {
@@ -196,12 +201,14 @@ LayoutPiece LayoutReader::Read(const Element& element, LayoutStyle style)
     const std::string at = attributes.Take("at", "");
     const bool hidden = attributes.Take("hidden", "0") == "1";
     std::optional<Pivot> side;
-    if (std::string_view(element.xml.name()) != "region") {
-        const auto found = std::ranges::find(kPivotNames, attributes.Take("side", ""));
-        side = found == std::end(kPivotNames) ? side : static_cast<Pivot>(found - std::begin(kPivotNames));
+    if (attributes.Has("side") && std::string_view(element.xml.name()) != "region") {
+        side = attributes.TakeNamed("side", kPivotNames, Pivot::Center);
     }
     LayoutPiece piece = LayoutKinds::IsGroup(element.xml.name()) ? ReadGroup(element, attributes, style)
                                                                  : ReadNode(element, attributes, style);
+    for (const auto& [name, value] : attributes.Wrong()) {
+        Complain(element.xml, Format("{0} can't be {1}", name, value));
+    }
     piece.at = at;
     piece.side = side;
     for (NodeTemplate& node : piece.nodes) {
@@ -279,9 +286,9 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     if (made.kind == "label" && !sizeText.empty() && sizeText.find('x') == sizeText.npos) {
         sizeText += 'x'; // a width; the height is the font's
     }
+    made.sized = !sizeText.empty();
     LayoutKinds::Begin(made, attributes, style);
     const LayoutSize size = LayoutSize::Parse(sizeText, made.natural, style.room, made.kind == "sprite");
-    made.sized = !sizeText.empty();
 
     style.room = made.kind == "region" ? kDesign : size.value;
     Children children = ReadChildren(element, style);
@@ -299,6 +306,7 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     }
     AddSettings(element.xml, attributes, made.main);
     if (alpha) {
+        made.main.className = made.main.className.empty() ? "Box" : made.main.className; // it fades what is below
         const auto byte = ToInt(std::clamp(NumberOr<float>(*alpha), 0.f, 1.f) * 255);
         made.main.Set("color", made.main.Get("color").Or("#FFFFFF").substr(0, 7) + FormatArg(byte).Write("X2"));
     }
