@@ -40,7 +40,6 @@ void ShowMessageBox(std::string_view text, Callback<> okay, Callback<>, std::str
     Log::Warning(text);
     okay();
 }
-void CloseMessage() { PENDING(); }
 void PlayLoginAni() { PENDING(); }
 void CloseLoginAni() { PENDING(); }
 void ShowGuestIDScreenShot() { PENDING(); }
@@ -57,28 +56,8 @@ void SetClearLoginPassport(bool) { PENDING(); }
 void SetLastRequestTopplayers(double) { PENDING(); }
 void OpenTalk() { PENDING(); }
 std::string WordsFilter(std::string_view text) { return std::string(text); } // it lets everything pass
-void ResetRedPointCache() { PENDING(); }
-void RandomPlayerFormation() { PENDING(); }
-void AddPetFoodTimeList(int) { PENDING(); }
-bool IsCanGoodUse(int, int) { return PENDING(); }
-std::string GetColorStrByQuality(std::string_view text, int)
-{
-    PENDING();
-    return std::string(text);
-}
-std::vector<Ptr<Giftpack>> GetStrToGiftList(std::string_view) { return PENDING(); }
-bool CheckTreeAllowed() { return PENDING(); }
-void TAPointEndGame(bool, int64_t, int, int) { PENDING(); }
-void UpdateNewbeeDayMission(int, int, int, int) { PENDING(); }
-int GetPropTotalPower(int) { return PENDING(); }
-int GetTreasureTotalPower(int) { return PENDING(); }
 int GetBeastPower(int) { return PENDING(); }
-int GetBadgeTotalPower(int) { return PENDING(); }
-int GetRoomPowerNoBadge() { return PENDING(); }
-int GetBookPower(int) { return PENDING(); }
 int GetRolePower() { return PENDING(); }
-PowerOf GetBestAnimal() { return PENDING(); }
-PowerOf GetBestTreasure() { return PENDING(); }
 void SendNewFormationToWars() { PENDING(); }
 int Turns() { return PENDING(); }
 int enemy_formation_power() { return PENDING(); }
