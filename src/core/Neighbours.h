@@ -48,10 +48,6 @@ void AddRecentMan(int friendId); // FriendSystemManager
 void OnEvent(std::string_view name); // QoDataAnalyticsManager
 void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsManager
 
-// requests
-void ChangeFormation(const std::array<std::string, 3>& formations, int formationID, int power); // NetManager
-void RequestUpdateRankShopID(const std::string& ids, bool useMoney); // NetManager
-
 // screens and battles
 /// In a ranked, trial-tower or rescue battle, whose result screen shows the lucky award by itself.
 bool ShowsLuckyAwardApart(); // SceneLoadManager, GameConfige
