@@ -6,12 +6,8 @@
 struct BeastInfo;
 class DataBookPowerAward;
 class DataChampionConfig;
-class DataItem;
 class DataMainActivity;
 class DataMajorPower;
-class DataTreasureLevel;
-class DataTreasureStar;
-class DataUnitExtraAbility_Link;
 
 /// What the player's model asks of features that aren't written yet, each under the name that it will have there. An
 /// operation goes from here, with its callers, once its owner is there.
@@ -49,8 +45,6 @@ void OnEvent(std::string_view name); // QoDataAnalyticsManager
 void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsManager
 
 // screens and battles
-/// In a ranked, trial-tower or rescue battle, whose result screen shows the lucky award by itself.
-bool ShowsLuckyAwardApart(); // SceneLoadManager, GameConfige
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
 WorldTalkGroupType isGuildTalkMode(); // UI_Main
