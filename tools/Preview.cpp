@@ -22,6 +22,7 @@ int main(int count, char** arguments)
     AddWidgetComponents();
     AddInputComponents();
 
+    LayoutLibrary::Instance().ShowSamples(true);
     Build(LayoutLibrary::Instance().Get(arguments[1]), &Interface::Root());
     for (int i = 0; i < 3; ++i) { // grids and anchors find their places in the first frames
         World::Instance().RunFrame(0.02);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <span>
 #include <string>
 #include <utility>
 #include <vector>
@@ -8,12 +8,20 @@
 /// What the command line asks for.
 struct Options {
     bool headless = false;
-    std::string shots; // folder
+    std::string shots; // folder; empty: none
     float seconds = 0; // 0: until the player quits
     std::vector<std::pair<std::string, std::string>> variables;
     bool help = false;
 
-    /// Nothing, and the reason in `error`, when something isn't understood.
-    static std::optional<Options> Parse(int count, const char* const* words, std::string& error);
-    static const char* Help();
+    static constexpr const char* Help = R"(
+  --headless         without a window and without sound
+  --shots FOLDER     writes a PNG picture of the screen every second
+  --seconds NUMBER   ends after so much time; without a window as fast as it can
+  --server HOST:PORT the server that lists the game servers
+  --set NAME=VALUE   any setting of content/settings.txt
+  --help             this text
+)";
+
+    /// Throws `std::invalid_argument`, which says what isn't understood. The first word is the program's name.
+    static Options Parse(std::span<const char* const> words);
 };

@@ -81,6 +81,7 @@ class TableTexture : public BaseTableReader<DataTexture> {
 public:
     static TableTexture& Instance();
     std::string_view FileName() const override { return "textureTable"; }
+
     enum ItemTextureType : int32_t {
         rope = 1,
         knot = 2,

@@ -1,5 +1,7 @@
 #include "InterfaceFixture.h"
 
+#include "engine/widget/Dropdown.h"
+#include "engine/widget/Grid.h"
 #include "engine/widget/InputField.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Slider.h"
@@ -160,4 +162,30 @@ TEST_F(ControlsTest, ATypewriterShowsLetterByLetter)
     label.SetText("再见");
     Frame();
     EXPECT_TRUE(typewriter.Typing());
+}
+
+TEST_F(ControlsTest, ADropdownOffersItsEntriesUntilOneIsPickedOrAnotherPlaceTouched)
+{
+    ComponentTable::Instance().Add<Dropdown>("Dropdown");
+    ComponentTable::Instance().Add<Label>("Label");
+    ComponentTable::Instance().Add<Grid>("Grid");
+    const auto from = NodeTemplate::Parse(R"(<node name="D"><Label size="200,40"/><Dropdown label="" list="List"/>
+        <node name="List" at="0,-50"><Grid cell="200,50" perLine="1"/>
+        <node name="Entry"><Label size="200,40"/></node></node></node>)",
+        "test");
+    Dropdown& dropdown = *Build(*from, &Interface::Root()).Get<Dropdown>();
+    dropdown.SetEntries({ "1-10", "1-20", "1-30" });
+    dropdown.onChange.Add([this](const std::string& value) { log += value + ";"; });
+    const Node& list = *dropdown.GetNode().Find("List");
+    EXPECT_FALSE(list.Active());
+    Tap({});
+    EXPECT_TRUE(list.Active());
+    Tap({ 0, -150 });
+    EXPECT_FALSE(list.Active());
+    EXPECT_EQ(Take(), "1-30;");
+    EXPECT_EQ(dropdown.GetNode().Get<Label>()->Text(), "1-30");
+    Tap({});
+    Tap({ 500, 0 });
+    EXPECT_FALSE(list.Active());
+    EXPECT_EQ(Take(), "");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/input/Button.h"
 #include "engine/input/ClickListener.h"
+#include "engine/input/DragMove.h"
 #include "engine/widget/Sprite.h"
 
 namespace {
@@ -192,10 +193,10 @@ TEST_F(InputTest, TwoFingersPinch)
     Move({ 60, 0 }, 7);
     Frame();
     EXPECT_NEAR(pinched, 40, 1e-3);
+    Down({ 0, 300 }, 9);
     Up({ -80, 0 }, 4);
-    Move({ 200, 0 }, 7);
     Frame();
-    EXPECT_NEAR(pinched, 40, 1e-3);
+    EXPECT_NEAR(pinched, 40, 1e-3); // the two that are left are another pair
     EXPECT_TRUE(Input::GetPrimary().released && !Input::GetPrimary().held);
 }
 
@@ -210,4 +211,22 @@ TEST_F(InputTest, AButtonSinksUnderTheFingerAndSpringsBack)
     Up({});
     Frames(0.6);
     EXPECT_EQ(node.Scale(), (Vec2 { 1, 1 }));
+}
+
+TEST_F(InputTest, ADraggedMapGlidesOnUntilItsFactorHoldsIt)
+{
+    Node& map = Node::Make("Map", &Interface::Root());
+    DragMove& drag = MakeTouchable("Surface", {}, { 1000, 600 }, &map).Add<DragMove>();
+    drag.target = map;
+    drag.factor = { 1, 0.5f };
+    Pull({}, { 100, 110 }, 5);
+    const Vec2 pulled = map.Position();
+    EXPECT_NEAR(pulled.y / pulled.x, 0.55f, 1e-3);
+    Up({ 100, 110 });
+    Frames(0.2);
+    EXPECT_GT(map.Position().x, pulled.x + 50);
+    drag.factor = {};
+    const Vec2 held = map.Position();
+    Frames(0.2);
+    EXPECT_EQ(map.Position(), held);
 }

@@ -1,5 +1,6 @@
 #include "InterfaceFixture.h"
 
+#include "engine/input/Button.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/DragForward.h"
 #include "engine/widget/CenterOnChild.h"
@@ -71,6 +72,19 @@ TEST_F(ScrollViewTest, ContentFollowsTheFingerAndGlidesOn)
     Up({ 0, 100 });
     Frames(0.5);
     EXPECT_NEAR(Y(view), rested, 1);
+}
+
+TEST_F(ScrollViewTest, AButtonLetsGoWhenItsListTakesTheFinger)
+{
+    MakeList(50);
+    Node& row = *Input::HitAt({});
+    row.Add<Button>();
+    Down({});
+    Frames(0.2);
+    EXPECT_GT(row.Scale().x, 1.04f);
+    Move({ 0, 15 });
+    Frames(0.6);
+    EXPECT_EQ(row.Scale().x, 1);
 }
 
 TEST_F(ScrollViewTest, BeyondItsEndItResistsAndSpringsBack)

@@ -5,6 +5,9 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
+
+struct SDL_Window;
 
 /// The window and the loop that runs the world's frames at an even pace. Without a window the loop runs all the same.
 class Host {
@@ -14,24 +17,25 @@ public:
         int width = 1280;
         int height = 720;
         bool window = true;
+        bool pictures = false; // without a window: draw all the same, into memory
     };
 
     static Host& Instance();
 
-    /// Opens the window with its device, or one that draws into memory. Without a display it says so and goes on as if
-    /// no window had been asked for.
+    /// Opens the window and puts its device in use. Without a display it says so and goes on as if no window had been
+    /// asked for.
     void Open(const Start& start);
+    /// The end of the program: tells the listeners, clears the world, saves the preferences and closes the window.
     void Close();
     bool HasWindow() const { return _window != nullptr; }
-    /// Of the output, in pixels.
-    Vec2 Size() const;
 
-    /// Runs frames until `Quit`. A paused program runs none and costs nothing.
+    /// Runs frames until `Quit`, the window's closing or the system's wish to end. A paused program runs none and costs
+    /// nothing.
     void Run();
-    /// The same for so much game time, frame after frame without waiting.
+    /// Runs so many seconds of frames without waiting between them.
     void RunAhead(float seconds);
-    /// Ends the loop after this frame.
     void Quit() { _quitting = true; }
+    bool Quitting() const { return _quitting; }
 
     /// Frames a second: 60 or 30.
     void SetFrameRate(int perSecond) { _frameRate = perSecond; }
@@ -44,7 +48,7 @@ public:
     /// Hears true before the program pauses and false when it goes on. On a phone it may be ended while it pauses:
     /// save what matters.
     void WhenPaused(Callback<bool> listener) { _pauseListeners.push_back(std::move(listener)); }
-    /// Hears that the program ends, while everything still works.
+    /// Hears that the program ends, while everything is still there.
     void WhenQuitting(Callback<> listener) { _quitListeners.push_back(std::move(listener)); }
 
     /// What the last frame shows, as a PNG file. False and a log line when it can't be written.
@@ -52,12 +56,14 @@ public:
 
 private:
     Host() = default;
+    bool OpenWindow(const Start& start);
     void RunOneFrame(double seconds);
     void TakeEvents();
+    void TakeWindowEvent(int event);
     void SetPaused(bool paused);
     void WaitForNextFrame();
 
-    struct Window* _window = nullptr;
+    SDL_Window* _window = nullptr;
     std::vector<Callback<bool>> _pauseListeners;
     std::vector<Callback<>> _quitListeners;
     double _nextFrame = 0;

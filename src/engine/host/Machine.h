@@ -3,6 +3,7 @@
 #include "base/Geometry.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -18,13 +19,17 @@ std::string Language(); // "zh_CN"
 int MemoryMegabytes(); // the whole machine's
 int UsedMegabytes(); // this program's
 float BatteryLevel(); // 0 to 1; 1 without a battery
-/// How the network can be reached. `None` also means that an address would not answer.
+/// How this device is connected now.
 Reach NetworkReach();
+/// What `NetworkReach` says from now on, whatever the device says: for a server on this machine, and for tests. Nothing
+/// ends that.
+void AssumeNetwork(std::optional<Reach> reach);
 Vec2 DisplaySize(); // of the main display, in pixels
 
 std::string Clipboard();
 void SetClipboard(std::string_view text);
-/// Shows a web address in the system's browser. Any other kind of address is refused. False when nothing opened.
+/// Shows a web or store address in the program that the system has for it. Files are refused. False when nothing
+/// opened.
 bool OpenAddress(std::string_view url);
 
 }

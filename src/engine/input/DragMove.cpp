@@ -15,6 +15,7 @@ void DragMove::OnCreate() { GetNode().GetOrAdd<TouchArea>(); }
 void DragMove::OnPress(Touch&, bool down)
 {
     _held = down;
+    _glide.Release();
     if (down || !glides) {
         _glide = {};
     }

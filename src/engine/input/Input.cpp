@@ -200,6 +200,7 @@ void Drag(Finger& finger)
         finger.scroller = PickScroller(finger.scrollers, touch.Travel());
         if (finger.scroller) {
             TellScroller(finger.scroller, [&](Scroller& s) { s.OnScrollStart(touch); });
+            Tell<Touchable>(touch.pressed, [&](Touchable& t) { t.OnDragOver(touch, *touch.pressed, false); });
         }
     }
     TellScroller(finger.scroller, [&](Scroller& s) { s.OnScroll(touch); });
@@ -293,6 +294,7 @@ void Lift(Finger& finger, bool cancelled)
     Release(finger, cancelled);
     auto& fingers = Get().fingers;
     fingers.erase(std::find_if(fingers.begin(), fingers.end(), [&](const Finger& f) { return &f == &finger; }));
+    Get().pinchGap = 0; // two others may go on
     FollowPinch();
 }
 

@@ -31,7 +31,7 @@ public:
     virtual void OnDragStart(Touch&) { }
     virtual void OnDrag(Touch&) { }
     virtual void OnDragEnd(Touch&) { }
-    /// `dragged` came over this node, or left it again.
+    /// `dragged` came over this node, or left it again; the touched node itself too, also when a list takes the finger.
     virtual void OnDragOver(Touch&, Node& /*dragged*/, bool /*over*/) { }
     virtual void OnDrop(Touch&, Node& /*dragged*/) { }
 

@@ -32,3 +32,13 @@ ComponentTable& ComponentTable::Instance()
     static ComponentTable table;
     return table;
 }
+
+void ComponentTable::Add(std::string_view name, const ComponentClass& added)
+{
+    const ComponentClass*& known = _classes[name];
+    if (known && known != &added) {
+        Log::Error("Two component classes are called {0}", name);
+        return;
+    }
+    known = &added;
+}

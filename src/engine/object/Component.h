@@ -92,9 +92,12 @@ class ComponentTable {
 public:
     static ComponentTable& Instance();
 
-    template <class T> void Add(std::string_view name) { _classes.Set(name, &kClassOf<T>); }
+    template <class T> void Add(std::string_view name) { Add(name, kClassOf<T>); }
     Maybe<const ComponentClass> Find(std::string_view name) const { return _classes.Get(name, nullptr); }
 
 private:
+    /// Adding a class again does nothing; a name that another one has is refused with a log line.
+    void Add(std::string_view name, const ComponentClass& added);
+
     Dict<std::string, const ComponentClass*> _classes;
 };

@@ -39,15 +39,25 @@ struct Glide {
     static constexpr float kStill = 15; // below this speed it stands
 
     Vec2 speed; // a second
-    Vec2 pulled; // since the last `Track`
+    Vec2 pulled; // in this frame
+    float frame = 0; // length of the last one
 
     void Pull(Vec2 distance) { pulled += distance; }
+    /// Once a frame while it is held.
     void Track(float seconds)
     {
         if (seconds > 0) {
             speed += (pulled / seconds - speed) * (1 - std::exp(-seconds / kMemory));
         }
         pulled = {};
+        frame = seconds;
+    }
+    /// Let go in the middle of a frame: its last pull counts too.
+    void Release()
+    {
+        if (!(pulled == Vec2 {})) {
+            Track(frame);
+        }
     }
     /// The distance of the next `seconds`.
     Vec2 Coast(float seconds)

@@ -46,7 +46,7 @@ private:
 
     Type _type = Type::Dynamic;
     float _mass = 1;
-    float _gyration = 0; // radius; 0: what its shapes give
+    float _gyration = 0; // radius in its parent's units; 0: what its shapes give
     float _gravityScale = 1;
     float _damping = 0.8f;
     float _spinDamping = 2;

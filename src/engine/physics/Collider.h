@@ -13,6 +13,7 @@ public:
     bool Trigger() const { return _trigger; }
     void SetTrigger(bool trigger);
     Maybe<Body> GetBody() const;
+    Vec2 At() const { return _at; } // its centre in its node's space
 
     void Describe(Settings& settings) override;
     void OnSettings() override;
@@ -55,9 +56,9 @@ private:
     float _radius = 0.5f;
 };
 
-/// <Box> in templates.
 class BoxCollider : public Collider {
 public:
+    Vec2 Size() const { return _size; }
     void SetSize(Vec2 size);
     void Describe(Settings& settings) override;
 

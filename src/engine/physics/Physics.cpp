@@ -18,7 +18,7 @@ void Install()
     auto& table = ComponentTable::Instance();
     table.Add<Body>("Body");
     table.Add<Circle>("Circle");
-    table.Add<BoxCollider>("Box");
+    table.Add<BoxCollider>("BoxCollider");
     table.Add<Outline>("Outline");
     table.Add<Hinge>("Hinge");
     table.Add<Fixed>("Fixed");

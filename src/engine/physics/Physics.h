@@ -16,8 +16,8 @@ class Collider;
 /// over before its next step or query. Nothing ever sleeps. Equal calls give equal bits.
 namespace Physics {
 
-/// Adds <Body>, <Circle>, <Box>, <Outline>, <Hinge> and <Fixed> to the component table and runs the physics in the
-/// world's fixed steps.
+/// Adds <Body>, <Circle>, <BoxCollider>, <Outline>, <Hinge> and <Fixed> to the component table and runs the physics in
+/// the world's fixed steps.
 void Install();
 
 Vec2 Gravity();

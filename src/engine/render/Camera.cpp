@@ -34,6 +34,14 @@ std::vector<size_t> TreePlace(const Node& node)
     return place;
 }
 
+/// To parts of a pixel. World coordinates are too coarse to meet the screen's edge exactly, and a picture that falls
+/// short of it by a hair leaves a line.
+Vec2 Snap(Vec2 pixel)
+{
+    constexpr float kParts = 32;
+    return { std::round(pixel.x * kParts) / kParts, std::round(pixel.y * kParts) / kParts };
+}
+
 void Stage::Sort()
 {
     const uint32_t version = World::Instance().TreeVersion();
@@ -64,6 +72,11 @@ void Camera::Describe(Settings& settings)
 {
     settings("halfHeight", _halfHeight);
     settings("depth", _depth);
+}
+
+uint32_t Camera::AllButInterface()
+{
+    return ~(Layers::Mask(Layers::Number("UI")) | Layers::Mask(Layers::Number("ParticleUponUI")));
 }
 
 void Camera::OnEnable() { TheStage().cameras.push_back(this); }
@@ -136,7 +149,7 @@ void Camera::Draw() const
         const Vec2 first = matrix * one.Vertices()[0].position;
         Rect bounds { first, first };
         for (Vertex& vertex : one.EditVertices()) {
-            vertex.position = matrix * vertex.position;
+            vertex.position = Snap(matrix * vertex.position);
             bounds = bounds.With(vertex.position);
         }
         if (bounds.Overlaps(box)) {

@@ -3,8 +3,8 @@
 #include "engine/object/Node.h"
 #include "engine/render/DrawList.h"
 
-/// Looks at the world from its node's place and draws what is on its layers. Cameras draw by depth, all of them before
-/// the interface.
+/// Looks at the world from its node's place and draws what is on its layers: unless told otherwise, all but "UI" and
+/// "ParticleUponUI". Cameras draw by depth, all of them before the interface.
 class Camera : public Component {
 public:
     /// Half the height that it shows, in world units.
@@ -36,10 +36,11 @@ private:
     Rect ScreenBox() const;
     Affine ScreenMatrix() const;
     void Draw() const;
+    static uint32_t AllButInterface();
 
     float _halfHeight = 3.6f;
     int _depth = 0;
-    uint32_t _layers = UINT32_MAX;
+    uint32_t _layers = AllButInterface();
     Rect _viewport { { 0, 0 }, { 1, 1 } };
 };
 

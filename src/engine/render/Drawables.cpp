@@ -107,7 +107,7 @@ void MeshDrawable::Draw(DrawList& list)
 
 // --- along a chain
 
-void StripDrawable::Describe(Settings& settings)
+void RibbonDrawable::Describe(Settings& settings)
 {
     PicturedDrawable::Describe(settings);
     settings("bones", _bones);
@@ -116,7 +116,7 @@ void StripDrawable::Describe(Settings& settings)
     settings("repeat", _repeat);
 }
 
-void StripDrawable::Draw(DrawList& list)
+void RibbonDrawable::Draw(DrawList& list)
 {
     const float scale = std::abs(GetNode().WorldScale().x);
     const Maybe<const Picture> picture = _picture.Get(_width * scale);
@@ -199,6 +199,6 @@ void InstallDrawables()
     table.Add<Camera>("Camera");
     table.Add<PictureDrawable>("Picture");
     table.Add<MeshDrawable>("Mesh");
-    table.Add<StripDrawable>("Strip");
+    table.Add<RibbonDrawable>("Ribbon");
     table.Add<LineDrawable>("Line");
 }

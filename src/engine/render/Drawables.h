@@ -62,8 +62,8 @@ private:
     float _end = 0; // length of the end that keeps its proportions
 };
 
-/// <Strip>: a picture repeated along a chain of nodes, each the first child of the one before: a rope.
-class StripDrawable : public PicturedDrawable {
+/// <Ribbon>: a picture repeated along a chain of nodes, each the first child of the one before: a rope.
+class RibbonDrawable : public PicturedDrawable {
 public:
     void Draw(DrawList& list) override;
     void Describe(Settings& settings) override;

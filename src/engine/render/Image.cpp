@@ -76,20 +76,6 @@ std::optional<Vec2> WebpSize(Bytes bytes)
     }
 }
 
-std::optional<Vec2> SvgSize(Bytes bytes)
-{
-    pugi::xml_document document;
-    if (bytes.size() > kLargestSvg || !document.load_buffer(bytes.data(), bytes.size())) {
-        return std::nullopt;
-    }
-    const pugi::xml_node svg = document.child("svg");
-    const auto view = Text::Split(Text::Replace(svg.attribute("viewBox").value(), ",", " "), " ", true);
-    Vec2 size = view.size() == 4 ? Vec2 { NumberOr<float>(view[2]), NumberOr<float>(view[3]) } : Vec2 {};
-    size.x = svg.attribute("width").as_float(size.x);
-    size.y = svg.attribute("height").as_float(size.y);
-    return svg && size.x > 0 && size.y > 0 ? std::optional(size) : std::nullopt;
-}
-
 std::optional<Kind> Recognise(Bytes bytes)
 {
     const auto starts = [&](std::string_view start, size_t at = 0) {
@@ -118,7 +104,7 @@ std::optional<Kind> Recognise(Bytes bytes)
         return kind(
             "BMP", Vec2 { static_cast<float>(LittleEndian(bytes, 18, 4)), std::abs(static_cast<float>(height)) });
     }
-    return kind("SVG", SvgSize(bytes));
+    return std::nullopt;
 }
 
 bool IsSensible(Vec2 size)
@@ -182,10 +168,18 @@ Image Image::Blank(int width, int height)
     return image;
 }
 
-std::optional<Vec2> Image::MeasureSize(std::span<const uint8_t> bytes)
+std::optional<Vec2> Image::MeasureSvg(std::span<const uint8_t> bytes)
 {
-    const auto kind = Recognise(bytes);
-    return kind ? std::optional(kind->size) : std::nullopt;
+    pugi::xml_document document;
+    if (bytes.size() > kLargestSvg || !document.load_buffer(bytes.data(), bytes.size())) {
+        return std::nullopt;
+    }
+    const pugi::xml_node svg = document.child("svg");
+    const auto view = Text::Split(Text::Replace(svg.attribute("viewBox").value(), ",", " "), " ", true);
+    Vec2 size = view.size() == 4 ? Vec2 { NumberOr<float>(view[2]), NumberOr<float>(view[3]) } : Vec2 {};
+    size.x = svg.attribute("width").as_float(size.x);
+    size.y = svg.attribute("height").as_float(size.y);
+    return svg && size.x > 0 && size.y > 0 ? std::optional(size) : std::nullopt;
 }
 
 std::optional<Image> Image::Decode(std::span<const uint8_t> bytes)
@@ -205,7 +199,7 @@ std::optional<Image> Image::Decode(std::span<const uint8_t> bytes)
 
 std::optional<Image> Image::DecodeSvg(std::span<const uint8_t> bytes, int width, int height)
 {
-    if (!SvgSize(bytes) || !IsSensible({ static_cast<float>(width), static_cast<float>(height) })) {
+    if (!MeasureSvg(bytes) || !IsSensible({ static_cast<float>(width), static_cast<float>(height) })) {
         Log::Warning("A broken SVG, or one to be drawn at {0} x {1}", width, height);
         return std::nullopt;
     }

@@ -45,7 +45,7 @@ PictureSource::PictureSource(std::string_view name)
         _photo = Image::Blank(4, 4);
         _size = { 4, 4 };
     } else if (auto drawing = Files::ReadContent(path + ".svg")) {
-        _size = Image::MeasureSize(Bytes(*drawing)).value_or(Vec2());
+        _size = Image::MeasureSvg(Bytes(*drawing)).value_or(Vec2());
         _drawing = std::move(*drawing);
     } else if (const auto file = Files::ReadContent(path + ".png")) {
         *this = PictureSource(Image::Decode(Bytes(*file)).value_or(Image()));

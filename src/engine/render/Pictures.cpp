@@ -37,11 +37,11 @@ Dict<std::string, Corners> ReadCorners()
     return all;
 }
 
-/// Steps of an eighth to a quarter: for pictures that grow and shrink all the time.
+/// Steps of a sixteenth to an eighth: for pictures that grow and shrink all the time.
 int RoundUpToStep(int width)
 {
     int step = 1;
-    while (step * 8 < width) {
+    while (step * 16 < width) {
         step *= 2;
     }
     return (width + step - 1) / step * step;
@@ -73,8 +73,15 @@ struct Pictures::Drawn {
 };
 
 struct Pictures::Entry {
+    Entry(PictureSource from, const Corners& corners)
+        : source(std::move(from))
+        , measures { 0, { { 0, 0 }, { 1, 1 } }, source.Size(), corners.sides, corners.top, corners.bottom,
+            source.Missing() }
+    {
+    }
+
     PictureSource source;
-    Corners corners;
+    Picture measures; // without a texture
     bool reported = false;
     std::vector<std::unique_ptr<Drawn>> drawn;
 
@@ -85,7 +92,7 @@ struct Pictures::Entry {
 /// Stretched pictures are drawn at their own size, because their corners are shown in it.
 int Pictures::Entry::PixelWidth(float shownWidth, float pixelScale) const
 {
-    const float shown = shownWidth > 0 && corners.sides == 0 ? shownWidth : source.Size().x;
+    const float shown = shownWidth > 0 && measures.corner == 0 ? shownWidth : source.Size().x;
     const float most = source.IsDrawing() ? kLargestDrawing : source.Size().x;
     const float wanted = std::clamp(shown * pixelScale, 1.f, most);
     const float mostByHeight = kLargestDrawing * source.Size().x / source.Size().y;
@@ -137,7 +144,7 @@ Pictures::Entry& Pictures::Find(std::string_view name)
     static const Dict<std::string, Corners> corners = ReadCorners();
     auto& entry = _entries[name];
     if (!entry) {
-        entry = std::make_unique<Entry>(Entry { PictureSource(name), corners.Get(name), false, {} });
+        entry = std::make_unique<Entry>(PictureSource(name), corners.Get(name));
     }
     return *entry;
 }
@@ -151,8 +158,7 @@ const Picture& Pictures::Draw(Entry& entry, int width, bool grey)
         MakeGrey(image);
     }
     Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, {} }));
-    drawn.picture = { 0, { { 0, 0 }, { 1, 1 } }, size, entry.corners.sides, entry.corners.top, entry.corners.bottom,
-        entry.source.Missing() };
+    drawn.picture = entry.measures;
     if (entry.source.IsDrawing()) {
         const Atlas::Place place = _atlas->Add(image);
         drawn.picture.texture = place.texture;
@@ -162,6 +168,8 @@ const Picture& Pictures::Draw(Entry& entry, int width, bool grey)
     }
     return drawn.picture;
 }
+
+const Picture& Pictures::Measure(std::string_view name) { return Find(name).measures; }
 
 bool Pictures::Exists(std::string_view name) { return !name.empty() && !Find(name).source.Missing(); }
 
@@ -174,7 +182,7 @@ void Pictures::Put(std::string_view name, const Image& image)
     const int longest = std::max(image.width, image.height);
     const auto fit = [longest](int side) { return std::max(1, side * kLargestPhoto / longest); };
     PictureSource photo(longest > kLargestPhoto ? image.Scaled(fit(image.width), fit(image.height)) : image);
-    _entries[name] = std::make_unique<Entry>(Entry { std::move(photo), {}, false, {} });
+    _entries[name] = std::make_unique<Entry>(std::move(photo), Corners());
 }
 
 void Pictures::Remove(std::string_view name)

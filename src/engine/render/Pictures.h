@@ -28,6 +28,8 @@ public:
     /// `shownWidth` in design pixels picks the sharpness; 0: the picture's own size. Grey ones are for what is switched
     /// off. The reference stays good until the textures are made again (see `Version`).
     const Picture& Get(std::string_view name, float shownWidth = 0, bool grey = false);
+    /// Its own size and corners, without drawing it: the texture is 0.
+    const Picture& Measure(std::string_view name);
     bool Exists(std::string_view name);
     /// A picture that came from elsewhere (a download, a capture). Putting a name again replaces it.
     void Put(std::string_view name, const struct Image& image);

@@ -79,22 +79,32 @@ void TriangleCutter::AddTriangle(const Vertex& a, const Vertex& b, const Vertex&
     _indices.insert(_indices.end(), { first, first + 1, first + 2 });
 }
 
+/// Tiles begin at whole steps: equal shares would leave gaps, because the software renderer rounds each one for itself.
 void TriangleCutter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d)
 {
-    const int columns = std::max(1, ToInt(std::ceil(Extent({ a.position, b.position }) / _largestPiece)));
-    const int rows = std::max(1, ToInt(std::ceil(Extent({ b.position, c.position }) / _largestPiece)));
+    const Vec2 across = b.position - a.position;
+    const Vec2 down = c.position - b.position;
+    const bool slanted = across.x * across.y != 0 || down.x * down.y != 0; // then both sides widen a tile
+    const float step = slanted ? _largestPiece / 2 : _largestPiece;
+    const float width = std::max(std::abs(across.x), std::abs(across.y));
+    const float height = std::max(std::abs(down.x), std::abs(down.y));
+    const auto columns = std::max(1u, ToInt<uint32_t>(std::ceil(width / step)));
+    const auto rows = std::max(1u, ToInt<uint32_t>(std::ceil(height / step)));
+    const auto share = [step](uint32_t tile, uint32_t tiles, float length) {
+        return tile == 0 ? 0 : tile == tiles ? 1 : static_cast<float>(tile) * step / length;
+    };
     const auto first = static_cast<uint32_t>(_vertices.size());
-    for (int row = 0; row <= rows; row++) {
-        const float down = static_cast<float>(row) / static_cast<float>(rows);
-        const Vertex left = Mix(a, d, down);
-        const Vertex right = Mix(b, c, down);
-        for (int column = 0; column <= columns; column++) {
-            _vertices.push_back(Mix(left, right, static_cast<float>(column) / static_cast<float>(columns)));
+    for (uint32_t row = 0; row <= rows; row++) {
+        const float lower = share(row, rows, height);
+        const Vertex left = Mix(a, d, lower);
+        const Vertex right = Mix(b, c, lower);
+        for (uint32_t column = 0; column <= columns; column++) {
+            _vertices.push_back(Mix(left, right, share(column, columns, width)));
         }
     }
-    const auto stride = static_cast<uint32_t>(columns + 1);
-    for (uint32_t row = 0; row < static_cast<uint32_t>(rows); row++) {
-        for (uint32_t column = 0; column < static_cast<uint32_t>(columns); column++) {
+    const uint32_t stride = columns + 1;
+    for (uint32_t row = 0; row < rows; row++) {
+        for (uint32_t column = 0; column < columns; column++) {
             const uint32_t corner = first + row * stride + column;
             _indices.insert(_indices.end(),
                 { corner, corner + 1, corner + stride + 1, corner, corner + stride + 1, corner + stride });

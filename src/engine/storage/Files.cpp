@@ -17,6 +17,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* kProgramName = "hanging-duel";
+constexpr size_t kSmallestStep = 4096;
 
 std::string WithoutSlash(std::string_view folder)
 {
@@ -124,24 +125,22 @@ std::optional<std::string> Read(std::string_view fullPath)
         }
         return std::nullopt;
     }
-    std::string bytes(static_cast<size_t>(facts.st_size), '\0');
+    // One byte more than it should have shows that it ends there. Some of the system's files tell no size at all.
+    std::string bytes(static_cast<size_t>(facts.st_size) + 1, '\0');
     size_t filled = 0;
     ssize_t count = 0;
-    while (filled < bytes.size()) {
+    do {
+        if (filled == bytes.size()) {
+            bytes.resize(2 * filled + kSmallestStep);
+        }
         count = read(file, bytes.data() + filled, bytes.size() - filled);
-        if (count < 0 && errno == EINTR) {
-            continue;
-        }
-        if (count <= 0) {
-            break;
-        }
-        filled += static_cast<size_t>(count);
-    }
+        filled += static_cast<size_t>(std::max<ssize_t>(count, 0));
+    } while (count > 0 || (count < 0 && errno == EINTR));
     close(file);
     if (count < 0) {
         return std::nullopt;
     }
-    bytes.resize(filled); // it may have been cut meanwhile
+    bytes.resize(filled);
     return bytes;
 }
 

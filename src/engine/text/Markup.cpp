@@ -71,12 +71,11 @@ public:
         return mark;
     }
 
-    MarkedLetter Letter(char32_t letter, uint32_t unit, uint32_t shownUnit) const
+    MarkedLetter Letter(char32_t letter, uint32_t unit) const
     {
         MarkedLetter marked = _now;
         marked.letter = letter;
         marked.unit = unit;
-        marked.shownUnit = shownUnit;
         if (!_colors.empty()) {
             marked.color = _colors.back();
         }
@@ -107,7 +106,6 @@ MarkedText ReadMarkup(std::string_view text, bool tags)
     MarkedText marked;
     marked.letters.reserve(points.size());
     Marks marks(marked);
-    uint32_t shown = 0;
     for (size_t i = 0; i < all.size();) {
         if (tags && all[i] == U'[') {
             const size_t end = all.find_first_of(U"[]", i + 1);
@@ -117,10 +115,8 @@ MarkedText ReadMarkup(std::string_view text, bool tags)
                 continue;
             }
         }
-        const uint32_t units = all[i] > 0xFFFF ? 2 : 1;
-        marked.letters.push_back(marks.Letter(all[i], marked.units, shown));
-        marked.units += units;
-        shown += units;
+        marked.letters.push_back(marks.Letter(all[i], marked.units));
+        marked.units += Units(all.substr(i, 1));
         i++;
     }
     return marked;

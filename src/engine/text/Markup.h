@@ -12,7 +12,6 @@
 struct MarkedLetter {
     char32_t letter = 0; // or a word, see Fonts
     uint32_t unit = 0; // where it begins in the text, in UTF-16 units
-    uint32_t shownUnit = 0; // the same without tags
     std::optional<Color> color;
     bool bold = false;
     bool italic = false;

@@ -113,6 +113,7 @@ private:
         DrawList& list, const Letter::Piece& piece, Pen pen, const MarkedLetter& letter, uint32_t color) const;
     void AddStroke(const MarkedLetter& letter, Pen pen, float width, float above);
     void AddLink(TextBlock& block, const MarkedLetter& letter, Pen pen, float width) const;
+    void AddCarets(TextBlock& block, size_t at, Pen pen, float width) const;
     void AddBar(DrawList& list, const Rect& pixels, uint32_t color) const;
     uint32_t FillColor(const MarkedLetter& letter) const;
 
@@ -240,11 +241,11 @@ void TypeSetter::FillLine(TextBlock& block, const TextLine& line, Pen pen)
         const Letter drawn = letters.Get(one.letter, one.bold ? bold : plain);
         if (drawn.outline.size.x > 0) {
             AddPiece(_outlines, drawn.outline, pen, one, _outlineColor);
-            _outlineUnits.push_back(one.shownUnit);
+            _outlineUnits.push_back(one.unit);
         }
         if (drawn.fill.size.x > 0) {
             AddPiece(_fills, drawn.fill, pen, one, FillColor(one));
-            _fillUnits.push_back(one.shownUnit);
+            _fillUnits.push_back(one.unit);
         }
         if (one.underlined) {
             AddStroke(one, pen, width, -kUnderline);
@@ -255,16 +256,25 @@ void TypeSetter::FillLine(TextBlock& block, const TextLine& line, Pen pen)
         if (one.link >= 0) {
             AddLink(block, one, pen, width);
         }
-        // A word of several units has its carets from right to left.
-        const size_t next = at + 1 < _text.letters.size() ? _text.letters[at + 1].unit : _text.units;
-        const bool leftward = Fonts::RunsLeftward(one.letter);
-        for (size_t unit = one.unit; unit < next; unit++) {
-            const float share = static_cast<float>(unit - one.unit) / static_cast<float>(next - one.unit);
-            block.caretX[unit] = (pen.x + (leftward ? width * (1 - share) : 0)) / _scale;
-        }
+        AddCarets(block, at, pen, width);
         pen.x += width;
     }
     block.caretX.back() = pen.x / _scale;
+}
+
+/// A word of several units has its carets from right to left.
+void TypeSetter::AddCarets(TextBlock& block, size_t at, Pen pen, float width) const
+{
+    const MarkedLetter& letter = _text.letters[at];
+    if (!Fonts::RunsLeftward(letter.letter)) {
+        std::fill_n(block.caretX.begin() + letter.unit, letter.letter > 0xFFFF ? 2 : 1, pen.x / _scale);
+        return;
+    }
+    const uint32_t next = at + 1 < _text.letters.size() ? _text.letters[at + 1].unit : _text.units;
+    for (uint32_t unit = letter.unit; unit < next; unit++) {
+        const float share = static_cast<float>(next - unit) / static_cast<float>(next - letter.unit);
+        block.caretX[unit] = (pen.x + width * share) / _scale;
+    }
 }
 
 void TypeSetter::AddPiece(
@@ -296,10 +306,10 @@ void TypeSetter::AddStroke(const MarkedLetter& letter, Pen pen, float width, flo
     if (look.outline > 0) {
         const Vec2 rim { static_cast<float>(look.outline), static_cast<float>(look.outline) };
         AddBar(_outlines, { bar.min - rim, bar.max + rim + Vec2 { 0, static_cast<float>(look.drop) } }, _outlineColor);
-        _outlineUnits.push_back(letter.shownUnit);
+        _outlineUnits.push_back(letter.unit);
     }
     AddBar(_fills, bar, FillColor(letter));
-    _fillUnits.push_back(letter.shownUnit);
+    _fillUnits.push_back(letter.unit);
 }
 
 /// `pixels` has y down, as the pen has.

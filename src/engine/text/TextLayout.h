@@ -42,7 +42,7 @@ struct TextBlock {
     bool cut = false; // something didn't fit
     std::vector<TextLink> links;
     std::vector<float> caretX; // one a UTF-16 unit and one behind the last, of a single line
-    std::vector<uint32_t> quadUnits; // for each four vertices the UTF-16 unit, tags left out, that they belong to
+    std::vector<uint32_t> quadUnits; // for each four vertices the UTF-16 unit of the text that they belong to
 };
 
 /// Sets text. Letters come from textures shared by all labels, with the sheet's font and fallbacks for Korean, Japanese

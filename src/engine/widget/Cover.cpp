@@ -15,6 +15,7 @@ void Cover::Fit()
     const Maybe<Widget> widget = GetNode().Get<Widget>();
     if (widget && widget->Width() > 0 && widget->Height() > 0) {
         const Vec2 display = Interface::Size();
-        widget->SetSize(widget->Size() * std::max(display.x / widget->Width(), display.y / widget->Height()));
+        const float scale = std::max(display.x / widget->Width(), display.y / widget->Height());
+        widget->SetSize(_keepsShape ? widget->Size() * scale : display);
     }
 }

@@ -40,6 +40,14 @@ Rect BoundsOf(const Affine& matrix, const Rect& box)
         .With(matrix * Vec2 { box.max.x, box.min.y });
 }
 
+/// Long lists draw only the rows in their window. Letters and pictures may reach a little out of their widget's box.
+bool IsOutside(const Widget& widget, const Rect& visible)
+{
+    constexpr Vec2 kOverhang { 40, 40 };
+    const Rect box = BoundsOf(widget.GetNode().Matrix(), widget.LocalBox());
+    return !widget.DrawsItself() && !visible.Overlaps({ box.min - kOverhang, box.max + kOverhang });
+}
+
 /// Whether one list can take the other's place vertex by vertex.
 bool SameShape(const DrawList& a, const DrawList& b)
 {
@@ -320,6 +328,11 @@ void DepthGroup::Rebuild()
     };
     startList();
     for (Widget* widget : _widgets) {
+        widget->_outside = IsOutside(*widget, visible);
+        if (widget->_outside) {
+            widget->_moved = false;
+            continue;
+        }
         if (widget->_changed || widget->_drawVersion != _drawVersion) {
             Fill(*widget);
         }
@@ -341,7 +354,14 @@ bool DepthGroup::Patch()
     }
     ++patches;
     const float groupAlpha = FinalAlpha();
+    const Rect visible = VisibleBox();
     for (Widget* widget : _widgets) {
+        if (widget->_outside) {
+            if (std::exchange(widget->_moved, false) && !IsOutside(*widget, visible)) {
+                return false;
+            }
+            continue;
+        }
         if (widget->_changed) {
             const DrawList before = std::exchange(widget->_geometry, {});
             Fill(*widget);
@@ -363,8 +383,14 @@ void DepthGroup::Place(Widget& widget, float groupAlpha)
     for (const Widget* above = widget._above; above; above = above->_above) {
         alpha *= above->Alpha();
     }
-    const Affine matrix = Interface::ScreenMatrix() * widget.GetNode().Matrix();
+    Affine matrix = Interface::ScreenMatrix() * widget.GetNode().Matrix();
     const std::span<const Vertex> from = widget._geometry.Vertices();
+    if (!from.empty() && matrix.b == 0 && matrix.c == 0 && matrix.a == Interface::PixelScale()) {
+        // At its own size a widget lies on whole pixels: letters and thin lines stay sharp.
+        const Vec2 first = matrix * from.front().position;
+        matrix.tx += std::round(first.x) - first.x;
+        matrix.ty += std::round(first.y) - first.y;
+    }
     const std::span<Vertex> to = _lists[widget._list].EditVertices().subspan(widget._firstVertex, from.size());
     for (size_t i = 0; i < from.size(); ++i) {
         to[i] = { matrix * from[i].position, from[i].uv, alpha < 1 ? FadeColor(from[i].color, alpha) : from[i].color };

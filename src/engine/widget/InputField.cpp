@@ -317,7 +317,8 @@ void InputField::Show()
         _caretWidget->GetNode().SetActive(false);
         return;
     }
-    const size_t place = std::min(_caret, shown.size()) + _composition.size();
+    // Without focus it shows from the beginning.
+    const size_t place = _focused ? std::min(_caret, shown.size()) + _composition.size() : 0;
     shown.insert(std::min(_caret, shown.size()), _composition);
     if (_lines > 1) {
         if (_focused) {

@@ -118,10 +118,15 @@ const TextBlock& Label::Block()
 
 void Label::FillGeometry(DrawList& list)
 {
-    list.Append(Block().triangles);
+    const TextBlock& block = Block();
+    list.Append(block.triangles);
     const Vec2 center = LocalBox().Center();
-    for (Vertex& vertex : list.EditVertices()) {
-        vertex.position += center;
-        vertex.color = FadeColor(vertex.color, std::clamp(_color.a, 0.f, 1.f));
+    const float alpha = std::clamp(_color.a, 0.f, 1.f);
+    const std::span<Vertex> vertices = list.EditVertices();
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        // Letters still to come stay in the list: then the next one only changes its opacity.
+        const bool shows = _visibleUnits < 0 || block.quadUnits[i / 4] < static_cast<uint32_t>(_visibleUnits);
+        vertices[i].position += center;
+        vertices[i].color = FadeColor(vertices[i].color, shows ? alpha : 0);
     }
 }

@@ -17,7 +17,7 @@ public:
     TextOverflow Overflow() const { return _overflow; }
     void SetOverflow(TextOverflow overflow);
     void SetMaxLines(int lines);
-    /// The first letters only, for texts that type themselves; negative: all.
+    /// The first letters only, for texts that type themselves: UTF-16 units, tags not counted. Negative: all.
     void SetVisibleUnits(int units);
     Vec2 PrintedSize();
     /// The link under a point, or an empty text.

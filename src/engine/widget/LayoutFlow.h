@@ -34,5 +34,5 @@ struct LayoutFlow {
     Rect Arrange(std::vector<LayoutPiece>& pieces, std::optional<Vec2> size) const;
 
 private:
-    Rect Line(std::vector<LayoutPiece*>& pieces, std::optional<Vec2> size) const;
+    std::optional<Rect> Line(std::vector<LayoutPiece*>& pieces, std::optional<Vec2> size) const;
 };

@@ -27,7 +27,7 @@ void BeginSprite(LayoutNode& made, LayoutAttributes& attributes, const LayoutSty
     const std::string picture = attributes.Take("picture", "");
     made.natural = Vec2 { 100, 100 };
     if (!picture.empty()) {
-        const Picture& shown = Pictures::Instance().Get(picture);
+        const Picture& shown = Pictures::Instance().Measure(picture);
         made.natural = shown.size;
         made.main.Set("kind", shown.corner > 0 ? "sliced" : "simple");
         made.main.Set("picture", picture);
@@ -50,7 +50,7 @@ void BeginLabel(LayoutNode& made, LayoutAttributes& attributes, const LayoutStyl
     if (text.starts_with('#') && text.size() > 1 && text[1] >= '0' && text[1] <= '9') {
         const size_t space = std::min(text.find(' '), text.size());
         sample = text.substr(std::min(space + 1, text.size()));
-        text = text.substr(1, space - 1);
+        text = style.samples && !sample.empty() ? sample : text.substr(1, space - 1);
         made.node.tag = made.node.tag.empty() ? "replacedLabel" : made.node.tag;
     }
     const auto align = attributes.TakeNamed("align", kAligns, TextAlign::Center);
@@ -117,6 +117,7 @@ Pivot SideOf(std::string_view name)
 void BeginRegion(LayoutNode& made, LayoutAttributes& attributes, const LayoutStyle&)
 {
     const Pivot side = attributes.TakeNamed("side", kPivotNames, SideOf(made.node.name));
+    made.node.components.push_back({ "NotchOffset", {} });
     made.main.className = "Anchor";
     made.main.Set("side", std::string(kPivotNames[static_cast<int>(side)]));
     made.natural = Vec2();

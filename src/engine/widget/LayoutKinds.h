@@ -20,6 +20,7 @@ struct LayoutStyle {
     bool paper = false; // they lie on paper: plum text without an outline
     int font = 24;
     std::optional<Vec2> room; // the parent's size
+    bool samples = false; // texts of the language table show their sample
 };
 
 /// A node on its way from an element to a template.

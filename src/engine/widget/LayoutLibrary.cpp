@@ -37,9 +37,9 @@ NodeTemplate LayoutLibrary::Read(std::string_view xml, std::string_view source)
     const LayoutSource layout(source, xml);
     if (!layout.error.empty()) {
         Log::Error("{0}", layout.error);
-        return LayoutReader(LayoutSource(source, "<screen/>"), *_shared).ReadScreen();
+        return LayoutReader(LayoutSource(source, "<screen/>"), *_shared).ReadScreen(_samples);
     }
-    return LayoutReader(layout, *_shared).ReadScreen();
+    return LayoutReader(layout, *_shared).ReadScreen(_samples);
 }
 
 void LayoutLibrary::Clear()

@@ -63,11 +63,11 @@ pugi::xml_node LayoutReader::FindTemplate(std::string_view name) const
     return {};
 }
 
-NodeTemplate LayoutReader::ReadScreen()
+NodeTemplate LayoutReader::ReadScreen(bool samples)
 {
     const pugi::xml_node root = _source.document.document_element();
     const Scope scope;
-    Children children = ReadChildren({ root, scope, {} }, { .room = kDesign });
+    Children children = ReadChildren({ root, scope, {} }, { .room = kDesign, .samples = samples });
     LayoutFlow().Arrange(children.pieces, kDesign);
 
     NodeTemplate screen;
@@ -127,6 +127,11 @@ void LayoutReader::ReadSlot(const Slot& slot, const LayoutStyle& style, Children
 void LayoutReader::ReadChild(
     const pugi::xml_node& xml, const Scope& scope, const LayoutStyle& style, Children& children)
 {
+    const auto addPiece = [&children](LayoutPiece piece) {
+        if (!piece.nodes.empty()) { // what a condition leaves out takes no room
+            children.pieces.push_back(std::move(piece));
+        }
+    };
     const std::string_view name = xml.name();
     if (!IsElement(xml) || name == "template") {
         return;
@@ -139,10 +144,10 @@ void LayoutReader::ReadChild(
         const auto [first, last] = ParseRange(scope.Fill(repeat.value()));
         for (int i = first; i <= last; ++i) {
             const Scope each { { { "", ToText(i) } }, &scope, scope.slot, scope.depth };
-            children.pieces.push_back(Read({ xml, each, {} }, style));
+            addPiece(Read({ xml, each, {} }, style));
         }
     } else if (LayoutKinds::IsNode(name) || LayoutKinds::IsGroup(name) || FindTemplate(name)) {
-        children.pieces.push_back(Read({ xml, scope, {} }, style));
+        addPiece(Read({ xml, scope, {} }, style));
     } else if (ComponentTable::Instance().Find(name)) {
         children.components.push_back(ReadComponent(xml, scope));
     } else {

@@ -25,7 +25,8 @@ public:
         , _shared(shared)
     {
     }
-    NodeTemplate ReadScreen();
+    /// With `samples`, texts of the language table show what stands in for them.
+    NodeTemplate ReadScreen(bool samples);
 
 private:
     struct Slot;

@@ -30,7 +30,7 @@ void PictureWidget::SetGrey(bool grey)
 void PictureWidget::MakePixelPerfect()
 {
     if (!_picture.empty()) {
-        SetSize(Pictures::Instance().Get(_picture).size * _part.Size());
+        SetSize(Pictures::Instance().Measure(_picture).size * _part.Size());
     }
 }
 

@@ -204,14 +204,15 @@ void ScrollView::OnArranged()
 
 // --- moving it from code
 
-void ScrollView::Shift(Vec2 distance)
+void ScrollView::Shift(Vec2 distance, bool updateBars)
 {
-    if (distance == Vec2 {}) {
-        return;
+    if (!(distance == Vec2 {})) {
+        GetNode().SetPosition(GetNode().Position() + distance * GetNode().Scale());
+        Group().SetClipOffset(Group().ClipOffset() - distance);
     }
-    GetNode().SetPosition(GetNode().Position() + distance * GetNode().Scale());
-    Group().SetClipOffset(Group().ClipOffset() - distance);
-    UpdateScrollBars();
+    if (updateBars) {
+        UpdateScrollBars();
+    }
 }
 
 void ScrollView::MoveRelative(Vec2 distance)
@@ -252,10 +253,7 @@ void ScrollView::SetDragAmount(float x, float y, bool updateBars)
     const Vec2 distance { window.min.x - content.min.x - hidden.x * amount.x,
         window.max.y - content.max.y + hidden.y * amount.y };
     Stop();
-    Shift({ factors.x != 0 ? distance.x : 0, factors.y != 0 ? distance.y : 0 });
-    if (updateBars) {
-        UpdateScrollBars();
-    }
+    Shift({ factors.x != 0 ? distance.x : 0, factors.y != 0 ? distance.y : 0 }, updateBars);
 }
 
 void ScrollView::UpdateScrollBars(bool measureContent)
@@ -351,6 +349,7 @@ void ScrollView::OnHold(Touch& touch, bool down)
     _holding = std::max(_holding - 1, 0);
     if (touch.finger == _finger) {
         _finger = -1;
+        _glide.Release();
         _motion = Motion::Glide;
         onDragFinished();
     }

@@ -95,7 +95,7 @@ private:
     std::optional<Rect> Measure() const;
     Vec2 Factors() const;
     Rect Reach();
-    void Shift(Vec2 distance);
+    void Shift(Vec2 distance, bool updateBars = true);
     void RunGlide(float seconds);
     void RunSpring(float seconds);
     void EndMotion();

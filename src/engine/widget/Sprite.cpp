@@ -56,7 +56,7 @@ void Sprite::SetGrey(bool grey)
     }
 }
 
-void Sprite::MakePixelPerfect() { SetSize(Pictures::Instance().Get(_name).size); }
+void Sprite::MakePixelPerfect() { SetSize(Pictures::Instance().Measure(_name).size); }
 
 void Sprite::Describe(Settings& settings)
 {
@@ -78,7 +78,8 @@ void Sprite::FillGeometry(DrawList& list)
     if (_name.empty()) {
         return;
     }
-    const Picture& picture = Pictures::Instance().Get(_name, _size.x, _grey || IsGrey());
+    const float shownWidth = _kind == Kind::Tiled ? 0 : _size.x;
+    const Picture& picture = Pictures::Instance().Get(_name, shownWidth, _grey || IsGrey());
     PictureMesh mesh { list, picture, LocalBox(), PackColor(Tint()) };
     if (_flipX) {
         std::swap(mesh.uv.min.x, mesh.uv.max.x);

@@ -5,6 +5,7 @@
 
 namespace {
 
+/// How many units show with each letter more; tags don't count.
 std::vector<int> LetterEnds(std::string_view text, bool tags)
 {
     const std::u16string units = Text::ToUtf16(text);
@@ -17,7 +18,7 @@ std::vector<int> LetterEnds(std::string_view text, bool tags)
         }
         const bool firstOfPair = (units[i] & 0xFC00) == 0xD800 && i + 1 < units.size();
         i += firstOfPair ? 1 : 0;
-        ends.push_back(static_cast<int>(i + 1));
+        ends.push_back((ends.empty() ? 0 : ends.back()) + (firstOfPair ? 2 : 1));
     }
     return ends;
 }

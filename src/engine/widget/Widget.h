@@ -79,6 +79,7 @@ private:
     DrawList _geometry; // local
     bool _changed = true;
     bool _moved = true;
+    bool _outside = false; // of its group's window, so it isn't drawn
     uint32_t _drawVersion = 0; // of pictures and letters, when they were filled in
     // for its group, which writes them anew whenever its set of widgets changes:
     Widget* _above = nullptr; // the next widget above it in the group

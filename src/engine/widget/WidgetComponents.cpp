@@ -5,6 +5,7 @@
 #include "engine/widget/DrawableSlot.h"
 #include "engine/widget/HoleMask.h"
 #include "engine/widget/Label.h"
+#include "engine/widget/NotchOffset.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Strip.h"
@@ -18,6 +19,7 @@ void AddWidgetComponents()
     table.Add<DrawableSlot>("DrawableSlot");
     table.Add<HoleMask>("HoleMask");
     table.Add<Label>("Label");
+    table.Add<NotchOffset>("NotchOffset");
     table.Add<PictureWidget>("PictureWidget");
     table.Add<Sprite>("Sprite");
     table.Add<Strip>("Strip");

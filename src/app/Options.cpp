@@ -1,0 +1,67 @@
+#include "app/Options.h"
+
+#include <stdexcept>
+
+namespace {
+
+void Refuse(std::string_view format, std::string_view word) { throw std::invalid_argument(Format(format, word)); }
+
+float ParseSeconds(const std::string& text)
+{
+    const float seconds = NumberOr<float>(text, 0);
+    if (!(seconds > 0 && seconds < 1e6f)) {
+        Refuse("--seconds takes a number above 0, not \"{0}\"", text);
+    }
+    return seconds;
+}
+
+std::pair<std::string, std::string> ParseVariable(const std::string& text)
+{
+    const size_t sign = text.find('=');
+    if (sign == 0 || sign == std::string::npos) {
+        Refuse("--set takes NAME=VALUE, not \"{0}\"", text);
+    }
+    return { text.substr(0, sign), text.substr(sign + 1) };
+}
+
+std::pair<std::string, std::string> ParseServer(const std::string& text)
+{
+    const size_t colon = text.rfind(':');
+    const int port = colon == std::string::npos ? 0 : NumberOr(std::string_view(text).substr(colon + 1), 0);
+    if (colon == 0 || port < 1 || port > 65535) {
+        Refuse("--server takes HOST:PORT, not \"{0}\"", text);
+    }
+    return { "server_list", text };
+}
+
+}
+
+Options Options::Parse(std::span<const char* const> words)
+{
+    Options options;
+    for (size_t i = 1; i < words.size(); ++i) {
+        const std::string word = words[i];
+        const auto value = [&]() -> std::string {
+            if (++i == words.size()) {
+                Refuse("{0} needs a value", word);
+            }
+            return words[i];
+        };
+        if (word == "--headless") {
+            options.headless = true;
+        } else if (word == "--help") {
+            options.help = true;
+        } else if (word == "--shots") {
+            options.shots = value();
+        } else if (word == "--seconds") {
+            options.seconds = ParseSeconds(value());
+        } else if (word == "--server") {
+            options.variables.push_back(ParseServer(value()));
+        } else if (word == "--set") {
+            options.variables.push_back(ParseVariable(value()));
+        } else {
+            Refuse("there is no option \"{0}\"", word);
+        }
+    }
+    return options;
+}

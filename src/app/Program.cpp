@@ -1,0 +1,64 @@
+#include "app/Program.h"
+
+#include "app/AppComponents.h"
+#include "app/Options.h"
+#include "demo/DemoScene.h"
+#include "engine/audio/AudioDevice.h"
+#include "engine/host/Engine.h"
+#include "engine/host/Host.h"
+#include "engine/object/World.h"
+#include "engine/storage/Variables.h"
+
+namespace {
+
+constexpr float kShotsLast = 5; // seconds, unless the command line says otherwise
+
+/// One picture of the screen a second.
+Routine TakeShots(std::string folder)
+{
+    for (int number = 1;; ++number) {
+        co_await EndOfFrame();
+        Host::Instance().SaveScreen(Format("{0}/shot-{1:000}.png", folder, number));
+        co_await UnscaledSeconds(1);
+    }
+}
+
+Routine QuitAfter(float seconds)
+{
+    co_await UnscaledSeconds(seconds);
+    Host::Instance().Quit();
+}
+
+}
+
+void RunProgram(const Options& options)
+{
+    for (const auto& [name, value] : options.variables) {
+        Variables::Set(name, value);
+    }
+    const bool shots = !options.shots.empty();
+    const float seconds = options.seconds > 0 ? options.seconds : options.headless && shots ? kShotsLast : 0;
+
+    Host& host = Host::Instance();
+    host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = shots });
+    InstallEngine();
+    AddAppComponents();
+    if (host.HasWindow()) {
+        AudioDevice::Use(MakeSpeakers());
+        host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
+    }
+    Demo::DemoScene::Open();
+    if (shots) {
+        StartOnApp(&World::Instance(), TakeShots(options.shots));
+    }
+    if (options.headless && seconds > 0) {
+        host.RunAhead(seconds);
+    } else {
+        if (seconds > 0) {
+            StartOnApp(&World::Instance(), QuitAfter(seconds));
+        }
+        host.Run();
+    }
+    host.Close();
+    AudioDevice::Use(std::make_unique<AudioDevice>());
+}

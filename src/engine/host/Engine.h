@@ -1,0 +1,5 @@
+#pragma once
+
+/// Brings the floors of the engine together: makes all component classes known by name and has the world's frames run
+/// physics and draw cameras and interface. Once, before the first scene.
+void InstallEngine();

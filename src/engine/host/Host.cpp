@@ -1,0 +1,217 @@
+#include "engine/host/Host.h"
+
+#include "base/Bytes.h"
+#include "engine/host/Events.h"
+#include "engine/input/Input.h"
+#include "engine/object/Background.h"
+#include "engine/object/Clock.h"
+#include "engine/object/World.h"
+#include "engine/render/Device.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/Interface.h"
+
+#include <SDL.h>
+#include <chrono>
+#include <csignal>
+#include <thread>
+
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+volatile std::sig_atomic_t endWanted = 0;
+
+double Now() { return std::chrono::duration<double>(SteadyClock::now().time_since_epoch()).count(); }
+
+/// Without a display SDL takes a driver that shows nothing; only who asks for that one by name gets it.
+bool FindDisplay()
+{
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        return false;
+    }
+    if (SDL_getenv("SDL_VIDEODRIVER") || std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen") {
+        return true;
+    }
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_SetError("no video driver found one");
+    return false;
+}
+
+void SleepUntil(double time) { std::this_thread::sleep_for(std::chrono::duration<double>(time - Now())); }
+
+}
+
+Host& Host::Instance()
+{
+    static Host host;
+    return host;
+}
+
+void Host::Open(const Start& start)
+{
+    _quitting = _paused = false;
+    _visible = _inFront = true;
+    std::signal(SIGINT, [](int) { endWanted = 1; });
+    std::signal(SIGTERM, [](int) { endWanted = 1; });
+    if (!start.window || !OpenWindow(start)) {
+        Device::Use((start.pictures ? MakeMemoryDevice : MakeCountingDevice)(start.width, start.height));
+    }
+    Interface::SetScreen(Device::Instance().Size());
+}
+
+bool Host::OpenWindow(const Start& start)
+{
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    if (FindDisplay()) {
+        _window = SDL_CreateWindow(start.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, start.width,
+            start.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    }
+    if (!_window) {
+        Log::Warning("There is no display ({0}): running without a window", SDL_GetError());
+        return false;
+    }
+    Device::Use(MakeWindowDevice(_window));
+    ConnectInput();
+    return true;
+}
+
+void Host::Close()
+{
+    for (const Callback<>& listener : std::exchange(_quitListeners, {})) {
+        Guarded("Quit", [&] { listener(); });
+    }
+    _pauseListeners.clear();
+    World::Instance().Reset();
+    Preferences::Save();
+    Background::Finish();
+    Device::Use(MakeCountingDevice(1280, 720));
+    if (_window) {
+        SDL_DestroyWindow(std::exchange(_window, nullptr));
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+}
+
+void Host::Run()
+{
+    double last = Now();
+    _nextFrame = last;
+    while (!_quitting) {
+        const bool wasPaused = _paused;
+        TakeEvents();
+        const double now = Now();
+        if (!_paused) {
+            RunOneFrame(wasPaused ? 0 : now - last); // a pause isn't game time
+            WaitForNextFrame();
+        }
+        last = now;
+    }
+}
+
+void Host::RunAhead(float seconds)
+{
+    const double frame = 1.0 / _frameRate;
+    const int frames = ToInt(std::ceil(seconds / frame));
+    for (int i = 0; i < frames && !_quitting; ++i) {
+        TakeEvents();
+        RunOneFrame(frame);
+    }
+}
+
+void Host::RunOneFrame(double seconds)
+{
+    Input::Step();
+    World::Instance().RunFrame(seconds);
+    Preferences::Update(Clock::UnscaledNow());
+}
+
+/// The display's own pace may be slower or faster than ours. When both are the same, waking a little early leaves the
+/// last word to the display, so that no frame misses its turn.
+void Host::WaitForNextFrame()
+{
+    constexpr double kEarly = 0.002;
+    _nextFrame = std::max(_nextFrame + 1.0 / _frameRate, Now());
+    SleepUntil(_nextFrame - kEarly);
+}
+
+void Host::TakeEvents()
+{
+    constexpr int kPausedWait = 250; // milliseconds, then it looks whether the program shall end
+    SDL_Event event;
+    bool any = _window && (_paused ? SDL_WaitEventTimeout(&event, kPausedWait) : SDL_PollEvent(&event));
+    for (; any; any = SDL_PollEvent(&event)) {
+        switch (event.type) {
+        case SDL_QUIT:
+            _quitting = true;
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+        case SDL_APP_DIDENTERFOREGROUND:
+            _visible = event.type == SDL_APP_DIDENTERFOREGROUND;
+            SetPaused(!_visible); // now: the next look for events may not return until the program is back
+            break;
+        case SDL_WINDOWEVENT:
+            TakeWindowEvent(event.window.event);
+            break;
+        default:
+            TakeInputEvent(event, _window);
+        }
+    }
+    _quitting |= endWanted != 0;
+    SetPaused(!_visible || (!_inFront && !_runInBackground));
+}
+
+void Host::TakeWindowEvent(int event)
+{
+    switch (event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        Interface::SetScreen(Device::Instance().Size());
+        break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+        _visible = false;
+        break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_SHOWN:
+        _visible = true;
+        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        _inFront = event == SDL_WINDOWEVENT_FOCUS_GAINED;
+        break;
+    default:
+        break;
+    }
+}
+
+void Host::SetPaused(bool paused)
+{
+    if (_paused == paused) {
+        return;
+    }
+    _paused = paused;
+    Input::CancelFingers();
+    const auto listeners = _pauseListeners; // one may add another
+    for (const Callback<bool>& listener : listeners) {
+        Guarded("Pause", [&] { listener(paused); });
+    }
+    if (paused) {
+        Preferences::Save();
+    }
+    _nextFrame = Now();
+}
+
+void Host::SetKeepAwake(bool on)
+{
+    if (_window) {
+        (on ? SDL_DisableScreenSaver : SDL_EnableScreenSaver)();
+    }
+}
+
+bool Host::SaveScreen(std::string_view path) const
+{
+    const Bytes png = Device::Instance().Capture().ToPng();
+    return !png.empty() && Files::Write(path, AsText(png));
+}

@@ -1,0 +1,130 @@
+#include "engine/host/Host.h"
+#include "engine/host/Machine.h"
+#include "engine/host/Phone.h"
+#include "engine/host/QrCode.h"
+#include "engine/object/Clock.h"
+#include "engine/object/World.h"
+#include "engine/storage/Preferences.h"
+#include "engine/web/Address.h"
+#include "tests/TempFolder.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+#include <thread>
+
+namespace {
+
+void PushWindowEvent(SDL_WindowEventID kind)
+{
+    SDL_Event event {};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = static_cast<uint8_t>(kind);
+    SDL_PushEvent(&event);
+}
+
+/// Hides the window, shows it again after a while and ends the program.
+void PlayTheSystem()
+{
+    const auto wait = [] { std::this_thread::sleep_for(std::chrono::milliseconds(200)); };
+    wait();
+    PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+    wait();
+    PushWindowEvent(SDL_WINDOWEVENT_RESTORED);
+    wait();
+    SDL_Event quit {};
+    quit.type = SDL_QUIT;
+    SDL_PushEvent(&quit);
+}
+
+}
+
+TEST(Host, PausesWhileOutOfSightAndSavesAtTheEnd)
+{
+    const TempFolder folder;
+    Preferences::Reload();
+    Host& host = Host::Instance();
+    host.Open({ .title = "test", .width = 320, .height = 180 });
+    std::string heard;
+    double pause = 0;
+    host.WhenPaused([&](bool paused) {
+        heard += paused ? "pause " : "resume ";
+        pause += paused ? -SteadySeconds() : SteadySeconds();
+    });
+    host.WhenQuitting([&] {
+        heard += "quit";
+        Preferences::SetInt("late", 1);
+    });
+    std::thread system(&PlayTheSystem);
+    const double start = SteadySeconds();
+    host.Run();
+    const double wholeTime = SteadySeconds() - start;
+    system.join();
+    const double played = Clock::UnscaledNow();
+    const auto frames = static_cast<double>(Clock::FrameCount());
+    host.Close();
+    EXPECT_EQ(heard, "pause resume quit");
+    EXPECT_GT(pause, 0.1);
+    EXPECT_LT(played, wholeTime - pause + 0.05);
+    EXPECT_LT(frames, played * 60 + 5);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("late"), 1);
+}
+
+TEST(Host, RunsAheadWithoutWaiting)
+{
+    Host::Instance().Open({ .title = "test", .window = false });
+    Host::Instance().RunAhead(600);
+    EXPECT_NEAR(Clock::UnscaledNow(), 600, 0.1);
+    Host::Instance().Close();
+}
+
+TEST(Phone, CallsMethodsAndKeepsMessagesForTheirFirstListener)
+{
+    Phone phone = Phone::Instance(); // for the test's end
+    phone.Reset();
+    std::swap(phone, Phone::Instance());
+
+    Phone& bridge = Phone::Instance();
+    bridge.Answer("add", [](const Phone::Arguments& words) { return words.at(0) + "+" + words.at(1); });
+    EXPECT_EQ(bridge.Call("add", 1, "two"), "1+two");
+    EXPECT_EQ(bridge.Call("add"), ""); // the stand-in's own fault
+    EXPECT_EQ(bridge.Call("unknown"), "");
+    bridge.AnswerOthers([](std::string_view name, const Phone::Arguments&) { return std::string(name); });
+    EXPECT_EQ(bridge.Call("unknown"), "unknown");
+
+    std::string heard;
+    std::thread([&] { bridge.Receive("message", "early"); }).join();
+    World::Instance().RunFrame(0);
+    bridge.Listen("message", [&](const std::string& text) { heard += text + " "; });
+    bridge.Receive("message", "late");
+    EXPECT_EQ(heard, "");
+    World::Instance().RunFrame(0);
+    EXPECT_EQ(heard, "early late ");
+    std::swap(phone, Phone::Instance());
+}
+
+TEST(QrCode, StandsInTheMiddleWithItsMargin)
+{
+    const Image image = MakeQrCode("http://example.com/成语?a=1", 100, 60);
+    ASSERT_EQ(image.width, 100);
+    const auto black = [&](int x, int y) { return image.pixels[static_cast<size_t>(y * 100 + x) * 4] == 0; };
+    int left = 0;
+    while (left < 100 && !black(left, 30) && !black(left, 15)) {
+        ++left;
+    }
+    EXPECT_GE(left, 24); // half of the spare width and four modules
+    EXPECT_FALSE(black(99, 59));
+    EXPECT_TRUE(MakeQrCode("text", 20, 20).Empty());
+    EXPECT_TRUE(MakeQrCode(std::string(5000, 'x'), 4000, 4000).Empty());
+}
+
+TEST(Machine, OpensNoFilesAndToldNetworksCount)
+{
+    EXPECT_FALSE(Machine::OpenAddress("file:///etc/passwd"));
+    EXPECT_FALSE(Machine::OpenAddress("/bin/sh"));
+    Machine::AssumeNetwork(Machine::Reach::None);
+    EXPECT_EQ(Machine::NetworkReach(), Machine::Reach::None);
+    Machine::AssumeNetwork(std::nullopt);
+    EXPECT_GT(Machine::UsedMegabytes(), 0);
+    EXPECT_GT(Machine::MemoryMegabytes(), Machine::UsedMegabytes());
+}

@@ -1,0 +1,274 @@
+#include "engine/render/Atlas.h"
+#include "engine/render/Device.h"
+#include "engine/render/PictureCache.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/TriangleCutter.h"
+#include "tests/TempFolder.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr Color kRed { 1, 0, 0, 1 };
+
+/// Log lines that came while it lives.
+class LogCounter {
+public:
+    LogCounter()
+        : _former(Log::SetSink([this](Log::Level, std::string_view) { _lines++; }))
+    {
+    }
+    ~LogCounter() { Log::SetSink(_former); }
+    int Lines() const { return _lines; }
+
+private:
+    int _lines = 0;
+    Log::Sink _former;
+};
+
+Image Plain(int width, int height, Color color)
+{
+    Image image = Image::Blank(width, height);
+    const uint32_t packed = PackColor(color);
+    for (size_t i = 0; i < image.pixels.size(); i++) {
+        image.pixels[i] = static_cast<uint8_t>(packed >> i % 4 * 8);
+    }
+    return image;
+}
+
+uint32_t PixelAt(const Image& image, Vec2 at)
+{
+    const uint8_t* pixel
+        = &image.pixels[(static_cast<size_t>(at.y) * static_cast<size_t>(image.width) + static_cast<size_t>(at.x)) * 4];
+    return pixel[0] | pixel[1] << 8 | pixel[2] << 16 | static_cast<uint32_t>(pixel[3]) << 24;
+}
+
+void AddBox(DrawList& list, TextureId texture, const Rect& uv, const Rect& box, uint32_t color = ~0u)
+{
+    const Vec2 corners[] = { box.min, { box.max.x, box.min.y }, box.max, { box.min.x, box.max.y } };
+    list.AddQuad(texture, corners, uv, color);
+}
+
+Image Show(const DrawList& list)
+{
+    Device& device = Device::Instance();
+    device.BeginFrame({ 0, 0, 0, 1 });
+    device.Draw(list);
+    device.EndFrame();
+    return device.Capture();
+}
+
+/// Draws into memory; pictures and caches start afresh.
+class Render : public testing::Test {
+protected:
+    Render() { Device::Use(MakeMemoryDevice(640, 400)); }
+    ~Render() override { Device::Use(nullptr); }
+
+    TempFolder _data;
+};
+
+TEST(Image, RefusesWhatWouldHarm)
+{
+    const auto head = [](std::string start, size_t length) {
+        start.resize(length, '\0');
+        return start;
+    };
+    const std::vector<uint8_t> png = Plain(40, 30, kRed).ToPng();
+    const std::string cut(png.begin(), png.begin() + static_cast<ptrdiff_t>(png.size() / 2));
+    const struct {
+        const char* name;
+        std::string bytes;
+    } cases[] = {
+        { "nothing", "" },
+        { "text", head("hello, this is no picture at all", 100) },
+        { "half a PNG", cut },
+        { "a PNG of 65536 x 65536", head(std::string("\x89PNG\r\n\x1A\n\0\0\0\rIHDR\0\1\0\0\0\1\0\0\x08\6", 26), 64) },
+        { "a JPEG of 65535 x 65535",
+            head(std::string("\xFF\xD8\xFF\xC0\0\x11\x08\xFF\xFF\xFF\xFF\3\1\x11\0\2\x11\1\3\x11\1", 21), 64) },
+        { "a JPEG of segments without end", head("\xFF\xD8\xFF\xE0", 4000) },
+        { "an SVG, which could draw for ever", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'></svg>" },
+    };
+    for (const auto& row : cases) {
+        const LogCounter log;
+        EXPECT_FALSE(Image::Decode({ reinterpret_cast<const uint8_t*>(row.bytes.data()), row.bytes.size() }))
+            << row.name;
+        EXPECT_EQ(log.Lines(), 1) << row.name;
+    }
+}
+
+TEST(Image, DrawsOnlySoundSvgOfSensibleSize)
+{
+    const auto draw = [](std::string_view text, int side) {
+        return Image::DecodeSvg({ reinterpret_cast<const uint8_t*>(text.data()), text.size() }, side, side);
+    };
+    const std::string_view sound = "<svg viewBox='0 0 10 10'><rect width='10' height='10' fill='#FF0000'/></svg>";
+    const auto drawn = draw(sound, 30);
+    ASSERT_TRUE(drawn);
+    EXPECT_EQ(drawn->pixels, Plain(30, 30, kRed).pixels);
+    EXPECT_FALSE(draw(sound, 100000));
+    EXPECT_FALSE(draw(sound.substr(0, 50), 30));
+    EXPECT_FALSE(draw("<svg><rect width='10' height='10'/></svg>", 30));
+}
+
+TEST(Image, ScalesWithoutMixingInWhatCannotBeSeen)
+{
+    Image image = Plain(4, 4, kRed);
+    for (size_t i = 0; i < 8; i++) { // the upper half: transparent green
+        const uint8_t green[] = { 0, 255, 0, 0 };
+        std::copy_n(green, 4, &image.pixels[i * 4]);
+    }
+    EXPECT_EQ(PixelAt(image.Scaled(1, 1), {}), 0x800000FFu);
+    const auto again = Image::Decode(image.ToPng());
+    ASSERT_TRUE(again);
+    EXPECT_EQ(again->pixels, image.pixels);
+    EXPECT_EQ(image.Cut(2, 3, 100, 100).width, 2);
+}
+
+TEST(PictureCache, GivesBackTheSamePictureOrNone)
+{
+    Image image = Plain(300, 7, kRed);
+    image.pixels[1234] = 77;
+    const std::string packed = PictureCache::Pack(image);
+    EXPECT_LT(packed.size(), 200u);
+    const auto unpacked = PictureCache::Unpack(packed);
+    ASSERT_TRUE(unpacked);
+    EXPECT_EQ(unpacked->pixels, image.pixels);
+    for (const size_t length : { size_t(0), size_t(11), packed.size() - 5 }) {
+        EXPECT_FALSE(PictureCache::Unpack(packed.substr(0, length))) << length;
+    }
+    EXPECT_FALSE(PictureCache::Unpack(packed + packed.substr(12)));
+}
+
+TEST(TriangleCutter, CoversTheSameAreaInSmallPieces)
+{
+    DrawList list;
+    const Vec2 slanted[] = { { 10, 300 }, { 1500, -200 }, { 1900, 900 }, { 410, 1400 } };
+    list.AddQuad(0, slanted, { { 0, 0 }, { 1.001f, 1 } }, ~0u);
+    const Vertex corners[] = { { { 0, 0 }, {}, 0 }, { { 3000, 10 }, {}, 0 }, { { 20, 40 }, {}, 0 } };
+    const uint32_t order[] = { 0, 1, 2 };
+    list.AddTriangles(0, corners, order);
+    TriangleCutter cutter;
+    const auto area = [](std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largest) {
+        float sum = 0;
+        for (size_t i = 0; i < indices.size(); i += 3) {
+            const Vec2 a = vertices[indices[i]].position;
+            const Vec2 b = vertices[indices[i + 1]].position;
+            const Vec2 c = vertices[indices[i + 2]].position;
+            const Vec2 size = Rect { a, a }.With(b).With(c).Size();
+            EXPECT_LE(std::max(size.x, size.y), largest);
+            sum += std::abs(Vec2::Cross(b - a, c - a)) / 2;
+        }
+        return sum;
+    };
+    cutter.Cut(list.Vertices(), list.Indices(), 512);
+    const float whole = area(list.Vertices(), list.Indices(), 1e9f);
+    EXPECT_NEAR(area(cutter.Vertices(), cutter.Indices(), 512), whole, whole * 1e-4f);
+    EXPECT_TRUE(std::ranges::all_of(cutter.Vertices(), [](const Vertex& vertex) { return vertex.uv.x <= 1; }));
+}
+
+TEST_F(Render, DrawsLargeTurnedTintedPicturesInsideTheirClip)
+{
+    Device& device = Device::Instance();
+    const TextureId texture = device.MakeTexture(Plain(1600, 720, { 1, 1, 1, 1 }));
+    DrawList list;
+    list.SetClip({ { 100, 100 }, { 300, 200 } });
+    const Vec2 turned[] = { { -400, -900 }, { 1500, -500 }, { 1200, 1300 }, { -700, 900 } };
+    list.AddQuad(texture, turned, { { 0, 0 }, { 1, 1 } }, PackColor(kRed));
+    const Image shown = Show(list);
+    EXPECT_EQ(PixelAt(shown, { 101, 101 }), PackColor(kRed));
+    EXPECT_EQ(PixelAt(shown, { 298, 198 }), PackColor(kRed));
+    EXPECT_EQ(PixelAt(shown, { 302, 198 }), PackColor({ 0, 0, 0, 1 }));
+    EXPECT_EQ(PixelAt(shown, { 298, 98 }), PackColor({ 0, 0, 0, 1 }));
+}
+
+TEST_F(Render, AtlasKeepsManyPicturesApart)
+{
+    // Each is drawn scaled up, so that filtering would show a neighbour at its edge.
+    Atlas atlas(128);
+    struct Shown {
+        Atlas::Place place;
+        uint32_t color;
+    };
+    std::vector<Shown> all;
+    for (int i = 0; i < 96; i++) {
+        const Color color { static_cast<float>(i % 2), static_cast<float>(i / 2 % 2), static_cast<float>(i % 5) / 4,
+            1 };
+        all.push_back({ atlas.Add(Plain(5 + i % 30, 4 + i * 7 % 40, color)), PackColor(color) });
+    }
+    EXPECT_NE(all.front().place.texture, all.back().place.texture);
+    DrawList list;
+    const auto cell = [](size_t i) {
+        return Rect::Around({ 20 + static_cast<float>(i % 16) * 40, 20 + static_cast<float>(i / 16) * 40 }, { 38, 38 });
+    };
+    for (size_t i = 0; i < all.size(); i++) {
+        AddBox(list, all[i].place.texture, all[i].place.uv, cell(i));
+    }
+    const Image shown = Show(list);
+    for (size_t i = 0; i < all.size(); i++) {
+        for (const Vec2 at : { cell(i).min, cell(i).Center(), cell(i).max - Vec2 { 1, 1 } }) {
+            EXPECT_EQ(PixelAt(shown, at), all[i].color) << i;
+        }
+    }
+}
+
+TEST_F(Render, PicturesAreDrawnAtTheSizeInWhichTheyAreShown)
+{
+    Pictures& pictures = Pictures::Instance();
+    const auto pixels = [](const Picture& picture) { return std::round(picture.uv.Size().x * 1024); };
+    const Picture& small = pictures.Get("icon-coin", 44);
+    EXPECT_EQ(pixels(small), 44);
+    EXPECT_EQ(pixels(pictures.Get("icon-coin", 90)), 90);
+    EXPECT_EQ(&small, &pictures.Get("icon-coin", 44));
+    EXPECT_EQ(small.size, Vec2(100, 100));
+    for (int width = 100; width < 400; width++) { // one that grows smoothly doesn't fill the memory
+        pictures.Get("icon-coin", static_cast<float>(width));
+    }
+    EXPECT_EQ(pixels(pictures.Get("icon-coin", 333)), 352);
+
+    // what is stretched keeps its corners, whatever its width
+    const Picture& title = pictures.Get("ui-title", 900);
+    EXPECT_EQ(pixels(title), 240);
+    EXPECT_EQ(std::vector({ title.corner, title.cornerTop, title.cornerBottom }), std::vector({ 60.f, 46.f, 40.f }));
+}
+
+TEST_F(Render, PicturesComeBackAfterTheirTexturesWereLost)
+{
+    Pictures& pictures = Pictures::Instance();
+    pictures.Put("photo", Plain(2000, 1000, kRed));
+    const auto middle = [&](std::string_view name) {
+        const Picture& picture = pictures.Get(name, 100);
+        DrawList list;
+        AddBox(list, picture.texture, picture.uv, { { 0, 0 }, { 100, 100 } });
+        return PixelAt(Show(list), { 50, 50 });
+    };
+    EXPECT_EQ(pictures.Get("photo").size, Vec2(1024, 512));
+    const uint32_t icon = middle("icon-diamond");
+    const uint32_t version = pictures.Version();
+    EXPECT_EQ(middle("photo"), PackColor(kRed));
+    EXPECT_EQ(pictures.Version(), version);
+
+    Device::Use(MakeMemoryDevice(640, 400));
+    EXPECT_GT(pictures.Version(), version);
+    EXPECT_EQ(middle("photo"), PackColor(kRed));
+    EXPECT_EQ(middle("icon-diamond"), icon);
+
+    const uint32_t before = pictures.Version();
+    pictures.Put("photo", Plain(10, 10, { 0, 0, 1, 1 }));
+    EXPECT_GT(pictures.Version(), before);
+    EXPECT_EQ(middle("photo"), PackColor({ 0, 0, 1, 1 }));
+    pictures.Remove("photo");
+    EXPECT_FALSE(pictures.Exists("photo"));
+}
+
+TEST_F(Render, MissingPicturesAreTilesAndReportedOnce)
+{
+    const LogCounter log;
+    EXPECT_FALSE(Pictures::Instance().Exists("no-such-picture"));
+    const Picture picture = Pictures::Instance().Get("no-such-picture", 50);
+    Pictures::Instance().Get("no-such-picture", 80, true);
+    EXPECT_TRUE(picture.missing);
+    EXPECT_NE(picture.texture, 0u);
+    EXPECT_EQ(log.Lines(), 1);
+}
+
+}

@@ -1,0 +1,143 @@
+#include "engine/text/TextLayout.h"
+#include "engine/render/Device.h"
+#include "engine/text/LineBreaker.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+std::string Letters(const MarkedText& text)
+{
+    std::string letters;
+    for (const MarkedLetter& one : text.letters) {
+        Text::Append(letters, one.letter);
+    }
+    return letters;
+}
+
+TEST(Markup, TakesWholeTagsAndLeavesTheRestAsText)
+{
+    const struct {
+        const char* text;
+        const char* shown;
+    } cases[] = {
+        { "[FF0000]red[-] plain", "red plain" },
+        { "[ff0000AA]a[80FF00FF]b[-]c[-][-]d", "abcd" },
+        { "[b]x[/b][i]y[/i][u]z[/u][s]w[/s]", "xyzw" },
+        { "[url=http://a/b?c=1]go[/url]!", "go!" },
+        { "[]", "[]" },
+        { "[12] [FF00] [GG0000] [x] [b", "[12] [FF00] [GG0000] [x] [b" },
+        { "[[b]1]", "[1]" },
+    };
+    for (const auto& row : cases) {
+        EXPECT_EQ(Letters(ReadMarkup(row.text, true)), row.shown) << row.text;
+        EXPECT_EQ(Letters(ReadMarkup(row.text, false)), row.text);
+    }
+    const MarkedText nested = ReadMarkup("[ff0000AA]a[00FF00]b[-]c[-]d", true);
+    EXPECT_EQ(nested.letters[0].color, Color::Hex(0xFF0000, 170 / 255.f));
+    EXPECT_EQ(nested.letters[1].color, Color::Hex(0x00FF00));
+    EXPECT_EQ(nested.letters[2].color, nested.letters[0].color);
+    EXPECT_EQ(nested.letters[3].color, std::nullopt);
+}
+
+TEST(LineBreaker, BreaksWhereReadersExpectIt)
+{
+    const struct {
+        const char* text;
+        float width; // letters a line
+        const char* lines;
+    } cases[] = {
+        { "one two three", 8, "one two|three" },
+        { "one  two", 4, "one|two" },
+        { "unbreakable", 4, "unbr|eaka|ble" },
+        { "可以购买玩伴", 4, "可以购买|玩伴" },
+        { "可以购买。玩伴", 4, "可以购|买。玩伴" }, // a full stop never begins a line
+        { "他说「你好」", 3, "他说|「你|好」" }, // nor does an opening bracket end it
+        { "获得100金币", 4, "获得|100金|币" },
+        { "a\n\nb", 9, "a||b" },
+        { "a b c", 0, "a b c" },
+        { "", 5, "" },
+    };
+    for (const auto& row : cases) {
+        const MarkedText text = ReadMarkup(row.text, false);
+        std::string lines;
+        for (const TextLine& line : BreakLines(text.letters, std::vector(text.letters.size(), 1.f), row.width).lines) {
+            lines += lines.empty() && line.first == 0 ? "" : "|";
+            for (size_t i = line.first; i < line.end; i++) {
+                Text::Append(lines, text.letters[i].letter);
+            }
+        }
+        EXPECT_EQ(lines, row.lines) << row.text;
+    }
+}
+
+TEST(TextLayout, KeepsToItsBox)
+{
+    const std::string text = "在商店的每日特卖中，可以购买玩伴 and a few English words";
+    const TextStyle style;
+    const Vec2 full = MeasureText(text, style);
+    const Vec2 box { 200, 50 };
+
+    const TextBlock shrunk = LayText(text, style, box, TextOverflow::Shrink);
+    EXPECT_FALSE(shrunk.cut);
+    EXPECT_LE(shrunk.size.x, box.x);
+    EXPECT_LT(shrunk.size.y, box.y * 1.1f);
+    EXPECT_GT(shrunk.size.x * shrunk.size.y, box.x * box.y / 2); // and no smaller than it must be
+
+    const TextBlock clamped = LayText(text, style, box, TextOverflow::Clamp);
+    EXPECT_TRUE(clamped.cut);
+    EXPECT_LE(clamped.size.x, box.x);
+    EXPECT_EQ(clamped.lines, 1 + (box.y >= style.size * 2.2f));
+
+    const TextBlock free = LayText(text, style, box, TextOverflow::ResizeFreely);
+    EXPECT_EQ(free.size, full);
+    const TextBlock high = LayText(text, style, box, TextOverflow::ResizeHeight);
+    EXPECT_GE(high.lines, ToInt(full.x / box.x));
+    EXPECT_EQ(high.size, MeasureText(text, style, box.x));
+    EXPECT_EQ(LayText(text, style, box, TextOverflow::ResizeHeight, 2).lines, 2);
+}
+
+TEST(TextLayout, KnowsWhereCaretsAndLinksAre)
+{
+    TextStyle style;
+    style.align = TextAlign::Left;
+    const TextBlock plain = LayText("a𠀀b", style, { 100, 30 }, TextOverflow::Clamp); // the second one takes two units
+    ASSERT_EQ(plain.caretX.size(), 5u);
+    EXPECT_EQ(plain.caretX.front(), -50);
+    EXPECT_TRUE(std::ranges::is_sorted(plain.caretX));
+    EXPECT_FLOAT_EQ(plain.caretX.back() - plain.caretX.front(), plain.size.x);
+
+    const TextBlock linked = LayText("see [url=there]here[/url]", style, { 200, 30 }, TextOverflow::Clamp);
+    ASSERT_EQ(linked.links.size(), 1u);
+    EXPECT_EQ(linked.links[0].target, "there");
+    ASSERT_EQ(linked.links[0].areas.size(), 1u);
+    EXPECT_FLOAT_EQ(linked.links[0].areas[0].min.x, linked.caretX[4]);
+    EXPECT_FLOAT_EQ(linked.links[0].areas[0].max.x, linked.caretX.back());
+
+    const TextBlock arabic = LayText("ab مرحبا", style, { 200, 30 }, TextOverflow::Clamp);
+    EXPECT_GT(arabic.caretX[3], arabic.caretX[7]);
+}
+
+TEST(TextLayout, DrawsAllOutlinesBehindAllFills)
+{
+    TextStyle style;
+    style.color = Color::Hex(0xFFF5DC);
+    const TextBlock block = LayText("ab[FF0000]c", style, { 200, 30 }, TextOverflow::Shrink);
+    std::vector<uint32_t> colors;
+    for (size_t i = 0; i < block.triangles.Vertices().size(); i += 4) {
+        colors.push_back(block.triangles.Vertices()[i].color);
+    }
+    const uint32_t ink = PackColor(style.outline);
+    const uint32_t paper = PackColor(style.color);
+    EXPECT_EQ(colors, std::vector({ ink, ink, ink, paper, paper, PackColor({ 1, 0, 0, 1 }) }));
+    EXPECT_EQ(block.quadUnits, std::vector<uint32_t>({ 0, 1, 10, 0, 1, 10 }));
+    EXPECT_EQ(block.triangles.Commands().size(), 1u);
+
+    const uint32_t version = LetterVersion();
+    Device::Use(MakeCountingDevice(1280, 720));
+    EXPECT_GT(LetterVersion(), version);
+    const TextBlock again = LayText("ab", style, { 200, 30 }, TextOverflow::Shrink);
+    EXPECT_NE(again.triangles.Commands()[0].texture, block.triangles.Commands()[0].texture);
+}
+
+}
