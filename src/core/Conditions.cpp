@@ -1,9 +1,10 @@
 #include "core/Conditions.h"
 
+#include "app/GameDefines.h"
 #include "core/Neighbours.h"
 #include "core/PlayerData.h"
-#include "core/PlayerSettings.h"
 #include "tables/CalendarTables.h"
+#include "tables/ClientConfigTables.h"
 #include "util/LogManager.h"
 #include "util/Time.h"
 
@@ -75,7 +76,7 @@ bool OpenServerTimeCondition::CheckData(int) const
 bool UnlockSystemCondition::CheckData(const ConditionConfig& b) const
 {
     const int activityType = NumberOr(Extra(b, 0));
-    return Neighbours::IsUnLock(b.Param) && (activityType < 1 || IsActivityOpen(activityType));
+    return TableUnlockLevel::Instance().IsUnLock(b.Param) && (activityType < 1 || IsActivityOpen(activityType));
 }
 
 void ConditionList::Add(std::shared_ptr<ICondition> condition, int param)

@@ -1,6 +1,6 @@
 #include "core/GoodData.h"
 
-#include "core/PlayerSettings.h"
+#include "app/EquipmentSettings.h"
 #include "tables/EquipmentTables.h"
 #include "tables/ItemTables.h"
 #include "tables/PetTables.h"

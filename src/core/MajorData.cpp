@@ -1,6 +1,6 @@
+#include "app/ItemSettings.h"
 #include "core/Neighbours.h"
 #include "core/PlayerData.h"
-#include "core/PlayerSettings.h"
 #include "core/PropRecords.h"
 #include "tables/MajorPowerTables.h"
 

@@ -21,21 +21,12 @@ namespace Neighbours {
 Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
 DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
 DateTime GetCurEventStartTime(int type); // TableEventActive
-bool IsUnLock(int id); // TableUnlockLevel
-Maybe<const DataItem> GetDataByItemTypeAndItemId(int type, int itemId); // TableItem
 Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
 std::vector<int> GetStagesByChapter(int chapter, int stageType); // TableStage; the ids
-float GetStarFactor(int quality, int level); // TableMagicStoneLevel
-Maybe<const DataUnitExtraAbility_Link> GetCurLinkData(int type, const std::vector<int>& levels);
-float GetLinkAttrValue(int type, int typeId, const DataUnitExtraAbility_Link& data);
-Maybe<const DataTreasureLevel> GetDataByLevel(int typeID, int level); // TableTreasureLevel
-Maybe<const DataTreasureStar> GetDataByStar(int typeID, int star); // TableTreasureStar
-int GetMinSkillLevel(int skillID); // TableTreasureSkill
 Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
 std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
 
 // managers
-std::string GetGameVersion(); // VersionInfo
 bool GetIsAchievementFinish(int id); // AchievementManager
 bool GetCanAchievementGetAward(int id); // AchievementManager
 const Dict<int, Ptr<Badge>>& Badges(); // BadgeManager
@@ -62,10 +53,8 @@ void ChangeFormation(const std::array<std::string, 3>& formations, int formation
 void RequestUpdateRankShopID(const std::string& ids, bool useMoney); // NetManager
 
 // screens and battles
-GameType CurrentGameType(); // GameConfige::_gameType
 /// In a ranked, trial-tower or rescue battle, whose result screen shows the lucky award by itself.
 bool ShowsLuckyAwardApart(); // SceneLoadManager, GameConfige
-void SetTianYunAward(int itemId, int count); // GameConfige
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
 WorldTalkGroupType isGuildTalkMode(); // UI_Main

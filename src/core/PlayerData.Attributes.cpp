@@ -1,11 +1,12 @@
 #include "core/PlayerData.h"
+#include "app/UnitSettings.h"
 #include "core/FormationData.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "core/PropRecords.h"
 #include "tables/GradeRightTables.h"
 #include "tables/HeroTables.h"
 #include "tables/ItemTables.h"
+#include "tables/MagicStoneTables.h"
 #include "tables/UnitGroupTables.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
@@ -37,8 +38,9 @@ template <class Unit> void AddStarBuffs(const Dict<int, Ptr<Unit>>& units, int i
 {
     constexpr int kBuff = 1;
     for (const auto& [typeId, unit] : units) {
-        const auto item
-            = unit->IsHero() && unit->star > 0 ? Neighbours::GetDataByItemTypeAndItemId(itemType, typeId) : nullptr;
+        const auto item = unit->IsHero() && unit->star > 0
+            ? TableItem::Instance().GetDataByItemTypeAndItemId(itemType, typeId)
+            : nullptr;
         if (!item) {
             continue;
         }
@@ -67,8 +69,8 @@ void AddAbilities(
             levelSum[key][level->ValueType] += level->ValueAdd;
         }
     }
-    if (const auto link = Neighbours::GetCurLinkData(kind, levels)) {
-        const float value = Neighbours::GetLinkAttrValue(kind, typeId, *link);
+    if (const auto link = TableUnitExtraAbility_Link::Instance().GetCurLinkData(kind, levels)) {
+        const float value = TableUnitExtraAbility_Link::GetLinkAttrValue(kind, typeId, link);
         for (const int id : link->ValueType) {
             linkSum[key][id] += value;
         }
@@ -152,7 +154,7 @@ AttributeDic PlayerData::GetShowMagicAttributeDic(const PropInfo& propInfo) cons
     if (!prop) {
         return attributes;
     }
-    float factor = Neighbours::GetStarFactor(prop->quality, propInfo.level);
+    float factor = TableMagicStoneLevel::Instance().GetStarFactor(prop->quality, propInfo.level);
     if (factor == std::numeric_limits<float>::max()) {
         factor = 1; // no such level
     }

@@ -1,6 +1,6 @@
 #include "core/PlayerData.h"
+#include "app/EquipmentSettings.h"
 #include "core/FormationData.h"
-#include "core/PlayerSettings.h"
 #include "tables/EquipmentTables.h"
 #include "tables/EquipmentUpgradeTables.h"
 

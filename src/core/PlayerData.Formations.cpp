@@ -1,8 +1,10 @@
 #include "core/PlayerData.h"
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "app/UnitSettings.h"
 #include "battle/GameType.h"
 #include "core/FormationData.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "engine/object/Routine.h"
 #include "tables/UnitTables.h"
 #include "util/FormationJson.h"
@@ -173,7 +175,7 @@ int PlayerData::GetPlayerTreeID() const { return GetCurrentPlayerFormation()->fo
 
 Ptr<FormationData> PlayerData::GetPlayerBattleFormation() const
 {
-    return Util::GetJosnToFormationData(Neighbours::CurrentGameType() == GameType::FriendBattle
+    return Util::GetJosnToFormationData(GameConfige::_gameType == GameType::FriendBattle
             ? RandomFormationStrPratice
             : Util::GetFormationToJson(*GetCurrentPlayerFormation()));
 }

@@ -1,6 +1,6 @@
 #include "core/PlayerData.h"
+#include "app/PlayerSettings.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "core/SocialRecords.h"
 #include "util/Language.h"
 

@@ -1,7 +1,7 @@
 #include "core/PlayerData.h"
+#include "app/EventSettings.h"
 #include "core/EventRecords.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "tables/CalendarTables.h"
 #include "tables/ClientConfigTables.h"
 #include "util/Time.h"

@@ -1,6 +1,6 @@
 #include "core/PlayerData.h"
+#include "app/PlayerSettings.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "core/StoredText.h"
 #include "core/TalkRecords.h"
 #include "engine/storage/Files.h"

@@ -1,5 +1,5 @@
 #include "core/PlayerData.h"
-#include "core/PlayerSettings.h"
+#include "app/BattleSettings.h"
 #include "core/RecordData.h"
 #include "core/StoredText.h"
 #include "engine/storage/Files.h"

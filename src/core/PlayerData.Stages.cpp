@@ -1,6 +1,7 @@
 #include "core/PlayerData.h"
+#include "app/GameConfige.h"
+#include "app/ItemSettings.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "core/StageRecords.h"
 #include "tables/StageTables.h"
 
@@ -104,7 +105,7 @@ void PlayerData::EnqueneRewards(const std::vector<RewardData>& rewards)
             count += isLucky ? reward.num : 0;
             return isLucky;
         });
-        Neighbours::SetTianYunAward(GameDefines::TianYunItemId, count);
+        GameConfige::TianYunAwardArr = { GameDefines::TianYunItemId, count };
     }
     if (!queued.empty()) {
         server_rewards.push_back(std::move(queued));

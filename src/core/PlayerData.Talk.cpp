@@ -1,7 +1,7 @@
 #include "core/PlayerData.h"
+#include "app/PlayerSettings.h"
 #include "core/EventManager.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "core/SocialRecords.h"
 #include "core/TalkRecords.h"
 #include "engine/storage/Preferences.h"

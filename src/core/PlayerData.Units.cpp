@@ -1,5 +1,5 @@
 #include "core/PlayerData.h"
-#include "core/PlayerSettings.h"
+#include "app/EquipmentSettings.h"
 #include "core/UnitData.h"
 #include "tables/ItemTables.h"
 #include "tables/UnitTables.h"

@@ -1,11 +1,13 @@
 #include "core/PlayerData.h"
 
+#include "app/EquipmentSettings.h"
+#include "app/ItemSettings.h"
+#include "app/VersionInfo.h"
 #include "core/EventRecords.h"
 #include "core/FormationData.h"
 #include "core/GuildRecords.h"
 #include "core/Manager.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "core/PracticeRecords.h"
 #include "core/PropRecords.h"
 #include "core/RankRecords.h"
@@ -182,7 +184,7 @@ const std::string& PlayerData::PingJiaData()
         } else {
             // The prompt starts counting today; this first answer stays empty.
             Preferences::SetString(
-                "PingJiaData", Format("{0};{1}", Neighbours::GetGameVersion(), DateTime::LocalNow().DayOfYear()));
+                "PingJiaData", Format("{0};{1}", VersionInfo::GetGameVersion(), DateTime::LocalNow().DayOfYear()));
         }
     }
     return pingJiaData;

@@ -1,8 +1,9 @@
 #include "core/TreasureData.h"
 
+#include "app/GameConfige.h"
+#include "app/UnitSettings.h"
 #include "battle/GameType.h"
 #include "core/Neighbours.h"
-#include "core/PlayerSettings.h"
 #include "tables/EquipmentTables.h"
 #include "tables/ItemTables.h"
 #include "tables/TreasureTables.h"
@@ -29,7 +30,7 @@ float StarValue(const Treasure& treasure, const DataTreasureStar& star)
     if (RaisedAttribute(id) >= 1) {
         return static_cast<float>(value) / 100;
     }
-    const auto next = Neighbours::GetDataByStar(treasure.typeID, treasure.star + 1);
+    const auto next = TableTreasureStar::Instance().GetDataByStar(treasure.typeID, treasure.star + 1);
     if (!next || next->attribute1.size() < 2) {
         return static_cast<float>(value);
     }
@@ -54,7 +55,7 @@ void TreasureData::Release()
 
 bool TreasureData::TreasureSkillInBattle() const
 {
-    const GameType type = Neighbours::CurrentGameType();
+    const GameType type = GameConfige::_gameType;
     return type != GameType::FriendBattle && type != GameType::Stage_balloon && type != GameType::FairBattle
         && type != GameType::Stage_Daily;
 }
@@ -75,7 +76,7 @@ void TreasureData::UpdateSkill(std::string_view skillStr)
 int TreasureData::GetMySkillLevel(int skillID) const
 {
     const auto level = SkillDic.Find(skillID);
-    return level ? *level : Neighbours::GetMinSkillLevel(skillID);
+    return level ? *level : TableTreasureSkill::Instance().GetMinSkillLevel(skillID);
 }
 
 Ptr<Treasure> TreasureData::GetMyTreasureData(int typeID) const
@@ -103,8 +104,8 @@ std::vector<Ptr<Treasure>> TreasureData::GetActivetyTreasureList(const Treasures
 AttributeDic TreasureData::GetTreasureAttributeDic(const Treasure& treasure, bool bWithLvValue2) const
 {
     AttributeDic attributes;
-    const auto level = Neighbours::GetDataByLevel(treasure.typeID, treasure.level);
-    const auto star = Neighbours::GetDataByStar(treasure.typeID, treasure.star);
+    const auto level = TableTreasureLevel::Instance().GetDataByLevel(treasure.typeID, treasure.level);
+    const auto star = TableTreasureStar::Instance().GetDataByStar(treasure.typeID, treasure.star);
     if (treasure.level <= 0 || !level || !star) {
         return attributes;
     }

@@ -1,6 +1,7 @@
 #include "core/UnitData.h"
 
-#include "core/PlayerSettings.h"
+#include "app/EquipmentSettings.h"
+#include "app/UnitSettings.h"
 #include "tables/NewcomerTables.h"
 
 bool NewUnitData::IsHero() const { return typeId > GameDefines::_infiniteID; }

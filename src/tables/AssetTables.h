@@ -81,12 +81,17 @@ class TableTexture : public BaseTableReader<DataTexture> {
 public:
     static TableTexture& Instance();
     std::string_view FileName() const override { return "textureTable"; }
-    /// The first row that matches all three; empty when none does.
-    std::string GetTexturePath(int type, int objID, int state) const
-    {
-        const Maybe<const DataTexture> row = First([=](const DataTexture& texture) {
-            return texture.objType == type && texture.objID == objID && texture.state == state;
-        });
-        return row ? row->path : std::string();
-    }
+    enum ItemTextureType : int32_t {
+        rope = 1,
+        knot = 2,
+        board_left = 3,
+        board_right = 4,
+        knot_child = 5,
+        board_child_left = 6,
+        board_child_right = 7,
+        board_boss = 8, // object id 0
+    };
+
+    /// The texture of a field object in a state of damage; empty when it has none.
+    std::string GetTexturePath(int type, int objID, int state) const;
 };

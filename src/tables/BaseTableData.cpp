@@ -1,7 +1,7 @@
 #include "tables/BaseTableData.h"
+#include "app/GameDefines.h"
 #include "base/Numbers.h"
 #include "base/Text.h"
-#include "tables/TableSettings.h"
 
 namespace {
 

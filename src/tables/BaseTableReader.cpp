@@ -5,6 +5,7 @@
 void BaseTableReader<>::Initialize()
 {
     _rows = {};
+    OnInitialized();
     TableManagement::Instance().Push(*this);
 }
 

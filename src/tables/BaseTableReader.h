@@ -15,7 +15,8 @@ public:
 
     /// Without folder and extension.
     virtual std::string_view FileName() const = 0;
-    /// Runs once, after the rows of all tables are finished: the place to build indexes over `Values`.
+    /// Runs after the rows of all tables are finished: the place to build indexes over `Values`. It also runs when a
+    /// new load empties the table, so that no index outlives its rows.
     virtual void OnInitialized() { }
 
     /// Empties the table and registers it for the load that is about to start.
@@ -84,10 +85,22 @@ public:
         return found;
     }
 
+    /// Rows by one of their columns, each group in file order.
+    using Groups = Dict<int32_t, std::vector<const Row*>>;
+
 protected:
     BaseTableReader()
         : BaseTableReader<>(RowClass::Of<Row>())
     {
+    }
+    /// An index for `OnInitialized` to build.
+    Groups GroupBy(int32_t Row::*column) const
+    {
+        Groups groups;
+        for (const Row& row : Values()) {
+            groups[row.*column].push_back(&row);
+        }
+        return groups;
     }
 };
 

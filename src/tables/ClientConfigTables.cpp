@@ -1,5 +1,9 @@
 #include "tables/ClientConfigTables.h"
+#include "core/FormationData.h"
 #include "core/Manager.h"
+#include "core/PlayerData.h"
+#include "core/RankRecords.h"
+#include "util/Vip.h"
 
 TableClientConfig& TableClientConfig::Instance() { return Singleton<TableClientConfig>::Instance(); }
 
@@ -10,4 +14,111 @@ TableUnlockLevel& TableUnlockLevel::Instance() { return Singleton<TableUnlockLev
 TableUnlockFunctionConfig& TableUnlockFunctionConfig::Instance()
 {
     return Singleton<TableUnlockFunctionConfig>::Instance();
+}
+
+int64_t TableExp::GetUpgradeExp(const DataExp& data)
+{
+    switch (PlayerData::Instance().expState) {
+    case 2:
+        return data.Upgrade_Exp2;
+    case 3:
+        return data.Upgrade_Exp3;
+    default:
+        return data.upgrade_exp;
+    }
+}
+
+int TableExp::GetCurrentLevel(int64_t exp) const
+{
+    for (uint32_t level = 1; level <= Count(); ++level) {
+        const auto row = GetData(level);
+        if (row && GetUpgradeExp(*row) > exp) {
+            return row->level;
+        }
+    }
+    return 0;
+}
+
+namespace {
+
+enum UnlockCondition { AreaGrade = 1, PlayerLevel = 2, UnitsInFormation = 4, UnlistedPlayerLevel = 5 };
+
+}
+
+bool TableUnlockLevel::IsUnLock(int id) const
+{
+    const auto row = GetData(static_cast<uint32_t>(id));
+    if (!row) {
+        return false;
+    }
+    const PlayerData& player = PlayerData::Instance();
+    switch (row->unlockType) {
+    case AreaGrade:
+        return player.my_areaData && player.my_areaData->grade_id >= row->unlockParam;
+    case PlayerLevel:
+    case UnlistedPlayerLevel:
+        return player.Level >= row->unlockParam;
+    case UnitsInFormation: {
+        const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+        return formation && static_cast<int>(formation->actorsDic.Size()) >= row->unlockParam;
+    }
+    default:
+        return false;
+    }
+}
+
+std::string TableUnlockLevel::GetUnlockTitleName(int type) const
+{
+    const auto row = GetData(static_cast<uint32_t>(type));
+    return row ? row->funcName : std::string();
+}
+
+std::string TableUnlockLevel::GetUnlockBigSpriteName(int type) const
+{
+    const auto row = GetData(static_cast<uint32_t>(type));
+    return row ? row->icon : std::string();
+}
+
+std::vector<const DataUnlockLevel*> TableUnlockLevel::GetLevelList() const
+{
+    constexpr uint32_t kHeroCall = 10027;
+    const bool hasHeroCall = Util::GetVipPowerValueInt(Util::Power9_HeroCall) > 0;
+    std::vector<const DataUnlockLevel*> rows = Where([=](const DataUnlockLevel& row) {
+        return row.unlockType == PlayerLevel && !(row.id == kHeroCall && hasHeroCall);
+    });
+    std::ranges::stable_sort(rows, {}, &DataUnlockLevel::unlockParam);
+    return rows;
+}
+
+Maybe<const DataUnlockLevel> TableUnlockLevel::GetNextLevelData(int level) const
+{
+    for (const DataUnlockLevel* row : GetLevelList()) {
+        if (row->unlockParam > level) {
+            return row;
+        }
+    }
+    return nullptr;
+}
+
+std::vector<const DataUnlockLevel*> TableUnlockLevel::GetLatelyList(int latelyLevel, int count) const
+{
+    std::vector<const DataUnlockLevel*> rows = GetLevelList();
+    std::erase_if(rows, [=](const DataUnlockLevel* row) { return row->unlockParam < latelyLevel; });
+    rows.resize(std::min(rows.size(), static_cast<size_t>(std::max(count, 0))));
+    return rows;
+}
+
+void TableUnlockFunctionConfig::OnInitialized()
+{
+    _UnlockTaskDict.Clear();
+    const auto add = [this](const DataUnlockFunctionConfig& row, int32_t id, const IntLists& params, int32_t jump) {
+        if (id > 0 && !_UnlockTaskDict.Contains(id)) {
+            _UnlockTaskDict.Set(id, { id, static_cast<int32_t>(row.Id), params, jump });
+        }
+    };
+    for (const DataUnlockFunctionConfig& row : Values()) {
+        add(row, row.TaskId1, row.paramList1, row.JumpTo1);
+        add(row, row.TaskId2, row.paramList2, row.JumpTo2);
+        add(row, row.TaskId3, row.paramList3, row.JumpTo3);
+    }
 }

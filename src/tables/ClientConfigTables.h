@@ -46,6 +46,10 @@ class TableExp : public BaseTableReader<DataExp> {
 public:
     static TableExp& Instance();
     std::string_view FileName() const override { return "expTable"; }
+    /// The total experience at which the row's level is left, by the curve that the player is on.
+    static int64_t GetUpgradeExp(const DataExp& data);
+    /// The level that a total experience amounts to; 0 past the end of the table.
+    int GetCurrentLevel(int64_t exp) const;
 };
 
 class DataUnlockLevel : public BaseTableData {
@@ -65,12 +69,23 @@ public:
             &Row::unlock_des, &Row::icon, &Row::intorId, &Row::resourceList, &Row::smallIcon };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(resourceList); }
 };
 
 class TableUnlockLevel : public BaseTableReader<DataUnlockLevel> {
 public:
     static TableUnlockLevel& Instance();
     std::string_view FileName() const override { return "tableUnlockLevel"; }
+    /// Whether the player may use a function, an `UnLockType`.
+    bool IsUnLock(int id) const;
+    std::string GetUnlockTitleName(int type) const;
+    std::string GetUnlockBigSpriteName(int type) const;
+    /// What opens with the player's level, lowest first.
+    std::vector<const DataUnlockLevel*> GetLevelList() const;
+    /// The first one above this level.
+    Maybe<const DataUnlockLevel> GetNextLevelData(int level) const;
+    /// At most `count` of them, from this level on.
+    std::vector<const DataUnlockLevel*> GetLatelyList(int latelyLevel, int count) const;
 };
 
 class DataUnlockFunctionConfig : public BaseTableData {
@@ -101,10 +116,25 @@ public:
             &Row::TaskDes3, &Row::paramList3, &Row::JumpTo3, &Row::Award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
+};
+
+/// One of the small tasks that come with a handbook entry.
+struct UnlockTask {
+    int32_t Id = 0;
+    int32_t FunctionId = 0; // the entry
+    IntLists ParamLst;
+    int32_t JumpTo = 0;
 };
 
 class TableUnlockFunctionConfig : public BaseTableReader<DataUnlockFunctionConfig> {
 public:
     static TableUnlockFunctionConfig& Instance();
     std::string_view FileName() const override { return "UnLockhandbook"; }
+    void OnInitialized() override;
+
+    Maybe<const UnlockTask> GetConfig(int TaskId) const { return _UnlockTaskDict.Find(TaskId); }
+
+private:
+    Dict<int32_t, UnlockTask> _UnlockTaskDict;
 };

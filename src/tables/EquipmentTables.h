@@ -2,6 +2,8 @@
 
 #include "tables/BaseTableReader.h"
 
+#include <set>
+
 class DataEquipment : public BaseTableData {
 public:
     uint32_t equipId = 0;
@@ -26,6 +28,11 @@ class TableEquipment : public BaseTableReader<DataEquipment> {
 public:
     static TableEquipment& Instance();
     std::string_view FileName() const override { return "EquipmentTable"; }
+    /// The equipment row of an item; nothing when the item is something else.
+    Maybe<const DataEquipment> GetDataByTableItem_Id(int itemId) const;
+    /// Equipment for animals, not for boards.
+    bool IsActorEquip(int itemId) const;
+    Maybe<const DataEquipment> GetMaxQualityEquip(int level, int quality, int part) const;
 };
 
 class DataEquipSuit : public BaseTableData {
@@ -42,12 +49,17 @@ public:
             = { &Row::id, &Row::name, &Row::suitIdList, &Row::addValue1, &Row::addValue2, &Row::addValue3 };
         return columns;
     }
+    std::set<int32_t> SuitItemIds; // the equipment that belongs to the suit
+
+    void OnReaded() override;
 };
 
 class TableEquipSuit : public BaseTableReader<DataEquipSuit> {
 public:
     static TableEquipSuit& Instance();
     std::string_view FileName() const override { return "EquipmentTable_Series"; }
+    /// The bonus tier for so many pieces, else the first one.
+    static const Floats& GetFloatListByCount(const DataEquipSuit& suit, int count);
 };
 
 class DataAttribute : public BaseTableData {
@@ -77,6 +89,10 @@ class TableAttribute : public BaseTableReader<DataAttribute> {
 public:
     static TableAttribute& Instance();
     std::string_view FileName() const override { return "EquipmentTable_Value"; }
+    /// The percentage that raises a flat attribute.
+    Maybe<const DataAttribute> GetDataByRelevanceId(int id) const;
+    /// What a screen lists of a display group: what is always shown, and what the unit has.
+    std::vector<const DataAttribute*> GetAttrListByType(bool isActor, int type, const Dict<int, float>& haveDic) const;
 };
 
 class DataEquipPiece : public BaseTableData {
@@ -96,6 +112,8 @@ class TableEquipPiece : public BaseTableReader<DataEquipPiece> {
 public:
     static TableEquipPiece& Instance();
     std::string_view FileName() const override { return "EquipPiece"; }
+    /// Pieces that compose an item; 0 for what isn't a piece.
+    int GetMinComposeCount(int itemId) const;
 };
 
 class DataGemCombination : public BaseTableData {

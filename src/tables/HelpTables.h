@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "tables/BaseTableReader.h"
 
 class DataHow : public BaseTableData {
@@ -23,6 +24,9 @@ class TableHow : public BaseTableReader<DataHow> {
 public:
     static TableHow& Instance();
     std::string_view FileName() const override { return "HowTable"; }
+    void OnInitialized() override { howDic = GroupBy(&DataHow::type); }
+
+    Groups howDic; // the ways to obtain each type of resource
 };
 
 class DataIntro : public BaseTableData {
@@ -42,6 +46,8 @@ class TableIntro : public BaseTableReader<DataIntro> {
 public:
     static TableIntro& Instance();
     std::string_view FileName() const override { return "introTable"; }
+    /// The text behind a help button, in black.
+    std::string GetUIIntro(int eUIType) const;
 };
 
 class DataJumpUIConfig : public BaseTableData {
@@ -103,6 +109,8 @@ class TableResourceUpdateNotice : public BaseTableReader<DataResourceUpdateNotic
 public:
     static TableResourceUpdateNotice& Instance();
     std::string_view FileName() const override { return "ResourceUpdateNotice"; }
+    /// The notices whose time it is, by the device's clock.
+    std::vector<const DataResourceUpdateNotice*> GetNoticeList(DateTime curTime) const;
 };
 
 class DataTips : public BaseTableData {

@@ -80,6 +80,14 @@ class TableHeroStarInfo : public BaseTableReader<DataHeroStarInfo> {
 public:
     static TableHeroStarInfo& Instance();
     std::string_view FileName() const override { return "HeroStarInfo"; }
+    void OnInitialized() override { starInfoDic = GroupBy(&DataHeroStarInfo::itemId); }
+
+    /// What a hero gains with a star; the list may be empty.
+    std::vector<const DataHeroStarInfo*> GetDataListByStar(bool isActor, int heroId, int star) const;
+    /// All that a hero gains with its stars.
+    std::vector<const DataHeroStarInfo*> GetDataListByTypeId(bool isActor, int heroId) const;
+
+    Groups starInfoDic; // by the hero's item id
 };
 
 class DataHeroStarSkill : public BaseTableData {

@@ -2,11 +2,22 @@
 
 #include "tables/BaseTableReader.h"
 
-class DataMutiLanguage : public BaseTableData {
+/// The words of a text id in one language.
+class IDataMutiLanguage : public BaseTableData {
 public:
     uint32_t Id = 0;
+
+    virtual const std::string& Text() const = 0;
+
+protected:
+    ~IDataMutiLanguage() = default;
+};
+
+class DataMutiLanguage : public IDataMutiLanguage {
+public:
     std::string Chinese, English, Tw, Fr, Kr, Jp, Ar;
 
+    const std::string& Text() const override { return Chinese; }
     static std::span<const Column> Columns()
     {
         using Row = DataMutiLanguage;
@@ -16,17 +27,25 @@ public:
     }
 };
 
+/// Its rows only tell that texts are there; words come from the table of each language.
 class TableMutiLanguage : public BaseTableReader<DataMutiLanguage> {
 public:
     static TableMutiLanguage& Instance();
     std::string_view FileName() const override { return "mutiLanguageTable"; }
+
+    /// The shown words in the player's language. Without a row: a few built-in words, else the id itself.
+    static std::string GetText(int id);
+    /// The row of the player's language; nothing before the tables are loaded.
+    static Maybe<const IDataMutiLanguage> GetIData(int key);
+    /// Turns the name of a sprite that has words on it ("title_…", "bg_…") into the one of the player's language.
+    static void GetSpriteName(std::string& spriteName);
 };
 
-class DataMutiLanguageTable_CN : public BaseTableData {
+class DataMutiLanguageTable_CN : public IDataMutiLanguage {
 public:
-    uint32_t Id = 0;
     std::string Chinese;
 
+    const std::string& Text() const override { return Chinese; }
     static std::span<const Column> Columns()
     {
         using Row = DataMutiLanguageTable_CN;
@@ -41,11 +60,11 @@ public:
     std::string_view FileName() const override { return "mutiLanguageTable_CN"; }
 };
 
-class DataMutiLanguageTable_EN : public BaseTableData {
+class DataMutiLanguageTable_EN : public IDataMutiLanguage {
 public:
-    uint32_t Id = 0;
     std::string English;
 
+    const std::string& Text() const override { return English; }
     static std::span<const Column> Columns()
     {
         using Row = DataMutiLanguageTable_EN;
@@ -60,11 +79,11 @@ public:
     std::string_view FileName() const override { return "mutiLanguageTable_EN"; }
 };
 
-class DataMutiLanguageTable_TW : public BaseTableData {
+class DataMutiLanguageTable_TW : public IDataMutiLanguage {
 public:
-    uint32_t Id = 0;
     std::string Tw;
 
+    const std::string& Text() const override { return Tw; }
     static std::span<const Column> Columns()
     {
         using Row = DataMutiLanguageTable_TW;

@@ -43,4 +43,9 @@ class TableMagicStoneLevel : public BaseTableReader<DataMagicStoneLevel> {
 public:
     static TableMagicStoneLevel& Instance();
     std::string_view FileName() const override { return "PropLevelTable"; }
+    // `quality` runs from 3 to 9. For another one, or a level without a row, the answer is the largest number: a price
+    // that nobody can pay, a factor to be ignored.
+    int GetCost(int quality, int level) const;
+    float GetStarFactor(int quality, int level) const;
+    int GetNeedStars(int level) const;
 };

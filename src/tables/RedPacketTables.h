@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/GameDefines.h"
 #include "tables/BaseTableReader.h"
 
 class DataBoneBuild : public BaseTableData {
@@ -16,12 +17,15 @@ public:
         static const Column columns[] = { &Row::id, &Row::level, &Row::type, &Row::des, &Row::value, &Row::cost };
         return columns;
     }
+    /// What the building gives; how much may be held also depends on the guild's skills.
+    float boneMaxTotal() const;
 };
 
 class TableBoneBuild : public BaseTableReader<DataBoneBuild> {
 public:
     static TableBoneBuild& Instance();
     std::string_view FileName() const override { return "BoneMarketBuildTable"; }
+    Maybe<const DataBoneBuild> GetDataByTypeAndLevel(int type, int level) const;
 };
 
 class DataRedPacket : public BaseTableData {
@@ -35,6 +39,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::num, &Row::total_price, &Row::item_id };
         return columns;
     }
+    void OnReaded() override { total_price *= GameDefines::MONEY_RATE; }
 };
 
 class TableRedPacket : public BaseTableReader<DataRedPacket> {

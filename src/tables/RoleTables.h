@@ -23,6 +23,8 @@ class TableHeadFrame : public BaseTableReader<DataHeadFrame> {
 public:
     static TableHeadFrame& Instance();
     std::string_view FileName() const override { return "headFrameTable"; }
+    /// The player's frames, then the others that may be shown.
+    std::vector<const DataHeadFrame*> GetAllFrames() const;
 };
 
 class DataLeadAction : public BaseTableData {
@@ -65,6 +67,11 @@ class TableRoleClothes : public BaseTableReader<DataRoleClothes> {
 public:
     static TableRoleClothes& Instance();
     std::string_view FileName() const override { return "LeadFashion"; }
+    std::vector<const DataRoleClothes*> GetListBySex(int sex) const;
+    /// The variants of one outfit.
+    std::vector<const DataRoleClothes*> GetDataListByGroup(int group) const;
+    /// How many the player has of the first variant that is owned.
+    int GetItemCountByGroup(int group) const;
 };
 
 class DataRoleTalent : public BaseTableData {
@@ -89,6 +96,14 @@ class TableRoleTalent : public BaseTableReader<DataRoleTalent> {
 public:
     static TableRoleTalent& Instance();
     std::string_view FileName() const override { return "LeadTalent"; }
+    void OnInitialized() override { talentDic = GroupBy(&DataRoleTalent::talentType); }
+
+    // Stages are the rows, counted from 1; each has as many steps as costs.
+    Maybe<const DataRoleTalent> GetCurData(int stage, int step) const;
+    bool IsCurDataFull(int stage, int step) const;
+    bool IsMaxStageStep(int stage, int step) const;
+
+    Groups talentDic; // by talent type
 };
 
 class DataTitle : public BaseTableData {
@@ -123,4 +138,11 @@ class TableTitle : public BaseTableReader<DataTitle> {
 public:
     static TableTitle& Instance();
     std::string_view FileName() const override { return "TitleTable"; }
+    void OnInitialized() override { typeDic = GroupBy(&DataTitle::TitleType); }
+
+    /// The titles of a category by sub-category.
+    Groups GetSubTypeDic(int type) const;
+    Maybe<const DataTitle> GetDataByItemId(int itemId) const;
+
+    Groups typeDic; // by category
 };

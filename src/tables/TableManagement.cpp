@@ -1,10 +1,14 @@
 #include "tables/TableManagement.h"
+#include "app/GameDefines.h"
+#include "app/VersionInfo.h"
 #include "base/Log.h"
 #include "core/EventManager.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Variables.h"
 #include "tables/AllTables.h"
-#include "tables/TableSettings.h"
+#include "tables/PackagedTables.h"
 
-#include <chrono>
+#include <future>
 
 void TableManagement::Load()
 {
@@ -13,19 +17,39 @@ void TableManagement::Load()
         return;
     }
     _readers.clear();
+    Config() = {};
+    Config().BasePath = Files::DataRoot();
+    Config().IdxUrl
+        = Format("http://{0}/{1}", VersionInfo::kResourcesServerAddr(), VersionInfo::kResourceServerAssetIdx);
+    Config().TablesUrl
+        = Format("http://{0}/{1}/Tables/", VersionInfo::kResourcesServerAddr(), VersionInfo::kResourcesServerAssetPath);
     Config().UseLocalTable = GameDefines::USE_LOCAL_TABLE;
+    Config().Shift = Variables::GetInt("table_shift", Config().Shift);
     StartOnApp(this, StartLoading());
 }
 
 Routine TableManagement::StartLoading()
 {
-    co_await NextFrame();
+    const auto installed = std::async(std::launch::async, InstallPackagedTables, Config());
+    do {
+        co_await NextFrame();
+    } while (installed.wait_for(std::chrono::seconds(0)) != std::future_status::ready);
+
+    _step = Time::now();
     Dict<std::string, const RowClass*> files;
     for (BaseTableReader<>* reader : AllTables()) {
         reader->Initialize();
         files.Set(reader->FileName(), &reader->GetRowClass());
     }
+    LogStep("初始化表花费时间");
     Cache().StartLoadTables(files);
+}
+
+/// Writes down how long the last step took.
+void TableManagement::LogStep(std::string_view name)
+{
+    const std::chrono::duration<double> seconds = Time::now() - std::exchange(_step, Time::now());
+    Log::Info("{0}：{1:0.###}", name, seconds.count());
 }
 
 void TableManagement::Update()
@@ -38,16 +62,21 @@ void TableManagement::Update()
 Routine TableManagement::OnLoaded()
 {
     _startLoading = true;
+    LogStep("主工程读表时间");
     _dataMoved = false;
     for (BaseTableReader<>* reader : _readers) {
         reader->SetRows(Cache().TakeRows(reader->FileName()));
     }
+    _dataMoved = true;
+    BeforeInitialize();
+    _dataMoved = false;
     _finishedReaders = 0;
     _finishedRows = 0;
     while (!FinishSome()) {
         co_await NextFrame();
     }
     _dataMoved = true;
+    LogStep("最后读表花费时间");
     ReportErrors();
     _readers.clear();
     _initialized = true;
@@ -59,7 +88,6 @@ Routine TableManagement::OnLoaded()
 /// steps may look rows up meanwhile.
 bool TableManagement::FinishSome()
 {
-    using Time = std::chrono::steady_clock;
     const Time::time_point end = Time::now() + std::chrono::milliseconds(5);
     _dataMoved = true;
     while (_finishedReaders < 2 * _readers.size() && Time::now() < end) {

@@ -19,6 +19,43 @@ bool LeadsOut(std::string_view name) { return name == ".." || name.find_first_of
 
 char16_t Shifted(char16_t unit, int32_t shift) { return static_cast<char16_t>((unit + shift) % 65535); }
 
+/// Bytes of the character that begins at `start`.
+size_t CharacterLength(std::string_view text, size_t start)
+{
+    size_t end = start + 1;
+    while (end < text.size() && (text[end] & 0xC0) == 0x80) {
+        ++end;
+    }
+    return end - start;
+}
+
+/// Shifts characters as long as that changes nothing but the last byte of each: nearly all text. Returns the number of
+/// bytes it took.
+size_t ShiftPlainRun(std::string_view text, int32_t shift, std::string& out)
+{
+    const size_t start = out.size();
+    out.resize(start + text.size());
+    char* to = out.data() + start;
+    size_t done = 0;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const auto byte = static_cast<uint8_t>(text[i]);
+        const int32_t moved = byte + shift;
+        const bool last = i + 1 == text.size() || (text[i + 1] & 0xC0) != 0x80;
+        if (!last && byte < 0xF0) { // characters beyond two UTF-16 bytes change in the middle too
+            to[i] = text[i];
+            continue;
+        }
+        const bool plain = byte < 0x80 ? moved >= 0 && moved < 0x80 : byte < 0xC0 && moved >= 0x80 && moved < 0xC0;
+        if (!plain) {
+            break;
+        }
+        to[i] = static_cast<char>(moved);
+        done = i + 1;
+    }
+    out.resize(start + done);
+    return done;
+}
+
 bool CanBeginTable(std::string_view text) { return text.find_first_of("0123456789\t\n\r") == 0; }
 
 }
@@ -111,9 +148,6 @@ std::string TablesCache::ReadIdx() const
     if (const auto text = Files::Read(Config.BasePath + "/asset.idx")) {
         return std::string(WithoutMark(*text));
     }
-    if (const auto text = Files::ReadContent("tables/asset.idx")) {
-        return std::string(WithoutMark(*text));
-    }
     Log::Error("There is no table index");
     return {};
 }
@@ -156,35 +190,31 @@ Dict<std::string, TableInfo> TablesCache::LoadIdx(std::string_view text, std::st
     return tables;
 }
 
-std::string TablesCache::DoFastEncryptCaesar(std::string_view text, int32_t shift)
+std::string TablesCache::ShiftUnits(std::string_view text, int32_t shift)
 {
     std::string out;
     out.reserve(text.size() + text.size() / 8);
     for (size_t i = 0; i < text.size();) {
-        const uint8_t lead = static_cast<uint8_t>(text[i]);
-        const int32_t moved = lead + shift;
-        if (lead < 0x80 && moved >= 0 && moved < 0x80) {
-            out.push_back(static_cast<char>(moved));
-            ++i;
-        } else {
-            size_t end = i + 1; // one character, however many bytes
-            while (end < text.size() && (text[end] & 0xC0) == 0x80) {
-                ++end;
-            }
-            std::u16string units = Text::ToUtf16(text.substr(i, end - i));
-            for (char16_t& unit : units) {
-                unit = Shifted(unit, shift);
-            }
-            out += Text::FromUtf16(units);
-            i = end;
+        i += ShiftPlainRun(text.substr(i), shift, out);
+        if (i == text.size()) {
+            break;
         }
+        const size_t length = CharacterLength(text, i);
+        std::u16string units = Text::ToUtf16(text.substr(i, length));
+        for (char16_t& unit : units) {
+            unit = Shifted(unit, shift);
+        }
+        out += Text::FromUtf16(units);
+        i += length;
     }
-    if (!CanBeginTable(out)) {
-        size_t end = 1;
-        while (end < out.size() && (out[end] & 0xC0) == 0x80) {
-            ++end;
-        }
-        out.erase(0, end);
+    return out;
+}
+
+std::string TablesCache::DoFastEncryptCaesar(std::string_view text, int32_t shift)
+{
+    std::string out = ShiftUnits(text, shift);
+    if (!out.empty() && !CanBeginTable(out)) {
+        out.erase(0, CharacterLength(out, 0));
     }
     return out;
 }

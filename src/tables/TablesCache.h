@@ -49,7 +49,9 @@ public:
     /// The tables that an index lists. A name that stands there twice is taken out again, and names that would lead out
     /// of the folder are refused.
     static Dict<std::string, TableInfo> LoadIdx(std::string_view text, std::string& md5);
-    /// Shifts every UTF-16 unit of the text; the first one is dropped unless it can begin a table.
+    /// Shifts every UTF-16 unit of the text, as whoever stores a table does.
+    static std::string ShiftUnits(std::string_view text, int32_t shift);
+    /// The same for reading: the first unit is dropped unless it can begin a table.
     static std::string DoFastEncryptCaesar(std::string_view text, int32_t shift);
 
 private:

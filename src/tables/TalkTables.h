@@ -19,6 +19,7 @@ class TableBattleTalk : public BaseTableReader<DataBattleTalk> {
 public:
     static TableBattleTalk& Instance();
     std::string_view FileName() const override { return "battleTalkTable"; }
+    std::vector<const DataBattleTalk*> GetBattleTalks() const;
 };
 
 class DataChatConfig : public BaseTableData {
@@ -83,6 +84,10 @@ class TableDialog : public BaseTableReader<DataDialog> {
 public:
     static TableDialog& Instance();
     std::string_view FileName() const override { return "dialogueTable"; }
+    /// The lines of a stage for one occasion: 2 the result screen, 3 the battle.
+    std::vector<const DataDialog*> GetDialogListByStageId(int stageId, int fightType) const;
+    std::vector<const DataDialog*> GetFightingDialog(int stageId, int turns) const;
+    Maybe<const DataDialog> GetFightingOneDialog(int stageId, int turns) const;
 };
 
 class DataEmotion : public BaseTableData {
@@ -123,6 +128,11 @@ class TableMainUIAnimal : public BaseTableReader<DataMainUIAnimal> {
 public:
     static TableMainUIAnimal& Instance();
     std::string_view FileName() const override { return "mainUIAnimalTalkTable"; }
+    /// The animal's next remark; after the last one comes the first again.
+    std::string GetTextByID(int id);
+
+private:
+    Dict<int32_t, size_t> _talkIdx; // by animal
 };
 
 class DataNPCTalk : public BaseTableData {
@@ -142,4 +152,11 @@ class TableNPCTalk : public BaseTableReader<DataNPCTalk> {
 public:
     static TableNPCTalk& Instance();
     std::string_view FileName() const override { return "NpctalkTable"; }
+    void OnInitialized() override;
+
+    /// Text id of a phrase → text id of the answer to it.
+    const Dict<int32_t, int32_t>& Answers() const { return _answers; }
+
+private:
+    Dict<int32_t, int32_t> _answers;
 };

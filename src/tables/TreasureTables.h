@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/GameDefines.h"
 #include "tables/BaseTableReader.h"
 
 class DataTreasureSkill : public BaseTableData {
@@ -21,12 +22,37 @@ public:
             &Row::isActiveSkill, &Row::skillPower, &Row::ShowInList };
         return columns;
     }
+    void OnReaded() override { cost *= GameDefines::MONEY_RATE; }
+};
+
+/// What a treasure's skill does in battle.
+struct TreasureSkillParam {
+    int type = 0;
+    int group = 0;
+    float value = 0;
+    int duration = 0;
 };
 
 class TableTreasureSkill : public BaseTableReader<DataTreasureSkill> {
 public:
     static TableTreasureSkill& Instance();
     std::string_view FileName() const override { return "LeadSkill"; }
+    void OnInitialized() override;
+
+    /// The skill rows of a treasure.
+    std::vector<const DataTreasureSkill*> GetDataByWeapon(int typeID) const { return _weaponDic.Get(typeID); }
+    /// The first row of a skill.
+    Maybe<const DataTreasureSkill> GetDataBySkill(int typeID) const;
+    Maybe<const DataTreasureSkill> GetDataByLevel(int typeID, int level) const;
+    /// The lowest start level among the treasures that carry the skill; -1 when none does.
+    int GetMinSkillLevel(int skillID) const;
+    int GetMaxSkillLevel(int skillID) const;
+    /// By row id. What the row doesn't say is 0.
+    TreasureSkillParam GetParamData(int id) const;
+
+private:
+    Groups _typeDic; // by skill
+    Groups _weaponDic; // by treasure
 };
 
 class DataTreasureLevel : public BaseTableData {
@@ -50,6 +76,24 @@ class TableTreasureLevel : public BaseTableReader<DataTreasureLevel> {
 public:
     static TableTreasureLevel& Instance();
     std::string_view FileName() const override { return "LeadWeaponLv"; }
+    void OnInitialized() override { _dic = GroupBy(&DataTreasureLevel::typeId); }
+
+    // `typeid_` is a treasure.
+    /// The level that a treasure starts with.
+    int GetInitLevel(int typeid_) const;
+    int GetMaxLevel(int typeid_) const;
+    int GetMaxStar(int typeid_) const;
+    int GetWeaponNameId(int typeid_) const;
+    /// The first level that allows a star; -1 when none does.
+    int GetUpStarNeedLevel(int typeid_, int star) const;
+    Maybe<const DataTreasureLevel> GetDataByLevel(int typeid_, int level) const;
+    /// The level at which the extra attribute next grows.
+    Maybe<const DataTreasureLevel> GetNextAttribute2(const DataTreasureLevel& cur) const;
+
+private:
+    Maybe<const DataTreasureLevel> LastRow(int typeid_) const;
+
+    Groups _dic; // by treasure, lowest level first
 };
 
 class DataTreasurePiece : public BaseTableData {
@@ -69,6 +113,7 @@ class TableTreasurePiece : public BaseTableReader<DataTreasurePiece> {
 public:
     static TableTreasurePiece& Instance();
     std::string_view FileName() const override { return "LeadWeaponPiece"; }
+    int GetMinComposeCount(int itemId) const;
 };
 
 class DataTreasureStar : public BaseTableData {
@@ -92,4 +137,11 @@ class TableTreasureStar : public BaseTableReader<DataTreasureStar> {
 public:
     static TableTreasureStar& Instance();
     std::string_view FileName() const override { return "LeadWeaponStar"; }
+    void OnInitialized() override { _dic = GroupBy(&DataTreasureStar::typeId); }
+
+    Maybe<const DataTreasureStar> GetDataByStar(int typeID, int star) const;
+    int GetMaxStar(int typeID) const;
+
+private:
+    Groups _dic; // by treasure
 };

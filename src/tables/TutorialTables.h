@@ -17,6 +17,9 @@ public:
             &Row::leftAnchor_, &Row::rightAnchor_, &Row::bottomAnchor_, &Row::topAnchor_ };
         return columns;
     }
+    std::vector<Vec2> _leftAnchor, _rightAnchor, _bottomAnchor, _topAnchor; // one a page: share of the screen, offset
+
+    void OnReaded() override;
 };
 
 class TableNewBee : public BaseTableReader<DataNewBee> {
@@ -33,8 +36,10 @@ public:
     int32_t bIsNecessary = 0, bPauseGame = 0, bShowBlackMask = 0;
     std::string _triggers;
     int32_t talkContentID = 0;
-    std::string talkContent, npcSpriteName, _buttonPath, leftAnchor_, rightAnchor_, bottomAnchor_, topAnchor_,
-        fingerleftAnchor_, fingerTopAnchor_, talkLeftAnchor_, talkTopAnchor_;
+    std::string talkContent, npcSpriteName;
+    mutable std::string _buttonPath;
+    std::string leftAnchor_, rightAnchor_, bottomAnchor_, topAnchor_, fingerleftAnchor_, fingerTopAnchor_,
+        talkLeftAnchor_, talkTopAnchor_;
     int32_t _talkStyle = 0;
     std::string talkSpriteName, dragEndPath;
 
@@ -48,6 +53,16 @@ public:
             &Row::talkLeftAnchor_, &Row::talkTopAnchor_, &Row::_talkStyle, &Row::talkSpriteName, &Row::dragEndPath };
         return columns;
     }
+    /// What starts the step.
+    Dict<std::string, std::string> triggers;
+    /// Edges of the operable area, finger and talk box: share of the screen, offset.
+    Vec2 _leftAnchor, _rightAnchor, _bottomAnchor, _topAnchor, _fingerleftAnchor, _fingerTopAnchor, _talkLeftAnchor,
+        _talkTopAnchor;
+
+    const std::string& buttonPath() const { return _buttonPath; }
+    /// The guide moves a step's path while it runs.
+    void SetButtonPath(std::string path) const { _buttonPath = std::move(path); }
+    void OnReaded() override;
 };
 
 class TableNewbee2 : public BaseTableReader<DataNewbee2> {

@@ -16,3 +16,17 @@ TablePowerTeam& TablePowerTeam::Instance() { return Singleton<TablePowerTeam>::I
 TableUnitStallUnlock& TableUnitStallUnlock::Instance() { return Singleton<TableUnitStallUnlock>::Instance(); }
 
 TableUnitChest& TableUnitChest::Instance() { return Singleton<TableUnitChest>::Instance(); }
+
+Maybe<const DataUnitChestUp> TableUnitChestUp::GetLevelData(int chestID, int buyCount) const
+{
+    const auto levels = _dic.Find(chestID);
+    if (!levels) {
+        return nullptr;
+    }
+    for (const DataUnitChestUp* row : *levels) {
+        if (row->upLevelNeed > buyCount) {
+            return row;
+        }
+    }
+    return levels->back();
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/GameDefines.h"
 #include "tables/BaseTableReader.h"
 
 class DataFormation : public BaseTableData {
@@ -77,6 +78,13 @@ class TableUnitChestUp : public BaseTableReader<DataUnitChestUp> {
 public:
     static TableUnitChestUp& Instance();
     std::string_view FileName() const override { return "UnitChestUpTable"; }
+    void OnInitialized() override { _dic = GroupBy(&DataUnitChestUp::chestID); }
+
+    /// The level that a chest has reached after so many were opened; past the last one it stays there.
+    Maybe<const DataUnitChestUp> GetLevelData(int chestID, int buyCount) const;
+
+private:
+    Groups _dic; // by chest
 };
 
 class DataAccordPower : public BaseTableData {
@@ -113,6 +121,7 @@ public:
             = { &Row::id, &Row::unitLevel, &Row::unitCount, &Row::unitPower, &Row::award, &Row::gainBreakStoneRate };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TablePowerTeam : public BaseTableReader<DataPowerTeam> {
@@ -157,6 +166,7 @@ public:
             &Row::SR_Rate, &Row::SSR_Rate, &Row::banana_base_award, &Row::cd };
         return columns;
     }
+    void OnReaded() override { banana_base_award *= GameDefines::MONEY_RATE; }
 };
 
 class TableUnitChest : public BaseTableReader<DataUnitChest> {

@@ -24,6 +24,10 @@ class TableUnitExtraAbility_Level : public BaseTableReader<DataUnitExtraAbility_
 public:
     static TableUnitExtraAbility_Level& Instance();
     std::string_view FileName() const override { return "UnitExtraAbility_Level"; }
+    void OnInitialized() override;
+
+    /// The levels of each position, the first one first.
+    Groups actorDic, boardDic;
 };
 
 class DataUnitExtraAbility_Link : public BaseTableData {
@@ -47,6 +51,14 @@ class TableUnitExtraAbility_Link : public BaseTableReader<DataUnitExtraAbility_L
 public:
     static TableUnitExtraAbility_Link& Instance();
     std::string_view FileName() const override { return "UnitExtraAbility_Link"; }
+    // `levelArr` has the level row of each of the unit's positions, below 1 for one that isn't open. The lowest level
+    // decides.
+    /// The bonus that a unit has earned.
+    Maybe<const DataUnitExtraAbility_Link> GetCurLinkData(int type, const Ints& levelArr) const;
+    /// The one after it.
+    Maybe<const DataUnitExtraAbility_Link> GetNextLinkData(int type, const Ints& levelArr) const;
+    /// What the bonus is worth for this unit; its quality decides.
+    static float GetLinkAttrValue(int type, int typeId, Maybe<const DataUnitExtraAbility_Link> data);
 };
 
 class DataUnitGroup : public BaseTableData {
@@ -70,4 +82,13 @@ class TableUnitGroup : public BaseTableReader<DataUnitGroup> {
 public:
     static TableUnitGroup& Instance();
     std::string_view FileName() const override { return "UnitGroupTable"; }
+    void OnInitialized() override;
+
+    /// The partner groups that give a unit its bonus.
+    std::vector<const DataUnitGroup*> GetDataListByID(int typeID, bool isActor) const;
+    /// The groups in which a unit is a partner that others need.
+    std::vector<const DataUnitGroup*> GetAffectDataListByID(int typeID, bool isActor) const;
+
+private:
+    Groups _dic, _affectDic; // by the unit's item id
 };

@@ -16,12 +16,20 @@ public:
             &Row::mission_2, &Row::mission_3, &Row::stepLength, &Row::goldGain, &Row::reward };
         return columns;
     }
+    void OnReaded() override;
+    /// The time of a money step, shortened by what the player's guild, VIP level and grade grant.
+    float GetTrueStepLength() const;
+    /// What a step of the full length brings then.
+    int GetTrueGoldGain() const;
 };
 
 class TableActorGrowth : public BaseTableReader<DataActorGrowth> {
 public:
     static TableActorGrowth& Instance();
     std::string_view FileName() const override { return "ActorGrowthTable"; }
+    /// A hero shares the growth of its ordinary form.
+    Maybe<const DataActorGrowth> GetActorGrowthByActorId(int actorId, int growLevel) const;
+    int GetActorMaxGrowth(int actorId) const;
 };
 
 class DataStarPower : public BaseTableData {
@@ -46,6 +54,10 @@ class TableStarPower : public BaseTableReader<DataStarPower> {
 public:
     static TableStarPower& Instance();
     std::string_view FileName() const override { return "HeroTable"; }
+    /// Pieces that reaching a star costs; out of reach for units of other qualities than SR, SSR and XR.
+    int GetStarCost(int star, int quality) const;
+    int GetStarExtraPower(int star, int quality) const;
+    float GetPowerParamByStar(int star) const;
 };
 
 class DataUnitLevel : public BaseTableData {
@@ -64,12 +76,20 @@ public:
             &Row::expAward2, &Row::expAward3, &Row::expAward4 };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableUnitLevel : public BaseTableReader<DataUnitLevel> {
 public:
     static TableUnitLevel& Instance();
     std::string_view FileName() const override { return "UnitLevel"; }
+    // What raising a unit from a level costs and gives, and what breaking it down returns. Without a row the price is
+    // out of reach and nothing is given.
+    Ints GetLevelUpUnitCost(int level, int quality) const;
+    int GetLevelUpBananaCost(int level, int quality) const;
+    int GetLevelUpExpAward(int level, int quality) const;
+    int GetDevideItemCounts(int level, int quality) const;
+    int GetDevideRebackBanana(int level, int quality) const;
 };
 
 class DataLevelBreak : public BaseTableData {
@@ -93,4 +113,11 @@ class TableLevelBreak : public BaseTableReader<DataLevelBreak> {
 public:
     static TableLevelBreak& Instance();
     std::string_view FileName() const override { return "UnitPowerExtraTable"; }
+    // The first row, in file order, at, up to, above, or from a level.
+    Maybe<const DataLevelBreak> GetDataByLevel(int level) const;
+    Maybe<const DataLevelBreak> GetDataByRecentlyLevel(int recentlyLevel) const;
+    Maybe<const DataLevelBreak> GetNextDataByCurLevel(int level) const;
+    Maybe<const DataLevelBreak> GetNearestDataByLevel(int level) const;
+    /// 0 without a row: no break-through is left.
+    static int GetBreakStoneCost(Maybe<const DataLevelBreak> data, int quality, bool isActor);
 };

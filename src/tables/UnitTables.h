@@ -40,6 +40,12 @@ class TableAnimals : public BaseTableReader<DataAnimals> {
 public:
     static TableAnimals& Instance();
     std::string_view FileName() const override { return "actorTable"; }
+    /// The rows of hero forms.
+    std::vector<const DataAnimals*> GetHeros() const;
+    /// What a chest of this quality may give to a player of this grade group. Adds the units that it leaves out for how
+    /// they are obtained to `ignoreList`, whose units it never gives.
+    std::vector<const DataAnimals*> GetQualityAnimals(
+        int quality, int group, Ints& ignoreList, bool bIgnoreGroup) const;
 };
 
 class DataBoardShape : public BaseTableData {
@@ -53,6 +59,10 @@ public:
         static const Column columns[] = { &Row::id, &Row::_points, &Row::_anchor_point };
         return columns;
     }
+    std::vector<Vec2> points; // the outline
+    Vec2 anchor_point;
+
+    void OnReaded() override;
 };
 
 class TableBoardShape : public BaseTableReader<DataBoardShape> {
@@ -93,12 +103,17 @@ public:
             &Row::soulId, &Row::needCost };
         return columns;
     }
+    Vec2 joint_point;
+
+    void OnReaded() override { joint_point = ToVector2(_joint_point); }
 };
 
 class TableBoards : public BaseTableReader<DataBoards> {
 public:
     static TableBoards& Instance();
     std::string_view FileName() const override { return "boardTable"; }
+    /// As `TableAnimals::GetQualityAnimals`.
+    std::vector<const DataBoards*> GetQualityBoards(int quality, int group, Ints& ignoreList, bool bIgnoreGroup) const;
 };
 
 class DataAnimalFace : public BaseTableData {
@@ -125,6 +140,12 @@ public:
             &Row::addition_glass_hurt_3, &Row::hang_leg_info, &Row::can_be_angry };
         return columns;
     }
+    Vec2 center_offset;
+    std::vector<Vec2> eye_originPos; // left, right
+    Vec2 eye_scale; // of the left and the right eye
+    std::vector<Vec2> hand_originPos; // left, right
+
+    void OnReaded() override;
 };
 
 class TableAnimalFace : public BaseTableReader<DataAnimalFace> {

@@ -30,6 +30,7 @@ class TableProps : public BaseTableReader<DataProps> {
 public:
     static TableProps& Instance();
     std::string_view FileName() const override { return "propTable"; }
+    int GetPropMaxStar(int propId) const;
 };
 
 class DataWeapons : public BaseTableData {

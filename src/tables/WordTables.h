@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/BaseTableReader.h"
+#include "tables/WordFilter.h"
 
 class DataBlockWord : public BaseTableData {
 public:
@@ -19,6 +20,17 @@ class TableBlockWord : public BaseTableReader<DataBlockWord> {
 public:
     static TableBlockWord& Instance();
     std::string_view FileName() const override { return "blockWordsTable"; }
+    /// Fills the filter anew.
+    void OnInitialized() override;
+
+    void InitBlockWords(const Strings& badwords);
+    bool IsBlocking(std::string_view text) const;
+    /// The text with its blocked words masked by '*'. Some characters make it lose its blanks and '&' first, so that
+    /// these don't hide a word.
+    std::string FilterWords(std::string_view text) const;
+
+private:
+    WordFilter _filter;
 };
 
 class DataServerNames : public BaseTableData {
@@ -63,4 +75,9 @@ class TableRandomName : public BaseTableReader<DataRandomName> {
 public:
     static TableRandomName& Instance();
     std::string_view FileName() const override { return "TalbeNameRandom"; }
+    /// A name of at most ten characters. `isDefault` leaves out the parts that are kept for shows.
+    std::string GetRandomName(bool isDefault);
+
+private:
+    std::string _lastRandomName = "-1";
 };

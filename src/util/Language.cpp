@@ -1,9 +1,9 @@
 #include "util/Language.h"
 
-#include "base/Format.h"
+#include "tables/LanguageTables.h"
 
 namespace Util {
 
-std::string GetLanguageStr(int id) { return ToText(id); }
+std::string GetLanguageStr(int id) { return TableMutiLanguage::GetText(id); }
 
 }

@@ -1,7 +1,8 @@
 #include "util/UnitPower.h"
 
+#include "app/EquipmentSettings.h"
+#include "app/UnitSettings.h"
 #include "core/Pending.h"
-#include "core/PlayerSettings.h"
 #include "tables/ItemTables.h"
 
 float Util::GetObjPower(const NewUnitData&, bool, bool, const FormationData&) { return PENDING(); }

@@ -1,5 +1,6 @@
+#include "app/ItemSettings.h"
+#include "app/UnitSettings.h"
 #include "core/FormationData.h"
-#include "core/PlayerSettings.h"
 #include "core/PropRecords.h"
 #include "core/TreasureData.h"
 #include "tables/MagicStoneTables.h"

@@ -1,5 +1,4 @@
 #include "core/PetRecords.h"
-#include "core/PlayerSettings.h"
 #include "core/StageRecords.h"
 #include "tables/StageTables.h"
 #include "tables/VipTables.h"

@@ -1,15 +1,16 @@
+#include "app/GameDefines.h"
 #include "core/Manager.h"
 #include "engine/object/World.h"
 #include "tables/AllTables.h"
 #include "tables/GradeTables.h"
+#include "tables/PackagedTables.h"
 #include "tables/StageTables.h"
 #include "tables/TableManagement.h"
-#include "tables/TableSettings.h"
+#include "tests/TempFolder.h"
+#include "tests/tables/LoadTables.h"
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
 #include <set>
 
 namespace {
@@ -132,9 +133,9 @@ TEST(TablesCache, ReadsTheIndex)
 TEST(TablesCache, ScramblesAndBack)
 {
     const std::string text = "12\t狮子~\u007F\u07FE \U0001F981\n";
-    const std::string scrambled = TablesCache::DoFastEncryptCaesar("0" + text, 3);
-    EXPECT_EQ(scrambled.substr(0, 4), "345\f");
-    EXPECT_EQ(TablesCache::DoFastEncryptCaesar(scrambled, -3), "0" + text);
+    const std::string scrambled = TablesCache::ShiftUnits(text, 3);
+    EXPECT_EQ(scrambled.substr(0, 3), "45\f");
+    EXPECT_EQ(TablesCache::DoFastEncryptCaesar(scrambled, -3), text);
     EXPECT_EQ(TablesCache::DoFastEncryptCaesar("d1", -3), ".");
     EXPECT_EQ(TablesCache::DoFastEncryptCaesar("", -3), "");
 }
@@ -151,30 +152,34 @@ TEST(AllTables, HaveFilesOfTheirOwnAndReadTheirColumns)
     ResetAllManagers();
 }
 
-/// A data folder with an index and scrambled tables.
-TEST(TableManagement, LoadsWhatTheIndexLists)
+TEST(TableManagement, InstallsAndLoadsThePackagedTables)
 {
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "tables-test";
-    std::filesystem::create_directories(folder / "Tables");
-    std::ofstream(folder / "asset.idx") << "sum\nstageTable|1|\nstageTable_gift|1|\nunknown|1|\n";
-    std::ofstream(folder / "Tables/stageTable_gift.zip")
-        << TablesCache::DoFastEncryptCaesar("0\n1\t2\t3\t10\t80001,5;7,1\n", 3);
+    const TempFolder device;
+    const TempFolder program;
+    const std::string content = Files::ContentRoot();
+    Files::SetContentRoot(program.Path());
+    Files::SetDataRoot(device.Path());
+    Files::Write(program / "tables/stageTable_gift.txt", "id\tchapter\n1\t2\t3\t10\t80001,5;7,1\n2\n");
+    Files::Write(program / "tables/unknown.txt", "1");
 
     TableManagement& tables = TableManagement::Instance();
-    tables.Config().BasePath = folder.string();
-    tables.Load();
-    for (int frame = 0; frame < 10000 && !tables.Initialized(); ++frame) {
-        EXPECT_FALSE(tables.Ready());
-        World::Instance().RunFrame(0.01);
-        tables.Update();
-    }
+    EXPECT_FALSE(tables.Ready());
+    LoadTables();
     EXPECT_TRUE(tables.Ready());
     ASSERT_EQ(TableChapterStarAward::Instance().Count(), 2u);
     EXPECT_EQ(TableChapterStarAward::Instance().GetAwardDataByChapterNum(2, 3)->award,
         (IntLists { { 80001, 5 * GameDefines::MONEY_RATE }, { 7, 1 } }));
     EXPECT_EQ(TableStage::Instance().Count(), 0u);
 
-    std::filesystem::remove_all(folder);
+    const std::string sent = TablesCache::ShiftUnits("9\t1\n", tables.Config().Shift);
+    Files::Write(device / "Tables/stageTable_gift.zip", sent);
+    InstallPackagedTables(tables.Config());
+    EXPECT_EQ(Files::Read(device / "Tables/stageTable_gift.zip"), sent) << "what the server sent stays";
+    Files::Write(program / "tables/stageTable_gift.txt", "5\n");
+    InstallPackagedTables(tables.Config());
+    EXPECT_NE(Files::Read(device / "Tables/stageTable_gift.zip"), sent) << "another version brings its own";
+
+    Files::SetContentRoot(content);
     ResetAllManagers();
     World::Instance().Reset();
 }

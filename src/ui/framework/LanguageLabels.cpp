@@ -39,8 +39,7 @@ namespace LanguageLabels {
 
 void RefreshScreen(Node& root)
 {
-    const bool chinese
-        = GameConfige::languageType == LanguageType::Chinese || GameConfige::languageType == LanguageType::Tw;
+    const bool chinese = GameConfige::languageType != LanguageType::ENGLISH;
     for (const Ref<Label>& label : TaggedLabels(root)) {
         const std::optional<int> id = ParseNumber<int>(label->Text());
         if (!id) {

@@ -1,0 +1,67 @@
+#include "tables/PackagedTables.h"
+
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Files.h"
+
+namespace {
+
+constexpr std::string_view kPlain = ".txt";
+
+std::string Digest(std::string_view text) { return Text::ToHex(Cipher::Md5(AsBytes(text))); }
+
+/// The plain tables of a folder by name.
+Dict<std::string, std::string> ReadPlain(const std::string& folder)
+{
+    Dict<std::string, std::string> tables;
+    for (const std::string& file : Files::List(folder)) {
+        if (Text::EndsWith(file, kPlain)) {
+            tables.Set(file.substr(0, file.size() - kPlain.size()),
+                Files::ReadText(Format("{0}/{1}", folder, file)).value_or(std::string()));
+        }
+    }
+    return tables;
+}
+
+/// Changes with every change of a table.
+std::string Version(const Dict<std::string, std::string>& tables, const TableCacheConfig& config)
+{
+    std::string digests = Format("{0} {1}", config.Shift, config.UseLocalTable);
+    for (const auto& [name, text] : tables) {
+        digests += name + Digest(text);
+    }
+    return Digest(digests);
+}
+
+bool Pack(const Dict<std::string, std::string>& tables, const TableCacheConfig& config)
+{
+    const std::string version = Version(tables, config);
+    std::string index = version + "\n";
+    for (const auto& [name, text] : tables) {
+        const std::string stored = config.UseLocalTable ? text : TablesCache::ShiftUnits(text, config.Shift);
+        if (!Files::Write(config.GetLocalTablePath(name, config.UseLocalTable), stored)) {
+            return false;
+        }
+        index += Format("{0}|{1}|{2}|{3}\n", name, Digest(stored), stored.size(), version);
+    }
+    return Files::Write(config.BasePath + "/asset.idx", index);
+}
+
+}
+
+bool PackTables(const std::string& plainFolder, const TableCacheConfig& config)
+{
+    return Pack(ReadPlain(plainFolder), config);
+}
+
+void InstallPackagedTables(const TableCacheConfig& config)
+{
+    const Dict<std::string, std::string> tables = ReadPlain(Files::ContentRoot() + "/tables");
+    const std::string version = Version(tables, config);
+    const std::string mark = config.BasePath + config.TablePath + "packaged.md5"; // the version installed last
+    if (Files::Exists(config.BasePath + "/asset.idx") && Files::Read(mark) == version) {
+        return;
+    }
+    if (Pack(tables, config)) {
+        Files::Write(mark, version);
+    }
+}

@@ -1,0 +1,9 @@
+#include "util/GuildSkill.h"
+
+#include "core/Pending.h"
+
+namespace Util {
+
+float GetGuildSkillAttribute(int) { return PENDING(); }
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Util {
+
+/// Kinds of guild skills that raise what tables say.
+enum GuildSkillType : int { HangUpAdd = 1, BoneCountAdd = 10 };
+
+/// What the player's guild skills of one kind give; asked of their manager.
+float GetGuildSkillAttribute(int skillType);
+
+}
