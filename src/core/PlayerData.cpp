@@ -67,11 +67,10 @@ PlayerFields::PlayerFields()
 }
 
 PlayerFields::~PlayerFields() = default;
-PlayerData::PlayerData()
-    : teststring(Variables::GetText("wire_key"))
-{
-}
+PlayerData::PlayerData() = default;
 PlayerData::~PlayerData() = default;
+
+std::string PlayerData::teststring() { return Variables::GetText("wire_key"); }
 
 PlayerData& PlayerData::Instance()
 {

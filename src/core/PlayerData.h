@@ -35,8 +35,8 @@ public:
     void InitAllLocalReps();
     void InitIngnoreList();
 
-    /// The key of the server's wire codec; from the setting "wire_key".
-    const std::string teststring;
+    /// The key that the server's messages are enciphered with; from the setting "wire_key".
+    static std::string teststring();
 
     // PlayerData.cpp: identity and currencies
     const std::string& GetMyCountry();

@@ -1,0 +1,64 @@
+#include "net/GameAction.h"
+
+#include "net/NetReader.h"
+#include "net/NetWriter.h"
+#include "protocol/ActionParam.h"
+#include "util/LogManager.h"
+
+namespace {
+
+/// The two messages of a shot are long and plain: they spare themselves the encoding.
+bool GoesOutRaw(int actionId) { return actionId == 1002 || actionId == 1006; }
+
+}
+
+void GameAction::AddCallback(ActionCallback callback)
+{
+    if (callback) {
+        _callbacks.push_back(std::move(callback));
+    }
+}
+
+void GameAction::RemoveCallback(const ActionCallback& callback)
+{
+    const auto found = std::find(_callbacks.begin(), _callbacks.end(), callback);
+    if (found != _callbacks.end()) {
+        _callbacks.erase(found);
+    }
+}
+
+Bytes GameAction::Send(const ActionParam& actionParam)
+{
+    NetWriter& writer = NetWriter::Instance();
+    SetActionHead(writer);
+    SendParameter(writer, actionParam);
+    return writer.PostData(GoesOutRaw(ActionId()));
+}
+
+bool GameAction::TryDecodePackage(NetReader& reader)
+{
+    try {
+        DecodePackage(reader);
+        if (reader.Broken()) {
+            throw MalformedReply("a field doesn't fit into the reply");
+        }
+        return true;
+    } catch (const std::exception& error) {
+        LogManager::LogError("Action {0} decode package error:{1}", ActionId(), error.what());
+        return false;
+    }
+}
+
+void GameAction::OnCallback(const Ptr<ActionResult>& result)
+{
+    const auto callbacks = _callbacks; // one of them may add another
+    for (const ActionCallback& callback : callbacks) {
+        try {
+            callback(result);
+        } catch (const std::exception& error) {
+            LogManager::Log("Action {0} callback process error:{1}", ActionId(), error.what());
+        }
+    }
+}
+
+void GameAction::SetActionHead(NetWriter& writer) { writer.writeInt32("actionId", ActionId()); }

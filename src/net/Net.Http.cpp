@@ -1,0 +1,79 @@
+#include "net/Net.h"
+#include "engine/object/Clock.h"
+#include "net/GameAction.h"
+#include "net/HttpPackage.h"
+#include "net/NetWriter.h"
+
+std::optional<Bytes> HttpPackage::GetResponse() const
+{
+    const ByteView data = WwwObject->Data();
+    if (WwwObject->Header("CONTENT-ENCODING") == "gzip") {
+        return NetReader::Decompression(data);
+    }
+    return Bytes(data.begin(), data.end());
+}
+
+namespace {
+
+WebRequest::Form FormOf(const NetWriter& writer, const Bytes& request)
+{
+    WebRequest::Form form { .url = writer.GetUrl(), .maxSize = SocketConnect::kMaxFrame, .inflate = false };
+    if (writer.IsGet()) {
+        form.url += "?" + std::string(AsText(request));
+    } else {
+        form.method = "POST";
+        form.body = AsText(request);
+    }
+    return form;
+}
+
+Routine HttpGetRequest(Ref<Net> net, Ptr<HttpPackage> package, bool showLoading)
+{
+    const double start = Clock::UnscaledNow();
+    const auto notify = [](Net& net, Net::Status status, bool wanted) {
+        if (wanted && net.RequestNotify) {
+            net.RequestNotify(status);
+        }
+    };
+    notify(*net, Net::Status::eStartRequest, showLoading);
+    co_await Finished(package->WwwObject);
+    notify(*net, Net::Status::eEndRequest, showLoading);
+    package->IsOverTime = Clock::UnscaledNow() - start > Net::OVER_TIME;
+    net->OnHttpRespond(*package);
+}
+
+}
+
+void Net::HttpRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading)
+{
+    NetWriter& writer = NetWriter::Instance();
+    auto package = MakePtr<HttpPackage>();
+    package->ActionId = action->ActionId();
+    package->Action = action;
+    package->Reader = MakePtr<NetReader>(HeadFormater);
+    package->WwwObject = WebRequest::Send(FormOf(writer, action->Send(actionParam)));
+    writer.resetData();
+    Start(HttpGetRequest(this, package, bShowLoading));
+}
+
+void Net::OnHttpRespond(HttpPackage& package)
+{
+    if (const std::string error = package.error(); !error.empty()) {
+        OnNetError(package.ActionId, error);
+        return;
+    }
+    std::optional<Bytes> response = package.GetResponse();
+    if (!response) {
+        OnNetError(package.ActionId, "the reply can't be unpacked");
+        return;
+    }
+    const auto contentType = NetWriter::Instance().ResponseContentType();
+    if (!package.Reader->pushNetStream(std::move(*response), NetworkType::Http, contentType)) {
+        return;
+    }
+    if (package.Reader->Success()) {
+        OnRespond(package);
+    } else {
+        OnNetError(package.ActionId, package.Reader->Description());
+    }
+}

@@ -1,0 +1,260 @@
+#include "net/Net.h"
+
+#include "app/GameDefines.h"
+#include "engine/object/Clock.h"
+#include "engine/object/World.h"
+#include "engine/widget/Tween.h"
+#include "net/GameAction.h"
+#include "net/Neighbours.h"
+#include "net/NetWriter.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/ActionParam.h"
+#include "ui/framework/UIFactory.h"
+#include "util/LogManager.h"
+
+#include <stdexcept>
+
+namespace {
+
+/// What the two players of a duel exchange has a connection of its own.
+constexpr int kBattleActions[] = { 1000, 1002, 1006, 1012, 1016, 1017, 1020 };
+
+bool IsBattleAction(int actionId)
+{
+    return std::find(std::begin(kBattleActions), std::end(kBattleActions), actionId) != std::end(kBattleActions);
+}
+
+[[noreturn]] void ThrowUnknown(int actionId)
+{
+    throw std::invalid_argument(Format("Not found {0} of GameAction object.", actionId));
+}
+
+Routine NextFrameThen(Callback<> work)
+{
+    co_await NextFrame();
+    work();
+}
+
+}
+
+Net& Net::Instance()
+{
+    static Ref<Net> instance;
+    if (!instance) {
+        const Maybe<Node> place = World::Instance().Find("UIRoot/net");
+        Node& node = place ? *place : Node::Make("net");
+        if (!place) {
+            node.KeepAcrossScenes();
+        }
+        instance = node.GetOrAdd<Net>();
+    }
+    return *instance;
+}
+
+void Net::OnCreate()
+{
+    NoNetWorkWaitingPlayer = false;
+    HeadFormater = MakePtr<DefaultHeadFormater>();
+    RequestNotify = [this](Status status) { RequestDelegate(status); };
+}
+
+void Net::Send(int actionId, ActionCallback callback, const ActionParam& actionParam, bool bShowLoading)
+{
+    if (NoNetWorkWaitingPlayer) {
+        return;
+    }
+    const Ptr<GameAction> action = ActionFactory::Create(actionId);
+    if (!action) {
+        ThrowUnknown(actionId);
+    }
+    action->AddCallback(std::move(callback));
+    if (_recorder || NetWriter::Instance().IsSocket()) {
+        SocketRequest(action, actionParam, bShowLoading);
+    } else {
+        HttpRequest(action, actionParam, bShowLoading);
+    }
+}
+
+void Net::SocketRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading)
+{
+    NetWriter& writer = NetWriter::Instance();
+    const bool isBattle = IsBattleAction(action->ActionId());
+    Connection& connection = isBattle ? _battleSocket : _socket;
+    if (!connection && !_recorder) {
+        connection = Connect(isBattle ? GameDefines::_battleserver_url : writer.GetUrl(), isBattle);
+        if (!connection) {
+            return;
+        }
+    }
+    auto package = MakePtr<SocketPackage>();
+    package->MsgId = action->Head.MsgId = writer.MsgId() - 1;
+    package->ActionId = action->ActionId();
+    package->Action = action;
+    package->HasLoading = bShowLoading;
+    package->SendTime = Clock::UnscaledNow();
+
+    Bytes request;
+    try {
+        request = action->Send(actionParam);
+    } catch (...) {
+        writer.resetData(); // half a request must not reach the next one
+        throw;
+    }
+    writer.resetData();
+    if (bShowLoading) {
+        RequestDelegate(Status::eStartRequest);
+    }
+    if (_recorder) {
+        _recorder(package, actionParam);
+    } else {
+        connection->Send(request, package);
+    }
+}
+
+Net::Connection Net::Connect(const std::string& address, bool isBattleSocket)
+{
+    const auto parts = Text::Split(address, ":");
+    const auto port = parts.size() == 2 ? ParseNumber<uint16_t>(parts[1]) : std::nullopt;
+    if (address.empty()) {
+        LogManager::LogWarning("Url is error: 空");
+        return nullptr;
+    }
+    if (!port) {
+        LogManager::LogError("Url is error:{0}", address);
+        return nullptr;
+    }
+    return std::make_shared<SocketConnect>(parts[0], *port, HeadFormater, isBattleSocket);
+}
+
+void Net::OnFrame()
+{
+    Step(_socket);
+    Step(_battleSocket);
+}
+
+void Net::Step(Connection& connection)
+{
+    const Connection current = connection; // a handler may drop it
+    if (!current) {
+        return;
+    }
+    current->CheckReceive();
+    current->ProcessTimeOut();
+    if (const auto package = current->Dequeue()) {
+        Guarded("Reply", [&] { OnSocketRespond(*package); });
+    }
+    if (connection != current) {
+        return;
+    }
+    if (const auto package = current->DequeuePush()) {
+        OnPushCallback(*package);
+    }
+}
+
+void Net::OnSocketRespond(const SocketPackage& package)
+{
+    if (package.HasLoading) {
+        RequestDelegate(Status::eEndRequest);
+    }
+    if (package.ErrorCode >= PackageHead::kUnreadable || package.ErrorCode == NetPackage::kSendFailed) {
+        OnNetError(package.ActionId, package.ErrorMsg);
+    } else if (package.ErrorCode == NetPackage::kTimedOut) {
+        OnNetTimeOut(package.ActionId);
+    } else {
+        OnRespond(package);
+    }
+}
+
+void Net::OnRespond(const NetPackage& package)
+{
+    if (!package.Action || !Apply(package.Action, package)) {
+        LogManager::Log("Decode package fail.");
+    }
+}
+
+void Net::OnPushCallback(const NetPackage& package)
+{
+    constexpr int kHeartbeat = 1;
+    if (package.ActionId == kHeartbeat) {
+        return;
+    }
+    Guarded("Push", [&] {
+        const int id = package.ActionId;
+        const Ptr<GameAction> current = ActionFactory::HasAction(id) ? ActionFactory::GetAction(id) : nullptr;
+        const Ptr<GameAction> action = current ? current : ActionFactory::Create(id);
+        if (!action) {
+            ThrowUnknown(id);
+        }
+        if (!Apply(action, package)) {
+            LogManager::Log("Decode package fail.");
+        }
+    });
+}
+
+bool Net::Apply(const Ptr<GameAction>& action, const NetPackage& package)
+{
+    NetReader& reader = *package.Reader;
+    if ((CommonCallback && !CommonCallback(reader)) || !action->TryDecodePackage(reader)) {
+        return false;
+    }
+    action->OnCallback(action->GetResponseData());
+    return true;
+}
+
+void Net::OnNetError(int actionId, const std::string& message)
+{
+    if (NetErrorCallback) {
+        NetErrorCallback(eNetError::eConnectFailed, actionId, message);
+    }
+}
+
+void Net::OnNetTimeOut(int actionId)
+{
+    if (NetErrorCallback) {
+        NetErrorCallback(eNetError::eTimeOut, actionId, "timeout.");
+    }
+}
+
+void Net::RequestDelegate(Status state)
+{
+    const Ref<Node> mask = UIFactory::Instance().NetMask;
+    // Just back from the background, old requests catch up: that is no reason to cover the screen.
+    const bool start = state == Status::eStartRequest;
+    if (mask && (!start || Neighbours::homeBackTimeNetDelayOkay() < Clock::UnscaledNow())) {
+        mask->SetActive(start);
+    }
+}
+
+void Net::ShowNetDelay(bool show)
+{
+    const Ref<Node> sign = UIFactory::Instance().NetDelay;
+    if (!sign) {
+        return;
+    }
+    sign->SetActive(show);
+    const Maybe<Node> picture = sign->Find("Sprite");
+    if (const Maybe<TweenAlpha> tween = picture && show ? picture->Get<TweenAlpha>() : nullptr) {
+        tween->Restart();
+    }
+}
+
+void Net::CloseSocketActiveResetSocket()
+{
+    _socket.reset();
+    _battleSocket.reset();
+}
+
+void Net::CloseBattleSocket()
+{
+    GameDefines::_battleserver_url.clear();
+    _battleSocket.reset();
+}
+
+void Net::CloseBattleSocketAfterFrame() { Start(NextFrameThen(Callback<>::Of<&Net::CloseBattleSocket>(this))); }
+
+void Net::ReBuildHearbeat()
+{
+    if (_socket) {
+        _socket->ReBuildHearbeat();
+    }
+}

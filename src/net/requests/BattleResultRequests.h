@@ -1,0 +1,21 @@
+#pragma once
+
+#include "protocol/Forward.h"
+
+#include <string_view>
+#include <vector>
+
+/// What the server is told when a battle has ended.
+class BattleResultRequests {
+public:
+    void SendBattleResult(bool bWon, int moneyGet, int diamondGet, std::string_view actorChanges,
+        std::string_view boardChanges, int expChange, ActionCallback callback = {});
+    void RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,
+        std::string_view propGot, int rmbPurchase, int guildID, bool isWin, std::string_view restAnimals,
+        std::string_view restBoards, int gametype, int score, bool enemyIsAI, int myPower, int enemyPower, int myLevel,
+        int enemyLevel);
+    void SendBattleStatistics(std::string_view str, int enemyIsRobot);
+    void RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback = {});
+    void RequestTrialTowerResult(int trialId, int win);
+    void RequestRescueFightResult(int posId, int eventId, int subId, int isWin, const std::vector<int>& list, int type);
+};

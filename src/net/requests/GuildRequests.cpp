@@ -1,0 +1,120 @@
+#include "net/requests/GuildRequests.h"
+
+#include "net/requests/Request.h"
+
+// Guild list, creation and applications
+
+void GuildRequests::RequestGuildRank(int type) { Request(2168, { { "type", type } }); }
+
+void GuildRequests::RequestCreateGuild(std::string_view name) { Request(2164, { { "guild_name", name } }); }
+
+void GuildRequests::RequestApplyGuild(int guildId, int bSyncMsg)
+{
+    Request(2160, { { "guild_id", guildId }, { "bSyncMsg", bSyncMsg } });
+}
+
+void GuildRequests::RequsetGuildApplyListSimple(int guildID) { Request(2167, { { "guild_id", guildID } }); }
+
+void GuildRequests::RequestGuildApplyerDetailList(int guildID)
+{
+    Request(2161, { { "guild_id", guildID }, { "apply_user_id", 0 }, { "is_allowed", 0 } });
+}
+
+void GuildRequests::RequestAppvoreApply(int guildID, int applyerID, int isAllowed)
+{
+    Request(2161, { { "guild_id", guildID }, { "apply_user_id", applyerID }, { "is_allowed", isAllowed } });
+}
+
+// Members, settings and share card
+
+void GuildRequests::RequsetGuildMemberInfo(int guildID) { Request(2165, { { "guild_id", guildID } }); }
+
+void GuildRequests::RequestChangeRolePostionLevel(int guildID, int userId, int level)
+{
+    Request(2162, { { "guild_id", guildID }, { "user_id", userId }, { "pos_level", level } });
+}
+
+void GuildRequests::RequestRemoveMember(int guildID, int executorId, int userId)
+{
+    Request(2163, { { "guild_id", guildID }, { "executor_id", executorId }, { "user_id", userId } });
+}
+
+void GuildRequests::RequestChangeGuildInfo(int guildID, std::string_view guildName, int medalID,
+    std::string_view guildNotice, int minApplyGrade, int bAutoApprove, std::string_view positionNameStr)
+{
+    Request(2158,
+        { { "guild_id", guildID }, { "guild_name", guildName }, { "madel_id", medalID },
+            { "guild_notice", guildNotice }, { "min_apply_grade", minApplyGrade },
+            { "auto_approve_apply", bAutoApprove }, { "position_name_str", positionNameStr } });
+}
+
+void GuildRequests::RequestSendGuildCard(std::string_view contents) { Request(6018, { { "contents", contents } }); }
+
+// Gifts among members
+
+void GuildRequests::RequestGuildGiftList(int guildID) { Request(2301, { { "guild_id", guildID }, { "item_id", 0 } }); }
+
+void GuildRequests::RequestSetTodayGuildGift(int guildID, int itemID)
+{
+    Request(2301, { { "guild_id", guildID }, { "item_id", itemID } });
+}
+
+void GuildRequests::RequestGiveGuildGift(int guildID, int targetRoleID)
+{
+    Request(2302, { { "guild_id", guildID }, { "target_role_id", targetRoleID } });
+}
+
+void GuildRequests::RequestThankGuildGift(int guildID, int targetRoleID)
+{
+    Request(2303, { { "guild_id", guildID }, { "target_role_id", targetRoleID }, { "thank_or_ignoreshow", 0 } });
+}
+
+void GuildRequests::RequestIgnoreShowRoleGift(int guildID, int targetRoleID)
+{
+    Request(2303, { { "guild_id", guildID }, { "target_role_id", targetRoleID }, { "thank_or_ignoreshow", 1 } });
+}
+
+// Buildings, shop and tasks
+
+void GuildRequests::RequestGuildBuildData(int guildID) { Request(2207, { { "guild_id", guildID } }); }
+
+void GuildRequests::RequestGuildBuild_Build(int index) { Request(2208, { { "index", index } }); }
+
+void GuildRequests::RequestGuildBuild_BuyHammer(int idx) { Request(2209, { { "index", idx } }); }
+
+void GuildRequests::RequestGuildShopInfo(int guildID) { Request(2210, { { "guild_id", guildID } }); }
+
+void GuildRequests::RequestGuildShopBuy(int itemId, int count)
+{
+    Request(2211, { { "item_id", itemId }, { "count", count } });
+}
+
+void GuildRequests::RequestGuildTaskData(int guildID) { Request(2212, { { "guild_id", guildID } }); }
+
+void GuildRequests::RequestGuildTaskOpenChest(int taskID) { Request(2213, { { "taskID", taskID } }); }
+
+// Skills
+
+void GuildRequests::RequestGuildSkillStudy(int skillId, int studyType)
+{
+    Request(2602, { { "skillId", skillId }, { "studyType", studyType } });
+}
+
+void GuildRequests::RequestGuildSkillTimeInfo(ActionCallback callback) { Request(2603, {}, std::move(callback)); }
+
+// Guild boss
+
+void GuildRequests::RequestBossBattleInfo(int guildID, ActionCallback callback)
+{
+    Request(2169, { { "guild_id", guildID } }, std::move(callback));
+}
+
+void GuildRequests::RequestStartGuildBossBattle(int guildID, bool isReplay)
+{
+    Request(2171, { { "guild_id", guildID }, { "is_replay", isReplay } });
+}
+
+void GuildRequests::RequestBossBattleOneKeyAccount(int guildID)
+{
+    Request(2170, { { "guild_id", guildID }, { "sum_damage", 0 }, { "mvpActorId", 10001 }, { "bOneKey", 1 } });
+}

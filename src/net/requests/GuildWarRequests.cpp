@@ -1,0 +1,135 @@
+#include "net/requests/GuildWarRequests.h"
+
+#include "net/requests/Request.h"
+
+// Weekly guild war, state and sign-up
+
+void GuildWarRequests::RequestGuildWarInfo(int guildId, uint8_t isLastWeek)
+{
+    Request(2501, { { "guildId", guildId }, { "isLastWeek", isLastWeek } });
+}
+
+void GuildWarRequests::RequestGuildGetType(ActionCallback callback) { Request(2510, {}, std::move(callback)); }
+
+void GuildWarRequests::RequestGuildWarApply(std::string_view formation, int power, ActionCallback callback)
+{
+    Request(2503, { { "formation", formation }, { "power", power } }, std::move(callback));
+}
+
+void GuildWarRequests::RequestGuildWarFormation(std::string_view formation, int fightPower, int updatePower)
+{
+    Request(2507, { { "formation", formation }, { "power", fightPower }, { "updatePower", updatePower } });
+}
+
+void GuildWarRequests::RequestGuildWarGroup(ActionCallback callback) { Request(2505, {}, std::move(callback)); }
+
+void GuildWarRequests::RequestGuildBattleFormationDetail(int userId) { Request(2655, { { "userId", userId } }); }
+
+void GuildWarRequests::RequestGuildFightCount() { Request(2511); }
+
+void GuildWarRequests::RequestGuildBlood() { Request(2512); }
+
+// Weekly guild war, fights and results
+
+void GuildWarRequests::RequestGuildWarFight(int userID, uint8_t isSupportTeam, ActionCallback callback)
+{
+    Request(2520, { { "userID", userID }, { "isSupportTeam", isSupportTeam } }, std::move(callback));
+}
+
+void GuildWarRequests::RequestGuildWarEnemyInfo(int userId, ActionCallback callback)
+{
+    Request(12409, { { "userId", userId } }, std::move(callback));
+}
+
+void GuildWarRequests::RequestGuildWarOver(uint8_t win, int battleID)
+{
+    Request(2525, { { "win", win }, { "battleID", battleID } });
+}
+
+void GuildWarRequests::RequestGuildWarCloseAccount() { Request(2526); }
+
+// Weekly guild war, logs, likes and awards
+
+void GuildWarRequests::RequestGuildWarLog(ActionCallback callback) { Request(2504, {}, std::move(callback)); }
+
+void GuildWarRequests::RequestGuildWarLike(int likerId, ActionCallback callback)
+{
+    Request(2508, { { "likerID", likerId } }, std::move(callback));
+}
+
+void GuildWarRequests::RequestGuildWarIsGetAward(ActionCallback callback) { Request(2506, {}, std::move(callback)); }
+
+void GuildWarRequests::RequestGuildWarGetAward(ActionCallback callback) { Request(2509, {}, std::move(callback)); }
+
+// City war, map, territories and teams
+
+void GuildWarRequests::RequestGVGCityUpdate() { Request(2658); }
+
+void GuildWarRequests::RequestGVGMineUpdate(int cityId) { Request(2659, { { "cityId", cityId } }); }
+
+void GuildWarRequests::RequestGVGFormation(int cityId, int posId, int userId, ActionCallback callback)
+{
+    Request(2660, { { "cityId", cityId }, { "posId", posId }, { "userId", userId } }, std::move(callback));
+}
+
+void GuildWarRequests::RequestGVGTeamChange(
+    int type, std::string_view team, std::string_view param1, std::string_view param2)
+{
+    Request(2662, { { "type", type }, { "team", team }, { "power", param1 }, { "param", param2 } });
+}
+
+void GuildWarRequests::RequestGVGOnekeySweep(int cityId, int posId)
+{
+    Request(6013, { { "cityId", cityId }, { "posId", posId } });
+}
+
+void GuildWarRequests::RequestGVGBuyBattle(int count) { Request(2657, { { "count", count } }); }
+
+void GuildWarRequests::RequestGVGMyMaxPass() { Request(2663); }
+
+void GuildWarRequests::RequestGVGTimerFlagDone(int flag) { Request(2664, { { "flag", flag } }); }
+
+// City war battles
+
+void GuildWarRequests::RequestStartGVGBattle(
+    int cityId, int posId, int teamId, int enemyUserId, ActionCallback callback)
+{
+    Request(2671,
+        { { "cityId", cityId }, { "posId", posId }, { "formationID", teamId }, { "enemyUserId", enemyUserId } },
+        std::move(callback));
+}
+
+void GuildWarRequests::RequestEndGVGBattle(
+    int cityId, int posId, int teamId, int enemyUserId, int bWin, int myPower, int enemyPower, ActionCallback callback)
+{
+    Request(2672,
+        { { "cityId", cityId }, { "posId", posId }, { "formationID", teamId }, { "enemyUserId", enemyUserId },
+            { "bWin", bWin }, { "myPower", myPower }, { "enemyPower", enemyPower } },
+        std::move(callback));
+}
+
+void GuildWarRequests::RequestGVGBattleResult(int cityId, int posId, int teamId, int enemyUserId)
+{
+    Request(
+        2661, { { "cityId", cityId }, { "posId", posId }, { "formationID", teamId }, { "enemyUserId", enemyUserId } });
+}
+
+// City war rankings, enemies, logs, missions and shop
+
+void GuildWarRequests::RequestGVGRankUpdate(int type) { Request(2666, { { "type", type } }); }
+
+void GuildWarRequests::RequestGVGRankLike(int id, int type) { Request(2667, { { "id", id }, { "type", type } }); }
+
+void GuildWarRequests::RequestEnemyUpdate(int enemyId, int type)
+{
+    Request(2668, { { "enemyId", enemyId }, { "type", type } });
+}
+
+void GuildWarRequests::RequestGVGLogUpdate(int type) { Request(2669, { { "type", type } }); }
+
+void GuildWarRequests::RequestGVGMissionUpdate(int missionId) { Request(2670, { { "missionId", missionId } }); }
+
+void GuildWarRequests::RequestGVGShopUpdate(int shopId, int count)
+{
+    Request(2665, { { "shopId", shopId }, { "count", count } });
+}

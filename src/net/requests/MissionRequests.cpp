@@ -1,0 +1,119 @@
+#include "net/requests/MissionRequests.h"
+
+#include "net/requests/Request.h"
+
+// Sign-in and reward notices
+
+void MissionRequests::Signin(int signinType, int index)
+{
+    Request(2022, { { "signinType", signinType }, { "index", index } });
+}
+
+void MissionRequests::RequestSignInInfo() { RequestQuietly(2023); }
+
+void MissionRequests::SigninVip(int id) { Request(5053, { { "id", id } }); }
+
+void MissionRequests::RequestGetEveryDayReward() { Request(2037); }
+
+void MissionRequests::RequestSeenRewardMsg() { Request(2031); }
+
+void MissionRequests::RequestCheckNotSeenRewards() { Request(2215); }
+
+// Missions and achievements
+
+void MissionRequests::RequestGetMissionData() { Request(2041); }
+
+void MissionRequests::RequestUpdateMissionProgress(int id, int counts)
+{
+    Request(2042, { { "mission_id", id }, { "counts", counts } });
+}
+
+void MissionRequests::RequestCheckAddMission() { RequestQuietly(2080); }
+
+void MissionRequests::RequestDelateMission(int id) { RequestQuietly(2086, { { "id", id } }); }
+
+void MissionRequests::RequestRefreshMission(int id) { Request(2143, { { "id", id } }); }
+
+void MissionRequests::RequestRefreshEveryDayKillAniMission(int counts) { Request(2182, { { "killCounts", counts } }); }
+
+void MissionRequests::RequestGetEveryDayKillAniMissionAward() { Request(2182, { { "killCounts", 0 } }); }
+
+void MissionRequests::RequestUpdateDailyMission(int type, int missionId, int step, int extraParam)
+{
+    Request(
+        2417, { { "missionType", type }, { "missionId", missionId }, { "step", step }, { "extraParam", extraParam } });
+}
+
+void MissionRequests::RequestDailyMissionAward(int livenessId, int isGuide)
+{
+    Request(2418, { { "livenessId", livenessId }, { "isGuide", isGuide } });
+}
+
+void MissionRequests::RequestMainMissionAward(int missionId) { Request(2497, { { "missionId", missionId } }); }
+
+void MissionRequests::SyncTaskProgress(int missionType, int step, int param, bool reset)
+{
+    Request(5033, { { "MissionType", missionType }, { "step", step }, { "param", param }, { "reset", reset } });
+}
+
+// Unit missions, newcomer days, tutorial and function-unlock awards
+
+void MissionRequests::RequestActorMissionAwardOrGrowth(int type, int actorId, int missionId)
+{
+    Request(2451, { { "type", type }, { "actorId", actorId }, { "missionId", missionId } });
+}
+
+void MissionRequests::RequestNewbeeDayAward(int missionId) { Request(2465, { { "missionId", missionId } }); }
+
+void MissionRequests::RequestNewbeeDayExtra(int index) { Request(2466, { { "index", index } }); }
+
+void MissionRequests::RequestGetTutorialAward(int index) { Request(2433, { { "index", index } }); }
+
+void MissionRequests::RequestUpdateNewClick(int actorId) { Request(2434, { { "actorId", actorId } }); }
+
+void MissionRequests::requestGetFunctionAward(int id) { Request(5071, { { "Id", id } }); }
+
+void MissionRequests::requestGetFunctionlookState(int id) { Request(5076, { { "id", id } }); }
+
+void MissionRequests::RequestGetQuestAward() { Request(5049); }
+
+// Stage, hang-up, pet-needs and collection-book awards
+
+void MissionRequests::RequestChapterAwardInfo()
+{
+    Request(2193, { { "chapterId", 0 }, { "index", 0 }, { "stageType", 0 } });
+}
+
+void MissionRequests::RequestGetChapterAward(int chapter, int index, int stageType)
+{
+    Request(2193, { { "chapterId", chapter }, { "index", index }, { "stageType", stageType } });
+}
+
+void MissionRequests::RequestOnHookAward(int typeId, int actorId)
+{
+    Request(2419, { { "typeId", typeId }, { "actorID", actorId } });
+}
+
+void MissionRequests::RequestGetWaterRequestAward(int actorID, ActionCallback callback)
+{
+    Request(2802, { { "id", actorID } }, std::move(callback));
+}
+
+void MissionRequests::RequestGetFoodRequestAward(int actorID, ActionCallback callback)
+{
+    Request(2803, { { "id", actorID } }, std::move(callback));
+}
+
+void MissionRequests::RequestUseExtarEnergy(int eggNumber) { Request(2068, { { "eggNumber", eggNumber } }); }
+
+void MissionRequests::SendUseAnimalStr(std::string_view str) { Request(2070, { { "useAnimalStr", str } }); }
+
+void MissionRequests::RequestUpgradeHonor(int itemId, ActionCallback callback)
+{
+    Request(2557, { { "itemID", itemId } }, std::move(callback));
+}
+
+void MissionRequests::RequestBookAwardGet(int bookId, ActionCallback callback)
+{
+    Request(2618, { { "bookId", bookId } }, std::move(callback));
+}

@@ -1,0 +1,81 @@
+#include "net/requests/PowerRankRequests.h"
+
+#include "net/requests/Request.h"
+
+// Scratch cards
+
+void PowerRankRequests::RequestScrathCardList() { Request(2401); }
+
+void PowerRankRequests::RequestScrathCardExchange(int cardNum) { Request(2402, { { "scratchCard_Num", cardNum } }); }
+
+void PowerRankRequests::RequestScrathCardGet(int type, std::string_view subIdStr, ActionCallback callback)
+{
+    Request(2403, { { "scratchCard_type", type }, { "scratchCard_subId", subIdStr } }, std::move(callback));
+}
+
+void PowerRankRequests::RequestGetTodayWinStreakScratchCard() { Request(2601); }
+
+// Resource return
+
+void PowerRankRequests::BuyResourceBack(int activityType, int cost, int costType, bool isAll, ActionCallback callback)
+{
+    Request(2704, { { "ActivityType", activityType }, { "costType", costType }, { "cost", cost }, { "isAll", isAll } },
+        std::move(callback));
+}
+
+// Power ranks
+
+void PowerRankRequests::RequestPostBookPower(int power, ActionCallback callback)
+{
+    Request(5018, { { "BookPower", power } }, std::move(callback));
+}
+
+void PowerRankRequests::RequestPostStarPower(int power, ActionCallback callback)
+{
+    Request(5055, { { "StarPower", power } }, std::move(callback));
+}
+
+void PowerRankRequests::RequestPostPropPower(int power, ActionCallback callback)
+{
+    Request(5056, { { "PropPower", power } }, std::move(callback));
+}
+
+void PowerRankRequests::RequestPostWeaponPower(int power, ActionCallback callback)
+{
+    Request(5057, { { "WeaponPower", power } }, std::move(callback));
+}
+
+void PowerRankRequests::SyncBookPowerList(ActionCallback callback) { Request(5019, {}, std::move(callback)); }
+
+void PowerRankRequests::SyncStarPowerList(ActionCallback callback) { Request(5058, {}, std::move(callback)); }
+
+void PowerRankRequests::SyncPropPowerList(ActionCallback callback) { Request(5059, {}, std::move(callback)); }
+
+void PowerRankRequests::SyncWeaponPowerList(ActionCallback callback) { Request(5060, {}, std::move(callback)); }
+
+void PowerRankRequests::SyncBeastPowerList(ActionCallback callback) { Request(5073, {}, std::move(callback)); }
+
+void PowerRankRequests::RequestPostBookAward(int awardId, ActionCallback callback)
+{
+    Request(5020, { { "AwardId", awardId } }, std::move(callback));
+}
+
+void PowerRankRequests::RequestPostBeastAward(int awardId, ActionCallback callback)
+{
+    Request(5074, { { "AwardId", awardId } }, std::move(callback));
+}
+
+void PowerRankRequests::RequestPostStarPowerAward(int awardId, ActionCallback callback)
+{
+    Request(5061, { { "AwardId", awardId } }, std::move(callback));
+}
+
+void PowerRankRequests::RequestPostPropPowerAward(int awardId, ActionCallback callback)
+{
+    Request(5062, { { "AwardId", awardId } }, std::move(callback));
+}
+
+void PowerRankRequests::RequestPostWeaponPowerAward(int awardId, ActionCallback callback)
+{
+    Request(5063, { { "AwardId", awardId } }, std::move(callback));
+}

@@ -1,0 +1,13 @@
+#include "net/requests/Request.h"
+
+#include "net/Net.h"
+
+void Request(int actionId, const ActionParam& param, ActionCallback callback)
+{
+    Net::Instance().Send(actionId, std::move(callback), param, true);
+}
+
+void RequestQuietly(int actionId, const ActionParam& param, ActionCallback callback)
+{
+    Net::Instance().Send(actionId, std::move(callback), param, false);
+}

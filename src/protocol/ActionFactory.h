@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/Manager.h"
+#include "protocol/Forward.h"
+#include "protocol/Wire.h"
+
+#include <memory>
+
+/// What is known of an action id.
+struct ActionKind {
+    std::unique_ptr<GameAction> (*make)(int actionId) = nullptr;
+    Wire::Fields request {}, reply {};
+    Wire::Answers replies {}; // of a service
+};
+
+/// Makes the message objects and remembers the latest of each action id: what the server sends unasked goes to it, and
+/// to the callbacks that were added to it.
+class ActionFactory : public Singleton<ActionFactory> {
+public:
+    ActionFactory();
+
+    /// A new object, now the current one of its id; nothing when no message class has the id.
+    static Ptr<GameAction> Create(int actionId);
+    static bool HasAction(int actionId) { return Instance()._current.Contains(actionId); }
+    /// Throws `Missing` when none was created.
+    static Ptr<GameAction> GetAction(int actionId);
+
+    /// A class added later takes the place of an earlier one.
+    template <class T> void Add();
+    void Add(int actionId, const ActionKind& kind) { _kinds.Set(actionId, kind); }
+    const Dict<int, ActionKind>& Kinds() const { return _kinds; }
+
+private:
+    Dict<int, ActionKind> _kinds;
+    Dict<int, Ptr<GameAction>> _current;
+};
+
+template <class T> void ActionFactory::Add()
+{
+    const auto make = [](int) -> std::unique_ptr<GameAction> { return std::make_unique<T>(); };
+    Add(T::kId, { make, T::Request, T::Reply, T::Replies });
+}

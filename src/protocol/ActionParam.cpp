@@ -1,0 +1,65 @@
+#include "protocol/ActionParam.h"
+
+namespace {
+
+char Lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + ('a' - 'A')) : c; }
+
+bool SameName(std::string_view a, std::string_view b)
+{
+    return a.size() == b.size()
+        && (a == b || std::equal(a.begin(), a.end(), b.begin(), [](char x, char y) { return Lower(x) == Lower(y); }));
+}
+
+}
+
+ActionParam::ActionParam(std::initializer_list<Row> rows)
+{
+    _rows.reserve(rows.size());
+    for (const Row& row : rows) {
+        Put(row.name, row.value);
+    }
+}
+
+const ActionParam::List& ActionParam::GetList(std::string_view name) const
+{
+    static const List kNone;
+    const Value* value = Find(name);
+    if (!value || std::holds_alternative<std::monostate>(*value)) {
+        return kNone;
+    }
+    const List* list = std::get_if<List>(value);
+    if (!list) {
+        ThrowWrongType();
+    }
+    return *list;
+}
+
+void ActionParam::Foreach(const std::function<bool(std::string_view, const Value&)>& visit) const
+{
+    for (const Row& row : _rows) {
+        if (!visit(row.name.Text(), row.value)) {
+            return;
+        }
+    }
+}
+
+const ActionParam::Value* ActionParam::Find(std::string_view name) const
+{
+    const auto row
+        = std::find_if(_rows.begin(), _rows.end(), [&](const Row& r) { return SameName(r.name.Text(), name); });
+    return row == _rows.end() ? nullptr : &row->value;
+}
+
+void ActionParam::ThrowWrongType() { throw WrongType("a value of a message was read as another type"); }
+
+void ActionParam::Put(Name name, Value value)
+{
+    if (_single) {
+        return;
+    }
+    if (const Value* old = Find(name.Text())) {
+        const_cast<Value&>(*old) = std::move(value);
+        return;
+    }
+    _rows.push_back(Row(std::move(name), std::move(value)));
+}

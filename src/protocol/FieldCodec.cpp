@@ -1,0 +1,221 @@
+#include "protocol/FieldCodec.h"
+
+#include "net/NetReader.h"
+#include "net/NetWriter.h"
+
+namespace {
+
+using Value = ActionParam::Value;
+
+/// The fewest bytes that a value takes.
+size_t SmallestSize(const Wire::Field& field)
+{
+    switch (field.kind) {
+    case Wire::Bool:
+    case Wire::Byte:
+        return 1;
+    case Wire::Int16:
+        return 2;
+    case Wire::Int64:
+    case Wire::UInt64:
+    case Wire::Double:
+    case Wire::Ticks:
+    case Wire::UnixTime:
+        return 8;
+    default:
+        return 4; // of texts and lists the length
+    }
+}
+
+size_t SmallestEntry(const Wire::Field& list)
+{
+    size_t size = 0;
+    for (const Wire::Field& field : list.Fields()) {
+        size += SmallestSize(field);
+    }
+    return list.kind == Wire::List ? 4 : size; // a record may know fewer fields
+}
+
+ActionParam::List ReadList(NetReader& reader, const Wire::Field& field)
+{
+    ActionParam::List list;
+    const int count = reader.getCount(SmallestEntry(field));
+    list.reserve(static_cast<size_t>(count));
+    for (int i = 0; i < count && !reader.Broken(); ++i) {
+        if (field.kind == Wire::List) {
+            reader.recordBegin();
+        }
+        list.push_back(FieldCodec::Read(reader, field.Fields()));
+        if (field.kind == Wire::List) {
+            reader.recordEnd();
+        }
+    }
+    return list;
+}
+
+template <class T> Value Made(T value) { return Value(std::in_place_type<T>, std::move(value)); }
+
+Value ReadValue(NetReader& reader, const Wire::Field& field)
+{
+    switch (field.kind) {
+    case Wire::Bool:
+        return Made(reader.getByte() != 0);
+    case Wire::Byte:
+        return Made(reader.getByte());
+    case Wire::Int16:
+        return Made(reader.getShort());
+    case Wire::Int32:
+        return Made(reader.getInt());
+    case Wire::Int64:
+        return Made(reader.readInt64());
+    case Wire::UInt64:
+        return Made(reader.getULong());
+    case Wire::Float:
+        return Made(reader.getFloat());
+    case Wire::Double:
+        return Made(reader.getDouble());
+    case Wire::String:
+    case Wire::RawString:
+        return Made(reader.readString());
+    case Wire::Ticks:
+        return Made(DateTime(reader.readInt64()));
+    case Wire::UnixTime:
+        return Made(reader.getDateTime());
+    case Wire::List:
+    case Wire::PlainList:
+        return Made(ReadList(reader, field));
+    }
+    return {};
+}
+
+/// A stored number of any kind as another.
+template <class T> T NumberOf(const Value* value)
+{
+    return !value ? T()
+                  : std::visit(
+                      [](const auto& stored) -> T {
+                          using S = std::decay_t<decltype(stored)>;
+                          if constexpr (std::is_arithmetic_v<S>) {
+                              return static_cast<T>(stored);
+                          } else if constexpr (std::is_same_v<S, DateTime>) {
+                              return static_cast<T>(stored.Ticks());
+                          } else if constexpr (std::is_same_v<S, std::monostate>) {
+                              return T();
+                          } else {
+                              throw WrongType("a message's field is a number");
+                          }
+                      },
+                      *value);
+}
+
+template <class T> void Append(Bytes& bytes, T value)
+{
+    const auto* raw = reinterpret_cast<const uint8_t*>(&value);
+    bytes.insert(bytes.end(), raw, raw + sizeof(value));
+}
+
+void AppendText(Bytes& bytes, std::string_view text)
+{
+    Append(bytes, static_cast<int32_t>(text.size()));
+    bytes.insert(bytes.end(), text.begin(), text.end());
+}
+
+void AppendList(Bytes& body, const Wire::Field& field, const ActionParam::List& list)
+{
+    Append(body, static_cast<int32_t>(list.size()));
+    for (const ActionParam& entry : list) {
+        Bytes record;
+        FieldCodec::AppendReply(record, field.Fields(), entry);
+        if (field.kind == Wire::List) {
+            Append(body, static_cast<int32_t>(record.size() + sizeof(int32_t))); // the size counts itself
+        }
+        body.insert(body.end(), record.begin(), record.end());
+    }
+}
+
+void AppendValue(Bytes& body, const Wire::Field& field, const ActionParam& values)
+{
+    const Value* value = values.Find(field.name);
+    switch (field.kind) {
+    case Wire::Bool:
+        return Append(body, static_cast<uint8_t>(NumberOf<int64_t>(value) != 0));
+    case Wire::Byte:
+        return Append(body, NumberOf<uint8_t>(value));
+    case Wire::Int16:
+        return Append(body, NumberOf<int16_t>(value));
+    case Wire::Int32:
+        return Append(body, NumberOf<int32_t>(value));
+    case Wire::Int64:
+    case Wire::Ticks:
+        return Append(body, NumberOf<int64_t>(value));
+    case Wire::UInt64:
+        return Append(body, NumberOf<uint64_t>(value));
+    case Wire::Float:
+        return Append(body, NumberOf<float>(value));
+    case Wire::Double:
+        return Append(body, NumberOf<double>(value));
+    case Wire::String:
+    case Wire::RawString:
+        return AppendText(body, values.Get<std::string>(field.name));
+    case Wire::UnixTime:
+        return Append(body, values.Get<DateTime>(field.name).ToUtc().UnixSeconds());
+    case Wire::List:
+    case Wire::PlainList:
+        return AppendList(body, field, values.GetList(field.name));
+    }
+}
+
+}
+
+ActionParam FieldCodec::Read(NetReader& reader, Wire::Fields fields)
+{
+    std::vector<ActionParam::Row> rows;
+    rows.reserve(fields.size());
+    for (const Wire::Field& field : fields) {
+        rows.emplace_back(ActionParam::Name::Lasting(field.name), ReadValue(reader, field));
+    }
+    return ActionParam(std::move(rows));
+}
+
+void FieldCodec::WriteRequest(NetWriter& writer, Wire::Fields fields, const ActionParam& values)
+{
+    for (const Wire::Field& field : fields) {
+        const Value* value = values.Find(field.name);
+        if (field.kind == Wire::String || field.kind == Wire::RawString) {
+            if (value && !std::holds_alternative<std::monostate>(*value)) {
+                writer.writeString(field.name, values.Get<std::string>(field.name), field.kind == Wire::String);
+            }
+        } else if (field.kind == Wire::UInt64) {
+            writer.writeInt64(field.name, NumberOf<uint64_t>(value));
+        } else {
+            writer.writeInt32(field.name, NumberOf<int32_t>(value));
+        }
+    }
+}
+
+void FieldCodec::AppendReply(Bytes& body, Wire::Fields fields, const ActionParam& values)
+{
+    for (const Wire::Field& field : fields) {
+        AppendValue(body, field, values);
+    }
+}
+
+std::string FieldCodec::ToText(const Value& value)
+{
+    return std::visit(
+        [](const auto& stored) -> std::string {
+            using S = std::decay_t<decltype(stored)>;
+            if constexpr (std::is_same_v<S, std::string>) {
+                return stored;
+            } else if constexpr (std::is_same_v<S, bool>) {
+                return stored ? "1" : "0";
+            } else if constexpr (std::is_integral_v<S>) {
+                return std::to_string(stored);
+            } else if constexpr (std::is_floating_point_v<S>) {
+                return Format("{0}", stored);
+            } else {
+                throw WrongType("a service takes texts and numbers only");
+            }
+        },
+        value);
+}

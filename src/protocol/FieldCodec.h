@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/Bytes.h"
+#include "protocol/ActionParam.h"
+#include "protocol/Wire.h"
+
+/// Reads and writes messages by their lists of fields.
+namespace FieldCodec {
+
+/// Leaves the reader `Broken` for a text or list that can't be as long as it says.
+ActionParam Read(NetReader& reader, Wire::Fields fields);
+/// A missing number goes out as 0, a missing text not at all.
+void WriteRequest(NetWriter& writer, Wire::Fields fields, const ActionParam& values);
+/// The server's side: the body that `Read` reads. Numbers may be stored as any kind; what is missing is 0 or empty.
+void AppendReply(Bytes& body, Wire::Fields fields, const ActionParam& values);
+
+/// The decimal form of a number, or the text itself.
+std::string ToText(const ActionParam::Value& value);
+
+}

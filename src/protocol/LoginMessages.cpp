@@ -1,0 +1,4 @@
+#include "protocol/ActionFactory.h"
+#include "protocol/Families.h"
+
+void AddLoginMessages(ActionFactory&) { }
