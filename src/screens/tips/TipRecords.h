@@ -1,51 +1,6 @@
 #pragma once
 
-#include "base/Callback.h"
-
 #include <cstdint>
-#include <optional>
-#include <string>
-#include <vector>
-
-// What callers fill in for the boxes of the tips overlay.
-
-enum class TipType : int {
-    _start = 0,
-    SpriteDelayDisapper = 1,
-    Okay = 2,
-    OkayAndCancel = 3,
-    Input = 4,
-    _end = 5,
-};
-
-/// A message box. Its answer arrives through one of the callbacks.
-struct TipOpenParamter {
-    TipType Type = TipType::_start;
-    float fDuration = 0;
-    std::string strContent;
-    int fontSize = 0;
-    std::optional<std::string> okayLabel; // without one the usual words
-    std::optional<std::string> noLabel;
-    bool removeCancelColor = false;
-    std::string strShowSpriteName;
-    Callback<> cOkayCallBack;
-    Callback<const std::string&> cSubmitCallBack; // the typed text
-    Callback<> cCancelCallBack;
-    Callback<> cCloseTipCallBack; // after any answer too
-
-    void ClearCallBack();
-};
-
-/// The box that shows what is paid and what is received. An item is its id and its count.
-struct TipOpenParamter2 {
-    std::string title, content, okayLabel; // the layout's words stay where they are empty
-    Callback<> cOkayCallBack;
-    Callback<> cCloseTipCallBack;
-    std::vector<int> beforeItem, afterItem;
-    bool isFree = false;
-
-    void ClearCallBack();
-};
 
 /// The goods of the dialog in which the player chooses how many to buy.
 struct BuyItemInfo {
@@ -55,17 +10,6 @@ struct BuyItemInfo {
     int64_t coins = 0; // what the player has of the price's currency
     int residueCount = 0; // purchases left; below 1 without a limit
     int coinsItemId = 0;
-};
-
-/// The rabbit's message in the tutorial.
-struct TipNewBeeParam {
-    int Type = 700000;
-    std::string okayLabel; // the message
-    Callback<> cOkayCallBack;
-    Callback<> cCancelCallBack;
-    Callback<> cCloseTipCallBack;
-
-    void ClearCallBack();
 };
 
 /// Rows of the help texts.

@@ -5,6 +5,7 @@
 #include "core/Forward.h"
 #include "screens/tips/TipRecords.h"
 #include "ui/framework/UI_BasicObj.h"
+#include "util/Messages.h"
 
 #include <deque>
 
@@ -37,13 +38,14 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
-    void OnDestory();
     /// The frame named at the start of `path`, or what the rest of the path names inside it.
     Maybe<Node> DetailParentFind(std::string_view path, Maybe<Node> parent, bool instantiateIfNull);
     void ChooseLanguage();
-    void Ticking(Maybe<EventParam> param);
+    void Ticking();
     void OneHour();
     void TickUpdateGiftPackageTime();
+    /// Lays the season report's medals out again after a while.
+    Routine RefreshGrid(float time);
 
     // UI_Tips.cpp: the message box and the exchange box
     void InitTip(Ptr<TipOpenParamter> tp);
@@ -207,34 +209,38 @@ private:
     void Initialize();
     void BindClicks();
     void RegisterEvents();
+    /// A frame of the middle; it is made when missing.
     Maybe<Node> Frame(std::string_view name) { return DetailParentFind(name, _center.Get(), true); }
-    void ShowBox(const TipOpenParamter& box);
-    void FillBox(std::string_view frame, const TipOpenParamter& box);
+    void ShowPictureBox();
+    void FillBox(std::string_view frame, std::string_view mask, std::string_view content);
+    void FillCancelButton();
+    void SlideArenaLog();
+    void TickInvitations();
+    void TickFinger();
 
     void RefreshStatusBar();
     void RefreshBattery();
-    static Routine tryPingEverySec(Ref<UI_Tips> tips);
-    static Routine Wait2CheckUnclosedLoadingPanel(Ref<UI_Tips> tips);
+    Routine tryPingEverySec();
+    Routine Wait2CheckUnclosedLoadingPanel();
     void LoginAniUpdate();
-    void BlockClicks(bool block);
-    void TickInvitations();
-    void TickFinger();
-    void JumpToMode(int type);
+    Maybe<Node> LoadingVariant(int index);
+    void BlockClicksWhileLoading(bool block);
 
-    void ShowGoods(Maybe<Node> frame, int itemId);
-    void ChangeBuyCount(int64_t wanted, bool tell = true);
-    void ChangeBattleCount(int64_t wanted, bool tell = true);
+    static void JumpToMode(int type);
+    void ShowGoods(Node& frame, int itemId, bool littleIcon);
+    static int HoldCount(int64_t wanted, int maxCount);
+    void BindCountButtons(Node& frame, int& count, const int& maxCount, Callback<> refresh);
     void BuyBattles();
 
     Ref<Node> _center, _top, _buttomRight;
-    int _initialized = 0;
 
     Ptr<TipOpenParamter> tp;
     Ptr<TipOpenParamter2> _tipOpenParamter2;
-    double OpenTime = 0;
-    int ticking_count = 60; // to the next count of players online
+    double OpenTime = 0; // of the message box, in real seconds
+    int ticking_count = 60; // seconds until the number of players online is asked for
 
-    int mLoadingObjIdx = -1; // of the two loading animations; -1: none runs
+    Ref<Node> mloading_panel;
+    int mLoadingObjIdx = -1; // which of the two loading animations runs; -1: none
     int updatebattery_level_tick = 0;
     float loginAniTimer = 0;
     std::deque<int> pingQueue; // milliseconds
@@ -242,10 +248,12 @@ private:
     Ref<Node> animationObj; // of the celebration shown last
     bool _isShowFinger = false;
     int _fingerTime = 0;
+    bool _arenaMove = false;
+    float _arenaTime = 0;
+    int _arenaBeforeX = 0, _arenaAfterX = 0;
+    DateTime giftPackRestTime;
 
     BuyItemInfo _buyItemInfo;
     int _maxCount = 0, _selectCount = 0;
     int _gvgMaxCount = 0, _gvgSelectCount = 0, _selectPrice = 0;
-
-    DateTime giftPackRestTime;
 };
