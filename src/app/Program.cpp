@@ -1,17 +1,30 @@
 #include "app/Program.h"
 
+#include "app/APP.h"
 #include "app/AppComponents.h"
+#include "app/GameDefines.h"
+#include "app/LogHook.h"
 #include "app/Options.h"
+#include "app/VersionInfo.h"
 #include "demo/DemoScene.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
+#include "engine/host/Machine.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
 
 namespace {
 
 constexpr float kShotsLast = 5; // seconds, unless the command line says otherwise
+
+/// A content server on this machine can be reached without any network.
+void AssumeNetworkForOwnServer()
+{
+    if (Text::Contains(VersionInfo::cdn_start_url, "127.0.0.1")) {
+        Machine::AssumeNetwork(Machine::Reach::Local);
+    }
+}
 
 /// One picture of the screen a second.
 Routine TakeShots(std::string folder)
@@ -47,7 +60,15 @@ void RunProgram(const Options& options)
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }
-    Demo::DemoScene::Open();
+    GameDefines::ReadVariables();
+    GameDefines::IS_RELEASE_BUILD = Variables::GetBool("release_build", GameDefines::IS_RELEASE_BUILD);
+    InstallLogHook();
+    AssumeNetworkForOwnServer();
+    if (ComponentTable::Instance().Find("UI_Login")) {
+        APP::Instance();
+    } else { // until one can log in
+        Demo::DemoScene::Open();
+    }
     if (shots) {
         StartOnApp(&World::Instance(), TakeShots(options.shots));
     }
@@ -61,4 +82,5 @@ void RunProgram(const Options& options)
     }
     host.Close();
     AudioDevice::Use(std::make_unique<AudioDevice>());
+    Log::SetSink({});
 }
