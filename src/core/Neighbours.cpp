@@ -63,10 +63,6 @@ void AddRecentMan(int) { PENDING(); }
 void OnEvent(std::string_view) { PENDING(); }
 void SetSuperProperties(std::string_view, float) { PENDING(); }
 
-void ChangeFormation(const std::array<std::string, 3>&, int, int) { PENDING(); }
-void RequestUpdateRankShopID(const std::string&, bool) { PENDING(); }
-
-bool IsInBattleScene() { return PENDING(); }
 std::vector<int> GetAnimalRealIDs(bool) { return PENDING(); }
 bool IsStarDivinationOpen() { return PENDING(); }
 WorldTalkGroupType isGuildTalkMode()

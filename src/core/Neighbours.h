@@ -44,12 +44,7 @@ void AddRecentMan(int friendId); // FriendSystemManager
 void OnEvent(std::string_view name); // QoDataAnalyticsManager
 void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsManager
 
-// requests
-void ChangeFormation(const std::array<std::string, 3>& formations, int formationID, int power); // NetManager
-void RequestUpdateRankShopID(const std::string& ids, bool useMoney); // NetManager
-
 // screens and battles
-bool IsInBattleScene(); // SceneLoadManager
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
 WorldTalkGroupType isGuildTalkMode(); // UI_Main

@@ -533,8 +533,11 @@ protected:
 
 void AddPendingMessages(ActionFactory& factory)
 {
+    const auto make
+        = [](int actionId) -> std::unique_ptr<GameAction> { return std::make_unique<PendingAction>(actionId); };
     for (const int id : kPending) {
-        factory.Add(id,
-            { [](int actionId) -> std::unique_ptr<GameAction> { return std::make_unique<PendingAction>(actionId); } });
+        if (!factory.Kinds().Contains(id)) {
+            factory.Add(id, { make });
+        }
     }
 }
