@@ -6,15 +6,8 @@
 #include "core/StageRecords.h"
 #include "tables/BookTables.h"
 #include "tables/GradeTables.h"
-#include "tables/ItemTables.h"
-#include "tables/MagicStoneTables.h"
 #include "tables/MajorPowerTables.h"
 #include "tables/StageTables.h"
-#include "tables/TreasureTables.h"
-#include "tables/UnitGroupTables.h"
-#include "tables/UnitTables.h"
-
-#include <limits>
 
 namespace Neighbours {
 
@@ -70,10 +63,6 @@ void AddRecentMan(int) { PENDING(); }
 void OnEvent(std::string_view) { PENDING(); }
 void SetSuperProperties(std::string_view, float) { PENDING(); }
 
-void ChangeFormation(const std::array<std::string, 3>&, int, int) { PENDING(); }
-void RequestUpdateRankShopID(const std::string&, bool) { PENDING(); }
-
-bool ShowsLuckyAwardApart() { return PENDING(); }
 std::vector<int> GetAnimalRealIDs(bool) { return PENDING(); }
 bool IsStarDivinationOpen() { return PENDING(); }
 WorldTalkGroupType isGuildTalkMode()

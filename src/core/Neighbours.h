@@ -6,12 +6,8 @@
 struct BeastInfo;
 class DataBookPowerAward;
 class DataChampionConfig;
-class DataItem;
 class DataMainActivity;
 class DataMajorPower;
-class DataTreasureLevel;
-class DataTreasureStar;
-class DataUnitExtraAbility_Link;
 
 /// What the player's model asks of features that aren't written yet, each under the name that it will have there. An
 /// operation goes from here, with its callers, once its owner is there.
@@ -48,13 +44,7 @@ void AddRecentMan(int friendId); // FriendSystemManager
 void OnEvent(std::string_view name); // QoDataAnalyticsManager
 void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsManager
 
-// requests
-void ChangeFormation(const std::array<std::string, 3>& formations, int formationID, int power); // NetManager
-void RequestUpdateRankShopID(const std::string& ids, bool useMoney); // NetManager
-
 // screens and battles
-/// In a ranked, trial-tower or rescue battle, whose result screen shows the lucky award by itself.
-bool ShowsLuckyAwardApart(); // SceneLoadManager, GameConfige
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
 WorldTalkGroupType isGuildTalkMode(); // UI_Main

@@ -3,11 +3,7 @@
 #include "net/GameAction.h"
 #include "protocol/Families.h"
 
-ActionFactory::ActionFactory()
-{
-    AddPendingMessages(*this);
-    AddLoginMessages(*this);
-}
+ActionFactory::ActionFactory() { AddAllMessages(*this); }
 
 Ptr<GameAction> ActionFactory::Create(int actionId)
 {

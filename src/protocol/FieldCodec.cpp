@@ -88,24 +88,25 @@ Value ReadValue(NetReader& reader, const Wire::Field& field)
     return {};
 }
 
-/// A stored number of any kind as another.
-template <class T> T NumberOf(const Value* value)
+/// The decimal form of a number, or the text itself.
+std::string TextOf(const Value& value)
 {
-    return !value ? T()
-                  : std::visit(
-                      [](const auto& stored) -> T {
-                          using S = std::decay_t<decltype(stored)>;
-                          if constexpr (std::is_arithmetic_v<S>) {
-                              return static_cast<T>(stored);
-                          } else if constexpr (std::is_same_v<S, DateTime>) {
-                              return static_cast<T>(stored.Ticks());
-                          } else if constexpr (std::is_same_v<S, std::monostate>) {
-                              return T();
-                          } else {
-                              throw WrongType("a message's field is a number");
-                          }
-                      },
-                      *value);
+    return std::visit(
+        [](const auto& stored) -> std::string {
+            using S = std::decay_t<decltype(stored)>;
+            if constexpr (std::is_same_v<S, std::string>) {
+                return stored;
+            } else if constexpr (std::is_same_v<S, bool>) {
+                return stored ? "1" : "0";
+            } else if constexpr (std::is_integral_v<S>) {
+                return std::to_string(stored);
+            } else if constexpr (std::is_floating_point_v<S>) {
+                return Format("{0}", stored);
+            } else {
+                throw WrongType("a service takes texts and numbers only");
+            }
+        },
+        value);
 }
 
 template <class T> void Append(Bytes& bytes, T value)
@@ -138,22 +139,22 @@ void AppendValue(Bytes& body, const Wire::Field& field, const ActionParam& value
     const Value* value = values.Find(field.name);
     switch (field.kind) {
     case Wire::Bool:
-        return Append(body, static_cast<uint8_t>(NumberOf<int64_t>(value) != 0));
+        return Append(body, static_cast<uint8_t>(FieldCodec::ToNumber<int64_t>(value) != 0));
     case Wire::Byte:
-        return Append(body, NumberOf<uint8_t>(value));
+        return Append(body, FieldCodec::ToNumber<uint8_t>(value));
     case Wire::Int16:
-        return Append(body, NumberOf<int16_t>(value));
+        return Append(body, FieldCodec::ToNumber<int16_t>(value));
     case Wire::Int32:
-        return Append(body, NumberOf<int32_t>(value));
+        return Append(body, FieldCodec::ToNumber<int32_t>(value));
     case Wire::Int64:
     case Wire::Ticks:
-        return Append(body, NumberOf<int64_t>(value));
+        return Append(body, FieldCodec::ToNumber<int64_t>(value));
     case Wire::UInt64:
-        return Append(body, NumberOf<uint64_t>(value));
+        return Append(body, FieldCodec::ToNumber<uint64_t>(value));
     case Wire::Float:
-        return Append(body, NumberOf<float>(value));
+        return Append(body, FieldCodec::ToNumber<float>(value));
     case Wire::Double:
-        return Append(body, NumberOf<double>(value));
+        return Append(body, FieldCodec::ToNumber<double>(value));
     case Wire::String:
     case Wire::RawString:
         return AppendText(body, values.Get<std::string>(field.name));
@@ -186,9 +187,9 @@ void FieldCodec::WriteRequest(NetWriter& writer, Wire::Fields fields, const Acti
                 writer.writeString(field.name, values.Get<std::string>(field.name), field.kind == Wire::String);
             }
         } else if (field.kind == Wire::UInt64) {
-            writer.writeInt64(field.name, NumberOf<uint64_t>(value));
+            writer.writeInt64(field.name, FieldCodec::ToNumber<uint64_t>(value));
         } else {
-            writer.writeInt32(field.name, NumberOf<int32_t>(value));
+            writer.writeInt32(field.name, FieldCodec::ToNumber<int32_t>(value));
         }
     }
 }
@@ -200,22 +201,20 @@ void FieldCodec::AppendReply(Bytes& body, Wire::Fields fields, const ActionParam
     }
 }
 
-std::string FieldCodec::ToText(const Value& value)
+void FieldCodec::WriteAll(NetWriter& writer, const ActionParam& values)
 {
-    return std::visit(
-        [](const auto& stored) -> std::string {
-            using S = std::decay_t<decltype(stored)>;
-            if constexpr (std::is_same_v<S, std::string>) {
-                return stored;
-            } else if constexpr (std::is_same_v<S, bool>) {
-                return stored ? "1" : "0";
-            } else if constexpr (std::is_integral_v<S>) {
-                return std::to_string(stored);
-            } else if constexpr (std::is_floating_point_v<S>) {
-                return Format("{0}", stored);
-            } else {
-                throw WrongType("a service takes texts and numbers only");
-            }
-        },
-        value);
+    for (const ActionParam::Row& row : values.ToArray()) {
+        writer.writeString(row.name.Text(), TextOf(row.value));
+    }
+}
+
+std::vector<int> FieldCodec::Numbers(std::string_view text, std::string_view separator)
+{
+    std::vector<int> numbers;
+    for (const std::string& part : Text::Split(text, separator, true)) {
+        if (const auto number = ParseNumber<int>(part)) {
+            numbers.push_back(*number);
+        }
+    }
+    return numbers;
 }

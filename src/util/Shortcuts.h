@@ -56,7 +56,7 @@ void SetWealthBarShowState(PlayerWealthBar& bar, int type);
 void DealWealthBarHeroWealthRes(PlayerWealthBar& bar);
 void ShowWealthBarOneKeyPressStone(PlayerWealthBar& bar, int count);
 
-// --- easing along the root object's curve; without one they log that and give 0
+// --- from `a` to `b`, slowly at first; `t` from 0 to 1
 
 float LerpEaseIn(float a, float b, float t);
 Vec2 LerpEaseInV3(Vec2 a, Vec2 b, float t);

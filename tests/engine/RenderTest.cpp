@@ -171,6 +171,7 @@ TEST_F(Render, DrawsLargeTurnedTintedPicturesInsideTheirClip)
     Device& device = Device::Instance();
     const TextureId texture = device.MakeTexture(Plain(1600, 720, { 1, 1, 1, 1 }));
     DrawList list;
+    AddBox(list, texture, { { 1, 0 }, { 0, 1 } }, { { -900, -400 }, { 2100, 950 } }, PackColor({ 0, 0, 0, 1 }));
     list.SetClip({ { 100, 100 }, { 300, 200 } });
     const Vec2 turned[] = { { -400, -900 }, { 1500, -500 }, { 1200, 1300 }, { -700, 900 } };
     list.AddQuad(texture, turned, { { 0, 0 }, { 1, 1 } }, PackColor(kRed));
@@ -252,7 +253,11 @@ TEST_F(Render, PicturesComeBackAfterTheirTexturesWereLost)
     EXPECT_EQ(middle("photo"), PackColor(kRed));
     EXPECT_EQ(middle("icon-diamond"), icon);
 
-    const uint32_t before = pictures.Version();
+    uint32_t before = pictures.Version();
+    EXPECT_FALSE(pictures.Exists("later"));
+    pictures.Put("later", Plain(10, 10, kRed));
+    EXPECT_GT(pictures.Version(), before); // who asked in vain learns of it
+    before = pictures.Version();
     pictures.Put("photo", Plain(10, 10, { 0, 0, 1, 1 }));
     EXPECT_GT(pictures.Version(), before);
     EXPECT_EQ(middle("photo"), PackColor({ 0, 0, 1, 1 }));

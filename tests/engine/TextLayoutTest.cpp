@@ -1,5 +1,6 @@
 #include "engine/text/TextLayout.h"
 #include "engine/render/Device.h"
+#include "engine/render/Pictures.h"
 #include "engine/text/LineBreaker.h"
 
 #include <gtest/gtest.h>
@@ -138,6 +139,23 @@ TEST(TextLayout, DrawsAllOutlinesBehindAllFills)
     EXPECT_GT(LetterVersion(), version);
     const TextBlock again = LayText("ab", style, { 200, 30 }, TextOverflow::Shrink);
     EXPECT_NE(again.triangles.Commands()[0].texture, block.triangles.Commands()[0].texture);
+}
+
+TEST(TextLayout, DrawsFinerLettersOnDenseDisplays)
+{
+    const auto letter = [] {
+        const TextBlock block = LayText("H", {}, { 200, 30 }, TextOverflow::Shrink);
+        const std::span<const Vertex> corners = block.triangles.Vertices().last(4);
+        return std::pair(corners[2].position.x - corners[0].position.x, corners[2].uv.x - corners[0].uv.x);
+    };
+    const auto [width, texels] = letter();
+    const uint32_t version = LetterVersion();
+    Pictures::Instance().SetPixelScale(3);
+    EXPECT_GT(LetterVersion(), version);
+    const auto [denseWidth, denseTexels] = letter();
+    EXPECT_NEAR(denseWidth, width, 1);
+    EXPECT_NEAR(denseTexels, texels * 3, texels * 0.3f);
+    Pictures::Instance().SetPixelScale(1);
 }
 
 }

@@ -193,9 +193,9 @@ void Pictures::Remove(std::string_view name)
     }
     for (const auto& drawn : (*entry)->drawn) {
         Device::Instance().FreeTexture(drawn->own);
-        _version++;
     }
     _entries.Remove(name);
+    _version++; // whoever asked for it, even in vain, must ask again
 }
 
 void Pictures::SetPixelScale(float scale)

@@ -2,6 +2,8 @@
 
 namespace {
 
+constexpr float kWhole = 1e9f;
+
 uint32_t MixColors(uint32_t a, uint32_t b, float t)
 {
     if (a == b) {
@@ -34,6 +36,15 @@ bool IsParallelogram(const Vertex& a, const Vertex& b, const Vertex& c, const Ve
 {
     return (a.position + c.position - b.position - d.position).LengthSquared() < 0.01f
         && (a.uv + c.uv - b.uv - d.uv).LengthSquared() < 1e-9f;
+}
+
+/// Neither turned nor shaded: renderers copy such a quad as a rectangle, whatever its size.
+bool IsPlainBox(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d)
+{
+    const auto upright
+        = [](Vec2 p, Vec2 q, Vec2 r, Vec2 s) { return p.y == q.y && q.x == r.x && r.y == s.y && s.x == p.x; };
+    return upright(a.position, b.position, c.position, d.position) && upright(a.uv, b.uv, c.uv, d.uv)
+        && a.color == b.color && b.color == c.color && c.color == d.color;
 }
 
 }
@@ -85,7 +96,7 @@ void TriangleCutter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, 
     const Vec2 across = b.position - a.position;
     const Vec2 down = c.position - b.position;
     const bool slanted = across.x * across.y != 0 || down.x * down.y != 0; // then both sides widen a tile
-    const float step = slanted ? _largestPiece / 2 : _largestPiece;
+    const float step = IsPlainBox(a, b, c, d) ? kWhole : slanted ? _largestPiece / 2 : _largestPiece;
     const float width = std::max(std::abs(across.x), std::abs(across.y));
     const float height = std::max(std::abs(down.x), std::abs(down.y));
     const auto columns = std::max(1u, ToInt<uint32_t>(std::ceil(width / step)));

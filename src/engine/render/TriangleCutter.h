@@ -3,7 +3,7 @@
 #include "engine/render/DrawList.h"
 
 /// Copies triangles that renderers take as they are: texture coordinates inside the texture, and no piece wider or
-/// higher than a limit.
+/// higher than a limit, unless it is a plain box.
 class TriangleCutter {
 public:
     void Cut(std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largestPiece);

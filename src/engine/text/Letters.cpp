@@ -1,4 +1,5 @@
 #include "engine/text/Letters.h"
+#include "engine/render/Pictures.h"
 #include "engine/text/Fonts.h"
 
 namespace {
@@ -21,7 +22,7 @@ constexpr TypeRow kOnPaper[] = {
     { 0, 0, 0, 0, 3 },
 };
 
-uint8_t Pixels(float wanted, int most) { return static_cast<uint8_t>(std::clamp(ToInt(wanted + 0.5f), 0, most)); }
+uint8_t Pixels(float wanted) { return static_cast<uint8_t>(std::clamp(ToInt(wanted + 0.5f), 0, 63)); }
 
 Image ToImage(const LetterMask& mask)
 {
@@ -42,10 +43,10 @@ LetterLook LetterLook::For(int designSize, bool outlined, bool bold, float pixel
     // Letters shrunk below the sheet's smallest keep its proportions.
     const float scale = pixelScale * std::min(1.f, static_cast<float>(designSize) / 20);
     LetterLook look;
-    look.size = Pixels(static_cast<float>(designSize) * pixelScale, 255);
-    look.outline = Pixels(row.outline * scale, 30);
-    look.drop = Pixels(row.drop * scale, 30);
-    look.grow = Pixels((row.grow + (bold ? 1 : 0)) * scale, 30);
+    look.size = static_cast<uint16_t>(std::clamp(ToInt(static_cast<float>(designSize) * pixelScale + 0.5f), 1, 1023));
+    look.outline = Pixels(row.outline * scale);
+    look.drop = Pixels(row.drop * scale);
+    look.grow = Pixels((row.grow + (bold ? 1 : 0)) * scale);
     look.times = row.times;
     return look;
 }
@@ -61,10 +62,11 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
     if (_atlas.Lost()) {
         Forget();
     }
-    // 21 bits a letter, 8 the size, 5 each of the rest
-    const uint64_t key = static_cast<uint64_t>(letter) | static_cast<uint64_t>(look.size) << 24
-        | static_cast<uint64_t>(look.outline) << 32 | static_cast<uint64_t>(look.drop) << 37
-        | static_cast<uint64_t>(look.grow) << 42 | static_cast<uint64_t>(look.times) << 47;
+    uint64_t key = letter;
+    for (const auto& [value, bits] :
+        { std::pair { look.size, 10 }, { look.outline, 6 }, { look.drop, 6 }, { look.grow, 6 }, { look.times, 2 } }) {
+        key = key << bits | value;
+    }
     if (const auto known = _letters.Find(key)) {
         return *known;
     }
@@ -105,7 +107,9 @@ const Atlas::Place& Letters::White()
 
 uint32_t Letters::Version()
 {
-    if (_atlas.Lost() || _atlas.Full()) {
+    const float pixelScale = Pictures::Instance().PixelScale();
+    if (_atlas.Lost() || _atlas.Full() || _pixelScale != pixelScale) {
+        _pixelScale = pixelScale;
         Forget();
     }
     return _version;

@@ -4,7 +4,7 @@
 
 /// How letters of one size are drawn, in pixels: the sheet's type table.
 struct LetterLook {
-    uint8_t size = 24;
+    uint16_t size = 24;
     uint8_t outline = 0; // width of the outline round the letter; 0: none
     uint8_t drop = 0; // the outline once more, so much lower
     uint8_t grow = 0; // how much the fill is rounder than the font's
@@ -34,7 +34,7 @@ public:
     const Letter& Get(char32_t letter, const LetterLook& look);
     /// A spot of plain white on the same texture, for lines under and through text.
     const Atlas::Place& White();
-    /// Grows whenever the letters moved.
+    /// Grows whenever the letters moved, or the display wants others.
     uint32_t Version();
 
 private:
@@ -42,6 +42,7 @@ private:
 
     Dict<uint64_t, Letter> _letters; // by look and letter
     std::optional<Atlas::Place> _white;
+    float _pixelScale = 1; // of the display that they were drawn for
     Atlas _atlas { 1024 };
     uint32_t _version = 1;
 };

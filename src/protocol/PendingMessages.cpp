@@ -518,11 +518,7 @@ public:
 protected:
     void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
     {
-        for (const ActionParam::Row& row : actionParam.ToArray()) {
-            if (!std::holds_alternative<std::any>(row.value)) {
-                writer.writeString(row.name.Text(), FieldCodec::ToText(row.value));
-            }
-        }
+        FieldCodec::WriteAll(writer, actionParam);
     }
     void DecodePackage(NetReader&) override
     {
@@ -537,8 +533,11 @@ protected:
 
 void AddPendingMessages(ActionFactory& factory)
 {
+    const auto make
+        = [](int actionId) -> std::unique_ptr<GameAction> { return std::make_unique<PendingAction>(actionId); };
     for (const int id : kPending) {
-        factory.Add(id,
-            { [](int actionId) -> std::unique_ptr<GameAction> { return std::make_unique<PendingAction>(actionId); } });
+        if (!factory.Kinds().Contains(id)) {
+            factory.Add(id, { make });
+        }
     }
 }
