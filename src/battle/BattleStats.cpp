@@ -3,6 +3,7 @@
 #include "app/BattleSettings.h"
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
+#include "app/Outside.h"
 #include "battle/GameManager.h"
 #include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
@@ -143,7 +144,7 @@ Value Find(ATKAndDamage& atk, int attribute, unsigned rules)
         return { Source::Boss, CoopBossAbility(attribute) };
     }
     if (!left && mode == GameType::Stage_Trial_Tower && rules & TowerCounts) {
-        if (const Maybe<const DataTrial> trial = RowOf(TableTrial::Instance(), Neighbours::CurrentBatttleID())) {
+        if (const Maybe<const DataTrial> trial = RowOf(TableTrial::Instance(), Outside::CurrentBatttleID())) {
             return { Source::Tower, Ability(trial->equip_ID, attribute) };
         }
     }

@@ -1,6 +1,7 @@
 #include "battle/BoardATKAndDamage.h"
 
 #include "app/GameConfige.h"
+#include "app/MaterialManager.h"
 #include "app/ModeSettings.h"
 #include "battle/BattleEvents.h"
 #include "battle/BattleStats.h"
@@ -12,7 +13,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"
 #include "engine/render/Drawables.h"
-#include "tables/AssetTables.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
 #include "util/LogManager.h"
@@ -31,8 +31,9 @@ void BoardATKAndDamage::InitializePublicVariable()
     ATKAndDamage::InitializePublicVariable();
     const bool left = Text::Contains(GetNode().Name(), "woodL");
     const int id = GetObjRealID();
-    _damageSprite = Wood::Pictures(left ? TableTexture::board_left : TableTexture::board_right, id);
-    _chlidlightSprite = Wood::Pictures(left ? TableTexture::board_child_left : TableTexture::board_child_right, id);
+    _damageSprite = Wood::Pictures(left ? ItemTextureType::board_left : ItemTextureType::board_right, id);
+    _chlidlightSprite
+        = Wood::Pictures(left ? ItemTextureType::board_child_left : ItemTextureType::board_child_right, id);
     _UpdateTexture(0);
 }
 

@@ -1,6 +1,7 @@
 #include "battle/Wood.h"
 
 #include "app/AudioManager.h"
+#include "app/MaterialManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Layers.h"
 #include "tables/AssetTables.h"
@@ -41,11 +42,12 @@ int StateOf(float share)
     return -1;
 }
 
-std::vector<std::string> Pictures(int type, int id)
+std::vector<std::string> Pictures(ItemTextureType type, int id)
 {
     std::vector<std::string> pictures;
     for (int state = 0; state < 4; ++state) {
-        if (std::string path = TableTexture::Instance().GetTexturePath(type, id, state); !path.empty()) {
+        if (std::string path = TableTexture::Instance().GetTexturePath(static_cast<int>(type), id, state);
+            !path.empty()) {
             pictures.push_back(std::move(path));
         }
     }

@@ -3,6 +3,7 @@
 #include "battle/ATKAndDamage.h"
 
 class DataWeapons;
+enum class ItemTextureType : int;
 
 /// What ropes, boards and knots have in common.
 namespace Wood {
@@ -15,6 +16,6 @@ float LayerFactor(const ATKAndDamage& atk);
 /// The state that shows at a share of hit points: 0 intact to 3; -1 when nothing is left.
 int StateOf(float share);
 /// The pictures of all states, intact first. States without one are left out.
-std::vector<std::string> Pictures(int type, int id);
+std::vector<std::string> Pictures(ItemTextureType type, int id);
 
 }

@@ -1,6 +1,7 @@
 #include "battle/knotATKAndDamage.h"
 
 #include "app/GameDefines.h"
+#include "app/MaterialManager.h"
 #include "battle/BattleStats.h"
 #include "battle/GameManager.h"
 #include "battle/Neighbours.h"
@@ -8,7 +9,6 @@
 #include "battle/UpStarAbilityManager.h"
 #include "battle/Wood.h"
 #include "engine/render/Drawables.h"
-#include "tables/AssetTables.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
 #include "util/LogManager.h"
@@ -23,8 +23,8 @@ Maybe<const ObjIndex> knotATKAndDamage::Unit()
 void knotATKAndDamage::InitializePublicVariable()
 {
     ATKAndDamage::InitializePublicVariable();
-    _damageSprite = Wood::Pictures(TableTexture::knot, GetObjRealID());
-    _chlidlightSprite = Wood::Pictures(TableTexture::knot_child, GetObjRealID());
+    _damageSprite = Wood::Pictures(ItemTextureType::knot, GetObjRealID());
+    _chlidlightSprite = Wood::Pictures(ItemTextureType::knot_child, GetObjRealID());
     _UpdateTexture(0);
     if (const Maybe<PictureDrawable> picture = GetNode().Get<PictureDrawable>();
         picture && GameDefines::GreenScreenBuild) {
