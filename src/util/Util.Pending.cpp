@@ -11,10 +11,6 @@
 namespace Util {
 
 // Shortcuts.h
-Maybe<PlayerWealthBar> CreatePlayerWealthBar(Node&, int, bool, const std::vector<int>&) { return PENDING(); }
-void SetWealthBarShowState(PlayerWealthBar&, int) { PENDING(); }
-void DealWealthBarHeroWealthRes(PlayerWealthBar&) { PENDING(); }
-void ShowWealthBarOneKeyPressStone(PlayerWealthBar&, int) { PENDING(); }
 
 // BattleStart.h
 void LoadGuildBattle(float) { PENDING(); }
