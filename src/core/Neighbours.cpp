@@ -9,7 +9,6 @@
 #include "tables/ItemTables.h"
 #include "tables/MagicStoneTables.h"
 #include "tables/MajorPowerTables.h"
-#include "tables/StageTables.h"
 #include "tables/TreasureTables.h"
 #include "tables/UnitGroupTables.h"
 #include "tables/UnitTables.h"
@@ -25,17 +24,6 @@ Maybe<const DataChampionConfig> GetGradeByScore(int score)
 {
     return TableChampionConfig::Instance().First(
         [=](const DataChampionConfig& row) { return score < row.score_group_refer; });
-}
-
-std::vector<int> GetStagesByChapter(int chapter, int stageType)
-{
-    std::vector<int> ids;
-    for (const DataStage& row : TableStage::Instance().Values()) {
-        if (row.chapter == chapter && row.stageType == stageType) {
-            ids.push_back(static_cast<int>(row.id));
-        }
-    }
-    return ids;
 }
 
 Maybe<const DataMajorPower> GetMajorByLevel(int id, int level)

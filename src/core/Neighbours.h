@@ -22,7 +22,6 @@ Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
 DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
 DateTime GetCurEventStartTime(int type); // TableEventActive
 Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
-std::vector<int> GetStagesByChapter(int chapter, int stageType); // TableStage; the ids
 Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
 std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
 
