@@ -5,10 +5,8 @@
 #include "core/Pending.h"
 #include "core/StageRecords.h"
 #include "tables/BookTables.h"
-#include "tables/GradeTables.h"
 #include "tables/ItemTables.h"
 #include "tables/MagicStoneTables.h"
-#include "tables/MajorPowerTables.h"
 #include "tables/TreasureTables.h"
 #include "tables/UnitGroupTables.h"
 #include "tables/UnitTables.h"
@@ -20,16 +18,6 @@ namespace Neighbours {
 Maybe<const DataMainActivity> GetCurData(int) { return PENDING(); }
 DateTime GetEventStartTime(const DataMainActivity&) { return PENDING(); }
 DateTime GetCurEventStartTime(int) { return PENDING(); }
-Maybe<const DataChampionConfig> GetGradeByScore(int score)
-{
-    return TableChampionConfig::Instance().First(
-        [=](const DataChampionConfig& row) { return score < row.score_group_refer; });
-}
-
-Maybe<const DataMajorPower> GetMajorByLevel(int id, int level)
-{
-    return TableMajorPower::Instance().GetData(id * 1000 + level);
-}
 
 std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group)
 {

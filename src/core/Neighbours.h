@@ -5,10 +5,8 @@
 
 struct BeastInfo;
 class DataBookPowerAward;
-class DataChampionConfig;
 class DataItem;
 class DataMainActivity;
-class DataMajorPower;
 class DataTreasureLevel;
 class DataTreasureStar;
 class DataUnitExtraAbility_Link;
@@ -21,8 +19,6 @@ namespace Neighbours {
 Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
 DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
 DateTime GetCurEventStartTime(int type); // TableEventActive
-Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
-Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
 std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
 
 // managers
