@@ -1,5 +1,6 @@
 #include "tables/AIFormationTables.h"
 #include "app/GameConfige.h"
+#include "app/StandardAssisstant.h"
 #include "app/UnitSettings.h"
 #include "core/FormationData.h"
 #include "core/Manager.h"
