@@ -9,6 +9,7 @@
 #include "net/NetManager.h"
 #include "tables/AITreasureTables.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/OpponentStars.h"
 #include "tables/UnitTables.h"
 #include "util/FormationJson.h"
 #include "util/FormationRules.h"
@@ -26,65 +27,9 @@ TableNewbeePVPRobot& TableNewbeePVPRobot::Instance() { return Singleton<TableNew
 
 namespace {
 
-using Draw = std::function<int(int min, int max)>; // from `min` to `max` - 1
+using Draw = OpponentStars::Draw;
 
 int PlainDraw(int min, int max) { return Util::RandomRange(min, max); }
-
-/// Lets an opponent's units rise to their starred form, each once at most.
-class StarPass {
-public:
-    /// Gives the stars of a unit for the entry of the star list, 0 or less to leave it as it is.
-    using Stars = std::function<int(int entry, const NewUnitData& unit, bool isBoard)>;
-
-    StarPass(const FormationData& formation, Draw draw, Stars stars)
-        : _draw(std::move(draw))
-        , _stars(std::move(stars))
-    {
-        for (const auto& [position, actor] : formation.actorsDic) {
-            _actors.push_back(actor);
-        }
-        for (const auto& [position, board] : formation.boardsDic) {
-            _boards.push_back(board);
-        }
-    }
-
-    void Run(const Ints& starAddList)
-    {
-        for (size_t entry = 0; entry < starAddList.size(); ++entry) {
-            for (int i = 0; i < starAddList[entry]; ++i) {
-                const int actors = static_cast<int>(_actors.size());
-                const bool isBoard = _draw(0, actors + static_cast<int>(_boards.size())) >= actors;
-                if (Units& units = isBoard ? _boards : _actors; !units.empty()) {
-                    Raise(units, static_cast<int>(entry), isBoard);
-                }
-            }
-        }
-    }
-
-private:
-    using Units = std::vector<Ptr<NewUnitData>>; // still without a star
-
-    void Raise(Units& units, int entry, bool isBoard)
-    {
-        constexpr int kPlainBoard = 10010; // has no starred form among opponents
-        const auto picked = units.begin() + _draw(0, static_cast<int>(units.size()));
-        NewUnitData& unit = **picked;
-        const int star = _stars(entry, unit, isBoard);
-        if (star <= 0) {
-            return;
-        }
-        unit.star = star;
-        unit.typeId = unit.typeId % 10000 + 2 * kHeroOffset;
-        if (isBoard && unit.typeId == kPlainBoard + kHeroOffset) {
-            unit.typeId = kPlainBoard;
-        }
-        units.erase(picked);
-    }
-
-    Draw _draw;
-    Stars _stars;
-    Units _actors, _boards;
-};
 
 int CountUpTo(std::span<const int32_t> levels, int level)
 {
@@ -233,7 +178,9 @@ std::string TablePvPAI::GetFormationStr(
 {
     const auto formation
         = Util::GetAIFormationLevels(Util::GetJosnToFormationData(MatchTemplate()), levelSumAddTimes, 0);
-    StarPass(*formation, PlainDraw, [](int entry, const NewUnitData&, bool) { return entry + 1; }).Run(starAddList);
+    OpponentStars(*formation, PlainDraw, [](int entry, const NewUnitData&, bool) {
+        return entry + 1;
+    }).Add(starAddList);
     GameConfige::AIAbilityDataID = AbilityID;
     GameConfige::AIAbilityRate = AbilityRate;
     const GameType type = GameConfige::_gameType;
@@ -261,7 +208,7 @@ Ptr<FormationData> TablePvPAI::GetRescueModeFormationStr(
         const int quality = isBoard ? TableBoards::Instance()[type]->quality : TableAnimals::Instance()[type]->quality;
         return entry + 4 - quality;
     };
-    StarPass(*formation, draw, stars).Run(starAddList);
+    OpponentStars(*formation, draw, stars).Add(starAddList);
     GameConfige::AIAbilityDataID = AbilityID;
     GameConfige::AIAbilityRate = AbilityRate;
     return formation;
