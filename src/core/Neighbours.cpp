@@ -5,13 +5,6 @@
 #include "core/Pending.h"
 #include "core/StageRecords.h"
 #include "tables/BookTables.h"
-#include "tables/ItemTables.h"
-#include "tables/MagicStoneTables.h"
-#include "tables/TreasureTables.h"
-#include "tables/UnitGroupTables.h"
-#include "tables/UnitTables.h"
-
-#include <limits>
 
 namespace Neighbours {
 
@@ -49,7 +42,7 @@ void SetSuperProperties(std::string_view, float) { PENDING(); }
 void ChangeFormation(const std::array<std::string, 3>&, int, int) { PENDING(); }
 void RequestUpdateRankShopID(const std::string&, bool) { PENDING(); }
 
-bool ShowsLuckyAwardApart() { return PENDING(); }
+bool IsInBattleScene() { return PENDING(); }
 std::vector<int> GetAnimalRealIDs(bool) { return PENDING(); }
 bool IsStarDivinationOpen() { return PENDING(); }
 WorldTalkGroupType isGuildTalkMode()

@@ -5,11 +5,7 @@
 
 struct BeastInfo;
 class DataBookPowerAward;
-class DataItem;
 class DataMainActivity;
-class DataTreasureLevel;
-class DataTreasureStar;
-class DataUnitExtraAbility_Link;
 
 /// What the player's model asks of features that aren't written yet, each under the name that it will have there. An
 /// operation goes from here, with its callers, once its owner is there.
@@ -48,8 +44,7 @@ void ChangeFormation(const std::array<std::string, 3>& formations, int formation
 void RequestUpdateRankShopID(const std::string& ids, bool useMoney); // NetManager
 
 // screens and battles
-/// In a ranked, trial-tower or rescue battle, whose result screen shows the lucky award by itself.
-bool ShowsLuckyAwardApart(); // SceneLoadManager, GameConfige
+bool IsInBattleScene(); // SceneLoadManager
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
 WorldTalkGroupType isGuildTalkMode(); // UI_Main

@@ -14,6 +14,14 @@ constexpr int kLastNormalStage = 9000;
 constexpr int kFirstNormalStage = 1;
 constexpr int kFirstEliteStage = 9001;
 
+/// The result screens of some battles show the lucky award by itself.
+bool ShowsLuckyAwardApart()
+{
+    const GameType type = GameConfige::_gameType;
+    return Neighbours::IsInBattleScene()
+        && (type == GameType::Rank || type == GameType::Stage_Trial_Tower || type == GameType::Stage_Rescue);
+}
+
 }
 
 void PlayerData::InitStageInfo()
@@ -98,7 +106,7 @@ int PlayerData::GetChapterSumStar(int chapter, int stageType) const
 void PlayerData::EnqueneRewards(const std::vector<RewardData>& rewards)
 {
     std::vector<RewardData> queued = rewards;
-    if (!rewards.empty() && Neighbours::ShowsLuckyAwardApart()) {
+    if (!rewards.empty() && ShowsLuckyAwardApart()) {
         int count = 0;
         std::erase_if(queued, [&](const RewardData& reward) {
             const bool isLucky = reward.item_id == GameDefines::TianYunItemId;
