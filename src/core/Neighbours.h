@@ -5,9 +5,7 @@
 
 struct BeastInfo;
 class DataBookPowerAward;
-class DataChampionConfig;
 class DataMainActivity;
-class DataMajorPower;
 
 /// What the player's model asks of features that aren't written yet, each under the name that it will have there. An
 /// operation goes from here, with its callers, once its owner is there.
@@ -17,9 +15,6 @@ namespace Neighbours {
 Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
 DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
 DateTime GetCurEventStartTime(int type); // TableEventActive
-Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
-std::vector<int> GetStagesByChapter(int chapter, int stageType); // TableStage; the ids
-Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
 std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
 
 // managers
@@ -45,7 +40,6 @@ void OnEvent(std::string_view name); // QoDataAnalyticsManager
 void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsManager
 
 // screens and battles
-bool IsInBattleScene(); // SceneLoadManager
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
 WorldTalkGroupType isGuildTalkMode(); // UI_Main
