@@ -18,9 +18,6 @@
 
 namespace Neighbours {
 
-Maybe<const DataMainActivity> GetCurData(int) { return PENDING(); }
-DateTime GetEventStartTime(const DataMainActivity&) { return PENDING(); }
-DateTime GetCurEventStartTime(int) { return PENDING(); }
 Maybe<const DataChampionConfig> GetGradeByScore(int score)
 {
     return TableChampionConfig::Instance().First(

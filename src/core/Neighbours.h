@@ -7,7 +7,6 @@ struct BeastInfo;
 class DataBookPowerAward;
 class DataChampionConfig;
 class DataItem;
-class DataMainActivity;
 class DataMajorPower;
 class DataTreasureLevel;
 class DataTreasureStar;
@@ -18,9 +17,6 @@ class DataUnitExtraAbility_Link;
 namespace Neighbours {
 
 // tables
-Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
-DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
-DateTime GetCurEventStartTime(int type); // TableEventActive
 Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
 std::vector<int> GetStagesByChapter(int chapter, int stageType); // TableStage; the ids
 Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
