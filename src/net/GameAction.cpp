@@ -1,5 +1,7 @@
 #include "net/GameAction.h"
 
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionParam.h"
@@ -62,3 +64,10 @@ void GameAction::OnCallback(const Ptr<ActionResult>& result)
 }
 
 void GameAction::SetActionHead(NetWriter& writer) { writer.writeInt32("actionId", ActionId()); }
+
+PlayerData& GameAction::Player() { return PlayerData::Instance(); }
+
+void GameAction::SendEvent(EventID id, Ptr<EventParam> param)
+{
+    EventManager::Instance().SendEvent(id, std::move(param));
+}

@@ -6,6 +6,10 @@
 
 #include <vector>
 
+enum EventID : int;
+class EventParam;
+class PlayerData;
+
 /// One server operation: writes its request, reads the reply, applies it to the player's state. `Message` and `Service`
 /// do the first two from a list of fields.
 ///
@@ -33,6 +37,10 @@ protected:
     virtual void SetActionHead(NetWriter& writer);
     virtual void SendParameter(NetWriter& writer, const ActionParam& actionParam) = 0;
     virtual void DecodePackage(NetReader& reader) = 0;
+
+    // for what replies change
+    static PlayerData& Player();
+    static void SendEvent(EventID id, Ptr<EventParam> param = nullptr);
 
 private:
     std::vector<ActionCallback> _callbacks;

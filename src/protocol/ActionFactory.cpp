@@ -7,6 +7,12 @@ ActionFactory::ActionFactory()
 {
     AddPendingMessages(*this);
     AddLoginMessages(*this);
+    AddSnapshotMessage(*this);
+    AddSessionMessages(*this);
+    AddCurrencyMessages(*this);
+    AddProfileMessages(*this);
+    AddPaymentMessages(*this);
+    AddStageMessages(*this);
 }
 
 Ptr<GameAction> ActionFactory::Create(int actionId)

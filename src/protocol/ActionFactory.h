@@ -25,18 +25,18 @@ public:
     /// Throws `Missing` when none was created.
     static Ptr<GameAction> GetAction(int actionId);
 
-    /// A class added later takes the place of an earlier one.
-    template <class T> void Add();
+    /// Classes added later take the place of earlier ones.
+    template <class... Actions> void Add() { (Add(Actions::kId, KindOf<Actions>()), ...); }
     void Add(int actionId, const ActionKind& kind) { _kinds.Set(actionId, kind); }
     const Dict<int, ActionKind>& Kinds() const { return _kinds; }
 
 private:
+    template <class Action> static ActionKind KindOf()
+    {
+        const auto make = [](int) -> std::unique_ptr<GameAction> { return std::make_unique<Action>(); };
+        return { make, Action::Request, Action::Reply, Action::Replies };
+    }
+
     Dict<int, ActionKind> _kinds;
     Dict<int, Ptr<GameAction>> _current;
 };
-
-template <class T> void ActionFactory::Add()
-{
-    const auto make = [](int) -> std::unique_ptr<GameAction> { return std::make_unique<T>(); };
-    Add(T::kId, { make, T::Request, T::Reply, T::Replies });
-}

@@ -108,6 +108,27 @@ template <class T> T NumberOf(const Value* value)
                       *value);
 }
 
+/// The decimal form of a number, or the text itself.
+std::string TextOf(const Value& value)
+{
+    return std::visit(
+        [](const auto& stored) -> std::string {
+            using S = std::decay_t<decltype(stored)>;
+            if constexpr (std::is_same_v<S, std::string>) {
+                return stored;
+            } else if constexpr (std::is_same_v<S, bool>) {
+                return stored ? "1" : "0";
+            } else if constexpr (std::is_integral_v<S>) {
+                return std::to_string(stored);
+            } else if constexpr (std::is_floating_point_v<S>) {
+                return Format("{0}", stored);
+            } else {
+                throw WrongType("a service takes texts and numbers only");
+            }
+        },
+        value);
+}
+
 template <class T> void Append(Bytes& bytes, T value)
 {
     const auto* raw = reinterpret_cast<const uint8_t*>(&value);
@@ -200,22 +221,20 @@ void FieldCodec::AppendReply(Bytes& body, Wire::Fields fields, const ActionParam
     }
 }
 
-std::string FieldCodec::ToText(const Value& value)
+void FieldCodec::WriteAll(NetWriter& writer, const ActionParam& values)
 {
-    return std::visit(
-        [](const auto& stored) -> std::string {
-            using S = std::decay_t<decltype(stored)>;
-            if constexpr (std::is_same_v<S, std::string>) {
-                return stored;
-            } else if constexpr (std::is_same_v<S, bool>) {
-                return stored ? "1" : "0";
-            } else if constexpr (std::is_integral_v<S>) {
-                return std::to_string(stored);
-            } else if constexpr (std::is_floating_point_v<S>) {
-                return Format("{0}", stored);
-            } else {
-                throw WrongType("a service takes texts and numbers only");
-            }
-        },
-        value);
+    for (const ActionParam::Row& row : values.ToArray()) {
+        writer.writeString(row.name.Text(), TextOf(row.value));
+    }
+}
+
+std::vector<int> FieldCodec::Numbers(std::string_view text, std::string_view separator)
+{
+    std::vector<int> numbers;
+    for (const std::string& part : Text::Split(text, separator, true)) {
+        if (const auto number = ParseNumber<int>(part)) {
+            numbers.push_back(*number);
+        }
+    }
+    return numbers;
 }

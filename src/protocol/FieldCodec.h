@@ -11,10 +11,12 @@ namespace FieldCodec {
 ActionParam Read(NetReader& reader, Wire::Fields fields);
 /// A missing number goes out as 0, a missing text not at all.
 void WriteRequest(NetWriter& writer, Wire::Fields fields, const ActionParam& values);
+/// Every value in its order, each as text: for requests with numbered names.
+void WriteAll(NetWriter& writer, const ActionParam& values);
 /// The server's side: the body that `Read` reads. Numbers may be stored as any kind; what is missing is 0 or empty.
 void AppendReply(Bytes& body, Wire::Fields fields, const ActionParam& values);
 
-/// The decimal form of a number, or the text itself.
-std::string ToText(const ActionParam::Value& value);
+/// "3,5,7" as numbers; what isn't one is left out.
+std::vector<int> Numbers(std::string_view text, std::string_view separator = ",");
 
 }

@@ -17,9 +17,7 @@ void FieldMessage::DecodePackage(NetReader& reader)
 
 void DefaultAction::SendParameter(NetWriter& writer, const ActionParam& actionParam)
 {
-    for (const ActionParam::Row& row : actionParam.ToArray()) {
-        writer.writeString(row.name.Text(), FieldCodec::ToText(row.value));
-    }
+    FieldCodec::WriteAll(writer, actionParam);
 }
 
 void DefaultAction::DecodePackage(NetReader& reader)

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "net/GameAction.h"
+#include "protocol/ActionParam.h"
 #include "protocol/Wire.h"
+
+#include <array>
 
 /// A message made of named fields. What was read stands in `actionResult`.
 class FieldMessage : public GameAction, public Wire {
@@ -9,8 +12,12 @@ public:
     static constexpr std::array<Field, 0> Request {}, Reply {};
     static constexpr std::array<Answer, 0> Replies {};
 
-    /// Hands the reply to the caller; overrides apply it first.
-    Ptr<ActionResult> GetResponseData() override { return actionResult; }
+    /// Applies the reply and hands it to the caller.
+    Ptr<ActionResult> GetResponseData() override
+    {
+        Apply(*actionResult);
+        return actionResult;
+    }
 
 protected:
     FieldMessage(int actionId, Fields request, Fields reply)
@@ -19,6 +26,8 @@ protected:
         , _reply(reply)
     {
     }
+    /// What the reply changes, and the events that tell of it.
+    virtual void Apply(const ActionResult&) { }
     void SendParameter(NetWriter& writer, const ActionParam& actionParam) override;
     void DecodePackage(NetReader& reader) override;
 
@@ -34,10 +43,10 @@ private:
 ///     struct Action2108 final : Message<Action2108, 2108> {
 ///         static constexpr Field Request[] = { { "isWin", Int32 } };
 ///         static constexpr Field Reply[] = { { "stageAI", Int32 } };
-///         Ptr<ActionResult> GetResponseData() override;
+///         void Apply(const ActionResult& reply) override { Player().Stage_AI_IQ = reply.Get<int>("stageAI"); }
 ///     };
 ///
-/// A list that stays empty may be left out. Each family registers its classes in a function of its own, see Families.h.
+/// An empty list may be left out. Each family registers its classes in a function of its own, see Families.h.
 template <class Self, int Id> class Message : public FieldMessage {
 public:
     static constexpr int kId = Id;

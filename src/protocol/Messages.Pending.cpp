@@ -518,11 +518,7 @@ public:
 protected:
     void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
     {
-        for (const ActionParam::Row& row : actionParam.ToArray()) {
-            if (!std::holds_alternative<std::any>(row.value)) {
-                writer.writeString(row.name.Text(), FieldCodec::ToText(row.value));
-            }
-        }
+        FieldCodec::WriteAll(writer, actionParam);
     }
     void DecodePackage(NetReader&) override
     {

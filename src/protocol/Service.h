@@ -7,6 +7,7 @@
 class DefaultAction : public GameAction, public Wire {
 public:
     static constexpr std::array<Field, 0> Request {}, Reply {};
+    static constexpr std::array<Answer, 0> Replies {};
 
     Ptr<ActionResult> GetResponseData() final;
 

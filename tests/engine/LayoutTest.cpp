@@ -150,7 +150,9 @@ TEST_F(LayoutTest, ABrokenLayoutSaysWhereAndStaysUsable)
         { "\n<Nonsense/><frame/>", "test.xml:2: there is no element, template or component <Nonsense>", 1 },
         { "<label\n txt='a'/>", "test.xml:1: <label> has no attribute txt", 1 },
         { "<template name='T'><frame><T/></frame></template>\n<T/>", "<T> is empty or uses itself", 1 },
-        { "<row color='red'><frame/></row>", "test.xml:1: <row> makes no node", 1 },
+        { "<frame side='topright'/>", "test.xml:1: side can't be topright", 1 },
+        { "<label color='blu'/>", "test.xml:1: color can't be blu", 1 },
+        { "<row depth='1'><frame/></row>", "test.xml:1: <row> makes no node", 1 },
     };
     for (const auto& test : cases) {
         complaints.clear();

@@ -184,7 +184,10 @@ private:
 class Speakers final : public AudioDevice {
 public:
     Speakers()
-        : _worker([this] { Work(); })
+        : _worker([this] {
+            Work();
+            SDL_TLSCleanup(); // what SDL keeps for each thread that it didn't start itself
+        })
     {
     }
     ~Speakers() override

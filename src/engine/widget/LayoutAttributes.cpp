@@ -16,8 +16,12 @@ private:
 
 void LayoutAttributes::Set(std::string_view name, std::string value)
 {
-    if (const std::optional<uint32_t> color = PaletteColor(value); color && (name == "color" || name == "outline")) {
-        value = "#" + FormatArg(*color).Write("X6");
+    if ((name == "color" || name == "outline") && !value.starts_with('#')) {
+        const std::optional<uint32_t> color = PaletteColor(value);
+        if (!color) {
+            _wrong.emplace_back(name, value);
+        }
+        value = "#" + FormatArg(color.value_or(0xFFFFFF)).Write("X6");
     }
     const auto known = std::ranges::find(_entries, name, &Entry::first);
     if (known != _entries.end()) {
@@ -36,6 +40,11 @@ std::optional<std::string> LayoutAttributes::Take(std::string_view name)
     std::string value = std::move(known->second);
     _entries.erase(known);
     return value;
+}
+
+bool LayoutAttributes::Has(std::string_view name) const
+{
+    return std::ranges::find(_entries, name, &Entry::first) != _entries.end();
 }
 
 bool HasSetting(std::string_view className, std::string_view name)

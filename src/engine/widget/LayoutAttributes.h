@@ -29,13 +29,20 @@ public:
     {
         const std::optional<std::string> text = Take(name);
         const auto found = text ? std::find(names.begin(), names.end(), *text) : names.end();
+        if (text && found == names.end()) {
+            _wrong.emplace_back(name, *text);
+        }
         return found == names.end() ? fallback : static_cast<E>(found - names.begin());
     }
+    bool Has(std::string_view name) const;
     /// What nobody took.
     const std::vector<Entry>& Left() const { return _entries; }
+    /// Values that their attributes don't know.
+    const std::vector<Entry>& Wrong() const { return _wrong; }
 
 private:
     std::vector<Entry> _entries;
+    std::vector<Entry> _wrong;
 };
 
 /// Whether a component class has a setting of that name.

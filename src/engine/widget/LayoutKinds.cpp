@@ -12,7 +12,11 @@ std::string Pair(Vec2 value) { return Number(value.x) + "," + Number(value.y); }
 
 // --- each kind before its size is known
 
-void BeginFrame(LayoutNode& made, LayoutAttributes&, const LayoutStyle&) { made.flow.direction = Direction::Column; }
+void BeginFrame(LayoutNode& made, LayoutAttributes&, const LayoutStyle&)
+{
+    made.main.className = made.sized ? "Box" : "";
+    made.flow.direction = Direction::Column;
+}
 
 /// Any widget class by name, for those that have no element of their own.
 void BeginWidget(LayoutNode& made, LayoutAttributes& attributes, const LayoutStyle&)
@@ -252,8 +256,6 @@ Rect LayoutKinds::End(LayoutNode& made, Rect box, const std::vector<LayoutPiece>
         ComponentTemplate& group = made.node.components.emplace_back();
         group.className = "DepthGroup";
         group.settings = { { "clips", "1" }, { "clipSize", Pair(box.Size()) } };
-    } else if (made.kind == "frame" && made.sized) {
-        made.main.className = "Box";
     }
     if (HasSetting(made.main.className, "size")) {
         made.main.Set("size", Pair(box.Size()));

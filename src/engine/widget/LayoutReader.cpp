@@ -201,12 +201,14 @@ LayoutPiece LayoutReader::Read(const Element& element, LayoutStyle style)
     const std::string at = attributes.Take("at", "");
     const bool hidden = attributes.Take("hidden", "0") == "1";
     std::optional<Pivot> side;
-    if (std::string_view(element.xml.name()) != "region") {
-        const auto found = std::ranges::find(kPivotNames, attributes.Take("side", ""));
-        side = found == std::end(kPivotNames) ? side : static_cast<Pivot>(found - std::begin(kPivotNames));
+    if (attributes.Has("side") && std::string_view(element.xml.name()) != "region") {
+        side = attributes.TakeNamed("side", kPivotNames, Pivot::Center);
     }
     LayoutPiece piece = LayoutKinds::IsGroup(element.xml.name()) ? ReadGroup(element, attributes, style)
                                                                  : ReadNode(element, attributes, style);
+    for (const auto& [name, value] : attributes.Wrong()) {
+        Complain(element.xml, Format("{0} can't be {1}", name, value));
+    }
     piece.at = at;
     piece.side = side;
     for (NodeTemplate& node : piece.nodes) {
@@ -284,9 +286,9 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     if (made.kind == "label" && !sizeText.empty() && sizeText.find('x') == sizeText.npos) {
         sizeText += 'x'; // a width; the height is the font's
     }
+    made.sized = !sizeText.empty();
     LayoutKinds::Begin(made, attributes, style);
     const LayoutSize size = LayoutSize::Parse(sizeText, made.natural, style.room, made.kind == "sprite");
-    made.sized = !sizeText.empty();
 
     style.room = made.kind == "region" ? kDesign : size.value;
     Children children = ReadChildren(element, style);
@@ -304,6 +306,7 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     }
     AddSettings(element.xml, attributes, made.main);
     if (alpha) {
+        made.main.className = made.main.className.empty() ? "Box" : made.main.className; // it fades what is below
         const auto byte = ToInt(std::clamp(NumberOr<float>(*alpha), 0.f, 1.f) * 255);
         made.main.Set("color", made.main.Get("color").Or("#FFFFFF").substr(0, 7) + FormatArg(byte).Write("X2"));
     }

@@ -1,13 +1,55 @@
 #include "net/requests/BattleRequests.h"
 
+#include "app/GameConfige.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "core/TimeEventManager.h"
+#include "net/Neighbours.h"
+#include "net/Net.h"
+#include "net/NetManager.h"
 #include "net/requests/Request.h"
+#include "ui/framework/EUIResID.h"
+#include "util/Language.h"
+
+namespace {
+
+/// The battle hasn't begun in time.
+void GiveUpBattle()
+{
+    NetManager::Instance().RequestEndBattle(0);
+    Neighbours::FloatText(Util::GetLanguageStr(20109));
+    Net::Instance().CloseBattleSocket();
+    GameConfige::_playerClickedAutoMatch = true;
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    Neighbours::LoadMainScene(UIID_NewMode);
+}
+
+}
 
 // Battle session and outcome
+
+void BattleRequests::RefreshSession()
+{
+    Request(1000,
+        { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerData::Instance().ID },
+            { "battle_type", GameConfige::_gameType } });
+    constexpr float kPatience = 10; // seconds until the battle must have begun
+    TimeEventManager::Instance().InitTimeEvent(Battle_End, kPatience, [this] { GiveUpBattle(); })->Start();
+    Request(1014, { { "battle_key", GameConfige::BattleKey() } });
+}
+
+void BattleRequests::RefreshSessionPlayWithAI(ActionCallback callback)
+{
+    Request(1017, { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerData::Instance().ID } },
+        std::move(callback));
+}
 
 void BattleRequests::ReadyToBattle(std::string_view battlekey, int canfight)
 {
     Request(1008, { { "can_fight", canfight }, { "battle_key", battlekey } });
 }
+
+void BattleRequests::RequestWinBattle() { RequestQuietly(1012, { { "battle_key", GameConfige::BattleKey() } }); }
 
 void BattleRequests::BattleWithAIDefeat() { RequestQuietly(1016); }
 
@@ -15,6 +57,105 @@ void BattleRequests::PlayerRunAway(int ispay) { Request(1013, { { "is_pay", ispa
 
 void BattleRequests::PlayerUseMoneyRunAway(int cost) { Request(2063, { { "cost", cost } }); }
 
+void BattleRequests::RequestEndBattle(int decreaseScore)
+{
+    Request(1015, { { "battle_key", GameConfige::BattleKey() }, { "decrease_score", decreaseScore } });
+}
+
+void BattleRequests::RefreshPlayerExitInBattle(int exitedUserid, int isDisconnect, int isHome)
+{
+    Request(1020,
+        { { "battle_key", GameConfige::BattleKey() }, { "user_id", exitedUserid }, { "is_disconnect", isDisconnect },
+            { "is_home", isHome } });
+}
+
 // Shot synchronisation and talk
 
+void BattleRequests::SycnOnAttack(std::string_view info, std::string_view info2)
+{
+    RequestQuietly(1002,
+        { { "attack_str", info }, { "attack_str2", info2 }, { "battle_key", GameConfige::BattleKey() },
+            { "battle_turn", Neighbours::Turns() } });
+}
+
+void BattleRequests::SyncOnAttackOver(std::string_view info, std::string_view info2, std::string_view otherParam)
+{
+    RequestQuietly(1006,
+        { { "send_sync_infos", info }, { "send_sync_infos2", info2 }, { "battle_key", GameConfige::BattleKey() },
+            { "battle_turn", Neighbours::Turns() }, { "other_param", otherParam } });
+}
+
+void BattleRequests::SendBattleDargArmFormation(int aniPosID, int isCancel)
+{
+    if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
+        RequestQuietly(2128,
+            { { "ani_pos_id", aniPosID }, { "is_cancel", isCancel }, { "battle_key", GameConfige::BattleKey() } });
+    }
+}
+
+void BattleRequests::SendBattleTalk(int talkType, int enemyID)
+{
+    if (talkType == 1) {
+        Neighbours::OpenTalk();
+    }
+    if (enemyID >= 0) {
+        RequestQuietly(1004,
+            { { "send_msg_type", talkType }, { "battle_key", GameConfige::BattleKey() }, { "enemy_id", enemyID } });
+    }
+}
+
 // What the server's messages hand to the battle
+
+void BattleRequests::ReceiveEnemyFormation(std::string_view strFormation)
+{
+    PlayerData::Instance().SetEnemyInfo(std::string(strFormation));
+}
+
+void BattleRequests::ReceiveRoleFormation(std::string_view strFormation1, std::string_view strFormation2,
+    std::string_view strFormation3, int formationID, int maxPower)
+{
+    constexpr int kManyRepairs = 10;
+    std::array<std::string, 3> formations { std::string(strFormation1), std::string(strFormation2),
+        std::string(strFormation3) };
+    PlayerData& player = PlayerData::Instance();
+    if (strFormation1.empty()) {
+        if (rechange_formation_count > kManyRepairs) {
+            rechange_formation_count = 0;
+            EventManager::Instance().SendEvent(EID_SockedDisconnect);
+            return;
+        }
+        formations = player.GetDefualtFormationStr(false);
+        NetManager::Instance().ChangeFormation(formations[0], formations[1], formations[2], 1, 110);
+        ++rechange_formation_count;
+    }
+    player.SetRoleInfo(formations[0], formations[1], formations[2], formationID, maxPower);
+}
+
+void BattleRequests::ReceivePlayerMoney(int64_t money) { PlayerData::Instance().Money = money; }
+
+void BattleRequests::ReceivePlayerDiamond(int diamond) { PlayerData::Instance().Diamond = diamond; }
+
+void BattleRequests::ReceivePlayerExp(int64_t exp) { PlayerData::Instance().Exp = exp; }
+
+void BattleRequests::ReceivePlayerScore(int score) { PlayerData::Instance().Score_normal = score; }
+
+void BattleRequests::RecieveWinTimes(int time) { PlayerData::Instance().SumWin = time; }
+
+void BattleRequests::RecieveLoseTime(int time) { PlayerData::Instance().SumLose = time; }
+
+void BattleRequests::ReceivePlayerName(std::string_view name) { PlayerData::Instance().Name = name; }
+
+void BattleRequests::ReceivePlayerIcon(std::string_view icon) { PlayerData::Instance().Icon = icon; }
+
+void BattleRequests::ReceivePlayerID(int id)
+{
+    PlayerData::Instance().ID = id;
+    PlayerData::Instance().InitPrivateTalk();
+}
+
+void BattleRequests::RecievePlayerProvince(std::string_view str) { PlayerData::Instance().Province = str; }
+
+void BattleRequests::ReceiveBattleTalk(std::string_view str)
+{
+    PlayerData::Instance().UpdateTalks(str.empty() ? "1" : str);
+}

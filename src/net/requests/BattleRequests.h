@@ -49,7 +49,7 @@ public:
     void RecievePlayerProvince(std::string_view str);
     void ReceiveBattleTalk(std::string_view str);
     void ReceiveEnterGame();
-    void ReceiveAniArmAngle(int aniPosID, float angel);
+    void ReceiveAniArmAngle(int, float) { }
 
     int rechange_formation_count = 0; // empty formations from the server that were replaced
 };

@@ -1,13 +1,175 @@
 #include "net/requests/BattleResultRequests.h"
 
+#include "app/GameConfige.h"
+#include "app/PlayerSettings.h"
+#include "core/FormationData.h"
+#include "core/GuildRecords.h"
+#include "core/PlayerData.h"
+#include "core/RecordData.h"
+#include "engine/storage/Preferences.h"
+#include "net/Neighbours.h"
+#include "net/NetManager.h"
 #include "net/requests/Request.h"
+#include "tables/StageTables.h"
+#include "util/Time.h"
+
+namespace {
+
+using BattleTexts = BattleResultRequests::BattleTexts;
+
+struct BattleOutcome {
+    bool isWin = false;
+    int score = 0;
+    int enemyPower = 0;
+};
+
+/// Tells the server what was fielded, used and is left.
+BattleTexts LogBattle(const BattleOutcome& outcome)
+{
+    NetManager& net = NetManager::Instance();
+    PlayerData& player = PlayerData::Instance();
+    BattleTexts texts = net.GetBattleResultStr();
+    net.RequestBattleInfoLog(texts.animals, texts.boards, texts.animalused, texts.propGot, player.TotalPurchaseRMB,
+        player.myGuildData ? player.myGuildData->id : 0, outcome.isWin, texts.animalrest, texts.boardrest,
+        static_cast<int>(GameConfige::_gameType), outcome.score, GameConfige::_isPlayWithAI, player.GetPlayerPower(),
+        outcome.enemyPower, player.Level, player.enemyLevel);
+    return texts;
+}
+
+bool PlaysLeft() { return GameConfige::_isPlayWithAI ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient; }
+
+/// Completes the record of a battle against a player and keeps it as a replay.
+void KeepRecord(bool won)
+{
+    PlayerData& player = PlayerData::Instance();
+    if (!GameConfige::_isPVP() || !player.CurRecordData || GameConfige::_gameType == GameType::P2VE) {
+        return;
+    }
+    const auto record = std::exchange(player.CurRecordData, nullptr);
+    record->bLeftWin = won == PlaysLeft() ? 1 : 0;
+    record->battleTime = Util::GetCurrentDateTime().Ticks();
+    record->aiAbilityID = GameConfige::AIAbilityDataID;
+    record->aiAbilityRate = GameConfige::AIAbilityRate;
+    record->aiAttackCOE = GameConfige::AI_ATTACK_COE;
+    record->SaveToPlayerPrefab();
+    player.UpdateOneRecord(record);
+}
+
+/// What the player may still bring home from battles today. The day turns at three.
+int MoneyAllowance()
+{
+    constexpr int kDayTurns = 3;
+    const DateTime now = DateTime::LocalNow();
+    if (!Preferences::HasKey("money_got_today")) {
+        Preferences::SetInt("money_got_today", GameDefines::MAX_MONEY_FROM_FIGHT);
+    }
+    if (Preferences::GetInt("money_got_today_date", -1) != now.DayOfYear() && now.Hour() >= kDayTurns) {
+        Preferences::SetInt("money_got_today_date", now.DayOfYear());
+        return GameDefines::MAX_MONEY_FROM_FIGHT;
+    }
+    return Preferences::GetInt("money_got_today");
+}
+
+/// The items that passing the stage gives, joined by ";".
+std::string StageAwards(int stageID)
+{
+    const auto stage = TableStage::Instance().GetData(stageID);
+    return stage ? Joined(stage->pass_stage_award, ";", [](const auto& award) { return award.empty() ? 0 : award[0]; })
+                 : "";
+}
+
+}
+
+void BattleResultRequests::SendBattleResult(bool bWon, int moneyGet, int, std::string_view actorChanges,
+    std::string_view boardChanges, int expChange, ActionCallback callback)
+{
+    KeepRecord(bWon);
+    const GameType game = GameConfige::_gameType;
+    constexpr GameType kWithoutLog[]
+        = { GameType::Stage_tree, GameType::Stage_balloon, GameType::Stage_Boss, GameType::Stage_Daily };
+    if (std::find(std::begin(kWithoutLog), std::end(kWithoutLog), game) == std::end(kWithoutLog)) {
+        PlayerData& player = PlayerData::Instance();
+        LogBattle({ .isWin = bWon, .score = player.Score_normal, .enemyPower = Neighbours::enemy_formation_power() });
+    }
+    if (GameConfige::_isPVP() && game == GameType::Arcade) {
+        PlayerData& player = PlayerData::Instance();
+        player.LastRandomFormation = std::exchange(player.RandomFormationStr, "");
+    }
+    GameConfige::isWin = bWon;
+    RequestQuietly(1005,
+        { { "battle_result", bWon }, { "money_get", std::min(moneyGet, MoneyAllowance()) }, { "diamond_get", 0 },
+            { "changed_actor_infos", actorChanges }, { "changed_board_infos", boardChanges },
+            { "exp_changed", expChange }, { "battle_key", GameConfige::BattleKey() } },
+        std::move(callback));
+}
+
+void BattleResultRequests::RequestBattleInfoLog(std::string_view animals, std::string_view boards,
+    std::string_view animalused, std::string_view propGot, int rmbPurchase, int guildID, bool isWin,
+    std::string_view restAnimals, std::string_view restBoards, int gametype, int score, bool enemyIsAI, int myPower,
+    int enemyPower, int myLevel, int enemyLevel)
+{
+    const auto truth = [](bool value) { return value ? "true" : "false"; };
+    Request(2216,
+        { { "animals", animals }, { "boards", boards }, { "animalused", animalused }, { "propGot", propGot },
+            { "rmbPurchase", rmbPurchase }, { "guildID", guildID }, { "isWin", truth(isWin) },
+            { "restAnimals", restAnimals }, { "restBoards", restBoards }, { "gametype", gametype }, { "score", score },
+            { "enemyIsAI", truth(enemyIsAI) }, { "myPower", myPower }, { "enemyPower", enemyPower },
+            { "myLevel", myLevel }, { "enemyLevel", enemyLevel } });
+}
 
 void BattleResultRequests::SendBattleStatistics(std::string_view str, int enemyIsRobot)
 {
     Request(2030, { { "statisticsStr", str }, { "enemyIsRobot", enemyIsRobot } });
 }
 
+void BattleResultRequests::RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback)
+{
+    constexpr int kLastNormal = 9000; // elite stages have higher ids
+    RequestQuietly(2035,
+        { { "stage_id", id }, { "score", score }, { "exp", exp }, { "money", money },
+            { "stageType", id > kLastNormal ? 2 : 1 } },
+        std::move(callback));
+    const BattleTexts texts = LogBattle(
+        { .isWin = true, .score = GameConfige::stageID, .enemyPower = Neighbours::enemy_formation_power() });
+    Neighbours::OnTAEvent("fortuitous_meeting_end",
+        { { "level_id", id }, { "battle_array_id", PlayerData::Instance().playerSelectMapID },
+            { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "is_win", true },
+            { "battle_begin_time", GameConfige::battleStartTime }, { "pet_using_list", texts.animalused },
+            { "pet_remaining_list", texts.animalrest }, { "rope_remaining_list", texts.boardrest },
+            { "star_number", Neighbours::StageStars() }, { "get_award_list", StageAwards(GameConfige::stageID) } });
+}
+
 void BattleResultRequests::RequestTrialTowerResult(int trialId, int win)
 {
     Request(2442, { { "trialId", trialId }, { "isWin", win } });
+    constexpr int kHighestFlag = 100; // above it `win` is the power that had to be reached
+    const int myPower = PlayerData::Instance().GetPlayerPower();
+    const bool byPower = win > kHighestFlag;
+    LogBattle({ .isWin = byPower ? myPower >= win : win > 0,
+        .score = Neighbours::CurrentBatttleID(),
+        .enemyPower = byPower ? win : Neighbours::GetEmemyPower(trialId) });
+}
+
+void BattleResultRequests::RequestRescueFightResult(
+    int posId, int eventId, int subId, int isWin, const std::vector<int>& list, int type)
+{
+    Request(2472,
+        { { "posId", posId }, { "eventId", eventId }, { "subId", subId }, { "isWin", isWin },
+            { "hurtStr", Joined(list, ",") }, { "type", type } });
+    const BattleTexts texts
+        = LogBattle({ .isWin = isWin > 0, .score = posId * 1000 + eventId, .enemyPower = GameConfige::enemyPower });
+    ActionParam event { { "level_id", GameConfige::stageID }, { "battle_begin_time", GameConfige::battleStartTime },
+        { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "pet_using_list", texts.animalused },
+        { "pet_remaining_list", texts.animalrest }, { "rope_remaining_list", texts.boardrest } };
+    Neighbours::AddRescueResult(event);
+    Neighbours::OnTAEvent("save_battle_end", event);
+}
+
+void BattleResultRequests::GetToPlayBattleStr(std::string& animals, std::string& boards)
+{
+    if (const auto formation = PlayerData::Instance().GetCurrentPlayerFormation()) {
+        const auto typeOf = [](const auto& unit) { return unit.value->typeId; };
+        animals += Joined(formation->actorsDic, ";", typeOf);
+        boards += Joined(formation->boardsDic, ";", typeOf);
+    }
 }

@@ -2,12 +2,24 @@
 
 #include "protocol/Forward.h"
 
+#include <string>
 #include <string_view>
 #include <vector>
 
 /// What the server is told when a battle has ended.
 class BattleResultRequests {
 public:
+    /// What this client's side had in a battle: pairs of a type and a count, "101,2;105,1", in the order first met.
+    struct BattleTexts {
+        std::string animals, boards; // fielded
+        std::string animalused; // shots by animal
+        std::string propGot; // picked up
+        std::string animalrest, boardrest; // with hit points left
+    };
+    BattleTexts GetBattleResultStr();
+    /// The types of the selected formation, joined by ";".
+    void GetToPlayBattleStr(std::string& animals, std::string& boards);
+
     void SendBattleResult(bool bWon, int moneyGet, int diamondGet, std::string_view actorChanges,
         std::string_view boardChanges, int expChange, ActionCallback callback = {});
     void RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,

@@ -1,5 +1,7 @@
 #include "net/requests/ChallengeRequests.h"
 
+#include "features/RequestRecords.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
 
 // Arena tournament
@@ -59,6 +61,14 @@ void ChallengeRequests::RequestDevilBattle(ActionCallback callback) { Request(40
 void ChallengeRequests::RequestBattleAttack(int score, ActionCallback callback)
 {
     Request(4031, { { "score", score } }, std::move(callback));
+}
+
+void ChallengeRequests::RequestDevilBattleResult(int score, bool sweep, ActionCallback callback)
+{
+    Request(4017, { { "score", score }, { "sweep", sweep } }, std::move(callback));
+    constexpr int kWorldBoss = 84; // the mission of taking part
+    Neighbours::UpdateDailyMission(kWorldBoss, 1, -1);
+    Neighbours::UpdateNewbeeDayMission(kWorldBoss, 1, -1, -1);
 }
 
 void ChallengeRequests::RequestDevilReward(int devilBattleID, ActionCallback callback)
@@ -135,6 +145,13 @@ void ChallengeRequests::RequestDailyChallengeSweep(int stageType, int type, int 
 }
 
 void ChallengeRequests::RequestTrialGiftGet(int giftId) { Request(2653, { { "giftId", giftId } }); }
+
+void ChallengeRequests::RequestUploadingMeleeMission(const std::vector<RequestInfo>& requestInfo)
+{
+    Request(2611, { { "missionInfoStr", Joined(requestInfo, "", [](const RequestInfo& i) {
+                         return Format("{0},{1},{2};", i.missionId, i.step, i.param1);
+                     }) } });
+}
 
 void ChallengeRequests::RequestMeleeMissionRefresh(int type, int missionId)
 {

@@ -1,6 +1,13 @@
 #include "net/requests/ChatRequests.h"
 
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "app/PlayerSettings.h"
+#include "core/PlayerData.h"
+#include "engine/object/Clock.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "util/Language.h"
 
 // Public talk
 
@@ -62,6 +69,40 @@ void ChatRequests::BuyWorldSpeakers(int count) { Request(3499, FunctionalSetter(
 
 // Guild talk, private talk and the chat checks
 
+bool ChatRequests::CanTalk() { return PlayerData::Instance().Level >= GameDefines::canWorldTalkLevel; }
+
+bool ChatRequests::CheckChatChannelVailed(EChatChannel) { return true; }
+
+bool ChatRequests::SendWorldTalk(std::string_view, std::string_view, int, std::string_view, int)
+{
+    return true; // the public talk has its own messages; nothing goes this way any more
+}
+
+bool ChatRequests::SendGuildTalk(
+    std::string_view content, std::string_view key, int type, std::string_view talkBgIcon, int isSystem)
+{
+    constexpr double kInterval = 2; // seconds between two lines
+    if (type == 2 && !CanTalk()) {
+        Neighbours::FloatText(Util::GetLanguageStr(20546));
+        return false;
+    }
+    const double now = Clock::UnscaledNow();
+    if (now - cdworldTalk < kInterval) {
+        Neighbours::FloatText(Util::GetLanguageStr(20022));
+        return false;
+    }
+    cdworldTalk = static_cast<float>(now);
+    Request(2214,
+        { { "content", isSystem != 0 ? std::string(content) : Neighbours::WordsFilter(content) }, { "replayKey", key },
+            { "type", type }, { "isSystem", isSystem }, { "talkBgIcon", talkBgIcon } });
+    return true;
+}
+
+void ChatRequests::SendPrivateTalk(std::string_view strRolename, std::string_view strContent)
+{
+    Request(2051, { { "str_rolename", strRolename }, { "str_msg", Neighbours::WordsFilter(strContent) } });
+}
+
 void ChatRequests::SendPrivateChat(int id, std::string_view content, PrivateTalkInfo::ChatType chat)
 {
     Request(2114, { { "recipient_role_id", id }, { "content", content }, { "content_type", chat } });
@@ -70,6 +111,14 @@ void ChatRequests::SendPrivateChat(int id, std::string_view content, PrivateTalk
 void ChatRequests::RequestPrivateTalk(int requestedRoleID, int isFriend, ActionCallback callback)
 {
     Request(2115, { { "requested_role_id", requestedRoleID }, { "is_friend", isFriend } }, std::move(callback));
+}
+
+void ChatRequests::RequestMoreWorldTalk()
+{
+    if (!GameDefines::APPLE_AUDIT) {
+        const auto held = static_cast<int>(PlayerData::Instance()._worldTalkList.size());
+        Request(2144, { { "current_talk_counts", held } });
+    }
 }
 
 void ChatRequests::RequestAddZan(int64_t talkID, int addUserID, ActionCallback callback)
@@ -85,7 +134,14 @@ void ChatRequests::RequestChangeChatChannel(int sectionID, int channelID, Action
 
 // Private-chat history, recent chats, black list and chat settings
 
-void ChatRequests::RequestDeleteAllOutlineChat(int id) { Request(2118, { { "id", id } }); }
+void ChatRequests::RequestDeleteAllOutlineChat(int id)
+{
+    const auto sender = std::find(ToDeleteChatList.begin(), ToDeleteChatList.end(), id);
+    if (sender != ToDeleteChatList.end()) {
+        Request(2118, { { "id", id } });
+        ToDeleteChatList.erase(sender);
+    }
+}
 
 void ChatRequests::RequestSyncRecentChatList() { Request(2195, { { "userid", 0 }, { "requestType", 1 } }); }
 
@@ -123,7 +179,13 @@ void ChatRequests::ChangeNoticeAllowed(int state, int type, ActionCallback callb
 
 void ChatRequests::RequestBuyRedpacket() { Request(2117); }
 
-void ChatRequests::RequestUseRedPacket(int packetId) { Request(2052, { { "use_packet_id", packetId } }); }
+void ChatRequests::RequestUseRedPacket(int packetId)
+{
+    Request(2052, { { "use_packet_id", packetId } });
+    static constexpr const char* kPlaces[] = { "", "世界频道", "公会频道", "GVG频道" };
+    const auto place = static_cast<size_t>(GameConfige::WorldTalkType);
+    Neighbours::OnTAEvent("hand_out_bonus", { { "hand_out_type", kPlaces[place] }, { "bonus_id", packetId } });
+}
 
 void ChatRequests::RequestGetRedPacket(int packetId, int worlkOrGuild, ActionCallback callback)
 {

@@ -1,6 +1,22 @@
 #include "net/requests/CollectionRequests.h"
 
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+
+namespace {
+
+/// What a badge is to be raised with: how many kinds, then each with its count.
+FunctionalSetter BadgeUsage(int function, int badge, const Dict<int, int>& usage)
+{
+    FunctionalSetter param(function, badge, static_cast<int>(usage.Size()));
+    for (const auto& [id, count] : usage) {
+        param.WriteInt32(id);
+        param.WriteInt32(count);
+    }
+    return param;
+}
+
+}
 
 // Elves
 
@@ -36,9 +52,31 @@ void CollectionRequests::RequestRandomBadge(int count, ActionCallback callback)
     Request(3413, FunctionalSetter(1, count), std::move(callback));
 }
 
+void CollectionRequests::RequestWearBadge(bool extend, const std::vector<int>& data, ActionCallback callback)
+{
+    if (data.empty()) {
+        return;
+    }
+    FunctionalSetter param(2, extend, static_cast<int>(data.size()));
+    for (const int id : data) {
+        param.WriteInt32(id);
+    }
+    Request(3413, param, std::move(callback));
+}
+
 void CollectionRequests::RequestBadgeBuy(int tableid, ActionCallback callback)
 {
     Request(3413, FunctionalSetter(3, tableid), std::move(callback));
+}
+
+void CollectionRequests::RequestUpLevelBadge(int badgeid, const Dict<int, int>& usage, ActionCallback callback)
+{
+    Request(3413, BadgeUsage(6, badgeid, usage), std::move(callback));
+}
+
+void CollectionRequests::RequestUpStarsBadge(int badgeid, const Dict<int, int>& usage, ActionCallback callback)
+{
+    Request(3413, BadgeUsage(7, badgeid, usage), std::move(callback));
 }
 
 void CollectionRequests::RequestRevertBadge(int badgeid, ActionCallback callback)
@@ -104,6 +142,11 @@ void CollectionRequests::RequestBeastStar(int typeId) { Request(2678, { { "typeI
 
 void CollectionRequests::RequestBeastMake(int typeId) { Request(2679, { { "typeId", typeId } }); }
 
+void CollectionRequests::RequestBeastPieceChange(std::string_view itemIdStr, std::string_view itemCountStr)
+{
+    Request(2680, { { "itemIdStr", itemIdStr }, { "itemCountStr", itemCountStr } });
+}
+
 void CollectionRequests::RequestBeastScoreAward() { Request(2681); }
 
 void CollectionRequests::RequestBeastLottery(int type, int count)
@@ -140,6 +183,24 @@ void CollectionRequests::RequestSkillLevelUp(int skillID) { Request(2775, { { "t
 // Trading markets
 
 void CollectionRequests::RequestUpdateBourse() { Request(2409); }
+
+void CollectionRequests::RequestDealWithSwopItem(
+    int type, int64_t uid, int itemId, int count, int onePrice, int64_t itemBuyTime)
+{
+    if (type != 2) {
+        Neighbours::OnEventNew(2, "5");
+    }
+    Request(2415,
+        { { "type", type }, { "itemUId", std::to_string(uid) }, { "itemId", itemId }, { "count", count },
+            { "onePrice", onePrice }, { "itemBuyTime", std::to_string(itemBuyTime) } });
+}
+
+void CollectionRequests::RequestBuySwopItem(int64_t uid, int itemId, int count, int isGuiding)
+{
+    Neighbours::OnEventNew(2, "6");
+    Request(2416,
+        { { "itemUId", std::to_string(uid) }, { "itemId", itemId }, { "count", count }, { "isGuiding", isGuiding } });
+}
 
 void CollectionRequests::RequestDealBoneMarket(int userId, int count)
 {

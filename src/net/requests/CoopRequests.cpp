@@ -1,14 +1,50 @@
 #include "net/requests/CoopRequests.h"
 
+#include "app/GameConfige.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
 
+namespace {
+
+/// After the check of what a battle on this stage costs; 0 is any stage.
+void EnterRoom(int stageID, int type, const std::string& room)
+{
+    Neighbours::TryJoinRoom(stageID, [=] { Request(2791, { { "type", type }, { "extraParam", room } }); });
+}
+
+}
+
 // Rooms
+
+void CoopRequests::RequestCreat2VERoom(int stageID, int diffictyLevel)
+{
+    EnterRoom(stageID, 1, Format("{0},{1},{2}", stageID, diffictyLevel, 1));
+}
+
+void CoopRequests::RequestFastJoin2VERoom(int stageID, int diffictyLevel)
+{
+    EnterRoom(stageID, 2, Format("{0},{1}", stageID, diffictyLevel));
+}
+
+void CoopRequests::RequestJoin2VERoom(int roomID) { EnterRoom(0, 3, std::to_string(roomID)); }
 
 void CoopRequests::RequestQuit2VERoom() { Request(2791, { { "type", 4 }, { "extraParam", "" } }); }
 
 void CoopRequests::Request2VEKickRole() { Request(2791, { { "type", 5 }, { "extraParam", "" } }); }
 
 void CoopRequests::Request2VETimeOut() { Request(2791, { { "type", 6 }, { "extraParam", "" } }); }
+
+void CoopRequests::RequestRobotJoinRoom(int roomID)
+{
+    Request(2791, { { "type", 7 }, { "extraParam", std::to_string(roomID) } });
+}
+
+void CoopRequests::RequestChangeRoomInfo(int difficulty, bool bPublic, bool bSubReady, bool bHelpMode)
+{
+    Request(2788,
+        { { "difficulty", difficulty }, { "bPublic", bPublic }, { "bSubReady", bSubReady },
+            { "bHelpMode", bHelpMode } });
+}
 
 void CoopRequests::Request2VEInvite(int roomID, int targetID)
 {
@@ -18,6 +54,17 @@ void CoopRequests::Request2VEInvite(int roomID, int targetID)
 void CoopRequests::Request2VEInviteList(int type, int roomID)
 {
     Request(2784, { { "type", type }, { "roomID", roomID } });
+}
+
+void CoopRequests::Request2VERoomList(int stageID, bool bNewList)
+{
+    std::string shown; // each id with a comma after it
+    if (!bNewList) {
+        for (const int roomID : Neighbours::Server2VERoomIDs()) {
+            shown += std::to_string(roomID) + ",";
+        }
+    }
+    Request(2790, { { "stageID", stageID }, { "roomIDs", shown } });
 }
 
 void CoopRequests::RequestStart2VEBattle(int roomID) { Request(2787, { { "roomID", roomID } }); }
@@ -54,3 +101,5 @@ void CoopRequests::Request2VERank(int stageID) { Request(2785, { { "stageID", st
 void CoopRequests::RequestRobotActionAllowed(ActionCallback callback) { RequestQuietly(3001, {}, std::move(callback)); }
 
 void CoopRequests::RequestSearchForRobot(int battleType) { Request(3002, { { "battle_type", battleType } }); }
+
+void CoopRequests::RequestIsSameWifi() { RequestQuietly(2044, { { "battleKey", GameConfige::BattleKey() } }); }

@@ -61,6 +61,11 @@ void FestivalRequests::SaveSelectGift(int id, int selectGiftIndex, int index)
 
 void FestivalRequests::RequestWishShopDailyAward() { Request(2902, { { "bGet", 1 }, { "idIndex", "" } }); }
 
+void FestivalRequests::RequestWishShopDailyAwardChooseChanged(const std::vector<int>& list)
+{
+    Request(2902, { { "bGet", 0 }, { "idIndex", Joined(list, ",") } });
+}
+
 void FestivalRequests::RequestWishShopBuy(int id, int count)
 {
     Request(2903, { { "shopItemId", id }, { "count", count } });

@@ -1,6 +1,51 @@
 #include "net/requests/FriendRequests.h"
 
+#include "app/GameDefines.h"
+#include "app/PlayerSettings.h"
+#include "core/PlayerData.h"
+#include "engine/object/Clock.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "util/Language.h"
+
+namespace {
+
+bool FriendsAreFull()
+{
+    if (PlayerData::Instance().server_friends.size() < static_cast<size_t>(GameDefines::MAX_FRIEND_COUNTS())) {
+        return false;
+    }
+    Neighbours::FloatText(Util::GetLanguageStr(20111));
+    return true;
+}
+
+void AskForFriendship(std::string_view id)
+{
+    RequestQuietly(2075, { { "target_role_id", id } });
+    static constexpr const char* kFrom[] = { "Null", "排位", "公会", "聊天", "好友", "红包", "结算" };
+    const auto from = static_cast<size_t>(PlayerData::Instance().addFriendType);
+    Neighbours::OnTAEvent("friend_apply", { { "target_id", id }, { "apply_location", kFrom[from] } });
+}
+
+/// Whether this player may be asked again; the first time counts as asked.
+bool PassFriendCooldown(Dict<std::string, float>& asked, std::string_view id)
+{
+    constexpr int kInterval = 30; // seconds
+    const double now = Clock::UnscaledNow();
+    const auto last = asked.Find(id);
+    if (!last) {
+        asked.Set(id, static_cast<float>(now));
+        return true;
+    }
+    const int elapsed = ToInt(now - *last);
+    if (elapsed >= kInterval) {
+        return true;
+    }
+    Neighbours::FloatText(Format(Util::GetLanguageStr(10124), kInterval - elapsed));
+    return false;
+}
+
+}
 
 // Friends
 
@@ -13,16 +58,59 @@ void FriendRequests::RequestFriendDetail(int friendID, ActionCallback callback)
 
 void FriendRequests::RequestRecommendFriendList(std::string_view name) { RequestQuietly(2084, { { "name", name } }); }
 
-void FriendRequests::RequestAddFriend(std::string_view id) { RequestQuietly(2075, { { "target_role_id", id } }); }
+void FriendRequests::RequestAddFriend(std::string_view id)
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (id == player.Name) {
+        return;
+    }
+    if (id.empty()) {
+        Neighbours::FloatText(Util::GetLanguageStr(20126));
+        return;
+    }
+    if (FriendsAreFull() || !PassFriendCooldown(cd_dic, id)) {
+        return;
+    }
+    Neighbours::FloatText(Util::GetLanguageStr(20019));
+    if (ParseNumber<int>(id).value_or(1) <= 0) {
+        return;
+    }
+    cd_dic.Set(id, static_cast<float>(Clock::UnscaledNow()));
+    AskForFriendship(id);
+}
 
-void FriendRequests::AddFriend(int id) { RequestQuietly(2011, { { "role_id", id } }); }
+bool FriendRequests::RequestAddFriend(const std::vector<std::string>& idList)
+{
+    if (FriendsAreFull()) {
+        return false;
+    }
+    Neighbours::FloatText(Util::GetLanguageStr(20019));
+    for (const std::string& id : idList) {
+        AskForFriendship(id);
+    }
+    return true;
+}
+
+void FriendRequests::AddFriend(int id)
+{
+    if (!FriendsAreFull()) {
+        RequestQuietly(2011, { { "role_id", id } });
+    }
+}
 
 void FriendRequests::RequestUpdateAddFriendList(std::string_view idList)
 {
     RequestQuietly(2087, { { "id", idList }, { "isAgree", 1 } });
 }
 
-void FriendRequests::RequestDeleteFriend(int id) { Request(2012, { { "role_id", id } }); }
+void FriendRequests::RequestDeleteFriend(int id)
+{
+    if (id == GameDefines::NPC_FRIEND_ID) {
+        Neighbours::FloatText(Util::GetLanguageStr(20291));
+        return;
+    }
+    Request(2012, { { "role_id", id } });
+}
 
 void FriendRequests::RequestGiveFreeMoney(std::string_view targetRoleIDStr)
 {
@@ -35,6 +123,12 @@ void FriendRequests::RequestWatchOtherPlayerInfo(int id, std::string_view name, 
 }
 
 // Friendly battles and the invitation event
+
+void FriendRequests::RequestInvateIntoFight(int id, GameType battleType, bool isFriendInvate, bool isWorldBattle)
+{
+    Neighbours::FloatText(Util::GetLanguageStr(isWorldBattle ? 530288 : 20021));
+    RequestQuietly(2013, { { "id", id }, { "battle_type", battleType }, { "isFriendInvate", isFriendInvate } });
+}
 
 void FriendRequests::RequestCancelInviteFight(std::string_view battleKey, int otherId, int bPayBack)
 {
@@ -93,15 +187,47 @@ void FriendRequests::ReuqestRefreshFriendDynamic(int handle, int len, ActionCall
     Request(5001, { { "handle", handle }, { "start", len } }, std::move(callback));
 }
 
+void FriendRequests::RequestSendFriendDy(
+    std::string_view content, const std::vector<std::string>& pictures, ActionCallback callback)
+{
+    ActionParam param { { "content", content } };
+    int count = 0;
+    for (const std::string& picture : pictures) {
+        if (!picture.empty()) {
+            param.Set("picture_" + std::to_string(count++), picture);
+        }
+    }
+    param.Set("picture_count", count);
+    Request(5002, param, std::move(callback));
+}
+
 void FriendRequests::RequestDeleteFriendDy(int id, ActionCallback callback)
 {
     Request(5003, { { "id", id } }, std::move(callback));
+}
+
+void FriendRequests::RequestAttention(bool isAddOrDelete, int userId, int friendStateId, ActionCallback callback)
+{
+    Request(5005, { { "handle", !isAddOrDelete }, { "UserId", userId }, { "FriendStateId", friendStateId } },
+        std::move(callback));
 }
 
 void FriendRequests::RequestGiveALike(int isAddOrDelete, int friendStateId, int userId, ActionCallback callback)
 {
     Request(5006, { { "handle", isAddOrDelete }, { "FriendStateID", friendStateId }, { "userId", userId } },
         std::move(callback));
+}
+
+void FriendRequests::RequestReport(
+    int friendStateID, int userID, const std::vector<int>& tags, std::string_view content, ActionCallback callback)
+{
+    ActionParam param { { "FriendStateID", friendStateID }, { "userId", userID },
+        { "count", static_cast<int>(tags.size()) } };
+    for (size_t i = 0; i < tags.size(); ++i) {
+        param.Set("Tag" + std::to_string(i), tags[i]);
+    }
+    param.Set("content", content);
+    Request(5008, param, std::move(callback));
 }
 
 void FriendRequests::SendObserverInfo(int friendStateID, int userID, std::string_view content, ActionCallback callback)
@@ -142,4 +268,20 @@ void FriendRequests::DeleteSubscriberInfo(int friendStateID, int userId, int obs
 void FriendRequests::SyncFriendInfoRead(int userid, ActionCallback callback)
 {
     Request(5015, { { "userId", userid } }, std::move(callback));
+}
+
+void FriendRequests::CheckPictures(int userId, const std::vector<std::string>& arrUrl, ActionCallback callback)
+{
+    ActionParam param { { "count", static_cast<int>(arrUrl.size()) }, { "userId", userId } };
+    for (size_t i = 0; i < arrUrl.size(); ++i) {
+        param.Set("url_picture_" + std::to_string(i), arrUrl[i]);
+    }
+    Request(5016, param, std::move(callback));
+}
+
+void FriendRequests::CheckPicture(int userId, std::string_view pictureUrl, ActionCallback callback)
+{
+    if (!pictureUrl.empty()) {
+        CheckPictures(userId, { std::string(pictureUrl) }, std::move(callback));
+    }
 }

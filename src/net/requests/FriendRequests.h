@@ -41,7 +41,7 @@ public:
     void RequestAddPopularity(int nAdd);
     void AddPraise(int userId);
     void SendToOtherPraise(int userId, std::string_view content);
-    void SendFeedBack(std::string_view content);
+    void SendFeedBack(std::string_view) { }
 
     // Moments feed
     void ReuqestRefreshFriendDynamic(int handle, int len, ActionCallback callback = {});

@@ -1,8 +1,19 @@
 #include "net/requests/GiftRequests.h"
 
+#include "core/GoodData.h"
+#include "core/PlayerData.h"
+#include "features/RequestRecords.h"
 #include "net/requests/Request.h"
 
 // Gifts and VIP
+
+void GiftRequests::GetGiftAward()
+{
+    const std::vector<int>& gifts = PlayerData::Instance().GiftIDList;
+    if (!gifts.empty()) {
+        Request(2100, { { "id", gifts.front() } });
+    }
+}
 
 void GiftRequests::RefreshGiftByDiamond() { Request(2100, { { "id", 0 } }); }
 
@@ -14,6 +25,16 @@ void GiftRequests::GetGroupGiftAward(int id, int index)
 }
 
 void GiftRequests::RequestVipExclusivegift(int id) { RequestQuietly(5017, { { "vipID", id } }); }
+
+void GiftRequests::RequestVipExp(const std::vector<DropItem>& list, ActionCallback callback)
+{
+    ActionParam param { { "count", static_cast<int>(list.size()) } };
+    for (size_t i = 0; i < list.size(); ++i) {
+        param.Set("item_" + std::to_string(i), list[i].GoodData->itemId);
+        param.Set("count_" + std::to_string(i), list[i].selectCount);
+    }
+    Request(2701, param, std::move(callback));
+}
 
 // Recharge rewards and purchase events
 
@@ -75,6 +96,11 @@ void GiftRequests::RequestFateFundGet(int activityId, int id)
 }
 
 void GiftRequests::RequestActiveMonthCard(int type) { Request(2138, { { "type", type } }); }
+
+void GiftRequests::RequestDoubleMonthCardAward(bool bFree, ActionCallback callback)
+{
+    Request(2799, { { "type", bFree ? 2 : 1 } }, std::move(callback));
+}
 
 void GiftRequests::RequestGetFreeBox(int type) { Request(2792, { { "type", type } }); }
 

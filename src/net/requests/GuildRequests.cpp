@@ -1,5 +1,7 @@
 #include "net/requests/GuildRequests.h"
 
+#include "core/PlayerData.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
 
 // Guild list, creation and applications
@@ -11,6 +13,9 @@ void GuildRequests::RequestCreateGuild(std::string_view name) { Request(2164, { 
 void GuildRequests::RequestApplyGuild(int guildId, int bSyncMsg)
 {
     Request(2160, { { "guild_id", guildId }, { "bSyncMsg", bSyncMsg } });
+    static constexpr const char* kFrom[] = { "Null", "公会", "聊天" };
+    const auto from = static_cast<size_t>(PlayerData::Instance().addGuildType);
+    Neighbours::OnTAEvent("apply_club", { { "club_id", guildId }, { "apply_location", kFrom[from] } });
 }
 
 void GuildRequests::RequsetGuildApplyListSimple(int guildID) { Request(2167, { { "guild_id", guildID } }); }

@@ -1,6 +1,10 @@
 #include "net/requests/GuildWarRequests.h"
 
+#include "app/GameConfige.h"
+#include "base/DateTime.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "util/LogManager.h"
 
 // Weekly guild war, state and sign-up
 
@@ -41,8 +45,16 @@ void GuildWarRequests::RequestGuildWarEnemyInfo(int userId, ActionCallback callb
     Request(12409, { { "userId", userId } }, std::move(callback));
 }
 
+void GuildWarRequests::GuildBattleFinish(bool bWin)
+{
+    Neighbours::SetWinOrLose(bWin);
+    RequestGuildWarOver(bWin ? 1 : 0, Neighbours::GuildBattleId());
+}
+
 void GuildWarRequests::RequestGuildWarOver(uint8_t win, int battleID)
 {
+    GameConfige::isWin = win == 1;
+    LogManager::Log("{0}: {1}", DateTime::LocalNow(), battleID);
     Request(2525, { { "win", win }, { "battleID", battleID } });
 }
 
@@ -87,7 +99,11 @@ void GuildWarRequests::RequestGVGBuyBattle(int count) { Request(2657, { { "count
 
 void GuildWarRequests::RequestGVGMyMaxPass() { Request(2663); }
 
-void GuildWarRequests::RequestGVGTimerFlagDone(int flag) { Request(2664, { { "flag", flag } }); }
+void GuildWarRequests::RequestGVGTimerFlagDone(int flag)
+{
+    Neighbours::AddTimerFlag(flag);
+    Request(2664, { { "flag", flag } });
+}
 
 // City war battles
 

@@ -1,10 +1,65 @@
 #include "net/requests/MatchingRequests.h"
 
+#include "battle/GameType.h"
+#include "core/PlayerData.h"
+#include "engine/object/Routine.h"
+#include "net/Neighbours.h"
+#include "net/NetManager.h"
 #include "net/requests/Request.h"
+
+namespace {
+
+using Neighbours::PowerOf;
+
+/// Working out what the formation's power is made of takes long: one part a frame.
+Routine SendFormation(ActionParam param, int power)
+{
+    static constexpr std::pair<std::string_view, int (*)(int)> kParts[] = {
+        { "propPower", &Neighbours::GetPropTotalPower },
+        { "treasurePower", &Neighbours::GetTreasureTotalPower },
+        { "beastPower", &Neighbours::GetBeastPower },
+        { "badgePower", &Neighbours::GetBadgeTotalPower },
+        { "roomPower", [](int) { return Neighbours::GetRoomPowerNoBadge(); } },
+        { "bookPower", &Neighbours::GetBookPower },
+        { "leadPower", [](int) { return Neighbours::GetRolePower(); } },
+    };
+    for (const auto& [name, work] : kParts) {
+        co_await NextFrame();
+        param.Set(ActionParam::Name::Lasting(name), work(power));
+    }
+    co_await NextFrame();
+    const PowerOf animal = Neighbours::GetBestAnimal();
+    co_await NextFrame();
+    const PowerOf treasure = Neighbours::GetBestTreasure();
+    param.Set("bestAnimalId", animal.id);
+    param.Set("bestAnimalPower", animal.power);
+    param.Set("bestTreasureId", treasure.id);
+    param.Set("bestTreasurePower", treasure.power);
+    Request(2003, param);
+    co_await NextFrame();
+    Neighbours::SendNewFormationToWars();
+}
+
+}
+
+void MatchingRequests::JoinMatching(int battleType, ActionCallback callback)
+{
+    PlayerData& player = PlayerData::Instance();
+    if (battleType == static_cast<int>(GameType::Arcade) && player.RandomFormationStr.empty()) {
+        Neighbours::RandomPlayerFormation();
+    }
+    Request(2001,
+        { { "battle_type", battleType }, { "formatoin_power", player.GetPlayerPower() },
+            { "total_points", player.GetFormationLevelPower() }, { "isRevenge", 0 } },
+        std::move(callback));
+    current_matching = true;
+}
 
 void MatchingRequests::CancelMaching(ActionCallback callback)
 {
     Request(2002, { { "cancel_match", 1 } }, std::move(callback));
+    PlayerData::Instance().Cur_Matching_GameType = GameType::NotMatching;
+    current_matching = false;
 }
 
 void MatchingRequests::RequestQuickGame(ActionCallback callback) { Request(2142, {}, std::move(callback)); }
@@ -12,6 +67,15 @@ void MatchingRequests::RequestQuickGame(ActionCallback callback) { Request(2142,
 void MatchingRequests::RequestAcceptIntoFight(int accept, std::string_view key, int gameType, ActionCallback callback)
 {
     Request(2014, { { "b_accept", accept }, { "battle_key", key }, { "battle_type", gameType } }, std::move(callback));
+}
+
+void MatchingRequests::ChangeFormation(
+    std::string_view str1, std::string_view str2, std::string_view str3, int formationID, int power)
+{
+    StartOnApp(&NetManager::Instance(),
+        SendFormation({ { "formation_info_str1", str1 }, { "formation_info_str2", str2 },
+                          { "formation_info_str3", str3 }, { "formation_id", formationID }, { "power", power } },
+            power));
 }
 
 void MatchingRequests::ChangeRandomFormation(std::string_view str, int type)
@@ -27,6 +91,20 @@ void MatchingRequests::SendFormationStr(std::string_view battleKey, std::string_
 void MatchingRequests::RequestBuyFormationMap(int id, ActionCallback callback)
 {
     Request(2029, { { "id", id } }, std::move(callback));
+}
+
+void MatchingRequests::RequestChangeFormationEquip(std::string_view oldActorStr, std::string_view oldBoardStr,
+    std::string_view newActorStr, std::string_view newBoardStr)
+{
+    Request(2686,
+        { { "oldActorStr", oldActorStr }, { "oldBoardStr", oldBoardStr }, { "newActorStr", newActorStr },
+            { "newBoardStr", newBoardStr } });
+}
+
+void MatchingRequests::RequestBeastBattleChange(int type, int newSubId, int newTypeId, int replaceTypeId)
+{
+    Request(2676,
+        { { "type", type }, { "newSubId", newSubId }, { "newTypeId", newTypeId }, { "replaceTypeId", replaceTypeId } });
 }
 
 void MatchingRequests::RequsetAddOtherModeRestCount(int count) { Request(2105, { { "add_count", count } }); }

@@ -1,6 +1,18 @@
 #include "net/requests/MissionRequests.h"
 
+#include "features/RequestRecords.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+
+namespace {
+
+std::string ProgressText(const std::vector<RequestInfo>& reports)
+{
+    return Joined(reports, "",
+        [](const RequestInfo& i) { return Format("{0},{1},{2},{3};", i.missionId, i.step, i.param1, i.param2); });
+}
+
+}
 
 // Sign-in and reward notices
 
@@ -28,13 +40,31 @@ void MissionRequests::RequestUpdateMissionProgress(int id, int counts)
     Request(2042, { { "mission_id", id }, { "counts", counts } });
 }
 
+void MissionRequests::RequestUpdateAchievemnetProgress(const Dict<int, int>& dic)
+{
+    using Entry = Dict<int, int>::Entry;
+    const ActionParam param { { "idStr", Joined(dic, ",", [](const Entry& e) { return e.key; }) },
+        { "countStr", Joined(dic, ",", [](const Entry& e) { return e.value; }) } };
+    for (const Entry& entry : dic) {
+        if (entry.value != 0) {
+            Neighbours::UpdateToCheckDisplayFinishDic(entry.key);
+        }
+    }
+    Request(2043, param);
+}
+
 void MissionRequests::RequestCheckAddMission() { RequestQuietly(2080); }
 
 void MissionRequests::RequestDelateMission(int id) { RequestQuietly(2086, { { "id", id } }); }
 
 void MissionRequests::RequestRefreshMission(int id) { Request(2143, { { "id", id } }); }
 
-void MissionRequests::RequestRefreshEveryDayKillAniMission(int counts) { Request(2182, { { "killCounts", counts } }); }
+void MissionRequests::RequestRefreshEveryDayKillAniMission(int counts)
+{
+    if (counts != 0) {
+        Request(2182, { { "killCounts", counts } });
+    }
+}
 
 void MissionRequests::RequestGetEveryDayKillAniMissionAward() { Request(2182, { { "killCounts", 0 } }); }
 
@@ -58,9 +88,19 @@ void MissionRequests::SyncTaskProgress(int missionType, int step, int param, boo
 
 // Unit missions, newcomer days, tutorial and function-unlock awards
 
+void MissionRequests::RequestActorMissionUpdate(const std::vector<RequestInfo>& requestInfo)
+{
+    Request(2450, { { "missionInfoStr", ProgressText(requestInfo) } });
+}
+
 void MissionRequests::RequestActorMissionAwardOrGrowth(int type, int actorId, int missionId)
 {
     Request(2451, { { "type", type }, { "actorId", actorId }, { "missionId", missionId } });
+}
+
+void MissionRequests::RequestNewbeeDayUpdate(const std::vector<RequestInfo>& requestInfo)
+{
+    Request(2464, { { "missionInfoStr", ProgressText(requestInfo) } });
 }
 
 void MissionRequests::RequestNewbeeDayAward(int missionId) { Request(2465, { { "missionId", missionId } }); }

@@ -1,5 +1,6 @@
 #include "net/requests/PowerRankRequests.h"
 
+#include "features/RequestRecords.h"
 #include "net/requests/Request.h"
 
 // Scratch cards
@@ -16,6 +17,26 @@ void PowerRankRequests::RequestScrathCardGet(int type, std::string_view subIdStr
 void PowerRankRequests::RequestGetTodayWinStreakScratchCard() { Request(2601); }
 
 // Resource return
+
+void PowerRankRequests::SendResourceBack(
+    int handle, int costType, const ResourceBackData& resourceBackData, ActionCallback callback)
+{
+    SendResourceBack(handle, costType, std::vector { resourceBackData }, std::move(callback));
+}
+
+void PowerRankRequests::SendResourceBack(
+    int handle, int costType, const std::vector<ResourceBackData>& resourceBackData, ActionCallback callback)
+{
+    ActionParam param { { "count", static_cast<int>(resourceBackData.size()) }, { "handleType", handle },
+        { "costType", costType } };
+    for (size_t i = 0; i < resourceBackData.size(); ++i) {
+        const std::string number = std::to_string(i + 1);
+        param.Set("id_" + number, resourceBackData[i].Id);
+        param.Set("activityType_" + number, resourceBackData[i].ActivityType);
+        param.Set("time_" + number, resourceBackData[i].dateTime.Ticks());
+    }
+    Request(2703, param, std::move(callback));
+}
 
 void PowerRankRequests::BuyResourceBack(int activityType, int cost, int costType, bool isAll, ActionCallback callback)
 {

@@ -1,8 +1,41 @@
 #include "net/requests/ProfileRequests.h"
 
+#include "app/PlayerSettings.h"
+#include "core/PlayerData.h"
+#include "engine/storage/Preferences.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "util/Language.h"
+
+namespace {
+
+/// Chinese characters, ASCII letters, digits and '_'.
+bool IsName(std::string_view text)
+{
+    const auto allowed = [](char32_t c) {
+        return (c >= 0x4E00 && c <= 0x9FA5) || c == U'_' || (c >= U'0' && c <= U'9') || (c >= U'a' && c <= U'z')
+            || (c >= U'A' && c <= U'Z');
+    };
+    const std::u32string points = Text::ToCodePoints(text);
+    return !points.empty() && std::all_of(points.begin(), points.end(), allowed);
+}
+
+}
 
 // Profile and settings
+
+void ProfileRequests::RequestRename(std::string_view name, ActionCallback callback)
+{
+    if (!IsName(name)) {
+        Neighbours::FloatText(Util::GetLanguageStr(20110));
+        return;
+    }
+    if (Text::Utf16Length(name) > static_cast<size_t>(GameDefines::maxNameLength)) {
+        Neighbours::FloatText(Util::GetLanguageStr(20153));
+        return;
+    }
+    Request(2009, { { "role_name", Neighbours::WordsFilter(name) } }, std::move(callback));
+}
 
 void ProfileRequests::RequestChangeIcon(std::string_view icon, int frameIcon)
 {
@@ -16,6 +49,12 @@ void ProfileRequests::RequestChangeProvince(std::string_view province)
     Request(2017, { { "str_province", province } });
 }
 
+void ProfileRequests::ReqeustUpdatePrivence(std::string_view privence)
+{
+    const bool countryAndCity = std::count(privence.begin(), privence.end(), ',') == 1;
+    Request(2077, { { "str_locate", countryAndCity ? privence : "" } });
+}
+
 void ProfileRequests::RequestEnableProvince(bool bEnableShowProvince, bool bAddFriendEnable, ActionCallback callback)
 {
     Request(2091, { { "is_show_province", bEnableShowProvince }, { "is_show_addfriend_msg", bAddFriendEnable } },
@@ -25,6 +64,11 @@ void ProfileRequests::RequestEnableProvince(bool bEnableShowProvince, bool bAddF
 void ProfileRequests::RequestSyncUserIcon(int userID, ActionCallback callback)
 {
     RequestQuietly(2093, { { "user_id", userID } }, std::move(callback));
+}
+
+void ProfileRequests::RequestChangeDisplayAchieveIcon(std::string_view displayAchievemenIconStr)
+{
+    Request(2194, { { "displayAchievemenIconStr", displayAchievemenIconStr } });
 }
 
 void ProfileRequests::ChangeLanguage(int type) { Request(2103, { { "lanType", type } }); }
@@ -50,6 +94,22 @@ void ProfileRequests::RequestFreeAnis(int isOk) { Request(2039, { { "isOk", isOk
 
 // Tutorial
 
+void ProfileRequests::RequestCancelNeeBee(int id) { RequestQuietly(2094, { { "id", id } }); }
+
+void ProfileRequests::RequestCheckShowNewBee(int id)
+{
+    RequestQuietly(2073, { { "id", id } }, [id] { PlayerData::Instance().SetNewbeeFinish(id); });
+}
+
+void ProfileRequests::RequestNewbeeFlagBit(int flagbit)
+{
+    PlayerData& player = PlayerData::Instance();
+    if (!player.isNewbeeFlagBitDone(flagbit)) {
+        player.SetNewbeeFlagBitDone(flagbit);
+        Request(2449, { { "flagbit", flagbit } });
+    }
+}
+
 void ProfileRequests::RequestChangeNewbeeFingerState(NewbeeFingerType type)
 {
     Request(2197, { { "newbeeKeyString", type } });
@@ -71,6 +131,8 @@ void ProfileRequests::RequestRoleClothes(int type, int param, ActionCallback cal
     Request(2634, { { "type", type }, { "param", param } }, std::move(callback));
 }
 
+void ProfileRequests::RequestWearActiveSkill(std::string_view skillStr) { Request(2637, { { "skillStr", skillStr } }); }
+
 void ProfileRequests::RequestLeadTitleUpdate(int type, int titleId, ActionCallback callback)
 {
     Request(6014, { { "type", type }, { "titleId", titleId } }, std::move(callback));
@@ -83,3 +145,22 @@ void ProfileRequests::RequestBuyVit() { Request(2606); }
 void ProfileRequests::RequestCostVit(int type) { Request(2607, { { "type", type } }); }
 
 void ProfileRequests::RequestUpdateResourceReturn(int type) { Request(2204, { { "act_type", type } }); }
+
+void ProfileRequests::SharePicSuccess(int shareType, ActionCallback callback)
+{
+    if (shareType >= 2) {
+        Preferences::SetInt("last_seed_day", DateTime::LocalNow().Day());
+    }
+    Neighbours::FloatText(Util::GetLanguageStr(20198));
+    Request(2102, { { "type", shareType } }, std::move(callback));
+}
+
+void ProfileRequests::RequsetAccountAdsAward(int awardID)
+{
+    Request(2772, { { "type", 1 }, { "extraParam", std::to_string(awardID) } });
+}
+
+void ProfileRequests::RequsetMainUIAdsAward(int awardID)
+{
+    Request(2772, { { "type", 3 }, { "extraParam", std::to_string(awardID) } });
+}

@@ -13,5 +13,5 @@ public:
     void RequestReplays(int recordType, std::string_view battleKey);
     void RequestWatchReplay(int recordType, std::string_view battlekey);
     void RequestUploadRecord(std::string_view urlPath);
-    void ReceiveRecordUrl(std::string_view urlPath);
+    void ReceiveRecordUrl(std::string_view) { }
 };

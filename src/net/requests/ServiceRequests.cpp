@@ -40,6 +40,16 @@ void ServiceRequests::TakeRandBoxGiftBig() { Request(3405, FunctionalSetter(2));
 
 void ServiceRequests::RequestTotalBenefits() { Request(3406, FunctionalSetter(0)); }
 
+void ServiceRequests::RequestBenefits(PlayerBenefits benefits, ActionCallback callback)
+{
+    Request(3406, FunctionalSetter(1, benefits), std::move(callback));
+}
+
+void ServiceRequests::GainBenefits(PlayerBenefits benefits, int index, ActionCallback callback)
+{
+    Request(3406, FunctionalSetter(2, benefits, index), std::move(callback));
+}
+
 void ServiceRequests::RequestXunBaoInfo() { Request(3407, FunctionalSetter(0)); }
 
 void ServiceRequests::RequestTakeXunBaoFree() { Request(3407, FunctionalSetter(1)); }
@@ -66,6 +76,16 @@ void ServiceRequests::RequestZhanXing(ActionCallback callback)
 void ServiceRequests::RequestResourceInfo() { Request(3410, FunctionalSetter(0)); }
 
 void ServiceRequests::RechargeResource(int index, int count) { Request(3410, FunctionalSetter(1, index, count)); }
+
+void ServiceRequests::RequestGoldenCoupons(int rechargeid, std::string_view attachData, ActionCallback)
+{
+    Request(3411, FunctionalSetter(0, rechargeid, attachData));
+}
+
+void ServiceRequests::RequestDaiJinQuan(int rechargeid, std::string_view attachData, ActionCallback)
+{
+    Request(3440, FunctionalSetter(0, rechargeid, attachData));
+}
 
 void ServiceRequests::RequestDailyDiscountInfo() { Request(3412, FunctionalSetter(0)); }
 

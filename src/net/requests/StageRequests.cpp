@@ -1,5 +1,8 @@
 #include "net/requests/StageRequests.h"
 
+#include "core/PlayerData.h"
+#include "engine/object/Clock.h"
+#include "net/Neighbours.h"
 #include "net/requests/Request.h"
 
 // Stages and idle rewards
@@ -30,13 +33,26 @@ void StageRequests::RequestGetWeeklyStageReward(ActionCallback callback) { Reque
 
 void StageRequests::RequestChangeStageIQ(int isWin) { Request(2108, { { "isWin", isWin } }); }
 
+void StageRequests::RequestStageLevelBit(int levelbit)
+{
+    PlayerData& player = PlayerData::Instance();
+    if (!player.IsStageLevelBitDone(levelbit)) {
+        player.SetStageLevelBitDone(levelbit);
+        Request(2616, { { "levelbit", levelbit } });
+    }
+}
+
 // Battle missions, rankings and rating
 
 void StageRequests::RequsetSyncEverydayBattleMission() { Request(2184, { { "type", 100 } }); }
 
 void StageRequests::RequsetBattleMissionAward(int type) { Request(2184, { { "type", type } }); }
 
-void StageRequests::RequestRankingList() { Request(2036); }
+void StageRequests::RequestRankingList()
+{
+    Neighbours::SetLastRequestTopplayers(Clock::UnscaledNow());
+    Request(2036);
+}
 
 void StageRequests::RequestRankingList_Week() { Request(2008); }
 

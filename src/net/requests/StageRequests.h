@@ -14,8 +14,8 @@ public:
     void RequestGetWeeklyStageReward(ActionCallback callback = {});
     void RequestChangeStageIQ(int isWin);
     void RequestStageLevelBit(int levelbit);
-    void HangUp();
-    void RequestStageReplayTimes(int stageId);
+    void HangUp() { }
+    void RequestStageReplayTimes(int) { }
 
     // Battle missions, rankings and rating
     void RequsetSyncEverydayBattleMission();

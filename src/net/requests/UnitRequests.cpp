@@ -58,7 +58,25 @@ void UnitRequests::RequestAbilityFlag(int isActor, int typeId)
     Request(6011, { { "isActor", isActor }, { "typeId", typeId } });
 }
 
+void UnitRequests::RequestGetAnimalHangUpAward(const std::vector<int>& actorID, ActionCallback callback)
+{
+    ActionParam param { { "Count", static_cast<int>(actorID.size()) } };
+    for (size_t i = 0; i < actorID.size(); ++i) {
+        param.Set("TypeId_" + std::to_string(i), actorID[i]);
+    }
+    Request(2801, param, std::move(callback));
+}
+
 // Items and bag
+
+void UnitRequests::RequestDevideItems(const std::vector<DevideItemInfo>& infoList)
+{
+    using Info = DevideItemInfo;
+    RequestQuietly(2307,
+        { { "UIDOrItemIDList", Joined(infoList, ",", [](const Info& i) { return i.UIDOrItemID; }) },
+            { "countList", Joined(infoList, ",", [](const Info& i) { return i.count; }) },
+            { "typeList", Joined(infoList, ",", [](const Info& i) { return i.isEquip ? 1 : 0; }) } });
+}
 
 void UnitRequests::RequestUseCostItem(int itemId, int count, ActionCallback callback)
 {
@@ -77,9 +95,31 @@ void UnitRequests::RequestOpenPackGrid(int targetGridNum, int type)
 
 // Equipment
 
+void UnitRequests::RequestUpdataEquipList(int itemId, std::string_view equipStr, bool isActor, ActionCallback callback)
+{
+    constexpr int kBoards = 50000; // boards have a range of their own
+    Request(2304, { { "typeID", isActor ? itemId : itemId + kBoards }, { "equipStr", equipStr } }, std::move(callback));
+}
+
+void UnitRequests::RequestUpDateEquipAttr(
+    int keyId, int type, int washCostType, std::string_view washStr, int isGuiding, ActionCallback callback)
+{
+    Request(2305,
+        { { "keyID", keyId }, { "actionType", type }, { "washCostType", washCostType }, { "washStr", washStr },
+            { "isGuiding", isGuiding } },
+        std::move(callback));
+}
+
+void UnitRequests::RequestUpDateEquipLock(std::string_view lockStr) { Request(2406, { { "lockStr", lockStr } }); }
+
 void UnitRequests::RequestEquipBreak(int part, int equipUid)
 {
     Request(2621, { { "part", part }, { "equipUid", equipUid } });
+}
+
+void UnitRequests::RequestEquipBreakNew(int typeId, std::string_view breakUidList, std::string_view uidList)
+{
+    Request(2685, { { "typeId", typeId }, { "breakUidList", breakUidList }, { "costUidList", uidList } });
 }
 
 void UnitRequests::RequestEquipPowerAdd(int newPower, int changePower)
@@ -112,6 +152,11 @@ void UnitRequests::RequestGemWishChange(int wishType, int subType)
 }
 
 // Magic stones and hero souls
+
+void UnitRequests::SendPropMap(int mapid, std::string_view map1, std::string_view map2, std::string_view map3)
+{
+    Request(2180, { { "map_id", mapid }, { "map1", map1 }, { "map2", map2 }, { "map3", map3 } });
+}
 
 void UnitRequests::SendPropLevel(int propId, int type, ActionCallback callback)
 {

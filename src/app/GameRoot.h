@@ -1,0 +1,109 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "core/EventParam.h"
+#include "engine/object/Node.h"
+
+#include <string>
+#include <string_view>
+
+class Body;
+
+/// The root object: it starts the managers, runs them in every frame, keeps the connection alive, watches the program
+/// leave and return, and loads the engine's scenes. It outlives all scenes.
+class GameRoot : public Component {
+public:
+    /// Nothing before the program's start.
+    static Maybe<GameRoot> Root();
+    static void InitRun(Node& node) { node.Add<GameRoot>(); }
+
+    // GameRoot.cpp: start-up
+    static bool RequestPlayerFullData() { return _request_player_full_data; }
+    static void FinishRequestPlayerFullData() { _request_player_full_data = false; }
+    /// Gets the effects of the particle table ready, one a frame.
+    void InitParticlePool();
+
+    // GameRoot.Frame.cpp
+    /// The game's time runs `factor` times as fast as the chosen speed.
+    static void SetTimeScale(float factor);
+    /// Freezes the game's time; twice counts once.
+    static void Pause();
+    static void Resume();
+
+    // GameRoot.Connection.cpp
+    void SendHeartBeat();
+    void Disconnect();
+    void BattleDisconnect();
+    /// In 5 seconds: hides the sign of a slow network and looks whether there is one.
+    void ShowServerBlockedMsg(bool resetNetwork);
+    void StartPingCheck(bool resetNetwork);
+    /// Ends the checks that began with the program.
+    void StopPingCheck();
+
+    // GameRoot.Away.cpp
+    /// The program goes into the background or comes back.
+    void OnAppPause(bool paused);
+    void OnAppQuit();
+    /// Until then a request doesn't cover the screen: the program has only just come back.
+    static inline double homeBackTimeNetDelayOkay = 0;
+
+    // GameRoot.Scenes.cpp
+    void LoadSceneCB(Maybe<EventParam> param);
+    /// The loading screen has shown its end.
+    static void LoadingPanelFinished() { _loading_finished = true; }
+
+    // GameRoot.Services.cpp
+    static void AddForce(Body& body, Vec2 force);
+    static void AddVelocity(Body& body, Vec2 velocity); // in place of the former one
+    void shineObject(Node& obj, float width, float duration);
+    /// By class name; a name that isn't known is logged.
+    static void ILRTAddComponent(Node& obj, std::string_view className);
+    /// Whether a new player gets the opening movie.
+    static bool CheckNeedToPlayMovie();
+    static void PlayMovie();
+    static void CutsceneQueue_CutsceneFinished() { PlayMovie(); }
+
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+    void OnDestroy() override;
+
+private:
+    void InitSetting();
+    void StartManagers();
+    Routine InitObjectPool();
+    Routine InitParticles();
+    Routine RepeatSetTVNotification(float minutes);
+
+    void UpdateVideoGift();
+    void CheckTime();
+    void CountDownConnection();
+
+    Routine WaitForServer(bool resetNetwork);
+    Routine PingConnect(bool resetNetwork);
+    Routine Wait2StartPingCheck();
+
+    void LeaveForBackground();
+    void ComeBack();
+    void JudgeAbsence();
+    void ReportLeavePoint();
+    void ResetAllGameData();
+
+    Routine LoadScene(std::string file);
+
+    static inline bool _request_player_full_data = true;
+    static inline bool _loading_finished = false;
+    static inline bool played_movie = false;
+    static inline float cachedTimeScale = 1;
+    static inline float VideoGiftTimer = -1; // -1: not armed yet
+
+    RoutineHandle _Wait2StartPingCheckRoutine;
+    double homeBackTime = 0; // real seconds; the last return from the background
+    double lastDisconnectEnsureTime = 0; // real seconds; the last lost connection that counted
+    float try_connect_time = 0; // seconds until a new connection; 0: none is due
+    float try_resend_hear = 0; // seconds left for the heartbeat's answer
+    DateTime lastTime; // the server's clock in the former frame
+    DateTime _pause_return_time; // local
+    bool isPaused = false;
+    std::string _to_load_scene; // while one is being loaded
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "app/Scene.h"
+#include "ui/framework/EUIResID.h"
+
+/// The map of the weekly guild war.
+class GuildBattleScene : public Scene {
+public:
+    std::string_view FileName() const override { return "GuildBattleScene"; }
+    ESceneType SceneType() const override { return ESceneType::ST_GuildBattle; }
+    bool Ready2Load() const override { return true; }
+    void EnterScene() override;
+    void LeaveScene() override { }
+};
+
+/// The city war of guilds.
+class GVGModeScene : public Scene {
+public:
+    GVGModeScene() = default;
+    /// Opens a city too: `UIID_GVGCity` and its id.
+    GVGModeScene(EUIResID ui_enum, int param)
+        : _jump_ui(ui_enum)
+        , _skipParam(param)
+    {
+    }
+
+    std::string_view FileName() const override { return "GVGModeScene"; }
+    ESceneType SceneType() const override { return ESceneType::ST_GVGMode; }
+    bool Ready2Load() const override { return true; }
+    void EnterScene() override;
+    void LeaveScene() override { }
+
+private:
+    EUIResID _jump_ui = UIID_End; // none
+    int _skipParam = 0;
+};
+
+/// One-time notices of the city war.
+namespace GVGTimerFlag {
+
+enum : int {
+    Unlock2_3 = 1,
+    Unlock4_5 = 2,
+    Unlock6_7 = 3,
+    FirstEnter = 4,
+    EndEnter = 5,
+    UnlockCityNext2 = 6,
+    UnlockCityNext3 = 7,
+    UnlockCityNext4 = 8,
+    UnlockCityNext5 = 9,
+    UnlockCityNext6 = 10,
+    UnlockCityNext7 = 11,
+};
+
+}

@@ -1,0 +1,61 @@
+#include "net/NetManager.h"
+
+#include "app/GameDefines.h"
+#include "core/TimeEventManager.h"
+#include "engine/storage/Preferences.h"
+#include "net/GameAction.h"
+#include "net/Neighbours.h"
+#include "net/Net.h"
+#include "net/NetWriter.h"
+#include "net/requests/Request.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/Snapshot.h"
+
+void NetManager::InitNetSetting()
+{
+    NetWriter::Instance().SetUrl(GameDefines::_gameserver_url);
+    RequestGooglePlayPayKey();
+}
+
+void NetManager::TryUDPRelogin()
+{
+    constexpr float kPause = 0.1f; // seconds in which nothing may be sent
+    Net::NoNetWorkWaitingPlayer = true;
+    Net::Instance().CloseSocketActiveResetSocket();
+    TimeEventManager::Instance().InitTimeEvent(Self_Increase, kPause, [this] { Relogin(); })->Start();
+}
+
+void NetManager::Relogin()
+{
+    Net::NoNetWorkWaitingPlayer = false;
+    if (!Action10002::LOGIN_OKAY) {
+        RequestReloginAndResetServer();
+        return;
+    }
+    Log::Error("ShowNetDelay true: TryUDPRelogin");
+    Net::ShowNetDelay(true);
+    RequestQuietly(9998, { { "current_user_id", GameDefines::_UID } });
+}
+
+void NetManager::RequestRelogin()
+{
+    Net::NoNetWorkWaitingPlayer = true; // until the login scene is there
+    Neighbours::LoadLoginScene();
+}
+
+void NetManager::RequestReloginAndResetServer()
+{
+    if (Preferences::HasKey("login_mode")) {
+        const int mode = Preferences::GetInt("login_mode");
+        Neighbours::SetClearLoginPassport(mode == 1 || mode == 3 || mode == 5);
+        Preferences::DeleteKey("login_mode");
+    }
+    Preferences::SetInt("relogin_changeserver", 1);
+    RequestRelogin();
+}
+
+void NetManager::InitCallBacks()
+{
+    constexpr int kOpponentFound = 1001; // only the server sends it
+    ActionFactory::Create(kOpponentFound)->AddCallback(ActionCallback::Of<&NetManager::matched_call_back>(this));
+}

@@ -1,0 +1,78 @@
+#include "net/Neighbours.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/Families.h"
+#include "protocol/Message.h"
+
+namespace {
+
+// One store: its key at the start, an order when the player buys, and its receipt afterwards
+
+struct Action4000 final : Message<Action4000, 4000> {
+    static constexpr Field Reply[] = { { "str_icon_des", String } };
+    void Apply(const ActionResult& reply) override
+    {
+        if (const auto key = reply.Get<std::string>("str_icon_des"); !key.empty()) {
+            Neighbours::InitPurchaseKey(key);
+        }
+    }
+};
+
+struct Action4005 final : Message<Action4005, 4005> {
+    static constexpr Field Request[] = { { "request_buy_key", String } };
+    static constexpr Field Reply[] = { { "pay_load_str", String }, { "product_id", String } };
+    void Apply(const ActionResult& reply) override
+    {
+        Neighbours::PurchaseAndroid(reply.Get<std::string>("product_id"), reply.Get<std::string>("pay_load_str"));
+    }
+};
+
+struct Action4004 final : Message<Action4004, 4004> {
+    static constexpr Field Request[] = { { "purchaseData", String } };
+    static constexpr Field Reply[] = { { "result_code", String } };
+    void Apply(const ActionResult& reply) override
+    {
+        Neighbours::GooglePlayPurchaseSuccess(reply.Get<std::string>("result_code"));
+    }
+};
+
+// The others
+
+struct Action4001 final : Message<Action4001, 4001> {
+    static constexpr Field Transaction[] = { { "identifier", String } };
+    static constexpr Field Request[] = { { "id", Int32 }, { "receipt", String } };
+    static constexpr Field Reply[] = { { "Children_1", List, Transaction } };
+    void Apply(const ActionResult& reply) override
+    {
+        for (const ActionResult& transaction : reply.GetList()) {
+            Neighbours::CompletedSKPaymentTransaction(transaction.Get<std::string>("identifier"));
+        }
+    }
+};
+
+struct Action4002 final : Message<Action4002, 4002> {
+    static constexpr Field Request[] = { { "purchase_id", Int32 } };
+    static constexpr Field Reply[] = { { "appid", String }, { "mch_id", String }, { "nonce_str", String },
+        { "sign", String }, { "result_code", String }, { "trade_type", String }, { "prepay_id", String },
+        { "timestamp", String }, { "partnerid", String }, { "package", String } };
+    void Apply(const ActionResult& reply) override
+    {
+        if (reply.Get<std::string>("result_code") == "SUCCESS") {
+            Neighbours::WXPay_Android(reply);
+        } else {
+            Neighbours::FloatText("pay error");
+        }
+    }
+};
+
+struct Action4003 final : Message<Action4003, 4003> {
+    static constexpr Field Request[] = { { "purchase_id", Int32 } };
+    static constexpr Field Reply[] = { { "orderString", String } };
+    void Apply(const ActionResult& reply) override { Neighbours::Alipay(reply.Get<std::string>("orderString")); }
+};
+
+}
+
+void AddPaymentMessages(ActionFactory& factory)
+{
+    factory.Add<Action4000, Action4005, Action4004, Action4001, Action4002, Action4003>();
+}

@@ -1,0 +1,29 @@
+#include "protocol/SnapshotSteps.h"
+
+#include "core/Pending.h"
+
+namespace SnapshotSteps {
+
+void ApplyRole(const ActionResult&) { PENDING(); }
+void ApplyTrialTower(const ActionResult&) { PENDING(); }
+void ApplyBeasts(const ActionResult&) { PENDING(); }
+void ApplyBoneMarket(const ActionResult&) { PENDING(); }
+void ApplyFirstRanks(const ActionResult&) { PENDING(); }
+void ApplyNewbeeDays(const ActionResult&) { PENDING(); }
+void ApplyPurchases(const ActionResult&) { PENDING(); }
+void ResetNotices() { PENDING(); }
+void ReportLogin() { PENDING(); }
+void SetUpDevice() { PENDING(); }
+void RememberLogin() { PENDING(); }
+void FetchScratchCard() { PENDING(); }
+void FetchToken() { PENDING(); }
+void ResetGuildWar() { PENDING(); }
+void OnGuildWarType() { PENDING(); }
+bool CityWarHasBegun() { return PENDING(); }
+void ResetDayMarkers() { PENDING(); }
+void SetWishEndTime() { PENDING(); }
+void SetTimeScale() { PENDING(); }
+void FetchArena() { PENDING(); }
+void MarkEntering() { PENDING(); }
+
+}

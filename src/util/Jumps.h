@@ -1,0 +1,34 @@
+#pragma once
+
+#include "base/Maybe.h"
+#include "ui/framework/EUIResID.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class DataBananaMode;
+
+/// Ways from a button to any screen. True only when the player is already there.
+namespace Util {
+
+/// By a row of the jump table.
+bool SkipCommonFunction(int Id);
+/// By a screen's name ("UIID_Mail") with up to two numbers for it.
+bool SkilCommonFunction(
+    std::string_view panelId, int param, int subParam, const std::vector<std::string>& otherParam = {});
+bool TryConvertResID(std::string_view panelEnumName, EUIResID& resid);
+/// Whether what the screen is for is open; if not, the player is told.
+bool IsCanSkipToPanel(EUIResID resID);
+
+/// The arcade mode of this game day and of the next.
+Maybe<const DataBananaMode> GetTodayGameType();
+Maybe<const DataBananaMode> GetNextGameType();
+
+}
+
+namespace JumpUI {
+
+bool JumpToOtherUI(EUIResID id, int param, int subParam, const std::vector<std::string>& otherParam = {});
+
+}

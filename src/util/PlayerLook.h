@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/object/Node.h"
+
+#include <string>
+#include <string_view>
+
+class Widget;
+
+/// How players are shown.
+namespace Util {
+
+std::string GetIconByScore(int score); // the cup of a ranking score
+void GetPlayerRankScoreIcon(int score, std::string& icon, int& score_out); // with the points within the grade
+/// The player's level and experience bar.
+void SetExpUI(Node& parent);
+/// A head: a sprite's name or a picture in Base64. Returns the widget that shows it.
+Maybe<Widget> SetPlayerIcon(Node& parent, std::string_view str_icon, int head_frame_id, int topPlayerLevel);
+void SetPlayerSkelda(Node& parent, int clothesId, float posX, float posY, float scaleX, float scaleY);
+void SetPlayerTitle(Maybe<Node> parent, int titleId);
+
+}
