@@ -1,10 +1,8 @@
 #include "core/Neighbours.h"
 
 #include "battle/GameType.h"
-#include "core/Conditions.h"
 #include "core/Pending.h"
 #include "core/StageRecords.h"
-#include "tables/BookTables.h"
 #include "tables/GradeTables.h"
 #include "tables/ItemTables.h"
 #include "tables/MagicStoneTables.h"
@@ -38,12 +36,6 @@ std::vector<int> GetStagesByChapter(int chapter, int stageType)
 Maybe<const DataMajorPower> GetMajorByLevel(int id, int level)
 {
     return TableMajorPower::Instance().GetData(id * 1000 + level);
-}
-
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group)
-{
-    return TableBookPowerAward::Instance().Where(
-        [&](const DataBookPowerAward& row) { return row.TypeId == typeId && CondtionSystem::Check(row.Group, group); });
 }
 
 bool GetIsAchievementFinish(int) { return PENDING(); }

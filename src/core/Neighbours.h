@@ -4,7 +4,6 @@
 #include "core/PlayerData.h"
 
 struct BeastInfo;
-class DataBookPowerAward;
 class DataChampionConfig;
 class DataItem;
 class DataMajorPower;
@@ -20,7 +19,6 @@ namespace Neighbours {
 Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
 std::vector<int> GetStagesByChapter(int chapter, int stageType); // TableStage; the ids
 Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
 
 // managers
 bool GetIsAchievementFinish(int id); // AchievementManager

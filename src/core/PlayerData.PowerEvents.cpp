@@ -1,5 +1,4 @@
 #include "core/PlayerData.h"
-#include "core/Neighbours.h"
 #include "features/NewModePlayerInfo.h"
 #include "tables/BookTables.h"
 #include "tables/CalendarTables.h"
@@ -13,7 +12,7 @@ bool HasAward(int eventType, int value, const std::vector<int>& taken)
     if (!event) {
         return false;
     }
-    const auto awards = Neighbours::getDataByTypeId(event->TypeId, event->Group);
+    const auto awards = TableBookPowerAward::Instance().getDataByTypeId(event->TypeId, event->Group);
     return std::any_of(awards.begin(), awards.end(), [&](const DataBookPowerAward* award) {
         return award->UnlockValue <= value
             && std::find(taken.begin(), taken.end(), static_cast<int>(award->Id)) == taken.end();
