@@ -1,6 +1,7 @@
 #include "app/LoginScene.h"
 
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
 #include "app/Outside.h"
 #include "app/ResourceUpdateHelper.h"
 #include "app/RootManagers.h"
@@ -13,6 +14,7 @@
 #include "platform/LoginEvents.h"
 #include "platform/SDKManager.h"
 #include "protocol/Snapshot.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/TableManagement.h"
 #include "ui/framework/UIFactory.h"
 
@@ -86,6 +88,9 @@ void LoginScene::LateUpdate()
 void LoginScene::LoadTableSuccess()
 {
     GameDefines::_LeavePoint = 9;
+    if (const auto root = GameRoot::Root()) {
+        root->InitParticlePool();
+    }
     Outside::SetLoadDelay(false);
     UIFactory::Instance().PushGamePanel(UIID_Login);
     Outside::ClearRedPoint();
@@ -95,7 +100,9 @@ void LoginScene::NotifyThirdPlatformLogin(Maybe<EventParam> param)
 {
     const auto login = param.As<EventParamThirdPlatformLogin>();
     if (login && Text::Utf16Length(login->_uid) > 2) {
-        Outside::ShowThirdplatformLoginWaiting(false);
+        if (const auto tips = UI_Tips::Instance()) {
+            tips->ShowThirdplatformLoginWaiting(false);
+        }
         NetManager::Instance().ReqeustThirdPlatformLoginOrRegist(login->_uid, login->_platform_id, login->_name);
     }
 }

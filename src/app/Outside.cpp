@@ -5,32 +5,6 @@
 
 namespace Outside {
 
-void FloatWord(std::string_view text)
-{
-    PENDING();
-    Log::Info("{0}", text);
-}
-void InitTip(const Ptr<TipOpenParamter>& tip)
-{
-    PENDING();
-    Log::Warning("{0}", tip->strContent);
-}
-void InitBuyTip(const Ptr<TipOpenParamter2>&) { PENDING(); }
-void InitNewBeeTip(const Ptr<TipNewBeeParam>&, bool, std::string_view, std::string_view) { PENDING(); }
-void CloseMsgPanel() { PENDING(); }
-void CloseNewBeeMsgPanel() { PENDING(); }
-void HideNewbeeCommonChange() { PENDING(); }
-void HideLevelShow() { PENDING(); }
-void ResetNewBeeTip() { PENDING(); }
-void ShowBadNetwork(bool) { PENDING(); }
-void ShowExpInfo() { PENDING(); }
-void ShowLevelUp() { PENDING(); }
-void ShowFunctionlockUI(const DataUnlockLevel&) { PENDING(); }
-void ShowLastBigSeasonDetails(int, int, int, int, int) { PENDING(); }
-void ShowThirdplatformLoginWaiting(bool) { PENDING(); }
-bool Matching() { return PENDING(); }
-void EndPlayBattleMatch() { PENDING(); }
-void OnPauseback() { PENDING(); }
 void ShowResources(int) { PENDING(); }
 void InitLoading(bool)
 {
@@ -47,7 +21,6 @@ void ResetReplayRequests() { PENDING(); }
 bool IsShow(EUIResID) { return PENDING(); }
 int GetActorBadgePower(int) { return PENDING(); }
 int GetTreasurePower(int) { return PENDING(); }
-void BindItemPress(Node&, int, bool) { PENDING(); }
 GuideTarget GetGuideTarget() { return PENDING(); }
 void FlashGuideFinger() { PENDING(); }
 void SetGuideFingerAnimation(Node&) { PENDING(); }

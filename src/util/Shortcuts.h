@@ -50,8 +50,7 @@ void SendNewBeePassivityAniEnd();
 void StopAllCoroutineAndInvoke();
 
 /// A currency bar on a screen, drawn above it. Nothing when it can't be made.
-Maybe<PlayerWealthBar> CreatePlayerWealthBar(
-    Node& gameObject, int ShowType, bool isAtMain, const std::vector<int>& FunctionList = {});
+Maybe<PlayerWealthBar> CreatePlayerWealthBar(Node& gameObject, int ShowType, bool isAtMain, bool FunctionList);
 void SetWealthBarShowState(PlayerWealthBar& bar, int type);
 void DealWealthBarHeroWealthRes(PlayerWealthBar& bar);
 void ShowWealthBarOneKeyPressStone(PlayerWealthBar& bar, int count);
