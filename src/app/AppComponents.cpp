@@ -2,6 +2,7 @@
 
 #include "app/ParticleManager.h"
 #include "app/UpdateManager.h"
+#include "screens/Screens.h"
 #include "ui/lists/AutoScrollJump.h"
 #include "ui/lists/CScrollView.h"
 #include "ui/lists/DynamicFlexibleSizeScrollView.h"
@@ -20,10 +21,10 @@ void AddAppComponents()
     table.Add<HorseRaceLampView>("HorseRaceLampView");
     table.Add<ParallaxScroll>("ParallaxScroll");
     table.Add<TableContainerHandle>("TableContainerHandle");
-    table.Add<ToggleButton>("ToggleButton");
     table.Add<UIParticleDisplay>("UIParticleDisplay");
     table.Add<UISkeldaDisplay>("UISkeldaDisplay");
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");
     table.Add<UpdateManager>("UpdateManager");
     table.Add<Visibility>("Visibility");
+    AddScreens();
 }

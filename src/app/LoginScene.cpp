@@ -14,6 +14,8 @@
 #include "platform/LoginEvents.h"
 #include "platform/SDKManager.h"
 #include "protocol/Snapshot.h"
+#include "screens/login/UI_LoadDelay.h"
+#include "screens/main/UI_Main.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/TableManagement.h"
 #include "ui/framework/UIFactory.h"
@@ -21,6 +23,14 @@
 namespace {
 
 bool ReadsLocalTables() { return GameDefines::USE_LOCAL_TABLE || Preferences::GetInt("bIsReadFromLocalTables") > 0; }
+
+/// While the tables are read.
+void CoverScreen(bool cover)
+{
+    if (const auto delay = UI_LoadDelay::Instance()) {
+        delay->SetActivity(cover);
+    }
+}
 
 }
 
@@ -70,7 +80,7 @@ void LoginScene::HandleResourceUpdateFinish() { ResourceUpdateHelper::Instance()
 
 void LoginScene::ShowLoginPanel()
 {
-    Outside::SetLoadDelay(true);
+    CoverScreen(true);
     InitTableNextFrame = true;
 }
 
@@ -91,9 +101,9 @@ void LoginScene::LoadTableSuccess()
     if (const auto root = GameRoot::Root()) {
         root->InitParticlePool();
     }
-    Outside::SetLoadDelay(false);
+    CoverScreen(false);
     UIFactory::Instance().PushGamePanel(UIID_Login);
-    Outside::ClearRedPoint();
+    UI_Main::ClearRedPoint();
 }
 
 void LoginScene::NotifyThirdPlatformLogin(Maybe<EventParam> param)

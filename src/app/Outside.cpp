@@ -1,22 +1,13 @@
 #include "app/Outside.h"
 
-#include "app/GameRoot.h"
 #include "core/Pending.h"
 
 namespace Outside {
 
 void ShowResources(int) { PENDING(); }
-void InitLoading(bool)
-{
-    PENDING();
-    GameRoot::LoadingPanelFinished(); // without a loading screen there is nothing to wait for
-}
-void CloseLoading() { PENDING(); }
-void SetLoadDelay(bool) { PENDING(); }
 void HideReward() { PENDING(); }
 void CloseNewItemTip() { PENDING(); }
 void HideInvitation() { PENDING(); }
-void ClearRedPoint() { PENDING(); }
 void ResetReplayRequests() { PENDING(); }
 bool IsShow(EUIResID) { return PENDING(); }
 int GetActorBadgePower(int) { return PENDING(); }

@@ -19,13 +19,9 @@ void ShowResources(int view); // UI_TipsResources.Show
 
 // --- other overlays and screens
 
-void InitLoading(bool firstTime); // UI_Loading
-void CloseLoading(); // UI_Loading
-void SetLoadDelay(bool active); // UI_LoadDelay.SetActivity
 void HideReward(); // UI_Get: empties its list
 void CloseNewItemTip(); // UI_NewItemTip
 void HideInvitation(); // UI_InvitationTip
-void ClearRedPoint(); // UI_Main
 void ResetReplayRequests(); // UI_Replays.lastRequestTime
 /// Whether what the screen is for takes place now: UI_LimitHeroActivity, UI_Zillionaire, UI_WorldPvBoss, the arena.
 bool IsShow(EUIResID screen);

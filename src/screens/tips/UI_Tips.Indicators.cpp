@@ -151,11 +151,13 @@ void UI_Tips::RefreshStatusBar()
     if (!shown) {
         return;
     }
-    UIHelp::UpdateLabelText(bar, "LB_Time", DateTime::Now().ToString("HH:mm"));
+    UIHelp::UpdateLabelText(bar, "LB_Time", DateTime::LocalNow().ToString("HH:mm"));
     RefreshBattery();
     StartOnApp(this, tryPingEverySec());
     const int ping = getAvaagePing();
-    const std::string_view format = ping < 100 ? "[83FF6C]{0} ms[-]" : ping < 500 ? "[FDEB00]{0} ms[-]" : "[E81717]{0} ms[-]";
+    const std::string_view format = ping < 100 ? "[83FF6C]{0} ms[-]"
+        : ping < 500                           ? "[FDEB00]{0} ms[-]"
+                                               : "[E81717]{0} ms[-]";
     constexpr int kWeakSignal = 20277;
     const bool weak = signalNotGood-- > 0;
     UIHelp::UpdateLabelText(bar, "LB_timeout", weak ? Util::GetLanguageStr(kWeakSignal) : Format(format, ping));
@@ -172,8 +174,7 @@ void UI_Tips::RefreshBattery()
     updatebattery_level_tick = kTicks;
     const float level = Util::GetBatteryLevel();
     const Maybe<Node> battery = UIHelp::GetChild(_top.Get(), "FR_StatusBar/battery_life");
-    UIHelp::UpdateSprite(
-        battery, "Foreground", level > kLow ? "UI_NewStyle_Battery_Green" : "UI_NewStyle_Battery_Red");
+    UIHelp::UpdateSprite(battery, "Foreground", level > kLow ? "UI_NewStyle_Battery_Green" : "UI_NewStyle_Battery_Red");
     UIHelp::UpdateFillAmount(battery, "Foreground", level);
 }
 
@@ -197,8 +198,9 @@ Routine UI_Tips::tryPingEverySec()
 int UI_Tips::getAvaagePing() const
 {
     constexpr int kUnknown = 20;
-    return pingQueue.empty() ? kUnknown
-                             : std::accumulate(pingQueue.begin(), pingQueue.end(), 0) / static_cast<int>(pingQueue.size());
+    return pingQueue.empty()
+        ? kUnknown
+        : std::accumulate(pingQueue.begin(), pingQueue.end(), 0) / static_cast<int>(pingQueue.size());
 }
 
 // --- covers and signs

@@ -197,8 +197,6 @@ Routine UI_Tips::RefreshGrid(float time)
     }
 }
 
-void UI_Tips::OnDestory() { EventManager::Instance().UnregisterEvent(EID_SecondTicking, EventCallBack::Of<&UI_Tips::Ticking>(this)); }
-
 // --- the message box
 
 void UI_Tips::InitTip(Ptr<TipOpenParamter> tip)
@@ -245,8 +243,7 @@ void UI_Tips::FillBox(std::string_view frame, std::string_view mask, std::string
     if (const Maybe<Label> label = UIHelp::GetComponent<Label>(box, "LB_Content")) {
         label->SetFontSize(tp->fontSize);
     }
-    UIHelp::UpdateLabelText(
-        box, "BT_Okay/Label", tp->okayLabel.empty() ? Util::GetLanguageStr(kOkay) : tp->okayLabel);
+    UIHelp::UpdateLabelText(box, "BT_Okay/Label", tp->okayLabel.empty() ? Util::GetLanguageStr(kOkay) : tp->okayLabel);
 }
 
 void UI_Tips::FillCancelButton()

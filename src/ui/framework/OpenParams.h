@@ -89,3 +89,7 @@ struct OpenParamterBattleEnemyInfo : UIPanelOpenParamter {
     std::string _enemyguildName;
     int _enemyguildmedalid = 0;
 };
+
+struct OpenPanelParam_Evaluate : UIPanelOpenParamter {
+    int judgeType = 0; // 2: feedback
+};

@@ -166,8 +166,8 @@ void FloatGoodsItemInstance::FillItemTip()
     constexpr int kOwned = 3317201;
     const Maybe<Node> tip = Tip();
     const int id = static_cast<int>(itemInfo->id);
-    UIHelp::UpdateLabelText(tip, "LB_Title",
-        Util::GetColorStrByQuality(itemInfo->itemColor, Util::GetLanguageStr(itemInfo->itemName_id)));
+    UIHelp::UpdateLabelText(
+        tip, "LB_Title", Util::GetColorStrByQuality(itemInfo->itemColor, Util::GetLanguageStr(itemInfo->itemName_id)));
     std::string text = Util::ConvertToTimeItemDes(Util::GetLanguageStr(itemInfo->des_id), id, 1);
     if (const int owned = Util::GetGoodCountByItemId(id); owned > 0) {
         text = Text::Replace(Format(Util::GetLanguageStr(kOwned), owned, text), "\\n", "\n");

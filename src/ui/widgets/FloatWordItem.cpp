@@ -20,8 +20,7 @@ void FloatWordItem::OnCreate()
     GetNode().Get<TweenAlpha>()->onFinished.Add(Callback<>::Of<&FloatWordItem::Hide>(this));
 }
 
-void FloatWordItem::Show(
-    std::string_view content, Vec2 position, Callback<> on_click, float duration, float Alphadelay)
+void FloatWordItem::Show(std::string_view content, Vec2 position, Callback<> on_click, float duration, float Alphadelay)
 {
     UIHelp::UpdateLabelText(GetNode(), "LB_Content", content);
     FitGround();

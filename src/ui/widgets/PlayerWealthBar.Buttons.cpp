@@ -176,7 +176,8 @@ constexpr AddButton kAddButtons[] = {
 
 void JumpToShops()
 {
-    constexpr std::pair<EUIResID, int> kPages[] = { { UIID_Achievement, 5 }, { UIID_Guild, 2 }, { UIID_TrialTower, 1 } };
+    constexpr std::pair<EUIResID, int> kPages[]
+        = { { UIID_Achievement, 5 }, { UIID_Guild, 2 }, { UIID_TrialTower, 1 } };
     const EUIResID below = UIFactory::Instance().GetLastPushEUIResID();
     for (const auto& [screen, page] : kPages) {
         if (below == screen) {

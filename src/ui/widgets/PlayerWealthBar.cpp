@@ -184,12 +184,10 @@ void PlayerWealthBar::TickVit(Node& cell)
     if (!missing) {
         return;
     }
-    const TimeSpan left
-        = player.lastVitTime.AddSeconds(GameDefines::VitAddSecond) - Util::GetCurrentDateTime();
+    const TimeSpan left = player.lastVitTime.AddSeconds(GameDefines::VitAddSecond) - Util::GetCurrentDateTime();
     if (left < TimeSpan()) { // until the server's answer moves the time on
         NetManager::Instance().RequestCostVit(kRecover);
     }
     const int seconds = std::max(0, static_cast<int>(left.TotalSeconds()));
-    UIHelp::UpdateLabelText(
-        cell, "FR_State/LB_Time", Format(Util::GetLanguageStr(kBackIn), Util::GetTime02(seconds)));
+    UIHelp::UpdateLabelText(cell, "FR_State/LB_Time", Format(Util::GetLanguageStr(kBackIn), Util::GetTime02(seconds)));
 }

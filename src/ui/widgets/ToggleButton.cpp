@@ -16,10 +16,10 @@ void Show(const Ref<Node>& node, bool show)
 
 void ToggleButton::Describe(Settings& settings)
 {
-    settings("normalSprite", normalSprite);
-    settings("selectSprite", selectSprite);
+    settings("normal", normalSprite);
+    settings("selected", selectSprite);
     settings("redPoint", redPoint);
-    settings("locked", locked);
+    settings("lock", locked);
 }
 
 void ToggleButton::OnCreate()
@@ -39,31 +39,34 @@ void ToggleButton::OnCreate()
     if (find(locked, "Lock")) {
         Show(locked, false);
     }
-    SetSelected(false);
+    UpdateStatus();
+}
+
+void ToggleButton::UpdateStatus()
+{
+    Show(normalSprite, !_selected);
+    Show(selectSprite, _selected);
 }
 
 void ToggleButton::SetSelected(bool selected)
 {
     _selected = selected;
-    Show(normalSprite, !selected);
-    Show(selectSprite, selected);
+    UpdateStatus();
 }
 
 void ToggleButton::SetRedPointState(bool isShow) { Show(redPoint, isShow); }
-
 void ToggleButton::SetLockState(bool isLock) { Show(locked, isLock); }
 
 void ToggleButton::SetName(std::string_view name)
 {
-    if (const auto label = GetNode().Get<Label>()) {
+    if (const Maybe<Label> label = GetNode().Get<Label>()) {
         label->SetText(name);
     }
 }
 
 void ToggleButton::SetNormalSpriteGray(bool isGray)
 {
-    const auto sprite = normalSprite ? normalSprite->Get<Sprite>() : nullptr;
-    if (sprite) {
-        sprite->SetColor(isGray ? Color { 0, 0, 0, 1 } : Color());
+    if (normalSprite) {
+        normalSprite->Get<Sprite>()->SetGrey(isGray);
     }
 }

@@ -4,24 +4,23 @@
 
 #include <string_view>
 
-/// One tab of a `TableContainer`, which selects it. What its layout doesn't name is found by the usual names of its
-/// children.
+/// One tab of a bar of tabs: a plain look and a chosen one, perhaps a red dot and a lock. The tab container chooses it.
 class ToggleButton : public Component {
 public:
-    bool Selected() const { return _selected; }
+    bool selected() const { return _selected; }
     void SetSelected(bool selected);
     void SetRedPointState(bool isShow);
     void SetLockState(bool isLock);
-    void SetName(std::string_view name); // of a tab that is a label itself
+    void SetName(std::string_view name);
     void SetNormalSpriteGray(bool isGray);
 
     void Describe(Settings& settings) override;
     void OnCreate() override;
 
 private:
-    Ref<Node> normalSprite; // shows while another tab is selected
-    Ref<Node> selectSprite;
-    Ref<Node> redPoint;
-    Ref<Node> locked;
+    void UpdateStatus();
+
+    Ref<Node> normalSprite, selectSprite;
+    Ref<Node> redPoint, locked; // of a tab that has them
     bool _selected = false;
 };

@@ -2,6 +2,7 @@
 
 #include "app/ItemSettings.h"
 #include "app/ModeSettings.h"
+#include "app/UnitSettings.h"
 #include "core/PlayerData.h"
 #include "screens/Neighbours.h"
 #include "util/Costs.h"
@@ -37,10 +38,7 @@ std::string Bones()
     return most > 0 ? Format("{0}/{1}", Util::GetGoodCountByItemId(GameDefines::BoneId), most) : std::string();
 }
 
-std::string CityWarTickets()
-{
-    return Format("{0}/{1}", Neighbours::battleCoins(), GameDefines::GVGBattleMaxCount);
-}
+std::string CityWarTickets() { return Format("{0}/{1}", Neighbours::battleCoins(), GameDefines::GVGBattleMaxCount); }
 
 std::string HuntTickets() { return ToText(PlayerData::Instance().WeaponXunBao.Tickets); }
 std::string Tokens() { return ToText(Neighbours::UserTokenCount()); }
