@@ -1,22 +1,10 @@
 #include "core/Neighbours.h"
 
 #include "battle/GameType.h"
-#include "core/Conditions.h"
 #include "core/Pending.h"
 #include "core/StageRecords.h"
-#include "tables/BookTables.h"
 
 namespace Neighbours {
-
-Maybe<const DataMainActivity> GetCurData(int) { return PENDING(); }
-DateTime GetEventStartTime(const DataMainActivity&) { return PENDING(); }
-DateTime GetCurEventStartTime(int) { return PENDING(); }
-
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group)
-{
-    return TableBookPowerAward::Instance().Where(
-        [&](const DataBookPowerAward& row) { return row.TypeId == typeId && CondtionSystem::Check(row.Group, group); });
-}
 
 bool GetIsAchievementFinish(int) { return PENDING(); }
 bool GetCanAchievementGetAward(int) { return PENDING(); }
