@@ -2,6 +2,7 @@
 
 #include "app/ParticleManager.h"
 #include "app/UpdateManager.h"
+#include "screens/Screens.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 
@@ -13,4 +14,5 @@ void AddAppComponents()
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");
     table.Add<UpdateManager>("UpdateManager");
     table.Add<Visibility>("Visibility");
+    AddScreens();
 }

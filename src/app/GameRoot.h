@@ -55,7 +55,6 @@ public:
     // GameRoot.Services.cpp
     static void AddForce(Body& body, Vec2 force);
     static void AddVelocity(Body& body, Vec2 velocity); // in place of the former one
-    void shineObject(Node& obj, float width, float duration);
     /// By class name; a name that isn't known is logged.
     static void ILRTAddComponent(Node& obj, std::string_view className);
     /// Whether a new player gets the opening movie.

@@ -1,6 +1,9 @@
 #include "app/Program.h"
 
+#include "app/APP.h"
 #include "app/AppComponents.h"
+#include "app/GameDefines.h"
+#include "app/LogHook.h"
 #include "app/Options.h"
 #include "demo/DemoScene.h"
 #include "engine/audio/AudioDevice.h"
@@ -8,6 +11,7 @@
 #include "engine/host/Host.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
+#include "standin/StandIn.h"
 
 namespace {
 
@@ -36,6 +40,11 @@ void RunProgram(const Options& options)
     for (const auto& [name, value] : options.variables) {
         Variables::Set(name, value);
     }
+    std::optional<StandIn> standIn;
+    if (Variables::GetText("server_list").empty()) {
+        standIn.emplace();
+    }
+    GameDefines::ReadVariables();
     const bool shots = !options.shots.empty();
     const float seconds = options.seconds > 0 ? options.seconds : options.headless && shots ? kShotsLast : 0;
 
@@ -47,7 +56,13 @@ void RunProgram(const Options& options)
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }
-    Demo::DemoScene::Open();
+    GameDefines::IS_RELEASE_BUILD = Variables::GetBool("release_build", GameDefines::IS_RELEASE_BUILD);
+    InstallLogHook();
+    if (ComponentTable::Instance().Find("UI_Login")) {
+        APP::Instance();
+    } else { // until one can log in
+        Demo::DemoScene::Open();
+    }
     if (shots) {
         StartOnApp(&World::Instance(), TakeShots(options.shots));
     }
@@ -61,4 +76,5 @@ void RunProgram(const Options& options)
     }
     host.Close();
     AudioDevice::Use(std::make_unique<AudioDevice>());
+    Log::SetSink({});
 }

@@ -6,8 +6,8 @@
 /// Changes from one scene to the next: the old one leaves, the loading screen shows, a short wait, the root object
 /// loads the engine scene, the new one is entered.
 ///
-/// One change runs at a time. Another scene that is asked for before the engine scene is being loaded takes the place
-/// of the first; one that is asked for later follows when the first has been entered.
+/// One change runs at a time. Of several scenes that are asked for meanwhile only the last is entered; the engine scene
+/// of one that is already being loaded is waited for.
 class SceneLoadManager : public SystemBasis<SceneLoadManager> {
 public:
     void LoadScene(Ptr<Scene> scene);
@@ -24,15 +24,14 @@ public:
     void LateUpdate() override;
 
 private:
-    void Leave();
-    void BeginLoad();
+    void OpenLoadingScreen();
     void LoadSceneComplete();
 
     Ptr<Scene> current;
     Ptr<Scene> nextScene;
     float _loadtime = 0; // unscaled seconds until the engine scene is loaded
     bool isLoading = false;
-    bool _left = false; // the current scene has had its `LeaveScene`
     bool _engineLoads = false;
+    bool _entered = false; // the current scene, and it wasn't left yet
     bool loginFirstTime = true;
 };

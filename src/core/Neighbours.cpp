@@ -1,22 +1,10 @@
 #include "core/Neighbours.h"
 
 #include "battle/GameType.h"
-#include "core/Conditions.h"
 #include "core/Pending.h"
 #include "core/StageRecords.h"
-#include "tables/BookTables.h"
 
 namespace Neighbours {
-
-Maybe<const DataMainActivity> GetCurData(int) { return PENDING(); }
-DateTime GetEventStartTime(const DataMainActivity&) { return PENDING(); }
-DateTime GetCurEventStartTime(int) { return PENDING(); }
-
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group)
-{
-    return TableBookPowerAward::Instance().Where(
-        [&](const DataBookPowerAward& row) { return row.TypeId == typeId && CondtionSystem::Check(row.Group, group); });
-}
 
 bool GetIsAchievementFinish(int) { return PENDING(); }
 bool GetCanAchievementGetAward(int) { return PENDING(); }
@@ -39,10 +27,6 @@ void AddRecentMan(int) { PENDING(); }
 void OnEvent(std::string_view) { PENDING(); }
 void SetSuperProperties(std::string_view, float) { PENDING(); }
 
-void ChangeFormation(const std::array<std::string, 3>&, int, int) { PENDING(); }
-void RequestUpdateRankShopID(const std::string&, bool) { PENDING(); }
-
-bool IsInBattleScene() { return PENDING(); }
 std::vector<int> GetAnimalRealIDs(bool) { return PENDING(); }
 bool IsStarDivinationOpen() { return PENDING(); }
 WorldTalkGroupType isGuildTalkMode()

@@ -1,6 +1,8 @@
 #include "core/PlayerData.h"
+#include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/ItemSettings.h"
+#include "app/SceneLoadManager.h"
 #include "core/Neighbours.h"
 #include "core/StageRecords.h"
 #include "tables/StageTables.h"
@@ -18,7 +20,7 @@ constexpr int kFirstEliteStage = 9001;
 bool ShowsLuckyAwardApart()
 {
     const GameType type = GameConfige::_gameType;
-    return Neighbours::IsInBattleScene()
+    return SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
         && (type == GameType::Rank || type == GameType::Stage_Trial_Tower || type == GameType::Stage_Rescue);
 }
 

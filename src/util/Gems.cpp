@@ -1,6 +1,13 @@
 #include "util/Gems.h"
 
+#include "app/EquipmentSettings.h"
+#include "core/PlayerData.h"
 #include "tables/EquipmentTables.h"
+#include "tables/ItemTables.h"
+#include "tables/WeaponTables.h"
+#include "util/Language.h"
+
+#include <tuple>
 
 namespace Util {
 
@@ -38,6 +45,87 @@ const DataGemCombination* GemCombination(
         }
     }
     return nullptr;
+}
+
+GoodList GetGemListByType(int type, int kind)
+{
+    GoodList gems;
+    for (const auto& good : PlayerData::Instance().goodList) {
+        if (good->type() == type && good->GemPropertyData() && good->gemKind() == kind) {
+            gems.push_back(good);
+        }
+    }
+    return gems;
+}
+
+Maybe<const DataItem> GetIdByGemTypeAndGemId(int type, int id)
+{
+    return TableItem::Instance().GetDataByItemTypeAndItemId(type, id);
+}
+
+Maybe<const DataItem> GetItemByGemPropertyType(int type)
+{
+    const auto gem
+        = TableGemProperty::Instance().First([=](const DataGemProperty& row) { return row.property_type == type; });
+    return gem ? GetIdByGemTypeAndGemId(GameDefines::GemItemType, static_cast<int>(gem->id)) : nullptr;
+}
+
+Maybe<const DataItem> GetItemByCombinationId(int nameId)
+{
+    return TableItem::Instance().First([=](const DataItem& row) { return row.itemName_id == nameId; });
+}
+
+Maybe<const DataGemProperty> GetGemDataByTypeAndGrand(int type, int grand)
+{
+    return TableGemProperty::Instance().First(
+        [=](const DataGemProperty& row) { return row.property_type == type && row.grade == grand; });
+}
+
+std::vector<const DataGemProperty*> GetDataGemPropertyByGrade(int propertyType, const GoodList& canInlayGemList)
+{
+    std::vector<const DataGemProperty*> gems;
+    for (const auto& good : canInlayGemList) {
+        const auto gem = good->GemPropertyData();
+        if (gem && gem->property_type == propertyType) {
+            gems.push_back(gem.Get());
+        }
+    }
+    return gems;
+}
+
+bool GemPropertySort(const DataGemProperty& a, const DataGemProperty& b)
+{
+    return std::tie(b.property_type, b.grade) < std::tie(a.property_type, a.grade);
+}
+
+bool GemPropertySortGrade(const DataGemProperty& a, const DataGemProperty& b)
+{
+    return std::tie(b.grade, b.property_type) < std::tie(a.grade, a.property_type);
+}
+
+bool SortPropByQuality(int propA, int propB)
+{
+    const auto quality = [](int id) {
+        const auto row = TableProps::Instance()[static_cast<uint32_t>(id)];
+        return row ? row->quality : 0;
+    };
+    return quality(propB) < quality(propA);
+}
+
+bool SortGoodByQuality(const Ptr<GoodData>& a, const Ptr<GoodData>& b)
+{
+    const auto colour = [](const GoodData& good) {
+        const auto item = good.ItemData();
+        return item ? item->itemColor : 0;
+    };
+    return colour(*a) < colour(*b);
+}
+
+std::string GetGrowTypeByGrowLevel(int growLevel)
+{
+    constexpr int kFirstWord = 530011;
+    constexpr int kLevels = 5;
+    return growLevel >= 1 && growLevel <= kLevels ? GetLanguageStr(kFirstWord + growLevel - 1) : "";
 }
 
 }

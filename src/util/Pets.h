@@ -1,19 +1,21 @@
 #pragma once
 
+#include "base/Callback.h"
 #include "core/PetRecords.h"
 
 #include <string>
-#include <vector>
 
-struct UIMainActorInfo;
+/// What a pet's bubble in the yard shows.
+enum class PetShowGoodType : int { None = 0, Drug = 1, Red = 2, Toys = 3, Food = 4, Water = 5, Money = 6 };
 
 /// The animals in the pets' yard.
 namespace Util {
 
-/// What a pet's bubble shows, also kept in its entry of the yard: a `PetShowGoodType`.
-int GetShowPetGoodType(UIMainActorInfo& info, const std::vector<int>& passivityList);
-/// Seconds until the pet asks for water, negative while it asks. A request that nobody answered is closed.
-double GetPetWaterTime(int typeId);
+/// What the bubble of a pet shows now. `closed`: see `GetPetWaterTime`.
+PetShowGoodType GetShowPetGoodType(int typeId, Callback<> closed = {});
+/// Seconds until the pet asks for water, negative while it asks. A request that nobody answered in time is reported to
+/// the server; `closed` runs when that has taken it.
+double GetPetWaterTime(int typeId, Callback<> closed = {});
 /// Whether the pet asks for food now.
 bool GetPetFoodTime(int typeId);
 /// Draws when the pet wants to be fed next.

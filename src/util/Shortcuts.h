@@ -50,13 +50,12 @@ void SendNewBeePassivityAniEnd();
 void StopAllCoroutineAndInvoke();
 
 /// A currency bar on a screen, drawn above it. Nothing when it can't be made.
-Maybe<PlayerWealthBar> CreatePlayerWealthBar(
-    Node& gameObject, int ShowType, bool isAtMain, const std::vector<int>& FunctionList = {});
+Maybe<PlayerWealthBar> CreatePlayerWealthBar(Node& gameObject, int ShowType, bool isAtMain, bool FunctionList);
 void SetWealthBarShowState(PlayerWealthBar& bar, int type);
 void DealWealthBarHeroWealthRes(PlayerWealthBar& bar);
 void ShowWealthBarOneKeyPressStone(PlayerWealthBar& bar, int count);
 
-// --- easing along the root object's curve; without one they log that and give 0
+// --- from `a` to `b`, slowly at first; `t` from 0 to 1
 
 float LerpEaseIn(float a, float b, float t);
 Vec2 LerpEaseInV3(Vec2 a, Vec2 b, float t);

@@ -61,7 +61,12 @@ template <class T> Maybe<T> GetComponent(Maybe<Node> node, std::string_view path
     if (!child) {
         return nullptr;
     }
-    return addIfNotExists ? Maybe<T>(child->GetOrAdd<T>()) : child->Get<T>();
+    if constexpr (!std::is_abstract_v<T>) {
+        if (addIfNotExists) {
+            return child->GetOrAdd<T>();
+        }
+    }
+    return child->Get<T>();
 }
 
 template <class List, class F> void FillGrid(Node& grid, const List& elements, F fill)

@@ -1,0 +1,110 @@
+#include "app/BattleScene.h"
+
+#include "app/AudioManager.h"
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "app/Outside.h"
+#include "app/ParticleManager.h"
+#include "core/Neighbours.h"
+#include "core/PlayerData.h"
+#include "core/TimeEventManager.h"
+#include "tables/GradeTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Device.h"
+
+namespace {
+
+constexpr int kBattleMusic = 5;
+
+/// A region is "province,city"; the city may be missing.
+struct Region {
+    std::string province, city;
+
+    explicit Region(std::string_view text)
+    {
+        const std::vector<std::string_view> parts = Text::SplitViews(text, ',');
+        province = parts[0];
+        city = parts.size() > 1 ? parts[1] : "";
+    }
+};
+
+}
+
+BattleScene::BattleScene()
+{
+    AudioManager::Instance().PlayerBGMClip(kBattleMusic);
+    Outside::HideInvitation();
+}
+
+BattleScene::BattleScene(BattleOpponent enemy)
+    : BattleScene()
+{
+    _enemy = std::move(enemy);
+    SetRegions(PlayerData::Instance().Province, _enemy.province);
+}
+
+void BattleScene::SetRegions(std::string_view mine, std::string_view enemys)
+{
+    const Region my(mine);
+    const Region enemy(enemys);
+    if (enemys.empty() && !mine.empty()) {
+        _myProvince = my.province;
+        return;
+    }
+    const bool sameProvince = !my.city.empty() && !enemy.city.empty() && my.province == enemy.province;
+    _enemyProvince = sameProvince ? enemy.city : Text::Replace(enemys, ",", "-");
+    if (my.city.empty()) {
+        _myProvince = my.province;
+        _enemyProvince = enemy.city.empty() ? enemy.province : enemy.city;
+    } else {
+        _myProvince = my.city;
+    }
+}
+
+void BattleScene::EnterScene()
+{
+    Scene::EnterScene();
+    Outside::EnterBattle();
+    if (!GameDefines::IsRealPlayer(_enemy.id)) { // it is never far above the player
+        constexpr float kHighest = 1.2f;
+        const int most = static_cast<int>(static_cast<float>(PlayerData::Instance().Score_normal) * kHighest);
+        _enemy.score = std::min(most, _enemy.score);
+        const auto grade = TableChampionConfig::Instance().GetGradeByScore(_enemy.score);
+        _enemy.grade = grade ? static_cast<int>(grade->id) : 0;
+    }
+    auto param = MakePtr<OpenParamterBattleEnemyInfo>();
+    param->score = _enemy.score;
+    param->name = _enemy.name;
+    param->icon = _enemy.icon;
+    param->id = _enemy.id;
+    param->headframeid = _enemy.headFrameId;
+    param->enemy_toprank = _enemy.topRank;
+    param->grade_id = _enemy.grade;
+    param->_myProvince = _myProvince;
+    param->_enemyProvince = _enemyProvince;
+    param->enemy_level = _enemy.level;
+    param->_enemyguildName = _enemy.guildName;
+    param->_enemyguildmedalid = _enemy.guildMedalId;
+    UIFactory::Instance().PushGamePanel(UIID_BattleMain, param);
+    GameConfige::Need_Load_ChooseMode = false;
+    Util::ClearPicture();
+    GameConfige::TianYunAwardArr.clear();
+}
+
+void BattleScene::LeaveScene()
+{
+    Scene::LeaveScene();
+    for (const std::vector<int>* effects : { &drag_effects_id, &fly_effects_id }) {
+        for (const int id : *effects) {
+            if (id > 0) {
+                ParticleManager::Instance().EndParticleEffect(id);
+            }
+        }
+    }
+    TimeEventManager::Instance().ReleaseBattle();
+    GameConfige::_muti_rewards_times = 1;
+    if (GameConfige::_gameType == GameType::World_Boss) {
+        Outside::ReleaseWorldBoss();
+    }
+}

@@ -1,0 +1,218 @@
+#include "app/GameRoot.h"
+#include "app/AudioManager.h"
+#include "app/BattleScene.h"
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "app/ILRSDKHandler.h"
+#include "app/Outside.h"
+#include "app/SceneLoadManager.h"
+#include "app/VersionInfo.h"
+#include "base/Log.h"
+#include "core/PlayerData.h"
+#include "engine/host/Machine.h"
+#include "engine/object/Clock.h"
+#include "engine/storage/Preferences.h"
+#include "net/NetManager.h"
+#include "protocol/Snapshot.h"
+#include "ui/framework/UIFactory.h"
+#include "util/LogServer.h"
+#include "util/Random.h"
+
+#include <limits>
+
+namespace {
+
+bool InVersusBattle()
+{
+    return GameConfige::_isPVP() && SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr;
+}
+
+void RefreshNotifications(bool paused)
+{
+    if (Preferences::GetInt("bAllowedNotification") > 0) {
+        Outside::RefreshNotification(paused);
+    }
+}
+
+/// A battle against the program that plays another player; guild battles stand still by themselves.
+bool PlaysLocalAI()
+{
+    const auto top = UIFactory::Instance().GetTopPanel();
+    return top && top->ResID() == UIID_BattleMain && !GameConfige::BattleKey().empty() && GameConfige::_isPlayWithAI
+        && GameConfige::_isPVP() && GameConfige::_gameType != GameType::GuildBattle
+        && GameConfige::_gameType != GameType::GVG;
+}
+
+std::string ReachName()
+{
+    switch (Machine::NetworkReach()) {
+    case Machine::Reach::Mobile:
+        return "ReachableViaCarrierDataNetwork";
+    case Machine::Reach::Local:
+        return "ReachableViaLocalAreaNetwork";
+    case Machine::Reach::None:
+        break;
+    }
+    return "NotReachable";
+}
+
+/// A number that this device gave itself.
+int VirtualDeviceID()
+{
+    int id = Preferences::GetInt("VirtualDeviceID");
+    if (id == 0) {
+        id = Util::RandomRange(std::numeric_limits<int32_t>::max());
+        Preferences::SetInt("VirtualDeviceID", id);
+    }
+    return id;
+}
+
+Routine HideNetMask()
+{
+    for (int i = 0; i < 5; ++i) {
+        co_await Seconds(0.1f);
+        if (const Ref<Node> mask = UIFactory::Instance().NetMask) {
+            mask->SetActive(false);
+        }
+    }
+}
+
+}
+
+void GameRoot::OnAppPause(bool paused)
+{
+    if (paused) {
+        PlayerData::Instance().SavePrivateTalk();
+    }
+    if (paused == isPaused) {
+        Outside::OnStartAnalytics();
+        Outside::OnEvent("GameOpen");
+        return;
+    }
+    isPaused = paused;
+    paused ? LeaveForBackground() : ComeBack();
+}
+
+void GameRoot::LeaveForBackground()
+{
+    NetManager& net = NetManager::Instance();
+    if (Action10002::LOGIN_OKAY) {
+        net.TimerChecker(true);
+    }
+    if (InVersusBattle()) {
+        net.RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
+    }
+    if (Outside::Matching()) {
+        Outside::EndPlayBattleMatch();
+        net.CancelMaching();
+    }
+    Outside::LeaveCoopSeat();
+    _pause_return_time = DateTime::LocalNow();
+    RefreshNotifications(true);
+    ReportLeavePoint();
+}
+
+/// Where in the tutorial a new player went away.
+void GameRoot::ReportLeavePoint()
+{
+    if (Preferences::GetInt("NEWBEE_IS_STEP_ONE_DONE") == 1) {
+        GameDefines::_LeavePoint = -1;
+    }
+    if (GameDefines::_LeavePoint == -1) {
+        return;
+    }
+    const PlayerData& player = PlayerData::Instance();
+    LogServer::Put(
+        LogServer::Record {
+            { "LeavePoint", ToText(GameDefines::_LeavePoint) },
+            { "IS_RELEASE_BUILD", ToText(GameDefines::IS_RELEASE_BUILD) },
+            { "UserID", ToText(player.ID) },
+            { "Name", player.Name },
+            { "Platform", Machine::Platform() },
+            { "DeviceMode", Machine::Model() },
+            { "Channel", Format("{0}-{1}", GameDefines::SectionId, GameDefines::BlockId) },
+            { "Net", ReachName() },
+            { "GameID", VersionInfo::GameID },
+            { "QuDao", VersionInfo::GetChannelName() },
+            { "TDDeviceID", "" },
+            { "VirtualDeviceID", ToText(VirtualDeviceID()) },
+            { "QuilletUID", GameDefines::_UID },
+            { "TimeFromStart", ToText(Clock::UnscaledNow()) },
+        },
+        LogServer::DataType::LeavePoint);
+}
+
+void GameRoot::ComeBack()
+{
+    StartOnApp(this, HideNetMask());
+    ILRSDKHandler::QUILLET_SDK_CHECKLEBIANUPDATE();
+    const bool loggedIn = Action10002::LOGIN_OKAY;
+    if (loggedIn) {
+        NetManager::Instance().TimerChecker(false);
+    }
+    if (PlaysLocalAI()) {
+        Outside::ResumeLocalAI();
+    }
+    if (loggedIn) {
+        AudioManager::Instance().play(AudioFile::Carnival_End);
+    }
+    if (InVersusBattle()) {
+        NetManager::Instance().RefreshPlayerExitInBattle(PlayerData::Instance().ID, 0, true);
+    }
+    Outside::OnStartAnalytics();
+    RefreshNotifications(false);
+    if (loggedIn) {
+        JudgeAbsence();
+        Outside::OnPauseback();
+        Outside::OnShareBack();
+    }
+}
+
+/// A short absence only asks whether the server is still there. After a longer one the player is logged in again, and
+/// all over when an hour or the turn of the game day has passed.
+void GameRoot::JudgeAbsence()
+{
+    constexpr double kShort = 120; // seconds
+    constexpr double kHour = 3600;
+    constexpr double kShortOverTurn = 0.1f * kHour;
+    constexpr int kTurn = 5; // o'clock
+    constexpr float kAnswerTime = 5;
+    const double now = Clock::UnscaledNow();
+    homeBackTimeNetDelayOkay = now + 3;
+    homeBackTime = now;
+    NetManager& net = NetManager::Instance();
+    const DateTime back = DateTime::LocalNow();
+    const double away = (back - _pause_return_time).TotalSeconds();
+    if (away <= kShort) {
+        try_connect_time = kAnswerTime;
+        net.RequestOnlineCount(ActionCallback(this, [this] { try_connect_time = 0; }));
+        return;
+    }
+    Guarded("NewbeeGuide", &Outside::EndGuide);
+    const bool dayTurned = _pause_return_time.Hour() < kTurn && back.Hour() >= kTurn;
+    if (away >= kHour || (dayTurned && away > kShortOverTurn)) {
+        net.RequestReloginAndResetServer();
+    } else {
+        net.TryUDPRelogin();
+    }
+}
+
+void GameRoot::OnAppQuit()
+{
+    PlayerData::Instance().SavePrivateTalk();
+    RefreshNotifications(true);
+    ResetAllGameData();
+}
+
+void GameRoot::ResetAllGameData()
+{
+    if (!GameConfige::BattleKey().empty() && GameConfige::_gameType == GameType::Arcade) {
+        Preferences::SetString("other_mode_runaway_time", ToText(DateTime::LocalNow().Ticks()));
+    }
+    if (GameConfige::_gameType == GameType::GVG && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
+        && !Outside::IsBattleOver()) {
+        Outside::ReportUnfinishedCityWar();
+    }
+    Preferences::SetInt("NEWBEE_IS_DONE", 1);
+    PlayerData::Instance().SaveIngnoreList();
+}

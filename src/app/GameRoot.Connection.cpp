@@ -1,0 +1,148 @@
+#include "app/GameRoot.h"
+#include "app/BattleScene.h"
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "app/Outside.h"
+#include "app/SceneLoadManager.h"
+#include "battle/Event_Account.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "engine/host/Machine.h"
+#include "engine/object/Clock.h"
+#include "engine/storage/Variables.h"
+#include "engine/web/Ping.h"
+#include "net/Net.h"
+#include "net/NetManager.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Language.h"
+#include "util/Messages.h"
+
+namespace {
+
+constexpr float kAnswerTime = 5; // seconds for the heartbeat's answer
+constexpr int kNoNetwork = 20112;
+constexpr const char* kNoConnection = "连接游戏服务器失败，请检查网络连接";
+
+bool HasNetwork() { return Machine::NetworkReach() != Machine::Reach::None; }
+bool InBattle() { return SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr; }
+
+/// Guild battles are fought against the program.
+bool IsAgainstPlayer()
+{
+    return GameConfige::_isPVP() && GameConfige::_gameType != GameType::GuildBattle
+        && GameConfige::_gameType != GameType::GVG;
+}
+
+}
+
+void GameRoot::SendHeartBeat()
+{
+    if (try_resend_hear > 0) {
+        return;
+    }
+    try_resend_hear = kAnswerTime;
+    NetManager::Instance().RequestOnlineCount(ActionCallback(this, [this] {
+        Net::ShowNetDelay(false);
+        try_resend_hear = 0;
+    }));
+}
+
+void GameRoot::Disconnect()
+{
+    constexpr double kAfterReturn = 30; // seconds in which the return's own check takes care of it
+    constexpr double kSameLoss = 3;
+    if (InBattle() && !HasNetwork()) {
+        Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(kNoNetwork), {},
+            Callback<>(this, [this] { ShowServerBlockedMsg(false); }));
+        return;
+    }
+    const double now = Clock::UnscaledNow();
+    if (now - homeBackTime < kAfterReturn
+        || (lastDisconnectEnsureTime > 0 && now - lastDisconnectEnsureTime < kSameLoss)) {
+        return;
+    }
+    lastDisconnectEnsureTime = now;
+    if (HasNetwork()) {
+        NetManager::Instance().TryUDPRelogin();
+    } else {
+        Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(kNoNetwork), {},
+            [] { NetManager::Instance().RequestReloginAndResetServer(); });
+    }
+}
+
+/// A player who is cut off from a battle has lost it.
+void GameRoot::BattleDisconnect()
+{
+    constexpr int kLost = 20234;
+    if (!IsAgainstPlayer() || !InBattle() || GameConfige::BattleKey().empty()) {
+        return;
+    }
+    Outside::FloatWord(Util::GetLanguageStr(kLost));
+    NetManager::Instance().SendBattleResult(false, 0, 0, "", "", 0);
+    GameConfige::SetBattleKey("");
+    const PlayerData& player = PlayerData::Instance();
+    auto account = MakePtr<Event_Account>();
+    account->score = player.Score_normal;
+    account->sumExp = player.Exp;
+    account->sumlose = player.SumLose;
+    account->sumMoney = player.Money;
+    account->sumWin = player.SumWin;
+    account->gain_chest_idx = 10;
+    account->game_type = static_cast<int>(GameConfige::_gameType);
+    UIFactory::Instance().PushGamePanel(UIID_Account);
+    Outside::ForceSettlement();
+    EventManager::Instance().SendEvent(EID_Account, account);
+}
+
+void GameRoot::ShowServerBlockedMsg(bool resetNetwork) { StartOnApp(this, WaitForServer(resetNetwork)); }
+
+Routine GameRoot::WaitForServer(bool resetNetwork)
+{
+    co_await Seconds(5);
+    Net::ShowNetDelay(false);
+    StartPingCheck(resetNetwork);
+}
+
+void GameRoot::StartPingCheck(bool resetNetwork)
+{
+    if (!HasNetwork()) {
+        Outside::FloatWord(kNoConnection);
+    }
+    if (!GameDefines::APPLE_AUDIT) {
+        StartOnApp(this, PingConnect(resetNetwork));
+    }
+}
+
+Routine GameRoot::PingConnect(bool resetNetwork)
+{
+    constexpr int kBad = 500; // milliseconds
+    constexpr int kPollsUntilTold = 21;
+    constexpr int kServerIsAway = 20143;
+    const Ref<Ping> ping = Ping::Start(Variables::GetText("ping_address", "1.1.1.1"));
+    const Ptr<std::optional<int>> time = MakePtr<std::optional<int>>();
+    ping->WhenDone([ping, time] { *time = ping->Time(); });
+    for (int polls = 0; !time->has_value(); ++polls) {
+        co_await Seconds(0.1f);
+        if (polls >= kPollsUntilTold) {
+            polls = 0;
+            Outside::FloatWord(kNoConnection);
+        }
+    }
+    Outside::ShowBadNetwork(**time > kBad);
+    if (resetNetwork) {
+        try_connect_time = try_resend_hear = 0;
+        StopPingCheck();
+        Outside::FloatWord(Util::GetLanguageStr(kServerIsAway));
+        NetManager::Instance().RequestReloginAndResetServer();
+    }
+}
+
+Routine GameRoot::Wait2StartPingCheck()
+{
+    for (int i = 0; i < 5; ++i) {
+        co_await Seconds(2);
+        StartPingCheck(false);
+    }
+}
+
+void GameRoot::StopPingCheck() { _Wait2StartPingCheckRoutine.Stop(); }

@@ -1,0 +1,106 @@
+#include "app/GameRoot.h"
+#include "app/BattleScene.h"
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "app/ILRSDKHandler.h"
+#include "app/RootManagers.h"
+#include "app/SceneLoadManager.h"
+#include "app/ShopSettings.h"
+#include "core/EventManager.h"
+#include "engine/object/Clock.h"
+#include "net/Net.h"
+#include "net/NetManager.h"
+#include "protocol/Snapshot.h"
+#include "util/LogManager.h"
+#include "util/Random.h"
+#include "util/Time.h"
+
+#include <limits>
+
+namespace {
+
+constexpr float kStandingStill = std::numeric_limits<float>::denorm_min();
+
+float GameSpeed()
+{
+    const bool inBattle = SceneLoadManager::Instance().GetCurrentScene<BattleScene>() != nullptr;
+    constexpr float kFastestBattle = 1.2f;
+    if (!inBattle) {
+        return GameConfige::GameTimeScalRate;
+    }
+    return GameConfige::_isPVP() ? GameConfige::ReplayTimeScaleRate
+                                 : std::min(kFastestBattle, GameConfige::GameTimeScalRate);
+}
+
+/// Takes a frame from a countdown that runs. True when it ends.
+bool CountDown(float& left, float seconds)
+{
+    if (left <= 0) {
+        return false;
+    }
+    left -= seconds;
+    return left <= 0;
+}
+
+}
+
+void GameRoot::OnFrame()
+{
+    UpdateVideoGift();
+    CheckTime();
+    RootManagers::Frame();
+    CountDownConnection();
+}
+
+void GameRoot::OnLateFrame() { RootManagers::LateFrame(); }
+
+void GameRoot::CountDownConnection()
+{
+    const float seconds = Clock::Delta() / GameConfige::GameTimeScalRate; // of play at normal speed
+    if (CountDown(try_connect_time, seconds)) {
+        NetManager::Instance().TryUDPRelogin();
+    }
+    if (CountDown(try_resend_hear, seconds)) {
+        constexpr float kUntilReconnect = 5;
+        try_connect_time = kUntilReconnect;
+        LogManager::LogError("ShowNetDelay true: try_resend_hear");
+        Net::ShowNetDelay(true);
+    }
+}
+
+/// After a long frame, an absence or a change of the device's clock the server is asked for its time.
+void GameRoot::CheckTime()
+{
+    if (!Action10002::LOGIN_OKAY) {
+        return;
+    }
+    const DateTime now = Util::GetCurrentDateTime();
+    if (lastTime.Ticks() != 0 && now - lastTime > TimeSpan::FromSeconds(1)) {
+        NetManager::Instance().RequestServerTime();
+    }
+    lastTime = now;
+}
+
+void GameRoot::UpdateVideoGift()
+{
+    if (VideoGiftTimer == -1 && GameDefines::MinVideoGiftRefreshTime > 0) {
+        VideoGiftTimer = static_cast<float>(
+            Util::RandomRange(GameDefines::MinVideoGiftRefreshTime, GameDefines::MaxVideoGiftRefreshTime));
+    }
+    if (CountDown(VideoGiftTimer, Clock::Delta())) {
+        VideoGiftTimer = 0; // once a run
+        EventManager::Instance().SendEvent(EID_VideoGiftReady);
+    }
+}
+
+void GameRoot::SetTimeScale(float factor) { Clock::SetScale(GameSpeed() * factor); }
+
+void GameRoot::Pause()
+{
+    if (Clock::Scale() > kStandingStill) {
+        cachedTimeScale = Clock::Scale();
+    }
+    Clock::SetScale(kStandingStill);
+}
+
+void GameRoot::Resume() { Clock::SetScale(cachedTimeScale); }

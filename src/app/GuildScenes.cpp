@@ -1,0 +1,26 @@
+#include "app/GuildScenes.h"
+
+#include "app/AudioManager.h"
+#include "app/Outside.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+
+void GuildBattleScene::EnterScene()
+{
+    Scene::EnterScene();
+    UIFactory::Instance().PushGamePanel(UIID_GuildBattle);
+    AudioManager::Instance().PlayMainSceneBGM();
+}
+
+void GVGModeScene::EnterScene()
+{
+    Scene::EnterScene();
+    UIFactory::Instance().PushGamePanel(UIID_GVGMode);
+    if (_jump_ui == UIID_GVGCity && Outside::MayShowCity()) {
+        auto param = MakePtr<UIGVGOpenParamter>();
+        param->cityId = _skipParam;
+        UIFactory::Instance().PushGamePanel(UIID_GVGCity, param);
+    }
+    Outside::RequestCityWar();
+    AudioManager::Instance().PlayMainSceneBGM();
+}

@@ -1,0 +1,101 @@
+#include "app/LoginScene.h"
+
+#include "app/GameDefines.h"
+#include "app/Outside.h"
+#include "app/ResourceUpdateHelper.h"
+#include "app/RootManagers.h"
+#include "app/VersionInfo.h"
+#include "core/EventManager.h"
+#include "engine/host/Machine.h"
+#include "engine/storage/Preferences.h"
+#include "net/Net.h"
+#include "net/NetManager.h"
+#include "platform/LoginEvents.h"
+#include "platform/SDKManager.h"
+#include "protocol/Snapshot.h"
+#include "tables/TableManagement.h"
+#include "ui/framework/UIFactory.h"
+
+namespace {
+
+bool ReadsLocalTables() { return GameDefines::USE_LOCAL_TABLE || Preferences::GetInt("bIsReadFromLocalTables") > 0; }
+
+}
+
+void LoginScene::EnterScene()
+{
+    Scene::EnterScene();
+    Net::NoNetWorkWaitingPlayer = false;
+    Action10002::LOGIN_OKAY = false;
+    SDKManager::Instance().InitSdkInfos();
+    EventManager& events = EventManager::Instance();
+    if (ReadsLocalTables()) {
+        HandleSplashEnd();
+    } else {
+        events.RegisterEvent(EID_SplashDisplayEnd, EventCallBack::Of<&LoginScene::HandleSplashEnd>(this), true);
+        events.RegisterEvent(EID_BulletinDisplayEnd, EventCallBack::Of<&LoginScene::HandleBulletinEnd>(this), true);
+        events.RegisterEvent(
+            EID_ResourceUpdate_Finish, EventCallBack::Of<&LoginScene::HandleResourceUpdateFinish>(this), true);
+    }
+    events.RegisterEvent(EID_ThirdPlatformLogin, EventCallBack::Of<&LoginScene::NotifyThirdPlatformLogin>(this));
+    events.RegisterEvent(EID_LoadTableComplete, EventCallBack::Of<&LoginScene::LoadTableSuccess>(this));
+    RootManagers::Logout();
+    Outside::ResetReplayRequests();
+    Outside::CloseNewItemTip();
+    Outside::ForgetVisits();
+}
+
+void LoginScene::LeaveScene()
+{
+    EventManager& events = EventManager::Instance();
+    events.UnregisterEvent(EID_ThirdPlatformLogin, EventCallBack::Of<&LoginScene::NotifyThirdPlatformLogin>(this));
+    events.UnregisterEvent(EID_LoadTableComplete, EventCallBack::Of<&LoginScene::LoadTableSuccess>(this));
+    Scene::LeaveScene();
+}
+
+void LoginScene::HandleSplashEnd()
+{
+    GameDefines::_LeavePoint = 1;
+    if (ReadsLocalTables() || Machine::NetworkReach() == Machine::Reach::None) {
+        ShowLoginPanel();
+        return;
+    }
+    UIFactory::Instance().PushGamePanel(UIID_ResourceUpdateCabinet);
+    ResourceUpdateHelper::Instance().StartUpdate();
+}
+
+void LoginScene::HandleResourceUpdateFinish() { ResourceUpdateHelper::Instance().Reset(); }
+
+void LoginScene::ShowLoginPanel()
+{
+    Outside::SetLoadDelay(true);
+    InitTableNextFrame = true;
+}
+
+void LoginScene::Update() { ResourceUpdateHelper::Instance().Update(); }
+
+void LoginScene::LateUpdate()
+{
+    if (std::exchange(InitTableNextFrame, false)) {
+        GameDefines::_LeavePoint = 8;
+        TableManagement::Instance().Load();
+        VersionInfo::reloadTable = false;
+    }
+}
+
+void LoginScene::LoadTableSuccess()
+{
+    GameDefines::_LeavePoint = 9;
+    Outside::SetLoadDelay(false);
+    UIFactory::Instance().PushGamePanel(UIID_Login);
+    Outside::ClearRedPoint();
+}
+
+void LoginScene::NotifyThirdPlatformLogin(Maybe<EventParam> param)
+{
+    const auto login = param.As<EventParamThirdPlatformLogin>();
+    if (login && Text::Utf16Length(login->_uid) > 2) {
+        Outside::ShowThirdplatformLoginWaiting(false);
+        NetManager::Instance().ReqeustThirdPlatformLoginOrRegist(login->_uid, login->_platform_id, login->_name);
+    }
+}

@@ -1,0 +1,149 @@
+#include "app/MainScene.h"
+
+#include "app/AudioManager.h"
+#include "app/GameConfige.h"
+#include "app/GameRoot.h"
+#include "app/Outside.h"
+#include "base/Numbers.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "engine/object/Clock.h"
+#include "tables/ClientConfigTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+#include "util/BattleStart.h"
+
+#include <algorithm>
+
+namespace {
+
+/// After a battle these lead on to the next one.
+constexpr EUIResID kModeScreens[] = { UIID_StageNew, UIID_RankFight, UIID_TrialTower, UIID_RescueMode,
+    UIID_CoopeationBoss, UIID_ArcadeMode, UIID_DailyChallenge, UUID_WorldPvBoss };
+
+void OpenReplays()
+{
+    Ptr<OpenReplayUIPanel> param;
+    const int type = std::exchange(GameConfige::Need_Load_ReplayType, 0);
+    if (type == 1 || type == 2) {
+        param = MakePtr<OpenReplayUIPanel>();
+        param->isWorldReplay = type == 1;
+    }
+    UIFactory::Instance().PushGamePanel(UIID_Replays, param);
+}
+
+void OpenStages()
+{
+    auto param = MakePtr<UIStageNewOpenParam>();
+    param->showEliteType = Util::IsEliteStageId(GameConfige::stageID);
+    param->battleToOld = std::exchange(GameConfige::StageBattleToOld, false);
+    UIFactory::Instance().PushGamePanel(UIID_StageNew, param);
+}
+
+}
+
+void MainScene::EnterScene()
+{
+    Clock::SetFixedStep(0.01f);
+    Clock::SetMaxFrame(1.f / 3);
+    if (!Outside::StartDownLoadFestival(Callback<>::Of<&MainScene::MainSceneResourcesLoadOk>(this))) {
+        MainSceneResourcesLoadOk();
+    }
+    EventManager::Instance().RegisterEvent(EID_SecondTicking, EventCallBack::Of<&MainScene::Ticking>(this));
+    GameRoot::Root()->StopPingCheck();
+    Scene::EnterScene();
+}
+
+void MainScene::MainSceneResourcesLoadOk()
+{
+    Outside::HideLevelShow();
+    Outside::ResetNewBeeTip();
+    Outside::HideReward();
+    PlayerData& player = PlayerData::Instance();
+    player.CurrentLevel = std::max(player.CurrentLevel, TableExp::Instance().GetCurrentLevel(player.Exp));
+    UIFactory::Instance().PushGamePanel(UIID_Main);
+    OpenTarget();
+    AudioManager::Instance().PlayMainSceneBGM();
+    GameConfige::Showed_ScoreResult = false;
+    ShowSeasonReport();
+    EventManager::Instance().SendEvent(EID_MainSceneLoadOk);
+}
+
+void MainScene::OpenTarget()
+{
+    if (jump_ui == UIID_Begin) {
+        return;
+    }
+    if (!isReturnByBattle || !Outside::IsBattleUnlockFunction()) {
+        EnterSpecialPanel();
+        return;
+    }
+    // the tutorial begins on the home screen
+    GameConfige::_playerClickedAutoMatch = GameConfige::Need_Load_ChooseMode = GameConfige::StageBattleToOld = false;
+    GameConfige::Need_Load_ReplayType = 0;
+    jump_ui = UIID_Begin;
+}
+
+void MainScene::EnterSpecialPanel()
+{
+    GameConfige::Need_Load_ChooseMode
+        = std::find(std::begin(kModeScreens), std::end(kModeScreens), jump_ui) != std::end(kModeScreens);
+    if (jump_ui == UIID_Replays) {
+        OpenReplays();
+    } else if (jump_ui == UIID_StageNew) {
+        OpenStages();
+    } else if (panelParam < 1) {
+        Outside::RefreshArena();
+        UIFactory::Instance().PushGamePanel(jump_ui);
+    } else if (jump_ui == UIID_Guild) {
+        auto param = MakePtr<OpenGuildParam>();
+        param->type = panelParam;
+        UIFactory::Instance().PushGamePanel(UIID_Guild, param);
+    }
+}
+
+/// Once after each season.
+void MainScene::ShowSeasonReport()
+{
+    constexpr int kEndOfSeason = 4;
+    PlayerData& player = PlayerData::Instance();
+    const int score = player._last_season_score;
+    if (score <= 0) {
+        return;
+    }
+    player._last_season_score = player._last_season_rank = 0;
+    if (player._last_big_season_details.empty()) {
+        auto param = MakePtr<LevelUpOpenParam>();
+        param->showType = kEndOfSeason;
+        param->score_last_season = score;
+        UIFactory::Instance().PushGamePanel(UIID_LevelUp, param);
+        GameConfige::Showed_ScoreResult = true;
+        return;
+    }
+    const std::vector<std::string_view> parts = Text::SplitViews(player._last_big_season_details, ',');
+    std::optional<int> details[4]; // wins, their share, longest streak, favourite animal
+    for (size_t i = 0; i < std::min(parts.size(), std::size(details)); ++i) {
+        details[i] = ParseNumber<int>(parts[i]);
+    }
+    if (details[0] && details[1] && details[2] && details[3]) {
+        Outside::ShowLastBigSeasonDetails(score, *details[0], *details[1], *details[2], *details[3]);
+        GameConfige::Showed_ScoreResult = true;
+    }
+}
+
+void MainScene::Ticking()
+{
+    constexpr int kBeat = 10; // seconds
+    if (++_tickingCounter == kBeat) {
+        _tickingCounter = 0;
+        EventManager::Instance().SendEvent(EID_TrySendHeartBeat);
+    }
+}
+
+void MainScene::LeaveScene()
+{
+    EventManager::Instance().UnregisterEvent(EID_SecondTicking, EventCallBack::Of<&MainScene::Ticking>(this));
+    Outside::UnloadFestival();
+    Outside::EndPlayBattleMatch();
+    Scene::LeaveScene();
+}

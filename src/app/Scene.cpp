@@ -1,0 +1,21 @@
+#include "app/Scene.h"
+
+#include "app/GameRoot.h"
+#include "app/Outside.h"
+#include "app/SceneLoadManager.h"
+
+void Scene::EnterScene()
+{
+    Guarded("Scene loaded", [this] { _scene_loaded_event(); });
+    GameRoot::SetTimeScale(1);
+}
+
+bool Scene::Load()
+{
+    Outside::HideNewbeeCommonChange();
+    if (!Ready2Load() || FileName().empty()) {
+        return false;
+    }
+    SceneLoadManager::Instance().LoadScene(Ptr<Scene>(shared_from_this()));
+    return true;
+}

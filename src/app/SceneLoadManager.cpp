@@ -1,0 +1,80 @@
+#include "app/SceneLoadManager.h"
+
+#include "app/BattleScene.h"
+#include "app/LoginScene.h"
+#include "app/Outside.h"
+#include "base/Log.h"
+#include "core/EventManager.h"
+#include "engine/object/Clock.h"
+
+namespace {
+
+constexpr float kWait = 0.5f; // while the loading screen opens
+constexpr float kWaitForBattle = 0.8f;
+
+}
+
+void SceneLoadManager::Init()
+{
+    EventManager::Instance().RegisterEvent(
+        EID_LoadScene_Complete, EventCallBack::Of<&SceneLoadManager::LoadSceneComplete>(this));
+    const auto login = MakePtr<LoginScene>();
+    current = login;
+    login->Load();
+}
+
+void SceneLoadManager::LoadScene(Ptr<Scene> scene)
+{
+    if (std::exchange(_entered, false)) {
+        Guarded("Scene left", [this] { current->LeaveScene(); });
+    }
+    isLoading = true;
+    nextScene = std::move(scene);
+    if (!_engineLoads) {
+        OpenLoadingScreen();
+    }
+}
+
+void SceneLoadManager::OpenLoadingScreen()
+{
+    const bool first = std::exchange(loginFirstTime, false);
+    _loadtime = first ? 0 : dynamic_cast<BattleScene*>(nextScene.Get()) ? kWaitForBattle : kWait;
+    Outside::InitLoading(first);
+}
+
+void SceneLoadManager::Update()
+{
+    if (current) {
+        Guarded(current->FileName(), [this] { current->Update(); });
+    }
+    if (!nextScene || _engineLoads) {
+        return;
+    }
+    _loadtime -= Clock::UnscaledDelta();
+    if (_loadtime <= 0) {
+        current = std::exchange(nextScene, nullptr);
+        _engineLoads = true;
+        auto param = MakePtr<LoadSceneParam>();
+        param->_scene_file = current->FileName();
+        EventManager::Instance().SendEvent(EID_LoadScene, param);
+    }
+}
+
+void SceneLoadManager::LateUpdate()
+{
+    if (current) {
+        Guarded(current->FileName(), [this] { current->LateUpdate(); });
+    }
+}
+
+void SceneLoadManager::LoadSceneComplete()
+{
+    _engineLoads = false;
+    if (nextScene) {
+        OpenLoadingScreen();
+        return;
+    }
+    isLoading = false;
+    _entered = true;
+    current->EnterScene();
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+/// What the guide "where to get it" explains.
+namespace HowType {
+
+enum : int {
+    Exp = 1,
+    Diamond = 2,
+    Money = 3,
+    Seed = 4,
+    HeroPiece = 5,
+    Pet = 6,
+    Equip = 7,
+    StrongStone = 8,
+    MagicStone = 9,
+    MagicCrystal = 10,
+    TrialCoin = 14,
+    AchieveCoin = 15,
+    Summon = 16,
+    Soul = 17,
+    BreakStone = 18,
+    Bone = 19,
+    Gear = 20,
+    SecondCD = 21,
+    VIP = 22,
+    MajorSoul = 23,
+    GoldenMagicCoin = 25,
+    PrayCoin = 26,
+    HeroChestTicket = 27,
+    TrialSweep = 28,
+    RoleClothes = 29,
+    TreasureUpStarProgressStone = 30,
+    TreasureUpLevelStone = 31,
+    Treasure = 32,
+    TreasureUpStarStone = 33,
+    XunbaoCall = 34,
+    RoleTalent = 35,
+    XunbaoShopCoin = 36,
+    CatCoin = 37,
+    GuildCoin = 38,
+    GVGGold = 39,
+    GVGCristal = 40,
+    GVGDreamStar = 41,
+    Beast = 42,
+    BeastEgg = 43,
+    BeastExp = 44,
+    BadgeMoon = 45,
+    BadgeSun = 46,
+    Grade = 47,
+    WishShopStone = 48,
+};
+
+}

@@ -1,0 +1,138 @@
+#include "platform/ThirdPlatformSDKManager.h"
+
+#include "app/GameDefines.h"
+#include "app/Outside.h"
+#include "app/ResourceManager.h"
+#include "app/ResourceUpdateHelper.h"
+#include "app/VersionInfo.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "engine/host/Phone.h"
+#include "engine/object/Clock.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/web/WebRequest.h"
+#include "net/NetManager.h"
+#include "platform/LoginEvents.h"
+#include "screens/Neighbours.h"
+#include "screens/login/LoginKind.h"
+#include "util/LogManager.h"
+
+namespace {
+
+template <bool& Flag> void Switch(const std::string& text) { Flag = text == "1"; }
+
+void ReportProgress(float progress)
+{
+    auto report = MakePtr<ResourceUpdateInfoDisplay>();
+    report->_msg = Format("更新中 ({0:0.0}%)", progress * 100);
+    report->_progress = progress;
+    EventManager::Instance().SendEvent(EID_ResourceUpdate_ProgressMSG, report);
+}
+
+}
+
+ThirdPlatformSDKManager::ThirdPlatformSDKManager()
+{
+    const auto listen = [this](std::string_view message, auto take) {
+        Phone::Instance().Listen(message, Callback<const std::string&>(this, std::move(take)));
+    };
+    const auto login = [](Platform platform) {
+        return [platform](const std::string& text) { Login_ThirdPlatform(text, static_cast<int>(platform)); };
+    };
+    listen("IsWXInstalled", Switch<GameDefines::WXInstalled>);
+    listen("IsQQInstalled", Switch<GameDefines::QQInstalled>);
+    listen("UPDATE_OPEN_SHARE", Switch<GameDefines::OPEN_SHARE>);
+    listen("WeiXinLoginCallBack", login(Platform::WEIXIN));
+    listen("QQLoginCallBack", login(Platform::QQ));
+    listen("FaceBookLoginCallBack", login(Platform::FACEBOOK));
+    listen("GooglePlayPayCallback",
+        [](const std::string& text) { NetManager::Instance().PurchaseCallBackGooglePlay(text); });
+    listen("OnNativeShareSuccess", [](const std::string&) { Outside::OnShareBack(); });
+    listen("OnNativeShareCancel", [](const std::string&) { LogManager::Log("ios native share fail"); });
+    listen("JavaDebug", [](const std::string& text) { LogManager::Log("google play callback :{0}", text); });
+    listen("GooglePayOver", [](const std::string&) { LogManager::Log("google play pay over"); });
+}
+
+void ThirdPlatformSDKManager::CopyToClipboard(std::string_view text)
+{
+    Phone::Instance().Call("copyTextToClipboard", text);
+}
+
+/// "uid|…,name|…,iconurl|…" in any order; an entry without a value counts as empty.
+void ThirdPlatformSDKManager::Login_ThirdPlatform(const std::string& text, int platformid)
+{
+    std::string uid, name, icon;
+    for (const std::string& entry : Text::Split(text, ",")) {
+        const std::vector<std::string> parts = Text::Split(entry, "|");
+        for (const auto& [key, value] : { std::pair("uid", &uid), { "name", &name }, { "iconurl", &icon } }) {
+            if (parts[0].starts_with(key) && parts.size() > 1) {
+                *value = parts[1];
+            }
+        }
+    }
+    PlayerData& player = PlayerData::Instance();
+    player.UID = uid;
+    player.PlatformID = platformid;
+    player.iconUrl = icon;
+    player.nameThirdPlatform = name;
+    auto login = MakePtr<EventParamThirdPlatformLogin>();
+    login->_uid = uid;
+    login->_name = name;
+    login->_platform_id = platformid;
+    EventManager::Instance().SendEvent(EID_ThirdPlatformLogin, login);
+    Preferences::SetInt(LoginKind::kKey, platformid);
+}
+
+// --- payments
+
+void ThirdPlatformSDKManager::Alipay(std::string_view orderString)
+{
+    Phone::Instance().Call("AlipayPurchase", orderString);
+}
+
+void ThirdPlatformSDKManager::WXPay_Android(std::string_view appid, std::string_view partnerid,
+    std::string_view prepayid, std::string_view package, std::string_view nonceStr, std::string_view stamp,
+    std::string_view sign)
+{
+    if (_wxApi.empty()) {
+        _wxApi = appid;
+        Phone::Instance().Call("createWXAPI", appid, false);
+    }
+    Phone::Instance().Call("sendReq", appid, partnerid, prepayid, package, nonceStr, stamp, sign);
+}
+
+// --- a new installation package
+
+void ThirdPlatformSDKManager::UpdateApk()
+{
+    _download.Stop();
+    _download = StartOnApp(this,
+        Download(VersionInfo::kForceUpdatePath(), ResourceManager::Instance().FormatAssetsAPK() + "newestapk.apk"));
+}
+
+Routine ThirdPlatformSDKManager::Download(std::string address, std::string file)
+{
+    constexpr double kFirst = 10, kNext = 5, kInstaller = 10; // seconds until it counts as failed
+    const Ref<WebRequest> request = WebRequest::Get(address);
+    float progress = 0;
+    double deadline = Clock::UnscaledNow() + kFirst;
+    while (request && !request->Done() && Clock::UnscaledNow() < deadline) {
+        co_await NextFrame();
+        if (request && request->Progress() > progress) {
+            progress = request->Progress();
+            deadline = Clock::UnscaledNow() + kNext;
+            ReportProgress(progress);
+        }
+    }
+    constexpr int kOkay = 200;
+    if (request && request->Done() && request->Status() == kOkay && Files::Write(file, request->Text())) {
+        Neighbours::OnEvent("UI_Update_Finish");
+        Neighbours::OnEvent("UI_Update_Click_Url");
+        Phone::Instance().Call("InstallPackage", file);
+        co_await UnscaledSeconds(kInstaller);
+    } else if (request) {
+        request->Cancel();
+    }
+    EventManager::Instance().SendEvent(EID_ResourceUpdate_AndroidForceUpdateFailed);
+}

@@ -1,0 +1,60 @@
+#include "screens/Screens.h"
+
+#include "engine/object/Component.h"
+#include "screens/login/ResourceUpdateCabinet.h"
+#include "screens/login/UI_FundGet.h"
+#include "screens/login/UI_Get.h"
+#include "screens/login/UI_LoadDelay.h"
+#include "screens/login/UI_Loading.h"
+#include "screens/login/UI_Login.h"
+#include "screens/login/UI_Register.h"
+#include "screens/main/UI_Main.h"
+#include "screens/system/UI_Setting.h"
+#include "screens/tips/UI_Tips.h"
+#include "ui/widgets/ClickLabelUrl.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
+#include "ui/widgets/PlayerWealthBarWidget.h"
+#include "ui/widgets/Stroll.h"
+#include "ui/widgets/SyncIconItem.h"
+#include "ui/widgets/ToggleButton.h"
+
+void AddScreens()
+{
+    AddWidgets();
+    AddLoginScreens();
+    AddMainScreens();
+    AddSystemScreens();
+}
+
+void AddMainScreens() { ComponentTable::Instance().Add<UI_Main>("UI_Main"); }
+
+void AddLoginScreens()
+{
+    ComponentTable& table = ComponentTable::Instance();
+    table.Add<ResourceUpdateCabinet>("ResourceUpdateCabinet");
+    table.Add<UI_FundGet>("UI_GetActive"); // overlays have the names of their layouts
+    table.Add<UI_Get>("UI_Get");
+    table.Add<UI_LoadDelay>("UI_LoadDelay");
+    table.Add<UI_Loading>("UI_Loading");
+    table.Add<UI_Login>("UI_Login");
+    table.Add<UI_Register>("UI_Register");
+}
+
+void AddSystemScreens()
+{
+    ComponentTable& table = ComponentTable::Instance();
+    table.Add<UI_Setting>("UI_Setting");
+    table.Add<UI_Tips>("UI_Tips");
+}
+
+void AddWidgets()
+{
+    ComponentTable& table = ComponentTable::Instance();
+    table.Add<ClickLabelUrl>("ClickLabelUrl");
+    table.Add<FloatGoodsItemInstance>("FloatGoodsItemInstance");
+    table.Add<KeptAcrossScenes>("KeptAcrossScenes");
+    table.Add<PlayerWealthBarWidget>("PlayerWealthBarWidget");
+    table.Add<Stroll>("Stroll");
+    table.Add<SyncIconItem>("SyncIconItem");
+    table.Add<ToggleButton>("ToggleButton");
+}

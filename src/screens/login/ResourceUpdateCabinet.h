@@ -1,0 +1,38 @@
+#pragma once
+
+#include "ui/framework/UIBasicPanel.h"
+#include "ui/framework/UIPanelOpenParamter.h"
+
+class DataResourceUpdateNotice;
+
+struct UIOpenCabinetParam : UIPanelOpenParamter {
+    bool isOnlyShow = false; // the notices, no update
+};
+
+/// What the update at the start does, and the notices that players can read at any time.
+class ResourceUpdateCabinet final : public UIBasicPanel {
+public:
+    /// Opens the notices.
+    static void ShowNotices();
+
+    EUIResID ResID() const override { return UIID_ResourceUpdateCabinet; }
+    void Initialize() override;
+    void OnFirstFrame() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+
+private:
+    void WriteCaptions();
+    void ShowProgress(Maybe<EventParam> param);
+    void ShowUpdateMSG();
+    void HideBulletin();
+    void ShowInfo();
+    void OfferPackage(Maybe<EventParam> param);
+    void ShowUpdateFailed();
+    void HandleConfirm();
+
+    void RefreshNoticeNew();
+    void FillRow(Node& row, const DataResourceUpdateNotice& notice);
+    void ShowNoticeSelectTab(int id);
+
+    int _tabSelectId = 0;
+};

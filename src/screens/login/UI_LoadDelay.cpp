@@ -1,0 +1,64 @@
+#include "screens/login/UI_LoadDelay.h"
+
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "engine/effect/Animator.h"
+#include "screens/login/VersionLabel.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+#include "util/Random.h"
+
+Maybe<UI_LoadDelay> UI_LoadDelay::Instance()
+{
+    const Ref<Node>& panel = UIFactory::Instance().LoadDelay;
+    return panel ? panel->Get<UI_LoadDelay>() : nullptr;
+}
+
+void UI_LoadDelay::OnFirstFrame()
+{
+    UIHelp::UpdateLabelText(GetNode(), "LoadProgress/Label",
+        GameConfige::languageType == LanguageType::中文简体 ? "正在进入游戏，配置服务器数据，请稍等" : "loading");
+    UIHelp::UpdateLabelText(GetNode(), "AN_TOP_RIGHT/LB_Version", VersionLabel());
+    for (const std::string_view part : { "LoadProgress/BarBG", "LoadProgress/BarUP", "LoadProgress/Label" }) {
+        UIHelp::SetActive(GetNode(), part, !GameDefines::APPLE_AUDIT);
+    }
+    UIHelp::SetActive(GetNode(), "AN_TOP/Sp_Title", !GameDefines::USE_PLATFORM_SDK);
+}
+
+void UI_LoadDelay::SetActivity(bool active)
+{
+    if (!active) {
+        progress = 100;
+        return;
+    }
+    progress = 0;
+    bStartProgress = true;
+    GetNode().SetActive(true);
+}
+
+void UI_LoadDelay::OnFrame()
+{
+    constexpr int kSteps = 40; // of 100 frames in which it gets on
+    constexpr int kWaits = 99;
+    if (!bStartProgress) {
+        return;
+    }
+    if (progress < kWaits && Util::RandomRange(100) < kSteps) {
+        ++progress;
+    }
+    if (progress >= 100) {
+        bStartProgress = false;
+        StartOnApp(this, delay_end());
+    }
+    const float share = static_cast<float>(progress) / 100;
+    UIHelp::UpdateFillAmount(GetNode(), "LoadProgress/BarUP", share);
+    if (const Maybe<Animator> runner = UIHelp::GetComponent<Animator>(GetNode(), "LoadProgress/FR_ProgressBar")) {
+        runner->Play("Animaition_LoadingCatRun", share);
+    }
+}
+
+Routine UI_LoadDelay::delay_end()
+{
+    co_await Seconds(1.7f);
+    GetNode().SetActive(false);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/object/Node.h"
+
+/// Covers the login while the tables are read: an animal runs along a bar that creeps on by itself and is full when the
+/// work is done.
+class UI_LoadDelay final : public Component {
+public:
+    static Maybe<UI_LoadDelay> Instance();
+
+    void SetActivity(bool active);
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Routine delay_end();
+
+    int progress = 0; // percent
+    bool bStartProgress = false;
+};

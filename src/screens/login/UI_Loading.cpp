@@ -1,0 +1,64 @@
+#include "screens/login/UI_Loading.h"
+
+#include "app/GameConfige.h"
+#include "app/GameRoot.h"
+#include "app/Scene.h"
+#include "core/EventManager.h"
+#include "engine/object/Clock.h"
+#include "screens/tips/UI_Tips.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+
+Maybe<UI_Loading> UI_Loading::Instance()
+{
+    const Ref<Node>& panel = UIFactory::Instance().LoadingPanel;
+    return panel ? panel->Get<UI_Loading>() : nullptr;
+}
+
+void UI_Loading::OnCreate()
+{
+    for (size_t i = 0; i < GameConfige::VersionTexts.size(); ++i) {
+        UIHelp::UpdateLabelText(
+            GetNode(), Format("Loading/SP_BgNew/Text_Panel/Label ({0})", i), GameConfige::VersionTexts[i]);
+    }
+}
+
+void UI_Loading::InitLoading(bool firstTime)
+{
+    EventManager::Instance().RegisterEvent(
+        EID_LoadingProgress, EventCallBack::Of<&UI_Loading::HandleLoadingProgress>(this));
+    _current_pct = 0;
+    _finished = false;
+    if (!firstTime) {
+        UI_Tips::Instance()->PlayLoadingAnimation();
+    }
+}
+
+void UI_Loading::CloseLoading() { UI_Tips::Instance()->CloseLoadingAnimation(); }
+
+void UI_Loading::HandleLoadingProgress(Maybe<EventParam> param)
+{
+    if (const Maybe<LoadingProgressParam> progress = param.As<LoadingProgressParam>()) {
+        _target_progress = progress->_progress;
+    }
+}
+
+void UI_Loading::OnFrame()
+{
+    constexpr float kSpeed = 100; // percent a second
+    constexpr float kEnd = 100;
+    if (_finished) {
+        return;
+    }
+    if (_current_pct >= kEnd) {
+        _finished = true;
+        StartOnApp(this, NotifyGameRootLoadDisplayFinish());
+    }
+    _current_pct = std::min(_current_pct + Clock::UnscaledDelta() * kSpeed, static_cast<float>(_target_progress));
+}
+
+Routine UI_Loading::NotifyGameRootLoadDisplayFinish()
+{
+    co_await Seconds(0.5f);
+    GameRoot::LoadingPanelFinished();
+}

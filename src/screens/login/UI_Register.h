@@ -1,0 +1,44 @@
+#pragma once
+
+#include "protocol/Forward.h"
+#include "ui/framework/UIBasicPanel.h"
+
+/// How to log in: as a guest, with an account, or with one of another platform. The way of the last time is taken again
+/// by itself.
+class UI_Register final : public UIBasicPanel {
+public:
+    /// The account form forgets the name that another platform's login left there.
+    static inline bool CLEAR_LOGIN_PASSPORT = false;
+
+    EUIResID ResID() const override { return UIID_Register; }
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+
+    static bool IsEmail(std::string_view text);
+
+private:
+    void BindPlatforms();
+    void InitRegister();
+    void FillAccountForm();
+    bool UsesAccountCode();
+    bool UsesPublisher();
+    void LoginAgain(int kind);
+    void ShowMain(bool show);
+
+    void ClickedGuest();
+    void ClickedUser();
+    void ThirdPlatformAutoLogin();
+    void onLoginCallBack(Ptr<ActionResult> reply);
+    void ClickedRegist();
+    void Regist(int guestUserId);
+    void RegistNewSuccess(Ptr<ActionResult> reply);
+
+    void ClickedOpenUserLogin();
+    void SwitchFrame(Ref<Node>& from, Ref<Node>& to);
+    void ClickReturnChooseServer();
+
+    std::string Typed(std::string_view input) const;
+
+    Ref<Node> fr_Login_Main, fr_Login, fr_Regist;
+    Ref<Node> t_autologin;
+};

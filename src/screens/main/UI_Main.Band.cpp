@@ -1,0 +1,139 @@
+#include "screens/main/UI_Main.h"
+
+#include "core/FormationData.h"
+#include "engine/effect/Animator.h"
+#include "engine/input/ClickListener.h"
+#include "engine/input/TouchArea.h"
+#include "engine/widget/Sprite.h"
+#include "net/Neighbours.h"
+#include "net/NetManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/Neighbours.h"
+#include "screens/OpenScreen.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/GradeTables.h"
+#include "ui/framework/UIHelp.h"
+#include "util/ItemLook.h"
+#include "util/Language.h"
+#include "util/PlayerLook.h"
+
+namespace {
+
+int64_t UpgradeExp(int level)
+{
+    const auto row = TableExp::Instance()[static_cast<uint32_t>(level)];
+    return row ? TableExp::GetUpgradeExp(*row) : 0;
+}
+
+Neighbours::Visited OwnBand()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const auto grade = TableChampionConfig::Instance().GetGradeByScore(player.Score_normal);
+    return { .role_name = player.Name,
+        .role_icon = player.Icon,
+        .grade_cup_icon = grade ? grade->grade_cup_icon : std::string(),
+        .head_frame_id = player.Headframe_ID(),
+        .top_rank = player.TopPlayerRank,
+        .role_level = player.Level,
+        .role_exp = player.Exp,
+        .vipLevel = player.VIPLevelNew };
+}
+
+/// What some attributes add to the player's power.
+template <auto Attributes> int ShareOf()
+{
+    PlayerData& player = PlayerData::Instance();
+    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+    if (!formation) {
+        return 0;
+    }
+    FormationData without = *formation;
+    without.*Attributes = {};
+    return player.GetPlayerPower() - player.GetRoleFormationPower(without, player.Level, false);
+}
+
+}
+
+// --- the band
+
+void UI_Main::RefreshHeadInfoUI()
+{
+    const Neighbours::Visited shown = Neighbours::GetVisited().value_or(OwnBand());
+    Node& band = *tPlayerHead;
+    if (const Maybe<Node> head = UIHelp::GetChild(band, "Head")) {
+        Util::SetPlayerIcon(*head, shown.role_icon, shown.head_frame_id, shown.top_rank);
+    }
+    UIHelp::UpdateLabelText(band, "LB_Name", shown.role_name);
+    UIHelp::UpdateSprite(band, "SP_GroupIcon", shown.grade_cup_icon);
+    const int64_t begin = UpgradeExp(shown.role_level);
+    const int64_t needed = std::max<int64_t>(UpgradeExp(shown.role_level + 1) - begin, 0);
+    const int64_t reached = std::clamp<int64_t>(shown.role_exp - begin, 0, needed);
+    const float share = needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1;
+    UIHelp::UpdateFillAmount(band, "SP_Value", share);
+    UIHelp::UpdateLabelText(band, "LB_Level", ToText(shown.role_level));
+    UIHelp::UpdateLabelText(band, "LB_Exp", Format("{0}/{1}", reached, needed));
+    const Maybe<Node> bar = band.Find("SP_Value");
+    if (bar && bar->Get<TouchArea>()) {
+        ClickListener::On(*bar).onClick.Set(Callback<Node&>([] { UI_Tips::Instance()->ShowExpInfo(); }));
+    }
+}
+
+// --- what the power is made of
+
+void UI_Main::ShowPowerFramework()
+{
+    const Maybe<Node> info = UIHelp::GetChild(tHowButton.Get(), "FR_Info");
+    info->SetActive(true);
+    UIHelp::RegEvent(info, "BT_How", Callback<Node&>([] { OpenScreen(UIID_How); }));
+    UIHelp::RegEvent(info, "SP_BgMask", Callback<Node&>([frame = Ref<Node>(*info)] { frame->SetActive(false); }));
+    struct Share {
+        const char* label;
+        int text;
+        int power;
+    };
+    const Share shares[] = { { "Grid/LB_Group", 3060007, PlayerData::Instance().GetRoomPower() },
+        { "Grid/LB_Stone", 3060008, ShareOf<&FormationData::propAttributeDic>() },
+        { "Grid/LB_Book", 3060009, ShareOf<&FormationData::otherAttributeDic>() },
+        { "Grid/LB_Role", 3060010, Neighbours::GetRolePower() },
+        { "Grid/LB_Beast", 3060012, ShareOf<&FormationData::beastDic>() } };
+    for (const Share& share : shares) {
+        UIHelp::UpdateLabelText(info, share.label, Format(Util::GetLanguageStr(share.text), share.power));
+    }
+}
+
+void UI_Main::OnClickBookPower()
+{
+    NetManager::Instance().SyncBookPowerList(
+        [](Ptr<ActionResult> reply) { OpenScreen(UIID_BookPower, Neighbours::RankListParam(reply)); });
+}
+
+// --- a new player's name
+
+/// An animation, for which everything else on the screen goes away; then the player is asked.
+Routine UI_Main::OpenRename()
+{
+    co_await Seconds(0.1f);
+    UI_Tips::Instance()->SetLimitClickUI(true);
+    const auto show = [this](bool intro) {
+        const size_t last = GetNode().ChildCount() - 1;
+        for (size_t i = 0; i <= last; ++i) {
+            GetNode().Child(i)->SetActive((i == last) == intro);
+        }
+    };
+    show(true);
+    const Maybe<Animator> found = UIHelp::GetComponent<Animator>(GetNode(), "FR_Animation");
+    const Ref<Animator> animator(found.Get());
+    float length = 0;
+    for (const Animator::Clip& clip : animator->Clips()) {
+        length += clip.length;
+    }
+    animator->SetEnabled(true);
+    animator->SetTrigger("play");
+    co_await Seconds(std::max(length - 0.1f, 0.f));
+    animator->SetEnabled(false);
+    show(false);
+    co_await Seconds(0.1f);
+    OpenScreen(UIID_Rename);
+    UI_Tips::Instance()->SetLimitClickUI(false);
+}

@@ -1,0 +1,290 @@
+#include "screens/main/UI_Main.h"
+
+#include "app/GameConfige.h"
+#include "app/MainScene.h"
+#include "app/ModeSettings.h"
+#include "core/EventRecords.h"
+#include "core/GuildRecords.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Layout.h"
+#include "engine/widget/Tween.h"
+#include "features/UnLockType.h"
+#include "net/NetManager.h"
+#include "screens/Neighbours.h"
+#include "tables/GuildTables.h"
+#include "tables/LanguageTables.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/SyncIconItem.h"
+#include "util/Items.h"
+#include "util/Language.h"
+#include "util/LogManager.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+#include "util/TimeText.h"
+
+namespace {
+
+constexpr int kOver = 20450;
+
+int SecondsUntil(DateTime end) { return static_cast<int>((end - Util::GetCurrentDateTime()).TotalSeconds()); }
+
+/// How long an event still runs, below its button.
+void ShowTimeLeft(const Ref<Node>& button, int seconds)
+{
+    UIHelp::SetActive(button.Get(), "LB_Time", true);
+    UIHelp::UpdateLabelText(
+        button.Get(), "LB_Time", seconds > 0 ? Util::GetTimestr(seconds) : Util::GetLanguageStr(kOver));
+}
+
+}
+
+void UI_Main::Ticking()
+{
+    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
+    if (_isVisitingFrined || !top || top->ResID() != UIID_Main) {
+        return;
+    }
+    UpdateChest();
+    TickFingerGuide();
+    CheckTables();
+    if (++refreshGoodTypeTime > 1) {
+        refreshGoodTypeTime = 0;
+        RefreshPetShowGoodType();
+    }
+    RefreshPetSpeedState();
+    TickNewbeeDays();
+    ShowAllGetGold(false);
+    ShowGVGBtnTitle();
+    TickGuildSkills();
+    UpdateTimers();
+    TickHonorRanks();
+    TickPopPurchase();
+    Check0300();
+}
+
+/// Leads new players to a chest that is done, or to one that waits to be started.
+void UI_Main::TickFingerGuide()
+{
+    constexpr int kBeginner = 8; // level
+    constexpr int kDelay = 5;
+    const PlayerData& player = PlayerData::Instance();
+    if (player.Level > kBeginner) {
+        return;
+    }
+    if (_isShowFinger) {
+        if (++_fingerTime >= kDelay && !tChestFinger->ActiveInTree()) {
+            tChestFinger->SetActive(true);
+            tBattleFinger->SetActive(false);
+            tMissionFinger->SetActive(false);
+        }
+        return;
+    }
+    if (!_isCheckGuide) {
+        return;
+    }
+    const int64_t now = Util::GetCurrentDateTime().Ticks();
+    const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
+    const auto done = std::ranges::find_if(ends, [=](int64_t end) { return end > 0 && end <= now; });
+    if (done != ends.end()) {
+        StartShowFinger(static_cast<int>(done - ends.begin()));
+        return;
+    }
+    for (size_t i = 0; i < std::min(ends.size(), player.UnitChestIDList.size()); ++i) {
+        if (player.UnitChestIDList[i] >= 1 && ends[i] < 1 && !IsOpening()) {
+            StartShowFinger(static_cast<int>(i));
+            return;
+        }
+    }
+}
+
+/// Words or the player got lost: the scene is loaded again, or the player logs in again.
+void UI_Main::CheckTables()
+{
+    constexpr int kShop = 1540; // the shop button's title
+    constexpr int kPatience = 3;
+    const auto fails = [this] { return ++_tableLostCounter >= kPatience; };
+    if (tShopButton->ActiveInTree() && UIHelp::GetLabelText(tShopButton.Get(), "LB_Title") == ToText(kShop)
+        && fails()) {
+        LogManager::LogError("语言表丢失");
+        if (TableMutiLanguage::GetIData(kShop)) {
+            MakePtr<MainScene>()->Load();
+        } else {
+            NetManager::Instance().RequestRelogin();
+        }
+    }
+    if (PlayerData::Instance().ID < 1 && fails()) {
+        LogManager::LogError("玩家ID为0");
+        MakePtr<MainScene>()->Load();
+    }
+}
+
+void UI_Main::TickNewbeeDays()
+{
+    constexpr int kLeft = 530067;
+    _newbeeDayCurTime = SecondsUntil(_newbeeDayEndTime);
+    if (_newbeeDayCurTime >= 1) {
+        UIHelp::UpdateLabelText(tNewbeeDayButton.Get(), "FR_UIPanel/LB_Time",
+            Format(Util::GetLanguageStr(kLeft), GetNewbeeDayEndTime(_newbeeDayCurTime)));
+    } else {
+        tNewbeeDayButton->SetActive(false);
+    }
+}
+
+std::string UI_Main::GetNewbeeDayEndTime(int seconds)
+{
+    constexpr int kDay = 86400, kHour = 3600, kMinute = 60;
+    if (seconds >= kDay) {
+        return ToText(seconds / kDay) + Util::GetLanguageStr(20161);
+    }
+    if (seconds >= kHour) {
+        return Format("{0:00}", seconds / kHour) + Util::GetLanguageStr(10213);
+    }
+    if (seconds >= kMinute) {
+        return Format("{0:00}", seconds / kMinute) + Util::GetLanguageStr(10214);
+    }
+    return Format("{0:00}", std::max(seconds, 0)) + Util::GetLanguageStr(10215);
+}
+
+void UI_Main::TickGuildSkills()
+{
+    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
+    if (guild && guild->id > 0 && Neighbours::IsGuildStudyDue()) {
+        NetManager::Instance().RequestGuildSkillTimeInfo();
+    }
+}
+
+// --- countdowns
+
+void UI_Main::UpdateTimers()
+{
+    const std::pair<Ref<Node>, int> activities[]
+        = { { tBookPower, 24 }, { tStarPower, 62 }, { tPropPower, 61 }, { tWeaponPower, 63 }, { tBeastPower, 67 },
+              { BT_LimitActiity, 31 }, { BT_LimitheroChest, 39 }, { BT_Spring, 69 } };
+    for (const auto& [button, activity] : activities) {
+        if (button->Active()) {
+            ShowTimeLeft(button, Neighbours::GetRestTime_Sec(activity));
+        }
+    }
+    const PlayerData& player = PlayerData::Instance();
+    if (BT_Forest->Active()) {
+        ShowTimeLeft(BT_Forest, Neighbours::GetEventRestTime_Sec(48));
+    }
+    UIHelp::UpdateLabelText(tWish.Get(), "LB_Time", Util::GetTimestr(SecondsUntil(DateTime(player.WishEndTime))));
+    const auto signIn = tSignInButton->Active() ? Neighbours::GetSignInData() : std::nullopt;
+    UIHelp::SetActive(tSignInButton.Get(), "LB_Time", signIn && signIn->seconds >= 1);
+    if (signIn) {
+        UIHelp::UpdateLabelText(tSignInButton.Get(), "LB_Time", Util::GetTimestr(signIn->seconds));
+    }
+    UpdateUserTokenTimer();
+}
+
+void UI_Main::UpdateUserTokenTimer()
+{
+    constexpr int kLongTime = 3 * 86400;
+    constexpr int kDaysLeft = 20467;
+    std::string text;
+    if (const std::optional<DateTime> end = Neighbours::TokenEndTime()) {
+        const int seconds = SecondsUntil(*end);
+        text = seconds > kLongTime ? std::string() : Util::GetTimestr(seconds);
+        if (seconds <= 0) {
+            if (mTime > 1) {
+                Neighbours::UpdateTokenIcon();
+                text = Format(Util::GetLanguageStr(kDaysLeft), 0);
+                mTime = 0;
+            } else {
+                mTime += Clock::Delta();
+            }
+        }
+    }
+    UIHelp::UpdateLabelText(_btn_UserToken.Get(), "LB_Time", text);
+}
+
+void UI_Main::TickPopPurchase()
+{
+    if (!_purchasePopBtn->Active()) {
+        return;
+    }
+    if (_purchasePopEndTime < Util::GetCurrentDateTime()) {
+        RefreshPopPurchaseIcon();
+    } else {
+        UIHelp::UpdateLabelText(_purchasePopBtn.Get(), "LB_Time", Util::GetTimestr(SecondsUntil(_purchasePopEndTime)));
+    }
+}
+
+// --- a new game day
+
+void UI_Main::Check0300()
+{
+    const DateTime now = Util::GetCurrentDateTime();
+    const DateTime last = std::exchange(lastCheck0300Time, now);
+    if (last == DateTime() || Util::GetLogicRefreshTime(last) == Util::GetLogicRefreshTime(now)) {
+        return;
+    }
+    ChangeEventSwitch(PlayerData::Instance().bMainHorizontalEventSwitchOpen);
+    Neighbours::RequestAllTokenData();
+}
+
+// --- the guild war's entry, the screen with the best players
+
+void UI_Main::ShowGVGBtnTitle()
+{
+    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
+    if (Util::IsGuiding() || !Util::IsUnlockFunction(UnLockType::GVG) || !guild || guild->id <= 0
+        || Util::GetCurrentDateTime() < Neighbours::GetFirstMatchTime()) {
+        return;
+    }
+    const bool robbed = Neighbours::bMyTeamBeDefeat();
+    const bool fights = Neighbours::IsCityWarOn();
+    const Maybe<Node> entry = UIHelp::GetChild(tFRMainFast.Get(), "gird/BT_GVGNotice");
+    if (robbed || fights) {
+        UIHelp::UpdateLabelText(entry, "LB_FunctionTitle", robbed ? "遭到抢夺" : "决战时刻");
+    }
+    if (entry->Active() != (robbed || fights)) {
+        entry->SetActive(robbed || fights);
+        UIHelp::GetComponent<Layout>(tFRMainFast.Get(), "gird")->Reposition();
+    }
+}
+
+void UI_Main::TickHonorRanks()
+{
+    constexpr int kEvery = 5; // seconds
+    constexpr int kRanks = 11;
+    constexpr Vec2 kStart { 7, -5 };
+    if (++_showHonorTime < kEvery) {
+        return;
+    }
+    _showHonorTime = 0;
+    if (!Util::IsUnlockFunction(UnLockType::HonorRank)) {
+        return;
+    }
+    if (++_showHonorRank >= kRanks) {
+        _showHonorRank = 0;
+        tHonorRankParent->SetPosition(kStart);
+    }
+    ShowHonorRankInfo(_showHonorRank, true);
+}
+
+void UI_Main::ShowHonorRankInfo(int index, bool tween)
+{
+    constexpr int kGuilds = 14;
+    const Maybe<Node> entry = UIHelp::GetChild(tHonorRankParent.Get(), index);
+    const auto first = entry ? Neighbours::GetFirstOfRank(NumberOr<int>(entry->Name(), 0)) : std::nullopt;
+    if (!first) {
+        return;
+    }
+    if (entry->Name() == ToText(kGuilds)) {
+        if (const auto medal = TableGuildMedal::Instance()[static_cast<uint32_t>(first->guildIcon)]) {
+            UIHelp::UpdateSprite(entry, "SP_Icon", medal->icon);
+        }
+    } else {
+        entry->GetOrAdd<SyncIconItem>().InitIconItem(first->userId, *entry, false, -1);
+    }
+    UIHelp::UpdateLabelText(entry, "LB_PlayerName", first->name);
+    const Maybe<TweenPosition> strip = tHonorRankParent->Get<TweenPosition>();
+    if (tween && index >= 2 && strip) {
+        strip->from = tHonorRankParent->Position();
+        strip->to = { 122.f * static_cast<float>(index) - 114, 15.f * static_cast<float>(index) - 20 };
+        strip->Restart();
+    }
+}

@@ -1,0 +1,369 @@
+#include "screens/main/UI_Main.h"
+
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "core/EventManager.h"
+#include "core/PetRecords.h"
+#include "engine/input/Input.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/ScrollBar.h"
+#include "engine/widget/ScrollView.h"
+#include "engine/widget/Sprite.h"
+#include "net/NetManager.h"
+#include "protocol/MessageEvents.h"
+#include "screens/Neighbours.h"
+#include "tables/GradeRightTables.h"
+#include "tables/VipTables.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatWord.h"
+#include "ui/widgets/PlayerWealthBar.h"
+#include "ui/widgets/PlayerWealthBarWidget.h"
+#include "util/Costs.h"
+#include "util/IdleIncome.h"
+#include "util/ItemLook.h"
+#include "util/Items.h"
+#include "util/Language.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+
+namespace {
+
+constexpr int kFirstFight = 500; // steps of the tutorial
+constexpr int kFirstStage = 1100;
+constexpr int kSpecialAnimals[] = { 10005, 20005 };
+
+}
+
+// --- life
+
+void UI_Main::Initialize()
+{
+    constexpr float kNearRightEnd = 0.851f;
+    _myPetList.clear();
+    MainWidgets::Find(GetNode());
+    BT_QQGame->SetActive(false);
+    BT_QQVip->SetActive(false);
+    tNextUnlockButton->SetActive(false);
+    CheckCenterScale();
+    InitRedPoint(static_cast<int>(_tChestParent->ChildCount()));
+    Neighbours::UpdateTokenIcon();
+    _uiScrollBar = tScrollView->Get<ScrollBar>().Get();
+    _uiScrollBar->SetValue(kNearRightEnd);
+    _newbeeDayEndTime
+        = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime).AddDays(Neighbours::GetMaxNewbeeDay());
+    BindButtons();
+    OnSyncGrade();
+    EventManager::Instance().RegisterEvent(EID_UserGrade, EventCallBack::Of<&UI_Main::OnSyncGrade>(this));
+    EventManager::Instance().RegisterEvent(
+        EID_RefreshPopPurchase, EventCallBack::Of<&UI_Main::RefreshPopPurchaseIcon>(this));
+    tFRMainFast->SetActive(!Util::IsGuiding());
+    RegisterNotices();
+}
+
+/// Displays less wide than 16:9 show the yard larger, so that it fills them.
+void UI_Main::CheckCenterScale()
+{
+    constexpr float kWide = 0.5625f;
+    const Vec2 screen = Interface::Screen();
+    const float shape = screen.y / screen.x;
+    const float scale = shape > kWide ? shape / kWide : 1;
+    const Maybe<Node> yard = UIHelp::GetChild(GetNode(), "an_center/bg_parent");
+    yard->SetScale(scale);
+    tScrollView->Get<DepthGroup>()->SetClip({}, Interface::Size() / scale);
+    tScrollView->Get<ScrollView>()->InvalidateBounds();
+}
+
+void UI_Main::RegisterNotices()
+{
+    const std::pair<Ref<Node>, NoticeType> notices[] = {
+        { tUnlockButton, NoticeType::TrainingManual },
+        { tMailButton, NoticeType::mail },
+        { tMissionButton, NoticeType::dailymission },
+        { tWishShopButton, NoticeType::wishShop },
+        { tLogButton, NoticeType::friendVisit },
+        { tBagButton, NoticeType::Bag },
+        { tMagicStoneButton, NoticeType::Prop },
+        { tBookButton, NoticeType::book },
+        { tSoulBtn, NoticeType::soulStone },
+        { tRoleButton, NoticeType::role },
+        { tTreasureCallButton, NoticeType::treasureCall },
+        { tShopButton, NoticeType::shop },
+        { tGuildButton, NoticeType::guild },
+        { tMyRoomButton, NoticeType::myRoomNew },
+        { tBeastButton, NoticeType::beast },
+        { tSignInButton, NoticeType::cumulativeSign },
+        { tCompeButton, NoticeType::competition },
+        { tFirstPayButton, NoticeType::getFirstRechargeAward },
+        { tDailyFirstButton, NoticeType::dailyFirst },
+        { tBattleButton, NoticeType::battle },
+        { tPiggyButton, NoticeType::piggy },
+        { tSetButton, NoticeType::setting },
+        { tEventButton, NoticeType::uiEvent },
+        { tHonorButton, NoticeType::honorRank },
+        { tPurchaseRebateParent, NoticeType::PurchaseRebate },
+        { tLeiJiChongZhi, NoticeType::TotalRecharge },
+        { tZhanXing, NoticeType::StarDivination },
+        { tBadgePool, NoticeType::BadgePool },
+        { BT_MouthSign, NoticeType::signIn },
+        { tGVGButton, NoticeType::gvg },
+        { tArenaButton, NoticeType::arena },
+        { tGradeButton, NoticeType::Grade },
+        { BT_Event_dengjijijing, NoticeType::LevelFund },
+    };
+    for (const auto& [button, type] : notices) {
+        Neighbours::RegisterTransform(button.Get(), type);
+    }
+    if (GameDefines::APPLE_AUDIT) {
+        tAllShopsBtn->SetActive(false);
+        tHorizontalGrid->Parent()->SetActive(false);
+    } else {
+        Neighbours::RegisterTransform(tAllShopsBtn.Get(), NoticeType::AllShops);
+    }
+}
+
+void UI_Main::OnShow()
+{
+    ClaimWaitingNeeds();
+    PlayerData& player = PlayerData::Instance();
+    player.animalHealthDic.Clear();
+    const auto visited = Neighbours::GetVisited();
+    _isVisitingFrined = visited.has_value();
+    passivityList = visited ? visited->petPassivityList : player.petPassivityList;
+    if (!_isVisitingFrined) {
+        constexpr int kUnLockBattle = 1;
+        if (player.isNewbeeFinished(kFirstStage) && !player.isNewbeeFlagBitDone(kUnLockBattle)) {
+            NetManager::Instance().RequestNewbeeFlagBit(kUnLockBattle);
+            EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
+        }
+        StartRoutine(CheckTopPanelIsMain());
+        StartRoutine(RefreshNotice());
+    }
+    SetVisitFriendTransform();
+    RefreshHeadInfoUI();
+    ChangeEventSwitch(player.bMainHorizontalEventSwitchOpen);
+    StartRoutine(ShowPetsUIList(true));
+    DecorationUpdate();
+    tPassivityLeft->SetActive(false);
+    tPassivityRight->SetActive(false);
+    RefreshPassivityDirection();
+    if (tPetdetailInfoNew->Active()) {
+        ShowPetDetailLike();
+    }
+    RefreshUnlockFunction();
+    ShowAllGetGold(true);
+    tFRMainFast->SetActive(!_isVisitingFrined && !Util::IsGuiding());
+}
+
+/// Needs that were being met when the screen went away.
+void UI_Main::ClaimWaitingNeeds()
+{
+    constexpr int kEmptyBar = 114;
+    for (const Ptr<PetNeedsProgressInfo>& info : std::exchange(needProgressInfoList, {})) {
+        if (info->needs) {
+            UIHelp::UpdateSpriteWidth(info->needs.Get(), {}, kEmptyBar);
+        }
+        if (info->currentTime > 0) {
+            NetManager::Instance().RequestWishAward(info->typeId, info->itemId);
+        }
+    }
+}
+
+void UI_Main::OnHide()
+{
+    bFastCollection = false;
+    tBattleFinger->SetActive(false);
+    tMissionFinger->SetActive(false);
+    tFRMainFast->SetActive(false);
+}
+
+void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    UIBasicPanel::OnPanelOpen(param);
+    _tableLostCounter = 0;
+    NetManager& net = NetManager::Instance();
+    const PlayerData& player = PlayerData::Instance();
+    net.RequestServerTime();
+    UIHelp::UpdateLabelText(tPetRaiseBtns.Get(), "FR_Total/FR_Grow/LB_GrowLevel", ToText(Util::AllPetGrowLevel()));
+    if (player.ID <= 0) { // the login is lost
+        net.RequestRelogin();
+    }
+    net.RequestTotalBenefits();
+    ListenAll();
+    if (!_isVisitingFrined) {
+        constexpr int kHonorRanks = 11;
+        net.RequestRankingList_Week();
+        net.RequestRankingList();
+        _showHonorRank = _showHonorTime = 0;
+        for (int i = 0; i < kHonorRanks; ++i) {
+            ShowHonorRankInfo(i, false);
+        }
+    }
+    RefreshFriendVisit();
+    UpdataChestUI();
+    WelcomeToYard();
+    if (!player.isNewbeeFinished(kFirstFight) && !Neighbours::isSkipRename()) {
+        StartRoutine(OpenRename());
+    }
+    RefreshPetShowGoodType();
+    if (const Maybe<PlayerWealthBar> bar = tWealthParent->GetBelow<PlayerWealthBar>()) {
+        bar->SetItemPanelUp(tHorizontalGrid->GetAbove<DepthGroup>()->Depth() + 1);
+    }
+    Neighbours::OnStart();
+    RefreshVipInfo();
+}
+
+void UI_Main::WelcomeToYard()
+{
+    if (const auto visited = Neighbours::GetVisited()) {
+        FloatWord::text(Format("你进入了{0}的房间", visited->role_name));
+    } else if (const std::string left = Neighbours::TakeReturnMainPanelName(); !left.empty()) {
+        FloatWord::text(Format("你离开了{0}的房间", left));
+    }
+}
+
+void UI_Main::ListenAll()
+{
+    Listen<&UI_Main::UpdateBaseInfos>(EID_PlayerBaseDataChanged);
+    Listen<&UI_Main::Ticking>(EID_SecondTicking);
+    Listen<&UI_Main::UpdatePlayerData>(EID_RefreshPlayerDataUI);
+    Listen<&UI_Main::UpdateChangeIcon>(EID_ChangeIcon);
+    Listen<&UI_Main::EventLevelUp>(EID_LevelUp);
+    Listen<&UI_Main::MainSceneLoadOk>(EID_MainSceneLoadOk);
+    Listen<&UI_Main::EventRefreshChest>(EID_UnitChestTimeDataListChanged);
+    Listen<&UI_Main::EventRefreshShowPets>(EID_PlayerActorsOrBoardsUpdate);
+    Listen<&UI_Main::EventRefreshPassivity>(EID_PassivityUpdate);
+    Listen<&UI_Main::EventRefreshPassivity>(EID_FriendPassivityBack);
+    Listen<&UI_Main::DecorationUpdate>(EID_DecorationUpdate);
+    Listen<&UI_Main::EventRefreshVisitLog>(EID_MyFriendVisitLogBack);
+    Listen<&UI_Main::RefreshReconnectGuide>(EID_NewbeeGuidance_ReconnectEnd);
+    Listen<&UI_Main::RefreshPassivityGet>(EID_PassivityGet);
+    Listen<&UI_Main::RefreshPetPassivity>(EID_PetPassivity);
+    Listen<&UI_Main::RefreshWaterContainer>(EID_WaterContainerUpdate);
+    Listen<&UI_Main::RefreshFoodContainer>(EID_FoodContainerUpdate);
+    Listen<&UI_Main::RefreshMainMoneyGet>(EID_MainMoneyGet);
+    Listen<&UI_Main::EventRefreshShowPets>(EID_ActorBoardTypeDelete);
+    Listen<&UI_Main::RefreshFinger>(EID_UIEventListener_Click);
+    Listen<&UI_Main::RefreshCollection>(EID_CollectionMoney);
+    Listen<&UI_Main::RefreshNewbeeDay>(EID_NewbeeDayMission);
+    Listen<&UI_Main::RefreshPassivity>(EID_FriendPassivityUpdate);
+    Listen<&UI_Main::RefreshVipInfo>(EID_PurchaseVIPInfoChanged);
+    Listen<&UI_Main::RefreshVipInfo>(EID_AddVIPExp);
+    Listen<&UI_Main::RefreshVipInfo>(EID_UpdateGoodData);
+    Listen<&UI_Main::RefreshRandomPiece>(EID_UseRandomPiece);
+    Listen<&UI_Main::UpdateMailRed>(EID_UpdateMails);
+    Listen<&UI_Main::EventOpenGVG>(EID_GVGMyTeamUpdate);
+    Listen<&UI_Main::UpdateFunctionUnlockState>(EID_UpateFunctionTask);
+}
+
+void UI_Main::OnDestroy() { Neighbours::ClosePopGifts(); }
+
+// --- every frame
+
+void UI_Main::OnFrame()
+{
+    constexpr float kArrowsEvery = 0.1f; // seconds
+    UpdateFastCollection();
+    if (!_isVisitingFrined && !GameConfige::GameHideMainAnimal) {
+        ShowEarnings();
+    }
+    controllPassivityTime += Clock::Delta();
+    if (controllPassivityTime >= kArrowsEvery) {
+        controllPassivityTime = 0;
+        RefreshPassivityDirection();
+    }
+    if (Input::GetPrimary().released) {
+        bFastCollection = tFastCollectionTrigger = false;
+        fastTimer = 0;
+    }
+    if (tCollectTip->Active()) {
+        FillCollectTip();
+    }
+}
+
+/// What each animal has earned, in the bubble over it.
+void UI_Main::ShowEarnings()
+{
+    for (const UIMainActorInfo& pet : _myPetList) {
+        if (pet.showGoodType != PetShowGoodType::Money || !pet.actorObj || !pet.actorObj->Active()) {
+            continue;
+        }
+        ControllerTweenPlay(*pet.awardBtn, false);
+        int64_t money = 0;
+        float progress = 0;
+        Util::GetAnimalHangUpMoneyProgress(pet.typeId, money, progress);
+        UIHelp::UpdateFillAmount(pet.awardBtn.Get(), "SP_Progress", progress - std::floor(progress));
+        UIHelp::SetActive(pet.awardBtn.Get(), "SP_Gold", money > 0);
+        if (money > 0) {
+            UIHelp::UpdateLabelText(pet.awardBtn.Get(), "SP_Gold/LB_Num", Util::PetMoneyConvert(money));
+        }
+    }
+}
+
+void UI_Main::FillCollectTip()
+{
+    _collectPross += 0.5f * Clock::Delta();
+    _collectPross = _collectPross > 1 ? 0 : _collectPross;
+    for (size_t i = 0; i < tCollectAwardParent->ChildCount(); ++i) {
+        UIHelp::UpdateFillAmount(tCollectAwardParent->Child(i), "SP_Progress", _collectPross);
+    }
+}
+
+// --- events
+
+void UI_Main::OnSyncGrade()
+{
+    const auto level = static_cast<uint32_t>(PlayerData::Instance().GradeLevel);
+    if (const auto grade = TableGradeLevel::Instance()[level]) {
+        Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(tGradeButton.Get(), "SP_Function"), grade->Picture);
+    }
+}
+
+void UI_Main::UpdatePlayerData(Maybe<EventParam> param)
+{
+    const Maybe<Event_RefreshPlayerDataUI> change = param.As<Event_RefreshPlayerDataUI>();
+    if (change && change->type == Event_RefreshPlayerDataUI::Name) {
+        UIHelp::UpdateLabelText(tPlayerHead.Get(), "LB_Name", PlayerData::Instance().Name);
+    }
+}
+
+void UI_Main::RefreshVipInfo()
+{
+    constexpr int kVip = 530328;
+    constexpr int kVipItems[] = { 90001, 90002, 90003, 90004 };
+    const auto visited = Neighbours::GetVisited();
+    const int level = visited ? visited->vipLevel : PlayerData::Instance().VIPLevelNew;
+    if (const auto row = TableVIPNew::Instance()[static_cast<uint32_t>(level)]) {
+        UIHelp::UpdateSprite(BT_Vip.Get(), "SP_VipIcon", row->icon);
+    }
+    UIHelp::UpdateLabelText(BT_Vip.Get(), "LB_Name", Format(Util::GetLanguageStr(kVip), level));
+    UIHelp::SetActive(BT_Vip.Get(), "SP_RedNotice",
+        !visited && std::ranges::any_of(kVipItems, [](int item) { return Util::GetGoodCountByItemId(item) > 0; }));
+}
+
+void UI_Main::UpdateMailRed() { Neighbours::RefreshNotice(); }
+void UI_Main::MainSceneLoadOk() { Neighbours::TriggerGuideOfMainScene(); }
+
+std::string UI_Main::QQBlueVipDetail()
+{
+    UIHelp::SetActive(tPlayerHead.Get(), "FR_QQBlueVip", false);
+    return {};
+}
+
+namespace {
+
+/// The first special animal in the yard.
+void ShowSpecial(const std::vector<UIMainActorInfo>& pets, bool show)
+{
+    const auto special = std::ranges::find_if(
+        pets, [](const UIMainActorInfo& pet) { return std::ranges::count(kSpecialAnimals, pet.typeId) > 0; });
+    if (special != pets.end() && special->actorObj) {
+        special->actorObj->SetActive(show);
+    }
+}
+
+}
+
+void UI_Main::SpecialHide() { ShowSpecial(_myPetList, false); }
+void UI_Main::SpecialShow() { ShowSpecial(_myPetList, true); }

@@ -1,0 +1,237 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "core/PlayerData.h"
+#include "screens/main/MainRecords.h"
+#include "screens/main/MainWidgets.h"
+#include "ui/framework/UIBasicPanel.h"
+
+enum class WorldTalkGroupType : int;
+enum class MainPanelTweenType : int { None = 0, ToPlay = 1, ToReset = 2 };
+class DataPassivityNeed;
+class ScrollBar;
+
+/// The home screen. All other screens are reached from here; in its middle lies the yard where the player's animals
+/// live and earn coins. While the player visits a friend it shows the friend's yard.
+///
+/// `OnShow` brings it up to date each time that it comes back into view; `OnPanelOpen` asks the server for news.
+class UI_Main final : public UIBasicPanel, public MainWidgets {
+public:
+    static inline WorldTalkGroupType isGuildTalkMode {}; // whose messages the chat keeps
+
+    EUIResID ResID() const override { return UIID_Main; }
+    void Initialize() override;
+    void OnShow() override;
+    void OnHide() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnFrame() override;
+    void OnDestroy() override;
+
+    /// The tutorial hides and shows the special animal of the yard.
+    static void SpecialHide();
+    static void SpecialShow();
+    std::string QQBlueVipDetail();
+
+    // UI_Main.Unlock.cpp: which buttons there are
+    void SetMainUIBtnState();
+    void ChangeEventSwitch(bool bOpen);
+    void RefreshUnlockFunction();
+    void RefreshQuestBtn();
+    static bool IsShowLevelFunc();
+
+    // UI_Main.Tick.cpp
+    void Ticking();
+    void Check0300();
+    void ShowHonorRankInfo(int index, bool tween);
+    static std::string GetNewbeeDayEndTime(int seconds);
+
+    // red points
+    static void InitRedPoint(int count);
+    static void ClearRedPoint();
+    static void SetRedPoint(int index, bool state);
+    static bool GetRedPoint(int index);
+    void ShowRedPoint();
+    void CheckMissionCommonRedPoint();
+    Routine RefreshNotice();
+
+    // what pops up after the login, fingers that point at things to do
+    Routine CheckTopPanelIsMain();
+    void OnShowCheckNewbee();
+    void ShowFingerState();
+    void StartShowFinger(int slot);
+    void EndShowFinger();
+
+    // chests
+    void UpdataChestUI();
+    void UpdateChest();
+    void OpenChest(int slot);
+    int GetSkipFee(int slot);
+    bool IsOpening();
+    bool IsHaveBox();
+
+    // UI_Main.Yard.cpp: the animals
+    Routine ShowPetsUIList(bool isResetSkelda);
+    static void PlaySkelda(Node& pet, bool isInteraction);
+    static Maybe<UIMainActorInfo> GetActioInfoByTypeId(int typeId);
+    void RefreshPetShowGoodType();
+    void RefreshPetSpeedState();
+
+    // coins of the yard
+    void ReuqestAllGetGold();
+    void ShowAllGetGold(bool forceRefresh);
+    void ShowPetMoneyMakeUI();
+    void OnDragPets(Node& pet);
+
+    // UI_Main.Band.cpp: who the player is
+    void RefreshHeadInfoUI();
+    void ShowPowerFramework();
+    void OnClickBookPower();
+
+    // entries of the modes, bubbles, dragging the yard
+    void RefreshMainFastShowUI();
+    int HasCanGetPelko();
+    void ControllerTweenPlay(Node& bubble, bool isLikeTween);
+    void ControllerTweenHide(Node& bubble);
+    void RefreshTweenState(MainPanelTweenType type);
+
+    // visits, wishes, the detail panel, food and water
+    void SetVisitFriendTransform();
+    void RefreshFriendVisit();
+    Routine DelayCheckPassivity();
+    void RefreshPassivityDirection();
+    void ShowPetDetailLike();
+    void ShowPetDetailInfoNew(int typeId);
+
+private:
+    void CheckCenterScale();
+    void RegisterNotices();
+    void ListenAll();
+    void ClaimWaitingNeeds();
+    void WelcomeToYard();
+    void FillCollectTip();
+    void ShowEarnings();
+
+    // events
+    void OnSyncGrade();
+    void UpdateBaseInfos() { RefreshHeadInfoUI(); }
+    void UpdateChangeIcon() { RefreshHeadInfoUI(); }
+    void EventLevelUp() { RefreshHeadInfoUI(); }
+    void UpdatePlayerData(Maybe<EventParam> param);
+    void MainSceneLoadOk();
+    void RefreshVipInfo();
+    void UpdateMailRed();
+    void EventOpenGVG(Maybe<EventParam> param);
+    void EventRefreshChest();
+    void EventRefreshShowPets();
+    void EventRefreshPassivity();
+    void DecorationUpdate();
+    void EventRefreshVisitLog();
+    void RefreshReconnectGuide();
+    void RefreshPassivityGet(Maybe<EventParam> param);
+    void RefreshPetPassivity();
+    void RefreshPassivity();
+    void RefreshRandomPiece();
+    void RefreshWaterContainer();
+    void RefreshFoodContainer();
+    void RefreshMainMoneyGet(Maybe<EventParam> param);
+    void RefreshFinger();
+    void RefreshCollection();
+    void RefreshNewbeeDay();
+    void UpdateFunctionUnlockState() { RefreshUnlockFunction(); }
+    void RefreshPopPurchaseIcon();
+
+    // UI_Main.Buttons.cpp
+    void BindButtons();
+    void BindEvents();
+    void BindFrames();
+    void BindModes();
+    void BindPowerRanks();
+    void ScrollYard(float distance);
+    void OnHeadClick();
+    void OnClickGuild();
+    void onClickQuest();
+    void OnClickHonorRank();
+    void OnClickBattle();
+    void OnClickAdventure();
+    void OnClickGVG();
+    void EnterGVG();
+    void OnClickGuildWar();
+    void PushUnionMonster();
+    void LeaveFriend();
+
+    // UI_Main.Unlock.cpp
+    void ShowLocks();
+    void ShowFunctions();
+    void ShowEvents();
+    void ShowPurchases();
+    void ShowPowerRanks();
+    void ShowSignIn();
+    void ShowLevelFund();
+    void ShowNewbeeDays(bool replay);
+    void ShowNextUnlock();
+    void ShowPower();
+    void HideForAudit();
+    void LayOutStrip(bool bOpen);
+
+    // UI_Main.Tick.cpp
+    void TickFingerGuide();
+    void CheckTables();
+    void TickNewbeeDays();
+    void TickGuildSkills();
+    void TickHonorRanks();
+    void TickPopPurchase();
+    void UpdateTimers();
+    void UpdateUserTokenTimer();
+    void ShowGVGBtnTitle();
+
+    // UI_Main.Yard.cpp
+    int TypeShownAt(int point) const;
+    void ShowPet(Node& point, int typeId, bool isResetSkelda);
+    void ShowNeed(UIMainActorInfo& pet, int itemId);
+    void OnPressPets(bool pressed);
+
+    // UI_Main.Band.cpp
+    Routine OpenRename();
+
+    // of features to come
+    void OnPetFoodClick();
+    void OnPetWaterClick();
+    void ClickPetWaterMoney();
+    void ClickDetailLeft();
+    void ClickDetailRight();
+    void OnOnHookAwardClick(Node& bubble);
+    void OnOnHookNeedsClick(Node& bubble);
+    void OnDragGetMoney();
+    void OnPressContainer(bool isPress);
+    void OnDragContainer(Vec2 delta);
+    void UpdateFastCollection();
+
+    /// The animals now shown; after a rebuild in order of their types.
+    static inline std::vector<UIMainActorInfo> _myPetList;
+    static inline Ref<Node> selectAniGo; // the one touched last
+    static inline std::vector<bool> states; // red points of the chests
+
+    Ref<ScrollBar> _uiScrollBar; // where the yard is scrolled to, 0 to 1
+    bool _isVisitingFrined = false;
+    std::vector<Ptr<PetPassivityInfo>> passivityList; // wishes of the yard shown
+    std::vector<Ptr<PetNeedsProgressInfo>> needProgressInfoList; // needs that are being met
+    int selectActorId = 0; // in the detail panel
+
+    DateTime _newbeeDayEndTime, _purchasePopEndTime;
+    int _newbeeDayCurTime = 0; // seconds left
+    DateTime lastHideTime; // when the entry that collects all coins was last used
+    DateTime lastCheck0300Time;
+    int refreshGoodTypeTime = 2;
+    int _showHonorRank = 0;
+    int _showHonorTime = 0;
+    float mTime = std::numeric_limits<float>::max(); // until the token's button is asked for again
+    int _tableLostCounter = 0; // failed self-checks
+    float controllPassivityTime = 0;
+    float _collectPross = 0;
+
+    bool _isCheckGuide = false;
+    bool _isShowFinger = false;
+    int _fingerTime = 0;
+    bool bFastCollection = false, tFastCollectionTrigger = false; // collecting by dragging a finger over the animals
+    float fastTimer = 0;
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "protocol/Forward.h"
+#include "ui/framework/UIBasicPanel.h"
+
+/// The player's settings: sounds, notices, who may write, the language, the black list, gift codes, and the way out.
+class UI_Setting final : public UIBasicPanel {
+public:
+    EUIResID ResID() const override { return UIID_Setting; }
+    void Initialize() override;
+    void OnShow() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+
+    void RefreshClickUI();
+    void RefreshBlackList();
+
+private:
+    void BindSwitches();
+    void BindButtons();
+    void ShowButtons();
+    void BindLanguages();
+    void ChooseLanguage(int language);
+
+    void SwitchFrameRate();
+    void SwitchStrangers();
+    void SwitchNotice(bool& flag, int type);
+    void SwitchProfile(bool province, bool addFriend);
+
+    void DeleteFromBlackList(int userId);
+    void ShowGiftCode();
+    void ClickLogout();
+
+    void UpdateName();
+    void UpdateWinLosePercent();
+};

@@ -1,0 +1,61 @@
+#include "ui/widgets/FloatWord.h"
+
+#include "engine/widget/DepthGroup.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatWordItem.h"
+
+namespace {
+
+constexpr float kFade = 0.5f; // seconds
+constexpr Vec2 kNewest { 0, 200 };
+constexpr int kDepth = 20000; // above all screens
+
+}
+
+void FloatWord::text(std::string_view content) { Spawn().Raise(content, nullptr, 0); }
+
+void FloatWord::ShowText(std::string_view content, Callback<> on_clicked, float duration)
+{
+    Spawn().Raise(content, std::move(on_clicked), duration - kFade);
+}
+
+FloatWord& FloatWord::Spawn()
+{
+    if (!mInst) {
+        Node& root = Node::Make("FloatObjectManage", &UIFactory::Instance().root());
+        root.Add<DepthGroup>().SetDepth(kDepth);
+        mInst = root.Add<FloatWord>();
+    }
+    return *mInst;
+}
+
+FloatWordItem& FloatWord::SpawnWord()
+{
+    while (!float_words_pool.empty()) {
+        const Ref<FloatWordItem> item = float_words_pool.back();
+        float_words_pool.pop_back();
+        if (item) {
+            return *item;
+        }
+    }
+    return BuildLayout("FloatWord", GetNode()).Add<FloatWordItem>();
+}
+
+void FloatWord::Raise(std::string_view content, Callback<> on_clicked, float delay)
+{
+    FloatWordItem& newest = SpawnWord();
+    active_wordsList.emplace_back(newest);
+    newest.Show(content, kNewest, std::move(on_clicked), kFade, delay);
+    int slot = static_cast<int>(active_wordsList.size());
+    for (const Ref<FloatWordItem>& item : active_wordsList) {
+        if (--slot > 0) {
+            item->PlayTPositon(slot);
+        }
+    }
+}
+
+void FloatWord::RecyleFloatWord(FloatWordItem& item)
+{
+    std::erase(active_wordsList, Ref<FloatWordItem>(item));
+    float_words_pool.emplace_back(item);
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+class Node;
+
+/// Whether a node's place is on the display, not on its edge.
+bool IsInView(const Node& node);

@@ -1,0 +1,341 @@
+#include "ui/widgets/PlayerWealthBar.h"
+
+#include "app/GameDefines.h"
+#include "app/ModeSettings.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "core/PropRecords.h"
+#include "engine/input/ClickListener.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/Layout.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Tween.h"
+#include "features/HowType.h"
+#include "features/UnLockType.h"
+#include "net/NetManager.h"
+#include "protocol/MessageEvents.h"
+#include "screens/Neighbours.h"
+#include "screens/main/MainRecords.h"
+#include "screens/tips/UI_Tips.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/Costs.h"
+#include "util/Items.h"
+#include "util/RedPoints.h"
+
+namespace {
+
+using enum WealthCell;
+
+void Open(EUIResID screen, Ptr<UIPanelOpenParamter> param = nullptr)
+{
+    UIFactory::Instance().PushGamePanel(screen, std::move(param));
+}
+
+EUIResID TopScreen()
+{
+    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
+    return top ? top->ResID() : UIID_End;
+}
+
+template <int Type> void OpenHow()
+{
+    auto param = MakePtr<HowOpenParam>();
+    param->type = Type;
+    Open(UIID_How, param);
+}
+
+template <int Tab> void SelectActivityTab()
+{
+    if (TopScreen() == UIID_EventActivity) {
+        Neighbours::SelectActivityTab(Tab);
+    }
+}
+
+// --- where currencies come from
+
+void AddToken()
+{
+    if (TopScreen() != UIID_UserToken) {
+        Open(UIID_UserToken);
+    }
+    Neighbours::DisplayTokenRewards();
+}
+
+void AddCandy()
+{
+    auto param = MakePtr<OpenParamEventCandy>();
+    param->openShare = true;
+    Open(UIID_EventCandy, param);
+}
+
+void AddMoney()
+{
+    if (!GameDefines::APPLE_AUDIT) {
+        Neighbours::ShowResources(1);
+    }
+}
+
+void AddDiamonds()
+{
+    if (GameDefines::APPLE_AUDIT) {
+        return;
+    }
+    auto param = MakePtr<OpenParamEventPanel>();
+    param->target_frame = 19;
+    param->subParam = 4;
+    Open(UIID_Event, param);
+}
+
+void AddStrongStone() { Open(UIID_AllShops, MakePtr<AllShopsParam>()); }
+
+void AddVit()
+{
+    if (!GameDefines::APPLE_AUDIT) {
+        Util::CheckAndBuyVit();
+    }
+}
+
+void AddMagicCoin()
+{
+    if (TopScreen() == UIID_Prop) {
+        EventManager::Instance().SendEvent(EID_MagicStoneSwitch, MakePtr<OpenSwitchParam>());
+        return;
+    }
+    auto param = MakePtr<HowOpenParam>();
+    param->type = HowType::MagicCrystal;
+    Open(UIID_Prop, param);
+}
+
+void AddHeroTicket()
+{
+    auto param = MakePtr<HeroCallBuyParam>();
+    param->isOpen = true;
+    EventManager::Instance().SendEvent(EID_HeroCallBuyCountUpdate, param);
+}
+
+void AddSweepTickets()
+{
+    constexpr int kTicket = 81141;
+    constexpr int kPaidDiamonds = 80004;
+    const int price = GameDefines::P2VEBuySweepTicketFeeArr.at(1);
+    const BuyItemInfo ticket = { .itemId = kTicket,
+        .itemCount = 1,
+        .onePrice = price,
+        .coins = PlayerData::Instance().RmbDiamond,
+        .coinsItemId = kPaidDiamonds };
+    UI_Tips::Instance()->ShowItemBuyParent(ticket, [price](int count) {
+        if (Util::RMBDiamondEnough(count * price)) {
+            NetManager::Instance().RequestBuy2VESweepTicket(count);
+        }
+    });
+}
+
+void AddCityWarTickets()
+{
+    if (Neighbours::todayBuyCount() < static_cast<int>(GameDefines::GVGBattlePriceList.size())) {
+        UI_Tips::Instance()->RefreshBattleBuy();
+    } else {
+        FloatWord::text("今日购买次数已达上限");
+    }
+}
+
+struct AddButton {
+    WealthCell cell;
+    void (*click)();
+};
+constexpr AddButton kAddButtons[] = {
+    { TokenCoin, AddToken },
+    { Candy, AddCandy },
+    { Banana, AddMoney },
+    { Diamond, AddDiamonds },
+    { LevelStone, OpenHow<HowType::BreakStone> },
+    { Strong, AddStrongStone },
+    { Power, AddVit },
+    { MagicCoin, AddMagicCoin },
+    { GoldCur, OpenHow<HowType::GoldenMagicCoin> },
+    { HeroTicket, AddHeroTicket },
+    { HoodleCoin, SelectActivityTab<0> },
+    { MoFaYuanShi, SelectActivityTab<2> },
+    { ZiJingShi, SelectActivityTab<2> },
+    { LanJingShi, SelectActivityTab<5> },
+    { SummonSSR, [] { Neighbours::SkipToLimitShop(true); } },
+    { SummonXR, [] { Neighbours::SkipToLimitShop(false); } },
+    { Wish, OpenHow<HowType::CatCoin> },
+    { Operation, AddSweepTickets },
+    { LeadWeapon, OpenHow<HowType::XunbaoShopCoin> },
+    { GVGPoint, AddCityWarTickets },
+    { Grade, OpenHow<HowType::Grade> },
+    { WishStone, OpenHow<HowType::WishShopStone> },
+    { ShenDuan, [] { Neighbours::ShowResources(2); } },
+};
+
+// --- the functions' list
+
+void JumpToShops()
+{
+    constexpr std::pair<EUIResID, int> kPages[]
+        = { { UIID_Achievement, 5 }, { UIID_Guild, 2 }, { UIID_TrialTower, 1 } };
+    const EUIResID below = UIFactory::Instance().GetLastPushEUIResID();
+    for (const auto& [screen, page] : kPages) {
+        if (below == screen) {
+            auto param = MakePtr<AllShopsParam>();
+            param->ViewID = page;
+            Open(UIID_AllShops, param);
+            return;
+        }
+    }
+    Open(UIID_AllShops);
+}
+
+struct Function {
+    const char* button;
+    int unlock; // an `UnLockType`; 0: always open
+    EUIResID screen;
+    bool (*notice)();
+};
+
+bool MagicStoneNotice()
+{
+    const Ptr<PlayerData::UserPropData>& props = PlayerData::Instance().myPropData;
+    const bool unused = props && props->GetBattleList().empty() && !props->ownPropList.empty();
+    return unused || Util::IsCanMakeStone() || Util::IsCanLevelStone() || Util::IsCanStarProp()
+        || Neighbours::MagicFindingNotice();
+}
+
+bool RoomNotice()
+{
+    return Util::FormationNullWearRedPoint() || Util::IsUnitLevelUp() || Util::IsUnitAbility()
+        || Neighbours::IsTeamPowerRedpoint() || Util::IsUnitStarOrChange() || Util::IsUnitEquipStrong()
+        || Util::IsActorBadge();
+}
+
+constexpr Function kFunctions[] = {
+    { "BT_Bag", 0, PackView, [] { return Util::GetBagGemIsComposition() || Neighbours::BagNotice(); } },
+    { "BT_Room", 0, UIID_MyRoomNew, RoomNotice },
+    { "BT_Lead", UnLockType::Role, UIID_Role, Neighbours::RoleNotice },
+    { "BT_Book", UnLockType::Book, UIID_Book, Neighbours::IsCanBookRedNotice },
+    { "BT_Beast", UnLockType::Beast, UIID_Beast, Neighbours::ShowBeastRedPoint },
+    { "BT_MagicStone", UnLockType::MagicStone, UIID_Prop, MagicStoneNotice },
+};
+
+bool IsOpen(const Function& function) { return function.unlock == 0 || Util::IsUnlockFunction(function.unlock); }
+
+}
+
+void PlayerWealthBar::BindButtons()
+{
+    for (const AddButton& button : kAddButtons) {
+        UIHelp::RegEvent(CellNode(button.cell), "BT_how", Callback<Node&>(button.click));
+    }
+    for (int i = 1; i < static_cast<int>(Count); ++i) {
+        const Maybe<Node> ground = CellNode(static_cast<WealthCell>(i))->Find("bg/SP_blank");
+        if (ground) {
+            ClickListener::On(*ground).onClick.Set(Callback<Node&>::Of<&PlayerWealthBar::CheckInfo>(this));
+        }
+    }
+    UIHelp::RegEvent(GetNode(), "grid/0BT_how", Callback<Node&>([](Node& button) {
+        Preferences::SetInt("show_wealthbar_finger", 1);
+        UIHelp::SetActive(button, "arrow_chest", false);
+        auto param = MakePtr<OpenUIShopNewParam>();
+        param->tag = 3;
+        Open(UIID_ShopNew, param);
+    }));
+    UIHelp::RegEvent(GetNode(), "FR_ListFunction/FR_List/grid/BT_Shop", Callback<Node&>(JumpToShops));
+}
+
+// --- what a currency is for
+
+void PlayerWealthBar::CheckInfo(Node& ground)
+{
+    if (const Maybe<TweenScale> info = UIHelp::GetComponent<TweenScale>(ground.Parent()->Parent(), "FR_Info")) {
+        info->GetNode().SetActive(true);
+        info->Restart();
+    }
+}
+
+void PlayerWealthBar::CloseInfos()
+{
+    for (const Ref<TweenScale>& info : GetNode().AllBelow<TweenScale>()) {
+        if (info->GetNode().Name() == "FR_Info") {
+            info->SetEnabled(false);
+            info->SetProgress(0);
+        }
+    }
+}
+
+// --- the functions' list
+
+void PlayerWealthBar::RefreshFunctionList()
+{
+    constexpr Vec2 kRoomForList { -80, 0 };
+    constexpr float kHeight = 255, kHeightWithBeasts = 335;
+    if (!std::exchange(_recorded, true)) {
+        _defaultPosition = GetNode().Position();
+        BindFunctions();
+    }
+    const Maybe<Node> list = UIHelp::GetChild(GetNode(), "FR_ListFunction");
+    const bool beasts = Util::IsUnlockFunction(UnLockType::Beast);
+    UIHelp::SetActive(list, "FR_List/grid/BT_Beast", beasts);
+    UIHelp::GetComponent<Sprite>(list, "FR_List/SP_ListBg")->SetHeight(beasts ? kHeightWithBeasts : kHeight);
+    UIHelp::GetComponent<Layout>(list, "FR_List/grid")->Reposition();
+    UIHelp::SetActive(list, FunctionList);
+    GetNode().SetPosition(FunctionList ? _defaultPosition + kRoomForList : _defaultPosition);
+}
+
+void PlayerWealthBar::BindFunctions()
+{
+    const Maybe<Node> list = UIHelp::GetChild(GetNode(), "FR_ListFunction");
+    UIHelp::RegEvent(list, "BT_List", Callback<Node&>(this, [this] { PlayFunctionList(!_functionListStatus); }));
+    for (const Function& function : kFunctions) {
+        const Maybe<Node> button = UIHelp::GetChild(list, std::string("FR_List/grid/") + function.button);
+        UIHelp::RegEvent(button, {}, Callback<Node&>([&function] {
+            if (function.unlock == 0 || Util::IsUnlockFunctionAndTips(function.unlock, false)) {
+                Open(function.screen);
+            }
+        }));
+        if (const Maybe<Node> lock = button->Find("Lock")) {
+            lock->SetActive(!IsOpen(function));
+        }
+    }
+    CheckShowRedPoint();
+}
+
+void PlayerWealthBar::PlayFunctionList(bool toShow)
+{
+    constexpr int kTutorialSteps[] = { 3600, 3650, 4400 };
+    if (toShow == _functionListStatus) {
+        return;
+    }
+    _functionListStatus = toShow;
+    if (const Maybe<Tween> tween = UIHelp::GetComponent<Tween>(GetNode(), "FR_ListFunction/FR_List")) {
+        tween->Play(toShow);
+    }
+    if (toShow && std::ranges::any_of(kTutorialSteps, Util::BGuidingType)) {
+        Start(TellListOpen());
+    }
+}
+
+/// The tutorial goes on to a button of the list.
+Routine PlayerWealthBar::TellListOpen()
+{
+    co_await Seconds(0.2f);
+    EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
+}
+
+void PlayerWealthBar::CheckShowRedPoint()
+{
+    if (!FunctionList) {
+        return;
+    }
+    const Maybe<Node> list = UIHelp::GetChild(GetNode(), "FR_ListFunction");
+    bool any = false;
+    for (const Function& function : kFunctions) {
+        const bool notice = IsOpen(function) && function.notice();
+        UIHelp::SetActive(list, std::string("FR_List/grid/") + function.button + "/red_notice_obj", notice);
+        any = any || notice;
+    }
+    UIHelp::SetActive(list, "BT_List/SP_Notice", any);
+}

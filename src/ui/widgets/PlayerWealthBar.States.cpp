@@ -1,0 +1,143 @@
+#include "ui/widgets/PlayerWealthBar.h"
+
+#include "app/GameDefines.h"
+#include "core/Neighbours.h"
+#include "engine/widget/Layout.h"
+#include "features/GradeType.h"
+#include "features/UnLockType.h"
+#include "screens/Neighbours.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/ShowTheway.h"
+#include "util/Items.h"
+#include "util/RedPoints.h"
+
+namespace {
+
+using enum WealthCell;
+
+/// What a state changes about the usual pair, money and diamonds.
+struct State {
+    ShowTheway state;
+    std::vector<WealthCell> shown;
+    std::vector<WealthCell> hidden = {};
+};
+
+const std::vector<State>& States()
+{
+    static const std::vector<State> states = {
+        { ShowTheway::Show_default, { Seed } },
+        { ShowTheway::Shop_candy_banana_diamond, { Candy } },
+        { ShowTheway::Shop, { Seed } },
+        { ShowTheway::Guild, { GuildB } },
+        { ShowTheway::UserToken, { Seed, TokenCoin } },
+        { ShowTheway::Tower, { Tower } },
+        { ShowTheway::Bone, { Bone } },
+        { ShowTheway::BreakStone, { LevelStone, Seed } },
+        { ShowTheway::Guild_Shop, { Seed, GuildB }, { Banana } },
+        { ShowTheway::StrongStone, { Strong } },
+        { ShowTheway::WashStone, { Wash } },
+        { ShowTheway::Vit, { Seed } },
+        { ShowTheway::Magic, { MagicCoin, GoldCur }, { Banana } },
+        { ShowTheway::SoulStone, { SoulStone } },
+        { ShowTheway::ShopNew, { Seed } },
+        { ShowTheway::HoodleCoin, { HoodleCoin, MoFaYuanShi, ZiJingShi }, { Banana } },
+        { ShowTheway::XunBaoTicket, { XunBaoTickets }, { Banana } },
+        { ShowTheway::CatCoin, { Wish }, { Banana } },
+        { ShowTheway::Zillionaire, { Dice, GoldenCat, SilverCat, CopperCat }, { Banana } },
+        { ShowTheway::ZillionaireShop, { GoldenCat, SilverCat, CopperCat }, { Banana, Diamond } },
+        { ShowTheway::Operation, { Power, Operation } },
+        { ShowTheway::XunbaoShop, { LeadWeapon }, { Banana, Diamond } },
+        { ShowTheway::GVGBattle, { GVGPoint, GVGGold }, { Banana } },
+        { ShowTheway::GVGShop, { GVGGold, RunnesMoon, RunneSun }, { Banana } },
+        { ShowTheway::ExchangeBox, { DiaoYuShao }, { Banana, Diamond } },
+        { ShowTheway::AchieveShop, { AchievementPoint }, { Banana, Diamond } },
+        { ShowTheway::BeastLottery, { BeastPurple, BeastGold } },
+        { ShowTheway::BadgeRoom, { GVGCristal, RunnesMoon, RunneSun }, { Banana, Diamond } },
+        { ShowTheway::BadgePool, { GVGCristal }, { Banana, Diamond } },
+        { ShowTheway::BadgeShop, { RunneStar, RunneSun, RunnesMoon } },
+        { ShowTheway::Festival, { Festival1, Festival2, Festival3 }, { Banana, Diamond } },
+        { ShowTheway::SpringMonster, { Festival4 }, { Banana } },
+        { ShowTheway::Grade, { Grade }, { Banana, Diamond } },
+        { ShowTheway::Arena, { PVPTicket, PVPCoin }, { Banana } },
+        { ShowTheway::WishShop, { WishStone }, { Banana } },
+        { ShowTheway::TreasureStone, { ShenDuan }, { Banana, Diamond } },
+        { ShowTheway::None, {}, { Banana, Diamond } },
+    };
+    return states;
+}
+
+}
+
+void PlayerWealthBar::SetShowState(int show)
+{
+    const Maybe<Node> grid = UIHelp::GetChild(GetNode(), "grid");
+    UIHelp::SetAllChildActive(grid, false);
+    ShowCells({ { Banana, Diamond } }, true);
+    const auto state = static_cast<ShowTheway>(show);
+    const auto found = std::ranges::find(States(), state, &State::state);
+    if (found != States().end()) {
+        ShowCells(found->shown, true);
+        ShowCells(found->hidden, false);
+    }
+    switch (state) {
+    case ShowTheway::Vit:
+        UIHelp::SetActive(CellNode(Power), Util::IsUnlockFunction(UnLockType::PVEBattle));
+        break;
+    case ShowTheway::ShopNew:
+        UIHelp::SetActive(CellNode(HeroTicket), Util::IsUnLockHeroCall());
+        break;
+    case ShowTheway::SummonCoin:
+        ShowSummonCoins();
+        break;
+    case ShowTheway::XunBaoTicket:
+        ShowDiscount(XunBaoTickets, GradeType::TreasureDiscount);
+        break;
+    default:
+        break;
+    }
+    LayOut();
+    RefreshFunctionList();
+    OnSyncGoldStoneFree();
+}
+
+void PlayerWealthBar::SetShowState(const std::vector<std::string>& openNameList)
+{
+    const Maybe<Node> grid = UIHelp::GetChild(GetNode(), "grid");
+    UIHelp::SetAllChildActive(grid, false);
+    for (const std::string& name : openNameList) {
+        if (const Maybe<Node> cell = grid->Find(name)) {
+            cell->SetActive(true);
+        }
+    }
+    LayOut();
+}
+
+void PlayerWealthBar::ShowCells(std::span<const WealthCell> cells, bool show)
+{
+    for (const WealthCell cell : cells) {
+        UIHelp::SetActive(CellNode(cell), show);
+        if (show) {
+            WriteCell(cell);
+        }
+    }
+}
+
+/// The coins that the running draw takes.
+void PlayerWealthBar::ShowSummonCoins()
+{
+    constexpr int kXR = 1;
+    for (const int type : Neighbours::GetChestTypeList()) {
+        ShowCells({ { type == kXR ? SummonXR : SummonSSR } }, true);
+    }
+}
+
+void PlayerWealthBar::LayOut()
+{
+    if (GameDefines::APPLE_AUDIT) {
+        UIHelp::SetActive(CellNode(Candy), false);
+    }
+    UIHelp::SetActive(GetNode(), "FR_BagPanel/SP_BarBg", !isAtMain);
+    if (const Maybe<Layout> grid = UIHelp::GetComponent<Layout>(GetNode(), "grid")) {
+        grid->Reposition();
+    }
+}

@@ -1,0 +1,371 @@
+#include "util/BattleStart.h"
+
+#include "app/BattleScene.h"
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "app/ModeSettings.h"
+#include "app/Outside.h"
+#include "app/PlayerSettings.h"
+#include "core/GuildRecords.h"
+#include "core/Neighbours.h"
+#include "core/PlayerData.h"
+#include "core/StageRecords.h"
+#include "features/UnLockType.h"
+#include "net/Neighbours.h"
+#include "net/NetManager.h"
+#include "protocol/ActionParam.h"
+#include "tables/GradeTables.h"
+#include "tables/NewcomerTables.h"
+#include "tables/RescueTables.h"
+#include "tables/StageLayoutTables.h"
+#include "tables/StageTables.h"
+#include "tables/TrialTables.h"
+#include "tables/WorldBossTables.h"
+#include "util/BattleSync.h"
+#include "util/Items.h"
+#include "util/Language.h"
+#include "util/Time.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+constexpr int kFirstElite = 9001;
+
+/// The player on the left against the program; nobody else takes part.
+void SetUp(GameType type, int stageID = 0, int analysisStageID = 0)
+{
+    GameConfige::_gameType = type;
+    GameConfige::stageID = stageID;
+    GameConfige::_analysisStageID = analysisStageID;
+    GameConfige::_isClient = true;
+    GameConfige::_isPlayWithAIAtLeft = true;
+    GameConfige::_isPlayWithAI = false;
+    GameConfige::_replayType = ReplayType::NotReplay;
+}
+
+void LoadBattle() { MakePtr<BattleScene>()->Load(); }
+
+void Refuse() { Outside::FloatWord("关卡载入好像遇到了一些问题*&^%$#@!"); }
+
+/// The power of the formation that a stage hangs up against the player.
+int TreePower(int analysisStageID)
+{
+    const auto tree = TableStage_tree::Instance()[static_cast<uint32_t>(analysisStageID)];
+    return tree ? PlayerData::Instance().GetFormationPower(tree->right_formation, 0) : 0;
+}
+
+/// Writes down what a stage's battle is. False, and the player is told, when there is no such stage.
+bool PrepareStage(int stageID, std::optional<GameType> type = {})
+{
+    const auto stage = stageID > 0 ? TableStage::Instance()[static_cast<uint32_t>(stageID)] : nullptr;
+    if (!stage) {
+        GameConfige::stageID = stageID;
+        Refuse();
+        return false;
+    }
+    Neighbours::OnEventNew(2, "1");
+    SetUp(type.value_or(static_cast<GameType>(stage->type)), stageID, stage->analysisStageID);
+    const bool balloons = stage->type == static_cast<int>(GameType::Stage_balloon);
+    GameConfige::enemyPower = balloons ? stage->need_power : TreePower(stage->analysisStageID);
+    return true;
+}
+
+std::string GameTypeName()
+{
+    struct Name {
+        GameType type;
+        const char* text;
+    };
+    static constexpr Name kNames[] = { { GameType::NotMatching, "NotMatching" }, { GameType::Rank, "Rank" },
+        { GameType::FriendBattle, "FriendBattle" }, { GameType::Arcade, "Arcade" },
+        { GameType::Stage_tree, "Stage_tree" }, { GameType::Stage_balloon, "Stage_balloon" },
+        { GameType::Duel, "Duel" }, { GameType::Relex, "Relex" }, { GameType::FairBattle, "FairBattle" },
+        { GameType::Stage_Boss, "Stage_Boss" }, { GameType::Arcade_Invite, "Arcade_Invite" },
+        { GameType::GuildBattle, "GuildBattle" }, { GameType::Stage_Trial_Tower, "Stage_Trial_Tower" },
+        { GameType::Stage_Rescue, "Stage_Rescue" }, { GameType::P2VE, "P2VE" }, { GameType::World_Boss, "World_Boss" },
+        { GameType::Stage_Daily, "Stage_Daily" }, { GameType::GVG, "GVG" }, { GameType::Arena, "Arena" } };
+    const auto name = std::find_if(
+        std::begin(kNames), std::end(kNames), [](const Name& each) { return each.type == GameConfige::_gameType; });
+    return name == std::end(kNames) ? "" : name->text;
+}
+
+/// What every report of a battle's beginning tells of the player's side.
+void AddOwnSide(ActionParam& report)
+{
+    std::string animals, boards;
+    NetManager::Instance().GetToPlayBattleStr(animals, boards);
+    report.Set("battle_array_id", PlayerData::Instance().playerSelectMapID);
+    report.Set("pet_list", animals);
+    report.Set("rope_list", boards);
+}
+
+/// Reports the beginning of a battle in one mode; the end's report will tell how long it took.
+void ReportBegin(std::string_view event, std::string_view endEvent, ActionParam report)
+{
+    AddOwnSide(report);
+    Neighbours::OnTAEvent(event, report);
+    Outside::TimeEvent(endEvent);
+}
+
+/// Both the begin and the end of a battle tell these of it.
+ActionParam Battle()
+{
+    ActionParam battle = { { "battle_type", GameTypeName() } };
+    if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(PlayerData::Instance().Score_normal)) {
+        battle.Set("player_rank", Util::GetLanguageStr(grade->grade_name_id));
+    }
+    battle.Set("target_id", GameConfige::enemyId);
+    battle.Set("target_level", GameConfige::enemyLevel);
+    battle.Set("target_array_strength", GameConfige::enemyPower);
+    battle.Set("is_robot", GameDefines::IsRealPlayer(GameConfige::enemyId));
+    return battle;
+}
+
+int Stars(int stageID)
+{
+    const auto stage = PlayerData::Instance().GetStage(stageID);
+    return stage && !stage->stars.empty() ? stage->stars[0] : 0;
+}
+
+bool IsMission(const IntLists& paramList, int type)
+{
+    return !paramList.empty() && !paramList[0].empty() && paramList[0][0] == type;
+}
+
+/// Missions may ask for certain units or modes: the lists behind the first two of their parameters.
+template <class F> void ReportMission(const IntLists& paramList, int param1, int param2, F report)
+{
+    const auto asks = [&](size_t list, int param) {
+        return std::find(paramList[list].begin(), paramList[list].end(), param) != paramList[list].end();
+    };
+    if (paramList.size() < 3) {
+        report(0, 0);
+    } else if (paramList.size() == 3 && asks(2, param1)) {
+        report(param1, 0);
+    } else if (paramList.size() == 4 && asks(2, param1) && asks(3, param2)) {
+        report(param1, param2);
+    }
+}
+
+}
+
+namespace Util {
+
+void LoadPVEBattleScene(int stageID)
+{
+    if (!PrepareStage(stageID)) {
+        return;
+    }
+    TAPointStartGame(0, 0, GameConfige::enemyPower);
+    ReportBegin("fortuitous_meeting_begin", "fortuitous_meeting_end", { { "level_id", stageID } });
+    GameConfige::battleStartTime = GetCurrentDateTime();
+    LoadBattle();
+    SetPVEBumpsRatio(stageID);
+}
+
+void LoadDailyChallenge(int stageId)
+{
+    if (PrepareStage(stageId, GameType::Stage_Daily)) {
+        LoadBattle();
+    }
+}
+
+void LoadWorldBossScene(int stageID)
+{
+    GameConfige::WorldBossStageID = stageID;
+    const auto stage = stageID > 0 ? TableWorldBossStage::Instance()[static_cast<uint32_t>(stageID)] : nullptr;
+    if (!stage) {
+        Refuse();
+        return;
+    }
+    SetUp(GameType::World_Boss);
+    GameConfige::enemyPower = PlayerData::Instance().GetFormationPower(stage->formation, 0);
+    LoadBattle();
+}
+
+void LoadBossBattle()
+{
+    SetUp(GameType::Stage_Boss);
+    const auto& guild = PlayerData::Instance().myGuildData;
+    guild->CurBossHp = guild->CurBossHp <= 0 ? 1 : guild->CurBossHp;
+    TAPointStartGame(0, 0, 0);
+    ActionParam report = { { "club_id", guild->id }, { "club_battle_type", GameTypeName() },
+        { "club_boss_id", guild->CurBossStageID } };
+    AddOwnSide(report);
+    Neighbours::OnTAEvent("club_hunting_begin", report);
+    LoadBattle();
+}
+
+void LoadTrialTowerBattle()
+{
+    const int floor = Outside::CurrentBatttleID();
+    const auto trial = TableTrial::Instance()[static_cast<uint32_t>(floor)];
+    if (!trial) {
+        return;
+    }
+    SetUp(GameType::Stage_Trial_Tower);
+    GameConfige::battleSpecialType = static_cast<BattleSpecialType>(static_cast<int>(trial->special_rules.at(0)));
+    GameConfige::battleSpecialParam = trial->special_rules.at(1);
+    TAPointStartGame(0, 0, TreePower(trial->monster_ID));
+    ReportBegin("trial_begin", "trial_end", { { "level_id", floor } });
+    GameConfige::battleStartTime = GetCurrentDateTime();
+    LoadBattle();
+}
+
+void LoadRescue(const Ptr<FormationData>& enemy_formation, int power)
+{
+    PlayerData::Instance().SetEnemyInfo(enemy_formation);
+    SetUp(GameType::Stage_Rescue, 0, GameConfige::_analysisStageID);
+    TAPointStartGame(0, 0, power);
+    GameConfige::battleStartTime = GetCurrentDateTime();
+    ReportBegin("save_battle_begin", "save_battle_end", { { "current_spoils_list", Outside::RescueSpoils() } });
+    LoadBattle();
+}
+
+void LoadReplay(std::string_view replayDataStr, int replayType)
+{
+    constexpr int kWatchReplay = 86; // a kind of mission
+    const bool loaded = Guarded("Replay", [&] {
+        ReadReplayData(replayDataStr);
+        const PlayerData& player = PlayerData::Instance();
+        GameConfige::_replayType = static_cast<ReplayType>(replayType);
+        GameConfige::_isClient = false;
+        GameConfige::_isPlayWithAI = player._leftUserID < 1 || player._rightUserID < 1;
+        GameConfige::_isPlayWithAIAtLeft = player._rightUserID < 1;
+        LoadBattle();
+        Outside::UpdateDailyMission(kWatchReplay, 1, -1);
+        UpdateNewbeeDayMission(kWatchReplay, 1, -1, -1);
+    });
+    if (!loaded) {
+        Outside::FloatWord("本场回放被隔壁大佬偷走了...");
+    }
+}
+
+void TAPointStartGame(int enemy_id, int enemy_level, int enemy_power)
+{
+    GameConfige::battleStartTime = GetCurrentDateTime();
+    GameConfige::enemyId = enemy_id;
+    GameConfige::enemyLevel = enemy_level;
+    GameConfige::enemyPower = enemy_power;
+    ReportBegin("battle_begin", "battle_end", Battle());
+}
+
+void TAPointEndGame(bool isWin, int64_t money, int score, int chestId)
+{
+    const auto texts = NetManager::Instance().GetBattleResultStr();
+    ActionParam report = Battle();
+    report.Set("battle_begin_time", GameConfige::battleStartTime);
+    report.Set("pet_list", texts.animals);
+    report.Set("rope_list", texts.boards);
+    report.Set("is_win", isWin);
+    report.Set("get_point", score);
+    report.Set("pet_using_list", texts.animalused);
+    report.Set("pet_remaining_list", texts.animalrest);
+    report.Set("rope_remaining_list", texts.boardrest);
+    report.Set("get_box_id", chestId);
+    report.Set("get_gold_number", money);
+    Neighbours::OnTAEvent("battle_end", report);
+}
+
+void SetPVEBumpsRatio(int stageId)
+{
+    constexpr int kMost = 3;
+    Dict<int, int>& tries = PlayerData::Instance().stageInfo->BumpsReduceDic;
+    const auto known = tries.Find(stageId);
+    tries.Set(stageId, known ? std::min(*known + 1, kMost) : 0);
+}
+
+float GetPVEBumpsRatio(int stageId)
+{
+    if (Stars(stageId) >= 1 || IsEliteStageId(stageId)) {
+        return 1;
+    }
+    const int tries = PlayerData::Instance().stageInfo->BumpsReduceDic[stageId];
+    return tries <= 2 ? static_cast<float>(tries) * -0.033f + 0.1f + 1.0f : 1;
+}
+
+bool ReadyBattle(int userId)
+{
+    constexpr int kTooSoon = 20020;
+    constexpr int kOtherServer = 20431;
+    const auto end = CdDic.Find(userId);
+    if (const int64_t left = end ? -GetDeltaTime(*end) : 0; left > 0) {
+        Outside::FloatWord(Format(GetLanguageStr(kTooSoon), left));
+        return false;
+    }
+    const PlayerData& player = PlayerData::Instance();
+    if (player.cur_chat_section != player.my_server_section) {
+        Outside::FloatWord(GetLanguageStr(kOtherServer));
+        return false;
+    }
+    return true;
+}
+
+int StageAllowed(int maxStageID)
+{
+    const int first = maxStageID < kFirstElite ? 1 : kFirstElite;
+    for (int id = maxStageID; id > first; --id) {
+        const auto stage = TableStage::Instance()[static_cast<uint32_t>(id)];
+        if (stage && stage->unlockLevel <= PlayerData::Instance().Level) {
+            return id;
+        }
+    }
+    return first;
+}
+
+bool IsCanContinueStage(bool checkVit, bool isCheckEliteLose)
+{
+    if (!IsUnlockFunction(UnLockType::PVEBattle)) {
+        return false;
+    }
+    const PlayerData& player = PlayerData::Instance();
+    const int cost = GameDefines::VitStageArr.empty() ? 0 : GameDefines::VitStageArr[0];
+    const auto isOpen = [&](int stageType, int vit) {
+        return Stars(StageAllowed(player.GetMaxPassStage(stageType))) == 0 && (!checkVit || player.vitCount >= vit);
+    };
+    if (isOpen(1, cost)) {
+        return true;
+    }
+    if ((isCheckEliteLose && Outside::IsEliteStageLose()) || Stars(GameDefines::OpenEliteStageId) == 0) {
+        return false;
+    }
+    return isOpen(2, 2 * cost);
+}
+
+void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
+{
+    constexpr int kFirstBattles = 5; // the tutorial's own
+    const auto& rows = TableNewbeeDayMission::Instance().Values();
+    const int day = Outside::GetDayFromCreateTime();
+    const bool isOver = std::none_of(rows.begin(), rows.end(), [=](const auto& row) { return row.unlockDay >= day; });
+    if (isOver || PlayerData::Instance().SumBattleTimesFromBeginning() < kFirstBattles) {
+        return;
+    }
+    for (const DataNewbeeDayMission& row : rows) {
+        const int id = static_cast<int>(row.missionID);
+        if (IsMission(row.paramList, type) && row.unlockDay <= day
+            && Outside::NewbeeDayStep(id) < row.paramList.at(1).at(0)) {
+            ReportMission(row.paramList, param1, param2,
+                [=](int first, int second) { Outside::RequestNewbeeDayMissionUpdate(id, step, first, second); });
+        }
+    }
+}
+
+void UpdateActorMission(int type, int step, int param1, int param2)
+{
+    std::set<int> seen;
+    for (const auto& [typeId, animal] : PlayerData::Instance()._newActorDic) {
+        for (const auto& mission : animal->actorMissionList) {
+            const auto row = mission->DataActorGrowthMission();
+            if (row && IsMission(row->paramList, type) && seen.insert(mission->missionId).second) {
+                ReportMission(row->paramList, param1, param2, [&](int first, int second) {
+                    Outside::RequestActorMissionUpdate(mission->missionId, step, first, second);
+                });
+            }
+        }
+    }
+}
+
+}

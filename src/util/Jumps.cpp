@@ -1,0 +1,277 @@
+#include "util/Jumps.h"
+
+#include "app/GameDefines.h"
+#include "app/ModeSettings.h"
+#include "app/Outside.h"
+#include "core/EventManager.h"
+#include "core/EventRecords.h"
+#include "core/GuildRecords.h"
+#include "core/PlayerData.h"
+#include "core/StageRecords.h"
+#include "features/HowType.h"
+#include "features/UnLockType.h"
+#include "net/NetManager.h"
+#include "tables/HelpTables.h"
+#include "tables/RescueTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Language.h"
+#include "util/RedPoints.h"
+#include "util/Time.h"
+
+#include <algorithm>
+
+namespace {
+
+/// What has to be open for a screen.
+struct Lock {
+    EUIResID screen;
+    int function;
+    bool showsFrame; // the player is told by the frame of locked functions
+};
+constexpr Lock kLocks[] = {
+    { UIID_Guild, UnLockType::Guild, true },
+    { UIID_GuildList, UnLockType::Guild, true },
+    { UIID_Prop, UnLockType::MagicStone, true },
+    { UIID_StageNew, UnLockType::PVEBattle, true },
+    { UIID_RankFight, UnLockType::Rank, true },
+    { UIID_ExchangeShop, UnLockType::ExchangeShop, true },
+    { UIID_TrialTower, UnLockType::TrialTower, true },
+    { UIID_TrialTowerShop, UnLockType::TrialTower, true },
+    { UIID_TrialTowerShopNew, UnLockType::TrialTower, true },
+    { UIID_MissionAndAchieve, UnLockType::Mission, true },
+    { UIID_RescueMode, UnLockType::RescueMode, true },
+    { UIID_BoneMarket, UnLockType::BoneMarket, true },
+    { UIID_HonorRank, UnLockType::HonorRank, true },
+    { UIID_Book, UnLockType::Book, true },
+    { UIID_CoopeationBoss, UnLockType::JointBattle, false },
+    { UIID_ArcadeMode, UnLockType::Melee, false },
+    { UIID_DailyChallenge, UnLockType::DailyChallenge, true },
+    { UIID_WeaponXunBao, UnLockType::TreasureCall, false },
+};
+
+bool IsOnTop(EUIResID id)
+{
+    const auto top = UIFactory::Instance().GetTopPanel();
+    return top && top->ResID() == id;
+}
+
+void Push(EUIResID id) { UIFactory::Instance().PushGamePanel(id); }
+
+/// Opens a screen on one of its pages; 0 or less is the first.
+template <class Param> void PushPage(EUIResID id, int Param::*page, int value)
+{
+    Ptr<Param> param;
+    if (value >= 1) {
+        param = MakePtr<Param>();
+        (*param).*page = value;
+    }
+    UIFactory::Instance().PushGamePanel(id, param);
+}
+
+void OpenShop(int page, int heroCall)
+{
+    Ptr<OpenUIShopNewParam> param;
+    if (page >= 1) {
+        param = MakePtr<OpenUIShopNewParam>();
+        param->tag = page;
+        param->isOpenHeroCallBuy = heroCall > 0;
+    }
+    UIFactory::Instance().PushGamePanel(UIID_ShopNew, param);
+}
+
+void OpenGuild(int page)
+{
+    const auto& guild = PlayerData::Instance().myGuildData;
+    if (guild && guild->id >= 1) {
+        PushPage(UIID_Guild, &OpenGuildParam::type, page);
+    } else {
+        NetManager::Instance().RequestGuildRank(1);
+        Push(UIID_GuildList);
+    }
+}
+
+void OpenMagicStones(int page)
+{
+    if (page >= 1 && UIFactory::Instance().GetLastPushEUIResID() == UIID_Prop) {
+        EventManager::Instance().SendEvent(EID_MagicStoneSwitch);
+    } else {
+        PushPage(UIID_Prop, &HowOpenParam::type, page < 1 ? 0 : static_cast<int>(HowType::MagicCrystal));
+    }
+}
+
+void OpenStages(int elite)
+{
+    constexpr int kNotYet = 3310010;
+    if (elite < 1) {
+        Push(UIID_StageNew);
+        return;
+    }
+    const auto last = PlayerData::Instance().GetStage(GameDefines::OpenEliteStageId);
+    if (!last || last->stars.empty() || last->stars[0] == 0) {
+        Outside::FloatWord(Util::GetLanguageStr(kNotYet));
+        return;
+    }
+    auto param = MakePtr<UIStageNewOpenParam>();
+    param->showEliteType = true;
+    UIFactory::Instance().PushGamePanel(UIID_StageNew, param);
+}
+
+void OpenModes(int mode)
+{
+    constexpr int kArcade = 2;
+    if (mode != kArcade) {
+        Push(UIID_NewMode);
+    } else if (Util::IsUnlockFunctionAndTips(UnLockType::Melee, false)) {
+        Push(UIID_ArcadeMode);
+    }
+}
+
+/// The list names the modes of Sunday to Friday; Saturday plays Sunday's again.
+Maybe<const DataBananaMode> ModeOfDay(DayOfWeek day)
+{
+    const Ints& modes = GameDefines::ArcadeInviteModeArr;
+    if (modes.empty()) {
+        return nullptr;
+    }
+    return TableBananaMode::Instance()[static_cast<uint32_t>(modes[static_cast<size_t>(day) % modes.size()])];
+}
+
+}
+
+namespace Util {
+
+bool TryConvertResID(std::string_view panelEnumName, EUIResID& resid)
+{
+    for (int id = UIID_Begin; id <= UIID_End; ++id) {
+        if (UIConfig::ScreenName(static_cast<EUIResID>(id)) == panelEnumName) {
+            resid = static_cast<EUIResID>(id);
+            return true;
+        }
+    }
+    resid = UIID_Begin;
+    return false;
+}
+
+bool SkipCommonFunction(int Id)
+{
+    const auto row = TableJumpUIConfig::Instance()[static_cast<uint32_t>(Id)];
+    EUIResID screen = UIID_Begin;
+    if (!row || row->param.empty() || !TryConvertResID(row->param[0], screen)) {
+        return false;
+    }
+    const Strings& param = row->param;
+    const auto number = [&](size_t place) { return place < param.size() ? NumberOr(param[place], 0) : -1; };
+    const auto others = param.begin() + static_cast<ptrdiff_t>(std::min<size_t>(3, param.size()));
+    return SkilCommonFunction(param[0], number(1), number(2), { others, param.end() });
+}
+
+bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const std::vector<std::string>& otherParam)
+{
+    EUIResID screen = UIID_Begin;
+    if (!TryConvertResID(panelId, screen) || !IsCanSkipToPanel(screen)) {
+        return false;
+    }
+    switch (screen) {
+    case UIID_Main:
+        return UIFactory::Instance().GetLastPushEUIResID() == UIID_Main || IsOnTop(UIID_Main)
+            || JumpUI::JumpToOtherUI(screen, param, subParam, otherParam);
+    case UIID_ShopNew:
+        OpenShop(param, subParam);
+        break;
+    case UIID_Guild:
+        OpenGuild(param);
+        break;
+    case UIID_Prop:
+        OpenMagicStones(param);
+        break;
+    case UIID_StageNew:
+        OpenStages(param);
+        break;
+    case PackView:
+        PushPage(PackView, &PackEventParam::type, param);
+        break;
+    case UIID_MissionAndAchieve:
+        PushPage(UIID_MissionAndAchieve, &MissionOrAndAchievePram::type, param);
+        break;
+    case UIID_AllShops: {
+        auto shops = MakePtr<AllShopsParam>();
+        shops->ViewID = param;
+        UIFactory::Instance().PushGamePanel(UIID_AllShops, shops);
+        break;
+    }
+    case UIID_NewMode:
+        OpenModes(param);
+        break;
+    default:
+        JumpUI::JumpToOtherUI(screen, param, subParam, otherParam);
+        break;
+    }
+    return false;
+}
+
+bool IsCanSkipToPanel(EUIResID resID)
+{
+    constexpr int kOver = 3310025;
+    const auto lock
+        = std::find_if(std::begin(kLocks), std::end(kLocks), [=](const Lock& each) { return each.screen == resID; });
+    if (lock != std::end(kLocks)) {
+        return IsUnlockFunctionAndTips(lock->function, lock->showsFrame);
+    }
+    switch (resID) {
+    case UIID_LimitHeroActivity:
+    case UUID_Zillionaire:
+        if (!Outside::IsShow(resID)) {
+            Outside::FloatWord(GetLanguageStr(kOver));
+            return false;
+        }
+        return true;
+    case UUID_WorldPvBoss:
+        return Outside::IsShow(resID);
+    case UIID_ArenaDetail:
+        if (!Outside::IsShow(resID)) {
+            Outside::FloatWord("玩法尚未开启");
+            return false;
+        }
+        return true;
+    default:
+        return true;
+    }
+}
+
+Maybe<const DataBananaMode> GetTodayGameType()
+{
+    return ModeOfDay(GetLogicRefreshTime(GetCurrentDateTime()).DayOfWeek());
+}
+
+Maybe<const DataBananaMode> GetNextGameType()
+{
+    return ModeOfDay(GetLogicRefreshTime(GetCurrentDateTime()).AddDays(1).DayOfWeek());
+}
+
+}
+
+bool JumpUI::JumpToOtherUI(EUIResID id, int param, int subParam, const std::vector<std::string>&)
+{
+    const int subPage = std::max(subParam, 0);
+    if (param < 0) {
+        if (!IsOnTop(id)) {
+            Push(id);
+        }
+    } else if (IsOnTop(id)) {
+        auto select = MakePtr<SelectParam>();
+        select->target_frame = param;
+        select->subParam = subParam < 0 ? -1 : subParam;
+        EventManager::Instance().SendEvent(EID_SelectEventActivity, select);
+    } else if (id == FriendView) {
+        auto friends = MakePtr<FriendEventParam>();
+        friends->paramArr = { param, subPage };
+        UIFactory::Instance().PushGamePanel(id, friends);
+    } else {
+        auto page = MakePtr<OpenParamEventPanel>();
+        page->target_frame = param;
+        page->subParam = subPage;
+        UIFactory::Instance().PushGamePanel(id, page);
+    }
+    return false;
+}

@@ -1,0 +1,170 @@
+#include "util/PlayerLook.h"
+
+#include "app/Outside.h"
+#include "app/ResourceManager.h"
+#include "core/Neighbours.h"
+#include "core/PlayerData.h"
+#include "engine/input/ClickListener.h"
+#include "engine/input/TouchArea.h"
+#include "engine/render/Image.h"
+#include "engine/render/Pictures.h"
+#include "engine/storage/Cipher.h"
+#include "engine/widget/FrameAnimation.h"
+#include "engine/widget/PictureWidget.h"
+#include "engine/widget/Sprite.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/GradeTables.h"
+#include "tables/RoleTables.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/UISkeldaDisplay.h"
+#include "util/ItemLook.h"
+
+namespace {
+
+constexpr int kFirstTopCup = 14800; // above this score every 2000 points bring a new cup
+
+std::string TopCup(int score)
+{
+    constexpr int kCups = 15;
+    constexpr int kStep = 2000;
+    return Format("cup_31_{0:00}", std::min(kCups, (score - kFirstTopCup) / kStep + 1));
+}
+
+/// Makes a head that came as a picture known by a name of its own.
+std::string TakePicture(std::string_view base64)
+{
+    const std::string name = "head-" + Text::ToHex(Cipher::Md5(AsBytes(base64)));
+    if (!Pictures::Instance().Exists(name)) {
+        if (const auto image = Image::Decode(Text::FromBase64(base64))) {
+            Pictures::Instance().Put(name, *image);
+        }
+    }
+    return name;
+}
+
+int64_t ExpOf(int level)
+{
+    const auto row = TableExp::Instance()[static_cast<uint32_t>(level)];
+    return row ? TableExp::GetUpgradeExp(*row) : 0;
+}
+
+}
+
+namespace Util {
+
+std::string GetIconByScore(int score)
+{
+    std::string icon;
+    int inGrade = 0;
+    GetPlayerRankScoreIcon(score, icon, inGrade);
+    return icon;
+}
+
+void GetPlayerRankScoreIcon(int score, std::string& icon, int& score_out)
+{
+    int before = 0; // where the grade begins
+    icon.clear();
+    if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(score)) {
+        icon = grade->grade_cup_icon;
+        const auto former = grade->id > 1 ? TableChampionConfig::Instance()[grade->id - 1] : nullptr;
+        before = former ? former->score_group_refer : 0;
+    }
+    score_out = (score - before) / 100;
+    if (score > kFirstTopCup) {
+        icon = TopCup(score);
+    }
+}
+
+void SetExpUI(Node& parent)
+{
+    constexpr float kLongest = 178;
+    constexpr float kCaps = 60; // both round ends of the bar
+    const PlayerData& player = PlayerData::Instance();
+    const int64_t begin = ExpOf(player.Level);
+    const int64_t needed = ExpOf(player.Level + 1) - begin;
+    const int64_t reached = std::max<int64_t>(player.Exp - begin, 0);
+    const float share = needed > 0 ? std::min(1.f, static_cast<float>(reached) / static_cast<float>(needed)) : 1;
+    parent.Get<Sprite>()->SetWidth(std::floor(share * kLongest + kCaps));
+    UIHelp::UpdateLabelText(parent, "SP_LV_bg1/Label", ToText(player.Level));
+    UIHelp::UpdateLabelText(parent, "EXP_Label", Format("{0} / {1}", std::min(needed, reached), needed));
+    if (const auto ground = parent.Find("SP_EXP_Bg"); ground && ground->Get<TouchArea>()) {
+        ClickListener::On(*ground).onClick.Set([](Node&) { Outside::ShowExpInfo(); });
+    }
+}
+
+Maybe<Widget> SetPlayerIcon(Node& parent, std::string_view str_icon, int head_frame_id, int topPlayerLevel)
+{
+    constexpr size_t kLongestName = 20; // anything longer is a picture
+    constexpr int kTopRanks = 100;
+    const Maybe<Sprite> sprite = parent.Find("SP_Icon")->Get<Sprite>();
+    const Maybe<PictureWidget> texture = parent.Find("SP_Icon/SP_Icon_Texture")->Get<PictureWidget>();
+    const bool isPicture = str_icon.size() > kLongestName;
+    texture->SetEnabled(isPicture);
+    sprite->SetEnabled(!isPicture);
+    if (isPicture) {
+        texture->SetPicture(TakePicture(str_icon));
+    } else {
+        sprite->SetSpriteName(str_icon);
+    }
+    const auto frame = head_frame_id > 0 ? TableHeadFrame::Instance()[static_cast<uint32_t>(head_frame_id)] : nullptr;
+    if (const auto rare = parent.Find("SP_Rare"); rare && frame) {
+        SetItemIcon(*rare->Get<Sprite>(), frame->icon);
+    }
+    if (const auto rank = parent.Find("TotalRank")) {
+        rank->SetActive(topPlayerLevel >= 1 && topPlayerLevel <= kTopRanks);
+        if (topPlayerLevel > 0) {
+            UIHelp::UpdateLabelText(rank, "Label_Num", ToText(topPlayerLevel));
+        }
+    }
+    return isPicture ? Maybe<Widget>(texture) : Maybe<Widget>(sprite);
+}
+
+void SetPlayerSkelda(Node& parent, int clothesId, float posX, float posY, float scaleX, float scaleY)
+{
+    const auto clothes = TableRoleClothes::Instance()[static_cast<uint32_t>(clothesId)];
+    const Maybe<Node> shown = parent.Child(0);
+    if (!clothes || (shown && shown->Name().starts_with(clothes->skeldaName))) {
+        return;
+    }
+    if (shown) {
+        shown->Destroy();
+    }
+    const std::string path = ResourceManager::Instance().FormatPath(ResPath::Role, clothes->skeldaName);
+    const Maybe<UISkeldaDisplay> display = parent.Get<UISkeldaDisplay>();
+    display->CreateEffectEntity(path);
+    display->SetLocalPosition({ posX, posY });
+    display->SetLocalScale({ scaleX, scaleY });
+}
+
+void SetPlayerTitle(Maybe<Node> parent, int titleId)
+{
+    if (!parent) {
+        return;
+    }
+    const auto title = TableTitle::Instance()[static_cast<uint32_t>(titleId)];
+    parent->SetActive(title != nullptr);
+    if (!title) {
+        return;
+    }
+    if (parent->Find("LB_Name")) {
+        UIHelp::UpdateLabelText(parent, "LB_Name", title->TitleName);
+    }
+    if (title->Picture.size() < 2) {
+        return;
+    }
+    const std::string& kind = title->Picture[0];
+    if (kind == "1") {
+        if (const auto animation = parent->Get<FrameAnimation>()) {
+            animation->SetEnabled(false);
+        }
+        SetItemIcon(*parent->Get<Sprite>(), title->Picture[1]);
+    } else if (kind == "2") {
+        constexpr float kRate = 8;
+        FrameAnimation& animation = parent->GetOrAdd<FrameAnimation>();
+        animation.SetPrefix(title->Picture[1]);
+        animation.SetRate(kRate);
+        animation.SetEnabled(true);
+    }
+}
+
+}

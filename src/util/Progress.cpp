@@ -1,0 +1,78 @@
+#include "util/Progress.h"
+
+#include "app/ModeSettings.h"
+#include "app/Outside.h"
+#include "app/UnitSettings.h"
+#include "core/PlayerData.h"
+#include "tables/ClientConfigTables.h"
+#include "util/Time.h"
+
+#include <algorithm>
+
+namespace {
+
+// kinds of events
+constexpr int kFestival = 6;
+constexpr int kTowerFund = 18;
+constexpr int kLevelFund = 20;
+constexpr int kRankFund = 21;
+
+}
+
+namespace Util {
+
+bool IsPassOneChapter()
+{
+    constexpr int kLastStage = 12;
+    return PlayerData::Instance().GetMaxPassStage(1) > kLastStage;
+}
+
+bool IsHeroAnimal(int animal_id) { return animal_id > GameDefines::_hero_id_min; }
+
+bool IsInKinggroup(int score)
+{
+    constexpr int kKings = 700;
+    return score >= kKings;
+}
+
+float GetWorldBossCurHpRate()
+{
+    const Ints& window = GameDefines::WorldBossOpenTimeArr;
+    const DateTime now = GetCurrentDateTime();
+    const DateTime start = now.Date().AddHours(window.at(0)).AddMinutes(window.at(1));
+    const DateTime end = now.Date().AddHours(window.at(2)).AddMinutes(window.at(3));
+    if (now > end) {
+        return 1;
+    }
+    return now < start ? 0 : static_cast<float>((end - now).TotalMinutes() / (end - start).TotalMinutes());
+}
+
+bool IsOpenWorldBattle()
+{
+    const int hour = GetCurrentDateTime().Hour();
+    return hour >= 12 && hour < 21;
+}
+
+bool IsFestivalActive() { return PlayerData::Instance().bForceOpenFestival || Outside::IsEventActive(kFestival); }
+bool IsLevelFundActive() { return Outside::IsEventActive(kLevelFund); }
+bool IsRankFundActive() { return Outside::IsEventActive(kRankFund); }
+bool IsTowerFundActive() { return Outside::IsEventActive(kTowerFund); }
+
+int GetChestEmptyIndex()
+{
+    const auto& chests = PlayerData::Instance().UnitChestIDList;
+    const auto empty = std::find_if(chests.begin(), chests.end(), [](int id) { return id < 1; });
+    return empty == chests.end() ? -1 : static_cast<int>(empty - chests.begin());
+}
+
+bool CheckLevelup()
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (TableExp::Instance().GetCurrentLevel(player.Exp) <= player.CurrentLevel) {
+        return false;
+    }
+    Outside::ShowLevelUp();
+    return true;
+}
+
+}
