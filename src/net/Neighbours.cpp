@@ -1,5 +1,6 @@
 #include "net/Neighbours.h"
 
+#include "battle/GameManager.h"
 #include "core/Pending.h"
 
 namespace Neighbours {
@@ -66,7 +67,11 @@ int GetRolePower() { return PENDING(); }
 PowerOf GetBestAnimal() { return PENDING(); }
 PowerOf GetBestTreasure() { return PENDING(); }
 void SendNewFormationToWars() { PENDING(); }
-int Turns() { return PENDING(); }
+int Turns()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle ? battle->Turns() : 0;
+}
 int enemy_formation_power() { return PENDING(); }
 bool FightsPlayer() { return PENDING(); }
 int StageStars() { return PENDING(); }
