@@ -1,5 +1,11 @@
 #include "app/Outside.h"
 
+#include "app/GameRoot.h"
+#include "battle/AttackManage.h"
+#include "battle/CameraManager.h"
+#include "battle/EnemyAI.h"
+#include "battle/GameManager.h"
+#include "battle/WorldBossBattleManager.h"
 #include "core/Pending.h"
 
 namespace Outside {
@@ -44,11 +50,26 @@ bool MayShowCity() { return PENDING(); }
 void RequestCityWar() { PENDING(); }
 void RefreshArena() { PENDING(); }
 void LeaveCoopSeat() { PENDING(); }
-void EnterBattle() { PENDING(); }
+void EnterBattle()
+{
+    GameManager::Instance()->Init();
+    CameraManager::Instance().Init();
+    AttackManage::Instance().Init();
+    EnemyAI::Instance().Init();
+}
 void ResumeLocalAI() { PENDING(); }
-void ReleaseWorldBoss() { PENDING(); }
-bool IsBattleOver() { return PENDING(); }
-void ForceSettlement() { PENDING(); }
+void ReleaseWorldBoss() { WorldBossBattleManager::Release(); }
+bool IsBattleOver()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle && (battle->GameState() == GameState::GameOver || battle->GameState() == GameState::Victory);
+}
+void ForceSettlement()
+{
+    if (const Maybe<GameManager> battle = GameManager::Instance()) {
+        battle->_forcePushAccountTimer = -1;
+    }
+}
 void ReportUnfinishedCityWar() { PENDING(); }
 
 }

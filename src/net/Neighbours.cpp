@@ -5,6 +5,7 @@
 #include "app/LoginScene.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
+#include "battle/GameManager.h"
 #include "core/Pending.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/UI_MaskBackGround.h"
@@ -116,7 +117,11 @@ std::string WordsFilter(std::string_view text) { return std::string(text); } // 
 int GetBeastPower(int) { return PENDING(); }
 int GetRolePower() { return PENDING(); }
 void SendNewFormationToWars() { PENDING(); }
-int Turns() { return PENDING(); }
+int Turns()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle ? battle->Turns() : 0;
+}
 int enemy_formation_power() { return BattleScene::enemy_formation_power; }
 bool FightsPlayer()
 {
