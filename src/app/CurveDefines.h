@@ -5,8 +5,9 @@
 /// How things that are drawn or moved by hand run over time.
 namespace CurveDefines {
 
-/// Size of a damage number while it is shown: it jumps up and settles.
-inline const Curve Damage_FontSizeCurve = { { 0, 0.6f, 0, 9 }, { 0.08f, 1.3f }, { 0.25f, 1 }, { 1, 1 } };
+/// Size of a damage number by its weight: the damage in fifths of what the strongest animal of the battle does by
+/// nature.
+inline const Curve Damage_FontSizeCurve = { { 0, 0.7f }, { 30, 0.9f }, { 120, 1.25f }, { 400, 1.6f } };
 inline const Curve EaseInCurve = { { 0, 0 }, { 1, 1, 2, 2 } };
 /// Brightness of a bomb over its burning fuse: it blinks ever faster.
 inline const Curve YeZhuWeaponLightCurve

@@ -8,6 +8,8 @@
 #include "engine/object/Node.h"
 #include "util/SeededRandom.h"
 
+class Drawable;
+
 enum class ObjType : int { Null = 0, Rope = 1, Board = 2, Animal = 3, Knot = 4 };
 
 /// A part of a formation that can be hit: a rope, a half of a board, a knot, an animal, or one of the bosses' and
@@ -39,6 +41,8 @@ public:
     /// Gives a board the outline of its layer.
     virtual void RefreshBoard();
     virtual void CopyATK(const ATKAndDamage& from, ATKAndDamage& to);
+    /// What it is; known before `Init` too.
+    ObjType Kind() const;
     virtual int GetObjRealID();
     /// The row of its kind in the animal or board table.
     virtual int GetObjTypeID(bool ignoreLongMao);
@@ -61,6 +65,8 @@ public:
     float GetDamageCount(const std::vector<DamageInfo>& infos, DamageAttributeType& attributeType, float& decraseRate);
     /// What such a hit would cost; nothing is applied.
     float GetDamageCount(const std::vector<DamageInfo>& infos);
+
+    // --- ATKAndDamage.HitPoints.cpp
     virtual void DecreasHp(float damage, DamageType damageType, DamageAttributeType attributeType, float decraseRate,
         bool showDamage, bool bContinueDamage);
     static float CheckIceDamage(float damage, DamageType damageType, ATKAndDamage& atk);
@@ -146,7 +152,7 @@ public:
     virtual void EndParticleOnDisable();
     /// A living animal is here or hangs below.
     bool HasAnimal();
-    virtual void AlphaUpdate() { }
+    virtual void AlphaUpdate();
     void SetAlpha(float toBeAlpha, bool isProp);
     void ResetAlpha();
     bool CanBeSuggestTarget(const Weapon& weapon, float HpCOE);
@@ -231,4 +237,25 @@ protected:
     int _abilityCounter = 0;
     Ref<Node> tBodyTrans;
     bool _initialized = false;
+
+private:
+    void ScaleForRescue();
+    float WorkOutDamage(float damage, DamageType damageType, bool showDamage, bool bContinueDamage);
+    float ScriptedDamage(float damage, DamageType damageType) const;
+    void HealWithCow();
+    void CountDamage(float damage, bool showDamage);
+    bool CountBossDamage(float damage);
+    bool IsSpared();
+    void Survive(float damage, DamageType damageType, bool showDamage);
+    void Die(DamageType damageType, bool showDamage);
+    void ShowLoss();
+    bool KeepsLook(BuffType item);
+    void EndLook(BuffType item);
+    void PunishFromAbove();
+    void PlantFlag();
+    Routine DelayCheckBuff();
+    void EndBuff(const ContinueDamageInfo& info);
+    void Tint(Color color);
+    /// What fades with it.
+    std::vector<Ref<Drawable>> _meshs() const;
 };

@@ -51,7 +51,6 @@ public:
     void CancelAnimalBuff(BuffType type);
     int GetAnimalBuffCounts(BuffType type);
     void EndParticleOnDisable() override;
-    void AlphaUpdate() override;
 
     void OnFrame() override;
     void InitializePublicVariable() override;

@@ -12,6 +12,7 @@ public:
 
     /// The battle ends any aim in progress.
     void SystemCancelAttack();
+    /// The computer shoots. When nobody on its side can, its turn passes.
     void AIAttackCallBack(bool isForce);
     /// The computer goes for a field prop in this turn.
     bool IsGetProp();

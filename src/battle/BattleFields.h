@@ -18,6 +18,14 @@ class Joint;
 using NodeList = std::vector<Ref<Node>>;
 using ATKList = std::vector<Ref<ATKAndDamage>>;
 
+/// Keys of `PropParamDic`: how long and how well a side aims.
+namespace PropParamString {
+inline constexpr std::string_view _miaozhunLeftCounter = "_miaozhunLeftCounter";
+inline constexpr std::string_view _miaozhunRightCounter = "_miaozhunRightCounter";
+inline constexpr std::string_view _miaozhunLeftLevel = "_miaozhunLeftLevel";
+inline constexpr std::string_view _miaozhunRightLevel = "_miaozhunRightLevel";
+}
+
 /// What starts afresh with every floor of the trial tower and every other battle. Values that differ from 0 are the
 /// ones to start with.
 ///

@@ -15,7 +15,6 @@ public:
     void OnDamage(float damage, DamageType damageType) override;
     void CheckDisplayState() override;
     float GetJingHuaShuiYueBaseHp() override;
-    void AlphaUpdate() override;
 
     void OnFrame() override;
     void InitializePublicVariable() override;

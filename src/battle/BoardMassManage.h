@@ -19,6 +19,8 @@ public:
 
 private:
     float Weigh(const Node& half, bool& hasAnimal) const;
+    void Balance(float left, float right, float (&counterweights)[2]) const;
+    void LetCounterweightsGo();
 
     Ref<Node> _left;
     Ref<Node> _right;

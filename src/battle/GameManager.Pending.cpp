@@ -1,80 +1,8 @@
 #include "battle/GameManager.h"
 
-#include "battle/GroupWeapon.h"
 #include "core/Pending.h"
 #include "util/FormationRules.h"
 
-void GameManager::SetGameState(::GameState) { PENDING(); }
-GroupWeapon& GameManager::groupWeapon()
-{
-    PENDING();
-    static GroupWeapon none;
-    return none;
-}
-void GameManager::ResetCurWeapon(Node&) { PENDING(); }
-void GameManager::PauseGame() { PENDING(); }
-void GameManager::ResumeGame() { PENDING(); }
-void GameManager::cbSend(int) { PENDING(); }
-void GameManager::cbAI攻击() { PENDING(); }
-void GameManager::cb切回合() { PENDING(); }
-void GameManager::cb倒计时为0的切回合() { PENDING(); }
-void GameManager::cb网络异常() { PENDING(); }
-void GameManager::cb出道具() { PENDING(); }
-bool GameManager::IsLocalLeft() { return PENDING(); }
-const ATKList& GameManager::LeftATKList()
-{
-    PENDING();
-    static ATKList none;
-    return none;
-}
-const ATKList& GameManager::RightATKList()
-{
-    PENDING();
-    static ATKList none;
-    return none;
-}
-std::vector<PropInfo>& GameManager::LeftRestPropList()
-{
-    PENDING();
-    static std::vector<PropInfo> none;
-    return none;
-}
-std::vector<PropInfo>& GameManager::RightRestPropList()
-{
-    PENDING();
-    static std::vector<PropInfo> none;
-    return none;
-}
-ATKList GameManager::GetSameGroupList(const ATKAndDamage&) { return PENDING(); }
-NodeList GameManager::GetSameGroupAnimalList(const Node&) { return PENDING(); }
-std::vector<int> GameManager::GetAnimalRealIDs(bool) { return PENDING(); }
-void GameManager::Init() { PENDING(); }
-void GameManager::VariableAssignment() { PENDING(); }
-void GameManager::InitOrResetVariables() { PENDING(); }
-void GameManager::OnGameStart() { PENDING(); }
-void GameManager::CheckGameStart() { PENDING(); }
-void GameManager::CheckMass() { PENDING(); }
-void GameManager::UpdatePvPInfo() { PENDING(); }
-void GameManager::UpdateBossMove() { PENDING(); }
-void GameManager::OnFrame() { PENDING(); }
-void GameManager::OnLateFrame() { PENDING(); }
-void GameManager::OnFixedStep() { PENDING(); }
-void GameManager::OnDestroy() { PENDING(); }
-void GameManager::ClientTurnOver() { PENDING(); }
-Routine GameManager::IEClientTurnOver(float)
-{
-    PENDING();
-    co_return;
-}
-void GameManager::NetSelfTurnOver() { PENDING(); }
-void GameManager::NetEnemyTurnOver() { PENDING(); }
-void GameManager::CheckProp() { PENDING(); }
-void GameManager::CheckPropWhenCamLookAt() { PENDING(); }
-void GameManager::AITurnChangeSend() { PENDING(); }
-bool GameManager::CheckCanAttack(const NodeList&) { return PENDING(); }
-void GameManager::CheckAITalk() { PENDING(); }
-void GameManager::AnimalTalk(Maybe<AnimalATKAndDamage>, const std::string&) { PENDING(); }
-void GameManager::ReSetFormation() { PENDING(); }
 void GameManager::InitPropDic() { PENDING(); }
 void GameManager::StageFirstPropCheck() { PENDING(); }
 void GameManager::CheckInstantiateProp() { PENDING(); }
@@ -96,33 +24,11 @@ Routine GameManager::DelayCheckRescueBuff(int, float)
 }
 void GameManager::CheckRescueBuff(int) { PENDING(); }
 void GameManager::CheckRescueBuff(PropType, bool, int) { PENDING(); }
-void GameManager::InstantiateTree(int) { PENDING(); }
 Routine GameManager::DelayInstantiateTree()
 {
     PENDING();
     co_return;
 }
-void GameManager::InstantiateLeft(ATKList&) { PENDING(); }
-void GameManager::InstantiateRight(ATKList&) { PENDING(); }
-Maybe<Node> GameManager::InstantiateBoardGetString(const NewBoardData&, Vec2, int, bool, ATKList&) { return PENDING(); }
-void GameManager::InstantiteBoardChild(Node&, int, int, Vec2, bool, float, ATKList&) { PENDING(); }
-void GameManager::SetID(int&, int&, int&, int, bool) { PENDING(); }
-void GameManager::SetLenth(float&, float&, int, bool) { PENDING(); }
-int GameManager::GetBattleBoardTypeID(int) { return PENDING(); }
-int GameManager::GetBoardBalttLevel(const NewBoardData&, bool) { return PENDING(); }
-int GameManager::GetActorBattleLevel(const NewActorData&, bool) { return PENDING(); }
-int GameManager::GetBattleStar(int) { return PENDING(); }
-std::string GameManager::GetPathByType(int, BeReplacedType, bool) { return PENDING(); }
-bool GameManager::sortGameobjList(const Ref<Node>&, const Ref<Node>&) { return PENDING(); }
-bool GameManager::sortTransList(const Ref<Node>&, const Ref<Node>&) { return PENDING(); }
-void GameManager::CheckBackGround() { PENDING(); }
-void GameManager::GetHaiYangStr() { PENDING(); }
-void GameManager::GetLaoShuSeed() { PENDING(); }
-void GameManager::GetShanYangSeed() { PENDING(); }
-void GameManager::GetBossMoveSeed() { PENDING(); }
-void GameManager::Check英雄乱斗() { PENDING(); }
-void GameManager::CheckAnimation_英雄乱斗(bool, bool) { PENDING(); }
-void GameManager::ReSetAnimalType(Node&, int, bool) { PENDING(); }
 Routine GameManager::Wait2Instantiate2VEBoss()
 {
     PENDING();
@@ -133,34 +39,6 @@ int GameManager::MyPower() { return PENDING(); }
 int GameManager::EnemyPower() { return PENDING(); }
 float GameManager::GVGBattle_X() { return PENDING(); }
 float GameManager::DamageFontSizeCOE() { return PENDING(); }
-void GameManager::OnAttackOver() { PENDING(); }
-void GameManager::CheckContinueDamage() { PENDING(); }
-Routine GameManager::IEContinueDamageAccountOver()
-{
-    PENDING();
-    co_return;
-}
-void GameManager::ContinueDamageAccountOver() { PENDING(); }
-void GameManager::ClearAllContinueDamage() { PENDING(); }
-void GameManager::TellATKObjTurnsOver() { PENDING(); }
-void GameManager::AddCurrentTurnKill(AnimalATKAndDamage&) { PENDING(); }
-void GameManager::AddMutiKillDic() { PENDING(); }
-void GameManager::AnimalsLaugh() { PENDING(); }
-void GameManager::CheckAphla() { PENDING(); }
-bool GameManager::CanAniamlAttack(const Node&) { return PENDING(); }
-bool GameManager::IsObjGetBuff(const Node&, BuffType) { return PENDING(); }
-int GameManager::GetBuffRest(const Node&, BuffType) { return PENDING(); }
-bool GameManager::CheckBeastAttack() { return PENDING(); }
-bool GameManager::CheckRecoverThisTurn() { return PENDING(); }
-float GameManager::GetRecoverRate(Node&) { return PENDING(); }
-void GameManager::CheckSaiYaEff(const NodeList&, int) { PENDING(); }
-void GameManager::CheckTianZhaoShenYu() { PENDING(); }
-void GameManager::Shuangji() { PENDING(); }
-Routine GameManager::DelayShuangJi(float, float)
-{
-    PENDING();
-    co_return;
-}
 bool GameManager::CheckXingXingAddBuff() { return PENDING(); }
 bool GameManager::CheckShanYangAddBuff() { return PENDING(); }
 bool GameManager::CheckTuZiSelfAddBuff() { return PENDING(); }
@@ -235,23 +113,9 @@ void GameManager::CheckTreasureActiveSkill() { PENDING(); }
 void GameManager::_CheckTreasureSkill(const std::vector<int>&, bool) { PENDING(); }
 void GameManager::RePlayAttackOver() { PENDING(); }
 bool GameManager::IsMoreReplayTurns() { return PENDING(); }
-void GameManager::OnVictory() { PENDING(); }
-void GameManager::OnGameOver() { PENDING(); }
-Routine GameManager::Wait2OnVictory()
-{
-    PENDING();
-    co_return;
-}
-void GameManager::OnVictoryAccount() { PENDING(); }
-std::string GameManager::GetAnimalUseStr() { return PENDING(); }
-void GameManager::OnBattleFinish(bool) { PENDING(); }
-void GameManager::OnNetVictory() { PENDING(); }
-void GameManager::BattleWithAIDefeat() { PENDING(); }
-void GameManager::OnRunAway(int) { PENDING(); }
-void GameManager::EnemyRun() { PENDING(); }
-void GameManager::FormationDestory() { PENDING(); }
-void GameManager::ResetBattle() { PENDING(); }
 void GameManager::battle_result(Ptr<ActionResult>) { PENDING(); }
 void GameManager::BattleStatistics(bool) { PENDING(); }
 void GameManager::AchievementStatistics() { PENDING(); }
 void GameManager::FinishMission(int, int, const std::string&, int) { PENDING(); }
+void GameManager::InstantiateBalloons(ATKList&) { PENDING(); }
+void GameManager::InstantiateGuildBoss(ATKList&) { PENDING(); }

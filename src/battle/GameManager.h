@@ -119,7 +119,7 @@ public:
     void CheckRescueBuff(int buffType);
     void CheckRescueBuff(PropType type, bool bShowPropIcon, int level);
 
-    // --- GameManager.Building.cpp
+    // --- GameManager.Tree.cpp, GameManager.Building.cpp
     enum Building : int { BothSides = 0, LeftSide = 1, RightSide = 2 };
     /// Both sides at the start of a battle; later one side anew, whose parts take over the state of the old ones.
     void InstantiateTree(int state);
@@ -279,4 +279,83 @@ public:
     void BattleStatistics(bool victory);
     void AchievementStatistics();
     static void FinishMission(int actionId, int functionCode, const std::string& text, int count);
+
+private:
+    // --- GameManager.Start.cpp
+    void SetUp();
+    void StartFirstTurn();
+    void StartRescueBuffs();
+    void StartBlizzard();
+
+    // --- GameManager.Frame.cpp
+    bool IsTooLate(float delta);
+    void UpdateAfterBuilding();
+    void UpdateProps();
+    bool UpdateInput();
+    void UpdateFlight();
+    void UpdateResultFallback();
+    void CountAnimals();
+    void CheckEnd();
+    void MakeSolid(const Node& root);
+    void MirrorRight();
+    void ReportVersusVictory();
+
+    // --- GameManager.TurnOver.cpp
+    bool CoopBossActs();
+    void CloseTurn();
+    static void RelieveFear(const NodeList& animals);
+    void HandTurnOver();
+
+    // --- GameManager.Building.cpp
+    void HangFormation(bool isLeft, ATKList& atkList);
+    void AddBoardParts(Node& board, Node& rope, const NewBoardData& boardData, bool isLeft, ATKList& atkList);
+
+    // --- GameManager.Tree.cpp
+    void ChooseFormations();
+    void ChooseStageFormations();
+    static void AddStageBuffs(std::string_view text, const ATKList& parts);
+    void JoinKnots();
+    void Flatten();
+    void NumberParts();
+    void TakeOver(bool left, ATKList fresh);
+    void ListObjects();
+    void FinishSide(bool left, bool battleStarts);
+
+    // --- GameManager.Bosses.cpp
+    void InstantiateBalloons(ATKList& atkList);
+    void InstantiateGuildBoss(ATKList& atkList);
+
+    // --- GameManager.Account.cpp
+    NodeList SufferingObjects();
+    void CloseCounters();
+    static bool DamageGrows();
+    void AdvanceTurn();
+    void LetRightPlay();
+    void MoveBoss();
+    void StartRightTurn();
+    void StartLeftTurn();
+    void StartRescueTurn();
+    void AnnounceLastAnimals(bool left);
+    void CountInvisibility(bool left);
+    void HandOnWeapons();
+
+    // --- GameManager.Result.cpp
+    void TakeStock();
+    void CountStandingBoards();
+    void ReportVictory();
+    void ReportStageEnd();
+    void ShowStageEnd(const std::vector<int>& stars, bool isFirst, bool hasSoul, const Ptr<ActionResult>& reply);
+    void LoseBattle();
+    void DelayReplay();
+    void ReportLostStage();
+    void ReportVersus(int diamonds);
+    void ReportCoop(bool won);
+    void ReportArena();
+    void ReportRescue(bool won);
+    std::vector<int> HurtActors();
+    void AnnounceVictory();
+
+    // --- GameManager.Finish.cpp
+    void StartResultFallback();
+    void EndVersus(bool won);
 };

@@ -10,7 +10,6 @@ public:
     void OnDamage(float damage, DamageType damageType) override;
     void CheckDisplayState() override;
     float GetJingHuaShuiYueBaseHp() override;
-    void AlphaUpdate() override;
     void DestroyItem() override;
 
     void Describe(Settings& settings) override;

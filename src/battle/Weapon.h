@@ -21,6 +21,7 @@ public:
     int WeaponID = 0; // its row
     DamageType _damageType = DamageType::Null;
     Ref<Node> _attacker; // nobody: no animal shot it
+    Ref<Node> _animal_reboundFrom; // at whom a rebound aims
     int MianYangEffId = 0;
     float reboundTimer = 0; // no contact counts until it is 0
 };

@@ -10,11 +10,13 @@ public:
     void OnDeath(DamageType damageType) override;
     void CheckDisplayState() override;
     float GetJingHuaShuiYueBaseHp() override;
-    void AlphaUpdate() override;
     void DestroyItem() override;
 
     void OnFrame() override;
     void InitializePublicVariable() override;
+
+    /// Its flower loses strength.
+    void WitherFlower();
 
     Ref<StringATKAndDamage> _ropeParent;
     int DaZuiHuaLevel = 0; // of the flower that grows on it

@@ -1,46 +1,10 @@
 #include "core/Neighbours.h"
 
 #include "battle/GameType.h"
-#include "core/Conditions.h"
 #include "core/Pending.h"
 #include "core/StageRecords.h"
-#include "tables/BookTables.h"
-#include "tables/GradeTables.h"
-#include "tables/MajorPowerTables.h"
-#include "tables/StageTables.h"
 
 namespace Neighbours {
-
-Maybe<const DataMainActivity> GetCurData(int) { return PENDING(); }
-DateTime GetEventStartTime(const DataMainActivity&) { return PENDING(); }
-DateTime GetCurEventStartTime(int) { return PENDING(); }
-Maybe<const DataChampionConfig> GetGradeByScore(int score)
-{
-    return TableChampionConfig::Instance().First(
-        [=](const DataChampionConfig& row) { return score < row.score_group_refer; });
-}
-
-std::vector<int> GetStagesByChapter(int chapter, int stageType)
-{
-    std::vector<int> ids;
-    for (const DataStage& row : TableStage::Instance().Values()) {
-        if (row.chapter == chapter && row.stageType == stageType) {
-            ids.push_back(static_cast<int>(row.id));
-        }
-    }
-    return ids;
-}
-
-Maybe<const DataMajorPower> GetMajorByLevel(int id, int level)
-{
-    return TableMajorPower::Instance().GetData(id * 1000 + level);
-}
-
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group)
-{
-    return TableBookPowerAward::Instance().Where(
-        [&](const DataBookPowerAward& row) { return row.TypeId == typeId && CondtionSystem::Check(row.Group, group); });
-}
 
 bool GetIsAchievementFinish(int) { return PENDING(); }
 bool GetCanAchievementGetAward(int) { return PENDING(); }

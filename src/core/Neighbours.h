@@ -4,23 +4,12 @@
 #include "core/PlayerData.h"
 
 struct BeastInfo;
-class DataBookPowerAward;
-class DataChampionConfig;
-class DataMainActivity;
-class DataMajorPower;
 
 /// What the player's model asks of features that aren't written yet, each under the name that it will have there. An
 /// operation goes from here, with its callers, once its owner is there.
 namespace Neighbours {
 
 // tables
-Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
-DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
-DateTime GetCurEventStartTime(int type); // TableEventActive
-Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
-std::vector<int> GetStagesByChapter(int chapter, int stageType); // TableStage; the ids
-Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
 
 // managers
 bool GetIsAchievementFinish(int id); // AchievementManager

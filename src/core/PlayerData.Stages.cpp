@@ -97,8 +97,8 @@ int PlayerData::GetMaxPassStage(int stageType) const
 int PlayerData::GetChapterSumStar(int chapter, int stageType) const
 {
     int sum = 0;
-    for (const int id : Neighbours::GetStagesByChapter(chapter, stageType)) {
-        if (const auto stage = GetStage(id)) {
+    for (const DataStage* row : TableStage::Instance().GetStagesByChapter(chapter, stageType)) {
+        if (const auto stage = GetStage(static_cast<int>(row->id))) {
             sum += std::accumulate(stage->stars.begin(), stage->stars.end(), 0);
         }
     }

@@ -36,6 +36,8 @@ bool InBattleScene() { return bool(SceneLoadManager::Instance().GetCurrentScene<
 bool CheckNeedToPlayMovie() { return GameRoot::CheckNeedToPlayMovie(); }
 void SetPlace(std::string_view, bool) { PENDING(); }
 void TranslateLocateInfo(std::string_view, bool) { PENDING(); }
+void RefreshServerBulletin() { PENDING(); }
+bool InGVGModeScene() { return PENDING(); }
 void AddGMBox() { PENDING(); }
 void LoadLoginScene()
 {
@@ -104,6 +106,11 @@ void ShowSkipTutorial(bool secondIsDone)
     }
 }
 void ShowLevelUp() { PENDING(); }
+void ShowChestReward(const ActionResult&) { PENDING(); }
+void OpenHeroGet() { PENDING(); }
+void OpenElfGet(int) { PENDING(); }
+void ShowMajorChipItem(int, int) { PENDING(); }
+void HideNewItemTip(int) { PENDING(); }
 void SetClearLoginPassport(bool) { PENDING(); }
 void SetLastRequestTopplayers(double) { PENDING(); }
 void OpenTalk() { PENDING(); }
@@ -159,6 +166,12 @@ void TryJoinRoom(int, Callback<> join)
     PENDING();
     join();
 }
+void ReleaseGVG() { PENDING(); }
+void TreasureUpdated() { PENDING(); }
+void AddPetHealthLog(const std::vector<ActionResult>&) { PENDING(); }
+void SetBeastLotteryFlagEnter(bool) { PENDING(); }
+void SetOwnRedEquip() { PENDING(); }
+void CloseFingerTrigger(int) { PENDING(); }
 void ClearTriggers() { PENDING(); }
 void ShowNewBee(int) { PENDING(); }
 void SetNewBeeKeyList(const std::vector<int>&) { PENDING(); }

@@ -15,6 +15,7 @@ size_t SmallestSize(const Wire::Field& field)
     case Wire::Byte:
         return 1;
     case Wire::Int16:
+    case Wire::ShortList:
         return 2;
     case Wire::Int64:
     case Wire::UInt64:
@@ -39,7 +40,9 @@ size_t SmallestEntry(const Wire::Field& list)
 ActionParam::List ReadList(NetReader& reader, const Wire::Field& field)
 {
     ActionParam::List list;
-    const int count = reader.getCount(SmallestEntry(field));
+    const size_t smallest = SmallestEntry(field);
+    const int count = field.kind == Wire::ShortList ? reader.CheckCount(reader.getShort(), smallest)
+                                                    : reader.CheckCount(reader.getInt(), smallest);
     list.reserve(static_cast<size_t>(count));
     for (int i = 0; i < count && !reader.Broken(); ++i) {
         if (field.kind == Wire::List) {
@@ -83,6 +86,7 @@ Value ReadValue(NetReader& reader, const Wire::Field& field)
         return Made(reader.getDateTime());
     case Wire::List:
     case Wire::PlainList:
+    case Wire::ShortList:
         return Made(ReadList(reader, field));
     }
     return {};
@@ -123,7 +127,11 @@ void AppendText(Bytes& bytes, std::string_view text)
 
 void AppendList(Bytes& body, const Wire::Field& field, const ActionParam::List& list)
 {
-    Append(body, static_cast<int32_t>(list.size()));
+    if (field.kind == Wire::ShortList) {
+        Append(body, static_cast<int16_t>(list.size()));
+    } else {
+        Append(body, static_cast<int32_t>(list.size()));
+    }
     for (const ActionParam& entry : list) {
         Bytes record;
         FieldCodec::AppendReply(record, field.Fields(), entry);
@@ -162,6 +170,7 @@ void AppendValue(Bytes& body, const Wire::Field& field, const ActionParam& value
         return Append(body, values.Get<DateTime>(field.name).ToUtc().UnixSeconds());
     case Wire::List:
     case Wire::PlainList:
+    case Wire::ShortList:
         return AppendList(body, field, values.GetList(field.name));
     }
 }

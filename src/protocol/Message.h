@@ -50,7 +50,7 @@ private:
 /// whose function `void Add<Family>Messages(ActionFactory&)` registers the classes; it is found by itself.
 template <class Self, int Id> class Message : public FieldMessage {
 public:
-    static constexpr int kId = Id;
+    static constexpr int kActionId = Id;
 
 protected:
     Message()
