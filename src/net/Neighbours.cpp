@@ -9,12 +9,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/UI_MaskBackGround.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/BattleStart.h"
-#include "util/DataCache.h"
-#include "util/FormationRules.h"
 #include "util/Messages.h"
-#include "util/Pets.h"
-#include "util/UnitPower.h"
 
 namespace Neighbours {
 
@@ -68,7 +63,6 @@ void ShowMessageBox(std::string_view text, Callback<> okay, Callback<> cancel, s
     const TipType type = cancel ? TipType::OkayAndCancel : TipType::Okay;
     Util::ShowMessageYesNo(type, std::string(text), std::string(label), std::move(okay), {}, std::move(cancel));
 }
-void CloseMessage() { Util::CloseMessage(); }
 void PlayLoginAni()
 {
     if (const auto tips = UI_Tips::Instance()) {
@@ -115,35 +109,8 @@ void SetClearLoginPassport(bool) { PENDING(); }
 void SetLastRequestTopplayers(double) { PENDING(); }
 void OpenTalk() { PENDING(); }
 std::string WordsFilter(std::string_view text) { return std::string(text); } // it lets everything pass
-void ResetRedPointCache() { DataCache::Reset(); }
-void RandomPlayerFormation() { Util::RandomPlayerFormation(); }
-void AddPetFoodTimeList(int typeId) { Util::AddPetFoodTimeList(typeId); }
-bool CheckTreeAllowed() { return Util::CheckTreeAllowed(); }
-void TAPointEndGame(bool isWin, int64_t money, int score, int chestId)
-{
-    Util::TAPointEndGame(isWin, money, score, chestId);
-}
-void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
-{
-    Util::UpdateNewbeeDayMission(type, step, param1, param2);
-}
-int GetPropTotalPower(int power) { return Util::GetPropTotalPower(power); }
-int GetTreasureTotalPower(int power) { return Util::GetTreasureTotalPower(power); }
 int GetBeastPower(int) { return PENDING(); }
-int GetBadgeTotalPower(int power) { return Util::GetBadgeTotalPower(power); }
-int GetRoomPowerNoBadge() { return Util::GetRoomPowerNoBadge(); }
-int GetBookPower(int power) { return Util::GetBookPower(power); }
 int GetRolePower() { return PENDING(); }
-PowerOf GetBestAnimal()
-{
-    const Util::Best best = Util::GetBestAnimal();
-    return { best.id, best.power };
-}
-PowerOf GetBestTreasure()
-{
-    const Util::Best best = Util::GetBestTreasure();
-    return { best.id, best.power };
-}
 void SendNewFormationToWars() { PENDING(); }
 int Turns() { return PENDING(); }
 int enemy_formation_power() { return BattleScene::enemy_formation_power; }
