@@ -8,6 +8,7 @@
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "screens/login/UI_Get.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
@@ -59,11 +60,12 @@ void MainScene::MainSceneResourcesLoadOk()
 {
     if (const auto tips = UI_Tips::Instance()) {
         tips->HideLevelShow();
-    }
-    if (const auto tips = UI_Tips::Instance()) {
         tips->ResetNewBeeTip();
     }
-    Outside::HideReward();
+    if (const auto rewards = UI_Get::Instance()) {
+        rewards->CurrentData().clear();
+        rewards->GetNode().SetActive(false);
+    }
     PlayerData& player = PlayerData::Instance();
     player.CurrentLevel = std::max(player.CurrentLevel, TableExp::Instance().GetCurrentLevel(player.Exp));
     UIFactory::Instance().PushGamePanel(UIID_Main);

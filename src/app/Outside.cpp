@@ -11,7 +11,6 @@
 namespace Outside {
 
 void ShowResources(int) { PENDING(); }
-void HideReward() { PENDING(); }
 void CloseNewItemTip() { PENDING(); }
 void HideInvitation() { PENDING(); }
 void ResetReplayRequests() { PENDING(); }

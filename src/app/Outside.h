@@ -19,7 +19,6 @@ void ShowResources(int view); // UI_TipsResources.Show
 
 // --- other overlays and screens
 
-void HideReward(); // UI_Get: empties its list
 void CloseNewItemTip(); // UI_NewItemTip
 void HideInvitation(); // UI_InvitationTip
 void ResetReplayRequests(); // UI_Replays.lastRequestTime

@@ -31,34 +31,34 @@ struct QoVector4 {
 /// of the tree.
 struct RigidbodyStateInfo {
     int _psoID = 0; // its place in the formation
-    std::vector<float> _angularVelocity;
-    std::vector<QoVector3> _velocity;
-    std::vector<QoVector3> _worldPos;
-    std::vector<QoVector3> _worldRot; // the angle in x
+    std::vector<float> _angularVelocity {};
+    std::vector<QoVector3> _velocity {};
+    std::vector<QoVector3> _worldPos {};
+    std::vector<QoVector3> _worldRot {}; // the angle in x
 };
 
 /// One side's part of a shot.
 struct AttackNetInfo {
-    std::vector<QoVector4> _propPosList; // field props: place, id and star
-    std::vector<QoVector3> _propVelocityList; // may be shorter
+    std::vector<QoVector4> _propPosList {}; // field props: place, id and star
+    std::vector<QoVector3> _propVelocityList {}; // may be shorter
     QoVector3 _stonePos; // where the weapon starts
     QoVector3 _dir;
     float _magnitude = 0;
     int _pelkoID = 0; // place of the animal that shoots
-    std::vector<RigidbodyStateInfo> _objList;
+    std::vector<RigidbodyStateInfo> _objList {};
 };
 
 struct HpInfo {
     int atkID = 0;
     float hp = 0;
     int dirDeath = 0; // 1: it didn't fall with something above it
-    std::vector<ContinueDamageInfo> continueDamageList;
+    std::vector<ContinueDamageInfo> continueDamageList {};
 };
 
 /// One side's state at the end of a turn.
 struct AttackOverNetInfo {
-    std::vector<RigidbodyStateInfo> _objList;
-    std::vector<HpInfo> _hpInfoList;
+    std::vector<RigidbodyStateInfo> _objList {};
+    std::vector<HpInfo> _hpInfoList {};
     int _getOneMoreAttackThisAround = 0;
     int _forceInsProp = 0; // 1: the next turn begins with a prop
     int _JuJiTimes = 0; // sniper's shots left

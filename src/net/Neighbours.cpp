@@ -10,12 +10,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/UI_MaskBackGround.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/BattleStart.h"
-#include "util/DataCache.h"
-#include "util/FormationRules.h"
 #include "util/Messages.h"
-#include "util/Pets.h"
-#include "util/UnitPower.h"
 
 namespace Neighbours {
 

@@ -12,6 +12,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <mutex>
 #include <thread>
 
 namespace {
@@ -48,13 +49,13 @@ protected:
     HttpServer::Reply Answer(const HttpServer::Request& request)
     {
         const std::string name = request.path.substr(request.path.rfind('/') + 1);
+        const std::lock_guard lock(_mutex);
         const int asked = ++_asked[name];
-        const auto file = _files.find(name);
-        if (file == _files.end()) {
+        const auto file = _files.Find(name);
+        if (!file) {
             return { .status = 404 };
         }
-        const auto broken = _broken.find(name);
-        return { .body = broken != _broken.end() && asked <= broken->second ? "half of i" : file->second };
+        return { .body = asked <= _broken.Get(name) ? "half of i" : *file };
     }
 
     /// Until the bulletin is there or so much game time has passed.
@@ -72,13 +73,19 @@ protected:
         }
         return done;
     }
+    int Asked(std::string_view file)
+    {
+        const std::lock_guard lock(_mutex);
+        return _asked.Get(file);
+    }
     std::optional<std::string> Stored(std::string_view file) const { return Files::Read(_device / file); }
 
     const std::string _content = Files::ContentRoot();
     TempFolder _device;
-    std::map<std::string, std::string> _files;
-    std::map<std::string, int> _broken; // file → how often it arrives broken
-    std::map<std::string, int> _asked;
+    Dict<std::string, std::string> _files;
+    Dict<std::string, int> _broken; // file → how often it arrives broken
+    std::mutex _mutex;
+    Dict<std::string, int> _asked; // by the server's thread
     HttpServer _server;
 };
 
@@ -93,8 +100,8 @@ TEST_F(ResourceUpdateTest, BringsChangedTablesAndNothingElse)
     Files::Write(_device / "Tables/gone.zip", "gone");
 
     ASSERT_TRUE(Update(30));
-    EXPECT_EQ(_asked["new.zip"], 3); // until the digest was right
-    EXPECT_EQ(_asked["same.zip"] + _asked["evil.zip"], 0);
+    EXPECT_EQ(Asked("new.zip"), 3); // until the digest was right
+    EXPECT_EQ(Asked("same.zip") + Asked("evil.zip"), 0);
     EXPECT_EQ(Stored("Tables/new.zip"), "new table");
     EXPECT_EQ(Stored("Tables/same.zip"), "same");
     EXPECT_FALSE(Stored("Tables/gone.zip"));
@@ -111,8 +118,8 @@ TEST_F(ResourceUpdateTest, ChangesNothingWhileAFileFails)
     Files::Write(_device / VersionInfo::kResourceServerAssetIdx, before);
 
     EXPECT_FALSE(Update(10));
-    EXPECT_GT(_asked["bad.zip"], 5);
-    EXPECT_LE(_asked["bad.zip"], 10); // once a second
+    EXPECT_GT(Asked("bad.zip"), 5);
+    EXPECT_LE(Asked("bad.zip"), 10); // once a second
     EXPECT_FALSE(Stored("Tables/good.zip"));
     EXPECT_EQ(Stored(VersionInfo::kResourceServerAssetIdx), before);
 }
