@@ -70,7 +70,7 @@ void BattleScene::EnterScene()
         constexpr float kHighest = 1.2f;
         const int most = static_cast<int>(static_cast<float>(PlayerData::Instance().Score_normal) * kHighest);
         _enemy.score = std::min(most, _enemy.score);
-        const auto grade = Neighbours::GetGradeByScore(_enemy.score);
+        const auto grade = TableChampionConfig::Instance().GetGradeByScore(_enemy.score);
         _enemy.grade = grade ? static_cast<int>(grade->id) : 0;
     }
     auto param = MakePtr<OpenParamterBattleEnemyInfo>();

@@ -60,6 +60,7 @@ inline DateTime battleStartTime;
 inline bool isWin = false;
 inline bool isStageFirst = false; // the stage is cleared for the first time
 inline bool _isRevenge = false;
+inline int iPVPTimesFromAppLoad = 0; // battles against others since the program's start
 
 // sides
 inline bool _isClient = true; // this client plays the left side

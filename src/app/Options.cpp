@@ -57,6 +57,8 @@ Options Options::Parse(std::span<const char* const> words)
             options.seconds = ParseSeconds(value());
         } else if (word == "--server") {
             options.variables.push_back(ParseServer(value()));
+        } else if (word == "--save") {
+            options.variables.emplace_back("save", value());
         } else if (word == "--set") {
             options.variables.push_back(ParseVariable(value()));
         } else {

@@ -17,7 +17,8 @@ struct Options {
   --headless         without a window and without sound
   --shots FOLDER     writes a PNG picture of the screen every second
   --seconds NUMBER   ends after so much time; without a window as fast as it can
-  --server HOST:PORT the server that lists the game servers
+  --server HOST:PORT the server that lists the game servers, instead of the one inside the program
+  --save FOLDER      where the server inside the program keeps its players
   --set NAME=VALUE   any setting of content/settings.txt
   --help             this text
 )";

@@ -5,26 +5,17 @@
 #include "app/GameDefines.h"
 #include "app/LogHook.h"
 #include "app/Options.h"
-#include "app/VersionInfo.h"
 #include "demo/DemoScene.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
-#include "engine/host/Machine.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
+#include "standin/StandIn.h"
 
 namespace {
 
 constexpr float kShotsLast = 5; // seconds, unless the command line says otherwise
-
-/// A content server on this machine can be reached without any network.
-void AssumeNetworkForOwnServer()
-{
-    if (Text::Contains(VersionInfo::cdn_start_url, "127.0.0.1")) {
-        Machine::AssumeNetwork(Machine::Reach::Local);
-    }
-}
 
 /// One picture of the screen a second.
 Routine TakeShots(std::string folder)
@@ -49,6 +40,11 @@ void RunProgram(const Options& options)
     for (const auto& [name, value] : options.variables) {
         Variables::Set(name, value);
     }
+    std::optional<StandIn> standIn;
+    if (Variables::GetText("server_list").empty()) {
+        standIn.emplace();
+    }
+    GameDefines::ReadVariables();
     const bool shots = !options.shots.empty();
     const float seconds = options.seconds > 0 ? options.seconds : options.headless && shots ? kShotsLast : 0;
 
@@ -60,10 +56,8 @@ void RunProgram(const Options& options)
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }
-    GameDefines::ReadVariables();
     GameDefines::IS_RELEASE_BUILD = Variables::GetBool("release_build", GameDefines::IS_RELEASE_BUILD);
     InstallLogHook();
-    AssumeNetworkForOwnServer();
     if (ComponentTable::Instance().Find("UI_Login")) {
         APP::Instance();
     } else { // until one can log in

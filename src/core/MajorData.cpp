@@ -47,7 +47,7 @@ bool HasOpenReward(const IntLists& rewards, int level, const std::vector<Claim>&
 bool NeedsAttention(const PlayerFields::ChipItem& soul, const std::vector<Claim>& claims)
 {
     const auto main = TableMajorPowerMain::Instance().GetData(soul.Id);
-    const auto next = main ? Neighbours::GetMajorByLevel(soul.Id, soul.Level + 1) : nullptr;
+    const auto next = main ? TableMajorPower::Instance().GetDataByLevel(soul.Id, soul.Level + 1) : nullptr;
     if (!next) {
         return false;
     }
@@ -100,7 +100,7 @@ Dict<int, int> PlayerFields::MajorData::GetAttribute() const
 {
     Dict<int, int> sum;
     for (const auto& soul : ClipItems) {
-        const auto row = soul->State > 0 ? Neighbours::GetMajorByLevel(soul->Id, soul->Level) : nullptr;
+        const auto row = soul->State > 0 ? TableMajorPower::Instance().GetDataByLevel(soul->Id, soul->Level) : nullptr;
         if (!row) {
             continue;
         }

@@ -1,53 +1,10 @@
 #include "core/Neighbours.h"
 
 #include "battle/GameType.h"
-#include "core/Conditions.h"
 #include "core/Pending.h"
 #include "core/StageRecords.h"
-#include "tables/BookTables.h"
-#include "tables/GradeTables.h"
-#include "tables/ItemTables.h"
-#include "tables/MagicStoneTables.h"
-#include "tables/MajorPowerTables.h"
-#include "tables/StageTables.h"
-#include "tables/TreasureTables.h"
-#include "tables/UnitGroupTables.h"
-#include "tables/UnitTables.h"
-
-#include <limits>
 
 namespace Neighbours {
-
-Maybe<const DataMainActivity> GetCurData(int) { return PENDING(); }
-DateTime GetEventStartTime(const DataMainActivity&) { return PENDING(); }
-DateTime GetCurEventStartTime(int) { return PENDING(); }
-Maybe<const DataChampionConfig> GetGradeByScore(int score)
-{
-    return TableChampionConfig::Instance().First(
-        [=](const DataChampionConfig& row) { return score < row.score_group_refer; });
-}
-
-std::vector<int> GetStagesByChapter(int chapter, int stageType)
-{
-    std::vector<int> ids;
-    for (const DataStage& row : TableStage::Instance().Values()) {
-        if (row.chapter == chapter && row.stageType == stageType) {
-            ids.push_back(static_cast<int>(row.id));
-        }
-    }
-    return ids;
-}
-
-Maybe<const DataMajorPower> GetMajorByLevel(int id, int level)
-{
-    return TableMajorPower::Instance().GetData(id * 1000 + level);
-}
-
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group)
-{
-    return TableBookPowerAward::Instance().Where(
-        [&](const DataBookPowerAward& row) { return row.TypeId == typeId && CondtionSystem::Check(row.Group, group); });
-}
 
 bool GetIsAchievementFinish(int) { return PENDING(); }
 bool GetCanAchievementGetAward(int) { return PENDING(); }
@@ -70,10 +27,6 @@ void AddRecentMan(int) { PENDING(); }
 void OnEvent(std::string_view) { PENDING(); }
 void SetSuperProperties(std::string_view, float) { PENDING(); }
 
-void ChangeFormation(const std::array<std::string, 3>&, int, int) { PENDING(); }
-void RequestUpdateRankShopID(const std::string&, bool) { PENDING(); }
-
-bool ShowsLuckyAwardApart() { return PENDING(); }
 std::vector<int> GetAnimalRealIDs(bool) { return PENDING(); }
 bool IsStarDivinationOpen() { return PENDING(); }
 WorldTalkGroupType isGuildTalkMode()

@@ -4,27 +4,12 @@
 #include "core/PlayerData.h"
 
 struct BeastInfo;
-class DataBookPowerAward;
-class DataChampionConfig;
-class DataItem;
-class DataMainActivity;
-class DataMajorPower;
-class DataTreasureLevel;
-class DataTreasureStar;
-class DataUnitExtraAbility_Link;
 
 /// What the player's model asks of features that aren't written yet, each under the name that it will have there. An
 /// operation goes from here, with its callers, once its owner is there.
 namespace Neighbours {
 
 // tables
-Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
-DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
-DateTime GetCurEventStartTime(int type); // TableEventActive
-Maybe<const DataChampionConfig> GetGradeByScore(int score); // TableChampionConfig
-std::vector<int> GetStagesByChapter(int chapter, int stageType); // TableStage; the ids
-Maybe<const DataMajorPower> GetMajorByLevel(int id, int level); // TableMajorPower::GetDataByLevel
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
 
 // managers
 bool GetIsAchievementFinish(int id); // AchievementManager
@@ -48,13 +33,7 @@ void AddRecentMan(int friendId); // FriendSystemManager
 void OnEvent(std::string_view name); // QoDataAnalyticsManager
 void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsManager
 
-// requests
-void ChangeFormation(const std::array<std::string, 3>& formations, int formationID, int power); // NetManager
-void RequestUpdateRankShopID(const std::string& ids, bool useMoney); // NetManager
-
 // screens and battles
-/// In a ranked, trial-tower or rescue battle, whose result screen shows the lucky award by itself.
-bool ShowsLuckyAwardApart(); // SceneLoadManager, GameConfige
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
 WorldTalkGroupType isGuildTalkMode(); // UI_Main

@@ -6,6 +6,7 @@
 #include "core/FormationData.h"
 #include "core/Neighbours.h"
 #include "engine/object/Routine.h"
+#include "net/NetManager.h"
 #include "tables/UnitTables.h"
 #include "util/FormationJson.h"
 #include "util/UnitPower.h"
@@ -70,7 +71,7 @@ Routine SendFormations()
     std::array<std::string, kFormations> texts;
     std::transform(player.playerFormationsList.begin(), player.playerFormationsList.end(), texts.begin(),
         [](const auto& formation) { return Util::GetFormationToJson(*formation); });
-    Neighbours::ChangeFormation(texts, player.playerSelectMapID, power);
+    NetManager::Instance().ChangeFormation(texts[0], texts[1], texts[2], player.playerSelectMapID, power);
 }
 
 template <class Table, class Unit> float SumLevels(const Dict<int, Ptr<Unit>>& places)
@@ -151,7 +152,7 @@ void PlayerData::SetRoleInfo(const std::string& str_formation1, const std::strin
         playerFormationsList.push_back(formation);
     }
     if (isRepaired) {
-        Neighbours::ChangeFormation(texts, playerSelectMapID, kDefaultPower);
+        NetManager::Instance().ChangeFormation(texts[0], texts[1], texts[2], playerSelectMapID, kDefaultPower);
     }
 }
 

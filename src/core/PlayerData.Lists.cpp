@@ -3,6 +3,7 @@
 #include "core/Neighbours.h"
 #include "core/RankRecords.h"
 #include "core/SocialRecords.h"
+#include "net/NetManager.h"
 #include "tables/ModeShopTables.h"
 #include "tables/NewcomerTables.h"
 #include "tables/UnitTables.h"
@@ -81,7 +82,7 @@ void PlayerData::RefreshRankShopIDs(bool useMoney)
     for (const int id : rankShopGoodsIDs) {
         ids.push_back(ToText(id));
     }
-    Neighbours::RequestUpdateRankShopID(Text::Join(ids, ","), useMoney);
+    NetManager::Instance().RequestUpdateRankShopID(Text::Join(ids, ","), useMoney);
 }
 
 void PlayerData::UpdateHeadFrame(int id, int64_t getTime)

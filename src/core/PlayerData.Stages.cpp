@@ -1,6 +1,8 @@
 #include "core/PlayerData.h"
+#include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/ItemSettings.h"
+#include "app/SceneLoadManager.h"
 #include "core/Neighbours.h"
 #include "core/StageRecords.h"
 #include "tables/StageTables.h"
@@ -13,6 +15,14 @@ constexpr int kNormalStages = 1;
 constexpr int kLastNormalStage = 9000;
 constexpr int kFirstNormalStage = 1;
 constexpr int kFirstEliteStage = 9001;
+
+/// The result screens of some battles show the lucky award by itself.
+bool ShowsLuckyAwardApart()
+{
+    const GameType type = GameConfige::_gameType;
+    return SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
+        && (type == GameType::Rank || type == GameType::Stage_Trial_Tower || type == GameType::Stage_Rescue);
+}
 
 }
 
@@ -87,8 +97,8 @@ int PlayerData::GetMaxPassStage(int stageType) const
 int PlayerData::GetChapterSumStar(int chapter, int stageType) const
 {
     int sum = 0;
-    for (const int id : Neighbours::GetStagesByChapter(chapter, stageType)) {
-        if (const auto stage = GetStage(id)) {
+    for (const DataStage* row : TableStage::Instance().GetStagesByChapter(chapter, stageType)) {
+        if (const auto stage = GetStage(static_cast<int>(row->id))) {
             sum += std::accumulate(stage->stars.begin(), stage->stars.end(), 0);
         }
     }
@@ -98,7 +108,7 @@ int PlayerData::GetChapterSumStar(int chapter, int stageType) const
 void PlayerData::EnqueneRewards(const std::vector<RewardData>& rewards)
 {
     std::vector<RewardData> queued = rewards;
-    if (!rewards.empty() && Neighbours::ShowsLuckyAwardApart()) {
+    if (!rewards.empty() && ShowsLuckyAwardApart()) {
         int count = 0;
         std::erase_if(queued, [&](const RewardData& reward) {
             const bool isLucky = reward.item_id == GameDefines::TianYunItemId;

@@ -196,7 +196,7 @@ bool PlayerData::PlayerHasHeadFrame(int id) const
 
 int PlayerData::Group() const
 {
-    if (const auto grade = Neighbours::GetGradeByScore(Score_normal)) {
+    if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(Score_normal)) {
         return static_cast<int>(grade->id);
     }
     // No row holds a score beyond the last bound: that is the highest grade.

@@ -12,6 +12,8 @@ bool InBattleScene() { return PENDING(); }
 bool CheckNeedToPlayMovie() { return PENDING(); }
 void SetPlace(std::string_view, bool) { PENDING(); }
 void TranslateLocateInfo(std::string_view, bool) { PENDING(); }
+void RefreshServerBulletin() { PENDING(); }
+bool InGVGModeScene() { return PENDING(); }
 void AddGMBox() { PENDING(); }
 void LoadLoginScene() { PENDING(); }
 std::string PackageName() { return PENDING(); }
@@ -46,6 +48,11 @@ void ShowOldPlayerFrame(std::string_view, int, int, int) { PENDING(); }
 void ShowServerNotifyTalk(std::string_view) { PENDING(); }
 void ShowSkipTutorial(bool) { PENDING(); }
 void ShowLevelUp() { PENDING(); }
+void ShowChestReward(const ActionResult&) { PENDING(); }
+void OpenHeroGet() { PENDING(); }
+void OpenElfGet(int) { PENDING(); }
+void ShowMajorChipItem(int, int) { PENDING(); }
+void HideNewItemTip(int) { PENDING(); }
 void SetClearLoginPassport(bool) { PENDING(); }
 void SetLastRequestTopplayers(double) { PENDING(); }
 void OpenTalk() { PENDING(); }
@@ -53,6 +60,13 @@ std::string WordsFilter(std::string_view text) { return std::string(text); } // 
 void ResetRedPointCache() { PENDING(); }
 void RandomPlayerFormation() { PENDING(); }
 void AddPetFoodTimeList(int) { PENDING(); }
+bool IsCanGoodUse(int, int) { return PENDING(); }
+std::string GetColorStrByQuality(std::string_view text, int)
+{
+    PENDING();
+    return std::string(text);
+}
+std::vector<Ptr<Giftpack>> GetStrToGiftList(std::string_view) { return PENDING(); }
 bool CheckTreeAllowed() { return PENDING(); }
 void TAPointEndGame(bool, int64_t, int, int) { PENDING(); }
 void UpdateNewbeeDayMission(int, int, int, int) { PENDING(); }
@@ -83,6 +97,12 @@ void TryJoinRoom(int, Callback<> join)
     PENDING();
     join();
 }
+void ReleaseGVG() { PENDING(); }
+void TreasureUpdated() { PENDING(); }
+void AddPetHealthLog(const std::vector<ActionResult>&) { PENDING(); }
+void SetBeastLotteryFlagEnter(bool) { PENDING(); }
+void SetOwnRedEquip() { PENDING(); }
+void CloseFingerTrigger(int) { PENDING(); }
 void ClearTriggers() { PENDING(); }
 void ShowNewBee(int) { PENDING(); }
 void SetNewBeeKeyList(const std::vector<int>&) { PENDING(); }

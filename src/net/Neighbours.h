@@ -9,6 +9,7 @@
 #include <vector>
 
 enum EUIResID : int;
+struct Giftpack;
 
 /// What the network layer and the messages ask of classes that aren't written yet, each under the name that it will
 /// have there. An operation goes from here, with its callers, once its owner is there.
@@ -23,6 +24,8 @@ bool InBattleScene(); // SceneLoadManager
 bool CheckNeedToPlayMovie(); // GameRoot
 void SetPlace(std::string_view name, bool isCity); // GameRoot::SetCity, SetCountry
 void TranslateLocateInfo(std::string_view name, bool isCity); // GameRoot
+void RefreshServerBulletin(); // GameRoot
+bool InGVGModeScene(); // SceneLoadManager
 void AddGMBox(); // the developers' panel on the root object, once
 void LoadLoginScene(); // LoginScene, which sets UI_MaskBackGround::relogined when it is loaded
 std::string PackageName(); // the application's identifier
@@ -57,6 +60,11 @@ void ShowOldPlayerFrame(std::string_view name, int diamond, int seed, int money)
 void ShowServerNotifyTalk(std::string_view text); // UI_Tips
 void ShowSkipTutorial(bool secondIsDone); // UI_Tips
 void ShowLevelUp(); // UIID_LevelUp with showType 1
+void ShowChestReward(const ActionResult& reward); // UIID_ChestGet, or its queue while it shows
+void OpenHeroGet(); // UIID_HeroGet, unless it is on top
+void OpenElfGet(int selfincreaseID); // UIID_ElfGet
+void ShowMajorChipItem(int id, int count); // UI_Tips
+void HideNewItemTip(int itemId); // UI_Tips::NewItemTip, when it shows this item
 void SetClearLoginPassport(bool clear); // UI_Register::CLEAR_LOGIN_PASSPORT
 void SetLastRequestTopplayers(double now); // UI_Rank::last_request_topplayers
 void OpenTalk(); // sends EID_OpenTalk with the battle screen's Event_OpenTalk
@@ -66,6 +74,9 @@ std::string WordsFilter(std::string_view text); // Util
 void ResetRedPointCache(); // DataCache::Reset
 void RandomPlayerFormation(); // Util
 void AddPetFoodTimeList(int typeId); // Util
+bool IsCanGoodUse(int itemId, int count); // Util
+std::string GetColorStrByQuality(std::string_view text, int quality); // Util
+std::vector<Ptr<Giftpack>> GetStrToGiftList(std::string_view text); // Util
 bool CheckTreeAllowed(); // Util
 void TAPointEndGame(bool isWin, int64_t money, int score, int chestId); // Util
 void UpdateNewbeeDayMission(int type, int step, int param1, int param2); // Util
@@ -102,7 +113,14 @@ void AddTimerFlag(int flag); // GVGManager::timerFlagList
 std::vector<int> Server2VERoomIDs(); // P2VEData::server2VEList
 void TryJoinRoom(int stageID, Callback<> join); // P2VEData
 
+void ReleaseGVG(); // GVGManager::Release
+void TreasureUpdated(); // BadgeManager
+void AddPetHealthLog(const std::vector<ActionResult>& entries); // FriendVisitManager::petHealthLogList
+
 // progress and the tutorial
+void SetBeastLotteryFlagEnter(bool entered); // MainFastShowManager
+void SetOwnRedEquip(); // MainFastShowManager, once
+void CloseFingerTrigger(int hint); // NewBeeFingerManager, unless it was achieved
 void ClearTriggers(); // NewbeeGuide
 void ShowNewBee(int id); // NewBeeManager
 void SetNewBeeKeyList(const std::vector<int>& keys); // NewBeeFingerManager

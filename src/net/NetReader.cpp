@@ -69,9 +69,8 @@ int32_t NetReader::ReverseInt()
     return static_cast<int32_t>(value >> 24 | (value >> 8 & 0xFF00) | (value << 8 & 0xFF0000) | value << 24);
 }
 
-int NetReader::getCount(size_t smallest)
+int NetReader::CheckCount(int count, size_t smallest)
 {
-    const int count = getInt();
     if (count > 0 && static_cast<size_t>(count) > Rest() / std::max<size_t>(smallest, 1)) {
         _broken = true;
         return 0;

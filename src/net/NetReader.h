@@ -62,8 +62,8 @@ public:
     /// Big-endian, as some older services send.
     int32_t ReverseInt();
     std::string ReadReverseString() { return getString(ReverseInt()); }
-    /// How many entries follow, each of at least `smallest` bytes.
-    int getCount(size_t smallest);
+    /// The length of a list whose entries have at least `smallest` bytes; one that can't be breaks the reply.
+    int CheckCount(int count, size_t smallest);
 
     /// Enters a record. True when it has content.
     bool recordBegin();

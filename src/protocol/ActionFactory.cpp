@@ -3,17 +3,7 @@
 #include "net/GameAction.h"
 #include "protocol/Families.h"
 
-ActionFactory::ActionFactory()
-{
-    AddPendingMessages(*this);
-    AddLoginMessages(*this);
-    AddSnapshotMessage(*this);
-    AddSessionMessages(*this);
-    AddCurrencyMessages(*this);
-    AddProfileMessages(*this);
-    AddPaymentMessages(*this);
-    AddStageMessages(*this);
-}
+ActionFactory::ActionFactory() { AddAllMessages(*this); }
 
 Ptr<GameAction> ActionFactory::Create(int actionId)
 {

@@ -26,7 +26,7 @@ public:
     static Ptr<GameAction> GetAction(int actionId);
 
     /// Classes added later take the place of earlier ones.
-    template <class... Actions> void Add() { (Add(Actions::kId, KindOf<Actions>()), ...); }
+    template <class... Actions> void Add() { (Add(Actions::kActionId, KindOf<Actions>()), ...); }
     void Add(int actionId, const ActionKind& kind) { _kinds.Set(actionId, kind); }
     const Dict<int, ActionKind>& Kinds() const { return _kinds; }
 

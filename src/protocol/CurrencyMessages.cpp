@@ -52,9 +52,9 @@ constexpr struct {
     { 114001, &PlayerFields::BadgeStarCoins },
 };
 
-/// The new total of one currency.
+/// The new total of one currency: in 64 bits for gold, else in 32, of which the list below is the longer form.
 struct Action2004 final : Message<Action2004, 2004> {
-    static constexpr Field Reply[] = { { "currency_type", Int32 }, { "value", Int32 } };
+    static constexpr Field Reply[] = { { "currency_type", Int32 }, { "value", Int64 } };
 
     void DecodePackage(NetReader& reader) override
     {

@@ -15,6 +15,7 @@ size_t SmallestSize(const Wire::Field& field)
     case Wire::Byte:
         return 1;
     case Wire::Int16:
+    case Wire::ShortList:
         return 2;
     case Wire::Int64:
     case Wire::UInt64:
@@ -39,7 +40,9 @@ size_t SmallestEntry(const Wire::Field& list)
 ActionParam::List ReadList(NetReader& reader, const Wire::Field& field)
 {
     ActionParam::List list;
-    const int count = reader.getCount(SmallestEntry(field));
+    const size_t smallest = SmallestEntry(field);
+    const int count = field.kind == Wire::ShortList ? reader.CheckCount(reader.getShort(), smallest)
+                                                    : reader.CheckCount(reader.getInt(), smallest);
     list.reserve(static_cast<size_t>(count));
     for (int i = 0; i < count && !reader.Broken(); ++i) {
         if (field.kind == Wire::List) {
@@ -83,29 +86,10 @@ Value ReadValue(NetReader& reader, const Wire::Field& field)
         return Made(reader.getDateTime());
     case Wire::List:
     case Wire::PlainList:
+    case Wire::ShortList:
         return Made(ReadList(reader, field));
     }
     return {};
-}
-
-/// A stored number of any kind as another.
-template <class T> T NumberOf(const Value* value)
-{
-    return !value ? T()
-                  : std::visit(
-                      [](const auto& stored) -> T {
-                          using S = std::decay_t<decltype(stored)>;
-                          if constexpr (std::is_arithmetic_v<S>) {
-                              return static_cast<T>(stored);
-                          } else if constexpr (std::is_same_v<S, DateTime>) {
-                              return static_cast<T>(stored.Ticks());
-                          } else if constexpr (std::is_same_v<S, std::monostate>) {
-                              return T();
-                          } else {
-                              throw WrongType("a message's field is a number");
-                          }
-                      },
-                      *value);
 }
 
 /// The decimal form of a number, or the text itself.
@@ -143,7 +127,11 @@ void AppendText(Bytes& bytes, std::string_view text)
 
 void AppendList(Bytes& body, const Wire::Field& field, const ActionParam::List& list)
 {
-    Append(body, static_cast<int32_t>(list.size()));
+    if (field.kind == Wire::ShortList) {
+        Append(body, static_cast<int16_t>(list.size()));
+    } else {
+        Append(body, static_cast<int32_t>(list.size()));
+    }
     for (const ActionParam& entry : list) {
         Bytes record;
         FieldCodec::AppendReply(record, field.Fields(), entry);
@@ -159,22 +147,22 @@ void AppendValue(Bytes& body, const Wire::Field& field, const ActionParam& value
     const Value* value = values.Find(field.name);
     switch (field.kind) {
     case Wire::Bool:
-        return Append(body, static_cast<uint8_t>(NumberOf<int64_t>(value) != 0));
+        return Append(body, static_cast<uint8_t>(FieldCodec::ToNumber<int64_t>(value) != 0));
     case Wire::Byte:
-        return Append(body, NumberOf<uint8_t>(value));
+        return Append(body, FieldCodec::ToNumber<uint8_t>(value));
     case Wire::Int16:
-        return Append(body, NumberOf<int16_t>(value));
+        return Append(body, FieldCodec::ToNumber<int16_t>(value));
     case Wire::Int32:
-        return Append(body, NumberOf<int32_t>(value));
+        return Append(body, FieldCodec::ToNumber<int32_t>(value));
     case Wire::Int64:
     case Wire::Ticks:
-        return Append(body, NumberOf<int64_t>(value));
+        return Append(body, FieldCodec::ToNumber<int64_t>(value));
     case Wire::UInt64:
-        return Append(body, NumberOf<uint64_t>(value));
+        return Append(body, FieldCodec::ToNumber<uint64_t>(value));
     case Wire::Float:
-        return Append(body, NumberOf<float>(value));
+        return Append(body, FieldCodec::ToNumber<float>(value));
     case Wire::Double:
-        return Append(body, NumberOf<double>(value));
+        return Append(body, FieldCodec::ToNumber<double>(value));
     case Wire::String:
     case Wire::RawString:
         return AppendText(body, values.Get<std::string>(field.name));
@@ -182,6 +170,7 @@ void AppendValue(Bytes& body, const Wire::Field& field, const ActionParam& value
         return Append(body, values.Get<DateTime>(field.name).ToUtc().UnixSeconds());
     case Wire::List:
     case Wire::PlainList:
+    case Wire::ShortList:
         return AppendList(body, field, values.GetList(field.name));
     }
 }
@@ -207,9 +196,9 @@ void FieldCodec::WriteRequest(NetWriter& writer, Wire::Fields fields, const Acti
                 writer.writeString(field.name, values.Get<std::string>(field.name), field.kind == Wire::String);
             }
         } else if (field.kind == Wire::UInt64) {
-            writer.writeInt64(field.name, NumberOf<uint64_t>(value));
+            writer.writeInt64(field.name, FieldCodec::ToNumber<uint64_t>(value));
         } else {
-            writer.writeInt32(field.name, NumberOf<int32_t>(value));
+            writer.writeInt32(field.name, FieldCodec::ToNumber<int32_t>(value));
         }
     }
 }

@@ -11,6 +11,7 @@
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "protocol/ServerList.h"
+#include "protocol/Snapshot.h"
 #include "util/Language.h"
 #include "util/LogManager.h"
 
@@ -256,5 +257,5 @@ struct Action10020 final : Message<Action10020, 10020> {
 void AddLoginMessages(ActionFactory& factory)
 {
     factory.Add<Action9999, Action9998, Action10000, Action10001, Action10011, Action10012, Action10013, Action10014,
-        Action10015, Action10016, Action10017, Action10020>();
+        Action10015, Action10016, Action10017, Action10020, Action10002>();
 }

@@ -46,10 +46,11 @@ private:
 ///         void Apply(const ActionResult& reply) override { Player().Stage_AI_IQ = reply.Get<int>("stageAI"); }
 ///     };
 ///
-/// An empty list may be left out. Each family registers its classes in a function of its own, see Families.h.
+/// An empty list may be left out. A family of messages is a file of its own in this folder, named <Family>Messages.cpp,
+/// whose function `void Add<Family>Messages(ActionFactory&)` registers the classes; it is found by itself.
 template <class Self, int Id> class Message : public FieldMessage {
 public:
-    static constexpr int kId = Id;
+    static constexpr int kActionId = Id;
 
 protected:
     Message()

@@ -105,3 +105,11 @@ struct HeroCallBuyParam : EventParam {
 struct EventFightSweepParam : EventParam {
     int stageId = 0;
 };
+
+struct GoodData;
+
+/// The bag has changed.
+struct UpdateGoodDataParam : EventParam {
+    int ret = 0;
+    Ptr<GoodData> good;
+};

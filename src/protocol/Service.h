@@ -38,7 +38,7 @@ private:
 ///     };
 template <class Self, int Id> class Service : public DefaultAction {
 public:
-    static constexpr int kId = Id;
+    static constexpr int kActionId = Id;
 
 protected:
     Service()

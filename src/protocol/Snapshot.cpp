@@ -17,8 +17,6 @@
 #include "net/NetManager.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
-#include "protocol/ActionFactory.h"
-#include "protocol/Families.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/SnapshotSteps.h"
 #include "util/Time.h"
@@ -539,5 +537,3 @@ void Action10002::GoMainScene(Callback<> openAfter)
     Neighbours::LoadMainScene(std::move(openAfter));
     Neighbours::QUILLET_SDK_UPDATE_ROLE(1);
 }
-
-void AddSnapshotMessage(ActionFactory& factory) { factory.Add<Action10002>(); }

@@ -23,6 +23,7 @@ struct Wire {
         UnixTime, // a `DateTime` of local time, as seconds since 1970 UTC
         List, // a count, then records that each tell their size
         PlainList, // a count, then the entries one after another
+        ShortList, // the same with an int16 count
     };
 
     struct Field {

@@ -22,6 +22,7 @@ public:
     std::string_view FileName() const override { return "AIFormationConfig"; }
 };
 
+/// An animal of the formation builder: how well it does in each class and, for each formation layout, at each place.
 class DataCreatAIFormation_DongWu : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -43,6 +44,7 @@ public:
     std::string_view FileName() const override { return "CreateAI_dongwubiao"; }
 };
 
+/// A board of the formation builder, likewise.
 class DataCreatAIFormation_GunSheng : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -64,6 +66,7 @@ public:
     std::string_view FileName() const override { return "CreateAI_gunshengbiao"; }
 };
 
+/// A style of the formation builder: how many animals of each class it has.
 class DataCreatAIFormation_LiuPai : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -84,10 +87,15 @@ public:
     std::string_view FileName() const override { return "CreateAI_LiuPaiBiao"; }
 };
 
+/// A unit of random formations.
 class DataRandFromation : public BaseTableData {
 public:
     uint32_t id = 0;
-    int32_t item_id = 0, type = 0, aim_type = 0, rate = 0, rate_ai = 0, group = 0;
+    int32_t item_id = 0;
+    int32_t type = 0; // 2 animal, 3 board
+    int32_t aim_type = 0; // the group of an animal, 1 to 3
+    int32_t rate = 0, rate_ai = 0; // weights for players and for their opponents
+    int32_t group = 0; // the power of opponents that it takes
 
     static std::span<const Column> Columns()
     {

@@ -2,6 +2,10 @@
 
 #include "tables/BaseTableReader.h"
 
+struct PropInfo;
+
+/// How likely an opponent that the program plays brings a prop. Each animal of the lists that is there multiplies the
+/// weight by 5 or 2 or divides it by 10.
 class DataPropAI : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -24,4 +28,8 @@ class TablePropAI : public BaseTableReader<DataPropAI> {
 public:
     static TablePropAI& Instance();
     std::string_view FileName() const override { return "PropForAI"; }
+
+    /// Draws an opponent's props for his level. The lists hold the types of the animals on both sides.
+    std::vector<Ptr<PropInfo>> GetAIPropList(
+        const Ints& AIAniList, const Ints& PlayerAniList, int AIScore, int AILevel) const;
 };

@@ -2,14 +2,17 @@
 
 #include "tables/BaseTableReader.h"
 
+/// A way for the computer to shoot with one kind of animal. Ids that differ in the last digit only are one family,
+/// whose tactics follow each other as a combo. Rows are copied and changed where candidates are weighed.
 class DataAITactic : public BaseTableData {
 public:
     uint32_t id = 0;
     std::string name;
-    int32_t comboRate = 0;
+    int32_t comboRate = 0; // factor of `rate` in a combo
     float rate = 0;
-    int32_t animalID = 0, animalLayer = 0;
-    Ints enemyRest;
+    int32_t animalID = 0;
+    int32_t animalLayer = 0; // boards above the animal
+    Ints enemyRest; // numbers of living enemies
     int32_t analysisType = 0;
     Ints analysisStr, attackPos;
     int32_t bForceHighAttack = 0, bCanHighAttack = 0;

@@ -81,17 +81,7 @@ class TableTexture : public BaseTableReader<DataTexture> {
 public:
     static TableTexture& Instance();
     std::string_view FileName() const override { return "textureTable"; }
-    enum ItemTextureType : int32_t {
-        rope = 1,
-        knot = 2,
-        board_left = 3,
-        board_right = 4,
-        knot_child = 5,
-        board_child_left = 6,
-        board_child_right = 7,
-        board_boss = 8, // object id 0
-    };
 
-    /// The texture of a field object in a state of damage; empty when it has none.
+    /// The texture of a field object in a state of damage; empty when it has none. `type` is an `ItemTextureType`.
     std::string GetTexturePath(int type, int objID, int state) const;
 };

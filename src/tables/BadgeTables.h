@@ -27,7 +27,7 @@ public:
     uint32_t Id = 0;
     int32_t Quality = 0, CareerType = 0, Type = 0;
     std::string Name, Icon;
-    Floats Attribute;
+    Floats Attribute; // attribute id, value
     int32_t SeriesID = 0, Exp = 0;
 
     static std::span<const Column> Columns()
@@ -69,7 +69,7 @@ class DataBadgeSeries : public BaseTableData {
 public:
     uint32_t Id = 0;
     std::string icon, Name;
-    FloatLists Attribute1, Attribute2;
+    FloatLists Attribute1, Attribute2; // for two and for four pieces: pieces, attribute id, value
 
     static std::span<const Column> Columns()
     {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "core/AttributeDic.h"
 #include "tables/BaseTableReader.h"
 
+/// A kind of beast. The piece of a beast is the item with its id plus 1000.
 class DataBeastDetail : public BaseTableData {
 public:
     uint32_t typeId = 0;
@@ -10,13 +12,14 @@ public:
     float ropeParam = 0, stickParam = 0, killParam = 0, attackAdd = 0, aniHpAdd = 0, stickAdd = 0, ropeAdd = 0;
     int32_t powerNeed = 0;
     std::string activeSkillName, activeSkillIcon, activeSkillDes;
-    Floats activeSkillParam;
+    Floats activeSkillParam; // by star, like helpSkillParam
     std::string helpSkillName, helpSkillIcon, helpSkillDes;
     Floats helpSkillParam;
     std::string beastIcon, beastSmallIcon;
-    int32_t weaponPrefab = 0, skillPrefab = 0;
+    int32_t weaponPrefab = 0, skillPrefab = 0; // weapons
     FloatLists skillParam;
-    int32_t makeNeed = 0, returnNum = 0;
+    int32_t makeNeed = 0; // pieces
+    int32_t returnNum = 0;
     bool noHaveHide = false;
     std::string beastDes;
 
@@ -52,12 +55,16 @@ public:
         static const Column columns[] = { &Row::id, &Row::group, &Row::awardType, &Row::award, &Row::widget };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableBeastLottery : public BaseTableReader<DataBeastLottery> {
 public:
     static TableBeastLottery& Instance();
     std::string_view FileName() const override { return "BeastTable_Chest"; }
+
+    /// What a chest holds and the sum of the weights.
+    std::vector<const DataBeastLottery*> GetListByGroup(int group, int& totalWidget) const;
 };
 
 class DataBeastLevel : public BaseTableData {
@@ -84,7 +91,7 @@ public:
 class DataBeastStar : public BaseTableData {
 public:
     uint32_t star = 0;
-    int32_t needBeast = 0;
+    int32_t needBeast = 0; // pieces for this star, times the beast's makeNeed
     float srRatio = 0, ssrRatio = 0, xrRatio = 0, xrplusRatio = 0, xxrRatio = 0, xxrplusRatio = 0;
     int32_t skillLevel = 0;
 
@@ -101,6 +108,11 @@ class TableBeastStar : public BaseTableReader<DataBeastStar> {
 public:
     static TableBeastStar& Instance();
     std::string_view FileName() const override { return "BeastTable_Star"; }
+
+    int GetMaxStar() const;
+    /// The pieces for the next star; 0 at the top.
+    int GetUpStarPieceCount(int typeId, int curStar) const;
+    float GetStarRatio(int typeId, int star) const;
 };
 
 class DataBeastTalent : public BaseTableData {
@@ -120,8 +132,13 @@ class TableBeastTalent : public BaseTableReader<DataBeastTalent> {
 public:
     static TableBeastTalent& Instance();
     std::string_view FileName() const override { return "BeastTable_Talent"; }
+
+    AttributeDic GetAttrDicByBeastLevel(int beastLevel) const;
+    /// The last one for a beast that has them all.
+    Maybe<const DataBeastTalent> GetNextTalent(int curLevel) const;
 };
 
+/// A place where a beast lends one of its attributes.
 class DataBeastWards : public BaseTableData {
 public:
     uint32_t subId = 0;
@@ -142,4 +159,9 @@ class TableBeastWards : public BaseTableReader<DataBeastWards> {
 public:
     static TableBeastWards& Instance();
     std::string_view FileName() const override { return "BeastTable_Wards"; }
+
+    std::vector<const DataBeastWards*> GetListByGroup(int group) const;
+    /// The player level that opens the first one.
+    int GetUnlockMinLevel() const;
+    int GetMaxGroup() const;
 };

@@ -2,12 +2,13 @@
 
 #include "tables/BaseTableReader.h"
 
+/// A territory: what the one with this number is like in cities of each level, 1 to 7.
 class DataGVGMine : public BaseTableData {
 public:
     uint32_t mineId = 0;
     std::string mineSprite_1;
     float mineRatio_1 = 0;
-    Ints mineLimit_1;
+    Ints mineLimit_1; // city level, the worst record there that may challenge
     std::string mineSprite_2;
     float mineRatio_2 = 0;
     Ints mineLimit_2;
@@ -44,6 +45,21 @@ class TableGVGMine : public BaseTableReader<DataGVGMine> {
 public:
     static TableGVGMine& Instance();
     std::string_view FileName() const override { return "GVGTable_AreaConfig"; }
+    void OnInitialized() override;
+
+    /// The territories of a city by block. A block has eight of them.
+    Groups GetDicByCityId(int cityId) const;
+    /// The gold and the score that so many hours bring.
+    Ints GetAwardByTime(int cityId, int posId, float holdHour) const;
+    float GetMineRatio(int cityId, int posId) const;
+    float GetMineScoreRate(int posId) const;
+    std::string GetMineSpriteName(int cityId, int posId) const;
+    Maybe<const Ints> GetMineLimitArr(int cityId, int posId) const;
+    /// The standing of a territory among those of all cities, 1 the best; after the last one without a territory (0).
+    int GetGVGRank(int cityId, int mineId) const;
+
+private:
+    Groups mineDic; // by city level
 };
 
 class DataGVGCity : public BaseTableData {
@@ -51,8 +67,9 @@ public:
     uint32_t cityId = 0;
     int32_t cityLevel = 0;
     std::string cityName;
-    IntLists limitList;
-    int32_t unlockRound = 0, baseScore = 0, baseGold = 0;
+    IntLists limitList; // city, the worst record there that may challenge
+    int32_t unlockRound = 0;
+    int32_t baseScore = 0, baseGold = 0; // an hour
     IntLists awardList;
 
     static std::span<const Column> Columns()
@@ -62,12 +79,15 @@ public:
             &Row::unlockRound, &Row::baseScore, &Row::baseGold, &Row::awardList };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableGVGCity : public BaseTableReader<DataGVGCity> {
 public:
     static TableGVGCity& Instance();
     std::string_view FileName() const override { return "GVGTable_City"; }
+
+    std::vector<const DataGVGCity*> GetCityListByLevel(int cityLevel) const;
 };
 
 class DataGVGMission : public BaseTableData {
@@ -85,12 +105,15 @@ public:
             &Row::missionParam, &Row::awardList };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableGVGMission : public BaseTableReader<DataGVGMission> {
 public:
     static TableGVGMission& Instance();
     std::string_view FileName() const override { return "GVGTable_Mission"; }
+
+    std::vector<const DataGVGMission*> GetListByType(int type) const;
 };
 
 class DataGVGGroupAward : public BaseTableData {
@@ -104,10 +127,13 @@ public:
         static const Column columns[] = { &Row::id, &Row::awardList };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableGVGGroupAward : public BaseTableReader<DataGVGGroupAward> {
 public:
     static TableGVGGroupAward& Instance();
     std::string_view FileName() const override { return "GVGTable_RankReward"; }
+
+    Maybe<const DataGVGGroupAward> GetDataByRank(int rank) const { return GetData(static_cast<uint32_t>(rank)); }
 };

@@ -26,7 +26,7 @@ class Data2VEBattleSkill : public BaseTableData {
 public:
     uint32_t id = 0;
     std::string name, des;
-    Ints skillUse;
+    Ints skillUse; // the skill turns in which it fires
     int32_t waitRound = 0, interruptedType = 0, skillType = 0;
     float extraParam = 0;
     int32_t effReadyID = 0;
@@ -43,6 +43,9 @@ public:
             &Row::effStartID, &Row::tipsStart, &Row::effLockedID, &Row::effHitID };
         return columns;
     }
+    /// Any line that the boss says when it announces the skill or when it acts; empty when it has none.
+    std::string GetRamdomReadyStr() const;
+    std::string GetRamdomStartStr() const;
 };
 
 class Table2VEBattleSkill : public BaseTableReader<Data2VEBattleSkill> {
@@ -51,6 +54,7 @@ public:
     std::string_view FileName() const override { return "PVEBattle_2PVM_Skill"; }
 };
 
+/// A boss at one difficulty.
 class Data2VEBattleStage : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -65,7 +69,7 @@ public:
     int32_t bossNameID = 0, des = 0, unlockLevel = 0;
     std::string bossIcon;
     int32_t power = 0;
-    IntLists robotWaitTime;
+    IntLists robotWaitTime; // for each robot partner the least and the most seconds before it comes
     float timeRate = 0;
     IntLists passAwardList;
 
@@ -78,10 +82,24 @@ public:
             &Row::unlockLevel, &Row::bossIcon, &Row::power, &Row::robotWaitTime, &Row::timeRate, &Row::passAwardList };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(reward);
+        CheckAwardString(helpReward);
+        CheckAwardString(passAwardList);
+    }
 };
 
 class Table2VEBattleStage : public BaseTableReader<Data2VEBattleStage> {
 public:
     static Table2VEBattleStage& Instance();
     std::string_view FileName() const override { return "PVEBattle_2PVM_Stage"; }
+
+    /// Every boss once, at its first difficulty.
+    std::vector<const Data2VEBattleStage*> GetStageList() const;
+    /// What a boss can give at a difficulty, or at any (0): each item once, with its largest count.
+    IntLists GetAward(int stageID, int diff) const;
+    Maybe<const Data2VEBattleStage> GetDataByStageID(int stageID) const;
+    Maybe<const Data2VEBattleStage> GetDataByStageID(int stageID, int difficulty) const;
+    std::vector<const Data2VEBattleStage*> GetDataListByStageID(int stageID) const;
 };

@@ -18,12 +18,22 @@ public:
             &Row::bgName, &Row::unlockLevel, &Row::needPower, &Row::award, &Row::needStage, &Row::challengeStageId };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableStageDailyChallenge : public BaseTableReader<DataStageDailyChallenge> {
 public:
     static TableStageDailyChallenge& Instance();
     std::string_view FileName() const override { return "DailyChallenggeTable_Stage"; }
+    void OnInitialized() override { _stageDic = GroupBy(&DataStageDailyChallenge::stageType); }
+
+    /// The stages of each type.
+    const Groups& stageDic() const { return _stageDic; }
+    /// The player level that opens a type; out of reach for an unknown one.
+    int GetMinLevelByType(int stageType) const;
+
+private:
+    Groups _stageDic;
 };
 
 class DataTypeDailyChallenge : public BaseTableData {
@@ -31,7 +41,7 @@ public:
     uint32_t stageType = 0;
     std::string stageName;
     int32_t dailySweepCount = 0;
-    Ints sweepCost;
+    Ints sweepCost; // of the first, second … paid sweep of a day
 
     static std::span<const Column> Columns()
     {
@@ -45,4 +55,7 @@ class TableTypeDailyChallenge : public BaseTableReader<DataTypeDailyChallenge> {
 public:
     static TableTypeDailyChallenge& Instance();
     std::string_view FileName() const override { return "DailyChallenggeTable_Type"; }
+
+    /// The price in diamonds of a day's paid sweep, counted from 0; negative numbers are free.
+    int GetCostCount(int stageType, int count) const;
 };

@@ -2,6 +2,8 @@
 
 #include "tables/BaseTableReader.h"
 
+/// A kind of elf in four variants. An elf's type id is its kind × 1000000 plus up to three parts of two digits: the
+/// more of them aren't 0, the rarer is the variant.
 class DataElf : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -26,6 +28,19 @@ class TableElf : public BaseTableReader<DataElf> {
 public:
     static TableElf& Instance();
     std::string_view FileName() const override { return "TableElf"; }
+
+    /// The kind, then the parts that aren't 0.
+    static Ints GetAllTypeID(int typeID);
+    static int GetElfID(int typeID) { return typeID / kKind; }
+    std::string GetIcon(int typeID) const;
+    std::string GetIconBg(int typeID) const;
+    std::string GetName(int typeID) const;
+    std::string GetDes3(int typeID) const;
+
+private:
+    static constexpr int kKind = 1000000;
+    using Variants = std::array<std::string DataElf::*, 4>;
+    std::string TextOf(int typeID, const Variants& columns) const;
 };
 
 class DataElfLevel : public BaseTableData {
@@ -48,4 +63,7 @@ class TableElfLevel : public BaseTableReader<DataElfLevel> {
 public:
     static TableElfLevel& Instance();
     std::string_view FileName() const override { return "TableElfLevel"; }
+
+    /// The next level, this one included, that takes another elf; 0 for none.
+    int GetNextUpStageLevel(int level) const;
 };

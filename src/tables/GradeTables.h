@@ -2,6 +2,18 @@
 
 #include "tables/BaseTableReader.h"
 
+/// The big groups of the grades.
+enum class GroupName : int {
+    木头段位 = 1,
+    白银段位 = 2,
+    黄金段位 = 3,
+    翡翠段位 = 4,
+    大师段位 = 5,
+    冠军段位 = 6,
+    水晶段位 = 7,
+    王者段位 = 8,
+};
+
 class DataChampionGradeConfig : public BaseTableData {
 public:
     uint32_t Grade_Id = 0;
@@ -24,6 +36,7 @@ public:
     std::string_view FileName() const override { return "championGradeConfigTable"; }
 };
 
+/// A reward for reaching a grade.
 class DataRankStar : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -37,14 +50,20 @@ public:
         static const Column columns[] = { &Row::id, &Row::groupId, &Row::reward, &Row::state };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(reward); }
 };
 
 class TableRankStar : public BaseTableReader<DataRankStar> {
 public:
     static TableRankStar& Instance();
     std::string_view FileName() const override { return "Event00_RankRewardTable"; }
+
+    /// Rewards of higher grades show only once the player has reached this one.
+    int GetLimitGradeId() const;
+    int GetMsxGradeId() const;
 };
 
+/// A grade of ranked play. The keys run from 1 with rising scores.
 class DataChampionConfig : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -55,7 +74,9 @@ public:
             SSR_award_multi = 0;
     float min_banana_award_multi = 0, max_banana_award_multi = 0;
     Ints priceArr;
-    int32_t reward_head_frame = 0, score_group_refer = 0, big_group_id = 0;
+    int32_t reward_head_frame = 0;
+    int32_t score_group_refer = 0; // the first score above the grade
+    int32_t big_group_id = 0; // GroupName
     float R_rate_actor = 0, SR_rate_actor = 0, SSR_rate_actor = 0, R_rate_board = 0, SR_rate_board = 0,
           SSR_rate_board = 0, DivideRate = 0;
     int32_t ShareSeedAward = 0;
@@ -72,12 +93,18 @@ public:
             &Row::SR_rate_board, &Row::SSR_rate_board, &Row::DivideRate, &Row::ShareSeedAward };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableChampionConfig : public BaseTableReader<DataChampionConfig> {
 public:
     static TableChampionConfig& Instance();
     std::string_view FileName() const override { return "PVPGroup"; }
+
+    /// Nothing above the top grade.
+    Maybe<const DataChampionConfig> GetGradeByScore(int score) const;
+    /// One star for each hundred points above the grade's lower bound.
+    int GetStarCountByScore(int score) const;
 };
 
 class DataPvpMoneyGain : public BaseTableData {
@@ -155,4 +182,7 @@ class TableStreakScoreAdd : public BaseTableReader<DataStreakScoreAdd> {
 public:
     static TableStreakScoreAdd& Instance();
     std::string_view FileName() const override { return "tableStreakScoreAdditionTable"; }
+
+    /// What a win brings on top at such a streak.
+    int GetAdditionScore(int streak_count) const;
 };

@@ -12,7 +12,7 @@ public:
     int64_t BaseHp = 0;
     int32_t BossLevel = 0, BossSpeed = 0, AwardMoney = 0, AwardExp = 0, OnceSliver = 0, DailySliver = 0, bgID = 0,
             bombHp = 0, BombDamage = 0;
-    IntLists bossProp;
+    IntLists bossProp; // turn, prop
     int32_t abilityID = 0;
     Floats RewardRmbDiamondRate, RewardGuildCoinRate;
     IntLists b;
@@ -37,7 +37,7 @@ public:
 class DataMonsterPos : public BaseTableData {
 public:
     uint32_t id = 0;
-    IntLists pos;
+    IntLists pos; // of the boss, then of each bomb, in field coordinates
 
     static std::span<const Column> Columns()
     {

@@ -22,6 +22,7 @@ public:
     std::string_view FileName() const override { return "UnionTable_Skill"; }
 };
 
+/// A guild skill at one level. The rows of a skill share type and place and stand by rising level.
 class DataGuildSkill : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -31,9 +32,9 @@ public:
     std::string des;
     float value = 0;
     int32_t progress = 0;
-    Ints diamonCost;
+    Ints diamonCost; // the price of a study, and what each study of the day adds
     int32_t goldCost = 0;
-    Ints frontSkill;
+    Ints frontSkill; // rows that must have been reached
 
     static std::span<const Column> Columns()
     {
@@ -49,4 +50,10 @@ class TableGuildSkill : public BaseTableReader<DataGuildSkill> {
 public:
     static TableGuildSkill& Instance();
     std::string_view FileName() const override { return "uniontable_skillnew"; }
+
+    /// A skill keeps one progress for all its levels. This much completes a level,
+    int GetProgressByLevel(int type, int level) const;
+    /// and this much is where it begins.
+    int GetProgressNotNoeByLevel(int type, int level) const;
+    Maybe<const DataGuildSkill> GetDataGuildSkillByLevel(int type, int level) const;
 };

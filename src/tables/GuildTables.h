@@ -14,6 +14,8 @@ public:
             &Row::level3Count, &Row::level2Count };
         return columns;
     }
+    /// With what the guild's skills add.
+    int maxMemberTotal() const;
 };
 
 class TableGuildLevel : public BaseTableReader<DataGuildLevel> {
@@ -35,14 +37,23 @@ public:
             = { &Row::id, &Row::gain_pack1, &Row::gain_pack2, &Row::cost_str, &Row::limit_daily };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(cost_str);
+        CheckAwardString(gain_pack1);
+        CheckAwardString(gain_pack2);
+    }
 };
 
 class TableGuildBuild : public BaseTableReader<DataGuildBuild> {
 public:
     static TableGuildBuild& Instance();
     std::string_view FileName() const override { return "UnionTable_Build"; }
+
+    std::vector<const DataGuildBuild*> getList() const;
 };
 
+/// How many gifts of units a grade may give and wish for.
 class DataDonate : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -61,6 +72,9 @@ class TableDonate : public BaseTableReader<DataDonate> {
 public:
     static TableDonate& Instance();
     std::string_view FileName() const override { return "UnionTable_Donate"; }
+
+    /// The gifts that a wish for a unit of this quality can get.
+    int GetDanateLimit(int grade, int quality) const;
 };
 
 class DataGuildMedal : public BaseTableData {
@@ -83,6 +97,7 @@ public:
     std::string_view FileName() const override { return "UnionTable_Icon"; }
 };
 
+/// What a position in the guild may do.
 class DataGuildPosionPower : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -119,10 +134,14 @@ public:
             = { &Row::id, &Row::name, &Row::des, &Row::type, &Row::base_target, &Row::target_increase_per };
         return columns;
     }
+    /// The target grows with the guild.
+    int GetTarget(int guildLevel) const;
 };
 
 class TableGuildTask : public BaseTableReader<DataGuildTask> {
 public:
     static TableGuildTask& Instance();
     std::string_view FileName() const override { return "UnionTable_Quest"; }
+
+    std::vector<const DataGuildTask*> getList() const;
 };

@@ -2,6 +2,7 @@
 
 #include "tables/BaseTableReader.h"
 
+/// What it pays to destroy the formation of a member of this level.
 class DataGuildWarDestory : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -13,6 +14,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::guild_gold, &Row::guild_contribution, &Row::banana };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableGuildWarDestory : public BaseTableReader<DataGuildWarDestory> {
@@ -21,6 +23,8 @@ public:
     std::string_view FileName() const override { return "UnionTable_BattleReward"; }
 };
 
+/// A level of the guild war, which the power of all guilds decides, with the rewards for the first, the second and the
+/// other guilds, each for its best member and for the others.
 class DataGuildWarAward : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -44,4 +48,7 @@ class TableGuildWarAward : public BaseTableReader<DataGuildWarAward> {
 public:
     static TableGuildWarAward& Instance();
     std::string_view FileName() const override { return "UnionTable_SumReward"; }
+
+    /// The top level has no upper bound.
+    Maybe<const DataGuildWarAward> GetGuildWarId(int powerValue) const;
 };

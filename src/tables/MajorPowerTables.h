@@ -2,11 +2,12 @@
 
 #include "tables/BaseTableReader.h"
 
+/// A hero soul at one level. Its key is soul × 1000 + level.
 class DataMajorPower : public BaseTableData {
 public:
     uint32_t Id = 0;
     int32_t Type = 0, Level = 0;
-    IntLists ValueList;
+    IntLists ValueList; // attribute id, value
     int32_t Cost = 0;
 
     static std::span<const Column> Columns()
@@ -21,15 +22,19 @@ class TableMajorPower : public BaseTableReader<DataMajorPower> {
 public:
     static TableMajorPower& Instance();
     std::string_view FileName() const override { return "MajorPowerTable"; }
+
+    Maybe<const DataMajorPower> GetDataByLevel(int id, int level) const;
+    int GetMaxLevelByType(int typeId) const;
 };
 
+/// A hero soul. Each of its stages holds a chip.
 class DataMajorPowerMain : public BaseTableData {
 public:
     uint32_t Id = 0;
     std::string animal_Pic, Bg_Pic, Name;
     Ints From_Stage;
     int32_t minLevel = 0;
-    IntLists Reward;
+    IntLists Reward; // level, item, count
 
     static std::span<const Column> Columns()
     {
@@ -44,4 +49,7 @@ class TableMajorPowerMain : public BaseTableReader<DataMajorPowerMain> {
 public:
     static TableMajorPowerMain& Instance();
     std::string_view FileName() const override { return "MajorPowerTable_Main"; }
+
+    /// The soul whose chip a stage holds.
+    Maybe<const DataMajorPowerMain> GetDataByStageId(int stageId) const;
 };

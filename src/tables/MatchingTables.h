@@ -2,11 +2,12 @@
 
 #include "tables/BaseTableReader.h"
 
+/// How well an object counters others in the city war.
 class DataInhibit : public BaseTableData {
 public:
     uint32_t Id = 0;
     int32_t Type = 0, Item = 0;
-    Ints Value;
+    Ints Value; // by star
 
     static std::span<const Column> Columns()
     {
@@ -20,8 +21,15 @@ class TableInhibit : public BaseTableReader<DataInhibit> {
 public:
     static TableInhibit& Instance();
     std::string_view FileName() const override { return "InhibitTable"; }
+    void OnInitialized() override { _typeDic = GroupBy(&DataInhibit::Type); }
+
+    Maybe<const DataInhibit> GetDataByTypeItemId(int type, int itemId) const;
+
+private:
+    Groups _typeDic;
 };
 
+/// How much the power counts in a city-war battle; the rest is up to the counters.
 class DataInhibitTable_Percent : public BaseTableData {
 public:
     uint32_t Power = 0;
@@ -39,6 +47,9 @@ class TableInhibitTable_Percent : public BaseTableReader<DataInhibitTable_Percen
 public:
     static TableInhibitTable_Percent& Instance();
     std::string_view FileName() const override { return "InhibitTable_Percent"; }
+
+    /// Between two rows the share runs straight, from 1 at no power.
+    float GetValue(float power) const;
 };
 
 class DataMatchingTip : public BaseTableData {
@@ -58,6 +69,9 @@ class TableMatchingTip : public BaseTableReader<DataMatchingTip> {
 public:
     static TableMatchingTip& Instance();
     std::string_view FileName() const override { return "matchingTipsTable"; }
+
+    /// Any tip that the player's level has unlocked.
+    std::string GetRandomTip() const;
 };
 
 class DataPowerEffect : public BaseTableData {
@@ -79,4 +93,7 @@ class TablePowerEffect : public BaseTableReader<DataPowerEffect> {
 public:
     static TablePowerEffect& Instance();
     std::string_view FileName() const override { return "PowerEffectTable"; }
+
+    /// The last row up to a power.
+    Maybe<const DataPowerEffect> GetDataByPower(int power) const;
 };

@@ -5,7 +5,11 @@
 class DataPetInfo : public BaseTableData {
 public:
     uint32_t id = 0;
-    int32_t type = 0, typeId = 0, nameId = 0, grow = 0, desId = 0;
+    int32_t type = 0; // group of animals
+    int32_t typeId = 0; // the animal
+    int32_t nameId = 0;
+    int32_t grow = 0; // from here on it counts as grown
+    int32_t desId = 0;
 
     static std::span<const Column> Columns()
     {
@@ -19,6 +23,14 @@ class TablePetInfo : public BaseTableReader<DataPetInfo> {
 public:
     static TablePetInfo& Instance();
     std::string_view FileName() const override { return "informationTable"; }
+    void OnInitialized() override;
+
+    Maybe<const DataPetInfo> GetDataByTypeId(int typeId) const { return TypeIDCache.Get(typeId); }
+    /// The group of an animal, 0 for none.
+    int GetTypeById(int typeId) const;
+
+private:
+    Dict<int, const DataPetInfo*> TypeIDCache;
 };
 
 class DataPetItem : public BaseTableData {
@@ -32,6 +44,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::addPetFood, &Row::addPetWater, &Row::price, &Row::quality };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TablePetItem : public BaseTableReader<DataPetItem> {
@@ -72,6 +85,10 @@ public:
             = { &Row::level, &Row::nextLevel, &Row::upgradeCost, &Row::needGrowth, &Row::goldRate, &Row::goldTime };
         return columns;
     }
+    void OnReaded() override;
+    /// With what the guild's skills add.
+    float GetTrueGoldRate() const;
+    int GetTrueGoldTime() const;
 };
 
 class TablePetFood : public BaseTableReader<DataPetFood> {
@@ -92,6 +109,7 @@ public:
             = { &Row::level, &Row::nextLevel, &Row::upgradeCost, &Row::needGrowth, &Row::goldSec, &Row::goldMax };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TablePetWater : public BaseTableReader<DataPetWater> {
@@ -111,10 +129,15 @@ public:
         static const Column columns[] = { &Row::id, &Row::type, &Row::level, &Row::cost, &Row::contain };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TablePotLevelUp : public BaseTableReader<DataPotLevelUp> {
 public:
     static TablePotLevelUp& Instance();
     std::string_view FileName() const override { return "potTable"; }
+
+    Maybe<const DataPotLevelUp> GetDataByLevel(int type, int level) const;
+    int GetMaxLevelByType(int type) const;
+    Maybe<const DataPotLevelUp> GetMaxLevelDefByType(int type) const;
 };

@@ -2,6 +2,7 @@
 
 #include "tables/BaseTableReader.h"
 
+/// A row of balloons that carry an animal each. The lists run in step: entry i is balloon i.
 class DataStage_balloon : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -19,6 +20,10 @@ public:
             &Row::aniHp, &Row::spawn_turns, &Row::_spawm_pos, &Row::_pos_change };
         return columns;
     }
+    std::vector<Vec2> spawm_pos; // where each balloon appears
+    std::vector<std::vector<Vec2>> pos_change; // and where it goes
+
+    void OnReaded() override;
 };
 
 class TableStage_balloon : public BaseTableReader<DataStage_balloon> {
@@ -27,24 +32,7 @@ public:
     std::string_view FileName() const override { return "stageTable_balloon"; }
 };
 
-class DataStage_NewBalloon : public BaseTableData {
-public:
-    uint32_t id = 0;
-    int32_t lose_count = 0;
-    Strings icon, ropeIcon;
-    Ints aniID;
-    Floats hp, aniHp;
-    Ints spawn_turns;
-    std::string _spawm_pos, _pos_change;
-
-    static std::span<const Column> Columns()
-    {
-        using Row = DataStage_NewBalloon;
-        static const Column columns[] = { &Row::id, &Row::lose_count, &Row::icon, &Row::ropeIcon, &Row::aniID, &Row::hp,
-            &Row::aniHp, &Row::spawn_turns, &Row::_spawm_pos, &Row::_pos_change };
-        return columns;
-    }
-};
+class DataStage_NewBalloon : public DataStage_balloon { };
 
 class TableStage_NewBalloon : public BaseTableReader<DataStage_NewBalloon> {
 public:
@@ -72,6 +60,9 @@ public:
             &Row::_stone_spawn_pos, &Row::stone_initHp, &Row::stone_currentHp };
         return columns;
     }
+    std::vector<std::vector<Vec2>> stone_spawn_pos;
+
+    void OnReaded() override { stone_spawn_pos = ToVector2ListArray(_stone_spawn_pos); }
 };
 
 class TableStage_stone : public BaseTableReader<DataStage_stone> {
@@ -80,14 +71,15 @@ public:
     std::string_view FileName() const override { return "stageTable_stone"; }
 };
 
+/// A tree of animals, boards and ropes.
 class DataStage_tree : public BaseTableData {
 public:
     uint32_t id = 0;
     std::string right_formation;
     float stage_hp_coe = 0, player_hp_coe = 0;
-    Ints propList;
-    std::string buffStr;
-    Ints mode;
+    Ints propList; // the field prop of each turn, 0 for none
+    std::string buffStr; // "position,BuffType,value;…": what lasts on the enemy's animals from the start
+    Ints mode; // SpecialGameType
 
     static std::span<const Column> Columns()
     {

@@ -36,15 +36,30 @@ public:
             &Row::unlockLevel };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableStage : public BaseTableReader<DataStage> {
 public:
     static TableStage& Instance();
     std::string_view FileName() const override { return "stageTable"; }
+    void OnInitialized() override { _chapters = GroupBy(&DataStage::chapter); }
+
+    // Of the map's stages; the tutorial's have no chapter.
+    std::vector<const DataStage*> GetStagesByChapter(int chapter_id, int stageType) const;
+    /// All up to the stage `max` that are open to a player of this level.
+    std::vector<const DataStage*> GetStagesByChapter(int level, int max, int stageType) const;
+
+    /// The elite stages that drop an item, a unit's pieces for example.
+    std::vector<const DataStage*> GetElitePieceList(int itemId) const;
+
+private:
+    Groups _chapters;
 };
 
-class DataChapterStarAward : public BaseTableData {
+/// A chest of a chapter, opened by the stars won there. A chapter has three, in file order and with rising stars; the
+/// third takes all of them.
+class IDataStarAward : public BaseTableData {
 public:
     uint32_t id = 0;
     int32_t chapter = 0, number = 0, star = 0;
@@ -52,37 +67,53 @@ public:
 
     static std::span<const Column> Columns()
     {
-        using Row = DataChapterStarAward;
+        using Row = IDataStarAward;
         static const Column columns[] = { &Row::id, &Row::chapter, &Row::number, &Row::star, &Row::award };
         return columns;
     }
     void OnReaded() override { CheckAwardString(award); }
 };
 
-class TableChapterStarAward : public BaseTableReader<DataChapterStarAward> {
+/// The chests of all chapters of one kind.
+template <class Row> class ChapterStarReader : public BaseTableReader<Row> {
 public:
-    static TableChapterStarAward& Instance();
-    std::string_view FileName() const override { return "stageTable_gift"; }
-
-    /// The chest of that number, 1 to 3, in a chapter.
-    Maybe<const DataChapterStarAward> GetAwardDataByChapterNum(int32_t chapterID, int32_t number) const;
-};
-
-class DataHardStarAward : public BaseTableData {
-public:
-    uint32_t id = 0;
-    int32_t chapter = 0, number = 0, star = 0;
-    IntLists award;
-
-    static std::span<const Column> Columns()
+    std::vector<const IDataStarAward*> GetAwardListByChapter(int chapterID) const
     {
-        using Row = DataHardStarAward;
-        static const Column columns[] = { &Row::id, &Row::chapter, &Row::number, &Row::star, &Row::award };
-        return columns;
+        std::vector<const IDataStarAward*> awards;
+        for (const Row& row : this->Values()) {
+            if (row.chapter == chapterID) {
+                awards.push_back(&row);
+            }
+        }
+        return awards;
+    }
+    /// The chest of that number, 1 to 3.
+    Maybe<const IDataStarAward> GetAwardDataByChapterNum(int chapterID, int number) const
+    {
+        return this->First([=](const Row& row) { return row.chapter == chapterID && row.number == number; });
+    }
+    /// The stars that open every chest; 0 for an unknown chapter.
+    int GetTotalStarByChapter(int chapterID) const
+    {
+        int total = 0;
+        for (const IDataStarAward* award : GetAwardListByChapter(chapterID)) {
+            total = std::max(total, award->star);
+        }
+        return total;
     }
 };
 
-class TableHardStarAward : public BaseTableReader<DataHardStarAward> {
+class DataChapterStarAward : public IDataStarAward { };
+
+class TableChapterStarAward : public ChapterStarReader<DataChapterStarAward> {
+public:
+    static TableChapterStarAward& Instance();
+    std::string_view FileName() const override { return "stageTable_gift"; }
+};
+
+class DataHardStarAward : public IDataStarAward { };
+
+class TableHardStarAward : public ChapterStarReader<DataHardStarAward> {
 public:
     static TableHardStarAward& Instance();
     std::string_view FileName() const override { return "stageTable_gift_hard"; }

@@ -31,7 +31,10 @@ TableRows::TableRows(const RowClass& rowClass, std::string_view text)
 
 std::vector<std::string_view> TableRows::FindRows(std::string_view text)
 {
+    const auto count = static_cast<size_t>(std::count(text.begin(), text.end(), '\n')) + 1;
     std::vector<std::string_view> lines;
+    lines.reserve(count);
+    _keys.reserve(count);
     while (!text.empty()) {
         std::string_view line = Take(text, '\n');
         while (!line.empty() && line.back() == '\r') {

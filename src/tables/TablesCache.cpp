@@ -17,7 +17,14 @@ std::string_view WithoutMark(std::string_view text)
 
 bool LeadsOut(std::string_view name) { return name == ".." || name.find_first_of("/\\:") != std::string_view::npos; }
 
-char16_t Shifted(char16_t unit, int32_t shift) { return static_cast<char16_t>((unit + shift) % 65535); }
+std::string ShiftCharacter(std::string_view character, int32_t shift)
+{
+    std::u16string units = Text::ToUtf16(character);
+    for (char16_t& unit : units) {
+        unit = static_cast<char16_t>((unit + shift) % 65535);
+    }
+    return Text::FromUtf16(units);
+}
 
 /// Bytes of the character that begins at `start`.
 size_t CharacterLength(std::string_view text, size_t start)
@@ -29,31 +36,18 @@ size_t CharacterLength(std::string_view text, size_t start)
     return end - start;
 }
 
-/// Shifts characters as long as that changes nothing but the last byte of each: nearly all text. Returns the number of
-/// bytes it took.
-size_t ShiftPlainRun(std::string_view text, int32_t shift, std::string& out)
+/// Whether shifting a byte keeps it between two bounds, so that no other byte of its character changes.
+bool StaysWithin(char unit, int32_t shift, int32_t low, int32_t high)
 {
-    const size_t start = out.size();
-    out.resize(start + text.size());
-    char* to = out.data() + start;
-    size_t done = 0;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const auto byte = static_cast<uint8_t>(text[i]);
-        const int32_t moved = byte + shift;
-        const bool last = i + 1 == text.size() || (text[i + 1] & 0xC0) != 0x80;
-        if (!last && byte < 0xF0) { // characters beyond two UTF-16 bytes change in the middle too
-            to[i] = text[i];
-            continue;
-        }
-        const bool plain = byte < 0x80 ? moved >= 0 && moved < 0x80 : byte < 0xC0 && moved >= 0x80 && moved < 0xC0;
-        if (!plain) {
-            break;
-        }
-        to[i] = static_cast<char>(moved);
-        done = i + 1;
-    }
-    out.resize(start + done);
-    return done;
+    const int32_t byte = static_cast<uint8_t>(unit);
+    return byte >= low && byte < high && byte + shift >= low && byte + shift < high;
+}
+
+/// Chinese characters have three bytes, of which nearly always only the last one changes.
+bool OnlyLastByteMoves(std::string_view text, int32_t shift)
+{
+    return text.size() >= 3 && (text[0] & 0xF0) == 0xE0 && (text[1] & 0xC0) == 0x80
+        && StaysWithin(text[2], shift, 0x80, 0xC0);
 }
 
 bool CanBeginTable(std::string_view text) { return text.find_first_of("0123456789\t\n\r") == 0; }
@@ -192,21 +186,25 @@ Dict<std::string, TableInfo> TablesCache::LoadIdx(std::string_view text, std::st
 
 std::string TablesCache::ShiftUnits(std::string_view text, int32_t shift)
 {
-    std::string out;
-    out.reserve(text.size() + text.size() / 8);
+    std::string out(text.size(), '\0');
+    size_t used = 0;
     for (size_t i = 0; i < text.size();) {
-        i += ShiftPlainRun(text.substr(i), shift, out);
-        if (i == text.size()) {
-            break;
+        if (StaysWithin(text[i], shift, 0, 0x80)) {
+            out[used++] = static_cast<char>(text[i++] + shift);
+        } else if (OnlyLastByteMoves(text.substr(i, 3), shift)) {
+            out[used++] = text[i++];
+            out[used++] = text[i++];
+            out[used++] = static_cast<char>(text[i++] + shift);
+        } else {
+            const size_t length = CharacterLength(text, i);
+            const std::string moved = ShiftCharacter(text.substr(i, length), shift);
+            i += length;
+            out.resize(std::max(out.size(), used + moved.size() + text.size() - i));
+            std::copy(moved.begin(), moved.end(), out.begin() + static_cast<std::ptrdiff_t>(used));
+            used += moved.size();
         }
-        const size_t length = CharacterLength(text, i);
-        std::u16string units = Text::ToUtf16(text.substr(i, length));
-        for (char16_t& unit : units) {
-            unit = Shifted(unit, shift);
-        }
-        out += Text::FromUtf16(units);
-        i += length;
     }
+    out.resize(used);
     return out;
 }
 

@@ -2,10 +2,11 @@
 
 #include "tables/BaseTableReader.h"
 
+/// A set of bonuses for the objects of an enemy that the program plays.
 class DataStageAbility : public BaseTableData {
 public:
     uint32_t id = 0;
-    FloatLists ability;
+    FloatLists ability; // attribute id, value
 
     static std::span<const Column> Columns()
     {
@@ -19,8 +20,14 @@ class TableStageAbility : public BaseTableReader<DataStageAbility> {
 public:
     static TableStageAbility& Instance();
     std::string_view FileName() const override { return "EquipmentTable_ForAI"; }
+
+    /// What a stage's enemy gets of an attribute; 0 for nothing.
+    float GetStageAbility(int stageID, int abilityID) const;
+    /// The same from a set.
+    float GetAbility(int dataID, int abilityID) const;
 };
 
+/// What the guidance and the computer do in one turn of a tutorial stage.
 class DataStageNewbee : public BaseTableData {
 public:
     uint32_t id = 0;
@@ -40,12 +47,19 @@ class TableStageNewbee : public BaseTableReader<DataStageNewbee> {
 public:
     static TableStageNewbee& Instance();
     std::string_view FileName() const override { return "outseastagenewbeetable"; }
+    void OnInitialized() override;
+
+    /// Nothing in battles between players.
+    Maybe<const DataStageNewbee> GetStageNewbeeData(int stage, int turns) const;
+
+private:
+    Dict<int, Dict<int, const DataStageNewbee*>> Stage_turns_id_Dic;
 };
 
 class DataTutotialStage : public BaseTableData {
 public:
     uint32_t id = 0;
-    Ints invincible_pos_id;
+    Ints invincible_pos_id; // ATKID of objects that must survive
     std::string _tactics;
 
     static std::span<const Column> Columns()
@@ -54,6 +68,9 @@ public:
         static const Column columns[] = { &Row::id, &Row::invincible_pos_id, &Row::_tactics };
         return columns;
     }
+    Dict<int32_t, int32_t> tactics; // turn → row of the AI tactics
+
+    void OnReaded() override { tactics = ToIntDic(_tactics); }
 };
 
 class TableTutotialStage : public BaseTableReader<DataTutotialStage> {

@@ -1,4 +1,5 @@
 #include "tables/WorldBossTables.h"
+#include "app/StandardAssisstant.h"
 #include "core/Manager.h"
 
 TablePVBossTable_BattleReward& TablePVBossTable_BattleReward::Instance()
@@ -36,4 +37,23 @@ TablePVBossTable_RewardForPerson& TablePVBossTable_RewardForPerson::Instance()
 TablePVBossTable_RewardForPersonMultiServer& TablePVBossTable_RewardForPersonMultiServer::Instance()
 {
     return Singleton<TablePVBossTable_RewardForPersonMultiServer>::Instance();
+}
+
+void TablePVBossTable_LeaderEffect::OnInitialized()
+{
+    _needDamageList.clear();
+    for (const DataPVBossTable_LeaderEffect& row : Values()) {
+        _needDamageList.push_back(row.Need);
+    }
+}
+
+Maybe<const DataPVBossTable_LeaderEffect> TablePVBossTable_LeaderEffect::GetConfigByHurt(int hurt) const
+{
+    const auto passed = Where([=](const DataPVBossTable_LeaderEffect& row) { return row.Need < hurt; });
+    return passed.empty() ? nullptr : passed.back();
+}
+
+bool TablePVBossTable_LeaderEffect::TrySearchIndex(int num, int& index) const
+{
+    return StandardAssisstant::SearchIndex(_needDamageList, num, index);
 }

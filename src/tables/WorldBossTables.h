@@ -14,6 +14,7 @@ public:
         static const Column columns[] = { &Row::Id, &Row::Damage, &Row::Award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
 class TablePVBossTable_BattleReward : public BaseTableReader<DataPVBossTable_BattleReward> {
@@ -34,6 +35,7 @@ public:
         static const Column columns[] = { &Row::ID, &Row::Damage, &Row::RewardString };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(RewardString); }
 };
 
 class TablePVBossTable_BattleRewardMultiServer : public BaseTableReader<DataPVBossTable_BattleRewardMultiServer> {
@@ -48,11 +50,11 @@ public:
     std::string Name;
     int32_t typeID = 0;
     std::string formation, skillName_1, skillDes_1;
-    Floats skillValue_1;
+    Floats skillValue_1; // the prop of each round
     std::string skillName_2, skillDes_2;
-    Floats skillValue_2;
+    Floats skillValue_2; // what each further hit of a turn loses, the least share that stays
     std::string skillName_3, skillDes_3;
-    Floats skillValue_3;
+    Floats skillValue_3; // object type or 0, share of damage added
     std::string Skill1_Icon, Skill2_Icon, Skill3_Icon, BossIcon, BossPicture;
     int32_t EquipID = 0;
 
@@ -73,6 +75,7 @@ public:
     std::string_view FileName() const override { return "PVBossTable_Boss"; }
 };
 
+/// A mark that the damage of the leading player passes: it lifts the damage of all players.
 class DataPVBossTable_LeaderEffect : public BaseTableData {
 public:
     uint32_t Id = 0;
@@ -87,12 +90,22 @@ public:
         static const Column columns[] = { &Row::Id, &Row::Name, &Row::Need, &Row::BuffEffect, &Row::Award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
 class TablePVBossTable_LeaderEffect : public BaseTableReader<DataPVBossTable_LeaderEffect> {
 public:
     static TablePVBossTable_LeaderEffect& Instance();
     std::string_view FileName() const override { return "PVBossTable_LeaderEffect"; }
+    void OnInitialized() override;
+
+    /// The last mark below the leader's damage.
+    Maybe<const DataPVBossTable_LeaderEffect> GetConfigByHurt(int hurt) const;
+    /// The place of the last mark that isn't above `num`.
+    bool TrySearchIndex(int num, int& index) const;
+
+private:
+    Ints _needDamageList;
 };
 
 class DataPVBossTable_RewardForGuild : public BaseTableData {
@@ -107,6 +120,7 @@ public:
         static const Column columns[] = { &Row::Id, &Row::BuffEffect, &Row::Award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
 class TablePVBossTable_RewardForGuild : public BaseTableReader<DataPVBossTable_RewardForGuild> {
@@ -127,6 +141,7 @@ public:
         static const Column columns[] = { &Row::ID, &Row::RankShow, &Row::RewardString };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(RewardString); }
 };
 
 class TablePVBossTable_RewardForGuildMultiServer : public BaseTableReader<DataPVBossTable_RewardForGuildMultiServer> {
@@ -147,6 +162,7 @@ public:
         static const Column columns[] = { &Row::Id, &Row::BuffEffect, &Row::Award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
 class TablePVBossTable_RewardForPerson : public BaseTableReader<DataPVBossTable_RewardForPerson> {
@@ -167,6 +183,7 @@ public:
         static const Column columns[] = { &Row::ID, &Row::RankShow, &Row::RewardString };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(RewardString); }
 };
 
 class TablePVBossTable_RewardForPersonMultiServer : public BaseTableReader<DataPVBossTable_RewardForPersonMultiServer> {

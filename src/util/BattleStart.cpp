@@ -113,7 +113,7 @@ void ReportBegin(std::string_view event, std::string_view endEvent, ActionParam 
 ActionParam Battle()
 {
     ActionParam battle = { { "battle_type", GameTypeName() } };
-    if (const auto grade = Neighbours::GetGradeByScore(PlayerData::Instance().Score_normal)) {
+    if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(PlayerData::Instance().Score_normal)) {
         battle.Set("player_rank", Util::GetLanguageStr(grade->grade_name_id));
     }
     battle.Set("target_id", GameConfige::enemyId);

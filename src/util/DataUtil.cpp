@@ -219,10 +219,12 @@ float GetAttrValueByAttrId(const AttributeDic& attrDic, int attrId, int itemID, 
 {
     float value = attrDic.Get(attrId);
     if (itemID > 0 && GameDefines::bOpenFriendAttributeSys) {
-        value += friendDic.Get(itemID).Get(attrId);
+        const auto own = friendDic.Find(itemID);
+        value += own ? own->Get(attrId) : 0;
     }
     if (trueItemId > 0) {
-        value += abilityDic.Get(trueItemId).Get(attrId);
+        const auto own = abilityDic.Find(trueItemId);
+        value += own ? own->Get(attrId) : 0;
     }
     return value;
 }

@@ -1,19 +1,45 @@
+#include "core/FormationData.h"
 #include "core/Manager.h"
+#include "tables/AIFormationTables.h"
+#include "tables/AIPropTables.h"
+#include "tables/AITacticTables.h"
+#include "tables/AITreasureTables.h"
 #include "tables/AllTables.h"
+#include "tables/BadgeTables.h"
+#include "tables/BeastTables.h"
+#include "tables/CityWarTables.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/CoopBossTables.h"
+#include "tables/DailyChallengeTables.h"
 #include "tables/EquipmentTables.h"
 #include "tables/EquipmentUpgradeTables.h"
+#include "tables/GradeRightTables.h"
+#include "tables/GradeTables.h"
+#include "tables/GuildBossTables.h"
+#include "tables/GuildSkillTables.h"
+#include "tables/GuildTables.h"
+#include "tables/GuildWarTables.h"
 #include "tables/HelpTables.h"
 #include "tables/ItemTables.h"
 #include "tables/LanguageTables.h"
+#include "tables/MajorPowerTables.h"
+#include "tables/MatchingTables.h"
+#include "tables/PetTables.h"
+#include "tables/RescueTables.h"
 #include "tables/RoleTables.h"
+#include "tables/StageLayoutTables.h"
+#include "tables/StageTables.h"
 #include "tables/TableManagement.h"
 #include "tables/TalkTables.h"
+#include "tables/TrialTables.h"
+#include "tables/TutorialStageTables.h"
 #include "tables/UnitChestTables.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
+#include "tables/WorldBossTables.h"
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
+#include "util/FormationJson.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -26,11 +52,11 @@ namespace {
 /// The ids in a column: a number, a list of numbers, or the first number of each group ("item,count;item,count").
 Ints IdsIn(int32_t value) { return { value }; }
 Ints IdsIn(const Ints& values) { return values; }
-Ints IdsIn(const IntLists& groups)
+template <class T> Ints IdsIn(const std::vector<std::vector<T>>& groups)
 {
     Ints ids;
-    for (const Ints& group : groups) {
-        ids.push_back(group.empty() ? 0 : group[0]);
+    for (const std::vector<T>& group : groups) {
+        ids.push_back(group.empty() ? 0 : static_cast<int32_t>(group[0]));
     }
     return ids;
 }
@@ -58,6 +84,22 @@ template <class Table, auto column, class Target> Reference Row(std::string_view
 {
     return { name, [](auto...) -> const BaseTableReader<>& { return Target::Instance(); }, &Named<Table, column> };
 }
+/// A single reward or price: only the first number is an item.
+template <class Table, auto column> std::vector<std::pair<uint32_t, int32_t>> FirstNamed()
+{
+    std::vector<std::pair<uint32_t, int32_t>> named;
+    for (size_t i = 0; i < Table::Instance().Count(); ++i) {
+        if (const Ints& reward = Table::Instance().Values()[i].*column; !reward.empty()) {
+            named.emplace_back(Table::Instance().Keys()[i], reward[0]);
+        }
+    }
+    return named;
+}
+template <class Table, auto column> Reference Reward(std::string_view name)
+{
+    return { name, [](auto...) -> const BaseTableReader<>& { return TableItem::Instance(); },
+        &FirstNamed<Table, column> };
+}
 template <class Table, auto column> Reference Words(std::string_view name)
 {
     return { name, nullptr, &Named<Table, column> };
@@ -81,6 +123,72 @@ const Reference kReferences[] = {
     Row<TableUnlockLevel, &DataUnlockLevel::resourceList, TableItem>("tableUnlockLevel.resourceList"),
     Row<TableChatConfig, &DataChatConfig::Unlock, TableUnlockLevel>("ChatConfig.Unlock"),
 
+    Row<TableStage, &DataStage::ablity_id, TableStageAbility>("stageTable.ablity_id"),
+    Row<TableStage, &DataStage::pass_stage_award, TableItem>("stageTable.pass_stage_award"),
+    Row<TableStage, &DataStage::hang_up_stage_award, TableItem>("stageTable.hang_up_stage_award"),
+    Row<TableStage, &DataStage::enemy_animation_ids, TableAnimals>("stageTable.enemy_animation_ids"),
+    Row<TableChapterStarAward, &DataChapterStarAward::award, TableItem>("stageTable_gift.award"),
+    Row<TableHardStarAward, &DataHardStarAward::award, TableItem>("stageTable_gift_hard.award"),
+    Row<TableStage_balloon, &DataStage_balloon::aniID, TableAnimals>("stageTable_balloon.aniID"),
+    Row<TableStage_tree, &DataStage_tree::propList, TableProps>("stageTable_tree.propList"),
+    Row<TableStageNewbee, &DataStageNewbee::stage_id, TableStage>("outseastagenewbeetable.stage_id"),
+    Row<TableStageDailyChallenge, &DataStageDailyChallenge::stageType, TableTypeDailyChallenge>(
+        "DailyChallenggeTable_Stage.stageType"),
+    Row<TableStageDailyChallenge, &DataStageDailyChallenge::award, TableItem>("DailyChallenggeTable_Stage.award"),
+    Row<TableStageDailyChallenge, &DataStageDailyChallenge::needStage, TableStageDailyChallenge>(
+        "DailyChallenggeTable_Stage.needStage"),
+    Row<TableStageDailyChallenge, &DataStageDailyChallenge::challengeStageId, TableStage>(
+        "DailyChallenggeTable_Stage.challengeStageId"),
+    Row<TableTrial, &DataTrial::award, TableItem>("trialTable.award"),
+    Row<TableTrial, &DataTrial::sweepAward, TableItem>("trialTable.sweepAward"),
+    Row<TableTrial, &DataTrial::monster_ID, TableStage_tree>("trialTable.monster_ID"),
+    Row<TableTrial, &DataTrial::equip_ID, TableStageAbility>("trialTable.equip_ID"),
+    Row<TableTrialGift, &DataTrialGift::awardList, TableItem>("TrialTowerGiftTable.awardList"),
+    Reward<TableTrialShop, &DataTrialShop::shopArr>("TrialTowerShopTable.shopArr"),
+    Reward<TableTrialShop, &DataTrialShop::priceArr>("TrialTowerShopTable.priceArr"),
+    Row<Table2VEBattleStage, &Data2VEBattleStage::bossID, TableAnimals>("PVEBattle_2PVM_Stage.bossID"),
+    Row<Table2VEBattleStage, &Data2VEBattleStage::skills, Table2VEBattleSkill>("PVEBattle_2PVM_Stage.skills"),
+    Row<Table2VEBattleStage, &Data2VEBattleStage::reward, TableItem>("PVEBattle_2PVM_Stage.reward"),
+    Row<Table2VEBattleStage, &Data2VEBattleStage::passAwardList, TableItem>("PVEBattle_2PVM_Stage.passAwardList"),
+    Row<TableWorldBossStage, &DataWorldBossStage::typeID, TableAnimals>("PVBossTable_Boss.typeID"),
+    Row<TableWorldBossStage, &DataWorldBossStage::EquipID, TableStageAbility>("PVBossTable_Boss.EquipID"),
+    Row<TablePVBossTable_LeaderEffect, &DataPVBossTable_LeaderEffect::Award, TableItem>(
+        "PVBossTable_LeaderEffect.Award"),
+    Row<TableGuildBoss, &DataGuildBoss::BossID, TableAnimals>("UnionTable_Monster.BossID"),
+    Row<TableGuildBoss, &DataGuildBoss::abilityID, TableStageAbility>("UnionTable_Monster.abilityID"),
+    Row<TableAIDataCaculator, &DataAIDataCaculator::equipID, TableStageAbility>("AIDataCaculatorTable.equipID"),
+    Row<TableAIGuild, &DataAIGuild::icon, TableGuildMedal>("AIGuildTable.icon"),
+    Row<TableBeastForAI, &DataBeastForAI::beastRateList, TableBeastDetail>("BeastTable_ForAI.beastRateList"),
+    Row<TableAITactic, &DataAITactic::animalID, TableAnimals>("tableAITactic.animalID"),
+    Row<TableChampionConfig, &DataChampionConfig::nextid, TableChampionConfig>("PVPGroup.nextid"),
+    Row<TableChampionConfig, &DataChampionConfig::reward_head_frame, TableHeadFrame>("PVPGroup.reward_head_frame"),
+    Row<TableRankStar, &DataRankStar::groupId, TableChampionConfig>("Event00_RankRewardTable.groupId"),
+    Reward<TableRankStar, &DataRankStar::reward>("Event00_RankRewardTable.reward"),
+    Reward<TableGradeLevel, &DataGradeLevel::Gold>("GradeLevel.Gold"),
+    Row<TableGradeRight, &DataGradeRight::LevelID, TableGradeLevel>("GradeRight.LevelID"),
+    Reward<TableGradeRight, &DataGradeRight::Cost>("GradeRight.Cost"),
+    Row<TableMajorPowerMain, &DataMajorPowerMain::From_Stage, TableStage>("MajorPowerTable_Main.From_Stage"),
+    Row<TableMajorPower, &DataMajorPower::Type, TableMajorPowerMain>("MajorPowerTable.Type"),
+    Row<TableMajorPower, &DataMajorPower::ValueList, TableAttribute>("MajorPowerTable.ValueList"),
+    Row<TableBeastDetail, &DataBeastDetail::weaponPrefab, TableWeapons>("BeastTable.weaponPrefab"),
+    Row<TableBeastDetail, &DataBeastDetail::skillPrefab, TableWeapons>("BeastTable.skillPrefab"),
+    Row<TableBeastTalent, &DataBeastTalent::attrType, TableAttribute>("BeastTable_Talent.attrType"),
+    Reward<TableBeastLottery, &DataBeastLottery::award>("BeastTable_Chest.award"),
+    Row<TablePetInfo, &DataPetInfo::typeId, TableAnimals>("informationTable.typeId"),
+    Row<TablePassivityNeed, &DataPassivityNeed::needItemId, TableItem>("passivityneedTable.needItemId"),
+    Row<TableBadgeInfo, &DataBadgeInfo::CareerType, TableOccupation>("Runes.CareerType"),
+    Row<TableBadgeInfo, &DataBadgeInfo::SeriesID, TableBadgeSeries>("Runes.SeriesID"),
+    Row<TableBadgeChest, &DataBadgeChest::ItemID, TableItem>("RunesChest.ItemID"),
+    Reward<TableGuildBuild, &DataGuildBuild::gain_pack1>("UnionTable_Build.gain_pack1"),
+    Reward<TableGuildBuild, &DataGuildBuild::gain_pack2>("UnionTable_Build.gain_pack2"),
+    Reward<TableGuildBuild, &DataGuildBuild::cost_str>("UnionTable_Build.cost_str"),
+    Row<TableGuildSkill, &DataGuildSkill::frontSkill, TableGuildSkill>("uniontable_skillnew.frontSkill"),
+    Row<TableGuildWarAward, &DataGuildWarAward::award_debris_id, TableItem>("UnionTable_SumReward.award_debris_id"),
+    Row<TableGVGCity, &DataGVGCity::awardList, TableItem>("GVGTable_City.awardList"),
+    Row<TableGVGCity, &DataGVGCity::limitList, TableGVGCity>("GVGTable_City.limitList"),
+    Row<TableGVGMission, &DataGVGMission::awardList, TableItem>("GVGTable_Mission.awardList"),
+    Row<TableGVGGroupAward, &DataGVGGroupAward::awardList, TableItem>("GVGTable_RankReward.awardList"),
+
     Words<TableAnimals, &DataAnimals::name_id>("actorTable.name_id"),
     Words<TableAnimals, &DataAnimals::describe_id>("actorTable.describe_id"),
     Words<TableAnimals, &DataAnimals::unlock_des_id>("actorTable.unlock_des_id"),
@@ -101,6 +209,19 @@ const Reference kReferences[] = {
     Words<TableMainUIAnimal, &DataMainUIAnimal::talk_ids>("mainUIAnimalTalkTable.talk_ids"),
     Words<TableHeadFrame, &DataHeadFrame::name_id>("headFrameTable.name_id"),
     Words<TableHeadFrame, &DataHeadFrame::des_id>("headFrameTable.des_id"),
+    Words<TableStage, &DataStage::defeat_string_id>("stageTable.defeat_string_id"),
+    Words<TableStage, &DataStage::stage_str_id>("stageTable.stage_str_id"),
+    Words<TableStageNewbee, &DataStageNewbee::tipsID>("outseastagenewbeetable.tipsID"),
+    Words<TableBananaMode, &DataBananaMode::name_id>("BananaModeRandomTable.name_id"),
+    Words<TableBananaMode, &DataBananaMode::des_id>("BananaModeRandomTable.des_id"),
+    Words<Table2VEBattleStage, &Data2VEBattleStage::bossNameID>("PVEBattle_2PVM_Stage.bossNameID"),
+    Words<Table2VEBattleStage, &Data2VEBattleStage::des>("PVEBattle_2PVM_Stage.des"),
+    Words<TableChampionConfig, &DataChampionConfig::grade_name_id>("PVPGroup.grade_name_id"),
+    Words<TableGradeLevel, &DataGradeLevel::GradeLabel>("GradeLevel.GradeLabel"),
+    Words<TableMatchingTip, &DataMatchingTip::talk_id>("matchingTipsTable.talk_id"),
+    Words<TablePetInfo, &DataPetInfo::nameId>("informationTable.nameId"),
+    Words<TablePetInfo, &DataPetInfo::desId>("informationTable.desId"),
+    Words<TableGuildWarAward, &DataGuildWarAward::language_id>("UnionTable_SumReward.language_id"),
 };
 
 /// Columns that name pictures.
@@ -120,6 +241,15 @@ void CheckAllPictures()
     CheckPictures<TableEquipment, &DataEquipment::icon>("EquipmentTable.icon");
     CheckPictures<TableUnlockLevel, &DataUnlockLevel::icon>("tableUnlockLevel.icon");
     CheckPictures<TableProps, &DataProps::icon>("propTable.icon");
+    CheckPictures<TableStage, &DataStage::icon>("stageTable.icon");
+    CheckPictures<TableTrial, &DataTrial::illustration>("trialTable.illustration");
+    CheckPictures<TableRescueMode, &DataRescueMode::eventIcon>("RescueEventTable.eventIcon");
+    CheckPictures<TableRescueBuff, &DataRescueBuff::buffIcon>("RescueBuffTable.buffIcon");
+    CheckPictures<Table2VEBattleStage, &Data2VEBattleStage::bossIcon>("PVEBattle_2PVM_Stage.bossIcon");
+    CheckPictures<TableWorldBossStage, &DataWorldBossStage::BossPicture>("PVBossTable_Boss.BossPicture");
+    CheckPictures<TableGuildBoss, &DataGuildBoss::BossIcon>("UnionTable_Monster.BossIcon");
+    CheckPictures<TableGuildMedal, &DataGuildMedal::icon>("UnionTable_Icon.icon");
+    CheckPictures<TableGuildSkill, &DataGuildSkill::icon>("uniontable_skillnew.icon");
 }
 
 // ------------------------------------------------------------------------------------------------------------------
@@ -176,6 +306,52 @@ TEST_F(Content, ReadsWithoutErrorsAndHasNoKeyTwice)
                 EXPECT_TRUE(keys.insert(*key).second) << file << " has " << *key << " twice";
             }
         }
+    }
+}
+
+/// Every formation in the tables can be hung: its units exist and its top board holds all others.
+TEST_F(Content, FormationsCanBeHung)
+{
+    const auto check = [](const std::string& text, std::string_view table, uint32_t key) {
+        const auto formation = Util::GetJosnToFormationData(text);
+        for (const int position : GameDefines::BoardFormationPosArr) {
+            const auto board = formation->boardsDic.Get(position);
+            ASSERT_TRUE(board) << table << " " << key << ": no board at " << position;
+            EXPECT_TRUE(TableBoards::Instance().ContainsKey(board->typeId)) << table << " " << key;
+        }
+        EXPECT_FALSE(formation->actorsDic.Empty()) << table << " " << key;
+        for (const auto& [position, animal] : formation->actorsDic) {
+            EXPECT_TRUE(TableAnimals::Instance().ContainsKey(animal->typeId)) << table << " " << key;
+        }
+    };
+    for (const DataStage_tree& row : TableStage_tree::Instance().Values()) {
+        check(row.right_formation, "stageTable_tree", row.id);
+    }
+    for (const DataPvPAI& row : TablePvPAI::Instance().Values()) {
+        check(row.formation, "PVPAITable", row.id);
+    }
+    for (const DataWorldBossStage& row : TableWorldBossStage::Instance().Values()) {
+        check(row.formation, "PVBossTable_Boss", row.ID);
+    }
+}
+
+/// The map's stages lead from one to the next, each with its field and three stars.
+TEST_F(Content, StagesLeadOn)
+{
+    for (const int kind : { 1, 2 }) {
+        const auto stages = TableStage::Instance().GetStagesByChapter(1, kind);
+        ASSERT_FALSE(stages.empty());
+        for (size_t i = 0; i < stages.size(); ++i) {
+            const DataStage& stage = *stages[i];
+            EXPECT_EQ(stage.nextid, i + 1 < stages.size() ? static_cast<int>(stages[i + 1]->id) : 0) << stage.id;
+            EXPECT_EQ(stage.stage_target.size(), 2u) << stage.id;
+            EXPECT_EQ(Text::Split(stage.stage_target_str, ";").size(), 2u) << stage.id;
+            EXPECT_TRUE(TableStage_tree::Instance().ContainsKey(stage.analysisStageID)) << stage.id;
+        }
+        const int stars = 3 * static_cast<int>(stages.size());
+        EXPECT_EQ(kind == 1 ? TableChapterStarAward::Instance().GetTotalStarByChapter(1)
+                            : TableHardStarAward::Instance().GetTotalStarByChapter(1),
+            stars);
     }
 }
 

@@ -1,0 +1,5 @@
+#include "battle/AITacticManager.h"
+
+#include "core/Pending.h"
+
+void AITacticManager::ResetAttacker() { PENDING(); }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/EventParam.h"
+
+#include <utility>
+#include <vector>
+
+/// `EID_StageAccount`: how a stage ended. Without it the screen shows that the server didn't answer.
+struct Event_StageAccount : EventParam {
+    int64_t sumMoney = 0; // before the battle
+    int addMoney = 0;
+    bool win = false;
+    int scoreChange = 0;
+    std::vector<int> stageScore; // for each target 1 when it was met
+    bool isFirstPass = false;
+    std::vector<std::pair<int, int>> sweepAwardList; // item id, count
+};

@@ -1,0 +1,203 @@
+#include "battle/GameManager.h"
+#include "app/AudioManager.h"
+#include "app/GameConfige.h"
+#include "app/GameRoot.h"
+#include "app/ModeSettings.h"
+#include "app/Outside.h"
+#include "app/ParticleManager.h"
+#include "battle/ATKAndDamage.h"
+#include "battle/BattleEvents.h"
+#include "battle/BattleMissions.h"
+#include "battle/CameraManager.h"
+#include "battle/HuDun.h"
+#include "battle/LocalAIManager.h"
+#include "battle/Neighbours.h"
+#include "battle/P2VEBattleManager.h"
+#include "battle/Weapon.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "engine/physics/Joint.h"
+#include "net/NetManager.h"
+#include "tables/StageLayoutTables.h"
+#include "tables/TrialTables.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Language.h"
+#include "util/Random.h"
+
+namespace {
+
+void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
+
+bool IsWar() { return GameConfige::_gameType == GameType::GuildBattle || GameConfige::_gameType == GameType::GVG; }
+
+}
+
+/// The result screen comes by itself when the server doesn't answer.
+void GameManager::StartResultFallback()
+{
+    const GameType mode = GameConfige::_gameType;
+    const bool stage = mode == GameType::Stage_tree || mode == GameType::Stage_balloon || mode == GameType::Stage_Daily;
+    const bool versus = GameConfige::_isPVP();
+    if ((versus && !GameConfige::isReplay())
+        || (!versus && stage && GameConfige::stageID != GameDefines::PeakFightStageId)) {
+        _forcePushAccountTimer = 0;
+    }
+}
+
+void GameManager::OnBattleFinish(bool leftWon)
+{
+    StartResultFallback();
+    isLeftWinGame = leftWon;
+    SetGameState(GameState::FormationDestory);
+    if (GameConfige::_isPVP()) {
+        return;
+    }
+    constexpr int kLastStage = 9999;
+    if (GameConfige::stageID <= kLastStage) {
+        NetManager::Instance().RequestChangeStageIQ(leftWon);
+    }
+    if (leftWon && GameConfige::_stageType() == StageType::Tutorial) {
+        for (const TutorialStageTalkType talk :
+            { TutorialStageTalkType::第一关被击败瞬间, TutorialStageTalkType::第二关被击败的瞬间,
+                TutorialStageTalkType::第三关被击败的瞬间, TutorialStageTalkType::第四关被击败的瞬间 }) {
+            auto param = MakePtr<EventAddTutorialTalk>();
+            param->type = talk;
+            Tell(EID_AddTutotialTalk, param);
+        }
+    }
+    switch (GameConfige::_gameType) {
+    case GameType::Stage_tree:
+    case GameType::Stage_balloon:
+        BattleMissions::Report(33, 1, -1);
+        break;
+    case GameType::Stage_Trial_Tower:
+        BattleMissions::ReportDaily(74, 1, -1);
+        break;
+    case GameType::Stage_Rescue:
+        BattleMissions::ReportDaily(72, 1, -1);
+        break;
+    default:
+        break;
+    }
+}
+
+// --- versus battles
+
+void GameManager::OnNetVictory() { EndVersus(true); }
+void GameManager::BattleWithAIDefeat() { EndVersus(false); }
+
+void GameManager::EndVersus(bool won)
+{
+    StartResultFallback();
+    SetGameState(won ? GameState::Victory : GameState::GameOver);
+    ClientTurnOver();
+    LocalAIManager::getInstance().GameOver();
+    NetManager& net = NetManager::Instance();
+    if (GameConfige::_gameType == GameType::GuildBattle) {
+        net.GuildBattleFinish(won);
+    } else if (GameConfige::_gameType == GameType::GVG) {
+        UIFactory::Instance().PushGamePanel(UIID_Account);
+        const Neighbours::CityBattle battle = Neighbours::CurrentCityBattle();
+        net.RequestEndGVGBattle(
+            battle.cityId, battle.posId, battle.teamId, battle.enemyUserId, won, battle.myPower, battle.enemyPower);
+    } else if (won) {
+        net.RequestWinBattle();
+    } else {
+        net.BattleWithAIDefeat();
+    }
+}
+
+void GameManager::OnRunAway(int pay)
+{
+    IRunAway = true;
+    for (const Ref<ATKAndDamage>& atk : Parts(IsLocalLeft())) {
+        if (atk) {
+            atk->Hp = 0;
+        }
+    }
+    if (IsWar()) {
+        NetManager::Instance().RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
+    } else if (GameConfige::_isPVP()) {
+        NetManager::Instance().PlayerRunAway(pay);
+    }
+}
+
+void GameManager::EnemyRun()
+{
+    Outside::FloatWord(Util::GetLanguageStr(20016));
+    if (GameConfige::_gameType == GameType::P2VE) {
+        const PlayerData& player = PlayerData::Instance();
+        const int partner = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;
+        NetManager::Instance().RefreshPlayerExitInBattle(partner, 1, 0);
+        P2VEBattleManager::Instance().bPartnerOutBattle = true;
+    } else {
+        for (const Ref<Node>& animal : Animals(!IsLocalLeft())) {
+            if (const Maybe<ATKAndDamage> atk = animal ? animal->Get<ATKAndDamage>() : nullptr) {
+                atk->Hp = 0;
+            }
+        }
+    }
+    bEnemyRun = true;
+}
+
+// --- the loser's formation
+
+void GameManager::FormationDestory()
+{
+    constexpr int kPan02 = 125;
+    const bool left = !isLeftWinGame;
+    const Vec2 centre = (left ? _leftRoot : _rightRoot)->WorldPosition() - Vec2 { 0, 3 };
+    for (const Ref<ATKAndDamage>& atk : Parts(left)) {
+        if (!atk) {
+            continue;
+        }
+        atk->Hp = 0;
+        if (const Maybe<Body> body = atk->GetNode().GetBelow<Body>()) {
+            const auto speed = static_cast<float>(Util::RandomRange(5, 10));
+            GameRoot::AddVelocity(*body, (atk->GetNode().WorldPosition() - centre).Normalized() * speed);
+        }
+    }
+    AudioManager::Instance().play(kPan02);
+    ParticleManager::Instance().CreateParticleEffect(centre + Vec2 { 0, 2 }, 0, 154, false, true, false);
+}
+
+// --- the next floor of the trial tower
+
+void GameManager::ResetBattle()
+{
+    if (_gameState == GameState::Null) {
+        return;
+    }
+    _gameState = GameState::Null;
+    CameraManager::Instance().ChangeCameraState(CameraManager::CameraState::NULL_, false);
+    const int floor = Neighbours::EnterNextFloor();
+    const Maybe<const DataTrial> trial = TableTrial::Instance().GetData(static_cast<uint32_t>(floor));
+    if (!trial) {
+        return;
+    }
+    const Floats& rules = trial->special_rules;
+    GameConfige::battleSpecialType = static_cast<BattleSpecialType>(rules.empty() ? 0 : ToInt(rules[0]));
+    GameConfige::battleSpecialParam = rules.size() > 1 ? rules[1] : 0;
+    if (const Maybe<const DataStage_tree> stage
+        = TableStage_tree::Instance().GetData(static_cast<uint32_t>(trial->monster_ID))) {
+        GameConfige::enemyPower = PlayerData::Instance().GetFormationPower(stage->right_formation, 0);
+    }
+    for (const bool left : { true, false }) {
+        for (const Ref<ATKAndDamage>& atk : ATKList(Parts(left))) {
+            if (atk) {
+                atk->DestroyItem();
+            }
+        }
+    }
+    for (const Ref<Weapon>& weapon : weaponList) {
+        if (weapon) {
+            weapon->reboundTimer = 10;
+        }
+    }
+    if (const Maybe<HuDun> shield = _chaiQuanHuDun ? _chaiQuanHuDun->Get<HuDun>() : nullptr) {
+        shield->ShowOff();
+        _chaiQuanHuDunTurns = 0;
+    }
+    _rightRoot->Get<Hinge>()->SetEnabled(true);
+    Tell(EID_BattleReset);
+}

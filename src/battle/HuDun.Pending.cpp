@@ -1,0 +1,5 @@
+#include "battle/HuDun.h"
+
+#include "core/Pending.h"
+
+void HuDun::ShowOff() { PENDING(); }

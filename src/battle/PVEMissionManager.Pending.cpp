@@ -1,0 +1,5 @@
+#include "battle/PVEMissionManager.h"
+
+#include "core/Pending.h"
+
+void PVEMissionManager::CheckStageMission(int) { PENDING(); }

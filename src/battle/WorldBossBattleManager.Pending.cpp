@@ -1,0 +1,11 @@
+#include "battle/WorldBossBattleManager.h"
+
+#include "core/Pending.h"
+
+WorldBossBattleManager& WorldBossBattleManager::Instance()
+{
+    PENDING();
+    static WorldBossBattleManager none;
+    return none;
+}
+void WorldBossBattleManager::Release() { PENDING(); }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "base/Bytes.h"
+#include "net/PackageHead.h"
+#include "protocol/ActionParam.h"
+
+struct ActionKind;
+
+/// The server's side of the messages, for the stand-in and for tests.
+namespace ReplyWriter {
+
+/// By the fields of the message class. Of a service, the value "function" tells which answer it is.
+Bytes Body(const ActionKind& kind, const ActionParam& values);
+/// With the head before it; not yet packed, enciphered or framed.
+Bytes Reply(const PackageHead& head, ByteView body);
+
+}

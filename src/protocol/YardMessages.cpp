@@ -1,0 +1,142 @@
+#include "core/EventID.h"
+#include "core/PetRecords.h"
+#include "core/PlayerData.h"
+#include "core/SocialRecords.h"
+#include "net/Neighbours.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/Families.h"
+#include "protocol/MessageEvents.h"
+#include "protocol/Service.h"
+
+namespace {
+
+// Requests whose effects come by other messages
+
+struct Action2410 final : Message<Action2410, 2410> {
+    static constexpr Field Request[]
+        = { { "type", Int32 }, { "itemId", Int32 }, { "count", Int32 }, { "interactType", Int32 } };
+};
+struct Action2411 final : Message<Action2411, 2411> {
+    static constexpr Field Request[] = { { "decreaseType", Int32 }, { "typeIdStr", String } };
+};
+struct Action2412 final : Message<Action2412, 2412> { };
+struct Action2420 final : Message<Action2420, 2420> {
+    static constexpr Field Request[] = { { "typeId", Int32 }, { "nickName", String } };
+};
+struct Action2453 final : Message<Action2453, 2453> { };
+struct Action2454 final : Message<Action2454, 2454> { };
+struct Action2456 final : Message<Action2456, 2456> { };
+
+// What the pets want
+
+struct Action2413 final : Message<Action2413, 2413> {
+    static constexpr Field Request[] = { { "actorID", Int32 }, { "itemId", Int32 } };
+    static constexpr Field Reply[] = { { "itemId", Int32 }, { "count", Int32 }, { "typeId", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        auto param = MakePtr<EventPassivityGet>();
+        param->itemId = reply.Get<int>("itemId");
+        param->count = reply.Get<int>("count");
+        param->typeId = reply.Get<int>("typeId");
+        SendEvent(EID_PassivityGet, param);
+    }
+};
+
+struct Action2414 final : Message<Action2414, 2414> {
+    static constexpr Field Passivity[] = { { "id", Int32 }, { "typeId", Int32 }, { "startTime", Ticks } };
+    static constexpr Field Request[] = { { "type", Int32 }, { "passivityId", Int32 }, { "isNeedGuidePet", Int32 } };
+    static constexpr Field Reply[] = { { "Children_1", List, Passivity } };
+    void Apply(const ActionResult& reply) override
+    {
+        Player().petPassivityList.clear();
+        for (const ActionResult& record : reply.GetList()) {
+            auto info = MakePtr<PetPassivityInfo>();
+            info->id = record.Get<int>("id");
+            info->typeId = record.Get<int>("typeId");
+            info->startTime = record.Get<DateTime>("startTime");
+            Player().petPassivityList.push_back(info);
+        }
+        SendEvent(EID_PassivityUpdate);
+    }
+};
+
+/// The wishes of a friend's pets.
+struct Action2489 final : Message<Action2489, 2489> {
+    static constexpr Field Passivity[] = { { "passivityId", Int32 }, { "passivityTypeId", Int32 } };
+    static constexpr Field Reply[] = { { "id", Int32 }, { "Children", List, Passivity } };
+    void Apply(const ActionResult& reply) override
+    {
+        const int id = reply.Get<int>("id");
+        const auto& friends = Player().server_friends;
+        const auto known = std::find_if(friends.begin(), friends.end(), [&](const auto& f) { return f->id == id; });
+        if (id < 1 || known == friends.end()) {
+            return;
+        }
+        (*known)->petPassivityList.clear();
+        for (const ActionResult& record : reply.GetList("Children")) {
+            auto info = MakePtr<PetPassivityInfo>();
+            info->id = record.Get<int>("passivityId");
+            info->typeId = record.Get<int>("passivityTypeId");
+            (*known)->petPassivityList.push_back(info);
+        }
+        auto param = MakePtr<FriendPassivityParam>();
+        param->userId = id;
+        SendEvent(EID_FriendPassivityUpdate, param);
+    }
+};
+
+struct Action2429 final : Message<Action2429, 2429> {
+    static constexpr Field Entry[]
+        = { { "actorId", Int32 }, { "healthState", Int32 }, { "subType", Int32 }, { "changeTime", Ticks } };
+    static constexpr Field Reply[] = { { "Children_1", List, Entry } };
+    void Apply(const ActionResult& reply) override
+    {
+        Neighbours::AddPetHealthLog(reply.GetList());
+        SendEvent(EID_PetHealthLogUpdate);
+    }
+};
+
+// What the pets give
+
+struct Action2457 final : Message<Action2457, 2457> {
+    static constexpr Field Reply[] = { { "money", Int32 }, { "kind", Int32 }, { "actorId", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        if (reply.Get<int>("money") > 0) {
+            auto param = MakePtr<EventMainMoneyGet>();
+            param->getMoney = reply.Get<int>("money");
+            param->getType = reply.Get<int>("kind");
+            param->actorId = reply.Get<int>("actorId");
+            SendEvent(EID_MainMoneyGet, param);
+        }
+    }
+};
+
+struct Action2460 final : Message<Action2460, 2460> {
+    static constexpr Field Reply[] = { { "mode", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        Player().CollectMoneyType = reply.Get<int>("mode");
+        SendEvent(EID_CollectionMoney);
+    }
+};
+
+/// The pets' hair was picked up.
+struct Action5000 final : Service<Action5000, 5000> {
+    enum Agency { PickHair = 2 };
+    static constexpr Field Picked[] = { { "time", Ticks } };
+    static constexpr Answer Replies[] = { { PickHair, Picked } };
+    Ptr<ActionResult> Response() override
+    {
+        Player().LastGetHairTime = actionResult->Get<DateTime>("time");
+        return MakePtr<ActionResult>(ActionResult::Of(Player().LastGetHairTime));
+    }
+};
+
+}
+
+void AddYardMessages(ActionFactory& factory)
+{
+    factory.Add<Action2410, Action2411, Action2412, Action2420, Action2453, Action2454, Action2456, Action2413,
+        Action2414, Action2489, Action2429, Action2457, Action2460, Action5000>();
+}

@@ -1,0 +1,125 @@
+#include "ui/widgets/FloatDamageItem.h"
+
+#include "engine/render/Camera.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Tween.h"
+
+namespace {
+
+constexpr std::string_view kCoin = "offset_x/offset_y/Sprite";
+constexpr Vec2 kOutOfSight { 10000, 0 };
+
+Vec2 OnScreen(Vec2 world)
+{
+    const Maybe<Camera> camera = Camera::Main();
+    return camera ? Interface::FromScreen(camera->ToScreen(world)) : world;
+}
+
+void ShowCoin(const Node& node, bool shown)
+{
+    const Maybe<Node> coin = node.Find(kCoin);
+    if (const Maybe<Sprite> sprite = coin ? coin->Get<Sprite>() : nullptr) {
+        sprite->SetEnabled(shown);
+    }
+}
+
+}
+
+void FloatDamageItem::OnCreate()
+{
+    mLabel = GetNode().GetBelow<Label>().Get();
+    mTAlpha = GetNode().Get<TweenAlpha>().Get();
+    mTweenscale = GetNode().Get<TweenScale>().Get();
+    const std::vector<Ref<TweenPosition>> moves = GetNode().AllBelow<TweenPosition>();
+    mTPositionX = !moves.empty() ? moves[0] : Ref<TweenPosition>();
+    mTPositionY = moves.size() > 1 ? moves[1] : Ref<TweenPosition>();
+    if (mTAlpha) {
+        mTAlpha->onFinished.Add(Callback<>::Of<&FloatDamageItem::Hide>(this));
+    }
+    defautFontSize = mLabel ? mLabel->FontSize() : defautFontSize;
+}
+
+void FloatDamageItem::SetFontSize(float coe)
+{
+    if (mLabel) {
+        mLabel->SetFontSize(ToInt(static_cast<float>(defautFontSize) * coe));
+    }
+}
+
+void FloatDamageItem::SetFontColor(Color colUp, Color colDown)
+{
+    if (mLabel) {
+        mLabel->SetColor(Color::Lerp(colUp, colDown, 0.5f));
+    }
+}
+
+void FloatDamageItem::SetText(const std::string& text)
+{
+    const bool isPicture = type == EFloatDamageType::x2 || type == EFloatDamageType::limitAttack
+        || type == EFloatDamageType::limitTrundle;
+    if (mLabel && !isPicture) {
+        mLabel->SetText(text);
+    }
+}
+
+void FloatDamageItem::Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y)
+{
+    type = Etype;
+    target = follow.Get();
+    SetText(std::to_string(nDamage));
+    GetNode().SetWorldPosition(OnScreen(follow ? follow->WorldPosition() : place));
+    const auto move = [](const Ref<TweenPosition>& tween, Vec2 way) {
+        if (tween) {
+            tween->to = way;
+            tween->Restart();
+        }
+    };
+    move(mTPositionX, { x, 0 });
+    move(mTPositionY, { 0, y });
+    for (Tween* tween : { static_cast<Tween*>(mTAlpha.Get()), static_cast<Tween*>(mTweenscale.Get()) }) {
+        if (tween) {
+            tween->Restart();
+        }
+    }
+    if (type == EFloatDamageType::money_add) {
+        ShowCoin(GetNode(), true);
+    }
+}
+
+void FloatDamageItem::OnLateFrame()
+{
+    if (target) {
+        GetNode().SetWorldPosition(OnScreen(target->WorldPosition()));
+    }
+}
+
+void FloatDamageItem::Hide()
+{
+    SetText("");
+    FloatDamage::RecyleFloatWord(*this);
+    TweenReset();
+    target = nullptr;
+    GetNode().SetPosition(kOutOfSight);
+}
+
+void FloatDamageItem::TweenReset()
+{
+    for (const Ref<TweenPosition>& tween : { mTPositionX, mTPositionY }) {
+        if (tween) {
+            tween->from = {};
+            tween->to = {};
+            tween->ResetToStart();
+        }
+    }
+    if (mTAlpha) {
+        mTAlpha->ResetToStart();
+    }
+    if (mTweenscale) {
+        mTweenscale->ResetToStart();
+    }
+    if (type == EFloatDamageType::money_add) {
+        ShowCoin(GetNode(), false);
+    }
+}

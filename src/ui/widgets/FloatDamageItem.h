@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/widgets/FloatDamage.h"
+
+class Label;
+class TweenAlpha;
+class TweenPosition;
+class TweenScale;
+
+/// One number. Once it has faded it waits out of sight for its next use.
+class FloatDamageItem : public Component {
+public:
+    /// Shows it at `place`, or on a field object that it then follows.
+    void Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y);
+    void SetFontSize(float coe);
+    void SetFontColor(Color colUp, Color colDown);
+    EFloatDamageType Type() const { return type; }
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+
+private:
+    void Hide();
+    void TweenReset();
+    void SetText(const std::string& text);
+
+    int defautFontSize = 60;
+    Ref<Label> mLabel;
+    Ref<TweenAlpha> mTAlpha; // the fade
+    Ref<TweenPosition> mTPositionX; // the drift
+    Ref<TweenPosition> mTPositionY; // the rise
+    Ref<TweenScale> mTweenscale;
+    EFloatDamageType type = EFloatDamageType::normal;
+    Ref<Node> target;
+};

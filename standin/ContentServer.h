@@ -1,0 +1,34 @@
+#pragma once
+
+#include "standin/HttpServer.h"
+
+#include <mutex>
+#include <string>
+
+/// Plays the content server: the version file, the table index, the tables and the bulletins. Tables lie in a folder as
+/// plain text and are packed when the first one is asked for; bulletins are text files beside them.
+class ContentServer {
+public:
+    struct Settings {
+        std::string tables; // folder
+        std::string bulletins; // folder
+        std::string work; // folder for what is packed; emptied at the start
+        std::string gameServer; // the address that the version file tells
+        uint16_t port = 0; // 0: any free one
+    };
+
+    explicit ContentServer(Settings settings);
+    ~ContentServer();
+
+    /// "http://127.0.0.1:port"
+    std::string Address() const { return _server.Address(""); }
+
+private:
+    HttpServer::Reply Answer(const HttpServer::Request& request);
+    std::string VersionFile() const;
+    void Pack();
+
+    Settings _settings;
+    std::once_flag _packed;
+    HttpServer _server; // last: its threads use the others
+};

@@ -1,0 +1,153 @@
+#include "standin/FrameServer.h"
+
+#include "base/Format.h"
+#include "base/Log.h"
+
+#include <arpa/inet.h>
+#include <cstring>
+#include <netinet/in.h>
+#include <poll.h>
+#include <stdexcept>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr size_t kLongestFrame = 4 << 20; // requests are short
+constexpr int kTick = 50; // milliseconds
+
+}
+
+FrameServer::FrameServer(Handlers handlers, uint16_t port)
+    : _handlers(std::move(handlers))
+    , _listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
+{
+    const int yes = 1;
+    setsockopt(_listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
+    sockaddr_in address {};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(port);
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof(address);
+    if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(_listener, SOMAXCONN) != 0) {
+        close(_listener);
+        throw std::runtime_error(Format("port {0} is taken", port));
+    }
+    getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size);
+    _port = ntohs(address.sin_port);
+    _thread = std::thread([this] { Serve(); });
+}
+
+FrameServer::~FrameServer()
+{
+    _stopping = true;
+    _thread.join();
+    for (const auto& [handle, client] : _clients) {
+        close(handle);
+    }
+    close(_listener);
+}
+
+void FrameServer::Serve()
+{
+    while (!_stopping) {
+        std::vector<pollfd> wanted { { _listener, POLLIN, 0 } };
+        for (const auto& [handle, client] : _clients) {
+            const short events = client.unsent.empty() ? POLLIN : POLLIN | POLLOUT;
+            wanted.push_back({ handle, events, 0 });
+        }
+        poll(wanted.data(), wanted.size(), kTick);
+        if (wanted[0].revents != 0) {
+            Accept();
+        }
+        for (size_t i = 1; i < wanted.size(); ++i) {
+            Client& client = _clients.at(wanted[i].fd);
+            if ((wanted[i].revents & (POLLIN | POLLHUP | POLLERR)) != 0) {
+                Read(wanted[i].fd, client);
+            }
+            Write(wanted[i].fd, client);
+        }
+        for (auto it = _clients.begin(); it != _clients.end();) {
+            if (!it->second.dropped) {
+                ++it;
+                continue;
+            }
+            close(it->first);
+            Guarded("Stand-in", [&] { _handlers.onClosed(it->first); });
+            it = _clients.erase(it);
+        }
+        Guarded("Stand-in", [&] { _handlers.onTick(); });
+    }
+}
+
+void FrameServer::Accept()
+{
+    const int handle = accept4(_listener, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
+    if (handle >= 0) {
+        _clients[handle];
+    }
+}
+
+void FrameServer::Read(int handle, Client& client)
+{
+    uint8_t step[64 << 10];
+    const ssize_t count = recv(handle, step, sizeof(step), 0);
+    if (count == 0 || (count < 0 && errno != EAGAIN && errno != EINTR)) {
+        client.dropped = true;
+    } else if (count > 0) {
+        client.received.insert(client.received.end(), step, step + count);
+        TakeFrames(handle, client);
+    }
+}
+
+void FrameServer::TakeFrames(int handle, Client& client)
+{
+    size_t taken = 0;
+    const auto rest = [&] { return ByteView(client.received).subspan(taken); };
+    uint32_t length = 0;
+    while (!client.dropped && rest().size() >= sizeof(length)) {
+        std::memcpy(&length, rest().data(), sizeof(length));
+        if (length > kLongestFrame) {
+            client.dropped = true;
+        } else if (rest().size() < sizeof(length) + length) {
+            break;
+        } else {
+            Guarded("Stand-in", [&] { _handlers.onFrame(handle, rest().subspan(sizeof(length), length)); });
+            taken += sizeof(length) + length;
+        }
+    }
+    client.received.erase(client.received.begin(), client.received.begin() + static_cast<ptrdiff_t>(taken));
+}
+
+void FrameServer::Write(int handle, Client& client)
+{
+    if (client.unsent.empty()) {
+        return;
+    }
+    const ssize_t count = send(handle, client.unsent.data(), client.unsent.size(), MSG_NOSIGNAL);
+    if (count > 0) {
+        client.unsent.erase(client.unsent.begin(), client.unsent.begin() + count);
+    } else if (errno != EAGAIN && errno != EINTR) {
+        client.dropped = true;
+    }
+}
+
+void FrameServer::Send(int client, ByteView frame)
+{
+    const auto found = _clients.find(client);
+    if (found != _clients.end()) {
+        const auto length = static_cast<uint32_t>(frame.size());
+        Bytes& unsent = found->second.unsent;
+        const auto* prefix = reinterpret_cast<const uint8_t*>(&length);
+        unsent.insert(unsent.end(), prefix, prefix + sizeof(length));
+        unsent.insert(unsent.end(), frame.begin(), frame.end());
+    }
+}
+
+void FrameServer::Drop(int client)
+{
+    const auto found = _clients.find(client);
+    if (found != _clients.end()) {
+        found->second.dropped = true;
+    }
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "base/Bytes.h"
+
+#include <atomic>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <thread>
+
+/// Listens on this machine for clients that speak in frames: an int32 length, then as many bytes. Everything happens on
+/// one thread of its own, so that the handlers need no locks.
+class FrameServer {
+public:
+    struct Handlers {
+        std::function<void(int client, ByteView frame)> onFrame;
+        std::function<void(int client)> onClosed;
+        std::function<void()> onTick; // some twenty times a second
+    };
+
+    /// Port 0 takes a free one. Throws when the port is taken.
+    FrameServer(Handlers handlers, uint16_t port);
+    FrameServer(const FrameServer&) = delete;
+    FrameServer& operator=(const FrameServer&) = delete;
+    ~FrameServer();
+
+    uint16_t Port() const { return _port; }
+
+    // for the handlers
+    void Send(int client, ByteView frame);
+    /// Ends the connection once the handler has returned.
+    void Drop(int client);
+
+private:
+    struct Client {
+        Bytes received;
+        Bytes unsent;
+        bool dropped = false;
+    };
+
+    void Serve();
+    void Accept();
+    void Read(int handle, Client& client);
+    void TakeFrames(int handle, Client& client);
+    static void Write(int handle, Client& client);
+
+    Handlers _handlers;
+    int _listener = -1;
+    uint16_t _port = 0;
+    std::map<int, Client> _clients; // by socket
+    std::atomic<bool> _stopping = false;
+    std::thread _thread;
+};

@@ -1,0 +1,97 @@
+#include "standin/Answers.h"
+#include "standin/Families.h"
+
+namespace {
+
+ActionParam ServerList(Call& call)
+{
+    const auto block = [&](int id, const char* name) -> ActionParam {
+        return { { "id", id }, { "block_id", id }, { "block_name", name }, { "block_state", 1 }, { "ip", call.server },
+            { "isNew", id > 1 }, { "isShow", 1 }, { "section_id", 1 }, { "section_name", "喵星大陆" },
+            { "section_weight", 1.f } };
+    };
+    return { { "Children_1", ActionParam::List { block(1, "云上森林"), block(2, "绳索海岸") } } };
+}
+
+/// The account of a device or of another platform, made on its first login. Its password is a new one each time.
+std::pair<Player*, std::string> Account(Call& call, const std::string& passport)
+{
+    constexpr size_t kPassword = 24;
+    Player* known = call.players.ByPassport(passport);
+    Player& player = known ? *known : call.players.Make(passport);
+    std::string password = RandomText(kPassword);
+    Players::SetPassword(player, password);
+    return { &player, password };
+}
+
+ActionParam GuestLogin(Call& call)
+{
+    const std::string device = call.Text("device_id");
+    const bool isNew = !call.players.ByPassport(device);
+    const auto [player, password] = Account(call, device);
+    return { { "userid", player->id }, { "new_player", isNew }, { "pid", device }, { "pwd", password },
+        { "platform_id", 100 } };
+}
+
+ActionParam Register(Call& call)
+{
+    const std::string passport = call.Text("passport_id");
+    const std::string password = call.Text("password");
+    if (passport.empty() || password.empty() || call.players.ByPassport(passport)) {
+        return { { "pid", "" }, { "pwd", "" }, { "userid", -1 } };
+    }
+    Player& player = call.players.Make(passport);
+    Players::SetPassword(player, password);
+    return { { "pid", passport }, { "pwd", password }, { "userid", player.id } };
+}
+
+ActionParam PlatformLogin(Call& call)
+{
+    const std::string passport = call.Text("platform_userid_str");
+    const auto [player, password] = Account(call, passport);
+    return { { "pid", passport }, { "pwd", password }, { "userid", player->id } };
+}
+
+ActionParam Login(Call& call)
+{
+    Player* player = call.players.ByPassport(call.Text("passport_id"));
+    if (!player || !Players::CheckPassword(*player, call.Text("password"))) {
+        return { { "Login_Result", 0 } };
+    }
+    constexpr size_t kSession = 32;
+    player->session = RandomText(kSession);
+    call.LogIn(*player);
+    return { { "Login_Result", 1 } };
+}
+
+/// Everything that the client shows comes with this.
+ActionParam EnterGame(Call& call)
+{
+    Player& player = call.Who();
+    ActionParam snapshot = player.values;
+    snapshot.Set("session_id", player.session);
+    snapshot.Set("server_time", DateTime::UtcNow().Ticks());
+    call.Push(10002, snapshot);
+    call.Push(2605,
+        { { "vitCount", player.Number("vitCount") }, { "vitBoughtCount", player.Number("vitBoughtCount") },
+            { "lastVitTime", DateTime::UtcNow() } });
+    return { { "loginSuccess", 1 } };
+}
+
+}
+
+void AddLoginAnswers(Answers& answers)
+{
+    answers.Add(9999, ServerList);
+    answers.Add(10001, GuestLogin);
+    answers.Add(10011, Register);
+    answers.Add(10012, Login);
+    answers.Add(10013, PlatformLogin);
+    answers.Add(10014, EnterGame);
+    answers.Add(9998, [](Call& call) -> ActionParam {
+        call.Who();
+        return {};
+    });
+    answers.Add(10017, [](Call&) -> ActionParam { return { { "result", 1 } }; });
+    answers.Accept({ 1, 10016, 10020, 2101, 2103 });
+}

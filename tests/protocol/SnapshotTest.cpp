@@ -1,0 +1,103 @@
+#include "protocol/Snapshot.h"
+#include "app/GameDefines.h"
+#include "core/EventRecords.h"
+#include "core/RankRecords.h"
+#include "core/UnitData.h"
+#include "tables/UnitTables.h"
+#include "tests/core/TableRows.h"
+#include "tests/net/MessageFixture.h"
+#include "tests/protocol/SnapshotBytes.h"
+
+namespace {
+
+class Snapshot : public MessageFixture {
+protected:
+    Snapshot()
+    {
+        LoadRows(TableAnimals::Instance(), { { { 0, "10001" } } });
+        LoadRows(TableBoards::Instance(), { { { 0, "10010" } } });
+        snapshot.units = {
+            WireBytes().Int(10001).Int(5).Int(2).Int(30).Text("").Text("1,2").Int(0).Int(0).Text("").Long(0).Int(0)
+        };
+        snapshot.boards = { WireBytes().Int(10010).Int(6).Int(1).Int(3).Text("").Text("") };
+        snapshot.seasons = { WireBytes().Int(1).Int(2).Int(3) };
+        snapshot.texts[16] = "session";
+        snapshot.texts[88] = "500;3100";
+        snapshot.texts[79] = "5,x,7";
+        snapshot.texts[80] = "1"; // fewer counts than goods
+        snapshot.texts[172] = "3,1;4,0";
+        Action10002::LOGIN_OKAY = false;
+    }
+
+    SnapshotBytes snapshot;
+};
+
+}
+
+TEST_F(Snapshot, FillsThePlayerAndFetchesTheRest)
+{
+    Push(10002, snapshot.Write());
+    const PlayerData& player = Player();
+    EXPECT_EQ(player.ID, 6);
+    EXPECT_EQ(player.Diamond, 7);
+    EXPECT_EQ(player._newActorDic.Get(10001)->level, 5);
+    EXPECT_EQ(player._newBoardDic.Get(10010)->pieceCount, 3);
+    EXPECT_EQ(player.Exp, 11);
+    EXPECT_EQ(player.Name, "13");
+    EXPECT_EQ(player.Money, 15);
+    EXPECT_EQ(player.SumOnlineMinutes, 23);
+    EXPECT_EQ(player.seasons[0]->season_grade, 3);
+    EXPECT_EQ(player.RegisteTimeData, 25);
+    EXPECT_TRUE(player.isNewbeeFinished(500) && player.isNewbeeFinished(3100));
+    EXPECT_EQ(player.ShopGoodsList.size(), 3u);
+    EXPECT_EQ(player.ShopGoodsList[0]->BuyTimesToday, 1);
+    EXPECT_EQ(player.ShopGoodsList[1]->id, 0);
+    EXPECT_EQ(player.LastGetHairTime.Ticks(), 106);
+    EXPECT_TRUE(player.HasGetQuestAward);
+    EXPECT_EQ(player.GrowFundDic.Get(3), 1);
+    EXPECT_EQ(player.expState, 201);
+    EXPECT_EQ(GameDefines::ServerIP_Port, "101");
+    EXPECT_EQ(NetWriter::Instance().UserID(), 6u);
+    EXPECT_EQ(NetWriter::Instance().SessionID(), "session");
+
+    const std::vector<int> actions = Actions();
+    EXPECT_EQ(actions.front(), 2087);
+    EXPECT_GT(actions.size(), 40u);
+    for (const int action : { 2034, 2018, 2103, 10016, 2530, 2010 }) {
+        EXPECT_EQ(std::count(actions.begin(), actions.end(), action), 1) << action;
+    }
+}
+
+TEST_F(Snapshot, TheFirstStageListFinishesTheLogin)
+{
+    Push(10002, snapshot.Write());
+    const auto reports = [&] {
+        const std::vector<int> actions = Actions();
+        return std::count(actions.begin(), actions.end(), 10020);
+    };
+    for (int i = 0; i < 2; ++i) {
+        Reply(2034, WireBytes().Int(0).Int(0));
+        EXPECT_TRUE(Action10002::LOGIN_OKAY);
+        EXPECT_EQ(reports(), 1);
+    }
+}
+
+TEST_F(Snapshot, CutAnywhereItCrashesNothing)
+{
+    const WireBytes whole = snapshot.Write();
+    const auto log = Log::SetSink([](Log::Level, std::string_view) {});
+    int applied = 0;
+    for (size_t length = 0; length < whole.bytes.size(); ++length) {
+        PlayerData::Release();
+        sent.clear();
+        Listener lost(EID_SockedDisconnect);
+        Push(10002, { .bytes = Bytes(whole.bytes.begin(), whole.bytes.begin() + static_cast<ptrdiff_t>(length)) });
+        // Either it was whole values, of an older server, or the player is led back to the login.
+        const bool isApplied = Player().ID == 6;
+        EXPECT_NE(isApplied, lost.Count() > 0) << length;
+        EXPECT_EQ(isApplied, !sent.empty()) << length;
+        applied += isApplied ? 1 : 0;
+    }
+    Log::SetSink(log);
+    EXPECT_EQ(applied, 201 - 6) << "a cut is harmless only between two values";
+}

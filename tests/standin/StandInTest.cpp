@@ -1,0 +1,155 @@
+#include "standin/StandIn.h"
+#include "app/GameDefines.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "core/StageRecords.h"
+#include "core/TimeEventManager.h"
+#include "engine/object/World.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
+#include "engine/web/WebRequest.h"
+#include "net/Net.h"
+#include "net/NetManager.h"
+#include "net/NetWriter.h"
+#include "protocol/Snapshot.h"
+#include "tests/TempFolder.h"
+
+#include <chrono>
+#include <gtest/gtest.h>
+#include <thread>
+
+namespace {
+
+/// The real client and the server inside the program, over real sockets.
+class StandInTest : public testing::Test {
+protected:
+    StandInTest()
+    {
+        Preferences::Reload();
+        World::Instance().Reset();
+        Variables::Set("save", _device / "players");
+        Start();
+    }
+    ~StandInTest() override
+    {
+        Leave();
+        _servers.reset();
+        Variables::Reload();
+    }
+
+    void Start()
+    {
+        _servers = std::make_unique<StandIn>();
+        GameDefines::ReadVariables();
+        PlayerData::Instance().InitDatas();
+    }
+    /// The client ends, the server with it.
+    void Leave()
+    {
+        World::Instance().Reset();
+        ResetAllManagers();
+        PlayerData::Release();
+        Action10002::LOGIN_OKAY = false;
+        _servers.reset();
+    }
+    template <class F> static bool FramesUntil(F&& done)
+    {
+        for (int i = 0; i < 10'000 && !done(); ++i) {
+            World::Instance().RunFrame(0.001);
+            EventManager::Instance().Update();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return done();
+    }
+    static bool LogIn(std::string_view guest)
+    {
+        NetWriter::Instance().SetUrl(GameDefines::_gameserver_url);
+        NetManager::Instance().RequestGuestLogin(guest, 1);
+        return FramesUntil([] { return Action10002::LOGIN_OKAY && PlayerData::Instance().vitCount > 0; });
+    }
+
+private:
+    TempFolder _device;
+    std::unique_ptr<StandIn> _servers;
+};
+
+}
+
+TEST_F(StandInTest, AGuestPlaysLeavesAndFindsEverythingAgain)
+{
+    ASSERT_TRUE(LogIn("GUE-one"));
+    const int id = PlayerData::Instance().ID;
+    EXPECT_GT(PlayerData::Instance().Money, 0);
+
+    NetManager& net = NetManager::Instance();
+    const int64_t money = PlayerData::Instance().Money;
+    bool won = false;
+    net.RequestStageEnd(3, 111, 10, 50, [&] { won = true; });
+    net.RequestRename("新名字", {});
+    ASSERT_TRUE(FramesUntil([&] { return won && PlayerData::Instance().Name == "新名字"; }));
+    EXPECT_EQ(PlayerData::Instance().Money, money + 50);
+
+    Leave();
+    Start();
+    ASSERT_TRUE(LogIn("GUE-one"));
+    EXPECT_EQ(PlayerData::Instance().ID, id);
+    EXPECT_EQ(PlayerData::Instance().Name, "新名字");
+    EXPECT_EQ(PlayerData::Instance().Money, money + 50);
+    EXPECT_EQ(PlayerData::Instance().GetCurrentMaxPass(1), 3);
+    const std::string saved = Files::Read(Variables::GetText("save") + "/players.json").value_or("");
+    EXPECT_TRUE(Text::Contains(saved, "\"hash\"") && !Text::Contains(saved, "\"password\""));
+
+    Leave();
+    Start();
+    ASSERT_TRUE(LogIn("GUE-two"));
+    EXPECT_NE(PlayerData::Instance().ID, id);
+}
+
+TEST_F(StandInTest, RefusesWhatItDoesNotKnowAndWhoIsNotLoggedIn)
+{
+    NetWriter::Instance().SetUrl(GameDefines::_gameserver_url);
+    std::vector<int> refused;
+    Net::Instance().NetErrorCallback
+        = [&](Net::eNetError, int action, const std::string&) { refused.push_back(action); };
+    bool answered = false;
+    NetManager::Instance().RequestStages([&] { answered = true; });
+    NetManager::Instance().RequestGuildRank(1);
+    EXPECT_TRUE(FramesUntil([&] { return refused.size() == 2; }));
+    EXPECT_EQ(refused, (std::vector { 2034, 2168 }));
+    EXPECT_FALSE(answered);
+}
+
+TEST_F(StandInTest, AConnectionIsTakenUpAgain)
+{
+    ASSERT_TRUE(LogIn("GUE-one"));
+    NetManager::Instance().TryUDPRelogin();
+    EXPECT_TRUE(Net::NoNetWorkWaitingPlayer);
+    ASSERT_TRUE(FramesUntil([] {
+        TimeEventManager::Instance().Update();
+        return !Net::NoNetWorkWaitingPlayer;
+    }));
+    bool answered = false;
+    NetManager::Instance().RequestStages([&] { answered = true; });
+    EXPECT_TRUE(FramesUntil([&] { return answered; }));
+}
+
+TEST_F(StandInTest, TheContentServerHasVersionTablesAndBulletins)
+{
+    const auto get = [](std::string_view page) {
+        const Ref<WebRequest> request
+            = WebRequest::Get(Variables::GetText("content_server") + "/some/version/" + std::string(page));
+        std::string text;
+        request->WhenDone([&, request] { text = request->Status() == 200 ? request->Text() : "none"; });
+        FramesUntil([&] { return !text.empty(); });
+        return text;
+    };
+    const auto version = Text::Split(get("version.zip?p=1"), "\n");
+    ASSERT_EQ(version.size(), 6u);
+    EXPECT_EQ(version[3], Variables::GetText("server_list"));
+    const auto table = Text::Split(Text::Split(get("asset.idx"), "\n")[1], "|");
+    ASSERT_EQ(table.size(), 4u);
+    EXPECT_EQ(std::to_string(get("resources/Tables/" + table[0] + ".zip").size()), table[2]);
+    EXPECT_NE(get("bulletin.txt"), "none");
+    EXPECT_EQ(get("..%2f..%2fplayers.json"), "none");
+}
