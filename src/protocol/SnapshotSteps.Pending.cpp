@@ -1,6 +1,7 @@
 #include "protocol/SnapshotSteps.h"
 
 #include "core/Pending.h"
+#include "features/NoticeSystem.h"
 
 namespace SnapshotSteps {
 
@@ -11,7 +12,7 @@ void ApplyBoneMarket(const ActionResult&) { PENDING(); }
 void ApplyFirstRanks(const ActionResult&) { PENDING(); }
 void ApplyNewbeeDays(const ActionResult&) { PENDING(); }
 void ApplyPurchases(const ActionResult&) { PENDING(); }
-void ResetNotices() { PENDING(); }
+void ResetNotices() { NoticeSystem::NoticeSystemManager::Instance().Reset(); }
 void ReportLogin() { PENDING(); }
 void SetUpDevice() { PENDING(); }
 void RememberLogin() { PENDING(); }
