@@ -209,8 +209,8 @@ private:
     }
     const Request& Latest(int action) const
     {
-        const auto found
-            = std::find_if(sent.rbegin(), sent.rend(), [&](const Request& request) { return request.action == action; });
+        const auto found = std::find_if(
+            sent.rbegin(), sent.rend(), [&](const Request& request) { return request.action == action; });
         if (found == sent.rend()) {
             throw std::runtime_error(ToText(action) + " wasn't sent");
         }
@@ -219,8 +219,8 @@ private:
     static void Fill(SocketPackage& package, int action, const ActionParam& fields, int message, int status)
     {
         const Maybe<const ActionKind> kind = ActionFactory::Instance().Kinds().Find(action);
-        const Bytes reply = ReplyWriter::Reply({ .StatusCode = status, .ActionId = action, .MsgId = message },
-            ReplyWriter::Body(*kind, fields));
+        const Bytes reply = ReplyWriter::Reply(
+            { .StatusCode = status, .ActionId = action, .MsgId = message }, ReplyWriter::Body(*kind, fields));
         package.Reader = MakePtr<NetReader>(MakePtr<DefaultHeadFormater>());
         package.Reader->pushNetStream(reply, NetworkType::Socket, ResponseContentType::Stream);
         package.ActionId = action;
