@@ -29,12 +29,6 @@ void SetSuperProperties(std::string_view, float) { PENDING(); }
 
 std::vector<int> GetAnimalRealIDs(bool) { return PENDING(); }
 bool IsStarDivinationOpen() { return PENDING(); }
-WorldTalkGroupType isGuildTalkMode()
-{
-    PENDING();
-    return WorldTalkGroupType::Wolrd; // what the main screen shows at first
-}
 void ShowReward(const std::vector<PlayerData::RewardData>&) { PENDING(); }
-void ShowFightPowerChange(int, int, bool) { PENDING(); }
 
 }

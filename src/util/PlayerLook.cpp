@@ -1,7 +1,6 @@
 #include "util/PlayerLook.h"
 
 #include "app/ResourceManager.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/TouchArea.h"

@@ -16,7 +16,7 @@ protected:
             ServerData server { .id = id, .name = Format("云岛{0}", id), .sectionWeight = id == 2 ? 1.f : 0 };
             BlockData block;
             block.id = 10 * id;
-            block.name = Format("第{0}朵云", id);
+            block.block_name = Format("第{0}朵云", id);
             block.block_state = 1;
             block.block_weight = 1;
             server.AddBlock(block);
