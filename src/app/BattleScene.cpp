@@ -5,7 +5,6 @@
 #include "app/GameDefines.h"
 #include "app/Outside.h"
 #include "app/ParticleManager.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
 #include "tables/GradeTables.h"
@@ -70,7 +69,7 @@ void BattleScene::EnterScene()
         constexpr float kHighest = 1.2f;
         const int most = static_cast<int>(static_cast<float>(PlayerData::Instance().Score_normal) * kHighest);
         _enemy.score = std::min(most, _enemy.score);
-        const auto grade = Neighbours::GetGradeByScore(_enemy.score);
+        const auto grade = TableChampionConfig::Instance().GetGradeByScore(_enemy.score);
         _enemy.grade = grade ? static_cast<int>(grade->id) : 0;
     }
     auto param = MakePtr<OpenParamterBattleEnemyInfo>();

@@ -13,7 +13,6 @@
 #include "battle/LocalAIManager.h"
 #include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
-#include "battle/RescueBuffType.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"

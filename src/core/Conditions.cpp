@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kStarDivinationActivity = 55;
-
 /// The kind and the parameter come first, extra values follow. Nothing when these two aren't there.
 std::optional<ConditionConfig> ToConfig(const std::vector<std::string>& group)
 {
@@ -37,9 +35,9 @@ std::string_view Extra(const ConditionConfig& config, size_t place)
 /// Whether an activity of this type runs and is open to the player.
 bool IsActivityOpen(int type)
 {
-    const auto activity = Neighbours::GetCurData(type);
+    const auto activity = TableMainActivity::Instance().GetCurData(type);
     return activity && PlayerData::Instance().Level >= activity->unlockLevel
-        && (type != kStarDivinationActivity || Neighbours::IsStarDivinationOpen());
+        && (type != EEventType::ZhanXingOpen || Neighbours::IsStarDivinationOpen());
 }
 
 }

@@ -1,22 +1,10 @@
 #include "core/Neighbours.h"
 
-#include "battle/GameType.h"
-#include "core/Conditions.h"
+#include "battle/GameManager.h"
 #include "core/Pending.h"
 #include "core/StageRecords.h"
-#include "tables/BookTables.h"
 
 namespace Neighbours {
-
-Maybe<const DataMainActivity> GetCurData(int) { return PENDING(); }
-DateTime GetEventStartTime(const DataMainActivity&) { return PENDING(); }
-DateTime GetCurEventStartTime(int) { return PENDING(); }
-
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group)
-{
-    return TableBookPowerAward::Instance().Where(
-        [&](const DataBookPowerAward& row) { return row.TypeId == typeId && CondtionSystem::Check(row.Group, group); });
-}
 
 bool GetIsAchievementFinish(int) { return PENDING(); }
 bool GetCanAchievementGetAward(int) { return PENDING(); }
@@ -39,14 +27,12 @@ void AddRecentMan(int) { PENDING(); }
 void OnEvent(std::string_view) { PENDING(); }
 void SetSuperProperties(std::string_view, float) { PENDING(); }
 
-std::vector<int> GetAnimalRealIDs(bool) { return PENDING(); }
-bool IsStarDivinationOpen() { return PENDING(); }
-WorldTalkGroupType isGuildTalkMode()
+std::vector<int> GetAnimalRealIDs(bool isLeftTree)
 {
-    PENDING();
-    return WorldTalkGroupType::Wolrd; // what the main screen shows at first
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle ? battle->GetAnimalRealIDs(isLeftTree) : std::vector<int>();
 }
+bool IsStarDivinationOpen() { return PENDING(); }
 void ShowReward(const std::vector<PlayerData::RewardData>&) { PENDING(); }
-void ShowFightPowerChange(int, int, bool) { PENDING(); }
 
 }

@@ -4,18 +4,12 @@
 #include "core/PlayerData.h"
 
 struct BeastInfo;
-class DataBookPowerAward;
-class DataMainActivity;
 
 /// What the player's model asks of features that aren't written yet, each under the name that it will have there. An
 /// operation goes from here, with its callers, once its owner is there.
 namespace Neighbours {
 
 // tables
-Maybe<const DataMainActivity> GetCurData(int type); // TableMainActivity
-DateTime GetEventStartTime(const DataMainActivity& data); // TableMainActivity
-DateTime GetCurEventStartTime(int type); // TableEventActive
-std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const std::vector<std::string>& group);
 
 // managers
 bool GetIsAchievementFinish(int id); // AchievementManager
@@ -42,8 +36,6 @@ void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsM
 // screens and battles
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
-WorldTalkGroupType isGuildTalkMode(); // UI_Main
 void ShowReward(const std::vector<PlayerData::RewardData>& rewards); // UI_Get on the reward panel
-void ShowFightPowerChange(int oldPower, int newPower, bool isInRoom); // UI_Tips
 
 }

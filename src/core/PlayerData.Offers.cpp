@@ -1,7 +1,6 @@
 #include "core/PlayerData.h"
 #include "app/EventSettings.h"
 #include "core/EventRecords.h"
-#include "core/Neighbours.h"
 #include "tables/CalendarTables.h"
 #include "tables/ClientConfigTables.h"
 #include "util/Time.h"
@@ -52,9 +51,10 @@ Dict<int, int> ToCounts(std::string_view text)
 /// Whether a fund can still be bought. One that the calendar doesn't know can't.
 bool IsFundOnSale(int id)
 {
-    const auto activity = TableMainActivity::Instance().GetData(id);
+    const TableMainActivity& calendar = TableMainActivity::Instance();
+    const auto activity = calendar.GetData(id);
     return activity
-        && Util::GetCurrentDateTime() < Neighbours::GetEventStartTime(*activity).AddDays(GameDefines::FateBuyDays);
+        && Util::GetCurrentDateTime() < calendar.GetEventStartTime(*activity).AddDays(GameDefines::FateBuyDays);
 }
 
 }
@@ -137,7 +137,7 @@ int PlayerData::GetMagicStoneGiftFinishCount() const
 const std::vector<int>& PlayerData::Event09HasTakenList()
 {
     // What was taken in an earlier run of the event doesn't count.
-    if (Event09LastUpdateTime != Neighbours::GetCurEventStartTime(kPurchaseRebateEvent).Date()) {
+    if (Event09LastUpdateTime != TableMainActivity::Instance().GetCurEventStartTime(kPurchaseRebateEvent).Date()) {
         _event09HasTakenList.clear();
     }
     return _event09HasTakenList;

@@ -1,11 +1,7 @@
 #include "core/PlayerData.h"
 #include "tables/VipTables.h"
 
-Maybe<const DataVIP> PlayerData::VipData() const
-{
-    constexpr int kFirstKey = 100; // of level 0
-    return TableVIP::Instance().GetData(kFirstKey + VIPLevelNew);
-}
+Maybe<const DataVIP> PlayerData::VipData() const { return TableVIP::Instance().GetVIPData(VIPLevelNew); }
 
 void PlayerData::UpdateTalks(std::string_view text)
 {

@@ -15,12 +15,23 @@ public:
         static const Column columns[] = { &Row::ID, &Row::Group, &Row::Rewards, &Row::Weight };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Rewards); }
 };
 
 class TableAdsGift : public BaseTableReader<DataAdsGift> {
 public:
     static TableAdsGift& Instance();
     std::string_view FileName() const override { return "AdGiftTable"; }
+    void OnInitialized() override { _dic = GroupBy(&DataAdsGift::Group); }
+
+    std::vector<const DataAdsGift*> GetAwardList(int pool) const { return _dic.Get(pool); }
+    /// Draws by weight. The main screen's adverts begin with certain awards for those who haven't paid. `index` becomes
+    /// the award's place in the pool; it stays as it is when the pool has nothing to give.
+    Maybe<const DataAdsGift> GetRandomGift(int pool, bool isMainUIAndNoPay, int& index) const;
+    Maybe<const DataAdsGift> GetRandomGift(int pool, bool isMainUIAndNoPay) const;
+
+private:
+    Groups _dic; // by pool
 };
 
 class DataAds : public BaseTableData {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "tables/BaseTableReader.h"
 
 class DataBattlefieldMission : public BaseTableData {
@@ -109,12 +110,16 @@ public:
         static const Column columns[] = { &Row::Id, &Row::Type, &Row::AwardType, &Row::Award, &Row::Rank };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
 class TableNewPVPAward : public BaseTableReader<DataNewPVPAward> {
 public:
     static TableNewPVPAward& Instance();
     std::string_view FileName() const override { return "NewPVPAward"; }
+    /// By rank.
+    std::vector<const DataNewPVPAward*> GetDataByTypeAwardType(int dataType, int awardType) const;
+    Maybe<const DataNewPVPAward> GetDataByTypeRank(int dataType, int awardType, int rank) const;
 };
 
 class DataNewPVPSchedule : public BaseTableData {
@@ -134,6 +139,9 @@ class TableNewPVPSchedule : public BaseTableReader<DataNewPVPSchedule> {
 public:
     static TableNewPVPSchedule& Instance();
     std::string_view FileName() const override { return "NewPVPSchedule"; }
+    // When a stage of the tournament begins and ends this week; the minimum for one that isn't held.
+    DateTime GetStartTimeByType(int type) const;
+    DateTime GetEndTimeByType(int type) const;
 };
 
 class DataNewPvPShop : public BaseTableData {
@@ -146,6 +154,11 @@ public:
         using Row = DataNewPvPShop;
         static const Column columns[] = { &Row::ID, &Row::ShopItem, &Row::Price, &Row::LimitType };
         return columns;
+    }
+    void OnReaded() override
+    {
+        CheckAwardString(ShopItem);
+        CheckAwardString(Price);
     }
 };
 

@@ -56,12 +56,26 @@ public:
             &Row::needParam, &Row::des, &Row::valueType, &Row::value, &Row::breakStoneNeed, &Row::levelAward };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(levelAward); }
 };
 
 class TableBook : public BaseTableReader<DataBook> {
 public:
     static TableBook& Instance();
     std::string_view FileName() const override { return "BookTable"; }
+    void OnInitialized() override { _dic = GroupBy(&DataBook::itemId); }
+
+    /// The first level of every book of a kind.
+    std::vector<const DataBook*> GetListByType(int type) const;
+    /// The level that `nValue` progress reaches.
+    int GetCanMaxLevel(int itemID, int nValue) const;
+    int GetHonorTypeByItemID(int itemID) const;
+    /// Levels count from 1.
+    Maybe<const DataBook> GetDataByItemIdAndHonorLevel(int itemId, int honorLevel) const;
+    int GetMaxHonorLevel(int itemId) const { return static_cast<int>(_dic.Get(itemId).size()); }
+
+private:
+    Groups _dic; // a book's levels
 };
 
 class DataBookTableScore : public BaseTableData {
@@ -98,12 +112,17 @@ public:
             = { &Row::Id, &Row::Rank, &Row::TypeId, &Row::MailId, &Row::BigPicture, &Row::award, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableBookPowerRank : public BaseTableReader<DataBookPowerRank> {
 public:
     static TableBookPowerRank& Instance();
     std::string_view FileName() const override { return "EventNew_PoweRank"; }
+    // `Group` is that of the running event.
+    Maybe<const DataBookPowerRank> GetDataByTypeId(int typeId, const Strings& Group) const;
+    Maybe<const DataBookPowerRank> GetDataByTypeId(int typeId, const Strings& Group, int rank) const;
+    std::vector<const DataBookPowerRank*> GetListByTypeId(int typeId, const Strings& Group) const;
 };
 
 class DataBookPowerAward : public BaseTableData {
@@ -119,10 +138,13 @@ public:
         static const Column columns[] = { &Row::Id, &Row::TypeId, &Row::UnlockValue, &Row::Award, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
 class TableBookPowerAward : public BaseTableReader<DataBookPowerAward> {
 public:
     static TableBookPowerAward& Instance();
     std::string_view FileName() const override { return "EventNew_PowerAward"; }
+    /// `Group` is that of the running event.
+    std::vector<const DataBookPowerAward*> getDataByTypeId(int typeId, const Strings& Group) const;
 };

@@ -38,12 +38,23 @@ public:
             &Row::weight, &Row::award_weight };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award_weight); }
 };
 
 class TableDreamChest : public BaseTableReader<DataDreamChest> {
 public:
     static TableDreamChest& Instance();
     std::string_view FileName() const override { return "DreamChestTable"; }
+    std::vector<const DataDreamChest*> GetDreamList() const
+    {
+        return Where([](const DataDreamChest& row) { return row.bDream; });
+    }
+    std::vector<const DataDreamChest*> GetNormalList() const
+    {
+        return Where([](const DataDreamChest& row) { return row.type == 1; });
+    }
+    /// Whether a group of prizes is about a hero.
+    static bool IsHero(int groupId) { return groupId > 200 && groupId % 2 == 1; }
 };
 
 class DataTotalChest : public BaseTableData {
@@ -59,6 +70,7 @@ public:
             = { &Row::id, &Row::request_r, &Row::request_sr, &Row::request_ssr, &Row::awardList };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableTotalChest : public BaseTableReader<DataTotalChest> {

@@ -1,5 +1,6 @@
 #include "tables/DailyRechargeTables.h"
 #include "core/Manager.h"
+#include "tables/CalendarTables.h"
 
 TableEvent04_MonthCard& TableEvent04_MonthCard::Instance() { return Singleton<TableEvent04_MonthCard>::Instance(); }
 
@@ -26,3 +27,19 @@ TableRmbDiamondReback& TableRmbDiamondReback::Instance() { return Singleton<Tabl
 TableMeiRiChongZhi& TableMeiRiChongZhi::Instance() { return Singleton<TableMeiRiChongZhi>::Instance(); }
 
 TableTianTianFanLi& TableTianTianFanLi::Instance() { return Singleton<TableTianTianFanLi>::Instance(); }
+
+std::array<Maybe<const DataDailyDiscount>, 2> TableDailyDiscount::GetByDay(int day) const
+{
+    std::array<Maybe<const DataDailyDiscount>, 2> offers;
+    for (const DataDailyDiscount& row : Values()) {
+        if (row.day == day) {
+            offers[row.vip_level > 0 ? 1 : 0] = row; // the last one counts
+        }
+    }
+    return offers;
+}
+
+int TableMeiRiChongZhi::GetEventRestTime()
+{
+    return TableMainActivity::Instance().GetRestTime_Sec(EEventType::MeiRiChongZhi);
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/BaseTableReader.h"
+#include "tables/EventGroups.h"
 
 class DataEvent04_MonthCard : public BaseTableData {
 public:
@@ -34,12 +35,17 @@ public:
         static const Column columns[] = { &Row::ID, &Row::Progress, &Row::RewardString, &Row::TypeId, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(RewardString); }
 };
 
 class TableEvent11_DailyFirstRecharge : public BaseTableReader<DataEvent11_DailyFirstRecharge> {
 public:
     static TableEvent11_DailyFirstRecharge& Instance();
     std::string_view FileName() const override { return "Event11_DailyFirstRechargeTable"; }
+    Maybe<const DataEvent11_DailyFirstRecharge> GetDataByGroup(int group) const
+    {
+        return First([=](const DataEvent11_DailyFirstRecharge& row) { return row.Group == group; });
+    }
 };
 
 class DataDailyRecharge : public BaseTableData {
@@ -56,12 +62,19 @@ public:
         static const Column columns[] = { &Row::id, &Row::rechargeId, &Row::award, &Row::TypeId, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableDailyRecharge : public BaseTableReader<DataDailyRecharge> {
 public:
     static TableDailyRecharge& Instance();
     std::string_view FileName() const override { return "Event11_DailyRechargeTable"; }
+    void OnInitialized() override { _dic = ByEdition(*this, &DataDailyRecharge::Group); }
+
+    std::vector<const DataDailyRecharge*> GetListByGroup(std::string_view group) const { return _dic.Get(group); }
+
+private:
+    Editions<std::string, DataDailyRecharge> _dic;
 };
 
 class DataEvent11_DailyRechargeTableNew : public BaseTableData {
@@ -78,12 +91,22 @@ public:
         static const Column columns[] = { &Row::ID, &Row::RechargeID, &Row::RewardString, &Row::TypeId, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(RewardString); }
 };
 
 class TableEvent11_DailyRechargeTableNew : public BaseTableReader<DataEvent11_DailyRechargeTableNew> {
 public:
     static TableEvent11_DailyRechargeTableNew& Instance();
     std::string_view FileName() const override { return "Event11_DailyRechargeTableNew"; }
+    void OnInitialized() override { _dic = ByEdition(*this, &DataEvent11_DailyRechargeTableNew::Group); }
+
+    std::vector<const DataEvent11_DailyRechargeTableNew*> GetListByGroup(std::string_view group) const
+    {
+        return _dic.Get(group);
+    }
+
+private:
+    Editions<std::string, DataEvent11_DailyRechargeTableNew> _dic;
 };
 
 class DataKaiFuLeiChong : public BaseTableData {
@@ -121,6 +144,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::need, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableEventAddUp : public BaseTableReader<DataEventAddUp> {
@@ -144,12 +168,15 @@ public:
             &Row::price, &Row::vip_level, &Row::daily_count, &Row::limit_count, &Row::rate_rand };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(item); }
 };
 
 class TableDailyDiscount : public BaseTableReader<DataDailyDiscount> {
 public:
     static TableDailyDiscount& Instance();
     std::string_view FileName() const override { return "EventNew_MeiRiZheKou"; }
+    /// The day's offer for everybody and the one for VIP players.
+    std::array<Maybe<const DataDailyDiscount>, 2> GetByDay(int day) const;
 };
 
 class DataRmbDiamondReback : public BaseTableData {
@@ -164,6 +191,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::need, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableRmbDiamondReback : public BaseTableReader<DataRmbDiamondReback> {
@@ -184,12 +212,15 @@ public:
         static const Column columns[] = { &Row::id, &Row::need, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableMeiRiChongZhi : public BaseTableReader<DataMeiRiChongZhi> {
 public:
     static TableMeiRiChongZhi& Instance();
     std::string_view FileName() const override { return "EventSeries_MeiRiChongZhi"; }
+    /// Seconds until the event ends, -1 when it doesn't run.
+    static int GetEventRestTime();
 };
 
 class DataTianTianFanLi : public BaseTableData {
@@ -205,10 +236,15 @@ public:
         static const Column columns[] = { &Row::id, &Row::day, &Row::award, &Row::group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableTianTianFanLi : public BaseTableReader<DataTianTianFanLi> {
 public:
     static TableTianTianFanLi& Instance();
     std::string_view FileName() const override { return "EventSeries_TianTianFanLi"; }
+    std::vector<const DataTianTianFanLi*> GetDataList(int group) const
+    {
+        return Where([=](const DataTianTianFanLi& row) { return row.group == group; });
+    }
 };

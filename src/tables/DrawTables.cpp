@@ -18,3 +18,23 @@ TableScratchCard& TableScratchCard::Instance() { return Singleton<TableScratchCa
 TableEvent_FreeBox& TableEvent_FreeBox::Instance() { return Singleton<TableEvent_FreeBox>::Instance(); }
 
 TableEventXunBao& TableEventXunBao::Instance() { return Singleton<TableEventXunBao>::Instance(); }
+
+std::string TableScratchCard::GetTotalData(int id, int subID) const
+{
+    const auto row = GetData(id);
+    if (!row || subID < 1 || subID > 3) {
+        return {};
+    }
+    return subID == 1 ? row->total5 : subID == 2 ? row->total10 : row->total15;
+}
+
+void TableEventXunBao::OnInitialized()
+{
+    _protectedItems.clear();
+    for (const DataEventXunBao& row : Values()) {
+        if (row.main == 1 && !row.items.empty()
+            && std::ranges::find(_protectedItems, row.items[0]) == _protectedItems.end()) {
+            _protectedItems.push_back(row.items[0]);
+        }
+    }
+}

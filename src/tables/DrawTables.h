@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/BaseTableReader.h"
+#include "tables/EventGroups.h"
 
 class DataEvent02_FruitGather : public BaseTableData {
 public:
@@ -54,12 +55,20 @@ public:
         static const Column columns[] = { &Row::ID, &Row::Rewards, &Row::Type, &Row::EventID, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Rewards); }
 };
 
 class TableZhanXing : public BaseTableReader<DataZhanXing> {
 public:
     static TableZhanXing& Instance();
     std::string_view FileName() const override { return "Event18_StarChest"; }
+    void OnInitialized() override { _tables = ByEditionNumber(*this, &DataZhanXing::Group); }
+
+    /// A pool of prizes.
+    std::vector<const DataZhanXing*> GetGroup(int group) const { return _tables.Get(group); }
+
+private:
+    Editions<int32_t, DataZhanXing> _tables;
 };
 
 class DataScratchCard : public BaseTableData {
@@ -76,12 +85,22 @@ public:
             &Row::total15, &Row::spriteId, &Row::bigAwardId };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(commonList);
+        CheckAwardString(superList);
+        CheckAwardString(total5);
+        CheckAwardString(total10);
+        CheckAwardString(total15);
+    }
 };
 
 class TableScratchCard : public BaseTableReader<DataScratchCard> {
 public:
     static TableScratchCard& Instance();
     std::string_view FileName() const override { return "EventNew_GuaGuaLe"; }
+    /// The award text for 5 (1), 10 (2) or 15 (3) scratched cards.
+    std::string GetTotalData(int id, int subID) const;
 };
 
 class DataEvent_FreeBox : public BaseTableData {
@@ -115,10 +134,18 @@ public:
         static const Column columns[] = { &Row::id, &Row::items, &Row::main };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(items); }
 };
 
 class TableEventXunBao : public BaseTableReader<DataEventXunBao> {
 public:
     static TableEventXunBao& Instance();
     std::string_view FileName() const override { return "LeadWeaponChest"; }
+    void OnInitialized() override;
+
+    /// The items of the main prizes, each once.
+    const Ints& ProtectedItems() const { return _protectedItems; }
+
+private:
+    Ints _protectedItems;
 };

@@ -2,6 +2,10 @@
 
 #include "tables/BaseTableReader.h"
 
+class DataMainActivity;
+
+// A `Group` that a look-up takes is that of the calendar entry that runs.
+
 class DataEvent15_Chest : public BaseTableData {
 public:
     uint32_t Id = 0;
@@ -18,12 +22,16 @@ public:
             &Row::IsBig, &Row::Group, &Row::Rate };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(ChestId); }
 };
 
 class TableEvent15_Chest : public BaseTableReader<DataEvent15_Chest> {
 public:
     static TableEvent15_Chest& Instance();
     std::string_view FileName() const override { return "event15_Chest"; }
+    std::vector<const DataEvent15_Chest*> getListByType(int type, int TypeId, const Strings& Group) const;
+    /// The big prize of a pool; the table's first row when it has none.
+    Maybe<const DataEvent15_Chest> GetBigAward(int TypeId, const Strings& Group, int type) const;
 };
 
 class DataEvent15_gift : public BaseTableData {
@@ -44,12 +52,15 @@ public:
             &Row::limitCount, &Row::Group, &Row::heat, &Row::priority };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(rewards); }
 };
 
 class TableEvent15_gift : public BaseTableReader<DataEvent15_gift> {
 public:
     static TableEvent15_gift& Instance();
     std::string_view FileName() const override { return "Event15_gift"; }
+    /// In the order in which they are shown.
+    std::vector<const DataEvent15_gift*> getList(int typeID, const Strings& Group) const;
 };
 
 class DataEvent15ShowGift : public BaseTableData {
@@ -78,6 +89,7 @@ class TableEvent15ShowGift : public BaseTableReader<DataEvent15ShowGift> {
 public:
     static TableEvent15ShowGift& Instance();
     std::string_view FileName() const override { return "Event15_giftshow"; }
+    Maybe<const DataEvent15ShowGift> getConfig(int TypeId, const Strings& Group) const;
 };
 
 class DataEvent15_GiftPurchase : public BaseTableData {
@@ -98,12 +110,15 @@ public:
             &Row::limitCount, &Row::purchaseId, &Row::Title, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(rewards); }
 };
 
 class TableEvent15_GiftPurchase : public BaseTableReader<DataEvent15_GiftPurchase> {
 public:
     static TableEvent15_GiftPurchase& Instance();
     std::string_view FileName() const override { return "Event15_gift_purchase"; }
+    /// By their ids.
+    std::vector<const DataEvent15_GiftPurchase*> getList(int type, const Strings& Group) const;
 };
 
 class DataEvent15_GiftSuper : public BaseTableData {
@@ -124,12 +139,15 @@ public:
             &Row::limitCount, &Row::purchaseId, &Row::UIID, &Row::Group, &Row::slogan, &Row::BigAwardId };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(rewards); }
 };
 
 class TableEvent15_GiftSuper : public BaseTableReader<DataEvent15_GiftSuper> {
 public:
     static TableEvent15_GiftSuper& Instance();
     std::string_view FileName() const override { return "Event15_gift_Super"; }
+    /// By their ids.
+    std::vector<const DataEvent15_GiftSuper*> getList(int type, const Strings& Group) const;
 };
 
 class DataEvent15_Mission : public BaseTableData {
@@ -151,12 +169,15 @@ public:
             &Row::Icon, &Row::award, &Row::UI_Type, &Row::Count, &Row::Group, &Row::title_icon, &Row::missionTypeDes };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableEvent15_Mission : public BaseTableReader<DataEvent15_Mission> {
 public:
     static TableEvent15_Mission& Instance();
     std::string_view FileName() const override { return "Event15_Mission"; }
+    /// The missions of a running event, by their ids.
+    std::vector<const DataEvent15_Mission*> getList(int type, const DataMainActivity& activity) const;
 };
 
 class DataEvent15_shopshow : public BaseTableData {
@@ -174,10 +195,12 @@ public:
             = { &Row::Id, &Row::TypeId, &Row::PriceShow, &Row::Reward, &Row::EventBg, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Reward); }
 };
 
 class TableEvent15_shopshow : public BaseTableReader<DataEvent15_shopshow> {
 public:
     static TableEvent15_shopshow& Instance();
     std::string_view FileName() const override { return "Event15_shopshow"; }
+    Maybe<const DataEvent15_shopshow> GetConfig(int TypeID, const Strings& Group) const;
 };

@@ -77,6 +77,11 @@ public:
             &Row::MonsterHurt, &Row::MonsterKill, &Row::Group };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(MonsterHurt);
+        CheckAwardString(MonsterKill);
+    }
 };
 
 class TableEventNew_NianShou : public BaseTableReader<DataEventNew_NianShou> {

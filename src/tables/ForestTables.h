@@ -2,6 +2,8 @@
 
 #include "tables/BaseTableReader.h"
 
+// The type and the `Group` that look-ups take are those of the calendar entry that runs.
+
 class DataEvent17ForestMora : public BaseTableData {
 public:
     uint32_t Id = 0;
@@ -22,12 +24,19 @@ public:
             &Row::DrawAward, &Row::LoseProbability, &Row::LoseAward, &Row::Time, &Row::TypeId, &Row::Group };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(WinAward);
+        CheckAwardString(DrawAward);
+        CheckAwardString(LoseAward);
+    }
 };
 
 class TableEvent17ForestMora : public BaseTableReader<DataEvent17ForestMora> {
 public:
     static TableEvent17ForestMora& Instance();
     std::string_view FileName() const override { return "Event17_ForestMora"; }
+    Maybe<const DataEvent17ForestMora> getConfig(int typeId, const Strings& Group) const;
 };
 
 class DataEvent17ForestProbability : public BaseTableData {
@@ -45,12 +54,15 @@ public:
             = { &Row::Id, &Row::EventType, &Row::AwardType, &Row::Award, &Row::TypeId, &Row::Group };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
 class TableEvent17ForestProbability : public BaseTableReader<DataEvent17ForestProbability> {
 public:
     static TableEvent17ForestProbability& Instance();
     std::string_view FileName() const override { return "Event17_ForestProbability"; }
+    /// What a kind of cell gives.
+    Maybe<const DataEvent17ForestProbability> GetConfig(int AwardType, int TypeId, const Strings& Group) const;
 };
 
 class DataEvent17ForestQA : public BaseTableData {
@@ -69,12 +81,18 @@ public:
             &Row::YesAnswerId, &Row::YesAward, &Row::NoAward, &Row::TypeId, &Row::Group };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(YesAward);
+        CheckAwardString(NoAward);
+    }
 };
 
 class TableEvent17ForestQA : public BaseTableReader<DataEvent17ForestQA> {
 public:
     static TableEvent17ForestQA& Instance();
     std::string_view FileName() const override { return "Event17_ForestQA"; }
+    std::vector<const DataEvent17ForestQA*> GetConfig(int TypeId, const Strings& Group) const;
 };
 
 class DataEvent17_ForestSeed : public BaseTableData {
@@ -112,10 +130,17 @@ public:
             &Row::TypeId, &Row::Group, &Row::DisCount };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
 class TableEvent17_ForestStore : public BaseTableReader<DataEvent17_ForestStore> {
 public:
     static TableEvent17_ForestStore& Instance();
     std::string_view FileName() const override { return "Event17_ForestStore"; }
+    /// The goods of a tab.
+    std::vector<const DataEvent17_ForestStore*> getListByType(int type, int TypeId, const Strings& Group) const;
+    /// The goods of all tabs.
+    std::vector<const DataEvent17_ForestStore*> getListByType(int TypeId, const Strings& Group) const;
+    /// The tabs with the ids of their names.
+    Dict<int, int> GetTabs(int TypeId, const Strings& Group) const;
 };

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "tables/BaseTableReader.h"
+#include "tables/EventGroups.h"
+#include "tables/GroupedTable.h"
 
 class DataSaleGiftBag : public BaseTableData {
 public:
@@ -17,12 +19,17 @@ public:
             &Row::limitBuyNum, &Row::sortIndex };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(rewardList); }
 };
 
 class TableSaleGiftBag : public BaseTableReader<DataSaleGiftBag> {
 public:
     static TableSaleGiftBag& Instance();
     std::string_view FileName() const override { return "DailyWeeklyGift"; }
+    /// The bags of a kind (1 daily, 2 weekly, 3 monthly) that a player of this level is offered.
+    std::vector<const DataSaleGiftBag*> GetListByType(int type, int level) const;
+    /// Whether a bag of this kind is offered only after the bag `id` was bought.
+    bool IsHaveRequestData(int type, int id) const;
 };
 
 class DataTrialWeekGift : public BaseTableData {
@@ -67,12 +74,21 @@ public:
             &Row::heroType, &Row::giftNameId, &Row::giftItemId, &Row::giftHeroNameId, &Row::GiftTap, &Row::GiftTitle };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableOpenServerGift : public BaseTableReader<DataOpenServerGift> {
 public:
     static TableOpenServerGift& Instance();
     std::string_view FileName() const override { return "EventSeries_KaiFuTeHui"; }
+    void OnInitialized() override { _shopDic = ByEditionNumber(*this, &DataOpenServerGift::Group); }
+
+    Maybe<const DataOpenServerGift> GetDataByGroup(int group) const;
+    /// What the player's level reaches.
+    std::vector<const DataOpenServerGift*> GetDataListByGroup(int group) const;
+
+private:
+    Editions<int32_t, DataOpenServerGift> _shopDic;
 };
 
 class DataGift : public BaseTableData {
@@ -87,6 +103,7 @@ public:
             = { &Row::id, &Row::item_id, &Row::name_id, &Row::Des_id, &Row::counts, &Row::rate };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableGift : public BaseTableReader<DataGift> {
@@ -108,6 +125,7 @@ public:
             &Row::item2, &Row::item3, &Row::item4, &Row::item5 };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableGroupGift : public BaseTableReader<DataGroupGift> {
@@ -128,6 +146,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::needStar, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableHeroStarGift : public BaseTableReader<DataHeroStarGift> {
@@ -167,6 +186,7 @@ public:
         static const Column columns[] = { &Row::ID, &Row::Type, &Row::Items };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableSelectableGift : public BaseTableReader<DataSelectableGift> {
@@ -196,6 +216,10 @@ public:
                   &Row::Title, &Row::Des, &Row::RechargeID, &Row::NextMultiple, &Row::NextRewards };
         return columns;
     }
+    int32_t Group = 0; // offers of one group replace each other
+
+    void OnReaded() override;
+    bool HasNextAward() const { return !NextRewards.empty() && !NextRewards[0].empty(); }
 };
 
 class TablePopGiftItem : public BaseTableReader<DataPopGiftItem> {
@@ -240,10 +264,19 @@ public:
             &Row::LimitNum, &Row::Award, &Row::Award2, &Row::Award3, &Row::Award4, &Row::GroupID };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(Award);
+        CheckAwardString(Award2);
+        CheckAwardString(Award3);
+        CheckAwardString(Award4);
+    }
 };
 
-class TableSuperGift : public BaseTableReader<DataSuperGift> {
+class TableSuperGift : public GroupedTable<DataSuperGift> {
 public:
     static TableSuperGift& Instance();
     std::string_view FileName() const override { return "SuperGiftTable"; }
+    /// The awards of a slot, 0 to 3.
+    static Maybe<const IntLists> Get(const DataSuperGift& data, int slot);
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/BaseTableReader.h"
+#include "tables/MissionParam.h"
 
 class DataAchieveExp : public BaseTableData {
 public:
@@ -41,12 +42,21 @@ public:
                   &Row::knightMedalId, &Row::knightMedalLevel, &Row::isActive, &Row::show_type };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableAchievement : public BaseTableReader<DataAchievement> {
 public:
     static TableAchievement& Instance();
     std::string_view FileName() const override { return "achievementTable"; }
+    void OnInitialized() override;
+
+    /// The achievements in use by type, each list by id.
+    const Groups& GetAchieveDic() const { return _dic; }
+    std::vector<const DataAchievement*> GetAchieveItemByType(int type_id) const { return _dic.Get(type_id); }
+
+private:
+    Groups _dic;
 };
 
 class DataLiveness : public BaseTableData {
@@ -62,12 +72,14 @@ public:
         static const Column columns[] = { &Row::id, &Row::liveness, &Row::awardList, &Row::desId };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableLiveness : public BaseTableReader<DataLiveness> {
 public:
     static TableLiveness& Instance();
     std::string_view FileName() const override { return "activeAwardTable"; }
+    int GetMaxLiveness() const;
 };
 
 class DataMissionNew : public BaseTableData {
@@ -85,12 +97,17 @@ public:
             &Row::liveness, &Row::unlockLevel };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableMissionNew : public BaseTableReader<DataMissionNew> {
 public:
     static TableMissionNew& Instance();
     std::string_view FileName() const override { return "everydayMissionTable"; }
+    std::vector<int> GetDataListByType(int type) const
+    {
+        return MissionParam::OfKind(*this, &DataMissionNew::paramList, type);
+    }
 };
 
 class DataMissionMain : public BaseTableData {
@@ -109,6 +126,7 @@ public:
             &Row::missionParam, &Row::missionAward, &Row::skip, &Row::skipParam };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(missionAward); }
 };
 
 class TableMissionMain : public BaseTableReader<DataMissionMain> {
@@ -128,6 +146,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::cost };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableRefreshMission : public BaseTableReader<DataRefreshMission> {

@@ -1,5 +1,7 @@
 #include "tables/ModeShopTables.h"
 #include "core/Manager.h"
+#include "core/PlayerData.h"
+#include "tables/ItemTables.h"
 
 TableAchieveShop& TableAchieveShop::Instance() { return Singleton<TableAchieveShop>::Instance(); }
 
@@ -22,3 +24,16 @@ TableBadgeShop& TableBadgeShop::Instance() { return Singleton<TableBadgeShop>::I
 TableTestShop& TableTestShop::Instance() { return Singleton<TableTestShop>::Instance(); }
 
 TableGuildShop& TableGuildShop::Instance() { return Singleton<TableGuildShop>::Instance(); }
+
+int TableAchieveShop::GetDataIdByIcon(std::string_view icon) const
+{
+    const auto row = First([=](const DataAchieveShop& decoration) { return decoration.icon == icon; });
+    return row ? static_cast<int>(row->id) : 0;
+}
+
+bool TableCandyShop::HasHeadFrame(int id) const
+{
+    const auto row = GetData(id);
+    const auto item = row ? TableItem::Instance()[row->item_id] : nullptr;
+    return item && PlayerData::Instance().PlayerHasHeadFrame(item->itemId);
+}

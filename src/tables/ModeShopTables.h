@@ -26,6 +26,8 @@ class TableAchieveShop : public BaseTableReader<DataAchieveShop> {
 public:
     static TableAchieveShop& Instance();
     std::string_view FileName() const override { return "achievement_storeTable"; }
+    /// The decoration that an object of the home screen shows; 0 when it is none.
+    int GetDataIdByIcon(std::string_view icon) const;
 };
 
 class DataCandyShop : public BaseTableData {
@@ -45,6 +47,8 @@ class TableCandyShop : public BaseTableReader<DataCandyShop> {
 public:
     static TableCandyShop& Instance();
     std::string_view FileName() const override { return "CandyShopTable"; }
+    /// Whether the player owns the head frame that a row sells.
+    bool HasHeadFrame(int id) const;
 };
 
 class DataEventFestivalShop : public BaseTableData {
@@ -64,6 +68,7 @@ public:
             &Row::itemDetail, &Row::uiCounts, &Row::fee, &Row::everyDayNumber };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(itemDetail); }
 };
 
 class TableEventFestivalShop : public BaseTableReader<DataEventFestivalShop> {
@@ -88,12 +93,17 @@ public:
             &Row::dayLimitCount, &Row::turnLimitCount, &Row::containerId, &Row::titleName, &Row::titleDraw };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableTreasureShop : public BaseTableReader<DataTreasureShop> {
 public:
     static TableTreasureShop& Instance();
     std::string_view FileName() const override { return "EventNew_LimitedSystemShop"; }
+    Maybe<const DataTreasureShop> GetDataByTurn(int unlockId, int turn) const
+    {
+        return First([=](const DataTreasureShop& row) { return row.unlockId == unlockId && row.turn == turn; });
+    }
 };
 
 class DataGVGShop : public BaseTableData {
@@ -106,6 +116,11 @@ public:
         using Row = DataGVGShop;
         static const Column columns[] = { &Row::id, &Row::shopArr, &Row::priceArr, &Row::limitArr };
         return columns;
+    }
+    void OnReaded() override
+    {
+        CheckAwardString(shopArr);
+        CheckAwardString(priceArr);
     }
 };
 
@@ -229,10 +244,12 @@ public:
             &Row::week_limite, &Row::price_up, &Row::limit_level };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(packinfo); }
 };
 
 class TableGuildShop : public BaseTableReader<DataGuildShop> {
 public:
     static TableGuildShop& Instance();
     std::string_view FileName() const override { return "UnionTable_Shop"; }
+    std::span<const DataGuildShop> getList() const { return Values(); }
 };

@@ -16,3 +16,19 @@ TableMissionExtra_WuZi& TableMissionExtra_WuZi::Instance() { return Singleton<Ta
 TableNewbeeDayMission& TableNewbeeDayMission::Instance() { return Singleton<TableNewbeeDayMission>::Instance(); }
 
 TableChengZhangZhiLu& TableChengZhangZhiLu::Instance() { return Singleton<TableChengZhangZhiLu>::Instance(); }
+
+std::vector<int> TableNewbeeDayMission::GetDataListByType(int type, int day) const
+{
+    std::vector<int> ids = MissionParam::OfKind(*this, &DataNewbeeDayMission::paramList, type);
+    std::erase_if(ids, [&](int id) { return GetData(id)->unlockDay > day; });
+    return ids;
+}
+
+int TableNewbeeDayMission::GetMaxDay() const
+{
+    int last = 0;
+    for (const DataNewbeeDayMission& row : Values()) {
+        last = std::max(last, row.unlockDay);
+    }
+    return last;
+}

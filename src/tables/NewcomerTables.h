@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/BaseTableReader.h"
+#include "tables/MissionParam.h"
 
 class DataActorGrowthMission : public BaseTableData {
 public:
@@ -23,6 +24,10 @@ class TableActorGrowthMission : public BaseTableReader<DataActorGrowthMission> {
 public:
     static TableActorGrowthMission& Instance();
     std::string_view FileName() const override { return "ActorGrowthMissionTable"; }
+    std::vector<int> GetDataListByType(int type) const
+    {
+        return MissionParam::OfKind(*this, &DataActorGrowthMission::paramList, type);
+    }
 };
 
 class DataMeleeMission : public BaseTableData {
@@ -40,6 +45,7 @@ public:
             = { &Row::id, &Row::star, &Row::award, &Row::missionName, &Row::missionDes, &Row::missionParam };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableMeleeMission : public BaseTableReader<DataMeleeMission> {
@@ -66,6 +72,7 @@ public:
             &Row::rmb_recharge_id, &Row::rmb_recharge_onsale_id };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableLevelEvent : public BaseTableReader<DataLevelEvent> {
@@ -86,6 +93,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::group_id, &Row::awardList };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableGradeEvent : public BaseTableReader<DataGradeEvent> {
@@ -115,6 +123,10 @@ class TableMissionDetail_WuZi : public BaseTableReader<DataMissionDetail_WuZi> {
 public:
     static TableMissionDetail_WuZi& Instance();
     std::string_view FileName() const override { return "EventNew_WuZiLianZhu"; }
+    std::vector<int> GetDataListByType(int type) const
+    {
+        return MissionParam::OfKind(*this, &DataMissionDetail_WuZi::missionDetail, type);
+    }
 };
 
 class DataMissionExtra_WuZi : public BaseTableData {
@@ -129,6 +141,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::require, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableMissionExtra_WuZi : public BaseTableReader<DataMissionExtra_WuZi> {
@@ -159,6 +172,9 @@ class TableNewbeeDayMission : public BaseTableReader<DataNewbeeDayMission> {
 public:
     static TableNewbeeDayMission& Instance();
     std::string_view FileName() const override { return "NewbeeTargetTable"; }
+    /// The ids of the goals that count this kind of action and are open on this day.
+    std::vector<int> GetDataListByType(int type, int day) const;
+    int GetMaxDay() const;
 };
 
 class DataChengZhangZhiLu : public BaseTableData {

@@ -21,6 +21,12 @@ class TableAllRankAward : public BaseTableReader<DataAllRankAward> {
 public:
     static TableAllRankAward& Instance();
     std::string_view FileName() const override { return "AllRankList"; }
+    std::vector<const DataAllRankAward*> GetListRankAwardByType(int type) const
+    {
+        return Where([=](const DataAllRankAward& row) { return row.type == type; });
+    }
+    /// The last award that a value has passed.
+    Maybe<const DataAllRankAward> GetRankAwardByStep(int type, int step) const;
 };
 
 class DataAllRankReward : public BaseTableData {
@@ -54,12 +60,17 @@ public:
         static const Column columns[] = { &Row::id, &Row::type, &Row::desId, &Row::score, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableCompetitionAward : public BaseTableReader<DataCompetitionAward> {
 public:
     static TableCompetitionAward& Instance();
     std::string_view FileName() const override { return "event14_qiribipingAward"; }
+    std::vector<const DataCompetitionAward*> GetListByType(int type) const
+    {
+        return Where([=](const DataCompetitionAward& row) { return row.type == type; });
+    }
 };
 
 class DataCompetitionMail : public BaseTableData {
@@ -77,12 +88,15 @@ public:
             = { &Row::id, &Row::type, &Row::group, &Row::interval, &Row::mailId, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableCompetitionMail : public BaseTableReader<DataCompetitionMail> {
 public:
     static TableCompetitionMail& Instance();
     std::string_view FileName() const override { return "event14_qiribipingMail"; }
+    /// Nothing for a place without an award.
+    Maybe<const IntLists> GetMailAward(int type, int group, int rank) const;
 };
 
 class DataCupRule : public BaseTableData {
@@ -102,6 +116,8 @@ class TableCupRule : public BaseTableReader<DataCupRule> {
 public:
     static TableCupRule& Instance();
     std::string_view FileName() const override { return "rankToCupTable"; }
+    /// The cups that a rank gives.
+    int AccountTotalCup(int rank) const;
 };
 
 class DataWeeklyRankReward : public BaseTableData {
@@ -122,4 +138,8 @@ class TableWeeklyRankReward : public BaseTableReader<DataWeeklyRankReward> {
 public:
     static TableWeeklyRankReward& Instance();
     std::string_view FileName() const override { return "TableTotalRankAward"; }
+    // For the player's place of the week.
+    Maybe<const DataWeeklyRankReward> GetCurAward() const;
+    /// What the next better places get; nothing for the first one.
+    Maybe<const DataWeeklyRankReward> GetNextAward() const;
 };

@@ -1,4 +1,5 @@
 #include "tables/RechargeTables.h"
+#include "app/GameDefines.h"
 #include "core/Manager.h"
 
 TableNewDataTotalRecharge& TableNewDataTotalRecharge::Instance()
@@ -9,3 +10,5 @@ TableNewDataTotalRecharge& TableNewDataTotalRecharge::Instance()
 TableIOSRecharge& TableIOSRecharge::Instance() { return Singleton<TableIOSRecharge>::Instance(); }
 
 TableRecharge& TableRecharge::Instance() { return Singleton<TableRecharge>::Instance(); }
+
+void DataRecharge::OnReaded() { gain *= GameDefines::MONEY_RATE; }

@@ -14,6 +14,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::request_RMB, &Row::award };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
 };
 
 class TableNewDataTotalRecharge : public BaseTableReader<DataNewDataTotalRecharge> {
@@ -63,10 +64,21 @@ public:
             &Row::icon_scale, &Row::diamond_worth, &Row::seed_worth };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableRecharge : public BaseTableReader<DataRecharge> {
 public:
     static TableRecharge& Instance();
     std::string_view FileName() const override { return "rechargeTable"; }
+    std::vector<const DataRecharge*> GetRMBToDiamondList() const { return OfKind(1); }
+    std::vector<const DataRecharge*> GetVIPList() const { return OfKind(2); }
+    std::vector<const DataRecharge*> GetRMBToBananaList() const { return OfKind(4); }
+    std::vector<const DataRecharge*> GetItemsList() const { return OfKind(9); }
+
+private:
+    std::vector<const DataRecharge*> OfKind(int type) const
+    {
+        return Where([=](const DataRecharge& row) { return row.type == type; });
+    }
 };

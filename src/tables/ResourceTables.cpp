@@ -1,4 +1,5 @@
 #include "tables/ResourceTables.h"
+#include "app/GameDefines.h"
 #include "core/Manager.h"
 
 TableMagicStoneMapRewards& TableMagicStoneMapRewards::Instance()
@@ -9,3 +10,17 @@ TableMagicStoneMapRewards& TableMagicStoneMapRewards::Instance()
 TableResourceBack& TableResourceBack::Instance() { return Singleton<TableResourceBack>::Instance(); }
 
 TableResourceGet& TableResourceGet::Instance() { return Singleton<TableResourceGet>::Instance(); }
+
+void DataResourceBack::OnReaded()
+{
+    Gold *= GameDefines::MONEY_RATE;
+    CheckAwardString(Rewards);
+}
+
+void DataResourceGet::OnReaded()
+{
+    constexpr int32_t kMoneyItem = 80001;
+    if (ItemID == kMoneyItem) {
+        Count *= GameDefines::MONEY_RATE;
+    }
+}

@@ -14,6 +14,7 @@ public:
         static const Column columns[] = { &Row::RewardID, &Row::Reward, &Row::Map, &Row::Time };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Reward); }
 };
 
 class TableMagicStoneMapRewards : public BaseTableReader<DataMagicStoneMapRewards> {
@@ -39,6 +40,7 @@ public:
             = { &Row::Id, &Row::TitleId, &Row::GoldRate, &Row::Gold, &Row::DiamondRate, &Row::Diamond, &Row::Rewards };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableResourceBack : public BaseTableReader<DataResourceBack> {
@@ -61,6 +63,7 @@ public:
             = { &Row::ID, &Row::ItemID, &Row::Count, &Row::Cost, &Row::Limit, &Row::UnlockLevel };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableResourceGet : public BaseTableReader<DataResourceGet> {

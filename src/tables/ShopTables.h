@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/BaseTableReader.h"
+#include "tables/EventGroups.h"
 
 class DataLimitShopNew : public BaseTableData {
 public:
@@ -27,12 +28,20 @@ public:
             &Row::giftHeroNameId, &Row::bannerIcon, &Row::group, &Row::Sort };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableLimitShopNew : public BaseTableReader<DataLimitShopNew> {
 public:
     static TableLimitShopNew& Instance();
     std::string_view FileName() const override { return "EventNew_LimitedShop"; }
+    void OnInitialized() override { _shopDic = ByEditionNumber(*this, &DataLimitShopNew::group); }
+
+    Maybe<const DataLimitShopNew> GetDataByGroup(int group) const;
+    std::vector<const DataLimitShopNew*> GetDataListByGroup(int group) const { return _shopDic.Get(group); }
+
+private:
+    Editions<int32_t, DataLimitShopNew> _shopDic;
 };
 
 class DataTimeLimit : public BaseTableData {
@@ -73,6 +82,7 @@ public:
             = { &Row::ID, &Row::ItemID, &Row::DailyLimit, &Row::Price, &Row::Discount, &Row::Icon, &Row::vip };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(ItemID); }
 };
 
 class TableShopDailyItem : public BaseTableReader<DataShopDailyItem> {
@@ -101,12 +111,33 @@ public:
             &Row::unlock_price_type, &Row::unlock_level, &Row::details1_id, &Row::details2_id, &Row::canTry };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableShopItem : public BaseTableReader<DataShopItem> {
 public:
     static TableShopItem& Instance();
     std::string_view FileName() const override { return "shopItemsTable"; }
+    /// The shop's row of an animal (type 2), a board (type 3) or other goods.
+    Maybe<const DataShopItem> GetDataBuyTypeAndID(int type, int id) const;
+    int GetShopIDByItemID(int id, int type) const;
+    /// The goods of a tab; type 4 shares its tab with type 5.
+    std::vector<const DataShopItem*> GetShopItemsByType(int nType) const;
+
+    // Animals and boards. Type 0 stands for both.
+
+    /// What a player of this level may buy. VIP players may buy early, and what the player owns is always listed.
+    std::vector<const DataShopItem*> GetShopItemsByGrade(int nLevel, int type) const;
+    /// What such a player can't buy yet.
+    std::vector<const DataShopItem*> GetShopItemsUnable(int nLevel, int type) const;
+    std::vector<const DataShopItem*> GetCertainShopItemsByShopLevel(int nLevel) const;
+    /// The next level at which something is unlocked; the highest number when nothing is left.
+    int GetClosestUnlockLevel(int nLevel) const;
+
+    /// The description of a unit's skill with its numbers at this level and star. `atkOrRopeSta` and `bodyOrStickSta`
+    /// are what the unit's equipment adds to attack and body.
+    static std::string Getdetails2Str(
+        const DataShopItem& item, int level, int star, float atkOrRopeSta, float bodyOrStickSta);
 };
 
 class DataShopExp : public BaseTableData {
@@ -128,6 +159,8 @@ class TableShopExp : public BaseTableReader<DataShopExp> {
 public:
     static TableShopExp& Instance();
     std::string_view FileName() const override { return "ShopLevelTable"; }
+    /// The level that a total experience amounts to; 0 past the end of the table.
+    int GetCurrentShopLevel(int exp) const;
 };
 
 class DataShopUnlock : public BaseTableData {
@@ -166,6 +199,7 @@ public:
             &Row::intor, &Row::type, &Row::include, &Row::price, &Row::priceType, &Row::rarity };
         return columns;
     }
+    void OnReaded() override;
 };
 
 class TableShopRandom : public BaseTableReader<DataShopRandom> {

@@ -20,12 +20,18 @@ public:
             &Row::skeldaName, &Row::turn, &Row::gifid, &Row::words };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableCumulativeSignin : public BaseTableReader<DataCumulativeSignin> {
 public:
     static TableCumulativeSignin& Instance();
     std::string_view FileName() const override { return "Event00_FirstSignTable"; }
+    /// The days of one cycle.
+    std::vector<const DataCumulativeSignin*> GetListByTurn(int turn) const
+    {
+        return Where([=](const DataCumulativeSignin& row) { return row.turn == turn; });
+    }
 };
 
 class DataSignInAward : public BaseTableData {
@@ -41,12 +47,21 @@ public:
             = { &Row::id, &Row::month, &Row::day, &Row::signAward, &Row::totalSignAward, &Row::VIPLevel };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(signAward);
+        CheckAwardString(totalSignAward);
+    }
 };
 
 class TableSignInAward : public BaseTableReader<DataSignInAward> {
 public:
     static TableSignInAward& Instance();
     std::string_view FileName() const override { return "Event00_SigninNew"; }
+    /// An empty row for a day that the month doesn't list.
+    const DataSignInAward& GetDataByMonthAndDay(uint32_t month, uint32_t day) const;
+    /// The days on which the sign-ins of the month so far earn something more.
+    std::vector<const DataSignInAward*> GetTotalAwardListByMonth(uint32_t month) const;
 };
 
 class DataSignin : public BaseTableData {
@@ -80,6 +95,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::needRmb, &Row::awardList };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(awardList); }
 };
 
 class TableSupperSignin : public BaseTableReader<DataSupperSignin> {

@@ -1,5 +1,7 @@
 #include "tables/TokenTables.h"
 #include "core/Manager.h"
+#include "core/Pending.h"
+#include "util/TableText.h"
 
 TableTokenLevelReward& TableTokenLevelReward::Instance() { return Singleton<TableTokenLevelReward>::Instance(); }
 
@@ -26,3 +28,31 @@ TableUserTokenDailyObject& TableUserTokenDailyObject::Instance()
 TableJadeToken& TableJadeToken::Instance() { return Singleton<TableJadeToken>::Instance(); }
 
 TableSoulToken& TableSoulToken::Instance() { return Singleton<TableSoulToken>::Instance(); }
+
+namespace {
+
+int CurrentCycle() { return PENDING(); } // UserTokenManager
+
+}
+
+IntLists TableTokenLevelReward::GetRewardListByCycleId(std::string_view awardStr)
+{
+    if (awardStr.empty()) {
+        return {};
+    }
+    const auto id = ParseNumber<int32_t>(awardStr);
+    if (!id) {
+        return Util::GetArticle_Int_List(awardStr);
+    }
+    const int cycle = CurrentCycle();
+    const auto reward = TableTokenLevelRewardCycle::Instance().First(
+        [&](const DataTokenLevelRewardCycle& row) { return row.correspondId == *id && row.cycle == cycle; });
+    return reward ? reward->Reward : IntLists();
+}
+
+std::vector<const DataUserTokenWeeklyMission*> TableUserTokenWeeklyMission::GetMissionsByWeek(int week) const
+{
+    auto missions = Where([=](const DataUserTokenWeeklyMission& row) { return row.Week == week; });
+    std::ranges::sort(missions, {}, &DataUserTokenWeeklyMission::ID);
+    return missions;
+}

@@ -15,12 +15,24 @@ public:
             = { &Row::ID, &Row::Level, &Row::ExpSum, &Row::IsBigBool, &Row::CommonRewardId, &Row::SeniorRewardId };
         return columns;
     }
+    void OnReaded() override
+    {
+        CheckAwardString(CommonRewardId);
+        CheckAwardString(SeniorRewardId);
+    }
 };
 
 class TableTokenLevelReward : public BaseTableReader<DataTokenLevelReward> {
 public:
     static TableTokenLevelReward& Instance();
     std::string_view FileName() const override { return "BattleToken_LevelReward"; }
+    Maybe<const DataTokenLevelReward> FindByLevel(int level) const
+    {
+        return First([=](const DataTokenLevelReward& row) { return row.Level == level; });
+    }
+    /// What a reward text of a level stands for: "item,count;item,count", or a whole number that names a reward of the
+    /// current season.
+    static IntLists GetRewardListByCycleId(std::string_view awardStr);
 };
 
 class DataTokenLevelRewardCycle : public BaseTableData {
@@ -35,6 +47,7 @@ public:
         static const Column columns[] = { &Row::id, &Row::correspondId, &Row::cycle, &Row::Reward };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Reward); }
 };
 
 class TableTokenLevelRewardCycle : public BaseTableReader<DataTokenLevelRewardCycle> {
@@ -64,6 +77,8 @@ class TableUserTokenWeeklyMission : public BaseTableReader<DataUserTokenWeeklyMi
 public:
     static TableUserTokenWeeklyMission& Instance();
     std::string_view FileName() const override { return "BattleToken_MissionCommon"; }
+    /// By their ids.
+    std::vector<const DataUserTokenWeeklyMission*> GetMissionsByWeek(int week) const;
 };
 
 class DataUserTokenUltimateMission : public BaseTableData {
@@ -79,6 +94,7 @@ public:
         static const Column columns[] = { &Row::ID, &Row::Name, &Row::Describe, &Row::Value, &Row::Reward, &Row::Skip };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Reward); }
 };
 
 class TableUserTokenUltimateMission : public BaseTableReader<DataUserTokenUltimateMission> {
@@ -105,6 +121,7 @@ class TableUserTokenDailyObject : public BaseTableReader<DataUserTokenDailyObjec
 public:
     static TableUserTokenDailyObject& Instance();
     std::string_view FileName() const override { return "BattleToken_Shop"; }
+    Maybe<const DataUserTokenDailyObject> FindByType(int type) const { return GetData(type); }
 };
 
 class DataJadeToken : public BaseTableData {
@@ -121,6 +138,11 @@ public:
         static const Column columns[]
             = { &Row::level, &Row::needCount, &Row::commonAward, &Row::superAward, &Row::refreshType };
         return columns;
+    }
+    void OnReaded() override
+    {
+        CheckAwardString(commonAward);
+        CheckAwardString(superAward);
     }
 };
 
@@ -144,6 +166,11 @@ public:
         static const Column columns[]
             = { &Row::level, &Row::needCount, &Row::commonAward, &Row::superAward, &Row::refreshType };
         return columns;
+    }
+    void OnReaded() override
+    {
+        CheckAwardString(commonAward);
+        CheckAwardString(superAward);
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/PlayerEnums.h"
 #include "tables/BaseTableReader.h"
 
 class DataPlayerBenefits : public BaseTableData {
@@ -17,12 +18,30 @@ public:
             = { &Row::ID, &Row::PlayerCounts, &Row::award, &Row::StartMinutes, &Row::Type, &Row::extra };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(award); }
+};
+
+/// What a benefit pays, the more players have bought it.
+struct TablePlayerBenefitsList {
+    std::vector<const DataPlayerBenefits*> TableData;
+    float Extra = 0;
+    int32_t StartMinutes = 0;
 };
 
 class TablePlayerBenefits : public BaseTableReader<DataPlayerBenefits> {
 public:
     static TablePlayerBenefits& Instance();
     std::string_view FileName() const override { return "EventNew_Weflare"; }
+    void OnInitialized() override;
+
+    using BaseTableReader::GetData;
+    Maybe<const TablePlayerBenefitsList> GetData(PlayerBenefits benefits) const
+    {
+        return _tablePlayerBenefits.Find(static_cast<int32_t>(benefits));
+    }
+
+private:
+    Dict<int32_t, TablePlayerBenefitsList> _tablePlayerBenefits; // by kind
 };
 
 class DataVIPShop : public BaseTableData {
@@ -87,12 +106,16 @@ public:
             &Row::value9, &Row::value10, &Row::value11, &Row::value12, &Row::value13 };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(spReward); }
 };
 
 class TableVIP : public BaseTableReader<DataVIP> {
 public:
     static TableVIP& Instance();
     std::string_view FileName() const override { return "VIPTable"; }
+    Maybe<const DataVIP> GetVIPData(int vipLevel) const;
+    /// The level that an amount of VIP experience amounts to.
+    Maybe<const DataVIP> GetVIPDataByExp(int vipExp) const;
 };
 
 class DataVIPNew : public BaseTableData {
@@ -122,10 +145,37 @@ public:
             &Row::value15, &Row::value16, &Row::value17 };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Reward); }
 };
 
 class TableVIPNew : public BaseTableReader<DataVIPNew> {
 public:
     static TableVIPNew& Instance();
     std::string_view FileName() const override { return "VIPTableNew"; }
+    void OnInitialized() override;
+
+    int MaxLevel() const { return _maxLevel; }
+    /// Nothing above the highest level.
+    Maybe<const DataVIPNew> GetVIPData(int vipLevel) const;
+
+    // The lowest level that grants more than the player has, or as much as asked for; 0 when none does.
+    int GetMoreVitVipLevel(int curVitBuy) const { return LevelAbove(&DataVIPNew::value3, curVitBuy); }
+    int GetMoreStageCountVipLevel(int curStageCount) const { return LevelAbove(&DataVIPNew::value4, curStageCount); }
+    int GetMore2veCountVipLevel(int curBuy) const { return LevelAbove(&DataVIPNew::value10, curBuy); }
+    int GetTrialFreeSweepLevel(int curMaxSweep) const { return LevelAbove(&DataVIPNew::value8, curMaxSweep); }
+    int GetMoreDailyChallengLevel(int curCount) const { return LevelAbove(&DataVIPNew::value14, curCount); }
+    int GetMoreSuperWeaponCallVipLevel(int count) const { return LevelAbove(&DataVIPNew::value12, count - 1); }
+    int GetMoreHeroCallBuyCountVipLevel(int count) const { return LevelAbove(&DataVIPNew::value13, count - 1); }
+    int GetRescueUnlockLevel() const { return LevelAbove(&DataVIPNew::value7, 0); }
+    int GetMeleeResetFreeLevel() const { return LevelAbove(&DataVIPNew::value6, 0); }
+
+    /// The most that any level grants.
+    int GetMaxStageCountVipLevel() const { return Most(&DataVIPNew::value4); }
+    int GetMaxDailyChallengCount() const { return Most(&DataVIPNew::value14); }
+
+private:
+    int LevelAbove(int32_t DataVIPNew::*privilege, int value) const;
+    int Most(int32_t DataVIPNew::*column) const;
+
+    int _maxLevel = 0;
 };

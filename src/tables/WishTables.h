@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/BaseTableReader.h"
+#include "tables/GroupedTable.h"
 
 class DataWishDaily : public BaseTableData {
 public:
@@ -20,6 +21,8 @@ class TableWishDaily : public BaseTableReader<DataWishDaily> {
 public:
     static TableWishDaily& Instance();
     std::string_view FileName() const override { return "WishDailyTable"; }
+    /// The offer of the highest shop level that is reached, or the first one.
+    Maybe<const DataWishDaily> GetDataByLevel(int level) const;
 };
 
 class DataWishGift : public BaseTableData {
@@ -43,6 +46,10 @@ class TableWishGift : public BaseTableReader<DataWishGift> {
 public:
     static TableWishGift& Instance();
     std::string_view FileName() const override { return "WishGiftTable"; }
+    std::vector<const DataWishGift*> GetDatasByLevel(int level) const
+    {
+        return Where([=](const DataWishGift& row) { return row.UserLevel <= level; });
+    }
 };
 
 class DataWishMission : public BaseTableData {
@@ -84,12 +91,18 @@ public:
         static const Column columns[] = { &Row::Id, &Row::Name, &Row::WishNum, &Row::Award, &Row::GroupID };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
-class TableWishProcess : public BaseTableReader<DataWishProcess> {
+class TableWishProcess : public GroupedTable<DataWishProcess> {
 public:
     static TableWishProcess& Instance();
     std::string_view FileName() const override { return "WishProcessTable"; }
+    /// How many wishes reach a step; 0 past the last one.
+    int GetWishNum(int groupID, int index) const;
+    /// How many steps `num` wishes reach. The bounds are those of the stretch that `num` lies in; they stay as they are
+    /// when no step is reached.
+    int SearhID(int groupID, int num, int& minNum, int& maxNum) const;
 };
 
 class DataWishShop : public BaseTableData {
@@ -129,12 +142,15 @@ public:
         static const Column columns[] = { &Row::Id, &Row::Name, &Row::Property, &Row::Award, &Row::GroupID };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
-class TableWish : public BaseTableReader<DataWish> {
+class TableWish : public GroupedTable<DataWish> {
 public:
     static TableWish& Instance();
     std::string_view FileName() const override { return "WishTable"; }
+    /// A slot within the bounds of the table.
+    int GetID(int slot) const;
 };
 
 class DataWishTaskProcess : public BaseTableData {
@@ -150,12 +166,15 @@ public:
         static const Column columns[] = { &Row::id, &Row::liveness, &Row::Award, &Row::desId, &Row::GroupID };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
-class TableWishTaskProcess : public BaseTableReader<DataWishTaskProcess> {
+class TableWishTaskProcess : public GroupedTable<DataWishTaskProcess, 5> {
 public:
     static TableWishTaskProcess& Instance();
     std::string_view FileName() const override { return "WishTaskProcess"; }
+    /// Of all groups.
+    int GetMaxLiveness() const;
 };
 
 class DataWishTask : public BaseTableData {
@@ -173,9 +192,10 @@ public:
             &Row::liveness, &Row::unlockLevel, &Row::GroupID, &Row::JumpId };
         return columns;
     }
+    void OnReaded() override { CheckAwardString(Award); }
 };
 
-class TableWishTask : public BaseTableReader<DataWishTask> {
+class TableWishTask : public GroupedTable<DataWishTask, 5> {
 public:
     static TableWishTask& Instance();
     std::string_view FileName() const override { return "WishTaskTable"; }

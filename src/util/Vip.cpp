@@ -5,11 +5,7 @@
 
 namespace {
 
-Maybe<const DataVIPNew> Row()
-{
-    constexpr uint32_t kFirstLevel = 100; // the key of level 0
-    return TableVIPNew::Instance()[kFirstLevel + static_cast<uint32_t>(PlayerData::Instance().VIPLevelNew)];
-}
+Maybe<const DataVIPNew> Row() { return TableVIPNew::Instance().GetVIPData(PlayerData::Instance().VIPLevelNew); }
 
 }
 

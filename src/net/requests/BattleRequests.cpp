@@ -16,6 +16,13 @@
 
 namespace {
 
+int CurrentTurn()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle ? battle->Turns() : 0;
+}
+
+
 /// The battle hasn't begun in time.
 void GiveUpBattle()
 {
@@ -78,14 +85,14 @@ void BattleRequests::SycnOnAttack(std::string_view info, std::string_view info2)
 {
     RequestQuietly(1002,
         { { "attack_str", info }, { "attack_str2", info2 }, { "battle_key", GameConfige::BattleKey() },
-            { "battle_turn", GameManager::Instance().Turns() } });
+            { "battle_turn", CurrentTurn() } });
 }
 
 void BattleRequests::SyncOnAttackOver(std::string_view info, std::string_view info2, std::string_view otherParam)
 {
     RequestQuietly(1006,
         { { "send_sync_infos", info }, { "send_sync_infos2", info2 }, { "battle_key", GameConfige::BattleKey() },
-            { "battle_turn", GameManager::Instance().Turns() }, { "other_param", otherParam } });
+            { "battle_turn", CurrentTurn() }, { "other_param", otherParam } });
 }
 
 void BattleRequests::SendBattleDargArmFormation(int aniPosID, int isCancel)

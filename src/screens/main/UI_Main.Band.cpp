@@ -29,7 +29,7 @@ int64_t UpgradeExp(int level)
 Neighbours::Visited OwnBand()
 {
     const PlayerData& player = PlayerData::Instance();
-    const auto grade = Neighbours::GetGradeByScore(player.Score_normal);
+    const auto grade = TableChampionConfig::Instance().GetGradeByScore(player.Score_normal);
     return { .role_name = player.Name,
         .role_icon = player.Icon,
         .grade_cup_icon = grade ? grade->grade_cup_icon : std::string(),
