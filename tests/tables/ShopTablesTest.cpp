@@ -47,6 +47,8 @@ TEST_F(ShopTables, UnitsAreOnSaleByLevelOrForOwnersAndVips)
     EXPECT_EQ(shop.GetClosestUnlockLevel(12), std::numeric_limits<int>::max());
     EXPECT_EQ(Ids(shop.GetShopItemsByType(4)), (Ints { 5, 6 }));
 
+    LoadRows(TableAnimals::Instance(), { { { 0, "10002" } } });
+    LoadRows(TableBoards::Instance(), { { { 0, "10011" } } });
     player.UpdateActor(10002, 1, 0, 0, "", "", 0, 0, "", 0, 0);
     player.UpdateBoard(10011, 1, 0, 0, "", "");
     EXPECT_EQ(Ids(shop.GetShopItemsByGrade(5, 0)), (Ints { 1, 2, 4 })) << "with what the player owns";
