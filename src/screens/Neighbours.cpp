@@ -107,6 +107,7 @@ Ptr<UIPanelOpenParamter> PlayerInfoParam() { return PENDING(); }
 Ptr<UIPanelOpenParamter> RankListParam(const Ptr<ActionResult>&) { return PENDING(); }
 void OnStart() { Outside::OnStartAnalytics(); }
 void RequestCancelAllNotification() { PENDING(); }
+bool HasRedMoment() { return PENDING(); }
 bool IsChestAdReady() { return PENDING(); }
 void PlayChestAd(Callback<>) { PENDING(); }
 void OnChestAdShown() { PENDING(); }

@@ -119,6 +119,7 @@ std::string TakeReturnMainPanelName(); // whom the player has just left; once
 void LeaveFriend();
 
 // people, statistics, adverts
+bool HasRedMoment(); // CricleOfFriends::HasRedPoint
 bool IsChestAdReady(); // AdManager
 void PlayChestAd(Callback<> watched); // AdManager
 void OnChestAdShown(); // QoDataAnalyticsManager

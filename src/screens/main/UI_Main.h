@@ -6,6 +6,9 @@
 #include "screens/main/MainWidgets.h"
 #include "ui/framework/UIBasicPanel.h"
 
+namespace NoticeSystem {
+enum class NoticeType : int;
+}
 enum class WorldTalkGroupType : int;
 enum class MainPanelTweenType : int { None = 0, ToPlay = 1, ToReset = 2 };
 class DataPassivityNeed;
@@ -45,7 +48,7 @@ public:
     void ShowHonorRankInfo(int index, bool tween);
     static std::string GetNewbeeDayEndTime(int seconds);
 
-    // red points
+    // UI_Main.RedPoints.cpp
     static void InitRedPoint(int count);
     static void ClearRedPoint();
     static void SetRedPoint(int index, bool state);
@@ -126,12 +129,11 @@ private:
     void EventRefreshShowPets();
     void EventRefreshPassivity();
     void DecorationUpdate();
-    void EventRefreshVisitLog();
     void RefreshReconnectGuide();
     void RefreshPassivityGet(Maybe<EventParam> param);
     void RefreshPetPassivity();
     void RefreshPassivity();
-    void RefreshRandomPiece();
+    void RefreshNoticeSoon();
     void RefreshWaterContainer();
     void RefreshFoodContainer();
     void RefreshMainMoneyGet(Maybe<EventParam> param);
@@ -172,6 +174,10 @@ private:
     void ShowPower();
     void HideForAudit();
     void LayOutStrip(bool bOpen);
+
+    // UI_Main.RedPoints.cpp
+    void WatchFriends();
+    void noticeCallBack(NoticeSystem::NoticeType type, bool curState);
 
     // UI_Main.Tick.cpp
     void TickFingerGuide();
