@@ -36,8 +36,6 @@ void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsM
 // screens and battles
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
-WorldTalkGroupType isGuildTalkMode(); // UI_Main
 void ShowReward(const std::vector<PlayerData::RewardData>& rewards); // UI_Get on the reward panel
-void ShowFightPowerChange(int oldPower, int newPower, bool isInRoom); // UI_Tips
 
 }

@@ -9,7 +9,6 @@
 #include <vector>
 
 enum EUIResID : int;
-struct Giftpack;
 
 /// What the network layer and the messages ask of classes that aren't written yet, each under the name that it will
 /// have there. An operation goes from here, with its callers, once its owner is there.
@@ -52,7 +51,6 @@ void Alipay(std::string_view order); // ThirdPlatformSDKManager
 void FloatText(std::string_view text); // FloatWord::text
 /// With one button, or two when `cancel` does something (UI_Tips).
 void ShowMessageBox(std::string_view text, Callback<> okay = {}, Callback<> cancel = {}, std::string_view label = {});
-void CloseMessage(); // Util
 void PlayLoginAni(); // UI_Tips
 void CloseLoginAni(); // UI_Tips
 void ShowGuestIDScreenShot(); // UI_Tips
@@ -71,30 +69,10 @@ void OpenTalk(); // sends EID_OpenTalk with the battle screen's Event_OpenTalk
 
 // the toolbox
 std::string WordsFilter(std::string_view text); // Util
-void ResetRedPointCache(); // DataCache::Reset
-void RandomPlayerFormation(); // Util
-void AddPetFoodTimeList(int typeId); // Util
-bool IsCanGoodUse(int itemId, int count); // Util
-std::string GetColorStrByQuality(std::string_view text, int quality); // Util
-std::vector<Ptr<Giftpack>> GetStrToGiftList(std::string_view text); // Util
-bool CheckTreeAllowed(); // Util
-void TAPointEndGame(bool isWin, int64_t money, int score, int chestId); // Util
-void UpdateNewbeeDayMission(int type, int step, int param1, int param2); // Util
 
-// what a formation's power is made of
-struct PowerOf {
-    int id = 0;
-    int power = 0;
-};
-int GetPropTotalPower(int power); // Util
-int GetTreasureTotalPower(int power); // Util
+// formations
 int GetBeastPower(int power); // BeastManager
-int GetBadgeTotalPower(int power); // Util
-int GetRoomPowerNoBadge(); // Util
-int GetBookPower(int power); // Util
 int GetRolePower(); // LeadManager
-PowerOf GetBestAnimal(); // Util
-PowerOf GetBestTreasure(); // Util
 void SendNewFormationToWars(); // CheckAndSendNewFormation of GuildWarManager, then of GVGManager
 
 // battles and modes

@@ -8,6 +8,7 @@
 #include "net/Neighbours.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
+#include "util/DataCache.h"
 #include "util/LogManager.h"
 
 #include <cstring>
@@ -148,7 +149,7 @@ void SocketConnect::Dispatch(const Ptr<NetReader>& reader)
 {
     const int actionId = reader->ActionId();
     if (std::find(std::begin(kLeaveRedPoints), std::end(kLeaveRedPoints), actionId) == std::end(kLeaveRedPoints)) {
-        Neighbours::ResetRedPointCache();
+        DataCache::Reset();
     }
     Ptr<SocketPackage> package = TakeRequest(*reader);
     if (!package) {

@@ -9,6 +9,7 @@
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "tables/ItemTables.h"
+#include "util/Items.h"
 
 namespace {
 
@@ -68,7 +69,7 @@ private:
     static void NoticeGain(int itemId, int count)
     {
         constexpr int kBeastLottery[] = { 81151, 81152 };
-        if (Neighbours::IsCanGoodUse(itemId, count)) {
+        if (Util::IsCanGoodUse(itemId, count)) {
             Player().ShowCostRedPoint.push_back(itemId);
         }
         if (std::find(std::begin(kBeastLottery), std::end(kBeastLottery), itemId) != std::end(kBeastLottery)) {

@@ -7,6 +7,7 @@
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "util/ChatText.h"
 #include "util/TableText.h"
 #include "util/Time.h"
 
@@ -103,7 +104,7 @@ struct Action2155 final : Message<Action2155, 2155> {
     static constexpr Field Reply[] = { { "giftPack", String } };
     void Apply(const ActionResult& reply) override
     {
-        Player().giftPackList = Neighbours::GetStrToGiftList(reply.Get<std::string>("giftPack"));
+        Player().giftPackList = Util::GetStrToGiftList(reply.Get<std::string>("giftPack"));
         Player().CheckGiftPackageListTimeOut();
         if (GameDefines::APPLE_AUDIT) {
             Player().giftPackList.clear();

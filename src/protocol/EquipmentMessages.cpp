@@ -12,6 +12,7 @@
 #include "tables/EquipmentTables.h"
 #include "util/DataUtil.h"
 #include "util/Language.h"
+#include "util/TextTools.h"
 
 namespace {
 
@@ -223,7 +224,7 @@ private:
         if (equipment) {
             const std::string name = Format("{0}+{1}", equipment->name, piece->breakLevel);
             Neighbours::FloatText(
-                Format(Util::GetLanguageStr(3319106), Neighbours::GetColorStrByQuality(name, piece->Quality())));
+                Format(Util::GetLanguageStr(3319106), Util::GetColorStrByQuality(piece->Quality(), name)));
         }
     }
 };

@@ -14,6 +14,7 @@
 #include "protocol/Snapshot.h"
 #include "util/Language.h"
 #include "util/LogManager.h"
+#include "util/Messages.h"
 
 void ServerData::AddBlock(const BlockData& block)
 {
@@ -205,7 +206,7 @@ struct Action10014 final : Message<Action10014, 10014> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("loginSuccess") != 0) {
-            Neighbours::CloseMessage();
+            Util::CloseMessage();
             return;
         }
         Log::Error("Action10014.GetResponseData 2");

@@ -19,6 +19,8 @@
 #include "net/NetWriter.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/SnapshotSteps.h"
+#include "util/FormationRules.h"
+#include "util/Messages.h"
 #include "util/Time.h"
 
 namespace {
@@ -448,7 +450,7 @@ void Action10002::Apply(const ActionResult& reply)
         apply(reply);
     }
 
-    Neighbours::CloseMessage();
+    Util::CloseMessage();
     SnapshotSteps::ResetNotices();
     net.RequestUpdateAddFriendList("0");
     BindSession(reply);
@@ -511,7 +513,7 @@ void Action10002::CallBackStages()
     Preferences::SetInt("NEWBEE_IS_DONE", 0);
     SnapshotSteps::MarkEntering();
     PlayerData& player = Player();
-    if (player._newActorDic.Size() > 1 && Neighbours::CheckTreeAllowed()) {
+    if (player._newActorDic.Size() > 1 && Util::CheckTreeAllowed()) {
         player.SendFormationToServer(true);
     }
     if (GameDefines::APPLE_AUDIT) {

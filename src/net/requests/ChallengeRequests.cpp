@@ -3,6 +3,7 @@
 #include "features/RequestRecords.h"
 #include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "util/BattleStart.h"
 
 // Arena tournament
 
@@ -68,7 +69,7 @@ void ChallengeRequests::RequestDevilBattleResult(int score, bool sweep, ActionCa
     Request(4017, { { "score", score }, { "sweep", sweep } }, std::move(callback));
     constexpr int kWorldBoss = 84; // the mission of taking part
     Neighbours::UpdateDailyMission(kWorldBoss, 1, -1);
-    Neighbours::UpdateNewbeeDayMission(kWorldBoss, 1, -1, -1);
+    Util::UpdateNewbeeDayMission(kWorldBoss, 1, -1, -1);
 }
 
 void ChallengeRequests::RequestDevilReward(int devilBattleID, ActionCallback callback)

@@ -15,6 +15,7 @@
 #include "protocol/MessageEvents.h"
 #include "screens/Neighbours.h"
 #include "tables/GradeRightTables.h"
+#include "tables/NewcomerTables.h"
 #include "tables/VipTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
@@ -51,8 +52,8 @@ void UI_Main::Initialize()
     Neighbours::UpdateTokenIcon();
     _uiScrollBar = tScrollView->Get<ScrollBar>().Get();
     _uiScrollBar->SetValue(kNearRightEnd);
-    _newbeeDayEndTime
-        = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime).AddDays(Neighbours::GetMaxNewbeeDay());
+    _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
+                            .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
     BindButtons();
     OnSyncGrade();
     EventManager::Instance().RegisterEvent(EID_UserGrade, EventCallBack::Of<&UI_Main::OnSyncGrade>(this));
