@@ -3,12 +3,24 @@
 #include "app/ParticleManager.h"
 #include "app/UpdateManager.h"
 #include "screens/Screens.h"
+#include "ui/lists/AutoScrollJump.h"
+#include "ui/lists/CScrollView.h"
+#include "ui/lists/DynamicFlexibleSizeScrollView.h"
+#include "ui/widgets/HorseRaceLampView.h"
+#include "ui/widgets/ParallaxScroll.h"
+#include "ui/widgets/TableContainer.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 
 void AddAppComponents()
 {
     ComponentTable& table = ComponentTable::Instance();
+    table.Add<AutoScrollJumpHandle>("AutoScrollJumpHandle");
+    table.Add<CScrollViewHandle>("CScrollViewHandle");
+    table.Add<DynamicFlexibleSizeScrollViewHandle>("DynamicFlexibleSizeScrollViewHandle");
+    table.Add<HorseRaceLampView>("HorseRaceLampView");
+    table.Add<ParallaxScroll>("ParallaxScroll");
+    table.Add<TableContainerHandle>("TableContainerHandle");
     table.Add<UIParticleDisplay>("UIParticleDisplay");
     table.Add<UISkeldaDisplay>("UISkeldaDisplay");
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");

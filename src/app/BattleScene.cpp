@@ -5,7 +5,6 @@
 #include "app/GameDefines.h"
 #include "app/Outside.h"
 #include "app/ParticleManager.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
 #include "tables/GradeTables.h"

@@ -14,6 +14,7 @@
 #include "engine/storage/Preferences.h"
 #include "net/NetManager.h"
 #include "protocol/Snapshot.h"
+#include "screens/tips/UI_Tips.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogServer.h"
 #include "util/Random.h"
@@ -102,8 +103,8 @@ void GameRoot::LeaveForBackground()
     if (InVersusBattle()) {
         net.RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
     }
-    if (Outside::Matching()) {
-        Outside::EndPlayBattleMatch();
+    if (const auto tips = UI_Tips::Instance(); tips && tips->Matching()) {
+        tips->EndPlayBattleMatch();
         net.CancelMaching();
     }
     Outside::LeaveCoopSeat();
@@ -163,7 +164,9 @@ void GameRoot::ComeBack()
     RefreshNotifications(false);
     if (loggedIn) {
         JudgeAbsence();
-        Outside::OnPauseback();
+        if (const auto tips = UI_Tips::Instance()) {
+            tips->OnPauseback();
+        }
         Outside::OnShareBack();
     }
 }

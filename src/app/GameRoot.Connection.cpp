@@ -13,7 +13,9 @@
 #include "engine/web/Ping.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "screens/tips/UI_Tips.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 #include "util/Messages.h"
 
@@ -77,7 +79,7 @@ void GameRoot::BattleDisconnect()
     if (!IsAgainstPlayer() || !InBattle() || GameConfige::BattleKey().empty()) {
         return;
     }
-    Outside::FloatWord(Util::GetLanguageStr(kLost));
+    FloatWord::text(Util::GetLanguageStr(kLost));
     NetManager::Instance().SendBattleResult(false, 0, 0, "", "", 0);
     GameConfige::SetBattleKey("");
     const PlayerData& player = PlayerData::Instance();
@@ -106,7 +108,7 @@ Routine GameRoot::WaitForServer(bool resetNetwork)
 void GameRoot::StartPingCheck(bool resetNetwork)
 {
     if (!HasNetwork()) {
-        Outside::FloatWord(kNoConnection);
+        FloatWord::text(kNoConnection);
     }
     if (!GameDefines::APPLE_AUDIT) {
         StartOnApp(this, PingConnect(resetNetwork));
@@ -125,14 +127,16 @@ Routine GameRoot::PingConnect(bool resetNetwork)
         co_await Seconds(0.1f);
         if (polls >= kPollsUntilTold) {
             polls = 0;
-            Outside::FloatWord(kNoConnection);
+            FloatWord::text(kNoConnection);
         }
     }
-    Outside::ShowBadNetwork(**time > kBad);
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->ShowBadNetwork(**time > kBad);
+    }
     if (resetNetwork) {
         try_connect_time = try_resend_hear = 0;
         StopPingCheck();
-        Outside::FloatWord(Util::GetLanguageStr(kServerIsAway));
+        FloatWord::text(Util::GetLanguageStr(kServerIsAway));
         NetManager::Instance().RequestReloginAndResetServer();
     }
 }

@@ -10,6 +10,7 @@
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/object/World.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Variables.h"
 #include "standin/StandIn.h"
 
@@ -58,7 +59,7 @@ void RunProgram(const Options& options)
     }
     GameDefines::IS_RELEASE_BUILD = Variables::GetBool("release_build", GameDefines::IS_RELEASE_BUILD);
     InstallLogHook();
-    if (ComponentTable::Instance().Find("UI_Login")) {
+    if (Files::ReadContent("layouts/UI_Login.xml")) {
         APP::Instance();
     } else { // until one can log in
         Demo::DemoScene::Open();

@@ -3,7 +3,6 @@
 #include "core/Pending.h"
 #include "util/FormationRules.h"
 
-void GameManager::InitPropDic() { PENDING(); }
 void GameManager::StageFirstPropCheck() { PENDING(); }
 void GameManager::CheckInstantiateProp() { PENDING(); }
 void GameManager::SetPropRandomList() { PENDING(); }
@@ -35,10 +34,6 @@ Routine GameManager::Wait2Instantiate2VEBoss()
     co_return;
 }
 void GameManager::Instantiate2VEBoss() { PENDING(); }
-int GameManager::MyPower() { return PENDING(); }
-int GameManager::EnemyPower() { return PENDING(); }
-float GameManager::GVGBattle_X() { return PENDING(); }
-float GameManager::DamageFontSizeCOE() { return PENDING(); }
 bool GameManager::CheckXingXingAddBuff() { return PENDING(); }
 bool GameManager::CheckShanYangAddBuff() { return PENDING(); }
 bool GameManager::CheckTuZiSelfAddBuff() { return PENDING(); }
@@ -62,7 +57,6 @@ void GameManager::CheckAnimation_LingNengGunHuDun() { PENDING(); }
 void GameManager::CheckAnimation_KuangLeiGun() { PENDING(); }
 void GameManager::CheckAnimation_NaMiGun() { PENDING(); }
 void GameManager::CancelShanYangBuff() { PENDING(); }
-void GameManager::RefreshAbilityState() { PENDING(); }
 void GameManager::CheckTuziAnimaltion() { PENDING(); }
 Routine GameManager::PlayAddBuffEff(Ref<AnimalATKAndDamage>, int)
 {
@@ -111,8 +105,6 @@ void GameManager::CheckAnimation_LongBaoBao(const NodeList&) { PENDING(); }
 void GameManager::CheckAnimation_MiHuan(const NodeList&) { PENDING(); }
 void GameManager::CheckTreasureActiveSkill() { PENDING(); }
 void GameManager::_CheckTreasureSkill(const std::vector<int>&, bool) { PENDING(); }
-void GameManager::RePlayAttackOver() { PENDING(); }
-bool GameManager::IsMoreReplayTurns() { return PENDING(); }
 void GameManager::battle_result(Ptr<ActionResult>) { PENDING(); }
 void GameManager::BattleStatistics(bool) { PENDING(); }
 void GameManager::AchievementStatistics() { PENDING(); }

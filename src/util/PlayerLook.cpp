@@ -1,8 +1,6 @@
 #include "util/PlayerLook.h"
 
-#include "app/Outside.h"
 #include "app/ResourceManager.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/TouchArea.h"
@@ -12,6 +10,7 @@
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/GradeTables.h"
 #include "tables/RoleTables.h"
@@ -83,7 +82,11 @@ void SetExpUI(Node& parent)
     UIHelp::UpdateLabelText(parent, "SP_LV_bg1/Label", ToText(player.Level));
     UIHelp::UpdateLabelText(parent, "EXP_Label", Format("{0} / {1}", std::min(needed, reached), needed));
     if (const auto ground = parent.Find("SP_EXP_Bg"); ground && ground->Get<TouchArea>()) {
-        ClickListener::On(*ground).onClick.Set([](Node&) { Outside::ShowExpInfo(); });
+        ClickListener::On(*ground).onClick.Set([](Node&) {
+            if (const auto tips = UI_Tips::Instance()) {
+                tips->ShowExpInfo();
+            }
+        });
     }
 }
 

@@ -4,6 +4,7 @@
 #include "app/Outside.h"
 #include "app/UnitSettings.h"
 #include "core/PlayerData.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "util/Time.h"
 
@@ -71,7 +72,9 @@ bool CheckLevelup()
     if (TableExp::Instance().GetCurrentLevel(player.Exp) <= player.CurrentLevel) {
         return false;
     }
-    Outside::ShowLevelUp();
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->ShowLevelUp();
+    }
     return true;
 }
 
