@@ -92,19 +92,7 @@ namespace {
 
 }
 
-float Ability(int row, int attribute)
-{
-    const Maybe<const DataStageAbility> data = RowOf(TableStageAbility::Instance(), row);
-    if (!data) {
-        return 0;
-    }
-    for (const Floats& pair : data->ability) {
-        if (pair.size() > 1 && ToInt(pair[0]) == attribute) {
-            return pair[1];
-        }
-    }
-    return 0;
-}
+float Ability(int row, int attribute) { return TableStageAbility::Instance().GetAbility(row, attribute); }
 
 float StageFactor() { return GameConfige::IsPVEStage() ? GameDefines::stageEquipCOE : 1; }
 

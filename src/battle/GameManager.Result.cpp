@@ -52,12 +52,7 @@ bool BoardStands(const Node& board)
 }
 
 /// A hero soul is found in it.
-bool FindsSoul(int stage)
-{
-    return TableMajorPowerMain::Instance().First([=](const DataMajorPowerMain& soul) {
-        return std::find(soul.From_Stage.begin(), soul.From_Stage.end(), stage) != soul.From_Stage.end();
-    }) != nullptr;
-}
+bool FindsSoul(int stage) { return TableMajorPowerMain::Instance().GetDataByStageId(stage) != nullptr; }
 
 Callback<Ptr<ActionResult>> ResultHandler(GameManager& battle)
 {
