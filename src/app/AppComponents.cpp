@@ -2,13 +2,23 @@
 
 #include "app/ParticleManager.h"
 #include "app/UpdateManager.h"
+#include "battle/FieldMarkers.h"
+#include "battle/StableLengthJoint2D.h"
+#include "battle/TileCreator.h"
 #include "screens/Screens.h"
+#include "ui/widgets/FormationSlots.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 
 void AddAppComponents()
 {
     ComponentTable& table = ComponentTable::Instance();
+    table.Add<AIAnimals>("AIAnimals");
+    table.Add<CanReplacedObj>("CanReplacedObj");
+    table.Add<FollowOtherTransfrom>("FollowOtherTransfrom");
+    table.Add<GoodsObj>("GoodsObj");
+    table.Add<StableLengthJoint2D>("StableLengthJoint2D");
+    table.Add<TileCreator>("TileCreator");
     table.Add<UIParticleDisplay>("UIParticleDisplay");
     table.Add<UISkeldaDisplay>("UISkeldaDisplay");
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");
