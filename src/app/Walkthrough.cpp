@@ -5,43 +5,39 @@
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
-#include "ui/framework/UIFactory.h"
 
-#include <algorithm>
+#include <span>
 
 namespace {
 
-constexpr float kPatience = 60; // seconds that a screen may take to come
-constexpr float kLookAround = 1.5f; // for animations, before the picture
+constexpr float kPatience = 60; // seconds that a button may take to come
+constexpr float kLookAround = 1.5f; // for animations, before a picture
 
-/// One stop: a screen, the picture's name, and what is touched there to go on, one after the other.
+/// A button below the interface's root, and the name of the picture that is taken before it is touched.
 struct Stop {
-    EUIResID screen;
+    std::string_view button;
     std::string_view picture;
-    std::vector<std::string_view> touches;
 };
 
-const std::vector<Stop>& Road()
-{
-    static const std::vector<Stop> road {
-        { UIID_Login, "login", { "AN_BOTTOM/BT_Toggle/Toggle", "main/BT_Start" } },
-        { UIID_Register, "account", { "an_center/Fr_Main/BT_Guestlogin" } },
-        { UIID_Main, "home", {} },
-    };
-    return road;
-}
+constexpr Stop kRoad[] = {
+    { "UI_Login/AN_BOTTOM/BT_Toggle/Toggle", "login" },
+    { "UI_Login/main/BT_Start", {} },
+    { "UI_Register/an_center/Fr_Main/BT_Guestlogin", "account" },
+    { "UI_Main/an_top_left/FR_Buttons/BT_Setting", "home" },
+    { "UI_Setting/an_tl/SP_Close", "settings" },
+};
 
-Maybe<Node> ShownScreen(EUIResID id)
-{
-    const Maybe<UIBasicPanel> screen = UIFactory::Instance().GetUiPanel(id);
-    return screen && screen->GetNode().ActiveInTree() ? Maybe<Node>(screen->GetNode()) : nullptr;
-}
+/// Boxes that may come up anywhere.
+constexpr Stop kBoxes[] = {
+    { "UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay", "question" },
+    { "UI_Tips/AN_CENTER/Fr_Okay/BT_Okay", "notice" },
+    { "UI_Tips/AN_CENTER/FR_SkipTutorial/BT_Skip", "tutorial" },
+};
 
-/// The middle of what can be touched there, in display pixels; nothing while something else lies over it.
-std::optional<Vec2> TouchPoint(EUIResID id, std::string_view path)
+/// The button's middle in display pixels; nothing while it isn't there or something else lies over it.
+std::optional<Vec2> TouchPoint(std::string_view button)
 {
-    const Maybe<Node> screen = ShownScreen(id);
-    const Maybe<Node> node = screen ? screen->Find(path) : nullptr;
+    const Maybe<Node> node = Interface::Root().Find(button);
     const Maybe<TouchArea> area = node && node->ActiveInTree() ? node->GetBelow<TouchArea>(false) : nullptr;
     if (!area) {
         return std::nullopt;
@@ -61,23 +57,27 @@ public:
 
     Routine Walk()
     {
-        for (const Stop& stop : Road()) {
-            BePatient();
-            while (!ShownScreen(stop.screen) && MayWait(UIConfig::ScreenName(stop.screen))) {
-                co_await UnscaledSeconds(0.1f);
-            }
-            co_await UnscaledSeconds(kLookAround);
-            Picture(stop.picture);
-            for (const std::string_view path : stop.touches) {
-                BePatient();
-                while (!TouchPoint(stop.screen, path) && MayWait(path)) {
-                    co_await UnscaledSeconds(0.1f);
+        for (const Stop& stop : kRoad) {
+            const double patience = Clock::UnscaledNow() + kPatience;
+            Maybe<const Stop> next;
+            while (next != Maybe<const Stop>(stop)) {
+                next = Touchable(stop);
+                if (!next && Clock::UnscaledNow() > patience) {
+                    Log::Error("{0} didn't come", stop.button);
+                    Picture("stuck");
+                    Host::Instance().Quit();
+                    co_return;
                 }
-                const Vec2 point = TouchPoint(stop.screen, path).value_or(Vec2());
-                Input::FingerDown(0, point);
-                co_await UnscaledSeconds(0.1f);
-                Input::FingerUp(0, point);
-                co_await UnscaledSeconds(0.5f);
+                co_await UnscaledSeconds(next && !next->picture.empty() ? kLookAround : 0.1f);
+                next = Touchable(stop); // a box may have come up meanwhile
+                if (next) {
+                    Picture(next->picture);
+                    const Vec2 point = *TouchPoint(next->button);
+                    Input::FingerDown(0, point);
+                    co_await UnscaledSeconds(0.1f);
+                    Input::FingerUp(0, point);
+                    co_await UnscaledSeconds(0.5f);
+                }
             }
         }
         _arrived = true;
@@ -85,25 +85,24 @@ public:
     }
 
 private:
+    static Maybe<const Stop> Touchable(const Stop& stop)
+    {
+        for (const Stop& box : kBoxes) {
+            if (TouchPoint(box.button)) {
+                return box;
+            }
+        }
+        return TouchPoint(stop.button) ? Maybe<const Stop>(stop) : nullptr;
+    }
     void Picture(std::string_view name)
     {
-        Host::Instance().SaveScreen(Format("{0}/{1:00}-{2}.png", _folder, ++_pictures, name));
-    }
-    void BePatient() { _patience = Clock::UnscaledNow() + kPatience; }
-    /// False, and the end of the walk, when it has waited long enough.
-    bool MayWait(std::string_view what) const
-    {
-        if (Clock::UnscaledNow() < _patience) {
-            return true;
+        if (!name.empty()) {
+            Host::Instance().SaveScreen(Format("{0}/{1:00}-{2}.png", _folder, ++_pictures, name));
         }
-        Log::Error("{0} didn't come", what);
-        Host::Instance().Quit();
-        return false;
     }
 
     std::string _folder;
     int _pictures = 0;
-    double _patience = 0;
     bool _arrived = false;
 };
 
@@ -113,6 +112,6 @@ bool Walkthrough::Run(const std::string& shots)
 {
     Walker walker(shots);
     StartOnApp(&walker, walker.Walk());
-    Host::Instance().RunAhead(kPatience * static_cast<float>(Road().size() + 1));
+    Host::Instance().RunAhead(kPatience * static_cast<float>(std::size(kRoad) + 1));
     return walker.Arrived();
 }
