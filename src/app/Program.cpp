@@ -50,6 +50,9 @@ void RunProgram(const Options& options)
     const bool walks = options.headless && shots && !options.demo && options.seconds == 0;
     const float seconds = options.seconds > 0 ? options.seconds : options.headless && options.demo ? kDemoLasts : 0;
 
+    if (walks) {
+        Walkthrough::BeNewcomer();
+    }
     Host& host = Host::Instance();
     host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = shots });
     InstallEngine();

@@ -4,6 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 
 #include <span>
@@ -106,6 +108,12 @@ private:
     bool _arrived = false;
 };
 
+}
+
+void Walkthrough::BeNewcomer()
+{
+    Files::SetDataRoot(Files::DataRoot() + "/walkthrough");
+    Preferences::DeleteAll();
 }
 
 bool Walkthrough::Run(const std::string& shots)
