@@ -4,6 +4,7 @@
 #include "core/EventParam.h"
 #include "core/Pending.h"
 #include "engine/object/Node.h"
+#include "tables/CalendarTables.h"
 
 namespace Neighbours {
 

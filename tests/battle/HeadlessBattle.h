@@ -9,9 +9,12 @@
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
+#include "engine/effect/Effects.h"
+#include "engine/input/InputComponents.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Drawables.h"
+#include "engine/storage/Variables.h"
 #include "engine/widget/WidgetComponents.h"
 #include "net/GameAction.h"
 #include "net/Net.h"
@@ -35,6 +38,7 @@ public:
     {
         World::Instance().Reset();
         ResetAllManagers();
+        Variables::Reload();
     }
 
     /// A fresh client.
@@ -42,9 +46,12 @@ public:
     {
         World::Instance().Reset();
         ResetAllManagers();
+        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF");
         LoadTables();
         Physics::Install();
         InstallDrawables();
+        AddInputComponents();
+        AddEffectComponents();
         AddWidgetComponents();
         PlayerData::Instance().InitDatas();
         PlayerData::Instance().Level = 20;
