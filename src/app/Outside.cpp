@@ -17,7 +17,6 @@ void SetGuideFingerAnimation(Node&) { PENDING(); }
 void EndGuide() { PENDING(); }
 bool IsBattleUnlockFunction() { return PENDING(); }
 bool IsGuiding(int) { return PENDING(); }
-bool IsEventActive(int) { return PENDING(); }
 int boneOwnLimitLevel() { return PENDING(); }
 int currentPass() { return PENDING(); }
 IntLists GetSweepAwardByTime(int) { return PENDING(); }
@@ -43,11 +42,8 @@ bool MayShowCity() { return PENDING(); }
 void RequestCityWar() { PENDING(); }
 void RefreshArena() { PENDING(); }
 void LeaveCoopSeat() { PENDING(); }
-void EnterBattle() { PENDING(); }
+void InitEnemyAI() { PENDING(); }
 void ResumeLocalAI() { PENDING(); }
-void ReleaseWorldBoss() { PENDING(); }
-bool IsBattleOver() { return PENDING(); }
-void ForceSettlement() { PENDING(); }
 void ReportUnfinishedCityWar() { PENDING(); }
 
 }

@@ -48,7 +48,7 @@ void QUILLET_SDK_MARKPOINT(int) { PENDING(); }
 void QUILLET_SDK_UPDATE_ROLE(int) { PENDING(); }
 void SetTime() { PENDING(); }
 void SetAccountLevel(int) { PENDING(); }
-void OnStart() { PENDING(); }
+
 void ReportDiamonds(int, std::string_view) { PENDING(); }
 void Purchase(int) { PENDING(); }
 void InitPurchaseKey(std::string_view) { PENDING(); }

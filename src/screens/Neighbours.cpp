@@ -4,6 +4,7 @@
 #include "core/EventParam.h"
 #include "core/Pending.h"
 #include "engine/object/Node.h"
+#include "tables/CalendarTables.h"
 
 namespace Neighbours {
 
@@ -11,7 +12,7 @@ void RegisterTransform(Maybe<Node>, NoticeType) { PENDING(); }
 void RefreshNotice(NoticeType, bool) { PENDING(); }
 void RefreshNotice() { PENDING(); }
 
-bool IsActivityRunning(int type) { return GetCurData(type) != nullptr; }
+bool IsActivityRunning(int type) { return TableMainActivity::Instance().GetCurData(type) != nullptr; }
 bool IsEventRunning(int) { return PENDING(); }
 int GetRestTime_Sec(int) { return PENDING(); }
 int GetRankRestTime_Sec(int) { return PENDING(); }
