@@ -7,6 +7,7 @@
 #include "app/ParticleManager.h"
 #include "battle/AttackManage.h"
 #include "battle/CameraManager.h"
+#include "battle/EnemyAI.h"
 #include "battle/GameManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/Neighbours.h"
@@ -73,7 +74,7 @@ void BattleScene::EnterScene()
         battle->Init();
         CameraManager::Instance().Init();
         AttackManage::Instance().Init();
-        Outside::InitEnemyAI();
+        EnemyAI::Instance().Init();
     }
     if (!GameDefines::IsRealPlayer(_enemy.id)) { // it is never far above the player
         constexpr float kHighest = 1.2f;

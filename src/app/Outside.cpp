@@ -1,5 +1,11 @@
 #include "app/Outside.h"
 
+#include "app/GameRoot.h"
+#include "battle/AttackManage.h"
+#include "battle/CameraManager.h"
+#include "battle/EnemyAI.h"
+#include "battle/GameManager.h"
+#include "battle/WorldBossBattleManager.h"
 #include "core/Pending.h"
 
 namespace Outside {
@@ -42,7 +48,6 @@ bool MayShowCity() { return PENDING(); }
 void RequestCityWar() { PENDING(); }
 void RefreshArena() { PENDING(); }
 void LeaveCoopSeat() { PENDING(); }
-void InitEnemyAI() { PENDING(); }
 void ResumeLocalAI() { PENDING(); }
 void ReportUnfinishedCityWar() { PENDING(); }
 

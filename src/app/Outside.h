@@ -74,7 +74,6 @@ void LeaveCoopSeat();
 
 // --- battle
 
-void InitEnemyAI(); // EnemyAI.Init
 void ResumeLocalAI(); // LocalAIManager.onResume
 void ReportUnfinishedCityWar(); // GVGManager.gvgBattleInfo, lost
 

@@ -5,6 +5,7 @@
 #include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/TalkRecords.h"
+#include "screens/main/UI_Main.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
@@ -36,7 +37,7 @@ bool NormalTalkAttribute::SendWorldTalk(
         FloatWord::text(Util::GetLanguageStr(kTooLow));
         return true;
     }
-    if (Neighbours::isGuildTalkMode() != WorldTalkGroupType::Wolrd
+    if (UI_Main::isGuildTalkMode != WorldTalkGroupType::Wolrd
         || type != static_cast<int>(WorldTalkType::NormalTalk_self)) {
         return false;
     }
