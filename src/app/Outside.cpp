@@ -23,7 +23,6 @@ void SetGuideFingerAnimation(Node&) { PENDING(); }
 void EndGuide() { PENDING(); }
 bool IsBattleUnlockFunction() { return PENDING(); }
 bool IsGuiding(int) { return PENDING(); }
-bool IsEventActive(int) { return PENDING(); }
 int boneOwnLimitLevel() { return PENDING(); }
 int currentPass() { return PENDING(); }
 IntLists GetSweepAwardByTime(int) { return PENDING(); }
@@ -49,26 +48,7 @@ bool MayShowCity() { return PENDING(); }
 void RequestCityWar() { PENDING(); }
 void RefreshArena() { PENDING(); }
 void LeaveCoopSeat() { PENDING(); }
-void EnterBattle()
-{
-    GameManager::Instance()->Init();
-    CameraManager::Instance().Init();
-    AttackManage::Instance().Init();
-    EnemyAI::Instance().Init();
-}
 void ResumeLocalAI() { PENDING(); }
-void ReleaseWorldBoss() { WorldBossBattleManager::Release(); }
-bool IsBattleOver()
-{
-    const Maybe<GameManager> battle = GameManager::Instance();
-    return battle && (battle->GameState() == GameState::GameOver || battle->GameState() == GameState::Victory);
-}
-void ForceSettlement()
-{
-    if (const Maybe<GameManager> battle = GameManager::Instance()) {
-        battle->_forcePushAccountTimer = -1;
-    }
-}
 void ReportUnfinishedCityWar() { PENDING(); }
 
 }
