@@ -89,6 +89,9 @@ bool NewbeeDayNotice() { return PENDING(); }
 void GetNewItem(int, int) { PENDING(); }
 void ShowResources(int) { PENDING(); }
 
+void TeachAtHome() { PENDING(); }
+void PopUpAtHome() { PENDING(); }
+bool HasLivenessAward() { return PENDING(); }
 void TriggerReplayGuide(int, bool) { PENDING(); }
 void StartGuidance(int) { PENDING(); }
 void TriggerGuideOfMainScene() { PENDING(); }
@@ -107,6 +110,7 @@ Ptr<UIPanelOpenParamter> PlayerInfoParam() { return PENDING(); }
 Ptr<UIPanelOpenParamter> RankListParam(const Ptr<ActionResult>&) { return PENDING(); }
 void OnStart() { Outside::OnStartAnalytics(); }
 void RequestCancelAllNotification() { PENDING(); }
+bool HasRedMoment() { return PENDING(); }
 bool IsChestAdReady() { return PENDING(); }
 void PlayChestAd(Callback<>) { PENDING(); }
 void OnChestAdShown() { PENDING(); }

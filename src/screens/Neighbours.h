@@ -99,6 +99,9 @@ void GetNewItem(int itemId, int count); // UI_NewItemTip
 void ShowResources(int page); // UI_TipsResources
 
 // the tutorial
+void TeachAtHome(); // NewbeeGuide: lessons of chests and of what has just opened
+void PopUpAtHome(); // MainFastShowManager: adverts and offers, each once a login
+bool HasLivenessAward(); // MissionManager: box 4 isn't taken
 void TriggerReplayGuide(int guideId, bool ignoreTrigger); // NewbeeGuide
 void StartGuidance(int step); // sends EID_NewbeeGuidance_Start with a NewbeeParam
 void TriggerGuideOfMainScene(); // NewBeeFingerManager::startByLoadMainSceneGuideType
@@ -119,6 +122,7 @@ std::string TakeReturnMainPanelName(); // whom the player has just left; once
 void LeaveFriend();
 
 // people, statistics, adverts
+bool HasRedMoment(); // CricleOfFriends::HasRedPoint
 bool IsChestAdReady(); // AdManager
 void PlayChestAd(Callback<> watched); // AdManager
 void OnChestAdShown(); // QoDataAnalyticsManager

@@ -61,6 +61,7 @@ void UI_Main::Initialize()
         EID_RefreshPopPurchase, EventCallBack::Of<&UI_Main::RefreshPopPurchaseIcon>(this));
     tFRMainFast->SetActive(!Util::IsGuiding());
     RegisterNotices();
+    WatchFriends();
 }
 
 /// Displays less wide than 16:9 show the yard larger, so that it fills them.
@@ -237,7 +238,7 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::EventRefreshPassivity>(EID_PassivityUpdate);
     Listen<&UI_Main::EventRefreshPassivity>(EID_FriendPassivityBack);
     Listen<&UI_Main::DecorationUpdate>(EID_DecorationUpdate);
-    Listen<&UI_Main::EventRefreshVisitLog>(EID_MyFriendVisitLogBack);
+    Listen<&UI_Main::RefreshNoticeSoon>(EID_MyFriendVisitLogBack);
     Listen<&UI_Main::RefreshReconnectGuide>(EID_NewbeeGuidance_ReconnectEnd);
     Listen<&UI_Main::RefreshPassivityGet>(EID_PassivityGet);
     Listen<&UI_Main::RefreshPetPassivity>(EID_PetPassivity);
@@ -252,7 +253,7 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::RefreshVipInfo>(EID_PurchaseVIPInfoChanged);
     Listen<&UI_Main::RefreshVipInfo>(EID_AddVIPExp);
     Listen<&UI_Main::RefreshVipInfo>(EID_UpdateGoodData);
-    Listen<&UI_Main::RefreshRandomPiece>(EID_UseRandomPiece);
+    Listen<&UI_Main::RefreshNoticeSoon>(EID_UseRandomPiece);
     Listen<&UI_Main::UpdateMailRed>(EID_UpdateMails);
     Listen<&UI_Main::EventOpenGVG>(EID_GVGMyTeamUpdate);
     Listen<&UI_Main::UpdateFunctionUnlockState>(EID_UpateFunctionTask);

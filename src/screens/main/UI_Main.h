@@ -6,6 +6,9 @@
 #include "screens/main/MainWidgets.h"
 #include "ui/framework/UIBasicPanel.h"
 
+namespace NoticeSystem {
+enum class NoticeType : int;
+}
 enum class WorldTalkGroupType : int;
 enum class MainPanelTweenType : int { None = 0, ToPlay = 1, ToReset = 2 };
 class DataPassivityNeed;
@@ -45,7 +48,7 @@ public:
     void ShowHonorRankInfo(int index, bool tween);
     static std::string GetNewbeeDayEndTime(int seconds);
 
-    // red points
+    // UI_Main.RedPoints.cpp
     static void InitRedPoint(int count);
     static void ClearRedPoint();
     static void SetRedPoint(int index, bool state);
@@ -54,7 +57,7 @@ public:
     void CheckMissionCommonRedPoint();
     Routine RefreshNotice();
 
-    // what pops up after the login, fingers that point at things to do
+    // UI_Main.Fingers.cpp: what pops up at home, fingers that point at things to do
     Routine CheckTopPanelIsMain();
     void OnShowCheckNewbee();
     void ShowFingerState();
@@ -126,12 +129,11 @@ private:
     void EventRefreshShowPets();
     void EventRefreshPassivity();
     void DecorationUpdate();
-    void EventRefreshVisitLog();
     void RefreshReconnectGuide();
     void RefreshPassivityGet(Maybe<EventParam> param);
     void RefreshPetPassivity();
     void RefreshPassivity();
-    void RefreshRandomPiece();
+    void RefreshNoticeSoon();
     void RefreshWaterContainer();
     void RefreshFoodContainer();
     void RefreshMainMoneyGet(Maybe<EventParam> param);
@@ -172,6 +174,13 @@ private:
     void ShowPower();
     void HideForAudit();
     void LayOutStrip(bool bOpen);
+
+    // UI_Main.Fingers.cpp
+    Routine CheckNewFigerGuide();
+
+    // UI_Main.RedPoints.cpp
+    void WatchFriends();
+    void noticeCallBack(NoticeSystem::NoticeType type, bool curState);
 
     // UI_Main.Tick.cpp
     void TickFingerGuide();
@@ -264,6 +273,7 @@ private:
     float _collectPross = 0;
 
     bool _isCheckGuide = false;
+    bool _pointsAtNext = false; // a finger points at the battle or the missions
     bool _isShowFinger = false;
     int _fingerTime = 0;
     bool bFastCollection = false, tFastCollectionTrigger = false; // collecting by dragging a finger over the animals
