@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/FormationData.h"
 #include "core/PetRecords.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
@@ -22,6 +23,8 @@ inline void MeetPlayer(int level = 28)
     player.Seed = 36;
     player.vitCount = 86;
     player.Score_normal = 900;
+    player.playerFormationsList = { MakePtr<FormationData>(), MakePtr<FormationData>(), MakePtr<FormationData>() };
+    player.playerSelectMapID = 1;
     player.curServerName = "绵绵云端";
     player.curSectionName = "一区";
     for (const int lesson : kLessons) {

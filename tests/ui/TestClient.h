@@ -62,6 +62,7 @@ protected:
         LoadTables();
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& fields) {
             sent.push_back({ package->ActionId, fields, package });
+            Net::Instance().RequestDelegate(Net::Status::eEndRequest); // nobody waits under the mask
         });
         Step(0.1f);
     }

@@ -68,6 +68,7 @@ void UI_Main::Initialize()
 void UI_Main::CheckCenterScale()
 {
     constexpr float kWide = 0.5625f;
+    _display = Interface::Version();
     const Vec2 screen = Interface::Screen();
     const float shape = screen.y / screen.x;
     const float scale = shape > kWide ? shape / kWide : 1;
@@ -266,6 +267,9 @@ void UI_Main::OnDestroy() { Neighbours::ClosePopGifts(); }
 void UI_Main::OnFrame()
 {
     constexpr float kArrowsEvery = 0.1f; // seconds
+    if (_display != Interface::Version()) {
+        CheckCenterScale();
+    }
     UpdateFastCollection();
     if (!_isVisitingFrined && !GameConfige::GameHideMainAnimal) {
         ShowEarnings();

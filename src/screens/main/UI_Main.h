@@ -246,6 +246,7 @@ private:
     static inline Ref<Node> selectAniGo; // the one touched last
     static inline std::vector<bool> states; // red points of the chests
 
+    uint32_t _display = 0; // the interface's version that the yard was fitted to
     Ref<ScrollBar> _uiScrollBar; // where the yard is scrolled to, 0 to 1
     bool _isVisitingFrined = false;
     std::vector<Ptr<PetPassivityInfo>> passivityList; // wishes of the yard shown

@@ -7,6 +7,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Layout.h"
 #include "engine/widget/Sprite.h"
+#include "engine/widget/Tween.h"
 #include "net/NetManager.h"
 #include "tables/ItemTables.h"
 #include "ui/framework/LanguageLabels.h"
@@ -53,6 +54,7 @@ void UI_Tips::Initialize()
     _center = region("AN_CENTER");
     _top = region("AN_TOP");
     _buttomRight = region("AN_BUTTOM_RIGHT");
+    UIHelp::GetComponent<Tween>(_top.Get(), "EXP_Tip/FR_Info")->SetEnabled(false); // until somebody asks
 }
 
 void UI_Tips::BindClicks()
