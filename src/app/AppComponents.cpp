@@ -6,13 +6,25 @@
 #include "battle/StableLengthJoint2D.h"
 #include "battle/TileCreator.h"
 #include "screens/Screens.h"
+#include "ui/lists/AutoScrollJump.h"
+#include "ui/lists/CScrollView.h"
+#include "ui/lists/DynamicFlexibleSizeScrollView.h"
 #include "ui/widgets/FormationSlots.h"
+#include "ui/widgets/HorseRaceLampView.h"
+#include "ui/widgets/ParallaxScroll.h"
+#include "ui/widgets/TableContainer.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 
 void AddAppComponents()
 {
     ComponentTable& table = ComponentTable::Instance();
+    table.Add<AutoScrollJumpHandle>("AutoScrollJumpHandle");
+    table.Add<CScrollViewHandle>("CScrollViewHandle");
+    table.Add<DynamicFlexibleSizeScrollViewHandle>("DynamicFlexibleSizeScrollViewHandle");
+    table.Add<HorseRaceLampView>("HorseRaceLampView");
+    table.Add<ParallaxScroll>("ParallaxScroll");
+    table.Add<TableContainerHandle>("TableContainerHandle");
     table.Add<AIAnimals>("AIAnimals");
     table.Add<CanReplacedObj>("CanReplacedObj");
     table.Add<FollowOtherTransfrom>("FollowOtherTransfrom");

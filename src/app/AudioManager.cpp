@@ -229,6 +229,9 @@ void AudioManager::Stop(ESoundType type)
 
 void AudioManager::Restart(ESoundType type)
 {
+    if (!(type == ESoundType::EST_BGM ? _BGMEnable : _SFXEnable)) {
+        return;
+    }
     for (const auto& item : _activeList) {
         if (item->_type == type) {
             item->Play();

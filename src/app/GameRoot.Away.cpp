@@ -8,12 +8,14 @@
 #include "app/SceneLoadManager.h"
 #include "app/VersionInfo.h"
 #include "base/Log.h"
+#include "battle/GameManager.h"
 #include "core/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "net/NetManager.h"
 #include "protocol/Snapshot.h"
+#include "screens/tips/UI_Tips.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogServer.h"
 #include "util/Random.h"
@@ -41,6 +43,12 @@ bool PlaysLocalAI()
     return top && top->ResID() == UIID_BattleMain && !GameConfige::BattleKey().empty() && GameConfige::_isPlayWithAI
         && GameConfige::_isPVP() && GameConfige::_gameType != GameType::GuildBattle
         && GameConfige::_gameType != GameType::GVG;
+}
+
+bool IsBattleOver()
+{
+    const auto battle = GameManager::Instance();
+    return !battle || battle->GameState() == GameState::Victory || battle->GameState() == GameState::GameOver;
 }
 
 std::string ReachName()
@@ -102,8 +110,8 @@ void GameRoot::LeaveForBackground()
     if (InVersusBattle()) {
         net.RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
     }
-    if (Outside::Matching()) {
-        Outside::EndPlayBattleMatch();
+    if (const auto tips = UI_Tips::Instance(); tips && tips->Matching()) {
+        tips->EndPlayBattleMatch();
         net.CancelMaching();
     }
     Outside::LeaveCoopSeat();
@@ -163,7 +171,9 @@ void GameRoot::ComeBack()
     RefreshNotifications(false);
     if (loggedIn) {
         JudgeAbsence();
-        Outside::OnPauseback();
+        if (const auto tips = UI_Tips::Instance()) {
+            tips->OnPauseback();
+        }
         Outside::OnShareBack();
     }
 }
@@ -210,7 +220,7 @@ void GameRoot::ResetAllGameData()
         Preferences::SetString("other_mode_runaway_time", ToText(DateTime::LocalNow().Ticks()));
     }
     if (GameConfige::_gameType == GameType::GVG && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
-        && !Outside::IsBattleOver()) {
+        && !IsBattleOver()) {
         Outside::ReportUnfinishedCityWar();
     }
     Preferences::SetInt("NEWBEE_IS_DONE", 1);

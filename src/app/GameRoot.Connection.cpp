@@ -2,9 +2,9 @@
 #include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
-#include "app/Outside.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Event_Account.h"
+#include "battle/GameManager.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/host/Machine.h"
@@ -13,7 +13,9 @@
 #include "engine/web/Ping.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "screens/tips/UI_Tips.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 #include "util/Messages.h"
 
@@ -77,7 +79,7 @@ void GameRoot::BattleDisconnect()
     if (!IsAgainstPlayer() || !InBattle() || GameConfige::BattleKey().empty()) {
         return;
     }
-    Outside::FloatWord(Util::GetLanguageStr(kLost));
+    FloatWord::text(Util::GetLanguageStr(kLost));
     NetManager::Instance().SendBattleResult(false, 0, 0, "", "", 0);
     GameConfige::SetBattleKey("");
     const PlayerData& player = PlayerData::Instance();
@@ -90,7 +92,9 @@ void GameRoot::BattleDisconnect()
     account->gain_chest_idx = 10;
     account->game_type = static_cast<int>(GameConfige::_gameType);
     UIFactory::Instance().PushGamePanel(UIID_Account);
-    Outside::ForceSettlement();
+    if (const auto battle = GameManager::Instance()) {
+        battle->_forcePushAccountTimer = -1; // the result is there
+    }
     EventManager::Instance().SendEvent(EID_Account, account);
 }
 
@@ -106,7 +110,7 @@ Routine GameRoot::WaitForServer(bool resetNetwork)
 void GameRoot::StartPingCheck(bool resetNetwork)
 {
     if (!HasNetwork()) {
-        Outside::FloatWord(kNoConnection);
+        FloatWord::text(kNoConnection);
     }
     if (!GameDefines::APPLE_AUDIT) {
         StartOnApp(this, PingConnect(resetNetwork));
@@ -125,14 +129,16 @@ Routine GameRoot::PingConnect(bool resetNetwork)
         co_await Seconds(0.1f);
         if (polls >= kPollsUntilTold) {
             polls = 0;
-            Outside::FloatWord(kNoConnection);
+            FloatWord::text(kNoConnection);
         }
     }
-    Outside::ShowBadNetwork(**time > kBad);
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->ShowBadNetwork(**time > kBad);
+    }
     if (resetNetwork) {
         try_connect_time = try_resend_hear = 0;
         StopPingCheck();
-        Outside::FloatWord(Util::GetLanguageStr(kServerIsAway));
+        FloatWord::text(Util::GetLanguageStr(kServerIsAway));
         NetManager::Instance().RequestReloginAndResetServer();
     }
 }

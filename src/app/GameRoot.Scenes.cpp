@@ -1,9 +1,9 @@
 #include "app/GameRoot.h"
-#include "app/Outside.h"
 #include "app/RootManagers.h"
 #include "app/Scene.h"
 #include "core/EventManager.h"
 #include "engine/object/World.h"
+#include "screens/login/UI_Loading.h"
 
 void GameRoot::LoadSceneCB(Maybe<EventParam> param)
 {
@@ -33,6 +33,8 @@ Routine GameRoot::LoadScene(std::string file)
     _loading_finished = false;
     _to_load_scene.clear();
     events.SendEvent(EID_LoadScene_Complete, MakePtr<LoadSceneParam>());
-    Outside::CloseLoading();
+    if (const auto loading = UI_Loading::Instance()) {
+        loading->CloseLoading();
+    }
     SetTimeScale(1);
 }

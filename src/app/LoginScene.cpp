@@ -1,6 +1,7 @@
 #include "app/LoginScene.h"
 
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
 #include "app/Outside.h"
 #include "app/ResourceUpdateHelper.h"
 #include "app/RootManagers.h"
@@ -13,12 +14,23 @@
 #include "platform/LoginEvents.h"
 #include "platform/SDKManager.h"
 #include "protocol/Snapshot.h"
+#include "screens/login/UI_LoadDelay.h"
+#include "screens/main/UI_Main.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/TableManagement.h"
 #include "ui/framework/UIFactory.h"
 
 namespace {
 
 bool ReadsLocalTables() { return GameDefines::USE_LOCAL_TABLE || Preferences::GetInt("bIsReadFromLocalTables") > 0; }
+
+/// While the tables are read.
+void CoverScreen(bool cover)
+{
+    if (const auto delay = UI_LoadDelay::Instance()) {
+        delay->SetActivity(cover);
+    }
+}
 
 }
 
@@ -68,7 +80,7 @@ void LoginScene::HandleResourceUpdateFinish() { ResourceUpdateHelper::Instance()
 
 void LoginScene::ShowLoginPanel()
 {
-    Outside::SetLoadDelay(true);
+    CoverScreen(true);
     InitTableNextFrame = true;
 }
 
@@ -86,16 +98,21 @@ void LoginScene::LateUpdate()
 void LoginScene::LoadTableSuccess()
 {
     GameDefines::_LeavePoint = 9;
-    Outside::SetLoadDelay(false);
+    if (const auto root = GameRoot::Root()) {
+        root->InitParticlePool();
+    }
+    CoverScreen(false);
     UIFactory::Instance().PushGamePanel(UIID_Login);
-    Outside::ClearRedPoint();
+    UI_Main::ClearRedPoint();
 }
 
 void LoginScene::NotifyThirdPlatformLogin(Maybe<EventParam> param)
 {
     const auto login = param.As<EventParamThirdPlatformLogin>();
     if (login && Text::Utf16Length(login->_uid) > 2) {
-        Outside::ShowThirdplatformLoginWaiting(false);
+        if (const auto tips = UI_Tips::Instance()) {
+            tips->ShowThirdplatformLoginWaiting(false);
+        }
         NetManager::Instance().ReqeustThirdPlatformLoginOrRegist(login->_uid, login->_platform_id, login->_name);
     }
 }

@@ -8,6 +8,8 @@
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "screens/login/UI_Get.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
@@ -56,9 +58,14 @@ void MainScene::EnterScene()
 
 void MainScene::MainSceneResourcesLoadOk()
 {
-    Outside::HideLevelShow();
-    Outside::ResetNewBeeTip();
-    Outside::HideReward();
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->HideLevelShow();
+        tips->ResetNewBeeTip();
+    }
+    if (const auto rewards = UI_Get::Instance()) {
+        rewards->CurrentData().clear();
+        rewards->GetNode().SetActive(false);
+    }
     PlayerData& player = PlayerData::Instance();
     player.CurrentLevel = std::max(player.CurrentLevel, TableExp::Instance().GetCurrentLevel(player.Exp));
     UIFactory::Instance().PushGamePanel(UIID_Main);
@@ -126,7 +133,9 @@ void MainScene::ShowSeasonReport()
         details[i] = ParseNumber<int>(parts[i]);
     }
     if (details[0] && details[1] && details[2] && details[3]) {
-        Outside::ShowLastBigSeasonDetails(score, *details[0], *details[1], *details[2], *details[3]);
+        if (const auto tips = UI_Tips::Instance()) {
+            tips->ShowLastBigSeasonDetails(score, *details[0], *details[1], *details[2], *details[3]);
+        }
         GameConfige::Showed_ScoreResult = true;
     }
 }
@@ -144,6 +153,8 @@ void MainScene::LeaveScene()
 {
     EventManager::Instance().UnregisterEvent(EID_SecondTicking, EventCallBack::Of<&MainScene::Ticking>(this));
     Outside::UnloadFestival();
-    Outside::EndPlayBattleMatch();
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->EndPlayBattleMatch();
+    }
     Scene::LeaveScene();
 }

@@ -10,56 +10,19 @@
 
 namespace Outside {
 
-void FloatWord(std::string_view text)
-{
-    PENDING();
-    Log::Info("{0}", text);
-}
-void InitTip(const Ptr<TipOpenParamter>& tip)
-{
-    PENDING();
-    Log::Warning("{0}", tip->strContent);
-}
-void InitBuyTip(const Ptr<TipOpenParamter2>&) { PENDING(); }
-void InitNewBeeTip(const Ptr<TipNewBeeParam>&, bool, std::string_view, std::string_view) { PENDING(); }
-void CloseMsgPanel() { PENDING(); }
-void CloseNewBeeMsgPanel() { PENDING(); }
-void HideNewbeeCommonChange() { PENDING(); }
-void HideLevelShow() { PENDING(); }
-void ResetNewBeeTip() { PENDING(); }
-void ShowBadNetwork(bool) { PENDING(); }
-void ShowExpInfo() { PENDING(); }
-void ShowLevelUp() { PENDING(); }
-void ShowFunctionlockUI(const DataUnlockLevel&) { PENDING(); }
-void ShowLastBigSeasonDetails(int, int, int, int, int) { PENDING(); }
-void ShowThirdplatformLoginWaiting(bool) { PENDING(); }
-bool Matching() { return PENDING(); }
-void EndPlayBattleMatch() { PENDING(); }
-void OnPauseback() { PENDING(); }
 void ShowResources(int) { PENDING(); }
-void InitLoading(bool)
-{
-    PENDING();
-    GameRoot::LoadingPanelFinished(); // without a loading screen there is nothing to wait for
-}
-void CloseLoading() { PENDING(); }
-void SetLoadDelay(bool) { PENDING(); }
-void HideReward() { PENDING(); }
 void CloseNewItemTip() { PENDING(); }
 void HideInvitation() { PENDING(); }
-void ClearRedPoint() { PENDING(); }
 void ResetReplayRequests() { PENDING(); }
 bool IsShow(EUIResID) { return PENDING(); }
 int GetActorBadgePower(int) { return PENDING(); }
 int GetTreasurePower(int) { return PENDING(); }
-void BindItemPress(Node&, int, bool) { PENDING(); }
 GuideTarget GetGuideTarget() { return PENDING(); }
 void FlashGuideFinger() { PENDING(); }
 void SetGuideFingerAnimation(Node&) { PENDING(); }
 void EndGuide() { PENDING(); }
 bool IsBattleUnlockFunction() { return PENDING(); }
 bool IsGuiding(int) { return PENDING(); }
-bool IsEventActive(int) { return PENDING(); }
 int boneOwnLimitLevel() { return PENDING(); }
 int currentPass() { return PENDING(); }
 IntLists GetSweepAwardByTime(int) { return PENDING(); }
@@ -85,26 +48,7 @@ bool MayShowCity() { return PENDING(); }
 void RequestCityWar() { PENDING(); }
 void RefreshArena() { PENDING(); }
 void LeaveCoopSeat() { PENDING(); }
-void EnterBattle()
-{
-    GameManager::Instance()->Init();
-    CameraManager::Instance().Init();
-    AttackManage::Instance().Init();
-    EnemyAI::Instance().Init();
-}
 void ResumeLocalAI() { PENDING(); }
-void ReleaseWorldBoss() { WorldBossBattleManager::Release(); }
-bool IsBattleOver()
-{
-    const Maybe<GameManager> battle = GameManager::Instance();
-    return battle && (battle->GameState() == GameState::GameOver || battle->GameState() == GameState::Victory);
-}
-void ForceSettlement()
-{
-    if (const Maybe<GameManager> battle = GameManager::Instance()) {
-        battle->_forcePushAccountTimer = -1;
-    }
-}
 void ReportUnfinishedCityWar() { PENDING(); }
 
 }

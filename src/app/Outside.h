@@ -15,45 +15,17 @@ class DataUnlockLevel;
 /// name that it will have there. An operation goes from here, with its callers, once its owner is there.
 namespace Outside {
 
-// --- floating words and the tips overlay
-
-void FloatWord(std::string_view text);
-void InitTip(const Ptr<TipOpenParamter>& tip);
-void InitBuyTip(const Ptr<TipOpenParamter2>& tip);
-void InitNewBeeTip(
-    const Ptr<TipNewBeeParam>& tip, bool isShowCancel, std::string_view okLabel, std::string_view noLabel);
-void CloseMsgPanel();
-void CloseNewBeeMsgPanel();
-void HideNewbeeCommonChange();
-void HideLevelShow();
-void ResetNewBeeTip(); // when it shows
-void ShowBadNetwork(bool show);
-void ShowExpInfo();
-void ShowLevelUp();
-void ShowFunctionlockUI(const DataUnlockLevel& function);
-void ShowLastBigSeasonDetails(int score, int wins, int winRate, int winStreak, int favouriteAnimal);
-void ShowThirdplatformLoginWaiting(bool show);
-bool Matching(); // a match is being sought
-void EndPlayBattleMatch();
-void OnPauseback();
 void ShowResources(int view); // UI_TipsResources.Show
 
 // --- other overlays and screens
 
-void InitLoading(bool firstTime); // UI_Loading
-void CloseLoading(); // UI_Loading
-void SetLoadDelay(bool active); // UI_LoadDelay.SetActivity
-void HideReward(); // UI_Get: empties its list
 void CloseNewItemTip(); // UI_NewItemTip
 void HideInvitation(); // UI_InvitationTip
-void ClearRedPoint(); // UI_Main
 void ResetReplayRequests(); // UI_Replays.lastRequestTime
 /// Whether what the screen is for takes place now: UI_LimitHeroActivity, UI_Zillionaire, UI_WorldPvBoss, the arena.
 bool IsShow(EUIResID screen);
 int GetActorBadgePower(int typeId); // UI_MyroomNew
 int GetTreasurePower(int typeId); // DisplayRoleTreasure
-/// FloatGoodsItemInstance.InitGoods; without `add` only on cells that have one.
-void BindItemPress(Node& cell, int itemId, bool add);
 
 // --- the tutorial
 
@@ -72,7 +44,6 @@ bool IsGuiding(int bigIndex); // the step that is shown
 
 // --- managers
 
-bool IsEventActive(int type); // TableEventActive, TableMainActivity
 int boneOwnLimitLevel(); // BonemarketManager
 int currentPass(); // TrialTowerManager
 int CurrentBatttleID(); // TrialTowerManager: the floor
@@ -103,11 +74,7 @@ void LeaveCoopSeat();
 
 // --- battle
 
-void EnterBattle(); // GameManager, CameraManager, AttackManage, EnemyAI
 void ResumeLocalAI(); // LocalAIManager.onResume
-void ReleaseWorldBoss(); // WorldBossBattleManager
-bool IsBattleOver(); // GameManager.GameState
-void ForceSettlement(); // GameManager._forcePushAccountTimer
 void ReportUnfinishedCityWar(); // GVGManager.gvgBattleInfo, lost
 
 }

@@ -40,7 +40,6 @@ constexpr Step kStart[] = {
     { "TimeEventManager", Init<TimeEventManager> },
     { "ParticleManager", Init<ParticleManager> },
     { "NoticeManager" },
-    { "NoticeSystemManager" },
     { "PurchaseManager" },
     { "ResourceBackManager" },
     { "CricleOfFriends" },

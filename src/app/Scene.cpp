@@ -1,8 +1,8 @@
 #include "app/Scene.h"
 
 #include "app/GameRoot.h"
-#include "app/Outside.h"
 #include "app/SceneLoadManager.h"
+#include "screens/tips/UI_Tips.h"
 
 void Scene::EnterScene()
 {
@@ -12,7 +12,9 @@ void Scene::EnterScene()
 
 bool Scene::Load()
 {
-    Outside::HideNewbeeCommonChange();
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->HideNewbeeCommonChange();
+    }
     if (!Ready2Load() || FileName().empty()) {
         return false;
     }

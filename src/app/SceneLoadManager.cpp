@@ -1,11 +1,12 @@
 #include "app/SceneLoadManager.h"
 
 #include "app/BattleScene.h"
+#include "app/GameRoot.h"
 #include "app/LoginScene.h"
-#include "app/Outside.h"
 #include "base/Log.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
+#include "screens/login/UI_Loading.h"
 
 namespace {
 
@@ -39,7 +40,11 @@ void SceneLoadManager::OpenLoadingScreen()
 {
     const bool first = std::exchange(loginFirstTime, false);
     _loadtime = first ? 0 : dynamic_cast<BattleScene*>(nextScene.Get()) ? kWaitForBattle : kWait;
-    Outside::InitLoading(first);
+    if (const auto loading = UI_Loading::Instance()) {
+        loading->InitLoading(first);
+    } else {
+        GameRoot::LoadingPanelFinished(); // there is nothing to wait for
+    }
 }
 
 void SceneLoadManager::Update()

@@ -3,7 +3,6 @@
 #include "app/GameConfige.h"
 #include "app/GameRoot.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "app/ParticleManager.h"
 #include "battle/ATKAndDamage.h"
 #include "battle/BattleEvents.h"
@@ -21,6 +20,7 @@
 #include "tables/StageLayoutTables.h"
 #include "tables/TrialTables.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 #include "util/Random.h"
 
@@ -124,7 +124,7 @@ void GameManager::OnRunAway(int pay)
 
 void GameManager::EnemyRun()
 {
-    Outside::FloatWord(Util::GetLanguageStr(20016));
+    FloatWord::text(Util::GetLanguageStr(20016));
     if (GameConfige::_gameType == GameType::P2VE) {
         const PlayerData& player = PlayerData::Instance();
         const int partner = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;

@@ -33,12 +33,6 @@ std::vector<int> GetAnimalRealIDs(bool isLeftTree)
     return battle ? battle->GetAnimalRealIDs(isLeftTree) : std::vector<int>();
 }
 bool IsStarDivinationOpen() { return PENDING(); }
-WorldTalkGroupType isGuildTalkMode()
-{
-    PENDING();
-    return WorldTalkGroupType::Wolrd; // what the main screen shows at first
-}
 void ShowReward(const std::vector<PlayerData::RewardData>&) { PENDING(); }
-void ShowFightPowerChange(int, int, bool) { PENDING(); }
 
 }

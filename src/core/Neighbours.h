@@ -9,8 +9,6 @@ struct BeastInfo;
 /// operation goes from here, with its callers, once its owner is there.
 namespace Neighbours {
 
-// tables
-
 // managers
 bool GetIsAchievementFinish(int id); // AchievementManager
 bool GetCanAchievementGetAward(int id); // AchievementManager
@@ -36,8 +34,6 @@ void SetSuperProperties(std::string_view name, float value); // QoDataAnalyticsM
 // screens and battles
 std::vector<int> GetAnimalRealIDs(bool isLeftTree); // GameManager
 bool IsStarDivinationOpen(); // UI_EventZhanXing::IsOpened
-WorldTalkGroupType isGuildTalkMode(); // UI_Main
 void ShowReward(const std::vector<PlayerData::RewardData>& rewards); // UI_Get on the reward panel
-void ShowFightPowerChange(int oldPower, int newPower, bool isInRoom); // UI_Tips
 
 }

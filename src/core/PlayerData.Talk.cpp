@@ -1,10 +1,10 @@
 #include "core/PlayerData.h"
 #include "app/PlayerSettings.h"
 #include "core/EventManager.h"
-#include "core/Neighbours.h"
 #include "core/SocialRecords.h"
 #include "core/TalkRecords.h"
 #include "engine/storage/Preferences.h"
+#include "screens/main/UI_Main.h"
 
 namespace {
 
@@ -32,7 +32,7 @@ void Announce(EventID id, bool isFirst, bool isOwn, size_t count)
 /// For the guild's and the city war's talk, which merge alike.
 void MergeGroupTalk(PlayerData& player, WorldTalkGroupType group, const Talks& infos, EventID id)
 {
-    if (Neighbours::isGuildTalkMode() != group) {
+    if (UI_Main::isGuildTalkMode != group) {
         return;
     }
     const bool isFirst = player._worldTalkList.empty();
@@ -47,7 +47,7 @@ void MergeGroupTalk(PlayerData& player, WorldTalkGroupType group, const Talks& i
 
 void PlayerData::GetNewWorldTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
 {
-    if (Neighbours::isGuildTalkMode() != WorldTalkGroupType::Wolrd) {
+    if (UI_Main::isGuildTalkMode != WorldTalkGroupType::Wolrd) {
         return;
     }
     const bool isFirst = _worldTalkList.empty();

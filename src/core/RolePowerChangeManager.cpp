@@ -1,8 +1,8 @@
 #include "core/RolePowerChangeManager.h"
 
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "screens/tips/UI_Tips.h"
 
 #include <array>
 
@@ -30,8 +30,9 @@ void RolePowerChangeManager::Update()
         _isZeroShow = true;
         PlayerData& player = PlayerData::Instance();
         const int newPower = _isInRoom ? player.GetRoomPower() : player.GetPlayerPower();
-        if (_oldPower < newPower) {
-            Neighbours::ShowFightPowerChange(_oldPower, newPower, _isInRoom);
+        const auto tips = UI_Tips::Instance();
+        if (tips && _oldPower < newPower) {
+            tips->ShowFightPowerChange(_oldPower, newPower, _isInRoom);
         }
     }
     _delayTime -= Clock::Delta();

@@ -1,13 +1,14 @@
 #include "net/SocketConnect.h"
 
 #include "app/AES.h"
+#include "app/GameRoot.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/GameAction.h"
-#include "net/Neighbours.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
+#include "util/DataCache.h"
 #include "util/LogManager.h"
 
 #include <cstring>
@@ -85,7 +86,9 @@ bool SocketConnect::CheckFailed()
     Close();
     _receivePackage = false;
     Net::ShowNetDelay(true);
-    Neighbours::ShowServerBlockedMsg(true);
+    if (const auto root = GameRoot::Root()) {
+        root->ShowServerBlockedMsg(true);
+    }
     return true;
 }
 
@@ -148,7 +151,7 @@ void SocketConnect::Dispatch(const Ptr<NetReader>& reader)
 {
     const int actionId = reader->ActionId();
     if (std::find(std::begin(kLeaveRedPoints), std::end(kLeaveRedPoints), actionId) == std::end(kLeaveRedPoints)) {
-        Neighbours::ResetRedPointCache();
+        DataCache::Reset();
     }
     Ptr<SocketPackage> package = TakeRequest(*reader);
     if (!package) {

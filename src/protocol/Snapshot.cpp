@@ -2,6 +2,8 @@
 
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
+#include "app/MainScene.h"
 #include "app/PetSettings.h"
 #include "app/VersionInfo.h"
 #include "core/EventID.h"
@@ -17,8 +19,12 @@
 #include "net/NetManager.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
+#include "platform/QuilletSDKManager.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/SnapshotSteps.h"
+#include "screens/tips/UI_Tips.h"
+#include "util/FormationRules.h"
+#include "util/Messages.h"
 #include "util/Time.h"
 
 namespace {
@@ -448,7 +454,7 @@ void Action10002::Apply(const ActionResult& reply)
         apply(reply);
     }
 
-    Neighbours::CloseMessage();
+    Util::CloseMessage();
     SnapshotSteps::ResetNotices();
     net.RequestUpdateAddFriendList("0");
     BindSession(reply);
@@ -477,7 +483,7 @@ void Action10002::Apply(const ActionResult& reply)
     net.ChangeLanguage(static_cast<int>(GameConfige::languageType));
     net.RequestUpdateClientInfo();
     FetchWorldGuilds(player);
-    Neighbours::QUILLET_SDK_MARKPOINT(13);
+    QuilletSDKManager::Instance().QUILLET_SDK_MARKPOINT(13);
     SnapshotSteps::SetUpDevice();
     FetchEvents();
     GameDefines::_LeavePoint = 17;
@@ -504,25 +510,29 @@ void Action10002::Apply(const ActionResult& reply)
 void Action10002::CallBackStages()
 {
     constexpr int kFirstFight = 500, kSecondTutorial = 200;
-    Neighbours::CloseLoginAni();
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->CloseLoginAni();
+    }
     if (std::exchange(LOGIN_OKAY, true)) {
         return;
     }
     Preferences::SetInt("NEWBEE_IS_DONE", 0);
     SnapshotSteps::MarkEntering();
     PlayerData& player = Player();
-    if (player._newActorDic.Size() > 1 && Neighbours::CheckTreeAllowed()) {
+    if (player._newActorDic.Size() > 1 && Util::CheckTreeAllowed()) {
         player.SendFormationToServer(true);
     }
     if (GameDefines::APPLE_AUDIT) {
         GoMainScene();
         return;
     }
-    if (!Neighbours::CheckNeedToPlayMovie() || player.isNewbeeFinished(kFirstFight)) {
+    if (!GameRoot::CheckNeedToPlayMovie() || player.isNewbeeFinished(kFirstFight)) {
         GoMainScene();
     } else {
-        Neighbours::QUILLET_SDK_UPDATE_ROLE(2);
-        Neighbours::ShowSkipTutorial(player.isNewbeeFinished(kSecondTutorial));
+        QuilletSDKManager::Instance().QUILLET_SDK_UPDATE_ROLE(2);
+        if (const auto tips = UI_Tips::Instance()) {
+            tips->ShowSkipTutorial(player.isNewbeeFinished(kSecondTutorial));
+        }
     }
     Net::Instance().Send(10020, {},
         { { "channelID", VersionInfo::GetChannelID() }, { "channelUserId", player.channelUserID },
@@ -534,6 +544,8 @@ void Action10002::GoMainScene(Callback<> openAfter)
 {
     Preferences::SetInt("NEWBEE_IS_DONE", 1);
     Neighbours::ClearTriggers();
-    Neighbours::LoadMainScene(std::move(openAfter));
-    Neighbours::QUILLET_SDK_UPDATE_ROLE(1);
+    const auto home = MakePtr<MainScene>();
+    home->SetLoadedEvent(std::move(openAfter));
+    home->Load();
+    QuilletSDKManager::Instance().QUILLET_SDK_UPDATE_ROLE(1);
 }

@@ -18,7 +18,7 @@ void ApplyPurchases(const ActionResult& reply); // EventData::UpdatePurchase: fi
 void ResetNotices(); // NoticeSystemManager
 void ReportLogin(); // QoDataAnalyticsManager: LoginSuccess, the player's id and super properties
 void SetUpDevice(); // GameRoot::SetIconFromUrl, PurchaseManager::InitPurchaseOrders
-void RememberLogin(); // UI_Login::AddToRecentLogin, QoNotificationManager::RefreshNotification
+void RememberLogin(); // QoNotificationManager::RefreshNotification
 void FetchScratchCard(); // TableEventActive: while a scratch-card event runs, RequestGetTodayWinStreakScratchCard
 void FetchToken(); // UserTokenManager::DataInitialized = false; its service asks for all
 void ResetGuildWar(); // GuildWarManager: isChangeType = true, guildWarLastInfoList and guildWarInfoList emptied

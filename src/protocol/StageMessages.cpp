@@ -8,6 +8,7 @@
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "util/BattleStart.h"
 
 namespace {
 
@@ -63,7 +64,7 @@ struct Action2035 final : Message<Action2035, 2035> {
     {
         Player().Money = reply.Get<int64_t>("money");
         Player().Exp = reply.Get<int64_t>("exp");
-        Neighbours::TAPointEndGame(true, Player().Money - Player().battleStartMoney, 0, 0);
+        Util::TAPointEndGame(true, Player().Money - Player().battleStartMoney, 0, 0);
     }
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/PlayerData.h"
 #include "net/Neighbours.h"
+#include "util/Pets.h"
 
 void UnitRecords::UpdateActors(const ActionResult::List& units)
 {
@@ -12,7 +13,7 @@ void UnitRecords::UpdateActors(const ActionResult::List& units)
             unit.Get<std::string>("equips"), unit.Get<std::string>("honor"), unit.Get<int>("growStep"),
             unit.Get<int>("satisfyCount"), unit.Get<std::string>("missions"), unit.Get<int64_t>("waterRequestTime"),
             unit.Get<int>("foodCount"));
-        Neighbours::AddPetFoodTimeList(typeId);
+        Util::AddPetFoodTimeList(typeId);
     }
 }
 

@@ -12,17 +12,6 @@ void RegisterTransform(Maybe<Node>, NoticeType) { PENDING(); }
 void RefreshNotice(NoticeType, bool) { PENDING(); }
 void RefreshNotice() { PENDING(); }
 
-bool IsActivityRunning(int type) { return TableMainActivity::Instance().GetCurData(type) != nullptr; }
-bool IsEventRunning(int) { return PENDING(); }
-int GetRestTime_Sec(int) { return PENDING(); }
-int GetRankRestTime_Sec(int) { return PENDING(); }
-int GetEventRestTime_Sec(int) { return PENDING(); }
-std::optional<std::string> GetEventGroup(int)
-{
-    PENDING();
-    return std::nullopt;
-}
-
 bool IsShown(EUIResID) { return PENDING(); }
 bool HasRed(EUIResID) { return PENDING(); }
 bool IsFirstAllGet() { return PENDING(); }
@@ -38,9 +27,6 @@ std::optional<SignInData> GetSignInData()
 void SelectActivityTab(int) { PENDING(); }
 void SkipToLimitShop(bool) { PENDING(); }
 std::vector<int> GetChestTypeList() { return PENDING(); }
-float GetGradeParamByType(GradeType) { return PENDING(); }
-int GetMaxLevelFund() { return PENDING(); }
-bool IsLevelFundActive() { return PENDING(); }
 
 std::optional<DateTime> FirstPopGiftEnd()
 {
@@ -72,6 +58,7 @@ bool HasCityWarTeam() { return PENDING(); }
 bool IsNewCityWarTeam(EventParam&) { return PENDING(); }
 
 bool TakesPartInGuildWar() { return PENDING(); }
+bool RefreshGuildWarNotice() { return PENDING(); }
 bool IsUnlockArena() { return PENDING(); }
 bool CanFastShow(int type)
 {
@@ -98,12 +85,14 @@ bool IsTeamPowerRedpoint() { return PENDING(); }
 bool BagNotice() { return PENDING(); }
 bool HasNewUnlock() { return PENDING(); }
 void ReleaseAchievements() { PENDING(); }
-int GetMaxNewbeeDay() { return PENDING(); }
 std::string GetNearestNewbeeGoal() { return PENDING(); }
 bool NewbeeDayNotice() { return PENDING(); }
 void GetNewItem(int, int) { PENDING(); }
 void ShowResources(int) { PENDING(); }
 
+void TeachAtHome() { PENDING(); }
+void PopUpAtHome() { PENDING(); }
+bool HasLivenessAward() { return PENDING(); }
 void TriggerReplayGuide(int, bool) { PENDING(); }
 void StartGuidance(int) { PENDING(); }
 void TriggerGuideOfMainScene() { PENDING(); }
@@ -122,6 +111,10 @@ Ptr<UIPanelOpenParamter> PlayerInfoParam() { return PENDING(); }
 Ptr<UIPanelOpenParamter> RankListParam(const Ptr<ActionResult>&) { return PENDING(); }
 void OnStart() { Outside::OnStartAnalytics(); }
 void RequestCancelAllNotification() { PENDING(); }
+bool HasRedMoment() { return PENDING(); }
+bool IsChestAdReady() { return PENDING(); }
+void PlayChestAd(Callback<>) { PENDING(); }
+void OnChestAdShown() { PENDING(); }
 bool IsAdReady() { return false; } // there are no adverts
 int MainAdCD() { return PENDING(); }
 

@@ -26,14 +26,6 @@ void RegisterTransform(Maybe<Node> node, NoticeType type);
 void RefreshNotice(NoticeType type, bool state);
 void RefreshNotice();
 
-// the calendar: TableMainActivity and TableEventActive
-bool IsActivityRunning(int type);
-bool IsEventRunning(int type);
-int GetRestTime_Sec(int activity);
-int GetRankRestTime_Sec(int activity);
-int GetEventRestTime_Sec(int event);
-std::optional<std::string> GetEventGroup(int event); // the second part of a running event's group
-
 // EventData and the screens of single events
 bool IsShown(EUIResID screen); // IsShow of the event's screen
 bool HasRed(EUIResID screen); // HasRedPoint, likewise
@@ -50,9 +42,6 @@ std::optional<SignInData> GetSignInData();
 void SelectActivityTab(int tab); // UI_EventActivity
 void SkipToLimitShop(bool onlyWhileOpen); // of activity 39
 std::vector<int> GetChestTypeList(); // TableEvent16Chest: those of the running activity 39
-float GetGradeParamByType(GradeType type);
-int GetMaxLevelFund(); // TableLevelFund::GetMaxGroup
-bool IsLevelFundActive(); // Util
 
 // gifts that pop up: PopGiftManager
 std::optional<DateTime> FirstPopGiftEnd();
@@ -80,6 +69,7 @@ bool IsNewCityWarTeam(EventParam& team); // EventGVGTeamParam::syncType below 1
 
 // other modes
 bool TakesPartInGuildWar(); // GuildWarManager
+bool RefreshGuildWarNotice(); // GuildWarManager: there is something to do in it
 bool IsUnlockArena(); // ArenaBattleManager
 bool CanFastShow(int type); // MainFastShowManager, a `MainFastType`
 bool IsRequestFirstPlayerInfo(); // RankAwardManager
@@ -103,13 +93,15 @@ bool IsTeamPowerRedpoint(); // Util
 bool BagNotice(); // Util: full, or with things to use
 bool HasNewUnlock(); // UI_UnlockFunction
 void ReleaseAchievements(); // AchievementManager
-int GetMaxNewbeeDay(); // TableNewbeeDayMission::GetMaxDay
 std::string GetNearestNewbeeGoal(); // NewbeeDayManager: with its progress
 bool NewbeeDayNotice();
 void GetNewItem(int itemId, int count); // UI_NewItemTip
 void ShowResources(int page); // UI_TipsResources
 
 // the tutorial
+void TeachAtHome(); // NewbeeGuide: lessons of chests and of what has just opened
+void PopUpAtHome(); // MainFastShowManager: adverts and offers, each once a login
+bool HasLivenessAward(); // MissionManager: box 4 isn't taken
 void TriggerReplayGuide(int guideId, bool ignoreTrigger); // NewbeeGuide
 void StartGuidance(int step); // sends EID_NewbeeGuidance_Start with a NewbeeParam
 void TriggerGuideOfMainScene(); // NewBeeFingerManager::startByLoadMainSceneGuideType
@@ -130,6 +122,10 @@ std::string TakeReturnMainPanelName(); // whom the player has just left; once
 void LeaveFriend();
 
 // people, statistics, adverts
+bool HasRedMoment(); // CricleOfFriends::HasRedPoint
+bool IsChestAdReady(); // AdManager
+void PlayChestAd(Callback<> watched); // AdManager
+void OnChestAdShown(); // QoDataAnalyticsManager
 Ptr<UIPanelOpenParamter> PlayerInfoParam(); // OpenPlayerInfoParam with the friend or the player
 Ptr<UIPanelOpenParamter> RankListParam(const Ptr<ActionResult>& reply); // rankListParam with the reply's list
 void OnStart(); // QoDataAnalyticsManager, with the player's data

@@ -47,7 +47,8 @@ DateTime StartOf(const DataMainActivity& row)
 
 bool HasPassedStage(int stage)
 {
-    const auto record = PlayerData::Instance().GetStage(stage);
+    const PlayerData& player = PlayerData::Instance();
+    const auto record = player.stageInfo ? player.GetStage(stage) : nullptr;
     return record && !record->stars.empty() && record->stars[0] > 0;
 }
 bool HasReachedTowerFloor(int) { return PENDING(); } // TrialTowerManager::currentPass

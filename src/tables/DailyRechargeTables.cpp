@@ -1,5 +1,6 @@
 #include "tables/DailyRechargeTables.h"
 #include "core/Manager.h"
+#include "tables/CalendarTables.h"
 
 TableEvent04_MonthCard& TableEvent04_MonthCard::Instance() { return Singleton<TableEvent04_MonthCard>::Instance(); }
 
@@ -36,4 +37,9 @@ std::array<Maybe<const DataDailyDiscount>, 2> TableDailyDiscount::GetByDay(int d
         }
     }
     return offers;
+}
+
+int TableMeiRiChongZhi::GetEventRestTime()
+{
+    return TableMainActivity::Instance().GetRestTime_Sec(EEventType::MeiRiChongZhi);
 }

@@ -220,7 +220,7 @@ public:
     static TableMeiRiChongZhi& Instance();
     std::string_view FileName() const override { return "EventSeries_MeiRiChongZhi"; }
     /// Seconds until the event ends, -1 when it doesn't run.
-    static int GetEventRestTime() { return TableMainActivity::Instance().GetRestTime_Sec(EEventType::MeiRiChongZhi); }
+    static int GetEventRestTime();
 };
 
 class DataTianTianFanLi : public BaseTableData {

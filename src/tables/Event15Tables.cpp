@@ -1,6 +1,6 @@
 #include "tables/Event15Tables.h"
 #include "core/Manager.h"
-#include "tables/EventGroups.h"
+#include "tables/EventRows.h"
 
 TableEvent15_Chest& TableEvent15_Chest::Instance() { return Singleton<TableEvent15_Chest>::Instance(); }
 

@@ -1,6 +1,6 @@
 #include "tables/LimitedEventTables.h"
 #include "core/Manager.h"
-#include "tables/EventGroups.h"
+#include "tables/EventRows.h"
 
 TableEvent09& TableEvent09::Instance() { return Singleton<TableEvent09>::Instance(); }
 

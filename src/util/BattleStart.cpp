@@ -21,6 +21,7 @@
 #include "tables/StageTables.h"
 #include "tables/TrialTables.h"
 #include "tables/WorldBossTables.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/BattleSync.h"
 #include "util/Items.h"
 #include "util/Language.h"
@@ -47,7 +48,7 @@ void SetUp(GameType type, int stageID = 0, int analysisStageID = 0)
 
 void LoadBattle() { MakePtr<BattleScene>()->Load(); }
 
-void Refuse() { Outside::FloatWord("关卡载入好像遇到了一些问题*&^%$#@!"); }
+void Refuse() { FloatWord::text("关卡载入好像遇到了一些问题*&^%$#@!"); }
 
 /// The power of the formation that a stage hangs up against the player.
 int TreePower(int analysisStageID)
@@ -239,7 +240,7 @@ void LoadReplay(std::string_view replayDataStr, int replayType)
         UpdateNewbeeDayMission(kWatchReplay, 1, -1, -1);
     });
     if (!loaded) {
-        Outside::FloatWord("本场回放被隔壁大佬偷走了...");
+        FloatWord::text("本场回放被隔壁大佬偷走了...");
     }
 }
 
@@ -292,12 +293,12 @@ bool ReadyBattle(int userId)
     constexpr int kOtherServer = 20431;
     const auto end = CdDic.Find(userId);
     if (const int64_t left = end ? -GetDeltaTime(*end) : 0; left > 0) {
-        Outside::FloatWord(Format(GetLanguageStr(kTooSoon), left));
+        FloatWord::text(Format(GetLanguageStr(kTooSoon), left));
         return false;
     }
     const PlayerData& player = PlayerData::Instance();
     if (player.cur_chat_section != player.my_server_section) {
-        Outside::FloatWord(GetLanguageStr(kOtherServer));
+        FloatWord::text(GetLanguageStr(kOtherServer));
         return false;
     }
     return true;

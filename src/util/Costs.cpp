@@ -22,6 +22,7 @@
 #include "tables/VipTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Items.h"
 #include "util/Language.h"
 #include "util/Messages.h"
@@ -138,7 +139,7 @@ void OfferMoreVit(int max)
     const auto vip = TableVIPNew::Instance().First([=](const DataVIPNew& row) { return row.value3 > max; });
     const int level = vip ? vip->level : 0;
     if (PlayerData::Instance().VIPLevelNew >= level) {
-        Outside::FloatWord(Util::GetLanguageStr(kEnough));
+        FloatWord::text(Util::GetLanguageStr(kEnough));
     } else if (!GameDefines::APPLE_AUDIT) {
         Util::ShowMessageYesNo(TipType::OkayAndCancel, Format(Util::GetLanguageStr(kAsk), level),
             Util::GetLanguageStr(kGo), Util::GetLanguageStr(kCancel),
@@ -197,7 +198,7 @@ bool FestivalMoneyEnough(int nCost)
     constexpr int kShort = 20403;
     const bool enough = PlayerData::Instance().festivalMoney >= nCost;
     if (!enough) {
-        Outside::FloatWord(GetLanguageStr(kShort));
+        FloatWord::text(GetLanguageStr(kShort));
     }
     return enough;
 }

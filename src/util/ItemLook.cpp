@@ -1,11 +1,11 @@
 #include "util/ItemLook.h"
 
 #include "app/GameDefines.h"
-#include "app/Outside.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Layout.h"
 #include "engine/widget/Sprite.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/Colors.h"
 #include "util/Costs.h"
 
@@ -101,7 +101,9 @@ void SetItem(Node& obj, const DataItem& data, int count)
     SetFreamByQuality(*obj.Find("SP_Frame")->Get<Sprite>(), data.itemColor);
     SetBgByQuality(*obj.Child(1)->Get<Sprite>(), data.itemColor);
     SetItemIcon(*obj.Child(2)->Get<Sprite>(), data.icon_little);
-    Outside::BindItemPress(obj, static_cast<int>(data.id), false);
+    if (const auto tip = obj.Get<FloatGoodsItemInstance>()) {
+        tip->InitGoods(static_cast<int>(data.id));
+    }
     UIHelp::UpdateLabelText(obj, "LB_Num", "x" + PetMoneyConvert(count));
 }
 
@@ -127,7 +129,7 @@ std::vector<TableItem::Reward> GetRewards(const IntLists& awardList)
 void ShowItems(Node& parent, const std::vector<TableItem::Reward>& rewards, Callback<Node&> onItemUpdate)
 {
     UIHelp::FillGrid(parent, rewards, [&](Node& cell, const TableItem::Reward& reward) {
-        Outside::BindItemPress(cell, static_cast<int>(reward.item->id), true);
+        cell.GetOrAdd<FloatGoodsItemInstance>();
         SetItem(cell, *reward.item, reward.num);
         onItemUpdate(cell);
     });

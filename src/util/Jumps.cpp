@@ -15,6 +15,7 @@
 #include "tables/RescueTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
@@ -109,7 +110,7 @@ void OpenStages(int elite)
     }
     const auto last = PlayerData::Instance().GetStage(GameDefines::OpenEliteStageId);
     if (!last || last->stars.empty() || last->stars[0] == 0) {
-        Outside::FloatWord(Util::GetLanguageStr(kNotYet));
+        FloatWord::text(Util::GetLanguageStr(kNotYet));
         return;
     }
     auto param = MakePtr<UIStageNewOpenParam>();
@@ -222,7 +223,7 @@ bool IsCanSkipToPanel(EUIResID resID)
     case UIID_LimitHeroActivity:
     case UUID_Zillionaire:
         if (!Outside::IsShow(resID)) {
-            Outside::FloatWord(GetLanguageStr(kOver));
+            FloatWord::text(GetLanguageStr(kOver));
             return false;
         }
         return true;
@@ -230,7 +231,7 @@ bool IsCanSkipToPanel(EUIResID resID)
         return Outside::IsShow(resID);
     case UIID_ArenaDetail:
         if (!Outside::IsShow(resID)) {
-            Outside::FloatWord("玩法尚未开启");
+            FloatWord::text("玩法尚未开启");
             return false;
         }
         return true;

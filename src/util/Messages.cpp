@@ -1,6 +1,6 @@
 #include "util/Messages.h"
 
-#include "app/Outside.h"
+#include "screens/tips/UI_Tips.h"
 #include "util/LogManager.h"
 
 namespace Util {
@@ -27,7 +27,9 @@ void ShowMessageYesNo(TipType type, std::string strContent, std::string yesLabel
     tip->cSubmitCallBack = std::move(input);
     tip->cCancelCallBack = std::move(no);
     tip->cCloseTipCallBack = std::move(close);
-    Outside::InitTip(tip);
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->InitTip(tip);
+    }
 }
 
 void ShowMessageWithItem(std::string content, std::vector<int> beforeCostItem, std::vector<int> afterCostItem,
@@ -46,7 +48,9 @@ void ShowMessageWithItem(std::string content, std::vector<int> beforeCostItem, s
     tip->beforeItem = std::move(beforeCostItem);
     tip->afterItem = std::move(afterCostItem);
     tip->isFree = isFree;
-    Outside::InitBuyTip(tip);
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->InitBuyTip(tip);
+    }
 }
 
 void ShowNewBeeYesNo(std::string okayLabel, Callback<> yes, Callback<> no, Callback<> close, bool isShowCancel,
@@ -57,13 +61,19 @@ void ShowNewBeeYesNo(std::string okayLabel, Callback<> yes, Callback<> no, Callb
     tip->cOkayCallBack = std::move(yes);
     tip->cCancelCallBack = std::move(no);
     tip->cCloseTipCallBack = std::move(close);
-    Outside::InitNewBeeTip(tip, isShowCancel, okBtnLabel, noBtnLabel);
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->InitNewBeeTip(tip, isShowCancel, okBtnLabel, noBtnLabel);
+    }
 }
 
 void CloseMessage()
 {
-    Outside::CloseMsgPanel();
-    Outside::CloseNewBeeMsgPanel();
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->CloseMsgPanel();
+    }
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->CloseNewBeeMsgPanel();
+    }
 }
 
 }

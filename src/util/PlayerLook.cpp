@@ -1,8 +1,6 @@
 #include "util/PlayerLook.h"
 
-#include "app/Outside.h"
 #include "app/ResourceManager.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/TouchArea.h"
@@ -12,6 +10,7 @@
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/GradeTables.h"
 #include "tables/RoleTables.h"
@@ -62,14 +61,9 @@ std::string GetIconByScore(int score)
 
 void GetPlayerRankScoreIcon(int score, std::string& icon, int& score_out)
 {
-    int before = 0; // where the grade begins
-    icon.clear();
-    if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(score)) {
-        icon = grade->grade_cup_icon;
-        const auto former = grade->id > 1 ? TableChampionConfig::Instance()[grade->id - 1] : nullptr;
-        before = former ? former->score_group_refer : 0;
-    }
-    score_out = (score - before) / 100;
+    const auto grade = TableChampionConfig::Instance().GetGradeByScore(score);
+    icon = grade ? grade->grade_cup_icon : "";
+    score_out = TableChampionConfig::Instance().GetStarCountByScore(score);
     if (score > kFirstTopCup) {
         icon = TopCup(score);
     }
@@ -88,7 +82,11 @@ void SetExpUI(Node& parent)
     UIHelp::UpdateLabelText(parent, "SP_LV_bg1/Label", ToText(player.Level));
     UIHelp::UpdateLabelText(parent, "EXP_Label", Format("{0} / {1}", std::min(needed, reached), needed));
     if (const auto ground = parent.Find("SP_EXP_Bg"); ground && ground->Get<TouchArea>()) {
-        ClickListener::On(*ground).onClick.Set([](Node&) { Outside::ShowExpInfo(); });
+        ClickListener::On(*ground).onClick.Set([](Node&) {
+            if (const auto tips = UI_Tips::Instance()) {
+                tips->ShowExpInfo();
+            }
+        });
     }
 }
 

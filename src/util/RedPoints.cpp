@@ -14,6 +14,7 @@
 #include "engine/storage/Preferences.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/EquipmentTables.h"
 #include "tables/EquipmentUpgradeTables.h"
@@ -28,6 +29,7 @@
 #include "tables/WeaponTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/FormationRules.h"
 #include "util/Gems.h"
 #include "util/Items.h"
@@ -520,8 +522,7 @@ bool IsGuildTaskRed()
     const auto& tasks = TableGuildTask::Instance().Values();
     return std::any_of(tasks.begin(), tasks.end(), [&](const DataGuildTask& task) {
         const auto progress = guild->dic_taskprogress_daily.Find(static_cast<int>(task.id));
-        const int increase = ToInt(task.target_increase_per * static_cast<float>(guild->level));
-        return progress && *progress >= task.base_target + increase;
+        return progress && *progress >= task.GetTarget(guild->level);
     });
 }
 
@@ -565,10 +566,12 @@ bool IsUnlockFunctionAndTips(int type, bool isShowUnlockUI)
         return function != nullptr;
     }
     if (isShowUnlockUI) {
-        Outside::ShowFunctionlockUI(*function);
+        if (const auto tips = UI_Tips::Instance()) {
+            tips->ShowFunctionlockUI(*function);
+        }
         return false;
     }
-    Outside::FloatWord(function->unlock_des);
+    FloatWord::text(function->unlock_des);
     auto param = MakePtr<HowOpenParam>();
     param->type = HowType::Exp;
     UIFactory::Instance().PushGamePanel(UIID_How, param);

@@ -1,10 +1,10 @@
 #include "util/TextTools.h"
 
 #include "app/GameDefines.h"
-#include "app/Outside.h"
 #include "base/Numbers.h"
 #include "engine/text/Markup.h"
 #include "tables/WordTables.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 
 #include <algorithm>
@@ -87,7 +87,7 @@ bool HasBBCode(std::string_view content, std::string& final_content)
     if (final_content == content) {
         return false;
     }
-    Outside::FloatWord(GetLanguageStr(kNoMarkup));
+    FloatWord::text(GetLanguageStr(kNoMarkup));
     return true;
 }
 

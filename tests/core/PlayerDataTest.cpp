@@ -5,6 +5,7 @@
 #include "core/PropRecords.h"
 #include "core/SocialRecords.h"
 #include "core/TalkRecords.h"
+#include "screens/main/UI_Main.h"
 #include "tables/ClientConfigTables.h"
 #include "tests/core/PlayerFixture.h"
 #include "util/Time.h"
@@ -140,6 +141,7 @@ TEST_F(PlayerDataTest, WorldTalkIsSortedAndJumpsToOwnLines)
         return info;
     };
     Player().Name = "Ann";
+    UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
     const auto late = say(50, WorldTalkType::NormalTalk_other, 3);
     Player().GetNewWorldTalk({ late });
     Player().GetNewWorldTalk({ late, say(20, WorldTalkType::Replay, 3) });
@@ -151,6 +153,7 @@ TEST_F(PlayerDataTest, WorldTalkIsSortedAndJumpsToOwnLines)
     EXPECT_EQ(Player()._worldTalkList[0]->timeData, 20);
     Player().UpdataBlackDic("3", "Eve");
     EXPECT_EQ(Player().GetWorldTalkList().size(), 2u); // her replay stays
+    UI_Main::isGuildTalkMode = WorldTalkGroupType::Null;
 }
 
 TEST_F(PlayerDataTest, ActionEventsReachTheReceiverOfAClass)

@@ -1,6 +1,9 @@
 #include "core/FormationData.h"
 #include "core/JsonEquipData.h"
+#include "engine/object/World.h"
 #include "features/BeastInfo.h"
+#include "net/Net.h"
+#include "protocol/ActionParam.h"
 #include "tests/core/PlayerFixture.h"
 #include "util/FormationJson.h"
 
@@ -8,6 +11,26 @@ namespace {
 
 class PlayerFormationsTest : public PlayerFixture {
 protected:
+    PlayerFormationsTest()
+    {
+        Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& param) {
+            if (package->ActionId == 2003) {
+                _sent.push_back(param);
+            }
+        });
+    }
+    ~PlayerFormationsTest() override { World::Instance().Reset(); }
+
+    /// What the server was told about the formations, once the powers are worked out over some frames.
+    const std::vector<ActionParam>& Sent()
+    {
+        constexpr int kFrames = 30;
+        for (int i = 0; i < kFrames; ++i) {
+            World::Instance().RunFrame(0.02);
+        }
+        return _sent;
+    }
+
     template <class Unit> static void Place(Dict<int, Ptr<Unit>>& places, int position, int typeId, int level = 1)
     {
         auto unit = MakePtr<Unit>();
@@ -20,6 +43,9 @@ protected:
         const auto others = Player().GetDefualtFormationStr(false);
         Player().SetRoleInfo(Util::GetFormationToJson(first), others[1], others[2], 1, 500);
     }
+
+private:
+    std::vector<ActionParam> _sent;
 };
 
 }
@@ -75,12 +101,32 @@ TEST_F(PlayerFormationsTest, KeepsUnitsThatTheTablesLack)
     Place(formation.actorsDic, 2, 10005);
     Install(formation);
     EXPECT_EQ(Player().GetCurrentPlayerFormation()->actorsDic.Get(1)->level, 30);
+    EXPECT_TRUE(Sent().empty());
+}
 
+TEST_F(PlayerFormationsTest, RepairsOnlyWhatCannotBeRead)
+{
+    FormationData formation;
+    Place(formation.actorsDic, 2, 10005, 30);
+    const std::string good = Util::GetFormationToJson(formation);
     const auto defaults = Player().GetDefualtFormationStr(false);
-    Player().SetRoleInfo("broken", Util::GetFormationToJson(formation), defaults[2], 2, 500);
+    Player().SetRoleInfo("broken", good, defaults[2], 2, 500);
     ASSERT_EQ(Player().playerFormationsList.size(), 3u);
-    EXPECT_EQ(Util::GetFormationToJson(*Player().playerFormationsList[0]), defaults[0]);
-    EXPECT_EQ(Player().GetCurrentPlayerFormation()->actorsDic.Get(1)->typeId, 10099);
+    EXPECT_EQ(Player().GetCurrentPlayerFormation()->actorsDic.Get(2)->level, 30);
+    ASSERT_EQ(Sent().size(), 1u);
+    EXPECT_EQ(Sent()[0].Get<std::string>("formation_info_str1"), defaults[0]);
+    EXPECT_EQ(Sent()[0].Get<std::string>("formation_info_str2"), good);
+    EXPECT_EQ(Sent()[0].Get<int>("formation_id"), 2);
+}
+
+TEST_F(PlayerFormationsTest, LogoutEndsSending)
+{
+    Install(FormationData());
+    Player().SendFormationToServer(true);
+    EXPECT_EQ(Sent().size(), 1u);
+    Player().SendFormationToServer(true);
+    PlayerData::Release();
+    EXPECT_EQ(Sent().size(), 1u);
 }
 
 TEST_F(PlayerFormationsTest, DefaultHasABeginnersAnimalAndPlainBoards)

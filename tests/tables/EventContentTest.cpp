@@ -79,18 +79,24 @@ template <class Table, auto... columns> void Words()
     (CheckColumn<Table>(columns, isTranslated), ...);
 }
 
+/// The sample game's tables, loaded once for all tests here.
 class EventContent : public testing::Test {
 protected:
-    EventContent() { LoadTables(); }
-    ~EventContent() override
+    static void SetUpTestSuite()
     {
-        SetUtcClock({});
+        _device.emplace();
+        LoadTables();
+    }
+    static void TearDownTestSuite()
+    {
         ResetAllManagers();
         World::Instance().Reset();
+        _device.reset();
     }
+    ~EventContent() override { SetUtcClock({}); }
 
 private:
-    TempFolder _device;
+    static inline std::optional<TempFolder> _device;
 };
 
 TEST_F(EventContent, AwardsAndPricesAreItems)
@@ -142,7 +148,7 @@ TEST_F(EventContent, AwardsAndPricesAreItems)
     Items<TableLimitShopNew, &DataLimitShopNew::awardList, &DataLimitShopNew::giftItemId>();
     Items<TableAchieveShop, &DataAchieveShop::cost>();
     Items<TableGuildShop, &DataGuildShop::packinfo>();
-    Items<TableGVGShop, &DataGVGShop::shopArr>();
+    Items<TableGVGShop, &DataGVGShop::shopArr, &DataGVGShop::priceArr>();
     Items<TableBadgeShop, &DataBadgeShop::ItemID, &DataBadgeShop::Cost>();
     Items<TableWeaponShop, &DataWeaponShop::itemId, &DataWeaponShop::costArr>();
     Items<TablePetsShopItem, &DataPetsShopItem::Item_Include>();

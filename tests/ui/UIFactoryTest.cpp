@@ -47,8 +47,11 @@ private:
 
 class UIFactoryTest : public testing::Test {
 protected:
+    static inline ComponentTable known;
+
     static void SetUpTestSuite()
     {
+        known = std::exchange(ComponentTable::Instance(), {}); // the names below belong to real screens
         AddWidgetComponents();
         AddInputComponents();
         ComponentTable& classes = ComponentTable::Instance();
@@ -59,6 +62,7 @@ protected:
         classes.Add<TalkingScreen<UIID_ChooseMode>>("UI_ChooseMode"); // level 1
         classes.Add<TalkingScreen<UIID_HeroHall>>("UI_HeroHall"); // level 1
     }
+    static void TearDownTestSuite() { ComponentTable::Instance() = known; }
     void SetUp() override
     {
         said.clear();

@@ -12,6 +12,19 @@ bool HasSlot(const pugi::xml_node& xml)
     return std::string_view(xml.name()) == "slot" || std::ranges::any_of(xml.children(), HasSlot);
 }
 
+/// Lifts all drawing groups of an overlay to its place.
+void Raise(NodeTemplate& node, int depth)
+{
+    for (ComponentTemplate& component : node.components) {
+        if (depth != 0 && component.className == "DepthGroup") {
+            component.Set("depth", ToText(depth + NumberOr<int>(component.Get("depth").Or("0"), 0)));
+        }
+    }
+    for (NodeTemplate& child : node.children) {
+        Raise(child, depth);
+    }
+}
+
 /// "3..5", or "4" for 1 to 4.
 std::pair<int, int> ParseRange(std::string_view text)
 {
@@ -77,6 +90,7 @@ NodeTemplate LayoutReader::ReadScreen(bool samples)
     for (LayoutPiece& piece : children.pieces) {
         std::ranges::move(piece.nodes, std::back_inserter(screen.children));
     }
+    Raise(screen, root.attribute("depth").as_int());
     return screen;
 }
 

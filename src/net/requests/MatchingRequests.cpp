@@ -6,21 +6,21 @@
 #include "net/Neighbours.h"
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
+#include "util/FormationRules.h"
+#include "util/UnitPower.h"
 
 namespace {
-
-using Neighbours::PowerOf;
 
 /// Working out what the formation's power is made of takes long: one part a frame.
 Routine SendFormation(ActionParam param, int power)
 {
     static constexpr std::pair<std::string_view, int (*)(int)> kParts[] = {
-        { "propPower", &Neighbours::GetPropTotalPower },
-        { "treasurePower", &Neighbours::GetTreasureTotalPower },
+        { "propPower", &Util::GetPropTotalPower },
+        { "treasurePower", &Util::GetTreasureTotalPower },
         { "beastPower", &Neighbours::GetBeastPower },
-        { "badgePower", &Neighbours::GetBadgeTotalPower },
-        { "roomPower", [](int) { return Neighbours::GetRoomPowerNoBadge(); } },
-        { "bookPower", &Neighbours::GetBookPower },
+        { "badgePower", &Util::GetBadgeTotalPower },
+        { "roomPower", [](int) { return Util::GetRoomPowerNoBadge(); } },
+        { "bookPower", &Util::GetBookPower },
         { "leadPower", [](int) { return Neighbours::GetRolePower(); } },
     };
     for (const auto& [name, work] : kParts) {
@@ -28,9 +28,9 @@ Routine SendFormation(ActionParam param, int power)
         param.Set(ActionParam::Name::Lasting(name), work(power));
     }
     co_await NextFrame();
-    const PowerOf animal = Neighbours::GetBestAnimal();
+    const Util::Best animal = Util::GetBestAnimal();
     co_await NextFrame();
-    const PowerOf treasure = Neighbours::GetBestTreasure();
+    const Util::Best treasure = Util::GetBestTreasure();
     param.Set("bestAnimalId", animal.id);
     param.Set("bestAnimalPower", animal.power);
     param.Set("bestTreasureId", treasure.id);
@@ -46,7 +46,7 @@ void MatchingRequests::JoinMatching(int battleType, ActionCallback callback)
 {
     PlayerData& player = PlayerData::Instance();
     if (battleType == static_cast<int>(GameType::Arcade) && player.RandomFormationStr.empty()) {
-        Neighbours::RandomPlayerFormation();
+        Util::RandomPlayerFormation();
     }
     Request(2001,
         { { "battle_type", battleType }, { "formatoin_power", player.GetPlayerPower() },

@@ -4,6 +4,7 @@
 #include "app/GameDefines.h"
 #include "engine/effect/Animator.h"
 #include "screens/login/VersionLabel.h"
+#include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Random.h"
@@ -22,6 +23,7 @@ void UI_LoadDelay::OnFirstFrame()
     for (const std::string_view part : { "LoadProgress/BarBG", "LoadProgress/BarUP", "LoadProgress/Label" }) {
         UIHelp::SetActive(GetNode(), part, !GameDefines::APPLE_AUDIT);
     }
+    LanguageLabels::RefreshSprites(GetNode());
     UIHelp::SetActive(GetNode(), "AN_TOP/Sp_Title", !GameDefines::USE_PLATFORM_SDK);
 }
 

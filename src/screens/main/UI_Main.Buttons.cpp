@@ -14,6 +14,7 @@
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "net/NetManager.h"
+#include "screens/Calendar.h"
 #include "screens/Neighbours.h"
 #include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
@@ -164,7 +165,7 @@ void UI_Main::BindEvents()
         OpenScreen(PlayerData::Instance().firstPurchaseAddUpTodayId < 1 ? UIID_EventPurchase : UIID_EventFirstPayAddUp);
     }));
     SetClick(tArenaButton, Callback<Node&>([] {
-        if (Neighbours::IsUnlockArena() && Neighbours::IsActivityRunning(70)) {
+        if (Neighbours::IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle)) {
             OpenScreen(UIID_ArenaEntry);
         }
     }));
@@ -225,7 +226,7 @@ void UI_Main::BindFrames()
         [] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::friendVisit_des); });
     ClickListener& ground = ClickListener::On(*tDragContainer);
     ground.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressContainer(pressed); }));
-    ground.onDrag.Set(Callback<Node&, Vec2>(this, [this](Node&, Vec2 delta) { OnDragContainer(delta); }));
+    ground.onDrag.Set(Callback<Node&, Vec2>(this, [this] { OnDragContainer(); }));
 }
 
 /// The strip that shows what can be done now.

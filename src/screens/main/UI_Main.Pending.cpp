@@ -1,40 +1,7 @@
 #include "screens/main/UI_Main.h"
 #include "core/Pending.h"
 
-void UI_Main::InitRedPoint(int) { PENDING(); }
-void UI_Main::ClearRedPoint() { PENDING(); }
-void UI_Main::SetRedPoint(int, bool) { PENDING(); }
-bool UI_Main::GetRedPoint(int) { return PENDING(); }
-void UI_Main::ShowRedPoint() { PENDING(); }
 void UI_Main::CheckMissionCommonRedPoint() { PENDING(); }
-Routine UI_Main::RefreshNotice()
-{
-    PENDING();
-    co_return;
-}
-Routine UI_Main::CheckTopPanelIsMain()
-{
-    PENDING();
-    co_return;
-}
-void UI_Main::OnShowCheckNewbee() { PENDING(); }
-void UI_Main::ShowFingerState() { PENDING(); }
-void UI_Main::StartShowFinger(int) { PENDING(); }
-void UI_Main::EndShowFinger() { PENDING(); }
-void UI_Main::UpdataChestUI() { PENDING(); }
-void UI_Main::UpdateChest() { PENDING(); }
-void UI_Main::OpenChest(int) { PENDING(); }
-int UI_Main::GetSkipFee(int) { return PENDING(); }
-bool UI_Main::IsOpening() { return PENDING(); }
-bool UI_Main::IsHaveBox() { return PENDING(); }
-void UI_Main::ReuqestAllGetGold() { PENDING(); }
-void UI_Main::ShowAllGetGold(bool) { PENDING(); }
-void UI_Main::ShowPetMoneyMakeUI() { PENDING(); }
-void UI_Main::OnDragPets(Node&) { PENDING(); }
-void UI_Main::RefreshMainFastShowUI() { PENDING(); }
-int UI_Main::HasCanGetPelko() { return PENDING(); }
-void UI_Main::ControllerTweenPlay(Node&, bool) { PENDING(); }
-void UI_Main::ControllerTweenHide(Node&) { PENDING(); }
 void UI_Main::RefreshTweenState(MainPanelTweenType) { PENDING(); }
 void UI_Main::SetVisitFriendTransform() { PENDING(); }
 void UI_Main::RefreshFriendVisit() { PENDING(); }
@@ -46,27 +13,16 @@ Routine UI_Main::DelayCheckPassivity()
 void UI_Main::RefreshPassivityDirection() { PENDING(); }
 void UI_Main::ShowPetDetailLike() { PENDING(); }
 void UI_Main::ShowPetDetailInfoNew(int) { PENDING(); }
-void UI_Main::EventRefreshChest() { PENDING(); }
 void UI_Main::EventRefreshPassivity() { PENDING(); }
-void UI_Main::EventRefreshVisitLog() { PENDING(); }
 void UI_Main::RefreshReconnectGuide() { PENDING(); }
 void UI_Main::RefreshPassivityGet(Maybe<EventParam>) { PENDING(); }
 void UI_Main::RefreshPetPassivity() { PENDING(); }
 void UI_Main::RefreshPassivity() { PENDING(); }
-void UI_Main::RefreshRandomPiece() { PENDING(); }
 void UI_Main::RefreshWaterContainer() { PENDING(); }
 void UI_Main::RefreshFoodContainer() { PENDING(); }
-void UI_Main::RefreshMainMoneyGet(Maybe<EventParam>) { PENDING(); }
-void UI_Main::RefreshFinger() { PENDING(); }
-void UI_Main::ShowLocks() { PENDING(); }
 void UI_Main::OnPetFoodClick() { PENDING(); }
 void UI_Main::OnPetWaterClick() { PENDING(); }
 void UI_Main::ClickPetWaterMoney() { PENDING(); }
 void UI_Main::ClickDetailLeft() { PENDING(); }
 void UI_Main::ClickDetailRight() { PENDING(); }
-void UI_Main::OnOnHookAwardClick(Node&) { PENDING(); }
-void UI_Main::OnOnHookNeedsClick(Node&) { PENDING(); }
-void UI_Main::OnDragGetMoney() { PENDING(); }
-void UI_Main::OnPressContainer(bool) { PENDING(); }
-void UI_Main::OnDragContainer(Vec2) { PENDING(); }
-void UI_Main::UpdateFastCollection() { PENDING(); }
+void UI_Main::GrantWish(const UIMainActorInfo&) { PENDING(); }

@@ -10,6 +10,7 @@
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
 #include "net/NetManager.h"
+#include "screens/Calendar.h"
 #include "screens/Neighbours.h"
 #include "tables/GuildTables.h"
 #include "tables/LanguageTables.h"
@@ -159,16 +160,18 @@ void UI_Main::TickGuildSkills()
 void UI_Main::UpdateTimers()
 {
     const std::pair<Ref<Node>, int> activities[]
-        = { { tBookPower, 24 }, { tStarPower, 62 }, { tPropPower, 61 }, { tWeaponPower, 63 }, { tBeastPower, 67 },
-              { BT_LimitActiity, 31 }, { BT_LimitheroChest, 39 }, { BT_Spring, 69 } };
+        = { { tBookPower, EEventType::BookPower }, { tStarPower, EEventType::StarPower },
+              { tPropPower, EEventType::PropPower }, { tWeaponPower, EEventType::WeaponPower },
+              { tBeastPower, EEventType::BeastPower }, { BT_LimitActiity, EEventType::SecretTreasurehunt },
+              { BT_LimitheroChest, EEventType::LimitHeroChest }, { BT_Spring, EEventType::SpringFestival } };
     for (const auto& [button, activity] : activities) {
         if (button->Active()) {
-            ShowTimeLeft(button, Neighbours::GetRestTime_Sec(activity));
+            ShowTimeLeft(button, Calendar::SecondsLeft(activity));
         }
     }
     const PlayerData& player = PlayerData::Instance();
     if (BT_Forest->Active()) {
-        ShowTimeLeft(BT_Forest, Neighbours::GetEventRestTime_Sec(48));
+        ShowTimeLeft(BT_Forest, Calendar::SecondsLeft(EEventType::Zillionaire));
     }
     UIHelp::UpdateLabelText(tWish.Get(), "LB_Time", Util::GetTimestr(SecondsUntil(DateTime(player.WishEndTime))));
     const auto signIn = tSignInButton->Active() ? Neighbours::GetSignInData() : std::nullopt;

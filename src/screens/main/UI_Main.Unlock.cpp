@@ -6,6 +6,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
+#include "screens/Calendar.h"
 #include "screens/Neighbours.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
@@ -21,31 +22,7 @@ namespace {
 
 using M = MainWidgets;
 
-/// Events and activities by their number in the calendar.
-enum Event : int {
-    NewTotalRMB = 1,
-    TianTianFanLi = 7,
-    MeiRiShouChong = 9,
-    XiaoFeiFanLi = 10,
-    MaoGouTeDian = 11,
-    FirstPurchase = 13,
-    BookRank = 24,
-    Quest = 26,
-    SevenSign = 27,
-    Competition = 30,
-    WishTask = 44,
-    OpenServer = 45,
-    EveryDayLogin = 47,
-    PropRank = 61,
-    StarRank = 62,
-    WeaponRank = 63,
-    FestivalEvent = 65,
-    FestivalExchangeEvent = 66,
-    BeastRank = 67,
-    SpringFestival = 69,
-    ArenaBattle = 70,
-    MeiRiTeHuiNew = 87,
-};
+using namespace EEventType;
 
 void Dot(const Ref<Node>& button, bool show) { UIHelp::SetActive(button.Get(), "red_notice_obj", show); }
 void LayOutAround(const Ref<Node>& button)
@@ -119,7 +96,7 @@ void UI_Main::ShowFunctions()
         (this->*function.button)->SetActive(Util::IsUnlockFunction(function.unlock));
     }
     tWishShopButton->SetActive(Util::IsUnlockFunction(UnLockType::WishShop) && !GameDefines::APPLE_AUDIT);
-    tArenaButton->SetActive(Neighbours::IsUnlockArena() && Neighbours::IsActivityRunning(ArenaBattle));
+    tArenaButton->SetActive(Neighbours::IsUnlockArena() && Calendar::Runs(ArenaBattle));
     const float speed = GameConfige::GameTimeScalRate * GameDefines::GameSpeedRate
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
     UIHelp::UpdateLabelText(tWorldSpeed.Get(), "LB_Name", "x" + ToText(static_cast<int>(std::min(kFastest, speed))));
@@ -140,10 +117,10 @@ void UI_Main::ShowEvents()
     tZhanXing->SetActive(Neighbours::IsStarDivinationOpen());
     tBadgePool->SetActive(Neighbours::IsBadgePoolOpen());
     RefreshPopPurchaseIcon();
-    tCompeButton->SetActive(Neighbours::IsEventRunning(Competition));
+    tCompeButton->SetActive(Calendar::Runs(Competition));
     tRankButton->SetActive(false);
     tDragGetButton->SetActive(player.CollectMoneyType < 2);
-    tWish->SetActive(Neighbours::IsActivityRunning(WishTask));
+    tWish->SetActive(Calendar::Runs(WishTask));
     Dot(tWish, Neighbours::WishNotice());
     BT_LimitActiity->SetActive(Neighbours::IsShown(UIID_EventActivity));
     Dot(BT_LimitActiity, Neighbours::HasRed(UIID_EventActivity));
@@ -152,7 +129,7 @@ void UI_Main::ShowEvents()
     BT_Month->SetActive(false);
     BT_LimitheroChest->SetActive(Neighbours::IsShown(UIID_LimitHeroActivity));
     Dot(BT_LimitheroChest, Neighbours::HasRed(UIID_LimitHeroActivity));
-    BT_Spring->SetActive(Neighbours::IsActivityRunning(SpringFestival));
+    BT_Spring->SetActive(Calendar::Runs(SpringFestival));
     Dot(BT_Spring, Neighbours::HasRed(UIID_SpringFestival));
 }
 
@@ -163,21 +140,20 @@ void UI_Main::ShowPurchases()
         FestivalEvent, FestivalExchangeEvent };
     const PlayerData& player = PlayerData::Instance();
     const bool audit = GameDefines::APPLE_AUDIT;
-    const bool firstRuns = Neighbours::IsEventRunning(FirstPurchase) && !Neighbours::IsFirstAllGet();
+    const bool firstRuns = Calendar::Runs(FirstPurchase) && !Neighbours::IsFirstAllGet();
     tFirstPayButton->SetActive(
         !audit && (firstRuns || (player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0)));
     tDailyFirstButton->SetActive(
-        player.TotalPurchaseRMB > 0 && Neighbours::IsEventRunning(MeiRiTeHuiNew) && !Neighbours::BDailyFirstGeted());
+        player.TotalPurchaseRMB > 0 && Calendar::Runs(MeiRiTeHuiNew) && !Neighbours::BDailyFirstGeted());
     tPiggyButton->SetActive(!audit && (player.EverydayBattleBuffAwardMoney >= 1 || player.PiggyRestTimes() > 0));
     UIHelp::UpdateLabelText(
         tPiggyButton.Get(), "LB_Progress", Format(Util::GetLanguageStr(kDuelsLeft), player.PiggyRestTimes()));
     UIHelp::SetActive(tPiggyButton.Get(), "LB_Progress", player.PiggyRestTimes() > 0);
-    tPurchaseRebateParent->SetActive(
-        std::ranges::any_of(kRebates, Neighbours::IsActivityRunning) || Neighbours::IsRebateOpen());
+    tPurchaseRebateParent->SetActive(std::ranges::any_of(kRebates, Calendar::Runs) || Neighbours::IsRebateOpen());
     UIHelp::SetActive(tPurchaseRebateParent.Get(), "FR_New", Neighbours::CanShowOpenServerNew());
     constexpr size_t kAllAwards = 4;
     tLeiJiChongZhi->SetActive(
-        Neighbours::IsEventRunning(NewTotalRMB) && player.LeiJiChongZhiAwardGainList.size() < kAllAwards && !firstRuns);
+        Calendar::Runs(NewTotalRMB) && player.LeiJiChongZhiAwardGainList.size() < kAllAwards && !firstRuns);
 }
 
 void UI_Main::ShowPowerRanks()
@@ -188,15 +164,15 @@ void UI_Main::ShowPowerRanks()
         bool (*notice)();
     };
     static constexpr Rank kRanks[] = {
-        { &M::tBookPower, BookRank, [] { return PlayerData::Instance().HasAnyOneAward(); } },
-        { &M::tStarPower, StarRank, [] { return PlayerData::Instance().HasAnyOneStarPowerAward(); } },
-        { &M::tPropPower, PropRank, [] { return PlayerData::Instance().HasAnyOnePropPowerAward(); } },
-        { &M::tWeaponPower, WeaponRank, [] { return PlayerData::Instance().HasAnyOneWeaponPowerAward(); } },
-        { &M::tBeastPower, BeastRank, [] { return PlayerData::Instance().HasAnyOneBeastPowerAward(); } },
+        { &M::tBookPower, BookPower, [] { return PlayerData::Instance().HasAnyOneAward(); } },
+        { &M::tStarPower, StarPower, [] { return PlayerData::Instance().HasAnyOneStarPowerAward(); } },
+        { &M::tPropPower, PropPower, [] { return PlayerData::Instance().HasAnyOnePropPowerAward(); } },
+        { &M::tWeaponPower, WeaponPower, [] { return PlayerData::Instance().HasAnyOneWeaponPowerAward(); } },
+        { &M::tBeastPower, BeastPower, [] { return PlayerData::Instance().HasAnyOneBeastPowerAward(); } },
     };
     for (const Rank& rank : kRanks) {
         const Ref<Node>& button = this->*rank.button;
-        button->SetActive(Neighbours::GetRankRestTime_Sec(rank.activity) > 0);
+        button->SetActive(TableMainActivity::Instance().GetRankRestTime_Sec(rank.activity) > 0);
         Dot(button, button->Active() && rank.notice());
     }
 }
@@ -204,7 +180,7 @@ void UI_Main::ShowPowerRanks()
 void UI_Main::ShowSignIn()
 {
     constexpr int kWeek = 7;
-    const bool runs = Neighbours::IsActivityRunning(SevenSign);
+    const bool runs = Calendar::Runs(SevenSign);
     tSignInButton->SetActive(runs && PlayerData::Instance().CumulativeSigninDays < kWeek);
     const auto data = runs ? Neighbours::GetSignInData() : std::nullopt;
     if (!data) {
@@ -221,7 +197,7 @@ bool UI_Main::IsShowLevelFunc()
     constexpr int kTaken = 3;
     const PlayerData& player = PlayerData::Instance();
     const TableLevelFund& funds = TableLevelFund::Instance();
-    const bool allTaken = player.LevelBuys.Contains(Neighbours::GetMaxLevelFund())
+    const bool allTaken = player.LevelBuys.Contains(TableLevelFund::Instance().GetMaxGroup())
         && std::ranges::all_of(funds.Values(),
             [&](const DataLevelFund& row) { return player.LevelFunds.Get(static_cast<int>(row.ID)) == kTaken; });
     const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
@@ -230,7 +206,7 @@ bool UI_Main::IsShowLevelFunc()
     if (allTaken && !takenToday && !UI_Tips::GetPlayerBenefitsNotice(3)) {
         return false;
     }
-    return Neighbours::IsLevelFundActive();
+    return Calendar::Runs(EEventType::LevelFund);
 }
 
 namespace {
@@ -264,7 +240,7 @@ void UI_Main::ShowLevelFund()
         tween->SetEnabled(!any);
     }
     Neighbours::RefreshNotice(NoticeType::LevelFund,
-        Neighbours::IsLevelFundActive() && (HasLevelFund() || UI_Tips::GetPlayerBenefitsNotice(3)));
+        Calendar::Runs(EEventType::LevelFund) && (HasLevelFund() || UI_Tips::GetPlayerBenefitsNotice(3)));
 }
 
 // --- the first days
@@ -326,10 +302,11 @@ void UI_Main::RefreshUnlockFunction()
 void UI_Main::RefreshQuestBtn()
 {
     const PlayerData& player = PlayerData::Instance();
-    if (const std::optional<std::string> group = Neighbours::GetEventGroup(Quest)) {
-        if (*group == "1") {
+    if (const auto survey = TableMainActivity::Instance().GetCurData(Quest)) {
+        const std::string group = survey->Group.size() > 1 ? survey->Group[1] : std::string();
+        if (group == "1") {
             BT_Question->SetActive(!player.HasGetQuestAward && !_isVisitingFrined);
-        } else if (*group == "2") {
+        } else if (group == "2") {
             BT_Question->SetActive(player.HasGetQuestAward && !player.HasGetQuest2Award && !_isVisitingFrined);
         }
     } else if (!player.HasGetQuestAward) {

@@ -15,6 +15,7 @@
 #include "protocol/MessageEvents.h"
 #include "screens/Neighbours.h"
 #include "tables/GradeRightTables.h"
+#include "tables/NewcomerTables.h"
 #include "tables/VipTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
@@ -51,8 +52,8 @@ void UI_Main::Initialize()
     Neighbours::UpdateTokenIcon();
     _uiScrollBar = tScrollView->Get<ScrollBar>().Get();
     _uiScrollBar->SetValue(kNearRightEnd);
-    _newbeeDayEndTime
-        = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime).AddDays(Neighbours::GetMaxNewbeeDay());
+    _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
+                            .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
     BindButtons();
     OnSyncGrade();
     EventManager::Instance().RegisterEvent(EID_UserGrade, EventCallBack::Of<&UI_Main::OnSyncGrade>(this));
@@ -60,6 +61,7 @@ void UI_Main::Initialize()
         EID_RefreshPopPurchase, EventCallBack::Of<&UI_Main::RefreshPopPurchaseIcon>(this));
     tFRMainFast->SetActive(!Util::IsGuiding());
     RegisterNotices();
+    WatchFriends();
 }
 
 /// Displays less wide than 16:9 show the yard larger, so that it fills them.
@@ -236,7 +238,7 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::EventRefreshPassivity>(EID_PassivityUpdate);
     Listen<&UI_Main::EventRefreshPassivity>(EID_FriendPassivityBack);
     Listen<&UI_Main::DecorationUpdate>(EID_DecorationUpdate);
-    Listen<&UI_Main::EventRefreshVisitLog>(EID_MyFriendVisitLogBack);
+    Listen<&UI_Main::RefreshNoticeSoon>(EID_MyFriendVisitLogBack);
     Listen<&UI_Main::RefreshReconnectGuide>(EID_NewbeeGuidance_ReconnectEnd);
     Listen<&UI_Main::RefreshPassivityGet>(EID_PassivityGet);
     Listen<&UI_Main::RefreshPetPassivity>(EID_PetPassivity);
@@ -251,7 +253,7 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::RefreshVipInfo>(EID_PurchaseVIPInfoChanged);
     Listen<&UI_Main::RefreshVipInfo>(EID_AddVIPExp);
     Listen<&UI_Main::RefreshVipInfo>(EID_UpdateGoodData);
-    Listen<&UI_Main::RefreshRandomPiece>(EID_UseRandomPiece);
+    Listen<&UI_Main::RefreshNoticeSoon>(EID_UseRandomPiece);
     Listen<&UI_Main::UpdateMailRed>(EID_UpdateMails);
     Listen<&UI_Main::EventOpenGVG>(EID_GVGMyTeamUpdate);
     Listen<&UI_Main::UpdateFunctionUnlockState>(EID_UpateFunctionTask);

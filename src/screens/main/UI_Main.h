@@ -6,6 +6,9 @@
 #include "screens/main/MainWidgets.h"
 #include "ui/framework/UIBasicPanel.h"
 
+namespace NoticeSystem {
+enum class NoticeType : int;
+}
 enum class WorldTalkGroupType : int;
 enum class MainPanelTweenType : int { None = 0, ToPlay = 1, ToReset = 2 };
 class DataPassivityNeed;
@@ -45,7 +48,7 @@ public:
     void ShowHonorRankInfo(int index, bool tween);
     static std::string GetNewbeeDayEndTime(int seconds);
 
-    // red points
+    // UI_Main.RedPoints.cpp
     static void InitRedPoint(int count);
     static void ClearRedPoint();
     static void SetRedPoint(int index, bool state);
@@ -54,20 +57,21 @@ public:
     void CheckMissionCommonRedPoint();
     Routine RefreshNotice();
 
-    // what pops up after the login, fingers that point at things to do
+    // UI_Main.Fingers.cpp: what pops up at home, fingers that point at things to do
     Routine CheckTopPanelIsMain();
     void OnShowCheckNewbee();
     void ShowFingerState();
     void StartShowFinger(int slot);
     void EndShowFinger();
 
-    // chests
+    // UI_Main.Chests.cpp: four places for chests; the first one that was started is being unlocked
     void UpdataChestUI();
     void UpdateChest();
     void OpenChest(int slot);
-    int GetSkipFee(int slot);
-    bool IsOpening();
-    bool IsHaveBox();
+    static int GetSkipFee(int slot);
+    static bool IsOpening();
+    bool IsOpening(int slot) const;
+    static bool IsHaveBox();
 
     // UI_Main.Yard.cpp: the animals
     Routine ShowPetsUIList(bool isResetSkelda);
@@ -76,7 +80,7 @@ public:
     void RefreshPetShowGoodType();
     void RefreshPetSpeedState();
 
-    // coins of the yard
+    // UI_Main.Coins.cpp: what the animals earned
     void ReuqestAllGetGold();
     void ShowAllGetGold(bool forceRefresh);
     void ShowPetMoneyMakeUI();
@@ -87,9 +91,9 @@ public:
     void ShowPowerFramework();
     void OnClickBookPower();
 
-    // entries of the modes, bubbles, dragging the yard
+    // UI_Main.Modes.cpp: entries of what can be done now, bubbles, dragging the yard
     void RefreshMainFastShowUI();
-    int HasCanGetPelko();
+    static int64_t HasCanGetPelko(); // coins in all bubbles
     void ControllerTweenPlay(Node& bubble, bool isLikeTween);
     void ControllerTweenHide(Node& bubble);
     void RefreshTweenState(MainPanelTweenType type);
@@ -125,12 +129,11 @@ private:
     void EventRefreshShowPets();
     void EventRefreshPassivity();
     void DecorationUpdate();
-    void EventRefreshVisitLog();
     void RefreshReconnectGuide();
     void RefreshPassivityGet(Maybe<EventParam> param);
     void RefreshPetPassivity();
     void RefreshPassivity();
-    void RefreshRandomPiece();
+    void RefreshNoticeSoon();
     void RefreshWaterContainer();
     void RefreshFoodContainer();
     void RefreshMainMoneyGet(Maybe<EventParam> param);
@@ -160,7 +163,6 @@ private:
     void LeaveFriend();
 
     // UI_Main.Unlock.cpp
-    void ShowLocks();
     void ShowFunctions();
     void ShowEvents();
     void ShowPurchases();
@@ -172,6 +174,13 @@ private:
     void ShowPower();
     void HideForAudit();
     void LayOutStrip(bool bOpen);
+
+    // UI_Main.Fingers.cpp
+    Routine CheckNewFigerGuide();
+
+    // UI_Main.RedPoints.cpp
+    void WatchFriends();
+    void noticeCallBack(NoticeSystem::NoticeType type, bool curState);
 
     // UI_Main.Tick.cpp
     void TickFingerGuide();
@@ -190,6 +199,37 @@ private:
     void ShowNeed(UIMainActorInfo& pet, int itemId);
     void OnPressPets(bool pressed);
 
+    // UI_Main.Coins.cpp
+    void OnOnHookAwardClick(Node& bubble);
+    void OnOnHookNeedsClick(Node& bubble);
+    void OnDragGetMoney();
+    void Collect(int typeId, Node& bubble);
+    void SprayCoins(Node& bubble, float seconds);
+    Routine RemoveLater(Ref<Node> node, float seconds);
+    static void Empty(Node& bubble);
+    void EmptyBubbles(size_t count);
+    bool MayCollectHidden() const;
+    Routine ShowMoneyAnimation(int money, int type, int actorId);
+
+    // UI_Main.Modes.cpp
+    Routine PopIn(Ref<Node> bubble);
+    Routine HideLater(Ref<Node> bubble);
+    void OnPressContainer(bool isPress);
+    void OnDragContainer();
+    void UpdateFastCollection();
+
+    // UI_Main.Chests.cpp
+    void ShowSlot(Node& place, int slot, bool anyOpening);
+    void BindSlot(Node& place, int slot);
+    void FillChest(int slot);
+    void BindChest(int slot);
+    int ShowSecondItem();
+    Routine DelayUpdateChest();
+    void FinishChest(int slot);
+    void SpeedUpChest(int slot);
+    void StartChest(int slot);
+    void ChestSpedUp(int slot);
+
     // UI_Main.Band.cpp
     Routine OpenRename();
 
@@ -199,12 +239,7 @@ private:
     void ClickPetWaterMoney();
     void ClickDetailLeft();
     void ClickDetailRight();
-    void OnOnHookAwardClick(Node& bubble);
-    void OnOnHookNeedsClick(Node& bubble);
-    void OnDragGetMoney();
-    void OnPressContainer(bool isPress);
-    void OnDragContainer(Vec2 delta);
-    void UpdateFastCollection();
+    void GrantWish(const UIMainActorInfo& pet);
 
     /// The animals now shown; after a rebuild in order of their types.
     static inline std::vector<UIMainActorInfo> _myPetList;
@@ -219,6 +254,14 @@ private:
 
     DateTime _newbeeDayEndTime, _purchasePopEndTime;
     int _newbeeDayCurTime = 0; // seconds left
+    DateTime lastTime; // when all coins were last collected
+    bool _createGoldTween = false; // the answer to a collection may still show coins
+    int hideCheckTime = 10; // ticks since the entry's amount was written
+    std::vector<Ref<Node>> _coming; // bubbles that are about to pop in
+    float tempAddForce = 0; // of the locked courtyard against a finger
+
+    std::vector<int> _runningList; // places whose chests are counted down
+    int _openChestId = 0, _chestIndex = 0; // in the chest's window
     DateTime lastHideTime; // when the entry that collects all coins was last used
     DateTime lastCheck0300Time;
     int refreshGoodTypeTime = 2;
@@ -230,6 +273,7 @@ private:
     float _collectPross = 0;
 
     bool _isCheckGuide = false;
+    bool _pointsAtNext = false; // a finger points at the battle or the missions
     bool _isShowFinger = false;
     int _fingerTime = 0;
     bool bFastCollection = false, tFastCollectionTrigger = false; // collecting by dragging a finger over the animals

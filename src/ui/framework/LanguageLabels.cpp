@@ -50,9 +50,16 @@ void RefreshScreen(Node& root)
             label->SetOverflow(TextOverflow::Shrink); // words of other languages are longer than the layout's room
         }
     }
+    RefreshSprites(root);
+}
+
+void RefreshSprites(Node& root)
+{
     for (const Ref<Sprite>& sprite : root.AllBelow<Sprite>()) {
         if (sprite->GetNode().Tag() == kSpriteTag) {
-            sprite->SetSpriteName(sprite->SpriteName());
+            std::string picture = sprite->SpriteName();
+            TableMutiLanguage::GetSpriteName(picture);
+            sprite->SetSpriteName(picture);
             sprite->MakePixelPerfect();
         }
     }

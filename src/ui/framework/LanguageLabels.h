@@ -11,6 +11,8 @@ inline constexpr const char* kSpriteTag = "replacedSprite";
 
 /// For screens: an id is replaced once.
 void RefreshScreen(Node& root);
+/// Its pictures only: "title_CN" becomes that of the language.
+void RefreshSprites(Node& root);
 /// For overlays that outlive a change of language: the ids are kept.
 void RefreshOverlay(Node& root);
 

@@ -7,6 +7,7 @@
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "net/NetManager.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIEvents.h"
 #include "ui/framework/UIFactory.h"
@@ -21,6 +22,29 @@ Routine HoldAnchors(std::vector<Ref<Anchor>> anchors, float seconds)
     for (const Ref<Anchor>& anchor : anchors) {
         if (anchor) {
             anchor->SetRunsOnlyOnce(true);
+        }
+    }
+}
+
+/// What the server counts for some screens.
+void ReportOpened(EUIResID screen)
+{
+    constexpr std::pair<EUIResID, std::string_view> kPoints[] = {
+        { UIID_ShopNew, "Point07_Moveto_UIShop" },
+        { UIID_MyRoomNew, "Point07_Moveto_UIRoom" },
+        { UIID_Rank, "Point07_Moveto_UIRank" },
+        { UIID_MissionAndAchieve, "Point07_Moveto_UIMission" },
+        { UIID_Recharge, "Point07_Moveto_UIRecharge" },
+        { UIID_Replays, "Point07_Moveto_UIReplay" },
+        { UIID_Mail, "Point07_Moveto_UIMail" },
+        { UIID_EventPurchase, "Point08_Click_FirstPay" },
+        { UIID_Event, "Point08_Click_Event" },
+        { UIID_EventCandy, "Point08_Click_CandyShop" },
+        { UIID_EventFirstSign, "Point08_Click_FirstSign" },
+    };
+    for (const auto& [id, point] : kPoints) {
+        if (id == screen) {
+            NetManager::Instance().RequestUploadLog(point);
         }
     }
 }
@@ -49,6 +73,7 @@ void UIBasicPanel::OnCreate()
 
 void UIBasicPanel::OnPanelOpen(Maybe<UIPanelOpenParamter>)
 {
+    ReportOpened(ResID());
     auto param = MakePtr<UILoadedEvent>();
     param->_resID = ResID();
     EventManager::Instance().SendEvent(EID_UILoaded_Complete, param);

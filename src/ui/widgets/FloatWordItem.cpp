@@ -16,6 +16,9 @@ constexpr float kSlotHeight = 60;
 
 void FloatWordItem::OnCreate()
 {
+    for (const Ref<Tween>& tween : GetNode().AllBelow<Tween>()) {
+        tween->SetEnabled(false); // until it shows
+    }
     GetNode().Get<TweenRotation>()->onFinished.Add(Callback<>::Of<&FloatWordItem::OnTRotateFinish>(this));
     GetNode().Get<TweenAlpha>()->onFinished.Add(Callback<>::Of<&FloatWordItem::Hide>(this));
 }

@@ -30,11 +30,12 @@ bool IsPurchaseOpen(const DataResourceGet& row)
     switch (row.ID) {
     case 1:
         bought = player.ResourceMoneyRechargeCount;
-        limit += static_cast<int>(Neighbours::GetGradeParamByType(GradeType::BuyFreeMoney));
+        limit
+            += static_cast<int>(PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::BuyFreeMoney)));
         break;
     case 2:
         bought = player.ShenDuanShiRechargeCount;
-        limit += static_cast<int>(Neighbours::GetGradeParamByType(GradeType::GoldStone));
+        limit += static_cast<int>(PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::GoldStone)));
         break;
     case 3:
         bought = player.QiangHuaShiRechargeCount;

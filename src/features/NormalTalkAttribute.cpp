@@ -1,0 +1,70 @@
+#include "features/NormalTalkAttribute.h"
+
+#include "app/GameDefines.h"
+#include "app/PlayerSettings.h"
+#include "core/Neighbours.h"
+#include "core/PlayerData.h"
+#include "core/TalkRecords.h"
+#include "screens/main/UI_Main.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/Language.h"
+#include "util/Random.h"
+#include "util/Time.h"
+
+#include <algorithm>
+
+namespace {
+
+/// In any order, with anything between them.
+bool HasLettersOf(const std::u32string& content, std::string_view word)
+{
+    const std::u32string letters = Text::ToCodePoints(word);
+    return !letters.empty() && std::all_of(letters.begin(), letters.end(), [&](char32_t letter) {
+        return content.find(letter) != std::u32string::npos;
+    });
+}
+
+}
+
+bool NormalTalkAttribute::CanTalk() { return PlayerData::Instance().Level >= GameDefines::canWorldTalkLevel; }
+
+bool NormalTalkAttribute::SendWorldTalk(
+    std::string_view content, std::string_view key, int type, std::string_view talk_bg_icon, bool isSystem)
+{
+    constexpr int kTooLow = 20546;
+    if (!CanTalk()) {
+        FloatWord::text(Util::GetLanguageStr(kTooLow));
+        return true;
+    }
+    if (UI_Main::isGuildTalkMode != WorldTalkGroupType::Wolrd
+        || type != static_cast<int>(WorldTalkType::NormalTalk_self)) {
+        return false;
+    }
+    const auto& words = GameDefines::TalkBlackList;
+    const std::u32string letters = Text::ToCodePoints(content);
+    if (std::none_of(words.begin(), words.end(), [&](const auto& word) { return HasLettersOf(letters, word); })) {
+        return false;
+    }
+    PlayerData& player = PlayerData::Instance();
+    auto talk = MakePtr<WorldTalkInfo>();
+    talk->content = content;
+    talk->type = WorldTalkType::NormalTalk_self;
+    talk->replayKey = key;
+    talk->roleName = player.Name;
+    talk->timeData = Util::GetCurrentDateTime().Ticks();
+    talk->talkID = Util::RandomRange(1010101, 510101010);
+    talk->roleID = player.ID;
+    talk->headID = player.Headframe_ID();
+    talk->isSystem = isSystem;
+    talk->talkBgIcon = talk_bg_icon;
+    talk->speakerSex = player.Sex;
+    talk->BlockId = GameDefines::BlockId;
+    player.GetNewWorldTalk({ talk });
+    return true;
+}
+
+void NormalTalkAttribute::RefreshTalkLabel(Node& talkGameObject)
+{
+    UIHelp::UpdateSpriteColor(talkGameObject, "Sprite/bg", Color());
+}

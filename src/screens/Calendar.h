@@ -1,0 +1,11 @@
+#pragma once
+
+#include "tables/CalendarTables.h"
+
+/// Short questions to the activity calendar; events are numbers of `EEventType`.
+namespace Calendar {
+
+inline bool Runs(int event) { return TableMainActivity::Instance().GetCurData(event) != nullptr; }
+inline int SecondsLeft(int event) { return TableMainActivity::Instance().GetRestTime_Sec(event); }
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/object/Node.h"
+
+/// The frame that celebrates the player's new level. A jump of several levels is confirmed one by one.
+class UILevelUp : public Component {
+public:
+    void Init();
+    void OnClose();
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    void PlayAnimation();
+    void ReFreshAllData();
+    void ClickedOK();
+    Routine PlaySounds();
+    Routine ShowFunctions();
+    void FillStamina();
+    void FillFunction(Node& item, int place, const class DataUnlockLevel& function);
+
+    Ref<Node> _tLastLevel, _tNextLevel, _tOK, tFuncParent, tVitParent, finger;
+    bool isCanClick = false;
+    bool _isShowFinger = false;
+    float _fingerTime = 0; // seconds since the functions were shown
+};

@@ -1,0 +1,126 @@
+#include "app/AppComponents.h"
+#include "app/GameRoot.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "engine/host/Machine.h"
+#include "engine/input/InputComponents.h"
+#include "engine/object/World.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/WidgetComponents.h"
+#include "net/GameAction.h"
+#include "net/Net.h"
+#include "protocol/Snapshot.h"
+#include "tests/TempFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kOnlineCount = 2015; // the heartbeat
+constexpr int kRelogin = 9998;
+
+/// A logged-in player and a server that says nothing unless it is asked to.
+class ConnectionTest : public testing::Test {
+protected:
+    ConnectionTest()
+    {
+        Preferences::Reload();
+        AddWidgetComponents();
+        AddInputComponents();
+        AddAppComponents();
+        Variables::Set("wire_key", std::string(32, 'k'));
+        Interface::SetScreen({ 1280, 720 });
+        Machine::AssumeNetwork(Machine::Reach::Local);
+        SetUtcClock([] { return now; });
+        GameRoot::InitRun(Node::Make("APP"));
+        Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam&) {
+            _sent.push_back(package->ActionId);
+            _last = package;
+        });
+        Pass(3); // beyond the time in which a lost connection would count as an old one
+        Action10002::LOGIN_OKAY = true;
+        _sent.clear();
+    }
+    ~ConnectionTest() override
+    {
+        Action10002::LOGIN_OKAY = false;
+        SetUtcClock(nullptr);
+        World::Instance().Reset();
+        ResetAllManagers();
+    }
+
+    void Pass(double seconds)
+    {
+        for (double passed = 0; passed < seconds - 1e-6; passed += 0.05) {
+            now = now.AddSeconds(0.05);
+            World::Instance().RunFrame(0.05);
+        }
+    }
+    int64_t Sent(int action) const { return std::count(_sent.begin(), _sent.end(), action); }
+    void Beat()
+    {
+        EventManager::Instance().SendEvent(EID_TrySendHeartBeat);
+        Pass(0.1);
+    }
+    void Answer() { _last->Action->OnCallback({}); }
+
+    static inline DateTime now { 2024, 3, 5, 12 };
+    std::vector<int> _sent;
+    Ptr<SocketPackage> _last;
+    TempFolder _device;
+};
+
+TEST_F(ConnectionTest, SilentServerMeansANewConnection)
+{
+    Beat();
+    Beat(); // the first one is still under way
+    EXPECT_EQ(Sent(kOnlineCount), 1);
+    Pass(9);
+    EXPECT_EQ(Sent(kRelogin), 0);
+    Pass(1.5);
+    EXPECT_EQ(Sent(kRelogin), 1);
+}
+
+TEST_F(ConnectionTest, AnsweredHeartbeatLeavesTheConnection)
+{
+    Beat();
+    Answer();
+    Beat();
+    EXPECT_EQ(Sent(kOnlineCount), 2);
+    Answer();
+    Pass(12);
+    EXPECT_EQ(Sent(kRelogin), 0);
+}
+
+TEST_F(ConnectionTest, ReturnDependsOnHowLongOneWasAway)
+{
+    struct Case {
+        DateTime left;
+        double seconds;
+        int action; // 0: back to the login
+    };
+    const Case cases[] = {
+        { DateTime(2024, 3, 5, 12), 60, kOnlineCount },
+        { DateTime(2024, 3, 5, 12), 600, kRelogin },
+        { DateTime(2024, 3, 5, 12), 3601, 0 },
+    };
+    for (const Case& each : cases) {
+        Action10002::LOGIN_OKAY = true;
+        now = each.left;
+        GameRoot::Root()->OnAppPause(true);
+        now = each.left.AddSeconds(each.seconds);
+        _sent.clear();
+        GameRoot::Root()->OnAppPause(false);
+        Pass(0.3);
+        for (const int action : { kOnlineCount, kRelogin }) {
+            EXPECT_EQ(Sent(action), action == each.action) << each.seconds << " s, action " << action;
+        }
+        EXPECT_EQ(Preferences::GetInt("relogin_changeserver"), each.action == 0) << each.seconds;
+    }
+}
+
+}

@@ -1,0 +1,69 @@
+#include "screens/login/UI_Get.h"
+#include "screens/tips/UI_Tips.h"
+#include "tests/ui/SamplePlayer.h"
+#include "tests/ui/TestClient.h"
+#include "util/Messages.h"
+
+class TipsTest : public TestClient { };
+
+TEST_F(TipsTest, MessageBoxAnswersOnce)
+{
+    int yes = 0, no = 0;
+    const auto ask = [&] {
+        Util::ShowMessageYesNo(
+            TipType::OkayAndCancel, "走吗？", {}, Callback<>([&] { ++yes; }), {}, Callback<>([&] { ++no; }));
+        Step(0.3f); // a touch that opened it can't close it too
+    };
+    ask();
+    EXPECT_EQ(Text("UI_Tips/AN_CENTER/Fr_OkayCancel/LB_Content"), "走吗？");
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
+    EXPECT_FALSE(Visible("UI_Tips/AN_CENTER/Fr_OkayCancel"));
+    ask();
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Cancel");
+    EXPECT_EQ(yes, 1);
+    EXPECT_EQ(no, 1);
+}
+
+/// A box that an answer opens stays open.
+TEST_F(TipsTest, AnAnswerMayAskTheNextQuestion)
+{
+    Util::ShowMessageYesNo(
+        TipType::Okay, "一", {}, Callback<>([] { Util::ShowMessageYesNo(TipType::Okay, "二"); }));
+    Step(0.3f);
+    Click("UI_Tips/AN_CENTER/Fr_Okay/BT_Okay");
+    EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/Fr_Okay"));
+    EXPECT_EQ(Text("UI_Tips/AN_CENTER/Fr_Okay/LB_Content"), "二");
+}
+
+TEST_F(TipsTest, CountsStayWithinWhatCanBePaid)
+{
+    int bought = 0;
+    MeetPlayer();
+    UI_Tips::Instance()->ShowItemBuyParent(
+        { .itemId = 80001, .itemCount = 1, .onePrice = 30, .coins = 100 }, Callback<int>([&](int count) { bought = count; }));
+    Step(0.1f);
+    const std::string frame = "UI_Tips/AN_CENTER/FR_ItemBuyDeal/";
+    Click(frame + "FR_Buy/BT_Minus");
+    EXPECT_EQ(Text(frame + "FR_Buy/LB_Input"), "1");
+    Click(frame + "FR_Buy/BT_Max");
+    EXPECT_EQ(Text(frame + "FR_Buy/LB_Input"), "3");
+    Click(frame + "FR_Buy/BT_Add");
+    EXPECT_EQ(Text(frame + "FR_Buy/LB_Input"), "3");
+    Click(frame + "BT_Okay");
+    EXPECT_EQ(bought, 3);
+}
+
+TEST_F(TipsTest, RewardsComeFiveAtATime)
+{
+    MeetPlayer();
+    UI_Get::Instance()->ShowReward(UI_Get::Rewards(7, PlayerData::RewardData { .item_id = 80001, .num = 5 }));
+    Step(3);
+    EXPECT_TRUE(Visible("UI_Get"));
+    EXPECT_EQ(UI_Get::Instance()->CurrentData().size(), 2U);
+    Click("UI_Get/SP_BgMask");
+    Step(3);
+    EXPECT_TRUE(Visible("UI_Get"));
+    Click("UI_Get/SP_BgMask");
+    Step(1);
+    EXPECT_FALSE(Visible("UI_Get"));
+}
