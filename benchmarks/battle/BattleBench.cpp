@@ -1,13 +1,25 @@
 #include "tests/battle/HeadlessBattle.h"
 
 #include <benchmark/benchmark.h>
-#include <chrono>
+#include <ctime>
 
 namespace {
 
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+double Now() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; } // of the processor
 
-/// A stage in which every turn breaks a rope or an animal, from the set-up to the result.
+/// Knocks out an animal of one side. The longest battle has one such hit in a turn.
+void Hit(bool left)
+{
+    for (const Ref<Node>& animal : NodeList(HeadlessBattle::Battle().Animals(left))) {
+        ATKAndDamage& atk = *animal->Get<ATKAndDamage>();
+        if (atk.Hp > 0) {
+            atk.TakeDamage(DamageInfo::Direct(atk.Hp), DamageType::石头, true, false);
+            return;
+        }
+    }
+}
+
+/// A stage from its first turn to its result. Nothing is drawn.
 void WholeBattle(benchmark::State& state)
 {
     HeadlessBattle game;
@@ -27,19 +39,13 @@ void WholeBattle(benchmark::State& state)
             played += HeadlessBattle::kFrame;
             if (battle.Turns() != turn) {
                 turn = battle.Turns();
-                for (const bool left : { true, false }) {
-                    const Ref<Node> last = battle.Animals(left).empty() ? Ref<Node>() : battle.Animals(left).back();
-                    if (last && turn % 2 == left) {
-                        ATKAndDamage& atk = *last->Get<ATKAndDamage>();
-                        atk.TakeDamage(DamageInfo::Direct(atk.Hp), DamageType::石头, true, false);
-                    }
-                }
+                Hit(turn % 2 == 0);
             }
         }
     }
     state.counters["simulated_s_per_s"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
     state.counters["busiest_frame_ms"] = busiest * 1000;
 }
-BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(3);
+BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(2);
 
 }
