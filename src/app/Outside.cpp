@@ -5,6 +5,7 @@
 #include "battle/CameraManager.h"
 #include "battle/EnemyAI.h"
 #include "battle/GameManager.h"
+#include "battle/LocalAIManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/Pending.h"
 
@@ -56,7 +57,7 @@ void EnterBattle()
     AttackManage::Instance().Init();
     EnemyAI::Instance().Init();
 }
-void ResumeLocalAI() { PENDING(); }
+void ResumeLocalAI() { LocalAIManager::getInstance().onResume(); }
 void ReleaseWorldBoss() { WorldBossBattleManager::Release(); }
 bool IsBattleOver()
 {
