@@ -21,24 +21,6 @@ float Distance(float a, float b, float root)
     return sum == 0 || root == 0 ? 0 : std::pow(std::abs(a - b) / sum, 1 / root);
 }
 
-/// How much powers count against inhibition: linear between the steps of the table, from 1 at power 0.
-float InhibitPercent(float power)
-{
-    float formerPower = 0;
-    float former = 1;
-    const auto rows = TableInhibitTable_Percent::Instance().Values();
-    for (size_t i = 1; i < rows.size(); ++i) {
-        const auto step = static_cast<float>(rows[i].Power);
-        if (step >= power) {
-            const float way = step == formerPower ? 1 : (power - formerPower) / (step - formerPower);
-            return former + (rows[i].Percent - former) * way;
-        }
-        formerPower = step;
-        former = rows[i].Percent;
-    }
-    return former;
-}
-
 float NaturalPower(ATKAndDamage& animal)
 {
     const Maybe<const DataAnimals> row = TableAnimals::Instance().GetData(static_cast<uint32_t>(animal.GetObjRealID()));
@@ -103,7 +85,7 @@ float GameManager::GVGBattle_X()
     const auto others = static_cast<float>(EnemyPower());
     const float left = ((player._leftBattleAddHurt + player._leftBattleReduceHurt) * 0.5f + 1) * own;
     const float right = ((player._rightBattleAddHurt + player._rightBattleReduceHurt) * 0.5f + 1) * others;
-    const float share = InhibitPercent(std::min(left, right));
+    const float share = TableInhibitTable_Percent::Instance().GetValue(std::min(left, right));
     const float inhibit = Distance(player._leftInhibitValue, player._rightInhibitValue, GameDefines::GVG_Y);
     const float power = Distance(left, right, GameDefines::GVG_P);
     gxg_x_ = Sign(player._leftInhibitValue > player._rightInhibitValue) * (1 - share) * inhibit

@@ -9,7 +9,7 @@
 #include "battle/GameManager.h"
 #include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
-#include "battle/PropLevels.h"
+#include "battle/PropStrength.h"
 #include "battle/SidePowers.h"
 #include "battle/UpStarAbilityManager.h"
 #include "core/PlayerData.h"
@@ -155,8 +155,14 @@ float Weapon::GetXingXingDamageCOE()
         : 0;
 }
 
-float Weapon::GetQiangHuaAddATN() const { return eat_qianghua > 0 ? PropValue(PropType::强化, eat_qianghua) : 0; }
-float Weapon::GetBianDaPropAddATN() const { return eat_bianda > 0 ? PropValue(PropType::变大, eat_bianda) : 0; }
+float Weapon::GetQiangHuaAddATN() const
+{
+    return eat_qianghua > 0 ? PropStrength(PropType::强化, eat_qianghua).value : 0;
+}
+float Weapon::GetBianDaPropAddATN() const
+{
+    return eat_bianda > 0 ? PropStrength(PropType::变大, eat_bianda).value : 0;
+}
 
 float Weapon::GetTurnsCOE() const
 {
@@ -202,13 +208,13 @@ float Weapon::GetJuJiCOE() const
     if (!counts || (left ? battle._leftJuJiTimes : battle._rightJuJiTimes) < 1) {
         return 1;
     }
-    return PropValue(PropType::狙击, left ? battle._leftJuJiLevel : battle._rightJuJiLevel) * 0.01f + 1;
+    return PropStrength(PropType::狙击, left ? battle._leftJuJiLevel : battle._rightJuJiLevel).value * 0.01f + 1;
 }
 
 float Weapon::GetSuoXiaoCOE()
 {
     const auto small = RecordOf(Attacker(), BuffType::缩小, true);
-    return small ? 1 - PropValue(PropType::缩小, ToInt(small->_damage)) * 0.01f : 1;
+    return small ? 1 - PropStrength(PropType::缩小, ToInt(small->_damage)).value * 0.01f : 1;
 }
 
 float Weapon::GetBossStageTurnsCOE() const
@@ -229,7 +235,7 @@ float Weapon::GetMiaoZhunCOE() const
     const float counter
         = params.Get(left ? PropParamString::_miaozhunLeftCounter : PropParamString::_miaozhunRightCounter);
     const float level = params.Get(left ? PropParamString::_miaozhunLeftLevel : PropParamString::_miaozhunRightLevel);
-    return counter > 0 && counter < kTurns ? PropValue(PropType::瞄准, ToInt(level)) * 0.01f + 1 : 1;
+    return counter > 0 && counter < kTurns ? PropStrength(PropType::瞄准, ToInt(level)).value * 0.01f + 1 : 1;
 }
 
 float Weapon::GetTowerSpecialCOE() const

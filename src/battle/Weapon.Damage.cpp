@@ -10,7 +10,7 @@
 #include "battle/GroupWeapon.h"
 #include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
-#include "battle/PropLevels.h"
+#include "battle/PropStrength.h"
 #include "battle/SidePowers.h"
 #include "battle/UpStarAbilityManager.h"
 #include "battle/WeaponClasses.h"
@@ -151,8 +151,9 @@ float Weapon::Get表内伤害(ATKAndDamage& em)
     case PropType::冰冻:
     case PropType::爆破:
     case PropType::冰球: {
-        const float first = PropValue(eatPropType, 0);
-        return first > 0 ? PropValue(eatPropType, propDamageLevel) / first * base : base;
+        const float first = PropStrength(eatPropType, 0).value;
+        const float taken = PropStrength(eatPropType, propDamageLevel).value;
+        return first > 0 && taken > 0 ? taken / first * base : base;
     }
     default:
         return base;
@@ -163,12 +164,12 @@ float Weapon::Get表内伤害(ATKAndDamage& em)
 float Weapon::PropAttack(float 表内伤害) const
 {
     if (eat_tianqian >= 0) {
-        return PropValue(PropType::天谴, eat_tianqian);
+        return PropStrength(PropType::天谴, eat_tianqian).value;
     }
     if (eat_leidian > 0) {
-        return PropValue(PropType::雷电, eat_leidian);
+        return PropStrength(PropType::雷电, eat_leidian).value;
     }
-    return eat_wanLei > 0 ? PropValue(PropType::万雷, eat_wanLei) : 表内伤害;
+    return eat_wanLei > 0 ? PropStrength(PropType::万雷, eat_wanLei).value : 表内伤害;
 }
 
 std::vector<DamageInfo> Weapon::GetDamageInfoList(ATKAndDamage& enemy)

@@ -9,7 +9,7 @@
 #include "app/SceneLoadManager.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
-#include "battle/PropLevels.h"
+#include "battle/PropStrength.h"
 #include "battle/UpStarAbilityManager.h"
 #include "core/EventManager.h"
 #include "engine/physics/Body.h"
@@ -137,7 +137,7 @@ float Weapon::PropScaleSize() const
     for (const ContinueDamageInfo& info :
         animal ? animal->GetContinueDamageInfoList() : std::vector<ContinueDamageInfo>()) {
         if (info._buffType == BuffType::魔化) {
-            return PropExtraValue(PropType::魔化, ToInt(info._damage)) * 0.01f;
+            return PropStrength(PropType::魔化, ToInt(info._damage)).extra * 0.01f;
         }
     }
     return 0;

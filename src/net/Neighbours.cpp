@@ -24,7 +24,6 @@ void ShowChestReward(const ActionResult&) { PENDING(); }
 void OpenElfGet(int) { PENDING(); }
 void HideNewItemTip(int) { PENDING(); }
 void SetLastRequestTopplayers(double) { PENDING(); }
-std::string WordsFilter(std::string_view text) { return std::string(text); } // it lets everything pass
 int GetBeastPower(int) { return PENDING(); }
 int GetRolePower() { return PENDING(); }
 void SendNewFormationToWars() { PENDING(); }

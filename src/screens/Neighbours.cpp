@@ -89,6 +89,9 @@ bool NewbeeDayNotice() { return PENDING(); }
 void GetNewItem(int, int) { PENDING(); }
 void ShowResources(int) { PENDING(); }
 
+void TeachAtHome() { PENDING(); }
+void PopUpAtHome() { PENDING(); }
+bool HasLivenessAward() { return PENDING(); }
 void TriggerReplayGuide(int, bool) { PENDING(); }
 void StartGuidance(int) { PENDING(); }
 void TriggerGuideOfMainScene() { PENDING(); }

@@ -99,6 +99,9 @@ void GetNewItem(int itemId, int count); // UI_NewItemTip
 void ShowResources(int page); // UI_TipsResources
 
 // the tutorial
+void TeachAtHome(); // NewbeeGuide: lessons of chests and of what has just opened
+void PopUpAtHome(); // MainFastShowManager: adverts and offers, each once a login
+bool HasLivenessAward(); // MissionManager: box 4 isn't taken
 void TriggerReplayGuide(int guideId, bool ignoreTrigger); // NewbeeGuide
 void StartGuidance(int step); // sends EID_NewbeeGuidance_Start with a NewbeeParam
 void TriggerGuideOfMainScene(); // NewBeeFingerManager::startByLoadMainSceneGuideType

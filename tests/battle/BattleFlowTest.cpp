@@ -1,10 +1,31 @@
 #include "tests/battle/BattleFixture.h"
 
-#include "util/Random.h"
+#include "battle/PVEMissionManager.h"
+#include "tables/MajorPowerTables.h"
+#include "tests/net/MessageFixture.h"
 
 namespace {
 
-using BattleFlowTest = BattleFixture;
+class BattleFlowTest : public BattleFixture {
+protected:
+    void Win(bool won = true)
+    {
+        for (const Ref<Node>& animal : NodeList(Battle().Animals(!won))) {
+            ATKAndDamage& atk = *animal->Get<ATKAndDamage>();
+            atk.TakeDamage(DamageInfo::Direct(atk.Hp), DamageType::石头, true, false);
+        }
+        EXPECT_TRUE(StepUntil(won ? GameState::Victory : GameState::GameOver));
+    }
+    std::vector<Ptr<SocketPackage>> Sent(int action) const
+    {
+        std::vector<Ptr<SocketPackage>> found;
+        std::copy_if(sent.begin(), sent.end(), std::back_inserter(found),
+            [=](const Ptr<SocketPackage>& request) { return request->ActionId == action; });
+        return found;
+    }
+
+    static constexpr int kStageWon = 2035;
+};
 
 TEST_F(BattleFlowTest, AnIdlePlayersTurnPassesAndTheBattleGoesOn)
 {
@@ -39,15 +60,34 @@ TEST_F(BattleFlowTest, ASideWithoutAnimalsLoses)
     for (const bool won : { true, false }) {
         Begin(Formation());
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-        for (const Ref<Node>& animal : Battle().Animals(!won)) {
-            ATKAndDamage& atk = *animal->Get<ATKAndDamage>();
-            atk.TakeDamage(DamageInfo::Direct(atk.Hp), DamageType::石头, true, false);
-        }
-        EXPECT_TRUE(StepUntil(won ? GameState::Victory : GameState::GameOver));
+        Win(won);
         EXPECT_EQ(Battle().isLeftWinGame, won);
-        EXPECT_EQ(std::count(sent.begin(), sent.end(), 2035), won ? 1 : 0) << "a won stage is reported";
-        SetUp();
+        EXPECT_EQ(Sent(kStageWon).size(), won ? 1u : 0u);
+        sent.clear();
+        Reset();
     }
+}
+
+/// The result waits for the player to close what shows the soul, however long that takes.
+TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResult)
+{
+    Begin(Formation());
+    LoadRows(TableMajorPowerMain::Instance(), { { { 0, "1" }, { 4, "1" }, { 6, "" } } });
+    PVEMissionManager::Instance().stars = { 1, 1, 0 };
+    Listener results(EID_StageAccount);
+    Win();
+    ASSERT_EQ(Sent(kStageWon).size(), 1u);
+
+    SocketPackage& request = *Sent(kStageWon)[0];
+    request.Reader = MakePtr<NetReader>(MakePtr<DefaultHeadFormater>());
+    const WireBytes reply = WireBytes().Long(10).Long(500).Int(0).Int(0).Reply(kStageWon, request.MsgId);
+    ASSERT_TRUE(request.Reader->pushNetStream(reply.bytes, NetworkType::Socket, ResponseContentType::Stream));
+    Net::Instance().OnSocketRespond(request);
+
+    Step(10);
+    EXPECT_EQ(results.Count(), 0);
+    EXPECT_TRUE(PlayerData::Instance().majorData->isWin);
+    EXPECT_EQ(PlayerData::Instance().majorData->stageScore, std::vector({ 1, 1, 0 }));
 }
 
 TEST_F(BattleFlowTest, TheStrongerOpponentOfAStageBegins)

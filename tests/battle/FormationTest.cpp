@@ -79,7 +79,7 @@ TEST_F(BattleFormationTest, HangsLevelAndCalmInAllLayouts)
             EXPECT_NEAR(left.x, 56.012f - right.x, 0.01f) << layout << " " << place;
             EXPECT_NEAR(left.y, right.y, 0.01f) << layout << " " << place;
         }
-        SetUp();
+        Reset();
     }
 }
 
@@ -144,6 +144,49 @@ TEST_F(BattleFormationTest, ARebuiltSideGoesOnWhereItWas)
     EXPECT_EQ(Part(112000)._lastHp, Part(112000).Hp);
     Step(3);
     EXPECT_LT(Tilt(116000), 1.5f);
+}
+
+/// Two machines that are sent the same rounded numbers must see the same from then on, to the last bit.
+TEST_F(BattleFormationTest, GoesOnAlikeFromRoundedNumbers)
+{
+    struct Motion {
+        Vec2 position, velocity;
+        float angle, spin;
+        bool operator==(const Motion&) const = default;
+    };
+    const auto motions = [](float unit) {
+        const auto rounded = [=](float number) { return unit > 0 ? std::nearbyint(number / unit) * unit : number; };
+        std::vector<Motion> all;
+        for (const Ref<Body>& body : World::Instance().AllComponents<Body>()) {
+            all.push_back({ { rounded(body->Position().x), rounded(body->Position().y) },
+                { rounded(body->Velocity().x), rounded(body->Velocity().y) }, rounded(body->Angle()),
+                rounded(body->Spin()) });
+        }
+        return all;
+    };
+    std::vector<Motion> numbers;
+    std::vector<Motion> later[2];
+    for (int machine = 0; machine < 2; ++machine) {
+        Begin(Formation());
+        Step(machine ? 4.2f : 3); // one of them was late
+        if (!machine) {
+            numbers = motions(0.01f);
+        }
+        size_t i = 0;
+        for (const Ref<Body>& body : World::Instance().AllComponents<Body>()) {
+            const Motion& motion = numbers[i++];
+            body->SetPose(motion.position, motion.angle);
+            body->SetVelocity(motion.velocity);
+            body->SetSpin(motion.spin);
+        }
+        Physics::Rebuild();
+        ATKAndDamage& rope = Part(6000);
+        rope.TakeDamage(DamageInfo::Direct(rope.Hp), DamageType::飞镖, true, false);
+        Step(3);
+        later[machine] = motions(0);
+        Reset();
+    }
+    EXPECT_TRUE(later[0] == later[1]);
 }
 
 }

@@ -1,7 +1,6 @@
 #include "battle/AITacticManager.h"
 #include "battle/AttackManage.h"
 #include "battle/EnemyAI.h"
-#include "battle/PropLevels.h"
 #include "battle/Stone.h"
 #include "tables/MatchingTables.h"
 #include "tests/battle/BattleFixture.h"
@@ -84,8 +83,7 @@ TEST_F(ShotTest, DamageFollowsShooterTargetAndBattle)
         { "the last one", 2, [&] { battle.LeftAliveAnimalCount = 1; }, [&] { battle.LeftAliveAnimalCount = 6; } },
         { "a long battle", 2, [&] { battle.SetTurns(15); }, [&] { battle.SetTurns(0); } },
         { "three times as strong", 3, [&] { weapon.SetBase伤害倍数(3); }, [&] { weapon.SetBase伤害倍数(1 / 3.f); } },
-        { "a level that the table lacks", (45 + PropValue(PropType::强化, 1000)) / 45,
-            [&] { weapon.eat_qianghua = 1000; }, [&] { weapon.eat_qianghua = -1; } },
+        { "a level that the table lacks", 1, [&] { weapon.eat_qianghua = 1000; }, [&] { weapon.eat_qianghua = -1; } },
         { "the second target", 0.6f, [&] { weapon.TellEnemyDecreaseHP({}, target); }, [] {} },
         { "the third", 0.36f, [&] { weapon.TellEnemyDecreaseHP({}, target); }, [] {} },
     };
@@ -126,7 +124,7 @@ TEST_F(ShotTest, MirroredShotsDoTheSame)
         Throw(left, 1, { 1, 0.6f });
         Step(3);
         losses[left] = Losses(!left);
-        SetUp();
+        Reset();
     }
     ASSERT_FALSE(losses[0].Empty());
     ASSERT_EQ(losses[0].Size(), losses[1].Size());
@@ -145,7 +143,7 @@ TEST_F(ShotTest, AFastShotHitsWhatIsInItsWay)
         weapon.GetNode().Get<Body>()->SetVelocity(way.Normalized() * speed);
         Step(0.5f);
         EXPECT_FALSE(Losses(false).Empty()) << speed;
-        SetUp();
+        Reset();
     }
 }
 
@@ -160,7 +158,7 @@ TEST_F(ShotTest, ADragThrowsAgainstItsDirectionAtOneSpeed)
         const Vec2 speed = weapon->Get<Body>()->Velocity();
         EXPECT_NEAR(speed.x, 7.8f * 0.8f, 0.01f);
         EXPECT_NEAR(speed.y, 7.8f * 0.6f, 0.01f);
-        SetUp();
+        Reset();
     }
 }
 
@@ -184,7 +182,7 @@ TEST_F(ShotTest, AHomingShotFliesStraightToTheMiddleOnBothSides)
         weapon.TrackTarget = Animal(!left, 1).Get<ATKAndDamage>()->GetBodyTrans();
         Step(0.1f);
         EXPECT_FALSE(weapon.bStartTrack) << left;
-        SetUp();
+        Reset();
     }
 }
 
@@ -232,7 +230,7 @@ TEST_F(ShotTest, ABattleIsFoughtToItsEndAlikeEachTime)
     };
     const Outcome first = fight();
     EXPECT_TRUE(first.end == GameState::Victory || first.end == GameState::GameOver) << first.turns;
-    SetUp();
+    Reset();
     EXPECT_EQ(fight(), first);
 }
 

@@ -1,6 +1,7 @@
 #include "screens/main/UI_Main.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
+#include "util/Language.h"
 
 namespace {
 

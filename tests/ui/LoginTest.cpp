@@ -13,7 +13,10 @@ protected:
     {
         auto list = MakePtr<EventParamServerListUpdate>();
         for (int id = 1; id <= 2; ++id) {
-            ServerData server { .id = id, .name = Format("云岛{0}", id), .sectionWeight = id == 2 ? 1.f : 0 };
+            ServerData server;
+            server.id = id;
+            server.name = Format("云岛{0}", id);
+            server.sectionWeight = id == 2 ? 1 : 0;
             BlockData block;
             block.id = 10 * id;
             block.block_name = Format("第{0}朵云", id);

@@ -15,6 +15,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/WidgetComponents.h"
 #include "net/Net.h"
+#include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/ReplyWriter.h"
 #include "tests/TempFolder.h"
@@ -126,7 +127,7 @@ protected:
     static void Click(std::string_view path)
     {
         Node& node = At(path);
-        const Ref<TouchArea> area(node.Get<TouchArea>() ? node.Get<TouchArea>() : node.GetBelow<TouchArea>());
+        const Maybe<TouchArea> area = node.GetBelow<TouchArea>();
         const Vec2 middle = Interface::Root().ToLocal(area->GetNode().ToWorld(area->Box().Center()));
         const Maybe<Node> hit = Input::HitAt(middle);
         if (hit != Maybe<Node>(area->GetNode())) {
@@ -219,8 +220,11 @@ private:
     static void Fill(SocketPackage& package, int action, const ActionParam& fields, int message, int status)
     {
         const Maybe<const ActionKind> kind = ActionFactory::Instance().Kinds().Find(action);
-        const Bytes reply = ReplyWriter::Reply(
-            { .StatusCode = status, .ActionId = action, .MsgId = message }, ReplyWriter::Body(*kind, fields));
+        PackageHead head;
+        head.StatusCode = status;
+        head.ActionId = action;
+        head.MsgId = message;
+        const Bytes reply = ReplyWriter::Reply(head, ReplyWriter::Body(*kind, fields));
         package.Reader = MakePtr<NetReader>(MakePtr<DefaultHeadFormater>());
         package.Reader->pushNetStream(reply, NetworkType::Socket, ResponseContentType::Stream);
         package.ActionId = action;

@@ -56,7 +56,7 @@ TEST_F(TipsTest, CountsStayWithinWhatCanBePaid)
 TEST_F(TipsTest, RewardsComeFiveAtATime)
 {
     MeetPlayer();
-    UI_Get::Instance()->ShowReward(UI_Get::Rewards(7, PlayerData::RewardData { .id = 80001, .num = 5 }));
+    UI_Get::Instance()->ShowReward(UI_Get::Rewards(7, PlayerData::RewardData { .item_id = 80001, .num = 5 }));
     Step(3);
     EXPECT_TRUE(Visible("UI_Get"));
     EXPECT_EQ(UI_Get::Instance()->CurrentData().size(), 2U);

@@ -2,15 +2,6 @@
 #include "core/Pending.h"
 
 void UI_Main::CheckMissionCommonRedPoint() { PENDING(); }
-Routine UI_Main::CheckTopPanelIsMain()
-{
-    PENDING();
-    co_return;
-}
-void UI_Main::OnShowCheckNewbee() { PENDING(); }
-void UI_Main::ShowFingerState() { PENDING(); }
-void UI_Main::StartShowFinger(int) { PENDING(); }
-void UI_Main::EndShowFinger() { PENDING(); }
 void UI_Main::RefreshTweenState(MainPanelTweenType) { PENDING(); }
 void UI_Main::SetVisitFriendTransform() { PENDING(); }
 void UI_Main::RefreshFriendVisit() { PENDING(); }
@@ -29,7 +20,6 @@ void UI_Main::RefreshPetPassivity() { PENDING(); }
 void UI_Main::RefreshPassivity() { PENDING(); }
 void UI_Main::RefreshWaterContainer() { PENDING(); }
 void UI_Main::RefreshFoodContainer() { PENDING(); }
-void UI_Main::RefreshFinger() { PENDING(); }
 void UI_Main::OnPetFoodClick() { PENDING(); }
 void UI_Main::OnPetWaterClick() { PENDING(); }
 void UI_Main::ClickPetWaterMoney() { PENDING(); }

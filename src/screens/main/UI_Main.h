@@ -57,7 +57,7 @@ public:
     void CheckMissionCommonRedPoint();
     Routine RefreshNotice();
 
-    // what pops up after the login, fingers that point at things to do
+    // UI_Main.Fingers.cpp: what pops up at home, fingers that point at things to do
     Routine CheckTopPanelIsMain();
     void OnShowCheckNewbee();
     void ShowFingerState();
@@ -175,6 +175,9 @@ private:
     void HideForAudit();
     void LayOutStrip(bool bOpen);
 
+    // UI_Main.Fingers.cpp
+    Routine CheckNewFigerGuide();
+
     // UI_Main.RedPoints.cpp
     void WatchFriends();
     void noticeCallBack(NoticeSystem::NoticeType type, bool curState);
@@ -270,6 +273,7 @@ private:
     float _collectPross = 0;
 
     bool _isCheckGuide = false;
+    bool _pointsAtNext = false; // a finger points at the battle or the missions
     bool _isShowFinger = false;
     int _fingerTime = 0;
     bool bFastCollection = false, tFastCollectionTrigger = false; // collecting by dragging a finger over the animals

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "battle/ATKAndDamage.h"
+#include "battle/BattleFields.h"
+
+/// Going through field objects and their parts.
+namespace PartLists {
+
+inline Maybe<ATKAndDamage> PartOf(const Ref<Node>& node) { return node ? node->Get<ATKAndDamage>() : nullptr; }
+inline bool IsLivingAnimal(const ATKAndDamage& atk) { return atk._objType == ObjType::Animal && atk.Hp > 0; }
+/// The parts of all objects, dead ones too.
+ATKList Below(const NodeList& objects);
+/// The lowest first.
+void SortByHeight(ATKList& parts);
+/// A new buff that shows at once.
+void Give(ATKAndDamage& atk, const ContinueDamageInfo& info);
+
+}
