@@ -2,6 +2,7 @@
 #include "battle/AttackManage.h"
 #include "battle/EnemyAI.h"
 #include "battle/Stone.h"
+#include "engine/physics/Body.h"
 #include "tables/MatchingTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "util/Aim.h"
