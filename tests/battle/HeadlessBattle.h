@@ -13,6 +13,7 @@
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Drawables.h"
+#include "engine/storage/Variables.h"
 #include "engine/widget/WidgetComponents.h"
 #include "net/GameAction.h"
 #include "net/Net.h"
@@ -58,6 +59,7 @@ public:
         GameConfige::stageID = 1;
         GameConfige::_analysisStageID = 1;
         GameConfige::SetBattleKey("4821");
+        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF");
         Net::Instance().SetRecorder(
             [this](const Ptr<SocketPackage>& package, const ActionParam&) { sent.push_back(package); });
     }
