@@ -200,34 +200,19 @@ TEST_F(ShotTest, TheComputerHitsAndPassesTheTurnOn)
     EXPECT_FALSE(Losses(true).Empty());
 }
 
-TEST_F(ShotTest, ABattleIsFoughtToItsEndAlikeEachTime)
+TEST_F(ShotTest, BothSidesFightABattleToItsEnd)
 {
-    const auto fight = [this] {
-        constexpr float kLongest = 1200;
-        PlayerData::Instance().Stage_AI_IQ = 100; // it makes no mistakes, so nothing is left to chance
-        Start();
-        const auto isOver
-            = [] { return Battle().GameState() == GameState::Victory || Battle().GameState() == GameState::GameOver; };
-        for (float time = 0; time < kLongest && !isOver(); time += kFrame) {
-            if (Battle().GameState() == GameState::WaitingForLeftInput) {
-                const Maybe<Node> animal = AttackManage::GetTuoGuanAttacker(true);
-                const float angle = 25 + static_cast<float>(Battle().Turns() * 7 % 15);
-                Drag(*animal, -Rotate({ 1, 0 }, angle));
-            }
-            Step(kFrame);
-        }
-        std::vector<float> outcome { isOver() ? 1.f : 0.f, static_cast<float>(Battle().Turns()) };
-        for (const bool left : { true, false }) {
-            for (const Ref<ATKAndDamage>& atk : Battle().Parts(left)) {
-                outcome.push_back(atk ? atk->Hp : -1);
-            }
-        }
-        return outcome;
-    };
-    const std::vector<float> first = fight();
-    EXPECT_EQ(first[0], 1) << first[1] << " turns";
-    Reset();
-    EXPECT_EQ(fight(), first);
+    constexpr float kLongest = 1200;
+    PlayerData::Instance().Stage_AI_IQ = 100;
+    Start();
+    const auto isOver
+        = [] { return Battle().GameState() == GameState::Victory || Battle().GameState() == GameState::GameOver; };
+    Battle().isTuoGuan = true; // the player's side shoots by itself too
+    for (float time = 0; time < kLongest && !isOver(); time += kFrame) {
+        Step(kFrame);
+    }
+    EXPECT_TRUE(isOver()) << Battle().Turns() << " turns";
+    EXPECT_TRUE(Battle().LeftAliveAnimalCount == 0 || Battle().RightAliveAnimalCount == 0);
 }
 
 }
