@@ -5,6 +5,7 @@
 #include "battle/CameraManager.h"
 #include "battle/EnemyAI.h"
 #include "battle/GameManager.h"
+#include "battle/LocalAIManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/Pending.h"
 
@@ -48,7 +49,7 @@ bool MayShowCity() { return PENDING(); }
 void RequestCityWar() { PENDING(); }
 void RefreshArena() { PENDING(); }
 void LeaveCoopSeat() { PENDING(); }
-void ResumeLocalAI() { PENDING(); }
+void ResumeLocalAI() { LocalAIManager::getInstance().onResume(); }
 void ReportUnfinishedCityWar() { PENDING(); }
 
 }

@@ -89,6 +89,8 @@ float Ability(int row, int attribute) { return TableStageAbility::Instance().Get
 
 float StageFactor() { return GameConfige::IsPVEStage() ? GameDefines::stageEquipCOE : 1; }
 
+float RescueFactor() { return RescueRate() * RescueDifficulty(); }
+
 float StarFactor(int stars)
 {
     const Maybe<const DataStarPower> row = stars > 0 ? RowOf(TableStarPower::Instance(), stars) : nullptr;

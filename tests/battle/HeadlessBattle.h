@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/GameConfige.h"
+#include "app/Outside.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BoardATKAndDamage.h"
 #include "battle/GameManager.h"
@@ -64,6 +65,7 @@ public:
         GameConfige::stageID = 1;
         GameConfige::_analysisStageID = 1;
         GameConfige::SetBattleKey("4821");
+        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF");
         Net::Instance().SetRecorder(
             [this](const Ptr<SocketPackage>& package, const ActionParam&) { sent.push_back(package); });
     }
@@ -105,18 +107,16 @@ public:
         while (load && !load->Done()) {
             World::Instance().RunFrame(kFrame);
         }
-        Battle().Init();
+        Outside::EnterBattle();
     }
 
     static GameManager& Battle() { return *GameManager::Instance(); }
-    /// Runs the battle, and what its camera would do meanwhile.
     void Step(float seconds)
     {
         for (float time = 0; time < seconds - kFrame / 2; time += kFrame) {
             TimeEventManager::Instance().Update();
             EventManager::Instance().Update();
             World::Instance().RunFrame(kFrame);
-            Direct();
         }
     }
     /// Until the battle is in that state, for a minute at most.
@@ -141,28 +141,5 @@ public:
     std::vector<Ptr<SocketPackage>> sent; // requests
 
 private:
-    void Direct()
-    {
-        GameManager& battle = Battle();
-        const GameState state = battle.GameState();
-        _inState = state == _state ? _inState + kFrame : 0;
-        _state = state;
-        if (state == GameState::PlayingStartAnimation) {
-            battle.OnGameStart();
-        } else if (state == GameState::AnimalsLaugh && _inState > 2) {
-            battle.SetGameState(GameState::StoneFlying);
-        } else if (state == GameState::InvisiableTransition && _inState == 0) {
-            battle.CheckPropWhenCamLookAt();
-        } else if (state == GameState::FormationDestory && _inState > 1) {
-            if (battle.isLeftWinGame) {
-                battle.OnVictory();
-            } else {
-                battle.OnGameOver();
-            }
-        }
-    }
-
     TempFolder _device;
-    GameState _state = GameState::Null;
-    float _inState = 0;
 };
