@@ -1,6 +1,7 @@
 #include "core/FormationData.h"
 #include "core/JsonEquipData.h"
 #include "engine/object/World.h"
+#include "engine/storage/Variables.h"
 #include "features/BeastInfo.h"
 #include "net/Net.h"
 #include "protocol/ActionParam.h"
@@ -13,6 +14,7 @@ class PlayerFormationsTest : public PlayerFixture {
 protected:
     PlayerFormationsTest()
     {
+        Variables::Set("wire_key", std::string(32, 'k'));
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& param) {
             if (package->ActionId == 2003) {
                 _sent.push_back(param);
