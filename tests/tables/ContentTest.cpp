@@ -2,7 +2,6 @@
 #include "core/FormationData.h"
 #include "core/Manager.h"
 #include "tables/AIFormationTables.h"
-#include "tables/AIPropTables.h"
 #include "tables/AITacticTables.h"
 #include "tables/AITreasureTables.h"
 #include "tables/AllTables.h"
