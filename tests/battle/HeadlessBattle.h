@@ -1,9 +1,11 @@
 #pragma once
 
 #include "app/GameConfige.h"
-#include "app/Outside.h"
 #include "battle/AnimalATKAndDamage.h"
+#include "battle/AttackManage.h"
 #include "battle/BoardATKAndDamage.h"
+#include "battle/CameraManager.h"
+#include "battle/EnemyAI.h"
 #include "battle/GameManager.h"
 #include "battle/StringATKAndDamage.h"
 #include "battle/knotATKAndDamage.h"
@@ -107,7 +109,10 @@ public:
         while (load && !load->Done()) {
             World::Instance().RunFrame(kFrame);
         }
-        Outside::EnterBattle();
+        GameManager::Instance()->Init();
+        CameraManager::Instance().Init();
+        AttackManage::Instance().Init();
+        EnemyAI::Instance().Init();
     }
 
     static GameManager& Battle() { return *GameManager::Instance(); }

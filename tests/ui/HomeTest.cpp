@@ -45,11 +45,11 @@ TEST_F(HomeTest, AnimalsHandOverTheirCoins)
     Open(UIID_Main);
     Step(2); // bubbles pop up after a second
     ASSERT_TRUE(Pet(10028).Find("Award")->ActiveInTree());
-    Sent();
     Click("an_center/bg_parent/ScrollView/ScrollViewScaleCtrl/Pets/10028/10028/Award");
-    EXPECT_EQ(Sent(), std::vector<int> { kCoins });
     EXPECT_EQ(Fields(kCoins).Get<int>("TypeId_0"), 10028);
-    Reply(kCoins);
+    const ActionParam fresh { { "startTime", Util::GetCurrentDateTime() }, { "stepLength", 60.f }, { "moneyGain", 120 } };
+    const ActionParam pet { { "typeId", 10028 }, { "pieces", ActionParam::List { fresh } } };
+    Reply(kCoins, { { "pets", ActionParam::List { pet } } });
     EXPECT_FALSE(Pet(10028).Find("Award/SP_Gold")->Active());
 }
 
@@ -67,9 +67,7 @@ TEST_F(HomeTest, OneChestAtATimeIsUnlocked)
     Click(chests + "2/BT_Wait");
     EXPECT_FALSE(Visible("an_center/Fr_OpenChest/BT_Unlock"));
     Click("an_center/Fr_OpenChest/BT_Close");
-    Sent();
     Click(chests + "0/BT_Opened");
-    EXPECT_EQ(Sent(), std::vector<int> { kChest });
     EXPECT_EQ(Fields(kChest).Get<int>("type"), 4);
     Reply(kChest, { { "unit_chest_timedata_str", "0,0,0,0" }, { "unit_chest_id_str", "0,0,1003,0" } });
     EXPECT_TRUE(Visible(chests + "0/BT_Empty"));

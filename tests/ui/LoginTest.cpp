@@ -48,6 +48,7 @@ TEST_F(LoginTest, NobodyEntersWithoutTheTerms)
     SendServers();
     Click("main/BT_Start");
     EXPECT_EQ(Top(), UIID_Login);
+    Click("UI_Tips/AN_CENTER/Fr_Okay/BT_Okay");
     Click("AN_BOTTOM/BT_Toggle/Toggle");
     Click("main/BT_Start");
     EXPECT_EQ(Top(), UIID_Register);

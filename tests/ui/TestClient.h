@@ -59,6 +59,7 @@ protected:
         Display(1280, 720);
         RootManagers::Start();
         Util::ConnectInputHooks();
+        Input::GetHooks().clicksBlocked = nullptr; // no scene is ever loaded
         LoadTables();
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& fields) {
             sent.push_back({ package->ActionId, fields, package });
@@ -135,9 +136,14 @@ protected:
             ADD_FAILURE() << path << " can't be touched: there is " << (hit ? PathOf(*hit) : "nothing");
             return;
         }
-        Input::FingerDown(0, Interface::ToScreen(middle));
+        Tap(middle);
+    }
+    /// Wherever it lands; design pixels, (0, 0) is the middle.
+    static void Tap(Vec2 place)
+    {
+        Input::FingerDown(0, Interface::ToScreen(place));
         Step();
-        Input::FingerUp(0, Interface::ToScreen(middle));
+        Input::FingerUp(0, Interface::ToScreen(place));
         Step(0.4f); // until the next tap counts
     }
 

@@ -46,11 +46,11 @@ void Stroll::Walk()
     const int reach = static_cast<int>(_reach);
     _target = static_cast<float>(Util::RandomRange(-reach, reach + 1));
     _walks = true;
-    const Maybe<Node> part = GetNode().Find("PetSprite"); // names and bubbles beside it don't turn round
-    Node& figure = part ? *part : GetNode();
-    const Vec2 scale = figure.Scale();
-    const bool right = _target > GetNode().Position().x;
-    figure.SetScale({ right ? std::abs(scale.x) : -std::abs(scale.x), scale.y }); // figures look to the right
+    if (const Maybe<Puppet> puppet = GetNode().GetBelow<Puppet>()) { // figures look to the right
+        const Vec2 scale = puppet->GetNode().Scale();
+        const bool right = _target > GetNode().Position().x;
+        puppet->GetNode().SetScale({ right ? std::abs(scale.x) : -std::abs(scale.x), scale.y });
+    }
     Play(GetNode(), "animal_walk");
 }
 
