@@ -22,7 +22,6 @@ int CurrentTurn()
     return battle ? battle->Turns() : 0;
 }
 
-
 /// The battle hasn't begun in time.
 void GiveUpBattle()
 {
