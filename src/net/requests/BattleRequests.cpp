@@ -22,6 +22,7 @@ int CurrentTurn()
     return battle ? battle->Turns() : 0;
 }
 
+
 /// The battle hasn't begun in time.
 void GiveUpBattle()
 {
