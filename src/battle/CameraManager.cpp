@@ -183,14 +183,9 @@ void CameraManager::GoToBulletTime() { _bulletTime = kBulletTime; }
 
 void CameraManager::UpdateBulletTime()
 {
-    constexpr float kStep = 0.01f;
     if (_bulletTime >= 0 && Battle().GameState() != GameState::Pause) {
         _bulletTime -= Clock::Delta();
         GameRoot::SetTimeScale(_bulletTime < 0 || GameConfige::TIME_SCALE_ALWAYS_1 ? 1 : kBulletTimeScale);
-    }
-    const float scale = Clock::Scale();
-    if (scale > 0.001f) { // not while the time stands still
-        Clock::SetFixedStep(kStep * std::min(scale, 1.f)); // slow motion needs finer steps to look smooth
     }
 }
 

@@ -110,7 +110,7 @@ TEST_F(BattleFormationTest, ARopeThatBreaksDropsWhatHangsOnIt)
         EXPECT_FALSE(Part(fallen)._directDeath) << fallen;
     }
     EXPECT_GT(Part(12000).Hp, 0);
-    Step(1);
+    Step(2.5f); // part of it in slow motion
     EXPECT_LT(Place(5000).y, height - 1) << "it falls";
     EXPECT_EQ(Battle().RightAliveAnimalCount, 3);
     Step(12);
