@@ -21,6 +21,7 @@ public:
     /// In UTF-16 units, as the game's length rules count; 0: any length.
     void SetLimit(int units) { _limit = units; }
     /// Shows while the field is empty and without focus.
+    const std::string& Placeholder() const { return _placeholder; }
     void SetPlaceholder(std::string_view text);
     void SetKind(Kind kind);
     void SetValidate(Validate validate) { _validate = std::move(validate); }

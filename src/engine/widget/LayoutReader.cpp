@@ -12,7 +12,7 @@ bool HasSlot(const pugi::xml_node& xml)
     return std::string_view(xml.name()) == "slot" || std::ranges::any_of(xml.children(), HasSlot);
 }
 
-/// Lifts all drawing groups of an overlay to its place.
+/// Lifts all drawing groups below to the place of what they are in.
 void Raise(NodeTemplate& node, int depth)
 {
     for (ComponentTemplate& component : node.components) {
@@ -316,6 +316,7 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
         std::ranges::move(child.nodes, std::back_inserter(made.node.children));
     }
     if (!group.empty()) {
+        Raise(made.node, NumberOr<int>(group));
         made.node.components.push_back({ "DepthGroup", { { "depth", group } } });
     }
     AddSettings(element.xml, attributes, made.main);

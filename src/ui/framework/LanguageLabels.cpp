@@ -3,6 +3,7 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "base/Numbers.h"
+#include "engine/widget/InputField.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "tables/LanguageTables.h"
@@ -33,6 +34,18 @@ std::vector<Ref<Label>> TaggedLabels(Node& root)
     return labels;
 }
 
+/// "#2507 Account": the language text 2507.
+void RefreshInputs(Node& root)
+{
+    for (const Ref<InputField>& input : root.AllBelow<InputField>()) {
+        const std::string& hint = input->Placeholder();
+        const auto id = hint.starts_with('#') ? ParseNumber<int>(hint.substr(1, hint.find(' ') - 1)) : std::nullopt;
+        if (id) {
+            input->SetPlaceholder(Util::GetLanguageStr(*id));
+        }
+    }
+}
+
 }
 
 namespace LanguageLabels {
@@ -51,6 +64,7 @@ void RefreshScreen(Node& root)
         }
     }
     RefreshSprites(root);
+    RefreshInputs(root);
 }
 
 void RefreshSprites(Node& root)
@@ -67,6 +81,7 @@ void RefreshSprites(Node& root)
 
 void RefreshOverlay(Node& root)
 {
+    RefreshInputs(root);
     for (const Ref<Label>& label : TaggedLabels(root)) {
         Node& node = label->GetNode();
         const Maybe<Node> kept = node.Find(kIdNode);
