@@ -21,14 +21,6 @@ enum AnimalType { Goat = 10016, Rabbit = 10017, Gorilla = 10018, Koala = 10020, 
 
 constexpr float kBase = 90;
 
-void Show(ATKAndDamage& atk, int effect)
-{
-    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, true, false, true);
-}
-void Flash(ATKAndDamage& atk, int effect)
-{
-    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, false, false, true);
-}
 void Ring() { AudioManager::Instance().play(AudioFile::Potato_Rotate); }
 
 /// Each check decides once a turn.

@@ -4,7 +4,6 @@
 #include "app/BattleSettings.h"
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
-#include "app/ParticleManager.h"
 #include "app/UnitSettings.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleStats.h"
@@ -24,14 +23,6 @@ enum BoardKind { SmallWood = 1, Bone = 6, Ocean = 9, Psychic = 63 }; // without 
 constexpr int kOffset = 10000;
 constexpr float kBase = 90;
 
-void Show(ATKAndDamage& atk, int effect)
-{
-    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, true, false, true);
-}
-void Flash(ATKAndDamage& atk, int effect)
-{
-    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, false, false, true);
-}
 void Ring() { AudioManager::Instance().play(AudioFile::Potato_Rotate); }
 
 int UnitOf(const Maybe<Node>& object)

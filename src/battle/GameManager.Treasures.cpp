@@ -44,11 +44,6 @@ struct Skill {
     float strength; // a share
 };
 
-void Flash(ATKAndDamage& atk, int effect)
-{
-    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, false, false, true);
-}
-
 /// Group 6 is everybody; otherwise animals of a kind (3: all), ropes or boards.
 bool IsInGroup(ATKAndDamage& atk, int group)
 {

@@ -1,5 +1,6 @@
 #include "battle/PartLists.h"
 
+#include "app/ParticleManager.h"
 #include "battle/GameManager.h"
 
 namespace PartLists {
@@ -20,6 +21,16 @@ void SortByHeight(ATKList& parts)
     std::stable_sort(parts.begin(), parts.end(), [](const Ref<ATKAndDamage>& a, const Ref<ATKAndDamage>& b) {
         return GameManager::sortTransList(a->GetBodyTrans(), b->GetBodyTrans());
     });
+}
+
+void Show(ATKAndDamage& atk, int effect)
+{
+    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, true, false, true);
+}
+
+void Flash(ATKAndDamage& atk, int effect)
+{
+    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, false, false, true);
 }
 
 void Give(ATKAndDamage& atk, const ContinueDamageInfo& info)

@@ -12,6 +12,10 @@ inline bool IsLivingAnimal(const ATKAndDamage& atk) { return atk._objType == Obj
 ATKList Below(const NodeList& objects);
 /// The lowest first.
 void SortByHeight(ATKList& parts);
+/// Particles above the interface, that go with its body.
+void Show(ATKAndDamage& atk, int effect);
+/// … and stay where they began.
+void Flash(ATKAndDamage& atk, int effect);
 /// A new buff that shows at once.
 void Give(ATKAndDamage& atk, const ContinueDamageInfo& info);
 

@@ -4,7 +4,6 @@
 #include "core/EventParam.h"
 #include "core/Pending.h"
 #include "engine/object/Node.h"
-#include "tables/CalendarTables.h"
 
 namespace Neighbours {
 

@@ -4,9 +4,9 @@
 
 namespace {
 
-using BattlePropsTest = BattleFixture;
+using BattleTurnEndTest = BattleFixture;
 
-TEST_F(BattlePropsTest, AStageThrowsItsPropsUpInTheirTurns)
+TEST_F(BattleTurnEndTest, AStageThrowsItsPropsUpInTheirTurns)
 {
     Begin(Formation());
     LoadRows(TableStage_tree::Instance(), { { { 0, "1" }, { 4, "2,1" } } });
@@ -22,7 +22,7 @@ TEST_F(BattlePropsTest, AStageThrowsItsPropsUpInTheirTurns)
     }
 }
 
-TEST_F(BattlePropsTest, WhatWasTakenWorksAtTheTurnsEnd)
+TEST_F(BattleTurnEndTest, WhatWasTakenWorksAtTheTurnsEnd)
 {
     Begin(Formation());
     LoadRows(
@@ -45,6 +45,21 @@ TEST_F(BattlePropsTest, WhatWasTakenWorksAtTheTurnsEnd)
     EXPECT_NEAR(buffs[0]._damage, 0.4, 1e-6);
     battle.CheckProp();
     EXPECT_EQ(rope.Hp, 20 + 2 * 14) << "it works once";
+}
+
+TEST_F(BattleTurnEndTest, GorillasHelpThemselvesUnlessTheyShot)
+{
+    Begin(Formation());
+    GameManager& battle = Battle();
+    auto& shooter = dynamic_cast<AnimalATKAndDamage&>(Part(101000));
+    auto& other = dynamic_cast<AnimalATKAndDamage&>(Part(102000));
+    shooter.GetObjIndex().typeID = other.GetObjIndex().typeID = 10018;
+    battle._lastAttacker = shooter.GetNode();
+    EXPECT_TRUE(battle.CheckXingXingAddBuff());
+    EXPECT_FALSE(battle.CheckXingXingAddBuff()) << "once a turn";
+    battle.CheckProp();
+    EXPECT_EQ(shooter.GetAnimalBuffCounts(BuffType::猩猩之力), 0);
+    EXPECT_EQ(other.GetAnimalBuffCounts(BuffType::猩猩之力), 1);
 }
 
 }
