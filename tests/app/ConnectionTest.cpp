@@ -36,7 +36,9 @@ protected:
         Interface::SetScreen({ 1280, 720 });
         Machine::AssumeNetwork(Machine::Reach::Local);
         SetUtcClock([] { return now; });
-        GameRoot::InitRun(Node::Make("APP"));
+        Node& app = Node::Make("APP");
+        app.KeepAcrossScenes();
+        GameRoot::InitRun(app);
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam&) {
             _sent.push_back(package->ActionId);
             _last = package;
