@@ -9,6 +9,8 @@
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/WidgetComponents.h"
+#include "net/NetHelper.h"
+#include "protocol/Snapshot.h"
 #include "util/Time.h"
 
 #include <climits>
@@ -36,6 +38,8 @@ class FreshStart : public testing::EmptyTestEventListener {
         SetLocalOffsetMinutes(INT_MIN);
         Util::ServerToLocalTimeDelta = 0;
         GameDefines::serverOpenTime = DateTime();
+        Action10002::LOGIN_OKAY = false;
+        NetHelper::SHOW_GUEST_ID_BACKUP_SCREENSHOT = false;
     }
 };
 
