@@ -9,8 +9,6 @@
 #include "ui/widgets/HorseRaceLampView.h"
 #include "ui/widgets/ParallaxScroll.h"
 #include "ui/widgets/TableContainer.h"
-#include "ui/widgets/UIParticleDisplay.h"
-#include "ui/widgets/UISkeldaDisplay.h"
 
 void AddAppComponents()
 {
@@ -21,8 +19,6 @@ void AddAppComponents()
     table.Add<HorseRaceLampView>("HorseRaceLampView");
     table.Add<ParallaxScroll>("ParallaxScroll");
     table.Add<TableContainerHandle>("TableContainerHandle");
-    table.Add<UIParticleDisplay>("UIParticleDisplay");
-    table.Add<UISkeldaDisplay>("UISkeldaDisplay");
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");
     table.Add<UpdateManager>("UpdateManager");
     table.Add<Visibility>("Visibility");
