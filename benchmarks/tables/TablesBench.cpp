@@ -6,23 +6,25 @@
 #include "tables/TableManagement.h"
 
 #include <benchmark/benchmark.h>
-#include <chrono>
+#include <ctime>
 #include <filesystem>
 
 namespace {
 
 constexpr int kCopies = 200;
 
-/// The sample game's table with every row 200 times, under keys of their own.
+/// The sample game's table with every row 200 times; the copies have keys of their own.
 std::string Enlarged(std::string_view name)
 {
     std::string large;
     const std::optional<std::string> text = Files::ReadContent(Format("tables/{0}.txt", name));
-    uint32_t key = 0;
+    uint32_t key = 1'000'000'000;
     for (int copy = 0; text && copy < kCopies; ++copy) {
         for (std::string_view line : Text::SplitViews(*text, '\n')) {
             if (const size_t tab = line.find('\t'); tab != std::string_view::npos && line[0] >= '0' && line[0] <= '9') {
-                large.append(ToText(++key)).append(line.substr(tab)).append("\n");
+                large.append(copy == 0 ? std::string(line.substr(0, tab)) : ToText(++key))
+                    .append(line.substr(tab))
+                    .append("\n");
             }
         }
     }
@@ -57,7 +59,7 @@ void ReadTables(benchmark::State& state)
     }
     state.SetBytesProcessed(bytes * state.iterations());
 }
-BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond)->Iterations(10);
 
 /// For comparison: only unscrambling them.
 void UnscrambleTables(benchmark::State& state)
@@ -73,11 +75,18 @@ void UnscrambleTables(benchmark::State& state)
 }
 BENCHMARK(UnscrambleTables)->Unit(benchmark::kMillisecond);
 
-/// The whole load beside the frames; tells the longest frame.
+/// What this thread has worked so far; other programs don't count.
+double ThreadMilliseconds()
+{
+    timespec time {};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+/// The whole load beside the frames; tells how much work the longest frame had.
 void LoadTables(benchmark::State& state)
 {
     namespace fs = std::filesystem;
-    using Clock = std::chrono::steady_clock;
     const fs::path root = fs::temp_directory_path() / "tables-bench";
     fs::create_directories(root / "content/tables");
     for (const BaseTableReader<>* reader : AllTables()) {
@@ -91,10 +100,10 @@ void LoadTables(benchmark::State& state)
         ResetAllManagers();
         TableManagement::Instance().Load();
         while (!TableManagement::Instance().Initialized()) {
-            const auto start = Clock::now();
+            const double start = ThreadMilliseconds();
             World::Instance().RunFrame(1 / 60.0);
             TableManagement::Instance().Update();
-            longest = std::max(longest, std::chrono::duration<double, std::milli>(Clock::now() - start).count());
+            longest = std::max(longest, ThreadMilliseconds() - start);
         }
     }
     state.counters["longest_frame_ms"] = longest;

@@ -2,10 +2,14 @@
 
 #include "app/ParticleManager.h"
 #include "app/UpdateManager.h"
+#include "battle/FieldMarkers.h"
+#include "battle/StableLengthJoint2D.h"
+#include "battle/TileCreator.h"
 #include "screens/Screens.h"
 #include "ui/lists/AutoScrollJump.h"
 #include "ui/lists/CScrollView.h"
 #include "ui/lists/DynamicFlexibleSizeScrollView.h"
+#include "ui/widgets/FormationSlots.h"
 #include "ui/widgets/HorseRaceLampView.h"
 #include "ui/widgets/ParallaxScroll.h"
 #include "ui/widgets/TableContainer.h"
@@ -19,6 +23,12 @@ void AddAppComponents()
     table.Add<HorseRaceLampView>("HorseRaceLampView");
     table.Add<ParallaxScroll>("ParallaxScroll");
     table.Add<TableContainerHandle>("TableContainerHandle");
+    table.Add<AIAnimals>("AIAnimals");
+    table.Add<CanReplacedObj>("CanReplacedObj");
+    table.Add<FollowOtherTransfrom>("FollowOtherTransfrom");
+    table.Add<GoodsObj>("GoodsObj");
+    table.Add<StableLengthJoint2D>("StableLengthJoint2D");
+    table.Add<TileCreator>("TileCreator");
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");
     table.Add<UpdateManager>("UpdateManager");
     table.Add<Visibility>("Visibility");

@@ -5,6 +5,12 @@
 #include "app/GameDefines.h"
 #include "app/Outside.h"
 #include "app/ParticleManager.h"
+#include "battle/AttackManage.h"
+#include "battle/CameraManager.h"
+#include "battle/EnemyAI.h"
+#include "battle/GameManager.h"
+#include "battle/WorldBossBattleManager.h"
+#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
 #include "tables/GradeTables.h"
@@ -64,7 +70,12 @@ void BattleScene::SetRegions(std::string_view mine, std::string_view enemys)
 void BattleScene::EnterScene()
 {
     Scene::EnterScene();
-    Outside::EnterBattle();
+    if (const auto battle = GameManager::Instance()) {
+        battle->Init();
+        CameraManager::Instance().Init();
+        AttackManage::Instance().Init();
+        EnemyAI::Instance().Init();
+    }
     if (!GameDefines::IsRealPlayer(_enemy.id)) { // it is never far above the player
         constexpr float kHighest = 1.2f;
         const int most = static_cast<int>(static_cast<float>(PlayerData::Instance().Score_normal) * kHighest);
@@ -104,6 +115,6 @@ void BattleScene::LeaveScene()
     TimeEventManager::Instance().ReleaseBattle();
     GameConfige::_muti_rewards_times = 1;
     if (GameConfige::_gameType == GameType::World_Boss) {
-        Outside::ReleaseWorldBoss();
+        WorldBossBattleManager::Release();
     }
 }

@@ -8,6 +8,7 @@
 #include "app/SceneLoadManager.h"
 #include "app/VersionInfo.h"
 #include "base/Log.h"
+#include "battle/GameManager.h"
 #include "core/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
@@ -42,6 +43,12 @@ bool PlaysLocalAI()
     return top && top->ResID() == UIID_BattleMain && !GameConfige::BattleKey().empty() && GameConfige::_isPlayWithAI
         && GameConfige::_isPVP() && GameConfige::_gameType != GameType::GuildBattle
         && GameConfige::_gameType != GameType::GVG;
+}
+
+bool IsBattleOver()
+{
+    const auto battle = GameManager::Instance();
+    return !battle || battle->GameState() == GameState::Victory || battle->GameState() == GameState::GameOver;
 }
 
 std::string ReachName()
@@ -213,7 +220,7 @@ void GameRoot::ResetAllGameData()
         Preferences::SetString("other_mode_runaway_time", ToText(DateTime::LocalNow().Ticks()));
     }
     if (GameConfige::_gameType == GameType::GVG && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
-        && !Outside::IsBattleOver()) {
+        && !IsBattleOver()) {
         Outside::ReportUnfinishedCityWar();
     }
     Preferences::SetInt("NEWBEE_IS_DONE", 1);

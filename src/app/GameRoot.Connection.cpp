@@ -2,9 +2,9 @@
 #include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
-#include "app/Outside.h"
 #include "app/SceneLoadManager.h"
 #include "battle/Event_Account.h"
+#include "battle/GameManager.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/host/Machine.h"
@@ -92,7 +92,9 @@ void GameRoot::BattleDisconnect()
     account->gain_chest_idx = 10;
     account->game_type = static_cast<int>(GameConfige::_gameType);
     UIFactory::Instance().PushGamePanel(UIID_Account);
-    Outside::ForceSettlement();
+    if (const auto battle = GameManager::Instance()) {
+        battle->_forcePushAccountTimer = -1; // the result is there
+    }
     EventManager::Instance().SendEvent(EID_Account, account);
 }
 

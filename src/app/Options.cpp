@@ -49,6 +49,8 @@ Options Options::Parse(std::span<const char* const> words)
         };
         if (word == "--headless") {
             options.headless = true;
+        } else if (word == "--demo") {
+            options.demo = true;
         } else if (word == "--help") {
             options.help = true;
         } else if (word == "--shots") {

@@ -1,5 +1,12 @@
 #include "app/Outside.h"
 
+#include "app/GameRoot.h"
+#include "battle/AttackManage.h"
+#include "battle/CameraManager.h"
+#include "battle/EnemyAI.h"
+#include "battle/GameManager.h"
+#include "battle/LocalAIManager.h"
+#include "battle/WorldBossBattleManager.h"
 #include "core/Pending.h"
 
 namespace Outside {
@@ -17,7 +24,6 @@ void SetGuideFingerAnimation(Node&) { PENDING(); }
 void EndGuide() { PENDING(); }
 bool IsBattleUnlockFunction() { return PENDING(); }
 bool IsGuiding(int) { return PENDING(); }
-bool IsEventActive(int) { return PENDING(); }
 int boneOwnLimitLevel() { return PENDING(); }
 int currentPass() { return PENDING(); }
 IntLists GetSweepAwardByTime(int) { return PENDING(); }
@@ -43,11 +49,7 @@ bool MayShowCity() { return PENDING(); }
 void RequestCityWar() { PENDING(); }
 void RefreshArena() { PENDING(); }
 void LeaveCoopSeat() { PENDING(); }
-void EnterBattle() { PENDING(); }
-void ResumeLocalAI() { PENDING(); }
-void ReleaseWorldBoss() { PENDING(); }
-bool IsBattleOver() { return PENDING(); }
-void ForceSettlement() { PENDING(); }
+void ResumeLocalAI() { LocalAIManager::getInstance().onResume(); }
 void ReportUnfinishedCityWar() { PENDING(); }
 
 }

@@ -44,7 +44,6 @@ bool IsGuiding(int bigIndex); // the step that is shown
 
 // --- managers
 
-bool IsEventActive(int type); // TableEventActive, TableMainActivity
 int boneOwnLimitLevel(); // BonemarketManager
 int currentPass(); // TrialTowerManager
 int CurrentBatttleID(); // TrialTowerManager: the floor
@@ -75,11 +74,7 @@ void LeaveCoopSeat();
 
 // --- battle
 
-void EnterBattle(); // GameManager, CameraManager, AttackManage, EnemyAI
 void ResumeLocalAI(); // LocalAIManager.onResume
-void ReleaseWorldBoss(); // WorldBossBattleManager
-bool IsBattleOver(); // GameManager.GameState
-void ForceSettlement(); // GameManager._forcePushAccountTimer
 void ReportUnfinishedCityWar(); // GVGManager.gvgBattleInfo, lost
 
 }

@@ -5,18 +5,18 @@
 #include "app/GameDefines.h"
 #include "app/LogHook.h"
 #include "app/Options.h"
+#include "app/Walkthrough.h"
 #include "demo/DemoScene.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/object/World.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Variables.h"
 #include "standin/StandIn.h"
 
 namespace {
 
-constexpr float kShotsLast = 5; // seconds, unless the command line says otherwise
+constexpr float kDemoLasts = 5; // seconds without a window, unless the command line says otherwise
 
 /// One picture of the screen a second.
 Routine TakeShots(std::string folder)
@@ -47,8 +47,12 @@ void RunProgram(const Options& options)
     }
     GameDefines::ReadVariables();
     const bool shots = !options.shots.empty();
-    const float seconds = options.seconds > 0 ? options.seconds : options.headless && shots ? kShotsLast : 0;
+    const bool walks = options.headless && shots && !options.demo && options.seconds == 0;
+    const float seconds = options.seconds > 0 ? options.seconds : options.headless && options.demo ? kDemoLasts : 0;
 
+    if (walks) {
+        Walkthrough::BeNewcomer();
+    }
     Host& host = Host::Instance();
     host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = shots });
     InstallEngine();
@@ -59,17 +63,20 @@ void RunProgram(const Options& options)
     }
     GameDefines::IS_RELEASE_BUILD = Variables::GetBool("release_build", GameDefines::IS_RELEASE_BUILD);
     InstallLogHook();
-    if (Files::ReadContent("layouts/UI_Login.xml")) {
-        APP::Instance();
-    } else { // until one can log in
+    if (options.demo) {
         Demo::DemoScene::Open();
+    } else {
+        APP::Instance();
     }
-    if (shots) {
+    bool arrived = true;
+    if (walks) {
+        arrived = Walkthrough::Run(options.shots);
+    } else if (shots) {
         StartOnApp(&World::Instance(), TakeShots(options.shots));
     }
     if (options.headless && seconds > 0) {
         host.RunAhead(seconds);
-    } else {
+    } else if (!walks) {
         if (seconds > 0) {
             StartOnApp(&World::Instance(), QuitAfter(seconds));
         }
@@ -78,4 +85,7 @@ void RunProgram(const Options& options)
     host.Close();
     AudioDevice::Use(std::make_unique<AudioDevice>());
     Log::SetSink({});
+    if (!arrived) {
+        throw std::runtime_error("The walk through the game ended early");
+    }
 }

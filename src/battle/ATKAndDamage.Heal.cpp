@@ -4,6 +4,7 @@
 #include "battle/BattleStats.h"
 #include "battle/GameManager.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/PropStrength.h"
 #include "battle/UpStarAbilityManager.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
@@ -14,18 +15,6 @@ namespace {
 
 /// The kinds of healing at a turn's end.
 enum Healing { kRescue = 1, kYuHe = 3, kXiuLi, kCow, kShenYu, kXiuFu, kShengZhang, kJiJiu, kRabbit };
-
-/// A prop's value at a level. The level may have come from the other side.
-float AtLevel(const Floats& values, int level)
-{
-    return level >= 0 && static_cast<size_t>(level) < values.size() ? values[static_cast<size_t>(level)] : 0;
-}
-
-float PropValue(PropType prop, int level)
-{
-    const Maybe<const DataProps> row = TableProps::Instance().GetData(static_cast<uint32_t>(prop));
-    return row ? AtLevel(row->value, level) : 0;
-}
 
 float Strength(const ATKAndDamage::RecoverParam& healer)
 {
@@ -57,7 +46,7 @@ Amount AmountOf(int type, const ATKAndDamage::RecoverParam& param, const ATKAndD
     case kRescue:
         return { patient.InitialHp * 0.25f, patient.InitialHp > 0 ? 125 : 0 };
     case kYuHe:
-        return { PropValue(PropType::愈合, param.level) * rate, 205 };
+        return { PropStrength(PropType::愈合, param.level).value * rate, 205 };
     case kXiuLi:
         return { rate * 90, 205 };
     case kCow:
@@ -65,18 +54,15 @@ Amount AmountOf(int type, const ATKAndDamage::RecoverParam& param, const ATKAndD
                 * (Strength(param) * (param.动物生命 + 1)),
             132 };
     case kShenYu: {
-        const Maybe<const DataProps> row = TableProps::Instance().GetData(static_cast<uint32_t>(PropType::神愈));
-        return { row ? std::min(
-                     AtLevel(row->extraValue, param.level) * patient.InitialHp, AtLevel(row->value, param.level) * rate)
-                     : 0,
-            0 };
+        const PropStrength prop(PropType::神愈, param.level);
+        return { std::min(prop.extra * patient.InitialHp, prop.value * rate), 0 };
     }
     case kXiuFu:
-        return { PropValue(PropType::修复, param.level) * rate, patient._objType == ObjType::Knot ? 219 : 0 };
+        return { PropStrength(PropType::修复, param.level).value * rate, patient._objType == ObjType::Knot ? 219 : 0 };
     case kShengZhang:
-        return { PropValue(PropType::生长, param.level) * rate, 216 };
+        return { PropStrength(PropType::生长, param.level).value * rate, 216 };
     case kJiJiu:
-        return { PropValue(PropType::急救, param.level) * rate, 215 };
+        return { PropStrength(PropType::急救, param.level).value * rate, 215 };
     case kRabbit:
         return { RabbitHeal(param), 132 };
     default:

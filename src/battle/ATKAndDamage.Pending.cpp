@@ -2,9 +2,4 @@
 
 #include "core/Pending.h"
 
-Routine ATKAndDamage::yieldPicturing()
-{
-    PENDING();
-    co_return;
-}
 void ATKAndDamage::SetRescue(AnimalATKAndDamage&) { PENDING(); }

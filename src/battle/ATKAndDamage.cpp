@@ -122,9 +122,8 @@ void ATKAndDamage::ScaleForRescue()
     constexpr int kPager = 0;
     float factor = holds(kPager) && rescue.pagerUseCount >= 1 ? 1 + 0.2f * static_cast<float>(rescue.pagerUseCount) : 1;
     // Three buffs for each kind of pet, of growing strength.
-    const Maybe<const DataPetInfo> pet
-        = TablePetInfo::Instance().First([id = GetObjRealID()](const DataPetInfo& row) { return row.typeId == id; });
-    const int firstBuff = !pet ? 0 : pet->type == 1 ? 108 : pet->type == 2 ? 111 : 0;
+    const int kind = TablePetInfo::Instance().GetTypeById(GetObjRealID());
+    const int firstBuff = kind == 1 ? 108 : kind == 2 ? 111 : 0;
     for (int i = 0; firstBuff && i < 3; ++i) {
         factor += holds(firstBuff + i) ? 0.1f * static_cast<float>(i + 1) : 0;
     }

@@ -1,22 +1,95 @@
 #pragma once
 
-#include "battle/Forward.h"
-#include "engine/object/Node.h"
+#include "battle/ThrowingArm.h"
 
 /// Aims and lets go, for the player and for the computer.
-class AttackManage : public Component {
+///
+/// The battle screen tells which animal was touched and where the finger is: `AnimalAttacker`, `AttackDir` and once
+/// `InstantiteWeapon`, then `PullingWeapon` for each move and `ReleaseStone`. How far the arm is pulled shows, but
+/// doesn't change the speed of the shot.
+class AttackManage : public Component, public ThrowingArm {
 public:
+    using Nodes = std::vector<Ref<Node>>;
+
+    /// The present battle's.
     static AttackManage& Instance();
     void Init();
     float MaxMagnitude() const;
+    void SetMaxMagnitude(float magnitude) { maxMagnitude = magnitude; }
+    /// From the attacker's body to the finger.
+    Vec2 AttackDir() const { return attackDir; }
+    void SetAttackDir(Vec2 direction) { attackDir = direction; }
 
+    // --- AttackManage.cpp: the player's aim
+    void InstantiteWeapon();
+    void PullingWeapon();
+    void ReleaseStone() { ReleaseStone(-attackDir); }
+    void ReleaseStone(Vec2 direction);
+    void PlayerCancleAttack();
     /// The battle ends any aim in progress.
     void SystemCancelAttack();
+    /// The share of hit points with which something on the list can be broken by one hit.
+    static float GetNewbeeNotificationHpCoe(const Nodes& list, const Weapon& weapon, float coefficient);
+
+    // --- AttackManage.Newbee.cpp: a newcomer's shots
+    bool CheckNewbeeCanAttack(int posID) const;
+    Vec2 CheckNewBeeAttackDir(Vec2 direction);
+
+    // --- AttackManage.AI.cpp: the opponent that this client plays
+    void UpdateAIAttack();
     /// The computer shoots. When nobody on its side can, its turn passes.
     void AIAttackCallBack(bool isForce);
     /// The computer goes for a field prop in this turn.
     bool IsGetProp();
+    /// A shot would meet the first field prop in the middle of the field.
+    bool CheckCanShot();
 
-    float startDragTime = 1;
-    bool hasAttack = false;
+    // --- AttackManage.Auto.cpp: the player lets the computer play
+    void UpdateWaitForPlayerAttack();
+    static Maybe<Node> GetTuoGuanAttacker(bool isLeft);
+
+    // --- AttackManage.PeakFight.cpp: a scripted first shot
+    void UpdatePeakFightAttack();
+
+    void OnFixedStep() override;
+
+    bool OPEN_COMPONENT = false;
+    Ref<Node> AnimalAttacker; // whom the player has touched
+    float startDragTime = 1; // until the computer takes up its arm
+    bool hasAttack = false; // the computer has shot in this turn
+    bool isTuoGuanActive = false; // an automatic shot is on its way
+    bool PeackFightLockInput = false;
+
+private:
+    enum class PropChoice { Open, Take, Leave };
+
+    bool IsClientLeft() const;
+    Nodes& OwnAnimals() const;
+    Nodes& Targets() const;
+    void Highlight(const Nodes& animals, bool on) const;
+    void ShowHints();
+    void HideHints(const Nodes& list);
+    void CountShot() const;
+    void TipSide() const;
+    void EndAim();
+    Vec2 SnapTo(Vec2 direction, const std::vector<Ref<ATKAndDamage>>& targets);
+
+    static bool IsAITurn();
+    void ShootForAI(Node& animal);
+    static float PropSkill(int propId, bool& decided);
+
+    void StartAutomaticPull(Node& animal, bool left);
+    void StartScriptedPull();
+    void CheckPeakFightShot();
+
+    float maxMagnitude = 8; // field units
+    Vec2 attackDir;
+    float alphaChangeHpCoe = -1; // -1: not known yet
+    PropChoice RandomGetPropState = PropChoice::Open;
+    Vec2 tuoGuanDir;
+    float tuoGuanTimer = 0;
+    Ref<Node> PeakFightAttacker;
+    Ref<Node> peakFightTarget;
+    float stateTimer = 0; // of the scripted pull
+    float PeackFightAutoRelaseTimer = 0;
 };

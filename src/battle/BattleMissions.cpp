@@ -6,19 +6,32 @@
 
 namespace BattleMissions {
 
-void Report(int type, int step, int param)
+void Report(std::initializer_list<Progress> all)
 {
-    Outside::UpdateDailyMission(type, step, param);
-    Neighbours::UpdateWuZiLianZhuProgress(type, step, param);
-    Util::UpdateActorMission(type, step, param, -1);
-    Util::UpdateNewbeeDayMission(type, step, param, -1);
-    Util::UpdateMeleeMission(type, step, param, -1);
+    for (const Progress& made : all) {
+        Outside::UpdateDailyMission(made.type, made.step, made.param);
+    }
+    for (const Progress& made : all) {
+        Neighbours::UpdateWuZiLianZhuProgress(made.type, made.step, made.param);
+    }
+    for (const auto& report : { Util::UpdateActorMission, Util::UpdateNewbeeDayMission, Util::UpdateMeleeMission }) {
+        for (const Progress& made : all) {
+            report(made.type, made.step, made.param, -1);
+        }
+    }
 }
 
 void ReportDaily(int type, int step, int param)
 {
     Outside::UpdateDailyMission(type, step, param);
     Util::UpdateNewbeeDayMission(type, step, param, -1);
+}
+
+void ReportAnimal(MissionType type, int param, int whom)
+{
+    for (const auto& report : { Util::UpdateActorMission, Util::UpdateNewbeeDayMission, Util::UpdateMeleeMission }) {
+        report(static_cast<int>(type), 1, param, whom);
+    }
 }
 
 }

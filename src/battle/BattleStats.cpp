@@ -12,7 +12,6 @@
 #include "core/PlayerData.h"
 #include "tables/CoopBossTables.h"
 #include "tables/GuildBossTables.h"
-#include "tables/StageTables.h"
 #include "tables/TrialTables.h"
 #include "tables/TutorialStageTables.h"
 #include "tables/UnitLevelTables.h"
@@ -27,12 +26,6 @@ namespace {
     template <class Row> Maybe<const Row> RowOf(const BaseTableReader<Row>& table, int id)
     {
         return id < 0 ? nullptr : table.GetData(static_cast<uint32_t>(id));
-    }
-
-    float StageAbility(int attribute)
-    {
-        const Maybe<const DataStage> stage = RowOf(TableStage::Instance(), GameConfige::stageID);
-        return stage ? Ability(stage->ablity_id, attribute) : 0;
     }
 
     float GuildBossAbility(int attribute)
@@ -92,21 +85,11 @@ namespace {
 
 }
 
-float Ability(int row, int attribute)
-{
-    const Maybe<const DataStageAbility> data = RowOf(TableStageAbility::Instance(), row);
-    if (!data) {
-        return 0;
-    }
-    for (const Floats& pair : data->ability) {
-        if (pair.size() > 1 && ToInt(pair[0]) == attribute) {
-            return pair[1];
-        }
-    }
-    return 0;
-}
+float Ability(int row, int attribute) { return TableStageAbility::Instance().GetAbility(row, attribute); }
 
 float StageFactor() { return GameConfige::IsPVEStage() ? GameDefines::stageEquipCOE : 1; }
+
+float RescueFactor() { return RescueRate() * RescueDifficulty(); }
 
 float StarFactor(int stars)
 {
@@ -132,7 +115,9 @@ Value Find(ATKAndDamage& atk, int attribute, unsigned rules)
         return { Source::GuildWar, (left ? advantage + 1 : 1 - advantage) * 10000 };
     }
     if (!left && (GameConfige::IsPVEStage() || (rules & PracticeCounts && GameConfige::IsPricticeStage()))) {
-        return { Source::Stage, StageAbility(attribute) * GameDefines::stageEquipCOE };
+        return { Source::Stage,
+            TableStageAbility::Instance().GetStageAbility(GameConfige::stageID, attribute)
+                * GameDefines::stageEquipCOE };
     }
     if (!left && mode == GameType::Stage_Boss) {
         return { Source::Boss, GuildBossAbility(attribute) };

@@ -30,5 +30,7 @@ float Ability(int row, int attribute);
 float StageFactor();
 /// 1 without stars.
 float StarFactor(int stars);
+/// What the rescue map's opponents are multiplied by, for its positions and the player's days.
+float RescueFactor();
 
 }

@@ -23,3 +23,4 @@ class StringATKAndDamage;
 class Weapon;
 struct ContinueDamageInfo;
 struct DamageInfo;
+struct RigidbodyStateInfo;

@@ -3,7 +3,6 @@
 #include "app/GameConfige.h"
 #include "app/GameRoot.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "app/ParticleManager.h"
 #include "battle/ATKAndDamage.h"
 #include "battle/BattleEvents.h"

@@ -51,14 +51,6 @@ bool BoardStands(const Node& board)
     return false;
 }
 
-/// A hero soul is found in it.
-bool FindsSoul(int stage)
-{
-    return TableMajorPowerMain::Instance().First([=](const DataMajorPowerMain& soul) {
-        return std::find(soul.From_Stage.begin(), soul.From_Stage.end(), stage) != soul.From_Stage.end();
-    }) != nullptr;
-}
-
 Callback<Ptr<ActionResult>> ResultHandler(GameManager& battle)
 {
     return Callback<Ptr<ActionResult>>::Of<&GameManager::battle_result>(&battle);
@@ -223,7 +215,7 @@ void GameManager::ReportStageEnd()
     Neighbours::OnMissionCompleted(std::to_string(stage));
     const Ptr<PlayerData::StageData> record = PlayerData::Instance().GetStage(stage);
     const bool isFirst = stars[0] > (record && !record->stars.empty() ? record->stars[0] : 0);
-    const bool hasSoul = isFirst && FindsSoul(stage);
+    const bool hasSoul = isFirst && TableMajorPowerMain::Instance().GetDataByStageId(stage);
     const auto onReply = [this, stars, isFirst, hasSoul](
                              const Ptr<ActionResult>& reply) { ShowStageEnd(stars, isFirst, hasSoul, reply); };
     net.RequestStageEnd(stage, stars[0] * 100 + stars[1] * 10 + stars[2], _currentBattleAddExp, _currentBattleAddMoney,

@@ -325,6 +325,9 @@ private:
     void InstantiateBalloons(ATKList& atkList);
     void InstantiateGuildBoss(ATKList& atkList);
 
+    // --- GameManager.Power.cpp
+    int FindEnemyPower();
+
     // --- GameManager.Account.cpp
     NodeList SufferingObjects();
     void CloseCounters();

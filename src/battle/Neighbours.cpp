@@ -22,6 +22,8 @@ void OnMissionBegin(const std::string&) { PENDING(); }
 void OnMissionCompleted(const std::string&) { PENDING(); }
 void OnMissionFailed(const std::string&, const std::string&) { PENDING(); }
 void UpdateWuZiLianZhuProgress(int, int, int) { PENDING(); }
+Maybe<const std::vector<int>> differentAniList() { return PENDING(); }
+void CheckSendMassage(AchievementType, int, int) { PENDING(); }
 void ApplyFlyWhenTurnsOver(const Ref<Node>&) { PENDING(); }
 bool IsHurtTempActor(int, int, int) { return PENDING(); }
 int EnterNextFloor() { return PENDING(); }

@@ -11,6 +11,18 @@
 
 enum class EChatChannel : int;
 
+/// What the achievements count.
+enum class AchievementType : int {
+    打掉动物 = 1, // animals knocked out, by type
+    动物打掉 = 2, // … by what knocked them out
+    翻盘胜利 = 3, // victories after a bad start
+    完美胜利 = 4, // … without a loss
+    模式胜利 = 6, // … by kind of battle
+    多杀 = 7, // several in one turn
+    打掉板 = 12, // boards broken, by type
+    进行对战 = 13, // battles
+};
+
 /// What a battle asks of managers and screens that aren't written yet. An operation goes from here, with its callers,
 /// once its owner is there.
 namespace Neighbours {
@@ -43,6 +55,9 @@ void OnMissionBegin(const std::string& name); // QoDataAnalyticsManager
 void OnMissionCompleted(const std::string& name); // QoDataAnalyticsManager
 void OnMissionFailed(const std::string& name, const std::string& reason); // QoDataAnalyticsManager
 void UpdateWuZiLianZhuProgress(int type, int step, int param); // EventData
+/// EventData::differentAniList: animals that have already dealt a last blow. Nothing while the event doesn't run.
+Maybe<const std::vector<int>> differentAniList();
+void CheckSendMassage(AchievementType type, int count, int param); // AchievementManager
 void ApplyFlyWhenTurnsOver(const Ref<Node>& object); // BalloonATKAndDamage, BombItem
 bool IsHurtTempActor(int actorID, int level, int stars); // RescueModeManager
 int EnterNextFloor(); // ++TrialTowerManager::CurrentBatttleID

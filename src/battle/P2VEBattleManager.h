@@ -25,6 +25,7 @@ public:
     float P2VEMaxOneTurnDamage = 0;
     float P2VETurnDamage = 0;
     int LastAttackTurns = -1;
+    Ref<AnimalATKAndDamage> lastLeftAttacker, lastRightAttacker;
     bool bPartnerOutBattle = false;
     int DamageReversalTurn = -1; // the pair of turns in which hits heal and heals hurt
     std::vector<Ref<Node>> AnimalList; // the boss's side

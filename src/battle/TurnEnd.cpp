@@ -34,13 +34,6 @@ namespace {
         (battle.*effect)(side.animals);
     }
     void Vanish(G& battle, const Side& side) { battle.CheckAnimation_GetProp_Invisible(side.left); }
-    void ChangeHeroes(G& battle, const Side& side)
-    {
-        if (battle.checkYingXiongLuanDouCameraState > 0) {
-            battle.CheckAnimation_英雄乱斗(side.left, false);
-            battle.checkYingXiongLuanDouCameraState = -1;
-        }
-    }
 
     constexpr Effect kEffects[] = {
         Play<&G::CheckAnimation_GetProp_Rebound>,
@@ -57,7 +50,7 @@ namespace {
         OnAnimals<&G::CheckAnimation_XiaoMuGunRecover>,
         OnObjects<&G::CheckAnimation_KaoLaRecover>,
         OnObjects<&G::CheckAnimation_HaiYangRecover>,
-        ChangeHeroes,
+        Play<&G::Check_YingXiongLuanDou>,
         Play<&G::Check_JiLeJingXu>,
         Play<&G::Check_YiShiTongLing>,
         Play<&G::CheckAnimation_KuangLeiGun>,

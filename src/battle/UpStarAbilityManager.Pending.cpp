@@ -51,3 +51,13 @@ int UpStarAbilityManager::GetKaoLaRecouverObjCounts()
     return 1;
 }
 int UpStarAbilityManager::GetEShaEffID(ATKAndDamage&) { return PENDING(); }
+float UpStarAbilityManager::CheckWeaponSpeed(ATKAndDamage&)
+{
+    PENDING();
+    return 1;
+}
+float UpStarAbilityManager::CheckLongMaoRate(ATKAndDamage&) { return PENDING(); }
+float UpStarAbilityManager::CheckLongBaoBaoATNAdd(ATKAndDamage&) { return PENDING(); }
+float UpStarAbilityManager::GetEShaGunAdd(ATKAndDamage&) { return PENDING(); }
+bool UpStarAbilityManager::Check龙鳞棍Invincible(ATKAndDamage&, Weapon&) { return PENDING(); }
+void UpStarAbilityManager::CheckKuangLeiGunDamage(ATKAndDamage&, ATKAndDamage&) { PENDING(); }

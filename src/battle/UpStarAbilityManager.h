@@ -32,4 +32,15 @@ public:
     void CheckLingNengGunHuDun(ATKAndDamage& board, ATKAndDamage& animal);
     int GetKaoLaRecouverObjCounts();
     int GetEShaEffID(ATKAndDamage& animal);
+
+    // weapons and what they hit
+    /// Factor of the launch speed.
+    float CheckWeaponSpeed(ATKAndDamage& attacker);
+    // these are added to the damage
+    float CheckLongMaoRate(ATKAndDamage& attacker);
+    float CheckLongBaoBaoATNAdd(ATKAndDamage& attacker);
+    float GetEShaGunAdd(ATKAndDamage& animalAtk);
+    /// The hit does nothing.
+    bool Check龙鳞棍Invincible(ATKAndDamage& atk, Weapon& weapon);
+    void CheckKuangLeiGunDamage(ATKAndDamage& attacker, ATKAndDamage& beAttacked);
 };

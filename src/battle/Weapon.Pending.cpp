@@ -2,10 +2,18 @@
 
 #include "core/Pending.h"
 
-void Weapon::InitWeaponData(int, Maybe<Node>, Maybe<Node>, bool, bool) { PENDING(); }
-void Weapon::OnFly1() { PENDING(); }
-void Weapon::OnFlyParticle() { PENDING(); }
-void Weapon::CopyWeapon(Weapon&) { PENDING(); }
-void Weapon::SetBase伤害倍数(float) { PENDING(); }
 void Weapon::OnGetProp(PropType, bool, int) { PENDING(); }
 void Weapon::CheckRescueBuff(PropType, bool, int) { PENDING(); }
+void Weapon::CheckBaoPo(Node&) { PENDING(); }
+void Weapon::CheckDanMu() { PENDING(); }
+void Weapon::OnFenShen() { PENDING(); }
+Routine Weapon::DelayShuangJi(float)
+{
+    PENDING();
+    co_return;
+}
+Routine Weapon::delayCheckShiZiUpStarAbility(Ref<Node>)
+{
+    PENDING();
+    co_return;
+}

@@ -1,6 +1,6 @@
 #include "core/Neighbours.h"
 
-#include "battle/GameType.h"
+#include "battle/GameManager.h"
 #include "core/Pending.h"
 #include "core/StageRecords.h"
 
@@ -27,7 +27,11 @@ void AddRecentMan(int) { PENDING(); }
 void OnEvent(std::string_view) { PENDING(); }
 void SetSuperProperties(std::string_view, float) { PENDING(); }
 
-std::vector<int> GetAnimalRealIDs(bool) { return PENDING(); }
+std::vector<int> GetAnimalRealIDs(bool isLeftTree)
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle ? battle->GetAnimalRealIDs(isLeftTree) : std::vector<int>();
+}
 bool IsStarDivinationOpen() { return PENDING(); }
 void ShowReward(const std::vector<PlayerData::RewardData>&) { PENDING(); }
 

@@ -9,8 +9,6 @@ struct BeastInfo;
 /// operation goes from here, with its callers, once its owner is there.
 namespace Neighbours {
 
-// tables
-
 // managers
 bool GetIsAchievementFinish(int id); // AchievementManager
 bool GetCanAchievementGetAward(int id); // AchievementManager

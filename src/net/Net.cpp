@@ -1,11 +1,11 @@
 #include "net/Net.h"
 
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/widget/Tween.h"
 #include "net/GameAction.h"
-#include "net/Neighbours.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/ActionParam.h"
@@ -220,7 +220,7 @@ void Net::RequestDelegate(Status state)
     const Ref<Node> mask = UIFactory::Instance().NetMask;
     // Just back from the background, old requests catch up: that is no reason to cover the screen.
     const bool start = state == Status::eStartRequest;
-    if (mask && (!start || Neighbours::homeBackTimeNetDelayOkay() < Clock::UnscaledNow())) {
+    if (mask && (!start || GameRoot::homeBackTimeNetDelayOkay < Clock::UnscaledNow())) {
         mask->SetActive(start);
     }
 }

@@ -1,15 +1,17 @@
 #include "net/NetManager.h"
 
 #include "app/GameDefines.h"
+#include "app/LoginScene.h"
 #include "core/TimeEventManager.h"
 #include "engine/storage/Preferences.h"
 #include "net/GameAction.h"
-#include "net/Neighbours.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "net/requests/Request.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Snapshot.h"
+#include "screens/login/LoginKind.h"
+#include "ui/framework/UI_MaskBackGround.h"
 
 void NetManager::InitNetSetting()
 {
@@ -40,16 +42,14 @@ void NetManager::Relogin()
 void NetManager::RequestRelogin()
 {
     Net::NoNetWorkWaitingPlayer = true; // until the login scene is there
-    Neighbours::LoadLoginScene();
+    const auto login = MakePtr<LoginScene>();
+    login->SetLoadedEvent([] { UI_MaskBackGround::relogined = true; });
+    login->Load();
 }
 
 void NetManager::RequestReloginAndResetServer()
 {
-    if (Preferences::HasKey("login_mode")) {
-        const int mode = Preferences::GetInt("login_mode");
-        Neighbours::SetClearLoginPassport(mode == 1 || mode == 3 || mode == 5);
-        Preferences::DeleteKey("login_mode");
-    }
+    LoginKind::Clear();
     Preferences::SetInt("relogin_changeserver", 1);
     RequestRelogin();
 }

@@ -1,11 +1,11 @@
 #include "net/SocketConnect.h"
 
 #include "app/AES.h"
+#include "app/GameRoot.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/GameAction.h"
-#include "net/Neighbours.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "util/DataCache.h"
@@ -86,7 +86,9 @@ bool SocketConnect::CheckFailed()
     Close();
     _receivePackage = false;
     Net::ShowNetDelay(true);
-    Neighbours::ShowServerBlockedMsg(true);
+    if (const auto root = GameRoot::Root()) {
+        root->ShowServerBlockedMsg(true);
+    }
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "tables/ItemTables.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Items.h"
 
 namespace {
@@ -113,9 +114,7 @@ struct Action2308 final : Message<Action2308, 2308> {
             Player().OwnMaterialGrid = reply.Get<int>("OwnMaterialGrid");
         }
         if (result == Opened || result == TooDear || result == Full) {
-            Neighbours::FloatText(result == Opened ? "开启成功"
-                    : result == TooDear            ? "钻石不足"
-                                                   : "拥有的格子已到达上限");
+            FloatWord::text(result == Opened ? "开启成功" : result == TooDear ? "钻石不足" : "拥有的格子已到达上限");
         }
         auto param = MakePtr<UpdateGoodDataParam>();
         param->ret = 1;

@@ -7,6 +7,7 @@
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "ui/framework/UIFactory.h"
 #include "util/ChatText.h"
 #include "util/TableText.h"
 #include "util/Time.h"
@@ -74,7 +75,9 @@ struct Action2771 final : Message<Action2771, 2771> {
             param->list.push_back({ award.Get<int>("typeID"), award.Get<int>("count"), award.Get<int>("bAnimal") });
         }
         if (!param->list.empty()) {
-            Neighbours::OpenHeroGet();
+            if (UIFactory::Instance().GetFinalPushEUIResID() != UIID_HeroGet) {
+                UIFactory::Instance().PushGamePanel(UIID_HeroGet);
+            }
             SendEvent(EID_HeroChestInfoChanged, param);
         }
         Player().heroChestCounter = reply.Get<int>("heroChestCounter");

@@ -1,3 +1,5 @@
+#include "app/BattleScene.h"
+#include "app/SceneLoadManager.h"
 #include "core/EventID.h"
 #include "core/Neighbours.h"
 #include "core/PlayerData.h"
@@ -8,6 +10,9 @@
 #include "protocol/Families.h"
 #include "protocol/LevelMessage.h"
 #include "protocol/MessageEvents.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 
 namespace {
@@ -124,7 +129,7 @@ struct Action2606 final : Message<Action2606, 2606> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("bought") > 0) {
-            Neighbours::FloatText(Util::GetLanguageStr(530297));
+            FloatWord::text(Util::GetLanguageStr(530297));
         }
         SendEvent(EID_BuyVitSuccessed);
     }
@@ -175,9 +180,9 @@ void Action2072::Apply(const ActionResult& reply)
     }
     if (player.CurrentLevel < player.Level) {
         player.CurrentLevel = player.Level - 1; // of several levels the screen shows the last step
-        if (!Neighbours::InBattleScene()) {
+        if (!SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
             LevelUpShow = true;
-            Neighbours::ShowLevelUp();
+            UIFactory::Instance().PushGamePanel(UIID_LevelUp, MakePtr<LevelUpOpenParam>());
         }
         Neighbours::SetAccountLevel(player.Level);
     }

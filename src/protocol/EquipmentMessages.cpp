@@ -10,6 +10,7 @@
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "tables/EquipmentTables.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/DataUtil.h"
 #include "util/Language.h"
 #include "util/TextTools.h"
@@ -223,8 +224,7 @@ private:
         const auto equipment = piece ? piece->Equipment() : nullptr;
         if (equipment) {
             const std::string name = Format("{0}+{1}", equipment->name, piece->breakLevel);
-            Neighbours::FloatText(
-                Format(Util::GetLanguageStr(3319106), Util::GetColorStrByQuality(piece->Quality(), name)));
+            FloatWord::text(Format(Util::GetLanguageStr(3319106), Util::GetColorStrByQuality(piece->Quality(), name)));
         }
     }
 };

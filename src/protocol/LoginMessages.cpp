@@ -3,7 +3,6 @@
 #include "core/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
-#include "net/Neighbours.h"
 #include "net/Net.h"
 #include "net/NetHelper.h"
 #include "net/NetManager.h"
@@ -12,6 +11,7 @@
 #include "protocol/Message.h"
 #include "protocol/ServerList.h"
 #include "protocol/Snapshot.h"
+#include "screens/tips/UI_Tips.h"
 #include "util/Language.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
@@ -130,10 +130,12 @@ struct Action10001 final : Message<Action10001, 10001> {
         }
         const auto loginAndShow = [login] {
             login();
-            Neighbours::ShowGuestIDScreenShot();
+            if (const auto tips = UI_Tips::Instance()) {
+                tips->ShowGuestIDScreenShot();
+            }
         };
-        Neighbours::ShowMessageBox(
-            Format(Util::GetLanguageStr(20401), NetHelper::GenerateGUID()), loginAndShow, loginAndShow);
+        Util::ShowMessageYesNo(TipType::OkayAndCancel, Format(Util::GetLanguageStr(20401), NetHelper::GenerateGUID()),
+            {}, loginAndShow, {}, loginAndShow);
     }
 };
 
@@ -216,8 +218,7 @@ struct Action10014 final : Message<Action10014, 10014> {
         const bool isShort = queue <= kShortQueue;
         const int wait = isShort ? kShortWait : queue / 60;
         const std::string text = Format(Util::GetLanguageStr(isShort ? 20430 : 20429), queue, wait);
-        Neighbours::ShowMessageBox(
-            text, [] { Host::Instance().Quit(); }, {}, Util::GetLanguageStr(606));
+        Util::ShowMessageYesNo(TipType::Okay, text, Util::GetLanguageStr(606), [] { Host::Instance().Quit(); });
     }
 };
 
@@ -228,9 +229,10 @@ struct Action10015 final : Message<Action10015, 10015> {
 
     void Apply(const ActionResult& reply) override
     {
-        if (reply.Get<int>("check_result") == 1) {
-            Neighbours::ShowOldPlayerFrame(reply.Get<std::string>("name"), reply.Get<int>("diamond"),
-                reply.Get<int>("seed"), reply.Get<int>("money"));
+        const auto tips = UI_Tips::Instance();
+        if (tips && reply.Get<int>("check_result") == 1) {
+            tips->ShowOldPlayerFrame(reply.Get<std::string>("name"), reply.Get<int>("diamond"), reply.Get<int>("seed"),
+                reply.Get<int>("money"));
         }
     }
 };

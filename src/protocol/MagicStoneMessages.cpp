@@ -1,11 +1,11 @@
 #include "core/EventID.h"
 #include "core/PlayerData.h"
 #include "core/PropRecords.h"
-#include "net/Neighbours.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/WeaponTables.h"
 
 namespace {
@@ -86,7 +86,9 @@ struct Action2705 final : Message<Action2705, 2705> {
         }
         SendEvent(EID_MajorRefresh);
         if (reply.Get<int>("isShow") > 0 && changed) {
-            Neighbours::ShowMajorChipItem(changed->Id, changed->Count);
+            if (const auto tips = UI_Tips::Instance()) {
+                tips->ShowMajorChipItem(changed->Id, changed->Count);
+            }
         }
     }
 };

@@ -1,10 +1,10 @@
 #include "core/EventID.h"
 #include "core/Pending.h"
-#include "net/Neighbours.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "tables/ItemTables.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 
 namespace {
@@ -25,7 +25,7 @@ struct Action2415 final : Message<Action2415, 2415> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("result") == 1) {
-            Neighbours::FloatText("上架成功");
+            FloatWord::text("上架成功");
         }
         SendEvent(EID_SwopItemDealWith);
     }
@@ -38,7 +38,7 @@ struct Action2416 final : Message<Action2416, 2416> {
     void Apply(const ActionResult& reply) override
     {
         if (const auto item = TableItem::Instance().GetData(reply.Get<int>("itemId"))) {
-            Neighbours::FloatText(Format("成功购买了{0}", Util::GetLanguageStr(item->itemName_id)));
+            FloatWord::text(Format("成功购买了{0}", Util::GetLanguageStr(item->itemName_id)));
         }
         SendEvent(EID_SwopItemDealWith);
     }

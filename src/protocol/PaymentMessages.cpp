@@ -1,7 +1,9 @@
 #include "net/Neighbours.h"
+#include "platform/ThirdPlatformSDKManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/Message.h"
+#include "ui/widgets/FloatWord.h"
 
 namespace {
 
@@ -57,9 +59,11 @@ struct Action4002 final : Message<Action4002, 4002> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<std::string>("result_code") == "SUCCESS") {
-            Neighbours::WXPay_Android(reply);
+            const auto text = [&](std::string_view name) { return reply.Get<std::string>(name); };
+            ThirdPlatformSDKManager::Instance().WXPay_Android(text("appid"), text("partnerid"), text("prepay_id"),
+                text("package"), text("nonce_str"), text("timestamp"), text("sign"));
         } else {
-            Neighbours::FloatText("pay error");
+            FloatWord::text("pay error");
         }
     }
 };
@@ -67,7 +71,10 @@ struct Action4002 final : Message<Action4002, 4002> {
 struct Action4003 final : Message<Action4003, 4003> {
     static constexpr Field Request[] = { { "purchase_id", Int32 } };
     static constexpr Field Reply[] = { { "orderString", String } };
-    void Apply(const ActionResult& reply) override { Neighbours::Alipay(reply.Get<std::string>("orderString")); }
+    void Apply(const ActionResult& reply) override
+    {
+        ThirdPlatformSDKManager::Instance().Alipay(reply.Get<std::string>("orderString"));
+    }
 };
 
 }

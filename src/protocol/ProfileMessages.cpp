@@ -1,5 +1,7 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
+#include "app/MainScene.h"
+#include "app/Outside.h"
 #include "core/EventID.h"
 #include "core/PlayerData.h"
 #include "engine/storage/Preferences.h"
@@ -46,7 +48,7 @@ struct Action2009 final : Message<Action2009, 2009> {
         Player().Change_name_time = reply.Get<int>("change_name_times");
         SendEvent(EID_Rename);
         SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(Event_RefreshPlayerDataUI::Name));
-        Neighbours::OnStart();
+        Outside::OnStartAnalytics();
     }
 };
 
@@ -226,7 +228,7 @@ struct Action2073 final : Message<Action2073, 2073> {
         }
         Log::Error("Action10002.CallBackStages 007");
         Preferences::SetInt("NEWBEE_IS_DONE", 1);
-        Neighbours::LoadMainScene();
+        MakePtr<MainScene>()->Load();
     }
 };
 

@@ -1,3 +1,6 @@
+#include "app/GuildScenes.h"
+#include "app/MainScene.h"
+#include "app/SceneLoadManager.h"
 #include "core/EventID.h"
 #include "core/PlayerData.h"
 #include "net/Neighbours.h"
@@ -6,6 +9,7 @@
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "ui/widgets/FloatWord.h"
 
 namespace {
 
@@ -35,9 +39,9 @@ struct Action2674 final : Message<Action2674, 2674> {
     void Apply(const ActionResult&) override
     {
         Neighbours::ReleaseGVG();
-        if (Neighbours::InGVGModeScene()) {
-            Neighbours::FloatText("赛季已重置，请重新进入");
-            Neighbours::LoadMainScene();
+        if (SceneLoadManager::Instance().GetCurrentScene<GVGModeScene>()) {
+            FloatWord::text("赛季已重置，请重新进入");
+            MakePtr<MainScene>()->Load();
         }
     }
 };

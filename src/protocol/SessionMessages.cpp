@@ -1,4 +1,5 @@
 #include "app/GameDefines.h"
+#include "app/LoginScene.h"
 #include "core/EventID.h"
 #include "core/PlayerData.h"
 #include "engine/host/Host.h"
@@ -7,8 +8,11 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/Service.h"
+#include "screens/tips/UI_Tips.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 #include "util/LogManager.h"
+#include "util/Messages.h"
 
 namespace {
 
@@ -31,8 +35,8 @@ struct Action2015 final : Message<Action2015, 2015> {
 struct Action2016 final : Message<Action2016, 2016> {
     void Apply(const ActionResult&) override
     {
-        Neighbours::FloatText("与喵星通讯中断……");
-        Neighbours::LoadLoginScene();
+        FloatWord::text("与喵星通讯中断……");
+        MakePtr<LoginScene>()->Load();
     }
 };
 
@@ -55,7 +59,7 @@ private:
         constexpr std::string_view kOpenTools = "hjppoixoguh_ydognu";
         constexpr std::string_view kGate = "set_target_gate_ip";
         if (msg == "force_log_out") {
-            Neighbours::ShowMessageBox(Util::GetLanguageStr(20112), [] { Host::Instance().Quit(); });
+            Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(20112), {}, [] { Host::Instance().Quit(); });
         } else if (msg.starts_with("marrowbyi_sdk_bind_phone_success")) {
             Player().MarrowbyBindSuccess = true;
         } else if (msg != kOpenTools && !msg.starts_with(kGate)) {
@@ -76,11 +80,13 @@ private:
     {
         switch (showType) {
         case 1:
-            return Neighbours::FloatText(msg);
+            return FloatWord::text(msg);
         case 2:
-            return Neighbours::ShowMessageBox(msg);
+            return Util::ShowMessageYesNo(TipType::Okay, msg);
         case 3:
-            return Neighbours::ShowServerNotifyTalk(msg);
+            if (const auto tips = UI_Tips::Instance()) {
+                tips->ShowServerNotifyTalk(msg);
+            }
         }
     }
 };
@@ -91,7 +97,7 @@ struct Action2000 final : Message<Action2000, 2000> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("gm_result") > 0) {
-            Neighbours::FloatText(Util::GetLanguageStr(20005));
+            FloatWord::text(Util::GetLanguageStr(20005));
         }
     }
 };

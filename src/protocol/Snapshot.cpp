@@ -2,6 +2,8 @@
 
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
+#include "app/MainScene.h"
 #include "app/PetSettings.h"
 #include "app/VersionInfo.h"
 #include "core/EventID.h"
@@ -17,8 +19,10 @@
 #include "net/NetManager.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
+#include "platform/QuilletSDKManager.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/SnapshotSteps.h"
+#include "screens/tips/UI_Tips.h"
 #include "util/FormationRules.h"
 #include "util/Messages.h"
 #include "util/Time.h"
@@ -479,7 +483,7 @@ void Action10002::Apply(const ActionResult& reply)
     net.ChangeLanguage(static_cast<int>(GameConfige::languageType));
     net.RequestUpdateClientInfo();
     FetchWorldGuilds(player);
-    Neighbours::QUILLET_SDK_MARKPOINT(13);
+    QuilletSDKManager::Instance().QUILLET_SDK_MARKPOINT(13);
     SnapshotSteps::SetUpDevice();
     FetchEvents();
     GameDefines::_LeavePoint = 17;
@@ -506,7 +510,9 @@ void Action10002::Apply(const ActionResult& reply)
 void Action10002::CallBackStages()
 {
     constexpr int kFirstFight = 500, kSecondTutorial = 200;
-    Neighbours::CloseLoginAni();
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->CloseLoginAni();
+    }
     if (std::exchange(LOGIN_OKAY, true)) {
         return;
     }
@@ -520,11 +526,13 @@ void Action10002::CallBackStages()
         GoMainScene();
         return;
     }
-    if (!Neighbours::CheckNeedToPlayMovie() || player.isNewbeeFinished(kFirstFight)) {
+    if (!GameRoot::CheckNeedToPlayMovie() || player.isNewbeeFinished(kFirstFight)) {
         GoMainScene();
     } else {
-        Neighbours::QUILLET_SDK_UPDATE_ROLE(2);
-        Neighbours::ShowSkipTutorial(player.isNewbeeFinished(kSecondTutorial));
+        QuilletSDKManager::Instance().QUILLET_SDK_UPDATE_ROLE(2);
+        if (const auto tips = UI_Tips::Instance()) {
+            tips->ShowSkipTutorial(player.isNewbeeFinished(kSecondTutorial));
+        }
     }
     Net::Instance().Send(10020, {},
         { { "channelID", VersionInfo::GetChannelID() }, { "channelUserId", player.channelUserID },
@@ -536,6 +544,8 @@ void Action10002::GoMainScene(Callback<> openAfter)
 {
     Preferences::SetInt("NEWBEE_IS_DONE", 1);
     Neighbours::ClearTriggers();
-    Neighbours::LoadMainScene(std::move(openAfter));
-    Neighbours::QUILLET_SDK_UPDATE_ROLE(1);
+    const auto home = MakePtr<MainScene>();
+    home->SetLoadedEvent(std::move(openAfter));
+    home->Load();
+    QuilletSDKManager::Instance().QUILLET_SDK_UPDATE_ROLE(1);
 }

@@ -1,11 +1,11 @@
 #include "core/EventID.h"
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "protocol/UnitRecords.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 
 namespace {
@@ -151,7 +151,7 @@ struct Action2039 final : Message<Action2039, 2039> {
     {
         Player().TodayGetFreeAnimalTimes = reply.Get<int>("today_get_free_animal_counts");
         if (reply.Get<int>("success") == 1) {
-            Neighbours::FloatText(Util::GetLanguageStr(20011));
+            FloatWord::text(Util::GetLanguageStr(20011));
         }
         SendEvent(EID_RefreshAllData);
     }

@@ -40,9 +40,9 @@ Maybe<const DataGVGCity> City(int id) { return TableGVGCity::Instance().GetData(
 
 void TableGVGMine::OnInitialized()
 {
-    mineDic.Clear();
+    _mineDic.Clear();
     for (int level = 1; level <= kCityLevels; ++level) {
-        mineDic.Set(level, Where([columns = ColumnsOf(level)](const DataGVGMine& mine) {
+        _mineDic.Set(level, Where([columns = ColumnsOf(level)](const DataGVGMine& mine) {
             return mine.mineId != 0 && mine.*columns->ratio > 0;
         }));
     }
@@ -53,7 +53,7 @@ TableGVGMine::Groups TableGVGMine::GetDicByCityId(int cityId) const
     constexpr int kBlock = 8;
     Groups blocks;
     if (const auto city = City(cityId)) {
-        for (const DataGVGMine* mine : mineDic.Get(city->cityLevel)) {
+        for (const DataGVGMine* mine : _mineDic.Get(city->cityLevel)) {
             blocks[static_cast<int>(mine->mineId - 1) / kBlock + 1].push_back(mine);
         }
     }
@@ -111,7 +111,7 @@ int TableGVGMine::GetGVGRank(int cityId, int mineId) const
     }
     const int lowest = mineId > 0 ? city->cityLevel + 1 : 1;
     int rank = mineId > 0 ? mineId : 1;
-    for (const auto& [level, mines] : mineDic) {
+    for (const auto& [level, mines] : _mineDic) {
         rank += level >= lowest ? static_cast<int>(mines.size()) : 0;
     }
     return rank;

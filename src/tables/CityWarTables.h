@@ -59,7 +59,7 @@ public:
     int GetGVGRank(int cityId, int mineId) const;
 
 private:
-    Groups mineDic; // by city level
+    Groups _mineDic; // by city level
 };
 
 class DataGVGCity : public BaseTableData {

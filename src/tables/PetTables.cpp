@@ -17,9 +17,9 @@ TablePotLevelUp& TablePotLevelUp::Instance() { return Singleton<TablePotLevelUp>
 
 void TablePetInfo::OnInitialized()
 {
-    TypeIDCache.Clear();
+    _typeIDCache.Clear();
     for (const DataPetInfo& row : Values()) {
-        TypeIDCache.Set(row.typeId, &row);
+        _typeIDCache.Set(row.typeId, &row);
     }
 }
 

@@ -25,12 +25,12 @@ public:
     std::string_view FileName() const override { return "informationTable"; }
     void OnInitialized() override;
 
-    Maybe<const DataPetInfo> GetDataByTypeId(int typeId) const { return TypeIDCache.Get(typeId); }
+    Maybe<const DataPetInfo> GetDataByTypeId(int typeId) const { return _typeIDCache.Get(typeId); }
     /// The group of an animal, 0 for none.
     int GetTypeById(int typeId) const;
 
 private:
-    Dict<int, const DataPetInfo*> TypeIDCache;
+    Dict<int, const DataPetInfo*> _typeIDCache;
 };
 
 class DataPetItem : public BaseTableData {

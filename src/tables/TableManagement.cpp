@@ -19,10 +19,9 @@ void TableManagement::Load()
     _readers.clear();
     Config() = {};
     Config().BasePath = Files::DataRoot();
-    Config().IdxUrl
-        = Format("http://{0}/{1}", VersionInfo::kResourcesServerAddr(), VersionInfo::kResourceServerAssetIdx);
-    Config().TablesUrl
-        = Format("http://{0}/{1}/Tables/", VersionInfo::kResourcesServerAddr(), VersionInfo::kResourcesServerAssetPath);
+    const std::string server = VersionInfo::kResourcesServerAddr();
+    Config().IdxUrl = Format("{0}/{1}", server, VersionInfo::kResourceServerAssetIdx);
+    Config().TablesUrl = Format("{0}/{1}/Tables/", server, VersionInfo::kResourcesServerAssetPath);
     Config().UseLocalTable = GameDefines::USE_LOCAL_TABLE;
     Config().Shift = Variables::GetInt("table_shift", Config().Shift);
     StartOnApp(this, StartLoading());

@@ -2,6 +2,8 @@
 #include "base/Format.h"
 #include "base/Numbers.h"
 
+#include <cstring>
+
 namespace {
 
 constexpr int kMostErrors = 10;
@@ -35,6 +37,7 @@ std::vector<std::string_view> TableRows::FindRows(std::string_view text)
     std::vector<std::string_view> lines;
     lines.reserve(count);
     _keys.reserve(count);
+    uint32_t highest = 0; // files are mostly sorted: a higher key than all before needs no look-up
     while (!text.empty()) {
         std::string_view line = Take(text, '\n');
         while (!line.empty() && line.back() == '\r') {
@@ -44,11 +47,12 @@ std::vector<std::string_view> TableRows::FindRows(std::string_view text)
         if (!key) {
             continue;
         }
-        const uint32_t place = Place(*key);
+        const uint32_t place = *key > highest ? kNone : Place(*key);
         if (place != kNone) {
             lines[place] = line;
             continue;
         }
+        highest = std::max(highest, *key);
         _index.Add(Hash(*key), static_cast<uint32_t>(_keys.size()));
         _keys.push_back(*key);
         lines.push_back(line);
@@ -58,7 +62,9 @@ std::vector<std::string_view> TableRows::FindRows(std::string_view text)
 
 void TableRows::Decode(std::string_view line, std::byte* row, uint32_t key)
 {
-    for (const Column& column : _class->columns) {
+    Take(line, '\t');
+    std::memcpy(row + _class->columns[0].offset, &key, sizeof key);
+    for (const Column& column : _class->columns.subspan(1)) {
         const std::string_view cell = Take(line, '\t');
         if (!column.decode(cell, row + column.offset) && ++_errorCount <= kMostErrors) {
             _errors += Format("key {0}: 解析错误 column {1}: {2}\n", key, &column - _class->columns.data(), cell);

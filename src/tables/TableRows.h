@@ -25,7 +25,7 @@ struct Column {
 struct RowClass {
     using Storage = std::unique_ptr<void, void (*)(void*)>;
 
-    std::span<const Column> columns;
+    std::span<const Column> columns; // the first one is the key, a uint32_t
     size_t size;
     Storage (*make)(size_t count);
     BaseTableData& (*base)(void* row);

@@ -31,9 +31,9 @@ float TableStageAbility::GetAbility(int dataID, int abilityID) const
 
 void TableStageNewbee::OnInitialized()
 {
-    Stage_turns_id_Dic.Clear();
+    _turnDic.Clear();
     for (const DataStageNewbee& row : Values()) {
-        auto& turns = Stage_turns_id_Dic[row.stage_id];
+        auto& turns = _turnDic[row.stage_id];
         if (turns.Contains(row.turns)) {
             AddError(Format("stage {0} has turn {1} twice", row.stage_id, row.turns));
             return;
@@ -44,6 +44,6 @@ void TableStageNewbee::OnInitialized()
 
 Maybe<const DataStageNewbee> TableStageNewbee::GetStageNewbeeData(int stage, int turns) const
 {
-    const auto ofStage = GameConfige::_isPVP() ? nullptr : Stage_turns_id_Dic.Find(stage);
+    const auto ofStage = GameConfige::_isPVP() ? nullptr : _turnDic.Find(stage);
     return ofStage ? ofStage->Get(turns) : nullptr;
 }

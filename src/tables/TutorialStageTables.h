@@ -53,7 +53,7 @@ public:
     Maybe<const DataStageNewbee> GetStageNewbeeData(int stage, int turns) const;
 
 private:
-    Dict<int, Dict<int, const DataStageNewbee*>> Stage_turns_id_Dic;
+    Dict<int, Dict<int, const DataStageNewbee*>> _turnDic;
 };
 
 class DataTutotialStage : public BaseTableData {

@@ -24,6 +24,8 @@ Vec2 calculateNoneLinearTrajectory(float gunVelocity, Vec2 gunPosition, float ai
 
 // --- directions of length 1
 
+/// As it travels to the other side, which must shoot alike: with two decimals.
+Vec2 RoundedDir(Vec2 direction);
 Vec2 GetAttackDir(Weapon& weapon, Node& attacker, Node& target, bool needHighAttack);
 Vec2 GetAttackDir(Weapon& weapon, Vec2 starPos, Vec2 target, bool needHighAttack);
 Vec2 GetAttackDir(float weaponWpeed, const Body& body, Vec2 starPos, Vec2 target, bool needHighAttack);

@@ -218,13 +218,11 @@ float GetAttrValueByAttrId(const AttributeDic& attrDic, int attrId, int itemID, 
     const UnitAttributeDic& friendDic, const UnitAttributeDic& abilityDic)
 {
     float value = attrDic.Get(attrId);
-    if (itemID > 0 && GameDefines::bOpenFriendAttributeSys) {
-        const auto own = friendDic.Find(itemID);
-        value += own ? own->Get(attrId) : 0;
+    if (const auto bonus = friendDic.Find(itemID); bonus && itemID > 0 && GameDefines::bOpenFriendAttributeSys) {
+        value += bonus->Get(attrId);
     }
-    if (trueItemId > 0) {
-        const auto own = abilityDic.Find(trueItemId);
-        value += own ? own->Get(attrId) : 0;
+    if (const auto bonus = abilityDic.Find(trueItemId); bonus && trueItemId > 0) {
+        value += bonus->Get(attrId);
     }
     return value;
 }
@@ -247,13 +245,18 @@ float GetAttrValueByAttrId(const EquipList& equipList, int attrId, bool bInbattl
         value += static_cast<float>(bonus.Get(attrId));
         percentage += static_cast<float>(bonus.Get(partnerId));
     };
+    const auto addOfUnit = [&](const UnitAttributeDic& units) {
+        if (const auto bonus = units.Find(ItemId)) {
+            add(*bonus);
+        }
+    };
     if (GameDefines::bOpenBookSystem) {
         add(formation->otherAttributeDic);
     }
     if (GameDefines::bOpenFriendAttributeSys) {
-        add(formation->friendAttributeDic.Get(ItemId));
+        addOfUnit(formation->friendAttributeDic);
     }
-    add(formation->abilityUnitLevelDic.Get(ItemId));
+    addOfUnit(formation->abilityUnitLevelDic);
     add(formation->propAttributeDic);
     add(formation->soulAttributeDic);
     add(formation->guildSkillAttributeDic);

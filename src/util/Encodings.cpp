@@ -101,7 +101,8 @@ std::string genSignature(std::string_view secretKey, const Dict<std::string, std
 std::string KeyValueCombination(std::string_view json)
 {
     std::vector<std::string> pairs;
-    for (const auto& [key, value] : nlohmann::ordered_json::parse(json).items()) {
+    const auto object = nlohmann::ordered_json::parse(json); // `items` only points into it
+    for (const auto& [key, value] : object.items()) {
         const std::string text = value.get<std::string>();
         if (!key.empty() && !text.empty()) {
             pairs.push_back(MainUtil::EscapeURL(key) + "=" + MainUtil::EscapeURL(text));

@@ -8,7 +8,10 @@ enum GuildSkillType : int {
     GuildMemberAdd = 5,
     HangUpSpeedTime = 6,
     HangUpSpeedEffect = 7,
+    GuildBossHurtAdd = 8,
+    GuildBossHurtReduce = 9,
     BoneCountAdd = 10,
+    LineLengthAdd = 17,
 };
 
 /// What the player's guild skills of one kind give; asked of their manager.

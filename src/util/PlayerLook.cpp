@@ -61,14 +61,9 @@ std::string GetIconByScore(int score)
 
 void GetPlayerRankScoreIcon(int score, std::string& icon, int& score_out)
 {
-    int before = 0; // where the grade begins
-    icon.clear();
-    if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(score)) {
-        icon = grade->grade_cup_icon;
-        const auto former = grade->id > 1 ? TableChampionConfig::Instance()[grade->id - 1] : nullptr;
-        before = former ? former->score_group_refer : 0;
-    }
-    score_out = (score - before) / 100;
+    const auto grade = TableChampionConfig::Instance().GetGradeByScore(score);
+    icon = grade ? grade->grade_cup_icon : "";
+    score_out = TableChampionConfig::Instance().GetStarCountByScore(score);
     if (score > kFirstTopCup) {
         icon = TopCup(score);
     }

@@ -1,16 +1,18 @@
 #include "util/Progress.h"
 
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "app/UnitSettings.h"
 #include "core/PlayerData.h"
 #include "screens/tips/UI_Tips.h"
+#include "tables/CalendarTables.h"
 #include "tables/ClientConfigTables.h"
 #include "util/Time.h"
 
 #include <algorithm>
 
 namespace {
+
+bool IsEventActive(int type) { return bool(TableMainActivity::Instance().GetCurData(type)); }
 
 // kinds of events
 constexpr int kFestival = 6;
@@ -54,10 +56,10 @@ bool IsOpenWorldBattle()
     return hour >= 12 && hour < 21;
 }
 
-bool IsFestivalActive() { return PlayerData::Instance().bForceOpenFestival || Outside::IsEventActive(kFestival); }
-bool IsLevelFundActive() { return Outside::IsEventActive(kLevelFund); }
-bool IsRankFundActive() { return Outside::IsEventActive(kRankFund); }
-bool IsTowerFundActive() { return Outside::IsEventActive(kTowerFund); }
+bool IsFestivalActive() { return PlayerData::Instance().bForceOpenFestival || IsEventActive(kFestival); }
+bool IsLevelFundActive() { return IsEventActive(kLevelFund); }
+bool IsRankFundActive() { return IsEventActive(kRankFund); }
+bool IsTowerFundActive() { return IsEventActive(kTowerFund); }
 
 int GetChestEmptyIndex()
 {

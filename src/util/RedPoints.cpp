@@ -522,8 +522,7 @@ bool IsGuildTaskRed()
     const auto& tasks = TableGuildTask::Instance().Values();
     return std::any_of(tasks.begin(), tasks.end(), [&](const DataGuildTask& task) {
         const auto progress = guild->dic_taskprogress_daily.Find(static_cast<int>(task.id));
-        const int increase = ToInt(task.target_increase_per * static_cast<float>(guild->level));
-        return progress && *progress >= task.base_target + increase;
+        return progress && *progress >= task.GetTarget(guild->level);
     });
 }
 

@@ -356,14 +356,7 @@ int GetPowerTeamLevelCount(int id)
 Maybe<const DataPVBossTable_LeaderEffect> GetConfigByHurt()
 {
     const auto& first = PlayerData::Instance().FirstData;
-    const int score = first ? first->Score : 0;
-    Maybe<const DataPVBossTable_LeaderEffect> reached;
-    for (const DataPVBossTable_LeaderEffect& row : TablePVBossTable_LeaderEffect::Instance().Values()) {
-        if (row.Need < score) {
-            reached = row;
-        }
-    }
-    return reached;
+    return TablePVBossTable_LeaderEffect::Instance().GetConfigByHurt(first ? first->Score : 0);
 }
 
 float GetFloatByHurt()

@@ -1,10 +1,14 @@
+#include "app/AppComponents.h"
 #include "app/GameRoot.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/host/Machine.h"
+#include "engine/input/InputComponents.h"
 #include "engine/object/World.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/WidgetComponents.h"
 #include "net/GameAction.h"
 #include "net/Net.h"
 #include "protocol/Snapshot.h"
@@ -25,10 +29,16 @@ protected:
     ConnectionTest()
     {
         Preferences::Reload();
+        AddWidgetComponents();
+        AddInputComponents();
+        AddAppComponents();
+        Variables::Set("wire_key", std::string(32, 'k'));
         Interface::SetScreen({ 1280, 720 });
         Machine::AssumeNetwork(Machine::Reach::Local);
         SetUtcClock([] { return now; });
-        GameRoot::InitRun(Node::Make("APP"));
+        Node& app = Node::Make("APP");
+        app.KeepAcrossScenes();
+        GameRoot::InitRun(app);
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam&) {
             _sent.push_back(package->ActionId);
             _last = package;

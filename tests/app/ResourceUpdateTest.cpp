@@ -7,6 +7,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "standin/HttpServer.h"
+#include "tables/PackagedTables.h"
 #include "tests/TempFolder.h"
 
 #include <gtest/gtest.h>
@@ -28,6 +29,9 @@ protected:
         Preferences::Reload();
         Files::SetContentRoot(_device / "content"); // the program brings no tables of its own
         Files::MakeFolder(_device / "content");
+        TableCacheConfig config;
+        config.BasePath = _device.Path();
+        InstallPackagedTables(config); // as at the first start; from now on the device's index counts
         Machine::AssumeNetwork(Machine::Reach::Local);
         VersionInfo::cdn_start_url = _server.Address("");
         const std::string lines[] = { "", VersionInfo::GetGameVersion() + ";0;0", "", "127.0.0.1:1", "" };

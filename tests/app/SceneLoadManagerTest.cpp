@@ -36,9 +36,9 @@ protected:
     SceneLoadManagerTest()
     {
         said.clear();
-        EventManager::Instance().RegisterEvent(EID_LoadScene, EventCallBack(this_owner(), [](Maybe<EventParam> param) {
-            said += "?" + param.As<LoadSceneParam>()->_scene_file;
-        }));
+        EventManager::Instance().RegisterEvent(EID_LoadScene,
+            EventCallBack(&EventManager::Instance(),
+                [](Maybe<EventParam> param) { said += "?" + param.As<LoadSceneParam>()->_scene_file; }));
         SceneLoadManager::Instance().Init();
     }
     ~SceneLoadManagerTest() override
@@ -47,7 +47,6 @@ protected:
         World::Instance().Reset();
     }
 
-    static const Tracked* this_owner() { return &EventManager::Instance(); }
     static void Load(const std::string& name) { MakePtr<TalkingScene>(name)->Load(); }
     static void Pass(double seconds)
     {

@@ -1,6 +1,7 @@
 #include "core/FormationData.h"
 #include "core/JsonEquipData.h"
 #include "engine/object/World.h"
+#include "engine/storage/Variables.h"
 #include "features/BeastInfo.h"
 #include "net/Net.h"
 #include "protocol/ActionParam.h"
@@ -13,13 +14,19 @@ class PlayerFormationsTest : public PlayerFixture {
 protected:
     PlayerFormationsTest()
     {
+        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF"); // nothing is sent without one
+        PlayerData::Release();
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& param) {
             if (package->ActionId == 2003) {
                 _sent.push_back(param);
             }
         });
     }
-    ~PlayerFormationsTest() override { World::Instance().Reset(); }
+    ~PlayerFormationsTest() override
+    {
+        World::Instance().Reset();
+        Variables::Reload();
+    }
 
     /// What the server was told about the formations, once the powers are worked out over some frames.
     const std::vector<ActionParam>& Sent()

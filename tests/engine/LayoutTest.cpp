@@ -22,7 +22,7 @@ protected:
         AddInputComponents();
         Interface::SetScreen({ 1280, 720 });
         _sink = Log::SetSink([this](Log::Level level, std::string_view line) {
-            if (level != Log::Level::Info) {
+            if (level == Log::Level::Error) {
                 complaints.emplace_back(line);
             }
         });

@@ -1,7 +1,7 @@
+#include "app/GameConfige.h"
 #include "core/FormationData.h"
 #include "core/Manager.h"
 #include "tables/AIFormationTables.h"
-#include "tables/AIPropTables.h"
 #include "tables/AITacticTables.h"
 #include "tables/AITreasureTables.h"
 #include "tables/AllTables.h"
@@ -333,6 +333,39 @@ TEST_F(Content, FormationsCanBeHung)
     for (const DataWorldBossStage& row : TableWorldBossStage::Instance().Values()) {
         check(row.formation, "PVBossTable_Boss", row.ID);
     }
+}
+
+/// The sample tables give opponents of every kind.
+TEST_F(Content, OpponentsCanBeBuilt)
+{
+    const TablePvPAI& table = TablePvPAI::Instance();
+    GameConfige::_gameType = GameType::Relex;
+    const auto match = Util::GetJosnToFormationData(table.GetFormationStr(40, { 1, 1 }, 2, 0.5f, 30));
+    Ints stars;
+    const auto note = [&stars](const auto& units) {
+        for (const auto& [place, unit] : units) {
+            if (unit->star > 0) {
+                stars.push_back(unit->star);
+            }
+        }
+    };
+    note(match->actorsDic);
+    note(match->boardsDic);
+    std::ranges::sort(stars);
+    EXPECT_EQ(stars, (Ints { 1, 2 }));
+    EXPECT_EQ(match->beastSkillDic.Size(), 2u) << "slots for a player of this level";
+    EXPECT_EQ(GameConfige::AIAbilityDataID, 2);
+
+    const auto rescue = [&](int seed) {
+        return Util::GetFormationToJson(*table.GetRescueModeFormationStr(2500, seed, 60, { 2, 2, 1 }, 3, 1.5f));
+    };
+    EXPECT_EQ(rescue(7), rescue(7));
+    std::set<std::string> enemies;
+    for (int seed = 1; seed <= 20; ++seed) {
+        enemies.insert(rescue(seed));
+    }
+    EXPECT_GT(enemies.size(), 5u);
+    GameConfige::_gameType = GameType::Rank;
 }
 
 /// The map's stages lead from one to the next, each with its field and three stars.

@@ -148,7 +148,7 @@ TEST_F(EventContent, AwardsAndPricesAreItems)
     Items<TableLimitShopNew, &DataLimitShopNew::awardList, &DataLimitShopNew::giftItemId>();
     Items<TableAchieveShop, &DataAchieveShop::cost>();
     Items<TableGuildShop, &DataGuildShop::packinfo>();
-    Items<TableGVGShop, &DataGVGShop::shopArr>();
+    Items<TableGVGShop, &DataGVGShop::shopArr, &DataGVGShop::priceArr>();
     Items<TableBadgeShop, &DataBadgeShop::ItemID, &DataBadgeShop::Cost>();
     Items<TableWeaponShop, &DataWeaponShop::itemId, &DataWeaponShop::costArr>();
     Items<TablePetsShopItem, &DataPetsShopItem::Item_Include>();

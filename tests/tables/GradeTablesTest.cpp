@@ -86,6 +86,7 @@ TEST_F(GradeTables, PowersAreWeighed)
 TEST_F(GradeTables, TipsWaitForTheirLevel)
 {
     LoadText(TableMatchingTip::Instance(), "1\t901\t1\n2\t902\t5\n3\t903\t20");
+    PlayerData::Instance().Level = 0;
     EXPECT_EQ(TableMatchingTip::Instance().GetRandomTip(), "");
     PlayerData::Instance().Level = 10;
     std::set<std::string> tips; // without words the id is shown

@@ -7,7 +7,6 @@
 #include "tables/RankRewardTables.h"
 #include "tables/SigninTables.h"
 #include "tables/TokenTables.h"
-#include "util/Time.h"
 
 #include <gtest/gtest.h>
 
@@ -54,9 +53,12 @@ TEST_F(MissionTables, TheArenaFollowsTheWeek)
 {
     TableNewPVPSchedule& schedule = TableNewPVPSchedule::Instance();
     LoadText(schedule, "1\t3,20\t7,23,59");
-    const DateTime monday = Util::GetCurrentMondayTime();
-    EXPECT_EQ(schedule.GetStartTimeByType(1), monday.AddDays(2).AddHours(20));
-    EXPECT_EQ(schedule.GetEndTimeByType(1), monday.AddDays(7).AddMinutes(-1));
+    SetUtcClock([] { return DateTime(2026, 3, 8, 23); }); // a Sunday
+    EXPECT_EQ(schedule.GetStartTimeByType(1), DateTime(2026, 3, 4, 20));
+    EXPECT_EQ(schedule.GetEndTimeByType(1), DateTime(2026, 3, 8, 23, 59));
+    SetUtcClock([] { return DateTime(2026, 3, 9); });
+    EXPECT_EQ(schedule.GetStartTimeByType(1), DateTime(2026, 3, 11, 20));
+    SetUtcClock({});
     EXPECT_EQ(schedule.GetStartTimeByType(2), DateTime::Min());
 
     TableNewPVPAward& awards = TableNewPVPAward::Instance();

@@ -109,13 +109,16 @@ TEST_F(OpponentTables, GuildsComeWithTheLevel)
 
 TEST_F(OpponentTables, SkillsAreOfDifferentKindsAndWithinTheirLevels)
 {
-    // The levels of both kinds run from 3 to 6.
-    LoadText(TableTreasureSkill::Instance(), "13\t70\t4\t3\n16\t70\t4\t6\n23\t71\t4\t3\n24\t71\t4\t4\n26\t71\t4\t6");
+    // The levels of both kinds run from 1 to 4.
+    LoadRows(TableTreasureSkill::Instance(),
+        { { { 0, "14" }, { 1, "70" }, { 3, "4" }, { 8, "9" } }, { { 0, "21" }, { 1, "71" }, { 3, "1" }, { 8, "9" } },
+            { { 0, "22" }, { 1, "71" }, { 3, "2" }, { 8, "9" } },
+            { { 0, "24" }, { 1, "71" }, { 3, "4" }, { 8, "9" } } });
     TableTreasureSkillForAI& table = TableTreasureSkillForAI::Instance();
     LoadText(table, "1\t500\t\t3,1\t5,1\t70,1;71,5\t0,1\t0,1\t70,1\n2\t1000\t\t1,1\t1,1\t71,1\n3\t2000");
     const Ints both = table.GetSkillIDList(999, true, false);
-    EXPECT_EQ(std::set<int>(both.begin(), both.end()), (std::set<int> { 16, 26 })) << "there are only two kinds";
-    EXPECT_EQ(table.GetSkillIDList(1000, true, false), (Ints { 24 }));
+    EXPECT_EQ(std::set<int>(both.begin(), both.end()), (std::set<int> { 14, 24 })) << "there are only two kinds";
+    EXPECT_EQ(table.GetSkillIDList(1000, true, false), (Ints { 22 }));
     EXPECT_TRUE(table.GetSkillIDList(999, false, false).empty());
     EXPECT_TRUE(table.GetSkillIDList(499, true, false).empty()) << "below the first score";
     std::set<size_t> counts;

@@ -7,6 +7,8 @@
 #include "tables/FundTables.h"
 #include "tables/GiftTables.h"
 #include "tables/LanguageTables.h"
+#include "tables/UnitChestTables.h"
+#include "tables/UnitLevelTables.h"
 #include "tables/UnitTables.h"
 #include "tables/VipTables.h"
 #include "tests/core/TableRows.h"
@@ -62,25 +64,28 @@ TEST_F(ShopTables, SkillTextsShowTheStrengthOfTheUnit)
 {
     LoadText(TableMutiLanguageTable_CN::Instance(), "7\t[{0}|{1}]\n8\t[{0}]");
     LoadRows(TableBoards::Instance(), { { { 0, "10061" }, { 10, "100" } } });
+    LoadText(TableAccordPower::Instance(), "10\t1\n12\t4");
+    LoadText(TableStarPower::Instance(), "2\t0\t0.5");
     struct Case {
-        int type, unit, words;
+        int type, unit, level, star, words;
         std::string_view text;
     };
     const Case cases[] = {
-        { 2, 10017, 7, "[10|5]" }, // 5 from attack, twice and once
-        { 2, 20030, 7, "[25|15]" }, // a hero has the skill of its ordinary form
-        { 2, 10015, 7, "[25.0%|0]" },
-        { 2, 10012, 8, "[360]" },
-        { 3, 10061, 8, "[112]" }, // half of body and attack together, a quarter of the board's strength
-        { 2, 10001, 7, "[{0}|{1}]" },
-        { 4, 17, 7, "[{0}|{1}]" },
+        { 2, 10017, 10, 0, 7, "[12|6]" }, // 5 from attack and 1 from the level, twice and once
+        { 2, 20017, 10, 0, 7, "[18|9]" }, // a hero counts as two levels higher
+        { 2, 20017, 10, 2, 7, "[22|11]" }, // and a star adds half of that
+        { 2, 10015, 1, 0, 7, "[25.0%|0]" },
+        { 2, 10012, 1, 0, 8, "[360]" },
+        { 3, 10061, 1, 0, 8, "[112]" }, // half of body and attack together, a quarter of the board's strength
+        { 2, 10001, 1, 0, 7, "[{0}|{1}]" },
+        { 4, 17, 1, 0, 7, "[{0}|{1}]" },
     };
     for (const Case& c : cases) {
         DataShopItem item;
         item.type_id = c.type;
         item.item_id = c.unit;
         item.details2_id = c.words;
-        EXPECT_EQ(TableShopItem::Getdetails2Str(item, 500, 0, 5000, 4000), c.text) << c.unit;
+        EXPECT_EQ(TableShopItem::Getdetails2Str(item, c.level, c.star, 5000, 4000), c.text) << c.unit;
     }
 }
 

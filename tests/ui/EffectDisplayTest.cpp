@@ -130,7 +130,7 @@ TEST_F(EffectDisplayTest, FiguresShowOffWhenClicked)
     EXPECT_TRUE(display.GetNode().Active()) << "nothing to hide yet";
     display.CreateEffectEntity("Skelda/shiba");
     const Puppet& puppet = *display.SkeldaObj()->Get<Puppet>();
-    EXPECT_EQ(puppet.Current(), "idle");
+    EXPECT_EQ(puppet.Current(), "animal_idle");
     display.OnClickSkelda();
     Steps(10);
     EXPECT_EQ(puppet.Current(), "show");

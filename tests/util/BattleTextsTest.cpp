@@ -95,6 +95,8 @@ TEST_F(FormationRulesTest, FormationFollowsTheOwnedUnits)
 {
     OwnAnimal(10001, 2);
     OwnAnimal(20001, 5);
+    const auto texts = Player().GetDefualtFormationStr(false);
+    Player().SetRoleInfo(texts[0], texts[1], texts[2], 1, 500);
     const Ptr<FormationData> formation = Player().GetCurrentPlayerFormation();
     formation->boardsDic.Clear();
     formation->actorsDic.Clear();

@@ -1,27 +1,36 @@
 #include "net/requests/BattleRequests.h"
 
 #include "app/GameConfige.h"
+#include "app/MainScene.h"
+#include "battle/BattleEvents.h"
+#include "battle/GameManager.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
-#include "net/Neighbours.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
 #include "ui/framework/EUIResID.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 
 namespace {
+
+int CurrentTurn()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    return battle ? battle->Turns() : 0;
+}
 
 /// The battle hasn't begun in time.
 void GiveUpBattle()
 {
     NetManager::Instance().RequestEndBattle(0);
-    Neighbours::FloatText(Util::GetLanguageStr(20109));
+    FloatWord::text(Util::GetLanguageStr(20109));
     Net::Instance().CloseBattleSocket();
     GameConfige::_playerClickedAutoMatch = true;
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
-    Neighbours::LoadMainScene(UIID_NewMode);
+    MakePtr<MainScene>(UIID_NewMode)->Load();
 }
 
 }
@@ -75,14 +84,14 @@ void BattleRequests::SycnOnAttack(std::string_view info, std::string_view info2)
 {
     RequestQuietly(1002,
         { { "attack_str", info }, { "attack_str2", info2 }, { "battle_key", GameConfige::BattleKey() },
-            { "battle_turn", Neighbours::Turns() } });
+            { "battle_turn", CurrentTurn() } });
 }
 
 void BattleRequests::SyncOnAttackOver(std::string_view info, std::string_view info2, std::string_view otherParam)
 {
     RequestQuietly(1006,
         { { "send_sync_infos", info }, { "send_sync_infos2", info2 }, { "battle_key", GameConfige::BattleKey() },
-            { "battle_turn", Neighbours::Turns() }, { "other_param", otherParam } });
+            { "battle_turn", CurrentTurn() }, { "other_param", otherParam } });
 }
 
 void BattleRequests::SendBattleDargArmFormation(int aniPosID, int isCancel)
@@ -96,7 +105,9 @@ void BattleRequests::SendBattleDargArmFormation(int aniPosID, int isCancel)
 void BattleRequests::SendBattleTalk(int talkType, int enemyID)
 {
     if (talkType == 1) {
-        Neighbours::OpenTalk();
+        auto talk = MakePtr<Event_OpenTalk>();
+        talk->isClient = true;
+        EventManager::Instance().SendEvent(EID_OpenTalk, talk);
     }
     if (enemyID >= 0) {
         RequestQuietly(1004,

@@ -1,7 +1,10 @@
 #include "net/requests/BattleResultRequests.h"
 
+#include "app/BattleScene.h"
 #include "app/GameConfige.h"
+#include "app/Outside.h"
 #include "app/PlayerSettings.h"
+#include "battle/PVEMissionManager.h"
 #include "core/FormationData.h"
 #include "core/GuildRecords.h"
 #include "core/PlayerData.h"
@@ -12,6 +15,8 @@
 #include "net/requests/Request.h"
 #include "tables/StageTables.h"
 #include "util/Time.h"
+
+#include <numeric>
 
 namespace {
 
@@ -89,7 +94,7 @@ void BattleResultRequests::SendBattleResult(bool bWon, int moneyGet, int, std::s
         = { GameType::Stage_tree, GameType::Stage_balloon, GameType::Stage_Boss, GameType::Stage_Daily };
     if (std::find(std::begin(kWithoutLog), std::end(kWithoutLog), game) == std::end(kWithoutLog)) {
         PlayerData& player = PlayerData::Instance();
-        LogBattle({ .isWin = bWon, .score = player.Score_normal, .enemyPower = Neighbours::enemy_formation_power() });
+        LogBattle({ .isWin = bWon, .score = player.Score_normal, .enemyPower = BattleScene::enemy_formation_power });
     }
     if (GameConfige::_isPVP() && game == GameType::Arcade) {
         PlayerData& player = PlayerData::Instance();
@@ -129,14 +134,16 @@ void BattleResultRequests::RequestStageEnd(int id, int score, int exp, int money
         { { "stage_id", id }, { "score", score }, { "exp", exp }, { "money", money },
             { "stageType", id > kLastNormal ? 2 : 1 } },
         std::move(callback));
-    const BattleTexts texts = LogBattle(
-        { .isWin = true, .score = GameConfige::stageID, .enemyPower = Neighbours::enemy_formation_power() });
+    const BattleTexts texts
+        = LogBattle({ .isWin = true, .score = GameConfige::stageID, .enemyPower = BattleScene::enemy_formation_power });
+    const std::vector<int>& stars = PVEMissionManager::Instance().stars;
     Neighbours::OnTAEvent("fortuitous_meeting_end",
         { { "level_id", id }, { "battle_array_id", PlayerData::Instance().playerSelectMapID },
             { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "is_win", true },
             { "battle_begin_time", GameConfige::battleStartTime }, { "pet_using_list", texts.animalused },
             { "pet_remaining_list", texts.animalrest }, { "rope_remaining_list", texts.boardrest },
-            { "star_number", Neighbours::StageStars() }, { "get_award_list", StageAwards(GameConfige::stageID) } });
+            { "star_number", std::accumulate(stars.begin(), stars.end(), 0) },
+            { "get_award_list", StageAwards(GameConfige::stageID) } });
 }
 
 void BattleResultRequests::RequestTrialTowerResult(int trialId, int win)
@@ -146,7 +153,7 @@ void BattleResultRequests::RequestTrialTowerResult(int trialId, int win)
     const int myPower = PlayerData::Instance().GetPlayerPower();
     const bool byPower = win > kHighestFlag;
     LogBattle({ .isWin = byPower ? myPower >= win : win > 0,
-        .score = Neighbours::CurrentBatttleID(),
+        .score = Outside::CurrentBatttleID(),
         .enemyPower = byPower ? win : Neighbours::GetEmemyPower(trialId) });
 }
 

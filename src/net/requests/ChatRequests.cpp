@@ -7,7 +7,9 @@
 #include "engine/object/Clock.h"
 #include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
+#include "util/TextTools.h"
 
 // Public talk
 
@@ -83,24 +85,34 @@ bool ChatRequests::SendGuildTalk(
 {
     constexpr double kInterval = 2; // seconds between two lines
     if (type == 2 && !CanTalk()) {
-        Neighbours::FloatText(Util::GetLanguageStr(20546));
+        FloatWord::text(Util::GetLanguageStr(20546));
         return false;
     }
     const double now = Clock::UnscaledNow();
     if (now - cdworldTalk < kInterval) {
-        Neighbours::FloatText(Util::GetLanguageStr(20022));
+        FloatWord::text(Util::GetLanguageStr(20022));
         return false;
     }
     cdworldTalk = static_cast<float>(now);
-    Request(2214,
-        { { "content", isSystem != 0 ? std::string(content) : Neighbours::WordsFilter(content) }, { "replayKey", key },
-            { "type", type }, { "isSystem", isSystem }, { "talkBgIcon", talkBgIcon } });
+    const auto send
+        = [key = std::string(key), type, isSystem, icon = std::string(talkBgIcon)](const std::string& text) {
+              Request(2214,
+                  { { "content", text }, { "replayKey", key }, { "type", type }, { "isSystem", isSystem },
+                      { "talkBgIcon", icon } });
+          };
+    if (isSystem != 0) {
+        send(std::string(content));
+    } else {
+        Util::WordsFilter(std::string(content), send);
+    }
     return true;
 }
 
 void ChatRequests::SendPrivateTalk(std::string_view strRolename, std::string_view strContent)
 {
-    Request(2051, { { "str_rolename", strRolename }, { "str_msg", Neighbours::WordsFilter(strContent) } });
+    Util::WordsFilter(std::string(strContent), [name = std::string(strRolename)](const std::string& text) {
+        Request(2051, { { "str_rolename", name }, { "str_msg", text } });
+    });
 }
 
 void ChatRequests::SendPrivateChat(int id, std::string_view content, PrivateTalkInfo::ChatType chat)

@@ -6,6 +6,7 @@
 #include "engine/object/Clock.h"
 #include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 
 namespace {
@@ -15,7 +16,7 @@ bool FriendsAreFull()
     if (PlayerData::Instance().server_friends.size() < static_cast<size_t>(GameDefines::MAX_FRIEND_COUNTS())) {
         return false;
     }
-    Neighbours::FloatText(Util::GetLanguageStr(20111));
+    FloatWord::text(Util::GetLanguageStr(20111));
     return true;
 }
 
@@ -41,7 +42,7 @@ bool PassFriendCooldown(Dict<std::string, float>& asked, std::string_view id)
     if (elapsed >= kInterval) {
         return true;
     }
-    Neighbours::FloatText(Format(Util::GetLanguageStr(10124), kInterval - elapsed));
+    FloatWord::text(Format(Util::GetLanguageStr(10124), kInterval - elapsed));
     return false;
 }
 
@@ -65,13 +66,13 @@ void FriendRequests::RequestAddFriend(std::string_view id)
         return;
     }
     if (id.empty()) {
-        Neighbours::FloatText(Util::GetLanguageStr(20126));
+        FloatWord::text(Util::GetLanguageStr(20126));
         return;
     }
     if (FriendsAreFull() || !PassFriendCooldown(cd_dic, id)) {
         return;
     }
-    Neighbours::FloatText(Util::GetLanguageStr(20019));
+    FloatWord::text(Util::GetLanguageStr(20019));
     if (ParseNumber<int>(id).value_or(1) <= 0) {
         return;
     }
@@ -84,7 +85,7 @@ bool FriendRequests::RequestAddFriend(const std::vector<std::string>& idList)
     if (FriendsAreFull()) {
         return false;
     }
-    Neighbours::FloatText(Util::GetLanguageStr(20019));
+    FloatWord::text(Util::GetLanguageStr(20019));
     for (const std::string& id : idList) {
         AskForFriendship(id);
     }
@@ -106,7 +107,7 @@ void FriendRequests::RequestUpdateAddFriendList(std::string_view idList)
 void FriendRequests::RequestDeleteFriend(int id)
 {
     if (id == GameDefines::NPC_FRIEND_ID) {
-        Neighbours::FloatText(Util::GetLanguageStr(20291));
+        FloatWord::text(Util::GetLanguageStr(20291));
         return;
     }
     Request(2012, { { "role_id", id } });
@@ -126,7 +127,7 @@ void FriendRequests::RequestWatchOtherPlayerInfo(int id, std::string_view name, 
 
 void FriendRequests::RequestInvateIntoFight(int id, GameType battleType, bool isFriendInvate, bool isWorldBattle)
 {
-    Neighbours::FloatText(Util::GetLanguageStr(isWorldBattle ? 530288 : 20021));
+    FloatWord::text(Util::GetLanguageStr(isWorldBattle ? 530288 : 20021));
     RequestQuietly(2013, { { "id", id }, { "battle_type", battleType }, { "isFriendInvate", isFriendInvate } });
 }
 

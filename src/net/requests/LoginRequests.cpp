@@ -9,6 +9,8 @@
 #include "net/Neighbours.h"
 #include "net/NetWriter.h"
 #include "net/requests/Request.h"
+#include "platform/QuilletSDKManager.h"
+#include "screens/tips/UI_Tips.h"
 
 #include <stdexcept>
 
@@ -59,7 +61,7 @@ void LoginRequests::RequestRegistPlayer(std::string_view pid, std::string_view p
 
 void LoginRequests::RequestLogin(std::string_view pid, std::string_view pwd, ActionCallback callback)
 {
-    Neighbours::QUILLET_SDK_MARKPOINT(12);
+    QuilletSDKManager::Instance().QUILLET_SDK_MARKPOINT(12);
     GameDefines::_LeavePoint = 16;
     Request(10012,
         { { "passport_id", pid }, { "password", pwd }, { "block_id", GameDefines::BlockId },
@@ -101,7 +103,9 @@ void LoginRequests::RequestOldPlayerInfo(std::string_view pid) { Request(10015, 
 void LoginRequests::RequestEnterGame()
 {
     Request(10014);
-    Neighbours::PlayLoginAni();
+    if (const auto tips = UI_Tips::Instance()) {
+        tips->PlayLoginAni();
+    }
 }
 
 void LoginRequests::RequestUpdateClientInfo()

@@ -3,9 +3,10 @@
 #include "app/PlayerSettings.h"
 #include "core/PlayerData.h"
 #include "engine/storage/Preferences.h"
-#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
+#include "util/TextTools.h"
 
 namespace {
 
@@ -27,14 +28,16 @@ bool IsName(std::string_view text)
 void ProfileRequests::RequestRename(std::string_view name, ActionCallback callback)
 {
     if (!IsName(name)) {
-        Neighbours::FloatText(Util::GetLanguageStr(20110));
+        FloatWord::text(Util::GetLanguageStr(20110));
         return;
     }
     if (Text::Utf16Length(name) > static_cast<size_t>(GameDefines::maxNameLength)) {
-        Neighbours::FloatText(Util::GetLanguageStr(20153));
+        FloatWord::text(Util::GetLanguageStr(20153));
         return;
     }
-    Request(2009, { { "role_name", Neighbours::WordsFilter(name) } }, std::move(callback));
+    Util::WordsFilter(std::string(name), [callback = std::move(callback)](const std::string& text) {
+        Request(2009, { { "role_name", text } }, callback);
+    });
 }
 
 void ProfileRequests::RequestChangeIcon(std::string_view icon, int frameIcon)
@@ -151,7 +154,7 @@ void ProfileRequests::SharePicSuccess(int shareType, ActionCallback callback)
     if (shareType >= 2) {
         Preferences::SetInt("last_seed_day", DateTime::LocalNow().Day());
     }
-    Neighbours::FloatText(Util::GetLanguageStr(20198));
+    FloatWord::text(Util::GetLanguageStr(20198));
     Request(2102, { { "type", shareType } }, std::move(callback));
 }
 

@@ -1,9 +1,10 @@
 #include "net/requests/ReplayRequests.h"
 
+#include "app/BattleScene.h"
 #include "app/GameConfige.h"
+#include "app/SceneLoadManager.h"
 #include "core/RecordData.h"
 #include "engine/storage/Gzip.h"
-#include "net/Neighbours.h"
 #include "net/requests/Request.h"
 
 namespace {
@@ -47,7 +48,8 @@ void ReplayRequests::RequestWatchReplay(int recordType, std::string_view battlek
 
 void ReplayRequests::RequestUploadRecord(std::string_view urlPath)
 {
-    if (Neighbours::FightsPlayer()) {
+    const auto battle = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
+    if (battle && battle->EnemyID() > 0) {
         Request(2040, { { "URLPath", urlPath }, { "battle_key", GameConfige::BattleKey() } });
     }
 }

@@ -7,10 +7,12 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/Tween.h"
+#include "tables/CalendarTables.h"
 #include "ui/framework/BlackTransition.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/framework/UI_MaskBackGround.h"
+#include "ui/widgets/FloatWord.h"
 #include "util/Time.h"
 
 #include <algorithm>
@@ -89,6 +91,14 @@ std::vector<UIPanelViewData>::iterator UIFactory::Find(EUIResID resID)
 
 bool UIFactory::Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param)
 {
+    constexpr int kFirstSign = 27; // in the calendar
+    constexpr int kActivityPop = 44;
+    const auto isOver = [](int event) { return !TableMainActivity::Instance().GetCurData(event); };
+    if ((resID == UIID_EventFirstSign && isOver(kFirstSign))
+        || (resID == UIID_EventActivityPop && isOver(kActivityPop))) {
+        FloatWord::text("活动已结束");
+        return true;
+    }
     // These two switch their page instead of opening on top of themselves.
     if (resID != GetFinalPushEUIResID()) {
         return false;

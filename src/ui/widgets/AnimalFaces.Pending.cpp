@@ -18,3 +18,6 @@ void AnimalFaces::RefreshState(float) { PENDING(); }
 void AnimalFaces::PigEat(bool, bool) { PENDING(); }
 void AnimalFaces::ResetAnimal(int, Maybe<const DataAnimalFace>) { PENDING(); }
 void AnimalFaces::Talk(const std::string&, int) { PENDING(); }
+void AnimalFaces::ShowLeftHand(bool, bool) { PENDING(); }
+void AnimalFaces::TurnDark(bool) { PENDING(); }
+void AnimalFaces::SetTwinkle(float) { PENDING(); }

@@ -25,6 +25,10 @@ public:
     void PigEat(bool isHero, bool isLeft);
     void ResetAnimal(int typeID, Maybe<const DataAnimalFace> faceData);
     void Talk(const std::string& text, int kind);
+    /// The arm that throws, while it rests. `pushBack`: shows that the pull can be taken back.
+    void ShowLeftHand(bool show, bool pushBack);
+    void TurnDark(bool isDark);
+    void SetTwinkle(float seconds);
 
     bool currentSleep = false;
     Ref<Node> look_target;

@@ -1,5 +1,0 @@
-#include "battle/AITacticManager.h"
-
-#include "core/Pending.h"
-
-void AITacticManager::ResetAttacker() { PENDING(); }

@@ -1,0 +1,40 @@
+#include "battle/SidePowers.h"
+
+#include "app/GameConfige.h"
+#include "app/Outside.h"
+#include "battle/BattleStats.h"
+#include "battle/GameManager.h"
+#include "net/Neighbours.h"
+#include "tables/StageTables.h"
+#include "util/BattleStart.h"
+
+namespace {
+
+int OpponentsPower(GameManager& battle)
+{
+    switch (GameConfige::_gameType) {
+    case GameType::Stage_tree:
+    case GameType::Stage_balloon:
+    case GameType::Stage_Daily: {
+        const int id = GameConfige::stageID;
+        const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(id));
+        return stage ? ToInt(Util::GetPVEBumpsRatio(id) * static_cast<float>(stage->real_power)) : 0;
+    }
+    case GameType::Stage_Trial_Tower:
+        return Neighbours::GetEmemyPower(Outside::CurrentBatttleID());
+    case GameType::Stage_Rescue:
+        return ToInt(BattleStats::RescueFactor() * static_cast<float>(battle.EnemyPower()));
+    default:
+        return battle.EnemyPower();
+    }
+}
+
+}
+
+SidePowers SidePowers::Of(bool attackerIsLeft)
+{
+    GameManager& battle = *GameManager::Instance();
+    const int own = battle.MyPower();
+    const int others = OpponentsPower(battle);
+    return attackerIsLeft == GameManager::IsLocalLeft() ? SidePowers { own, others } : SidePowers { others, own };
+}

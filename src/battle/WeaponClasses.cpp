@@ -1,0 +1,33 @@
+#include "battle/WeaponClasses.h"
+
+#include "battle/AnimalATKAndDamage.h"
+#include "battle/Stone.h"
+#include "engine/object/Template.h"
+#include "tables/WeaponTables.h"
+
+namespace {
+
+struct WeaponClass {
+    std::string_view path; // column of the weapon table
+    Weapon& (*add)(Node& node);
+};
+
+template <class T> Weapon& Add(Node& node) { return node.Add<T>(); }
+
+/// Each weapon class has its line here.
+constexpr WeaponClass kClasses[] = {
+    { "Stone", Add<Stone> },
+};
+
+}
+
+Weapon& MakeWeapon(AnimalATKAndDamage& shooter, Vec2 position)
+{
+    const Maybe<const DataWeapons> row = TableWeapons::Instance().GetData(static_cast<uint32_t>(shooter.WeaponID()));
+    const auto known = std::find_if(std::begin(kClasses), std::end(kClasses),
+        [&](const WeaponClass& each) { return row && each.path == row->path; });
+    const WeaponClass& weapon = known == std::end(kClasses) ? kClasses[0] : *known;
+    Node& node = Build(*TemplateLibrary::Instance().Get(Format("Prefabs/Weapons/{0}", weapon.path)));
+    node.SetWorldPosition(position);
+    return weapon.add(node);
+}

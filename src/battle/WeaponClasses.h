@@ -1,0 +1,6 @@
+#pragma once
+
+#include "battle/Weapon.h"
+
+/// A new weapon of this animal, ready for `InitWeaponData`. Kinds that have no class of their own yet are plain stones.
+Weapon& MakeWeapon(AnimalATKAndDamage& shooter, Vec2 position);

@@ -1,0 +1,128 @@
+#include "tests/battle/BattleFixture.h"
+
+namespace {
+
+class DamageTest : public BattleFixture {
+protected:
+    static DamageInfo Hit(float damage, DamageAttributeType element = DamageAttributeType::物理伤害)
+    {
+        DamageInfo info;
+        info.乘以各系数后的伤害 = damage;
+        info.伤害类型 = element;
+        return info;
+    }
+};
+
+TEST_F(DamageTest, TheFormulaWeighsAttackAgainstDefence)
+{
+    struct Case {
+        const char* what;
+        GameType mode; // friendly matches have no defence, city wars 10000 of each
+        float damage;
+        void (*change)(DamageInfo&);
+        float expected;
+        DamageAttributeType element = DamageAttributeType::物理伤害;
+    };
+    const Case cases[] = {
+        { "plain", GameType::FriendBattle, 100, [](DamageInfo&) {}, 100 },
+        { "direct", GameType::GVG, 100, [](DamageInfo& i) { i.DirectDamage = 37; }, 37 },
+        { "half defended", GameType::GVG, 100, [](DamageInfo&) {}, 50 },
+        { "pierced", GameType::GVG, 100, [](DamageInfo& i) { i.伤害穿透 = 10000; }, 100 },
+        { "layer and bonus", GameType::FriendBattle, 100, [](DamageInfo& i) { i.层级系数 = 2, i.伤害加成 = 0.5f; },
+            250 },
+        { "least layer", GameType::FriendBattle, 100, [](DamageInfo& i) { i.层级系数 = 0.1f; }, 20 },
+        { "all bonuses", GameType::FriendBattle, 100,
+            [](DamageInfo& i) { i.猎杀伤害加成 = 0.2f, i.割绳伤害加成 = 0.3f; }, 150 },
+        { "no malus", GameType::FriendBattle, 100, [](DamageInfo& i) { i.所有伤害加成 = -0.5f; }, 100 },
+        { "level 0", GameType::FriendBattle, 100, [](DamageInfo& i) { i.玩家等级 = 0; }, 90 },
+        { "some fire", GameType::FriendBattle, 100, [](DamageInfo& i) { i.火焰强化 = 300; }, 130 },
+        { "ice", GameType::FriendBattle, 100, [](DamageInfo& i) { i.冰冻强化 = 500; }, 150,
+            DamageAttributeType::冰冻伤害 },
+    };
+    Begin(Formation());
+    ATKAndDamage& target = Part(12000);
+    for (const Case& c : cases) {
+        GameConfige::_gameType = c.mode;
+        DamageInfo info = Hit(c.damage, c.element);
+        c.change(info);
+        DamageAttributeType element = DamageAttributeType::物理伤害;
+        float rate = 1;
+        EXPECT_NEAR(target.GetDamageCount({ info }, element, rate), c.expected, 0.01f) << c.what;
+        EXPECT_EQ(element, c.element) << c.what;
+        EXPECT_EQ(rate, 1) << c.what;
+    }
+}
+
+TEST_F(DamageTest, SeveralRecordsAddUpAndTheStrictestCapShows)
+{
+    Begin(Formation());
+    GameConfige::_gameType = GameType::FriendBattle;
+    std::vector<DamageInfo> infos { Hit(10), Hit(20, DamageAttributeType::雷电伤害), Hit(30) };
+    infos[0].防被秒系数 = 0.5f;
+    infos[1].防被秒系数 = 0.3f;
+    infos[2].防被秒系数 = 1.2f;
+    DamageAttributeType element = DamageAttributeType::物理伤害;
+    float rate = 1;
+    EXPECT_NEAR(Part(12000).GetDamageCount(infos, element, rate), 60, 0.01f);
+    EXPECT_EQ(element, DamageAttributeType::雷电伤害);
+    EXPECT_EQ(rate, 0.3f);
+}
+
+TEST_F(DamageTest, MirroredHitsCostTheSame)
+{
+    Begin(Formation());
+    Part(112000).TakeDamage(Hit(50), DamageType::石头, true, false);
+    Part(12000).TakeDamage(Hit(50), DamageType::石头, true, false);
+    EXPECT_LT(Part(12000).Hp, Part(12000).InitialHp);
+    EXPECT_EQ(Part(112000).Hp, Part(12000).Hp);
+}
+
+TEST_F(DamageTest, LastingDamageWaitsCountsAndEnds)
+{
+    Begin(Formation());
+    ATKAndDamage& animal = Part(12000);
+    animal.AddContinueDamage({ ._buffType = BuffType::毒蛇武器, ._damage = 10, ._damageCounts = 2, ._waitTurns = 1 });
+    const float expected[] = { 0, 10, 20 };
+    for (const float gathered : expected) {
+        animal.CheckContinueDamage();
+        EXPECT_EQ(animal.continueDamage, gathered);
+    }
+    const float hp = animal.Hp;
+    animal.CheckWhenCameraLookAt();
+    EXPECT_EQ(animal.Hp, hp - 20);
+    EXPECT_EQ(animal.continueDamage, 0);
+    EXPECT_TRUE(animal.GetContinueDamageInfoList().empty());
+}
+
+TEST_F(DamageTest, AnEndingLifeBonusLeavesNoMoreThanFullHitPoints)
+{
+    Begin(Formation());
+    ATKAndDamage& animal = Part(12000);
+    for (const auto& [before, after] : { std::pair(300.f, 300.f), { 500.f, 400.f } }) {
+        animal.InitialHp = 600;
+        animal.Hp = before;
+        animal.AddContinueDamage({ ._buffType = BuffType::生命加成, ._damage = 0.5, ._damageCounts = 1 });
+        animal.CheckContinueDamage();
+        EXPECT_EQ(animal.InitialHp, 400);
+        EXPECT_EQ(animal.Hp, after);
+        animal.CheckWhenCameraLookAt();
+    }
+}
+
+/// Levels of props and kinds of buffs come from the other side as they are.
+TEST_F(DamageTest, RecordsOutsideTheTablesDoNoHarm)
+{
+    Begin(Formation());
+    ATKAndDamage& animal = Part(12000);
+    for (const double level : { -5.0, 1e9 }) {
+        animal.AddContinueDamage({ ._buffType = BuffType::魔化, ._damage = level, ._damageCounts = 1 });
+    }
+    animal.AddContinueDamage({ ._buffType = static_cast<BuffType>(-77), ._damage = 1, ._damageCounts = 1 });
+    EXPECT_TRUE(std::isfinite(animal.Get伤害加成()));
+    animal.RecoverHpWhenTurnsOver(3, { .level = 4000 });
+    animal.CheckContinueDamage();
+    animal.CheckWhenCameraLookAt();
+    EXPECT_GT(animal.Hp, 0);
+}
+
+}

@@ -1,0 +1,192 @@
+#include "tests/battle/BattleFixture.h"
+
+#include "engine/physics/Body.h"
+#include "util/UnitPower.h"
+
+namespace {
+
+class BattleFormationTest : public BattleFixture {
+protected:
+    static float Fastest()
+    {
+        float fastest = 0;
+        for (const Ref<Body>& body : World::Instance().AllComponents<Body>()) {
+            fastest = std::max(fastest, body->Velocity().Length());
+        }
+        return fastest;
+    }
+    /// Degrees from level.
+    static float Tilt(int atkId) { return std::abs(Part(atkId).GetNode().Get<Body>()->Angle()); }
+    static Vec2 Place(int atkId) { return Part(atkId).GetBodyTrans().WorldPosition(); }
+};
+
+TEST_F(BattleFormationTest, PartsHaveTheirPlacesAndHitPoints)
+{
+    Begin(Formation());
+    ASSERT_TRUE(Battle().READY);
+    EXPECT_EQ(Battle().Parts(true).size(), 5u * 4 + 6);
+    EXPECT_EQ(Battle().Parts(false).size(), 5u * 4 + 6);
+    struct Case {
+        int atkId;
+        ObjType kind;
+        int layer;
+        float share; // of the hit points that its kind has at this level
+    };
+    const Case cases[] = {
+        { 115000, ObjType::Rope, 0, 4 },
+        { 116000, ObjType::Board, 0, 4 },
+        { 116002, ObjType::Knot, 0, 4 },
+        { 7001, ObjType::Board, 1, 2 },
+        { 10000, ObjType::Rope, 2, 1 },
+        { 105000, ObjType::Animal, 2, 2 },
+        { 12000, ObjType::Animal, 2, 2 },
+        { 1000, ObjType::Animal, 3, 1 },
+    };
+    const float level = Util::GetObjLevelValue(10001, 10, true);
+    const float board = Util::GetObjLevelValue(10010, 10, false);
+    for (const Case& c : cases) {
+        const ATKAndDamage& part = Part(c.atkId);
+        const float base = c.kind == ObjType::Animal ? 90 * level
+            : c.kind == ObjType::Board               ? 100 * board
+            : c.kind == ObjType::Knot                ? 80 * board
+                                                     : 60 * board;
+        EXPECT_EQ(part._objType, c.kind) << c.atkId;
+        EXPECT_EQ(part._atkLayer, c.layer) << c.atkId;
+        EXPECT_NEAR(part.InitialHp, base * c.share, 0.01f) << c.atkId;
+        EXPECT_EQ(part.Hp, part.InitialHp);
+    }
+    EXPECT_EQ(Part(116001)._ChildrenList.size(), 2u * 4 + 3) << "everything below its half";
+    EXPECT_EQ(Part(116002)._ChildrenList.size(), 4u * 4 + 6) << "both halves";
+}
+
+TEST_F(BattleFormationTest, HangsLevelAndCalmInAllLayouts)
+{
+    for (const int layout : { 1, 2, 3 }) {
+        Begin(Formation(layout));
+        ASSERT_TRUE(Battle().READY) << layout;
+        float tilt = 0;
+        for (int i = 0; i < 30; ++i) {
+            Step(0.1f);
+            for (const int board : { 116000, 107001, 111000, 14000, 3001 }) {
+                tilt = std::max(tilt, Tilt(board));
+            }
+        }
+        EXPECT_LT(tilt, 1.5f) << layout;
+        EXPECT_LT(Fastest(), 0.1f) << layout;
+        for (const int place : { 1, 5, 12 }) {
+            const Vec2 left = Place(100000 + place * 1000);
+            const Vec2 right = Place(place * 1000);
+            EXPECT_NEAR(left.x, 56.012f - right.x, 0.01f) << layout << " " << place;
+            EXPECT_NEAR(left.y, right.y, 0.01f) << layout << " " << place;
+        }
+        Reset();
+    }
+}
+
+TEST_F(BattleFormationTest, EmptyPlacesHangNothing)
+{
+    FormationData thin = Formation();
+    thin.actorsDic.Remove(5);
+    (*thin.boardsDic.Find(11))->typeId = 0;
+    Begin(Formation(), thin);
+    ASSERT_TRUE(Battle().READY);
+    EXPECT_EQ(Battle()._rightAnimalList.size(), 3u);
+    EXPECT_EQ(Battle().Parts(false).size(), 4u * 4 + 3);
+    Step(10);
+    EXPECT_LT(Fastest(), 0.1f);
+}
+
+TEST_F(BattleFormationTest, ARopeThatBreaksDropsWhatHangsOnIt)
+{
+    Begin(Formation());
+    Step(3);
+    ATKAndDamage& rope = Part(6000); // above two boards and three animals
+    const float height = Place(5000).y;
+    rope.TakeDamage(DamageInfo::Direct(rope.Hp), DamageType::飞镖, true, false);
+    EXPECT_EQ(Battle()._currentTurnKills, 3);
+    EXPECT_EQ(Battle().leftBattleEventCountsDic.Get(ObjType::Rope), 1);
+    for (const int fallen : { 5000, 1000, 2000, 7000, 3002 }) {
+        EXPECT_EQ(Part(fallen).Hp, 0) << fallen;
+        EXPECT_FALSE(Part(fallen)._directDeath) << fallen;
+    }
+    EXPECT_GT(Part(12000).Hp, 0);
+    Step(2.5f); // part of it in slow motion
+    EXPECT_LT(Place(5000).y, height - 1) << "it falls";
+    EXPECT_EQ(Battle().RightAliveAnimalCount, 3);
+    Step(12);
+    EXPECT_GT(Tilt(16000), 10) << "the top board leans to the side that still carries animals";
+    EXPECT_LT(Tilt(14000), 2);
+    EXPECT_LT(Tilt(116000), 2) << "nothing happens to the other side";
+}
+
+TEST_F(BattleFormationTest, AKnotTakesItsBoardAlong)
+{
+    Begin(Formation());
+    Step(3);
+    ATKAndDamage& knot = Part(103002);
+    knot.TakeDamage(DamageInfo::Direct(knot.Hp), DamageType::石头, true, false);
+    EXPECT_LE(Part(103000).Hp, 0);
+    EXPECT_LE(Part(103001).Hp, 0);
+    EXPECT_EQ(Part(101000).Hp, 0);
+    EXPECT_GT(Part(104000).Hp, 0) << "its rope stays";
+    EXPECT_EQ(Battle().rightBattleEventCountsDic.Get(ObjType::Knot), 1);
+}
+
+TEST_F(BattleFormationTest, ARebuiltSideGoesOnWhereItWas)
+{
+    Begin(Formation());
+    Step(3);
+    Part(112000).TakeDamage(DamageInfo::Direct(10), DamageType::石头, false, false);
+    Battle().InstantiateTree(GameManager::LeftSide);
+    Step(0.2f);
+    EXPECT_EQ(Battle().Parts(true).size(), 5u * 4 + 6);
+    EXPECT_EQ(Battle()._leftAnimalList.size(), 6u);
+    EXPECT_EQ(Part(112000)._lastHp, Part(112000).Hp);
+    Step(3);
+    EXPECT_LT(Tilt(116000), 1.5f);
+}
+
+/// Two machines that are sent the same rounded numbers must see the same from then on, to the last bit.
+TEST_F(BattleFormationTest, GoesOnAlikeFromRoundedNumbers)
+{
+    struct Motion {
+        Vec2 position, velocity;
+        float angle, spin;
+        bool operator==(const Motion&) const = default;
+    };
+    const auto motions = [](float unit) {
+        const auto rounded = [=](float number) { return unit > 0 ? std::nearbyint(number / unit) * unit : number; };
+        std::vector<Motion> all;
+        for (const Ref<Body>& body : World::Instance().AllComponents<Body>()) {
+            all.push_back({ { rounded(body->Position().x), rounded(body->Position().y) },
+                { rounded(body->Velocity().x), rounded(body->Velocity().y) }, rounded(body->Angle()),
+                rounded(body->Spin()) });
+        }
+        return all;
+    };
+    std::vector<Motion> numbers;
+    std::vector<Motion> later[2];
+    for (int machine = 0; machine < 2; ++machine) {
+        Begin(Formation());
+        Step(machine ? 4.2f : 3); // one of them was late
+        if (!machine) {
+            numbers = motions(0.01f);
+        }
+        size_t i = 0;
+        for (const Ref<Body>& body : World::Instance().AllComponents<Body>()) {
+            const Motion& motion = numbers[i++];
+            body->SetPose(motion.position, motion.angle);
+            body->SetVelocity(motion.velocity);
+            body->SetSpin(motion.spin);
+        }
+        Physics::Rebuild();
+        ATKAndDamage& rope = Part(6000);
+        rope.TakeDamage(DamageInfo::Direct(rope.Hp), DamageType::飞镖, true, false);
+        Step(3);
+        later[machine] = motions(0);
+        Reset();
+    }
+    EXPECT_TRUE(later[0] == later[1]);
+}
+
+}

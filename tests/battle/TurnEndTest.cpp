@@ -1,0 +1,65 @@
+#include "battle/PropItem.h"
+#include "tables/WeaponTables.h"
+#include "tests/battle/BattleFixture.h"
+
+namespace {
+
+using BattleTurnEndTest = BattleFixture;
+
+TEST_F(BattleTurnEndTest, AStageThrowsItsPropsUpInTheirTurns)
+{
+    Begin(Formation());
+    LoadRows(TableStage_tree::Instance(), { { { 0, "1" }, { 4, "2,1" } } });
+    for (const int prop : { 2, 1 }) {
+        ASSERT_TRUE(StepUntil(prop == 2 ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput));
+        Step(1.2f);
+        ASSERT_EQ(Battle().CurrentPropList.size(), 1u) << prop;
+        const Node& node = *Battle().CurrentPropList[0];
+        EXPECT_EQ(node.Get<PropItem>()->type, static_cast<PropType>(prop));
+        const float height = node.WorldPosition().y;
+        Step(0.2f);
+        EXPECT_GT(node.WorldPosition().y, height);
+    }
+}
+
+TEST_F(BattleTurnEndTest, WhatWasTakenWorksAtTheTurnsEnd)
+{
+    Begin(Formation());
+    LoadRows(
+        TableProps::Instance(), { { { 0, "10" }, { 4, "40" }, { 5, "2" } }, { { 0, "32" }, { 4, "7" }, { 5, "0" } } });
+    GameManager& battle = Battle();
+    ATKAndDamage& rope = Part(106000);
+    ATKAndDamage& attacker = Part(101000);
+    rope.Hp = 20;
+    battle._lastAttacker = attacker.GetNode();
+    battle.RecoverCOE = 2;
+    for (int turn = 0; turn < 2; ++turn) {
+        battle._getShengZhangThisRound = 0;
+        battle._getReboundThisRound = 0;
+        battle.CheckProp();
+    }
+    EXPECT_EQ(rope.Hp, 20 + 2 * 14);
+    const std::vector<ContinueDamageInfo>& buffs = attacker.GetContinueDamageInfoList();
+    ASSERT_EQ(buffs.size(), 1u) << "a second one only renews it";
+    EXPECT_EQ(buffs[0]._buffType, BuffType::反弹);
+    EXPECT_NEAR(buffs[0]._damage, 0.4, 1e-6);
+    battle.CheckProp();
+    EXPECT_EQ(rope.Hp, 20 + 2 * 14) << "it works once";
+}
+
+TEST_F(BattleTurnEndTest, GorillasHelpThemselvesUnlessTheyShot)
+{
+    Begin(Formation());
+    GameManager& battle = Battle();
+    auto& shooter = dynamic_cast<AnimalATKAndDamage&>(Part(101000));
+    auto& other = dynamic_cast<AnimalATKAndDamage&>(Part(102000));
+    shooter.GetObjIndex().typeID = other.GetObjIndex().typeID = 10018;
+    battle._lastAttacker = shooter.GetNode();
+    EXPECT_TRUE(battle.CheckXingXingAddBuff());
+    EXPECT_FALSE(battle.CheckXingXingAddBuff()) << "once a turn";
+    battle.CheckProp();
+    EXPECT_EQ(shooter.GetAnimalBuffCounts(BuffType::猩猩之力), 0);
+    EXPECT_EQ(other.GetAnimalBuffCounts(BuffType::猩猩之力), 1);
+}
+
+}
