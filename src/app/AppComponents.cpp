@@ -13,8 +13,6 @@
 #include "ui/widgets/HorseRaceLampView.h"
 #include "ui/widgets/ParallaxScroll.h"
 #include "ui/widgets/TableContainer.h"
-#include "ui/widgets/UIParticleDisplay.h"
-#include "ui/widgets/UISkeldaDisplay.h"
 
 void AddAppComponents()
 {
@@ -31,8 +29,6 @@ void AddAppComponents()
     table.Add<GoodsObj>("GoodsObj");
     table.Add<StableLengthJoint2D>("StableLengthJoint2D");
     table.Add<TileCreator>("TileCreator");
-    table.Add<UIParticleDisplay>("UIParticleDisplay");
-    table.Add<UISkeldaDisplay>("UISkeldaDisplay");
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");
     table.Add<UpdateManager>("UpdateManager");
     table.Add<Visibility>("Visibility");

@@ -17,6 +17,8 @@
 #include "ui/widgets/Stroll.h"
 #include "ui/widgets/SyncIconItem.h"
 #include "ui/widgets/ToggleButton.h"
+#include "ui/widgets/UIParticleDisplay.h"
+#include "ui/widgets/UISkeldaDisplay.h"
 
 void AddScreens()
 {
@@ -57,4 +59,6 @@ void AddWidgets()
     table.Add<Stroll>("Stroll");
     table.Add<SyncIconItem>("SyncIconItem");
     table.Add<ToggleButton>("ToggleButton");
+    table.Add<UIParticleDisplay>("UIParticleDisplay");
+    table.Add<UISkeldaDisplay>("UISkeldaDisplay");
 }

@@ -1,6 +1,5 @@
 #include "engine/input/InputComponents.h"
 #include "engine/object/World.h"
-#include "engine/storage/Files.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/LayoutLibrary.h"
@@ -159,15 +158,5 @@ TEST_F(LayoutTest, ABrokenLayoutSaysWhereAndStaysUsable)
         const Node& screen = Screen(test.xml);
         EXPECT_THAT(complaints, ElementsAre(HasSubstr(test.complaint))) << test.xml;
         EXPECT_EQ(screen.ChildCount(), test.children) << test.xml;
-    }
-}
-
-TEST_F(LayoutTest, AllLayoutsThatShipAreSound)
-{
-    for (const std::string& file : Files::List(Files::ContentRoot() + "/layouts")) {
-        if (file != "common.xml") {
-            Build(LayoutLibrary::Instance().Get(file.substr(0, file.rfind('.'))), &Interface::Root());
-            EXPECT_THAT(complaints, IsEmpty()) << file;
-        }
     }
 }

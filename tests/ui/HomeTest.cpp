@@ -47,7 +47,8 @@ TEST_F(HomeTest, AnimalsHandOverTheirCoins)
     ASSERT_TRUE(Pet(10028).Find("Award")->ActiveInTree());
     Click("an_center/bg_parent/ScrollView/ScrollViewScaleCtrl/Pets/10028/10028/Award");
     EXPECT_EQ(Fields(kCoins).Get<int>("TypeId_0"), 10028);
-    const ActionParam fresh { { "startTime", Util::GetCurrentDateTime() }, { "stepLength", 60.f }, { "moneyGain", 120 } };
+    const ActionParam fresh { { "startTime", Util::GetCurrentDateTime() }, { "stepLength", 60.f },
+        { "moneyGain", 120 } };
     const ActionParam pet { { "typeId", 10028 }, { "pieces", ActionParam::List { fresh } } };
     Reply(kCoins, { { "pets", ActionParam::List { pet } } });
     EXPECT_FALSE(Pet(10028).Find("Award/SP_Gold")->Active());

@@ -69,9 +69,9 @@ TEST_F(LoginTest, NewAccountsAreChecked)
         const char* typed[3];
         bool sent;
     };
-    constexpr Case kCases[] = { { { "nobody", "secret1", "secret1" }, false },
-        { { "13800138000", "secret1", "secret2" }, false }, { { "13800138000", "12345", "12345" }, false },
-        { { "a@b.cn", "secret1", "secret1" }, true } };
+    constexpr Case kCases[]
+        = { { { "nobody", "secret1", "secret1" }, false }, { { "13800138000", "secret1", "secret2" }, false },
+              { { "13800138000", "12345", "12345" }, false }, { { "a@b.cn", "secret1", "secret1" }, true } };
     Open(UIID_Register);
     Click("an_center/Fr_Main/BT_Qologin");
     Click("an_center/Fr_Login/BT_Regist");

@@ -1,4 +1,6 @@
 #include "core/EventManager.h"
+#include "engine/storage/Files.h"
+#include "engine/widget/LayoutLibrary.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 
@@ -32,4 +34,16 @@ TEST_F(ScreensTest, EachOpensDrawsAndClosesWithoutATrace)
         EXPECT_EQ(Errors(), "");
     }
     EXPECT_GT(opened, 3);
+}
+
+TEST_F(ScreensTest, AllLayoutsAreSound)
+{
+    for (const std::string folder : { "", "UITips/" }) {
+        for (const std::string& file : Files::List(Files::ContentRoot() + "/layouts/" + folder)) {
+            if (file.ends_with(".xml") && file != "common.xml") {
+                Build(LayoutLibrary::Instance().Get(folder + file.substr(0, file.rfind('.'))), &Interface::Root());
+                EXPECT_EQ(Errors(), "") << file;
+            }
+        }
+    }
 }

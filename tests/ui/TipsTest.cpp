@@ -27,8 +27,7 @@ TEST_F(TipsTest, MessageBoxAnswersOnce)
 /// A box that an answer opens stays open.
 TEST_F(TipsTest, AnAnswerMayAskTheNextQuestion)
 {
-    Util::ShowMessageYesNo(
-        TipType::Okay, "一", {}, Callback<>([] { Util::ShowMessageYesNo(TipType::Okay, "二"); }));
+    Util::ShowMessageYesNo(TipType::Okay, "一", {}, Callback<>([] { Util::ShowMessageYesNo(TipType::Okay, "二"); }));
     Step(0.3f);
     Click("UI_Tips/AN_CENTER/Fr_Okay/BT_Okay");
     EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/Fr_Okay"));
@@ -39,8 +38,8 @@ TEST_F(TipsTest, CountsStayWithinWhatCanBePaid)
 {
     int bought = 0;
     MeetPlayer();
-    UI_Tips::Instance()->ShowItemBuyParent(
-        { .itemId = 80001, .itemCount = 1, .onePrice = 30, .coins = 100 }, Callback<int>([&](int count) { bought = count; }));
+    UI_Tips::Instance()->ShowItemBuyParent({ .itemId = 80001, .itemCount = 1, .onePrice = 30, .coins = 100 },
+        Callback<int>([&](int count) { bought = count; }));
     Step(0.1f);
     const std::string frame = "UI_Tips/AN_CENTER/FR_ItemBuyDeal(Clone)/";
     Click(frame + "FR_Buy/BT_Minus");

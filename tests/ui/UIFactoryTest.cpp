@@ -1,9 +1,11 @@
 #include "ui/framework/UIFactory.h"
+#include "engine/effect/Effects.h"
 #include "engine/input/InputComponents.h"
 #include "engine/object/World.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/WidgetComponents.h"
+#include "screens/Screens.h"
 
 #include <gtest/gtest.h>
 
@@ -61,6 +63,8 @@ protected:
         classes.Add<TalkingScreen<UIID_Gift>>("UI_Gift"); // the same
         classes.Add<TalkingScreen<UIID_ChooseMode>>("UI_ChooseMode"); // level 1
         classes.Add<TalkingScreen<UIID_HeroHall>>("UI_HeroHall"); // level 1
+        AddEffectComponents();
+        AddWidgets();
     }
     static void TearDownTestSuite() { ComponentTable::Instance() = known; }
     void SetUp() override
