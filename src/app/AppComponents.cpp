@@ -1,5 +1,6 @@
 #include "app/AppComponents.h"
 
+#include "app/DisplayDefines.h"
 #include "app/ParticleManager.h"
 #include "app/UpdateManager.h"
 #include "battle/FieldMarkers.h"
@@ -17,6 +18,8 @@
 void AddAppComponents()
 {
     ComponentTable& table = ComponentTable::Instance();
+    table.Add<AtlasDefine>("AtlasDefine");
+    table.Add<SpriteDefines>("SpriteDefines");
     table.Add<AutoScrollJumpHandle>("AutoScrollJumpHandle");
     table.Add<CScrollViewHandle>("CScrollViewHandle");
     table.Add<DynamicFlexibleSizeScrollViewHandle>("DynamicFlexibleSizeScrollViewHandle");

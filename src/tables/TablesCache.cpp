@@ -1,6 +1,7 @@
 #include "tables/TablesCache.h"
 #include "base/Log.h"
 #include "base/Text.h"
+#include "engine/object/Background.h"
 #include "engine/storage/Files.h"
 
 #include <algorithm>
@@ -158,8 +159,17 @@ TableRows TablesCache::TakeRows(std::string_view fileName)
     return {};
 }
 
+void TablesCache::StartMoving()
+{
+    for (std::function<void()>& action : std::exchange(_actions, {})) {
+        ++_moving;
+        Background::Run(std::move(action), Callback<>(this, [this] { --_moving; }));
+    }
+}
+
 void TablesCache::Clear()
 {
+    _actions.clear();
     StopOnApp(this);
     Loaded = false;
     _load.reset();

@@ -5,6 +5,7 @@
 #include "engine/object/Routine.h"
 #include "tables/TableRows.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -43,8 +44,14 @@ public:
     void StartLoadTables(const Dict<std::string, const RowClass*>& tables);
     /// Hands out the rows of a file, once; without any when it wasn't there.
     TableRows TakeRows(std::string_view fileName);
-    /// Stops a load that is running and forgets what was read.
+    /// Stops a load that is running and forgets what was read and queued.
     void Clear();
+
+    /// Work for other threads, started together: `IsMoving` holds until all of it is done. What an action throws is
+    /// logged.
+    void Enqueue(std::function<void()> action) { _actions.push_back(std::move(action)); }
+    void StartMoving();
+    bool IsMoving() const { return _moving > 0; }
 
     /// The tables that an index lists. A name that stands there twice is taken out again, and names that would lead out
     /// of the folder are refused.
@@ -61,4 +68,6 @@ private:
     std::string ReadIdx() const;
 
     std::unique_ptr<Load> _load;
+    std::vector<std::function<void()>> _actions;
+    size_t _moving = 0;
 };
