@@ -9,6 +9,7 @@
 #include "screens/login/UI_Login.h"
 #include "screens/login/UI_Register.h"
 #include "screens/main/UI_Main.h"
+#include "screens/stage/UI_NewMode.h"
 #include "screens/stage/UI_StageAccount.h"
 #include "screens/stage/UI_StageNew.h"
 #include "screens/system/UI_Setting.h"
@@ -48,6 +49,7 @@ void AddLoginScreens()
 void AddStageScreens()
 {
     ComponentTable& table = ComponentTable::Instance();
+    table.Add<UI_NewMode>("UI_NewMode");
     table.Add<UI_StageAccount>("UI_StageAccount");
     table.Add<UI_StageNew>("UI_StageNew");
 }

@@ -81,3 +81,14 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     Click("WinP/BUTTONS/3");
     EXPECT_EQ(Fields(kStages).Get<int>("hangUpStageID"), 2);
 }
+
+TEST_F(StageTest, TheBattleButtonLeadsThroughTheHallToTheRoad)
+{
+    MeetPlayer();
+    PlayerData::Instance().InitStageInfo();
+    Open(UIID_NewMode);
+    Shot("hall.png");
+    Click("AN_CENTER/ScrollView/Builds/BT_Adventure");
+    Step(0.5f);
+    EXPECT_EQ(Top(), UIID_StageNew);
+}
