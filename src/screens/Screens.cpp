@@ -9,6 +9,9 @@
 #include "screens/login/UI_Login.h"
 #include "screens/login/UI_Register.h"
 #include "screens/main/UI_Main.h"
+#include "screens/stage/UI_NewMode.h"
+#include "screens/stage/UI_StageAccount.h"
+#include "screens/stage/UI_StageNew.h"
 #include "screens/system/UI_Setting.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/widgets/ClickLabelUrl.h"
@@ -25,6 +28,7 @@ void AddScreens()
     AddWidgets();
     AddLoginScreens();
     AddMainScreens();
+    AddStageScreens();
     AddSystemScreens();
 }
 
@@ -40,6 +44,14 @@ void AddLoginScreens()
     table.Add<UI_Loading>("UI_Loading");
     table.Add<UI_Login>("UI_Login");
     table.Add<UI_Register>("UI_Register");
+}
+
+void AddStageScreens()
+{
+    ComponentTable& table = ComponentTable::Instance();
+    table.Add<UI_NewMode>("UI_NewMode");
+    table.Add<UI_StageAccount>("UI_StageAccount");
+    table.Add<UI_StageNew>("UI_StageNew");
 }
 
 void AddSystemScreens()

@@ -7,5 +7,6 @@ void AddScreens();
 // one for each folder
 void AddMainScreens();
 void AddLoginScreens();
+void AddStageScreens();
 void AddSystemScreens();
 void AddWidgets();
