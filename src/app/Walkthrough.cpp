@@ -27,6 +27,8 @@ constexpr Stop kRoad[] = {
     { "UI_Register/an_center/Fr_Main/BT_Guestlogin", "account" },
     { "UI_Main/an_top_left/FR_Buttons/BT_Setting", "home" },
     { "UI_Setting/an_tl/SP_Close", "settings" },
+    { "UI_Main/an_center/FR_NoticeList/gird/BT_Advanture", {} },
+    { "UI_StageNew/an_center", "stages" },
 };
 
 /// Boxes that may come up anywhere.
