@@ -92,3 +92,19 @@ TEST_F(StageTest, TheBattleButtonLeadsThroughTheHallToTheRoad)
     Step(0.5f);
     EXPECT_EQ(Top(), UIID_StageNew);
 }
+
+/// Whoever is weaker than the stage is asked first.
+TEST_F(StageTest, TheFightButtonLoadsTheBattleOfTheStage)
+{
+    MeetPlayer();
+    PlayerData::Instance().InitStageInfo();
+    GameConfige::stageID = 0;
+    Open(UIID_StageNew);
+    AnswerStages(1, 2);
+    Click("an_center/FR_Stage/FR_Main/FR_Bottom/BT_Battle");
+    Shot("stage-detail.png");
+    Click("an_center/FR_Detail/BT_Start");
+    EXPECT_EQ(GameConfige::stageID, 0);
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
+    EXPECT_EQ(GameConfige::stageID, 2);
+}

@@ -52,7 +52,7 @@ void UI_StageAccount::Initialize()
     Click("Losep/BUTTONS/rePlay", [this] { ClickedReFight(); });
     Click("7_Retry/1", [] { LeaveBattle(UIID_Begin); });
     Click("7_Retry/5", [] { Util::LoadPVEBattleScene(GameConfige::stageID); });
-    Click("8_Replay/1", [] { LeaveBattle(UIID_Begin); });
+    Click("8_Replay/1", [] { LeaveBattle(UIID_NewMode); });
 }
 
 void UI_StageAccount::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
