@@ -1,11 +1,5 @@
 #include "app/Outside.h"
 
-#include "app/GameRoot.h"
-#include "battle/AttackManage.h"
-#include "battle/CameraManager.h"
-#include "battle/EnemyAI.h"
-#include "battle/GameManager.h"
-#include "battle/WorldBossBattleManager.h"
 #include "core/Pending.h"
 
 namespace Outside {
