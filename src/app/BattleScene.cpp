@@ -10,7 +10,6 @@
 #include "battle/EnemyAI.h"
 #include "battle/GameManager.h"
 #include "battle/WorldBossBattleManager.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
 #include "tables/GradeTables.h"

@@ -1,12 +1,6 @@
 #include "app/Outside.h"
 
-#include "app/GameRoot.h"
-#include "battle/AttackManage.h"
-#include "battle/CameraManager.h"
-#include "battle/EnemyAI.h"
-#include "battle/GameManager.h"
 #include "battle/LocalAIManager.h"
-#include "battle/WorldBossBattleManager.h"
 #include "core/Pending.h"
 
 namespace Outside {

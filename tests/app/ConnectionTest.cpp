@@ -1,7 +1,9 @@
+#include "app/APP.h"
 #include "app/AppComponents.h"
 #include "app/GameRoot.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
+#include "engine/effect/Effects.h"
 #include "engine/host/Machine.h"
 #include "engine/input/InputComponents.h"
 #include "engine/object/World.h"
@@ -31,14 +33,13 @@ protected:
         Preferences::Reload();
         AddWidgetComponents();
         AddInputComponents();
+        AddEffectComponents();
         AddAppComponents();
         Variables::Set("wire_key", std::string(32, 'k'));
         Interface::SetScreen({ 1280, 720 });
         Machine::AssumeNetwork(Machine::Reach::Local);
         SetUtcClock([] { return now; });
-        Node& app = Node::Make("APP");
-        app.KeepAcrossScenes();
-        GameRoot::InitRun(app);
+        APP::Instance();
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam&) {
             _sent.push_back(package->ActionId);
             _last = package;
