@@ -1,6 +1,7 @@
 #include "screens/Screens.h"
 
 #include "engine/object/Component.h"
+#include "screens/battle/UI_BattleScene.h"
 #include "screens/login/ResourceUpdateCabinet.h"
 #include "screens/login/UI_FundGet.h"
 #include "screens/login/UI_Get.h"
@@ -14,6 +15,7 @@
 #include "screens/stage/UI_StageNew.h"
 #include "screens/system/UI_Setting.h"
 #include "screens/tips/UI_Tips.h"
+#include "ui/widgets/AnimalFaces.h"
 #include "ui/widgets/ClickLabelUrl.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
@@ -29,10 +31,13 @@ void AddScreens()
     AddLoginScreens();
     AddMainScreens();
     AddStageScreens();
+    AddBattleScreens();
     AddSystemScreens();
 }
 
 void AddMainScreens() { ComponentTable::Instance().Add<UI_Main>("UI_Main"); }
+
+void AddBattleScreens() { ComponentTable::Instance().Add<UI_BattleScene>("UI_BattleScene"); }
 
 void AddLoginScreens()
 {
@@ -64,6 +69,7 @@ void AddSystemScreens()
 void AddWidgets()
 {
     ComponentTable& table = ComponentTable::Instance();
+    table.Add<AnimalFaces>("AnimalFaces");
     table.Add<ClickLabelUrl>("ClickLabelUrl");
     table.Add<FloatGoodsItemInstance>("FloatGoodsItemInstance");
     table.Add<KeptAcrossScenes>("KeptAcrossScenes");

@@ -6,6 +6,7 @@ void AddScreens();
 
 // one for each folder
 void AddMainScreens();
+void AddBattleScreens();
 void AddLoginScreens();
 void AddStageScreens();
 void AddSystemScreens();

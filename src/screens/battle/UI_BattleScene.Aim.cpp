@@ -1,0 +1,191 @@
+#include "screens/battle/UI_BattleScene.h"
+#include "app/GameConfige.h"
+#include "app/ModeSettings.h"
+#include "battle/AnimalATKAndDamage.h"
+#include "battle/AttackManage.h"
+#include "battle/BattleEvents.h"
+#include "battle/CameraManager.h"
+#include "battle/GameManager.h"
+#include "core/EventManager.h"
+#include "core/PlayerData.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/widget/Tween.h"
+#include "tables/TutorialStageTables.h"
+#include "util/Language.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace {
+
+GameManager& Battle() { return *GameManager::Instance(); }
+Vec2 BodyOf(Node& animal) { return animal.Get<ATKAndDamage>()->GetBodyTrans().WorldPosition(); }
+
+}
+
+void UI_BattleScene::UpdateTouch()
+{
+    const Input::Primary& finger = Input::GetPrimary();
+    if (finger.released) {
+        TouchReleased();
+    }
+    if (finger.pressed) {
+        TouchPressed();
+    }
+    if (draging) {
+        OnDrag();
+    }
+}
+
+/// Only a touch beside all buttons aims.
+void UI_BattleScene::TouchPressed()
+{
+    draging = true;
+    startPos = Input::GetPrimary().position;
+    const Maybe<Node> hit = Input::HitAt(startPos);
+    if (!hit || hit->Name() == "LimitClickUI") {
+        const GameState state = Battle().GameState();
+        const bool awaited = state == GameState::WaitingForLeftInput || state == GameState::WaitingForRightInput;
+        attackOnce |= awaited && setCameraSizeTimer <= 0;
+        EventManager::Instance().SendEvent(EID_CloseBattleShop);
+    }
+    ShowSideTip();
+}
+
+/// New players on the right tend to shoot from the left.
+void UI_BattleScene::ShowSideTip()
+{
+    constexpr int kNew = 19; // level, and battles
+    constexpr int kYouAreRight = 20351;
+    const PlayerData& player = PlayerData::Instance();
+    if (!Battle()._isLeftTurn() || GameManager::IsLocalLeft() || player.Level > kNew || GameConfige::isReplay()) {
+        return;
+    }
+    const GameType type = GameConfige::_gameType;
+    if (player.SumBattleTimesFromBeginning() <= kNew && (type == GameType::Relex || type == GameType::Rank)) {
+        auto tip = MakePtr<Event_ShowTips>();
+        tip->label = Util::GetLanguageStr(kYouAreRight);
+        EventManager::Instance().SendEvent(EID_ShowTips_PVP, tip);
+    }
+    tYouAreRightSide->SetActive(true);
+    RestartTweensBelow(*tYouAreRightSide);
+    sideTipsTimer = 3;
+}
+
+void UI_BattleScene::TouchReleased()
+{
+    draging = false;
+    if (isInstantitaWeapon && AttackManage::Instance().AnimalAttacker) {
+        AttackManage::Instance().ReleaseStone();
+    }
+    isInstantitaWeapon = attackOnce = weaponEverAtBack = false;
+    lastPos.reset();
+}
+
+bool UI_BattleScene::CanAim() const
+{
+    const GameManager& battle = Battle();
+    const AttackManage& attack = AttackManage::Instance();
+    const bool turn = GameManager::IsLocalLeft() ? battle._isLeftTurn() : battle._isRightTurn();
+    const bool scripted
+        = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId && attack.PeackFightLockInput;
+    return turn && attackOnce && !scripted && !battle.isTuoGuan && !attack.isTuoGuanActive && !GameConfige::isReplay();
+}
+
+void UI_BattleScene::OnDrag()
+{
+    constexpr float kPull = 30, kBackwards = 5; // design pixels until the animal takes its weapon
+    if (!CanAim()) {
+        return;
+    }
+    AttackManage& attack = AttackManage::Instance();
+    const Input::Primary& finger = Input::GetPrimary();
+    CheckAttacker(finger.pixel);
+    if (!attack.AnimalAttacker) {
+        Log::Error("Attacker = null !");
+        return;
+    }
+    const Vec2 world = Camera::Main()->ToWorld(finger.pixel);
+    const Vec2 body = BodyOf(*attack.AnimalAttacker);
+    attack.SetAttackDir(world - body);
+    lastPos = lastPos.value_or(finger.position);
+    const float forward = GameManager::IsLocalLeft() ? 1 : -1;
+    if (!isInstantitaWeapon) {
+        const Vec2 way = finger.position - startPos;
+        if (way.Length() <= kPull || way.x * forward >= -kBackwards) {
+            return;
+        }
+        isInstantitaWeapon = true;
+        fingerIDList = Input::Fingers();
+        attack.InstantiteWeapon();
+    }
+    attack.PullingWeapon();
+    if (MustCancel(finger.position, world, body)) {
+        weaponEverAtBack = isInstantitaWeapon = attackOnce = false;
+        attack.PlayerCancleAttack();
+    }
+    lastPos = finger.position;
+}
+
+/// The finger came back over the animal, others came down, or the animal is gone.
+bool UI_BattleScene::MustCancel(Vec2 finger, Vec2 world, Vec2 body)
+{
+    constexpr float kNear = 0.75f; // of the body, in the world
+    const float side = GameManager::IsLocalLeft() ? 1 : -1;
+    const bool inFront = (world.x - body.x) * side > 0;
+    const bool forward = (finger.x - lastPos->x) * side > 0;
+    const bool wasBehind = weaponEverAtBack;
+    weaponEverAtBack |= !inFront;
+    const Maybe<ATKAndDamage> attacker = AttackManage::Instance().AnimalAttacker->Get<ATKAndDamage>();
+    return (inFront && wasBehind) || (forward && Vec2::Distance(world, body) < kNear) || IsMoreFingersIn()
+        || attacker->Hp <= 0 || setCameraSizeTimer > 0;
+}
+
+/// The nearest animal that can attack; in a tutorial the one that it speaks of.
+void UI_BattleScene::CheckAttacker(Vec2 pixel)
+{
+    constexpr int kFirstAttacker = 102;
+    Ref<Node>& attacker = AttackManage::Instance().AnimalAttacker;
+    if (attacker) {
+        return;
+    }
+    GameManager& battle = Battle();
+    const int turn = battle.Turns();
+    const bool first = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::_newbeeStageStartID
+        && (turn == 0 || turn == 2);
+    const auto row = TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, turn);
+    const int wanted = first ? kFirstAttacker : row ? row->attackerPosID : 0;
+    float nearest = std::numeric_limits<float>::max();
+    for (const Ref<Node>& animal : battle.Animals(GameConfige::_isClient)) {
+        if (!animal || !battle.CanAniamlAttack(*animal)) {
+            continue;
+        }
+        const Maybe<ObjIndex> index = animal->Get<ObjIndex>();
+        if (wanted != 0 && index && index->posID == wanted) {
+            attacker = animal;
+            return;
+        }
+        const float distance = Vec2::Distance(Camera::Main()->ToScreen(BodyOf(*animal)), pixel);
+        if (!first && distance < nearest) {
+            nearest = distance;
+            attacker = animal;
+        }
+    }
+}
+
+bool UI_BattleScene::IsMoreFingersIn() const
+{
+    const std::vector<int> fingers = Input::Fingers();
+    return std::any_of(fingers.begin(), fingers.end(), [this](int finger) {
+        return std::find(fingerIDList.begin(), fingerIDList.end(), finger) == fingerIDList.end();
+    });
+}
+
+void UI_BattleScene::OnPinch(float delta)
+{
+    if (GameManager::Instance()) {
+        CameraManager::Instance().SetWaitForInputSize(delta * 0.1f);
+        setCameraSizeTimer = 0.3f;
+    }
+}

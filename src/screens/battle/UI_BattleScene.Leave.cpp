@@ -1,0 +1,227 @@
+#include "screens/battle/UI_BattleScene.h"
+#include "app/BattleScene.h"
+#include "app/GameConfige.h"
+#include "app/GameRoot.h"
+#include "app/GuildScenes.h"
+#include "app/MainScene.h"
+#include "app/ModeSettings.h"
+#include "battle/GameManager.h"
+#include "battle/Neighbours.h"
+#include "battle/WorldBossBattleManager.h"
+#include "core/GuildRecords.h"
+#include "core/PlayerData.h"
+#include "core/StageRecords.h"
+#include "net/Net.h"
+#include "net/NetManager.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/Costs.h"
+#include "util/Language.h"
+#include "util/Messages.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+
+namespace {
+
+constexpr int kSureToLeave = 20040, kSureToLeaveForMain = 20235, kNotYet = 20358, kEndGuildBoss = 20609; // texts
+constexpr int kAgain = 20662, kAgainFor = 20663;
+
+GameManager& Battle() { return *GameManager::Instance(); }
+
+void Ask(std::string text, Callback<> yes, Callback<> close = {}, Callback<> no = {})
+{
+    Util::ShowMessageYesNo(
+        TipType::OkayAndCancel, std::move(text), {}, std::move(yes), std::move(close), std::move(no));
+}
+
+bool IsPractice() { return !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PracticeStageID; }
+
+void Resume()
+{
+    const Maybe<GameManager> battle = GameManager::Instance();
+    if (battle && !battle->teachMode) {
+        battle->ResumeGame();
+    }
+}
+
+void TogglePause()
+{
+    if (Battle().GameState() == GameState::Pause) {
+        Resume();
+    } else if (!Battle().teachMode) {
+        Battle().PauseGame();
+    }
+}
+
+void Load(const Ptr<Scene>& scene)
+{
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    scene->Load();
+}
+
+void ReportExit(const std::string& reason)
+{
+    Neighbours::OnMissionFailed("关卡" + ToText(GameConfige::stageID), reason);
+}
+
+/// Who gives a stage up waits before the next try, longer each time.
+void StartCooldown()
+{
+    constexpr int kLongest = 3; // times the first one
+    if (const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(GameConfige::stageID)) {
+        ++stage->replayTimes;
+        stage->replayLocalStartTime = Util::GetCurrentDateTime();
+        stage->replayLocalEndTime = stage->replayLocalStartTime.AddSeconds(
+            GameDefines::StageReplayTime * std::min(stage->replayTimes, kLongest));
+    }
+}
+
+void GiveCoopBossUp()
+{
+    NetManager& net = NetManager::Instance();
+    net.PlayerRunAway(0);
+    net.RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
+    net.RequestQuit2VERoom();
+    GameConfige::SetBattleKey("");
+    Net::Instance().CloseBattleSocket();
+    const auto scene = MakePtr<MainScene>(UIID_CoopeationBoss);
+    scene->isReturnByBattle = true;
+    scene->Load();
+}
+
+}
+
+// --- giving up
+
+void UI_BattleScene::ClickedDefeat()
+{
+    constexpr int kFirstBattles = 4; // the last one that can't be given up
+    if (!GameConfige::_isPVP() || GameConfige::isReplay()) {
+        return;
+    }
+    if (GameConfige::_gameType == GameType::P2VE) {
+        Ask("退出战斗将不会获得任何奖励，确定退出吗？", [] { GiveCoopBossUp(); });
+    } else if (PlayerData::Instance().SumBattleTimesFromBeginning() == kFirstBattles || Util::IsGuiding()) {
+        FloatWord::text(Util::GetLanguageStr(kNotYet));
+    } else {
+        Ask("是否确认投降？", [] { Battle().OnRunAway(0); });
+    }
+}
+
+// --- back
+
+void UI_BattleScene::ClickedBack()
+{
+    if (IsPractice()) {
+        Load(MakePtr<MainScene>(UIID_MyRoomNew));
+    } else if (GameConfige::_gameType == GameType::Stage_Boss) {
+        Ask(Util::GetLanguageStr(kEndGuildBoss), [] {
+            NetManager::Instance().RequestBossBattleAccount(PlayerData::Instance().myGuildData->id);
+            Battle().SetGameState(GameState::GameOver);
+        });
+    } else if (GameConfige::_gameType == GameType::World_Boss) {
+        Ask("退出战斗将立即进行战斗结算，是否继续？", [] {
+            UIFactory::Instance().PushGamePanel(UIID_Account);
+            NetManager::Instance().RequestDevilBattleResult(
+                static_cast<int>(WorldBossBattleManager::Instance().SumDamage), false);
+            Battle().SetGameState(GameState::GameOver);
+        });
+    } else {
+        Ask(
+            Util::GetLanguageStr(kSureToLeave), Callback<>(this, [this] { LeaveStage(); }), [] { Resume(); },
+            [] { Resume(); });
+        TogglePause();
+    }
+}
+
+void UI_BattleScene::LeaveStage()
+{
+    if (GameConfige::_isPVP()) {
+        Load(MakePtr<MainScene>());
+        return;
+    }
+    switch (GameConfige::_gameType) {
+    case GameType::Stage_Trial_Tower:
+        return Load(MakePtr<MainScene>(UIID_TrialTower));
+    case GameType::Stage_Rescue:
+        return Load(MakePtr<MainScene>(UIID_RescueMode));
+    case GameType::Stage_Daily:
+        return Load(MakePtr<MainScene>(UIID_DailyChallenge));
+    default:
+        GameConfige::StageBattleToOld = true;
+        ReportExit("退出");
+        StartCooldown();
+        Load(MakePtr<MainScene>(UIID_StageNew));
+    }
+}
+
+void UI_BattleScene::ClickedBackToMain()
+{
+    if (IsPractice()) {
+        Load(MakePtr<MainScene>());
+        return;
+    }
+    const auto leave = [] {
+        if (!GameConfige::_isPVP()) {
+            ReportExit("退出至联网对战");
+        }
+        Load(MakePtr<MainScene>());
+    };
+    Ask(Util::GetLanguageStr(kSureToLeaveForMain), leave, {}, [] { Resume(); });
+    TogglePause();
+}
+
+// --- once more
+
+void UI_BattleScene::ClickedRePlay()
+{
+    if (IsPractice()) {
+        Load(MakePtr<BattleScene>());
+    } else if (GameConfige::_gameType == GameType::Stage_Boss) {
+        ReplayGuildBoss();
+    } else {
+        Load(MakePtr<BattleScene>());
+        ReportExit("重玩");
+        TogglePause();
+    }
+}
+
+/// Each further try of a day costs more.
+void UI_BattleScene::ReplayGuildBoss()
+{
+    const auto& guild = PlayerData::Instance().myGuildData;
+    int& tries = guild->todayBossStageBattleReplayCounts;
+    tries = std::min(tries, static_cast<int>(GameDefines::ReplayBossBattleFeeArr.size()) - 1);
+    const int fee = GameDefines::ReplayBossBattleFeeArr[static_cast<size_t>(tries)];
+    const std::string text = fee == 0 ? Util::GetLanguageStr(kAgain) : Format(Util::GetLanguageStr(kAgainFor), fee);
+    Ask(text, [fee, id = guild->id] {
+        if (Battle().LeftAliveAnimalCount == 0) {
+            FloatWord::text("游戏已结束");
+        } else if (fee == 0 || Util::RMBDiamondEnough(fee)) {
+            NetManager::Instance().RequestStartGuildBossBattle(id, true);
+        }
+    });
+}
+
+// --- replays
+
+void UI_BattleScene::ClickedChooseReplaySpeed()
+{
+    float& rate = GameConfige::ReplayTimeScaleRate;
+    rate = 2.5f - rate;
+    GameRoot::SetTimeScale(1);
+    UIHelp::UpdateLabelText(tChooseReplaySpeed.Get(), "Label", Format("X{0}", static_cast<int>(rate + 0.5f)));
+}
+
+void UI_BattleScene::ClickedExitReplay()
+{
+    Close();
+    GameConfige::ReplayTimeScaleRate = 1;
+    GameConfige::_replayType = ReplayType::NotReplay;
+    if (GameConfige::_gameType == GameType::GuildBattle) {
+        Load(MakePtr<GuildBattleScene>());
+    } else {
+        Load(GameConfige::Need_Load_ReplayType >= 1 ? MakePtr<MainScene>(UIID_Replays) : MakePtr<MainScene>());
+    }
+}
