@@ -79,24 +79,14 @@ template <class Table, auto... columns> void Words()
     (CheckColumn<Table>(columns, isTranslated), ...);
 }
 
-/// The sample game's tables, loaded once for all tests here.
+/// The sample game's tables, as a player has them.
 class EventContent : public testing::Test {
 protected:
-    static void SetUpTestSuite()
-    {
-        _device.emplace();
-        LoadTables();
-    }
-    static void TearDownTestSuite()
-    {
-        ResetAllManagers();
-        World::Instance().Reset();
-        _device.reset();
-    }
+    EventContent() { LoadTables(); }
     ~EventContent() override { SetUtcClock({}); }
 
 private:
-    static inline std::optional<TempFolder> _device;
+    TempFolder _device;
 };
 
 TEST_F(EventContent, AwardsAndPricesAreItems)
