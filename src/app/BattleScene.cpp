@@ -3,7 +3,6 @@
 #include "app/AudioManager.h"
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
-#include "app/Outside.h"
 #include "app/ParticleManager.h"
 #include "battle/AttackManage.h"
 #include "battle/CameraManager.h"
@@ -12,6 +11,7 @@
 #include "battle/WorldBossBattleManager.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
+#include "screens/modes/UI_InvitationTip.h"
 #include "tables/GradeTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
@@ -38,7 +38,7 @@ struct Region {
 BattleScene::BattleScene()
 {
     AudioManager::Instance().PlayerBGMClip(kBattleMusic);
-    Outside::HideInvitation();
+    UI_InvitationTip::Hide();
 }
 
 BattleScene::BattleScene(BattleOpponent enemy)

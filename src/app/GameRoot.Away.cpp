@@ -4,18 +4,24 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "app/ILRSDKHandler.h"
-#include "app/Outside.h"
 #include "app/SceneLoadManager.h"
 #include "app/VersionInfo.h"
 #include "base/Log.h"
 #include "battle/GameManager.h"
+#include "battle/LocalAIManager.h"
 #include "core/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/P2VEData.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "platform/QoNotificationManager.h"
+#include "platform/ShareManager.h"
 #include "protocol/Snapshot.h"
 #include "screens/tips/UI_Tips.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogServer.h"
 #include "util/Random.h"
@@ -32,7 +38,7 @@ bool InVersusBattle()
 void RefreshNotifications(bool paused)
 {
     if (Preferences::GetInt("bAllowedNotification") > 0) {
-        Outside::RefreshNotification(paused);
+        QoNotificationManager::Instance().RefreshNotification(paused);
     }
 }
 
@@ -93,8 +99,8 @@ void GameRoot::OnAppPause(bool paused)
         PlayerData::Instance().SavePrivateTalk();
     }
     if (paused == isPaused) {
-        Outside::OnStartAnalytics();
-        Outside::OnEvent("GameOpen");
+        QoDataAnalyticsManager::Instance().OnStart();
+        QoDataAnalyticsManager::Instance().OnEvent("GameOpen");
         return;
     }
     isPaused = paused;
@@ -114,7 +120,7 @@ void GameRoot::LeaveForBackground()
         tips->EndPlayBattleMatch();
         net.CancelMaching();
     }
-    Outside::LeaveCoopSeat();
+    P2VEData::Instance().LeaveCoopSeat();
     _pause_return_time = DateTime::LocalNow();
     RefreshNotifications(true);
     ReportLeavePoint();
@@ -159,7 +165,7 @@ void GameRoot::ComeBack()
         NetManager::Instance().TimerChecker(false);
     }
     if (PlaysLocalAI()) {
-        Outside::ResumeLocalAI();
+        LocalAIManager::getInstance().onResume();
     }
     if (loggedIn) {
         AudioManager::Instance().play(AudioFile::Carnival_End);
@@ -167,14 +173,14 @@ void GameRoot::ComeBack()
     if (InVersusBattle()) {
         NetManager::Instance().RefreshPlayerExitInBattle(PlayerData::Instance().ID, 0, true);
     }
-    Outside::OnStartAnalytics();
+    QoDataAnalyticsManager::Instance().OnStart();
     RefreshNotifications(false);
     if (loggedIn) {
         JudgeAbsence();
         if (const auto tips = UI_Tips::Instance()) {
             tips->OnPauseback();
         }
-        Outside::OnShareBack();
+        ShareManager::Instance().OnShareBack();
     }
 }
 
@@ -198,7 +204,7 @@ void GameRoot::JudgeAbsence()
         net.RequestOnlineCount(ActionCallback(this, [this] { try_connect_time = 0; }));
         return;
     }
-    Guarded("NewbeeGuide", &Outside::EndGuide);
+    Guarded("NewbeeGuide", [] { NewbeeGuide::Instance().EndGuide(); });
     const bool dayTurned = _pause_return_time.Hour() < kTurn && back.Hour() >= kTurn;
     if (away >= kHour || (dayTurned && away > kShortOverTurn)) {
         net.RequestReloginAndResetServer();
@@ -221,7 +227,7 @@ void GameRoot::ResetAllGameData()
     }
     if (GameConfige::_gameType == GameType::GVG && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
         && !IsBattleOver()) {
-        Outside::ReportUnfinishedCityWar();
+        GVGManager::Instance().ReportUnfinishedCityWar();
     }
     Preferences::SetInt("NEWBEE_IS_DONE", 1);
     PlayerData::Instance().SaveIngnoreList();

@@ -62,6 +62,12 @@ public:
     static void PlayMovie();
     static void CutsceneQueue_CutsceneFinished() { PlayMovie(); }
 
+    static void SetPlace(std::string_view name, bool isCity); // where the player lives
+    static void TranslateLocateInfo(std::string_view name, bool isCity);
+    static void RefreshServerBulletin();
+    /// The developers' panel, once; release builds have none.
+    static void AddGMBox();
+
     void OnCreate() override;
     void OnFrame() override;
     void OnLateFrame() override;

@@ -1,7 +1,7 @@
 #include "app/GuildScenes.h"
 
 #include "app/AudioManager.h"
-#include "app/Outside.h"
+#include "features/modes/GVGManager.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 
@@ -16,11 +16,11 @@ void GVGModeScene::EnterScene()
 {
     Scene::EnterScene();
     UIFactory::Instance().PushGamePanel(UIID_GVGMode);
-    if (_jump_ui == UIID_GVGCity && Outside::MayShowCity()) {
+    if (_jump_ui == UIID_GVGCity && GVGManager::Instance().MayShowCity()) {
         auto param = MakePtr<UIGVGOpenParamter>();
         param->cityId = _skipParam;
         UIFactory::Instance().PushGamePanel(UIID_GVGCity, param);
     }
-    Outside::RequestCityWar();
+    GVGManager::Instance().RequestCityWar();
     AudioManager::Instance().PlayMainSceneBGM();
 }

@@ -2,20 +2,22 @@
 
 #include "app/GameDefines.h"
 #include "app/GameRoot.h"
-#include "app/Outside.h"
 #include "app/ResourceUpdateHelper.h"
 #include "app/RootManagers.h"
 #include "app/VersionInfo.h"
 #include "core/EventManager.h"
 #include "engine/host/Machine.h"
 #include "engine/storage/Preferences.h"
+#include "features/social/FriendVisitManager.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "platform/LoginEvents.h"
 #include "platform/SDKManager.h"
 #include "protocol/Snapshot.h"
+#include "screens/items/UI_NewItemTip.h"
 #include "screens/login/UI_LoadDelay.h"
 #include "screens/main/UI_Main.h"
+#include "screens/modes/UI_Replays.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/TableManagement.h"
 #include "ui/framework/UIFactory.h"
@@ -52,9 +54,9 @@ void LoginScene::EnterScene()
     events.RegisterEvent(EID_ThirdPlatformLogin, EventCallBack::Of<&LoginScene::NotifyThirdPlatformLogin>(this));
     events.RegisterEvent(EID_LoadTableComplete, EventCallBack::Of<&LoginScene::LoadTableSuccess>(this));
     RootManagers::Logout();
-    Outside::ResetReplayRequests();
-    Outside::CloseNewItemTip();
-    Outside::ForgetVisits();
+    UI_Replays::ResetReplayRequests();
+    UI_NewItemTip::CloseNewItemTip();
+    FriendVisitManager::ForgetVisits();
 }
 
 void LoginScene::LeaveScene()

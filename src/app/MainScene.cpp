@@ -1,16 +1,18 @@
 #include "app/MainScene.h"
 
 #include "app/AudioManager.h"
+#include "app/DownloadAssetBundle.h"
 #include "app/GameConfige.h"
 #include "app/GameRoot.h"
-#include "app/Outside.h"
 #include "base/Numbers.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "features/modes/ArenaBattleManager.h"
 #include "screens/login/UI_Get.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "util/BattleStart.h"
@@ -48,7 +50,8 @@ void MainScene::EnterScene()
 {
     Clock::SetFixedStep(0.01f);
     Clock::SetMaxFrame(1.f / 3);
-    if (!Outside::StartDownLoadFestival(Callback<>::Of<&MainScene::MainSceneResourcesLoadOk>(this))) {
+    if (!DownloadAssetBundle::Instance().StartDownLoadFestival(
+            Callback<>::Of<&MainScene::MainSceneResourcesLoadOk>(this))) {
         MainSceneResourcesLoadOk();
     }
     EventManager::Instance().RegisterEvent(EID_SecondTicking, EventCallBack::Of<&MainScene::Ticking>(this));
@@ -81,7 +84,7 @@ void MainScene::OpenTarget()
     if (jump_ui == UIID_Begin) {
         return;
     }
-    if (!isReturnByBattle || !Outside::IsBattleUnlockFunction()) {
+    if (!isReturnByBattle || !NewbeeGuide::Instance().IsBattleUnlockFunction()) {
         EnterSpecialPanel();
         return;
     }
@@ -100,7 +103,7 @@ void MainScene::EnterSpecialPanel()
     } else if (jump_ui == UIID_StageNew) {
         OpenStages();
     } else if (panelParam < 1) {
-        Outside::RefreshArena();
+        ArenaBattleManager::Instance().RefreshArena();
         UIFactory::Instance().PushGamePanel(jump_ui);
     } else if (jump_ui == UIID_Guild) {
         auto param = MakePtr<OpenGuildParam>();
@@ -152,7 +155,7 @@ void MainScene::Ticking()
 void MainScene::LeaveScene()
 {
     EventManager::Instance().UnregisterEvent(EID_SecondTicking, EventCallBack::Of<&MainScene::Ticking>(this));
-    Outside::UnloadFestival();
+    DownloadAssetBundle::Instance().UnloadFestival();
     if (const auto tips = UI_Tips::Instance()) {
         tips->EndPlayBattleMatch();
     }

@@ -3,7 +3,6 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "app/ILRSDKHandler.h"
-#include "app/Outside.h"
 #include "app/ServiceSettings.h"
 #include "app/URLBuilder.h"
 #include "app/VersionInfo.h"
@@ -19,6 +18,7 @@
 #include "engine/storage/Variables.h"
 #include "engine/web/WebRequest.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "tables/PackagedTables.h"
 #include "util/Language.h"
 #include "util/LogManager.h"
@@ -175,10 +175,10 @@ void ResourceUpdateHelper::Apply(const VersionFile& file)
 void ResourceUpdateHelper::OfferNewVersion(const VersionFile& file)
 {
     constexpr int kGo = 2701;
-    Outside::OnEvent("UI_ForceUpgrade_Open_" + file.version);
+    QoDataAnalyticsManager::Instance().OnEvent("UI_ForceUpgrade_Open_" + file.version);
     Preferences::SetInt("SHOW_BULLETIN", 1);
     if (file.forceUpdate && !GameDefines::IOS_APPSTORE_OR_GOOGLEPLAY) {
-        Outside::OnEvent("UI_Update_Open");
+        QoDataAnalyticsManager::Instance().OnEvent("UI_Update_Open");
         StartOnApp(this, OfferPackage(file.version, file.package));
         return;
     }
@@ -190,7 +190,7 @@ void ResourceUpdateHelper::OfferNewVersion(const VersionFile& file)
                "{1}[FF0000]][FFFFFF]\n请到官方指定位置下载：\n{2}",
             VersionInfo::GetGameVersion(), file.version, page),
         Util::GetLanguageStr(kGo), [version = file.version, page] {
-            Outside::OnEvent("UI_ForceUpgrade_Agree_" + version);
+            QoDataAnalyticsManager::Instance().OnEvent("UI_ForceUpgrade_Agree_" + version);
             Machine::OpenAddress(page);
         });
 }

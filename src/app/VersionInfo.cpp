@@ -2,6 +2,7 @@
 
 #include "app/GameDefines.h"
 #include "core/PlayerData.h"
+#include "engine/storage/Variables.h"
 
 namespace VersionInfo {
 
@@ -36,6 +37,8 @@ int CurChannel()
     }
     return static_cast<int>(channel);
 }
+
+std::string PackageName() { return Variables::GetText("package_name", "game.hangingduel"); }
 
 std::string GetPlatformName()
 {

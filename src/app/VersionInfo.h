@@ -44,5 +44,7 @@ std::string GetChannelID();
 int CurChannel();
 inline const std::string& GetChannelName() { return ChannelNameStr; }
 std::string GetPlatformName();
+/// What the phone and its store know the application by.
+std::string PackageName();
 
 }

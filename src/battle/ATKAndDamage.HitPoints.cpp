@@ -11,13 +11,13 @@
 #include "battle/BeastBattleManager.h"
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/UpStarAbilityManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "screens/modes/UI_WorldPvBoss.h"
 #include "tables/TutorialStageTables.h"
 #include "tables/WorldBossTables.h"
 #include "ui/widgets/FloatDamage.h"
@@ -365,7 +365,7 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         return false;
     }
     if (GameConfige::_gameType == GameType::World_Boss && !_IsLeft()
-        && (!Neighbours::OtherWorldBossIsHere() || IsInvincible(1, ATKID))) {
+        && (!UI_WorldPvBoss::OtherWorldBossIsHere() || IsInvincible(1, ATKID))) {
         return false;
     }
     if (Hp - damage <= 0) {

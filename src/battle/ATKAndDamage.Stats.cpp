@@ -1,11 +1,11 @@
 #include "app/GameConfige.h"
-#include "app/Outside.h"
 #include "battle/BattleStats.h"
 #include "battle/GameManager.h"
 #include "battle/UpStarAbilityManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Layers.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/StageLayoutTables.h"
 #include "tables/TrialTables.h"
 #include "tables/UnitTables.h"
@@ -53,7 +53,7 @@ float ModeFactor(const ATKAndDamage& atk)
     }
     if (GameConfige::_gameType == GameType::Stage_Trial_Tower && IsOn(atk, "Right")) {
         const Maybe<const DataTrial> trial
-            = TableTrial::Instance().GetData(static_cast<uint32_t>(Outside::CurrentBatttleID()));
+            = TableTrial::Instance().GetData(static_cast<uint32_t>(TrialTowerManager::Instance().CurrentBatttleID));
         const Maybe<const DataStage_tree> stage
             = trial ? TableStage_tree::Instance().GetData(static_cast<uint32_t>(trial->monster_ID)) : nullptr;
         return stage ? stage->stage_hp_coe : 1;

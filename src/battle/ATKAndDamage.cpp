@@ -8,12 +8,12 @@
 #include "battle/BattleSeed.h"
 #include "battle/BoardATKAndDamage.h"
 #include "battle/GameManager.h"
-#include "battle/Neighbours.h"
 #include "battle/StringATKAndDamage.h"
 #include "battle/UpStarAbilityManager.h"
 #include "battle/knotATKAndDamage.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
+#include "features/modes/RescueModeManager.h"
 #include "tables/PetTables.h"
 #include "util/Progress.h"
 
@@ -103,7 +103,7 @@ ObjType ATKAndDamage::Kind() const
 
 void ATKAndDamage::ScaleForRescue()
 {
-    const Neighbours::RescueMode& rescue = Neighbours::Rescue();
+    const RescueModeManager& rescue = RescueModeManager::Instance();
     if (!_IsLeft()) {
         const int place = rescue.currentInfo ? rescue.currentInfo->posId - 1 : 0;
         const float rate = At(GameDefines::RescueOnlineDayRate, PlayerData::Instance().OnlineDays - 1, 1.f);

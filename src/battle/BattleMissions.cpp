@@ -1,7 +1,7 @@
 #include "battle/BattleMissions.h"
 
-#include "app/Outside.h"
-#include "battle/Neighbours.h"
+#include "features/events/EventData.h"
+#include "features/progress/MissionManager.h"
 #include "util/BattleStart.h"
 
 namespace BattleMissions {
@@ -9,10 +9,10 @@ namespace BattleMissions {
 void Report(std::initializer_list<Progress> all)
 {
     for (const Progress& made : all) {
-        Outside::UpdateDailyMission(made.type, made.step, made.param);
+        MissionManager::Instance().UpdateDailyMission(made.type, made.step, made.param);
     }
     for (const Progress& made : all) {
-        Neighbours::UpdateWuZiLianZhuProgress(made.type, made.step, made.param);
+        EventData::Instance().UpdateWuZiLianZhuProgress(made.type, made.step, made.param);
     }
     for (const auto& report : { Util::UpdateActorMission, Util::UpdateNewbeeDayMission, Util::UpdateMeleeMission }) {
         for (const Progress& made : all) {
@@ -23,7 +23,7 @@ void Report(std::initializer_list<Progress> all)
 
 void ReportDaily(int type, int step, int param)
 {
-    Outside::UpdateDailyMission(type, step, param);
+    MissionManager::Instance().UpdateDailyMission(type, step, param);
     Util::UpdateNewbeeDayMission(type, step, param, -1);
 }
 

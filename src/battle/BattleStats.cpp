@@ -3,13 +3,13 @@
 #include "app/BattleSettings.h"
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "battle/GameManager.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/GuildRecords.h"
 #include "core/PlayerData.h"
+#include "features/modes/RescueModeManager.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/CoopBossTables.h"
 #include "tables/GuildBossTables.h"
 #include "tables/TrialTables.h"
@@ -63,7 +63,7 @@ namespace {
 
     float RescueDifficulty()
     {
-        const Neighbours::RescueMode& rescue = Neighbours::Rescue();
+        const RescueModeManager& rescue = RescueModeManager::Instance();
         const size_t place = rescue.currentInfo ? static_cast<size_t>(rescue.currentInfo->posId - 1) : 0;
         const std::vector<float>& difficulties = GameDefines::RescueDifficultyArr;
         return place < difficulties.size() ? difficulties[place] : 1;
@@ -129,7 +129,8 @@ Value Find(ATKAndDamage& atk, int attribute, unsigned rules)
         return { Source::Boss, CoopBossAbility(attribute) };
     }
     if (!left && mode == GameType::Stage_Trial_Tower && rules & TowerCounts) {
-        if (const Maybe<const DataTrial> trial = RowOf(TableTrial::Instance(), Outside::CurrentBatttleID())) {
+        if (const Maybe<const DataTrial> trial
+            = RowOf(TableTrial::Instance(), TrialTowerManager::Instance().CurrentBatttleID)) {
             return { Source::Tower, Ability(trial->equip_ID, attribute) };
         }
     }

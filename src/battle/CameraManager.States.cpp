@@ -4,13 +4,13 @@
 #include "battle/BattleEvents.h"
 #include "battle/CameraViews.h"
 #include "battle/GameManager.h"
-#include "battle/Neighbours.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "core/TreasureData.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/Interface.h"
+#include "features/modes/P2VEData.h"
 #include "tables/TreasureTables.h"
 
 using namespace CameraViews;
@@ -158,7 +158,7 @@ void CameraManager::UpdateStartAnimation()
         return;
     }
     const auto& [toRight, there, toLeft] = _startAnimationTimes;
-    if (_stateTimer < toRight && GameConfige::_gameType == GameType::P2VE && Neighbours::SubPlayerID() == 0) {
+    if (_stateTimer < toRight && GameConfige::_gameType == GameType::P2VE && P2VEData::Instance().SubPlayerID() == 0) {
         _stateTimer = toRight + there + toLeft; // nobody to show
     }
     const View right { { RightBorder, StaticHeight }, MinSize };

@@ -5,13 +5,13 @@
 #include "app/ModeSettings.h"
 #include "battle/AITacticManager.h"
 #include "battle/AnimalATKAndDamage.h"
+#include "battle/BalloonATKAndDamage.h"
 #include "battle/BattleEvents.h"
 #include "battle/BeastBattleManager.h"
 #include "battle/BoardATKAndDamage.h"
 #include "battle/CameraManager.h"
 #include "battle/HuDun.h"
 #include "battle/LiuXingHuoYuParent.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/StringATKAndDamage.h"
 #include "battle/WorldBossBattleManager.h"
@@ -20,6 +20,7 @@
 #include "core/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
+#include "features/modes/RescueModeManager.h"
 #include "net/NetManager.h"
 #include "tables/GuildBossTables.h"
 #include "tables/StageTables.h"
@@ -329,7 +330,7 @@ void GameManager::StartRightTurn()
     if (HasBalloons()) {
         SetGameState(GameState::WaitingForRightInput);
         for (const Ref<Node>& balloon : NodeList(_balloonList)) {
-            Neighbours::ApplyFlyWhenTurnsOver(balloon);
+            BalloonATKAndDamage::ApplyFlyWhenTurnsOver(balloon);
         }
         CheckHasBalloonInBattle();
         Start(IEClientTurnOver(kBalloonTurn));
@@ -384,7 +385,7 @@ void GameManager::MoveBoss()
     bossMoveTimer = 0;
     CheckSpawnBomb();
     for (const Ref<Node>& bomb : NodeList(_guildBombList)) {
-        Neighbours::ApplyFlyWhenTurnsOver(bomb);
+        BalloonATKAndDamage::ApplyFlyWhenTurnsOver(bomb);
     }
 }
 
@@ -450,7 +451,7 @@ void GameManager::StartRescueTurn()
         }
         Drop(rescueModeBuffList, kRebound);
     }
-    const std::vector<int>& buffs = Neighbours::Rescue().buffList;
+    const std::vector<int>& buffs = RescueModeManager::Instance().buffList;
     const auto heal = [&](int buff, int& flag) {
         if (turns == 4 && Holds(buffs, buff)) {
             flag = kStrongest;

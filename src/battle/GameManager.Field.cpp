@@ -3,7 +3,6 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "app/ParticleManager.h"
 #include "app/ResourceManager.h"
 #include "battle/AnimalATKAndDamage.h"
@@ -13,6 +12,7 @@
 #include "core/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/render/Drawables.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/GuildBossTables.h"
 #include "tables/StageTables.h"
 #include "tables/TrialTables.h"
@@ -69,7 +69,8 @@ int BackgroundOfMode()
         return SeededRandom(SharedSeed() + 2).Next(1, 11);
     }
     if (mode == GameType::Stage_Trial_Tower) {
-        const Maybe<const DataTrial> trial = RowOf(TableTrial::Instance(), Outside::CurrentBatttleID());
+        const Maybe<const DataTrial> trial
+            = RowOf(TableTrial::Instance(), TrialTowerManager::Instance().CurrentBatttleID);
         return trial ? trial->background_ID : 1;
     }
     mode = mode == GameType::Arcade_Invite ? GameType::Arcade : mode;

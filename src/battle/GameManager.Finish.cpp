@@ -10,12 +10,13 @@
 #include "battle/CameraManager.h"
 #include "battle/HuDun.h"
 #include "battle/LocalAIManager.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/Weapon.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/physics/Joint.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/TrialTowerManager.h"
 #include "net/NetManager.h"
 #include "tables/StageLayoutTables.h"
 #include "tables/TrialTables.h"
@@ -97,7 +98,7 @@ void GameManager::EndVersus(bool won)
         net.GuildBattleFinish(won);
     } else if (GameConfige::_gameType == GameType::GVG) {
         UIFactory::Instance().PushGamePanel(UIID_Account);
-        const Neighbours::CityBattle battle = Neighbours::CurrentCityBattle();
+        const GVGManager::CityBattle battle = GVGManager::Instance().gvgBattleInfo;
         net.RequestEndGVGBattle(
             battle.cityId, battle.posId, battle.teamId, battle.enemyUserId, won, battle.myPower, battle.enemyPower);
     } else if (won) {
@@ -170,7 +171,7 @@ void GameManager::ResetBattle()
     }
     _gameState = GameState::Null;
     CameraManager::Instance().ChangeCameraState(CameraManager::CameraState::NULL_, false);
-    const int floor = Neighbours::EnterNextFloor();
+    const int floor = ++TrialTowerManager::Instance().CurrentBatttleID;
     const Maybe<const DataTrial> trial = TableTrial::Instance().GetData(static_cast<uint32_t>(floor));
     if (!trial) {
         return;

@@ -2,14 +2,12 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "battle/ATKAndDamage.h"
 #include "battle/AttackManage.h"
 #include "battle/BattleEvents.h"
 #include "battle/BattleMissions.h"
 #include "battle/CameraManager.h"
 #include "battle/LocalAIManager.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
@@ -17,6 +15,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Collider.h"
+#include "features/modes/P2VEData.h"
 #include "net/NetManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/StageTables.h"
@@ -128,7 +127,7 @@ void GameManager::UpdatePvPInfo()
     if (_gameState != GameState::PlayingPvPBattleInfo) {
         return;
     }
-    const bool alone = GameConfige::_gameType == GameType::P2VE && Neighbours::SubPlayerID() == 0;
+    const bool alone = GameConfige::_gameType == GameType::P2VE && P2VEData::Instance().SubPlayerID() == 0;
     const float before = PvPInfoTimer;
     PvPInfoTimer += alone ? 0 : Clock::Delta();
     const auto show = [](bool isOpen) {

@@ -3,8 +3,8 @@
 #include "app/ModeSettings.h"
 #include "battle/ATKAndDamage.h"
 #include "battle/BattleStats.h"
-#include "battle/Neighbours.h"
 #include "core/PlayerData.h"
+#include "features/modes/GVGManager.h"
 #include "tables/MatchingTables.h"
 #include "tables/StageTables.h"
 #include "tables/UnitChestTables.h"
@@ -70,7 +70,7 @@ int GameManager::FindEnemyPower()
         return player.GetRoleFormationPower(*formation, 1, false);
     }
     return mode == GameType::GVG
-        ? Neighbours::CurrentCityBattle().enemyPower
+        ? GVGManager::Instance().gvgBattleInfo.enemyPower
         : player.GetPVPAIPower(*formation, 1, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate);
 }
 

@@ -2,23 +2,27 @@
 #include "app/APP.h"
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "app/PlayerSettings.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleMissions.h"
 #include "battle/Event_StageAccount.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/PVEMissionManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/EventManager.h"
 #include "core/GuildRecords.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
 #include "core/TimeEventManager.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "features/modes/DailyChallengeManager.h"
+#include "features/modes/RescueModeManager.h"
+#include "features/modes/TrialTowerManager.h"
+#include "features/social/ChatManager.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
+#include "screens/main/UI_Main.h"
 #include "tables/MajorPowerTables.h"
 #include "tables/RescueTables.h"
 #include "tables/UnitTables.h"
@@ -160,10 +164,10 @@ void GameManager::ReportVictory()
         Open(UIID_StageAccount);
         net.SendBattleResult(_gameState == GameState::Victory, 0, 0, "", "", 0, ResultHandler(*this));
         net.SendUseAnimalStr(GetAnimalUseStr());
-        Neighbours::OnMissionCompleted(std::to_string(GameConfige::stageID));
+        QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(GameConfige::stageID));
     } else if (mode == GameType::Stage_Daily) {
         Open(UIID_StageAccount);
-        net.RequestDailyChallengeResult(1, Neighbours::DailyChallengeStage());
+        net.RequestDailyChallengeResult(1, DailyChallengeManager::Instance().battleStageId);
     } else if (mode == GameType::Stage_Rescue) {
         Open(UIID_StageAccount);
         ReportRescue(true);
@@ -194,7 +198,7 @@ void GameManager::ReportCoop(bool won)
 
 void GameManager::ReportArena()
 {
-    const Neighbours::ArenaMatch match = Neighbours::CurrentArenaMatch();
+    const ArenaBattleManager::ArenaMatch match = ArenaBattleManager::Instance().CurrentArenaMatch();
     const int winner = isLeftWinGame ? match.leftUserId : match.rightUserId;
     const int loser = isLeftWinGame ? match.rightUserId : match.leftUserId;
     NetManager::Instance().RequestArenaBattleResult(match.group, winner, loser, GameConfige::BattleKey());
@@ -212,7 +216,7 @@ void GameManager::ReportStageEnd()
     stars.resize(3);
     NetManager& net = NetManager::Instance();
     net.RequestCostVit(Util::IsEliteStageId(stage) ? 2 : 1);
-    Neighbours::OnMissionCompleted(std::to_string(stage));
+    QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(stage));
     const Ptr<PlayerData::StageData> record = PlayerData::Instance().GetStage(stage);
     const bool isFirst = stars[0] > (record && !record->stars.empty() ? record->stars[0] : 0);
     const bool hasSoul = isFirst && TableMajorPowerMain::Instance().GetDataByStageId(stage);
@@ -275,7 +279,7 @@ void GameManager::OnGameOver()
         break;
     case GameType::Stage_Trial_Tower:
         Open(UIID_StageAccount);
-        net.RequestTrialTowerResult(Outside::CurrentBatttleID(), won);
+        net.RequestTrialTowerResult(TrialTowerManager::Instance().CurrentBatttleID, won);
         break;
     case GameType::Stage_Rescue:
         Open(UIID_StageAccount);
@@ -283,7 +287,7 @@ void GameManager::OnGameOver()
         break;
     case GameType::Stage_Daily:
         Open(UIID_StageAccount);
-        net.RequestDailyChallengeResult(won, Neighbours::DailyChallengeStage());
+        net.RequestDailyChallengeResult(won, DailyChallengeManager::Instance().battleStageId);
         break;
     case GameType::Arena:
         Open(UIID_Account);
@@ -355,10 +359,10 @@ void GameManager::ReportLostStage()
 {
     const int stage = GameConfige::stageID;
     if (stage < 501 || stage > 505) {
-        Neighbours::OnMissionFailed(std::to_string(stage), "失败");
+        QoDataAnalyticsManager::Instance().OnMissionFailed(std::to_string(stage), "失败");
     }
     _currentBattleAddExp = 0;
-    Neighbours::TellLostStage();
+    QoDataAnalyticsManager::Instance().TellLostStage();
     _forcePushAccountTimer = -1;
     auto account = MakePtr<Event_StageAccount>();
     account->sumMoney = PlayerData::Instance().Money;
@@ -371,15 +375,15 @@ void GameManager::ReportLostStage()
 
 void GameManager::ReportRescue(bool won)
 {
-    const Neighbours::RescueMode& rescue = Neighbours::Rescue();
-    const Neighbours::RescueMode::Event event = rescue.currentInfo.value_or(Neighbours::RescueMode::Event());
+    const RescueModeManager& rescue = RescueModeManager::Instance();
+    const RescueModeManager::Event event = rescue.currentInfo.value_or(RescueModeManager::Event());
     NetManager::Instance().RequestRescueFightResult(event.posId, event.eventId, event.subId, won, HurtActors(), 0);
 }
 
 /// Animals that fell on the rescue map stay hurt, except for those that a buff spares.
 std::vector<int> GameManager::HurtActors()
 {
-    const Neighbours::RescueMode& rescue = Neighbours::Rescue();
+    const RescueModeManager& rescue = RescueModeManager::Instance();
     const auto count = [&](int buff) { return std::count(rescue.buffList.begin(), rescue.buffList.end(), buff); };
     auto spared = count(103) + 2 * count(104);
     std::vector<int> hurt;
@@ -390,7 +394,7 @@ std::vector<int> GameManager::HurtActors()
         }
         const int id = animal->GetObjRealID();
         const bool known = std::find(rescue.hurtList.begin(), rescue.hurtList.end(), id) != rescue.hurtList.end();
-        if (known || Neighbours::IsHurtTempActor(id, animal->Level, animal->Stars)) {
+        if (known || RescueModeManager::Instance().IsHurtTempActor(id, animal->Level, animal->Stars)) {
             continue;
         }
         if (spared > 0) {
@@ -431,9 +435,9 @@ void GameManager::AnnounceVictory()
         return;
     }
     const PlayerData& player = PlayerData::Instance();
-    Neighbours::TalkToTheWorld();
+    UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
     NetManager::Instance().SendSystemMessage(
-        Neighbours::ChatChannel(), Format(Util::GetLanguageStr(text), player.Name, player.enemyName));
+        ChatManager::Instance().Channel, Format(Util::GetLanguageStr(text), player.Name, player.enemyName));
 }
 
 // --- a victory that counts what is left

@@ -11,7 +11,6 @@
 #include "battle/HPBar.h"
 #include "battle/LiuXingHuoYuParent.h"
 #include "battle/LocalAIManager.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/EventManager.h"
@@ -19,7 +18,10 @@
 #include "core/TimeEventManager.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
+#include "features/modes/P2VEData.h"
+#include "features/modes/RescueModeManager.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "tables/RescueTables.h"
 #include "tables/StageLayoutTables.h"
 #include "tables/StageTables.h"
@@ -107,14 +109,14 @@ void GameManager::SetUp()
     InitPropDic();
     if (mode == GameType::Stage_Rescue) {
         for (const DataRescueBuff& row : TableRescueBuff::Instance().Values()) {
-            const std::vector<int>& chosen = Neighbours::Rescue().buffList;
+            const std::vector<int>& chosen = RescueModeManager::Instance().buffList;
             rescueModeBuffList.insert(rescueModeBuffList.end(),
                 static_cast<size_t>(std::count(chosen.begin(), chosen.end(), row.buffId)), row.buffId);
         }
     }
     if (!versus) {
         GameConfige::_specialTypeList.clear();
-        Neighbours::OnMissionBegin(Format("关卡{0}", GameConfige::stageID));
+        QoDataAnalyticsManager::Instance().OnMissionBegin(Format("关卡{0}", GameConfige::stageID));
         const Maybe<const DataStage_tree> tree = mode == GameType::Stage_tree
             ? TableStage_tree::Instance().GetData(static_cast<uint32_t>(GameConfige::_analysisStageID))
             : nullptr;
@@ -205,7 +207,8 @@ void GameManager::CheckGameStart()
     if (IRunAway) {
         OnGameOver();
     }
-    if (coop && Neighbours::SubPlayerID() == GameDefines::P2VERobotID && Neighbours::IsFirstCoopStage()) {
+    if (coop && P2VEData::Instance().SubPlayerID() == GameDefines::P2VERobotID
+        && P2VEData::Instance().IsFirstCoopStage()) {
         auto param = MakePtr<EventParamBattleTalk>();
         param->id = 1;
         Tell(EID_ShowBattleEnemyTalk, param);
@@ -250,7 +253,7 @@ void GameManager::StartFirstTurn()
 void GameManager::StartRescueBuffs()
 {
     constexpr int kStrongest = 5; // level of what a buff does
-    const std::vector<int>& buffs = Neighbours::Rescue().buffList;
+    const std::vector<int>& buffs = RescueModeManager::Instance().buffList;
     const auto holds = [&](RescueBuffType buff) {
         return std::find(buffs.begin(), buffs.end(), static_cast<int>(buff)) != buffs.end();
     };

@@ -4,11 +4,12 @@
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleMissions.h"
 #include "battle/Event_Account.h"
-#include "battle/Neighbours.h"
 #include "battle/StringATKAndDamage.h"
 #include "battle/knotATKAndDamage.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
+#include "features/events/EventData.h"
+#include "features/progress/AchievementManager.h"
 #include "net/FunctionalSetter.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
@@ -136,13 +137,12 @@ void Losses::CountBoard(ATKAndDamage& knot)
 
 void Losses::Report() const
 {
-    using Neighbours::CheckSendMassage;
     constexpr int kAnimalOfWeapon = 10000; // weapons have the numbers of their animals
     for (const auto& [weapon, count] : _weapons) {
-        CheckSendMassage(AchievementType::动物打掉, count, weapon);
+        AchievementManager::Instance().CheckSendMassage(AchievementType::动物打掉, count, weapon);
     }
     for (const auto& [type, count] : _animals) {
-        CheckSendMassage(AchievementType::打掉动物, count, type);
+        AchievementManager::Instance().CheckSendMassage(AchievementType::打掉动物, count, type);
         BattleMissions::Report({ { MissionType::打掉动物, count, type } });
         ReportPass(MissionType::打掉动物, type, count);
     }
@@ -157,7 +157,7 @@ void Losses::Report() const
         BattleMissions::ReportAnimal(MissionType::使用指定动物破坏任意绳子, hit.killerDamageType + kAnimalOfWeapon);
     }
     for (const auto& [type, count] : _boards) {
-        CheckSendMassage(AchievementType::打掉板, count, type);
+        AchievementManager::Instance().CheckSendMassage(AchievementType::打掉板, count, type);
         BattleMissions::Report({ { MissionType::打掉棍子, count, type } });
         ReportPass(MissionType::打掉棍子, type, count);
     }
@@ -166,8 +166,8 @@ void Losses::Report() const
 void ReportWin(const NodeList& ownAnimals)
 {
     const GameType mode = GameConfige::_gameType;
-    Neighbours::CheckSendMassage(AchievementType::模式胜利, 1, static_cast<int>(mode));
-    Neighbours::CheckSendMassage(AchievementType::模式胜利, 1, 0);
+    AchievementManager::Instance().CheckSendMassage(AchievementType::模式胜利, 1, static_cast<int>(mode));
+    AchievementManager::Instance().CheckSendMassage(AchievementType::模式胜利, 1, 0);
     const int param = ModeOfMissions(mode);
     BattleMissions::Report({ { MissionType::获得胜利, 1, param }, { MissionType::使用动物获得胜利, 1, -1 } });
     ReportPass(MissionType::获得胜利, param, 1);
@@ -212,7 +212,7 @@ void ReportKills(const Dict<int, std::vector<int>>& killers)
 {
     for (const auto& [kills, attackers] : killers) {
         const int times = static_cast<int>(attackers.size());
-        Neighbours::CheckSendMassage(AchievementType::多杀, times, kills);
+        AchievementManager::Instance().CheckSendMassage(AchievementType::多杀, times, kills);
         BattleMissions::Report({ { MissionType::多杀, times, kills } });
         for (const int attacker : attackers) {
             BattleMissions::ReportAnimal(MissionType::使用动物完成多杀, attacker, kills);
@@ -225,7 +225,7 @@ void ReportLastBlow(int animal)
 {
     BattleMissions::Report({ { MissionType::用动物完成最后一击, 1, animal } });
     ReportPass(MissionType::用动物完成最后一击, animal, 1);
-    const Maybe<const std::vector<int>> known = Neighbours::differentAniList();
+    const Maybe<const std::vector<int>> known = EventData::Instance().differentAniList();
     const int plain = animal > GameDefines::_infiniteID ? animal - 10000 : animal; // heroes count as their animal
     if (known && std::find(known->begin(), known->end(), plain) == known->end()) {
         GameManager::FinishMission(kTokenPass, AddAnimal, std::to_string(PlayerData::Instance().ID), plain);
@@ -315,12 +315,12 @@ void GameManager::AchievementStatistics()
     const NodeList& own = Objects(IsLocalLeft());
     const bool won = _gameState == GameState::Victory;
     if (won && std::none_of(own.begin(), own.end(), HasDeadAnimal)) {
-        Neighbours::CheckSendMassage(AchievementType::完美胜利, 1, 0);
+        AchievementManager::Instance().CheckSendMassage(AchievementType::完美胜利, 1, 0);
     }
     if (won && _翻盘胜利enable) {
-        Neighbours::CheckSendMassage(AchievementType::翻盘胜利, 1, 0);
+        AchievementManager::Instance().CheckSendMassage(AchievementType::翻盘胜利, 1, 0);
     }
-    Neighbours::CheckSendMassage(AchievementType::进行对战, 1, 0);
+    AchievementManager::Instance().CheckSendMassage(AchievementType::进行对战, 1, 0);
 }
 
 void GameManager::FinishMission(int actionId, int functionCode, const std::string& text, int count)

@@ -1,14 +1,16 @@
 #include "battle/GameManager.h"
 #include "app/BattleSettings.h"
 #include "app/GameConfige.h"
-#include "app/Outside.h"
 #include "battle/AnimalATKAndDamage.h"
-#include "battle/Neighbours.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Joint.h"
 #include "features/BeastInfo.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/P2VEData.h"
+#include "features/modes/RescueModeManager.h"
+#include "features/modes/TrialTowerManager.h"
+#include "features/progress/LeadManager.h"
 #include "tables/StageLayoutTables.h"
 #include "tables/StageTables.h"
 #include "tables/TrialTables.h"
@@ -35,10 +37,10 @@ Side Own()
     Side own;
     own.formation = player.GetPlayerBattleFormation();
     own.level = player.Level;
-    own.clothes = Neighbours::currentClothesId();
-    own.title = Neighbours::currentTitleId();
-    own.inhibit = Neighbours::GetInhibitValue(*own.formation, 1);
-    const Neighbours::BattleBonus bonus = Neighbours::GetBattleAddOrReduce(*own.formation);
+    own.clothes = LeadManager::Instance().currentClothesId;
+    own.title = LeadManager::Instance().currentTitleId;
+    own.inhibit = GVGManager::Instance().GetInhibitValue(*own.formation, 1);
+    const GVGManager::BattleBonus bonus = GVGManager::Instance().GetBattleAddOrReduce(*own.formation);
     own.addHurt = bonus.add;
     own.reduceHurt = bonus.reduce;
     return own;
@@ -86,7 +88,7 @@ Maybe<const DataStage_tree> TreeStage()
     if (GameConfige::_gameType != GameType::Stage_Trial_Tower) {
         return RowOf(TableStage_tree::Instance(), GameConfige::_analysisStageID);
     }
-    const Maybe<const DataTrial> trial = RowOf(TableTrial::Instance(), Outside::CurrentBatttleID());
+    const Maybe<const DataTrial> trial = RowOf(TableTrial::Instance(), TrialTowerManager::Instance().CurrentBatttleID);
     return trial ? RowOf(TableStage_tree::Instance(), trial->monster_ID) : nullptr;
 }
 
@@ -100,7 +102,7 @@ int FirstAnimalLevel(const FormationData& formation)
 void MakeRescueHero()
 {
     constexpr int kHeroEvent = 10;
-    const Neighbours::RescueMode& rescue = Neighbours::Rescue();
+    const RescueModeManager& rescue = RescueModeManager::Instance();
     if (!rescue.currentInfo || rescue.currentInfo->eventId != kHeroEvent) {
         return;
     }
@@ -175,7 +177,7 @@ void GameManager::ChooseStageFormations()
         break;
     case GameType::Stage_Rescue:
         player._rightLevel = player.Level;
-        player._leftFormation = Neighbours::GetRescueFormation();
+        player._leftFormation = RescueModeManager::Instance().GetRescueFormation();
         MakeRescueHero();
         player._rightFormation = player.enemyFormation;
         stageLevel = FirstAnimalLevel(*player._rightFormation);
@@ -241,7 +243,7 @@ void GameManager::InstantiateTree(int state)
 void GameManager::InstantiateRight(ATKList& atkList)
 {
     const GameType mode = GameConfige::_gameType;
-    if (mode == GameType::P2VE && Neighbours::SubPlayerID() < 1) {
+    if (mode == GameType::P2VE && P2VEData::Instance().SubPlayerID() < 1) {
         return;
     }
     if (mode == GameType::Stage_balloon || mode == GameType::Stage_Daily) {
@@ -254,7 +256,8 @@ void GameManager::InstantiateRight(ATKList& atkList)
     }
     HangFormation(false, atkList);
     if (mode == GameType::Stage_Trial_Tower) {
-        const Maybe<const DataTrial> trial = RowOf(TableTrial::Instance(), Outside::CurrentBatttleID());
+        const Maybe<const DataTrial> trial
+            = RowOf(TableTrial::Instance(), TrialTowerManager::Instance().CurrentBatttleID);
         if (trial && trial->special_rules.size() > 1) {
             GameDefines::TowerModeDamageRate = trial->special_rules[1];
         }

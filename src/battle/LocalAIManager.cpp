@@ -2,8 +2,8 @@
 
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
-#include "battle/Neighbours.h"
 #include "engine/object/Clock.h"
+#include "features/modes/P2VEData.h"
 #include "util/LogManager.h"
 
 #include <limits>
@@ -58,7 +58,7 @@ bool LocalAIManager::IsStuck() const
     constexpr double _max最大回合时间 = 25;
     constexpr double kRobotPartner = 8; // it takes its time
     const bool coop = GameConfige::_gameType == GameType::P2VE;
-    const int partner = coop ? Neighbours::SubPlayerID() : 0;
+    const int partner = coop ? P2VEData::Instance().SubPlayerID() : 0;
     if (coop && partner == 0) {
         return false;
     }

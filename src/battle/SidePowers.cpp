@@ -1,10 +1,9 @@
 #include "battle/SidePowers.h"
 
 #include "app/GameConfige.h"
-#include "app/Outside.h"
 #include "battle/BattleStats.h"
 #include "battle/GameManager.h"
-#include "net/Neighbours.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/StageTables.h"
 #include "util/BattleStart.h"
 
@@ -21,7 +20,7 @@ int OpponentsPower(GameManager& battle)
         return stage ? ToInt(Util::GetPVEBumpsRatio(id) * static_cast<float>(stage->real_power)) : 0;
     }
     case GameType::Stage_Trial_Tower:
-        return Neighbours::GetEmemyPower(Outside::CurrentBatttleID());
+        return TrialTowerManager::Instance().GetEmemyPower(TrialTowerManager::Instance().CurrentBatttleID);
     case GameType::Stage_Rescue:
         return ToInt(BattleStats::RescueFactor() * static_cast<float>(battle.EnemyPower()));
     default:

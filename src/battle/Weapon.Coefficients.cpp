@@ -3,17 +3,17 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleStats.h"
 #include "battle/GameManager.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/PropStrength.h"
 #include "battle/SidePowers.h"
 #include "battle/UpStarAbilityManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/Layers.h"
+#include "features/modes/RescueModeManager.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/CoopBossTables.h"
 #include "tables/MatchingTables.h"
 #include "tables/PetTables.h"
@@ -248,7 +248,7 @@ float Weapon::GetTowerSpecialCOE() const
 float Weapon::GetRescueHurtCOE()
 {
     constexpr int kHealthy = 107;
-    const Neighbours::RescueMode& rescue = Neighbours::Rescue();
+    const RescueModeManager& rescue = RescueModeManager::Instance();
     const Maybe<AnimalATKAndDamage> attacker = Attacker();
     const bool hurt = attacker && Battle().IsLeftToMove() && IsMode(GameType::Stage_Rescue)
         && Holds(rescue.hurtList, attacker->GetObjRealID());
@@ -260,7 +260,7 @@ float Weapon::GetRescueBuffCOE()
     if (!Battle().IsLeftToMove() || !IsMode(GameType::Stage_Rescue)) {
         return 1;
     }
-    const Neighbours::RescueMode& rescue = Neighbours::Rescue();
+    const RescueModeManager& rescue = RescueModeManager::Instance();
     float factor = 1;
     if (Holds(rescue.buffList, 0) && rescue.pagerUseCount > 0) {
         factor += static_cast<float>(rescue.pagerUseCount) * 0.2f;
@@ -285,8 +285,9 @@ float Weapon::GetTowerReduceCOE(const ATKAndDamage& enemyATK) const
     const bool spared = (rule == BattleSpecialType::敌人棍子减伤 && (kind == ObjType::Board || kind == ObjType::Knot))
         || (rule == BattleSpecialType::敌人动物减伤 && kind == ObjType::Animal)
         || (rule == BattleSpecialType::敌人绳子减伤 && kind == ObjType::Rope);
-    const Maybe<const DataTrial> floor
-        = spared ? TableTrial::Instance().GetData(static_cast<uint32_t>(Outside::CurrentBatttleID())) : nullptr;
+    const Maybe<const DataTrial> floor = spared
+        ? TableTrial::Instance().GetData(static_cast<uint32_t>(TrialTowerManager::Instance().CurrentBatttleID))
+        : nullptr;
     return floor && floor->special_rules.size() > 1 ? 1 - floor->special_rules[1] * 0.01f : 1;
 }
 

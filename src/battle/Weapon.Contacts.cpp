@@ -8,11 +8,11 @@
 #include "battle/BattleEvents.h"
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
-#include "battle/Neighbours.h"
 #include "battle/UpStarAbilityManager.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
+#include "features/modes/RescueModeManager.h"
 #include "tables/WeaponTables.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/Random.h"
@@ -258,7 +258,7 @@ void Weapon::StrikeVictim(AnimalATKAndDamage& animal)
 {
     constexpr int kStrongest = 5;
     constexpr int kLightning = 201;
-    const std::vector<int>& buffs = Neighbours::Rescue().buffList;
+    const std::vector<int>& buffs = RescueModeManager::Instance().buffList;
     const bool may = GameConfige::_gameType == GameType::Stage_Rescue && Battle().IsLeftToMove()
         && std::find(buffs.begin(), buffs.end(), 2) != buffs.end();
     if (!may || Util::RandomRange(0, 10) < 8) {

@@ -8,7 +8,6 @@
 #include "battle/BattleStats.h"
 #include "battle/GameManager.h"
 #include "battle/GroupWeapon.h"
-#include "battle/Neighbours.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/PropStrength.h"
 #include "battle/SidePowers.h"
@@ -16,6 +15,7 @@
 #include "battle/WeaponClasses.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
+#include "screens/modes/UI_WorldPvBoss.h"
 #include "tables/CoopBossTables.h"
 #include "tables/MatchingTables.h"
 #include "tables/WeaponTables.h"
@@ -107,7 +107,7 @@ void Weapon::TellEnemyDecreaseHP(std::vector<DamageInfo> infos, ATKAndDamage& en
 {
     const Maybe<AnimalATKAndDamage> attacker = Attacker();
     if (GameConfige::_gameType == GameType::World_Boss && enemyATK._IsLeft() && attacker
-        && attacker->GetObjRealID() > GameDefines::_infiniteID && Neighbours::OtherWorldBossIsHere()) {
+        && attacker->GetObjRealID() > GameDefines::_infiniteID && UI_WorldPvBoss::OtherWorldBossIsHere()) {
         infos = { DamageInfo::Direct(9999999) };
     }
     enemyATK.TakeDamage(infos, _damageType, true, false);

@@ -3,8 +3,8 @@
 #include "app/GameDefines.h"
 #include "app/MaterialManager.h"
 #include "battle/BattleStats.h"
+#include "battle/DazuihuaChangeTexture.h"
 #include "battle/GameManager.h"
-#include "battle/Neighbours.h"
 #include "battle/StringATKAndDamage.h"
 #include "battle/UpStarAbilityManager.h"
 #include "battle/Wood.h"
@@ -99,7 +99,7 @@ float knotATKAndDamage::GetJingHuaShuiYueBaseHp()
 void knotATKAndDamage::WitherFlower()
 {
     --DaZuiHuaLevel;
-    Neighbours::ChangeFlower(GetNode(), DaZuiHuaLevel);
+    DazuihuaChangeTexture::ChangeStrength(GetNode(), DaZuiHuaLevel);
 }
 
 void knotATKAndDamage::DestroyItem()

@@ -1,8 +1,8 @@
 #include "core/Conditions.h"
 
 #include "app/GameDefines.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
+#include "screens/events/UI_EventZhanXing.h"
 #include "tables/CalendarTables.h"
 #include "tables/ClientConfigTables.h"
 #include "util/LogManager.h"
@@ -37,7 +37,7 @@ bool IsActivityOpen(int type)
 {
     const auto activity = TableMainActivity::Instance().GetCurData(type);
     return activity && PlayerData::Instance().Level >= activity->unlockLevel
-        && (type != EEventType::ZhanXingOpen || Neighbours::IsStarDivinationOpen());
+        && (type != EEventType::ZhanXingOpen || UI_EventZhanXing::IsOpened());
 }
 
 }

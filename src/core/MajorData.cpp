@@ -1,5 +1,4 @@
 #include "app/ItemSettings.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/PropRecords.h"
 #include "tables/MajorPowerTables.h"

@@ -1,7 +1,6 @@
 #include "core/PlayerData.h"
 #include "app/UnitSettings.h"
 #include "core/FormationData.h"
-#include "core/Neighbours.h"
 #include "core/PropRecords.h"
 #include "tables/GradeRightTables.h"
 #include "tables/HeroTables.h"

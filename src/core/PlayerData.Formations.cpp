@@ -2,9 +2,9 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "app/UnitSettings.h"
+#include "battle/GameManager.h"
 #include "battle/GameType.h"
 #include "core/FormationData.h"
-#include "core/Neighbours.h"
 #include "engine/object/Routine.h"
 #include "net/NetManager.h"
 #include "tables/UnitTables.h"
@@ -195,7 +195,8 @@ float PlayerData::GetRightAverageLevel() { return AverageLevel(*_rightFormation,
 std::string PlayerData::GetAnimalsID(bool isLeftTree) const
 {
     std::vector<std::string> slots(6);
-    const std::vector<int> ids = Neighbours::GetAnimalRealIDs(isLeftTree);
+    const Maybe<GameManager> battle = GameManager::Instance();
+    const std::vector<int> ids = battle ? battle->GetAnimalRealIDs(isLeftTree) : std::vector<int>();
     std::transform(ids.begin(), ids.begin() + std::min(ids.size(), slots.size()), slots.begin(), ToText<int>);
     return Text::Join(slots, ",");
 }

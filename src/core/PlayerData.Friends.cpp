@@ -1,7 +1,8 @@
 #include "core/PlayerData.h"
 #include "app/PlayerSettings.h"
-#include "core/Neighbours.h"
 #include "core/SocialRecords.h"
+#include "features/social/FriendSystemManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "util/Language.h"
 
 namespace {
@@ -10,7 +11,7 @@ constexpr int kGiftMailTitle = 261073;
 
 }
 
-bool PlayerFields::FriendData::bHaveNewMsg() const { return Neighbours::IsHaveNewMsg(id); }
+bool PlayerFields::FriendData::bHaveNewMsg() const { return FriendSystemManager::Instance().IsHaveNewMsg(id); }
 
 void PlayerData::UpdateFriend(const Ptr<FriendData>& data)
 {
@@ -63,7 +64,7 @@ void PlayerData::AddFriend(const Ptr<FriendData>& data)
     }
     server_friends.push_back(data);
     if (data->id >= 1 && data->id != ID && data->id != GameDefines::NPC_FRIEND_ID) {
-        Neighbours::OnEvent("Friend_Add_Success");
+        QoDataAnalyticsManager::Instance().OnEvent("Friend_Add_Success");
     }
 }
 

@@ -1,6 +1,5 @@
 #include "core/PlayerData.h"
 #include "core/EventRecords.h"
-#include "core/Neighbours.h"
 #include "core/RankRecords.h"
 #include "core/SocialRecords.h"
 #include "net/NetManager.h"

@@ -1,8 +1,14 @@
 #include "core/PlayerData.h"
 #include "core/FormationData.h"
-#include "core/Neighbours.h"
 #include "core/PropRecords.h"
 #include "core/TreasureData.h"
+#include "features/modes/GVGManager.h"
+#include "features/progress/BadgeManager.h"
+#include "features/progress/BeastManager.h"
+#include "features/progress/BookManager.h"
+#include "features/progress/GuildSkillManager.h"
+#include "features/progress/LeadManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "tables/TreasureTables.h"
 #include "tables/UnitTables.h"
 #include "util/FormationJson.h"
@@ -40,7 +46,7 @@ void TakeBadges(FormationData& formation)
 {
     const TreasureData& treasures = TreasureData::Instance();
     formation.treasureActiveList = treasures.GetActivetyTreasureList(treasures.TreasureDic);
-    formation.badgeDic = Neighbours::GetBadgeAttrDic(Animals(formation));
+    formation.badgeDic = BadgeManager::GetBadgeAttrDic(Animals(formation));
     formation.badgeShowDic = treasures.GetBadgeAttrDicByTreasure(formation.badgeDic, formation.treasureActiveList);
 }
 
@@ -61,20 +67,20 @@ int PlayerData::GetPlayerPower()
 {
     const auto formation = GetCurrentPlayerFormation();
     const TreasureData& treasures = TreasureData::Instance();
-    formation->otherAttributeDic = Neighbours::GetHonorAttributeDic();
+    formation->otherAttributeDic = BookManager::Instance().GetHonorAttributeDic();
     formation->friendAttributeDic = GetFriendAttribute();
     formation->abilityUnitLevelDic = abilityLevelTotalDic;
     formation->propAttributeDic = GetPropAttribute();
     formation->soulAttributeDic = majorData->GetAttribute();
     formation->starAttributeDic = GetStarAttribute();
-    formation->leadAttributeDic = Neighbours::GetRoleAttributeDic();
+    formation->leadAttributeDic = LeadManager::Instance().GetRoleAttributeDic();
     formation->gradeDic = GetGradeRightAttributes();
     formation->abilityLinkDic = GetAbilityLinkAttributes();
-    formation->guildSkillAttributeDic = Neighbours::GuildSkillAttributeDic();
+    formation->guildSkillAttributeDic = GuildSkillManager::Instance().GuildSkillAttributeDic();
     formation->treasureDic = treasures.GetTreasureAttributeDic(treasures.TreasureDic, true);
-    formation->treasureSkillList = Neighbours::GetRoleSkillList();
-    formation->beastDic = Neighbours::GetBeastAttrDic();
-    formation->beastSkillDic = Neighbours::GetBeastSkillDic();
+    formation->treasureSkillList = LeadManager::Instance().GetRoleSkillList();
+    formation->beastDic = BeastManager::Instance().GetBeastAttrDic();
+    formation->beastSkillDic = BeastManager::Instance().GetBeastSkillDic();
     TakeBadges(*formation);
     return GetRoleFormationPower(*formation, Level, false);
 }
@@ -98,7 +104,7 @@ int PlayerData::GetRoomPower()
     const int power = ToInt(std::ceil(sum));
     if (power != lastPower) {
         lastPower = power;
-        Neighbours::SetSuperProperties("current_array_strength", sum);
+        QoDataAnalyticsManager::Instance().SetSuperProperties("current_array_strength", sum);
     }
     return power;
 }
@@ -164,7 +170,7 @@ int PlayerData::GetTreasureSkillPower(const std::vector<int>& skillList) const
 
 float PlayerData::GetAddReduceHurtPower(const FormationData& formation) const
 {
-    const auto [add, reduce] = Neighbours::GetBattleAddOrReduce(formation);
+    const auto [add, reduce] = GVGManager::Instance().GetBattleAddOrReduce(formation);
     int levels = 0;
     for (const auto& [place, actor] : formation.actorsDic) {
         levels += actor->level + HurtLevelAdd(Quality<TableAnimals>(BaseForm(actor->typeId)));

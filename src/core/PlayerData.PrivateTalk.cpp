@@ -1,9 +1,9 @@
 #include "core/PlayerData.h"
 #include "app/PlayerSettings.h"
-#include "core/Neighbours.h"
 #include "core/StoredText.h"
 #include "core/TalkRecords.h"
 #include "engine/storage/Files.h"
+#include "features/social/FriendSystemManager.h"
 
 namespace {
 
@@ -83,7 +83,7 @@ void PlayerData::UpdatePrivateTalkData(int id, const Ptr<PrivateTalkInfo>& info,
 {
     AddMessage(*this, id, info, client);
     if (id != GameDefines::NPC_FRIEND_ID) {
-        Neighbours::AddRecentMan(id);
+        FriendSystemManager::Instance().AddRecentMan(id);
     }
 }
 
@@ -114,7 +114,7 @@ void PlayerData::InitPrivateTalk()
         });
     }
     for (const auto& [id, same] : partners) {
-        Neighbours::AddRecentMan(id);
+        FriendSystemManager::Instance().AddRecentMan(id);
     }
 }
 

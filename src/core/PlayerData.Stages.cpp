@@ -3,8 +3,8 @@
 #include "app/GameConfige.h"
 #include "app/ItemSettings.h"
 #include "app/SceneLoadManager.h"
-#include "core/Neighbours.h"
 #include "core/StageRecords.h"
+#include "screens/login/UI_Get.h"
 #include "tables/StageTables.h"
 
 #include <numeric>
@@ -134,7 +134,8 @@ std::vector<PlayerData::RewardData> PlayerData::DequeneRewards()
 
 void PlayerData::TryShowRewardsMsg()
 {
-    if (const auto rewards = DequeneRewards(); !rewards.empty()) {
-        Neighbours::ShowReward(rewards);
+    const Maybe<UI_Get> panel = UI_Get::Instance();
+    if (const auto rewards = DequeneRewards(); panel && !rewards.empty()) {
+        panel->ShowReward(rewards);
     }
 }

@@ -7,7 +7,6 @@
 #include "core/FormationData.h"
 #include "core/GuildRecords.h"
 #include "core/Manager.h"
-#include "core/Neighbours.h"
 #include "core/PracticeRecords.h"
 #include "core/PropRecords.h"
 #include "core/RankRecords.h"
@@ -16,6 +15,8 @@
 #include "core/StageRecords.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
+#include "features/progress/AchievementManager.h"
+#include "features/progress/BadgeManager.h"
 #include "tables/GradeTables.h"
 #include "tables/MissionTables.h"
 #include "tables/RoleTables.h"
@@ -143,14 +144,15 @@ void PlayerData::SetLogin_Server_time(int64_t ticks)
 
 int PlayerData::GuildMedalId() const { return myGuildData ? myGuildData->medalID : 0; }
 std::string PlayerData::GuildName() const { return myGuildData ? myGuildData->name : std::string(); }
-const Dict<int, Ptr<Badge>>& PlayerData::Badges() const { return Neighbours::Badges(); }
+const Dict<int, Ptr<Badge>>& PlayerData::Badges() const { return BadgeManager::Badges; }
 
 int PlayerData::AchieveLevel()
 {
     int points = 0;
     for (const DataAchievement& row : TableAchievement::Instance().Values()) {
         const int id = static_cast<int>(row.id);
-        if (Neighbours::GetIsAchievementFinish(id) && !Neighbours::GetCanAchievementGetAward(id)) {
+        if (AchievementManager::Instance().GetIsAchievementFinish(id)
+            && !AchievementManager::Instance().GetCanAchievementGetAward(id)) {
             points += row.point;
         }
     }

@@ -3,7 +3,6 @@
 #include "app/GameConfige.h"
 #include "app/UnitSettings.h"
 #include "battle/GameType.h"
-#include "core/Neighbours.h"
 #include "tables/EquipmentTables.h"
 #include "tables/ItemTables.h"
 #include "tables/TreasureTables.h"

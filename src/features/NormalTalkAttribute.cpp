@@ -2,7 +2,6 @@
 
 #include "app/GameDefines.h"
 #include "app/PlayerSettings.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/TalkRecords.h"
 #include "screens/main/UI_Main.h"

@@ -2,8 +2,8 @@
 
 #include "app/GameDefines.h"
 #include "app/ILRSDKHandler.h"
+#include "app/VersionInfo.h"
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
 #include "tables/RechargeTables.h"
 #include "util/Time.h"
 
@@ -43,7 +43,7 @@ void QuilletSDKManager::QUILLET_SDK_PAY(const DataRecharge& pay, std::string_vie
     const std::string id = ToText(pay.id);
     const std::string cost = ToText(static_cast<int>(pay.cost));
     if (GameDefines::USE_PLATFORM_SDK) {
-        ILRSDKHandler::PLATFORM_SDK_PAY(GameDefines::CHARGE_ORDER_ID, Neighbours::PackageName() + ToText(pay.cost),
+        ILRSDKHandler::PLATFORM_SDK_PAY(GameDefines::CHARGE_ORDER_ID, VersionInfo::PackageName() + ToText(pay.cost),
             player.Name, pay.type_str, cost, ToText(GameDefines::BlockId_logic), ToText(player.ID),
             Format("{0},{1},{2},{3}", GameDefines::ServerIP_Port, attach_data, id, player.ID));
         return;

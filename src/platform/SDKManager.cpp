@@ -9,7 +9,6 @@
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/web/WebRequest.h"
-#include "net/Neighbours.h"
 #include "net/NetManager.h"
 #include "platform/LoginEvents.h"
 #include "protocol/ActionParam.h"
@@ -95,7 +94,7 @@ Routine SDKManager::DoRequestPlatformInfo()
 {
     constexpr float kTimeout = 15;
     const Ref<WebRequest> request = WebRequest::Get(Format("{0}/tiv_vel_path_mobile_ios9.1.0_1100006/{1}/version.txt",
-                                                        VersionInfo::cdn_start_url, Neighbours::PackageName()),
+                                                        VersionInfo::cdn_start_url, VersionInfo::PackageName()),
         kTimeout);
     co_await Finished(request);
     PlayerData::Instance().ShowUpdateClientButton = false;

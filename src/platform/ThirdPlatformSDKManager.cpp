@@ -1,7 +1,6 @@
 #include "platform/ThirdPlatformSDKManager.h"
 
 #include "app/GameDefines.h"
-#include "app/Outside.h"
 #include "app/ResourceManager.h"
 #include "app/ResourceUpdateHelper.h"
 #include "app/VersionInfo.h"
@@ -14,7 +13,8 @@
 #include "engine/web/WebRequest.h"
 #include "net/NetManager.h"
 #include "platform/LoginEvents.h"
-#include "screens/Neighbours.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "platform/ShareManager.h"
 #include "screens/login/LoginKind.h"
 #include "util/LogManager.h"
 
@@ -48,7 +48,7 @@ ThirdPlatformSDKManager::ThirdPlatformSDKManager()
     listen("FaceBookLoginCallBack", login(Platform::FACEBOOK));
     listen("GooglePlayPayCallback",
         [](const std::string& text) { NetManager::Instance().PurchaseCallBackGooglePlay(text); });
-    listen("OnNativeShareSuccess", [](const std::string&) { Outside::OnShareBack(); });
+    listen("OnNativeShareSuccess", [](const std::string&) { ShareManager::Instance().OnShareBack(); });
     listen("OnNativeShareCancel", [](const std::string&) { LogManager::Log("ios native share fail"); });
     listen("JavaDebug", [](const std::string& text) { LogManager::Log("google play callback :{0}", text); });
     listen("GooglePayOver", [](const std::string&) { LogManager::Log("google play pay over"); });
@@ -127,8 +127,8 @@ Routine ThirdPlatformSDKManager::Download(std::string address, std::string file)
     }
     constexpr int kOkay = 200;
     if (request && request->Done() && request->Status() == kOkay && Files::Write(file, request->Text())) {
-        Neighbours::OnEvent("UI_Update_Finish");
-        Neighbours::OnEvent("UI_Update_Click_Url");
+        QoDataAnalyticsManager::Instance().OnEvent("UI_Update_Finish");
+        QoDataAnalyticsManager::Instance().OnEvent("UI_Update_Click_Url");
         Phone::Instance().Call("InstallPackage", file);
         co_await UnscaledSeconds(kInstaller);
     } else if (request) {

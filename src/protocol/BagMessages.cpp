@@ -2,12 +2,13 @@
 #include "core/EventID.h"
 #include "core/GoodData.h"
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
+#include "features/events/MainFastShowManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "screens/items/UI_NewItemTip.h"
 #include "tables/ItemTables.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Items.h"
@@ -57,7 +58,7 @@ private:
             (*held)->count = count;
         } else {
             goods.erase(held);
-            Neighbours::HideNewItemTip(itemId);
+            UI_NewItemTip::HideNewItemTip(itemId);
         }
         auto& counts = Player().goodsCountDic;
         if (count < 1 && counts.Contains(itemId)) {
@@ -74,7 +75,7 @@ private:
             Player().ShowCostRedPoint.push_back(itemId);
         }
         if (std::find(std::begin(kBeastLottery), std::end(kBeastLottery), itemId) != std::end(kBeastLottery)) {
-            Neighbours::SetBeastLotteryFlagEnter(false);
+            MainFastShowManager::Instance().SetBeastLotteryFlagEnter(false);
         }
     }
 };

@@ -1,12 +1,12 @@
 #include "app/GameDefines.h"
 #include "core/EventID.h"
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
 #include "net/NetManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "screens/items/UI_ChestGet.h"
 #include "ui/framework/UIFactory.h"
 #include "util/ChatText.h"
 #include "util/TableText.h"
@@ -36,7 +36,7 @@ struct Action2130 final : Message<Action2130, 2130> {
     static constexpr Field Reply[] = { { "Children_1", List, Animal }, { "Children_2", List, Board },
         { "Children_3", List, Piece }, { "Children_4", List, Piece }, { "money", Int32 }, { "awardRate", Int32 },
         { "isDouble", Int32 }, { "multiple", Int32 }, { "chestID", Int32 } };
-    void Apply(const ActionResult& reply) override { Neighbours::ShowChestReward(reply); }
+    void Apply(const ActionResult& reply) override { UI_ChestGet::ShowChestReward(reply); }
 };
 
 // Bought chests and draws

@@ -1,11 +1,10 @@
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventID.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
 #include "net/NetManager.h"
 #include "net/NetReader.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/LevelMessage.h"
@@ -91,8 +90,9 @@ struct Action2004 final : Message<Action2004, 2004> {
                 = code == kGold ? Event_RefreshPlayerDataUI::Money : Event_RefreshPlayerDataUI::OtherCurrency;
             SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(type));
         }
-        Neighbours::SetSuperProperties("current_diamond_stock", static_cast<float>(Player().RmbDiamond));
-        Neighbours::SetSuperProperties("current_gold_stock", static_cast<float>(Player().Money));
+        QoDataAnalyticsManager::Instance().SetSuperProperties(
+            "current_diamond_stock", static_cast<float>(Player().RmbDiamond));
+        QoDataAnalyticsManager::Instance().SetSuperProperties("current_gold_stock", static_cast<float>(Player().Money));
         SendEvent(EID_refreshEventActivity);
     }
 
@@ -164,7 +164,7 @@ struct Action2095 final : Message<Action2095, 2095> {
     static constexpr Field Reply[] = { { "change", Int32 }, { "reason", String } };
     void Apply(const ActionResult& reply) override
     {
-        Neighbours::ReportDiamonds(reply.Get<int>("change"), reply.Get<std::string>("reason"));
+        QoDataAnalyticsManager::Instance().ReportDiamonds(reply.Get<int>("change"), reply.Get<std::string>("reason"));
     }
 };
 
@@ -174,7 +174,7 @@ void Action2072::Apply(const ActionResult& reply)
 {
     PlayerData& player = Player();
     player.CurrentLevel = std::exchange(player.Level, reply.Get<int>("level"));
-    Neighbours::SetSuperProperties("level", static_cast<float>(player.Level));
+    QoDataAnalyticsManager::Instance().SetSuperProperties("level", static_cast<float>(player.Level));
     if (LevelUpShow) {
         return;
     }
@@ -184,7 +184,7 @@ void Action2072::Apply(const ActionResult& reply)
             LevelUpShow = true;
             UIFactory::Instance().PushGamePanel(UIID_LevelUp, MakePtr<LevelUpOpenParam>());
         }
-        Neighbours::SetAccountLevel(player.Level);
+        QoDataAnalyticsManager::Instance().SetAccountLevel(player.Level);
     }
     SendEvent(EID_PlayerBaseDataChanged);
     SendEvent(EID_LevelUp);

@@ -2,7 +2,7 @@
 #include "core/EventID.h"
 #include "core/GoodData.h"
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
+#include "features/events/MainFastShowManager.h"
 #include "net/NetManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
@@ -10,6 +10,7 @@
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "tables/EquipmentTables.h"
+#include "tutorial/NewBeeFingerManager.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/DataUtil.h"
 #include "util/Language.h"
@@ -101,7 +102,7 @@ private:
         switch (record.Get<int>("attrType")) {
         case NewWash:
             piece.proWashProperty = Properties(record.Get<std::string>("wash"));
-            Neighbours::CloseFingerTrigger(900000);
+            NewBeeFingerManager::Instance().CloseFingerTrigger(900000);
             break;
         case BaseReplaced:
             piece.proWashProperty.clear();
@@ -143,7 +144,7 @@ private:
         }
         NetManager::Instance().RequestNewbeeFlagBit(kFirstEquipment);
         if (piece.Quality() == kRed) {
-            Neighbours::SetOwnRedEquip();
+            MainFastShowManager::Instance().SetOwnRedEquip();
         }
     }
 

@@ -1,4 +1,5 @@
-#include "net/Neighbours.h"
+#include "platform/AppStore.h"
+#include "platform/PurchaseManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
@@ -14,7 +15,7 @@ struct Action4000 final : Message<Action4000, 4000> {
     void Apply(const ActionResult& reply) override
     {
         if (const auto key = reply.Get<std::string>("str_icon_des"); !key.empty()) {
-            Neighbours::InitPurchaseKey(key);
+            PurchaseManager::Instance().InitPurchaseKey(key);
         }
     }
 };
@@ -24,7 +25,8 @@ struct Action4005 final : Message<Action4005, 4005> {
     static constexpr Field Reply[] = { { "pay_load_str", String }, { "product_id", String } };
     void Apply(const ActionResult& reply) override
     {
-        Neighbours::PurchaseAndroid(reply.Get<std::string>("product_id"), reply.Get<std::string>("pay_load_str"));
+        PurchaseManager::Instance().PurchaseAndroid(
+            reply.Get<std::string>("product_id"), reply.Get<std::string>("pay_load_str"));
     }
 };
 
@@ -33,7 +35,7 @@ struct Action4004 final : Message<Action4004, 4004> {
     static constexpr Field Reply[] = { { "result_code", String } };
     void Apply(const ActionResult& reply) override
     {
-        Neighbours::GooglePlayPurchaseSuccess(reply.Get<std::string>("result_code"));
+        PurchaseManager::Instance().GooglePlayPurchaseSuccess(reply.Get<std::string>("result_code"));
     }
 };
 
@@ -46,7 +48,7 @@ struct Action4001 final : Message<Action4001, 4001> {
     void Apply(const ActionResult& reply) override
     {
         for (const ActionResult& transaction : reply.GetList()) {
-            Neighbours::CompletedSKPaymentTransaction(transaction.Get<std::string>("identifier"));
+            AppStore::CompletedSKPaymentTransaction(transaction.Get<std::string>("identifier"));
         }
     }
 };

@@ -1,17 +1,20 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
 #include "app/MainScene.h"
-#include "app/Outside.h"
 #include "core/EventID.h"
 #include "core/PlayerData.h"
 #include "engine/storage/Preferences.h"
-#include "net/Neighbours.h"
+#include "features/social/CricleOfFriends.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "tutorial/NewBeeFingerManager.h"
+#include "tutorial/NewBeeManager.h"
 
 namespace {
 
@@ -48,7 +51,7 @@ struct Action2009 final : Message<Action2009, 2009> {
         Player().Change_name_time = reply.Get<int>("change_name_times");
         SendEvent(EID_Rename);
         SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(Event_RefreshPlayerDataUI::Name));
-        Outside::OnStartAnalytics();
+        QoDataAnalyticsManager::Instance().OnStart();
     }
 };
 
@@ -74,7 +77,7 @@ struct Action2081 final : Message<Action2081, 2081> {
     void Apply(const ActionResult& reply) override
     {
         Player().Sex = reply.Get<int>("_sex");
-        Neighbours::ForgetCricleData();
+        CricleOfFriends::Instance().ForgetCricleData();
         SendEvent(EID_UpdateSex);
     }
 };
@@ -109,9 +112,9 @@ struct Action2203 final : Message<Action2203, 2203> {
         const auto value = reply.Get<std::string>("value");
         const bool isCity = reply.Get<int>("isCity") == 1;
         if (value != "translate_plz") {
-            Neighbours::SetPlace(value, isCity);
+            GameRoot::SetPlace(value, isCity);
         } else if (!GameDefines::APPLE_AUDIT) {
-            Neighbours::TranslateLocateInfo(reply.Get<std::string>("key"), isCity);
+            GameRoot::TranslateLocateInfo(reply.Get<std::string>("key"), isCity);
         }
     }
 };
@@ -210,7 +213,7 @@ struct Action2197 final : Message<Action2197, 2197> {
                 keys.push_back(*number);
             }
         }
-        Neighbours::SetNewBeeKeyList(keys);
+        NewBeeFingerManager::Instance().SetNewBeeKeyList(keys);
     }
 };
 
@@ -223,7 +226,7 @@ struct Action2073 final : Message<Action2073, 2073> {
         Log::Error("Action10002.CallBackStages 005");
         if (reply.Get<int>("isShow") > 0) {
             Log::Error("Action10002.CallBackStages 006");
-            Neighbours::ShowNewBee(reply.Get<int>("id"));
+            NewBeeManager::Instance().ShowNewBee(reply.Get<int>("id"));
             return;
         }
         Log::Error("Action10002.CallBackStages 007");

@@ -1,9 +1,10 @@
+#include "app/GameRoot.h"
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventID.h"
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
+#include "features/modes/GVGManager.h"
 #include "net/NetManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
@@ -33,12 +34,12 @@ struct Action2459 final : Message<Action2459, 2459> { };
 // The server has something new
 
 struct Action2656 final : Message<Action2656, 2656> {
-    void Apply(const ActionResult&) override { Neighbours::RefreshServerBulletin(); }
+    void Apply(const ActionResult&) override { GameRoot::RefreshServerBulletin(); }
 };
 struct Action2674 final : Message<Action2674, 2674> {
     void Apply(const ActionResult&) override
     {
-        Neighbours::ReleaseGVG();
+        GVGManager::Instance().Release();
         if (SceneLoadManager::Instance().GetCurrentScene<GVGModeScene>()) {
             FloatWord::text("赛季已重置，请重新进入");
             MakePtr<MainScene>()->Load();

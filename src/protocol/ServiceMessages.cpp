@@ -2,7 +2,7 @@
 #include "core/EventParam.h"
 #include "core/Pending.h"
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/Service.h"
@@ -41,7 +41,8 @@ struct Action2550 final : Service<Action2550, 2550> {
         const ActionResult& reply = *actionResult;
         switch (function) {
         case SyncRMBDiamond:
-            Neighbours::ReportDiamonds(reply.Get<int>("change"), reply.Get<std::string>("reason"));
+            QoDataAnalyticsManager::Instance().ReportDiamonds(
+                reply.Get<int>("change"), reply.Get<std::string>("reason"));
             Player().RmbDiamond = reply.Get<int>("diamonds");
             SendEvent(EID_PlayerBaseDataChanged);
             break;

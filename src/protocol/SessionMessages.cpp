@@ -1,10 +1,11 @@
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
 #include "app/LoginScene.h"
 #include "core/EventID.h"
 #include "core/PlayerData.h"
 #include "engine/host/Host.h"
-#include "net/Neighbours.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/Service.h"
@@ -21,7 +22,7 @@ struct Action2119 final : Message<Action2119, 2119> {
     void Apply(const ActionResult& reply) override
     {
         Player().SetLogin_Server_time(reply.Get<int64_t>("server_time"));
-        Neighbours::SetTime();
+        QoDataAnalyticsManager::Instance().SetTime();
     }
 };
 
@@ -68,7 +69,7 @@ private:
             Log::Warning("The server sent a developers' command; this build doesn't obey it");
         } else if (msg == kOpenTools) {
             GameDefines::GM_CMD_SEND = GameDefines::USE_GM = true;
-            Neighbours::AddGMBox();
+            GameRoot::AddGMBox();
         } else {
             GameDefines::_gmset_gate_url = Text::Replace(msg, std::string(kGate) + ":", "");
             NetManager::Instance().RequestRelogin();

@@ -14,7 +14,6 @@
 #include "core/TreasureData.h"
 #include "engine/storage/Preferences.h"
 #include "net/FunctionalSetter.h"
-#include "net/Neighbours.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "net/NetReader.h"
@@ -23,6 +22,7 @@
 #include "protocol/FieldCodec.h"
 #include "protocol/SnapshotSteps.h"
 #include "screens/tips/UI_Tips.h"
+#include "tutorial/NewbeeGuide.h"
 #include "util/FormationRules.h"
 #include "util/Messages.h"
 #include "util/Time.h"
@@ -543,7 +543,7 @@ void Action10002::CallBackStages()
 void Action10002::GoMainScene(Callback<> openAfter)
 {
     Preferences::SetInt("NEWBEE_IS_DONE", 1);
-    Neighbours::ClearTriggers();
+    NewbeeGuide::Instance().ClearTriggers();
     const auto home = MakePtr<MainScene>();
     home->SetLoadedEvent(std::move(openAfter));
     home->Load();

@@ -2,7 +2,6 @@
 #include "core/PetRecords.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
-#include "net/Neighbours.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/FieldCodec.h"

@@ -1,10 +1,11 @@
 #include "core/EventID.h"
 #include "core/TreasureData.h"
-#include "net/Neighbours.h"
+#include "features/progress/BadgeManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "screens/items/UI_ElfGet.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ struct Action2774 final : Message<Action2774, 2774> {
             break;
         }
         if (type > 0) {
-            Neighbours::TreasureUpdated();
+            BadgeManager::TreasureUpdated();
         }
     }
 
@@ -91,7 +92,7 @@ struct Action2121 final : Message<Action2121, 2121> {
 struct Action2122 final : Message<Action2122, 2122> {
     static constexpr Field Request[] = { { "typeID", Int32 } };
     static constexpr Field Reply[] = { { "spirit_selfincrease_id", Int32 } };
-    void Apply(const ActionResult& reply) override { Neighbours::OpenElfGet(reply.Get<int>("spirit_selfincrease_id")); }
+    void Apply(const ActionResult& reply) override { UI_ElfGet::OpenElfGet(reply.Get<int>("spirit_selfincrease_id")); }
 };
 struct Action2123 final : Message<Action2123, 2123> {
     static constexpr Field Elf[] = { { "selfincrease_id", Int32 } };

@@ -1,7 +1,6 @@
 #include "protocol/UnitRecords.h"
 
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
 #include "util/Pets.h"
 
 void UnitRecords::UpdateActors(const ActionResult::List& units)

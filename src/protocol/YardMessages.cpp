@@ -2,7 +2,7 @@
 #include "core/PetRecords.h"
 #include "core/PlayerData.h"
 #include "core/SocialRecords.h"
-#include "net/Neighbours.h"
+#include "features/social/FriendVisitManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
 #include "protocol/MessageEvents.h"
@@ -91,7 +91,7 @@ struct Action2429 final : Message<Action2429, 2429> {
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        Neighbours::AddPetHealthLog(reply.GetList());
+        FriendVisitManager::AddPetHealthLog(reply.GetList());
         SendEvent(EID_PetHealthLogUpdate);
     }
 };

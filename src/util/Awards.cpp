@@ -1,11 +1,11 @@
 #include "util/Awards.h"
 
 #include "app/ItemSettings.h"
-#include "app/Outside.h"
 #include "base/Numbers.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
 #include "core/UnitData.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/StageTables.h"
 #include "tables/UnitLevelTables.h"
 #include "tables/UnitTables.h"
@@ -102,8 +102,8 @@ std::vector<int> GetTrialParam()
 {
     constexpr int kSeconds = 7200;
     std::vector<int> counts(3);
-    if (Outside::currentPass() >= 1) {
-        const IntLists awards = Outside::GetSweepAwardByTime(kSeconds);
+    if (TrialTowerManager::Instance().currentPass >= 1) {
+        const IntLists awards = TrialTowerManager::Instance().GetSweepAwardByTime(kSeconds);
         for (size_t i = 0; i < std::min(counts.size(), awards.size()); ++i) {
             counts[i] = awards[i].at(1);
         }

@@ -3,9 +3,9 @@
 #include "app/EquipmentSettings.h"
 #include "app/GameDefines.h"
 #include "app/ItemSettings.h"
-#include "app/Outside.h"
 #include "core/PlayerData.h"
 #include "core/SocialRecords.h"
+#include "features/progress/BonemarketManager.h"
 #include "tables/ItemTables.h"
 #include "tables/RedPacketTables.h"
 #include "util/Items.h"
@@ -69,7 +69,8 @@ private:
         if (itemId != GameDefines::BoneId) {
             return true;
         }
-        const auto limit = TableBoneBuild::Instance().GetDataByTypeAndLevel(1, Outside::boneOwnLimitLevel());
+        const auto limit
+            = TableBoneBuild::Instance().GetDataByTypeAndLevel(1, BonemarketManager::Instance().boneOwnLimitLevel);
         const bool tooMany
             = limit && limit->boneMaxTotal() < static_cast<float>(Util::GetGoodCountByItemId(itemId) + count);
         _tooManyBones = _tooManyBones || tooMany;

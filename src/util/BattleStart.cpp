@@ -4,15 +4,19 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "app/PlayerSettings.h"
 #include "core/GuildRecords.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
 #include "features/UnLockType.h"
-#include "net/Neighbours.h"
+#include "features/events/MainFastShowManager.h"
+#include "features/modes/RescueModeManager.h"
+#include "features/modes/TrialTowerManager.h"
+#include "features/progress/ActorMissionManager.h"
+#include "features/progress/MissionManager.h"
+#include "features/progress/NewbeeDayManager.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "tables/GradeTables.h"
 #include "tables/NewcomerTables.h"
@@ -66,7 +70,7 @@ bool PrepareStage(int stageID, std::optional<GameType> type = {})
         Refuse();
         return false;
     }
-    Neighbours::OnEventNew(2, "1");
+    QoDataAnalyticsManager::Instance().OnEventNew(2, "1");
     SetUp(type.value_or(static_cast<GameType>(stage->type)), stageID, stage->analysisStageID);
     const bool balloons = stage->type == static_cast<int>(GameType::Stage_balloon);
     GameConfige::enemyPower = balloons ? stage->need_power : TreePower(stage->analysisStageID);
@@ -106,8 +110,8 @@ void AddOwnSide(ActionParam& report)
 void ReportBegin(std::string_view event, std::string_view endEvent, ActionParam report)
 {
     AddOwnSide(report);
-    Neighbours::OnTAEvent(event, report);
-    Outside::TimeEvent(endEvent);
+    QoDataAnalyticsManager::Instance().OnTAEvent(event, report);
+    QoDataAnalyticsManager::Instance().TimeEvent(endEvent);
 }
 
 /// Both the begin and the end of a battle tell these of it.
@@ -195,13 +199,13 @@ void LoadBossBattle()
     ActionParam report = { { "club_id", guild->id }, { "club_battle_type", GameTypeName() },
         { "club_boss_id", guild->CurBossStageID } };
     AddOwnSide(report);
-    Neighbours::OnTAEvent("club_hunting_begin", report);
+    QoDataAnalyticsManager::Instance().OnTAEvent("club_hunting_begin", report);
     LoadBattle();
 }
 
 void LoadTrialTowerBattle()
 {
-    const int floor = Outside::CurrentBatttleID();
+    const int floor = TrialTowerManager::Instance().CurrentBatttleID;
     const auto trial = TableTrial::Instance()[static_cast<uint32_t>(floor)];
     if (!trial) {
         return;
@@ -221,7 +225,8 @@ void LoadRescue(const Ptr<FormationData>& enemy_formation, int power)
     SetUp(GameType::Stage_Rescue, 0, GameConfige::_analysisStageID);
     TAPointStartGame(0, 0, power);
     GameConfige::battleStartTime = GetCurrentDateTime();
-    ReportBegin("save_battle_begin", "save_battle_end", { { "current_spoils_list", Outside::RescueSpoils() } });
+    ReportBegin("save_battle_begin", "save_battle_end",
+        { { "current_spoils_list", RescueModeManager::Instance().RescueSpoils() } });
     LoadBattle();
 }
 
@@ -236,7 +241,7 @@ void LoadReplay(std::string_view replayDataStr, int replayType)
         GameConfige::_isPlayWithAI = player._leftUserID < 1 || player._rightUserID < 1;
         GameConfige::_isPlayWithAIAtLeft = player._rightUserID < 1;
         LoadBattle();
-        Outside::UpdateDailyMission(kWatchReplay, 1, -1);
+        MissionManager::Instance().UpdateDailyMission(kWatchReplay, 1, -1);
         UpdateNewbeeDayMission(kWatchReplay, 1, -1, -1);
     });
     if (!loaded) {
@@ -267,7 +272,7 @@ void TAPointEndGame(bool isWin, int64_t money, int score, int chestId)
     report.Set("rope_remaining_list", texts.boardrest);
     report.Set("get_box_id", chestId);
     report.Set("get_gold_number", money);
-    Neighbours::OnTAEvent("battle_end", report);
+    QoDataAnalyticsManager::Instance().OnTAEvent("battle_end", report);
 }
 
 void SetPVEBumpsRatio(int stageId)
@@ -329,7 +334,8 @@ bool IsCanContinueStage(bool checkVit, bool isCheckEliteLose)
     if (isOpen(1, cost)) {
         return true;
     }
-    if ((isCheckEliteLose && Outside::IsEliteStageLose()) || Stars(GameDefines::OpenEliteStageId) == 0) {
+    if ((isCheckEliteLose && MainFastShowManager::Instance().IsEliteStageLose())
+        || Stars(GameDefines::OpenEliteStageId) == 0) {
         return false;
     }
     return isOpen(2, 2 * cost);
@@ -339,7 +345,7 @@ void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
 {
     constexpr int kFirstBattles = 5; // the tutorial's own
     const auto& rows = TableNewbeeDayMission::Instance().Values();
-    const int day = Outside::GetDayFromCreateTime();
+    const int day = NewbeeDayManager::Instance().GetDayFromCreateTime();
     const bool isOver = std::none_of(rows.begin(), rows.end(), [=](const auto& row) { return row.unlockDay >= day; });
     if (isOver || PlayerData::Instance().SumBattleTimesFromBeginning() < kFirstBattles) {
         return;
@@ -347,9 +353,10 @@ void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
     for (const DataNewbeeDayMission& row : rows) {
         const int id = static_cast<int>(row.missionID);
         if (IsMission(row.paramList, type) && row.unlockDay <= day
-            && Outside::NewbeeDayStep(id) < row.paramList.at(1).at(0)) {
-            ReportMission(row.paramList, param1, param2,
-                [=](int first, int second) { Outside::RequestNewbeeDayMissionUpdate(id, step, first, second); });
+            && NewbeeDayManager::Instance().NewbeeDayStep(id) < row.paramList.at(1).at(0)) {
+            ReportMission(row.paramList, param1, param2, [=](int first, int second) {
+                NewbeeDayManager::Instance().RequestNewbeeDayMissionUpdate(id, step, first, second);
+            });
         }
     }
 }
@@ -362,7 +369,7 @@ void UpdateActorMission(int type, int step, int param1, int param2)
             const auto row = mission->DataActorGrowthMission();
             if (row && IsMission(row->paramList, type) && seen.insert(mission->missionId).second) {
                 ReportMission(row->paramList, param1, param2, [&](int first, int second) {
-                    Outside::RequestActorMissionUpdate(mission->missionId, step, first, second);
+                    ActorMissionManager::Instance().RequestActorMissionUpdate(mission->missionId, step, first, second);
                 });
             }
         }

@@ -3,7 +3,6 @@
 #include "app/AudioManager.h"
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "app/PlayerSettings.h"
 #include "app/ShopSettings.h"
 #include "app/UnitSettings.h"
@@ -13,8 +12,10 @@
 #include "features/Giftpack.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
+#include "features/events/EventData.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
+#include "screens/items/UI_TipsResources.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/GradeTables.h"
 #include "tables/ItemTables.h"
@@ -153,7 +154,7 @@ namespace Util {
 
 bool MoneyEnough(int64_t nCost)
 {
-    return PlayerData::Instance().Money >= nCost || ShortUnlessAudit(530166, [] { Outside::ShowResources(1); });
+    return PlayerData::Instance().Money >= nCost || ShortUnlessAudit(530166, [] { UI_TipsResources::Show(1); });
 }
 
 bool DiamondEnough(int nCost)
@@ -325,7 +326,7 @@ bool CanGradeOpenShopBox(GradeType type)
 
 int GetBoxOpenMaxCount()
 {
-    const int grade = Outside::GetPlayerGradeId();
+    const int grade = EventData::Instance().GetPlayerGradeId();
     const IntLists& prices = GameDefines::ShopMoneyBoxPrice;
     return static_cast<int>(
         std::count_if(prices.begin(), prices.end(), [=](const Ints& price) { return price.at(1) <= grade; }));

@@ -2,7 +2,6 @@
 
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "core/EventManager.h"
 #include "core/EventRecords.h"
 #include "core/GuildRecords.h"
@@ -10,7 +9,12 @@
 #include "core/StageRecords.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
+#include "features/modes/ArenaBattleManager.h"
 #include "net/NetManager.h"
+#include "screens/Calendar.h"
+#include "screens/events/UI_LimitHeroActivity.h"
+#include "screens/events/UI_Zillionaire.h"
+#include "screens/modes/UI_WorldPvBoss.h"
 #include "tables/HelpTables.h"
 #include "tables/RescueTables.h"
 #include "ui/framework/OpenParams.h"
@@ -222,15 +226,15 @@ bool IsCanSkipToPanel(EUIResID resID)
     switch (resID) {
     case UIID_LimitHeroActivity:
     case UUID_Zillionaire:
-        if (!Outside::IsShow(resID)) {
+        if (!(resID == UUID_Zillionaire ? UI_Zillionaire::IsShow() : UI_LimitHeroActivity::IsShow())) {
             FloatWord::text(GetLanguageStr(kOver));
             return false;
         }
         return true;
     case UUID_WorldPvBoss:
-        return Outside::IsShow(resID);
+        return UI_WorldPvBoss::IsShow();
     case UIID_ArenaDetail:
-        if (!Outside::IsShow(resID)) {
+        if (!ArenaBattleManager::Instance().IsUnlockArena() || !Calendar::Runs(EEventType::ArenaBattle)) {
             FloatWord::text("玩法尚未开启");
             return false;
         }

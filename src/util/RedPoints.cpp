@@ -4,7 +4,6 @@
 #include "app/GameDefines.h"
 #include "app/ItemSettings.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "app/UnitSettings.h"
 #include "core/FormationData.h"
 #include "core/GuildRecords.h"
@@ -14,6 +13,7 @@
 #include "engine/storage/Preferences.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
+#include "features/progress/BadgeManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/EquipmentTables.h"
@@ -27,6 +27,7 @@
 #include "tables/UnitLevelTables.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
@@ -270,7 +271,7 @@ bool IsShowEquipBreakRedPoint()
     });
 }
 
-bool IsActorBadge() { return DataCache::Ask(RedPointType::ActorBadge, &Outside::MainRoomNotice); }
+bool IsActorBadge() { return DataCache::Ask(RedPointType::ActorBadge, &BadgeManager::MainRoomNotice); }
 
 bool IsCanMakeStone()
 {
@@ -578,7 +579,7 @@ bool IsUnlockFunctionAndTips(int type, bool isShowUnlockUI)
     return false;
 }
 
-bool BGuidingType(int type) { return Outside::IsGuiding(type); }
+bool BGuidingType(int type) { return NewbeeGuide::Instance().IsGuiding(type); }
 bool IsReadAnnouncement() { return Preferences::GetInt(AnnouncementKey()) == 1; }
 void SetNewAnnouncement(int flag) { Preferences::SetInt(AnnouncementKey(), flag); }
 

@@ -4,7 +4,6 @@
 #include "app/GameConfige.h"
 #include "app/GameRoot.h"
 #include "app/MainScene.h"
-#include "app/Outside.h"
 #include "app/ResourceManager.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
@@ -13,6 +12,7 @@
 #include "engine/object/World.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIEvents.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogManager.h"
@@ -20,7 +20,7 @@
 namespace {
 
 /// A click that the tutorial doesn't want now.
-bool Refuse(std::string_view why, const Outside::GuideTarget& wanted)
+bool Refuse(std::string_view why, const NewbeeGuide::GuideTarget& wanted)
 {
     LogManager::LogError("{0}{1}或{2}", why, wanted.path, wanted.backup);
     return false;
@@ -28,12 +28,12 @@ bool Refuse(std::string_view why, const Outside::GuideTarget& wanted)
 
 bool PassesTutorial(const std::string& path, std::string_view notification)
 {
-    const Outside::GuideTarget wanted = Outside::GetGuideTarget();
+    const NewbeeGuide::GuideTarget wanted = NewbeeGuide::Instance().GetGuideTarget();
     if (wanted.path.empty() || path == wanted.backup) {
         return true;
     }
     if (path != wanted.path) {
-        Outside::FlashGuideFinger();
+        NewbeeGuide::Instance().FlashGuideFinger();
         return Refuse("点击失效 新手引导限定点击路径：", wanted);
     }
     if (notification == "OnDrag" && wanted.dragEnd.empty()) {
@@ -141,7 +141,7 @@ Maybe<Node> GetFingerRunObj() { return ResourceManager::Instance().GetResource<N
 void FingerRunSetGuideFingerAnimation(Node& finger)
 {
     if (const auto normal = finger.Find("Finger_normal")) {
-        Outside::SetGuideFingerAnimation(*normal);
+        NewbeeGuide::Instance().SetGuideFingerAnimation(*normal);
     }
 }
 

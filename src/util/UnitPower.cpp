@@ -1,14 +1,15 @@
 #include "util/UnitPower.h"
 
 #include "app/EquipmentSettings.h"
-#include "app/Outside.h"
 #include "app/UnitSettings.h"
 #include "base/Numbers.h"
 #include "core/EventRecords.h"
 #include "core/FormationData.h"
-#include "core/Neighbours.h"
 #include "core/PlayerData.h"
 #include "core/TreasureData.h"
+#include "features/progress/BookManager.h"
+#include "screens/role/DisplayRoleTreasure.h"
+#include "screens/role/UI_MyroomNew.h"
 #include "tables/EquipmentTables.h"
 #include "tables/ItemTables.h"
 #include "tables/TutorialStageTables.h"
@@ -290,7 +291,7 @@ int GetBadgeTotalPower(int totalPower)
 int GetBookPower(int totalPower)
 {
     return Share(totalPower, &FormationData::otherAttributeDic,
-        [](const FormationData&) { return Neighbours::GetHonorAttributeDic(); });
+        [](const FormationData&) { return BookManager::Instance().GetHonorAttributeDic(); });
 }
 
 int GetChangeStarTotalPower(int totalPower)
@@ -326,7 +327,7 @@ Best GetBestAnimal()
     bonuses.abilityUnitLevelDic = player.abilityLevelTotalDic;
     Best best;
     for (const auto& [typeId, animal] : player._newActorDic) {
-        const int power = GetObjPower_Int(*animal, true, false, bonuses) + Outside::GetActorBadgePower(typeId);
+        const int power = GetObjPower_Int(*animal, true, false, bonuses) + UI_MyroomNew::GetActorBadgePower(typeId);
         if (power > best.power) {
             best = { typeId, power };
         }
@@ -343,7 +344,8 @@ Best GetBestTreasure()
     const auto treasures = TreasureData::Instance().GetOwnTreasureList();
     const auto best = std::min_element(
         treasures.begin(), treasures.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
-    return best == treasures.end() ? Best() : Best { (*best)->typeID, Outside::GetTreasurePower((*best)->typeID) };
+    return best == treasures.end() ? Best()
+                                   : Best { (*best)->typeID, DisplayRoleTreasure::GetTreasurePower((*best)->typeID) };
 }
 
 int GetPowerTeamLevelCount(int id)

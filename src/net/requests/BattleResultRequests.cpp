@@ -2,7 +2,6 @@
 
 #include "app/BattleScene.h"
 #include "app/GameConfige.h"
-#include "app/Outside.h"
 #include "app/PlayerSettings.h"
 #include "battle/PVEMissionManager.h"
 #include "core/FormationData.h"
@@ -10,9 +9,11 @@
 #include "core/PlayerData.h"
 #include "core/RecordData.h"
 #include "engine/storage/Preferences.h"
-#include "net/Neighbours.h"
+#include "features/modes/RescueModeManager.h"
+#include "features/modes/TrialTowerManager.h"
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "tables/StageTables.h"
 #include "util/Time.h"
 
@@ -137,7 +138,7 @@ void BattleResultRequests::RequestStageEnd(int id, int score, int exp, int money
     const BattleTexts texts
         = LogBattle({ .isWin = true, .score = GameConfige::stageID, .enemyPower = BattleScene::enemy_formation_power });
     const std::vector<int>& stars = PVEMissionManager::Instance().stars;
-    Neighbours::OnTAEvent("fortuitous_meeting_end",
+    QoDataAnalyticsManager::Instance().OnTAEvent("fortuitous_meeting_end",
         { { "level_id", id }, { "battle_array_id", PlayerData::Instance().playerSelectMapID },
             { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "is_win", true },
             { "battle_begin_time", GameConfige::battleStartTime }, { "pet_using_list", texts.animalused },
@@ -153,8 +154,8 @@ void BattleResultRequests::RequestTrialTowerResult(int trialId, int win)
     const int myPower = PlayerData::Instance().GetPlayerPower();
     const bool byPower = win > kHighestFlag;
     LogBattle({ .isWin = byPower ? myPower >= win : win > 0,
-        .score = Outside::CurrentBatttleID(),
-        .enemyPower = byPower ? win : Neighbours::GetEmemyPower(trialId) });
+        .score = TrialTowerManager::Instance().CurrentBatttleID,
+        .enemyPower = byPower ? win : TrialTowerManager::Instance().GetEmemyPower(trialId) });
 }
 
 void BattleResultRequests::RequestRescueFightResult(
@@ -168,8 +169,8 @@ void BattleResultRequests::RequestRescueFightResult(
     ActionParam event { { "level_id", GameConfige::stageID }, { "battle_begin_time", GameConfige::battleStartTime },
         { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "pet_using_list", texts.animalused },
         { "pet_remaining_list", texts.animalrest }, { "rope_remaining_list", texts.boardrest } };
-    Neighbours::AddRescueResult(event);
-    Neighbours::OnTAEvent("save_battle_end", event);
+    RescueModeManager::Instance().AddRescueResult(event);
+    QoDataAnalyticsManager::Instance().OnTAEvent("save_battle_end", event);
 }
 
 void BattleResultRequests::GetToPlayBattleStr(std::string& animals, std::string& boards)

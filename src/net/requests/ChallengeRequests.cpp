@@ -1,7 +1,7 @@
 #include "net/requests/ChallengeRequests.h"
 
-#include "app/Outside.h"
 #include "features/RequestRecords.h"
+#include "features/progress/MissionManager.h"
 #include "net/requests/Request.h"
 #include "util/BattleStart.h"
 
@@ -68,7 +68,7 @@ void ChallengeRequests::RequestDevilBattleResult(int score, bool sweep, ActionCa
 {
     Request(4017, { { "score", score }, { "sweep", sweep } }, std::move(callback));
     constexpr int kWorldBoss = 84; // the mission of taking part
-    Outside::UpdateDailyMission(kWorldBoss, 1, -1);
+    MissionManager::Instance().UpdateDailyMission(kWorldBoss, 1, -1);
     Util::UpdateNewbeeDayMission(kWorldBoss, 1, -1, -1);
 }
 

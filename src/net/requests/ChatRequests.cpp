@@ -5,8 +5,8 @@
 #include "app/PlayerSettings.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
-#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 #include "util/TextTools.h"
@@ -196,7 +196,8 @@ void ChatRequests::RequestUseRedPacket(int packetId)
     Request(2052, { { "use_packet_id", packetId } });
     static constexpr const char* kPlaces[] = { "", "世界频道", "公会频道", "GVG频道" };
     const auto place = static_cast<size_t>(GameConfige::WorldTalkType);
-    Neighbours::OnTAEvent("hand_out_bonus", { { "hand_out_type", kPlaces[place] }, { "bonus_id", packetId } });
+    QoDataAnalyticsManager::Instance().OnTAEvent(
+        "hand_out_bonus", { { "hand_out_type", kPlaces[place] }, { "bonus_id", packetId } });
 }
 
 void ChatRequests::RequestGetRedPacket(int packetId, int worlkOrGuild, ActionCallback callback)

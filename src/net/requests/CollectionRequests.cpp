@@ -1,7 +1,7 @@
 #include "net/requests/CollectionRequests.h"
 
-#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "platform/QoDataAnalyticsManager.h"
 
 namespace {
 
@@ -188,7 +188,7 @@ void CollectionRequests::RequestDealWithSwopItem(
     int type, int64_t uid, int itemId, int count, int onePrice, int64_t itemBuyTime)
 {
     if (type != 2) {
-        Neighbours::OnEventNew(2, "5");
+        QoDataAnalyticsManager::Instance().OnEventNew(2, "5");
     }
     Request(2415,
         { { "type", type }, { "itemUId", std::to_string(uid) }, { "itemId", itemId }, { "count", count },
@@ -197,7 +197,7 @@ void CollectionRequests::RequestDealWithSwopItem(
 
 void CollectionRequests::RequestBuySwopItem(int64_t uid, int itemId, int count, int isGuiding)
 {
-    Neighbours::OnEventNew(2, "6");
+    QoDataAnalyticsManager::Instance().OnEventNew(2, "6");
     Request(2416,
         { { "itemUId", std::to_string(uid) }, { "itemId", itemId }, { "count", count }, { "isGuiding", isGuiding } });
 }

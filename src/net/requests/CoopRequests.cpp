@@ -1,7 +1,7 @@
 #include "net/requests/CoopRequests.h"
 
 #include "app/GameConfige.h"
-#include "net/Neighbours.h"
+#include "features/modes/P2VEData.h"
 #include "net/requests/Request.h"
 
 namespace {
@@ -9,7 +9,7 @@ namespace {
 /// After the check of what a battle on this stage costs; 0 is any stage.
 void EnterRoom(int stageID, int type, const std::string& room)
 {
-    Neighbours::TryJoinRoom(stageID, [=] { Request(2791, { { "type", type }, { "extraParam", room } }); });
+    P2VEData::Instance().TryJoinRoom(stageID, [=] { Request(2791, { { "type", type }, { "extraParam", room } }); });
 }
 
 }
@@ -60,7 +60,7 @@ void CoopRequests::Request2VERoomList(int stageID, bool bNewList)
 {
     std::string shown; // each id with a comma after it
     if (!bNewList) {
-        for (const int roomID : Neighbours::Server2VERoomIDs()) {
+        for (const int roomID : P2VEData::Instance().Server2VERoomIDs()) {
             shown += std::to_string(roomID) + ",";
         }
     }

@@ -4,8 +4,8 @@
 #include "app/PlayerSettings.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
-#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 
@@ -25,7 +25,8 @@ void AskForFriendship(std::string_view id)
     RequestQuietly(2075, { { "target_role_id", id } });
     static constexpr const char* kFrom[] = { "Null", "排位", "公会", "聊天", "好友", "红包", "结算" };
     const auto from = static_cast<size_t>(PlayerData::Instance().addFriendType);
-    Neighbours::OnTAEvent("friend_apply", { { "target_id", id }, { "apply_location", kFrom[from] } });
+    QoDataAnalyticsManager::Instance().OnTAEvent(
+        "friend_apply", { { "target_id", id }, { "apply_location", kFrom[from] } });
 }
 
 /// Whether this player may be asked again; the first time counts as asked.

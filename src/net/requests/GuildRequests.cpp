@@ -1,8 +1,8 @@
 #include "net/requests/GuildRequests.h"
 
 #include "core/PlayerData.h"
-#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "platform/QoDataAnalyticsManager.h"
 
 // Guild list, creation and applications
 
@@ -15,7 +15,8 @@ void GuildRequests::RequestApplyGuild(int guildId, int bSyncMsg)
     Request(2160, { { "guild_id", guildId }, { "bSyncMsg", bSyncMsg } });
     static constexpr const char* kFrom[] = { "Null", "公会", "聊天" };
     const auto from = static_cast<size_t>(PlayerData::Instance().addGuildType);
-    Neighbours::OnTAEvent("apply_club", { { "club_id", guildId }, { "apply_location", kFrom[from] } });
+    QoDataAnalyticsManager::Instance().OnTAEvent(
+        "apply_club", { { "club_id", guildId }, { "apply_location", kFrom[from] } });
 }
 
 void GuildRequests::RequsetGuildApplyListSimple(int guildID) { Request(2167, { { "guild_id", guildID } }); }

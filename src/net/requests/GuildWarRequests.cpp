@@ -2,7 +2,8 @@
 
 #include "app/GameConfige.h"
 #include "base/DateTime.h"
-#include "net/Neighbours.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/GuildWarManager.h"
 #include "net/requests/Request.h"
 #include "util/LogManager.h"
 
@@ -47,8 +48,8 @@ void GuildWarRequests::RequestGuildWarEnemyInfo(int userId, ActionCallback callb
 
 void GuildWarRequests::GuildBattleFinish(bool bWin)
 {
-    Neighbours::SetWinOrLose(bWin);
-    RequestGuildWarOver(bWin ? 1 : 0, Neighbours::GuildBattleId());
+    GuildWarManager::Instance().isWinOrLose = bWin;
+    RequestGuildWarOver(bWin ? 1 : 0, GuildWarManager::Instance().battleId);
 }
 
 void GuildWarRequests::RequestGuildWarOver(uint8_t win, int battleID)
@@ -101,7 +102,7 @@ void GuildWarRequests::RequestGVGMyMaxPass() { Request(2663); }
 
 void GuildWarRequests::RequestGVGTimerFlagDone(int flag)
 {
-    Neighbours::AddTimerFlag(flag);
+    GVGManager::Instance().timerFlagList.push_back(flag);
     Request(2664, { { "flag", flag } });
 }
 

@@ -6,9 +6,9 @@
 #include "core/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/storage/Preferences.h"
-#include "net/Neighbours.h"
 #include "net/NetWriter.h"
 #include "net/requests/Request.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "screens/tips/UI_Tips.h"
 
@@ -25,7 +25,7 @@ void RequestPlatformLogin(std::string_view account, int platformId, std::string_
     Request(10013,
         { { "platform_userid_str", account }, { "platform_id", platformId },
             { "name", Text::Utf16Substring(name, 0, kLongestName) }, { "lan_type", GameConfige::languageType },
-            { "block_id", block }, { "distinct_id", Neighbours::GetTADistinctID() } });
+            { "block_id", block }, { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } });
 }
 
 }
@@ -55,7 +55,7 @@ void LoginRequests::RequestRegistPlayer(std::string_view pid, std::string_view p
     Request(10011,
         { { "passport_id", GameDefines::_UID }, { "password", pwd }, { "user_id", userId },
             { "lan_type", GameConfige::languageType }, { "block_id", GameDefines::BlockId },
-            { "distinct_id", Neighbours::GetTADistinctID() } },
+            { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } },
         std::move(callback));
 }
 
@@ -65,7 +65,8 @@ void LoginRequests::RequestLogin(std::string_view pid, std::string_view pwd, Act
     GameDefines::_LeavePoint = 16;
     Request(10012,
         { { "passport_id", pid }, { "password", pwd }, { "block_id", GameDefines::BlockId },
-            { "lan_type", GameConfige::languageType }, { "distinct_id", Neighbours::GetTADistinctID() } },
+            { "lan_type", GameConfige::languageType },
+            { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } },
         std::move(callback));
 }
 
@@ -78,7 +79,7 @@ void LoginRequests::RequestGuestLogin(std::string_view guid, int blockid)
     PlayerData::Instance().PlatformID = kGuest;
     Request(10001,
         { { "device_id", GameDefines::_UID }, { "lan_type", GameConfige::languageType }, { "block_id", blockid },
-            { "distinct_id", Neighbours::GetTADistinctID() } });
+            { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } });
 }
 
 void LoginRequests::ReqeustThirdPlatformLoginOrRegist(std::string_view userIdTmp, int platformId, std::string_view name)
@@ -111,7 +112,7 @@ void LoginRequests::RequestEnterGame()
 void LoginRequests::RequestUpdateClientInfo()
 {
     Request(10016,
-        { { "packageName", Neighbours::PackageName() }, { "versionCode", VersionInfo::GetGameVersion() },
+        { { "packageName", VersionInfo::PackageName() }, { "versionCode", VersionInfo::GetGameVersion() },
             { "channelName", VersionInfo::GetPlatformName() }, { "channelNameStr", VersionInfo::GetChannelName() },
             { "curGameID", VersionInfo::GameID }, { "curSectionName", PlayerData::Instance().curSectionName },
             { "systemType", "Android" }, { "deviceModel", Machine::Model() },

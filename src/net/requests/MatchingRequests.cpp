@@ -3,7 +3,10 @@
 #include "battle/GameType.h"
 #include "core/PlayerData.h"
 #include "engine/object/Routine.h"
-#include "net/Neighbours.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/GuildWarManager.h"
+#include "features/progress/BeastManager.h"
+#include "features/progress/LeadManager.h"
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
 #include "util/FormationRules.h"
@@ -17,11 +20,11 @@ Routine SendFormation(ActionParam param, int power)
     static constexpr std::pair<std::string_view, int (*)(int)> kParts[] = {
         { "propPower", &Util::GetPropTotalPower },
         { "treasurePower", &Util::GetTreasureTotalPower },
-        { "beastPower", &Neighbours::GetBeastPower },
+        { "beastPower", [](int power) { return BeastManager::Instance().GetBeastPower(power); } },
         { "badgePower", &Util::GetBadgeTotalPower },
         { "roomPower", [](int) { return Util::GetRoomPowerNoBadge(); } },
         { "bookPower", &Util::GetBookPower },
-        { "leadPower", [](int) { return Neighbours::GetRolePower(); } },
+        { "leadPower", [](int) { return LeadManager::Instance().GetRolePower(); } },
     };
     for (const auto& [name, work] : kParts) {
         co_await NextFrame();
@@ -37,7 +40,8 @@ Routine SendFormation(ActionParam param, int power)
     param.Set("bestTreasurePower", treasure.power);
     Request(2003, param);
     co_await NextFrame();
-    Neighbours::SendNewFormationToWars();
+    GuildWarManager::Instance().CheckAndSendNewFormation();
+    GVGManager::Instance().CheckAndSendNewFormation();
 }
 
 }

@@ -1,7 +1,7 @@
 #include "net/requests/MissionRequests.h"
 
 #include "features/RequestRecords.h"
-#include "net/Neighbours.h"
+#include "features/progress/AchievementManager.h"
 #include "net/requests/Request.h"
 
 namespace {
@@ -47,7 +47,7 @@ void MissionRequests::RequestUpdateAchievemnetProgress(const Dict<int, int>& dic
         { "countStr", Joined(dic, ",", [](const Entry& e) { return e.value; }) } };
     for (const Entry& entry : dic) {
         if (entry.value != 0) {
-            Neighbours::UpdateToCheckDisplayFinishDic(entry.key);
+            AchievementManager::Instance().UpdateToCheckDisplayFinishDic(entry.key);
         }
     }
     Request(2043, param);

@@ -1,7 +1,7 @@
 #include "net/requests/PurchaseRequests.h"
 
-#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "platform/PurchaseManager.h"
 #include "tables/RechargeTables.h"
 #include "util/Time.h"
 
@@ -25,7 +25,7 @@ bool PassCooldown(DateTime& last, float seconds)
 void PurchaseRequests::BuyRMBItem(int id)
 {
     if (TableRecharge::Instance().GetData(id)) {
-        Neighbours::Purchase(id);
+        PurchaseManager::Instance().Purchase(id);
     }
 }
 

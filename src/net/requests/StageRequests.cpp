@@ -2,8 +2,8 @@
 
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
-#include "net/Neighbours.h"
 #include "net/requests/Request.h"
+#include "screens/modes/UI_Rank.h"
 
 // Stages and idle rewards
 
@@ -50,7 +50,7 @@ void StageRequests::RequsetBattleMissionAward(int type) { Request(2184, { { "typ
 
 void StageRequests::RequestRankingList()
 {
-    Neighbours::SetLastRequestTopplayers(Clock::UnscaledNow());
+    UI_Rank::last_request_topplayers = Clock::UnscaledNow();
     Request(2036);
 }
 

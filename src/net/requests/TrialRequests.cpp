@@ -2,7 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "features/RequestRecords.h"
-#include "net/Neighbours.h"
+#include "features/modes/TrialTowerManager.h"
 #include "net/requests/Request.h"
 #include "util/FormationJson.h"
 
@@ -35,7 +35,7 @@ void TrialRequests::RequestTrialTowerFormation(const FormationData& formation)
 
 void TrialRequests::RequestTrialTowerRank()
 {
-    Neighbours::SetLastRequestRankTime(Clock::UnscaledNow());
+    TrialTowerManager::Instance().SetLastRequestRankTime(Clock::UnscaledNow());
     Request(2447);
 }
 

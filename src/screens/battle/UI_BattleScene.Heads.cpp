@@ -1,11 +1,11 @@
 #include "screens/battle/UI_BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
-#include "app/Outside.h"
 #include "base/Numbers.h"
 #include "battle/BattleEvents.h"
 #include "battle/GameManager.h"
 #include "core/PlayerData.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/StageTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Language.h"
@@ -34,7 +34,7 @@ std::string StageTitle()
     const int stage = GameConfige::stageID;
     switch (GameConfige::_gameType) {
     case GameType::Stage_Trial_Tower:
-        return Format("第{0}层", Outside::CurrentBatttleID());
+        return Format("第{0}层", TrialTowerManager::Instance().CurrentBatttleID);
     case GameType::Stage_Rescue:
     case GameType::World_Boss:
     case GameType::Stage_Daily:

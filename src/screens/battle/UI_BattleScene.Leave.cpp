@@ -6,13 +6,13 @@
 #include "app/MainScene.h"
 #include "app/ModeSettings.h"
 #include "battle/GameManager.h"
-#include "battle/Neighbours.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/GuildRecords.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
@@ -62,7 +62,7 @@ void Load(const Ptr<Scene>& scene)
 
 void ReportExit(const std::string& reason)
 {
-    Neighbours::OnMissionFailed("关卡" + ToText(GameConfige::stageID), reason);
+    QoDataAnalyticsManager::Instance().OnMissionFailed("关卡" + ToText(GameConfige::stageID), reason);
 }
 
 /// Who gives a stage up waits before the next try, longer each time.

@@ -9,9 +9,9 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/Sprite.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
-#include "screens/Neighbours.h"
 #include "tables/HelpTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
@@ -33,7 +33,7 @@ void ResourceUpdateCabinet::Initialize()
     Click("BulletinContainer/DialogSprite/Label_ignore", [this] {
         Preferences::SetInt("SHOW_BULLETIN", 0);
         Child("BulletinContainer/DialogSprite/Label_ignore").SetActive(false);
-        Neighbours::OnEvent("BulletinIgnore");
+        QoDataAnalyticsManager::Instance().OnEvent("BulletinIgnore");
     });
     Click("NoticeNew/BT_Close", [this] { Close(); });
     Click("NoticeNew/FR_Bg/SP_BgMask", [this] { Close(); });
@@ -114,8 +114,8 @@ void ResourceUpdateCabinet::OfferPackage(Maybe<EventParam> param)
     UIHelp::UpdateLabelText(
         GetNode(), "UpdateContainer/ApplyUpdateSprite/UpdateMsgLabel", offer ? offer->_msg : std::string());
     Click("UpdateContainer/ApplyUpdateSprite/ConfirmBtn", [this] {
-        Neighbours::OnEvent("UI_Update_Begin");
-        Neighbours::OnEvent("UI_ForceUpgrade_Agree_" + PlayerData::Instance().NewVersion);
+        QoDataAnalyticsManager::Instance().OnEvent("UI_Update_Begin");
+        QoDataAnalyticsManager::Instance().OnEvent("UI_ForceUpgrade_Agree_" + PlayerData::Instance().NewVersion);
         ThirdPlatformSDKManager::Instance().UpdateApk();
         Child("UpdateContainer/ApplyUpdateSprite").SetActive(false);
     });
@@ -127,7 +127,7 @@ void ResourceUpdateCabinet::ShowUpdateFailed() { Child("BT_UpdateFailed").SetAct
 
 void ResourceUpdateCabinet::HandleConfirm()
 {
-    Neighbours::OnEvent("BulletinOK");
+    QoDataAnalyticsManager::Instance().OnEvent("BulletinOK");
     EventManager::Instance().SendEvent(EID_BulletinDisplayEnd);
     QuilletSDKManager::getInstance().QUILLET_SDK_MARKPOINT(8);
     Close();

@@ -3,7 +3,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
-#include "screens/Neighbours.h"
+#include "screens/items/UI_NewItemTip.h"
 #include "screens/login/RewardCells.h"
 #include "tables/ItemTables.h"
 #include "ui/framework/UIFactory.h"
@@ -52,7 +52,7 @@ void UI_FundGet::ShowMain(const Rewards& rewards)
             const float width = UIHelp::GetComponent<Sprite>(cell, "SP_ItemBg")->Width();
             cell.SetPosition(RewardCells::PlaceOf(i, count, width));
             obj.emplace_back(cell);
-            Neighbours::GetNewItem(reward.item_id, reward.num);
+            UI_NewItemTip::GetNewItem(reward.item_id, reward.num);
         }
     }
 }

@@ -3,7 +3,6 @@
 #include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/ItemSettings.h"
-#include "app/Outside.h"
 #include "app/SceneLoadManager.h"
 #include "battle/GameType.h"
 #include "core/EventManager.h"
@@ -11,9 +10,10 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
-#include "screens/Neighbours.h"
+#include "screens/items/UI_NewItemTip.h"
 #include "screens/login/RewardCells.h"
 #include "tables/ItemTables.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
@@ -149,7 +149,7 @@ Ref<Node> UI_Get::FillCell(int place, int count, const PlayerData::RewardData& r
     Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemIcon"), item->icon);
     cell.GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
     UIHelp::SetActive(GetNode(), "an_center/up/RedPacket", item->itemtype == kRedPacket);
-    Neighbours::GetNewItem(reward.item_id, reward.num);
+    UI_NewItemTip::GetNewItem(reward.item_id, reward.num);
     return cell;
 }
 
@@ -163,7 +163,7 @@ void UI_Get::OnFrame()
         _isShowFinger = false;
         if (PlayerData::Instance().Level <= kBeginner) {
             const Maybe<Node> finger = UIHelp::GetChild(GetNode(), "Finger");
-            Outside::SetGuideFingerAnimation(*finger);
+            NewbeeGuide::Instance().SetGuideFingerAnimation(*finger);
             finger->SetActive(true);
         }
     }

@@ -13,8 +13,9 @@
 #include "engine/widget/Toggle.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "platform/QoNotificationManager.h"
 #include "platform/QuilletSDKManager.h"
-#include "screens/Neighbours.h"
 #include "screens/login/LoginKind.h"
 #include "screens/login/RecentLogin.h"
 #include "screens/login/ResourceUpdateCabinet.h"
@@ -84,7 +85,7 @@ void UI_Login::Initialize()
     Click("main/BT_Start", [this] { ClickStartGame(); });
     Click("main/cur_server", [this] { OpenServerList(); });
     Click("AN_BOTTOM_LEFT/BT_OldPlayer", [this] { ClickOldPlayer(); });
-    Neighbours::RequestCancelAllNotification();
+    QoNotificationManager::Instance().RequestCancelAllNotification();
 }
 
 void UI_Login::BindServices()
@@ -366,14 +367,14 @@ void UI_Login::ClickServer(int blockId)
     if (const Maybe<const BlockData> block = getBlockById(blockId)) {
         SelectBlock(*block);
         CloseSelectServerPanel();
-        Neighbours::OnEvent("LoginChooseServer");
+        QoDataAnalyticsManager::Instance().OnEvent("LoginChooseServer");
     }
 }
 
 void UI_Login::OpenServerList()
 {
     LoginKind::Clear();
-    Neighbours::OnEvent("LoginSwithZone");
+    QoDataAnalyticsManager::Instance().OnEvent("LoginSwithZone");
     Child("main").SetActive(false);
     Child("server_list").SetActive(true);
 }
@@ -461,7 +462,7 @@ void UI_Login::Enter(const BlockData& block, int section)
 /// Players of the former game have a block of their own.
 void UI_Login::ClickOldPlayer()
 {
-    Neighbours::OnEvent("LoginOldPlayer");
+    QoDataAnalyticsManager::Instance().OnEvent("LoginOldPlayer");
     GameDefines::_LeavePoint = 10;
     const auto server = std::ranges::find(_servers, 1, &ServerData::id);
     if (server != _servers.end()) {

@@ -7,12 +7,13 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widget/InputField.h"
 #include "engine/widget/Tween.h"
+#include "features/progress/AchievementManager.h"
 #include "net/NetHelper.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "protocol/ActionParam.h"
-#include "screens/Neighbours.h"
 #include "screens/login/LoginKind.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/WordTables.h"
@@ -106,7 +107,7 @@ void UI_Register::BindPlatforms()
 void UI_Register::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     UIBasicPanel::OnPanelOpen(param);
-    Neighbours::ReleaseAchievements();
+    AchievementManager::Instance().Release();
     NetManager::Instance().RequestServerTime();
     InitRegister();
     GameDefines::_LeavePoint = 11;
@@ -117,7 +118,7 @@ void UI_Register::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Register::InitRegister()
 {
     FillAccountForm();
-    Neighbours::OnEvent("LoginBegin");
+    QoDataAnalyticsManager::Instance().OnEvent("LoginBegin");
     if (UsesAccountCode()) {
         return;
     }

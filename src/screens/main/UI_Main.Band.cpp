@@ -5,11 +5,12 @@
 #include "engine/input/ClickListener.h"
 #include "engine/input/TouchArea.h"
 #include "engine/widget/Sprite.h"
-#include "net/Neighbours.h"
+#include "features/progress/LeadManager.h"
+#include "features/social/FriendVisitManager.h"
 #include "net/NetManager.h"
 #include "protocol/ActionParam.h"
-#include "screens/Neighbours.h"
 #include "screens/OpenScreen.h"
+#include "screens/modes/UI_Rank.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/GradeTables.h"
@@ -26,7 +27,7 @@ int64_t UpgradeExp(int level)
     return row ? TableExp::GetUpgradeExp(*row) : 0;
 }
 
-Neighbours::Visited OwnBand()
+FriendVisitManager::Visited OwnBand()
 {
     const PlayerData& player = PlayerData::Instance();
     const auto grade = TableChampionConfig::Instance().GetGradeByScore(player.Score_normal);
@@ -59,7 +60,7 @@ template <auto Attributes> int ShareOf()
 
 void UI_Main::RefreshHeadInfoUI()
 {
-    const Neighbours::Visited shown = Neighbours::GetVisited().value_or(OwnBand());
+    const FriendVisitManager::Visited shown = FriendVisitManager::GetVisited().value_or(OwnBand());
     Node& band = *tPlayerHead;
     if (const Maybe<Node> head = UIHelp::GetChild(band, "Head")) {
         Util::SetPlayerIcon(*head, shown.role_icon, shown.head_frame_id, shown.top_rank);
@@ -95,7 +96,7 @@ void UI_Main::ShowPowerFramework()
     const Share shares[] = { { "Grid/LB_Group", 3060007, PlayerData::Instance().GetRoomPower() },
         { "Grid/LB_Stone", 3060008, ShareOf<&FormationData::propAttributeDic>() },
         { "Grid/LB_Book", 3060009, ShareOf<&FormationData::otherAttributeDic>() },
-        { "Grid/LB_Role", 3060010, Neighbours::GetRolePower() },
+        { "Grid/LB_Role", 3060010, LeadManager::Instance().GetRolePower() },
         { "Grid/LB_Beast", 3060012, ShareOf<&FormationData::beastDic>() } };
     for (const Share& share : shares) {
         UIHelp::UpdateLabelText(info, share.label, Format(Util::GetLanguageStr(share.text), share.power));
@@ -105,7 +106,7 @@ void UI_Main::ShowPowerFramework()
 void UI_Main::OnClickBookPower()
 {
     NetManager::Instance().SyncBookPowerList(
-        [](Ptr<ActionResult> reply) { OpenScreen(UIID_BookPower, Neighbours::RankListParam(reply)); });
+        [](Ptr<ActionResult> reply) { OpenScreen(UIID_BookPower, UI_Rank::RankListParam(reply)); });
 }
 
 // --- a new player's name

@@ -13,10 +13,20 @@
 #include "engine/widget/ScrollBar.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
+#include "features/events/PopGiftManager.h"
+#include "features/events/RankAwardManager.h"
+#include "features/events/UserTokenManager.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/GuildWarManager.h"
+#include "features/progress/BadgeManager.h"
+#include "features/social/FriendVisitManager.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "screens/Calendar.h"
-#include "screens/Neighbours.h"
 #include "screens/OpenScreen.h"
+#include "screens/modes/UI_Rank.h"
+#include "screens/role/UI_PlayerInformation.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
@@ -89,7 +99,7 @@ constexpr Door kDoors[] = {
 void Enter(const Door& door)
 {
     if (door.event) {
-        Neighbours::OnEvent(door.event);
+        QoDataAnalyticsManager::Instance().OnEvent(door.event);
     }
     if (door.unlock == 0 || Util::IsUnlockFunctionAndTips(door.unlock, false)) {
         OpenScreen(door.screen);
@@ -144,12 +154,12 @@ void UI_Main::BindEvents()
         Callback<Node&>(this, [this] { ChangeEventSwitch(!PlayerData::Instance().bMainHorizontalEventSwitchOpen); }));
     SetClick(BT_MouthSign, Callback<Node&>([] { Util::SkipCommonFunction(12); }));
     SetClick(BT_Event_dengjijijing, Callback<Node&>([] { Util::SkipCommonFunction(33); }));
-    SetClick(_purchasePopBtn, Callback<Node&>([] { Neighbours::PopFirstGift(); }));
+    SetClick(_purchasePopBtn, Callback<Node&>([] { PopGiftManager::Instance().PopFirstGift(); }));
     SetClick(_btn_UserToken, Callback<Node&>([] {
-        if (Neighbours::TokenDataInitialized()) {
+        if (UserTokenManager::Instance().TokenDataInitialized()) {
             OpenScreen(UIID_UserToken);
         } else {
-            Neighbours::RequestAllTokenData();
+            UserTokenManager::Instance().RequestAllTokenData();
         }
     }));
     SetClick(tNewbeeDayButton, Callback<Node&>([] {
@@ -165,12 +175,12 @@ void UI_Main::BindEvents()
         OpenScreen(PlayerData::Instance().firstPurchaseAddUpTodayId < 1 ? UIID_EventPurchase : UIID_EventFirstPayAddUp);
     }));
     SetClick(tArenaButton, Callback<Node&>([] {
-        if (Neighbours::IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle)) {
+        if (ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle)) {
             OpenScreen(UIID_ArenaEntry);
         }
     }));
     SetClick(tBadgePool, Callback<Node&>([] {
-        if (Neighbours::IsBadgePoolOpen()) {
+        if (BadgeManager::IsOpened()) {
             OpenScreen(UIID_BadgePool);
         }
     }));
@@ -252,7 +262,7 @@ void UI_Main::BindModes()
         lastHideTime = Util::GetCurrentDateTime();
     });
     bind("gird/BT_GVGNotice", [this] {
-        if (IsInGuild() && Util::GetCurrentDateTime() >= Neighbours::GetFirstMatchTime()) {
+        if (IsInGuild() && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
             EnterGVG();
         }
     });
@@ -275,9 +285,8 @@ void UI_Main::BindPowerRanks()
     };
     for (const Rank& rank : kRanks) {
         SetClick(this->*rank.button, Callback<Node&>([&rank] {
-            (NetManager::Instance().*rank.request)([screen = rank.screen](Ptr<ActionResult> reply) {
-                OpenScreen(screen, Neighbours::RankListParam(reply));
-            });
+            (NetManager::Instance().*rank.request)(
+                [screen = rank.screen](Ptr<ActionResult> reply) { OpenScreen(screen, UI_Rank::RankListParam(reply)); });
         }));
     }
 }
@@ -291,13 +300,13 @@ void UI_Main::ScrollYard(float distance)
 
 void UI_Main::LeaveFriend()
 {
-    Neighbours::LeaveFriend();
+    FriendVisitManager::LeaveFriend();
     MakePtr<MainScene>()->Load();
 }
 
 // --- people
 
-void UI_Main::OnHeadClick() { OpenScreen(UIID_PlayerInformation, Neighbours::PlayerInfoParam()); }
+void UI_Main::OnHeadClick() { OpenScreen(UIID_PlayerInformation, UI_PlayerInformation::PlayerInfoParam()); }
 
 void UI_Main::OnClickGuild()
 {
@@ -328,7 +337,7 @@ void UI_Main::OnClickHonorRank()
     if (_isVisitingFrined || !Util::IsUnlockFunction(UnLockType::HonorRank)) {
         return;
     }
-    if (Neighbours::IsRequestFirstPlayerInfo()) {
+    if (RankAwardManager::Instance().IsRequestFirstPlayerInfo()) {
         NetManager::Instance().RequsetGetRankFirstPlayer([](Ptr<ActionResult>) { OpenScreen(UIID_HonorRank); });
     } else {
         OpenScreen(UIID_HonorRank);
@@ -344,7 +353,7 @@ void UI_Main::OnClickBattle()
     if (Util::IsGuiding() && !player.isNewbeeFinished(kFirstStage)) {
         return;
     }
-    Neighbours::OnEvent("UI_ClickBattle");
+    QoDataAnalyticsManager::Instance().OnEvent("UI_ClickBattle");
     if (player.Level >= GameDefines::MatchingNoShowLevel || !player.isNewbeeFinished(kModeChoice)) {
         OpenScreen(UIID_NewMode);
         return;
@@ -379,7 +388,7 @@ void UI_Main::OnClickGVG()
         OpenScreen(UIID_GuildList);
         return;
     }
-    const TimeSpan wait = Neighbours::GetFirstMatchTime() - Util::GetCurrentDateTime();
+    const TimeSpan wait = GVGManager::Instance().GetFirstMatchTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
         FloatWord::text(
             Format("{0}后加入varo的新赛季", Util::GetTime07Simple02(static_cast<int>(wait.TotalSeconds()))));
@@ -391,7 +400,7 @@ void UI_Main::OnClickGVG()
 /// Who has no team there yet asks for one; the answer leads on.
 void UI_Main::EnterGVG()
 {
-    if (Neighbours::HasCityWarTeam()) {
+    if (GVGManager::Instance().HasCityWarTeam()) {
         MakePtr<GVGModeScene>()->Load();
     } else {
         NetManager::Instance().RequestGVGTeamChange(0, "", "", "");
@@ -400,7 +409,7 @@ void UI_Main::EnterGVG()
 
 void UI_Main::EventOpenGVG(Maybe<EventParam> param)
 {
-    if (param && Neighbours::IsNewCityWarTeam(*param)) {
+    if (param && GVGManager::Instance().IsNewCityWarTeam(*param)) {
         MakePtr<GVGModeScene>()->Load();
     }
 }
@@ -412,7 +421,7 @@ void UI_Main::OnClickGuildWar()
         return;
     }
     NetManager::Instance().RequestGuildWarGroup(ActionCallback(this, [this] {
-        if (!Neighbours::TakesPartInGuildWar()) {
+        if (!GuildWarManager::Instance().TakesPartInGuildWar()) {
             FloatWord::text(Util::GetLanguageStr(kNoPart));
             return;
         }

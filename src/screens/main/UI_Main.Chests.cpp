@@ -11,9 +11,10 @@
 #include "engine/widget/Tween.h"
 #include "features/HowType.h"
 #include "net/NetManager.h"
+#include "platform/AdManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/Calendar.h"
-#include "screens/Neighbours.h"
 #include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/GradeTables.h"
@@ -114,7 +115,7 @@ bool IsAdChestOpen()
     const bool pays
         = player.LastPurchaseTime.AddMinutes(GameDefines::ChestAdsPurchaseRoleTimeMini) > Util::GetCurrentDateTime();
     const int most = pays ? GameDefines::ChestAdsMaxCount_Pay : GameDefines::ChestAdsMaxCount_NoPay;
-    return Neighbours::IsChestAdReady() && player.TodayChsetCDWatchAdsCounts < most;
+    return AdManager::Instance().IsChestAdReady() && player.TodayChsetCDWatchAdsCounts < most;
 }
 
 /// New players' chests are counted for the statistics.
@@ -124,7 +125,8 @@ void Report(std::string_view newcomer, std::string_view usual)
     constexpr int kNewcomers = 4;
     const std::vector<std::string> totals = Text::Split(PlayerData::Instance().TotalChestTimesStr, ",");
     const int opened = totals.size() > kTotal ? NumberOr<int>(totals[kTotal], kNewcomers) : kNewcomers;
-    Neighbours::OnEvent(opened < kNewcomers ? std::string(newcomer) + totals[kTotal] : std::string(usual));
+    QoDataAnalyticsManager::Instance().OnEvent(
+        opened < kNewcomers ? std::string(newcomer) + totals[kTotal] : std::string(usual));
 }
 
 void Claim(int slot)
@@ -337,7 +339,7 @@ void UI_Main::BindChest(int slot)
         UI_Tips::Instance()->ShowIntroPanel(static_cast<EIntroDes>(kChests));
     }));
     if (UIHelp::GetChild(frame, "BT_UseItem/FR_Ad")->ActiveInTree()) {
-        Neighbours::OnChestAdShown();
+        QoDataAnalyticsManager::Instance().OnChestAdShown();
     }
 }
 
@@ -367,7 +369,7 @@ void UI_Main::StartChest(int slot)
     NetManager::Instance().RequestUnitChest(slot, kStart, kDiamonds);
     _tOpenChest->SetActive(false);
     if (Util::BGuidingType(kChestLesson)) {
-        Neighbours::OnEvent("Newbee_ClickUnlockBox");
+        QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickUnlockBox");
     }
 }
 
@@ -377,7 +379,7 @@ void UI_Main::FinishChest(int slot)
     const int fee = GetSkipFee(slot);
     const auto finish = [this, slot, fee] {
         if (Util::RMBDiamondEnough(fee)) {
-            Neighbours::OnEvent("ChestCD_miaoCD");
+            QoDataAnalyticsManager::Instance().OnEvent("ChestCD_miaoCD");
             NetManager::Instance().RequestUnitChest(slot, kFinish, kDiamonds);
             _tOpenChest->SetActive(false);
         }
@@ -390,7 +392,7 @@ void UI_Main::SpeedUpChest(int slot)
 {
     const auto spedUp = ActionCallback(this, [this, slot](Ptr<ActionResult>) { ChestSpedUp(slot); });
     if (UIHelp::GetChild(_tOpenChest.Get(), "BT_UseItem/FR_Ad")->Active()) {
-        Neighbours::PlayChestAd(Callback<>(
+        AdManager::Instance().PlayChestAd(Callback<>(
             this, [slot, spedUp] { NetManager::Instance().RequestUnitChest(slot, kFinish, kAdvert, spedUp); }));
     } else if (Util::GetGoodCountByItemId(GameDefines::SecondCDItemId) > 0) {
         NetManager::Instance().RequestUnitChest(slot, kFinish, kItem, spedUp);

@@ -1,7 +1,9 @@
 #include "screens/main/UI_Main.h"
 
 #include "features/UnLockType.h"
-#include "screens/Neighbours.h"
+#include "features/events/MainFastShowManager.h"
+#include "features/progress/MissionManager.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Items.h"
 #include "util/Shortcuts.h"
@@ -27,11 +29,11 @@ void UI_Main::OnShowCheckNewbee() { StartRoutine(CheckNewFigerGuide()); }
 Routine UI_Main::CheckNewFigerGuide()
 {
     co_await Seconds(0.5f);
-    Neighbours::TeachAtHome();
+    NewbeeGuide::Instance().TeachAtHome();
     RefreshMainFastShowUI();
     co_await Seconds(0.3f);
     if (!Util::IsGuiding() && UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main) {
-        Neighbours::PopUpAtHome();
+        MainFastShowManager::Instance().PopUpAtHome();
     }
     _isCheckGuide = !Util::IsGuiding();
     if (_isCheckGuide) {
@@ -48,7 +50,7 @@ void UI_Main::ShowFingerState()
     if (Util::IsGuiding() || tChestFinger->Active()) {
         return;
     }
-    const bool missions = Util::IsUnlockFunction(UnLockType::Mission) && Neighbours::HasLivenessAward();
+    const bool missions = Util::IsUnlockFunction(UnLockType::Mission) && MissionManager::Instance().HasLivenessAward();
     _pointsAtNext = true;
     tMissionFinger->SetActive(missions);
     tBattleFinger->SetActive(!missions);

@@ -10,7 +10,10 @@
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
-#include "screens/Neighbours.h"
+#include "features/events/MainFastShowManager.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/GuildWarManager.h"
+#include "screens/modes/UI_WorldPvBoss.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/IdleIncome.h"
@@ -48,21 +51,22 @@ void UI_Main::RefreshMainFastShowUI()
     const Maybe<Node> strip = tFRMainFast.Get();
     strip->SetActive(!_isVisitingFrined && !Util::IsGuiding());
     const bool inGuild = IsInGuildFor(UnLockType::Guild);
-    UIHelp::SetActive(strip, "gird/BT_GuildBattle", inGuild && Neighbours::RefreshGuildWarNotice());
+    UIHelp::SetActive(strip, "gird/BT_GuildBattle", inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
     UIHelp::SetActive(
         strip, "gird/BT_GuildMonster", inGuild && PlayerData::Instance().myGuildData->todayBossStageBattleCounts == 0);
-    UIHelp::SetActive(strip, "gird/BT_WorldBoss", Neighbours::IsShown(UUID_WorldPvBoss));
+    UIHelp::SetActive(strip, "gird/BT_WorldBoss", UI_WorldPvBoss::IsShow());
     UIHelp::SetActive(strip, "gird/BT_GVGNotice",
-        IsInGuildFor(UnLockType::GVG) && Util::GetCurrentDateTime() >= Neighbours::GetFirstMatchTime()
-            && (Neighbours::bMyTeamBeDefeat() || Neighbours::IsCityWarOn()));
+        IsInGuildFor(UnLockType::GVG) && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
+            && (GVGManager::Instance().bMyTeamBeDefeat() || GVGManager::Instance().IsCityWarOn()));
     const bool hidden = GameConfige::GameHideMainAnimal;
     UIHelp::SetActive(strip, "gird/BT_ExploreGet", hidden && MayCollectHidden());
     BT_GoldGet->SetActive(!hidden && HasCanGetPelko() >= 1 && !Util::IsUnlockFunction(UnLockType::PVEBattle));
     for (const auto& [entry, type] : kModes) {
-        UIHelp::SetActive(strip, entry, Neighbours::CanFastShow(type));
+        UIHelp::SetActive(strip, entry, MainFastShowManager::Instance().CanFastShow(type));
     }
-    UIHelp::SetActive(
-        strip, "gird/BT_AdvantureSwap", !Neighbours::CanFastShow(Adventure) && Neighbours::CanFastShow(AdventureSweep));
+    UIHelp::SetActive(strip, "gird/BT_AdvantureSwap",
+        !MainFastShowManager::Instance().CanFastShow(Adventure)
+            && MainFastShowManager::Instance().CanFastShow(AdventureSweep));
     UIHelp::GetComponent<Layout>(strip, "gird")->Reposition();
 }
 

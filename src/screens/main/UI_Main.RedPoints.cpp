@@ -2,7 +2,8 @@
 
 #include "engine/storage/Preferences.h"
 #include "features/NoticeSystem.h"
-#include "screens/Neighbours.h"
+#include "features/events/NoticeManager.h"
+#include "features/social/CricleOfFriends.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Time.h"
 
@@ -35,7 +36,7 @@ void UI_Main::WatchFriends()
     if (!PlayerData::Instance()._requestAddFriendList.empty()) {
         notices.Nodify(NoticeSystem::NoticeType::Root_Friend_Apply, true);
     }
-    notices.Nodify(friends, Neighbours::HasRedMoment());
+    notices.Nodify(friends, CricleOfFriends::Instance().HasRedPoint());
 }
 
 void UI_Main::noticeCallBack(NoticeSystem::NoticeType, bool curState)
@@ -63,7 +64,7 @@ void UI_Main::ShowRedPoint()
 Routine UI_Main::RefreshNotice()
 {
     co_await Seconds(0.5f);
-    Neighbours::RefreshNotice();
+    NoticeManager::Instance().RefreshNotice();
     CheckMissionCommonRedPoint();
 }
 

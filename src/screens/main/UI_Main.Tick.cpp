@@ -9,9 +9,13 @@
 #include "engine/widget/Layout.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
+#include "features/events/EventData.h"
+#include "features/events/RankAwardManager.h"
+#include "features/events/UserTokenManager.h"
+#include "features/modes/GVGManager.h"
+#include "features/progress/GuildSkillManager.h"
 #include "net/NetManager.h"
 #include "screens/Calendar.h"
-#include "screens/Neighbours.h"
 #include "tables/GuildTables.h"
 #include "tables/LanguageTables.h"
 #include "ui/framework/UIFactory.h"
@@ -150,7 +154,7 @@ std::string UI_Main::GetNewbeeDayEndTime(int seconds)
 void UI_Main::TickGuildSkills()
 {
     const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
-    if (guild && guild->id > 0 && Neighbours::IsGuildStudyDue()) {
+    if (guild && guild->id > 0 && GuildSkillManager::Instance().IsGuildStudyDue()) {
         NetManager::Instance().RequestGuildSkillTimeInfo();
     }
 }
@@ -174,7 +178,7 @@ void UI_Main::UpdateTimers()
         ShowTimeLeft(BT_Forest, Calendar::SecondsLeft(EEventType::Zillionaire));
     }
     UIHelp::UpdateLabelText(tWish.Get(), "LB_Time", Util::GetTimestr(SecondsUntil(DateTime(player.WishEndTime))));
-    const auto signIn = tSignInButton->Active() ? Neighbours::GetSignInData() : std::nullopt;
+    const auto signIn = tSignInButton->Active() ? EventData::Instance().GetSignInData() : std::nullopt;
     UIHelp::SetActive(tSignInButton.Get(), "LB_Time", signIn && signIn->seconds >= 1);
     if (signIn) {
         UIHelp::UpdateLabelText(tSignInButton.Get(), "LB_Time", Util::GetTimestr(signIn->seconds));
@@ -187,12 +191,12 @@ void UI_Main::UpdateUserTokenTimer()
     constexpr int kLongTime = 3 * 86400;
     constexpr int kDaysLeft = 20467;
     std::string text;
-    if (const std::optional<DateTime> end = Neighbours::TokenEndTime()) {
+    if (const std::optional<DateTime> end = UserTokenManager::Instance().TokenEndTime()) {
         const int seconds = SecondsUntil(*end);
         text = seconds > kLongTime ? std::string() : Util::GetTimestr(seconds);
         if (seconds <= 0) {
             if (mTime > 1) {
-                Neighbours::UpdateTokenIcon();
+                UserTokenManager::Instance().UpdateTokenIcon();
                 text = Format(Util::GetLanguageStr(kDaysLeft), 0);
                 mTime = 0;
             } else {
@@ -225,7 +229,7 @@ void UI_Main::Check0300()
         return;
     }
     ChangeEventSwitch(PlayerData::Instance().bMainHorizontalEventSwitchOpen);
-    Neighbours::RequestAllTokenData();
+    UserTokenManager::Instance().RequestAllTokenData();
 }
 
 // --- the guild war's entry, the screen with the best players
@@ -234,11 +238,11 @@ void UI_Main::ShowGVGBtnTitle()
 {
     const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
     if (Util::IsGuiding() || !Util::IsUnlockFunction(UnLockType::GVG) || !guild || guild->id <= 0
-        || Util::GetCurrentDateTime() < Neighbours::GetFirstMatchTime()) {
+        || Util::GetCurrentDateTime() < GVGManager::Instance().GetFirstMatchTime()) {
         return;
     }
-    const bool robbed = Neighbours::bMyTeamBeDefeat();
-    const bool fights = Neighbours::IsCityWarOn();
+    const bool robbed = GVGManager::Instance().bMyTeamBeDefeat();
+    const bool fights = GVGManager::Instance().IsCityWarOn();
     const Maybe<Node> entry = UIHelp::GetChild(tFRMainFast.Get(), "gird/BT_GVGNotice");
     if (robbed || fights) {
         UIHelp::UpdateLabelText(entry, "LB_FunctionTitle", robbed ? "遭到抢夺" : "决战时刻");
@@ -272,7 +276,8 @@ void UI_Main::ShowHonorRankInfo(int index, bool tween)
 {
     constexpr int kGuilds = 14;
     const Maybe<Node> entry = UIHelp::GetChild(tHonorRankParent.Get(), index);
-    const auto first = entry ? Neighbours::GetFirstOfRank(NumberOr<int>(entry->Name(), 0)) : std::nullopt;
+    const auto first
+        = entry ? RankAwardManager::Instance().GetFirstOfRank(NumberOr<int>(entry->Name(), 0)) : std::nullopt;
     if (!first) {
         return;
     }

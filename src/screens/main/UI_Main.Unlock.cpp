@@ -6,8 +6,24 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
+#include "features/events/EventData.h"
+#include "features/events/NoticeManager.h"
+#include "features/events/PopGiftManager.h"
+#include "features/events/UserTokenManager.h"
+#include "features/events/WishManager.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "features/progress/BadgeManager.h"
+#include "features/progress/BonemarketManager.h"
+#include "features/progress/NewbeeDayManager.h"
+#include "platform/AdManager.h"
 #include "screens/Calendar.h"
-#include "screens/Neighbours.h"
+#include "screens/events/UI_EventActivity.h"
+#include "screens/events/UI_EventZhanXing.h"
+#include "screens/events/UI_LimitHeroActivity.h"
+#include "screens/events/UI_SpringFestival.h"
+#include "screens/events/UI_Zillionaire.h"
+#include "screens/main/UI_MainAd.h"
+#include "screens/role/UI_UnlockFunction.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/FundTables.h"
@@ -96,41 +112,41 @@ void UI_Main::ShowFunctions()
         (this->*function.button)->SetActive(Util::IsUnlockFunction(function.unlock));
     }
     tWishShopButton->SetActive(Util::IsUnlockFunction(UnLockType::WishShop) && !GameDefines::APPLE_AUDIT);
-    tArenaButton->SetActive(Neighbours::IsUnlockArena() && Calendar::Runs(ArenaBattle));
+    tArenaButton->SetActive(ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(ArenaBattle));
     const float speed = GameConfige::GameTimeScalRate * GameDefines::GameSpeedRate
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
     UIHelp::UpdateLabelText(tWorldSpeed.Get(), "LB_Name", "x" + ToText(static_cast<int>(std::min(kFastest, speed))));
-    Dot(tBoneButton, Neighbours::BoneMarketNotice());
+    Dot(tBoneButton, BonemarketManager::Instance().BoneMarketNotice());
 }
 
 void UI_Main::ShowEvents()
 {
     constexpr Vec2 kAlone { 100, 36 }, kBesideAds { 155, 36 };
     const PlayerData& player = PlayerData::Instance();
-    const bool ads = Neighbours::IsAdReady();
+    const bool ads = AdManager::Instance().IsAdReady();
     tAds->SetActive(ads);
-    Dot(tAds, player.TotalPurchaseRMB <= 0 && !player.HasShowMainAds && Neighbours::MainAdCD() == 0);
+    Dot(tAds, player.TotalPurchaseRMB <= 0 && !player.HasShowMainAds && UI_MainAd::GetCD() == 0);
     RefreshQuestBtn();
     ShowRedPoint();
     BT_Question->SetPosition(ads ? kBesideAds : kAlone);
-    _btn_UserToken->SetActive(Neighbours::IsTokenOpen());
-    tZhanXing->SetActive(Neighbours::IsStarDivinationOpen());
-    tBadgePool->SetActive(Neighbours::IsBadgePoolOpen());
+    _btn_UserToken->SetActive(UserTokenManager::Instance().IsTokenOpen());
+    tZhanXing->SetActive(UI_EventZhanXing::IsOpened());
+    tBadgePool->SetActive(BadgeManager::IsOpened());
     RefreshPopPurchaseIcon();
     tCompeButton->SetActive(Calendar::Runs(Competition));
     tRankButton->SetActive(false);
     tDragGetButton->SetActive(player.CollectMoneyType < 2);
     tWish->SetActive(Calendar::Runs(WishTask));
-    Dot(tWish, Neighbours::WishNotice());
-    BT_LimitActiity->SetActive(Neighbours::IsShown(UIID_EventActivity));
-    Dot(BT_LimitActiity, Neighbours::HasRed(UIID_EventActivity));
-    BT_Forest->SetActive(Neighbours::IsShown(UUID_Zillionaire));
-    Dot(BT_Forest, Neighbours::HasRed(UUID_Zillionaire));
+    Dot(tWish, WishManager::Instance().EnablePickUpRewards());
+    BT_LimitActiity->SetActive(UI_EventActivity::IsShow());
+    Dot(BT_LimitActiity, UI_EventActivity::HasRedPoint());
+    BT_Forest->SetActive(UI_Zillionaire::IsShow());
+    Dot(BT_Forest, UI_Zillionaire::HasRedPoint());
     BT_Month->SetActive(false);
-    BT_LimitheroChest->SetActive(Neighbours::IsShown(UIID_LimitHeroActivity));
-    Dot(BT_LimitheroChest, Neighbours::HasRed(UIID_LimitHeroActivity));
+    BT_LimitheroChest->SetActive(UI_LimitHeroActivity::IsShow());
+    Dot(BT_LimitheroChest, UI_LimitHeroActivity::HasRedPoint());
     BT_Spring->SetActive(Calendar::Runs(SpringFestival));
-    Dot(BT_Spring, Neighbours::HasRed(UIID_SpringFestival));
+    Dot(BT_Spring, UI_SpringFestival::HasRedPoint());
 }
 
 void UI_Main::ShowPurchases()
@@ -140,17 +156,18 @@ void UI_Main::ShowPurchases()
         FestivalEvent, FestivalExchangeEvent };
     const PlayerData& player = PlayerData::Instance();
     const bool audit = GameDefines::APPLE_AUDIT;
-    const bool firstRuns = Calendar::Runs(FirstPurchase) && !Neighbours::IsFirstAllGet();
+    const bool firstRuns = Calendar::Runs(FirstPurchase) && !EventData::Instance().IsFirstAllGet();
     tFirstPayButton->SetActive(
         !audit && (firstRuns || (player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0)));
     tDailyFirstButton->SetActive(
-        player.TotalPurchaseRMB > 0 && Calendar::Runs(MeiRiTeHuiNew) && !Neighbours::BDailyFirstGeted());
+        player.TotalPurchaseRMB > 0 && Calendar::Runs(MeiRiTeHuiNew) && !EventData::Instance().BDailyFirstGeted());
     tPiggyButton->SetActive(!audit && (player.EverydayBattleBuffAwardMoney >= 1 || player.PiggyRestTimes() > 0));
     UIHelp::UpdateLabelText(
         tPiggyButton.Get(), "LB_Progress", Format(Util::GetLanguageStr(kDuelsLeft), player.PiggyRestTimes()));
     UIHelp::SetActive(tPiggyButton.Get(), "LB_Progress", player.PiggyRestTimes() > 0);
-    tPurchaseRebateParent->SetActive(std::ranges::any_of(kRebates, Calendar::Runs) || Neighbours::IsRebateOpen());
-    UIHelp::SetActive(tPurchaseRebateParent.Get(), "FR_New", Neighbours::CanShowOpenServerNew());
+    tPurchaseRebateParent->SetActive(
+        std::ranges::any_of(kRebates, Calendar::Runs) || EventData::Instance().IsRebateOpen());
+    UIHelp::SetActive(tPurchaseRebateParent.Get(), "FR_New", EventData::Instance().CanShowOpenServerNew());
     constexpr size_t kAllAwards = 4;
     tLeiJiChongZhi->SetActive(
         Calendar::Runs(NewTotalRMB) && player.LeiJiChongZhiAwardGainList.size() < kAllAwards && !firstRuns);
@@ -182,7 +199,7 @@ void UI_Main::ShowSignIn()
     constexpr int kWeek = 7;
     const bool runs = Calendar::Runs(SevenSign);
     tSignInButton->SetActive(runs && PlayerData::Instance().CumulativeSigninDays < kWeek);
-    const auto data = runs ? Neighbours::GetSignInData() : std::nullopt;
+    const auto data = runs ? EventData::Instance().GetSignInData() : std::nullopt;
     if (!data) {
         return;
     }
@@ -239,7 +256,7 @@ void UI_Main::ShowLevelFund()
     if (const Maybe<Tween> tween = UIHelp::GetComponent<Tween>(BT_Event_dengjijijing.Get(), "SP_Icon")) {
         tween->SetEnabled(!any);
     }
-    Neighbours::RefreshNotice(NoticeType::LevelFund,
+    NoticeManager::Instance().RefreshNotice(NoticeType::LevelFund,
         Calendar::Runs(EEventType::LevelFund) && (HasLevelFund() || UI_Tips::GetPlayerBenefitsNotice(3)));
 }
 
@@ -260,14 +277,15 @@ void UI_Main::ShowNewbeeDays(bool replay)
     if (!open) {
         return;
     }
-    const std::string goal = Neighbours::GetNearestNewbeeGoal();
+    const std::string goal = NewbeeDayManager::Instance().GetNearestNewbeeGoal();
     UIHelp::SetActive(tNewbeeDayButton.Get(), "FR_Talk", !goal.empty());
     UIHelp::UpdateLabelText(tNewbeeDayButton.Get(), "FR_Talk/LB_TargetDes", "[4B2D00]" + goal);
     if (const Maybe<TweenScale> talk = UIHelp::GetComponent<TweenScale>(tNewbeeDayButton.Get(), "FR_Talk");
         talk && replay) {
         talk->Restart();
     }
-    UIHelp::SetActive(tNewbeeDayButton.Get(), "FR_Animal/red_notice_obj", Neighbours::NewbeeDayNotice());
+    UIHelp::SetActive(
+        tNewbeeDayButton.Get(), "FR_Animal/red_notice_obj", NewbeeDayManager::Instance().NewbeeDayNotice());
     TickNewbeeDays();
 }
 
@@ -296,7 +314,7 @@ void UI_Main::RefreshUnlockFunction()
     constexpr int kFirstGoals = 3311000;
     UIHelp::UpdateSprite(tUnlockButton.Get(), "SP_Icon", "SP_NewSytle_Unlock_Icon_NewbeeTarget");
     UIHelp::UpdateLabelText(tUnlockButton.Get(), "LB_Title", Util::GetLanguageStr(kFirstGoals));
-    UIHelp::SetActive(tUnlockButton.Get(), "FR_New", Neighbours::HasNewUnlock());
+    UIHelp::SetActive(tUnlockButton.Get(), "FR_New", UI_UnlockFunction::HasNewUnlock());
 }
 
 void UI_Main::RefreshQuestBtn()
@@ -321,7 +339,7 @@ void UI_Main::RefreshQuestBtn()
 
 void UI_Main::RefreshPopPurchaseIcon()
 {
-    const std::optional<DateTime> end = Neighbours::FirstPopGiftEnd();
+    const std::optional<DateTime> end = PopGiftManager::Instance().FirstPopGiftEnd();
     _purchasePopBtn->SetActive(end.has_value());
     _purchasePopEndTime = end.value_or(_purchasePopEndTime);
     LayOutAround(_purchasePopBtn);

@@ -8,10 +8,10 @@
 #include "engine/widget/ScrollBar.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
-#include "screens/Neighbours.h"
 #include "tables/ItemTables.h"
 #include "tables/ModeShopTables.h"
 #include "tables/PetTables.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Costs.h"
 #include "util/IdleIncome.h"
@@ -142,8 +142,8 @@ void UI_Main::RefreshPetShowGoodType()
     float coins = 0; // a second
     for (UIMainActorInfo& pet : _myPetList) {
         coins += Util::GetAnimalHangUpMoneyPerSec(pet.typeId);
-        pet.showGoodType
-            = Neighbours::WantsToyInLesson(pet.typeId) ? PetShowGoodType::Toys : Util::GetShowPetGoodType(pet.typeId);
+        pet.showGoodType = NewbeeGuide::Instance().WantsToyInLesson(pet.typeId) ? PetShowGoodType::Toys
+                                                                                : Util::GetShowPetGoodType(pet.typeId);
         pet.redNoticeBtn->SetActive(false);
         switch (pet.showGoodType) {
         case PetShowGoodType::Food: {

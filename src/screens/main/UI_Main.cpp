@@ -11,12 +11,18 @@
 #include "engine/widget/ScrollBar.h"
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/Sprite.h"
+#include "features/events/NoticeManager.h"
+#include "features/events/PopGiftManager.h"
+#include "features/events/UserTokenManager.h"
+#include "features/social/FriendVisitManager.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/MessageEvents.h"
-#include "screens/Neighbours.h"
 #include "tables/GradeRightTables.h"
 #include "tables/NewcomerTables.h"
 #include "tables/VipTables.h"
+#include "tutorial/NewBeeFingerManager.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 #include "ui/widgets/PlayerWealthBar.h"
@@ -49,7 +55,7 @@ void UI_Main::Initialize()
     tNextUnlockButton->SetActive(false);
     CheckCenterScale();
     InitRedPoint(static_cast<int>(_tChestParent->ChildCount()));
-    Neighbours::UpdateTokenIcon();
+    UserTokenManager::Instance().UpdateTokenIcon();
     _uiScrollBar = tScrollView->Get<ScrollBar>().Get();
     _uiScrollBar->SetValue(kNearRightEnd);
     _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
@@ -116,13 +122,13 @@ void UI_Main::RegisterNotices()
         { BT_Event_dengjijijing, NoticeType::LevelFund },
     };
     for (const auto& [button, type] : notices) {
-        Neighbours::RegisterTransform(button.Get(), type);
+        NoticeManager::Instance().RegisterTransform(button.Get(), type);
     }
     if (GameDefines::APPLE_AUDIT) {
         tAllShopsBtn->SetActive(false);
         tHorizontalGrid->Parent()->SetActive(false);
     } else {
-        Neighbours::RegisterTransform(tAllShopsBtn.Get(), NoticeType::AllShops);
+        NoticeManager::Instance().RegisterTransform(tAllShopsBtn.Get(), NoticeType::AllShops);
     }
 }
 
@@ -131,7 +137,7 @@ void UI_Main::OnShow()
     ClaimWaitingNeeds();
     PlayerData& player = PlayerData::Instance();
     player.animalHealthDic.Clear();
-    const auto visited = Neighbours::GetVisited();
+    const auto visited = FriendVisitManager::GetVisited();
     _isVisitingFrined = visited.has_value();
     passivityList = visited ? visited->petPassivityList : player.petPassivityList;
     if (!_isVisitingFrined) {
@@ -206,22 +212,22 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshFriendVisit();
     UpdataChestUI();
     WelcomeToYard();
-    if (!player.isNewbeeFinished(kFirstFight) && !Neighbours::isSkipRename()) {
+    if (!player.isNewbeeFinished(kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
         StartRoutine(OpenRename());
     }
     RefreshPetShowGoodType();
     if (const Maybe<PlayerWealthBar> bar = tWealthParent->GetBelow<PlayerWealthBar>()) {
         bar->SetItemPanelUp(tHorizontalGrid->GetAbove<DepthGroup>()->Depth() + 1);
     }
-    Neighbours::OnStart();
+    QoDataAnalyticsManager::Instance().OnStart();
     RefreshVipInfo();
 }
 
 void UI_Main::WelcomeToYard()
 {
-    if (const auto visited = Neighbours::GetVisited()) {
+    if (const auto visited = FriendVisitManager::GetVisited()) {
         FloatWord::text(Format("你进入了{0}的房间", visited->role_name));
-    } else if (const std::string left = Neighbours::TakeReturnMainPanelName(); !left.empty()) {
+    } else if (const std::string left = FriendVisitManager::TakeReturnMainPanelName(); !left.empty()) {
         FloatWord::text(Format("你离开了{0}的房间", left));
     }
 }
@@ -260,7 +266,7 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::UpdateFunctionUnlockState>(EID_UpateFunctionTask);
 }
 
-void UI_Main::OnDestroy() { Neighbours::ClosePopGifts(); }
+void UI_Main::OnDestroy() { PopGiftManager::Instance().ClosePopGifts(); }
 
 // --- every frame
 
@@ -338,7 +344,7 @@ void UI_Main::RefreshVipInfo()
 {
     constexpr int kVip = 530328;
     constexpr int kVipItems[] = { 90001, 90002, 90003, 90004 };
-    const auto visited = Neighbours::GetVisited();
+    const auto visited = FriendVisitManager::GetVisited();
     const int level = visited ? visited->vipLevel : PlayerData::Instance().VIPLevelNew;
     if (const auto row = TableVIPNew::Instance()[static_cast<uint32_t>(level)]) {
         UIHelp::UpdateSprite(BT_Vip.Get(), "SP_VipIcon", row->icon);
@@ -348,8 +354,8 @@ void UI_Main::RefreshVipInfo()
         !visited && std::ranges::any_of(kVipItems, [](int item) { return Util::GetGoodCountByItemId(item) > 0; }));
 }
 
-void UI_Main::UpdateMailRed() { Neighbours::RefreshNotice(); }
-void UI_Main::MainSceneLoadOk() { Neighbours::TriggerGuideOfMainScene(); }
+void UI_Main::UpdateMailRed() { NoticeManager::Instance().RefreshNotice(); }
+void UI_Main::MainSceneLoadOk() { NewBeeFingerManager::Instance().TriggerGuideOfMainScene(); }
 
 std::string UI_Main::QQBlueVipDetail()
 {

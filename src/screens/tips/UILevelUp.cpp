@@ -4,7 +4,6 @@
 #include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/MainScene.h"
-#include "app/Outside.h"
 #include "app/PlayerSettings.h"
 #include "app/SceneLoadManager.h"
 #include "core/PlayerData.h"
@@ -14,6 +13,7 @@
 #include "features/UnLockType.h"
 #include "protocol/LevelMessage.h"
 #include "tables/ClientConfigTables.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Costs.h"
 #include "util/Language.h"
@@ -145,7 +145,7 @@ void UILevelUp::OnFrame()
     }
     _isShowFinger = false;
     if (finger && PlayerData::Instance().Level <= kLastLevelWithFinger) {
-        Outside::SetGuideFingerAnimation(*finger);
+        NewbeeGuide::Instance().SetGuideFingerAnimation(*finger);
         finger->SetActive(true);
     }
 }
@@ -170,7 +170,7 @@ void UILevelUp::OnClose()
     PlayerData::Instance().CurrentLevel = PlayerData::Instance().Level;
     UIHelp::SetActive(GetNode(), "LevelUp", false);
     GetNode().SetActive(false); // and with it everything that still runs
-    if (!Util::IsGuiding() && Outside::IsBattleUnlockFunction()
+    if (!Util::IsGuiding() && NewbeeGuide::Instance().IsBattleUnlockFunction()
         && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
         auto home = MakePtr<MainScene>();
         GameConfige::TIME_SCALE_ALWAYS_1 = true;

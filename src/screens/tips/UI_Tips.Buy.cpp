@@ -6,8 +6,8 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/ScrollView.h"
 #include "engine/widget/Sprite.h"
+#include "features/modes/GVGManager.h"
 #include "net/NetManager.h"
-#include "screens/Neighbours.h"
 #include "tables/ItemTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
@@ -155,7 +155,7 @@ namespace {
 std::span<const int> PricesLeft()
 {
     const std::span<const int> prices = GameDefines::GVGBattlePriceList;
-    const int bought = std::clamp(Neighbours::todayBuyCount(), 0, static_cast<int>(prices.size()));
+    const int bought = std::clamp(GVGManager::Instance().todayBuyCount, 0, static_cast<int>(prices.size()));
     return prices.subspan(static_cast<size_t>(bought));
 }
 

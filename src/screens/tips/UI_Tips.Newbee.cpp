@@ -8,7 +8,7 @@
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
 #include "protocol/Snapshot.h"
-#include "screens/Neighbours.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Language.h"
 
@@ -44,7 +44,7 @@ void UI_Tips::ShowSkipTutorial(bool isReconnect)
         net.RequestCancelNeeBee(step);
     }
     MakePtr<MainScene>()->Load();
-    Neighbours::TriggerReplayGuide(kFirstFight, false);
+    NewbeeGuide::Instance().TriggerReplayGuide(kFirstFight, false);
 }
 
 void UI_Tips::ClickSkipNewbee()
@@ -71,7 +71,7 @@ void UI_Tips::ClickStartTeach()
     constexpr int kFirstStep = 100;
     UIHelp::SetActive(_center.Get(), "FR_SkipTutorial", false);
     Preferences::SetInt("NEWBEE_IS_DONE", 0);
-    Neighbours::StartGuidance(kFirstStep);
+    NewbeeGuide::Instance().StartGuidance(kFirstStep);
 }
 
 // --- invitations to stages and ranked fights

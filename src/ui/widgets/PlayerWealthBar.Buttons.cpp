@@ -12,9 +12,17 @@
 #include "engine/widget/Tween.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
+#include "features/events/UserTokenManager.h"
+#include "features/modes/GVGManager.h"
+#include "features/progress/BeastManager.h"
+#include "features/progress/BookManager.h"
+#include "features/progress/LeadManager.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
-#include "screens/Neighbours.h"
+#include "screens/events/UI_EventActivity.h"
+#include "screens/items/UI_Bag.h"
+#include "screens/items/UI_Prop.h"
+#include "screens/items/UI_TipsResources.h"
 #include "screens/main/MainRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/OpenParams.h"
@@ -24,6 +32,7 @@
 #include "util/Costs.h"
 #include "util/Items.h"
 #include "util/RedPoints.h"
+#include "util/UnitPower.h"
 
 namespace {
 
@@ -50,7 +59,7 @@ template <int Type> void OpenHow()
 template <int Tab> void SelectActivityTab()
 {
     if (TopScreen() == UIID_EventActivity) {
-        Neighbours::SelectActivityTab(Tab);
+        UI_EventActivity::SelectActivityTab(Tab);
     }
 }
 
@@ -61,7 +70,7 @@ void AddToken()
     if (TopScreen() != UIID_UserToken) {
         Open(UIID_UserToken);
     }
-    Neighbours::DisplayTokenRewards();
+    UserTokenManager::Instance().DisplayTokenRewards();
 }
 
 void AddCandy()
@@ -74,7 +83,7 @@ void AddCandy()
 void AddMoney()
 {
     if (!GameDefines::APPLE_AUDIT) {
-        Neighbours::ShowResources(1);
+        UI_TipsResources::Show(1);
     }
 }
 
@@ -135,7 +144,7 @@ void AddSweepTickets()
 
 void AddCityWarTickets()
 {
-    if (Neighbours::todayBuyCount() < static_cast<int>(GameDefines::GVGBattlePriceList.size())) {
+    if (GVGManager::Instance().todayBuyCount < static_cast<int>(GameDefines::GVGBattlePriceList.size())) {
         UI_Tips::Instance()->RefreshBattleBuy();
     } else {
         FloatWord::text("今日购买次数已达上限");
@@ -161,15 +170,15 @@ constexpr AddButton kAddButtons[] = {
     { MoFaYuanShi, SelectActivityTab<2> },
     { ZiJingShi, SelectActivityTab<2> },
     { LanJingShi, SelectActivityTab<5> },
-    { SummonSSR, [] { Neighbours::SkipToLimitShop(true); } },
-    { SummonXR, [] { Neighbours::SkipToLimitShop(false); } },
+    { SummonSSR, [] { UI_EventActivity::SkipToLimitShop(true); } },
+    { SummonXR, [] { UI_EventActivity::SkipToLimitShop(false); } },
     { Wish, OpenHow<HowType::CatCoin> },
     { Operation, AddSweepTickets },
     { LeadWeapon, OpenHow<HowType::XunbaoShopCoin> },
     { GVGPoint, AddCityWarTickets },
     { Grade, OpenHow<HowType::Grade> },
     { WishStone, OpenHow<HowType::WishShopStone> },
-    { ShenDuan, [] { Neighbours::ShowResources(2); } },
+    { ShenDuan, [] { UI_TipsResources::Show(2); } },
 };
 
 // --- the functions' list
@@ -202,22 +211,22 @@ bool MagicStoneNotice()
     const Ptr<PlayerData::UserPropData>& props = PlayerData::Instance().myPropData;
     const bool unused = props && props->GetBattleList().empty() && !props->ownPropList.empty();
     return unused || Util::IsCanMakeStone() || Util::IsCanLevelStone() || Util::IsCanStarProp()
-        || Neighbours::MagicFindingNotice();
+        || UI_Prop::MagicFindingNotice();
 }
 
 bool RoomNotice()
 {
     return Util::FormationNullWearRedPoint() || Util::IsUnitLevelUp() || Util::IsUnitAbility()
-        || Neighbours::IsTeamPowerRedpoint() || Util::IsUnitStarOrChange() || Util::IsUnitEquipStrong()
+        || Util::IsTeamPowerRedpoint() || Util::IsUnitStarOrChange() || Util::IsUnitEquipStrong()
         || Util::IsActorBadge();
 }
 
 constexpr Function kFunctions[] = {
-    { "BT_Bag", 0, PackView, [] { return Util::GetBagGemIsComposition() || Neighbours::BagNotice(); } },
+    { "BT_Bag", 0, PackView, [] { return Util::GetBagGemIsComposition() || UI_Bag::HasRedPoint(); } },
     { "BT_Room", 0, UIID_MyRoomNew, RoomNotice },
-    { "BT_Lead", UnLockType::Role, UIID_Role, Neighbours::RoleNotice },
-    { "BT_Book", UnLockType::Book, UIID_Book, Neighbours::IsCanBookRedNotice },
-    { "BT_Beast", UnLockType::Beast, UIID_Beast, Neighbours::ShowBeastRedPoint },
+    { "BT_Lead", UnLockType::Role, UIID_Role, [] { return LeadManager::Instance().RoleNotice(); } },
+    { "BT_Book", UnLockType::Book, UIID_Book, [] { return BookManager::Instance().IsCanBookRedNotice(); } },
+    { "BT_Beast", UnLockType::Beast, UIID_Beast, [] { return BeastManager::Instance().ShowBeastRedPoint(); } },
     { "BT_MagicStone", UnLockType::MagicStone, UIID_Prop, MagicStoneNotice },
 };
 

@@ -1,11 +1,10 @@
 #include "ui/widgets/PlayerWealthBar.h"
 
 #include "app/GameDefines.h"
-#include "core/Neighbours.h"
 #include "engine/widget/Layout.h"
 #include "features/GradeType.h"
 #include "features/UnLockType.h"
-#include "screens/Neighbours.h"
+#include "features/events/EventData.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/Items.h"
@@ -126,7 +125,7 @@ void PlayerWealthBar::ShowCells(std::span<const WealthCell> cells, bool show)
 void PlayerWealthBar::ShowSummonCoins()
 {
     constexpr int kXR = 1;
-    for (const int type : Neighbours::GetChestTypeList()) {
+    for (const int type : EventData::Instance().GetChestTypeList()) {
         ShowCells({ { type == kXR ? SummonXR : SummonSSR } }, true);
     }
 }

@@ -7,8 +7,9 @@
 #include "engine/widget/DepthGroup.h"
 #include "features/GradeType.h"
 #include "features/UnLockType.h"
+#include "features/events/NoticeManager.h"
+#include "features/events/UserTokenManager.h"
 #include "net/NetManager.h"
-#include "screens/Neighbours.h"
 #include "tables/ResourceTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Costs.h"
@@ -76,8 +77,9 @@ void PlayerWealthBar::OnCreate()
     }
     BindButtons();
     DealHeroWealthRes();
-    Neighbours::AddTokenListener(Callback<int>::Of<&Bar::OnTokenCountChanage>(this));
-    Neighbours::RegisterTransform(GetNode().Find("FR_ListFunction/FR_List/grid/BT_Shop"), NoticeType::AllShops);
+    UserTokenManager::Instance().AddTokenListener(Callback<int>::Of<&Bar::OnTokenCountChanage>(this));
+    NoticeManager::Instance().RegisterTransform(
+        GetNode().Find("FR_ListFunction/FR_List/grid/BT_Shop"), NoticeType::AllShops);
 }
 
 void PlayerWealthBar::OnEnable()

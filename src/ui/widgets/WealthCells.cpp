@@ -4,7 +4,9 @@
 #include "app/ModeSettings.h"
 #include "app/UnitSettings.h"
 #include "core/PlayerData.h"
-#include "screens/Neighbours.h"
+#include "features/events/UserTokenManager.h"
+#include "features/modes/GVGManager.h"
+#include "features/progress/BonemarketManager.h"
 #include "util/Costs.h"
 #include "util/Items.h"
 #include "util/TextTools.h"
@@ -34,14 +36,17 @@ std::string Vit()
 /// Empty while the market's limit isn't known.
 std::string Bones()
 {
-    const float most = Neighbours::boneMaxTotal();
+    const float most = BonemarketManager::Instance().boneMaxTotal();
     return most > 0 ? Format("{0}/{1}", Util::GetGoodCountByItemId(GameDefines::BoneId), most) : std::string();
 }
 
-std::string CityWarTickets() { return Format("{0}/{1}", Neighbours::battleCoins(), GameDefines::GVGBattleMaxCount); }
+std::string CityWarTickets()
+{
+    return Format("{0}/{1}", GVGManager::Instance().battleCoins, GameDefines::GVGBattleMaxCount);
+}
 
 std::string HuntTickets() { return ToText(PlayerData::Instance().WeaponXunBao.Tickets); }
-std::string Tokens() { return ToText(Neighbours::UserTokenCount()); }
+std::string Tokens() { return ToText(UserTokenManager::Instance().UserTokenCount()); }
 
 using P = PlayerData;
 constexpr WealthCells::Cell kCells[] = {

@@ -1,0 +1,5 @@
+#include "battle/BalloonATKAndDamage.h"
+
+#include "core/Pending.h"
+
+void BalloonATKAndDamage::ApplyFlyWhenTurnsOver(const Ref<Node>&) { PENDING(); }

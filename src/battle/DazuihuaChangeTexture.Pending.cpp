@@ -1,0 +1,5 @@
+#include "battle/DazuihuaChangeTexture.h"
+
+#include "core/Pending.h"
+
+void DazuihuaChangeTexture::ChangeStrength(Node&, int) { PENDING(); }

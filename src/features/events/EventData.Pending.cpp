@@ -1,0 +1,17 @@
+#include "features/events/EventData.h"
+
+#include "core/Pending.h"
+
+std::optional<EventData::SignInData> EventData::GetSignInData()
+{
+    PENDING();
+    return std::nullopt;
+}
+int EventData::GetPlayerGradeId() { return PENDING(); }
+bool EventData::IsFirstAllGet() { return PENDING(); }
+bool EventData::BDailyFirstGeted() { return PENDING(); }
+bool EventData::IsRebateOpen() { return PENDING(); }
+bool EventData::CanShowOpenServerNew() { return PENDING(); }
+std::vector<int> EventData::GetChestTypeList() { return PENDING(); }
+void EventData::UpdateWuZiLianZhuProgress(int, int, int) { PENDING(); }
+Maybe<const std::vector<int>> EventData::differentAniList() { return PENDING(); }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "base/Maybe.h"
+#include "core/Manager.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+/// How far the player has come in the running events.
+class EventData : public SystemBasis<EventData> {
+public:
+    struct SignInData {
+        std::string icon, title;
+        int seconds = 0; // left; 0: it isn't shown
+    };
+
+    std::optional<SignInData> GetSignInData();
+    int GetPlayerGradeId();
+    bool IsFirstAllGet();
+    bool BDailyFirstGeted();
+    bool IsRebateOpen();
+    bool CanShowOpenServerNew();
+    std::vector<int> GetChestTypeList(); // those of the running summons
+    void UpdateWuZiLianZhuProgress(int type, int step, int param);
+    Maybe<const std::vector<int>> differentAniList(); // animals that have dealt a last blow
+};

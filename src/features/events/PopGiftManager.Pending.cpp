@@ -1,0 +1,11 @@
+#include "features/events/PopGiftManager.h"
+
+#include "core/Pending.h"
+
+std::optional<DateTime> PopGiftManager::FirstPopGiftEnd()
+{
+    PENDING();
+    return std::nullopt;
+}
+void PopGiftManager::PopFirstGift() { PENDING(); }
+void PopGiftManager::ClosePopGifts() { PENDING(); }

@@ -1,0 +1,5 @@
+#include "features/events/WishManager.h"
+
+#include "core/Pending.h"
+
+bool WishManager::EnablePickUpRewards() { return PENDING(); }

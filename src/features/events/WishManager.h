@@ -1,0 +1,9 @@
+#pragma once
+
+#include "core/Manager.h"
+
+/// The wish pool and its tasks.
+class WishManager : public SystemBasis<WishManager> {
+public:
+    bool EnablePickUpRewards();
+};

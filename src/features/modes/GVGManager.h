@@ -1,0 +1,38 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "core/EventParam.h"
+#include "core/FormationData.h"
+#include "core/Manager.h"
+
+#include <vector>
+
+/// The war of guilds for cities.
+class GVGManager : public SystemBasis<GVGManager> {
+public:
+    /// The damage that a formation deals more and takes less.
+    struct BattleBonus {
+        float add = 0;
+        float reduce = 0;
+    };
+    struct CityBattle {
+        int cityId = 0, posId = 0, teamId = 0, enemyUserId = 0, myPower = 0, enemyPower = 0;
+    };
+
+    DateTime GetFirstMatchTime();
+    bool IsCityWarOn();
+    bool bMyTeamBeDefeat();
+    bool HasCityWarTeam();
+    bool IsNewCityWarTeam(EventParam& team);
+    bool MayShowCity(); // the tutorial and the player's teams let a city open at once
+    void RequestCityWar(); // what the war's screens show
+    void ReportUnfinishedCityWar(); // as lost
+    BattleBonus GetBattleAddOrReduce(const FormationData& formation);
+    float GetInhibitValue(const FormationData& formation, int teamId);
+    void CheckAndSendNewFormation();
+
+    CityBattle gvgBattleInfo;
+    int battleCoins = 0;
+    int todayBuyCount = 0;
+    std::vector<int> timerFlagList;
+};

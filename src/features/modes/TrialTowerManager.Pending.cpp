@@ -1,0 +1,7 @@
+#include "features/modes/TrialTowerManager.h"
+
+#include "core/Pending.h"
+
+int TrialTowerManager::GetEmemyPower(int) { return PENDING(); }
+IntLists TrialTowerManager::GetSweepAwardByTime(int) { return PENDING(); }
+void TrialTowerManager::SetLastRequestRankTime(double) { PENDING(); }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/Manager.h"
+#include "tables/TableCells.h"
+
+/// The tower that is climbed floor by floor.
+class TrialTowerManager : public SystemBasis<TrialTowerManager> {
+public:
+    int GetEmemyPower(int trialId);
+    IntLists GetSweepAwardByTime(int seconds);
+    void SetLastRequestRankTime(double now);
+
+    int currentPass = 0;
+    int CurrentBatttleID = 0; // the floor that is fought
+};

@@ -1,0 +1,5 @@
+#include "features/progress/ActorMissionManager.h"
+
+#include "core/Pending.h"
+
+void ActorMissionManager::RequestActorMissionUpdate(int, int, int, int) { PENDING(); }

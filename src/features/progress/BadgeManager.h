@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/Dict.h"
+#include "core/AttributeDic.h"
+#include "core/UnitData.h"
+
+#include <vector>
+
+class Badge;
+
+/// The badges that animals wear.
+class BadgeManager {
+public:
+    static bool IsOpened();
+    static bool MainRoomNotice(); // for the formation's animals, else those of the city war
+    static AttributeDic GetBadgeAttrDic(const std::vector<Ptr<NewActorData>>& animals);
+    static void TreasureUpdated();
+
+    static inline Dict<int, Ptr<Badge>> Badges;
+};

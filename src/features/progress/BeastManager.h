@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/Dict.h"
+#include "core/AttributeDic.h"
+#include "core/Manager.h"
+#include "features/BeastInfo.h"
+
+/// The player's beasts.
+class BeastManager : public SystemBasis<BeastManager> {
+public:
+    AttributeDic GetBeastAttrDic(); // in battle and on watch
+    Dict<int, Ptr<BeastInfo>> GetBeastSkillDic();
+    int GetBeastPower(int power);
+    bool ShowBeastRedPoint();
+};

@@ -1,0 +1,6 @@
+#include "features/progress/BonemarketManager.h"
+
+#include "core/Pending.h"
+
+float BonemarketManager::boneMaxTotal() { return PENDING(); }
+bool BonemarketManager::BoneMarketNotice() { return PENDING(); }

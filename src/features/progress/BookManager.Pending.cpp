@@ -1,0 +1,6 @@
+#include "features/progress/BookManager.h"
+
+#include "core/Pending.h"
+
+Dict<int, int> BookManager::GetHonorAttributeDic() { return PENDING(); }
+bool BookManager::IsCanBookRedNotice() { return PENDING(); }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/AttributeDic.h"
+#include "core/Manager.h"
+
+#include <vector>
+
+/// The hero's talents, clothes and titles.
+class LeadManager : public SystemBasis<LeadManager> {
+public:
+    AttributeDic GetRoleAttributeDic();
+    std::vector<int> GetRoleSkillList();
+    int GetRolePower();
+    bool RoleNotice();
+
+    int currentClothesId = 0;
+    int currentTitleId = 0;
+};

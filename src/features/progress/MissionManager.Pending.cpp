@@ -1,0 +1,6 @@
+#include "features/progress/MissionManager.h"
+
+#include "core/Pending.h"
+
+void MissionManager::UpdateDailyMission(int, int, int) { PENDING(); }
+bool MissionManager::HasLivenessAward() { return PENDING(); }

@@ -1,0 +1,6 @@
+#include "features/social/CricleOfFriends.h"
+
+#include "core/Pending.h"
+
+bool CricleOfFriends::HasRedPoint() { return PENDING(); }
+void CricleOfFriends::ForgetCricleData() { PENDING(); }

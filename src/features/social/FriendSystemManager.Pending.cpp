@@ -1,0 +1,6 @@
+#include "features/social/FriendSystemManager.h"
+
+#include "core/Pending.h"
+
+bool FriendSystemManager::IsHaveNewMsg(int) { return PENDING(); }
+void FriendSystemManager::AddRecentMan(int) { PENDING(); }

@@ -1,0 +1,5 @@
+#include "platform/ShareManager.h"
+
+#include "core/Pending.h"
+
+void ShareManager::OnShareBack() { PENDING(); }

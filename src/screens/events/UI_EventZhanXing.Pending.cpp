@@ -1,0 +1,5 @@
+#include "screens/events/UI_EventZhanXing.h"
+
+#include "core/Pending.h"
+
+bool UI_EventZhanXing::IsOpened() { return PENDING(); }

@@ -1,0 +1,7 @@
+#pragma once
+
+/// The wheel of the stars.
+class UI_EventZhanXing {
+public:
+    static bool IsOpened();
+};

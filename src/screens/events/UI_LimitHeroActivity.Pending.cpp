@@ -1,0 +1,6 @@
+#include "screens/events/UI_LimitHeroActivity.h"
+
+#include "core/Pending.h"
+
+bool UI_LimitHeroActivity::IsShow() { return PENDING(); }
+bool UI_LimitHeroActivity::HasRedPoint() { return PENDING(); }

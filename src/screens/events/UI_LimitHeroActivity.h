@@ -1,0 +1,8 @@
+#pragma once
+
+/// The summons of a limited hero.
+class UI_LimitHeroActivity {
+public:
+    static bool IsShow();
+    static bool HasRedPoint();
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+/// The spring festival.
+class UI_SpringFestival {
+public:
+    static bool HasRedPoint();
+};

@@ -1,0 +1,8 @@
+#pragma once
+
+/// The dice board.
+class UI_Zillionaire {
+public:
+    static bool IsShow();
+    static bool HasRedPoint();
+};

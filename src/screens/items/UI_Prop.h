@@ -1,0 +1,7 @@
+#pragma once
+
+/// The magic stones.
+class UI_Prop {
+public:
+    static bool MagicFindingNotice();
+};

@@ -1,0 +1,5 @@
+#include "screens/items/UI_TipsResources.h"
+
+#include "core/Pending.h"
+
+void UI_TipsResources::Show(int) { PENDING(); }

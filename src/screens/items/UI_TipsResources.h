@@ -1,0 +1,7 @@
+#pragma once
+
+/// Where to get more of a currency.
+class UI_TipsResources {
+public:
+    static void Show(int page);
+};

@@ -1,0 +1,5 @@
+#include "screens/main/UI_MainAd.h"
+
+#include "core/Pending.h"
+
+int UI_MainAd::GetCD() { return PENDING(); }

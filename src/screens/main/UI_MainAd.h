@@ -1,0 +1,7 @@
+#pragma once
+
+/// The home screen's adverts.
+class UI_MainAd {
+public:
+    static int GetCD();
+};

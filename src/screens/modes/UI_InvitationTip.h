@@ -1,0 +1,7 @@
+#pragma once
+
+/// An invitation into a co-op room.
+class UI_InvitationTip {
+public:
+    static void Hide();
+};

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "protocol/Forward.h"
+#include "ui/framework/UIPanelOpenParamter.h"
+
+/// The rankings.
+class UI_Rank {
+public:
+    static Ptr<UIPanelOpenParamter> RankListParam(const Ptr<ActionResult>& reply);
+
+    static inline double last_request_topplayers = 0;
+};

@@ -1,0 +1,5 @@
+#include "screens/modes/UI_Replays.h"
+
+#include "core/Pending.h"
+
+void UI_Replays::ResetReplayRequests() { PENDING(); }

@@ -1,0 +1,7 @@
+#pragma once
+
+/// Recorded battles.
+class UI_Replays {
+public:
+    static void ResetReplayRequests();
+};

@@ -1,0 +1,5 @@
+#include "screens/role/DisplayRoleTreasure.h"
+
+#include "core/Pending.h"
+
+int DisplayRoleTreasure::GetTreasurePower(int) { return PENDING(); }

@@ -1,0 +1,7 @@
+#pragma once
+
+/// The hero's treasures.
+class DisplayRoleTreasure {
+public:
+    static int GetTreasurePower(int typeId);
+};

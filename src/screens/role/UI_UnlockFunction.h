@@ -1,0 +1,7 @@
+#pragma once
+
+/// The list of what opens at which level.
+class UI_UnlockFunction {
+public:
+    static bool HasNewUnlock();
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "core/Manager.h"
+
+/// Hints that the server asks for.
+class NewBeeManager : public SystemBasis<NewBeeManager> {
+public:
+    void ShowNewBee(int id);
+};

@@ -1,0 +1,20 @@
+#include "tutorial/NewbeeGuide.h"
+
+#include "core/Pending.h"
+
+NewbeeGuide::GuideTarget NewbeeGuide::GetGuideTarget() { return PENDING(); }
+bool NewbeeGuide::IsGuiding(int) { return PENDING(); }
+bool NewbeeGuide::IsBattleUnlockFunction() { return PENDING(); }
+bool NewbeeGuide::isSkipRename()
+{
+    PENDING();
+    return true; // without the tutorial nobody is led to it
+}
+bool NewbeeGuide::WantsToyInLesson(int) { return PENDING(); }
+void NewbeeGuide::StartGuidance(int) { PENDING(); }
+void NewbeeGuide::TriggerReplayGuide(int, bool) { PENDING(); }
+void NewbeeGuide::TeachAtHome() { PENDING(); }
+void NewbeeGuide::FlashGuideFinger() { PENDING(); }
+void NewbeeGuide::SetGuideFingerAnimation(Node&) { PENDING(); }
+void NewbeeGuide::ClearTriggers() { PENDING(); }
+void NewbeeGuide::EndGuide() { PENDING(); }

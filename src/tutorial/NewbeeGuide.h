@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Manager.h"
+#include "engine/object/Node.h"
+
+#include <string>
+
+/// Leads a newcomer through the game step by step.
+class NewbeeGuide : public SystemBasis<NewbeeGuide> {
+public:
+    /// The only node that may be pressed now; no path: all may.
+    struct GuideTarget {
+        std::string path;
+        std::string backup; // another that may be pressed too
+        std::string dragEnd; // where a drag leads
+    };
+
+    GuideTarget GetGuideTarget();
+    bool IsGuiding(int bigIndex); // the step that is shown
+    bool IsBattleUnlockFunction();
+    bool isSkipRename();
+    bool WantsToyInLesson(int typeId);
+    void StartGuidance(int step);
+    void TriggerReplayGuide(int guideId, bool ignoreTrigger);
+    void TeachAtHome();
+    void FlashGuideFinger();
+    void SetGuideFingerAnimation(Node& finger);
+    void ClearTriggers();
+    void EndGuide();
+};
