@@ -1,5 +1,6 @@
 #include "standin/Answers.h"
 #include "standin/Families.h"
+#include "standin/YardAnswers.h"
 
 namespace {
 
@@ -75,6 +76,7 @@ ActionParam EnterGame(Call& call)
     call.Push(2605,
         { { "vitCount", player.Number("vitCount") }, { "vitBoughtCount", player.Number("vitBoughtCount") },
             { "lastVitTime", DateTime::UtcNow() } });
+    call.Push(2801, YardIncomes(player));
     return { { "loginSuccess", 1 } };
 }
 

@@ -136,51 +136,10 @@ struct Action2616 final : Message<Action2616, 2616> {
     static constexpr Field Request[] = { { "levelbit", Int32 } };
 };
 
-/// What the pets earn while the player is away. Only the pets that were asked for are in it.
-struct Action2801 final : Message<Action2801, 2801> {
-    static constexpr Field Piece[] = { { "startTime", Ticks }, { "stepLength", Float }, { "moneyGain", Int32 },
-        { "duration", Int32 }, { "rate", Float }, { "endTime", Int64 } };
-    static constexpr Field Pet[] = { { "typeId", Int32 }, { "pieces", List, Piece } };
-    static constexpr Field Reply[] = { { "pets", PlainList, Pet } };
-
-    void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
-    {
-        FieldCodec::WriteAll(writer, actionParam);
-    }
-    void Apply(const ActionResult& reply) override
-    {
-        ActionResult::List all;
-        for (const ActionResult& pet : reply.GetList("pets")) {
-            auto& incomes = Player().actorHangupMoneyDic[pet.Get<int>("typeId")];
-            incomes.clear();
-            for (const ActionResult& piece : pet.GetList("pieces")) {
-                incomes.push_back(IncomeOf(piece));
-                all.push_back(piece);
-            }
-        }
-        if (!reply.GetList("pets").empty()) {
-            actionResult->Set("Children_1", all);
-        }
-    }
-
-private:
-    static Ptr<HuangUpMoneyInfo> IncomeOf(const ActionResult& piece)
-    {
-        auto income = MakePtr<HuangUpMoneyInfo>();
-        income->startTime = piece.Get<DateTime>("startTime");
-        income->stepLength = piece.Get<float>("stepLength");
-        income->moneyGain = piece.Get<int>("moneyGain");
-        income->duration = piece.Get<int>("duration");
-        income->rate = piece.Get<float>("rate");
-        income->endTime = piece.Get<int64_t>("endTime");
-        return income;
-    }
-};
-
 }
 
 void AddStageMessages(ActionFactory& factory)
 {
     factory.Add<Action2034, Action2035, Action2108, Action2192, Action2196, Action2198, Action2480, Action2610,
-        Action2623, Action2616, Action2801>();
+        Action2623, Action2616>();
 }

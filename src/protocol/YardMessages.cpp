@@ -5,6 +5,7 @@
 #include "features/social/FriendVisitManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Families.h"
+#include "protocol/FieldCodec.h"
 #include "protocol/MessageEvents.h"
 #include "protocol/Service.h"
 
@@ -98,6 +99,60 @@ struct Action2429 final : Message<Action2429, 2429> {
 
 // What the pets give
 
+constexpr Wire::Field kIncomePiece[] = { { "startTime", Wire::Ticks }, { "stepLength", Wire::Float },
+    { "moneyGain", Wire::Int32 }, { "duration", Wire::Int32 }, { "rate", Wire::Float }, { "endTime", Wire::Int64 } };
+
+/// The pieces replace what the pet has earned by so far.
+void SetIncome(const ActionResult& pet)
+{
+    auto& incomes = PlayerData::Instance().actorHangupMoneyDic[pet.Get<int>("typeId")];
+    incomes.clear();
+    for (const ActionResult& piece : pet.GetList("pieces")) {
+        auto income = MakePtr<HuangUpMoneyInfo>();
+        income->startTime = piece.Get<DateTime>("startTime");
+        income->stepLength = piece.Get<float>("stepLength");
+        income->moneyGain = piece.Get<int>("moneyGain");
+        income->duration = piece.Get<int>("duration");
+        income->rate = piece.Get<float>("rate");
+        income->endTime = piece.Get<int64_t>("endTime");
+        incomes.push_back(income);
+    }
+}
+
+/// What the pets earn while the player is away. Only the pets that were asked for are in it.
+struct Action2801 final : Message<Action2801, 2801> {
+    static constexpr Field Pet[] = { { "typeId", Int32 }, { "pieces", List, kIncomePiece } };
+    static constexpr Field Reply[] = { { "pets", PlainList, Pet } };
+
+    void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
+    {
+        FieldCodec::WriteAll(writer, actionParam);
+    }
+    void Apply(const ActionResult& reply) override
+    {
+        ActionResult::List all;
+        for (const ActionResult& pet : reply.GetList("pets")) {
+            SetIncome(pet);
+            std::ranges::copy(pet.GetList("pieces"), std::back_inserter(all));
+        }
+        if (!reply.GetList("pets").empty()) {
+            actionResult->Set("Children_1", all);
+        }
+    }
+};
+
+/// A thirsty pet gets water.
+struct Action2802 final : Message<Action2802, 2802> {
+    static constexpr Field Request[] = { { "id", Int32 } };
+};
+
+/// A hungry pet gets food, and earns faster for a while.
+struct Action2803 final : Message<Action2803, 2803> {
+    static constexpr Field Request[] = { { "id", Int32 } };
+    static constexpr Field Reply[] = { { "typeId", Int32 }, { "pieces", List, kIncomePiece } };
+    void Apply(const ActionResult& reply) override { SetIncome(reply); }
+};
+
 struct Action2457 final : Message<Action2457, 2457> {
     static constexpr Field Reply[] = { { "money", Int32 }, { "kind", Int32 }, { "actorId", Int32 } };
     void Apply(const ActionResult& reply) override
@@ -138,5 +193,5 @@ struct Action5000 final : Service<Action5000, 5000> {
 void AddYardMessages(ActionFactory& factory)
 {
     factory.Add<Action2410, Action2411, Action2412, Action2420, Action2453, Action2454, Action2456, Action2413,
-        Action2414, Action2489, Action2429, Action2457, Action2460, Action5000>();
+        Action2414, Action2489, Action2429, Action2457, Action2460, Action2801, Action2802, Action2803, Action5000>();
 }
