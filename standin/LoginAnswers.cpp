@@ -77,6 +77,7 @@ ActionParam EnterGame(Call& call)
         { { "vitCount", player.Number("vitCount") }, { "vitBoughtCount", player.Number("vitBoughtCount") },
             { "lastVitTime", DateTime::UtcNow() } });
     call.Push(2801, YardIncomes(player));
+    call.Push(2306, { { "Children_1", player.List("goods") } });
     return { { "loginSuccess", 1 } };
 }
 

@@ -12,8 +12,6 @@ void BattleRequests::ReceiveEnterGame() { PENDING(); }
 
 void GuildRequests::RequestBossBattleAccount(int) { PENDING(); }
 
-BattleResultRequests::BattleTexts BattleResultRequests::GetBattleResultStr() { return PENDING(); }
-
 void NetManager::matched_call_back(Ptr<ActionResult>) { PENDING(); }
 void NetManager::RecordPlayerInfo(
     std::string_view, int, std::string_view, std::string_view, int, int, int, int, const std::string&, int, int)

@@ -82,6 +82,21 @@ struct Action2192 final : Message<Action2192, 2192> {
     }
 };
 
+/// Which star chests of the chapters are taken.
+struct Action2193 final : Message<Action2193, 2193> {
+    static constexpr Field Chapter[] = { { "id", Int32 }, { "star", String }, { "stageType", Int32 } };
+    static constexpr Field Request[] = { { "chapterId", Int32 }, { "index", Int32 }, { "stageType", Int32 } };
+    static constexpr Field Reply[] = { { "Children_1", List, Chapter } };
+    void Apply(const ActionResult& reply) override
+    {
+        for (const ActionResult& chapter : reply.GetList()) {
+            Player().UpdateChapterGiftInfo(chapter.Get<int>("id"),
+                FieldCodec::Numbers(chapter.Get<std::string>("star")), chapter.Get<int>("stageType"));
+        }
+        SendEvent(EID_Stages_Update);
+    }
+};
+
 struct Action2196 final : Message<Action2196, 2196> {
     static constexpr Field Request[] = { { "stageId", Int32 }, { "sweepAll", Int32 } };
     void Apply(const ActionResult&) override { SendEvent(EID_QuickBattleSweep); }
@@ -140,6 +155,6 @@ struct Action2616 final : Message<Action2616, 2616> {
 
 void AddStageMessages(ActionFactory& factory)
 {
-    factory.Add<Action2034, Action2035, Action2108, Action2192, Action2196, Action2198, Action2480, Action2610,
-        Action2623, Action2616>();
+    factory.Add<Action2034, Action2035, Action2108, Action2192, Action2193, Action2196, Action2198, Action2480,
+        Action2610, Action2623, Action2616>();
 }

@@ -85,18 +85,18 @@ TEST_F(StandInTest, AGuestPlaysLeavesAndFindsEverythingAgain)
     NetManager& net = NetManager::Instance();
     const int64_t money = PlayerData::Instance().Money;
     bool won = false;
-    net.RequestStageEnd(3, 111, 10, 50, [&] { won = true; });
+    net.RequestStageEnd(1, 111, 10, 0, [&] { won = true; });
     net.RequestRename("新名字", {});
     ASSERT_TRUE(FramesUntil([&] { return won && PlayerData::Instance().Name == "新名字"; }));
-    EXPECT_EQ(PlayerData::Instance().Money, money + 50);
+    EXPECT_EQ(PlayerData::Instance().Money, money + 150);
 
     Leave();
     Start();
     ASSERT_TRUE(LogIn("GUE-one"));
     EXPECT_EQ(PlayerData::Instance().ID, id);
     EXPECT_EQ(PlayerData::Instance().Name, "新名字");
-    EXPECT_EQ(PlayerData::Instance().Money, money + 50);
-    EXPECT_EQ(PlayerData::Instance().GetCurrentMaxPass(1), 3);
+    EXPECT_EQ(PlayerData::Instance().Money, money + 150);
+    EXPECT_EQ(PlayerData::Instance().GetCurrentMaxPass(1), 1);
     const std::string saved = Files::Read(Variables::GetText("save") + "/players.json").value_or("");
     EXPECT_TRUE(Text::Contains(saved, "\"hash\"") && !Text::Contains(saved, "\"password\""));
 
@@ -152,4 +152,56 @@ TEST_F(StandInTest, TheContentServerHasVersionTablesAndBulletins)
     EXPECT_EQ(std::to_string(get("resources/Tables/" + table[0] + ".zip").size()), table[2]);
     EXPECT_NE(get("bulletin.txt"), "none");
     EXPECT_EQ(get("..%2f..%2fplayers.json"), "none");
+}
+
+TEST_F(StandInTest, StagesGiveTheirRewardsOnceAndKeepTheirStars)
+{
+    ASSERT_TRUE(LogIn("GUE-one"));
+    NetManager& net = NetManager::Instance();
+    const PlayerData& player = PlayerData::Instance();
+    std::vector<int> refused;
+    Net::Instance().NetErrorCallback = [&](Net::eNetError, int action, const std::string&) {
+        if (action == 2035 || action == 2193 || action == 2196) {
+            refused.push_back(action);
+        }
+    };
+    const auto settle = [] {
+        bool answered = false;
+        NetManager::Instance().RequestStages([&] { answered = true; });
+        EXPECT_TRUE(FramesUntil([&] { return answered; }));
+    };
+    const int64_t money = player.Money;
+    const int stamina = player.vitCount;
+
+    net.RequestStageEnd(2, 111, 10, 0); // before its forerunner
+    net.RequestStageEnd(1, 110, 10, 9999); // 150 gold
+    net.RequestPVEQuickBattle(1, false); // a star is missing
+    net.RequestStageEnd(1, 101, 10, 0); // 10
+    net.RequestGetChapterAward(1, 0, 1); // three stars are missing
+    net.RequestStageEnd(2, 111, 10, 0); // 200
+    net.RequestGetChapterAward(1, 0, 1); // 1000
+    net.RequestGetChapterAward(1, 0, 1); // taken
+    net.RequestPVEQuickBattle(1, true); // 100
+    settle();
+    EXPECT_EQ(refused, (std::vector { 2035, 2196, 2193, 2193 }));
+    EXPECT_EQ(player.Money, money + 1460);
+    EXPECT_EQ(player.vitCount, stamina - 60);
+    const int level = player.Level;
+    net.RequestStageEnd(3, 100, 10, 0);
+    net.RequestStageEnd(4, 100, 10, 0);
+    settle();
+    EXPECT_EQ(player.Level, level + 1);
+    const auto goods = player.goodList.size();
+
+    Leave();
+    Start();
+    ASSERT_TRUE(LogIn("GUE-one"));
+    settle();
+    const PlayerData& again = PlayerData::Instance();
+    EXPECT_EQ(again.Level, level + 1);
+    EXPECT_EQ(again.GetStage(1)->stars, (std::vector { 1, 1, 1 }));
+    EXPECT_EQ(again.GetStage(1)->fightSweepCount, 12);
+    EXPECT_EQ(again.ChapterGiftDic.Get(1), (std::vector { 1, 0, 0 }));
+    EXPECT_GT(goods, 0u);
+    EXPECT_EQ(again.goodList.size(), goods);
 }

@@ -372,7 +372,7 @@ TEST_F(Content, OpponentsCanBeBuilt)
 TEST_F(Content, StagesLeadOn)
 {
     for (const int kind : { 1, 2 }) {
-        const auto stages = TableStage::Instance().GetStagesByChapter(1, kind);
+        const auto stages = TableStage::Instance().GetStagesByChapter(INT_MAX, INT_MAX, kind);
         ASSERT_FALSE(stages.empty());
         for (size_t i = 0; i < stages.size(); ++i) {
             const DataStage& stage = *stages[i];
@@ -380,11 +380,11 @@ TEST_F(Content, StagesLeadOn)
             EXPECT_EQ(stage.stage_target.size(), 2u) << stage.id;
             EXPECT_EQ(Text::Split(stage.stage_target_str, ";").size(), 2u) << stage.id;
             EXPECT_TRUE(TableStage_tree::Instance().ContainsKey(stage.analysisStageID)) << stage.id;
+            EXPECT_EQ(kind == 1 ? TableChapterStarAward::Instance().GetTotalStarByChapter(stage.chapter)
+                                : TableHardStarAward::Instance().GetTotalStarByChapter(stage.chapter),
+                3 * std::ssize(TableStage::Instance().GetStagesByChapter(stage.chapter, kind)))
+                << stage.id;
         }
-        const int stars = 3 * static_cast<int>(stages.size());
-        EXPECT_EQ(kind == 1 ? TableChapterStarAward::Instance().GetTotalStarByChapter(1)
-                            : TableHardStarAward::Instance().GetTotalStarByChapter(1),
-            stars);
     }
 }
 

@@ -1,0 +1,75 @@
+#include "battle/PVEMissionManager.h"
+#include "net/NetManager.h"
+#include "tests/battle/HeadlessBattle.h"
+
+#include <gtest/gtest.h>
+
+TEST(StageTargets, AreJudgedByTheBattlesCounters)
+{
+    HeadlessBattle field;
+    field.Begin(HeadlessBattle::Formation());
+    GameManager& battle = field.Battle();
+    battle.SetTurns(9);
+    battle.LeftAliveAnimalCount = 3;
+    battle.animalAttackDic = { { 20001, 3 }, { 10011, 0 } };
+    battle._lastAttackerID = 20001;
+    battle.leftBattleEventCountsDic = { { ObjType::Rope, 2 }, { ObjType::Board, 1 } };
+    battle.mutiKillDic = { { 2, { 20001 } }, { 3, { 20001 } } };
+    battle.PlayerPVESumDamage = 1000;
+    constexpr struct {
+        int type, param;
+        bool met;
+        int progress;
+    } kCases[] = { { 1, 10001, false, -1 }, { 1, 10011, true, -1 }, { 2, 20001, false, -1 }, { 3, 5, true, 5 },
+        { 3, 4, false, 5 }, { 4, 5, true, 5 }, { 4, 6, false, 5 }, { 5, 3, true, 3 }, { 5, 4, false, 3 },
+        { 6, 1, false, 0 }, { 7, 2, true, 2 }, { 8, 2, false, 1 }, { 9, 2, true, 2 }, { 10, 2, false, 1 },
+        { 13, 1, false, 0 }, { 14, 2, false, -1 }, { 14, 3, true, -1 }, { 15, 1000, false, 1000 },
+        { 15, 999, true, 1000 }, { 16, 0, false, -1 } };
+    PVEMissionManager& missions = PVEMissionManager::Instance();
+    for (const auto& each : kCases) {
+        int progress = 0;
+        EXPECT_EQ(missions.bLightTarget(each.type, each.param, progress), each.met) << each.type << " " << each.param;
+        EXPECT_EQ(progress, each.progress) << each.type;
+    }
+
+    LoadRows(TableStage::Instance(), { { { 0, "1" }, { 21, "3,5;5,4" } } });
+    missions.CheckStageMission(1);
+    EXPECT_EQ(missions.stars, (Ints { 0, 1, 0 }));
+    EXPECT_EQ(missions.displayStars, (Ints { 1, 1, 0 }));
+    battle.SetGameState(GameState::Victory);
+    battle.SetTurns(10);
+    missions.CheckStageMission(1);
+    EXPECT_EQ(missions.stars, (Ints { 1, 0, 0 }));
+    EXPECT_EQ(missions.progressList, (Ints { 6, 3 }));
+    EXPECT_TRUE(missions.bTargetAchieve(2, 20001));
+
+    battle.SetTurns(0);
+    GameConfige::_gameType = GameType::Stage_Boss;
+    missions.CheckStageMission(1);
+    EXPECT_EQ(missions.stars, (Ints { 1, 0, 0 }));
+}
+
+TEST(BattleSummary, CountsTheOwnSideByType)
+{
+    HeadlessBattle field;
+    FormationData own = HeadlessBattle::Formation();
+    own.actorsDic.Get(12)->typeId = 10011;
+    field.Begin(own, HeadlessBattle::Formation());
+    GameManager& battle = field.Battle();
+    EXPECT_EQ(NetManager::Instance().GetBattleResultStr().animalused, "");
+
+    for (const Ref<Node>& object : battle.Objects(true)) {
+        if (const auto animal = object->Get<AnimalATKAndDamage>(); animal && animal->GetObjRealID() == 10011) {
+            animal->Hp = 0;
+        } else if (const Maybe<Node> knot = object->Find("woodM")) {
+            knot->Get<ATKAndDamage>()->Hp = 0;
+        }
+    }
+    battle.animalAttackDic = { { 10011, 2 }, { 10001, 1 } };
+    const auto texts = NetManager::Instance().GetBattleResultStr();
+    EXPECT_TRUE(texts.animals == "10001,5;10011,1" || texts.animals == "10011,1;10001,5") << texts.animals;
+    EXPECT_EQ(texts.animalrest, "10001,5");
+    EXPECT_EQ(texts.boards, "10010,5");
+    EXPECT_EQ(texts.boardrest, "");
+    EXPECT_EQ(texts.animalused, "10011,2;10001,1");
+}
