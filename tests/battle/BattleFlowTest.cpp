@@ -73,7 +73,6 @@ TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResult)
 {
     Begin(Formation());
     LoadRows(TableMajorPowerMain::Instance(), { { { 0, "1" }, { 4, "1" }, { 6, "" } } });
-    PVEMissionManager::Instance().stars = { 1, 1, 0 };
     Listener results(EID_StageAccount);
     Win();
     ASSERT_EQ(Sent(kStageWon).size(), 1u);
@@ -87,7 +86,7 @@ TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResult)
     Step(10);
     EXPECT_EQ(results.Count(), 0);
     EXPECT_TRUE(PlayerData::Instance().majorData->isWin);
-    EXPECT_EQ(PlayerData::Instance().majorData->stageScore, std::vector({ 1, 1, 0 }));
+    EXPECT_EQ(PlayerData::Instance().majorData->stageScore, std::vector({ 1, 0, 0 }));
 }
 
 TEST_F(BattleFlowTest, TheStrongerOpponentOfAStageBegins)

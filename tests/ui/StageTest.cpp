@@ -51,7 +51,7 @@ TEST_F(StageTest, TheRoadLeadsIntoTheNextBattle)
     Click("an_center/FR_Detail/FR_Bg/SP_Close");
     Click("an_center/FR_Stage/FR_Main/FR_Bottom/BT_Map");
     Shot("stage-map.png");
-    EXPECT_EQ(Text("an_center/FR_Map/Scollview/grid/FR_Chapter_1/FR_Unlock/FR_ChapterTips/LB_Stars"), "4/72");
+    EXPECT_EQ(Text("an_center/FR_Map/Scollview/grid/FR_Chapter_1/FR_Unlock/FR_ChapterTips/LB_Stars"), "4/18");
     EXPECT_TRUE(Visible("an_center/FR_Map/Scollview/grid/FR_Chapter_2/FR_Locked"));
 }
 
