@@ -1,6 +1,7 @@
 #include "app/APP.h"
 
 #include "app/GameRoot.h"
+#include "app/UIAdapter.h"
 
 APP& APP::Instance()
 {
@@ -8,6 +9,7 @@ APP& APP::Instance()
     if (!instance) {
         Node& node = Node::Make("APP");
         node.KeepAcrossScenes();
+        node.Add<UIAdapter>();
         instance = node.Add<APP>();
     }
     return *instance;

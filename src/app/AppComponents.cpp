@@ -1,7 +1,9 @@
 #include "app/AppComponents.h"
 
 #include "app/DisplayDefines.h"
+#include "app/ILRTAddComponentHandler.h"
 #include "app/ParticleManager.h"
+#include "app/UIAdapter.h"
 #include "app/UpdateManager.h"
 #include "battle/FieldMarkers.h"
 #include "battle/StableLengthJoint2D.h"
@@ -18,6 +20,8 @@
 void AddAppComponents()
 {
     ComponentTable& table = ComponentTable::Instance();
+    table.Add<ILRTAddComponentHandler>("ILRTAddComponentHandler");
+    table.Add<UIAdapter>("UIAdapter");
     table.Add<AtlasDefine>("AtlasDefine");
     table.Add<SpriteDefines>("SpriteDefines");
     table.Add<AutoScrollJumpHandle>("AutoScrollJumpHandle");

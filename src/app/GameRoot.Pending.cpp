@@ -5,4 +5,3 @@
 void GameRoot::SetPlace(std::string_view, bool) { PENDING(); }
 void GameRoot::TranslateLocateInfo(std::string_view, bool) { PENDING(); }
 void GameRoot::RefreshServerBulletin() { PENDING(); }
-void GameRoot::AddGMBox() { PENDING(); }

@@ -65,6 +65,9 @@ public:
     static void SetPlace(std::string_view name, bool isCity); // where the player lives
     static void TranslateLocateInfo(std::string_view name, bool isCity);
     static void RefreshServerBulletin();
+
+    // GameRoot.Developer.cpp
+    static bool IsDeveloperBuild();
     /// The developers' panel, once; release builds have none.
     static void AddGMBox();
 

@@ -1,11 +1,18 @@
 #include "app/ILRSDKHandler.h"
 
 #include "app/VersionInfo.h"
+#include "base/Bytes.h"
 #include "base/Numbers.h"
 #include "core/PlayerData.h"
 #include "engine/host/Phone.h"
+#include "engine/render/Image.h"
+#include "engine/render/Pictures.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Variables.h"
+#include "engine/widget/PictureWidget.h"
 #include "net/NetManager.h"
 #include "platform/SDKManager.h"
+#include "platform/ThirdPlatformSDKManager.h"
 #include "util/LogManager.h"
 
 #include <nlohmann/json.hpp>
@@ -39,7 +46,33 @@ void TakeChannel(const std::string& text)
 {
     if (const auto channel = ParseNumber<int>(text)) {
         VersionInfo::java_to_accord_cannel = static_cast<GameDefines::Channels>(*channel);
+        ILRSDKHandler::CurrentChannel = text;
     }
+}
+
+void TakeChannelName(const std::string& name)
+{
+    ILRSDKHandler::ChannelNameStr = name;
+    Phone::Instance().Call("StartAnalytics", Variables::GetText("analytics_key"), name);
+}
+
+void TakeVersionCode(const std::string& code)
+{
+    LogManager::Log("VersionCode:{0}", code);
+    VersionInfo::VersionCode = ILRSDKHandler::VersionCode = code;
+}
+
+void TakePicture(const std::string& path)
+{
+    LogManager::Log("TIVVEL OnImagePickerImageLoad{0}", path);
+    ILRSDKHandler::s_imgPath = "file://" + path;
+    if (const Ref<PictureWidget>& shown = ILRSDKHandler::s_myTexure) {
+        if (const auto image = Image::Decode(AsBytes(Files::Read(path).value_or("")))) {
+            Pictures::Instance().Put(ILRSDKHandler::s_imgPath, *image);
+            shown->SetPicture(ILRSDKHandler::s_imgPath);
+        }
+    }
+    ILRSDKHandler::s_actionCb();
 }
 
 void TakeSystemInfo(const std::string& text)
@@ -48,7 +81,7 @@ void TakeSystemInfo(const std::string& text)
     if (!player.Name.empty()) {
         NetManager::Instance().RequestSendDeviceToken(text, 2);
     }
-    player.device_type = text;
+    player.device_type = ILRSDKHandler::SystemDevice = text;
 }
 
 /// "major.minor.mod", or with a fourth part for the build.
@@ -83,12 +116,12 @@ constexpr Message kMessages[] = {
     { "onPermissionResult", TakePermission },
     { "UPDATE_OPEN_CUSTOMERCENTER", Switch<ILRSDKHandler::QUILLET_SHOW_COSTOMERCENTER> },
     { "UPDATE_OPEN_USERCENTER", Switch<ILRSDKHandler::QUILLET_SHOW_USERCENTER> },
-    { "UPDATE_CHANNEL_NAME", Store<ILRSDKHandler::ChannelNameStr> },
+    { "UPDATE_CHANNEL_NAME", TakeChannelName },
     { "QUILLET_SDK_LOGOUT", [](const std::string&) { SDKManager::QUILLET_SDK_LOGOUT(); } },
     { "QUILLET_SDK_LOGIN_RESULT", &SDKManager::QUILLET_SDK_LOGIN_RESULT },
     { "QUILLET_SDK_BINDPHONE_RESULT", &SDKManager::QUILLET_SDK_BINDPHONE_RESULT },
     { "ReceiveGameChannelAndroid", TakeChannel },
-    { "UpdateMyAndroidVersioinCode", Store<VersionInfo::VersionCode> },
+    { "UpdateMyAndroidVersioinCode", TakeVersionCode },
     { "UpdateMyAndroidSystemInfo", TakeSystemInfo },
     { "ReceiveDeviceToken", Store<ILRSDKHandler::iOS_IDFA> },
     { "UPDATE_ADS_SLOTID", Store<ILRSDKHandler::AdID> },
@@ -98,7 +131,10 @@ constexpr Message kMessages[] = {
     { "UPDATE_IS_RELEASEBUILD", [](const std::string& text) { ILRSDKHandler::IS_RELEASE_BUILD = text == "1"; } },
     { "UPDATE_USE_PLATFORMSDK", [](const std::string&) { ILRSDKHandler::USE_PLATFORM_SDK = true; } },
     { "UPDATE_GAME_ID", Store<ILRSDKHandler::GameID> },
-    { "showLog", [](const std::string& text) { LogManager::Log("SDK {0}", text); } },
+    { "showLog", [](const std::string& text) { LogManager::Log("TIVVEL SDK {0}", text); } },
+    { "OnImagePickerImageLoad", TakePicture },
+    { "OnImagePickerError", [](const std::string& text) { LogManager::Log("TIVVEL Image Select Error : {0}", text); } },
+    { "OnImagePickerCancel", [](const std::string&) { LogManager::Log("TIVVEL Image Select Cancel by user"); } },
 };
 
 void Listen()
@@ -124,8 +160,12 @@ void InitSDKs()
 {
     connected = true;
     Listen();
+    ThirdPlatformSDKManager::Instance(); // it listens too
     Phone::Instance().Call("InitSDKs");
+    InitBugly();
 }
+
+void InitBugly() { Phone::Instance().Call("StartCrashReporter", Variables::GetText("crash_reporter_id")); }
 
 void QUILLET_SDK_SHOWPRIVACY(int type) { Call("QUILLET_SDK_SHOWPRIVACY", type); }
 void QUILLET_SDK_SHOWCOSTOMERCENTER() { Call("QUILLET_SDK_SHOWCOSTOMERCENTER"); }

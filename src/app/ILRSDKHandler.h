@@ -1,11 +1,13 @@
 #pragma once
 
 #include "base/Callback.h"
-#include "base/Maybe.h"
+#include "base/Ref.h"
 
 #include <optional>
 #include <string>
 #include <string_view>
+
+class PictureWidget;
 
 /// Our end of the bridge to the phone's own side: the host activity and the publisher's services, which handle accounts
 /// and payments there. Calls go out by name, named messages come back (see `Phone`).
@@ -28,8 +30,14 @@ inline std::string QuilletCurChannelID, ChannelNameStr, CurrentChannel, VersionC
 inline int kMajorVersion = 0, kMinorVersion = 0, kModVersion = 0;
 inline std::string kBuildVersion;
 
+// for the picture that the player picks
+inline Ref<PictureWidget> s_myTexure; // shows it
+inline Callback<> s_actionCb; // hears of it
+inline std::string s_imgPath;
+
 /// Starts listening to the phone and its services there. Before this, every call below reaches nothing.
 void InitSDKs();
+void InitBugly(); // the crash reporter
 
 void QUILLET_SDK_SHOWPRIVACY(int type);
 void QUILLET_SDK_SHOWCOSTOMERCENTER();
@@ -55,6 +63,7 @@ template <class... Args> void PLATFORM_SDK_PAY(const Args&...) { }
 
 /// Runs `action` once the player lets the program read and write pictures.
 void CHECK_PERMISSIONS(Callback<> action);
+/// One picture, cut square.
 void OpenImagePicker();
 
 }

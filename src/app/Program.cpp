@@ -3,6 +3,7 @@
 #include "app/APP.h"
 #include "app/AppComponents.h"
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
 #include "app/LogHook.h"
 #include "app/Options.h"
 #include "app/Walkthrough.h"
@@ -12,6 +13,7 @@
 #include "engine/host/Host.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
+#include "standin/DesktopPhone.h"
 #include "standin/StandIn.h"
 
 namespace {
@@ -62,6 +64,7 @@ void RunProgram(const Options& options)
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }
     GameDefines::IS_RELEASE_BUILD = Variables::GetBool("release_build", GameDefines::IS_RELEASE_BUILD);
+    StandInForThePhone(GameRoot::IsDeveloperBuild());
     InstallLogHook();
     if (options.demo) {
         Demo::DemoScene::Open();

@@ -9,4 +9,7 @@ public:
     bool IsAdReady();
     bool IsChestAdReady();
     void PlayChestAd(Callback<> watched);
+
+    static inline bool OPAN_ADS = false;
+    static inline std::string AdID; // the slot at the adverts' service
 };

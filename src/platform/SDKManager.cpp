@@ -10,6 +10,7 @@
 #include "core/PlayerData.h"
 #include "engine/web/WebRequest.h"
 #include "net/NetManager.h"
+#include "platform/AdManager.h"
 #include "platform/LoginEvents.h"
 #include "protocol/ActionParam.h"
 #include "tables/WordTables.h"
@@ -78,6 +79,9 @@ void SDKManager::InitSdkInfos()
     GameDefines::QUILLET_SHOW_COSTOMERCENTER = ILRSDKHandler::QUILLET_SHOW_COSTOMERCENTER;
     GameDefines::QUILLET_SHOW_USERCENTER = ILRSDKHandler::QUILLET_SHOW_USERCENTER;
     Take(VersionInfo::ChannelNameStr, ILRSDKHandler::ChannelNameStr);
+    Take(player.device_type, ILRSDKHandler::SystemDevice);
+    AdManager::AdID = ILRSDKHandler::AdID;
+    AdManager::OPAN_ADS = ILRSDKHandler::OPAN_ADS;
     GameDefines::GreenScreenBuild = ILRSDKHandler::GreenScreenBuild;
     GameDefines::IS_RELEASE_BUILD = ILRSDKHandler::IS_RELEASE_BUILD.value_or(GameDefines::IS_RELEASE_BUILD);
     Take(VersionInfo::GameID, ILRSDKHandler::GameID);

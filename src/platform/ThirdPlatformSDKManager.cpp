@@ -12,6 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/web/WebRequest.h"
 #include "net/NetManager.h"
+#include "platform/AdManager.h"
 #include "platform/LoginEvents.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ShareManager.h"
@@ -21,6 +22,16 @@
 namespace {
 
 template <bool& Flag> void Switch(const std::string& text) { Flag = text == "1"; }
+template <std::string& Value> void Store(const std::string& text) { Value = text; }
+
+void TakeDeviceToken(const std::string& token)
+{
+    PlayerData& player = PlayerData::Instance();
+    player.device_token = token;
+    if (!player.Name.empty()) {
+        NetManager::Instance().RequestSendDeviceToken(token, 1);
+    }
+}
 
 void ReportProgress(float progress)
 {
@@ -43,6 +54,19 @@ ThirdPlatformSDKManager::ThirdPlatformSDKManager()
     listen("IsWXInstalled", Switch<GameDefines::WXInstalled>);
     listen("IsQQInstalled", Switch<GameDefines::QQInstalled>);
     listen("UPDATE_OPEN_SHARE", Switch<GameDefines::OPEN_SHARE>);
+    listen("UPDATE_OPEN_CUSTOMERCENTER", Switch<GameDefines::QUILLET_SHOW_COSTOMERCENTER>);
+    listen("UPDATE_OPEN_USERCENTER", Switch<GameDefines::QUILLET_SHOW_USERCENTER>);
+    listen("UPDATE_OPEN_GREEN_BATTLE_BACKGROUND", Switch<GameDefines::GreenScreenBuild>);
+    listen("UPDATE_IS_AUDIT", Switch<GameDefines::APPLE_AUDIT>);
+    listen("UPDATE_OPEN_GM", Switch<GameDefines::USE_GM>);
+    listen("UPDATE_IS_RELEASEBUILD", Switch<GameDefines::IS_RELEASE_BUILD>);
+    listen("UPDATE_OPEN_ADS", Switch<AdManager::OPAN_ADS>);
+    listen("UPDATE_ADS_SLOTID", Store<AdManager::AdID>);
+    listen("UPDATE_GAME_ID", Store<VersionInfo::GameID>);
+    listen("UPDATE_CHANNEL_ID", Store<VersionInfo::QuilletCurChannelID>);
+    listen("UPDATE_CHANNEL_NAME", Store<VersionInfo::ChannelNameStr>);
+    listen("QUILLET_SDK_INIT_RESULT", [](const std::string&) { GameDefines::USING_QUILLET_ONE_SDK = true; });
+    listen("ReceiveDeviceToken", TakeDeviceToken);
     listen("WeiXinLoginCallBack", login(Platform::WEIXIN));
     listen("QQLoginCallBack", login(Platform::QQ));
     listen("FaceBookLoginCallBack", login(Platform::FACEBOOK));

@@ -4,6 +4,7 @@
 #include "ui/lists/CScrollView.h"
 #include "ui/lists/DynamicFlexibleSizeScrollView.h"
 #include "ui/lists/GameObjectPool.h"
+#include "ui/lists/GroupRow.h"
 #include "ui/lists/InfiniteScroller.h"
 #include "ui/lists/PageView.h"
 #include "ui/widgets/TableContainer.h"
@@ -56,6 +57,22 @@ protected:
         return true;
     }
 };
+
+TEST_F(ListsTest, AGroupRowFillsAsManyCellsAsItHasValues)
+{
+    Node& view = MakeView();
+    GroupRow row;
+    std::string filled;
+    row.ItemCallback = [&](int, GroupEnum, int, Node& cell) { filled += cell.Name() + " "; };
+    row.Init(0, GroupEnum::Cell, 3, 60, MakeTemplate(view), view, { .vertical = true });
+    row.UpdateIndex(4);
+    row.SetPos(400);
+    row.UpdateDeltaPos(-50);
+    row.SetData(std::vector { 7, 8 });
+    EXPECT_EQ(filled, "4_0 4_1 ");
+    EXPECT_EQ(view.Find("4_1")->Position(), (Vec2 { 60, -450 }));
+    EXPECT_FALSE(view.Find("4_2")->Active());
+}
 
 TEST_F(ListsTest, InfiniteScrollerReusesItsRows)
 {

@@ -13,6 +13,8 @@
 
 namespace {
 
+Callback<> overlay;
+
 void Draw()
 {
     constexpr Color kBackground = Color::Hex(0x8FD3F4);
@@ -20,6 +22,7 @@ void Draw()
     device.BeginFrame(kBackground);
     Guarded("Cameras", &Camera::DrawAll);
     Guarded("Interface", &Interface::Draw);
+    overlay();
     device.EndFrame();
 }
 
@@ -35,3 +38,5 @@ void InstallEngine()
     Physics::Install();
     World::Instance().SetDrawing(&Draw);
 }
+
+void SetOverlay(Callback<> draw) { overlay = std::move(draw); }

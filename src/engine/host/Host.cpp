@@ -155,7 +155,9 @@ void Host::TakeEvents()
             TakeWindowEvent(event.window.event);
             break;
         default:
-            TakeInputEvent(event, _window);
+            if (!_eventFilter || !_eventFilter(event)) {
+                TakeInputEvent(event, _window);
+            }
         }
     }
     _quitting |= endWanted != 0;

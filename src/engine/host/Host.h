@@ -3,10 +3,12 @@
 #include "base/Callback.h"
 #include "base/Geometry.h"
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+union SDL_Event;
 struct SDL_Window;
 
 /// The window and the loop that runs the world's frames at an even pace. Without a window the loop runs all the same.
@@ -51,6 +53,9 @@ public:
     /// Hears that the program ends, while everything is still there.
     void WhenQuitting(Callback<> listener) { _quitListeners.push_back(std::move(listener)); }
 
+    /// Sees pointer and key events first; those for which it says true don't reach the interface.
+    void SetEventFilter(std::function<bool(const SDL_Event&)> filter) { _eventFilter = std::move(filter); }
+
     /// What the last frame shows, as a PNG file. False and a log line when it can't be written.
     bool SaveScreen(std::string_view path) const;
 
@@ -66,6 +71,7 @@ private:
     SDL_Window* _window = nullptr;
     std::vector<Callback<bool>> _pauseListeners;
     std::vector<Callback<>> _quitListeners;
+    std::function<bool(const SDL_Event&)> _eventFilter;
     double _nextFrame = 0;
     int _frameRate = 60;
     bool _runInBackground = true;

@@ -5,6 +5,7 @@
 
 #include <SDL.h>
 #include <ifaddrs.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <netinet/in.h>
 #include <sys/utsname.h>
@@ -74,6 +75,12 @@ int UsedMegabytes()
     const std::vector<std::string> numbers = Text::Split(Files::Read("/proc/self/statm").value_or(""), " ");
     return numbers.size() > 1 ? ToInt(static_cast<double>(NumberOr<int64_t>(numbers[1])) * sysconf(_SC_PAGESIZE) / 1e6)
                               : 0;
+}
+
+Heap HeapUse()
+{
+    const struct mallinfo2 heap = mallinfo2();
+    return { heap.uordblks + heap.hblkhd, heap.arena + heap.hblkhd };
 }
 
 float BatteryLevel()

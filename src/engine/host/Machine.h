@@ -18,6 +18,11 @@ std::string Model();
 std::string Language(); // "zh_CN"
 int MemoryMegabytes(); // the whole machine's
 int UsedMegabytes(); // this program's
+struct Heap {
+    size_t used = 0; // bytes
+    size_t reserved = 0;
+};
+Heap HeapUse();
 float BatteryLevel(); // 0 to 1; 1 without a battery
 /// How this device is connected now.
 Reach NetworkReach();

@@ -23,6 +23,13 @@ public:
     /// Replaces a part of a texture; `x` and `y` from its top left.
     virtual void UpdateTexture(TextureId texture, int x, int y, const Image& part) = 0;
     virtual void FreeTexture(TextureId texture) = 0;
+    struct TextureUse {
+        size_t count = 0;
+        size_t bytes = 0;
+    };
+    virtual TextureUse Textures() const { return {}; }
+    /// Whether a frame waits for the display; a window's does at first.
+    virtual void SetVSync(bool) { }
 
     virtual void BeginFrame(Color background) = 0;
     /// Positions are pixels from the top left.

@@ -49,6 +49,8 @@ public:
     TextureId MakeTexture(int width, int height) override;
     void UpdateTexture(TextureId texture, int x, int y, const Image& part) override;
     void FreeTexture(TextureId texture) override { _freed.push_back(texture); }
+    TextureUse Textures() const override;
+    void SetVSync(bool on) override { SDL_RenderSetVSync(_renderer.get(), on); }
 
     void BeginFrame(Color background) override;
     void Draw(const DrawList& list) override { _frame.Append(list); }
@@ -119,6 +121,18 @@ void SdlDevice::UpdateTexture(TextureId texture, int x, int y, const Image& part
     }
     const SDL_Rect area { x, y, part.width, part.height };
     SDL_UpdateTexture(found->second.get(), &area, part.pixels.data(), part.width * 4);
+}
+
+Device::TextureUse SdlDevice::Textures() const
+{
+    TextureUse use { .count = _textures.size() };
+    for (const auto& [id, texture] : _textures) {
+        int width = 0;
+        int height = 0;
+        SDL_QueryTexture(texture.get(), nullptr, nullptr, &width, &height);
+        use.bytes += static_cast<size_t>(width * height) * 4;
+    }
+    return use;
 }
 
 void SdlDevice::BeginFrame(Color background)

@@ -12,17 +12,22 @@ constexpr Vec2 kDesign { 1280, 720 };
 
 struct Display {
     Vec2 pixels = kDesign;
-    float height = kDesign.y;
+    Vec2 design = kDesign;
+    float height = kDesign.y; // that the root shows
     uint32_t version = 1;
 };
 Display display;
 
-void Change(Vec2 pixels, float height)
+Vec2 AtLeastOne(Vec2 size) { return { std::max(size.x, 1.f), std::max(size.y, 1.f) }; }
+
+void Change(Vec2 pixels, Vec2 design)
 {
-    if (pixels == display.pixels && height == display.height) {
+    if (pixels == display.pixels && design == display.design) {
         return;
     }
-    display = { pixels, height, display.version + 1 };
+    const bool tall = pixels.y / pixels.x > design.y / design.x;
+    const float height = tall ? static_cast<float>(RoundHalfToEven(design.x / pixels.x * pixels.y)) : design.y;
+    display = { pixels, design, height, display.version + 1 };
     Pictures::Instance().SetPixelScale(Interface::PixelScale());
 }
 
@@ -40,16 +45,10 @@ Node& Interface::Root()
     return *root;
 }
 
-void Interface::SetScreen(Vec2 pixels)
-{
-    pixels = { std::max(pixels.x, 1.f), std::max(pixels.y, 1.f) };
-    const bool tall = pixels.y / pixels.x > kDesign.y / kDesign.x;
-    Change(pixels, tall ? static_cast<float>(RoundHalfToEven(kDesign.x / pixels.x * pixels.y)) : kDesign.y);
-}
-
+void Interface::SetScreen(Vec2 pixels) { Change(AtLeastOne(pixels), display.design); }
 Vec2 Interface::Screen() { return display.pixels; }
 Vec2 Interface::Size() { return display.pixels / PixelScale(); }
-void Interface::SetVirtualHeight(float height) { Change(display.pixels, std::max(height, 1.f)); }
+void Interface::SetDesign(Vec2 size) { Change(display.pixels, AtLeastOne(size)); }
 float Interface::PixelScale() { return display.pixels.y / display.height; }
 uint32_t Interface::Version() { return display.version; }
 

@@ -15,11 +15,10 @@ void SetScreen(Vec2 pixels);
 Vec2 Screen();
 /// Design pixels from edge to edge.
 Vec2 Size();
-/// The height that the root shows. It follows the display so that the whole design stays in view; whoever adapts the
-/// interface otherwise sets it after `SetScreen`.
-void SetVirtualHeight(float height);
+/// What stays in view on every display.
+void SetDesign(Vec2 size);
 float PixelScale(); // display pixels for one design pixel
-/// Grows with each change of the display or the height.
+/// Grows with each change of the display or the design.
 uint32_t Version();
 
 Vec2 FromScreen(Vec2 pixel); // pixels count from the top left

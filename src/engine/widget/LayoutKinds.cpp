@@ -121,7 +121,7 @@ Pivot SideOf(std::string_view name)
 void BeginRegion(LayoutNode& made, LayoutAttributes& attributes, const LayoutStyle&)
 {
     const Pivot side = attributes.TakeNamed("side", kPivotNames, SideOf(made.node.name));
-    made.node.components.push_back({ "NotchOffset", {} });
+    made.node.components.push_back({ "QoScreenOffset", {} });
     made.main.className = "Anchor";
     made.main.Set("side", std::string(kPivotNames[static_cast<int>(side)]));
     made.natural = Vec2();

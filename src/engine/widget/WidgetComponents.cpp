@@ -5,8 +5,9 @@
 #include "engine/widget/DrawableSlot.h"
 #include "engine/widget/HoleMask.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/NotchOffset.h"
 #include "engine/widget/PictureWidget.h"
+#include "engine/widget/QoScreenFit.h"
+#include "engine/widget/QoScreenOffset.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Strip.h"
 
@@ -19,7 +20,8 @@ void AddWidgetComponents()
     table.Add<DrawableSlot>("DrawableSlot");
     table.Add<HoleMask>("HoleMask");
     table.Add<Label>("Label");
-    table.Add<NotchOffset>("NotchOffset");
+    table.Add<QoScreenFit>("QoScreenFit");
+    table.Add<QoScreenOffset>("QoScreenOffset");
     table.Add<PictureWidget>("PictureWidget");
     table.Add<Sprite>("Sprite");
     table.Add<Strip>("Strip");

@@ -4,12 +4,13 @@
 
 /// Moves what is anchored to the left or right inward on displays wider than 16:9, whose edges may hold a notch or be
 /// round.
-class NotchOffset : public Component {
+class QoScreenOffset : public Component {
 public:
+    static bool IsHairHead(); // the display is wider than 16:9
     /// How far, in design pixels: half of the display's extra width, at most 40.
-    static float Inward();
+    static float OffSet();
 
-    void OnCreate() override { Apply(); }
+    void OnCreate() override;
     void OnFrame() override;
 
 private:
