@@ -94,6 +94,9 @@ void LoginScene::LateUpdate()
         GameDefines::_LeavePoint = 8;
         TableManagement::Instance().Load();
         VersionInfo::reloadTable = false;
+        if (GameDefines::USE_GM) {
+            GameRoot::AddGMBox();
+        }
     }
 }
 
