@@ -1,13 +1,19 @@
+#include "app/GameDefines.h"
 #include "core/Manager.h"
 #include "engine/object/World.h"
 #include "engine/storage/Files.h"
 #include "tables/AllTables.h"
+#include "tables/CalendarTables.h"
 #include "tables/PackagedTables.h"
 #include "tables/TableManagement.h"
+#include "util/Time.h"
 
 #include <benchmark/benchmark.h>
 #include <ctime>
 #include <filesystem>
+#include <malloc.h>
+#include <thread>
+#include <unistd.h>
 
 namespace {
 
@@ -17,63 +23,68 @@ constexpr int kCopies = 200;
 std::string Enlarged(std::string_view name)
 {
     std::string large;
-    const std::optional<std::string> text = Files::ReadContent(Format("tables/{0}.txt", name));
+    const std::string text = Files::ReadContent(Format("tables/{0}.txt", name)).value_or("");
     uint32_t key = 1'000'000'000;
-    for (int copy = 0; text && copy < kCopies; ++copy) {
-        for (std::string_view line : Text::SplitViews(*text, '\n')) {
-            if (const size_t tab = line.find('\t'); tab != std::string_view::npos && line[0] >= '0' && line[0] <= '9') {
-                large.append(copy == 0 ? std::string(line.substr(0, tab)) : ToText(++key))
-                    .append(line.substr(tab))
-                    .append("\n");
+    for (int copy = 0; copy < kCopies; ++copy) {
+        for (const std::string_view line : Text::SplitViews(text, '\n')) {
+            const std::string_view first = line.substr(0, line.find('\t'));
+            if (copy == 0) {
+                large.append(line).append("\n");
+            } else if (ParseNumber<uint32_t>(first)) {
+                large.append(ToText(++key)).append(line.substr(first.size())).append("\n");
             }
         }
     }
     return large;
 }
 
-struct StoredTable {
-    const RowClass* rowClass;
-    std::string text; // scrambled
+/// A device that holds the enlarged tables, as long as the object lives.
+class LargeGame {
+public:
+    LargeGame()
+    {
+        for (const BaseTableReader<>* reader : AllTables()) {
+            Files::Write(Format("{0}/content/tables/{1}.txt", _root, reader->FileName()), Enlarged(reader->FileName()));
+            _rowClasses.Set(reader->FileName(), &reader->GetRowClass());
+        }
+        Files::SetContentRoot(_root + "/content");
+        Files::SetDataRoot(_root + "/data");
+        _config.BasePath = Files::DataRoot();
+        InstallPackagedTables(_config);
+        for (const auto& [name, rowClass] : _rowClasses) {
+            _bytes += static_cast<int64_t>(std::filesystem::file_size(_config.GetLocalTablePath(name, false)));
+        }
+    }
+    ~LargeGame()
+    {
+        ResetAllManagers();
+        World::Instance().Reset();
+        Files::SetContentRoot(_content);
+        Files::SetDataRoot(_data);
+        Files::RemoveFolder(_root);
+    }
+
+    const TableCacheConfig& Config() const { return _config; }
+    const Dict<std::string, const RowClass*>& RowClasses() const { return _rowClasses; }
+    int64_t Bytes() const { return _bytes; }
+
+private:
+    std::string _root = std::filesystem::temp_directory_path() / Format("tables-bench-{0}", getpid());
+    std::string _content = Files::ContentRoot();
+    std::string _data = Files::DataRoot();
+    TableCacheConfig _config;
+    Dict<std::string, const RowClass*> _rowClasses;
+    int64_t _bytes = 0;
 };
 
-std::vector<StoredTable> StoredTables(int64_t& bytes)
+/// As at the program's start: no rows, and no memory that was in use before.
+void StartCold(benchmark::State& state)
 {
-    std::vector<StoredTable> tables;
-    for (const BaseTableReader<>* reader : AllTables()) {
-        tables.push_back({ &reader->GetRowClass(), TablesCache::ShiftUnits(Enlarged(reader->FileName()), 3) });
-        bytes += static_cast<int64_t>(tables.back().text.size());
-    }
-    return tables;
+    state.PauseTiming();
+    ResetAllManagers();
+    malloc_trim(0);
+    state.ResumeTiming();
 }
-
-/// What one core makes of the stored texts.
-void ReadTables(benchmark::State& state)
-{
-    int64_t bytes = 0;
-    const std::vector<StoredTable> tables = StoredTables(bytes);
-    for (auto _ : state) {
-        for (const StoredTable& table : tables) {
-            const TableRows rows(*table.rowClass, TablesCache::DoFastEncryptCaesar(table.text, -3));
-            benchmark::DoNotOptimize(rows.Data());
-        }
-    }
-    state.SetBytesProcessed(bytes * state.iterations());
-}
-BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond)->Iterations(10);
-
-/// For comparison: only unscrambling them.
-void UnscrambleTables(benchmark::State& state)
-{
-    int64_t bytes = 0;
-    const std::vector<StoredTable> tables = StoredTables(bytes);
-    for (auto _ : state) {
-        for (const StoredTable& table : tables) {
-            benchmark::DoNotOptimize(TablesCache::DoFastEncryptCaesar(table.text, -3).data());
-        }
-    }
-    state.SetBytesProcessed(bytes * state.iterations());
-}
-BENCHMARK(UnscrambleTables)->Unit(benchmark::kMillisecond);
 
 /// What this thread has worked so far; other programs don't count.
 double ThreadMilliseconds()
@@ -83,35 +94,89 @@ double ThreadMilliseconds()
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-/// The whole load beside the frames; tells how much work the longest frame had.
-void LoadTables(benchmark::State& state)
+/// Runs frames until `done` holds and tells how much work the longest one had.
+template <class Step, class Done> double RunFrames(Step step, Done done)
 {
-    namespace fs = std::filesystem;
-    const fs::path root = fs::temp_directory_path() / "tables-bench";
-    fs::create_directories(root / "content/tables");
-    for (const BaseTableReader<>* reader : AllTables()) {
-        Files::Write((root / "content/tables" / reader->FileName()).string() + ".txt", Enlarged(reader->FileName()));
-    }
-    const std::string content = Files::ContentRoot();
-    Files::SetContentRoot((root / "content").string());
-    Files::SetDataRoot((root / "data").string());
     double longest = 0;
+    while (!done()) {
+        const double start = ThreadMilliseconds();
+        World::Instance().RunFrame(1 / 60.0);
+        step();
+        longest = std::max(longest, ThreadMilliseconds() - start);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return longest;
+}
+
+/// From the files to rows that stay, on the client's own workers. The rate is that of one core: bytes by the time that
+/// all threads have worked together, the system's share included.
+void ReadTables(benchmark::State& state)
+{
+    const LargeGame game;
     for (auto _ : state) {
-        ResetAllManagers();
-        TableManagement::Instance().Load();
-        while (!TableManagement::Instance().Initialized()) {
-            const double start = ThreadMilliseconds();
-            World::Instance().RunFrame(1 / 60.0);
-            TableManagement::Instance().Update();
-            longest = std::max(longest, ThreadMilliseconds() - start);
+        StartCold(state);
+        TablesCache& cache = TablesCache::Instance();
+        cache.Config = game.Config();
+        cache.StartLoadTables(game.RowClasses());
+        RunFrames([] {}, [&] { return cache.Loaded; });
+    }
+    state.SetBytesProcessed(game.Bytes() * state.iterations());
+}
+BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->Iterations(5);
+
+/// For comparison: only reading the same files into memory that stays.
+void ReadTableFilesPlainly(benchmark::State& state)
+{
+    const LargeGame game;
+    std::vector<std::optional<std::string>> texts;
+    for (auto _ : state) {
+        state.PauseTiming();
+        texts.clear();
+        state.ResumeTiming();
+        StartCold(state);
+        for (const auto& [name, rowClass] : game.RowClasses()) {
+            texts.push_back(Files::Read(game.Config().GetLocalTablePath(name, false)));
         }
     }
+    state.SetBytesProcessed(game.Bytes() * state.iterations());
+}
+BENCHMARK(ReadTableFilesPlainly)->Unit(benchmark::kMillisecond)->Iterations(5);
+
+/// The whole load beside the frames, with the look at the packaged tables, the rows' last steps and the indexes.
+void LoadTables(benchmark::State& state)
+{
+    const LargeGame game;
+    double longest = 0;
+    for (auto _ : state) {
+        StartCold(state);
+        TableManagement& tables = TableManagement::Instance();
+        tables.Load();
+        longest = std::max(longest, RunFrames([&] { tables.Update(); }, [&] { return tables.Initialized(); }));
+    }
     state.counters["longest_frame_ms"] = longest;
-    ResetAllManagers();
-    World::Instance().Reset();
-    Files::SetContentRoot(content);
-    fs::remove_all(root);
 }
 BENCHMARK(LoadTables)->Unit(benchmark::kMillisecond)->Iterations(3);
+
+/// What a countdown asks every second, of a calendar with so many past events of its type. It must not grow with them.
+void AskSecondsLeft(benchmark::State& state)
+{
+    constexpr int kType = EEventType::Festival;
+    std::string calendar;
+    for (int64_t id = 1; id <= state.range(0); ++id) {
+        const int days = id == state.range(0) ? 30 : 1; // only the last one still runs
+        calendar += Format("{0}\t0\t{1}\t0\t0\t2\t0\t0\t1\t{2}\n", id, kType, days);
+    }
+    LoadText(TableMainActivity::Instance(), calendar);
+    GameDefines::serverOpenTime = Util::GetCurrentDateTime().AddDays(-10);
+    if (TableMainActivity::Instance().GetRestTime_Sec(kType) < 0) {
+        state.SkipWithError("no event runs");
+    }
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(TableMainActivity::Instance().GetRestTime_Sec(kType));
+    }
+    GameDefines::serverOpenTime = {};
+    ResetAllManagers();
+}
+BENCHMARK(AskSecondsLeft)->Arg(10)->Arg(10'000);
 
 }

@@ -4,7 +4,6 @@
 #include "core/PropRecords.h"
 #include "tables/GradeRightTables.h"
 #include "tables/HeroTables.h"
-#include "tables/ItemTables.h"
 #include "tables/MagicStoneTables.h"
 #include "tables/UnitGroupTables.h"
 #include "tables/UnitTables.h"
@@ -33,22 +32,17 @@ void CopyBonuses(const Dict<int, Ptr<Unit>>& places, const UnitAttributeDic& fro
 }
 
 /// What the stars of owned heroes give to everybody.
-template <class Unit> void AddStarBuffs(const Dict<int, Ptr<Unit>>& units, int itemType, Dict<int, int>& sum)
+template <class Unit> void AddStarBuffs(const Dict<int, Ptr<Unit>>& units, bool isActor, Dict<int, int>& sum)
 {
     constexpr int kBuff = 1;
     for (const auto& [typeId, unit] : units) {
-        const auto item = unit->IsHero() && unit->star > 0
-            ? TableItem::Instance().GetDataByItemTypeAndItemId(itemType, typeId)
-            : nullptr;
-        if (!item) {
+        if (!unit->IsHero() || unit->star <= 0) {
             continue;
         }
-        for (const DataHeroStarInfo& info : TableHeroStarInfo::Instance().Values()) {
-            if (info.itemId == static_cast<int>(item->id) && info.type == kBuff && info.value > 0
-                && info.star <= unit->star) {
-                if (const auto buff = TableHeroBuffValue::Instance().GetData(info.value)) {
-                    sum[buff->attrId] += buff->attrValue;
-                }
+        for (const DataHeroStarInfo* info : TableHeroStarInfo::Instance().GetDataListByTypeId(isActor, typeId)) {
+            const bool applies = info->type == kBuff && info->value > 0 && info->star <= unit->star;
+            if (const auto buff = applies ? TableHeroBuffValue::Instance().GetData(info->value) : nullptr) {
+                sum[buff->attrId] += buff->attrValue;
             }
         }
     }
@@ -115,8 +109,8 @@ UnitAttributeDic PlayerData::GetFriendAttribute() const
 Dict<int, int> PlayerData::GetStarAttribute() const
 {
     Dict<int, int> sum;
-    AddStarBuffs(_newActorDic, 2, sum);
-    AddStarBuffs(_newBoardDic, 3, sum);
+    AddStarBuffs(_newActorDic, true, sum);
+    AddStarBuffs(_newBoardDic, false, sum);
     return sum;
 }
 

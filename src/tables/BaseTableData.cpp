@@ -1,11 +1,9 @@
 #include "tables/BaseTableData.h"
-#include "app/GameDefines.h"
 #include "base/Numbers.h"
 #include "base/Text.h"
+#include "util/MoneyRate.h"
 
 namespace {
-
-constexpr int32_t kMoneyItem = 80001;
 
 /// The first two texts of each "key,value" entry.
 template <class Use> void ForPairs(std::string_view text, Use use)
@@ -20,31 +18,9 @@ template <class Use> void ForPairs(std::string_view text, Use use)
 
 }
 
-void BaseTableData::CheckAwardString(std::string& award)
-{
-    std::vector<std::string> items = Text::Split(award, ";");
-    for (std::string& item : items) {
-        const std::vector<std::string_view> parts = Text::SplitViews(item, ',');
-        if (parts.size() >= 2 && NumberOr(parts[0]) == kMoneyItem) {
-            item = Format("{0},{1}", kMoneyItem, NumberOr(parts[1]) * GameDefines::MONEY_RATE);
-        }
-    }
-    award = Text::Join(items, ";");
-}
-
-void BaseTableData::CheckAwardString(Ints& award)
-{
-    if (award.size() >= 2 && award[0] == kMoneyItem) {
-        award[1] *= GameDefines::MONEY_RATE;
-    }
-}
-
-void BaseTableData::CheckAwardString(IntLists& awards)
-{
-    for (Ints& award : awards) {
-        CheckAwardString(award);
-    }
-}
+void BaseTableData::CheckAwardString(std::string& award) { award = Util::CheckAwradStringMoneyRate(award); }
+void BaseTableData::CheckAwardString(Ints& award) { award = Util::CheckAwradStringMoneyRate(std::move(award)); }
+void BaseTableData::CheckAwardString(IntLists& awards) { awards = Util::CheckAwradStringMoneyRate(std::move(awards)); }
 
 Vec2 BaseTableData::ToVector2(std::string_view text)
 {

@@ -22,7 +22,9 @@ void BaseTableReader<>::AddError(std::string_view error) const
 void BaseTableReader<>::SetRows(TableRows rows)
 {
     _rows = std::move(rows);
-    if (!_rows.Errors().empty()) {
+    if (!_rows.Data()) {
+        AddError("is missing");
+    } else if (!_rows.Errors().empty()) {
         AddError(_rows.Errors());
     }
 }

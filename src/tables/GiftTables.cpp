@@ -5,6 +5,7 @@
 #include "core/PlayerData.h"
 #include "features/UnLockType.h"
 #include "tables/ClientConfigTables.h"
+#include "util/MoneyRate.h"
 #include "util/RedPoints.h"
 
 TableSaleGiftBag& TableSaleGiftBag::Instance() { return Singleton<TableSaleGiftBag>::Instance(); }
@@ -30,8 +31,6 @@ TableStaticGift& TableStaticGift::Instance() { return Singleton<TableStaticGift>
 TableSuperGift& TableSuperGift::Instance() { return Singleton<TableSuperGift>::Instance(); }
 
 namespace {
-
-constexpr int32_t kMoneyItem = 80001;
 
 int KindOf(const DataSaleGiftBag& bag) { return static_cast<int>(bag.id / 100); }
 

@@ -105,6 +105,8 @@ public:
     Maybe<const DataChampionConfig> GetGradeByScore(int score) const;
     /// One star for each hundred points above the grade's lower bound.
     int GetStarCountByScore(int score) const;
+    /// The way to the next grade is never told.
+    static int GetRestScoreReachNextGrade(int) { return 0; }
 };
 
 class DataPvpMoneyGain : public BaseTableData {

@@ -22,6 +22,22 @@ Dict<std::string, std::string> ReadPlain(const std::string& folder)
     return tables;
 }
 
+/// The real form has every cell; a plain table may leave out the empty ones at the end of a row.
+std::string WithAllCells(std::string_view plain)
+{
+    const std::vector<std::string_view> lines = Text::SplitViews(plain, '\n');
+    const auto tabs = [](std::string_view line) { return std::ranges::count(line, '\t'); };
+    const ptrdiff_t wanted = tabs(lines[0]);
+    std::string whole;
+    for (std::string_view line : lines) {
+        line = line.substr(0, line.find_last_not_of('\r') + 1);
+        if (!line.empty()) {
+            whole.append(line).append(static_cast<size_t>(std::max<ptrdiff_t>(wanted - tabs(line), 0)), '\t') += '\n';
+        }
+    }
+    return whole;
+}
+
 /// Changes with every change of a table.
 std::string Version(const Dict<std::string, std::string>& tables, const TableCacheConfig& config)
 {
@@ -37,7 +53,8 @@ bool Pack(const Dict<std::string, std::string>& tables, const TableCacheConfig& 
     const std::string version = Version(tables, config);
     std::string index = version + "\n";
     for (const auto& [name, text] : tables) {
-        const std::string stored = config.UseLocalTable ? text : TablesCache::ShiftUnits(text, config.Shift);
+        const std::string whole = WithAllCells(text);
+        const std::string stored = config.UseLocalTable ? whole : TablesCache::ShiftUnits(whole, config.Shift);
         if (!Files::Write(config.GetLocalTablePath(name, config.UseLocalTable), stored)) {
             return false;
         }

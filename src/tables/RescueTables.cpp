@@ -3,6 +3,7 @@
 #include "core/Manager.h"
 #include "util/Awards.h"
 #include "util/Language.h"
+#include "util/MoneyRate.h"
 #include "util/Random.h"
 
 TableBananaMode& TableBananaMode::Instance() { return Singleton<TableBananaMode>::Instance(); }
@@ -19,12 +20,11 @@ std::string TableBananaMode::GetRandomType() const
 
 void DataRescueMode::OnReaded()
 {
-    constexpr float kMoney = 80001;
     if (award.empty() || award[0].size() < 2) {
         return;
     }
     for (Floats& reward : award) {
-        if (reward.size() >= 2 && reward[0] == kMoney) {
+        if (reward.size() >= 2 && reward[0] == kMoneyItem) {
             reward[1] *= static_cast<float>(GameDefines::MONEY_RATE);
         }
     }

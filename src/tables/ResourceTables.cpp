@@ -1,6 +1,7 @@
 #include "tables/ResourceTables.h"
 #include "app/GameDefines.h"
 #include "core/Manager.h"
+#include "util/MoneyRate.h"
 
 TableMagicStoneMapRewards& TableMagicStoneMapRewards::Instance()
 {
@@ -19,7 +20,6 @@ void DataResourceBack::OnReaded()
 
 void DataResourceGet::OnReaded()
 {
-    constexpr int32_t kMoneyItem = 80001;
     if (ItemID == kMoneyItem) {
         Count *= GameDefines::MONEY_RATE;
     }

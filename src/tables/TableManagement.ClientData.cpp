@@ -13,6 +13,7 @@
 #include "app/UnitSettings.h"
 #include "app/VersionInfo.h"
 #include "tables/ClientConfigTables.h"
+#include "util/MoneyRate.h"
 #include "util/TableText.h"
 
 #include <stdexcept>
@@ -20,8 +21,6 @@
 using namespace GameDefines;
 
 namespace {
-
-constexpr int32_t kMoneyItem = 80001;
 
 // How a row's text becomes a setting. What doesn't fit throws, and the setting stays as it was.
 
@@ -90,21 +89,7 @@ template <class T> std::vector<std::vector<T>> Groups(std::string_view text, siz
     return groups;
 }
 
-Ints Scaled(Ints award)
-{
-    if (award.size() >= 2 && award[0] == kMoneyItem) {
-        award[1] *= MONEY_RATE;
-    }
-    return award;
-}
-
-IntLists Scaled(IntLists awards)
-{
-    for (Ints& award : awards) {
-        award = Scaled(std::move(award));
-    }
-    return awards;
-}
+template <class Awards> Awards Scaled(Awards awards) { return Util::CheckAwradStringMoneyRate(std::move(awards)); }
 
 template <auto& setting> using TypeOf = std::remove_cvref_t<decltype(setting)>;
 template <auto& setting> using ItemOf = typename TypeOf<setting>::value_type;

@@ -15,6 +15,7 @@ struct Reader {
 struct Store : Singleton<Store> {
     Dict<std::string, Reader> tables;
     bool loading = false;
+    bool fetching = false;
 };
 
 int32_t Shift() { return TablesCache::Instance().Config.Shift; }
@@ -29,7 +30,7 @@ Routine Fetch()
         co_await NextFrame();
     }
     Log::Info("Table Loading Finish!");
-    store.loading = false;
+    store.loading = store.fetching = false;
 }
 
 }
@@ -46,10 +47,13 @@ void AddTableName(std::string_view tableName, std::string_view filePath)
     }
 }
 
+void GetReady() { Store::Instance().loading = true; }
+
 void StartLoading()
 {
+    GetReady();
     Store& store = Store::Instance();
-    if (!std::exchange(store.loading, true)) {
+    if (!std::exchange(store.fetching, true)) {
         StartOnApp(&store, Fetch());
     }
 }

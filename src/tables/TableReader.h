@@ -9,6 +9,8 @@ namespace TableReader {
 
 /// Registering a name again forgets its text and keeps its first path.
 void AddTableName(std::string_view tableName, std::string_view filePath);
+/// Counts as loading from now on, before the fetching starts.
+void GetReady();
 /// Fetches all registered ones, over frames. One that can't be read stays without text.
 void StartLoading();
 bool IsLoading();

@@ -10,13 +10,21 @@ constexpr int kMostErrors = 10;
 
 uint64_t Hash(uint32_t key) { return key * 0x9E3779B97F4A7C15ull; }
 
-/// Cuts off and returns what stands before the next `separator`.
-std::string_view Take(std::string_view& text, char separator)
+/// Cuts off and returns the first line.
+std::string_view TakeLine(std::string_view& text)
 {
-    const size_t end = text.find(separator);
-    const std::string_view taken = text.substr(0, end);
+    const size_t end = text.find('\n');
+    const std::string_view line = text.substr(0, end);
     text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
-    return taken;
+    return line.substr(0, line.find_last_not_of('\r') + 1);
+}
+
+/// Adds a line to a table's errors, unless there are enough.
+template <class... Args> void Note(std::string& errors, int& count, std::string_view format, const Args&... args)
+{
+    if (++count <= kMostErrors) {
+        errors.append(Format(format, args...)).append("\n");
+    }
 }
 
 }
@@ -33,22 +41,17 @@ TableRows::TableRows(const RowClass& rowClass, std::string_view text)
 
 std::vector<std::string_view> TableRows::FindRows(std::string_view text)
 {
-    const auto count = static_cast<size_t>(std::count(text.begin(), text.end(), '\n')) + 1;
     std::vector<std::string_view> lines;
-    lines.reserve(count);
-    _keys.reserve(count);
     uint32_t highest = 0; // files are mostly sorted: a higher key than all before needs no look-up
     while (!text.empty()) {
-        std::string_view line = Take(text, '\n');
-        while (!line.empty() && line.back() == '\r') {
-            line.remove_suffix(1);
-        }
+        const std::string_view line = TakeLine(text);
         const std::optional<uint32_t> key = ParseNumber<uint32_t>(line.substr(0, line.find('\t')));
         if (!key) {
             continue;
         }
         const uint32_t place = *key > highest ? kNone : Place(*key);
         if (place != kNone) {
+            Note(_errors, _errorCount, "key {0} comes again", *key);
             lines[place] = line;
             continue;
         }
@@ -62,12 +65,19 @@ std::vector<std::string_view> TableRows::FindRows(std::string_view text)
 
 void TableRows::Decode(std::string_view line, std::byte* row, uint32_t key)
 {
-    Take(line, '\t');
-    std::memcpy(row + _class->columns[0].offset, &key, sizeof key);
-    for (const Column& column : _class->columns.subspan(1)) {
-        const std::string_view cell = Take(line, '\t');
-        if (!column.decode(cell, row + column.offset) && ++_errorCount <= kMostErrors) {
-            _errors += Format("key {0}: 解析错误 column {1}: {2}\n", key, &column - _class->columns.data(), cell);
+    const std::span<const Column> columns = _class->columns;
+    std::memcpy(row + columns[0].offset, &key, sizeof key);
+    size_t tab = line.find('\t');
+    for (size_t i = 1; i < columns.size(); ++i) {
+        if (tab == std::string_view::npos) {
+            Note(_errors, _errorCount, "key {0}: 解析错误 only {1} of {2} cells", key, i, columns.size());
+            return;
+        }
+        line.remove_prefix(tab + 1);
+        tab = line.find('\t');
+        const std::string_view cell = line.substr(0, tab);
+        if (!columns[i].decode(cell, row + columns[i].offset)) {
+            Note(_errors, _errorCount, "key {0}: 解析错误 column {1}: {2}", key, i, cell);
         }
     }
 }

@@ -132,7 +132,7 @@ int GetMoneySandParam(int itemId)
     int money = 0;
     for (const auto& [typeId, pieces] : player.actorHangupMoneyDic) {
         if (!player.actorHangupMoneyDic.Contains(typeId + kHeroOffset)) {
-            money += ToInt(GetAnimalHangUpMoneyPerSec(typeId)) * 60 * *minutes;
+            money += ToInt(GetAnimalHangUpMoneyPerSec(typeId) * 60 * static_cast<float>(*minutes));
         }
     }
     const Floats& protect = GameDefines::MoneySandProtectArr;

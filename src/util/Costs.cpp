@@ -15,6 +15,7 @@
 #include "features/events/EventData.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
+#include "screens/OpenScreen.h"
 #include "screens/items/UI_TipsResources.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/GradeTables.h"
@@ -22,7 +23,6 @@
 #include "tables/ShopTables.h"
 #include "tables/VipTables.h"
 #include "ui/framework/OpenParams.h"
-#include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Items.h"
 #include "util/Language.h"
@@ -45,18 +45,12 @@ constexpr int kDiamondType = 5;
 constexpr int kRmbDiamondType = 13;
 constexpr int kWishCrystalType = 123;
 
-constexpr int kGoldItem = 80001;
-
-template <class Param> void Open(EUIResID screen, Param param)
+/// Leads to the ways of getting a kind of resource.
+void ShowHow(int type)
 {
-    UIFactory::Instance().PushGamePanel(screen, MakePtr<Param>(std::move(param)));
-}
-
-HowOpenParam How(int type)
-{
-    HowOpenParam param;
-    param.type = type;
-    return param;
+    auto param = MakePtr<HowOpenParam>();
+    param->type = type;
+    OpenScreen(UIID_How, param);
 }
 
 /// Tells the player what is missing; "yes" leads to where it can be got. Always false: the caller stops.
@@ -137,14 +131,12 @@ void OfferMoreVit(int max)
     constexpr int kAsk = 530332;
     constexpr int kCancel = 530333;
     constexpr int kGo = 530334;
-    const auto vip = TableVIPNew::Instance().First([=](const DataVIPNew& row) { return row.value3 > max; });
-    const int level = vip ? vip->level : 0;
+    const int level = TableVIPNew::Instance().GetMoreVitVipLevel(max);
     if (PlayerData::Instance().VIPLevelNew >= level) {
         FloatWord::text(Util::GetLanguageStr(kEnough));
     } else if (!GameDefines::APPLE_AUDIT) {
         Util::ShowMessageYesNo(TipType::OkayAndCancel, Format(Util::GetLanguageStr(kAsk), level),
-            Util::GetLanguageStr(kGo), Util::GetLanguageStr(kCancel),
-            [] { UIFactory::Instance().PushGamePanel(UIID_VipNew); });
+            Util::GetLanguageStr(kGo), Util::GetLanguageStr(kCancel), [] { OpenScreen(UIID_VipNew); });
     }
 }
 
@@ -160,25 +152,25 @@ bool MoneyEnough(int64_t nCost)
 bool DiamondEnough(int nCost)
 {
     return PlayerData::Instance().Diamond >= nCost
-        || ShortUnlessAudit(10222, [] { UIFactory::Instance().PushGamePanel(UIID_MissionAndAchieve); });
+        || ShortUnlessAudit(10222, [] { OpenScreen(UIID_MissionAndAchieve); });
 }
 
 bool RMBDiamondEnough(int nCost)
 {
     constexpr int kRecharge = 19;
     return PlayerData::Instance().RmbDiamond >= nCost || ShortUnlessAudit(530167, [] {
-        OpenParamEventPanel param;
-        param.target_frame = kRecharge;
-        Open(UIID_Event, param);
+        auto param = MakePtr<OpenParamEventPanel>();
+        param->target_frame = kRecharge;
+        OpenScreen(UIID_Event, param);
     });
 }
 
 bool LolipopEnough(int nCost)
 {
     return PlayerData::Instance().Lolipop >= nCost || ShortUnlessAudit(83, [] {
-        OpenParamEventCandy param;
-        param.openShare = true;
-        Open(UIID_EventCandy, param);
+        auto param = MakePtr<OpenParamEventCandy>();
+        param->openShare = true;
+        OpenScreen(UIID_EventCandy, param);
     });
 }
 
@@ -189,7 +181,7 @@ bool GuildMedalEnough(int nCost, Callback<> notenough)
 
 bool bSeedEoungh(int nCost)
 {
-    return SeedEoungh(nCost) || Short(530168, [] { Open(UIID_How, How(HowType::Seed)); });
+    return SeedEoungh(nCost) || Short(530168, [] { ShowHow(HowType::Seed); });
 }
 
 bool SeedEoungh(int nCost) { return PlayerData::Instance().Seed >= nCost; }
@@ -214,7 +206,7 @@ bool HeroChestTicketEnough(int nCost, bool isShopNew)
         param->isOpen = true;
         EventManager::Instance().SendEvent(EID_HeroCallBuyCountUpdate, param);
     } else if (!GameDefines::APPLE_AUDIT) {
-        Open(UIID_How, How(HowType::HeroChestTicket));
+        ShowHow(HowType::HeroChestTicket);
     }
     return false;
 }
@@ -374,34 +366,6 @@ std::string PetMoneyConvert(int64_t money)
         return ToText(money);
     }
     return money <= 9'999'999 ? ToText(money / 1000) + "k" : ToText(money / 1'000'000) + "m";
-}
-
-Ints CheckAwradStringMoneyRate(Ints award)
-{
-    if (award.size() > 1 && award[0] == kGoldItem) {
-        award[1] *= GameDefines::MONEY_RATE;
-    }
-    return award;
-}
-
-IntLists CheckAwradStringMoneyRate(IntLists awards)
-{
-    for (Ints& award : awards) {
-        award = CheckAwradStringMoneyRate(std::move(award));
-    }
-    return awards;
-}
-
-std::string CheckAwradStringMoneyRate(std::string_view awards)
-{
-    Strings entries = Text::Split(awards, ";");
-    for (std::string& entry : entries) {
-        const Strings values = Text::Split(entry, ",");
-        if (values.size() > 1 && values[0] == ToText(kGoldItem)) {
-            entry = Format("{0},{1}", kGoldItem, GetArticle_Int(values[1]).at(0) * GameDefines::MONEY_RATE);
-        }
-    }
-    return Text::Join(entries, ";");
 }
 
 bool GetFirstPayAward()

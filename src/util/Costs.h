@@ -74,11 +74,6 @@ int GetSweepMaxCount(int stageId, int stageType);
 // --- amounts
 
 std::string PetMoneyConvert(int64_t money); // 9999, 10k, 10m
-/// Multiplies the gold in a reward by the game's money rate.
-Ints CheckAwradStringMoneyRate(Ints award);
-IntLists CheckAwradStringMoneyRate(IntLists awards);
-std::string CheckAwradStringMoneyRate(std::string_view awards);
-
 bool GetFirstPayAward(); // every award of the first purchases is taken
 /// Whether the pop-up of gift packs has something new for today.
 bool CanShowGiftPackage();

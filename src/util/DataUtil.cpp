@@ -55,7 +55,7 @@ void AddExtra(const GoodData& equip, const std::vector<PropertyData>& properties
 
 namespace DataUtil {
 
-void AddEquipMainAttr(const GoodData& equip, AttributeDic& attributes)
+void GetEquipMainAttrDic(const GoodData& equip, AttributeDic& attributes)
 {
     const auto equipment = equip.Equipment();
     const auto strong = TableEquipmentUpgrade::Instance()[static_cast<uint32_t>(equip.strongLevel)];
@@ -65,7 +65,7 @@ void AddEquipMainAttr(const GoodData& equip, AttributeDic& attributes)
     }
 }
 
-void AddEquipExtraAttr(const GoodData& equip, AttributeDic& attributes)
+void GetEquipExtraAttrDic(const GoodData& equip, AttributeDic& attributes)
 {
     AddExtra(equip, equip.baseProperty, attributes, RoundSingle);
 }
@@ -88,17 +88,17 @@ float GetExtraAttrValue(const GoodData& equip, const PropertyData& data)
     return RoundDouble(equipment ? base * Rarity(equip, equipment->quality) * data.value : base);
 }
 
-void AddEquipGemAttr(const GoodData& equip, AttributeDic& attributes)
+void GetEquipGemAttrDic(const GoodData& equip, AttributeDic& attributes)
 {
     for (const int id : equip.gemList) {
         if (const auto gem = Gem(id)) {
             attributes[gem->property_type] += static_cast<float>(gem->property);
         }
     }
-    AddEquipGemSuitAttr(equip, attributes);
+    GetEquipGemSuitAttrDic(equip, attributes);
 }
 
-void AddEquipGemSuitAttr(const GoodData& equip, AttributeDic& attributes)
+void GetEquipGemSuitAttrDic(const GoodData& equip, AttributeDic& attributes)
 {
     constexpr int kBoardGems = 1, kAnimalGems = 2;
     if (equip.gemList.empty() || std::ranges::find(equip.gemList, 0) != equip.gemList.end()) {
@@ -149,6 +149,9 @@ AttributeDic GetEquipSuitAttrDic(const EquipList& equipList)
     for (const auto& [id, suit] : suits) {
         const size_t pieces = GetSuitIdList(equipList, *suit).size();
         for (const Floats* tier : { &suit->addValue1, &suit->addValue2, &suit->addValue3 }) {
+            if (tier == &suit->addValue3 && suit->addValue2.empty()) { // no third tier without a second
+                break;
+            }
             if (tier->size() != 3) { // pieces needed, attribute, value
                 continue;
             }
@@ -165,9 +168,9 @@ AttributeDic GetAllAttributeDic(const EquipList& equipList)
 {
     AttributeDic all;
     for (const Ptr<GoodData>& equip : equipList) {
-        AddEquipMainAttr(*equip, all);
-        AddEquipExtraAttr(*equip, all);
-        AddEquipGemAttr(*equip, all);
+        GetEquipMainAttrDic(*equip, all);
+        GetEquipExtraAttrDic(*equip, all);
+        GetEquipGemAttrDic(*equip, all);
     }
     AttributeDic percentages;
     for (const auto& [id, value] : GetEquipSuitAttrDic(equipList)) {
@@ -190,9 +193,9 @@ AttributeDic GetAllAttributeDic(const EquipList& equipList)
 float GetEquipPower(const GoodData& equip, bool isBase)
 {
     AttributeDic sum;
-    AddEquipMainAttr(equip, sum);
+    GetEquipMainAttrDic(equip, sum);
     if (isBase) {
-        AddEquipExtraAttr(equip, sum);
+        GetEquipExtraAttrDic(equip, sum);
     } else {
         AddAttributes(sum, GetEquipLastWashAttrDic(equip));
     }

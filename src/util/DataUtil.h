@@ -18,11 +18,11 @@ namespace DataUtil {
 using EquipList = std::vector<Ptr<GoodData>>;
 
 // One piece. These add to `attributes`.
-void AddEquipMainAttr(const GoodData& equip, AttributeDic& attributes);
-void AddEquipExtraAttr(const GoodData& equip, AttributeDic& attributes);
+void GetEquipMainAttrDic(const GoodData& equip, AttributeDic& attributes);
+void GetEquipExtraAttrDic(const GoodData& equip, AttributeDic& attributes);
 /// The gems and what their combination gives.
-void AddEquipGemAttr(const GoodData& equip, AttributeDic& attributes);
-void AddEquipGemSuitAttr(const GoodData& equip, AttributeDic& attributes);
+void GetEquipGemAttrDic(const GoodData& equip, AttributeDic& attributes);
+void GetEquipGemSuitAttrDic(const GoodData& equip, AttributeDic& attributes);
 /// The extra attributes that the last wash offers instead.
 AttributeDic GetEquipLastWashAttrDic(const GoodData& equip);
 /// One extra attribute as screens show it.

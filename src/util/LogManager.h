@@ -24,5 +24,6 @@ template <class... Args> void LogError(std::string_view format, const Args&... a
         ::Log::Error(format, args...);
     }
 }
+inline void LogException(const std::exception& error) { LogError("{0}", error.what()); }
 
 }

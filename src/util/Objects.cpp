@@ -1,4 +1,31 @@
 #include "util/Objects.h"
+#include "engine/object/Routine.h"
+
+namespace {
+
+Routine DestroyAfter(Ref<Node> node, float seconds)
+{
+    co_await Seconds(seconds);
+    node->Destroy();
+}
+
+}
+
+bool Util::GameObjectManager::chk(std::string_view name)
+{
+    constexpr std::string_view list[]
+        = { "BiQi", "Cabbage", "Carrot", "Mushroom", "Pepper", "Pod", "Potato", "Ternip" };
+    return std::ranges::any_of(list, [=](std::string_view entry) { return Text::Contains(name, entry); });
+}
+
+void Util::GameObjectManager::DestoryObject(Node& obj, float t)
+{
+    if (t > 0) {
+        StartOnApp(&obj, DestroyAfter(obj, t));
+    } else {
+        obj.Destroy();
+    }
+}
 
 void Util::ReturnToZero(Node& child, Node& parent, bool setLayer)
 {

@@ -10,6 +10,15 @@ namespace Util {
 /// Below the parent at its origin, unscaled and unturned.
 void ReturnToZero(Node& child, Node& parent, bool setLayer = true);
 
+namespace GameObjectManager {
+
+    /// Whether a name has one of the vegetables of the field in it.
+    bool chk(std::string_view name);
+    /// At once, or after so many seconds.
+    void DestoryObject(Node& obj, float t = 0);
+
+}
+
 template <class T> Maybe<T> FindInParents(const Node& node) { return node.GetAbove<T>(); }
 
 /// All components of a kind here and below, depth first. Those on hidden nodes count only with `includeInActive`; their

@@ -11,6 +11,8 @@ namespace Util {
 int32_t RandomRange(int32_t max);
 /// From `min` to `max` - 1; `min` for an empty range.
 int32_t RandomRange(int32_t min, int32_t max);
+/// A percentage, 0 to 99.
+int GetDefaultRandom();
 /// Of `custom` and the chosen kinds of characters. Without any it is empty.
 std::string GetRandomString(
     int length, bool useNum, bool useLow, bool useUpp, bool useSpe, std::string_view custom = {});

@@ -1,6 +1,7 @@
 #include "util/Shortcuts.h"
 
 #include "app/AudioManager.h"
+#include "app/CurveDefines.h"
 #include "app/GameConfige.h"
 #include "app/GameRoot.h"
 #include "app/MainScene.h"
@@ -156,10 +157,6 @@ void StopAllCoroutineAndInvoke()
 
 float LerpEaseIn(float a, float b, float t) { return LerpEaseInV3({ a, 0 }, { b, 0 }, t).x; }
 
-Vec2 LerpEaseInV3(Vec2 a, Vec2 b, float t)
-{
-    t = std::clamp(t, 0.f, 1.f);
-    return Vec2::Lerp(a, b, t * t);
-}
+Vec2 LerpEaseInV3(Vec2 a, Vec2 b, float t) { return Vec2::Lerp(a, b, CurveDefines::EaseInCurve.Evaluate(t)); }
 
 }

@@ -54,5 +54,7 @@ bool RegNumber(std::string_view text);
 
 /// What the chat partner that isn't a player answers.
 std::string GetNPCAnswer(std::string_view content);
+/// The client sends no mail.
+inline void SendEmail(std::string_view) { }
 
 }

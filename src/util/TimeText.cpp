@@ -1,5 +1,6 @@
 #include "util/TimeText.h"
 
+#include "app/GameConfige.h"
 #include "util/Language.h"
 
 #include <algorithm>
@@ -16,8 +17,11 @@ std::string Hours() { return Util::GetLanguageStr(10213); }
 std::string Minutes() { return Util::GetLanguageStr(10214); }
 std::string Seconds() { return Util::GetLanguageStr(10215); }
 std::string Left() { return Util::GetLanguageStr(10212); }
-/// The hour in one letter: the second of its word.
-std::string ShortHours() { return Text::Utf16Substring(Hours(), 1, 1); }
+/// Chinese writes the hour short with the second character of its word.
+std::string ShortHours()
+{
+    return GameConfige::languageType == LanguageType::ENGLISH ? Hours() : Text::Utf16Substring(Hours(), 1, 1);
+}
 
 std::string Two(int number) { return Format("{0:00}", number); }
 std::string Spaced(int number) { return (number < 10 ? " " : "") + ToText(number); }
@@ -47,7 +51,7 @@ std::string GetTime02Plus(int seconds) { return GetTime(seconds); }
 
 std::string GetTime01(int seconds)
 {
-    return seconds < kDay ? GetTime(seconds) : ToText(seconds / kDay) + "天" + Clock(seconds % kDay);
+    return seconds < kDay ? GetTime(seconds) : ToText(seconds / kDay) + Days() + Clock(seconds % kDay);
 }
 
 std::string GetTime02(int seconds)

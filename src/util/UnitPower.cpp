@@ -198,15 +198,7 @@ int GetObjPower_Int(const NewUnitData& unit, bool isActor, bool ignoreHeroPower,
 
 int GetObjPower(int typeId, int level, bool isActor, int star, int abilityDataID, float abilityRate)
 {
-    const auto abilities = TableStageAbility::Instance().GetData(static_cast<uint32_t>(abilityDataID));
-    const auto a = [&](int id) {
-        for (const Floats& pair : abilities ? abilities->ability : FloatLists()) {
-            if (pair.size() > 1 && ToInt(pair[0]) == id) {
-                return pair[1] * abilityRate;
-            }
-        }
-        return 0.f;
-    };
+    const auto a = [&](int id) { return TableStageAbility::Instance().GetAbility(abilityDataID, id) * abilityRate; };
     const float levelPower = GetObjLevelValue(typeId, level, isActor) * 36;
     return ToInt(std::ceil(Power(isActor, StarParam(star), levelPower, a) + StarExtra(star, Row(typeId, isActor))));
 }

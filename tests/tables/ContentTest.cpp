@@ -5,6 +5,7 @@
 #include "tables/AITacticTables.h"
 #include "tables/AITreasureTables.h"
 #include "tables/AllTables.h"
+#include "tables/AssetTables.h"
 #include "tables/BadgeTables.h"
 #include "tables/BeastTables.h"
 #include "tables/CityWarTables.h"
@@ -112,6 +113,23 @@ const Reference kReferences[] = {
     Row<TableBoards, &DataBoards::item_id, TableItem>("boardTable.item_id"),
     Row<TableBoards, &DataBoards::board_type, TableBoardShape>("boardTable.board_type"),
     Row<TableWeapons, &DataWeapons::animal_id, TableAnimals>("weaponTable.animal_id"),
+    Row<TableWeapons, &DataWeapons::draged_effects, TableParticle>("weaponTable.draged_effects"),
+    Row<TableWeapons, &DataWeapons::trail_effects, TableParticle>("weaponTable.trail_effects"),
+    Row<TableWeapons, &DataWeapons::hit_effects, TableParticle>("weaponTable.hit_effects"),
+    Row<TableWeapons, &DataWeapons::on_fly_audio_id, TableSound>("weaponTable.on_fly_audio_id"),
+    Row<TableWeapons, &DataWeapons::hit_animal_audio_id, TableSound>("weaponTable.hit_animal_audio_id"),
+    Row<TableWeapons, &DataWeapons::hit_board_hard_audio_id, TableSound>("weaponTable.hit_board_hard_audio_id"),
+    Row<TableWeapons, &DataWeapons::hit_board_soft_audio_id, TableSound>("weaponTable.hit_board_soft_audio_id"),
+    Row<TableWeapons, &DataWeapons::hit_rope_hard_audio_id, TableSound>("weaponTable.hit_rope_hard_audio_id"),
+    Row<TableWeapons, &DataWeapons::hit_rope_soft_audio_id, TableSound>("weaponTable.hit_rope_soft_audio_id"),
+    Row<TableAnimals, &DataAnimals::beAttackedAudioId, TableSound>("actorTable.beAttackedAudioId"),
+    Row<TableAnimals, &DataAnimals::laughAudioId, TableSound>("actorTable.laughAudioId"),
+    Row<TableAnimals, &DataAnimals::deathAudioId, TableSound>("actorTable.deathAudioId"),
+    Row<TableProps, &DataProps::createPraticelId, TableParticle>("propTable.createPraticelId"),
+    Reward<TableProps, &DataProps::compound_itemId>("propTable.compound_itemId"),
+    Row<TableProps, &DataProps::magicHalo, TableAttribute>("propTable.magicHalo"),
+    Row<TableEquipment, &DataEquipment::other_Value, TableAttribute>("EquipmentTable.other_Value"),
+    Row<TableStageAbility, &DataStageAbility::ability, TableAttribute>("EquipmentTable_ForAI.ability"),
     Row<TableItem, &DataItem::packageIDs, TableItem>("tableItem.packageIDs"),
     Row<TableEquipment, &DataEquipment::suitID, TableEquipSuit>("EquipmentTable.suitID"),
     Row<TableEquipSuit, &DataEquipSuit::suitIdList, TableEquipment>("EquipmentTable_Series.suitIdList"),
@@ -202,6 +220,8 @@ const Reference kReferences[] = {
     Words<TableEquipment, &DataEquipment::equipDesId>("EquipmentTable.equipDesId"),
     Words<TableGemProperty, &DataGemProperty::nameId>("gemTable.nameId"),
     Words<TableUnlockLevel, &DataUnlockLevel::intorId>("tableUnlockLevel.intorId"),
+    Words<TableUnitChest, &DataUnitChest::name_id>("AccordChest.name_id"),
+    Words<TableUnitChest, &DataUnitChest::des_id>("AccordChest.des_id"),
     Words<TableIntro, &DataIntro::des_id>("introTable.des_id"),
     Words<TableBattleTalk, &DataBattleTalk::content_id>("battleTalkTable.content_id"),
     Words<TableNPCTalk, &DataNPCTalk::content_id>("NpctalkTable.content_id"),
@@ -396,8 +416,36 @@ TEST_F(Content, HasWhatTheFirstHourNeeds)
     EXPECT_TRUE(TableUnlockLevel::Instance().ContainsKey(10008));
     EXPECT_TRUE(TableAnimals::Instance().ContainsKey(10001));
     EXPECT_TRUE(TableBoards::Instance().ContainsKey(10010));
+    EXPECT_GT(TablePowerEffect::Instance().GetDataByPower(0)->X, 0);
     for (uint32_t level = 1; level <= TableExp::Instance().Count(); ++level) {
         EXPECT_TRUE(TableExp::Instance().ContainsKey(level)) << level;
+    }
+}
+
+TEST_F(Content, EveryAnimalHasATacticWhereverItHangs)
+{
+    for (const DataAnimals& animal : TableAnimals::Instance().Values()) {
+        for (const int floor : { 2, 3 }) {
+            for (int enemies = 1; enemies <= 6; ++enemies) {
+                EXPECT_TRUE(TableAITactic::Instance().First([&](const DataAITactic& tactic) {
+                    return tactic.animalID == static_cast<int>(animal.id) && tactic.animalLayer == floor
+                        && std::ranges::count(tactic.enemyRest, enemies) > 0;
+                })) << animal.id
+                    << " on floor " << floor << " against " << enemies;
+            }
+        }
+    }
+}
+
+/// Items of these kinds stand for a row of another table.
+TEST_F(Content, ItemsLeadToTheirRows)
+{
+    const std::pair<int, const BaseTableReader<>&> kinds[] = { { 2, TableAnimals::Instance() },
+        { 3, TableBoards::Instance() }, { 27, TableEquipment::Instance() }, { 46, TableGemProperty::Instance() } };
+    for (const auto& [type, table] : kinds) {
+        for (const DataItem* item : TableItem::Instance().GetItemListByType(type)) {
+            EXPECT_TRUE(table.ContainsKey(item->itemId)) << item->id << " in " << table.FileName();
+        }
     }
 }
 

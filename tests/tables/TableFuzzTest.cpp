@@ -1,10 +1,13 @@
+#include "core/FormationData.h"
 #include "core/GoodData.h"
 #include "core/Manager.h"
 #include "engine/storage/Files.h"
 #include "tables/AllTables.h"
+#include "tables/CalendarTables.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/EquipmentTables.h"
 #include "tables/EquipmentUpgradeTables.h"
+#include "tables/Event15Tables.h"
 #include "tables/HelpTables.h"
 #include "tables/ItemTables.h"
 #include "tables/TableManagement.h"
@@ -12,9 +15,11 @@
 #include "tables/TreasureTables.h"
 #include "tables/UnitGroupTables.h"
 #include "tables/UnitLevelTables.h"
+#include "tables/UnitTables.h"
 #include "tables/WordTables.h"
 #include "util/DataUtil.h"
 #include "util/Language.h"
+#include "util/UnitPower.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -85,6 +90,18 @@ void LookEverythingUp()
         TableUnitLevel::Instance().GetDevideRebackBanana(i, i);
         TableStarPower::Instance().GetStarCost(i, 4);
     }
+    for (const DataMainActivity& event : TableMainActivity::Instance().Values()) {
+        TableMainActivity::Instance().GetRestTime_Sec(event.TypeId);
+        TableMainActivity::Instance().GetRankRestTime_Sec(event.TypeId);
+        TableEvent15_Mission::Instance().getList(event.TypeId, event);
+    }
+    for (const DataAnimals& animal : TableAnimals::Instance().Values()) {
+        NewUnitData unit;
+        unit.typeId = static_cast<int>(animal.id);
+        unit.star = unit.level = 1;
+        unit.equipList->push_back(equip);
+        Util::GetObjPower_Int(unit, true, false, {});
+    }
     TableExp::Instance().GetCurrentLevel(1000);
     TableRandomName::Instance().GetRandomName(true);
     TableBlockWord::Instance().FilterWords("王 a&b 笨蛋 stinkypants");
@@ -97,8 +114,11 @@ void LoadMutatedTables(uint32_t seed)
     Mutator mutator(seed);
     for (BaseTableReader<>* reader : AllTables()) {
         const std::string sample = "1\t-1\t2,3\t4,5;6\ttrue\ta\n2\t1.5\t\t80001,7\n";
-        const std::string text = Files::ReadContent(Format("tables/{0}.txt", reader->FileName())).value_or(sample);
-        LoadText(*reader, mutator.Mutated(text));
+        const std::string text = *Files::ReadContent(Format("tables/{0}.txt", reader->FileName())) + sample;
+        const bool onDevice = seed % 2 == 0; // damaged after it was scrambled
+        LoadText(*reader,
+            onDevice ? TablesCache::DoFastEncryptCaesar(mutator.Mutated(TablesCache::ShiftUnits(text, 3)), -3)
+                     : mutator.Mutated(text));
     }
     TableManagement::BeforeInitialize();
     LookEverythingUp();

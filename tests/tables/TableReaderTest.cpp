@@ -91,7 +91,7 @@ TEST_F(TableReaderTest, LeavesDefaultsForWhatDoesNotFit)
     }
     EXPECT_EQ(_table.Count(), 2u);
     EXPECT_NE(_table.Errors().find("key 1: 解析错误"), std::string::npos);
-    EXPECT_EQ(_table.Errors().find("key 2"), std::string::npos) << "a short row is no error";
+    EXPECT_NE(_table.Errors().find("key 2: 解析错误 only 1 of 11 cells"), std::string::npos);
 }
 
 TEST_F(TableReaderTest, KeepsFileOrderAndTheLastRowOfAKey)
@@ -99,6 +99,7 @@ TEST_F(TableReaderTest, KeepsFileOrderAndTheLastRowOfAKey)
     LoadText(_table, "id\ttext\n30\ta\n\n-1\tb\n4294967296\tc\n 7 \td\n30\te\n0\tf");
     EXPECT_EQ(_table.Keys(), (std::vector<uint32_t> { 30, 7, 0 }));
     EXPECT_EQ(_table[30]->text, "e");
+    EXPECT_NE(_table.Errors().find("key 30 comes again"), std::string::npos);
     EXPECT_EQ(_table.GetData(7), &_table.Values()[1]);
     EXPECT_FALSE(_table.GetData(8));
     EXPECT_EQ(_table.First([](const SampleRow& row) { return row.id < 10; })->text, "d");
@@ -159,13 +160,19 @@ TEST(TableManagement, InstallsAndLoadsThePackagedTables)
     const std::string content = Files::ContentRoot();
     Files::SetContentRoot(program.Path());
     Files::SetDataRoot(device.Path());
-    Files::Write(program / "tables/stageTable_gift.txt", "id\tchapter\n1\t2\t3\t10\t80001,5;7,1\n2\n");
+    Files::Write(
+        program / "tables/stageTable_gift.txt", "id\tchapter\tnumber\tstar\taward\n1\t2\t3\t10\t80001,5;7,1\n2\n");
     Files::Write(program / "tables/unknown.txt", "1");
 
     TableManagement& tables = TableManagement::Instance();
     EXPECT_FALSE(tables.Ready());
+    std::string logged;
+    const Log::Sink sink = Log::SetSink([&](Log::Level, std::string_view line) { logged += line; });
     LoadTables();
+    Log::SetSink(sink);
     EXPECT_TRUE(tables.Ready());
+    EXPECT_NE(logged.find("stageTable is missing"), std::string::npos);
+    EXPECT_EQ(TableChapterStarAward::Instance().Errors(), "") << "the packer fills short rows up";
     ASSERT_EQ(TableChapterStarAward::Instance().Count(), 2u);
     EXPECT_EQ(TableChapterStarAward::Instance().GetAwardDataByChapterNum(2, 3)->award,
         (IntLists { { 80001, 5 * GameDefines::MONEY_RATE }, { 7, 1 } }));

@@ -42,7 +42,7 @@ protected:
     static float Main(const Ptr<GoodData>& equip, int id)
     {
         AttributeDic attributes;
-        DataUtil::AddEquipMainAttr(*equip, attributes);
+        DataUtil::GetEquipMainAttrDic(*equip, attributes);
         return attributes.Get(id);
     }
 };
@@ -63,14 +63,14 @@ TEST_F(EquipmentArithmetic, ExtraAttributesRoundInTwoWays)
     const Ptr<GoodData> equip = Equip(1, { { .id = 7, .value = 1 } });
     equip->strongLevel = 14; // counts as 10
     AttributeDic attributes;
-    DataUtil::AddEquipExtraAttr(*equip, attributes);
+    DataUtil::GetEquipExtraAttrDic(*equip, attributes);
     EXPECT_FLOAT_EQ(attributes.Get(7), 3.6f); // (1 + 0.1 × 10 + 0.5 × 2) × 1.2
 
     LoadText(TableEquipBreak::Instance(), "1\t4\t0\t1\t2\t1");
     const Ptr<GoodData> half = Equip(1, { { .id = 14, .value = 1 } });
     half->proWashProperty = half->baseProperty;
     attributes = {};
-    DataUtil::AddEquipExtraAttr(*half, attributes);
+    DataUtil::GetEquipExtraAttrDic(*half, attributes);
     EXPECT_FLOAT_EQ(attributes.Get(14), 0.4f);
     EXPECT_FLOAT_EQ(DataUtil::GetEquipLastWashAttrDic(*half).Get(14), 0.3f);
     EXPECT_FLOAT_EQ(DataUtil::GetExtraAttrValue(*half, half->baseProperty[0]), 0.3f);
@@ -81,11 +81,11 @@ TEST_F(EquipmentArithmetic, GemsCombineByTheirLowestGrade)
     LoadText(TableGemProperty::Instance(), "1\t3\t0\t8\t30\t2\n2\t5\t0\t11\t50\t2\n3\t4\t0\t9\t40\t1");
     LoadText(TableGemCombination::Instance(), "1\tnuts\t9\t13\t1,2,3,4,5\n2\tsweets\t8,11\t14\t1,2,3,4,5");
     AttributeDic attributes;
-    DataUtil::AddEquipGemAttr(*Equip(1, {}, { 1, 2 }), attributes);
+    DataUtil::GetEquipGemAttrDic(*Equip(1, {}, { 1, 2 }), attributes);
     EXPECT_EQ(attributes.Get(8), 30);
     EXPECT_EQ(attributes.Get(14), 3);
     attributes = {};
-    DataUtil::AddEquipGemAttr(*Equip(1, {}, { 1, 2, 0 }), attributes);
+    DataUtil::GetEquipGemAttrDic(*Equip(1, {}, { 1, 2, 0 }), attributes);
     EXPECT_EQ(attributes.Get(11), 50);
     EXPECT_FALSE(attributes.Contains(14)) << "an empty slot";
 }
@@ -101,6 +101,9 @@ TEST_F(EquipmentArithmetic, SuitsScaleWhatTheirPiecesGive)
     EXPECT_FALSE(two.Contains(107)) << "a percentage goes into what it raises";
     const AttributeDic same = DataUtil::GetAllAttributeDic({ Equip(1), Equip(1), Equip(2), Equip(2) });
     EXPECT_EQ(same.Get(9), 130) << "each piece counts";
+
+    LoadText(TableEquipSuit::Instance(), "9\twinter\t101,102\t2,9,50\t\t2,9,80");
+    EXPECT_EQ(DataUtil::GetAllAttributeDic({ Equip(1), Equip(2) }).Get(9), 50) << "no third tier without a second";
 }
 
 TEST_F(EquipmentArithmetic, PowerCountsTheStatsOfItsKind)

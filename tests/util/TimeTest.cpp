@@ -1,4 +1,5 @@
 #include "util/Time.h"
+#include "app/GameConfige.h"
 #include "core/Manager.h"
 #include "tables/LanguageTables.h"
 #include "util/TimeText.h"
@@ -48,6 +49,18 @@ TEST(TimeTextTest, WritesDurationsAsScreensShowThem)
     for (const Case& each : cases) {
         EXPECT_EQ(each.write(each.seconds), each.text) << each.seconds;
     }
+    ResetAllManagers();
+}
+
+TEST(TimeTextTest, ShortensTheHourOnlyInChinese)
+{
+    LoadText(TableMutiLanguageTable_CN::Instance(), "10213\t小时\n20161\t天");
+    LoadText(TableMutiLanguageTable_EN::Instance(), "10213\thrs\n20161\td");
+    EXPECT_EQ(Util::GetTime07Simple01(97200), "1天3时");
+    GameConfige::languageType = LanguageType::ENGLISH;
+    EXPECT_EQ(Util::GetTime07Simple01(97200), "1d3hrs");
+    EXPECT_EQ(Util::GetTime01(86400), "1d00:00:00");
+    GameConfige::languageType = LanguageType::中文简体;
     ResetAllManagers();
 }
 

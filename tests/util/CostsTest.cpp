@@ -1,0 +1,60 @@
+#include "util/Costs.h"
+
+#include "app/PlayerSettings.h"
+#include "tests/ui/SamplePlayer.h"
+#include "tests/ui/TestClient.h"
+#include "util/Language.h"
+
+namespace {
+
+const std::string kQuestion = "UI_Tips/AN_CENTER/Fr_OkayCancel";
+const std::string kExchange = "UI_Tips/AN_CENTER/Fr_Exchange";
+
+class CostsTest : public TestClient {
+protected:
+    CostsTest() { MeetPlayer(); }
+
+    static bool Asks(int text)
+    {
+        Step(0.3f);
+        return Visible(kQuestion) && Text(kQuestion + "/LB_Content").ends_with(Util::GetLanguageStr(text));
+    }
+    std::vector<int> BuyStamina()
+    {
+        Util::CheckAndBuyVit();
+        Step(0.3f);
+        Click(kExchange + "/BT_Okay");
+        return Sent();
+    }
+};
+
+TEST_F(CostsTest, APriceListStopsAtWhatIsShort)
+{
+    const PlayerData& player = PlayerData::Instance();
+    const int money = static_cast<int>(player.Money);
+    EXPECT_TRUE(Util::CanBuy({ { 80001, money }, { 80004, player.RmbDiamond } }));
+    EXPECT_FALSE(Util::CanBuy({ { 80004, player.RmbDiamond + 1 }, { 80001, money + 1 } }));
+    ASSERT_TRUE(Asks(530167));
+    Click(kQuestion + "/BT_Okay"); // leads on without an error, whether that screen is there or not
+}
+
+TEST_F(CostsTest, StaminaIsBoughtOnlyWithinTheDaysLimitAndTheBalance)
+{
+    constexpr int kBuyStamina = 2606;
+    PlayerData& player = PlayerData::Instance();
+    player.RmbDiamond = GameDefines::VitPriceArr[0];
+    Sent();
+    EXPECT_EQ(BuyStamina(), std::vector { kBuyStamina });
+
+    player.vitBoughtCount = 1; // the second one costs more
+    EXPECT_TRUE(BuyStamina().empty());
+    ASSERT_TRUE(Asks(530167));
+    Click(kQuestion + "/BT_Cancel");
+
+    player.RmbDiamond = 9999;
+    player.vitBoughtCount = GameDefines::VitBuyMax();
+    EXPECT_TRUE(BuyStamina().empty());
+    EXPECT_TRUE(Visible(kQuestion)) << "a higher VIP level is offered";
+}
+
+}
