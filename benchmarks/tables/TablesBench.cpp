@@ -146,6 +146,7 @@ BENCHMARK(ReadTableFilesPlainly)->Unit(benchmark::kMillisecond)->Iterations(5);
 void LoadTables(benchmark::State& state)
 {
     const LargeGame game;
+    const Log::Sink sink = Log::SetSink([](auto...) {}); // rows that come 200 times break some tables' rules
     double longest = 0;
     for (auto _ : state) {
         StartCold(state);
@@ -153,6 +154,7 @@ void LoadTables(benchmark::State& state)
         tables.Load();
         longest = std::max(longest, RunFrames([&] { tables.Update(); }, [&] { return tables.Initialized(); }));
     }
+    Log::SetSink(sink);
     state.counters["longest_frame_ms"] = longest;
 }
 BENCHMARK(LoadTables)->Unit(benchmark::kMillisecond)->Iterations(3);

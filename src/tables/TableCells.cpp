@@ -2,7 +2,9 @@
 #include "base/Numbers.h"
 #include "base/Text.h"
 
+#include <algorithm>
 #include <type_traits>
+#include <utility>
 
 namespace {
 
@@ -18,9 +20,13 @@ bool Parse(std::string_view text, std::string& value)
 
 bool Parse(std::string_view text, bool& value)
 {
+    if (text == "1" || text == "0") {
+        value = text == "1";
+        return true;
+    }
     const std::string word = Text::ToLower(Text::Trim(text));
-    value = word == "true" || text == "1";
-    return value || word == "false" || text == "0";
+    value = word == "true";
+    return value || word == "false";
 }
 
 bool Parse(std::string_view text, char16_t& value)
@@ -32,8 +38,33 @@ bool Parse(std::string_view text, char16_t& value)
     return units.size() == 1;
 }
 
+/// Nearly all numbers of a table are a few bare digits, which take a fraction of the general way's time.
+template <class Integer> bool ParseDigits(std::string_view text, Integer& value)
+{
+    if (text.empty() || text.size() > std::numeric_limits<uint64_t>::digits10) {
+        return false;
+    }
+    uint64_t number = 0;
+    for (const char digit : text) {
+        if (digit < '0' || digit > '9') {
+            return false;
+        }
+        number = number * 10 + static_cast<uint64_t>(digit - '0');
+    }
+    if (!std::in_range<Integer>(number)) {
+        return false;
+    }
+    value = static_cast<Integer>(number);
+    return true;
+}
+
 template <class Number> bool Parse(std::string_view text, Number& value)
 {
+    if constexpr (std::is_integral_v<Number>) {
+        if (ParseDigits(text, value)) {
+            return true;
+        }
+    }
     std::optional<Number> number = ParseNumber<Number>(text);
     if constexpr (std::is_floating_point_v<Number>) {
         if (!number && text.find(',') != std::string_view::npos) {
@@ -50,6 +81,7 @@ template <class T> constexpr char kSeparator<std::vector<T>> = ';';
 /// One piece that doesn't fit makes the whole list empty, never a partial one.
 template <class T> bool Parse(std::string_view text, std::vector<T>& values)
 {
+    values.reserve(static_cast<size_t>(std::ranges::count(text, kSeparator<T>)) + 1);
     while (true) {
         const size_t end = text.find(kSeparator<T>);
         T value {};

@@ -1,14 +1,11 @@
 #include "tables/TableRows.h"
 #include "base/Format.h"
-#include "base/Numbers.h"
 
 #include <cstring>
 
 namespace {
 
 constexpr int kMostErrors = 10;
-
-uint64_t Hash(uint32_t key) { return key * 0x9E3779B97F4A7C15ull; }
 
 /// Cuts off and returns the first line.
 std::string_view TakeLine(std::string_view& text)
@@ -17,14 +14,6 @@ std::string_view TakeLine(std::string_view& text)
     const std::string_view line = text.substr(0, end);
     text.remove_prefix(end == std::string_view::npos ? text.size() : end + 1);
     return line.substr(0, line.find_last_not_of('\r') + 1);
-}
-
-/// Adds a line to a table's errors, unless there are enough.
-template <class... Args> void Note(std::string& errors, int& count, std::string_view format, const Args&... args)
-{
-    if (++count <= kMostErrors) {
-        errors.append(Format(format, args...)).append("\n");
-    }
 }
 
 }
@@ -42,25 +31,41 @@ TableRows::TableRows(const RowClass& rowClass, std::string_view text)
 std::vector<std::string_view> TableRows::FindRows(std::string_view text)
 {
     std::vector<std::string_view> lines;
-    uint32_t highest = 0; // files are mostly sorted: a higher key than all before needs no look-up
     while (!text.empty()) {
         const std::string_view line = TakeLine(text);
-        const std::optional<uint32_t> key = ParseNumber<uint32_t>(line.substr(0, line.find('\t')));
-        if (!key) {
-            continue;
+        const std::string_view first = line.substr(0, line.find('\t'));
+        if (uint32_t key = 0; !first.empty() && DecodeCell<uint32_t>(first, &key)) {
+            _keys.push_back(key);
+            lines.push_back(line);
         }
-        const uint32_t place = *key > highest ? kNone : Place(*key);
-        if (place != kNone) {
-            Note(_errors, _errorCount, "key {0} comes again", *key);
-            lines[place] = line;
-            continue;
-        }
-        highest = std::max(highest, *key);
-        _index.Add(Hash(*key), static_cast<uint32_t>(_keys.size()));
-        _keys.push_back(*key);
-        lines.push_back(line);
     }
+
+    _slots.assign(std::bit_ceil(2 * lines.size()), kNone);
+    uint32_t count = 0; // of different keys
+    for (size_t i = 0; i < lines.size(); ++i) {
+        uint32_t& place = _slots[SlotOf(_keys[i])];
+        if (place == kNone) {
+            place = count++;
+        } else {
+            AddError(Format("key {0} comes again", _keys[i]));
+        }
+        _keys[place] = _keys[i];
+        lines[place] = lines[i];
+    }
+    _keys.resize(count);
+    lines.resize(count);
     return lines;
+}
+
+/// The slot that holds the key's place, or the free one where it belongs.
+size_t TableRows::SlotOf(uint32_t key) const
+{
+    constexpr uint32_t kGoldenRatio = 0x9E3779B9; // spreads keys that follow each other evenly
+    size_t slot = uint64_t { key * kGoldenRatio } * _slots.size() >> 32;
+    while (_slots[slot] != kNone && _keys[_slots[slot]] != key) {
+        slot = (slot + 1) & (_slots.size() - 1);
+    }
+    return slot;
 }
 
 void TableRows::Decode(std::string_view line, std::byte* row, uint32_t key)
@@ -70,28 +75,26 @@ void TableRows::Decode(std::string_view line, std::byte* row, uint32_t key)
     size_t tab = line.find('\t');
     for (size_t i = 1; i < columns.size(); ++i) {
         if (tab == std::string_view::npos) {
-            Note(_errors, _errorCount, "key {0}: 解析错误 only {1} of {2} cells", key, i, columns.size());
+            AddError(Format("key {0}: 解析错误 only {1} of {2} cells", key, i, columns.size()));
             return;
         }
         line.remove_prefix(tab + 1);
         tab = line.find('\t');
         const std::string_view cell = line.substr(0, tab);
         if (!columns[i].decode(cell, row + columns[i].offset)) {
-            Note(_errors, _errorCount, "key {0}: 解析错误 column {1}: {2}", key, i, cell);
+            AddError(Format("key {0}: 解析错误 column {1}: {2}", key, i, cell));
         }
     }
 }
 
-uint32_t TableRows::Place(uint32_t key) const
+void TableRows::AddError(const std::string& line)
 {
-    const uint64_t hash = Hash(key);
-    uint32_t cursor = 0;
-    uint32_t place = _index.Next(hash, cursor);
-    while (place != kNone && _keys[place] != key) {
-        place = _index.Next(hash, cursor);
+    if (++_errorCount <= kMostErrors) {
+        _errors += line + "\n";
     }
-    return place;
 }
+
+uint32_t TableRows::Place(uint32_t key) const { return _slots.empty() ? kNone : _slots[SlotOf(key)]; }
 
 void TableRows::Finish(size_t place)
 {

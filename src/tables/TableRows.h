@@ -48,12 +48,12 @@ struct RowClass {
 /// The rows of one table file, in file order, with a hash from key to place.
 class TableRows {
 public:
-    static constexpr uint32_t kNone = DictIndex::kNone;
+    static constexpr uint32_t kNone = UINT32_MAX;
 
     TableRows() = default;
     /// Reads a table's text: a row a line, cells separated by tabs, the key first. Lines that don't begin with a key
-    /// are skipped; of several with the same key the last one counts, at the place of the first. A cell that doesn't
-    /// fit its column leaves the default. Safe on any thread.
+    /// are skipped; of several with the same key the last one counts, at the place of the first. A cell that is
+    /// missing or doesn't fit its column leaves the default. Safe on any thread.
     TableRows(const RowClass& rowClass, std::string_view text);
 
     const std::vector<uint32_t>& Keys() const { return _keys; }
@@ -62,16 +62,18 @@ public:
     const void* Data() const { return _rows.get(); }
     /// Runs the last step of one row.
     void Finish(size_t place);
-    /// What was wrong in the text: one line for each cell, the first few of them.
+    /// What was wrong in the text: a line for each bad cell, short row and repeated key; the first few.
     const std::string& Errors() const { return _errors; }
 
 private:
     std::vector<std::string_view> FindRows(std::string_view text);
+    size_t SlotOf(uint32_t key) const;
     void Decode(std::string_view line, std::byte* row, uint32_t key);
+    void AddError(const std::string& line);
 
     const RowClass* _class = nullptr;
     std::vector<uint32_t> _keys;
-    DictIndex _index;
+    std::vector<uint32_t> _slots; // places by the hash of their keys; a power of two, at most half of them used
     RowClass::Storage _rows { nullptr, nullptr };
     std::string _errors;
     int _errorCount = 0;

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cstring>
 #include <thread>
 
 namespace {
@@ -49,6 +50,20 @@ bool OnlyLastByteMoves(std::string_view text, int32_t shift)
 {
     return text.size() >= 3 && (text[0] & 0xF0) == 0xE0 && (text[1] & 0xC0) == 0x80
         && StaysWithin(text[2], shift, 0x80, 0xC0);
+}
+
+/// Shifts eight bytes at once, if all of them are ASCII and stay so.
+bool ShiftEight(const char* from, int32_t shift, char* to)
+{
+    constexpr uint64_t kEachByte = 0x0101010101010101;
+    uint64_t bytes = 0;
+    std::memcpy(&bytes, from, sizeof bytes);
+    const uint64_t shifted = bytes + static_cast<uint64_t>(shift) * kEachByte;
+    if (shift <= -0x80 || shift >= 0x80 || ((bytes | shifted) & 0x80 * kEachByte) != 0) {
+        return false;
+    }
+    std::memcpy(to, &shifted, sizeof shifted);
+    return true;
 }
 
 bool CanBeginTable(std::string_view text) { return text.find_first_of("0123456789\t\n\r") == 0; }
@@ -199,7 +214,10 @@ std::string TablesCache::ShiftUnits(std::string_view text, int32_t shift)
     std::string out(text.size(), '\0');
     size_t used = 0;
     for (size_t i = 0; i < text.size();) {
-        if (StaysWithin(text[i], shift, 0, 0x80)) {
+        if (text.size() - i >= 8 && ShiftEight(&text[i], shift, &out[used])) {
+            i += 8;
+            used += 8;
+        } else if (StaysWithin(text[i], shift, 0, 0x80)) {
             out[used++] = static_cast<char>(text[i++] + shift);
         } else if (OnlyLastByteMoves(text.substr(i, 3), shift)) {
             out[used++] = text[i++];

@@ -137,6 +137,9 @@ TEST(TablesCache, ScramblesAndBack)
     const std::string scrambled = TablesCache::ShiftUnits(text, 3);
     EXPECT_EQ(scrambled.substr(0, 3), "45\f");
     EXPECT_EQ(TablesCache::DoFastEncryptCaesar(scrambled, -3), text);
+    const std::string formation = R"(1{"actorList":[{"PosID":2}],"boardList":[]})";
+    EXPECT_EQ(TablesCache::ShiftUnits("abcdefgh12}45678", 3), "defghijk45\u0080789:;");
+    EXPECT_EQ(TablesCache::DoFastEncryptCaesar(TablesCache::ShiftUnits(formation, 3), -3), formation);
     EXPECT_EQ(TablesCache::DoFastEncryptCaesar("d1", -3), ".");
     EXPECT_EQ(TablesCache::DoFastEncryptCaesar("", -3), "");
 }
