@@ -1,5 +1,6 @@
 #include "util/Costs.h"
 
+#include "app/GameDefines.h"
 #include "app/PlayerSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
