@@ -425,10 +425,11 @@ TEST_F(Content, HasWhatTheFirstHourNeeds)
 TEST_F(Content, EveryAnimalHasATacticWhereverItHangs)
 {
     for (const DataAnimals& animal : TableAnimals::Instance().Values()) {
+        const int ordinary = static_cast<int>(animal.id) % kHeroOffset + kHeroOffset; // heroes fight like it
         for (const int floor : { 2, 3 }) {
             for (int enemies = 1; enemies <= 6; ++enemies) {
                 EXPECT_TRUE(TableAITactic::Instance().First([&](const DataAITactic& tactic) {
-                    return tactic.animalID == static_cast<int>(animal.id) && tactic.animalLayer == floor
+                    return tactic.animalID == ordinary && tactic.animalLayer == floor
                         && std::ranges::count(tactic.enemyRest, enemies) > 0;
                 })) << animal.id
                     << " on floor " << floor << " against " << enemies;
