@@ -6,6 +6,7 @@
 #include <arpa/inet.h>
 #include <cstring>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <stdexcept>
 #include <sys/socket.h>
@@ -48,6 +49,8 @@ FrameServer::~FrameServer()
     close(_listener);
 }
 
+std::string FrameServer::Address() const { return Format("127.0.0.1:{0}", _port); }
+
 void FrameServer::Serve()
 {
     while (!_stopping) {
@@ -84,6 +87,8 @@ void FrameServer::Accept()
 {
     const int handle = accept4(_listener, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
     if (handle >= 0) {
+        const int yes = 1;
+        setsockopt(handle, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof(yes));
         _clients[handle];
     }
 }
@@ -134,13 +139,16 @@ void FrameServer::Write(int handle, Client& client)
 
 void FrameServer::Send(int client, ByteView frame)
 {
+    const auto length = static_cast<uint32_t>(frame.size());
+    SendRaw(client, { reinterpret_cast<const uint8_t*>(&length), sizeof(length) });
+    SendRaw(client, frame);
+}
+
+void FrameServer::SendRaw(int client, ByteView bytes)
+{
     const auto found = _clients.find(client);
     if (found != _clients.end()) {
-        const auto length = static_cast<uint32_t>(frame.size());
-        Bytes& unsent = found->second.unsent;
-        const auto* prefix = reinterpret_cast<const uint8_t*>(&length);
-        unsent.insert(unsent.end(), prefix, prefix + sizeof(length));
-        unsent.insert(unsent.end(), frame.begin(), frame.end());
+        found->second.unsent.insert(found->second.unsent.end(), bytes.begin(), bytes.end());
     }
 }
 

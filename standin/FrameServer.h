@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <string>
 #include <thread>
 
 /// Listens on this machine for clients that speak in frames: an int32 length, then as many bytes. Everything happens on
@@ -24,10 +25,13 @@ public:
     FrameServer& operator=(const FrameServer&) = delete;
     ~FrameServer();
 
-    uint16_t Port() const { return _port; }
+    /// "127.0.0.1:port"
+    std::string Address() const;
 
     // for the handlers
     void Send(int client, ByteView frame);
+    /// Bytes as they are, without a length before them.
+    void SendRaw(int client, ByteView bytes);
     /// Ends the connection once the handler has returned.
     void Drop(int client);
 

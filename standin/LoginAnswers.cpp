@@ -41,8 +41,12 @@ ActionParam Register(Call& call)
     if (passport.empty() || password.empty() || call.players.ByPassport(passport)) {
         return { { "pid", "" }, { "pwd", "" }, { "userid", -1 } };
     }
-    Player& player = call.players.Make(passport);
+    // A guest may take his player along into the new account.
+    Player* guest = call.players.ById(call.Int("user_id"));
+    Player& player = guest && guest->passport.starts_with("GUE") ? *guest : call.players.Make(passport);
+    player.passport = passport;
     Players::SetPassword(player, password);
+    call.players.Changed();
     return { { "pid", passport }, { "pwd", password }, { "userid", player.id } };
 }
 

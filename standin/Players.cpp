@@ -92,9 +92,14 @@ int64_t Player::Add(std::string_view name, int64_t change)
 Players::Players(std::string folder)
     : _folder(std::move(folder))
 {
-    if (!_folder.empty()) {
-        Guarded("The saved players", [this] { Load(); });
+    if (!_folder.empty() && !Guarded("The saved players", [this] { Load(); })) {
+        throw std::runtime_error(Format("{0}/players.json is damaged", _folder));
     }
+}
+
+Players::~Players()
+{
+    Guarded("The saved players", [this] { Save(true); });
 }
 
 template <class F> Player* Players::Find(F&& isHe)
@@ -112,6 +117,11 @@ Player* Players::ByPassport(std::string_view passport)
 Player* Players::BySession(std::string_view session)
 {
     return session.empty() ? nullptr : Find([&](const Player& player) { return player.session == session; });
+}
+
+Player* Players::ById(int id)
+{
+    return Find([&](const Player& player) { return player.id == id; });
 }
 
 Player* Players::ByClient(int client)
@@ -166,7 +176,7 @@ void Players::Save(bool now)
         saved.push_back({ { "id", id }, { "passport", player.passport }, { "salt", player.salt },
             { "hash", player.hash }, { "values", ToJson(player.values) } });
     }
-    if (!Files::Write(_folder + "/players.json", saved.dump(1))) {
+    if (!Files::Write(_folder + "/players.json", saved.dump(1, ' ', false, nlohmann::json::error_handler_t::replace))) {
         Log::Warning("The players can't be saved in {0}", _folder);
     }
     _changed = false;

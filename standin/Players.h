@@ -29,11 +29,14 @@ public:
 /// All players, for as long as the server runs, or in a file.
 class Players {
 public:
-    /// Reads and keeps them in a folder; none when it is empty.
+    /// Reads and keeps them in a folder; none when it is empty. Throws for a damaged file, which would else be
+    /// written over.
     explicit Players(std::string folder);
+    ~Players();
 
     Player* ByPassport(std::string_view passport);
     Player* BySession(std::string_view session);
+    Player* ById(int id);
     Player* ByClient(int client);
     Player& Make(std::string_view passport);
 

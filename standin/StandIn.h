@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 class ContentServer;
@@ -9,10 +10,15 @@ class GameServer;
 /// this is destroyed.
 class StandIn {
 public:
-    /// Starts both on free ports and writes their addresses and a fresh key into the settings, before anything reads
-    /// them.
-    StandIn();
+    /// Starts those that the settings don't name and writes their addresses there, with a fresh key unless there is
+    /// one; before anything reads them. Port 0 takes a free one. Throws when the key can't be a server's.
+    explicit StandIn(uint16_t gamePort = 0);
     ~StandIn();
+
+    bool PlaysGame() const { return _game != nullptr; }
+
+    /// Runs both for clients in other processes until the program is told to end, and prints where they listen.
+    static void ServeAlone(uint16_t gamePort);
 
 private:
     std::unique_ptr<GameServer> _game;

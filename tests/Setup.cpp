@@ -27,7 +27,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         AddEffectComponents();
         AddAppComponents();
     }
-    void OnTestStart(const testing::TestInfo&) override { Variables::Set("wire_key", std::string(32, 'k')); }
+    void OnTestStart(const testing::TestInfo&) override { Variables::Set("CipherKey", std::string(32, 'k')); }
     void OnTestEnd(const testing::TestInfo&) override
     {
         World::Instance().Reset();

@@ -58,9 +58,8 @@ Dict<int32_t, int32_t> AnimalArmAngleInShopDic = { { 10001, 30 }, { 10002, 35 },
 
 void ReadVariables()
 {
-    _gameserver_url = Variables::GetText("game_server", "127.0.0.1:9001");
-    _chooseserver_url = Variables::GetText("server_list", "127.0.0.1:9000");
-    VersionInfo::cdn_start_url = Variables::GetText("content_server", "http://127.0.0.1:8080");
+    _gameserver_url = _chooseserver_url = Variables::GetText("ServerAddress");
+    VersionInfo::cdn_start_url = Variables::GetText("ContentAddress");
     VersionInfo::GameID = Variables::GetText("game_id", VersionInfo::GameID);
     VersionInfo::ChannelNameStr = Variables::GetText("channel_name", VersionInfo::ChannelNameStr);
     USE_LOCAL_TABLE = Variables::GetBool("local_tables", USE_LOCAL_TABLE);

@@ -50,8 +50,8 @@ inline int32_t SectionId = 1;
 inline int32_t BlockId = 1;
 inline int32_t BlockId_logic = 0;
 inline std::string ServerIP_Port;
-inline std::string _gameserver_url; // until a server is chosen; from the setting "game_server"
-inline std::string _chooseserver_url; // the server list; from the setting "server_list"
+inline std::string _gameserver_url; // until a server is chosen; from the setting "ServerAddress"
+inline std::string _chooseserver_url; // the server list; from the setting "ServerAddress"
 inline std::string _battleserver_url; // while a match is on
 inline std::string _gmset_gate_url;
 inline DateTime serverOpenTime;

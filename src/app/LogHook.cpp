@@ -6,6 +6,7 @@
 #include "core/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Background.h"
+#include "engine/storage/Variables.h"
 #include "util/Device.h"
 #include "util/LogServer.h"
 
@@ -43,8 +44,8 @@ void Report(const std::string& condition)
 
 void InstallLogHook()
 {
-    Log::SetSink([](Log::Level level, std::string_view line) {
-        if (!GameDefines::IS_RELEASE_BUILD) {
+    Log::SetSink([verbose = Variables::GetBool("verbose")](Log::Level level, std::string_view line) {
+        if (!GameDefines::IS_RELEASE_BUILD && (verbose || level != Log::Level::Info)) {
             std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
         }
         if (level == Log::Level::Error) {

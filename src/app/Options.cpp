@@ -24,6 +24,15 @@ std::pair<std::string, std::string> ParseVariable(const std::string& text)
     return { text.substr(0, sign), text.substr(sign + 1) };
 }
 
+uint16_t ParsePort(const std::string& text)
+{
+    const std::optional<uint16_t> port = ParseNumber<uint16_t>(text);
+    if (!port) {
+        Refuse("--serve takes a port, not \"{0}\"", text);
+    }
+    return *port;
+}
+
 std::pair<std::string, std::string> ParseServer(const std::string& text)
 {
     const size_t colon = text.rfind(':');
@@ -31,7 +40,7 @@ std::pair<std::string, std::string> ParseServer(const std::string& text)
     if (colon == 0 || port < 1 || port > 65535) {
         Refuse("--server takes HOST:PORT, not \"{0}\"", text);
     }
-    return { "server_list", text };
+    return { "ServerAddress", text };
 }
 
 }
@@ -59,6 +68,8 @@ Options Options::Parse(std::span<const char* const> words)
             options.seconds = ParseSeconds(value());
         } else if (word == "--server") {
             options.variables.push_back(ParseServer(value()));
+        } else if (word == "--serve") {
+            options.serve = ParsePort(value());
         } else if (word == "--save") {
             options.variables.emplace_back("save", value());
         } else if (word == "--set") {

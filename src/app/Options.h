@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 #include <utility>
@@ -12,15 +14,16 @@ struct Options {
     bool demo = false; // the engine's scene instead of the game
     float seconds = 0; // 0: until the player quits
     std::vector<std::pair<std::string, std::string>> variables;
+    std::optional<uint16_t> serve; // the port of the stand-in server, which then runs instead of the game
     bool help = false;
 
     static constexpr const char* Help = R"(
-  --headless         without a window and without sound
-  --shots FOLDER     writes a PNG picture of the screen every second; without a window and an end, the program
-                     walks through the game by itself and writes one of every screen on its way
+  --headless         without a window and without sound; without an end, the program walks through the game by itself
+  --shots FOLDER     writes a PNG picture of the screen every second; on the walk, one of every screen
   --demo             two hanging formations to play with instead of the game
   --seconds NUMBER   ends after so much time; without a window as fast as it can
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program
+  --serve PORT       only the server inside the program, for clients that know its CipherKey; 0 takes a free port
   --save FOLDER      where the server inside the program keeps its players
   --set NAME=VALUE   any setting of content/settings.txt
   --help             this text

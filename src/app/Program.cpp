@@ -6,6 +6,7 @@
 #include "app/GameRoot.h"
 #include "app/LogHook.h"
 #include "app/Options.h"
+#include "app/ServerPace.h"
 #include "app/Walkthrough.h"
 #include "demo/DemoScene.h"
 #include "engine/audio/AudioDevice.h"
@@ -43,13 +44,14 @@ void RunProgram(const Options& options)
     for (const auto& [name, value] : options.variables) {
         Variables::Set(name, value);
     }
-    std::optional<StandIn> standIn;
-    if (Variables::GetText("server_list").empty()) {
-        standIn.emplace();
+    if (options.serve) {
+        StandIn::ServeAlone(*options.serve);
+        return;
     }
+    const StandIn standIn;
     GameDefines::ReadVariables();
     const bool shots = !options.shots.empty();
-    const bool walks = options.headless && shots && !options.demo && options.seconds == 0;
+    const bool walks = options.headless && !options.demo && options.seconds == 0;
     const float seconds = options.seconds > 0 ? options.seconds : options.headless && options.demo ? kDemoLasts : 0;
 
     if (walks) {
@@ -72,7 +74,9 @@ void RunProgram(const Options& options)
         APP::Instance();
     }
     bool arrived = true;
+    ServerPace pace(standIn.PlaysGame());
     if (walks) {
+        StartOnApp(&pace, pace.Keep());
         arrived = Walkthrough::Run(options.shots);
     } else if (shots) {
         StartOnApp(&World::Instance(), TakeShots(options.shots));
@@ -89,6 +93,6 @@ void RunProgram(const Options& options)
     AudioDevice::Use(std::make_unique<AudioDevice>());
     Log::SetSink({});
     if (!arrived) {
-        throw std::runtime_error("The walk through the game ended early");
+        throw std::runtime_error("The walk through the game ended early. " + pace.Failure());
     }
 }

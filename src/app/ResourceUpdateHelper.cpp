@@ -156,7 +156,10 @@ void ResourceUpdateHelper::Apply(const VersionFile& file)
     VersionInfo::ForceUpdateString = file.forceUpdateText;
     VersionInfo::AppleStoreDownloadUrl = file.appStorePage;
     const bool redirected = !GameDefines::IS_RELEASE_BUILD && !GameDefines::_gmset_gate_url.empty();
-    GameDefines::_chooseserver_url = redirected ? GameDefines::_gmset_gate_url : file.serverList;
+    const std::string named = Variables::GetText("ServerAddress");
+    GameDefines::_chooseserver_url = redirected ? GameDefines::_gmset_gate_url
+        : named.empty()                         ? file.serverList
+                                                : named;
     _bulleting_2 = file.notes;
     EventManager::Instance().SendEvent(EID_ResourceUpdate_UpdateInfo);
 

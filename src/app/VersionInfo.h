@@ -21,7 +21,7 @@ inline constexpr int kModVersion = 2;
 inline constexpr std::string_view kBuildVersion = "rq2";
 inline std::string VersionCode;
 inline std::string RemoteExcelTablesSVNVersion; // revision of the server's tables
-inline std::string cdn_start_url; // root of the content server; from the setting "content_server"
+inline std::string cdn_start_url; // root of the content server; from the setting "ContentAddress"
 inline std::string APKCdnUrl;
 inline bool reloadTable = false; // the next load reads all tables again
 inline constexpr std::string_view kResourcesServerAssetPath = "resources";

@@ -100,7 +100,7 @@ private:
     }
     void Picture(std::string_view name)
     {
-        if (!name.empty()) {
+        if (!name.empty() && !_folder.empty()) {
             Host::Instance().SaveScreen(Format("{0}/{1:00}-{2}.png", _folder, ++_pictures, name));
         }
     }

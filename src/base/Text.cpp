@@ -223,6 +223,9 @@ void Append(std::string& utf8, char32_t point)
 
 bool IsValidUtf8(std::string_view bytes)
 {
+    if (std::all_of(bytes.begin(), bytes.end(), [](char byte) { return (byte & 0x80) == 0; })) {
+        return true; // most texts, and much quicker told
+    }
     bool valid = true;
     ForEachPoint(bytes, [&](const Decoded& next) { valid = valid && next.valid; });
     return valid;

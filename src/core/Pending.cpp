@@ -9,7 +9,7 @@ NeutralAnswer PENDING(std::source_location operation)
 {
     static std::set<std::string> told;
     if (told.insert(operation.function_name()).second) {
-        Log::Warning("Not written yet: {0}", operation.function_name());
+        Log::Info("Not written yet: {0}", operation.function_name());
     }
     return {};
 }

@@ -71,7 +71,7 @@ PlayerFields::~PlayerFields() = default;
 PlayerData::PlayerData() = default;
 PlayerData::~PlayerData() = default;
 
-std::string PlayerData::teststring() { return Variables::GetText("wire_key"); }
+std::string PlayerData::teststring() { return Variables::GetText("CipherKey"); }
 
 PlayerData& PlayerData::Instance()
 {

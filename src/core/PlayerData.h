@@ -35,7 +35,7 @@ public:
     void InitAllLocalReps();
     void InitIngnoreList();
 
-    /// The key that the server's messages are enciphered with; from the setting "wire_key".
+    /// The key that the server's messages are enciphered with; from the setting "CipherKey".
     static std::string teststring();
 
     // PlayerData.cpp: identity and currencies

@@ -4,11 +4,15 @@
 #include "app/GameRoot.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
+#include "engine/storage/Variables.h"
 #include "engine/widget/Tween.h"
 #include "net/GameAction.h"
+#include "net/LoginWatch.h"
+#include "net/NetManager.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/ActionParam.h"
+#include "protocol/Snapshot.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogManager.h"
 
@@ -22,6 +26,12 @@ constexpr int kBattleActions[] = { 1000, 1002, 1006, 1012, 1016, 1017, 1020 };
 bool IsBattleAction(int actionId)
 {
     return std::find(std::begin(kBattleActions), std::end(kBattleActions), actionId) != std::end(kBattleActions);
+}
+
+std::string BattleAddress()
+{
+    return GameDefines::_battleserver_url.empty() ? Variables::GetText("BattleAddress")
+                                                  : GameDefines::_battleserver_url;
 }
 
 [[noreturn]] void ThrowUnknown(int actionId)
@@ -80,8 +90,11 @@ void Net::SocketRequest(const Ptr<GameAction>& action, const ActionParam& action
     NetWriter& writer = NetWriter::Instance();
     const bool isBattle = IsBattleAction(action->ActionId());
     Connection& connection = isBattle ? _battleSocket : _socket;
+    if (connection && connection->IsHungUp() && !Action10002::LOGIN_OKAY) {
+        Drop(connection); // there is no session on it yet that would have to be taken up again
+    }
     if (!connection && !_recorder) {
-        connection = Connect(isBattle ? GameDefines::_battleserver_url : writer.GetUrl(), isBattle);
+        connection = Connect(isBattle ? BattleAddress() : writer.GetUrl(), isBattle);
         if (!connection) {
             return;
         }
@@ -130,6 +143,11 @@ void Net::OnFrame()
 {
     Step(_socket);
     Step(_battleSocket);
+    LoginWatch::Instance().Update();
+    // Not every scene has the root object's heartbeat to notice a dead line.
+    if (_socket && _socket->IsDead() && Action10002::LOGIN_OKAY) {
+        NetManager::Instance().TryUDPRelogin();
+    }
 }
 
 void Net::Step(Connection& connection)
@@ -139,6 +157,9 @@ void Net::Step(Connection& connection)
         return;
     }
     current->CheckReceive();
+    if (connection != current) {
+        return;
+    }
     current->ProcessTimeOut();
     if (const auto package = current->Dequeue()) {
         Guarded("Reply", [&] { OnSocketRespond(*package); });
@@ -165,12 +186,7 @@ void Net::OnSocketRespond(const SocketPackage& package)
     }
 }
 
-void Net::OnRespond(const NetPackage& package)
-{
-    if (!package.Action || !Apply(package.Action, package)) {
-        LogManager::Log("Decode package fail.");
-    }
-}
+void Net::OnRespond(const NetPackage& package) { Apply(*package.Action, *package.Reader); }
 
 void Net::OnPushCallback(const NetPackage& package)
 {
@@ -185,24 +201,26 @@ void Net::OnPushCallback(const NetPackage& package)
         if (!action) {
             ThrowUnknown(id);
         }
-        if (!Apply(action, package)) {
-            LogManager::Log("Decode package fail.");
-        }
+        Apply(*action, *package.Reader);
     });
 }
 
-bool Net::Apply(const Ptr<GameAction>& action, const NetPackage& package)
+void Net::Apply(GameAction& action, NetReader& reader)
 {
-    NetReader& reader = *package.Reader;
-    if ((CommonCallback && !CommonCallback(reader)) || !action->TryDecodePackage(reader)) {
-        return false;
+    const int id = action.ActionId();
+    if ((CommonCallback && !CommonCallback(reader)) || !action.TryDecodePackage(reader)) {
+        LogManager::Log("Decode package fail.");
+        LoginWatch::Instance().OnFailed(id, "came damaged");
+    } else if (Guarded(Format("Action {0}", id), [&] { action.OnCallback(action.GetResponseData()); })) {
+        LoginWatch::Instance().OnApplied(id);
+    } else {
+        LoginWatch::Instance().OnFailed(id, "couldn't be applied");
     }
-    action->OnCallback(action->GetResponseData());
-    return true;
 }
 
 void Net::OnNetError(int actionId, const std::string& message)
 {
+    LoginWatch::Instance().OnFailed(actionId, "was refused");
     if (NetErrorCallback) {
         NetErrorCallback(eNetError::eConnectFailed, actionId, message);
     }
@@ -238,16 +256,31 @@ void Net::ShowNetDelay(bool show)
     }
 }
 
+/// Its requests never end, so they can't take their mask away themselves.
+void Net::Drop(Connection& connection)
+{
+    if (connection && connection->HasLoading()) {
+        RequestDelegate(Status::eEndRequest);
+    }
+    connection.reset();
+}
+
 void Net::CloseSocketActiveResetSocket()
 {
-    _socket.reset();
-    _battleSocket.reset();
+    Drop(_socket);
+    Drop(_battleSocket);
+}
+
+void Net::ResetGameServerSocket()
+{
+    LoginWatch::Instance().Cancel();
+    Drop(_socket);
 }
 
 void Net::CloseBattleSocket()
 {
     GameDefines::_battleserver_url.clear();
-    _battleSocket.reset();
+    Drop(_battleSocket);
 }
 
 void Net::CloseBattleSocketAfterFrame() { Start(NextFrameThen(Callback<>::Of<&Net::CloseBattleSocket>(this))); }

@@ -39,12 +39,17 @@ public:
 
     /// Drops both connections; the next request opens a new one. Requests under way end without a reply.
     void CloseSocketActiveResetSocket();
-    void ResetGameServerSocket() { _socket.reset(); }
+    void ResetGameServerSocket();
     /// Forgets the battle server too.
     void CloseBattleSocket();
     /// A frame later: for handlers of what has just come in on it.
     void CloseBattleSocketAfterFrame();
     void ReBuildHearbeat();
+    /// The server owes a reply, and nothing of it has come yet.
+    bool IsWaiting() const
+    {
+        return (_socket && _socket->IsWaiting()) || (_battleSocket && _battleSocket->IsWaiting());
+    }
 
     /// The mask over the screen while a request is under way.
     void RequestDelegate(Status state);
@@ -70,7 +75,7 @@ public:
 
     void OnCreate() override;
     void OnFrame() override;
-    void OnDestroy() override { CloseSocketActiveResetSocket(); }
+    void OnDestroy() override { _socket = _battleSocket = nullptr; }
 
 private:
     using Connection = std::shared_ptr<SocketConnect>;
@@ -79,7 +84,8 @@ private:
     void SocketRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading);
     Connection Connect(const std::string& address, bool isBattleSocket);
     void Step(Connection& connection);
-    bool Apply(const Ptr<GameAction>& action, const NetPackage& package);
+    void Drop(Connection& connection);
+    void Apply(GameAction& action, NetReader& reader);
 
     Connection _socket;
     Connection _battleSocket;

@@ -5,6 +5,7 @@
 #include "core/TimeEventManager.h"
 #include "engine/storage/Preferences.h"
 #include "net/GameAction.h"
+#include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "net/requests/Request.h"
@@ -29,6 +30,7 @@ void NetManager::TryUDPRelogin()
 
 void NetManager::Relogin()
 {
+    constexpr int kTakeUpSession = 9998;
     Net::NoNetWorkWaitingPlayer = false;
     if (!Action10002::LOGIN_OKAY) {
         RequestReloginAndResetServer();
@@ -36,12 +38,14 @@ void NetManager::Relogin()
     }
     Log::Error("ShowNetDelay true: TryUDPRelogin");
     Net::ShowNetDelay(true);
-    RequestQuietly(9998, { { "current_user_id", GameDefines::_UID } });
+    LoginWatch::Instance().Await(kTakeUpSession);
+    RequestQuietly(kTakeUpSession, { { "current_user_id", GameDefines::_UID } });
 }
 
 void NetManager::RequestRelogin()
 {
     Net::NoNetWorkWaitingPlayer = true; // until the login scene is there
+    LoginWatch::Instance().Cancel();
     const auto login = MakePtr<LoginScene>();
     login->SetLoadedEvent([] { UI_MaskBackGround::relogined = true; });
     login->Load();

@@ -45,7 +45,8 @@ void NetReader::SetBuffer(Bytes body)
     _position = 0;
     _end = _body.size();
     _outerEnds.clear();
-    _broken = _told = false;
+    _valuesLeft = kMaxValues;
+    _broken = _endedEarly = false;
 }
 
 DateTime NetReader::getDateTime()
@@ -55,6 +56,12 @@ DateTime NetReader::getDateTime()
         return DateTime::Min();
     }
     return DateTime::FromUnixSeconds(Read<int64_t>("getDateTime")).ToLocal();
+}
+
+std::string NetReader::getString(int length)
+{
+    const std::string_view text = AsText(Take(length, "getString"));
+    return Text::IsValidUtf8(text) ? std::string(text) : Text::FromCodePoints(Text::ToCodePoints(text));
 }
 
 Bytes NetReader::readBytes(int length)
@@ -69,13 +76,15 @@ int32_t NetReader::ReverseInt()
     return static_cast<int32_t>(value >> 24 | (value >> 8 & 0xFF00) | (value << 8 & 0xFF0000) | value << 24);
 }
 
-int NetReader::CheckCount(int count, size_t smallest)
+int NetReader::CheckCount(int count, size_t smallest, size_t values)
 {
-    if (count > 0 && static_cast<size_t>(count) > Rest() / std::max<size_t>(smallest, 1)) {
+    const auto entries = static_cast<size_t>(std::max(count, 0));
+    if (entries > Rest() / std::max<size_t>(smallest, 1) || entries * values > _valuesLeft) {
         _broken = true;
         return 0;
     }
-    return std::max(count, 0);
+    _valuesLeft -= entries * values;
+    return static_cast<int>(entries);
 }
 
 bool NetReader::recordBegin()
@@ -117,7 +126,7 @@ ByteView NetReader::Take(int length, const char* operation)
 void NetReader::Missed(const char* operation)
 {
     _broken = _broken || Rest() > 0;
-    if (std::exchange(_told, true)) {
+    if (std::exchange(_endedEarly, true)) {
         return; // the first one tells enough
     }
     const std::string_view what = _outerEnds.empty() ? "长度越界" : "记录长度越界";

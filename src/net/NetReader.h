@@ -25,6 +25,8 @@ class NetReader {
 public:
     /// What one reply may unpack to.
     static constexpr size_t kMaxSize = 32 << 20;
+    /// What the lists of one reply may hold together. A record of four bytes can stand for many values.
+    static constexpr size_t kMaxValues = 500'000;
 
     explicit NetReader(Ptr<IHeadFormater> formater);
 
@@ -55,15 +57,17 @@ public:
     int64_t getLong() { return readInt64(); }
     /// Local time.
     DateTime getDateTime();
-    std::string getString(int length) { return std::string(AsText(Take(length, "getString"))); }
+    /// Bytes that aren't UTF-8 become replacement characters.
+    std::string getString(int length);
     std::string readString() { return getString(getInt()); }
     Bytes readBytes(int length);
     Bytes readBytes() { return readBytes(getInt()); }
     /// Big-endian, as some older services send.
     int32_t ReverseInt();
     std::string ReadReverseString() { return getString(ReverseInt()); }
-    /// The length of a list whose entries have at least `smallest` bytes; one that can't be breaks the reply.
-    int CheckCount(int count, size_t smallest);
+    /// The length of a list whose entries have at least `smallest` bytes and so many `values`; one that can't be breaks
+    /// the reply.
+    int CheckCount(int count, size_t smallest, size_t values = 1);
 
     /// Enters a record. True when it has content.
     bool recordBegin();
@@ -71,6 +75,8 @@ public:
     void recordEnd();
 
     bool Broken() const { return _broken; }
+    /// A value was asked for that the body or a record doesn't have.
+    bool EndedEarly() const { return _endedEarly; }
 
     /// Nothing for broken data, or when it would grow beyond `kMaxSize`.
     static std::optional<Bytes> Decompression(ByteView packed);
@@ -89,8 +95,9 @@ private:
     size_t _position = 0;
     size_t _end = 0; // of the innermost open record, or of the body
     std::vector<size_t> _outerEnds;
+    size_t _valuesLeft = kMaxValues;
     bool _broken = false;
-    bool _told = false;
+    bool _endedEarly = false;
 };
 
 template <class T> T NetReader::Read(const char* operation)

@@ -19,7 +19,7 @@ void Append(Bytes& bytes, ByteView more) { bytes.insert(bytes.end(), more.begin(
 }
 
 NetWriter::NetWriter()
-    : _md5Key(Variables::GetText("sign_key"))
+    : _md5Key(Variables::GetText("SignKey"))
 {
     resetData();
 }

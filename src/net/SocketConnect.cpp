@@ -6,6 +6,7 @@
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/GameAction.h"
+#include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "util/DataCache.h"
@@ -61,13 +62,14 @@ bool SocketConnect::PostSend(const Bytes& data)
         _socket.Connect(_host, _port);
         _receivePackage = true;
     }
+    _isDead = _isDead || IsHungUp();
     return _socket.Send(data);
 }
 
 void SocketConnect::CheckReceive()
 {
     _socket.Update();
-    if (_receivePackage && (CheckFailed() || !ReceiveFrame())) {
+    if (_receivePackage && !ReceiveFrame()) {
         return;
     }
     _untilHeartbeat -= Clock::Delta();
@@ -77,19 +79,15 @@ void SocketConnect::CheckReceive()
     }
 }
 
-bool SocketConnect::CheckFailed()
+void SocketConnect::Unreachable()
 {
-    if (_socket.GetState() != TcpSocket::State::Failed) {
-        return false;
-    }
-    LogManager::Log("SelectError Close Socket");
+    LoginWatch::Instance().OnUnreachable(_socket.Error());
     Close();
     _receivePackage = false;
     Net::ShowNetDelay(true);
     if (const auto root = GameRoot::Root()) {
         root->ShowServerBlockedMsg(true);
     }
-    return true;
 }
 
 /// False when the connection has ended.
@@ -115,18 +113,28 @@ bool SocketConnect::ReceiveFrame()
         }
         return true;
     }
-    if (_socket.GetState() == TcpSocket::State::PeerClosed) {
-        Disconnected(); // what is left is half a frame at most
-        return false;
+    // What is left now is half a frame at most.
+    const TcpSocket::State state = _socket.GetState();
+    if (state == TcpSocket::State::Failed && !_socket.WasConnected()) {
+        Unreachable();
+    } else if (state == TcpSocket::State::Failed) {
+        LogManager::Log("SelectError Close Socket");
+        Disconnected();
+    } else if (state == TcpSocket::State::PeerClosed) {
+        Disconnected();
     }
-    return true;
+    return _receivePackage;
 }
 
 void SocketConnect::Disconnected()
 {
     LogManager::Log(_isBattleSocket ? "Close Battle Socket" : "Close Socket");
-    EventManager::Instance().SendEvent(_isBattleSocket ? EID_BattleSocketDisconnect : EID_SockedDisconnect);
     _receivePackage = false;
+    if (_isBattleSocket) {
+        EventManager::Instance().SendEvent(EID_BattleSocketDisconnect);
+    } else if (!LoginWatch::Instance().OnLineLost()) {
+        EventManager::Instance().SendEvent(EID_SockedDisconnect);
+    }
 }
 
 Ptr<NetReader> SocketConnect::Unpack(ByteView cipher) const
@@ -139,7 +147,7 @@ Ptr<NetReader> SocketConnect::Unpack(ByteView cipher) const
     if (!plain
         || !reader->pushNetStream(
             std::move(*plain), NetworkType::Socket, NetWriter::Instance().ResponseContentType())) {
-        LogManager::LogError("A reply of {0} bytes can't be read", cipher.size());
+        LogManager::LogError("A reply of {0} bytes can't be read: it is damaged or has another key", cipher.size());
         return nullptr;
     }
     LogManager::Log("Socket receive ok, revLen:{0}, actionId:{1}, msgId:{2}, error:{3}{4}, packLen:{5}", cipher.size(),
@@ -150,6 +158,7 @@ Ptr<NetReader> SocketConnect::Unpack(ByteView cipher) const
 void SocketConnect::Dispatch(const Ptr<NetReader>& reader)
 {
     const int actionId = reader->ActionId();
+    _lastHeard = Clock::UnscaledNow();
     if (std::find(std::begin(kLeaveRedPoints), std::end(kLeaveRedPoints), actionId) == std::end(kLeaveRedPoints)) {
         DataCache::Reset();
     }
@@ -190,6 +199,7 @@ void SocketConnect::ProcessTimeOut()
         = [now = Clock::UnscaledNow()](const Ptr<SocketPackage>& request) { return now - request->SendTime > TimeOut; };
     const auto found = std::find_if(_sendList.begin(), _sendList.end(), old);
     if (found != _sendList.end()) {
+        _isDead = _isDead || _lastHeard <= (*found)->SendTime;
         (*found)->ErrorCode = NetPackage::kTimedOut;
         (*found)->ErrorMsg = "TimeOut";
         _receiveQueue.push_back(*found);
@@ -205,6 +215,12 @@ Ptr<SocketPackage> SocketConnect::Next(Queue& queue)
     Ptr<SocketPackage> next = queue.front();
     queue.pop_front();
     return next;
+}
+
+bool SocketConnect::HasLoading() const
+{
+    const auto masks = [](const Ptr<SocketPackage>& request) { return request->HasLoading; };
+    return std::ranges::any_of(_sendList, masks) || std::ranges::any_of(_receiveQueue, masks);
 }
 
 void SocketConnect::Close() { _socket.Close(); }

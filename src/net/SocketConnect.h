@@ -50,6 +50,15 @@ public:
     Ptr<SocketPackage> DequeuePush() { return Next(_pushQueue); }
     void Close();
 
+    /// A request is under way, and nothing of a reply has come.
+    bool IsWaiting() const { return !_sendList.empty() && _socket.Received().empty(); }
+    /// A request under way has asked for the loading mask.
+    bool HasLoading() const;
+    bool IsHungUp() const { return !_receivePackage && _socket.GetState() == TcpSocket::State::PeerClosed; }
+    /// Something was to go out after the server had hung up, or a request has run out of time without a word from the
+    /// server since it was sent.
+    bool IsDead() const { return _isDead; }
+
     /// Takes up the player and session that the requests carry now.
     void ReBuildHearbeat() { _hearbeatPackage = _formater->BuildHearbeatPackage(); }
     void SendHeartbeatPackage();
@@ -63,12 +72,12 @@ private:
 
     static Ptr<SocketPackage> Next(Queue& queue);
     bool PostSend(const Bytes& data);
-    bool CheckFailed();
     bool ReceiveFrame();
     Ptr<NetReader> Unpack(ByteView cipher) const;
     void Dispatch(const Ptr<NetReader>& reader);
     Ptr<SocketPackage> TakeRequest(const NetReader& reader);
     void Disconnected();
+    void Unreachable();
 
     TcpSocket _socket;
     std::string _host;
@@ -76,6 +85,8 @@ private:
     Ptr<IHeadFormater> _formater;
     bool _isBattleSocket;
     bool _receivePackage = false; // since the connection was asked for, until it breaks
+    bool _isDead = false;
+    double _lastHeard = -1; // real time since the start
     float _untilHeartbeat = HearInterval;
     Bytes _hearbeatPackage; // the same bytes at every beat
     std::vector<Ptr<SocketPackage>> _sendList; // waiting for their replies, oldest first

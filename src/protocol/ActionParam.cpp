@@ -34,9 +34,19 @@ const ActionParam::List& ActionParam::GetList(std::string_view name) const
     return *list;
 }
 
+std::vector<ActionParam::Row> ActionParam::ToArray() const
+{
+    std::vector<Row> rows;
+    for (size_t i = 0; i < _values.size(); ++i) {
+        rows.emplace_back(Name::Lasting(_fields[i].name), _values[i]);
+    }
+    rows.insert(rows.end(), _rows.begin(), _rows.end());
+    return rows;
+}
+
 void ActionParam::Foreach(const std::function<bool(std::string_view, const Value&)>& visit) const
 {
-    for (const Row& row : _rows) {
+    for (const Row& row : ToArray()) {
         if (!visit(row.name.Text(), row.value)) {
             return;
         }
@@ -45,6 +55,11 @@ void ActionParam::Foreach(const std::function<bool(std::string_view, const Value
 
 const ActionParam::Value* ActionParam::Find(std::string_view name) const
 {
+    for (size_t i = 0; i < _values.size(); ++i) {
+        if (SameName(_fields[i].name, name)) {
+            return &_values[i];
+        }
+    }
     const auto row
         = std::find_if(_rows.begin(), _rows.end(), [&](const Row& r) { return SameName(r.name.Text(), name); });
     return row == _rows.end() ? nullptr : &row->value;

@@ -2,6 +2,7 @@
 
 #include "base/DateTime.h"
 #include "protocol/Forward.h"
+#include "protocol/Wire.h"
 
 #include <any>
 #include <cstdint>
@@ -79,9 +80,10 @@ public:
 
     ActionParam() = default;
     ActionParam(std::initializer_list<Row> rows);
-    /// Rows whose names are known to differ.
-    explicit ActionParam(std::vector<Row> rows)
-        : _rows(std::move(rows))
+    /// One value for each field. The list of fields lends its names, and must last as long as the program.
+    ActionParam(Wire::Fields fields, std::vector<Value> values)
+        : _fields(fields)
+        , _values(std::move(values))
     {
     }
     /// A bag around one value without a name. Named ones aren't kept in it.
@@ -99,15 +101,16 @@ public:
     /// The records of a list; none when it is missing.
     const List& GetList(std::string_view name = "Children_1") const;
 
-    bool HasValue = false;
-    template <class T> T GetValue() const { return Read<T>(&_value); }
-    template <class T> void SetValue(T value) { _value = Store(std::move(value)); }
+    template <class T> T GetValue() const { return Read<T>(_value.get()); }
+    template <class T> void SetValue(T value) { _value = std::make_shared<const Value>(Store(std::move(value))); }
 
-    const std::vector<Row>& ToArray() const { return _rows; }
+    std::vector<Row> ToArray() const;
     /// Stops at the first row for which `visit` returns false.
     void Foreach(const std::function<bool(std::string_view, const Value&)>& visit) const;
     /// Null when there is no such value.
     const Value* Find(std::string_view name) const;
+
+    bool HasValue = false;
 
 private:
     template <class T> static Value Store(T value);
@@ -115,9 +118,11 @@ private:
     [[noreturn]] static void ThrowWrongType();
     void Put(Name name, Value value);
 
-    std::vector<Row> _rows;
-    Value _value;
     bool _single = false;
+    Wire::Fields _fields; // the names of `_values`: thousands of records of a reply share them
+    std::vector<Value> _values;
+    std::vector<Row> _rows; // what was set beside them
+    std::shared_ptr<const Value> _value;
 };
 
 namespace detail {

@@ -40,9 +40,8 @@ size_t SmallestEntry(const Wire::Field& list)
 ActionParam::List ReadList(NetReader& reader, const Wire::Field& field)
 {
     ActionParam::List list;
-    const size_t smallest = SmallestEntry(field);
-    const int count = field.kind == Wire::ShortList ? reader.CheckCount(reader.getShort(), smallest)
-                                                    : reader.CheckCount(reader.getInt(), smallest);
+    const int told = field.kind == Wire::ShortList ? reader.getShort() : reader.getInt();
+    const int count = reader.CheckCount(told, SmallestEntry(field), field.count);
     list.reserve(static_cast<size_t>(count));
     for (int i = 0; i < count && !reader.Broken(); ++i) {
         if (field.kind == Wire::List) {
@@ -56,40 +55,42 @@ ActionParam::List ReadList(NetReader& reader, const Wire::Field& field)
     return list;
 }
 
-template <class T> Value Made(T value) { return Value(std::in_place_type<T>, std::move(value)); }
+template <class T> void Add(std::vector<Value>& values, T value)
+{
+    values.emplace_back(std::in_place_type<T>, std::move(value));
+}
 
-Value ReadValue(NetReader& reader, const Wire::Field& field)
+void ReadValue(NetReader& reader, const Wire::Field& field, std::vector<Value>& values)
 {
     switch (field.kind) {
     case Wire::Bool:
-        return Made(reader.getByte() != 0);
+        return Add(values, reader.getByte() != 0);
     case Wire::Byte:
-        return Made(reader.getByte());
+        return Add(values, reader.getByte());
     case Wire::Int16:
-        return Made(reader.getShort());
+        return Add(values, reader.getShort());
     case Wire::Int32:
-        return Made(reader.getInt());
+        return Add(values, reader.getInt());
     case Wire::Int64:
-        return Made(reader.readInt64());
+        return Add(values, reader.readInt64());
     case Wire::UInt64:
-        return Made(reader.getULong());
+        return Add(values, reader.getULong());
     case Wire::Float:
-        return Made(reader.getFloat());
+        return Add(values, reader.getFloat());
     case Wire::Double:
-        return Made(reader.getDouble());
+        return Add(values, reader.getDouble());
     case Wire::String:
     case Wire::RawString:
-        return Made(reader.readString());
+        return Add(values, reader.readString());
     case Wire::Ticks:
-        return Made(DateTime(reader.readInt64()));
+        return Add(values, DateTime(reader.readInt64()));
     case Wire::UnixTime:
-        return Made(reader.getDateTime());
+        return Add(values, reader.getDateTime());
     case Wire::List:
     case Wire::PlainList:
     case Wire::ShortList:
-        return Made(ReadList(reader, field));
+        return Add(values, ReadList(reader, field));
     }
-    return {};
 }
 
 /// The decimal form of a number, or the text itself.
@@ -179,12 +180,12 @@ void AppendValue(Bytes& body, const Wire::Field& field, const ActionParam& value
 
 ActionParam FieldCodec::Read(NetReader& reader, Wire::Fields fields)
 {
-    std::vector<ActionParam::Row> rows;
-    rows.reserve(fields.size());
+    std::vector<Value> values;
+    values.reserve(fields.size());
     for (const Wire::Field& field : fields) {
-        rows.emplace_back(ActionParam::Name::Lasting(field.name), ReadValue(reader, field));
+        ReadValue(reader, field, values);
     }
-    return ActionParam(std::move(rows));
+    return ActionParam(fields, std::move(values));
 }
 
 void FieldCodec::WriteRequest(NetWriter& writer, Wire::Fields fields, const ActionParam& values)
@@ -197,6 +198,8 @@ void FieldCodec::WriteRequest(NetWriter& writer, Wire::Fields fields, const Acti
             }
         } else if (field.kind == Wire::UInt64) {
             writer.writeInt64(field.name, FieldCodec::ToNumber<uint64_t>(value));
+        } else if (field.kind == Wire::Int64 || field.kind == Wire::Ticks) {
+            writer.writeInt64(field.name, static_cast<uint64_t>(FieldCodec::ToNumber<int64_t>(value)));
         } else {
             writer.writeInt32(field.name, FieldCodec::ToNumber<int32_t>(value));
         }

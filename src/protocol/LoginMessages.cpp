@@ -3,6 +3,7 @@
 #include "core/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
+#include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetHelper.h"
 #include "net/NetManager.h"
@@ -31,6 +32,17 @@ void ForgetGuest()
     GameDefines::SetGuestUserID(0);
     Preferences::DeleteKey("guest_user_id");
     Preferences::DeleteKey("guest_guid");
+}
+
+/// With an account that the server has just named. No screen waits for this one's result.
+void LogInAs(const std::string& pid, const std::string& pwd)
+{
+    NetManager::Instance().RequestLogin(pid, pwd, [](Ptr<ActionResult> reply) {
+        constexpr int kLoginRefused = 21101;
+        if (reply->Get<int>("Login_Result") < 1) {
+            LoginWatch::Instance().GiveUp("The server has refused the account that it gave", kLoginRefused);
+        }
+    });
 }
 
 /// The list of servers.
@@ -121,9 +133,8 @@ struct Action10001 final : Message<Action10001, 10001> {
     void Apply(const ActionResult& reply) override
     {
         GameDefines::SetGuestUserID(reply.Get<int>("userid"));
-        const auto login = [pid = reply.Get<std::string>("pid"), pwd = reply.Get<std::string>("pwd")] {
-            NetManager::Instance().RequestLogin(pid, pwd, {});
-        };
+        const auto login
+            = [pid = reply.Get<std::string>("pid"), pwd = reply.Get<std::string>("pwd")] { LogInAs(pid, pwd); };
         if (!std::exchange(NetHelper::SHOW_GUEST_ID_BACKUP_SCREENSHOT, false)) {
             login();
             return;
@@ -189,6 +200,7 @@ struct Action10013 final : Message<Action10013, 10013> {
 
     void Apply(const ActionResult& reply) override
     {
+        LogManager::Log("10013 decoding");
         const auto pid = reply.Get<std::string>("pid");
         const auto pwd = reply.Get<std::string>("pwd");
         if (reply.Get<int>("userid") > 0 && !pid.empty() && !pwd.empty()) {
@@ -197,7 +209,7 @@ struct Action10013 final : Message<Action10013, 10013> {
         GameDefines::SetPassword(pwd);
         GameDefines::SetPid(pid);
         LogManager::Log("10013 finished");
-        NetManager::Instance().RequestLogin(pid, pwd, {});
+        LogInAs(pid, pwd);
     }
 };
 
@@ -209,6 +221,9 @@ struct Action10014 final : Message<Action10014, 10014> {
     {
         if (reply.Get<int>("loginSuccess") != 0) {
             Util::CloseMessage();
+            if (LoginWatch& watch = LoginWatch::Instance(); watch.Awaits(kActionId)) { // else it has come already
+                watch.Await(Action10002::kActionId);
+            }
             return;
         }
         Log::Error("Action10014.GetResponseData 2");

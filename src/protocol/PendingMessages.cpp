@@ -48,7 +48,7 @@ protected:
     {
         static std::set<int> told;
         if (told.insert(ActionId()).second) {
-            Log::Warning("Not written yet: Action{0}", ActionId());
+            Log::Info("Not written yet: Action{0}", ActionId());
         }
     }
 };

@@ -14,6 +14,7 @@
 #include "core/TreasureData.h"
 #include "engine/storage/Preferences.h"
 #include "net/FunctionalSetter.h"
+#include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "net/NetReader.h"
@@ -360,6 +361,10 @@ void FetchFirst()
         net.RequestWaterOrFoodDeal(type, 0, 0, 0);
     }
     net.RequestBadgesInfo();
+    if (!Action10002::LOGIN_OKAY) {
+        constexpr int kStages = 2034;
+        LoginWatch::Instance().Await(kStages);
+    }
     net.RequestStages(ActionCallback(&Action10002::CallBackStages));
 }
 
@@ -423,29 +428,23 @@ void FetchWorldGuilds(PlayerData& player)
 
 }
 
+/// A snapshot that ends between two values is an older server's, unless it ends before it has named the session.
 void Action10002::DecodePackage(NetReader& reader)
 {
-    Message::DecodePackage(reader);
-    if (reader.Broken()) {
-        StartOver();
+    if (!LOGIN_OKAY) {
+        LoginWatch::Instance().Await(kActionId); // it may overtake the reply that announces it
     }
-}
-
-/// Without its player the client can't go on: it counts as a lost connection, which leads back to the login.
-void Action10002::StartOver()
-{
-    Log::Error("The player's state has come damaged");
-    SendEvent(EID_SockedDisconnect);
+    Message::DecodePackage(reader);
+    const bool hasSession = !reader.EndedEarly() || !actionResult->Get<std::string>("session_id").empty();
+    if (actionResult->Get<int>("palyer_id") <= 0 || !hasSession) {
+        throw MalformedReply("the snapshot names no player or no session");
+    }
 }
 
 void Action10002::Apply(const ActionResult& reply)
 {
     PlayerData& player = Player();
     NetManager& net = NetManager::Instance();
-    if (reply.Get<int>("palyer_id") <= 0) {
-        StartOver();
-        return;
-    }
     net.ReceivePlayerID(reply.Get<int>("palyer_id"));
     ApplyUnits(reply, player);
     for (const auto apply : { &SnapshotSteps::ApplyRole, &SnapshotSteps::ApplyTrialTower, &SnapshotSteps::ApplyBeasts,

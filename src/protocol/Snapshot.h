@@ -228,7 +228,4 @@ struct Action10002 final : Message<Action10002, 10002> {
 
 protected:
     void DecodePackage(NetReader& reader) override;
-
-private:
-    static void StartOver();
 };

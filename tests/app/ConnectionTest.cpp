@@ -35,7 +35,7 @@ protected:
         AddInputComponents();
         AddEffectComponents();
         AddAppComponents();
-        Variables::Set("wire_key", std::string(32, 'k'));
+        Variables::Set("CipherKey", std::string(32, 'k'));
         Interface::SetScreen({ 1280, 720 });
         Machine::AssumeNetwork(Machine::Reach::Local);
         SetUtcClock([] { return now; });

@@ -49,7 +49,7 @@ public:
     {
         World::Instance().Reset();
         ResetAllManagers();
-        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF");
+        Variables::Set("CipherKey", "0123456789abcdef0123456789ABCDEF");
         LoadTables();
         Physics::Install();
         InstallDrawables();
@@ -67,7 +67,7 @@ public:
         GameConfige::stageID = 1;
         GameConfige::_analysisStageID = 1;
         GameConfige::SetBattleKey("4821");
-        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF");
+        Variables::Set("CipherKey", "0123456789abcdef0123456789ABCDEF");
         Net::Instance().SetRecorder(
             [this](const Ptr<SocketPackage>& package, const ActionParam&) { sent.push_back(package); });
     }

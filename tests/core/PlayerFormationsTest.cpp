@@ -14,7 +14,7 @@ class PlayerFormationsTest : public PlayerFixture {
 protected:
     PlayerFormationsTest()
     {
-        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF"); // nothing is sent without one
+        Variables::Set("CipherKey", "0123456789abcdef0123456789ABCDEF"); // nothing is sent without one
         PlayerData::Release();
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& param) {
             if (package->ActionId == 2003) {

@@ -29,7 +29,7 @@ protected:
     MessageFixture()
     {
         Preferences::Reload();
-        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF");
+        Variables::Set("CipherKey", "0123456789abcdef0123456789ABCDEF");
         PlayerData::Release();
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& param) {
             sent.push_back({ package->ActionId, package->HasLoading, param, package });

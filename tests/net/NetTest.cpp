@@ -31,9 +31,9 @@ protected:
     NetTest()
         : _server({ [this](int client, ByteView frame) { Serve(client, frame); }, [](int) {}, [] {} }, 0)
     {
-        Variables::Set("wire_key", kKey);
+        Variables::Set("CipherKey", kKey);
         World::Instance().Reset();
-        NetWriter::Instance().SetUrl(Format("127.0.0.1:{0}", _server.Port()));
+        NetWriter::Instance().SetUrl(_server.Address());
     }
     ~NetTest() override
     {

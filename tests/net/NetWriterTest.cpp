@@ -12,7 +12,7 @@ constexpr std::string_view kKey = "0123456789abcdef0123456789ABCDEF";
 
 class NetWriterTest : public testing::Test {
 protected:
-    NetWriterTest() { Variables::Set("wire_key", kKey); }
+    NetWriterTest() { Variables::Set("CipherKey", kKey); }
     ~NetWriterTest() override
     {
         NetWriter::Drop();

@@ -3,6 +3,7 @@
 #include "core/EventRecords.h"
 #include "core/RankRecords.h"
 #include "core/UnitData.h"
+#include "net/LoginWatch.h"
 #include "tables/UnitTables.h"
 #include "tests/core/TableRows.h"
 #include "tests/net/MessageFixture.h"
@@ -90,14 +91,14 @@ TEST_F(Snapshot, CutAnywhereItCrashesNothing)
     for (size_t length = 0; length < whole.bytes.size(); ++length) {
         PlayerData::Release();
         sent.clear();
-        Listener lost(EID_SockedDisconnect);
+        LoginWatch::Drop();
         Push(10002, { .bytes = Bytes(whole.bytes.begin(), whole.bytes.begin() + static_cast<ptrdiff_t>(length)) });
         // Either it was whole values, of an older server, or the player is led back to the login.
         const bool isApplied = Player().ID == 6;
-        EXPECT_NE(isApplied, lost.Count() > 0) << length;
+        EXPECT_EQ(isApplied, LoginWatch::Instance().Failure().empty()) << length;
         EXPECT_EQ(isApplied, !sent.empty()) << length;
         applied += isApplied ? 1 : 0;
     }
     Log::SetSink(log);
-    EXPECT_EQ(applied, 201 - 6) << "a cut is harmless only between two values";
+    EXPECT_EQ(applied, 201 - 16) << "a cut is harmless only between two values after the session";
 }

@@ -28,7 +28,6 @@ protected:
     {
         Preferences::Reload();
         World::Instance().Reset();
-        Variables::Set("save", _device / "players");
         Start();
     }
     ~StandInTest() override
@@ -40,6 +39,8 @@ protected:
 
     void Start()
     {
+        Variables::Reload();
+        Variables::Set("save", _device / "players");
         _servers = std::make_unique<StandIn>();
         GameDefines::ReadVariables();
         PlayerData::Instance().InitDatas();
@@ -138,7 +139,7 @@ TEST_F(StandInTest, TheContentServerHasVersionTablesAndBulletins)
 {
     const auto get = [](std::string_view page) {
         const Ref<WebRequest> request
-            = WebRequest::Get(Variables::GetText("content_server") + "/some/version/" + std::string(page));
+            = WebRequest::Get(Variables::GetText("ContentAddress") + "/some/version/" + std::string(page));
         std::string text;
         request->WhenDone([&, request] { text = request->Status() == 200 ? request->Text() : "none"; });
         FramesUntil([&] { return !text.empty(); });
@@ -146,7 +147,7 @@ TEST_F(StandInTest, TheContentServerHasVersionTablesAndBulletins)
     };
     const auto version = Text::Split(get("version.zip?p=1"), "\n");
     ASSERT_EQ(version.size(), 6u);
-    EXPECT_EQ(version[3], Variables::GetText("server_list"));
+    EXPECT_EQ(version[3], Variables::GetText("ServerAddress"));
     const auto table = Text::Split(Text::Split(get("asset.idx"), "\n")[1], "|");
     ASSERT_EQ(table.size(), 4u);
     EXPECT_EQ(std::to_string(get("resources/Tables/" + table[0] + ".zip").size()), table[2]);

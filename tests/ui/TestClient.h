@@ -50,7 +50,7 @@ protected:
                 errors.emplace_back(line);
             }
         });
-        Variables::Set("wire_key", "0123456789abcdef0123456789ABCDEF");
+        Variables::Set("CipherKey", "0123456789abcdef0123456789ABCDEF");
         Preferences::Reload();
         AddWidgetComponents();
         AddInputComponents();

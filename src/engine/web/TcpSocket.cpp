@@ -34,6 +34,7 @@ void TcpSocket::Connect(std::string_view host, int port, float timeout)
 {
     Close();
     _error.clear();
+    _wasConnected = false;
     _port = port;
     _timeout = timeout;
     _deadline = SteadySeconds() + timeout;
@@ -131,6 +132,7 @@ void TcpSocket::CheckConnected()
             Fail(std::strerror(error));
         } else {
             _state = State::Connected;
+            _wasConnected = true;
         }
     } else if (SteadySeconds() > _deadline) {
         Fail("the connection took too long");

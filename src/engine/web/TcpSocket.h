@@ -27,6 +27,8 @@ public:
     void Update();
 
     State GetState() const { return _state; }
+    /// Since the last `Connect`: tells a connection that broke from one that never stood.
+    bool WasConnected() const { return _wasConnected; }
     /// Why the state is `Failed`.
     const std::string& Error() const { return _error; }
 
@@ -47,6 +49,7 @@ private:
     void CloseHandle();
 
     State _state = State::Closed;
+    bool _wasConnected = false;
     int _handle = -1;
     int _port = 0;
     double _timeout = 0; // for each address

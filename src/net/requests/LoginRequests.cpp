@@ -22,7 +22,7 @@ std::string WithBlock(std::string_view account, int block) { return Format("{0}{
 void RequestPlatformLogin(std::string_view account, int platformId, std::string_view name, int block)
 {
     constexpr size_t kLongestName = 10;
-    Request(10013,
+    RequestLoginStep(10013,
         { { "platform_userid_str", account }, { "platform_id", platformId },
             { "name", Text::Utf16Substring(name, 0, kLongestName) }, { "lan_type", GameConfige::languageType },
             { "block_id", block }, { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } });
@@ -35,14 +35,14 @@ void RequestPlatformLogin(std::string_view account, int platformId, std::string_
 void LoginRequests::InitChooseServer()
 {
     NetWriter::Instance().SetUrl(GameDefines::_chooseserver_url);
-    Request(9999,
+    RequestLoginStep(9999,
         { { "platform", "android" }, { "channal", VersionInfo::GetPlatformName() }, { "extra", VersionInfo::GameID } });
 }
 
 void LoginRequests::RequestQuilletLoginCheck(std::string_view gameid, std::string_view channelID,
     std::string_view clientID, std::string_view userID, std::string_view tokenData, ActionCallback callback)
 {
-    Request(10017,
+    RequestLoginStep(10017,
         { { "gameID", gameid }, { "channelID", channelID }, { "clientID", clientID }, { "userID", userID },
             { "tokenData", tokenData } },
         std::move(callback));
@@ -52,7 +52,7 @@ void LoginRequests::RequestRegistPlayer(std::string_view pid, std::string_view p
 {
     GameDefines::_LeavePoint = 15;
     GameDefines::_UID = WithBlock(pid, GameDefines::BlockId);
-    Request(10011,
+    RequestLoginStep(10011,
         { { "passport_id", GameDefines::_UID }, { "password", pwd }, { "user_id", userId },
             { "lan_type", GameConfige::languageType }, { "block_id", GameDefines::BlockId },
             { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } },
@@ -63,7 +63,7 @@ void LoginRequests::RequestLogin(std::string_view pid, std::string_view pwd, Act
 {
     QuilletSDKManager::Instance().QUILLET_SDK_MARKPOINT(12);
     GameDefines::_LeavePoint = 16;
-    Request(10012,
+    RequestLoginStep(10012,
         { { "passport_id", pid }, { "password", pwd }, { "block_id", GameDefines::BlockId },
             { "lan_type", GameConfige::languageType },
             { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } },
@@ -77,7 +77,7 @@ void LoginRequests::RequestGuestLogin(std::string_view guid, int blockid)
     Preferences::SetInt("login_mode", kGuest);
     GameDefines::_UID = WithBlock(guid, blockid);
     PlayerData::Instance().PlatformID = kGuest;
-    Request(10001,
+    RequestLoginStep(10001,
         { { "device_id", GameDefines::_UID }, { "lan_type", GameConfige::languageType }, { "block_id", blockid },
             { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } });
 }
@@ -103,7 +103,7 @@ void LoginRequests::RequestOldPlayerInfo(std::string_view pid) { Request(10015, 
 
 void LoginRequests::RequestEnterGame()
 {
-    Request(10014);
+    RequestLoginStep(10014);
     if (const auto tips = UI_Tips::Instance()) {
         tips->PlayLoginAni();
     }

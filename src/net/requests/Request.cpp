@@ -1,5 +1,6 @@
 #include "net/requests/Request.h"
 
+#include "net/LoginWatch.h"
 #include "net/Net.h"
 
 void Request(int actionId, const ActionParam& param, ActionCallback callback)
@@ -10,4 +11,10 @@ void Request(int actionId, const ActionParam& param, ActionCallback callback)
 void RequestQuietly(int actionId, const ActionParam& param, ActionCallback callback)
 {
     Net::Instance().Send(actionId, std::move(callback), param, false);
+}
+
+void RequestLoginStep(int actionId, const ActionParam& param, ActionCallback callback)
+{
+    LoginWatch::Instance().Await(actionId);
+    Request(actionId, param, std::move(callback));
 }

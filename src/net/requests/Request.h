@@ -11,6 +11,8 @@
 void Request(int actionId, const ActionParam& param = {}, ActionCallback callback = {});
 /// Sends one without it.
 void RequestQuietly(int actionId, const ActionParam& param = {}, ActionCallback callback = {});
+/// Sends one that the way into the game hangs on, under the mask; see `LoginWatch`.
+void RequestLoginStep(int actionId, const ActionParam& param = {}, ActionCallback callback = {});
 
 /// The items as text, one after another with `separator` between them; `part` makes of each what is written.
 template <class List, class F> std::string Joined(const List& list, std::string_view separator, F&& part)
