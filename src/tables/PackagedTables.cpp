@@ -3,6 +3,9 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 
+#include <filesystem>
+#include <fstream>
+
 namespace {
 
 constexpr std::string_view kPlain = ".txt";
@@ -48,14 +51,31 @@ std::string Version(const Dict<std::string, std::string>& tables, const TableCac
     return Digest(digests);
 }
 
+/// Doesn't wait for the disk: with hundreds of files that takes seconds of the first start.
+bool WriteQuickly(const std::string& path, std::string_view bytes)
+{
+    std::ofstream file(path, std::ios::binary);
+    return file.write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush().good();
+}
+
+/// Such a file is left empty when the power fails before the disk has it.
+bool AnyIsEmpty(const Dict<std::string, std::string>& tables, const TableCacheConfig& config)
+{
+    return std::any_of(tables.begin(), tables.end(), [&](const auto& table) {
+        std::error_code missing;
+        return std::filesystem::file_size(config.GetLocalTablePath(table.key, config.UseLocalTable), missing) == 0;
+    });
+}
+
 bool Pack(const Dict<std::string, std::string>& tables, const TableCacheConfig& config)
 {
     const std::string version = Version(tables, config);
     std::string index = version + "\n";
+    Files::MakeFolder(config.BasePath + config.TablePath);
     for (const auto& [name, text] : tables) {
         const std::string whole = WithAllCells(text);
         const std::string stored = config.UseLocalTable ? whole : TablesCache::ShiftUnits(whole, config.Shift);
-        if (!Files::Write(config.GetLocalTablePath(name, config.UseLocalTable), stored)) {
+        if (!WriteQuickly(config.GetLocalTablePath(name, config.UseLocalTable), stored)) {
             return false;
         }
         index += Format("{0}|{1}|{2}|{3}\n", name, Digest(stored), stored.size(), version);
@@ -75,9 +95,10 @@ void InstallPackagedTables(const TableCacheConfig& config)
     const Dict<std::string, std::string> tables = ReadPlain(Files::ContentRoot() + "/tables");
     const std::string version = Version(tables, config);
     const std::string mark = config.BasePath + config.TablePath + "packaged.md5"; // the version installed last
-    if (Files::Exists(config.BasePath + "/asset.idx") && Files::Read(mark) == version) {
+    if (Files::Exists(config.BasePath + "/asset.idx") && Files::Read(mark) == version && !AnyIsEmpty(tables, config)) {
         return;
     }
+    Files::Remove(mark); // whatever stops the packing, the next start begins it again
     if (Pack(tables, config)) {
         Files::Write(mark, version);
     }

@@ -185,6 +185,10 @@ TEST(TableManagement, InstallsAndLoadsThePackagedTables)
     Files::Write(device / "Tables/stageTable_gift.zip", sent);
     InstallPackagedTables(tables.Config());
     EXPECT_EQ(Files::Read(device / "Tables/stageTable_gift.zip"), sent) << "what the server sent stays";
+    Files::Write(device / "Tables/unknown.zip", "");
+    InstallPackagedTables(tables.Config());
+    EXPECT_NE(Files::Read(device / "Tables/unknown.zip"), "") << "what the disk has lost comes again";
+    Files::Write(device / "Tables/stageTable_gift.zip", sent);
     Files::Write(program / "tables/stageTable_gift.txt", "5\n");
     InstallPackagedTables(tables.Config());
     EXPECT_NE(Files::Read(device / "Tables/stageTable_gift.zip"), sent) << "another version brings its own";
