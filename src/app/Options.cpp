@@ -58,6 +58,8 @@ Options Options::Parse(std::span<const char* const> words)
         };
         if (word == "--headless") {
             options.headless = true;
+        } else if (word == "--auto") {
+            options.autoPlay = true;
         } else if (word == "--demo") {
             options.demo = true;
         } else if (word == "--help") {

@@ -11,6 +11,7 @@
 struct Options {
     bool headless = false;
     std::string shots; // folder; empty: none
+    bool autoPlay = false; // the first stage, without hands
     bool demo = false; // the engine's scene instead of the game
     float seconds = 0; // 0: until the player quits
     std::vector<std::pair<std::string, std::string>> variables;
@@ -20,6 +21,7 @@ struct Options {
     static constexpr const char* Help = R"(
   --headless         without a window and without sound; without an end, the program walks through the game by itself
   --shots FOLDER     writes a PNG picture of the screen every second; on the walk, one of every screen
+  --auto             a new player logs in and plays the first stage by itself; tells who won in how many turns
   --demo             two hanging formations to play with instead of the game
   --seconds NUMBER   ends after so much time; without a window as fast as it can
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program

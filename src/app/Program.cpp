@@ -2,6 +2,7 @@
 
 #include "app/APP.h"
 #include "app/AppComponents.h"
+#include "app/AutoPlay.h"
 #include "app/GameDefines.h"
 #include "app/GameRoot.h"
 #include "app/LogHook.h"
@@ -17,6 +18,8 @@
 #include "standin/DesktopPhone.h"
 #include "standin/StandIn.h"
 
+#include <cstdio>
+
 namespace {
 
 constexpr float kDemoLasts = 5; // seconds without a window, unless the command line says otherwise
@@ -31,15 +34,40 @@ Routine TakeShots(std::string folder)
     }
 }
 
-Routine QuitAfter(float seconds)
+/// Without a window and without an end nobody else would play.
+bool Walks(const Options& options) { return options.headless && !options.demo && options.seconds == 0; }
+
+void Play(const Options& options)
 {
-    co_await UnscaledSeconds(seconds);
-    Host::Instance().Quit();
+    if (options.autoPlay) {
+        std::puts(AutoPlay::Run(options.shots).Text().c_str());
+        return;
+    }
+    if (Walks(options)) {
+        Walkthrough::Run(options.shots);
+        return;
+    }
+    if (!options.shots.empty()) {
+        StartOnApp(&World::Instance(), TakeShots(options.shots));
+    }
+    const float seconds = options.seconds > 0 ? options.seconds : options.headless && options.demo ? kDemoLasts : 0;
+    if (seconds == 0) {
+        Host::Instance().Run();
+    } else if (options.headless) {
+        Host::Instance().RunAhead(seconds);
+    } else {
+        Host::Instance().Run(seconds);
+    }
 }
 
 }
 
 void RunProgram(const Options& options)
+{
+    RunProgram(options, [&] { Play(options); });
+}
+
+void RunProgram(const Options& options, const std::function<void()>& play)
 {
     for (const auto& [name, value] : options.variables) {
         Variables::Set(name, value);
@@ -50,15 +78,11 @@ void RunProgram(const Options& options)
     }
     const StandIn standIn;
     GameDefines::ReadVariables();
-    const bool shots = !options.shots.empty();
-    const bool walks = options.headless && !options.demo && options.seconds == 0;
-    const float seconds = options.seconds > 0 ? options.seconds : options.headless && options.demo ? kDemoLasts : 0;
-
-    if (walks) {
+    if (options.autoPlay || Walks(options)) {
         Walkthrough::BeNewcomer();
     }
     Host& host = Host::Instance();
-    host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = shots });
+    host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = !options.shots.empty() });
     InstallEngine();
     AddAppComponents();
     if (host.HasWindow()) {
@@ -73,26 +97,15 @@ void RunProgram(const Options& options)
     } else {
         APP::Instance();
     }
-    bool arrived = true;
     ServerPace pace(standIn.PlaysGame());
-    if (walks) {
+    if (Walks(options)) {
         StartOnApp(&pace, pace.Keep());
-        arrived = Walkthrough::Run(options.shots);
-    } else if (shots) {
-        StartOnApp(&World::Instance(), TakeShots(options.shots));
     }
-    if (options.headless && seconds > 0) {
-        host.RunAhead(seconds);
-    } else if (!walks) {
-        if (seconds > 0) {
-            StartOnApp(&World::Instance(), QuitAfter(seconds));
-        }
-        host.Run();
-    }
+    const bool done = Guarded("Program", play);
     host.Close();
     AudioDevice::Use(std::make_unique<AudioDevice>());
     Log::SetSink({});
-    if (!arrived) {
-        throw std::runtime_error("The walk through the game ended early. " + pace.Failure());
+    if (!done) {
+        throw std::runtime_error("The program ended early. " + pace.Failure());
     }
 }

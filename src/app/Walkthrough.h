@@ -9,7 +9,7 @@ namespace Walkthrough {
 /// Before the game starts: a data folder of its own, with nothing in it that a player would have. The real player's
 /// stays as it is.
 void BeNewcomer();
-/// Runs until the road ends, or until a screen doesn't come. False: it didn't come through; the log says where.
-bool Run(const std::string& shots);
+/// Runs until the road ends. Throws when a screen doesn't come.
+void Run(const std::string& shots);
 
 }

@@ -46,6 +46,8 @@ constexpr std::string_view kNicknames[] = { "予我心安", "北城以念", "南
     "烟雨江南", "樱花树下", "银河摆渡人", "向日葵的微笑", "蓝色多瑙河", "糖果屋", "冬日暖阳", "夜空最亮的星",
     "花生和豆奶", "予我心安", "南风知我意", "Emperor", "浅笑", "半夏微凉" };
 
+std::optional<SeededRandom> repeatable;
+
 std::string Pick(std::u16string_view letters)
 {
     const auto place = static_cast<size_t>(Util::RandomRange(static_cast<int32_t>(letters.size())));
@@ -89,10 +91,16 @@ std::vector<size_t> Mix(float rand, size_t count, SeededRandom random)
 
 namespace Util {
 
+RepeatableRandom::RepeatableRandom(int32_t seed) { repeatable.emplace(seed); }
+RepeatableRandom::~RepeatableRandom() { repeatable.reset(); }
+
 int32_t RandomRange(int32_t max)
 {
     if (max == 0) {
         return 0;
+    }
+    if (repeatable) {
+        return repeatable->Next() % max;
     }
     const Bytes bytes = Cipher::Random(sizeof(int32_t));
     int32_t value = 0;
@@ -150,7 +158,7 @@ std::vector<size_t> ShuffleOrder(float rand, size_t count, int seed) { return Mi
 
 std::vector<size_t> ShuffleOrder(float rand, size_t count)
 {
-    return ShuffleOrder(rand, count, GetCurrentDateTime().Millisecond());
+    return ShuffleOrder(rand, count, repeatable ? repeatable->Next() : GetCurrentDateTime().Millisecond());
 }
 
 }

@@ -13,6 +13,16 @@ int32_t RandomRange(int32_t max);
 int32_t RandomRange(int32_t min, int32_t max);
 /// A percentage, 0 to 99.
 int GetDefaultRandom();
+
+/// While there is one, what otherwise nobody can foresee follows from its seed: for tests and measurements.
+class RepeatableRandom {
+public:
+    explicit RepeatableRandom(int32_t seed);
+    RepeatableRandom(const RepeatableRandom&) = delete;
+    RepeatableRandom& operator=(const RepeatableRandom&) = delete;
+    ~RepeatableRandom();
+};
+
 /// Of `custom` and the chosen kinds of characters. Without any it is empty.
 std::string GetRandomString(
     int length, bool useNum, bool useLow, bool useUpp, bool useSpe, std::string_view custom = {});

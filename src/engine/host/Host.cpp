@@ -94,11 +94,12 @@ void Host::Close()
     }
 }
 
-void Host::Run()
+void Host::Run(float seconds)
 {
-    double last = Now();
-    _nextFrame = last;
-    while (!_quitting) {
+    double last = Now() - 1.0 / _frameRate;
+    _nextFrame = Now();
+    const double end = _nextFrame + seconds;
+    while (!_quitting && _nextFrame < end) {
         const bool wasPaused = _paused;
         TakeEvents();
         const double now = Now();

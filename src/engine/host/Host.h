@@ -4,6 +4,7 @@
 #include "base/Geometry.h"
 
 #include <functional>
+#include <limits>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,8 +33,8 @@ public:
     bool HasWindow() const { return _window != nullptr; }
 
     /// Runs frames until `Quit`, the window's closing or the system's wish to end. A paused program runs none and costs
-    /// nothing.
-    void Run();
+    /// nothing. With `seconds` it also ends after so much time.
+    void Run(float seconds = std::numeric_limits<float>::infinity());
     /// Runs so many seconds of frames without waiting between them.
     void RunAhead(float seconds);
     void Quit() { _quitting = true; }

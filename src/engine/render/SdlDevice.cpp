@@ -152,8 +152,10 @@ void SdlDevice::BeginFrame(Color background)
 
 void SdlDevice::EndFrame()
 {
-    Submit(1);
-    SDL_RenderPresent(_renderer.get());
+    if (!_surface) { // a picture in memory is only drawn for somebody who looks
+        Submit(1);
+        SDL_RenderPresent(_renderer.get());
+    }
 }
 
 /// Draws the frame again, because a window's own picture is gone once it was shown. The software renderer takes the

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+/// Plays the first stage without hands: logs in, walks to it, lets both sides shoot by themselves and returns to the
+/// map.
+namespace AutoPlay {
+
+struct Outcome {
+    int stage = 0;
+    bool won = false;
+    int turns = 0; // of both sides together
+    int stars = 0; // that the server knows afterwards
+
+    /// One sentence for the command line.
+    std::string Text() const;
+};
+
+/// Pictures go into `shots`, unless it is empty. Throws when the game gets stuck or the server doesn't have the result.
+Outcome Run(const std::string& shots);
+
+}
