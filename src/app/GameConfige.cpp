@@ -1,6 +1,7 @@
 #include "app/GameConfige.h"
 
 #include "app/ModeSettings.h"
+#include "battle/GameModes.h"
 #include "tables/StageTables.h"
 #include "util/Random.h"
 
@@ -9,43 +10,14 @@
 
 namespace GameConfige {
 
-bool _isPVP()
-{
-    switch (_gameType) {
-    case GameType::Rank:
-    case GameType::FriendBattle:
-    case GameType::Arcade:
-    case GameType::Duel:
-    case GameType::Relex:
-    case GameType::FairBattle:
-    case GameType::Arcade_Invite:
-    case GameType::GuildBattle:
-    case GameType::P2VE:
-    case GameType::GVG:
-    case GameType::Arena:
-        return true;
-    default:
-        return false;
-    }
-}
+bool _isPVP() { return GameModes::Current().versus; }
 
 bool HasSpecialType(SpecialGameType type)
 {
     return std::find(_specialTypeList.begin(), _specialTypeList.end(), type) != _specialTypeList.end();
 }
 
-bool AddAbilityValueInBattle()
-{
-    switch (_gameType) {
-    case GameType::FriendBattle:
-    case GameType::Arcade:
-    case GameType::FairBattle:
-    case GameType::Arcade_Invite:
-        return false;
-    default:
-        return !HasSpecialType(SpecialGameType::英雄乱斗);
-    }
-}
+bool AddAbilityValueInBattle() { return !GameModes::Current().fair && !HasSpecialType(SpecialGameType::英雄乱斗); }
 
 StageType _stageType() { return IsNewbeeStage() ? StageType::Tutorial : StageType::Tradition; }
 
@@ -64,9 +36,7 @@ bool IsPVEStage(int id)
         constexpr int kLastStage = 9999;
         return id <= kLastStage && TableStage::Instance().ContainsKey(static_cast<uint32_t>(id));
     }
-    const bool stageBattle = _gameType == GameType::Stage_tree || _gameType == GameType::Stage_balloon
-        || _gameType == GameType::Stage_Daily;
-    return stageBattle && !IsNewbeeStage() && stageID != GameDefines::PracticeStageID;
+    return GameModes::Current().onMap && !IsNewbeeStage() && stageID != GameDefines::PracticeStageID;
 }
 
 bool IsPricticeStage() { return _gameType == GameType::Stage_tree && stageID == GameDefines::PracticeStageID; }

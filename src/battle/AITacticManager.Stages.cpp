@@ -1,15 +1,58 @@
 #include "battle/AITacticManager.h"
 #include "app/GameConfige.h"
 #include "battle/AnimalATKAndDamage.h"
+#include "battle/BombItem.h"
 #include "battle/GameManager.h"
-#include "core/Pending.h"
+#include "battle/P2VEBattleManager.h"
 #include "tables/TutorialStageTables.h"
+#include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
 
 namespace {
 
 GameManager& Battle() { return *GameManager::Instance(); }
 constexpr int kTutorialFormation = 1;
+
+/// What an animal's weapon hurts most; knots when it hurts several kinds alike.
+ObjType BestKindFor(ATKAndDamage& attacker)
+{
+    const auto animal = TableAnimals::Instance().GetData(static_cast<uint32_t>(attacker.GetObjTypeID(true)));
+    const auto weapon = animal ? TableWeapons::Instance().GetData(static_cast<uint32_t>(animal->weapon_id)) : nullptr;
+    if (!weapon) {
+        return ObjType::Animal;
+    }
+    ObjType kind = ObjType::Animal;
+    auto best = weapon->base_atn_to_animal;
+    for (const auto& [other, damage] :
+        { std::pair(ObjType::Board, weapon->base_atn_to_board), { ObjType::Rope, weapon->base_atn_to_rope } }) {
+        if (damage >= best) {
+            kind = damage == best ? ObjType::Knot : other;
+            best = damage;
+        }
+    }
+    return kind;
+}
+
+/// The item of the boss's side that hangs nearest to `x`, guards aside; the boss itself when there is none.
+Maybe<Node> NearestItem(float x)
+{
+    P2VEBattleManager& coop = P2VEBattleManager::Instance();
+    Maybe<Node> nearest = coop.Boss();
+    float least = std::numeric_limits<float>::infinity();
+    for (const Ref<Node>& node : coop.AnimalList) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        if (!animal || animal->isBoss) {
+            continue;
+        }
+        const Maybe<BombItem_2VE> item = node->Parent()->Get<BombItem_2VE>();
+        const float distance = std::abs(animal->GetBodyTrans().WorldPosition().x - x);
+        if (!(item && item->bombType == BombType::guard) && distance < least) {
+            nearest = node->Parent();
+            least = distance;
+        }
+    }
+    return nearest;
+}
 
 }
 
@@ -116,4 +159,15 @@ Maybe<Node> AITacticManager::GetAttacker()
     return best;
 }
 
-Maybe<Node> AITacticManager::Get2VEAIAimTarget(Node&) { return PENDING(); }
+Maybe<Node> AITacticManager::Get2VEAIAimTarget(Node& attacker)
+{
+    ATKAndDamage& animal = *attacker.Get<ATKAndDamage>();
+    const ObjType kind = BestKindFor(animal);
+    const Maybe<Node> item = NearestItem(animal.GetBodyTrans().WorldPosition().x);
+    for (const Ref<ATKAndDamage>& part : item ? item->AllBelow<ATKAndDamage>(false) : ATKList()) {
+        if (part->Kind() == kind) {
+            return part->GetNode();
+        }
+    }
+    return nullptr;
+}

@@ -4,12 +4,16 @@
 #include "app/GameDefines.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/GameModes.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/WorldBossBattleManager.h"
 #include "core/PlayerData.h"
 #include "util/LogManager.h"
 #include "util/Random.h"
 
 namespace {
+
+using Candidate = AITacticManager::AITacticInfo;
 
 GameManager& Battle() { return *GameManager::Instance(); }
 
@@ -25,8 +29,8 @@ int FormationOf(bool left)
 /// Where the opponent may surprise.
 bool DrawsByChance()
 {
-    const GameType mode = GameConfige::_gameType;
-    return GameConfige::_isPVP() && mode != GameType::GuildBattle && mode != GameType::P2VE && mode != GameType::GVG;
+    const GameMode& mode = GameModes::Current();
+    return mode.versus && !mode.war && mode.type != GameType::P2VE;
 }
 
 /// From 0 to `sum` - 1, for sums that an int doesn't hold.
@@ -43,7 +47,57 @@ AITacticManager::Nodes BossOf(Maybe<Node> root)
     return boss ? AITacticManager::Nodes { boss->GetNode() } : AITacticManager::Nodes();
 }
 
-bool IsKind(const ATKAndDamage& part, int kind) { return static_cast<int>(part.Kind()) == kind; }
+bool IsLighter(const Candidate& a, const Candidate& b) { return a.data.rate < b.data.rate; }
+
+/// The part that a tactic names by layer and kind, whatever made it a candidate.
+Maybe<Node> NamedTarget(const DataAITactic& tactic, const NodeList& enemies)
+{
+    constexpr int kObjects = 1; // kind of analysis
+    if (tactic.analysisType != kObjects || tactic.attackPos.size() < 2) {
+        return nullptr;
+    }
+    const int layer = tactic.attackPos[0];
+    const auto kind = static_cast<ObjType>(tactic.attackPos[1]);
+    for (const Ref<Node>& object : enemies) {
+        for (const Ref<ATKAndDamage>& part : object ? object->AllBelow<ATKAndDamage>() : ATKList()) {
+            if (part->Hp > 0 && (layer < 0 || part->_atkLayer == layer) && part->Kind() == kind) {
+                return part->GetNode();
+            }
+        }
+    }
+    return nullptr;
+}
+
+// --- for whoever writes the table
+
+std::string NameOf(const Ref<Node>& node) { return node ? node->Name() : ""; }
+
+void LogCandidates(const std::vector<Candidate>& candidates, float heaviest)
+{
+    LogManager::LogError("{0}", heaviest);
+    for (size_t i = 0; i < candidates.size(); ++i) {
+        const DataAITactic& tactic = candidates[i].data;
+        LogManager::LogError("{0}: ID:{1}, 描述：{2}, 权重：{3}, attacker{4}", i + 1, tactic.id, tactic.name,
+            tactic.rate, NameOf(candidates[i].attacker));
+    }
+}
+
+/// A field for which the table has no tactic.
+void LogField(const NodeList& attackers, const NodeList& enemies)
+{
+    LogManager::LogError("没有找到满足条件的策略！");
+    for (const Ref<Node>& node : attackers) {
+        if (const Maybe<AnimalATKAndDamage> animal = AnimalOf(node)) {
+            const auto has = [&](BuffType buff) { return GameManager::IsObjGetBuff(*node, buff) ? "是" : "否"; };
+            LogManager::LogError("name:{0} HP:{1} 是否冰冻{2} 是否缩小{3}", NameOf(node), animal->Hp,
+                has(BuffType::冰块), has(BuffType::缩小));
+        }
+    }
+    for (const Ref<Node>& node : enemies) {
+        const Maybe<ATKAndDamage> part = node ? node->Get<ATKAndDamage>() : nullptr;
+        LogManager::LogError("name:{0}{1}", NameOf(node), part ? Format(" HP:{0}", part->Hp) : "");
+    }
+}
 
 }
 
@@ -66,11 +120,11 @@ void AITacticManager::SetPlayerLastAttacker(Maybe<Node> animal)
     playerLastAttacker = GameConfige::_gameType == GameType::P2VE ? nullptr : animal.Get();
 }
 
-const Dict<int, std::vector<const DataAITactic*>>& AITacticManager::AllDataDic()
+const Dict<int, std::vector<DataAITactic>>& AITacticManager::AllDataDic()
 {
     if (allDataDic.Empty()) {
         for (const DataAITactic& row : TableAITactic::Instance().Values()) {
-            allDataDic[row.animalID].push_back(&row);
+            allDataDic[row.animalID].push_back(row);
         }
     }
     return allDataDic;
@@ -91,13 +145,15 @@ void AITacticManager::FindPvPAttaker()
     const Sides sides = FindSides();
     std::vector<AITacticInfo> candidates = GetInfoList(FindCandidates(sides), sides.enemies, sides.enemyFormation);
     Weigh(candidates, sides);
+    const auto heaviest = std::max_element(candidates.begin(), candidates.end(), IsLighter);
+    if (GameDefines::_isDebugAIStrategy && !candidates.empty()) {
+        LogCandidates(candidates, heaviest->data.rate);
+    }
     if (DrawsByChance()) {
         Draw(std::move(candidates), sides);
-        return;
+    } else {
+        CheckInfo(heaviest == candidates.end() ? nullptr : &*heaviest, sides.enemies, sides.attackers);
     }
-    const auto heaviest = std::max_element(candidates.begin(), candidates.end(),
-        [](const AITacticInfo& a, const AITacticInfo& b) { return a.data.rate < b.data.rate; });
-    CheckInfo(heaviest == candidates.end() ? nullptr : &*heaviest, sides.enemies, sides.attackers);
 }
 
 AITacticManager::Sides AITacticManager::FindSides()
@@ -119,6 +175,11 @@ AITacticManager::Sides AITacticManager::FindSides()
     Sides sides = playedBy(battle.IsLeftToMove());
     if (GameConfige::_gameType == GameType::Stage_Boss && !battle.IsLeftToMove()) {
         sides.attackers = BossOf(battle._guildBoss.Get());
+    } else if (GameConfige::_gameType == GameType::World_Boss && !battle.IsLeftToMove()) {
+        const Maybe<ATKAndDamage> boss = WorldBossBattleManager::Instance().BossATK();
+        if (boss && battle.CanAniamlAttack(boss->GetNode())) {
+            sides.attackers = { boss->GetNode() };
+        }
     }
     return sides;
 }
@@ -136,11 +197,11 @@ std::vector<AITacticManager::AITacticInfo> AITacticManager::FindCandidates(const
             continue;
         }
         const int type = animal->GetObjTypeID(true);
-        for (const DataAITactic* row : AllDataDic().Get(type)) {
-            const bool fits = row->animalLayer == animal->_atkLayer
-                && std::find(row->enemyRest.begin(), row->enemyRest.end(), alive) != row->enemyRest.end();
-            if (fits && CheckMaskedTacticType1(type, static_cast<int>(row->id), sides.enemies, sides.enemyFormation)) {
-                candidates.push_back({ *row, node, nullptr });
+        for (const DataAITactic& row : AllDataDic().Get(type)) {
+            const bool fits = row.animalLayer == animal->_atkLayer
+                && std::find(row.enemyRest.begin(), row.enemyRest.end(), alive) != row.enemyRest.end();
+            if (fits && CheckMaskedTacticType1(type, static_cast<int>(row.id), sides.enemies, sides.enemyFormation)) {
+                candidates.push_back({ row, node, nullptr });
             }
         }
     }
@@ -150,12 +211,11 @@ std::vector<AITacticManager::AITacticInfo> AITacticManager::FindCandidates(const
 void AITacticManager::Draw(std::vector<AITacticInfo> candidates, const Sides& sides)
 {
     if (candidates.empty()) {
-        LogManager::LogError("没有找到满足条件的策略！");
+        LogField(sides.attackers, sides.enemies);
         TakeFirst(sides);
         return;
     }
-    std::stable_sort(candidates.begin(), candidates.end(),
-        [](const AITacticInfo& a, const AITacticInfo& b) { return a.data.rate < b.data.rate; });
+    std::stable_sort(candidates.begin(), candidates.end(), IsLighter);
     int64_t sum = 0;
     for (const AITacticInfo& info : candidates) {
         sum += ToInt<int64_t>(info.data.rate);
@@ -208,20 +268,12 @@ void AITacticManager::CheckInfo(Maybe<const AITacticInfo> info, const Nodes& ene
     const DataAITactic& tactic = info->data;
     lastTactic = static_cast<int>(tactic.id);
     attacker = info->attacker;
-    aimTarget = info->target;
+    const Maybe<Node> named = NamedTarget(tactic, enemyList);
+    aimTarget = named ? Ref<Node>(*named) : info->target;
     bForceHighAttack = tactic.bForceHighAttack > 0;
     bCanHighAttack = tactic.bCanHighAttack > 0;
-    constexpr int kObjects = 1;
-    if (tactic.analysisType != kObjects || tactic.attackPos.size() < 2 || tactic.attackPos[1] < 1) {
-        return;
-    }
-    const int layer = tactic.attackPos[0];
-    for (const Ref<Node>& object : enemyList) {
-        for (const Ref<ATKAndDamage>& part : object ? object->AllBelow<ATKAndDamage>() : ATKList()) {
-            if (part->Hp > 0 && (layer < 0 || part->_atkLayer == layer) && IsKind(*part, tactic.attackPos[1])) {
-                aimTarget = part->GetNode();
-                return;
-            }
-        }
+    if (GameDefines::_isDebugAIStrategy) {
+        LogManager::LogError("结果： ID:{0},策略名：{1} 攻击者:{2} 目标:{3}", lastTactic, tactic.name, NameOf(attacker),
+            NameOf(aimTarget));
     }
 }

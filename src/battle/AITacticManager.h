@@ -30,7 +30,7 @@ public:
     void SetAimTarget(Maybe<Node> target) { aimTarget = target.Get(); }
     Maybe<Node> PlayerLastAttacker() const { return playerLastAttacker.Get(); }
     void SetPlayerLastAttacker(Maybe<Node> animal);
-    const Dict<int, std::vector<const DataAITactic*>>& AllDataDic();
+    const Dict<int, std::vector<DataAITactic>>& AllDataDic();
     /// The next question chooses anew.
     void ResetAttacker();
     void FindPvPAttaker();
@@ -89,5 +89,5 @@ private:
     Ref<Node> aimTarget;
     Ref<Node> playerLastAttacker;
     int lastTactic = -1; // those of its family make a combo
-    Dict<int, std::vector<const DataAITactic*>> allDataDic;
+    Dict<int, std::vector<DataAITactic>> allDataDic;
 };

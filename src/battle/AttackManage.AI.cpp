@@ -6,8 +6,11 @@
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleEvents.h"
 #include "battle/GameManager.h"
+#include "battle/GameModes.h"
 #include "battle/LocalAIManager.h"
 #include "battle/NetSync.h"
+#include "battle/PropItem.h"
+#include "battle/PropKind.h"
 #include "battle/WeaponClasses.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
@@ -26,20 +29,12 @@ constexpr float kHurry = 5; // and from which it must
 
 GameManager& Battle() { return *GameManager::Instance(); }
 
-int SniperShots()
-{
-    const GameManager& battle = Battle();
-    return battle.IsLeftToMove() ? battle._leftJuJiTimes : battle._rightJuJiTimes;
 }
 
-Routine Wait2DelayAttack(Ref<AttackManage> attack)
+Routine AttackManage::Wait2DelayAttack()
 {
     co_await Seconds(1.5f);
-    if (attack) {
-        attack->AIAttackCallBack(false);
-    }
-}
-
+    DelayAttack();
 }
 
 bool AttackManage::IsAITurn()
@@ -50,9 +45,8 @@ bool AttackManage::IsAITurn()
 void AttackManage::UpdateAIAttack()
 {
     const GameManager& battle = Battle();
-    const GameType mode = GameConfige::_gameType;
     const bool itsState = GameConfige::_isPlayWithAIAtLeft ? battle._isRightTurn() : battle._isLeftTurn();
-    if (mode == GameType::GuildBattle || mode == GameType::GVG || !itsState || !IsAITurn()) {
+    if (GameModes::Current().war || !itsState || !IsAITurn()) {
         return;
     }
     if (battle._inputTimer < kHurry && battle._inputTimer > 0) {
@@ -78,7 +72,7 @@ void AttackManage::AIAttackCallBack(bool isForce)
 {
     GameManager& battle = Battle();
     if (battle._inputTimer >= kThink) {
-        APP::StartRoutine(*this, Wait2DelayAttack(this));
+        APP::StartRoutine(*this, Wait2DelayAttack());
         return;
     }
     if (pelko || hasAttack || !IsAITurn() || (!battle.canAttack && !isForce)) {
@@ -88,6 +82,7 @@ void AttackManage::AIAttackCallBack(bool isForce)
     startDragTime = 0;
     const Maybe<Node> attacker = AITacticManager::Instance().Attacker();
     if (!attacker) {
+        RandomGetPropState = PropChoice::Open;
         battle.ClientTurnOver(); // or the clock would take the turn for a lost connection
         return;
     }
@@ -103,7 +98,7 @@ void AttackManage::ShootForAI(Node& animal)
     const bool left = GameConfige::_isClient;
     Weapon& held = TakeWeapon(animal, left ? "LeftStone" : "RightStone");
     battle.SetGameState(left ? GameState::LeftPullingStone : GameState::RightPullingStone);
-    const Vec2 direction = Util::RoundedDir(Util::GetAttackSpeed(held, animal, SniperShots() > 0));
+    const Vec2 direction = Util::RoundedDir(Util::GetAttackSpeed(held, animal, battle.IsSniping()));
     Throw(direction);
     battle.SetGameState(GameState::StoneFlying);
     NetSync::Instance().SendSyncOnAttack(held, battle.Objects(!left), animal, direction, MaxMagnitude());
@@ -112,40 +107,14 @@ void AttackManage::ShootForAI(Node& animal)
     RandomGetPropState = PropChoice::Open;
     for (const Ref<Node>& prop : battle.CurrentPropList) {
         if (prop) {
-            prop->SetLayer(Layers::Number("Default"), true);
+            prop->SetLayer(Layers::Number("Default"), true); // unseen until now
+            battle.CreatePropEff(*prop, static_cast<int>(prop->Get<PropItem>()->type));
         }
     }
     AITacticManager::Instance().ResetAttacker();
 }
 
 // --- field props
-
-/// The skill with which it goes for a prop. `decided`: it doesn't, whatever comes.
-float AttackManage::PropSkill(int propId, bool& decided)
-{
-    const GameManager& battle = Battle();
-    const float skill = GameConfige::AI_IQ_Finial(battle.Turns());
-    const bool client = GameConfige::_isClient;
-    const int others = client ? battle.RightAliveAnimalCount : battle.LeftAliveAnimalCount;
-    const int own = client ? battle.LeftAliveAnimalCount : battle.RightAliveAnimalCount;
-    switch (static_cast<PropType>(propId)) {
-    case PropType::火球:
-        return skill * 0.85f;
-    case PropType::流星火雨:
-        return others >= 5 ? skill : 0;
-    case PropType::冰冻:
-        return others == 1 ? skill * 0.5f : others == 2 ? skill * 0.25f : 0;
-    case PropType::分身:
-        return skill * 0.9f;
-    case PropType::狙击:
-        return skill * 0.95f;
-    case PropType::反弹:
-        decided = own < 1;
-        return own <= 3 ? skill : 0;
-    default:
-        return skill;
-    }
-}
 
 bool AttackManage::IsGetProp()
 {
@@ -159,11 +128,15 @@ bool AttackManage::IsGetProp()
     if (due.empty() || !TableProps::Instance().ContainsKey(static_cast<uint32_t>(due.front().propId))) {
         return false;
     }
-    bool decided = false;
-    const float skill = PropSkill(due.front().propId, decided);
-    if (decided) {
+    const GameManager& battle = Battle();
+    const bool left = GameConfige::_isClient;
+    const PropKind::Animals animals { .own = left ? battle.LeftAliveAnimalCount : battle.RightAliveAnimalCount,
+        .others = left ? battle.RightAliveAnimalCount : battle.LeftAliveAnimalCount };
+    const PropKind kind = PropKind::Of(static_cast<PropType>(due.front().propId));
+    if (kind.type == PropType::反弹 && animals.own < 1) {
         return false;
     }
+    const float skill = GameConfige::AI_IQ_Finial(battle.Turns()) * kind.appeal(animals);
     const bool take = static_cast<float>(Util::RandomRange(0, 100)) <= skill;
     RandomGetPropState = take ? PropChoice::Take : PropChoice::Leave;
     return take;
@@ -196,7 +169,7 @@ bool AttackManage::CheckCanShot()
     Weapon& trial = MakeWeapon(animal, from);
     trial.InitWeaponData(animal.WeaponID(), *attacker, *attacker, false, false);
     const Vec2 velocity
-        = Util::RoundedDir(Util::GetAttackSpeed(trial, *attacker, SniperShots() > 0)) * trial.velocityCOE();
+        = Util::RoundedDir(Util::GetAttackSpeed(trial, *attacker, battle.IsSniping())) * trial.velocityCOE();
     const float gravity = Physics::Gravity().y;
     const float scale = trial.GetNode().Get<Body>()->GravityScale();
     trial.GetNode().Destroy();

@@ -57,8 +57,7 @@ void AttackManage::StartAutomaticPull(Node& animal, bool left)
     NetManager::Instance().SendBattleDargArmFormation(Thrower()->GetObjIndex().posID, false);
     GameManager& battle = Battle();
     battle.SetGameState(left ? GameState::LeftPullingStone : GameState::RightPullingStone);
-    const bool sniper = (GameConfige::_isClient ? battle._leftJuJiTimes : battle._rightJuJiTimes) > 0;
-    const auto angle = static_cast<float>(sniper ? Util::RandomRange(5, 15) : Util::RandomRange(25, 40));
+    const auto angle = static_cast<float>(battle.IsSniping() ? Util::RandomRange(5, 15) : Util::RandomRange(25, 40));
     tuoGuanDir = Rotate({ 1, 0 }, angle) * Vec2 { left ? 1.f : -1.f, 1 };
 }
 

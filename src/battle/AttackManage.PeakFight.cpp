@@ -25,29 +25,42 @@ void AttackManage::UpdatePeakFightAttack()
     if (!PeakFightAttacker) {
         StartScriptedPull();
     }
-    if (!PeakFightAttacker || !weapon) {
-        return;
+    if (PeakFightAttacker && weapon) {
+        UpdateDrag();
+        EventManager::Instance().SendEvent(EID_PeakFightDialog);
     }
-    EventManager::Instance().SendEvent(EID_PeakFightDialog);
+}
+
+void AttackManage::UpdateDrag()
+{
     stateTimer += Clock::FixedStep();
-    const Maybe<Node> target = peakFightTarget.Get();
-    const Vec2 direction
-        = target ? Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, *target, false) : Vec2 { 1, 1 }.Normalized();
-    Pull(pelkoBody->WorldPosition() - direction * (MaxMagnitude() * std::min(stateTimer / DRAG_TIME, 1.f)));
+    const Vec2 dragDir { MaxMagnitude() * std::min(stateTimer / DRAG_TIME, 1.f), 0 };
+    Pull(pelkoBody->WorldPosition() - dragDir);
     Battle().armLongLocalScaleCurPulling = armLong->Scale();
     if (stateTimer > DRAG_TIME) {
-        Lower(Layers::Number("ArmHang"));
-        Throw(direction);
-        AITacticManager::Instance().SetPlayerLastAttacker(*pelko);
-        CountShot();
-        Battle().SetGameState(GameState::StoneFlying);
-        EndAim();
-        PeakFightAttacker = nullptr;
-        stateTimer = PeackFightAutoRelaseTimer = 0;
-        alphaChangeHpCoe = -1;
-        PeackFightLockInput = false;
-        EventManager::Instance().SendEvent(EID_CancelNewbeeLockOnlight);
+        CheckPeakFightShot(dragDir);
     }
+}
+
+void AttackManage::CheckPeakFightShot(Vec2 dragDir)
+{
+    constexpr float kWidest = 100; // degrees between the arm and the shot
+    const Vec2 direction = peakFightTarget ? Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, *peakFightTarget, false)
+                                           : dragDir.Normalized();
+    if (Vec2::Dot(direction, dragDir.Normalized()) <= std::cos(kWidest / kDegrees)) {
+        return;
+    }
+    Lower(Layers::Number("ArmHang"));
+    Throw(direction);
+    AITacticManager::Instance().SetPlayerLastAttacker(*pelko);
+    CountShot();
+    Battle().SetGameState(GameState::StoneFlying);
+    EndAim();
+    PeakFightAttacker = nullptr;
+    stateTimer = PeackFightAutoRelaseTimer = 0;
+    alphaChangeHpCoe = -1;
+    PeackFightLockInput = false;
+    EventManager::Instance().SendEvent(EID_CancelNewbeeLockOnlight);
 }
 
 void AttackManage::StartScriptedPull()

@@ -39,6 +39,9 @@ public:
     void UpdateAIAttack();
     /// The computer shoots. When nobody on its side can, its turn passes.
     void AIAttackCallBack(bool isForce);
+    void DelayAttack() { AIAttackCallBack(false); }
+    /// Asks again later for a shot that came too early in the turn.
+    Routine Wait2DelayAttack();
     /// The computer goes for a field prop in this turn.
     bool IsGetProp();
     /// A shot would meet the first field prop in the middle of the field.
@@ -50,6 +53,9 @@ public:
 
     // --- AttackManage.PeakFight.cpp: a scripted first shot
     void UpdatePeakFightAttack();
+    void UpdateDrag();
+    /// Lets go, once the arm points roughly at the target.
+    void CheckPeakFightShot(Vec2 dragDir);
 
     void OnFixedStep() override;
 
@@ -76,11 +82,9 @@ private:
 
     static bool IsAITurn();
     void ShootForAI(Node& animal);
-    static float PropSkill(int propId, bool& decided);
 
     void StartAutomaticPull(Node& animal, bool left);
     void StartScriptedPull();
-    void CheckPeakFightShot();
 
     float maxMagnitude = 8; // field units
     Vec2 attackDir;

@@ -9,6 +9,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
+#include "battle/GameModes.h"
 #include "battle/NetSync.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/Weapon.h"
@@ -26,7 +27,7 @@ namespace {
 
 GameManager& Battle() { return *GameManager::Instance(); }
 bool IsMode(GameType mode) { return GameConfige::_gameType == mode; }
-bool IsWar() { return IsMode(GameType::GuildBattle) || IsMode(GameType::GVG); }
+bool IsWar() { return GameModes::Current().war; }
 bool IsBoss() { return IsMode(GameType::Stage_Boss) || IsMode(GameType::World_Boss); }
 
 Maybe<Node> AnimalAt(int posID)
@@ -56,12 +57,6 @@ Maybe<Node> ObjectAt(int posID)
 
 Vec2 ToVec2(const QoVector3& vector) { return { vector.x, vector.y }; }
 
-Routine Wait2SendBossSkill()
-{
-    co_await Seconds(1);
-    P2VEBattleManager::Instance().CheckSkill();
-}
-
 }
 
 EnemyAI& EnemyAI::Instance() { return Battle().GetNode().GetOrAdd<EnemyAI>(); }
@@ -85,12 +80,12 @@ void EnemyAI::OnFixedStep()
     if (GameConfige::isReplay()) {
         UpdateReplay();
     } else if (IsMode(GameType::P2VE) && state == GameState::P2VEBossAttack) {
-        P2VEBattleManager::Instance().CheckFaceTo(true);
+        CheckBossFaceTo();
         UpdateAI();
     } else if (GameConfige::_isClient ? battle._isRightTurn() : battle._isLeftTurn()) {
         if (GameConfige::_isPVP() && !IsWar()) {
             UpdatePvP();
-        } else if (!IsMode(GameType::Stage_balloon) && !IsMode(GameType::Stage_Daily)) {
+        } else if (!GameModes::Current().balloons) {
             UpdateAI();
         }
     } else {
@@ -118,7 +113,7 @@ void EnemyAI::UpdateAI()
         Release();
         return;
     }
-    Aim();
+    Aim(_timer - _AIThinkTime);
     EventManager::Instance().SendEvent(EID_PeakFightDialog);
 }
 
@@ -166,9 +161,7 @@ bool EnemyAI::WaitForProp()
         return false;
     }
     if (pelko || Prepare()) {
-        const Vec2 body = pelkoBody->WorldPosition();
-        const Vec2 pulled = body - direction * AttackManage::Instance().MaxMagnitude();
-        Pull(Util::LerpEaseInV3(body, pulled, _timer / _pullingStringTransitionTime));
+        Aim(_timer);
     }
     return true;
 }
@@ -191,16 +184,19 @@ bool EnemyAI::Prepare()
     if (!isBossShot) {
         battle.SetGameState(GameState::RightPullingStone);
     }
-    const int shots = battle.IsLeftToMove() ? battle._leftJuJiTimes : battle._rightJuJiTimes;
-    direction = Util::GetAttackSpeed(held, *pelko, shots > 0);
+    direction = Util::GetAttackSpeed(held, *pelko, battle.IsSniping());
     return true;
 }
 
-void EnemyAI::Aim()
+void EnemyAI::Aim(float seconds)
 {
+    constexpr float kBossSize = 1.3f;
     const Vec2 body = pelkoBody->WorldPosition();
     const Vec2 pulled = body - direction * AttackManage::Instance().MaxMagnitude();
-    Pull(Util::LerpEaseInV3(body, pulled, (_timer - _AIThinkTime) / _pullingStringTransitionTime));
+    Pull(Util::LerpEaseInV3(body, pulled, seconds / _pullingStringTransitionTime));
+    if (armLong && Battle().GameState() == GameState::P2VEBossAttack) {
+        armLong->SetScale(armLong->Scale() * (1 / kBossSize));
+    }
 }
 
 void EnemyAI::Release()
@@ -209,8 +205,7 @@ void EnemyAI::Release()
     Lower(Layers::Number("ArmHang"));
     if (weapon) {
         Weapon& held = *weapon->Get<Weapon>();
-        const int shots = battle.IsLeftToMove() ? battle._leftJuJiTimes : battle._rightJuJiTimes;
-        direction = Util::GetAttackSpeed(held, *pelko, shots > 0); // the target has moved meanwhile
+        direction = Util::GetAttackSpeed(held, *pelko, battle.IsSniping()); // the target has moved meanwhile
         Throw(direction);
         battle.SetGameState(GameState::StoneFlying);
         if (IsWar()) {
@@ -223,6 +218,17 @@ void EnemyAI::Release()
     }
     pelko = nullptr;
     _timer = 0;
+}
+
+// --- the boss of two players
+
+void EnemyAI::CheckBossFaceTo() { P2VEBattleManager::Instance().CheckFaceTo(true); }
+void EnemyAI::SendBossSkill() { P2VEBattleManager::Instance().CheckSkill(); }
+
+Routine EnemyAI::Wait2SendBossSkill()
+{
+    co_await Seconds(1);
+    SendBossSkill();
 }
 
 // --- another player, and replays

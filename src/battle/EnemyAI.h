@@ -17,6 +17,9 @@ public:
     void UpdatePvP();
     /// Prepares a shot as the other side made it; the next step releases it.
     void AttackNetSet(int pelkoID, Vec2 dir, float magnitude, Vec2 stonePos, const States& info, const States& info2);
+    static void CheckBossFaceTo();
+    static void SendBossSkill();
+    Routine Wait2SendBossSkill();
 
     void OnFixedStep() override;
 
@@ -28,7 +31,7 @@ private:
     bool WaitForProp();
     bool Prepare();
     void Release();
-    void Aim();
+    void Aim(float seconds); // since the arm was taken up
 
     float _AIThinkTime = 1; // seconds before the arm is taken up
     float _pullingStringTransitionTime = 0.8f;

@@ -9,34 +9,42 @@
 #include "battle/BattleEvents.h"
 #include "battle/BeastBattleManager.h"
 #include "battle/BoardATKAndDamage.h"
+#include "battle/BombItem.h"
 #include "battle/CameraManager.h"
+#include "battle/GameModes.h"
 #include "battle/HuDun.h"
 #include "battle/LiuXingHuoYuParent.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/StringATKAndDamage.h"
-#include "battle/WorldBossBattleManager.h"
 #include "battle/knotATKAndDamage.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
-#include "features/modes/RescueModeManager.h"
-#include "net/NetManager.h"
 #include "tables/GuildBossTables.h"
+#include "tables/RescueTables.h"
 #include "tables/StageTables.h"
 #include "tables/TalkTables.h"
-#include "ui/widgets/AnimalFaces.h"
 #include "util/Field.h"
 #include "util/Language.h"
 
 namespace {
 
+/// What slides over the screen when the rules change: texts and a picture.
+struct Banner {
+    int title;
+    const char* icon;
+    int description;
+};
+
+constexpr Banner kDamageGrows = { 360, "Damge_increase_3", 363 };
+constexpr Banner kTwoLeft = { 316, "Damge_increase_2", 361 };
+constexpr Banner kOneLeft = { 317, "Damge_increase_1", 362 };
+constexpr float kSkippedTurn = 1.5f; // seconds, when nobody of a side can attack
+
 void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 
-bool HasBalloons()
-{
-    return GameConfige::_gameType == GameType::Stage_balloon || GameConfige::_gameType == GameType::Stage_Daily;
-}
+bool HasBalloons() { return GameModes::Current().balloons; }
 
 Maybe<const DataStage> Stage() { return TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID)); }
 
@@ -49,12 +57,12 @@ void TellDialog(bool mine)
     Tell(EID_FightingDialog, param);
 }
 
-void TellBanner(int title, const char* icon, int description)
+void TellBanner(const Banner& banner)
 {
     auto param = MakePtr<EventPlayBattleEvent>();
-    param->content = Util::GetLanguageStr(title);
-    param->iconName = icon;
-    param->des = Util::GetLanguageStr(description);
+    param->content = Util::GetLanguageStr(banner.title);
+    param->iconName = banner.icon;
+    param->des = Util::GetLanguageStr(banner.description);
     Tell(EID_PlayBattleEvent, param);
 }
 
@@ -62,18 +70,15 @@ void TellBanner(int title, const char* icon, int description)
 void TellAboutTalk(int turn, int talkTurn)
 {
     constexpr int kNewPlayer = 7;
-    constexpr int kTalkTip = 7;
+    constexpr int BattleSendTalk = 7; // bit of the tutorial's flags
     const PlayerData& player = PlayerData::Instance();
     const bool ranked = GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex;
-    if (turn == talkTurn && ranked && player.Level <= kNewPlayer && !player.isNewbeeFlagBitDone(kTalkTip)) {
+    if (turn == talkTurn && ranked && player.Level <= kNewPlayer && !player.isNewbeeFlagBitDone(BattleSendTalk)) {
         auto param = MakePtr<EventParamBattleTalk>();
         param->content = "点击你的头像，可以发消息哦~";
         Tell(EID_ShowBattleMyAutoTalk, param);
     }
 }
-
-void Drop(std::vector<int>& list, int value) { std::erase(list, value); }
-bool Holds(const std::vector<int>& list, int value) { return std::find(list.begin(), list.end(), value) != list.end(); }
 
 }
 
@@ -153,11 +158,10 @@ void GameManager::ContinueDamageAccountOver()
     AddMutiKillDic();
     GuildBossAttackList.clear();
     CloseCounters();
-    const bool ended = _gameState == GameState::GameOver || _gameState == GameState::Victory;
     if (GameConfige::_isPVP()) {
         return;
     }
-    if (!ended) {
+    if (!IsOver()) {
         Tell(EID_UpdateStageScore);
     }
     if (GameConfige::_stageType() == StageType::Tutorial) {
@@ -230,6 +234,28 @@ void GameManager::OnAttackOver()
             shield->ShowOff();
         }
     }
+    MakeAllSolid();
+    const GameMode& mode = GameModes::Current();
+    if (turns == GameDefines::AddDamageTurns && mode.damageGrows) {
+        TellBanner(kDamageGrows);
+    }
+    if (IsLeftToMove()) {
+        StartLeftTurn();
+    } else {
+        StartRightTurn();
+    }
+    if (mode.onNextTurn) {
+        mode.onNextTurn(*this);
+    }
+    HandOnWeapons();
+    curTurnHitDic.Clear();
+    XueYueParticelList.clear();
+    BeastBattleManager::Instance().OnTurnStartAddPower();
+}
+
+/// Some weapons make what they meet passable for the rest of their turn.
+void GameManager::MakeAllSolid()
+{
     for (const bool left : { false, true }) {
         for (const Ref<Node>& object : Objects(left)) {
             if (object) {
@@ -244,56 +270,29 @@ void GameManager::OnAttackOver()
             }
         }
     }
-    if (turns == GameDefines::AddDamageTurns && DamageGrows()) {
-        TellBanner(360, "Damge_increase_3", 363);
-    }
-    if (IsLeftToMove()) {
-        StartLeftTurn();
-    } else {
-        StartRightTurn();
-    }
-    HandOnWeapons();
-    if (GameConfige::_gameType == GameType::World_Boss) {
-        WorldBossBattleManager& boss = WorldBossBattleManager::Instance();
-        NetManager::Instance().RequestBattleAttack(ToInt(std::floor(boss.SumDamage)));
-        boss.CurTurnBeAttackCount = 0;
-    }
-    curTurnHitDic.Clear();
-    XueYueParticelList.clear();
-    BeastBattleManager::Instance().OnTurnStartAddPower();
 }
 
-/// Long battles between players get faster.
-bool GameManager::DamageGrows()
+bool GameManager::UseRescueBuff(RescueBuffType buff)
 {
-    switch (GameConfige::_gameType) {
-    case GameType::Stage_tree:
-    case GameType::Stage_Boss:
-    case GameType::Stage_Trial_Tower:
-    case GameType::Stage_Rescue:
-    case GameType::P2VE:
-    case GameType::World_Boss:
-    case GameType::Stage_Daily:
+    const auto found = std::ranges::find(rescueModeBuffList, static_cast<int>(buff));
+    if (found == rescueModeBuffList.end()) {
         return false;
-    default:
-        return true;
     }
+    rescueModeBuffList.erase(found);
+    return true;
 }
 
 void GameManager::AdvanceTurn()
 {
-    constexpr float kNetTurn = 15;
-    const GameType mode = GameConfige::_gameType;
-    if (GameConfige::_isPVP() && mode != GameType::GuildBattle && mode != GameType::GVG) {
+    const GameMode& mode = GameModes::Current();
+    if (mode.versus && !mode.war) {
         turns = _nextGoToTurn;
-        _inputTimer = std::min(GameDefines::_turnTime, kNetTurn - _netDelayTimer);
+        _inputTimer = std::min(GameDefines::_turnTime, GameDefines::_netTurnTime - _netDelayTimer);
         _netDelayTimer = -1;
         return;
     }
-    constexpr int kBlizzard = 34;
     ++turns;
-    if (mode == GameType::Stage_Rescue && Holds(rescueModeBuffList, kBlizzard)) {
-        Drop(rescueModeBuffList, kBlizzard);
+    if (UseRescueBuff(RescueBuffType::Blizzard)) {
         turns = 0; // what fell before the first shot doesn't count
     }
     if (!GameConfige::IsPVEStage()) {
@@ -321,10 +320,6 @@ void GameManager::CountInvisibility(bool left)
 void GameManager::StartRightTurn()
 {
     constexpr float kBalloonTurn = 3;
-    constexpr float kSkippedTurn = 1.5f;
-    if (GameConfige::_gameType == GameType::World_Boss) {
-        Tell(EID_ChangeWorldBossRate);
-    }
     _leftJuJiTimes = std::max(_leftJuJiTimes - 1, 0);
     CountInvisibility(false);
     if (HasBalloons()) {
@@ -385,13 +380,14 @@ void GameManager::MoveBoss()
     bossMoveTimer = 0;
     CheckSpawnBomb();
     for (const Ref<Node>& bomb : NodeList(_guildBombList)) {
-        BalloonATKAndDamage::ApplyFlyWhenTurnsOver(bomb);
+        if (const Maybe<BombItem> item = bomb ? bomb->Get<BombItem>() : nullptr) {
+            item->ApplyFlyWhenTurnsOver();
+        }
     }
 }
 
 void GameManager::StartLeftTurn()
 {
-    constexpr float kSkippedTurn = 1.5f;
     _rightJuJiTimes = std::max(_rightJuJiTimes - 1, 0);
     if (CheckCanAttack(_leftAnimalList)) {
         const bool lessonEnds = GameConfige::stageID == GameDefines::_newbeeStageStartID + 1 && turns == 20;
@@ -410,61 +406,16 @@ void GameManager::StartLeftTurn()
         Start(IEClientTurnOver(kSkippedTurn));
     }
     CountInvisibility(true);
-    if (GameConfige::_gameType == GameType::Stage_Rescue) {
-        StartRescueTurn();
-    }
 }
 
 void GameManager::AnnounceLastAnimals(bool left)
 {
     const int first = left ? currentGameLeftMinAniCount : currentGameRightMinAniCount;
     const int rest = left ? LeftAliveAnimalCount : RightAliveAnimalCount + _stageInitDeathAnimal;
-    if (first <= 5 || (rest != 1 && rest != 2)) {
-        return;
-    }
-    if (rest == 2) {
-        TellBanner(316, "Damge_increase_2", 361);
-        CheckSaiYaEff(Animals(left), 144);
-    } else {
-        TellBanner(317, "Damge_increase_1", 362);
-        CheckSaiYaEff(Animals(left), 145);
-    }
-}
-
-/// What the player's rescue buffs do at certain turns.
-void GameManager::StartRescueTurn()
-{
-    constexpr int kStrongest = 5;
-    constexpr int kRebound = 7;
-    NodeList living;
-    for (const Ref<Node>& node : _leftAnimalList) {
-        if (node && node->Get<ATKAndDamage>()->Hp > 0) {
-            living.push_back(node);
-        }
-    }
-    if (Holds(rescueModeBuffList, kRebound) && living.size() == 1 && !IsObjGetBuff(*living[0], BuffType::反弹)
-        && !IsObjGetBuff(*living[0], BuffType::乌龟反弹)) {
-        AnimalATKAndDamage& last = *living[0]->Get<AnimalATKAndDamage>();
-        last.AddContinueDamage({ ._buffType = BuffType::反弹, ._damageCounts = 2 });
-        if (last._face) {
-            last._face->SetDefence(true, false);
-        }
-        Drop(rescueModeBuffList, kRebound);
-    }
-    const std::vector<int>& buffs = RescueModeManager::Instance().buffList;
-    const auto heal = [&](int buff, int& flag) {
-        if (turns == 4 && Holds(buffs, buff)) {
-            flag = kStrongest;
-            _canAnimalsLaugh = false;
-            RecoverCOE = _lastAttacker ? GetRecoverRate(*_lastAttacker) : RecoverCOE;
-        }
-    };
-    heal(15, _getYuHeThisRound);
-    heal(22, _getShengZhangThisRound);
-    heal(32, _getXiuFuThisRound);
-    if (Holds(buffs, 17)) {
-        _getMiHuanPropThisRound = kStrongest;
-        _canAnimalsLaugh = false;
+    if (first > 5 && (rest == 1 || rest == 2)) {
+        constexpr int kTwoGlow = 144, kOneGlows = 145; // effects
+        TellBanner(rest == 2 ? kTwoLeft : kOneLeft);
+        CheckSaiYaEff(Animals(left), rest == 2 ? kTwoGlow : kOneGlows);
     }
 }
 

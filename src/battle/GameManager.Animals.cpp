@@ -5,6 +5,8 @@
 #include "app/ParticleManager.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleEvents.h"
+#include "battle/BombItem.h"
+#include "battle/GameModes.h"
 #include "battle/Weapon.h"
 #include "battle/knotATKAndDamage.h"
 #include "core/EventManager.h"
@@ -74,11 +76,7 @@ void GameManager::AddMutiKillDic()
 
 void GameManager::AnimalsLaugh()
 {
-    const GameType mode = GameConfige::_gameType;
-    const bool ended = _gameState == GameState::GameOver || _gameState == GameState::Victory
-        || _gameState == GameState::FormationDestory;
-    const bool balloons = mode == GameType::Stage_balloon || mode == GameType::Stage_Daily;
-    if (ended || (balloons && !IsLeftToMove())) {
+    if (IsOver() || _gameState == GameState::FormationDestory || (GameModes::Current().balloons && !IsLeftToMove())) {
         return;
     }
     std::vector<Ref<AnimalATKAndDamage>> talkers;
@@ -140,7 +138,7 @@ bool GameManager::CanAniamlAttack(const Node& animal)
 {
     constexpr BuffType kBinds[] = { BuffType::冰块, BuffType::睡眠, BuffType::迷幻, BuffType::牢笼 };
     const Maybe<AnimalATKAndDamage> atk = animal.Get<AnimalATKAndDamage>();
-    if (!atk || (!atk->isBoss && atk->Hp <= 0)) {
+    if (!atk || (atk->isBoss ? animal.Parent() && animal.Parent()->Get<BombItem>() : atk->Hp <= 0)) {
         return false;
     }
     const bool bound

@@ -7,15 +7,12 @@
 #include "app/ResourceManager.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleSeed.h"
+#include "battle/GameModes.h"
 #include "battle/HPBar.h"
-#include "core/GuildRecords.h"
 #include "core/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/render/Drawables.h"
-#include "features/modes/TrialTowerManager.h"
-#include "tables/GuildBossTables.h"
 #include "tables/StageTables.h"
-#include "tables/TrialTables.h"
 #include "tables/UnitTables.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/Random.h"
@@ -53,27 +50,12 @@ constexpr SpecialBackground kSpecialBackgrounds[] = {
     { GameType::Duel, SpecialGameType::普通道具, 2 },
 };
 
-int BackgroundOfMode()
+int VersusBackground()
 {
-    GameType mode = GameConfige::_gameType;
-    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
-    if (mode == GameType::Stage_Boss) {
-        const Maybe<const DataGuildBoss> boss
-            = guild ? RowOf(TableGuildBoss::Instance(), guild->CurBossStageID) : nullptr;
-        return boss ? boss->bgID : 1;
-    }
-    if (mode == GameType::P2VE || mode == GameType::Arena) {
-        return mode == GameType::P2VE ? 11 : 1;
-    }
     if (GameConfige::HasSpecialType(SpecialGameType::英雄乱斗)) {
         return SeededRandom(SharedSeed() + 2).Next(1, 11);
     }
-    if (mode == GameType::Stage_Trial_Tower) {
-        const Maybe<const DataTrial> trial
-            = RowOf(TableTrial::Instance(), TrialTowerManager::Instance().CurrentBatttleID);
-        return trial ? trial->background_ID : 1;
-    }
-    mode = mode == GameType::Arcade_Invite ? GameType::Arcade : mode;
+    const GameType mode = GameConfige::_gameType == GameType::Arcade_Invite ? GameType::Arcade : GameConfige::_gameType;
     for (const SpecialBackground& special : kSpecialBackgrounds) {
         if (special.mode == mode && GameConfige::HasSpecialType(special.special)) {
             return special.background;
@@ -84,11 +66,12 @@ int BackgroundOfMode()
 
 int BackgroundID()
 {
-    const GameType mode = GameConfige::_gameType;
-    const bool hasOwn = mode == GameType::Stage_Boss || mode == GameType::Stage_Trial_Tower
-        || mode == GameType::Stage_Rescue || mode == GameType::World_Boss;
-    if (GameConfige::_isPVP() || hasOwn) {
-        return BackgroundOfMode();
+    const GameMode& mode = GameModes::Current();
+    if (mode.background) {
+        return mode.background();
+    }
+    if (mode.versus) {
+        return VersusBackground();
     }
     const Maybe<const DataStage> stage = RowOf(TableStage::Instance(), GameConfige::stageID);
     return stage ? stage->bgID : 1;

@@ -6,8 +6,8 @@
 #include "app/ParticleManager.h"
 #include "battle/ATKAndDamage.h"
 #include "battle/BattleEvents.h"
-#include "battle/BattleMissions.h"
 #include "battle/CameraManager.h"
+#include "battle/GameModes.h"
 #include "battle/HuDun.h"
 #include "battle/LocalAIManager.h"
 #include "battle/P2VEBattleManager.h"
@@ -15,12 +15,10 @@
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/physics/Joint.h"
-#include "features/modes/GVGManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/NetManager.h"
 #include "tables/StageLayoutTables.h"
 #include "tables/TrialTables.h"
-#include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 #include "util/Random.h"
@@ -29,18 +27,13 @@ namespace {
 
 void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 
-bool IsWar() { return GameConfige::_gameType == GameType::GuildBattle || GameConfige::_gameType == GameType::GVG; }
-
 }
 
 /// The result screen comes by itself when the server doesn't answer.
 void GameManager::StartResultFallback()
 {
-    const GameType mode = GameConfige::_gameType;
-    const bool stage = mode == GameType::Stage_tree || mode == GameType::Stage_balloon || mode == GameType::Stage_Daily;
-    const bool versus = GameConfige::_isPVP();
-    if ((versus && !GameConfige::isReplay())
-        || (!versus && stage && GameConfige::stageID != GameDefines::PeakFightStageId)) {
+    const GameMode& mode = GameModes::Current();
+    if (mode.versus ? !GameConfige::isReplay() : mode.onMap && GameConfige::stageID != GameDefines::PeakFightStageId) {
         _forcePushAccountTimer = 0;
     }
 }
@@ -66,19 +59,8 @@ void GameManager::OnBattleFinish(bool leftWon)
             Tell(EID_AddTutotialTalk, param);
         }
     }
-    switch (GameConfige::_gameType) {
-    case GameType::Stage_tree:
-    case GameType::Stage_balloon:
-        BattleMissions::Report(33, 1, -1);
-        break;
-    case GameType::Stage_Trial_Tower:
-        BattleMissions::ReportDaily(74, 1, -1);
-        break;
-    case GameType::Stage_Rescue:
-        BattleMissions::ReportDaily(72, 1, -1);
-        break;
-    default:
-        break;
+    if (const GameMode::Step onFinish = GameModes::Current().onFinish) {
+        onFinish(*this);
     }
 }
 
@@ -94,13 +76,8 @@ void GameManager::EndVersus(bool won)
     ClientTurnOver();
     LocalAIManager::getInstance().GameOver();
     NetManager& net = NetManager::Instance();
-    if (GameConfige::_gameType == GameType::GuildBattle) {
-        net.GuildBattleFinish(won);
-    } else if (GameConfige::_gameType == GameType::GVG) {
-        UIFactory::Instance().PushGamePanel(UIID_Account);
-        const GVGManager::CityBattle battle = GVGManager::Instance().gvgBattleInfo;
-        net.RequestEndGVGBattle(
-            battle.cityId, battle.posId, battle.teamId, battle.enemyUserId, won, battle.myPower, battle.enemyPower);
+    if (const auto reportEnd = GameModes::Current().reportEnd) {
+        reportEnd(won);
     } else if (won) {
         net.RequestWinBattle();
     } else {
@@ -116,7 +93,7 @@ void GameManager::OnRunAway(int pay)
             atk->Hp = 0;
         }
     }
-    if (IsWar()) {
+    if (GameModes::Current().war) {
         NetManager::Instance().RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
     } else if (GameConfige::_isPVP()) {
         NetManager::Instance().PlayerRunAway(pay);

@@ -7,6 +7,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/BattleMissions.h"
 #include "battle/CameraManager.h"
+#include "battle/GameModes.h"
 #include "battle/LocalAIManager.h"
 #include "battle/P2VEBattleManager.h"
 #include "core/EventManager.h"
@@ -27,11 +28,6 @@
 namespace {
 
 void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
-
-/// City and guild wars are fought against a stored formation: no clock and no server passes their turns on.
-bool IsWar() { return GameConfige::_gameType == GameType::GuildBattle || GameConfige::_gameType == GameType::GVG; }
-/// The local clock ends the turns.
-bool HasClock() { return GameConfige::_isPVP() && GameConfige::_isPlayWithAI && !IsWar(); }
 
 bool IsPieceAlive(const Ref<Node>& node)
 {
@@ -173,7 +169,7 @@ bool GameManager::IsTooLate(float delta)
         return false;
     }
     _turnTimer += delta;
-    if (_turnTimer <= kWarning || _gameState == GameState::GameOver || _gameState == GameState::Victory) {
+    if (_turnTimer <= kWarning || IsOver()) {
         return false;
     }
     UI_Tips::signalNotGood = 3;
@@ -194,25 +190,32 @@ void GameManager::MakeSolid(const Node& root)
 
 void GameManager::MirrorRight() { _rightRoot->SetScale(_rightRoot->Scale() * Vec2 { -1, 1 }); }
 
+/// In their first frame.
+void GameManager::GreetFormations()
+{
+    MakeSolid(*_leftRoot);
+    MakeSolid(*_rightRoot);
+    PlayerData& player = PlayerData::Instance();
+    if (!GameConfige::_isPVP()) {
+        constexpr int kFullSide = 6;
+        _stageInitDeathAnimal = kFullSide - static_cast<int>(_rightAnimalList.size());
+    } else if (player.CurRecordData) {
+        player.CurRecordData->left_animals = player.GetAnimalsID(true);
+        player.CurRecordData->right_animals = player.GetAnimalsID(false);
+    }
+    if (GameConfige::_isPlayWithAI && GameConfige::_gameType != GameType::P2VE) {
+        auto param = MakePtr<EventAITalk>();
+        param->eventID = EventAITalk::BattleStarts;
+        Tell(EID_AITalk, param);
+    }
+}
+
 void GameManager::UpdateAfterBuilding()
 {
     constexpr int kMirrorFrame = 3;
     if (freamsAfterInitTree >= 0) {
         if (freamsAfterInitTree == 0) {
-            MakeSolid(*_leftRoot);
-            MakeSolid(*_rightRoot);
-            PlayerData& player = PlayerData::Instance();
-            if (!GameConfige::_isPVP()) {
-                _stageInitDeathAnimal = 6 - static_cast<int>(_rightAnimalList.size());
-            } else if (player.CurRecordData) {
-                player.CurRecordData->left_animals = player.GetAnimalsID(true);
-                player.CurRecordData->right_animals = player.GetAnimalsID(false);
-            }
-            if (GameConfige::_isPlayWithAI && GameConfige::_gameType != GameType::P2VE) {
-                auto param = MakePtr<EventAITalk>();
-                param->eventID = EventAITalk::BattleStarts;
-                Tell(EID_AITalk, param);
-            }
+            GreetFormations();
         }
         if (++freamsAfterInitTree == kMirrorFrame) {
             MirrorRight();
@@ -249,15 +252,14 @@ void GameManager::UpdateProps()
 bool GameManager::UpdateInput()
 {
     auto param = MakePtr<EventInputTimerChanged>();
-    const GameType mode = GameConfige::_gameType;
     const bool waits = _isLeftTurn() || _isRightTurn();
     if (!waits) {
         param->timer = -1;
         Tell(EID_InputTimerChanged, param);
         return true;
     }
-    if (_isRightTurn() && (mode == GameType::Stage_balloon || mode == GameType::Stage_Daily)) {
-        return false; // balloons don't aim
+    if (_isRightTurn() && GameModes::Current().balloons) {
+        return false;
     }
     if (HasClock()) {
         constexpr float kTurn = 11;
@@ -304,7 +306,7 @@ void GameManager::UpdateFlight()
 void GameManager::UpdateResultFallback()
 {
     constexpr float kPatience = 8;
-    if (_forcePushAccountTimer < 0 || IsWar()) {
+    if (_forcePushAccountTimer < 0 || GameModes::Current().war) {
         return;
     }
     _forcePushAccountTimer += Clock::Delta();
@@ -312,8 +314,7 @@ void GameManager::UpdateResultFallback()
         return;
     }
     _forcePushAccountTimer = -2;
-    const GameType mode = GameConfige::_gameType;
-    const bool stage = mode == GameType::Stage_tree || mode == GameType::Stage_balloon || mode == GameType::Stage_Daily;
+    const bool stage = GameModes::Current().onMap;
     UIFactory::Instance().PushGamePanel(stage ? UIID_StageAccount : UIID_Account);
     Tell(stage ? EID_StageAccount : EID_Account);
 }
@@ -332,16 +333,14 @@ void GameManager::CountAnimals()
 
 void GameManager::CheckEnd()
 {
-    const bool ended = _gameState == GameState::Null || _gameState == GameState::GameOver
-        || _gameState == GameState::Victory || _gameState == GameState::FormationDestory;
+    const bool ended = _gameState == GameState::Null || _gameState == GameState::FormationDestory || IsOver();
     if (ended || GameConfige::isReplay() || CameraManager::Instance()._lookAtMons) {
         return;
     }
-    const GameType mode = GameConfige::_gameType;
     const int left = LeftAliveAnimalCount;
     const int right = RightAliveAnimalCount;
     const bool isClient = GameConfige::_isClient;
-    if (mode == GameType::P2VE) {
+    if (GameConfige::_gameType == GameType::P2VE) {
         const bool allFell = left == 0 && right == 0 && IsLeftToMove() == isClient;
         const bool alone = P2VEBattleManager::Instance().bPartnerOutBattle && (isClient ? left : right) == 0;
         if (allFell || alone) {
@@ -354,10 +353,7 @@ void GameManager::CheckEnd()
     }
     const bool leftWon = right == 0;
     if (!GameConfige::_isPVP()) {
-        // Balloons and the guild's boss end in their own way.
-        const bool endsItself
-            = mode == GameType::Stage_balloon || mode == GameType::Stage_Boss || mode == GameType::Stage_Daily;
-        if (!leftWon || !isClient || !endsItself) {
+        if (!leftWon || !isClient || !GameModes::Current().endsItself) {
             OnBattleFinish(leftWon == isClient);
         }
         return;

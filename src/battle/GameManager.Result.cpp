@@ -4,34 +4,22 @@
 #include "app/ModeSettings.h"
 #include "app/PlayerSettings.h"
 #include "battle/AnimalATKAndDamage.h"
-#include "battle/BattleMissions.h"
 #include "battle/Event_StageAccount.h"
-#include "battle/P2VEBattleManager.h"
+#include "battle/GameModes.h"
 #include "battle/PVEMissionManager.h"
-#include "battle/WorldBossBattleManager.h"
 #include "core/EventManager.h"
-#include "core/GuildRecords.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
 #include "core/TimeEventManager.h"
-#include "features/modes/ArenaBattleManager.h"
-#include "features/modes/DailyChallengeManager.h"
-#include "features/modes/RescueModeManager.h"
-#include "features/modes/TrialTowerManager.h"
-#include "features/social/ChatManager.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
-#include "screens/main/UI_Main.h"
 #include "tables/MajorPowerTables.h"
-#include "tables/RescueTables.h"
 #include "tables/UnitTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatDamage.h"
 #include "util/BattleStart.h"
 #include "util/BattleSync.h"
-#include "util/Jumps.h"
-#include "util/Language.h"
 #include "util/Time.h"
 
 namespace {
@@ -66,10 +54,26 @@ Ptr<Event_StageAccount> StageAccount(const GameManager& battle, const std::vecto
     auto account = MakePtr<Event_StageAccount>();
     account->addMoney = battle._currentBattleAddMoney;
     account->sumMoney = PlayerData::Instance().Money - account->addMoney;
-    account->win = battle.GameState() == GameState::Victory;
+    account->win = battle.HasWon();
     account->scoreChange = battle._currentBattleAddExp;
     account->stageScore = stars;
     return account;
+}
+
+void TellStatisticsOfDefeat(int stage)
+{
+    const auto texts = NetManager::Instance().GetBattleResultStr();
+    ActionParam report = { { "level_id", stage }, { "battle_array_id", PlayerData::Instance().playerSelectMapID } };
+    report.Set("pet_list", texts.animals);
+    report.Set("rope_list", texts.boards);
+    report.Set("is_win", false);
+    report.Set("battle_begin_time", GameConfige::battleStartTime);
+    report.Set("pet_using_list", texts.animalused);
+    report.Set("pet_remaining_list", texts.animalrest);
+    report.Set("rope_remaining_list", texts.boardrest);
+    report.Set("star_number", 0);
+    report.Set("get_award_list", std::string());
+    QoDataAnalyticsManager::Instance().OnTAEvent("fortuitous_meeting_end", report);
 }
 
 }
@@ -110,12 +114,30 @@ void GameManager::OnVictory()
         Tell(EID_StageAccount);
         return;
     }
+    ReportVictory();
+    TimeEventManager::Instance().ReleaseBattle();
+}
+
+void GameManager::ReportVictory()
+{
     TakeStock();
     _currentBattleAddExp = GameDefines::BATTLE_GAIN_EXP;
     CountStandingBoards();
-    ReportVictory();
-    AnnounceVictory();
-    TimeEventManager::Instance().ReleaseBattle();
+    const GameMode& mode = GameModes::Current();
+    if (!mode.versus && IsLesson()) {
+        Open(UIID_StageAccount);
+        ReportLesson();
+        QoDataAnalyticsManager::Instance().OnMissionCompleted(ToText(GameConfige::stageID));
+    } else if (mode.reportVictory) {
+        mode.reportVictory(*this);
+    } else if (mode.versus) {
+        ReportVersus();
+    } else {
+        ReportStageEnd();
+    }
+    if (mode.afterVictory) {
+        mode.afterVictory(*this);
+    }
 }
 
 /// What the player had before the rewards.
@@ -145,63 +167,19 @@ void GameManager::CountStandingBoards()
     }
 }
 
-void GameManager::ReportVictory()
+void GameManager::ReportVersus()
 {
     NetManager& net = NetManager::Instance();
-    const GameType mode = GameConfige::_gameType;
-    if (GameConfige::_isPVP()) {
-        if (mode == GameType::P2VE) {
-            constexpr int kCoopMission = 82;
-            ReportCoop(true);
-            BattleMissions::ReportDaily(kCoopMission, 1, -1);
-        } else if (mode == GameType::Arena) {
-            Open(UIID_Account);
-            ReportArena();
-        } else {
-            ReportVersus(_currentBattleAddDiamond);
-        }
-    } else if (IsLesson()) {
-        Open(UIID_StageAccount);
-        net.SendBattleResult(_gameState == GameState::Victory, 0, 0, "", "", 0, ResultHandler(*this));
-        net.SendUseAnimalStr(GetAnimalUseStr());
-        QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(GameConfige::stageID));
-    } else if (mode == GameType::Stage_Daily) {
-        Open(UIID_StageAccount);
-        net.RequestDailyChallengeResult(1, DailyChallengeManager::Instance().battleStageId);
-    } else if (mode == GameType::Stage_Rescue) {
-        Open(UIID_StageAccount);
-        ReportRescue(true);
-    } else if (mode == GameType::World_Boss) {
-        Open(UIID_Account);
-        net.RequestDevilBattleResult(ToInt(std::floor(WorldBossBattleManager::Instance().SumDamage)), false);
-    } else {
-        ReportStageEnd();
-    }
-}
-
-void GameManager::ReportVersus(int diamonds)
-{
-    NetManager& net = NetManager::Instance();
-    net.SendBattleResult(
-        _gameState == GameState::Victory, CurBattleSumPiggyAward, diamonds, "", "", 1, ResultHandler(*this));
+    net.SendBattleResult(HasWon(), CurBattleSumPiggyAward, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
     net.SendUseAnimalStr(GetAnimalUseStr());
-    PlayerData::Instance().EverydayBattleBuffAwardMoney += CurBattleSumPiggyAward;
-    CurBattleSumPiggyAward = 0;
+    PlayerData::Instance().EverydayBattleBuffAwardMoney += std::exchange(CurBattleSumPiggyAward, 0);
 }
 
-void GameManager::ReportCoop(bool won)
+void GameManager::ReportLesson()
 {
-    P2VEBattleManager& coop = P2VEBattleManager::Instance();
-    coop.P2VEMaxOneTurnDamage = std::max(coop.P2VEMaxOneTurnDamage, coop.P2VETurnDamage);
-    NetManager::Instance().Request2VEBattleResult(won, coop.roomID, ToInt(coop.P2VESumDamage), turns / 2 + 1);
-}
-
-void GameManager::ReportArena()
-{
-    const ArenaBattleManager::ArenaMatch match = ArenaBattleManager::Instance().CurrentArenaMatch();
-    const int winner = isLeftWinGame ? match.leftUserId : match.rightUserId;
-    const int loser = isLeftWinGame ? match.rightUserId : match.leftUserId;
-    NetManager::Instance().RequestArenaBattleResult(match.group, winner, loser, GameConfige::BattleKey());
+    NetManager& net = NetManager::Instance();
+    net.SendBattleResult(HasWon(), 0, 0, "", "", 0, ResultHandler(*this));
+    net.SendUseAnimalStr(GetAnimalUseStr());
 }
 
 void GameManager::ReportStageEnd()
@@ -256,12 +234,12 @@ void GameManager::ShowStageEnd(
 
 void GameManager::OnGameOver()
 {
-    const GameType mode = GameConfige::_gameType;
+    const GameMode& mode = GameModes::Current();
     if (GameConfige::stageID == GameDefines::PeakFightStageId) {
         Tell(EID_NewbeeBattleAccount);
         return;
     }
-    if (mode == GameType::World_Boss) {
+    if (mode.type == GameType::World_Boss) {
         OnVictory(); // whatever damage was dealt counts
         return;
     }
@@ -269,40 +247,23 @@ void GameManager::OnGameOver()
     if (GameConfige::isReplay()) {
         return;
     }
-    NetManager& net = NetManager::Instance();
-    const bool won = _gameState == GameState::Victory;
-    switch (mode) {
-    case GameType::Stage_Boss:
-        if (const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData) {
-            net.RequestBossBattleAccount(guild->id);
-        }
-        break;
-    case GameType::Stage_Trial_Tower:
-        Open(UIID_StageAccount);
-        net.RequestTrialTowerResult(TrialTowerManager::Instance().CurrentBatttleID, won);
-        break;
-    case GameType::Stage_Rescue:
-        Open(UIID_StageAccount);
-        ReportRescue(won);
-        break;
-    case GameType::Stage_Daily:
-        Open(UIID_StageAccount);
-        net.RequestDailyChallengeResult(won, DailyChallengeManager::Instance().battleStageId);
-        break;
-    case GameType::Arena:
-        Open(UIID_Account);
-        if (GameConfige::_isPlayWithAI) {
-            ReportArena();
-        }
-        break;
-    default:
-        LoseBattle();
+    if (mode.reportDefeat) {
+        mode.reportDefeat(*this);
+        SetGameState(GameState::GameOver);
         return;
     }
-    SetGameState(GameState::GameOver);
+    AcceptDefeat();
+    if (mode.versus) {
+        ReportVersus();
+    } else if (IsLesson()) {
+        ReportLesson();
+    } else {
+        ReportLostStage();
+    }
+    TimeEventManager::Instance().ReleaseBattle();
 }
 
-void GameManager::LoseBattle()
+void GameManager::AcceptDefeat()
 {
     const bool versus = GameConfige::_isPVP();
     const bool coop = GameConfige::_gameType == GameType::P2VE;
@@ -325,18 +286,6 @@ void GameManager::LoseBattle()
     TakeStock();
     constexpr int kLossExp = 5;
     _currentBattleAddExp = kLossExp;
-    if (coop) {
-        ReportCoop(false);
-    } else if (versus) {
-        ReportVersus(0);
-    } else if (IsLesson()) {
-        NetManager::Instance().SendBattleResult(
-            _gameState == GameState::Victory, 0, 0, "", "", 0, ResultHandler(*this));
-        NetManager::Instance().SendUseAnimalStr(GetAnimalUseStr());
-    } else {
-        ReportLostStage();
-    }
-    TimeEventManager::Instance().ReleaseBattle();
 }
 
 /// A stage that was lost can be tried again after a while, the longer the more often it was lost.
@@ -362,49 +311,12 @@ void GameManager::ReportLostStage()
         QoDataAnalyticsManager::Instance().OnMissionFailed(std::to_string(stage), "失败");
     }
     _currentBattleAddExp = 0;
-    QoDataAnalyticsManager::Instance().TellLostStage();
+    TellStatisticsOfDefeat(stage);
     _forcePushAccountTimer = -1;
-    auto account = MakePtr<Event_StageAccount>();
-    account->sumMoney = PlayerData::Instance().Money;
-    account->win = _gameState == GameState::Victory;
-    account->stageScore = { 0, 0, 0 };
-    Tell(EID_StageAccount, account);
+    Tell(EID_StageAccount, StageAccount(*this, { 0, 0, 0 }));
 }
 
 // --- what a result tells
-
-void GameManager::ReportRescue(bool won)
-{
-    const RescueModeManager& rescue = RescueModeManager::Instance();
-    const RescueModeManager::Event event = rescue.currentInfo.value_or(RescueModeManager::Event());
-    NetManager::Instance().RequestRescueFightResult(event.posId, event.eventId, event.subId, won, HurtActors(), 0);
-}
-
-/// Animals that fell on the rescue map stay hurt, except for those that a buff spares.
-std::vector<int> GameManager::HurtActors()
-{
-    const RescueModeManager& rescue = RescueModeManager::Instance();
-    const auto count = [&](int buff) { return std::count(rescue.buffList.begin(), rescue.buffList.end(), buff); };
-    auto spared = count(103) + 2 * count(104);
-    std::vector<int> hurt;
-    for (const Ref<Node>& node : _leftAnimalList) {
-        const Maybe<ATKAndDamage> animal = PartOf(node.Get());
-        if (!animal || animal->Hp > 0) {
-            continue;
-        }
-        const int id = animal->GetObjRealID();
-        const bool known = std::find(rescue.hurtList.begin(), rescue.hurtList.end(), id) != rescue.hurtList.end();
-        if (known || RescueModeManager::Instance().IsHurtTempActor(id, animal->Level, animal->Stars)) {
-            continue;
-        }
-        if (spared > 0) {
-            --spared;
-        } else if (rescue.loadRefreshTime > Util::GetCurrentDateTime().Ticks()) {
-            hurt.push_back(id);
-        }
-    }
-    return hurt;
-}
 
 std::string GameManager::GetAnimalUseStr()
 {
@@ -420,24 +332,6 @@ std::string GameManager::GetAnimalUseStr()
         text += (text.empty() ? "" : ",") + std::to_string(id % kHeroOffset + kHeroOffset);
     }
     return text;
-}
-
-/// Some friendly victories are told to everybody.
-void GameManager::AnnounceVictory()
-{
-    const GameType mode = GameConfige::_gameType;
-    const int text = mode == GameType::FriendBattle ? 20370
-        : mode == GameType::FairBattle              ? 20371
-        : mode == GameType::Arcade_Invite           ? 20650
-                                                    : 0;
-    const std::string& key = GameConfige::BattleKey();
-    if (text == 0 || key.empty() || key.back() != '0') {
-        return;
-    }
-    const PlayerData& player = PlayerData::Instance();
-    UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-    NetManager::Instance().SendSystemMessage(
-        ChatManager::Instance().Channel, Format(Util::GetLanguageStr(text), player.Name, player.enemyName));
 }
 
 // --- a victory that counts what is left

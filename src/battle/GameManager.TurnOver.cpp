@@ -5,6 +5,7 @@
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/AttackManage.h"
 #include "battle/BattleEvents.h"
+#include "battle/GameModes.h"
 #include "battle/LocalAIManager.h"
 #include "battle/NetSync.h"
 #include "battle/P2VEBattleManager.h"
@@ -18,7 +19,7 @@ namespace {
 
 void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 
-bool IsWar() { return GameConfige::_gameType == GameType::GuildBattle || GameConfige::_gameType == GameType::GVG; }
+bool IsWar() { return GameModes::Current().war; }
 
 }
 
@@ -39,15 +40,7 @@ void GameManager::ClientTurnOver()
     if (GameConfige::_gameType == GameType::P2VE && CoopBossActs()) {
         return;
     }
-    if (!_CanceledShanYangBuff) {
-        _CanceledShanYangBuff = true;
-        CancelShanYangBuff();
-    }
-    bool due = false;
-    for (const TurnEnd::Check check : TurnEnd::Checks()) {
-        due = (this->*check)() || due;
-    }
-    if (due || TurnEnd::IsPropDue(*this)) {
+    if (HasEffectsDue()) {
         SetGameState(GameState::InvisiableTransition);
         return;
     }
@@ -72,6 +65,18 @@ void GameManager::ClientTurnOver()
         RefreshAbilityState();
         CloseTurn();
     }
+}
+
+bool GameManager::HasEffectsDue()
+{
+    if (!std::exchange(_CanceledShanYangBuff, true)) {
+        CancelShanYangBuff();
+    }
+    bool due = false;
+    for (const TurnEnd::Check check : TurnEnd::Checks()) {
+        due = check(*this) || due;
+    }
+    return due || TurnEnd::IsPropDue(*this);
 }
 
 /// The boss acts once in each turn. False when it already has.

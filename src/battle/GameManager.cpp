@@ -4,6 +4,7 @@
 #include "app/GameRoot.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/AttackManage.h"
+#include "battle/GameModes.h"
 #include "battle/GroupWeapon.h"
 #include "battle/LocalAIManager.h"
 #include "engine/render/Camera.h"
@@ -82,6 +83,12 @@ void GameManager::ResetCurWeapon(Node& weapon)
 
 // --- what the clock of the turns asks for
 
+bool GameManager::HasClock()
+{
+    const GameMode& mode = GameModes::Current();
+    return GameConfige::_isPlayWithAI && mode.versus && !mode.war && !GameConfige::isReplay();
+}
+
 void GameManager::cbSend(int i)
 {
     NetManager::Instance().RequestRobotActionAllowed(
@@ -108,17 +115,15 @@ void GameManager::cb倒计时为0的切回合()
 
 void GameManager::cb网络异常()
 {
-    const GameType mode = GameConfige::_gameType;
-    if (mode == GameType::GuildBattle || mode == GameType::GVG || _gameState == GameState::GameOver
-        || _gameState == GameState::Victory) {
+    if (GameModes::Current().war || IsOver()) {
         return;
     }
-    if (mode == GameType::P2VE) {
+    if (GameConfige::_gameType == GameType::P2VE) {
         NetManager::Instance().Request2VETimeOut();
     }
     _turnTimer = 0;
     NetManager::Instance().RequestEndBattle(1);
-    LogManager::LogError("#####Rong");
+    LogManager::LogError("A turn against the computer has lasted too long");
 }
 
 void GameManager::cb出道具() { InstatiatePropList(); }

@@ -4,13 +4,15 @@
 #include "protocol/Forward.h"
 
 enum class BeReplacedType : int;
+enum class RescueBuffType : int;
 
 /// One battle, from the building of its formations to its result. It sits on the main camera of the battle scene and
 /// ends with it.
 ///
 /// In every frame it runs the state machine (`GameState`). A turn goes from an input state over the flight of the
 /// weapon to `ClientTurnOver`; there, whatever has something to show at the turn's end makes the camera go there first
-/// (TurnEnd.h lists it all), and the account that follows passes the turn on.
+/// (TurnEnd.h lists it all), and the account that follows passes the turn on. What a kind of battle does differently
+/// stands in `GameModes`.
 class GameManager : public BattleFields {
 public:
     /// Made on first use; nothing without a main camera.
@@ -20,6 +22,9 @@ public:
     ::GameState GameState() const { return _gameState; }
     /// A finished battle only lets formations come down and ends again; other changes are then refused.
     void SetGameState(::GameState state);
+    bool HasWon() const { return _gameState == ::GameState::Victory; }
+    /// Won or lost; the loser's formation may come down before.
+    bool IsOver() const { return HasWon() || _gameState == ::GameState::GameOver; }
     int Turns() const { return turns; }
     void SetTurns(int turn) { turns = turn; }
     Maybe<Node> CurrentWeapon() const { return _currentWeapon.Get(); }
@@ -43,6 +48,8 @@ public:
     void PauseGame();
     void ResumeGame();
     void KeyCodeVDetail() { }
+    /// The local clock ends the turns (`LocalAIManager`): a live match against the computer.
+    static bool HasClock();
 
     void cbSend(int i) override;
     void cbAI攻击() override;
@@ -56,6 +63,8 @@ public:
     static bool IsLocalLeft();
     bool IsLocalTurn() const { return IsLeftToMove() == IsLocalLeft(); }
     bool IsLeftToMove() const { return turns % 2 == 0; }
+    /// The side to move has sniper's shots left.
+    bool IsSniping() const { return (IsLeftToMove() ? _leftJuJiTimes : _rightJuJiTimes) > 0; }
     NodeList& Objects(bool left) { return left ? _leftList : _rightList; }
     NodeList& Animals(bool left) { return left ? _leftAnimalList : _rightAnimalList; }
     const ATKList& Parts(bool left) { return left ? LeftATKList() : RightATKList(); }
@@ -169,6 +178,8 @@ public:
     void ContinueDamageAccountOver();
     void ClearAllContinueDamage();
     void TellATKObjTurnsOver();
+    /// Takes one that works once out of `rescueModeBuffList`. False when it isn't there.
+    bool UseRescueBuff(RescueBuffType buff);
 
     // --- GameManager.Animals.cpp
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
@@ -261,6 +272,8 @@ public:
     // --- GameManager.Result.cpp
     void OnVictory();
     void OnGameOver();
+    /// What every lost match and stage begins with: its screen, its state, and what the player has.
+    void AcceptDefeat();
     Routine Wait2OnVictory();
     void OnVictoryAccount();
     std::string GetAnimalUseStr();
@@ -283,9 +296,8 @@ public:
 private:
     // --- GameManager.Start.cpp
     void SetUp();
+    void ChooseRules();
     void StartFirstTurn();
-    void StartRescueBuffs();
-    void StartBlizzard();
 
     // --- GameManager.Frame.cpp
     bool IsTooLate(float delta);
@@ -298,11 +310,13 @@ private:
     void CheckEnd();
     void MakeSolid(const Node& root);
     void MirrorRight();
+    void GreetFormations();
     void ReportVersusVictory();
 
     // --- GameManager.TurnOver.cpp
     bool CoopBossActs();
     void CloseTurn();
+    bool HasEffectsDue();
     static void RelieveFear(const NodeList& animals);
     void HandTurnOver();
 
@@ -331,32 +345,26 @@ private:
     // --- GameManager.Account.cpp
     NodeList SufferingObjects();
     void CloseCounters();
-    static bool DamageGrows();
     void AdvanceTurn();
+    void MakeAllSolid();
     void LetRightPlay();
     void MoveBoss();
     void StartRightTurn();
     void StartLeftTurn();
-    void StartRescueTurn();
     void AnnounceLastAnimals(bool left);
     void CountInvisibility(bool left);
     void HandOnWeapons();
 
     // --- GameManager.Result.cpp
+    void ReportVictory();
     void TakeStock();
     void CountStandingBoards();
-    void ReportVictory();
     void ReportStageEnd();
     void ShowStageEnd(const std::vector<int>& stars, bool isFirst, bool hasSoul, const Ptr<ActionResult>& reply);
-    void LoseBattle();
     void DelayReplay();
     void ReportLostStage();
-    void ReportVersus(int diamonds);
-    void ReportCoop(bool won);
-    void ReportArena();
-    void ReportRescue(bool won);
-    std::vector<int> HurtActors();
-    void AnnounceVictory();
+    void ReportVersus();
+    void ReportLesson();
 
     // --- GameManager.Finish.cpp
     void StartResultFallback();

@@ -1,27 +1,31 @@
 #include "battle/TurnEnd.h"
 
+#include "battle/PropKind.h"
+
 namespace TurnEnd {
 
 namespace {
 
     using G = GameManager;
 
+    template <bool (G::*check)()> bool Ask(G& battle) { return (battle.*check)(); }
+
     constexpr Check kChecks[] = {
-        &G::CheckXingXingAddBuff,
-        &G::CheckShanYangAddBuff,
-        &G::CheckTuZiSelfAddBuff,
-        &G::CheckFireGameType,
-        &G::CheckSleepGameType,
-        &G::CheckKongJuType,
-        &G::CheckBuSiBuff,
-        &G::CheckKaoLaRecover,
-        &G::CheckMianYangAttack,
-        &G::CheckNaiNiuRecoverHpThisRound,
-        &G::CheckAllAbility,
-        &G::CheckYingXiongLuanDouCamera,
-        &G::CheckJiLeJingXu,
-        &G::CheckYiShiTongLing,
-        &G::CheckKuangLeiGun,
+        Ask<&G::CheckXingXingAddBuff>,
+        Ask<&G::CheckShanYangAddBuff>,
+        Ask<&G::CheckTuZiSelfAddBuff>,
+        Ask<&G::CheckFireGameType>,
+        Ask<&G::CheckSleepGameType>,
+        Ask<&G::CheckKongJuType>,
+        Ask<&G::CheckBuSiBuff>,
+        Ask<&G::CheckKaoLaRecover>,
+        Ask<&G::CheckMianYangAttack>,
+        Ask<&G::CheckNaiNiuRecoverHpThisRound>,
+        Ask<&G::CheckAllAbility>,
+        Ask<&G::CheckYingXiongLuanDouCamera>,
+        Ask<&G::CheckJiLeJingXu>,
+        Ask<&G::CheckYiShiTongLing>,
+        Ask<&G::CheckKuangLeiGun>,
     };
 
     template <void (G::*effect)()> void Play(G& battle, const Side&) { (battle.*effect)(); }
@@ -70,21 +74,6 @@ namespace {
         Play<&G::CheckAnimaltion_GetMoHua>,
     };
 
-    /// Hold the level of a prop, -1 for none.
-    constexpr int BattleState::*kPropLevels[] = {
-        &G::_getInvisibleThisRound,
-        &G::_getReboundThisRound,
-        &G::_getXuLiPropThisRound,
-        &G::_getYuHeThisRound,
-        &G::_getShenYuThisRound,
-        &G::_getBaoLeiThisRound,
-        &G::_getZhanHunThisRound,
-        &G::_getMoHuaThisRound,
-        &G::_getXiuFuThisRound,
-        &G::_getShengZhangThisRound,
-        &G::_getJiJiuThisRound,
-    };
-
 }
 
 std::span<const Check> Checks() { return kChecks; }
@@ -92,21 +81,26 @@ std::span<const Effect> Effects() { return kEffects; }
 
 bool IsPropDue(GameManager& battle)
 {
-    const bool level = std::any_of(
-        std::begin(kPropLevels), std::end(kPropLevels), [&](int BattleState::*prop) { return battle.*prop >= 0; });
-    return level || battle._getXiuLiThisRound || battle._getDanMuThisRound || battle.CheckRecoverThisTurn();
+    const auto waits = [&](const PropKind& kind) {
+        return (kind.level && battle.*kind.level >= 0) || (kind.taken && battle.*kind.taken);
+    };
+    return std::ranges::any_of(PropKind::All(), waits) || battle.CheckRecoverThisTurn();
 }
 
 void Clear(GameManager& battle)
 {
-    for (int BattleState::*prop : kPropLevels) {
-        battle.*prop = -1;
+    for (const PropKind& kind : PropKind::All()) {
+        if (kind.level) {
+            battle.*kind.level = -1;
+        }
+        if (kind.taken) {
+            battle.*kind.taken = false;
+        }
     }
-    for (bool BattleState::*flag : { &G::_getRecoverHpPropThisRound, &G::_getFireRainThisRound,
-             &G::_guTouRecoverHpThisRound, &G::_lingNengGunHuDunThisRound, &G::_haiYangRecoverThisRound,
-             &G::_xiaoMuGunUpstarAbilityThisRound, &G::_getXiuLiThisRound, &G::_getDanMuThisRound }) {
-        battle.*flag = false;
-    }
+    battle._guTouRecoverHpThisRound = false;
+    battle._lingNengGunHuDunThisRound = false;
+    battle._haiYangRecoverThisRound = false;
+    battle._xiaoMuGunUpstarAbilityThisRound = false;
 }
 
 }

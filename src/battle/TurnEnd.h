@@ -9,7 +9,7 @@
 namespace TurnEnd {
 
 /// Tells whether an effect is due. Every check is asked each time.
-using Check = bool (GameManager::*)();
+using Check = bool (*)(GameManager& battle);
 std::span<const Check> Checks();
 
 /// The side that has just played.

@@ -9,3 +9,4 @@ WorldBossBattleManager& WorldBossBattleManager::Instance()
     return none;
 }
 void WorldBossBattleManager::Release() { PENDING(); }
+Maybe<ATKAndDamage> WorldBossBattleManager::BossATK() { return PENDING(); }

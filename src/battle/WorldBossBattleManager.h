@@ -10,6 +10,8 @@ public:
     static WorldBossBattleManager& Instance();
     static void Release();
 
+    Maybe<ATKAndDamage> BossATK();
+
     int CurTurnBeAttackCount = 0; // hits that the boss took in this attack
     float SumDamage = 0;
     Maybe<const DataWorldBossStage> stageData;

@@ -15,5 +15,4 @@ void QoDataAnalyticsManager::ReportDiamonds(int, std::string_view) { PENDING(); 
 void QoDataAnalyticsManager::OnMissionBegin(const std::string&) { PENDING(); }
 void QoDataAnalyticsManager::OnMissionCompleted(const std::string&) { PENDING(); }
 void QoDataAnalyticsManager::OnMissionFailed(const std::string&, const std::string&) { PENDING(); }
-void QoDataAnalyticsManager::TellLostStage() { PENDING(); }
 void QoDataAnalyticsManager::OnChestAdShown() { PENDING(); }

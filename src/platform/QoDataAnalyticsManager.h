@@ -22,6 +22,5 @@ public:
     void OnMissionBegin(const std::string& name);
     void OnMissionCompleted(const std::string& name);
     void OnMissionFailed(const std::string& name, const std::string& reason);
-    void TellLostStage();
     void OnChestAdShown();
 };

@@ -15,11 +15,7 @@ namespace {
 bool IsNone(Vec2 point) { return point.LengthSquared() < 9.9999994e-11f; }
 
 /// On the moon things fall upward.
-bool OnMoon()
-{
-    const auto& types = GameConfige::_specialTypeList;
-    return std::find(types.begin(), types.end(), SpecialGameType::月亮) != types.end();
-}
+bool OnMoon() { return GameConfige::HasSpecialType(SpecialGameType::月亮); }
 
 float GravityOf(const Body& body) { return Physics::Gravity().y * body.GravityScale() * (OnMoon() ? -1.f : 1.f); }
 
@@ -116,4 +112,10 @@ Util::EulerAngles Util::GetLookAtEuler(const Node& originalObj, Vec2 targetPoint
     }
     const float pitch = std::atan2(-way.y, std::abs(way.x)) * kDegrees;
     return { pitch < 0 ? pitch + 360 : pitch, way.x > 0 ? 90.f : way.x < 0 ? 270.f : 0.f, 0 };
+}
+
+Vec2 Util::XZPlaneAngleAdd(Vec2 dir1, Vec2 dir2)
+{
+    const float angle = std::atan2(-dir1.x, dir1.y) + std::atan2(-dir2.x, dir2.y);
+    return { -std::sin(angle), std::cos(angle) };
 }

@@ -51,5 +51,7 @@ struct EulerAngles {
 };
 /// The turn that lets a node look at a point, with the world's up as its own.
 EulerAngles GetLookAtEuler(const Node& originalObj, Vec2 targetPoint);
+/// On the ground, with x and z as the two parts: the direction whose angle from +z is the sum of both.
+Vec2 XZPlaneAngleAdd(Vec2 dir1, Vec2 dir2);
 
 }

@@ -7,6 +7,7 @@
 #include "battle/knotATKAndDamage.h"
 #include "core/PlayerData.h"
 #include "util/Aim.h"
+#include "util/LogManager.h"
 #include "util/Objects.h"
 
 #include <algorithm>
@@ -162,15 +163,14 @@ float Util::GetTreeLayerDamageCOE(Node& obj, int treeLayer)
     const auto battle = GameManager::Instance();
     const bool isLeft = battle && Has(battle->_leftAnimalList, obj);
     const bool isRight = battle && !isLeft && Has(battle->_rightAnimalList, obj);
-    const auto& types = GameConfige::_specialTypeList;
     if ((!isLeft && (!isRight || GameConfige::_gameType == GameType::Stage_Boss))
-        || std::ranges::find(types, SpecialGameType::昏睡) != types.end()) {
+        || GameConfige::HasSpecialType(SpecialGameType::昏睡)) {
         return 1;
     }
     const PlayerData& player = PlayerData::Instance();
     const int formation = isLeft ? player.GetLeftTreeID() : player.GetRightTreeID();
     if (formation < 1 || formation > 3) {
-        Log::Error("不被期待的类型:{0}", formation);
+        LogManager::LogError("不被期待的类型:{0}", formation);
         return 1;
     }
     constexpr float kUnexpected = 0;
@@ -178,7 +178,7 @@ float Util::GetTreeLayerDamageCOE(Node& obj, int treeLayer)
         = { { kUnexpected, 0.8f, 1, kUnexpected }, { kUnexpected, 0.8f, 1, 1.2f }, { 0.6f, 0.8f, kUnexpected, 1.2f } };
     const float factor = treeLayer >= 1 && treeLayer <= 4 ? kFactors[formation - 1][treeLayer - 1] : kUnexpected;
     if (factor == kUnexpected) {
-        Log::Error("不被期待的层级:{0}", treeLayer);
+        LogManager::LogError("不被期待的层级:{0}", treeLayer);
         return 1;
     }
     return factor;

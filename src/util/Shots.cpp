@@ -5,6 +5,7 @@
 #include "battle/AITacticManager.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/GameModes.h"
 #include "battle/Weapon.h"
 #include "core/PlayerData.h"
 #include "engine/physics/Body.h"
@@ -49,17 +50,15 @@ Vec2 PointOf(Node& target)
     return (point ? *point : body).WorldPosition();
 }
 
+Vec2 Over(bool right) { return (right ? Battle()._rightRoot : Battle()._leftRoot)->WorldPosition() + Vec2 { 0, 10 }; }
+
 /// Above the formation that is shot at: where a shot goes that reaches nothing.
 Vec2 OverTheOthers()
 {
-    const GameManager& battle = Battle();
-    bool right = false;
     if (GameConfige::_gameType == GameType::P2VE) {
-        right = !battle.IsLeftToMove();
-    } else if (GameConfige::_isPVP()) {
-        right = GameConfige::_isClient;
+        return Over(!Battle().IsLeftToMove());
     }
-    return (right ? battle._rightRoot : battle._leftRoot)->WorldPosition() + Vec2 { 0, 10 };
+    return Over(GameConfige::_isPVP() && GameConfige::_isClient);
 }
 
 /// The computer's skill; what is missing to 100 it misses by.
@@ -68,15 +67,8 @@ float Skill()
     if (GameConfige::_isPVP()) {
         return GameConfige::AI_IQ_Finial(Battle().Turns());
     }
-    switch (GameConfige::_gameType) {
-    case GameType::Stage_Boss:
-    case GameType::Stage_Trial_Tower:
-    case GameType::Stage_Rescue:
-    case GameType::World_Boss:
-    case GameType::Stage_Daily:
+    if (GameModes::Current().perfectAim) {
         return 100;
-    default:
-        break;
     }
     const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
     return static_cast<float>(std::max(stage ? stage->min_AI_IQ : 0, PlayerData::Instance().Stage_AI_IQ));
@@ -167,8 +159,8 @@ Vec2 Util::GetAttackSpeed(Weapon& weapon, Node& attacker, bool isJuji)
             aim = props.front()->WorldPosition();
         }
     } else if (GameConfige::_isPVP()) {
-        Log::Error("桢柯桢柯桢柯桢柯桢柯桢柯桢柯桢柯AITacticManager.Instance.AimTarget == null");
-        return (OverTheOthers() - from).Normalized();
+        Log::Error("桢柯桢柯桢柯桢柯桢柯桢柯桢柯AITacticManager.Instance.AimTarget == null");
+        return (Over(GameConfige::_isClient) - from).Normalized();
     } else {
         const Maybe<AnimalATKAndDamage> animal = attacker.Get<AnimalATKAndDamage>();
         target = animal ? GetTraget(*animal) : nullptr;

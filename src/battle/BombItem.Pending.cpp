@@ -1,0 +1,5 @@
+#include "battle/BombItem.h"
+
+#include "core/Pending.h"
+
+void BombItem::ApplyFlyWhenTurnsOver() { PENDING(); }

@@ -1,0 +1,101 @@
+#include "battle/BattleMissions.h"
+#include "battle/GameManager.h"
+#include "battle/GameModes.h"
+#include "battle/P2VEBattleManager.h"
+#include "battle/WorldBossBattleManager.h"
+#include "core/EventManager.h"
+#include "core/GuildRecords.h"
+#include "core/PlayerData.h"
+#include "core/TimeEventManager.h"
+#include "modes/Families.h"
+#include "net/NetManager.h"
+#include "tables/GuildBossTables.h"
+#include "ui/framework/UIFactory.h"
+
+namespace {
+
+// --- the guild's boss
+
+int GuildBossBackground()
+{
+    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
+    const auto boss
+        = guild ? TableGuildBoss::Instance().GetData(static_cast<uint32_t>(guild->CurBossStageID)) : nullptr;
+    return boss ? boss->bgID : 1;
+}
+
+void ReportGuildBoss(GameManager&)
+{
+    if (const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData) {
+        NetManager::Instance().RequestBossBattleAccount(guild->id);
+    }
+}
+
+// --- the world's boss
+
+int WorldBossDamage() { return ToInt(std::floor(WorldBossBattleManager::Instance().SumDamage)); }
+void ForgetHits(GameManager&) { WorldBossBattleManager::Instance().CurTurnBeAttackCount = 0; }
+
+void ReportWorldBossTurn(GameManager& battle)
+{
+    if (!battle.IsLeftToMove()) {
+        EventManager::Instance().SendEvent(EID_ChangeWorldBossRate);
+    }
+    NetManager::Instance().RequestBattleAttack(WorldBossDamage());
+    ForgetHits(battle);
+}
+
+void ReportWorldBoss(GameManager&)
+{
+    UIFactory::Instance().PushGamePanel(UIID_Account);
+    NetManager::Instance().RequestDevilBattleResult(WorldBossDamage(), false);
+}
+
+// --- the boss of two players
+
+void ReportCoop(GameManager& battle)
+{
+    P2VEBattleManager& coop = P2VEBattleManager::Instance();
+    coop.P2VEMaxOneTurnDamage = std::max(coop.P2VEMaxOneTurnDamage, coop.P2VETurnDamage);
+    NetManager::Instance().Request2VEBattleResult(
+        battle.HasWon(), coop.roomID, ToInt(coop.P2VESumDamage), battle.Turns() / 2 + 1);
+}
+
+void LoseCoop(GameManager& battle)
+{
+    battle.AcceptDefeat();
+    ReportCoop(battle);
+    TimeEventManager::Instance().ReleaseBattle();
+}
+
+void CountCoopVictory(GameManager&)
+{
+    constexpr int kTakeOnCoopBoss = 82; // kind of mission
+    BattleMissions::ReportDaily(kTakeOnCoopBoss, 1, -1);
+}
+
+}
+
+void AddBossModes(GameModes& all)
+{
+    all.Add({ .type = GameType::Stage_Boss,
+        .damageGrows = false,
+        .perfectAim = true,
+        .endsItself = true,
+        .background = GuildBossBackground,
+        .reportDefeat = ReportGuildBoss });
+    all.Add({ .type = GameType::World_Boss,
+        .damageGrows = false,
+        .perfectAim = true,
+        .background = [] { return 1; },
+        .onFirstTurn = ForgetHits,
+        .onNextTurn = ReportWorldBossTurn,
+        .reportVictory = ReportWorldBoss });
+    all.Add({ .type = GameType::P2VE,
+        .versus = true,
+        .damageGrows = false,
+        .background = [] { return 11; },
+        .reportVictory = ReportCoop,
+        .reportDefeat = LoseCoop,
+        .afterVictory = CountCoopVictory });
+}

@@ -1,0 +1,70 @@
+#include "app/GameConfige.h"
+#include "battle/GameManager.h"
+#include "battle/GameModes.h"
+#include "core/PlayerData.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "features/social/ChatManager.h"
+#include "modes/Families.h"
+#include "net/NetManager.h"
+#include "screens/main/UI_Main.h"
+#include "tables/RescueTables.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Jumps.h"
+#include "util/Language.h"
+
+namespace {
+
+constexpr int kWonFriendly = 20370, kWonFair = 20371, kWonInvitation = 20650; // texts
+
+void TakeRuleOfTheDay(GameManager&)
+{
+    if (const auto today = GameConfige::isReplay() ? nullptr : Util::GetTodayGameType()) {
+        GameConfige::_specialTypeList.push_back(static_cast<SpecialGameType>(today->typeid_));
+    }
+}
+
+/// Every tenth friendly victory is told to everybody.
+template <int text> void Announce(GameManager&)
+{
+    if (!GameConfige::BattleKey().ends_with('0')) {
+        return;
+    }
+    const PlayerData& player = PlayerData::Instance();
+    UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+    NetManager::Instance().SendSystemMessage(
+        ChatManager::Instance().Channel, Format(Util::GetLanguageStr(text), player.Name, player.enemyName));
+}
+
+/// Between two players the winner reports.
+void ReportArena(GameManager& battle)
+{
+    UIFactory::Instance().PushGamePanel(UIID_Account);
+    if (battle.HasWon() || GameConfige::_isPlayWithAI) {
+        const ArenaBattleManager& arena = ArenaBattleManager::Instance();
+        const int winner = battle.isLeftWinGame ? arena.leftUserId : arena.rightUserId;
+        const int loser = battle.isLeftWinGame ? arena.rightUserId : arena.leftUserId;
+        NetManager::Instance().RequestArenaBattleResult(arena.group, winner, loser, GameConfige::BattleKey());
+    }
+}
+
+}
+
+void AddMatchModes(GameModes& all)
+{
+    all.Add({ .type = GameType::Rank, .versus = true });
+    all.Add({ .type = GameType::FriendBattle, .versus = true, .fair = true, .afterVictory = Announce<kWonFriendly> });
+    all.Add({ .type = GameType::Arcade, .versus = true, .fair = true });
+    all.Add({ .type = GameType::Duel, .versus = true });
+    all.Add({ .type = GameType::Relex, .versus = true });
+    all.Add({ .type = GameType::FairBattle, .versus = true, .fair = true, .afterVictory = Announce<kWonFair> });
+    all.Add({ .type = GameType::Arcade_Invite,
+        .versus = true,
+        .fair = true,
+        .onSetUp = TakeRuleOfTheDay,
+        .afterVictory = Announce<kWonInvitation> });
+    all.Add({ .type = GameType::Arena,
+        .versus = true,
+        .background = [] { return 1; },
+        .reportVictory = ReportArena,
+        .reportDefeat = ReportArena });
+}

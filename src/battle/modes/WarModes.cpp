@@ -1,0 +1,30 @@
+#include "battle/GameModes.h"
+#include "features/modes/GVGManager.h"
+#include "modes/Families.h"
+#include "net/NetManager.h"
+#include "ui/framework/UIFactory.h"
+
+namespace {
+
+void ReportGuildBattle(bool won) { NetManager::Instance().GuildBattleFinish(won); }
+
+void ReportCityBattle(bool won)
+{
+    UIFactory::Instance().PushGamePanel(UIID_Account);
+    const GVGManager::CityBattle& city = GVGManager::Instance().gvgBattleInfo;
+    NetManager::Instance().RequestEndGVGBattle(
+        city.cityId, city.posId, city.teamId, city.enemyUserId, won, city.myPower, city.enemyPower);
+}
+
+}
+
+void AddWarModes(GameModes& all)
+{
+    all.Add({ .type = GameType::GuildBattle,
+        .versus = true,
+        .war = true,
+        .strongerStarts = true,
+        .reportEnd = ReportGuildBattle });
+    all.Add(
+        { .type = GameType::GVG, .versus = true, .war = true, .strongerStarts = true, .reportEnd = ReportCityBattle });
+}
