@@ -10,15 +10,32 @@
 
 #include <cmath>
 
+namespace {
+
+void ForgetPictures()
+{
+    for (const Util::BattlePicture& picture : std::exchange(Util::temp_chaptured_texs, {})) {
+        Device::Instance().FreeTexture(picture.frame);
+    }
+}
+
+}
+
 namespace Util {
 
 float GetBatteryLevel() { return Machine::BatteryLevel(); }
 std::string GetGameVersion() { return VersionInfo::GetGameVersion(); }
 
+Image BattlePicture::Read() const
+{
+    const Image screen = ::Device::Instance().ReadKept(frame);
+    return screen.Empty() ? screen : screen.Cut(left, top, width, height);
+}
+
 void ClearPicture()
 {
     PlayerData::Instance().CurScreenShotIndex = 1;
-    temp_chaptured_texs.clear();
+    ForgetPictures();
 }
 
 void CaptureCamera(Vec2 corner1, Vec2 corner2)
@@ -27,23 +44,27 @@ void CaptureCamera(Vec2 corner1, Vec2 corner2)
     if (temp_chaptured_texs.size() >= kMost) {
         return;
     }
-    const Image screen = ::Device::Instance().Capture();
+    ::Device& device = ::Device::Instance();
+    const int screenWidth = ToInt(device.Size().x);
+    const int screenHeight = ToInt(device.Size().y);
     const auto from = [](float a, float b, int end) { return std::clamp(static_cast<int>(std::min(a, b)), 0, end); };
-    const int left = from(corner1.x, corner2.x, screen.width);
-    const int bottom = from(corner1.y, corner2.y, screen.height);
-    const int width = std::min(static_cast<int>(std::abs(corner1.x - corner2.x)), screen.width - left);
-    const int height = std::min(static_cast<int>(std::abs(corner1.y - corner2.y)), screen.height - bottom);
+    const int left = from(corner1.x, corner2.x, screenWidth);
+    const int bottom = from(corner1.y, corner2.y, screenHeight);
+    const int width = std::min(static_cast<int>(std::abs(corner1.x - corner2.x)), screenWidth - left);
+    const int height = std::min(static_cast<int>(std::abs(corner1.y - corner2.y)), screenHeight - bottom);
     if (width > 0 && height > 0) {
-        temp_chaptured_texs.push_back(screen.Cut(left, screen.height - bottom - height, width, height));
+        temp_chaptured_texs.push_back({ device.KeepFrame(), left, screenHeight - bottom - height, width, height });
     }
 }
 
 void SavePictureToLocal()
 {
-    for (const Image& picture : temp_chaptured_texs) {
-        ResourceManager::Instance().SaveScreenShot(picture, ToText(PlayerData::Instance().CurScreenShotIndex++));
+    for (const BattlePicture& picture : temp_chaptured_texs) {
+        if (const Image image = picture.Read(); !image.Empty()) {
+            ResourceManager::Instance().SaveScreenShot(image, ToText(PlayerData::Instance().CurScreenShotIndex++));
+        }
     }
-    temp_chaptured_texs.clear();
+    ForgetPictures();
 }
 
 void TraceLog(std::string_view content)

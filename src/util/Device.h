@@ -15,7 +15,16 @@ std::string GetGameVersion(); // "1.4.2rq2"
 
 // --- pictures of hits in a battle, two at most
 
-inline std::vector<Image> temp_chaptured_texs;
+/// A part of a frame that the display keeps. Its pixels are only fetched when somebody wants them.
+struct BattlePicture {
+    uint32_t frame = 0; // texture
+    int left = 0, top = 0, width = 0, height = 0;
+
+    /// Empty when the display has lost it.
+    Image Read() const;
+};
+
+inline std::vector<BattlePicture> temp_chaptured_texs;
 void ClearPicture();
 /// The part of the display between two corners, in pixels.
 void CaptureCamera(Vec2 corner1, Vec2 corner2);

@@ -37,6 +37,10 @@ public:
     virtual void EndFrame() = 0;
     /// What the last frame shows.
     virtual Image Capture() = 0;
+    /// Keeps what the last frame shows as a texture, so that no frame waits for its pixels. 0 when it can't.
+    virtual TextureId KeepFrame() { return 0; }
+    /// The pixels of a kept frame; none when it was lost.
+    virtual Image ReadKept(TextureId) { return {}; }
     /// How many triangles the last frame has.
     virtual int Triangles() const = 0;
 

@@ -56,6 +56,8 @@ public:
     void Draw(const DrawList& list) override { _frame.Append(list); }
     void EndFrame() override;
     Image Capture() override;
+    TextureId KeepFrame() override;
+    Image ReadKept(TextureId frame) override;
     int Triangles() const override { return static_cast<int>(_frame.Indices().size() / 3); }
 
 private:
@@ -182,6 +184,33 @@ Image SdlDevice::Capture()
     }
     SDL_SetRenderTarget(_renderer.get(), nullptr);
     return image.Scaled(width, height);
+}
+
+TextureId SdlDevice::KeepFrame()
+{
+    const Vec2 size = Size();
+    SdlPtr<SDL_Texture> texture(SDL_CreateTexture(
+        _renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, ToInt(size.x), ToInt(size.y)));
+    if (!texture || SDL_SetRenderTarget(_renderer.get(), texture.get()) != 0) {
+        return 0;
+    }
+    Submit(1);
+    SDL_SetRenderTarget(_renderer.get(), nullptr);
+    const TextureId kept = NewTexture();
+    _textures[kept] = std::move(texture);
+    return kept;
+}
+
+Image SdlDevice::ReadKept(TextureId frame)
+{
+    const auto found = _textures.find(frame);
+    if (found == _textures.end() || SDL_SetRenderTarget(_renderer.get(), found->second.get()) != 0) {
+        return {};
+    }
+    const Vec2 size = Size(); // the target's
+    const Image image = Read(ToInt(size.x), ToInt(size.y));
+    SDL_SetRenderTarget(_renderer.get(), nullptr);
+    return image;
 }
 
 Image SdlDevice::Read(int width, int height)
