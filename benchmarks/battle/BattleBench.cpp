@@ -1,51 +1,91 @@
+#include "app/Options.h"
+#include "app/Program.h"
+#include "app/SceneLoadManager.h"
+#include "app/Walker.h"
+#include "engine/host/Host.h"
 #include "tests/battle/HeadlessBattle.h"
+#include "ui/framework/UIFactory.h"
+#include "util/BattleStart.h"
+#include "util/Random.h"
 
 #include <benchmark/benchmark.h>
 #include <ctime>
+#include <numeric>
 
 namespace {
 
-double Now() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; } // of the processor
-
-/// Knocks out an animal of one side. The longest battle has one such hit in a turn.
-void Hit(bool left)
+/// Seconds that this thread has worked, whatever else the machine does.
+double Now()
 {
-    for (const Ref<Node>& animal : NodeList(HeadlessBattle::Battle().Animals(left))) {
-        ATKAndDamage& atk = *animal->Get<ATKAndDamage>();
-        if (atk.Hp > 0) {
-            atk.TakeDamage(DamageInfo::Direct(atk.Hp), DamageType::石头, true, false);
-            return;
-        }
-    }
+    timespec time {};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-/// A stage from its first turn to its result. Nothing is drawn.
+/// Six against six, both sides shooting by themselves, without a screen.
 void WholeBattle(benchmark::State& state)
 {
     HeadlessBattle game;
-    double busiest = 0;
+    const Util::RepeatableRandom chance(1);
     double played = 0;
     for (auto _ : state) {
         state.PauseTiming();
         game.Reset();
-        game.Begin(HeadlessBattle::Formation());
         state.ResumeTiming();
-        GameManager& battle = HeadlessBattle::Battle();
-        int turn = battle.Turns();
-        while (battle.GameState() != GameState::Victory && battle.GameState() != GameState::GameOver) {
-            const double start = Now();
-            game.Step(HeadlessBattle::kFrame);
-            busiest = std::max(busiest, Now() - start);
-            played += HeadlessBattle::kFrame;
-            if (battle.Turns() != turn) {
-                turn = battle.Turns();
-                Hit(turn % 2 == 0);
-            }
+        game.Begin(HeadlessBattle::Formation());
+        if (!game.PlayToEnd([&] { played += HeadlessBattle::kFrame; })) {
+            state.SkipWithError("The battle didn't end");
         }
     }
     state.counters["simulated_s_per_s"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
-    state.counters["busiest_frame_ms"] = busiest * 1000;
 }
-BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(2);
+BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(3);
+
+/// What each frame takes, from the one in which the loading screen is gone until a side's last animal has fallen and
+/// the result is about to show.
+std::vector<double> PlayStage(Walker& walker, int stage)
+{
+    Util::LoadPVEBattleScene(stage);
+    walker.Await("the battle", [] { return !SceneLoadManager::Instance().IsLoading(); });
+    const Util::RepeatableRandom chance(1);
+    GameManager& battle = *GameManager::Instance();
+    battle.isTuoGuan = true;
+    std::vector<double> frames;
+    while (!battle.IsOver()) {
+        const double start = Now();
+        Host::Instance().RunAhead(0.001f); // one frame
+        frames.push_back(Now() - start);
+    }
+    frames.pop_back(); // it opens the result's screen
+    return frames;
+}
+
+/// The whole client against the stand-in, in its first battle after the start: screen, faces, bars and effects, with
+/// all the geometry that SDL would be handed.
+void BattleFrames(benchmark::State& state)
+{
+    constexpr int kSixAgainstSix = 24;
+    const TempFolder device;
+    Options options;
+    options.headless = true;
+    std::vector<double> frames;
+    RunProgram(options, [&] {
+        Walker walker("");
+        walker.LogIn();
+        walker.Await("the home screen", [] { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; });
+        walker.Pass(2);
+        for (auto _ : state) {
+            frames = PlayStage(walker, kSixAgainstSix);
+        }
+    });
+    ResetAllManagers();
+    Variables::Reload();
+    state.counters["simulated_s_per_s"]
+        = static_cast<double>(frames.size()) / Host::Instance().FrameRate() / std::reduce(frames.begin(), frames.end());
+    std::ranges::sort(frames);
+    state.counters["median_frame_ms"] = frames[frames.size() / 2] * 1000;
+    state.counters["busiest_frame_ms"] = frames.back() * 1000;
+}
+BENCHMARK(BattleFrames)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }

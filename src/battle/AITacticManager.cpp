@@ -120,7 +120,7 @@ void AITacticManager::SetPlayerLastAttacker(Maybe<Node> animal)
     playerLastAttacker = GameConfige::_gameType == GameType::P2VE ? nullptr : animal.Get();
 }
 
-const Dict<int, std::vector<DataAITactic>>& AITacticManager::AllDataDic()
+Dict<int, std::vector<DataAITactic>>& AITacticManager::AllDataDic()
 {
     if (allDataDic.Empty()) {
         for (const DataAITactic& row : TableAITactic::Instance().Values()) {

@@ -30,7 +30,8 @@ public:
     void SetAimTarget(Maybe<Node> target) { aimTarget = target.Get(); }
     Maybe<Node> PlayerLastAttacker() const { return playerLastAttacker.Get(); }
     void SetPlayerLastAttacker(Maybe<Node> animal);
-    const Dict<int, std::vector<DataAITactic>>& AllDataDic();
+    /// The table's rows by animal; read when it is empty.
+    Dict<int, std::vector<DataAITactic>>& AllDataDic();
     /// The next question chooses anew.
     void ResetAttacker();
     void FindPvPAttaker();

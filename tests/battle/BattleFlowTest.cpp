@@ -1,8 +1,14 @@
 #include "tests/battle/BattleFixture.h"
 
 #include "battle/PVEMissionManager.h"
+#include "core/StageRecords.h"
+#include "engine/object/Clock.h"
 #include "tables/MajorPowerTables.h"
 #include "tests/net/MessageFixture.h"
+#include "util/Random.h"
+
+#include <map>
+#include <set>
 
 namespace {
 
@@ -16,16 +22,96 @@ protected:
         }
         EXPECT_TRUE(StepUntil(won ? GameState::Victory : GameState::GameOver));
     }
-    std::vector<Ptr<SocketPackage>> Sent(int action) const
+    /// All six against two weak ones: a short battle.
+    void BeginEasily()
     {
-        std::vector<Ptr<SocketPackage>> found;
-        std::copy_if(sent.begin(), sent.end(), std::back_inserter(found),
-            [=](const Ptr<SocketPackage>& request) { return request->ActionId == action; });
-        return found;
+        FormationData weak = Formation();
+        for (const int place : { 1, 2, 5, 9 }) {
+            weak.actorsDic.Remove(place);
+        }
+        for (const auto& [place, animal] : weak.actorsDic) {
+            animal->level = 1;
+        }
+        Begin(Formation(), weak);
+    }
+    /// The requests that tell of a stage's result.
+    std::vector<int> Reports() const
+    {
+        std::vector<int> actions = Sent();
+        std::erase_if(
+            actions, [](int action) { return action != kStageSkill && action != kPay && action != kStageWon; });
+        return actions;
     }
 
-    static constexpr int kStageWon = 2035;
+    static constexpr int kStageSkill = 2108, kPay = 2607, kStageWon = 2035;
 };
+
+TEST_F(BattleFlowTest, AWholeBattleGoesThroughItsStatesInOrderAndReportsOnce)
+{
+    using enum GameState;
+    const std::map<GameState, std::set<GameState>> legal = {
+        { PlayingStartAnimation, { WaitingForEmReady } },
+        { WaitingForEmReady, { WaitingForLeftInput } },
+        { WaitingForLeftInput, { LeftPullingStone, FormationDestory } },
+        { WaitingForRightInput, { RightPullingStone, FormationDestory } },
+        { LeftPullingStone, { StoneFlying, FormationDestory } },
+        { RightPullingStone, { StoneFlying, FormationDestory } },
+        { StoneFlying, { AnimalsLaugh, InvisiableTransition, DamageAccount, FormationDestory } },
+        { AnimalsLaugh, { StoneFlying, FormationDestory } },
+        { InvisiableTransition, { StoneFlying } },
+        { DamageAccount, { WaitingForLeftInput, WaitingForRightInput, FormationDestory } },
+        { FormationDestory, { Victory } },
+    };
+    const Util::RepeatableRandom chance(1);
+    BeginEasily();
+    Listener finished(EID_BattleFinished);
+    GameState state = Battle().GameState();
+    int shots = 0;
+    ASSERT_TRUE(PlayToEnd([&] {
+        const GameState last = std::exchange(state, Battle().GameState());
+        if (last == state) {
+            return;
+        }
+        EXPECT_TRUE(legal.at(last).contains(state)) << static_cast<int>(last) << " to " << static_cast<int>(state);
+        if (state == LeftPullingStone || state == RightPullingStone) {
+            EXPECT_EQ(Battle().Turns(), shots++) << "one shot in each turn";
+            EXPECT_EQ(state == LeftPullingStone, Battle().IsLeftToMove());
+        }
+    }));
+    Step(3);
+    EXPECT_EQ(Battle().GameState(), Victory);
+    EXPECT_EQ(Reports(), std::vector({ kStageSkill, kPay, kStageWon }));
+    EXPECT_EQ(finished.Count(), 1);
+}
+
+TEST_F(BattleFlowTest, TheSameSeedGivesTheSameBattle)
+{
+    const auto play = [this](int seed, size_t mostFrames) {
+        Reset();
+        const Util::RepeatableRandom chance(seed);
+        BeginEasily();
+        Battle().isTuoGuan = true;
+        std::vector<double> frames; // one number for all that each holds
+        while (!Battle().IsOver() && frames.size() < mostFrames) {
+            Step(kFrame);
+            double sum = static_cast<int>(Battle().GameState());
+            for (const bool left : { true, false }) {
+                for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+                    const Vec2 place = part ? part->GetBodyTrans().WorldPosition() : Vec2();
+                    sum += part ? double { part->Hp } + place.x + place.y : 0;
+                }
+            }
+            frames.push_back(sum);
+        }
+        return frames;
+    };
+    const std::vector<double> first = play(1, 20'000);
+    ASSERT_TRUE(Battle().IsOver());
+    constexpr size_t kTwoShots = 800;
+    EXPECT_NE(play(2, kTwoShots).back(), first.at(kTwoShots - 1));
+    const std::vector<double> again = play(1, first.size());
+    EXPECT_EQ(std::ranges::mismatch(first, again).in1 - first.begin(), std::ssize(first)) << "frames that are alike";
+}
 
 TEST_F(BattleFlowTest, AnIdlePlayersTurnPassesAndTheBattleGoesOn)
 {
@@ -55,16 +141,72 @@ TEST_F(BattleFlowTest, AnEndedBattleStaysEnded)
     EXPECT_EQ(battle.GameState(), GameState::GameOver);
 }
 
-TEST_F(BattleFlowTest, ASideWithoutAnimalsLoses)
+TEST_F(BattleFlowTest, ADefeatCostsNothingButAWaitThatGrows)
 {
-    for (const bool won : { true, false }) {
-        Begin(Formation());
-        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-        Win(won);
-        EXPECT_EQ(Battle().isLeftWinGame, won);
-        EXPECT_EQ(Sent(kStageWon).size(), won ? 1u : 0u);
+    PlayerData::Instance().UpdateStage(1, { 0, 0, 0 }, 0, 0, 0);
+    for (const int wait : { 5, 10, 15, 15 }) {
         sent.clear();
-        Reset();
+        Begin(Formation());
+        Listener results(EID_StageAccount);
+        Win(false);
+        Step(9); // beyond the time at which a missing result would show by itself
+        EXPECT_EQ(Reports(), std::vector({ kStageSkill }));
+        EXPECT_EQ(results.Count(), 1);
+        const PlayerData::StageData& stage = *PlayerData::Instance().GetStage(1);
+        EXPECT_EQ(stage.replayLocalEndTime, stage.replayLocalStartTime.AddSeconds(wait));
+    }
+}
+
+TEST_F(BattleFlowTest, AResultShowsAfterEightSecondsWithoutAnAnswer)
+{
+    Begin(Formation());
+    Listener results(EID_StageAccount);
+    Win();
+    Step(6);
+    EXPECT_EQ(results.Count(), 0);
+    Step(12);
+    EXPECT_EQ(results.Count(), 1);
+    EXPECT_EQ(Battle()._forcePushAccountTimer, -2);
+}
+
+TEST_F(BattleFlowTest, ASideThatIsFrozenIsPassedOver)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    for (const Ref<Node>& animal : Battle()._rightAnimalList) {
+        animal->Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::冰块, ._damageCounts = 3 });
+    }
+    Battle()._inputTimer = 0;
+    while (Battle().Turns() < 2 && Clock::Now() < 30) {
+        Step(kFrame);
+        ASSERT_FALSE(Battle()._isRightTurn());
+    }
+    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
+    EXPECT_EQ(Battle().Turns(), 2);
+}
+
+TEST_F(BattleFlowTest, APauseStopsTheTurnAndEndsWhereItBegan)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    const float left = Battle()._inputTimer;
+    Battle().PauseGame();
+    Battle().PauseGame();
+    Step(2);
+    Battle().ResumeGame();
+    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
+    Step(1);
+    EXPECT_NEAR(Battle()._inputTimer, left - 1, 0.05f);
+}
+
+TEST_F(BattleFlowTest, BothSidesOfAMatchDrawFromItsKey)
+{
+    GameConfige::_gameType = GameType::Rank;
+    for (const auto& [key, seed] : { std::pair("4", 111), { "98765", 987 } }) {
+        GameConfige::SetBattleKey(key);
+        Begin(Formation());
+        EXPECT_EQ(Battle()._laoShuStr[0], SeededRandom(seed + 3).Next(0, 100)) << key;
+        EXPECT_EQ(Battle()._shanYangStr[0], SeededRandom(seed + 4).Next(0, 20)) << key;
     }
 }
 
@@ -75,9 +217,9 @@ TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResult)
     LoadRows(TableMajorPowerMain::Instance(), { { { 0, "1" }, { 4, "1" }, { 6, "" } } });
     Listener results(EID_StageAccount);
     Win();
-    ASSERT_EQ(Sent(kStageWon).size(), 1u);
+    ASSERT_EQ(sent.back()->ActionId, kStageWon);
 
-    SocketPackage& request = *Sent(kStageWon)[0];
+    SocketPackage& request = *sent.back();
     request.Reader = MakePtr<NetReader>(MakePtr<DefaultHeadFormater>());
     const WireBytes reply = WireBytes().Long(10).Long(500).Int(0).Int(0).Reply(kStageWon, request.MsgId);
     ASSERT_TRUE(request.Reader->pushNetStream(reply.bytes, NetworkType::Socket, ResponseContentType::Stream));

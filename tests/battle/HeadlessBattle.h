@@ -61,13 +61,14 @@ public:
         PlayerData::Instance().relaxWinCountFromBeginning = 100; // no longer a beginner
         GameConfige::_gameType = GameType::Stage_tree;
         GameConfige::_isPlayWithAI = false;
+        GameConfige::_isPlayWithAIAtLeft = true;
         GameConfige::_isClient = true;
         GameConfige::_replayType = ReplayType::NotReplay;
         GameConfige::_specialTypeList.clear();
         GameConfige::stageID = 1;
         GameConfige::_analysisStageID = 1;
         GameConfige::SetBattleKey("4821");
-        Variables::Set("CipherKey", "0123456789abcdef0123456789ABCDEF");
+        sent.clear();
         Net::Instance().SetRecorder(
             [this](const Ptr<SocketPackage>& package, const ActionParam&) { sent.push_back(package); });
     }
@@ -101,10 +102,16 @@ public:
         LoadRows(TableStage::Instance(), { { { 0, "1" }, { 4, "1" }, { 9, "1" }, { 32, "null" }, { 34, "15" } } });
         LoadRows(TableStage_tree::Instance(),
             { { { 0, "1" }, { 1, Util::GetFormationToJson(others) }, { 2, "1" }, { 3, "1" } } });
+        PlayerData::Instance().enemyFormation = MakePtr<FormationData>(others);
+        BeginStage(1, own);
+    }
+    /// A stage as the tables have it.
+    void BeginStage(int stage, const FormationData& own)
+    {
+        GameConfige::stageID = GameConfige::_analysisStageID = stage;
         PlayerData& player = PlayerData::Instance();
         player.playerFormationsList = { MakePtr<FormationData>(own) };
         player.playerSelectMapID = 1;
-        player.enemyFormation = MakePtr<FormationData>(others);
         const Ref<Operation> load = World::Instance().LoadScene("BattleScene");
         while (load && !load->Done()) {
             World::Instance().RunFrame(kFrame);
@@ -133,6 +140,17 @@ public:
         return Battle().GameState() == state;
     }
 
+    /// Both sides shoot by themselves until the battle is over, for half an hour at most. `look` sees every frame.
+    bool PlayToEnd(const std::function<void()>& look = [] {})
+    {
+        Battle().isTuoGuan = true;
+        for (float time = 0; time < 1800 && !Battle().IsOver(); time += kFrame) {
+            Step(kFrame);
+            look();
+        }
+        return Battle().IsOver();
+    }
+
     static ATKAndDamage& Part(int atkId)
     {
         for (const Ref<ATKAndDamage>& atk : Battle().Parts(atkId > 100000)) {
@@ -141,6 +159,15 @@ public:
             }
         }
         throw std::out_of_range(Format("No part {0}", atkId));
+    }
+
+    /// The actions of all requests.
+    std::vector<int> Sent() const
+    {
+        std::vector<int> actions;
+        std::ranges::transform(
+            sent, std::back_inserter(actions), [](const auto& request) { return request->ActionId; });
+        return actions;
     }
 
     std::vector<Ptr<SocketPackage>> sent; // requests

@@ -1,0 +1,171 @@
+#include "battle/AITacticManager.h"
+#include "battle/LocalAIManager.h"
+#include "engine/object/Clock.h"
+#include "engine/physics/Body.h"
+#include "tests/battle/BattleFixture.h"
+#include "util/Random.h"
+
+#include <set>
+
+namespace {
+
+constexpr int kSheep = 10001;
+
+class ComputerTest : public BattleFixture {
+protected:
+    static AITacticManager& Tactics() { return AITacticManager::Instance(); }
+
+    /// A tactic for the sheep on the lowest boards, against any number of animals.
+    struct Tactic {
+        int id = 11;
+        int analysis = 0;
+        std::string parameters {};
+        std::string place {};
+        float rate = 10;
+        int combo = 1;
+    };
+    static void Know(std::initializer_list<Tactic> tactics)
+    {
+        std::string rows;
+        for (const Tactic& tactic : tactics) {
+            rows += Format("{0}\t\t{1}\t{2}\t{3}\t{4}\t1,2,3,4,5,6\t{5}\t{6}\t{7}\t0\t0\n", tactic.id, tactic.combo,
+                tactic.rate, kSheep, Part(1000)._atkLayer, tactic.analysis, tactic.parameters, tactic.place);
+        }
+        LoadText(TableAITactic::Instance(), rows);
+        Tactics().AllDataDic().Clear();
+    }
+    /// The id of the part that the computer chooses to aim at; 0 when nobody shoots.
+    static int Choose()
+    {
+        Tactics().ResetAttacker();
+        return Tactics().Attacker() ? Tactics().AimTarget()->Get<ATKAndDamage>()->ATKID : 0;
+    }
+    void BeginItsTurn()
+    {
+        Begin(Formation());
+        Step(0.1f);
+        Battle().SetTurns(1);
+    }
+    static void Give(int part, BuffType buff)
+    {
+        Part(part).AddContinueDamage({ ._buffType = buff, ._damageCounts = 9 });
+    }
+};
+
+TEST_F(ComputerTest, EachKindOfTacticFindsItsTarget)
+{
+    BeginItsTurn();
+    for (const Ref<Node>& animal : Battle()._leftAnimalList) {
+        animal->Get<ATKAndDamage>()->Hp = 100;
+    }
+    Part(101000).Hp = 1;
+    Give(101000, BuffType::反弹); // nobody shoots at it
+    Part(102000).Hp = 20;
+    Part(105000).Hp = 140; // the most, but 108 hangs in front
+    Tactics().SetPlayerLastAttacker(Part(109000).GetNode());
+    Battle()._lastLastAttacker = Part(112000).GetNode();
+    const std::pair<Tactic, int> cases[] = {
+        { { .analysis = 1, .parameters = "0,0,1,0,0" }, 115000 }, // the top rope
+        { { .analysis = 1, .parameters = "0,0,1,0,0", .place = "0,4" }, 116002 }, // but the top knot instead
+        { { .analysis = 1, .parameters = "2,0,1,0,0" }, 0 }, // meant for another formation
+        { { .analysis = 1, .parameters = "0,0,1,10099,0" }, 0 }, // or another kind of rope
+        { { .analysis = 2 }, 109000 },
+        { { .analysis = 3, .parameters = "0,0,0,0,0" }, 102000 },
+        { { .analysis = 3, .parameters = "0,0,0,0,-1" }, 0 },
+        { { .analysis = 4 }, 108000 },
+        { { .analysis = 6 }, 112000 },
+        { { .analysis = 7 }, 0 },
+    };
+    for (const auto& [tactic, target] : cases) {
+        Know({ tactic });
+        EXPECT_EQ(Choose(), target) << tactic.analysis << ": " << tactic.parameters;
+    }
+}
+
+TEST_F(ComputerTest, TheHeaviestTacticWinsAndOneThatWasBegunWeighsMore)
+{
+    BeginItsTurn();
+    Tactics().SetPlayerLastAttacker(Part(109000).GetNode());
+    Battle()._lastLastAttacker = Part(112000).GetNode();
+    const Tactic revenge { .id = 21, .analysis = 2, .rate = 100, .combo = 100 };
+    const Tactic beforeLast { .id = 31, .analysis = 6, .rate = 1000 };
+    Know({ revenge, beforeLast });
+    EXPECT_EQ(Choose(), 112000);
+    Know({ revenge });
+    Choose();
+    Know({ revenge, beforeLast });
+    EXPECT_EQ(Choose(), 109000);
+}
+
+TEST_F(ComputerTest, AFlatThrowerLeavesOutWhoHangsBehindAnother)
+{
+    BeginItsTurn();
+    Part(1000).GetObjIndex().typeID = 10020;
+    const auto may = [](int target) {
+        return Tactics().CheckMaskedTacticTypes2To4(
+            Part(1000).GetNode(), Part(target).GetNode(), Battle()._leftList, 1);
+    };
+    EXPECT_FALSE(may(102000));
+    EXPECT_TRUE(may(109000));
+    Part(112000).Hp = 0;
+    EXPECT_TRUE(may(102000));
+}
+
+TEST_F(ComputerTest, InAMatchWeightsWhoseSumNoIntHoldsAreStillDrawnFrom)
+{
+    const Util::RepeatableRandom chance(1);
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    BeginItsTurn();
+    Know({ { .analysis = 1, .parameters = "0,-1,3,0,0", .rate = 1e30f } }); // four throwers and six targets
+    std::set<int> targets;
+    for (int i = 0; i < 100; ++i) {
+        targets.insert(Choose());
+    }
+    EXPECT_EQ(targets, std::set({ 101000, 102000, 105000, 108000, 109000, 112000 }));
+}
+
+TEST_F(ComputerTest, InAMatchATurnWithoutAThrowerPassesBeforeItCountsAsALostConnection)
+{
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    GameConfige::_isPlayWithAIAtLeft = false;
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
+    for (const Ref<Node>& animal : Battle()._leftAnimalList) {
+        Give(animal->Get<ATKAndDamage>()->ATKID, BuffType::冰块);
+    }
+    Battle()._canStartGame = true; // as the server would say
+    ASSERT_TRUE(StepUntil(GameState::CheckGotoNextTurn));
+    EXPECT_LT(LocalAIManager::getInstance().GetTime(), 16);
+    LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurn);
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    EXPECT_EQ(Battle().Turns(), 1);
+}
+
+TEST_F(ComputerTest, ItThinksPullsAndHoldsBeforeItLetsGo)
+{
+    Begin(Formation());
+    Battle()._enemyPower = 1 << 30;
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    const double start = Clock::Now();
+    ASSERT_TRUE(StepUntil(GameState::RightPullingStone));
+    EXPECT_NEAR(Clock::Now() - start, 1, 0.05);
+    ASSERT_TRUE(StepUntil(GameState::StoneFlying));
+    EXPECT_NEAR(Clock::Now() - start, 2.6, 0.05);
+    EXPECT_LT(Battle().CurrentWeapon()->Get<Body>()->Velocity().x, 0);
+}
+
+TEST_F(ComputerTest, AnAutomaticShotThatHasBegunIsFinished)
+{
+    Begin(Formation());
+    Battle().isTuoGuan = true;
+    ASSERT_TRUE(StepUntil(GameState::LeftPullingStone));
+    Battle().isTuoGuan = false;
+    ASSERT_TRUE(StepUntil(GameState::StoneFlying));
+    EXPECT_EQ(Battle()._lastAttacker, Battle()._leftAnimalList[0]);
+    const Vec2 velocity = Battle().CurrentWeapon()->Get<Body>()->Velocity();
+    EXPECT_NEAR(std::atan2(velocity.y, velocity.x) * kDegrees, 32, 8);
+}
+
+}
