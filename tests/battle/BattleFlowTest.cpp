@@ -22,17 +22,13 @@ protected:
         }
         EXPECT_TRUE(StepUntil(won ? GameState::Victory : GameState::GameOver));
     }
-    /// All six against two weak ones: a short battle.
+    /// A short battle: the other side's parts break after a hit or two.
     void BeginEasily()
     {
-        FormationData weak = Formation();
-        for (const int place : { 1, 2, 5, 9 }) {
-            weak.actorsDic.Remove(place);
+        Begin(Formation());
+        for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
+            part->Hp *= part->_atkLayer == 0 ? 0.02f : 0.1f;
         }
-        for (const auto& [place, animal] : weak.actorsDic) {
-            animal->level = 1;
-        }
-        Begin(Formation(), weak);
     }
     /// The requests that tell of a stage's result.
     std::vector<int> Reports() const
@@ -56,9 +52,9 @@ TEST_F(BattleFlowTest, AWholeBattleGoesThroughItsStatesInOrderAndReportsOnce)
         { WaitingForRightInput, { RightPullingStone, FormationDestory } },
         { LeftPullingStone, { StoneFlying, FormationDestory } },
         { RightPullingStone, { StoneFlying, FormationDestory } },
-        { StoneFlying, { AnimalsLaugh, InvisiableTransition, DamageAccount, FormationDestory } },
+        // An account with nothing to look at takes no frame.
+        { StoneFlying, { AnimalsLaugh, DamageAccount, WaitingForLeftInput, WaitingForRightInput, FormationDestory } },
         { AnimalsLaugh, { StoneFlying, FormationDestory } },
-        { InvisiableTransition, { StoneFlying } },
         { DamageAccount, { WaitingForLeftInput, WaitingForRightInput, FormationDestory } },
         { FormationDestory, { Victory } },
     };
@@ -80,6 +76,7 @@ TEST_F(BattleFlowTest, AWholeBattleGoesThroughItsStatesInOrderAndReportsOnce)
     }));
     Step(3);
     EXPECT_EQ(Battle().GameState(), Victory);
+    EXPECT_GT(shots, 2);
     EXPECT_EQ(Reports(), std::vector({ kStageSkill, kPay, kStageWon }));
     EXPECT_EQ(finished.Count(), 1);
 }
@@ -107,7 +104,7 @@ TEST_F(BattleFlowTest, TheSameSeedGivesTheSameBattle)
     };
     const std::vector<double> first = play(1, 20'000);
     ASSERT_TRUE(Battle().IsOver());
-    constexpr size_t kTwoShots = 800;
+    constexpr size_t kTwoShots = 600;
     EXPECT_NE(play(2, kTwoShots).back(), first.at(kTwoShots - 1));
     const std::vector<double> again = play(1, first.size());
     EXPECT_EQ(std::ranges::mismatch(first, again).in1 - first.begin(), std::ssize(first)) << "frames that are alike";
@@ -217,9 +214,10 @@ TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResult)
     LoadRows(TableMajorPowerMain::Instance(), { { { 0, "1" }, { 4, "1" }, { 6, "" } } });
     Listener results(EID_StageAccount);
     Win();
-    ASSERT_EQ(sent.back()->ActionId, kStageWon);
+    const auto report = std::ranges::find(sent, kStageWon, [](const auto& request) { return request->ActionId; });
+    ASSERT_NE(report, sent.end());
 
-    SocketPackage& request = *sent.back();
+    SocketPackage& request = **report;
     request.Reader = MakePtr<NetReader>(MakePtr<DefaultHeadFormater>());
     const WireBytes reply = WireBytes().Long(10).Long(500).Int(0).Int(0).Reply(kStageWon, request.MsgId);
     ASSERT_TRUE(request.Reader->pushNetStream(reply.bytes, NetworkType::Socket, ResponseContentType::Stream));

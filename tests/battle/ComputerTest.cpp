@@ -100,7 +100,7 @@ TEST_F(ComputerTest, TheHeaviestTacticWinsAndOneThatWasBegunWeighsMore)
 TEST_F(ComputerTest, AFlatThrowerLeavesOutWhoHangsBehindAnother)
 {
     BeginItsTurn();
-    Part(1000).GetObjIndex().typeID = 10020;
+    Part(1000).GetNode().Get<ObjIndex>()->typeID = 10020;
     const auto may = [](int target) {
         return Tactics().CheckMaskedTacticTypes2To4(
             Part(1000).GetNode(), Part(target).GetNode(), Battle()._leftList, 1);

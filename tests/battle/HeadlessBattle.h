@@ -14,6 +14,7 @@
 #include "core/TimeEventManager.h"
 #include "engine/effect/Effects.h"
 #include "engine/input/InputComponents.h"
+#include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Drawables.h"
@@ -51,6 +52,7 @@ public:
         ResetAllManagers();
         Variables::Set("CipherKey", "0123456789abcdef0123456789ABCDEF");
         LoadTables();
+        Clock::Reset(); // loading takes any number of frames, and what is left of a physics step shows in slow motion
         Physics::Install();
         InstallDrawables();
         AddInputComponents();
