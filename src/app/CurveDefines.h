@@ -8,7 +8,8 @@ namespace CurveDefines {
 /// Size of a damage number by its weight: the damage in fifths of what the strongest animal of the battle does by
 /// nature.
 inline const Curve Damage_FontSizeCurve = { { 0, 0.7f }, { 30, 0.9f }, { 120, 1.25f }, { 400, 1.6f } };
-inline const Curve EaseInCurve = { { 0, 0 }, { 1, 1, 2, 2 } };
+/// Sets off at once and arrives softly: the camera keeps up with a shot and closes in on a fall in slow motion.
+inline const Curve EaseInCurve = { { 0, 0, 1.5f, 1.5f }, { 1, 1 } };
 /// Brightness of a bomb over its burning fuse: it blinks ever faster.
 inline const Curve YeZhuWeaponLightCurve
     = { { 0, 0 }, { 0.25f, 1 }, { 0.5f, 0 }, { 0.65f, 1 }, { 0.78f, 0 }, { 0.87f, 1 }, { 0.94f, 0 }, { 1, 1 } };

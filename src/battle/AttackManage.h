@@ -31,6 +31,14 @@ public:
     /// The share of hit points with which something on the list can be broken by one hit.
     static float GetNewbeeNotificationHpCoe(const Nodes& list, const Weapon& weapon, float coefficient);
 
+    // --- AttackManage.Queries.cpp
+    /// What lies under a point of the display; else the nearest body of the side to move that the finger is behind.
+    static Maybe<Node> GetTargettedGO(Vec2 pixel);
+    /// Where one of the right side's living animals is; there must be one.
+    static Vec2 GetTargetPos();
+    /// A rough aim to the right.
+    static Vec2 GetDir(Vec2 animal, Vec2 target);
+
     // --- AttackManage.Newbee.cpp: a newcomer's shots
     bool CheckNewbeeCanAttack(int posID) const;
     Vec2 CheckNewBeeAttackDir(Vec2 direction);

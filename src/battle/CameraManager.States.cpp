@@ -9,7 +9,6 @@
 #include "core/TreasureData.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
-#include "engine/widget/Interface.h"
 #include "features/modes/P2VEData.h"
 #include "tables/TreasureTables.h"
 
@@ -70,10 +69,16 @@ void CameraManager::UpdateState()
     }
 }
 
+bool CameraManager::_手指到动物长度大于阈值允许镜头移() const { return Battle().armLongLocalScaleCurPulling.x > 1; }
+bool CameraManager::_手指到动物长度大于阈值允许镜头移_min() const
+{
+    return Battle().armLongLocalScaleCurPulling.x > 0.5f;
+}
+
 /// A short pull doesn't move the view.
 void CameraManager::UpdatePulling(bool left)
 {
-    if (Battle().armLongLocalScaleCurPulling.x > 1) {
+    if (_手指到动物长度大于阈值允许镜头移() && (Battle().teachMode || _手指到动物长度大于阈值允许镜头移_min())) {
         _stateTimer += Step();
         Ease({ { left ? LeftBorderFar : RightBorderFar, StaticHeightFar }, MaxSize }, kPull);
     }
@@ -93,6 +98,9 @@ void CameraManager::UpdateStoneMoving()
     }
     Ease({ { x, StaticHeight }, MinSize }, kTransition);
     _lastWeaponPosX = _camera->GetNode().Position().x;
+    if (GameConfige::HasSpecialType(SpecialGameType::狙击)) { // flat shots
+        _camera->GetNode().SetPosition({ _lastWeaponPosX, StaticHeight });
+    }
 }
 
 void CameraManager::UpdateAnimalsLaugh()
@@ -108,14 +116,14 @@ void CameraManager::UpdateAnimalsLaugh()
 
 void CameraManager::UpdateWaiting(bool left)
 {
-    constexpr float kNarrow = 1.4f;
     constexpr int kExperienced = 8;
     _stateTimer += Step();
     View view { { Border(left), _waitForInputHight }, _waitForInputSize };
-    const Vec2 screen = Interface::Screen();
-    if (screen.x < screen.y * kNarrow && PlayerData::Instance().SumBattleTimesFromBeginning() >= kExperienced) {
-        const float far = _waitForInputSize / MaxSize;
-        view.center += (Vec2 { left ? LeftBorderFar : RightBorderFar, StaticHeightFar } - view.center) * far;
+    const Vec2 far { left ? LeftBorderFar : RightBorderFar, StaticHeightFar };
+    if (ShowsWideView()) {
+        view.center.x += (far.x - view.center.x) * FarShare(view.size);
+    } else if (IsNarrowDisplay(kExperienced)) {
+        view.center += (far - view.center) * (view.size / MaxSize);
     }
     Ease(view, _waitForInputTransitionTime);
 }
@@ -244,8 +252,7 @@ void CameraManager::UpdateFormationDestory()
     _waitForInputTransitionTime = showLeftBoarder ? 2 : _waitForInputTransitionTime;
     const bool left = showLeftBoarder || !Battle().isLeftWinGame;
     const bool there = Ease({ { Border(left), _waitForInputHight }, _waitForInputSize }, _waitForInputTransitionTime);
-    const bool over = _stateTimer >= _waitForInputTransitionTime + _formationDestoryAnimationTime;
-    if (there && over && !showLeftBoarder) {
+    if (there && !showLeftBoarder) {
         EndBattle();
     }
 }
@@ -253,10 +260,11 @@ void CameraManager::UpdateFormationDestory()
 void CameraManager::EndBattle() const
 {
     GameManager& battle = Battle();
-    if (GameConfige::_isPVP() && GameConfige::isReplay()) {
+    const bool versus = GameConfige::_isPVP();
+    if (versus && GameConfige::isReplay()) {
         return;
     }
-    const bool won = GameConfige::_isPVP() ? battle.isLeftWinGame == GameManager::IsLocalLeft() : battle.isLeftWinGame;
+    const bool won = battle.isLeftWinGame == (!versus || GameManager::IsLocalLeft());
     if (won) {
         battle.OnVictory();
     } else {

@@ -7,8 +7,10 @@
 #include "battle/ATKAndDamage.h"
 #include "battle/CameraViews.h"
 #include "battle/GameManager.h"
+#include "core/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
+#include "engine/storage/Variables.h"
 #include "engine/widget/Interface.h"
 #include "tables/StageTables.h"
 #include "util/Shortcuts.h"
@@ -160,11 +162,26 @@ void CameraManager::CheckState()
 
 // --- zoom, slow motion, shaking
 
+bool CameraManager::ShowsWideView() { return Variables::GetBool("battle_wide_view"); }
+
+bool CameraManager::IsNarrowDisplay(int afterBattles)
+{
+    constexpr float kNarrow = 1.4f;
+    const Vec2 screen = Interface::Screen();
+    return screen.x < screen.y * kNarrow && PlayerData::Instance().SumBattleTimesFromBeginning() >= afterBattles;
+}
+
+bool CameraManager::AimsFromAfar()
+{
+    constexpr int kExperienced = 9;
+    return ShowsWideView() || IsNarrowDisplay(kExperienced);
+}
+
 void CameraManager::SetWaitForInputSize(float delta)
 {
     using namespace CameraViews;
     TargetSize = std::clamp(_waitForInputSize - 0.5f * delta, MinSize, MaxSize);
-    TargetHight = StaticHeight + (_waitForInputSize - MinSize) / (MaxSize - MinSize) * (StaticHeightFar - StaticHeight);
+    TargetHight = StaticHeight + FarShare(TargetSize) * (StaticHeightFar - StaticHeight);
     cameraSizeTimer = GameDefines::Camera_Size_Change_Time;
 }
 
@@ -237,3 +254,5 @@ Vec2 CameraManager::GetWorldPosByWguiPos(const Node& t) const
 }
 
 Vec2 CameraManager::GetWorldPosToWguiWorldPos(Vec2 p) const { return Interface::FromScreen(_camera->ToScreen(p)); }
+
+Vec2 CameraManager::GetWorldPosition(Vec2 p) { return Interface::ToScreen(p); }

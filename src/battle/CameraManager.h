@@ -44,11 +44,18 @@ public:
     void ShakeCamera() { _shakeCameratime = 0; }
     /// Zooms the view of those who wait for their turn: out when negative.
     void SetWaitForInputSize(float delta);
+    /// The player's turn begins in the far view, with both formations in sight.
+    static bool AimsFromAfar();
+    /// The arm is pulled far enough for the view to follow.
+    bool _手指到动物长度大于阈值允许镜头移() const;
+    bool _手指到动物长度大于阈值允许镜头移_min() const;
 
     Maybe<Camera> MainCamera() const { return _camera.Get(); }
     /// From a widget to the battle behind it, and back.
     Vec2 GetWorldPosByWguiPos(const Node& t) const;
     Vec2 GetWorldPosToWguiWorldPos(Vec2 p) const;
+    /// A widget's point on the display.
+    static Vec2 GetWorldPosition(Vec2 p);
 
     Ref<Node> _lookAtMons; // what it follows
     std::vector<Ref<Node>> _lookAtList;
@@ -68,6 +75,8 @@ private:
     void UpdateShake();
     void UpdateLookAtList();
     void CheckState();
+    static bool ShowsWideView();
+    static bool IsNarrowDisplay(int afterBattles);
     void Show(const View& view);
     View Current() const;
     /// From where the state began towards `to`; true once it is there.
@@ -109,5 +118,4 @@ private:
     float _lookAtMonsTimer = 0;
     float _checkLookListTimer = 0; // until it looks at the next one
     float _waitForInputTransitionTime = 0.5f;
-    float _formationDestoryAnimationTime = 1; // after the last pan
 };

@@ -16,4 +16,7 @@ inline const float LeftBorderFar = Util::GetPelkoWorldX(22);
 inline const float RightBorderFar = Util::GetPelkoWorldX(33.7f);
 inline const Vec2 Start { 28, StaticHeightFar };
 
+/// 0 for the near view's size, 1 for the far one's.
+constexpr float FarShare(float size) { return (size - MinSize) / (MaxSize - MinSize); }
+
 }

@@ -25,7 +25,7 @@ void Show(const Ref<Node>& node, bool show)
 
 Maybe<AnimalATKAndDamage> ThrowingArm::Thrower() const { return pelko ? pelko->Get<AnimalATKAndDamage>() : nullptr; }
 
-Weapon& ThrowingArm::TakeWeapon(Node& animal, std::string_view layer)
+Weapon& ThrowingArm::Hold(Node& animal, std::string_view layer)
 {
     AnimalATKAndDamage& thrower = *animal.Get<AnimalATKAndDamage>();
     pelko = animal;
@@ -38,6 +38,12 @@ Weapon& ThrowingArm::TakeWeapon(Node& animal, std::string_view layer)
     weapon->Get<Body>()->SetType(Body::Type::Kinematic);
     weapon->SetLayer(Layers::Number(layer), true);
     held.InitWeaponData(thrower.WeaponID(), animal, animal, true, true);
+    return held;
+}
+
+Weapon& ThrowingArm::TakeWeapon(Node& animal, std::string_view layer)
+{
+    Weapon& held = Hold(animal, layer);
     Battle().SetCurrentWeapon(*weapon);
     return held;
 }

@@ -13,7 +13,9 @@ struct ThrowingArm {
     Ref<Node> weapon; // held or just thrown
 
     Maybe<AnimalATKAndDamage> Thrower() const;
-    /// A new weapon on a layer, the battle's current one. It lies at the body until the arm is pulled.
+    /// A new weapon on a layer. It lies at the body until the arm is pulled.
+    Weapon& Hold(Node& animal, std::string_view layer);
+    /// The same, to be thrown: it becomes the battle's current one.
     Weapon& TakeWeapon(Node& animal, std::string_view layer);
     /// Shows the stretched arm. `pushBack`: it can be taken back.
     void TakeUp(bool pushBack);

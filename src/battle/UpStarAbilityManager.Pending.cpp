@@ -45,6 +45,8 @@ float UpStarAbilityManager::CheckCangShuRecoverDebuff(float count, ATKAndDamage&
 void UpStarAbilityManager::CheckNaMiGunRecover(ATKAndDamage&) { PENDING(); }
 float UpStarAbilityManager::KuangLeiGunDamage(ATKAndDamage&) { return PENDING(); }
 void UpStarAbilityManager::CheckLingNengGunHuDun(ATKAndDamage&, ATKAndDamage&) { PENDING(); }
+void UpStarAbilityManager::CheckLingNengGunHuDunStartGame(ATKAndDamage&, ATKAndDamage&) { PENDING(); }
+void UpStarAbilityManager::CheckEShaGun(ATKAndDamage&) { PENDING(); }
 int UpStarAbilityManager::GetKaoLaRecouverObjCounts()
 {
     PENDING();

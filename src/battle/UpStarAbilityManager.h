@@ -30,6 +30,8 @@ public:
     void CheckNaMiGunRecover(ATKAndDamage& atk);
     float KuangLeiGunDamage(ATKAndDamage& atk);
     void CheckLingNengGunHuDun(ATKAndDamage& board, ATKAndDamage& animal);
+    void CheckLingNengGunHuDunStartGame(ATKAndDamage& lingNengBoard, ATKAndDamage& animal);
+    void CheckEShaGun(ATKAndDamage& animalAtk);
     int GetKaoLaRecouverObjCounts();
     int GetEShaEffID(ATKAndDamage& animal);
 

@@ -1,30 +1,55 @@
 #include "app/BattleScene.h"
+#include "battle/BattleEvents.h"
 #include "engine/render/Camera.h"
+#include "engine/widget/GradientLabel.h"
+#include "engine/widget/Sprite.h"
+#include "screens/battle/ReplayPower.h"
+#include "screens/battle/UI_BattleScene.h"
 #include "tests/battle/HeadlessBattle.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
+#include "ui/widgets/FloatDamageItem.h"
 
-/// A stage's battle with its screen.
+/// A battle with its screen.
 class BattleScreenTest : public TestClient {
 protected:
-    void Begin()
+    ~BattleScreenTest() override
+    {
+        GameConfige::_isPlayWithAI = false;
+        GameConfige::_isClient = GameConfige::_isPlayWithAIAtLeft = true;
+        BattleScene::my_formation_power = BattleScene::enemy_formation_power = 0;
+    }
+
+    /// Stage 1, up to the player's first turn.
+    void BeginStage()
+    {
+        Enter(GameType::Stage_tree, true, {});
+        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        Step(1.2f);
+    }
+    static void Enter(GameType type, bool left, const BattleOpponent& opponent)
     {
         Physics::Install();
         InstallDrawables();
         MeetPlayer();
-        GameConfige::_gameType = GameType::Stage_tree;
+        GameConfige::_gameType = type;
         GameConfige::_isPlayWithAI = false;
-        GameConfige::_isClient = true;
+        GameConfige::_isClient = GameConfige::_isPlayWithAIAtLeft = left;
         GameConfige::_replayType = ReplayType::NotReplay;
-        GameConfige::stageID = GameConfige::_analysisStageID = 1;
+        GameConfige::stageID = GameConfige::_analysisStageID = GameConfige::_isPVP() ? 0 : 1;
+        GameConfige::SetBattleKey("4821");
         PlayerData& player = PlayerData::Instance();
+        player.InitStageInfo();
         player.playerFormationsList = { MakePtr<FormationData>(HeadlessBattle::Formation()) };
+        player.enemyFormation = MakePtr<FormationData>(HeadlessBattle::Formation());
+        player._leftFormation = player._rightFormation = player.enemyFormation;
         player.playerSelectMapID = 1;
         const Ref<Operation> load = World::Instance().LoadScene("BattleScene");
         while (load && !load->Done()) {
             Step();
         }
-        MakePtr<BattleScene>()->EnterScene();
+        MakePtr<BattleScene>(opponent)->EnterScene();
+        Step(0.2f);
     }
     static GameManager& Battle() { return *GameManager::Instance(); }
     static bool StepUntil(GameState state)
@@ -34,48 +59,238 @@ protected:
         }
         return Battle().GameState() == state;
     }
-    static void ShotOfAll(const std::string& file)
+    static AnimalATKAndDamage& Animal(int place)
     {
-        const char* folder = std::getenv("SHOTS");
-        if (!folder) {
-            return;
+        for (const Ref<Node>& node : Battle().Animals(place > 100)) {
+            if (node->Get<ObjIndex>()->posID == place) {
+                return *node->Get<AnimalATKAndDamage>();
+            }
         }
-        Device& device = Device::Instance();
-        device.BeginFrame(Color::Hex(0x8FD3F4));
-        Camera::DrawAll();
-        Interface::Draw();
-        device.EndFrame();
-        const std::vector<uint8_t> png = device.Capture().ToPng();
-        Files::Write(std::string(folder) + "/" + file, { reinterpret_cast<const char*>(png.data()), png.size() });
+        throw std::out_of_range(Format("No animal at {0}", place));
+    }
+    static Vec2 PixelOf(ATKAndDamage& part) { return Camera::Main()->ToScreen(part.GetBodyTrans().WorldPosition()); }
+    static void Drag(Vec2 from, std::initializer_list<Vec2> ways)
+    {
+        Input::FingerDown(0, from);
+        Step();
+        for (const Vec2 way : ways) {
+            Input::FingerMove(0, from + way);
+            Step(0.04f);
+        }
+    }
+    static void Lift(Vec2 pixel = Input::GetPrimary().pixel)
+    {
+        Input::FingerUp(0, pixel);
+        Step(0.04f);
+    }
+    template <class Record, class Fill> static void Tell(EventID id, Fill fill)
+    {
+        auto record = MakePtr<Record>();
+        fill(*record);
+        EventManager::Instance().SendEvent(id, record, true);
     }
 };
 
-TEST_F(BattleScreenTest, DraggingAnAnimalBackwardsThrows)
+TEST_F(BattleScreenTest, OnlyAPullBackwardsThrowsAndItIsTheAnimalThatWasPulled)
 {
-    Begin();
-    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
-    Step(1.5f);
-    ShotOfAll("duel-turn.png");
-    EXPECT_TRUE(Visible("an_top/InputTimer"));
+    BeginStage();
+    EXPECT_TRUE(Visible("an_center/FirstShot"));
+    const Vec2 front = PixelOf(Animal(108)), back = PixelOf(Animal(105));
 
-    const Vec2 animal
-        = Camera::Main()->ToScreen(Battle()._leftAnimalList[0]->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition());
-    const auto drag = [&](Vec2 way) {
-        Input::FingerDown(0, animal);
-        Step();
-        Input::FingerMove(0, animal + way);
-        Step(0.1f);
+    const std::pair<const char*, std::function<void()>> misses[] = {
+        { "towards the other side",
+            [&] {
+                Drag(front, { { 40, 0 } });
+            } },
+        { "too short",
+            [&] {
+                Drag(front, { { -25, 0 } });
+            } },
+        { "back over the animal",
+            [&] {
+                Drag(front, { { -120, 40 }, { 20, 0 } });
+            } },
+        { "a second finger",
+            [&] {
+                Drag(front, { { -120, 40 } });
+                Input::FingerDown(1, { 640, 300 });
+                Step();
+                Input::FingerUp(1, { 640, 300 });
+            } },
+        { "right after zooming",
+            [&] {
+                Input::Wheel(front, -1);
+                Drag(front, { { -120, 40 } });
+            } },
     };
-    drag({ 60, 0 }); // towards the other side: nothing
-    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
-    Input::FingerUp(0, animal);
-    Step();
+    for (const auto& [name, touch] : misses) {
+        touch();
+        Lift();
+        EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput) << name;
+        Step(0.4f);
+    }
 
-    drag({ -120, 60 });
+    Drag(back, { { -120, 60 } });
     EXPECT_EQ(Battle().GameState(), GameState::LeftPullingStone);
-    ShotOfAll("duel-pull.png");
-    Input::FingerUp(0, animal + Vec2 { -120, 60 });
-    Step(0.3f);
+    EXPECT_EQ(Text("an_center/PushBack_left/FR_Damage/LB_Damage").back(), '%');
+    EXPECT_FALSE(Visible("an_center/FirstShot"));
+    Lift();
     EXPECT_EQ(Battle().GameState(), GameState::StoneFlying);
-    ShotOfAll("duel-flight.png");
+    EXPECT_EQ(Battle()._lastAttacker, Ref<Node>(Animal(105).GetNode()));
+    EXPECT_FALSE(Visible("an_br/BT_SkipRound"));
+    EXPECT_FALSE(Visible("an_center/PushBack_left"));
+}
+
+TEST_F(BattleScreenTest, WhoAimsSeesBothFormationsOnEveryDisplayUntilHeZoomsIn)
+{
+    BeginStage();
+    const auto inView = [](bool left) {
+        constexpr float kRadius = 0.3f;
+        const Rect view = Camera::Main()->VisibleWorld();
+        return std::ranges::all_of(Battle().Animals(left), [&](const Ref<Node>& animal) {
+            const Vec2 body = animal->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition();
+            return body.x - kRadius > view.min.x && body.x + kRadius < view.max.x && body.y - kRadius > view.min.y;
+        });
+    };
+    for (const bool near : { false, true }) {
+        Input::Wheel({ 640, 300 }, near ? 10 : -10);
+        Step(0.5f);
+        for (const int width : { 1560, 960, 1280 }) {
+            Display(width, 720);
+            Step();
+            EXPECT_TRUE(inView(true)) << width;
+            EXPECT_EQ(inView(false), !near) << width;
+        }
+    }
+}
+
+TEST_F(BattleScreenTest, AHitShowsItsNumberAndABarThatGoesBackToThePool)
+{
+    BeginStage();
+    AnimalATKAndDamage& first = Animal(108);
+    const float damage = std::floor(first.Hp / 2);
+    first.TakeDamage(DamageInfo::Direct(damage), DamageType::石头, true, false);
+    Step(0.1f);
+    const Ref<Node> bar = first._hpBar().Get();
+    const auto fill = [&](std::string_view path) { return bar->Find(path)->Get<Sprite>()->FillAmount(); };
+    EXPECT_FLOAT_EQ(fill("FR_HP/SP_Fill"), first.GetCurrentHpPercent());
+    EXPECT_FLOAT_EQ(fill("FR_HP/SP_Fill/SP_Drain"), 1);
+    EXPECT_NEAR(Interface::ToScreen(bar->WorldPosition()).x, PixelOf(first).x, 3);
+    ASSERT_EQ(FloatDamage::ActiveDamages().size(), 1u);
+    const GradientLabel& number = *FloatDamage::ActiveDamages()[0]->GetNode().GetBelow<GradientLabel>();
+    EXPECT_EQ(number.Text(), ToText(ToInt(first.InitialHp - first.Hp + 0.01f)));
+    EXPECT_NE(number.Top(), number.Bottom());
+
+    Step(4.1f);
+    EXPECT_TRUE(FloatDamage::ActiveDamages().empty());
+    EXPECT_EQ(bar->Get<Widget>()->Alpha(), 0);
+    Animal(109).TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false);
+    EXPECT_EQ(Ref<Node>(Animal(109)._hpBar().Get()), bar);
+    EXPECT_FLOAT_EQ(fill("FR_HP/SP_Fill/SP_Drain"), 1); // nothing is left of the other's wound
+}
+
+TEST_F(BattleScreenTest, CountdownAndCombo)
+{
+    BeginStage();
+    const std::tuple<float, const char*, bool, bool> cases[] = { { 7.5f, "8", true, false }, { 4.2f, "5", true, false },
+        { 3.9f, "4", true, true }, { -1, "-1", false, false } };
+    for (const auto& [timer, text, shown, warns] : cases) {
+        Tell<EventInputTimerChanged>(EID_InputTimerChanged, [time = timer](auto& record) { record.timer = time; });
+        EXPECT_EQ(Text("an_top/InputTimer"), text);
+        EXPECT_EQ(Visible("an_top/InputTimer"), shown) << timer;
+        EXPECT_EQ(Visible("an_top/InputTimer/Warning"), warns) << timer;
+    }
+    for (const int kills : { 3, 4, 7 }) {
+        Tell<EventComboChanged>(EID_ComboChanged, [kills](auto& record) { record.combo = kills; });
+        Step(0.9f);
+    }
+    EXPECT_FALSE(Visible("an_center/combos/3"));
+    EXPECT_TRUE(Visible("an_center/combos/4"));
+    Step(0.3f);
+    EXPECT_FALSE(Visible("an_center/combos/4"));
+}
+
+TEST_F(BattleScreenTest, BackPausesUntilThePlayerDecidesAndSkipPassesTheTurn)
+{
+    BeginStage();
+    Click("an_tr/Back");
+    EXPECT_EQ(Battle().GameState(), GameState::Pause);
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Cancel");
+    EXPECT_EQ(Battle().GameState(), GameState::WaitingForLeftInput);
+
+    Click("an_br/BT_SkipRound");
+    ASSERT_TRUE(StepUntil(GameState::WaitingForRightInput));
+    EXPECT_EQ(Battle().Turns(), 1);
+
+    Click("an_tr/Back");
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
+    const auto stage = PlayerData::Instance().GetStage(1);
+    EXPECT_EQ(stage->replayLocalEndTime, stage->replayLocalStartTime.AddSeconds(5));
+}
+
+TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAndMayGiveUp)
+{
+    BattleScene::my_formation_power = 1200;
+    BattleScene::enemy_formation_power = 1500;
+    Enter(GameType::Rank, false,
+        { .name = "Momo",
+            .province = "",
+            .score = 950,
+            .icon = "animal-lion",
+            .id = 100077,
+            .level = 30,
+            .guildName = "" });
+    EXPECT_EQ(Text("an_tl/FR_Head/LB_Name"), "Momo");
+    EXPECT_EQ(Text("an_tr/FR_Head/LB_Level"), "28");
+    EXPECT_EQ(Text("an_center/GameStart/FR_Head_l/FR_TeamPower/LB_Strength"), "1500");
+    EXPECT_TRUE(At("an_center/GameStart/FR_Head_r/SP_YOU").Active());
+    EXPECT_FALSE(At("an_center/GameStart/FR_Head_l/SP_YOU").Active());
+    EXPECT_EQ(PlayerData::Instance()._leftUserID, 100077);
+    EXPECT_FALSE(Visible("an_tr/Back"));
+
+    ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
+    Battle().SetGameState(GameState::WaitingForLeftInput);
+    const auto take = [](int place, bool cancel) {
+        Tell<EventParamGetDragArmInfo>(EID_GetDargArmInfo, [=](auto& record) {
+            record.posid = place;
+            record.isCancel = cancel;
+        });
+        Step(0.3f);
+    };
+    const auto stretched
+        = [](int place) { return Animal(place).GetNode().Find("pelkoBody/arm_long/arm_long")->Active(); };
+    take(8, false); // not its turn
+    EXPECT_FALSE(stretched(8));
+    take(108, false);
+    EXPECT_TRUE(stretched(108));
+    take(105, false);
+    EXPECT_FALSE(stretched(108));
+    EXPECT_TRUE(stretched(105));
+    take(105, true);
+    EXPECT_FALSE(stretched(105));
+
+    Click("an_tr/FR_Head");
+    Click("an_top/Functions/RightFunction_Me/BT_TouXiang");
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
+    EXPECT_TRUE(Battle().IRunAway);
+    EXPECT_FALSE(Visible("an_top/Functions/RightFunction_Me"));
+}
+
+TEST_F(BattleScreenTest, AFarStrongerComputerUnderstatesItself)
+{
+    GameConfige::_gameType = GameType::Rank;
+    GameConfige::_isPlayWithAI = true;
+    BattleScene::my_formation_power = 1000;
+    ATKAndDamage& part = Node::Make("part").Add<ATKAndDamage>();
+    part.Level = 10;
+    const std::tuple<int, int, int> levels[] = { { 2000, 1500, 8 }, { 2000, 1200, 10 }, { 102000, 1500, 10 } };
+    for (const auto& [id, power, shown] : levels) {
+        part.ATKID = id;
+        BattleScene::enemy_formation_power = power;
+        EXPECT_EQ(UI_BattleScene::GetHPBarDisplayLevel(part), shown) << id << " " << power;
+    }
+
+    EXPECT_EQ(ReplayPower::Flatter({ 2000, 3000 }, 100005, 0).right, 2398 + 5 - 20);
+    EXPECT_EQ(ReplayPower::Flatter({ 3000, 2000 }, 0, 100039).left, 2398 + 39 - 20);
+    EXPECT_EQ(ReplayPower::Flatter({ 3000, 2000 }, 100005, 0).left, 3000);
 }

@@ -327,6 +327,8 @@ void HandleWheel(const Event& event)
             return;
         }
     }
+    constexpr float kPinchPerStep = 12; // where nothing scrolls, the wheel is a mouse's two fingers
+    Get().onPinch(event.steps * kPinchPerStep);
 }
 
 void HandleKeyboard(const Event& event)

@@ -216,6 +216,7 @@ private:
                 continue;
             }
             SettingsReader values(*node, component, false);
+            values("enabled", added->_enabled); // a setting that every component has
             added->Describe(values);
             if (const std::string unknown = values.Unknown(); !unknown.empty()) {
                 Log::Error("{0}: {1} has no setting{2}", from.name, component.className, unknown);

@@ -71,6 +71,7 @@ void Stage::Sort()
 void Camera::Describe(Settings& settings)
 {
     settings("halfHeight", _halfHeight);
+    settings("aspect", _aspect);
     settings("depth", _depth);
 }
 
@@ -103,7 +104,8 @@ Rect Camera::ScreenBox() const
 Affine Camera::ScreenMatrix() const
 {
     const Rect box = ScreenBox();
-    const float pixels = box.Size().y / (2 * std::max(_halfHeight, 1e-6f));
+    const float height = _aspect > 0 ? std::min(box.Size().y, box.Size().x / _aspect) : box.Size().y;
+    const float pixels = height / (2 * std::max(_halfHeight, 1e-6f));
     const Vec2 center = box.Center();
     const Vec2 eye = GetNode().WorldPosition();
     return { pixels, 0, 0, -pixels, center.x - eye.x * pixels, center.y + eye.y * pixels };

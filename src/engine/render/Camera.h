@@ -7,7 +7,7 @@
 /// "ParticleUponUI". Cameras draw by depth, all of them before the interface.
 class Camera : public Component {
 public:
-    /// Half the height that it shows, in world units.
+    /// Half the height that it shows, in world units; more on a display narrower than its `aspect`.
     float HalfHeight() const { return _halfHeight; }
     void SetHalfHeight(float halfHeight) { _halfHeight = halfHeight; }
     int Depth() const { return _depth; }
@@ -39,6 +39,7 @@ private:
     static uint32_t AllButInterface();
 
     float _halfHeight = 3.6f;
+    float _aspect = 0; // width by height that always stays in view
     int _depth = 0;
     uint32_t _layers = AllButInterface();
     Rect _viewport { { 0, 0 }, { 1, 1 } };

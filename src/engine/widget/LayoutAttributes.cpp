@@ -54,6 +54,7 @@ bool HasSetting(std::string_view className, std::string_view name)
         SettingNames settings;
         if (const Maybe<const ComponentClass> entry = ComponentTable::Instance().Find(className)) {
             entry->make()->Describe(settings);
+            settings.names.emplace_back("enabled");
         }
         known.Set(className, std::move(settings.names));
     }

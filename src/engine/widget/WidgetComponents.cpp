@@ -3,6 +3,7 @@
 #include "engine/widget/Cover.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/DrawableSlot.h"
+#include "engine/widget/GradientLabel.h"
 #include "engine/widget/HoleMask.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/PictureWidget.h"
@@ -18,6 +19,7 @@ void AddWidgetComponents()
     table.Add<Cover>("Cover");
     table.Add<DepthGroup>("DepthGroup");
     table.Add<DrawableSlot>("DrawableSlot");
+    table.Add<GradientLabel>("GradientLabel");
     table.Add<HoleMask>("HoleMask");
     table.Add<Label>("Label");
     table.Add<QoScreenFit>("QoScreenFit");

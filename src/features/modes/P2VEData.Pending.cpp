@@ -2,6 +2,7 @@
 
 #include "core/Pending.h"
 
+int P2VEData::MainPlayerID() { return PENDING(); }
 int P2VEData::SubPlayerID() { return PENDING(); }
 bool P2VEData::IsFirstCoopStage() { return PENDING(); }
 std::vector<int> P2VEData::Server2VERoomIDs() { return PENDING(); }

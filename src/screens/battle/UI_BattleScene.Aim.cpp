@@ -27,14 +27,14 @@ Vec2 BodyOf(Node& animal) { return animal.Get<ATKAndDamage>()->GetBodyTrans().Wo
 void UI_BattleScene::UpdateTouch()
 {
     const Input::Primary& finger = Input::GetPrimary();
-    if (finger.released) {
+    if (finger.released && draging) {
         TouchReleased();
     }
     if (finger.pressed) {
         TouchPressed();
-    }
-    if (draging) {
-        OnDrag();
+        if (!finger.held) { // a tap within one frame
+            TouchReleased();
+        }
     }
 }
 
@@ -76,11 +76,27 @@ void UI_BattleScene::ShowSideTip()
 void UI_BattleScene::TouchReleased()
 {
     draging = false;
-    if (isInstantitaWeapon && AttackManage::Instance().AnimalAttacker) {
-        AttackManage::Instance().ReleaseStone();
+    AttackManage& attack = AttackManage::Instance();
+    if (isInstantitaWeapon && attack.AnimalAttacker) {
+        attack.ReleaseStone();
+    } else if (CanAim()) {
+        attack.AnimalAttacker = nullptr; // it was only tapped: the next touch chooses anew
     }
     isInstantitaWeapon = attackOnce = weaponEverAtBack = false;
     lastPos.reset();
+    CheckUIOpenClose();
+}
+
+/// A tap on a head opens its menu, the next one anywhere closes it.
+void UI_BattleScene::CheckUIOpenClose()
+{
+    const Maybe<Node> hit = Input::HitAt(Input::GetPrimary().position);
+    if (open_talk_select || hit == Maybe<Node>(*mHead)) {
+        ClickedHead();
+    }
+    if (open_enemy_functions || hit == Maybe<Node>(*mEnemyHead)) {
+        ClickedEnemyHead();
+    }
 }
 
 bool UI_BattleScene::CanAim() const
@@ -90,7 +106,8 @@ bool UI_BattleScene::CanAim() const
     const bool turn = GameManager::IsLocalLeft() ? battle._isLeftTurn() : battle._isRightTurn();
     const bool scripted
         = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId && attack.PeackFightLockInput;
-    return turn && attackOnce && !scripted && !battle.isTuoGuan && !attack.isTuoGuanActive && !GameConfige::isReplay();
+    const bool automatic = battle.isTuoGuan || attack.isTuoGuanActive;
+    return turn && attackOnce && !scripted && !automatic && !isOpenTips && !GameConfige::isReplay();
 }
 
 void UI_BattleScene::OnDrag()

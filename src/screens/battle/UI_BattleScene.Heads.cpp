@@ -1,12 +1,13 @@
 #include "screens/battle/UI_BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
-#include "base/Numbers.h"
 #include "battle/BattleEvents.h"
 #include "battle/GameManager.h"
 #include "core/PlayerData.h"
+#include "features/events/UserTokenService.h"
 #include "features/modes/TrialTowerManager.h"
 #include "tables/StageTables.h"
+#include "tables/UnitTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Language.h"
 #include "util/PlayerLook.h"
@@ -15,19 +16,7 @@
 
 namespace {
 
-constexpr int kNpcStage = 20304, kPractice = 20382, kGuildBoss = 20610; // language texts
-
-/// What a versus head tells of a player.
-void ShowPlayer(Node& head, std::string_view name, int level, int score)
-{
-    std::string cup;
-    int points = 0;
-    Util::GetPlayerRankScoreIcon(score, cup, points);
-    UIHelp::UpdateLabelText(head, "LB_Name", name);
-    UIHelp::UpdateLabelText(head, "LB_Level", ToText(level));
-    UIHelp::UpdateLabelText(head, "LB_Grade", ToText(points));
-    UIHelp::UpdateSprite(head, "LB_Grade/cup_icon", cup);
-}
+constexpr int kNpcStage = 20304, kPractice = 20382, kGuildBoss = 20610, kOtherSide = 21801; // language texts
 
 std::string StageTitle()
 {
@@ -51,110 +40,147 @@ std::string StageTitle()
     return row ? Format("{0}-{1}", row->chapter, row->display_stage) : "";
 }
 
+/// The animal that stands for the other side of a stage on the map.
+Maybe<const DataAnimals> StageLeader()
+{
+    const auto stage = TableStage::Instance()[static_cast<uint32_t>(GameConfige::stageID)];
+    if (GameConfige::_gameType != GameType::Stage_tree || !stage || stage->enemy_animation_ids.empty()) {
+        return nullptr;
+    }
+    return TableAnimals::Instance()[static_cast<uint32_t>(stage->enemy_animation_ids.front())];
 }
 
-void UI_BattleScene::ShowHeads(Maybe<OpenParamterBattleEnemyInfo> enemy)
+void ShowStageHead(Node& head, std::string_view name, std::string_view below)
+{
+    head.SetActive(true);
+    UIHelp::UpdateLabelText(head, "LB_Name", name);
+    UIHelp::UpdateLabelText(head, "LB_Stage", below);
+}
+
+void ShowOwnIcon(Node& head)
+{
+    const PlayerData& player = PlayerData::Instance();
+    Util::SetPlayerIcon(head, player.Icon, player.Headframe_ID(), player.TopPlayerRank);
+}
+
+}
+
+void UI_BattleScene::ShowHeads(const OpenParamterBattleEnemyInfo& enemy)
 {
     const bool versus = GameConfige::_isPVP();
-    const bool left = GameManager::IsLocalLeft();
-    mHead = left ? tLeftHead : tRightHead;
-    mEnemyHead = left ? tRightHead : tLeftHead;
-    tLeftHead->SetActive(versus);
-    tRightHead->SetActive(versus);
-    tLeftHeadStage->SetActive(!versus);
-    tRightHeadStage->SetActive(!versus && GameConfige::_stageType() == StageType::Tutorial);
-    tLeftTalkParent->SetActive(versus && !GameConfige::isReplay() && left);
-    tRightTalkParent->SetActive(versus && !GameConfige::isReplay() && !left);
+    RouteSides(!versus || GameManager::IsLocalLeft());
     for (const Ref<Node>& button : { tBack, tRePlay, tBackToMain }) {
         button->SetActive(false);
     }
     if (versus) {
-        ShowVersusHeads(enemy);
+        ShowVersusHeads(enemy.id);
     } else if (GameConfige::_stageType() == StageType::Tutorial) {
         ShowTutorialHeads();
     } else {
-        ShowStageHead();
+        ShowStageHeads();
     }
-}
-
-// --- versus battles
-
-void UI_BattleScene::ShowVersusHeads(Maybe<OpenParamterBattleEnemyInfo> enemy)
-{
     if (GameConfige::isReplay()) {
         ShowReplayHeads();
-    } else if (enemy) {
-        InitMyInfo();
-        UpdateEnemyInfo(*enemy);
-        RecordHeads(*enemy);
+    } else {
+        if (versus) {
+            ShowLiveVersus(enemy);
+        }
+        RecordHeads(enemy);
+    }
+    if (versus) {
+        AskPassMark(true);
     }
 }
 
-void UI_BattleScene::InitMyInfo()
+/// From here on nobody needs to ask on which side the local player is.
+void UI_BattleScene::RouteSides(bool left)
 {
-    const PlayerData& player = PlayerData::Instance();
-    ShowPlayer(*mHead, player.Name, player.Level, player.Score_normal);
-    Util::SetPlayerIcon(*mHead, player.Icon, player.Headframe_ID(), player.TopPlayerRank);
+    const std::string mine = left ? "an_tl/" : "an_tr/", others = left ? "an_tr/" : "an_tl/";
+    const std::string leftMenu = "an_top/Functions/AN_X/FR_LeftFunctions_",
+                      rightMenu = "an_top/Functions/RightFunction_";
+    Bind(mHead, mine + "FR_Head");
+    Bind(mEnemyHead, others + "FR_Head");
+    Bind(mEmotion, mine + "talkClient_Emotion");
+    Bind(mEnemyEmotion, others + "talkClient_Emotion");
+    Bind(mMyTalk, mine + "talkClient");
+    Bind(mEnemyTalk, others + "talkClient");
+    Bind(mTalkParent, (left ? leftMenu : rightMenu) + "Me");
+    Bind(mTalkPrefab, left ? leftMenu + "Me/talk_Prefab_left" : rightMenu + "Me/talk_Prefab_right");
+    Bind(mMyFunctions, (left ? leftMenu : rightMenu) + "Op");
+    Bind(mEnemyFunctions, (left ? rightMenu : leftMenu) + "Op");
 }
 
-void UI_BattleScene::UpdateEnemyInfo(const OpenParamterBattleEnemyInfo& enemy)
+void UI_BattleScene::ShowStageHeads()
 {
-    ShowPlayer(*mEnemyHead, enemy.name, enemy.enemy_level, enemy.score);
-    Util::SetPlayerIcon(*mEnemyHead, enemy.icon, enemy.headframeid, enemy.enemy_toprank);
-}
-
-void UI_BattleScene::ShowReplayHeads()
-{
-    const PlayerData& player = PlayerData::Instance();
-    ShowPlayer(*tLeftHead, player._leftName, player._leftLevel, NumberOr<int>(player._leftScore, 0));
-    ShowPlayer(*tRightHead, player._rightName, player._rightLevel, NumberOr<int>(player._rightScore, 0));
-    Util::SetPlayerIcon(*tLeftHead, player._leftIcon, player._leftheadframeID, 0);
-    Util::SetPlayerIcon(*tRightHead, player._rightIcon, player._rightheadframeID, 0);
-}
-
-/// A later replay shows the same heads.
-void UI_BattleScene::RecordHeads(const OpenParamterBattleEnemyInfo& enemy)
-{
-    PlayerData& player = PlayerData::Instance();
-    const bool left = GameManager::IsLocalLeft();
-    const std::string mine = ToText(player.Score_normal), other = ToText(enemy.score);
-    player._leftName = left ? player.Name : enemy.name;
-    player._rightName = left ? enemy.name : player.Name;
-    player._leftIcon = left ? player.Icon : enemy.icon;
-    player._rightIcon = left ? enemy.icon : player.Icon;
-    player._leftScore = GameConfige::_isClient ? mine : other;
-    player._rightScore = GameConfige::_isClient ? other : mine;
-    player._leftheadframeID = left ? player.Headframe_ID() : enemy.headframeid;
-    player._rightheadframeID = left ? enemy.headframeid : player.Headframe_ID();
-    player._leftUserID = left ? player.ID : enemy.id;
-    player._rightUserID = left ? enemy.id : player.ID;
-}
-
-// --- stages
-
-void UI_BattleScene::ShowStageHead()
-{
-    const PlayerData& player = PlayerData::Instance();
     const GameType type = GameConfige::_gameType;
     tBack->SetActive(!Util::IsGuiding());
     tRePlay->SetActive(type == GameType::Stage_Boss || type == GameType::Stage_tree || type == GameType::Stage_balloon);
-    UIHelp::UpdateLabelText(tLeftHeadStage.Get(), "LB_Name", player.Name);
-    UIHelp::UpdateLabelText(tLeftHeadStage.Get(), "LB_Stage", StageTitle());
-    Util::SetPlayerIcon(*tLeftHeadStage, player.Icon, player.Headframe_ID(), player.TopPlayerRank);
+    ShowStageHead(*tLeftHeadStage, PlayerData::Instance().Name, StageTitle());
+    ShowOwnIcon(*tLeftHeadStage);
+    if (const Maybe<const DataAnimals> leader = StageLeader()) {
+        ShowStageHead(*tRightHeadStage, Util::GetLanguageStr(leader->name_id), Util::GetLanguageStr(kOtherSide));
+        UIHelp::UpdateSprite(tRightHeadStage.Get(), "SP_Icon", leader->icon);
+    }
+    UpdatePVEStars();
 }
 
 /// The tutorial pretends to be a match.
 void UI_BattleScene::ShowTutorialHeads()
 {
     constexpr int kYou = 20359, kRank = 20239, kOpponentRank = 20243, kOpponent = 20239, kPeakOpponent = 20740;
-    const PlayerData& player = PlayerData::Instance();
     const bool peak = GameConfige::stageID == GameDefines::PeakFightStageId;
     const int number = GameConfige::stageID % 100000;
-    const int rank = player.TopPlayerRank * 10 + Util::RandomRange(0, 9);
-    UIHelp::UpdateLabelText(tLeftHeadStage.Get(), "LB_Name", Util::GetLanguageStr(kYou));
-    UIHelp::UpdateLabelText(tLeftHeadStage.Get(), "LB_Stage", Format(Util::GetLanguageStr(kRank), rank));
-    UIHelp::UpdateLabelText(
-        tRightHeadStage.Get(), "LB_Name", Util::GetLanguageStr(peak ? kPeakOpponent : number + kOpponent));
-    UIHelp::UpdateLabelText(tRightHeadStage.Get(), "LB_Stage", Util::GetLanguageStr(number + kOpponentRank));
-    Util::SetPlayerIcon(*tLeftHeadStage, player.Icon, player.Headframe_ID(), player.TopPlayerRank);
+    const int rank = PlayerData::Instance().TopPlayerRank * 10 + Util::RandomRange(0, 9);
+    Node& left = *tLeftHeadStage;
+    Node& right = *tRightHeadStage;
+    ShowStageHead(left, Util::GetLanguageStr(kYou), Format(Util::GetLanguageStr(kRank), rank));
+    ShowStageHead(right, Util::GetLanguageStr(peak ? kPeakOpponent : number + kOpponent),
+        Util::GetLanguageStr(number + kOpponentRank));
+    if (peak) {
+        UIHelp::UpdateSprite(left, "SP_Icon", "animal_icon_mini_011");
+        UIHelp::UpdateSprite(left, "SP_Rare", "PlayerIconBlank_1025");
+        UIHelp::UpdateSprite(right, "SP_Icon", "animal_icon_mini_201");
+        UIHelp::UpdateSprite(right, "SP_Rare", "PlayerIconBlank_201");
+    } else {
+        ShowOwnIcon(left);
+        UIHelp::UpdateSprite(right, "SP_Icon", Format("animal_icon_mini_0{0}", number > 1 ? number - 1 : 9));
+    }
+    Click("an_tl/FR_HeadStage", [this] { ClickedHead(); });
+}
+
+/// A later replay shows the same heads.
+void UI_BattleScene::RecordHeads(const OpenParamterBattleEnemyInfo& enemy)
+{
+    PlayerData& player = PlayerData::Instance();
+    const auto read = [](Node& head, auto& icon, auto& name, auto& guildIcon, auto& guildName) {
+        icon = UIHelp::GetSpriteName(head, "SP_Icon");
+        name = UIHelp::GetLabelText(head, "LB_Name");
+        guildIcon = UIHelp::GetSpriteName(head, "SP_GuildIcon");
+        guildName = UIHelp::GetLabelText(head, "SP_GuildIcon/LB_GuildName");
+    };
+    read(*tLeftHead, player._leftIcon, player._leftName, player._leftGuildIcon, player._leftGuildName);
+    read(*tRightHead, player._rightIcon, player._rightName, player._rightGuildIcon, player._rightGuildName);
+    player._leftScore = ToText(GameConfige::_isClient ? player.Score_normal : enemy.score);
+    player._rightScore = ToText(GameConfige::_isClient ? enemy.score : player.Score_normal);
+    const bool left = GameManager::IsLocalLeft();
+    player._leftheadframeID = left ? player.Headframe_ID() : enemy.headframeid;
+    player._rightheadframeID = left ? enemy.headframeid : player.Headframe_ID();
+    player._leftUserID = left ? player.ID : enemy.id;
+    player._rightUserID = left ? enemy.id : player.ID;
+}
+
+/// Owners of the best pass wear its mark. The right side is asked for once the left one is known.
+void UI_BattleScene::AskPassMark(bool left)
+{
+    const int user = left ? PlayerData::Instance()._leftUserID : PlayerData::Instance()._rightUserID;
+    const auto show = [this, left, user](const std::vector<int>& reply) {
+        if (reply.size() == 3 && reply[0] == UserTokenService::kGetTokenType && reply[1] == user) {
+            UIHelp::SetActive(
+                (left ? tLeftHead : tRightHead).Get(), "LB_Name/SP_TokenIcon", reply[2] == UserTokenService::kSuperior);
+        }
+        if (left) {
+            AskPassMark(false);
+        }
+    };
+    UserTokenService::GetTokenType(user, { this, show });
 }

@@ -10,6 +10,7 @@
 #include "core/GuildRecords.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
+#include "engine/input/Button.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -105,7 +106,10 @@ void UI_BattleScene::ClickedDefeat()
     } else if (PlayerData::Instance().SumBattleTimesFromBeginning() == kFirstBattles || Util::IsGuiding()) {
         FloatWord::text(Util::GetLanguageStr(kNotYet));
     } else {
-        Ask("是否确认投降？", [] { Battle().OnRunAway(0); });
+        Ask("是否确认投降？", Callback<>(this, [this] {
+            Battle().OnRunAway(0);
+            ShowTalks(false);
+        }));
     }
 }
 
@@ -211,6 +215,8 @@ void UI_BattleScene::ClickedChooseReplaySpeed()
     float& rate = GameConfige::ReplayTimeScaleRate;
     rate = 2.5f - rate;
     GameRoot::SetTimeScale(1);
+    tChooseReplaySpeed->Get<Button>()->SetPicture(
+        rate != 1 ? "UI_NewStyle_Battle_Button_2x" : "UI_NewStyle_Battle_Button_1x");
     UIHelp::UpdateLabelText(tChooseReplaySpeed.Get(), "Label", Format("X{0}", static_cast<int>(rate + 0.5f)));
 }
 

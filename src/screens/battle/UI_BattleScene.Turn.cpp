@@ -2,32 +2,40 @@
 #include "app/AudioManager.h"
 #include "app/BattleSettings.h"
 #include "app/GameConfige.h"
-#include "app/ParticleManager.h"
+#include "app/ModeSettings.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleEvents.h"
+#include "battle/CameraManager.h"
 #include "battle/GameManager.h"
 #include "battle/LocalAIManager.h"
-#include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
-#include "tables/TutorialStageTables.h"
+#include "tables/WeaponTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/AnimalFaces.h"
 #include "util/Aim.h"
-#include "util/Language.h"
+#include "util/ItemLook.h"
 
 #include <algorithm>
 
 namespace {
 
-constexpr int kAttackerMark = 189; // effect
-
 GameManager& Battle() { return *GameManager::Instance(); }
 
-Maybe<const DataStageNewbee> Lesson()
+/// A new player of versus battles hasn't taken an animal yet.
+bool NewcomerHesitates()
 {
-    return TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
+    constexpr int kNew = 10; // battles
+    return GameConfige::_isPVP() && PlayerData::Instance().SumBattleTimesFromBeginning() <= kNew
+        && GameManager::IsLocalLeft() && Battle().GameState() == GameState::WaitingForLeftInput;
+}
+
+bool IsSecondOrThirdStage()
+{
+    const int stage = GameConfige::stageID;
+    const int number = GameConfige::IsNewbeeStage() ? stage - GameDefines::_newbeeStageStartID + 1 : stage;
+    return !GameConfige::_isPVP() && (number == 2 || number == 3);
 }
 
 }
@@ -36,52 +44,76 @@ Maybe<const DataStageNewbee> Lesson()
 
 void UI_BattleScene::InputTimerChanged(Maybe<EventParam> param)
 {
-    constexpr int kWarn = 4, kTick = 74; // seconds; a sound
+    constexpr int kHurry = 6, kWarn = 4; // seconds
+    constexpr int kTick = 74; // a sound
     if (GameConfige::isReplay()) {
         return;
     }
     const float left = param.As<EventInputTimerChanged>()->timer;
-    const int seconds = static_cast<int>(std::ceil(left));
-    tInputTimer->Get<Label>()->SetText(ToText(seconds));
-    const Maybe<Node> warning = tInputTimer->Child(0);
-    if (seconds >= 1 && seconds <= kWarn) {
-        warning->SetActive(true);
-        warning->Get<Label>()->SetText(ToText(seconds));
-        if (seconds != lastInputTimer) {
+    const int seconds = ToInt(std::ceil(left));
+    const bool next = seconds != std::exchange(lastInputTimer, seconds);
+    curInputTimer->Get<Label>()->SetText(ToText(seconds));
+    Node& warning = *curInputTimer->Child(0);
+    const bool hurry = seconds >= 1 && seconds <= kHurry;
+    if (!hurry) {
+        warning.SetActive(false);
+    } else if (seconds <= kWarn) {
+        warning.SetActive(true);
+        warning.Get<Label>()->SetText(ToText(seconds));
+        if (next) {
             AudioManager::Instance().play(kTick);
         }
-    } else if (seconds < 1 || seconds > 6) {
-        warning->SetActive(false);
     }
-    lastInputTimer = seconds;
-    tInputTimer->SetActive(left >= 0 && !tYouTurn->Active());
+    if (hurry && NewcomerHesitates()) {
+        EventCheckOpenNewbeeCangchuEff();
+    }
+    if (next && IsSecondOrThirdStage()) {
+        tTeachUI->SetActive(false);
+    }
+    curInputTimer->SetActive(left >= 0 && !tYouTurn->Active());
 }
 
 // --- a turn begins
 
 void UI_BattleScene::PlayYourTurn()
 {
-    if (GameConfige::isReplay()) {
+    constexpr float kAllTheWayOut = -100;
+    ShowRound();
+    if (GameConfige::isReplay() || !CountGuildRounds()) {
         return;
     }
-    if (const auto lesson = Lesson(); lesson && !GameConfige::_isPVP()) {
-        auto tip = MakePtr<Event_ShowTips>();
-        tip->label = Util::GetLanguageStr(lesson->tipsID);
-        EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);
-        AudioManager::Instance().play(lesson->tipsID);
+    if (CameraManager::AimsFromAfar()) {
+        CameraManager::Instance().SetWaitForInputSize(kAllTheWayOut);
     }
+    TellLesson();
     EventCheckOpenNewbeeCangchuEff();
     tYouTurn->SetActive(true);
     RestartTweensBelow(*tYouTurn);
     tSkipRound->SetActive(CanSkipRound());
-    tYouAreRightSide->SetActive(false);
     StartRoutine(Wait2ColseYourTurn());
+    tYouAreRightSide->SetActive(false);
+    CheckNewbee_Open1002Particel();
+}
+
+/// A guild battle that isn't won in time is lost; false then.
+bool UI_BattleScene::CountGuildRounds()
+{
+    constexpr int kRounds = 8;
+    if (GameConfige::_gameType != GameType::GuildBattle) {
+        return true;
+    }
+    const int left = kRounds - Battle().Turns() / 2;
+    UIHelp::UpdateLabelText(tGuildWarTimeLimit.Get(), "LB_Round", ToText(left));
+    if (left < 1) {
+        Battle().OnRunAway(1);
+    }
+    return left >= 1;
 }
 
 Routine UI_BattleScene::Wait2ColseYourTurn()
 {
     co_await Seconds(1);
-    tYouTurn->SetActive(false);
+    ColseYourTurn();
 }
 
 bool UI_BattleScene::CanSkipRound()
@@ -96,32 +128,6 @@ void UI_BattleScene::OnClickSkipRound()
 {
     Battle()._inputTimer = std::min(Battle()._inputTimer, 0.f);
     LocalAIManager::getInstance().SkipTurn();
-}
-
-/// Points at the animal that the tutorial speaks of.
-void UI_BattleScene::EventCheckOpenNewbeeCangchuEff()
-{
-    const auto lesson = Lesson();
-    if (GameConfige::_isPVP() || !lesson || newbeeCangshuEffID >= 0) {
-        return;
-    }
-    for (const Ref<Node>& animal : Battle()._leftAnimalList) {
-        const Maybe<ObjIndex> index = animal ? animal->Get<ObjIndex>() : nullptr;
-        if (index && index->posID == lesson->attackerPosID) {
-            Node& body = animal->Get<ATKAndDamage>()->GetBodyTrans();
-            newbeeCangshuEffID
-                = ParticleManager::Instance().CreateParticleEffect(body, kAttackerMark, true, true, true);
-            return;
-        }
-    }
-}
-
-void UI_BattleScene::EventCheckCloseNewbeeCangchuEff()
-{
-    if (newbeeCangshuEffID >= 0) {
-        ParticleManager::Instance().EndParticleEffect(newbeeCangshuEffID);
-        newbeeCangshuEffID = -1;
-    }
 }
 
 // --- how it goes
@@ -146,7 +152,10 @@ void UI_BattleScene::ComboChanged(Maybe<EventParam> param)
 
 void UI_BattleScene::PlayerGetHurt(Maybe<EventParam> param)
 {
-    RestartTweensBelow(param.As<EvnetPlayerGetHurt>()->isLeft ? *tLeftHead : *tRightHead);
+    const bool left = param.As<EvnetPlayerGetHurt>()->isLeft;
+    for (const Ref<Node>& head : { left ? tLeftHead : tRightHead, left ? tLeftHeadStage : tRightHeadStage }) {
+        RestartTweensBelow(*head);
+    }
 }
 
 void UI_BattleScene::WaitEnemyInLableChanged(Maybe<EventParam> param)
@@ -162,7 +171,7 @@ void UI_BattleScene::WaitEnemyInLableChanged(Maybe<EventParam> param)
 
 void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
 {
-    constexpr int kHamster = 10; // grows stronger once it is hurt
+    constexpr int kGrowsWhenHurt = 10; // a kind of animal
     const Maybe<EventParamShowPushBack> hint = param.As<EventParamShowPushBack>();
     if (cur_push_back_obj) {
         cur_push_back_obj->SetActive(false);
@@ -170,13 +179,16 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     cur_push_back_obj = nullptr;
     const Maybe<AnimalFaces> face = hint->followTarget ? hint->followTarget->Get<AnimalFaces>() : nullptr;
     if (!hint->isShow || !face || !face->aniAtk) {
+        tEmotionLeft->SetActive(false);
+        tEmotionRight->SetActive(false);
         return;
     }
+    Child("an_br/Talk_Right").SetActive(false);
     AnimalATKAndDamage& animal = *face->aniAtk;
     float gain = Util::GetTreeLayerDamageCOE(animal.GetNode(), animal._atkLayer);
     const int alive = hint->isLeft ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount;
     gain *= alive == 1 ? 2 : alive == 2 ? 1.5f : 1;
-    gain *= animal.GetObjRealID() % 10000 == kHamster && animal.GetCurrentHpPercent() < 1 ? 2 : 1;
+    gain *= animal.GetObjRealID() % 10000 == kGrowsWhenHurt && animal.GetCurrentHpPercent() < 1 ? 2 : 1;
     push_back_followed_target = hint->followTarget;
     cur_push_back_obj = Child(hint->isLeft ? "an_center/PushBack_left" : "an_center/PushBack_right");
     cur_push_back_obj->SetActive(true);
@@ -202,6 +214,7 @@ void UI_BattleScene::ShowBanner(std::string_view name, Color color, std::string_
     tBattleEventParent->Find("Label_name")->Get<Label>()->SetColor(color);
     UIHelp::UpdateSprite(tBattleEventParent.Get(), "Sprite", icon);
     UIHelp::UpdateLabelText(tBattleEventParent.Get(), "LB_Des", text);
+    UIHelp::SetActive(tBattleEventParent.Get(), "LB_Des", !text.empty());
     RestartTweensBelow(*tBattleEventParent);
     battleEventTimer = 3;
 }
@@ -210,4 +223,11 @@ void UI_BattleScene::PlayBattleEvent(Maybe<EventParam> param)
 {
     const Maybe<EventPlayBattleEvent> event = param.As<EventPlayBattleEvent>();
     ShowBanner(event->content, { 1, 1, 1 }, event->iconName, event->des);
+}
+
+void UI_BattleScene::PlayPropEvent(Maybe<EventParam> param)
+{
+    if (const auto prop = TableProps::Instance()[static_cast<uint32_t>(param.As<EventPlayPropEvent>()->propID)]) {
+        ShowBanner(prop->name, Util::GetQualityColor(prop->quality), prop->name, "");
+    }
 }

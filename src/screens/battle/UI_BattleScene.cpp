@@ -2,135 +2,253 @@
 
 #include "app/AudioManager.h"
 #include "app/GameConfige.h"
+#include "app/ModeSettings.h"
+#include "app/ParticleManager.h"
+#include "battle/AnimalATKAndDamage.h"
+#include "battle/AttackManage.h"
 #include "battle/BattleEvents.h"
+#include "battle/CameraManager.h"
 #include "battle/GameManager.h"
 #include "core/PlayerData.h"
+#include "engine/effect/Animator.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
+#include "tables/UnitTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Language.h"
 
 namespace {
 
-constexpr int kBeginner = 4; // up to this level it is told how to take a shot back
-constexpr int kTakeBack = 358;
+using Screen = UI_BattleScene;
+using Notices = NoticeSystem::NoticeSystemManager;
+
+void HideAll(std::initializer_list<Ref<Node>> widgets)
+{
+    for (const Ref<Node>& widget : widgets) {
+        widget->SetActive(false);
+    }
+}
+
+/// True in the frame in which the time runs out.
+bool RunsOut(float& left, float passed)
+{
+    if (left <= 0) {
+        return false;
+    }
+    left -= passed;
+    return left <= 0;
+}
 
 }
 
+// --- creation
+
 void UI_BattleScene::Initialize()
 {
-    From("an_center");
-    Bind(tWaitForEnemy, "waitLable");
-    Bind(tYouTurn, "YourTurn");
-    Bind(tcombos, "combos");
-    Bind(tSyncLabel, "syncLabel");
-    Bind(tBattleEventParent, "Prop");
-    Bind(tAnimalCanvasParent, "FR_AnimalCanvas");
-    Bind(prefab_animalFace, "FR_AnimalCanvas/AnimalTotal");
-    From("");
+    BindTurnWidgets();
+    BindHeadWidgets();
+    BindModeWidgets();
+    BindClicks();
+}
+
+void UI_BattleScene::BindTurnWidgets()
+{
+    Bind(tWaitForEnemy, "an_center/waitLable");
+    Bind(tYouTurn, "an_center/YourTurn");
+    Bind(tcombos, "an_center/combos");
+    Bind(tSyncLabel, "an_center/syncLabel");
+    Bind(tBattleEventParent, "an_center/Prop");
+    Bind(tAnimalCanvasParent, "an_center/FR_AnimalCanvas");
+    Bind(prefab_animalFace, "an_center/FR_AnimalCanvas/AnimalTotal");
+    Bind(tTeachUI, "an_center/Stage_1_Tutorial");
+    Bind(tFirstShot, "an_center/FirstShot");
     Bind(tYouAreRightSide, "an_right/SideTip");
     Bind(tInputTimer, "an_top/InputTimer");
-    Bind(tLeftTalkParent, "an_top/Functions/AN_X/FR_LeftFunctions_Me");
-    Bind(tRightTalkParent, "an_top/Functions/RightFunction_Me");
-    Bind(tLeftHead, "an_tl/FR_Head");
-    Bind(tRightHead, "an_tr/FR_Head");
-    Bind(tLeftHeadStage, "an_tl/FR_HeadStage");
-    Bind(tRightHeadStage, "an_tr/FR_HeadStage");
+    Bind(tBossStageInputTimer, "an_top/FR_Monster/InputTimer");
     Bind(tBack, "an_tr/Back");
     Bind(tRePlay, "an_tr/RePlay");
     Bind(tBackToMain, "an_tr/2.5");
     Bind(tChooseReplaySpeed, "an_b/ChooseReplaySpeed");
     Bind(tExitReplay, "an_b/ExitReplay");
     Bind(tCancelTip, "an_b/Label_CancelTip");
-    const std::string skip = GameManager::IsLocalLeft() ? "an_br/BT_SkipRound" : "an_bl/BT_SkipRound";
-    Bind(tSkipRound, skip);
+    Bind(tModeTip, "an_b/ModeTip");
+    Bind(tSkipRound, GameManager::IsLocalLeft() ? "an_br/BT_SkipRound" : "an_bl/BT_SkipRound");
+}
 
+void UI_BattleScene::BindHeadWidgets()
+{
+    Bind(tLeftHead, "an_tl/FR_Head");
+    Bind(tRightHead, "an_tr/FR_Head");
+    Bind(tLeftHeadStage, "an_tl/FR_HeadStage");
+    Bind(tRightHeadStage, "an_tr/FR_HeadStage");
+    Bind(tPvPInfoParent, "an_center/GameStart");
+    Bind(tEmotion, "an_center/FR_Emotion");
+    Bind(tEmotionLeft, "an_tl/FR_Emotion");
+    Bind(tEmotionRight, "an_tr/FR_Emotion");
+    Bind(tBattleAdd, "an_top/BattleAdd");
+}
+
+void UI_BattleScene::BindModeWidgets()
+{
+    Bind(tStars, "an_br/FR_Stars");
+    Bind(tClass, "an_br/Class");
+    Bind(tHelp, "an_b/Help");
+    Bind(tFairBalance, "an_b/BT_Fair");
+    Bind(tBossParent, "an_top/FR_Monster");
+    Bind(tGuildWarTimeLimit, "an_b/FR_TimeLimit");
+    Bind(leftBeast, "an_tl/FR_BeastLeft");
+    Bind(rightBeast, "an_tr/FR_BeastRight");
+}
+
+void UI_BattleScene::BindClicks()
+{
     Click("an_tr/Back", [this] { ClickedBack(); });
     Click("an_tr/RePlay", [this] { ClickedRePlay(); });
     Click("an_tr/2.5", [this] { ClickedBackToMain(); });
     Click("an_b/ChooseReplaySpeed", [this] { ClickedChooseReplaySpeed(); });
     Click("an_b/ExitReplay", [this] { ClickedExitReplay(); });
-    Click("an_top/Functions/AN_X/FR_LeftFunctions_Me/BT_TouXiang", [this] { ClickedDefeat(); });
-    Click("an_top/Functions/RightFunction_Me/BT_TouXiang", [this] { ClickedDefeat(); });
-    Click(skip, [this] { OnClickSkipRound(); });
+    Click("an_b/BT_Fair", [this] { OnClickFairBalance(); });
+    Click("an_b/ModeTip/Label", [this] { EventShowOffTipsStage(); });
+    Click("an_top/BattleAdd/Sprite", [this] { ClickedAddFriend(); });
+    Click("an_top/BattleAdd/Sprite (1)", [this] { tBattleAdd->SetActive(false); });
+    Click("an_top/Functions/AN_X/FR_LeftFunctions_Me/BT_Emotion", [this] { OnClickOpenEmotion(); });
+    Click("an_top/Functions/RightFunction_Me/BT_Emotion", [this] { OnClickOpenEmotion(); });
+    Click("an_left/MyFriend", [this] { onclickMyFriend(); });
+    for (const std::string_view corner : { "an_tl", "an_tr" }) {
+        Click(Format("{0}/BT_AddFriend", corner), [this] { OnClickAddFriend(); });
+    }
+    for (const std::string_view corner : { "an_bl", "an_br" }) {
+        Click(Format("{0}/BT_SkipRound", corner), [this] { OnClickSkipRound(); });
+    }
 }
+
+// --- open and close
 
 void UI_BattleScene::OnShow() { GameConfige::TIME_SCALE_ALWAYS_1 = false; }
 
 void UI_BattleScene::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     UIBasicPanel::OnPanelOpen(param);
-    ListenAll();
-    GameConfige::_practiceCanEnemyAttack = true;
-    GameConfige::_practiceDisplayHPNumber = false;
+    ListenToTurns();
+    ListenToTalk();
+    ListenToModes();
+    registerShowMessage();
+    Input::OnPinch().Add(Callback<float>::Of<&Screen::OnPinch>(this));
+    OpenModes();
+    CheckTeachUIPos();
+    InitModeIcon();
+    InitTouziSeed();
+    const Maybe<OpenParamterBattleEnemyInfo> enemy = param.As<OpenParamterBattleEnemyInfo>();
+    ShowHeads(enemy ? *enemy : OpenParamterBattleEnemyInfo());
+
     const bool replay = GameConfige::isReplay();
-    tInputTimer->SetActive(!replay);
+    tInputTimer->SetActive(!replay && curInputTimer == tInputTimer);
     tChooseReplaySpeed->SetActive(replay);
     tExitReplay->SetActive(replay);
-    ShowHeads(param.As<OpenParamterBattleEnemyInfo>());
-    const Maybe<GameManager> battle = GameManager::Instance();
-    if (battle && battle->teachMode) {
-        for (const Ref<Node>& button : { tRePlay, tBack, tBackToMain }) {
-            button->SetActive(false);
-        }
+    if (const Maybe<GameManager> battle = GameManager::Instance(); battle && battle->teachMode) {
+        HideAll({ tRePlay, tBack, tBackToMain });
     }
-    Input::OnPinch().Add(Callback<float>::Of<&UI_BattleScene::OnPinch>(this));
+    if (GameConfige::stageID == GameDefines::PeakFightStageId) {
+        HideAll({ tBack, tStars });
+    }
+    InitStageTips();
 }
 
 void UI_BattleScene::OnPanelClose()
 {
     UIBasicPanel::OnPanelClose();
-    Input::OnPinch().Remove(Callback<float>::Of<&UI_BattleScene::OnPinch>(this));
+    unregisterShowMessage();
     layer_index = 0;
+    Input::OnPinch().Remove(Callback<float>::Of<&Screen::OnPinch>(this));
 }
 
-void UI_BattleScene::ListenAll()
+void UI_BattleScene::registerShowMessage()
 {
-    using Screen = UI_BattleScene;
-    Listen<&Screen::PlayYourTurn>(EID_PlayYourTurn);
-    Listen<&Screen::ShowPushBack>(EID_ShowPushBack);
-    Listen<&Screen::ShowEnemyTalk>(EID_ShowBattleEnemyTalk);
-    Listen<&Screen::ShowMyAutoTalk>(EID_ShowBattleMyAutoTalk);
-    Listen<&Screen::InputTimerChanged>(EID_InputTimerChanged);
-    Listen<&Screen::ComboChanged>(EID_ComboChanged);
-    Listen<&Screen::PlayerGetHurt>(EID_PlayerGetHurt);
-    Listen<&Screen::AITalk>(EID_AITalk);
-    Listen<&Screen::BalloonIconClosed>(EID_BalloonIconClosed);
-    Listen<&Screen::BalloonTweenAniChanged>(EID_BalloonTweenAniChanged);
+    Notices::Instance().RegiNotifyCallBack(
+        NoticeSystem::NoticeType::Main_Friend, Notices::NotifyCallBack::Of<&Screen::noticeCallBack>(this), false);
+}
+
+void UI_BattleScene::unregisterShowMessage()
+{
+    Notices::Instance().UnRegiNotifyCallBack(
+        NoticeSystem::NoticeType::Main_Friend, Notices::NotifyCallBack::Of<&Screen::noticeCallBack>(this), false);
+    resetMessage();
+}
+
+void UI_BattleScene::ListenToTurns()
+{
+    Listen<&Screen::EventGameStart>(EID_GameStart);
+    Listen<&Screen::EvePvPInfoChanged>(EID_PvPInfoChanged);
     Listen<&Screen::WaitEnemyInLableChanged>(EID_WaitEnemyInLableChanged);
+    Listen<&Screen::PlayYourTurn>(EID_PlayYourTurn);
+    Listen<&Screen::InputTimerChanged>(EID_InputTimerChanged);
+    Listen<&Screen::ShowPushBack>(EID_ShowPushBack);
+    Listen<&Screen::EventGetDragArmInfo>(EID_GetDargArmInfo);
+    Listen<&Screen::EventWeaponOnFly>(EID_WeaponOnFly);
+    Listen<&Screen::PlayerGetHurt>(EID_PlayerGetHurt);
+    Listen<&Screen::ComboChanged>(EID_ComboChanged);
     Listen<&Screen::PlayBattleEvent>(EID_PlayBattleEvent);
     Listen<&Screen::PlayPropEvent>(EID_PlayPropEvent);
-    Listen<&Screen::UpdateStageScore>(EID_UpdateStageScore);
-    Listen<&Screen::EvePvPInfoChanged>(EID_PvPInfoChanged);
-    Listen<&Screen::EventShowStageTips>(EID_ShowStageTips);
-    Listen<&Screen::EventBattleFinished>(EID_BattleFinished);
-    Listen<&Screen::EvnetShowSyncLabel>(EID_ShowSyncLabel);
-    Listen<&Screen::EventAddTutorialStageTalk>(EID_AddTutotialTalk);
-    Listen<&Screen::CheckTutorialStageTalk>(EID_CheckTutotialTalk);
     Listen<&Screen::EventIniHpBar>(EID_InitHpBar);
-    Listen<&Screen::EventGetDragArmInfo>(EID_GetDargArmInfo);
-    Listen<&Screen::EventOpenModeIcon>(EID_OpenModeIcon);
+    Listen<&Screen::EventResetAnimalFace>(EID_ResetAnimalFace);
+    Listen<&Screen::EventEndTurn>(EID_EndTurn);
+    Listen<&Screen::EvnetShowSyncLabel>(EID_ShowSyncLabel);
+    Listen<&Screen::EventBattleFinished>(EID_BattleFinished);
+    Listen<&Screen::Ticking>(EID_SecondTicking);
+}
+
+void UI_BattleScene::ListenToTalk()
+{
+    Listen<&Screen::ShowEnemyTalk>(EID_ShowBattleEnemyTalk);
+    Listen<&Screen::ShowMyAutoTalk>(EID_ShowBattleMyAutoTalk);
+    Listen<&Screen::TalkAWord>(EID_TalkAWord);
+    Listen<&Screen::AITalk>(EID_AITalk);
+    Listen<&Screen::OpenAudioSwitch>(EID_OpenTalk);
+    Listen<&Screen::EventGetAddFriendRequest>(EID_GetAddFriendRequest);
+    Listen<&Screen::EEnemyConnectChanged>(EID_BattleEnemyConnectChanged);
+    Listen<&Screen::TestMagic>(EID_FightingMagic);
+    Listen<&Screen::TestDialog>(EID_FightingDialog);
+    Listen<&Screen::ClosePeakFightDialog>(EID_PeakFightDialog);
+    Listen<&Screen::TeachUIOpened>(EID_TeachUIOpened);
+    Listen<&Screen::EventAddTutorialStageTalk>(EID_AddTutotialTalk);
+    Listen<&Screen::EventCheckTutorialStageVoide>(EID_CheckTutotialViode);
+    Listen<&Screen::CheckTutorialStageTalk>(EID_CheckTutotialTalk);
+    Listen<&Screen::EventShowStageTips>(EID_ShowStageTips);
+    Listen<&Screen::EventSetModeTipsActive>(EID_SetModeTipsActive);
     Listen<&Screen::EventShowTips>(EID_ShowTips_PVP);
     Listen<&Screen::EventShowTipsStage>(EID_ShowTips_Stage);
     Listen<&Screen::EventShowOffTipsStage>(EID_ShowOffTips_Stage);
+    Listen<&Screen::CancelNeebeeLockOnLight>(EID_CancelNewbeeLockOnlight);
     Listen<&Screen::EventCheckCloseNewbeeCangchuEff>(EID_CheckCloseNewbeeCangshu);
     Listen<&Screen::EventCheckOpenNewbeeCangchuEff>(EID_CheckOpenNewbeeCangshu);
+}
+
+void UI_BattleScene::ListenToModes()
+{
+    Listen<&Screen::UpdateStageScore>(EID_UpdateStageScore);
+    Listen<&Screen::EventOpenModeIcon>(EID_OpenModeIcon);
+    Listen<&Screen::ShowFairBalance>(EID_ShowFairBalance);
+    Listen<&Screen::BalloonIconClosed>(EID_BalloonIconClosed);
+    Listen<&Screen::BalloonTweenAniChanged>(EID_BalloonTweenAniChanged);
     Listen<&Screen::EventBossHpChanged>(EID_BossHpChanged);
     Listen<&Screen::EventChangeWorldBossRate>(EID_ChangeWorldBossRate);
     Listen<&Screen::EventShowAnimalDeathMoneyAward>(EID_ShowAnimalDeathMoneyAward);
     Listen<&Screen::EShowTreasureSkill>(EID_ShowTreasureSkill);
-    Listen<&Screen::EEnemyConnectChanged>(EID_BattleEnemyConnectChanged);
     Listen<&Screen::EventTreasureSkillBuffEnd>(EID_BattleTreasureSkillEnd);
     Listen<&Screen::EventBeastAttack>(EID_BeastAttack);
-    Listen<&Screen::EventGameStart>(EID_GameStart);
     Listen<&Screen::EBeastPowerChanged>(EID_BeastPowerChanged);
     Listen<&Screen::EventBattleReset>(EID_BattleReset);
-    Listen<&Screen::EventResetAnimalFace>(EID_ResetAnimalFace);
-    Listen<&Screen::EventEndTurn>(EID_EndTurn);
-    Listen<&Screen::EventWeaponOnFly>(EID_WeaponOnFly);
 }
 
 // --- events
+
+void UI_BattleScene::EventGameStart()
+{
+    InitBeastSkill(*leftBeast, true);
+    InitBeastSkill(*rightBeast, false);
+    GetNode().Get<Animator>()->SetTrigger("start");
+}
 
 void UI_BattleScene::EventEndTurn() { tSkipRound->SetActive(false); }
 
@@ -142,13 +260,30 @@ void UI_BattleScene::EvnetShowSyncLabel()
 
 void UI_BattleScene::EventBattleFinished()
 {
+    HideAll({ tFairBalance, tEmotion, tModeTip, tSkipRound });
+    CancelNeebeeLockOnLight();
     if (!GameConfige::_isPVP()) {
-        for (const Ref<Node>& button : { tRePlay, tBack, tBackToMain }) {
-            button->SetActive(false);
-        }
+        HideAll({ tRePlay, tBack, tHelp, tClass, tBackToMain, tStars });
     } else if (GameConfige::isReplay()) {
-        tExitReplay->SetActive(false);
-        tChooseReplaySpeed->SetActive(false);
+        HideAll({ tExitReplay, tChooseReplaySpeed });
+    }
+}
+
+void UI_BattleScene::OpenAudioSwitch(Maybe<EventParam> param)
+{
+    (param.As<Event_OpenTalk>()->isClient ? clientSend : severSend) = true;
+    canVoiceTalk = clientSend && severSend;
+}
+
+Routine UI_BattleScene::ScaleReset(Ref<Node> bubble, Ref<Node> emotion)
+{
+    co_await Seconds(2);
+    TweenScale& shrink = *bubble->Get<TweenScale>();
+    shrink.from = { 1, 1 };
+    shrink.to = {};
+    shrink.Restart();
+    if (emotion) {
+        emotion->SetActive(false);
     }
 }
 
@@ -156,57 +291,89 @@ void UI_BattleScene::EventBattleFinished()
 
 void UI_BattleScene::OnFrame()
 {
-    const Maybe<GameManager> battle = GameManager::Instance();
-    if (!battle) {
+    if (!GameManager::Instance()) {
         return;
     }
+    UpdateWorldBossHpLabel();
+    UpdateSkillInfo();
     UpdateTimers();
-    if (PlayerData::Instance().Level <= kBeginner && !GameConfige::_isPVP()) {
-        tCancelTip->SetActive(battle->GameState() == GameState::LeftPullingStone);
-        UIHelp::UpdateLabelText(tCancelTip.Get(), "", Util::GetLanguageStr(kTakeBack));
+    if (weapon_under_head && cur_emotion) {
+        weapon_under_head->SetWorldPosition(
+            CameraManager::Instance().GetWorldPosByWguiPos(*cur_emotion->Find("offset/Pos")));
     }
+    UpdateCancelTip();
     UpdateTouch();
-    FollowPushBack();
+    UpdateNightMode();
+    messageUpdate();
+    if (draging) {
+        OnDrag();
+    }
+    UpdateBeast();
 }
 
 void UI_BattleScene::OnLateFrame()
 {
     const Maybe<GameManager> battle = GameManager::Instance();
-    if (battle && battle->bInitAnimalFace) {
-        InitAnimal();
-        battle->bInitAnimalFace = false;
+    if (!battle) {
+        return;
     }
+    if (std::exchange(battle->bInitAnimalFace, false)) {
+        InitAnimal();
+    }
+    DragManagerUpdate();
+    FollowPushBack();
+    UpdateFirstShot();
 }
 
 void UI_BattleScene::UpdateTimers()
 {
-    constexpr float kCombo = 2;
+    constexpr float kCombo = 2, kPatience = 1;
     const float passed = Clock::Delta();
-    /// True in the frame in which the time runs out.
-    const auto ends = [](float& left, float step) {
-        const bool ran = left > 0;
-        left -= ran ? step : 0;
-        return ran && left <= 0;
-    };
     if (comboTimer >= 0 && (comboTimer += passed) >= kCombo) {
-        currentAnimation->SetActive(false);
+        std::exchange(currentAnimation, nullptr)->SetActive(false);
         comboTimer = -1;
     }
-    if (ends(ComboAudioTimer, passed)) {
-        AudioManager::Instance().play(ComboAudioID);
-    }
-    if (ends(sideTipsTimer, passed) || (sideTipsTimer > 0 && !GameManager::Instance()->_isLeftTurn())) {
+    if (RunsOut(sideTipsTimer, passed) || (sideTipsTimer > 0 && !GameManager::Instance()->_isLeftTurn())) {
         sideTipsTimer = 0;
         tYouAreRightSide->SetActive(false);
     }
-    if (ends(syncTimer, passed)) {
+    if (RunsOut(ComboAudioTimer, passed)) {
+        AudioManager::Instance().play(ComboAudioID);
+    }
+    if (RunsOut(syncTimer, passed)) {
         tSyncLabel->SetActive(false);
     }
-    if (ends(battleEventTimer, passed)) {
-        tBattleEventParent->SetActive(false);
-    }
-    ends(setCameraSizeTimer, Clock::UnscaledDelta());
-    if (waitForEnemyTimer >= 0 && waitForEnemyTimer < 1 && (waitForEnemyTimer += passed) >= 1) {
+    RunsOut(setCameraSizeTimer, Clock::UnscaledDelta());
+    if (waitForEnemyTimer >= 0 && waitForEnemyTimer < kPatience && (waitForEnemyTimer += passed) >= kPatience) {
         tWaitForEnemy->SetActive(true);
     }
+    if (RunsOut(battleEventTimer, passed)) {
+        tBattleEventParent->SetActive(false);
+    }
+    if (RunsOut(fairBalanceTimer, passed)) {
+        fairBalanceTimer = -1;
+        tFairBalance->Find("FR_Rule")->Get<Tween>()->PlayBackward();
+    }
+}
+
+/// While beginners pull, a stage tells them how to take the shot back, other battles what their animal can do.
+void UI_BattleScene::UpdateCancelTip()
+{
+    constexpr int kBeginner = 4; // level
+    constexpr int kTakeBack = 358;
+    if (PlayerData::Instance().Level > kBeginner || GameConfige::isReplay()) {
+        return;
+    }
+    const bool versus = GameConfige::_isPVP();
+    const bool left = !versus || GameManager::IsLocalLeft();
+    const Ref<Node>& attacker = AttackManage::Instance().AnimalAttacker;
+    const bool pulls = attacker
+        && GameManager::Instance()->GameState() == (left ? GameState::LeftPullingStone : GameState::RightPullingStone);
+    if (pulls && !tCancelTip->Active()) {
+        const auto type = static_cast<uint32_t>(attacker->Get<ATKAndDamage>()->GetObjTypeID(true));
+        const auto row = TableAnimals::Instance()[type];
+        const bool describes = row && (versus || GameConfige::stageID == GameDefines::PracticeStageID);
+        UIHelp::UpdateLabelText(tCancelTip.Get(), "", Util::GetLanguageStr(describes ? row->describe_id : kTakeBack));
+    }
+    tCancelTip->SetActive(pulls);
 }

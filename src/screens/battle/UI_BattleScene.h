@@ -1,6 +1,7 @@
 #pragma once
 
-#include "battle/Forward.h"
+#include "battle/ThrowingArm.h"
+#include "features/NoticeSystem.h"
 #include "ui/framework/UIBasicPanel.h"
 
 #include <optional>
@@ -12,6 +13,9 @@ struct OpenParamterBattleEnemyInfo;
 /// the surface on which the player drags to aim. The battle talks to it only through events (BattleEvents.h).
 class UI_BattleScene final : public UIBasicPanel {
 public:
+    /// The arm with which the opponent of a versus battle is seen to aim.
+    enum class DragState { Null = 0, Drag = 1, Cancel = 2 };
+
     EUIResID ResID() const override { return UIID_BattleMain; }
     void Initialize() override;
     void OnShow() override;
@@ -38,39 +42,88 @@ public:
     static bool CanSkipRound();
     void OnClickSkipRound();
 
-    // --- UI_BattleScene.Faces.cpp
+    // --- UI_BattleScene.Field.cpp
     void InitAnimal();
     AnimalFaces& GetAnimalFace();
+    /// A computer that is far stronger than the player understates its levels.
+    static int GetHPBarDisplayLevel(const ATKAndDamage& atk);
 
 private:
-    void ListenAll();
+    // --- UI_BattleScene.cpp
+    void BindTurnWidgets();
+    void BindHeadWidgets();
+    void BindModeWidgets();
+    void BindClicks();
+    void ListenToTurns();
+    void ListenToTalk();
+    void ListenToModes();
+    void registerShowMessage();
+    void unregisterShowMessage();
     void UpdateTimers();
-
-    // events
+    void UpdateCancelTip();
     void EventGameStart();
     void EventEndTurn();
     void EventWeaponOnFly() { EventEndTurn(); }
     void EvnetShowSyncLabel();
     void EventBattleFinished();
+    void OpenAudioSwitch(Maybe<EventParam> param);
+    void Ticking() { UpdatePVEStars(); }
+    /// A bubble of talk shrinks away after a while.
+    Routine ScaleReset(Ref<Node> bubble, Ref<Node> emotion);
+
+    // --- UI_BattleScene.Modes.cpp: what only some kinds of battle show
+    void OpenModes();
+    void OpenCoopFriends();
+    void OpenPractice();
+    void OpenBoss();
+    void OpenTestButtons();
+    void OpenBalloons();
+    void OpenPiggy();
+    void OpenTrialRule();
+    void ShowRound();
+
+    // --- UI_BattleScene.Heads.cpp
+    void ShowHeads(const OpenParamterBattleEnemyInfo& enemy);
+    void RouteSides(bool left);
+    void ShowStageHeads();
+    void ShowTutorialHeads();
+    void RecordHeads(const OpenParamterBattleEnemyInfo& enemy);
+    void AskPassMark(bool left);
+
+    // --- UI_BattleScene.Versus.cpp
+    void ShowVersusHeads(int enemyId);
+    void ShowPower(bool left, int power);
+    void ShowLiveVersus(const OpenParamterBattleEnemyInfo& enemy);
+    void InitMyInfo(const OpenParamterBattleEnemyInfo& enemy);
+    void UpdateEnemyInfo(const OpenParamterBattleEnemyInfo& enemy);
+    void ShowModeLabel();
+    void ShowReplayHeads();
+    void EvePvPInfoChanged(Maybe<EventParam> param);
+    void ClickedHead();
+    void ShowTalks(bool show);
+    void ClickedTuoGuan() { TuoGuan(true); }
+    void ClickedTuoGuanCancel() { TuoGuan(false); }
+    void TuoGuan(bool isTuoGuan);
 
     // --- UI_BattleScene.Aim.cpp
     void UpdateTouch();
     void TouchPressed();
     void TouchReleased();
+    void CheckUIOpenClose();
     void ShowSideTip();
     bool CanAim() const;
     bool MustCancel(Vec2 finger, Vec2 world, Vec2 body);
-    void EventGetDragArmInfo(Maybe<EventParam> param);
 
-    // --- UI_BattleScene.Heads.cpp
-    void ShowHeads(Maybe<OpenParamterBattleEnemyInfo> enemy);
-    void ShowVersusHeads(Maybe<OpenParamterBattleEnemyInfo> enemy);
-    void ShowStageHead();
-    void ShowTutorialHeads();
-    void InitMyInfo();
-    void UpdateEnemyInfo(const OpenParamterBattleEnemyInfo& enemy);
-    void ShowReplayHeads();
-    void RecordHeads(const OpenParamterBattleEnemyInfo& enemy);
+    // --- UI_BattleScene.Arm.cpp
+    void EventGetDragArmInfo(Maybe<EventParam> param);
+    void CancelDrag(bool isAttack);
+    void SetDragPos(int PosID);
+    void SetDragState(DragState state);
+    void DragManagerUpdate();
+    void UpdateDrag();
+    void UpdateCanelDrag();
+    void StretchArm(float share, float degrees);
+    static float MaxMagnitude();
 
     // --- UI_BattleScene.Leave.cpp
     void LeaveStage();
@@ -79,7 +132,9 @@ private:
     // --- UI_BattleScene.Turn.cpp
     void InputTimerChanged(Maybe<EventParam> param);
     void PlayYourTurn();
+    bool CountGuildRounds();
     Routine Wait2ColseYourTurn();
+    void ColseYourTurn() { tYouTurn->SetActive(false); }
     void ComboChanged(Maybe<EventParam> param);
     void ShowPushBack(Maybe<EventParam> param);
     void FollowPushBack();
@@ -88,59 +143,112 @@ private:
     void PlayBattleEvent(Maybe<EventParam> param);
     void PlayPropEvent(Maybe<EventParam> param);
     void ShowBanner(std::string_view name, Color color, std::string_view icon, std::string_view text);
+
+    // --- UI_BattleScene.Guide.cpp: marks and tips for newcomers, and a stage's targets
+    void TellLesson();
     void EventCheckOpenNewbeeCangchuEff();
     void EventCheckCloseNewbeeCangchuEff();
-
-    // --- UI_BattleScene.Faces.cpp
-    void EventResetAnimalFace(Maybe<EventParam> param);
-
-    // --- UI_BattleScene.Bars.cpp
-    void EventIniHpBar(Maybe<EventParam> param);
-
-    // chat, tips, scores, skills, bosses, tutorial talk, automatic play
-    void ShowEnemyTalk(Maybe<EventParam> param);
-    void ShowMyAutoTalk(Maybe<EventParam> param);
-    void AITalk(Maybe<EventParam> param);
-    void EventAddTutorialStageTalk(Maybe<EventParam> param);
-    void CheckTutorialStageTalk();
+    void CheckNewbee_Open1002Particel();
+    void CancelNeebeeLockOnLight();
+    void CheckTeachUIPos();
+    void TeachUIOpened() { }
+    void UpdateFirstShot();
     void EventShowTips(Maybe<EventParam> param);
     void EventShowTipsStage(Maybe<EventParam> param);
     void EventShowOffTipsStage();
+    void ShowTip(std::string_view title, std::string_view text);
+    Routine Wait2DelayCloseTips(float delay);
+    void UpdatePVEStars();
+
+    // --- UI_BattleScene.Field.cpp: faces and bars
+    void EventResetAnimalFace(Maybe<EventParam> param);
+    Routine CheckIsWuGui(Ref<AnimalATKAndDamage> animal);
+    void EventIniHpBar(Maybe<EventParam> param);
+
+    // --- UI_BattleScene.Pending.cpp
+    // chat and friends
+    void ClickedEnemyHead();
+    void ClickedRequsetAddFriend();
+    void ClickedTipOff();
+    void ClickedAddFriend();
+    void OnClickAddFriend();
+    void OnClickOpenEmotion();
+    void ShowEnemyTalk(Maybe<EventParam> param);
+    void ShowMyAutoTalk(Maybe<EventParam> param);
+    void TalkAWord(Maybe<EventParam> param);
+    void AITalk(Maybe<EventParam> param);
+    void EventGetAddFriendRequest(Maybe<EventParam> param);
+    void EEnemyConnectChanged(Maybe<EventParam> param);
+    void noticeCallBack(NoticeSystem::NoticeType notice, bool state);
+    void onclickMyFriend();
+    void resetMessage();
+    void messageUpdate();
+    // the tutorial's talk
+    void EventAddTutorialStageTalk(Maybe<EventParam> param);
+    void EventCheckTutorialStageVoide(Maybe<EventParam> param);
+    void CheckTutorialStageTalk();
+    void TestMagic();
+    void TestDialog(Maybe<EventParam> param);
+    void ClosePeakFightDialog();
+    // the book of tips, special rules, scores
+    void InitStageTips();
     void EventShowStageTips();
+    void EventSetModeTipsActive(Maybe<EventParam> param);
+    void InitModeIcon();
     void EventOpenModeIcon();
-    void EvePvPInfoChanged(Maybe<EventParam> param);
+    void ShowFairBalance();
+    void OnClickFairBalance();
     void UpdateStageScore();
-    void EventBossHpChanged(Maybe<EventParam> param);
-    void EventChangeWorldBossRate();
-    void EventShowAnimalDeathMoneyAward(Maybe<EventParam> param);
-    void EShowTreasureSkill(Maybe<EventParam> param);
-    void EventTreasureSkillBuffEnd(Maybe<EventParam> param);
+    void UpdateNightMode();
+    // beasts and treasures
+    void InitBeastSkill(Node& panel, bool left);
+    void UpdateBeast();
     void EventBeastAttack();
     void EBeastPowerChanged(Maybe<EventParam> param);
-    void EEnemyConnectChanged(Maybe<EventParam> param);
-    void EventBattleReset();
+    void UpdateSkillInfo();
+    void EShowTreasureSkill(Maybe<EventParam> param);
+    void EventTreasureSkillBuffEnd(Maybe<EventParam> param);
+    // bosses, balloons, the piggy, dice, the tower
+    void EventBossHpChanged(Maybe<EventParam> param);
+    void EventChangeWorldBossRate();
+    void UpdateWorldBossHpLabel();
     void BalloonIconClosed(Maybe<EventParam> param);
     void BalloonTweenAniChanged(Maybe<EventParam> param);
+    void EventShowAnimalDeathMoneyAward(Maybe<EventParam> param);
+    void RefreshPiggyLabel();
+    void InitTouziSeed();
+    void EventBattleReset();
 
-    Ref<Node> tWaitForEnemy, tYouTurn, tInputTimer, tcombos, tSyncLabel, tBattleEventParent, tYouAreRightSide;
-    Ref<Node> tBack, tRePlay, tBackToMain, tChooseReplaySpeed, tExitReplay, tSkipRound, tCancelTip;
-    Ref<Node> tLeftHead, tRightHead, tLeftHeadStage, tRightHeadStage;
-    Ref<Node> tLeftTalkParent, tRightTalkParent; // each side's own buttons
+    // turns
+    Ref<Node> tWaitForEnemy, tYouTurn, tcombos, tSyncLabel, tBattleEventParent, tYouAreRightSide;
+    Ref<Node> tInputTimer, tBossStageInputTimer, curInputTimer;
+    Ref<Node> tSkipRound, tCancelTip, tModeTip, tTeachUI, tFirstShot;
+    Ref<Node> tBack, tRePlay, tBackToMain, tChooseReplaySpeed, tExitReplay;
     Ref<Node> tAnimalCanvasParent, prefab_animalFace;
-    Ref<Node> mHead, mEnemyHead; // of the local player and the other side
+    // heads; those with an m belong to the local player or the other side
+    Ref<Node> tLeftHead, tRightHead, tLeftHeadStage, tRightHeadStage, tPvPInfoParent;
+    Ref<Node> tEmotion, tEmotionLeft, tEmotionRight, tBattleAdd;
+    Ref<Node> mHead, mEnemyHead, mEmotion, mEnemyEmotion, mMyTalk, mEnemyTalk;
+    Ref<Node> mTalkParent, mTalkPrefab, mMyFunctions, mEnemyFunctions;
+    // kinds of battle
+    Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit, leftBeast, rightBeast;
 
     // seconds; below 0: idle
     float comboTimer = -1; // since it appeared
     float waitForEnemyTimer = -1; // since the opponent is awaited
-    float sideTipsTimer = 0, ComboAudioTimer = 0, syncTimer = 0, battleEventTimer = 0; // left
+    float sideTipsTimer = 0, ComboAudioTimer = 0, syncTimer = 0, battleEventTimer = 0, fairBalanceTimer = -1; // left
     float setCameraSizeTimer = -1; // left after a pinch, in which nobody aims
     int ComboAudioID = 0;
     int lastInputTimer = 0; // the second shown
     Ref<Node> currentAnimation; // the combo shown
-    int newbeeCangshuEffID = -1; // the mark on the animal to shoot with
+    Ref<Node> push_back_followed_target, cur_push_back_obj; // the hint over the animal that aims
 
-    // the hint over the animal that aims
-    Ref<Node> push_back_followed_target, cur_push_back_obj;
+    // newcomers
+    int newbeeCangshuEffID = -1; // the mark on the animal to shoot with
+    int newBeelockOnLightParticelID = 0; // the one on its target
+    Ref<Node> createProp; // that the peak fight has thrown in
+    RoutineHandle _closingTip;
+    bool isOpenTips = false; // the book of tips covers the field
 
     // the drag
     bool draging = false; // the finger is down
@@ -151,6 +259,22 @@ private:
     std::optional<Vec2> lastPos; // at the last step of the pull
     std::vector<int> fingerIDList; // on the display when the pull began
 
+    // the opponent's arm
+    DragState _dragState = DragState::Null;
+    float stateTimer = 0;
+    int _curDragAniID = 0, _nextDragAniID = 0; // places of the animal shown and of the one that waits; 0: none
+    ThrowingArm _curDragArm;
+
+    // talk
+    int enemy_id = -1;
+    bool open_talk_select = false, open_enemy_functions = false; // the heads' menus
+    bool clientSend = false, severSend = false, canVoiceTalk = false; // voices need the consent of both sides
+    Ref<Node> cur_emotion, weapon_under_head; // an emotion, and what it holds on the field
+
+    Dict<int, Ref<Node>> balloonDic;
+    float BossInitHp = 0;
+    float lastWorldBossHpRate = 1;
+    int _UI_CurBattleSumPiggyAward = 0;
     std::vector<Ref<Node>> animalFacePool;
     int layer_index = 0; // of the next face
 };

@@ -1,8 +1,8 @@
 #include "ui/widgets/FloatDamageItem.h"
 
 #include "engine/render/Camera.h"
+#include "engine/widget/GradientLabel.h"
 #include "engine/widget/Interface.h"
-#include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 
@@ -50,8 +50,8 @@ void FloatDamageItem::SetFontSize(float coe)
 
 void FloatDamageItem::SetFontColor(Color colUp, Color colDown)
 {
-    if (mLabel) {
-        mLabel->SetColor(Color::Lerp(colUp, colDown, 0.5f));
+    if (const Maybe<GradientLabel> label = GetNode().GetBelow<GradientLabel>()) {
+        label->SetGradient(colUp, colDown);
     }
 }
 
@@ -78,13 +78,19 @@ void FloatDamageItem::Show(int nDamage, EFloatDamageType Etype, Maybe<Node> foll
     };
     move(mTPositionX, { x, 0 });
     move(mTPositionY, { 0, y });
-    for (Tween* tween : { static_cast<Tween*>(mTAlpha.Get()), static_cast<Tween*>(mTweenscale.Get()) }) {
-        if (tween) {
-            tween->Restart();
-        }
+    PlayTAlpha();
+    if (mTweenscale) {
+        mTweenscale->Restart();
     }
     if (type == EFloatDamageType::money_add) {
         ShowCoin(GetNode(), true);
+    }
+}
+
+void FloatDamageItem::PlayTAlpha()
+{
+    if (mTAlpha) {
+        mTAlpha->Restart();
     }
 }
 

@@ -14,6 +14,7 @@ public:
     void Show(int nDamage, EFloatDamageType Etype, Maybe<Node> follow, Vec2 place, float x, float y);
     void SetFontSize(float coe);
     void SetFontColor(Color colUp, Color colDown);
+    void PlayTAlpha();
     EFloatDamageType Type() const { return type; }
 
     void OnCreate() override;

@@ -1,0 +1,62 @@
+#include "screens/battle/ReplayPower.h"
+
+#include "app/GameConfige.h"
+#include "core/FormationData.h"
+#include "core/PlayerData.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr int kFirstRealPlayer = 100000;
+
+/// The user's id gives it a jitter that stays the same from one viewing to the next.
+int Shrunk(int stronger, int weaker, int userID)
+{
+    constexpr int kLeast = 110, kJitter = 40;
+    const int lead = (stronger - weaker) / 10;
+    const auto shown = static_cast<int>(std::pow(lead, 0.8) * 10 + weaker);
+    return std::max(kLeast, shown + userID % kJitter - kJitter / 2);
+}
+
+}
+
+namespace ReplayPower {
+
+int OfPlayer(bool left)
+{
+    const PlayerData& data = PlayerData::Instance();
+    const Ptr<FormationData>& formation = left ? data._leftFormation : data._rightFormation;
+    return formation ? data.GetRoleFormationPower(*formation, left ? data._leftLevel : data._rightLevel, false) : 0;
+}
+
+int OfComputer(bool left)
+{
+    const PlayerData& data = PlayerData::Instance();
+    const Ptr<FormationData>& formation = left ? data._leftFormation : data._rightFormation;
+    const int level = !GameConfige::AddAbilityValueInBattle() ? 1 : left ? data._leftLevel : data._rightLevel;
+    return formation ? data.GetPVPAIPower(*formation, level, GameConfige::AIAbilityDataID, GameConfige::AIAbilityRate)
+                     : 0;
+}
+
+Sides Shown()
+{
+    const PlayerData& data = PlayerData::Instance();
+    const bool leftIsComputer = GameConfige::_isPlayWithAI && data._leftUserID < 1;
+    const bool rightIsComputer = GameConfige::_isPlayWithAI && data._rightUserID < 1 && !leftIsComputer;
+    const Sides powers { leftIsComputer ? OfComputer(true) : OfPlayer(true),
+        rightIsComputer ? OfComputer(false) : OfPlayer(false) };
+    return Flatter(powers, data._leftUserID, data._rightUserID);
+}
+
+Sides Flatter(Sides powers, int leftUserID, int rightUserID)
+{
+    if (leftUserID >= kFirstRealPlayer && powers.right >= powers.left) {
+        powers.right = Shrunk(powers.right, powers.left, leftUserID);
+    } else if (rightUserID >= kFirstRealPlayer && powers.left > powers.right) {
+        powers.left = Shrunk(powers.left, powers.right, rightUserID);
+    }
+    return powers;
+}
+
+}

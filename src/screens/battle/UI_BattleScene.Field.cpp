@@ -1,0 +1,157 @@
+#include "screens/battle/UI_BattleScene.h"
+#include "app/BattleScene.h"
+#include "app/GameConfige.h"
+#include "battle/AnimalATKAndDamage.h"
+#include "battle/BattleEvents.h"
+#include "battle/GameManager.h"
+#include "battle/HPBar.h"
+#include "battle/P2VEBattleManager.h"
+#include "battle/UpStarAbilityManager.h"
+#include "battle/WorldBossBattleManager.h"
+#include "core/PlayerData.h"
+#include "screens/battle/ReplayPower.h"
+#include "tables/UnitTables.h"
+#include "ui/widgets/AnimalFaces.h"
+
+namespace {
+
+GameManager& Battle() { return *GameManager::Instance(); }
+
+ATKList AllParts()
+{
+    ATKList parts = Battle().LeftATKList();
+    const auto add = [&parts](const ATKList& more) { parts.insert(parts.end(), more.begin(), more.end()); };
+    add(Battle().RightATKList());
+    if (GameConfige::_gameType == GameType::P2VE) {
+        add(P2VEBattleManager::Instance().AtkList());
+    }
+    return parts;
+}
+
+bool IsDrawnLarge(AnimalATKAndDamage& animal)
+{
+    if (GameConfige::_gameType == GameType::World_Boss) {
+        return !animal._IsLeft() && WorldBossBattleManager::Instance().BossATK() == Maybe<ATKAndDamage>(animal);
+    }
+    return GameConfige::_gameType == GameType::P2VE && animal.isBoss;
+}
+
+/// A turtle begins with its shell up, an animal on a starred psionic stick with a shield.
+void GiveStartDefence(AnimalATKAndDamage& animal)
+{
+    constexpr int kTurtle = 10011, kPsionicStick = 63;
+    const Maybe<ATKAndDamage> board = animal._hangTrans ? animal._hangTrans->Get<ATKAndDamage>() : nullptr;
+    if (animal.GetObjTypeID(true) == kTurtle) {
+        animal.AddContinueDamage({ ._buffType = BuffType::乌龟反弹,
+            ._damageCounts = animal.GetWuGuiReboundCounts(animal),
+            ._waitTurns = 1 });
+    } else if (board && board->Stars > 0 && board->GetObjRealID() % 10000 == kPsionicStick) {
+        UpStarAbilityManager::Instance().CheckLingNengGunHuDunStartGame(*board, animal);
+    }
+}
+
+/// By which share a side is stronger than the other; 0 unless the computer plays it.
+float ComputerLead(bool left)
+{
+    const auto lead = [](int computer, int player) {
+        return player > 0 ? static_cast<float>(computer - player) / static_cast<float>(player) : 0;
+    };
+    if (!GameConfige::isReplay()) {
+        const bool computer = GameConfige::_isPlayWithAI && left != GameConfige::_isPlayWithAIAtLeft;
+        return computer ? lead(BattleScene::enemy_formation_power, BattleScene::my_formation_power) : 0;
+    }
+    const PlayerData& record = PlayerData::Instance();
+    const bool computer = record._leftUserID < 1 ? left : !left && record._rightUserID < 1;
+    return computer ? lead(ReplayPower::OfComputer(left), ReplayPower::OfPlayer(!left)) : 0;
+}
+
+}
+
+// --- faces
+
+/// Every animal on the field gets its face.
+void UI_BattleScene::InitAnimal()
+{
+    constexpr float kBoss = 1.3f;
+    for (const Ref<ATKAndDamage>& part : AllParts()) {
+        const Maybe<AnimalATKAndDamage> animal = part ? part->GetNode().Get<AnimalATKAndDamage>() : nullptr;
+        if (!animal || animal->_face) {
+            continue;
+        }
+        const int id = animal->GetObjRealID();
+        const auto row = TableAnimalFace::Instance()[static_cast<uint32_t>(id)];
+        if (!row) {
+            Log::Error("animal face not exist, id:{0}", id);
+            return;
+        }
+        AnimalFaces& face = GetAnimalFace();
+        animal->_face = face;
+        face.InitAnimal(id, layer_index++, animal->GetCurrentHpPercent(), animal->GetBodyTrans(), *row, animal);
+        face.IsEnemy(animal->IsEnemy());
+        face.SetInitScale(IsDrawnLarge(*animal) ? kBoss : 1);
+        face.ChangeScale(1);
+        StartRoutine(CheckIsWuGui(*animal));
+    }
+}
+
+AnimalFaces& UI_BattleScene::GetAnimalFace()
+{
+    while (!animalFacePool.empty()) {
+        const Ref<Node> face = animalFacePool.back();
+        animalFacePool.pop_back();
+        if (face) {
+            face->SetActive(true);
+            return *face->Get<AnimalFaces>();
+        }
+    }
+    Node& holder = prefab_animalFace->Copy(&*tAnimalCanvasParent);
+    holder.SetActive(true);
+    return *holder.Find("Animal_Face_Prefab")->Get<AnimalFaces>();
+}
+
+void UI_BattleScene::EventResetAnimalFace(Maybe<EventParam> param)
+{
+    if (const Ref<Node>& face = param.As<struct EventResetAnimalFace>()->face) {
+        face->SetActive(false);
+        animalFacePool.push_back(face);
+    }
+}
+
+Routine UI_BattleScene::CheckIsWuGui(Ref<AnimalATKAndDamage> animal)
+{
+    co_await Seconds(0.3f);
+    if (!animal) {
+        co_return;
+    }
+    if (Battle().Turns() == 0) {
+        GiveStartDefence(*animal);
+    }
+    const bool rebounds = GameManager::IsObjGetBuff(animal->GetNode(), BuffType::反弹);
+    if (animal->_face && (rebounds || GameManager::IsObjGetBuff(animal->GetNode(), BuffType::乌龟反弹))) {
+        animal->_face->SetDefence(true, !rebounds);
+    }
+    UpStarAbilityManager::Instance().CheckEShaGun(*animal);
+}
+
+// --- bars
+
+void UI_BattleScene::EventIniHpBar(Maybe<EventParam> param)
+{
+    if (const Ref<ATKAndDamage>& atk = param.As<Event_InitHpBar>()->atk) {
+        atk->displayLevel = GetHPBarDisplayLevel(*atk);
+    }
+    if (HPBar& bars = *Battle()._HPBar; !bars._hpbarParent) {
+        bars._hpbarParent = Child("an_center/HPBarParent");
+    }
+}
+
+int UI_BattleScene::GetHPBarDisplayLevel(const ATKAndDamage& atk)
+{
+    constexpr float kNoticed = 0.2f, kMost = 0.4f;
+    const GameType type = GameConfige::_gameType;
+    const float lead = type == GameType::Rank || type == GameType::Relex ? ComputerLead(atk._IsLeft()) : 0;
+    if (lead <= kNoticed) {
+        return atk.Level;
+    }
+    return atk.Level - static_cast<int>(std::min(lead, kMost) * 0.5f * static_cast<float>(atk.Level) + 0.5f);
+}

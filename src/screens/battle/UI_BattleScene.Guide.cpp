@@ -1,0 +1,243 @@
+#include "screens/battle/UI_BattleScene.h"
+#include "app/AudioManager.h"
+#include "app/GameConfige.h"
+#include "app/ModeSettings.h"
+#include "app/ParticleManager.h"
+#include "battle/AnimalATKAndDamage.h"
+#include "battle/BattleEvents.h"
+#include "battle/CameraManager.h"
+#include "battle/GameManager.h"
+#include "battle/PVEMissionManager.h"
+#include "core/PlayerData.h"
+#include "engine/widget/Tween.h"
+#include "tables/StageTables.h"
+#include "tables/TutorialStageTables.h"
+#include "ui/framework/UIHelp.h"
+#include "util/Language.h"
+
+namespace {
+
+constexpr int kTargetMark = 187, kAttackerMark = 189; // effects
+constexpr int kPropTurn = 8; // of the peak fight, in which the target is a field prop
+
+GameManager& Battle() { return *GameManager::Instance(); }
+
+/// What the tutorial teaches in this turn.
+Maybe<const DataStageNewbee> Lesson()
+{
+    return GameConfige::_isPVP()
+        ? nullptr
+        : TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
+}
+
+bool TeachesDragging()
+{
+    return GameConfige::stageID == GameDefines::PeakFightStageId
+        || GameConfige::stageID == GameDefines::_newbeeStageStartID;
+}
+
+Maybe<AnimalATKAndDamage> FindAnimal(bool left, int ObjIndex::*key, int value)
+{
+    for (const Ref<Node>& node : Battle().Animals(left)) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        if (animal && animal->GetObjIndex().*key == value) {
+            return animal;
+        }
+    }
+    return nullptr;
+}
+
+/// The animal that the tutorial speaks of, or one that is easy to use for a beginner whose time runs out.
+Maybe<AnimalATKAndDamage> SuggestedAttacker()
+{
+    constexpr float kHurry = 5;
+    constexpr int kBeginner = 4;
+    constexpr int kEasiest[] = { 10005, 10002, 10001, 10003 };
+    if (const auto lesson = Lesson()) {
+        return FindAnimal(true, &ObjIndex::posID, lesson->attackerPosID);
+    }
+    if (GameConfige::_isPVP() && Battle()._inputTimer <= kHurry && PlayerData::Instance().Level <= kBeginner) {
+        for (const int type : kEasiest) {
+            if (const auto animal = FindAnimal(GameManager::IsLocalLeft(), &ObjIndex::typeID, type)) {
+                return animal;
+            }
+        }
+    }
+    return nullptr;
+}
+
+/// Of the left side's animals that can shoot, the one nearest to the other side.
+Maybe<Node> ForemostBody()
+{
+    Maybe<Node> foremost;
+    for (const Ref<Node>& animal : Battle()._leftAnimalList) {
+        if (animal && Battle().CanAniamlAttack(*animal)) {
+            Node& body = animal->Get<ATKAndDamage>()->GetBodyTrans();
+            foremost = foremost && foremost->WorldPosition().x > body.WorldPosition().x ? foremost : Maybe<Node>(body);
+        }
+    }
+    return foremost;
+}
+
+int Mark(Node& node, int effect)
+{
+    return ParticleManager::Instance().CreateParticleEffect(node, effect, true, true, true);
+}
+
+}
+
+// --- marks on the field
+
+void UI_BattleScene::EventCheckOpenNewbeeCangchuEff()
+{
+    if (Lesson() && TeachesDragging() && Battle().Turns() == 0) {
+        tTeachUI->SetActive(true);
+    }
+    if (const Maybe<AnimalATKAndDamage> animal = SuggestedAttacker(); animal && newbeeCangshuEffID < 0) {
+        newbeeCangshuEffID = Mark(animal->GetBodyTrans(), kAttackerMark);
+    }
+}
+
+void UI_BattleScene::EventCheckCloseNewbeeCangchuEff()
+{
+    if (TeachesDragging() && Battle().Turns() != 0) {
+        tTeachUI->SetActive(false);
+    }
+    if (newbeeCangshuEffID >= 0) {
+        ParticleManager::Instance().EndParticleEffect(std::exchange(newbeeCangshuEffID, -1));
+    }
+}
+
+void UI_BattleScene::CheckNewbee_Open1002Particel()
+{
+    const auto lesson = Lesson();
+    if (!lesson || !GameConfige::IsNewbeeStage()) {
+        return;
+    }
+    Maybe<Node> target = Battle().Turns() == kPropTurn ? createProp.Get() : nullptr;
+    for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
+        if (!target && part && part->ATKID == lesson->targetAtkID) {
+            target = part->GetBodyTrans();
+        }
+    }
+    if (newBeelockOnLightParticelID > 0) { // of a turn that passed without a shot
+        ParticleManager::Instance().EndParticleEffect(newBeelockOnLightParticelID);
+    }
+    newBeelockOnLightParticelID = target ? Mark(*target, kTargetMark) : 0;
+}
+
+void UI_BattleScene::CancelNeebeeLockOnLight()
+{
+    if (newBeelockOnLightParticelID > 0) {
+        ParticleManager::Instance().EndParticleEffect(std::exchange(newBeelockOnLightParticelID, 0));
+    }
+    tTeachUI->SetActive(false);
+}
+
+void UI_BattleScene::CheckTeachUIPos()
+{
+    if (GameConfige::IsNewbeeStage()) {
+        tTeachUI->SetPosition({ -240, -30 });
+    }
+}
+
+/// On the first stage a hand shows how to shoot, until the player has done it once.
+void UI_BattleScene::UpdateFirstShot()
+{
+    constexpr int kFirstStage = 1;
+    const bool teaches = GameConfige::_gameType == GameType::Stage_tree && GameConfige::stageID == kFirstStage
+        && !GameConfige::isReplay() && Battle()._lastAttackerID == 0;
+    const bool awaited = Battle().GameState() == GameState::WaitingForLeftInput && !tYouTurn->Active();
+    const Maybe<Node> body = teaches && awaited ? ForemostBody() : nullptr;
+    tFirstShot->SetActive(static_cast<bool>(body));
+    if (body) {
+        tFirstShot->SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(body->WorldPosition()));
+    }
+}
+
+// --- the strip of tips
+
+void UI_BattleScene::TellLesson()
+{
+    const auto lesson = Lesson();
+    if (!lesson || (lesson->stage_id == GameDefines::PeakFightStageId && Battle().Turns() != kPropTurn)) {
+        return;
+    }
+    auto tip = MakePtr<Event_ShowTips>();
+    tip->label = Util::GetLanguageStr(lesson->tipsID);
+    EventManager::Instance().SendEvent(EID_ShowTips_Stage, tip);
+    AudioManager::Instance().play(lesson->tipsID);
+}
+
+/// One without a title goes by itself.
+void UI_BattleScene::EventShowTips(Maybe<EventParam> param)
+{
+    constexpr float kShown = 6;
+    if (!GameConfige::_isPVP() || GameConfige::isReplay()) {
+        return;
+    }
+    const Maybe<Event_ShowTips> tip = param.As<Event_ShowTips>();
+    ShowTip(tip->title.empty() ? "小提示" : tip->title, tip->label);
+    if (tip->title.empty()) {
+        _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
+    }
+}
+
+void UI_BattleScene::EventShowTipsStage(Maybe<EventParam> param)
+{
+    if (!GameConfige::_isPVP()) {
+        ShowTip("", param.As<Event_ShowTips>()->label);
+    }
+}
+
+void UI_BattleScene::EventShowOffTipsStage()
+{
+    if (tModeTip->Active()) {
+        _closingTip.Stop();
+        _closingTip = StartRoutine(Wait2DelayCloseTips(0));
+    }
+}
+
+void UI_BattleScene::ShowTip(std::string_view title, std::string_view text)
+{
+    _closingTip.Stop();
+    tModeTip->SetActive(true);
+    UIHelp::UpdateLabelText(tModeTip.Get(), "LB_Title", title);
+    UIHelp::UpdateLabelText(tModeTip.Get(), "Label", text);
+    tModeTip->Find("Label")->Get<TweenScale>()->PlayForward();
+}
+
+Routine UI_BattleScene::Wait2DelayCloseTips(float delay)
+{
+    constexpr float kFolding = 0.4f;
+    co_await Seconds(delay);
+    tModeTip->Find("Label")->Get<TweenScale>()->PlayBackward();
+    co_await Seconds(kFolding);
+    tModeTip->SetActive(false);
+}
+
+// --- a stage's stars
+
+void UI_BattleScene::UpdatePVEStars()
+{
+    constexpr int kWin = 450362; // language text
+    constexpr size_t kStars = 3;
+    const auto stage = TableStage::Instance()[static_cast<uint32_t>(GameConfige::stageID)];
+    if (!tStars->Active() || !GameConfige::IsPVEStage() || !stage || !GameManager::Instance()) {
+        return;
+    }
+    PVEMissionManager& targets = PVEMissionManager::Instance();
+    targets.CheckStageMission(GameConfige::stageID);
+    for (size_t star = 0; star < kStars; ++star) {
+        const bool lit = star < targets.displayStars.size() && targets.displayStars[star] > 0;
+        UIHelp::SetActive(tStars.Get(), Format("SP_Star_{0}", star + 1), lit);
+    }
+    std::string lines = Util::GetLanguageStr(kWin);
+    for (size_t i = 0; i < std::min(stage->stage_target.size(), targets.progressList.size()); ++i) {
+        lines += "\n" + PVEMissionManager::TargetText(*stage, i);
+        if (targets.progressList[i] != PVEMissionManager::kNoProgress) {
+            lines += Format(" ({0}/{1})", targets.progressList[i], stage->stage_target[i].at(1));
+        }
+    }
+    UIHelp::UpdateLabelText(tStars.Get(), "LB_Targets", lines);
+}

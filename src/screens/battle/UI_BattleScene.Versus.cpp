@@ -1,0 +1,252 @@
+#include "screens/battle/UI_BattleScene.h"
+#include "app/BattleScene.h"
+#include "app/GameConfige.h"
+#include "base/Numbers.h"
+#include "battle/BattleEvents.h"
+#include "battle/GameManager.h"
+#include "core/PlayerData.h"
+#include "core/RankRecords.h"
+#include "engine/widget/Tween.h"
+#include "features/modes/P2VEData.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/battle/ReplayPower.h"
+#include "tables/GradeTables.h"
+#include "tables/GuildTables.h"
+#include "ui/framework/UIHelp.h"
+#include "util/Language.h"
+#include "util/PlayerLook.h"
+
+namespace {
+
+/// A player as a head shows him.
+struct Rival {
+    std::string name {}, icon {};
+    int frame = 0, topRank = 0, level = 0, score = 0, grade = 0;
+    std::string guildIcon {}, guildName {};
+};
+
+std::string MedalIcon(int id)
+{
+    const auto row = id > 0 ? TableGuildMedal::Instance()[static_cast<uint32_t>(id)] : nullptr;
+    return row ? row->icon : "";
+}
+
+Rival LocalPlayer()
+{
+    const PlayerData& me = PlayerData::Instance();
+    return { me.Name, me.Icon, me.Headframe_ID(), me.TopPlayerRank, me.Level, me.Score_normal,
+        me.my_areaData ? me.my_areaData->grade_id : 0, MedalIcon(me.GuildMedalId()), me.GuildName() };
+}
+
+Rival Opponent(const OpenParamterBattleEnemyInfo& enemy)
+{
+    return { enemy.name, enemy.icon, enemy.headframeid, enemy.enemy_toprank, enemy.enemy_level, enemy.score,
+        enemy.grade_id, MedalIcon(enemy._enemyguildmedalid), enemy._enemyguildName };
+}
+
+Rival Recorded(bool left)
+{
+    const PlayerData& data = PlayerData::Instance();
+    return { .name = left ? data._leftName : data._rightName,
+        .icon = left ? data._leftIcon : data._rightIcon,
+        .frame = left ? data._leftheadframeID : data._rightheadframeID,
+        .level = left ? data._leftLevel : data._rightLevel,
+        .score = NumberOr<int>(left ? data._leftScore : data._rightScore, 0),
+        .guildIcon = left ? data._leftGuildIcon : data._rightGuildIcon,
+        .guildName = left ? data._leftGuildName : data._rightGuildName };
+}
+
+/// What heads and the start panel have in common.
+void ShowRival(Node& node, const Rival& rival)
+{
+    std::string cup;
+    int points = 0;
+    Util::GetPlayerRankScoreIcon(rival.score, cup, points);
+    Util::SetPlayerIcon(node, rival.icon, rival.frame, rival.topRank);
+    UIHelp::UpdateLabelText(node, "LB_Name", rival.name);
+    UIHelp::UpdateLabelText(node, "LB_Level", ToText(rival.level));
+    UIHelp::UpdateLabelText(node, "LB_Grade", ToText(points));
+    UIHelp::UpdateSprite(node, "LB_Grade/cup_icon", cup);
+}
+
+void ShowHead(Node& head, const Rival& rival)
+{
+    ShowRival(head, rival);
+    UIHelp::UpdateSprite(head, "sprite", UIHelp::GetSpriteName(head, "LB_Grade/cup_icon"));
+    UIHelp::SetActive(head, "SP_GuildIcon", !rival.guildName.empty());
+    UIHelp::UpdateSprite(head, "SP_GuildIcon", rival.guildIcon);
+    UIHelp::UpdateLabelText(head, "SP_GuildIcon/LB_GuildName", rival.guildName);
+}
+
+/// The province stands on the side of the name that faces the field.
+Rival WithProvince(Rival rival, const std::string& province, bool left)
+{
+    if (!province.empty()) {
+        rival.name = Format(left ? "{0} <{1}>" : "<{1}> {0}", rival.name, province);
+    }
+    return rival;
+}
+
+void ShowOnStartPanel(Node& side, const Rival& rival, bool isLocal)
+{
+    ShowRival(side, rival);
+    UIHelp::SetActive(side, "SP_YOU", isLocal);
+    const auto grade = TableChampionConfig::Instance()[static_cast<uint32_t>(rival.grade)];
+    if (!GameManager::IsLocalLeft() && grade) {
+        UIHelp::UpdateSprite(side, "LB_Grade/cup_icon", grade->grade_cup_icon);
+    }
+}
+
+int ModeText()
+{
+    constexpr int kRevenge = 359, kOther = 20167;
+    constexpr std::pair<GameType, int> kTexts[] = { { GameType::Rank, 1915 }, { GameType::FriendBattle, 20332 },
+        { GameType::Arcade, 602 }, { GameType::Duel, 20334 }, { GameType::Relex, 20335 },
+        { GameType::FairBattle, 20333 }, { GameType::Arcade_Invite, 602 }, { GameType::GuildBattle, 450614 },
+        { GameType::P2VE, 450731 }, { GameType::GVG, 3309000 }, { GameType::Arena, 3317209 } };
+    const auto known = std::ranges::find(kTexts, GameConfige::_gameType, &std::pair<GameType, int>::first);
+    return GameConfige::_isRevenge ? kRevenge : known == std::end(kTexts) ? kOther : known->second;
+}
+
+void ReportStart()
+{
+    constexpr int kScoreStep = 1000;
+    const auto report = [](std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(point); };
+    const GameType type = GameConfige::_gameType;
+    const bool computer = GameConfige::_isPlayWithAI;
+    if (type == GameType::Rank) {
+        report("PVP_Paiwei_Begin");
+    } else if (type == GameType::Relex || type == GameType::Arcade) {
+        report(type == GameType::Relex ? "PVP_Xiuxian_Begin" : "PVP_Xiangjiao_Begin");
+        if (!computer) {
+            report(type == GameType::Relex ? "PVP_Xiuxian_With_Player" : "PVP_Xiangjiao_With_Player");
+        }
+    }
+    report("PVP");
+    if (type == GameType::Rank) {
+        report(Format("{0}_{1}", computer ? "PVP_Paiwei_With_AI" : "PVP_Paiwei_With_Player",
+            PlayerData::Instance().Score_normal / kScoreStep * kScoreStep));
+    }
+}
+
+}
+
+// --- every versus battle
+
+void UI_BattleScene::ShowVersusHeads(int enemyId)
+{
+    const bool left = GameManager::IsLocalLeft();
+    ShowPower(left, BattleScene::my_formation_power);
+    ShowPower(!left, BattleScene::enemy_formation_power);
+    tLeftHead->SetActive(true);
+    tRightHead->SetActive(GameConfige::_gameType != GameType::P2VE || P2VEData::Instance().SubPlayerID() > 0);
+    UIHelp::SetActive(mHead.Get(), "SP_Add", false);
+    UIHelp::SetActive(mEnemyHead.Get(), "SP_Add", !PlayerData::Instance().IsFriend(enemyId));
+    const auto bind = [this](const Ref<Node>& menu, std::string_view button, void (UI_BattleScene::*click)()) {
+        UIHelp::RegEvent(menu.Get(), button, Callback<Node&>(this, [this, click](Node&) { (this->*click)(); }));
+    };
+    bind(mTalkParent, "BT_TuoGuan", &UI_BattleScene::ClickedTuoGuan);
+    bind(mTalkParent, "BT_TuoGuan_Cancel", &UI_BattleScene::ClickedTuoGuanCancel);
+    bind(mTalkParent, "BT_TouXiang", &UI_BattleScene::ClickedDefeat);
+    bind(mEnemyFunctions, "BT_Add", &UI_BattleScene::ClickedRequsetAddFriend);
+    bind(mEnemyFunctions, "BT_Tipoff", &UI_BattleScene::ClickedTipOff);
+    TuoGuan(false);
+}
+
+void UI_BattleScene::ShowPower(bool left, int power)
+{
+    for (const std::string_view place :
+        { left ? "an_tl" : "an_tr", left ? "an_center/GameStart/FR_Head_l" : "an_center/GameStart/FR_Head_r" }) {
+        UIHelp::UpdateLabelText(Child(place), "FR_TeamPower/LB_Strength", ToText(power));
+    }
+}
+
+// --- live
+
+void UI_BattleScene::ShowLiveVersus(const OpenParamterBattleEnemyInfo& enemy)
+{
+    ReportStart();
+    UpdateEnemyInfo(enemy);
+    InitMyInfo(enemy);
+    const bool left = GameManager::IsLocalLeft();
+    ShowOnStartPanel(*tPvPInfoParent->Find(left ? "FR_Head_l" : "FR_Head_r"), LocalPlayer(), true);
+    ShowOnStartPanel(*tPvPInfoParent->Find(left ? "FR_Head_r" : "FR_Head_l"), Opponent(enemy), false);
+    ShowModeLabel();
+}
+
+void UI_BattleScene::InitMyInfo(const OpenParamterBattleEnemyInfo& enemy)
+{
+    ShowHead(
+        *mHead, WithProvince(LocalPlayer(), GameConfige::PROVINCE_ENABLE ? enemy._myProvince : "", mHead == tLeftHead));
+}
+
+void UI_BattleScene::UpdateEnemyInfo(const OpenParamterBattleEnemyInfo& enemy)
+{
+    enemy_id = enemy.id;
+    ShowHead(*mEnemyHead, WithProvince(Opponent(enemy), enemy._enemyProvince, mEnemyHead == tLeftHead));
+}
+
+void UI_BattleScene::ShowModeLabel()
+{
+    for (const std::string_view name : { "Label_vs", "Label_vs_light" }) {
+        const Maybe<Node> emblem = tPvPInfoParent->Find(name);
+        UIHelp::UpdateLabelText(emblem, "Label_mode", Util::GetLanguageStr(ModeText()));
+        UIHelp::SetActive(emblem, "Label_mode/SP_Fire", GameConfige::_isRevenge);
+        if (GameConfige::_gameType == GameType::P2VE) {
+            UIHelp::UpdateSprite(emblem, "", "UI_NewStyle_Battle_Compng");
+        }
+    }
+}
+
+void UI_BattleScene::EvePvPInfoChanged(Maybe<EventParam> param)
+{
+    tPvPInfoParent->SetActive(param.As<EventPvPInfoChanged>()->isOpen);
+    RestartTweensBelow(*tPvPInfoParent);
+}
+
+// --- replays
+
+void UI_BattleScene::ShowReplayHeads()
+{
+    constexpr uint32_t kTopGrade = 7;
+    const ReplayPower::Sides powers = ReplayPower::Shown();
+    for (const bool left : { true, false }) {
+        Node& head = left ? *tLeftHead : *tRightHead;
+        const Rival rival = Recorded(left);
+        ShowHead(head, rival);
+        ShowPower(left, left ? powers.left : powers.right);
+        const auto grade = TableChampionConfig::Instance().GetGradeByScore(rival.score);
+        if (grade && grade->id == kTopGrade) {
+            UIHelp::UpdateSprite(head, "sprite", "_icon_cup_s");
+        }
+    }
+}
+
+// --- the own head's menu
+
+void UI_BattleScene::ClickedHead()
+{
+    if (!GameConfige::isReplay() && !GameConfige::IsNewbeeStage()) {
+        ShowTalks(!open_talk_select);
+    }
+}
+
+void UI_BattleScene::ShowTalks(bool show)
+{
+    open_talk_select = show;
+    mTalkParent->SetActive(show);
+    RestartTweensBelow(*mTalkParent);
+}
+
+/// The computer shoots for the player, or no longer.
+void UI_BattleScene::TuoGuan(bool isTuoGuan)
+{
+    const bool offered = GameConfige::_gameType != GameType::P2VE && !GameConfige::isReplay();
+    UIHelp::SetActive(mTalkParent.Get(), "BT_TuoGuan", offered && !isTuoGuan);
+    UIHelp::SetActive(mTalkParent.Get(), "BT_TuoGuan_Cancel", offered && isTuoGuan);
+    Child("an_top/TuoGuanLabel").SetActive(isTuoGuan);
+    if (const Maybe<GameManager> battle = GameManager::Instance()) {
+        battle->isTuoGuan = isTuoGuan;
+    }
+    ShowTalks(false);
+}
