@@ -11,12 +11,6 @@
 
 namespace {
 
-std::string_view WithoutMark(std::string_view text)
-{
-    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
-    return Text::StartsWith(text, kByteOrderMark) ? text.substr(kByteOrderMark.size()) : text;
-}
-
 bool LeadsOut(std::string_view name) { return name == ".." || name.find_first_of("/\\:") != std::string_view::npos; }
 
 std::string ShiftCharacter(std::string_view character, int32_t shift)
@@ -113,15 +107,14 @@ struct TablesCache::Load {
 
     void Read(File& file) const
     {
-        const std::optional<std::string> stored = Files::Read(file.path);
-        if (!stored) {
+        std::optional<std::string> text = Files::ReadText(file.path);
+        if (!text) {
             return;
         }
-        if (config.UseLocalTable) {
-            file.rows = TableRows(*file.rowClass, WithoutMark(*stored));
-        } else {
-            file.rows = TableRows(*file.rowClass, DoFastEncryptCaesar(WithoutMark(*stored), -config.Shift));
+        if (!config.UseLocalTable) {
+            text = DoFastEncryptCaesar(*text, -config.Shift); // frees the stored text, so that the rows get its memory
         }
+        file.rows = TableRows(*file.rowClass, *text);
     }
 };
 
@@ -155,8 +148,8 @@ Routine TablesCache::WatchLoad()
 
 std::string TablesCache::ReadIdx() const
 {
-    if (const auto text = Files::Read(Config.BasePath + "/asset.idx")) {
-        return std::string(WithoutMark(*text));
+    if (const auto text = Files::ReadText(Config.BasePath + "/asset.idx")) {
+        return *text;
     }
     Log::Error("There is no table index");
     return {};
