@@ -3,9 +3,10 @@
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
 #include "core/GuildRecords.h"
-#include "core/Pending.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/ClientConfigTables.h"
 #include "util/Time.h"
 
@@ -51,8 +52,6 @@ bool HasPassedStage(int stage)
     const auto record = player.stageInfo ? player.GetStage(stage) : nullptr;
     return record && !record->stars.empty() && record->stars[0] > 0;
 }
-bool HasReachedTowerFloor(int) { return PENDING(); } // TrialTowerManager::currentPass
-bool HasGuildWarBegun() { return PENDING(); } // GVGManager::GetFirstMatchTime
 
 /// Whether the player may take part.
 bool IsUnlocked(const DataMainActivity& row)
@@ -74,10 +73,11 @@ bool IsUnlocked(const DataMainActivity& row)
         return player.Group() > kLastLowGrade;
     }
     if (row.TypeId == EEventType::TowerFund) {
-        return HasReachedTowerFloor(row.eventParam);
+        return TrialTowerManager::Instance().currentPass >= row.eventParam;
     }
     if (row.TypeId == EEventType::GVG) {
-        return player.myGuildData && player.myGuildData->id > 0 && HasGuildWarBegun();
+        return player.myGuildData && player.myGuildData->id > 0
+            && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime();
     }
     return true;
 }

@@ -1,6 +1,6 @@
 #include "tables/TokenTables.h"
 #include "core/Manager.h"
-#include "core/Pending.h"
+#include "features/events/UserTokenManager.h"
 #include "util/TableText.h"
 
 TableTokenLevelReward& TableTokenLevelReward::Instance() { return Singleton<TableTokenLevelReward>::Instance(); }
@@ -29,12 +29,6 @@ TableJadeToken& TableJadeToken::Instance() { return Singleton<TableJadeToken>::I
 
 TableSoulToken& TableSoulToken::Instance() { return Singleton<TableSoulToken>::Instance(); }
 
-namespace {
-
-int CurrentCycle() { return PENDING(); } // UserTokenManager
-
-}
-
 IntLists TableTokenLevelReward::GetRewardListByCycleId(std::string_view awardStr)
 {
     if (awardStr.empty()) {
@@ -44,7 +38,7 @@ IntLists TableTokenLevelReward::GetRewardListByCycleId(std::string_view awardStr
     if (!id) {
         return Util::GetArticle_Int_List(awardStr);
     }
-    const int cycle = CurrentCycle();
+    const int cycle = UserTokenManager::Instance().CurrentCycle();
     const auto reward = TableTokenLevelRewardCycle::Instance().First(
         [&](const DataTokenLevelRewardCycle& row) { return row.correspondId == *id && row.cycle == cycle; });
     return reward ? reward->Reward : IntLists();

@@ -1,9 +1,9 @@
 #include "util/GuildSkill.h"
 
-#include "core/Pending.h"
+#include "features/progress/GuildSkillManager.h"
 
 namespace Util {
 
-float GetGuildSkillAttribute(int) { return PENDING(); }
+float GetGuildSkillAttribute(int skillType) { return GuildSkillManager::Instance().GetGuildSkillAttribute(skillType); }
 
 }

@@ -3,6 +3,7 @@
 #include "core/Manager.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
+#include "features/modes/TrialTowerManager.h"
 #include "tables/ClientConfigTables.h"
 
 #include <gtest/gtest.h>
@@ -161,7 +162,8 @@ TEST_F(CalendarTables, TheFirstEntryThatThePlayerHasUnlockedCounts)
     constexpr int kGrowFund = 15;
     LoadText(calendar,
         Row(1, 40, 2, 11, 0, "1", 7) + Row(2, 40, 2, 10, 26, "1", 7) + Row(3, 40, 2, 1, 0, "1", 7)
-            + Row(4, 40, 2, 1, 0, "1", 7) + Row(5, kGrowFund, 2, 1, 7, "1", 7) + Row(6, 82, 2, 1, 0, "1", 7));
+            + Row(4, 40, 2, 1, 0, "1", 7) + Row(5, kGrowFund, 2, 1, 7, "1", 7) + Row(6, 82, 2, 1, 0, "1", 7)
+            + Row(7, EEventType::TowerFund, 2, 1, 20, "1", 7));
     PlayerData& player = PlayerData::Instance();
     const auto running = [&](int type) { return calendar.GetCurData(type) ? calendar.GetCurData(type)->Id : 0; };
     EXPECT_EQ(running(40), 3u);
@@ -175,6 +177,10 @@ TEST_F(CalendarTables, TheFirstEntryThatThePlayerHasUnlockedCounts)
     player.UpdateStage(7, { 1, 0, 0 }, 0, 0, 0);
     EXPECT_EQ(running(kGrowFund), 5u) << "stage 7 is passed";
     EXPECT_EQ(running(82), 0u) << "the guild war is for members";
+
+    EXPECT_EQ(running(EEventType::TowerFund), 0u);
+    TrialTowerManager::Instance().currentPass = 20;
+    EXPECT_EQ(running(EEventType::TowerFund), 7u);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "core/Pending.h"
 
+int UserTokenManager::CurrentCycle() { return PENDING(); }
 bool UserTokenManager::IsTokenOpen() { return PENDING(); }
 bool UserTokenManager::TokenDataInitialized() { return PENDING(); }
 std::optional<DateTime> UserTokenManager::TokenEndTime()

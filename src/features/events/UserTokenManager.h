@@ -9,6 +9,7 @@
 /// The season's pass.
 class UserTokenManager : public SystemBasis<UserTokenManager> {
 public:
+    int CurrentCycle();
     bool IsTokenOpen();
     bool TokenDataInitialized();
     std::optional<DateTime> TokenEndTime();

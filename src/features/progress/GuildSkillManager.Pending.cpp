@@ -3,4 +3,5 @@
 #include "core/Pending.h"
 
 AttributeDic GuildSkillManager::GuildSkillAttributeDic() { return PENDING(); }
+float GuildSkillManager::GetGuildSkillAttribute(int) { return PENDING(); }
 bool GuildSkillManager::IsGuildStudyDue() { return PENDING(); }

@@ -7,5 +7,6 @@
 class GuildSkillManager : public SystemBasis<GuildSkillManager> {
 public:
     AttributeDic GuildSkillAttributeDic();
+    float GetGuildSkillAttribute(int skillType);
     bool IsGuildStudyDue(); // true once
 };
