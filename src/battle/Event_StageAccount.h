@@ -15,3 +15,7 @@ struct Event_StageAccount : EventParam {
     bool isFirstPass = false;
     std::vector<std::pair<int, int>> sweepAwardList; // item id, count
 };
+
+/// In its place after a floor of the tower or a daily challenge, and after a rescue.
+struct Event_TrialTower : EventParam { };
+struct Event_Rescue : EventParam { };

@@ -18,3 +18,6 @@ void NewbeeGuide::FlashGuideFinger() { PENDING(); }
 void NewbeeGuide::SetGuideFingerAnimation(Node&) { PENDING(); }
 void NewbeeGuide::ClearTriggers() { PENDING(); }
 void NewbeeGuide::EndGuide() { PENDING(); }
+void NewbeeGuide::EndGuideBigStep() { PENDING(); }
+void NewbeeGuide::SendStepToServer(int) { PENDING(); }
+void NewbeeGuide::NewbeeGuideStageNew() { PENDING(); }

@@ -27,4 +27,7 @@ public:
     void SetGuideFingerAnimation(Node& finger);
     void ClearTriggers();
     void EndGuide();
+    void EndGuideBigStep();
+    void SendStepToServer(int step);
+    void NewbeeGuideStageNew(); // begins a lesson of the stage map that is due
 };

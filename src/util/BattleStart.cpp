@@ -16,6 +16,7 @@
 #include "features/progress/MissionManager.h"
 #include "features/progress/NewbeeDayManager.h"
 #include "net/NetManager.h"
+#include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "tables/GradeTables.h"
@@ -30,9 +31,9 @@
 #include "util/Items.h"
 #include "util/Language.h"
 #include "util/Time.h"
+#include "util/Translated.h"
 
 #include <algorithm>
-#include <set>
 
 namespace {
 
@@ -52,7 +53,11 @@ void SetUp(GameType type, int stageID = 0, int analysisStageID = 0)
 
 void LoadBattle() { MakePtr<BattleScene>()->Load(); }
 
-void Refuse() { FloatWord::text("关卡载入好像遇到了一些问题*&^%$#@!"); }
+void Refuse()
+{
+    constexpr int kWontLoad = 21637;
+    FloatWord::text(Util::Translated("关卡载入好像遇到了一些问题*&^%$#@!", kWontLoad));
+}
 
 /// The power of the formation that a stage hangs up against the player.
 int TreePower(int analysisStageID)
@@ -64,13 +69,15 @@ int TreePower(int analysisStageID)
 /// Writes down what a stage's battle is. False, and the player is told, when there is no such stage.
 bool PrepareStage(int stageID, std::optional<GameType> type = {})
 {
+    GameConfige::stageID = stageID;
+    if (stageID > 0) {
+        QoDataAnalyticsManager::Instance().OnEventNew(2, "1");
+    }
     const auto stage = stageID > 0 ? TableStage::Instance()[static_cast<uint32_t>(stageID)] : nullptr;
     if (!stage) {
-        GameConfige::stageID = stageID;
         Refuse();
         return false;
     }
-    QoDataAnalyticsManager::Instance().OnEventNew(2, "1");
     SetUp(type.value_or(static_cast<GameType>(stage->type)), stageID, stage->analysisStageID);
     const bool balloons = stage->type == static_cast<int>(GameType::Stage_balloon);
     GameConfige::enemyPower = balloons ? stage->need_power : TreePower(stage->analysisStageID);
@@ -114,12 +121,15 @@ void ReportBegin(std::string_view event, std::string_view endEvent, ActionParam 
     QoDataAnalyticsManager::Instance().TimeEvent(endEvent);
 }
 
-/// Both the begin and the end of a battle tell these of it.
-ActionParam Battle()
+/// Both the begin and the end of a battle tell these of it; the end also since when it ran.
+ActionParam Battle(bool ended)
 {
     ActionParam battle = { { "battle_type", GameTypeName() } };
     if (const auto grade = TableChampionConfig::Instance().GetGradeByScore(PlayerData::Instance().Score_normal)) {
         battle.Set("player_rank", Util::GetLanguageStr(grade->grade_name_id));
+    }
+    if (ended) {
+        battle.Set("battle_begin_time", GameConfige::battleStartTime);
     }
     battle.Set("target_id", GameConfige::enemyId);
     battle.Set("target_level", GameConfige::enemyLevel);
@@ -128,15 +138,20 @@ ActionParam Battle()
     return battle;
 }
 
+/// What the rescue's current event gives: "item,count;item,count".
+std::string RescueSpoils()
+{
+    const auto& event = RescueModeManager::Instance().currentInfo;
+    const auto row = event ? TableRescueMode::Instance()[static_cast<uint32_t>(event->eventId)] : nullptr;
+    return !row ? "" : Joined(TableRescueMode::GetAward(*row), ";", [](const Ints& award) {
+        return Format("{0},{1}", award.at(0), award.at(1));
+    });
+}
+
 int Stars(int stageID)
 {
     const auto stage = PlayerData::Instance().GetStage(stageID);
     return stage && !stage->stars.empty() ? stage->stars[0] : 0;
-}
-
-bool IsMission(const IntLists& paramList, int type)
-{
-    return !paramList.empty() && !paramList[0].empty() && paramList[0][0] == type;
 }
 
 /// Missions may ask for certain units or modes: the lists behind the first two of their parameters.
@@ -185,7 +200,7 @@ void LoadWorldBossScene(int stageID)
         Refuse();
         return;
     }
-    SetUp(GameType::World_Boss);
+    SetUp(GameType::World_Boss, 0, GameConfige::_analysisStageID);
     GameConfige::enemyPower = PlayerData::Instance().GetFormationPower(stage->formation, 0);
     LoadBattle();
 }
@@ -225,8 +240,10 @@ void LoadRescue(const Ptr<FormationData>& enemy_formation, int power)
     SetUp(GameType::Stage_Rescue, 0, GameConfige::_analysisStageID);
     TAPointStartGame(0, 0, power);
     GameConfige::battleStartTime = GetCurrentDateTime();
-    ReportBegin("save_battle_begin", "save_battle_end",
-        { { "current_spoils_list", RescueModeManager::Instance().RescueSpoils() } });
+    ActionParam report;
+    AddOwnSide(report);
+    report.Set("current_spoils_list", RescueSpoils());
+    ReportBegin("save_battle_begin", "save_battle_end", std::move(report));
     LoadBattle();
 }
 
@@ -255,14 +272,13 @@ void TAPointStartGame(int enemy_id, int enemy_level, int enemy_power)
     GameConfige::enemyId = enemy_id;
     GameConfige::enemyLevel = enemy_level;
     GameConfige::enemyPower = enemy_power;
-    ReportBegin("battle_begin", "battle_end", Battle());
+    ReportBegin("battle_begin", "battle_end", Battle(false));
 }
 
 void TAPointEndGame(bool isWin, int64_t money, int score, int chestId)
 {
     const auto texts = NetManager::Instance().GetBattleResultStr();
-    ActionParam report = Battle();
-    report.Set("battle_begin_time", GameConfige::battleStartTime);
+    ActionParam report = Battle(true);
     report.Set("pet_list", texts.animals);
     report.Set("rope_list", texts.boards);
     report.Set("is_win", isWin);
@@ -344,30 +360,28 @@ bool IsCanContinueStage(bool checkVit, bool isCheckEliteLose)
 void UpdateNewbeeDayMission(int type, int step, int param1, int param2)
 {
     constexpr int kFirstBattles = 5; // the tutorial's own
-    const auto& rows = TableNewbeeDayMission::Instance().Values();
-    const int day = NewbeeDayManager::Instance().GetDayFromCreateTime();
-    const bool isOver = std::none_of(rows.begin(), rows.end(), [=](const auto& row) { return row.unlockDay >= day; });
-    if (isOver || PlayerData::Instance().SumBattleTimesFromBeginning() < kFirstBattles) {
+    const TableNewbeeDayMission& missions = TableNewbeeDayMission::Instance();
+    NewbeeDayManager& days = NewbeeDayManager::Instance();
+    const int day = days.GetDayFromCreateTime();
+    if (day > missions.GetMaxDay() || PlayerData::Instance().SumBattleTimesFromBeginning() < kFirstBattles) {
         return;
     }
-    for (const DataNewbeeDayMission& row : rows) {
-        const int id = static_cast<int>(row.missionID);
-        if (IsMission(row.paramList, type) && row.unlockDay <= day
-            && NewbeeDayManager::Instance().NewbeeDayStep(id) < row.paramList.at(1).at(0)) {
-            ReportMission(row.paramList, param1, param2, [=](int first, int second) {
-                NewbeeDayManager::Instance().RequestNewbeeDayMissionUpdate(id, step, first, second);
-            });
+    for (const int id : missions.GetDataListByType(type, day)) {
+        const IntLists& paramList = missions[static_cast<uint32_t>(id)]->paramList;
+        if (days.NewbeeDayStep(id) < paramList.at(1).at(0)) {
+            ReportMission(paramList, param1, param2,
+                [&](int first, int second) { days.RequestNewbeeDayMissionUpdate(id, step, first, second); });
         }
     }
 }
 
 void UpdateActorMission(int type, int step, int param1, int param2)
 {
-    std::set<int> seen;
+    std::vector<int> untold = TableActorGrowthMission::Instance().GetDataListByType(type);
     for (const auto& [typeId, animal] : PlayerData::Instance()._newActorDic) {
         for (const auto& mission : animal->actorMissionList) {
             const auto row = mission->DataActorGrowthMission();
-            if (row && IsMission(row->paramList, type) && seen.insert(mission->missionId).second) {
+            if (row && std::erase(untold, mission->missionId) > 0) {
                 ReportMission(row->paramList, param1, param2, [&](int first, int second) {
                     ActorMissionManager::Instance().RequestActorMissionUpdate(mission->missionId, step, first, second);
                 });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Callback.h"
 #include "core/FormationData.h"
 
 #include <string_view>
@@ -20,6 +21,8 @@ void LoadGuildBattle(float enemyRate);
 void LoadGVGBattle(int cityId, int posId, int teamId, int enemyUserId, const Ptr<GVGMineInfo>& myInfo,
     const Ptr<GVGMineInfo>& enemyInfo);
 void LoadReplay(std::string_view replayDataStr, int replayType);
+inline void LoadPVPBattleSceen(std::string_view) { }
+inline void ChangeElfToStone(int, const Callback<>&) { }
 
 /// Tell the statistics that a battle begins and how it ended.
 void TAPointStartGame(int enemy_id, int enemy_level, int enemy_power);

@@ -12,6 +12,7 @@
 #include "features/modes/ArenaBattleManager.h"
 #include "net/NetManager.h"
 #include "screens/Calendar.h"
+#include "screens/OpenScreen.h"
 #include "screens/events/UI_LimitHeroActivity.h"
 #include "screens/events/UI_Zillionaire.h"
 #include "screens/modes/UI_WorldPvBoss.h"
@@ -61,8 +62,6 @@ bool IsOnTop(EUIResID id)
     return top && top->ResID() == id;
 }
 
-void Push(EUIResID id) { UIFactory::Instance().PushGamePanel(id); }
-
 /// Opens a screen on one of its pages; 0 or less is the first.
 template <class Param> void PushPage(EUIResID id, int Param::*page, int value)
 {
@@ -71,7 +70,7 @@ template <class Param> void PushPage(EUIResID id, int Param::*page, int value)
         param = MakePtr<Param>();
         (*param).*page = value;
     }
-    UIFactory::Instance().PushGamePanel(id, param);
+    OpenScreen(id, param);
 }
 
 void OpenShop(int page, int heroCall)
@@ -82,7 +81,7 @@ void OpenShop(int page, int heroCall)
         param->tag = page;
         param->isOpenHeroCallBuy = heroCall > 0;
     }
-    UIFactory::Instance().PushGamePanel(UIID_ShopNew, param);
+    OpenScreen(UIID_ShopNew, param);
 }
 
 void OpenGuild(int page)
@@ -92,7 +91,7 @@ void OpenGuild(int page)
         PushPage(UIID_Guild, &OpenGuildParam::type, page);
     } else {
         NetManager::Instance().RequestGuildRank(1);
-        Push(UIID_GuildList);
+        OpenScreen(UIID_GuildList);
     }
 }
 
@@ -109,7 +108,7 @@ void OpenStages(int elite)
 {
     constexpr int kNotYet = 3310010;
     if (elite < 1) {
-        Push(UIID_StageNew);
+        OpenScreen(UIID_StageNew);
         return;
     }
     const auto last = PlayerData::Instance().GetStage(GameDefines::OpenEliteStageId);
@@ -119,16 +118,16 @@ void OpenStages(int elite)
     }
     auto param = MakePtr<UIStageNewOpenParam>();
     param->showEliteType = true;
-    UIFactory::Instance().PushGamePanel(UIID_StageNew, param);
+    OpenScreen(UIID_StageNew, param);
 }
 
 void OpenModes(int mode)
 {
     constexpr int kArcade = 2;
     if (mode != kArcade) {
-        Push(UIID_NewMode);
+        OpenScreen(UIID_NewMode);
     } else if (Util::IsUnlockFunctionAndTips(UnLockType::Melee, false)) {
-        Push(UIID_ArcadeMode);
+        OpenScreen(UIID_ArcadeMode);
     }
 }
 
@@ -202,7 +201,7 @@ bool SkilCommonFunction(std::string_view panelId, int param, int subParam, const
     case UIID_AllShops: {
         auto shops = MakePtr<AllShopsParam>();
         shops->ViewID = param;
-        UIFactory::Instance().PushGamePanel(UIID_AllShops, shops);
+        OpenScreen(UIID_AllShops, shops);
         break;
     }
     case UIID_NewMode:
@@ -261,7 +260,7 @@ bool JumpUI::JumpToOtherUI(EUIResID id, int param, int subParam, const std::vect
     const int subPage = std::max(subParam, 0);
     if (param < 0) {
         if (!IsOnTop(id)) {
-            Push(id);
+            OpenScreen(id);
         }
     } else if (IsOnTop(id)) {
         auto select = MakePtr<SelectParam>();
@@ -271,12 +270,12 @@ bool JumpUI::JumpToOtherUI(EUIResID id, int param, int subParam, const std::vect
     } else if (id == FriendView) {
         auto friends = MakePtr<FriendEventParam>();
         friends->paramArr = { param, subPage };
-        UIFactory::Instance().PushGamePanel(id, friends);
+        OpenScreen(id, friends);
     } else {
         auto page = MakePtr<OpenParamEventPanel>();
         page->target_frame = param;
         page->subParam = subPage;
-        UIFactory::Instance().PushGamePanel(id, page);
+        OpenScreen(id, page);
     }
     return false;
 }

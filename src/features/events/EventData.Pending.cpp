@@ -15,3 +15,5 @@ bool EventData::CanShowOpenServerNew() { return PENDING(); }
 std::vector<int> EventData::GetChestTypeList() { return PENDING(); }
 void EventData::UpdateWuZiLianZhuProgress(int, int, int) { PENDING(); }
 Maybe<const std::vector<int>> EventData::differentAniList() { return PENDING(); }
+bool EventData::isCanGetRankStarReward() { return PENDING(); }
+bool EventData::isCanGetRankOneKey() { return PENDING(); }

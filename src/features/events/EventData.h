@@ -24,4 +24,6 @@ public:
     std::vector<int> GetChestTypeList(); // those of the running summons
     void UpdateWuZiLianZhuProgress(int type, int step, int param);
     Maybe<const std::vector<int>> differentAniList(); // animals that have dealt a last blow
+    bool isCanGetRankStarReward();
+    bool isCanGetRankOneKey();
 };

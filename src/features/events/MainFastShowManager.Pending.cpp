@@ -2,12 +2,17 @@
 
 #include "core/Pending.h"
 
-bool MainFastShowManager::CanFastShow(int type)
+bool MainFastShowManager::CanFastShow(MainFastType type)
 {
     PENDING();
-    return type == 5; // the adventure: there is always another stage
+    return type == MainFastType::Adventure; // there is always another stage
 }
 void MainFastShowManager::PopUpAtHome() { PENDING(); }
 bool MainFastShowManager::IsEliteStageLose() { return PENDING(); }
 void MainFastShowManager::SetBeastLotteryFlagEnter(bool) { PENDING(); }
 void MainFastShowManager::SetOwnRedEquip() { PENDING(); }
+void MainFastShowManager::SetEliteStageLose(bool) { PENDING(); }
+void MainFastShowManager::SetCurrentLoginIn(MainFastType) { PENDING(); }
+void MainFastShowManager::SetCurrentDayIn(MainFastType) { PENDING(); }
+void MainFastShowManager::SetCurrentLoginChange(MainFastType) { PENDING(); }
+void MainFastShowManager::SetCurrentDayChange(MainFastType) { PENDING(); }

@@ -2,12 +2,19 @@
 
 #include "core/Manager.h"
 
+enum class MainFastType : int { Melee = 1, Rescue, Trial, Rank, Adventure, AdventureSweep };
+
 /// Decides which shortcuts and offers the home screen brings up.
 class MainFastShowManager : public SystemBasis<MainFastShowManager> {
 public:
-    bool CanFastShow(int type);
+    bool CanFastShow(MainFastType type);
     void PopUpAtHome();
     bool IsEliteStageLose();
     void SetBeastLotteryFlagEnter(bool entered);
     void SetOwnRedEquip();
+    void SetEliteStageLose(bool lost);
+    void SetCurrentLoginIn(MainFastType type); // its screen was visited
+    void SetCurrentDayIn(MainFastType type);
+    void SetCurrentLoginChange(MainFastType type); // one of its battles was fought
+    void SetCurrentDayChange(MainFastType type);
 };

@@ -9,3 +9,4 @@ std::optional<DateTime> PopGiftManager::FirstPopGiftEnd()
 }
 void PopGiftManager::PopFirstGift() { PENDING(); }
 void PopGiftManager::ClosePopGifts() { PENDING(); }
+void PopGiftManager::SetEnabled(bool) { PENDING(); }

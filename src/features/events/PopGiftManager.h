@@ -11,4 +11,5 @@ public:
     std::optional<DateTime> FirstPopGiftEnd();
     void PopFirstGift();
     void ClosePopGifts();
+    void SetEnabled(bool enabled);
 };

@@ -4,3 +4,5 @@
 
 bool ArenaBattleManager::IsUnlockArena() { return PENDING(); }
 void ArenaBattleManager::RefreshArena() { PENDING(); }
+bool ArenaBattleManager::BNotice() { return PENDING(); }
+Maybe<const ArenaRankInfo> ArenaBattleManager::GetRankInfo(const std::vector<ArenaRankInfo>&, int) { return PENDING(); }

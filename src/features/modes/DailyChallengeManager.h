@@ -5,5 +5,7 @@
 /// The stages that change every day.
 class DailyChallengeManager : public SystemBasis<DailyChallengeManager> {
 public:
+    bool IsShowRedPoint();
+
     int battleStageId = 0;
 };

@@ -7,6 +7,16 @@
 
 #include <vector>
 
+/// Who holds a place in a city.
+struct GVGMineInfo {
+    int userId = 0, teamId = 0;
+    std::string name;
+    int guildIcon = 0;
+    std::string guildName;
+    int power = 0;
+    Ptr<FormationData> formation;
+};
+
 /// The war of guilds for cities.
 class GVGManager : public SystemBasis<GVGManager> {
 public:

@@ -5,3 +5,5 @@
 bool GuildWarManager::TakesPartInGuildWar() { return PENDING(); }
 bool GuildWarManager::RefreshGuildWarNotice() { return PENDING(); }
 void GuildWarManager::CheckAndSendNewFormation() { PENDING(); }
+Maybe<const GuildWarMemberInfo> GuildWarManager::GetMemberInfo(int) { return PENDING(); }
+Maybe<const GuildWarInfo> GuildWarManager::GetGuildWarInfoByUserId(int) { return PENDING(); }

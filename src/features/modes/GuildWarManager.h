@@ -1,6 +1,27 @@
 #pragma once
 
+#include "base/Maybe.h"
 #include "core/Manager.h"
+
+#include <string>
+
+struct GuildWarMemberInfo {
+    int userId = 0;
+    std::string userName;
+    int userLevel = 0;
+    std::string formationStr;
+};
+
+struct GuildWarInfo {
+    int guildMedalId = 0;
+    std::string guildName;
+};
+
+/// What the server tells of the member that the player is about to fight.
+struct Model12409 {
+    std::string role_province, role_icon;
+    int role_score_normal = 0, role_head_frame_id = 0, role_top_rank = 0, role_grade_id = 0, role_friend_rank = 0;
+};
 
 /// The weekly war between two guilds.
 class GuildWarManager : public SystemBasis<GuildWarManager> {
@@ -8,7 +29,10 @@ public:
     bool TakesPartInGuildWar();
     bool RefreshGuildWarNotice(); // there is something to do in it
     void CheckAndSendNewFormation();
+    Maybe<const GuildWarMemberInfo> GetMemberInfo(int userId);
+    Maybe<const GuildWarInfo> GetGuildWarInfoByUserId(int userId);
 
     int battleId = 0;
     bool isWinOrLose = false;
+    int enemyId = 0;
 };

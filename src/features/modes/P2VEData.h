@@ -14,4 +14,7 @@ public:
     std::vector<int> Server2VERoomIDs();
     void TryJoinRoom(int stageID, Callback<> join);
     void LeaveCoopSeat(); // of a second player who has said "ready"
+    bool CanShow2VEBossRedPoint();
+    int GetMaxPassStageID();
+    int GetStageBattleRestCount(int stageID);
 };

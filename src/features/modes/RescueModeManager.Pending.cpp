@@ -4,5 +4,5 @@
 
 Ptr<FormationData> RescueModeManager::GetRescueFormation() { return PENDING(); }
 bool RescueModeManager::IsHurtTempActor(int, int, int) { return PENDING(); }
-std::string RescueModeManager::RescueSpoils() { return PENDING(); }
-void RescueModeManager::AddRescueResult(ActionParam&) { PENDING(); }
+bool RescueModeManager::isNotCanChallenge() { return PENDING(); }
+bool RescueModeManager::IsCanGetBossAward() { return PENDING(); }

@@ -20,8 +20,8 @@ public:
 
     Ptr<FormationData> GetRescueFormation();
     bool IsHurtTempActor(int actorID, int level, int stars);
-    std::string RescueSpoils(); // "item id,count;…" of the current event
-    void AddRescueResult(ActionParam& event); // for the statistics
+    bool isNotCanChallenge();
+    bool IsCanGetBossAward();
 
     std::vector<int> buffList;
     std::vector<int> hurtList; // real ids of units that were hurt before
@@ -29,4 +29,7 @@ public:
     int FireRainTurns = 0;
     int64_t loadRefreshTime = 0; // ticks until which losses count
     std::optional<Event> currentInfo;
+    bool battleResult = false; // of the last battle
+    int money = 0;
+    bool isGetBossAward = false;
 };

@@ -9,6 +9,9 @@ public:
     int GetEmemyPower(int trialId);
     IntLists GetSweepAwardByTime(int seconds);
     void SetLastRequestRankTime(double now);
+    bool CanShowShopRedPoint();
+    bool CanShowGiftRedPoint();
+    bool IsCanGetHangUp();
 
     int currentPass = 0;
     int CurrentBatttleID = 0; // the floor that is fought

@@ -15,4 +15,5 @@ public:
 
     int currentClothesId = 0;
     int currentTitleId = 0;
+    bool onekeyUnload = false; // the melee can be fought at one touch
 };

@@ -15,6 +15,7 @@
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/StageTables.h"
+#include "util/BattleStart.h"
 #include "util/Time.h"
 
 #include <numeric>
@@ -69,7 +70,10 @@ int MoneyAllowance()
     if (!Preferences::HasKey("money_got_today")) {
         Preferences::SetInt("money_got_today", GameDefines::MAX_MONEY_FROM_FIGHT);
     }
-    if (Preferences::GetInt("money_got_today_date", -1) != now.DayOfYear() && now.Hour() >= kDayTurns) {
+    if (!Preferences::HasKey("money_got_today_date")) {
+        Preferences::SetInt("money_got_today_date", -1);
+    }
+    if (Preferences::GetInt("money_got_today_date") != now.DayOfYear() && now.Hour() >= kDayTurns) {
         Preferences::SetInt("money_got_today_date", now.DayOfYear());
         return GameDefines::MAX_MONEY_FROM_FIGHT;
     }
@@ -130,10 +134,9 @@ void BattleResultRequests::SendBattleStatistics(std::string_view str, int enemyI
 
 void BattleResultRequests::RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback)
 {
-    constexpr int kLastNormal = 9000; // elite stages have higher ids
     RequestQuietly(2035,
         { { "stage_id", id }, { "score", score }, { "exp", exp }, { "money", money },
-            { "stageType", id > kLastNormal ? 2 : 1 } },
+            { "stageType", Util::IsEliteStageId(id) ? 2 : 1 } },
         std::move(callback));
     const BattleTexts texts
         = LogBattle({ .isWin = true, .score = GameConfige::stageID, .enemyPower = BattleScene::enemy_formation_power });
@@ -166,11 +169,13 @@ void BattleResultRequests::RequestRescueFightResult(
             { "hurtStr", Joined(list, ",") }, { "type", type } });
     const BattleTexts texts
         = LogBattle({ .isWin = isWin > 0, .score = posId * 1000 + eventId, .enemyPower = GameConfige::enemyPower });
-    ActionParam event { { "level_id", GameConfige::stageID }, { "battle_begin_time", GameConfige::battleStartTime },
-        { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "pet_using_list", texts.animalused },
-        { "pet_remaining_list", texts.animalrest }, { "rope_remaining_list", texts.boardrest } };
-    RescueModeManager::Instance().AddRescueResult(event);
-    QoDataAnalyticsManager::Instance().OnTAEvent("save_battle_end", event);
+    const RescueModeManager& rescue = RescueModeManager::Instance();
+    QoDataAnalyticsManager::Instance().OnTAEvent("save_battle_end",
+        { { "level_id", GameConfige::stageID }, { "battle_begin_time", GameConfige::battleStartTime },
+            { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "is_win", rescue.battleResult },
+            { "pet_using_list", texts.animalused }, { "pet_remaining_list", texts.animalrest },
+            { "rope_remaining_list", texts.boardrest }, { "wounded_number", static_cast<int>(rescue.hurtList.size()) },
+            { "current_spoils_list", Joined(rescue.buffList, ";") }, { "get_gold_number", rescue.money } });
 }
 
 void BattleResultRequests::GetToPlayBattleStr(std::string& animals, std::string& boards)

@@ -25,7 +25,7 @@
 namespace {
 
 /// What `MainFastShowManager` decides about.
-enum MainFastType : int { Melee = 1, Rescue, Trial, Rank, Adventure, AdventureSweep };
+using enum MainFastType;
 
 constexpr std::pair<const char*, MainFastType> kModes[] = { { "gird/BT_Arcade", Melee }, { "gird/BT_Rescue", Rescue },
     { "gird/BT_Trial", Trial }, { "gird/BT_Rank", Rank }, { "gird/BT_Advanture", Adventure } };

@@ -4,3 +4,7 @@
 
 bool UI_WorldPvBoss::IsShow() { return PENDING(); }
 bool UI_WorldPvBoss::OtherWorldBossIsHere() { return PENDING(); }
+bool UI_WorldPvBoss::IsStart() { return PENDING(); }
+bool UI_WorldPvBoss::IsMax() { return PENDING(); }
+bool UI_WorldPvBoss::HasAchievementRedPoint() { return PENDING(); }
+bool UI_WorldPvBoss::HasRedPointLimitCount() { return PENDING(); }

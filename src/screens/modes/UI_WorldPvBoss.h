@@ -5,4 +5,8 @@ class UI_WorldPvBoss {
 public:
     static bool IsShow();
     static bool OtherWorldBossIsHere();
+    static bool IsStart();
+    static bool IsMax(); // today's fights are used up
+    static bool HasAchievementRedPoint();
+    static bool HasRedPointLimitCount();
 };

@@ -3,115 +3,189 @@
 #include "app/GameConfige.h"
 #include "battle/GameType.h"
 #include "core/PlayerData.h"
+#include "engine/input/ClickListener.h"
 #include "engine/widget/ScrollView.h"
-#include "features/UnLockType.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
-#include "screens/stage/StageRows.h"
-#include "screens/tips/UI_Tips.h"
+#include "screens/stage/HallBuildings.h"
+#include "screens/stage/StageWidgets.h"
 #include "tables/ClientConfigTables.h"
+#include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
-#include "util/FormationRules.h"
-#include "util/Items.h"
-#include "util/Language.h"
-#include "util/Progress.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
+#include <ranges>
+
 namespace {
 
-struct Building {
-    const char* name;
-    int unlockType;
-    EUIResID screen; // none: the match begins at once
-};
-constexpr Building kBuildings[] = {
-    { "BT_DailyChallenge", UnLockType::DailyChallenge, UIID_DailyChallenge },
-    { "CoopeationMode", UnLockType::JointBattle, UIID_CoopeationBoss },
-    { "BT_RescueMode", UnLockType::RescueMode, UIID_RescueMode },
-    { "relaxMode", UnLockType::Melee, UIID_ArcadeMode },
-    { "BT_Adventure", UnLockType::PVEBattle, UIID_StageNew },
-    { "rankMode", UnLockType::Rank, UIID_RankFight },
-    { "matchMode", UnLockType::Matching, UIID_Begin },
-    { "trialMode", UnLockType::TrialTower, UIID_TrialTower },
-    { "NewPvPMode", UnLockType::Arena, UIID_ArenaEntry },
-    { "BT_WorldBoss", UnLockType::WorldBoss, UUID_WorldPvBoss },
-};
+constexpr float kLeft = 0, kMiddle = 0.5f, kRight = 1; // of the street
+constexpr const char* kLeftArrow = "AN_LEFT/FR_LeftArrow";
+constexpr const char* kRightArrow = "AN_RIGHT/FR_RightArrow";
+
+constexpr std::pair<const char*, EUIResID> kQuickEntries[]
+    = { { "BT_Arcade", UIID_ArcadeMode }, { "BT_Rescue", UIID_RescueMode }, { "BT_Trial", UIID_TrialTower },
+          { "BT_Rank", UIID_RankFight }, { "BT_WorldBoss", UUID_WorldPvBoss }, { "BT_Coopeation", UIID_CoopeationBoss },
+          { "BT_DailyChallenge", UIID_DailyChallenge } };
+
+/// Where the street stands while a lesson points at one of its buildings.
+constexpr std::pair<int, float> kLessonViews[] = { { 1400, kRight }, { 3000, kMiddle }, { 4000, kMiddle },
+    { 4200, kMiddle }, { 4300, kRight }, { 5300, kLeft }, { 6700, kLeft }, { 7100, kLeft } };
+
+void LightWhilePressed(Node& button, const char* light)
+{
+    ClickListener::On(button).onPress.Set([light](Node& pressed, bool down) {
+        if (const Maybe<Node> glow = pressed.Find(light)) {
+            glow->SetActive(down);
+        }
+    });
+}
+
+/// Points to the first of these buildings that has news, unless one in view comes before it.
+template <class Buildings> void ShowArrow(Node& arrow, const Node& street, const Buildings& fromEdge)
+{
+    for (const HallBuilding& building : fromEdge) {
+        const Node& node = *street.Find(building.name);
+        if (node.Active()) {
+            break;
+        }
+        if (!node.Find("RedPoint")->Active()) {
+            continue;
+        }
+        if (const auto row = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(building.unlockType))) {
+            UIHelp::UpdateLabelText(arrow, "UnlockId", ToText(row->id));
+            UIHelp::UpdateSprite(arrow, "SP_Main_Icon", row->smallIcon);
+            arrow.SetActive(true);
+        }
+        return;
+    }
+    arrow.SetActive(false);
+}
 
 }
 
+// --- life
+
 void UI_NewMode::Initialize()
 {
+    Bind(_street, "AN_CENTER/ScrollView");
+    Bind(_builds, "AN_CENTER/ScrollView/Builds");
     Click("AN_TOP_LEFT/BT_Exit", [this] { Close(); });
-    From("AN_CENTER/ScrollView/Builds");
-    for (const Building& building : kBuildings) {
-        Click(building.name, [&building] {
-            if (!Util::IsUnlockFunctionAndTips(building.unlockType, false)) {
-                return;
-            }
-            if (building.screen == UIID_Begin) {
-                StartRelaxMatch();
-            } else {
-                OpenScreen(building.screen);
-            }
-        });
+    Click("AN_CENTER/ScrollView/MoveParent", [this] { ClickWalkingArea(); });
+    for (const char* arrow : { kLeftArrow, kRightArrow }) {
+        Click(Format("{0}/RedPoint", arrow), [this, arrow] { ClickArrow(Child(arrow)); });
     }
+    From("AN_TOP_RIGHT/FR_NoticeList/gird");
+    for (const auto& entry : kQuickEntries) {
+        Click(entry.first, [screen = entry.second] { OpenScreen(screen); });
+    }
+    Click("BT_AdvantureSwap", [] {
+        const auto param = MakePtr<UIStageNewOpenParam>();
+        param->skipToSweep = true;
+        OpenScreen(UIID_StageNew, param);
+    });
+    BindBuildings();
     From("");
+}
+
+void UI_NewMode::BindBuildings()
+{
+    From("AN_CENTER/ScrollView/Builds");
+    for (const HallBuilding& building : kHallBuildings) {
+        Click(building.name, [&building] { Enter(building.unlockType, building.screen); });
+        LightWhilePressed(Child(building.name), "SP_Build_Light");
+    }
+    Click("NewPvPMode/ChampionMode", [] { EnterArena(); });
+    LightWhilePressed(Child("NewPvPMode/ChampionMode"), "SP_Champion_Build_Light");
 }
 
 void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     UIBasicPanel::OnPanelOpen(param);
+    Listen<&UI_NewMode::Ticking>(EID_SecondTicking);
+    Listen<&UI_NewMode::PlaceWalkers>(EID_NewModePlayer);
+    Listen<&UI_NewMode::ShowWalkerCard>(EID_SimpleInfomation);
+    if (!Util::IsGuiding()) {
+        ScrollTo(kMiddle);
+    }
+    if (PlayerData::Instance().newModePlayerList.empty()) {
+        NetManager::Instance().RequestNewModeAIInfo();
+    } else {
+        PlaceWalkers();
+    }
+    Ticking();
+    ResetOwnWalker();
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    GameConfige::ReplayTimeScaleRate = 1;
+    GameConfige::_replayType = ReplayType::NotReplay;
     const bool again = std::exchange(GameConfige::_playerClickedAutoMatch, false);
     if (again && PlayerData::Instance().Cur_Matching_GameType == GameType::Relex) {
         StartRelaxMatch();
     }
-    if (!Util::IsGuiding()) {
-        Get<ScrollView>("AN_CENTER/ScrollView").SetDragAmount(0.5f, 0);
-    }
+    SizeWalkingArea();
 }
 
-void UI_NewMode::OnShow() { ShowBuildings(); }
-
-void UI_NewMode::ShowBuildings()
+void UI_NewMode::OnShow()
 {
-    constexpr int kOpensAt = 530182;
-    for (const Building& building : kBuildings) {
-        Node& node = Child(std::string("AN_CENTER/ScrollView/Builds/") + building.name);
-        const bool open = Util::IsUnlockFunction(building.unlockType);
-        UIHelp::SetActive(node, "SP_Build", open);
-        UIHelp::SetActive(node, "FR_BuildLocked", !open);
-        const auto row = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(building.unlockType));
-        if (!open && row) {
-            UIHelp::UpdateLabelText(
-                node, "FR_BuildLocked/LB_LockedNew", Format(Util::GetLanguageStr(kOpensAt), row->unlockParam));
+    RefreshBuildings();
+    RefreshQuickEntries();
+    for (const auto& [lesson, view] : kLessonViews) {
+        if (Util::BGuidingType(lesson)) {
+            ScrollTo(view);
         }
     }
-    ShowStageReached();
 }
 
-void UI_NewMode::ShowStageReached()
+void UI_NewMode::OnFrame()
 {
-    Node& adventure = Child("AN_CENTER/ScrollView/Builds/BT_Adventure");
-    const int passed = std::max(1, PlayerData::Instance().GetCurrentMaxPass(StageRows::kNormal));
-    if (const Maybe<const DataStage> stage = StageRows::Row(passed)) {
-        UIHelp::UpdateLabelText(adventure, "FR_Flag/LB_Stage", Format("{0}-{1}", stage->chapter, stage->display_stage));
-    }
-    UIHelp::SetActive(adventure, "RedPoint",
-        Util::IsUnlockFunction(UnLockType::PVEBattle)
-            && (Util::BHaveNoGetChapterIdList(StageRows::kNormal) || Util::BHaveNoGetChapterIdList(StageRows::kElite)));
+    StageWidgets::SpanDisplay(*_street);
+    HideWhatIsOutOfView();
 }
 
-void UI_NewMode::StartRelaxMatch()
+void UI_NewMode::Ticking()
 {
-    PlayerData::Instance().Cur_Matching_GameType = GameType::Relex;
-    if (!Util::CheckAnimalEnoughAndJumpIfNot(true)) {
-        return;
+    RefreshArrows();
+    CheckWalkers();
+}
+
+// --- the street
+
+void UI_NewMode::ScrollTo(float amount)
+{
+    StageWidgets::SpanDisplay(*_street);
+    _street->SetDragAmount(amount, 0);
+    HideWhatIsOutOfView();
+}
+
+/// The walking area keeps the street at its length meanwhile.
+void UI_NewMode::HideWhatIsOutOfView()
+{
+    constexpr float kHalfBuilding = 135;
+    const Rect window = _street->Window();
+    for (size_t i = 0; i < _builds->ChildCount(); ++i) {
+        Node& building = *_builds->Child(i);
+        const float x = _builds->Position().x + building.Position().x;
+        building.SetActive(x + kHalfBuilding > window.min.x && x - kHalfBuilding < window.max.x);
     }
-    GameConfige::enterChestEmptyIndex = Util::GetChestEmptyIndex();
-    NetManager::Instance().JoinMatching(static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) {
-        UI_Tips::Instance()->StartPlayBattleMatch();
-        UI_Tips::Instance()->SetBattleMatchButton(false);
-    });
+}
+
+void UI_NewMode::RefreshArrows()
+{
+    ShowArrow(Child(kLeftArrow), *_builds, kHallBuildings);
+    ShowArrow(Child(kRightArrow), *_builds, std::views::reverse(kHallBuildings));
+}
+
+void UI_NewMode::ClickArrow(Node& arrow)
+{
+    constexpr ptrdiff_t kFirstInMiddle = 3, kLastInMiddle = 6;
+    const int unlockType = NumberOr(UIHelp::GetLabelText(arrow, "UnlockId"));
+    const ptrdiff_t place = std::ranges::find(kHallBuildings, unlockType, &HallBuilding::unlockType) - kHallBuildings;
+    ScrollTo(place < kFirstInMiddle ? kLeft : place > kLastInMiddle ? kRight : kMiddle);
+    StartRoutine(RefreshArrowsSoon());
+}
+
+Routine UI_NewMode::RefreshArrowsSoon()
+{
+    co_await Seconds(0.15f);
+    RefreshArrows();
 }

@@ -2,17 +2,44 @@
 
 #include "ui/framework/UIBasicPanel.h"
 
+class ScrollView;
+
 /// The hall behind the battle button: a street of islands, one for each kind of battle. Those that the player hasn't
-/// reached are grey and say when they open.
+/// reached are grey and say when they open. Arrows at the edges point to what waits outside the view.
 class UI_NewMode final : public UIBasicPanel {
 public:
     EUIResID ResID() const override { return UIID_NewMode; }
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnShow() override;
+    void OnHide() override { StopAllRoutines(); }
+    void OnFrame() override;
 
 private:
-    void ShowBuildings();
-    void ShowStageReached();
+    void BindBuildings();
+    void Ticking();
+    void ScrollTo(float amount); // 0 is the left end, 1 the right
+    void HideWhatIsOutOfView();
+    void RefreshArrows();
+    void ClickArrow(Node& arrow);
+    Routine RefreshArrowsSoon();
+
+    // UI_NewMode.Buildings.cpp
+    void RefreshBuildings();
+    void RefreshQuickEntries();
+    static void Enter(int unlockType, EUIResID screen);
     static void StartRelaxMatch();
+    static void EnterWorldBoss();
+    static void EnterArena();
+
+    // the players who walk along the street
+    void PlaceWalkers();
+    void CheckWalkers();
+    void ResetOwnWalker();
+    void SizeWalkingArea();
+    void ClickWalkingArea();
+    void ShowWalkerCard(Maybe<EventParam> param);
+
+    Ref<ScrollView> _street;
+    Ref<Node> _builds;
 };

@@ -1,42 +1,84 @@
 #pragma once
 
+#include "tables/TableCells.h"
 #include "ui/framework/UIBasicPanel.h"
 
 #include <vector>
 
+struct Event_Rescue;
 struct Event_StageAccount;
+struct Event_TrialTower;
+
+enum class TobeStrongType : int;
+
+/// Opens the room on a way to grow.
+struct UISkipToMyRoomParam : UIPanelOpenParamter {
+    TobeStrongType type {};
+};
+
+struct OpenStageAccountPrama : UIPanelOpenParamter {
+    int TutatialStageID = 0; // the lesson to go on from
+};
 
 /// How a battle against the game ended: stars, rewards and experience, and the ways on. It shows nothing until the
-/// battle tells the result.
+/// battle tells the result, and every way out leaves the battle's scene.
 class UI_StageAccount final : public UIBasicPanel {
 public:
     EUIResID ResID() const override { return UIID_StageAccount; }
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
+    void OnHide() override { StopAllRoutines(); }
     void OnFrame() override;
 
     void StageAccount(Maybe<EventParam> record);
+    void PlayAnimations();
+    void UpdateTimer();
     /// Whether a stage comes after this one; names the button that leads there.
     bool GetFinallyLevel();
+    /// After a defeat it shows how to grow stronger.
+    void CheckToBeStrong(bool win);
+    Routine DelayShowBg();
+    /// What is said after a stage's first victory.
+    Routine ShowDialogTips(float seconds);
 
     // the ways out
     void GoToNext();
     void BackToStage();
+    void BackToMain();
     void ClickedReFight();
+    Routine backToMain(); // by itself, after a while
 
 private:
+    static constexpr float Def_AnimationTime = 2; // seconds
+
     struct DelayedSound {
         float wait = 0;
         int sound = 0; // an `AudioFile`
     };
 
+    void BindButtons();
+    bool ShowModeResult(Maybe<EventParam> record);
     void ShowResult(const Event_StageAccount& result);
     void ShowAwards(const Event_StageAccount& result);
-    void ShowStars(const std::vector<int>& score);
+    void ShowStars(const Ints& score);
+    void ShowDefeat();
     void ShowExp();
-    void PlayAnimations();
+    void ShowPhotos();
+    void TellTutorial(bool win);
+    void PromptForLevel();
 
+    // the results of the tower, the rescue, the daily challenge and the lessons
+    void DelayShwoTrial(float seconds, const Event_TrialTower& result);
+    void DelayShowRescue(float seconds, const Event_Rescue& result);
+    void ShowDailyChallenge(const Event_TrialTower& result);
+    void ShowTutorialResult(const Event_StageAccount& result);
+    void ClickResumeTuratial();
+
+    Ref<Node> _tWin, _tLose, _tBeStrongParent;
+
+    float animationTimer = -1; // seconds since the result came; negative when the bar is at rest
     int check_newbee_count = 100; // frames until a new level is looked for; until then there is no way on
+    bool _bBattleWin = false;
     std::vector<DelayedSound> _sounds;
 };

@@ -1,0 +1,5 @@
+#include "features/events/SpringFestivalManager.h"
+
+#include "core/Pending.h"
+
+float SpringFestivalManager::GetSpringPlayParam(SpringFestivalPlay) { return PENDING(); }

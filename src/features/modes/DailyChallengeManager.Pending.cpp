@@ -1,0 +1,5 @@
+#include "features/modes/DailyChallengeManager.h"
+
+#include "core/Pending.h"
+
+bool DailyChallengeManager::IsShowRedPoint() { return PENDING(); }
