@@ -107,21 +107,31 @@ void ShowGrade(Node& cup, int score)
         [stars](Node& slot, int place) { UIHelp::SetActive(slot, "SP_Star", place < stars); });
 }
 
+/// Until the server has told when a season ends there are no dates.
+void ShowSeason(Node& dates, DateTime& end)
+{
+    constexpr int kDays = 14;
+    dates.SetActive(end != DateTime());
+    if (!dates.Active()) {
+        return;
+    }
+    if (Util::GetCurrentDateTime() > end) {
+        end = end.AddDays(kDays);
+    }
+    const DateTime first = end.AddDays(-kDays);
+    const DateTime last = end.AddDays(-1);
+    UIHelp::UpdateLabelText(dates, "LB_SeasonInfo",
+        Format(Util::GetLanguageStr(kSeason), first.Month(), first.Day(), last.Month(), last.Day()));
+}
+
 bool ShowRank(Node& building)
 {
-    constexpr int kSeasonDays = 14;
     PlayerData& player = PlayerData::Instance();
     const int grade = player.my_areaData ? player.my_areaData->grade_id : 0;
     if (TableChampionConfig::Instance().ContainsKey(static_cast<uint32_t>(grade))) {
         ShowGrade(*building.Find("FR_GroupIcon"), player.Score_normal);
     }
-    if (Util::GetCurrentDateTime() > player.SeasonEndTime) {
-        player.SeasonEndTime = player.SeasonEndTime.AddDays(kSeasonDays);
-    }
-    const DateTime first = player.SeasonEndTime.AddDays(-kSeasonDays);
-    const DateTime last = player.SeasonEndTime.AddDays(-1);
-    UIHelp::UpdateLabelText(building, "FR_SeasonInfo/LB_SeasonInfo",
-        Format(Util::GetLanguageStr(kSeason), first.Month(), first.Day(), last.Month(), last.Day()));
+    ShowSeason(*building.Find("FR_SeasonInfo"), player.SeasonEndTime);
     return EventData::Instance().isCanGetRankStarReward() || EventData::Instance().isCanGetRankOneKey();
 }
 

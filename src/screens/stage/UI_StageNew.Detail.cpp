@@ -214,7 +214,7 @@ void UI_StageNew::EnterGame()
     if (!stage || !CheckFightSweepCount(false)) {
         return;
     }
-    const PlayerData& player = PlayerData::Instance();
+    PlayerData& player = PlayerData::Instance();
     if (player.vitCount < StageRows::StaminaCost(_stageType)) {
         Util::CheckAndBuyVit();
     } else if (stage->red_power >= player.GetPlayerPower()) {

@@ -58,6 +58,7 @@ void ShowBoard(CanReplacedObj& slot, const NewBoardData& board)
     Node& node = slot.GetNode();
     if (const auto row = boards.GetData(static_cast<uint32_t>(slot.info.typeID))) {
         UIHelp::UpdateSprite(node, "SP_Stick", row->icon);
+        UIHelp::UpdateSprite(node, "SP_StickLeft", row->icon); // the picture is one half
         UIHelp::UpdateSprite(node, "SP_Rope", row->ropeIcon);
         UIHelp::UpdateSprite(node, "SP_Knot", row->knotIcon);
         ShowLevel(node, board.level);

@@ -60,9 +60,6 @@ void UI_StageNew::Initialize()
     BindDetail();
     BindPopUps();
     From("");
-    if (const Maybe<PlayerWealthBar> bar = Get<PlayerWealthBarWidget>("an_tr/WealthParent").Bar()) {
-        bar->SetShowState({ "5SP_Banana", "6SP_Diamond", "12SP_Power" });
-    }
     const int chapter = StageRows::Chapter(PlayerData::Instance().GetMaxPassStage(kNormal));
     QoDataAnalyticsManager::Instance().OnEventNew(1, Format("{0},{1}", 1, chapter));
 }
@@ -201,6 +198,9 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     MainFastShowManager::Instance().SetCurrentDayIn(MainFastType::Adventure);
     StartRoutine(PopGiftShow(1));
     RefreshGradeIcon();
+    if (const Maybe<PlayerWealthBar> bar = Get<PlayerWealthBarWidget>("an_tr/WealthParent").Bar()) {
+        bar->SetShowState({ "5SP_Banana", "6SP_Diamond", "12SP_Power" });
+    }
     if (FR_Map->Active()) {
         RefreshMap(); // it was drawn before the mode was known
     }

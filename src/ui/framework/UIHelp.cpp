@@ -33,7 +33,7 @@ void SetActive(Maybe<Node> node, std::string_view path, bool active)
 
 void SetAllChildActive(Maybe<Node> node, bool active)
 {
-    if (const Maybe<Node> parent = GetChild(node, {})) {
+    if (const Maybe<Node> parent = GetChild(node, "")) {
         for (size_t i = 0; i < parent->ChildCount(); ++i) {
             parent->Child(i)->SetActive(active);
         }
