@@ -9,6 +9,7 @@
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "features/modes/ArenaBattleManager.h"
+#include "screens/OpenScreen.h"
 #include "screens/login/UI_Get.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
@@ -104,7 +105,7 @@ void MainScene::EnterSpecialPanel()
         OpenStages();
     } else if (panelParam < 1) {
         ArenaBattleManager::Instance().RefreshArena();
-        UIFactory::Instance().PushGamePanel(jump_ui);
+        OpenScreen(jump_ui);
     } else if (jump_ui == UIID_Guild) {
         auto param = MakePtr<OpenGuildParam>();
         param->type = panelParam;

@@ -6,13 +6,18 @@
 #include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 
-void OpenScreen(EUIResID screen, Ptr<UIPanelOpenParamter> param)
+void SayComingSoon()
 {
     constexpr int kComingSoon = 20400;
+    FloatWord::text(Util::GetLanguageStr(kComingSoon));
+}
+
+void OpenScreen(EUIResID screen, Ptr<UIPanelOpenParamter> param)
+{
     const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(screen);
     if (config && ComponentTable::Instance().Find(config->screenClass)) {
         UIFactory::Instance().PushGamePanel(screen, std::move(param));
     } else {
-        FloatWord::text(Util::GetLanguageStr(kComingSoon));
+        SayComingSoon();
     }
 }

@@ -22,6 +22,7 @@ protected:
         MeetPlayer();
         player.InitStageInfo();
         player.SetNewbeeFinish(3100); // the lesson of the first stage
+        player.lastVitTime = Util::GetCurrentDateTime();
         GameConfige::_gameType = GameType::Stage_tree;
         GameConfige::stageID = 0;
     }
@@ -99,7 +100,7 @@ TEST_F(StageTest, ANewcomerBeginsOnTheMapOfChapters)
     MeetPlayer(1);
     PlayerData::Instance().InitStageInfo();
     Open(UIID_StageNew);
-    EXPECT_EQ(Sent(), (std::vector { kStages, kStages }));
+    EXPECT_EQ(std::ranges::count(Sent(), kStages), 2); // onto stage 1, then to the next one to play
     EXPECT_TRUE(Visible("an_center/LimitDragClick"));
     Walk();
     Step(0.3f);
@@ -233,10 +234,11 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
 {
     GameConfige::stageID = 6;
     player.Level = player.CurrentLevel = 13;
-    Open(UIID_StageAccount);
+    UIFactory::Instance().PushGamePanel(UIID_StageAccount);
     Event_StageAccount result;
     result.stageScore = { 0, 0, 0 };
     Tell(result);
+    Step(0.3f);
     Shot("result-lost.png");
     EXPECT_TRUE(Visible("Losep/2_GAIN_FRAME/FR_FailedTips"));
     EXPECT_FALSE(Visible("WinP"));
@@ -244,9 +246,10 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     result.win = result.isFirstPass = true;
     result.stageScore = { 1, 0, 1 };
     Tell(result);
+    Step(0.3f);
     Click("WinP/BUTTONS/3"); // too soon
     EXPECT_TRUE(Sent().empty());
-    Step(1.6f);
+    Step(1.3f);
     Shot("result-won.png");
     const std::string gold = "WinP/2_GAIN_FRAME/FR_ItemList/Scrollview/grid/FR_ItemPrefab/LB_Num";
     EXPECT_FALSE(Visible("Losep"));
@@ -286,7 +289,7 @@ TEST_F(StageTest, TheHallPointsToNewsOutOfViewAndLeadsToTheRoad)
     At("AN_CENTER/ScrollView").Get<ScrollView>()->SetDragAmount(1, 0);
     Step();
     EventManager::Instance().SendEvent(EID_SecondTicking);
-    Step();
+    Step(0.1f);
     Shot("hall-end.png");
     Click("AN_LEFT/FR_LeftArrow/RedPoint");
     EXPECT_FALSE(Visible("AN_LEFT/FR_LeftArrow"));

@@ -205,10 +205,12 @@ void UI_StageNew::UpdateStageScrollView(int chapter)
     constexpr float kStages = 10; // from here on it is scrolled to its end
     const Maybe<const DataStage> stage = StageRows::Row(HangUpStage());
     const bool further = !IsElite() && stage && stage->chapter == chapter && stage->display_stage > kInFirstView;
-    StageWidgets::SpanDisplay(Road());
-    Road().InvalidateBounds();
-    Road().SetDragAmount(further ? std::min(static_cast<float>(stage->display_stage) / kStages, 1.f) : 0, 0);
-    Road().RestrictWithinBounds(true);
+    ScrollView& road = Road();
+    StageWidgets::SpanDisplay(road);
+    road.ResetPosition(); // a road that fits stays in the middle
+    if (road.ContentBounds().Size().x > road.Window().Size().x) {
+        road.SetDragAmount(further ? std::min(static_cast<float>(stage->display_stage) / kStages, 1.f) : 0, 0);
+    }
 }
 
 // --- the selected stage

@@ -3,6 +3,7 @@
 #include "engine/widget/ScrollView.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "screens/OpenScreen.h"
 #include "screens/stage/StageRows.h"
 #include "screens/stage/StageWidgets.h"
 #include "ui/framework/UIHelp.h"
@@ -106,13 +107,16 @@ void UI_StageNew::ClickChapter(int place)
     const int chapter = place + curDifficultyID * kChaptersOnPage;
     const int reached = StageRows::Chapter(NextStage());
     const std::vector<const DataStage*> stages = TableStage::Instance().GetStagesByChapter(chapter, _stageType);
-    if (!stages.empty() && !StageAllowed(static_cast<int>(stages[0]->id))) {
+    if (stages.empty()) {
+        SayComingSoon();
+        return;
+    }
+    if (!StageAllowed(static_cast<int>(stages[0]->id))) {
         StageRows::TellLockedLevel(*stages[0]);
         return;
     }
-    if (stages.empty() || chapter > reached) {
-        constexpr int kComingSoon = 20400;
-        FloatWord::text(Format(Util::GetLanguageStr(stages.empty() ? kComingSoon : kFinishFirst), reached));
+    if (chapter > reached) {
+        FloatWord::text(Format(Util::GetLanguageStr(kFinishFirst), reached));
         return;
     }
     ShowView(false);

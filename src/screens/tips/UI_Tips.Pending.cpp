@@ -1,5 +1,6 @@
 #include "screens/tips/UI_Tips.h"
 #include "core/Pending.h"
+#include "screens/OpenScreen.h"
 
 // invitations to a friend's battle, friend requests
 void UI_Tips::EventOpenWaitOthersInvitePanel(Maybe<EventParam>) { PENDING(); }
@@ -30,7 +31,11 @@ void UI_Tips::ResetNewBeeTip() { PENDING(); }
 void UI_Tips::CloseNewBeeMsgPanel() { PENDING(); }
 void UI_Tips::NewBeeClose() { PENDING(); }
 Maybe<Node> UI_Tips::GetNewbeeRabbit() { return PENDING(); }
-void UI_Tips::ShowIntroPanel(EIntroDes, Callback<>) { PENDING(); }
+void UI_Tips::ShowIntroPanel(EIntroDes, Callback<>)
+{
+    PENDING();
+    SayComingSoon();
+}
 
 // comics and dialogs
 Maybe<ComicAnimation> UI_Tips::GetComicAnimation() { return PENDING(); }
@@ -80,7 +85,11 @@ Maybe<PropertyMoveTips> UI_Tips::GetPropertyMoveTips() { return PENDING(); }
 // cards, matching, reports, offers and widgets of other features
 void UI_Tips::ShowPlayerSimpleInfomation(const Event_SimpleInfomation&, Maybe<Node>) { PENDING(); }
 void UI_Tips::OpenGuildCard(const GuildCardInfo&) { PENDING(); }
-void UI_Tips::StartPlayBattleMatch() { PENDING(); }
+void UI_Tips::StartPlayBattleMatch()
+{
+    PENDING();
+    SayComingSoon();
+}
 bool UI_Tips::Matching() { return PENDING(); }
 void UI_Tips::EndPlayBattleMatch() { PENDING(); }
 void UI_Tips::SendBattlematchInfo(int, const DataServerNames&, Callback<>) { PENDING(); }

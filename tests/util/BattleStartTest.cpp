@@ -1,0 +1,84 @@
+#include "util/BattleStart.h"
+#include "app/GameConfige.h"
+#include "app/ModeSettings.h"
+#include "features/modes/GVGManager.h"
+#include "net/NetManager.h"
+#include "tables/HelpTables.h"
+#include "tests/ui/SamplePlayer.h"
+#include "tests/ui/TestClient.h"
+#include "util/Jumps.h"
+
+class BattleStartTest : public TestClient { };
+
+TEST_F(BattleStartTest, AStageIsEasierAtItsFirstTries)
+{
+    MeetPlayer(3);
+    PlayerData::Instance().InitStageInfo();
+    EXPECT_EQ(Util::StageAllowed(9000), 6); // the last that level 3 opens
+    EXPECT_EQ(Util::StageAllowed(9005), 9001);
+    for (const float ratio : { 1.1f, 1.067f, 1.034f, 1.f, 1.f }) {
+        Util::SetPVEBumpsRatio(2);
+        EXPECT_FLOAT_EQ(Util::GetPVEBumpsRatio(2), ratio);
+    }
+    EXPECT_EQ(Util::GetPVEBumpsRatio(9001), 1);
+
+    Util::LoadPVEBattleScene(4);
+    EXPECT_EQ(GameConfige::_gameType, GameType::Stage_tree);
+    EXPECT_EQ(GameConfige::_analysisStageID, 4);
+    EXPECT_GT(GameConfige::enemyPower, 0);
+    EXPECT_FLOAT_EQ(Util::GetPVEBumpsRatio(4), 1.1f);
+}
+
+TEST_F(BattleStartTest, ACityBattleFillsInMissingBoardsAndAsksTheServer)
+{
+    MeetPlayer();
+    const auto team = [] {
+        return MakePtr<GVGMineInfo>(GVGMineInfo { .name = {}, .guildName = {}, .formation = MakePtr<FormationData>() });
+    };
+    const Ptr<GVGMineInfo> own = team(), enemy = team();
+    own->formation->boardsDic.Set(3, MakePtr<NewBoardData>());
+    own->formation->boardsDic.Get(3)->typeId = 10006;
+    Util::LoadGVGBattle(1, 2, 3, 4, own, enemy);
+    EXPECT_EQ(own->formation->boardsDic.Get(3)->typeId, 10006);
+    EXPECT_EQ(own->formation->boardsDic.Get(16)->typeId, 10010);
+    EXPECT_EQ(enemy->formation->boardsDic.Get(3)->typeId, 10001);
+    EXPECT_EQ(GameConfige::_gameType, GameType::GVG);
+    EXPECT_EQ(Sent(), std::vector { 2671 });
+}
+
+TEST_F(BattleStartTest, ResultsAreFollowedByTheirSummary)
+{
+    constexpr int kSummary = 2216;
+    MeetPlayer();
+    NetManager& net = NetManager::Instance();
+    net.RequestStageEnd(9001, 101, 10, 0);
+    EXPECT_EQ(Sent(), (std::vector { 2035, kSummary }));
+    EXPECT_EQ(Fields(2035).Get<int>("stageType"), 2);
+    net.RequestTrialTowerResult(12, PlayerData::Instance().GetPlayerPower() + 200);
+    EXPECT_EQ(Fields(kSummary).Get<std::string>("isWin"), "false");
+    net.RequestRescueFightResult(3, 5, 0, 1, { 7, 9 }, 0);
+    EXPECT_EQ(Fields(2472).Get<std::string>("hurtStr"), "7,9");
+    EXPECT_EQ(Fields(kSummary).Get<int>("score"), 3005);
+
+    Sent();
+    GameConfige::_gameType = GameType::Stage_Boss;
+    Preferences::SetInt("money_got_today_date", DateTime::LocalNow().DayOfYear());
+    Preferences::SetInt("money_got_today", 500);
+    net.SendBattleResult(true, 900, 3, "", "", 0);
+    EXPECT_EQ(Sent(), std::vector { 1005 });
+    EXPECT_EQ(Fields(1005).Get<int>("money_get"), 500);
+}
+
+TEST_F(BattleStartTest, AJumpToTheEliteStagesWaitsForTheLastNormalOne)
+{
+    MeetPlayer();
+    PlayerData::Instance().InitStageInfo();
+    LoadText(TableJumpUIConfig::Instance(), "1\tUIID_StageNew,1\n2\tUIID_Nowhere");
+    Util::SkipCommonFunction(1);
+    Util::SkipCommonFunction(2);
+    EXPECT_FALSE(UIFactory::Instance().GetTopPanel());
+    PlayerData::Instance().UpdateStage(GameDefines::OpenEliteStageId, { 1, 0, 0 }, 0, 0, 0);
+    Util::SkipCommonFunction(1);
+    EXPECT_EQ(Top(), UIID_StageNew);
+    EXPECT_EQ(Fields(2034).Get<int>("hangUpStageID"), 9001);
+}
