@@ -66,7 +66,6 @@ TEST_F(StageTest, TheRoadEndsAtTheNextStageAndTheMapLeadsBack)
     Pass(1, 8, { 1, 0, 1 });
     Open(UIID_StageNew);
     EXPECT_EQ(Walk(), 9);
-    Shot("stage-road.png");
     EXPECT_FALSE(Visible("an_left/FR_Switch"));
     EXPECT_EQ(Text(Island(8) + "LB_Stage"), "2-2");
     EXPECT_TRUE(Visible(Island(8) + "FR_Stars/SP_Star_2"));
@@ -82,7 +81,6 @@ TEST_F(StageTest, TheRoadEndsAtTheNextStageAndTheMapLeadsBack)
     EXPECT_EQ(Picture(Island(9) + "SP_Button"), "UI_NewStyle_Stage_Finished");
 
     Click(kBottom + "BT_Map");
-    Shot("stage-map.png");
     EXPECT_EQ(Text(Chapter(1) + "FR_Unlock/LB_Title/FR_ChapterTips/FR_Stars/LB_Stars"), "12/18");
     EXPECT_TRUE(Visible(Chapter(1) + "FR_Unlock/LB_Title/FR_ChapterTips/red_notice_obj"));
     EXPECT_TRUE(Visible(Chapter(2) + "FR_Now"));
@@ -149,7 +147,6 @@ TEST_F(StageTest, SweepsNeedThreeStarsFightsAndStamina)
     EXPECT_EQ(Walk(), 1);
     EXPECT_TRUE(Visible(kBottom + "BT_QuickBattle/red_notice_obj"));
     Click(kBottom + "BT_QuickBattle");
-    Shot("stage-sweep.png");
 
     Fought(1, 90);
     EXPECT_TRUE(Visible(kDetail + "BT_QuickBattleAll/SP_ButtonNull"));
@@ -179,7 +176,6 @@ TEST_F(StageTest, EliteStagesOpenAfterTheLastNormalOneAndSellFurtherFights)
     Walk();
     Click("an_left/FR_Switch/BT_Hard");
     EXPECT_EQ(Walk(), 9002);
-    Shot("stage-elite.png");
     Click("an_center/FR_Stage/FR_Select/Scrollview_Hard/grid/9001/SP_Button");
     Walk();
     Click(kBottom + "BT_QuickBattle");
@@ -219,7 +215,6 @@ TEST_F(StageTest, AChestIsClaimedOnceItsStarsAreWon)
     EXPECT_FALSE(Visible(chest + "BT_Get"));
     Click(chest + "FR_Bg/SP_Close");
     Click(bar + "FR_Gift_1/SP_Gift");
-    Shot("stage-chest.png");
     Click(chest + "BT_Get");
     EXPECT_EQ(Fields(kChest).Get<int>("index"), 0);
     Reply(kChest, { { "Children_1", ActionParam::List { { { "id", 1 }, { "star", "1,0,0" }, { "stageType", 1 } } } } });
@@ -239,7 +234,6 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     result.stageScore = { 0, 0, 0 };
     Tell(result);
     Step(0.3f);
-    Shot("result-lost.png");
     EXPECT_TRUE(Visible("Losep/2_GAIN_FRAME/FR_FailedTips"));
     EXPECT_FALSE(Visible("WinP"));
 
@@ -278,7 +272,6 @@ TEST_F(StageTest, TheHallPointsToNewsOutOfViewAndLeadsToTheRoad)
     player.SeasonEndTime = Util::GetCurrentDateTime().AddHours(-1);
     Pass(1, 8);
     Open(UIID_NewMode);
-    Shot("hall.png");
     EXPECT_GT(player.SeasonEndTime, Util::GetCurrentDateTime().AddDays(13));
     EXPECT_EQ(Text(street + "BT_Adventure/FR_Flag/LB_Stage"), "2-2");
     EXPECT_TRUE(Visible(street + "BT_Adventure/RedPoint"));
@@ -290,7 +283,6 @@ TEST_F(StageTest, TheHallPointsToNewsOutOfViewAndLeadsToTheRoad)
     Step();
     EventManager::Instance().SendEvent(EID_SecondTicking);
     Step(0.1f);
-    Shot("hall-end.png");
     Click("AN_LEFT/FR_LeftArrow/RedPoint");
     EXPECT_FALSE(Visible("AN_LEFT/FR_LeftArrow"));
     Click(street + "BT_Adventure");

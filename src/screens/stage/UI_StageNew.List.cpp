@@ -206,11 +206,10 @@ void UI_StageNew::UpdateStageScrollView(int chapter)
     const Maybe<const DataStage> stage = StageRows::Row(HangUpStage());
     const bool further = !IsElite() && stage && stage->chapter == chapter && stage->display_stage > kInFirstView;
     ScrollView& road = Road();
+    road.SetContentPivot(Pivot::Center); // where a short road rests
     StageWidgets::SpanDisplay(road);
-    road.ResetPosition(); // a road that fits stays in the middle
-    if (road.ContentBounds().Size().x > road.Window().Size().x) {
-        road.SetDragAmount(further ? std::min(static_cast<float>(stage->display_stage) / kStages, 1.f) : 0, 0);
-    }
+    road.InvalidateBounds();
+    road.SetDragAmount(further ? std::min(static_cast<float>(stage->display_stage) / kStages, 1.f) : 0, 0);
 }
 
 // --- the selected stage
