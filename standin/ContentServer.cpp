@@ -1,10 +1,9 @@
 #include "standin/ContentServer.h"
 
+#include "app/VersionFile.h"
 #include "app/VersionInfo.h"
 #include "engine/storage/Files.h"
 #include "tables/PackagedTables.h"
-
-#include <zlib.h>
 
 ContentServer::ContentServer(Settings settings)
     : _settings(std::move(settings))
@@ -25,7 +24,7 @@ HttpServer::Reply ContentServer::Answer(const HttpServer::Request& request)
         const auto path = Files::Below(_settings.bulletins, file);
         text = path ? Files::Read(*path) : std::nullopt;
     } else {
-        std::call_once(_packed, [this] { Pack(); });
+        std::call_once(_packed, [this] { InstallPackagedTables(InstalledTables(_settings.work)); });
         const auto path
             = Files::Below(_settings.work, file == VersionInfo::kResourceServerAssetIdx ? file : "Tables/" + file);
         text = path ? Files::Read(*path) : std::nullopt;
@@ -33,25 +32,16 @@ HttpServer::Reply ContentServer::Answer(const HttpServer::Request& request)
     return text ? HttpServer::Reply { .body = *text } : HttpServer::Reply { .status = 404 };
 }
 
-/// Its last line is the checksum of the others, joined.
+/// What is new stands behind a "|" and runs to the file's end, so that the checksum would show with it: it is in the
+/// last line but one, followed by a colour that nobody sees.
 std::string ContentServer::VersionFile() const
 {
-    const std::string lines[] = { "", VersionInfo::GetGameVersion() + ";0;0", "", _settings.gameServer, "" };
-    std::string file;
-    uLong checksum = crc32(0, nullptr, 0);
+    const std::string lines[] = { "", VersionInfo::GetGameVersion() + ";0;0", "", _settings.gameServer, "",
+        "|绳子都换了新的，放心挂。", "All ropes are new: hang on![00000000]" };
+    std::string file, joined;
     for (const std::string& line : lines) {
         file += line + "\n";
-        checksum = crc32(checksum, AsBytes(line).data(), static_cast<uInt>(line.size()));
+        joined += line;
     }
-    return file + std::to_string(checksum);
-}
-
-void ContentServer::Pack()
-{
-    Files::RemoveFolder(_settings.work);
-    TableCacheConfig config;
-    config.BasePath = _settings.work;
-    if (!PackTables(_settings.tables, config)) {
-        Log::Warning("Stand-in: the tables can't be packed in {0}", _settings.work);
-    }
+    return file + ToText(::VersionFile::GetCRC32Str(joined));
 }

@@ -5,14 +5,13 @@
 #include <mutex>
 #include <string>
 
-/// Plays the content server: the version file, the table index, the tables and the bulletins. Tables lie in a folder as
-/// plain text and are packed when the first one is asked for; bulletins are text files beside them.
+/// Plays the content server: the version file, the table index, the tables and the bulletins. Its tables are those that
+/// ship with the program, packed when the first one is asked for; bulletins are text files.
 class ContentServer {
 public:
     struct Settings {
-        std::string tables; // folder
         std::string bulletins; // folder
-        std::string work; // folder for what is packed; emptied at the start
+        std::string work; // folder for what is packed
         std::string gameServer; // the address that the version file tells
         uint16_t port = 0; // 0: any free one
     };
@@ -26,7 +25,6 @@ public:
 private:
     HttpServer::Reply Answer(const HttpServer::Request& request);
     std::string VersionFile() const;
-    void Pack();
 
     Settings _settings;
     std::once_flag _packed;

@@ -4,14 +4,20 @@
 
 namespace {
 
+/// One server under several names. The list is asked for before a language is known.
 ActionParam ServerList(Call& call)
 {
-    const auto block = [&](int id, const char* name) -> ActionParam {
-        return { { "id", id }, { "block_id", id }, { "block_name", name }, { "block_state", 1 }, { "ip", call.server },
-            { "isNew", id > 1 }, { "isShow", 1 }, { "section_id", 1 }, { "section_name", "喵星大陆" },
-            { "section_weight", 1.f } };
+    enum State : int { kOpen = 1, kBusy = 2, kClosed = 3 };
+    const auto block = [&](int id, const char* name, State state, int section) -> ActionParam {
+        return { { "id", id }, { "block_id", id }, { "block_name", name }, { "block_state", static_cast<int>(state) },
+            { "block_weight", state == kOpen ? 1.f : 0.f }, { "ip", call.server },
+            { "isNew", id > 2 && state == kOpen }, { "isShow", 1 }, { "section_id", section },
+            { "section_name", section == 1 ? "喵星 Catland" : "云海 Sky Sea" }, { "section_weight", 1.f },
+            { "maintain_str", "正在换绳子，晚点再来。\nNew ropes are going up. Come back later." } };
     };
-    return { { "Children_1", ActionParam::List { block(1, "云上森林"), block(2, "绳索海岸") } } };
+    return { { "Children_1",
+        ActionParam::List { block(1, "森林 Forest", kOpen, 1), block(2, "海岸 Coast", kBusy, 1),
+            block(3, "蜜湾 Honey Bay", kOpen, 2), block(4, "雪峰 Snow Peak", kClosed, 2) } } };
 }
 
 /// The account of a device or of another platform, made on its first login. Its password is a new one each time.

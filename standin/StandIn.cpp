@@ -48,10 +48,10 @@ StandIn::StandIn(uint16_t gamePort)
         }
     }
     if (!IsNamed("ContentAddress")) {
-        _content = std::make_unique<ContentServer>(ContentServer::Settings { .tables = Files::ContentRoot() + "/tables",
-            .bulletins = Files::ContentRoot() + "/bulletins",
-            .work = Files::DataRoot() + "/standin",
-            .gameServer = Variables::GetText("ServerAddress") });
+        _content = std::make_unique<ContentServer>(
+            ContentServer::Settings { .bulletins = Files::ContentRoot() + "/bulletins",
+                .work = Files::DataRoot() + "/standin",
+                .gameServer = Variables::GetText("ServerAddress") });
         Variables::Set("ContentAddress", _content->Address());
     }
     if (IsOnThisMachine(Variables::GetText("ServerAddress"))) {

@@ -15,4 +15,8 @@ APP& APP::Instance()
     return *instance;
 }
 
-void APP::OnCreate() { GameRoot::InitRun(GetNode()); }
+void APP::OnCreate()
+{
+    Log::Info("StartWork===========================");
+    GameRoot::InitRun(GetNode());
+}

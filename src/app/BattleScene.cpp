@@ -11,6 +11,7 @@
 #include "battle/WorldBossBattleManager.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
+#include "engine/input/Input.h"
 #include "screens/modes/UI_InvitationTip.h"
 #include "tables/GradeTables.h"
 #include "ui/framework/OpenParams.h"
@@ -38,6 +39,7 @@ struct Region {
 BattleScene::BattleScene()
 {
     AudioManager::Instance().PlayerBGMClip(kBattleMusic);
+    Input::AllowMultiTouch(true);
     UI_InvitationTip::Hide();
 }
 

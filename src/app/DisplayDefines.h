@@ -2,7 +2,6 @@
 
 #include "engine/object/Node.h"
 #include "engine/render/Camera.h"
-#include "ui/framework/UIPanelOpenParamter.h"
 
 #include <string>
 #include <vector>
@@ -30,10 +29,6 @@ namespace PlatformManifest {
 inline std::string GetPlatFormPath() { return "/ANDROID/"; }
 
 }
-
-struct UIOpenCabinetParam : UIPanelOpenParamter {
-    bool isOnlyShow = false; // a view without actions
-};
 
 /// Something of the world that the interface shows through a camera of its own.
 struct UIModelDisplay {

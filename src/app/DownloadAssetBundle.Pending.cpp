@@ -2,5 +2,9 @@
 
 #include "core/Pending.h"
 
-bool DownloadAssetBundle::StartDownLoadFestival(Callback<>) { return PENDING(); }
+void DownloadAssetBundle::StartDownLoadFestival(Callback<> loaded)
+{
+    PENDING();
+    loaded();
+}
 void DownloadAssetBundle::UnloadFestival() { PENDING(); }

@@ -6,6 +6,8 @@
 /// Fetches the pictures of a festival while it runs.
 class DownloadAssetBundle : public SystemBasis<DownloadAssetBundle> {
 public:
-    bool StartDownLoadFestival(Callback<> loaded); // false: there is none
+    static inline bool USE_ASSET_DATA = false; // the update has brought some
+
+    void StartDownLoadFestival(Callback<> loaded);
     void UnloadFestival();
 };

@@ -2,14 +2,17 @@
 #include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
-#include "app/ILRSDKHandler.h"
 #include "app/RootManagers.h"
 #include "app/SceneLoadManager.h"
 #include "app/ShopSettings.h"
 #include "core/EventManager.h"
+#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
+#include "engine/physics/Physics.h"
+#include "engine/widget/Interface.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "platform/QuilletSDKManager.h"
 #include "protocol/Snapshot.h"
 #include "util/LogManager.h"
 #include "util/Random.h"
@@ -46,6 +49,9 @@ bool CountDown(float& left, float seconds)
 
 void GameRoot::OnFrame()
 {
+    if (std::exchange(_fittedFor, Interface::Version()) != Interface::Version()) {
+        InitScreenFit();
+    }
     UpdateVideoGift();
     CheckTime();
     RootManagers::Frame();
@@ -53,6 +59,13 @@ void GameRoot::OnFrame()
 }
 
 void GameRoot::OnLateFrame() { RootManagers::LateFrame(); }
+
+void GameRoot::OnKey(Input::Key key)
+{
+    if (key == Input::Key::Back && GameDefines::USING_QUILLET_ONE_SDK) {
+        QuilletSDKManager::getInstance().QUILLET_SDK_EXIT();
+    }
+}
 
 void GameRoot::CountDownConnection()
 {
@@ -93,7 +106,13 @@ void GameRoot::UpdateVideoGift()
     }
 }
 
-void GameRoot::SetTimeScale(float factor) { Clock::SetScale(GameSpeed() * factor); }
+void GameRoot::SetTimeScale(float factor)
+{
+    constexpr Physics::Iterations kFast { .velocity = 70, .position = 30 };
+    const float scale = GameSpeed() * factor;
+    Clock::SetScale(scale);
+    Physics::SetIterations(scale > 1 ? kFast : Physics::Iterations());
+}
 
 void GameRoot::Pause()
 {

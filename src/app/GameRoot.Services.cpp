@@ -1,11 +1,16 @@
 #include "app/GameRoot.h"
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
+#include "app/ResourceUpdateHelper.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
+#include "engine/object/Background.h"
 #include "engine/physics/Body.h"
-#include "engine/widget/Widget.h"
+#include "engine/storage/Files.h"
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Sprite.h"
 #include "net/NetManager.h"
+#include "tables/PackagedTables.h"
 #include "util/LogManager.h"
 
 namespace {
@@ -16,10 +21,48 @@ bool HasStar(int stageID)
     return stage && !stage->stars.empty() && stage->stars[0] > 0;
 }
 
+/// Leads the band from beyond the left edge to beyond the right one.
+Routine shineRoutine(Ref<Node> band, float reach, float duration)
+{
+    constexpr float kInterval = 0.04f;
+    for (float location = 0;;) {
+        band->SetPosition({ (2 * location - 1) * reach, 0 });
+        co_await Seconds(kInterval);
+        location += kInterval / duration;
+        location = location > 1 ? 0 : location;
+    }
+}
+
 }
 
 void GameRoot::AddForce(Body& body, Vec2 force) { body.AddForce(force); }
 void GameRoot::AddVelocity(Body& body, Vec2 velocity) { body.SetVelocity(velocity); }
+
+void GameRoot::shineObject(Node& obj, float width, float duration)
+{
+    constexpr std::string_view kName = "Shine";
+    const Maybe<Widget> widget = obj.Get<Widget>();
+    if (!widget || duration <= 0) {
+        LogManager::LogWarning("{0} can't shine", obj.Name());
+        return;
+    }
+    if (const Maybe<Node> former = obj.Find(kName)) {
+        former->Destroy();
+    }
+    const Rect box = widget->LocalBox();
+    const Maybe<DepthGroup> around = obj.GetAbove<DepthGroup>();
+    Node& window = Node::Make(kName, &obj);
+    window.SetPosition(box.Center());
+    DepthGroup& group = window.Add<DepthGroup>();
+    group.SetDepth(around ? around->Depth() + 1 : 0);
+    group.SetClips(true);
+    group.SetClip({}, box.Size());
+    Sprite& band = Node::Make("Band", &window).Add<Sprite>();
+    band.SetSpriteName("white");
+    band.SetColor({ 1, 1, 1, 0.4f });
+    band.SetSize(box.Size() * Vec2 { width, 1 });
+    StartOnApp(&band, shineRoutine(band.GetNode(), (box.Size().x + band.Width()) / 2, duration));
+}
 
 void GameRoot::ILRTAddComponent(Node& obj, std::string_view className)
 {
@@ -47,3 +90,9 @@ bool GameRoot::CheckNeedToPlayMovie()
 }
 
 void GameRoot::PlayMovie() { NetManager::Instance().RequestUploadLog("Point01_Movie_OUT"); }
+
+void GameRoot::MoveTableFromResource()
+{
+    Background::Run([config = InstalledTables(Files::DataRoot())] { InstallPackagedTables(config); },
+        Callback<>::Of<&ResourceUpdateHelper::RequestAssetIDX_Step2>(&ResourceUpdateHelper::Instance()));
+}

@@ -1,6 +1,5 @@
 #include "app/GameRoot.h"
 
-#include "app/APP.h"
 #include "app/GameConfige.h"
 #include "app/ILRSDKHandler.h"
 #include "app/ResourceManager.h"
@@ -8,9 +7,11 @@
 #include "core/ActionEventManager.h"
 #include "core/EventManager.h"
 #include "engine/host/Host.h"
+#include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Widget.h"
+#include "platform/QuilletSDKManager.h"
 #include "tables/AssetTables.h"
 #include "tables/TableManagement.h"
 #include "util/Shortcuts.h"
@@ -27,21 +28,14 @@ Ref<GameRoot>& TheRoot()
     return root;
 }
 
-/// A switch of the player; it is on until somebody turns it off.
-bool StoredSwitch(std::string_view key)
+/// Applies a switch of the player; it is on until somebody turns it off.
+void ApplySwitch(std::string_view key, void (*apply)(bool on))
 {
-    if (!Preferences::HasKey(key)) {
+    if (Preferences::HasKey(key)) {
+        apply(Preferences::GetInt(key) == 1);
+    } else {
         Preferences::SetInt(key, 1);
     }
-    return Preferences::GetInt(key) == 1;
-}
-
-/// Anchors without a container of their own follow this box, which covers the display.
-void FitScreen()
-{
-    const Maybe<Node> known = Util::GetUIFactoryRootContainer();
-    Node& container = known ? *known : Node::Make("WidgetContainer", &Interface::Root());
-    container.GetOrAdd<Box>().SetSize(Interface::Size());
 }
 
 /// Makes a template ready without a copy of it.
@@ -56,44 +50,76 @@ Maybe<GameRoot> GameRoot::Root() { return TheRoot().Get(); }
 
 void GameRoot::OnCreate()
 {
-    constexpr int kSaving = 1; // the frame mode that spares the battery
     TheRoot() = this;
-    ILRSDKHandler::QUILLET_SDK_MARKPOINT(1);
-    FitScreen();
-    Host& host = Host::Instance();
-    host.SetKeepAwake(true);
-    host.SetFrameRate(Preferences::GetInt("FRAME_MODE") == kSaving ? 30 : 60);
-    host.SetRunInBackground(false);
-    host.WhenPaused(Callback<bool>::Of<&GameRoot::OnAppPause>(this));
-    host.WhenQuitting(Callback<>::Of<&GameRoot::OnAppQuit>(this));
+    QuilletSDKManager::getInstance().QUILLET_SDK_MARKPOINT(1);
+    InitScreenFit();
+    SetLanguage(); // before the overlays are made
+    ConnectHost();
     _request_player_full_data = true;
     SetTimeScale(1);
-
-    Util::ConnectInputHooks();
     RootManagers::Start();
-    EventManager& events = EventManager::Instance();
-    events.RegisterEvent(EID_LoadScene, EventCallBack::Of<&GameRoot::LoadSceneCB>(this));
-    events.RegisterEvent(EID_SockedDisconnect, EventCallBack::Of<&GameRoot::Disconnect>(this));
-    events.RegisterEvent(EID_TrySendHeartBeat, EventCallBack::Of<&GameRoot::SendHeartBeat>(this));
-    events.RegisterEvent(EID_BattleSocketDisconnect, EventCallBack::Of<&GameRoot::BattleDisconnect>(this));
-    ILRSDKHandler::QUILLET_SDK_MARKPOINT(2);
+    RegisterEvents();
+    QuilletSDKManager::getInstance().QUILLET_SDK_MARKPOINT(2);
     ILRSDKHandler::InitSDKs();
     InitSetting();
 
-    StartOnApp(this, RepeatSetTVNotification(static_cast<float>(60 - Util::GetCurrentDateTime().Minute())));
+    SetTVNotification01();
     StartOnApp(this, InitObjectPool());
     _Wait2StartPingCheckRoutine = StartOnApp(this, Wait2StartPingCheck());
 }
 
 void GameRoot::OnDestroy() { ActionEventManager::Destroy(); }
 
+void GameRoot::ConnectHost()
+{
+    constexpr int kSaving = 1; // the frame mode that spares the battery
+    Host& host = Host::Instance();
+    host.SetKeepAwake(true);
+    host.SetFrameRate(Preferences::GetInt("FRAME_MODE") == kSaving ? 30 : 60);
+    host.SetRunInBackground(false);
+    host.WhenPaused(Callback<bool>::Of<&GameRoot::OnAppPause>(this));
+    host.WhenQuitting(Callback<>::Of<&GameRoot::OnAppQuit>(this));
+    Input::OnKey().Add(Callback<Input::Key>::Of<&GameRoot::OnKey>(this));
+    Util::ConnectInputHooks();
+}
+
+void GameRoot::RegisterEvents()
+{
+    EventManager& events = EventManager::Instance();
+    events.RegisterEvent(EID_LoadScene, EventCallBack::Of<&GameRoot::LoadSceneCB>(this));
+    events.RegisterEvent(EID_SockedDisconnect, EventCallBack::Of<&GameRoot::Disconnect>(this));
+    events.RegisterEvent(EID_TrySendHeartBeat, EventCallBack::Of<&GameRoot::SendHeartBeat>(this));
+    events.RegisterEvent(EID_BattleSocketDisconnect, EventCallBack::Of<&GameRoot::BattleDisconnect>(this));
+}
+
+void GameRoot::InitScreenFit()
+{
+    const Maybe<Node> known = Util::GetUIFactoryRootContainer();
+    Node& container = known ? *known : Node::Make("WidgetContainer", &Interface::Root());
+    container.GetOrAdd<Box>().SetSize(Interface::Size());
+}
+
+// --- what the player has chosen
+
 void GameRoot::InitSetting()
 {
-    Util::SetLanguage(Preferences::GetInt("language", static_cast<int>(LanguageType::中文简体)));
-    Util::SetMuice(StoredSwitch("MUSIC_ENABLE"));
-    Util::SetSound(StoredSwitch("SOUND_ENABLE"));
-    GameConfige::STRANGER_AT_ENABLE = StoredSwitch("STRANGER_AT_ENABLE");
+    SetLanguage();
+    SetSoundAndMusic();
+    ApplySwitch("STRANGER_AT_ENABLE", [](bool on) { GameConfige::STRANGER_AT_ENABLE = on; });
 }
+
+void GameRoot::SetLanguage()
+{
+    Util::SetLanguage(Preferences::GetInt("language", static_cast<int>(LanguageType::中文简体)));
+}
+
+void GameRoot::SetSoundAndMusic()
+{
+    ApplySwitch("MUSIC_ENABLE", Util::SetMuice);
+    ApplySwitch("SOUND_ENABLE", Util::SetSound);
+}
+
+// --- what goes on after the start
 
 Routine GameRoot::InitObjectPool()
 {
@@ -118,10 +144,18 @@ Routine GameRoot::InitParticles()
     }
 }
 
+void GameRoot::SetTVNotification01()
+{
+    StartOnApp(this, RepeatSetTVNotification(static_cast<float>(60 - Util::GetCurrentDateTime().Minute())));
+}
+
 Routine GameRoot::RepeatSetTVNotification(float minutes)
 {
-    for (;;) {
+    constexpr int kTimes = 3600;
+    for (int count = 0; count < kTimes; ++count) {
         co_await Seconds(minutes * 60);
-        GameConfige::_show_tv_notification = true;
+        SetTVNotification();
     }
 }
+
+void GameRoot::SetTVNotification() { GameConfige::_show_tv_notification = true; }

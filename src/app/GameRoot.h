@@ -8,6 +8,9 @@
 #include <string_view>
 
 class Body;
+namespace Input {
+enum class Key;
+}
 
 /// The root object: it starts the managers, runs them in every frame, keeps the connection alive, watches the program
 /// leave and return, and loads the engine's scenes. It outlives all scenes.
@@ -22,6 +25,22 @@ public:
     static void FinishRequestPlayerFullData() { _request_player_full_data = false; }
     /// Gets the effects of the particle table ready, one a frame.
     void InitParticlePool();
+    /// Takes over what the player has chosen: language, sounds, who may write.
+    static void InitSetting();
+    static void SetLanguage();
+    static void SetSoundAndMusic();
+    /// Anchors without a container of their own follow a box that covers the display.
+    static void InitScreenFit();
+    /// From the next full hour on, the replays of the world show that they have news.
+    void SetTVNotification01();
+    static void SetTVNotification();
+
+    // GameRoot.Log.cpp
+    /// From now on every line of the log passes `LogCallback`.
+    static void SetupExceptionHandler();
+    static void LogCallback(Log::Level level, std::string_view condition);
+    /// The same error again is reported once.
+    static void SaveToLogServer(const std::string& condition);
 
     // GameRoot.Frame.cpp
     /// The game's time runs `factor` times as fast as the chosen speed.
@@ -49,18 +68,26 @@ public:
 
     // GameRoot.Scenes.cpp
     void LoadSceneCB(Maybe<EventParam> param);
+    static void LoadingPanelBegins() { _loading_finished = false; }
     /// The loading screen has shown its end.
     static void LoadingPanelFinished() { _loading_finished = true; }
 
     // GameRoot.Services.cpp
     static void AddForce(Body& body, Vec2 force);
     static void AddVelocity(Body& body, Vec2 velocity); // in place of the former one
+    /// A band of light, `width` of the widget wide, sweeps over it once in `duration` seconds, again and again.
+    static void shineObject(Node& obj, float width, float duration);
     /// By class name; a name that isn't known is logged.
     static void ILRTAddComponent(Node& obj, std::string_view className);
     /// Whether a new player gets the opening movie.
     static bool CheckNeedToPlayMovie();
     static void PlayMovie();
     static void CutsceneQueue_CutsceneFinished() { PlayMovie(); }
+    /// Puts the tables that ship with the program on the device, where it has none or those of another version, beside
+    /// the main thread; then the update goes on.
+    static void MoveTableFromResource();
+    /// Where a table lies, below the data folder and on the content server.
+    static std::string FormatTablePath(std::string_view name) { return Format("Tables/{0}.zip", name); }
 
     static void SetPlace(std::string_view name, bool isCity); // where the player lives
     static void TranslateLocateInfo(std::string_view name, bool isCity);
@@ -77,8 +104,8 @@ public:
     void OnDestroy() override;
 
 private:
-    void InitSetting();
-    void StartManagers();
+    void ConnectHost();
+    void RegisterEvents();
     Routine InitObjectPool();
     Routine InitParticles();
     Routine RepeatSetTVNotification(float minutes);
@@ -86,6 +113,7 @@ private:
     void UpdateVideoGift();
     void CheckTime();
     void CountDownConnection();
+    void OnKey(Input::Key key);
 
     Routine WaitForServer(bool resetNetwork);
     Routine PingConnect(bool resetNetwork);
@@ -113,5 +141,6 @@ private:
     DateTime lastTime; // the server's clock in the former frame
     DateTime _pause_return_time; // local
     bool isPaused = false;
+    uint32_t _fittedFor = 0; // the version of the display
     std::string _to_load_scene; // while one is being loaded
 };

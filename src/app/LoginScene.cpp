@@ -12,6 +12,7 @@
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "platform/LoginEvents.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "platform/SDKManager.h"
 #include "protocol/Snapshot.h"
 #include "screens/items/UI_NewItemTip.h"
@@ -53,10 +54,22 @@ void LoginScene::EnterScene()
     }
     events.RegisterEvent(EID_ThirdPlatformLogin, EventCallBack::Of<&LoginScene::NotifyThirdPlatformLogin>(this));
     events.RegisterEvent(EID_LoadTableComplete, EventCallBack::Of<&LoginScene::LoadTableSuccess>(this));
+    ReleasePlayer();
+    QoDataAnalyticsManager::Instance().StartGameAnalytics(VersionInfo::GetChannelName());
+}
+
+void LoginScene::ReleasePlayer()
+{
+    constexpr float kLongAgo = -3600;
     RootManagers::Logout();
-    UI_Replays::ResetReplayRequests();
-    UI_NewItemTip::CloseNewItemTip();
-    FriendVisitManager::ForgetVisits();
+    UI_Replays::lastRequestTime = kLongAgo;
+    UI_NewItemTip::Close();
+    FriendVisitManager::visitLogInfoList.clear();
+    FriendVisitManager::stealFrinedList.clear();
+    FriendVisitManager::petHealthLogList.clear();
+    FriendVisitManager::helpFrinedCount = 0;
+    FriendVisitManager::isVisitingFriend = false;
+    FriendVisitManager::friendInteractionInfo = nullptr;
 }
 
 void LoginScene::LeaveScene()

@@ -7,8 +7,12 @@
 #include "base/Numbers.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
+#include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "features/modes/ArenaBattleManager.h"
+#include "features/progress/MissionManager.h"
+#include "net/NetManager.h"
+#include "platform/AdManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/login/UI_Get.h"
 #include "screens/tips/UI_Tips.h"
@@ -17,6 +21,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "util/BattleStart.h"
+#include "util/Time.h"
 
 #include <algorithm>
 
@@ -37,6 +42,19 @@ void OpenReplays()
     UIFactory::Instance().PushGamePanel(UIID_Replays, param);
 }
 
+/// Asks for the groups while they fight, later for the knockout rounds.
+void RefreshArena()
+{
+    constexpr int kGroups = 1, kKnockout = 2;
+    ArenaBattleManager& arena = ArenaBattleManager::Instance();
+    const DateTime now = Util::GetCurrentDateTime();
+    if (std::exchange(arena.refreshDataMainScene, false)
+        && now >= arena.GetTimeByType(ArenaStepType::GroupMake, false)) {
+        const bool groups = now < arena.GetTimeByType(ArenaStepType::Group_3, false).AddMinutes(5);
+        NetManager::Instance().RequestArenaBattleInfo(groups ? kGroups : kKnockout, arena.curBattleType);
+    }
+}
+
 void OpenStages()
 {
     auto param = MakePtr<UIStageNewOpenParam>();
@@ -51,10 +69,13 @@ void MainScene::EnterScene()
 {
     Clock::SetFixedStep(0.01f);
     Clock::SetMaxFrame(1.f / 3);
-    if (!DownloadAssetBundle::Instance().StartDownLoadFestival(
-            Callback<>::Of<&MainScene::MainSceneResourcesLoadOk>(this))) {
+    if (DownloadAssetBundle::USE_ASSET_DATA) {
+        DownloadAssetBundle::Instance().StartDownLoadFestival(
+            Callback<>::Of<&MainScene::MainSceneResourcesLoadOk>(this));
+    } else {
         MainSceneResourcesLoadOk();
     }
+    AdManager::Instance().Init();
     EventManager::Instance().RegisterEvent(EID_SecondTicking, EventCallBack::Of<&MainScene::Ticking>(this));
     GameRoot::Root()->StopPingCheck();
     Scene::EnterScene();
@@ -75,6 +96,7 @@ void MainScene::MainSceneResourcesLoadOk()
     UIFactory::Instance().PushGamePanel(UIID_Main);
     OpenTarget();
     AudioManager::Instance().PlayMainSceneBGM();
+    Input::AllowMultiTouch(false);
     GameConfige::Showed_ScoreResult = false;
     ShowSeasonReport();
     EventManager::Instance().SendEvent(EID_MainSceneLoadOk);
@@ -104,7 +126,7 @@ void MainScene::EnterSpecialPanel()
     } else if (jump_ui == UIID_StageNew) {
         OpenStages();
     } else if (panelParam < 1) {
-        ArenaBattleManager::Instance().RefreshArena();
+        RefreshArena();
         OpenScreen(jump_ui);
     } else if (jump_ui == UIID_Guild) {
         auto param = MakePtr<OpenGuildParam>();
@@ -152,6 +174,8 @@ void MainScene::Ticking()
         EventManager::Instance().SendEvent(EID_TrySendHeartBeat);
     }
 }
+
+void MainScene::Update() { MissionManager::Instance().Update(); }
 
 void MainScene::LeaveScene()
 {

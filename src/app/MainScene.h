@@ -19,6 +19,7 @@ public:
     bool Ready2Load() const override { return true; }
     void EnterScene() override;
     void LeaveScene() override;
+    void Update() override;
 
     bool isReturnByBattle = false;
 

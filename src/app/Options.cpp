@@ -62,6 +62,8 @@ Options Options::Parse(std::span<const char* const> words)
             options.autoPlay = true;
         } else if (word == "--demo") {
             options.demo = true;
+        } else if (word == "--time-start") {
+            options.timeStart = true;
         } else if (word == "--help") {
             options.help = true;
         } else if (word == "--shots") {

@@ -13,6 +13,7 @@ struct Options {
     std::string shots; // folder; empty: none
     bool autoPlay = false; // the first stage, without hands
     bool demo = false; // the engine's scene instead of the game
+    bool timeStart = false;
     float seconds = 0; // 0: until the player quits
     std::vector<std::pair<std::string, std::string>> variables;
     std::optional<uint16_t> serve; // the port of the stand-in server, which then runs instead of the game
@@ -24,6 +25,7 @@ struct Options {
   --auto             a new player logs in and plays the first stage by itself; tells who won in how many turns
   --demo             two hanging formations to play with instead of the game
   --seconds NUMBER   ends after so much time; without a window as fast as it can
+  --time-start       prints a line at the first frame and one when the login screen can be used, then ends
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program
   --serve PORT       only the server inside the program, for clients that know its CipherKey; 0 takes a free port
   --save FOLDER      where the server inside the program keeps its players

@@ -5,9 +5,9 @@
 #include "app/AutoPlay.h"
 #include "app/GameDefines.h"
 #include "app/GameRoot.h"
-#include "app/LogHook.h"
 #include "app/Options.h"
 #include "app/ServerPace.h"
+#include "app/StartReport.h"
 #include "app/Walkthrough.h"
 #include "demo/DemoScene.h"
 #include "engine/audio/AudioDevice.h"
@@ -35,12 +35,19 @@ Routine TakeShots(std::string folder)
 }
 
 /// Without a window and without an end nobody else would play.
-bool Walks(const Options& options) { return options.headless && !options.demo && options.seconds == 0; }
+bool Walks(const Options& options)
+{
+    return options.headless && !options.demo && !options.timeStart && options.seconds == 0;
+}
 
 void Play(const Options& options)
 {
     if (options.autoPlay) {
         std::puts(AutoPlay::Run(options.shots).Text().c_str());
+        return;
+    }
+    if (options.timeStart) {
+        ReportStart();
         return;
     }
     if (Walks(options)) {
@@ -91,7 +98,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     }
     GameDefines::IS_RELEASE_BUILD = Variables::GetBool("release_build", GameDefines::IS_RELEASE_BUILD);
     StandInForThePhone(GameRoot::IsDeveloperBuild());
-    InstallLogHook();
+    GameRoot::SetupExceptionHandler();
     if (options.demo) {
         Demo::DemoScene::Open();
     } else {

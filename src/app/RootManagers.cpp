@@ -11,7 +11,27 @@
 #include "core/RolePowerChangeManager.h"
 #include "core/TimeEventManager.h"
 #include "core/TreasureData.h"
+#include "features/NoticeSystem.h"
+#include "features/events/NoticeManager.h"
+#include "features/events/PopGiftManager.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "features/modes/DailyChallengeManager.h"
+#include "features/modes/GVGManager.h"
+#include "features/modes/P2VEData.h"
+#include "features/progress/AchievementManager.h"
+#include "features/progress/ActorMissionManager.h"
+#include "features/progress/BadgeManager.h"
+#include "features/progress/BeastManager.h"
+#include "features/progress/BonemarketManager.h"
+#include "features/progress/LeadManager.h"
+#include "features/progress/NewbeeDayManager.h"
+#include "features/social/ChatManager.h"
+#include "features/social/CricleOfFriends.h"
+#include "platform/PurchaseManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "tables/TableManagement.h"
+#include "tutorial/NewBeeManager.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 
 #include <span>
@@ -31,7 +51,7 @@ template <class T> constexpr auto Reset = &Run<T, &ManagerSteps::Reset>;
 template <class T> constexpr auto Release = &Run<T, &ManagerSteps::Release>;
 
 constexpr Step kStart[] = {
-    { "QoDataAnalyticsManager" },
+    { "QoDataAnalyticsManager", Init<QoDataAnalyticsManager> },
     { "EventManager", Init<EventManager> },
     { "ActionEventManager", [] { ActionEventManager::Instance().Initialize(); } },
     { "ResourceManager", Init<ResourceManager> },
@@ -39,15 +59,17 @@ constexpr Step kStart[] = {
     { "SceneLoadManager", Init<SceneLoadManager> },
     { "TimeEventManager", Init<TimeEventManager> },
     { "ParticleManager", Init<ParticleManager> },
-    { "NoticeManager" },
-    { "PurchaseManager" },
+    { "NoticeManager", Init<NoticeManager> },
+    { "NoticeSystemManager", Init<NoticeSystem::NoticeSystemManager> },
+    { "PurchaseManager", Init<PurchaseManager> },
     { "ResourceBackManager" },
-    { "CricleOfFriends" },
-    { "NewbeeGuide" },
-    { "PopGiftManager" },
-    { "ChatManager" },
+    { "CricleOfFriends", Init<CricleOfFriends> },
+    { "NewbeeGuide", Init<NewbeeGuide> },
+    { "PopGiftManager", Init<PopGiftManager> },
+    { "ChatManager", Init<ChatManager> },
     { "PlayerData", [] { PlayerData::Instance().InitDatas(); } },
     { "AudioManager", Init<AudioManager> },
+    { "WorldTalkSystem" },
     { "CosApi" },
 };
 
@@ -59,19 +81,20 @@ constexpr Step kFrame[] = {
     { "SceneLoadManager", Update<SceneLoadManager> },
     { "ParticleManager", Update<ParticleManager> },
     { "AudioManager", Update<AudioManager> },
-    { "AchievementManager" },
-    { "NewBeeManager" },
-    { "ActorMissionManager" },
+    { "AchievementManager", Update<AchievementManager> },
+    { "NewBeeManager", Update<NewBeeManager> },
+    { "ActorMissionManager", Update<ActorMissionManager> },
     { "MeleeMissionManager" },
-    { "NewbeeDayManager" },
-    { "PopGiftManager" },
+    { "NewbeeDayManager", Update<NewbeeDayManager> },
+    { "PopGiftManager", Update<PopGiftManager> },
     { "RolePowerChangeManager", [] { RolePowerChangeManager::Instance().Update(); } },
     { "TextureLoadManger" },
     { "SpringFestivalManager" },
-    { "ChatManager" },
+    { "ChatManager", Update<ChatManager> },
 };
 
 constexpr Step kLateFrame[] = {
+    { "UIFactory", LateUpdate<UIFactory> },
     { "ParticleManager", LateUpdate<ParticleManager> },
     { "AudioManager", LateUpdate<AudioManager> },
     { "SceneLoadManager", LateUpdate<SceneLoadManager> },
@@ -82,27 +105,27 @@ constexpr Step kSceneChange[] = {
     { "ResourceManager", [] { ResourceManager::Instance().ClearAllCaches(); } },
     { "AudioManager", Reset<AudioManager> },
     { "ParticleManager", Reset<ParticleManager> },
-    { "NoticeManager" },
+    { "NoticeManager", Reset<NoticeManager> },
 };
 
 constexpr Step kLogout[] = {
-    { "AchievementManager" },
+    { "AchievementManager", Release<AchievementManager> },
     { "PlayerData", &PlayerData::Release },
-    { "P2VEData" },
+    { "P2VEData", Release<P2VEData> },
     { "TreasureData", [] { TreasureData::Instance().Release(); } },
     { "TimeEventManager", Release<TimeEventManager> },
-    { "NoticeManager" },
-    { "PopGiftManager" },
-    { "BonemarketManager" },
-    { "LeadManager" },
-    { "DailyChallengeManager" },
-    { "GVGManager" },
-    { "BeastManager" },
-    { "BadgeManager" },
-    { "ArenaBattleManager" },
-    { "ChatManager" },
+    { "NoticeManager", Release<NoticeManager> },
+    { "PopGiftManager", Release<PopGiftManager> },
+    { "BonemarketManager", Release<BonemarketManager> },
+    { "LeadManager", Release<LeadManager> },
+    { "DailyChallengeManager", Release<DailyChallengeManager> },
+    { "GVGManager", Release<GVGManager> },
+    { "BeastManager", Release<BeastManager> },
+    { "BadgeManager", &BadgeManager::Clear },
+    { "ArenaBattleManager", Release<ArenaBattleManager> },
+    { "ChatManager", Release<ChatManager> },
     { "ResourceBackManager" },
-    { "CricleOfFriends" },
+    { "CricleOfFriends", Release<CricleOfFriends> },
     { "PhotoCache" },
 };
 

@@ -1,7 +1,9 @@
 #include "app/URLBuilder.h"
 
+#include "app/ILRSDKHandler.h"
 #include "app/VersionInfo.h"
-#include "util/Random.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
 
 namespace URLBuilder {
 
@@ -19,10 +21,19 @@ std::string URLFormat_GetFile(std::string_view file)
 std::string URL_VerifyGameVersion() { return URLFormat_Request(VersionInfo::kMajorVersionConfirm); }
 std::string URL_AssetIDX() { return URLFormat_Request(VersionInfo::kResourceServerAssetIdx); }
 
-std::string URLAntiCacheRandomizer(std::string_view url)
+}
+
+namespace {
+
+/// Developers may name another root on their device.
+std::string BelowCodeRoot(std::string_view file)
 {
-    const auto number = [] { return Util::RandomRange(1'000'000, 8'000'000); };
-    return Format("{0}?p={1}{2}", url, number(), number());
+    const std::string urlroot = Variables::GetText("CodeAddress");
+    return Format(
+        "http://{0}/{1}", ILRSDKHandler::USE_GM ? Preferences::GetString("qogmcmd_dllurl", urlroot) : urlroot, file);
 }
 
 }
+
+std::string UrlBuilder::URLFormat_RequestDll() { return BelowCodeRoot("dll/HotFix_Project.dll"); }
+std::string UrlBuilder::URLFormat_RequestDllIdx() { return BelowCodeRoot("dll/dllmd5.idx"); }

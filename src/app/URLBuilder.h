@@ -13,7 +13,12 @@ std::string URL_VerifyGameVersion();
 std::string URL_AssetIDX();
 inline std::string URL_RequestDownload(std::string_view file) { return URLFormat_GetFile(file); }
 
-/// The address with a random query, so that no cache on the way answers for the server.
-std::string URLAntiCacheRandomizer(std::string_view url);
+}
+
+/// Addresses of a code package and its digests, below a root of their own. The game itself loads no code.
+namespace UrlBuilder {
+
+std::string URLFormat_RequestDll();
+std::string URLFormat_RequestDllIdx();
 
 }

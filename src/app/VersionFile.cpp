@@ -13,7 +13,7 @@ std::optional<bool> Flag(const std::vector<std::string>& fields, size_t place)
 
 }
 
-uint32_t VersionFile::Checksum(std::string_view text)
+uint32_t VersionFile::GetCRC32Str(std::string_view text)
 {
     std::string ascii;
     for (const char byte : text) {
@@ -32,10 +32,10 @@ std::optional<VersionFile> VersionFile::Parse(std::string_view text)
     for (size_t i = 0; i + 1 < lines.size(); ++i) {
         checked += lines[i];
     }
-    if (lines.size() < kFewestLines || lines.back() != ToText(Checksum(checked))) {
+    if (lines.size() < kFewestLines || lines.back() != ToText(GetCRC32Str(checked))) {
         return std::nullopt;
     }
-    const auto line = [&](size_t place) { return place < lines.size() ? lines[place] : std::string(); };
+    const auto line = [&](size_t place) { return place < lines.size() ? std::optional(lines[place]) : std::nullopt; };
     const std::vector<std::string> version = Text::Split(lines[1], ";");
     VersionFile file;
     file.version = version[0];

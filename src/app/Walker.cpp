@@ -1,5 +1,6 @@
 #include "app/Walker.h"
 
+#include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
@@ -113,6 +114,7 @@ void Walker::LookAround(std::string_view picture)
 void Walker::Picture(std::string_view name)
 {
     if (!name.empty() && !_folder.empty()) {
+        DrawFrame();
         Host::Instance().SaveScreen(Format("{0}/{1:00}-{2}.png", _folder, ++_pictures, name));
     }
 }

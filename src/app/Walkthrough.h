@@ -2,8 +2,8 @@
 
 #include <string>
 
-/// Plays a newcomer without hands: from the first screen to the home screen and its settings, by touches alone, with a
-/// picture of every screen on the way.
+/// Plays a newcomer without hands: from the first screen to the home screen and its settings, once more in English,
+/// and on to the stages, by touches alone, with a picture of every screen on the way.
 namespace Walkthrough {
 
 /// Before the game starts: a data folder of its own, with nothing in it that a player would have. The real player's

@@ -2,6 +2,7 @@
 
 #include "core/Pending.h"
 
+void QoDataAnalyticsManager::StartGameAnalytics(std::string_view) { PENDING(); }
 void QoDataAnalyticsManager::OnStart() { PENDING(); }
 void QoDataAnalyticsManager::OnEvent(std::string_view) { PENDING(); }
 void QoDataAnalyticsManager::OnEventNew(int, std::string_view) { PENDING(); }

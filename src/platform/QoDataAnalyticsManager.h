@@ -9,6 +9,7 @@
 /// Tells the statistics services what the player does.
 class QoDataAnalyticsManager : public SystemBasis<QoDataAnalyticsManager> {
 public:
+    void StartGameAnalytics(std::string_view channel);
     void OnStart(); // with the player's data
     void OnEvent(std::string_view name);
     void OnEventNew(int type, std::string_view text);

@@ -12,10 +12,15 @@ void SayComingSoon()
     FloatWord::text(Util::GetLanguageStr(kComingSoon));
 }
 
-void OpenScreen(EUIResID screen, Ptr<UIPanelOpenParamter> param)
+bool IsScreenBuilt(EUIResID screen)
 {
     const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(screen);
-    if (config && ComponentTable::Instance().Find(config->screenClass)) {
+    return config && ComponentTable::Instance().Find(config->screenClass);
+}
+
+void OpenScreen(EUIResID screen, Ptr<UIPanelOpenParamter> param)
+{
+    if (IsScreenBuilt(screen)) {
         UIFactory::Instance().PushGamePanel(screen, std::move(param));
     } else {
         SayComingSoon();

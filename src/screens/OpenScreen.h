@@ -8,3 +8,4 @@ void SayComingSoon();
 
 /// Opens a screen for a player who has touched its button. One that this version doesn't have yet says so.
 void OpenScreen(EUIResID screen, Ptr<UIPanelOpenParamter> param = nullptr);
+bool IsScreenBuilt(EUIResID screen);

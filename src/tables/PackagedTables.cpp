@@ -1,7 +1,9 @@
 #include "tables/PackagedTables.h"
 
+#include "app/GameDefines.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Variables.h"
 
 #include <filesystem>
 #include <fstream>
@@ -83,6 +85,15 @@ bool Pack(const Dict<std::string, std::string>& tables, const TableCacheConfig& 
     return Files::Write(config.BasePath + "/asset.idx", index);
 }
 
+}
+
+TableCacheConfig InstalledTables(std::string folder)
+{
+    TableCacheConfig config;
+    config.BasePath = std::move(folder);
+    config.UseLocalTable = GameDefines::USE_LOCAL_TABLE;
+    config.Shift = Variables::GetInt("table_shift", config.Shift);
+    return config;
 }
 
 bool PackTables(const std::string& plainFolder, const TableCacheConfig& config)

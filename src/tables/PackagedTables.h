@@ -2,6 +2,9 @@
 
 #include "tables/TablesCache.h"
 
+/// How this installation keeps tables, in a folder.
+TableCacheConfig InstalledTables(std::string folder);
+
 /// Writes the plain tables of a folder as a device, or the content server, holds them: "Tables/<name>.zip" for each,
 /// scrambled, and the index "asset.idx" last. False when a file can't be written.
 bool PackTables(const std::string& plainFolder, const TableCacheConfig& config);

@@ -1,10 +1,8 @@
 #include "tables/TableManagement.h"
-#include "app/GameDefines.h"
 #include "app/VersionInfo.h"
 #include "base/Log.h"
 #include "core/EventManager.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/Variables.h"
 #include "tables/AllTables.h"
 #include "tables/PackagedTables.h"
 
@@ -17,13 +15,10 @@ void TableManagement::Load()
         return;
     }
     _readers.clear();
-    Config() = {};
-    Config().BasePath = Files::DataRoot();
+    Config() = InstalledTables(Files::DataRoot());
     const std::string server = VersionInfo::kResourcesServerAddr();
     Config().IdxUrl = Format("{0}/{1}", server, VersionInfo::kResourceServerAssetIdx);
     Config().TablesUrl = Format("{0}/{1}/Tables/", server, VersionInfo::kResourcesServerAssetPath);
-    Config().UseLocalTable = GameDefines::USE_LOCAL_TABLE;
-    Config().Shift = Variables::GetInt("table_shift", Config().Shift);
     StartOnApp(this, StartLoading());
 }
 

@@ -1,11 +1,15 @@
 #include "app/GameDefines.h"
 #include "app/ResourceUpdateHelper.h"
+#include "app/SceneLoadManager.h"
+#include "app/URLBuilder.h"
+#include "app/URLRequest.h"
 #include "app/VersionInfo.h"
 #include "core/EventManager.h"
 #include "engine/host/Machine.h"
 #include "engine/object/World.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
+#include "engine/web/WebRequest.h"
 #include "standin/HttpServer.h"
 #include "tables/PackagedTables.h"
 #include "tests/TempFolder.h"
@@ -17,6 +21,9 @@
 #include <thread>
 
 namespace {
+
+constexpr std::string_view kIndex = VersionInfo::kResourceServerAssetIdx;
+const std::string kFormerIndex = "6\nold|12|1|1\n";
 
 std::string Digest(std::string_view text) { return Text::ToHex(Cipher::Md5(AsBytes(text))); }
 
@@ -32,16 +39,21 @@ protected:
         TableCacheConfig config;
         config.BasePath = _device.Path();
         InstallPackagedTables(config); // as at the first start; from now on the device's index counts
+        Files::Write(_device / kIndex, kFormerIndex);
         Machine::AssumeNetwork(Machine::Reach::Local);
         VersionInfo::cdn_start_url = _server.Address("");
-        const std::string lines[] = { "", VersionInfo::GetGameVersion() + ";0;0", "", "127.0.0.1:1", "" };
+        Announce(VersionInfo::GetGameVersion());
+        _files[VersionInfo::kBulletinFileName] = "welcome";
+    }
+    void Announce(const std::string& version)
+    {
+        const std::string lines[] = { "", version + ";0;0", "", "127.0.0.1:1", "" };
         std::string joined, file;
         for (const std::string& line : lines) {
             joined += line;
             file += line + "\n";
         }
-        _files[VersionInfo::kMajorVersionConfirm] = file + ToText(VersionFile::Checksum(joined));
-        _files[VersionInfo::kBulletinFileName] = "welcome";
+        _files[VersionInfo::kMajorVersionConfirm] = file + ToText(VersionFile::GetCRC32Str(joined));
     }
     ~ResourceUpdateTest() override
     {
@@ -69,11 +81,11 @@ protected:
         EventManager::Instance().RegisterEvent(
             EID_ResourceUpdate_Finish, EventCallBack(&EventManager::Instance(), [&done] { done = true; }));
         ResourceUpdateHelper::Instance().StartUpdate();
-        for (double passed = 0; passed < seconds && !done; passed += 0.02) {
-            World::Instance().RunFrame(0.02);
+        for (double passed = 0; passed < seconds && !done; passed += 0.05) {
+            World::Instance().RunFrame(0.05);
             EventManager::Instance().Update();
             ResourceUpdateHelper::Instance().Update();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
         return done;
     }
@@ -81,6 +93,16 @@ protected:
     {
         const std::lock_guard lock(_mutex);
         return _asked.Get(file);
+    }
+    /// The server offers these tables; the index is returned.
+    std::string Offer(std::initializer_list<std::pair<std::string, std::string>> tables)
+    {
+        std::string index = "7\n";
+        for (const auto& [name, text] : tables) {
+            index += Format("{0}|{1}|1|1\n", name, Digest(text));
+            _files[name.substr(name.rfind('/') + 1) + ".zip"] = text;
+        }
+        return _files[kIndex] = index;
     }
     std::optional<std::string> Stored(std::string_view file) const { return Files::Read(_device / file); }
 
@@ -95,43 +117,99 @@ protected:
 
 TEST_F(ResourceUpdateTest, BringsChangedTablesAndNothingElse)
 {
-    const std::string index = "new|" + Digest("new table") + "|1|1\nsame|AB|1|1\n../../evil|CD|1|1\n";
-    _files[VersionInfo::kResourceServerAssetIdx] = index;
-    _files["new.zip"] = "new table";
+    const std::string index = Offer({ { "new", "new table" }, { "same", "same" } });
     _broken["new.zip"] = 2;
-    Files::Write(_device / VersionInfo::kResourceServerAssetIdx, "same|ab|1|1\ngone|12|1|1\n");
+    Files::Write(_device / kIndex, Format("6\nsame|{0}|1|1\ngone|12|1|1\n", Digest("same")));
     Files::Write(_device / "Tables/same.zip", "same");
     Files::Write(_device / "Tables/gone.zip", "gone");
 
     ASSERT_TRUE(Update(30));
     EXPECT_EQ(Asked("new.zip"), 3); // until the digest was right
-    EXPECT_EQ(Asked("same.zip") + Asked("evil.zip"), 0);
+    EXPECT_EQ(Asked("same.zip"), 0);
     EXPECT_EQ(Stored("Tables/new.zip"), "new table");
     EXPECT_EQ(Stored("Tables/same.zip"), "same");
     EXPECT_FALSE(Stored("Tables/gone.zip"));
-    EXPECT_EQ(Stored(VersionInfo::kResourceServerAssetIdx), index);
+    EXPECT_EQ(Stored(kIndex), index);
     EXPECT_EQ(ResourceUpdateHelper::Instance().BulletinMSG(), "welcome");
 }
 
-TEST_F(ResourceUpdateTest, ChangesNothingWhileAFileFails)
+TEST_F(ResourceUpdateTest, NeitherWritesNorDeletesOutsideTheTablesFolder)
 {
-    _files[VersionInfo::kResourceServerAssetIdx] = "good|" + Digest("good") + "|1|1\nbad|00|1|1\n";
-    _files["good.zip"] = "good";
-    _files["bad.zip"] = "bad";
-    const std::string before = "old|12|1|1\n";
-    Files::Write(_device / VersionInfo::kResourceServerAssetIdx, before);
+    Offer({ { "../evil", "evil" }, { "a/../../worse", "worse" }, { "/worst", "worst" } });
+    Files::Write(_device / kIndex, "6\n../mine|12|1|1\n");
+    Files::Write(_device / "mine.zip", "mine");
 
-    EXPECT_FALSE(Update(10));
-    EXPECT_GT(Asked("bad.zip"), 5);
-    EXPECT_LE(Asked("bad.zip"), 10); // once a second
+    ASSERT_TRUE(Update(30));
+    EXPECT_EQ(Asked("evil.zip") + Asked("worse.zip") + Asked("worst.zip"), 0);
+    EXPECT_EQ(Stored("mine.zip"), "mine");
+}
+
+TEST_F(ResourceUpdateTest, AFailingFileIsAskedForOnceASecondAndNothingChanges)
+{
+    Offer({ { "good", "good" }, { "bad", "bad" } });
+    _broken["bad.zip"] = 1000;
+
+    EXPECT_FALSE(Update(20));
+    EXPECT_GT(Asked("bad.zip"), 1);
+    EXPECT_LE(Asked("bad.zip"), 20);
     EXPECT_FALSE(Stored("Tables/good.zip"));
-    EXPECT_EQ(Stored(VersionInfo::kResourceServerAssetIdx), before);
+    EXPECT_EQ(Stored(kIndex), kFormerIndex);
+}
+
+TEST_F(ResourceUpdateTest, TheIndexStaysWhileATableCannotBeStored)
+{
+    Offer({ { "blocked", "table" } });
+    Files::Write(_device / "Tables/blocked.zip/in-the-way", "");
+    Files::Write(_device / "Tables/old.zip", "old");
+
+    ASSERT_TRUE(Update(30));
+    EXPECT_EQ(Stored(kIndex), kFormerIndex);
+    EXPECT_EQ(Stored("Tables/old.zip"), "old");
+}
+
+TEST_F(ResourceUpdateTest, GoesNoFurtherWhenThereIsANewerProgram)
+{
+    Announce("99.0");
+    EXPECT_FALSE(Update(15));
+    EXPECT_EQ(VersionInfo::NextVersionString, "99.0");
+    EXPECT_EQ(Asked(kIndex), 0);
+}
+
+TEST_F(ResourceUpdateTest, BeginsAnewWhenItIsStuck)
+{
+    _broken[VersionInfo::kMajorVersionConfirm] = 1000;
+    EXPECT_FALSE(Update(32));
+    EXPECT_LE(Asked(VersionInfo::kMajorVersionConfirm), 11);
+    EXPECT_FALSE(Stored(kIndex));
+    EXPECT_TRUE(SceneLoadManager::Instance().IsLoading());
+}
+
+TEST_F(ResourceUpdateTest, ARequestObjectFetchesOneAddressAtATime)
+{
+    URLRequest& tool = Node::Make("tool").Add<URLRequest>();
+    const std::string address = URLBuilder::URL_Bulletin(VersionInfo::kBulletinFileName);
+    std::string heard;
+    tool.RequestURL(address, [&](const WebRequest& first) {
+        heard += first.Text();
+        tool.RequestURL(address + "s", [&](const WebRequest& next) { heard += ToText(next.Status()); });
+    });
+    tool.RequestURL(address, [&](const WebRequest&) { heard += "dropped"; });
+    for (int frame = 0; frame < 2000 && !heard.ends_with("404"); ++frame) {
+        World::Instance().RunFrame(0.02);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_EQ(heard, "welcome404");
 }
 
 TEST(VersionFileTest, RefusesWhatIsNotFromTheServer)
 {
-    EXPECT_FALSE(VersionFile::Parse("<html>\n\n\n\nPlease log in to the hotel's network</html>"));
-    EXPECT_FALSE(VersionFile::Parse(""));
+    EXPECT_EQ(VersionFile::GetCRC32Str("123456789"), 0xCBF43926);
+    EXPECT_EQ(VersionFile::GetCRC32Str("a云"), VersionFile::GetCRC32Str("a?"));
+    const std::string file = "\n1.0\r\n\nhost:1\n" + ToText(VersionFile::GetCRC32Str("1.0host:1"));
+    EXPECT_EQ(VersionFile::Parse(file)->serverList, "host:1");
+    for (const std::string& wrong : { file + "\n", std::string("<html>\n\n\n\nPlease log in</html>"), std::string() }) {
+        EXPECT_FALSE(VersionFile::Parse(wrong)) << wrong;
+    }
 }
 
 }

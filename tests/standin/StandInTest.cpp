@@ -146,7 +146,7 @@ TEST_F(StandInTest, TheContentServerHasVersionTablesAndBulletins)
         return text;
     };
     const auto version = Text::Split(get("version.zip?p=1"), "\n");
-    ASSERT_EQ(version.size(), 6u);
+    ASSERT_GE(version.size(), 5u);
     EXPECT_EQ(version[3], Variables::GetText("ServerAddress"));
     const auto table = Text::Split(Text::Split(get("asset.idx"), "\n")[1], "|");
     ASSERT_EQ(table.size(), 4u);

@@ -1,4 +1,4 @@
-#include "app/GameConfige.h"
+#include "app/GameDefines.h"
 #include "core/EventManager.h"
 #include "engine/widget/InputField.h"
 #include "protocol/ServerList.h"
@@ -9,7 +9,7 @@ namespace {
 
 class LoginTest : public TestClient {
 protected:
-    static void SendServers()
+    static void SendServers(int state = 1)
     {
         auto list = MakePtr<EventParamServerListUpdate>();
         for (int id = 1; id <= 2; ++id) {
@@ -17,10 +17,11 @@ protected:
             server.id = id;
             server.name = Format("云岛{0}", id);
             server.sectionWeight = id == 2 ? 1 : 0;
+            server.maintain_str = "在修绳子";
             BlockData block;
             block.id = 10 * id;
             block.block_name = Format("第{0}朵云", id);
-            block.block_state = 1;
+            block.block_state = state;
             block.block_weight = 1;
             server.AddBlock(block);
             list->servers.push_back(server);
@@ -52,6 +53,89 @@ TEST_F(LoginTest, NobodyEntersWithoutTheTerms)
     Click("AN_BOTTOM/BT_Toggle/Toggle");
     Click("main/BT_Start");
     EXPECT_EQ(Top(), UIID_Register);
+}
+
+TEST_F(LoginTest, WhoHasBeenHereGoesStraightOn)
+{
+    struct Case {
+        bool changesServer;
+        int state;
+        EUIResID top;
+    };
+    constexpr Case kCases[] = { { true, 1, UIID_Login }, { false, 3, UIID_Login }, { false, 2, UIID_Register } };
+    Preferences::SetInt("user_privacy_agreed", 1);
+    Preferences::SetInt("login_mode", 100);
+    for (const Case& one : kCases) {
+        if (one.changesServer) {
+            Preferences::SetInt("relogin_changeserver", 1);
+        }
+        Open(UIID_Login);
+        SendServers(one.state);
+        EXPECT_EQ(Top(), one.top) << one.state;
+    }
+    EXPECT_EQ(Text("UI_Tips/AN_CENTER/Fr_Okay/LB_Content"), "在修绳子");
+    EXPECT_EQ(Sent().back(), 10001); // as a guest again
+}
+
+TEST_F(LoginTest, AServerThatIsGoneIsChosenAnew)
+{
+    RecentLogin::Add(99, 100);
+    Preferences::SetInt("login_mode", 100);
+    Open(UIID_Login);
+    SendServers();
+    EXPECT_FALSE(Preferences::HasKey("login_mode"));
+    Click("server_list/FR_List/grid/1");
+    Click("server_list/FR_Server/grid/FR_Common/common_parent/,0,10");
+    EXPECT_FALSE(Visible("server_list"));
+    EXPECT_EQ(Text("main/cur_server/LB_Name"), "第1朵云");
+}
+
+TEST_F(LoginTest, RemembersFourServersAlsoFromTheOlderForm)
+{
+    ServerData server;
+    server.ip = "host:1";
+    server.blocks.resize(1);
+    server.blocks[0].id = 10;
+    server.blocks[0].block_id = 7;
+    const auto remembered = [&] {
+        std::string all;
+        for (const RecentLoginBase& entry : RecentLogin::Read({ server })) {
+            all += Format("{0}/{1} ", entry.key, entry.login_platform_id);
+        }
+        return all;
+    };
+    Preferences::SetString("lastServerIp", "host:1, 7;other:1,7;rubbish");
+    EXPECT_EQ(remembered(), "10/-1 ");
+    Errors(); // the older form is logged
+    for (const int block : { 1, 2, 3, 4, 2 }) {
+        RecentLogin::Add(block, 100);
+    }
+    EXPECT_EQ(remembered(), "2/100 4/100 3/100 1/100 ");
+}
+
+TEST_F(LoginTest, ANoticeIsNewUntilItIsRead)
+{
+    Open(UIID_Login);
+    Click("AN_TOP_RIGHT/grid/BT_Notice");
+    EXPECT_FALSE(Visible("NoticeNew/FR_List/grid/1/red_notice_obj"));
+    EXPECT_TRUE(Visible("NoticeNew/FR_List/grid/2/red_notice_obj"));
+    for (const std::string row : { "2", "1", "2" }) {
+        Click("NoticeNew/FR_List/grid/" + row);
+    }
+    EXPECT_EQ(Preferences::GetString("ResourceUpdateNotice"), ",1,2");
+}
+
+TEST_F(LoginTest, AnAccountIsSentWithItsBlockAndARefusalBringsTheChoicesBack)
+{
+    GameDefines::BlockId = 7;
+    GameDefines::SetPid("abc");
+    GameDefines::SetPassword("secret1");
+    Preferences::SetInt("login_mode", 0);
+    Open(UIID_Register);
+    EXPECT_EQ(Fields(10012).Get<std::string>("passport_id"), "abc07");
+    EXPECT_FALSE(Visible("an_center/Fr_Main"));
+    Reply(10012, { { "Login_Result", 0 } });
+    EXPECT_TRUE(Visible("an_center/Fr_Main"));
 }
 
 TEST_F(LoginTest, GuestsNeedNoAccount)

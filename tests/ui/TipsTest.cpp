@@ -1,3 +1,4 @@
+#include "app/ModeSettings.h"
 #include "screens/login/UI_Get.h"
 #include "screens/tips/UI_Tips.h"
 #include "tests/ui/SamplePlayer.h"
@@ -65,4 +66,76 @@ TEST_F(TipsTest, RewardsComeFiveAtATime)
     Tap({ 0, -320 });
     Step(1);
     EXPECT_FALSE(Visible("UI_Get"));
+}
+
+TEST_F(TipsTest, LevelsAreConfirmedOneByOneOnceAllIsShown)
+{
+    const std::string frame = "UI_Tips/AN_CENTER/FR_LevelUp(Clone)/LevelUp/";
+    MeetPlayer(7);
+    PlayerData::Instance().CurrentLevel = 5;
+    UI_Tips::Instance()->ShowLevelUp();
+    Click(frame + "BT_OK");
+    Step(4);
+    EXPECT_EQ(Text(frame + "FR_Level_Last/LB_LevelLast"), "5");
+    const Node& functions = At(frame + "UnlockScrollView/Grid");
+    EXPECT_TRUE(functions.Child(0)->Find("LB_New")->Active());
+    EXPECT_TRUE(functions.Child(2)->Find("LB_Lock")->Active());
+    Click(frame + "BT_OK");
+    EXPECT_EQ(Text(frame + "FR_Level_Last/LB_LevelLast"), "6");
+    Click(frame + "BT_OK");
+    EXPECT_FALSE(Visible(frame + "BT_OK"));
+    EXPECT_EQ(PlayerData::Instance().CurrentLevel, 7);
+}
+
+TEST_F(TipsTest, ALockHoldsRewardsBack)
+{
+    UI_Get& rewards = *UI_Get::Instance();
+    rewards.Lock();
+    rewards.ShowReward(80001, 5);
+    EXPECT_FALSE(Visible("UI_Get"));
+    rewards.UnLock();
+    EXPECT_TRUE(Visible("UI_Get"));
+}
+
+TEST_F(TipsTest, TheCurtainOfASecondSceneChangeStays)
+{
+    const auto blocks = [] { return Input::HitAt({}) == Maybe<Node>(At("UI_Tips/AN_CENTER/FR_Loading")); };
+    UI_Tips& tips = *UI_Tips::Instance();
+    tips.PlayLoadingAnimation();
+    tips.CloseLoadingAnimation();
+    Step(1);
+    tips.PlayLoadingAnimation();
+    Step(1.5f);
+    EXPECT_TRUE(blocks());
+    tips.CloseLoadingAnimation();
+    Step(1.9f);
+    EXPECT_TRUE(blocks());
+    Step(0.2f);
+    EXPECT_FALSE(blocks());
+}
+
+TEST_F(TipsTest, OnlyTheLastFadeActs)
+{
+    std::string acted;
+    UI_Tips::Instance()->ShowBlackAlphaTransition(0.6f, [&] { acted += "first"; });
+    Step(0.2f);
+    UI_Tips::Instance()->ShowBlackAlphaTransition(0.6f, [&] { acted += "second"; });
+    Step(0.5f);
+    EXPECT_EQ(acted, "second");
+    EXPECT_TRUE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
+    Step(0.2f);
+    EXPECT_FALSE(Visible("UI_Tips/AN_CENTER/SP_BlackMask"));
+}
+
+TEST_F(TipsTest, EachBattleOfTheCityWarCostsMore)
+{
+    const std::string frame = "UI_Tips/AN_CENTER/FR_GVGItemBuyDeal(Clone)/";
+    const auto before = std::exchange(GameDefines::GVGBattlePriceList, { 20, 40, 80 });
+    PlayerData::Instance().RmbDiamond = 100;
+    UI_Tips::Instance()->RefreshBattleBuy();
+    Step();
+    Click(frame + "FR_Buy/BT_Max");
+    EXPECT_EQ(Text(frame + "FR_Buy/LB_Input"), "2");
+    EXPECT_EQ(Text(frame + "FR_Buy/LB_Count"), "60");
+    GameDefines::GVGBattlePriceList = before;
 }

@@ -15,7 +15,9 @@ namespace {
 
 Callback<> overlay;
 
-void Draw()
+}
+
+void DrawFrame()
 {
     constexpr Color kBackground = Color::Hex(0x8FD3F4);
     Device& device = Device::Instance();
@@ -26,8 +28,6 @@ void Draw()
     device.EndFrame();
 }
 
-}
-
 void InstallEngine()
 {
     InstallDrawables();
@@ -36,7 +36,7 @@ void InstallEngine()
     AddEffectComponents();
     AddAudioComponents();
     Physics::Install();
-    World::Instance().SetDrawing(&Draw);
+    World::Instance().SetDrawing(&DrawFrame);
 }
 
 void SetOverlay(Callback<> draw) { overlay = std::move(draw); }

@@ -7,3 +7,5 @@
 void InstallEngine();
 /// Draws last in every frame, above the interface, as long as its owner lives.
 void SetOverlay(Callback<> draw);
+/// Cameras and interface, as they are now; each frame ends with it.
+void DrawFrame();

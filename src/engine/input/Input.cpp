@@ -39,6 +39,7 @@ struct State {
     Input::Primary primary;
     int primaryFinger = 0;
     Vec2 lastPosition;
+    bool multiTouch = true;
     float pinchGap = 0;
     double lastClick = -1;
     Ref<Component> focus;
@@ -307,7 +308,9 @@ void HandlePointer(const Event& event)
         if (finger) {
             Lift(*finger, true); // its release got lost
         }
-        Press(event);
+        if (Get().multiTouch || Get().fingers.empty()) {
+            Press(event);
+        }
     } else if (finger) {
         Move(*finger, event.pixel);
         if (event.kind == Event::Kind::Up) {
@@ -393,6 +396,7 @@ void Input::FingerMove(int finger, Vec2 pixel)
 }
 
 void Input::FingerUp(int finger, Vec2 pixel) { Get().events.push_back({ Event::Kind::Up, finger, pixel }); }
+void Input::AllowMultiTouch(bool allow) { Get().multiTouch = allow; }
 void Input::CancelFingers() { Get().events.push_back({ Event::Kind::Cancel }); }
 
 void Input::Wheel(Vec2 pixel, float steps)

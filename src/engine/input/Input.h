@@ -76,6 +76,8 @@ Maybe<Component> Focus();
 
 // --- what the game decides
 
+/// Off: a finger that comes down while another one is on the display counts for nothing. On at the start.
+void AllowMultiTouch(bool allow);
 /// Layers whose touch areas take part; at the start all do.
 void SetEventLayers(uint32_t mask);
 /// Added to the event layers for a while.

@@ -27,6 +27,7 @@ void Install()
 
 Vec2 Gravity() { return TheWorld().Gravity(); }
 void SetGravity(Vec2 gravity) { TheWorld().SetGravity(gravity); }
+void SetIterations(Iterations iterations) { TheWorld().SetIterations(iterations); }
 bool LayersMeet(int a, int b) { return TheWorld().LayersMeet(a, b); }
 void SetLayersMeet(int a, int b, bool meet) { TheWorld().SetLayersMeet(a, b, meet); }
 

@@ -23,6 +23,13 @@ void Install();
 Vec2 Gravity();
 void SetGravity(Vec2 gravity);
 
+/// How often the solver goes over speeds and places in one step.
+struct Iterations {
+    int velocity = 12;
+    int position = 8;
+};
+void SetIterations(Iterations iterations);
+
 /// Whether colliders on two layers touch each other. At first all do.
 bool LayersMeet(int a, int b);
 void SetLayersMeet(int a, int b, bool meet);

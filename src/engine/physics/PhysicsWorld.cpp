@@ -7,9 +7,6 @@
 
 namespace {
 
-constexpr int kVelocityIterations = 12;
-constexpr int kPositionIterations = 8;
-
 constexpr Affine kIdentity;
 
 bool Same(const Affine& a, const Affine& b)
@@ -278,7 +275,7 @@ void PhysicsWorld::Step(float seconds)
     if (!_world) {
         return;
     }
-    _world->Step(seconds, kVelocityIterations, kPositionIterations);
+    _world->Step(seconds, _iterations.velocity, _iterations.position);
     _known.clear();
     SweepBullets();
     TakeBack();

@@ -5,6 +5,7 @@
 #include "engine/physics/Box2D.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"
+#include "engine/physics/Physics.h"
 
 #include <array>
 #include <memory>
@@ -44,6 +45,7 @@ public:
     static b2Vec2 Between(const b2Shape& a, const b2Transform& placeA, const b2Shape& b, const b2Transform& placeB);
     Vec2 Gravity() const { return _gravity; }
     void SetGravity(Vec2 gravity);
+    void SetIterations(Physics::Iterations iterations) { _iterations = iterations; }
     bool LayersMeet(int a, int b) const { return _meets[static_cast<size_t>(a)] >> b & 1; }
     void SetLayersMeet(int a, int b, bool meet);
     void Ignore(const Collider& a, const Collider& b, bool ignore);
@@ -93,6 +95,7 @@ private:
     uint32_t _treeVersion = 0;
     uint32_t _version = 0;
 
+    Physics::Iterations _iterations;
     Vec2 _gravity { 0, -4.5f };
     std::array<uint32_t, 32> _meets;
     std::vector<std::pair<Ref<const Collider>, Ref<const Collider>>> _ignored;

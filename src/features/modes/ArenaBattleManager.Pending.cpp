@@ -3,6 +3,6 @@
 #include "core/Pending.h"
 
 bool ArenaBattleManager::IsUnlockArena() { return PENDING(); }
-void ArenaBattleManager::RefreshArena() { PENDING(); }
+DateTime ArenaBattleManager::GetTimeByType(ArenaStepType, bool) { return PENDING(); }
 bool ArenaBattleManager::BNotice() { return PENDING(); }
 Maybe<const ArenaRankInfo> ArenaBattleManager::GetRankInfo(const std::vector<ArenaRankInfo>&, int) { return PENDING(); }

@@ -11,6 +11,7 @@ class Badge;
 /// The badges that animals wear.
 class BadgeManager {
 public:
+    static void Clear() { Badges.Clear(); }
     static bool IsOpened();
     static bool MainRoomNotice(); // for the formation's animals, else those of the city war
     static AttributeDic GetBadgeAttrDic(const std::vector<Ptr<NewActorData>>& animals);

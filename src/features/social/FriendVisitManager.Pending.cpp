@@ -9,5 +9,4 @@ std::optional<FriendVisitManager::Visited> FriendVisitManager::GetVisited()
 }
 std::string FriendVisitManager::TakeReturnMainPanelName() { return PENDING(); }
 void FriendVisitManager::LeaveFriend() { PENDING(); }
-void FriendVisitManager::ForgetVisits() { PENDING(); }
 void FriendVisitManager::AddPetHealthLog(const std::vector<ActionResult>&) { PENDING(); }

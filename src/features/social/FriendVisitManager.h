@@ -23,6 +23,12 @@ public:
     static std::optional<Visited> GetVisited(); // nothing at home
     static std::string TakeReturnMainPanelName(); // whom the player has just left; once
     static void LeaveFriend();
-    static void ForgetVisits();
     static void AddPetHealthLog(const std::vector<ActionResult>& entries);
+
+    static inline std::vector<Ptr<struct FriendVisitLogInfo>> visitLogInfoList;
+    static inline std::vector<Ptr<struct PetHealthLogInfo>> petHealthLogList;
+    static inline std::vector<int> stealFrinedList; // user ids
+    static inline int helpFrinedCount = 0;
+    static inline bool isVisitingFriend = false;
+    static inline Ptr<struct FriendInteractionInfo> friendInteractionInfo; // the yard that is visited
 };

@@ -4,4 +4,5 @@
 
 void UI_NewItemTip::GetNewItem(int, int) { PENDING(); }
 void UI_NewItemTip::HideNewItemTip(int) { PENDING(); }
-void UI_NewItemTip::CloseNewItemTip() { PENDING(); }
+void UI_NewItemTip::Close() { PENDING(); }
+void UI_NewItemTip::Update() { PENDING(); }

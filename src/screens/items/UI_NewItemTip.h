@@ -5,5 +5,6 @@ class UI_NewItemTip {
 public:
     static void GetNewItem(int itemId, int count);
     static void HideNewItemTip(int itemId); // when it shows this item
-    static void CloseNewItemTip();
+    static void Close();
+    static void Update();
 };

@@ -3,3 +3,5 @@
 #include "core/Pending.h"
 
 void UI_TipsResources::Show(int) { PENDING(); }
+void UI_TipsResources::Init(Node&) { PENDING(); }
+void UI_TipsResources::Update() { PENDING(); }

@@ -1,9 +1,11 @@
 #include "screens/login/LoginKind.h"
 
+#include "app/APP.h"
 #include "app/ILRSDKHandler.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "screens/login/UI_Register.h"
+#include "util/FixedText.h"
 #include "util/Messages.h"
 
 void LoginKind::Clear()
@@ -16,8 +18,12 @@ void LoginKind::Clear()
 
 void OfferClearCache()
 {
-    Util::ShowMessageYesNo(TipType::OkayAndCancel, "确定清理游戏缓存？", {}, [] {
+    const std::string question = Util::FixedText("确定清理游戏缓存？", "Clear all that the game keeps on this device?");
+    Util::ShowMessageYesNo(TipType::OkayAndCancel, question, {}, [] {
         Preferences::DeleteAll();
         Files::Remove(Files::DataRoot() + "/asset.idx");
+        if (APP::IOS) {
+            ILRSDKHandler::InitSDKs();
+        }
     });
 }

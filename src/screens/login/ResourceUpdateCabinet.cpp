@@ -16,7 +16,20 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Device.h"
+#include "util/FixedText.h"
 #include "util/RedPoints.h"
+
+namespace {
+
+constexpr const char* kOffer = "UpdateContainer/ApplyUpdateSprite";
+constexpr const char* kBulletin = "BulletinContainer/DialogSprite/Scroll View";
+
+bool SortNotice(const DataResourceUpdateNotice* a, const DataResourceUpdateNotice* b)
+{
+    return a->Type != b->Type ? a->Type > b->Type : a->ID < b->ID;
+}
+
+}
 
 void ResourceUpdateCabinet::ShowNotices()
 {
@@ -51,14 +64,15 @@ void ResourceUpdateCabinet::WriteCaptions()
     write("BulletinContainer/DialogSprite/ConfirmBtn/ConfirmLabel", okay);
     write("UpdateContainer/ApplyUpdateSprite/ConfirmBtn/ConfirmLabel", okay);
     write("UpdateContainer/ApplyUpdateSprite/RejectBtn/RejectLabel", chinese ? "取消" : "Cancel");
-    write("BulletinContainer/DialogSprite/LB_Vision", "版本 " + Util::GetGameVersion());
+    write("BulletinContainer/DialogSprite/LB_Vision", (chinese ? "版本 " : "Version ") + Util::GetGameVersion());
+    write("BT_UpdateFailed/Label", chinese ? "更新失败？点这里下载" : "No luck? Get it here");
     Child("UpdateContainer/ApplyUpdateSprite/RejectBtn").SetActive(false);
 }
 
 void ResourceUpdateCabinet::OnFirstFrame()
 {
     UIBasicPanel::OnFirstFrame();
-    Child("UpdateContainer/ApplyUpdateSprite").SetActive(false);
+    DisplayUpdateApplyDialog(false);
 }
 
 void ResourceUpdateCabinet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -66,10 +80,14 @@ void ResourceUpdateCabinet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     UIBasicPanel::OnPanelOpen(param);
     Listen<&ResourceUpdateCabinet::ShowProgress>(EID_ResourceUpdate_ProgressMSG);
     Listen<&ResourceUpdateCabinet::ShowUpdateMSG>(EID_ResourceUpdate_ShowResourceUpdate);
+    Listen<&ResourceUpdateCabinet::ShowBulletin>(EID_ResourceUpdate_ShowBulletin);
+    Listen<&ResourceUpdateCabinet::ShowChannelBulletin>(EID_ResourceUpdate_ShowBulletin_channel);
+    Listen<&ResourceUpdateCabinet::OfferTables>(EID_ResourceUpdate_Apply);
     Listen<&ResourceUpdateCabinet::ShowInfo>(EID_ResourceUpdate_UpdateInfo);
     Listen<&ResourceUpdateCabinet::Close>(EID_BulletinDisplayEnd);
     Listen<&ResourceUpdateCabinet::OfferPackage>(EID_ResourceUpdate_ApplyForceDownloadApk);
     Listen<&ResourceUpdateCabinet::ShowUpdateFailed>(EID_ResourceUpdate_AndroidForceUpdateFailed);
+    ShowInfo();
     const Maybe<UIOpenCabinetParam> cabinet = param.As<UIOpenCabinetParam>();
     if (cabinet && cabinet->isOnlyShow) {
         HideBulletin();
@@ -103,24 +121,50 @@ void ResourceUpdateCabinet::HideBulletin()
 
 void ResourceUpdateCabinet::ShowInfo()
 {
-    UIHelp::UpdateLabelText(
-        GetNode(), "UpdateContainer/Scroll View/bulletinLabel", ResourceUpdateHelper::Instance().BulletingMSG2());
+    const std::string& news = ResourceUpdateHelper::Instance().BulletingMSG2();
+    UIHelp::UpdateLabelText(GetNode(), "UpdateContainer/Scroll View/bulletinLabel", news);
+    Get<ScrollView>("UpdateContainer/Scroll View").ResetPosition();
+    for (const std::string_view part : { "UpdateContainer/SP_Sheet", "UpdateContainer/Group" }) {
+        Child(part).SetActive(!news.empty());
+    }
 }
+
+void ResourceUpdateCabinet::ShowBulletin()
+{
+    UIHelp::UpdateLabelText(Child(kBulletin), "bulletinLabel", ResourceUpdateHelper::Instance().BulletinMSG());
+    Get<ScrollView>(kBulletin).ResetPosition();
+}
+
+void ResourceUpdateCabinet::ShowChannelBulletin()
+{
+    UIHelp::UpdateLabelText(Child(kBulletin), "bulletinLabel", ResourceUpdateHelper::Instance().BulletingMsg_Channel);
+}
+
+void ResourceUpdateCabinet::DisplayUpdateApplyDialog(bool show) { Child(kOffer).SetActive(show); }
+
+void ResourceUpdateCabinet::Offer(Maybe<EventParam> param, Callback<> accepted)
+{
+    const Maybe<ResourceUpdateInfoDisplay> offer = param.As<ResourceUpdateInfoDisplay>();
+    UIHelp::UpdateLabelText(Child(kOffer), "UpdateMsgLabel", offer ? offer->_msg : std::string());
+    Click(Format("{0}/ConfirmBtn", kOffer), [this, accepted] {
+        accepted();
+        DisplayUpdateApplyDialog(false);
+    });
+    ShowUpdateMSG();
+    DisplayUpdateApplyDialog(true);
+}
+
+/// Tables are loaded whatever the player says.
+void ResourceUpdateCabinet::OfferTables(Maybe<EventParam> param) { Offer(param, nullptr); }
 
 /// A new installation package can be had from inside the game.
 void ResourceUpdateCabinet::OfferPackage(Maybe<EventParam> param)
 {
-    const Maybe<ResourceUpdateInfoDisplay> offer = param.As<ResourceUpdateInfoDisplay>();
-    UIHelp::UpdateLabelText(
-        GetNode(), "UpdateContainer/ApplyUpdateSprite/UpdateMsgLabel", offer ? offer->_msg : std::string());
-    Click("UpdateContainer/ApplyUpdateSprite/ConfirmBtn", [this] {
+    Offer(param, [] {
         QoDataAnalyticsManager::Instance().OnEvent("UI_Update_Begin");
         QoDataAnalyticsManager::Instance().OnEvent("UI_ForceUpgrade_Agree_" + PlayerData::Instance().NewVersion);
         ThirdPlatformSDKManager::Instance().UpdateApk();
-        Child("UpdateContainer/ApplyUpdateSprite").SetActive(false);
     });
-    ShowUpdateMSG();
-    Child("UpdateContainer/ApplyUpdateSprite").SetActive(true);
 }
 
 void ResourceUpdateCabinet::ShowUpdateFailed() { Child("BT_UpdateFailed").SetActive(true); }
@@ -138,11 +182,11 @@ void ResourceUpdateCabinet::HandleConfirm()
 void ResourceUpdateCabinet::RefreshNoticeNew()
 {
     Child("NoticeNew").SetActive(true);
+    Child("NoticeNew/FR_Sky").SetActive(UIFactory::Instance().GetFinalPushEUIResID() == UIID_Login); // that one hides
+    RefreshLanguage(); // the screen's first frame may have been before the tables
     std::vector<const DataResourceUpdateNotice*> notices
         = TableResourceUpdateNotice::Instance().GetNoticeList(DateTime::LocalNow());
-    std::ranges::sort(notices, [](const DataResourceUpdateNotice* a, const DataResourceUpdateNotice* b) {
-        return a->Type != b->Type ? a->Type > b->Type : a->ID < b->ID;
-    });
+    std::ranges::sort(notices, SortNotice);
     UIHelp::FillGrid(Child("NoticeNew/FR_List/grid"), notices,
         [this](Node& row, const DataResourceUpdateNotice* notice) { FillRow(row, *notice); });
     Get<ScrollView>("NoticeNew/FR_List").ResetPosition();
@@ -155,21 +199,23 @@ void ResourceUpdateCabinet::FillRow(Node& row, const DataResourceUpdateNotice& n
 {
     const int id = static_cast<int>(notice.ID);
     row.SetName(ToText(id));
-    UIHelp::UpdateLabelText(row, "LB_List", notice.Tap);
+    UIHelp::UpdateLabelText(row, "LB_List", Util::WordsOf(notice.Tap));
     for (int type = 1; type <= 3; ++type) {
         UIHelp::SetActive(row, Format("FR_Type{0}", type), notice.TapType == type);
     }
     UIHelp::SetActive(row, "red_notice_obj", !Util::IsRedNotcie(id));
-    ClickListener::On(row).onClick.Set(Callback<Node&>(this, [this, id] {
-        if (id != _tabSelectId) {
-            ShowNoticeSelectTab(id);
-        }
-    }));
+    ClickListener::On(row).onClick.Set(Callback<Node&>(this, [this, id] { OnTabItemClick(id); }));
+}
+
+void ResourceUpdateCabinet::OnTabItemClick(int id)
+{
+    if (id != _tabSelectId) {
+        ShowNoticeSelectTab(id);
+    }
 }
 
 void ResourceUpdateCabinet::ShowNoticeSelectTab(int id)
 {
-    constexpr const char* kRead = "ResourceUpdateNotice";
     _tabSelectId = id;
     const Node& grid = Child("NoticeNew/FR_List/grid");
     for (size_t i = 0; i < grid.ChildCount(); ++i) {
@@ -180,8 +226,15 @@ void ResourceUpdateCabinet::ShowNoticeSelectTab(int id)
             UIHelp::SetActive(row, "red_notice_obj", false);
         }
     }
+    ShowNoticeSelectDes(id);
+}
+
+/// It counts as read from now on.
+void ResourceUpdateCabinet::ShowNoticeSelectDes(int id)
+{
+    constexpr const char* kRead = "ResourceUpdateNotice";
     if (const auto notice = TableResourceUpdateNotice::Instance()[static_cast<uint32_t>(id)]) {
-        UIHelp::UpdateLabelText(GetNode(), "NoticeNew/FR_Notice/bulletinLabel", notice->Notice);
+        UIHelp::UpdateLabelText(GetNode(), "NoticeNew/FR_Notice/bulletinLabel", Util::WordsOf(notice->Notice));
         Get<ScrollView>("NoticeNew/FR_Notice").ResetPosition();
     }
     if (!Util::IsRedNotcie(id)) {

@@ -26,13 +26,20 @@ private:
     void ShowUpdateMSG();
     void HideBulletin();
     void ShowInfo();
+    void ShowBulletin();
+    void ShowChannelBulletin();
+    void DisplayUpdateApplyDialog(bool show);
+    void Offer(Maybe<EventParam> param, Callback<> accepted);
+    void OfferTables(Maybe<EventParam> param);
     void OfferPackage(Maybe<EventParam> param);
     void ShowUpdateFailed();
     void HandleConfirm();
 
     void RefreshNoticeNew();
     void FillRow(Node& row, const DataResourceUpdateNotice& notice);
+    void OnTabItemClick(int id);
     void ShowNoticeSelectTab(int id);
+    void ShowNoticeSelectDes(int id);
 
     int _tabSelectId = 0;
 };

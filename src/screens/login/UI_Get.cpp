@@ -96,10 +96,8 @@ void UI_Get::ShowReward(const Rewards& getList, bool isAdd)
 
 void UI_Get::ShowReward(int id, int num)
 {
-    PlayerData::RewardData reward;
-    reward.item_id = id;
-    reward.num = num;
-    ShowReward({ reward });
+    _playerData.push_back({ .item_id = id, .num = num });
+    Show();
 }
 
 void UI_Get::Show()

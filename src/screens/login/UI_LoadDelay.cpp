@@ -3,6 +3,7 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "engine/effect/Animator.h"
+#include "engine/widget/DepthGroup.h"
 #include "screens/login/VersionLabel.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
@@ -15,7 +16,7 @@ Maybe<UI_LoadDelay> UI_LoadDelay::Instance()
     return panel ? panel->Get<UI_LoadDelay>() : nullptr;
 }
 
-void UI_LoadDelay::OnFirstFrame()
+void UI_LoadDelay::WriteCaptions()
 {
     UIHelp::UpdateLabelText(GetNode(), "LoadProgress/Label",
         GameConfige::languageType == LanguageType::中文简体 ? "正在进入游戏，配置服务器数据，请稍等" : "loading");
@@ -30,37 +31,43 @@ void UI_LoadDelay::OnFirstFrame()
 void UI_LoadDelay::SetActivity(bool active)
 {
     if (!active) {
-        progress = 100;
+        progress = kFull;
         return;
     }
     progress = 0;
     bStartProgress = true;
+    StopOnApp(this);
+    GetNode().Get<DepthGroup>()->SetAlpha(1);
     GetNode().SetActive(true);
+    WriteCaptions();
 }
 
 void UI_LoadDelay::OnFrame()
 {
     constexpr int kSteps = 40; // of 100 frames in which it gets on
-    constexpr int kWaits = 99;
     if (!bStartProgress) {
         return;
     }
-    if (progress < kWaits && Util::RandomRange(100) < kSteps) {
+    if (progress < kFull - 1 && Util::RandomRange(100) < kSteps) {
         ++progress;
     }
-    if (progress >= 100) {
+    if (progress >= kFull) {
         bStartProgress = false;
         StartOnApp(this, delay_end());
     }
-    const float share = static_cast<float>(progress) / 100;
+    const float share = static_cast<float>(progress) / kFull;
     UIHelp::UpdateFillAmount(GetNode(), "LoadProgress/BarUP", share);
     if (const Maybe<Animator> runner = UIHelp::GetComponent<Animator>(GetNode(), "LoadProgress/FR_ProgressBar")) {
         runner->Play("Animaition_LoadingCatRun", share);
     }
 }
 
+/// It gives way as soon as the screen below it has come up, so that nobody waits for a full bar.
 Routine UI_LoadDelay::delay_end()
 {
-    co_await Seconds(1.7f);
+    constexpr float kCovers = 0.3f, kStays = 1.7f;
+    co_await UnscaledSeconds(kCovers);
+    GetNode().Get<DepthGroup>()->SetAlpha(0);
+    co_await Seconds(kStays - kCovers);
     GetNode().SetActive(false);
 }

@@ -10,10 +10,12 @@ public:
 
     void SetActivity(bool active);
 
-    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
+    static constexpr int kFull = 100;
+
+    void WriteCaptions();
     Routine delay_end();
 
     int progress = 0; // percent

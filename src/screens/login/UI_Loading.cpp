@@ -28,8 +28,12 @@ void UI_Loading::InitLoading(bool firstTime)
     EventManager::Instance().RegisterEvent(
         EID_LoadingProgress, EventCallBack::Of<&UI_Loading::HandleLoadingProgress>(this));
     _current_pct = 0;
-    _finished = false;
-    if (!firstTime) {
+    _finished = firstTime;
+    StopOnApp(this); // a former count's end doesn't count for this one
+    if (firstTime) {
+        GameRoot::LoadingPanelFinished();
+    } else {
+        GameRoot::LoadingPanelBegins();
         UI_Tips::Instance()->PlayLoadingAnimation();
     }
 }

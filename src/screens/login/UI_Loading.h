@@ -9,7 +9,7 @@ class UI_Loading final : public UI_BasicObj {
 public:
     static Maybe<UI_Loading> Instance();
 
-    /// A change of scenes begins; the first one of a run has no animation.
+    /// A change of scenes begins; the first one of a run has no animation, and so nothing to wait for.
     void InitLoading(bool firstTime);
     void CloseLoading();
 

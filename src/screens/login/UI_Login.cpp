@@ -70,6 +70,15 @@ template <class T, class Weight> size_t PickByWeight(const std::vector<T>& list,
     return 0;
 }
 
+/// Of children that are named by numbers.
+void ShowOnly(Node& parent, int number)
+{
+    UIHelp::SetAllChildActive(parent, false);
+    if (const Maybe<Node> child = parent.Find(ToText(number))) {
+        child->SetActive(true);
+    }
+}
+
 bool MayEnter(const BlockData& block) { return block.block_state == kSmooth || block.block_state == kBusy; }
 
 }
@@ -90,12 +99,13 @@ void UI_Login::Initialize()
 
 void UI_Login::BindServices()
 {
-    const auto publisher = [] { return !GameDefines::APPLE_AUDIT; };
-    Child("AN_TOP_RIGHT/grid/BT_ServiceCenter").SetActive(publisher() && GameDefines::QUILLET_SHOW_COSTOMERCENTER);
-    Child("AN_TOP_RIGHT/grid/BT_UserCenter").SetActive(publisher() && GameDefines::QUILLET_SHOW_USERCENTER);
+    const bool publisher = !GameDefines::APPLE_AUDIT;
+    Child("AN_TOP_RIGHT/grid/BT_ServiceCenter").SetActive(publisher && GameDefines::QUILLET_SHOW_COSTOMERCENTER);
+    Child("AN_TOP_RIGHT/grid/BT_UserCenter").SetActive(publisher && GameDefines::QUILLET_SHOW_USERCENTER);
     Click("AN_TOP_RIGHT/grid/BT_ServiceCenter",
         [] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWCOSTOMERCENTER(); });
     Click("AN_TOP_RIGHT/grid/BT_UserCenter", [] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWUSERCENTER(); });
+    Click("AN_TOP_RIGHT/grid/BT_Type", [this] { ClickChangeAutoLogin(); });
     Click("AN_TOP_RIGHT/grid/BT_ClearCache", OfferClearCache);
     Click("AN_TOP_RIGHT/grid/BT_Notice", [] { ResourceUpdateCabinet::ShowNotices(); });
 }
@@ -184,7 +194,7 @@ bool UI_Login::getRecentBlock()
         return true;
     }
     RecentLogin::Forget();
-    OpenServerList();
+    ShowServerList();
     return false;
 }
 
@@ -301,6 +311,11 @@ std::vector<BlockData> UI_Login::Recommended() const
             best.push_back(*heaviest);
         }
     }
+    return sortRecommandBySectionWeight(std::move(best));
+}
+
+std::vector<BlockData> UI_Login::sortRecommandBySectionWeight(std::vector<BlockData> best)
+{
     std::vector<BlockData> ordered;
     while (!best.empty()) {
         const size_t next = PickByWeight(best, &BlockData::section_weight);
@@ -335,12 +350,9 @@ void UI_Login::UpdateRecent()
         Node& entry = UIHelp::GridItem(parent, static_cast<int>(i), Child("prefab_block"));
         FillBlock(entry, static_cast<int>(i), *block);
         curOffsetY = entry.Position().y;
-        const Maybe<Node> kinds = entry.Find("FR_LastLoginType");
-        UIHelp::SetAllChildActive(kinds, false);
-        if (const Maybe<Node> kind = kinds->Find(ToText(recent[i].login_platform_id))) {
-            kind->SetActive(true);
-        }
+        ShowOnly(*entry.Find("FR_LastLoginType"), recent[i].login_platform_id);
     }
+    Child("server_list/FR_Server/grid/FR_Recent/LB_None").SetActive(recent.empty());
     curOffsetY -= kEntryHeight;
 }
 
@@ -373,8 +385,13 @@ void UI_Login::ClickServer(int blockId)
 
 void UI_Login::OpenServerList()
 {
-    LoginKind::Clear();
     QoDataAnalyticsManager::Instance().OnEvent("LoginSwithZone");
+    ShowServerList();
+}
+
+void UI_Login::ShowServerList()
+{
+    LoginKind::Clear();
     Child("main").SetActive(false);
     Child("server_list").SetActive(true);
 }
@@ -396,27 +413,14 @@ void UI_Login::RefreshMain()
     const Maybe<Node> current = UIHelp::GetChild(GetNode(), "main/cur_server");
     UIHelp::UpdateLabelText(current, "LB_Name", selected_block->block_name);
     UIHelp::UpdateSpriteColor(current, "SP_StateColor", getColorByState(selected_block->block_state));
-    const Maybe<Node> states = UIHelp::GetChild(current, "SP_StateColor");
-    UIHelp::SetAllChildActive(states, false);
-    if (const Maybe<Node> state = states->Find(ToText(selected_block->block_state))) {
-        state->SetActive(true);
-    }
+    ShowOnly(Child("main/cur_server/SP_StateColor"), selected_block->block_state);
 }
 
 void UI_Login::RefreshAutoLogin()
 {
-    const Maybe<Node> button = UIHelp::GetChild(GetNode(), "AN_TOP_RIGHT/grid/BT_Type");
-    const bool known = Preferences::HasKey(LoginKind::kKey);
-    UIHelp::SetActive(button, known);
-    if (!known) {
-        return;
-    }
-    const Maybe<Node> kinds = UIHelp::GetChild(button, "FR_LastLoginType");
-    UIHelp::SetAllChildActive(kinds, false);
-    if (const Maybe<Node> kind = kinds->Find(ToText(Preferences::GetInt(LoginKind::kKey)))) {
-        kind->SetActive(true);
-    }
-    UIHelp::RegEvent(button, {}, Callback<Node&>::Of<&UI_Login::ClickChangeAutoLogin>(this));
+    Child("AN_TOP_RIGHT/grid/BT_Type").SetActive(Preferences::HasKey(LoginKind::kKey));
+    ShowOnly(Child("AN_TOP_RIGHT/grid/BT_Type/FR_LastLoginType"), Preferences::GetInt(LoginKind::kKey));
+    Get<Grid>("AN_TOP_RIGHT/grid").Reposition();
 }
 
 void UI_Login::ClickChangeAutoLogin()

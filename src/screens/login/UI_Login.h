@@ -32,12 +32,14 @@ private:
     void BuildSections();
     void ClickSection(Node& button);
     std::vector<BlockData> Recommended() const;
+    static std::vector<BlockData> sortRecommandBySectionWeight(std::vector<BlockData> best);
     void UpdateServer(const std::vector<BlockData>& blocks);
     void UpdateRecent();
     void FillBlock(Node& entry, int place, const BlockData& block);
 
     void ClickServer(int blockId);
     void OpenServerList();
+    void ShowServerList();
     void CloseSelectServerPanel();
     void ClickStartGame();
     void Enter(const BlockData& block, int section);

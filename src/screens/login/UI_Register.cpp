@@ -4,9 +4,9 @@
 #include "app/ServiceSettings.h"
 #include "app/VersionInfo.h"
 #include "core/PlayerData.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/InputField.h"
-#include "engine/widget/Tween.h"
 #include "features/progress/AchievementManager.h"
 #include "net/NetHelper.h"
 #include "net/NetManager.h"
@@ -57,6 +57,12 @@ bool UI_Register::IsEmail(std::string_view text)
         && text.find('.', at) != text.npos;
 }
 
+void UI_Register::WriteInLocal(std::string_view text)
+{
+    constexpr const char* kFile = "ai_formation.txt";
+    Files::Write(kFile, Format("{0}{1}\n", Files::Read(kFile).value_or(""), text));
+}
+
 // --- life
 
 void UI_Register::Initialize()
@@ -74,10 +80,10 @@ void UI_Register::Initialize()
     Click("an_center/Fr_Main/BT_Guestlogin", [this] { ClickedGuest(); });
     Click("an_center/Fr_Main/BT_Qologin", [this] { ClickedOpenUserLogin(); });
     Click("an_center/Fr_Login/BT_RoleLogin", [this] { ClickedUser(); });
-    Click("an_center/Fr_Login/BT_Regist", [this] { SwitchFrame(fr_Login, fr_Regist); });
-    Click("an_center/Fr_Login/BT_OtherLogin", [this] { SwitchFrame(fr_Login, fr_Login_Main); });
+    Click("an_center/Fr_Login/BT_Regist", [this] { ClickedOpenRegist(); });
+    Click("an_center/Fr_Login/BT_OtherLogin", [this] { ClickedOpenOtherLogin(); });
     Click("an_center/Fr_Register/BT_Regist", [this] { ClickedRegist(); });
-    Click("an_center/Fr_Register/BT_CancelRegist", [this] { SwitchFrame(fr_Regist, fr_Login); });
+    Click("an_center/Fr_Register/BT_CancelRegist", [this] { ClickedCancelRegist(); });
     BindPlatforms();
     Child("an_top/title_1").SetActive(!GameDefines::USE_PLATFORM_SDK);
 }
@@ -102,6 +108,11 @@ void UI_Register::BindPlatforms()
             UI_Tips::Instance()->ShowThirdplatformLoginWaiting(true);
         });
     }
+    constexpr float kStep = 140, kHeight = -100;
+    const auto offered = static_cast<float>(std::ranges::count(entries, true, &Entry::offered));
+    UIHelp::LineUp(*fr_Login_Main, { "BT_QQlogin", "BT_Wechatlogin", "BT_FaceBooklogin" },
+        { (1 - offered) * kStep / 2, kHeight }, kStep);
+    Child("an_center/Fr_Main/FR_Onlookers").SetActive(offered == 0);
 }
 
 void UI_Register::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -280,7 +291,6 @@ void UI_Register::SwitchFrame(Ref<Node>& from, Ref<Node>& to)
 {
     from->SetActive(false);
     to->SetActive(true);
-    Pop(*to);
 }
 
 void UI_Register::ClickedOpenUserLogin()

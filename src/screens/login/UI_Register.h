@@ -15,6 +15,8 @@ public:
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
 
     static bool IsEmail(std::string_view text);
+    /// For developers: adds a line to their collection of formations in the working folder.
+    static void WriteInLocal(std::string_view text);
 
 private:
     void BindPlatforms();
@@ -34,7 +36,10 @@ private:
     void RegistNewSuccess(Ptr<ActionResult> reply);
 
     void ClickedOpenUserLogin();
-    void SwitchFrame(Ref<Node>& from, Ref<Node>& to);
+    void ClickedOpenOtherLogin() { SwitchFrame(fr_Login, fr_Login_Main); }
+    void ClickedOpenRegist() { SwitchFrame(fr_Login, fr_Regist); }
+    void ClickedCancelRegist() { SwitchFrame(fr_Regist, fr_Login); }
+    static void SwitchFrame(Ref<Node>& from, Ref<Node>& to);
     void ClickReturnChooseServer();
 
     std::string Typed(std::string_view input) const;

@@ -3,3 +3,5 @@
 #include "core/Pending.h"
 
 void UI_InvitationTip::Hide() { PENDING(); }
+void UI_InvitationTip::Init(Node&) { PENDING(); }
+void UI_InvitationTip::Update() { PENDING(); }

@@ -3,5 +3,5 @@
 /// Recorded battles.
 class UI_Replays {
 public:
-    static void ResetReplayRequests();
+    static inline float lastRequestTime = 0; // seconds since the start
 };

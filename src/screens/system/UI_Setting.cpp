@@ -12,9 +12,9 @@
 #include "net/NetManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "protocol/ActionParam.h"
+#include "screens/OpenScreen.h"
 #include "screens/login/ResourceUpdateCabinet.h"
 #include "ui/framework/OpenParams.h"
-#include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Language.h"
 #include "util/Messages.h"
@@ -85,10 +85,12 @@ void UI_Setting::BindSwitches()
 void UI_Setting::BindButtons()
 {
     const auto invite = [this](bool OpenParamEventCandy::*page) {
-        Close();
+        if (IsScreenBuilt(UIID_EventCandy)) {
+            Close();
+        }
         auto param = MakePtr<OpenParamEventCandy>();
         (*param).*page = true;
-        UIFactory::Instance().PushGamePanel(UIID_EventCandy, param);
+        OpenScreen(UIID_EventCandy, param);
     };
     Click("an_tl/SP_Close", [this] { Close(); });
     Click("an_center/FR_BlackList/SP_BlackMask", [this] { Child("an_center/FR_BlackList").SetActive(false); });
@@ -105,20 +107,24 @@ void UI_Setting::BindButtons()
     Click("an_center/BT_FeedBack", [] {
         auto param = MakePtr<OpenPanelParam_Evaluate>();
         param->judgeType = 2;
-        UIFactory::Instance().PushGamePanel(UIID_Evaluate, param);
+        OpenScreen(UIID_Evaluate, param);
     });
 }
 
 void UI_Setting::ShowButtons()
 {
-    constexpr Vec2 kNotice { -415, -172 }, kNoticeAlone { -534, -172 };
-    const bool shares = GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT;
+    constexpr Vec2 kFirst { -534, -172 };
+    constexpr float kStep = 119;
     Child("an_center/frame/BT_ServiceCenter").SetActive(GameDefines::QUILLET_SHOW_COSTOMERCENTER);
     Child("an_center/frame/BT_UserCenter").SetActive(GameDefines::QUILLET_SHOW_USERCENTER);
     Child("an_center/frame/BT_CDkey").SetActive(!GameDefines::APPLE_AUDIT);
     Child("an_center/frame/BT_TieUID").SetActive(!GameDefines::APPLE_AUDIT);
-    Child("an_center/frame/BT_ShareGame").SetActive(shares);
-    Child("an_center/frame/BT_Notice").SetPosition(shares ? kNotice : kNoticeAlone);
+    Child("an_center/frame/BT_ShareGame").SetActive(GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT);
+    const int count = UIHelp::LineUp(Child("an_center/frame"),
+        { "BT_ShareGame", "BT_Notice", "BT_TieUID", "BT_CDkey", "BT_ServiceCenter", "BT_UserCenter" }, kFirst, kStep);
+    const Vec2 next = kFirst + Vec2 { kStep * static_cast<float>(count), 0 };
+    Child("an_center/frame/SettingButtons/BT_BlackList")
+        .SetPosition(next - Child("an_center/frame/SettingButtons").Position());
 }
 
 void UI_Setting::OnShow()
@@ -134,6 +140,8 @@ void UI_Setting::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Setting::UpdateName>(EID_Rename);
     Listen<&UI_Setting::UpdateWinLosePercent>(EID_RefreshAllData);
     RefreshClickUI();
+    UpdateName();
+    UpdateWinLosePercent();
     const PlayerData& player = PlayerData::Instance();
     UIHelp::UpdateLabelText(GetNode(), "an_center/Fr_Note/ScrollView/Label", player.bulletinContent);
     const Maybe<Node> info = UIHelp::GetChild(GetNode(), "an_center/frame/FR_Bg/LB_PlayerInfo");

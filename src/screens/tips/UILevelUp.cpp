@@ -16,6 +16,7 @@
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Costs.h"
+#include "util/FixedText.h"
 #include "util/Language.h"
 #include "util/Shortcuts.h"
 
@@ -23,13 +24,17 @@ namespace {
 
 constexpr float kFunctionsAppear = 2.4f; // seconds
 constexpr float kNextFunction = 0.3f;
+constexpr int kAttack = 20468, kDefence = 20469; // language texts
 constexpr int kFunctions = 3;
 constexpr int kLastLevelWithFinger = 10;
 
 }
 
-void UILevelUp::OnCreate()
+void UILevelUp::Initialize()
 {
+    if (_tOK) {
+        return;
+    }
     const auto find = [this](std::string_view path) { return UIHelp::GetChild(GetNode(), path).Get(); };
     _tLastLevel = find("LevelUp/FR_Level_Last/LB_LevelLast");
     _tNextLevel = find("LevelUp/FR_Level_Now/LB_LevelNow");
@@ -42,12 +47,13 @@ void UILevelUp::OnCreate()
 
 void UILevelUp::Init()
 {
+    Initialize();
     isCanClick = false;
-    _isShowFinger = false;
+    GetNode().SetActive(false); // ends what a former showing still runs
     GetNode().SetActive(true);
-    for (const auto& hidden : { finger, tVitParent, tFuncParent }) {
-        UIHelp::SetActive(hidden.Get(), false);
-    }
+    EndShowFinger();
+    UIHelp::SetActive(tVitParent.Get(), false);
+    UIHelp::SetActive(tFuncParent.Get(), false);
     PlayAnimation();
     Start(ShowFunctions());
 }
@@ -84,9 +90,9 @@ void UILevelUp::ReFreshAllData()
     const int before = power(player.CurrentLevel);
     const int now = power(player.Level);
     UIHelp::UpdateLabelText(
-        GetNode(), "LevelUp/FR_TeamAttack/LV_Value", Format(Util::GetLanguageStr(20468), before, now));
+        GetNode(), "LevelUp/FR_TeamAttack/LV_Value", Format(Util::GetLanguageStr(kAttack), before, now));
     UIHelp::UpdateLabelText(
-        GetNode(), "LevelUp/FR_TeamDefence/LV_Value", Format(Util::GetLanguageStr(20469), before, now));
+        GetNode(), "LevelUp/FR_TeamDefence/LV_Value", Format(Util::GetLanguageStr(kDefence), before, now));
 }
 
 Routine UILevelUp::ShowFunctions()
@@ -100,8 +106,7 @@ Routine UILevelUp::ShowFunctions()
         UIHelp::FillGrid(*tFuncParent, functions,
             [&](Node& item, const DataUnlockLevel* function) { FillFunction(item, place++, *function); });
     }
-    _fingerTime = 0;
-    _isShowFinger = true;
+    StartShowFinger();
     co_await Seconds(functions.empty() ? 1 : 1 + static_cast<float>(functions.size() - 1) * kNextFunction);
     isCanClick = true;
 }
@@ -124,16 +129,30 @@ void UILevelUp::FillFunction(Node& item, int place, const DataUnlockLevel& funct
     const bool isNew = function.unlockParam == PlayerData::Instance().Level;
     item.SetName(ToText(function.id));
     UIHelp::UpdateSprite(item, {}, function.smallIcon);
-    UIHelp::UpdateLabelText(item, "LB_Title", function.funcName);
+    UIHelp::UpdateLabelText(item, "LB_Title", Util::WordsOf(function.funcName));
     UIHelp::SetActive(item, "LB_New", isNew);
     UIHelp::SetActive(item, "LB_Lock", !isNew);
     if (!isNew) {
-        UIHelp::UpdateLabelText(item, "LB_Lock", Format("{0}级解锁", function.unlockParam));
+        UIHelp::UpdateLabelText(
+            item, "LB_Lock", Format(Util::FixedText("{0}级解锁", "At level {0}"), function.unlockParam));
     }
     for (const auto& tween : item.AllBelow<Tween>(false)) {
         tween->SetDelay(isNew ? 0 : static_cast<float>(place) * kNextFunction);
     }
     RestartTweensBelow(item, false);
+}
+
+void UILevelUp::StartShowFinger()
+{
+    EndShowFinger();
+    _isShowFinger = true;
+    _fingerTime = 0;
+}
+
+void UILevelUp::EndShowFinger()
+{
+    _isShowFinger = false;
+    UIHelp::SetActive(finger.Get(), false);
 }
 
 void UILevelUp::OnFrame()

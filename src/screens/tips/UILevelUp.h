@@ -8,10 +8,12 @@ public:
     void Init();
     void OnClose();
 
-    void OnCreate() override;
     void OnFrame() override;
 
 private:
+    void Initialize();
+    void StartShowFinger();
+    void EndShowFinger();
     void PlayAnimation();
     void ReFreshAllData();
     void ClickedOK();

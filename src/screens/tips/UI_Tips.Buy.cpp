@@ -12,6 +12,7 @@
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Costs.h"
+#include "util/FixedText.h"
 #include "util/ItemLook.h"
 #include "util/Language.h"
 #include "util/TextTools.h"
@@ -24,8 +25,8 @@ namespace {
 
 constexpr int kPaidDiamonds = 13; // an item type
 constexpr int kCityWarBattle = 81146; // an item
-constexpr const char* kBuy = "购买";
-constexpr const char* kExchange = "兑换";
+
+std::string Caption(bool buys) { return buys ? Util::FixedText("购买", "Buy") : Util::FixedText("兑换", "Exchange"); }
 
 void BindHiding(Node& frame, std::string_view path)
 {
@@ -128,7 +129,7 @@ void UI_Tips::ShowItemBuyParent(const BuyItemInfo& info, Callback<int> action)
     }
     if (const Maybe<const DataItem> coins = TableItem::Instance().GetData(info.coinsItemId)) {
         UIHelp::UpdateSprite(frame, "FR_Buy/SP_PriceIcon", coins->icon_little);
-        UIHelp::UpdateLabelText(frame, "BT_Okay/LB_Button", coins->itemtype == kPaidDiamonds ? kBuy : kExchange);
+        UIHelp::UpdateLabelText(frame, "BT_Okay/LB_Button", Caption(coins->itemtype == kPaidDiamonds));
     }
     RefreshGuildGoodsPrice();
 }
@@ -190,13 +191,14 @@ void UI_Tips::RefreshBattleBuy()
         frame->SetActive(false);
     }));
     if (const Maybe<Label> limit = UIHelp::GetComponent<Label>(frame, "FR_Buy/LB_Limit")) {
-        limit->SetText(Format("今日剩余 {0}/{1}", prices.size(), GameDefines::GVGBattlePriceList.size()));
+        limit->SetText(Format(Util::FixedText("今日剩余 {0}/{1}", "Left today: {0}/{1}"), prices.size(),
+            GameDefines::GVGBattlePriceList.size()));
         limit->SetColor(prices.empty() ? Color { 1, 0, 0 } : Color());
     }
     ShowGoods(frame, kCityWarBattle, true);
     if (TableItem::Instance().GetData(kCityWarBattle)) {
         UIHelp::UpdateLabelText(frame, "FR_Item/LB_Num", "x1");
-        UIHelp::UpdateLabelText(frame, "BT_Okay/LB_Button", kBuy);
+        UIHelp::UpdateLabelText(frame, "BT_Okay/LB_Button", Caption(true));
     }
     RefreshGoodsPrice();
 }
@@ -218,7 +220,7 @@ void UI_Tips::OnGVGItemValueChange()
 void UI_Tips::BuyBattles()
 {
     if (static_cast<int>(PricesLeft().size()) < _gvgSelectCount) {
-        FloatWord::text("今日购买次数已达上限");
+        FloatWord::text(Util::FixedText("今日购买次数已达上限", "That is all for today"));
     } else if (Util::RMBDiamondEnough(_selectPrice)) {
         NetManager::Instance().RequestGVGBuyBattle(_gvgSelectCount);
     }

@@ -7,9 +7,9 @@
 #include "engine/object/Clock.h"
 #include "engine/storage/Variables.h"
 #include "engine/web/Ping.h"
+#include "engine/widget/DepthGroup.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
-#include "ui/framework/BlackTransition.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Device.h"
 #include "util/Language.h"
@@ -23,6 +23,7 @@ int UI_Tips::signalNotGood = 0;
 
 namespace {
 
+constexpr int kVariants = 2;
 constexpr const char* kClouds = "part2";
 /// Where the clouds wait outside the display.
 constexpr std::pair<const char*, Vec2> kCloudStarts[] = {
@@ -51,6 +52,7 @@ Maybe<Node> UI_Tips::LoadingVariant(int index)
     if (!mloading_panel) {
         mloading_panel = UIHelp::GetChild(_center.Get(), "FR_Loading").Get();
         UIHelp::SetActive(mloading_panel.Get(), true);
+        BlockClicksWhileLoading(false);
     }
     return mloading_panel ? mloading_panel->Find(ToText(index)) : nullptr;
 }
@@ -67,10 +69,14 @@ void UI_Tips::PlayLoadingAnimation()
     if (mLoadingObjIdx >= 0) {
         return;
     }
-    mLoadingObjIdx = Util::RandomRange(0, 2);
+    mLoadingObjIdx = Util::RandomRange(0, kVariants);
     const Maybe<Node> variant = LoadingVariant(mLoadingObjIdx);
     if (!variant) {
         return;
+    }
+    if (_closingCheck.Running()) { // it would take this one away too
+        _closingCheck.Stop();
+        CheckUnclosedLoadingPanel();
     }
     BlockClicksWhileLoading(true);
     variant->SetActive(true);
@@ -99,15 +105,16 @@ void UI_Tips::CloseLoadingAnimation()
         UIHelp::GetComponent<TweenAlpha>(variant, kClouds)->SetDuration(kFade);
         Play<TweenAlpha>(*variant, kClouds, 1, false);
     } else {
-        for (int index = 0; index < 2 && !variant; ++index) {
+        for (int index = 0; index < kVariants && !variant; ++index) {
             const Maybe<Node> other = LoadingVariant(index);
-            variant = other && AlphaOf(*other) > 0 ? other : nullptr;
+            variant = other && other->Active() && AlphaOf(*other) > 0 ? other : nullptr;
         }
         if (!variant) {
             return;
         }
     }
-    StartOnApp(this, Wait2CheckUnclosedLoadingPanel());
+    _closingCheck.Stop();
+    _closingCheck = StartOnApp(this, Wait2CheckUnclosedLoadingPanel());
     for (const auto& [path, start] : kCloudStarts) {
         Play<TweenPosition>(*variant, path, 1.7f, false);
     }
@@ -124,12 +131,13 @@ Routine UI_Tips::Wait2CheckUnclosedLoadingPanel()
 
 void UI_Tips::CheckUnclosedLoadingPanel()
 {
-    BlockClicksWhileLoading(false);
-    for (int index = 0; index < 2; ++index) {
+    for (int index = 0; index < kVariants; ++index) {
         if (const Maybe<Node> variant = LoadingVariant(index)) {
             SetAlpha(*variant, 0);
+            variant->SetActive(false); // its animals would go on swinging unseen
         }
     }
+    BlockClicksWhileLoading(false);
 }
 
 void UI_Tips::OnPauseback()
@@ -207,9 +215,29 @@ int UI_Tips::getAvaagePing() const
 
 void UI_Tips::ShowBadNetwork(bool show) { UIHelp::SetActive(_top.Get(), "FR_NetstateBadly", show); }
 
+namespace {
+
+Routine FadeThroughBlack(Ref<Node> mask, float duration, Callback<> atFullBlack)
+{
+    mask->SetActive(true);
+    BeginTween<TweenAlpha>(*mask, duration / 2, 1.f);
+    co_await UnscaledSeconds(duration / 2);
+    atFullBlack();
+    BeginTween<TweenAlpha>(*mask, duration / 2, 0.f);
+    co_await UnscaledSeconds(duration / 2);
+    mask->SetActive(false);
+}
+
+}
+
 void UI_Tips::ShowBlackAlphaTransition(float duration, Callback<> action)
 {
-    PlayBlackTransition(duration, std::move(action));
+    Node& mask = *UIHelp::GetChild(_center.Get(), "SP_BlackMask");
+    if (!mask.Active()) {
+        mask.Get<DepthGroup>()->SetAlpha(0);
+    }
+    StopOnApp(&mask);
+    StartOnApp(&mask, FadeThroughBlack(mask, duration, std::move(action)));
 }
 
 void UI_Tips::SetLimitClickUI(bool isSet) { UIHelp::SetActive(_center.Get(), "LimitClickUI", isSet); }

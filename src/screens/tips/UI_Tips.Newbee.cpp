@@ -98,7 +98,9 @@ void UI_Tips::InitCommonNewbeeChange(int type)
     frame->SetActive(true);
     const Maybe<Node> talk = UIHelp::GetChild(frame.Get(), "FR_Talk");
     RestartTweensBelow(*frame);
-    UIHelp::UpdateLabelText(talk, "LB_Des", Util::GetLanguageStr(kModes[type == 2 ? 1 : 0].dailyText));
+    if (const Maybe<const ModeTexts> mode = Mode(type)) {
+        UIHelp::UpdateLabelText(talk, "LB_Des", Util::GetLanguageStr(mode->dailyText));
+    }
     UIHelp::RegEvent(talk, "BT_Okay", Callback<Node&>([frame, type] {
         frame->SetActive(false);
         JumpToMode(type);

@@ -71,8 +71,6 @@ void UI_Tips::Show2VEBossUnlockAnimaltion2() { PENDING(); }
 void UI_Tips::ShowMajorChipItem(int, int) { PENDING(); }
 void UI_Tips::ShowNewBeast(int, Callback<>) { PENDING(); }
 void UI_Tips::SetBeastAttrFlag(Maybe<Node>, int, int) { PENDING(); }
-void UI_Tips::ShowLevelUp() { PENDING(); }
-void UI_Tips::HideLevelShow() { PENDING(); }
 void UI_Tips::ShowExpInfo() { PENDING(); }
 void UI_Tips::ShowFightPowerChange(int, int, bool) { PENDING(); }
 void UI_Tips::StartMoveTips(const std::vector<Vec2>&, const std::vector<Vec2>&, const std::vector<int>&,

@@ -9,6 +9,10 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
+#include "screens/items/UI_NewItemTip.h"
+#include "screens/items/UI_TipsResources.h"
+#include "screens/modes/UI_InvitationTip.h"
+#include "screens/tips/UILevelUp.h"
 #include "tables/ItemTables.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
@@ -44,6 +48,8 @@ Maybe<UI_Tips> UI_Tips::Instance()
 void UI_Tips::OnCreate()
 {
     Initialize();
+    UI_TipsResources::Init(GetNode());
+    UI_InvitationTip::Init(GetNode());
     BindClicks();
     RegisterEvents();
 }
@@ -131,6 +137,9 @@ void UI_Tips::ChooseLanguage() { LanguageLabels::RefreshOverlay(GetNode()); }
 
 void UI_Tips::OnFrame()
 {
+    UI_NewItemTip::Update();
+    UI_InvitationTip::Update();
+    UI_TipsResources::Update();
     LoginAniUpdate();
     SlideArenaLog();
 }
@@ -357,4 +366,15 @@ void UI_Tips::onClickBuyClose()
 {
     UIHelp::SetActive(_center.Get(), "Fr_Exchange", false);
     _tipOpenParamter2->cCloseTipCallBack();
+}
+
+// --- a new level
+
+void UI_Tips::ShowLevelUp() { Frame("FR_LevelUp")->GetOrAdd<UILevelUp>().Init(); }
+
+void UI_Tips::HideLevelShow()
+{
+    if (const Maybe<Node> frame = DetailParentFind("FR_LevelUp", _center.Get(), false)) {
+        frame->SetActive(false);
+    }
 }

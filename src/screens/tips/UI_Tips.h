@@ -67,6 +67,7 @@ public:
     void CheckUnclosedLoadingPanel();
     void OnPauseback();
     void ShowBadNetwork(bool show);
+    /// `action` runs at the darkest moment, unless another transition has begun by then.
     void ShowBlackAlphaTransition(float duration, Callback<> action);
     void SetLimitClickUI(bool isSet);
     void ShowThirdplatformLoginWaiting(bool show);
@@ -241,6 +242,7 @@ private:
 
     Ref<Node> mloading_panel;
     int mLoadingObjIdx = -1; // which of the two loading animations runs; -1: none
+    RoutineHandle _closingCheck;
     int updatebattery_level_tick = 0;
     float loginAniTimer = 0;
     std::deque<int> pingQueue; // milliseconds

@@ -7,6 +7,7 @@
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "features/social/ChatManager.h"
 #include "net/NetManager.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIEvents.h"
@@ -49,6 +50,16 @@ void ReportOpened(EUIResID screen)
     }
 }
 
+float AnimationTime(const UIBasicPanel& screen, float UIPanelConfig::*time)
+{
+    const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(screen.ResID());
+    if (!config) {
+        Log::Error("Open_Animation_Time UIBasicPanel: {0}, {1}", UIConfig::ScreenName(screen.ResID()),
+            screen.GetNode().Name());
+    }
+    return config ? (*config).*time : 0;
+}
+
 void SendShown(EventID id, EUIResID screen)
 {
     auto param = MakePtr<LoadUIEvent>();
@@ -79,7 +90,7 @@ void UIBasicPanel::OnPanelOpen(Maybe<UIPanelOpenParamter>)
     EventManager::Instance().SendEvent(EID_UILoaded_Complete, param);
 }
 
-void UIBasicPanel::OnPanelClose() { }
+void UIBasicPanel::OnPanelClose() { ChatManager::Instance().OnPanelHide(ResID()); }
 
 void UIBasicPanel::Close()
 {
@@ -87,17 +98,8 @@ void UIBasicPanel::Close()
     StopAllRoutines();
 }
 
-float UIBasicPanel::Open_Animation_Time() const
-{
-    const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(ResID());
-    return config ? config->_anim_open_time : 0;
-}
-
-float UIBasicPanel::Close_Animation_Time() const
-{
-    const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(ResID());
-    return config ? config->_anim_close_time : 0;
-}
+float UIBasicPanel::Open_Animation_Time() const { return AnimationTime(*this, &UIPanelConfig::_anim_open_time); }
+float UIBasicPanel::Close_Animation_Time() const { return AnimationTime(*this, &UIPanelConfig::_anim_close_time); }
 
 void UIBasicPanel::DepthSetup(int depth)
 {

@@ -7,12 +7,17 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/Tween.h"
+#include "features/events/PopGiftManager.h"
+#include "features/social/ChatManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/tips/UI_Tips.h"
 #include "tables/CalendarTables.h"
-#include "ui/framework/BlackTransition.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/framework/UI_MaskBackGround.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/FixedText.h"
 #include "util/Time.h"
 
 #include <algorithm>
@@ -40,6 +45,22 @@ Ref<Node> LoadOverlay(std::string_view name, bool active)
     }
     overlay.SetActive(active);
     return overlay;
+}
+
+void ReportVisit(const UIPanelViewData& entry)
+{
+    QoDataAnalyticsManager::Instance().OnTAEvent("surface_open_timer",
+        { { "surface_id", std::string(UIConfig::ScreenName(entry._resID)) }, { "open_time", entry.OpenTime },
+            { "close_time", Util::GetCurrentDateTime() } });
+}
+
+void FadeThroughBlack(float seconds, Callback<> atFullBlack = nullptr)
+{
+    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+        tips->ShowBlackAlphaTransition(seconds, std::move(atFullBlack));
+    } else {
+        atFullBlack();
+    }
 }
 
 TweenScale& BeginScale(Node& node, float seconds, Vec2 from, Vec2 to)
@@ -96,7 +117,7 @@ bool UIFactory::Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param)
     const auto isOver = [](int event) { return !TableMainActivity::Instance().GetCurData(event); };
     if ((resID == UIID_EventFirstSign && isOver(kFirstSign))
         || (resID == UIID_EventActivityPop && isOver(kActivityPop))) {
-        FloatWord::text("活动已结束");
+        FloatWord::text(Util::FixedText("活动已结束", "This event is over"));
         return true;
     }
     // These two switch their page instead of opening on top of themselves.
@@ -207,6 +228,7 @@ void UIFactory::PopGamePanel(EUIResID resID)
         return;
     }
     const bool wasTop = entry + 1 == _view_list.end();
+    ReportVisit(*entry);
     _view_list.erase(entry);
     _build_view_list = true;
     if (!wasTop) {
@@ -274,6 +296,8 @@ void UIFactory::Update()
 
 void UIFactory::Reset()
 {
+    PopGiftManager::Instance().ClosePopGifts();
+    ChatManager::Instance().HideUI();
     _panel_to_hide.clear();
     // A screen's last words may open or close others; those go with the rest.
     for (const auto& [resID, panel] : Dict(_panels)) {
@@ -306,6 +330,9 @@ void UIFactory::Reset()
 void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
 {
     Node& node = panel.GetNode();
+    if (const Maybe<TweenScale> closing = node.Get<TweenScale>(); closing && closing->to == Vec2()) {
+        closing->Finish(); // it was still shrinking away
+    }
     switch (config._anim_open) {
     case UIAO_Punch:
         BeginScale(node, config._anim_open_time, { 3, 3 }, { 1, 1 });
@@ -317,7 +344,7 @@ void UIFactory::PlayOpenAnim(UIBasicPanel& panel, const UIPanelConfig& config)
     case UIAO_TivvelAnimation:
         if (const Maybe<DepthGroup> group = node.Get<DepthGroup>()) {
             group->SetAlpha(0);
-            PlayBlackTransition(config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade,
+            FadeThroughBlack(config._anim_open == UIAO_TivvelAnimation ? kLongFade : kShortFade,
                 Callback<>(group.Get(), [group = Ref<DepthGroup>(*group)] { group->SetAlpha(1); }));
         }
         break;
@@ -342,7 +369,7 @@ void UIFactory::PlayCloseAnim(UIBasicPanel& panel, const UIPanelConfig& config)
         break;
     case UIAO_BlackMaskFadeOut:
     case UIAC_TivvelAnimation:
-        PlayBlackTransition(kShortFade);
+        FadeThroughBlack(kShortFade);
         break;
     case UIAC_None:
     case UIAC_Fadeout:

@@ -3,6 +3,8 @@
 #include "base/Numbers.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Layers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Joint.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "util/LogManager.h"
@@ -148,6 +150,13 @@ void UpdateLocalScale(Maybe<Node> node, std::string_view path, Vec2 scale)
     }
 }
 
+void UpdateScaleX(Maybe<Node> node, std::string_view path, float value)
+{
+    if (const Maybe<Node> child = GetChild(node, path)) {
+        child->SetScale({ value, child->Scale().y });
+    }
+}
+
 void UpdateLocalEularAngle(Maybe<Node> node, std::string_view path, float degrees)
 {
     if (const Maybe<Node> child = GetChild(node, path)) {
@@ -177,6 +186,48 @@ void SetParent(Maybe<Node> child, Maybe<Node> parent)
         LogManager::LogError("SetChild Error:parent == null");
     } else {
         child->SetParent(parent.Get());
+    }
+}
+
+int LineUp(Node& parent, std::initializer_list<std::string_view> children, Vec2 first, float step)
+{
+    int count = 0;
+    for (const std::string_view name : children) {
+        if (const Maybe<Node> child = GetChild(parent, name); child && child->Active()) {
+            child->SetPosition(first + Vec2 { step * static_cast<float>(count++), 0 });
+        }
+    }
+    return count;
+}
+
+// --- bodies
+
+void AddForce(Maybe<Node> node, Vec2 force)
+{
+    if (const Maybe<Body> body = GetComponent<Body>(node, {})) {
+        body->AddForce(force);
+    }
+}
+
+void UpdateVelocity(Maybe<Node> node, std::string_view path, Vec2 velocity)
+{
+    if (const Maybe<Body> body = GetComponent<Body>(node, path)) {
+        body->SetVelocity(velocity);
+    }
+}
+
+void ModRotation(Maybe<Body> body, float detaVlue)
+{
+    if (body) {
+        Rotate(body->GetNode(), detaVlue * 10);
+    }
+}
+
+void CoHere(Maybe<Hinge> joint, Maybe<Body> body, bool bActive)
+{
+    if (joint && body) {
+        joint->Connect(body.Get());
+        joint->SetEnabled(bActive);
     }
 }
 
@@ -216,6 +267,21 @@ Node& GridItem(Node& grid, int index, Maybe<Node> item)
 {
     const Maybe<Node> found = GetChild(grid, index);
     return found ? *found : (item ? item : grid.Child(0))->Copy(&grid);
+}
+
+void UpdateGridItemText(Node& grid, int gridIndex, std::string_view path, std::string_view text)
+{
+    UpdateLabelText(GridItem(grid, gridIndex), path, text);
+}
+
+void UpdateGridItemIcon(Node& grid, int gridIndex, std::string_view path, std::string_view icon)
+{
+    UpdateSprite(GridItem(grid, gridIndex), path, icon);
+}
+
+void SetGridItemActive(Node& grid, int gridIndex, std::string_view path, bool bActive)
+{
+    SetActive(GridItem(grid, gridIndex), path, bActive);
 }
 
 void SetGridElementActive(Node& grid, int beginIndex, bool active)

@@ -6,6 +6,9 @@
 #include <string>
 #include <string_view>
 
+class Body;
+class Hinge;
+
 /// Reaches one property of a widget by its path in a single call. A missing node is logged and nothing happens, or the
 /// neutral value comes back. The empty path is the node itself.
 namespace UIHelp {
@@ -38,7 +41,17 @@ void UpdateLocalScale(Maybe<Node> node, std::string_view path, Vec2 scale);
 void UpdateLocalEularAngle(Maybe<Node> node, std::string_view path, float degrees);
 void Rotate(Maybe<Node> node, float degrees);
 void UpdateLayer(Maybe<Node> node, std::string_view path, std::string_view layerName);
+void UpdateScaleX(Maybe<Node> node, std::string_view path, float value);
 void SetParent(Maybe<Node> child, Maybe<Node> parent);
+/// Those of the named children that are active stand in a row, the first one at `first`; returns how many they are.
+int LineUp(Node& parent, std::initializer_list<std::string_view> children, Vec2 first, float step);
+
+// --- bodies
+
+void AddForce(Maybe<Node> node, Vec2 force);
+void UpdateVelocity(Maybe<Node> node, std::string_view path, Vec2 velocity);
+void ModRotation(Maybe<Body> body, float detaVlue); // by ten degrees for each
+void CoHere(Maybe<Hinge> joint, Maybe<Body> body, bool bActive = true);
 
 /// What a click on the node does; the listener carries the number or text for the handler.
 void RegEvent(Maybe<Node> node, std::string_view path, Callback<Node&> click);
@@ -52,6 +65,14 @@ Maybe<Node> GetChild(Maybe<Node> grid, int index);
 Node& GridItem(Node& grid, int index, Maybe<Node> item = nullptr);
 /// Hides all items from a place on: those left over from a longer list.
 void SetGridElementActive(Node& grid, int beginIndex, bool active = false);
+/// The calls above, below the item at a place.
+template <class... Args> void RegGridItemEvent(Node& grid, int gridIndex, std::string_view path, Args... args)
+{
+    RegEvent(GridItem(grid, gridIndex), path, std::move(args)...);
+}
+void UpdateGridItemText(Node& grid, int gridIndex, std::string_view path, std::string_view text);
+void UpdateGridItemIcon(Node& grid, int gridIndex, std::string_view path, std::string_view icon);
+void SetGridItemActive(Node& grid, int gridIndex, std::string_view path, bool bActive);
 /// Shows one item per element, lets `fill` write each, and hides the rest.
 template <class List, class F> void FillGrid(Node& grid, const List& elements, F fill);
 

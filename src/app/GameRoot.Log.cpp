@@ -1,4 +1,4 @@
-#include "app/LogHook.h"
+#include "app/GameRoot.h"
 
 #include "app/GameDefines.h"
 #include "app/VersionInfo.h"
@@ -14,13 +14,36 @@
 
 namespace {
 
-/// The same error again is reported once.
-void Report(const std::string& condition)
+bool verbose = false; // also lines that only inform are printed
+
+}
+
+void GameRoot::SetupExceptionHandler()
+{
+    verbose = Variables::GetBool("verbose");
+    Log::SetSink(&LogCallback);
+}
+
+/// On any thread.
+void GameRoot::LogCallback(Log::Level level, std::string_view condition)
+{
+    if (!GameDefines::IS_RELEASE_BUILD && (verbose || level != Log::Level::Info)) {
+        std::fprintf(stderr, "%.*s\n", static_cast<int>(condition.size()), condition.data());
+    }
+    if (level != Log::Level::Error) {
+        return;
+    }
+    Background::Post([text = std::string(condition)] {
+        if (!GameDefines::IS_RELEASE_BUILD) {
+            Util::TraceLog(text);
+        }
+        SaveToLogServer(text);
+    });
+}
+
+void GameRoot::SaveToLogServer(const std::string& condition)
 {
     static std::string last;
-    if (!GameDefines::IS_RELEASE_BUILD) {
-        Util::TraceLog(condition);
-    }
     if (std::exchange(last, condition) == condition) {
         return;
     }
@@ -38,18 +61,4 @@ void Report(const std::string& condition)
             { "QuDao", VersionInfo::GetChannelName() },
         },
         LogServer::DataType::Exception);
-}
-
-}
-
-void InstallLogHook()
-{
-    Log::SetSink([verbose = Variables::GetBool("verbose")](Log::Level level, std::string_view line) {
-        if (!GameDefines::IS_RELEASE_BUILD && (verbose || level != Log::Level::Info)) {
-            std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
-        }
-        if (level == Log::Level::Error) {
-            Background::Post([text = std::string(line)] { Report(text); });
-        }
-    });
 }

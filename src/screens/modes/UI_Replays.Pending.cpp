@@ -1,5 +1,0 @@
-#include "screens/modes/UI_Replays.h"
-
-#include "core/Pending.h"
-
-void UI_Replays::ResetReplayRequests() { PENDING(); }
