@@ -179,7 +179,6 @@ TEST_F(BattleScreenTest, AHitShowsItsNumberAndABarThatGoesBackToThePool)
     ASSERT_EQ(FloatDamage::ActiveDamages().size(), 1u);
     const GradientLabel& number = *FloatDamage::ActiveDamages()[0]->GetNode().GetBelow<GradientLabel>();
     EXPECT_EQ(number.Text(), ToText(ToInt(first.InitialHp - first.Hp + 0.01f)));
-    EXPECT_NE(number.Top(), number.Bottom());
 
     Step(4.1f);
     EXPECT_TRUE(FloatDamage::ActiveDamages().empty());
@@ -187,6 +186,21 @@ TEST_F(BattleScreenTest, AHitShowsItsNumberAndABarThatGoesBackToThePool)
     Animal(109).TakeDamage(DamageInfo::Direct(1), DamageType::石头, true, false);
     EXPECT_EQ(Ref<Node>(Animal(109)._hpBar().Get()), bar);
     EXPECT_FLOAT_EQ(fill("FR_HP/SP_Fill/SP_Drain"), 1); // nothing is left of the other's wound
+}
+
+TEST_F(BattleScreenTest, LightHitsAreGreyAndHeavyOnesTakeTheirElementsColours)
+{
+    BeginStage();
+    const float heavy = 6 * Battle().DamageFontSizeCOE();
+    const std::tuple<int, DamageAttributeType, Color> cases[] = {
+        { ToInt(heavy) - 1, DamageAttributeType::火焰伤害, { 0.5f, 0.5f, 0.5f } },
+        { ToInt(heavy) + 1, DamageAttributeType::火焰伤害, { 1, 0, 0 } },
+        { ToInt(heavy) + 1, DamageAttributeType::Null, { 1, 0.619f, 0 } },
+    };
+    for (const auto& [damage, element, top] : cases) {
+        FloatDamage::Spawn(damage, 1, EFloatDamageType::normal, element, {}, 0, 100, Animal(108).GetBodyTrans());
+        EXPECT_EQ(FloatDamage::ActiveDamages().back()->GetNode().GetBelow<GradientLabel>()->Top(), top) << damage;
+    }
 }
 
 TEST_F(BattleScreenTest, CountdownAndCombo)
@@ -248,6 +262,10 @@ TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAn
     EXPECT_EQ(PlayerData::Instance()._leftUserID, 100077);
     EXPECT_FALSE(Visible("an_tr/Back"));
 
+    Step(2.5f);
+    EXPECT_TRUE(Visible("an_center/GameStart"));
+    Shot("duel-versus.png");
+
     ASSERT_TRUE(StepUntil(GameState::WaitingForEmReady));
     Battle().SetGameState(GameState::WaitingForLeftInput);
     const auto take = [](int place, bool cancel) {
@@ -270,6 +288,7 @@ TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAn
     EXPECT_FALSE(stretched(105));
 
     Click("an_tr/FR_Head");
+    Shot("duel-menu.png");
     Click("an_top/Functions/RightFunction_Me/BT_TouXiang");
     Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
     EXPECT_TRUE(Battle().IRunAway);

@@ -119,7 +119,7 @@ void UI_BattleScene::ShowStageHeads()
     ShowOwnIcon(*tLeftHeadStage);
     if (const Maybe<const DataAnimals> leader = StageLeader()) {
         ShowStageHead(*tRightHeadStage, Util::GetLanguageStr(leader->name_id), Util::GetLanguageStr(kOtherSide));
-        UIHelp::UpdateSprite(tRightHeadStage.Get(), "SP_Icon", leader->icon);
+        UIHelp::UpdateSprite(tRightHeadStage.Get(), "SP_Icon", leader->goodsIcon);
     }
     UpdatePVEStars();
 }

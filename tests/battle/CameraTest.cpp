@@ -1,0 +1,54 @@
+#include "engine/render/Camera.h"
+#include "battle/CameraViews.h"
+#include "engine/object/Clock.h"
+#include "tests/battle/BattleFixture.h"
+
+class BattleCameraTest : public BattleFixture {
+protected:
+    BattleCameraTest()
+    {
+        Begin(Formation());
+        EXPECT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        Step(1);
+    }
+    static float X() { return Camera::Main()->GetNode().Position().x; }
+    static float Size() { return Camera::Main()->HalfHeight(); }
+};
+
+TEST_F(BattleCameraTest, ALongPullOpensTheViewAndTheShotDrawsItOnlyForwards)
+{
+    AttackManage& attack = AttackManage::Instance();
+    attack.AnimalAttacker = Part(108000).GetNode();
+    attack.SetAttackDir({ -0.3f, -0.1f });
+    attack.InstantiteWeapon();
+    attack.PullingWeapon();
+    Step(1);
+    EXPECT_FLOAT_EQ(Size(), CameraViews::MinSize);
+    attack.SetAttackDir({ -1.2f, -0.4f });
+    attack.PullingWeapon();
+    Step(1);
+    EXPECT_FLOAT_EQ(Size(), CameraViews::MaxSize);
+
+    attack.ReleaseStone();
+    Step(0.2f);
+    for (int frame = 0; frame < 70; ++frame) {
+        const float before = X();
+        Step(kFrame);
+        ASSERT_GE(X(), before - 0.001f) << frame;
+    }
+    EXPECT_GT(X(), CameraViews::LeftBorderFar + 1);
+}
+
+TEST_F(BattleCameraTest, SlowMotionWaitsOutAPauseAndEndsByItself)
+{
+    CameraManager::Instance().GoToBulletTime();
+    Step(0.1f);
+    EXPECT_FLOAT_EQ(Clock::Scale(), 0.06f);
+    Battle().PauseGame();
+    Step(2);
+    Battle().ResumeGame();
+    Step(0.1f);
+    EXPECT_FLOAT_EQ(Clock::Scale(), 0.06f);
+    Step(1.4f);
+    EXPECT_FLOAT_EQ(Clock::Scale(), 1);
+}
