@@ -5,6 +5,7 @@
 #include "app/ParticleManager.h"
 #include "app/UIAdapter.h"
 #include "app/UpdateManager.h"
+#include "battle/FanTanCollider.h"
 #include "battle/FieldMarkers.h"
 #include "battle/StableLengthJoint2D.h"
 #include "battle/TileCreator.h"
@@ -32,6 +33,7 @@ void AddAppComponents()
     table.Add<TableContainerHandle>("TableContainerHandle");
     table.Add<AIAnimals>("AIAnimals");
     table.Add<CanReplacedObj>("CanReplacedObj");
+    table.Add<FanTanCollider>("FanTanCollider");
     table.Add<FollowOtherTransfrom>("FollowOtherTransfrom");
     table.Add<GoodsObj>("GoodsObj");
     table.Add<StableLengthJoint2D>("StableLengthJoint2D");

@@ -62,12 +62,15 @@ public:
         _bonus = std::max(1.f, info.割绳伤害加成 + info.猎杀伤害加成 + info.破棍伤害加成 + info.所有伤害加成 + 1);
         _layer = std::max(0.2f, info.层级系数 + info.伤害加成 - target.reduction);
         _level = std::pow(0.9f, static_cast<float>(std::max(kTargetLevel - info.玩家等级, 0)));
+    }
+
+    float Physical() const
+    {
         if (GameDefines::_isDebugBattleInfo) {
             LogManager::LogError(Format("防御系数:{0}", _defence));
         }
+        return Share(1);
     }
-
-    float Physical() const { return Share(1); }
     /// 0 fire, 1 ice, 2 lightning. A record deals its full damage in its own element.
     float Element(int element) const
     {

@@ -311,22 +311,9 @@ void ATKAndDamage::Tint(Color color)
 
 std::vector<Ref<Drawable>> ATKAndDamage::_meshs() const
 {
-    std::vector<Ref<Drawable>> meshs;
-    const auto take = [&]<class T>(const std::vector<Ref<T>>& found) { meshs.assign(found.begin(), found.end()); };
-    switch (Kind()) {
-    case ObjType::Rope:
-        take(GetNode().AllBelow<RibbonDrawable>());
-        break;
-    case ObjType::Board:
-        take(GetNode().AllBelow<MeshDrawable>());
-        break;
-    case ObjType::Knot:
-        take(GetNode().AllBelow<PictureDrawable>());
-        break;
-    default:
-        break;
-    }
-    return meshs;
+    const ObjType kind = Kind();
+    const bool wood = kind == ObjType::Rope || kind == ObjType::Board || kind == ObjType::Knot;
+    return wood ? GetNode().AllBelow<Drawable>() : std::vector<Ref<Drawable>>();
 }
 
 void ATKAndDamage::ResetAlpha()
@@ -336,6 +323,7 @@ void ATKAndDamage::ResetAlpha()
     }
     if (const Maybe<AnimalFaces> face = FaceOf(*this)) {
         face->SetAlpha(1);
+        currentAlpha = 1; // an animal that should be unseen fades again
     }
 }
 
@@ -426,8 +414,11 @@ void ATKAndDamage::SetSuggestTarget(bool show)
         if (face->GetCurrentColor() == from) {
             face->TurnToColor(to);
         }
-    } else if (const std::vector<Ref<Drawable>> meshs = _meshs(); !meshs.empty() && meshs.front()->GetColor() == from) {
-        meshs.front()->SetColor(to);
+    }
+    for (const Ref<Drawable>& mesh : _meshs()) {
+        if (mesh->GetColor() == from) {
+            mesh->SetColor(to);
+        }
     }
 }
 

@@ -20,7 +20,7 @@ namespace {
 
 constexpr unsigned kEndurance = GuildWarFixed | TowerCounts;
 constexpr unsigned kDefence = kEndurance | RescueScales;
-constexpr unsigned kLife = PracticeCounts | TowerCounts;
+constexpr unsigned kLife = PracticeCounts;
 constexpr unsigned kResistance = TowerCounts;
 
 /// What a treasure skill multiplies by: only the last one counts.

@@ -7,6 +7,7 @@
 #include "battle/BattleStats.h"
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
+#include "battle/SoftLanding.h"
 #include "battle/Weapon.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
@@ -91,6 +92,7 @@ void AnimalATKAndDamage::NoticeHitPoints()
     if (Hp > 0 || isBoss) {
         return;
     }
+    GetBodyTrans().GetOrAdd<SoftLanding>();
     if (_directDeath && _hangTrans && pelkoHangArm) {
         for (const auto& component : _hangTrans->Components()) {
             auto* joint = dynamic_cast<Joint*>(component.get());
@@ -273,8 +275,7 @@ void AnimalATKAndDamage::AnimalLaugh()
 void AnimalATKAndDamage::AnimalLookAt(Node& target)
 {
     if (_face) {
-        _face->look_target = target;
-        _face->cur_lookat_time = _face->lookat_time;
+        _face->LookAt(target);
     }
 }
 

@@ -3,3 +3,4 @@
 #include "core/Pending.h"
 
 void BalloonATKAndDamage::ApplyFlyWhenTurnsOver(const Ref<Node>&) { PENDING(); }
+void BalloonATKAndDamage::OnHit_ApplyMove(Vec2) { PENDING(); }

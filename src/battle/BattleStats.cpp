@@ -73,7 +73,7 @@ namespace {
     {
         const int id = atk.GetObjRealID();
         int itemId = 0;
-        if (atk._objType == ObjType::Animal) {
+        if (atk.Kind() == ObjType::Animal) {
             const Maybe<const DataAnimals> row = RowOf(TableAnimals::Instance(), id);
             itemId = row ? row->item_id : 0;
         } else {

@@ -5,7 +5,7 @@
 #include "app/ModeSettings.h"
 #include "battle/BattleEvents.h"
 #include "battle/BattleStats.h"
-#include "battle/GameManager.h"
+#include "battle/ObjIndex.h"
 #include "battle/StringATKAndDamage.h"
 #include "battle/Wood.h"
 #include "core/EventManager.h"
@@ -15,7 +15,6 @@
 #include "engine/render/Drawables.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
-#include "util/LogManager.h"
 #include "util/UnitPower.h"
 
 Maybe<const ObjIndex> BoardATKAndDamage::Unit()
@@ -64,21 +63,13 @@ void BoardATKAndDamage::OnFrame()
         _isShowFirstShow = true;
         CheckDisplayState();
     }
-    if (_lastHp != Hp) {
-        _lastHp = Hp;
-        if (InitialHp < std::floor(Hp)) {
-            LogManager::LogError("Hp is out of range!");
-        }
-        CheckDisplayState();
-        GameManager::Instance()->SetCheckMass(0.3f);
-    }
+    Wood::NoticeHitPoints(*this);
 }
 
 void BoardATKAndDamage::PlayDamageAudio(DamageType type)
 {
-    constexpr int kHard[] = { 10000, 10004, 10005, 10006, 10007, 10011, 10012, 10024, 10025, 10034, 10035 };
-    const bool hard = std::find(std::begin(kHard), std::end(kHard), GetObjTypeID(true)) != std::end(kHard);
-    Wood::PlayHit(type, hard, &DataWeapons::hit_board_hard_audio_id, &DataWeapons::hit_board_soft_audio_id);
+    Wood::PlayHit(
+        type, Wood::IsHardStick(*this), &DataWeapons::hit_board_hard_audio_id, &DataWeapons::hit_board_soft_audio_id);
 }
 
 float BoardATKAndDamage::CheckHp()

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/object/Component.h"
+#include "battle/BossItem.h"
 
 /// The root of a bomb that a boss sends, above its rope, board and animal.
-class BombItem : public Component {
+class BombItem : public BossItem {
 public:
     void ApplyFlyWhenTurnsOver();
 };

@@ -1,9 +1,27 @@
 #pragma once
 
-#include "engine/object/Component.h"
+#include "engine/object/Node.h"
+#include "engine/physics/Collider.h"
 
-/// A shield in front of a formation.
-class HuDun : public Component {
+/// A shield over the middle of the field. Weapons that pass it get smaller and weaker.
+class HuDun : public Component, public ContactListener {
 public:
+    /// Below 1: the share of its damage that a passing weapon loses. From 1 on `attacker`'s strength decides.
+    float DecreaseCoe() const { return decreaseCoe; }
+    /// It grows anew.
+    void SetDecreaseCoe(float rate);
+    void ShowOn();
+    /// It shrinks and is gone.
     void ShowOff();
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnTriggerEnter(const Contact& contact) override;
+
+    Ref<Node> attacker; // whose weapon placed it
+
+private:
+    float decreaseCoe = 0.2f;
+    float sizeRate = 1;
+    float animationTimer = 0; // seconds left to grow; below 0: to shrink
 };

@@ -4,6 +4,7 @@
 #include "app/UnitSettings.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/SoftLanding.h"
 #include "battle/UpStarAbilityManager.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
@@ -44,6 +45,12 @@ void Stone::CopyWeapon(Weapon& target)
     if (auto* stone = dynamic_cast<Stone*>(&target)) {
         stone->hasCheckShuangji = hasCheckShuangji;
     }
+}
+
+void Stone::OnFly1()
+{
+    Weapon::OnFly1();
+    GetNode().GetOrAdd<SoftLanding>();
 }
 
 void Stone::OnFrame()

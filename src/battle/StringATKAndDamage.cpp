@@ -8,7 +8,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/BattleStats.h"
 #include "battle/DisplayRopeObj.h"
-#include "battle/GameManager.h"
+#include "battle/ObjIndex.h"
 #include "battle/Wood.h"
 #include "battle/knotATKAndDamage.h"
 #include "core/EventManager.h"
@@ -41,14 +41,7 @@ void StringATKAndDamage::OnFrame()
 {
     ATKAndDamage::OnFrame();
     Follow();
-    if (_lastHp != Hp) {
-        _lastHp = Hp;
-        if (InitialHp < std::floor(Hp)) {
-            LogManager::LogError("Hp is out of range!");
-        }
-        CheckDisplayState();
-        GameManager::Instance()->SetCheckMass(0.3f);
-    }
+    Wood::NoticeHitPoints(*this);
 }
 
 void StringATKAndDamage::Follow()
@@ -75,6 +68,7 @@ void StringATKAndDamage::CheckDisplayState()
     }
     constexpr int kBroken = 3;
     ShowState(kBroken);
+    Fray("up");
     const Maybe<Node> up = GetNode().Find("up");
     if (!_hangTrans || !up) {
         return;
@@ -83,6 +77,13 @@ void StringATKAndDamage::CheckDisplayState()
         if (joint->ConnectedBody() == up->Get<Body>()) {
             joint->SetEnabled(false);
         }
+    }
+}
+
+void StringATKAndDamage::Fray(std::string_view link)
+{
+    if (const Maybe<Node> end = GetNode().Find(Format("{0}/end", link))) {
+        end->SetActive(true);
     }
 }
 

@@ -11,6 +11,8 @@ public:
     void CheckDisplayState() override;
     float GetJingHuaShuiYueBaseHp() override;
     void DestroyItem() override;
+    /// Shows the torn end of a link, "up" or "down".
+    void Fray(std::string_view link);
 
     void Describe(Settings& settings) override;
     void OnFrame() override;

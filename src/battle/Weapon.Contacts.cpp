@@ -3,15 +3,21 @@
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
 #include "app/ParticleManager.h"
+#include "app/ResourceManager.h"
 #include "app/SceneLoadManager.h"
 #include "battle/AnimalATKAndDamage.h"
+#include "battle/BalloonATKAndDamage.h"
+#include "battle/BaoPo.h"
 #include "battle/BattleEvents.h"
+#include "battle/BossItem.h"
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
 #include "battle/UpStarAbilityManager.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "features/modes/RescueModeManager.h"
 #include "tables/WeaponTables.h"
 #include "ui/widgets/AnimalFaces.h"
@@ -21,12 +27,6 @@ namespace {
 
 GameManager& Battle() { return *GameManager::Instance(); }
 constexpr int kPiglet = 25;
-
-Maybe<ATKAndDamage> LivingPart(Maybe<Node> node, const std::vector<Ref<ATKAndDamage>>& hurt)
-{
-    const Maybe<ATKAndDamage> part = node ? node->Get<ATKAndDamage>() : nullptr;
-    return part && part->Hp > 0 && std::find(hurt.begin(), hurt.end(), part.Get()) == hurt.end() ? part : nullptr;
-}
 
 /// The row whose effects a weapon shows that no animal shot.
 int EffectRow(DamageType type)
@@ -56,6 +56,9 @@ bool Weapon::TakesContacts()
 
 void Weapon::OnCollisionEnter(const Contact& contact)
 {
+    if (contact.other) {
+        AddAttackForce(contact.other->GetNode());
+    }
     if (contact.other && TakesContacts()) {
         _OnTriggerEnter2D(*contact.other);
     }
@@ -89,14 +92,77 @@ void Weapon::_OnTriggerEnter2D(Collider& collider)
     BasePhysicsEnter(touched);
 }
 
+void Weapon::BaseTriggerEnter(Node& tCollision)
+{
+    AddAttackForce(tCollision);
+    BasePhysicsEnter(tCollision);
+}
+
+void Weapon::AddAttackForce(Node& tCollision)
+{
+    const Maybe<Node> owner = tCollision.Name() == "Balloon" ? tCollision.Parent() : nullptr;
+    const Maybe<Body> body = _Rigidbody2D();
+    if (!owner || !body) {
+        return;
+    }
+    if (const Maybe<BalloonATKAndDamage> balloon = owner->Get<BalloonATKAndDamage>()) {
+        balloon->OnHit_ApplyMove(body->Velocity());
+    }
+    if (const Maybe<BossItem> item = owner->Get<BossItem>()) {
+        item->OnHit_ApplyMove(body->Velocity());
+    }
+}
+
+bool Weapon::HasHurt(const ATKAndDamage& part) const
+{
+    return std::find(_damageList.begin(), _damageList.end(), &part) != _damageList.end();
+}
+
+/// The node's part, unless this weapon has hurt it already.
+Maybe<ATKAndDamage> Weapon::Unhurt(Maybe<Node> node) const
+{
+    const Maybe<ATKAndDamage> part = node ? node->Get<ATKAndDamage>() : nullptr;
+    return part && !HasHurt(*part) ? part : nullptr;
+}
+
 /// Colliders belong to a part or, an animal's and a rope's, to its children.
 void Weapon::BasePhysicsEnter(Node& tCollision)
 {
-    const Maybe<ATKAndDamage> own = LivingPart(tCollision, _damageList);
-    const Maybe<ATKAndDamage> target = own ? own : LivingPart(tCollision.Parent(), _damageList);
-    if (target && Get表内伤害(*target) > 0) {
-        TakeDamage(*target);
+    const auto hit = [this](Maybe<ATKAndDamage> target) {
+        if (target && Get表内伤害(*target) > 0) {
+            TakeDamage(*target);
+        }
+    };
+    if (const Maybe<BalloonRope> rope = tCollision.Get<BalloonRope>()) {
+        hit(Unhurt(rope->balloon.Get()));
     }
+    if (const Maybe<ATKAndDamage> own = Unhurt(tCollision); own && own->Hp > 0) {
+        if (own.As<BalloonATKAndDamage>()) {
+            Physics::IgnoreCollision(*tCollision.Get<Collider>(), *GetNode().Get<Collider>());
+        }
+        hit(own);
+    } else if (const Maybe<ATKAndDamage> above = Unhurt(tCollision.Parent()); above && above->Hp > 0) {
+        hit(above);
+    }
+}
+
+void Weapon::CheckBaoPo(Node& tCollision)
+{
+    const Maybe<ATKAndDamage> own = Unhurt(tCollision);
+    const Maybe<ATKAndDamage> target = own ? own : Unhurt(tCollision.Parent());
+    const bool homesElsewhere = own && TrackTarget && TrackTarget != &tCollision;
+    if (!target || homesElsewhere || Get表内伤害(*target) <= 0) {
+        return;
+    }
+    Node& node = *ResourceManager::Instance().GetResource<Node>("Prefabs/Weapons/BaoPo", true);
+    BaoPo& blast = node.Add<BaoPo>();
+    blast.InitWeaponData(static_cast<int>(DamageType::爆破), _attacker.Get(), _animal_reboundFrom.Get(), true, true);
+    node.SetWorldPose(GetNode().WorldPosition(), 0);
+    eat_baoPo = -1;
+    CopyWeaponPublic(blast);
+    node.SetLayer(GetNode().Layer());
+    blast.DelayDamageCheck();
+    blast.desTimer = 0;
 }
 
 // --- the steps of a hit

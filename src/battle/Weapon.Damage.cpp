@@ -5,6 +5,7 @@
 #include "app/ParticleManager.h"
 #include "app/UnitSettings.h"
 #include "battle/AnimalATKAndDamage.h"
+#include "battle/BalloonATKAndDamage.h"
 #include "battle/BattleStats.h"
 #include "battle/GameManager.h"
 #include "battle/GroupWeapon.h"
@@ -140,6 +141,7 @@ float Weapon::Get表内伤害(ATKAndDamage& em)
         base = row->base_atn_to_rope;
         break;
     case ObjType::Null:
+        base = dynamic_cast<BalloonATKAndDamage*>(&em) ? row->base_atn_to_balloon : 0;
         break;
     }
     const bool wood = kind == ObjType::Board || kind == ObjType::Knot;

@@ -42,14 +42,6 @@ Ref<Node> CoopTarget(Maybe<Node> shooter)
     return BodyOf((Battle().IsLeftToMove() ? coop.lastLeftAttacker : coop.lastRightAttacker).Get());
 }
 
-Routine Split(Ref<Weapon> weapon)
-{
-    co_await Seconds(0.05f);
-    if (weapon) {
-        weapon->OnFenShen();
-    }
-}
-
 }
 
 // --- steps
@@ -115,11 +107,19 @@ void Weapon::OnTimerDestroy()
 
 void Weapon::SplitOverCenter()
 {
-    const float center = GetWeaponCenterX(_attacker.Get(), *this);
-    const float x = GetNode().WorldPosition().x;
-    if (_canFenShen && weaponState == WeaponState::Flying && (lastPos.x - center) * (x - center) <= 0) {
-        APP::StartRoutine(*this, Split(this));
+    if (!_canFenShen || weaponState != WeaponState::Flying) {
+        return;
     }
+    const float center = GetWeaponCenterX(_attacker.Get(), *this);
+    if ((lastPos.x - center) * (GetNode().WorldPosition().x - center) <= 0) {
+        APP::StartRoutine(*this, Wait2OnFenShen());
+    }
+}
+
+Routine Weapon::Wait2OnFenShen()
+{
+    co_await Seconds(0.05f);
+    OnFenShen();
 }
 
 void Weapon::UpdateBoard()

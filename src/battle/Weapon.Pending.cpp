@@ -4,7 +4,6 @@
 
 void Weapon::OnGetProp(PropType, bool, int) { PENDING(); }
 void Weapon::CheckRescueBuff(PropType, bool, int) { PENDING(); }
-void Weapon::CheckBaoPo(Node&) { PENDING(); }
 void Weapon::CheckDanMu() { PENDING(); }
 void Weapon::OnFenShen() { PENDING(); }
 Routine Weapon::DelayShuangJi(float)

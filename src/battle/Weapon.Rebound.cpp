@@ -1,14 +1,18 @@
 #include "battle/Weapon.h"
 #include "app/AudioFile.h"
 #include "app/AudioManager.h"
+#include "app/GameConfige.h"
 #include "app/GameRoot.h"
 #include "app/ParticleManager.h"
+#include "app/ResourceManager.h"
 #include "app/UnitSettings.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
+#include "battle/HuDun.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
+#include "ui/widgets/AnimalFaces.h"
 #include "util/Aim.h"
 
 namespace {
@@ -106,4 +110,29 @@ void Weapon::ResetStateWhenRebound()
     } else {
         TrackTarget = Homes() ? &shooter->GetBodyTrans() : nullptr;
     }
+}
+
+void Weapon::InstantiateHuDun(float DecreaseCoe)
+{
+    Ref<Node>& node = GameManager::Instance()->_chaiQuanHuDun;
+    if (!node) {
+        node = *ResourceManager::Instance().GetResource<Node>("Prefabs/DunPai", true);
+        node->SetScale(0);
+    }
+    const Maybe<Body> body = _Rigidbody2D();
+    const Vec2 way = body ? body->Velocity() : Vec2 { 1, 0 };
+    node->SetWorldPose(
+        { GetWeaponCenterX(_attacker.Get(), *this), GetNode().WorldPosition().y }, std::atan2(way.y, way.x) * kDegrees);
+    node->SetLayer(GetNode().Layer());
+    HuDun& shield = node->GetOrAdd<HuDun>();
+    shield.SetDecreaseCoe(DecreaseCoe);
+    shield.attacker = _attacker;
+
+    const bool localLeft = !GameConfige::_isPVP() || GameManager::IsLocalLeft();
+    const Maybe<AnimalATKAndDamage> shooter = Attacker();
+    const bool own = GameConfige::isReplay() && shooter && shooter->_face
+        ? !shooter->_face->b_is_enemy
+        : GetNode().Layer() == Layers::Number(localLeft ? "LeftStone" : "RightStone");
+    node->Child(0)->SetActive(own);
+    node->Child(1)->SetActive(!own);
 }

@@ -71,6 +71,7 @@ struct Weapon::Track {
 void Weapon::DrawArc(std::vector<Ref<Node>>& dots, std::string_view resource, const Track& track)
 {
     constexpr size_t kMost = 400;
+    constexpr float kFirstDot = 0.35f; // of the last one's size
     const float gravity = gravityWeapon();
     Vec2 last = track.from;
     float way = 0;
@@ -90,6 +91,7 @@ void Weapon::DrawArc(std::vector<Ref<Node>>& dots, std::string_view resource, co
         dot.SetWorldPose(place, std::atan2(step.y, step.x) * kDegrees);
         dot.SetActive(true);
         way += step.Length();
+        dot.SetScale(kFirstDot + (1 - kFirstDot) * std::min(way / track.length, 1.f));
         last = place;
     } while (way < track.length && count < kMost);
     HideFrom(dots, count);

@@ -97,20 +97,27 @@ public:
     void OnTriggerEnter(const Contact& contact) override;
     /// It touches this, whatever the moment.
     void _OnTriggerEnter2D(Collider& collider);
+    void BaseTriggerEnter(Node& tCollision);
+    /// A balloon that it touches gives way.
+    void AddAttackForce(Node& tCollision);
     virtual void BasePhysicsEnter(Node& tCollision);
+    /// Sets off the blast of a blast prop, once.
+    void CheckBaoPo(Node& tCollision);
     virtual void OnFirstTakeDamage();
     virtual void CheckBuff(ATKAndDamage& enemy);
     virtual void OnHit();
     virtual std::vector<int> GetOnHitEffectID(const DataWeapons& row);
     virtual void OnTakeDamageOver(ATKAndDamage& enemy);
 
-    // --- Weapon.Rebound.cpp
+    // --- Weapon.Rebound.cpp: rebounds and shields
     static Maybe<AnimalATKAndDamage> IsRebound(const Node& obj);
     void DoRebound(AnimalATKAndDamage& animal);
     static void CancelRebound(AnimalATKAndDamage& animal);
     bool BeRebounding() const { return reboundTimer > 0; }
     virtual void ResetStateWhenRebound();
     void IgnoreFanTan(bool bIgnore) { bIgnoreFanTan = bIgnore; }
+    /// Puts the battle's only shield where this weapon crosses the middle.
+    void InstantiateHuDun(float DecreaseCoe);
 
     // --- Weapon.Damage.cpp: what a hit does
     void TakeDamage(ATKAndDamage& enemy);
@@ -164,7 +171,6 @@ public:
     // --- Weapon.Pending.cpp: props and extra shots
     void OnGetProp(PropType type, bool bShowPropIcon, int level);
     void CheckRescueBuff(PropType type, bool bShowPropIcon, int level);
-    void CheckBaoPo(Node& tCollision);
     void CheckDanMu();
     void OnFenShen();
     Routine DelayShuangJi(float damageCoe);
@@ -195,7 +201,10 @@ protected:
 
 private:
     bool TakesContacts();
+    bool HasHurt(const ATKAndDamage& part) const;
+    Maybe<ATKAndDamage> Unhurt(Maybe<Node> node) const;
     void SplitOverCenter();
+    Routine Wait2OnFenShen();
     void Home(ATKAndDamage& target);
     void TauntVictim(AnimalATKAndDamage& animal);
     void FreezeVictim(AnimalATKAndDamage& animal);

@@ -1,14 +1,59 @@
 #include "battle/Wood.h"
 
 #include "app/AudioManager.h"
+#include "app/BattleSettings.h"
 #include "app/MaterialManager.h"
+#include "app/ParticleManager.h"
+#include "battle/GameManager.h"
+#include "battle/SoftLanding.h"
 #include "core/PlayerData.h"
 #include "engine/object/Layers.h"
 #include "tables/AssetTables.h"
 #include "tables/WeaponTables.h"
 #include "util/LogManager.h"
 
+namespace {
+
+/// What was broken bursts; knots stand for their boards when they fall into the clouds.
+void ShowEnd(ATKAndDamage& atk)
+{
+    constexpr int kSplinters = 901, kFibres = 902; // effects
+    constexpr int kCrack = 301, kSnap = 302; // sounds
+    const bool board = atk._objType == ObjType::Board;
+    if (atk._objType == ObjType::Knot || (board && atk._directDeath)) {
+        atk.GetBodyTrans().GetOrAdd<SoftLanding>();
+    }
+    if (atk._directDeath) {
+        const Vec2 place = atk.GetBodyTrans().WorldPosition();
+        ParticleManager::Instance().CreateParticleEffect(place, 0, board ? kSplinters : kFibres, false, true, false);
+        AudioManager::Instance().play(board ? kCrack : kSnap);
+    }
+}
+
+}
+
 namespace Wood {
+
+void NoticeHitPoints(ATKAndDamage& atk)
+{
+    if (atk._lastHp == atk.Hp) {
+        return;
+    }
+    if (std::exchange(atk._lastHp, atk.Hp) > 0 && atk.Hp <= 0) {
+        ShowEnd(atk);
+    }
+    if (atk.InitialHp < std::floor(atk.Hp)) {
+        LogManager::LogError("Hp is out of range!");
+    }
+    atk.CheckDisplayState();
+    GameManager::Instance()->SetCheckMass(0.3f);
+}
+
+bool IsHardStick(ATKAndDamage& atk)
+{
+    constexpr int kHard[] = { 10000, 10004, 10005, 10006, 10007, 10011, 10012, 10024, 10025, 10034, 10035 };
+    return std::ranges::count(kHard, atk.GetObjTypeID(true)) > 0;
+}
 
 void PlayHit(DamageType weapon, bool hard, int DataWeapons::*hardSound, int DataWeapons::*softSound)
 {
@@ -19,17 +64,17 @@ void PlayHit(DamageType weapon, bool hard, int DataWeapons::*hardSound, int Data
 
 float LayerFactor(const ATKAndDamage& atk)
 {
-    // by layout 1 to 3, then by layer
-    constexpr float kFactors[3][4] = { { 4, 2, 1, 0 }, { 4, 2, 1, 0.5f }, { 4, 2, 1, 0.5f } };
+    using namespace GameDefines;
+    constexpr float kFactors[] = { _ropeHPCOE_1, _ropeHPCOE_2, _ropeHpCOE_3, _ropeHpCOE_4 }; // boards' and knots' too
     const PlayerData& player = PlayerData::Instance();
     const bool left = atk.GetNode().Layer() == Layers::Number("Left");
     const int layout = left ? player.GetLeftTreeID() : player.GetRightTreeID();
-    const bool known = layout >= 1 && layout <= 3 && atk._atkLayer >= 0 && atk._atkLayer <= 3;
-    const float factor = known ? kFactors[layout - 1][atk._atkLayer] : 0;
-    if (factor == 0) {
+    const int layers = layout == 1 ? 3 : layout == 2 || layout == 3 ? 4 : 0;
+    if (atk._atkLayer < 0 || atk._atkLayer >= layers) {
         LogManager::LogError("!");
+        return 0;
     }
-    return factor;
+    return kFactors[atk._atkLayer];
 }
 
 int StateOf(float share)

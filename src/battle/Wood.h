@@ -8,6 +8,10 @@ enum class ItemTextureType : int;
 /// What ropes, boards and knots have in common.
 namespace Wood {
 
+/// Once a frame: a change of hit points shows, and the boards are weighed anew.
+void NoticeHitPoints(ATKAndDamage& atk);
+/// For boards and knots.
+bool IsHardStick(ATKAndDamage& atk);
 /// The hit sounds of a weapon on hard and on soft pieces.
 void PlayHit(DamageType weapon, bool hard, int DataWeapons::*hardSound, int DataWeapons::*softSound);
 /// Hit points by the number of boards above: more for what carries more. 0 and a log line for a place that the layout

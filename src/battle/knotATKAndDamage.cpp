@@ -4,14 +4,13 @@
 #include "app/MaterialManager.h"
 #include "battle/BattleStats.h"
 #include "battle/DazuihuaChangeTexture.h"
-#include "battle/GameManager.h"
+#include "battle/ObjIndex.h"
 #include "battle/StringATKAndDamage.h"
 #include "battle/UpStarAbilityManager.h"
 #include "battle/Wood.h"
 #include "engine/render/Drawables.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
-#include "util/LogManager.h"
 #include "util/UnitPower.h"
 
 Maybe<const ObjIndex> knotATKAndDamage::Unit()
@@ -35,21 +34,13 @@ void knotATKAndDamage::InitializePublicVariable()
 void knotATKAndDamage::OnFrame()
 {
     ATKAndDamage::OnFrame();
-    if (_lastHp != Hp) {
-        _lastHp = Hp;
-        if (InitialHp < std::floor(Hp)) {
-            LogManager::LogError("Hp is out of range!");
-        }
-        CheckDisplayState();
-        GameManager::Instance()->SetCheckMass(0.3f);
-    }
+    Wood::NoticeHitPoints(*this);
 }
 
 void knotATKAndDamage::PlayDamageAudio(DamageType type)
 {
-    constexpr int kHard[] = { 10000, 10004, 10005, 10006, 10007, 10011, 10012, 10024, 10025, 10034, 10035 };
-    const bool hard = std::find(std::begin(kHard), std::end(kHard), GetObjTypeID(true)) != std::end(kHard);
-    Wood::PlayHit(type, hard, &DataWeapons::hit_rope_hard_audio_id, &DataWeapons::hit_rope_soft_audio_id);
+    Wood::PlayHit(
+        type, Wood::IsHardStick(*this), &DataWeapons::hit_rope_hard_audio_id, &DataWeapons::hit_rope_soft_audio_id);
 }
 
 float knotATKAndDamage::CheckHp()
@@ -87,6 +78,9 @@ void knotATKAndDamage::CheckDisplayState()
 {
     const bool broken = GetCurrentHpPercent() <= 0 && _directDeath;
     _UpdateTexture(broken ? 3 : 0);
+    if (broken && _ropeParent) {
+        _ropeParent->Fray("down");
+    }
 }
 
 float knotATKAndDamage::GetJingHuaShuiYueBaseHp()

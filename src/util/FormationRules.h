@@ -25,6 +25,8 @@ namespace Util {
 bool CheckTreeAllowed();
 /// Throws when the text isn't a tree list.
 std::vector<TreeInfo> ConvertStringToList_FormationInfo(std::string_view text, char separator);
+/// Only the server writes tree lists.
+inline std::string ConvertListToString_FormationInfo(const std::vector<TreeInfo>&, char) { return {}; }
 
 /// A random formation as text: for an opponent of that power, of the player's own units (-1) or of the practice pools
 /// (-2). The last two also go to the server.
@@ -44,7 +46,15 @@ bool IsActorPos(int posId);
 Ptr<NewActorData> GetActorData(int typeId);
 Ptr<NewActorData> GetActorDataByTypeId(int typeId); // or its hero form
 bool IsHaveHeroType(int typeId);
-/// Matches need no supplies of animals.
+
+// --- units are never used up: nothing is missing, and refilling costs nothing
+
+inline Dict<int, int> GetNotEnoughBoardList() { return {}; }
+inline Dict<int, int> GetNotEnoughAnimalList() { return {}; }
+inline Dict<int, int> GetAnimalCostDic() { return {}; }
+inline int GetNotEnoughBoardSumCost() { return 0; }
+inline int GetNotEnoughAnimalSumCost() { return 0; }
+inline void RefillAllAnimals() { }
 inline bool CheckAnimalEnoughAndJumpIfNot(bool) { return true; }
 
 }

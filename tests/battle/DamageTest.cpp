@@ -1,5 +1,8 @@
 #include "tests/battle/BattleFixture.h"
 
+#include "tables/TrialTables.h"
+#include "tables/TutorialStageTables.h"
+
 namespace {
 
 class DamageTest : public BattleFixture {
@@ -75,6 +78,46 @@ TEST_F(DamageTest, MirroredHitsCostTheSame)
     Part(12000).TakeDamage(Hit(50), DamageType::石头, true, false);
     EXPECT_LT(Part(12000).Hp, Part(12000).InitialHp);
     EXPECT_EQ(Part(112000).Hp, Part(12000).Hp);
+}
+
+TEST_F(DamageTest, SomeThingsKeepAPartAlive)
+{
+    Begin(Formation());
+    const auto hit = [](int part, float damage) {
+        Part(part).TakeDamage(DamageInfo::Direct(damage), DamageType::石头, true, false);
+        return Part(part).Hp;
+    };
+    Part(1000).AddContinueDamage({ ._buffType = BuffType::修理, ._damageCounts = 1 });
+    EXPECT_EQ(hit(4000, 1e6f), 1) << "an animal below repairs it";
+
+    Battle().rightJingHuaShuiYueArr = { 2, 0.5f }; // charges, share
+    EXPECT_EQ(hit(8000, Part(8000).Hp), 0) << "a blow of exactly its hit points asks for no revival";
+    EXPECT_EQ(hit(9000, Part(9000).Hp + 1), std::trunc(Part(9000).GetJingHuaShuiYueBaseHp() / 2));
+    EXPECT_LT(hit(12000, Part(12000).InitialHp * 2), 0) << "too strong";
+    EXPECT_EQ(Battle().rightJingHuaShuiYueArr[0], 0);
+}
+
+TEST_F(DamageTest, EachModeHasItsSourceOfStrength)
+{
+    Begin(Formation());
+    LoadRows(TableStageAbility::Instance(), { { { 0, "7" }, { 1, "4,0.5;8,30;11,40" } } }); // life, body, defence
+    LoadRows(TableTrial::Instance(), { { { 0, "0" }, { 13, "7" } }, { { 0, "1" }, { 13, "7" } } });
+    GameConfige::AIAbilityDataID = 7;
+    GameConfige::AIAbilityRate = 2;
+    GameConfige::_isPlayWithAI = GameConfige::_isPlayWithAIAtLeft = true;
+    GameConfige::stageID = 0;
+    const struct {
+        GameType mode;
+        float life, body, defence;
+    } cases[] = { { GameType::Rank, 1, 60, 80 }, { GameType::FriendBattle, 0, 0, 0 },
+        { GameType::Stage_Trial_Tower, 0, 30, 40 }, { GameType::GVG, 0, 10000, 10000 } };
+    ATKAndDamage& animal = Part(12000);
+    for (const auto& c : cases) {
+        GameConfige::_gameType = c.mode;
+        EXPECT_EQ(animal.Get动物生命(), c.life) << &c - cases;
+        EXPECT_EQ(animal.Get动物体质(), c.body) << &c - cases;
+        EXPECT_EQ(animal.Get动物防御(), c.defence) << &c - cases;
+    }
 }
 
 TEST_F(DamageTest, LastingDamageWaitsCountsAndEnds)

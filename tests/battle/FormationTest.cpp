@@ -79,6 +79,8 @@ TEST_F(BattleFormationTest, HangsLevelAndCalmInAllLayouts)
             EXPECT_NEAR(left.x, 56.012f - right.x, 0.01f) << layout << " " << place;
             EXPECT_NEAR(left.y, right.y, 0.01f) << layout << " " << place;
         }
+        Step(4);
+        EXPECT_LT(Fastest(), 0.02f) << layout << " stays calm";
         Reset();
     }
 }
@@ -113,10 +115,49 @@ TEST_F(BattleFormationTest, ARopeThatBreaksDropsWhatHangsOnIt)
     Step(2.5f); // part of it in slow motion
     EXPECT_LT(Place(5000).y, height - 1) << "it falls";
     EXPECT_EQ(Battle().RightAliveAnimalCount, 3);
+    EXPECT_TRUE(rope.GetNode().Find("up/end")->Active()) << "frayed";
     Step(12);
     EXPECT_GT(Tilt(16000), 10) << "the top board leans to the side that still carries animals";
     EXPECT_LT(Tilt(14000), 2);
     EXPECT_LT(Tilt(116000), 2) << "nothing happens to the other side";
+}
+
+TEST_F(BattleFormationTest, ABoardTiltsWhenItsWeightGoes)
+{
+    Begin(Formation());
+    Step(3);
+    for (const int part : { 101000, 11000 }) { // an animal on the left, half of a board on the right
+        Part(part).TakeDamage(DamageInfo::Direct(Part(part).Hp), DamageType::石头, true, false);
+    }
+    Step(8);
+    EXPECT_LT(Place(101000).y, 10) << "it let go";
+    EXPECT_NEAR(Tilt(103000), 9, 4);
+    EXPECT_LT(Place(102000).y, Place(108000).y - 0.03f) << "towards the animal that is left";
+    EXPECT_LT(Tilt(116000), 2) << "the counterweights keep the boards above level";
+
+    EXPECT_LT(Place(8000).y, 10) << "it fell with its half";
+    EXPECT_GT(Part(9000).Hp, 0);
+    EXPECT_GT(Tilt(11001), 30) << "the other half hangs down";
+    EXPECT_GT(Place(9000).y, 16);
+}
+
+TEST_F(BattleFormationTest, BoardsCrackAndRopesWearByQuarters)
+{
+    Begin(Formation());
+    ATKAndDamage& board = Part(16000);
+    ATKAndDamage& rope = Part(15000);
+    const struct {
+        float share;
+        const char *crack, *rope;
+    } cases[] = { { 0.76f, "field-clear", "field-rope" }, { 0.75f, "field-board-crack-1", "field-rope-1" },
+        { 0.5f, "field-board-crack-2", "field-rope-2" }, { 0.25f, "field-board-crack-4", "field-rope-3" } };
+    for (const auto& c : cases) {
+        board.Hp = board.InitialHp * c.share;
+        rope.Hp = rope.InitialHp * c.share;
+        Step(kFrame);
+        EXPECT_EQ(board.GetNode().GetBelow<PictureDrawable>()->PictureName(), c.crack);
+        EXPECT_EQ(rope.GetNode().GetBelow<RibbonDrawable>()->PictureName(), c.rope);
+    }
 }
 
 TEST_F(BattleFormationTest, AKnotTakesItsBoardAlong)

@@ -1,9 +1,12 @@
 #include "battle/AITacticManager.h"
 #include "battle/AttackManage.h"
+#include "battle/BaoPo.h"
 #include "battle/EnemyAI.h"
+#include "battle/HuDun.h"
 #include "battle/Stone.h"
 #include "engine/physics/Body.h"
 #include "tables/MatchingTables.h"
+#include "tables/WeaponTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "util/Aim.h"
 #include "util/UnitPower.h"
@@ -16,6 +19,7 @@ protected:
     {
         Begin(Formation());
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        Step(0.1f); // the right side turns round
     }
     static Node& Animal(bool left, int place)
     {
@@ -35,6 +39,14 @@ protected:
         arm.TakeWeapon(Animal(left, place), left ? "LeftStone" : "RightStone");
         Weapon& weapon = arm.Throw(direction.Normalized() * Vec2 { left ? 1.f : -1.f, 1 });
         Battle().SetGameState(GameState::StoneFlying);
+        return weapon;
+    }
+    /// A stone of the left side's front animal, put one unit before a part and sent straight at it.
+    Weapon& ThrowAt(ATKAndDamage& target, float speed)
+    {
+        Weapon& weapon = Throw(true, 8, { 1, 0 });
+        weapon.GetNode().SetWorldPosition(target.GetBodyTrans().WorldPosition() - Vec2 { 1, 0 });
+        weapon.GetNode().Get<Body>()->SetVelocity({ speed, 0 });
         return weapon;
     }
     /// What each part of a side has lost.
@@ -118,34 +130,124 @@ TEST_F(ShotTest, NoShotIsMuchStrongerThanTheOtherSideCanBear)
 
 TEST_F(ShotTest, MirroredShotsHitTheSame)
 {
-    Dict<int, float> losses[2];
-    for (const bool left : { true, false }) {
-        Start();
-        Step(3);
-        Throw(left, 1, { 1, 0.6f });
-        for (int frame = 0; frame < 200 && Losses(!left).Empty(); ++frame) {
-            Step(kFrame);
+    for (const auto& [place, rise] : { std::pair(1, 0.6f), { 12, 0.25f } }) {
+        Dict<int, float> losses[2];
+        for (const bool left : { true, false }) {
+            Start();
+            Step(3);
+            Throw(left, place, { 1, rise });
+            Step(1.5f); // with its bounces
+            losses[left] = Losses(!left);
+            Reset();
         }
-        losses[left] = Losses(!left);
-        Reset();
-    }
-    ASSERT_FALSE(losses[0].Empty());
-    for (const auto& [id, loss] : losses[0]) {
-        EXPECT_NEAR(losses[1].Get(id), loss, 0.01f) << id;
+        ASSERT_FALSE(losses[0].Empty()) << place;
+        EXPECT_EQ(losses[0].Size(), losses[1].Size()) << place;
+        for (const auto& [id, loss] : losses[0]) {
+            EXPECT_NEAR(losses[1].Get(id), loss, 0.01f) << id;
+        }
     }
 }
 
 TEST_F(ShotTest, AFastShotHitsWhatIsInItsWay)
 {
-    for (const float speed : { 20.f, 300.f }) {
-        Start();
-        Weapon& weapon = Throw(true, 8, { 1, 0 });
-        const Vec2 way
-            = Animal(false, 8).Get<ATKAndDamage>()->GetBodyTrans().WorldPosition() - weapon.GetNode().WorldPosition();
-        weapon.GetNode().Get<Body>()->SetVelocity(way.Normalized() * speed);
-        Step(0.5f);
-        EXPECT_FALSE(Losses(false).Empty()) << speed;
-        Reset();
+    Start();
+    const struct {
+        int target;
+        float speed; // a stone's is 7.8; a rope is 0.1 thick
+    } cases[] = { { 8000, 20 }, { 12000, 300 }, { 15000, 300 } };
+    for (const auto& each : cases) {
+        ThrowAt(Part(each.target), each.speed);
+        Step(0.1f);
+        EXPECT_TRUE(Losses(false).Contains(each.target)) << each.target;
+        Battle().CurrentWeapon()->Destroy();
+    }
+}
+
+TEST_F(ShotTest, ThePreviewShowsTheWayThatTheStoneTakes)
+{
+    Start();
+    ThrowingArm arm;
+    Weapon& weapon = arm.TakeWeapon(Animal(true, 8), "LeftStone");
+    const auto dots = [] {
+        std::vector<Vec2> places;
+        for (const Ref<PictureDrawable>& picture : World::Instance().AllComponents<PictureDrawable>()) {
+            if (picture->Running() && picture->GetNode().Name() == "point") {
+                places.push_back(picture->GetNode().WorldPosition());
+            }
+        }
+        return places;
+    };
+    weapon.DrawTrack({ 0.8f, -0.6f }, *arm.pelkoBody, 1);
+    EXPECT_TRUE(dots().empty()) << "pulled the wrong way";
+    weapon.DrawTrack({ -0.6f, -0.8f }, *arm.pelkoBody, 1);
+    ASSERT_GT(dots().size(), 5u);
+    const Vec2 last = dots().back();
+    arm.Throw({ 0.6f, 0.8f });
+    EXPECT_TRUE(dots().empty());
+    while (weapon.GetNode().WorldPosition().x < last.x) {
+        World::Instance().RunFrame(0.01f);
+    }
+    EXPECT_LT(Vec2::Distance(weapon.GetNode().WorldPosition(), last), 0.1f);
+}
+
+TEST_F(ShotTest, AReboundSendsTheStoneBackOnce)
+{
+    Start();
+    ATKAndDamage& guarded = Part(8000);
+    guarded.AddContinueDamage({ ._buffType = BuffType::反弹, ._damage = 2, ._damageCounts = 1 });
+    Weapon& weapon = ThrowAt(guarded, 8);
+    Step(0.2f);
+    EXPECT_EQ(weapon.base伤害倍数, 2);
+    EXPECT_FALSE(Weapon::IsRebound(guarded.GetNode()));
+    Step(0.8f);
+    EXPECT_TRUE(Losses(false).Empty());
+    EXPECT_TRUE(Losses(true).Contains(8000)) << "the thrower";
+}
+
+TEST_F(ShotTest, AShieldWeakensWhatPassesIt)
+{
+    Start();
+    Weapon& placing = Throw(false, 8, { 1, 0 });
+    placing.InstantiateHuDun(0.3f);
+    placing.GetNode().Destroy();
+    const Ref<Node> shield = Battle()._chaiQuanHuDun;
+    Step(0.8f);
+    EXPECT_FALSE(shield->Child(0)->Active()) << "it looks like the other side's";
+
+    Weapon& weapon = Throw(true, 8, { 1, 0.1f });
+    const float size = weapon.GetNode().Scale().x;
+    Step(0.24f);
+    EXPECT_FLOAT_EQ(weapon.base伤害倍数, 0.7f);
+    EXPECT_FLOAT_EQ(weapon.GetNode().Scale().x, size * 0.6f);
+    shield->Get<HuDun>()->ShowOff();
+    Step(0.8f);
+    EXPECT_FALSE(shield);
+}
+
+TEST_F(ShotTest, ABlastPropGoesOffOnceBesideTheHit)
+{
+    Start();
+    Weapon& weapon = ThrowAt(Part(8000), 8);
+    weapon.eat_baoPo = 2;
+    weapon.SetBase伤害倍数(0.5f);
+    Step(0.2f);
+    const auto blasts = World::Instance().AllComponents<BaoPo>();
+    ASSERT_EQ(blasts.size(), 1u);
+    EXPECT_EQ(blasts[0]->_damageType, DamageType::爆破);
+    EXPECT_EQ(blasts[0]->base伤害倍数, 0.5f);
+    EXPECT_EQ(weapon.eat_baoPo, -1);
+    EXPECT_TRUE(Losses(false).Contains(8000));
+}
+
+/// The level comes from the other side as it is.
+TEST_F(ShotTest, ADemonOfAnUnknownLevelThrowsAPlainStone)
+{
+    Start();
+    LoadRows(TableProps::Instance(), { { { 0, "35" }, { 4, "10,20" }, { 5, "30,50" } } });
+    for (const auto& [level, size] : { std::pair(1.0, 1.5f), { 2.0, 1.f }, { -1.0, 1.f }, { 1e12, 1.f } }) {
+        Part(101000).GetContinueDamageInfoList()
+            = { { ._buffType = BuffType::魔化, ._damage = level, ._damageCounts = 1 } };
+        EXPECT_FLOAT_EQ(Throw(true, 1, { 0, 1 }).GetNode().Scale().x, size * 0.15f) << level;
     }
 }
 

@@ -1,11 +1,19 @@
 #include "app/GameConfige.h"
 #include "battle/SyncRecords.h"
 #include "core/FormationData.h"
+#include "core/GuildRecords.h"
+#include "core/PropRecords.h"
 #include "core/RecordData.h"
+#include "features/social/PlayerDisplayInfo.h"
 #include "tests/core/PlayerFixture.h"
+#include "tests/tables/LoadTables.h"
 #include "util/Aim.h"
 #include "util/BattleSync.h"
+#include "util/FormationJson.h"
 #include "util/FormationRules.h"
+#include "util/Language.h"
+
+#include <set>
 
 namespace {
 
@@ -108,6 +116,49 @@ TEST_F(FormationRulesTest, FormationFollowsTheOwnedUnits)
     EXPECT_EQ(formation->actorsDic[5]->level, 5);
     EXPECT_EQ(formation->actorsDic[5]->posId, 5);
     EXPECT_FALSE(Util::CheckTreeAllowed());
+}
+
+TEST_F(FormationRulesTest, RandomOpponentsAreWholeAndGainLevelsEvenly)
+{
+    LoadTables();
+    const auto levels = [](const auto& units) {
+        int sum = 0;
+        for (const auto& [place, unit] : units) {
+            sum += unit->level;
+        }
+        return sum;
+    };
+    for (int draw = 0; draw < 10; ++draw) {
+        const Ptr<FormationData> formation = Util::GetJosnToFormationData(Util::RandomAIFormation(0));
+        ASSERT_EQ(formation->actorsDic.Size(), 6u);
+        ASSERT_EQ(formation->boardsDic.Size(), 5u);
+        std::set<int> kinds;
+        for (const auto& [place, animal] : formation->actorsDic) {
+            EXPECT_TRUE(animal->typeId == 0 || kinds.insert(animal->typeId).second) << "no animal twice";
+            EXPECT_NE(animal->typeId % kHeroOffset, 19) << "the lion is for stronger opponents";
+            animal->typeId = 10001;
+            animal->level = 1;
+        }
+        Util::GetAIFormationLevels(formation, 22, 5);
+        EXPECT_EQ(levels(formation->actorsDic), 6 + 12);
+    }
+}
+
+TEST_F(FormationRulesTest, TheOwnProfileShowsAGuildAndAtMostSixProps)
+{
+    LoadTables();
+    Player().playerFormationsList = { MakePtr<FormationData>() };
+    Player().playerSelectMapID = 1;
+    Player().myPropData->ownPropList.assign(7, MakePtr<PropInfo>());
+    const Ptr<PlayerDisplayInfo> alone = Util::GetSelfDisplayInfo();
+    EXPECT_EQ(alone->role_guild_name, Util::GetLanguageStr(10191));
+    EXPECT_EQ(alone->propList.size(), 6u);
+    EXPECT_EQ(Player().myPropData->ownPropList.size(), 7u);
+
+    Player().myGuildData = MakePtr<PlayerData::GuildData>();
+    Player().myGuildData->id = 3;
+    Player().myGuildData->name = "Clouds";
+    EXPECT_EQ(Util::GetSelfDisplayInfo()->role_guild_name, "Clouds");
 }
 
 TEST_F(FormationRulesTest, ReadsTreeLists)

@@ -79,6 +79,14 @@ def rope_snap():
     return add(result, swing, 0.01, 0.5)
 
 
+def rope_twang():
+    return add(add([], knock(240, 0.03), 0, 0.6), rope(110, 0.4, soft=0.3), 0.004, 1.0)
+
+
+def animal_fall():
+    return fade(voice(0.7, lambda t: 760 - 560 * t, (700, 1150)), 0.2)
+
+
 def animal_hit():
     squeak = voice(0.24, lambda t: 430 + 420 * math.sin(math.pi * min(1, t / 0.2)), (900, 1700))
     return add(add([], knock(160, 0.05), 0, 0.7), squeak, 0.02, 1.0)
@@ -183,6 +191,7 @@ LOUDNESS = {
     "rope-snap": 0.7, "animal-hit": 0.65, "animal-laugh": 0.55, "animal-sleep": 0.25, "coin": 0.5, "star": 0.55,
     "notice": 0.55, "countdown": 0.55, "countdown-end": 0.6, "win": 0.75, "lose": 0.65, "level-up": 0.7,
     "chest-open": 0.65, "heal": 0.5, "fire": 0.55, "ice": 0.5, "thunder": 0.75, "splash": 0.5,
+    "rope-twang": 0.65, "animal-fall": 0.55,
 }
 
 

@@ -73,6 +73,14 @@ void Camera::Describe(Settings& settings)
     settings("halfHeight", _halfHeight);
     settings("aspect", _aspect);
     settings("depth", _depth);
+    settings("hides", _hidden);
+}
+
+void Camera::OnSettings()
+{
+    for (const std::string& layer : _hidden) {
+        _layers &= ~Layers::Mask(Layers::Number(layer));
+    }
 }
 
 uint32_t Camera::AllButInterface()
@@ -133,13 +141,26 @@ void Camera::DrawAll()
 void Camera::Draw() const
 {
     static DrawList list;
+    list.Clear();
+    Add(list, false);
+    Device::Instance().Draw(list);
+}
+
+void Camera::AddForeground(DrawList& list) const
+{
+    TheStage().Sort();
+    Add(list, true);
+}
+
+void Camera::Add(DrawList& list, bool foreground) const
+{
     static DrawList one;
     const Rect box = ScreenBox();
     const Affine matrix = ScreenMatrix();
-    list.Clear();
     for (Drawable* drawable : TheStage().drawables) {
         const Node& node = drawable->GetNode();
-        if (!(Layers::Mask(node.Layer()) & _layers) || drawable->GetColor().a <= 0) {
+        if ((drawable->Order() >= _foreground) != foreground || !(Layers::Mask(node.Layer()) & _layers)
+            || drawable->GetColor().a <= 0) {
             continue;
         }
         one.Clear();
@@ -158,7 +179,6 @@ void Camera::Draw() const
             list.Append(one);
         }
     }
-    Device::Instance().Draw(list);
 }
 
 // --- drawables

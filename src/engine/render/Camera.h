@@ -17,6 +17,10 @@ public:
     /// Part of the screen it draws on, 0 to 1 from the lower left.
     void SetViewport(const Rect& viewport) { _viewport = viewport; }
 
+    /// It leaves out what has this order or a higher one, for somebody who shows that later with `AddForeground`.
+    void SetForeground(int firstOrder) { _foreground = firstOrder; }
+    void AddForeground(DrawList& list) const; // in pixels of the screen
+
     Vec2 ToScreen(Vec2 world) const { return ScreenMatrix() * world; } // pixels from the top left
     Vec2 ToWorld(Vec2 screen) const { return ScreenMatrix().Inverse() * screen; }
     Rect VisibleWorld() const;
@@ -29,6 +33,7 @@ public:
     static void SetSharpness(float pixels);
 
     void Describe(Settings& settings) override;
+    void OnSettings() override;
     void OnEnable() override;
     void OnDisable() override;
 
@@ -36,12 +41,15 @@ private:
     Rect ScreenBox() const;
     Affine ScreenMatrix() const;
     void Draw() const;
+    void Add(DrawList& list, bool foreground) const;
     static uint32_t AllButInterface();
 
     float _halfHeight = 3.6f;
     float _aspect = 0; // width by height that always stays in view
     int _depth = 0;
+    int _foreground = INT32_MAX;
     uint32_t _layers = AllButInterface();
+    std::vector<std::string> _hidden; // layers that its template takes out
     Rect _viewport { { 0, 0 }, { 1, 1 } };
 };
 

@@ -3,6 +3,7 @@
 #include "engine/widget/Cover.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/DrawableSlot.h"
+#include "engine/widget/Foreground.h"
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/HoleMask.h"
 #include "engine/widget/Label.h"
@@ -19,6 +20,7 @@ void AddWidgetComponents()
     table.Add<Cover>("Cover");
     table.Add<DepthGroup>("DepthGroup");
     table.Add<DrawableSlot>("DrawableSlot");
+    table.Add<Foreground>("Foreground");
     table.Add<GradientLabel>("GradientLabel");
     table.Add<HoleMask>("HoleMask");
     table.Add<Label>("Label");

@@ -18,4 +18,5 @@ public:
     static void TreasureUpdated();
 
     static inline Dict<int, Ptr<Badge>> Badges;
+    static inline Dict<int, std::vector<int>> WornBadges; // by animal
 };

@@ -12,4 +12,6 @@ public:
     Dict<int, Ptr<BeastInfo>> GetBeastSkillDic();
     int GetBeastPower(int power);
     bool ShowBeastRedPoint();
+
+    std::vector<Ptr<BeastInfo>> beastInfoList; // owned
 };

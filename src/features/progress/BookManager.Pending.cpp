@@ -4,3 +4,8 @@
 
 Dict<int, int> BookManager::GetHonorAttributeDic() { return PENDING(); }
 bool BookManager::IsCanBookRedNotice() { return PENDING(); }
+std::pair<float, float> BookManager::GetBookHonorPorgress()
+{
+    PENDING();
+    return {};
+}

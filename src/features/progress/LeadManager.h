@@ -13,6 +13,8 @@ public:
     int GetRolePower();
     bool RoleNotice();
 
+    int talentStage = 0, talentStep = 0;
+    std::vector<int> clothesList; // owned
     int currentClothesId = 0;
     int currentTitleId = 0;
     bool onekeyUnload = false; // the melee can be fought at one touch

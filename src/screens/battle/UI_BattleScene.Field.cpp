@@ -86,7 +86,8 @@ void UI_BattleScene::InitAnimal()
         }
         AnimalFaces& face = GetAnimalFace();
         animal->_face = face;
-        face.InitAnimal(id, layer_index++, animal->GetCurrentHpPercent(), animal->GetBodyTrans(), *row, animal);
+        face.InitAnimal(
+            id, layer_index++, animal->GetCurrentHpPercent(), animal->GetBodyTrans(), *row, 0, animal, true);
         face.IsEnemy(animal->IsEnemy());
         face.SetInitScale(IsDrawnLarge(*animal) ? kBoss : 1);
         face.ChangeScale(1);

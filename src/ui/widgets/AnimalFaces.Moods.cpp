@@ -1,9 +1,17 @@
 #include "ui/widgets/AnimalFaces.h"
+
 #include "app/AudioManager.h"
+#include "app/CurveDefines.h"
 #include "app/GameConfige.h"
+#include "app/ParticleManager.h"
 #include "battle/BattleEvents.h"
+#include "battle/CameraManager.h"
+#include "battle/CameraViews.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
+#include "engine/object/Layers.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "tables/UnitTables.h"
 #include "util/ItemLook.h"
@@ -11,123 +19,331 @@
 
 namespace {
 
-constexpr float kMood = 2; // seconds of a scare or laugh
-constexpr const char* kAsleep = "face-asleep";
-constexpr const char* kAngry = "face-angry";
+constexpr float kHurtTime = 2, kLaughTime = 2, kLookTime = 3; // seconds
+constexpr const char* kAngry = "_cry"; // behind the names of the angry pictures
+constexpr int kBurpLeft = 181, kBurpRight = 188; // effects
 
-std::string NameOf(const StringLists& cell) { return cell.empty() || cell[0].empty() ? "" : cell[0][0]; }
+/// One that nobody uses, or a new one.
+Maybe<Node> TakeBubble(const Node& face)
+{
+    Maybe<Node> above = face.Parent();
+    for (int level = 1; level < 3 && above; ++level) {
+        above = above->Parent();
+    }
+    const Maybe<Node> bubbles = above ? above->Find("DialogParent") : nullptr;
+    if (!bubbles) {
+        return nullptr;
+    }
+    for (size_t i = 0; i < bubbles->ChildCount(); ++i) {
+        if (!bubbles->Child(i)->Active()) {
+            return bubbles->Child(i);
+        }
+    }
+    return &bubbles->Find("DialogPrefab")->Copy(bubbles.Get());
+}
 
 }
 
-void AnimalFaces::SetMood(Mood mood, const std::string& head, float pupils)
+// --- at ease
+
+void AnimalFaces::Normal()
 {
-    curstate = mood;
-    Util::SetAniamlFaceIcon(At(Head), head);
-    At(Head).MakePixelPerfect();
-    for (const Part eye : { LeftEye, RightEye }) {
-        At(eye).GetNode().SetScale(pupils);
+    const DataAnimalFace& row = *face_data;
+    curstate = animal_face_stage::normal;
+    UpdateIcon(Face, row.face_normal);
+    UpdateIcon(Head, row.head_normal, true);
+    UpdateIcon(EyeBg, row.eye_bg_normal);
+    if (blood_percent < 0.25f) {
+        Show(Tongue, true);
+    }
+    PutPupils();
+    At(LeftEye).GetNode().SetScale(1);
+    At(RightEye).GetNode().SetScale(1);
+    _tongue.untilFrame = 0;
+    _tongue.untilStart = _tongue.pause;
+    IsEnemy(b_is_enemy);
+    if (row.can_be_angry && blood_percent < 1) {
+        Angry();
     }
 }
 
-/// Some animals take it ill when they were hurt.
-void AnimalFaces::Normal()
+void AnimalFaces::Angry()
 {
-    const bool angry = face_data->can_be_angry && blood_percent < 1;
-    _blinks = false;
-    _blinkTime = static_cast<float>(Util::RandomRange(3, 10));
-    SetMood(Mood::Normal, currentSleep ? kAsleep : angry ? kAngry : NameOf(face_data->face_normal), 1);
+    if (currentSleep) {
+        return;
+    }
+    const DataAnimalFace& row = *face_data;
+    normal_head_prefix = NameOf(row.head_normal) + kAngry;
+    At(Head).SetSpriteName(normal_head_prefix + "0");
+    At(EyeBg).SetSpriteName(NameOf(row.eye_bg_normal) + kAngry);
+    for (size_t eye = 0; eye < 2 && eye < row.eye_icon.size(); ++eye) {
+        Sprite& pupil = At(eye == 0 ? LeftEye : RightEye);
+        Util::SetAniamlFaceIcon(pupil, row.eye_icon[eye] + kAngry);
+        pupil.MakePixelPerfect();
+    }
+    InitHeadFrameCount(normal_head_prefix);
     IsEnemy(b_is_enemy);
 }
 
-void AnimalFaces::Scare()
+void AnimalFaces::SetSleep(bool isSleep)
 {
-    constexpr float kFright = 0.75f;
-    if (!currentSleep) {
-        SetMood(Mood::Scared, "face-scared", kFright);
-        _moodTime = kMood;
-    }
-}
-
-void AnimalFaces::Laugh(int LaughAudioID)
-{
-    if (!At(Frozen).GetNode().Active() && blood_percent > 0 && !currentSleep) {
-        Start(DelayedLaugh(LaughAudioID));
-    }
-}
-
-/// They don't all laugh at once.
-Routine AnimalFaces::DelayedLaugh(int sound)
-{
-    co_await Seconds(static_cast<float>(Util::RandomRange(20)) / 20);
-    SetMood(Mood::Laughing, NameOf(face_data->face_laugth), 1);
-    _moodTime = kMood;
-    AudioManager::Instance().play(sound);
-}
-
-void AnimalFaces::UpdateMood()
-{
-    constexpr float kClosed = 0.1f; // seconds
-    constexpr float kBob = 4.5f, kBobSpeed = 100; // to each side; units a second
-    if (!face_data || currentSleep) {
-        return;
-    }
-    if (curstate == Mood::Normal) {
-        _head->SetPosition(Vec2::Lerp(_head->Position(), {}, Clock::Delta()));
-        _blinkTime -= Clock::Delta();
-        if (_blinkTime <= 0 && _blinks) {
-            Normal();
-        } else if (_blinkTime <= 0) {
-            _blinks = true;
-            _blinkTime = kClosed;
-            Util::SetAniamlFaceIcon(At(Head), kAsleep);
-        }
-        return;
-    }
-    _moodTime -= Clock::Delta();
-    if (curstate == Mood::Laughing) {
-        const float way = std::fmod((kMood - _moodTime) * kBobSpeed, 4 * kBob); // down, up and back
-        _head->SetPosition({ 0, std::abs(way - 2 * kBob) - kBob });
-    }
-    if (_moodTime <= 0) {
-        _head->SetPosition({});
+    currentSleep = isSleep;
+    TurnDark(isSleep);
+    if (!isSleep) {
         Normal();
     }
 }
 
+void AnimalFaces::UpdateNormal()
+{
+    if (currentSleep) {
+        Util::SetAniamlFaceIcon(At(Head), NameOf(face_data->head_normal) + "2");
+        return;
+    }
+    m_head->SetPosition(Vec2::Lerp(m_head->Position(), {}, Clock::Delta()));
+    TiltHead(0, 1);
+    if (blood_percent > 0.75f) {
+        UpdateTongue();
+    }
+    UpdateBlink();
+}
+
+bool AnimalFaces::Idle::Step(float frameTime)
+{
+    if ((untilStart -= Clock::Delta()) <= 0) {
+        untilStart = pause;
+        untilFrame = frameTime;
+    }
+    if (untilFrame <= 0 || (untilFrame -= Clock::Delta()) > 0) {
+        return false;
+    }
+    untilFrame = frameTime;
+    return true;
+}
+
+void AnimalFaces::UpdateTongue()
+{
+    constexpr float kFrameTime = 0.3f;
+    if (mouth_out_prefix.empty() || !_tongue.Step(kFrameTime)) {
+        return;
+    }
+    const bool out = _tongue.frame == 0;
+    _tongue.frame = out ? 1 : 0;
+    _tongue.untilFrame = out ? kFrameTime : 0;
+    Show(Tongue, out);
+    Util::SetAniamlFaceIcon(At(Tongue), mouth_out_prefix + ToText(_tongue.frame));
+}
+
+/// The lids go down frame by frame, and up again. A head of one picture doesn't blink.
+void AnimalFaces::UpdateBlink()
+{
+    constexpr float kFrameTime = 0.1f;
+    if (blink_index_max < 1 || !_blink.Step(kFrameTime)) {
+        return;
+    }
+    if (increase_blink) {
+        increase_blink = ++_blink.frame < blink_index_max;
+    } else if (--_blink.frame < 0) {
+        _blink.frame = 0;
+        _blink.untilFrame = 0;
+        increase_blink = true;
+    }
+    Util::SetAniamlFaceIcon(At(Head), normal_head_prefix + ToText(_blink.frame));
+}
+
+// --- scared
+
+void AnimalFaces::Scare()
+{
+    constexpr float kPupils = 0.75f;
+    if (currentSleep || IsBomb()) {
+        return;
+    }
+    curstate = animal_face_stage::scare;
+    UpdateIcon(Face, face_data->face_hurt);
+    UpdateIcon(Head, face_data->head_hurt);
+    UpdateIcon(EyeBg, face_data->eye_bg_scared);
+    At(LeftEye).GetNode().SetScale(kPupils);
+    At(RightEye).GetNode().SetScale(kPupils);
+    Show(Tongue, false);
+    curHurtTime = kHurtTime;
+}
+
+void AnimalFaces::UpdateHurt()
+{
+    curHurtTime = currentSleep ? 0 : curHurtTime - Clock::Delta();
+    Show(Tongue, false);
+    if (curHurtTime <= 0) {
+        Normal();
+    }
+}
+
+// --- laughing
+
+void AnimalFaces::Laugh(int LaughAudioID)
+{
+    if (!Shows(Frozen) && blood_percent > 0 && !currentSleep && !IsBomb()) {
+        Start(DelayLaugh(LaughAudioID));
+    }
+}
+
+Routine AnimalFaces::DelayLaugh(int LaughAudioID)
+{
+    constexpr int kMoments = 20; // of a second
+    co_await Seconds(static_cast<float>(Util::RandomRange(kMoments)) / kMoments);
+    curstate = animal_face_stage::laugth;
+    increase_laugth = false;
+    curFaceY = 0;
+    restlaugthTime = kLaughTime;
+    UpdateIcon(Face, face_data->face_laugth);
+    UpdateIcon(Head, face_data->head_laugth);
+    UpdateIcon(EyeBg, face_data->eye_bg_laugth);
+    At(EyeBg).SetColor(Color {}.WithAlpha(_needToBeAlpha));
+    Show(Tongue, false);
+    Show(LeftEye, true);
+    Show(RightEye, true);
+    AudioManager::Instance().play(LaughAudioID);
+}
+
+void AnimalFaces::UpdateLaugth()
+{
+    constexpr float kBob = 4.5f, kSpeed = 100; // units to each side; units a second
+    if (currentSleep || IsBomb()) {
+        return;
+    }
+    if ((restlaugthTime -= Clock::Delta()) <= 0) {
+        increase_laugth = false;
+        Normal();
+    }
+    curFaceY = std::clamp(curFaceY + (increase_laugth ? kSpeed : -kSpeed) * Clock::Delta(), -kBob, kBob);
+    if (std::abs(curFaceY) == kBob) {
+        increase_laugth = curFaceY < 0;
+    }
+    m_head->SetPosition({ 0, curFaceY });
+}
+
+// --- looking
+
 void AnimalFaces::LookAt(Node& target)
 {
     look_target = target;
-    cur_lookat_time = lookat_time;
+    cur_lookat_time = kLookTime;
 }
 
 void AnimalFaces::UpdateEyes()
 {
-    constexpr float kFarthest = 6;
-    if (!face_data || face_data->eye_originPos.size() < 2 || cur_lookat_time <= 0) {
+    constexpr float kFarthest = 6, kSteepest = 30, kTurnSpeed = 2; // units, degrees
+    if (cur_lookat_time <= 0) {
         return;
     }
-    cur_lookat_time = look_target && !currentSleep ? cur_lookat_time - Clock::Delta() : 0;
-    Vec2 way;
-    if (cur_lookat_time > 0 && pos_target) {
-        way = pos_target->ToLocal(look_target->WorldPosition());
-        way = way.Length() > 0 ? way * (kFarthest / way.Length()) : way;
+    cur_lookat_time -= Clock::Delta();
+    if (!look_target || currentSleep || cur_lookat_time <= 0 || look_target->Layer() == Layers::Number("CannotSee")) {
+        cur_lookat_time = 0;
+        look_target = nullptr;
+        PlaceEyes({}, {});
+        TiltHead(0, kTurnSpeed);
+        return;
     }
-    for (const size_t eye : { 0, 1 }) {
-        At(eye == 0 ? LeftEye : RightEye).GetNode().Parent()->SetPosition(face_data->eye_originPos[eye] + way);
+    // In the face's own coordinates ahead is always to the right, also for the mirrored side.
+    const Vec2 target = CameraManager::Instance().GetWorldPosToWguiWorldPos(look_target->WorldPosition());
+    const auto glance = [&, inHead = m_head->ToLocal(target)](const Node& eye) {
+        const Vec2 way = inHead - eye.Position();
+        return way.Normalized() * std::min(way.Length(), kFarthest);
+    };
+    PlaceEyes(glance(*m_eye_left), glance(*m_eye_right) * CurveDefines::EYE_MOVE_RANGE_COE);
+    const Vec2 way = _offset->ToLocal(target);
+    TiltHead(std::clamp(std::atan2(way.y, way.x) * kDegrees, -kSteepest, kSteepest), kTurnSpeed);
+}
+
+void AnimalFaces::TiltHead(float degrees, float speed)
+{
+    const float angle = m_head->Angle();
+    m_head->SetAngle(angle + (degrees - angle) * std::min(speed * Clock::Delta(), 1.f));
+}
+
+// --- eating
+
+void AnimalFaces::PigEat(bool isHero, bool isLeft) { Start(Eat(isHero ? "01_pig_" : "pig_", isLeft)); }
+
+Routine AnimalFaces::Eat(std::string pictures, bool isLeft)
+{
+    constexpr int kBites = 32, kPictures = 4, kBitesOfSound = 15; // a bite lasts two frames
+    for (int bite = 0; bite < kBites; ++bite) {
+        if (currentSleep) {
+            co_return;
+        }
+        Util::SetAniamlFaceIcon(At(Head), Format("{0}eat{1}", pictures, bite % kPictures));
+        if (bite % kBitesOfSound == 0) {
+            AudioManager::Instance().play(AudioFile::Area_4_BGM);
+        }
+        co_await NextFrame();
+        co_await NextFrame();
+    }
+    At(Head).SetSpriteName(pictures + "normal0");
+    AudioManager::Instance().play(AudioFile::Area_5_BGM);
+    if (pos_target) {
+        const int effect = isLeft ? kBurpLeft : kBurpRight;
+        ParticleManager::Instance().CreateParticleEffect(*pos_target, effect, true, false, true);
     }
 }
 
-void AnimalFaces::ShowLeftHand(bool show, bool pushBack)
+// --- talking
+
+void AnimalFaces::Talk(const std::string& content, float duration)
 {
-    Show(LeftHand, show);
-    if (!pushBack && !_isShowPushBack) {
+    if (content.empty() || IsBomb()) {
+        return;
+    }
+    if (!tDialog) {
+        tDialog = TakeBubble(GetNode()).Get();
+    }
+    if (tDialog) {
+        tDialog->SetActive(true);
+        tDialog->FindDeep("LB_Dialog")->Get<Label>()->SetText(content);
+        Start(DelayCloseTalk(tDialog, duration));
+    }
+}
+
+/// By then the bubble may be another animal's.
+Routine AnimalFaces::DelayCloseTalk(Ref<Node> bubble, float seconds)
+{
+    co_await Seconds(seconds);
+    if (bubble == tDialog) {
+        CloseDialog();
+    }
+}
+
+void AnimalFaces::CloseDialog()
+{
+    if (const Ref<Node> bubble = std::exchange(tDialog, nullptr)) {
+        bubble->SetActive(false);
+    }
+}
+
+/// The farther the camera, the lower and smaller the bubble.
+void AnimalFaces::PlaceDialog(float cameraSize)
+{
+    constexpr float kLift = 178.f / 1440; // of the screen's height
+    if (!tDialog) {
+        return;
+    }
+    const float far = (cameraSize - CameraViews::MinSize) / (CameraViews::MaxSize - CameraViews::MinSize);
+    tDialog->SetWorldPosition(GetNode().WorldPosition());
+    tDialog->SetPosition(tDialog->Position() + Vec2 { 0, (1 - far / 2) * Interface::Size().y * kLift });
+    tDialog->SetScale(1 - far / 5);
+}
+
+void AnimalFaces::ShowLeftHand(bool bShow, bool showPushBack)
+{
+    Show(LeftHand, bShow);
+    if (!showPushBack && !_isShowPushBack) {
         return;
     }
     _isShowPushBack = true;
-    const bool plays = GameConfige::_isPVP() && GameConfige::_isPlayWithAI;
+    const bool againstAI = GameConfige::_isPVP() && GameConfige::_isPlayWithAI;
     auto param = MakePtr<EventParamShowPushBack>();
-    param->isShow = pushBack;
-    param->isLeft = plays ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient;
+    param->isShow = showPushBack;
+    param->isLeft = againstAI ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient;
     param->followTarget = GetNode();
     EventManager::Instance().SendEvent(EID_ShowPushBack, param);
 }

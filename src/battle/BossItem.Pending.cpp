@@ -1,0 +1,5 @@
+#include "battle/BossItem.h"
+
+#include "core/Pending.h"
+
+void BossItem::OnHit_ApplyMove(Vec2) { PENDING(); }

@@ -1,0 +1,16 @@
+#include "battle/FanTanCollider.h"
+
+#include "battle/Weapon.h"
+
+void FanTanCollider::OnTriggerEnter(const Contact& contact)
+{
+    const Maybe<Weapon> weapon = contact.other ? contact.other->GetNode().Get<Weapon>() : nullptr;
+    if (!weapon || !GetNode().Active()) {
+        return;
+    }
+    Contact touch;
+    touch.self = contact.other;
+    touch.other = _animalCollision;
+    weapon->OnTriggerEnter(touch);
+    GetNode().SetActive(false);
+}

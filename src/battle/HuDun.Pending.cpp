@@ -1,5 +1,0 @@
-#include "battle/HuDun.h"
-
-#include "core/Pending.h"
-
-void HuDun::ShowOff() { PENDING(); }

@@ -1,0 +1,16 @@
+#include "battle/SoftLanding.h"
+
+#include "app/AudioManager.h"
+#include "app/ParticleManager.h"
+
+void SoftLanding::OnLateFrame()
+{
+    constexpr float kCloudTops = 16.45f; // of the bank in the battle's scene
+    constexpr int kPuff = 903, kThud = 309; // effect, sound
+    const Vec2 place = GetNode().WorldPosition();
+    if (place.y < kCloudTops) {
+        ParticleManager::Instance().CreateParticleEffect({ place.x, kCloudTops }, 0, kPuff, false, true, false);
+        AudioManager::Instance().play(kThud);
+        Remove();
+    }
+}
