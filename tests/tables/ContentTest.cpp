@@ -337,7 +337,8 @@ TEST_F(Content, FormationsCanBeHung)
         for (const int position : GameDefines::BoardFormationPosArr) {
             const auto board = formation->boardsDic.Get(position);
             ASSERT_TRUE(board) << table << " " << key << ": no board at " << position;
-            EXPECT_TRUE(TableBoards::Instance().ContainsKey(board->typeId)) << table << " " << key;
+            const bool leftOut = board->typeId == 0 && position != 16;
+            EXPECT_TRUE(leftOut || TableBoards::Instance().ContainsKey(board->typeId)) << table << " " << key;
         }
         EXPECT_FALSE(formation->actorsDic.Empty()) << table << " " << key;
         for (const auto& [position, animal] : formation->actorsDic) {

@@ -41,7 +41,9 @@ Maybe<const Picture> NamedPicture::Get(float width)
         return nullptr;
     }
     Pictures& pictures = Pictures::Instance();
-    if (!_found || _version != pictures.Version() || _foundName != name) {
+    constexpr float kMostStretch = 1.5f;
+    if (!_found || _version != pictures.Version() || _foundName != name || width > _foundWidth * kMostStretch) {
+        _foundWidth = width;
         _found = &pictures.Get(name, width * Camera::Sharpness());
         _foundName = name;
         _version = pictures.Version();

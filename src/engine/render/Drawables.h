@@ -11,12 +11,13 @@ class NamedPicture {
 public:
     std::string name;
 
-    /// `width` in world units decides how sharp it is made. Nothing without a name.
+    /// `width` in world units decides how sharp it is made, anew when it has grown much. Nothing without a name.
     Maybe<const Picture> Get(float width);
 
 private:
     const Picture* _found = nullptr;
     std::string _foundName;
+    float _foundWidth = 0;
     uint32_t _version = 0;
 };
 
