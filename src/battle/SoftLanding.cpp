@@ -5,7 +5,7 @@
 
 void SoftLanding::OnLateFrame()
 {
-    constexpr float kCloudTops = 16.3f; // of the banks in the battle's scene
+    constexpr float kCloudTops = 16.3f; // below the field
     constexpr int kPuff = 903, kThud = 309; // effect, sound
     const Vec2 place = GetNode().WorldPosition();
     if (place.y < kCloudTops) {
