@@ -313,3 +313,14 @@ TEST_F(BattleScreenTest, AFarStrongerComputerUnderstatesItself)
     EXPECT_EQ(ReplayPower::Flatter({ 3000, 2000 }, 0, 100039).left, 2398 + 39 - 20);
     EXPECT_EQ(ReplayPower::Flatter({ 3000, 2000 }, 100005, 0).left, 3000);
 }
+
+TEST_F(BattleScreenTest, AResultThatNeverComesLeavesAWayOut)
+{
+    BeginStage();
+    Battle()._forcePushAccountTimer = -2; // the battle has given up waiting
+    UIFactory::Instance().PushGamePanel(UIID_StageAccount);
+    EventManager::Instance().SendEvent(EID_StageAccount);
+    Step(0.4f);
+    EXPECT_TRUE(Visible("8_Replay/1"));
+    EXPECT_FALSE(Visible("WinP"));
+}
