@@ -3,7 +3,6 @@
 #include "app/AudioManager.h"
 #include "app/GameConfige.h"
 #include "app/ModeSettings.h"
-#include "app/ParticleManager.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/AttackManage.h"
 #include "battle/BattleEvents.h"
