@@ -121,7 +121,7 @@ ActionParam NewPlayer(int id)
         { "everyDayVitState", "0,0,0" },
 
         { "rest_other_mode_counts", 5 },
-        { "stage_AI_IQ", 50 },
+        { "stage_AI_IQ", 10 }, // below the first stage's own
         { "IsAllowedChestNotice", 1 },
         { "serverOpenTime", now.AddDays(-10).Ticks() },
     };

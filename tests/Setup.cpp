@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/InputComponents.h"
 #include "engine/object/World.h"
+#include "engine/render/Pictures.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/WidgetComponents.h"
 #include "net/NetHelper.h"
@@ -34,6 +35,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         ResetAllManagers();
         PlayerData::Release();
         Input::Reset();
+        Pictures::Instance().SetHurried(false);
         SetUtcClock({});
         SetLocalOffsetMinutes(INT_MIN);
         Util::ServerToLocalTimeDelta = 0;

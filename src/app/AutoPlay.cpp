@@ -16,7 +16,8 @@
 namespace {
 
 constexpr Walker::Stop kToBattle[] = {
-    { "UI_Main/an_center/FR_NoticeList/gird/BT_Advanture", "home" },
+    { "UI_Main/an_bottom_right/BT_New", "home" },
+    { "UI_NewMode/AN_CENTER/ScrollView/Builds/BT_Adventure", "hall" },
     { "UI_StageNew/an_center/FR_Stage/FR_Main/FR_Bottom/BT_Battle", "map" },
     { "UI_StageNew/an_center/FR_Detail/BT_Start", "stage" },
 };
@@ -34,7 +35,7 @@ constexpr Moment kMoments[] = {
     { GameState::PlayingStartAnimation, 1.5f, "opponents" },
     { GameState::WaitingForLeftInput, 0.4f, "own-turn" },
     { GameState::LeftPullingStone, 0.9f, "pull" },
-    { GameState::StoneFlying, 0.7f, "flight" },
+    { GameState::StoneFlying, 0.35f, "flight" },
     { GameState::AnimalsLaugh, 1.5f, "laugh" },
     { GameState::RightPullingStone, 1.2f, "opponents-pull" },
     { GameState::FormationDestory, 0.3f, "end" },

@@ -4,6 +4,7 @@
 #include "app/GameConfige.h"
 #include "app/GameDefines.h"
 #include "app/ParticleManager.h"
+#include "app/SceneLoadManager.h"
 #include "battle/AttackManage.h"
 #include "battle/CameraManager.h"
 #include "battle/EnemyAI.h"
@@ -12,6 +13,7 @@
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
 #include "engine/input/Input.h"
+#include "engine/render/Pictures.h"
 #include "screens/modes/UI_InvitationTip.h"
 #include "tables/GradeTables.h"
 #include "ui/framework/OpenParams.h"
@@ -103,9 +105,19 @@ void BattleScene::EnterScene()
     GameConfige::TianYunAwardArr.clear();
 }
 
+/// The field's first picture is whole; from then on a new number or effect holds up no frame of the fight.
+void BattleScene::Update()
+{
+    constexpr int kFirstPicture = 2; // frames
+    Scene::Update();
+    const Maybe<GameManager> battle = SceneLoadManager::Instance().IsLoading() ? nullptr : GameManager::Instance();
+    Pictures::Instance().SetHurried(battle && !battle->IsOver() && ++_frames > kFirstPicture);
+}
+
 void BattleScene::LeaveScene()
 {
     Scene::LeaveScene();
+    Pictures::Instance().SetHurried(false);
     for (const std::vector<int>* effects : { &drag_effects_id, &fly_effects_id }) {
         for (const int id : *effects) {
             if (id > 0) {

@@ -30,6 +30,7 @@ public:
     ESceneType SceneType() const override { return ESceneType::ST_Battle; }
     bool Ready2Load() const override { return true; }
     void EnterScene() override;
+    void Update() override;
     void LeaveScene() override;
 
     int EnemyScore() const { return _enemy.score; }
@@ -54,6 +55,7 @@ private:
 
     BattleOpponent _enemy;
     std::string _myProvince, _enemyProvince;
+    int _frames = 0; // since it was entered
     std::vector<int> drag_effects_id;
     std::vector<int> fly_effects_id;
 };

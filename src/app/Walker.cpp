@@ -4,7 +4,9 @@
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
+#include "engine/object/Background.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/Interface.h"
 
 #include <chrono>
@@ -114,6 +116,9 @@ void Walker::LookAround(std::string_view picture)
 void Walker::Picture(std::string_view name)
 {
     if (!name.empty() && !_folder.empty()) {
+        if (Pictures::Instance().Hurried()) {
+            Background::Finish(); // what is being drawn beside the frames
+        }
         DrawFrame();
         Host::Instance().SaveScreen(Format("{0}/{1:00}-{2}.png", _folder, ++_pictures, name));
     }

@@ -28,5 +28,7 @@ TEST(AutoPlay, WinsTheFirstStageAndTheServerHasItsStarsAndReward)
     ASSERT_EQ(player->List("stages").size(), 1u);
     EXPECT_EQ(FieldCodec::ToNumber<int>(player->List("stages")[0].Find("stage_id")), 1);
     EXPECT_THAT(player->List("stages")[0].Get<std::string>("stars"), testing::StartsWith("1,"));
-    EXPECT_GT(player->Number("exp"), FieldCodec::ToNumber<int64_t>(NewPlayer(player->id).Find("exp")));
+    for (const char* reward : { "exp", "money_info" }) {
+        EXPECT_GT(player->Number(reward), FieldCodec::ToNumber<int64_t>(NewPlayer(player->id).Find(reward))) << reward;
+    }
 }

@@ -1,8 +1,10 @@
+#include "engine/object/Background.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Device.h"
 #include "engine/render/PictureCache.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/TriangleCutter.h"
+#include "engine/text/Letters.h"
 #include "tests/TempFolder.h"
 
 #include <gtest/gtest.h>
@@ -230,6 +232,44 @@ TEST_F(Render, PicturesAreDrawnAtTheSizeInWhichTheyAreShown)
     const Picture& title = pictures.Get("ui-title", 900);
     EXPECT_EQ(pixels(title), 240);
     EXPECT_EQ(std::vector({ title.corner, title.cornerTop, title.cornerBottom }), std::vector({ 60.f, 46.f, 40.f }));
+}
+
+TEST_F(Render, InAHurryNewPicturesAndLettersComeLater)
+{
+    Pictures& pictures = Pictures::Instance();
+    const auto middle = [&](float width) {
+        const Picture& picture = pictures.Get("icon-diamond", width);
+        DrawList list;
+        AddBox(list, picture.texture, picture.uv, { { 0, 0 }, { 100, 100 } });
+        return PixelAt(Show(list), { 50, 50 });
+    };
+    const auto letterWidth = [] { return Letters::Instance().Get(U'7', { .size = 41, .outline = 3 }).outline.size.x; };
+    const uint32_t background = PixelAt(Show({}), { 50, 50 });
+    pictures.SetHurried(true);
+    EXPECT_EQ(middle(100), background);
+    EXPECT_EQ(letterWidth(), 0);
+    const std::pair versions { pictures.Version(), Letters::Instance().Version() };
+
+    Background::Finish();
+    EXPECT_GT(pictures.Version(), versions.first);
+    EXPECT_GT(Letters::Instance().Version(), versions.second);
+    EXPECT_GT(letterWidth(), 0);
+    EXPECT_NE(middle(100), background);
+    EXPECT_EQ(middle(150), middle(100)) << "the size that is there shows meanwhile";
+    Background::Finish();
+}
+
+TEST_F(Render, AKeptFrameOutlivesTheNextOnes)
+{
+    DrawList list;
+    AddBox(list, 0, {}, { { 0, 0 }, { 100, 100 } }, PackColor(kRed));
+    const Image shown = Show(list);
+    const TextureId kept = Device::Instance().KeepFrame();
+    Show({});
+    const Image read = Device::Instance().ReadKept(kept);
+    ASSERT_EQ(read.pixels.size(), shown.pixels.size());
+    EXPECT_EQ(PixelAt(read, { 50, 50 }), PackColor(kRed));
+    EXPECT_EQ(PixelAt(read, { 150, 50 }), PixelAt(shown, { 150, 50 }));
 }
 
 TEST_F(Render, PicturesComeBackAfterTheirTexturesWereLost)

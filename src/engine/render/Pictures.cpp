@@ -1,4 +1,5 @@
 #include "engine/render/Pictures.h"
+#include "engine/object/Background.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Device.h"
 #include "engine/render/PictureSource.h"
@@ -60,6 +61,16 @@ void MakeGrey(Image& image)
             pixel[k] = static_cast<uint8_t>(kDark[k] + (255 - kDark[k]) * light + 0.5f);
         }
     }
+}
+
+Image Draw(const PictureSource& source, int width, bool grey)
+{
+    const Vec2 size = source.Size();
+    Image image = source.Draw(width, std::max(1, ToInt(std::round(static_cast<float>(width) * size.y / size.x))));
+    if (grey) {
+        MakeGrey(image);
+    }
+    return image;
 }
 
 }
@@ -136,7 +147,11 @@ const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
         width = RoundUpToStep(width);
         drawn = entry.Find(width, grey);
     }
-    return drawn ? drawn->picture : Draw(entry, width, grey);
+    if (drawn) {
+        return drawn->picture;
+    }
+    const bool aside = _hurried && entry.source.IsDrawing();
+    return aside ? DrawAside(name, width, grey) : Add(entry, Draw(entry.source, width, grey), grey);
 }
 
 Pictures::Entry& Pictures::Find(std::string_view name)
@@ -149,15 +164,40 @@ Pictures::Entry& Pictures::Find(std::string_view name)
     return *entry;
 }
 
-const Picture& Pictures::Draw(Entry& entry, int width, bool grey)
+const Picture& Pictures::DrawAside(std::string_view name, int width, bool grey)
 {
-    const Vec2 size = entry.source.Size();
-    const int height = std::max(1, ToInt(std::round(static_cast<float>(width) * size.y / size.x)));
-    Image image = entry.source.Draw(width, height);
-    if (grey) {
-        MakeGrey(image);
+    Entry& entry = Find(name);
+    Picture meanwhile = entry.measures;
+    const auto other = std::ranges::find_if(entry.drawn, [=](const auto& one) { return one->grey == grey; });
+    if (other != entry.drawn.end()) {
+        meanwhile = (*other)->picture;
+    } else {
+        const Image nothing { 1, 1, { 0, 0, 0, 0 } };
+        const Atlas::Place place = _atlas->Add(nothing);
+        meanwhile.texture = place.texture;
+        meanwhile.uv = place.uv;
     }
-    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, {} }));
+    const auto image = std::make_shared<Image>();
+    Background::Run([image, source = entry.source, width, grey] { *image = Draw(source, width, grey); },
+        [this, image, name = std::string(name), grey] { Arrive(name, *image, grey); });
+    return entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, meanwhile }))->picture;
+}
+
+/// Takes the place of what was shown meanwhile, unless that is forgotten by now.
+void Pictures::Arrive(std::string_view name, const Image& image, bool grey)
+{
+    Entry& entry = Find(name);
+    if (const Maybe<Drawn> drawn = entry.source.IsDrawing() ? entry.Find(image.width, grey) : nullptr) {
+        const Atlas::Place place = _atlas->Add(image);
+        drawn->picture.texture = place.texture;
+        drawn->picture.uv = place.uv;
+        _version++;
+    }
+}
+
+const Picture& Pictures::Add(Entry& entry, const Image& image, bool grey)
+{
+    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { image.width, grey, 0, {} }));
     drawn.picture = entry.measures;
     if (entry.source.IsDrawing()) {
         const Atlas::Place place = _atlas->Add(image);

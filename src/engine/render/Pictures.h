@@ -37,6 +37,10 @@ public:
     /// Output pixels for one design pixel. A change redraws everything.
     void SetPixelScale(float scale);
     float PixelScale() const { return _pixelScale; }
+    /// While set, no frame waits for a new picture or letter. It is drawn beside the frames and comes with a later
+    /// `Version`; until then another size of it shows, or nothing.
+    void SetHurried(bool hurried) { _hurried = hurried; }
+    bool Hurried() const { return _hurried; }
     /// Grows whenever pictures moved: what was built from them must be built again. Ask before building, not between
     /// building and drawing, because this is also where textures go that nobody has used for long.
     uint32_t Version();
@@ -48,11 +52,14 @@ private:
     Pictures();
     ~Pictures();
     Entry& Find(std::string_view name);
-    const Picture& Draw(Entry& entry, int width, bool grey);
+    const Picture& DrawAside(std::string_view name, int width, bool grey);
+    void Arrive(std::string_view name, const struct Image& image, bool grey);
+    const Picture& Add(Entry& entry, const struct Image& image, bool grey);
     void Forget();
 
     Dict<std::string, std::unique_ptr<Entry>> _entries;
     std::unique_ptr<class Atlas> _atlas;
     float _pixelScale = 1;
     uint32_t _version = 1;
+    bool _hurried = false;
 };

@@ -2,6 +2,7 @@
 #include "engine/storage/Files.h"
 
 #include <SDL_ttf.h>
+#include <mutex>
 
 namespace {
 
@@ -149,6 +150,32 @@ LetterMask ReadMask(const SDL_Surface& drawn, int penX, int baseline)
     return mask;
 }
 
+/// `word`: its text, when the letter names one.
+LetterMask Draw(TTF_Font* drawing, char32_t letter, const std::string& word, int pixels, int outline)
+{
+    static std::mutex handles;
+    const std::lock_guard lock(handles);
+    TTF_SetFontSize(drawing, pixels);
+    TTF_SetFontOutline(drawing, 0);
+    SetDirection(drawing, IsWord(letter));
+    const int ascent = TTF_FontAscent(drawing);
+    int left = 0;
+    int top = 0;
+    if (!IsWord(letter)) {
+        TTF_GlyphMetrics32(drawing, letter, &left, nullptr, nullptr, &top, nullptr);
+    }
+    TTF_SetFontOutline(drawing, outline);
+    SDL_Surface* drawn = IsWord(letter) ? TTF_RenderUTF8_Blended(drawing, word.c_str(), { 0, 0, 0, 255 })
+                                        : TTF_RenderGlyph32_Blended(drawing, letter, { 0, 0, 0, 255 });
+    if (!drawn) {
+        return {};
+    }
+    // What reaches over the left or the upper edge moves the rest.
+    LetterMask mask = ReadMask(*drawn, outline + std::max(0, -left), outline + std::max(ascent, top));
+    SDL_FreeSurface(drawn);
+    return mask;
+}
+
 }
 
 void LetterMask::Join(const LetterMask& other, int down)
@@ -218,33 +245,13 @@ float Fonts::Advance(char32_t letter)
     return advance;
 }
 
-LetterMask Fonts::Draw(char32_t letter, int pixels, int outline)
+Fonts::Pen Fonts::PenFor(char32_t letter)
 {
-    if (IsInvisible(letter)) {
-        return {};
+    const Font* font = IsInvisible(letter) ? nullptr : FontFor(letter);
+    if (font) {
+        return [drawing = font->drawing, letter, word = IsWord(letter) ? TextOf(letter) : ""](
+                   int pixels, int outline) { return Draw(drawing, letter, word, pixels, outline); };
     }
-    const Font* font = FontFor(letter);
-    if (!font) {
-        return letter == kUnknown ? LetterMask() : Draw(kUnknown, pixels, outline);
-    }
-    TTF_Font* drawing = font->drawing;
-    TTF_SetFontSize(drawing, pixels);
-    TTF_SetFontOutline(drawing, 0);
-    SetDirection(drawing, IsWord(letter));
-    const int ascent = TTF_FontAscent(drawing);
-    int left = 0;
-    int top = 0;
-    if (!IsWord(letter)) {
-        TTF_GlyphMetrics32(drawing, letter, &left, nullptr, nullptr, &top, nullptr);
-    }
-    TTF_SetFontOutline(drawing, outline);
-    SDL_Surface* drawn = IsWord(letter) ? TTF_RenderUTF8_Blended(drawing, TextOf(letter).c_str(), { 0, 0, 0, 255 })
-                                        : TTF_RenderGlyph32_Blended(drawing, letter, { 0, 0, 0, 255 });
-    if (!drawn) {
-        return {};
-    }
-    // What reaches over the left or the upper edge moves the rest.
-    LetterMask mask = ReadMask(*drawn, outline + std::max(0, -left), outline + std::max(ascent, top));
-    SDL_FreeSurface(drawn);
-    return mask;
+    const bool showsNothing = IsInvisible(letter) || letter == kUnknown;
+    return showsNothing ? [](int, int) { return LetterMask(); } : PenFor(kUnknown);
 }

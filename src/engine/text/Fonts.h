@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,7 +29,8 @@ bool RunsLeftward(char32_t letter);
 
 /// How far the pen moves on, in parts of the size.
 float Advance(char32_t letter);
-/// `outline`: only its edge, as thick as this to both sides.
-LetterMask Draw(char32_t letter, int pixels, int outline = 0);
+/// Draws one letter, on any thread. `outline`: only its edge, as thick as this to both sides.
+using Pen = std::function<LetterMask(int pixels, int outline)>;
+Pen PenFor(char32_t letter);
 
 }

@@ -1,4 +1,5 @@
 #include "engine/text/Letters.h"
+#include "engine/object/Background.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Fonts.h"
 
@@ -36,6 +37,29 @@ Image ToImage(const LetterMask& mask)
 
 }
 
+struct Letters::Masks {
+    LetterMask fill, outline;
+
+    void Draw(const Fonts::Pen& pen, const LetterLook& look)
+    {
+        const LetterMask plain = pen(look.size, 0);
+        if (plain.cover.empty()) {
+            return;
+        }
+        fill = plain;
+        if (look.grow > 0) {
+            fill.Join(pen(look.size, look.grow));
+        }
+        fill.Firm(look.times);
+        if (look.outline > 0) {
+            outline = plain;
+            outline.Join(pen(look.size, look.outline));
+            const LetterMask once = outline;
+            outline.Join(once, look.drop);
+        }
+    }
+};
+
 LetterLook LetterLook::For(int designSize, bool outlined, bool bold, float pixelScale)
 {
     const std::span<const TypeRow> rows = outlined ? std::span<const TypeRow>(kOutlined) : kOnPaper;
@@ -70,29 +94,32 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
     if (const auto known = _letters.Find(key)) {
         return *known;
     }
+    const auto masks = std::make_shared<Masks>();
+    const auto draw = [masks, pen = Fonts::PenFor(letter), look] { masks->Draw(pen, look); };
+    if (!Pictures::Instance().Hurried()) {
+        draw();
+        return _letters[key] = Add(*masks);
+    }
+    Background::Run(draw, [this, masks, key] {
+        if (const auto waiting = _letters.Find(key)) {
+            *waiting = Add(*masks);
+            _version++;
+        }
+    });
+    return _letters[key];
+}
+
+Letter Letters::Add(const Masks& masks)
+{
     const auto add = [this](const LetterMask& mask) {
+        if (mask.cover.empty()) {
+            return Letter::Piece();
+        }
         return Letter::Piece { _atlas.Add(ToImage(mask)),
             { static_cast<float>(mask.left), static_cast<float>(-mask.top) },
             { static_cast<float>(mask.width), static_cast<float>(mask.height) } };
     };
-    const LetterMask plain = Fonts::Draw(letter, look.size);
-    Letter made;
-    if (!plain.cover.empty()) {
-        LetterMask fill = plain;
-        if (look.grow > 0) {
-            fill.Join(Fonts::Draw(letter, look.size, look.grow));
-        }
-        fill.Firm(look.times);
-        made.fill = add(fill);
-        if (look.outline > 0) {
-            LetterMask around = plain;
-            around.Join(Fonts::Draw(letter, look.size, look.outline));
-            const LetterMask once = around;
-            around.Join(once, look.drop);
-            made.outline = add(around);
-        }
-    }
-    return _letters[key] = made;
+    return { .outline = add(masks.outline), .fill = add(masks.fill) };
 }
 
 const Atlas::Place& Letters::White()

@@ -30,7 +30,7 @@ class Letters {
 public:
     static Letters& Instance();
 
-    /// Good until the next call.
+    /// Good until the next call. While pictures are hurried, a new one is empty until a later `Version`.
     const Letter& Get(char32_t letter, const LetterLook& look);
     /// A spot of plain white on the same texture, for lines under and through text.
     const Atlas::Place& White();
@@ -38,6 +38,9 @@ public:
     uint32_t Version();
 
 private:
+    struct Masks;
+
+    Letter Add(const Masks& masks);
     void Forget();
 
     Dict<uint64_t, Letter> _letters; // by look and letter
