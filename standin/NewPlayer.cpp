@@ -71,7 +71,7 @@ ActionParam NewPlayer(int id)
         // who he is
         { "palyer_id", id },
         { "player_name", Format("玩家{0}", id) },
-        { "palyer_icon", "animal-shiba" },
+        { "palyer_icon", "portrait-shiba" },
         { "player_province", "中国,上海" },
         { "sex", 1 },
         { "head_frame_id", 1000 },

@@ -3,11 +3,11 @@
 #include "protocol/FieldCodec.h"
 #include "standin/Answers.h"
 #include "standin/Families.h"
+#include "standin/Rewards.h"
 
 namespace {
 
 constexpr std::string_view kAnimals = "Children_1";
-constexpr int kGold = 10000; // the currency's code
 
 // An animal earns a coin in each step, for as long as its bubble holds more; a meal makes it faster for a while.
 constexpr int kStep = 10; // seconds
@@ -63,10 +63,7 @@ template <class F> ActionParam ChangeAnimal(Player& player, int type, F&& change
     return changed;
 }
 
-void PayGold(Call& call, int coins)
-{
-    call.Push(2004, { { "currency_type", kGold }, { "value", call.Who().Add("money_info", coins) } });
-}
+void PayGold(Call& call, int coins) { Rewards::Give(call, { { Rewards::kGold, coins } }); }
 
 void PayAndAnnounce(Call& call, int coins, Announcement kind, int animal = 0)
 {
@@ -143,22 +140,21 @@ struct ChestKind {
     int id, minutes, coins;
 };
 constexpr ChestKind kChests[] = {
-    { .id = 1001, .minutes = 180, .coins = 600 },
-    { .id = 1002, .minutes = 300, .coins = 1200 },
-    { .id = 1003, .minutes = 480, .coins = 3000 },
-    { .id = 2001, .minutes = 5, .coins = 600 },
+    { .id = 1001, .minutes = 180, .coins = 750 },
+    { .id = 1002, .minutes = 300, .coins = 1500 },
+    { .id = 1003, .minutes = 480, .coins = 3750 },
+    { .id = 2001, .minutes = 5, .coins = 750 },
 };
 
 /// A diamond for every five minutes that were begun.
 void PayForSkipping(Call& call, TimeSpan left)
 {
-    constexpr int kDiamonds = 30000; // the currency's code
     constexpr double kSecondsForOne = 300;
-    const auto fee = static_cast<int64_t>(std::ceil(std::max(left.TotalSeconds(), 0.0) / kSecondsForOne));
+    const auto fee = static_cast<int>(std::ceil(std::max(left.TotalSeconds(), 0.0) / kSecondsForOne));
     if (call.Who().Number("rmbdiamond") < fee) {
         throw Refusal {};
     }
-    call.Push(2004, { { "currency_type", kDiamonds }, { "value", call.Who().Add("rmbdiamond", -fee) } });
+    Rewards::Give(call, { { Rewards::kPaidDiamonds, -fee } });
 }
 
 ActionParam Chest(Call& call)
@@ -181,8 +177,7 @@ ActionParam Chest(Call& call)
         ends[slot] = ToText(end.Ticks());
     } else if (wish == kFinish || (wish == kClaim && end <= now)) {
         PayForSkipping(call, end - now);
-        PayGold(call, kind->coins);
-        call.Push(2130, { { "money", kind->coins }, { "awardRate", 1 }, { "chestID", id } });
+        Rewards::Present(call, { { Rewards::kGold, kind->coins } });
         ids[slot] = ends[slot] = "0";
     }
     player.Set("chest_id_data_str", Text::Join(ids, ","));

@@ -27,6 +27,7 @@
 #include "features/progress/NewbeeDayManager.h"
 #include "features/social/ChatManager.h"
 #include "features/social/CricleOfFriends.h"
+#include "features/social/PhotoCache.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/TableManagement.h"
@@ -126,7 +127,7 @@ constexpr Step kLogout[] = {
     { "ChatManager", Release<ChatManager> },
     { "ResourceBackManager" },
     { "CricleOfFriends", Release<CricleOfFriends> },
-    { "PhotoCache" },
+    { "PhotoCache", Release<PhotoCache> },
 };
 
 void RunAll(std::span<const Step> steps)

@@ -2,6 +2,6 @@
 
 #include "core/Pending.h"
 
-bool AdManager::IsAdReady() { return PENDING(); }
 bool AdManager::IsChestAdReady() { return PENDING(); }
 void AdManager::PlayChestAd(Callback<>) { PENDING(); }
+bool AdManager::IsReady(int) { return PENDING(); }

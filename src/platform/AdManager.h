@@ -6,7 +6,7 @@
 /// Adverts that are watched for a reward.
 class AdManager : public SystemBasis<AdManager> {
 public:
-    bool IsAdReady();
+    bool IsReady(int place);
     bool IsChestAdReady();
     void PlayChestAd(Callback<> watched);
 

@@ -18,9 +18,11 @@
 #include "ui/widgets/AnimalFaces.h"
 #include "ui/widgets/ClickLabelUrl.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
+#include "ui/widgets/NewBehaviourScript.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/Stroll.h"
 #include "ui/widgets/SyncIconItem.h"
+#include "ui/widgets/SyncPictureItem.h"
 #include "ui/widgets/ToggleButton.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "ui/widgets/UISkeldaDisplay.h"
@@ -76,6 +78,8 @@ void AddWidgets()
     table.Add<PlayerWealthBarWidget>("PlayerWealthBarWidget");
     table.Add<Stroll>("Stroll");
     table.Add<SyncIconItem>("SyncIconItem");
+    table.Add<SyncPictureItem>("SyncPictureItem");
+    table.Add<NewBehaviourScript>("NewBehaviourScript");
     table.Add<ToggleButton>("ToggleButton");
     table.Add<UIParticleDisplay>("UIParticleDisplay");
     table.Add<UISkeldaDisplay>("UISkeldaDisplay");

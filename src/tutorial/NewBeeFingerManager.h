@@ -1,13 +1,15 @@
 #pragma once
 
 #include "core/Manager.h"
+#include "tutorial/NewbeeGuide.h"
 
 #include <vector>
 
 /// The finger that points at something new, once.
 class NewBeeFingerManager : public SystemBasis<NewBeeFingerManager> {
 public:
-    void TriggerGuideOfMainScene();
     void CloseFingerTrigger(int hint); // unless it was achieved
     void SetNewBeeKeyList(const std::vector<int>& keys);
+
+    NewbeeGuide::AdvancedGuideType startByLoadMainSceneGuideType = NewbeeGuide::AdvancedGuideType::None;
 };

@@ -10,10 +10,8 @@ bool NewbeeGuide::isSkipRename()
     PENDING();
     return true; // without the tutorial nobody is led to it
 }
-bool NewbeeGuide::WantsToyInLesson(int) { return PENDING(); }
 void NewbeeGuide::StartGuidance(int) { PENDING(); }
 void NewbeeGuide::TriggerReplayGuide(int, bool) { PENDING(); }
-void NewbeeGuide::TeachAtHome() { PENDING(); }
 void NewbeeGuide::FlashGuideFinger() { PENDING(); }
 void NewbeeGuide::SetGuideFingerAnimation(Node&) { PENDING(); }
 void NewbeeGuide::ClearTriggers() { PENDING(); }
@@ -21,3 +19,5 @@ void NewbeeGuide::EndGuide() { PENDING(); }
 void NewbeeGuide::EndGuideBigStep() { PENDING(); }
 void NewbeeGuide::SendStepToServer(int) { PENDING(); }
 void NewbeeGuide::NewbeeGuideStageNew() { PENDING(); }
+void NewbeeGuide::NewbeeGuideReconnect() { PENDING(); }
+void NewbeeGuide::TriggerAdvancedGuide(AdvancedGuideType) { PENDING(); }

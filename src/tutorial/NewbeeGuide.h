@@ -8,6 +8,8 @@
 /// Leads a newcomer through the game step by step.
 class NewbeeGuide : public SystemBasis<NewbeeGuide> {
 public:
+    enum class AdvancedGuideType : int { None = 0 };
+
     /// The only node that may be pressed now; no path: all may.
     struct GuideTarget {
         std::string path;
@@ -19,10 +21,8 @@ public:
     bool IsGuiding(int bigIndex); // the step that is shown
     bool IsBattleUnlockFunction();
     bool isSkipRename();
-    bool WantsToyInLesson(int typeId);
     void StartGuidance(int step);
     void TriggerReplayGuide(int guideId, bool ignoreTrigger);
-    void TeachAtHome();
     void FlashGuideFinger();
     void SetGuideFingerAnimation(Node& finger);
     void ClearTriggers();
@@ -30,4 +30,6 @@ public:
     void EndGuideBigStep();
     void SendStepToServer(int step);
     void NewbeeGuideStageNew(); // begins a lesson of the stage map that is due
+    void NewbeeGuideReconnect(); // goes on with a forced chapter that was cut off
+    void TriggerAdvancedGuide(AdvancedGuideType guide);
 };

@@ -1,5 +1,7 @@
 #include "engine/widget/Bounds.h"
 
+#include "engine/widget/DepthGroup.h"
+
 Rect Bounds::Moved(const Affine& matrix, const Rect& rect)
 {
     const Vec2 first = matrix * rect.min;
@@ -27,13 +29,25 @@ std::optional<Rect> Bounds::Below(const Node& root, const Node& seenFrom, bool w
 {
     std::optional<Rect> bounds;
     const Affine toLocal = seenFrom.Matrix().Inverse();
-    const_cast<Node&>(root).Walk(
-        [&](Node& node) {
-            if (const Maybe<Widget> widget = node.Get<Widget>(); widget && (withInactive || widget->Enabled())) {
-                const Rect box = Moved(toLocal * node.Matrix(), widget->LocalBox());
-                bounds = bounds ? bounds->With(box.min).With(box.max) : box;
-            }
-        },
-        withInactive);
+    const auto gather = [&](const auto& self, const Node& node) -> void {
+        const auto add = [&](const Rect& local) {
+            const Rect box = Moved(toLocal * node.Matrix(), local);
+            bounds = bounds ? bounds->With(box.min).With(box.max) : box;
+        };
+        if (!withInactive && !node.Active()) {
+            return;
+        }
+        if (const Maybe<DepthGroup> group = node.Get<DepthGroup>(); group && group->Clips() && &node != &root) {
+            add(group->ClipBox()); // no more of its content shows
+            return;
+        }
+        if (const Maybe<Widget> widget = node.Get<Widget>(); widget && (withInactive || widget->Enabled())) {
+            add(widget->LocalBox());
+        }
+        for (size_t i = 0; i < node.ChildCount(); ++i) {
+            self(self, *node.Child(i));
+        }
+    };
+    gather(gather, root);
     return bounds;
 }

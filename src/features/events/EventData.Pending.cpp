@@ -10,10 +10,11 @@ std::optional<EventData::SignInData> EventData::GetSignInData()
 int EventData::GetPlayerGradeId() { return PENDING(); }
 bool EventData::IsFirstAllGet() { return PENDING(); }
 bool EventData::BDailyFirstGeted() { return PENDING(); }
-bool EventData::IsRebateOpen() { return PENDING(); }
 bool EventData::CanShowOpenServerNew() { return PENDING(); }
-std::vector<int> EventData::GetChestTypeList() { return PENDING(); }
 void EventData::UpdateWuZiLianZhuProgress(int, int, int) { PENDING(); }
 Maybe<const std::vector<int>> EventData::differentAniList() { return PENDING(); }
 bool EventData::isCanGetRankStarReward() { return PENDING(); }
 bool EventData::isCanGetRankOneKey() { return PENDING(); }
+bool EventData::IsOpenLimitShop() { return PENDING(); }
+bool EventData::IsOpenFate() { return PENDING(); }
+void EventData::SkipToLimitShop(int) { PENDING(); }

@@ -19,11 +19,14 @@ public:
     int GetPlayerGradeId();
     bool IsFirstAllGet();
     bool BDailyFirstGeted();
-    bool IsRebateOpen();
     bool CanShowOpenServerNew();
-    std::vector<int> GetChestTypeList(); // those of the running summons
     void UpdateWuZiLianZhuProgress(int type, int step, int param);
     Maybe<const std::vector<int>> differentAniList(); // animals that have dealt a last blow
     bool isCanGetRankStarReward();
     bool isCanGetRankOneKey();
+    bool IsOpenLimitShop();
+    bool IsOpenFate();
+    void SkipToLimitShop(int activity);
+
+    std::vector<int> firstPurchase;
 };

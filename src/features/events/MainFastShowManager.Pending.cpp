@@ -7,7 +7,6 @@ bool MainFastShowManager::CanFastShow(MainFastType type)
     PENDING();
     return type == MainFastType::Adventure; // there is always another stage
 }
-void MainFastShowManager::PopUpAtHome() { PENDING(); }
 bool MainFastShowManager::IsEliteStageLose() { return PENDING(); }
 void MainFastShowManager::SetBeastLotteryFlagEnter(bool) { PENDING(); }
 void MainFastShowManager::SetOwnRedEquip() { PENDING(); }

@@ -8,7 +8,6 @@ enum class MainFastType : int { Melee = 1, Rescue, Trial, Rank, Adventure, Adven
 class MainFastShowManager : public SystemBasis<MainFastShowManager> {
 public:
     bool CanFastShow(MainFastType type);
-    void PopUpAtHome();
     bool IsEliteStageLose();
     void SetBeastLotteryFlagEnter(bool entered);
     void SetOwnRedEquip();

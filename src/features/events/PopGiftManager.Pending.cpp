@@ -2,11 +2,6 @@
 
 #include "core/Pending.h"
 
-std::optional<DateTime> PopGiftManager::FirstPopGiftEnd()
-{
-    PENDING();
-    return std::nullopt;
-}
-void PopGiftManager::PopFirstGift() { PENDING(); }
-void PopGiftManager::ClosePopGifts() { PENDING(); }
+std::vector<Ptr<PopGiftInfo>> PopGiftManager::GetFrontFifthItems() { return PENDING(); }
 void PopGiftManager::SetEnabled(bool) { PENDING(); }
+void PopGiftInfo::Pop() { PENDING(); }

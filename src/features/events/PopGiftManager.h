@@ -5,11 +5,17 @@
 
 #include <optional>
 
+struct PopGiftInfo {
+    DateTime ExpireTime;
+
+    void Pop();
+};
+
 /// Gifts that are on offer for a short time.
 class PopGiftManager : public SystemBasis<PopGiftManager> {
 public:
-    std::optional<DateTime> FirstPopGiftEnd();
-    void PopFirstGift();
-    void ClosePopGifts();
+    std::vector<Ptr<PopGiftInfo>> GetFrontFifthItems();
     void SetEnabled(bool enabled);
+
+    bool PopMain = false;
 };

@@ -3,8 +3,3 @@
 #include "core/Pending.h"
 
 bool RankAwardManager::IsRequestFirstPlayerInfo() { return PENDING(); }
-std::optional<RankAwardManager::FirstOfRank> RankAwardManager::GetFirstOfRank(int)
-{
-    PENDING();
-    return std::nullopt;
-}

@@ -5,15 +5,17 @@
 #include <optional>
 #include <string>
 
+struct FirstRankPlayerInfo {
+    int userId = 0;
+    int value = 0; // below 1: nobody leads
+    std::string name {}, guildName {};
+    int guildIcon = 0;
+};
+
 /// Who leads the rankings, and what they get for it.
 class RankAwardManager : public SystemBasis<RankAwardManager> {
 public:
-    struct FirstOfRank {
-        int userId = 0;
-        std::string name; // of the player, or of the guild
-        int guildIcon = 0;
-    };
-
     bool IsRequestFirstPlayerInfo();
-    std::optional<FirstOfRank> GetFirstOfRank(int rankKey);
+
+    Dict<int, FirstRankPlayerInfo> firstRankPlayerInfoDic; // by ranking
 };

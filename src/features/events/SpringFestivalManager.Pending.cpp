@@ -3,3 +3,4 @@
 #include "core/Pending.h"
 
 float SpringFestivalManager::GetSpringPlayParam(SpringFestivalPlay) { return PENDING(); }
+bool SpringFestivalManager::Notice() { return PENDING(); }

@@ -9,4 +9,5 @@ enum class SpringFestivalPlay : int { None, JoinBattle, TrialTower, Adventure, D
 class SpringFestivalManager : public SystemBasis<SpringFestivalManager> {
 public:
     float GetSpringPlayParam(SpringFestivalPlay type); // the share by which today's rewards grow
+    bool Notice();
 };

@@ -4,14 +4,6 @@
 
 int UserTokenManager::CurrentCycle() { return PENDING(); }
 bool UserTokenManager::IsTokenOpen() { return PENDING(); }
-bool UserTokenManager::TokenDataInitialized() { return PENDING(); }
-std::optional<DateTime> UserTokenManager::TokenEndTime()
-{
-    PENDING();
-    return std::nullopt;
-}
-int UserTokenManager::UserTokenCount() { return PENDING(); }
-void UserTokenManager::AddTokenListener(Callback<int>) { PENDING(); }
-void UserTokenManager::RequestAllTokenData() { PENDING(); }
-void UserTokenManager::UpdateTokenIcon() { PENDING(); }
-void UserTokenManager::DisplayTokenRewards() { PENDING(); }
+void UserTokenManager::AddListener(Callback<int>) { PENDING(); }
+void UserTokenService::RequestAllTokenData() { PENDING(); }
+void UserTokenService::UpdateMainIcon() { PENDING(); }

@@ -3,19 +3,32 @@
 #include "base/Callback.h"
 #include "base/DateTime.h"
 #include "core/Manager.h"
+#include "engine/object/Component.h"
 
 #include <optional>
+
+struct UserToken {
+    int Count = 0;
+    DateTime EndTime;
+};
+
+/// The pass's requests.
+class UserTokenService {
+public:
+    void RequestAllTokenData();
+    void UpdateMainIcon();
+};
 
 /// The season's pass.
 class UserTokenManager : public SystemBasis<UserTokenManager> {
 public:
     int CurrentCycle();
     bool IsTokenOpen();
-    bool TokenDataInitialized();
-    std::optional<DateTime> TokenEndTime();
-    int UserTokenCount();
-    void AddTokenListener(Callback<int> changed);
-    void RequestAllTokenData();
-    void UpdateTokenIcon();
-    void DisplayTokenRewards();
+    void AddListener(Callback<int> countChanged);
+
+    UserToken Token;
+    UserTokenService Service;
+    bool DataInitialized = false;
+    bool TimeInitialized = false;
+    Ref<Component> UIMain; // the home screen, whose button shows the pass's news
 };

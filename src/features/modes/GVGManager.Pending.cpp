@@ -3,13 +3,11 @@
 #include "core/Pending.h"
 
 DateTime GVGManager::GetFirstMatchTime() { return PENDING(); }
-bool GVGManager::IsCityWarOn() { return PENDING(); }
-bool GVGManager::bMyTeamBeDefeat() { return PENDING(); }
-bool GVGManager::HasCityWarTeam() { return PENDING(); }
-bool GVGManager::IsNewCityWarTeam(EventParam&) { return PENDING(); }
 bool GVGManager::MayShowCity() { return PENDING(); }
 void GVGManager::RequestCityWar() { PENDING(); }
 void GVGManager::ReportUnfinishedCityWar() { PENDING(); }
 GVGManager::BattleBonus GVGManager::GetBattleAddOrReduce(const FormationData&) { return PENDING(); }
 float GVGManager::GetInhibitValue(const FormationData&, int) { return PENDING(); }
 void GVGManager::CheckAndSendNewFormation() { PENDING(); }
+DateTime GVGManager::GetUnlockTime() { return PENDING(); }
+GVGState GVGManager::GetGVGState() { return PENDING(); }

@@ -17,6 +17,13 @@ struct GVGMineInfo {
     Ptr<FormationData> formation;
 };
 
+enum class GVGState : int { prepare = 0, open = 1, protect = 2, fire = 3 };
+
+/// `EID_GVGMyTeamUpdate`.
+struct EventGVGTeamParam : EventParam {
+    int syncType = 0; // below 1: the teams were asked for, not changed
+};
+
 /// The war of guilds for cities.
 class GVGManager : public SystemBasis<GVGManager> {
 public:
@@ -30,10 +37,8 @@ public:
     };
 
     DateTime GetFirstMatchTime();
-    bool IsCityWarOn();
-    bool bMyTeamBeDefeat();
-    bool HasCityWarTeam();
-    bool IsNewCityWarTeam(EventParam& team);
+    DateTime GetUnlockTime();
+    GVGState GetGVGState();
     bool MayShowCity(); // the tutorial and the player's teams let a city open at once
     void RequestCityWar(); // what the war's screens show
     void ReportUnfinishedCityWar(); // as lost
@@ -45,4 +50,6 @@ public:
     int battleCoins = 0;
     int todayBuyCount = 0;
     std::vector<int> timerFlagList;
+    Dict<int, Ptr<GVGMineInfo>> myTeamInfoDic;
+    bool bMyTeamBeDefeat = false;
 };

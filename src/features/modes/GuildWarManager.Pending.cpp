@@ -2,7 +2,6 @@
 
 #include "core/Pending.h"
 
-bool GuildWarManager::TakesPartInGuildWar() { return PENDING(); }
 bool GuildWarManager::RefreshGuildWarNotice() { return PENDING(); }
 void GuildWarManager::CheckAndSendNewFormation() { PENDING(); }
 Maybe<const GuildWarMemberInfo> GuildWarManager::GetMemberInfo(int) { return PENDING(); }

@@ -26,7 +26,8 @@ struct Model12409 {
 /// The weekly war between two guilds.
 class GuildWarManager : public SystemBasis<GuildWarManager> {
 public:
-    bool TakesPartInGuildWar();
+    enum class BattleStatus : int { Waiting = 0, Enrolling = 1, Matching = 2, Preparing = 3, Fighting = 4 };
+
     bool RefreshGuildWarNotice(); // there is something to do in it
     void CheckAndSendNewFormation();
     Maybe<const GuildWarMemberInfo> GetMemberInfo(int userId);
@@ -35,4 +36,6 @@ public:
     int battleId = 0;
     bool isWinOrLose = false;
     int enemyId = 0;
+    BattleStatus battleType = BattleStatus::Waiting;
+    std::vector<int> guildWarGroupList; // the guilds of the player's group
 };

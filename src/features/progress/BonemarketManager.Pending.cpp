@@ -2,5 +2,5 @@
 
 #include "core/Pending.h"
 
-float BonemarketManager::boneMaxTotal() { return PENDING(); }
-bool BonemarketManager::BoneMarketNotice() { return PENDING(); }
+bool BonemarketManager::IsFirstLoginToday() { return PENDING(); }
+bool BonemarketManager::IsCanBuildMarket() { return PENDING(); }

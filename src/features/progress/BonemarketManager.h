@@ -5,8 +5,8 @@
 /// The market in which bones are bought and sold.
 class BonemarketManager : public SystemBasis<BonemarketManager> {
 public:
-    float boneMaxTotal(); // 0: not known
-    bool BoneMarketNotice();
+    bool IsFirstLoginToday();
+    bool IsCanBuildMarket();
 
     int boneOwnLimitLevel = 0;
 };

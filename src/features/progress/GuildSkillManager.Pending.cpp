@@ -4,4 +4,3 @@
 
 AttributeDic GuildSkillManager::GuildSkillAttributeDic() { return PENDING(); }
 float GuildSkillManager::GetGuildSkillAttribute(int) { return PENDING(); }
-bool GuildSkillManager::IsGuildStudyDue() { return PENDING(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "core/AttributeDic.h"
 #include "core/Manager.h"
 
@@ -8,5 +9,7 @@ class GuildSkillManager : public SystemBasis<GuildSkillManager> {
 public:
     AttributeDic GuildSkillAttributeDic();
     float GetGuildSkillAttribute(int skillType);
-    bool IsGuildStudyDue(); // true once
+
+    int moneyStudyCount = 0; // 0: the server is to be asked once the time is up
+    DateTime lastRecoverTime;
 };

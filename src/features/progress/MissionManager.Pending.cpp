@@ -3,4 +3,4 @@
 #include "core/Pending.h"
 
 void MissionManager::UpdateDailyMission(int, int, int) { PENDING(); }
-bool MissionManager::HasLivenessAward() { return PENDING(); }
+bool MissionManager::IsGetedLivenessById(int) { return PENDING(); }

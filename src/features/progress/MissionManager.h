@@ -6,5 +6,5 @@
 class MissionManager : public SystemBasis<MissionManager> {
 public:
     void UpdateDailyMission(int type, int step, int param);
-    bool HasLivenessAward();
+    bool IsGetedLivenessById(int id);
 };

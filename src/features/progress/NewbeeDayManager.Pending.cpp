@@ -5,5 +5,10 @@
 int NewbeeDayManager::GetDayFromCreateTime() { return PENDING(); }
 int NewbeeDayManager::NewbeeDayStep(int) { return PENDING(); }
 void NewbeeDayManager::RequestNewbeeDayMissionUpdate(int, int, int, int) { PENDING(); }
-std::string NewbeeDayManager::GetNearestNewbeeGoal() { return PENDING(); }
-bool NewbeeDayManager::NewbeeDayNotice() { return PENDING(); }
+Maybe<const NewbeeDayMissionInfo> NewbeeDayManager::GetDesInfo()
+{
+    PENDING();
+    return nullptr;
+}
+bool NewbeeDayManager::GetMissionCanGetAward() { return PENDING(); }
+bool NewbeeDayManager::GetExtraCanGetAward() { return PENDING(); }

@@ -13,10 +13,11 @@ struct PlayerDisplayInfo {
     int role_id = 0;
     std::string role_name, role_icon;
     int head_frame_id = 0;
+    int top_rank = 0;
     int role_sex = 0;
     int role_level = 0;
     int64_t role_exp = 0;
-    int vipExp = 0;
+    int vipExp = 0, vipLevel = 0;
     int popularity = 0;
     int favorite_animal_id = 0;
     std::string curSectionName, curServerName;

@@ -5,4 +5,3 @@
 bool UI_EventActivity::IsShow() { return PENDING(); }
 bool UI_EventActivity::HasRedPoint() { return PENDING(); }
 void UI_EventActivity::SelectActivityTab(int) { PENDING(); }
-void UI_EventActivity::SkipToLimitShop(bool) { PENDING(); }

@@ -6,5 +6,4 @@ public:
     static bool IsShow();
     static bool HasRedPoint();
     static void SelectActivityTab(int tab);
-    static void SkipToLimitShop(bool onlyWhileOpen);
 };

@@ -3,4 +3,3 @@
 #include "core/Pending.h"
 
 bool UI_LimitHeroActivity::IsShow() { return PENDING(); }
-bool UI_LimitHeroActivity::HasRedPoint() { return PENDING(); }

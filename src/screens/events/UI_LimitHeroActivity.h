@@ -4,5 +4,4 @@
 class UI_LimitHeroActivity {
 public:
     static bool IsShow();
-    static bool HasRedPoint();
 };

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/EventParam.h"
+#include "features/social/PlayerDisplayInfo.h"
+#include "protocol/ActionParam.h"
 #include "ui/framework/UIPanelOpenParamter.h"
 #include "util/Pets.h"
 
@@ -8,6 +10,15 @@ struct OpenMainParam : UIPanelOpenParamter {
     bool isOpenRedPacket = false;
     std::string privateTalkRoleName;
     bool openChooseMode = false;
+};
+
+struct OpenPlayerInfoParam : UIPanelOpenParamter {
+    Ptr<PlayerDisplayInfo> info;
+};
+
+/// Opens a ranking of powers.
+struct rankListParam : UIPanelOpenParamter {
+    std::vector<ActionResult> RankList;
 };
 
 /// `EID_MagicStoneSwitch`.

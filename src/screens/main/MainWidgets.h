@@ -2,8 +2,8 @@
 
 #include "engine/object/Node.h"
 
-/// The parts of the home screen that its code moves, shows or hides. docs name the regions: the strip of events hangs
-/// at the top right, the column of shops below it, friends and chests are at the lower left, collections and the battle
+/// The parts of the home screen that its code moves, shows or hides. The strip of events hangs at the top right,
+/// the column of shops below it, friends and chests are at the lower left, collections and the battle
 /// button at the lower right, and in the middle lies the yard.
 struct MainWidgets {
     void Find(Node& screen);

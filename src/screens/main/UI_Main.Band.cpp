@@ -2,15 +2,12 @@
 
 #include "core/FormationData.h"
 #include "engine/effect/Animator.h"
-#include "engine/input/ClickListener.h"
-#include "engine/input/TouchArea.h"
 #include "engine/widget/Sprite.h"
 #include "features/progress/LeadManager.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/NetManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/OpenScreen.h"
-#include "screens/modes/UI_Rank.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/GradeTables.h"
@@ -27,18 +24,28 @@ int64_t UpgradeExp(int level)
     return row ? TableExp::GetUpgradeExp(*row) : 0;
 }
 
-FriendVisitManager::Visited OwnBand()
+void FillBand(Node& band, const PlayerDisplayInfo& shown, Maybe<const DataChampionConfig> league)
 {
-    const PlayerData& player = PlayerData::Instance();
-    const auto grade = TableChampionConfig::Instance().GetGradeByScore(player.Score_normal);
-    return { .role_name = player.Name,
-        .role_icon = player.Icon,
-        .grade_cup_icon = grade ? grade->grade_cup_icon : std::string(),
-        .head_frame_id = player.Headframe_ID(),
-        .top_rank = player.TopPlayerRank,
-        .role_level = player.Level,
-        .role_exp = player.Exp,
-        .vipLevel = player.VIPLevelNew };
+    if (const Maybe<Node> head = UIHelp::GetChild(band, "Head")) {
+        Util::SetPlayerIcon(*head, shown.role_icon, shown.head_frame_id, shown.top_rank);
+    }
+    UIHelp::UpdateLabelText(band, "LB_Name", shown.role_name);
+    UIHelp::UpdateSprite(band, "SP_GroupIcon", league ? league->grade_cup_icon : std::string());
+    const int64_t begin = UpgradeExp(shown.role_level);
+    const int64_t needed = std::max<int64_t>(UpgradeExp(shown.role_level + 1) - begin, 0);
+    const int64_t reached = std::clamp<int64_t>(shown.role_exp - begin, 0, needed);
+    const float share = needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1;
+    UIHelp::UpdateFillAmount(band, "SP_Value", share);
+    UIHelp::UpdateLabelText(band, "LB_Level", ToText(shown.role_level));
+    UIHelp::UpdateLabelText(band, "LB_Exp", Format("{0}/{1}", reached, needed));
+}
+
+/// Opens a ranking with the list that the server has sent.
+template <EUIResID Screen> void OpenRanking(Ptr<ActionResult> reply)
+{
+    auto param = MakePtr<rankListParam>();
+    param->RankList = reply->GetList("rankList");
+    OpenScreen(Screen, param);
 }
 
 /// What some attributes add to the player's power.
@@ -60,23 +67,18 @@ template <auto Attributes> int ShareOf()
 
 void UI_Main::RefreshHeadInfoUI()
 {
-    const FriendVisitManager::Visited shown = FriendVisitManager::GetVisited().value_or(OwnBand());
-    Node& band = *tPlayerHead;
-    if (const Maybe<Node> head = UIHelp::GetChild(band, "Head")) {
-        Util::SetPlayerIcon(*head, shown.role_icon, shown.head_frame_id, shown.top_rank);
-    }
-    UIHelp::UpdateLabelText(band, "LB_Name", shown.role_name);
-    UIHelp::UpdateSprite(band, "SP_GroupIcon", shown.grade_cup_icon);
-    const int64_t begin = UpgradeExp(shown.role_level);
-    const int64_t needed = std::max<int64_t>(UpgradeExp(shown.role_level + 1) - begin, 0);
-    const int64_t reached = std::clamp<int64_t>(shown.role_exp - begin, 0, needed);
-    const float share = needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1;
-    UIHelp::UpdateFillAmount(band, "SP_Value", share);
-    UIHelp::UpdateLabelText(band, "LB_Level", ToText(shown.role_level));
-    UIHelp::UpdateLabelText(band, "LB_Exp", Format("{0}/{1}", reached, needed));
-    const Maybe<Node> bar = band.Find("SP_Value");
-    if (bar && bar->Get<TouchArea>()) {
-        ClickListener::On(*bar).onClick.Set(Callback<Node&>([] { UI_Tips::Instance()->ShowExpInfo(); }));
+    const TableChampionConfig& leagues = TableChampionConfig::Instance();
+    if (!_isVisitingFrined) {
+        const PlayerData& player = PlayerData::Instance();
+        const PlayerDisplayInfo own { .role_name = player.Name,
+            .role_icon = player.Icon,
+            .head_frame_id = player.Headframe_ID(),
+            .top_rank = player.TopPlayerRank,
+            .role_level = player.Level,
+            .role_exp = player.Exp };
+        FillBand(*tPlayerHead, own, leagues.GetGradeByScore(player.Score_normal));
+    } else if (const Ptr<PlayerDisplayInfo> host = Host()) {
+        FillBand(*tPlayerHead, *host, leagues[static_cast<uint32_t>(host->grade_id)]);
     }
 }
 
@@ -103,11 +105,13 @@ void UI_Main::ShowPowerFramework()
     }
 }
 
-void UI_Main::OnClickBookPower()
-{
-    NetManager::Instance().SyncBookPowerList(
-        [](Ptr<ActionResult> reply) { OpenScreen(UIID_BookPower, UI_Rank::RankListParam(reply)); });
-}
+// --- rankings of powers
+
+void UI_Main::OnClickBookPower() { NetManager::Instance().SyncBookPowerList(OpenRanking<UIID_BookPower>); }
+void UI_Main::OnClickStarPower() { NetManager::Instance().SyncStarPowerList(OpenRanking<UIID_StarPower>); }
+void UI_Main::OnClickPropPower() { NetManager::Instance().SyncPropPowerList(OpenRanking<UIID_PropPower>); }
+void UI_Main::OnClickWeaponPower() { NetManager::Instance().SyncWeaponPowerList(OpenRanking<UIID_WeaponPower>); }
+void UI_Main::OnClickBeastPower() { NetManager::Instance().SyncBeastPowerList(OpenRanking<UIID_BeastPower>); }
 
 // --- a new player's name
 

@@ -25,8 +25,6 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
-#include "screens/modes/UI_Rank.h"
-#include "screens/role/UI_PlayerInformation.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
@@ -47,22 +45,30 @@ namespace {
 
 using M = MainWidgets;
 
-void SetClick(const Ref<Node>& button, Callback<Node&> click) { UIHelp::RegEvent(button.Get(), {}, std::move(click)); }
+template <class F> void SetClick(const Ref<Node>& button, std::string_view path, F&& click)
+{
+    UIHelp::RegEvent(button.Get(), path, Callback<Node&>(std::forward<F>(click)));
+}
+template <class F> void SetClick(const Ref<Node>& button, F&& click) { SetClick(button, {}, std::forward<F>(click)); }
+
+void Report(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(point); }
+
+void OpenEvent(EUIResID screen, std::string_view point)
+{
+    OpenScreen(screen);
+    QoDataAnalyticsManager::Instance().OnTAEvent(point, {});
+}
 
 /// Buttons that only open a screen. With a function a locked one tells what opens it.
 struct Door {
     Ref<Node> M::*button;
     EUIResID screen;
     int unlock = 0; // an `UnLockType`
-    const char* event = nullptr; // for the statistics
+    const char* point = nullptr; // for the statistics
 };
 constexpr Door kDoors[] = {
-    { &M::tWish, UIID_Wish, 0, "godarmy_enter" },
     { &M::tGradeButton, UIID_Grade },
     { &M::tTVButton, UIID_Replays },
-    { &M::tAds, UIID_MainAd },
-    { &M::BT_LimitActiity, UIID_EventActivity },
-    { &M::BT_Forest, UUID_Zillionaire, 0, "foresttreasure_enter" },
     { &M::tUnlockButton, UIID_UnlockFunction },
     { &M::tSetButton, UIID_Setting },
     { &M::tMailButton, UIID_Mail },
@@ -76,7 +82,6 @@ constexpr Door kDoors[] = {
     { &M::tPurchaseRebateParent, UIID_EventPurchaseRebate },
     { &M::tLeiJiChongZhi, UIID_EventAddUp },
     { &M::tBeastButton, UIID_Beast, UnLockType::Beast },
-    { &M::tMyRoomButton, UIID_MyRoomNew },
     { &M::tMagicStoneButton, UIID_Prop, UnLockType::MagicStone },
     { &M::tBookButton, UIID_Book, UnLockType::Book },
     { &M::tBagButton, PackView },
@@ -86,25 +91,72 @@ constexpr Door kDoors[] = {
     { &M::tBoneButton, UIID_BoneMarket, UnLockType::BoneMarket },
     { &M::tEventButton, UIID_Event },
     { &M::tSoulBtn, UIID_Major, UnLockType::PVEBattle },
-    { &M::tZhanXing, UIID_EventZhanXing, 0, "astrologyweekly_enter" },
     { &M::tRoleButton, UIID_Role, UnLockType::Role },
     { &M::tTreasureCallButton, UIID_WeaponXunBao, UnLockType::TreasureCall },
     { &M::tWishShopButton, UIID_WishShop, UnLockType::WishShop },
     { &M::tWorldSpeed, UIID_Speed },
-    { &M::BT_Month, UIID_EventMounth_1 },
-    { &M::BT_LimitheroChest, UIID_LimitHeroActivity },
     { &M::BT_Spring, UIID_SpringFestival },
 };
 
 void Enter(const Door& door)
 {
-    if (door.event) {
-        QoDataAnalyticsManager::Instance().OnEvent(door.event);
+    if (door.point) {
+        Report(door.point);
     }
     if (door.unlock == 0 || Util::IsUnlockFunctionAndTips(door.unlock, false)) {
         OpenScreen(door.screen);
     }
 }
+
+// --- collections, shops, offers
+
+void OpenRoom()
+{
+    constexpr std::pair<int, const char*> kLessons[]
+        = { { 600, "Newbee_ClickRoom1" }, { 800, "Newbee_ClickRoom2" }, { 1300, "Newbee_ClickRoom3" } };
+    OpenScreen(UIID_MyRoomNew);
+    for (const auto& [lesson, point] : kLessons) {
+        if (Util::BGuidingType(lesson)) {
+            Report(point);
+        }
+    }
+}
+
+void OpenShop()
+{
+    constexpr int kShopLesson = 1200;
+    constexpr int kChests = 3; // a page
+    Ptr<OpenUIShopNewParam> param;
+    if (Util::BGuidingType(kShopLesson)) {
+        param = MakePtr<OpenUIShopNewParam>();
+        param->tag = kChests;
+    }
+    OpenScreen(UIID_ShopNew, param);
+}
+
+void OpenToken()
+{
+    UserTokenManager& token = UserTokenManager::Instance();
+    if (token.DataInitialized) {
+        OpenScreen(UIID_UserToken);
+    } else {
+        token.Service.RequestAllTokenData();
+    }
+}
+
+void OpenFirstGift()
+{
+    if (const auto gifts = PopGiftManager::Instance().GetFrontFifthItems(); !gifts.empty()) {
+        gifts.front()->Pop();
+    }
+}
+
+void OpenFirstPurchase()
+{
+    OpenScreen(PlayerData::Instance().firstPurchaseAddUpTodayId < 1 ? UIID_EventPurchase : UIID_EventFirstPayAddUp);
+}
+
+// --- people
 
 bool IsInGuild()
 {
@@ -112,203 +164,7 @@ bool IsInGuild()
     return guild && guild->id > 0;
 }
 
-/// Stars of a stage, as its first one tells: 0 for a stage that wasn't passed.
-int FirstStar(int stage)
-{
-    const Ptr<PlayerData::StageInfo>& info = PlayerData::Instance().stageInfo;
-    const Ptr<PlayerData::StageData> data = info ? info->stageDic.Get(stage) : nullptr;
-    return data && !data->stars.empty() ? data->stars.front() : 0;
-}
-
-}
-
-void UI_Main::BindButtons()
-{
-    for (const Door& door : kDoors) {
-        SetClick(this->*door.button, Callback<Node&>([&door] { Enter(door); }));
-    }
-    const auto click = [this](const Ref<Node>& button, void (UI_Main::*handler)()) {
-        SetClick(button, Callback<Node&>(this, [this, handler] { (this->*handler)(); }));
-    };
-    click(tGuildButton, &UI_Main::OnClickGuild);
-    click(tGVGButton, &UI_Main::OnClickGVG);
-    click(tHonorButton, &UI_Main::OnClickHonorRank);
-    click(tBattleButton, &UI_Main::OnClickBattle);
-    click(tHowButton, &UI_Main::ShowPowerFramework);
-    click(BT_Question, &UI_Main::onClickQuest);
-    click(tDragGetButton, &UI_Main::OnDragGetMoney);
-    click(BT_GoldGet, &UI_Main::ReuqestAllGetGold);
-    click(tBookPower, &UI_Main::OnClickBookPower);
-    BindPowerRanks();
-    BindEvents();
-    BindFrames();
-    BindModes();
-}
-
-void UI_Main::BindEvents()
-{
-    constexpr float kStep = 0.36f;
-    SetClick(tPassivityLeft, Callback<Node&>(this, [this] { ScrollYard(-kStep); }));
-    SetClick(tPassivityRight, Callback<Node&>(this, [this] { ScrollYard(kStep); }));
-    SetClick(tHorizontalSwitch,
-        Callback<Node&>(this, [this] { ChangeEventSwitch(!PlayerData::Instance().bMainHorizontalEventSwitchOpen); }));
-    SetClick(BT_MouthSign, Callback<Node&>([] { Util::SkipCommonFunction(12); }));
-    SetClick(BT_Event_dengjijijing, Callback<Node&>([] { Util::SkipCommonFunction(33); }));
-    SetClick(_purchasePopBtn, Callback<Node&>([] { PopGiftManager::Instance().PopFirstGift(); }));
-    SetClick(_btn_UserToken, Callback<Node&>([] {
-        if (UserTokenManager::Instance().TokenDataInitialized()) {
-            OpenScreen(UIID_UserToken);
-        } else {
-            UserTokenManager::Instance().RequestAllTokenData();
-        }
-    }));
-    SetClick(tNewbeeDayButton, Callback<Node&>([] {
-        if (Util::IsUnlockFunction(UnLockType::NewbeeTarget)) {
-            OpenScreen(UIID_NewbeeTarget);
-        }
-    }));
-    SetClick(tNextUnlockButton, Callback<Node&>([] {
-        UI_Tips::Instance()->ShowFunctionlockUI(
-            TableUnlockLevel::Instance().GetNextLevelData(PlayerData::Instance().Level));
-    }));
-    SetClick(tFirstPayButton, Callback<Node&>([] {
-        OpenScreen(PlayerData::Instance().firstPurchaseAddUpTodayId < 1 ? UIID_EventPurchase : UIID_EventFirstPayAddUp);
-    }));
-    SetClick(tArenaButton, Callback<Node&>([] {
-        if (ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle)) {
-            OpenScreen(UIID_ArenaEntry);
-        }
-    }));
-    SetClick(tBadgePool, Callback<Node&>([] {
-        if (BadgeManager::IsOpened()) {
-            OpenScreen(UIID_BadgePool);
-        }
-    }));
-    SetClick(tShopButton, Callback<Node&>([] {
-        constexpr int kShopLesson = 1200;
-        Ptr<OpenUIShopNewParam> param;
-        if (Util::BGuidingType(kShopLesson)) {
-            param = MakePtr<OpenUIShopNewParam>();
-            param->tag = 3;
-        }
-        OpenScreen(UIID_ShopNew, param);
-    }));
-}
-
-/// The frames over the yard, and the buttons in it.
-void UI_Main::BindFrames()
-{
-    const auto bind = [this](const Ref<Node>& frame, std::initializer_list<std::string_view> paths, auto action) {
-        for (const std::string_view path : paths) {
-            UIHelp::RegEvent(frame.Get(), path, Callback<Node&>(this, action));
-        }
-    };
-    const auto hide = [](Ref<Node>& frame) { return [&frame] { frame->SetActive(false); }; };
-    bind(tPetdetailInfoNew, { "SP_Mask", "BT_Close" }, hide(tPetdetailInfoNew));
-    bind(tPetdetailInfoNew, { "BT_Left" }, [this] { ClickDetailLeft(); });
-    bind(tPetdetailInfoNew, { "BT_Right" }, [this] { ClickDetailRight(); });
-    bind(tFRPetWater, { "BT_Close", "FR_Bg/SP_BgMask" }, hide(tFRPetWater));
-    bind(tFRPetFood, { "BT_Close", "FR_Bg/SP_BgMask" }, hide(tFRPetFood));
-    bind(_tOpenChest, { "BT_Cancel", "BT_Close" }, hide(_tOpenChest));
-    bind(tPetRaiseBtns, { "BT_Food", "BT_Food/FR_RedNotice" }, [this] { OnPetFoodClick(); });
-    bind(tPetRaiseBtns, { "BT_Water", "BT_Water/FR_RedNotice" }, [this] { OnPetWaterClick(); });
-    bind(tPetRaiseBtns, { "BT_Water/FR_Gold" }, [this] { ClickPetWaterMoney(); });
-    bind(tPetRaiseBtns, { "FR_Total" }, [this] {
-        if (!_isVisitingFrined) {
-            ShowPetMoneyMakeUI();
-        }
-    });
-    bind(tPlayerHead, { "ClickHead" }, [this] { OnHeadClick(); });
-    bind(tPlayerHead, { "ClickLevel" }, [this] {
-        if (!_isVisitingFrined) {
-            auto param = MakePtr<HowOpenParam>();
-            param->type = HowType::Exp;
-            OpenScreen(UIID_How, param);
-        }
-    });
-    bind(tPlayerHead, { "BT_Vip" }, [this] {
-        if (!_isVisitingFrined) {
-            OpenScreen(UIID_VipNew);
-        }
-    });
-    bind(tVisitLeaveBtn, { "BT_Leave" }, [this] { LeaveFriend(); });
-    bind(tVisitFriendParent, { "HelpLabel/BT_Intro" },
-        [] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::friendVisit_des); });
-    ClickListener& ground = ClickListener::On(*tDragContainer);
-    ground.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressContainer(pressed); }));
-    ground.onDrag.Set(Callback<Node&, Vec2>(this, [this] { OnDragContainer(); }));
-}
-
-/// The strip that shows what can be done now.
-void UI_Main::BindModes()
-{
-    constexpr std::pair<const char*, EUIResID> kModes[] = { { "gird/BT_Arcade", UIID_ArcadeMode },
-        { "gird/BT_Rescue", UIID_RescueMode }, { "gird/BT_Trial", UIID_TrialTower }, { "gird/BT_Rank", UIID_RankFight },
-        { "gird/BT_WorldBoss", UUID_WorldPvBoss } };
-    const Maybe<Node> strip = tFRMainFast.Get();
-    for (const auto& [path, screen] : kModes) {
-        UIHelp::RegEvent(strip, path, Callback<Node&>([screen = screen] { OpenScreen(screen); }));
-    }
-    const auto bind
-        = [&](std::string_view path, auto action) { UIHelp::RegEvent(strip, path, Callback<Node&>(this, action)); };
-    bind("gird/BT_Advanture", [this] { OnClickAdventure(); });
-    bind("gird/BT_AdvantureSwap", [] {
-        auto param = MakePtr<UIStageNewOpenParam>();
-        param->skipToSweep = true;
-        OpenScreen(UIID_StageNew, param);
-    });
-    bind("gird/BT_ExploreGet", [this] {
-        ReuqestAllGetGold();
-        lastHideTime = Util::GetCurrentDateTime();
-    });
-    bind("gird/BT_GVGNotice", [this] {
-        if (IsInGuild() && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
-            EnterGVG();
-        }
-    });
-    bind("gird/BT_GuildBattle", [this] { OnClickGuildWar(); });
-    bind("gird/BT_GuildMonster", [this] { PushUnionMonster(); });
-}
-
-void UI_Main::BindPowerRanks()
-{
-    struct Rank {
-        Ref<Node> M::*button;
-        void (PowerRankRequests::*request)(ActionCallback);
-        EUIResID screen;
-    };
-    static constexpr Rank kRanks[] = {
-        { &M::tWeaponPower, &PowerRankRequests::SyncWeaponPowerList, UIID_WeaponPower },
-        { &M::tBeastPower, &PowerRankRequests::SyncBeastPowerList, UIID_BeastPower },
-        { &M::tPropPower, &PowerRankRequests::SyncPropPowerList, UIID_PropPower },
-        { &M::tStarPower, &PowerRankRequests::SyncStarPowerList, UIID_StarPower },
-    };
-    for (const Rank& rank : kRanks) {
-        SetClick(this->*rank.button, Callback<Node&>([&rank] {
-            (NetManager::Instance().*rank.request)(
-                [screen = rank.screen](Ptr<ActionResult> reply) { OpenScreen(screen, UI_Rank::RankListParam(reply)); });
-        }));
-    }
-}
-
-// --- the yard
-
-void UI_Main::ScrollYard(float distance)
-{
-    _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + distance, 0.f, 1.f));
-}
-
-void UI_Main::LeaveFriend()
-{
-    FriendVisitManager::LeaveFriend();
-    MakePtr<MainScene>()->Load();
-}
-
-// --- people
-
-void UI_Main::OnHeadClick() { OpenScreen(UIID_PlayerInformation, UI_PlayerInformation::PlayerInfoParam()); }
-
-void UI_Main::OnClickGuild()
+void OpenGuild()
 {
     if (!Util::IsUnlockFunctionAndTips(UnLockType::Guild, false)) {
         return;
@@ -321,39 +177,29 @@ void UI_Main::OnClickGuild()
     }
 }
 
-void UI_Main::onClickQuest()
+void LeaveFriend()
 {
-    const PlayerData& player = PlayerData::Instance();
-    if (player.HasGetQuestAward && player.HasGetQuest2Award) {
-        return;
+    const Ptr<FriendInteractionInfo> visit = std::exchange(FriendVisitManager::friendInteractionInfo, nullptr);
+    if (visit && visit->personInfo) {
+        FriendVisitManager::returnMainPanelName = visit->personInfo->role_name;
     }
-    UI_Tips::Instance()->OpenQuestionUI();
-    Preferences::SetString(Format("{0}questDate", player.ID), Util::GetCurrentDateTime().ToString());
-    UIHelp::SetActive(BT_Question.Get(), "red_notice_obj", false);
-}
-
-void UI_Main::OnClickHonorRank()
-{
-    if (_isVisitingFrined || !Util::IsUnlockFunction(UnLockType::HonorRank)) {
-        return;
-    }
-    if (RankAwardManager::Instance().IsRequestFirstPlayerInfo()) {
-        NetManager::Instance().RequsetGetRankFirstPlayer([](Ptr<ActionResult>) { OpenScreen(UIID_HonorRank); });
-    } else {
-        OpenScreen(UIID_HonorRank);
-    }
+    FriendVisitManager::isVisitingFriend = false;
+    MakePtr<MainScene>()->Load();
 }
 
 // --- battles
 
-void UI_Main::OnClickBattle()
+void GoToBattle()
 {
-    constexpr int kFirstStage = 1100, kModeChoice = 1200;
+    constexpr int kFirstStage = 1100, kModeChoice = 1200, kBattleLesson = 1400; // chapters of the tutorial
     PlayerData& player = PlayerData::Instance();
     if (Util::IsGuiding() && !player.isNewbeeFinished(kFirstStage)) {
         return;
     }
-    QoDataAnalyticsManager::Instance().OnEvent("UI_ClickBattle");
+    if (Util::BGuidingType(kBattleLesson)) {
+        Report("Newbee_ClickBattle");
+    }
+    Report("UI_ClickBattle");
     if (player.Level >= GameDefines::MatchingNoShowLevel || !player.isNewbeeFinished(kModeChoice)) {
         OpenScreen(UIID_NewMode);
         return;
@@ -368,8 +214,16 @@ void UI_Main::OnClickBattle()
     }
 }
 
+/// Stars of a stage, as its first one tells: 0 for a stage that wasn't passed.
+int FirstStar(int stage)
+{
+    const Ptr<PlayerData::StageInfo>& info = PlayerData::Instance().stageInfo;
+    const Ptr<PlayerData::StageData> data = info ? info->stageDic.Get(stage) : nullptr;
+    return data && !data->stars.empty() ? data->stars.front() : 0;
+}
+
 /// Straight to the elite stages when the next one of them is new and all normal ones that the level allows are passed.
-void UI_Main::OnClickAdventure()
+void OpenAdventure()
 {
     constexpr int kNormal = 1, kElite = 2;
     PlayerData& player = PlayerData::Instance();
@@ -382,34 +236,246 @@ void UI_Main::OnClickAdventure()
     OpenScreen(UIID_StageNew, param);
 }
 
-void UI_Main::OnClickGVG()
+void OpenSweeps()
+{
+    auto param = MakePtr<UIStageNewOpenParam>();
+    param->skipToSweep = true;
+    OpenScreen(UIID_StageNew, param);
+}
+
+/// Who has no team there yet asks for one; the answer leads on.
+void EnterCityWar()
+{
+    if (GVGManager::Instance().myTeamInfoDic.Empty()) {
+        NetManager::Instance().RequestGVGTeamChange(0, "", "", "");
+    } else {
+        MakePtr<GVGModeScene>()->Load();
+    }
+}
+
+void OpenCityWar()
 {
     if (!IsInGuild()) {
         OpenScreen(UIID_GuildList);
         return;
     }
-    const TimeSpan wait = GVGManager::Instance().GetFirstMatchTime() - Util::GetCurrentDateTime();
+    const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
         FloatWord::text(
             Format("{0}后加入varo的新赛季", Util::GetTime07Simple02(static_cast<int>(wait.TotalSeconds()))));
     } else {
-        EnterGVG();
+        EnterCityWar();
     }
 }
 
-/// Who has no team there yet asks for one; the answer leads on.
-void UI_Main::EnterGVG()
+/// Once the groups are drawn, only their guilds get in.
+bool IsLeftOutOfGuildWar()
 {
-    if (GVGManager::Instance().HasCityWarTeam()) {
-        MakePtr<GVGModeScene>()->Load();
-    } else {
-        NetManager::Instance().RequestGVGTeamChange(0, "", "", "");
+    using enum GuildWarManager::BattleStatus;
+    const GuildWarManager& war = GuildWarManager::Instance();
+    return (war.battleType == Preparing || war.battleType == Fighting)
+        && (!IsInGuild() || std::ranges::count(war.guildWarGroupList, PlayerData::Instance().myGuildData->id) == 0);
+}
+
+}
+
+// The buttons are below the screen and go with it, so their handlers may hold on to it.
+
+void UI_Main::BindButtons()
+{
+    constexpr int kLevelFund = 33; // a row of the table of jumps
+    for (const Door& door : kDoors) {
+        SetClick(this->*door.button, [&door] { Enter(door); });
+    }
+    const std::pair<Ref<Node>, void (*)()> handlers[]
+        = { { tBattleButton, GoToBattle }, { tMyRoomButton, OpenRoom }, { tShopButton, OpenShop },
+              { tGuildButton, OpenGuild }, { tGVGButton, OpenCityWar }, { _btn_UserToken, OpenToken },
+              { _purchasePopBtn, OpenFirstGift }, { tFirstPayButton, OpenFirstPurchase }, { tWish, OnClickWish },
+              { BT_Forest, onClickOpenForest }, { BT_Month, onClickOpenMonth }, { BT_MouthSign, onClickOpenMonthSign },
+              { BT_LimitActiity, onClickOpenEventActivity }, { BT_LimitheroChest, onClickLimitHeroChest },
+              { tBookPower, OnClickBookPower }, { tStarPower, OnClickStarPower }, { tPropPower, OnClickPropPower },
+              { tWeaponPower, OnClickWeaponPower }, { tBeastPower, OnClickBeastPower } };
+    for (const auto& [button, handler] : handlers) {
+        SetClick(button, handler);
+    }
+    SetClick(tZhanXing, [] { OpenEvent(UIID_EventZhanXing, "astrologyweekly_enter"); });
+    SetClick(BT_Event_dengjijijing, [] { Util::SkipCommonFunction(kLevelFund); });
+    SetClick(tAds, [](Node& button) {
+        OpenScreen(UIID_MainAd);
+        UIHelp::SetActive(button, "red_notice_obj", false);
+    });
+    SetClick(tHorizontalSwitch, [this] { OnClickEventSwitch(); });
+    SetClick(BT_Question, [this] { onClickQuest(); });
+    SetClick(tDragGetButton, [this] { OnDragGetMoney(); });
+    BindGuardedDoors();
+    BindBand();
+    BindFrames();
+    BindModes();
+}
+
+/// These are hidden while they are closed; a click in the moment before says nothing.
+void UI_Main::BindGuardedDoors()
+{
+    const auto door = [](const Ref<Node>& button, EUIResID screen, bool (*isOpen)()) {
+        SetClick(button, [=] {
+            if (isOpen()) {
+                OpenScreen(screen);
+            }
+        });
+    };
+    door(tNewbeeDayButton, UIID_NewbeeTarget, [] { return Util::IsUnlockFunction(UnLockType::NewbeeTarget); });
+    door(tBadgePool, UIID_BadgePool, [] { return BadgeManager::IsOpened(); });
+    door(tArenaButton, UIID_ArenaEntry,
+        [] { return ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle); });
+    SetClick(tHonorButton, [this] { OnClickHonorRank(); });
+    SetClick(tNextUnlockButton, [] {
+        if (const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerData::Instance().Level)) {
+            UI_Tips::Instance()->ShowFunctionlockUI(next);
+        }
+    });
+}
+
+void UI_Main::BindBand()
+{
+    SetClick(tPlayerHead, "ClickHead", [this] { OnHeadClick(); });
+    SetClick(tPlayerHead, "SP_Value", [] { UI_Tips::Instance()->ShowExpInfo(); });
+    SetClick(tPlayerHead, "ClickLevel", [this] {
+        if (!_isVisitingFrined) {
+            auto param = MakePtr<HowOpenParam>();
+            param->type = HowType::Exp;
+            OpenScreen(UIID_How, param);
+        }
+    });
+    SetClick(BT_Vip, [this] { OnClickOpenVip(); });
+    SetClick(tHowButton, [this] { OnHowClick(); });
+}
+
+/// The frames over the yard, and the buttons in it.
+void UI_Main::BindFrames()
+{
+    constexpr float kStep = 0.36f; // of an arrow
+    const auto bind = [](const Ref<Node>& frame, std::initializer_list<std::string_view> paths, auto action) {
+        for (const std::string_view path : paths) {
+            SetClick(frame, path, action);
+        }
+    };
+    const auto hide = [](Ref<Node> frame) { return [frame] { frame->SetActive(false); }; };
+    SetClick(tPassivityLeft, [this] { ScrollYard(-kStep); });
+    SetClick(tPassivityRight, [this] { ScrollYard(kStep); });
+    bind(tPetdetailInfoNew, { "SP_Mask", "BT_Close" }, hide(tPetdetailInfoNew));
+    bind(tPetdetailInfoNew, { "BT_Left" }, [this] { ClickDetailLeft(); });
+    bind(tPetdetailInfoNew, { "BT_Right" }, [this] { ClickDetailRight(); });
+    bind(tFRPetWater, { "BT_Close", "FR_Bg/SP_BgMask" }, hide(tFRPetWater));
+    bind(tFRPetFood, { "BT_Close", "FR_Bg/SP_BgMask" }, hide(tFRPetFood));
+    bind(_tOpenChest, { "BT_Cancel", "BT_Close", "FR_Bg/SP_BgMask" }, [this] {
+        _tOpenChest->SetActive(false);
+        UIHelp::SetActive(_tOpenChest.Get(), "FR_Tween", false);
+    });
+    bind(tPetRaiseBtns, { "BT_Food", "BT_Food/FR_RedNotice" }, [this] { OnPetFoodClick(); });
+    bind(tPetRaiseBtns, { "BT_Water", "BT_Water/FR_RedNotice" }, [this] { OnPetWaterClick(); });
+    bind(tPetRaiseBtns, { "BT_Water/FR_Gold" }, [this] { ClickPetWaterMoney(); });
+    bind(tPetRaiseBtns, { "FR_Total" }, [this] {
+        if (!_isVisitingFrined) {
+            ShowPetMoneyMakeUI();
+        }
+    });
+    SetClick(tVisitLeaveBtn, "BT_Leave", LeaveFriend);
+    SetClick(tVisitFriendParent, "HelpLabel/BT_Intro",
+        [] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::friendVisit_des); });
+    ClickListener& ground = ClickListener::On(*tDragContainer);
+    ground.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressContainer(pressed); }));
+    ground.onDrag.Set(Callback<Node&, Vec2>(this, [this] { OnDragContainer(); }));
+}
+
+/// The strip that shows what can be done now.
+void UI_Main::BindModes()
+{
+    constexpr std::pair<const char*, EUIResID> kModes[] = { { "gird/BT_Arcade", UIID_ArcadeMode },
+        { "gird/BT_Rescue", UIID_RescueMode }, { "gird/BT_Trial", UIID_TrialTower }, { "gird/BT_Rank", UIID_RankFight },
+        { "gird/BT_WorldBoss", UUID_WorldPvBoss } };
+    for (const auto& [path, screen] : kModes) {
+        SetClick(tFRMainFast, path, [screen = screen] { OpenScreen(screen); });
+    }
+    SetClick(BT_GoldGet, [this] { onClickGetAllGold(); });
+    SetClick(tFRMainFast, "gird/BT_Advanture", OpenAdventure);
+    SetClick(tFRMainFast, "gird/BT_AdvantureSwap", OpenSweeps);
+    SetClick(tFRMainFast, "gird/BT_ExploreGet", [this] {
+        ReuqestAllGetGold();
+        lastHideTime = Util::GetCurrentDateTime();
+    });
+    SetClick(tFRMainFast, "gird/BT_GVGNotice", [] {
+        if (IsInGuild() && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
+            EnterCityWar();
+        }
+    });
+    SetClick(tFRMainFast, "gird/BT_GuildBattle", [this] { OnClickGuildWar(); });
+    SetClick(tFRMainFast, "gird/BT_GuildMonster", PushUnionMonster);
+}
+
+void UI_Main::ScrollYard(float distance)
+{
+    _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + distance, 0.f, 1.f));
+}
+
+// --- events
+
+void UI_Main::OnClickEventSwitch() { ChangeEventSwitch(!PlayerData::Instance().bMainHorizontalEventSwitchOpen); }
+void UI_Main::OnClickWish() { OpenEvent(UIID_Wish, "godarmy_enter"); }
+void UI_Main::onClickOpenForest() { OpenEvent(UUID_Zillionaire, "foresttreasure_enter"); }
+void UI_Main::onClickOpenMonth() { OpenScreen(UIID_EventMounth_1); }
+void UI_Main::onClickOpenEventActivity() { OpenScreen(UIID_EventActivity); }
+void UI_Main::onClickLimitHeroChest() { OpenScreen(UIID_LimitHeroActivity); }
+
+void UI_Main::onClickOpenMonthSign()
+{
+    constexpr int kMonthSign = 12; // a row of the table of jumps
+    Util::SkipCommonFunction(kMonthSign);
+}
+
+void UI_Main::onClickQuest()
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (player.HasGetQuestAward && player.HasGetQuest2Award) {
+        return;
+    }
+    UI_Tips::Instance()->OpenQuestionUI();
+    Preferences::SetString(Format("{0}questDate", player.ID), Util::GetCurrentDateTime().ToString());
+    UIHelp::SetActive(BT_Question.Get(), "red_notice_obj", false);
+}
+
+// --- people
+
+void UI_Main::OnHeadClick()
+{
+    auto param = MakePtr<OpenPlayerInfoParam>();
+    param->info = _isVisitingFrined ? Host() : Util::GetSelfDisplayInfo();
+    OpenScreen(UIID_PlayerInformation, param);
+}
+
+void UI_Main::OnClickOpenVip()
+{
+    if (!_isVisitingFrined) {
+        OpenScreen(UIID_VipNew);
     }
 }
+
+void UI_Main::OnClickHonorRank()
+{
+    if (_isVisitingFrined || !Util::IsUnlockFunction(UnLockType::HonorRank)) {
+        return;
+    }
+    if (RankAwardManager::Instance().IsRequestFirstPlayerInfo()) {
+        NetManager::Instance().RequsetGetRankFirstPlayer([](Ptr<ActionResult>) { OpenScreen(UIID_HonorRank); });
+    } else {
+        OpenScreen(UIID_HonorRank);
+    }
+}
+
+// --- the guild's battles
 
 void UI_Main::EventOpenGVG(Maybe<EventParam> param)
 {
-    if (param && GVGManager::Instance().IsNewCityWarTeam(*param)) {
+    if (const Maybe<EventGVGTeamParam> team = param.As<EventGVGTeamParam>(); team && team->syncType < 1) {
         MakePtr<GVGModeScene>()->Load();
     }
 }
@@ -421,7 +487,7 @@ void UI_Main::OnClickGuildWar()
         return;
     }
     NetManager::Instance().RequestGuildWarGroup(ActionCallback(this, [this] {
-        if (!GuildWarManager::Instance().TakesPartInGuildWar()) {
+        if (IsLeftOutOfGuildWar()) {
             FloatWord::text(Util::GetLanguageStr(kNoPart));
             return;
         }

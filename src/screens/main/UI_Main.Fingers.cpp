@@ -1,12 +1,65 @@
 #include "screens/main/UI_Main.h"
 
+#include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "core/StageRecords.h"
 #include "features/UnLockType.h"
-#include "features/events/MainFastShowManager.h"
+#include "features/progress/LeadManager.h"
 #include "features/progress/MissionManager.h"
+#include "net/NetManager.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/RoleTables.h"
+#include "tables/TutorialTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Items.h"
 #include "util/Shortcuts.h"
+
+namespace {
+
+constexpr int kChestLesson = 1500, kAdventureLesson = 3000; // chapters of the tutorial
+
+/// The season's report and a new title each have the player's arrival for themselves.
+bool ArrivalIsTaken()
+{
+    if (std::exchange(GameConfige::Showed_ScoreResult, false)) {
+        return true;
+    }
+    LeadManager& hero = LeadManager::Instance();
+    const int title = std::exchange(hero.loginGetTitleId, 0);
+    if (title <= 0) {
+        return false;
+    }
+    const auto row = TableTitle::Instance()[static_cast<uint32_t>(title)];
+    if (row && !hero.titleNewDic.Contains(row->TitleType)) {
+        hero.titleNewDic.Set(row->TitleType, title);
+    }
+    UI_Tips::Instance()->ShowLeadNewTitle(title);
+    return true;
+}
+
+bool IsAtHome() { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; }
+
+/// Who has come as far as the adventure needs no lesson about chests any more.
+void TeachChests()
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (player.isNewbeeFinished(kChestLesson)) {
+        return;
+    }
+    const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
+    const bool waits
+        = !player.UnitChestIDList.empty() && player.UnitChestIDList.front() > 0 && !ends.empty() && ends.front() < 1;
+    if (waits && !Util::IsGuiding()) {
+        NewbeeGuide::Instance().TriggerReplayGuide(kChestLesson, true);
+    }
+    if (Util::IsUnlockFunction(UnLockType::PVEBattle)) {
+        NewbeeGuide::Instance().SendStepToServer(kChestLesson);
+    }
+}
+
+}
 
 // --- what pops up once the player is at home
 
@@ -17,23 +70,37 @@ Routine UI_Main::CheckTopPanelIsMain()
     co_await NextFrame();
     for (int frame = 0; frame < kFrames; ++frame) {
         co_await NextFrame();
-        if (UIFactory::Instance().GetFinalPushEUIResID() != UIID_Main) {
+        if (!IsAtHome()) {
             co_return;
         }
     }
     OnShowCheckNewbee();
 }
 
-void UI_Main::OnShowCheckNewbee() { StartRoutine(CheckNewFigerGuide()); }
+void UI_Main::OnShowCheckNewbee()
+{
+    NewbeeGuide::Instance().NewbeeGuideReconnect();
+    StartRoutine(CheckNewFigerGuide());
+}
+
+void UI_Main::RefreshReconnectGuide()
+{
+    if (GetNode().ActiveInTree()) {
+        NewbeeGuide::Instance().NewbeeGuideReconnect();
+    }
+}
 
 Routine UI_Main::CheckNewFigerGuide()
 {
     co_await Seconds(0.5f);
-    NewbeeGuide::Instance().TeachAtHome();
-    RefreshMainFastShowUI();
-    co_await Seconds(0.3f);
-    if (!Util::IsGuiding() && UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main) {
-        MainFastShowManager::Instance().PopUpAtHome();
+    if (!ArrivalIsTaken() && IsAtHome()) {
+        TeachChests();
+        const bool teaches = TeachNextLesson();
+        RefreshMainFastShowUI();
+        co_await Seconds(0.3f);
+        if (!teaches && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
+            PopUpOffers();
+        }
     }
     _isCheckGuide = !Util::IsGuiding();
     if (_isCheckGuide) {
@@ -43,14 +110,49 @@ Routine UI_Main::CheckNewFigerGuide()
     }
 }
 
+/// Begins the first chapter of the tutorial that is due; false when there is none.
+bool UI_Main::TeachNextLesson()
+{
+    return !Util::IsGuiding() && std::ranges::any_of(TableNewbee2::Instance().Values(), [this](const DataNewbee2& row) {
+        return row.bigIndex == kAdventureLesson ? TeachAdventure() : TeachUnlockedFunction(row.bigIndex);
+    });
+}
+
+/// The tutorial counts as running only once the chapter has begun: the battle button must never wait for one that
+/// doesn't.
+bool UI_Main::TeachAdventure()
+{
+    constexpr int kFunction = UnLockType::PVEBattle;
+    constexpr int kLevelBits[] = { 1, 4 };
+    const PlayerData& player = PlayerData::Instance();
+    if (!Util::IsUnlockFunction(kFunction) || player.isNewbeeFinished(kAdventureLesson)) {
+        return false;
+    }
+    const auto first = player.stageInfo ? player.GetStage(1) : nullptr;
+    if (first && !first->stars.empty() && first->stars.front() >= 1) {
+        NewbeeGuide::Instance().SendStepToServer(kAdventureLesson);
+        return false;
+    }
+    for (const int bit : kLevelBits) {
+        NetManager::Instance().RequestStageLevelBit(bit);
+    }
+    const TableUnlockLevel& functions = TableUnlockLevel::Instance();
+    UI_Tips::Instance()->StartShowUnlockAni(functions.GetUnlockTitleName(kFunction),
+        functions.GetUnlockBigSpriteName(kFunction), tBattleButton.Get(),
+        [] { NewbeeGuide::Instance().TriggerReplayGuide(kAdventureLesson, true); });
+    return true;
+}
+
 // --- fingers that point at what to do
 
 void UI_Main::ShowFingerState()
 {
+    constexpr int kLastBox = 4; // of the day's missions
     if (Util::IsGuiding() || tChestFinger->Active()) {
         return;
     }
-    const bool missions = Util::IsUnlockFunction(UnLockType::Mission) && MissionManager::Instance().HasLivenessAward();
+    const bool missions
+        = Util::IsUnlockFunction(UnLockType::Mission) && !MissionManager::Instance().IsGetedLivenessById(kLastBox);
     _pointsAtNext = true;
     tMissionFinger->SetActive(missions);
     tBattleFinger->SetActive(!missions);
@@ -68,7 +170,7 @@ void UI_Main::RefreshFinger()
 
 void UI_Main::StartShowFinger(int slot)
 {
-    constexpr Vec2 kBeside { 20, 0 };
+    constexpr Vec2 kBeside { 42, -14 };
     EndShowFinger();
     _isShowFinger = true;
     _fingerTime = 0;

@@ -41,6 +41,7 @@ constexpr float kAutoSpeed = 0.01f; // a frame
 // Where the courtyard begins, as the yard's scroll value.
 constexpr float kCourtyard = 0.733f;
 constexpr float kFarthest = 0.66f; // that a locked one can be pulled in
+constexpr float kLawn = -393; // where the yard stands when the lawn is in the middle
 
 }
 
@@ -57,10 +58,12 @@ void UI_Main::RefreshMainFastShowUI()
     UIHelp::SetActive(strip, "gird/BT_WorldBoss", UI_WorldPvBoss::IsShow());
     UIHelp::SetActive(strip, "gird/BT_GVGNotice",
         IsInGuildFor(UnLockType::GVG) && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
-            && (GVGManager::Instance().bMyTeamBeDefeat() || GVGManager::Instance().IsCityWarOn()));
+            && (GVGManager::Instance().bMyTeamBeDefeat || GVGManager::Instance().GetGVGState() == GVGState::fire));
     const bool hidden = GameConfige::GameHideMainAnimal;
     UIHelp::SetActive(strip, "gird/BT_ExploreGet", hidden && MayCollectHidden());
-    BT_GoldGet->SetActive(!hidden && HasCanGetPelko() >= 1 && !Util::IsUnlockFunction(UnLockType::PVEBattle));
+    if (hidden || !Util::IsUnlockFunction(UnLockType::PVEBattle)) { // from then on `ShowAllGetGold` decides
+        BT_GoldGet->SetActive(!hidden && HasCanGetPelko() >= 1);
+    }
     for (const auto& [entry, type] : kModes) {
         UIHelp::SetActive(strip, entry, MainFastShowManager::Instance().CanFastShow(type));
     }
@@ -130,9 +133,7 @@ void UI_Main::OnPressContainer(bool isPress)
     if (isPress || Util::IsPassSilverOne() || _uiScrollBar->Value() > kCourtyard) {
         return;
     }
-    constexpr float kCourtyardAt = -823;
-    const Maybe<ScrollView> yard = tScrollView->Get<ScrollView>();
-    yard->SpringTo({ kCourtyardAt, tScrollView->Position().y });
+    tScrollView->Get<ScrollView>()->SpringTo({ kLawn, tScrollView->Position().y });
     tempAddForce = 0;
     FloatWord::text("排位段位达到白银Ⅰ后解锁庭院");
 }

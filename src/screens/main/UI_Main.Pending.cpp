@@ -14,7 +14,8 @@ void UI_Main::RefreshPassivityDirection() { PENDING(); }
 void UI_Main::ShowPetDetailLike() { PENDING(); }
 void UI_Main::ShowPetDetailInfoNew(int) { PENDING(); }
 void UI_Main::EventRefreshPassivity() { PENDING(); }
-void UI_Main::RefreshReconnectGuide() { PENDING(); }
+bool UI_Main::TeachUnlockedFunction(int) { return PENDING(); }
+void UI_Main::PopUpOffers() { PENDING(); }
 void UI_Main::RefreshPassivityGet(Maybe<EventParam>) { PENDING(); }
 void UI_Main::RefreshPetPassivity() { PENDING(); }
 void UI_Main::RefreshPassivity() { PENDING(); }

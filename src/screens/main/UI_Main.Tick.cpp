@@ -3,6 +3,7 @@
 #include "app/GameConfige.h"
 #include "app/MainScene.h"
 #include "app/ModeSettings.h"
+#include "app/PlayerSettings.h"
 #include "core/EventRecords.h"
 #include "core/GuildRecords.h"
 #include "engine/object/Clock.h"
@@ -32,14 +33,16 @@ namespace {
 
 constexpr int kOver = 20450;
 
-int SecondsUntil(DateTime end) { return static_cast<int>((end - Util::GetCurrentDateTime()).TotalSeconds()); }
+int SecondsUntil(DateTime end) { return ToInt((end - Util::GetCurrentDateTime()).TotalSeconds()); }
 
 /// How long an event still runs, below its button.
-void ShowTimeLeft(const Ref<Node>& button, int seconds)
+void ShowTimeLeft(const Ref<Node>& button, int activity)
 {
-    UIHelp::SetActive(button.Get(), "LB_Time", true);
-    UIHelp::UpdateLabelText(
-        button.Get(), "LB_Time", seconds > 0 ? Util::GetTimestr(seconds) : Util::GetLanguageStr(kOver));
+    if (button->Active()) {
+        const int seconds = Calendar::SecondsLeft(activity);
+        UIHelp::UpdateLabelText(
+            button.Get(), "LB_Time", seconds > 0 ? Util::GetTimestr(seconds) : Util::GetLanguageStr(kOver));
+    }
 }
 
 }
@@ -139,23 +142,28 @@ void UI_Main::TickNewbeeDays()
 std::string UI_Main::GetNewbeeDayEndTime(int seconds)
 {
     constexpr int kDay = 86400, kHour = 3600, kMinute = 60;
+    constexpr int kDays = 20161, kHours = 10213, kMinutes = 10214, kSeconds = 10215; // texts
     if (seconds >= kDay) {
-        return ToText(seconds / kDay) + Util::GetLanguageStr(20161);
+        return ToText(seconds / kDay) + Util::GetLanguageStr(kDays);
     }
     if (seconds >= kHour) {
-        return Format("{0:00}", seconds / kHour) + Util::GetLanguageStr(10213);
+        return Format("{0:00}", seconds / kHour) + Util::GetLanguageStr(kHours);
     }
     if (seconds >= kMinute) {
-        return Format("{0:00}", seconds / kMinute) + Util::GetLanguageStr(10214);
+        return Format("{0:00}", seconds / kMinute) + Util::GetLanguageStr(kMinutes);
     }
-    return Format("{0:00}", std::max(seconds, 0)) + Util::GetLanguageStr(10215);
+    return Format("{0:00}", std::max(seconds, 0)) + Util::GetLanguageStr(kSeconds);
 }
 
+/// Asks for the next study in the second in which it is due.
 void UI_Main::TickGuildSkills()
 {
     const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
-    if (guild && guild->id > 0 && GuildSkillManager::Instance().IsGuildStudyDue()) {
+    GuildSkillManager& skills = GuildSkillManager::Instance();
+    if (guild && guild->id > 0 && skills.moneyStudyCount < 1
+        && SecondsUntil(skills.lastRecoverTime.AddSeconds(GameDefines::studyTime)) == 0) {
         NetManager::Instance().RequestGuildSkillTimeInfo();
+        skills.moneyStudyCount = 1;
     }
 }
 
@@ -163,45 +171,69 @@ void UI_Main::TickGuildSkills()
 
 void UI_Main::UpdateTimers()
 {
-    const std::pair<Ref<Node>, int> activities[]
-        = { { tBookPower, EEventType::BookPower }, { tStarPower, EEventType::StarPower },
-              { tPropPower, EEventType::PropPower }, { tWeaponPower, EEventType::WeaponPower },
-              { tBeastPower, EEventType::BeastPower }, { BT_LimitActiity, EEventType::SecretTreasurehunt },
-              { BT_LimitheroChest, EEventType::LimitHeroChest }, { BT_Spring, EEventType::SpringFestival } };
-    for (const auto& [button, activity] : activities) {
-        if (button->Active()) {
-            ShowTimeLeft(button, Calendar::SecondsLeft(activity));
-        }
-    }
-    const PlayerData& player = PlayerData::Instance();
-    if (BT_Forest->Active()) {
-        ShowTimeLeft(BT_Forest, Calendar::SecondsLeft(EEventType::Zillionaire));
-    }
-    UIHelp::UpdateLabelText(tWish.Get(), "LB_Time", Util::GetTimestr(SecondsUntil(DateTime(player.WishEndTime))));
-    const auto signIn = tSignInButton->Active() ? EventData::Instance().GetSignInData() : std::nullopt;
-    UIHelp::SetActive(tSignInButton.Get(), "LB_Time", signIn && signIn->seconds >= 1);
-    if (signIn) {
-        UIHelp::UpdateLabelText(tSignInButton.Get(), "LB_Time", Util::GetTimestr(signIn->seconds));
-    }
+    UpdateWishActivityTime();
+    UpdateBookPower();
+    UpdateZillonaireTime();
+    RefreshBT_Month();
+    RefreshSignTime();
     UpdateUserTokenTimer();
+    UpdateTimerLimitEvent();
+    UpdateTimerLimitHero();
+    UpdateTimerSpring();
 }
 
+void UI_Main::UpdateZillonaireTime() { ShowTimeLeft(BT_Forest, EEventType::Zillionaire); }
+void UI_Main::UpdateTimerLimitEvent() { ShowTimeLeft(BT_LimitActiity, EEventType::SecretTreasurehunt); }
+void UI_Main::UpdateTimerLimitHero() { ShowTimeLeft(BT_LimitheroChest, EEventType::LimitHeroChest); }
+void UI_Main::UpdateTimerSpring() { ShowTimeLeft(BT_Spring, EEventType::SpringFestival); }
+
+void UI_Main::UpdateBookPower()
+{
+    ShowTimeLeft(tBookPower, EEventType::BookPower);
+    ShowTimeLeft(tStarPower, EEventType::StarPower);
+    ShowTimeLeft(tPropPower, EEventType::PropPower);
+    ShowTimeLeft(tWeaponPower, EEventType::WeaponPower);
+    ShowTimeLeft(tBeastPower, EEventType::BeastPower);
+}
+
+void UI_Main::UpdateWishActivityTime()
+{
+    const int seconds = SecondsUntil(DateTime(PlayerData::Instance().WishEndTime));
+    UIHelp::UpdateLabelText(tWish.Get(), "LB_Time", Util::GetTimestr(seconds));
+}
+
+void UI_Main::RefreshBT_Month()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const int seconds = SecondsUntil(player.SmallCardStartTime.AddDays(player.SmallCardContineDays));
+    if (seconds > 0 && Calendar::Runs(EEventType::smallCard)) {
+        UIHelp::UpdateLabelText(BT_Month.Get(), "LB_Time", Util::GetTimestr(seconds));
+    }
+}
+
+void UI_Main::RefreshSignTime()
+{
+    const auto next = tSignInButton->Active() ? EventData::Instance().GetSignInData() : std::nullopt;
+    const int seconds = next ? next->seconds : 0;
+    UIHelp::SetActive(tSignInButton.Get(), "LB_Time", seconds >= 1);
+    UIHelp::UpdateLabelText(tSignInButton.Get(), "LB_Time", Util::GetTimestr(seconds));
+}
+
+/// Once the pass has ended, the server is asked now and then whether the next one has begun.
 void UI_Main::UpdateUserTokenTimer()
 {
     constexpr int kLongTime = 3 * 86400;
-    constexpr int kDaysLeft = 20467;
-    std::string text;
-    if (const std::optional<DateTime> end = UserTokenManager::Instance().TokenEndTime()) {
-        const int seconds = SecondsUntil(*end);
-        text = seconds > kLongTime ? std::string() : Util::GetTimestr(seconds);
-        if (seconds <= 0) {
-            if (mTime > 1) {
-                UserTokenManager::Instance().UpdateTokenIcon();
-                text = Format(Util::GetLanguageStr(kDaysLeft), 0);
-                mTime = 0;
-            } else {
-                mTime += Clock::Delta();
-            }
+    constexpr int kEnded = 20467;
+    UserTokenManager& pass = UserTokenManager::Instance();
+    const int seconds = SecondsUntil(pass.Token.EndTime);
+    std::string text = pass.TimeInitialized && seconds <= kLongTime ? Util::GetTimestr(seconds) : std::string();
+    if (pass.TimeInitialized && seconds <= 0) {
+        if (mTime > 1) {
+            pass.Service.UpdateMainIcon();
+            text = Format(Util::GetLanguageStr(kEnded), 0);
+            mTime = 0;
+        } else {
+            mTime += Clock::Delta();
         }
     }
     UIHelp::UpdateLabelText(_btn_UserToken.Get(), "LB_Time", text);
@@ -221,15 +253,20 @@ void UI_Main::TickPopPurchase()
 
 // --- a new game day
 
+/// The server may be late with the new day, so its first hour looks again at the start of every minute.
 void UI_Main::Check0300()
 {
+    constexpr int kFirstHour = 5;
     const DateTime now = Util::GetCurrentDateTime();
     const DateTime last = std::exchange(lastCheck0300Time, now);
-    if (last == DateTime() || Util::GetLogicRefreshTime(last) == Util::GetLogicRefreshTime(now)) {
+    if (last == DateTime()) {
         return;
     }
-    ChangeEventSwitch(PlayerData::Instance().bMainHorizontalEventSwitchOpen);
-    UserTokenManager::Instance().RequestAllTokenData();
+    const bool newDay = Util::GetLogicRefreshTime(last) != Util::GetLogicRefreshTime(now);
+    if (newDay || (now.Hour() == kFirstHour && now.Second() <= 1)) {
+        ChangeEventSwitch(PlayerData::Instance().bMainHorizontalEventSwitchOpen);
+        UserTokenManager::Instance().Service.RequestAllTokenData();
+    }
 }
 
 // --- the guild war's entry, the screen with the best players
@@ -241,8 +278,8 @@ void UI_Main::ShowGVGBtnTitle()
         || Util::GetCurrentDateTime() < GVGManager::Instance().GetFirstMatchTime()) {
         return;
     }
-    const bool robbed = GVGManager::Instance().bMyTeamBeDefeat();
-    const bool fights = GVGManager::Instance().IsCityWarOn();
+    const bool robbed = GVGManager::Instance().bMyTeamBeDefeat;
+    const bool fights = GVGManager::Instance().GetGVGState() == GVGState::fire;
     const Maybe<Node> entry = UIHelp::GetChild(tFRMainFast.Get(), "gird/BT_GVGNotice");
     if (robbed || fights) {
         UIHelp::UpdateLabelText(entry, "LB_FunctionTitle", robbed ? "遭到抢夺" : "决战时刻");
@@ -276,19 +313,19 @@ void UI_Main::ShowHonorRankInfo(int index, bool tween)
 {
     constexpr int kGuilds = 14;
     const Maybe<Node> entry = UIHelp::GetChild(tHonorRankParent.Get(), index);
-    const auto first
-        = entry ? RankAwardManager::Instance().GetFirstOfRank(NumberOr<int>(entry->Name(), 0)) : std::nullopt;
-    if (!first) {
+    const int ranking = entry ? NumberOr<int>(entry->Name(), 0) : 0;
+    const auto first = RankAwardManager::Instance().firstRankPlayerInfoDic.Find(ranking);
+    if (!first || first->value < 1) {
         return;
     }
-    if (entry->Name() == ToText(kGuilds)) {
+    if (ranking == kGuilds) {
         if (const auto medal = TableGuildMedal::Instance()[static_cast<uint32_t>(first->guildIcon)]) {
             UIHelp::UpdateSprite(entry, "SP_Icon", medal->icon);
         }
     } else {
         entry->GetOrAdd<SyncIconItem>().InitIconItem(first->userId, *entry, false, -1);
     }
-    UIHelp::UpdateLabelText(entry, "LB_PlayerName", first->name);
+    UIHelp::UpdateLabelText(entry, "LB_PlayerName", ranking == kGuilds ? first->guildName : first->name);
     const Maybe<TweenPosition> strip = tHonorRankParent->Get<TweenPosition>();
     if (tween && index >= 2 && strip) {
         strip->from = tHonorRankParent->Position();

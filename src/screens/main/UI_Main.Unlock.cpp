@@ -9,6 +9,7 @@
 #include "features/events/EventData.h"
 #include "features/events/NoticeManager.h"
 #include "features/events/PopGiftManager.h"
+#include "features/events/SpringFestivalManager.h"
 #include "features/events/UserTokenManager.h"
 #include "features/events/WishManager.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -17,19 +18,24 @@
 #include "features/progress/NewbeeDayManager.h"
 #include "platform/AdManager.h"
 #include "screens/Calendar.h"
+#include "screens/events/LimitHeroChestView.h"
+#include "screens/events/LimitHeroTaskView.h"
 #include "screens/events/UI_EventActivity.h"
+#include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/events/UI_EventZhanXing.h"
 #include "screens/events/UI_LimitHeroActivity.h"
-#include "screens/events/UI_SpringFestival.h"
 #include "screens/events/UI_Zillionaire.h"
 #include "screens/main/UI_MainAd.h"
 #include "screens/role/UI_UnlockFunction.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/DailyRechargeTables.h"
 #include "tables/FundTables.h"
+#include "tables/NewcomerTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Items.h"
 #include "util/Language.h"
+#include "util/Progress.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/TimeText.h"
@@ -75,6 +81,53 @@ constexpr Function kFunctions[] = {
     { &M::tUnlockButton, UnLockType::UnlockBook },
 };
 
+/// Whether any page of the rebates' screen has something to show.
+bool HasRebates()
+{
+    constexpr int kAlways[] = { XiaoFeiFanLi, MeiRiShouChong, OpenServer, EveryDayLogin, MaoGouTeDian, FestivalEvent,
+        FestivalExchangeEvent };
+    EventData& events = EventData::Instance();
+    const bool hasPaid = !events.firstPurchase.empty() && events.firstPurchase.front() > 0;
+    return std::ranges::any_of(kAlways, Calendar::Runs) || (hasPaid && Calendar::Runs(TianTianFanLi))
+        || TableMeiRiChongZhi::GetEventRestTime() > 0 || UI_EventPurchaseRebate::delayFirstPurchase648()
+        || events.IsOpenLimitShop() || events.IsOpenFate();
+}
+
+constexpr size_t kUnfoldedTags = 7; // stay on the line when it is folded
+constexpr size_t kMostTags = 10; // with more the lesson in sweeping makes room
+
+/// What hangs on the line of events, from the right.
+std::vector<Node*> Tags(const Node& line, const Node& foldSwitch)
+{
+    std::vector<Node*> tags;
+    for (size_t i = line.ChildCount(); i-- > 0;) {
+        if (Node& tag = *line.Child(i); tag.Active() && &tag != &foldSwitch) {
+            tags.push_back(&tag);
+        }
+    }
+    return tags;
+}
+
+constexpr int kTaken = 3; // the state of a fund's row
+constexpr int kFundBenefits = 3;
+
+/// Whether a level that the player has reached still pays something.
+bool HasLevelFund()
+{
+    const PlayerData& player = PlayerData::Instance();
+    for (const DataLevelFund& row : TableLevelFund::Instance().Values()) {
+        if (row.needLevel > player.Level) {
+            return false;
+        }
+        const int id = static_cast<int>(row.ID);
+        if (!player.LevelFunds.Contains(id)
+            || (player.LevelBuys.Contains(row.type) && player.LevelFunds.Get(id) != kTaken)) {
+            return true;
+        }
+    }
+    return false;
+}
+
 }
 
 // --- all buttons
@@ -85,19 +138,22 @@ void UI_Main::SetMainUIBtnState()
         return;
     }
     ShowFunctions();
+    ShowOffers();
     ShowEvents();
     ShowPurchases();
     ShowPowerRanks();
     ShowSignIn();
     ShowLevelFund();
+    UpdateLimitHeroChestView();
+    UpdateSpringView();
     UpdateTimers();
-    ShowNewbeeDays(true);
+    ShowNewbeeDays();
     ShowNextUnlock();
     ShowPower();
     RefreshWaterContainer();
     RefreshFoodContainer();
     HideForAudit();
-    for (const Ref<Node>& button : { tBeastButton, tPiggyButton, tGVGButton, tShopButton, tMailButton }) {
+    for (const Ref<Node>& button : { tBeastButton, tPiggyButton, tGVGButton, tShopButton }) {
         LayOutAround(button);
     }
 }
@@ -116,26 +172,34 @@ void UI_Main::ShowFunctions()
     const float speed = GameConfige::GameTimeScalRate * GameDefines::GameSpeedRate
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
     UIHelp::UpdateLabelText(tWorldSpeed.Get(), "LB_Name", "x" + ToText(static_cast<int>(std::min(kFastest, speed))));
-    Dot(tBoneButton, BonemarketManager::Instance().BoneMarketNotice());
+    BonemarketManager& market = BonemarketManager::Instance();
+    Dot(tBoneButton, market.IsFirstLoginToday() || market.IsCanBuildMarket());
 }
 
-void UI_Main::ShowEvents()
+/// The advert and the questionnaire.
+void UI_Main::ShowOffers()
 {
+    constexpr int kAtHome = 3; // the place of an advert
     constexpr Vec2 kAlone { 100, 36 }, kBesideAds { 155, 36 };
     const PlayerData& player = PlayerData::Instance();
-    const bool ads = AdManager::Instance().IsAdReady();
+    const bool ads = AdManager::Instance().IsReady(kAtHome);
     tAds->SetActive(ads);
     Dot(tAds, player.TotalPurchaseRMB <= 0 && !player.HasShowMainAds && UI_MainAd::GetCD() == 0);
     RefreshQuestBtn();
     ShowRedPoint();
     BT_Question->SetPosition(ads ? kBesideAds : kAlone);
+}
+
+void UI_Main::ShowEvents()
+{
+    constexpr int kRewarded = 2; // for the lesson in sweeping
     _btn_UserToken->SetActive(UserTokenManager::Instance().IsTokenOpen());
     tZhanXing->SetActive(UI_EventZhanXing::IsOpened());
     tBadgePool->SetActive(BadgeManager::IsOpened());
     RefreshPopPurchaseIcon();
     tCompeButton->SetActive(Calendar::Runs(Competition));
     tRankButton->SetActive(false);
-    tDragGetButton->SetActive(player.CollectMoneyType < 2);
+    tDragGetButton->SetActive(PlayerData::Instance().CollectMoneyType < kRewarded);
     tWish->SetActive(Calendar::Runs(WishTask));
     Dot(tWish, WishManager::Instance().EnablePickUpRewards());
     BT_LimitActiity->SetActive(UI_EventActivity::IsShow());
@@ -143,17 +207,24 @@ void UI_Main::ShowEvents()
     BT_Forest->SetActive(UI_Zillionaire::IsShow());
     Dot(BT_Forest, UI_Zillionaire::HasRedPoint());
     BT_Month->SetActive(false);
+}
+
+void UI_Main::UpdateLimitHeroChestView()
+{
     BT_LimitheroChest->SetActive(UI_LimitHeroActivity::IsShow());
-    Dot(BT_LimitheroChest, UI_LimitHeroActivity::HasRedPoint());
+    Dot(BT_LimitheroChest,
+        BT_LimitheroChest->Active() && (LimitHeroTaskView::HasRed() || LimitHeroChestView::HasRed()));
+}
+
+void UI_Main::UpdateSpringView()
+{
     BT_Spring->SetActive(Calendar::Runs(SpringFestival));
-    Dot(BT_Spring, UI_SpringFestival::HasRedPoint());
+    Dot(BT_Spring, BT_Spring->Active() && SpringFestivalManager::Instance().Notice());
 }
 
 void UI_Main::ShowPurchases()
 {
     constexpr int kDuelsLeft = 450319;
-    constexpr int kRebates[] = { XiaoFeiFanLi, MeiRiShouChong, TianTianFanLi, OpenServer, EveryDayLogin, MaoGouTeDian,
-        FestivalEvent, FestivalExchangeEvent };
     const PlayerData& player = PlayerData::Instance();
     const bool audit = GameDefines::APPLE_AUDIT;
     const bool firstRuns = Calendar::Runs(FirstPurchase) && !EventData::Instance().IsFirstAllGet();
@@ -165,8 +236,7 @@ void UI_Main::ShowPurchases()
     UIHelp::UpdateLabelText(
         tPiggyButton.Get(), "LB_Progress", Format(Util::GetLanguageStr(kDuelsLeft), player.PiggyRestTimes()));
     UIHelp::SetActive(tPiggyButton.Get(), "LB_Progress", player.PiggyRestTimes() > 0);
-    tPurchaseRebateParent->SetActive(
-        std::ranges::any_of(kRebates, Calendar::Runs) || EventData::Instance().IsRebateOpen());
+    tPurchaseRebateParent->SetActive(HasRebates());
     UIHelp::SetActive(tPurchaseRebateParent.Get(), "FR_New", EventData::Instance().CanShowOpenServerNew());
     constexpr size_t kAllAwards = 4;
     tLeiJiChongZhi->SetActive(
@@ -211,7 +281,6 @@ void UI_Main::ShowSignIn()
 
 bool UI_Main::IsShowLevelFunc()
 {
-    constexpr int kTaken = 3;
     const PlayerData& player = PlayerData::Instance();
     const TableLevelFund& funds = TableLevelFund::Instance();
     const bool allTaken = player.LevelBuys.Contains(TableLevelFund::Instance().GetMaxGroup())
@@ -220,32 +289,10 @@ bool UI_Main::IsShowLevelFunc()
     const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
     const bool takenToday
         = std::ranges::any_of(player.LevelAllGetTimes, [&](const auto& entry) { return entry.value == today; });
-    if (allTaken && !takenToday && !UI_Tips::GetPlayerBenefitsNotice(3)) {
+    if (allTaken && !takenToday && !UI_Tips::GetPlayerBenefitsNotice(kFundBenefits)) {
         return false;
     }
-    return Calendar::Runs(EEventType::LevelFund);
-}
-
-namespace {
-
-/// Whether a level that the player has reached still pays something.
-bool HasLevelFund()
-{
-    constexpr int kTaken = 3;
-    const PlayerData& player = PlayerData::Instance();
-    for (const DataLevelFund& row : TableLevelFund::Instance().Values()) {
-        if (row.needLevel > player.Level) {
-            return false;
-        }
-        const int id = static_cast<int>(row.ID);
-        if (!player.LevelFunds.Contains(id)
-            || (player.LevelBuys.Contains(row.type) && player.LevelFunds.Get(id) != kTaken)) {
-            return true;
-        }
-    }
-    return false;
-}
-
+    return Util::IsLevelFundActive();
 }
 
 void UI_Main::ShowLevelFund()
@@ -257,36 +304,40 @@ void UI_Main::ShowLevelFund()
         tween->SetEnabled(!any);
     }
     NoticeManager::Instance().RefreshNotice(NoticeType::LevelFund,
-        Calendar::Runs(EEventType::LevelFund) && (HasLevelFund() || UI_Tips::GetPlayerBenefitsNotice(3)));
+        Util::IsLevelFundActive() && (HasLevelFund() || UI_Tips::GetPlayerBenefitsNotice(kFundBenefits)));
 }
 
 // --- the first days
 
+/// The animal on the button tells of the goal that is nearest.
 void UI_Main::RefreshNewbeeDay()
 {
-    if (_newbeeDayCurTime >= 1) {
-        ShowNewbeeDays(false);
+    constexpr int kProgress = 530068;
+    if (_newbeeDayCurTime < 1) {
+        return;
+    }
+    const Maybe<const NewbeeDayMissionInfo> goal = NewbeeDayManager::Instance().GetDesInfo();
+    UIHelp::SetActive(tNewbeeDayButton.Get(), "FR_Talk", goal != nullptr);
+    if (goal) {
+        const DataNewbeeDayMission& row = *goal->NewbeeDayMission;
+        const int target = row.paramList.size() > 1 && !row.paramList[1].empty() ? row.paramList[1][0] : 0;
+        UIHelp::UpdateLabelText(tNewbeeDayButton.Get(), "FR_Talk/LB_TargetDes",
+            "[4B2D00]" + row.missionDes + Format(Util::GetLanguageStr(kProgress), goal->step, target));
     }
 }
 
-void UI_Main::ShowNewbeeDays(bool replay)
+void UI_Main::ShowNewbeeDays()
 {
-    _newbeeDayCurTime = static_cast<int>((_newbeeDayEndTime - Util::GetCurrentDateTime()).TotalSeconds());
-    const bool open = _newbeeDayCurTime >= 1 && Util::IsUnlockFunction(UnLockType::NewbeeTarget);
-    tNewbeeDayButton->SetActive(open);
-    if (!open) {
+    TickNewbeeDays();
+    tNewbeeDayButton->SetActive(_newbeeDayCurTime >= 1 && Util::IsUnlockFunction(UnLockType::NewbeeTarget));
+    if (!tNewbeeDayButton->Active()) {
         return;
     }
-    const std::string goal = NewbeeDayManager::Instance().GetNearestNewbeeGoal();
-    UIHelp::SetActive(tNewbeeDayButton.Get(), "FR_Talk", !goal.empty());
-    UIHelp::UpdateLabelText(tNewbeeDayButton.Get(), "FR_Talk/LB_TargetDes", "[4B2D00]" + goal);
-    if (const Maybe<TweenScale> talk = UIHelp::GetComponent<TweenScale>(tNewbeeDayButton.Get(), "FR_Talk");
-        talk && replay) {
-        talk->Restart();
-    }
-    UIHelp::SetActive(
-        tNewbeeDayButton.Get(), "FR_Animal/red_notice_obj", NewbeeDayManager::Instance().NewbeeDayNotice());
-    TickNewbeeDays();
+    RefreshNewbeeDay();
+    UIHelp::GetComponent<TweenScale>(tNewbeeDayButton.Get(), "FR_Talk")->Restart();
+    NewbeeDayManager& goals = NewbeeDayManager::Instance();
+    UIHelp::SetActive(tNewbeeDayButton.Get(), "FR_Animal/red_notice_obj",
+        goals.GetMissionCanGetAward() || goals.GetExtraCanGetAward());
 }
 
 // --- single buttons
@@ -339,10 +390,15 @@ void UI_Main::RefreshQuestBtn()
 
 void UI_Main::RefreshPopPurchaseIcon()
 {
-    const std::optional<DateTime> end = PopGiftManager::Instance().FirstPopGiftEnd();
-    _purchasePopBtn->SetActive(end.has_value());
-    _purchasePopEndTime = end.value_or(_purchasePopEndTime);
-    LayOutAround(_purchasePopBtn);
+    const std::vector<Ptr<PopGiftInfo>> gifts = PopGiftManager::Instance().GetFrontFifthItems();
+    if (!gifts.empty()) {
+        const auto end = [](const Ptr<PopGiftInfo>& gift) { return gift->ExpireTime; };
+        _purchasePopEndTime = end(*std::ranges::min_element(gifts, {}, end));
+    }
+    if (_purchasePopBtn->Active() == gifts.empty()) {
+        _purchasePopBtn->SetActive(!gifts.empty());
+        LayOutStrip(PlayerData::Instance().bMainHorizontalEventSwitchOpen);
+    }
     ShowRedPoint();
 }
 
@@ -366,41 +422,42 @@ void UI_Main::ChangeEventSwitch(bool bOpen)
     PlayerData::Instance().bMainHorizontalEventSwitchOpen = bOpen;
     UIHelp::UpdateLocalScale(tHorizontalSwitch.Get(), "Sprite", { bOpen ? -1.f : 1.f, 1 });
     SetMainUIBtnState();
+    if (Tags(*tHorizontalGrid, *tHorizontalSwitch).size() > kMostTags) {
+        tDragGetButton->SetActive(false);
+    }
     LayOutStrip(bOpen);
 }
 
+/// Folded tags keep their places, and the switch takes that of the first one.
 void UI_Main::LayOutStrip(bool bOpen)
 {
-    constexpr int kAlwaysShown = 7;
-    constexpr int kMost = 10;
-    std::vector<Ref<Node>> shown; // from the right
-    for (size_t i = tHorizontalGrid->ChildCount(); i-- > 0;) {
-        const Maybe<Node> button = tHorizontalGrid->Child(i);
-        if (button->Active() && button != Maybe<Node>(tHorizontalSwitch.Get())) {
-            shown.emplace_back(*button);
-        }
-    }
-    if (static_cast<int>(shown.size()) > kMost && tDragGetButton->Active()) {
-        tDragGetButton->SetActive(false);
-        std::erase(shown, tDragGetButton);
-    }
-    const int count = static_cast<int>(shown.size());
+    constexpr float kTag = 85, kEnds = 25, kSwitch = 55; // widths
+    const std::vector<Node*> tags = Tags(*tHorizontalGrid, *tHorizontalSwitch);
+    const bool folds = tags.size() > kUnfoldedTags;
+    const size_t shown = bOpen ? tags.size() : std::min(tags.size(), kUnfoldedTags);
     bool foldedNews = false;
-    for (int i = 0; i < count; ++i) {
-        const Ref<Node>& button = shown[static_cast<size_t>(i)];
-        const bool folds = i >= kAlwaysShown;
-        const Maybe<Node> dot = button->Find("red_notice_obj");
-        foldedNews = foldedNews || (folds && dot && dot->Active());
-        button->SetActive(!folds || bOpen);
+    for (size_t i = 0; i < tags.size(); ++i) {
+        tags[i]->SetScale(i < shown ? 1.f : 0.f);
+        foldedNews = foldedNews || (i >= shown && UIHelp::GetChild(*tags[i], "red_notice_obj")->Active());
     }
-    Dot(tHorizontalSwitch, foldedNews && !bOpen);
-    tHorizontalSwitch->SetActive(count > kAlwaysShown);
-    if (const Maybe<Layout> grid = tHorizontalGrid->Get<Layout>()) {
-        grid->Reposition();
+    Dot(tHorizontalSwitch, foldedNews);
+    tHorizontalSwitch->SetActive(folds);
+    tHorizontalGrid->Get<Layout>()->Reposition();
+    if (shown < tags.size()) {
+        tHorizontalSwitch->SetPosition(tags[shown]->Position());
     }
-    constexpr float kTag = 102;
-    const int visible = bOpen ? count : std::min(count, kAlwaysShown);
     const Maybe<Sprite> line = UIHelp::GetComponent<Sprite>(tHorizontalGrid->Parent(), "SP_ButtonBg");
-    line->GetNode().SetActive(visible > 0);
-    line->SetWidth(kTag * static_cast<float>(visible + (count > kAlwaysShown ? 1 : 0)) + 60);
+    line->GetNode().SetActive(!tags.empty());
+    line->SetWidth(kTag * static_cast<float>(shown) + kEnds + (folds ? kSwitch : 0));
+    FitStrip();
+}
+
+/// A line that would reach the player's band is made smaller.
+void UI_Main::FitStrip()
+{
+    constexpr float kBand = 340;
+    const Maybe<Node> strip = tHorizontalGrid->Parent();
+    const float width = UIHelp::GetComponent<Sprite>(strip, "SP_ButtonBg")->Width();
+    const float room = strip->WorldPosition().x - tPlayerHead->WorldPosition().x - kBand;
+    strip->SetScale(std::clamp(room / width, 0.f, 1.f));
 }

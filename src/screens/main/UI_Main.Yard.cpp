@@ -1,21 +1,26 @@
 #include "screens/main/UI_Main.h"
 
 #include "app/GameConfige.h"
+#include "app/GameDefines.h"
+#include "app/UnitSettings.h"
+#include "app/UpdateManager.h"
 #include "core/PetRecords.h"
 #include "core/UnitData.h"
 #include "engine/effect/Puppet.h"
 #include "engine/input/ClickListener.h"
+#include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/ScrollBar.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
+#include "features/social/FriendVisitManager.h"
 #include "tables/ItemTables.h"
 #include "tables/ModeShopTables.h"
 #include "tables/PetTables.h"
-#include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Costs.h"
 #include "util/IdleIncome.h"
 #include "util/ItemLook.h"
+#include "util/Items.h"
 #include "util/Language.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
@@ -23,46 +28,91 @@
 namespace {
 
 constexpr int kGrownForm = 10000; // from an animal's type to that of its hero form
+constexpr int kFirstAnimal = 10001;
 
-bool Owns(int typeId) { return PlayerData::Instance().GetActorIsUnlock(typeId); }
+int BaseForm(int typeId) { return typeId > GameDefines::_infiniteID ? typeId - kGrownForm : typeId; }
 
-/// The row in the pets' table; both forms share it.
+/// The row in the pets' table; a grown form without one has that of its base form.
 Maybe<const DataPetInfo> PetRow(int typeId)
 {
-    return TablePetInfo::Instance().First(
-        [=](const DataPetInfo& row) { return row.typeId == typeId || row.typeId + kGrownForm == typeId; });
+    const TablePetInfo& pets = TablePetInfo::Instance();
+    const auto own = pets.GetDataByTypeId(typeId);
+    return own ? own : pets.GetDataByTypeId(BaseForm(typeId));
+}
+
+/// Puts an animal on its point; nothing for a kind that has no look.
+Maybe<Node> MakePet(int typeId, Node& point)
+{
+    const std::vector<NodeTemplate>& looks = LayoutLibrary::Instance().Get("YardAnimals").children;
+    const auto look = std::ranges::find(looks, ToText(BaseForm(typeId)), &NodeTemplate::name);
+    if (look == looks.end()) {
+        Log::Error("The yard has no look for animal {0}", typeId);
+        return nullptr;
+    }
+    return Build(*look, &point);
+}
+
+/// The tutorial has two animals wish for a toy.
+bool WantsToyInLesson(int typeId)
+{
+    struct Lesson {
+        int animal, chapter;
+    };
+    constexpr Lesson kLessons[] = { { kFirstAnimal, 2700 }, { kFirstAnimal, 2750 }, { 10005, 5100 }, { 10005, 5150 } };
+    return std::ranges::any_of(kLessons,
+        [=](Lesson lesson) { return lesson.animal == BaseForm(typeId) && Util::BGuidingType(lesson.chapter); });
+}
+
+/// Takes an animal back to its idling.
+Routine CalmDown(Ref<Node> pet)
+{
+    constexpr float kJoy = 1.4f; // seconds
+    co_await Seconds(kJoy);
+    if (pet) {
+        UI_Main::PlaySkelda(*pet, false);
+    }
 }
 
 }
 
 // --- who is there
 
-/// The animal of a point in the form that the player has; 0 when there is none.
+/// The animal of a point in the form that the yard's owner has; 0 when there is none.
 int UI_Main::TypeShownAt(int point) const
 {
+    if (_isVisitingFrined) {
+        const int typeId = FriendVisitManager::IshaveHeroType(point) ? point + kGrownForm : point;
+        return FriendVisitManager::GetActorTypeData(typeId) ? typeId : 0;
+    }
     for (const int typeId : { point + kGrownForm, point - kGrownForm, point }) {
-        if (Owns(typeId)) {
+        if (PlayerData::Instance()._newActorDic.Contains(typeId)) {
             return typeId;
         }
     }
     return 0;
 }
 
-/// One animal in two frames, so that the screen opens without a jerk.
+/// Two at once would list animals twice.
+void UI_Main::RebuildYard(bool isResetSkelda)
+{
+    _rebuild.Stop();
+    _rebuild = StartRoutine(ShowPetsUIList(isResetSkelda));
+}
+
+/// One new animal in two frames, so that the screen opens without a jerk.
 Routine UI_Main::ShowPetsUIList(bool isResetSkelda)
 {
     _myPetList.clear();
     for (size_t i = 0; i < tPetsParent->ChildCount(); ++i) {
         const Ref<Node> point = *tPetsParent->Child(i);
         const int typeId = TypeShownAt(NumberOr<int>(point->Name(), 0));
-        const bool appears = typeId > 0 && !point->Active();
         point->SetActive(typeId > 0 && !GameConfige::GameHideMainAnimal);
-        if (typeId > 0) {
-            ShowPet(*point, typeId, isResetSkelda);
+        if (typeId > 0 && point->ChildCount() == 0 && MakePet(typeId, *point)) {
+            co_await NextFrame();
+            co_await NextFrame();
         }
-        if (appears) {
-            co_await NextFrame();
-            co_await NextFrame();
+        if (typeId > 0 && point->ChildCount() > 0) {
+            ShowPet(*point->Child(0), typeId, isResetSkelda);
         }
     }
     co_await Ended(StartRoutine(DelayCheckPassivity()));
@@ -70,10 +120,20 @@ Routine UI_Main::ShowPetsUIList(bool isResetSkelda)
     std::ranges::sort(_myPetList, {}, &UIMainActorInfo::typeId);
 }
 
-void UI_Main::ShowPet(Node& point, int typeId, bool isResetSkelda)
+std::string UI_Main::NickName(int typeId) const
 {
-    Node& pet = *point.Child(0);
+    if (_isVisitingFrined) {
+        return FriendVisitManager::GetActorTypeData(typeId)->nickName();
+    }
+    const auto row = PetRow(typeId);
+    return row ? Util::GetLanguageStr(row->nameId) : std::string();
+}
+
+void UI_Main::ShowPet(Node& pet, int typeId, bool isResetSkelda)
+{
     pet.SetName(ToText(typeId));
+    pet.SetActive(!GameConfige::GameHideMainAnimal);
+    pet.Get<Visibility>()->isActor = true;
     const auto part = [&](std::string_view name) { return Ref<Node>(UIHelp::GetChild(pet, name).Get()); };
     const UIMainActorInfo info { .typeId = typeId,
         .actorObj = pet,
@@ -84,32 +144,47 @@ void UI_Main::ShowPet(Node& point, int typeId, bool isResetSkelda)
     if (isResetSkelda) {
         PlaySkelda(pet, false);
     }
-    if (const auto row = PetRow(typeId)) {
-        UIHelp::UpdateLabelText(pet, "NickName", Util::GetLanguageStr(row->nameId));
-    }
+    UIHelp::UpdateLabelText(pet, "NickName", NickName(typeId));
     info.likeTween->SetActive(false);
-    info.awardBtn->SetActive(!_isVisitingFrined && info.awardBtn->Active());
-    info.redNoticeBtn->SetActive(!_isVisitingFrined && info.redNoticeBtn->Active());
+    UIHelp::RegEvent(pet, "PetSprite", Callback<Node&>(this, [this](Node& figure) { OnPetClick(*figure.Parent()); }));
     UIHelp::RegEvent(pet, "Award", Callback<Node&>::Of<&UI_Main::OnOnHookAwardClick>(this));
     UIHelp::RegEvent(pet, "Needs", Callback<Node&>::Of<&UI_Main::OnOnHookNeedsClick>(this));
-    UIHelp::RegEvent(pet, "FR_RedNotice", Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
-    ClickListener& touch = ClickListener::On(*part("PetSprite"));
-    touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
-    touch.onDragOver.Set(Callback<Node&, Node&>(this, [this](Node& over, Node&) { OnDragPets(*over.Parent()); }));
+    if (_isVisitingFrined) {
+        info.awardBtn->SetActive(false);
+        info.redNoticeBtn->SetActive(false);
+    } else {
+        UIHelp::RegEvent(pet, "FR_RedNotice", Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
+        ClickListener& touch = ClickListener::On(*part("PetSprite"));
+        touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
+        touch.onDragOver.Set(Callback<Node&, Node&>(this, [this](Node& over, Node&) { OnDragPets(*over.Parent()); }));
+    }
     _myPetList.push_back(info);
 }
 
-void UI_Main::OnPressPets(bool pressed)
+/// A stroked animal is glad. Its heart shows for as long as it won't notice another stroke.
+void UI_Main::OnPetClick(Node& pet)
 {
-    tFastCollectionTrigger = tFastCollectionTrigger || (pressed && !_isVisitingFrined);
+    if (const Maybe<Node> heart = UIHelp::GetChild(pet, "FR_LikeTween"); !heart->Active()) {
+        ControllerTweenPlay(*heart, true);
+        PlaySkelda(pet, true);
+        StartRoutine(CalmDown(pet));
+    }
 }
 
+void UI_Main::OnPressPets(bool pressed) { tFastCollectionTrigger = tFastCollectionTrigger || pressed; }
+
+/// An animal's motions differ in the last word of their names: "animal_idle", "animal_hang_interaction".
 void UI_Main::PlaySkelda(Node& pet, bool isInteraction)
 {
     constexpr float kClose = 1.2f;
     pet.SetScale(isInteraction ? kClose : 1);
     if (const Maybe<Puppet> puppet = pet.GetBelow<Puppet>()) {
-        puppet->SetAnimation(0, isInteraction ? "animal_interaction" : "animal_idle", true);
+        std::vector<std::string> words = Text::Split(puppet->Current(), "_");
+        const bool known = words.size() == 2 || words.size() == 3;
+        if (known) {
+            words.back() = isInteraction ? "interaction" : "idle";
+        }
+        puppet->SetAnimation(0, known ? Text::Join(words, "_") : std::string(), true);
     }
 }
 
@@ -122,11 +197,16 @@ Maybe<UIMainActorInfo> UI_Main::GetActioInfoByTypeId(int typeId)
 void UI_Main::EventRefreshShowPets()
 {
     if (GetNode().ActiveInTree()) {
-        StartRoutine(ShowPetsUIList(false));
+        RebuildYard(false);
     }
     if (selectActorId != 0 && tPetdetailInfoNew->Active()) {
         ShowPetDetailInfoNew(selectActorId);
     }
+    ShowGrowth();
+}
+
+void UI_Main::ShowGrowth()
+{
     UIHelp::UpdateLabelText(tPetRaiseBtns.Get(), "FR_Total/FR_Grow/LB_GrowLevel", ToText(Util::AllPetGrowLevel()));
 }
 
@@ -134,7 +214,6 @@ void UI_Main::EventRefreshShowPets()
 
 void UI_Main::RefreshPetShowGoodType()
 {
-    constexpr int kFood = 2281505, kFoodOfOthers = 2281202, kWater = 2281606; // items
     constexpr int kMinute = 60;
     if (_isVisitingFrined) {
         return;
@@ -142,29 +221,39 @@ void UI_Main::RefreshPetShowGoodType()
     float coins = 0; // a second
     for (UIMainActorInfo& pet : _myPetList) {
         coins += Util::GetAnimalHangUpMoneyPerSec(pet.typeId);
-        pet.showGoodType = NewbeeGuide::Instance().WantsToyInLesson(pet.typeId) ? PetShowGoodType::Toys
-                                                                                : Util::GetShowPetGoodType(pet.typeId);
-        pet.redNoticeBtn->SetActive(false);
-        switch (pet.showGoodType) {
-        case PetShowGoodType::Food: {
-            const auto row = PetRow(pet.typeId);
-            ShowNeed(pet, row && row->type == 1 ? kFood : kFoodOfOthers);
-            break;
-        }
-        case PetShowGoodType::Water:
-            ShowNeed(pet, kWater);
-            break;
-        case PetShowGoodType::Toys:
-            pet.awardBtn->SetActive(false);
-            ControllerTweenPlay(*pet.passivityBtn, false);
-            break;
-        default:
-            ControllerTweenHide(*pet.passivityBtn);
-            break;
-        }
+        const PetShowGoodType want = Util::GetShowPetGoodType(pet.typeId);
+        pet.showGoodType = WantsToyInLesson(pet.typeId) ? PetShowGoodType::Toys : want;
+        ShowWant(pet);
     }
     UIHelp::UpdateLabelText(
         tPetRaiseBtns.Get(), "FR_Total/LB_Gold", "+" + Util::PetMoneyConvert(static_cast<int64_t>(coins * kMinute)));
+}
+
+void UI_Main::ShowWant(UIMainActorInfo& pet)
+{
+    constexpr int kFood = 2281505, kFoodOfOthers = 2281202, kWater = 2281606; // items
+    pet.redNoticeBtn->SetActive(false);
+    switch (pet.showGoodType) {
+    case PetShowGoodType::Food: {
+        const auto row = PetRow(pet.typeId);
+        ShowNeed(pet, row && row->type == 1 ? kFood : kFoodOfOthers);
+        break;
+    }
+    case PetShowGoodType::Water:
+        ShowNeed(pet, kWater);
+        break;
+    case PetShowGoodType::Toys:
+        pet.awardBtn->SetActive(false);
+        if (BaseForm(pet.typeId) == kFirstAnimal) { // the tutorial's finger points at it at once
+            pet.passivityBtn->SetActive(true);
+            pet.passivityBtn->Get<TweenScale>()->SetProgress(1);
+        }
+        ControllerTweenPlay(*pet.passivityBtn, false);
+        break;
+    default:
+        ControllerTweenHide(*pet.passivityBtn);
+        break;
+    }
 }
 
 void UI_Main::ShowNeed(UIMainActorInfo& pet, int itemId)
@@ -197,7 +286,6 @@ void UI_Main::RefreshPetSpeedState()
         if (fast && !sign) {
             Node& added = tSpeedUp->Copy(pet.actorObj.Get());
             added.SetName(kSign);
-            added.SetPosition({});
             added.SetActive(true);
         } else if (!fast && sign) {
             sign->Destroy();
@@ -213,17 +301,15 @@ void UI_Main::RefreshPetSpeedState()
 
 void UI_Main::DecorationUpdate()
 {
-    const std::vector<int>& owned = PlayerData::Instance().decorationList;
+    const Ints owned = Visit() ? Visit()->decorationList : PlayerData::Instance().decorationList;
     const Ints bought = std::exchange(GameConfige::decorationList, {});
     bool scrolled = false;
     for (size_t i = 0; i < tDecoration->ChildCount(); ++i) {
         const Maybe<Node> decoration = tDecoration->Child(i);
-        const auto row = TableAchieveShop::Instance().First(
-            [&](const DataAchieveShop& each) { return each.icon == decoration->Name(); });
-        if (!row) {
+        const int id = TableAchieveShop::Instance().GetDataIdByIcon(decoration->Name());
+        if (id == 0) {
             continue;
         }
-        const int id = static_cast<int>(row->id);
         decoration->SetActive(std::ranges::count(owned, id) > 0);
         if (!decoration->Active() || std::ranges::count(bought, id) == 0) {
             continue;
@@ -233,7 +319,7 @@ void UI_Main::DecorationUpdate()
         }
         RestartTweensBelow(*decoration);
         if (!std::exchange(scrolled, true)) {
-            _uiScrollBar->SetValue(row->position);
+            _uiScrollBar->SetValue(TableAchieveShop::Instance()[static_cast<uint32_t>(id)]->position);
         }
     }
 }

@@ -55,7 +55,8 @@ void UI_Main::Initialize()
     tNextUnlockButton->SetActive(false);
     CheckCenterScale();
     InitRedPoint(static_cast<int>(_tChestParent->ChildCount()));
-    UserTokenManager::Instance().UpdateTokenIcon();
+    UserTokenManager::Instance().UIMain = this;
+    UserTokenManager::Instance().Service.UpdateMainIcon();
     _uiScrollBar = tScrollView->Get<ScrollBar>().Get();
     _uiScrollBar->SetValue(kNearRightEnd);
     _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
@@ -80,9 +81,17 @@ void UI_Main::CheckCenterScale()
     const float scale = shape > kWide ? shape / kWide : 1;
     const Maybe<Node> yard = UIHelp::GetChild(GetNode(), "an_center/bg_parent");
     yard->SetScale(scale);
-    tScrollView->Get<DepthGroup>()->SetClip({}, Interface::Size() / scale);
+    // The window keeps its width when the yard grows, so that the lawn stays in the middle.
+    tScrollView->Get<DepthGroup>()->SetClip({}, { Interface::Size().x, Interface::Size().y / scale });
     tScrollView->Get<ScrollView>()->InvalidateBounds();
 }
+
+Ptr<FriendInteractionInfo> UI_Main::Visit() const
+{
+    return _isVisitingFrined ? FriendVisitManager::friendInteractionInfo : nullptr;
+}
+
+Ptr<PlayerDisplayInfo> UI_Main::Host() const { return Visit() ? Visit()->personInfo : nullptr; }
 
 void UI_Main::RegisterNotices()
 {
@@ -137,9 +146,8 @@ void UI_Main::OnShow()
     ClaimWaitingNeeds();
     PlayerData& player = PlayerData::Instance();
     player.animalHealthDic.Clear();
-    const auto visited = FriendVisitManager::GetVisited();
-    _isVisitingFrined = visited.has_value();
-    passivityList = visited ? visited->petPassivityList : player.petPassivityList;
+    _isVisitingFrined = FriendVisitManager::isVisitingFriend && FriendVisitManager::friendInteractionInfo;
+    passivityList = _isVisitingFrined ? Visit()->passivityList : player.petPassivityList;
     if (!_isVisitingFrined) {
         constexpr int kUnLockBattle = 1;
         if (player.isNewbeeFinished(kFirstStage) && !player.isNewbeeFlagBitDone(kUnLockBattle)) {
@@ -152,7 +160,7 @@ void UI_Main::OnShow()
     SetVisitFriendTransform();
     RefreshHeadInfoUI();
     ChangeEventSwitch(player.bMainHorizontalEventSwitchOpen);
-    StartRoutine(ShowPetsUIList(true));
+    RebuildYard(true);
     DecorationUpdate();
     tPassivityLeft->SetActive(false);
     tPassivityRight->SetActive(false);
@@ -181,7 +189,7 @@ void UI_Main::ClaimWaitingNeeds()
 
 void UI_Main::OnHide()
 {
-    bFastCollection = false;
+    bFastCollection = _pointsAtNext = false;
     tBattleFinger->SetActive(false);
     tMissionFinger->SetActive(false);
     tFRMainFast->SetActive(false);
@@ -194,7 +202,7 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     NetManager& net = NetManager::Instance();
     const PlayerData& player = PlayerData::Instance();
     net.RequestServerTime();
-    UIHelp::UpdateLabelText(tPetRaiseBtns.Get(), "FR_Total/FR_Grow/LB_GrowLevel", ToText(Util::AllPetGrowLevel()));
+    ShowGrowth();
     if (player.ID <= 0) { // the login is lost
         net.RequestRelogin();
     }
@@ -225,9 +233,9 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_Main::WelcomeToYard()
 {
-    if (const auto visited = FriendVisitManager::GetVisited()) {
-        FloatWord::text(Format("你进入了{0}的房间", visited->role_name));
-    } else if (const std::string left = FriendVisitManager::TakeReturnMainPanelName(); !left.empty()) {
+    if (const Ptr<PlayerDisplayInfo> host = Host()) {
+        FloatWord::text(Format("你进入了{0}的房间", host->role_name));
+    } else if (const std::string left = std::exchange(FriendVisitManager::returnMainPanelName, {}); !left.empty()) {
         FloatWord::text(Format("你离开了{0}的房间", left));
     }
 }
@@ -245,7 +253,7 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::EventRefreshPassivity>(EID_PassivityUpdate);
     Listen<&UI_Main::EventRefreshPassivity>(EID_FriendPassivityBack);
     Listen<&UI_Main::DecorationUpdate>(EID_DecorationUpdate);
-    Listen<&UI_Main::RefreshNoticeSoon>(EID_MyFriendVisitLogBack);
+    Listen<&UI_Main::EventRefreshVisitLog>(EID_MyFriendVisitLogBack);
     Listen<&UI_Main::RefreshReconnectGuide>(EID_NewbeeGuidance_ReconnectEnd);
     Listen<&UI_Main::RefreshPassivityGet>(EID_PassivityGet);
     Listen<&UI_Main::RefreshPetPassivity>(EID_PetPassivity);
@@ -260,13 +268,19 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::RefreshVipInfo>(EID_PurchaseVIPInfoChanged);
     Listen<&UI_Main::RefreshVipInfo>(EID_AddVIPExp);
     Listen<&UI_Main::RefreshVipInfo>(EID_UpdateGoodData);
-    Listen<&UI_Main::RefreshNoticeSoon>(EID_UseRandomPiece);
+    Listen<&UI_Main::RefreshRandomPiece>(EID_UseRandomPiece);
     Listen<&UI_Main::UpdateMailRed>(EID_UpdateMails);
     Listen<&UI_Main::EventOpenGVG>(EID_GVGMyTeamUpdate);
     Listen<&UI_Main::UpdateFunctionUnlockState>(EID_UpateFunctionTask);
 }
 
-void UI_Main::OnDestroy() { PopGiftManager::Instance().ClosePopGifts(); }
+void UI_Main::OnDestroy()
+{
+    PopGiftManager& gifts = PopGiftManager::Instance();
+    if (std::exchange(gifts.PopMain, false)) {
+        gifts.SetEnabled(false);
+    }
+}
 
 // --- every frame
 
@@ -274,7 +288,9 @@ void UI_Main::OnFrame()
 {
     constexpr float kArrowsEvery = 0.1f; // seconds
     if (_display != Interface::Version()) {
+        const float place = _uiScrollBar->Value();
         CheckCenterScale();
+        tScrollView->Get<ScrollView>()->SetDragAmount(place, 0);
     }
     UpdateFastCollection();
     if (!_isVisitingFrined && !GameConfige::GameHideMainAnimal) {
@@ -284,6 +300,7 @@ void UI_Main::OnFrame()
     if (controllPassivityTime >= kArrowsEvery) {
         controllPassivityTime = 0;
         RefreshPassivityDirection();
+        FitStrip(); // the display may have changed
     }
     if (Input::GetPrimary().released) {
         bFastCollection = tFastCollectionTrigger = false;
@@ -344,18 +361,26 @@ void UI_Main::RefreshVipInfo()
 {
     constexpr int kVip = 530328;
     constexpr int kVipItems[] = { 90001, 90002, 90003, 90004 };
-    const auto visited = FriendVisitManager::GetVisited();
-    const int level = visited ? visited->vipLevel : PlayerData::Instance().VIPLevelNew;
-    if (const auto row = TableVIPNew::Instance()[static_cast<uint32_t>(level)]) {
+    const int level = Host() ? Host()->vipLevel : PlayerData::Instance().VIPLevelNew;
+    if (const auto row = TableVIPNew::Instance().GetVIPData(level)) {
         UIHelp::UpdateSprite(BT_Vip.Get(), "SP_VipIcon", row->icon);
     }
     UIHelp::UpdateLabelText(BT_Vip.Get(), "LB_Name", Format(Util::GetLanguageStr(kVip), level));
-    UIHelp::SetActive(BT_Vip.Get(), "SP_RedNotice",
-        !visited && std::ranges::any_of(kVipItems, [](int item) { return Util::GetGoodCountByItemId(item) > 0; }));
+    UIHelp::SetActive(BT_Vip.Get(), "SP_RedNotice", !_isVisitingFrined && std::ranges::any_of(kVipItems, [](int item) {
+        return Util::GetGoodCountByItemId(item) > 0;
+    }));
 }
 
 void UI_Main::UpdateMailRed() { NoticeManager::Instance().RefreshNotice(); }
-void UI_Main::MainSceneLoadOk() { NewBeeFingerManager::Instance().TriggerGuideOfMainScene(); }
+
+void UI_Main::MainSceneLoadOk()
+{
+    constexpr auto kNone = NewbeeGuide::AdvancedGuideType::None;
+    const auto guide = std::exchange(NewBeeFingerManager::Instance().startByLoadMainSceneGuideType, kNone);
+    if (guide != kNone) {
+        NewbeeGuide::Instance().TriggerAdvancedGuide(guide);
+    }
+}
 
 std::string UI_Main::QQBlueVipDetail()
 {

@@ -11,8 +11,9 @@ enum class NoticeType : int;
 }
 enum class WorldTalkGroupType : int;
 enum class MainPanelTweenType : int { None = 0, ToPlay = 1, ToReset = 2 };
-class DataPassivityNeed;
 class ScrollBar;
+struct FriendInteractionInfo;
+struct PlayerDisplayInfo;
 
 /// The home screen. All other screens are reached from here; in its middle lies the yard where the player's animals
 /// live and earn coins. While the player visits a friend it shows the friend's yard.
@@ -40,6 +41,8 @@ public:
     void ChangeEventSwitch(bool bOpen);
     void RefreshUnlockFunction();
     void RefreshQuestBtn();
+    void UpdateLimitHeroChestView();
+    void UpdateSpringView();
     static bool IsShowLevelFunc();
 
     // UI_Main.Tick.cpp
@@ -89,7 +92,11 @@ public:
     // UI_Main.Band.cpp: who the player is
     void RefreshHeadInfoUI();
     void ShowPowerFramework();
-    void OnClickBookPower();
+    static void OnClickBookPower();
+    static void OnClickStarPower();
+    static void OnClickPropPower();
+    static void OnClickWeaponPower();
+    static void OnClickBeastPower();
 
     // UI_Main.Modes.cpp: entries of what can be done now, bubbles, dragging the yard
     void RefreshMainFastShowUI();
@@ -107,6 +114,9 @@ public:
     void ShowPetDetailInfoNew(int typeId);
 
 private:
+    /// The yard that is shown when it is a friend's, and whose it is.
+    Ptr<FriendInteractionInfo> Visit() const;
+    Ptr<PlayerDisplayInfo> Host() const;
     void CheckCenterScale();
     void RegisterNotices();
     void ListenAll();
@@ -114,6 +124,7 @@ private:
     void WelcomeToYard();
     void FillCollectTip();
     void ShowEarnings();
+    void ShowGrowth();
 
     // events
     void OnSyncGrade();
@@ -133,6 +144,8 @@ private:
     void RefreshPassivityGet(Maybe<EventParam> param);
     void RefreshPetPassivity();
     void RefreshPassivity();
+    void EventRefreshVisitLog() { RefreshNoticeSoon(); }
+    void RefreshRandomPiece() { RefreshNoticeSoon(); }
     void RefreshNoticeSoon();
     void RefreshWaterContainer();
     void RefreshFoodContainer();
@@ -145,38 +158,45 @@ private:
 
     // UI_Main.Buttons.cpp
     void BindButtons();
-    void BindEvents();
+    void BindGuardedDoors();
+    void BindBand();
     void BindFrames();
     void BindModes();
-    void BindPowerRanks();
     void ScrollYard(float distance);
+    void OnClickEventSwitch();
+    static void OnClickWish();
+    static void onClickOpenForest();
+    static void onClickOpenMonth();
+    static void onClickOpenMonthSign();
+    static void onClickOpenEventActivity();
+    static void onClickLimitHeroChest();
+    void OnClickOpenVip();
     void OnHeadClick();
-    void OnClickGuild();
+    void OnHowClick() { ShowPowerFramework(); }
     void onClickQuest();
     void OnClickHonorRank();
-    void OnClickBattle();
-    void OnClickAdventure();
-    void OnClickGVG();
-    void EnterGVG();
     void OnClickGuildWar();
-    void PushUnionMonster();
-    void LeaveFriend();
+    static void PushUnionMonster();
 
     // UI_Main.Unlock.cpp
     void ShowFunctions();
+    void ShowOffers();
     void ShowEvents();
     void ShowPurchases();
     void ShowPowerRanks();
     void ShowSignIn();
     void ShowLevelFund();
-    void ShowNewbeeDays(bool replay);
+    void ShowNewbeeDays();
     void ShowNextUnlock();
     void ShowPower();
     void HideForAudit();
     void LayOutStrip(bool bOpen);
+    void FitStrip();
 
     // UI_Main.Fingers.cpp
     Routine CheckNewFigerGuide();
+    bool TeachNextLesson();
+    bool TeachAdventure();
 
     // UI_Main.RedPoints.cpp
     void WatchFriends();
@@ -190,18 +210,31 @@ private:
     void TickHonorRanks();
     void TickPopPurchase();
     void UpdateTimers();
+    void UpdateWishActivityTime();
+    void UpdateBookPower();
+    void UpdateZillonaireTime();
+    void RefreshBT_Month();
+    void RefreshSignTime();
     void UpdateUserTokenTimer();
+    void UpdateTimerLimitEvent();
+    void UpdateTimerLimitHero();
+    void UpdateTimerSpring();
     void ShowGVGBtnTitle();
 
     // UI_Main.Yard.cpp
     int TypeShownAt(int point) const;
-    void ShowPet(Node& point, int typeId, bool isResetSkelda);
+    void RebuildYard(bool isResetSkelda);
+    std::string NickName(int typeId) const;
+    void ShowPet(Node& pet, int typeId, bool isResetSkelda);
+    void ShowWant(UIMainActorInfo& pet);
+    void OnPetClick(Node& pet);
     void ShowNeed(UIMainActorInfo& pet, int itemId);
     void OnPressPets(bool pressed);
 
     // UI_Main.Coins.cpp
     void OnOnHookAwardClick(Node& bubble);
     void OnOnHookNeedsClick(Node& bubble);
+    void onClickGetAllGold() { ReuqestAllGetGold(); }
     void OnDragGetMoney();
     void Collect(int typeId, Node& bubble);
     void SprayCoins(Node& bubble, float seconds);
@@ -240,6 +273,8 @@ private:
     void ClickDetailLeft();
     void ClickDetailRight();
     void GrantWish(const UIMainActorInfo& pet);
+    bool TeachUnlockedFunction(int bigIndex);
+    void PopUpOffers();
 
     /// The animals now shown; after a rebuild in order of their types.
     static inline std::vector<UIMainActorInfo> _myPetList;
@@ -251,6 +286,7 @@ private:
     bool _isVisitingFrined = false;
     std::vector<Ptr<PetPassivityInfo>> passivityList; // wishes of the yard shown
     std::vector<Ptr<PetNeedsProgressInfo>> needProgressInfoList; // needs that are being met
+    RoutineHandle _rebuild; // of the yard
     int selectActorId = 0; // in the detail panel
 
     DateTime _newbeeDayEndTime, _purchasePopEndTime;

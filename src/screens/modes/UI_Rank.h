@@ -6,7 +6,5 @@
 /// The rankings.
 class UI_Rank {
 public:
-    static Ptr<UIPanelOpenParamter> RankListParam(const Ptr<ActionResult>& reply);
-
     static inline double last_request_topplayers = 0;
 };

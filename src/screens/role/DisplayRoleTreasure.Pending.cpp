@@ -3,3 +3,4 @@
 #include "core/Pending.h"
 
 int DisplayRoleTreasure::GetTreasurePower(int) { return PENDING(); }
+bool DisplayRoleTreasure::bNotice() { return PENDING(); }

@@ -4,4 +4,5 @@
 class DisplayRoleTreasure {
 public:
     static int GetTreasurePower(int typeId);
+    static bool bNotice();
 };

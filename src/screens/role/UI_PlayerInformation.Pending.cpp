@@ -2,6 +2,5 @@
 
 #include "core/Pending.h"
 
-Ptr<UIPanelOpenParamter> UI_PlayerInformation::PlayerInfoParam() { return PENDING(); }
 int UI_PlayerInformation::SortProp(const PropInfo&, const PropInfo&) { return PENDING(); }
 int UI_PlayerInformation::SortBeast(const BeastInfo&, const BeastInfo&) { return PENDING(); }

@@ -71,7 +71,11 @@ void UI_Tips::Show2VEBossUnlockAnimaltion2() { PENDING(); }
 void UI_Tips::ShowMajorChipItem(int, int) { PENDING(); }
 void UI_Tips::ShowNewBeast(int, Callback<>) { PENDING(); }
 void UI_Tips::SetBeastAttrFlag(Maybe<Node>, int, int) { PENDING(); }
-void UI_Tips::ShowExpInfo() { PENDING(); }
+void UI_Tips::ShowExpInfo()
+{
+    PENDING();
+    SayComingSoon();
+}
 void UI_Tips::ShowFightPowerChange(int, int, bool) { PENDING(); }
 void UI_Tips::StartMoveTips(const std::vector<Vec2>&, const std::vector<Vec2>&, const std::vector<int>&,
     const std::vector<int>&, const std::vector<int>&, const std::vector<int>&, bool, bool)
@@ -100,7 +104,11 @@ int UI_Tips::CalPlayerBenefitsCount(int) { return PENDING(); }
 bool UI_Tips::GetPlayerBenefitsNotice(int) { return PENDING(); }
 void UI_Tips::DisplayPlayerBenefits(int) { PENDING(); }
 void UI_Tips::DisplayPlayerBenefitsCallback(int) { PENDING(); }
-void UI_Tips::OpenQuestionUI() { PENDING(); }
+void UI_Tips::OpenQuestionUI()
+{
+    PENDING();
+    SayComingSoon();
+}
 void UI_Tips::CloseQuestion() { PENDING(); }
 Maybe<UI_NewItemTip> UI_Tips::NewItemTip() { return PENDING(); }
 Maybe<UI_UserTokenTips> UI_Tips::GetUserTokenTips() { return PENDING(); }

@@ -296,7 +296,7 @@ void UIFactory::Update()
 
 void UIFactory::Reset()
 {
-    PopGiftManager::Instance().ClosePopGifts();
+    PopGiftManager::Instance().SetEnabled(false);
     ChatManager::Instance().HideUI();
     _panel_to_hide.clear();
     // A screen's last words may open or close others; those go with the rest.

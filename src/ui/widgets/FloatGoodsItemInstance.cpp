@@ -45,6 +45,16 @@ int TimeLeft(const DataHeadFrame& frame)
 
 Maybe<Node> FloatGoodsItemInstance::Tip() { return UIFactory::Instance().Floattip.Get(); }
 
+FloatGoodsItemInstance& FloatGoodsItemInstance::ILAddComponent(
+    Node& obj, int item_id, bool Locked, float mMaxHeight, int showType)
+{
+    FloatGoodsItemInstance& cell = obj.Add<FloatGoodsItemInstance>();
+    cell.Locked = Locked;
+    cell.mMaxHeight = mMaxHeight >= 0 ? mMaxHeight : cell.mMaxHeight;
+    cell.InitGoods(item_id, showType);
+    return cell;
+}
+
 void FloatGoodsItemInstance::Describe(Settings& settings)
 {
     settings("item", item_id);

@@ -12,6 +12,7 @@ public:
     bool Locked = true; // for whoever made the cell
     bool Visible = true; // off while the cell is scrolled out of its list
 
+    static FloatGoodsItemInstance& ILAddComponent(Node& obj, int item_id, bool Locked, float mMaxHeight, int showType);
     /// `type` tells where the tip stands: 0 above, 1 to the right, 2 and 3 to the lower left.
     void InitGoods(int id, int type = 0, bool isLongPress = false);
     /// Explains a head frame, and how long the player still has it.

@@ -12,23 +12,27 @@
 #include "engine/widget/Tween.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
-#include "features/events/UserTokenManager.h"
+#include "features/events/EventData.h"
 #include "features/modes/GVGManager.h"
 #include "features/progress/BeastManager.h"
 #include "features/progress/BookManager.h"
 #include "features/progress/LeadManager.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
+#include "screens/Calendar.h"
+#include "screens/OpenScreen.h"
 #include "screens/events/UI_EventActivity.h"
-#include "screens/items/UI_Bag.h"
+#include "screens/events/UI_UserTokenView.h"
 #include "screens/items/UI_Prop.h"
 #include "screens/items/UI_TipsResources.h"
 #include "screens/main/MainRecords.h"
+#include "screens/role/DisplayRoleTreasure.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/Bag.h"
 #include "util/Costs.h"
 #include "util/Items.h"
 #include "util/RedPoints.h"
@@ -37,11 +41,6 @@
 namespace {
 
 using enum WealthCell;
-
-void Open(EUIResID screen, Ptr<UIPanelOpenParamter> param = nullptr)
-{
-    UIFactory::Instance().PushGamePanel(screen, std::move(param));
-}
 
 EUIResID TopScreen()
 {
@@ -53,7 +52,7 @@ template <int Type> void OpenHow()
 {
     auto param = MakePtr<HowOpenParam>();
     param->type = Type;
-    Open(UIID_How, param);
+    OpenScreen(UIID_How, param);
 }
 
 template <int Tab> void SelectActivityTab()
@@ -68,16 +67,16 @@ template <int Tab> void SelectActivityTab()
 void AddToken()
 {
     if (TopScreen() != UIID_UserToken) {
-        Open(UIID_UserToken);
+        OpenScreen(UIID_UserToken);
     }
-    UserTokenManager::Instance().DisplayTokenRewards();
+    UI_UserTokenView::Display(UI_UserTokenView::BaseUITypes::Reward);
 }
 
 void AddCandy()
 {
     auto param = MakePtr<OpenParamEventCandy>();
     param->openShare = true;
-    Open(UIID_EventCandy, param);
+    OpenScreen(UIID_EventCandy, param);
 }
 
 void AddMoney()
@@ -92,13 +91,14 @@ void AddDiamonds()
     if (GameDefines::APPLE_AUDIT) {
         return;
     }
+    constexpr int kRecharge = 19, kDiamonds = 4; // a page of the events and its tab
     auto param = MakePtr<OpenParamEventPanel>();
-    param->target_frame = 19;
-    param->subParam = 4;
-    Open(UIID_Event, param);
+    param->target_frame = kRecharge;
+    param->subParam = kDiamonds;
+    OpenScreen(UIID_Event, param);
 }
 
-void AddStrongStone() { Open(UIID_AllShops, MakePtr<AllShopsParam>()); }
+void AddStrongStone() { OpenScreen(UIID_AllShops, MakePtr<AllShopsParam>()); }
 
 void AddVit()
 {
@@ -115,7 +115,7 @@ void AddMagicCoin()
     }
     auto param = MakePtr<HowOpenParam>();
     param->type = HowType::MagicCrystal;
-    Open(UIID_Prop, param);
+    OpenScreen(UIID_Prop, param);
 }
 
 void AddHeroTicket()
@@ -123,6 +123,15 @@ void AddHeroTicket()
     auto param = MakePtr<HeroCallBuyParam>();
     param->isOpen = true;
     EventManager::Instance().SendEvent(EID_HeroCallBuyCountUpdate, param);
+}
+
+void AddSummonCoins() { EventData::Instance().SkipToLimitShop(EEventType::LimitHeroChest); }
+
+void AddSummonCoinsWhileOpen()
+{
+    if (Calendar::Runs(EEventType::LimitHeroChest)) {
+        AddSummonCoins();
+    }
 }
 
 void AddSweepTickets()
@@ -170,8 +179,8 @@ constexpr AddButton kAddButtons[] = {
     { MoFaYuanShi, SelectActivityTab<2> },
     { ZiJingShi, SelectActivityTab<2> },
     { LanJingShi, SelectActivityTab<5> },
-    { SummonSSR, [] { UI_EventActivity::SkipToLimitShop(true); } },
-    { SummonXR, [] { UI_EventActivity::SkipToLimitShop(false); } },
+    { SummonSSR, AddSummonCoinsWhileOpen },
+    { SummonXR, AddSummonCoins },
     { Wish, OpenHow<HowType::CatCoin> },
     { Operation, AddSweepTickets },
     { LeadWeapon, OpenHow<HowType::XunbaoShopCoin> },
@@ -192,11 +201,11 @@ void JumpToShops()
         if (below == screen) {
             auto param = MakePtr<AllShopsParam>();
             param->ViewID = page;
-            Open(UIID_AllShops, param);
+            OpenScreen(UIID_AllShops, param);
             return;
         }
     }
-    Open(UIID_AllShops);
+    OpenScreen(UIID_AllShops);
 }
 
 struct Function {
@@ -214,6 +223,20 @@ bool MagicStoneNotice()
         || UI_Prop::MagicFindingNotice();
 }
 
+bool BagNotice()
+{
+    const bool usable = !PlayerData::Instance().ShowCostRedPoint.empty()
+        && Util::GetPackCurNum(static_cast<int>(PackType::Consumption)) > 0;
+    return Util::GetBagGemIsComposition() || usable || Util::GetPackFullState(static_cast<int>(PackType::Material));
+}
+
+bool HeroNotice()
+{
+    LeadManager& hero = LeadManager::Instance();
+    return hero.IsShowInfoRedpoint() || hero.IsShowTalentRedpoint() || hero.IsShowClothesRedpoint()
+        || DisplayRoleTreasure::bNotice() || hero.IsShowTitleRedpoint();
+}
+
 bool RoomNotice()
 {
     return Util::FormationNullWearRedPoint() || Util::IsUnitLevelUp() || Util::IsUnitAbility()
@@ -222,9 +245,9 @@ bool RoomNotice()
 }
 
 constexpr Function kFunctions[] = {
-    { "BT_Bag", 0, PackView, [] { return Util::GetBagGemIsComposition() || UI_Bag::HasRedPoint(); } },
+    { "BT_Bag", 0, PackView, BagNotice },
     { "BT_Room", 0, UIID_MyRoomNew, RoomNotice },
-    { "BT_Lead", UnLockType::Role, UIID_Role, [] { return LeadManager::Instance().RoleNotice(); } },
+    { "BT_Lead", UnLockType::Role, UIID_Role, HeroNotice },
     { "BT_Book", UnLockType::Book, UIID_Book, [] { return BookManager::Instance().IsCanBookRedNotice(); } },
     { "BT_Beast", UnLockType::Beast, UIID_Beast, [] { return BeastManager::Instance().ShowBeastRedPoint(); } },
     { "BT_MagicStone", UnLockType::MagicStone, UIID_Prop, MagicStoneNotice },
@@ -250,7 +273,7 @@ void PlayerWealthBar::BindButtons()
         UIHelp::SetActive(button, "arrow_chest", false);
         auto param = MakePtr<OpenUIShopNewParam>();
         param->tag = 3;
-        Open(UIID_ShopNew, param);
+        OpenScreen(UIID_ShopNew, param);
     }));
     UIHelp::RegEvent(GetNode(), "FR_ListFunction/FR_List/grid/BT_Shop", Callback<Node&>(JumpToShops));
 }
@@ -297,12 +320,15 @@ void PlayerWealthBar::RefreshFunctionList()
 void PlayerWealthBar::BindFunctions()
 {
     const Maybe<Node> list = UIHelp::GetChild(GetNode(), "FR_ListFunction");
+    const Maybe<Tween> fold = UIHelp::GetComponent<Tween>(list, "FR_List");
+    fold->SetEnabled(false);
+    fold->SetProgress(0);
     UIHelp::RegEvent(list, "BT_List", Callback<Node&>(this, [this] { PlayFunctionList(!_functionListStatus); }));
     for (const Function& function : kFunctions) {
         const Maybe<Node> button = UIHelp::GetChild(list, std::string("FR_List/grid/") + function.button);
         UIHelp::RegEvent(button, {}, Callback<Node&>([&function] {
             if (function.unlock == 0 || Util::IsUnlockFunctionAndTips(function.unlock, false)) {
-                Open(function.screen);
+                OpenScreen(function.screen);
             }
         }));
         if (const Maybe<Node> lock = button->Find("Lock")) {
@@ -342,7 +368,7 @@ void PlayerWealthBar::CheckShowRedPoint()
     const Maybe<Node> list = UIHelp::GetChild(GetNode(), "FR_ListFunction");
     bool any = false;
     for (const Function& function : kFunctions) {
-        const bool notice = IsOpen(function) && function.notice();
+        const bool notice = (function.screen == UIID_Role || IsOpen(function)) && function.notice();
         UIHelp::SetActive(list, std::string("FR_List/grid/") + function.button + "/red_notice_obj", notice);
         any = any || notice;
     }

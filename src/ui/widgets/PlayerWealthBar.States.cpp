@@ -1,10 +1,13 @@
 #include "ui/widgets/PlayerWealthBar.h"
 
 #include "app/GameDefines.h"
-#include "engine/widget/Layout.h"
+#include "core/PlayerData.h"
+#include "engine/widget/Grid.h"
+#include "engine/widget/Sprite.h"
 #include "features/GradeType.h"
 #include "features/UnLockType.h"
-#include "features/events/EventData.h"
+#include "tables/CalendarTables.h"
+#include "tables/LimitedEventTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/Items.h"
@@ -91,6 +94,10 @@ void PlayerWealthBar::SetShowState(int show)
     case ShowTheway::XunBaoTicket:
         ShowDiscount(XunBaoTickets, GradeType::TreasureDiscount);
         break;
+    case ShowTheway::GVGBattle:
+    case ShowTheway::GVGShop: // prices are compared with the exact amount
+        UIHelp::UpdateLabelText(CellNode(GVGGold), "LB_Value", ToText(PlayerData::Instance().GVGGold));
+        break;
     default:
         break;
     }
@@ -125,7 +132,11 @@ void PlayerWealthBar::ShowCells(std::span<const WealthCell> cells, bool show)
 void PlayerWealthBar::ShowSummonCoins()
 {
     constexpr int kXR = 1;
-    for (const int type : EventData::Instance().GetChestTypeList()) {
+    const auto draw = TableMainActivity::Instance().GetCurData(EEventType::LimitHeroChest);
+    if (!draw) {
+        return;
+    }
+    for (const int type : TableEvent16Chest::Instance().GetChestTypeList(EEventType::LimitHeroChest, draw->Group)) {
         ShowCells({ { type == kXR ? SummonXR : SummonSSR } }, true);
     }
 }
@@ -135,8 +146,15 @@ void PlayerWealthBar::LayOut()
     if (GameDefines::APPLE_AUDIT) {
         UIHelp::SetActive(CellNode(Candy), false);
     }
-    UIHelp::SetActive(GetNode(), "FR_BagPanel/SP_BarBg", !isAtMain);
-    if (const Maybe<Layout> grid = UIHelp::GetComponent<Layout>(GetNode(), "grid")) {
-        grid->Reposition();
+    const Maybe<Grid> grid = UIHelp::GetComponent<Grid>(GetNode(), "grid");
+    const std::vector<Node*> shown = grid->SortedChildren();
+    for (const Node* cell : shown) {
+        if (const Maybe<Node> ground = cell->Find("bg/SP_ValueBg")) {
+            ground->SetActive(isAtMain);
+        }
     }
+    const Maybe<Sprite> strip = UIHelp::GetComponent<Sprite>(GetNode(), "FR_BagPanel/SP_BarBg");
+    strip->GetNode().SetActive(!isAtMain);
+    strip->SetWidth(grid->CellSize().x * static_cast<float>(shown.size()));
+    grid->Reposition();
 }

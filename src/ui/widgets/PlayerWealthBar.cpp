@@ -5,6 +5,7 @@
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/widget/DepthGroup.h"
+#include "engine/widget/Label.h"
 #include "features/GradeType.h"
 #include "features/UnLockType.h"
 #include "features/events/NoticeManager.h"
@@ -77,7 +78,7 @@ void PlayerWealthBar::OnCreate()
     }
     BindButtons();
     DealHeroWealthRes();
-    UserTokenManager::Instance().AddTokenListener(Callback<int>::Of<&Bar::OnTokenCountChanage>(this));
+    UserTokenManager::Instance().AddListener(Callback<int>::Of<&Bar::OnTokenCountChanage>(this));
     NoticeManager::Instance().RegisterTransform(
         GetNode().Find("FR_ListFunction/FR_List/grid/BT_Shop"), NoticeType::AllShops);
 }
@@ -110,6 +111,13 @@ void PlayerWealthBar::WriteCell(WealthCell cell)
 {
     if (const std::string text = WealthCells::Get(cell).text(); !text.empty()) {
         UIHelp::UpdateLabelText(CellNode(cell), "LB_Value", text);
+    }
+    if (cell == WealthCell::Power) { // white needs an outline on paper; the red of a full store would drown in it
+        const PlayerData& player = PlayerData::Instance();
+        const Maybe<Label> label = UIHelp::GetComponent<Label>(CellNode(cell), "LB_Value");
+        TextStyle style = label->Style();
+        style.outlined = player.vitCount < Util::GetVitMaxCount(player.Level);
+        label->SetStyle(style);
     }
 }
 

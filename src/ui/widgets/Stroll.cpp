@@ -7,13 +7,7 @@
 namespace {
 
 constexpr int kShortRest = 2, kLongRest = 9; // seconds
-
-void Play(Node& node, std::string_view motion)
-{
-    if (const Maybe<Puppet> puppet = node.GetBelow<Puppet>()) {
-        puppet->SetAnimation(0, motion, true);
-    }
-}
+constexpr std::string_view kIdle = "animal_idle", kWalk = "animal_walk";
 
 }
 
@@ -23,9 +17,15 @@ void Stroll::Describe(Settings& settings)
     settings("speed", _speed);
 }
 
+void Stroll::OnFirstFrame()
+{
+    _home = GetNode().Position().x;
+    Rest();
+}
+
 void Stroll::OnFrame()
 {
-    if (!_walks) {
+    if (!_walker) {
         _rest -= Clock::Delta();
         if (_rest <= 0) {
             Walk();
@@ -34,29 +34,34 @@ void Stroll::OnFrame()
     }
     const Vec2 at = GetNode().Position();
     const float step = _speed * Clock::Delta();
-    if (std::abs(_target - at.x) <= step) {
-        Stand();
-        return;
+    if (_walker->Current() != kWalk) {
+        Rest();
+    } else if (std::abs(_target - at.x) <= step) {
+        _walker->SetAnimation(0, kIdle, true);
+        Rest();
+    } else {
+        GetNode().SetPosition({ at.x + (_target > at.x ? step : -step), at.y });
     }
-    GetNode().SetPosition({ at.x + (_target > at.x ? step : -step), at.y });
 }
 
 void Stroll::Walk()
 {
-    const int reach = static_cast<int>(_reach);
-    _target = static_cast<float>(Util::RandomRange(-reach, reach + 1));
-    _walks = true;
-    if (const Maybe<Puppet> puppet = GetNode().GetBelow<Puppet>()) { // figures look to the right
-        const Vec2 scale = puppet->GetNode().Scale();
-        const bool right = _target > GetNode().Position().x;
-        puppet->GetNode().SetScale({ right ? std::abs(scale.x) : -std::abs(scale.x), scale.y });
+    const Maybe<Puppet> figure = GetNode().GetBelow<Puppet>();
+    if (!figure || figure->Current() != kIdle) {
+        Rest();
+        return;
     }
-    Play(GetNode(), "animal_walk");
+    const int reach = static_cast<int>(_reach);
+    _target = _home + static_cast<float>(Util::RandomRange(-reach, reach + 1));
+    const Vec2 scale = figure->GetNode().Scale();
+    const bool right = _target > GetNode().Position().x; // as figures are drawn
+    figure->GetNode().SetScale({ right ? std::abs(scale.x) : -std::abs(scale.x), scale.y });
+    figure->SetAnimation(0, kWalk, true);
+    _walker = *figure;
 }
 
-void Stroll::Stand()
+void Stroll::Rest()
 {
-    _walks = false;
+    _walker = {};
     _rest = static_cast<float>(Util::RandomRange(kShortRest, kLongRest));
-    Play(GetNode(), "animal_idle");
 }

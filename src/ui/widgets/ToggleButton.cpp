@@ -42,6 +42,14 @@ void ToggleButton::OnCreate()
     UpdateStatus();
 }
 
+void ToggleButton::Initialize()
+{
+    normalSprite = GetNode().Find("FR_Buttons/Tab/FR_UnSelected").Get();
+    selectSprite = GetNode().Find("FR_Buttons/Tab/FR_Selected").Get();
+    redPoint = GetNode().Find("FR_Buttons/Tab/Red_Point").Get();
+    locked = {};
+}
+
 void ToggleButton::UpdateStatus()
 {
     Show(normalSprite, !_selected);

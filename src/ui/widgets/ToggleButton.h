@@ -7,6 +7,8 @@
 /// One tab of a bar of tabs: a plain look and a chosen one, perhaps a red dot and a lock. The tab container chooses it.
 class ToggleButton : public Component {
 public:
+    /// Takes its parts from a tab that keeps them below "FR_Buttons/Tab".
+    void Initialize();
     bool selected() const { return _selected; }
     void SetSelected(bool selected);
     void SetRedPointState(bool isShow);

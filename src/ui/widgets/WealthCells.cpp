@@ -7,6 +7,7 @@
 #include "features/events/UserTokenManager.h"
 #include "features/modes/GVGManager.h"
 #include "features/progress/BonemarketManager.h"
+#include "tables/RedPacketTables.h"
 #include "util/Costs.h"
 #include "util/Items.h"
 #include "util/TextTools.h"
@@ -36,8 +37,11 @@ std::string Vit()
 /// Empty while the market's limit isn't known.
 std::string Bones()
 {
-    const float most = BonemarketManager::Instance().boneMaxTotal();
-    return most > 0 ? Format("{0}/{1}", Util::GetGoodCountByItemId(GameDefines::BoneId), most) : std::string();
+    constexpr int kStore = 1; // a building of the market
+    const auto store
+        = TableBoneBuild::Instance().GetDataByTypeAndLevel(kStore, BonemarketManager::Instance().boneOwnLimitLevel);
+    return store ? Format("{0}/{1}", Util::GetGoodCountByItemId(GameDefines::BoneId), store->boneMaxTotal())
+                 : std::string();
 }
 
 std::string CityWarTickets()
@@ -46,7 +50,7 @@ std::string CityWarTickets()
 }
 
 std::string HuntTickets() { return ToText(PlayerData::Instance().WeaponXunBao.Tickets); }
-std::string Tokens() { return ToText(UserTokenManager::Instance().UserTokenCount()); }
+std::string Tokens() { return ToText(UserTokenManager::Instance().Token.Count); }
 
 using P = PlayerData;
 constexpr WealthCells::Cell kCells[] = {

@@ -1,0 +1,17 @@
+#include "features/social/FriendVisitManager.h"
+
+Maybe<const ActorTempData> FriendVisitManager::GetActorTypeData(int typeId)
+{
+    if (!friendInteractionInfo) {
+        return nullptr;
+    }
+    const std::vector<ActorTempData>& animals = friendInteractionInfo->actorList;
+    const auto found = std::ranges::find(animals, typeId, &ActorTempData::typeId);
+    return found == animals.end() ? nullptr : &*found;
+}
+
+bool FriendVisitManager::IshaveHeroType(int typeId)
+{
+    constexpr int kGrownForm = 10000;
+    return GetActorTypeData(typeId + kGrownForm) != nullptr;
+}

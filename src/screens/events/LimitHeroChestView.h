@@ -1,0 +1,7 @@
+#pragma once
+
+/// The chests of a limited hero.
+class LimitHeroChestView {
+public:
+    static bool HasRed();
+};

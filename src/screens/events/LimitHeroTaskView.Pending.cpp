@@ -1,0 +1,5 @@
+#include "screens/events/LimitHeroTaskView.h"
+
+#include "core/Pending.h"
+
+bool LimitHeroTaskView::HasRed() { return PENDING(); }

@@ -1,0 +1,7 @@
+#pragma once
+
+/// The events that reward purchases.
+class UI_EventPurchaseRebate {
+public:
+    static bool delayFirstPurchase648();
+};

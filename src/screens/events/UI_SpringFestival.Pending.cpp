@@ -1,5 +1,0 @@
-#include "screens/events/UI_SpringFestival.h"
-
-#include "core/Pending.h"
-
-bool UI_SpringFestival::HasRedPoint() { return PENDING(); }
