@@ -107,6 +107,40 @@ TEST_F(StandInTest, AGuestPlaysLeavesAndFindsEverythingAgain)
     EXPECT_NE(PlayerData::Instance().ID, id);
 }
 
+TEST_F(StandInTest, TheYardPaysOnceForWhatWasEarned)
+{
+    constexpr int kShiba = 10028, kKoala = 10020;
+    constexpr int kFinish = 3, kClaim = 4;
+    ASSERT_TRUE(LogIn("GUE-one"));
+    NetManager& net = NetManager::Instance();
+    const PlayerData& player = PlayerData::Instance();
+    auto gained = [&, money = player.Money]() mutable {
+        bool answered = false;
+        net.RequestStages([&] { answered = true; });
+        EXPECT_TRUE(FramesUntil([&] { return answered; }));
+        return player.Money - std::exchange(money, player.Money);
+    };
+
+    net.RequestGetAnimalHangUpAward({ kShiba, kShiba, 7 }, {});
+    EXPECT_NEAR(static_cast<double>(gained()), 62, 2); // ten minutes' work
+    EXPECT_EQ(player.actorHangupMoneyDic.Size(), 6u);
+    net.RequestGetWaterRequestAward(kShiba, {}); // it isn't thirsty
+    net.RequestGetWaterRequestAward(kKoala, {});
+    net.RequestGetWaterRequestAward(kKoala, {});
+    EXPECT_EQ(gained(), 50);
+    net.RequestGetFoodRequestAward(kKoala, {});
+    gained();
+    EXPECT_EQ(player.actorHangupMoneyDic.Get(kKoala).size(), 2u); // it works faster now
+
+    const int diamonds = player.RmbDiamond;
+    net.RequestUnitChest(0, kClaim, 0); // too early
+    EXPECT_EQ(gained(), 0);
+    net.RequestUnitChest(0, kFinish, 0);
+    EXPECT_EQ(gained(), 750);
+    EXPECT_EQ(player.RmbDiamond, diamonds - 1);
+    EXPECT_EQ(player.UnitChestIDList, (std::vector { 0, 1002, 1003, 0 }));
+}
+
 TEST_F(StandInTest, RefusesWhatItDoesNotKnowAndWhoIsNotLoggedIn)
 {
     NetWriter::Instance().SetUrl(GameDefines::_gameserver_url);

@@ -1,24 +1,65 @@
+#include "app/ModeSettings.h"
+#include "core/EventManager.h"
+#include "engine/effect/Puppet.h"
+#include "engine/input/ClickListener.h"
+#include "engine/widget/Layout.h"
+#include "engine/widget/Sprite.h"
+#include "features/social/FriendVisitManager.h"
 #include "screens/main/UI_Main.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "util/Language.h"
+#include "util/Messages.h"
 
 namespace {
 
 constexpr int kChest = 2129, kCoins = 2801; // requests
+const std::string kLine = "an_top_right/HorizontalPanel/FR_Horizontal";
+const std::string kYard = "an_center/bg_parent/ScrollView/ScrollViewScaleCtrl/Pets";
+const std::string kPets = kYard + "/";
 
 class HomeTest : public TestClient {
 protected:
-    static Node& Pet(int animal)
+    ~HomeTest() override
     {
-        return At(Format("an_center/bg_parent/ScrollView/ScrollViewScaleCtrl/Pets/{0}/{0}", animal));
+        FriendVisitManager::isVisitingFriend = false;
+        FriendVisitManager::friendInteractionInfo = nullptr;
+        SetUtcClock(nullptr);
     }
-    static std::string Shown(std::string_view grid)
+
+    static UI_Main& Home() { return *At("UI_Main").Get<UI_Main>(); }
+    static Node& Pet(int animal) { return At(kPets + Format("{0}/{0}", animal)); }
+    /// What a finger can reach round the yard.
+    static std::vector<Ref<TouchArea>> Buttons()
     {
-        std::string names;
+        std::vector<Ref<TouchArea>> buttons;
+        for (const char* region :
+            { "an_top_left", "an_top_right", "an_bottom_left", "an_bottom_right", "an_center/FR_NoticeList" }) {
+            std::ranges::copy(At(region).AllBelow<TouchArea>(false), std::back_inserter(buttons));
+        }
+        return buttons;
+    }
+    static Vec2 MiddleOf(const TouchArea& area)
+    {
+        return Interface::Root().ToLocal(area.GetNode().ToWorld(area.Box().Center()));
+    }
+    /// Leaves so many tags on the line of events.
+    static void HangTags(size_t count, bool open)
+    {
+        Node& line = At(kLine);
+        while (Shown(kLine).size() < count) {
+            At(kLine + "/BT_Event").Copy(&line).SetActive(true);
+        }
+        Home().ChangeEventSwitch(open);
+    }
+    static Strings Shown(std::string_view grid)
+    {
+        Strings names;
         Node& parent = At(grid);
         for (size_t i = 0; i < parent.ChildCount(); ++i) {
-            names += parent.Child(i)->Active() ? parent.Child(i)->Name() + " " : "";
+            if (parent.Child(i)->Active() && parent.Child(i)->Name() != "BT_SwitchOpen") {
+                names.push_back(parent.Child(i)->Name());
+            }
         }
         return names;
     }
@@ -30,12 +71,13 @@ TEST_F(HomeTest, ButtonsComeWithTheLevel)
 {
     MeetPlayer(1);
     Open(UIID_Main);
-    EXPECT_EQ(Shown("an_bottom_left/LeftBottomButtonsPanel/ButtonGrid"), "BT_Friend ");
+    EXPECT_EQ(Shown("an_bottom_left/LeftBottomButtonsPanel/ButtonGrid"), Strings { "BT_Friend" });
     EXPECT_TRUE(Visible("an_bottom_right/FR_Buttons/BT_Book/Lock"));
     PlayerData::Instance().Level = 32;
     Close(UIID_Main);
     Open(UIID_Main);
-    EXPECT_EQ(Shown("an_bottom_left/LeftBottomButtonsPanel/ButtonGrid"), "BT_Friend BT_Guild BT_GVG BT_Bone ");
+    EXPECT_EQ(Shown("an_bottom_left/LeftBottomButtonsPanel/ButtonGrid"),
+        (Strings { "BT_Friend", "BT_Guild", "BT_Bone", "BT_GVG" }));
     EXPECT_FALSE(Visible("an_bottom_right/FR_Buttons/BT_Book/Lock"));
 }
 
@@ -45,7 +87,7 @@ TEST_F(HomeTest, AnimalsHandOverTheirCoins)
     Open(UIID_Main);
     Step(2); // bubbles pop up after a second
     ASSERT_TRUE(Pet(10028).Find("Award")->ActiveInTree());
-    Click("an_center/bg_parent/ScrollView/ScrollViewScaleCtrl/Pets/10028/10028/Award");
+    Click(kPets + "10028/10028/Award");
     EXPECT_EQ(Fields(kCoins).Get<int>("TypeId_0"), 10028);
     const ActionParam fresh { { "startTime", Util::GetCurrentDateTime() }, { "stepLength", 60.f },
         { "moneyGain", 120 } };
@@ -77,16 +119,191 @@ TEST_F(HomeTest, OneChestAtATimeIsUnlocked)
     EXPECT_EQ(Fields(kChest).Get<int>("type"), 1);
 }
 
-/// Taps on what isn't there yet get an answer.
-TEST_F(HomeTest, UnbuiltScreensSaySo)
+TEST_F(HomeTest, ANewcomerIsLedToTheBattle)
+{
+    MeetPlayer(1);
+    PlayerData::Instance().UnitChestIDList.clear();
+    PlayerData::Instance().UnitChestFinishedTimeDataList.clear();
+    Open(UIID_Main);
+    Step(0.5f);
+    EXPECT_LE(Shown(kLine).size(), 5u);
+    EXPECT_TRUE(Visible("an_bottom_right/BT_New/Finger"));
+
+    constexpr int kMatch = 2001;
+    Click("an_bottom_right/BT_New"); // this one has had the lesson about modes
+    EXPECT_EQ(std::ranges::count(Sent(), kMatch), 1);
+    PlayerData::Instance().Level = GameDefines::MatchingNoShowLevel;
+    Click("an_bottom_right/BT_New");
+    EXPECT_EQ(Top(), UIID_NewMode);
+}
+
+TEST_F(HomeTest, WithEverythingShownNoButtonHidesAnotherOrAnAnimal)
+{
+    MeetPlayer(60);
+    Open(UIID_Main);
+    Step(1.5f);
+    HangTags(13, true);
+    for (const char* path : { "an_top_left/FR_LeftEvents/BT_Piggy", "an_top_left/BT_DailyFirst",
+             "an_bottom_left/LeftBottomButtonsPanel/ButtonGrid/BT_PVP",
+             "an_top_right/VerticalPanel/FR_Vertical/BT_RunesDraw", "an_center/FR_NoticeList/gird/BT_Trial",
+             "an_center/FR_NoticeList/gird/BT_Rank" }) {
+        At(path).SetActive(true);
+    }
+    for (const Ref<Layout>& grid : At("UI_Main").AllBelow<Layout>()) {
+        grid->Reposition();
+    }
+    for (const int width : { 1280, 1560, 960 }) {
+        Display(width, 720);
+        Step(0.2f);
+        Shot(Format("home-full-{0}.png", width));
+        std::vector<Ref<TouchArea>> areas = Buttons();
+        if (width != 960) { // there the yard is larger than the display
+            std::ranges::copy(At(kYard).AllBelow<TouchArea>(false), std::back_inserter(areas));
+        }
+        for (const Ref<TouchArea>& area : areas) {
+            EXPECT_EQ(Input::HitAt(MiddleOf(*area)), Maybe<Node>(area->GetNode()))
+                << area->GetNode().Parent()->Name() << "/" << area->GetNode().Name() << " at " << width;
+            EXPECT_LT(std::abs(MiddleOf(*area).x), Interface::Size().x / 2 - 20) << area->GetNode().Name();
+        }
+    }
+}
+
+TEST_F(HomeTest, NoButtonIsDead)
+{
+    MeetPlayer(60);
+    Open(UIID_Main);
+    Step(0.5f);
+    const auto shown = [] { return Interface::Root().AllBelow<Label>(false); };
+    for (const Ref<TouchArea>& button : Buttons()) {
+        const Maybe<ClickListener> listener = button->GetNode().Get<ClickListener>();
+        const std::string name = button->GetNode().Parent()->Name() + "/" + button->GetNode().Name();
+        ASSERT_TRUE(listener) << name;
+        if (const Maybe<Node> words = Interface::Root().Find("FloatObjectManage")) {
+            words->Destroy();
+        }
+        Sent();
+        const std::vector<Ref<Label>> before = shown();
+        listener->onClick(button->GetNode());
+        EXPECT_TRUE(shown() != before || !Sent().empty() || name.ends_with("BT_SwitchOpen")) << name;
+        Util::CloseMessage();
+        At("UI_Main/an_center/Fr_OpenChest").SetActive(false);
+        while (Top() != UIID_Main) {
+            Close(Top());
+        }
+    }
+}
+
+TEST_F(HomeTest, TheLineOfEventsFoldsFromTheEighthTag)
+{
+    const auto width = [] { return At("an_top_right/HorizontalPanel/SP_ButtonBg").Get<Sprite>()->Width(); };
+    MeetPlayer(1);
+    Open(UIID_Main);
+    HangTags(7, false);
+    EXPECT_FALSE(Visible(kLine + "/BT_SwitchOpen"));
+    EXPECT_EQ(width(), 620);
+
+    Node& eighth = At(kLine + "/BT_Diary");
+    eighth.Find("red_notice_obj")->SetActive(true);
+    HangTags(8, false);
+    EXPECT_EQ(width(), 675);
+    EXPECT_EQ(eighth.Scale().x, 0);
+    EXPECT_EQ(At(kLine + "/BT_SwitchOpen").Position(), eighth.Position());
+    EXPECT_TRUE(Visible(kLine + "/BT_SwitchOpen/red_notice_obj"));
+    Click(kLine + "/BT_SwitchOpen");
+    EXPECT_EQ(width(), 760);
+    EXPECT_EQ(eighth.Scale().x, 1);
+
+    HangTags(11, true);
+    EXPECT_FALSE(Visible(kLine + "/BT_CollectNewBee"));
+}
+
+TEST_F(HomeTest, TheBandShowsExperienceWithinItsLevel)
+{
+    constexpr std::pair<int, const char*> kCases[] = { { 0, "0/100" }, { 95, "25/100" }, { 9000, "100/100" } };
+    MeetPlayer(2); // from 70 to 170
+    Open(UIID_Main);
+    for (const auto& [exp, text] : kCases) {
+        PlayerData::Instance().Exp = exp;
+        EventManager::Instance().SendEvent(EID_PlayerBaseDataChanged);
+        Step();
+        EXPECT_EQ(Text("an_top_left/FR_Head/LB_Exp"), text);
+    }
+    Click("an_top_left/FR_Buttons/BT_How");
+    EXPECT_EQ(Text("an_top_left/FR_Buttons/BT_How/FR_Info/Grid/LB_Group"),
+        Format(Util::GetLanguageStr(3060007), PlayerData::Instance().GetRoomPower()));
+    Tap({ 300, 0 });
+    EXPECT_FALSE(Visible("an_top_left/FR_Buttons/BT_How/FR_Info"));
+}
+
+TEST_F(HomeTest, TheYardShowsEachAnimalOnceInTheFormThatThePlayerHas)
 {
     MeetPlayer();
+    PlayerData& player = PlayerData::Instance();
+    player.UpdateActor(20028, 5, 1, 3, "", "", 1, 0, "", Util::GetCurrentDateTime().AddHours(1).Ticks(), 0);
+    player._newActorDic.Remove(10001);
+    UIFactory::Instance().PushGamePanel(UIID_Main);
+    Step(0.06f); // in the midst of the first rebuild
+    EventManager::Instance().SendEvent(EID_PlayerActorsOrBoardsUpdate);
+    Step(1);
+    EXPECT_FALSE(Visible(kPets + "10001"));
+    EXPECT_EQ(Text(kPets + "10028/20028/NickName"), Util::GetLanguageStr(723006));
+    Home().ReuqestAllGetGold();
+    EXPECT_EQ(Fields(kCoins).Get<int>("Count"), 5);
+
+    Click(kPets + "10019/10019/PetSprite");
+    EXPECT_EQ(Pet(10019).GetBelow<Puppet>()->Current(), "animal_hang_interaction");
+    Step(1.2f);
+    EXPECT_EQ(Pet(10019).GetBelow<Puppet>()->Current(), "animal_hang_idle");
+}
+
+TEST_F(HomeTest, AFriendsYardShowsTheFriend)
+{
+    MeetPlayer();
+    const auto visit = MakePtr<FriendInteractionInfo>();
+    visit->personInfo = MakePtr<PlayerDisplayInfo>(PlayerDisplayInfo { .role_name = "Mo", .role_icon = "" });
+    visit->actorList = { { .typeId = 20020, ._nickName = "Yawn" } };
+    FriendVisitManager::isVisitingFriend = true;
+    FriendVisitManager::friendInteractionInfo = visit;
     Open(UIID_Main);
-    Click("an_bottom_right/FR_Buttons/BT_Bag");
-    EXPECT_EQ(Top(), UIID_Main);
-    bool said = false;
-    for (const Ref<Label>& label : UIFactory::Instance().root().AllBelow<Label>(false)) {
-        said = said || label->Text() == Util::GetLanguageStr(20400);
-    }
-    EXPECT_TRUE(said);
+    Step(1.5f);
+    EXPECT_EQ(Text("an_top_left/FR_Head/LB_Name"), "Mo");
+    EXPECT_EQ(Shown(kYard), Strings { "10020" });
+    EXPECT_EQ(Text(kPets + "10020/20020/NickName"), "Yawn");
+    EXPECT_FALSE(Visible(kPets + "10020/20020/Award"));
+}
+
+TEST_F(HomeTest, TheNewDayBringsItsButtons)
+{
+    static DateTime now;
+    now = DateTime(2030, 5, 6, 4).AddMinutes(59);
+    SetUtcClock([] { return now; });
+    MeetPlayer(1);
+    Open(UIID_Main);
+    Home().Ticking();
+    PlayerData::Instance().Level = 10;
+    now = now.AddSeconds(59);
+    Home().Ticking();
+    EXPECT_FALSE(Visible(kLine + "/BT_Mission"));
+    now = now.AddSeconds(30);
+    Home().Ticking();
+    EXPECT_TRUE(Visible(kLine + "/BT_Mission"));
+}
+
+TEST_F(HomeTest, TheFingerGoesToAFinishedChestAfterFiveTicks)
+{
+    const std::string finger = "an_bottom_left/LeftBottomButtonsPanel/ChestFinger";
+    MeetPlayer(2);
+    Open(UIID_Main);
+    Step(3);
+    EXPECT_FALSE(Visible(finger));
+    Step(4);
+    EXPECT_TRUE(Visible(finger));
+    EXPECT_FALSE(Visible("an_bottom_right/BT_New/Finger"));
+}
+
+TEST_F(HomeTest, NewcomersDaysAreToldInTheirLargestUnit)
+{
+    EXPECT_EQ(UI_Main::GetNewbeeDayEndTime(90061), "1" + Util::GetLanguageStr(20161));
+    EXPECT_EQ(UI_Main::GetNewbeeDayEndTime(3600), "01" + Util::GetLanguageStr(10213));
+    EXPECT_EQ(UI_Main::GetNewbeeDayEndTime(59), "59" + Util::GetLanguageStr(10215));
 }

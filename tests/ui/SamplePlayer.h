@@ -15,7 +15,7 @@ inline void MeetPlayer(int level = 28)
     PlayerData& player = PlayerData::Instance();
     player.ID = 100024;
     player.Name = "小团子";
-    player.Icon = "animal-shiba";
+    player.Icon = "portrait-shiba";
     player.Level = level;
     player.Exp = 4200;
     player.Money = 248000;
@@ -33,6 +33,7 @@ inline void MeetPlayer(int level = 28)
     Preferences::SetInt("NEWBEE_IS_DONE", 1);
     const DateTime now = Util::GetCurrentDateTime();
     player.roleCreateTime = now.AddDays(-2);
+    player.RegisteTimeData = player.roleCreateTime.Ticks();
     for (const int animal : kAnimals) {
         player.UpdateActor(animal, 5, 1, 3, "", "", 1, 0, "", now.AddHours(5).Ticks(), 0);
         auto income = MakePtr<HuangUpMoneyInfo>();

@@ -1,0 +1,148 @@
+#include "engine/render/Image.h"
+#include "engine/widget/LayoutLibrary.h"
+#include "engine/widget/PictureWidget.h"
+#include "engine/widget/Sprite.h"
+#include "features/social/MomentRecords.h"
+#include "features/social/PhotoCache.h"
+#include "standin/HttpServer.h"
+#include "tests/ui/SamplePlayer.h"
+#include "tests/ui/TestClient.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
+#include "ui/widgets/FloatWord.h"
+#include "ui/widgets/SyncIconItem.h"
+#include "ui/widgets/SyncPictureItem.h"
+#include "ui/widgets/ToggleButton.h"
+
+namespace {
+
+class SmallWidgetsTest : public TestClient {
+protected:
+    /// The only child of a small layout.
+    static Node& Make(std::string_view xml)
+    {
+        return *Build(
+            LayoutLibrary::Instance().Read(Format("<screen name='S'>{0}</screen>", xml), "test"), &Interface::Root())
+                    .Child(0);
+    }
+    /// The floating lines that show, each with its height.
+    static std::map<std::string, float> Lines()
+    {
+        std::map<std::string, float> lines;
+        for (const Ref<Label>& label : At("FloatObjectManage").AllBelow<Label>(false)) {
+            lines[label->Text()] = label->GetNode().Parent()->Position().y;
+        }
+        return lines;
+    }
+};
+
+}
+
+TEST_F(SmallWidgetsTest, FloatingLinesStackFadeAndAreUsedAgain)
+{
+    for (const char* words : { "a", "b", "c" }) {
+        FloatWord::text(words);
+    }
+    Step(1);
+    EXPECT_EQ(Lines(), (std::map<std::string, float> { { "a", 320 }, { "b", 260 }, { "c", 200 } }));
+    Step(1);
+    EXPECT_TRUE(Lines().empty());
+
+    int clicks = 0;
+    FloatWord::ShowText(
+        "d", [&] { ++clicks; }, 8);
+    Step(3);
+    Tap({ 0, 200 });
+    EXPECT_TRUE(Lines().empty());
+    FloatWord::text("e");
+    Tap({ 0, 200 });
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(Lines().size(), 1u);
+    EXPECT_EQ(At("FloatObjectManage").ChildCount(), 3u);
+}
+
+TEST_F(SmallWidgetsTest, AHeldCellExplainsItselfWithinTheDisplay)
+{
+    constexpr int kGold = 80001;
+    constexpr Vec2 kCorner { 580, 300 };
+    MeetPlayer();
+    Make("<Cell icon='icon-coin' at='580,300'/>").Add<FloatGoodsItemInstance>().InitGoods(kGold, 1, true);
+    Input::FingerDown(0, Interface::ToScreen(kCorner));
+    Step(0.2f);
+    EXPECT_FALSE(Visible("UI_ItemTip"));
+    Step(0.1f);
+    ASSERT_TRUE(Visible("UI_ItemTip"));
+    Shot("item-tip.png");
+    Vec2 corners[4];
+    At("UI_ItemTip/LB_Des/Sprite").Get<Sprite>()->WorldCorners(corners);
+    EXPECT_NEAR(corners[2].x, 640, 0.1);
+    EXPECT_NEAR(corners[2].y, 360, 0.1);
+
+    Input::FingerMove(0, Interface::ToScreen(kCorner - Vec2 { 0, 100 }));
+    Step();
+    EXPECT_FALSE(Visible("UI_ItemTip"));
+}
+
+TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIgnoresALateAnswer)
+{
+    constexpr int kIcon = 2093;
+    Node& head = Make("<frame at='900,0'><sprite name='SP_Icon' picture='' size='60'><picture name='SP_Icon_Texture' "
+                      "size='*'/></sprite></frame>");
+    const auto picture = [&] { return head.Find("SP_Icon")->Get<Sprite>()->SpriteName(); };
+    SyncIconItem& item = head.Add<SyncIconItem>();
+    item.InitIconItem(7, head);
+    Step(1.2f);
+    EXPECT_EQ(Sent(), Ints {});
+    head.SetPosition({});
+    Step(2.2f);
+    EXPECT_EQ(Sent(), Ints { kIcon });
+
+    item.InitIconItem(0, head);
+    Reply(kIcon, { { "str_icon", "portrait-lion" }, { "head_frame_id", 1001 } });
+    EXPECT_EQ(picture(), "");
+    item.InitIconItem(7, head);
+    Step(1.2f);
+    EXPECT_EQ(picture(), "portrait-lion");
+    EXPECT_EQ(Sent(), Ints {});
+}
+
+TEST_F(SmallWidgetsTest, APostsPictureIsDownloadedOnce)
+{
+    std::atomic<int> downloads = 0;
+    const HttpServer server([&](const HttpServer::Request&) {
+        ++downloads;
+        return HttpServer::Reply { .body = std::string(AsText(Image::Blank(8, 8).ToPng())) };
+    });
+    Node& cell = Make("<frame><picture name='Texture' size='60'/></frame>");
+    const PictureWidget& widget = *cell.Find("Texture")->Get<PictureWidget>();
+    const auto post = MakePtr<CricleOfFriendData>();
+    post->pictures = { server.Address("/a.png") };
+    DFSItemCtrl& control = cell.Add<DFSItemCtrl>();
+    control.Data = post;
+    SyncPictureItem& item = cell.Add<SyncPictureItem>();
+    item.InitData(control, 1, "Texture"); // it has no second picture
+    Step(1.2f);
+    item.InitData(control, 0, "Texture");
+    for (int turn = 0; turn < 5000 && widget.Picture().empty(); ++turn) {
+        Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_NE(widget.Picture(), "");
+
+    post->Index = 5; // the cell shows another post with the same picture
+    Step(1.2f);
+    EXPECT_EQ(widget.Picture(), PhotoCache::Instance().Get(post->pictures[0]));
+    EXPECT_EQ(downloads, 1);
+}
+
+TEST_F(SmallWidgetsTest, ATabFindsItsPartsAndBeginsUnchosen)
+{
+    Node& node = Make(
+        "<frame name='Tab'><frame name='SP_Unselected'/><frame name='SP_Selected'/><frame name='RedPoint'/></frame>");
+    ToggleButton& tab = node.Add<ToggleButton>();
+    EXPECT_FALSE(Visible("S/Tab/SP_Selected") || Visible("S/Tab/RedPoint"));
+    tab.SetSelected(true);
+    tab.SetRedPointState(true);
+    tab.SetLockState(true); // it has no lock
+    EXPECT_TRUE(Visible("S/Tab/SP_Selected") && Visible("S/Tab/RedPoint"));
+    EXPECT_FALSE(Visible("S/Tab/SP_Unselected"));
+}
