@@ -7,10 +7,10 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/Tween.h"
-#include "features/events/PopGiftManager.h"
 #include "features/social/ChatManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
+#include "screens/events/UI_EventPurchasePopup.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/CalendarTables.h"
 #include "ui/framework/OpenParams.h"
@@ -296,7 +296,7 @@ void UIFactory::Update()
 
 void UIFactory::Reset()
 {
-    PopGiftManager::Instance().SetEnabled(false);
+    UI_EventPurchasePopup::Close();
     ChatManager::Instance().HideUI();
     _panel_to_hide.clear();
     // A screen's last words may open or close others; those go with the rest.

@@ -1,0 +1,5 @@
+#include "screens/events/UI_EventPurchasePopup.h"
+
+#include "core/Pending.h"
+
+void UI_EventPurchasePopup::Close() { PENDING(); }
