@@ -260,7 +260,8 @@ TEST_F(HomeTest, AFriendsYardShowsTheFriend)
 {
     MeetPlayer();
     const auto visit = MakePtr<FriendInteractionInfo>();
-    visit->personInfo = MakePtr<PlayerDisplayInfo>(PlayerDisplayInfo { .role_name = "Mo", .role_icon = "" });
+    visit->personInfo = MakePtr<PlayerDisplayInfo>();
+    visit->personInfo->role_name = "Mo";
     visit->actorList = { { .typeId = 20020, ._nickName = "Yawn" } };
     FriendVisitManager::isVisitingFriend = true;
     FriendVisitManager::friendInteractionInfo = visit;

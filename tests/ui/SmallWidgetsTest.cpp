@@ -97,11 +97,11 @@ TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIgnoresALateAnswer)
     EXPECT_EQ(Sent(), Ints { kIcon });
 
     item.InitIconItem(0, head);
-    Reply(kIcon, { { "str_icon", "portrait-lion" }, { "head_frame_id", 1001 } });
+    Reply(kIcon, { { "str_icon", "portrait-sheep" }, { "head_frame_id", 1001 } });
     EXPECT_EQ(picture(), "");
     item.InitIconItem(7, head);
     Step(1.2f);
-    EXPECT_EQ(picture(), "portrait-lion");
+    EXPECT_EQ(picture(), "portrait-sheep");
     EXPECT_EQ(Sent(), Ints {});
 }
 

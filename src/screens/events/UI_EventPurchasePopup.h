@@ -3,5 +3,5 @@
 /// The frame in which a gift that is on offer for a short time pops up.
 class UI_EventPurchasePopup {
 public:
-    static void Close();
+    void Close();
 };

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "core/EventParam.h"
-#include "features/social/PlayerDisplayInfo.h"
 #include "protocol/ActionParam.h"
 #include "ui/framework/UIPanelOpenParamter.h"
 #include "util/Pets.h"
+
+struct PlayerDisplayInfo;
 
 struct OpenMainParam : UIPanelOpenParamter {
     bool isOpenRedPacket = false;

@@ -70,12 +70,13 @@ void UI_Main::RefreshHeadInfoUI()
     const TableChampionConfig& leagues = TableChampionConfig::Instance();
     if (!_isVisitingFrined) {
         const PlayerData& player = PlayerData::Instance();
-        const PlayerDisplayInfo own { .role_name = player.Name,
-            .role_icon = player.Icon,
-            .head_frame_id = player.Headframe_ID(),
-            .top_rank = player.TopPlayerRank,
-            .role_level = player.Level,
-            .role_exp = player.Exp };
+        PlayerDisplayInfo own;
+        own.role_name = player.Name;
+        own.role_icon = player.Icon;
+        own.head_frame_id = player.Headframe_ID();
+        own.top_rank = player.TopPlayerRank;
+        own.role_level = player.Level;
+        own.role_exp = player.Exp;
         FillBand(*tPlayerHead, own, leagues.GetGradeByScore(player.Score_normal));
     } else if (const Ptr<PlayerDisplayInfo> host = Host()) {
         FillBand(*tPlayerHead, *host, leagues[static_cast<uint32_t>(host->grade_id)]);

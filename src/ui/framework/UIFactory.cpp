@@ -296,7 +296,10 @@ void UIFactory::Update()
 
 void UIFactory::Reset()
 {
-    UI_EventPurchasePopup::Close();
+    const Maybe<UI_Tips> tips = UI_Tips::Instance();
+    if (const Maybe<UI_EventPurchasePopup> gift = tips ? tips->PopGift() : nullptr) {
+        gift->Close();
+    }
     ChatManager::Instance().HideUI();
     _panel_to_hide.clear();
     // A screen's last words may open or close others; those go with the rest.
