@@ -8,6 +8,7 @@
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "tables/AssetTables.h"
+#include "tables/TableManagement.h"
 #include "util/Random.h"
 
 #include <algorithm>
@@ -99,6 +100,9 @@ Maybe<SoundItem> AudioManager::GetSFX(int type) const
 
 AudioManager::Sound AudioManager::GetAudioClip(int type)
 {
+    if (!TableManagement::Instance().DataMoved()) {
+        return {}; // the player's switches are applied before there are tables
+    }
     const auto row = TableSound::Instance().GetData(static_cast<uint32_t>(type));
     if (!row) {
         return {};

@@ -1,3 +1,4 @@
+#include "app/GameConfige.h"
 #include "app/ModeSettings.h"
 #include "screens/login/UI_Get.h"
 #include "screens/tips/UI_Tips.h"
@@ -138,4 +139,15 @@ TEST_F(TipsTest, EachBattleOfTheCityWarCostsMore)
     EXPECT_EQ(Text(frame + "FR_Buy/LB_Input"), "2");
     EXPECT_EQ(Text(frame + "FR_Buy/LB_Count"), "60");
     GameDefines::GVGBattlePriceList = before;
+}
+
+TEST_F(TipsTest, ANewLanguageChangesTheLayoutsWordsOnly)
+{
+    const std::string box = "UI_Tips/AN_CENTER/Fr_Input/";
+    Util::ShowMessageYesNo(TipType::Input, "码？", "走");
+    Util::SetLanguage(static_cast<int>(LanguageType::ENGLISH));
+    UI_Tips::Instance()->ResetObj();
+    Util::SetLanguage(static_cast<int>(LanguageType::中文简体));
+    EXPECT_EQ(Text(box + "BT_Cancel/Label"), "Cancel");
+    EXPECT_EQ(Text(box + "BT_Okay/Label"), "走");
 }

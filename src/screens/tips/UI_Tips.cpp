@@ -249,6 +249,7 @@ void UI_Tips::FillBox(std::string_view frame, std::string_view mask, std::string
 {
     const Maybe<Node> box = UIHelp::GetChild(_center.Get(), frame);
     UIHelp::SetActive(box, true);
+    Pop(*box);
     Bind<&UI_Tips::Close>(*this, box, mask);
     UIHelp::UpdateLabelText(box, "LB_Content", content);
     if (const Maybe<Label> label = UIHelp::GetComponent<Label>(box, "LB_Content")) {

@@ -79,24 +79,21 @@ void RefreshSprites(Node& root)
     }
 }
 
+/// A hidden child keeps the id in a label, and as its tag the words that took the id's place.
 void RefreshOverlay(Node& root)
 {
     RefreshInputs(root);
     for (const Ref<Label>& label : TaggedLabels(root)) {
-        Node& node = label->GetNode();
-        const Maybe<Node> kept = node.Find(kIdNode);
-        if (const std::optional<int> id = ParseNumber<int>(label->Text())) {
-            label->SetText(Util::GetLanguageStr(*id));
-            if (!kept) {
-                Node& idNode = Node::Make(kIdNode, &node);
-                idNode.SetActive(false);
-                idNode.Add<Label>().SetText(ToText(*id));
-            }
-        } else if (kept) {
-            if (const std::optional<int> keptId = ParseNumber<int>(kept->Get<Label>()->Text())) {
-                label->SetText(Util::GetLanguageStr(*keptId));
-            }
+        Maybe<Node> kept = label->GetNode().Find(kIdNode);
+        if (ParseNumber<int>(label->Text())) {
+            kept = kept ? *kept : Node::Make(kIdNode, &label->GetNode());
+            kept->SetActive(false);
+            kept->GetOrAdd<Label>().SetText(label->Text());
+        } else if (!kept || kept->Tag() != label->Text()) {
+            continue; // what code has written stays
         }
+        label->SetText(Util::GetLanguageStr(NumberOr<int>(kept->Get<Label>()->Text())));
+        kept->SetTag(label->Text());
     }
 }
 
