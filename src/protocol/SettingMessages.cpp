@@ -6,6 +6,8 @@
 #include "protocol/Families.h"
 #include "protocol/Message.h"
 #include "screens/login/LoginKind.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/Language.h"
 
 namespace {
 
@@ -22,6 +24,9 @@ struct Action2059 final : Message<Action2059, 2059> {
             PlayerData::Instance().PlatformID = static_cast<int>(Platform::QuilletSDK);
             NetManager::Instance().RequestRelogin();
             PlayerData::Release();
+        } else if (!reply.Get<bool>("b_success")) {
+            constexpr int kWrongCode = 21225;
+            FloatWord::text(Util::GetLanguageStr(kWrongCode));
         }
     }
 };

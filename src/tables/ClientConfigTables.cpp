@@ -3,6 +3,7 @@
 #include "core/Manager.h"
 #include "core/PlayerData.h"
 #include "core/RankRecords.h"
+#include "util/FixedText.h"
 #include "util/Vip.h"
 
 TableClientConfig& TableClientConfig::Instance() { return Singleton<TableClientConfig>::Instance(); }
@@ -70,7 +71,7 @@ bool TableUnlockLevel::IsUnLock(int id) const
 std::string TableUnlockLevel::GetUnlockTitleName(int type) const
 {
     const auto row = GetData(static_cast<uint32_t>(type));
-    return row ? row->funcName : std::string();
+    return row ? Util::WordsOf(row->funcName) : std::string();
 }
 
 std::string TableUnlockLevel::GetUnlockBigSpriteName(int type) const

@@ -33,6 +33,7 @@
 #include "tables/FundTables.h"
 #include "tables/NewcomerTables.h"
 #include "ui/framework/UIHelp.h"
+#include "util/FixedText.h"
 #include "util/Items.h"
 #include "util/Language.h"
 #include "util/Progress.h"
@@ -347,7 +348,7 @@ void UI_Main::ShowNextUnlock()
     const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerData::Instance().Level);
     if (next) {
         UIHelp::UpdateSprite(tNextUnlockButton.Get(), "SP_Function", next->icon);
-        UIHelp::UpdateLabelText(tNextUnlockButton.Get(), "LB_Name", next->funcName);
+        UIHelp::UpdateLabelText(tNextUnlockButton.Get(), "LB_Name", Util::WordsOf(next->funcName));
         UIHelp::UpdateLabelText(tNextUnlockButton.Get(), "LB_Level", Format("{0}级解锁", next->unlockParam));
     }
 }
