@@ -84,6 +84,28 @@ bool IsCoopBoss(const ATKAndDamage& atk)
     return animal && animal.Get() == &atk;
 }
 
+/// False while the record waits, and when it has no turn left.
+bool CountTurn(ContinueDamageInfo& info, const ATKAndDamage& carrier)
+{
+    const BuffType type = info._buffType;
+    const bool isBabyDragon = type == BuffType::龙宝宝武器;
+    if (info._waitTurns > 0 && !isBabyDragon) {
+        --info._waitTurns;
+        return false;
+    }
+    if (info._damageCounts <= 0) {
+        return false;
+    }
+    if (!isBabyDragon || GameConfige::_gameType == GameType::P2VE) {
+        --info._damageCounts;
+    }
+    const bool binds = type == BuffType::冰块 || type == BuffType::缩小 || type == BuffType::睡眠;
+    if (binds && info._damageCounts > 1 && IsCoopBoss(carrier)) {
+        info._damageCounts = 1;
+    }
+    return true;
+}
+
 void RemoveUsedUp(std::vector<ContinueDamageInfo>& infos)
 {
     std::erase_if(infos, [](const ContinueDamageInfo& info) { return info._damageCounts < 1; });
@@ -117,23 +139,11 @@ void ATKAndDamage::CheckContinueDamage()
             CheckEff(type);
         }
         ContinueDamageInfo& info = _continueDamageList[i];
-        const bool isBabyDragon = type == BuffType::龙宝宝武器;
-        if (info._waitTurns > 0 && !isBabyDragon) {
-            --info._waitTurns;
+        if (!CountTurn(info, *this)) {
             continue;
         }
-        if (info._damageCounts <= 0) {
-            continue;
-        }
-        const bool coop = GameConfige::_gameType == GameType::P2VE;
-        if (!isBabyDragon || coop) {
-            --info._damageCounts;
-        }
-        const float damage = static_cast<float>(info._damage) * (isBoss && coop ? 0.5f : 1);
-        const bool binds = type == BuffType::冰块 || type == BuffType::缩小 || type == BuffType::睡眠;
-        if (binds && info._damageCounts > 1 && IsCoopBoss(*this)) {
-            info._damageCounts = 1;
-        }
+        const bool coopBoss = isBoss && GameConfige::_gameType == GameType::P2VE;
+        const float damage = static_cast<float>(info._damage) * (coopBoss ? 0.5f : 1);
         const bool usedUp = info._damageCounts == 0;
         if (usedUp) {
             EndBuff(ContinueDamageInfo(info));

@@ -59,6 +59,55 @@ float Soften(float excess, float slice)
     return softened;
 }
 
+/// What the shooter brings to every record against this target.
+DamageInfo StrengthsOf(ATKAndDamage& attacker, const ATKAndDamage& enemy)
+{
+    DamageInfo info;
+    info.伤害穿透 = attacker.Get伤害穿透();
+    info.层级系数 = Util::GetTreeLayerDamageCOE(attacker.GetNode(), attacker._atkLayer);
+    info.伤害加成 = attacker.Get伤害加成();
+    info.猎杀伤害加成 = attacker.Get猎杀伤害加成(enemy);
+    info.割绳伤害加成 = attacker.Get割绳伤害加成(enemy);
+    info.破棍伤害加成 = attacker.Get破棍伤害加成(enemy);
+    info.所有伤害加成 = attacker.Get所有伤害加成();
+    info.冰冻强化 = attacker.Get冰冻强化();
+    info.火焰强化 = attacker.Get火焰强化();
+    info.雷电强化 = attacker.Get雷电强化();
+    return info;
+}
+
+/// The table's damage with the shooter's strength, props, gifts and the sides' powers. `cap`: what the rule against
+/// one-shot kills has left of it.
+float BaseDamage(Weapon& weapon, ATKAndDamage& attacker, float table, float& cap)
+{
+    float curve = weapon.Get曲线系数();
+    cap = 1;
+    if (weapon.WuGuiFanTanFrom) {
+        return weapon.CheckWuGuiATN(table) * curve;
+    }
+    const float stars = BattleStats::StarFactor(attacker.Stars) - 1;
+    const float strength
+        = weapon.Get即将造成的伤害系数(LevelValue(attacker), attacker.Get动物攻击(), stars, curve, cap);
+    if (GameDefines::_isDebugBattleInfo) {
+        LogManager::LogError("防被秒系数:{0}", cap);
+    }
+    const float props = weapon.GetBianDaPropAddATN() + weapon.GetQiangHuaAddATN();
+    const float gifts
+        = weapon.GetShanYangAddATN(table) + weapon.GetTuZiAddATN(table) + weapon.CheckHuDunDecrease(table);
+    return ((table + props) * strength + gifts) * curve;
+}
+
+/// Most modes know a least damage, one a most.
+float Bounded(Weapon& weapon, ATKAndDamage& enemy, float damage)
+{
+    bool isLeast = true;
+    float bound = weapon.Get最低百分比伤害(enemy, isLeast);
+    if (GameConfige::_gameType == GameType::Stage_Trial_Tower) {
+        bound /= GameDefines::TowerModeDamageRate;
+    }
+    return isLeast ? std::max(damage, bound) : std::min(damage, bound);
+}
+
 }
 
 // --- one hit
@@ -184,59 +233,25 @@ std::vector<DamageInfo> Weapon::GetDamageInfoList(ATKAndDamage& enemy)
     AnimalATKAndDamage& attacker = *found;
     const bool lightning = eat_leidian > 0 || eat_tianqian > 0 || eat_wanLei > 0;
     const float table = PropAttack(Get表内伤害(enemy));
-    const float level = LevelValue(attacker);
-    const float attack = attacker.Get动物攻击();
-    const float stars = BattleStats::StarFactor(attacker.Stars) - 1;
-
-    float curve = Get曲线系数();
-    float cap = 1;
-    float base = 0;
-    if (WuGuiFanTanFrom) {
-        base = CheckWuGuiATN(table);
-    } else {
-        const float strength = Get即将造成的伤害系数(level, attack, stars, curve, cap);
-        const float gifts = GetShanYangAddATN(table) + GetTuZiAddATN(table) + CheckHuDunDecrease(table);
-        base = (table + (GetBianDaPropAddATN() + GetQiangHuaAddATN())) * strength + gifts;
-        if (GameDefines::_isDebugBattleInfo) {
-            LogManager::LogError("防被秒系数:{0}", cap);
-        }
-    }
-
-    DamageInfo info;
+    DamageInfo info = StrengthsOf(attacker, enemy);
     info.伤害类型
         = lightning ? DamageAttributeType::雷电伤害 : static_cast<DamageAttributeType>(row->damage_attribute_type);
-    info.伤害穿透 = attacker.Get伤害穿透();
-    info.层级系数 = Util::GetTreeLayerDamageCOE(attacker.GetNode(), attacker._atkLayer);
-    info.伤害加成 = GetXingXingDamageCOE() + attacker.Get伤害加成();
-    info.猎杀伤害加成 = attacker.Get猎杀伤害加成(enemy);
-    info.割绳伤害加成 = attacker.Get割绳伤害加成(enemy);
-    info.破棍伤害加成 = attacker.Get破棍伤害加成(enemy);
-    info.所有伤害加成 = attacker.Get所有伤害加成();
-    info.冰冻强化 = attacker.Get冰冻强化();
-    info.火焰强化 = attacker.Get火焰强化();
-    info.雷电强化 = attacker.Get雷电强化();
+    info.伤害加成 += GetXingXingDamageCOE();
     info.表内伤害 = table;
 
+    const float base = BaseDamage(*this, attacker, table, info.防被秒系数);
     const float amplification = Get伤害增幅(enemy);
     const float multiplier = Get伤害倍数(enemy);
     const float coefficient = Get伤害系数(enemy);
     const float arena = (attacker.Get竞技增伤() + 1) / (enemy.Get竞技减伤() + 1);
     const float opponent = GetLevelCOE() * GetAIDamageCOE();
-    bool isLeast = true;
-    float bound = Get最低百分比伤害(enemy, isLeast);
-    if (GameConfige::_gameType == GameType::Stage_Trial_Tower) {
-        bound /= GameDefines::TowerModeDamageRate;
-    }
-    float damage = base * curve * opponent * arena;
-    damage = isLeast ? std::max(damage, bound) : std::min(damage, bound);
+    info.乘以各系数后的伤害 = Bounded(*this, enemy, base * opponent * arena) * amplification * multiplier * coefficient;
 
-    std::vector<DamageInfo> infos;
-    info.乘以各系数后的伤害 = damage * amplification * multiplier * coefficient;
-    info.防被秒系数 = cap;
-    infos.push_back(info);
+    std::vector<DamageInfo> infos { info };
     if (const float sheep = GetMianYangAddATN(table); sheep > 0) {
-        info.乘以各系数后的伤害
-            = sheep * (level * (stars + 1) + attack / 1000) * amplification * multiplier * coefficient * opponent;
+        const float worth
+            = LevelValue(attacker) * BattleStats::StarFactor(attacker.Stars) + attacker.Get动物攻击() / 1000;
+        info.乘以各系数后的伤害 = sheep * worth * amplification * multiplier * coefficient * opponent;
         info.伤害类型 = DamageAttributeType::雷电伤害;
         info.防被秒系数 = 0;
         infos.push_back(info);

@@ -21,6 +21,19 @@ bool IsShield(BuffType buff) { return buff == BuffType::反弹 || buff == BuffTy
 
 float Sign(float value) { return value > 0 ? 1.f : value < 0 ? -1.f : 0.f; }
 
+/// The weapon is the other side's from now on; a flash on the animal shows it.
+void ChangeSides(Node& weapon, AnimalATKAndDamage& animal, bool turtle)
+{
+    constexpr int kFlash = 136, kTurtleFlash = 155, kHeroTurtleFlash = 166; // the next effect is the other side's
+    const bool hero = animal.GetObjRealID() > GameDefines::_infiniteID;
+    const bool fromLeft = weapon.Layer() == Layers::Number("LeftStone");
+    if (fromLeft || weapon.Layer() == Layers::Number("RightStone")) {
+        const int effect = (turtle ? (hero ? kHeroTurtleFlash : kTurtleFlash) : kFlash) + (fromLeft ? 1 : 0);
+        ParticleManager::Instance().CreateParticleEffect(animal.GetBodyTrans(), effect, true, false, true);
+    }
+    weapon.SetLayer(Layers::Number(fromLeft ? "RightStone" : "LeftStone"));
+}
+
 }
 
 /// The animal that sends back what touches this.
@@ -38,15 +51,7 @@ Maybe<AnimalATKAndDamage> Weapon::IsRebound(const Node& obj)
 void Weapon::DoRebound(AnimalATKAndDamage& animal)
 {
     const bool turtle = GameManager::IsObjGetBuff(animal.GetNode(), BuffType::乌龟反弹);
-    const bool hero = animal.GetObjRealID() > GameDefines::_infiniteID;
-    const int layer = GetNode().Layer();
-    const bool fromLeft = layer == Layers::Number("LeftStone");
-    if (fromLeft || layer == Layers::Number("RightStone")) {
-        const int effect = (turtle ? (hero ? 166 : 155) : 136) + (fromLeft ? 1 : 0);
-        ParticleManager::Instance().CreateParticleEffect(animal.GetBodyTrans(), effect, true, false, true);
-    }
-    GetNode().SetLayer(Layers::Number(fromLeft ? "RightStone" : "LeftStone"));
-
+    ChangeSides(GetNode(), animal, turtle);
     const Maybe<ATKAndDamage> aim = _animal_reboundFrom ? _animal_reboundFrom->Get<ATKAndDamage>() : nullptr;
     const Maybe<Body> body = _Rigidbody2D();
     if (body) {
