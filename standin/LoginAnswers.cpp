@@ -1,5 +1,6 @@
 #include "standin/Answers.h"
 #include "standin/Families.h"
+#include "standin/Stamina.h"
 #include "standin/YardAnswers.h"
 
 namespace {
@@ -83,9 +84,7 @@ ActionParam EnterGame(Call& call)
     snapshot.Set("session_id", player.session);
     snapshot.Set("server_time", DateTime::UtcNow().Ticks());
     call.Push(10002, snapshot);
-    call.Push(2605,
-        { { "vitCount", player.Number("vitCount") }, { "vitBoughtCount", player.Number("vitBoughtCount") },
-            { "lastVitTime", DateTime::UtcNow() } });
+    ChangeStamina(call, 0);
     call.Push(2801, YardIncomes(player));
     call.Push(2306, { { "Children_1", player.List("goods") } });
     return { { "loginSuccess", 1 } };

@@ -2,6 +2,7 @@
 
 #include "protocol/FieldCodec.h"
 #include "standin/Rules.h"
+#include "standin/Stamina.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ItemTables.h"
 
@@ -31,14 +32,6 @@ void GiveExperience(Call& call, int amount)
         player.Set("level", row->level);
         call.Push(2072, { { "level", row->level } });
     }
-}
-
-void GiveStamina(Call& call, int amount)
-{
-    Player& player = call.Who();
-    call.Push(2605,
-        { { "vitCount", player.Add("vitCount", amount) }, { "vitBoughtCount", player.Number("vitBoughtCount") },
-            { "lastVitTime", DateTime::UtcNow() } });
 }
 
 /// False when the player doesn't own that unit.
@@ -83,7 +76,7 @@ void GiveItem(Call& call, const DataItem& item, int amount)
     if (item.itemtype == Experience) {
         GiveExperience(call, amount);
     } else if (item.itemtype == Stamina) {
-        GiveStamina(call, amount);
+        ChangeStamina(call, amount);
     } else if (!pieces || !GivePieces(call, item, amount)) {
         PutIntoBag(call, static_cast<int>(item.id), amount);
     }

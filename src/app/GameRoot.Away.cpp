@@ -15,6 +15,7 @@
 #include "engine/storage/Preferences.h"
 #include "features/modes/GVGManager.h"
 #include "features/modes/P2VEData.h"
+#include "net/Net.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
@@ -81,13 +82,25 @@ int VirtualDeviceID()
     return id;
 }
 
-Routine HideNetMask()
+/// The second player of a co-op room isn't ready while he is away.
+void WithdrawCoopReadiness()
+{
+    const auto top = UIFactory::Instance().GetTopPanel();
+    const Ptr<P2VERoomDetail> room = P2VEData::Instance().my2VERoomData;
+    const int me = PlayerData::Instance().ID;
+    if (top && top->ResID() == UIID_CoopeationRoom && room && room->subPlayerID == me && room->bSubPlayerReady) {
+        const bool helps = room->mainPlayerID == me ? room->bMainPlayerHelpMode : room->bSubPlayerHelpMode;
+        NetManager::Instance().RequestChangeRoomInfo(room->difficultyLevel, room->bPublic, false, helps);
+    }
+}
+
+void HideNetMask() { Net::Instance().RequestDelegate(Net::Status::eEndRequest); }
+
+Routine yieldDisableMaskCollider()
 {
     for (int i = 0; i < 5; ++i) {
         co_await Seconds(0.1f);
-        if (const Ref<Node> mask = UIFactory::Instance().NetMask) {
-            mask->SetActive(false);
-        }
+        HideNetMask();
     }
 }
 
@@ -120,7 +133,7 @@ void GameRoot::LeaveForBackground()
         tips->EndPlayBattleMatch();
         net.CancelMaching();
     }
-    P2VEData::Instance().LeaveCoopSeat();
+    WithdrawCoopReadiness();
     _pause_return_time = DateTime::LocalNow();
     RefreshNotifications(true);
     ReportLeavePoint();
@@ -158,7 +171,7 @@ void GameRoot::ReportLeavePoint()
 
 void GameRoot::ComeBack()
 {
-    StartOnApp(this, HideNetMask());
+    StartOnApp(this, yieldDisableMaskCollider());
     ILRSDKHandler::QUILLET_SDK_CHECKLEBIANUPDATE();
     const bool loggedIn = Action10002::LOGIN_OKAY;
     if (loggedIn) {
@@ -182,6 +195,7 @@ void GameRoot::ComeBack()
         }
         ShareManager::Instance().OnShareBack();
     }
+    HideNetMask();
 }
 
 /// A short absence only asks whether the server is still there. After a longer one the player is logged in again, and
@@ -227,7 +241,9 @@ void GameRoot::ResetAllGameData()
     }
     if (GameConfige::_gameType == GameType::GVG && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
         && !IsBattleOver()) {
-        GVGManager::Instance().ReportUnfinishedCityWar();
+        const GVGManager::CityBattle& lost = GVGManager::Instance().gvgBattleInfo;
+        NetManager::Instance().RequestEndGVGBattle(
+            lost.cityId, lost.posId, lost.teamId, lost.enemyUserId, 0, lost.myPower, lost.enemyPower);
     }
     Preferences::SetInt("NEWBEE_IS_DONE", 1);
     PlayerData::Instance().SaveIngnoreList();

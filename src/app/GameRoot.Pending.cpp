@@ -2,6 +2,8 @@
 
 #include "core/Pending.h"
 
-void GameRoot::SetPlace(std::string_view, bool) { PENDING(); }
+void GameRoot::SetCity(std::string_view) { PENDING(); }
+void GameRoot::SetCountry(std::string_view) { PENDING(); }
+void GameRoot::SetIconFromUrl(std::string_view) { PENDING(); }
 void GameRoot::TranslateLocateInfo(std::string_view, bool) { PENDING(); }
 void GameRoot::RefreshServerBulletin() { PENDING(); }

@@ -89,7 +89,9 @@ public:
     /// Where a table lies, below the data folder and on the content server.
     static std::string FormatTablePath(std::string_view name) { return Format("Tables/{0}.zip", name); }
 
-    static void SetPlace(std::string_view name, bool isCity); // where the player lives
+    static void SetCity(std::string_view name); // where the player lives
+    static void SetCountry(std::string_view name);
+    static void SetIconFromUrl(std::string_view url);
     static void TranslateLocateInfo(std::string_view name, bool isCity);
     static void RefreshServerBulletin();
 

@@ -9,6 +9,7 @@
 #include "features/progress/GuildSkillManager.h"
 #include "features/progress/LeadManager.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
 #include "tables/TreasureTables.h"
 #include "tables/UnitTables.h"
 #include "util/FormationJson.h"
@@ -104,7 +105,7 @@ int PlayerData::GetRoomPower()
     const int power = ToInt(std::ceil(sum));
     if (power != lastPower) {
         lastPower = power;
-        QoDataAnalyticsManager::Instance().SetSuperProperties("current_array_strength", sum);
+        QoDataAnalyticsManager::Instance().SetSuperProperties({ { "current_array_strength", sum } });
     }
     return power;
 }

@@ -11,4 +11,6 @@ public:
     void InitPurchaseKey(std::string_view key);
     void PurchaseAndroid(std::string_view productId, std::string_view payload);
     void GooglePlayPurchaseSuccess(std::string_view resultCode);
+    void InitPurchaseOrders();
+    void PurchaseOver();
 };

@@ -15,13 +15,15 @@ public:
     void OnEventNew(int type, std::string_view text);
     void OnTAEvent(std::string_view name, const ActionParam& properties);
     void TimeEvent(std::string_view name); // tells with the event how long it took from now
-    void SetSuperProperties(std::string_view name, float value);
     std::string GetTADistinctID();
     void SetTime();
     void SetAccountLevel(int level);
-    void ReportDiamonds(int change, std::string_view reason); // 0: a payment is complete
     void OnMissionBegin(const std::string& name);
     void OnMissionCompleted(const std::string& name);
     void OnMissionFailed(const std::string& name, const std::string& reason);
     void OnChestAdShown();
+    void LogIn(int userId);
+    void SetSuperProperties(const ActionParam& properties); // they go with every later event
+    void OnReward(int amount, std::string_view reason);
+    void OnPurchase(std::string_view item, int count, int amount);
 };

@@ -21,6 +21,7 @@ public:
     void AndroidLoginQQ() { }
     void AndroidLoginWechat() { }
     void AndroidLoginFacebook() { }
+    void SetMiPushAccount(std::string_view) { }
 
     /// Loads the newest installation package and hands it to the system's installer, which checks who made it.
     void UpdateApk();

@@ -1,11 +1,14 @@
 #include "app/BattleScene.h"
+#include "app/GameDefines.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventID.h"
 #include "core/PlayerData.h"
 #include "net/NetManager.h"
 #include "net/NetReader.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "platform/QuilletSDKManager.h"
 #include "protocol/ActionFactory.h"
+#include "protocol/DiamondChange.h"
 #include "protocol/Families.h"
 #include "protocol/LevelMessage.h"
 #include "protocol/MessageEvents.h"
@@ -91,8 +94,7 @@ struct Action2004 final : Message<Action2004, 2004> {
             SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(type));
         }
         QoDataAnalyticsManager::Instance().SetSuperProperties(
-            "current_diamond_stock", static_cast<float>(Player().RmbDiamond));
-        QoDataAnalyticsManager::Instance().SetSuperProperties("current_gold_stock", static_cast<float>(Player().Money));
+            { { "current_diamond_stock", Player().RmbDiamond }, { "current_gold_stock", Player().Money } });
         SendEvent(EID_refreshEventActivity);
     }
 
@@ -164,7 +166,7 @@ struct Action2095 final : Message<Action2095, 2095> {
     static constexpr Field Reply[] = { { "change", Int32 }, { "reason", String } };
     void Apply(const ActionResult& reply) override
     {
-        QoDataAnalyticsManager::Instance().ReportDiamonds(reply.Get<int>("change"), reply.Get<std::string>("reason"));
+        ReportDiamondChange(reply.Get<int>("change"), reply.Get<std::string>("reason"));
     }
 };
 
@@ -174,7 +176,7 @@ void Action2072::Apply(const ActionResult& reply)
 {
     PlayerData& player = Player();
     player.CurrentLevel = std::exchange(player.Level, reply.Get<int>("level"));
-    QoDataAnalyticsManager::Instance().SetSuperProperties("level", static_cast<float>(player.Level));
+    QoDataAnalyticsManager::Instance().SetSuperProperties({ { "level", player.Level } });
     if (LevelUpShow) {
         return;
     }
@@ -183,6 +185,9 @@ void Action2072::Apply(const ActionResult& reply)
         if (!SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
             LevelUpShow = true;
             UIFactory::Instance().PushGamePanel(UIID_LevelUp, MakePtr<LevelUpOpenParam>());
+            if (GameDefines::USING_QUILLET_ONE_SDK) {
+                QuilletSDKManager::Instance().QUILLET_SDK_UPDATE_ROLE(0);
+            }
         }
         QoDataAnalyticsManager::Instance().SetAccountLevel(player.Level);
     }

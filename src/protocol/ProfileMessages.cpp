@@ -77,7 +77,7 @@ struct Action2081 final : Message<Action2081, 2081> {
     void Apply(const ActionResult& reply) override
     {
         Player().Sex = reply.Get<int>("_sex");
-        CricleOfFriends::Instance().ForgetCricleData();
+        CricleOfFriends::Instance().firstGetCricleData = CricleOfFriends::Instance().firstGetRedCricleData = false;
         SendEvent(EID_UpdateSex);
     }
 };
@@ -112,7 +112,7 @@ struct Action2203 final : Message<Action2203, 2203> {
         const auto value = reply.Get<std::string>("value");
         const bool isCity = reply.Get<int>("isCity") == 1;
         if (value != "translate_plz") {
-            GameRoot::SetPlace(value, isCity);
+            isCity ? GameRoot::SetCity(value) : GameRoot::SetCountry(value);
         } else if (!GameDefines::APPLE_AUDIT) {
             GameRoot::TranslateLocateInfo(reply.Get<std::string>("key"), isCity);
         }
@@ -195,8 +195,8 @@ struct Action2094 final : Message<Action2094, 2094> {
     static constexpr Field Reply[] = { { "finished", String } };
     void Apply(const ActionResult& reply) override
     {
-        for (const std::string& step : Text::Split(reply.Get<std::string>("finished"), ";", true)) {
-            Player().SetNewbeeFinish(NumberOr(step));
+        for (const int step : FieldCodec::Numbers(reply.Get<std::string>("finished"), ";")) {
+            Player().SetNewbeeFinish(step);
         }
     }
 };
@@ -207,13 +207,7 @@ struct Action2197 final : Message<Action2197, 2197> {
     static constexpr Field Reply[] = { { "keys", String } };
     void Apply(const ActionResult& reply) override
     {
-        std::vector<int> keys;
-        for (const std::string& key : Text::Split(reply.Get<std::string>("keys"), ",")) {
-            if (const auto number = ParseNumber<int>(key)) {
-                keys.push_back(*number);
-            }
-        }
-        NewBeeFingerManager::Instance().SetNewBeeKeyList(keys);
+        NewBeeFingerManager::Instance().newBeeKeyList = FieldCodec::Numbers(reply.Get<std::string>("keys"));
     }
 };
 
@@ -223,13 +217,13 @@ struct Action2073 final : Message<Action2073, 2073> {
     static constexpr Field Reply[] = { { "isShow", Int32 }, { "id", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        Log::Error("Action10002.CallBackStages 005");
+        Log::Info("Action10002.CallBackStages 005");
         if (reply.Get<int>("isShow") > 0) {
-            Log::Error("Action10002.CallBackStages 006");
+            Log::Info("Action10002.CallBackStages 006");
             NewBeeManager::Instance().ShowNewBee(reply.Get<int>("id"));
             return;
         }
-        Log::Error("Action10002.CallBackStages 007");
+        Log::Info("Action10002.CallBackStages 007");
         Preferences::SetInt("NEWBEE_IS_DONE", 1);
         MakePtr<MainScene>()->Load();
     }

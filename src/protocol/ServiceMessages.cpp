@@ -2,8 +2,8 @@
 #include "core/EventParam.h"
 #include "core/Pending.h"
 #include "core/PlayerData.h"
-#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
+#include "protocol/DiamondChange.h"
 #include "protocol/Families.h"
 #include "protocol/Service.h"
 
@@ -41,8 +41,7 @@ struct Action2550 final : Service<Action2550, 2550> {
         const ActionResult& reply = *actionResult;
         switch (function) {
         case SyncRMBDiamond:
-            QoDataAnalyticsManager::Instance().ReportDiamonds(
-                reply.Get<int>("change"), reply.Get<std::string>("reason"));
+            ReportDiamondChange(reply.Get<int>("change"), reply.Get<std::string>("reason"));
             Player().RmbDiamond = reply.Get<int>("diamonds");
             SendEvent(EID_PlayerBaseDataChanged);
             break;

@@ -60,7 +60,10 @@ private:
         constexpr std::string_view kOpenTools = "hjppoixoguh_ydognu";
         constexpr std::string_view kGate = "set_target_gate_ip";
         if (msg == "force_log_out") {
-            Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(20112), {}, [] { Host::Instance().Quit(); });
+            Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(20112), {}, [] {
+                Log::Error("quit game");
+                Host::Instance().Quit();
+            });
         } else if (msg.starts_with("marrowbyi_sdk_bind_phone_success")) {
             Player().MarrowbyBindSuccess = true;
         } else if (msg != kOpenTools && !msg.starts_with(kGate)) {

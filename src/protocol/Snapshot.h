@@ -228,4 +228,24 @@ struct Action10002 final : Message<Action10002, 10002> {
 
 protected:
     void DecodePackage(NetReader& reader) override;
+
+private:
+    // Snapshot.Player.cpp
+    static void ApplyUnits(const ActionResult& reply);
+    static void ApplyPlayer(const ActionResult& reply);
+
+    // Snapshot.Managers.cpp
+    static void ApplyManagers(const ActionResult& reply);
+    static void ResetDayMarkers();
+    static void MarkEntering();
+
+    // Snapshot.Requests.cpp: what isn't in the snapshot, in the order that the server expects
+    static void FetchFirst(const ActionResult& reply);
+    static void SendClientInfo();
+    static void FetchEvents();
+    static void FetchCompany();
+    static void FetchServices();
+    static void FetchArena();
+
+    static void InitTimeScale();
 };

@@ -3,4 +3,3 @@
 #include "core/Pending.h"
 
 void NewBeeFingerManager::CloseFingerTrigger(int) { PENDING(); }
-void NewBeeFingerManager::SetNewBeeKeyList(const std::vector<int>&) { PENDING(); }

@@ -9,7 +9,7 @@
 class NewBeeFingerManager : public SystemBasis<NewBeeFingerManager> {
 public:
     void CloseFingerTrigger(int hint); // unless it was achieved
-    void SetNewBeeKeyList(const std::vector<int>& keys);
 
     NewbeeGuide::AdvancedGuideType startByLoadMainSceneGuideType = NewbeeGuide::AdvancedGuideType::None;
+    std::vector<int> newBeeKeyList; // the hints that were given
 };

@@ -6,4 +6,6 @@
 class NewBeeManager : public SystemBasis<NewBeeManager> {
 public:
     void ShowNewBee(int id);
+
+    int LastPlayerLevel = 0;
 };

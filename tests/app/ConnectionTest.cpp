@@ -1,6 +1,7 @@
 #include "app/APP.h"
 #include "app/AppComponents.h"
 #include "app/GameRoot.h"
+#include "app/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/effect/Effects.h"
@@ -99,6 +100,21 @@ TEST_F(ConnectionTest, AnsweredHeartbeatLeavesTheConnection)
     EXPECT_EQ(Sent(kRelogin), 0);
 }
 
+TEST_F(ConnectionTest, LossesInQuickSuccessionCountOnce)
+{
+    const struct {
+        double after;
+        int relogins;
+    } losses[] = { { 0, 0 }, { 30, 1 }, { 1, 1 }, { 2, 2 } }; // the first one falls into the start
+    ResourceUpdateHelper::Instance().Reset(); // else its own time-out leads back to the login
+    for (const auto& loss : losses) {
+        Pass(loss.after);
+        EventManager::Instance().SendEvent(EID_SockedDisconnect);
+        Pass(0.3);
+        EXPECT_EQ(Sent(kRelogin), loss.relogins) << loss.after;
+    }
+}
+
 TEST_F(ConnectionTest, ReturnDependsOnHowLongOneWasAway)
 {
     struct Case {
@@ -109,10 +125,14 @@ TEST_F(ConnectionTest, ReturnDependsOnHowLongOneWasAway)
     const Case cases[] = {
         { DateTime(2024, 3, 5, 12), 60, kOnlineCount },
         { DateTime(2024, 3, 5, 12), 600, kRelogin },
+        { DateTime(2024, 3, 5, 4, 58), 300, kRelogin }, // over the turn of the game day
+        { DateTime(2024, 3, 5, 4, 55), 420, 0 },
         { DateTime(2024, 3, 5, 12), 3601, 0 },
     };
     for (const Case& each : cases) {
         Action10002::LOGIN_OKAY = true;
+        SetLocalOffsetMinutes(0);
+        Preferences::DeleteKey("relogin_changeserver");
         now = each.left;
         GameRoot::Root()->OnAppPause(true);
         now = each.left.AddSeconds(each.seconds);

@@ -1,6 +1,8 @@
 #include "protocol/ActionParam.h"
 #include "net/FunctionalSetter.h"
+#include "net/NetReader.h"
 #include "protocol/FieldCodec.h"
+#include "tests/net/WireBytes.h"
 
 #include <gtest/gtest.h>
 
@@ -26,6 +28,20 @@ TEST(ActionParam, KeepsValuesByNameAndType)
     single.Set("a", 1);
     EXPECT_TRUE(single.ToArray().empty());
     EXPECT_TRUE(single.HasValue && single.GetValue<bool>());
+}
+
+TEST(ActionParam, ADecodedOneTakesChangesToo)
+{
+    static constexpr Wire::Field kFields[] = { { "count", Wire::Int32 }, { "name", Wire::String } };
+    NetReader reader(MakePtr<DefaultHeadFormater>());
+    reader.SetBuffer(WireBytes().Int(1).Text("a\xFFz").bytes);
+    ActionParam bag = FieldCodec::Read(reader, kFields);
+    bag.Set("COUNT", 2);
+    bag.Set("more", true);
+    EXPECT_EQ(bag.Get<int>("count"), 2);
+    EXPECT_EQ(bag.Get<std::string>("name"), "a\uFFFDz");
+    ASSERT_EQ(bag.ToArray().size(), 3u);
+    EXPECT_EQ(bag.ToArray()[2].name.Text(), "more");
 }
 
 TEST(ActionParam, ServicesNumberTheirValues)

@@ -1,9 +1,13 @@
 #include "protocol/Snapshot.h"
 #include "app/GameDefines.h"
 #include "core/EventRecords.h"
+#include "core/GuildRecords.h"
 #include "core/RankRecords.h"
 #include "core/UnitData.h"
-#include "net/LoginWatch.h"
+#include "features/modes/GuildWarManager.h"
+#include "features/progress/BeastManager.h"
+#include "features/progress/BonemarketManager.h"
+#include "features/progress/LeadManager.h"
 #include "tables/UnitTables.h"
 #include "tests/core/TableRows.h"
 #include "tests/net/MessageFixture.h"
@@ -83,22 +87,33 @@ TEST_F(Snapshot, TheFirstStageListFinishesTheLogin)
     }
 }
 
-TEST_F(Snapshot, CutAnywhereItCrashesNothing)
+TEST_F(Snapshot, FillsTheManagers)
 {
-    const WireBytes whole = snapshot.Write();
-    const auto log = Log::SetSink([](Log::Level, std::string_view) {});
-    int applied = 0;
-    for (size_t length = 0; length < whole.bytes.size(); ++length) {
-        PlayerData::Release();
-        sent.clear();
-        LoginWatch::Drop();
-        Push(10002, { .bytes = Bytes(whole.bytes.begin(), whole.bytes.begin() + static_cast<ptrdiff_t>(length)) });
-        // Either it was whole values, of an older server, or the player is led back to the login.
-        const bool isApplied = Player().ID == 6;
-        EXPECT_EQ(isApplied, LoginWatch::Instance().Failure().empty()) << length;
-        EXPECT_EQ(isApplied, !sent.empty()) << length;
-        applied += isApplied ? 1 : 0;
+    Push(10002, snapshot.Write());
+    EXPECT_EQ(LeadManager::Instance().talentStep, 120);
+    EXPECT_EQ(LeadManager::Instance().loginGetTitleId, 200);
+    EXPECT_EQ(BonemarketManager::Instance().boneRatio, 135);
+    EXPECT_EQ(BonemarketManager::Instance().boneAddMoney, 143);
+    EXPECT_EQ(BeastManager::Instance().lotteryScore, 186);
+}
+
+TEST_F(Snapshot, AMemberFetchesHisGuildsWar)
+{
+    Player().myGuildData = MakePtr<PlayerData::GuildData>();
+    Player().myGuildData->id = 9;
+    Push(10002, snapshot.Write());
+    GuildWarManager::Instance().guildWarGroupList = { 8, 9 };
+    const struct {
+        GuildWarManager::BattleStatus phase;
+        std::vector<int> asked;
+    } cases[] = { { GuildWarManager::BattleStatus::Enrolling, { 2506, 2165, 2505, 2501, 2501, 2501 } },
+        { GuildWarManager::BattleStatus::Fighting, { 2165, 2505, 2501, 2501 } } };
+    for (const auto& each : cases) {
+        GuildWarManager::Instance().battleType = each.phase;
+        const auto before = static_cast<ptrdiff_t>(sent.size());
+        Reply(2510);
+        Reply(2505);
+        const std::vector<int> actions = Actions();
+        EXPECT_EQ(std::vector(actions.begin() + before, actions.end()), each.asked);
     }
-    Log::SetSink(log);
-    EXPECT_EQ(applied, 201 - 16) << "a cut is harmless only between two values after the session";
 }

@@ -141,6 +141,48 @@ TEST_F(StandInTest, TheYardPaysOnceForWhatWasEarned)
     EXPECT_EQ(player.UnitChestIDList, (std::vector { 0, 1002, 1003, 0 }));
 }
 
+TEST_F(StandInTest, AGuestWhomItHasForgottenBeginsAnew)
+{
+    ASSERT_TRUE(LogIn("GUE-one"));
+    Leave();
+    Files::RemoveFolder(Variables::GetText("save"));
+    Start();
+    EXPECT_TRUE(LogIn("GUE-one"));
+}
+
+TEST_F(StandInTest, StaminaComesBackWithTimeUpToTheLimit)
+{
+    static std::atomic<int> minutes;
+    minutes = 0;
+    Leave();
+    SetUtcClock([] { return DateTime(2024, 3, 5, 12).AddSeconds(60 * minutes); });
+    Start();
+    ASSERT_TRUE(LogIn("GUE-one"));
+    const int full = PlayerData::Instance().vitCount;
+    const struct {
+        int minutes, type, missing;
+    } steps[] = { { 0, 1, 6 }, { 14, 3, 4 }, { 15, 3, 3 }, { 600, 3, 0 } };
+    for (const auto& step : steps) {
+        minutes = step.minutes;
+        NetManager::Instance().RequestCostVit(step.type);
+        EXPECT_TRUE(FramesUntil([&] { return PlayerData::Instance().vitCount == full - step.missing; }))
+            << step.minutes;
+    }
+}
+
+TEST_F(StandInTest, AnotherServerNeedsItsKey)
+{
+    Leave();
+    Variables::Set("ServerAddress", "example.org:9000");
+    Variables::Set("ContentAddress", "");
+    Variables::Set("CipherKey", "too short");
+    EXPECT_THROW(StandIn(), std::invalid_argument);
+    Variables::Set("CipherKey", std::string(32, 'k'));
+    EXPECT_FALSE(StandIn().PlaysGame());
+    EXPECT_EQ(Variables::GetText("ServerAddress"), "example.org:9000");
+    EXPECT_NE(Variables::GetText("ContentAddress"), "") << "its tables are still served from here";
+}
+
 TEST_F(StandInTest, RefusesWhatItDoesNotKnowAndWhoIsNotLoggedIn)
 {
     NetWriter::Instance().SetUrl(GameDefines::_gameserver_url);

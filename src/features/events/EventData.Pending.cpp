@@ -18,3 +18,4 @@ bool EventData::isCanGetRankOneKey() { return PENDING(); }
 bool EventData::IsOpenLimitShop() { return PENDING(); }
 bool EventData::IsOpenFate() { return PENDING(); }
 void EventData::SkipToLimitShop(int) { PENDING(); }
+void EventData::UpdatePurchase(std::string_view, std::string_view) { PENDING(); }

@@ -27,6 +27,7 @@ public:
     bool IsOpenLimitShop();
     bool IsOpenFate();
     void SkipToLimitShop(int activity);
+    void UpdatePurchase(std::string_view first, std::string_view total);
 
     std::vector<int> firstPurchase;
 };

@@ -15,3 +15,11 @@ void MainFastShowManager::SetCurrentLoginIn(MainFastType) { PENDING(); }
 void MainFastShowManager::SetCurrentDayIn(MainFastType) { PENDING(); }
 void MainFastShowManager::SetCurrentLoginChange(MainFastType) { PENDING(); }
 void MainFastShowManager::SetCurrentDayChange(MainFastType) { PENDING(); }
+void MainFastShowManager::ResetCurrentLoginInData() { PENDING(); }
+void MainFastShowManager::ResetCurrentLoginChangeData() { PENDING(); }
+void MainFastShowManager::SetTodayFirstEnterTime() { PENDING(); }
+void MainFastShowManager::SetOneKeyStrongEquip(bool) { PENDING(); }
+void MainFastShowManager::SetCristalShopFlagEnter(bool) { PENDING(); }
+void MainFastShowManager::SetHeroCallFlagEnter(bool) { PENDING(); }
+void MainFastShowManager::SetTreasureShopFlagEnter(bool) { PENDING(); }
+void MainFastShowManager::SetGVGShopFlagEnter(bool) { PENDING(); }

@@ -3,3 +3,4 @@
 #include "core/Pending.h"
 
 bool RankAwardManager::IsRequestFirstPlayerInfo() { return PENDING(); }
+void RankAwardManager::UpdateFirstPlayerInfo(std::string_view) { PENDING(); }

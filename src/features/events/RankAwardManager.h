@@ -16,6 +16,7 @@ struct FirstRankPlayerInfo {
 class RankAwardManager : public SystemBasis<RankAwardManager> {
 public:
     bool IsRequestFirstPlayerInfo();
+    void UpdateFirstPlayerInfo(std::string_view text);
 
     Dict<int, FirstRankPlayerInfo> firstRankPlayerInfoDic; // by ranking
 };

@@ -5,7 +5,6 @@
 DateTime GVGManager::GetFirstMatchTime() { return PENDING(); }
 bool GVGManager::MayShowCity() { return PENDING(); }
 void GVGManager::RequestCityWar() { PENDING(); }
-void GVGManager::ReportUnfinishedCityWar() { PENDING(); }
 GVGManager::BattleBonus GVGManager::GetBattleAddOrReduce(const FormationData&) { return PENDING(); }
 float GVGManager::GetInhibitValue(const FormationData&, int) { return PENDING(); }
 void GVGManager::CheckAndSendNewFormation() { PENDING(); }

@@ -41,7 +41,6 @@ public:
     GVGState GetGVGState();
     bool MayShowCity(); // the tutorial and the player's teams let a city open at once
     void RequestCityWar(); // what the war's screens show
-    void ReportUnfinishedCityWar(); // as lost
     BattleBonus GetBattleAddOrReduce(const FormationData& formation);
     float GetInhibitValue(const FormationData& formation, int teamId);
     void CheckAndSendNewFormation();

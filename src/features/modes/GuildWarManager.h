@@ -4,6 +4,7 @@
 #include "core/Manager.h"
 
 #include <string>
+#include <vector>
 
 struct GuildWarMemberInfo {
     int userId = 0;
@@ -38,4 +39,7 @@ public:
     int enemyId = 0;
     BattleStatus battleType = BattleStatus::Waiting;
     std::vector<int> guildWarGroupList; // the guilds of the player's group
+    bool isChangeType = false;
+    std::vector<Ptr<GuildWarInfo>> guildWarInfoList; // of the running war
+    std::vector<Ptr<GuildWarInfo>> guildWarLastInfoList; // of the one before
 };

@@ -11,7 +11,6 @@ void P2VEData::TryJoinRoom(int, Callback<> join)
     PENDING();
     join();
 }
-void P2VEData::LeaveCoopSeat() { PENDING(); }
 bool P2VEData::CanShow2VEBossRedPoint() { return PENDING(); }
 int P2VEData::GetMaxPassStageID() { return PENDING(); }
 int P2VEData::GetStageBattleRestCount(int) { return PENDING(); }

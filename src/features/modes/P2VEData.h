@@ -5,6 +5,16 @@
 
 #include <vector>
 
+struct P2VERoomDetail {
+    int mainPlayerID = 0;
+    int subPlayerID = 0;
+    int difficultyLevel = 0;
+    bool bPublic = false;
+    bool bSubPlayerReady = false;
+    bool bMainPlayerHelpMode = false;
+    bool bSubPlayerHelpMode = false;
+};
+
 /// The rooms in which two players meet to fight a boss.
 class P2VEData : public SystemBasis<P2VEData> {
 public:
@@ -13,8 +23,9 @@ public:
     bool IsFirstCoopStage(); // the room's stage is the first, and the player has not passed it yet
     std::vector<int> Server2VERoomIDs();
     void TryJoinRoom(int stageID, Callback<> join);
-    void LeaveCoopSeat(); // of a second player who has said "ready"
     bool CanShow2VEBossRedPoint();
     int GetMaxPassStageID();
     int GetStageBattleRestCount(int stageID);
+
+    Ptr<P2VERoomDetail> my2VERoomData; // while the player is in a room
 };

@@ -15,4 +15,5 @@ public:
 
     int currentPass = 0;
     int CurrentBatttleID = 0; // the floor that is fought
+    std::vector<int> giftGetedList;
 };

@@ -5,6 +5,8 @@
 #include "core/Manager.h"
 #include "features/BeastInfo.h"
 
+#include <vector>
+
 /// The player's beasts.
 class BeastManager : public SystemBasis<BeastManager> {
 public:
@@ -14,4 +16,5 @@ public:
     bool ShowBeastRedPoint();
 
     std::vector<Ptr<BeastInfo>> beastInfoList; // owned
+    int lotteryScore = 0;
 };

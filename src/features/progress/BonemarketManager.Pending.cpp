@@ -4,3 +4,4 @@
 
 bool BonemarketManager::IsFirstLoginToday() { return PENDING(); }
 bool BonemarketManager::IsCanBuildMarket() { return PENDING(); }
+void BonemarketManager::UpdateMyInfo() { PENDING(); }

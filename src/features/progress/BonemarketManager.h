@@ -7,6 +7,15 @@ class BonemarketManager : public SystemBasis<BonemarketManager> {
 public:
     bool IsFirstLoginToday();
     bool IsCanBuildMarket();
+    void UpdateMyInfo(); // the player's own entry among his friends
 
     int boneOwnLimitLevel = 0;
+    float boneRatio = 0;
+    int boneType = 0;
+    int boneSurplusCount = 0;
+    int boneAveragePrice = 0;
+    int boneBuyLimitLevel = 0;
+    int boneProfitLevel = 0;
+    int boneReduceLevel = 0;
+    int boneAddMoney = 0;
 };

@@ -1,9 +1,15 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "core/AttributeDic.h"
 #include "core/Manager.h"
 
 #include <vector>
+
+struct LeadTitleInfo {
+    int id = 0;
+    DateTime endTime;
+};
 
 /// The hero's talents, clothes and titles.
 class LeadManager : public SystemBasis<LeadManager> {
@@ -23,4 +29,6 @@ public:
     bool onekeyUnload = false; // the melee can be fought at one touch
     int loginGetTitleId = 0; // won while the player was away, and not yet shown
     Dict<int, int> titleNewDic; // for each type a title that wasn't looked at
+    std::vector<int> activeSkillList;
+    std::vector<LeadTitleInfo> titleList;
 };

@@ -12,3 +12,4 @@ Maybe<const NewbeeDayMissionInfo> NewbeeDayManager::GetDesInfo()
 }
 bool NewbeeDayManager::GetMissionCanGetAward() { return PENDING(); }
 bool NewbeeDayManager::GetExtraCanGetAward() { return PENDING(); }
+void NewbeeDayManager::UpdateExtraData(std::string_view) { PENDING(); }

@@ -20,4 +20,5 @@ public:
     Maybe<const NewbeeDayMissionInfo> GetDesInfo(); // the mission that is nearest to its end
     bool GetMissionCanGetAward();
     bool GetExtraCanGetAward();
+    void UpdateExtraData(std::string_view text);
 };

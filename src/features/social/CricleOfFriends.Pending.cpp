@@ -3,4 +3,3 @@
 #include "core/Pending.h"
 
 bool CricleOfFriends::HasRedPoint() { return PENDING(); }
-void CricleOfFriends::ForgetCricleData() { PENDING(); }

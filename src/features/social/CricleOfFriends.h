@@ -6,5 +6,7 @@
 class CricleOfFriends : public SystemBasis<CricleOfFriends> {
 public:
     bool HasRedPoint();
-    void ForgetCricleData();
+
+    bool firstGetCricleData = false; // false: it has to be fetched anew
+    bool firstGetRedCricleData = false;
 };

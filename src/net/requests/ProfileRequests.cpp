@@ -1,8 +1,11 @@
 #include "net/requests/ProfileRequests.h"
 
+#include "app/LoginScene.h"
 #include "app/PlayerSettings.h"
+#include "app/SceneLoadManager.h"
 #include "core/PlayerData.h"
 #include "engine/storage/Preferences.h"
+#include "net/LoginWatch.h"
 #include "net/requests/Request.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
@@ -101,7 +104,11 @@ void ProfileRequests::RequestCancelNeeBee(int id) { RequestQuietly(2094, { { "id
 
 void ProfileRequests::RequestCheckShowNewBee(int id)
 {
-    RequestQuietly(2073, { { "id", id } }, [id] { PlayerData::Instance().SetNewbeeFinish(id); });
+    constexpr int kCheckLesson = 2073;
+    if (SceneLoadManager::Instance().GetCurrentScene<LoginScene>()) {
+        LoginWatch::Instance().Await(kCheckLesson); // its reply leads on from there
+    }
+    RequestQuietly(kCheckLesson, { { "id", id } }, [id] { PlayerData::Instance().SetNewbeeFinish(id); });
 }
 
 void ProfileRequests::RequestNewbeeFlagBit(int flagbit)

@@ -1,0 +1,333 @@
+#include "app/APP.h"
+#include "app/GameDefines.h"
+#include "core/PlayerData.h"
+#include "engine/host/Machine.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchArea.h"
+#include "engine/object/Clock.h"
+#include "engine/object/World.h"
+#include "engine/render/Device.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Gzip.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
+#include "engine/widget/Interface.h"
+#include "net/LoginWatch.h"
+#include "net/Net.h"
+#include "net/NetManager.h"
+#include "protocol/Snapshot.h"
+#include "standin/FrameServer.h"
+#include "standin/Responder.h"
+#include "tables/TableManagement.h"
+#include "tests/TempFolder.h"
+#include "tests/net/WireBytes.h"
+#include "tests/protocol/SnapshotBytes.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Messages.h"
+
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+namespace {
+
+using Messages = std::vector<Responder::Outgoing>;
+
+constexpr std::string_view kKey = "0123456789abcdef0123456789ABCDEF";
+constexpr int kServerList = 9999, kTakeUp = 9998, kLogin = 10012, kEnter = 10014, kSnapshot = 10002, kStages = 2034;
+constexpr int kOnlineCount = 2015, kGuildRank = 2168;
+constexpr std::string_view kOkay = "UI_Tips/AN_CENTER/Fr_Okay/BT_Okay";
+
+/// The whole client, from its start, against the stand-in's game behind a line on which a test does mischief.
+class BadServer : public testing::Test {
+protected:
+    /// Gets what the server is about to send, the reply first, and changes it; on the server's thread.
+    using Mischief = std::function<void(int client, Messages& messages)>;
+
+    BadServer()
+    {
+        Preferences::Reload();
+        Preferences::SetInt("bIsReadFromLocalTables", 1);
+        Preferences::SetString("guest_guid", "GUE-test");
+        Variables::Set("CipherKey", kKey);
+        Variables::Set("ServerAddress", server.Address());
+        GameDefines::ReadVariables();
+        Device::Use(MakeCountingDevice(1280, 720));
+        Interface::SetScreen({ 1280, 720 });
+        Machine::AssumeNetwork(Machine::Reach::Local);
+        Log::SetSink([](Log::Level, std::string_view) {});
+    }
+    ~BadServer() override
+    {
+        Do(0, {});
+        World::Instance().Reset();
+        ResetAllManagers();
+        Device::Use(nullptr);
+        Variables::Reload();
+        Log::SetSink({});
+    }
+
+    /// To the answers of this action from now on; 0: to all.
+    void Do(int action, Mischief mischief)
+    {
+        const std::lock_guard lock(_mutex);
+        _action = action;
+        _mischief = std::move(mischief);
+    }
+    int Asked(int action)
+    {
+        const std::lock_guard lock(_mutex);
+        return _asked[action];
+    }
+
+    /// Game time flies, but hardly passes while a reply is owed, unless the server is known to stall.
+    template <class F> bool Until(F&& done, bool stalls = false)
+    {
+        const double end = Clock::UnscaledNow() + 90;
+        while (!done() && Clock::UnscaledNow() < end) {
+            const bool waits = (!stalls && Net::Instance().IsWaiting()) || !TableManagement::Instance().Initialized();
+            Input::Step();
+            World::Instance().RunFrame(waits ? 0.001 : 0.2);
+            std::this_thread::sleep_for(std::chrono::milliseconds(waits ? 1 : 0));
+        }
+        return done();
+    }
+    void Pass(double seconds)
+    {
+        Until([end = Clock::UnscaledNow() + seconds] { return Clock::UnscaledNow() >= end; });
+    }
+
+    static bool Shows(std::string_view path)
+    {
+        const Maybe<Node> node = Interface::Root().Find(path);
+        return node && node->ActiveInTree();
+    }
+    static bool IsTold() { return Shows(kOkay); }
+    static bool IsCovered() { return UIFactory::Instance().NetMask->ActiveInTree(); }
+    static bool IsHome() { return Shows("UI_Main") && Action10002::LOGIN_OKAY && !IsCovered(); }
+
+    /// Where the button is, whatever lies over it.
+    void Tap(std::string_view path)
+    {
+        Pass(1);
+        const Maybe<TouchArea> area = Interface::Root().Find(path)->GetBelow<TouchArea>();
+        const Vec2 middle
+            = Interface::ToScreen(Interface::Root().ToLocal(area->GetNode().ToWorld(area->Box().Center())));
+        Input::FingerDown(0, middle);
+        Pass(0.01);
+        Input::FingerUp(0, middle);
+        Pass(0.01);
+    }
+    bool ReachLogin()
+    {
+        APP::Instance();
+        return Until([&] { return Shows("UI_Login") && !IsCovered(); });
+    }
+    /// What the login screens do for a guest.
+    void LogIn()
+    {
+        Net::Instance().ResetGameServerSocket();
+        NetManager::Instance().InitNetSetting();
+        NetManager::Instance().RequestGuestLogin("GUE-test", 1);
+    }
+    /// The player confirms the message, finds the login screen, and gets in now that the server behaves.
+    void ExpectWayBackIn()
+    {
+        Do(0, {});
+        const int lists = Asked(kServerList);
+        ASSERT_TRUE(IsTold());
+        Tap(kOkay);
+        ASSERT_TRUE(Until([&] { return Asked(kServerList) > lists; }));
+        ASSERT_TRUE(ReachLogin());
+        LogIn();
+        EXPECT_TRUE(Until(IsHome));
+        EXPECT_FALSE(IsTold());
+    }
+
+private:
+    void Serve(int client, ByteView frame)
+    {
+        const std::lock_guard lock(_mutex);
+        Messages messages = responder.Answer(client, frame, server.Address());
+        const int action = messages.at(0).head.ActionId;
+        ++_asked[action];
+        if (_mischief && (_action == 0 || _action == action)) {
+            _mischief(client, messages);
+        }
+        for (const Responder::Outgoing& message : messages) {
+            server.Send(client, responder.Seal(message));
+        }
+    }
+
+    TempFolder _device;
+    std::mutex _mutex;
+    int _action = 0;
+    Mischief _mischief;
+    std::map<int, int> _asked;
+
+protected:
+    Responder responder { { .cipherKey = std::string(kKey) } };
+    FrameServer server { { [this](int client, ByteView frame) { Serve(client, frame); },
+                             [this](int client) { responder.OnClosed(client); }, [] {} },
+        0 };
+};
+
+/// A snapshot up to its list of units.
+WireBytes SnapshotStart() { return WireBytes().Text("").Text("").Text("").Int(1).Int(0).Int(1001).Int(0); }
+
+}
+
+TEST_F(BadServer, ASnapshotCutAtAnyByteIsTakenOrTold)
+{
+    ASSERT_TRUE(ReachLogin());
+    SnapshotBytes snapshot;
+    snapshot.units.resize(1);
+    snapshot.units[0].Int(10001).Int(5).Int(2).Int(30).Text("").Text("1,2").Int(0).Int(0).Text("").Long(0).Int(0);
+    const Bytes whole = snapshot.Write().bytes;
+    int taken = 0;
+    for (size_t length = 0; length < whole.size(); ++length) {
+        Do(kOnlineCount, [&, length](int, Messages& messages) {
+            messages[0].head.ActionId = kSnapshot; // which makes it a push
+            messages[0].body.assign(whole.begin(), whole.begin() + static_cast<ptrdiff_t>(length));
+        });
+        Util::CloseMessage();
+        Net::Instance().ResetGameServerSocket();
+        NetManager::Instance().RequestOnlineCount();
+        Net::NoNetWorkWaitingPlayer = true; // spares this test the sixty requests that follow each that is taken
+        const auto isTaken = [] { return LoginWatch::Instance().Awaits(kStages); };
+        ASSERT_TRUE(Until([&] { return isTaken() || IsTold(); })) << length;
+        Net::NoNetWorkWaitingPlayer = false;
+        taken += isTaken() ? 1 : 0;
+    }
+    EXPECT_EQ(taken, 201 - 16) << "cut between two values after the session, it is an older server's";
+    ExpectWayBackIn();
+}
+
+TEST_F(BadServer, WhateverBreaksTheLoginIsTold)
+{
+    const auto snapshot = [](const WireBytes& body) -> Mischief {
+        return [body](int, Messages& messages) { messages[1].body = body.bytes; };
+    };
+    const auto instead = [this](const WireBytes& raw, bool hangsUp = false) -> Mischief {
+        return [=, this](int client, Messages& messages) {
+            messages.clear();
+            server.SendRaw(client, raw.bytes);
+            if (hangsUp) {
+                server.Drop(client);
+            }
+        };
+    };
+    const Mischief refuse = [](int, Messages& messages) { messages[0].head.StatusCode = 10000; };
+    WireBytes emptyRecords = SnapshotStart().Int(100'000); // each stands for eleven values
+    for (int i = 0; i < 100'000; ++i) {
+        emptyRecords.Int(4);
+    }
+    const Bytes bomb = Cipher::EncryptAes(Gzip::Deflate(Bytes(NetReader::kMaxSize + 1)), AsBytes(kKey));
+
+    const struct {
+        const char* name;
+        int action;
+        Mischief mischief;
+        bool stalls = false;
+    } cases[] = {
+        { "a text longer than the reply", kEnter, snapshot(WireBytes().Int(0x7FFFFFFF)) },
+        { "a negative length", kEnter, snapshot(WireBytes().Int(-1)) },
+        { "more units than bytes", kEnter, snapshot(SnapshotStart().Int(0x7FFFFFFF)) },
+        { "a negative record size", kEnter, snapshot(SnapshotStart().Int(1).Int(-8).Int(10001)) },
+        { "a flood of empty records", kEnter, snapshot(emptyRecords) },
+        { "a frame of two gigabytes", kEnter, instead(WireBytes().Int(0x7FFFFFFF)) },
+        { "a negative frame", kEnter, instead(WireBytes().Int(-5)) },
+        { "a gzip bomb", kEnter, instead(WireBytes().Int(static_cast<int>(bomb.size())).Raw(bomb)), true },
+        { "half a frame, then silence", kEnter, instead(WireBytes().Int(64).Long(0)), true },
+        { "half a frame, then the end", kEnter, instead(WireBytes().Int(64).Long(0), true) },
+        { "no snapshot", kEnter, [](int, Messages& messages) { messages.resize(1); }, true },
+        { "the reply of another action", kLogin, [](int, Messages& all) { all[0].head.ActionId = 2119; }, true },
+        { "the guest's own account refused", kLogin,
+            [](int, Messages& all) { all[0].body = WireBytes().Int(0).bytes; } },
+        { "a refused login", kLogin, refuse },
+        { "no stages", kStages, refuse },
+    };
+    ASSERT_TRUE(ReachLogin());
+    for (const auto& each : cases) {
+        Util::CloseMessage();
+        Do(each.action, each.mischief);
+        const int asked = Asked(each.action);
+        LogIn();
+        ASSERT_TRUE(Until([&] { return Asked(each.action) > asked; })) << each.name;
+        const double start = Clock::UnscaledNow();
+        ASSERT_TRUE(Until(IsTold, each.stalls)) << each.name;
+        EXPECT_EQ(Clock::UnscaledNow() - start > 15, each.stalls) << each.name;
+        EXPECT_FALSE(IsCovered() || Action10002::LOGIN_OKAY) << each.name;
+    }
+    ExpectWayBackIn();
+}
+
+TEST_F(BadServer, AnswersInReverseOrderLeadHomeToo)
+{
+    ASSERT_TRUE(ReachLogin());
+    Do(0, [held = Messages()](int, Messages& messages) mutable {
+        constexpr int kLastOfTheWave = 2695;
+        const int action = messages[0].head.ActionId;
+        if (action == kEnter) {
+            std::ranges::reverse(messages); // the snapshot overtakes the reply that announces it
+        } else if (action == kLastOfTheWave) {
+            messages.insert(messages.end(), held.rbegin(), held.rend());
+            held.clear();
+        } else if (action == kStages || !held.empty()) {
+            held.insert(held.end(), messages.begin(), messages.end());
+            messages.clear();
+        }
+    });
+    LogIn();
+    ASSERT_TRUE(Until([] { return Action10002::LOGIN_OKAY; }));
+    Do(0, {});
+    EXPECT_TRUE(Until(IsHome));
+    Pass(25);
+    EXPECT_FALSE(IsTold());
+    EXPECT_GT(PlayerData::Instance().vitCount, 0);
+}
+
+TEST_F(BadServer, AtHomeALostLineIsTakenUpAndADeadServerIsTold)
+{
+    ASSERT_TRUE(ReachLogin());
+    LogIn();
+    ASSERT_TRUE(Until(IsHome));
+    Do(kGuildRank, [this](int client, Messages& messages) {
+        messages.clear();
+        server.Drop(client);
+    });
+    NetManager::Instance().RequestGuildRank(1);
+    ASSERT_TRUE(Until([&] { return Asked(kTakeUp) == 1; }, true));
+    Pass(1);
+    EXPECT_TRUE(IsHome() && !IsTold()) << "the lost request takes its mask along";
+    EXPECT_FALSE(UIFactory::Instance().NetDelay->ActiveInTree());
+
+    Do(0, [](int, Messages& messages) { messages.clear(); });
+    EXPECT_TRUE(Until([] { return UIFactory::Instance().NetDelay->ActiveInTree(); }, true));
+    EXPECT_TRUE(Until(IsTold, true));
+    ExpectWayBackIn();
+}
+
+TEST_F(BadServer, RefusalsAtHomeGoUnnoticedAndAreNotRepeatedInALoop)
+{
+    ASSERT_TRUE(ReachLogin());
+    LogIn();
+    ASSERT_TRUE(Until(IsHome));
+    Pass(5);
+    std::atomic<int> refused = 0;
+    Do(0, [&](int, Messages& messages) {
+        if (messages[0].head.ActionId != kOnlineCount) {
+            messages.resize(1);
+            messages[0].head.StatusCode = 10000;
+            ++refused;
+        }
+    });
+    NetManager::Instance().RequestRankingList();
+    Pass(30);
+    EXPECT_TRUE(Until(IsHome));
+    Do(0, {});
+    EXPECT_FALSE(IsTold() || UIFactory::Instance().NetDelay->ActiveInTree());
+    EXPECT_THAT(refused.load(), testing::AllOf(testing::Ge(1), testing::Le(15)));
+}
