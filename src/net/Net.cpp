@@ -191,7 +191,8 @@ void Net::OnRespond(const NetPackage& package) { Apply(*package.Action, *package
 void Net::OnPushCallback(const NetPackage& package)
 {
     constexpr int kHeartbeat = 1;
-    if (package.ActionId == kHeartbeat) {
+    // A refusal that comes after its request has ended has no body, and would be read as a reply full of zeros.
+    if (package.ActionId == kHeartbeat || package.ErrorCode >= PackageHead::kUnreadable) {
         return;
     }
     Guarded("Push", [&] {

@@ -165,6 +165,7 @@ TEST_F(NetTest, HostileFramesAreDroppedAndTheRestGoesOn)
     WhenAsked([&](int client, const std::string& request) {
         SendPlain(client, AsBytes("no reply"));
         SendPlain(client, bomb);
+        Send(client, WireBytes().Reply(kOnlineCount, 77, 10000)); // the refusal of a request that has ended
         Send(client, WireBytes().Int(0x7FFFFFFF).Reply(2306)); // a list of two thousand million goods
         Send(client, WireBytes().Int(1).Reply(123456)); // a message that nobody knows
         SendPlain(client, Gzip::Deflate(WireBytes().Int(9).Reply(kOnlineCount, MsgId(request)).bytes));
