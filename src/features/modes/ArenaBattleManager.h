@@ -43,5 +43,4 @@ public:
     Dict<int, std::vector<ArenaRankInfo>> arenaRankDic;
     int group = 0; // of the match that is being fought
     int leftUserId = 0, rightUserId = 0;
-    int curBattleType = 0;
 };
