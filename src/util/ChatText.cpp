@@ -13,6 +13,7 @@
 #include "util/Jumps.h"
 #include "util/Language.h"
 #include "util/TableText.h"
+#include "util/Translated.h"
 
 #include <stdexcept>
 
@@ -73,8 +74,9 @@ std::string GroupText(int bigGroup)
 {
     static constexpr const char* kNames[]
         = { "木头段位", "白银段位", "黄金段位", "翡翠段位", "大师段位", "冠军段位", "水晶段位", "王者段位" };
+    constexpr int kFirstName = 21421;
     const auto place = static_cast<size_t>(bigGroup - 1);
-    return place < std::size(kNames) ? kNames[place] : ToText(bigGroup);
+    return place < std::size(kNames) ? Util::Translated(kNames[place], kFirstName + bigGroup - 1) : ToText(bigGroup);
 }
 
 Ptr<Giftpack> ReadGift(std::string_view text)

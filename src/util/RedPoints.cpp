@@ -34,6 +34,7 @@
 #include "util/FormationRules.h"
 #include "util/Gems.h"
 #include "util/Items.h"
+#include "util/Translated.h"
 #include "util/UnitPower.h"
 #include "util/Vip.h"
 
@@ -572,7 +573,8 @@ bool IsUnlockFunctionAndTips(int type, bool isShowUnlockUI)
         }
         return false;
     }
-    FloatWord::text(function->unlock_des);
+    constexpr int kOpensAt = 530182;
+    FloatWord::text(Format(Translated(function->unlock_des, kOpensAt), function->unlockParam));
     auto param = MakePtr<HowOpenParam>();
     param->type = HowType::Exp;
     UIFactory::Instance().PushGamePanel(UIID_How, param);

@@ -40,12 +40,18 @@ void FillBand(Node& band, const PlayerDisplayInfo& shown, Maybe<const DataChampi
     UIHelp::UpdateLabelText(band, "LB_Exp", Format("{0}/{1}", reached, needed));
 }
 
-/// Opens a ranking with the list that the server has sent.
-template <EUIResID Screen> void OpenRanking(Ptr<ActionResult> reply)
+/// Opens a ranking once the server has sent its list.
+void OpenRanking(EUIResID screen, void (PowerRankRequests::*request)(ActionCallback))
 {
-    auto param = MakePtr<rankListParam>();
-    param->RankList = reply->GetList("rankList");
-    OpenScreen(Screen, param);
+    if (!IsScreenBuilt(screen)) {
+        SayComingSoon();
+        return;
+    }
+    (NetManager::Instance().*request)([screen](Ptr<ActionResult> reply) {
+        auto param = MakePtr<rankListParam>();
+        param->RankList = reply->GetList("rankList");
+        OpenScreen(screen, param);
+    });
 }
 
 /// What some attributes add to the player's power.
@@ -108,11 +114,11 @@ void UI_Main::ShowPowerFramework()
 
 // --- rankings of powers
 
-void UI_Main::OnClickBookPower() { NetManager::Instance().SyncBookPowerList(OpenRanking<UIID_BookPower>); }
-void UI_Main::OnClickStarPower() { NetManager::Instance().SyncStarPowerList(OpenRanking<UIID_StarPower>); }
-void UI_Main::OnClickPropPower() { NetManager::Instance().SyncPropPowerList(OpenRanking<UIID_PropPower>); }
-void UI_Main::OnClickWeaponPower() { NetManager::Instance().SyncWeaponPowerList(OpenRanking<UIID_WeaponPower>); }
-void UI_Main::OnClickBeastPower() { NetManager::Instance().SyncBeastPowerList(OpenRanking<UIID_BeastPower>); }
+void UI_Main::OnClickBookPower() { OpenRanking(UIID_BookPower, &PowerRankRequests::SyncBookPowerList); }
+void UI_Main::OnClickStarPower() { OpenRanking(UIID_StarPower, &PowerRankRequests::SyncStarPowerList); }
+void UI_Main::OnClickPropPower() { OpenRanking(UIID_PropPower, &PowerRankRequests::SyncPropPowerList); }
+void UI_Main::OnClickWeaponPower() { OpenRanking(UIID_WeaponPower, &PowerRankRequests::SyncWeaponPowerList); }
+void UI_Main::OnClickBeastPower() { OpenRanking(UIID_BeastPower, &PowerRankRequests::SyncBeastPowerList); }
 
 // --- a new player's name
 

@@ -40,6 +40,7 @@
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/TimeText.h"
+#include "util/Translated.h"
 
 namespace {
 
@@ -255,14 +256,15 @@ void EnterCityWar()
 
 void OpenCityWar()
 {
+    constexpr int kSeasonIn = 21410;
     if (!IsInGuild()) {
         OpenScreen(UIID_GuildList);
         return;
     }
     const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
-        FloatWord::text(
-            Format("{0}后加入varo的新赛季", Util::GetTime07Simple02(static_cast<int>(wait.TotalSeconds()))));
+        FloatWord::text(Format(Util::Translated("{0}后加入varo的新赛季", kSeasonIn),
+            Util::GetTime07Simple02(static_cast<int>(wait.TotalSeconds()))));
     } else {
         EnterCityWar();
     }

@@ -24,6 +24,7 @@
 #include "util/Pets.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
+#include "util/Translated.h"
 
 namespace {
 
@@ -157,9 +158,10 @@ void UI_Main::Empty(Node& bubble)
 
 void UI_Main::OnOnHookAwardClick(Node& bubble)
 {
+    constexpr int kNothingYet = 21411;
     const int typeId = NumberOr<int>(bubble.Parent()->Name(), 0);
     if (Earned(typeId) < 1) {
-        FloatWord::text("请稍后领取!");
+        FloatWord::text(Util::Translated("请稍后领取!", kNothingYet));
         return;
     }
     selectAniGo = bubble;
@@ -297,12 +299,13 @@ void UI_Main::RefreshMainMoneyGet(Maybe<EventParam> param)
 
 Routine UI_Main::ShowMoneyAnimation(int money, int type, int actorId)
 {
+    constexpr int kEarned = 21412;
     constexpr float kFlight = 2; // until the coins have arrived
     constexpr int kOfAnimal = 530148;
     co_await Seconds(kFlight);
     const std::string amount = Util::PetMoneyConvert(money);
     if (type == 1 || type == 3) {
-        FloatWord::text(Format("挂机获得：{0}金币", amount));
+        FloatWord::text(Format(Util::Translated("挂机获得：{0}金币", kEarned), amount));
     } else if (const std::string name = AnimalName(actorId); type == 2 && !name.empty()) {
         FloatWord::text(Format(Util::GetLanguageStr(kOfAnimal), name, amount));
     }

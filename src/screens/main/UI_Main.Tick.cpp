@@ -28,6 +28,7 @@
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/TimeText.h"
+#include "util/Translated.h"
 
 namespace {
 
@@ -273,6 +274,8 @@ void UI_Main::Check0300()
 
 void UI_Main::ShowGVGBtnTitle()
 {
+    constexpr int kShowdown = 21414;
+    constexpr int kRobbed = 21413;
     const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
     if (Util::IsGuiding() || !Util::IsUnlockFunction(UnLockType::GVG) || !guild || guild->id <= 0
         || Util::GetCurrentDateTime() < GVGManager::Instance().GetFirstMatchTime()) {
@@ -282,7 +285,8 @@ void UI_Main::ShowGVGBtnTitle()
     const bool fights = GVGManager::Instance().GetGVGState() == GVGState::fire;
     const Maybe<Node> entry = UIHelp::GetChild(tFRMainFast.Get(), "gird/BT_GVGNotice");
     if (robbed || fights) {
-        UIHelp::UpdateLabelText(entry, "LB_FunctionTitle", robbed ? "遭到抢夺" : "决战时刻");
+        UIHelp::UpdateLabelText(entry, "LB_FunctionTitle",
+            robbed ? Util::Translated("遭到抢夺", kRobbed) : Util::Translated("决战时刻", kShowdown));
     }
     if (entry->Active() != (robbed || fights)) {
         entry->SetActive(robbed || fights);

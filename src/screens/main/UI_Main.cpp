@@ -34,6 +34,7 @@
 #include "util/Language.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
+#include "util/Translated.h"
 
 namespace {
 
@@ -233,10 +234,12 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_Main::WelcomeToYard()
 {
+    constexpr int kLeft = 21416;
+    constexpr int kEntered = 21415;
     if (const Ptr<PlayerDisplayInfo> host = Host()) {
-        FloatWord::text(Format("你进入了{0}的房间", host->role_name));
+        FloatWord::text(Format(Util::Translated("你进入了{0}的房间", kEntered), host->role_name));
     } else if (const std::string left = std::exchange(FriendVisitManager::returnMainPanelName, {}); !left.empty()) {
-        FloatWord::text(Format("你离开了{0}的房间", left));
+        FloatWord::text(Format(Util::Translated("你离开了{0}的房间", kLeft), left));
     }
 }
 

@@ -18,6 +18,7 @@
 #include "util/TextTools.h"
 #include "util/Time.h"
 #include "util/TimeText.h"
+#include "util/Translated.h"
 
 namespace {
 
@@ -225,13 +226,17 @@ void FloatGoodsItemInstance::CheckOutRange()
 
 void FloatGoodsItemInstance::OnPressFrame(Node&, bool pressed)
 {
+    constexpr int kOneMinute = 21419;
+    constexpr int kEndsIn = 21418;
     constexpr int kMinute = 60;
     constexpr Vec2 kAboveFinger { 0, 50 };
     const Maybe<Node> tip = Tip();
     if (pressed) {
         std::string text = Util::GetLanguageStr(frameInfo->des_id);
         if (const int left = TimeLeft(*frameInfo); left >= 1) {
-            text += "\n" + Format("{0}后过期", left <= kMinute ? "1分钟" : Util::GetTime07Simple02(left));
+            text += "\n"
+                + Format(Util::Translated("{0}后过期", kEndsIn),
+                    left <= kMinute ? Util::Translated("1分钟", kOneMinute) : Util::GetTime07Simple02(left));
         }
         UIHelp::UpdateLabelText(tip, "LB_Title", Util::GetLanguageStr(frameInfo->name_id));
         UIHelp::UpdateLabelText(tip, "LB_Des", text);

@@ -36,6 +36,7 @@
 #include "util/Costs.h"
 #include "util/Items.h"
 #include "util/RedPoints.h"
+#include "util/Translated.h"
 #include "util/UnitPower.h"
 
 namespace {
@@ -153,10 +154,11 @@ void AddSweepTickets()
 
 void AddCityWarTickets()
 {
+    constexpr int kNoMoreToday = 21417;
     if (GVGManager::Instance().todayBuyCount < static_cast<int>(GameDefines::GVGBattlePriceList.size())) {
         UI_Tips::Instance()->RefreshBattleBuy();
     } else {
-        FloatWord::text("今日购买次数已达上限");
+        FloatWord::text(Util::Translated("今日购买次数已达上限", kNoMoreToday));
     }
 }
 
@@ -192,7 +194,7 @@ constexpr AddButton kAddButtons[] = {
 
 // --- the functions' list
 
-void JumpToShops()
+void Jump2AllShop()
 {
     constexpr std::pair<EUIResID, int> kPages[]
         = { { UIID_Achievement, 5 }, { UIID_Guild, 2 }, { UIID_TrialTower, 1 } };
@@ -275,7 +277,7 @@ void PlayerWealthBar::BindButtons()
         param->tag = 3;
         OpenScreen(UIID_ShopNew, param);
     }));
-    UIHelp::RegEvent(GetNode(), "FR_ListFunction/FR_List/grid/BT_Shop", Callback<Node&>(JumpToShops));
+    UIHelp::RegEvent(GetNode(), "FR_ListFunction/FR_List/grid/BT_Shop", Callback<Node&>(Jump2AllShop));
 }
 
 // --- what a currency is for
