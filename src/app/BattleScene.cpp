@@ -13,7 +13,9 @@
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
 #include "engine/input/Input.h"
+#include "engine/object/Template.h"
 #include "engine/render/Pictures.h"
+#include "engine/storage/Files.h"
 #include "screens/modes/UI_InvitationTip.h"
 #include "tables/GradeTables.h"
 #include "ui/framework/OpenParams.h"
@@ -23,6 +25,20 @@
 namespace {
 
 constexpr int kBattleMusic = 5;
+
+/// What hits and shots make appear is read while the loading screen still shows.
+void ReadTemplates()
+{
+    constexpr std::string_view kEnding = ".xml";
+    for (const std::string_view folder : { "Effect", "Prefabs/FloatLabels", "Prefabs/HPBar", "Prefabs/Weapons" }) {
+        for (const std::string& file : Files::List(Format("{0}/templates/{1}", Files::ContentRoot(), folder))) {
+            if (file.ends_with(kEnding)) {
+                TemplateLibrary::Instance().Get(
+                    Format("{0}/{1}", folder, file.substr(0, file.size() - kEnding.size())));
+            }
+        }
+    }
+}
 
 /// A region is "province,city"; the city may be missing.
 struct Region {
@@ -73,6 +89,7 @@ void BattleScene::SetRegions(std::string_view mine, std::string_view enemys)
 void BattleScene::EnterScene()
 {
     Scene::EnterScene();
+    ReadTemplates();
     if (const auto battle = GameManager::Instance()) {
         battle->Init();
         CameraManager::Instance().Init();

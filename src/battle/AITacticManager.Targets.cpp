@@ -43,6 +43,13 @@ bool IsWithin(float hitPoints, int bound)
     return hitPoints > 0 && (bound == 0 || (bound > 0 ? hitPoints <= limit : hitPoints >= limit));
 }
 
+/// A rope and an animal are one part each, a board is its halves and its knot.
+ATKList PartsOf(const Node& object)
+{
+    const Maybe<ATKAndDamage> own = object.Get<ATKAndDamage>();
+    return own ? ATKList { *own } : object.AllBelow<ATKAndDamage>();
+}
+
 int At(const Ints& list, size_t place) { return place < list.size() ? list[place] : 0; }
 
 /// Some kinds of wood are harder to break than their hit points tell.
@@ -117,7 +124,7 @@ void AITacticManager::FindObjects(
         if (At(wanted, 3) > 0 && type != At(wanted, 3)) {
             continue;
         }
-        for (const Ref<ATKAndDamage>& part : object->AllBelow<ATKAndDamage>()) {
+        for (const Ref<ATKAndDamage>& part : PartsOf(*object)) {
             if (fits(*part)) {
                 found.push_back({ info.data, info.attacker, part->GetNode() });
                 break;

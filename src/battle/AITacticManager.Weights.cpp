@@ -38,6 +38,11 @@ struct Share {
 enum Part { TopRope, TopBoard, TopKnot, Rope, Board, Knot, Health, Number, kParts };
 using Shares = std::array<float, kParts>;
 
+using Row = DataAnimals;
+constexpr float Row::*kAgainst[kParts] = { &Row::ai_tactic_coe_to_rope, &Row::ai_tactic_coe_to_board,
+    &Row::ai_tactic_coe_to_knot, &Row::ai_tactic_coe_to_rope, &Row::ai_tactic_coe_to_board, &Row::ai_tactic_coe_to_knot,
+    &Row::ai_tactic_coe_to_animal, &Row::ai_tactic_coe_to_animal };
+
 void AddBoard(const Node& object, Shares& shares)
 {
     Share topBoard, topKnot, board, knot;
@@ -59,15 +64,17 @@ void AddBoard(const Node& object, Shares& shares)
 void AITacticManager::Weigh(std::vector<AITacticInfo>& candidates, const Sides& sides)
 {
     const Dict<int, float> types = GetTypeCoeDic(sides.attackers);
+    const Weakness weakness = FindWeakness(sides.own, sides.ownAlive);
     const float skill = GameConfige::AI_IQ_Finial(Battle().Turns()) / 100;
     constexpr float kMost = 214748368;
     for (AITacticInfo& info : candidates) {
-        const float weight = std::ceil(std::pow(Weight(info, sides, types), skill));
+        const float weight = std::ceil(std::pow(Weight(info, sides, types, weakness), skill));
         info.data.rate = std::clamp(weight, 1.f, kMost);
     }
 }
 
-float AITacticManager::Weight(const AITacticInfo& info, const Sides& sides, const Dict<int, float>& types)
+float AITacticManager::Weight(
+    const AITacticInfo& info, const Sides& sides, const Dict<int, float>& types, const Weakness& weakness)
 {
     const int id = static_cast<int>(info.data.id);
     float weight = info.data.rate;
@@ -97,7 +104,7 @@ float AITacticManager::Weight(const AITacticInfo& info, const Sides& sides, cons
         weight *= targetType == 10028 ? 10 : 1;
     }
     if (const Maybe<const DataAnimals> row = isAnimal ? AnimalRow(targetType) : nullptr) {
-        weight *= GetCurTurnAttackAnimalRate(sides.own, sides.ownAlive, *row);
+        weight *= Threat(weakness, *row);
     }
     weight *= GetTargetCostCoe(*info.target) * GetShanYangCoe(*info.attacker) * GetXingXingCoe(*info.attacker)
         * GetTuZiCOE(*info.target) * GetShiZiCoe(*info.attacker) * GetAttackQiECOE(*info.target, sides.ownAlive);
@@ -111,11 +118,13 @@ float AITacticManager::Weight(const AITacticInfo& info, const Sides& sides, cons
 float AITacticManager::GetCurTurnAttackAnimalRate(
     const Nodes& myList, int myAliveAniCount, const DataAnimals& targetAnimalsData)
 {
-    if (GameConfige::_gameType == GameType::P2VE) {
-        return 1;
-    }
+    return Threat(FindWeakness(myList, myAliveAniCount), targetAnimalsData);
+}
+
+AITacticManager::Weakness AITacticManager::FindWeakness(const Nodes& own, int alive)
+{
     Shares shares {};
-    for (const Ref<Node>& object : myList) {
+    for (const Ref<Node>& object : own) {
         const Maybe<ATKAndDamage> part = object ? object->Get<ATKAndDamage>() : nullptr;
         if (part && part->InitialHp > 0) {
             const float share = part->Hp / part->InitialHp;
@@ -129,14 +138,17 @@ float AITacticManager::GetCurTurnAttackAnimalRate(
             AddBoard(*object, shares);
         }
     }
-    shares[Number] = static_cast<float>(myAliveAniCount) / 6;
-    const auto least = std::min_element(shares.begin(), shares.end());
-    const DataAnimals& row = targetAnimalsData;
-    const float coefficients[kParts] = { row.ai_tactic_coe_to_rope, row.ai_tactic_coe_to_board,
-        row.ai_tactic_coe_to_knot, row.ai_tactic_coe_to_rope, row.ai_tactic_coe_to_board, row.ai_tactic_coe_to_knot,
-        row.ai_tactic_coe_to_animal, row.ai_tactic_coe_to_animal };
-    const float coefficient = coefficients[least - shares.begin()];
-    return (std::pow(1.6f, 10 * coefficient) - 1) / std::max(*least, 0.1f) / 10;
+    shares[Number] = static_cast<float>(alive) / 6;
+    const auto least = std::ranges::min_element(shares);
+    return { kAgainst[least - shares.begin()], *least };
+}
+
+float AITacticManager::Threat(const Weakness& weakness, const DataAnimals& animal)
+{
+    if (GameConfige::_gameType == GameType::P2VE) {
+        return 1;
+    }
+    return (std::pow(1.6f, 10 * animal.*weakness.coefficient) - 1) / std::max(weakness.share, 0.1f) / 10;
 }
 
 /// What falls with a target, by what it costs to break it.

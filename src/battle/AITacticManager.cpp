@@ -197,7 +197,7 @@ std::vector<AITacticManager::AITacticInfo> AITacticManager::FindCandidates(const
             continue;
         }
         const int type = animal->GetObjTypeID(true);
-        for (const DataAITactic& row : AllDataDic().Get(type)) {
+        for (const DataAITactic& row : AllDataDic()[type]) {
             const bool fits = row.animalLayer == animal->_atkLayer
                 && std::find(row.enemyRest.begin(), row.enemyRest.end(), alive) != row.enemyRest.end();
             if (fits && CheckMaskedTacticType1(type, static_cast<int>(row.id), sides.enemies, sides.enemyFormation)) {

@@ -75,10 +75,18 @@ private:
         int ownAlive = 0;
         int enemyFormation = 0;
     };
+    /// What a formation has least of.
+    struct Weakness {
+        float DataAnimals::*coefficient; // how well an animal hits it
+        float share; // that is left
+    };
+
     static Sides FindSides();
+    static Weakness FindWeakness(const Nodes& own, int alive);
+    static float Threat(const Weakness& weakness, const DataAnimals& animal);
     std::vector<AITacticInfo> FindCandidates(const Sides& sides);
     void Weigh(std::vector<AITacticInfo>& candidates, const Sides& sides);
-    float Weight(const AITacticInfo& info, const Sides& sides, const Dict<int, float>& types);
+    float Weight(const AITacticInfo& info, const Sides& sides, const Dict<int, float>& types, const Weakness& weakness);
     void Draw(std::vector<AITacticInfo> candidates, const Sides& sides);
     void TakeFirst(const Sides& sides);
     bool FollowLesson();

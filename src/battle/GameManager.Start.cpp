@@ -197,8 +197,7 @@ void GameManager::StartFirstTurn()
         param->isMyDialog = true;
         Tell(EID_FightingDialog, param);
     }
-    const bool rightStarts
-        = isThirdLesson || (mode.strongerStarts && PlayerData::Instance().GetPlayerPower() < EnemyPower());
+    const bool rightStarts = isThirdLesson || (mode.strongerStarts && MyPower() < EnemyPower());
     SetGameState(rightStarts ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput);
     turns = rightStarts ? 1 : 0;
     if (IsLocalTurn()) {

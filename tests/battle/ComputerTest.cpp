@@ -2,6 +2,7 @@
 #include "battle/LocalAIManager.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Body.h"
+#include "tables/UnitTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "util/Random.h"
 
@@ -95,6 +96,18 @@ TEST_F(ComputerTest, TheHeaviestTacticWinsAndOneThatWasBegunWeighsMore)
     Choose();
     Know({ revenge, beforeLast });
     EXPECT_EQ(Choose(), 109000);
+}
+
+TEST_F(ComputerTest, AnAnimalIsWorthMoreTheBetterItHitsWhatIsWeakest)
+{
+    BeginItsTurn();
+    DataAnimals animal;
+    animal.ai_tactic_coe_to_rope = 0.1f;
+    animal.ai_tactic_coe_to_knot = 0.2f;
+    const auto worth = [&] { return Tactics().GetCurTurnAttackAnimalRate(Battle()._rightList, 6, animal); };
+    EXPECT_NEAR(worth(), 0.06, 1e-5) << "of a whole formation the top rope counts";
+    Part(16002).Hp /= 4;
+    EXPECT_NEAR(worth(), 0.624, 1e-5);
 }
 
 TEST_F(ComputerTest, AFlatThrowerLeavesOutWhoHangsBehindAnother)
