@@ -21,10 +21,13 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Device.h"
+#include "util/LogManager.h"
 
 namespace {
 
 constexpr int kBattleMusic = 5;
+
+void LogStep(int step) { LogManager::Log("enter battle scene {0}", step); }
 
 /// What hits and shots make appear is read while the loading screen still shows.
 void ReadTemplates()
@@ -89,13 +92,28 @@ void BattleScene::SetRegions(std::string_view mine, std::string_view enemys)
 void BattleScene::EnterScene()
 {
     Scene::EnterScene();
+    LogStep(1);
     ReadTemplates();
+    LogStep(2);
     if (const auto battle = GameManager::Instance()) {
         battle->Init();
+        LogStep(3);
         CameraManager::Instance().Init();
+        LogStep(4);
         AttackManage::Instance().Init();
+        LogStep(5);
         EnemyAI::Instance().Init();
+        LogStep(6);
     }
+    OpenBattleScreen();
+    LogStep(7);
+    GameConfige::Need_Load_ChooseMode = false;
+    Util::ClearPicture();
+    GameConfige::TianYunAwardArr.clear();
+}
+
+void BattleScene::OpenBattleScreen()
+{
     if (!GameDefines::IsRealPlayer(_enemy.id)) { // it is never far above the player
         constexpr float kHighest = 1.2f;
         const int most = static_cast<int>(static_cast<float>(PlayerData::Instance().Score_normal) * kHighest);
@@ -117,9 +135,6 @@ void BattleScene::EnterScene()
     param->_enemyguildName = _enemy.guildName;
     param->_enemyguildmedalid = _enemy.guildMedalId;
     UIFactory::Instance().PushGamePanel(UIID_BattleMain, param);
-    GameConfige::Need_Load_ChooseMode = false;
-    Util::ClearPicture();
-    GameConfige::TianYunAwardArr.clear();
 }
 
 /// The field's first picture is whole; from then on a new number or effect holds up no frame of the fight.

@@ -52,6 +52,7 @@ public:
 
 private:
     void SetRegions(std::string_view mine, std::string_view enemys);
+    void OpenBattleScreen();
 
     BattleOpponent _enemy;
     std::string _myProvince, _enemyProvince;

@@ -82,16 +82,18 @@ AttackManage::Nodes& AttackManage::OwnAnimals() const { return Battle().Animals(
 AttackManage::Nodes& AttackManage::Targets() const { return Battle().Objects(!IsClientLeft()); }
 
 /// Who aims is drawn over the others, which turn dark.
-void AttackManage::Highlight(const Nodes& animals, bool on) const
+void AttackManage::Highlight(const Nodes& animals, bool on)
 {
+    const int lift = on ? kLift : 0; // an automatic shot ends without having been lifted
     for (const Ref<Node>& node : animals) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         if (!animal) {
             continue;
         }
         if (node == pelko) {
+            const int change = lift - std::exchange(_lift, lift);
             for (const Ref<Drawable>& drawable : node->AllBelow<Drawable>()) {
-                drawable->SetOrder(drawable->Order() + (on ? kLift : -kLift));
+                drawable->SetOrder(drawable->Order() + change);
             }
         } else if (animal->_face) {
             animal->_face->TurnDark(on);

@@ -80,7 +80,7 @@ private:
     bool IsClientLeft() const;
     Nodes& OwnAnimals() const;
     Nodes& Targets() const;
-    void Highlight(const Nodes& animals, bool on) const;
+    void Highlight(const Nodes& animals, bool on);
     void ShowHints();
     void HideHints(const Nodes& list);
     void CountShot() const;
@@ -96,6 +96,7 @@ private:
 
     float maxMagnitude = 8; // field units
     Vec2 attackDir;
+    int _lift = 0; // what is added to the thrower's draw order
     float alphaChangeHpCoe = -1; // -1: not known yet
     PropChoice RandomGetPropState = PropChoice::Open;
     Vec2 tuoGuanDir;

@@ -4,6 +4,7 @@
 #include "app/GameDefines.h"
 #include "app/GameRoot.h"
 #include "app/MainScene.h"
+#include "app/UpdateManager.h"
 #include "app/VersionInfo.h"
 #include "core/PlayerData.h"
 #include "engine/storage/Preferences.h"
@@ -141,6 +142,7 @@ void Action10002::InitTimeScale()
     const bool unlocked = Util::IsUnlockFunction(UnLockType::WorldSpeed);
     GameConfige::GameTimeScalRate = unlocked ? Preferences::GetFloat("GameTimeScalRate", 1) : 1;
     GameConfige::GameHideMainAnimal = unlocked && Preferences::GetInt("GameHideMainAnimal") > 0;
+    Visibility::bHideMainAnimal = GameConfige::GameHideMainAnimal;
     GameRoot::SetTimeScale(1);
 }
 

@@ -172,6 +172,8 @@ TEST_F(ComputerTest, ItThinksPullsAndHoldsBeforeItLetsGo)
 TEST_F(ComputerTest, AnAutomaticShotThatHasBegunIsFinished)
 {
     Begin(Formation());
+    const Ref<Drawable> arm = *Battle()._leftAnimalList[0]->GetBelow<Drawable>();
+    const int order = arm->Order();
     Battle().isTuoGuan = true;
     ASSERT_TRUE(StepUntil(GameState::LeftPullingStone));
     Battle().isTuoGuan = false;
@@ -179,6 +181,7 @@ TEST_F(ComputerTest, AnAutomaticShotThatHasBegunIsFinished)
     EXPECT_EQ(Battle()._lastAttacker, Battle()._leftAnimalList[0]);
     const Vec2 velocity = Battle().CurrentWeapon()->Get<Body>()->Velocity();
     EXPECT_NEAR(std::atan2(velocity.y, velocity.x) * kDegrees, 32, 8);
+    EXPECT_EQ(arm->Order(), order) << "the thrower is drawn where it was";
 }
 
 }
