@@ -2,6 +2,8 @@
 
 #include "engine/host/Machine.h"
 #include "engine/host/Phone.h"
+#include "util/Language.h"
+#include "util/Messages.h"
 
 namespace {
 
@@ -33,6 +35,10 @@ void StandInForThePhone(bool developer)
     Answer("copyTextToClipboard", [](const Phone::Arguments& text) { Machine::SetClipboard(text.at(0)); });
     Answer("GetPermissionWriteRead", "onPermissionResult", "100");
     Answer("OpenImagePicker", "OnImagePickerCancel");
+    Answer("QUILLET_SDK_SHOWPRIVACY", [](const Phone::Arguments&) {
+        constexpr int kNoTerms = 21226;
+        Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(kNoTerms));
+    });
     Answer("QUILLET_SDK_LOGIN", "QUILLET_SDK_LOGIN_RESULT", "LOGIN_FAIL");
     Answer("QUILLET_SDK_LOGOUT", "QUILLET_SDK_LOGOUT");
     Answer("QUILLET_SDK_PHONE_BIND", "QUILLET_SDK_BINDPHONE_RESULT", "FAIL");
