@@ -317,3 +317,13 @@ TEST_F(Render, MissingPicturesAreTilesAndReportedOnce)
 }
 
 }
+
+/// Drawings that aren't square may come out a pixel wider or narrower than asked for.
+TEST_F(Render, EachSizeOfAPictureIsDrawnOnce)
+{
+    Pictures& pictures = Pictures::Instance();
+    for (const float width : { 33.f, 34.f, 35.f, 36.f, 37.f, 38.f }) {
+        const Picture& first = pictures.Get("arm-rest", width);
+        EXPECT_EQ(&pictures.Get("arm-rest", width), &first) << width;
+    }
+}

@@ -77,7 +77,7 @@ Image Draw(const PictureSource& source, int width, bool grey)
 
 /// A picture drawn at one size.
 struct Pictures::Drawn {
-    int width = 0; // pixels
+    int width = 0; // pixels, as asked for; a drawing keeps its shape and may come out a pixel off
     bool grey = false;
     TextureId own = 0; // of photos, which come and go
     Picture picture;
@@ -151,7 +151,7 @@ const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
         return drawn->picture;
     }
     const bool aside = _hurried && entry.source.IsDrawing();
-    return aside ? DrawAside(name, width, grey) : Add(entry, Draw(entry.source, width, grey), grey);
+    return aside ? DrawAside(name, width, grey) : Add(entry, Draw(entry.source, width, grey), width, grey);
 }
 
 Pictures::Entry& Pictures::Find(std::string_view name)
@@ -179,15 +179,15 @@ const Picture& Pictures::DrawAside(std::string_view name, int width, bool grey)
     }
     const auto image = std::make_shared<Image>();
     Background::Run([image, source = entry.source, width, grey] { *image = Draw(source, width, grey); },
-        [this, image, name = std::string(name), grey] { Arrive(name, *image, grey); });
+        [this, image, name = std::string(name), width, grey] { Arrive(name, *image, width, grey); });
     return entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, meanwhile }))->picture;
 }
 
 /// Takes the place of what was shown meanwhile, unless that is forgotten by now.
-void Pictures::Arrive(std::string_view name, const Image& image, bool grey)
+void Pictures::Arrive(std::string_view name, const Image& image, int width, bool grey)
 {
     Entry& entry = Find(name);
-    if (const Maybe<Drawn> drawn = entry.source.IsDrawing() ? entry.Find(image.width, grey) : nullptr) {
+    if (const Maybe<Drawn> drawn = entry.source.IsDrawing() ? entry.Find(width, grey) : nullptr) {
         const Atlas::Place place = _atlas->Add(image);
         drawn->picture.texture = place.texture;
         drawn->picture.uv = place.uv;
@@ -195,9 +195,9 @@ void Pictures::Arrive(std::string_view name, const Image& image, bool grey)
     }
 }
 
-const Picture& Pictures::Add(Entry& entry, const Image& image, bool grey)
+const Picture& Pictures::Add(Entry& entry, const Image& image, int width, bool grey)
 {
-    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { image.width, grey, 0, {} }));
+    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, {} }));
     drawn.picture = entry.measures;
     if (entry.source.IsDrawing()) {
         const Atlas::Place place = _atlas->Add(image);

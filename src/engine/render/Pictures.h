@@ -53,8 +53,8 @@ private:
     ~Pictures();
     Entry& Find(std::string_view name);
     const Picture& DrawAside(std::string_view name, int width, bool grey);
-    void Arrive(std::string_view name, const struct Image& image, bool grey);
-    const Picture& Add(Entry& entry, const struct Image& image, bool grey);
+    void Arrive(std::string_view name, const struct Image& image, int width, bool grey);
+    const Picture& Add(Entry& entry, const struct Image& image, int width, bool grey);
     void Forget();
 
     Dict<std::string, std::unique_ptr<Entry>> _entries;
