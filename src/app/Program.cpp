@@ -105,14 +105,14 @@ void RunProgram(const Options& options, const std::function<void()>& play)
         APP::Instance();
     }
     ServerPace pace(standIn.PlaysGame());
-    if (Walks(options)) {
+    if (options.headless && !options.timeStart) {
         StartOnApp(&pace, pace.Keep());
     }
     const bool done = Guarded("Program", play);
     host.Close();
     AudioDevice::Use(std::make_unique<AudioDevice>());
     Log::SetSink({});
-    if (!done) {
+    if (!done || !pace.Failure().empty()) {
         throw std::runtime_error("The program ended early. " + pace.Failure());
     }
 }
