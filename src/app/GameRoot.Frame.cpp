@@ -69,6 +69,10 @@ void GameRoot::OnKey(Input::Key key)
 
 void GameRoot::CountDownConnection()
 {
+    if (!Action10002::LOGIN_OKAY) {
+        try_connect_time = try_resend_hear = 0; // what the former session still awaits must not end the next login
+        return;
+    }
     const float seconds = Clock::Delta() / GameConfige::GameTimeScalRate; // of play at normal speed
     if (CountDown(try_connect_time, seconds)) {
         NetManager::Instance().TryUDPRelogin();

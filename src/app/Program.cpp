@@ -105,7 +105,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
         APP::Instance();
     }
     ServerPace pace(standIn.PlaysGame());
-    if (options.headless && !options.timeStart) {
+    if (options.headless && !options.demo && !options.timeStart) {
         StartOnApp(&pace, pace.Keep());
     }
     const bool done = Guarded("Program", play);

@@ -4,6 +4,7 @@
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "protocol/Snapshot.h"
+#include "tables/TableManagement.h"
 
 #include <chrono>
 #include <thread>
@@ -12,7 +13,8 @@ Routine ServerPace::Keep()
 {
     Host& host = Host::Instance();
     while (LoginWatch::Instance().Failure().empty()) {
-        if (Net::Instance().IsWaiting() || (!_isOwnServer && !Action10002::LOGIN_OKAY)) {
+        const bool isOnTheWayIn = _isOwnServer ? !TableManagement::Instance().Initialized() : !Action10002::LOGIN_OKAY;
+        if (isOnTheWayIn || Net::Instance().IsWaiting()) {
             std::this_thread::sleep_for(std::chrono::duration<double>(1.0 / host.FrameRate()));
         }
         co_await NextFrame();

@@ -8,7 +8,8 @@
 /// to the real time while the server is awaited, and ends the program when the server can't be had.
 class ServerPace : public Tracked {
 public:
-    /// A server elsewhere is awaited all through the login; the program's own only while it owes a reply.
+    /// A server elsewhere is awaited all through the login; the program's own until the tables are there, and while it
+    /// owes a reply.
     explicit ServerPace(bool isOwnServer)
         : _isOwnServer(isOwnServer)
     {

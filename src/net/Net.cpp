@@ -13,6 +13,7 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/ActionParam.h"
 #include "protocol/Snapshot.h"
+#include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogManager.h"
 
@@ -250,6 +251,9 @@ void Net::ShowNetDelay(bool show)
     if (!sign) {
         return;
     }
+    if (show) {
+        LanguageLabels::RefreshOverlay(*sign);
+    }
     sign->SetActive(show);
     const Maybe<Node> picture = sign->Find("Sprite");
     if (const Maybe<TweenAlpha> tween = picture && show ? picture->Get<TweenAlpha>() : nullptr) {
@@ -275,6 +279,7 @@ void Net::CloseSocketActiveResetSocket()
 void Net::ResetGameServerSocket()
 {
     LoginWatch::Instance().Cancel();
+    ShowNetDelay(false);
     Drop(_socket);
 }
 

@@ -12,6 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
@@ -141,6 +142,9 @@ protected:
         Tap(kOkay);
         ASSERT_TRUE(Until([&] { return Asked(kServerList) > lists; }));
         ASSERT_TRUE(ReachLogin());
+        Pass(12);
+        EXPECT_EQ(Asked(kServerList), lists + 1) << "nothing of the former session sends him back again";
+        EXPECT_FALSE(UIFactory::Instance().NetDelay->ActiveInTree());
         LogIn();
         EXPECT_TRUE(Until(IsHome));
         EXPECT_FALSE(IsTold());
@@ -306,6 +310,7 @@ TEST_F(BadServer, AtHomeALostLineIsTakenUpAndADeadServerIsTold)
 
     Do(0, [](int, Messages& messages) { messages.clear(); });
     EXPECT_TRUE(Until([] { return UIFactory::Instance().NetDelay->ActiveInTree(); }, true));
+    EXPECT_EQ(UIFactory::Instance().NetDelay->GetBelow<Label>()->Text(), "连接中...");
     EXPECT_TRUE(Until(IsTold, true));
     ExpectWayBackIn();
 }
