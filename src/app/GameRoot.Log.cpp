@@ -27,7 +27,7 @@ void GameRoot::SetupExceptionHandler()
 /// On any thread.
 void GameRoot::LogCallback(Log::Level level, std::string_view condition)
 {
-    if (!GameDefines::IS_RELEASE_BUILD && (verbose || level != Log::Level::Info)) {
+    if (verbose || level != Log::Level::Info) {
         std::fprintf(stderr, "%.*s\n", static_cast<int>(condition.size()), condition.data());
     }
     if (level != Log::Level::Error) {

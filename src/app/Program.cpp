@@ -96,7 +96,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }
-    GameDefines::IS_RELEASE_BUILD = Variables::GetBool("release_build", GameDefines::IS_RELEASE_BUILD);
+    GameDefines::IS_RELEASE_BUILD = !GameRoot::IsDeveloperBuild();
     StandInForThePhone(GameRoot::IsDeveloperBuild());
     GameRoot::SetupExceptionHandler();
     if (options.demo) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/AppComponents.h"
+#include "app/GameDefines.h"
 #include "app/RootManagers.h"
 #include "core/PlayerData.h"
 #include "engine/effect/Effects.h"
@@ -51,6 +52,7 @@ protected:
             }
         });
         Variables::Set("CipherKey", "0123456789abcdef0123456789ABCDEF");
+        GameDefines::IS_RELEASE_BUILD = false; // else the game keeps its errors to itself
         Preferences::Reload();
         AddWidgetComponents();
         AddInputComponents();
@@ -74,6 +76,7 @@ protected:
         World::Instance().Reset();
         Device::Use(nullptr);
         Variables::Reload();
+        GameDefines::IS_RELEASE_BUILD = true;
         Log::SetSink({});
     }
     void TearDown() override { EXPECT_EQ(Errors(), ""); }
