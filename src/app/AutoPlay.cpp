@@ -35,7 +35,7 @@ constexpr Moment kMoments[] = {
     { GameState::PlayingStartAnimation, 1.5f, "opponents" },
     { GameState::WaitingForLeftInput, 0.4f, "own-turn" },
     { GameState::LeftPullingStone, 0.9f, "pull" },
-    { GameState::StoneFlying, 0.35f, "flight" },
+    { GameState::StoneFlying, 0.15f, "flight" },
     { GameState::AnimalsLaugh, 1.5f, "laugh" },
     { GameState::RightPullingStone, 1.2f, "opponents-pull" },
     { GameState::FormationDestory, 0.3f, "end" },

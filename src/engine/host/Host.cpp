@@ -58,6 +58,7 @@ void Host::Open(const Start& start)
         Device::Use((start.pictures ? MakeMemoryDevice : MakeCountingDevice)(start.width, start.height));
     }
     Interface::SetScreen(Device::Instance().Size());
+    _lastFrame = Now();
 }
 
 bool Host::OpenWindow(const Start& start)
@@ -96,7 +97,7 @@ void Host::Close()
 
 void Host::Run(float seconds)
 {
-    double last = Now() - 1.0 / _frameRate;
+    _lastFrame = std::max(_lastFrame, Now() - Clock::MaxFrame()); // a run that follows another goes on with its time
     _nextFrame = Now();
     const double end = _nextFrame + seconds;
     while (!_quitting && _nextFrame < end) {
@@ -104,10 +105,10 @@ void Host::Run(float seconds)
         TakeEvents();
         const double now = Now();
         if (!_paused) {
-            RunOneFrame(wasPaused ? 0 : now - last); // a pause isn't game time
+            RunOneFrame(wasPaused ? 0 : now - _lastFrame); // a pause isn't game time
             WaitForNextFrame();
         }
-        last = now;
+        _lastFrame = now;
     }
 }
 

@@ -73,6 +73,7 @@ private:
     std::vector<Callback<bool>> _pauseListeners;
     std::vector<Callback<>> _quitListeners;
     std::function<bool(const SDL_Event&)> _eventFilter;
+    double _lastFrame = 0;
     double _nextFrame = 0;
     int _frameRate = 60;
     bool _runInBackground = true;
