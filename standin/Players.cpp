@@ -80,6 +80,8 @@ std::string RandomText(size_t length)
     return text;
 }
 
+int NumberOf(const ActionParam& record, std::string_view name) { return FieldCodec::ToNumber<int>(record.Find(name)); }
+
 int64_t Player::Number(std::string_view name) const { return FieldCodec::ToNumber<int64_t>(values.Find(name)); }
 
 int64_t Player::Add(std::string_view name, int64_t change)

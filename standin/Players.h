@@ -6,6 +6,9 @@
 #include <string>
 #include <string_view>
 
+/// A number in one of the records of a player's lists; 0 when it is missing.
+int NumberOf(const ActionParam& record, std::string_view name);
+
 /// One player of the stand-in. What the login snapshot tells of him stands here under the snapshot's names; answers
 /// keep further values of their own beside them.
 class Player {

@@ -20,8 +20,6 @@ constexpr struct {
     { .itemType = 13, .total = "rmbdiamond", .code = 30000 },
 };
 
-int NumberOf(const ActionParam& record, std::string_view name) { return FieldCodec::ToNumber<int>(record.Find(name)); }
-
 void GiveExperience(Call& call, int amount)
 {
     Player& player = call.Who();

@@ -13,8 +13,6 @@ namespace {
 constexpr int kNormal = 1, kElite = 2;
 constexpr int kStaminaCost = 20062, kEliteCounts = 30019; // settings
 
-int NumberOf(const ActionParam& record, std::string_view name) { return FieldCodec::ToNumber<int>(record.Find(name)); }
-
 /// Three marks, written "1,0,1": the stars of a stage, the chests of a chapter.
 Ints Marks(const ActionParam& record, std::string_view name)
 {

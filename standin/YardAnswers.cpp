@@ -17,7 +17,7 @@ constexpr float kMealRate = 0.5f;
 
 enum Announcement { kIdleIncome = 1, kOfOneAnimal = 2 };
 
-int TypeOf(const ActionParam& animal) { return FieldCodec::ToNumber<int>(animal.Find("typeId")); }
+int TypeOf(const ActionParam& animal) { return NumberOf(animal, "typeId"); }
 DateTime TimeOf(const ActionParam& animal, std::string_view name)
 {
     return DateTime(FieldCodec::ToNumber<int64_t>(animal.Find(name)));
@@ -114,7 +114,7 @@ ActionParam Feed(Call& call)
     const ActionParam animal = ChangeAnimal(call.Who(), call.Int("id"), [&](ActionParam& each) {
         coins = TakeCoins(each);
         each.Set("fastUntil", DateTime::UtcNow().AddSeconds(kMealLasts).Ticks());
-        each.Set("foodCount", FieldCodec::ToNumber<int>(each.Find("foodCount")) + 1);
+        each.Set("foodCount", NumberOf(each, "foodCount") + 1);
     });
     PayGold(call, coins);
     call.Push(2005, { { "Children_1", ActionParam::List { animal } } });

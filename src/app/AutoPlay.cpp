@@ -5,6 +5,7 @@
 #include "app/SceneLoadManager.h"
 #include "app/Walker.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
 #include "protocol/ActionParam.h"
@@ -41,7 +42,6 @@ constexpr Moment kMoments[] = {
     { GameState::FormationDestory, 0.3f, "end" },
 };
 
-GameManager& Battle() { return *GameManager::Instance(); }
 bool Shows(EUIResID screen) { return UIFactory::Instance().GetFinalPushEUIResID() == screen; }
 
 bool IsInBattle()

@@ -4,13 +4,13 @@
 #include "battle/BombItem.h"
 #include "battle/GameManager.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "tables/TutorialStageTables.h"
 #include "tables/UnitTables.h"
 #include "tables/WeaponTables.h"
 
 namespace {
 
-GameManager& Battle() { return *GameManager::Instance(); }
 constexpr int kTutorialFormation = 1;
 
 /// What an animal's weapon hurts most; knots when it hurts several kinds alike.

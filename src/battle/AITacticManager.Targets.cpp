@@ -1,22 +1,19 @@
 #include "battle/AITacticManager.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/PartLists.h"
+#include "battle/Shorthand.h"
 #include "battle/knotATKAndDamage.h"
 #include "core/PlayerData.h"
 #include "tables/UnitChestTables.h"
 
-namespace {
+using PartLists::HasAny;
 
-GameManager& Battle() { return *GameManager::Instance(); }
+namespace {
 
 /// How a tactic finds its targets.
 enum Analysis : int { Objects = 1, Revenge = 2, Weakest = 3, Strongest = 4, MostNumerous = 5, BeforeLast = 6 };
 
-bool HasAny(const Node& node, std::initializer_list<BuffType> buffs)
-{
-    return std::any_of(
-        buffs.begin(), buffs.end(), [&](BuffType buff) { return GameManager::IsObjGetBuff(node, buff); });
-}
 bool Rebounds(const Node& node) { return HasAny(node, { BuffType::反弹, BuffType::乌龟反弹 }); }
 bool IsHelpless(const Node& node) { return HasAny(node, { BuffType::冰块, BuffType::睡眠, BuffType::迷幻 }); }
 bool IsDying(const Node& node) { return HasAny(node, { BuffType::香蕉, BuffType::毒蛇武器, BuffType::神兽毒 }); }

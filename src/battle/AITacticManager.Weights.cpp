@@ -3,11 +3,10 @@
 #include "app/UnitSettings.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "tables/UnitTables.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 int TypeOf(const Node& node, bool ignoreLongMao = true)
 {

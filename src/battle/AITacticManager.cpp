@@ -6,6 +6,7 @@
 #include "battle/GameManager.h"
 #include "battle/GameModes.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/PlayerData.h"
 #include "util/LogManager.h"
@@ -14,8 +15,6 @@
 namespace {
 
 using Candidate = AITacticManager::AITacticInfo;
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 Maybe<AnimalATKAndDamage> AnimalOf(const Ref<Node>& node) { return node ? node->Get<AnimalATKAndDamage>() : nullptr; }
 

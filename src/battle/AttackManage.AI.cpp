@@ -11,6 +11,7 @@
 #include "battle/NetSync.h"
 #include "battle/PropItem.h"
 #include "battle/PropKind.h"
+#include "battle/Shorthand.h"
 #include "battle/WeaponClasses.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
@@ -26,8 +27,6 @@ namespace {
 
 constexpr float kThink = 9.2f; // seconds left from which on the computer shoots
 constexpr float kHurry = 5; // and from which it must
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 }
 

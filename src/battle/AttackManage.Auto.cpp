@@ -3,6 +3,7 @@
 #include "app/ModeSettings.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
 #include "util/Random.h"
@@ -11,8 +12,6 @@ namespace {
 
 constexpr float kBegin = 0.5f; // seconds into the automatic shot
 constexpr float kRelease = 1.5f;
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 }
 

@@ -3,6 +3,7 @@
 #include "app/ModeSettings.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "battle/Weapon.h"
 #include "core/PlayerData.h"
 #include "tables/TutorialStageTables.h"
@@ -10,8 +11,6 @@
 #include "util/Aim.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 Maybe<const DataStageNewbee> Lesson()
 {

@@ -4,6 +4,7 @@
 #include "battle/AITacticManager.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "battle/Weapon.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
@@ -14,8 +15,6 @@
 namespace {
 
 constexpr float DRAG_TIME = 0.8f;
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 }
 

@@ -11,6 +11,7 @@
 #include "battle/LocalAIManager.h"
 #include "battle/NetSync.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "battle/Weapon.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
@@ -27,8 +28,6 @@ namespace {
 
 constexpr int kLift = 20; // draw order of who aims, over the others
 
-GameManager& Battle() { return *GameManager::Instance(); }
-void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 bool IsPeakFight() { return GameConfige::stageID == GameDefines::PeakFightStageId && !GameConfige::_isPVP(); }
 
 std::vector<Ref<ATKAndDamage>> PartsOf(const AttackManage::Nodes& list)

@@ -3,8 +3,11 @@
 #include "app/GameConfige.h"
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
+#include "battle/PartLists.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Joint.h"
+
+using PartLists::PartOf;
 
 namespace {
 
@@ -23,8 +26,6 @@ float PullOf(const Maybe<Node>& node)
     const Maybe<Body> body = node ? node->Get<Body>() : nullptr;
     return body ? body->Mass() * body->GravityScale() : 0;
 }
-
-Maybe<ATKAndDamage> PartOf(const Ref<Node>& node) { return node ? node->Get<ATKAndDamage>() : nullptr; }
 
 /// It died by itself, so its own joints let go; what died with something above keeps them.
 bool Fell(const Maybe<ATKAndDamage>& atk) { return atk && atk->Hp <= 0 && atk->_directDeath; }

@@ -4,6 +4,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/CameraViews.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "core/TreasureData.h"
@@ -17,8 +18,6 @@ using namespace CameraViews;
 namespace {
 
 constexpr float kPull = 0.8f; // seconds until the far view shows
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 float Border(bool left) { return left ? LeftBorder : RightBorder; }
 

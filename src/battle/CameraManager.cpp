@@ -7,6 +7,7 @@
 #include "battle/ATKAndDamage.h"
 #include "battle/CameraViews.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "core/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
@@ -19,8 +20,6 @@ namespace {
 
 constexpr float kBulletTimeScale = 0.06f;
 constexpr float kBulletTime = 0.08f; // game seconds
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 /// States of the battle that say nothing leave the camera where it is.
 CameraManager::CameraState ViewOf(const GameManager& battle, CameraManager::CameraState present)

@@ -12,6 +12,7 @@
 #include "battle/GameModes.h"
 #include "battle/NetSync.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "battle/Weapon.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
@@ -25,7 +26,6 @@
 
 namespace {
 
-GameManager& Battle() { return *GameManager::Instance(); }
 bool IsMode(GameType mode) { return GameConfige::_gameType == mode; }
 bool IsWar() { return GameModes::Current().war; }
 bool IsBoss() { return IsMode(GameType::Stage_Boss) || IsMode(GameType::World_Boss); }

@@ -15,6 +15,7 @@
 #include "battle/HuDun.h"
 #include "battle/LiuXingHuoYuParent.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "battle/StringATKAndDamage.h"
 #include "battle/knotATKAndDamage.h"
 #include "core/EventManager.h"
@@ -41,8 +42,6 @@ constexpr Banner kDamageGrows = { 360, "Damge_increase_3", 363 };
 constexpr Banner kTwoLeft = { 316, "Damge_increase_2", 361 };
 constexpr Banner kOneLeft = { 317, "Damge_increase_1", 362 };
 constexpr float kSkippedTurn = 1.5f; // seconds, when nobody of a side can attack
-
-void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 
 bool HasBalloons() { return GameModes::Current().balloons; }
 

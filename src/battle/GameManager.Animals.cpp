@@ -7,6 +7,8 @@
 #include "battle/BattleEvents.h"
 #include "battle/BombItem.h"
 #include "battle/GameModes.h"
+#include "battle/PartLists.h"
+#include "battle/Shorthand.h"
 #include "battle/Weapon.h"
 #include "battle/knotATKAndDamage.h"
 #include "core/EventManager.h"
@@ -18,11 +20,9 @@
 #include "util/Random.h"
 #include "util/UnitPower.h"
 
+using PartLists::PartOf;
+
 namespace {
-
-void Tell(EventID id, Ptr<EventParam> param) { EventManager::Instance().SendEvent(id, std::move(param)); }
-
-Maybe<ATKAndDamage> PartOf(const Ref<Node>& node) { return node ? node->Get<ATKAndDamage>() : nullptr; }
 
 template <class T> const T& AnyOf(const std::vector<T>& list)
 {

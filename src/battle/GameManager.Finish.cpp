@@ -11,6 +11,7 @@
 #include "battle/HuDun.h"
 #include "battle/LocalAIManager.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "battle/Weapon.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
@@ -22,12 +23,6 @@
 #include "ui/widgets/FloatWord.h"
 #include "util/Language.h"
 #include "util/Random.h"
-
-namespace {
-
-void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
-
-}
 
 /// The result screen comes by itself when the server doesn't answer.
 void GameManager::StartResultFallback()

@@ -10,6 +10,7 @@
 #include "battle/GameModes.h"
 #include "battle/LocalAIManager.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "core/RecordData.h"
@@ -26,8 +27,6 @@
 #include "util/TextTools.h"
 
 namespace {
-
-void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 
 bool IsPieceAlive(const Ref<Node>& node)
 {

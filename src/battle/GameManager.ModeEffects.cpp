@@ -28,12 +28,6 @@ bool IsAsleep(ATKAndDamage& atk)
 
 void Frighten(ATKAndDamage& atk, int turns) { Give(atk, { ._buffType = BuffType::恐惧, ._damageCounts = turns }); }
 
-bool HoldsAny(const Node& node, std::initializer_list<BuffType> buffs)
-{
-    return std::any_of(
-        buffs.begin(), buffs.end(), [&](BuffType buff) { return GameManager::IsObjGetBuff(node, buff); });
-}
-
 /// A draw that both sides of a battle and its replay share.
 SeededRandom DrawOf(const GameManager& battle)
 {
@@ -78,7 +72,7 @@ void LullOne(const NodeList& animals)
         return;
     }
     ATKAndDamage& chosen = *awake[static_cast<size_t>(Util::RandomRange(static_cast<int>(awake.size())))];
-    if (!HoldsAny(chosen.GetNode(), { BuffType::恐惧, BuffType::睡眠, BuffType::迷幻 })) {
+    if (!HasAny(chosen.GetNode(), { BuffType::恐惧, BuffType::睡眠, BuffType::迷幻 })) {
         Frighten(chosen, 2);
     }
 }
@@ -87,7 +81,7 @@ void ShieldAll(const NodeList& animals)
 {
     for (const Ref<Node>& node : animals) {
         const Maybe<ATKAndDamage> animal = PartOf(node);
-        if (animal && !HoldsAny(*node, { BuffType::反弹, BuffType::乌龟反弹 })) {
+        if (animal && !HasAny(*node, { BuffType::反弹, BuffType::乌龟反弹 })) {
             Give(*animal, { ._buffType = BuffType::反弹, ._damageCounts = 1 });
         }
     }

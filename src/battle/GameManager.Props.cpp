@@ -13,6 +13,7 @@
 #include "tables/StageLayoutTables.h"
 #include "tables/WeaponTables.h"
 #include "tables/WorldBossTables.h"
+#include "tutorial/Lessons.h"
 #include "util/GuildSkill.h"
 #include "util/Random.h"
 
@@ -238,7 +239,6 @@ void GameManager::SetPropRandomList()
 
 float GameManager::GetPropRate()
 {
-    constexpr int kPropLesson = 2800;
     constexpr int kMagicShow = 11; // the first prop after it has been seen
     constexpr int kMagicStoneRatioAdd = 22;
     constexpr float kLowest = 0.3f;
@@ -251,7 +251,7 @@ float GameManager::GetPropRate()
         return ComputersRate(IsLocalLeft() ? player._rightLevel : player._leftLevel);
     }
     const size_t owned = OwnProps().size();
-    if (player.isNewbeeFinished(kPropLesson) && owned > 0 && !player.isNewbeeFlagBitDone(kMagicShow)) {
+    if (player.isNewbeeFinished(Lessons::kProps) && owned > 0 && !player.isNewbeeFlagBitDone(kMagicShow)) {
         NetManager::Instance().RequestNewbeeFlagBit(kMagicShow);
         return 1;
     }

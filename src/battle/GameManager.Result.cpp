@@ -7,6 +7,7 @@
 #include "battle/Event_StageAccount.h"
 #include "battle/GameModes.h"
 #include "battle/PVEMissionManager.h"
+#include "battle/Shorthand.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
@@ -24,7 +25,6 @@
 
 namespace {
 
-void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 void Open(EUIResID screen) { UIFactory::Instance().PushGamePanel(screen); }
 
 bool IsLesson() { return GameConfige::_stageType() == StageType::Tutorial; }

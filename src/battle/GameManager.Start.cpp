@@ -11,6 +11,7 @@
 #include "battle/LiuXingHuoYuParent.h"
 #include "battle/LocalAIManager.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/World.h"
@@ -24,8 +25,6 @@
 #include "util/Random.h"
 
 namespace {
-
-void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 
 /// Pieces of one side pass through each other; a side's stones meet the other side and all other stones.
 void SetUpLayers()

@@ -9,6 +9,7 @@
 #include "battle/LocalAIManager.h"
 #include "battle/NetSync.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "battle/TurnEnd.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
@@ -16,8 +17,6 @@
 #include "util/Random.h"
 
 namespace {
-
-void Tell(EventID id, Ptr<EventParam> param = nullptr) { EventManager::Instance().SendEvent(id, std::move(param)); }
 
 bool IsWar() { return GameModes::Current().war; }
 

@@ -5,6 +5,11 @@
 
 namespace PartLists {
 
+bool HasAny(const Node& node, std::initializer_list<BuffType> buffs)
+{
+    return std::ranges::any_of(buffs, [&](BuffType buff) { return GameManager::IsObjGetBuff(node, buff); });
+}
+
 ATKList Below(const NodeList& objects)
 {
     ATKList parts;

@@ -8,6 +8,8 @@ namespace PartLists {
 
 inline Maybe<ATKAndDamage> PartOf(const Ref<Node>& node) { return node ? node->Get<ATKAndDamage>() : nullptr; }
 inline bool IsLivingAnimal(const ATKAndDamage& atk) { return atk._objType == ObjType::Animal && atk.Hp > 0; }
+/// Whether the node carries one of these buffs.
+bool HasAny(const Node& node, std::initializer_list<BuffType> buffs);
 /// The parts of all objects, dead ones too.
 ATKList Below(const NodeList& objects);
 /// The lowest first.

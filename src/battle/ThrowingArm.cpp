@@ -5,14 +5,13 @@
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
 #include "battle/HPBar.h"
+#include "battle/Shorthand.h"
 #include "battle/WeaponClasses.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "ui/widgets/AnimalFaces.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 void Show(const Ref<Node>& node, bool show)
 {

@@ -8,6 +8,7 @@
 #include "battle/GameManager.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/PropStrength.h"
+#include "battle/Shorthand.h"
 #include "battle/SidePowers.h"
 #include "battle/UpStarAbilityManager.h"
 #include "core/PlayerData.h"
@@ -27,7 +28,6 @@
 
 namespace {
 
-GameManager& Battle() { return *GameManager::Instance(); }
 bool IsMode(GameType mode) { return GameConfige::_gameType == mode; }
 int Round() { return Battle().Turns() / 2; }
 

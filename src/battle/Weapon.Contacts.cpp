@@ -12,6 +12,7 @@
 #include "battle/BossItem.h"
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "battle/UpStarAbilityManager.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
@@ -25,7 +26,6 @@
 
 namespace {
 
-GameManager& Battle() { return *GameManager::Instance(); }
 constexpr int kPiglet = 25;
 
 /// The row whose effects a weapon shows that no animal shot.

@@ -11,6 +11,7 @@
 #include "battle/GroupWeapon.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/PropStrength.h"
+#include "battle/Shorthand.h"
 #include "battle/SidePowers.h"
 #include "battle/UpStarAbilityManager.h"
 #include "battle/WeaponClasses.h"
@@ -25,8 +26,6 @@
 #include "util/UnitPower.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 float LevelValue(ATKAndDamage& atk)
 {

@@ -8,14 +8,13 @@
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 bool Has(const NodeList& list, Maybe<Node> node)
 {

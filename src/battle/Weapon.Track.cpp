@@ -6,6 +6,7 @@
 #include "battle/ATKAndDamage.h"
 #include "battle/AttackManage.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "core/PlayerData.h"
 #include "engine/render/Camera.h"
 #include "tables/ClientConfigTables.h"
@@ -14,8 +15,6 @@
 #include "util/GuildSkill.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 /// How far ahead the player sees: it grows with the level and the battle.
 float LineLength()

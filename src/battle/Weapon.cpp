@@ -10,6 +10,7 @@
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
 #include "battle/PropStrength.h"
+#include "battle/Shorthand.h"
 #include "battle/UpStarAbilityManager.h"
 #include "core/EventManager.h"
 #include "engine/physics/Body.h"
@@ -18,8 +19,6 @@
 #include "util/Random.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 /// Shows the effects on the weapon; their running ids end with the battle.
 void Show(const Ints& effects, Node& weapon, std::vector<int>& running)

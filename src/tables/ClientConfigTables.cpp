@@ -29,6 +29,12 @@ int64_t TableExp::GetUpgradeExp(const DataExp& data)
     }
 }
 
+int64_t TableExp::GetUpgradeExpOfLevel(int level) const
+{
+    const Maybe<const DataExp> row = GetData(static_cast<uint32_t>(level));
+    return row ? GetUpgradeExp(*row) : 0;
+}
+
 int TableExp::GetCurrentLevel(int64_t exp) const
 {
     for (uint32_t level = 1; level <= Count(); ++level) {

@@ -48,6 +48,7 @@ public:
     std::string_view FileName() const override { return "expTable"; }
     /// The total experience at which the row's level is left, by the curve that the player is on.
     static int64_t GetUpgradeExp(const DataExp& data);
+    int64_t GetUpgradeExpOfLevel(int level) const; // 0 for a level without a row
     /// The level that a total experience amounts to; 0 past the end of the table.
     int GetCurrentLevel(int64_t exp) const;
 };

@@ -69,6 +69,7 @@ bool AnyIsEmpty(const Dict<std::string, std::string>& tables, const TableCacheCo
     });
 }
 
+/// As a device, or the content server, holds them: "Tables/<name>.zip" for each, scrambled, and the index last.
 bool Pack(const Dict<std::string, std::string>& tables, const TableCacheConfig& config)
 {
     const std::string version = Version(tables, config);
@@ -94,11 +95,6 @@ TableCacheConfig InstalledTables(std::string folder)
     config.UseLocalTable = GameDefines::USE_LOCAL_TABLE;
     config.Shift = Variables::GetInt("table_shift", config.Shift);
     return config;
-}
-
-bool PackTables(const std::string& plainFolder, const TableCacheConfig& config)
-{
-    return Pack(ReadPlain(plainFolder), config);
 }
 
 void InstallPackagedTables(const TableCacheConfig& config)

@@ -338,7 +338,7 @@ bool IsCanBuyShopMoneyBox()
             return false;
         }
     }
-    return bought < GetBoxOpenMaxCount()
+    return bought >= 0 && bought < GetBoxOpenMaxCount()
         && player.Money >= GameDefines::ShopMoneyBoxPrice[static_cast<size_t>(bought)].at(0);
 }
 

@@ -1,15 +1,6 @@
 #include "util/Objects.h"
 #include "engine/object/Routine.h"
-
-namespace {
-
-Routine DestroyAfter(Ref<Node> node, float seconds)
-{
-    co_await Seconds(seconds);
-    node->Destroy();
-}
-
-}
+#include "engine/object/World.h"
 
 bool Util::GameObjectManager::chk(std::string_view name)
 {
@@ -21,7 +12,7 @@ bool Util::GameObjectManager::chk(std::string_view name)
 void Util::GameObjectManager::DestoryObject(Node& obj, float t)
 {
     if (t > 0) {
-        StartOnApp(&obj, DestroyAfter(obj, t));
+        World::Instance().DestroyAfter(obj, t);
     } else {
         obj.Destroy();
     }

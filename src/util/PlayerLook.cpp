@@ -41,12 +41,6 @@ std::string TakePicture(std::string_view base64)
     return name;
 }
 
-int64_t ExpOf(int level)
-{
-    const auto row = TableExp::Instance()[static_cast<uint32_t>(level)];
-    return row ? TableExp::GetUpgradeExp(*row) : 0;
-}
-
 }
 
 namespace Util {
@@ -74,8 +68,8 @@ void SetExpUI(Node& parent)
     constexpr float kLongest = 178;
     constexpr float kCaps = 60; // both round ends of the bar
     const PlayerData& player = PlayerData::Instance();
-    const int64_t begin = ExpOf(player.Level);
-    const int64_t needed = ExpOf(player.Level + 1) - begin;
+    const int64_t begin = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
+    const int64_t needed = TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - begin;
     const int64_t reached = std::max<int64_t>(player.Exp - begin, 0);
     const float share = needed > 0 ? std::min(1.f, static_cast<float>(reached) / static_cast<float>(needed)) : 1;
     parent.Get<Sprite>()->SetWidth(std::floor(share * kLongest + kCaps));

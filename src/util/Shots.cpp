@@ -6,6 +6,7 @@
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/GameManager.h"
 #include "battle/GameModes.h"
+#include "battle/Shorthand.h"
 #include "battle/Weapon.h"
 #include "core/PlayerData.h"
 #include "engine/physics/Body.h"
@@ -14,8 +15,6 @@
 #include "util/Random.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 Vec2 BodyOf(const Node& node)
 {

@@ -2,6 +2,7 @@
 
 #include "engine/input/TouchArea.h"
 #include "engine/object/Layers.h"
+#include "engine/object/TreePlace.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 
@@ -42,17 +43,6 @@ int DepthOf(Node& node)
         lowest = std::min(lowest, widget->Depth());
     }
     return lowest == INT_MAX ? 0 : lowest;
-}
-
-/// Places among the siblings from the top down: compares like the order in the tree.
-std::vector<size_t> TreePlace(const Node& node)
-{
-    std::vector<size_t> place;
-    for (Maybe<const Node> at = node; at; at = at->Parent()) {
-        place.push_back(at->Index());
-    }
-    std::reverse(place.begin(), place.end());
-    return place;
 }
 
 size_t DrawingPlace(const Node& node)

@@ -1,6 +1,7 @@
 #include "engine/render/Camera.h"
 
 #include "engine/object/Layers.h"
+#include "engine/object/TreePlace.h"
 #include "engine/object/World.h"
 #include "engine/render/Device.h"
 
@@ -21,17 +22,6 @@ Stage& TheStage()
 {
     static Stage stage;
     return stage;
-}
-
-/// Places among the siblings from the top down: it compares like the order in the tree.
-std::vector<size_t> TreePlace(const Node& node)
-{
-    std::vector<size_t> place;
-    for (Maybe<const Node> at = node; at; at = at->Parent()) {
-        place.push_back(at->Index());
-    }
-    std::reverse(place.begin(), place.end());
-    return place;
 }
 
 /// To parts of a pixel. World coordinates are too coarse to meet the screen's edge exactly, and a picture that falls

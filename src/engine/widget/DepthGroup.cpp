@@ -1,6 +1,7 @@
 #include "engine/widget/DepthGroup.h"
 
 #include "base/Log.h"
+#include "engine/object/TreePlace.h"
 #include "engine/render/Device.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/TextLayout.h"
@@ -19,17 +20,6 @@ int64_t patches = 0;
 
 /// Changes whenever what widgets drew may have become wrong without their doing.
 uint32_t DrawVersion() { return Pictures::Instance().Version() + LetterVersion() + Interface::Version(); }
-
-/// Places among the siblings from the top down: compares like the order in the tree.
-std::vector<size_t> TreePlace(const Node& node)
-{
-    std::vector<size_t> place;
-    for (Maybe<const Node> at = node; at; at = at->Parent()) {
-        place.push_back(at->Index());
-    }
-    std::reverse(place.begin(), place.end());
-    return place;
-}
 
 Rect BoundsOf(const Affine& matrix, const Rect& box)
 {

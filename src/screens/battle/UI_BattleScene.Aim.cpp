@@ -6,6 +6,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/input/Input.h"
@@ -19,7 +20,6 @@
 
 namespace {
 
-GameManager& Battle() { return *GameManager::Instance(); }
 Vec2 BodyOf(Node& animal) { return animal.Get<ATKAndDamage>()->GetBodyTrans().WorldPosition(); }
 
 }

@@ -4,6 +4,7 @@
 #include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleEvents.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
@@ -16,8 +17,6 @@ namespace {
 
 constexpr float DRAG_TIME = 0.1f; // seconds in which the arm grows or shrinks
 constexpr int kBetweenSides = 100; // places above it are on the left
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 }
 

@@ -6,6 +6,7 @@
 #include "battle/GameManager.h"
 #include "battle/HPBar.h"
 #include "battle/P2VEBattleManager.h"
+#include "battle/Shorthand.h"
 #include "battle/UpStarAbilityManager.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/PlayerData.h"
@@ -14,8 +15,6 @@
 #include "ui/widgets/AnimalFaces.h"
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 ATKList AllParts()
 {

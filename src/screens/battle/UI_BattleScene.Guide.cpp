@@ -8,6 +8,7 @@
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
 #include "battle/PVEMissionManager.h"
+#include "battle/Shorthand.h"
 #include "core/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "tables/StageTables.h"
@@ -19,8 +20,6 @@ namespace {
 
 constexpr int kTargetMark = 187, kAttackerMark = 189; // effects
 constexpr int kPropTurn = 8; // of the peak fight, in which the target is a field prop
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 /// What the tutorial teaches in this turn.
 Maybe<const DataStageNewbee> Lesson()

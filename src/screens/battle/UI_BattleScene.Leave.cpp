@@ -6,6 +6,7 @@
 #include "app/MainScene.h"
 #include "app/ModeSettings.h"
 #include "battle/GameManager.h"
+#include "battle/Shorthand.h"
 #include "battle/WorldBossBattleManager.h"
 #include "core/GuildRecords.h"
 #include "core/PlayerData.h"
@@ -19,6 +20,7 @@
 #include "ui/widgets/FloatWord.h"
 #include "util/Costs.h"
 #include "util/Language.h"
+#include "util/LogManager.h"
 #include "util/Messages.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -28,15 +30,11 @@ namespace {
 constexpr int kSureToLeave = 20040, kSureToLeaveForMain = 20235, kNotYet = 20358, kEndGuildBoss = 20609; // texts
 constexpr int kAgain = 20662, kAgainFor = 20663;
 
-GameManager& Battle() { return *GameManager::Instance(); }
-
 void Ask(std::string text, Callback<> yes, Callback<> close = {}, Callback<> no = {})
 {
     Util::ShowMessageYesNo(
         TipType::OkayAndCancel, std::move(text), {}, std::move(yes), std::move(close), std::move(no));
 }
-
-bool IsPractice() { return !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PracticeStageID; }
 
 void Resume()
 {
@@ -196,8 +194,13 @@ void UI_BattleScene::ReplayGuildBoss()
 {
     const auto& guild = PlayerData::Instance().myGuildData;
     int& tries = guild->todayBossStageBattleReplayCounts;
-    tries = std::min(tries, static_cast<int>(GameDefines::ReplayBossBattleFeeArr.size()) - 1);
-    const int fee = GameDefines::ReplayBossBattleFeeArr[static_cast<size_t>(tries)];
+    const auto& fees = GameDefines::ReplayBossBattleFeeArr;
+    if (fees.empty()) {
+        LogManager::LogError("There are no fees for another try at the guild's boss");
+        return;
+    }
+    tries = std::clamp(tries, 0, static_cast<int>(fees.size()) - 1);
+    const int fee = fees[static_cast<size_t>(tries)];
     const std::string text = fee == 0 ? Util::GetLanguageStr(kAgain) : Format(Util::GetLanguageStr(kAgainFor), fee);
     Ask(text, [fee, id = guild->id] {
         if (Battle().LeftAliveAnimalCount == 0) {

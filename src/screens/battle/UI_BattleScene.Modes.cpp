@@ -29,8 +29,6 @@ bool IsOneOf(std::initializer_list<GameType> types)
     return std::ranges::find(types, GameConfige::_gameType) != types.end();
 }
 
-bool IsPractice() { return !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PracticeStageID; }
-
 struct Boss {
     std::string name;
     float fullHp = 0;
@@ -73,6 +71,11 @@ void LoseAtOnce()
     GameManager::Instance()->OnRunAway(0);
 }
 
+}
+
+bool UI_BattleScene::IsPractice()
+{
+    return !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PracticeStageID;
 }
 
 void UI_BattleScene::OpenModes()

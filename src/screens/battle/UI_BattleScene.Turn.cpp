@@ -8,6 +8,7 @@
 #include "battle/CameraManager.h"
 #include "battle/GameManager.h"
 #include "battle/LocalAIManager.h"
+#include "battle/Shorthand.h"
 #include "core/PlayerData.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
@@ -20,8 +21,6 @@
 #include <algorithm>
 
 namespace {
-
-GameManager& Battle() { return *GameManager::Instance(); }
 
 /// A new player of versus battles hasn't taken an animal yet.
 bool NewcomerHesitates()

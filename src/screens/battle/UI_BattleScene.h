@@ -72,6 +72,7 @@ private:
     Routine ScaleReset(Ref<Node> bubble, Ref<Node> emotion);
 
     // --- UI_BattleScene.Modes.cpp: what only some kinds of battle show
+    static bool IsPractice();
     void OpenModes();
     void OpenCoopFriends();
     void OpenPractice();

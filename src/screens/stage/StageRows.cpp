@@ -68,14 +68,11 @@ void TellLockedLevel(const DataStage& stage)
 
 LevelProgress LevelProgress::OfPlayer()
 {
-    const auto reachedAt = [](int level) -> int64_t {
-        const Maybe<const DataExp> row = TableExp::Instance().GetData(static_cast<uint32_t>(level));
-        return row ? TableExp::GetUpgradeExp(*row) : 0;
-    };
+    const TableExp& levels = TableExp::Instance();
     const PlayerData& player = PlayerData::Instance();
-    const int64_t start = reachedAt(player.Level);
+    const int64_t start = levels.GetUpgradeExpOfLevel(player.Level);
     return { .gained = std::max<int64_t>(player.Exp - start, 0),
-        .span = std::max<int64_t>(reachedAt(player.Level + 1) - start, 0) };
+        .span = std::max<int64_t>(levels.GetUpgradeExpOfLevel(player.Level + 1) - start, 0) };
 }
 
 float LevelProgress::Share() const

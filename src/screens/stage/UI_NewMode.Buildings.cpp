@@ -23,6 +23,7 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/GradeTables.h"
 #include "tables/RescueTables.h"
+#include "tutorial/Lessons.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Items.h"
@@ -251,11 +252,10 @@ void UI_NewMode::Enter(int unlockType, EUIResID screen)
 
 void UI_NewMode::StartRelaxMatch()
 {
-    constexpr int kMatchLesson = 1400;
     if (!Util::IsUnlockFunctionAndTips(UnLockType::Matching, false)) {
         return;
     }
-    if (Util::BGuidingType(kMatchLesson)) {
+    if (Util::BGuidingType(Lessons::kMatch)) {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickMatch");
     }
     QoDataAnalyticsManager::Instance().OnEvent("UI_ClickMatch");

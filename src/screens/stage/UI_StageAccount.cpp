@@ -23,6 +23,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/TalkTables.h"
+#include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
 #include "util/BattleStart.h"
@@ -34,7 +35,6 @@
 
 namespace {
 
-constexpr int kFirstStageLesson = 3100, kSweepLesson = 5600;
 constexpr int kNextStage = 3004, kNextChapter = 3105, kLevelTooLow = 530462; // language texts
 
 /// The ways to grow, in the order of `TobeStrongType`.
@@ -225,7 +225,7 @@ void UI_StageAccount::ShowResult(const Event_StageAccount& result)
     Get<Layout>("Losep/BUTTONS").Reposition();
     ShowPhotos();
     CheckToBeStrong(result.win);
-    if (Util::BGuidingType(kFirstStageLesson)) {
+    if (Util::BGuidingType(Lessons::kFirstStage)) {
         TellTutorial(result.win);
     }
 }
@@ -369,7 +369,7 @@ Routine UI_StageAccount::ShowDialogTips(float seconds)
 void UI_StageAccount::PlayAnimations()
 {
     animationTimer = 0;
-    const bool pointedAt = Util::BGuidingType(kFirstStageLesson);
+    const bool pointedAt = Util::BGuidingType(Lessons::kFirstStage);
     for (const Ref<Tween>& tween : GetNode().AllBelow<Tween>(false)) {
         if (!pointedAt || (tween->GetNode().Name() != "BUTTONS" && &tween->GetNode() != &GetNode())) {
             tween->Restart();
@@ -399,7 +399,7 @@ void UI_StageAccount::PromptForLevel()
     constexpr int kStageBeforeSweepLesson = 22;
     const PlayerData& player = PlayerData::Instance();
     const Maybe<const DataStage> next = FollowingStage();
-    const bool lessonWaits = !player.isNewbeeFinished(kSweepLesson) && StageRows::HasStar(kStageBeforeSweepLesson, 0)
+    const bool lessonWaits = !player.isNewbeeFinished(Lessons::kSweep) && StageRows::HasStar(kStageBeforeSweepLesson, 0)
         && player.vitCount >= StageRows::StaminaCost(StageRows::kNormal);
     if (next && !lessonWaits && player.Level < next->unlockLevel) {
         Util::ShowNewBeeYesNo(Util::GetLanguageStr(kLevelTooLow), [] { LeaveBattle(UIID_RankFight); });

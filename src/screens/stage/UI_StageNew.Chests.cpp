@@ -11,6 +11,7 @@
 #include "tables/ItemTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/UIParticleDisplay.h"
+#include "util/MoneyRate.h"
 #include "util/Shortcuts.h"
 #include "util/Translated.h"
 
@@ -154,7 +155,6 @@ IntLists UI_StageNew::ByQuality(IntLists rewards) const
 /// The better quality first, then equipment before the rest; gold comes last.
 int UI_StageNew::SortQuality(const Ints& a, const Ints& b) const
 {
-    constexpr int kGold = 80001;
     constexpr int kOfStageQuality[] = { 18, 26 }; // types of items
     const auto worth = [&](const Ints& reward) {
         const Maybe<const DataItem> item = ItemOf(reward);
@@ -164,7 +164,7 @@ int UI_StageNew::SortQuality(const Ints& a, const Ints& b) const
             : std::ranges::count(kOfStageQuality, type) > 0 ? _maxSweepQuality
             : item                                          ? item->itemColor
                                                             : 0;
-        return std::tuple(!item || item->id != kGold, quality, equipment);
+        return std::tuple(!item || item->id != kMoneyItem, quality, equipment);
     };
     return (worth(a) < worth(b)) - (worth(b) < worth(a));
 }

@@ -9,6 +9,7 @@
 #include "screens/stage/StageRows.h"
 #include "screens/stage/StageWidgets.h"
 #include "tables/UnitTables.h"
+#include "tutorial/Lessons.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/ItemLook.h"
@@ -133,13 +134,13 @@ void UI_StageNew::OpenChapter(int chapterID)
 /// Chapters 2 to 4 begin with a comic, once.
 void UI_StageNew::PlayChapterComic(int chapter)
 {
-    constexpr int kFirst = 2, kLast = 4, kFirstFlagBit = 10, kEliteLesson = 6500;
+    constexpr int kFirst = 2, kLast = 4, kFirstFlagBit = 10;
     const int bit = kFirstFlagBit + chapter - kFirst;
     if (chapter < kFirst || chapter > kLast || PlayerData::Instance().isNewbeeFlagBitDone(bit)) {
         return;
     }
     NetManager::Instance().RequestNewbeeFlagBit(bit);
-    if (!Util::BGuidingType(kEliteLesson)) {
+    if (!Util::BGuidingType(Lessons::kElite)) {
         PlayComic(chapter, [] { PopGiftManager::Instance().SetEnabled(true); });
     }
 }

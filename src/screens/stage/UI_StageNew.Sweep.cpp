@@ -8,6 +8,7 @@
 #include "screens/OpenScreen.h"
 #include "screens/stage/StageRows.h"
 #include "tables/VipTables.h"
+#include "tutorial/Lessons.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Costs.h"
@@ -21,7 +22,6 @@ using StageRows::FightsLeft;
 namespace {
 
 constexpr int kBatch = 10; // sweeps of a normal stage at once
-constexpr int kSweepLesson = 5600;
 
 // language texts
 constexpr int kTooFewLeft = 21632, kBuyEliteFight = 21633, kSweepBatch = 21634, kSweepAll = 21635;
@@ -140,8 +140,8 @@ void UI_StageNew::ShowBattleSweep(bool sweepAll)
         return;
     }
     NetManager::Instance().RequestPVEQuickBattle(_curSelectStageID, sweepAll);
-    if (!player.isNewbeeFinished(kSweepLesson)) {
-        NetManager::Instance().RequestCancelNeeBee(kSweepLesson);
+    if (!player.isNewbeeFinished(Lessons::kSweep)) {
+        NetManager::Instance().RequestCancelNeeBee(Lessons::kSweep);
     }
 }
 

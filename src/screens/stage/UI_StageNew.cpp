@@ -22,6 +22,7 @@
 #include "screens/tips/ComicAnimation.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/GradeRightTables.h"
+#include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
@@ -39,7 +40,6 @@ using StageRows::kNormal;
 
 namespace {
 
-constexpr int kFirstStageLesson = 3100, kSweepLesson = 5600, kEliteLesson = 6500;
 constexpr int kLastGuidedStage = 5;
 constexpr int kMapMusic = 4;
 constexpr int kNoQuickBattle = 450373, kQuickBattlesUsedUp = 450375, kNeedsThreeStars = 530300; // language texts
@@ -171,8 +171,8 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     UIBasicPanel::OnPanelOpen(param);
     const PlayerData& player = PlayerData::Instance();
-    if (!player.isNewbeeFinished(kEliteLesson) && StageRows::HasStar(GameDefines::OpenEliteStageId, 0)) {
-        NewbeeGuide::Instance().SendStepToServer(kEliteLesson);
+    if (!player.isNewbeeFinished(Lessons::kElite) && StageRows::HasStar(GameDefines::OpenEliteStageId, 0)) {
+        NewbeeGuide::Instance().SendStepToServer(Lessons::kElite);
     }
     const Maybe<UIStageNewOpenParam> open = param.As<UIStageNewOpenParam>();
     _stageType = open && open->showEliteType ? kElite : kNormal;
@@ -216,7 +216,7 @@ void UI_StageNew::CheckOpenHangUp()
 int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
 {
     constexpr float kFingerTime = 2;
-    if (Util::IsGuiding() && Util::BGuidingType(kSweepLesson)) {
+    if (Util::IsGuiding() && Util::BGuidingType(Lessons::kSweep)) {
         return RecentlyThreeStarStage(NextStage(), _stageType, false);
     }
     if (param && param->showSweepFinger) {
@@ -242,7 +242,7 @@ void UI_StageNew::OnShow()
         ResetAnimation();
     }
     limitClick->SetActive(!StageRows::HasStar(kLastGuidedStage, 0));
-    if (StageRows::HasStar(1, 0) || player.isNewbeeFinished(kFirstStageLesson)) {
+    if (StageRows::HasStar(1, 0) || player.isNewbeeFinished(Lessons::kFirstStage)) {
         StartRoutine(DelayCheckStageNewGuide(0.5f));
         CheckFingerNotGuiding(0.7f, 0);
     } else {
