@@ -26,6 +26,7 @@
 #include "ui/widgets/ToggleButton.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "ui/widgets/UISkeldaDisplay.h"
+#include "ui/widgets/WidgetHandles.h"
 
 void AddScreens()
 {
@@ -73,6 +74,8 @@ void AddWidgets()
     ComponentTable& table = ComponentTable::Instance();
     table.Add<AnimalFaces>("AnimalFaces");
     table.Add<ClickLabelUrl>("ClickLabelUrl");
+    table.Add<BoardAlphaChangingHandle>("BoardAlphaChangingHandle");
+    table.Add<FloatGoodsItem>("FloatGoodsItem");
     table.Add<FloatGoodsItemInstance>("FloatGoodsItemInstance");
     table.Add<KeptAcrossScenes>("KeptAcrossScenes");
     table.Add<PlayerWealthBarWidget>("PlayerWealthBarWidget");
