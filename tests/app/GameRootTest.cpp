@@ -12,6 +12,7 @@
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/storage/Preferences.h"
+#include "engine/widget/Anchor.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/WidgetComponents.h"
@@ -85,12 +86,15 @@ TEST_F(GameRootTest, StartsWithWhatThePlayerHasChosen)
 
 TEST_F(GameRootTest, AnchorsFollowTheDisplay)
 {
+    Node& corner = Node::Make("corner", &Interface::Root()); // older than the root object, as the overlays are
+    corner.Add<Anchor>().SetSide(Pivot::TopRight);
     Start();
     for (const auto& [display, box] : { std::pair<Vec2, Vec2> { { 2340, 1080 }, { 1560, 720 } },
              std::pair<Vec2, Vec2> { { 1280, 1024 }, { 1280, 1024 } } }) {
         Interface::SetScreen(display);
         Pass(0.04);
         EXPECT_EQ(Util::GetUIFactoryRootContainer()->Get<Widget>()->Size(), box);
+        EXPECT_EQ(corner.Position(), box / 2);
     }
 }
 

@@ -240,11 +240,16 @@ void Pictures::Remove(std::string_view name)
 
 void Pictures::SetPixelScale(float scale)
 {
-    if (scale > 0 && scale != _pixelScale) {
-        Forget();
-        _pixelScale = scale;
-        _atlas = std::make_unique<Atlas>(scale < kDenseDisplay ? kPageSize : 2 * kPageSize);
+    if (!(scale > 0) || scale == _pixelScale) {
+        return;
     }
+    _pixelScale = scale;
+    if (_hurried) {
+        _version++; // the sizes that are there show until the new ones come
+        return;
+    }
+    Forget();
+    _atlas = std::make_unique<Atlas>(scale < kDenseDisplay ? kPageSize : 2 * kPageSize);
 }
 
 uint32_t Pictures::Version()

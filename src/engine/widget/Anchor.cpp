@@ -31,7 +31,7 @@ void Anchor::SetOffset(Vec2 offset)
     _placedFor = 0;
 }
 
-void Anchor::OnFrame()
+void Anchor::OnLateFrame()
 {
     if (!_once || _placedFor != Interface::Version()) {
         Place();

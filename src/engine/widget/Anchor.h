@@ -19,7 +19,7 @@ public:
     void Describe(Settings& settings) override;
     void OnSettings() override { _placedFor = 0; }
     void OnEnable() override { Place(); }
-    void OnFrame() override;
+    void OnLateFrame() override; // late: its container has followed the display by then
 
 private:
     Rect ContainerBox() const; // in the world
