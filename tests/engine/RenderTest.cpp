@@ -184,6 +184,31 @@ TEST_F(Render, DrawsLargeTurnedTintedPicturesInsideTheirClip)
     EXPECT_EQ(PixelAt(shown, { 298, 98 }), PackColor({ 0, 0, 0, 1 }));
 }
 
+TEST_F(Render, DrawsLargeMirroredPictures)
+{
+    constexpr Color kBlue { 0, 0, 1, 1 };
+    Device& device = Device::Instance();
+    const TextureId texture = device.MakeTexture(Plain(1600, 720, kBlue));
+    device.UpdateTexture(texture, 0, 0, Plain(800, 360, kRed));
+    for (const Vec2 mirror : { Vec2 { 1, 1 }, Vec2 { -1, 1 }, Vec2 { 1, -1 }, Vec2 { -1, -1 } }) {
+        for (const bool byTexture : { false, true }) {
+            SCOPED_TRACE(Format("{0},{1} {2}", mirror.x, mirror.y, byTexture));
+            const Vec2 middle { 320, 200 };
+            const Vec2 half = Vec2 { 2400, 1080 } * (byTexture ? Vec2 { 1, 1 } : mirror);
+            const Vec2 uv = (byTexture ? mirror : Vec2 { 1, 1 }) / 2;
+            DrawList list;
+            AddBox(list, texture, { Vec2 { 0.5f, 0.5f } - uv, Vec2 { 0.5f, 0.5f } + uv },
+                { middle - half, middle + half });
+            const Image shown = Show(list);
+            for (const Vec2 away : { Vec2 { 10, 10 }, Vec2 { 300, 190 } }) {
+                EXPECT_EQ(PixelAt(shown, middle - away * mirror), PackColor(kRed));
+                EXPECT_EQ(PixelAt(shown, middle + away * mirror), PackColor(kBlue));
+                EXPECT_EQ(PixelAt(shown, middle + away * mirror * Vec2 { -1, 1 }), PackColor(kBlue));
+            }
+        }
+    }
+}
+
 TEST_F(Render, AtlasKeepsManyPicturesApart)
 {
     // Each is drawn scaled up, so that filtering would show a neighbour at its edge.
@@ -256,6 +281,9 @@ TEST_F(Render, InAHurryNewPicturesAndLettersComeLater)
     EXPECT_GT(letterWidth(), 0);
     EXPECT_NE(middle(100), background);
     EXPECT_EQ(middle(150), middle(100)) << "the size that is there shows meanwhile";
+    pictures.SetPixelScale(1.25f);
+    EXPECT_NE(middle(100), background) << "also when the window is resized";
+    pictures.SetPixelScale(1);
     Background::Finish();
 }
 

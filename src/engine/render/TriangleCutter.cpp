@@ -38,13 +38,14 @@ bool IsParallelogram(const Vertex& a, const Vertex& b, const Vertex& c, const Ve
         && (a.uv + c.uv - b.uv - d.uv).LengthSquared() < 1e-9f;
 }
 
-/// Neither turned nor shaded: renderers copy such a quad as a rectangle, whatever its size.
+/// Neither turned, mirrored nor shaded: renderers copy such a quad as a rectangle, whatever its size.
 bool IsPlainBox(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d)
 {
     const auto upright
         = [](Vec2 p, Vec2 q, Vec2 r, Vec2 s) { return p.y == q.y && q.x == r.x && r.y == s.y && s.x == p.x; };
-    return upright(a.position, b.position, c.position, d.position) && upright(a.uv, b.uv, c.uv, d.uv)
-        && a.color == b.color && b.color == c.color && c.color == d.color;
+    const Vec2 agreement = (c.position - a.position) * (c.uv - a.uv); // below 0 along a mirrored axis
+    return agreement.x >= 0 && agreement.y >= 0 && upright(a.position, b.position, c.position, d.position)
+        && upright(a.uv, b.uv, c.uv, d.uv) && a.color == b.color && b.color == c.color && c.color == d.color;
 }
 
 }
