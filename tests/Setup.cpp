@@ -1,48 +1,109 @@
 #include "app/AppComponents.h"
 #include "app/GameDefines.h"
+#include "app/GameRoot.h"
 #include "base/DateTime.h"
 #include "core/Manager.h"
 #include "core/PlayerData.h"
-#include "engine/effect/Effects.h"
+#include "engine/host/Engine.h"
+#include "engine/host/Host.h"
+#include "engine/host/Machine.h"
+#include "engine/host/Phone.h"
 #include "engine/input/Input.h"
-#include "engine/input/InputComponents.h"
+#include "engine/object/Background.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Device.h"
 #include "engine/render/Pictures.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
-#include "engine/widget/WidgetComponents.h"
-#include "net/NetHelper.h"
-#include "protocol/Snapshot.h"
-#include "util/Time.h"
+#include "engine/widget/Interface.h"
+#include "tests/Globals.h"
+#include "tests/TempFolder.h"
 
 #include <climits>
 #include <gtest/gtest.h>
 
 namespace {
 
-/// Every test finds the program as it is right after its start, whatever ran before.
+constexpr Vec2 kDisplay { 1280, 720 };
+constexpr int kFrameRate = 60;
+constexpr int kLayers = 32;
+
+/// Every test finds the program as it is right after its start, on a device of its own, whatever ran before. Only what
+/// was read from the content (layouts, pictures, letters) stays at hand.
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest&) override
     {
-        AddWidgetComponents();
-        AddInputComponents();
-        AddEffectComponents();
+        InstallEngine();
         AddAppComponents();
+        RememberGlobals();
+        _gravity = Physics::Gravity();
     }
-    void OnTestStart(const testing::TestInfo&) override { Variables::Set("CipherKey", std::string(32, 'k')); }
+
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        _device.emplace();
+        Preferences::Reload();
+        Variables::Reload();
+        Variables::Set("CipherKey", std::string(32, 'k'));
+        World::Instance().SetDrawing([] {}); // who wants a picture draws it
+    }
+
     void OnTestEnd(const testing::TestInfo&) override
     {
         World::Instance().Reset();
         ResetAllManagers();
+        Background::Finish(); // nothing of this test arrives in the next
         PlayerData::Release();
+        ResetAllManagers(); // those that were made anew for it
+        ForgetAccount();
+        RestoreGlobals();
+        GameRoot::LoadingPanelBegins();
+        ResetHost();
+        ResetPhysics();
+        TemplateLibrary::Instance().Clear();
+        _device.reset();
+    }
+
+    static void ForgetAccount()
+    {
+        GameDefines::SetGuestUserID(0);
+        GameDefines::SetPid("");
+        if (!GameDefines::Password().empty()) {
+            GameDefines::SetPassword("");
+        }
+    }
+
+    static void ResetHost()
+    {
+        Log::SetSink({});
         Input::Reset();
+        Phone::Instance().Reset();
+        Machine::AssumeNetwork(std::nullopt);
+        Host::Instance().SetFrameRate(kFrameRate);
+        Host::Instance().SetRunInBackground(true);
+        Device::Use(nullptr);
+        Interface::SetDesign(kDisplay);
+        Interface::SetScreen(kDisplay);
         Pictures::Instance().SetHurried(false);
         SetUtcClock({});
         SetLocalOffsetMinutes(INT_MIN);
-        Util::ServerToLocalTimeDelta = 0;
-        GameDefines::serverOpenTime = DateTime();
-        Action10002::LOGIN_OKAY = false;
-        NetHelper::SHOW_GUEST_ID_BACKUP_SCREENSHOT = false;
     }
+
+    void ResetPhysics() const
+    {
+        Physics::SetGravity(_gravity);
+        Physics::SetIterations({});
+        for (int a = 0; a < kLayers; ++a) {
+            for (int b = a; b < kLayers; ++b) {
+                Physics::SetLayersMeet(a, b, true);
+            }
+        }
+    }
+
+    std::optional<TempFolder> _device;
+    Vec2 _gravity;
 };
 
 const bool kInstalled = [] {
