@@ -3,7 +3,6 @@
 #include "app/BattleScene.h"
 #include "app/ResourceManager.h"
 #include "app/SceneLoadManager.h"
-#include "base/Log.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
@@ -110,9 +109,6 @@ AudioManager::Sound AudioManager::GetAudioClip(int type)
     const bool other = !row->file_name_addition.empty() && Util::RandomRange(2) == 1;
     const std::string& file = other ? row->file_name_addition : row->file_name;
     const auto clip = ResourceManager::Instance().GetResource<AudioClip>(file, false, ResPath::Sound);
-    if (!clip) {
-        Log::Error("{0} 没有找到！", file);
-    }
     return { clip, row->volume };
 }
 

@@ -95,7 +95,8 @@ void GameManager::CheckBackGround()
     }
     _bgID = id;
     const auto show = [id](std::string_view name, Node& parent, Vec2 place) {
-        Node& shown = *ResourceManager::Instance().GetResource<Node>(Format(name, id), true);
+        const Maybe<Node> made = ResourceManager::Instance().GetResource<Node>(Format(name, id), true);
+        Node& shown = made ? *made : Node::Make("NoBackground"); // the duel can do without
         shown.SetParent(&parent, false);
         shown.SetPosition(place);
         shown.SetActive(true);

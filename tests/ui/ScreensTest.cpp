@@ -1,8 +1,12 @@
+#include "app/ResourceManager.h"
 #include "core/EventManager.h"
 #include "engine/storage/Files.h"
 #include "engine/widget/LayoutLibrary.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
+#include "ui/widgets/FloatWord.h"
+
+#include <gmock/gmock.h>
 
 /// What every screen has to do. A new one takes part as soon as its class is known.
 class ScreensTest : public TestClient { };
@@ -46,4 +50,54 @@ TEST_F(ScreensTest, AllLayoutsAreSound)
             }
         }
     }
+}
+
+/// The content is a folder in which a test breaks what it likes.
+class BrokenContentTest : public TestClient {
+protected:
+    ~BrokenContentTest() override
+    {
+        Files::SetContentRoot(_shipped);
+        LayoutLibrary::Instance().Clear();
+    }
+    void Break(std::string_view file, std::string_view bytes)
+    {
+        for (const std::string kept : { "layouts/common.xml", "layouts/FloatWord.xml" }) {
+            Files::Write(Files::DataRoot() + "/content/" + kept, *Files::Read(_shipped + "/" + kept));
+        }
+        Files::SetContentRoot(Files::DataRoot() + "/content");
+        Files::Write(Format("{0}/{1}", Files::ContentRoot(), file), bytes);
+        LayoutLibrary::Instance().Clear();
+    }
+
+private:
+    std::string _shipped = Files::ContentRoot();
+};
+
+TEST_F(BrokenContentTest, AScreenWithABrokenLayoutStaysShut)
+{
+    MeetPlayer();
+    Open(UIID_Main);
+    FloatWord::text("so that its pictures are at hand");
+    Step();
+    Break("layouts/UI_Setting.xml", "<screen>\n<frame");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        Click("an_top_left/FR_Buttons/BT_Setting");
+        EXPECT_EQ(Top(), UIID_Main);
+    }
+    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre(testing::StartsWith("layouts/UI_Setting.xml:2: ")));
+}
+
+TEST_F(BrokenContentTest, SoundsAndTemplatesAreReportedOnceForAllScenes)
+{
+    Break("sounds/cracked.ogg", "OggS and no more");
+    Break("templates/cracked.xml", "<node");
+    ResourceManager& resources = ResourceManager::Instance();
+    for (int scene = 0; scene < 2; ++scene) {
+        EXPECT_FALSE(resources.GetResource<AudioClip>("cracked", false, ResPath::Sound));
+        EXPECT_FALSE(resources.GetResource<Node>("cracked", true));
+        resources.ClearAllCaches();
+    }
+    EXPECT_THAT(std::exchange(errors, {}),
+        testing::ElementsAre("sounds/cracked.ogg is broken", testing::HasSubstr("templates/cracked.xml")));
 }

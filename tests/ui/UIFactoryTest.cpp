@@ -4,8 +4,10 @@
 #include "engine/object/World.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/WidgetComponents.h"
 #include "screens/Screens.h"
+#include "ui/framework/UIConfig.h"
 
 #include <gtest/gtest.h>
 
@@ -65,8 +67,16 @@ protected:
         classes.Add<TalkingScreen<UIID_HeroHall>>("UI_HeroHall"); // level 1
         AddEffectComponents();
         AddWidgets();
+        LayoutLibrary& layouts = LayoutLibrary::Instance();
+        for (const EUIResID id : { UIID_Main, UIID_Rank, UIID_Mail, UIID_Gift, UIID_ChooseMode, UIID_HeroHall }) {
+            layouts.Put(UIConfig::GetUIConfig(id)->_res_name, layouts.Read("<screen/>", "test"));
+        }
     }
-    static void TearDownTestSuite() { ComponentTable::Instance() = known; }
+    static void TearDownTestSuite()
+    {
+        ComponentTable::Instance() = known;
+        LayoutLibrary::Instance().Clear();
+    }
     void SetUp() override
     {
         said.clear();

@@ -73,19 +73,26 @@ Ptr<AudioClip> AudioClip::Load(std::string_view name)
     if (const Maybe<Ptr<AudioClip>> known = Cache().Find(name)) {
         return *known;
     }
-    Ptr<AudioClip> clip;
+    Ptr<AudioClip>& clip = Cache()[name];
     const auto path = Files::Below(Files::ContentRoot() + "/sounds", name);
     for (const std::string_view ending : { ".ogg", ".wav" }) {
         if (std::optional<std::string> bytes = path ? Files::Read(*path + std::string(ending)) : std::nullopt) {
             clip = Read(name, std::move(*bytes));
-            break;
+            if (!clip) {
+                Log::Error("sounds/{0}{1} is broken", name, ending);
+            }
+            return clip;
         }
     }
-    if (!clip) {
-        Log::Error("There is no playable sound {0}", name);
-    }
-    Cache().Set(name, clip);
-    return clip;
+    Log::Error("sounds/{0} 没有找到！", name);
+    return {};
 }
 
-void AudioClip::ClearCache() { Cache().Clear(); }
+void AudioClip::ClearCache()
+{
+    for (const auto& [name, clip] : Dict(Cache())) {
+        if (clip) { // the others would only be reported again
+            Cache().Remove(name);
+        }
+    }
+}

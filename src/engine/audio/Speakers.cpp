@@ -8,6 +8,7 @@
 #include <condition_variable>
 #include <functional>
 #include <mutex>
+#include <set>
 #include <thread>
 #include <unordered_map>
 
@@ -88,12 +89,19 @@ private:
         return SDL_RWFromConstMem(clip.Bytes().data(), static_cast<int>(clip.Bytes().size()));
     }
 
+    void Report(const AudioClip& clip)
+    {
+        if (_reported.insert(clip.Name()).second) {
+            Log::Error("The sound {0} can't be played: {1}", clip.Name(), Mix_GetError());
+        }
+    }
+
     void BeginMusic(SoundId sound, const Ptr<AudioClip>& clip, const SoundStart& start)
     {
         StopMusic(); // otherwise the mixer would wait for a fade to end
         _music = Mix_LoadMUS_RW(Stream(*clip), 1);
         if (!_music) {
-            Log::Error("The music {0} can't be played: {1}", clip->Name(), Mix_GetError());
+            Report(*clip);
             return;
         }
         _musicClip = clip;
@@ -123,7 +131,7 @@ private:
         if (chunk) {
             _decodedBytes += chunk->alen;
         } else {
-            Log::Error("The sound {0} can't be played: {1}", clip->Name(), Mix_GetError());
+            Report(*clip);
         }
         _decoded[clip.Get()] = { clip, chunk };
         return chunk;
@@ -176,6 +184,7 @@ private:
     std::vector<SoundId> _channels;
     std::unordered_map<const AudioClip*, Decoded> _decoded;
     size_t _decodedBytes = 0;
+    std::set<std::string> _reported; // names of clips that can't be decoded
     Mix_Music* _music = nullptr;
     Ptr<AudioClip> _musicClip; // its bytes are read while it plays
     SoundId _musicSound = 0;

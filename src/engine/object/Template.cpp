@@ -370,4 +370,11 @@ void TemplateLibrary::Put(std::string_view name, NodeTemplate entry)
     _templates.Set(name, MakePtr<NodeTemplate>(std::move(entry)));
 }
 
-void TemplateLibrary::Clear() { _templates.Clear(); }
+void TemplateLibrary::Clear()
+{
+    for (const auto& [name, entry] : Dict(_templates)) {
+        if (entry) { // the others would only be reported again
+            _templates.Remove(name);
+        }
+    }
+}

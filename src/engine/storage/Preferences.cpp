@@ -180,6 +180,8 @@ void Store::Load()
     const std::string former = IsWhole(*text) ? std::string() : Files::Read(FormerPath(path)).value_or("");
     if (IsWhole(former)) {
         Log::Warning("{0} isn't whole; the one before it is used", path);
+    } else if (!IsWhole(*text)) {
+        Log::Warning("{0} isn't whole; what can be read of it is used", path);
     }
     _values = ReadLines(IsWhole(former) ? former : *text);
 }

@@ -12,6 +12,10 @@ public:
 
     /// Read once and kept. A missing or broken layout gives one log line and an empty screen of that name.
     const NodeTemplate& Get(std::string_view name);
+    /// False when `Get` gives the empty screen in its place.
+    bool Usable(std::string_view name) { return Find(name).usable; }
+    /// For layouts that aren't files.
+    void Put(std::string_view name, NodeTemplate screen);
     /// A layout that isn't a file.
     NodeTemplate Read(std::string_view xml, std::string_view source);
     /// For previews without a language table: labels show the sample behind their text's number.
@@ -20,7 +24,15 @@ public:
     void Clear();
 
 private:
-    Dict<std::string, Ptr<NodeTemplate>> _layouts;
+    struct Entry {
+        NodeTemplate screen;
+        bool usable = false;
+    };
+
+    const Entry& Find(std::string_view name);
+    std::optional<NodeTemplate> TryRead(std::string_view xml, std::string_view source);
+
+    Dict<std::string, Ptr<Entry>> _layouts;
     Ptr<struct LayoutSource> _shared;
     bool _samples = false;
 };

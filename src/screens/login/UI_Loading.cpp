@@ -32,13 +32,20 @@ void UI_Loading::InitLoading(bool firstTime)
     StopOnApp(this); // a former count's end doesn't count for this one
     if (firstTime) {
         GameRoot::LoadingPanelFinished();
-    } else {
-        GameRoot::LoadingPanelBegins();
-        UI_Tips::Instance()->PlayLoadingAnimation();
+        return;
+    }
+    GameRoot::LoadingPanelBegins();
+    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+        tips->PlayLoadingAnimation();
     }
 }
 
-void UI_Loading::CloseLoading() { UI_Tips::Instance()->CloseLoadingAnimation(); }
+void UI_Loading::CloseLoading()
+{
+    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+        tips->CloseLoadingAnimation();
+    }
+}
 
 void UI_Loading::HandleLoadingProgress(Maybe<EventParam> param)
 {

@@ -43,7 +43,11 @@ Maybe<const DataPetInfo> PetRow(int typeId)
 /// Puts an animal on its point; nothing for a kind that has no look.
 Maybe<Node> MakePet(int typeId, Node& point)
 {
-    const std::vector<NodeTemplate>& looks = LayoutLibrary::Instance().Get("YardAnimals").children;
+    constexpr std::string_view kLooks = "YardAnimals";
+    if (!LayoutLibrary::Instance().Usable(kLooks)) {
+        return nullptr;
+    }
+    const std::vector<NodeTemplate>& looks = LayoutLibrary::Instance().Get(kLooks).children;
     const auto look = std::ranges::find(looks, ToText(BaseForm(typeId)), &NodeTemplate::name);
     if (look == looks.end()) {
         Log::Error("The yard has no look for animal {0}", typeId);

@@ -36,11 +36,12 @@ constexpr Color kGreyWidget { 0, 1, 1, 1 };
 constexpr EUIResID kBlurredBelow[] = { UIID_Main, UIID_DailyWins, UIID_Piggy, UIID_BananaModeAds,
     UIID_MissionAndAchieve, UIID_UserToken, UIID_NewMode, PackView, UIID_TrialTower };
 
-/// A fresh copy of a layout on the interface's root, with the class of its name when there is one.
+/// A fresh copy of a layout on the interface's root, with the class of its name when there is one. A broken layout
+/// gets no class, which would miss all its widgets.
 Ref<Node> LoadOverlay(std::string_view name, bool active)
 {
     Node& overlay = BuildLayout(name, Interface::Root());
-    if (ComponentTable::Instance().Find(name)) {
+    if (ComponentTable::Instance().Find(name) && LayoutLibrary::Instance().Usable(name)) {
         overlay.Add(name);
     }
     overlay.SetActive(active);
@@ -83,8 +84,10 @@ float UIFactory::ScreenRatio() const { return Interface::PixelScale(); }
 
 void UIFactory::Init()
 {
-    Node& mask = BuildLayout("UI_MaskBackground", Interface::Root());
-    _mask_layer = mask.Add<UI_MaskBackGround>();
+    constexpr std::string_view kMask = "UI_MaskBackground";
+    if (LayoutLibrary::Instance().Usable(kMask)) {
+        _mask_layer = BuildLayout(kMask, Interface::Root()).Add<UI_MaskBackGround>();
+    }
     NetDelay = LoadOverlay("UI_NetDelay", false);
     NetMask = LoadOverlay("UI_NetMask", false);
     LoadDelay = LoadOverlay("UI_LoadDelay", false);
@@ -148,6 +151,11 @@ Maybe<UIBasicPanel> UIFactory::Panel(const UIPanelConfig& config)
         return known.Get();
     }
     if (!ComponentTable::Instance().Find(config.screenClass)) {
+        Log::Warning("{0} isn't there yet", config.screenClass);
+        return nullptr;
+    }
+    if (!LayoutLibrary::Instance().Usable(config._res_name)) {
+        FloatWord::text(Util::FixedText("无法打开此界面", "This screen can't be opened"));
         return nullptr;
     }
     Node& node = BuildLayout(config._res_name, Interface::Root());
@@ -164,7 +172,6 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
     }
     const Maybe<UIBasicPanel> panel = Panel(*config);
     if (!panel) {
-        Log::Warning("{0} isn't there yet", config->screenClass);
         return;
     }
     std::erase(_panel_to_hide, Ref<UIBasicPanel>(*panel));
@@ -265,7 +272,7 @@ void UIFactory::UpdateViewList()
             shown ? panel->Show() : panel->Hide();
         }
         covered = std::max<int>(covered, config._area_occupy);
-        if (!masked && shown && config.collider_backgroud) {
+        if (!masked && _mask_layer && shown && config.collider_backgroud) {
             const EUIResID below = i > 0 ? _view_list[i - 1]._resID : UIID_End;
             const bool blur
                 = std::find(std::begin(kBlurredBelow), std::end(kBlurredBelow), below) != std::end(kBlurredBelow);

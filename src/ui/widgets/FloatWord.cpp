@@ -1,12 +1,14 @@
 #include "ui/widgets/FloatWord.h"
 
 #include "engine/widget/DepthGroup.h"
+#include "engine/widget/LayoutLibrary.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWordItem.h"
 
 namespace {
 
 constexpr float kFade = 0.5f; // seconds
+constexpr std::string_view kLayout = "FloatWord";
 constexpr Vec2 kNewest { 0, 200 };
 constexpr int kDepth = 20000; // above all screens
 
@@ -38,11 +40,14 @@ FloatWordItem& FloatWord::SpawnWord()
             return *item;
         }
     }
-    return BuildLayout("FloatWord", GetNode()).Add<FloatWordItem>();
+    return BuildLayout(kLayout, GetNode()).Add<FloatWordItem>();
 }
 
 void FloatWord::Raise(std::string_view content, Callback<> on_clicked, float delay)
 {
+    if (!LayoutLibrary::Instance().Usable(kLayout)) {
+        return;
+    }
     FloatWordItem& newest = SpawnWord();
     active_wordsList.emplace_back(newest);
     newest.Show(content, kNewest, std::move(on_clicked), kFade, delay);

@@ -1,5 +1,6 @@
 #include "ui/widgets/PlayerWealthBarWidget.h"
 
+#include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/Widget.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/PlayerWealthBar.h"
@@ -43,6 +44,9 @@ namespace Util {
 
 Maybe<PlayerWealthBar> CreatePlayerWealthBar(Node& gameObject, int ShowType, bool isAtMain, bool FunctionList)
 {
+    if (!LayoutLibrary::Instance().Usable(PlayerWealthBar::PrefabeName)) {
+        return nullptr;
+    }
     Node& node = BuildLayout(PlayerWealthBar::PrefabeName, gameObject);
     ReturnToZero(node, gameObject);
     PlayerWealthBar& bar = node.GetOrAdd<PlayerWealthBar>();
