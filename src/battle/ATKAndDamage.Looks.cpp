@@ -19,6 +19,8 @@ namespace {
 
 constexpr std::string_view kFlag = "ZhanglangFlag";
 constexpr float kUndoDelay = 0.8f;
+/// At full strength the tint turns warm colours nearly black.
+constexpr Color kSuggested = Color::Lerp(Color(), Util::ColorTwinkle, 0.45f);
 
 /// Held effects that simply come and go with their buff.
 struct HeldEffect {
@@ -408,8 +410,8 @@ bool ATKAndDamage::CanBeSuggestTarget(const Weapon& weapon, float HpCOE)
 void ATKAndDamage::SetSuggestTarget(bool show)
 {
     // Other colours stay: something else has set them.
-    const Color from = show ? Color() : Util::ColorTwinkle;
-    const Color to = show ? Util::ColorTwinkle : Color();
+    const Color from = show ? Color() : kSuggested;
+    const Color to = show ? kSuggested : Color();
     if (const Maybe<AnimalFaces> face = FaceOf(*this)) {
         if (face->GetCurrentColor() == from) {
             face->TurnToColor(to);

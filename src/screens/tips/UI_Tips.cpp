@@ -9,6 +9,7 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
+#include "protocol/LevelMessage.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/UI_TipsResources.h"
 #include "screens/modes/UI_InvitationTip.h"
@@ -377,5 +378,6 @@ void UI_Tips::HideLevelShow()
 {
     if (const Maybe<Node> frame = DetailParentFind("FR_LevelUp", _center.Get(), false)) {
         frame->SetActive(false);
+        Action2072::LevelUpShow = false;
     }
 }
