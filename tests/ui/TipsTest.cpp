@@ -88,6 +88,20 @@ TEST_F(TipsTest, LevelsAreConfirmedOneByOneOnceAllIsShown)
     EXPECT_EQ(PlayerData::Instance().CurrentLevel, 7);
 }
 
+TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
+{
+    constexpr int kLevel = 2072;
+    const std::string frame = "UI_Tips/AN_CENTER/FR_LevelUp(Clone)/LevelUp/";
+    MeetPlayer(5);
+    for (const int level : { 6, 7 }) {
+        Push(kLevel, { { "level", level } });
+        Step(4);
+        EXPECT_EQ(Text(frame + "FR_Level_Now/LB_LevelNow"), ToText(level));
+        Click(frame + "BT_OK");
+        EXPECT_FALSE(Visible(frame + "BT_OK"));
+    }
+}
+
 TEST_F(TipsTest, ALockHoldsRewardsBack)
 {
     UI_Get& rewards = *UI_Get::Instance();
