@@ -10,6 +10,8 @@ namespace {
 
 enum ItemType { Experience = 1, AnimalPieces = 14, BoardPieces = 15, Stamina = 21 };
 
+constexpr int kStaminaOfLevel = 20060; // a setting
+
 constexpr struct {
     int itemType;
     const char* total; // of the player
@@ -27,6 +29,7 @@ void GiveExperience(Call& call, int amount)
     call.Push(2045, { { "exp", exp } });
     const auto row = Rules::First<TableExp>([=](const DataExp& each) { return each.upgrade_exp > exp; });
     if (row && row->level > player.Number("level")) {
+        ChangeStamina(call, Rules::Setting(kStaminaOfLevel) * static_cast<int>(row->level - player.Number("level")));
         player.Set("level", row->level);
         call.Push(2072, { { "level", row->level } });
     }

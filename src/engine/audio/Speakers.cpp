@@ -18,6 +18,8 @@ constexpr int kRate = 44100;
 constexpr int kBufferSamples = 1024; // 23 ms
 constexpr int kMostChannels = 128;
 constexpr size_t kDecodedBytes = 32 << 20; // kept for the next time
+constexpr float kEffectHeadroom = 0.55f; // a hit is several sounds at once, and their sum must not clip
+constexpr uint64_t kSameMoment = 30; // milliseconds
 
 int MixVolume(float volume) { return static_cast<int>(volume * MIX_MAX_VOLUME + 0.5f); }
 int Milliseconds(float seconds) { return static_cast<int>(seconds * 1000); }
@@ -41,7 +43,7 @@ public:
             return;
         }
         Mix_Chunk* chunk = Decode(clip);
-        const int channel = chunk ? FreeChannel() : -1;
+        const int channel = chunk && (start.loop || !Doubles(*clip)) ? FreeChannel() : -1;
         if (channel >= 0) {
             _channels[channel] = sound;
             SetChannel(channel, start.volume, start.pan);
@@ -82,7 +84,20 @@ private:
     struct Decoded {
         Ptr<AudioClip> clip;
         Mix_Chunk* chunk;
+        uint64_t busyUntil = 0; // SDL's ticks
     };
+
+    /// Copies of a sound that begin together are only the same sound louder: the first stands for all.
+    bool Doubles(const AudioClip& clip)
+    {
+        uint64_t& busyUntil = _decoded.at(&clip).busyUntil;
+        const uint64_t now = SDL_GetTicks64();
+        if (now < busyUntil) {
+            return true;
+        }
+        busyUntil = now + kSameMoment;
+        return false;
+    }
 
     static SDL_RWops* Stream(const AudioClip& clip)
     {
@@ -176,7 +191,7 @@ private:
 
     static void SetChannel(int channel, float volume, float pan)
     {
-        Mix_Volume(channel, MixVolume(volume));
+        Mix_Volume(channel, MixVolume(volume * kEffectHeadroom));
         Mix_SetPanning(channel, static_cast<Uint8>(255 * std::min(1.f, 1 - pan)),
             static_cast<Uint8>(255 * std::min(1.f, 1 + pan)));
     }

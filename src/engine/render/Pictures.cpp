@@ -254,7 +254,8 @@ void Pictures::SetPixelScale(float scale)
 
 uint32_t Pictures::Version()
 {
-    if (_atlas->Lost() || _atlas->Full()) {
+    // In a hurry the whole screen would be blank until its pictures have come back.
+    if (_atlas->Lost() || (_atlas->Full() && !_hurried)) {
         Forget();
     }
     return _version;

@@ -120,6 +120,9 @@ void UI_BattleScene::ShowStageHeads()
     if (const Maybe<const DataAnimals> leader = StageLeader()) {
         ShowStageHead(*tRightHeadStage, Util::GetLanguageStr(leader->name_id), Util::GetLanguageStr(kOtherSide));
         UIHelp::UpdateSprite(tRightHeadStage.Get(), "SP_Icon", leader->goodsIcon);
+        Node& icon = Child("an_tr/FR_HeadStage/SP_Icon");
+        icon.SetScale({ -1, 1 }); // looks at the player
+        UIHelp::SetActive(icon, "FR_Face", true);
     }
     UpdatePVEStars();
 }
