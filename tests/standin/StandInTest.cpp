@@ -262,7 +262,7 @@ TEST_F(StandInTest, StagesGiveTheirRewardsOnceAndKeepTheirStars)
     settle();
     EXPECT_EQ(refused, (std::vector { 2035, 2196, 2193, 2193 }));
     EXPECT_EQ(player.Money, money + 1460);
-    EXPECT_EQ(player.vitCount, stamina - 60);
+    EXPECT_EQ(player.vitCount, stamina - 60 + 30); // ten sweeps, and a new level
     const int level = player.Level;
     net.RequestStageEnd(3, 100, 10, 0);
     net.RequestStageEnd(4, 100, 10, 0);
