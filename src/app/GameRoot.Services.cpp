@@ -11,15 +11,10 @@
 #include "engine/widget/Sprite.h"
 #include "net/NetManager.h"
 #include "tables/PackagedTables.h"
+#include "util/BattleStart.h"
 #include "util/LogManager.h"
 
 namespace {
-
-bool HasStar(int stageID)
-{
-    const auto stage = PlayerData::Instance().GetStage(stageID);
-    return stage && !stage->stars.empty() && stage->stars[0] > 0;
-}
 
 /// Leads the band from beyond the left edge to beyond the right one.
 Routine shineRoutine(Ref<Node> band, float reach, float duration)
@@ -77,10 +72,10 @@ bool GameRoot::CheckNeedToPlayMovie()
 {
     constexpr int kMoviePoint = 18;
     constexpr int kLastStage = GameDefines::_newbeeStageStartID + 3;
-    if (HasStar(kLastStage) || PlayerData::Instance().SumBattleTimesFromBeginning() != 0) {
+    if (Util::HasPassedStage(kLastStage) || PlayerData::Instance().SumBattleTimesFromBeginning() != 0) {
         return false;
     }
-    if (!played_movie && !HasStar(GameDefines::_newbeeStageStartID)) {
+    if (!played_movie && !Util::HasPassedStage(GameDefines::_newbeeStageStartID)) {
         played_movie = true;
         NetManager::Instance().RequestUploadLog("Point01_Movie_IN");
         PlayMovie();

@@ -27,14 +27,6 @@ namespace {
 
 bool ReadsLocalTables() { return GameDefines::USE_LOCAL_TABLE || Preferences::GetInt("bIsReadFromLocalTables") > 0; }
 
-/// While the tables are read.
-void CoverScreen(bool cover)
-{
-    if (const auto delay = UI_LoadDelay::Instance()) {
-        delay->SetActivity(cover);
-    }
-}
-
 }
 
 void LoginScene::EnterScene()
@@ -95,7 +87,7 @@ void LoginScene::HandleResourceUpdateFinish() { ResourceUpdateHelper::Instance()
 
 void LoginScene::ShowLoginPanel()
 {
-    CoverScreen(true);
+    UI_LoadDelay::Cover(true);
     InitTableNextFrame = true;
 }
 
@@ -119,7 +111,7 @@ void LoginScene::LoadTableSuccess()
     if (const auto root = GameRoot::Root()) {
         root->InitParticlePool();
     }
-    CoverScreen(false);
+    UI_LoadDelay::Cover(false);
     UIFactory::Instance().PushGamePanel(UIID_Login);
     UI_Main::ClearRedPoint();
 }

@@ -70,13 +70,6 @@ std::string ServerListAddress(const VersionFile& file)
     return named.empty() ? file.serverList : named;
 }
 
-void CoverScreen(bool cover)
-{
-    if (const auto delay = UI_LoadDelay::Instance()) {
-        delay->SetActivity(cover);
-    }
-}
-
 /// The channel's own bulletin takes the place of the general one whenever it comes, also after the update's end.
 void LoadChannelBulletin()
 {
@@ -317,7 +310,7 @@ void ResourceUpdateHelper::OnIndex(const WebRequest& reply)
     }
     _remote_asset_idx = reply.Text();
     if (!Files::Exists(IndexPath())) {
-        CoverScreen(true);
+        UI_LoadDelay::Cover(true);
         LogManager::Log("move from resource to local");
     }
     GameRoot::MoveTableFromResource();
@@ -325,7 +318,7 @@ void ResourceUpdateHelper::OnIndex(const WebRequest& reply)
 
 void ResourceUpdateHelper::RequestAssetIDX_Step2()
 {
-    CoverScreen(false);
+    UI_LoadDelay::Cover(false);
     if (_changeto != EBS_VerifyResVersion || _remote_asset_idx.empty()) {
         return; // it was given up meanwhile
     }

@@ -1,11 +1,10 @@
 #include "core/PlayerData.h"
-#include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/ItemSettings.h"
-#include "app/SceneLoadManager.h"
 #include "core/StageRecords.h"
 #include "screens/login/UI_Get.h"
 #include "tables/StageTables.h"
+#include "util/BattleStart.h"
 
 #include <numeric>
 
@@ -15,14 +14,6 @@ constexpr int kNormalStages = 1;
 constexpr int kLastNormalStage = 9000;
 constexpr int kFirstNormalStage = 1;
 constexpr int kFirstEliteStage = 9001;
-
-/// The result screens of some battles show the lucky award by itself.
-bool ShowsLuckyAwardApart()
-{
-    const GameType type = GameConfige::_gameType;
-    return SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
-        && (type == GameType::Rank || type == GameType::Stage_Trial_Tower || type == GameType::Stage_Rescue);
-}
 
 }
 
@@ -108,7 +99,7 @@ int PlayerData::GetChapterSumStar(int chapter, int stageType) const
 void PlayerData::EnqueneRewards(const std::vector<RewardData>& rewards)
 {
     std::vector<RewardData> queued = rewards;
-    if (!rewards.empty() && ShowsLuckyAwardApart()) {
+    if (!rewards.empty() && Util::ShowsLuckyAwardApart()) {
         int count = 0;
         std::erase_if(queued, [&](const RewardData& reward) {
             const bool isLucky = reward.item_id == GameDefines::TianYunItemId;

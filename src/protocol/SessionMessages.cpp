@@ -11,6 +11,7 @@
 #include "protocol/Service.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/FixedText.h"
 #include "util/Language.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
@@ -36,7 +37,7 @@ struct Action2015 final : Message<Action2015, 2015> {
 struct Action2016 final : Message<Action2016, 2016> {
     void Apply(const ActionResult&) override
     {
-        FloatWord::text("与喵星通讯中断……");
+        FloatWord::text(Util::FixedText("与喵星通讯中断……", "Lost contact with Catland…"));
         MakePtr<LoginScene>()->Load();
     }
 };

@@ -23,6 +23,7 @@
 #include "screens/login/UI_Login.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/CalendarTables.h"
+#include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "util/FormationRules.h"
 #include "util/Items.h"
@@ -148,7 +149,7 @@ void Action10002::InitTimeScale()
 
 void Action10002::CallBackStages()
 {
-    constexpr int kFirstFight = 500, kSecondTutorial = 200;
+    constexpr int kSecondTutorial = 200;
     if (const auto tips = UI_Tips::Instance()) {
         tips->CloseLoginAni();
     }
@@ -165,7 +166,7 @@ void Action10002::CallBackStages()
         GoMainScene();
         return;
     }
-    if (!GameRoot::CheckNeedToPlayMovie() || player.isNewbeeFinished(kFirstFight)) {
+    if (!GameRoot::CheckNeedToPlayMovie() || player.isNewbeeFinished(Lessons::kFirstFight)) {
         GoMainScene();
     } else {
         ReportRole(2);

@@ -8,6 +8,7 @@
 #include "features/modes/GVGManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "tables/ClientConfigTables.h"
+#include "util/BattleStart.h"
 #include "util/Time.h"
 
 TableMainActivity& TableMainActivity::Instance() { return Singleton<TableMainActivity>::Instance(); }
@@ -46,13 +47,6 @@ DateTime StartOf(const DataMainActivity& row)
     return firstDay.AddDays(when[0] - 1).AddHours(kDayStart);
 }
 
-bool HasPassedStage(int stage)
-{
-    const PlayerData& player = PlayerData::Instance();
-    const auto record = player.stageInfo ? player.GetStage(stage) : nullptr;
-    return record && !record->stars.empty() && record->stars[0] > 0;
-}
-
 /// Whether the player may take part.
 bool IsUnlocked(const DataMainActivity& row)
 {
@@ -67,7 +61,7 @@ bool IsUnlocked(const DataMainActivity& row)
         return player.TotalPurchaseRMB > 0;
     }
     if (row.TypeId == EEventType::GrowFund) {
-        return HasPassedStage(row.eventParam);
+        return Util::HasPassedStage(row.eventParam);
     }
     if (row.eventParam == kForHighGrades) {
         return player.Group() > kLastLowGrade;

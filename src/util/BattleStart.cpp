@@ -5,6 +5,7 @@
 #include "app/GameDefines.h"
 #include "app/ModeSettings.h"
 #include "app/PlayerSettings.h"
+#include "app/SceneLoadManager.h"
 #include "core/GuildRecords.h"
 #include "core/PlayerData.h"
 #include "core/StageRecords.h"
@@ -148,12 +149,6 @@ std::string RescueSpoils()
     });
 }
 
-int Stars(int stageID)
-{
-    const auto stage = PlayerData::Instance().GetStage(stageID);
-    return stage && !stage->stars.empty() ? stage->stars[0] : 0;
-}
-
 /// Missions may ask for certain units or modes: the lists behind the first two of their parameters.
 template <class F> void ReportMission(const IntLists& paramList, int param1, int param2, F report)
 {
@@ -291,6 +286,13 @@ void TAPointEndGame(bool isWin, int64_t money, int score, int chestId)
     QoDataAnalyticsManager::Instance().OnTAEvent("battle_end", report);
 }
 
+bool ShowsLuckyAwardApart()
+{
+    const GameType type = GameConfige::_gameType;
+    return SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
+        && (type == GameType::Rank || type == GameType::Stage_Trial_Tower || type == GameType::Stage_Rescue);
+}
+
 void SetPVEBumpsRatio(int stageId)
 {
     constexpr int kMost = 3;
@@ -301,7 +303,7 @@ void SetPVEBumpsRatio(int stageId)
 
 float GetPVEBumpsRatio(int stageId)
 {
-    if (Stars(stageId) >= 1 || IsEliteStageId(stageId)) {
+    if (HasPassedStage(stageId) || IsEliteStageId(stageId)) {
         return 1;
     }
     const int tries = PlayerData::Instance().stageInfo->BumpsReduceDic[stageId];
@@ -325,6 +327,13 @@ bool ReadyBattle(int userId)
     return true;
 }
 
+bool HasPassedStage(int stageID)
+{
+    const PlayerData& player = PlayerData::Instance();
+    const auto stage = player.stageInfo ? player.GetStage(stageID) : nullptr;
+    return stage && !stage->stars.empty() && stage->stars[0] > 0;
+}
+
 int StageAllowed(int maxStageID)
 {
     const int first = maxStageID < kFirstElite ? 1 : kFirstElite;
@@ -345,13 +354,14 @@ bool IsCanContinueStage(bool checkVit, bool isCheckEliteLose)
     const PlayerData& player = PlayerData::Instance();
     const int cost = GameDefines::VitStageArr.empty() ? 0 : GameDefines::VitStageArr[0];
     const auto isOpen = [&](int stageType, int vit) {
-        return Stars(StageAllowed(player.GetMaxPassStage(stageType))) == 0 && (!checkVit || player.vitCount >= vit);
+        return !HasPassedStage(StageAllowed(player.GetMaxPassStage(stageType)))
+            && (!checkVit || player.vitCount >= vit);
     };
     if (isOpen(1, cost)) {
         return true;
     }
     if ((isCheckEliteLose && MainFastShowManager::Instance().IsEliteStageLose())
-        || Stars(GameDefines::OpenEliteStageId) == 0) {
+        || !HasPassedStage(GameDefines::OpenEliteStageId)) {
         return false;
     }
     return isOpen(2, 2 * cost);

@@ -28,6 +28,9 @@ inline void ChangeElfToStone(int, const Callback<>&) { }
 void TAPointStartGame(int enemy_id, int enemy_level, int enemy_power);
 void TAPointEndGame(bool isWin, int64_t money, int score, int chestId);
 
+/// The result screens of some battles show the lucky award by itself.
+bool ShowsLuckyAwardApart();
+
 /// Each further try of an uncleared stage lowers the damage bonus of the first one.
 void SetPVEBumpsRatio(int stageId);
 float GetPVEBumpsRatio(int stageId);
@@ -35,6 +38,7 @@ float GetPVEBumpsRatio(int stageId);
 /// May the player invite this user to a battle? If not, the player is told why.
 bool ReadyBattle(int userId);
 inline bool IsEliteStageId(int stageId) { return stageId > 9000; }
+bool HasPassedStage(int stageID); // by the player
 /// The highest stage up to this one that the player's level opens.
 int StageAllowed(int maxStageID);
 bool IsCanContinueStage(bool checkVit, bool isCheckEliteLose);

@@ -21,6 +21,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/BattleStart.h"
 #include "util/Language.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
@@ -111,8 +112,7 @@ void OpenStages(int elite)
         OpenScreen(UIID_StageNew);
         return;
     }
-    const auto last = PlayerData::Instance().GetStage(GameDefines::OpenEliteStageId);
-    if (!last || last->stars.empty() || last->stars[0] == 0) {
+    if (!Util::HasPassedStage(GameDefines::OpenEliteStageId)) {
         FloatWord::text(Util::GetLanguageStr(kNotYet));
         return;
     }

@@ -1,5 +1,7 @@
 #include "features/social/FriendVisitManager.h"
 
+#include "core/UnitData.h"
+
 Maybe<const ActorTempData> FriendVisitManager::GetActorTypeData(int typeId)
 {
     if (!friendInteractionInfo) {
@@ -10,8 +12,4 @@ Maybe<const ActorTempData> FriendVisitManager::GetActorTypeData(int typeId)
     return found == animals.end() ? nullptr : &*found;
 }
 
-bool FriendVisitManager::IshaveHeroType(int typeId)
-{
-    constexpr int kGrownForm = 10000;
-    return GetActorTypeData(typeId + kGrownForm) != nullptr;
-}
+bool FriendVisitManager::IshaveHeroType(int typeId) { return GetActorTypeData(typeId + kHeroOffset) != nullptr; }

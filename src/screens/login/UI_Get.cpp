@@ -1,9 +1,7 @@
 #include "screens/login/UI_Get.h"
 
-#include "app/BattleScene.h"
 #include "app/GameConfige.h"
 #include "app/ItemSettings.h"
-#include "app/SceneLoadManager.h"
 #include "battle/GameType.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
@@ -17,6 +15,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
+#include "util/BattleStart.h"
 #include "util/Costs.h"
 #include "util/ItemLook.h"
 #include "util/Language.h"
@@ -25,14 +24,6 @@
 #include "util/Time.h"
 
 namespace {
-
-/// These battles show the lucky award on their result screen.
-bool ShowsLuckyAwardApart()
-{
-    const GameType type = GameConfige::_gameType;
-    return SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
-        && (type == GameType::Rank || type == GameType::Stage_Trial_Tower || type == GameType::Stage_Rescue);
-}
 
 /// Takes it out of the rewards.
 void TakeLuckyAward(UI_Get::Rewards& rewards)
@@ -86,7 +77,7 @@ void UI_Get::ShowReward(const Rewards& getList, bool isAdd)
 {
     if (isAdd) {
         Rewards added = getList;
-        if (ShowsLuckyAwardApart()) {
+        if (Util::ShowsLuckyAwardApart()) {
             TakeLuckyAward(added);
         }
         _playerData.insert(_playerData.end(), added.begin(), added.end());

@@ -28,6 +28,13 @@ void UI_LoadDelay::WriteCaptions()
     UIHelp::SetActive(GetNode(), "AN_TOP/Sp_Title", !GameDefines::USE_PLATFORM_SDK);
 }
 
+void UI_LoadDelay::Cover(bool cover)
+{
+    if (const Maybe<UI_LoadDelay> delay = Instance()) {
+        delay->SetActivity(cover);
+    }
+}
+
 void UI_LoadDelay::SetActivity(bool active)
 {
     if (!active) {

@@ -7,6 +7,8 @@
 class UI_LoadDelay final : public Component {
 public:
     static Maybe<UI_LoadDelay> Instance();
+    /// Shows it, or lets it run to its end, if it is there: while tables are installed or read.
+    static void Cover(bool cover);
 
     void SetActivity(bool active);
 

@@ -18,12 +18,6 @@
 
 namespace {
 
-int64_t UpgradeExp(int level)
-{
-    const auto row = TableExp::Instance()[static_cast<uint32_t>(level)];
-    return row ? TableExp::GetUpgradeExp(*row) : 0;
-}
-
 void FillBand(Node& band, const PlayerDisplayInfo& shown, Maybe<const DataChampionConfig> league)
 {
     if (const Maybe<Node> head = UIHelp::GetChild(band, "Head")) {
@@ -31,8 +25,9 @@ void FillBand(Node& band, const PlayerDisplayInfo& shown, Maybe<const DataChampi
     }
     UIHelp::UpdateLabelText(band, "LB_Name", shown.role_name);
     UIHelp::UpdateSprite(band, "SP_GroupIcon", league ? league->grade_cup_icon : std::string());
-    const int64_t begin = UpgradeExp(shown.role_level);
-    const int64_t needed = std::max<int64_t>(UpgradeExp(shown.role_level + 1) - begin, 0);
+    const TableExp& levels = TableExp::Instance();
+    const int64_t begin = levels.GetUpgradeExpOfLevel(shown.role_level);
+    const int64_t needed = std::max<int64_t>(levels.GetUpgradeExpOfLevel(shown.role_level + 1) - begin, 0);
     const int64_t reached = std::clamp<int64_t>(shown.role_exp - begin, 0, needed);
     const float share = needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1;
     UIHelp::UpdateFillAmount(band, "SP_Value", share);

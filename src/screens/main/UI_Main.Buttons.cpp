@@ -27,6 +27,7 @@
 #include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
+#include "tutorial/Lessons.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
@@ -125,10 +126,9 @@ void OpenRoom()
 
 void OpenShop()
 {
-    constexpr int kShopLesson = 1200;
     constexpr int kChests = 3; // a page
     Ptr<OpenUIShopNewParam> param;
-    if (Util::BGuidingType(kShopLesson)) {
+    if (Util::BGuidingType(Lessons::kShop)) {
         param = MakePtr<OpenUIShopNewParam>();
         param->tag = kChests;
     }
@@ -192,16 +192,15 @@ void LeaveFriend()
 
 void GoToBattle()
 {
-    constexpr int kFirstStage = 1100, kModeChoice = 1200, kBattleLesson = 1400; // chapters of the tutorial
     PlayerData& player = PlayerData::Instance();
-    if (Util::IsGuiding() && !player.isNewbeeFinished(kFirstStage)) {
+    if (Util::IsGuiding() && !player.isNewbeeFinished(Lessons::kFirstSteps)) {
         return;
     }
-    if (Util::BGuidingType(kBattleLesson)) {
+    if (Util::BGuidingType(Lessons::kMatch)) {
         Report("Newbee_ClickBattle");
     }
     Report("UI_ClickBattle");
-    if (player.Level >= GameDefines::MatchingNoShowLevel || !player.isNewbeeFinished(kModeChoice)) {
+    if (player.Level >= GameDefines::MatchingNoShowLevel || !player.isNewbeeFinished(Lessons::kShop)) {
         OpenScreen(UIID_NewMode);
         return;
     }
@@ -215,22 +214,15 @@ void GoToBattle()
     }
 }
 
-/// Stars of a stage, as its first one tells: 0 for a stage that wasn't passed.
-int FirstStar(int stage)
-{
-    const Ptr<PlayerData::StageInfo>& info = PlayerData::Instance().stageInfo;
-    const Ptr<PlayerData::StageData> data = info ? info->stageDic.Get(stage) : nullptr;
-    return data && !data->stars.empty() ? data->stars.front() : 0;
-}
-
 /// Straight to the elite stages when the next one of them is new and all normal ones that the level allows are passed.
 void OpenAdventure()
 {
     constexpr int kNormal = 1, kElite = 2;
     PlayerData& player = PlayerData::Instance();
-    const auto next = [&](int kind) { return FirstStar(Util::StageAllowed(player.GetMaxPassStage(kind))); };
+    const auto passed
+        = [&](int kind) { return Util::HasPassedStage(Util::StageAllowed(player.GetMaxPassStage(kind))); };
     Ptr<UIStageNewOpenParam> param;
-    if (next(kNormal) > 0 && FirstStar(GameDefines::OpenEliteStageId) >= 1 && next(kElite) <= 0) {
+    if (passed(kNormal) && Util::HasPassedStage(GameDefines::OpenEliteStageId) && !passed(kElite)) {
         param = MakePtr<UIStageNewOpenParam>();
         param->showEliteType = true;
     }

@@ -19,6 +19,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "tables/GradeTables.h"
 #include "tables/UnitChestTables.h"
+#include "tutorial/Lessons.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
@@ -360,7 +361,6 @@ int UI_Main::ShowSecondItem()
 void UI_Main::StartChest(int slot)
 {
     constexpr int kOneAtATime = 20477;
-    constexpr int kChestLesson = 1500;
     if (IsOpening()) {
         FloatWord::text(Util::GetLanguageStr(kOneAtATime));
         return;
@@ -368,7 +368,7 @@ void UI_Main::StartChest(int slot)
     Report("Newbee_Chest_Start_", "ChestCD_Start");
     NetManager::Instance().RequestUnitChest(slot, kStart, kDiamonds);
     _tOpenChest->SetActive(false);
-    if (Util::BGuidingType(kChestLesson)) {
+    if (Util::BGuidingType(Lessons::kChests)) {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickUnlockBox");
     }
 }

@@ -28,7 +28,6 @@
 
 namespace {
 
-constexpr int kGrownForm = 10000; // from an animal's type to that of its hero form
 constexpr int kMinute = 60;
 constexpr int kCoins = 165; // a sound
 
@@ -92,13 +91,13 @@ std::vector<PetSpeed> Speeds()
     std::vector<PetSpeed> speeds;
     const auto& incomes = PlayerData::Instance().actorHangupMoneyDic;
     for (const auto& [typeId, pieces] : incomes) {
-        if (!incomes.Contains(typeId + kGrownForm)) {
+        if (!incomes.Contains(typeId + kHeroOffset)) {
             speeds.push_back(SpeedOf(typeId, pieces));
         }
     }
     std::ranges::stable_sort(speeds, [](const PetSpeed& a, const PetSpeed& b) {
         return a.persecGold != b.persecGold ? a.persecGold > b.persecGold
-                                            : a.typeId % kGrownForm < b.typeId % kGrownForm;
+                                            : a.typeId % kHeroOffset < b.typeId % kHeroOffset;
     });
     return speeds;
 }

@@ -11,14 +11,14 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/RoleTables.h"
 #include "tables/TutorialTables.h"
+#include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
+#include "util/BattleStart.h"
 #include "util/Items.h"
 #include "util/Shortcuts.h"
 
 namespace {
-
-constexpr int kChestLesson = 1500, kAdventureLesson = 3000; // chapters of the tutorial
 
 /// The season's report and a new title each have the player's arrival for themselves.
 bool ArrivalIsTaken()
@@ -45,17 +45,17 @@ bool IsAtHome() { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Ma
 void TeachChests()
 {
     const PlayerData& player = PlayerData::Instance();
-    if (player.isNewbeeFinished(kChestLesson)) {
+    if (player.isNewbeeFinished(Lessons::kChests)) {
         return;
     }
     const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
     const bool waits
         = !player.UnitChestIDList.empty() && player.UnitChestIDList.front() > 0 && !ends.empty() && ends.front() < 1;
     if (waits && !Util::IsGuiding()) {
-        NewbeeGuide::Instance().TriggerReplayGuide(kChestLesson, true);
+        NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kChests, true);
     }
     if (Util::IsUnlockFunction(UnLockType::PVEBattle)) {
-        NewbeeGuide::Instance().SendStepToServer(kChestLesson);
+        NewbeeGuide::Instance().SendStepToServer(Lessons::kChests);
     }
 }
 
@@ -114,7 +114,7 @@ Routine UI_Main::CheckNewFigerGuide()
 bool UI_Main::TeachNextLesson()
 {
     return !Util::IsGuiding() && std::ranges::any_of(TableNewbee2::Instance().Values(), [this](const DataNewbee2& row) {
-        return row.bigIndex == kAdventureLesson ? TeachAdventure() : TeachUnlockedFunction(row.bigIndex);
+        return row.bigIndex == Lessons::kAdventure ? TeachAdventure() : TeachUnlockedFunction(row.bigIndex);
     });
 }
 
@@ -125,12 +125,11 @@ bool UI_Main::TeachAdventure()
     constexpr int kFunction = UnLockType::PVEBattle;
     constexpr int kLevelBits[] = { 1, 4 };
     const PlayerData& player = PlayerData::Instance();
-    if (!Util::IsUnlockFunction(kFunction) || player.isNewbeeFinished(kAdventureLesson)) {
+    if (!Util::IsUnlockFunction(kFunction) || player.isNewbeeFinished(Lessons::kAdventure)) {
         return false;
     }
-    const auto first = player.stageInfo ? player.GetStage(1) : nullptr;
-    if (first && !first->stars.empty() && first->stars.front() >= 1) {
-        NewbeeGuide::Instance().SendStepToServer(kAdventureLesson);
+    if (Util::HasPassedStage(1)) {
+        NewbeeGuide::Instance().SendStepToServer(Lessons::kAdventure);
         return false;
     }
     for (const int bit : kLevelBits) {
@@ -139,7 +138,7 @@ bool UI_Main::TeachAdventure()
     const TableUnlockLevel& functions = TableUnlockLevel::Instance();
     UI_Tips::Instance()->StartShowUnlockAni(functions.GetUnlockTitleName(kFunction),
         functions.GetUnlockBigSpriteName(kFunction), tBattleButton.Get(),
-        [] { NewbeeGuide::Instance().TriggerReplayGuide(kAdventureLesson, true); });
+        [] { NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kAdventure, true); });
     return true;
 }
 

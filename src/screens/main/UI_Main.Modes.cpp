@@ -16,6 +16,7 @@
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/FixedText.h"
 #include "util/IdleIncome.h"
 #include "util/Items.h"
 #include "util/RedPoints.h"
@@ -135,7 +136,7 @@ void UI_Main::OnPressContainer(bool isPress)
     }
     tScrollView->Get<ScrollView>()->SpringTo({ kLawn, tScrollView->Position().y });
     tempAddForce = 0;
-    FloatWord::text("排位段位达到白银Ⅰ后解锁庭院");
+    FloatWord::text(Util::FixedText("排位段位达到白银Ⅰ后解锁庭院", "The courtyard opens at rank Silver I"));
 }
 
 /// The farther in, the harder it pushes back.

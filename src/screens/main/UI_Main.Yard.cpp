@@ -27,10 +27,9 @@
 
 namespace {
 
-constexpr int kGrownForm = 10000; // from an animal's type to that of its hero form
 constexpr int kFirstAnimal = 10001;
 
-int BaseForm(int typeId) { return typeId > GameDefines::_infiniteID ? typeId - kGrownForm : typeId; }
+int BaseForm(int typeId) { return typeId > GameDefines::_infiniteID ? typeId - kHeroOffset : typeId; }
 
 /// The row in the pets' table; a grown form without one has that of its base form.
 Maybe<const DataPetInfo> PetRow(int typeId)
@@ -85,10 +84,10 @@ Routine CalmDown(Ref<Node> pet)
 int UI_Main::TypeShownAt(int point) const
 {
     if (_isVisitingFrined) {
-        const int typeId = FriendVisitManager::IshaveHeroType(point) ? point + kGrownForm : point;
+        const int typeId = FriendVisitManager::IshaveHeroType(point) ? point + kHeroOffset : point;
         return FriendVisitManager::GetActorTypeData(typeId) ? typeId : 0;
     }
-    for (const int typeId : { point + kGrownForm, point - kGrownForm, point }) {
+    for (const int typeId : { point + kHeroOffset, point - kHeroOffset, point }) {
         if (PlayerData::Instance()._newActorDic.Contains(typeId)) {
             return typeId;
         }

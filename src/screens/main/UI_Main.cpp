@@ -21,6 +21,7 @@
 #include "tables/GradeRightTables.h"
 #include "tables/NewcomerTables.h"
 #include "tables/VipTables.h"
+#include "tutorial/Lessons.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
@@ -38,8 +39,6 @@
 
 namespace {
 
-constexpr int kFirstFight = 500; // steps of the tutorial
-constexpr int kFirstStage = 1100;
 constexpr int kSpecialAnimals[] = { 10005, 20005 };
 
 }
@@ -151,7 +150,7 @@ void UI_Main::OnShow()
     passivityList = _isVisitingFrined ? Visit()->passivityList : player.petPassivityList;
     if (!_isVisitingFrined) {
         constexpr int kUnLockBattle = 1;
-        if (player.isNewbeeFinished(kFirstStage) && !player.isNewbeeFlagBitDone(kUnLockBattle)) {
+        if (player.isNewbeeFinished(Lessons::kFirstSteps) && !player.isNewbeeFlagBitDone(kUnLockBattle)) {
             NetManager::Instance().RequestNewbeeFlagBit(kUnLockBattle);
             EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
         }
@@ -221,7 +220,7 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshFriendVisit();
     UpdataChestUI();
     WelcomeToYard();
-    if (!player.isNewbeeFinished(kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
+    if (!player.isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
         StartRoutine(OpenRename());
     }
     RefreshPetShowGoodType();

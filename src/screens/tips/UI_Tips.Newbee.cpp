@@ -8,6 +8,7 @@
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
 #include "protocol/Snapshot.h"
+#include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Language.h"
@@ -33,7 +34,6 @@ Maybe<const ModeTexts> Mode(int type) { return type == 1 || type == 2 ? &kModes[
 void UI_Tips::ShowSkipTutorial(bool isReconnect)
 {
     constexpr int kOpeningSteps[] = { 100, 200, 300 };
-    constexpr int kFirstFight = 500;
     ResetComicAnimation();
     NetManager& net = NetManager::Instance();
     if (!isReconnect) {
@@ -44,7 +44,7 @@ void UI_Tips::ShowSkipTutorial(bool isReconnect)
         net.RequestCancelNeeBee(step);
     }
     MakePtr<MainScene>()->Load();
-    NewbeeGuide::Instance().TriggerReplayGuide(kFirstFight, false);
+    NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kFirstFight, false);
 }
 
 void UI_Tips::ClickSkipNewbee()
