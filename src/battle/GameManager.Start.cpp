@@ -12,6 +12,7 @@
 #include "battle/LocalAIManager.h"
 #include "battle/P2VEBattleManager.h"
 #include "battle/Shorthand.h"
+#include "battle/WeaponClasses.h"
 #include "core/EventManager.h"
 #include "core/PlayerData.h"
 #include "engine/object/World.h"
@@ -110,6 +111,7 @@ void GameManager::SetUp()
         P2VEBattleManager::Release();
     }
     BeastBattleManager::Release();
+    PrepareWeapons();
     InitPropDic();
     ChooseRules();
     CheckBackGround();

@@ -19,6 +19,11 @@ constexpr WeaponClass kClasses[] = {
     { "Stone", Add<Stone> },
 };
 
+const NodeTemplate& TemplateOf(const WeaponClass& weapon)
+{
+    return *TemplateLibrary::Instance().Get(Format("Prefabs/Weapons/{0}", weapon.path));
+}
+
 }
 
 Weapon& MakeWeapon(AnimalATKAndDamage& shooter, Vec2 position)
@@ -27,7 +32,9 @@ Weapon& MakeWeapon(AnimalATKAndDamage& shooter, Vec2 position)
     const auto known = std::find_if(std::begin(kClasses), std::end(kClasses),
         [&](const WeaponClass& each) { return row && each.path == row->path; });
     const WeaponClass& weapon = known == std::end(kClasses) ? kClasses[0] : *known;
-    Node& node = Build(*TemplateLibrary::Instance().Get(Format("Prefabs/Weapons/{0}", weapon.path)));
+    Node& node = Build(TemplateOf(weapon));
     node.SetWorldPosition(position);
     return weapon.add(node);
 }
+
+void PrepareWeapons() { std::ranges::for_each(kClasses, TemplateOf); }
