@@ -17,6 +17,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
+#include "engine/text/Letters.h"
 #include "engine/widget/Interface.h"
 #include "tests/Globals.h"
 #include "tests/TempFolder.h"
@@ -87,6 +88,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         Interface::SetDesign(kDisplay);
         Interface::SetScreen(kDisplay);
         Pictures::Instance().SetHurried(false);
+        Letters::Instance().Version(); // they learn of the new device and display now, not amid the next test
         SetUtcClock({});
         SetLocalOffsetMinutes(INT_MIN);
     }

@@ -4,7 +4,6 @@
 #include "engine/widget/LayoutLibrary.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
-#include "ui/widgets/FloatWord.h"
 
 #include <gmock/gmock.h>
 
@@ -55,18 +54,22 @@ TEST_F(ScreensTest, AllLayoutsAreSound)
 /// The content is a folder in which a test breaks what it likes.
 class BrokenContentTest : public TestClient {
 protected:
+    BrokenContentTest()
+    {
+        using enum std::filesystem::copy_options;
+        Files::SetContentRoot(Files::DataRoot() + "/content");
+        std::filesystem::copy(std::filesystem::absolute(_shipped), Files::ContentRoot(), recursive | create_symlinks);
+    }
     ~BrokenContentTest() override
     {
         Files::SetContentRoot(_shipped);
         LayoutLibrary::Instance().Clear();
     }
-    void Break(std::string_view file, std::string_view bytes)
+    static void Break(std::string_view file, std::string_view bytes)
     {
-        for (const std::string kept : { "layouts/common.xml", "layouts/FloatWord.xml" }) {
-            Files::Write(Files::DataRoot() + "/content/" + kept, *Files::Read(_shipped + "/" + kept));
-        }
-        Files::SetContentRoot(Files::DataRoot() + "/content");
-        Files::Write(Format("{0}/{1}", Files::ContentRoot(), file), bytes);
+        const std::string path = Format("{0}/{1}", Files::ContentRoot(), file);
+        std::filesystem::remove(path); // the link, not what ships
+        Files::Write(path, bytes);
         LayoutLibrary::Instance().Clear();
     }
 
@@ -78,8 +81,6 @@ TEST_F(BrokenContentTest, AScreenWithABrokenLayoutStaysShut)
 {
     MeetPlayer();
     Open(UIID_Main);
-    FloatWord::text("so that its pictures are at hand");
-    Step();
     Break("layouts/UI_Setting.xml", "<screen>\n<frame");
     for (int attempt = 0; attempt < 2; ++attempt) {
         Click("an_top_left/FR_Buttons/BT_Setting");
