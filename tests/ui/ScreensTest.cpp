@@ -56,9 +56,9 @@ class BrokenContentTest : public TestClient {
 protected:
     BrokenContentTest()
     {
-        using enum std::filesystem::copy_options;
-        Files::SetContentRoot(Files::DataRoot() + "/content");
-        std::filesystem::copy(std::filesystem::absolute(_shipped), Files::ContentRoot(), recursive | create_symlinks);
+        const std::string copy = Files::DataRoot() + "/content";
+        std::filesystem::copy(_shipped, copy, std::filesystem::copy_options::recursive);
+        Files::SetContentRoot(copy);
     }
     ~BrokenContentTest() override
     {
@@ -67,9 +67,7 @@ protected:
     }
     static void Break(std::string_view file, std::string_view bytes)
     {
-        const std::string path = Format("{0}/{1}", Files::ContentRoot(), file);
-        std::filesystem::remove(path); // the link, not what ships
-        Files::Write(path, bytes);
+        Files::Write(Format("{0}/{1}", Files::ContentRoot(), file), bytes);
         LayoutLibrary::Instance().Clear();
     }
 
