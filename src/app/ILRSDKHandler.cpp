@@ -84,24 +84,10 @@ void TakeSystemInfo(const std::string& text)
     player.device_type = ILRSDKHandler::SystemDevice = text;
 }
 
-/// "major.minor.mod", or with a fourth part for the build.
 void TakeVersion(const std::string& text)
 {
-    const std::vector<std::string> parts = Text::Split(text, ".");
-    if (parts.size() != 3 && parts.size() != 4) {
-        return;
-    }
-    int* numbers[] = { &ILRSDKHandler::kMajorVersion, &ILRSDKHandler::kMinorVersion, &ILRSDKHandler::kModVersion };
-    for (size_t i = 0; i < std::size(numbers); ++i) {
-        const auto number = ParseNumber<int>(parts[i]);
-        if (!number) {
-            return;
-        }
-        *numbers[i] = *number;
-    }
-    if (parts.size() == 4) {
-        ILRSDKHandler::kBuildVersion = parts[3];
-    }
+    using namespace ILRSDKHandler;
+    VersionInfo::ReadVersion(text, kMajorVersion, kMinorVersion, kModVersion, kBuildVersion);
 }
 
 struct Message {

@@ -6,6 +6,22 @@
 
 namespace VersionInfo {
 
+void ReadVersion(std::string_view text, int& major, int& minor, int& mod, std::string& build)
+{
+    const std::vector<std::string> parts = Text::Split(text, ".");
+    if (parts.size() != 3 && parts.size() != 4) {
+        return;
+    }
+    const std::optional<int> numbers[]
+        = { ParseNumber<int>(parts[0]), ParseNumber<int>(parts[1]), ParseNumber<int>(parts[2]) };
+    if (numbers[0] && numbers[1] && numbers[2]) {
+        major = *numbers[0];
+        minor = *numbers[1];
+        mod = *numbers[2];
+        build = parts.size() == 4 ? parts[3] : build;
+    }
+}
+
 std::string startUrl()
 {
 #ifdef __APPLE__

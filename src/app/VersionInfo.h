@@ -15,10 +15,8 @@ namespace VersionInfo {
 inline std::string GameID = "1000001";
 inline std::string ChannelNameStr = "main";
 inline std::string QuilletCurChannelID = "0";
-inline constexpr int kMajorVersion = 1;
-inline constexpr int kMinorVersion = 4;
-inline constexpr int kModVersion = 2;
-inline constexpr std::string_view kBuildVersion = "rq2";
+inline int kMajorVersion = 1, kMinorVersion = 4, kModVersion = 2; // until the phone tells the package's
+inline std::string kBuildVersion = "rq2";
 inline std::string VersionCode;
 inline std::string RemoteExcelTablesSVNVersion; // revision of the server's tables
 inline std::string cdn_start_url; // root of the content server; from the setting "ContentAddress"
@@ -36,6 +34,8 @@ inline GameDefines::Channels java_to_accord_cannel = GameDefines::Channels::NONE
 
 /// "1.4.2rq2"
 std::string GetGameVersion();
+/// "major.minor.mod", or with a fourth part for the build. Any other text changes nothing.
+void ReadVersion(std::string_view text, int& major, int& minor, int& mod, std::string& build);
 std::string startUrl();
 std::string kResourcesServerAddr();
 inline const std::string& kForceUpdatePath() { return APKCdnUrl; }

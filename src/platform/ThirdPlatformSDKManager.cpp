@@ -24,6 +24,12 @@ namespace {
 template <bool& Flag> void Switch(const std::string& text) { Flag = text == "1"; }
 template <std::string& Value> void Store(const std::string& text) { Value = text; }
 
+void TakeVersion(const std::string& text)
+{
+    using namespace VersionInfo;
+    ReadVersion(text, kMajorVersion, kMinorVersion, kModVersion, kBuildVersion);
+}
+
 void TakeDeviceToken(const std::string& token)
 {
     PlayerData& player = PlayerData::Instance();
@@ -66,6 +72,7 @@ ThirdPlatformSDKManager::ThirdPlatformSDKManager()
     listen("UPDATE_CHANNEL_ID", Store<VersionInfo::QuilletCurChannelID>);
     listen("UPDATE_CHANNEL_NAME", Store<VersionInfo::ChannelNameStr>);
     listen("QUILLET_SDK_INIT_RESULT", [](const std::string&) { GameDefines::USING_QUILLET_ONE_SDK = true; });
+    listen("UPDATE_VERSION_INFO", TakeVersion);
     listen("ReceiveDeviceToken", TakeDeviceToken);
     listen("WeiXinLoginCallBack", login(Platform::WEIXIN));
     listen("QQLoginCallBack", login(Platform::QQ));

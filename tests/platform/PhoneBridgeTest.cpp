@@ -1,5 +1,6 @@
 #include "app/GameDefines.h"
 #include "app/ILRSDKHandler.h"
+#include "app/VersionInfo.h"
 #include "engine/host/Phone.h"
 #include "platform/LoginEvents.h"
 #include "platform/QuilletSDKManager.h"
@@ -62,6 +63,16 @@ TEST_F(PhoneBridge, ALoginOfAnotherPlatformComesInAnyOrderAndMayLackAValue)
     Tell("QQLoginCallBack", "name|Momo,iconurl,uid|abc");
     EXPECT_EQ(logins, std::vector<std::string> { "3 abc Momo" });
     EXPECT_EQ(Preferences::GetInt("login_mode"), 3);
+}
+
+TEST_F(PhoneBridge, OnlyAWholeVersionCounts)
+{
+    const std::pair<const char*, const char*> cases[] = { { "2.5.1.b7", "2.5.1b7" }, { "3.0.9", "3.0.9b7" },
+        { "4.1", "3.0.9b7" }, { "4.x.1", "3.0.9b7" }, { "1.4.2.rq2", "1.4.2rq2" } };
+    for (const auto& [told, shown] : cases) {
+        Tell("UPDATE_VERSION_INFO", told);
+        EXPECT_EQ(VersionInfo::GetGameVersion(), shown);
+    }
 }
 
 TEST_F(PhoneBridge, APaymentHasNineTextsAndNoOrderId)

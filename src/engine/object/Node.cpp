@@ -334,6 +334,12 @@ Maybe<Component> Node::Add(std::string_view className)
     return Attach(*entry);
 }
 
+bool Node::Has(std::string_view className) const
+{
+    const ComponentClass* wanted = ComponentTable::Instance().Find(className).Get();
+    return std::ranges::any_of(_components, [=](const auto& component) { return component->_class == wanted; });
+}
+
 void Node::Activate(Component& component)
 {
     if (!component._created) {

@@ -85,6 +85,7 @@ public:
     template <class T> T& Add() { return static_cast<T&>(Attach(kClassOf<T>)); }
     /// By class name; nothing and a log line when no class has it.
     Maybe<Component> Add(std::string_view className);
+    bool Has(std::string_view className) const; // a component of just that class
     template <class T> Maybe<T> Get() const;
     template <class T> T& GetOrAdd()
     {
