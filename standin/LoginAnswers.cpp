@@ -26,6 +26,9 @@ std::pair<Player*, std::string> Account(Call& call, const std::string& passport)
 {
     constexpr size_t kPassword = 24;
     Player* known = call.players.ByPassport(passport);
+    if (known && known->Number("registered")) {
+        throw Refusal {}; // its name alone doesn't open an account that has a password of its own
+    }
     Player& player = known ? *known : call.players.Make(passport);
     std::string password = RandomText(kPassword);
     Players::SetPassword(player, password);
@@ -52,6 +55,7 @@ ActionParam Register(Call& call)
     Player* guest = call.players.ById(call.Int("user_id"));
     Player& player = guest && guest->passport.starts_with("GUE") ? *guest : call.players.Make(passport);
     player.passport = passport;
+    player.Set("registered", 1);
     Players::SetPassword(player, password);
     call.players.Changed();
     return { { "pid", passport }, { "pwd", password }, { "userid", player.id } };
