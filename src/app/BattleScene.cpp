@@ -12,10 +12,12 @@
 #include "battle/WorldBossBattleManager.h"
 #include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/input/Input.h"
 #include "engine/object/Template.h"
 #include "engine/render/Pictures.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Fonts.h"
 #include "screens/modes/UI_InvitationTip.h"
 #include "tables/GradeTables.h"
 #include "ui/framework/OpenParams.h"
@@ -29,17 +31,39 @@ constexpr int kBattleMusic = 5;
 
 void LogStep(int step) { LogManager::Log("enter battle scene {0}", step); }
 
-/// What hits and shots make appear is read while the loading screen still shows.
-void ReadTemplates()
+/// The files of one kind in a folder of the content, without their ending.
+std::vector<std::string> NamesIn(std::string_view folder, std::string_view ending)
 {
-    constexpr std::string_view kEnding = ".xml";
-    for (const std::string_view folder : { "Effect", "Prefabs/FloatLabels", "Prefabs/HPBar", "Prefabs/Weapons" }) {
-        for (const std::string& file : Files::List(Format("{0}/templates/{1}", Files::ContentRoot(), folder))) {
-            if (file.ends_with(kEnding)) {
-                TemplateLibrary::Instance().Get(
-                    Format("{0}/{1}", folder, file.substr(0, file.size() - kEnding.size())));
-            }
+    std::vector<std::string> names;
+    for (const std::string& file : Files::List(Format("{0}/{1}", Files::ContentRoot(), folder))) {
+        if (file.ends_with(ending)) {
+            names.push_back(file.substr(0, file.size() - ending.size()));
         }
+    }
+    return names;
+}
+
+/// What hits and shots make appear or sound is read while the loading screen still shows.
+void ReadAhead()
+{
+    for (const std::string_view folder : { "Effect", "Prefabs/FloatLabels", "Prefabs/HPBar", "Prefabs/Weapons" }) {
+        for (const std::string& name : NamesIn(Format("templates/{0}", folder), ".xml")) {
+            TemplateLibrary::Instance().Get(Format("{0}/{1}", folder, name));
+        }
+    }
+    constexpr std::string_view kFamilies[] = { "arm-", "battle-", "effect-", "face-", "field-" };
+    for (const std::string& name : NamesIn("pictures", ".svg")) {
+        if (std::ranges::any_of(kFamilies, [&](std::string_view family) { return name.starts_with(family); })) {
+            Pictures::Instance().Measure(name);
+        }
+    }
+    for (const std::string& name : NamesIn("sounds", ".ogg")) {
+        if (!name.starts_with("music-")) {
+            AudioClip::Load(name);
+        }
+    }
+    for (char32_t letter = U' '; letter <= U'~'; ++letter) {
+        Fonts::Advance(letter);
     }
 }
 
@@ -93,7 +117,7 @@ void BattleScene::EnterScene()
 {
     Scene::EnterScene();
     LogStep(1);
-    ReadTemplates();
+    ReadAhead();
     LogStep(2);
     if (const auto battle = GameManager::Instance()) {
         battle->Init();

@@ -26,13 +26,20 @@ Posted& ThePosted()
     return posted;
 }
 
-/// A few threads, started as work comes in.
+/// A few threads, all started with the first work, so that no later frame pays for starting one.
 class Workers {
 public:
     static Workers& Instance()
     {
         static Workers workers;
         return workers;
+    }
+    Workers()
+    {
+        const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+        while (_threads.size() < count) {
+            _threads.emplace_back([this] { Work(); });
+        }
     }
     ~Workers()
     {
@@ -51,11 +58,9 @@ public:
         const std::lock_guard lock(_mutex);
         _jobs.push_back(std::make_shared<Job>(std::move(job)));
         ++_unfinished;
-        const size_t limit = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
-        if (_idle < _jobs.size() && _threads.size() < limit) {
-            _threads.emplace_back([this] { Work(); });
+        if (_jobs.size() == 1) { // waking is dear: the worker that takes a job wakes the next one
+            _changed.notify_one();
         }
-        _changed.notify_one();
     }
 
     void WaitUntilIdle()
@@ -69,15 +74,17 @@ private:
     {
         std::unique_lock lock(_mutex);
         while (true) {
-            ++_idle;
             _changed.wait(lock, [this] { return _stopping || !_jobs.empty(); });
-            --_idle;
             if (_stopping) {
                 return;
             }
             std::shared_ptr<Job> job = std::move(_jobs.front());
             _jobs.pop_front();
+            const bool more = !_jobs.empty();
             lock.unlock();
+            if (more) {
+                _changed.notify_one();
+            }
             Guarded("Background", [&] { job->work(); });
             // The job goes back whole, so that the main thread also frees it.
             Background::Post([job = std::move(job)] { job->done(); });
@@ -93,7 +100,6 @@ private:
     std::condition_variable _finished;
     std::deque<std::shared_ptr<Job>> _jobs;
     std::vector<std::thread> _threads;
-    size_t _idle = 0;
     size_t _unfinished = 0;
     bool _stopping = false;
 };
