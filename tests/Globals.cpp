@@ -149,7 +149,7 @@ void KeepVersion()
     using namespace VersionInfo;
     Keep(GameID, ChannelNameStr, QuilletCurChannelID, VersionCode, RemoteExcelTablesSVNVersion, cdn_start_url,
         APKCdnUrl, reloadTable, GooglePlayDownloadUrl, AppleStoreDownloadUrl, ForceUpdateString, NextVersionString,
-        DownloadUrlNormal, java_to_accord_cannel);
+        DownloadUrlNormal, java_to_accord_cannel, kMajorVersion, kMinorVersion, kModVersion, kBuildVersion);
 }
 
 void KeepPhoneReports()

@@ -78,9 +78,37 @@ template <class Number> bool Parse(std::string_view text, Number& value)
 template <class T> constexpr char kSeparator = ',';
 template <class T> constexpr char kSeparator<std::vector<T>> = ';';
 
+/// The usual list, bare digits between commas, in one pass. False, and nothing is added, for any other.
+template <class Integer> bool ParseDigitList(std::string_view text, std::vector<Integer>& values)
+{
+    constexpr size_t kMost = 32;
+    Integer numbers[kMost];
+    size_t count = 0;
+    for (size_t at = 0; at <= text.size(); ++at) {
+        uint64_t number = 0;
+        const size_t start = at;
+        for (; at < text.size() && text[at] >= '0' && text[at] <= '9'; ++at) {
+            number = number * 10 + static_cast<uint64_t>(text[at] - '0');
+        }
+        const bool whole = at > start && at - start <= std::numeric_limits<uint64_t>::digits10
+            && (at == text.size() || text[at] == ',');
+        if (!whole || count == kMost || !std::in_range<Integer>(number)) {
+            return false;
+        }
+        numbers[count++] = static_cast<Integer>(number);
+    }
+    values.assign(numbers, numbers + count);
+    return true;
+}
+
 /// One piece that doesn't fit makes the whole list empty, never a partial one.
 template <class T> bool Parse(std::string_view text, std::vector<T>& values)
 {
+    if constexpr (std::is_same_v<T, int32_t> || std::is_same_v<T, uint32_t>) {
+        if (ParseDigitList(text, values)) {
+            return true;
+        }
+    }
     values.reserve(static_cast<size_t>(std::ranges::count(text, kSeparator<T>)) + 1);
     while (true) {
         const size_t end = text.find(kSeparator<T>);

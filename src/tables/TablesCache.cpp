@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <bit>
 #include <cstring>
 #include <thread>
 
@@ -46,14 +47,21 @@ bool OnlyLastByteMoves(std::string_view text, int32_t shift)
         && StaysWithin(text[2], shift, 0x80, 0xC0);
 }
 
-/// Shifts eight bytes at once, if all of them are ASCII and stay so.
+/// Shifts eight bytes at once, if only the last byte of each character changes. They may begin and end inside one; a
+/// ninth is looked at.
 bool ShiftEight(const char* from, int32_t shift, char* to)
 {
-    constexpr uint64_t kEachByte = 0x0101010101010101;
+    static_assert(std::endian::native == std::endian::little);
+    constexpr uint64_t kTops = 0x8080808080808080;
     uint64_t bytes = 0;
+    uint64_t following = 0;
     std::memcpy(&bytes, from, sizeof bytes);
-    const uint64_t shifted = bytes + static_cast<uint64_t>(shift) * kEachByte;
-    if (shift <= -0x80 || shift >= 0x80 || ((bytes | shifted) & 0x80 * kEachByte) != 0) {
+    std::memcpy(&following, from + 1, sizeof following);
+    const uint64_t ends = (~following | following << 1) & kTops; // what follows doesn't continue the character
+    const uint64_t shifted = bytes + static_cast<uint64_t>(shift) * (ends >> 7);
+    const uint64_t kind = kTops | (bytes & kTops) >> 1; // the bits that tell what a byte is in its character
+    const uint64_t pairs = bytes & bytes << 1 & bytes << 2 & bytes << 3 & kTops; // these are two units, and both move
+    if (shift <= -0x40 || shift >= 0x40 || pairs != 0 || ((bytes ^ shifted) & kind) != 0) {
         return false;
     }
     std::memcpy(to, &shifted, sizeof shifted);
@@ -207,22 +215,31 @@ std::string TablesCache::ShiftUnits(std::string_view text, int32_t shift)
     std::string out(text.size(), '\0');
     size_t used = 0;
     for (size_t i = 0; i < text.size();) {
-        if (text.size() - i >= 8 && ShiftEight(&text[i], shift, &out[used])) {
+        const size_t start = i;
+        char* to = out.data() + used;
+        while (text.size() - i > 8 && ShiftEight(text.data() + i, shift, to + (i - start))) {
             i += 8;
-            used += 8;
-        } else if (StaysWithin(text[i], shift, 0, 0x80)) {
-            out[used++] = static_cast<char>(text[i++] + shift);
-        } else if (OnlyLastByteMoves(text.substr(i, 3), shift)) {
-            out[used++] = text[i++];
-            out[used++] = text[i++];
-            out[used++] = static_cast<char>(text[i++] + shift);
-        } else {
-            const size_t length = CharacterLength(text, i);
-            const std::string moved = ShiftCharacter(text.substr(i, length), shift);
-            i += length;
-            out.resize(std::max(out.size(), used + moved.size() + text.size() - i));
-            std::copy(moved.begin(), moved.end(), out.begin() + static_cast<std::ptrdiff_t>(used));
-            used += moved.size();
+        }
+        const size_t hardUntil = std::min(i + 8, text.size());
+        while (i > start && (text[i] & 0xC0) == 0x80) {
+            --i;
+        }
+        used += i - start;
+        while (i < hardUntil) {
+            if (StaysWithin(text[i], shift, 0, 0x80)) {
+                out[used++] = static_cast<char>(text[i++] + shift);
+            } else if (OnlyLastByteMoves(text.substr(i, 3), shift)) {
+                out[used++] = text[i++];
+                out[used++] = text[i++];
+                out[used++] = static_cast<char>(text[i++] + shift);
+            } else {
+                const size_t length = CharacterLength(text, i);
+                const std::string moved = ShiftCharacter(text.substr(i, length), shift);
+                i += length;
+                out.resize(std::max(out.size(), used + moved.size() + text.size() - i));
+                std::copy(moved.begin(), moved.end(), out.begin() + static_cast<std::ptrdiff_t>(used));
+                used += moved.size();
+            }
         }
     }
     out.resize(used);

@@ -10,6 +10,7 @@
 #include "tests/tables/LoadTables.h"
 
 #include <gtest/gtest.h>
+#include <random>
 
 #include <set>
 
@@ -142,6 +143,25 @@ TEST(TablesCache, ScramblesAndBack)
     EXPECT_EQ(TablesCache::DoFastEncryptCaesar(TablesCache::ShiftUnits(formation, 3), -3), formation);
     EXPECT_EQ(TablesCache::DoFastEncryptCaesar("d1", -3), ".");
     EXPECT_EQ(TablesCache::DoFastEncryptCaesar("", -3), "");
+}
+
+TEST(TablesCache, ShiftsEveryUnitWhereverACharacterLies)
+{
+    const char* const pieces[]
+        = { "1", "abcde", "}", "\t", "狮", "子子", "\u4E3F", "\u4E40", "é", "\u07FF", "\U0001F981" };
+    std::mt19937 chance(1);
+    for (int round = 0; round < 500; ++round) {
+        std::string text;
+        while (text.size() < 60) {
+            text += pieces[chance() % std::size(pieces)];
+        }
+        const int shift = round % 2 ? 3 : -3;
+        std::u16string units = Text::ToUtf16(text);
+        for (char16_t& unit : units) {
+            unit = static_cast<char16_t>(unit + shift);
+        }
+        ASSERT_EQ(TablesCache::ShiftUnits(text, shift), Text::FromUtf16(units)) << text;
+    }
 }
 
 TEST(AllTables, HaveFilesOfTheirOwnAndReadTheirColumns)
