@@ -41,10 +41,27 @@ bool IsWithin(float hitPoints, int bound)
 }
 
 /// A rope and an animal are one part each, a board is its halves and its knot.
-ATKList PartsOf(const Node& object)
+struct Object {
+    int type;
+    ATKList parts;
+};
+
+std::vector<Object> ObjectsOf(const std::vector<Ref<Node>>& nodes)
 {
-    const Maybe<ATKAndDamage> own = object.Get<ATKAndDamage>();
-    return own ? ATKList { *own } : object.AllBelow<ATKAndDamage>();
+    std::vector<Object> objects;
+    for (const Ref<Node>& node : nodes) {
+        if (!node) {
+            continue;
+        }
+        if (const Maybe<ATKAndDamage> own = node->Get<ATKAndDamage>()) {
+            objects.push_back({ own->GetObjTypeID(true), ATKList { *own } });
+        } else {
+            const Maybe<ObjIndex> index = node->Get<ObjIndex>();
+            objects.push_back(
+                { index ? index->typeID % kHeroOffset + kHeroOffset : 0, node->AllBelow<ATKAndDamage>() });
+        }
+    }
+    return objects;
 }
 
 int At(const Ints& list, size_t place) { return place < list.size() ? list[place] : 0; }
@@ -74,24 +91,9 @@ bool IsGuarded(const ATKAndDamage& part, int attackerType)
     return knot->_atkLayer >= lowest && knot->_atkLayer <= 2;
 }
 
-}
-
-std::vector<AITacticManager::AITacticInfo> AITacticManager::GetInfoList(
-    const std::vector<AITacticInfo>& datalist, const Nodes& enemyList, int enemyFormationID)
-{
-    std::vector<AITacticInfo> found;
-    for (const AITacticInfo& info : datalist) {
-        if (info.data.analysisType == Objects) {
-            FindObjects(info, enemyList, enemyFormationID, found);
-        } else if (const Maybe<Node> target = FindAnimal(info, enemyList, enemyFormationID)) {
-            found.push_back({ info.data, info.attacker, *target });
-        }
-    }
-    return found;
-}
-
-void AITacticManager::FindObjects(
-    const AITacticInfo& info, const Nodes& enemies, int formation, std::vector<AITacticInfo>& found)
+/// Adds the first part of each object that fits the tactic.
+void FindObjects(const AITacticManager::AITacticInfo& info, const std::vector<Object>& enemies, int formation,
+    std::vector<AITacticManager::AITacticInfo>& found)
 {
     const Ints& wanted = info.data.analysisStr; // formation, layer, kind, type, factor of the bound
     if (At(wanted, 0) > 0 && At(wanted, 0) != formation) {
@@ -111,23 +113,34 @@ void AITacticManager::FindObjects(
         const float hp = part.Hp <= 0 ? 0 : IsDying(node) ? 1 : part.Hp * HalfWhenSmall(node);
         return !IsHelpless(node) && !HasAny(node, { BuffType::恐惧 }) && !Rebounds(node) && IsWithin(hp, bound);
     };
-    for (const Ref<Node>& object : enemies) {
-        if (!object) {
+    for (const Object& object : enemies) {
+        if (At(wanted, 3) > 0 && object.type != At(wanted, 3)) {
             continue;
         }
-        const Maybe<ATKAndDamage> own = object->Get<ATKAndDamage>();
-        const Maybe<ObjIndex> index = object->Get<ObjIndex>();
-        const int type = own ? own->GetObjTypeID(true) : index ? index->typeID % kHeroOffset + kHeroOffset : 0;
-        if (At(wanted, 3) > 0 && type != At(wanted, 3)) {
-            continue;
-        }
-        for (const Ref<ATKAndDamage>& part : PartsOf(*object)) {
+        for (const Ref<ATKAndDamage>& part : object.parts) {
             if (fits(*part)) {
                 found.push_back({ info.data, info.attacker, part->GetNode() });
                 break;
             }
         }
     }
+}
+
+}
+
+std::vector<AITacticManager::AITacticInfo> AITacticManager::GetInfoList(
+    const std::vector<AITacticInfo>& datalist, const Nodes& enemyList, int enemyFormationID)
+{
+    const std::vector<Object> objects = ObjectsOf(enemyList);
+    std::vector<AITacticInfo> found;
+    for (const AITacticInfo& info : datalist) {
+        if (info.data.analysisType == Objects) {
+            FindObjects(info, objects, enemyFormationID, found);
+        } else if (const Maybe<Node> target = FindAnimal(info, enemyList, enemyFormationID)) {
+            found.push_back({ info.data, info.attacker, *target });
+        }
+    }
+    return found;
 }
 
 Maybe<Node> AITacticManager::FindAnimal(const AITacticInfo& info, const Nodes& enemies, int formation)

@@ -91,7 +91,6 @@ private:
     void TakeFirst(const Sides& sides);
     bool FollowLesson();
 
-    void FindObjects(const AITacticInfo& info, const Nodes& enemies, int formation, std::vector<AITacticInfo>& found);
     Maybe<Node> FindAnimal(const AITacticInfo& info, const Nodes& enemies, int formation);
 
     Ref<Node> attacker;

@@ -8,7 +8,9 @@
 /// A node's places among its siblings, from the top down: they compare like the order in the tree.
 inline std::vector<size_t> TreePlace(const Node& node)
 {
+    constexpr size_t kUsualDepth = 12;
     std::vector<size_t> place;
+    place.reserve(kUsualDepth);
     for (Maybe<const Node> at = node; at; at = at->Parent()) {
         place.push_back(at->Index());
     }

@@ -233,6 +233,11 @@ void DepthGroup::GatherWidgets()
     _rebuild = _rebuild || _gather || _widgets != before;
     _gather = false;
     _treeVersion = TreeVersion();
+    for (Widget* widget : _widgets) {
+        widget->_group = this;
+        widget->_groupVersion = _treeVersion;
+        _changed = _changed || widget->_moved;
+    }
 }
 
 void DepthGroup::Gather(const Node& node, Widget* above)
@@ -305,7 +310,7 @@ void DepthGroup::Rebuild()
 {
     ++rebuilds;
     const Rect visible = VisibleBox();
-    _lists.clear();
+    std::vector<DrawList> old = std::exchange(_lists, {}); // their memory serves again
     _foreign.clear();
     if (visible.Empty()) {
         return;
@@ -313,7 +318,9 @@ void DepthGroup::Rebuild()
     const float groupAlpha = FinalAlpha();
     const Rect clip = visible == kEverywhere ? Rect() : BoundsOf(Interface::ScreenMatrix(), visible);
     const auto startList = [&] {
-        _lists.emplace_back().SetClip(clip);
+        DrawList& list = _lists.emplace_back(_lists.size() < old.size() ? std::move(old[_lists.size()]) : DrawList());
+        list.Clear();
+        list.SetClip(clip);
         _foreign.push_back(nullptr);
     };
     startList();

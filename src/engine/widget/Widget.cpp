@@ -84,7 +84,8 @@ void Widget::MarkChanged()
 void Widget::MarkMoved()
 {
     _moved = true;
-    if (const Maybe<DepthGroup> group = Group()) {
+    // The group last known will do: after a change of the tree the true one finds the mark when it gathers.
+    if (const Maybe<DepthGroup> group = _group ? Maybe<DepthGroup>(*_group) : Group()) {
         group->_changed = true;
     }
 }
