@@ -25,6 +25,7 @@ double Now()
 /// Six against six, both sides shooting by themselves, without a screen.
 void WholeBattle(benchmark::State& state)
 {
+    const Log::Sink sink = Log::SetSink([](auto...) {});
     HeadlessBattle game;
     const Util::RepeatableRandom chance(1);
     double played = 0;
@@ -38,6 +39,7 @@ void WholeBattle(benchmark::State& state)
         }
     }
     state.counters["simulated_s_per_s"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
+    Log::SetSink(sink);
 }
 BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(3);
 

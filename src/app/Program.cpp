@@ -88,6 +88,8 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     if (options.autoPlay || Walks(options)) {
         Walkthrough::BeNewcomer();
     }
+    GameDefines::IS_RELEASE_BUILD = !GameRoot::IsDeveloperBuild();
+    GameRoot::SetupExceptionHandler();
     Host& host = Host::Instance();
     host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = !options.shots.empty() });
     InstallEngine();
@@ -96,9 +98,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }
-    GameDefines::IS_RELEASE_BUILD = !GameRoot::IsDeveloperBuild();
     StandInForThePhone(GameRoot::IsDeveloperBuild());
-    GameRoot::SetupExceptionHandler();
     if (options.demo) {
         Demo::DemoScene::Open();
     } else {
