@@ -1,8 +1,8 @@
 #include "standin/ContentServer.h"
 
-#include "app/VersionFile.h"
-#include "app/VersionInfo.h"
+#include "app/update/VersionFile.h"
 #include "engine/storage/Files.h"
+#include "settings/VersionInfo.h"
 #include "tables/PackagedTables.h"
 
 ContentServer::ContentServer(Settings settings)

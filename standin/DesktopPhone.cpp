@@ -2,8 +2,8 @@
 
 #include "engine/host/Machine.h"
 #include "engine/host/Phone.h"
-#include "util/Language.h"
 #include "util/Messages.h"
+#include "util/text/Language.h"
 
 namespace {
 

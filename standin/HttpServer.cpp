@@ -17,7 +17,7 @@ namespace {
 
 constexpr size_t kLongestHead = 64 << 10;
 constexpr size_t kLongestBody = 64 << 20;
-constexpr int kTick = 50; // milliseconds between two looks at whether the server stops
+constexpr int kHttpTick = 50; // milliseconds between two looks at whether the server stops
 constexpr int kPatience = 10'000; // milliseconds for a silent client
 
 const char* Reason(int status)
@@ -106,7 +106,7 @@ void HttpServer::Serve()
 {
     while (!_stopping) {
         pollfd wanted { _listener, POLLIN, 0 };
-        if (poll(&wanted, 1, kTick) <= 0) {
+        if (poll(&wanted, 1, kHttpTick) <= 0) {
             continue;
         }
         const int connection = accept4(_listener, nullptr, nullptr, SOCK_CLOEXEC);
@@ -128,9 +128,9 @@ void HttpServer::Serve()
 /// False when the client keeps silent for too long or the server stops.
 bool HttpServer::Wait(int connection, short event) const
 {
-    for (int waited = 0; waited < kPatience && !_stopping; waited += kTick) {
+    for (int waited = 0; waited < kPatience && !_stopping; waited += kHttpTick) {
         pollfd wanted { connection, event, 0 };
-        if (poll(&wanted, 1, kTick) > 0) {
+        if (poll(&wanted, 1, kHttpTick) > 0) {
             return true;
         }
     }
@@ -163,8 +163,8 @@ void HttpServer::Answer(int connection)
 
     float delay = 0;
     const std::string reply = Ask(request, delay);
-    for (float waited = 0; waited < delay && !_stopping; waited += kTick / 1000.f) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(kTick));
+    for (float waited = 0; waited < delay && !_stopping; waited += kHttpTick / 1000.f) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(kHttpTick));
     }
     for (size_t sent = 0; sent < reply.size() && Wait(connection, POLLOUT);) {
         const ssize_t count = send(connection, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL | MSG_DONTWAIT);

@@ -3,7 +3,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "protocol/FieldCodec.h"
-#include "standin/NewPlayer.h"
+#include "standin/account/NewPlayer.h"
 
 #include <chrono>
 #include <nlohmann/json.hpp>

@@ -2,10 +2,10 @@
 
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Gzip.h"
+#include "families/AllAnswers.h"
 #include "net/NetWriter.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
-#include "standin/Families.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include "protocol/FieldCodec.h"
 #include "standin/Rules.h"
-#include "standin/Stamina.h"
+#include "standin/account/Stamina.h"
 #include "tables/ClientConfigTables.h"
-#include "tables/ItemTables.h"
+#include "tables/room/ItemTables.h"
 
 namespace {
 

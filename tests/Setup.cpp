@@ -1,9 +1,8 @@
 #include "app/AppComponents.h"
-#include "app/GameDefines.h"
 #include "app/GameRoot.h"
 #include "base/DateTime.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/host/Machine.h"
@@ -19,6 +18,7 @@
 #include "engine/storage/Variables.h"
 #include "engine/text/Letters.h"
 #include "engine/widget/Interface.h"
+#include "settings/GameDefines.h"
 #include "tests/Globals.h"
 #include "tests/TempFolder.h"
 

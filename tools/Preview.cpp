@@ -1,11 +1,11 @@
 // Draws a layout into a PNG, without a window: preview UI_Main 1280x720 out.png
 
 #include "engine/input/InputComponents.h"
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/object/World.h"
 #include "engine/render/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/widget/Interface.h"
-#include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/WidgetComponents.h"
 
 int main(int count, char** arguments)

@@ -1,12 +1,12 @@
 #include "app/Options.h"
 #include "app/Program.h"
 #include "app/SceneLoadManager.h"
-#include "app/Walker.h"
+#include "app/selfplay/Walker.h"
 #include "engine/host/Host.h"
 #include "tests/battle/HeadlessBattle.h"
 #include "ui/framework/UIFactory.h"
-#include "util/BattleStart.h"
 #include "util/Random.h"
+#include "util/battle/BattleStart.h"
 
 #include <benchmark/benchmark.h>
 #include <ctime>

@@ -1,6 +1,6 @@
 #include "net/NetReader.h"
 #include "protocol/FieldCodec.h"
-#include "protocol/Snapshot.h"
+#include "protocol/account/Snapshot.h"
 #include "tests/protocol/SnapshotBytes.h"
 
 #include <benchmark/benchmark.h>

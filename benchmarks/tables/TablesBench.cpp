@@ -1,11 +1,11 @@
-#include "app/GameDefines.h"
 #include "core/Manager.h"
 #include "engine/object/World.h"
 #include "engine/storage/Files.h"
+#include "settings/GameDefines.h"
 #include "tables/AllTables.h"
-#include "tables/CalendarTables.h"
 #include "tables/PackagedTables.h"
 #include "tables/TableManagement.h"
+#include "tables/events/CalendarTables.h"
 #include "util/Time.h"
 
 #include <benchmark/benchmark.h>

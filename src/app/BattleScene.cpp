@@ -1,17 +1,13 @@
 #include "app/BattleScene.h"
 
-#include "app/AudioManager.h"
-#include "app/GameConfige.h"
-#include "app/GameDefines.h"
-#include "app/ParticleManager.h"
 #include "app/SceneLoadManager.h"
-#include "battle/AttackManage.h"
-#include "battle/CameraManager.h"
-#include "battle/EnemyAI.h"
-#include "battle/GameManager.h"
-#include "battle/WorldBossBattleManager.h"
-#include "core/PlayerData.h"
+#include "battle/ai/AttackManage.h"
+#include "battle/ai/EnemyAI.h"
+#include "battle/camera/CameraManager.h"
+#include "battle/flow/GameManager.h"
+#include "battle/modes/WorldBossBattleManager.h"
 #include "core/TimeEventManager.h"
+#include "core/player/PlayerData.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/input/Input.h"
 #include "engine/object/Template.h"
@@ -19,7 +15,11 @@
 #include "engine/storage/Files.h"
 #include "engine/text/Fonts.h"
 #include "screens/modes/UI_InvitationTip.h"
-#include "tables/GradeTables.h"
+#include "services/AudioManager.h"
+#include "services/ParticleManager.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "tables/ranks/GradeTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Device.h"
@@ -51,9 +51,8 @@ void ReadAhead()
             TemplateLibrary::Instance().Get(Format("{0}/{1}", folder, name));
         }
     }
-    constexpr std::string_view kFamilies[] = { "arm-", "battle-", "effect-", "face-", "field-" };
-    for (const std::string& name : NamesIn("pictures", ".svg")) {
-        if (std::ranges::any_of(kFamilies, [&](std::string_view family) { return name.starts_with(family); })) {
+    for (const std::string_view folder : { "battle", "effects", "faces", "field", "weapons" }) {
+        for (const std::string& name : NamesIn(Format("pictures/{0}", folder), ".svg")) {
             Pictures::Instance().Measure(name);
         }
     }

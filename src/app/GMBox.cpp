@@ -1,16 +1,16 @@
 #include "app/GMBox.h"
 
-#include "app/GameDefines.h"
-#include "app/VersionInfo.h"
-#include "battle/GameManager.h"
-#include "core/PlayerData.h"
+#include "battle/flow/GameManager.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Device.h"
 #include "net/NetManager.h"
-#include "tables/StageTables.h"
-#include "tables/TrialTables.h"
+#include "settings/GameDefines.h"
+#include "settings/VersionInfo.h"
+#include "tables/modes/TrialTables.h"
+#include "tables/stages/StageTables.h"
 #include "util/Device.h"
 
 #include <imgui.h>

@@ -1,12 +1,12 @@
 #include "app/GameRoot.h"
 
-#include "app/GameDefines.h"
-#include "app/VersionInfo.h"
 #include "base/Log.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Background.h"
 #include "engine/storage/Variables.h"
+#include "settings/GameDefines.h"
+#include "settings/VersionInfo.h"
 #include "util/Device.h"
 #include "util/LogServer.h"
 

@@ -3,7 +3,7 @@
 #include "app/Scene.h"
 #include "core/EventManager.h"
 #include "engine/object/World.h"
-#include "screens/login/UI_Loading.h"
+#include "screens/account/UI_Loading.h"
 
 void GameRoot::LoadSceneCB(Maybe<EventParam> param)
 {

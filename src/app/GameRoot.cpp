@@ -1,8 +1,6 @@
 #include "app/GameRoot.h"
 
-#include "app/GameConfige.h"
 #include "app/ILRSDKHandler.h"
-#include "app/ResourceManager.h"
 #include "app/RootManagers.h"
 #include "core/ActionEventManager.h"
 #include "core/EventManager.h"
@@ -12,6 +10,8 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/Widget.h"
 #include "platform/QuilletSDKManager.h"
+#include "services/ResourceManager.h"
+#include "settings/GameConfige.h"
 #include "tables/AssetTables.h"
 #include "tables/TableManagement.h"
 #include "util/Shortcuts.h"

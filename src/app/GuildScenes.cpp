@@ -1,7 +1,7 @@
 #include "app/GuildScenes.h"
 
-#include "app/AudioManager.h"
-#include "features/modes/GVGManager.h"
+#include "features/guild/GVGManager.h"
+#include "services/AudioManager.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 

@@ -1,9 +1,8 @@
 #include "app/ILRSDKHandler.h"
 
-#include "app/VersionInfo.h"
 #include "base/Bytes.h"
 #include "base/Numbers.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Phone.h"
 #include "engine/render/Image.h"
 #include "engine/render/Pictures.h"
@@ -13,6 +12,7 @@
 #include "net/NetManager.h"
 #include "platform/SDKManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
+#include "settings/VersionInfo.h"
 #include "util/LogManager.h"
 
 #include <nlohmann/json.hpp>

@@ -60,8 +60,6 @@ Options Options::Parse(std::span<const char* const> words)
             options.headless = true;
         } else if (word == "--auto") {
             options.autoPlay = true;
-        } else if (word == "--demo") {
-            options.demo = true;
         } else if (word == "--time-start") {
             options.timeStart = true;
         } else if (word == "--help") {

@@ -2,27 +2,24 @@
 
 #include "app/APP.h"
 #include "app/AppComponents.h"
-#include "app/AutoPlay.h"
-#include "app/GameDefines.h"
 #include "app/GameRoot.h"
 #include "app/Options.h"
-#include "app/ServerPace.h"
-#include "app/StartReport.h"
-#include "app/Walkthrough.h"
-#include "demo/DemoScene.h"
+#include "app/selfplay/AutoPlay.h"
+#include "app/selfplay/ServerPace.h"
+#include "app/selfplay/StartReport.h"
+#include "app/selfplay/Walkthrough.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
+#include "settings/GameDefines.h"
 #include "standin/DesktopPhone.h"
 #include "standin/StandIn.h"
 
 #include <cstdio>
 
 namespace {
-
-constexpr float kDemoLasts = 5; // seconds without a window, unless the command line says otherwise
 
 /// One picture of the screen a second.
 Routine TakeShots(std::string folder)
@@ -35,10 +32,7 @@ Routine TakeShots(std::string folder)
 }
 
 /// Without a window and without an end nobody else would play.
-bool Walks(const Options& options)
-{
-    return options.headless && !options.demo && !options.timeStart && options.seconds == 0;
-}
+bool Walks(const Options& options) { return options.headless && !options.timeStart && options.seconds == 0; }
 
 void Play(const Options& options)
 {
@@ -57,13 +51,12 @@ void Play(const Options& options)
     if (!options.shots.empty()) {
         StartOnApp(&World::Instance(), TakeShots(options.shots));
     }
-    const float seconds = options.seconds > 0 ? options.seconds : options.headless && options.demo ? kDemoLasts : 0;
-    if (seconds == 0) {
+    if (options.seconds == 0) {
         Host::Instance().Run();
     } else if (options.headless) {
-        Host::Instance().RunAhead(seconds);
+        Host::Instance().RunAhead(options.seconds);
     } else {
-        Host::Instance().Run(seconds);
+        Host::Instance().Run(options.seconds);
     }
 }
 
@@ -99,13 +92,9 @@ void RunProgram(const Options& options, const std::function<void()>& play)
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }
     StandInForThePhone(GameRoot::IsDeveloperBuild());
-    if (options.demo) {
-        Demo::DemoScene::Open();
-    } else {
-        APP::Instance();
-    }
+    APP::Instance();
     ServerPace pace(standIn.PlaysGame());
-    if (options.headless && !options.demo && !options.timeStart) {
+    if (options.headless && !options.timeStart) {
         StartOnApp(&pace, pace.Keep());
     }
     const bool done = Guarded("Program", play);

@@ -6,7 +6,7 @@
 #include "base/Log.h"
 #include "core/EventManager.h"
 #include "engine/object/Clock.h"
-#include "screens/login/UI_Loading.h"
+#include "screens/account/UI_Loading.h"
 
 namespace {
 

@@ -193,19 +193,3 @@ struct EventShowTreasureSkill : EventParam {
 struct EventDialogParam : EventParam {
     bool isMyDialog = false;
 };
-
-/// The opponent, as the battle screen introduces him.
-struct OpenParamterBattleEnemyInfo : UIPanelOpenParamter {
-    int score = 0;
-    std::string name;
-    std::string icon;
-    int id = 0;
-    int headframeid = 0;
-    int enemy_toprank = 0;
-    int grade_id = 0;
-    std::string _myProvince;
-    std::string _enemyProvince;
-    int enemy_level = 0;
-    std::string _enemyguildName;
-    int _enemyguildmedalid = 0;
-};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/GameManager.h"
+#include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 
 // What the sources of the battle say in every other line. No header includes this.

@@ -1,10 +1,10 @@
 #include "core/Conditions.h"
 
-#include "app/GameDefines.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "screens/events/UI_EventZhanXing.h"
-#include "tables/CalendarTables.h"
+#include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/CalendarTables.h"
 #include "util/LogManager.h"
 #include "util/Time.h"
 

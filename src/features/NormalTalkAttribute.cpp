@@ -1,15 +1,15 @@
 #include "features/NormalTalkAttribute.h"
 
-#include "app/GameDefines.h"
-#include "app/PlayerSettings.h"
-#include "core/PlayerData.h"
-#include "core/TalkRecords.h"
-#include "screens/main/UI_Main.h"
+#include "core/player/PlayerData.h"
+#include "core/player/TalkRecords.h"
+#include "screens/home/UI_Main.h"
+#include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/Language.h"
 #include "util/Random.h"
 #include "util/Time.h"
+#include "util/text/Language.h"
 
 #include <algorithm>
 

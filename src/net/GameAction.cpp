@@ -1,7 +1,7 @@
 #include "net/GameAction.h"
 
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionParam.h"

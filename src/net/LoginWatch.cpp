@@ -4,8 +4,8 @@
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "screens/tips/UI_Tips.h"
-#include "util/Language.h"
 #include "util/Messages.h"
+#include "util/text/Language.h"
 
 void LoginWatch::Await(int actionId)
 {

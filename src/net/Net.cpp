@@ -1,6 +1,5 @@
 #include "net/Net.h"
 
-#include "app/GameDefines.h"
 #include "app/GameRoot.h"
 #include "engine/object/Clock.h"
 #include "engine/object/World.h"
@@ -12,7 +11,8 @@
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/ActionParam.h"
-#include "protocol/Snapshot.h"
+#include "protocol/account/Snapshot.h"
+#include "settings/GameDefines.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogManager.h"

@@ -1,6 +1,5 @@
 #include "net/NetManager.h"
 
-#include "app/GameDefines.h"
 #include "app/LoginScene.h"
 #include "core/TimeEventManager.h"
 #include "engine/storage/Preferences.h"
@@ -10,8 +9,9 @@
 #include "net/NetWriter.h"
 #include "net/requests/Request.h"
 #include "protocol/ActionFactory.h"
-#include "protocol/Snapshot.h"
-#include "screens/login/LoginKind.h"
+#include "protocol/account/Snapshot.h"
+#include "screens/account/LoginKind.h"
+#include "settings/GameDefines.h"
 #include "ui/framework/UI_MaskBackGround.h"
 
 void NetManager::InitNetSetting()

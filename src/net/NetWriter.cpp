@@ -1,9 +1,9 @@
 #include "net/NetWriter.h"
 
-#include "app/AES.h"
-#include "app/MD5Utils.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/storage/Variables.h"
+#include "services/AES.h"
+#include "services/MD5Utils.h"
 
 namespace {
 

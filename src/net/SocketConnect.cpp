@@ -1,14 +1,14 @@
 #include "net/SocketConnect.h"
 
-#include "app/AES.h"
 #include "app/GameRoot.h"
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/GameAction.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
+#include "services/AES.h"
 #include "util/DataCache.h"
 #include "util/LogManager.h"
 

@@ -1,10 +1,10 @@
 #include "platform/QuilletSDKManager.h"
 
-#include "app/GameDefines.h"
 #include "app/ILRSDKHandler.h"
-#include "app/VersionInfo.h"
-#include "core/PlayerData.h"
-#include "tables/RechargeTables.h"
+#include "core/player/PlayerData.h"
+#include "settings/GameDefines.h"
+#include "settings/VersionInfo.h"
+#include "tables/shops/RechargeTables.h"
 #include "util/Time.h"
 
 void QuilletSDKManager::QUILLET_SDK_SHOWPRIVACY(int type) { ILRSDKHandler::QUILLET_SDK_SHOWPRIVACY(type); }

@@ -1,19 +1,19 @@
 #include "platform/SDKManager.h"
 
-#include "app/GameDefines.h"
 #include "app/ILRSDKHandler.h"
-#include "app/ServiceSettings.h"
-#include "app/VersionInfo.h"
 #include "base/Log.h"
 #include "base/Numbers.h"
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/web/WebRequest.h"
 #include "net/NetManager.h"
 #include "platform/AdManager.h"
 #include "platform/LoginEvents.h"
 #include "protocol/ActionParam.h"
-#include "tables/WordTables.h"
+#include "settings/GameDefines.h"
+#include "settings/ServiceSettings.h"
+#include "settings/VersionInfo.h"
+#include "tables/social/WordTables.h"
 
 namespace {
 

@@ -1,11 +1,8 @@
 #include "platform/ThirdPlatformSDKManager.h"
 
-#include "app/GameDefines.h"
-#include "app/ResourceManager.h"
-#include "app/ResourceUpdateHelper.h"
-#include "app/VersionInfo.h"
+#include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Phone.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Files.h"
@@ -16,7 +13,10 @@
 #include "platform/LoginEvents.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ShareManager.h"
-#include "screens/login/LoginKind.h"
+#include "screens/account/LoginKind.h"
+#include "services/ResourceManager.h"
+#include "settings/GameDefines.h"
+#include "settings/VersionInfo.h"
 #include "util/LogManager.h"
 
 namespace {

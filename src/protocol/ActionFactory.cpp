@@ -1,7 +1,7 @@
 #include "protocol/ActionFactory.h"
 
+#include "families/AllMessages.h"
 #include "net/GameAction.h"
-#include "protocol/Families.h"
 
 ActionFactory::ActionFactory() { AddAllMessages(*this); }
 

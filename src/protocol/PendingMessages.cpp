@@ -1,7 +1,7 @@
+#include "families/PendingMessages.h"
 #include "net/GameAction.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
-#include "protocol/Families.h"
 #include "protocol/FieldCodec.h"
 
 #include <set>

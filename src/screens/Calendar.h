@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/CalendarTables.h"
+#include "tables/events/CalendarTables.h"
 
 /// Short questions to the activity calendar; events are numbers of `EEventType`.
 namespace Calendar {

@@ -4,7 +4,7 @@
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/Language.h"
+#include "util/text/Language.h"
 
 void SayComingSoon()
 {

@@ -1,7 +1,7 @@
 #include "tables/BaseTableData.h"
 #include "base/Numbers.h"
 #include "base/Text.h"
-#include "util/MoneyRate.h"
+#include "util/goods/MoneyRate.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "tables/ClientConfigTables.h"
-#include "core/FormationData.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "core/RankRecords.h"
-#include "util/FixedText.h"
-#include "util/Vip.h"
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/RankRecords.h"
+#include "util/goods/Vip.h"
+#include "util/text/FixedText.h"
 
 TableClientConfig& TableClientConfig::Instance() { return Singleton<TableClientConfig>::Instance(); }
 

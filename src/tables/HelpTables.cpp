@@ -1,6 +1,6 @@
 #include "tables/HelpTables.h"
 #include "core/Manager.h"
-#include "util/Language.h"
+#include "util/text/Language.h"
 
 TableHow& TableHow::Instance() { return Singleton<TableHow>::Instance(); }
 

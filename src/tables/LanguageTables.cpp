@@ -1,7 +1,7 @@
 #include "tables/LanguageTables.h"
-#include "app/GameConfige.h"
-#include "app/GameDefines.h"
 #include "core/Manager.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
 #include "tables/TableManagement.h"
 
 TableMutiLanguage& TableMutiLanguage::Instance() { return Singleton<TableMutiLanguage>::Instance(); }

@@ -1,9 +1,9 @@
 #include "tables/PackagedTables.h"
 
-#include "app/GameDefines.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Variables.h"
+#include "settings/GameDefines.h"
 
 #include <filesystem>
 #include <fstream>

@@ -1,8 +1,8 @@
 #include "tables/TableManagement.h"
-#include "app/VersionInfo.h"
 #include "base/Log.h"
 #include "core/EventManager.h"
 #include "engine/storage/Files.h"
+#include "settings/VersionInfo.h"
 #include "tables/AllTables.h"
 #include "tables/PackagedTables.h"
 

@@ -3,7 +3,7 @@
 #include "app/LoginScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/Pending.h"
-#include "protocol/Snapshot.h"
+#include "protocol/account/Snapshot.h"
 
 /// The opening lesson would lead from the login to the home screen.
 void NewBeeManager::ShowNewBee(int)

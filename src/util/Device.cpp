@@ -1,12 +1,12 @@
 #include "util/Device.h"
 
-#include "app/ResourceManager.h"
-#include "app/VersionInfo.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/host/QrCode.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Device.h"
+#include "services/ResourceManager.h"
+#include "settings/VersionInfo.h"
 
 #include <cmath>
 

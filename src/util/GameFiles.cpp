@@ -1,8 +1,8 @@
 #include "util/GameFiles.h"
 
-#include "app/ResourceManager.h"
 #include "base/Log.h"
 #include "engine/storage/Files.h"
+#include "services/ResourceManager.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "util/GuildSkill.h"
 
-#include "features/progress/GuildSkillManager.h"
+#include "features/guild/GuildSkillManager.h"
 
 namespace Util {
 

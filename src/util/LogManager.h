@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/GameDefines.h"
 #include "base/Log.h"
+#include "settings/GameDefines.h"
 
 /// The game's own log: silent in release builds, whatever the switch says at the moment of the call.
 namespace LogManager {

@@ -1,7 +1,6 @@
 #include "util/PlayerLook.h"
 
-#include "app/ResourceManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/TouchArea.h"
 #include "engine/render/Image.h"
@@ -11,12 +10,13 @@
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
 #include "screens/tips/UI_Tips.h"
+#include "services/ResourceManager.h"
 #include "tables/ClientConfigTables.h"
-#include "tables/GradeTables.h"
-#include "tables/RoleTables.h"
+#include "tables/ranks/GradeTables.h"
+#include "tables/role/RoleTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/UISkeldaDisplay.h"
-#include "util/ItemLook.h"
+#include "util/goods/ItemLook.h"
 
 namespace {
 

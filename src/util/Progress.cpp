@@ -1,11 +1,11 @@
 #include "util/Progress.h"
 
-#include "app/ModeSettings.h"
-#include "app/UnitSettings.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "screens/tips/UI_Tips.h"
-#include "tables/CalendarTables.h"
+#include "settings/ModeSettings.h"
+#include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/CalendarTables.h"
 #include "util/Time.h"
 
 #include <algorithm>

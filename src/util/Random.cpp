@@ -1,9 +1,9 @@
 #include "util/Random.h"
 
 #include "engine/storage/Cipher.h"
-#include "util/Language.h"
 #include "util/SeededRandom.h"
 #include "util/Time.h"
+#include "util/text/Language.h"
 
 #include <cstring>
 

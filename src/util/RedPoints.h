@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/UnitData.h"
+#include "core/player/UnitData.h"
 #include "util/DataCache.h"
 
 #include <vector>

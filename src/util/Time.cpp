@@ -1,7 +1,7 @@
 #include "util/Time.h"
 
 #include "base/Numbers.h"
-#include "core/PetRecords.h"
+#include "core/player/PetRecords.h"
 
 #include <limits>
 #include <stdexcept>

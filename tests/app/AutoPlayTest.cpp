@@ -2,8 +2,8 @@
 #include "app/Program.h"
 #include "engine/storage/Variables.h"
 #include "protocol/FieldCodec.h"
-#include "standin/NewPlayer.h"
 #include "standin/Players.h"
+#include "standin/account/NewPlayer.h"
 #include "tests/TempFolder.h"
 #include "util/Random.h"
 

@@ -1,5 +1,5 @@
 #include "app/BattleScene.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 
 #include <gtest/gtest.h>
 

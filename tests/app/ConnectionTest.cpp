@@ -1,9 +1,9 @@
 #include "app/APP.h"
 #include "app/AppComponents.h"
 #include "app/GameRoot.h"
-#include "app/ResourceUpdateHelper.h"
+#include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/effect/Effects.h"
 #include "engine/host/Machine.h"
 #include "engine/input/InputComponents.h"
@@ -14,7 +14,7 @@
 #include "engine/widget/WidgetComponents.h"
 #include "net/GameAction.h"
 #include "net/Net.h"
-#include "protocol/Snapshot.h"
+#include "protocol/account/Snapshot.h"
 #include "tests/TempFolder.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,6 @@
 #include "app/GameRoot.h"
 #include "app/APP.h"
 #include "app/AppComponents.h"
-#include "app/GameConfige.h"
 #include "app/SceneLoadManager.h"
 #include "engine/effect/Effects.h"
 #include "engine/host/Host.h"
@@ -16,6 +15,7 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/WidgetComponents.h"
+#include "settings/GameConfige.h"
 #include "tests/TempFolder.h"
 #include "util/Shortcuts.h"
 

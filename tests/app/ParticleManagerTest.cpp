@@ -1,6 +1,5 @@
-#include "app/ParticleManager.h"
+#include "services/ParticleManager.h"
 
-#include "app/ParticlePlane.h"
 #include "engine/effect/Effects.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Template.h"
@@ -8,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "services/ParticlePlane.h"
 #include "tables/AssetTables.h"
 
 #include <gtest/gtest.h>

@@ -1,12 +1,12 @@
-#include "app/ResourceManager.h"
+#include "services/ResourceManager.h"
 
-#include "app/MaterialManager.h"
 #include "engine/effect/Effects.h"
 #include "engine/effect/ParticleSystem.h"
 #include "engine/effect/Trail.h"
 #include "engine/object/World.h"
 #include "engine/render/Image.h"
 #include "engine/storage/Files.h"
+#include "services/MaterialManager.h"
 #include "tables/AssetTables.h"
 #include "tests/TempFolder.h"
 

@@ -1,11 +1,11 @@
-#include "app/AES.h"
-#include "app/DelegateAssisstant.h"
-#include "app/MD5Utils.h"
-#include "app/MainUtil.h"
-#include "app/QoMath.h"
-#include "app/QoRandom.h"
-#include "app/StandardAssisstant.h"
 #include "engine/object/World.h"
+#include "services/AES.h"
+#include "services/DelegateAssisstant.h"
+#include "services/MD5Utils.h"
+#include "services/MainUtil.h"
+#include "services/QoMath.h"
+#include "services/QoRandom.h"
+#include "services/StandardAssisstant.h"
 #include "standin/HttpServer.h"
 
 #include <bit>

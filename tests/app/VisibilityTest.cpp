@@ -1,4 +1,4 @@
-#include "app/UpdateManager.h"
+#include "app/update/UpdateManager.h"
 
 #include "engine/object/World.h"
 #include "engine/widget/Interface.h"

@@ -1,9 +1,9 @@
 #include "tests/battle/BattleFixture.h"
 
-#include "battle/PVEMissionManager.h"
-#include "core/StageRecords.h"
+#include "battle/flow/PVEMissionManager.h"
+#include "core/player/StageRecords.h"
 #include "engine/object/Clock.h"
-#include "tables/MajorPowerTables.h"
+#include "tables/collections/MajorPowerTables.h"
 #include "tests/net/MessageFixture.h"
 #include "util/Random.h"
 

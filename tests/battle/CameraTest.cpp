@@ -1,5 +1,5 @@
 #include "engine/render/Camera.h"
-#include "battle/CameraViews.h"
+#include "battle/camera/CameraViews.h"
 #include "engine/object/Clock.h"
 #include "tests/battle/BattleFixture.h"
 

@@ -1,8 +1,8 @@
-#include "battle/AITacticManager.h"
-#include "battle/LocalAIManager.h"
+#include "battle/ai/AITacticManager.h"
+#include "battle/ai/LocalAIManager.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Body.h"
-#include "tables/UnitTables.h"
+#include "tables/room/UnitTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "util/Random.h"
 

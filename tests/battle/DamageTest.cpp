@@ -1,7 +1,7 @@
 #include "tests/battle/BattleFixture.h"
 
-#include "tables/TrialTables.h"
-#include "tables/TutorialStageTables.h"
+#include "tables/modes/TrialTables.h"
+#include "tables/stages/TutorialStageTables.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
-#include "battle/StableLengthJoint2D.h"
-#include "battle/TileCreator.h"
+#include "battle/rigging/StableLengthJoint2D.h"
+#include "battle/rigging/TileCreator.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 

@@ -1,7 +1,7 @@
 #include "tests/battle/BattleFixture.h"
 
 #include "engine/physics/Body.h"
-#include "util/UnitPower.h"
+#include "util/room/UnitPower.h"
 
 namespace {
 

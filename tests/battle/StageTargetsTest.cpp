@@ -1,4 +1,4 @@
-#include "battle/PVEMissionManager.h"
+#include "battle/flow/PVEMissionManager.h"
 #include "net/NetManager.h"
 #include "tests/battle/HeadlessBattle.h"
 

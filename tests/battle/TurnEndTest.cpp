@@ -1,5 +1,5 @@
-#include "battle/PropItem.h"
-#include "tables/WeaponTables.h"
+#include "battle/props/PropItem.h"
+#include "tables/battle/WeaponTables.h"
 #include "tests/battle/BattleFixture.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "core/Conditions.h"
-#include "app/GameDefines.h"
 #include "core/Manager.h"
+#include "settings/GameDefines.h"
 #include "util/Time.h"
 
 #include <gtest/gtest.h>

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "core/UnitData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
 #include "engine/storage/Preferences.h"
-#include "tables/EquipmentTables.h"
-#include "tables/ItemTables.h"
-#include "tables/UnitTables.h"
+#include "tables/room/EquipmentTables.h"
+#include "tables/room/ItemTables.h"
+#include "tables/room/UnitTables.h"
 #include "tests/TempFolder.h"
 #include "tests/core/TableRows.h"
 

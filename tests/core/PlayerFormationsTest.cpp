@@ -1,12 +1,12 @@
-#include "core/FormationData.h"
-#include "core/JsonEquipData.h"
+#include "core/player/FormationData.h"
+#include "core/player/JsonEquipData.h"
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
 #include "features/BeastInfo.h"
 #include "net/Net.h"
 #include "protocol/ActionParam.h"
 #include "tests/core/PlayerFixture.h"
-#include "util/FormationJson.h"
+#include "util/room/FormationJson.h"
 
 namespace {
 

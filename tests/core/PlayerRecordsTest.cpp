@@ -1,5 +1,5 @@
-#include "core/RecordData.h"
-#include "core/TalkRecords.h"
+#include "core/player/RecordData.h"
+#include "core/player/TalkRecords.h"
 #include "tests/core/PlayerFixture.h"
 
 using PlayerRecordsTest = PlayerFixture;

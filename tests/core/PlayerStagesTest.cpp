@@ -1,7 +1,7 @@
-#include "core/PetRecords.h"
-#include "core/StageRecords.h"
-#include "tables/StageTables.h"
-#include "tables/VipTables.h"
+#include "core/player/PetRecords.h"
+#include "core/player/StageRecords.h"
+#include "tables/shops/VipTables.h"
+#include "tables/stages/StageTables.h"
 #include "tests/core/PlayerFixture.h"
 
 namespace {

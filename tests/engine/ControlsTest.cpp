@@ -1,12 +1,12 @@
 #include "InterfaceFixture.h"
 
-#include "engine/widget/Dropdown.h"
+#include "engine/controls/Dropdown.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/TabBar.h"
+#include "engine/controls/Toggle.h"
 #include "engine/widget/Grid.h"
-#include "engine/widget/InputField.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Slider.h"
-#include "engine/widget/TabBar.h"
-#include "engine/widget/Toggle.h"
 #include "engine/widget/Typewriter.h"
 
 using Input::Key;

@@ -1,8 +1,8 @@
 #include "engine/input/InputComponents.h"
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/object/World.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/WidgetComponents.h"
 

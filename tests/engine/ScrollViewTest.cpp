@@ -1,12 +1,12 @@
 #include "InterfaceFixture.h"
 
+#include "engine/controls/CenterOnChild.h"
+#include "engine/controls/ScrollBar.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/input/Button.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/DragForward.h"
-#include "engine/widget/CenterOnChild.h"
 #include "engine/widget/Grid.h"
-#include "engine/widget/ScrollBar.h"
-#include "engine/widget/ScrollView.h"
 
 namespace {
 

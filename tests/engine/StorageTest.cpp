@@ -37,7 +37,7 @@ TEST(Files, PathsStayBelowTheirRoot)
         EXPECT_FALSE(Files::Below("/root", path)) << path;
     }
     EXPECT_FALSE(Files::ReadContent("../README.md"));
-    EXPECT_TRUE(Files::ReadContent("pictures/ui-btn.svg"));
+    EXPECT_TRUE(Files::ReadContent("pictures/ui/ui-btn.svg"));
 }
 
 TEST(Preferences, KeepTypesAndAwkwardTexts)

@@ -40,7 +40,7 @@ public:
     }
 };
 
-class Letter : public Widget {
+class LetterWidget : public Widget {
 public:
     void FillGeometry(DrawList& list) override
     {
@@ -50,14 +50,14 @@ public:
     }
 };
 
-class Foreign : public Letter {
+class Foreign : public LetterWidget {
 public:
     bool DrawsItself() const override { return true; }
     void DrawItself(DrawList& list) override { FillGeometry(list); }
     void FillGeometry(DrawList& list) override
     {
         if (_inFrame) {
-            Letter::FillGeometry(list);
+            LetterWidget::FillGeometry(list);
         }
         _inFrame = true;
     }
@@ -87,7 +87,7 @@ protected:
         group.SetDepth(depth);
         return group;
     }
-    template <class T = Letter> static T& Add(char letter, Node& parent, int depth = 0)
+    template <class T = LetterWidget> static T& Add(char letter, Node& parent, int depth = 0)
     {
         T& widget = Node::Make(std::string(1, letter), &parent).Add<T>();
         widget.SetColor({ static_cast<float>(letter) / 255, 0.5f, 0.5f, 1 });
@@ -113,9 +113,9 @@ private:
 TEST_F(WidgetTest, GroupsThenWidgetDepthThenTheTreeOrderDrawing)
 {
     Node& root = screen->GetNode();
-    Letter& a = Add('a', root);
+    LetterWidget& a = Add('a', root);
     Add('b', root, -1);
-    Letter& c = Add('c', root);
+    LetterWidget& c = Add('c', root);
     Add('d', c.GetNode());
     Add('e', AddGroup("Nested", root, 5).GetNode());
     Add('f', AddGroup("Popup", root, 10).GetNode());
@@ -152,8 +152,8 @@ TEST_F(WidgetTest, ClipsNestAndAlphaMultiplies)
     inner.SetClips(true);
     inner.SetClip({ 0, 0 }, { 200, 200 });
     inner.GetNode().SetPosition({ 150, 0 });
-    Letter& parent = Add('a', inner.GetNode());
-    Letter& child = Add('b', parent.GetNode());
+    LetterWidget& parent = Add('a', inner.GetNode());
+    LetterWidget& child = Add('b', parent.GetNode());
     Draw();
     EXPECT_EQ(Seen().clip, (Rect { { 690, 260 }, { 840, 460 } }));
 
@@ -170,7 +170,7 @@ TEST_F(WidgetTest, ClipsNestAndAlphaMultiplies)
 TEST_F(WidgetTest, OnlyWhatChangedIsDrawnAnew)
 {
     Node& root = screen->GetNode();
-    Letter& a = Add('a', root);
+    LetterWidget& a = Add('a', root);
     Add('b', root);
     Draw();
     const int64_t rebuilds = DepthGroup::Rebuilds();

@@ -2,7 +2,7 @@
 
 #include "core/EventManager.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"

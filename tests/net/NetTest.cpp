@@ -1,7 +1,6 @@
 #include "net/Net.h"
-#include "app/GameDefines.h"
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/World.h"
 #include "engine/storage/Cipher.h"
@@ -9,6 +8,7 @@
 #include "engine/storage/Variables.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
+#include "settings/GameDefines.h"
 #include "standin/FrameServer.h"
 #include "standin/HttpServer.h"
 #include "tests/net/MessageFixture.h"
@@ -19,9 +19,9 @@
 
 namespace {
 
-constexpr std::string_view kKey = "0123456789abcdef0123456789ABCDEF";
+constexpr std::string_view kLineKey = "0123456789abcdef0123456789ABCDEF";
 constexpr int kServerTime = 2119; // two messages with short replies
-constexpr int kOnlineCount = 2015;
+constexpr int kHeartbeat = 2015;
 
 /// The real client against a server that does what a test tells it.
 class NetTest : public testing::Test {
@@ -31,7 +31,7 @@ protected:
     NetTest()
         : _server({ [this](int client, ByteView frame) { Serve(client, frame); }, [](int) {}, [] {} }, 0)
     {
-        Variables::Set("CipherKey", kKey);
+        Variables::Set("CipherKey", kLineKey);
         World::Instance().Reset();
         NetWriter::Instance().SetUrl(_server.Address());
     }
@@ -48,7 +48,7 @@ protected:
         _serve = std::move(serve);
     }
     void Send(int client, const WireBytes& reply) { SendPlain(client, reply.bytes); }
-    void SendPlain(int client, ByteView plain) { _server.Send(client, Cipher::EncryptAes(plain, AsBytes(kKey))); }
+    void SendPlain(int client, ByteView plain) { _server.Send(client, Cipher::EncryptAes(plain, AsBytes(kLineKey))); }
     void Drop(int client) { _server.Drop(client); }
 
     /// The message id of a request as the server got it.
@@ -86,7 +86,7 @@ private:
     void Serve(int client, ByteView frame)
     {
         const std::lock_guard lock(_mutex);
-        const auto plain = Cipher::DecryptAes(frame, AsBytes(kKey));
+        const auto plain = Cipher::DecryptAes(frame, AsBytes(kLineKey));
         _serve(client, plain ? std::string(AsText(*plain)) : "");
     }
 
@@ -103,16 +103,16 @@ TEST_F(NetTest, RepliesFindTheirRequestsInAnyOrder)
     WhenAsked([&](int client, const std::string& request) {
         ids.push_back(MsgId(request));
         if (ids.size() == 2) {
-            Send(client, WireBytes().Int(70).Reply(kOnlineCount)); // unasked
+            Send(client, WireBytes().Int(70).Reply(kHeartbeat)); // unasked
             Send(client, WireBytes().Int(1).Reply(kServerTime, ids[1])); // the id of another action's request
-            Send(client, WireBytes().Int(80).Reply(kOnlineCount, ids[1]));
+            Send(client, WireBytes().Int(80).Reply(kHeartbeat, ids[1]));
             Send(client, WireBytes().Long(DateTime(2030, 1, 1).Ticks()).Reply(kServerTime, ids[0]));
         }
     });
     Ask(kServerTime);
-    Ask(kOnlineCount);
+    Ask(kHeartbeat);
     EXPECT_TRUE(FramesUntil([&] { return answered.size() >= 3; }));
-    EXPECT_EQ(answered, (std::vector { kOnlineCount, kOnlineCount, kServerTime })) << "a push calls back too";
+    EXPECT_EQ(answered, (std::vector { kHeartbeat, kHeartbeat, kServerTime })) << "a push calls back too";
     EXPECT_EQ(PlayerData::Instance().Online_count, 80);
     EXPECT_EQ(PlayerData::Instance().Login_Server_time(), DateTime(2030, 1, 1).Ticks());
 }
@@ -129,7 +129,7 @@ TEST_F(NetTest, AStallingServerNeverHoldsAFrame)
         failed.push_back(action);
     };
     Ask(kServerTime);
-    Ask(kOnlineCount);
+    Ask(kHeartbeat);
     const double start = SteadySeconds();
     EXPECT_TRUE(FramesUntil([&] { return failed.size() == 2; }, 0.5)) << "after 20 seconds of game time";
     EXPECT_LT(longestFrame, 0.5);
@@ -144,17 +144,17 @@ TEST_F(NetTest, ALostConnectionIsToldAndTheNextRequestCanOpenAnother)
         if (drops) {
             Drop(client);
         } else {
-            Send(client, WireBytes().Int(5).Reply(kOnlineCount, MsgId(request)));
+            Send(client, WireBytes().Int(5).Reply(kHeartbeat, MsgId(request)));
         }
     });
     Listener lost(EID_SockedDisconnect);
-    Ask(kOnlineCount);
+    Ask(kHeartbeat);
     EXPECT_TRUE(FramesUntil([&] { return lost.Count() > 0; }));
     EXPECT_EQ(lost.Count(), 1);
 
     drops = false;
     Net::Instance().CloseSocketActiveResetSocket();
-    Ask(kOnlineCount);
+    Ask(kHeartbeat);
     EXPECT_TRUE(FramesUntil([&] { return !answered.empty(); }));
     EXPECT_EQ(PlayerData::Instance().Online_count, 5);
 }
@@ -165,12 +165,12 @@ TEST_F(NetTest, HostileFramesAreDroppedAndTheRestGoesOn)
     WhenAsked([&](int client, const std::string& request) {
         SendPlain(client, AsBytes("no reply"));
         SendPlain(client, bomb);
-        Send(client, WireBytes().Reply(kOnlineCount, 77, 10000)); // the refusal of a request that has ended
+        Send(client, WireBytes().Reply(kHeartbeat, 77, 10000)); // the refusal of a request that has ended
         Send(client, WireBytes().Int(0x7FFFFFFF).Reply(2306)); // a list of two thousand million goods
         Send(client, WireBytes().Int(1).Reply(123456)); // a message that nobody knows
-        SendPlain(client, Gzip::Deflate(WireBytes().Int(9).Reply(kOnlineCount, MsgId(request)).bytes));
+        SendPlain(client, Gzip::Deflate(WireBytes().Int(9).Reply(kHeartbeat, MsgId(request)).bytes));
     });
-    Ask(kOnlineCount);
+    Ask(kHeartbeat);
     EXPECT_TRUE(FramesUntil([&] { return !answered.empty(); }));
     EXPECT_EQ(PlayerData::Instance().Online_count, 9);
     EXPECT_TRUE(PlayerData::Instance().goodList.empty());
@@ -187,7 +187,7 @@ TEST_F(NetTest, NothingGoesOutToABrokenAddressOrWhileBlocked)
     EXPECT_THROW(Ask(424242), std::invalid_argument);
     for (const char* address : { "", "host", "host:1:2", "host:port", "host:70000" }) {
         NetWriter::Instance().SetUrl(address);
-        Ask(kOnlineCount);
+        Ask(kHeartbeat);
     }
     int frames = 0;
     EXPECT_TRUE(FramesUntil([&] { return ++frames > 50; }, 1));
@@ -198,11 +198,11 @@ TEST_F(NetTest, SpeaksHttpToAWebAddress)
 {
     const HttpServer web([](const HttpServer::Request& request) {
         const bool isEnciphered = request.method == "POST" && !request.body.empty() && request.body.size() % 16 == 0;
-        const Bytes reply = WireBytes().Int(11).Reply(kOnlineCount, 0, isEnciphered ? 0 : 5).bytes;
+        const Bytes reply = WireBytes().Int(11).Reply(kHeartbeat, 0, isEnciphered ? 0 : 5).bytes;
         return HttpServer::Reply { .body = std::string(AsText(reply)) };
     });
     NetWriter::Instance().SetUrl(web.Address());
-    Ask(kOnlineCount, true);
+    Ask(kHeartbeat, true);
     EXPECT_TRUE(FramesUntil([&] { return !answered.empty(); }));
     EXPECT_EQ(PlayerData::Instance().Online_count, 11);
 }

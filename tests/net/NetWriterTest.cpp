@@ -8,11 +8,11 @@
 
 namespace {
 
-constexpr std::string_view kKey = "0123456789abcdef0123456789ABCDEF";
+constexpr std::string_view kWriterKey = "0123456789abcdef0123456789ABCDEF";
 
 class NetWriterTest : public testing::Test {
 protected:
-    NetWriterTest() { Variables::Set("CipherKey", kKey); }
+    NetWriterTest() { Variables::Set("CipherKey", kWriterKey); }
     ~NetWriterTest() override
     {
         NetWriter::Drop();
@@ -25,7 +25,7 @@ protected:
         int32_t length = 0;
         std::memcpy(&length, frame.data(), sizeof(length));
         EXPECT_EQ(static_cast<size_t>(length), frame.size() - 4);
-        const auto plain = Cipher::DecryptAes(ByteView(frame).subspan(4), AsBytes(kKey));
+        const auto plain = Cipher::DecryptAes(ByteView(frame).subspan(4), AsBytes(kWriterKey));
         return plain ? std::string(AsText(*plain)) : "";
     }
 };

@@ -1,11 +1,11 @@
-#include "app/GameDefines.h"
 #include "app/ILRSDKHandler.h"
-#include "app/VersionInfo.h"
 #include "engine/host/Phone.h"
 #include "platform/LoginEvents.h"
 #include "platform/QuilletSDKManager.h"
+#include "settings/GameDefines.h"
+#include "settings/VersionInfo.h"
 #include "standin/DesktopPhone.h"
-#include "tables/RechargeTables.h"
+#include "tables/shops/RechargeTables.h"
 #include "tests/net/MessageFixture.h"
 
 namespace {

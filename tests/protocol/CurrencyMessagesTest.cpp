@@ -1,4 +1,4 @@
-#include "protocol/LevelMessage.h"
+#include "protocol/account/LevelMessage.h"
 #include "tests/net/MessageFixture.h"
 
 namespace {

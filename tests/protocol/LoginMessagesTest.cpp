@@ -1,8 +1,8 @@
-#include "app/GameDefines.h"
 #include "engine/storage/Preferences.h"
 #include "net/NetHelper.h"
 #include "net/NetManager.h"
-#include "protocol/ServerList.h"
+#include "protocol/account/ServerList.h"
+#include "settings/GameDefines.h"
 #include "tests/net/MessageFixture.h"
 
 namespace {

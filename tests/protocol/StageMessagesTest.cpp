@@ -1,5 +1,5 @@
-#include "core/PetRecords.h"
-#include "core/StageRecords.h"
+#include "core/player/PetRecords.h"
+#include "core/player/StageRecords.h"
 #include "net/NetManager.h"
 #include "tests/net/MessageFixture.h"
 

@@ -1,9 +1,8 @@
 #include "standin/StandIn.h"
-#include "app/GameDefines.h"
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
-#include "core/StageRecords.h"
 #include "core/TimeEventManager.h"
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
 #include "engine/object/World.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -12,7 +11,8 @@
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "net/NetWriter.h"
-#include "protocol/Snapshot.h"
+#include "protocol/account/Snapshot.h"
+#include "settings/GameDefines.h"
 #include "tests/TempFolder.h"
 
 #include <chrono>

@@ -1,9 +1,9 @@
-#include "tables/CalendarTables.h"
-#include "app/GameDefines.h"
+#include "tables/events/CalendarTables.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "core/StageRecords.h"
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
 #include "features/modes/TrialTowerManager.h"
+#include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
 
 #include <gtest/gtest.h>

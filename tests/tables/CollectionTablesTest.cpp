@@ -1,7 +1,7 @@
 #include "core/Manager.h"
-#include "tables/BeastTables.h"
-#include "tables/ElfTables.h"
-#include "tables/PetTables.h"
+#include "tables/collections/BeastTables.h"
+#include "tables/collections/ElfTables.h"
+#include "tables/collections/PetTables.h"
 #include "tests/core/TableRows.h"
 
 #include <gtest/gtest.h>

@@ -1,37 +1,37 @@
-#include "app/GameDefines.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "tables/AdvertTables.h"
-#include "tables/ArenaTables.h"
-#include "tables/BookTables.h"
-#include "tables/CalendarTables.h"
-#include "tables/ChestTables.h"
-#include "tables/DailyRechargeTables.h"
-#include "tables/DrawTables.h"
-#include "tables/Event15Tables.h"
-#include "tables/FestivalTables.h"
-#include "tables/ForestTables.h"
-#include "tables/FundTables.h"
-#include "tables/GiftTables.h"
+#include "core/player/PlayerData.h"
+#include "settings/GameDefines.h"
 #include "tables/HelpTables.h"
-#include "tables/ItemTables.h"
 #include "tables/LanguageTables.h"
-#include "tables/LimitedEventTables.h"
-#include "tables/MissionTables.h"
-#include "tables/ModeShopTables.h"
-#include "tables/NewcomerTables.h"
-#include "tables/RankRewardTables.h"
-#include "tables/RechargeTables.h"
-#include "tables/ResourceTables.h"
-#include "tables/ShopTables.h"
-#include "tables/SigninTables.h"
-#include "tables/TokenTables.h"
-#include "tables/UnitTables.h"
-#include "tables/VipTables.h"
-#include "tables/WishTables.h"
+#include "tables/collections/BookTables.h"
+#include "tables/events/CalendarTables.h"
+#include "tables/events/DrawTables.h"
+#include "tables/events/Event15Tables.h"
+#include "tables/events/FestivalTables.h"
+#include "tables/events/FundTables.h"
+#include "tables/events/LimitedEventTables.h"
+#include "tables/events/SigninTables.h"
+#include "tables/events/TokenTables.h"
+#include "tables/events/WishTables.h"
+#include "tables/missions/MissionTables.h"
+#include "tables/missions/NewcomerTables.h"
+#include "tables/missions/ResourceTables.h"
+#include "tables/modes/ArenaTables.h"
+#include "tables/modes/ModeShopTables.h"
+#include "tables/ranks/RankRewardTables.h"
+#include "tables/room/ItemTables.h"
+#include "tables/room/UnitTables.h"
+#include "tables/shops/AdvertTables.h"
+#include "tables/shops/ChestTables.h"
+#include "tables/shops/DailyRechargeTables.h"
+#include "tables/shops/GiftTables.h"
+#include "tables/shops/RechargeTables.h"
+#include "tables/shops/ShopTables.h"
+#include "tables/shops/VipTables.h"
+#include "tables/stages/ForestTables.h"
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
-#include "util/TableText.h"
+#include "util/text/TableText.h"
 
 #include <gtest/gtest.h>
 
@@ -41,9 +41,9 @@ namespace {
 // here.
 
 /// The ids in a column: an id, [id, count], a list of these or the same as text.
-Ints IdsIn(int32_t id) { return { id }; }
-Ints IdsIn(const Ints& pair) { return pair.empty() ? Ints() : Ints { pair[0] }; }
-Ints IdsIn(const IntLists& pairs)
+Ints ItemIdsIn(int32_t id) { return { id }; }
+Ints ItemIdsIn(const Ints& pair) { return pair.empty() ? Ints() : Ints { pair[0] }; }
+Ints ItemIdsIn(const IntLists& pairs)
 {
     Ints ids;
     for (const Ints& pair : pairs) {
@@ -51,14 +51,14 @@ Ints IdsIn(const IntLists& pairs)
     }
     return ids;
 }
-Ints IdsIn(const std::string& text) { return IdsIn(Util::GetArticle_Int_List(text)); }
+Ints ItemIdsIn(const std::string& text) { return ItemIdsIn(Util::GetArticle_Int_List(text)); }
 
 template <class Table, class Column, class Test> void CheckColumn(Column column, Test exists)
 {
     const Table& table = Table::Instance();
     EXPECT_GT(table.Count(), 0u) << table.FileName();
     for (size_t i = 0; i < table.Count(); ++i) {
-        for (const int32_t id : IdsIn(table.Values()[i].*column)) {
+        for (const int32_t id : ItemIdsIn(table.Values()[i].*column)) {
             EXPECT_TRUE(id <= 0 || exists(static_cast<uint32_t>(id)))
                 << table.FileName() << " of " << table.Keys()[i] << ": " << id;
         }

@@ -1,18 +1,18 @@
-#include "app/GameDefines.h"
 #include "core/Manager.h"
-#include "tables/BookTables.h"
-#include "tables/CalendarTables.h"
-#include "tables/DrawTables.h"
-#include "tables/Event15Tables.h"
-#include "tables/ForestTables.h"
-#include "tables/LimitedEventTables.h"
-#include "tables/WishTables.h"
+#include "settings/GameDefines.h"
+#include "tables/collections/BookTables.h"
+#include "tables/events/CalendarTables.h"
+#include "tables/events/DrawTables.h"
+#include "tables/events/Event15Tables.h"
+#include "tables/events/LimitedEventTables.h"
+#include "tables/events/WishTables.h"
+#include "tables/stages/ForestTables.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-template <class Row> std::vector<int> Ids(const std::vector<const Row*>& rows)
+template <class Row> std::vector<int> EventIds(const std::vector<const Row*>& rows)
 {
     std::vector<int> ids;
     for (const Row* row : rows) {
@@ -38,7 +38,7 @@ TEST_F(EventTables, ShowTheEditionThatRuns)
     LoadText(gifts,
         "1\t40\t\t0\t80001,5\t0\tParamCondition,2\t0\t9\n2\t40\t\t0\t\t0\tParamCondition,2\t0\t1\n"
         "3\t40\t\t0\t\t0\tParamCondition,1\t0\t0\n4\t41\t\t0\t\t0\tParamCondition,2\t0\t0\n5\t40\t\t0\t\t0\tOther,2");
-    EXPECT_EQ(Ids(gifts.getList(40, kSecond)), (Ints { 2, 1 })) << "by priority";
+    EXPECT_EQ(EventIds(gifts.getList(40, kSecond)), (Ints { 2, 1 })) << "by priority";
     EXPECT_EQ(gifts[1]->rewards, (IntLists { { 80001, 50 } }));
 
     TableEvent15_Chest& chests = TableEvent15_Chest::Instance();
@@ -55,7 +55,7 @@ TEST_F(EventTables, ShowTheEditionThatRuns)
         tabs.emplace_back(tab, name);
     }
     EXPECT_EQ(tabs, (std::vector<std::pair<int, int>> { { 2, 71 }, { 1, 72 } }));
-    EXPECT_EQ(Ids(store.getListByType(2, 48, kSecond)), (Ints { 1, 3 }));
+    EXPECT_EQ(EventIds(store.getListByType(2, 48, kSecond)), (Ints { 1, 3 }));
 }
 
 TEST_F(EventTables, MissionsGoByTheWeekInWhichTheEventBegins)
@@ -77,7 +77,7 @@ TEST_F(EventTables, MissionsGoByTheWeekInWhichTheEventBegins)
     LoadText(missions, text + "9\t37\t1\t0\t\t\t\t\t0\t0\tParamCondition,1");
     const std::pair<int, int> cases[] = { { 1, 1 }, { 2, 3 }, { 3, 3 } };
     for (const auto& [event, week] : cases) {
-        EXPECT_EQ(Ids(missions.getList(37, *calendar[event])), (Ints { week })) << event;
+        EXPECT_EQ(EventIds(missions.getList(37, *calendar[event])), (Ints { week })) << event;
     }
 }
 

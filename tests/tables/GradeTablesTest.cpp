@@ -1,9 +1,9 @@
-#include "tables/GradeTables.h"
+#include "tables/ranks/GradeTables.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "tables/GradeRightTables.h"
-#include "tables/MajorPowerTables.h"
-#include "tables/MatchingTables.h"
+#include "core/player/PlayerData.h"
+#include "tables/battle/MatchingTables.h"
+#include "tables/collections/MajorPowerTables.h"
+#include "tables/ranks/GradeRightTables.h"
 #include "tests/core/TableRows.h"
 
 #include <gtest/gtest.h>

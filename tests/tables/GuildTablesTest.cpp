@@ -1,8 +1,8 @@
-#include "tables/GuildTables.h"
+#include "tables/guild/GuildTables.h"
 #include "core/Manager.h"
-#include "tables/CityWarTables.h"
-#include "tables/GuildSkillTables.h"
-#include "tables/GuildWarTables.h"
+#include "tables/guild/CityWarTables.h"
+#include "tables/guild/GuildSkillTables.h"
+#include "tables/guild/GuildWarTables.h"
 #include "tests/core/TableRows.h"
 
 #include <gtest/gtest.h>

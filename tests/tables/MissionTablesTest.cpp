@@ -1,12 +1,12 @@
-#include "tables/MissionTables.h"
+#include "tables/missions/MissionTables.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "core/RankRecords.h"
-#include "tables/ArenaTables.h"
-#include "tables/NewcomerTables.h"
-#include "tables/RankRewardTables.h"
-#include "tables/SigninTables.h"
-#include "tables/TokenTables.h"
+#include "core/player/PlayerData.h"
+#include "core/player/RankRecords.h"
+#include "tables/events/SigninTables.h"
+#include "tables/events/TokenTables.h"
+#include "tables/missions/NewcomerTables.h"
+#include "tables/modes/ArenaTables.h"
+#include "tables/ranks/RankRewardTables.h"
 
 #include <gtest/gtest.h>
 

@@ -1,31 +1,23 @@
-#include "tables/ShopTables.h"
+#include "tables/shops/ShopTables.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "core/UnitData.h"
-#include "tables/AdvertTables.h"
-#include "tables/DailyRechargeTables.h"
-#include "tables/FundTables.h"
-#include "tables/GiftTables.h"
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
 #include "tables/LanguageTables.h"
-#include "tables/UnitChestTables.h"
-#include "tables/UnitLevelTables.h"
-#include "tables/UnitTables.h"
-#include "tables/VipTables.h"
+#include "tables/events/FundTables.h"
+#include "tables/room/UnitChestTables.h"
+#include "tables/room/UnitLevelTables.h"
+#include "tables/room/UnitTables.h"
+#include "tables/shops/AdvertTables.h"
+#include "tables/shops/DailyRechargeTables.h"
+#include "tables/shops/GiftTables.h"
+#include "tables/shops/VipTables.h"
 #include "tests/core/TableRows.h"
+#include "tests/tables/RowIds.h"
 
 #include <gtest/gtest.h>
 #include <limits>
 
 namespace {
-
-template <class Row> std::vector<int> Ids(const std::vector<const Row*>& rows)
-{
-    std::vector<int> ids;
-    for (const Row* row : rows) {
-        ids.push_back(static_cast<int>(row->id));
-    }
-    return ids;
-}
 
 class ShopTables : public testing::Test {
 protected:

@@ -1,29 +1,21 @@
-#include "tables/StageTables.h"
-#include "app/GameConfige.h"
+#include "tables/stages/StageTables.h"
 #include "core/Manager.h"
-#include "tables/CoopBossTables.h"
-#include "tables/DailyChallengeTables.h"
-#include "tables/GuildBossTables.h"
-#include "tables/RescueTables.h"
-#include "tables/StageLayoutTables.h"
-#include "tables/TrialTables.h"
-#include "tables/TutorialStageTables.h"
-#include "tables/WorldBossTables.h"
+#include "settings/GameConfige.h"
+#include "tables/guild/GuildBossTables.h"
+#include "tables/modes/CoopBossTables.h"
+#include "tables/modes/DailyChallengeTables.h"
+#include "tables/modes/RescueTables.h"
+#include "tables/modes/TrialTables.h"
+#include "tables/modes/WorldBossTables.h"
+#include "tables/stages/StageLayoutTables.h"
+#include "tables/stages/TutorialStageTables.h"
 #include "tests/core/TableRows.h"
+#include "tests/tables/RowIds.h"
 
 #include <gtest/gtest.h>
 #include <limits>
 
 namespace {
-
-template <class Row> std::vector<int> Ids(const std::vector<const Row*>& rows)
-{
-    std::vector<int> ids;
-    for (const Row* row : rows) {
-        ids.push_back(static_cast<int>(row->id));
-    }
-    return ids;
-}
 
 /// Money counts tenfold in all tables.
 class StageTables : public testing::Test {

@@ -1,14 +1,14 @@
-#include "app/GameConfige.h"
-#include "app/GameDefines.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/HelpTables.h"
 #include "tables/LanguageTables.h"
-#include "tables/TalkTables.h"
-#include "tables/TutorialTables.h"
-#include "tables/WordTables.h"
-#include "util/Language.h"
+#include "tables/missions/TutorialTables.h"
+#include "tables/social/TalkTables.h"
+#include "tables/social/WordTables.h"
+#include "util/text/Language.h"
 
 #include <gtest/gtest.h>
 

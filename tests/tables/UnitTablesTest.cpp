@@ -1,15 +1,16 @@
-#include "tables/UnitTables.h"
+#include "tables/room/UnitTables.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "tables/HeroTables.h"
-#include "tables/ItemTables.h"
-#include "tables/MagicStoneTables.h"
-#include "tables/RoleTables.h"
-#include "tables/TreasureTables.h"
-#include "tables/UnitChestTables.h"
-#include "tables/UnitGroupTables.h"
-#include "tables/UnitLevelTables.h"
+#include "core/player/PlayerData.h"
+#include "tables/collections/MagicStoneTables.h"
+#include "tables/role/RoleTables.h"
+#include "tables/role/TreasureTables.h"
+#include "tables/room/HeroTables.h"
+#include "tables/room/ItemTables.h"
+#include "tables/room/UnitChestTables.h"
+#include "tables/room/UnitGroupTables.h"
+#include "tables/room/UnitLevelTables.h"
 #include "tests/core/TableRows.h"
+#include "tests/tables/RowIds.h"
 
 #include <gtest/gtest.h>
 #include <limits>
@@ -17,15 +18,6 @@
 namespace {
 
 constexpr int kMost = std::numeric_limits<int>::max();
-
-template <class Row> std::vector<int> Ids(const std::vector<const Row*>& rows)
-{
-    std::vector<int> ids;
-    for (const Row* row : rows) {
-        ids.push_back(static_cast<int>(row->id));
-    }
-    return ids;
-}
 
 class UnitTables : public testing::Test {
 protected:

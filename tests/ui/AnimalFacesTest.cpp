@@ -1,16 +1,16 @@
 #include "ui/widgets/AnimalFaces.h"
 
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/object/Layers.h"
 #include "engine/render/Device.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/Sprite.h"
-#include "tables/UnitTables.h"
+#include "tables/room/UnitTables.h"
 #include "tests/battle/BattleFixture.h"
 #include "ui/widgets/AnimalPathDefines.h"
-#include "util/Colors.h"
+#include "util/text/Colors.h"
 
 namespace {
 

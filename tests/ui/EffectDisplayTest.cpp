@@ -7,7 +7,7 @@
 #include "engine/object/World.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
-#include "tables/ItemTables.h"
+#include "tables/room/ItemTables.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 

@@ -1,15 +1,15 @@
-#include "app/ModeSettings.h"
 #include "core/EventManager.h"
 #include "engine/effect/Puppet.h"
 #include "engine/input/ClickListener.h"
-#include "engine/widget/Layout.h"
+#include "engine/layout/Layout.h"
 #include "engine/widget/Sprite.h"
 #include "features/social/FriendVisitManager.h"
-#include "screens/main/UI_Main.h"
+#include "screens/home/UI_Main.h"
+#include "settings/ModeSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
-#include "util/Language.h"
 #include "util/Messages.h"
+#include "util/text/Language.h"
 
 namespace {
 

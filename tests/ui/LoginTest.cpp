@@ -1,8 +1,8 @@
-#include "app/GameDefines.h"
 #include "core/EventManager.h"
-#include "engine/widget/InputField.h"
-#include "protocol/ServerList.h"
-#include "screens/login/RecentLogin.h"
+#include "engine/controls/InputField.h"
+#include "protocol/account/ServerList.h"
+#include "screens/account/RecentLogin.h"
+#include "settings/GameDefines.h"
 #include "tests/ui/TestClient.h"
 
 namespace {

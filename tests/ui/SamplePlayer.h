@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/FormationData.h"
-#include "core/PetRecords.h"
-#include "core/PlayerData.h"
-#include "core/StageRecords.h"
+#include "core/player/FormationData.h"
+#include "core/player/PetRecords.h"
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
 #include "engine/storage/Preferences.h"
 #include "util/Time.h"
 

@@ -1,7 +1,7 @@
-#include "app/ResourceManager.h"
 #include "core/EventManager.h"
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/storage/Files.h"
-#include "engine/widget/LayoutLibrary.h"
+#include "services/ResourceManager.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 
@@ -41,12 +41,10 @@ TEST_F(ScreensTest, EachOpensDrawsAndClosesWithoutATrace)
 
 TEST_F(ScreensTest, AllLayoutsAreSound)
 {
-    for (const std::string folder : { "", "UITips/" }) {
-        for (const std::string& file : Files::List(Files::ContentRoot() + "/layouts/" + folder)) {
-            if (file.ends_with(".xml") && file != "common.xml") {
-                Build(LayoutLibrary::Instance().Get(folder + file.substr(0, file.rfind('.'))), &Interface::Root());
-                EXPECT_EQ(Errors(), "") << file;
-            }
+    for (const std::filesystem::path file : Files::ListContent("layouts")) {
+        if (file.extension() == ".xml" && file.filename() != "common.xml") {
+            Build(LayoutLibrary::Instance().Get(file.stem().string()), &Interface::Root());
+            EXPECT_EQ(Errors(), "") << file;
         }
     }
 }
@@ -79,12 +77,13 @@ TEST_F(BrokenContentTest, AScreenWithABrokenLayoutStaysShut)
 {
     MeetPlayer();
     Open(UIID_Main);
-    Break("layouts/UI_Setting.xml", "<screen>\n<frame");
+    Break("layouts/account/UI_Setting.xml", "<screen>\n<frame");
     for (int attempt = 0; attempt < 2; ++attempt) {
         Click("an_top_left/FR_Buttons/BT_Setting");
         EXPECT_EQ(Top(), UIID_Main);
     }
-    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre(testing::StartsWith("layouts/UI_Setting.xml:2: ")));
+    EXPECT_THAT(
+        std::exchange(errors, {}), testing::ElementsAre(testing::StartsWith("layouts/account/UI_Setting.xml:2: ")));
 }
 
 TEST_F(BrokenContentTest, SoundsAndTemplatesAreReportedOnceForAllScenes)

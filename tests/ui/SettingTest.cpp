@@ -1,5 +1,5 @@
-#include "app/GameConfige.h"
 #include "engine/host/Host.h"
+#include "settings/GameConfige.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 

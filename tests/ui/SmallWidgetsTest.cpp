@@ -1,5 +1,5 @@
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/render/Image.h"
-#include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
 #include "features/social/MomentRecords.h"

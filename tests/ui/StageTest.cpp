@@ -1,16 +1,16 @@
-#include "app/GameConfige.h"
-#include "app/ModeSettings.h"
-#include "battle/Event_StageAccount.h"
-#include "engine/widget/ScrollView.h"
+#include "battle/flow/Event_StageAccount.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/widget/Sprite.h"
-#include "tables/VipTables.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "tables/shops/VipTables.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "ui/framework/OpenParams.h"
 
 namespace {
 
-constexpr int kStages = 2034, kChest = 2193, kSweep = 2196, kCounts = 2610, kBuyFight = 2623; // actions
+constexpr int kStages = 2034, kChapterChest = 2193, kSweep = 2196, kCounts = 2610, kBuyFight = 2623; // actions
 const std::string kBottom = "an_center/FR_Stage/FR_Main/FR_Bottom/";
 const std::string kDetail = "an_center/FR_Detail/";
 const std::string kOkay = "UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay";
@@ -216,8 +216,9 @@ TEST_F(StageTest, AChestIsClaimedOnceItsStarsAreWon)
     Click(chest + "FR_Bg/SP_Close");
     Click(bar + "FR_Gift_1/SP_Gift");
     Click(chest + "BT_Get");
-    EXPECT_EQ(Fields(kChest).Get<int>("index"), 0);
-    Reply(kChest, { { "Children_1", ActionParam::List { { { "id", 1 }, { "star", "1,0,0" }, { "stageType", 1 } } } } });
+    EXPECT_EQ(Fields(kChapterChest).Get<int>("index"), 0);
+    Reply(kChapterChest,
+        { { "Children_1", ActionParam::List { { { "id", 1 }, { "star", "1,0,0" }, { "stageType", 1 } } } } });
     Step();
     EXPECT_EQ(Picture(bar + "FR_Gift_1/SP_Gift"), "UI_NewStyle_Gift_1_open");
     Click(bar + "FR_Gift_1/SP_Gift");

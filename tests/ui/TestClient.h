@@ -1,9 +1,8 @@
 #pragma once
 
 #include "app/AppComponents.h"
-#include "app/GameDefines.h"
 #include "app/RootManagers.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/effect/Effects.h"
 #include "engine/input/Input.h"
 #include "engine/input/InputComponents.h"
@@ -19,6 +18,7 @@
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/ReplyWriter.h"
+#include "settings/GameDefines.h"
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
 #include "ui/framework/UIFactory.h"

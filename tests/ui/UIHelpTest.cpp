@@ -1,8 +1,8 @@
 #include "ui/framework/UIHelp.h"
-#include "app/GameDefines.h"
 #include "engine/object/World.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "settings/GameDefines.h"
 
 #include <gtest/gtest.h>
 

@@ -1,12 +1,12 @@
-#include "app/PlayerSettings.h"
 #include "core/EventManager.h"
+#include "settings/PlayerSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "ui/widgets/PlayerWealthBar.h"
 #include "ui/widgets/ShowTheway.h"
-#include "util/Costs.h"
-#include "util/Language.h"
 #include "util/Shortcuts.h"
+#include "util/goods/Costs.h"
+#include "util/text/Language.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "util/Costs.h"
+#include "util/goods/Costs.h"
 
-#include "app/GameDefines.h"
-#include "app/PlayerSettings.h"
+#include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
-#include "util/Language.h"
+#include "util/text/Language.h"
 
 namespace {
 

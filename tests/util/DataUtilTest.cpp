@@ -1,12 +1,12 @@
-#include "util/DataUtil.h"
+#include "util/room/DataUtil.h"
 
-#include "core/FormationData.h"
-#include "core/GoodData.h"
 #include "core/Manager.h"
-#include "core/PlayerData.h"
-#include "tables/EquipmentTables.h"
-#include "tables/EquipmentUpgradeTables.h"
-#include "tables/ItemTables.h"
+#include "core/player/FormationData.h"
+#include "core/player/GoodData.h"
+#include "core/player/PlayerData.h"
+#include "tables/room/EquipmentTables.h"
+#include "tables/room/EquipmentUpgradeTables.h"
+#include "tables/room/ItemTables.h"
 #include "tests/core/TableRows.h"
 
 #include <gtest/gtest.h>

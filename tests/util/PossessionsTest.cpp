@@ -1,14 +1,14 @@
-#include "app/EquipmentSettings.h"
-#include "app/ItemSettings.h"
-#include "core/PetRecords.h"
-#include "core/SocialRecords.h"
-#include "tables/VipTables.h"
+#include "core/player/PetRecords.h"
+#include "core/player/SocialRecords.h"
+#include "settings/EquipmentSettings.h"
+#include "settings/ItemSettings.h"
+#include "tables/shops/VipTables.h"
 #include "tests/core/PlayerFixture.h"
-#include "util/Awards.h"
-#include "util/Bag.h"
-#include "util/IdleIncome.h"
-#include "util/ItemLook.h"
 #include "util/Time.h"
+#include "util/goods/Awards.h"
+#include "util/goods/IdleIncome.h"
+#include "util/goods/ItemLook.h"
+#include "util/room/Bag.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "util/Time.h"
-#include "app/GameConfige.h"
 #include "core/Manager.h"
+#include "settings/GameConfige.h"
 #include "tables/LanguageTables.h"
-#include "util/TimeText.h"
+#include "util/text/TimeText.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include "tests/core/TableRows.h"
-#include "util/Encodings.h"
 #include "util/GameFiles.h"
 #include "util/Random.h"
 #include "util/SeededRandom.h"
-#include "util/TableText.h"
-#include "util/TextTools.h"
+#include "util/text/Encodings.h"
+#include "util/text/TableText.h"
+#include "util/text/TextTools.h"
 
 #include <gmock/gmock.h>
 

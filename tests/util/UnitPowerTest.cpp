@@ -1,10 +1,10 @@
-#include "util/UnitPower.h"
+#include "util/room/UnitPower.h"
 
-#include "core/FormationData.h"
-#include "tables/TutorialStageTables.h"
-#include "tables/UnitChestTables.h"
-#include "tables/UnitLevelTables.h"
-#include "tables/WeaponTables.h"
+#include "core/player/FormationData.h"
+#include "tables/battle/WeaponTables.h"
+#include "tables/room/UnitChestTables.h"
+#include "tables/room/UnitLevelTables.h"
+#include "tables/stages/TutorialStageTables.h"
 #include "tests/core/PlayerFixture.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "app/GameConfige.h"
-#include "battle/BattleMissions.h"
-#include "battle/GameManager.h"
-#include "battle/GameModes.h"
+#include "families/StageModes.h"
+#include "battle/flow/BattleMissions.h"
+#include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
 #include "features/modes/DailyChallengeManager.h"
-#include "modes/Families.h"
 #include "net/NetManager.h"
-#include "tables/StageLayoutTables.h"
+#include "settings/GameConfige.h"
+#include "tables/stages/StageLayoutTables.h"
 #include "ui/framework/UIFactory.h"
 
 namespace {

@@ -1,10 +1,10 @@
-#include "battle/BattleMissions.h"
-#include "battle/GameManager.h"
-#include "battle/GameModes.h"
+#include "families/TowerModes.h"
+#include "battle/flow/BattleMissions.h"
+#include "battle/flow/GameManager.h"
+#include "battle/modes/GameModes.h"
 #include "features/modes/TrialTowerManager.h"
-#include "modes/Families.h"
 #include "net/NetManager.h"
-#include "tables/TrialTables.h"
+#include "tables/modes/TrialTables.h"
 #include "ui/framework/UIFactory.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "battle/GameModes.h"
-#include "features/modes/GVGManager.h"
-#include "modes/Families.h"
+#include "families/WarModes.h"
+#include "battle/modes/GameModes.h"
+#include "features/guild/GVGManager.h"
 #include "net/NetManager.h"
 #include "ui/framework/UIFactory.h"
 

@@ -8,7 +8,7 @@ namespace {
 using Polygon = std::vector<Vec2>;
 
 /// Twice the area; positive when counter-clockwise.
-float Turn(Vec2 a, Vec2 b, Vec2 c) { return Vec2::Cross(b - a, c - a); }
+float Bend(Vec2 a, Vec2 b, Vec2 c) { return Vec2::Cross(b - a, c - a); }
 
 float Area(const Polygon& polygon)
 {
@@ -23,7 +23,7 @@ bool IsConvex(const Polygon& polygon)
 {
     const size_t count = polygon.size();
     for (size_t i = 0; i < count; ++i) {
-        if (Turn(polygon[i], polygon[(i + 1) % count], polygon[(i + 2) % count]) < 0) {
+        if (Bend(polygon[i], polygon[(i + 1) % count], polygon[(i + 2) % count]) < 0) {
             return false;
         }
     }
@@ -36,11 +36,11 @@ bool IsEar(const Polygon& polygon, size_t at)
     const Vec2 a = polygon[(at + count - 1) % count];
     const Vec2 b = polygon[at];
     const Vec2 c = polygon[(at + 1) % count];
-    if (Turn(a, b, c) <= 0) {
+    if (Bend(a, b, c) <= 0) {
         return false;
     }
     return std::none_of(polygon.begin(), polygon.end(), [=](Vec2 p) {
-        return !(p == a || p == b || p == c) && Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
+        return !(p == a || p == b || p == c) && Bend(a, b, p) >= 0 && Bend(b, c, p) >= 0 && Bend(c, a, p) >= 0;
     });
 }
 

@@ -7,9 +7,15 @@ namespace {
 constexpr Vec2 kShapeSize { 100, 100 };
 constexpr int kSlowPixels = 200 * 200; // from here on reading a drawn picture beats drawing it
 
-std::span<const uint8_t> Bytes(std::string_view text)
+std::span<const uint8_t> BytesOf(std::string_view text)
 {
     return { reinterpret_cast<const uint8_t*>(text.data()), text.size() };
+}
+
+std::optional<std::string> ReadPicture(std::string_view name, std::string_view ending)
+{
+    const auto path = Files::Locate("pictures", Format("{0}{1}", name, ending));
+    return path ? Files::ReadContent(*path) : std::nullopt;
 }
 
 /// A rounded tile in one of the house's colours, so that two missing pictures can be told apart.
@@ -40,15 +46,14 @@ std::string TileFor(std::string_view name)
 
 PictureSource::PictureSource(std::string_view name)
 {
-    const std::string path = "pictures/" + std::string(name);
     if (name.empty()) {
         _photo = Image::Blank(4, 4);
         _size = { 4, 4 };
-    } else if (auto drawing = Files::ReadContent(path + ".svg")) {
-        _size = Image::MeasureSvg(Bytes(*drawing)).value_or(Vec2());
+    } else if (auto drawing = ReadPicture(name, ".svg")) {
+        _size = Image::MeasureSvg(BytesOf(*drawing)).value_or(Vec2());
         _drawing = std::move(*drawing);
-    } else if (const auto file = Files::ReadContent(path + ".png")) {
-        *this = PictureSource(Image::Decode(Bytes(*file)).value_or(Image()));
+    } else if (const auto file = ReadPicture(name, ".png")) {
+        *this = PictureSource(Image::Decode(BytesOf(*file)).value_or(Image()));
     }
     if (_size.x < 1 || _size.y < 1) {
         _missing = true;
@@ -74,7 +79,7 @@ Image PictureSource::Draw(int width, int height) const
             return std::move(*kept);
         }
     }
-    const auto drawn = Image::DecodeSvg(Bytes(_drawing), width, height);
+    const auto drawn = Image::DecodeSvg(BytesOf(_drawing), width, height);
     if (drawn && slow) {
         PictureCache::Store(_drawing, *drawn);
     }

@@ -9,6 +9,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <filesystem>
+#include <mutex>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -72,6 +73,27 @@ std::string& TheDataRoot()
 {
     static std::string root = FindDataFolder();
     return root;
+}
+
+/// For each file's name below a folder of the content, its path. A folder is looked through once.
+const std::map<std::string, std::string, std::less<>>& ContentIndex(std::string_view folder)
+{
+    static std::mutex guard;
+    static std::map<fs::path, std::map<std::string, std::string, std::less<>>> indexes;
+    const std::lock_guard lock(guard);
+    const fs::path root = TheContentRoot();
+    const auto [index, isNew] = indexes.try_emplace(root / folder);
+    if (!isNew) {
+        return index->second;
+    }
+    std::error_code error;
+    for (fs::recursive_directory_iterator it(index->first, error), end; !error && it != end; it.increment(error)) {
+        const std::string path = it->path().lexically_relative(root).string();
+        if (it->is_regular_file(error) && !index->second.emplace(it->path().filename().string(), path).second) {
+            Log::Error("The name of {0} is taken already", path);
+        }
+    }
+    return index->second;
 }
 
 /// Writes, and waits until the disk has it.
@@ -219,6 +241,23 @@ std::vector<std::string> List(std::string_view folder)
     }
     std::sort(names.begin(), names.end());
     return names;
+}
+
+std::optional<std::string> Locate(std::string_view folder, std::string_view file)
+{
+    const auto& index = ContentIndex(folder);
+    const auto found = index.find(file);
+    return found == index.end() ? std::nullopt : std::optional(found->second);
+}
+
+std::vector<std::string> ListContent(std::string_view folder)
+{
+    std::vector<std::string> paths;
+    for (const auto& [name, path] : ContentIndex(folder)) {
+        paths.push_back(path);
+    }
+    std::sort(paths.begin(), paths.end());
+    return paths;
 }
 
 std::optional<std::string> Below(std::string_view root, std::string_view relative)

@@ -33,6 +33,12 @@ bool MakeFolder(std::string_view fullPath);
 /// Names of the files in a folder, sorted.
 std::vector<std::string> List(std::string_view folder);
 
+/// Pictures and layouts lie in folders by subject and are known by their file's name alone.
+/// Where `file` is, anywhere below that folder of the content: "pictures/ui/ui-btn.svg" for "pictures", "ui-btn.svg".
+std::optional<std::string> Locate(std::string_view folder, std::string_view file);
+/// All the paths that `Locate` knows below that folder, sorted.
+std::vector<std::string> ListContent(std::string_view folder);
+
 /// `relative` below `root`, or nothing when it is absolute or has a ".." in it.
 std::optional<std::string> Below(std::string_view root, std::string_view relative);
 

@@ -7,9 +7,9 @@
 
 namespace {
 
-using Values = Dict<std::string, std::string>;
+using Texts = Dict<std::string, std::string>;
 
-void ReadFile(std::string_view path, Values& values)
+void ReadFile(std::string_view path, Texts& values)
 {
     const std::string text = Files::ReadText(path).value_or("");
     for (const std::string_view line : Text::SplitViews(text, '\n')) {
@@ -21,17 +21,17 @@ void ReadFile(std::string_view path, Values& values)
     }
 }
 
-Values ReadFiles()
+Texts ReadFiles()
 {
-    Values values;
+    Texts values;
     ReadFile(Files::ContentRoot() + "/settings.txt", values);
     ReadFile(Files::DataRoot() + "/settings.txt", values);
     return values;
 }
 
-Values& All()
+Texts& All()
 {
-    static Values values = ReadFiles();
+    static Texts values = ReadFiles();
     return values;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widget/Layout.h"
+#include "engine/layout/Layout.h"
 
 /// Children in cells of one size.
 class Grid : public Layout {

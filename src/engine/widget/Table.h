@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widget/Layout.h"
+#include "engine/layout/Layout.h"
 
 /// Children in rows and columns that are as large as what they hold.
 class Table : public Layout {

@@ -5,5 +5,3 @@
 int UserTokenManager::CurrentCycle() { return PENDING(); }
 bool UserTokenManager::IsTokenOpen() { return PENDING(); }
 void UserTokenManager::AddListener(Callback<int>) { PENDING(); }
-void UserTokenService::RequestAllTokenData() { PENDING(); }
-void UserTokenService::UpdateMainIcon() { PENDING(); }

@@ -4,19 +4,13 @@
 #include "base/DateTime.h"
 #include "core/Manager.h"
 #include "engine/object/Component.h"
+#include "features/events/UserTokenService.h"
 
 #include <optional>
 
 struct UserToken {
     int Count = 0;
     DateTime EndTime;
-};
-
-/// The pass's requests.
-class UserTokenService {
-public:
-    void RequestAllTokenData();
-    void UpdateMainIcon();
 };
 
 /// The season's pass.

@@ -3,3 +3,5 @@
 #include "core/Pending.h"
 
 void UserTokenService::GetTokenType(int, Callback<const std::vector<int>&>) { PENDING(); }
+void UserTokenService::RequestAllTokenData() { PENDING(); }
+void UserTokenService::UpdateMainIcon() { PENDING(); }

@@ -5,12 +5,13 @@
 #include <vector>
 
 /// Asks the server about the season's pass.
-namespace UserTokenService {
+class UserTokenService {
+public:
+    static constexpr int kGetTokenType = 20; // a function of the service
+    static constexpr int kSuperior = 2; // a type of pass
 
-inline constexpr int kGetTokenType = 20; // a function of the service
-inline constexpr int kSuperior = 2; // a type of pass
-
-/// Another player's pass. The answer holds the function, the user and the type.
-void GetTokenType(int userID, Callback<const std::vector<int>&> callback);
-
-}
+    /// Another player's pass. The answer holds the function, the user and the type.
+    static void GetTokenType(int userID, Callback<const std::vector<int>&> callback);
+    void RequestAllTokenData();
+    void UpdateMainIcon();
+};

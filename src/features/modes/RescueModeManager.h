@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/FormationData.h"
 #include "core/Manager.h"
+#include "core/player/FormationData.h"
 #include "protocol/Forward.h"
 
 #include <optional>

@@ -1,6 +1,6 @@
 #include "features/social/FriendVisitManager.h"
 
-#include "core/UnitData.h"
+#include "core/player/UnitData.h"
 
 Maybe<const ActorTempData> FriendVisitManager::GetActorTypeData(int typeId)
 {

@@ -2,7 +2,7 @@
 
 #include "features/social/PlayerDisplayInfo.h"
 #include "protocol/Forward.h"
-#include "screens/main/ActorTempData.h"
+#include "screens/home/ActorTempData.h"
 
 #include <string>
 #include <vector>

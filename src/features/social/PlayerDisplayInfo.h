@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/FormationData.h"
-#include "core/PlayerFields.h"
+#include "core/player/FormationData.h"
+#include "core/player/PlayerFields.h"
 
 class Badge;
 struct BeastInfo;

@@ -1,18 +1,18 @@
 #include "net/requests/BattleRequests.h"
 
-#include "app/GameConfige.h"
 #include "app/MainScene.h"
 #include "battle/BattleEvents.h"
-#include "battle/GameManager.h"
+#include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
 #include "core/TimeEventManager.h"
+#include "core/player/PlayerData.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
+#include "settings/GameConfige.h"
 #include "ui/framework/EUIResID.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/Language.h"
+#include "util/text/Language.h"
 
 namespace {
 

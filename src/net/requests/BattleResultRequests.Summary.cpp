@@ -1,7 +1,7 @@
 #include "net/requests/BattleResultRequests.h"
-#include "battle/AnimalATKAndDamage.h"
-#include "battle/BoardMassManage.h"
-#include "battle/GameManager.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/field/BoardMassManage.h"
+#include "battle/flow/GameManager.h"
 #include "net/requests/Request.h"
 
 namespace {

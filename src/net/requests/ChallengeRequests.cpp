@@ -1,9 +1,9 @@
 #include "net/requests/ChallengeRequests.h"
 
 #include "features/RequestRecords.h"
-#include "features/progress/MissionManager.h"
+#include "features/missions/MissionManager.h"
 #include "net/requests/Request.h"
-#include "util/BattleStart.h"
+#include "util/battle/BattleStart.h"
 
 // Arena tournament
 

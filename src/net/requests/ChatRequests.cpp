@@ -1,15 +1,15 @@
 #include "net/requests/ChatRequests.h"
 
-#include "app/GameConfige.h"
-#include "app/GameDefines.h"
-#include "app/PlayerSettings.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/Language.h"
-#include "util/TextTools.h"
+#include "util/text/Language.h"
+#include "util/text/TextTools.h"
 
 // Public talk
 

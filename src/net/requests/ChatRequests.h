@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/TalkRecords.h"
+#include "core/player/TalkRecords.h"
 #include "protocol/Forward.h"
 
 #include <cstdint>

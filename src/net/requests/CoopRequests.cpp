@@ -1,8 +1,8 @@
 #include "net/requests/CoopRequests.h"
 
-#include "app/GameConfige.h"
 #include "features/modes/P2VEData.h"
 #include "net/requests/Request.h"
+#include "settings/GameConfige.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "net/requests/FriendRequests.h"
 
-#include "app/GameDefines.h"
-#include "app/PlayerSettings.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/Language.h"
+#include "util/text/Language.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "net/requests/GiftRequests.h"
 
-#include "core/GoodData.h"
-#include "core/PlayerData.h"
+#include "core/player/GoodData.h"
+#include "core/player/PlayerData.h"
 #include "features/RequestRecords.h"
 #include "net/requests/Request.h"
 

@@ -1,6 +1,6 @@
 #include "net/requests/GuildRequests.h"
 
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
 

@@ -1,10 +1,10 @@
 #include "net/requests/GuildWarRequests.h"
 
-#include "app/GameConfige.h"
 #include "base/DateTime.h"
-#include "features/modes/GVGManager.h"
-#include "features/modes/GuildWarManager.h"
+#include "features/guild/GVGManager.h"
+#include "features/guild/GuildWarManager.h"
 #include "net/requests/Request.h"
+#include "settings/GameConfige.h"
 #include "util/LogManager.h"
 
 // Weekly guild war, state and sign-up

@@ -1,9 +1,6 @@
 #include "net/requests/LoginRequests.h"
 
-#include "app/GameConfige.h"
-#include "app/GameDefines.h"
-#include "app/VersionInfo.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/storage/Preferences.h"
 #include "net/NetWriter.h"
@@ -11,6 +8,9 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "settings/VersionInfo.h"
 
 #include <stdexcept>
 

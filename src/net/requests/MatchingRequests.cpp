@@ -1,16 +1,16 @@
 #include "net/requests/MatchingRequests.h"
 
 #include "battle/GameType.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/object/Routine.h"
-#include "features/modes/GVGManager.h"
-#include "features/modes/GuildWarManager.h"
-#include "features/progress/BeastManager.h"
-#include "features/progress/LeadManager.h"
+#include "features/collections/BeastManager.h"
+#include "features/guild/GVGManager.h"
+#include "features/guild/GuildWarManager.h"
+#include "features/role/LeadManager.h"
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
-#include "util/FormationRules.h"
-#include "util/UnitPower.h"
+#include "util/room/FormationRules.h"
+#include "util/room/UnitPower.h"
 
 namespace {
 

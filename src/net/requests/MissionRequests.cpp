@@ -1,7 +1,7 @@
 #include "net/requests/MissionRequests.h"
 
 #include "features/RequestRecords.h"
-#include "features/progress/AchievementManager.h"
+#include "features/missions/AchievementManager.h"
 #include "net/requests/Request.h"
 
 namespace {

@@ -1,15 +1,15 @@
 #include "net/requests/ProfileRequests.h"
 
 #include "app/LoginScene.h"
-#include "app/PlayerSettings.h"
 #include "app/SceneLoadManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "net/LoginWatch.h"
 #include "net/requests/Request.h"
+#include "settings/PlayerSettings.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/Language.h"
-#include "util/TextTools.h"
+#include "util/text/Language.h"
+#include "util/text/TextTools.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "net/requests/Request.h"
 #include "platform/PurchaseManager.h"
-#include "tables/RechargeTables.h"
+#include "tables/shops/RechargeTables.h"
 #include "util/Time.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "net/requests/ReplayRequests.h"
 
 #include "app/BattleScene.h"
-#include "app/GameConfige.h"
 #include "app/SceneLoadManager.h"
-#include "core/RecordData.h"
+#include "core/player/RecordData.h"
 #include "engine/storage/Gzip.h"
 #include "net/requests/Request.h"
+#include "settings/GameConfige.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/PlayerFields.h"
+#include "core/player/PlayerFields.h"
 #include "protocol/Forward.h"
 
 #include <string_view>

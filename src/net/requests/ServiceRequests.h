@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/PlayerEnums.h"
+#include "core/player/PlayerEnums.h"
 #include "protocol/Forward.h"
 
 #include <string_view>

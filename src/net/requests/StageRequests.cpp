@@ -1,9 +1,9 @@
 #include "net/requests/StageRequests.h"
 
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/requests/Request.h"
-#include "screens/modes/UI_Rank.h"
+#include "screens/ranks/UI_Rank.h"
 
 // Stages and idle rewards
 

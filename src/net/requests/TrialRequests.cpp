@@ -4,7 +4,7 @@
 #include "features/RequestRecords.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/requests/Request.h"
-#include "util/FormationJson.h"
+#include "util/room/FormationJson.h"
 
 // Trial tower
 

@@ -1,8 +1,8 @@
 #include "screens/battle/ReplayPower.h"
 
-#include "app/GameConfige.h"
-#include "core/FormationData.h"
-#include "core/PlayerData.h"
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "settings/GameConfige.h"
 
 #include <cmath>
 

@@ -1,13 +1,13 @@
 #include "screens/battle/UI_BattleScene.h"
-#include "app/BattleSettings.h"
-#include "app/GameConfige.h"
-#include "battle/AnimalATKAndDamage.h"
 #include "battle/BattleEvents.h"
-#include "battle/GameManager.h"
 #include "battle/Shorthand.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/GameManager.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
+#include "settings/BattleSettings.h"
+#include "settings/GameConfige.h"
 
 #include <numbers>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/ThrowingArm.h"
+#include "battle/weapons/ThrowingArm.h"
 #include "features/NoticeSystem.h"
 #include "ui/framework/UIBasicPanel.h"
 

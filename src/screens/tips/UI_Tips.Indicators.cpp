@@ -1,7 +1,6 @@
 #include "screens/tips/UI_Tips.h"
 
 #include "app/BattleScene.h"
-#include "app/GameConfige.h"
 #include "app/SceneLoadManager.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
@@ -10,10 +9,11 @@
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
+#include "settings/GameConfige.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Device.h"
-#include "util/Language.h"
 #include "util/Random.h"
+#include "util/text/Language.h"
 
 #include <numeric>
 

@@ -1,17 +1,17 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "app/GameConfige.h"
 #include "app/GameRoot.h"
 #include "app/MainScene.h"
 #include "core/EventManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
-#include "protocol/Snapshot.h"
+#include "protocol/account/Snapshot.h"
+#include "settings/GameConfige.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
-#include "util/Language.h"
+#include "util/text/Language.h"
 
 namespace {
 

@@ -1,28 +1,28 @@
 #include "screens/tips/UI_Tips.h"
 
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
+#include "engine/controls/InputField.h"
+#include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
-#include "engine/widget/InputField.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/Layout.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
-#include "protocol/LevelMessage.h"
+#include "protocol/account/LevelMessage.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/UI_TipsResources.h"
 #include "screens/modes/UI_InvitationTip.h"
 #include "screens/tips/UILevelUp.h"
-#include "tables/ItemTables.h"
+#include "tables/room/ItemTables.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
-#include "util/ItemLook.h"
-#include "util/Language.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
-#include "util/TimeText.h"
+#include "util/goods/ItemLook.h"
+#include "util/text/Language.h"
+#include "util/text/TimeText.h"
 
 namespace {
 
@@ -126,7 +126,7 @@ Maybe<Node> UI_Tips::DetailParentFind(std::string_view path, Maybe<Node> parent,
         if (!instantiateIfNull) {
             return nullptr;
         }
-        found = BuildLayout("UITips/" + std::string(frame), *parent);
+        found = BuildLayout(frame, *parent);
         found->SetName(name);
         RefreshLanguage();
         found->SetActive(false);

@@ -1,13 +1,13 @@
 #include "ui/framework/LanguageLabels.h"
 
-#include "app/GameConfige.h"
-#include "app/GameDefines.h"
 #include "base/Numbers.h"
-#include "engine/widget/InputField.h"
+#include "engine/controls/InputField.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
 #include "tables/LanguageTables.h"
-#include "util/Language.h"
+#include "util/text/Language.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "ui/framework/UIConfig.h"
 
-#include "app/GameDefines.h"
 #include "engine/object/Node.h"
+#include "settings/GameDefines.h"
 #include "ui/framework/UIBasicPanel.h"
 
 #include <array>

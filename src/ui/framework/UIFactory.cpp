@@ -1,24 +1,24 @@
 #include "ui/framework/UIFactory.h"
 
-#include "app/GameDefines.h"
 #include "base/Log.h"
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
-#include "engine/widget/LayoutLibrary.h"
 #include "engine/widget/Tween.h"
 #include "features/social/ChatManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/events/UI_EventPurchasePopup.h"
 #include "screens/tips/UI_Tips.h"
-#include "tables/CalendarTables.h"
+#include "settings/GameDefines.h"
+#include "tables/events/CalendarTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/framework/UI_MaskBackGround.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/FixedText.h"
 #include "util/Time.h"
+#include "util/text/FixedText.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widget/ScrollView.h"
+#include "engine/controls/ScrollView.h"
 
 #include <optional>
 

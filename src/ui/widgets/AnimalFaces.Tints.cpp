@@ -3,7 +3,7 @@
 #include "engine/object/Clock.h"
 #include "engine/render/Drawables.h"
 #include "engine/widget/Sprite.h"
-#include "util/Colors.h"
+#include "util/text/Colors.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
 #include "ui/widgets/FloatDamage.h"
 
-#include "app/CurveDefines.h"
-#include "app/ResourceManager.h"
-#include "battle/GameManager.h"
+#include "battle/flow/GameManager.h"
 #include "engine/object/Layers.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "services/ResourceManager.h"
+#include "settings/CurveDefines.h"
 #include "ui/widgets/FloatDamageItem.h"
 
 namespace {
 
-constexpr int kDepth = 99;
+constexpr int kDamageDepth = 99;
 
 std::string_view TemplateOf(EFloatDamageType type)
 {
@@ -57,7 +57,7 @@ FloatDamage& FloatDamage::Instance()
     if (!mInst) {
         Node& node = Node::Make("FloatDamageManage", &Interface::Root());
         node.SetLayer(Layers::Number("UI"));
-        node.Add<DepthGroup>().SetDepth(kDepth);
+        node.Add<DepthGroup>().SetDepth(kDamageDepth);
         mInst = node.Add<FloatDamage>();
     }
     return *mInst;

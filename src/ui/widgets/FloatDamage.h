@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/DamageInfo.h"
+#include "battle/field/DamageInfo.h"
 #include "engine/object/Node.h"
 
 enum class EFloatDamageType : int {

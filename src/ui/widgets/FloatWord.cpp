@@ -1,7 +1,7 @@
 #include "ui/widgets/FloatWord.h"
 
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
-#include "engine/widget/LayoutLibrary.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWordItem.h"
 

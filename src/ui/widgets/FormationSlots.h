@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Node.h"
-#include "util/FormationRules.h"
+#include "util/room/FormationRules.h"
 
 /// A place of a formation that a screen shows as a tree. The layout gives its kind and position, the screen its unit.
 class CanReplacedObj : public Component {

@@ -1,8 +1,8 @@
 #include "ui/widgets/HorseRaceLampView.h"
 
+#include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Bounds.h"
-#include "engine/widget/ScrollView.h"
 #include "engine/widget/Tween.h"
 #include "util/Shortcuts.h"
 

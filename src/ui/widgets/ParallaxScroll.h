@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/widget/ScrollView.h"
+#include "engine/controls/ScrollView.h"
 
 /// A background that follows a scroll view by a part of its way, so that it seems far off. It always covers the view:
 /// at its edge it stays, or with `loop` jumps by half its width, where its picture repeats.

@@ -1,17 +1,17 @@
 #include "ui/widgets/PlayerWealthBar.h"
 
-#include "app/GameDefines.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
 #include "features/GradeType.h"
 #include "features/UnLockType.h"
-#include "tables/CalendarTables.h"
-#include "tables/LimitedEventTables.h"
+#include "settings/GameDefines.h"
+#include "tables/events/CalendarTables.h"
+#include "tables/events/LimitedEventTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/ShowTheway.h"
-#include "util/Items.h"
 #include "util/RedPoints.h"
+#include "util/goods/Items.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "ui/widgets/PlayerWealthBarWidget.h"
 
-#include "engine/widget/LayoutLibrary.h"
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/Widget.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/PlayerWealthBar.h"

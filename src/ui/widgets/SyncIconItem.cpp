@@ -1,7 +1,7 @@
 #include "ui/widgets/SyncIconItem.h"
 
 #include "core/EventManager.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Widget.h"
 #include "net/NetManager.h"

@@ -1,6 +1,5 @@
 #include "ui/widgets/SyncPictureItem.h"
 
-#include "app/MainUtil.h"
 #include "base/DateTime.h"
 #include "core/EventManager.h"
 #include "engine/render/Image.h"
@@ -8,6 +7,7 @@
 #include "engine/widget/PictureWidget.h"
 #include "features/social/MomentRecords.h"
 #include "features/social/PhotoCache.h"
+#include "services/MainUtil.h"
 #include "ui/widgets/InView.h"
 
 void SyncPictureItem::OnCreate()

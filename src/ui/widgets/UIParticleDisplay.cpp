@@ -3,7 +3,7 @@
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Template.h"
-#include "tables/ItemTables.h"
+#include "tables/room/ItemTables.h"
 
 void UIParticleDisplay::OnCreate()
 {

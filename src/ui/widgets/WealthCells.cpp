@@ -1,16 +1,16 @@
 #include "ui/widgets/WealthCells.h"
 
-#include "app/ItemSettings.h"
-#include "app/ModeSettings.h"
-#include "app/UnitSettings.h"
-#include "core/PlayerData.h"
+#include "core/player/PlayerData.h"
 #include "features/events/UserTokenManager.h"
-#include "features/modes/GVGManager.h"
-#include "features/progress/BonemarketManager.h"
-#include "tables/RedPacketTables.h"
-#include "util/Costs.h"
-#include "util/Items.h"
-#include "util/TextTools.h"
+#include "features/guild/GVGManager.h"
+#include "features/shops/BonemarketManager.h"
+#include "settings/ItemSettings.h"
+#include "settings/ModeSettings.h"
+#include "settings/UnitSettings.h"
+#include "tables/social/RedPacketTables.h"
+#include "util/goods/Costs.h"
+#include "util/goods/Items.h"
+#include "util/text/TextTools.h"
 
 namespace {
 

@@ -1,5 +1,0 @@
-#include "app/MD5Utils.h"
-
-#include "engine/storage/Cipher.h"
-
-std::string MD5Utils::Encrypt(ByteView buffer) { return Text::ToHex(Cipher::Md5(buffer)); }

@@ -1,5 +1,0 @@
-#include "battle/BombItem.h"
-
-#include "core/Pending.h"
-
-void BombItem::ApplyFlyWhenTurnsOver() { PENDING(); }

@@ -1,0 +1,107 @@
+#include "battle/ai/AttackManage.h"
+#include "battle/Shorthand.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/GameManager.h"
+#include "battle/weapons/Weapon.h"
+#include "core/player/PlayerData.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "tables/stages/TutorialStageTables.h"
+#include "ui/widgets/AnimalFaces.h"
+#include "util/battle/Aim.h"
+
+namespace {
+
+Maybe<const DataStageNewbee> Lesson()
+{
+    return TableStageNewbee::Instance().GetStageNewbeeData(GameConfige::stageID, Battle().Turns());
+}
+
+/// What lives on the right side, of one kind.
+ATKList Living(ObjType kind)
+{
+    ATKList found;
+    for (const Ref<Node>& object : Battle()._rightList) {
+        const Maybe<ATKAndDamage> part = object ? object->Get<ATKAndDamage>() : nullptr;
+        if (part && part->Hp > 0 && part->Kind() == kind) {
+            found.push_back(*part);
+        }
+    }
+    return found;
+}
+
+float Between(Vec2 a, Vec2 b) { return std::abs(std::atan2(Vec2::Cross(a, b), Vec2::Dot(a, b))) * kDegrees; }
+
+}
+
+bool AttackManage::CheckNewbeeCanAttack(int posID) const
+{
+    const Maybe<const DataStageNewbee> row = GameConfige::_isPVP() ? nullptr : Lesson();
+    if (!row || posID == row->attackerPosID) {
+        return true;
+    }
+    for (const Ref<Node>& node : Battle()._leftAnimalList) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        if (animal && animal->_face && animal->GetObjIndex().posID == row->attackerPosID) {
+            animal->_face->SetTwinkle(2);
+        }
+    }
+    return false;
+}
+
+/// A lesson's shot hits what the lesson is about; a beginner's flies to what it nearly hits.
+Vec2 AttackManage::CheckNewBeeAttackDir(Vec2 direction)
+{
+    constexpr int kRopeCutter = 10002;
+    constexpr int kHunter = 10003;
+    Weapon& held = *weapon->Get<Weapon>();
+    const int attacker = Thrower()->GetObjRealID();
+    bool helpsWithRopes = false;
+    bool helpsWithAnimals = false;
+    if (!GameConfige::_isPVP()) {
+        if (const Maybe<const DataStageNewbee> row = Lesson()) {
+            const bool high = row->needHighattack > 0;
+            Vec2 aimed;
+            if (GameConfige::stageID == GameDefines::PeakFightStageId && Battle().Turns() == 2) {
+                aimed = Util::GetAttackDir(held, pelkoBody->WorldPosition(), { 28, 20.475f }, high);
+            } else {
+                for (const Ref<ATKAndDamage>& part : Battle().RightATKList()) {
+                    if (part && part->ATKID == row->targetAtkID) {
+                        aimed = Util::GetAttackDir(held, *pelko, part->GetBodyTrans(), high);
+                    }
+                }
+            }
+            direction = aimed == Vec2() ? direction : aimed;
+        }
+        constexpr int kFirstStages = 13;
+        const GameType mode = GameConfige::_gameType;
+        helpsWithRopes = helpsWithAnimals
+            = (mode == GameType::Stage_tree || mode == GameType::Stage_balloon) && GameConfige::stageID < kFirstStages;
+    } else if (!GameConfige::isReplay()) {
+        const int battles = PlayerData::Instance().SumBattleTimesFromBeginning();
+        helpsWithRopes = battles <= 10;
+        helpsWithAnimals = battles <= 4;
+    }
+    if (helpsWithRopes && attacker == kRopeCutter) {
+        direction = SnapTo(direction, Living(ObjType::Rope));
+    } else if (helpsWithAnimals && attacker == kHunter) {
+        const ATKList animals = Living(ObjType::Animal);
+        direction = animals.size() > 1 ? SnapTo(direction, animals) : direction;
+    }
+    return direction.Normalized();
+}
+
+Vec2 AttackManage::SnapTo(Vec2 direction, const ATKList& targets)
+{
+    float least = 25; // degrees
+    Vec2 best = direction;
+    for (const Ref<ATKAndDamage>& target : targets) {
+        const Vec2 way = Util::GetAttackDir(*weapon->Get<Weapon>(), *pelko, target->GetBodyTrans(), false);
+        const float angle = Between(direction, way);
+        if (way != Vec2() && (angle < least || (best == direction && angle == least))) {
+            least = angle;
+            best = way;
+        }
+    }
+    return best;
+}

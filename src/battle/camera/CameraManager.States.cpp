@@ -1,0 +1,272 @@
+#include "battle/camera/CameraManager.h"
+#include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
+#include "battle/camera/CameraViews.h"
+#include "battle/flow/GameManager.h"
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "core/player/TreasureData.h"
+#include "engine/object/Clock.h"
+#include "engine/render/Camera.h"
+#include "features/modes/P2VEData.h"
+#include "settings/BattleSettings.h"
+#include "settings/GameConfige.h"
+#include "tables/role/TreasureTables.h"
+
+using namespace CameraViews;
+
+namespace {
+
+constexpr float kPull = 0.8f; // seconds until the far view shows
+
+float Border(bool left) { return left ? LeftBorder : RightBorder; }
+
+}
+
+void CameraManager::UpdateState()
+{
+    const bool left = Battle().IsLeftToMove();
+    switch (_cameraState) {
+    case CameraState::NULL_:
+        break;
+    case CameraState::PlayStartAnimation:
+        UpdateStartAnimation();
+        break;
+    case CameraState::LeftPullingStone:
+    case CameraState::RightPullingStone:
+        UpdatePulling(_cameraState == CameraState::LeftPullingStone);
+        break;
+    case CameraState::StoneMoving:
+        UpdateStoneMoving();
+        break;
+    case CameraState::AnimalsLaugh:
+        UpdateAnimalsLaugh();
+        break;
+    case CameraState::WaitForLeftInput:
+    case CameraState::WaitForRightInput:
+        UpdateWaiting(_cameraState == CameraState::WaitForLeftInput);
+        break;
+    case CameraState::InvisiableTransition:
+        UpdateEffects(left, 1, 0);
+        break;
+    case CameraState::FireRainTransition:
+        UpdateEffects(!left, 0.5f, 2);
+        break;
+    case CameraState::LookAtMons:
+        UpdateLookAt();
+        break;
+    case CameraState::FormationDestory:
+        UpdateFormationDestory();
+        break;
+    case CameraState::PlayingPvPBattleInfo:
+        Show({ Start, MaxSize });
+        break;
+    case CameraState::P2VEBossAttack:
+        _stateTimer += Clock::UnscaledDelta();
+        Ease({ { GameDefines::_centerLineX, StaticHeightFar }, MaxSize }, kPull);
+        break;
+    }
+}
+
+bool CameraManager::_手指到动物长度大于阈值允许镜头移() const { return Battle().armLongLocalScaleCurPulling.x > 1; }
+bool CameraManager::_手指到动物长度大于阈值允许镜头移_min() const
+{
+    return Battle().armLongLocalScaleCurPulling.x > 0.5f;
+}
+
+/// A short pull doesn't move the view.
+void CameraManager::UpdatePulling(bool left)
+{
+    if (_手指到动物长度大于阈值允许镜头移() && (Battle().teachMode || _手指到动物长度大于阈值允许镜头移_min())) {
+        _stateTimer += Step();
+        Ease({ { left ? LeftBorderFar : RightBorderFar, StaticHeightFar }, MaxSize }, kPull);
+    }
+}
+
+void CameraManager::UpdateStoneMoving()
+{
+    constexpr float kTransition = 1.5f;
+    const Maybe<Node> weapon = Battle().CurrentWeapon();
+    if (!weapon) {
+        return;
+    }
+    _stateTimer += Step();
+    float x = std::clamp(weapon->WorldPosition().x, LeftBorder, RightBorder);
+    if (_lastWeaponPosX != 0 && _lockWeaponFlyCam) {
+        x = Battle().IsLeftToMove() ? std::max(x, _lastWeaponPosX) : std::min(x, _lastWeaponPosX);
+    }
+    Ease({ { x, StaticHeight }, MinSize }, kTransition);
+    _lastWeaponPosX = _camera->GetNode().Position().x;
+    if (GameConfige::HasSpecialType(SpecialGameType::狙击)) { // flat shots
+        _camera->GetNode().SetPosition({ _lastWeaponPosX, StaticHeight });
+    }
+}
+
+void CameraManager::UpdateAnimalsLaugh()
+{
+    if (_stateTimer >= GameDefines::animalsLaughTime) {
+        return;
+    }
+    _stateTimer += Step();
+    if (Ease({ { Border(!Battle().IsLeftToMove()), StaticHeight }, MinSize }, GameDefines::animalsLaughTime)) {
+        Battle().SetGameState(GameState::StoneFlying);
+    }
+}
+
+void CameraManager::UpdateWaiting(bool left)
+{
+    constexpr int kExperienced = 8;
+    _stateTimer += Step();
+    View view { { Border(left), _waitForInputHight }, _waitForInputSize };
+    const Vec2 far { left ? LeftBorderFar : RightBorderFar, StaticHeightFar };
+    if (ShowsWideView()) {
+        view.center.x += (far.x - view.center.x) * FarShare(view.size);
+    } else if (IsNarrowDisplay(kExperienced)) {
+        view.center += (far - view.center) * (view.size / MaxSize);
+    }
+    Ease(view, _waitForInputTransitionTime);
+}
+
+/// What is due at the turn's end takes place once the camera is there.
+void CameraManager::UpdateEffects(bool left, float transition, float hold)
+{
+    if (_stateTimer >= transition + hold) {
+        return;
+    }
+    _stateTimer += Step();
+    Ease({ { Border(left), StaticHeight }, MinSize }, transition);
+    if (_stateTimer >= transition + hold) {
+        Battle().CheckPropWhenCamLookAt();
+    }
+}
+
+void CameraManager::UpdateLookAt()
+{
+    constexpr float kTransition = 0.06f;
+    constexpr float kLowest = 16.65f;
+    _stateTimer += Step();
+    _lookAtMonsTimer += Clock::Delta();
+    Ease({ _lookAtMons->WorldPosition(), LookAtMonsSize }, kTransition);
+    const Vec2 center = _camera->GetNode().Position();
+    _camera->GetNode().SetPosition({ center.x, std::max(center.y, kLowest) });
+    if (_lookAtMonsTimer >= GameDefines::_lookAtMonsTime) {
+        _lookAtMons = nullptr;
+        _lookAtMonsTimer = 0;
+    }
+}
+
+// --- the opening pass
+
+void CameraManager::UpdateStartAnimation()
+{
+    GameManager& battle = Battle();
+    _stateTimer += Step();
+    if (ShowTreasureSkills()) {
+        return;
+    }
+    const auto& [toRight, there, toLeft] = _startAnimationTimes;
+    if (_stateTimer < toRight && GameConfige::_gameType == GameType::P2VE && P2VEData::Instance().SubPlayerID() == 0) {
+        _stateTimer = toRight + there + toLeft; // nobody to show
+    }
+    const View right { { RightBorder, StaticHeight }, MinSize };
+    if (_stateTimer < toRight) {
+        _last = { Start, MaxSize };
+        Ease(right, toRight);
+    } else if (_stateTimer < toRight + there) {
+        if (showStarState == 0) {
+            showStarState = 1;
+            battle.CheckAnimation_英雄乱斗(false, true);
+        }
+    } else if (_stateTimer < toRight + there + toLeft) {
+        const float time = _stateTimer;
+        _last = toRight != 0 ? right : _last;
+        _stateTimer -= toRight + there;
+        Ease({ { LeftBorder, StaticHeight }, MinSize }, toLeft);
+        _stateTimer = time;
+    } else {
+        if (showStarState == 1) {
+            showStarState = 2;
+            battle.CheckAnimation_英雄乱斗(true, true);
+        }
+        battle.OnGameStart();
+        _startAnimationTimes[0] = _startAnimationTimes[1] = 0; // another pass only goes to the left side
+        skillState = 0;
+        treasureSkillAniTime1 = treasureSkillAniTime2 = 0;
+    }
+}
+
+bool CameraManager::HasTreasureSkills(bool active)
+{
+    const PlayerData& player = PlayerData::Instance();
+    for (const Ptr<FormationData>& formation : { player.GetLeftFormationData(), player.GetRightFormationData() }) {
+        for (const int id : formation ? formation->treasureSkillList : std::vector<int>()) {
+            const Maybe<const DataTreasureSkill> row
+                = TableTreasureSkill::Instance().GetData(static_cast<uint32_t>(id));
+            if (!active || (row && row->isActiveSkill)) {
+                return true;
+            }
+        }
+    }
+    return false;
+}
+
+/// True while the pass waits for them.
+bool CameraManager::ShowTreasureSkills()
+{
+    constexpr int kOver = 3;
+    if (skillState >= kOver || !TreasureData::Instance().TreasureSkillInBattle() || !HasTreasureSkills(false)) {
+        return false;
+    }
+    const auto tell = [](int state) {
+        auto param = MakePtr<EventShowTreasureSkill>();
+        param->state = state;
+        EventManager::Instance().SendEvent(EID_ShowTreasureSkill, param);
+    };
+    if (treasureSkillAniTime1 != 0) {
+        Show({ Start, MaxSize });
+    }
+    if (skillState == 0) {
+        skillState = 1;
+        tell(0);
+        tell(1);
+    }
+    if (skillState == 1 && _stateTimer >= treasureSkillAniTime1) {
+        skillState = 2;
+        tell(2);
+        _stateTimer += HasTreasureSkills(true) ? 0 : treasureSkillAniTime2;
+    }
+    if (skillState == 2 && _stateTimer >= treasureSkillAniTime1 + treasureSkillAniTime2) {
+        _stateTimer = 0;
+        skillState = kOver;
+        tell(kOver);
+    }
+    return true;
+}
+
+// --- the last pan
+
+void CameraManager::UpdateFormationDestory()
+{
+    _stateTimer += Clock::Delta();
+    _waitForInputTransitionTime = showLeftBoarder ? 2 : _waitForInputTransitionTime;
+    const bool left = showLeftBoarder || !Battle().isLeftWinGame;
+    const bool there = Ease({ { Border(left), _waitForInputHight }, _waitForInputSize }, _waitForInputTransitionTime);
+    if (there && !showLeftBoarder) {
+        EndBattle();
+    }
+}
+
+void CameraManager::EndBattle() const
+{
+    GameManager& battle = Battle();
+    const bool versus = GameConfige::_isPVP();
+    if (versus && GameConfige::isReplay()) {
+        return;
+    }
+    const bool won = battle.isLeftWinGame == (!versus || GameManager::IsLocalLeft());
+    if (won) {
+        battle.OnVictory();
+    } else {
+        battle.OnGameOver();
+    }
+}

@@ -1,0 +1,5 @@
+#include "battle/field/DazuihuaChangeTexture.h"
+
+#include "core/Pending.h"
+
+void DazuihuaChangeTexture::ChangeStrength(Node&, int) { PENDING(); }

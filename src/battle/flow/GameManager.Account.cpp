@@ -1,0 +1,439 @@
+#include "battle/flow/GameManager.h"
+#include "app/GameRoot.h"
+#include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
+#include "battle/abilities/BeastBattleManager.h"
+#include "battle/ai/AITacticManager.h"
+#include "battle/camera/CameraManager.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/field/BalloonATKAndDamage.h"
+#include "battle/field/BoardATKAndDamage.h"
+#include "battle/field/BombItem.h"
+#include "battle/field/StringATKAndDamage.h"
+#include "battle/field/knotATKAndDamage.h"
+#include "battle/modes/GameModes.h"
+#include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/HuDun.h"
+#include "battle/weapons/LiuXingHuoYuParent.h"
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/object/World.h"
+#include "engine/physics/Collider.h"
+#include "services/AudioManager.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "tables/guild/GuildBossTables.h"
+#include "tables/modes/RescueTables.h"
+#include "tables/social/TalkTables.h"
+#include "tables/stages/StageTables.h"
+#include "util/battle/Field.h"
+#include "util/text/Language.h"
+
+namespace {
+
+/// What slides over the screen when the rules change: texts and a picture.
+struct Banner {
+    int title;
+    const char* icon;
+    int description;
+};
+
+constexpr Banner kDamageGrows = { 360, "Damge_increase_3", 363 };
+constexpr Banner kTwoLeft = { 316, "Damge_increase_2", 361 };
+constexpr Banner kOneLeft = { 317, "Damge_increase_1", 362 };
+constexpr float kSkippedTurn = 1.5f; // seconds, when nobody of a side can attack
+
+bool HasBalloons() { return GameModes::Current().balloons; }
+
+Maybe<const DataStage> Stage() { return TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID)); }
+
+bool HasDialog(int turn) { return !TableDialog::Instance().GetFightingDialog(GameConfige::stageID, turn).empty(); }
+
+void TellDialog(bool mine)
+{
+    auto param = MakePtr<EventDialogParam>();
+    param->isMyDialog = mine;
+    Tell(EID_FightingDialog, param);
+}
+
+void TellBanner(const Banner& banner)
+{
+    auto param = MakePtr<EventPlayBattleEvent>();
+    param->content = Util::GetLanguageStr(banner.title);
+    param->iconName = banner.icon;
+    param->des = Util::GetLanguageStr(banner.description);
+    Tell(EID_PlayBattleEvent, param);
+}
+
+/// New players learn in their first opponents' turns that they can talk.
+void TellAboutTalk(int turn, int talkTurn)
+{
+    constexpr int kNewPlayer = 7;
+    constexpr int BattleSendTalk = 7; // bit of the tutorial's flags
+    const PlayerData& player = PlayerData::Instance();
+    const bool ranked = GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex;
+    if (turn == talkTurn && ranked && player.Level <= kNewPlayer && !player.isNewbeeFlagBitDone(BattleSendTalk)) {
+        auto param = MakePtr<EventParamBattleTalk>();
+        param->content = "点击你的头像，可以发消息哦~";
+        Tell(EID_ShowBattleMyAutoTalk, param);
+    }
+}
+
+}
+
+// --- lasting damage
+
+/// The side that plays next. In the stages of bosses and balloons only what belongs to the animals counts.
+NodeList GameManager::SufferingObjects()
+{
+    const bool left = !IsLeftToMove();
+    if (left || (!HasBalloons() && GameConfige::_gameType != GameType::Stage_Boss)) {
+        std::erase_if(Objects(left), [](const Ref<Node>& node) { return !node; });
+        return Objects(left);
+    }
+    NodeList objects = _rightAnimalList;
+    std::erase_if(objects, [](const Ref<Node>& node) { return !node; });
+    if (!HasBalloons()) {
+        for (const Ref<Node>& animal : NodeList(objects)) {
+            const Maybe<Node> parent = animal->Parent();
+            const auto add = [&](const Maybe<ATKAndDamage>& atk) {
+                if (atk) {
+                    objects.push_back(atk->GetNode());
+                }
+            };
+            if (parent) {
+                add(parent->GetBelow<StringATKAndDamage>());
+                add(parent->GetBelow<BoardATKAndDamage>());
+                add(parent->GetBelow<knotATKAndDamage>());
+            }
+        }
+    }
+    return objects;
+}
+
+void GameManager::CheckContinueDamage()
+{
+    const NodeList objects = SufferingObjects();
+    NodeList parts;
+    for (const Ref<ATKAndDamage>& atk : Parts(!IsLeftToMove())) {
+        if (atk) {
+            parts.push_back(atk->GetNode());
+        }
+    }
+    CheckAnimation_TianQian(parts);
+    for (const Ref<Node>& object : objects) {
+        for (const Ref<ATKAndDamage>& atk : object->AllBelow<ATKAndDamage>()) {
+            if (atk->Hp > 0) {
+                atk->CheckContinueDamage();
+            }
+        }
+    }
+    CheckAnimation_LongBaoBao(objects);
+    CheckAnimation_MiHuan(objects);
+}
+
+Routine GameManager::IEContinueDamageAccountOver()
+{
+    const auto looks = static_cast<float>(CameraManager::Instance()._lookAtList.size());
+    co_await Seconds(GameDefines::_lookAtMonsTime * looks);
+    ContinueDamageAccountOver();
+}
+
+void GameManager::ContinueDamageAccountOver()
+{
+    CheckAnimation_NaMiGun();
+    CheckProp();
+    CheckAphla();
+    OnAttackOver();
+    AITacticManager::Instance().ResetAttacker();
+    CheckInstantiateProp();
+    AITurnChangeSend();
+    CheckTuziAnimaltion();
+    CheckTianZhaoShenYu();
+    TellATKObjTurnsOver();
+    CameraManager::Instance()._bulletTime = 0;
+    CameraManager::Instance()._lockWeaponFlyCam = true;
+    GameRoot::SetTimeScale(1);
+    AddMutiKillDic();
+    GuildBossAttackList.clear();
+    CloseCounters();
+    if (GameConfige::_isPVP()) {
+        return;
+    }
+    if (!IsOver()) {
+        Tell(EID_UpdateStageScore);
+    }
+    if (GameConfige::_stageType() == StageType::Tutorial) {
+        Tell(EID_CheckTutotialTalk);
+        if (GameConfige::stageID == GameDefines::_newbeeStageStartID + 2) {
+            auto param = MakePtr<EventAddTutorialTalk>();
+            param->type = TutorialStageTalkType::第三关每回合结束;
+            Tell(EID_AddTutotialTalk, param);
+        }
+    }
+}
+
+void GameManager::CloseCounters()
+{
+    const int own = IsLocalLeft() ? LeftAliveAnimalCount : RightAliveAnimalCount;
+    const int others = IsLocalLeft() ? RightAliveAnimalCount : LeftAliveAnimalCount;
+    if (others != 0) {
+        _翻盘胜利enable = others == 6 && own == 1;
+    }
+    _currentTurnKills = 0;
+    _sumDamageThisTurn = 0;
+    for (const std::string_view key :
+        { PropParamString::_miaozhunLeftCounter, PropParamString::_miaozhunRightCounter }) {
+        if (const Maybe<float> counter = PropParamDic.Find(key); counter && *counter >= 0) {
+            *counter -= 1;
+        }
+    }
+    if (GameConfige::_gameType == GameType::P2VE) {
+        P2VEBattleManager& coop = P2VEBattleManager::Instance();
+        coop.P2VEMaxOneTurnDamage = std::max(coop.P2VEMaxOneTurnDamage, coop.P2VETurnDamage);
+        coop.P2VETurnDamage = 0;
+    }
+    _canAnimalsLaugh = true;
+}
+
+void GameManager::ClearAllContinueDamage()
+{
+    for (const std::string_view name : { "BattleRoot/LiuXingHuoYu_L", "BattleRoot/LiuXingHuoYu_R" }) {
+        const Maybe<Node> node = World::Instance().Find(name);
+        if (const Maybe<LiuXingHuoYuParent> rain = node ? node->Get<LiuXingHuoYuParent>() : nullptr) {
+            rain->StopShot();
+        }
+    }
+}
+
+void GameManager::TellATKObjTurnsOver()
+{
+    for (const bool left : { true, false }) {
+        for (const Ref<Node>& object : Objects(left)) {
+            for (const Ref<ATKAndDamage>& atk : object ? object->AllBelow<ATKAndDamage>() : ATKList()) {
+                atk->OnTurnsOver();
+            }
+        }
+    }
+}
+
+// --- the turn goes on
+
+void GameManager::OnAttackOver()
+{
+    Tell(EID_CheckCloseNewbeeCangshu);
+    CheckAITalk();
+    --_AILeiDianCd;
+    _isWeaponAttackedSth = false;
+    CameraManager::Instance().SetWaitForInputSize(100);
+    AudioManager::Instance().play(AudioFile::Potato_BeAttacked);
+    AdvanceTurn();
+    if (_chaiQuanHuDunTurns > 0 && --_chaiQuanHuDunTurns == 0) {
+        if (const Maybe<HuDun> shield = _chaiQuanHuDun ? _chaiQuanHuDun->Get<HuDun>() : nullptr) {
+            shield->ShowOff();
+        }
+    }
+    MakeAllSolid();
+    const GameMode& mode = GameModes::Current();
+    if (turns == GameDefines::AddDamageTurns && mode.damageGrows) {
+        TellBanner(kDamageGrows);
+    }
+    if (IsLeftToMove()) {
+        StartLeftTurn();
+    } else {
+        StartRightTurn();
+    }
+    if (mode.onNextTurn) {
+        mode.onNextTurn(*this);
+    }
+    HandOnWeapons();
+    curTurnHitDic.Clear();
+    XueYueParticelList.clear();
+    BeastBattleManager::Instance().OnTurnStartAddPower();
+}
+
+/// Some weapons make what they meet passable for the rest of their turn.
+void GameManager::MakeAllSolid()
+{
+    for (const bool left : { false, true }) {
+        for (const Ref<Node>& object : Objects(left)) {
+            if (object) {
+                MakeSolid(*object);
+            }
+        }
+    }
+    if (HasBalloons()) {
+        for (const Ref<Node>& balloon : _balloonList) {
+            if (const Maybe<Node> body = balloon ? balloon->Find("Balloon") : nullptr) {
+                MakeSolid(*body);
+            }
+        }
+    }
+}
+
+bool GameManager::UseRescueBuff(RescueBuffType buff)
+{
+    const auto found = std::ranges::find(rescueModeBuffList, static_cast<int>(buff));
+    if (found == rescueModeBuffList.end()) {
+        return false;
+    }
+    rescueModeBuffList.erase(found);
+    return true;
+}
+
+void GameManager::AdvanceTurn()
+{
+    const GameMode& mode = GameModes::Current();
+    if (mode.versus && !mode.war) {
+        turns = _nextGoToTurn;
+        _inputTimer = std::min(GameDefines::_turnTime, GameDefines::_netTurnTime - _netDelayTimer);
+        _netDelayTimer = -1;
+        return;
+    }
+    ++turns;
+    if (UseRescueBuff(RescueBuffType::Blizzard)) {
+        turns = 0; // what fell before the first shot doesn't count
+    }
+    if (!GameConfige::IsPVEStage()) {
+        _inputTimer = GameDefines::_turnTime;
+    } else if (const Maybe<const DataStage> stage = Stage()) {
+        _inputTimer = static_cast<float>(stage->waitCD);
+    }
+    for (const Ref<Node>& prop : CurrentPropList) {
+        if (prop) {
+            prop->Destroy();
+        }
+    }
+    CurrentPropList.clear();
+}
+
+void GameManager::CountInvisibility(bool left)
+{
+    int& counter = left ? leftInvisibleCounter : rightInvisibleCounter;
+    if (counter >= 0 && ++counter > 1) {
+        counter = -1;
+        (left ? leftInvisibleDamageRate : rightInvisibleDamageRate) = 0;
+    }
+}
+
+void GameManager::StartRightTurn()
+{
+    constexpr float kBalloonTurn = 3;
+    _leftJuJiTimes = std::max(_leftJuJiTimes - 1, 0);
+    CountInvisibility(false);
+    if (HasBalloons()) {
+        SetGameState(GameState::WaitingForRightInput);
+        for (const Ref<Node>& balloon : NodeList(_balloonList)) {
+            BalloonATKAndDamage::ApplyFlyWhenTurnsOver(balloon);
+        }
+        CheckHasBalloonInBattle();
+        Start(IEClientTurnOver(kBalloonTurn));
+        return;
+    }
+    if (CheckCanAttack(_rightAnimalList)) {
+        LetRightPlay();
+        AnnounceLastAnimals(false);
+    } else if (GameConfige::stageID == GameDefines::PeakFightStageId && turns == 3) {
+        TellDialog(false);
+        SetGameState(GameState::Null);
+    } else {
+        Start(IEClientTurnOver(kSkippedTurn));
+    }
+}
+
+void GameManager::LetRightPlay()
+{
+    if (!IsLocalLeft()) {
+        if (HasDialog(turns)) {
+            TellDialog(true);
+        } else {
+            Tell(EID_PlayYourTurn);
+        }
+        SetGameState(GameState::WaitingForRightInput);
+        return;
+    }
+    constexpr int kLastBossMove = 18;
+    if (GameConfige::_gameType == GameType::Stage_Boss && turns <= kLastBossMove) {
+        MoveBoss();
+    } else {
+        SetGameState(GameState::WaitingForRightInput);
+    }
+    if (HasDialog(turns)) {
+        TellDialog(false);
+    }
+    TellAboutTalk(turns, 3);
+}
+
+void GameManager::MoveBoss()
+{
+    SetGameState(GameState::BossMove);
+    lastBossPos = _guildBoss->WorldPosition();
+    const size_t place = static_cast<size_t>((turns - 1) / 2);
+    const Maybe<const DataMonsterPos> row = place < BossMoveList.size()
+        ? TableMonsterPos::Instance().GetData(static_cast<uint32_t>(BossMoveList[place]))
+        : nullptr;
+    const bool known = row && !row->pos.empty() && row->pos[0].size() > 1;
+    targetBossPos = known ? Vec2 { Util::GetPelkoWorldX(static_cast<float>(row->pos[0][0])),
+        Util::GetPelkoWorldY(static_cast<float>(row->pos[0][1])) }
+                          : lastBossPos;
+    bossMoveTimer = 0;
+    CheckSpawnBomb();
+    for (const Ref<Node>& bomb : NodeList(_guildBombList)) {
+        if (const Maybe<BombItem> item = bomb ? bomb->Get<BombItem>() : nullptr) {
+            item->ApplyFlyWhenTurnsOver();
+        }
+    }
+}
+
+void GameManager::StartLeftTurn()
+{
+    _rightJuJiTimes = std::max(_rightJuJiTimes - 1, 0);
+    if (CheckCanAttack(_leftAnimalList)) {
+        const bool lessonEnds = GameConfige::stageID == GameDefines::_newbeeStageStartID + 1 && turns == 20;
+        if (!lessonEnds && !IsLocalLeft()) {
+            TellAboutTalk(turns, 2);
+        } else if (!lessonEnds && GameConfige::stageID == GameDefines::PeakFightStageId && turns == 2) {
+            Tell(EID_FightingMagic);
+        } else if (!lessonEnds && HasDialog(turns)) {
+            TellDialog(true);
+        } else if (!lessonEnds) {
+            Tell(EID_PlayYourTurn);
+        }
+        SetGameState(GameState::WaitingForLeftInput);
+        AnnounceLastAnimals(true);
+    } else {
+        Start(IEClientTurnOver(kSkippedTurn));
+    }
+    CountInvisibility(true);
+}
+
+void GameManager::AnnounceLastAnimals(bool left)
+{
+    const int first = left ? currentGameLeftMinAniCount : currentGameRightMinAniCount;
+    const int rest = left ? LeftAliveAnimalCount : RightAliveAnimalCount + _stageInitDeathAnimal;
+    if (first > 5 && (rest == 1 || rest == 2)) {
+        constexpr int kTwoGlow = 144, kOneGlows = 145; // effects
+        TellBanner(rest == 2 ? kTwoLeft : kOneLeft);
+        CheckSaiYaEff(Animals(left), rest == 2 ? kTwoGlow : kOneGlows);
+    }
+}
+
+/// The side that plays next knows who shot last.
+void GameManager::HandOnWeapons()
+{
+    constexpr int kLongMao = 10013; // uses the last weapon it saw
+    const Maybe<AnimalATKAndDamage> attacker = _lastAttacker ? _lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
+    for (const Ref<Node>& node : attacker ? Animals(IsLeftToMove()) : NodeList()) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        if (!animal) {
+            continue;
+        }
+        if (animal->GetObjTypeID(false) == kLongMao) {
+            animal->SetWeaponID(attacker->WeaponID());
+            ++animal->升星特性触发次数;
+        }
+        animal->WeaponTarget = attacker->GetBodyTrans();
+    }
+    _lastLastAttacker = _lastAttacker;
+    _lastAttacker = nullptr;
+}

@@ -1,0 +1,176 @@
+#include "battle/flow/GameManager.h"
+#include "app/GameRoot.h"
+#include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
+#include "battle/ai/LocalAIManager.h"
+#include "battle/camera/CameraManager.h"
+#include "battle/field/ATKAndDamage.h"
+#include "battle/modes/GameModes.h"
+#include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/HuDun.h"
+#include "battle/weapons/Weapon.h"
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/physics/Joint.h"
+#include "features/modes/TrialTowerManager.h"
+#include "net/NetManager.h"
+#include "services/AudioManager.h"
+#include "services/ParticleManager.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "tables/modes/TrialTables.h"
+#include "tables/stages/StageLayoutTables.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/Random.h"
+#include "util/text/Language.h"
+
+/// The result screen comes by itself when the server doesn't answer.
+void GameManager::StartResultFallback()
+{
+    const GameMode& mode = GameModes::Current();
+    if (mode.versus ? !GameConfige::isReplay() : mode.onMap && GameConfige::stageID != GameDefines::PeakFightStageId) {
+        _forcePushAccountTimer = 0;
+    }
+}
+
+void GameManager::OnBattleFinish(bool leftWon)
+{
+    StartResultFallback();
+    isLeftWinGame = leftWon;
+    SetGameState(GameState::FormationDestory);
+    if (GameConfige::_isPVP()) {
+        return;
+    }
+    constexpr int kLastStage = 9999;
+    if (GameConfige::stageID <= kLastStage) {
+        NetManager::Instance().RequestChangeStageIQ(leftWon);
+    }
+    if (leftWon && GameConfige::_stageType() == StageType::Tutorial) {
+        for (const TutorialStageTalkType talk :
+            { TutorialStageTalkType::第一关被击败瞬间, TutorialStageTalkType::第二关被击败的瞬间,
+                TutorialStageTalkType::第三关被击败的瞬间, TutorialStageTalkType::第四关被击败的瞬间 }) {
+            auto param = MakePtr<EventAddTutorialTalk>();
+            param->type = talk;
+            Tell(EID_AddTutotialTalk, param);
+        }
+    }
+    if (const GameMode::Step onFinish = GameModes::Current().onFinish) {
+        onFinish(*this);
+    }
+}
+
+// --- versus battles
+
+void GameManager::OnNetVictory() { EndVersus(true); }
+void GameManager::BattleWithAIDefeat() { EndVersus(false); }
+
+void GameManager::EndVersus(bool won)
+{
+    StartResultFallback();
+    SetGameState(won ? GameState::Victory : GameState::GameOver);
+    ClientTurnOver();
+    LocalAIManager::getInstance().GameOver();
+    NetManager& net = NetManager::Instance();
+    if (const auto reportEnd = GameModes::Current().reportEnd) {
+        reportEnd(won);
+    } else if (won) {
+        net.RequestWinBattle();
+    } else {
+        net.BattleWithAIDefeat();
+    }
+}
+
+void GameManager::OnRunAway(int pay)
+{
+    IRunAway = true;
+    for (const Ref<ATKAndDamage>& atk : Parts(IsLocalLeft())) {
+        if (atk) {
+            atk->Hp = 0;
+        }
+    }
+    if (GameModes::Current().war) {
+        NetManager::Instance().RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
+    } else if (GameConfige::_isPVP()) {
+        NetManager::Instance().PlayerRunAway(pay);
+    }
+}
+
+void GameManager::EnemyRun()
+{
+    FloatWord::text(Util::GetLanguageStr(20016));
+    if (GameConfige::_gameType == GameType::P2VE) {
+        const PlayerData& player = PlayerData::Instance();
+        const int partner = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;
+        NetManager::Instance().RefreshPlayerExitInBattle(partner, 1, 0);
+        P2VEBattleManager::Instance().bPartnerOutBattle = true;
+    } else {
+        for (const Ref<Node>& animal : Animals(!IsLocalLeft())) {
+            if (const Maybe<ATKAndDamage> atk = animal ? animal->Get<ATKAndDamage>() : nullptr) {
+                atk->Hp = 0;
+            }
+        }
+    }
+    bEnemyRun = true;
+}
+
+// --- the loser's formation
+
+void GameManager::FormationDestory()
+{
+    constexpr int kPan02 = 125;
+    const bool left = !isLeftWinGame;
+    const Vec2 centre = (left ? _leftRoot : _rightRoot)->WorldPosition() - Vec2 { 0, 3 };
+    for (const Ref<ATKAndDamage>& atk : Parts(left)) {
+        if (!atk) {
+            continue;
+        }
+        atk->Hp = 0;
+        if (const Maybe<Body> body = atk->GetNode().GetBelow<Body>()) {
+            const auto speed = static_cast<float>(Util::RandomRange(5, 10));
+            GameRoot::AddVelocity(*body, (atk->GetNode().WorldPosition() - centre).Normalized() * speed);
+        }
+    }
+    AudioManager::Instance().play(kPan02);
+    ParticleManager::Instance().CreateParticleEffect(centre + Vec2 { 0, 2 }, 0, 154, false, true, false);
+}
+
+// --- the next floor of the trial tower
+
+void GameManager::ResetBattle()
+{
+    if (_gameState == GameState::Null) {
+        return;
+    }
+    _gameState = GameState::Null;
+    CameraManager::Instance().ChangeCameraState(CameraManager::CameraState::NULL_, false);
+    const int floor = ++TrialTowerManager::Instance().CurrentBatttleID;
+    const Maybe<const DataTrial> trial = TableTrial::Instance().GetData(static_cast<uint32_t>(floor));
+    if (!trial) {
+        return;
+    }
+    const Floats& rules = trial->special_rules;
+    GameConfige::battleSpecialType = static_cast<BattleSpecialType>(rules.empty() ? 0 : ToInt(rules[0]));
+    GameConfige::battleSpecialParam = rules.size() > 1 ? rules[1] : 0;
+    if (const Maybe<const DataStage_tree> stage
+        = TableStage_tree::Instance().GetData(static_cast<uint32_t>(trial->monster_ID))) {
+        GameConfige::enemyPower = PlayerData::Instance().GetFormationPower(stage->right_formation, 0);
+    }
+    for (const bool left : { true, false }) {
+        for (const Ref<ATKAndDamage>& atk : ATKList(Parts(left))) {
+            if (atk) {
+                atk->DestroyItem();
+            }
+        }
+    }
+    for (const Ref<Weapon>& weapon : weaponList) {
+        if (weapon) {
+            weapon->reboundTimer = 10;
+        }
+    }
+    if (const Maybe<HuDun> shield = _chaiQuanHuDun ? _chaiQuanHuDun->Get<HuDun>() : nullptr) {
+        shield->ShowOff();
+        _chaiQuanHuDunTurns = 0;
+    }
+    _rightRoot->Get<Hinge>()->SetEnabled(true);
+    Tell(EID_BattleReset);
+}

@@ -1,0 +1,374 @@
+#include "battle/flow/GameManager.h"
+#include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
+#include "battle/ai/AttackManage.h"
+#include "battle/ai/LocalAIManager.h"
+#include "battle/camera/CameraManager.h"
+#include "battle/field/ATKAndDamage.h"
+#include "battle/flow/BattleMissions.h"
+#include "battle/modes/GameModes.h"
+#include "battle/modes/P2VEBattleManager.h"
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "core/player/RecordData.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Layers.h"
+#include "engine/physics/Collider.h"
+#include "features/modes/P2VEData.h"
+#include "net/NetManager.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
+#include "tables/stages/StageTables.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Shortcuts.h"
+#include "util/battle/Aim.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+bool IsPieceAlive(const Ref<Node>& node)
+{
+    const Maybe<ATKAndDamage> atk = node ? node->Get<ATKAndDamage>() : nullptr;
+    return atk && atk->Hp > 0;
+}
+
+int CountAlive(const NodeList& animals)
+{
+    return static_cast<int>(std::count_if(animals.begin(), animals.end(), IsPieceAlive));
+}
+
+}
+
+void GameManager::OnFrame()
+{
+    if (!OPEN_COMPONENT || !READY) {
+        return;
+    }
+    const float delta = Clock::Delta();
+    UpdatePvPInfo();
+    UpdateBossMove();
+    LocalAIManager::getInstance().onUpdate(delta);
+    if (IsTooLate(delta)) {
+        return;
+    }
+    UpdateAfterBuilding();
+    if (_gameState == GameState::CheckGotoNextTurn && _canGoToNextTurn) {
+        if ((_nextGoToTurn % 2 != 0) == GameConfige::_isClient) {
+            NetSelfTurnOver();
+        } else {
+            NetEnemyTurnOver();
+        }
+        _canGoToNextTurn = false;
+    } else if (_gameState == GameState::WaitingForEmReady) {
+        CheckGameStart();
+    }
+    if (_netDelayTimer >= 0) {
+        _netDelayTimer += delta;
+    }
+    UpdateProps();
+    if (!UpdateInput()) {
+        return;
+    }
+    if (CheckMassTimer >= 0) {
+        CheckMassTimer -= delta;
+        CheckMassInFixed |= CheckMassTimer < 0;
+    }
+    UpdateFlight();
+    UpdateResultFallback();
+    CountAnimals();
+    CheckEnd();
+}
+
+void GameManager::OnLateFrame()
+{
+    if (_cameraManager) {
+        _cameraManager->LateUpdate();
+    }
+}
+
+void GameManager::OnFixedStep()
+{
+    if (OPEN_COMPONENT && _gameState != GameState::Pause && CheckMassInFixed) {
+        CheckMassInFixed = false;
+        CheckMass();
+    }
+}
+
+void GameManager::OnDestroy() { OPEN_COMPONENT = false; }
+
+/// The lowest boards first: the upper ones carry them.
+void GameManager::CheckMass()
+{
+    std::vector<Ref<BoardMassManage>> boards;
+    for (const Ref<BoardMassManage>& board : allBoardMassManageList_) {
+        if (board) {
+            boards.push_back(board);
+        }
+    }
+    std::stable_sort(boards.begin(), boards.end(), [](const Ref<BoardMassManage>& a, const Ref<BoardMassManage>& b) {
+        return a->GetNode().WorldPosition().y < b->GetNode().WorldPosition().y;
+    });
+    for (const Ref<BoardMassManage>& board : boards) {
+        board->SetMass();
+    }
+}
+
+// --- banners and moves
+
+void GameManager::UpdatePvPInfo()
+{
+    if (_gameState != GameState::PlayingPvPBattleInfo) {
+        return;
+    }
+    const bool alone = GameConfige::_gameType == GameType::P2VE && P2VEData::Instance().SubPlayerID() == 0;
+    const float before = PvPInfoTimer;
+    PvPInfoTimer += alone ? 0 : Clock::Delta();
+    const auto show = [](bool isOpen) {
+        auto param = MakePtr<EventPvPInfoChanged>();
+        param->isOpen = isOpen;
+        Tell(EID_PvPInfoChanged, param);
+    };
+    if (before < 0 && PvPInfoTimer >= 0) {
+        show(true);
+    }
+    if (alone || PvPInfoTimer >= PvPInfoCloseTime) {
+        SetGameState(GameState::PlayingStartAnimation);
+        if (!alone) {
+            show(false);
+        }
+        Tell(EID_OpenModeIcon);
+    }
+}
+
+void GameManager::UpdateBossMove()
+{
+    constexpr float kMove = 2; // seconds
+    if (_gameState != GameState::BossMove || !_guildBoss) {
+        return;
+    }
+    bossMoveTimer += Clock::Delta();
+    if (bossMoveTimer >= kMove) {
+        _guildBoss->SetWorldPosition(targetBossPos);
+        SetGameState(GameState::WaitingForRightInput);
+    } else {
+        _guildBoss->SetWorldPosition(Util::LerpEaseInV3(lastBossPos, targetBossPos, bossMoveTimer / kMove));
+    }
+}
+
+// --- clocks
+
+/// A versus turn that nobody ends is ended by the server.
+bool GameManager::IsTooLate(float delta)
+{
+    constexpr float kWarning = 37;
+    constexpr float kEnd = 40;
+    if (!GameConfige::_isPVP() || GameConfige::_stageType() == StageType::Tutorial) {
+        return false;
+    }
+    _turnTimer += delta;
+    if (_turnTimer <= kWarning || IsOver()) {
+        return false;
+    }
+    UI_Tips::signalNotGood = 3;
+    if (_turnTimer <= kEnd) {
+        return false;
+    }
+    _turnTimer = 0;
+    NetManager::Instance().RequestEndBattle(0);
+    return true;
+}
+
+void GameManager::MakeSolid(const Node& root)
+{
+    for (const Ref<Collider>& collider : root.AllBelow<Collider>()) {
+        collider->SetTrigger(false);
+    }
+}
+
+void GameManager::MirrorRight() { _rightRoot->SetScale(_rightRoot->Scale() * Vec2 { -1, 1 }); }
+
+/// In their first frame.
+void GameManager::GreetFormations()
+{
+    MakeSolid(*_leftRoot);
+    MakeSolid(*_rightRoot);
+    PlayerData& player = PlayerData::Instance();
+    if (!GameConfige::_isPVP()) {
+        constexpr int kFullSide = 6;
+        _stageInitDeathAnimal = kFullSide - static_cast<int>(_rightAnimalList.size());
+    } else if (player.CurRecordData) {
+        player.CurRecordData->left_animals = player.GetAnimalsID(true);
+        player.CurRecordData->right_animals = player.GetAnimalsID(false);
+    }
+    if (GameConfige::_isPlayWithAI && GameConfige::_gameType != GameType::P2VE) {
+        auto param = MakePtr<EventAITalk>();
+        param->eventID = EventAITalk::BattleStarts;
+        Tell(EID_AITalk, param);
+    }
+}
+
+void GameManager::UpdateAfterBuilding()
+{
+    constexpr int kMirrorFrame = 3;
+    if (freamsAfterInitTree >= 0) {
+        if (freamsAfterInitTree == 0) {
+            GreetFormations();
+        }
+        if (++freamsAfterInitTree == kMirrorFrame) {
+            MirrorRight();
+        }
+    }
+    if (checkNewTreeFreams > 0) {
+        if (checkNewTreeFreams-- == kMirrorFrame) {
+            MakeSolid(checkNewTreeRight ? *_rightRoot : *_leftRoot);
+        } else if (checkNewTreeFreams == 0 && checkNewTreeRight) {
+            MirrorRight();
+        }
+    }
+}
+
+/// The turn's props come a second after it has begun.
+void GameManager::UpdateProps()
+{
+    if (_propTimer <= 0) {
+        return;
+    }
+    _propTimer -= Clock::Delta();
+    const Maybe<const DataStage> stage = GameConfige::IsPVEStage()
+        ? TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID))
+        : nullptr;
+    const int due = stage ? stage->waitCD - 1 : 9;
+    if (ToInt(std::ceil(_propTimer)) == due) {
+        _propTimer = -1;
+        if (!HasClock() && GameConfige::stageID != GameDefines::PeakFightStageId) {
+            InstatiatePropList();
+        }
+    }
+}
+
+bool GameManager::UpdateInput()
+{
+    auto param = MakePtr<EventInputTimerChanged>();
+    const bool waits = _isLeftTurn() || _isRightTurn();
+    if (!waits) {
+        param->timer = -1;
+        Tell(EID_InputTimerChanged, param);
+        return true;
+    }
+    if (_isRightTurn() && GameModes::Current().balloons) {
+        return false;
+    }
+    if (HasClock()) {
+        constexpr float kTurn = 11;
+        _inputTimer = kTurn - static_cast<float>(LocalAIManager::getInstance().GetTime());
+    } else {
+        _inputTimer -= Clock::Delta();
+    }
+    param->timer = _inputTimer;
+    Tell(EID_InputTimerChanged, param);
+    const bool isLesson = !GameConfige::_isPVP() && GameConfige::_stageType() == StageType::Tutorial;
+    if (_inputTimer <= 0 && !HasClock() && !isLesson) {
+        AttackManage::Instance().SystemCancelAttack();
+        ClientTurnOver();
+        _lastAttacker = nullptr;
+    }
+    return true;
+}
+
+void GameManager::UpdateFlight()
+{
+    constexpr float kLongestFlight = 10;
+    constexpr float kOutside = 0.8f;
+    if (_gameState != GameState::StoneFlying) {
+        return;
+    }
+    if (_currentWeapon && DisStoneTimer < 0) {
+        const Rect field { { GameDefines::LeftBoard(), GameDefines::DownBoard() },
+            { GameDefines::RightBoard(), GameDefines::UpBoard() } };
+        if (!field.Contains(_currentWeapon->WorldPosition())) {
+            DisStoneTimer = 0;
+            _currentWeapon->SetLayer(Layers::Number("CannotSee"), true);
+        }
+    }
+    if (DisStoneTimer >= 0) {
+        DisStoneTimer += Clock::Delta();
+    }
+    _stoneFlyingTimer += Clock::Delta();
+    if (_stoneFlyingTimer > kLongestFlight || !_currentWeapon || DisStoneTimer > kOutside) {
+        ClientTurnOver();
+    }
+}
+
+/// A result that the server doesn't answer shows all the same.
+void GameManager::UpdateResultFallback()
+{
+    constexpr float kPatience = 8;
+    if (_forcePushAccountTimer < 0 || GameModes::Current().war) {
+        return;
+    }
+    _forcePushAccountTimer += Clock::Delta();
+    if (_forcePushAccountTimer < kPatience) {
+        return;
+    }
+    _forcePushAccountTimer = -2;
+    const bool stage = GameModes::Current().onMap;
+    UIFactory::Instance().PushGamePanel(stage ? UIID_StageAccount : UIID_Account);
+    Tell(stage ? EID_StageAccount : EID_Account);
+}
+
+// --- the end
+
+void GameManager::CountAnimals()
+{
+    const auto gone = [](const Ref<Node>& node) { return !node; };
+    for (NodeList* list : { &_rightList, &_leftList, &_rightAnimalList, &_leftAnimalList }) {
+        std::erase_if(*list, gone);
+    }
+    RightAliveAnimalCount = CountAlive(_rightAnimalList);
+    LeftAliveAnimalCount = CountAlive(_leftAnimalList);
+}
+
+void GameManager::CheckEnd()
+{
+    const bool ended = _gameState == GameState::Null || _gameState == GameState::FormationDestory || IsOver();
+    if (ended || GameConfige::isReplay() || CameraManager::Instance()._lookAtMons) {
+        return;
+    }
+    const int left = LeftAliveAnimalCount;
+    const int right = RightAliveAnimalCount;
+    const bool isClient = GameConfige::_isClient;
+    if (GameConfige::_gameType == GameType::P2VE) {
+        const bool allFell = left == 0 && right == 0 && IsLeftToMove() == isClient;
+        const bool alone = P2VEBattleManager::Instance().bPartnerOutBattle && (isClient ? left : right) == 0;
+        if (allFell || alone) {
+            OnGameOver();
+        }
+        return;
+    }
+    if (left > 0 && right > 0) {
+        return;
+    }
+    const bool leftWon = right == 0;
+    if (!GameConfige::_isPVP()) {
+        if (!leftWon || !isClient || !GameModes::Current().endsItself) {
+            OnBattleFinish(leftWon == isClient);
+        }
+        return;
+    }
+    if (leftWon == IsLocalLeft()) {
+        OnNetVictory();
+        ReportVersusVictory();
+    } else if (GameConfige::_isPlayWithAI) {
+        BattleWithAIDefeat();
+    }
+}
+
+void GameManager::ReportVersusVictory()
+{
+    constexpr int kFastVictory = 12;
+    const int rounds = (turns + 1) / 2;
+    BattleMissions::Report(kFastVictory, 1, rounds);
+    FinishMission(2530, 9, Util::GetCombineStrByInt(kFastVictory, rounds), 1);
+}

@@ -1,0 +1,275 @@
+#include "battle/flow/GameManager.h"
+#include "battle/BattleEvents.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/PartLists.h"
+#include "core/EventManager.h"
+#include "services/ParticleManager.h"
+#include "settings/BattleSettings.h"
+#include "settings/GameConfige.h"
+#include "tables/room/UnitChestTables.h"
+#include "ui/widgets/AnimalFaces.h"
+#include "util/Random.h"
+
+// What the rule of the day, the stage and the treasures do at a turn's end. `turns` is still the turn that has ended.
+
+using namespace PartLists;
+
+namespace {
+
+constexpr int kForGood = 9999;
+/// What treasures have left: charges, strength, skill.
+enum Treasure { Charges, Strength, Skill };
+
+bool IsAsleep(ATKAndDamage& atk)
+{
+    const auto* animal = dynamic_cast<const AnimalATKAndDamage*>(&atk);
+    return animal && animal->_face && animal->_face->currentSleep;
+}
+
+void Frighten(ATKAndDamage& atk, int turns) { Give(atk, { ._buffType = BuffType::恐惧, ._damageCounts = turns }); }
+
+/// A draw that both sides of a battle and its replay share.
+SeededRandom DrawOf(const GameManager& battle)
+{
+    return SeededRandom(battle._shanYangStr[static_cast<size_t>(battle.turns) % battle._shanYangStr.size()]);
+}
+
+bool HasCharge(const std::vector<float>& treasure) { return treasure.size() > Strength && treasure[Charges] > 0; }
+
+void SpendCharge(std::vector<float>& treasure, bool left)
+{
+    treasure[Charges] -= 1;
+    if (treasure[Charges] <= 0) {
+        auto param = MakePtr<EventTreasureBuffEndParam>();
+        param->bLeft = left;
+        param->skillID = treasure.size() > Skill ? ToInt(treasure[Skill]) : 0;
+        EventManager::Instance().SendEvent(EID_BattleTreasureSkillEnd, param);
+    }
+}
+
+/// Living animals of the side that has played and that no spirit guards yet.
+ATKList Unguarded(GameManager& battle)
+{
+    ATKList animals;
+    for (const Ref<ATKAndDamage>& atk : battle.Parts(battle.IsLeftToMove())) {
+        if (atk && IsLivingAnimal(*atk) && !GameManager::IsObjGetBuff(atk->GetNode(), BuffType::异世通灵)) {
+            animals.push_back(atk);
+        }
+    }
+    return animals;
+}
+
+/// One animal of the player's falls asleep.
+void LullOne(const NodeList& animals)
+{
+    ATKList awake;
+    for (const Ref<Node>& node : animals) {
+        if (const Maybe<ATKAndDamage> animal = PartOf(node); animal && !IsAsleep(*animal)) {
+            awake.push_back(*animal);
+        }
+    }
+    if (awake.empty()) {
+        return;
+    }
+    ATKAndDamage& chosen = *awake[static_cast<size_t>(Util::RandomRange(static_cast<int>(awake.size())))];
+    if (!HasAny(chosen.GetNode(), { BuffType::恐惧, BuffType::睡眠, BuffType::迷幻 })) {
+        Frighten(chosen, 2);
+    }
+}
+
+void ShieldAll(const NodeList& animals)
+{
+    for (const Ref<Node>& node : animals) {
+        const Maybe<ATKAndDamage> animal = PartOf(node);
+        if (animal && !HasAny(*node, { BuffType::反弹, BuffType::乌龟反弹 })) {
+            Give(*animal, { ._buffType = BuffType::反弹, ._damageCounts = 1 });
+        }
+    }
+}
+
+}
+
+// --- the burning day
+
+bool GameManager::CheckFireGameType()
+{
+    if (fireGameTypeState != -1 || !GameConfige::HasSpecialType(SpecialGameType::燃烧)) {
+        return false;
+    }
+    fireGameTypeState = 1;
+    return true;
+}
+
+void GameManager::CheckAnimation_FireGameType(const NodeList& objects)
+{
+    constexpr float kSpacing = 0.02f;
+    if (fireGameTypeState != 1) {
+        return;
+    }
+    fireGameTypeState = 0;
+    ATKList parts = Below(objects);
+    std::erase_if(parts, [](const Ref<ATKAndDamage>& atk) { return atk->Hp <= 0; });
+    SortByHeight(parts);
+    float delay = 0;
+    for (const Ref<ATKAndDamage>& atk : parts) {
+        Start(delayShowFire(atk, delay, GetFireGametTypeDamage(), false));
+        delay += kSpacing;
+    }
+}
+
+float GameManager::GetFireGametTypeDamage()
+{
+    constexpr int kMatch = 7;
+    const int row = GameConfige::IsPVEStage() ? stageLevel : kMatch;
+    const Maybe<const DataAccordPower> power = TableAccordPower::Instance().GetData(static_cast<uint32_t>(row));
+    return power ? power->value * 30 : 0;
+}
+
+Routine GameManager::delayShowFire(Ref<ATKAndDamage> part, float delay, float damage, bool isDirectDamage)
+{
+    co_await Seconds(delay);
+    if (!part) {
+        co_return;
+    }
+    ParticleManager::Instance().CreateParticleEffect(part->GetBodyTrans(), 106, true, false, true);
+    co_await Seconds(0.1f);
+    if (part) {
+        DamageInfo info;
+        info.伤害类型 = DamageAttributeType::火焰伤害;
+        (isDirectDamage ? info.DirectDamage : info.乘以各系数后的伤害) = damage;
+        part->TakeDamage(info, DamageType::火球, true, false);
+    }
+}
+
+// --- sleep and fear
+
+bool GameManager::CheckSleepGameType()
+{
+    if (_sleepGameTypeState != 0 || !_lastAttacker || !GameConfige::HasSpecialType(SpecialGameType::昏睡)) {
+        return false;
+    }
+    _sleepGameTypeState = 1;
+    return true;
+}
+
+void GameManager::CheckAnimation_SleepGameType(const NodeList& animals)
+{
+    if (const Maybe<ATKAndDamage> attacker = _sleepGameTypeState == 1 ? PartOf(_lastAttacker) : nullptr) {
+        Give(*attacker,
+            { ._buffType = BuffType::睡眠,
+                ._damageCounts = attacker->_IsLeft() ? LeftAliveAnimalCount : RightAliveAnimalCount });
+    }
+    if (_towerSleepCheckTurn < turns && GameConfige::_gameType == GameType::Stage_Trial_Tower) {
+        const BattleSpecialType rule = GameConfige::battleSpecialType;
+        if (rule == BattleSpecialType::每回合结束时后我方随机睡眠一个动物 && IsLeftToMove()) {
+            LullOne(animals);
+        } else if (rule == BattleSpecialType::敌人每两回合产生反弹 && turns % 4 == 3) {
+            ShieldAll(animals);
+        }
+    }
+    _towerSleepCheckTurn = turns;
+}
+
+bool GameManager::CheckKongJuType()
+{
+    if (GameConfige::_gameType != GameType::Stage_Boss || !IsLeftToMove() || _kongJuGameTypeState != 0
+        || !_lastAttacker) {
+        return false;
+    }
+    _kongJuGameTypeState = 1;
+    return true;
+}
+
+/// Who has shot at the guild's boss waits for the others.
+void GameManager::CheckAnimation_KongJuGameType()
+{
+    if (const Maybe<ATKAndDamage> attacker = _kongJuGameTypeState == 1 ? PartOf(_lastAttacker) : nullptr) {
+        Frighten(*attacker, turns * 10 + 10);
+    }
+}
+
+// --- treasures
+
+/// The treasure of the side that was shot at may frighten the attacker.
+bool GameManager::CheckJiLeJingXu()
+{
+    constexpr int kChances = 10000;
+    const GameType mode = GameConfige::_gameType;
+    const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker);
+    if (checkJiLeJingXuState != 0 || !attacker || mode == GameType::P2VE || mode == GameType::Stage_Boss) {
+        return false;
+    }
+    const bool left = !IsLeftToMove();
+    std::vector<float>& treasure = left ? leftJiLeJingXuArr : rightJiLeJingXuArr;
+    checkJiLeJingXuState = -1;
+    if (attacker->_IsLeft() != left && HasCharge(treasure)
+        && treasure[Strength] > static_cast<float>(DrawOf(*this).Next(0, kChances)) / kChances) {
+        checkJiLeJingXuState = 1;
+        SpendCharge(treasure, left);
+    }
+    return checkJiLeJingXuState == 1;
+}
+
+void GameManager::Check_JiLeJingXu()
+{
+    if (checkJiLeJingXuState < 1) {
+        return;
+    }
+    checkJiLeJingXuState = -1;
+    if (const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker)) {
+        Frighten(*attacker, 2);
+    }
+}
+
+/// The treasure of the side that has played lets a spirit guard one more of its animals.
+bool GameManager::CheckYiShiTongLing()
+{
+    if (checkYiShiTongLingState != 0) {
+        return false;
+    }
+    const bool left = IsLeftToMove();
+    std::vector<float>& treasure = left ? leftYiShiTongLingArr : rightYiShiTongLingArr;
+    checkYiShiTongLingState = -1;
+    if (HasCharge(treasure) && !Unguarded(*this).empty()) {
+        checkYiShiTongLingState = 1;
+        SpendCharge(treasure, left);
+    }
+    return checkYiShiTongLingState == 1;
+}
+
+void GameManager::Check_YiShiTongLing()
+{
+    if (checkYiShiTongLingState < 1) {
+        return;
+    }
+    checkYiShiTongLingState = -1;
+    const ATKList animals = Unguarded(*this);
+    if (!animals.empty()) {
+        const int chosen = DrawOf(*this).Next(0, static_cast<int>(animals.size()));
+        Give(*animals[static_cast<size_t>(chosen)],
+            { ._buffType = BuffType::异世通灵,
+                ._damage = (IsLeftToMove() ? leftYiShiTongLingArr : rightYiShiTongLingArr)[Strength],
+                ._damageCounts = kForGood });
+    }
+}
+
+// --- the hero brawl
+
+bool GameManager::CheckYingXiongLuanDouCamera()
+{
+    const Maybe<AnimalATKAndDamage> attacker = _lastAttacker ? _lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
+    if (checkYingXiongLuanDouCameraState != 0 || !attacker) {
+        return false;
+    }
+    checkYingXiongLuanDouCameraState = 1;
+    return attacker->bChangedByHeroArcadeMode;
+}
+
+/// The attacker turns back into the unit of its place.
+void GameManager::Check_YingXiongLuanDou()
+{
+    if (checkYingXiongLuanDouCameraState > 0) {
+        CheckAnimation_英雄乱斗(IsLeftToMove(), false);
+        checkYingXiongLuanDouCameraState = -1;
+    }
+}

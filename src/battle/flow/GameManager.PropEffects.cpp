@@ -1,0 +1,348 @@
+#include "battle/flow/GameManager.h"
+#include "battle/camera/CameraManager.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/PartLists.h"
+#include "battle/props/PropStrength.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
+#include "services/ParticleManager.h"
+#include "settings/GameConfige.h"
+
+// Field props that were taken during the turn and work at its end.
+
+using namespace PartLists;
+
+namespace {
+
+constexpr float kPercent = 0.01f;
+
+/// The living one of a kind that has the smallest share of its hit points left.
+Maybe<ATKAndDamage> Weakest(const NodeList& objects, ObjType kind)
+{
+    Maybe<ATKAndDamage> weakest;
+    for (const Ref<ATKAndDamage>& atk : Below(objects)) {
+        if (atk->_objType == kind && atk->Hp > 0
+            && (!weakest || atk->GetCurrentHpPercent() < weakest->GetCurrentHpPercent())) {
+            weakest = atk.Get();
+        }
+    }
+    return weakest;
+}
+
+void HealAll(const NodeList& objects, std::initializer_list<ObjType> kinds, int healing, int level)
+{
+    for (const Ref<ATKAndDamage>& atk : Below(objects)) {
+        if (atk->Hp > 0 && std::find(kinds.begin(), kinds.end(), atk->_objType) != kinds.end()) {
+            atk->RecoverHpWhenTurnsOver(healing, { .level = level });
+        }
+    }
+}
+
+/// The first buff of that kind starts afresh; false when there is none.
+bool Renew(ATKAndDamage& atk, const ContinueDamageInfo& info)
+{
+    for (ContinueDamageInfo& old : atk.GetContinueDamageInfoList()) {
+        if (old._buffType == info._buffType) {
+            old._damage = info._damage;
+            old._damageCounts = info._damageCounts;
+            old._waitTurns = info._waitTurns;
+            return true;
+        }
+    }
+    return false;
+}
+
+ContinueDamageInfo Rebound(int level, int turns)
+{
+    return { ._buffType = BuffType::反弹,
+        ._damage = PropStrength(PropType::反弹, level).value * kPercent,
+        ._damageCounts = turns,
+        ._waitTurns = 1 };
+}
+
+/// The first buff of that kind, when it has begun.
+Maybe<ContinueDamageInfo> Begun(ATKAndDamage& atk, BuffType buff)
+{
+    for (ContinueDamageInfo& info : atk.GetContinueDamageInfoList()) {
+        if (info._buffType == buff && info._waitTurns == 0) {
+            return info;
+        }
+    }
+    return nullptr;
+}
+
+Maybe<ATKAndDamage> FirstLiving(const NodeList& objects)
+{
+    for (const Ref<ATKAndDamage>& atk : Below(objects)) {
+        if (IsLivingAnimal(*atk)) {
+            return atk.Get();
+        }
+    }
+    return nullptr;
+}
+
+}
+
+// --- for the side that has played
+
+void GameManager::CheckAnimation_GetProp_Rebound()
+{
+    const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker);
+    if (_getReboundThisRound < 0 || !attacker) {
+        return;
+    }
+    for (ContinueDamageInfo& info : attacker->GetContinueDamageInfoList()) {
+        if (info._buffType == BuffType::乌龟反弹) {
+            info._damageCounts = 0;
+            info._waitTurns = 0;
+        }
+    }
+    const ContinueDamageInfo rebound = Rebound(_getReboundThisRound, 1);
+    if (!Renew(*attacker, rebound)) {
+        Give(*attacker, rebound);
+    }
+}
+
+void GameManager::CheckAnimation_GetProp_Invisible(bool isLeft)
+{
+    if (_getInvisibleThisRound < 0) {
+        return;
+    }
+    AudioManager::Instance().play(AudioFile::Mushroom_Attack);
+    (isLeft ? leftInvisibleCounter : rightInvisibleCounter) = 0;
+    (isLeft ? leftInvisibleDamageRate : rightInvisibleDamageRate)
+        = PropStrength(PropType::隐身, _getInvisibleThisRound).value * kPercent;
+    CheckAphla();
+}
+
+void GameManager::CheckAnimation_GetProp_Recover(const NodeList& list)
+{
+    if (!CheckRecoverThisTurn()) {
+        return;
+    }
+    const bool boss = GameConfige::_gameType == GameType::Stage_Boss && !IsLeftToMove();
+    for (const Ref<ATKAndDamage>& atk : Below(boss ? _rightAnimalList : list)) {
+        atk->RecoverHpWhenTurnsOver(_getRecoverHpPropThisRound ? 1 : 0, {});
+    }
+    AudioManager::Instance().play(AudioFile::Potato_Rotate);
+}
+
+void GameManager::CheckAnimation_YuHe(const NodeList& list)
+{
+    if (const Maybe<ATKAndDamage> rope = _getYuHeThisRound < 0 ? nullptr : Weakest(list, ObjType::Rope)) {
+        rope->RecoverHpWhenTurnsOver(3, { .level = _getYuHeThisRound });
+    }
+}
+
+void GameManager::CheckAnimation_ShenYu(const NodeList& list)
+{
+    if (_getShenYuThisRound < 0) {
+        return;
+    }
+    for (const Ref<ATKAndDamage>& atk : Below(list)) {
+        if (atk->Hp > 0) {
+            atk->RecoverHpWhenTurnsOver(6, { .level = _getShenYuThisRound });
+            ParticleManager::Instance().CreateParticleEffect(atk->GetBodyTrans(), 220, false, false, false);
+        }
+    }
+}
+
+void GameManager::CheckAnimation_XiuLi(const NodeList& list)
+{
+    if (const Maybe<ATKAndDamage> board = _getXiuLiThisRound ? Weakest(list, ObjType::Board) : nullptr) {
+        board->RecoverHpWhenTurnsOver(4, {});
+    }
+}
+
+void GameManager::CheckAnimation_Xuli()
+{
+    if (const Maybe<ATKAndDamage> attacker = _getXuLiPropThisRound < 0 ? nullptr : PartOf(_lastAttacker)) {
+        attacker->ShowParticelEffect(AnimalParticelType::蓄力, 203, false);
+    }
+}
+
+void GameManager::CheckAnimation_DanMu()
+{
+    if (const Maybe<ATKAndDamage> attacker = _getDanMuThisRound ? PartOf(_lastAttacker) : nullptr) {
+        attacker->ShowParticelEffect(AnimalParticelType::弹幕, 203, false);
+    }
+}
+
+void GameManager::CheckAnimation_BaoLei(const NodeList& list)
+{
+    if (_getBaoLeiThisRound < 0) {
+        return;
+    }
+    const int turnsHeld = ToInt(PropStrength(PropType::反弹, _getBaoLeiThisRound).extra) + 1;
+    for (const Ref<Node>& node : list) {
+        if (const Maybe<ATKAndDamage> animal = PartOf(node); animal && animal->Hp > 0) {
+            Give(*animal, Rebound(_getBaoLeiThisRound, turnsHeld));
+        }
+    }
+}
+
+void GameManager::CheckAnimation_XiuFu(const NodeList& list)
+{
+    if (_getXiuFuThisRound >= 0) {
+        HealAll(list, { ObjType::Board, ObjType::Knot }, 7, _getXiuFuThisRound);
+    }
+}
+
+void GameManager::CheckAnimation_ShengZhang(const NodeList& list)
+{
+    if (_getShengZhangThisRound >= 0) {
+        HealAll(list, { ObjType::Rope }, 8, _getShengZhangThisRound);
+    }
+}
+
+void GameManager::CheckAnimation_JiJiu()
+{
+    if (const Maybe<ATKAndDamage> attacker = _getJiJiuThisRound < 0 ? nullptr : PartOf(_lastAttacker)) {
+        attacker->RecoverHpWhenTurnsOver(9, { .level = _getJiJiuThisRound });
+    }
+}
+
+void GameManager::CheckAnimaltion_GetZhanHun()
+{
+    if (_getZhanHunThisRound < 0) {
+        return;
+    }
+    const PropStrength prop(PropType::战魂, _getZhanHunThisRound);
+    const ContinueDamageInfo soul { ._buffType = BuffType::战魂,
+        ._damage = prop.value * kPercent,
+        ._damageCounts = ToInt(prop.extra),
+        ._waitTurns = 1 };
+    for (const Ref<ATKAndDamage>& atk : Parts(IsLeftToMove())) {
+        if (!atk) {
+            continue;
+        }
+        if (!Renew(*atk, soul)) {
+            atk->AddContinueDamage(soul);
+        }
+        atk->CheckEff(BuffType::战魂);
+        if (atk->_objType == ObjType::Animal) {
+            ParticleManager::Instance().CreateParticleEffect(atk->GetBodyTrans(), 160, true, false, false);
+        }
+    }
+}
+
+void GameManager::CheckAnimaltion_GetMoHua()
+{
+    constexpr int kForGood = 9999;
+    const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker);
+    if (_getMoHuaThisRound < 0 || !attacker) {
+        return;
+    }
+    ContinueDamageInfo demon { ._buffType = BuffType::魔化,
+        ._damage = static_cast<double>(_getMoHuaThisRound),
+        ._damageCounts = kForGood,
+        ._waitTurns = 1 };
+    if (!Renew(*attacker, demon)) {
+        demon._waitTurns = 0;
+        attacker->AddContinueDamage(demon);
+    }
+    attacker->CheckEff(BuffType::魔化);
+}
+
+// --- for the side that was shot at
+
+/// Strikes the strongest animal and what is near it.
+void GameManager::CheckAnimation_TianQian(const NodeList& list)
+{
+    const Maybe<ATKAndDamage> first = FirstLiving(list);
+    const Maybe<const ContinueDamageInfo> curse = first ? Begun(*first, BuffType::天谴) : nullptr;
+    if (!curse) {
+        return;
+    }
+    const int level = curse->_damageCounts - 1;
+    const ATKList parts = Below(list);
+    ATKAndDamage* strongest = first.Get();
+    for (const Ref<ATKAndDamage>& atk : parts) {
+        if (atk->_objType == ObjType::Animal && atk->Hp > strongest->Hp) {
+            strongest = atk.Get();
+        }
+    }
+    Node& body = strongest->GetBodyTrans();
+    CameraManager::Instance().SetLookAtPos(body);
+    ParticleManager::Instance().CreateParticleEffect(body, 223, true, false, false);
+
+    std::vector<const ATKAndDamage*> hit { strongest };
+    for (const Ref<Collider>& collider :
+        Physics::OverlapCircle(body.WorldPosition(), PropStrength(PropType::天谴, level).extra)) {
+        hit.push_back(collider->GetNode().GetAbove<ATKAndDamage>().Get());
+    }
+    for (const Ref<ATKAndDamage>& atk : parts) {
+        if (std::find(hit.begin(), hit.end(), atk.Get()) == hit.end()) {
+            atk->CancelBuff(BuffType::天谴);
+            continue;
+        }
+        for (ContinueDamageInfo& info : atk->GetContinueDamageInfoList()) {
+            if (info._buffType == BuffType::天谴 && info._waitTurns == 0) {
+                info._damageCounts = 1;
+            }
+        }
+    }
+}
+
+/// The fire climbs from the lowest part upwards.
+void GameManager::CheckAnimation_LongBaoBao(const NodeList& list)
+{
+    constexpr float kSpacing = 0.02f;
+    const auto fire = [](ATKAndDamage& atk) {
+        std::vector<ContinueDamageInfo>& infos = atk.GetContinueDamageInfoList();
+        return std::find_if(infos.begin(), infos.end(),
+            [](const ContinueDamageInfo& info) { return info._buffType == BuffType::龙宝宝武器; });
+    };
+    ATKList burning = Below(list);
+    std::erase_if(
+        burning, [&](const Ref<ATKAndDamage>& atk) { return fire(*atk) == atk->GetContinueDamageInfoList().end(); });
+    if (burning.empty()) {
+        return;
+    }
+    SortByHeight(burning);
+    float delay = 0;
+    for (const Ref<ATKAndDamage>& atk : burning) {
+        ContinueDamageInfo& info = *fire(*atk);
+        if (info._waitTurns > 0) {
+            --info._waitTurns;
+        } else {
+            const auto damage = static_cast<float>(info._damage);
+            if (--info._damageCounts < 1) {
+                atk->CheckCancelBuff(BuffType::龙宝宝武器);
+            }
+            if (damage > 0) {
+                Start(delayShowFire(atk, delay, damage, true));
+            }
+        }
+        delay += kSpacing;
+    }
+    _canAnimalsLaugh = false;
+}
+
+void GameManager::CheckAnimation_MiHuan(const NodeList& list)
+{
+    const int level = std::exchange(_getMiHuanPropThisRound, -1);
+    if (level < 0) {
+        return;
+    }
+    Maybe<ATKAndDamage> target = PartOf(_lastLastAttacker);
+    if (!target || target->Hp <= 0) {
+        target = FirstLiving(list);
+    }
+    if (!target) {
+        return;
+    }
+    const GameType mode = GameConfige::_gameType;
+    const int living = target->_IsLeft() ? LeftAliveAnimalCount
+        : mode == GameType::Stage_Boss   ? 1
+                                         : RightAliveAnimalCount;
+    Give(*target,
+        { ._buffType = BuffType::迷幻,
+            ._damage = PropStrength(PropType::迷幻, level).value * kPercent,
+            ._damageCounts = mode == GameType::Stage_Rescue ? 1 : living + 2 });
+    AudioManager::Instance().play(AudioFile::Mushroom_Attack);
+    ParticleManager::Instance().CreateParticleEffect(
+        target->GetBodyTrans().WorldPosition(), GetNode().WorldAngle(), 218, false, false, false);
+}

@@ -1,0 +1,118 @@
+#include "battle/flow/GameManager.h"
+#include "app/GameRoot.h"
+#include "battle/props/PropItem.h"
+#include "core/player/PlayerData.h"
+#include "engine/object/Layers.h"
+#include "engine/object/World.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Drawables.h"
+#include "services/ParticleManager.h"
+#include "services/ResourceManager.h"
+#include "settings/BattleSettings.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "tables/battle/WeaponTables.h"
+#include "tables/stages/StageTables.h"
+#include "util/LogManager.h"
+
+namespace {
+
+/// In some stages props hang still.
+bool PropsHang()
+{
+    if (GameConfige::_isPVP() || GameConfige::_gameType == GameType::Stage_Boss) {
+        return false;
+    }
+    const Maybe<const DataStage> row = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
+    return row && row->is_static_prop > 0;
+}
+
+/// Upwards from below the field. The props of new players fall more slowly.
+void Throw(Body& body, bool rightPlays)
+{
+    constexpr int kNewPlayer = 4;
+    constexpr float kSpeed = 38.2f;
+    constexpr float kEarth = 30; // gravity at which that speed is right
+    const PlayerData& player = PlayerData::Instance();
+    const int level = rightPlays ? player._rightLevel : player._leftLevel;
+    if (level <= kNewPlayer) {
+        body.SetGravityScale(body.GravityScale() * (static_cast<float>(level) * 0.1f + 0.5f));
+    }
+    float speed
+        = kSpeed * std::sqrt(GameDefines::WorldSizeCoe * body.GravityScale() * std::abs(Physics::Gravity().y) / kEarth);
+    if (rightPlays && GameConfige::_gameType == GameType::World_Boss) {
+        speed *= 1.3f;
+    }
+    GameRoot::AddVelocity(body, { 0, speed });
+}
+
+}
+
+Maybe<Node> GameManager::InstatiatePropList()
+{
+    CurrentPropList.clear();
+    Maybe<Node> last;
+    float raised = 0;
+    for (const PropInfo& info : std::vector(_propIDList)) {
+        if (const Maybe<Node> prop = InstantiateProp(info.propId, true, info.stars)) {
+            prop->SetWorldPosition(prop->WorldPosition() + Vec2 { 0, raised });
+            last = prop;
+        }
+        ++raised;
+    }
+    return last;
+}
+
+Maybe<Node> GameManager::InstantiateProp(int id, bool addForce, int level)
+{
+    constexpr float kLife = 6;
+    if (id <= 0) {
+        return nullptr;
+    }
+    const bool rightPlays = !IsLeftToMove();
+    (rightPlays ? rightLastPropID : leftLastPropID) = id;
+    const Maybe<const DataProps> row = TableProps::Instance().GetData(static_cast<uint32_t>(id));
+    const Maybe<Node> prop
+        = row ? ResourceManager::Instance().GetResource<Node>("Prefabs/Props/PropsItem", true) : nullptr;
+    const Maybe<Body> body = prop ? prop->Get<Body>() : nullptr;
+    if (!body) {
+        LogManager::LogError(Format("道具生成出错 {0}", id));
+        return nullptr;
+    }
+    prop->SetWorldPosition({ GameDefines::_centerLineX, GameDefines::PropSpawnPosY() });
+    prop->Get<PictureDrawable>()->SetPictureName(row->icon);
+    if (const Maybe<Node> light = prop->Find("light"); light && !row->light.empty()) {
+        light->Get<PictureDrawable>()->SetPictureName(row->light);
+    }
+    PropItem& item = prop->GetOrAdd<PropItem>();
+    item.type = static_cast<PropType>(id);
+    item.level = level;
+
+    if (PropsHang()) {
+        body->SetType(Body::Type::Kinematic);
+        prop->SetWorldPosition({ GameDefines::_centerLineX, GameDefines::PropSpawnStaticPosY() });
+    } else {
+        if (addForce) {
+            Throw(*body, rightPlays);
+        }
+        World::Instance().DestroyAfter(*prop, kLife);
+    }
+    CurrentPropList.push_back(*prop);
+    prop->SetScale(prop->Scale() * GameDefines::WorldSizeCoe);
+    if (GameConfige::_isPlayWithAI && !IsLocalTurn()) {
+        prop->SetLayer(Layers::Number("CannotSee"), true); // the computer's own
+    } else if (addForce) {
+        CreatePropEff(*prop, id);
+    }
+    return prop;
+}
+
+void GameManager::CreatePropEff(Node& prop, int type)
+{
+    const Maybe<const DataProps> row = TableProps::Instance().GetData(static_cast<uint32_t>(type));
+    if (const Maybe<PropItem> item = prop.Get<PropItem>(); item && row) {
+        item->cur_eff_id
+            = ParticleManager::Instance().CreateParticleEffect(prop, row->createPraticelId, false, true, false);
+    }
+}

@@ -1,0 +1,369 @@
+#include "battle/flow/GameManager.h"
+#include "app/APP.h"
+#include "battle/Shorthand.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/Event_StageAccount.h"
+#include "battle/flow/PVEMissionManager.h"
+#include "battle/modes/GameModes.h"
+#include "core/EventManager.h"
+#include "core/TimeEventManager.h"
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "settings/PlayerSettings.h"
+#include "tables/collections/MajorPowerTables.h"
+#include "tables/room/UnitTables.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/widgets/FloatDamage.h"
+#include "util/Time.h"
+#include "util/battle/BattleStart.h"
+#include "util/battle/BattleSync.h"
+
+namespace {
+
+void Open(EUIResID screen) { UIFactory::Instance().PushGamePanel(screen); }
+
+bool IsLesson() { return GameConfige::_stageType() == StageType::Tutorial; }
+
+Maybe<ATKAndDamage> PartAt(const Maybe<Node>& node) { return node ? node->Get<ATKAndDamage>() : nullptr; }
+
+/// One of its halves still hangs.
+bool BoardStands(const Node& board)
+{
+    for (const std::string_view name : { "woodL", "woodR" }) {
+        const Maybe<ATKAndDamage> half = PartAt(board.Find(name));
+        if (half && half->Hp > 0) {
+            return true;
+        }
+    }
+    return false;
+}
+
+Callback<Ptr<ActionResult>> ResultHandler(GameManager& battle)
+{
+    return Callback<Ptr<ActionResult>>::Of<&GameManager::battle_result>(&battle);
+}
+
+/// What the last stage and its rewards look like on the screen.
+Ptr<Event_StageAccount> StageAccount(const GameManager& battle, const std::vector<int>& stars)
+{
+    auto account = MakePtr<Event_StageAccount>();
+    account->addMoney = battle._currentBattleAddMoney;
+    account->sumMoney = PlayerData::Instance().Money - account->addMoney;
+    account->win = battle.HasWon();
+    account->scoreChange = battle._currentBattleAddExp;
+    account->stageScore = stars;
+    return account;
+}
+
+void TellStatisticsOfDefeat(int stage)
+{
+    const auto texts = NetManager::Instance().GetBattleResultStr();
+    ActionParam report = { { "level_id", stage }, { "battle_array_id", PlayerData::Instance().playerSelectMapID } };
+    report.Set("pet_list", texts.animals);
+    report.Set("rope_list", texts.boards);
+    report.Set("is_win", false);
+    report.Set("battle_begin_time", GameConfige::battleStartTime);
+    report.Set("pet_using_list", texts.animalused);
+    report.Set("pet_remaining_list", texts.animalrest);
+    report.Set("rope_remaining_list", texts.boardrest);
+    report.Set("star_number", 0);
+    report.Set("get_award_list", std::string());
+    QoDataAnalyticsManager::Instance().OnTAEvent("fortuitous_meeting_end", report);
+}
+
+}
+
+// --- victory
+
+void GameManager::OnVictory()
+{
+    const bool versus = GameConfige::_isPVP();
+    if (GameConfige::_gameType == GameType::Stage_Trial_Tower) {
+        ResetBattle(); // the next floor
+        return;
+    }
+    if (GameConfige::stageID == GameDefines::PeakFightStageId) {
+        SetGameState(GameState::Null);
+        Tell(EID_NewbeeBattleAccount);
+        return;
+    }
+    Tell(EID_BattleFinished);
+    if (GameConfige::isReplay()) {
+        return;
+    }
+    if (versus) {
+        Util::RecodeReplayData();
+    }
+    if (_currentTurnKills >= 2 && IsLocalTurn()) {
+        const Maybe<ATKAndDamage> attacker = PartAt(_lastAttacker.Get());
+        mutiKillDic[_currentTurnKills].push_back(attacker ? attacker->GetObjRealID() : 0);
+    }
+    GameConfige::iPVPTimesFromAppLoad += versus ? 1 : 0;
+    SetGameState(GameState::Victory);
+    if (versus || IsLesson()) {
+        Open(UIID_Account);
+    }
+    if (!versus && GameConfige::stageID == GameDefines::PracticeStageID) {
+        Open(UIID_StageAccount);
+        _forcePushAccountTimer = -1;
+        Tell(EID_StageAccount);
+        return;
+    }
+    ReportVictory();
+    TimeEventManager::Instance().ReleaseBattle();
+}
+
+void GameManager::ReportVictory()
+{
+    TakeStock();
+    _currentBattleAddExp = GameDefines::BATTLE_GAIN_EXP;
+    CountStandingBoards();
+    const GameMode& mode = GameModes::Current();
+    if (!mode.versus && IsLesson()) {
+        Open(UIID_StageAccount);
+        ReportLesson();
+        QoDataAnalyticsManager::Instance().OnMissionCompleted(ToText(GameConfige::stageID));
+    } else if (mode.reportVictory) {
+        mode.reportVictory(*this);
+    } else if (mode.versus) {
+        ReportVersus();
+    } else {
+        ReportStageEnd();
+    }
+    if (mode.afterVictory) {
+        mode.afterVictory(*this);
+    }
+}
+
+/// What the player had before the rewards.
+void GameManager::TakeStock()
+{
+    PlayerData& player = PlayerData::Instance();
+    player.battleStartMoney = player.Money;
+    _battleStartMoney = player.Money;
+    _battleStartExp = player.Exp;
+    _battleStartDiamond = player.Diamond;
+    _currentBattleAddMoney = 0;
+    _currentBattleAddExtMoney = 0;
+    _currentBattleAddDiamond = 0;
+}
+
+void GameManager::CountStandingBoards()
+{
+    for (const Ref<Node>& object : Objects(IsLocalLeft())) {
+        if (!object || !object->Get<BoardMassManage>() || !BoardStands(*object)) {
+            continue;
+        }
+        if (const Maybe<const DataBoards> row
+            = TableBoards::Instance().GetData(static_cast<uint32_t>(object->Get<ObjIndex>()->typeID))) {
+            _currentBattleAddDiamond += row->extraAddDiamond;
+            _currentBattleAddExtMoney += row->extraAddMoney;
+        }
+    }
+}
+
+void GameManager::ReportVersus()
+{
+    NetManager& net = NetManager::Instance();
+    net.SendBattleResult(HasWon(), CurBattleSumPiggyAward, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
+    net.SendUseAnimalStr(GetAnimalUseStr());
+    PlayerData::Instance().EverydayBattleBuffAwardMoney += std::exchange(CurBattleSumPiggyAward, 0);
+}
+
+void GameManager::ReportLesson()
+{
+    NetManager& net = NetManager::Instance();
+    net.SendBattleResult(HasWon(), 0, 0, "", "", 0, ResultHandler(*this));
+    net.SendUseAnimalStr(GetAnimalUseStr());
+}
+
+void GameManager::ReportStageEnd()
+{
+    _currentBattleAddMoney = 0;
+    _currentBattleAddExtMoney = 0;
+    _currentBattleAddDiamond = 0;
+    const int stage = GameConfige::stageID;
+    PVEMissionManager& missions = PVEMissionManager::Instance();
+    missions.CheckStageMission(stage);
+    std::vector<int> stars = missions.stars;
+    stars.resize(3);
+    NetManager& net = NetManager::Instance();
+    net.RequestCostVit(Util::IsEliteStageId(stage) ? 2 : 1);
+    QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(stage));
+    const Ptr<PlayerData::StageData> record = PlayerData::Instance().GetStage(stage);
+    const bool isFirst = stars[0] > (record && !record->stars.empty() ? record->stars[0] : 0);
+    const bool hasSoul = isFirst && TableMajorPowerMain::Instance().GetDataByStageId(stage);
+    const auto onReply = [this, stars, isFirst, hasSoul](
+                             const Ptr<ActionResult>& reply) { ShowStageEnd(stars, isFirst, hasSoul, reply); };
+    net.RequestStageEnd(stage, stars[0] * 100 + stars[1] * 10 + stars[2], _currentBattleAddExp, _currentBattleAddMoney,
+        { this, onReply });
+}
+
+void GameManager::ShowStageEnd(
+    const std::vector<int>& stars, bool isFirst, bool hasSoul, const Ptr<ActionResult>& reply)
+{
+    _forcePushAccountTimer = -1;
+    const Ptr<Event_StageAccount> account = StageAccount(*this, stars);
+    account->isFirstPass = isFirst;
+    if (hasSoul) {
+        // The soul that was found shows first; the result waits for it.
+        PlayerData::MajorData& waiting = *PlayerData::Instance().majorData;
+        waiting.addMoney = account->addMoney;
+        waiting.sumMoney = account->sumMoney;
+        waiting.isWin = account->win;
+        waiting.scoreChange = account->scoreChange;
+        waiting.stageScore = stars;
+        waiting.isFirst = true;
+        return;
+    }
+    if (!isFirst && reply) {
+        for (const ActionResult& award : reply->GetList("Children_1")) {
+            account->sweepAwardList.emplace_back(award.Get<int>("itemId"), award.Get<int>("itemCount"));
+        }
+    }
+    Open(UIID_StageAccount);
+    Tell(EID_StageAccount, account);
+}
+
+// --- defeat
+
+void GameManager::OnGameOver()
+{
+    const GameMode& mode = GameModes::Current();
+    if (GameConfige::stageID == GameDefines::PeakFightStageId) {
+        Tell(EID_NewbeeBattleAccount);
+        return;
+    }
+    if (mode.type == GameType::World_Boss) {
+        OnVictory(); // whatever damage was dealt counts
+        return;
+    }
+    Tell(EID_BattleFinished);
+    if (GameConfige::isReplay()) {
+        return;
+    }
+    if (mode.reportDefeat) {
+        mode.reportDefeat(*this);
+        SetGameState(GameState::GameOver);
+        return;
+    }
+    AcceptDefeat();
+    if (mode.versus) {
+        ReportVersus();
+    } else if (IsLesson()) {
+        ReportLesson();
+    } else {
+        ReportLostStage();
+    }
+    TimeEventManager::Instance().ReleaseBattle();
+}
+
+void GameManager::AcceptDefeat()
+{
+    const bool versus = GameConfige::_isPVP();
+    const bool coop = GameConfige::_gameType == GameType::P2VE;
+    if (versus) {
+        Util::RecodeReplayData();
+        ++GameConfige::iPVPTimesFromAppLoad;
+    }
+    if (versus || IsLesson()) {
+        Open(UIID_Account);
+        for (const Ref<Node>& animal : coop ? NodeList() : Animals(IsLocalLeft())) {
+            if (const Maybe<ATKAndDamage> atk = PartAt(animal.Get())) {
+                atk->Hp = 0;
+            }
+        }
+    } else {
+        Open(UIID_StageAccount);
+        DelayReplay();
+    }
+    SetGameState(GameState::GameOver);
+    TakeStock();
+    constexpr int kLossExp = 5;
+    _currentBattleAddExp = kLossExp;
+}
+
+/// A stage that was lost can be tried again after a while, the longer the more often it was lost.
+void GameManager::DelayReplay()
+{
+    constexpr int kLongest = 3;
+    const Ptr<PlayerData::StageInfo>& info = PlayerData::Instance().stageInfo;
+    const Maybe<Ptr<PlayerData::StageData>> record = info ? info->stageDic.Find(GameConfige::stageID) : nullptr;
+    if (!record || !*record) {
+        return;
+    }
+    PlayerData::StageData& stage = **record;
+    ++stage.replayTimes;
+    const int wait = GameDefines::StageReplayTime * std::min(stage.replayTimes, kLongest);
+    stage.replayLocalStartTime = Util::GetCurrentDateTime();
+    stage.replayLocalEndTime = stage.replayLocalStartTime.AddSeconds(wait);
+}
+
+void GameManager::ReportLostStage()
+{
+    const int stage = GameConfige::stageID;
+    if (stage < 501 || stage > 505) {
+        QoDataAnalyticsManager::Instance().OnMissionFailed(std::to_string(stage), "失败");
+    }
+    _currentBattleAddExp = 0;
+    TellStatisticsOfDefeat(stage);
+    _forcePushAccountTimer = -1;
+    Tell(EID_StageAccount, StageAccount(*this, { 0, 0, 0 }));
+}
+
+// --- what a result tells
+
+std::string GameManager::GetAnimalUseStr()
+{
+    std::vector<int> ids;
+    for (const Ref<Node>& object : Objects(IsLocalLeft())) {
+        const Maybe<AnimalATKAndDamage> animal = object ? object->Get<AnimalATKAndDamage>() : nullptr;
+        if (animal && std::find(ids.begin(), ids.end(), animal->GetObjRealID()) == ids.end()) {
+            ids.push_back(animal->GetObjRealID());
+        }
+    }
+    std::string text;
+    for (const int id : ids) {
+        text += (text.empty() ? "" : ",") + std::to_string(id % kHeroOffset + kHeroOffset);
+    }
+    return text;
+}
+
+// --- a victory that counts what is left
+
+void GameManager::OnVictoryAccount()
+{
+    SetGameState(GameState::Victory);
+    for (const Ref<Node>& object : Objects(GameConfige::_isClient)) {
+        if (!object) {
+            continue;
+        }
+        const int id = object->Get<ObjIndex>() ? object->Get<ObjIndex>()->typeID : 0;
+        const auto show = [](int money, Node& at) {
+            FloatDamage::Spawn(money, 1, EFloatDamageType::money_add, DamageAttributeType::物理伤害, {}, 0, 50, at);
+        };
+        if (const Maybe<AnimalATKAndDamage> animal = object->Get<AnimalATKAndDamage>()) {
+            const Maybe<const DataAnimals> row = TableAnimals::Instance().GetData(static_cast<uint32_t>(id));
+            if (animal->Hp > 0 && row) {
+                show(row->cost, *object);
+            }
+        } else if (object->Get<BoardMassManage>() && BoardStands(*object)) {
+            const Maybe<const DataBoards> row = TableBoards::Instance().GetData(static_cast<uint32_t>(id));
+            if (row) {
+                show(row->cost, *object->Find("woodM"));
+            }
+        }
+    }
+    APP::StartRoutine(*this, Wait2OnVictory());
+}
+
+Routine GameManager::Wait2OnVictory()
+{
+    co_await Seconds(1);
+    OnVictory();
+}

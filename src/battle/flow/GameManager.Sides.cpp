@@ -1,0 +1,71 @@
+#include "battle/flow/GameManager.h"
+#include "battle/modes/P2VEBattleManager.h"
+#include "engine/object/Layers.h"
+#include "settings/GameConfige.h"
+
+namespace {
+
+bool IsBossSide(const Node& node)
+{
+    return GameConfige::_gameType == GameType::P2VE && node.Layer() == Layers::Number("2VEBoss");
+}
+
+const ATKList& FindParts(const NodeList& objects, ATKList& parts)
+{
+    if (parts.empty()) {
+        for (const Ref<Node>& object : objects) {
+            const ATKList found = object ? object->AllBelow<ATKAndDamage>() : ATKList();
+            parts.insert(parts.end(), found.begin(), found.end());
+        }
+    }
+    return parts;
+}
+
+std::vector<PropInfo>& Refill(std::vector<PropInfo>& rest, const std::vector<PropInfo>& pool)
+{
+    if (rest.empty()) {
+        rest = pool;
+    }
+    return rest;
+}
+
+}
+
+bool GameManager::IsLocalLeft()
+{
+    return GameConfige::_isPlayWithAI ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient;
+}
+
+const ATKList& GameManager::LeftATKList() { return FindParts(_leftList, leftATKList_); }
+const ATKList& GameManager::RightATKList() { return FindParts(_rightList, rightATKList_); }
+std::vector<PropInfo>& GameManager::LeftRestPropList() { return Refill(leftRestPropList, PropInitLeftList); }
+std::vector<PropInfo>& GameManager::RightRestPropList() { return Refill(rightRestPropList, PropInitRightList); }
+
+ATKList GameManager::GetSameGroupList(const ATKAndDamage& atk)
+{
+    if (IsBossSide(atk.GetNode())) {
+        return P2VEBattleManager::Instance().AtkList();
+    }
+    const ATKList& right = RightATKList();
+    return std::find(right.begin(), right.end(), &atk) != right.end() ? right : LeftATKList();
+}
+
+NodeList GameManager::GetSameGroupAnimalList(const Node& animal)
+{
+    if (IsBossSide(animal)) {
+        return P2VEBattleManager::Instance().AnimalList;
+    }
+    const bool right = std::find(_rightAnimalList.begin(), _rightAnimalList.end(), &animal) != _rightAnimalList.end();
+    return Animals(!right);
+}
+
+std::vector<int> GameManager::GetAnimalRealIDs(bool isLeft)
+{
+    std::vector<int> ids;
+    for (const Ref<Node>& node : Animals(isLeft)) {
+        if (const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr) {
+            ids.push_back(animal->GetObjRealID());
+        }
+    }
+    return ids;
+}

@@ -1,0 +1,219 @@
+#include "battle/flow/GameManager.h"
+#include "app/APP.h"
+#include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
+#include "battle/abilities/BeastBattleManager.h"
+#include "battle/ai/LocalAIManager.h"
+#include "battle/field/HPBar.h"
+#include "battle/modes/GameModes.h"
+#include "battle/modes/P2VEBattleManager.h"
+#include "battle/weapons/LiuXingHuoYuParent.h"
+#include "battle/weapons/WeaponClasses.h"
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "features/modes/P2VEData.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "services/AudioManager.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
+#include "tables/social/TalkTables.h"
+#include "tables/stages/StageTables.h"
+#include "util/LogManager.h"
+#include "util/Random.h"
+
+namespace {
+
+/// Pieces of one side pass through each other; a side's stones meet the other side and all other stones.
+void SetUpLayers()
+{
+    Physics::SetLayerMeetsOnly("Left", { "RightStone", "2VEBoss" });
+    Physics::SetLayerMeetsOnly("Right", { "LeftStone", "2VEBoss" });
+    Physics::SetLayerMeetsOnly("LeftStone", { "Right", "LeftStone", "RightStone", "Default", "2VEBoss" });
+    Physics::SetLayerMeetsOnly("RightStone", { "Left", "LeftStone", "RightStone", "Default", "2VEBoss" });
+    Physics::SetLayerMeetsOnly("2VEBoss", { "Left", "Right", "LeftStone", "RightStone" });
+    for (const std::string_view layer : { "ArmHang", "Death", "CannotSee" }) {
+        Physics::SetLayerMeetsOnly(layer, {});
+    }
+}
+
+}
+
+// --- set-up
+
+void GameManager::VariableAssignment()
+{
+    if (!OPEN_COMPONENT) {
+        SetUpLayers();
+        const Maybe<Node> battle = GetNode().Parent() ? GetNode().Parent()->Parent() : nullptr;
+        for (const std::string_view name : { "LiuXingHuoYu_R", "LiuXingHuoYu_L" }) {
+            if (const Maybe<Node> rain = battle ? battle->Find(name) : nullptr) {
+                rain->GetOrAdd<LiuXingHuoYuParent>();
+            }
+        }
+        _leftRoot = *World::Instance().Find("LeftRoot");
+        _rightRoot = *World::Instance().Find("RightRoot");
+        _backgroundParent = *World::Instance().Find("Background");
+        leftInitPos = { 3.8927f, 21.02f };
+        rightInitPos = { 52.1872f, 21.02f };
+        _HPBar = MakePtr<HPBar>();
+        _HPBar->Init();
+    }
+    InitOrResetVariables();
+}
+
+void GameManager::InitOrResetVariables()
+{
+    static_cast<BattleState&>(*this) = BattleState();
+    READY = false;
+}
+
+void GameManager::Init()
+{
+    VariableAssignment();
+    const bool done = Guarded("GameManager", [this] { SetUp(); });
+    if (done) {
+        OPEN_COMPONENT = true;
+        READY = true;
+    } else {
+        LogManager::LogError(Format("gamemanager场景初始化出错,玩家ID:{0}", PlayerData::Instance().ID));
+        NetManager::Instance().RequestRelogin();
+    }
+}
+
+void GameManager::ChooseRules()
+{
+    const GameMode& mode = GameModes::Current();
+    if (!mode.versus) {
+        GameConfige::_specialTypeList.clear();
+        QoDataAnalyticsManager::Instance().OnMissionBegin(Format("关卡{0}", GameConfige::stageID));
+    }
+    if (mode.onSetUp) {
+        mode.onSetUp(*this);
+    }
+    LocalAIManager::init(*this, HasClock());
+    const int lesson = GameConfige::stageID - GameDefines::_newbeeStageStartID;
+    teachMode = !mode.versus && lesson >= 0 && lesson <= 2;
+    if (GameConfige::HasSpecialType(SpecialGameType::狙击) || mode.balloons) {
+        constexpr int kAllBattle = 1000;
+        _leftJuJiTimes = kAllBattle;
+        _rightJuJiTimes = kAllBattle;
+    }
+}
+
+void GameManager::SetUp()
+{
+    const bool coop = GameConfige::_gameType == GameType::P2VE;
+    if (!coop && !P2VEBattleManager::IsEmpty()) {
+        P2VEBattleManager::Release();
+    }
+    BeastBattleManager::Release();
+    PrepareWeapons();
+    InitPropDic();
+    ChooseRules();
+    CheckBackGround();
+    GetHaiYangStr();
+    GetLaoShuSeed();
+    GetShanYangSeed();
+    GetBossMoveSeed();
+    InstantiateTree(BothSides);
+    freamsAfterInitTree = 0;
+    if (coop) {
+        APP::StartRoutine(*this, Wait2Instantiate2VEBoss());
+    }
+    if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
+        SetGameState(GameState::PlayingPvPBattleInfo);
+        PvPInfoTimer = -PvPInfoOpenTime;
+    } else {
+        SetGameState(GameState::PlayingStartAnimation);
+        Tell(EID_OpenModeIcon);
+    }
+    currentGameLeftMinAniCount = static_cast<int>(_leftAnimalList.size());
+    currentGameRightMinAniCount = static_cast<int>(_rightAnimalList.size());
+    const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
+    if (GameConfige::IsPVEStage() && stage) {
+        _inputTimer = static_cast<float>(stage->waitCD);
+    }
+}
+
+// --- the first turn
+
+void GameManager::OnGameStart()
+{
+    SetGameState(GameState::WaitingForEmReady);
+    if (!GameConfige::_isPVP() || GameConfige::IsNewbeePVPStage()) {
+        Tell(EID_ShowStageTips);
+        _canStartGame = true;
+    } else if (GameConfige::isReplay() || GameModes::Current().war) {
+        _canStartGame = true;
+    } else {
+        auto param = MakePtr<Event_WaitEnemyInLableChanged>();
+        param->isOpen = true;
+        Tell(EID_WaitEnemyInLableChanged, param);
+        if (GameConfige::_isPlayWithAI) {
+            NetManager::Instance().RefreshSessionPlayWithAI();
+        } else {
+            NetManager::Instance().RefreshSession();
+        }
+    }
+    StageFirstPropCheck();
+    BeastBattleManager::Instance().OnGameStart();
+}
+
+void GameManager::CheckGameStart()
+{
+    if (_canStartGame) {
+        _canStartGame = false;
+        StartFirstTurn();
+    }
+    const bool coop = GameConfige::_gameType == GameType::P2VE;
+    if (bEnemyRun) {
+        if (coop) {
+            _canStartGame = true; // without the partner
+        } else {
+            OnVictory();
+        }
+    }
+    if (IRunAway) {
+        OnGameOver();
+    }
+    if (coop && P2VEData::Instance().SubPlayerID() == GameDefines::P2VERobotID
+        && P2VEData::Instance().IsFirstCoopStage()) {
+        auto param = MakePtr<EventParamBattleTalk>();
+        param->id = 1;
+        Tell(EID_ShowBattleEnemyTalk, param);
+    }
+}
+
+void GameManager::StartFirstTurn()
+{
+    const GameMode& mode = GameModes::Current();
+    const bool isThirdLesson = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::_newbeeStageStartID + 2;
+    if (IsLocalLeft() && !isThirdLesson
+        && !TableDialog::Instance().GetFightingDialog(GameConfige::stageID, turns).empty()) {
+        auto param = MakePtr<EventDialogParam>();
+        param->isMyDialog = true;
+        Tell(EID_FightingDialog, param);
+    }
+    const bool rightStarts = isThirdLesson || (mode.strongerStarts && MyPower() < EnemyPower());
+    SetGameState(rightStarts ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput);
+    turns = rightStarts ? 1 : 0;
+    if (IsLocalTurn()) {
+        Tell(EID_PlayYourTurn);
+    }
+    AudioManager::Instance().play(AudioFile::Potato_BeAttacked);
+    Tell(EID_WaitEnemyInLableChanged, MakePtr<Event_WaitEnemyInLableChanged>());
+    Tell(EID_CloseBattleShop);
+    if (GameConfige::_isPlayWithAIAtLeft) {
+        LocalAIManager::getInstance().StartTurn(LocalAIManager::TurnType::Player, 0);
+    } else {
+        AIThinkTime = static_cast<float>(Util::RandomRange(200, 500)) / 100;
+        LocalAIManager::getInstance().StartTurn(LocalAIManager::TurnType::AI, AIThinkTime);
+    }
+    if (mode.onFirstTurn) {
+        mode.onFirstTurn(*this);
+    }
+}

@@ -1,0 +1,129 @@
+#include "battle/flow/GameManager.h"
+
+#include "app/GameRoot.h"
+#include "battle/ai/AttackManage.h"
+#include "battle/ai/LocalAIManager.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/modes/GameModes.h"
+#include "battle/weapons/GroupWeapon.h"
+#include "engine/render/Camera.h"
+#include "net/NetManager.h"
+#include "settings/GameConfige.h"
+#include "util/LogManager.h"
+
+Maybe<GameManager> GameManager::Instance()
+{
+    static Ref<GameManager> instance;
+    if (!instance) {
+        const Maybe<Camera> camera = Camera::Main();
+        if (!camera) {
+            return nullptr;
+        }
+        instance = camera->GetNode().GetOrAdd<GameManager>();
+    }
+    return *instance;
+}
+
+GroupWeapon& GameManager::groupWeapon()
+{
+    if (!_groupWeapon) {
+        _groupWeapon = MakePtr<GroupWeapon>();
+    }
+    return *_groupWeapon;
+}
+
+// --- the state machine
+
+void GameManager::SetGameState(::GameState state)
+{
+    const ::GameState old = _gameState;
+    const auto isEnd = [](::GameState s) { return s == GameState::GameOver || s == GameState::Victory; };
+    if ((isEnd(old) && state != GameState::FormationDestory) || (old == GameState::FormationDestory && !isEnd(state))) {
+        return;
+    }
+    if (old == GameState::WaitingForLeftInput || old == GameState::WaitingForRightInput) {
+        _turnTimer = 0;
+    }
+    if (state == GameState::StoneFlying && _currentWeapon) {
+        for (const bool left : { false, true }) {
+            for (const Ref<Node>& node : Animals(left)) {
+                if (const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr) {
+                    animal->AnimalLookAt(*_currentWeapon);
+                }
+            }
+        }
+    }
+    _gameState = state;
+}
+
+void GameManager::PauseGame()
+{
+    if (_gameState != GameState::Pause) {
+        _lastState = _gameState;
+    }
+    SetGameState(GameState::Pause);
+    GameRoot::SetTimeScale(0);
+}
+
+void GameManager::ResumeGame()
+{
+    if (_lastState != GameState::Null) {
+        SetGameState(_lastState);
+        _lastState = GameState::Null;
+    }
+    GameRoot::SetTimeScale(1);
+}
+
+void GameManager::ResetCurWeapon(Node& weapon)
+{
+    _stoneFlyingTimer = 0;
+    DisStoneTimer = -1;
+    _currentWeapon = weapon;
+}
+
+// --- what the clock of the turns asks for
+
+bool GameManager::HasClock()
+{
+    const GameMode& mode = GameModes::Current();
+    return GameConfige::_isPlayWithAI && mode.versus && !mode.war && !GameConfige::isReplay();
+}
+
+void GameManager::cbSend(int i)
+{
+    NetManager::Instance().RequestRobotActionAllowed(
+        { this, [i] { LocalAIManager::getInstance().onReceivePackage(i); } });
+}
+
+void GameManager::cbAI攻击() { AttackManage::Instance().AIAttackCallBack(false); }
+
+void GameManager::cb切回合()
+{
+    SetGameState(GameState::CheckGotoNextTurn);
+    _canGoToNextTurn = true;
+    _nextGoToTurn = turns + 1;
+    GameConfige::_isClient = !GameConfige::_isClient;
+    AttackManage::Instance().SystemCancelAttack();
+}
+
+void GameManager::cb倒计时为0的切回合()
+{
+    AttackManage::Instance().SystemCancelAttack();
+    ClientTurnOver();
+    _lastAttacker = nullptr;
+}
+
+void GameManager::cb网络异常()
+{
+    if (GameModes::Current().war || IsOver()) {
+        return;
+    }
+    if (GameConfige::_gameType == GameType::P2VE) {
+        NetManager::Instance().Request2VETimeOut();
+    }
+    _turnTimer = 0;
+    NetManager::Instance().RequestEndBattle(1);
+    LogManager::LogError("A turn against the computer has lasted too long");
+}
+
+void GameManager::cb出道具() { InstatiatePropList(); }

@@ -1,0 +1,372 @@
+#pragma once
+
+#include "battle/rigging/BattleFields.h"
+#include "protocol/Forward.h"
+
+enum class BeReplacedType : int;
+enum class RescueBuffType : int;
+
+/// One battle, from the building of its formations to its result. It sits on the main camera of the battle scene and
+/// ends with it.
+///
+/// In every frame it runs the state machine (`GameState`). A turn goes from an input state over the flight of the
+/// weapon to `ClientTurnOver`; there, whatever has something to show at the turn's end makes the camera go there first
+/// (TurnEnd.h lists it all), and the account that follows passes the turn on. What a kind of battle does differently
+/// stands in `GameModes`.
+class GameManager : public BattleFields {
+public:
+    /// Made on first use; nothing without a main camera.
+    static Maybe<GameManager> Instance();
+
+    // --- GameManager.cpp
+    ::GameState GameState() const { return _gameState; }
+    /// A finished battle only lets formations come down and ends again; other changes are then refused.
+    void SetGameState(::GameState state);
+    bool HasWon() const { return _gameState == ::GameState::Victory; }
+    /// Won or lost; the loser's formation may come down before.
+    bool IsOver() const { return HasWon() || _gameState == ::GameState::GameOver; }
+    int Turns() const { return turns; }
+    void SetTurns(int turn) { turns = turn; }
+    Maybe<Node> CurrentWeapon() const { return _currentWeapon.Get(); }
+    void SetCurrentWeapon(Maybe<Node> weapon) { _currentWeapon = weapon.Get(); }
+    bool _isLeftTurn() const
+    {
+        return _gameState == ::GameState::WaitingForLeftInput || _gameState == ::GameState::LeftPullingStone;
+    }
+    bool _isRightTurn() const
+    {
+        return _gameState == ::GameState::WaitingForRightInput || _gameState == ::GameState::RightPullingStone;
+    }
+    GroupWeapon& groupWeapon();
+    float CurrentTurnSumDamage() const { return _sumDamageThisTurn; }
+    void SetCurrentTurnSumDamage(float damage) { _sumDamageThisTurn = damage; }
+    bool CanAnimalsLaugh() const { return _canAnimalsLaugh; }
+    void SetCanAnimalsLaugh(bool can) { _canAnimalsLaugh = can; }
+    void SetCheckMass(float seconds) { CheckMassTimer = seconds; }
+    /// Another weapon takes over the flight.
+    void ResetCurWeapon(Node& weapon);
+    void PauseGame();
+    void ResumeGame();
+    void KeyCodeVDetail() { }
+    /// The local clock ends the turns (`LocalAIManager`): a live match against the computer.
+    static bool HasClock();
+
+    void cbSend(int i) override;
+    void cbAI攻击() override;
+    void cb切回合() override;
+    void cb倒计时为0的切回合() override;
+    void cb网络异常() override;
+    void cb出道具() override;
+
+    // --- GameManager.Sides.cpp
+    /// The local player's side.
+    static bool IsLocalLeft();
+    bool IsLocalTurn() const { return IsLeftToMove() == IsLocalLeft(); }
+    bool IsLeftToMove() const { return turns % 2 == 0; }
+    /// The side to move has sniper's shots left.
+    bool IsSniping() const { return (IsLeftToMove() ? _leftJuJiTimes : _rightJuJiTimes) > 0; }
+    NodeList& Objects(bool left) { return left ? _leftList : _rightList; }
+    NodeList& Animals(bool left) { return left ? _leftAnimalList : _rightAnimalList; }
+    const ATKList& Parts(bool left) { return left ? LeftATKList() : RightATKList(); }
+    /// Looked up anew while there are none.
+    const ATKList& LeftATKList();
+    const ATKList& RightATKList();
+    /// What is left of a side's prop pool; an empty one is filled again.
+    std::vector<PropInfo>& LeftRestPropList();
+    std::vector<PropInfo>& RightRestPropList();
+    ATKList GetSameGroupList(const ATKAndDamage& atk);
+    NodeList GetSameGroupAnimalList(const Node& animal);
+    std::vector<int> GetAnimalRealIDs(bool isLeft);
+
+    // --- GameManager.Start.cpp
+    void Init();
+    void VariableAssignment();
+    void InitOrResetVariables();
+    void OnGameStart();
+    void CheckGameStart();
+
+    // --- GameManager.Frame.cpp
+    void CheckMass();
+    void UpdatePvPInfo();
+    void UpdateBossMove();
+    void OnFrame() override;
+    void OnLateFrame() override;
+    void OnFixedStep() override;
+    void OnDestroy() override;
+
+    // --- GameManager.TurnOver.cpp
+    void ClientTurnOver();
+    Routine IEClientTurnOver(float delay);
+    void NetSelfTurnOver();
+    void NetEnemyTurnOver();
+    void CheckProp();
+    void CheckPropWhenCamLookAt();
+    void AITurnChangeSend();
+    bool CheckCanAttack(const NodeList& animals);
+    void CheckAITalk();
+    void AnimalTalk(Maybe<AnimalATKAndDamage> animal, const std::string& text);
+    void ReSetFormation();
+
+    // --- GameManager.Props.cpp
+    void InitPropDic();
+    void StageFirstPropCheck();
+    void CheckInstantiateProp();
+    void SetPropRandomList();
+    float GetPropRate();
+    std::vector<PropInfo> GetWizzlePropIds();
+    Maybe<Node> InstatiatePropList();
+    Maybe<Node> InstantiateProp(int id, bool addForce, int level);
+    void CreatePropEff(Node& prop, int type);
+
+    // --- GameManager.Hazards.cpp
+    void CheckSpawnBomb();
+    void CheckHasBalloonInBattle();
+    bool CanBalloonStageChangeScore();
+    void BalloonAccount();
+    void StartCheckRescueBuff(int extarAddTimeCount);
+    Routine DelayCheckRescueBuff(int buff, float delay);
+    void CheckRescueBuff(int buffType);
+    void CheckRescueBuff(PropType type, bool bShowPropIcon, int level);
+
+    // --- GameManager.Tree.cpp, GameManager.Building.cpp
+    enum Building : int { BothSides = 0, LeftSide = 1, RightSide = 2 };
+    /// Both sides at the start of a battle; later one side anew, whose parts take over the state of the old ones.
+    void InstantiateTree(int state);
+    Routine DelayInstantiateTree();
+    void InstantiateLeft(ATKList& atkList);
+    void InstantiateRight(ATKList& atkList);
+    /// A board with its rope and everything below; the rope, or nothing for an empty place.
+    Maybe<Node> InstantiateBoardGetString(
+        const NewBoardData& boardData, Vec2 pos, int floor, bool isLeft, ATKList& atkList);
+    void InstantiteBoardChild(
+        Node& boardBody, int PosId, int floor, Vec2 pos, bool isLeft, float boardDelta, ATKList& atkList);
+    Node& InstantiateRope(int id, Vec2 pos, bool isLeft, int stringId, ATKList& atkList);
+    void SetID(int& _stringId, int& _leftObjId, int& _rightId, int id, bool isLeft);
+    void SetLenth(float& _ropeLength, float& _boardLength, int floor, bool isLeft);
+    static int GetBattleBoardTypeID(int typeID);
+    static int GetBoardBalttLevel(const NewBoardData& data, bool isLeft);
+    static int GetActorBattleLevel(const NewActorData& data, bool isLeft);
+    static int GetBattleStar(int Star);
+    static std::string GetPathByType(int id, BeReplacedType beReplacedType, bool isString);
+    static bool sortGameobjList(const Ref<Node>& a, const Ref<Node>& b); // from right to left
+    static bool sortTransList(const Ref<Node>& a, const Ref<Node>& b); // from below
+
+    // --- GameManager.Field.cpp: background and shared draws
+    void CheckBackGround();
+    void GetHaiYangStr();
+    void GetLaoShuSeed();
+    void GetShanYangSeed();
+    void GetBossMoveSeed();
+    void Check英雄乱斗();
+    void CheckAnimation_英雄乱斗(bool bLeft, bool bInit);
+    void ReSetAnimalType(Node& obj, int typeID, bool bChangeToHero);
+
+    // --- GameManager.Bosses.cpp
+    Routine Wait2Instantiate2VEBoss();
+    void Instantiate2VEBoss();
+
+    // --- GameManager.Power.cpp
+    int MyPower();
+    int EnemyPower();
+    float GVGBattle_X();
+    float DamageFontSizeCOE();
+
+    // --- GameManager.Account.cpp
+    void OnAttackOver();
+    void CheckContinueDamage();
+    Routine IEContinueDamageAccountOver();
+    void ContinueDamageAccountOver();
+    void ClearAllContinueDamage();
+    void TellATKObjTurnsOver();
+    /// Takes one that works once out of `rescueModeBuffList`. False when it isn't there.
+    bool UseRescueBuff(RescueBuffType buff);
+
+    // --- GameManager.Animals.cpp
+    void AddCurrentTurnKill(AnimalATKAndDamage& item);
+    void AddMutiKillDic();
+    void AnimalsLaugh();
+    void CheckAphla();
+    bool CanAniamlAttack(const Node& animal);
+    static bool IsObjGetBuff(const Node& obj, BuffType buff);
+    static int GetBuffRest(const Node& animal, BuffType buff);
+    bool CheckBeastAttack();
+    bool CheckRecoverThisTurn();
+    float GetRecoverRate(Node& attacker);
+    void CheckSaiYaEff(const NodeList& animals, int effId);
+    void CheckTianZhaoShenYu();
+    void Shuangji();
+    Routine DelayShuangJi(float damageCoe, float delay);
+
+    // --- GameManager.Abilities.cpp
+    bool CheckXingXingAddBuff();
+    bool CheckShanYangAddBuff();
+    bool CheckTuZiSelfAddBuff();
+    bool CheckBuSiBuff();
+    bool CheckKaoLaRecover();
+    bool CheckMianYangAttack();
+    bool CheckNaiNiuRecoverHpThisRound();
+    bool CheckAllAbility();
+    bool CheckKuangLeiGun();
+    void CheckAnimation_XingXingAddBuff(const NodeList& animals);
+    void CheckAnimation_ShanYangAddBuff(const NodeList& animals);
+    void CheckAnimation_SelfRoundAddTuZiBuff(const NodeList& animals);
+    void CheckAnimation_BuSiBuff(const NodeList& animals);
+    void CheckAnimation_KaoLaRecover(const NodeList& objects);
+    void CheckAnimation_MianYang();
+    void CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals);
+    void CheckAnimation_GuTouRecover(const NodeList& objects);
+    void CheckAnimation_XiaoMuGunRecover(const NodeList& animals);
+    void CheckAnimation_HaiYangRecover(const NodeList& objects);
+    void CheckAnimation_LingNengGunHuDun();
+    void CheckAnimation_KuangLeiGun();
+    void CheckAnimation_NaMiGun();
+    void CancelShanYangBuff();
+    void RefreshAbilityState();
+    void CheckTuziAnimaltion();
+    Routine PlayAddBuffEff(Ref<AnimalATKAndDamage> animal, int stars);
+    Routine DelayTakeKuangLeiGunDamage(float delay, float damage, Ref<ATKAndDamage> target);
+
+    // --- GameManager.ModeEffects.cpp: game types and treasures
+    bool CheckFireGameType();
+    bool CheckSleepGameType();
+    bool CheckKongJuType();
+    bool CheckJiLeJingXu();
+    bool CheckYiShiTongLing();
+    bool CheckYingXiongLuanDouCamera();
+    void CheckAnimation_FireGameType(const NodeList& objects);
+    void CheckAnimation_SleepGameType(const NodeList& animals);
+    void CheckAnimation_KongJuGameType();
+    void Check_JiLeJingXu();
+    void Check_YiShiTongLing();
+    void Check_YingXiongLuanDou();
+    float GetFireGametTypeDamage();
+    Routine delayShowFire(Ref<ATKAndDamage> part, float delay, float damage, bool isDirectDamage);
+
+    // --- GameManager.PropEffects.cpp
+    void CheckAnimation_GetProp_Rebound();
+    void CheckAnimation_GetProp_Invisible(bool isLeft);
+    void CheckAnimation_GetProp_Recover(const NodeList& list);
+    void CheckAnimation_YuHe(const NodeList& list);
+    void CheckAnimation_ShenYu(const NodeList& list);
+    void CheckAnimation_XiuLi(const NodeList& list);
+    void CheckAnimation_Xuli();
+    void CheckAnimation_DanMu();
+    void CheckAnimation_BaoLei(const NodeList& list);
+    void CheckAnimation_XiuFu(const NodeList& list);
+    void CheckAnimation_ShengZhang(const NodeList& list);
+    void CheckAnimation_JiJiu();
+    void CheckAnimaltion_GetZhanHun();
+    void CheckAnimaltion_GetMoHua();
+    void CheckAnimation_TianQian(const NodeList& list);
+    void CheckAnimation_LongBaoBao(const NodeList& list);
+    void CheckAnimation_MiHuan(const NodeList& list);
+
+    // --- GameManager.Treasures.cpp
+    void CheckTreasureActiveSkill();
+    void _CheckTreasureSkill(const std::vector<int>& skills, bool isLeft);
+
+    // --- GameManager.Replay.cpp
+    void RePlayAttackOver();
+    bool IsMoreReplayTurns();
+
+    // --- GameManager.Result.cpp
+    void OnVictory();
+    void OnGameOver();
+    /// What every lost match and stage begins with: its screen, its state, and what the player has.
+    void AcceptDefeat();
+    Routine Wait2OnVictory();
+    void OnVictoryAccount();
+    std::string GetAnimalUseStr();
+
+    // --- GameManager.Finish.cpp
+    void OnBattleFinish(bool leftWon);
+    void OnNetVictory();
+    void BattleWithAIDefeat();
+    void OnRunAway(int pay);
+    void EnemyRun();
+    void FormationDestory();
+    void ResetBattle();
+
+    // --- GameManager.Statistics.cpp
+    void battle_result(Ptr<ActionResult> result);
+    void BattleStatistics(bool victory);
+    void AchievementStatistics();
+    static void FinishMission(int actionId, int functionCode, const std::string& text, int count);
+
+private:
+    // --- GameManager.Start.cpp
+    void SetUp();
+    void ChooseRules();
+    void StartFirstTurn();
+
+    // --- GameManager.Frame.cpp
+    bool IsTooLate(float delta);
+    void UpdateAfterBuilding();
+    void UpdateProps();
+    bool UpdateInput();
+    void UpdateFlight();
+    void UpdateResultFallback();
+    void CountAnimals();
+    void CheckEnd();
+    void MakeSolid(const Node& root);
+    void MirrorRight();
+    void GreetFormations();
+    void ReportVersusVictory();
+
+    // --- GameManager.TurnOver.cpp
+    bool CoopBossActs();
+    void CloseTurn();
+    bool HasEffectsDue();
+    static void RelieveFear(const NodeList& animals);
+    void HandTurnOver();
+
+    // --- GameManager.Building.cpp
+    void HangFormation(bool isLeft, ATKList& atkList);
+    void AddBoardParts(Node& board, Node& rope, const NewBoardData& boardData, bool isLeft, ATKList& atkList);
+
+    // --- GameManager.Tree.cpp
+    void ChooseFormations();
+    void ChooseStageFormations();
+    static void AddStageBuffs(std::string_view text, const ATKList& parts);
+    void JoinKnots();
+    void Flatten();
+    void NumberParts();
+    void TakeOver(bool left, ATKList fresh);
+    void ListObjects();
+    void FinishSide(bool left, bool battleStarts);
+
+    // --- GameManager.Bosses.cpp
+    void InstantiateBalloons(ATKList& atkList);
+    void InstantiateGuildBoss(ATKList& atkList);
+
+    // --- GameManager.Power.cpp
+    int FindEnemyPower();
+
+    // --- GameManager.Account.cpp
+    NodeList SufferingObjects();
+    void CloseCounters();
+    void AdvanceTurn();
+    void MakeAllSolid();
+    void LetRightPlay();
+    void MoveBoss();
+    void StartRightTurn();
+    void StartLeftTurn();
+    void AnnounceLastAnimals(bool left);
+    void CountInvisibility(bool left);
+    void HandOnWeapons();
+
+    // --- GameManager.Result.cpp
+    void ReportVictory();
+    void TakeStock();
+    void CountStandingBoards();
+    void ReportStageEnd();
+    void ShowStageEnd(const std::vector<int>& stars, bool isFirst, bool hasSoul, const Ptr<ActionResult>& reply);
+    void DelayReplay();
+    void ReportLostStage();
+    void ReportVersus();
+    void ReportLesson();
+
+    // --- GameManager.Finish.cpp
+    void StartResultFallback();
+    void EndVersus(bool won);
+};

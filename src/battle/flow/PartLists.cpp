@@ -1,0 +1,47 @@
+#include "battle/flow/PartLists.h"
+
+#include "battle/flow/GameManager.h"
+#include "services/ParticleManager.h"
+
+namespace PartLists {
+
+bool HasAny(const Node& node, std::initializer_list<BuffType> buffs)
+{
+    return std::ranges::any_of(buffs, [&](BuffType buff) { return GameManager::IsObjGetBuff(node, buff); });
+}
+
+ATKList Below(const NodeList& objects)
+{
+    ATKList parts;
+    for (const Ref<Node>& object : objects) {
+        for (const Ref<ATKAndDamage>& atk : object ? object->AllBelow<ATKAndDamage>() : ATKList()) {
+            parts.push_back(atk);
+        }
+    }
+    return parts;
+}
+
+void SortByHeight(ATKList& parts)
+{
+    std::stable_sort(parts.begin(), parts.end(), [](const Ref<ATKAndDamage>& a, const Ref<ATKAndDamage>& b) {
+        return GameManager::sortTransList(a->GetBodyTrans(), b->GetBodyTrans());
+    });
+}
+
+void Show(ATKAndDamage& atk, int effect)
+{
+    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, true, false, true);
+}
+
+void Flash(ATKAndDamage& atk, int effect)
+{
+    ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, false, false, true);
+}
+
+void Give(ATKAndDamage& atk, const ContinueDamageInfo& info)
+{
+    atk.AddContinueDamage(info);
+    atk.CheckEff(info._buffType);
+}
+
+}

@@ -1,0 +1,80 @@
+#include "battle/props/HuDun.h"
+
+#include "battle/abilities/UpStarAbilityManager.h"
+#include "battle/field/ATKAndDamage.h"
+#include "battle/flow/GameManager.h"
+#include "battle/weapons/Weapon.h"
+#include "core/player/UnitData.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
+#include "services/AudioManager.h"
+#include "services/ParticleManager.h"
+#include "settings/BattleSettings.h"
+#include "settings/UnitSettings.h"
+
+namespace {
+
+constexpr float kAnimationTime = 0.7f;
+constexpr float kFullSize = GameDefines::WorldSizeCoe * 1.3f;
+constexpr int kShiba = 10028;
+
+}
+
+void HuDun::SetDecreaseCoe(float rate)
+{
+    decreaseCoe = rate;
+    const Ref<Node> thrower = GameManager::Instance()->_lastAttacker;
+    const Maybe<ATKAndDamage> animal = thrower ? thrower->Get<ATKAndDamage>() : nullptr;
+    if (rate < 1) {
+        sizeRate = 1;
+    } else if (animal && animal->Stars > 0 && animal->GetObjRealID() > GameDefines::_infiniteID
+        && animal->GetObjTypeID(false) == kShiba) {
+        sizeRate = 1 + UpStarAbilityManager::Instance().GetAnimalAbilityValue(kShiba, animal->Stars, 0);
+    }
+    ShowOn();
+}
+
+void HuDun::ShowOn() { animationTimer = kAnimationTime; }
+void HuDun::ShowOff() { animationTimer = -kAnimationTime; }
+
+void HuDun::OnFirstFrame()
+{
+    if (const Maybe<TweenScale> tween = GetNode().Get<TweenScale>()) {
+        tween->PlayForward();
+    }
+    for (const Ref<ParticleSystem>& particles : GetNode().AllBelow<ParticleSystem>(false)) {
+        particles->Play(false);
+    }
+}
+
+void HuDun::OnFrame()
+{
+    if (animationTimer > 0) {
+        animationTimer = std::max(animationTimer - Clock::Delta(), 0.f);
+        GetNode().SetScale((1 - animationTimer / kAnimationTime) * kFullSize * sizeRate);
+    } else if (animationTimer < 0) {
+        animationTimer = std::min(animationTimer + Clock::Delta(), 0.f);
+        GetNode().SetScale(-animationTimer / kAnimationTime * kFullSize);
+        if (animationTimer == 0) {
+            GetNode().Destroy();
+        }
+    }
+}
+
+void HuDun::OnTriggerEnter(const Contact& contact)
+{
+    constexpr float kSmaller = 0.6f;
+    constexpr int kSparks = 195, kClang = 87; // effect, sound
+    const Maybe<Weapon> weapon = contact.other ? contact.other->GetNode().Get<Weapon>() : nullptr;
+    if (!weapon) {
+        return;
+    }
+    if (decreaseCoe < 1) {
+        weapon->SetBase伤害倍数(1 - decreaseCoe);
+    } else {
+        weapon->HuDunAttacker = attacker;
+    }
+    weapon->GetNode().SetScale(weapon->GetNode().Scale() * kSmaller);
+    ParticleManager::Instance().CreateParticleEffect(GetNode(), kSparks, false, false, true);
+    AudioManager::Instance().play(kClang);
+}

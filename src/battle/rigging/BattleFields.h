@@ -1,0 +1,210 @@
+#pragma once
+
+#include "battle/Forward.h"
+#include "battle/GameState.h"
+#include "battle/ai/ILocalAI.h"
+#include "battle/field/ATKDic.h"
+#include "battle/field/BoardMassManage.h"
+#include "battle/field/ObjIndex.h"
+#include "battle/props/PropType.h"
+#include "core/player/FormationData.h"
+#include "core/player/PropRecords.h"
+#include "util/SeededRandom.h"
+
+#include <array>
+
+class Joint;
+
+using NodeList = std::vector<Ref<Node>>;
+using ATKList = std::vector<Ref<ATKAndDamage>>;
+
+/// Keys of `PropParamDic`: how long and how well a side aims.
+namespace PropParamString {
+inline constexpr std::string_view _miaozhunLeftCounter = "_miaozhunLeftCounter";
+inline constexpr std::string_view _miaozhunRightCounter = "_miaozhunRightCounter";
+inline constexpr std::string_view _miaozhunLeftLevel = "_miaozhunLeftLevel";
+inline constexpr std::string_view _miaozhunRightLevel = "_miaozhunRightLevel";
+}
+
+/// What starts afresh with every floor of the trial tower and every other battle. Values that differ from 0 are the
+/// ones to start with.
+///
+/// A number that counts up or down holds -1 while it is idle. Of a field prop that was taken in this turn the level is
+/// kept until the turn's end, -1 when there was none.
+struct BattleState {
+    // the turn
+    int turns = 0; // even ones belong to the left side
+    float _turnTimer = 0; // seconds of a versus turn
+    float _inputTimer = 10; // seconds left to shoot
+    bool _canStartGame = false; // both sides are ready
+    bool _canGoToNextTurn = false; // the turn has been passed on, to turn `_nextGoToTurn`
+    int _nextGoToTurn = 0;
+    float _netDelayTimer = -1; // since the turn's state was sent
+    float _forcePushAccountTimer = -1; // since the result was sent; -2: shown without an answer
+    bool canAttack = true; // the side to move has an animal that can
+    int freamsAfterInitTree = -1; // frames since the formations were built
+    int checkNewTreeFreams = 0; // frames until a rebuilt side is checked
+    bool checkNewTreeRight = false;
+    float CheckMassTimer = 0; // until the boards are balanced again
+    bool CheckMassInFixed = false; // in the next step
+
+    // sides: roots of all boards, ropes and animals
+    NodeList _leftList, _rightList;
+    NodeList _leftAnimalList, _rightAnimalList;
+    NodeList _balloonList;
+    int _stageInitDeathAnimal = 0; // animals that the stage's side lacked from the start
+
+    // the shot
+    Ref<Node> _currentWeapon;
+    std::vector<Ref<Weapon>> weaponList; // with its copies
+    Vec2 armLongLocalScaleCurPulling;
+    float _stoneFlyingTimer = 0;
+    float DisStoneTimer = -1; // since the weapon left the field
+    Ref<Node> _lastAttacker, _lastLastAttacker; // of this turn and the one before
+    int _lastAttackerID = 0;
+    bool _isWeaponAttackedSth = false;
+
+    // field props
+    float _propTimer = -1;
+    std::vector<PropInfo> _propIDList; // due in this turn
+    std::vector<PropInfo> PropInitLeftList, PropInitRightList; // each side's pool
+    std::vector<PropInfo> PropArcadeList;
+    NodeList CurrentPropList;
+    int leftLastPropID = -1, rightLastPropID = -1;
+    int GetPropCounts = 0;
+    Dict<std::string, float> PropParamDic;
+    bool _forceInsProp = false;
+    int _forceNotInsProp = 0; // turns without props
+
+    // taken in this turn
+    int _getYuHeThisRound = -1, _getXiuFuThisRound = -1, _getShengZhangThisRound = -1, _getJiJiuThisRound = -1,
+        _getInvisibleThisRound = -1, _getReboundThisRound = -1, _getZhanHunThisRound = -1, _getMoHuaThisRound = -1,
+        _getXuLiPropThisRound = -1, _getMiHuanPropThisRound = -1, _getShenYuThisRound = -1, _getBaoLeiThisRound = -1;
+    bool _getRecoverHpPropThisRound = false, _getXiuLiThisRound = false, _getFireRainThisRound = false,
+         _getDanMuThisRound = false;
+    float RecoverCOE = 0;
+
+    // abilities at the turn's end: 0 not looked at yet, 1 an effect is due, -1 nothing to show
+    int _ThisTurnTuZiDeathState = 0; // a rabbit died: 1 right, -1 left
+    int _checkXingXingAddBuffState = 0, _checkShanYangAddBuffState = 0, fireGameTypeState = -1,
+        checkYingXiongLuanDouCameraState = 0, checkAbilityState = 0, checkYiShiTongLingState = 0,
+        checkKuangLeiGunState = 0, checkJiLeJingXuState = 0;
+    bool _guTouRecoverHpThisRound = false, _haiYangRecoverThisRound = false, _xiaoMuGunUpstarAbilityThisRound = false,
+         _lingNengGunHuDunThisRound = false, _CanceledShanYangBuff = false;
+    bool _canAnimalsLaugh = true;
+    int _towerSleepCheckTurn = 0;
+    Ref<Node> _chaiQuanHuDun; // a shield and its turns
+    int _chaiQuanHuDunTurns = 0;
+    int leftInvisibleCounter = -1, rightInvisibleCounter = -1; // turns since a side vanished
+    float leftInvisibleDamageRate = 0, rightInvisibleDamageRate = 0;
+    int _leftJuJiTimes = 0, _leftJuJiLevel = 0, _rightJuJiTimes = 0, _rightJuJiLevel = 0; // sniper's shots left
+    int _AILeiDianCd = 0;
+    bool bForceLeiDian = false;
+    ATKDic<ATKList> KuangLeiGunDic; // whom a thunder stick strikes back
+    ATKDic<int> KuangLeiIgnoreDic;
+    ATKDic<float> NaMiGunDic; // what nano sticks heal
+    ATKDic<int> LongLingGunDic;
+    NodeList XueYueParticelList;
+    Dict<PropType, Dict<int, float>> delayPropDamageDic;
+
+    // draws that both sides and a replay share
+    std::array<int, 20> _leftHaiYangStr = {}, _rightHaiYangStr = {};
+    std::array<int, 10> _laoShuStr = {}, _shanYangStr = {};
+    std::vector<int> BossMoveList;
+
+    // what the battle counts
+    int _currentTurnKills = 0;
+    float _sumDamageThisTurn = 0;
+    float PlayerPVESumDamage = 0;
+    ATKDic<float> curTurnHitDic;
+    Dict<int, std::vector<int>> mutiKillDic; // kills of one turn → who made them
+    Dict<int, int> animalAttackDic, propGetDic;
+    Dict<ObjType, int> leftBattleEventCountsDic, rightBattleEventCountsDic; // what a side destroyed
+    int _currentBattleAddMoney = 0;
+    bool _capture_pic_next_frame = false;
+    bool bOpenPiggy = false;
+    int CurBattleSumPiggyAward = 0;
+    bool isLeftWinGame = false;
+    bool bInitAnimalFace = false;
+    int _myPower = 0, _enemyPower = 0; // 0: not worked out yet
+    float _damageFontSizeCOE = -1;
+    float gxg_x_ = 0;
+    bool _getGVGX = false;
+
+    // bosses and hazards
+    NodeList _guildBombList;
+    float _spawnBombCd = 0; // turns
+    float _attackBossSumDamage = 0;
+    Dict<int, float> _attackBossMvpLsit;
+    NodeList GuildBossAttackList;
+    int lastCheckBeastAttackTurn = -1;
+    int _balloonLoseCount = 0, _currentballoonLose = 0;
+    std::vector<int> rescueModeBuffList;
+};
+
+/// What a battle holds. `GameManager` adds what it can do.
+class BattleFields : public ILocalAI, public BattleState {
+public:
+    static constexpr float PvPInfoOpenTime = 1.1f;
+    static constexpr float PvPInfoCloseTime = 4;
+
+    // the scene
+    bool OPEN_COMPONENT = false; // set up once
+    bool READY = false;
+    Ref<Node> _leftRoot, _rightRoot; // the formations hang from them
+    Ref<Node> _backgroundParent;
+    Vec2 leftInitPos, rightInitPos;
+    Vec2 leftGrassPoint { 21.67f, 16.735f }, rightGrassPoint { 35.02f, 16.735f };
+    Ptr<HPBar> _HPBar;
+    Ptr<CameraManager> _cameraManager;
+    Ptr<GroupWeapon> _groupWeapon;
+    bool teachMode = false;
+    int _bgID = 0;
+    Ref<Node> _gBackground, _bg_cameraChild;
+    Ref<Node> newbee_points;
+
+    // the turn
+    float PvPInfoTimer = 0;
+    bool bEnemyRun = false, IRunAway = false;
+    bool isTuoGuan = false; // the player lets the computer play
+    float AIThinkTime = 0;
+    float bossMoveTimer = 0;
+    Vec2 targetBossPos, lastBossPos;
+    std::string LastNetInfoStr_Self; // the last state that this side has sent
+    int lastCrashTurn = 0;
+
+    // sides
+    std::vector<Ref<BoardMassManage>> allBoardMassManageList_;
+    std::vector<Ref<ObjIndex>> allObjIndexList_;
+    std::vector<Ref<Joint>> allAnchoredJoint2DList_;
+    int RightAliveAnimalCount = 0, LeftAliveAnimalCount = 0;
+    int currentGameLeftMinAniCount = 6, currentGameRightMinAniCount = 6; // at the start
+    int stageLevel = 0;
+
+    // abilities at the turn's end
+    int _sleepGameTypeState = 0, _kongJuGameTypeState = 0, _checkBuSiBuffState = 0, _checkKaoLaState = 0,
+        _checkNaiNiuState = 0, _checkMianYangState = 0;
+
+    // the hero brawl, and what treasures have left of their charges
+    std::optional<SeededRandom> 英雄乱斗seed;
+    Ptr<FormationData> leftInitFormationForHeroArcade, rightInitFormationForHeroArcade;
+    std::vector<float> leftTianZhaoZhiLiArr, rightTianZhaoZhiLiArr, leftJingHuaShuiYueArr, rightJingHuaShuiYueArr,
+        leftJiLeJingXuArr, rightJiLeJingXuArr, leftYiShiTongLingArr, rightYiShiTongLingArr;
+
+    // results
+    int64_t _battleStartMoney = 0, _battleStartExp = 0;
+    int _battleStartDiamond = 0;
+    int _currentBattleAddExp = 0, _currentBattleAddExtMoney = 0, _currentBattleAddDiamond = 0;
+    bool _翻盘胜利enable = false;
+    bool _hasShow20355IDNewbeeTips = false;
+
+    // bosses
+    Ref<Node> _guildBoss;
+    int CurBossStageID = 0;
+
+protected:
+    ::GameState _gameState = ::GameState::Null;
+    ::GameState _lastState = ::GameState::Null; // while paused
+    ATKList leftATKList_, rightATKList_;
+    std::vector<PropInfo> leftRestPropList, rightRestPropList;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "battle/weapons/Weapon.h"
+
+/// The blast that a weapon with a blast prop sets off.
+class BaoPo : public Weapon {
+public:
+    /// Hurts all that is near.
+    void DelayDamageCheck();
+};

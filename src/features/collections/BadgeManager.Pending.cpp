@@ -1,0 +1,8 @@
+#include "features/collections/BadgeManager.h"
+
+#include "core/Pending.h"
+
+bool BadgeManager::IsOpened() { return PENDING(); }
+bool BadgeManager::MainRoomNotice() { return PENDING(); }
+AttributeDic BadgeManager::GetBadgeAttrDic(const std::vector<Ptr<NewActorData>>&) { return PENDING(); }
+void BadgeManager::TreasureUpdated() { PENDING(); }

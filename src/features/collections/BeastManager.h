@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/Dict.h"
+#include "core/Manager.h"
+#include "core/player/AttributeDic.h"
+#include "features/BeastInfo.h"
+
+#include <vector>
+
+/// The player's beasts.
+class BeastManager : public SystemBasis<BeastManager> {
+public:
+    AttributeDic GetBeastAttrDic(); // in battle and on watch
+    Dict<int, Ptr<BeastInfo>> GetBeastSkillDic();
+    int GetBeastPower(int power);
+    bool ShowBeastRedPoint();
+
+    std::vector<Ptr<BeastInfo>> beastInfoList; // owned
+    int lotteryScore = 0;
+};

@@ -1,6 +1,0 @@
-#include "features/events/RankAwardManager.h"
-
-#include "core/Pending.h"
-
-bool RankAwardManager::IsRequestFirstPlayerInfo() { return PENDING(); }
-void RankAwardManager::UpdateFirstPlayerInfo(std::string_view) { PENDING(); }

@@ -1,0 +1,12 @@
+#include "features/guild/GVGManager.h"
+
+#include "core/Pending.h"
+
+DateTime GVGManager::GetFirstMatchTime() { return PENDING(); }
+bool GVGManager::MayShowCity() { return PENDING(); }
+void GVGManager::RequestCityWar() { PENDING(); }
+GVGManager::BattleBonus GVGManager::GetBattleAddOrReduce(const FormationData&) { return PENDING(); }
+float GVGManager::GetInhibitValue(const FormationData&, int) { return PENDING(); }
+void GVGManager::CheckAndSendNewFormation() { PENDING(); }
+DateTime GVGManager::GetUnlockTime() { return PENDING(); }
+GVGState GVGManager::GetGVGState() { return PENDING(); }

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "core/EventParam.h"
+#include "core/Manager.h"
+#include "core/player/FormationData.h"
+
+#include <vector>
+
+/// Who holds a place in a city.
+struct GVGMineInfo {
+    int userId = 0, teamId = 0;
+    std::string name;
+    int guildIcon = 0;
+    std::string guildName;
+    int power = 0;
+    Ptr<FormationData> formation;
+};
+
+enum class GVGState : int { prepare = 0, open = 1, protect = 2, fire = 3 };
+
+/// `EID_GVGMyTeamUpdate`.
+struct EventGVGTeamParam : EventParam {
+    int syncType = 0; // below 1: the teams were asked for, not changed
+};
+
+/// The war of guilds for cities.
+class GVGManager : public SystemBasis<GVGManager> {
+public:
+    /// The damage that a formation deals more and takes less.
+    struct BattleBonus {
+        float add = 0;
+        float reduce = 0;
+    };
+    struct CityBattle {
+        int cityId = 0, posId = 0, teamId = 0, enemyUserId = 0, myPower = 0, enemyPower = 0;
+    };
+
+    DateTime GetFirstMatchTime();
+    DateTime GetUnlockTime();
+    GVGState GetGVGState();
+    bool MayShowCity(); // the tutorial and the player's teams let a city open at once
+    void RequestCityWar(); // what the war's screens show
+    BattleBonus GetBattleAddOrReduce(const FormationData& formation);
+    float GetInhibitValue(const FormationData& formation, int teamId);
+    void CheckAndSendNewFormation();
+
+    CityBattle gvgBattleInfo;
+    int battleCoins = 0;
+    int todayBuyCount = 0;
+    std::vector<int> timerFlagList;
+    Dict<int, Ptr<GVGMineInfo>> myTeamInfoDic;
+    bool bMyTeamBeDefeat = false;
+};

@@ -1,0 +1,6 @@
+#include "features/guild/GuildSkillManager.h"
+
+#include "core/Pending.h"
+
+AttributeDic GuildSkillManager::GuildSkillAttributeDic() { return PENDING(); }
+float GuildSkillManager::GetGuildSkillAttribute(int) { return PENDING(); }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "core/Manager.h"
+#include "core/player/AttributeDic.h"
+
+/// What the player has studied in the guild.
+class GuildSkillManager : public SystemBasis<GuildSkillManager> {
+public:
+    AttributeDic GuildSkillAttributeDic();
+    float GetGuildSkillAttribute(int skillType);
+
+    int moneyStudyCount = 0; // 0: the server is to be asked once the time is up
+    DateTime lastRecoverTime;
+};

@@ -1,0 +1,8 @@
+#include "features/missions/AchievementManager.h"
+
+#include "core/Pending.h"
+
+bool AchievementManager::GetIsAchievementFinish(int) { return PENDING(); }
+bool AchievementManager::GetCanAchievementGetAward(int) { return PENDING(); }
+void AchievementManager::CheckSendMassage(AchievementType, int, int) { PENDING(); }
+void AchievementManager::UpdateToCheckDisplayFinishDic(int) { PENDING(); }

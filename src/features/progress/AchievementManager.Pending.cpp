@@ -1,8 +1,0 @@
-#include "features/progress/AchievementManager.h"
-
-#include "core/Pending.h"
-
-bool AchievementManager::GetIsAchievementFinish(int) { return PENDING(); }
-bool AchievementManager::GetCanAchievementGetAward(int) { return PENDING(); }
-void AchievementManager::CheckSendMassage(AchievementType, int, int) { PENDING(); }
-void AchievementManager::UpdateToCheckDisplayFinishDic(int) { PENDING(); }

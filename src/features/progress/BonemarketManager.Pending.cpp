@@ -1,7 +1,0 @@
-#include "features/progress/BonemarketManager.h"
-
-#include "core/Pending.h"
-
-bool BonemarketManager::IsFirstLoginToday() { return PENDING(); }
-bool BonemarketManager::IsCanBuildMarket() { return PENDING(); }
-void BonemarketManager::UpdateMyInfo() { PENDING(); }

@@ -1,6 +1,0 @@
-#include "features/progress/GuildSkillManager.h"
-
-#include "core/Pending.h"
-
-AttributeDic GuildSkillManager::GuildSkillAttributeDic() { return PENDING(); }
-float GuildSkillManager::GetGuildSkillAttribute(int) { return PENDING(); }

@@ -1,6 +1,0 @@
-#include "features/progress/MissionManager.h"
-
-#include "core/Pending.h"
-
-void MissionManager::UpdateDailyMission(int, int, int) { PENDING(); }
-bool MissionManager::IsGetedLivenessById(int) { return PENDING(); }

@@ -1,0 +1,6 @@
+#include "features/ranks/RankAwardManager.h"
+
+#include "core/Pending.h"
+
+bool RankAwardManager::IsRequestFirstPlayerInfo() { return PENDING(); }
+void RankAwardManager::UpdateFirstPlayerInfo(std::string_view) { PENDING(); }

@@ -1,0 +1,7 @@
+#include "features/shops/BonemarketManager.h"
+
+#include "core/Pending.h"
+
+bool BonemarketManager::IsFirstLoginToday() { return PENDING(); }
+bool BonemarketManager::IsCanBuildMarket() { return PENDING(); }
+void BonemarketManager::UpdateMyInfo() { PENDING(); }

@@ -1,0 +1,251 @@
+#pragma once
+
+#include "protocol/Message.h"
+#include "protocol/room/UnitRecords.h"
+
+/// The player's whole state, sent once after the player was let in. Applying it makes the session, fetches what else
+/// the client needs and leads into the main scene.
+struct Action10002 final : Message<Action10002, 10002> {
+    static constexpr Field Id[] = { { "id", Int32 } };
+    static constexpr Field Spirit[] = { { "selfIncreaseID", Int32 }, { "spiritID", Int32 }, { "unused", Int32 } };
+    static constexpr Field Season[] = { { "season_id", Int32 }, { "rank", Int32 }, { "grade", Int32 } };
+    static constexpr Field Title[] = { { "id", Int32 }, { "endTime", Ticks } };
+    static constexpr Field Beast[] = { { "typeId", Int32 }, { "level", Int32 }, { "exp", Int32 }, { "star", Int32 },
+        { "battleStatus", Int32 }, { "battleSubId", Int32 } };
+    static constexpr Field Ability[] = { { "kind", Int32 }, { "typeId", Int32 }, { "levels", String } };
+    static constexpr Field Reply[] = {
+        { "formation_info_str1", String },
+        { "formation_info_str2", String },
+        { "formation_info_str3", String },
+        { "formation_id", Int32 },
+        { "maxPower", Int32 },
+        { "palyer_id", Int32 },
+        { "diamond_info", Int32 },
+        { "Children_1", List, UnitRecords::kUnit },
+        { "boards", List, UnitRecords::kBoard },
+        { "Children_2", List, Spirit },
+        { "exp", Int64 },
+        { "level", Int32 },
+        { "player_name", String },
+        { "palyer_icon", String },
+        { "money_info", Int64 },
+        { "session_id", String },
+        { "player_province", String },
+        { "battle_talk_str", String },
+        { "server_time", Int64 },
+        { "can_get_everyday_wizzle_reward", Int32 },
+        { "change_name_times", Int32 },
+        { "buy_normal_times", Int32 },
+        { "total_Online_Minutes", Double },
+        { "grade_id", Int32 },
+        { "registerTime", String },
+        { "device_type", String },
+        { "head_frame_id", Int32 },
+        { "top_player_rank", Int32 },
+        { "centificateState", Int32 },
+        { "ip", String },
+        { "favoriteAnimalID", Int32 },
+        { "InvateMeID", Int32 },
+        { "InvateOthersCounts", Int32 },
+        { "todayGoldBoardGet", Int32 },
+        { "shopexp", Int32 },
+        { "shoplevel", Int32 },
+        { "rmbdiamond", Int32 },
+        { "medal", Int32 },
+        { "achieveCoin", Int32 },
+        { "talentCoin", Int32 },
+        { "trialTowerCoin", Int32 },
+        { "jadeCoin", Int32 },
+        { "soulCoin", Int32 },
+        { "magicCoin", Int32 },
+        { "prayCoin", Int32 },
+        { "hoodleCoin", Int32 },
+        { "luckyCoin1", Int32 },
+        { "luckyCoin2", Int32 },
+        { "luckyCoin3", Int32 },
+        { "SummonXRCoin", Int32 },
+        { "SummonSSRCoin", Int32 },
+        { "lastRefreshMissionTime", Int64 },
+        { "shareUrl", String },
+        { "Children_3", List, Season },
+        { "today_get_free_animal_counts", Int32 },
+        { "ask_buy_vip", Int32 },
+        { "sex", Int32 },
+        { "other_mode_random_formation", String },
+        { "other_mode_win_streak", Int32 },
+        { "current_gift_id", Int32 },
+        { "gift_id_str", String },
+        { "last_choose_gift_time_date", Int64 },
+        { "device_token", String },
+        { "last_season_score", Int32 },
+        { "today_give_free_money_count", String },
+        { "friend_rank", Int32 },
+        { "max_win_streak", Int32 },
+        { "achieve_icon_str", String },
+        { "rest_other_mode_counts", Int32 },
+        { "cur_win_streak_counts", Int32 },
+        { "cur_lose_streak_counts", Int32 },
+        { "stage_AI_IQ", Int32 },
+        { "formation_unlock_str", String },
+        { "one_yuan_pay_state", Int32 },
+        { "start_limit_shop_time_data", Int64 },
+        { "role_get_gift_times", Int32 },
+        { "is_ban_stranger_chat", Int32 },
+        { "chest_time_data_str", String },
+        { "shop_random_item_str", String },
+        { "shop_buy_times_str", String },
+        { "exp_gain_today_from_fight", Int32 },
+        { "lastOthermodeAddTime", Int64 },
+        { "chest_id_data_str", String },
+        { "chest_id_quick_count", Int32 },
+        { "today_relax_rank_win_count", Int32 },
+        { "mission_count_award_str", String },
+        { "mission_count_award_count", Int32 },
+        { "newbeeStr", String },
+        { "newbeeFlagBit", String },
+        { "stageLevelFlagBit", String },
+        { "onlineDays", Int32 },
+        { "onlineExchange", Int32 },
+        { "RestAutoChestDays", Int32 },
+        { "LuckChestCounts", Int32 },
+        { "ThreeAwardGet", Int32 },
+        { "FestivalMoneySumUse", Int32 },
+        { "IsAllowedShopNotice", Int32 },
+        { "IsAllowedChestNotice", Int32 },
+        { "IsAllowedMissionNotice", Int32 },
+        { "IsAllowedOtherModeBattleCountsNotice", Int32 },
+        { "ServerIPPort", String },
+        { "last_big_season_details", String },
+        { "BuyWeakAutoChestTimes", Int32 },
+        { "TodayBossStageBattleTimes", Int32 },
+        { "TodayBossStageBattleReplayTimes", Int32 },
+        { "GetHairTime", Ticks },
+        { "CancelReconnect", Int32 },
+        { "IsTodayFirstLogin", Int32 },
+        { "RoleCreateTime", Ticks },
+        { "lastGetDoubleMonthCardAwardTime", Ticks },
+        { "LastGetDbMonthCardFreeAwardTime", Ticks },
+        { "serverOpenTime", Ticks },
+        { "today_level", Int32 },
+        { "yesterday_level", Int32 },
+        { "chestTotalUseRmbDiamond", Int32 },
+        { "hasQuestAward", Bool },
+        { "collectionType", Int32 },
+        { "tutorialAward", String },
+        { "leadStage", Int32 },
+        { "leadStep", Int32 },
+        { "activeSkills", List, Id },
+        { "leadClothesId", Int32 },
+        { "clothes", List, Id },
+        { "leadTitleId", Int32 },
+        { "titles", List, Title },
+        { "heroChestBuyCount", Int32 },
+        { "displayAchievemenIconStr", String },
+        { "heroChestCounter", Int32 },
+        { "firstPurchaseAwardStateStrNew", String },
+        { "newbeeDayExtra", String },
+        { "treasureSkillStr", String },
+        { "everyDayVitState", String },
+        { "firstPurchaseStr", String },
+        { "totalPurchaseStr", String },
+        { "boneRatio", Float },
+        { "boneTodayType", Int32 },
+        { "boneSurplusCount", Int32 },
+        { "boneAveragePrice", Int32 },
+        { "boneOwnLimitLevel", Int32 },
+        { "boneBuyLimitLevel", Int32 },
+        { "boneProfitLevel", Int32 },
+        { "boneReduceLevel", Int32 },
+        { "boneAddMoney", Int32 },
+        { "TodayRankWatchCounts", Int32 },
+        { "TodayChsetCDWatchCounts", Int32 },
+        { "MainUIWatchTimeListStr", String },
+        { "MainUIWatchAdsCounts", Int32 },
+        { "TodayMainUIWatchAdsCounts", Int32 },
+        { "vip_level_str", String },
+        { "vip_buy_times_str", String },
+        { "smallCardStartTime", Ticks },
+        { "smallCardContineDays", Int32 },
+        { "bigCardStartTime", Ticks },
+        { "bigCardContineDays", Int32 },
+        { "OwnEquipmentGrid", Int32 },
+        { "OwnStoneGrid", Int32 },
+        { "OwnConsumptionGrid", Int32 },
+        { "OwnMaterialGrid", Int32 },
+        { "firstBuyCoinNumber", Int32 },
+        { "ShopNewBoxFreeTime1", Ticks },
+        { "ShopNewBoxFreeTime2", Ticks },
+        { "ShopNewBoxFreeTime3", Ticks },
+        { "trialGifts", List, Id },
+        { "GoldCatCoin", Int32 },
+        { "SilverCatCoin", Int32 },
+        { "CopperCatCoin", Int32 },
+        { "DiceCoin", Int32 },
+        { "MissionCoins", Int32 },
+        { "GVGGold", Int32 },
+        { "ChuanQiBaoXiangState", Int32 },
+        { "ExchangeBox", Int32 },
+        { "growGainAwardString", String },
+        { "growBuyStateStr", String },
+        { "growAllGetTimeStr", String },
+        { "rankGainAwardString", String },
+        { "rankBuyStateStr", String },
+        { "rankAllGetTimeStr", String },
+        { "levelGainAwardString", String },
+        { "levelBuyStateStr", String },
+        { "levelAllGetTimeStr", String },
+        { "towerGainAwardString", String },
+        { "towerBuyStateStr", String },
+        { "towerAllGetTimeStr", String },
+        { "honorRankFirstStr", String },
+        { "beasts", List, Beast },
+        { "lotteryScore", Int32 },
+        { "beastGroup", String },
+        { "beastBuy", String },
+        { "beastAward", String },
+        { "beastToday", String },
+        { "beastDays", String },
+        { "CheckFirstRankCombinedService", Int32 },
+        { "actorAbilityFlags", List, Id },
+        { "actorAbilities", List, Ability },
+        { "boardAbilityFlags", List, Id },
+        { "boardAbilities", List, Ability },
+        { "fateIdStr", String },
+        { "fateBuyStr", String },
+        { "fateAwardStr", String },
+        { "titleGetId", Int32 },
+        { "expState", Int32 },
+    };
+
+    /// The login is finished: a lost connection can be taken up again, and the main scene was entered.
+    static inline bool LOGIN_OKAY = false;
+
+    void Apply(const ActionResult& reply) override;
+
+    /// The stages have come: on to the main scene, once a login.
+    static void CallBackStages();
+    static void GoMainScene(Callback<> openAfter = {});
+
+protected:
+    void DecodePackage(NetReader& reader) override;
+
+private:
+    // Snapshot.Player.cpp
+    static void ApplyUnits(const ActionResult& reply);
+    static void ApplyPlayer(const ActionResult& reply);
+
+    // Snapshot.Managers.cpp
+    static void ApplyManagers(const ActionResult& reply);
+    static void ResetDayMarkers();
+    static void MarkEntering();
+
+    // Snapshot.Requests.cpp: what isn't in the snapshot, in the order that the server expects
+    static void FetchFirst(const ActionResult& reply);
+    static void SendClientInfo();
+    static void FetchEvents();
+    static void FetchCompany();
+    static void FetchServices();
+    static void FetchArena();
+
+    static void InitTimeScale();
+};

@@ -1,0 +1,55 @@
+#include "families/RoleMessages.h"
+#include "core/Pending.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/Message.h"
+
+namespace {
+
+constexpr Wire::Field kId[] = { { "id", Wire::Int32 } };
+
+// Requests; the new state comes with the messages below
+
+struct Action2630 final : Message<Action2630, 2630> { };
+struct Action2634 final : Message<Action2634, 2634> {
+    static constexpr Field Request[] = { { "type", Int32 }, { "param", Int32 } };
+};
+struct Action2637 final : Message<Action2637, 2637> {
+    static constexpr Field Request[] = { { "skillStr", String } };
+};
+
+// What LeadManager keeps
+
+struct Action2631 final : Message<Action2631, 2631> {
+    static constexpr Field Reply[] = { { "stage", Int32 }, { "step", Int32 } };
+    void Apply(const ActionResult&) override { PENDING(); } // talentStage, talentStep; EID_RoleTalentUpdate
+};
+struct Action2633 final : Message<Action2633, 2633> {
+    static constexpr Field Reply[] = { { "worn", Int32 }, { "owned", List, kId } };
+    void Apply(const ActionResult&) override { PENDING(); } // currentClothesId, clothesList; EID_RoleClothesUpdate
+};
+struct Action2638 final : Message<Action2638, 2638> {
+    static constexpr Field Reply[] = { { "Children_1", List, kId } };
+    void Apply(const ActionResult&) override { PENDING(); } // activeSkillList; EID_RoleActiveSkillUpdate
+};
+struct Action6014 final : Message<Action6014, 6014> {
+    static constexpr Field Request[] = { { "type", Int32 }, { "titleId", Int32 } };
+    static constexpr Field Reply[] = { { "worn", Int32 } };
+    void Apply(const ActionResult&) override { PENDING(); } // currentTitleId; EID_RoleTitleWearUpdate
+};
+struct Action6015 final : Message<Action6015, 6015> {
+    static constexpr Field Title[] = { { "id", Int32 }, { "endTime", Ticks } };
+    static constexpr Field Reply[] = { { "Children_1", List, Title } };
+    void Apply(const ActionResult&) override { PENDING(); } // titleList, titleNewDic; EID_RoleTitleListUpdate
+};
+struct Action6017 final : Message<Action6017, 6017> {
+    static constexpr Field Reply[] = { { "onekeyUnload", Int32 } };
+    void Apply(const ActionResult&) override { PENDING(); } // onekeyUnload; EID_OneKeyLoadUpdate
+};
+
+}
+
+void AddRoleMessages(ActionFactory& factory)
+{
+    factory.Add<Action2630, Action2634, Action2637, Action2631, Action2633, Action2638, Action6014, Action6015,
+        Action6017>();
+}

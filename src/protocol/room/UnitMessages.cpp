@@ -1,0 +1,177 @@
+#include "families/UnitMessages.h"
+#include "core/EventID.h"
+#include "core/player/PlayerData.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/Message.h"
+#include "protocol/MessageEvents.h"
+#include "protocol/room/UnitRecords.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/text/Language.h"
+
+namespace {
+
+constexpr Wire::Field kId[] = { { "id", Wire::Int32 } };
+
+// What the server tells of the player's units
+
+struct Action2005 final : Message<Action2005, 2005> {
+    static constexpr Field Reply[] = { { "Children_1", List, UnitRecords::kUnit } };
+    void Apply(const ActionResult& reply) override
+    {
+        UnitRecords::UpdateActors(reply.GetList());
+        Player().RefreshPlayerFriendAttributeDic();
+        if (!reply.GetList().empty()) {
+            SendEvent(EID_PlayerActorsOrBoardsUpdate);
+        }
+    }
+};
+
+struct Action2006 final : Message<Action2006, 2006> {
+    static constexpr Field Reply[] = { { "Children_1", List, UnitRecords::kBoard } };
+    void Apply(const ActionResult& reply) override
+    {
+        UnitRecords::UpdateBoards(reply.GetList());
+        Player().RefreshPlayerFriendAttributeDic();
+        if (!reply.GetList().empty()) {
+            SendEvent(EID_PlayerActorsOrBoardsUpdate);
+        }
+    }
+};
+
+/// The player has lost a whole type.
+struct Action2458 final : Message<Action2458, 2458> {
+    static constexpr Field Reply[] = { { "isActor", Int32 }, { "typeId", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        const int type = reply.Get<int>("typeId");
+        if (reply.Get<int>("isActor") > 0) {
+            Player()._newActorDic.Remove(type);
+        } else {
+            Player()._newBoardDic.Remove(type);
+        }
+        SendEvent(EID_ActorBoardTypeDelete);
+    }
+};
+
+// Levels and stars
+
+struct Action2131 final : Message<Action2131, 2131> {
+    static constexpr Field Request[] = { { "is_actor", Int32 }, { "type_id", Int32 } };
+    static constexpr Field Reply[] = { { "is_actor", Int32 }, { "type_id", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        if (reply.Get<int>("type_id") > 0) {
+            SendEvent(EID_ObjLevelUpFinished);
+        }
+    }
+};
+
+struct Action2157 final : Message<Action2157, 2157> {
+    static constexpr Field Request[] = { { "is_actor", Int32 }, { "type_id", Int32 } };
+    static constexpr Field Reply[]
+        = { { "is_actor", Int32 }, { "type_id", Int32 }, { "old_level", Int32 }, { "new_level", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        if (reply.Get<int>("type_id") > 0) {
+            auto param = MakePtr<EventQuaickLevel>();
+            param->oldLevel = reply.Get<int>("old_level");
+            param->newLevel = reply.Get<int>("new_level");
+            SendEvent(EID_ObjLevelUpFinished, param);
+        }
+    }
+};
+
+struct Action2186 final : Message<Action2186, 2186> {
+    static constexpr Field Request[] = { { "typeID", Int32 }, { "isActor", Int32 } };
+    void Apply(const ActionResult&) override { SendEvent(EID_UpStarFinished); }
+};
+
+struct Action2187 final : Message<Action2187, 2187> {
+    static constexpr Field Reply[] = { { "awardLevel", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        Player().GetStarAwardLevel = reply.Get<int>("awardLevel");
+        SendEvent(EID_UpStarFinished);
+    }
+};
+
+// Taking units apart and exchanging them; what changes comes by the messages above
+
+struct Action2141 final : Message<Action2141, 2141> {
+    static constexpr Field Request[]
+        = { { "key_id", String }, { "is_actor", Int32 }, { "type_id", Int32 }, { "cost_type", Int32 } };
+    static constexpr Field Reply[] = { { "keyID", String } };
+    void Apply(const ActionResult&) override { SendEvent(EID_MyRoomResolve); }
+};
+struct Action2189 final : Message<Action2189, 2189> {
+    static constexpr Field Request[] = { { "typeid", Int32 }, { "isActor", Int32 } };
+};
+struct Action2190 final : Message<Action2190, 2190> {
+    static constexpr Field Request[] = { { "typeid", Int32 }, { "isActor", Int32 } };
+};
+struct Action2487 final : Message<Action2487, 2487> {
+    static constexpr Field Request[] = { { "typeId", Int32 }, { "isActor", Int32 }, { "count", Int32 } };
+};
+
+// Extra abilities
+
+struct Action6010 final : Message<Action6010, 6010> {
+    static constexpr Field Level[] = { { "level", Int32 } };
+    static constexpr Field Request[] = { { "isActor", Int32 }, { "typeId", Int32 }, { "pos", Int32 } };
+    static constexpr Field Reply[] = { { "isActor", Int32 }, { "typeId", Int32 }, { "levels", List, Level } };
+    void Apply(const ActionResult& reply) override
+    {
+        std::vector<int> levels;
+        for (const ActionResult& level : reply.GetList("levels")) {
+            levels.push_back(level.Get<int>("level"));
+        }
+        if (!levels.empty()) {
+            UnitRecords::UpdateAbility(reply.Get<int>("isActor"), reply.Get<int>("typeId"), std::move(levels));
+            Player().RefreshAbilityTotalAttr();
+            SendEvent(EID_AbilityLevelUpdate);
+        }
+    }
+};
+
+struct Action6011 final : Message<Action6011, 6011> {
+    static constexpr Field Request[] = { { "isActor", Int32 }, { "typeId", Int32 } };
+    static constexpr Field Reply[] = { { "isActor", Int32 }, { "flags", List, kId } };
+    void Apply(const ActionResult& reply) override
+    {
+        UnitRecords::AddAbilityFlags(reply.Get<int>("isActor"), reply.GetList("flags"));
+    }
+};
+
+// Others
+
+struct Action2039 final : Message<Action2039, 2039> {
+    static constexpr Field Request[] = { { "isOK", Int32 } };
+    static constexpr Field Reply[] = { { "success", Int32 }, { "today_get_free_animal_counts", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        Player().TodayGetFreeAnimalTimes = reply.Get<int>("today_get_free_animal_counts");
+        if (reply.Get<int>("success") == 1) {
+            FloatWord::text(Util::GetLanguageStr(20011));
+        }
+        SendEvent(EID_RefreshAllData);
+    }
+};
+
+struct Action2488 final : Message<Action2488, 2488> {
+    static constexpr Field Request[] = { { "type", Int32 } };
+    static constexpr Field Reply[] = { { "level", Int32 }, { "taken", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        Player().PowerTeamLevel = reply.Get<int>("level");
+        Player().PowerTeamGet = reply.Get<int>("taken") > 0;
+        SendEvent(EID_PowerTeamUpdate);
+    }
+};
+
+}
+
+void AddUnitMessages(ActionFactory& factory)
+{
+    factory.Add<Action2005, Action2006, Action2458, Action2131, Action2157, Action2186, Action2187, Action2141,
+        Action2189, Action2190, Action2487, Action6010, Action6011, Action2039, Action2488>();
+}

@@ -1,0 +1,106 @@
+#include "screens/account/UI_FundGet.h"
+
+#include "engine/object/Clock.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Tween.h"
+#include "screens/account/RewardCells.h"
+#include "screens/items/UI_NewItemTip.h"
+#include "tables/room/ItemTables.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
+#include "util/goods/Costs.h"
+#include "util/goods/ItemLook.h"
+#include "util/text/Language.h"
+
+Maybe<UI_FundGet> UI_FundGet::Instance()
+{
+    const Ref<Node>& panel = UIFactory::Instance().FundRewardPanel;
+    return panel ? panel->Get<UI_FundGet>() : nullptr;
+}
+
+void UI_FundGet::OnCreate()
+{
+    UIHelp::RegEvent(GetNode(), "SP_BgMask", Callback<Node&>::Of<&UI_FundGet::ClickedOkay>(this));
+}
+
+void UI_FundGet::ShowReward(int type, const Rewards& getList, const Rewards& extraList)
+{
+    constexpr int kNew = 3305001, kRewards = 3305002;
+    UIHelp::UpdateLabelText(
+        GetNode(), "ItemPrefab_Parents/LB_Acitbe", Util::GetLanguageStr(type == 1 ? kNew : kRewards));
+    _closing.Stop();
+    obj.clear();
+    UIHelp::SetAllChildActive(GetNode().Find("ItemPrefab_Parents/GridGet"), false);
+    GetNode().SetActive(!getList.empty());
+    if (!getList.empty()) {
+        RewardCells::PlaySound();
+        RewardCells::Swing(GetNode(), true);
+        ShowMain(getList);
+        ShowExtra(extraList);
+    }
+}
+
+void UI_FundGet::ShowMain(const Rewards& rewards)
+{
+    const int count = std::min(RewardCells::kPage, static_cast<int>(rewards.size()));
+    Node& grid = *GetNode().Find("ItemPrefab_Parents/GridGet");
+    for (int i = 0; i < count; ++i) {
+        const PlayerData::RewardData& reward = rewards[static_cast<size_t>(i)];
+        Node& cell = UIHelp::GridItem(grid, i, GetNode().Find("FR_ItemPrefab"));
+        if (FillCell(cell, reward)) {
+            const float width = UIHelp::GetComponent<Sprite>(cell, "SP_ItemBg")->Width();
+            cell.SetPosition(RewardCells::PlaceOf(i, count, width));
+            obj.emplace_back(cell);
+            UI_NewItemTip::GetNewItem(reward.item_id, reward.num);
+        }
+    }
+}
+
+void UI_FundGet::ShowExtra(const Rewards& rewards)
+{
+    Node& grid = *GetNode().Find("ItemPrefab_Parents/GridGetActive");
+    UIHelp::FillGrid(grid, rewards, [this](Node& cell, const PlayerData::RewardData& reward) {
+        if (const Maybe<TweenScale> tween = cell.Get<TweenScale>()) {
+            tween->Restart();
+        }
+        FillCell(cell, reward);
+    });
+}
+
+bool UI_FundGet::FillCell(Node& cell, const PlayerData::RewardData& reward)
+{
+    const Maybe<const DataItem> item = TableItem::Instance()[static_cast<uint32_t>(reward.item_id)];
+    if (!item) {
+        return false;
+    }
+    Util::SetFreamByQuality(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemFrame"), item->itemColor);
+    Util::SetBgByQuality(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemBg"), item->itemColor);
+    Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemIcon"), item->icon);
+    UIHelp::UpdateLabelText(cell, "LB_Num", "x" + Util::PetMoneyConvert(reward.num));
+    cell.GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
+    return true;
+}
+
+void UI_FundGet::OnFrame()
+{
+    timer += Clock::Delta();
+    if (!obj.empty() && timer > RewardCells::kInterval) {
+        RewardCells::Reveal(*obj.front());
+        obj.pop_front();
+        timer = 0;
+    }
+}
+
+void UI_FundGet::ClickedOkay()
+{
+    RewardCells::Swing(GetNode(), false);
+    _closing.Stop();
+    _closing = StartOnApp(this, Wait2Close());
+}
+
+Routine UI_FundGet::Wait2Close()
+{
+    co_await Seconds(RewardCells::kCloseTime);
+    GetNode().SetActive(false);
+}

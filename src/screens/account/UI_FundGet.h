@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
+#include "ui/framework/UI_BasicObj.h"
+
+#include <deque>
+
+/// The rewards of a fund: up to five, and below them what comes on top.
+class UI_FundGet final : public UI_BasicObj {
+public:
+    using Rewards = std::vector<PlayerData::RewardData>;
+
+    static Maybe<UI_FundGet> Instance();
+
+    void ShowReward(int type, const Rewards& getList, const Rewards& extraList);
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    bool FillCell(Node& cell, const PlayerData::RewardData& reward);
+    void ShowMain(const Rewards& rewards);
+    void ShowExtra(const Rewards& rewards);
+    void ClickedOkay();
+    Routine Wait2Close();
+
+    std::deque<Ref<Node>> obj; // cells that are still to pop up
+    float timer = 0;
+    RoutineHandle _closing;
+};

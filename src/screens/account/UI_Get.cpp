@@ -1,0 +1,215 @@
+#include "screens/account/UI_Get.h"
+
+#include "battle/GameType.h"
+#include "core/EventManager.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Tween.h"
+#include "net/NetManager.h"
+#include "screens/account/RewardCells.h"
+#include "screens/items/UI_NewItemTip.h"
+#include "settings/GameConfige.h"
+#include "settings/ItemSettings.h"
+#include "tables/room/ItemTables.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+#include "util/battle/BattleStart.h"
+#include "util/goods/Costs.h"
+#include "util/goods/ItemLook.h"
+#include "util/text/Language.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+/// Takes it out of the rewards.
+void TakeLuckyAward(UI_Get::Rewards& rewards)
+{
+    int sum = 0;
+    for (const PlayerData::RewardData& reward : rewards) {
+        sum += reward.item_id == GameDefines::TianYunItemId ? reward.num : 0;
+    }
+    std::erase_if(rewards, [](const auto& reward) { return reward.item_id == GameDefines::TianYunItemId; });
+    GameConfige::TianYunAwardArr = { GameDefines::TianYunItemId, sum };
+}
+
+}
+
+Maybe<UI_Get> UI_Get::Instance()
+{
+    const Ref<Node>& panel = UIFactory::Instance().RewardPanel;
+    return panel ? panel->Get<UI_Get>() : nullptr;
+}
+
+void UI_Get::OnCreate() { UIHelp::RegEvent(GetNode(), "SP_BgMask", Callback<Node&>::Of<&UI_Get::ClickedOkay>(this)); }
+
+void UI_Get::OnEnable()
+{
+    if (const Maybe<Node> stars = GetNode().Find("FR_Stars")) {
+        RestartTweensBelow(*stars);
+    }
+}
+
+// --- holding rewards back
+
+void UI_Get::Lock() { lockTime = Util::GetCurrentDateTime(); }
+
+bool UI_Get::bLocked() const
+{
+    constexpr double kLongest = 5; // seconds
+    return lockTime != DateTime() && (Util::GetCurrentDateTime() - lockTime).TotalSeconds() < kLongest;
+}
+
+void UI_Get::UnLock()
+{
+    lockTime = DateTime();
+    if (!_playerData.empty()) {
+        Show();
+    }
+}
+
+// --- showing them
+
+void UI_Get::ShowReward(const Rewards& getList, bool isAdd)
+{
+    if (isAdd) {
+        Rewards added = getList;
+        if (Util::ShowsLuckyAwardApart()) {
+            TakeLuckyAward(added);
+        }
+        _playerData.insert(_playerData.end(), added.begin(), added.end());
+    }
+    Show();
+}
+
+void UI_Get::ShowReward(int id, int num)
+{
+    _playerData.push_back({ .item_id = id, .num = num });
+    Show();
+}
+
+void UI_Get::Show()
+{
+    _closing.Stop();
+    if (bLocked()) {
+        return;
+    }
+    obj.clear();
+    UIHelp::SetAllChildActive(GetNode().Find("ItemPrefab_Parents/Grid"), false);
+    EndShowFinger();
+    GetNode().SetActive(!_playerData.empty());
+    if (!_playerData.empty()) {
+        RewardCells::PlaySound();
+        RewardCells::Swing(GetNode(), true);
+        StartShowFinger();
+        CreatGoods();
+    }
+    if (Util::IsGuiding()) {
+        EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetOpen);
+    }
+}
+
+void UI_Get::CreatGoods()
+{
+    const int count = std::min(RewardCells::kPage, static_cast<int>(_playerData.size()));
+    for (int i = 0; i < count; ++i) {
+        if (const Ref<Node> cell = FillCell(i, count, _playerData[static_cast<size_t>(i)])) {
+            obj.push_back(cell);
+        }
+    }
+    _playerData.erase(_playerData.begin(), _playerData.begin() + count);
+}
+
+Ref<Node> UI_Get::FillCell(int place, int count, const PlayerData::RewardData& reward)
+{
+    constexpr int kRedPacket = 14; // an item type
+    const Maybe<const DataItem> item = TableItem::Instance()[static_cast<uint32_t>(reward.item_id)];
+    if (!item) {
+        return nullptr;
+    }
+    Node& cell = UIHelp::GridItem(*GetNode().Find("ItemPrefab_Parents/Grid"), place, GetNode().Find("FR_ItemPrefab"));
+    cell.SetPosition(RewardCells::PlaceOf(place, count, UIHelp::GetComponent<Sprite>(cell, "SP_ItemBg")->Width()));
+    UIHelp::UpdateSprite(cell, "SP_ItemBg", Format("UI_ItemBgColor_{0}", item->itemColor));
+    UIHelp::UpdateLabelText(cell, "LB_Num", "x" + Util::PetMoneyConvert(reward.num));
+    UIHelp::UpdateLabelText(cell, "LB_Name", Util::GetReplaceStr(Util::GetLanguageStr(item->itemName_id)));
+    Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemIcon"), item->icon);
+    cell.GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
+    UIHelp::SetActive(GetNode(), "an_center/up/RedPacket", item->itemtype == kRedPacket);
+    UI_NewItemTip::GetNewItem(reward.item_id, reward.num);
+    return cell;
+}
+
+void UI_Get::OnFrame()
+{
+    constexpr float kFingerDelay = 3;
+    constexpr int kBeginner = 5; // level
+    RevealNext();
+    _fingerTime += Clock::Delta();
+    if (_isShowFinger && _fingerTime >= kFingerDelay) {
+        _isShowFinger = false;
+        if (PlayerData::Instance().Level <= kBeginner) {
+            const Maybe<Node> finger = UIHelp::GetChild(GetNode(), "Finger");
+            NewbeeGuide::Instance().SetGuideFingerAnimation(*finger);
+            finger->SetActive(true);
+        }
+    }
+}
+
+void UI_Get::RevealNext()
+{
+    timer += Clock::Delta();
+    if (!obj.empty() && !bLocked() && timer > RewardCells::kInterval) {
+        RewardCells::Reveal(*obj.front());
+        obj.pop_front();
+        timer = 0;
+    }
+}
+
+// --- closing
+
+void UI_Get::ClickedOkay()
+{
+    if (const Rewards next = PlayerData::Instance().DequeneRewards(); !next.empty()) {
+        _playerData.insert(_playerData.end(), next.begin(), next.end());
+    }
+    if (!_playerData.empty()) {
+        Show();
+    } else {
+        CloseUp();
+    }
+    NetManager::Instance().RequestSeenRewardMsg();
+}
+
+void UI_Get::CloseUp()
+{
+    EndShowFinger();
+    RewardCells::Swing(GetNode(), false);
+    _closing.Stop();
+    _closing = StartOnApp(this, Wait2Close());
+    std::exchange(_close_act, nullptr)();
+    EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetEnd);
+    EventManager::Instance().SendEvent(EID_GetUIOkButtonBeClicked);
+}
+
+Routine UI_Get::Wait2Close()
+{
+    co_await Seconds(RewardCells::kCloseTime);
+    _playerData.clear();
+    GetNode().SetActive(false);
+}
+
+void UI_Get::StartShowFinger()
+{
+    EndShowFinger();
+    _isShowFinger = true;
+    _fingerTime = 0;
+}
+
+void UI_Get::EndShowFinger()
+{
+    _isShowFinger = false;
+    UIHelp::SetActive(GetNode(), "Finger", false);
+}

@@ -1,0 +1,80 @@
+#include "screens/account/UI_LoadDelay.h"
+
+#include "engine/effect/Animator.h"
+#include "engine/widget/DepthGroup.h"
+#include "screens/account/VersionLabel.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "ui/framework/LanguageLabels.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+#include "util/Random.h"
+
+Maybe<UI_LoadDelay> UI_LoadDelay::Instance()
+{
+    const Ref<Node>& panel = UIFactory::Instance().LoadDelay;
+    return panel ? panel->Get<UI_LoadDelay>() : nullptr;
+}
+
+void UI_LoadDelay::WriteCaptions()
+{
+    UIHelp::UpdateLabelText(GetNode(), "LoadProgress/Label",
+        GameConfige::languageType == LanguageType::中文简体 ? "正在进入游戏，配置服务器数据，请稍等" : "loading");
+    UIHelp::UpdateLabelText(GetNode(), "AN_TOP_RIGHT/LB_Version", VersionLabel());
+    for (const std::string_view part : { "LoadProgress/BarBG", "LoadProgress/BarUP", "LoadProgress/Label" }) {
+        UIHelp::SetActive(GetNode(), part, !GameDefines::APPLE_AUDIT);
+    }
+    LanguageLabels::RefreshSprites(GetNode());
+    UIHelp::SetActive(GetNode(), "AN_TOP/Sp_Title", !GameDefines::USE_PLATFORM_SDK);
+}
+
+void UI_LoadDelay::Cover(bool cover)
+{
+    if (const Maybe<UI_LoadDelay> delay = Instance()) {
+        delay->SetActivity(cover);
+    }
+}
+
+void UI_LoadDelay::SetActivity(bool active)
+{
+    if (!active) {
+        progress = kFull;
+        return;
+    }
+    progress = 0;
+    bStartProgress = true;
+    StopOnApp(this);
+    GetNode().Get<DepthGroup>()->SetAlpha(1);
+    GetNode().SetActive(true);
+    WriteCaptions();
+}
+
+void UI_LoadDelay::OnFrame()
+{
+    constexpr int kSteps = 40; // of 100 frames in which it gets on
+    if (!bStartProgress) {
+        return;
+    }
+    if (progress < kFull - 1 && Util::RandomRange(100) < kSteps) {
+        ++progress;
+    }
+    if (progress >= kFull) {
+        bStartProgress = false;
+        StartOnApp(this, delay_end());
+    }
+    const float share = static_cast<float>(progress) / kFull;
+    UIHelp::UpdateFillAmount(GetNode(), "LoadProgress/BarUP", share);
+    if (const Maybe<Animator> runner = UIHelp::GetComponent<Animator>(GetNode(), "LoadProgress/FR_ProgressBar")) {
+        runner->Play("Animaition_LoadingCatRun", share);
+    }
+}
+
+/// It gives way as soon as the screen below it has come up, so that nobody waits for a full bar.
+Routine UI_LoadDelay::delay_end()
+{
+    constexpr float kCovers = 0.3f, kStays = 1.7f;
+    co_await UnscaledSeconds(kCovers);
+    GetNode().Get<DepthGroup>()->SetAlpha(0);
+    co_await Seconds(kStays - kCovers);
+    GetNode().SetActive(false);
+}

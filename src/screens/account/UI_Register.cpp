@@ -1,0 +1,312 @@
+#include "screens/account/UI_Register.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/controls/InputField.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "features/missions/AchievementManager.h"
+#include "net/NetHelper.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "platform/QuilletSDKManager.h"
+#include "platform/ThirdPlatformSDKManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/account/LoginKind.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameDefines.h"
+#include "settings/ServiceSettings.h"
+#include "settings/VersionInfo.h"
+#include "tables/social/WordTables.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/Messages.h"
+#include "util/text/Language.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+constexpr const char* kUserName = "an_center/Fr_Login/LB_UserName";
+constexpr const char* kPassword = "an_center/Fr_Login/LB_Password";
+
+/// Accounts belong to a server block; its number ends their names.
+std::string WithBlock(std::string_view account) { return Format("{0}{1:00}", account, GameDefines::BlockId); }
+
+/// Words joined by single separators: "a.b-c".
+bool IsWords(std::string_view text, std::string_view separators)
+{
+    bool inWord = false;
+    for (const char c : text) {
+        const bool letter
+            = c == '_' || std::isalnum(static_cast<unsigned char>(c)) || static_cast<unsigned char>(c) >= 0x80;
+        if (!letter && (!inWord || separators.find(c) == separators.npos)) {
+            return false;
+        }
+        inWord = letter;
+    }
+    return inWord;
+}
+
+void Tell(int text) { FloatWord::text(Util::GetLanguageStr(text)); }
+
+}
+
+bool UI_Register::IsEmail(std::string_view text)
+{
+    const size_t at = text.find('@');
+    return at != text.npos && IsWords(text.substr(0, at), "-+.") && IsWords(text.substr(at + 1), "-.")
+        && text.find('.', at) != text.npos;
+}
+
+void UI_Register::WriteInLocal(std::string_view text)
+{
+    constexpr const char* kFile = "ai_formation.txt";
+    Files::Write(kFile, Format("{0}{1}\n", Files::Read(kFile).value_or(""), text));
+}
+
+// --- life
+
+void UI_Register::Initialize()
+{
+    Bind(fr_Login_Main, "an_center/Fr_Main");
+    Bind(fr_Login, "an_center/Fr_Login");
+    Bind(fr_Regist, "an_center/Fr_Register");
+    Bind(t_autologin, "an_center/auto_login");
+    Child("an_tr/grid/BT_ServiceCenter")
+        .SetActive(GameDefines::QUILLET_SHOW_COSTOMERCENTER && !GameDefines::APPLE_AUDIT);
+    Click("an_tr/grid/BT_ServiceCenter", [] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWCOSTOMERCENTER(); });
+    Click("an_tr/grid/BT_ClearCache", OfferClearCache);
+    Click("an_tl/BT_Return", [this] { ClickReturnChooseServer(); });
+
+    Click("an_center/Fr_Main/BT_Guestlogin", [this] { ClickedGuest(); });
+    Click("an_center/Fr_Main/BT_Qologin", [this] { ClickedOpenUserLogin(); });
+    Click("an_center/Fr_Login/BT_RoleLogin", [this] { ClickedUser(); });
+    Click("an_center/Fr_Login/BT_Regist", [this] { ClickedOpenRegist(); });
+    Click("an_center/Fr_Login/BT_OtherLogin", [this] { ClickedOpenOtherLogin(); });
+    Click("an_center/Fr_Register/BT_Regist", [this] { ClickedRegist(); });
+    Click("an_center/Fr_Register/BT_CancelRegist", [this] { ClickedCancelRegist(); });
+    BindPlatforms();
+    Child("an_top/title_1").SetActive(!GameDefines::USE_PLATFORM_SDK);
+}
+
+void UI_Register::BindPlatforms()
+{
+    struct Entry {
+        const char* button;
+        bool offered;
+        void (ThirdPlatformSDKManager::*login)();
+    };
+    const Entry entries[] = {
+        { "BT_QQlogin", GameDefines::QQInstalled, &ThirdPlatformSDKManager::AndroidLoginQQ },
+        { "BT_Wechatlogin", GameDefines::WXInstalled, &ThirdPlatformSDKManager::AndroidLoginWechat },
+        { "BT_FaceBooklogin", GameDefines::OPEN_FACEBOOK_LOGIN, &ThirdPlatformSDKManager::AndroidLoginFacebook },
+    };
+    for (const Entry& entry : entries) {
+        const std::string path = std::string("an_center/Fr_Main/") + entry.button;
+        Child(path).SetActive(entry.offered);
+        Click(path, [login = entry.login] {
+            (ThirdPlatformSDKManager::Instance().*login)();
+            UI_Tips::Instance()->ShowThirdplatformLoginWaiting(true);
+        });
+    }
+    constexpr float kStep = 140, kHeight = -100;
+    const auto offered = static_cast<float>(std::ranges::count(entries, true, &Entry::offered));
+    UIHelp::LineUp(*fr_Login_Main, { "BT_QQlogin", "BT_Wechatlogin", "BT_FaceBooklogin" },
+        { (1 - offered) * kStep / 2, kHeight }, kStep);
+    Child("an_center/Fr_Main/FR_Onlookers").SetActive(offered == 0);
+}
+
+void UI_Register::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    UIBasicPanel::OnPanelOpen(param);
+    AchievementManager::Instance().Release();
+    NetManager::Instance().RequestServerTime();
+    InitRegister();
+    GameDefines::_LeavePoint = 11;
+}
+
+// --- the way of the last time
+
+void UI_Register::InitRegister()
+{
+    FillAccountForm();
+    QoDataAnalyticsManager::Instance().OnEvent("LoginBegin");
+    if (UsesAccountCode()) {
+        return;
+    }
+    Child("an_bottom").SetActive(!GameDefines::APPLE_AUDIT);
+    if (UsesPublisher()) {
+        return;
+    }
+    const bool known = Preferences::HasKey(LoginKind::kKey);
+    ShowMain(!known);
+    if (known) {
+        LoginAgain(Preferences::GetInt(LoginKind::kKey));
+    }
+    if (GameDefines::APPLE_AUDIT) {
+        SwitchFrame(fr_Login_Main, fr_Login);
+        Child("an_center/Fr_Login/BT_OtherLogin").SetActive(false);
+    }
+}
+
+void UI_Register::FillAccountForm()
+{
+    if (Preferences::HasKey("passport_id")) {
+        Get<InputField>(kUserName).SetText(Preferences::GetString("passport_id"));
+    }
+    if (Preferences::HasKey("password")) {
+        Get<InputField>(kPassword).SetText(GameDefines::StoredPassword());
+    }
+}
+
+/// A gift code has named an account to log in with.
+bool UI_Register::UsesAccountCode()
+{
+    constexpr size_t kShortest = 11;
+    NetManager& net = NetManager::Instance();
+    if (net.cdkeyloginuid.size() < kShortest) {
+        return false;
+    }
+    net.ReqeustThirdPlatformLoginOrRegistCDKey(std::exchange(net.cdkeyloginuid, {}),
+        static_cast<int>(Platform::QuilletSDK), TableRandomName::Instance().GetRandomName(true));
+    return true;
+}
+
+bool UI_Register::UsesPublisher()
+{
+    if (!GameDefines::USING_QUILLET_ONE_SDK && !GameDefines::USE_PLATFORM_SDK) {
+        return false;
+    }
+    for (const Ref<Node>& frame : { fr_Login_Main, fr_Login, fr_Regist }) {
+        frame->SetActive(false);
+    }
+    QuilletSDKManager::getInstance().QUILLET_SDK_MARKPOINT(10);
+    QuilletSDKManager::getInstance().QUILLET_SDK_LOGIN();
+    return true;
+}
+
+void UI_Register::LoginAgain(int kind)
+{
+    if (kind == static_cast<int>(Platform::Register)) {
+        ClickedUser();
+    } else if (LoginKind::IsExternal(kind)) {
+        PlayerData::Instance().PlatformID = kind;
+        ThirdPlatformAutoLogin();
+    } else if (kind == static_cast<int>(Platform::GUEST)) {
+        ClickedGuest();
+    } else {
+        ShowMain(true);
+    }
+}
+
+/// The choices, or the sign that the login runs by itself.
+void UI_Register::ShowMain(bool show)
+{
+    fr_Login_Main->SetActive(show);
+    t_autologin->SetActive(!show);
+}
+
+// --- logging in
+
+std::string UI_Register::Typed(std::string_view input) const { return Get<InputField>(input).Text(); }
+
+void UI_Register::ClickedGuest()
+{
+    NetManager::Instance().RequestGuestLogin(NetHelper::GenerateGUID(), GameDefines::BlockId);
+}
+
+void UI_Register::ClickedUser()
+{
+    const std::string id = Typed(kUserName);
+    const std::string password = Typed(kPassword);
+    GameDefines::SetPid(id);
+    GameDefines::SetPassword(password);
+    NetManager::Instance().RequestLogin(
+        WithBlock(id), password, ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
+    PlayerData::Instance().PlatformID = static_cast<int>(Platform::Register);
+    Preferences::SetInt(LoginKind::kKey, static_cast<int>(Platform::Register));
+}
+
+/// What the device keeps of such an account is complete.
+void UI_Register::ThirdPlatformAutoLogin()
+{
+    NetManager::Instance().RequestLogin(
+        Typed(kUserName), Typed(kPassword), ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
+}
+
+void UI_Register::onLoginCallBack(Ptr<ActionResult> reply)
+{
+    constexpr int kRefused = 20004;
+    if (reply && reply->Get<int>("Login_Result") > 0) {
+        return;
+    }
+    Tell(kRefused);
+    t_autologin->SetActive(false);
+    if (!fr_Login->ActiveInTree() && !fr_Login_Main->ActiveInTree()) {
+        fr_Login_Main->SetActive(true);
+    }
+}
+
+// --- a new account
+
+void UI_Register::ClickedRegist()
+{
+    constexpr int kWrongName = 20031, kPasswordsDiffer = 20032, kShortPassword = 20029, kKeepGuest = 20051;
+    constexpr size_t kShortest = 6;
+    const std::string id = Typed("an_center/Fr_Register/LB_UserName");
+    const std::string password = Typed("an_center/Fr_Register/LB_Password");
+    if (!Util::IsHandset(id) && !IsEmail(id)) {
+        Tell(kWrongName);
+    } else if (password != Typed("an_center/Fr_Register/LB_PasswordConfirm")) {
+        Tell(kPasswordsDiffer);
+    } else if (Text::Utf16Length(password) < kShortest) {
+        Tell(kShortPassword);
+    } else if (Preferences::HasKey("guest_guid") && Preferences::HasKey("guest_user_id")) {
+        Util::ShowMessageYesNo(TipType::OkayAndCancel, Util::GetLanguageStr(kKeepGuest), {},
+            Callback<>(this, [this] { Regist(GameDefines::GuestUserID()); }), {},
+            Callback<>(this, [this] { Regist(0); }));
+    } else {
+        Regist(0);
+    }
+}
+
+void UI_Register::Regist(int guestUserId)
+{
+    NetManager::Instance().RequestRegistPlayer(Typed("an_center/Fr_Register/LB_UserName"),
+        Typed("an_center/Fr_Register/LB_Password"), guestUserId,
+        ActionCallback::Of<&UI_Register::RegistNewSuccess>(this));
+}
+
+void UI_Register::RegistNewSuccess(Ptr<ActionResult> reply)
+{
+    if (!reply || reply->Get<int>("userid") < 0) {
+        return;
+    }
+    PlayerData::Instance().PlatformID = static_cast<int>(Platform::Register);
+    NetManager::Instance().RequestLogin(WithBlock(GameDefines::Pid()), GameDefines::Password());
+}
+
+// --- frames
+
+void UI_Register::SwitchFrame(Ref<Node>& from, Ref<Node>& to)
+{
+    from->SetActive(false);
+    to->SetActive(true);
+}
+
+void UI_Register::ClickedOpenUserLogin()
+{
+    SwitchFrame(fr_Login_Main, fr_Login);
+    if (std::exchange(CLEAR_LOGIN_PASSPORT, false)) {
+        for (const std::string_view path : { kUserName, kPassword }) {
+            InputField& input = Get<InputField>(path);
+            input.SetText("");
+            input.SetFocused(false);
+        }
+    }
+}
+
+void UI_Register::ClickReturnChooseServer()
+{
+    Preferences::SetInt("relogin_changeserver", 1);
+    NetManager::Instance().RequestRelogin();
+}

@@ -1,0 +1,28 @@
+#include "screens/events/wish/NoticeWin.h"
+
+#include "ui/framework/UIHelp.h"
+#include "ui/lists/QoLoopMarqueeGrid.h"
+
+void NoticeWin::OnCreate()
+{
+    _marqueeGrid = UIHelp::GetComponent<QoLoopMarqueeGrid>(GetNode(), "Scroll View/Grid", true).Get();
+    if (_marqueeGrid) {
+        _marqueeGrid->Init([this](int index, Node& line) {
+            const Notice& notice = _notices.at(static_cast<size_t>(index));
+            UIHelp::UpdateLabelText(line, "LB_PlayerName", notice.name);
+            UIHelp::UpdateLabelText(line, "LB_Award", notice.text);
+        });
+    }
+}
+
+void NoticeWin::Add(std::string_view name, std::string_view text)
+{
+    constexpr size_t kMost = 11;
+    if (_notices.size() == kMost) {
+        _notices.pop_front();
+    }
+    _notices.push_back({ std::string(name), std::string(text) });
+    if (_marqueeGrid) {
+        _marqueeGrid->SetCount(static_cast<int>(_notices.size()));
+    }
+}

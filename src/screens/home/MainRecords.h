@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/EventParam.h"
+#include "protocol/ActionParam.h"
+#include "ui/framework/UIPanelOpenParamter.h"
+#include "util/goods/Pets.h"
+
+struct PlayerDisplayInfo;
+
+struct OpenMainParam : UIPanelOpenParamter {
+    bool isOpenRedPacket = false;
+    std::string privateTalkRoleName;
+    bool openChooseMode = false;
+};
+
+struct OpenPlayerInfoParam : UIPanelOpenParamter {
+    Ptr<PlayerDisplayInfo> info;
+};
+
+/// Opens a ranking of powers.
+struct rankListParam : UIPanelOpenParamter {
+    std::vector<ActionResult> RankList;
+};
+
+/// `EID_MagicStoneSwitch`.
+struct OpenSwitchParam : EventParam {
+    int type = 0;
+};
+
+/// `EID_GetMachineAward`.
+struct Event_GetMachineAward : EventParam {
+    int award = 0;
+};
+
+/// One animal of the yard.
+struct UIMainActorInfo {
+    int typeId = 0; // in the form that is shown
+    int passivityId = 0; // its open wish
+    Ref<Node> actorObj;
+    Ref<Node> awardBtn; // the bubble with coins
+    Ref<Node> passivityBtn; // the bubble with what it needs
+    Ref<Node> redNoticeBtn;
+    Ref<Node> likeTween; // the heart
+    PetShowGoodType showGoodType = PetShowGoodType::None;
+};

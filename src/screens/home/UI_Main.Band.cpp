@@ -1,0 +1,146 @@
+#include "screens/home/UI_Main.h"
+
+#include "core/player/FormationData.h"
+#include "engine/effect/Animator.h"
+#include "engine/widget/Sprite.h"
+#include "features/role/LeadManager.h"
+#include "features/social/FriendVisitManager.h"
+#include "net/NetManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/OpenScreen.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/ranks/GradeTables.h"
+#include "ui/framework/UIHelp.h"
+#include "util/PlayerLook.h"
+#include "util/goods/ItemLook.h"
+#include "util/text/Language.h"
+
+namespace {
+
+void FillBand(Node& band, const PlayerDisplayInfo& shown, Maybe<const DataChampionConfig> league)
+{
+    if (const Maybe<Node> head = UIHelp::GetChild(band, "Head")) {
+        Util::SetPlayerIcon(*head, shown.role_icon, shown.head_frame_id, shown.top_rank);
+    }
+    UIHelp::UpdateLabelText(band, "LB_Name", shown.role_name);
+    UIHelp::UpdateSprite(band, "SP_GroupIcon", league ? league->grade_cup_icon : std::string());
+    const TableExp& levels = TableExp::Instance();
+    const int64_t begin = levels.GetUpgradeExpOfLevel(shown.role_level);
+    const int64_t needed = std::max<int64_t>(levels.GetUpgradeExpOfLevel(shown.role_level + 1) - begin, 0);
+    const int64_t reached = std::clamp<int64_t>(shown.role_exp - begin, 0, needed);
+    const float share = needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1;
+    UIHelp::UpdateFillAmount(band, "SP_Value", share);
+    UIHelp::UpdateLabelText(band, "LB_Level", ToText(shown.role_level));
+    UIHelp::UpdateLabelText(band, "LB_Exp", Format("{0}/{1}", reached, needed));
+}
+
+/// Opens a ranking once the server has sent its list.
+void OpenRanking(EUIResID screen, void (PowerRankRequests::*request)(ActionCallback))
+{
+    if (!IsScreenBuilt(screen)) {
+        SayComingSoon();
+        return;
+    }
+    (NetManager::Instance().*request)([screen](Ptr<ActionResult> reply) {
+        auto param = MakePtr<rankListParam>();
+        param->RankList = reply->GetList("rankList");
+        OpenScreen(screen, param);
+    });
+}
+
+/// What some attributes add to the player's power.
+template <auto Attributes> int ShareOf()
+{
+    PlayerData& player = PlayerData::Instance();
+    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+    if (!formation) {
+        return 0;
+    }
+    FormationData without = *formation;
+    without.*Attributes = {};
+    return player.GetPlayerPower() - player.GetRoleFormationPower(without, player.Level, false);
+}
+
+}
+
+// --- the band
+
+void UI_Main::RefreshHeadInfoUI()
+{
+    const TableChampionConfig& leagues = TableChampionConfig::Instance();
+    if (!_isVisitingFrined) {
+        const PlayerData& player = PlayerData::Instance();
+        PlayerDisplayInfo own;
+        own.role_name = player.Name;
+        own.role_icon = player.Icon;
+        own.head_frame_id = player.Headframe_ID();
+        own.top_rank = player.TopPlayerRank;
+        own.role_level = player.Level;
+        own.role_exp = player.Exp;
+        FillBand(*tPlayerHead, own, leagues.GetGradeByScore(player.Score_normal));
+    } else if (const Ptr<PlayerDisplayInfo> host = Host()) {
+        FillBand(*tPlayerHead, *host, leagues[static_cast<uint32_t>(host->grade_id)]);
+    }
+}
+
+// --- what the power is made of
+
+void UI_Main::ShowPowerFramework()
+{
+    const Maybe<Node> info = UIHelp::GetChild(tHowButton.Get(), "FR_Info");
+    info->SetActive(true);
+    UIHelp::RegEvent(info, "BT_How", Callback<Node&>([] { OpenScreen(UIID_How); }));
+    UIHelp::RegEvent(info, "SP_BgMask", Callback<Node&>([frame = Ref<Node>(*info)] { frame->SetActive(false); }));
+    struct Share {
+        const char* label;
+        int text;
+        int power;
+    };
+    const Share shares[] = { { "Grid/LB_Group", 3060007, PlayerData::Instance().GetRoomPower() },
+        { "Grid/LB_Stone", 3060008, ShareOf<&FormationData::propAttributeDic>() },
+        { "Grid/LB_Book", 3060009, ShareOf<&FormationData::otherAttributeDic>() },
+        { "Grid/LB_Role", 3060010, LeadManager::Instance().GetRolePower() },
+        { "Grid/LB_Beast", 3060012, ShareOf<&FormationData::beastDic>() } };
+    for (const Share& share : shares) {
+        UIHelp::UpdateLabelText(info, share.label, Format(Util::GetLanguageStr(share.text), share.power));
+    }
+}
+
+// --- rankings of powers
+
+void UI_Main::OnClickBookPower() { OpenRanking(UIID_BookPower, &PowerRankRequests::SyncBookPowerList); }
+void UI_Main::OnClickStarPower() { OpenRanking(UIID_StarPower, &PowerRankRequests::SyncStarPowerList); }
+void UI_Main::OnClickPropPower() { OpenRanking(UIID_PropPower, &PowerRankRequests::SyncPropPowerList); }
+void UI_Main::OnClickWeaponPower() { OpenRanking(UIID_WeaponPower, &PowerRankRequests::SyncWeaponPowerList); }
+void UI_Main::OnClickBeastPower() { OpenRanking(UIID_BeastPower, &PowerRankRequests::SyncBeastPowerList); }
+
+// --- a new player's name
+
+/// An animation, for which everything else on the screen goes away; then the player is asked.
+Routine UI_Main::OpenRename()
+{
+    co_await Seconds(0.1f);
+    UI_Tips::Instance()->SetLimitClickUI(true);
+    const auto show = [this](bool intro) {
+        const size_t last = GetNode().ChildCount() - 1;
+        for (size_t i = 0; i <= last; ++i) {
+            GetNode().Child(i)->SetActive((i == last) == intro);
+        }
+    };
+    show(true);
+    const Maybe<Animator> found = UIHelp::GetComponent<Animator>(GetNode(), "FR_Animation");
+    const Ref<Animator> animator(found.Get());
+    float length = 0;
+    for (const Animator::Clip& clip : animator->Clips()) {
+        length += clip.length;
+    }
+    animator->SetEnabled(true);
+    animator->SetTrigger("play");
+    co_await Seconds(std::max(length - 0.1f, 0.f));
+    animator->SetEnabled(false);
+    show(false);
+    co_await Seconds(0.1f);
+    OpenScreen(UIID_Rename);
+    UI_Tips::Instance()->SetLimitClickUI(false);
+}

@@ -1,0 +1,499 @@
+#include "screens/home/UI_Main.h"
+
+#include "app/GuildScenes.h"
+#include "app/MainScene.h"
+#include "battle/GameType.h"
+#include "core/player/GuildRecords.h"
+#include "core/player/StageRecords.h"
+#include "engine/controls/ScrollBar.h"
+#include "engine/input/ClickListener.h"
+#include "engine/storage/Preferences.h"
+#include "features/HowType.h"
+#include "features/UnLockType.h"
+#include "features/collections/BadgeManager.h"
+#include "features/events/UserTokenManager.h"
+#include "features/guild/GVGManager.h"
+#include "features/guild/GuildWarManager.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "features/ranks/RankAwardManager.h"
+#include "features/shops/PopGiftManager.h"
+#include "features/social/FriendVisitManager.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/Calendar.h"
+#include "screens/OpenScreen.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/BattleSettings.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "tables/ClientConfigTables.h"
+#include "tutorial/Lessons.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/Jumps.h"
+#include "util/Progress.h"
+#include "util/RedPoints.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+#include "util/battle/BattleStart.h"
+#include "util/goods/Items.h"
+#include "util/room/FormationRules.h"
+#include "util/text/Language.h"
+#include "util/text/TimeText.h"
+#include "util/text/Translated.h"
+
+namespace {
+
+using M = MainWidgets;
+
+template <class F> void SetClick(const Ref<Node>& button, std::string_view path, F&& click)
+{
+    UIHelp::RegEvent(button.Get(), path, Callback<Node&>(std::forward<F>(click)));
+}
+template <class F> void SetClick(const Ref<Node>& button, F&& click) { SetClick(button, {}, std::forward<F>(click)); }
+
+void Report(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(point); }
+
+void OpenEvent(EUIResID screen, std::string_view point)
+{
+    OpenScreen(screen);
+    QoDataAnalyticsManager::Instance().OnTAEvent(point, {});
+}
+
+/// Buttons that only open a screen. With a function a locked one tells what opens it.
+struct Door {
+    Ref<Node> M::*button;
+    EUIResID screen;
+    int unlock = 0; // an `UnLockType`
+    const char* point = nullptr; // for the statistics
+};
+constexpr Door kDoors[] = {
+    { &M::tGradeButton, UIID_Grade },
+    { &M::tTVButton, UIID_Replays },
+    { &M::tUnlockButton, UIID_UnlockFunction },
+    { &M::tSetButton, UIID_Setting },
+    { &M::tMailButton, UIID_Mail },
+    { &M::tRankButton, UIID_Rank },
+    { &M::tLogButton, UIID_FriendVisitLog, 0, "UI_ClickLog" },
+    { &M::tMissionButton, UIID_MissionAndAchieve, 0, "UI_ClickMission" },
+    { &M::tDailyFirstButton, UIID_EventPurchaseDailyFirst },
+    { &M::tSignInButton, UIID_EventFirstSign },
+    { &M::tCompeButton, UIID_Competition },
+    { &M::tPiggyButton, UIID_Piggy },
+    { &M::tPurchaseRebateParent, UIID_EventPurchaseRebate },
+    { &M::tLeiJiChongZhi, UIID_EventAddUp },
+    { &M::tBeastButton, UIID_Beast, UnLockType::Beast },
+    { &M::tMagicStoneButton, UIID_Prop, UnLockType::MagicStone },
+    { &M::tBookButton, UIID_Book, UnLockType::Book },
+    { &M::tBagButton, PackView },
+    { &M::tFriendButton, FriendView },
+    { &M::tExchangeshupButton, UIID_ExchangeShop, UnLockType::ExchangeShop },
+    { &M::tAllShopsBtn, UIID_AllShops },
+    { &M::tBoneButton, UIID_BoneMarket, UnLockType::BoneMarket },
+    { &M::tEventButton, UIID_Event },
+    { &M::tSoulBtn, UIID_Major, UnLockType::PVEBattle },
+    { &M::tRoleButton, UIID_Role, UnLockType::Role },
+    { &M::tTreasureCallButton, UIID_WeaponXunBao, UnLockType::TreasureCall },
+    { &M::tWishShopButton, UIID_WishShop, UnLockType::WishShop },
+    { &M::tWorldSpeed, UIID_Speed },
+    { &M::BT_Spring, UIID_SpringFestival },
+};
+
+void Enter(const Door& door)
+{
+    if (door.point) {
+        Report(door.point);
+    }
+    if (door.unlock == 0 || Util::IsUnlockFunctionAndTips(door.unlock, false)) {
+        OpenScreen(door.screen);
+    }
+}
+
+// --- collections, shops, offers
+
+void OpenRoom()
+{
+    constexpr std::pair<int, const char*> kLessons[]
+        = { { 600, "Newbee_ClickRoom1" }, { 800, "Newbee_ClickRoom2" }, { 1300, "Newbee_ClickRoom3" } };
+    OpenScreen(UIID_MyRoomNew);
+    for (const auto& [lesson, point] : kLessons) {
+        if (Util::BGuidingType(lesson)) {
+            Report(point);
+        }
+    }
+}
+
+void OpenShop()
+{
+    constexpr int kChests = 3; // a page
+    Ptr<OpenUIShopNewParam> param;
+    if (Util::BGuidingType(Lessons::kShop)) {
+        param = MakePtr<OpenUIShopNewParam>();
+        param->tag = kChests;
+    }
+    OpenScreen(UIID_ShopNew, param);
+}
+
+void OpenToken()
+{
+    UserTokenManager& token = UserTokenManager::Instance();
+    if (token.DataInitialized) {
+        OpenScreen(UIID_UserToken);
+    } else {
+        token.Service.RequestAllTokenData();
+    }
+}
+
+void OpenFirstGift()
+{
+    if (const auto gifts = PopGiftManager::Instance().GetFrontFifthItems(); !gifts.empty()) {
+        gifts.front()->Pop();
+    }
+}
+
+void OpenFirstPurchase()
+{
+    OpenScreen(PlayerData::Instance().firstPurchaseAddUpTodayId < 1 ? UIID_EventPurchase : UIID_EventFirstPayAddUp);
+}
+
+// --- people
+
+bool IsInGuild()
+{
+    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
+    return guild && guild->id > 0;
+}
+
+void OpenGuild()
+{
+    if (!Util::IsUnlockFunctionAndTips(UnLockType::Guild, false)) {
+        return;
+    }
+    if (IsInGuild()) {
+        OpenScreen(UIID_Guild);
+    } else {
+        NetManager::Instance().RequestGuildRank(1);
+        OpenScreen(UIID_GuildList);
+    }
+}
+
+void LeaveFriend()
+{
+    const Ptr<FriendInteractionInfo> visit = std::exchange(FriendVisitManager::friendInteractionInfo, nullptr);
+    if (visit && visit->personInfo) {
+        FriendVisitManager::returnMainPanelName = visit->personInfo->role_name;
+    }
+    FriendVisitManager::isVisitingFriend = false;
+    MakePtr<MainScene>()->Load();
+}
+
+// --- battles
+
+void GoToBattle()
+{
+    PlayerData& player = PlayerData::Instance();
+    if (Util::IsGuiding() && !player.isNewbeeFinished(Lessons::kFirstSteps)) {
+        return;
+    }
+    if (Util::BGuidingType(Lessons::kMatch)) {
+        Report("Newbee_ClickBattle");
+    }
+    Report("UI_ClickBattle");
+    if (player.Level >= GameDefines::MatchingNoShowLevel || !player.isNewbeeFinished(Lessons::kShop)) {
+        OpenScreen(UIID_NewMode);
+        return;
+    }
+    player.Cur_Matching_GameType = GameType::Relex;
+    if (Util::CheckAnimalEnoughAndJumpIfNot(true)) {
+        GameConfige::enterChestEmptyIndex = Util::GetChestEmptyIndex();
+        NetManager::Instance().JoinMatching(static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) {
+            UI_Tips::Instance()->StartPlayBattleMatch();
+            UI_Tips::Instance()->SetBattleMatchButton(false);
+        });
+    }
+}
+
+/// Straight to the elite stages when the next one of them is new and all normal ones that the level allows are passed.
+void OpenAdventure()
+{
+    constexpr int kNormal = 1, kElite = 2;
+    PlayerData& player = PlayerData::Instance();
+    const auto passed
+        = [&](int kind) { return Util::HasPassedStage(Util::StageAllowed(player.GetMaxPassStage(kind))); };
+    Ptr<UIStageNewOpenParam> param;
+    if (passed(kNormal) && Util::HasPassedStage(GameDefines::OpenEliteStageId) && !passed(kElite)) {
+        param = MakePtr<UIStageNewOpenParam>();
+        param->showEliteType = true;
+    }
+    OpenScreen(UIID_StageNew, param);
+}
+
+void OpenSweeps()
+{
+    auto param = MakePtr<UIStageNewOpenParam>();
+    param->skipToSweep = true;
+    OpenScreen(UIID_StageNew, param);
+}
+
+/// Who has no team there yet asks for one; the answer leads on.
+void EnterCityWar()
+{
+    if (GVGManager::Instance().myTeamInfoDic.Empty()) {
+        NetManager::Instance().RequestGVGTeamChange(0, "", "", "");
+    } else {
+        MakePtr<GVGModeScene>()->Load();
+    }
+}
+
+void OpenCityWar()
+{
+    constexpr int kSeasonIn = 21410;
+    if (!IsInGuild()) {
+        OpenScreen(UIID_GuildList);
+        return;
+    }
+    const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
+    if (wait > TimeSpan()) {
+        FloatWord::text(Format(Util::Translated("{0}后加入varo的新赛季", kSeasonIn),
+            Util::GetTime07Simple02(static_cast<int>(wait.TotalSeconds()))));
+    } else {
+        EnterCityWar();
+    }
+}
+
+/// Once the groups are drawn, only their guilds get in.
+bool IsLeftOutOfGuildWar()
+{
+    using enum GuildWarManager::BattleStatus;
+    const GuildWarManager& war = GuildWarManager::Instance();
+    return (war.battleType == Preparing || war.battleType == Fighting)
+        && (!IsInGuild() || std::ranges::count(war.guildWarGroupList, PlayerData::Instance().myGuildData->id) == 0);
+}
+
+}
+
+// The buttons are below the screen and go with it, so their handlers may hold on to it.
+
+void UI_Main::BindButtons()
+{
+    constexpr int kLevelFund = 33; // a row of the table of jumps
+    for (const Door& door : kDoors) {
+        SetClick(this->*door.button, [&door] { Enter(door); });
+    }
+    const std::pair<Ref<Node>, void (*)()> handlers[]
+        = { { tBattleButton, GoToBattle }, { tMyRoomButton, OpenRoom }, { tShopButton, OpenShop },
+              { tGuildButton, OpenGuild }, { tGVGButton, OpenCityWar }, { _btn_UserToken, OpenToken },
+              { _purchasePopBtn, OpenFirstGift }, { tFirstPayButton, OpenFirstPurchase }, { tWish, OnClickWish },
+              { BT_Forest, onClickOpenForest }, { BT_Month, onClickOpenMonth }, { BT_MouthSign, onClickOpenMonthSign },
+              { BT_LimitActiity, onClickOpenEventActivity }, { BT_LimitheroChest, onClickLimitHeroChest },
+              { tBookPower, OnClickBookPower }, { tStarPower, OnClickStarPower }, { tPropPower, OnClickPropPower },
+              { tWeaponPower, OnClickWeaponPower }, { tBeastPower, OnClickBeastPower } };
+    for (const auto& [button, handler] : handlers) {
+        SetClick(button, handler);
+    }
+    SetClick(tZhanXing, [] { OpenEvent(UIID_EventZhanXing, "astrologyweekly_enter"); });
+    SetClick(BT_Event_dengjijijing, [] { Util::SkipCommonFunction(kLevelFund); });
+    SetClick(tAds, [](Node& button) {
+        OpenScreen(UIID_MainAd);
+        UIHelp::SetActive(button, "red_notice_obj", false);
+    });
+    SetClick(tHorizontalSwitch, [this] { OnClickEventSwitch(); });
+    SetClick(BT_Question, [this] { onClickQuest(); });
+    SetClick(tDragGetButton, [this] { OnDragGetMoney(); });
+    BindGuardedDoors();
+    BindBand();
+    BindFrames();
+    BindModes();
+}
+
+/// These are hidden while they are closed; a click in the moment before says nothing.
+void UI_Main::BindGuardedDoors()
+{
+    const auto door = [](const Ref<Node>& button, EUIResID screen, bool (*isOpen)()) {
+        SetClick(button, [=] {
+            if (isOpen()) {
+                OpenScreen(screen);
+            }
+        });
+    };
+    door(tNewbeeDayButton, UIID_NewbeeTarget, [] { return Util::IsUnlockFunction(UnLockType::NewbeeTarget); });
+    door(tBadgePool, UIID_BadgePool, [] { return BadgeManager::IsOpened(); });
+    door(tArenaButton, UIID_ArenaEntry,
+        [] { return ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle); });
+    SetClick(tHonorButton, [this] { OnClickHonorRank(); });
+    SetClick(tNextUnlockButton, [] {
+        if (const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerData::Instance().Level)) {
+            UI_Tips::Instance()->ShowFunctionlockUI(next);
+        }
+    });
+}
+
+void UI_Main::BindBand()
+{
+    SetClick(tPlayerHead, "ClickHead", [this] { OnHeadClick(); });
+    SetClick(tPlayerHead, "SP_Value", [] { UI_Tips::Instance()->ShowExpInfo(); });
+    SetClick(tPlayerHead, "ClickLevel", [this] {
+        if (!_isVisitingFrined) {
+            auto param = MakePtr<HowOpenParam>();
+            param->type = HowType::Exp;
+            OpenScreen(UIID_How, param);
+        }
+    });
+    SetClick(BT_Vip, [this] { OnClickOpenVip(); });
+    SetClick(tHowButton, [this] { OnHowClick(); });
+}
+
+/// The frames over the yard, and the buttons in it.
+void UI_Main::BindFrames()
+{
+    constexpr float kStep = 0.36f; // of an arrow
+    const auto bind = [](const Ref<Node>& frame, std::initializer_list<std::string_view> paths, auto action) {
+        for (const std::string_view path : paths) {
+            SetClick(frame, path, action);
+        }
+    };
+    const auto hide = [](Ref<Node> frame) { return [frame] { frame->SetActive(false); }; };
+    SetClick(tPassivityLeft, [this] { ScrollYard(-kStep); });
+    SetClick(tPassivityRight, [this] { ScrollYard(kStep); });
+    bind(tPetdetailInfoNew, { "SP_Mask", "BT_Close" }, hide(tPetdetailInfoNew));
+    bind(tPetdetailInfoNew, { "BT_Left" }, [this] { ClickDetailLeft(); });
+    bind(tPetdetailInfoNew, { "BT_Right" }, [this] { ClickDetailRight(); });
+    bind(tFRPetWater, { "BT_Close", "FR_Bg/SP_BgMask" }, hide(tFRPetWater));
+    bind(tFRPetFood, { "BT_Close", "FR_Bg/SP_BgMask" }, hide(tFRPetFood));
+    bind(_tOpenChest, { "BT_Cancel", "BT_Close", "FR_Bg/SP_BgMask" }, [this] {
+        _tOpenChest->SetActive(false);
+        UIHelp::SetActive(_tOpenChest.Get(), "FR_Tween", false);
+    });
+    bind(tPetRaiseBtns, { "BT_Food", "BT_Food/FR_RedNotice" }, [this] { OnPetFoodClick(); });
+    bind(tPetRaiseBtns, { "BT_Water", "BT_Water/FR_RedNotice" }, [this] { OnPetWaterClick(); });
+    bind(tPetRaiseBtns, { "BT_Water/FR_Gold" }, [this] { ClickPetWaterMoney(); });
+    bind(tPetRaiseBtns, { "FR_Total" }, [this] {
+        if (!_isVisitingFrined) {
+            ShowPetMoneyMakeUI();
+        }
+    });
+    SetClick(tVisitLeaveBtn, "BT_Leave", LeaveFriend);
+    SetClick(tVisitFriendParent, "HelpLabel/BT_Intro",
+        [] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::friendVisit_des); });
+    ClickListener& ground = ClickListener::On(*tDragContainer);
+    ground.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressContainer(pressed); }));
+    ground.onDrag.Set(Callback<Node&, Vec2>(this, [this] { OnDragContainer(); }));
+}
+
+/// The strip that shows what can be done now.
+void UI_Main::BindModes()
+{
+    constexpr std::pair<const char*, EUIResID> kModes[] = { { "gird/BT_Arcade", UIID_ArcadeMode },
+        { "gird/BT_Rescue", UIID_RescueMode }, { "gird/BT_Trial", UIID_TrialTower }, { "gird/BT_Rank", UIID_RankFight },
+        { "gird/BT_WorldBoss", UUID_WorldPvBoss } };
+    for (const auto& [path, screen] : kModes) {
+        SetClick(tFRMainFast, path, [screen = screen] { OpenScreen(screen); });
+    }
+    SetClick(BT_GoldGet, [this] { onClickGetAllGold(); });
+    SetClick(tFRMainFast, "gird/BT_Advanture", OpenAdventure);
+    SetClick(tFRMainFast, "gird/BT_AdvantureSwap", OpenSweeps);
+    SetClick(tFRMainFast, "gird/BT_ExploreGet", [this] {
+        ReuqestAllGetGold();
+        lastHideTime = Util::GetCurrentDateTime();
+    });
+    SetClick(tFRMainFast, "gird/BT_GVGNotice", [] {
+        if (IsInGuild() && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
+            EnterCityWar();
+        }
+    });
+    SetClick(tFRMainFast, "gird/BT_GuildBattle", [this] { OnClickGuildWar(); });
+    SetClick(tFRMainFast, "gird/BT_GuildMonster", PushUnionMonster);
+}
+
+void UI_Main::ScrollYard(float distance)
+{
+    _uiScrollBar->SetValue(std::clamp(_uiScrollBar->Value() + distance, 0.f, 1.f));
+}
+
+// --- events
+
+void UI_Main::OnClickEventSwitch() { ChangeEventSwitch(!PlayerData::Instance().bMainHorizontalEventSwitchOpen); }
+void UI_Main::OnClickWish() { OpenEvent(UIID_Wish, "godarmy_enter"); }
+void UI_Main::onClickOpenForest() { OpenEvent(UUID_Zillionaire, "foresttreasure_enter"); }
+void UI_Main::onClickOpenMonth() { OpenScreen(UIID_EventMounth_1); }
+void UI_Main::onClickOpenEventActivity() { OpenScreen(UIID_EventActivity); }
+void UI_Main::onClickLimitHeroChest() { OpenScreen(UIID_LimitHeroActivity); }
+
+void UI_Main::onClickOpenMonthSign()
+{
+    constexpr int kMonthSign = 12; // a row of the table of jumps
+    Util::SkipCommonFunction(kMonthSign);
+}
+
+void UI_Main::onClickQuest()
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (player.HasGetQuestAward && player.HasGetQuest2Award) {
+        return;
+    }
+    UI_Tips::Instance()->OpenQuestionUI();
+    Preferences::SetString(Format("{0}questDate", player.ID), Util::GetCurrentDateTime().ToString());
+    UIHelp::SetActive(BT_Question.Get(), "red_notice_obj", false);
+}
+
+// --- people
+
+void UI_Main::OnHeadClick()
+{
+    auto param = MakePtr<OpenPlayerInfoParam>();
+    param->info = _isVisitingFrined ? Host() : Util::GetSelfDisplayInfo();
+    OpenScreen(UIID_PlayerInformation, param);
+}
+
+void UI_Main::OnClickOpenVip()
+{
+    if (!_isVisitingFrined) {
+        OpenScreen(UIID_VipNew);
+    }
+}
+
+void UI_Main::OnClickHonorRank()
+{
+    if (_isVisitingFrined || !Util::IsUnlockFunction(UnLockType::HonorRank)) {
+        return;
+    }
+    if (RankAwardManager::Instance().IsRequestFirstPlayerInfo()) {
+        NetManager::Instance().RequsetGetRankFirstPlayer([](Ptr<ActionResult>) { OpenScreen(UIID_HonorRank); });
+    } else {
+        OpenScreen(UIID_HonorRank);
+    }
+}
+
+// --- the guild's battles
+
+void UI_Main::EventOpenGVG(Maybe<EventParam> param)
+{
+    if (const Maybe<EventGVGTeamParam> team = param.As<EventGVGTeamParam>(); team && team->syncType < 1) {
+        MakePtr<GVGModeScene>()->Load();
+    }
+}
+
+void UI_Main::OnClickGuildWar()
+{
+    constexpr int kNoPart = 450500;
+    if (!IsInGuild()) {
+        return;
+    }
+    NetManager::Instance().RequestGuildWarGroup(ActionCallback(this, [this] {
+        if (IsLeftOutOfGuildWar()) {
+            FloatWord::text(Util::GetLanguageStr(kNoPart));
+            return;
+        }
+        Close();
+        MakePtr<GuildBattleScene>()->Load();
+    }));
+}
+
+void UI_Main::PushUnionMonster()
+{
+    if (IsInGuild()) {
+        NetManager::Instance().RequestBossBattleInfo(
+            PlayerData::Instance().myGuildData->id, [](Ptr<ActionResult>) { OpenScreen(UIID_UnionMonster); });
+    }
+}

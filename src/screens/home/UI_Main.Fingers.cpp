@@ -1,0 +1,184 @@
+#include "screens/home/UI_Main.h"
+
+#include "core/player/StageRecords.h"
+#include "features/UnLockType.h"
+#include "features/missions/MissionManager.h"
+#include "features/role/LeadManager.h"
+#include "net/NetManager.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/missions/TutorialTables.h"
+#include "tables/role/RoleTables.h"
+#include "tutorial/Lessons.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Shortcuts.h"
+#include "util/battle/BattleStart.h"
+#include "util/goods/Items.h"
+
+namespace {
+
+/// The season's report and a new title each have the player's arrival for themselves.
+bool ArrivalIsTaken()
+{
+    if (std::exchange(GameConfige::Showed_ScoreResult, false)) {
+        return true;
+    }
+    LeadManager& hero = LeadManager::Instance();
+    const int title = std::exchange(hero.loginGetTitleId, 0);
+    if (title <= 0) {
+        return false;
+    }
+    const auto row = TableTitle::Instance()[static_cast<uint32_t>(title)];
+    if (row && !hero.titleNewDic.Contains(row->TitleType)) {
+        hero.titleNewDic.Set(row->TitleType, title);
+    }
+    UI_Tips::Instance()->ShowLeadNewTitle(title);
+    return true;
+}
+
+bool IsAtHome() { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; }
+
+/// Who has come as far as the adventure needs no lesson about chests any more.
+void TeachChests()
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (player.isNewbeeFinished(Lessons::kChests)) {
+        return;
+    }
+    const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
+    const bool waits
+        = !player.UnitChestIDList.empty() && player.UnitChestIDList.front() > 0 && !ends.empty() && ends.front() < 1;
+    if (waits && !Util::IsGuiding()) {
+        NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kChests, true);
+    }
+    if (Util::IsUnlockFunction(UnLockType::PVEBattle)) {
+        NewbeeGuide::Instance().SendStepToServer(Lessons::kChests);
+    }
+}
+
+}
+
+// --- what pops up once the player is at home
+
+/// Screens that open in the next moments come first.
+Routine UI_Main::CheckTopPanelIsMain()
+{
+    constexpr int kFrames = 5;
+    co_await NextFrame();
+    for (int frame = 0; frame < kFrames; ++frame) {
+        co_await NextFrame();
+        if (!IsAtHome()) {
+            co_return;
+        }
+    }
+    OnShowCheckNewbee();
+}
+
+void UI_Main::OnShowCheckNewbee()
+{
+    NewbeeGuide::Instance().NewbeeGuideReconnect();
+    StartRoutine(CheckNewFigerGuide());
+}
+
+void UI_Main::RefreshReconnectGuide()
+{
+    if (GetNode().ActiveInTree()) {
+        NewbeeGuide::Instance().NewbeeGuideReconnect();
+    }
+}
+
+Routine UI_Main::CheckNewFigerGuide()
+{
+    co_await Seconds(0.5f);
+    if (!ArrivalIsTaken() && IsAtHome()) {
+        TeachChests();
+        const bool teaches = TeachNextLesson();
+        RefreshMainFastShowUI();
+        co_await Seconds(0.3f);
+        if (!teaches && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
+            PopUpOffers();
+        }
+    }
+    _isCheckGuide = !Util::IsGuiding();
+    if (_isCheckGuide) {
+        ShowFingerState();
+    } else {
+        EndShowFinger();
+    }
+}
+
+/// Begins the first chapter of the tutorial that is due; false when there is none.
+bool UI_Main::TeachNextLesson()
+{
+    return !Util::IsGuiding() && std::ranges::any_of(TableNewbee2::Instance().Values(), [this](const DataNewbee2& row) {
+        return row.bigIndex == Lessons::kAdventure ? TeachAdventure() : TeachUnlockedFunction(row.bigIndex);
+    });
+}
+
+/// The tutorial counts as running only once the chapter has begun: the battle button must never wait for one that
+/// doesn't.
+bool UI_Main::TeachAdventure()
+{
+    constexpr int kFunction = UnLockType::PVEBattle;
+    constexpr int kLevelBits[] = { 1, 4 };
+    const PlayerData& player = PlayerData::Instance();
+    if (!Util::IsUnlockFunction(kFunction) || player.isNewbeeFinished(Lessons::kAdventure)) {
+        return false;
+    }
+    if (Util::HasPassedStage(1)) {
+        NewbeeGuide::Instance().SendStepToServer(Lessons::kAdventure);
+        return false;
+    }
+    for (const int bit : kLevelBits) {
+        NetManager::Instance().RequestStageLevelBit(bit);
+    }
+    const TableUnlockLevel& functions = TableUnlockLevel::Instance();
+    UI_Tips::Instance()->StartShowUnlockAni(functions.GetUnlockTitleName(kFunction),
+        functions.GetUnlockBigSpriteName(kFunction), tBattleButton.Get(),
+        [] { NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kAdventure, true); });
+    return true;
+}
+
+// --- fingers that point at what to do
+
+void UI_Main::ShowFingerState()
+{
+    constexpr int kLastBox = 4; // of the day's missions
+    if (Util::IsGuiding() || tChestFinger->Active()) {
+        return;
+    }
+    const bool missions
+        = Util::IsUnlockFunction(UnLockType::Mission) && !MissionManager::Instance().IsGetedLivenessById(kLastBox);
+    _pointsAtNext = true;
+    tMissionFinger->SetActive(missions);
+    tBattleFinger->SetActive(!missions);
+}
+
+/// Any click makes the finger look for its place again.
+void UI_Main::RefreshFinger()
+{
+    if (std::exchange(_pointsAtNext, false)) {
+        tBattleFinger->SetActive(false);
+        tMissionFinger->SetActive(false);
+        ShowFingerState();
+    }
+}
+
+void UI_Main::StartShowFinger(int slot)
+{
+    constexpr Vec2 kBeside { 42, -14 };
+    EndShowFinger();
+    _isShowFinger = true;
+    _fingerTime = 0;
+    const Maybe<Node> place = _tChestParent->Child(static_cast<size_t>(slot));
+    tChestFinger->SetWorldPosition(place->ToWorld(kBeside));
+}
+
+void UI_Main::EndShowFinger()
+{
+    _isShowFinger = false;
+    tChestFinger->SetActive(false);
+}

@@ -1,0 +1,76 @@
+#include "screens/home/UI_Main.h"
+
+#include "engine/storage/Preferences.h"
+#include "features/NoticeSystem.h"
+#include "features/home/NoticeManager.h"
+#include "features/social/CricleOfFriends.h"
+#include "ui/framework/UIHelp.h"
+#include "util/Time.h"
+
+using NoticeSystem::NoticeSystemManager;
+
+// --- chests that the player has looked at
+
+void UI_Main::InitRedPoint(int count) { states.assign(static_cast<size_t>(count), false); }
+void UI_Main::ClearRedPoint() { states.clear(); }
+
+void UI_Main::SetRedPoint(int index, bool state)
+{
+    if (index >= 0 && static_cast<size_t>(index) < states.size()) {
+        states[static_cast<size_t>(index)] = state;
+    }
+}
+
+bool UI_Main::GetRedPoint(int index)
+{
+    return index >= 0 && static_cast<size_t>(index) < states.size() && states[static_cast<size_t>(index)];
+}
+
+// --- friends
+
+void UI_Main::WatchFriends()
+{
+    NoticeSystemManager& notices = NoticeSystemManager::Instance();
+    const auto friends = NoticeSystem::NoticeType::Main_Friend;
+    notices.RegiNotifyCallBack(friends, NoticeSystemManager::NotifyCallBack::Of<&UI_Main::noticeCallBack>(this), true);
+    if (!PlayerData::Instance()._requestAddFriendList.empty()) {
+        notices.Nodify(NoticeSystem::NoticeType::Root_Friend_Apply, true);
+    }
+    notices.Nodify(friends, CricleOfFriends::Instance().HasRedPoint());
+}
+
+void UI_Main::noticeCallBack(NoticeSystem::NoticeType, bool curState)
+{
+    UIHelp::SetActive(tFriendButton.Get(), "red_notice_obj", curState);
+}
+
+// --- the questionnaire: once a day from five o'clock
+
+void UI_Main::ShowRedPoint()
+{
+    constexpr int kFromHour = 5;
+    const std::string key = Format("{0}questDate", PlayerData::Instance().ID);
+    const DateTime now = Util::GetCurrentDateTime();
+    if (!Preferences::HasKey(key)) {
+        Preferences::SetString(key, now.ToString());
+    }
+    DateTime seen = now;
+    DateTime::TryParse(Preferences::GetString(key), seen);
+    UIHelp::SetActive(BT_Question.Get(), "red_notice_obj", now.Hour() >= kFromHour && now.Day() != seen.Day());
+}
+
+// --- all others
+
+Routine UI_Main::RefreshNotice()
+{
+    co_await Seconds(0.5f);
+    NoticeManager::Instance().RefreshNotice();
+    CheckMissionCommonRedPoint();
+}
+
+void UI_Main::RefreshNoticeSoon()
+{
+    if (GetNode().ActiveInTree()) {
+        StartRoutine(RefreshNotice());
+    }
+}

@@ -1,0 +1,339 @@
+#include "screens/home/UI_Main.h"
+
+#include "app/MainScene.h"
+#include "core/player/EventRecords.h"
+#include "core/player/GuildRecords.h"
+#include "engine/layout/Layout.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
+#include "features/UnLockType.h"
+#include "features/events/EventData.h"
+#include "features/events/UserTokenManager.h"
+#include "features/guild/GVGManager.h"
+#include "features/guild/GuildSkillManager.h"
+#include "features/ranks/RankAwardManager.h"
+#include "net/NetManager.h"
+#include "screens/Calendar.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "settings/PlayerSettings.h"
+#include "tables/LanguageTables.h"
+#include "tables/guild/GuildTables.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/SyncIconItem.h"
+#include "util/LogManager.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+#include "util/goods/Items.h"
+#include "util/text/Language.h"
+#include "util/text/TimeText.h"
+#include "util/text/Translated.h"
+
+namespace {
+
+constexpr int kOver = 20450;
+
+int SecondsUntil(DateTime end) { return ToInt((end - Util::GetCurrentDateTime()).TotalSeconds()); }
+
+/// How long an event still runs, below its button.
+void ShowTimeLeft(const Ref<Node>& button, int activity)
+{
+    if (button->Active()) {
+        const int seconds = Calendar::SecondsLeft(activity);
+        UIHelp::UpdateLabelText(
+            button.Get(), "LB_Time", seconds > 0 ? Util::GetTimestr(seconds) : Util::GetLanguageStr(kOver));
+    }
+}
+
+}
+
+void UI_Main::Ticking()
+{
+    const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
+    if (_isVisitingFrined || !top || top->ResID() != UIID_Main) {
+        return;
+    }
+    UpdateChest();
+    TickFingerGuide();
+    CheckTables();
+    if (++refreshGoodTypeTime > 1) {
+        refreshGoodTypeTime = 0;
+        RefreshPetShowGoodType();
+    }
+    RefreshPetSpeedState();
+    TickNewbeeDays();
+    ShowAllGetGold(false);
+    ShowGVGBtnTitle();
+    TickGuildSkills();
+    UpdateTimers();
+    TickHonorRanks();
+    TickPopPurchase();
+    Check0300();
+}
+
+/// Leads new players to a chest that is done, or to one that waits to be started.
+void UI_Main::TickFingerGuide()
+{
+    constexpr int kBeginner = 8; // level
+    constexpr int kDelay = 5;
+    const PlayerData& player = PlayerData::Instance();
+    if (player.Level > kBeginner) {
+        return;
+    }
+    if (_isShowFinger) {
+        if (++_fingerTime >= kDelay && !tChestFinger->ActiveInTree()) {
+            tChestFinger->SetActive(true);
+            tBattleFinger->SetActive(false);
+            tMissionFinger->SetActive(false);
+        }
+        return;
+    }
+    if (!_isCheckGuide) {
+        return;
+    }
+    const int64_t now = Util::GetCurrentDateTime().Ticks();
+    const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
+    const auto done = std::ranges::find_if(ends, [=](int64_t end) { return end > 0 && end <= now; });
+    if (done != ends.end()) {
+        StartShowFinger(static_cast<int>(done - ends.begin()));
+        return;
+    }
+    for (size_t i = 0; i < std::min(ends.size(), player.UnitChestIDList.size()); ++i) {
+        if (player.UnitChestIDList[i] >= 1 && ends[i] < 1 && !IsOpening()) {
+            StartShowFinger(static_cast<int>(i));
+            return;
+        }
+    }
+}
+
+/// Words or the player got lost: the scene is loaded again, or the player logs in again.
+void UI_Main::CheckTables()
+{
+    constexpr int kShop = 1540; // the shop button's title
+    constexpr int kPatience = 3;
+    const auto fails = [this] { return ++_tableLostCounter >= kPatience; };
+    if (tShopButton->ActiveInTree() && UIHelp::GetLabelText(tShopButton.Get(), "LB_Title") == ToText(kShop)
+        && fails()) {
+        LogManager::LogError("语言表丢失");
+        if (TableMutiLanguage::GetIData(kShop)) {
+            MakePtr<MainScene>()->Load();
+        } else {
+            NetManager::Instance().RequestRelogin();
+        }
+    }
+    if (PlayerData::Instance().ID < 1 && fails()) {
+        LogManager::LogError("玩家ID为0");
+        MakePtr<MainScene>()->Load();
+    }
+}
+
+void UI_Main::TickNewbeeDays()
+{
+    constexpr int kLeft = 530067;
+    _newbeeDayCurTime = SecondsUntil(_newbeeDayEndTime);
+    if (_newbeeDayCurTime >= 1) {
+        UIHelp::UpdateLabelText(tNewbeeDayButton.Get(), "FR_UIPanel/LB_Time",
+            Format(Util::GetLanguageStr(kLeft), GetNewbeeDayEndTime(_newbeeDayCurTime)));
+    } else {
+        tNewbeeDayButton->SetActive(false);
+    }
+}
+
+std::string UI_Main::GetNewbeeDayEndTime(int seconds)
+{
+    constexpr int kDay = 86400, kHour = 3600, kMinute = 60;
+    constexpr int kDays = 20161, kHours = 10213, kMinutes = 10214, kSeconds = 10215; // texts
+    if (seconds >= kDay) {
+        return ToText(seconds / kDay) + Util::GetLanguageStr(kDays);
+    }
+    if (seconds >= kHour) {
+        return Format("{0:00}", seconds / kHour) + Util::GetLanguageStr(kHours);
+    }
+    if (seconds >= kMinute) {
+        return Format("{0:00}", seconds / kMinute) + Util::GetLanguageStr(kMinutes);
+    }
+    return Format("{0:00}", std::max(seconds, 0)) + Util::GetLanguageStr(kSeconds);
+}
+
+/// Asks for the next study in the second in which it is due.
+void UI_Main::TickGuildSkills()
+{
+    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
+    GuildSkillManager& skills = GuildSkillManager::Instance();
+    if (guild && guild->id > 0 && skills.moneyStudyCount < 1
+        && SecondsUntil(skills.lastRecoverTime.AddSeconds(GameDefines::studyTime)) == 0) {
+        NetManager::Instance().RequestGuildSkillTimeInfo();
+        skills.moneyStudyCount = 1;
+    }
+}
+
+// --- countdowns
+
+void UI_Main::UpdateTimers()
+{
+    UpdateWishActivityTime();
+    UpdateBookPower();
+    UpdateZillonaireTime();
+    RefreshBT_Month();
+    RefreshSignTime();
+    UpdateUserTokenTimer();
+    UpdateTimerLimitEvent();
+    UpdateTimerLimitHero();
+    UpdateTimerSpring();
+}
+
+void UI_Main::UpdateZillonaireTime() { ShowTimeLeft(BT_Forest, EEventType::Zillionaire); }
+void UI_Main::UpdateTimerLimitEvent() { ShowTimeLeft(BT_LimitActiity, EEventType::SecretTreasurehunt); }
+void UI_Main::UpdateTimerLimitHero() { ShowTimeLeft(BT_LimitheroChest, EEventType::LimitHeroChest); }
+void UI_Main::UpdateTimerSpring() { ShowTimeLeft(BT_Spring, EEventType::SpringFestival); }
+
+void UI_Main::UpdateBookPower()
+{
+    ShowTimeLeft(tBookPower, EEventType::BookPower);
+    ShowTimeLeft(tStarPower, EEventType::StarPower);
+    ShowTimeLeft(tPropPower, EEventType::PropPower);
+    ShowTimeLeft(tWeaponPower, EEventType::WeaponPower);
+    ShowTimeLeft(tBeastPower, EEventType::BeastPower);
+}
+
+void UI_Main::UpdateWishActivityTime()
+{
+    const int seconds = SecondsUntil(DateTime(PlayerData::Instance().WishEndTime));
+    UIHelp::UpdateLabelText(tWish.Get(), "LB_Time", Util::GetTimestr(seconds));
+}
+
+void UI_Main::RefreshBT_Month()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const int seconds = SecondsUntil(player.SmallCardStartTime.AddDays(player.SmallCardContineDays));
+    if (seconds > 0 && Calendar::Runs(EEventType::smallCard)) {
+        UIHelp::UpdateLabelText(BT_Month.Get(), "LB_Time", Util::GetTimestr(seconds));
+    }
+}
+
+void UI_Main::RefreshSignTime()
+{
+    const auto next = tSignInButton->Active() ? EventData::Instance().GetSignInData() : std::nullopt;
+    const int seconds = next ? next->seconds : 0;
+    UIHelp::SetActive(tSignInButton.Get(), "LB_Time", seconds >= 1);
+    UIHelp::UpdateLabelText(tSignInButton.Get(), "LB_Time", Util::GetTimestr(seconds));
+}
+
+/// Once the pass has ended, the server is asked now and then whether the next one has begun.
+void UI_Main::UpdateUserTokenTimer()
+{
+    constexpr int kLongTime = 3 * 86400;
+    constexpr int kEnded = 20467;
+    UserTokenManager& pass = UserTokenManager::Instance();
+    const int seconds = SecondsUntil(pass.Token.EndTime);
+    std::string text = pass.TimeInitialized && seconds <= kLongTime ? Util::GetTimestr(seconds) : std::string();
+    if (pass.TimeInitialized && seconds <= 0) {
+        if (mTime > 1) {
+            pass.Service.UpdateMainIcon();
+            text = Format(Util::GetLanguageStr(kEnded), 0);
+            mTime = 0;
+        } else {
+            mTime += Clock::Delta();
+        }
+    }
+    UIHelp::UpdateLabelText(_btn_UserToken.Get(), "LB_Time", text);
+}
+
+void UI_Main::TickPopPurchase()
+{
+    if (!_purchasePopBtn->Active()) {
+        return;
+    }
+    if (_purchasePopEndTime < Util::GetCurrentDateTime()) {
+        RefreshPopPurchaseIcon();
+    } else {
+        UIHelp::UpdateLabelText(_purchasePopBtn.Get(), "LB_Time", Util::GetTimestr(SecondsUntil(_purchasePopEndTime)));
+    }
+}
+
+// --- a new game day
+
+/// The server may be late with the new day, so its first hour looks again at the start of every minute.
+void UI_Main::Check0300()
+{
+    constexpr int kFirstHour = 5;
+    const DateTime now = Util::GetCurrentDateTime();
+    const DateTime last = std::exchange(lastCheck0300Time, now);
+    if (last == DateTime()) {
+        return;
+    }
+    const bool newDay = Util::GetLogicRefreshTime(last) != Util::GetLogicRefreshTime(now);
+    if (newDay || (now.Hour() == kFirstHour && now.Second() <= 1)) {
+        ChangeEventSwitch(PlayerData::Instance().bMainHorizontalEventSwitchOpen);
+        UserTokenManager::Instance().Service.RequestAllTokenData();
+    }
+}
+
+// --- the guild war's entry, the screen with the best players
+
+void UI_Main::ShowGVGBtnTitle()
+{
+    constexpr int kShowdown = 21414;
+    constexpr int kRobbed = 21413;
+    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
+    if (Util::IsGuiding() || !Util::IsUnlockFunction(UnLockType::GVG) || !guild || guild->id <= 0
+        || Util::GetCurrentDateTime() < GVGManager::Instance().GetFirstMatchTime()) {
+        return;
+    }
+    const bool robbed = GVGManager::Instance().bMyTeamBeDefeat;
+    const bool fights = GVGManager::Instance().GetGVGState() == GVGState::fire;
+    const Maybe<Node> entry = UIHelp::GetChild(tFRMainFast.Get(), "gird/BT_GVGNotice");
+    if (robbed || fights) {
+        UIHelp::UpdateLabelText(entry, "LB_FunctionTitle",
+            robbed ? Util::Translated("遭到抢夺", kRobbed) : Util::Translated("决战时刻", kShowdown));
+    }
+    if (entry->Active() != (robbed || fights)) {
+        entry->SetActive(robbed || fights);
+        UIHelp::GetComponent<Layout>(tFRMainFast.Get(), "gird")->Reposition();
+    }
+}
+
+void UI_Main::TickHonorRanks()
+{
+    constexpr int kEvery = 5; // seconds
+    constexpr int kRanks = 11;
+    constexpr Vec2 kStart { 7, -5 };
+    if (++_showHonorTime < kEvery) {
+        return;
+    }
+    _showHonorTime = 0;
+    if (!Util::IsUnlockFunction(UnLockType::HonorRank)) {
+        return;
+    }
+    if (++_showHonorRank >= kRanks) {
+        _showHonorRank = 0;
+        tHonorRankParent->SetPosition(kStart);
+    }
+    ShowHonorRankInfo(_showHonorRank, true);
+}
+
+void UI_Main::ShowHonorRankInfo(int index, bool tween)
+{
+    constexpr int kGuilds = 14;
+    const Maybe<Node> entry = UIHelp::GetChild(tHonorRankParent.Get(), index);
+    const int ranking = entry ? NumberOr<int>(entry->Name(), 0) : 0;
+    const auto first = RankAwardManager::Instance().firstRankPlayerInfoDic.Find(ranking);
+    if (!first || first->value < 1) {
+        return;
+    }
+    if (ranking == kGuilds) {
+        if (const auto medal = TableGuildMedal::Instance()[static_cast<uint32_t>(first->guildIcon)]) {
+            UIHelp::UpdateSprite(entry, "SP_Icon", medal->icon);
+        }
+    } else {
+        entry->GetOrAdd<SyncIconItem>().InitIconItem(first->userId, *entry, false, -1);
+    }
+    UIHelp::UpdateLabelText(entry, "LB_PlayerName", ranking == kGuilds ? first->guildName : first->name);
+    const Maybe<TweenPosition> strip = tHonorRankParent->Get<TweenPosition>();
+    if (tween && index >= 2 && strip) {
+        strip->from = tHonorRankParent->Position();
+        strip->to = { 122.f * static_cast<float>(index) - 114, 15.f * static_cast<float>(index) - 20 };
+        strip->Restart();
+    }
+}

@@ -1,0 +1,328 @@
+#include "screens/home/UI_Main.h"
+
+#include "app/update/UpdateManager.h"
+#include "core/player/PetRecords.h"
+#include "core/player/UnitData.h"
+#include "engine/controls/ScrollBar.h"
+#include "engine/effect/Puppet.h"
+#include "engine/input/ClickListener.h"
+#include "engine/layout/LayoutLibrary.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Tween.h"
+#include "features/social/FriendVisitManager.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "settings/UnitSettings.h"
+#include "tables/collections/PetTables.h"
+#include "tables/modes/ModeShopTables.h"
+#include "tables/room/ItemTables.h"
+#include "ui/framework/UIHelp.h"
+#include "util/RedPoints.h"
+#include "util/Time.h"
+#include "util/goods/Costs.h"
+#include "util/goods/IdleIncome.h"
+#include "util/goods/ItemLook.h"
+#include "util/goods/Items.h"
+#include "util/text/Language.h"
+
+namespace {
+
+constexpr int kFirstAnimal = 10001;
+
+int BaseForm(int typeId) { return typeId > GameDefines::_infiniteID ? typeId - kHeroOffset : typeId; }
+
+/// The row in the pets' table; a grown form without one has that of its base form.
+Maybe<const DataPetInfo> PetRow(int typeId)
+{
+    const TablePetInfo& pets = TablePetInfo::Instance();
+    const auto own = pets.GetDataByTypeId(typeId);
+    return own ? own : pets.GetDataByTypeId(BaseForm(typeId));
+}
+
+/// Puts an animal on its point; nothing for a kind that has no look.
+Maybe<Node> MakePet(int typeId, Node& point)
+{
+    constexpr std::string_view kLooks = "YardAnimals";
+    if (!LayoutLibrary::Instance().Usable(kLooks)) {
+        return nullptr;
+    }
+    const std::vector<NodeTemplate>& looks = LayoutLibrary::Instance().Get(kLooks).children;
+    const auto look = std::ranges::find(looks, ToText(BaseForm(typeId)), &NodeTemplate::name);
+    if (look == looks.end()) {
+        Log::Error("The yard has no look for animal {0}", typeId);
+        return nullptr;
+    }
+    return Build(*look, &point);
+}
+
+/// The tutorial has two animals wish for a toy.
+bool WantsToyInLesson(int typeId)
+{
+    struct Lesson {
+        int animal, chapter;
+    };
+    constexpr Lesson kLessons[] = { { kFirstAnimal, 2700 }, { kFirstAnimal, 2750 }, { 10005, 5100 }, { 10005, 5150 } };
+    return std::ranges::any_of(kLessons,
+        [=](Lesson lesson) { return lesson.animal == BaseForm(typeId) && Util::BGuidingType(lesson.chapter); });
+}
+
+/// Takes an animal back to its idling.
+Routine CalmDown(Ref<Node> pet)
+{
+    constexpr float kJoy = 1.4f; // seconds
+    co_await Seconds(kJoy);
+    if (pet) {
+        UI_Main::PlaySkelda(*pet, false);
+    }
+}
+
+}
+
+// --- who is there
+
+/// The animal of a point in the form that the yard's owner has; 0 when there is none.
+int UI_Main::TypeShownAt(int point) const
+{
+    if (_isVisitingFrined) {
+        const int typeId = FriendVisitManager::IshaveHeroType(point) ? point + kHeroOffset : point;
+        return FriendVisitManager::GetActorTypeData(typeId) ? typeId : 0;
+    }
+    for (const int typeId : { point + kHeroOffset, point - kHeroOffset, point }) {
+        if (PlayerData::Instance()._newActorDic.Contains(typeId)) {
+            return typeId;
+        }
+    }
+    return 0;
+}
+
+/// Two at once would list animals twice.
+void UI_Main::RebuildYard(bool isResetSkelda)
+{
+    _rebuild.Stop();
+    _rebuild = StartRoutine(ShowPetsUIList(isResetSkelda));
+}
+
+/// One new animal in two frames, so that the screen opens without a jerk.
+Routine UI_Main::ShowPetsUIList(bool isResetSkelda)
+{
+    _myPetList.clear();
+    for (size_t i = 0; i < tPetsParent->ChildCount(); ++i) {
+        const Ref<Node> point = *tPetsParent->Child(i);
+        const int typeId = TypeShownAt(NumberOr<int>(point->Name(), 0));
+        point->SetActive(typeId > 0 && !GameConfige::GameHideMainAnimal);
+        if (typeId > 0 && point->ChildCount() == 0 && MakePet(typeId, *point)) {
+            co_await NextFrame();
+            co_await NextFrame();
+        }
+        if (typeId > 0 && point->ChildCount() > 0) {
+            ShowPet(*point->Child(0), typeId, isResetSkelda);
+        }
+    }
+    co_await Ended(StartRoutine(DelayCheckPassivity()));
+    RefreshPetShowGoodType();
+    std::ranges::sort(_myPetList, {}, &UIMainActorInfo::typeId);
+}
+
+std::string UI_Main::NickName(int typeId) const
+{
+    if (_isVisitingFrined) {
+        return FriendVisitManager::GetActorTypeData(typeId)->nickName();
+    }
+    const auto row = PetRow(typeId);
+    return row ? Util::GetLanguageStr(row->nameId) : std::string();
+}
+
+void UI_Main::ShowPet(Node& pet, int typeId, bool isResetSkelda)
+{
+    pet.SetName(ToText(typeId));
+    pet.SetActive(!GameConfige::GameHideMainAnimal);
+    pet.Get<Visibility>()->isActor = true;
+    const auto part = [&](std::string_view name) { return Ref<Node>(UIHelp::GetChild(pet, name).Get()); };
+    const UIMainActorInfo info { .typeId = typeId,
+        .actorObj = pet,
+        .awardBtn = part("Award"),
+        .passivityBtn = part("Needs"),
+        .redNoticeBtn = part("FR_RedNotice"),
+        .likeTween = part("FR_LikeTween") };
+    if (isResetSkelda) {
+        PlaySkelda(pet, false);
+    }
+    UIHelp::UpdateLabelText(pet, "NickName", NickName(typeId));
+    info.likeTween->SetActive(false);
+    UIHelp::RegEvent(pet, "PetSprite", Callback<Node&>(this, [this](Node& figure) { OnPetClick(*figure.Parent()); }));
+    UIHelp::RegEvent(pet, "Award", Callback<Node&>::Of<&UI_Main::OnOnHookAwardClick>(this));
+    UIHelp::RegEvent(pet, "Needs", Callback<Node&>::Of<&UI_Main::OnOnHookNeedsClick>(this));
+    if (_isVisitingFrined) {
+        info.awardBtn->SetActive(false);
+        info.redNoticeBtn->SetActive(false);
+    } else {
+        UIHelp::RegEvent(pet, "FR_RedNotice", Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
+        ClickListener& touch = ClickListener::On(*part("PetSprite"));
+        touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
+        touch.onDragOver.Set(Callback<Node&, Node&>(this, [this](Node& over, Node&) { OnDragPets(*over.Parent()); }));
+    }
+    _myPetList.push_back(info);
+}
+
+/// A stroked animal is glad. Its heart shows for as long as it won't notice another stroke.
+void UI_Main::OnPetClick(Node& pet)
+{
+    if (const Maybe<Node> heart = UIHelp::GetChild(pet, "FR_LikeTween"); !heart->Active()) {
+        ControllerTweenPlay(*heart, true);
+        PlaySkelda(pet, true);
+        StartRoutine(CalmDown(pet));
+    }
+}
+
+void UI_Main::OnPressPets(bool pressed) { tFastCollectionTrigger = tFastCollectionTrigger || pressed; }
+
+/// An animal's motions differ in the last word of their names: "animal_idle", "animal_hang_interaction".
+void UI_Main::PlaySkelda(Node& pet, bool isInteraction)
+{
+    constexpr float kClose = 1.2f;
+    pet.SetScale(isInteraction ? kClose : 1);
+    if (const Maybe<Puppet> puppet = pet.GetBelow<Puppet>()) {
+        std::vector<std::string> words = Text::Split(puppet->Current(), "_");
+        const bool known = words.size() == 2 || words.size() == 3;
+        if (known) {
+            words.back() = isInteraction ? "interaction" : "idle";
+        }
+        puppet->SetAnimation(0, known ? Text::Join(words, "_") : std::string(), true);
+    }
+}
+
+Maybe<UIMainActorInfo> UI_Main::GetActioInfoByTypeId(int typeId)
+{
+    const auto found = std::ranges::find(_myPetList, typeId, &UIMainActorInfo::typeId);
+    return found != _myPetList.end() ? Maybe<UIMainActorInfo>(*found) : nullptr;
+}
+
+void UI_Main::EventRefreshShowPets()
+{
+    if (GetNode().ActiveInTree()) {
+        RebuildYard(false);
+    }
+    if (selectActorId != 0 && tPetdetailInfoNew->Active()) {
+        ShowPetDetailInfoNew(selectActorId);
+    }
+    ShowGrowth();
+}
+
+void UI_Main::ShowGrowth()
+{
+    UIHelp::UpdateLabelText(tPetRaiseBtns.Get(), "FR_Total/FR_Grow/LB_GrowLevel", ToText(Util::AllPetGrowLevel()));
+}
+
+// --- what they need and earn
+
+void UI_Main::RefreshPetShowGoodType()
+{
+    constexpr int kMinute = 60;
+    if (_isVisitingFrined) {
+        return;
+    }
+    float coins = 0; // a second
+    for (UIMainActorInfo& pet : _myPetList) {
+        coins += Util::GetAnimalHangUpMoneyPerSec(pet.typeId);
+        const PetShowGoodType want = Util::GetShowPetGoodType(pet.typeId);
+        pet.showGoodType = WantsToyInLesson(pet.typeId) ? PetShowGoodType::Toys : want;
+        ShowWant(pet);
+    }
+    UIHelp::UpdateLabelText(
+        tPetRaiseBtns.Get(), "FR_Total/LB_Gold", "+" + Util::PetMoneyConvert(static_cast<int64_t>(coins * kMinute)));
+}
+
+void UI_Main::ShowWant(UIMainActorInfo& pet)
+{
+    constexpr int kFood = 2281505, kFoodOfOthers = 2281202, kWater = 2281606; // items
+    pet.redNoticeBtn->SetActive(false);
+    switch (pet.showGoodType) {
+    case PetShowGoodType::Food: {
+        const auto row = PetRow(pet.typeId);
+        ShowNeed(pet, row && row->type == 1 ? kFood : kFoodOfOthers);
+        break;
+    }
+    case PetShowGoodType::Water:
+        ShowNeed(pet, kWater);
+        break;
+    case PetShowGoodType::Toys:
+        pet.awardBtn->SetActive(false);
+        if (BaseForm(pet.typeId) == kFirstAnimal) { // the tutorial's finger points at it at once
+            pet.passivityBtn->SetActive(true);
+            pet.passivityBtn->Get<TweenScale>()->SetProgress(1);
+        }
+        ControllerTweenPlay(*pet.passivityBtn, false);
+        break;
+    default:
+        ControllerTweenHide(*pet.passivityBtn);
+        break;
+    }
+}
+
+void UI_Main::ShowNeed(UIMainActorInfo& pet, int itemId)
+{
+    pet.awardBtn->SetActive(false);
+    ControllerTweenPlay(*pet.passivityBtn, false);
+    const Maybe<Node> bubble = pet.passivityBtn.Get();
+    UIHelp::SetActive(bubble, "FR_Progress", false);
+    UIHelp::SetActive(bubble, "bg/LB_Num", false);
+    if (const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)]) {
+        Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(bubble, "bg/FR_Icons"), item->icon);
+    }
+}
+
+/// Animals that earn faster for a while carry a sign.
+void UI_Main::RefreshPetSpeedState()
+{
+    constexpr const char* kSign = "SpeedUp";
+    const DateTime now = Util::GetCurrentDateTime();
+    const auto runs = [&](const Ptr<HuangUpMoneyInfo>& piece) {
+        return piece->duration >= 1 && piece->startTime < now && now < piece->startTime.AddSeconds(piece->duration);
+    };
+    bool changed = false;
+    for (const UIMainActorInfo& pet : _myPetList) {
+        if (!pet.actorObj || !PlayerData::Instance().actorHangupMoneyDic.Contains(pet.typeId)) {
+            continue;
+        }
+        const bool fast = std::ranges::any_of(PlayerData::Instance().actorHangupMoneyDic.Get(pet.typeId), runs);
+        const Maybe<Node> sign = pet.actorObj->Find(kSign);
+        if (fast && !sign) {
+            Node& added = tSpeedUp->Copy(pet.actorObj.Get());
+            added.SetName(kSign);
+            added.SetActive(true);
+        } else if (!fast && sign) {
+            sign->Destroy();
+        }
+        changed = changed || fast != (sign != nullptr);
+    }
+    if (changed && tPetMoneyMake->Active()) {
+        ShowPetMoneyMakeUI();
+    }
+}
+
+// --- decorations
+
+void UI_Main::DecorationUpdate()
+{
+    const Ints owned = Visit() ? Visit()->decorationList : PlayerData::Instance().decorationList;
+    const Ints bought = std::exchange(GameConfige::decorationList, {});
+    bool scrolled = false;
+    for (size_t i = 0; i < tDecoration->ChildCount(); ++i) {
+        const Maybe<Node> decoration = tDecoration->Child(i);
+        const int id = TableAchieveShop::Instance().GetDataIdByIcon(decoration->Name());
+        if (id == 0) {
+            continue;
+        }
+        decoration->SetActive(std::ranges::count(owned, id) > 0);
+        if (!decoration->Active() || std::ranges::count(bought, id) == 0) {
+            continue;
+        }
+        if (const Maybe<Node> light = decoration->Find("FR_NewLight")) {
+            light->SetActive(true);
+        }
+        RestartTweensBelow(*decoration);
+        if (!std::exchange(scrolled, true)) {
+            _uiScrollBar->SetValue(TableAchieveShop::Instance()[static_cast<uint32_t>(id)]->position);
+        }
+    }
+}

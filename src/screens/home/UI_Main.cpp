@@ -1,0 +1,408 @@
+#include "screens/home/UI_Main.h"
+
+#include "core/EventManager.h"
+#include "core/player/PetRecords.h"
+#include "engine/controls/ScrollBar.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/input/Input.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Sprite.h"
+#include "features/events/UserTokenManager.h"
+#include "features/home/NoticeManager.h"
+#include "features/shops/PopGiftManager.h"
+#include "features/social/FriendVisitManager.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/MessageEvents.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "tables/missions/NewcomerTables.h"
+#include "tables/ranks/GradeRightTables.h"
+#include "tables/shops/VipTables.h"
+#include "tutorial/Lessons.h"
+#include "tutorial/NewBeeFingerManager.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/widgets/FloatWord.h"
+#include "ui/widgets/PlayerWealthBar.h"
+#include "ui/widgets/PlayerWealthBarWidget.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+#include "util/goods/Costs.h"
+#include "util/goods/IdleIncome.h"
+#include "util/goods/ItemLook.h"
+#include "util/goods/Items.h"
+#include "util/text/Language.h"
+#include "util/text/Translated.h"
+
+namespace {
+
+constexpr int kSpecialAnimals[] = { 10005, 20005 };
+
+}
+
+// --- life
+
+void UI_Main::Initialize()
+{
+    constexpr float kNearRightEnd = 0.851f;
+    _myPetList.clear();
+    MainWidgets::Find(GetNode());
+    BT_QQGame->SetActive(false);
+    BT_QQVip->SetActive(false);
+    tNextUnlockButton->SetActive(false);
+    CheckCenterScale();
+    InitRedPoint(static_cast<int>(_tChestParent->ChildCount()));
+    UserTokenManager::Instance().UIMain = this;
+    UserTokenManager::Instance().Service.UpdateMainIcon();
+    _uiScrollBar = tScrollView->Get<ScrollBar>().Get();
+    _uiScrollBar->SetValue(kNearRightEnd);
+    _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
+                            .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
+    BindButtons();
+    OnSyncGrade();
+    EventManager::Instance().RegisterEvent(EID_UserGrade, EventCallBack::Of<&UI_Main::OnSyncGrade>(this));
+    EventManager::Instance().RegisterEvent(
+        EID_RefreshPopPurchase, EventCallBack::Of<&UI_Main::RefreshPopPurchaseIcon>(this));
+    tFRMainFast->SetActive(!Util::IsGuiding());
+    RegisterNotices();
+    WatchFriends();
+}
+
+/// Displays less wide than 16:9 show the yard larger, so that it fills them.
+void UI_Main::CheckCenterScale()
+{
+    constexpr float kWide = 0.5625f;
+    _display = Interface::Version();
+    const Vec2 screen = Interface::Screen();
+    const float shape = screen.y / screen.x;
+    const float scale = shape > kWide ? shape / kWide : 1;
+    const Maybe<Node> yard = UIHelp::GetChild(GetNode(), "an_center/bg_parent");
+    yard->SetScale(scale);
+    // The window keeps its width when the yard grows, so that the lawn stays in the middle.
+    tScrollView->Get<DepthGroup>()->SetClip({}, { Interface::Size().x, Interface::Size().y / scale });
+    tScrollView->Get<ScrollView>()->InvalidateBounds();
+}
+
+Ptr<FriendInteractionInfo> UI_Main::Visit() const
+{
+    return _isVisitingFrined ? FriendVisitManager::friendInteractionInfo : nullptr;
+}
+
+Ptr<PlayerDisplayInfo> UI_Main::Host() const { return Visit() ? Visit()->personInfo : nullptr; }
+
+void UI_Main::RegisterNotices()
+{
+    const std::pair<Ref<Node>, NoticeType> notices[] = {
+        { tUnlockButton, NoticeType::TrainingManual },
+        { tMailButton, NoticeType::mail },
+        { tMissionButton, NoticeType::dailymission },
+        { tWishShopButton, NoticeType::wishShop },
+        { tLogButton, NoticeType::friendVisit },
+        { tBagButton, NoticeType::Bag },
+        { tMagicStoneButton, NoticeType::Prop },
+        { tBookButton, NoticeType::book },
+        { tSoulBtn, NoticeType::soulStone },
+        { tRoleButton, NoticeType::role },
+        { tTreasureCallButton, NoticeType::treasureCall },
+        { tShopButton, NoticeType::shop },
+        { tGuildButton, NoticeType::guild },
+        { tMyRoomButton, NoticeType::myRoomNew },
+        { tBeastButton, NoticeType::beast },
+        { tSignInButton, NoticeType::cumulativeSign },
+        { tCompeButton, NoticeType::competition },
+        { tFirstPayButton, NoticeType::getFirstRechargeAward },
+        { tDailyFirstButton, NoticeType::dailyFirst },
+        { tBattleButton, NoticeType::battle },
+        { tPiggyButton, NoticeType::piggy },
+        { tSetButton, NoticeType::setting },
+        { tEventButton, NoticeType::uiEvent },
+        { tHonorButton, NoticeType::honorRank },
+        { tPurchaseRebateParent, NoticeType::PurchaseRebate },
+        { tLeiJiChongZhi, NoticeType::TotalRecharge },
+        { tZhanXing, NoticeType::StarDivination },
+        { tBadgePool, NoticeType::BadgePool },
+        { BT_MouthSign, NoticeType::signIn },
+        { tGVGButton, NoticeType::gvg },
+        { tArenaButton, NoticeType::arena },
+        { tGradeButton, NoticeType::Grade },
+        { BT_Event_dengjijijing, NoticeType::LevelFund },
+    };
+    for (const auto& [button, type] : notices) {
+        NoticeManager::Instance().RegisterTransform(button.Get(), type);
+    }
+    if (GameDefines::APPLE_AUDIT) {
+        tAllShopsBtn->SetActive(false);
+        tHorizontalGrid->Parent()->SetActive(false);
+    } else {
+        NoticeManager::Instance().RegisterTransform(tAllShopsBtn.Get(), NoticeType::AllShops);
+    }
+}
+
+void UI_Main::OnShow()
+{
+    ClaimWaitingNeeds();
+    PlayerData& player = PlayerData::Instance();
+    player.animalHealthDic.Clear();
+    _isVisitingFrined = FriendVisitManager::isVisitingFriend && FriendVisitManager::friendInteractionInfo;
+    passivityList = _isVisitingFrined ? Visit()->passivityList : player.petPassivityList;
+    if (!_isVisitingFrined) {
+        constexpr int kUnLockBattle = 1;
+        if (player.isNewbeeFinished(Lessons::kFirstSteps) && !player.isNewbeeFlagBitDone(kUnLockBattle)) {
+            NetManager::Instance().RequestNewbeeFlagBit(kUnLockBattle);
+            EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
+        }
+        StartRoutine(CheckTopPanelIsMain());
+        StartRoutine(RefreshNotice());
+    }
+    SetVisitFriendTransform();
+    RefreshHeadInfoUI();
+    ChangeEventSwitch(player.bMainHorizontalEventSwitchOpen);
+    RebuildYard(true);
+    DecorationUpdate();
+    tPassivityLeft->SetActive(false);
+    tPassivityRight->SetActive(false);
+    RefreshPassivityDirection();
+    if (tPetdetailInfoNew->Active()) {
+        ShowPetDetailLike();
+    }
+    RefreshUnlockFunction();
+    ShowAllGetGold(true);
+    tFRMainFast->SetActive(!_isVisitingFrined && !Util::IsGuiding());
+}
+
+/// Needs that were being met when the screen went away.
+void UI_Main::ClaimWaitingNeeds()
+{
+    constexpr int kEmptyBar = 114;
+    for (const Ptr<PetNeedsProgressInfo>& info : std::exchange(needProgressInfoList, {})) {
+        if (info->needs) {
+            UIHelp::UpdateSpriteWidth(info->needs.Get(), {}, kEmptyBar);
+        }
+        if (info->currentTime > 0) {
+            NetManager::Instance().RequestWishAward(info->typeId, info->itemId);
+        }
+    }
+}
+
+void UI_Main::OnHide()
+{
+    bFastCollection = _pointsAtNext = false;
+    tBattleFinger->SetActive(false);
+    tMissionFinger->SetActive(false);
+    tFRMainFast->SetActive(false);
+}
+
+void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    UIBasicPanel::OnPanelOpen(param);
+    _tableLostCounter = 0;
+    NetManager& net = NetManager::Instance();
+    const PlayerData& player = PlayerData::Instance();
+    net.RequestServerTime();
+    ShowGrowth();
+    if (player.ID <= 0) { // the login is lost
+        net.RequestRelogin();
+    }
+    net.RequestTotalBenefits();
+    ListenAll();
+    if (!_isVisitingFrined) {
+        constexpr int kHonorRanks = 11;
+        net.RequestRankingList_Week();
+        net.RequestRankingList();
+        _showHonorRank = _showHonorTime = 0;
+        for (int i = 0; i < kHonorRanks; ++i) {
+            ShowHonorRankInfo(i, false);
+        }
+    }
+    RefreshFriendVisit();
+    UpdataChestUI();
+    WelcomeToYard();
+    if (!player.isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
+        StartRoutine(OpenRename());
+    }
+    RefreshPetShowGoodType();
+    if (const Maybe<PlayerWealthBar> bar = tWealthParent->GetBelow<PlayerWealthBar>()) {
+        bar->SetItemPanelUp(tHorizontalGrid->GetAbove<DepthGroup>()->Depth() + 1);
+    }
+    QoDataAnalyticsManager::Instance().OnStart();
+    RefreshVipInfo();
+}
+
+void UI_Main::WelcomeToYard()
+{
+    constexpr int kLeft = 21416;
+    constexpr int kEntered = 21415;
+    if (const Ptr<PlayerDisplayInfo> host = Host()) {
+        FloatWord::text(Format(Util::Translated("你进入了{0}的房间", kEntered), host->role_name));
+    } else if (const std::string left = std::exchange(FriendVisitManager::returnMainPanelName, {}); !left.empty()) {
+        FloatWord::text(Format(Util::Translated("你离开了{0}的房间", kLeft), left));
+    }
+}
+
+void UI_Main::ListenAll()
+{
+    Listen<&UI_Main::UpdateBaseInfos>(EID_PlayerBaseDataChanged);
+    Listen<&UI_Main::Ticking>(EID_SecondTicking);
+    Listen<&UI_Main::UpdatePlayerData>(EID_RefreshPlayerDataUI);
+    Listen<&UI_Main::UpdateChangeIcon>(EID_ChangeIcon);
+    Listen<&UI_Main::EventLevelUp>(EID_LevelUp);
+    Listen<&UI_Main::MainSceneLoadOk>(EID_MainSceneLoadOk);
+    Listen<&UI_Main::EventRefreshChest>(EID_UnitChestTimeDataListChanged);
+    Listen<&UI_Main::EventRefreshShowPets>(EID_PlayerActorsOrBoardsUpdate);
+    Listen<&UI_Main::EventRefreshPassivity>(EID_PassivityUpdate);
+    Listen<&UI_Main::EventRefreshPassivity>(EID_FriendPassivityBack);
+    Listen<&UI_Main::DecorationUpdate>(EID_DecorationUpdate);
+    Listen<&UI_Main::EventRefreshVisitLog>(EID_MyFriendVisitLogBack);
+    Listen<&UI_Main::RefreshReconnectGuide>(EID_NewbeeGuidance_ReconnectEnd);
+    Listen<&UI_Main::RefreshPassivityGet>(EID_PassivityGet);
+    Listen<&UI_Main::RefreshPetPassivity>(EID_PetPassivity);
+    Listen<&UI_Main::RefreshWaterContainer>(EID_WaterContainerUpdate);
+    Listen<&UI_Main::RefreshFoodContainer>(EID_FoodContainerUpdate);
+    Listen<&UI_Main::RefreshMainMoneyGet>(EID_MainMoneyGet);
+    Listen<&UI_Main::EventRefreshShowPets>(EID_ActorBoardTypeDelete);
+    Listen<&UI_Main::RefreshFinger>(EID_UIEventListener_Click);
+    Listen<&UI_Main::RefreshCollection>(EID_CollectionMoney);
+    Listen<&UI_Main::RefreshNewbeeDay>(EID_NewbeeDayMission);
+    Listen<&UI_Main::RefreshPassivity>(EID_FriendPassivityUpdate);
+    Listen<&UI_Main::RefreshVipInfo>(EID_PurchaseVIPInfoChanged);
+    Listen<&UI_Main::RefreshVipInfo>(EID_AddVIPExp);
+    Listen<&UI_Main::RefreshVipInfo>(EID_UpdateGoodData);
+    Listen<&UI_Main::RefreshRandomPiece>(EID_UseRandomPiece);
+    Listen<&UI_Main::UpdateMailRed>(EID_UpdateMails);
+    Listen<&UI_Main::EventOpenGVG>(EID_GVGMyTeamUpdate);
+    Listen<&UI_Main::UpdateFunctionUnlockState>(EID_UpateFunctionTask);
+}
+
+void UI_Main::OnDestroy()
+{
+    PopGiftManager& gifts = PopGiftManager::Instance();
+    if (std::exchange(gifts.PopMain, false)) {
+        gifts.SetEnabled(false);
+    }
+}
+
+// --- every frame
+
+void UI_Main::OnFrame()
+{
+    constexpr float kArrowsEvery = 0.1f; // seconds
+    if (_display != Interface::Version()) {
+        const float place = _uiScrollBar->Value();
+        CheckCenterScale();
+        tScrollView->Get<ScrollView>()->SetDragAmount(place, 0);
+    }
+    UpdateFastCollection();
+    if (!_isVisitingFrined && !GameConfige::GameHideMainAnimal) {
+        ShowEarnings();
+    }
+    controllPassivityTime += Clock::Delta();
+    if (controllPassivityTime >= kArrowsEvery) {
+        controllPassivityTime = 0;
+        RefreshPassivityDirection();
+        FitStrip(); // the display may have changed
+    }
+    if (Input::GetPrimary().released) {
+        bFastCollection = tFastCollectionTrigger = false;
+        fastTimer = 0;
+    }
+    if (tCollectTip->Active()) {
+        FillCollectTip();
+    }
+}
+
+/// What each animal has earned, in the bubble over it.
+void UI_Main::ShowEarnings()
+{
+    for (const UIMainActorInfo& pet : _myPetList) {
+        if (pet.showGoodType != PetShowGoodType::Money || !pet.actorObj || !pet.actorObj->Active()) {
+            continue;
+        }
+        ControllerTweenPlay(*pet.awardBtn, false);
+        int64_t money = 0;
+        float progress = 0;
+        Util::GetAnimalHangUpMoneyProgress(pet.typeId, money, progress);
+        UIHelp::UpdateFillAmount(pet.awardBtn.Get(), "SP_Progress", progress - std::floor(progress));
+        UIHelp::SetActive(pet.awardBtn.Get(), "SP_Gold", money > 0);
+        if (money > 0) {
+            UIHelp::UpdateLabelText(pet.awardBtn.Get(), "SP_Gold/LB_Num", Util::PetMoneyConvert(money));
+        }
+    }
+}
+
+void UI_Main::FillCollectTip()
+{
+    _collectPross += 0.5f * Clock::Delta();
+    _collectPross = _collectPross > 1 ? 0 : _collectPross;
+    for (size_t i = 0; i < tCollectAwardParent->ChildCount(); ++i) {
+        UIHelp::UpdateFillAmount(tCollectAwardParent->Child(i), "SP_Progress", _collectPross);
+    }
+}
+
+// --- events
+
+void UI_Main::OnSyncGrade()
+{
+    const auto level = static_cast<uint32_t>(PlayerData::Instance().GradeLevel);
+    if (const auto grade = TableGradeLevel::Instance()[level]) {
+        Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(tGradeButton.Get(), "SP_Function"), grade->Picture);
+    }
+}
+
+void UI_Main::UpdatePlayerData(Maybe<EventParam> param)
+{
+    const Maybe<Event_RefreshPlayerDataUI> change = param.As<Event_RefreshPlayerDataUI>();
+    if (change && change->type == Event_RefreshPlayerDataUI::Name) {
+        UIHelp::UpdateLabelText(tPlayerHead.Get(), "LB_Name", PlayerData::Instance().Name);
+    }
+}
+
+void UI_Main::RefreshVipInfo()
+{
+    constexpr int kVip = 530328;
+    constexpr int kVipItems[] = { 90001, 90002, 90003, 90004 };
+    const int level = Host() ? Host()->vipLevel : PlayerData::Instance().VIPLevelNew;
+    if (const auto row = TableVIPNew::Instance().GetVIPData(level)) {
+        UIHelp::UpdateSprite(BT_Vip.Get(), "SP_VipIcon", row->icon);
+    }
+    UIHelp::UpdateLabelText(BT_Vip.Get(), "LB_Name", Format(Util::GetLanguageStr(kVip), level));
+    UIHelp::SetActive(BT_Vip.Get(), "SP_RedNotice", !_isVisitingFrined && std::ranges::any_of(kVipItems, [](int item) {
+        return Util::GetGoodCountByItemId(item) > 0;
+    }));
+}
+
+void UI_Main::UpdateMailRed() { NoticeManager::Instance().RefreshNotice(); }
+
+void UI_Main::MainSceneLoadOk()
+{
+    constexpr auto kNone = NewbeeGuide::AdvancedGuideType::None;
+    const auto guide = std::exchange(NewBeeFingerManager::Instance().startByLoadMainSceneGuideType, kNone);
+    if (guide != kNone) {
+        NewbeeGuide::Instance().TriggerAdvancedGuide(guide);
+    }
+}
+
+std::string UI_Main::QQBlueVipDetail()
+{
+    UIHelp::SetActive(tPlayerHead.Get(), "FR_QQBlueVip", false);
+    return {};
+}
+
+namespace {
+
+/// The first special animal in the yard.
+void ShowSpecial(const std::vector<UIMainActorInfo>& pets, bool show)
+{
+    const auto special = std::ranges::find_if(
+        pets, [](const UIMainActorInfo& pet) { return std::ranges::count(kSpecialAnimals, pet.typeId) > 0; });
+    if (special != pets.end() && special->actorObj) {
+        special->actorObj->SetActive(show);
+    }
+}
+
+}
+
+void UI_Main::SpecialHide() { ShowSpecial(_myPetList, false); }
+void UI_Main::SpecialShow() { ShowSpecial(_myPetList, true); }

@@ -1,5 +1,0 @@
-#include "screens/main/UI_MainAd.h"
-
-#include "core/Pending.h"
-
-int UI_MainAd::GetCD() { return PENDING(); }

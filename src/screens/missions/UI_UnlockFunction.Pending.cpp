@@ -1,0 +1,5 @@
+#include "screens/missions/UI_UnlockFunction.h"
+
+#include "core/Pending.h"
+
+bool UI_UnlockFunction::HasNewUnlock() { return PENDING(); }

@@ -1,3 +1,0 @@
-#include "screens/modes/UI_Rank.h"
-
-#include "core/Pending.h"

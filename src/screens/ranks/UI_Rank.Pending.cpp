@@ -1,0 +1,3 @@
+#include "screens/ranks/UI_Rank.h"
+
+#include "core/Pending.h"

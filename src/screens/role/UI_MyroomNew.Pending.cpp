@@ -1,5 +1,0 @@
-#include "screens/role/UI_MyroomNew.h"
-
-#include "core/Pending.h"
-
-int UI_MyroomNew::GetActorBadgePower(int) { return PENDING(); }

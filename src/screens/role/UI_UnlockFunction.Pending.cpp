@@ -1,5 +1,0 @@
-#include "screens/role/UI_UnlockFunction.h"
-
-#include "core/Pending.h"
-
-bool UI_UnlockFunction::HasNewUnlock() { return PENDING(); }

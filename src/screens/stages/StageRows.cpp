@@ -1,0 +1,83 @@
+#include "screens/stages/StageRows.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
+#include "features/events/SpringFestivalManager.h"
+#include "settings/PlayerSettings.h"
+#include "tables/ClientConfigTables.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/goods/Costs.h"
+#include "util/text/Translated.h"
+
+namespace StageRows {
+
+Maybe<const DataStage> Row(int stageId) { return TableStage::Instance().GetData(static_cast<uint32_t>(stageId)); }
+
+int Chapter(int stageId)
+{
+    const Maybe<const DataStage> stage = Row(stageId);
+    return stage ? stage->chapter : 1;
+}
+
+std::string Number(const DataStage& stage) { return Format("{0}-{1}", stage.chapter, stage.display_stage); }
+
+std::string Name(const DataStage& stage) { return Util::Translated(stage.stage_name, stage.stage_str_id); }
+
+int Look(int chapter) { return std::max(chapter - 1, 0) % kChaptersOnPage + 1; }
+
+std::string ChapterPicture(int chapter) { return Format("UI_StageChapterBg_{0}_bg", Look(chapter)); }
+
+bool HasStar(int stageId, int star)
+{
+    const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(stageId);
+    return stage && star < std::ssize(stage->stars) && stage->stars[static_cast<size_t>(star)] > 0;
+}
+
+int Stars(int stageId) { return HasStar(stageId, 0) + HasStar(stageId, 1) + HasStar(stageId, 2); }
+
+int FightsLeft(int stageId, int stageType)
+{
+    const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(stageId);
+    const int fought = stage ? stage->TodaySweepedCount() : 0;
+    return std::max(0, Util::GetSweepMaxCount(stageId, stageType) - fought);
+}
+
+int StaminaCost(int stageType)
+{
+    const int cost = GameDefines::VitStageArr.empty() ? 0 : GameDefines::VitStageArr[0];
+    return stageType == kNormal ? cost : 2 * cost;
+}
+
+IntLists FirstPassAwards(const DataStage& stage)
+{
+    const float factor = 1 + SpringFestivalManager::Instance().GetSpringPlayParam(SpringFestivalPlay::Adventure);
+    IntLists awards;
+    for (const Ints& award : stage.pass_stage_award) {
+        if (const int count = award.size() < 2 ? 0 : ToInt(factor * static_cast<float>(award[1])); count > 0) {
+            awards.push_back({ award[0], count });
+        }
+    }
+    return awards;
+}
+
+void TellLockedLevel(const DataStage& stage)
+{
+    constexpr int kOpensAt = 21630;
+    FloatWord::text(Format(Util::Translated("玩家等级达到{0}级解锁", kOpensAt), stage.unlockLevel));
+}
+
+LevelProgress LevelProgress::OfPlayer()
+{
+    const TableExp& levels = TableExp::Instance();
+    const PlayerData& player = PlayerData::Instance();
+    const int64_t start = levels.GetUpgradeExpOfLevel(player.Level);
+    return { .gained = std::max<int64_t>(player.Exp - start, 0),
+        .span = std::max<int64_t>(levels.GetUpgradeExpOfLevel(player.Level + 1) - start, 0) };
+}
+
+float LevelProgress::Share() const
+{
+    return span > 0 ? std::min(static_cast<float>(gained) / static_cast<float>(span), 1.f) : 1;
+}
+
+}

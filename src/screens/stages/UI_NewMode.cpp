@@ -1,0 +1,191 @@
+#include "screens/stages/UI_NewMode.h"
+
+#include "battle/GameType.h"
+#include "core/player/PlayerData.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/input/ClickListener.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/stages/HallBuildings.h"
+#include "screens/stages/StageWidgets.h"
+#include "settings/GameConfige.h"
+#include "tables/ClientConfigTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIHelp.h"
+#include "util/RedPoints.h"
+#include "util/Shortcuts.h"
+
+#include <ranges>
+
+namespace {
+
+constexpr float kLeft = 0, kMiddle = 0.5f, kRight = 1; // of the street
+constexpr const char* kLeftArrow = "AN_LEFT/FR_LeftArrow";
+constexpr const char* kRightArrow = "AN_RIGHT/FR_RightArrow";
+
+constexpr std::pair<const char*, EUIResID> kQuickEntries[]
+    = { { "BT_Arcade", UIID_ArcadeMode }, { "BT_Rescue", UIID_RescueMode }, { "BT_Trial", UIID_TrialTower },
+          { "BT_Rank", UIID_RankFight }, { "BT_WorldBoss", UUID_WorldPvBoss }, { "BT_Coopeation", UIID_CoopeationBoss },
+          { "BT_DailyChallenge", UIID_DailyChallenge } };
+
+/// Where the street stands while a lesson points at one of its buildings.
+constexpr std::pair<int, float> kLessonViews[] = { { 1400, kRight }, { 3000, kMiddle }, { 4000, kMiddle },
+    { 4200, kMiddle }, { 4300, kRight }, { 5300, kLeft }, { 6700, kLeft }, { 7100, kLeft } };
+
+void LightWhilePressed(Node& button, const char* light)
+{
+    ClickListener::On(button).onPress.Set([light](Node& pressed, bool down) {
+        if (const Maybe<Node> glow = pressed.Find(light)) {
+            glow->SetActive(down);
+        }
+    });
+}
+
+/// Points to the first of these buildings that has news, unless one in view comes before it.
+template <class Buildings> void ShowArrow(Node& arrow, const Node& street, const Buildings& fromEdge)
+{
+    for (const HallBuilding& building : fromEdge) {
+        const Node& node = *street.Find(building.name);
+        if (node.Active()) {
+            break;
+        }
+        if (!node.Find("RedPoint")->Active()) {
+            continue;
+        }
+        if (const auto row = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(building.unlockType))) {
+            UIHelp::UpdateLabelText(arrow, "UnlockId", ToText(row->id));
+            UIHelp::UpdateSprite(arrow, "SP_Main_Icon", row->smallIcon);
+            arrow.SetActive(true);
+        }
+        return;
+    }
+    arrow.SetActive(false);
+}
+
+}
+
+// --- life
+
+void UI_NewMode::Initialize()
+{
+    Bind(_street, "AN_CENTER/ScrollView");
+    Bind(_builds, "AN_CENTER/ScrollView/Builds");
+    Click("AN_TOP_LEFT/BT_Exit", [this] { Close(); });
+    Click("AN_CENTER/ScrollView/MoveParent", [this] { ClickWalkingArea(); });
+    for (const char* arrow : { kLeftArrow, kRightArrow }) {
+        Click(Format("{0}/RedPoint", arrow), [this, arrow] { ClickArrow(Child(arrow)); });
+    }
+    From("AN_TOP_RIGHT/FR_NoticeList/gird");
+    for (const auto& entry : kQuickEntries) {
+        Click(entry.first, [screen = entry.second] { OpenScreen(screen); });
+    }
+    Click("BT_AdvantureSwap", [] {
+        const auto param = MakePtr<UIStageNewOpenParam>();
+        param->skipToSweep = true;
+        OpenScreen(UIID_StageNew, param);
+    });
+    BindBuildings();
+    From("");
+}
+
+void UI_NewMode::BindBuildings()
+{
+    From("AN_CENTER/ScrollView/Builds");
+    for (const HallBuilding& building : kHallBuildings) {
+        Click(building.name, [&building] { Enter(building.unlockType, building.screen); });
+        LightWhilePressed(Child(building.name), "SP_Build_Light");
+    }
+    Click("NewPvPMode/ChampionMode", [] { EnterArena(); });
+    LightWhilePressed(Child("NewPvPMode/ChampionMode"), "SP_Champion_Build_Light");
+}
+
+void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    UIBasicPanel::OnPanelOpen(param);
+    Listen<&UI_NewMode::Ticking>(EID_SecondTicking);
+    Listen<&UI_NewMode::PlaceWalkers>(EID_NewModePlayer);
+    Listen<&UI_NewMode::ShowWalkerCard>(EID_SimpleInfomation);
+    if (!Util::IsGuiding()) {
+        ScrollTo(kMiddle);
+    }
+    if (PlayerData::Instance().newModePlayerList.empty()) {
+        NetManager::Instance().RequestNewModeAIInfo();
+    } else {
+        PlaceWalkers();
+    }
+    Ticking();
+    ResetOwnWalker();
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    GameConfige::ReplayTimeScaleRate = 1;
+    GameConfige::_replayType = ReplayType::NotReplay;
+    const bool again = std::exchange(GameConfige::_playerClickedAutoMatch, false);
+    if (again && PlayerData::Instance().Cur_Matching_GameType == GameType::Relex) {
+        StartRelaxMatch();
+    }
+    SizeWalkingArea();
+}
+
+void UI_NewMode::OnShow()
+{
+    RefreshBuildings();
+    RefreshQuickEntries();
+    for (const auto& [lesson, view] : kLessonViews) {
+        if (Util::BGuidingType(lesson)) {
+            ScrollTo(view);
+        }
+    }
+}
+
+void UI_NewMode::OnFrame()
+{
+    StageWidgets::SpanDisplay(*_street);
+    HideWhatIsOutOfView();
+}
+
+void UI_NewMode::Ticking()
+{
+    RefreshArrows();
+    CheckWalkers();
+}
+
+// --- the street
+
+void UI_NewMode::ScrollTo(float amount)
+{
+    StageWidgets::SpanDisplay(*_street);
+    _street->SetDragAmount(amount, 0);
+    HideWhatIsOutOfView();
+}
+
+/// The walking area keeps the street at its length meanwhile.
+void UI_NewMode::HideWhatIsOutOfView()
+{
+    constexpr float kHalfBuilding = 135;
+    const Rect window = _street->Window();
+    for (size_t i = 0; i < _builds->ChildCount(); ++i) {
+        Node& building = *_builds->Child(i);
+        const float x = _builds->Position().x + building.Position().x;
+        building.SetActive(x + kHalfBuilding > window.min.x && x - kHalfBuilding < window.max.x);
+    }
+}
+
+void UI_NewMode::RefreshArrows()
+{
+    ShowArrow(Child(kLeftArrow), *_builds, kHallBuildings);
+    ShowArrow(Child(kRightArrow), *_builds, std::views::reverse(kHallBuildings));
+}
+
+void UI_NewMode::ClickArrow(Node& arrow)
+{
+    constexpr ptrdiff_t kFirstInMiddle = 3, kLastInMiddle = 6;
+    const int unlockType = NumberOr(UIHelp::GetLabelText(arrow, "UnlockId"));
+    const ptrdiff_t place = std::ranges::find(kHallBuildings, unlockType, &HallBuilding::unlockType) - kHallBuildings;
+    ScrollTo(place < kFirstInMiddle ? kLeft : place > kLastInMiddle ? kRight : kMiddle);
+    StartRoutine(RefreshArrowsSoon());
+}
+
+Routine UI_NewMode::RefreshArrowsSoon()
+{
+    co_await Seconds(0.15f);
+    RefreshArrows();
+}

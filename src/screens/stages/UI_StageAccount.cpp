@@ -1,0 +1,452 @@
+#include "screens/stages/UI_StageAccount.h"
+
+#include "app/BattleScene.h"
+#include "app/MainScene.h"
+#include "battle/flow/Event_StageAccount.h"
+#include "battle/flow/GameManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/input/TouchArea.h"
+#include "engine/object/Clock.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/Tween.h"
+#include "engine/widget/Widget.h"
+#include "features/home/MainFastShowManager.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/stages/StageRows.h"
+#include "screens/stages/StageWidgets.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
+#include "services/ResourceManager.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/social/TalkTables.h"
+#include "tutorial/Lessons.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/framework/UIHelp.h"
+#include "util/Device.h"
+#include "util/Progress.h"
+#include "util/RedPoints.h"
+#include "util/battle/BattleStart.h"
+#include "util/goods/ItemLook.h"
+#include "util/text/Language.h"
+
+namespace {
+
+constexpr int kNextStage = 3004, kNextChapter = 3105, kLevelTooLow = 530462; // language texts
+
+/// The ways to grow, in the order of `TobeStrongType`.
+constexpr std::string_view kTips[] = { "FR_1_LevelUp", "FR_2_StarUp", "FR_3_EquipmentGet", "FR_4_EquipmentAddUp",
+    "FR_5_EquipmentWash", "FR_6_StoneGet" };
+
+/// Home, and on to a screen there. After a battle the tutorial may keep the player at home instead.
+void LoadHome(EUIResID target, bool afterBattle)
+{
+    const auto home = MakePtr<MainScene>(target);
+    home->isReturnByBattle = afterBattle;
+    home->Load();
+}
+
+void LeaveBattle(EUIResID target, bool afterBattle = true)
+{
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    LoadHome(target, afterBattle);
+}
+
+void LeavePractice()
+{
+    const bool visitor = GameConfige::stageID == GameDefines::NPC_Stage_ID;
+    LeaveBattle(visitor ? UIID_Begin : UIID_MyRoomNew, visitor);
+}
+
+bool GaveUpWaiting()
+{
+    constexpr float kNoAnswer = -2;
+    const Maybe<GameManager> game = GameManager::Instance();
+    return game && game->_forcePushAccountTimer == kNoAnswer;
+}
+
+Maybe<const DataStage> FollowingStage()
+{
+    const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID);
+    return stage && stage->nextid >= 1 ? StageRows::Row(stage->nextid) : nullptr;
+}
+
+void OpenWayToGrow(TobeStrongType way)
+{
+    if (way == TobeStrongType::MagicStone) {
+        OpenScreen(UIID_Prop);
+        return;
+    }
+    const auto param = MakePtr<UISkipToMyRoomParam>();
+    param->type = way;
+    OpenScreen(UIID_MyRoomNew, param);
+}
+
+}
+
+// --- life
+
+void UI_StageAccount::Initialize()
+{
+    Bind(_tWin, "WinP");
+    Bind(_tLose, "Losep");
+    Bind(_tBeStrongParent, "Losep/2_GAIN_FRAME/FR_FailedTips");
+    BindButtons();
+}
+
+void UI_StageAccount::BindButtons()
+{
+    Click("WinP/BUTTONS/1", [this] { BackToStage(); });
+    Click("WinP/BUTTONS/2", [this] { ClickedReFight(); });
+    Click("WinP/BUTTONS/2.5", [this] { BackToMain(); });
+    Click("WinP/BUTTONS/3", [this] { GoToNext(); });
+    Click("WinP/5_ToBattle/talk/BT_tobattle", [this] { BackToMain(); });
+    Click("WinP/10_bg/SP_BgMask", [this] {
+        const PlayerData& player = PlayerData::Instance();
+        if (_bBattleWin && player.CurrentLevel >= TableExp::Instance().GetCurrentLevel(player.Exp)) {
+            GoToNext(); // no new level waits to be shown
+        }
+    });
+    Click("Losep/BUTTONS/back", [this] { BackToStage(); });
+    Click("Losep/BUTTONS/2.5", [this] { BackToMain(); });
+    Click("Losep/BUTTONS/rePlay", [this] { ClickedReFight(); });
+    Click("Losep/BUTTONS/BT_Adjust", [] {
+        PlayerData::Instance().CurrentLevel = PlayerData::Instance().Level;
+        LeaveBattle(UIID_MyRoomNew);
+    });
+    for (size_t i = 0; i < std::size(kTips); ++i) {
+        Click(Format("Losep/2_GAIN_FRAME/FR_FailedTips/Scrollview/grid/{0}", kTips[i]),
+            [way = static_cast<TobeStrongType>(i + 1)] { OpenWayToGrow(way); });
+    }
+    Click("AN_BOTTOM_RIGHT/11_Photo", [] { OpenScreen(UIID_ChoosePhoto); });
+    Click("7_Retry/1", [] { LeavePractice(); });
+    Click("7_Retry/5", [] { Util::LoadPVEBattleScene(GameConfige::stageID); });
+    Click("8_Replay/1", [] { LoadHome(UIID_NewMode, false); });
+}
+
+void UI_StageAccount::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    UIBasicPanel::OnPanelOpen(param);
+    if (const Maybe<OpenStageAccountPrama> lesson = param.As<OpenStageAccountPrama>()) {
+        GameConfige::stageID = lesson->TutatialStageID;
+        ClickResumeTuratial();
+    }
+    for (const char* path : { "WinP/BUTTONS/2", "WinP/BUTTONS/2.5", "Losep/BUTTONS/2.5", "WinP/5_ToBattle" }) {
+        Child(path).SetActive(false);
+    }
+    PlayerData::Instance().CurScreenShotIndex = 1;
+    Listen<&UI_StageAccount::StageAccount>(EID_StageAccount);
+}
+
+void UI_StageAccount::OnPanelClose()
+{
+    UIBasicPanel::OnPanelClose();
+    ResourceManager::Instance().ClearScreenShots();
+}
+
+void UI_StageAccount::OnFrame()
+{
+    if (check_newbee_count > 0 && --check_newbee_count == 0) {
+        Util::CheckLevelup();
+    }
+    UpdateTimer();
+    for (DelayedSound& next : _sounds) {
+        if ((next.wait -= Clock::Delta()) < 0) {
+            AudioManager::Instance().play(next.sound);
+        }
+    }
+    std::erase_if(_sounds, [](const DelayedSound& next) { return next.wait < 0; });
+}
+
+// --- which result it is
+
+void UI_StageAccount::StageAccount(Maybe<EventParam> record)
+{
+    Child("8_Replay").SetActive(false);
+    Child("Losep/BUTTONS/BT_Adjust").SetActive(GameConfige::_gameType != GameType::Stage_Trial_Tower);
+    if (GameConfige::stageID == GameDefines::PracticeStageID) {
+        Child("7_Retry").SetActive(true);
+        PlayAnimations();
+        return;
+    }
+    if (!record && GaveUpWaiting()) {
+        Child("8_Replay").SetActive(true);
+        return;
+    }
+    const Maybe<Event_StageAccount> result = record.As<Event_StageAccount>();
+    if (ShowModeResult(record) || !result) {
+        return;
+    }
+    _bBattleWin = result->win;
+    if (!result->win) {
+        MainFastShowManager::Instance().SetEliteStageLose(true);
+    }
+    if (GameConfige::_stageType() == StageType::Tutorial) {
+        ShowTutorialResult(*result);
+        return;
+    }
+    ShowResult(*result);
+    PlayAnimations();
+}
+
+/// True for the modes that have views and records of their own.
+bool UI_StageAccount::ShowModeResult(Maybe<EventParam> record)
+{
+    const GameType mode = GameConfige::_gameType;
+    const Maybe<Event_TrialTower> floor = record.As<Event_TrialTower>();
+    const Maybe<Event_Rescue> rescue = record.As<Event_Rescue>();
+    if (mode == GameType::Stage_Trial_Tower && floor) {
+        DelayShwoTrial(1, *floor);
+    } else if (mode == GameType::Stage_Rescue && rescue) {
+        DelayShowRescue(1, *rescue);
+    } else if (mode == GameType::Stage_Daily && floor) {
+        ShowDailyChallenge(*floor);
+    }
+    return mode == GameType::Stage_Trial_Tower || mode == GameType::Stage_Rescue || mode == GameType::Stage_Daily;
+}
+
+// --- the result of a stage
+
+void UI_StageAccount::ShowResult(const Event_StageAccount& result)
+{
+    constexpr float kFanfare = 0.3f; // seconds
+    _sounds = { { kFanfare, result.win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump } };
+    _tWin->SetActive(result.win);
+    _tLose->SetActive(!result.win);
+    ShowAwards(result);
+    ShowStars(result.stageScore);
+    ShowDefeat();
+    ShowExp();
+    Child("WinP/BUTTONS/3").SetActive(result.win && GetFinallyLevel());
+    Get<Layout>("WinP/BUTTONS").Reposition();
+    Get<Layout>("Losep/BUTTONS").Reposition();
+    ShowPhotos();
+    CheckToBeStrong(result.win);
+    if (Util::BGuidingType(Lessons::kFirstStage)) {
+        TellTutorial(result.win);
+    }
+}
+
+/// The first victory brings what the stage promises, a later one what the server drew.
+void UI_StageAccount::ShowAwards(const Event_StageAccount& result)
+{
+    IntLists awards;
+    if (!result.isFirstPass) {
+        for (const auto& [item, count] : result.sweepAwardList) {
+            awards.push_back({ item, count });
+        }
+    } else if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
+        awards = StageRows::FirstPassAwards(*stage);
+    }
+    Child("WinP/2_GAIN_FRAME/FR_ItemNull").SetActive(false);
+    UIHelp::FillGrid(Child("WinP/2_GAIN_FRAME/FR_ItemList/Scrollview/grid"), Util::GetRewards(awards),
+        [](Node& cell, const TableItem::Reward& reward) {
+            StageWidgets::ShowReward(cell, StageWidgets::kResultCell, *reward.item, "X", reward.num);
+            StageWidgets::BindTip(cell, static_cast<int>(reward.item->id));
+        });
+}
+
+void UI_StageAccount::ShowStars(const Ints& score)
+{
+    constexpr DelayedSound kSounds[]
+        = { { 1.1f, AudioFile::Tomato_Move }, { 1.4f, AudioFile::Pick_Weapon }, { 1.7f, AudioFile::Pick_Buff } };
+    size_t won = 0;
+    for (size_t i = 0; i < std::min(score.size(), std::size(kSounds)); ++i) {
+        if (score[i] > 0) {
+            ++won;
+            _sounds.push_back(kSounds[i]);
+        }
+    }
+    Node& stars = Child("WinP/3_WIN_LOSE_STAGE/FR_Stars");
+    for (size_t i = 0; i < stars.ChildCount(); ++i) {
+        stars.Child(i)->SetActive(i < won);
+    }
+}
+
+void UI_StageAccount::ShowDefeat()
+{
+    const LanguageType language = GameConfige::languageType;
+    const char* word = language == LanguageType::ENGLISH ? "EN" : language == LanguageType::中文简体 ? "CN" : "TW";
+    UIHelp::UpdateSprite(*_tLose, "", Format("Word_RETRY_{0}", word));
+    if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
+        UIHelp::UpdateLabelText(*_tLose, "Label_Tip", Util::GetLanguageStr(stage->defeat_string_id));
+    }
+}
+
+/// A level that is earned but not told yet shows already, with a full bar.
+void UI_StageAccount::ShowExp()
+{
+    constexpr float kLongest = 240, kEnds = 60; // of the bar
+    const auto progress = StageRows::LevelProgress::OfPlayer();
+    const bool earned = progress.span > 0 && progress.gained >= progress.span;
+    Node& frame = Child("WinP/1_EXP_FRAME");
+    UIHelp::UpdateSpriteWidth(frame, "SP_EXP", ToInt(progress.Share() * kLongest + kEnds));
+    UIHelp::UpdateLabelText(frame, "SP_EXP/EXP_Label", Format("{0} / {1}", progress.gained, progress.span));
+    UIHelp::UpdateLabelText(frame, "SP_EXP/SP_LV_bg1/Label", ToText(PlayerData::Instance().Level + earned));
+}
+
+void UI_StageAccount::ShowPhotos()
+{
+    const size_t photos = Util::temp_chaptured_texs.size();
+    Node& button = Child("AN_BOTTOM_RIGHT/11_Photo");
+    button.SetActive(photos > 0 && GameConfige::stageID != 1);
+    UIHelp::UpdateLabelText(button, "Label_num", Format("x{0}", photos));
+}
+
+bool UI_StageAccount::GetFinallyLevel()
+{
+    const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID);
+    if (const Maybe<const DataStage> next = FollowingStage()) {
+        const int text = next->chapter == stage->chapter ? kNextStage : kNextChapter;
+        UIHelp::UpdateLabelText(*_tWin, "BUTTONS/3/Label", Format(Util::GetLanguageStr(text), next->chapter));
+    }
+    return stage && stage->nextid >= 1;
+}
+
+/// The first lesson leads on to the next stage only, and ends with a defeat.
+void UI_StageAccount::TellTutorial(bool win)
+{
+    if (win) {
+        Get<Widget>("WinP/BUTTONS").SetAlpha(1);
+        Get<TouchArea>("WinP/BUTTONS/1").SetListening(false);
+        EventManager::Instance().SendEvent(EID_NewbeeBattleAccount);
+    } else {
+        Preferences::SetInt("NEWBEE_IS_DONE", 1);
+        NewbeeGuide::Instance().ClearTriggers();
+        NewbeeGuide::Instance().EndGuideBigStep();
+    }
+}
+
+void UI_StageAccount::CheckToBeStrong(bool win)
+{
+    constexpr int kFirstBattles = 4, kFirstLevels = 2; // too early for advice
+    constexpr int kPriorities[] = { 2, 1, 3, 4, 5, 6 };
+    const PlayerData& player = PlayerData::Instance();
+    const bool advises = !win && (player.SumBattleTimesFromBeginning() > kFirstBattles || player.Level > kFirstLevels);
+    _tBeStrongParent->SetActive(advises);
+    if (!advises) {
+        return;
+    }
+    StartRoutine(DelayShowBg());
+    Node& grid = *_tBeStrongParent->Find("Scrollview/grid");
+    for (size_t i = 0; i < std::size(kTips); ++i) {
+        UIHelp::SetActive(grid.Find(kTips[i]), "LB_Recommend", false);
+        UIHelp::SetActive(grid, kTips[i], Util::CanToBeStrong(static_cast<TobeStrongType>(i + 1)));
+    }
+    for (const int priority : kPriorities) {
+        const auto way = static_cast<size_t>(Util::GetStrongTypeBest(priority));
+        if (const Maybe<Node> tip = way > 0 ? grid.Child(way - 1) : nullptr; tip && tip->Active()) {
+            UIHelp::SetActive(tip, "LB_Recommend", true);
+            break;
+        }
+    }
+    grid.Get<Layout>()->Reposition();
+}
+
+Routine UI_StageAccount::DelayShowBg()
+{
+    co_await Seconds(0.1f);
+    UIHelp::SetActive(*_tLose, "10_bg", false);
+    UIHelp::SetActive(*_tLose, "10_bg", true);
+}
+
+Routine UI_StageAccount::ShowDialogTips(float seconds)
+{
+    constexpr int kAfterBattle = 2;
+    co_await Seconds(seconds);
+    const auto lines = TableDialog::Instance().GetDialogListByStageId(GameConfige::stageID, kAfterBattle);
+    if (GameConfige::isStageFirst && !lines.empty()) {
+        UI_Tips::Instance()->StartDialog(std::vector<Maybe<const DataDialog>>(lines.begin(), lines.end()), {});
+    }
+}
+
+// --- motion
+
+/// The first lesson points at the buttons, which therefore stay where they are.
+void UI_StageAccount::PlayAnimations()
+{
+    animationTimer = 0;
+    const bool pointedAt = Util::BGuidingType(Lessons::kFirstStage);
+    for (const Ref<Tween>& tween : GetNode().AllBelow<Tween>(false)) {
+        if (!pointedAt || (tween->GetNode().Name() != "BUTTONS" && &tween->GetNode() != &GetNode())) {
+            tween->Restart();
+        }
+    }
+}
+
+/// The server's word on experience and level may come a moment after the result.
+void UI_StageAccount::UpdateTimer()
+{
+    if (animationTimer < 0) {
+        return;
+    }
+    ShowExp();
+    animationTimer += Clock::Delta();
+    if (animationTimer >= Def_AnimationTime) {
+        animationTimer = -1;
+        if (_bBattleWin) {
+            PromptForLevel();
+        }
+    }
+}
+
+/// Sends a player whose level is too low for the next stage to the ranked fights, unless a lesson is about to begin.
+void UI_StageAccount::PromptForLevel()
+{
+    constexpr int kStageBeforeSweepLesson = 22;
+    const PlayerData& player = PlayerData::Instance();
+    const Maybe<const DataStage> next = FollowingStage();
+    const bool lessonWaits = !player.isNewbeeFinished(Lessons::kSweep) && StageRows::HasStar(kStageBeforeSweepLesson, 0)
+        && player.vitCount >= StageRows::StaminaCost(StageRows::kNormal);
+    if (next && !lessonWaits && player.Level < next->unlockLevel) {
+        Util::ShowNewBeeYesNo(Util::GetLanguageStr(kLevelTooLow), [] { LeaveBattle(UIID_RankFight); });
+    }
+}
+
+// --- the ways out
+
+void UI_StageAccount::GoToNext()
+{
+    if (check_newbee_count > 0) {
+        return;
+    }
+    const Maybe<const DataStage> next = FollowingStage();
+    if (!next) {
+        BackToStage();
+    } else if (PlayerData::Instance().Level < next->unlockLevel) {
+        StageRows::TellLockedLevel(*next);
+    } else {
+        GameConfige::stageID = static_cast<int>(next->id);
+        NetManager::Instance().RequestChangeHangUp(GameConfige::stageID);
+        LeaveBattle(UIID_StageNew);
+    }
+}
+
+void UI_StageAccount::BackToStage()
+{
+    switch (GameConfige::_gameType) {
+    case GameType::Stage_Trial_Tower:
+        return LeaveBattle(UIID_TrialTower);
+    case GameType::Stage_Rescue:
+        return LeaveBattle(UIID_RescueMode);
+    case GameType::Stage_Daily:
+        return LeaveBattle(UIID_DailyChallenge);
+    default:
+        GameConfige::StageBattleToOld = true;
+        return LeaveBattle(UIID_StageNew);
+    }
+}
+
+void UI_StageAccount::BackToMain() { LeaveBattle(UIID_Begin); }
+
+void UI_StageAccount::ClickedReFight() { MakePtr<BattleScene>()->Load(); }
+
+Routine UI_StageAccount::backToMain()
+{
+    constexpr float kWait = 6;
+    co_await Seconds(kWait);
+    BackToStage();
+}

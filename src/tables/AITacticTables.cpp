@@ -1,4 +1,0 @@
-#include "tables/AITacticTables.h"
-#include "core/Manager.h"
-
-TableAITactic& TableAITactic::Instance() { return Singleton<TableAITactic>::Instance(); }

@@ -1,0 +1,155 @@
+#include "util/battle/BattleStart.h"
+#include "app/BattleScene.h"
+#include "core/player/PlayerData.h"
+#include "features/guild/GVGManager.h"
+#include "features/guild/GuildWarManager.h"
+#include "net/NetManager.h"
+#include "protocol/FieldCodec.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "ui/widgets/FloatWord.h"
+#include "util/Random.h"
+
+namespace {
+
+/// The program plays another player's formation, as well as it can and with nothing added.
+void SetUpAgainstAbsentPlayer(GameType type)
+{
+    constexpr float kBest = 100;
+    GameConfige::stageID = GameConfige::_analysisStageID = 0;
+    GameConfige::_gameType = type;
+    GameConfige::_isClient = GameConfige::_isPlayWithAI = GameConfige::_isPlayWithAIAtLeft = true;
+    GameConfige::_replayType = ReplayType::NotReplay;
+    GameConfige::AI_IQ_COE = kBest;
+    GameConfige::AI_ATTACK_COE = GameConfige::AI_HP_COE = 1;
+    GameConfige::AIAbilityDataID = 0;
+    GameConfige::AIAbilityRate = 0;
+    GameConfige::_specialTypeList.clear();
+}
+
+void StartGuildBattle(const GuildWarMemberInfo& member, const GuildWarInfo& guild, const Model12409& profile)
+{
+    PlayerData& player = PlayerData::Instance();
+    NetManager& net = NetManager::Instance();
+    player.enemyLevel = member.userLevel;
+    net.RecordPlayerInfo(profile.role_icon, guild.guildMedalId, guild.guildName, member.userName,
+        profile.role_score_normal, profile.role_friend_rank, profile.role_head_frame_id, member.userId,
+        member.formationStr, member.userLevel, 0);
+    const auto scene = MakePtr<BattleScene>(BattleOpponent { .name = member.userName,
+        .province = profile.role_province,
+        .score = profile.role_score_normal,
+        .icon = profile.role_icon,
+        .id = member.userId,
+        .headFrameId = profile.role_head_frame_id,
+        .topRank = profile.role_top_rank,
+        .grade = profile.role_grade_id,
+        .level = member.userLevel,
+        .guildMedalId = guild.guildMedalId,
+        .guildName = guild.guildName });
+    net.ReceiveEnemyFormation(member.formationStr);
+    Util::TAPointStartGame(
+        member.userId, member.userLevel, player.GetFormationPower(member.formationStr, member.userLevel));
+    scene->Load();
+}
+
+/// A team of the city war hangs in any of the three shapes, with plain boards where it has none.
+void CompleteCityTeam(FormationData& formation, int plainBoard)
+{
+    formation.formationID = Util::RandomRange(1, 4);
+    for (const int place : GameDefines::BoardFormationPosArr) {
+        if (!formation.boardsDic.Contains(place)) {
+            const auto board = MakePtr<NewBoardData>();
+            board->typeId = plainBoard;
+            board->level = 1;
+            board->posId = place;
+            formation.boardsDic.Set(place, board);
+        }
+    }
+}
+
+void TellCityRefusal(int code, int cityId)
+{
+    enum { Truce = 1, Changed = 2, Tired = 3 };
+    if (code == Truce) {
+        FloatWord::text("休战期无法开始战斗");
+    } else if (code == Changed) {
+        FloatWord::text("战斗信息已经发生改变");
+        NetManager::Instance().RequestGVGMineUpdate(cityId);
+    } else if (code == Tired) {
+        FloatWord::text("行动力不足");
+    }
+}
+
+void StartCityBattle(const GVGMineInfo& enemy, const ActionResult& reply)
+{
+    PlayerData& player = PlayerData::Instance();
+    GVGManager& war = GVGManager::Instance();
+    const int level = reply.Get<int>("role_level");
+    const GVGManager::BattleBonus bonus = war.GetBattleAddOrReduce(*enemy.formation);
+    GameConfige::SetBattleKey(ToText(FieldCodec::ToNumber<int64_t>(reply.Find("battle_key"))));
+    player.enemyLevel = level;
+    player.enemyInhibitValue = war.GetInhibitValue(*enemy.formation, enemy.teamId);
+    player.enemyBattleAddHurt = bonus.add;
+    player.enemyBattleReduceHurt = bonus.reduce;
+    const auto scene = MakePtr<BattleScene>(BattleOpponent { .name = enemy.name,
+        .province = reply.Get<std::string>("role_province"),
+        .score = reply.Get<int>("role_score_normal"),
+        .icon = reply.Get<std::string>("role_icon"),
+        .id = enemy.userId,
+        .headFrameId = reply.Get<int>("role_head_frame_id"),
+        .topRank = reply.Get<int>("role_top_rank"),
+        .grade = reply.Get<int>("role_grade_id"),
+        .level = level,
+        .guildMedalId = enemy.guildIcon,
+        .guildName = enemy.guildName });
+    player.enemyFormation = enemy.formation;
+    Util::TAPointStartGame(enemy.userId, level, player.GetRoleFormationPower(*enemy.formation, level, false));
+    scene->Load();
+}
+
+}
+
+void Util::LoadGuildBattle(float enemyRate)
+{
+    GuildWarManager& war = GuildWarManager::Instance();
+    SetUpAgainstAbsentPlayer(GameType::GuildBattle);
+    GameConfige::SetBattleKey(ToText(war.battleId));
+    GameConfige::GuildWarEnemyRate = enemyRate;
+    const Maybe<const GuildWarMemberInfo> member = war.GetMemberInfo(war.enemyId);
+    const Maybe<const GuildWarInfo> guild = war.GetGuildWarInfoByUserId(war.enemyId);
+    if (!member || !guild) {
+        return;
+    }
+    NetManager::Instance().RequestGuildWarEnemyInfo(
+        member->userId, [member = *member, guild = *guild](Ptr<ActionResult> reply) {
+            if (reply) {
+                StartGuildBattle(member, guild, reply->GetValue<Model12409>());
+            }
+        });
+}
+
+void Util::LoadGVGBattle(int cityId, int posId, int teamId, int enemyUserId, const Ptr<GVGMineInfo>& myInfo,
+    const Ptr<GVGMineInfo>& enemyInfo)
+{
+    constexpr int kOwnBoard = 10010, kEnemyBoard = 10001;
+    CompleteCityTeam(*myInfo->formation, kOwnBoard);
+    CompleteCityTeam(*enemyInfo->formation, kEnemyBoard);
+    SetUpAgainstAbsentPlayer(GameType::GVG);
+    GVGManager::Instance().gvgBattleInfo = { .cityId = cityId,
+        .posId = posId,
+        .teamId = teamId,
+        .enemyUserId = enemyUserId,
+        .myPower = myInfo->power,
+        .enemyPower = enemyInfo->power };
+    NetManager::Instance().RequestStartGVGBattle(
+        cityId, posId, teamId, enemyUserId, [cityId, enemyInfo](Ptr<ActionResult> reply) {
+            if (!reply) {
+                return;
+            }
+            if (const int refusal = reply->Get<int>("errorCodeInt"); refusal >= 1) {
+                TellCityRefusal(refusal, cityId);
+            } else {
+                StartCityBattle(*enemyInfo, *reply);
+            }
+        });
+}

@@ -1,0 +1,100 @@
+#include "util/goods/IdleIncome.h"
+
+#include "base/Numbers.h"
+#include "core/player/PetRecords.h"
+#include "core/player/PlayerData.h"
+#include "util/GuildSkill.h"
+#include "util/Time.h"
+#include "util/goods/Vip.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr float kHour = 3600;
+constexpr int kLongerIdle = 2; // the guild skill that lets animals earn for longer
+
+bool IsBase(const HuangUpMoneyInfo& piece) { return piece.duration == 0; }
+DateTime EndOf(const HuangUpMoneyInfo& speedUp) { return speedUp.startTime.AddSeconds(speedUp.duration); }
+
+/// Income is paid in whole steps; what is left of a step counts for the next piece.
+struct Account {
+    double rest = 0;
+    int64_t paid = 0;
+
+    void Earn(double seconds, double perSecond, double step)
+    {
+        if (perSecond <= 0 || step <= 0) {
+            return;
+        }
+        const double total = seconds * perSecond + rest;
+        rest = total - perSecond * step * ToInt<int64_t>(total / (perSecond * step));
+        paid += ToInt<int64_t>(total - rest + 0.01); // a hair more, because whole coins come out as 4.9999
+    }
+};
+
+}
+
+namespace Util {
+
+Ptr<HuangUpMoneyInfo> GetHangUpSpeedUpNearestInfo(const std::vector<Ptr<HuangUpMoneyInfo>>& list, int index)
+{
+    const auto isBase = [](const Ptr<HuangUpMoneyInfo>& piece) { return IsBase(*piece); };
+    const auto place = list.begin() + std::clamp<ptrdiff_t>(index, 0, static_cast<ptrdiff_t>(list.size()));
+    const auto before = std::find_if(std::make_reverse_iterator(place), list.rend(), isBase);
+    if (before != list.rend()) {
+        return *before;
+    }
+    const auto after = std::find_if(place, list.end(), isBase);
+    return after == list.end() ? nullptr : *after;
+}
+
+float GetAnimalHangUpMoneyPerSec(int typeid_)
+{
+    const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Get(typeid_);
+    const DateTime now = GetCurrentDateTime();
+    float perSecond = 0;
+    bool hasBase = false;
+    for (size_t i = pieces.size(); i-- > 0;) {
+        const HuangUpMoneyInfo& piece = *pieces[i];
+        if (IsBase(piece)) {
+            perSecond += hasBase ? 0 : static_cast<float>(piece.moneyGain) / kHour;
+            hasBase = true;
+        } else if (piece.startTime < now && now < EndOf(piece)) {
+            const auto base = GetHangUpSpeedUpNearestInfo(pieces, static_cast<int>(i));
+            perSecond += base ? static_cast<float>(base->moneyGain) / kHour * piece.rate : 0;
+        }
+    }
+    return perSecond;
+}
+
+void GetAnimalHangUpMoneyProgress(int typeid_, int64_t& nMoney, float& progress)
+{
+    const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Find(typeid_);
+    if (!pieces) {
+        return;
+    }
+    const DateTime now = GetCurrentDateTime();
+    const int longest = ToInt(
+        (1 + GetGuildSkillAttribute(kLongerIdle)) * static_cast<float>(GetVipPowerValueInt(Power1_HangupMax)) * kHour);
+    Account account;
+    double step = 0; // coins of one payment
+    for (size_t i = 0; i < pieces->size(); ++i) {
+        const HuangUpMoneyInfo& piece = *(*pieces)[i];
+        if (IsBase(piece)) {
+            const double perSecond = piece.moneyGain / double { kHour };
+            const double seconds = (GetPieceEndTime(*pieces, static_cast<int>(i)) - piece.startTime).TotalSeconds();
+            account.Earn(std::min<double>(seconds, longest), perSecond, piece.stepLength);
+            step = perSecond * piece.stepLength;
+        } else if (const auto base = GetHangUpSpeedUpNearestInfo(*pieces, static_cast<int>(i));
+                   base && piece.rate > 0) {
+            const double seconds = EndOf(piece) < now ? piece.duration : (now - piece.startTime).TotalSeconds();
+            account.Earn(
+                seconds, base->moneyGain / double { kHour } * piece.rate, base->stepLength / double { piece.rate });
+        }
+    }
+    nMoney += account.paid;
+    progress = step > 0 ? static_cast<float>(account.rest / step) : 0;
+}
+
+}

@@ -1,0 +1,177 @@
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "features/UnLockType.h"
+#include "settings/EquipmentSettings.h"
+#include "tables/battle/WeaponTables.h"
+#include "tables/room/EquipmentTables.h"
+#include "tables/room/EquipmentUpgradeTables.h"
+#include "util/RedPoints.h"
+#include "util/goods/Items.h"
+#include "util/room/Gems.h"
+
+#include <algorithm>
+
+// Red points of equipment, gems and magic stones.
+
+namespace {
+
+constexpr int kFirstPartOfBoards = 5;
+
+PlayerData& Player() { return PlayerData::Instance(); }
+
+/// Whether a unit of the formation that may wear equipment passes.
+template <class Units, class F> bool AnyWearer(const Units& units, F test)
+{
+    return std::any_of(
+        units.begin(), units.end(), [&](const auto& place) { return place.value->IsCanEquip() && test(*place.value); });
+}
+
+bool LacksEquip(const NewUnitData& unit, int firstPart)
+{
+    for (int part = firstPart; part < firstPart + 4; ++part) {
+        if (Util::CheckEquipWear(part, *unit.equipList)) {
+            return true;
+        }
+    }
+    return false;
+}
+
+/// How many pieces like this one are worn by all owned units of a kind.
+template <class Units> int CountWorn(const Units& units, const GoodData& equip)
+{
+    int count = 0;
+    for (const auto& [typeId, unit] : units) {
+        for (const auto& worn : *unit->equipList) {
+            count += worn->part() == equip.part() && worn->Quality() >= equip.Quality();
+        }
+    }
+    return count;
+}
+
+int PropQuality(int id)
+{
+    const auto row = TableProps::Instance()[static_cast<uint32_t>(id)];
+    return row ? row->quality : 0;
+}
+
+}
+
+namespace Util {
+
+bool IsUnitEquipGet()
+{
+    const Ptr<FormationData> formation = Player().GetCurrentPlayerFormation();
+    return AnyWearer(formation->actorsDic, [](const NewUnitData& unit) {
+        return LacksEquip(unit, 1);
+    }) || AnyWearer(formation->boardsDic, [](const NewUnitData& unit) { return LacksEquip(unit, kFirstPartOfBoards); });
+}
+
+bool IsUnitEquipWash()
+{
+    const auto wearsWashable = [](const NewUnitData& unit) {
+        return std::any_of(
+            unit.equipList->begin(), unit.equipList->end(), [](const auto& equip) { return CheckEquipWash(*equip); });
+    };
+    const Ptr<FormationData> formation = Player().GetCurrentPlayerFormation();
+    return AnyWearer(formation->actorsDic, wearsWashable) || AnyWearer(formation->boardsDic, wearsWashable);
+}
+
+bool CheckEquipWear(int part, const GoodList& wearList)
+{
+    const GoodList candidates = Player().GetEquipListByPart(GameDefines::DataEquipType, part);
+    const auto isFree = [](const Ptr<GoodData>& equip) { return equip->unitTypeId == 0; };
+    const auto worn = std::find_if(
+        wearList.begin(), wearList.end(), [=](const Ptr<GoodData>& equip) { return equip->part() == part; });
+    if (worn == wearList.end()) {
+        return std::any_of(candidates.begin(), candidates.end(), isFree);
+    }
+    return !candidates.empty() && isFree(candidates.front()) && (*worn)->score < candidates.front()->score;
+}
+
+bool CanStrongEquip(const Ptr<GoodData>& equip)
+{
+    if (!equip || !equip->Equipment() || equip->strongLevel >= Player().Level) {
+        return false;
+    }
+    const auto next = TableEquipmentUpgrade::Instance()[static_cast<uint32_t>(equip->strongLevel + 1)];
+    return next && next->costList.size() > 1 && Player().StrongStone() >= next->costList[0].at(1)
+        && Player().Money >= next->costList[1].at(1);
+}
+
+bool CheckEquipWash(const GoodData& equip)
+{
+    const Ints& costs = GameDefines::EquipWashStoneCost;
+    return !equip.baseProperty.empty() && !costs.empty() && Player().WashStone() >= costs[0];
+}
+
+bool IsShowUnitEquipBreakRedPoint(const NewUnitData& unit)
+{
+    if (!IsUnlockFunction(UnLockType::EquipBreak)) {
+        return false;
+    }
+    const TableEquipBreak& breaks = TableEquipBreak::Instance();
+    return std::any_of(unit.equipList->begin(), unit.equipList->end(), [&](const Ptr<GoodData>& equip) {
+        const auto row = equip->Equipment();
+        return row && row->quality >= breaks.GetFirstCostQuality()
+            && breaks.GetGetNextBreakData(row->quality, equip->breakLevel) && IsEnoughBreakWear(*equip)
+            && IsEnoughBreakCost(*equip);
+    });
+}
+
+bool IsEnoughBreakWear(const GoodData& equip)
+{
+    return equip.part() < kFirstPartOfBoards ? CountWorn(Player()._newActorDic, equip) > 5
+                                             : CountWorn(Player()._newBoardDic, equip) > 4;
+}
+
+bool IsEnoughBreakCost(const GoodData& equip)
+{
+    return static_cast<int>(GetBreakEquipList(equip).size())
+        >= TableEquipBreak::Instance().GetCostByQualityAndBreakLevel(equip.Quality(), equip.breakLevel);
+}
+
+GoodList GetBreakEquipList(const GoodData& equip)
+{
+    GoodList same;
+    for (const auto& good : Player().goodList) {
+        if (good->itemId == equip.itemId && good->type() == GameDefines::DataEquipType && good->unitTypeId < 1
+            && good->breakLevel == equip.breakLevel) {
+            same.push_back(good);
+        }
+    }
+    return same;
+}
+
+bool GetShowGemRed(int id, const GoodList& canInlayGemList)
+{
+    if (id < 1) {
+        return !canInlayGemList.empty();
+    }
+    const auto inlaid = TableGemProperty::Instance()[static_cast<uint32_t>(id)];
+    const auto gems = inlaid ? GetDataGemPropertyByGrade(inlaid->property_type, canInlayGemList)
+                             : std::vector<const DataGemProperty*>();
+    return std::any_of(gems.begin(), gems.end(), [&](const auto* gem) { return gem->grade > inlaid->grade; });
+}
+
+bool CheckBetterMagicStone()
+{
+    const auto inBattle = Player().myPropData->GetBattleList();
+    std::vector<int> rest;
+    for (const auto& stone : Player().myPropData->ownPropList) {
+        rest.push_back(stone->propId);
+    }
+    for (const auto& stone : inBattle) {
+        if (const auto place = std::find(rest.begin(), rest.end(), stone->propId); place != rest.end()) {
+            rest.erase(place);
+        }
+    }
+    if (rest.empty()) {
+        return false;
+    }
+    const int best = PropQuality(*std::min_element(rest.begin(), rest.end(), SortPropByQuality));
+    return std::any_of(
+        inBattle.begin(), inBattle.end(), [=](const auto& stone) { return PropQuality(stone->propId) < best; });
+}
+
+}

@@ -1,0 +1,183 @@
+#include "util/room/FormationRules.h"
+
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "settings/GameDefines.h"
+#include "settings/UnitSettings.h"
+#include "tables/room/UnitTables.h"
+#include "util/SeededRandom.h"
+#include "util/ValueReader.h"
+#include "util/room/UnitPower.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace {
+
+/// What `CheckTreeAllowed` finds at one place.
+template <class Unit> using Replacements = std::vector<std::pair<int, Ptr<Unit>>>; // place → the owned unit
+
+/// Nothing when a unit isn't the player's at all.
+template <class Unit>
+std::optional<Replacements<Unit>> FindChanges(const Dict<int, Ptr<Unit>>& formation, const Dict<int, Ptr<Unit>>& owned)
+{
+    Replacements<Unit> changes;
+    for (const auto& [place, unit] : formation) {
+        if (const Ptr<Unit> hero = owned.Get(unit->typeId + kHeroOffset)) {
+            changes.emplace_back(place, hero);
+            continue;
+        }
+        const Ptr<Unit> own = owned.Get(unit->typeId);
+        if (!own) {
+            return std::nullopt;
+        }
+        if (own->level != unit->level || own->star != unit->star) {
+            changes.emplace_back(place, own);
+        }
+    }
+    return changes;
+}
+
+template <class Unit> void Apply(const Replacements<Unit>& changes, Dict<int, Ptr<Unit>>& formation)
+{
+    for (const auto& [place, own] : changes) {
+        auto unit = MakePtr<Unit>();
+        unit->typeId = own->typeId;
+        unit->level = own->level;
+        unit->star = own->star;
+        unit->posId = formation[place]->posId;
+        formation[place] = unit;
+    }
+}
+
+void ResetFormations(std::string_view why)
+{
+    Log::Error(why);
+    const auto texts = PlayerData::Instance().GetDefualtFormationStr(true);
+    NetManager::Instance().ChangeFormation(texts[0], texts[1], texts[2], 1, 110);
+}
+
+/// How deep a place hangs in a formation, for the order in which opponents' units gain levels.
+int Layer(int formationID, int place)
+{
+    constexpr std::array<std::array<int, 15>, 3> kLayers { {
+        { 0, 3, 3, 2, 0, 2, 0, 1, 3, 3, 0, 2, 2, 0, 1 },
+        { 0, 2, 2, 2, 0, 2, 0, 1, 4, 4, 0, 3, 3, 0, 1 },
+        { 0, 2, 4, 2, 0, 1, 0, 1, 4, 4, 0, 3, 4, 0, 3 },
+    } };
+    const auto& layers = kLayers[formationID == 1 || formationID == 2 ? static_cast<size_t>(formationID) - 1 : 2];
+    return place > 0 && place < static_cast<int>(layers.size()) ? layers[static_cast<size_t>(place)] : 0;
+}
+
+int Quality(int typeId, BeReplacedType type)
+{
+    const auto id = static_cast<uint32_t>(typeId);
+    if (type == BeReplacedType::Animal) {
+        const auto row = TableAnimals::Instance().GetData(id);
+        return row ? row->quality : 0;
+    }
+    const auto row = TableBoards::Instance().GetData(id);
+    return row ? row->quality : 0;
+}
+
+template <class Unit>
+void RaiseLevels(int steps, int formationID, const Dict<int, Ptr<Unit>>& units, BeReplacedType type, int seed)
+{
+    for (const auto& [place, unit] : units) {
+        steps -= Util::GetQualityLevelAdd(Quality(unit->typeId, type));
+    }
+    for (; steps > 0; --steps) {
+        Maybe<Unit> next;
+        int lowest = 0;
+        for (const auto& [place, unit] : units) {
+            const int rating
+                = Util::GetAIObjLevelUpRate(unit->posId, formationID, unit->typeId, unit->level, type, seed);
+            if (rating >= 1 && (!next || rating < lowest)) {
+                lowest = rating;
+                next = *unit;
+            }
+        }
+        if (next) {
+            ++next->level;
+        }
+    }
+}
+
+}
+
+bool Util::CheckTreeAllowed()
+{
+    PlayerData& player = PlayerData::Instance();
+    const Ptr<FormationData> formation = player.GetCurrentPlayerFormation();
+    const auto animals = FindChanges(formation->actorsDic, player._newActorDic);
+    if (!animals) {
+        ResetFormations("严重问题！！！服务器阵容信息跟服务器动物数据对不上啦！！！");
+        return false;
+    }
+    Apply(*animals, formation->actorsDic);
+    const auto boards = FindChanges(formation->boardsDic, player._newBoardDic);
+    if (!boards) {
+        ResetFormations("严重问题！！！服务器阵容信息跟服务器棍绳数据对不上啦！！！");
+        return false;
+    }
+    Apply(*boards, formation->boardsDic);
+    return !animals->empty() || !boards->empty();
+}
+
+std::vector<TreeInfo> Util::ConvertStringToList_FormationInfo(std::string_view text, char separator)
+{
+    ValueReader reader(text, separator);
+    std::vector<TreeInfo> trees;
+    for (int rest = reader.ReadInt(); rest > 0; --rest) {
+        TreeInfo& tree = trees.emplace_back();
+        tree.typeID = reader.ReadInt();
+        tree.posID = reader.ReadInt();
+        tree.beReplacedType = static_cast<BeReplacedType>(reader.ReadInt());
+        reader.ReadInt(); // not used
+    }
+    return trees;
+}
+
+Ptr<FormationData> Util::GetAIFormationLevels(const Ptr<FormationData>& formation, int addTimes, int seed)
+{
+    const int animalSteps = std::max(0, ToInt(static_cast<float>(addTimes) * 6 / 11));
+    RaiseLevels(animalSteps, formation->formationID, formation->actorsDic, BeReplacedType::Animal, seed);
+    RaiseLevels(addTimes - animalSteps, formation->formationID, formation->boardsDic, BeReplacedType::Board, seed);
+
+    auto raised = MakePtr<FormationData>();
+    raised->formationID = formation->formationID;
+    raised->formationValue1 = formation->formationValue1;
+    raised->formationValue2 = formation->formationValue2;
+    raised->formationValue3 = formation->formationValue3;
+    raised->actorsDic = formation->actorsDic;
+    raised->boardsDic = formation->boardsDic;
+    return raised;
+}
+
+int Util::GetAIObjLevelUpRate(int posID, int formationID, int typeID, int Level, BeReplacedType type, int seed)
+{
+    constexpr int kAnimalSpread[] = { 3, 3, 2, 2, 1 }; // by layer
+    constexpr int kBoardSpread[] = { 1, 2, 2, 3, 3 };
+    const int layer = Layer(formationID, posID);
+    const int spread = (type == BeReplacedType::Animal ? kAnimalSpread : kBoardSpread)[layer];
+    const int lowestQuality = typeID <= GameDefines::_infiniteID ? 3 : 4;
+    const int qualityAdd = 3 * std::clamp(Quality(typeID, type) - lowestQuality, 0, 2);
+    const auto clock = std::chrono::steady_clock::now().time_since_epoch().count();
+    return Level + SeededRandom(seed != 0 ? seed : static_cast<int32_t>(clock)).Next(0, spread) + qualityAdd;
+}
+
+bool Util::IsActorPos(int posId)
+{
+    const auto& places = GameDefines::AnimalFormationPosArr;
+    return std::find(places.begin(), places.end(), posId) != places.end();
+}
+
+Ptr<NewActorData> Util::GetActorData(int typeId) { return PlayerData::Instance()._newActorDic.Get(typeId); }
+
+Ptr<NewActorData> Util::GetActorDataByTypeId(int typeId)
+{
+    const Ptr<NewActorData> actor = GetActorData(typeId);
+    return actor ? actor : GetActorData(typeId + kHeroOffset);
+}
+
+bool Util::IsHaveHeroType(int typeId) { return PlayerData::Instance()._newActorDic.Contains(typeId + kHeroOffset); }

@@ -1,9 +1,0 @@
-#include "standin/Answers.h"
-#include "standin/Families.h"
-
-void AddSessionAnswers(Answers& answers)
-{
-    answers.Add(2119, [](Call&) -> ActionParam { return { { "server_time", DateTime::UtcNow().Ticks() } }; });
-    answers.Add(2015, [](Call&) -> ActionParam { return { { "online_count", 1 } }; });
-    answers.Accept({ 3003, 2217, 2459, 3450 });
-}

@@ -1,0 +1,204 @@
+#include "standin/home/YardAnswers.h"
+
+#include "families/YardAnswers.h"
+#include "protocol/FieldCodec.h"
+#include "standin/Answers.h"
+#include "standin/Rewards.h"
+
+namespace {
+
+constexpr std::string_view kAnimals = "Children_1";
+
+// An animal earns a coin in each step, for as long as its bubble holds more; a meal makes it faster for a while.
+constexpr int kStep = 10; // seconds
+constexpr int kLongestWork = 8 * 3600;
+constexpr int kMealLasts = 300;
+constexpr float kMealRate = 0.5f;
+
+enum Announcement { kIdleIncome = 1, kOfOneAnimal = 2 };
+
+int TypeOf(const ActionParam& animal) { return NumberOf(animal, "typeId"); }
+DateTime TimeOf(const ActionParam& animal, std::string_view name)
+{
+    return DateTime(FieldCodec::ToNumber<int64_t>(animal.Find(name)));
+}
+
+/// Seconds of the last meal's effect that haven't been paid for.
+double MealLeft(const ActionParam& animal)
+{
+    return std::max((TimeOf(animal, "fastUntil") - TimeOf(animal, "earnsSince")).TotalSeconds(), 0.0);
+}
+
+ActionParam Income(const ActionParam& animal)
+{
+    const DateTime since = TimeOf(animal, "earnsSince");
+    ActionParam::List pieces { { { "startTime", since }, { "stepLength", kStep }, { "moneyGain", 3600 / kStep } } };
+    if (const int left = static_cast<int>(MealLeft(animal)); left > 0) {
+        pieces.push_back({ { "startTime", since }, { "duration", left }, { "rate", kMealRate } });
+    }
+    return { { "typeId", TypeOf(animal) }, { "pieces", pieces } };
+}
+
+/// Takes what an animal has earned; it begins anew.
+int TakeCoins(ActionParam& animal)
+{
+    const DateTime now = DateTime::UtcNow();
+    const double worked = std::clamp<double>((now - TimeOf(animal, "earnsSince")).TotalSeconds(), 0, kLongestWork);
+    const double extra = std::min(worked, MealLeft(animal)) * kMealRate;
+    animal.Set("earnsSince", now.Ticks());
+    return static_cast<int>((worked + extra) / kStep);
+}
+
+/// Lets `change` work on one of the player's animals and returns it as it is afterwards. Refuses a stranger.
+template <class F> ActionParam ChangeAnimal(Player& player, int type, F&& change)
+{
+    ActionParam::List animals = player.List(kAnimals);
+    const auto animal = std::ranges::find(animals, type, TypeOf);
+    if (animal == animals.end()) {
+        throw Refusal {};
+    }
+    change(*animal);
+    ActionParam changed = *animal;
+    player.Set(kAnimals, std::move(animals));
+    return changed;
+}
+
+void PayGold(Call& call, int coins) { Rewards::Give(call, { { Rewards::kGold, coins } }); }
+
+void PayAndAnnounce(Call& call, int coins, Announcement kind, int animal = 0)
+{
+    PayGold(call, coins);
+    call.Push(2457, { { "money", coins }, { "kind", kind }, { "actorId", animal } });
+}
+
+// --- the animals
+
+ActionParam Collect(Call& call)
+{
+    ActionParam::List animals = call.Who().List(kAnimals);
+    ActionParam::List incomes;
+    int coins = 0;
+    for (int i = 0; i < std::min(call.Int("Count"), static_cast<int>(animals.size())); ++i) {
+        const auto animal = std::ranges::find(animals, call.Int(Format("TypeId_{0}", i)), TypeOf);
+        if (animal != animals.end()) {
+            coins += TakeCoins(*animal);
+            incomes.push_back(Income(*animal));
+        }
+    }
+    call.Who().Set(kAnimals, std::move(animals));
+    PayAndAnnounce(call, coins, kIdleIncome);
+    return { { "pets", incomes } };
+}
+
+/// Also asked for a thirst that went unnoticed; only one that was quenched in time is paid for.
+ActionParam Water(Call& call)
+{
+    constexpr int kThirstLasts = 600, kThirstyAgain = 2 * 3600; // seconds
+    constexpr int kThanks = 50;
+    const DateTime now = DateTime::UtcNow();
+    double waited = 0;
+    const ActionParam animal = ChangeAnimal(call.Who(), call.Int("id"), [&](ActionParam& each) {
+        waited = (now - TimeOf(each, "waterRequestTime")).TotalSeconds();
+        each.Set("waterRequestTime", now.AddSeconds(kThirstyAgain).Ticks());
+    });
+    call.Push(2005, { { "Children_1", ActionParam::List { animal } } });
+    if (waited >= 0 && waited <= kThirstLasts) {
+        PayAndAnnounce(call, kThanks, kOfOneAnimal, TypeOf(animal));
+    }
+    return {};
+}
+
+ActionParam Feed(Call& call)
+{
+    int coins = 0;
+    const ActionParam animal = ChangeAnimal(call.Who(), call.Int("id"), [&](ActionParam& each) {
+        coins = TakeCoins(each);
+        each.Set("fastUntil", DateTime::UtcNow().AddSeconds(kMealLasts).Ticks());
+        each.Set("foodCount", NumberOf(each, "foodCount") + 1);
+    });
+    PayGold(call, coins);
+    call.Push(2005, { { "Children_1", ActionParam::List { animal } } });
+    return Income(animal);
+}
+
+/// The first request tells that the player has swept over the animals, the second takes the reward for it.
+ActionParam SweepLesson(Call& call)
+{
+    constexpr int kDone = 1, kRewarded = 2;
+    constexpr int kReward = 500;
+    Player& player = call.Who();
+    if (player.Number("collectionType") == kDone) {
+        PayAndAnnounce(call, kReward, kIdleIncome);
+    }
+    player.Set("collectionType", std::min<int64_t>(player.Number("collectionType") + 1, kRewarded));
+    return { { "mode", player.Number("collectionType") } };
+}
+
+// --- the chests
+
+struct ChestKind {
+    int id, minutes, coins;
+};
+constexpr ChestKind kChests[] = {
+    { .id = 1001, .minutes = 180, .coins = 750 },
+    { .id = 1002, .minutes = 300, .coins = 1500 },
+    { .id = 1003, .minutes = 480, .coins = 3750 },
+    { .id = 2001, .minutes = 5, .coins = 750 },
+};
+
+/// A diamond for every five minutes that were begun.
+void PayForSkipping(Call& call, TimeSpan left)
+{
+    constexpr double kSecondsForOne = 300;
+    const auto fee = static_cast<int>(std::ceil(std::max(left.TotalSeconds(), 0.0) / kSecondsForOne));
+    if (call.Who().Number("rmbdiamond") < fee) {
+        throw Refusal {};
+    }
+    Rewards::Give(call, { { Rewards::kPaidDiamonds, -fee } });
+}
+
+ActionParam Chest(Call& call)
+{
+    enum Wish { kStart = 1, kFinish = 3, kClaim = 4 };
+    Player& player = call.Who();
+    std::vector<std::string> ids = Text::Split(player.Text("chest_id_data_str"), ",");
+    std::vector<std::string> ends = Text::Split(player.Text("chest_time_data_str"), ",");
+    const auto slot = static_cast<size_t>(call.Int("index"));
+    const int id = slot < std::min(ids.size(), ends.size()) ? NumberOr(ids[slot]) : 0;
+    const auto kind = std::ranges::find(kChests, id, &ChestKind::id);
+    if (kind == std::end(kChests)) {
+        throw Refusal {};
+    }
+    const DateTime now = DateTime::UtcNow();
+    const bool started = ends[slot] != "0";
+    const DateTime end = started ? DateTime(NumberOr<int64_t>(ends[slot])) : now.AddMinutes(kind->minutes);
+    const int wish = call.Int("type");
+    if (wish == kStart) {
+        ends[slot] = ToText(end.Ticks());
+    } else if (wish == kFinish || (wish == kClaim && end <= now)) {
+        PayForSkipping(call, end - now);
+        Rewards::Present(call, { { Rewards::kGold, kind->coins } });
+        ids[slot] = ends[slot] = "0";
+    }
+    player.Set("chest_id_data_str", Text::Join(ids, ","));
+    player.Set("chest_time_data_str", Text::Join(ends, ","));
+    return { { "unit_chest_timedata_str", Text::Join(ends, ",") }, { "unit_chest_id_str", Text::Join(ids, ",") } };
+}
+
+}
+
+ActionParam YardIncomes(const Player& player)
+{
+    ActionParam::List incomes;
+    std::ranges::transform(player.List(kAnimals), std::back_inserter(incomes), Income);
+    return { { "pets", incomes } };
+}
+
+void AddYardAnswers(Answers& answers)
+{
+    answers.Add(2129, Chest);
+    answers.Add(2460, SweepLesson);
+    answers.Add(2801, Collect);
+    answers.Add(2802, Water);
+    answers.Add(2803, Feed);
+}

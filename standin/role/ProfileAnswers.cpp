@@ -1,0 +1,73 @@
+#include "families/ProfileAnswers.h"
+#include "standin/Answers.h"
+
+namespace {
+
+/// "1;2" and 3 make "1;2;3".
+void Append(Player& player, std::string_view name, int id)
+{
+    const std::string held = player.Text(name);
+    player.Set(name, held.empty() ? std::to_string(id) : held + ";" + std::to_string(id));
+}
+
+}
+
+void AddProfileAnswers(Answers& answers)
+{
+    answers.Add(2009, [](Call& call) -> ActionParam {
+        Player& player = call.Who();
+        player.Set("player_name", call.Text("role_name"));
+        return { { "role_name", call.Text("role_name") }, { "change_name_times", player.Add("change_name_times", 1) },
+            { "success", 1 } };
+    });
+    answers.Add(2025, [](Call& call) -> ActionParam {
+        Player& player = call.Who();
+        if (const std::string icon = call.Text("str_icon"); !icon.empty()) {
+            player.Set("palyer_icon", icon);
+        }
+        if (const int frame = call.Int("head_frame"); frame > 0) {
+            player.Set("head_frame_id", frame);
+        }
+        return { { "str_icon", player.Text("palyer_icon") }, { "headframe_id", player.Number("head_frame_id") } };
+    });
+    answers.Add(2081, [](Call& call) -> ActionParam {
+        call.Who().Set("sex", call.Int("_sex"));
+        return { { "_sex", call.Int("_sex") } };
+    });
+    answers.Add(2077, [](Call& call) -> ActionParam {
+        if (const std::string place = call.Text("str_locate"); !place.empty()) {
+            call.Who().Set("player_province", place);
+        }
+        return { { "_locate", call.Who().Text("player_province") } };
+    });
+    answers.Add(2091, [](Call& call) -> ActionParam {
+        return { { "is_show_province_back", call.Int("is_show_province") },
+            { "is_show_addfriend_msg", call.Int("is_show_addfriend_msg") } };
+    });
+    answers.Add(2194, [](Call& call) -> ActionParam {
+        call.Who().Set("displayAchievemenIconStr", call.Text("displayAchievemenIconStr"));
+        return { { "displayAchievemenIconStr", call.Text("displayAchievemenIconStr") } };
+    });
+    answers.Add(5038, [](Call& call) -> ActionParam {
+        return { { "typeId", call.Int("typeId") }, { "hidden", call.Int("isShow") } };
+    });
+
+    // the tutorial
+    answers.Add(2094, [](Call& call) -> ActionParam {
+        Append(call.Who(), "newbeeStr", call.Int("id"));
+        return { { "finished", call.Who().Text("newbeeStr") } };
+    });
+    answers.Add(2073, [](Call& call) -> ActionParam { return { { "isShow", 0 }, { "id", call.Int("id") } }; });
+    answers.Add(2449, [](Call& call) -> ActionParam {
+        Append(call.Who(), "newbeeFlagBit", call.Int("flagbit"));
+        return {};
+    });
+    answers.Add(2197, [](Call& call) -> ActionParam {
+        const std::string held = call.Who().Text("fingerKeys");
+        if (const int key = call.Int("newbeeKeyString"); key > 0) {
+            call.Who().Set("fingerKeys", held.empty() ? std::to_string(key) : held + "," + std::to_string(key));
+        }
+        return { { "keys", call.Who().Text("fingerKeys") } };
+    });
+    answers.Accept({ 2017, 2614 });
+}

@@ -1,0 +1,246 @@
+#include "families/StageAnswers.h"
+#include "protocol/FieldCodec.h"
+#include "settings/ModeSettings.h"
+#include "settings/PlayerSettings.h"
+#include "standin/Answers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "tables/shops/VipTables.h"
+#include "tables/stages/StageTables.h"
+
+namespace {
+
+constexpr int kNormal = 1, kElite = 2;
+constexpr int kStaminaCost = 20062, kEliteCounts = 30019; // settings
+
+/// Three marks, written "1,0,1": the stars of a stage, the chests of a chapter.
+Ints Marks(const ActionParam& record, std::string_view name)
+{
+    Ints marks = FieldCodec::Numbers(record.Get<std::string>(name));
+    marks.resize(3);
+    return marks;
+}
+std::string MarksText(const Ints& marks) { return Format("{0},{1},{2}", marks[0], marks[1], marks[2]); }
+
+/// The game's day turns at five.
+int Today()
+{
+    constexpr int kDayTurns = 5;
+    const DateTime day = DateTime::UtcNow().AddHours(-kDayTurns);
+    return day.Year() * 1000 + day.DayOfYear();
+}
+
+/// What a player has reached in one stage.
+struct Progress {
+    Progress(const Player& player, int stage)
+        : id(stage)
+    {
+        for (const ActionParam& record : player.List("stages")) {
+            if (NumberOf(record, "stage_id") != id) {
+                continue;
+            }
+            stars = Marks(record, "stars");
+            if (NumberOf(record, "day") == Today()) {
+                fights = NumberOf(record, "fightSweepCount");
+                bought = NumberOf(record, "eliteBuyCount");
+            }
+        }
+    }
+
+    int StarCount() const { return stars[0] + stars[1] + stars[2]; }
+    ActionParam Counts() const
+    {
+        return { { "stageId", id }, { "fightSweepCount", fights }, { "eliteBuyCount", bought } };
+    }
+    ActionParam Record() const
+    {
+        return { { "stage_id", id }, { "stars", MarksText(stars) }, { "fightSweepCount", fights },
+            { "eliteBuyCount", bought }, { "day", Today() } };
+    }
+    void Keep(Player& player) const
+    {
+        ActionParam::List records = player.List("stages");
+        std::erase_if(records, [this](const ActionParam& record) { return NumberOf(record, "stage_id") == id; });
+        records.push_back(Record());
+        player.Set("stages", std::move(records));
+    }
+
+    int id = 0;
+    Ints stars = { 0, 0, 0 };
+    int fights = 0, bought = 0; // today
+};
+
+/// A stage of the map whose level the player has and whose forerunner is passed.
+Maybe<const DataStage> OpenStage(const Player& player, int id)
+{
+    const Maybe<const DataStage> stage = Rules::Find<TableStage>(id);
+    if (!stage || stage->chapter < 1 || stage->unlockLevel > player.Number("level")) {
+        return nullptr;
+    }
+    const auto before = Rules::First<TableStage>([=](const DataStage& each) { return each.nextid == id; });
+    const int needed = before        ? static_cast<int>(before->id)
+        : stage->stageType == kElite ? GameDefines::OpenEliteStageId
+                                     : 0;
+    return needed == 0 || Progress(player, needed).stars[0] > 0 ? stage : nullptr;
+}
+
+void Require(bool allowed)
+{
+    if (!allowed) {
+        throw Refusal {};
+    }
+}
+
+int FightsLeft(const DataStage& stage, const Progress& progress)
+{
+    const int limit = stage.stageType == kElite ? Rules::Setting(kEliteCounts) : GameDefines::CommonStageSweepMax;
+    return limit + progress.bought - progress.fights;
+}
+
+void CountFights(Call& call, Progress& progress, int fights)
+{
+    progress.fights += fights;
+    progress.Keep(call.Who());
+    call.Push(2610, progress.Counts());
+}
+
+// --- the map
+
+ActionParam Stages(Call& call)
+{
+    Player& player = call.Who();
+    if (const int chosen = call.Int("hangUpStageID"); OpenStage(player, chosen)) {
+        player.Set("hangUpStage", chosen);
+        player.Set("hangUpStart", DateTime::UtcNow().Ticks());
+    }
+    ActionParam::List stages, hangUps;
+    for (const ActionParam& record : player.List("stages")) {
+        stages.push_back(Progress(player, NumberOf(record, "stage_id")).Record());
+    }
+    if (const int64_t stage = player.Number("hangUpStage"); stage > 0) {
+        hangUps.push_back({ { "StageID", stage }, { "StartTime", player.Number("hangUpStart") } });
+    }
+    return { { "Children_1", stages }, { "Children_2", hangUps } };
+}
+
+/// The stamina was paid by a request of its own. A star that was won once stays.
+ActionParam StageEnd(Call& call)
+{
+    Player& player = call.Who();
+    const int score = call.Int("score");
+    Progress progress(player, call.Int("stage_id"));
+    const Maybe<const DataStage> stage = OpenStage(player, progress.id);
+    Require(stage && score / 100 == 1 && FightsLeft(*stage, progress) > 0);
+
+    Rewards::Items items = Rewards::FromTable(progress.stars[0] ? stage->hang_up_stage_award : stage->pass_stage_award);
+    ActionParam::List listed;
+    for (const auto& [item, count] : items) {
+        listed.push_back({ { "itemId", item }, { "itemCount", count } });
+    }
+    items[Rewards::kExperience] += std::clamp(call.Int("exp"), 0, GameDefines::BATTLE_GAIN_EXP);
+    Rewards::Give(call, items);
+    progress.stars = { 1, progress.stars[1] || score / 10 % 10, progress.stars[2] || score % 10 };
+    CountFights(call, progress, 1);
+    return { { "exp", player.Number("exp") }, { "money", player.Number("money_info") }, { "Children_1", listed } };
+}
+
+// --- sweeps
+
+ActionParam Sweep(Call& call)
+{
+    constexpr int kBatch = 10;
+    Player& player = call.Who();
+    Progress progress(player, call.Int("stageId"));
+    const Maybe<const DataStage> stage = OpenStage(player, progress.id);
+    Require(stage && progress.StarCount() == 3);
+    const bool elite = stage->stageType == kElite;
+    const int left = FightsLeft(*stage, progress);
+    const int sweeps = !call.Int("sweepAll") ? 1 : elite ? left : kBatch;
+    const int stamina = sweeps * Rules::Setting(kStaminaCost) * (elite ? 2 : 1);
+    Require(sweeps > 0 && sweeps <= left && stamina <= player.Number("vitCount"));
+
+    Rewards::Give(call, { { Rewards::kStamina, -stamina } });
+    CountFights(call, progress, sweeps);
+    Rewards::Present(call, Rewards::FromTable(stage->hang_up_stage_award, sweeps));
+    return {};
+}
+
+/// Nobody pays here, so that everybody has the allowance of the lowest VIP level.
+ActionParam BuyEliteFight(Call& call)
+{
+    Player& player = call.Who();
+    Progress progress(player, call.Int("stageId"));
+    const Maybe<const DataStage> stage = OpenStage(player, progress.id);
+    const auto vip = Rules::First<TableVIPNew>([](const DataVIPNew& row) { return row.level == 0; });
+    const int price = Rules::Setting(kEliteCounts, 2);
+    Require(stage && stage->stageType == kElite && vip && progress.bought < vip->value4
+        && price <= player.Number("rmbdiamond"));
+    Rewards::Give(call, { { Rewards::kPaidDiamonds, -price } });
+    ++progress.bought;
+    progress.Keep(player);
+    return progress.Counts();
+}
+
+// --- the chests of the chapters
+
+int ChapterStars(const Player& player, int chapter, int stageType)
+{
+    int stars = 0;
+    for (const DataStage& stage : Rules::Rows<TableStage>()) {
+        if (stage.chapter == chapter && stage.stageType == stageType) {
+            stars += Progress(player, static_cast<int>(stage.id)).StarCount();
+        }
+    }
+    return stars;
+}
+
+template <class Table> void OpenChest(Call& call, int chapter, int index, int stageType)
+{
+    Player& player = call.Who();
+    const auto chest = Rules::First<Table>(
+        [=](const IDataStarAward& row) { return row.chapter == chapter && row.number == index + 1; });
+    Require(chest && index >= 0 && index < 3 && chest->star <= ChapterStars(player, chapter, stageType));
+    ActionParam::List chapters = player.List("chapterChests");
+    auto record = std::ranges::find_if(chapters, [=](const ActionParam& each) {
+        return NumberOf(each, "id") == chapter && NumberOf(each, "stageType") == stageType;
+    });
+    if (record == chapters.end()) {
+        record = chapters.insert(record, { { "id", chapter }, { "stageType", stageType } });
+    }
+    Ints taken = Marks(*record, "star");
+    Require(std::exchange(taken[static_cast<size_t>(index)], 1) == 0);
+    record->Set("star", MarksText(taken));
+    player.Set("chapterChests", std::move(chapters));
+    Rewards::Present(call, Rewards::FromTable(chest->award));
+}
+
+/// Without a kind of stages it only asks which are taken.
+ActionParam Chests(Call& call)
+{
+    const int stageType = call.Int("stageType");
+    if (stageType == kNormal) {
+        OpenChest<TableChapterStarAward>(call, call.Int("chapterId"), call.Int("index"), stageType);
+    } else if (stageType == kElite) {
+        OpenChest<TableHardStarAward>(call, call.Int("chapterId"), call.Int("index"), stageType);
+    }
+    return { { "Children_1", call.Who().List("chapterChests") } };
+}
+
+}
+
+void AddStageAnswers(Answers& answers)
+{
+    answers.Add(2034, Stages);
+    answers.Add(2035, StageEnd);
+    answers.Add(2193, Chests);
+    answers.Add(2196, Sweep);
+    answers.Add(2623, BuyEliteFight);
+    answers.Add(2108, [](Call& call) -> ActionParam {
+        constexpr int kStep = 2;
+        return { { "stageAI", call.Who().Add("stage_AI_IQ", call.Int("isWin") ? kStep : -kStep) } };
+    });
+    answers.Add(2198, [](Call& call) -> ActionParam {
+        return { { "WeeklyRewardStageID", call.Who().Number("WeeklyRewardStageID") } };
+    });
+    answers.Accept({ 2001, 2031, 2192, 2216, 2616, 6009 });
+}
