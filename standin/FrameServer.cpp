@@ -17,6 +17,29 @@ namespace {
 constexpr size_t kLongestFrame = 4 << 20; // requests are short
 constexpr int kTick = 50; // milliseconds
 
+FrameServer::ByHand* byHand = nullptr;
+
+}
+
+FrameServer::ByHand::ByHand(Filter filter)
+    : _filter(std::move(filter))
+{
+    byHand = this;
+}
+
+FrameServer::ByHand::~ByHand() { byHand = nullptr; }
+
+int FrameServer::ByHand::Turn()
+{
+    while (_server->Turn(0)) { }
+    return std::exchange(_server->_framesSent, 0);
+}
+
+void FrameServer::ByHand::DropAll()
+{
+    for (auto& [handle, client] : _server->_clients) {
+        client.dropped = true;
+    }
 }
 
 FrameServer::FrameServer(Handlers handlers, uint16_t port)
@@ -36,13 +59,24 @@ FrameServer::FrameServer(Handlers handlers, uint16_t port)
     }
     getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size);
     _port = ntohs(address.sin_port);
-    _thread = std::thread([this] { Serve(); });
+    if (!byHand) {
+        _thread = std::thread([this] { Serve(); });
+        return;
+    }
+    byHand->_server = this;
+    _handlers.onFrame = [this, onFrame = _handlers.onFrame](int client, ByteView frame) {
+        if (!byHand->_filter(*this, client, frame)) {
+            onFrame(client, frame);
+        }
+    };
 }
 
 FrameServer::~FrameServer()
 {
     _stopping = true;
-    _thread.join();
+    if (_thread.joinable()) {
+        _thread.join();
+    }
     for (const auto& [handle, client] : _clients) {
         close(handle);
     }
@@ -54,33 +88,39 @@ std::string FrameServer::Address() const { return Format("127.0.0.1:{0}", _port)
 void FrameServer::Serve()
 {
     while (!_stopping) {
-        std::vector<pollfd> wanted { { _listener, POLLIN, 0 } };
-        for (const auto& [handle, client] : _clients) {
-            const short events = client.unsent.empty() ? POLLIN : POLLIN | POLLOUT;
-            wanted.push_back({ handle, events, 0 });
-        }
-        poll(wanted.data(), wanted.size(), kTick);
-        if (wanted[0].revents != 0) {
-            Accept();
-        }
-        for (size_t i = 1; i < wanted.size(); ++i) {
-            Client& client = _clients.at(wanted[i].fd);
-            if ((wanted[i].revents & (POLLIN | POLLHUP | POLLERR)) != 0) {
-                Read(wanted[i].fd, client);
-            }
-            Write(wanted[i].fd, client);
-        }
-        for (auto it = _clients.begin(); it != _clients.end();) {
-            if (!it->second.dropped) {
-                ++it;
-                continue;
-            }
-            close(it->first);
-            Guarded("Stand-in", [&] { _handlers.onClosed(it->first); });
-            it = _clients.erase(it);
-        }
-        Guarded("Stand-in", [&] { _handlers.onTick(); });
+        Turn(kTick);
     }
+}
+
+bool FrameServer::Turn(int wait)
+{
+    std::vector<pollfd> wanted { { _listener, POLLIN, 0 } };
+    for (const auto& [handle, client] : _clients) {
+        const short events = client.unsent.empty() ? POLLIN : POLLIN | POLLOUT;
+        wanted.push_back({ handle, events, 0 });
+    }
+    const int ready = poll(wanted.data(), wanted.size(), wait);
+    if (wanted[0].revents != 0) {
+        Accept();
+    }
+    for (size_t i = 1; i < wanted.size(); ++i) {
+        Client& client = _clients.at(wanted[i].fd);
+        if ((wanted[i].revents & (POLLIN | POLLHUP | POLLERR)) != 0) {
+            Read(wanted[i].fd, client);
+        }
+        Write(wanted[i].fd, client);
+    }
+    for (auto it = _clients.begin(); it != _clients.end();) {
+        if (!it->second.dropped) {
+            ++it;
+            continue;
+        }
+        close(it->first);
+        Guarded("Stand-in", [&] { _handlers.onClosed(it->first); });
+        it = _clients.erase(it);
+    }
+    Guarded("Stand-in", [&] { _handlers.onTick(); });
+    return ready > 0;
 }
 
 void FrameServer::Accept()
@@ -142,6 +182,7 @@ void FrameServer::Send(int client, ByteView frame)
     const auto length = static_cast<uint32_t>(frame.size());
     SendRaw(client, { reinterpret_cast<const uint8_t*>(&length), sizeof(length) });
     SendRaw(client, frame);
+    ++_framesSent;
 }
 
 void FrameServer::SendRaw(int client, ByteView bytes)

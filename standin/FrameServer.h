@@ -19,6 +19,27 @@ public:
         std::function<void()> onTick; // some twenty times a second
     };
 
+    /// While there is one, the server that is made next gets no thread: it works when it is told to (tests).
+    class ByHand {
+    public:
+        /// Sees each frame first; true keeps it from the handlers.
+        using Filter = std::function<bool(FrameServer& server, int client, ByteView frame)>;
+
+        explicit ByHand(Filter filter);
+        ByHand(const ByHand&) = delete;
+        ByHand& operator=(const ByHand&) = delete;
+        ~ByHand();
+
+        /// Answers all that has come. Returns how many frames went out.
+        int Turn();
+        void DropAll();
+
+    private:
+        friend class FrameServer;
+        Filter _filter;
+        FrameServer* _server = nullptr;
+    };
+
     /// Port 0 takes a free one. Throws when the port is taken.
     FrameServer(Handlers handlers, uint16_t port);
     FrameServer(const FrameServer&) = delete;
@@ -43,6 +64,8 @@ private:
     };
 
     void Serve();
+    /// False when nothing has happened in so many milliseconds.
+    bool Turn(int wait);
     void Accept();
     void Read(int handle, Client& client);
     void TakeFrames(int handle, Client& client);
@@ -52,6 +75,7 @@ private:
     int _listener = -1;
     uint16_t _port = 0;
     std::map<int, Client> _clients; // by socket
+    int _framesSent = 0;
     std::atomic<bool> _stopping = false;
     std::thread _thread;
 };

@@ -1,3 +1,5 @@
+#include "tests/Setup.h"
+
 #include "app/AppComponents.h"
 #include "app/GameRoot.h"
 #include "base/DateTime.h"
@@ -31,6 +33,43 @@ constexpr Vec2 kDisplay { 1280, 720 };
 constexpr int kFrameRate = 60;
 constexpr int kLayers = 32;
 
+Vec2 firstGravity;
+
+void ForgetAccount()
+{
+    GameDefines::SetGuestUserID(0);
+    GameDefines::SetPid("");
+    if (!GameDefines::Password().empty()) {
+        GameDefines::SetPassword("");
+    }
+}
+
+void ResetHost()
+{
+    Log::SetSink({});
+    Input::Reset();
+    Phone::Instance().Reset();
+    Machine::AssumeNetwork(std::nullopt);
+    Host::Instance().SetFrameRate(kFrameRate);
+    Host::Instance().SetRunInBackground(true);
+    Device::Use(nullptr);
+    Interface::SetDesign(kDisplay);
+    Interface::SetScreen(kDisplay);
+    Pictures::Instance().SetHurried(false);
+    Letters::Instance().Version(); // they learn of the new device and display now, not amid the next test
+}
+
+void ResetPhysics()
+{
+    Physics::SetGravity(firstGravity);
+    Physics::SetIterations({});
+    for (int a = 0; a < kLayers; ++a) {
+        for (int b = a; b < kLayers; ++b) {
+            Physics::SetLayersMeet(a, b, true);
+        }
+    }
+}
+
 /// Every test finds the program as it is right after its start, on a device of its own, whatever ran before. Only what
 /// was read from the content (layouts, pictures, letters) stays at hand.
 class FreshStart : public testing::EmptyTestEventListener {
@@ -39,7 +78,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         InstallEngine();
         AddAppComponents();
         RememberGlobals();
-        _gravity = Physics::Gravity();
+        firstGravity = Physics::Gravity();
     }
 
     void OnTestStart(const testing::TestInfo&) override
@@ -53,59 +92,13 @@ class FreshStart : public testing::EmptyTestEventListener {
 
     void OnTestEnd(const testing::TestInfo&) override
     {
-        World::Instance().Reset();
-        ResetAllManagers();
-        Background::Finish(); // nothing of this test arrives in the next
-        PlayerData::Release();
-        ResetAllManagers(); // those that were made anew for it
-        ForgetAccount();
-        RestoreGlobals();
-        GameRoot::LoadingPanelBegins();
-        ResetHost();
-        ResetPhysics();
-        TemplateLibrary::Instance().Clear();
+        EndClient();
+        SetUtcClock({});
+        SetLocalOffsetMinutes(INT_MIN);
         _device.reset();
     }
 
-    static void ForgetAccount()
-    {
-        GameDefines::SetGuestUserID(0);
-        GameDefines::SetPid("");
-        if (!GameDefines::Password().empty()) {
-            GameDefines::SetPassword("");
-        }
-    }
-
-    static void ResetHost()
-    {
-        Log::SetSink({});
-        Input::Reset();
-        Phone::Instance().Reset();
-        Machine::AssumeNetwork(std::nullopt);
-        Host::Instance().SetFrameRate(kFrameRate);
-        Host::Instance().SetRunInBackground(true);
-        Device::Use(nullptr);
-        Interface::SetDesign(kDisplay);
-        Interface::SetScreen(kDisplay);
-        Pictures::Instance().SetHurried(false);
-        Letters::Instance().Version(); // they learn of the new device and display now, not amid the next test
-        SetUtcClock({});
-        SetLocalOffsetMinutes(INT_MIN);
-    }
-
-    void ResetPhysics() const
-    {
-        Physics::SetGravity(_gravity);
-        Physics::SetIterations({});
-        for (int a = 0; a < kLayers; ++a) {
-            for (int b = a; b < kLayers; ++b) {
-                Physics::SetLayersMeet(a, b, true);
-            }
-        }
-    }
-
     std::optional<TempFolder> _device;
-    Vec2 _gravity;
 };
 
 const bool kInstalled = [] {
@@ -113,4 +106,19 @@ const bool kInstalled = [] {
     return true;
 }();
 
+}
+
+void EndClient()
+{
+    World::Instance().Reset();
+    ResetAllManagers();
+    Background::Finish(); // nothing of this test arrives in the next
+    PlayerData::Release();
+    ResetAllManagers(); // those that were made anew for it
+    ForgetAccount();
+    RestoreGlobals();
+    GameRoot::LoadingPanelBegins();
+    ResetHost();
+    ResetPhysics();
+    TemplateLibrary::Instance().Clear();
 }

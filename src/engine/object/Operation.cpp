@@ -50,3 +50,8 @@ void FreeAllOperations()
     running.clear();
     done.clear();
 }
+
+bool AnyOperationRuns()
+{
+    return std::ranges::any_of(running, [](const auto& operation) { return !operation->Done(); });
+}

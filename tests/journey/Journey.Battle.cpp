@@ -1,0 +1,70 @@
+#include "tests/journey/Journey.h"
+
+#include "app/BattleScene.h"
+#include "app/SceneLoadManager.h"
+#include "battle/Shorthand.h"
+#include "battle/field/ATKAndDamage.h"
+#include "battle/flow/GameManager.h"
+#include "settings/GameConfige.h"
+
+namespace {
+
+constexpr float kLongestTurn = 90; // seconds
+constexpr float kLongestBattle = 3600;
+
+bool IsFighting()
+{
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    return scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading() && GameManager::Instance();
+}
+
+bool IsDecided()
+{
+    return !IsFighting() || Battle().GameState() == GameState::Victory || Battle().GameState() == GameState::GameOver;
+}
+
+}
+
+void Journey::AwaitTurn()
+{
+    const auto isOwnTurn = [] {
+        const GameState own = GameConfige::_isClient ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput;
+        return IsFighting() && Battle().GameState() == own;
+    };
+    WaitUntil("the player's turn in a battle", isOwnTurn, kLongestTurn);
+}
+
+void Journey::AwaitDecision()
+{
+    WaitUntil("the end of the battle", IsDecided, kLongestBattle);
+    Settle();
+}
+
+void Journey::WinBattle()
+{
+    AwaitTurn();
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(!GameConfige::_isClient)) {
+        if (part) {
+            part->Hp = 0;
+        }
+    }
+    Battle().isTuoGuan = true; // the end of a turn decides
+    AwaitDecision();
+}
+
+void Journey::LoseBattle()
+{
+    AwaitTurn();
+    Battle().OnRunAway(0);
+    AwaitDecision();
+}
+
+bool Journey::PlayBattle()
+{
+    WaitUntil("a battle", IsFighting, kLongestTurn);
+    Battle().isTuoGuan = true;
+    WaitUntil("the end of the battle", IsDecided, kLongestBattle);
+    const bool won = IsFighting() && Battle().GameState() == GameState::Victory;
+    Settle();
+    return won;
+}

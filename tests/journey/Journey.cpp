@@ -1,0 +1,363 @@
+#include "tests/journey/Journey.h"
+
+#include "app/SceneLoadManager.h"
+#include "engine/host/Engine.h"
+#include "engine/host/Host.h"
+#include "engine/input/Input.h"
+#include "engine/object/Background.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
+#include "tests/journey/JourneyRig.h"
+#include "tests/journey/Sight.h"
+#include "ui/framework/UIFactory.h"
+
+namespace {
+
+constexpr float kBetweenTaps = 0.35f; // a quicker one wouldn't count
+constexpr float kLongestLogin = 60;
+
+/// On the way in, each is tapped as soon as it is free.
+constexpr std::string_view kWayIn[] = { "UI_ResourceUpdateCabinet/NoticeNew/BT_Close", "UI_Login/main/BT_Start",
+    "UI_Register/Fr_Main/BT_Guestlogin", "Fr_OkayCancel/BT_Okay" };
+/// Boxes that aren't screens, and the answer that commits to nothing.
+constexpr std::string_view kBoxAnswers[]
+    = { "FR_SkipTutorial/BT_Skip", "Fr_OkayCancel/BT_Cancel", "Fr_Okay/BT_Okay", "UI_Get", "UI_GetActive" };
+
+std::optional<Vec2> FreePoint(std::string_view address)
+{
+    for (const Ref<Node>& node : Sight::Find(address)) {
+        if (const std::optional<Vec2> point = Sight::TouchPoint(*node)) {
+            return point;
+        }
+    }
+    return std::nullopt;
+}
+
+bool TapFirstFree(Journey& journey, std::span<const std::string_view> buttons)
+{
+    for (const std::string_view button : buttons) {
+        if (const std::optional<Vec2> point = FreePoint(button)) {
+            journey.TapAt(*point);
+            return true;
+        }
+    }
+    return false;
+}
+
+DateTime ParseClock(std::string_view text)
+{
+    DateTime time;
+    if (!DateTime::TryParse(text, time)) {
+        throw std::invalid_argument(Format("\"{0}\" is no time", text));
+    }
+    return time;
+}
+
+bool IsSceneEntered() { return !SceneLoadManager::Instance().IsLoading(); }
+
+}
+
+Journey::Journey() = default;
+Journey::~Journey() = default;
+
+void Journey::TearDown()
+{
+    EXPECT_EQ(Errors(), "") << "was logged";
+    _rig.reset();
+}
+
+JourneyRig& Journey::Rig() const
+{
+    if (!_rig) {
+        throw std::logic_error("The journey hasn't started");
+    }
+    return *_rig;
+}
+
+void Journey::GiveUp(const Where& what, std::string_view why)
+{
+    Shot(Format("stuck-{0}", testing::UnitTest::GetInstance()->current_test_info()->name()));
+    ADD_FAILURE_AT(what.line.file_name(), static_cast<int>(what.line.line()))
+        << '"' << what.address << "\" " << why << "\n"
+        << Sight::Describe();
+    throw std::runtime_error("The journey ends here");
+}
+
+// --- beginning and ending
+
+void Journey::Launch(const Departure& departure, std::string_view account)
+{
+    _departure = departure;
+    _rig.reset();
+    _rig = std::make_unique<JourneyRig>(departure, ParseClock(departure.clock), account);
+}
+
+void Journey::StartAsNewcomer(const Departure& departure)
+{
+    Launch(departure, "newcomer");
+    LogIn();
+}
+
+void Journey::StartAsVeteran(const Departure& departure)
+{
+    Launch(departure, "veteran");
+    LogIn();
+}
+
+void Journey::StartAtLogin(const Departure& departure)
+{
+    Launch(departure, "newcomer");
+    WaitUntil(
+        "the login screen", [&] { return Shows("UI_Login") && IsSceneEntered(); }, kLongestLogin);
+    Settle();
+}
+
+void Journey::Restart()
+{
+    Rig().RestartClient();
+    LogIn();
+}
+
+void Journey::LogIn()
+{
+    const auto isHome = [&] {
+        if (UIFactory::Instance().GetUiPanel(UIID_Main)) {
+            return IsSceneEntered();
+        }
+        JourneyRig::AgreeToTerms();
+        TapFirstFree(*this, kWayIn);
+        return false;
+    };
+    WaitUntil("the home screen", isHome, kLongestLogin);
+    Settle();
+    if (!_departure.popUps) {
+        GoHome();
+    }
+}
+
+// --- fingers
+
+Vec2 Journey::Reach(const Where& what)
+{
+    const double end = Clock::UnscaledNow() + kPatience;
+    for (; Clock::UnscaledNow() < end; Wait(JourneyRig::kFrame)) {
+        if (const std::optional<Vec2> point = FreePoint(what.address)) {
+            return *point;
+        }
+        if (const std::vector<Ref<Node>> found = Sight::Find(what.address); !found.empty()) {
+            Sight::BringIntoView(*found.front());
+        }
+    }
+    const std::vector<Ref<Node>> found = Sight::Find(what.address);
+    if (found.empty()) {
+        GiveUp(what, "doesn't show");
+    }
+    const Maybe<Node> cover = Input::HitAt(Sight::Middle(*found.front()));
+    GiveUp(what,
+        Format("can't be touched: at {0} a finger meets {1}", Sight::PathOf(*found.front()),
+            cover ? Sight::PathOf(*cover) : "nothing"));
+}
+
+void Journey::Tap(const Where& what) { TapAt(Reach(what)); }
+
+void Journey::TapAt(Vec2 point)
+{
+    Input::FingerDown(0, Interface::ToScreen(point));
+    Rig().RunFrame();
+    Input::FingerUp(0, Interface::ToScreen(point));
+    Settle();
+}
+
+void Journey::Hold(const Where& what, float seconds)
+{
+    const Vec2 pixel = Interface::ToScreen(Reach(what));
+    Input::FingerDown(0, pixel);
+    Wait(seconds);
+    Input::FingerUp(0, pixel);
+    Settle();
+}
+
+void Journey::Drag(const Where& what, const Where& onto)
+{
+    const Vec2 from = Reach(what);
+    DragAt(from, Sight::Middle(At(onto)));
+}
+
+void Journey::DragBy(const Where& what, Vec2 distance)
+{
+    const Vec2 from = Reach(what);
+    DragAt(from, from + distance);
+}
+
+void Journey::DragAt(Vec2 from, Vec2 to)
+{
+    constexpr int kMoves = 10;
+    constexpr float kRest = 0.2f; // before the finger leaves, so that nothing is flung
+    Input::FingerDown(0, Interface::ToScreen(from));
+    for (int move = 1; move <= kMoves; ++move) {
+        Rig().RunFrame();
+        Input::FingerMove(0, Interface::ToScreen(from + (to - from) * (static_cast<float>(move) / kMoves)));
+    }
+    Wait(kRest);
+    Input::FingerUp(0, Interface::ToScreen(to));
+    Settle();
+}
+
+void Journey::ScrollTo(const Where& list, const Where& what)
+{
+    constexpr int kMostTurns = 300;
+    constexpr float kRoll = 0.2f; // seconds
+    const Vec2 pixel = Interface::ToScreen(Sight::Middle(At(list)));
+    for (int turn = 0; turn < kMostTurns && !Shows(what); ++turn) {
+        Input::Wheel(pixel, -1);
+        Wait(kRoll);
+    }
+    Sight::BringIntoView(At(what));
+    Settle();
+}
+
+void Journey::Type(const Where& field, std::string_view text)
+{
+    Tap(field);
+    if (!Input::Focus()) {
+        GiveUp(field, "takes no text");
+    }
+    Input::KeyDown(Input::Key::SelectAll);
+    Input::KeyDown(Input::Key::Backspace);
+    Input::TextTyped(text);
+    Settle();
+}
+
+void Journey::Press(Input::Key key)
+{
+    Input::KeyDown(key);
+    Settle();
+}
+
+// --- short cuts
+
+void Journey::Open(EUIResID screen, Ptr<UIPanelOpenParamter> param)
+{
+    UIFactory::Instance().PushGamePanel(screen, std::move(param));
+    Settle();
+}
+
+void Journey::GoHome()
+{
+    WaitUntil(
+        "the home screen",
+        [&] {
+            if (TapFirstFree(*this, kBoxAnswers) || !IsSceneEntered()) {
+                return false;
+            }
+            if (Top() != UIID_Main) {
+                UIFactory::Instance().PopTopUI();
+                Settle();
+                return false;
+            }
+            return true;
+        },
+        kLongestLogin);
+}
+
+// --- time
+
+void Journey::Wait(float seconds)
+{
+    for (int frames = std::max(1, ToInt(std::round(seconds / JourneyRig::kFrame))); frames > 0; --frames) {
+        Rig().RunFrame();
+    }
+}
+
+void Journey::Settle()
+{
+    Wait(kBetweenTaps);
+    WaitUntil(
+        "the end of the talk with the server", [&] { return Rig().IsLineQuiet(); }, kLongestLogin);
+}
+
+void Journey::WaitFor(const Where& what, float seconds)
+{
+    WaitUntil(
+        what, [&] { return Shows(what); }, seconds);
+}
+
+void Journey::WaitUntil(const Where& what, const std::function<bool()>& hasCome, float seconds)
+{
+    const double end = Clock::UnscaledNow() + seconds;
+    while (!hasCome()) {
+        if (Clock::UnscaledNow() > end) {
+            GiveUp(what, "didn't come");
+        }
+        Rig().RunFrame();
+    }
+}
+
+void Journey::MoveClock(TimeSpan by)
+{
+    constexpr float kUntilNoticed = 1; // screens look at the clock once a second
+    Rig().MoveClock(by);
+    Wait(kUntilNoticed);
+    Settle();
+}
+
+void Journey::SetClock(std::string_view time) { MoveClock(ParseClock(time) - DateTime::UtcNow()); }
+
+// --- looking
+
+EUIResID Journey::Top() const { return UIFactory::Instance().GetFinalPushEUIResID(); }
+bool Journey::Shows(const Where& what) const { return Count(what) > 0; }
+bool Journey::CanTap(const Where& what) const { return FreePoint(what.address).has_value(); }
+int Journey::Count(const Where& what) const { return static_cast<int>(Sight::Find(what.address).size()); }
+
+bool Journey::Says(std::string_view words) const
+{
+    return std::ranges::any_of(Sight::Labels(Interface::Root()),
+        [&](const Ref<Label>& label) { return Text::Contains(Sight::Words(*label), words); });
+}
+
+Node& Journey::At(const Where& what)
+{
+    WaitFor(what);
+    return *Sight::Find(what.address).front();
+}
+
+std::string Journey::Read(const Where& what)
+{
+    std::string all;
+    for (const Ref<Label>& label : Sight::Labels(At(what))) {
+        all += (all.empty() ? "" : "|") + Sight::Words(*label);
+    }
+    return all;
+}
+
+void Journey::Shot(std::string_view name)
+{
+    if (const char* folder = std::getenv("SHOTS")) {
+        DrawFrame();
+        Background::Finish(); // a battle draws new pictures beside the frames
+        DrawFrame();
+        Host::Instance().SaveScreen(Format("{0}/{1}{2}", folder, name, name.ends_with(".png") ? "" : ".png"));
+    }
+}
+
+std::string Journey::Errors() { return _rig ? _rig->TakeErrors() : ""; }
+
+// --- the server
+
+void Journey::Refuse(int action) { Rig().SetConduct(action, JourneyRig::Conduct::Refuse); }
+void Journey::Ignore(int action) { Rig().SetConduct(action, JourneyRig::Conduct::Ignore); }
+void Journey::AnswerAgain() { Rig().AnswerAll(); }
+
+int Journey::Asked(int action) const
+{
+    const auto found = Rig().Asked().find(action);
+    return found == Rig().Asked().end() ? 0 : found->second;
+}
+
+void Journey::CutLine()
+{
+    Rig().CutLine();
+    Settle();
+}

@@ -1,0 +1,151 @@
+#include "tests/journey/JourneyRig.h"
+
+#include "app/APP.h"
+#include "engine/host/Machine.h"
+#include "engine/input/Input.h"
+#include "engine/object/Background.h"
+#include "engine/object/Operations.h"
+#include "engine/object/World.h"
+#include "engine/render/Device.h"
+#include "engine/storage/Cipher.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
+#include "engine/widget/Interface.h"
+#include "protocol/ReplyWriter.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "standin/DesktopPhone.h"
+#include "tables/TableManagement.h"
+#include "tests/Setup.h"
+#include "ui/framework/UIFactory.h"
+
+#include <chrono>
+#include <thread>
+
+namespace {
+
+constexpr int kDisplayHeight = 720;
+/// The two heartbeats and the taking up of a session.
+constexpr int kKeepLineAlive[] = { 1, 2015, 9998 };
+
+bool IsBusyElsewhere()
+{
+    const Ref<Node> loading = UIFactory::Instance().LoadDelay;
+    return AnyOperationRuns() || (loading && loading->Active() && !TableManagement::Instance().Ready());
+}
+
+int FieldOf(std::string_view request, std::string_view name)
+{
+    const size_t start = request.find(name) + name.size();
+    return NumberOr(request.substr(start, request.find('&', start) - start));
+}
+
+}
+
+JourneyRig::JourneyRig(const Departure& departure, DateTime now, std::string_view account)
+    : _departure(departure)
+    , _now(now)
+    , _line([this](FrameServer& server, int client, ByteView frame) { return Intercept(server, client, frame); })
+{
+    SetLocalOffsetMinutes(0);
+    SetUtcClock([this] { return _now; });
+    Variables::Set("account", account);
+    Variables::Set("local_tables", "1"); // and so no update before the login
+    _standIn.emplace();
+    Preferences::SetInt(
+        "language", static_cast<int>(departure.english ? LanguageType::ENGLISH : LanguageType::中文简体));
+    StartClient();
+}
+
+JourneyRig::~JourneyRig()
+{
+    EndClient();
+    _standIn.reset();
+    SetUtcClock({});
+}
+
+void JourneyRig::StartClient()
+{
+    Log::SetSink([this](Log::Level level, std::string_view line) {
+        const std::lock_guard lock(_logMutex);
+        _log[level].emplace_back(line);
+    });
+    _chance.reset();
+    _chance.emplace(_departure.seed);
+    GameDefines::ReadVariables();
+    GameDefines::IS_RELEASE_BUILD = false; // else the game keeps its errors to itself
+    Device::Use((std::getenv("SHOTS") ? MakeMemoryDevice : MakeCountingDevice)(_departure.width, kDisplayHeight));
+    Interface::SetScreen(Device::Instance().Size());
+    Machine::AssumeNetwork(Machine::Reach::Local);
+    StandInForThePhone(false);
+    APP::Instance();
+}
+
+void JourneyRig::RestartClient()
+{
+    Preferences::Save();
+    EndClient();
+    _line.Turn(); // the server learns that he has gone
+    Preferences::Reload();
+    StartClient();
+}
+
+void JourneyRig::AgreeToTerms() { Preferences::SetInt("user_privacy_agreed", 1); }
+
+void JourneyRig::RunFrame()
+{
+    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(5);
+    while (IsBusyElsewhere()) {
+        if (std::chrono::steady_clock::now() > end) {
+            throw std::runtime_error("The tables or a download never come. " + TakeErrors());
+        }
+        RunOneFrame(0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    _now = _now + TimeSpan::FromSeconds(kFrame);
+    RunOneFrame(kFrame);
+}
+
+void JourneyRig::RunOneFrame(double seconds)
+{
+    Background::Finish();
+    Input::Step();
+    World::Instance().RunFrame(seconds);
+    const int sent = _line.Turn();
+    _framesOwed = std::max(_framesOwed - 1, 0) + sent + (sent > 0 && _framesOwed == 0 ? 1 : 0);
+}
+
+bool JourneyRig::Intercept(FrameServer& server, int client, ByteView frame)
+{
+    const std::string key = Variables::GetText("CipherKey");
+    const std::string request = Text::UnescapeUrl(AsText(Cipher::DecryptAes(frame, AsBytes(key)).value()));
+    const int action = FieldOf(request, "&actionId=");
+    ++_asked[action];
+    auto conduct = _conducts.find(action);
+    if (conduct == _conducts.end() && std::ranges::count(kKeepLineAlive, action) == 0) {
+        conduct = _conducts.find(Journey::kEveryRequest);
+    }
+    if (conduct == _conducts.end() || conduct->second == Conduct::Answer) {
+        return false;
+    }
+    if (conduct->second == Conduct::Refuse) {
+        const PackageHead head { PackageHead::kUnreadable, {}, action, FieldOf(request, "MsgId="), {} };
+        server.Send(client, Cipher::EncryptAes(ReplyWriter::Reply(head, {}), AsBytes(key)));
+    }
+    return true;
+}
+
+std::vector<std::string> JourneyRig::TakeLog(Log::Level level)
+{
+    const std::lock_guard lock(_logMutex);
+    return std::exchange(_log[level], {});
+}
+
+std::string JourneyRig::TakeErrors()
+{
+    std::string all;
+    for (const std::string& line : TakeLog(Log::Level::Error)) {
+        all += Text::Contains(all, line + "\n") ? "" : line + "\n";
+    }
+    return all;
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "base/DateTime.h"
+#include "standin/FrameServer.h"
+#include "standin/StandIn.h"
+#include "tests/journey/Journey.h"
+#include "util/Random.h"
+
+#include <map>
+#include <mutex>
+#include <optional>
+
+/// What a journey runs on: client and stand-in on one thread and one clock, which moves with the frames. What other
+/// threads do (tables, downloads) takes none of its time.
+class JourneyRig {
+public:
+    static constexpr float kFrame = 0.04f; // seconds
+
+    enum class Conduct { Answer, Refuse, Ignore };
+
+    JourneyRig(const Departure& departure, DateTime now, std::string_view account);
+    ~JourneyRig();
+
+    void RestartClient();
+    static void AgreeToTerms();
+
+    void RunFrame();
+    void MoveClock(TimeSpan by) { _now = _now + by; }
+    /// The client has had a frame for each message of the server.
+    bool IsLineQuiet() const { return _framesOwed == 0; }
+
+    /// Action 0 stands for all but those that keep the line alive.
+    void SetConduct(int action, Conduct conduct) { _conducts[action] = conduct; }
+    void AnswerAll() { _conducts.clear(); }
+    const std::map<int, int>& Asked() const { return _asked; }
+    void CutLine() { _line.DropAll(); }
+
+    std::string TakeErrors();
+    /// All lines of a level since the last such call.
+    std::vector<std::string> TakeLog(Log::Level level);
+
+private:
+    void StartClient();
+    void RunOneFrame(double seconds);
+    bool Intercept(FrameServer& server, int client, ByteView frame);
+
+    Departure _departure;
+    DateTime _now;
+    std::optional<Util::RepeatableRandom> _chance;
+    FrameServer::ByHand _line;
+    std::optional<StandIn> _standIn;
+    std::map<int, Conduct> _conducts;
+    std::map<int, int> _asked;
+    int _framesOwed = 0;
+    std::mutex _logMutex;
+    std::map<Log::Level, std::vector<std::string>> _log;
+};
