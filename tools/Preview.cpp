@@ -1,5 +1,6 @@
 // Draws a layout into a PNG, without a window: preview UI_Main 1280x720 out.png
 
+#include "engine/effect/Effects.h"
 #include "engine/input/InputComponents.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/object/World.h"
@@ -21,10 +22,11 @@ int main(int count, char** arguments)
     Interface::SetScreen({ static_cast<float>(width), static_cast<float>(height) });
     AddWidgetComponents();
     AddInputComponents();
+    AddEffectComponents();
 
     LayoutLibrary::Instance().ShowSamples(true);
     Build(LayoutLibrary::Instance().Get(arguments[1]), &Interface::Root());
-    for (int i = 0; i < 3; ++i) { // grids and anchors find their places in the first frames
+    for (int i = 0; i < 50; ++i) { // until everything has found its place and popped up
         World::Instance().RunFrame(0.02);
     }
     Device& device = Device::Instance();

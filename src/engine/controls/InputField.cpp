@@ -1,11 +1,14 @@
 #include "engine/controls/InputField.h"
 
 #include "engine/controls/Caret.h"
+#include "engine/input/Relay.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Bounds.h"
+#include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
+#include "engine/widget/Veil.h"
 
 namespace {
 
@@ -37,6 +40,7 @@ void InputField::Describe(Settings& settings)
     settings("limit", _limit);
     settings("kind", _kind, kKinds);
     settings("lines", _lines);
+    settings("enter", _enter);
 }
 
 void InputField::OnCreate()
@@ -142,6 +146,40 @@ void InputField::Submit()
 {
     _submitted = _text;
     onSubmit(_text);
+}
+
+void InputField::Enter()
+{
+    const Ref<InputField> self(this);
+    Submit();
+    if (!self) {
+        return;
+    }
+    SetFocused(false);
+    if (!Running()) {
+        return; // a handler has closed the window
+    }
+    if (!_enter.empty()) {
+        Relay::Click(GetNode(), _enter);
+    } else if (const Maybe<InputField> next = Next(false)) {
+        next->SetFocused(true);
+    }
+}
+
+Maybe<InputField> InputField::Next(bool round) const
+{
+    const Maybe<DepthGroup> window = GetNode().GetAbove<DepthGroup>();
+    if (!window) {
+        return nullptr;
+    }
+    const Maybe<Veil> veil = Veil::Topmost();
+    std::vector<Ref<InputField>> fields = window->GetNode().AllBelow<InputField>(false);
+    std::erase_if(fields, [&](const Ref<InputField>& field) { return veil && veil->LiesOver(field->GetNode()); });
+    const auto own = std::ranges::find_if(fields, [this](const Ref<InputField>& field) { return field.Get() == this; });
+    if (own == fields.end()) {
+        return nullptr;
+    }
+    return own + 1 != fields.end() ? own[1].Get() : round ? fields.front().Get() : nullptr;
 }
 
 // --- writing
@@ -250,8 +288,12 @@ bool InputField::OnKey(Input::Key key)
             Insert("\n");
             break;
         }
-        Submit();
-        SetFocused(false);
+        Enter();
+        break;
+    case Key::Tab:
+        if (const Maybe<InputField> next = Next(true)) {
+            next->SetFocused(true);
+        }
         break;
     case Key::Back:
         SetFocused(false);
@@ -292,7 +334,6 @@ bool InputField::OnKey(Input::Key key)
             Insert(read());
         }
         break;
-    case Key::Tab:
     case Key::Other:
         return false;
     }

@@ -51,6 +51,9 @@ private:
     void Change(std::u32string letters, size_t caret);
     void MoveCaret(size_t place);
     void Submit();
+    void Enter();
+    /// The field after this one in its window; with `round` the first follows the last.
+    Maybe<InputField> Next(bool round) const;
     void Show();
     void ShowCaret(const std::u32string& shown, size_t place);
 
@@ -59,6 +62,7 @@ private:
     int _limit = 0;
     Kind _kind = Kind::Text;
     int _lines = 1; // with more, enter begins a new one
+    std::string _enter; // name of the button that enter clicks; without one it goes on to the next field
     Validate _validate;
 
     Ref<Label> _label;

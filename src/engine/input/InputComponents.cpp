@@ -12,6 +12,7 @@
 #include "engine/input/ClickListener.h"
 #include "engine/input/DragForward.h"
 #include "engine/input/DragMove.h"
+#include "engine/input/Relay.h"
 #include "engine/input/TouchArea.h"
 #include "engine/input/TouchSound.h"
 #include "engine/widget/Anchor.h"
@@ -29,6 +30,7 @@ void AddInputComponents()
     table.Add<Button>("Button");
     table.Add<DragForward>("DragForward");
     table.Add<DragMove>("DragMove");
+    table.Add<Relay>("Relay");
     table.Add<TouchSound>("TouchSound");
 
     table.Add<Anchor>("Anchor");

@@ -122,6 +122,9 @@ void BeginRegion(LayoutNode& made, LayoutAttributes& attributes, const LayoutSty
 {
     const Pivot side = attributes.TakeNamed("side", kPivotNames, SideOf(made.node.name));
     made.node.components.push_back({ "QoScreenOffset", {} });
+    if (side != Pivot::Center) {
+        made.node.components.push_back({ "Recedes", {} });
+    }
     made.main.className = "Anchor";
     made.main.Set("side", std::string(kPivotNames[static_cast<int>(side)]));
     made.natural = Vec2();

@@ -1,5 +1,7 @@
 #include "engine/layout/LayoutReader.h"
 
+#include "engine/text/TextLook.h"
+
 namespace {
 
 constexpr int kDeepest = 32; // templates in templates; one that uses itself would never end
@@ -35,6 +37,35 @@ std::pair<int, int> ParseRange(std::string_view text)
 }
 
 bool Waits(const std::vector<LayoutPiece>& pieces) { return std::ranges::any_of(pieces, &LayoutPiece::waits); }
+
+/// What a node's children measure themselves by. The items of a list without a size share the width around it.
+std::optional<Vec2> RoomInside(const LayoutNode& made, std::optional<Vec2> size, std::optional<Vec2> around)
+{
+    if (made.kind == "region") {
+        return kDesign;
+    }
+    if (size || !around || (made.kind != "grid" && made.kind != "table")) {
+        return size;
+    }
+    const int columns = made.main.Get("flow") ? 1 : NumberOr<int>(made.main.Get("perLine").Or("1"));
+    return Vec2 { around->x / static_cast<float>(std::max(columns, 1)), around->y };
+}
+
+/// A size by its name, or in pixels.
+int ParseFont(std::string_view text) { return TextSize::Named(text).value_or(NumberOr<int>(text)); }
+
+/// The components that an element asks for by attributes; each node of a group gets them.
+std::vector<ComponentTemplate> TakeBehaviours(LayoutAttributes& attributes)
+{
+    std::vector<ComponentTemplate> components;
+    if (const Pivot edge = attributes.TakeNamed("edge", kPivotNames, Pivot::Center); edge != Pivot::Center) {
+        components.push_back({ "Edge", { { "side", std::string(kPivotNames[static_cast<int>(edge)]) } } });
+    }
+    if (attributes.Take("recedes", "0") == "1") {
+        components.push_back({ "Recedes", {} });
+    }
+    return components;
+}
 
 }
 
@@ -211,7 +242,12 @@ LayoutPiece LayoutReader::Read(const Element& element, LayoutStyle style)
         return ReadTemplate(from, element, attributes, style);
     }
     style.paper = attributes.Take("on", style.paper ? "paper" : "") == "paper";
-    style.font = attributes.TakeNumber("font", style.font);
+    if (const std::optional<std::string> font = attributes.Take("font"); font && ParseFont(*font) > 0) {
+        style.font = ParseFont(*font);
+    } else if (font) {
+        Complain(element.xml, Format("font can't be {0}", *font));
+    }
+    const std::vector<ComponentTemplate> behaviours = TakeBehaviours(attributes);
     const std::string at = attributes.Take("at", "");
     const bool hidden = attributes.Take("hidden", "0") == "1";
     std::optional<Pivot> side;
@@ -227,6 +263,7 @@ LayoutPiece LayoutReader::Read(const Element& element, LayoutStyle style)
     piece.side = side;
     for (NodeTemplate& node : piece.nodes) {
         node.active = node.active && !hidden;
+        node.components.insert(node.components.end(), behaviours.begin(), behaviours.end());
     }
     return piece;
 }
@@ -304,7 +341,7 @@ LayoutPiece LayoutReader::ReadNode(const Element& element, LayoutAttributes& att
     LayoutKinds::Begin(made, attributes, style);
     const LayoutSize size = LayoutSize::Parse(sizeText, made.natural, style.room, made.kind == "sprite");
 
-    style.room = made.kind == "region" ? kDesign : size.value;
+    style.room = RoomInside(made, size.value, style.room);
     Children children = ReadChildren(element, style);
     Rect box = made.flow.Arrange(children.pieces, size.value);
     if (!size.value && Waits(children.pieces)) {

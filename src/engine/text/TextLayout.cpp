@@ -3,6 +3,7 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/Letters.h"
 #include "engine/text/LineBreaker.h"
+#include "engine/text/TextLook.h"
 
 namespace {
 
@@ -86,6 +87,7 @@ public:
     void Shrink(Vec2 box, int maxLines);
     /// Drops the lines and letters that don't fit.
     void Clamp(Vec2 box, int maxLines);
+    int Size() const { return _size; }
     Vec2 PrintedSize() const;
     TextBlock Fill(float boxWidth);
 
@@ -341,7 +343,8 @@ void TypeSetter::AddLink(TextBlock& block, const MarkedLetter& letter, Pen pen, 
 
 uint32_t TypeSetter::FillColor(const MarkedLetter& letter) const
 {
-    const Color color = letter.color.value_or(_style.color);
+    const Color given = letter.color.value_or(_style.color);
+    const Color color = _style.outlined ? given : Ink(given);
     return PackColor(letter.color ? color.WithAlpha(color.a * _style.color.a) : color);
 }
 
@@ -378,6 +381,13 @@ Vec2 MeasureText(std::string_view text, const TextStyle& style, float wrapWidth)
     TypeSetter setter(text, style);
     setter.Break(wrapWidth);
     return setter.PrintedSize();
+}
+
+int FittingSize(std::string_view text, const TextStyle& style, Vec2 box)
+{
+    TypeSetter setter(text, style);
+    setter.Shrink(box, 0);
+    return setter.Size();
 }
 
 uint32_t LetterVersion() { return Letters::Instance().Version(); }

@@ -6,6 +6,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/text/TextLayout.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Veil.h"
 
 namespace {
 
@@ -376,7 +377,7 @@ bool DepthGroup::Patch()
 void DepthGroup::Place(Widget& widget, float groupAlpha)
 {
     widget._moved = false;
-    float alpha = groupAlpha;
+    float alpha = groupAlpha * Recedes::OpacityAt(widget.GetNode());
     for (const Widget* above = widget._above; above; above = above->_above) {
         alpha *= above->Alpha();
     }

@@ -1,6 +1,7 @@
 #include "engine/widget/Widget.h"
 
 #include "engine/widget/DepthGroup.h"
+#include "engine/widget/Veil.h"
 
 Vec2 PivotSide(Pivot pivot)
 {
@@ -50,7 +51,7 @@ void Widget::SetColor(Color color)
 
 bool Widget::IsGrey() const { return _color.r == 0 && _color.g == _color.b && (_color.g == 0 || _color.g == 1); }
 
-float Widget::FinalAlpha() const { return _color.a * DepthGroup::AlphaAbove(*this); }
+float Widget::FinalAlpha() const { return _color.a * DepthGroup::AlphaAbove(*this) * Recedes::OpacityAt(GetNode()); }
 
 Rect Widget::LocalBox() const { return Rect::Around(-(PivotSide(_pivot) * _size) * 0.5f, _size); }
 

@@ -3,6 +3,8 @@
 #include "engine/widget/Cover.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/DrawableSlot.h"
+#include "engine/widget/Edge.h"
+#include "engine/widget/EvenText.h"
 #include "engine/widget/Foreground.h"
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/HoleMask.h"
@@ -12,6 +14,7 @@
 #include "engine/widget/QoScreenOffset.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Strip.h"
+#include "engine/widget/Veil.h"
 
 void AddWidgetComponents()
 {
@@ -20,6 +23,8 @@ void AddWidgetComponents()
     table.Add<Cover>("Cover");
     table.Add<DepthGroup>("DepthGroup");
     table.Add<DrawableSlot>("DrawableSlot");
+    table.Add<Edge>("Edge");
+    table.Add<EvenText>("EvenText");
     table.Add<Foreground>("Foreground");
     table.Add<GradientLabel>("GradientLabel");
     table.Add<HoleMask>("HoleMask");
@@ -27,6 +32,8 @@ void AddWidgetComponents()
     table.Add<QoScreenFit>("QoScreenFit");
     table.Add<QoScreenOffset>("QoScreenOffset");
     table.Add<PictureWidget>("PictureWidget");
+    table.Add<Recedes>("Recedes");
     table.Add<Sprite>("Sprite");
     table.Add<Strip>("Strip");
+    table.Add<Veil>("Veil");
 }
