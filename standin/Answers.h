@@ -1,87 +1,77 @@
 #pragma once
 
-#include "protocol/ActionParam.h"
-#include "standin/Players.h"
+#include "standin/Call.h"
 
-#include <functional>
-#include <string>
-#include <string_view>
-#include <utility>
-#include <vector>
+class DataItem;
 
-/// What the server says no with. The client takes 10000 as a failure of the network and shows nothing of the reply.
-struct Refusal {
-    int status = 10000;
-    std::string description {};
-};
-
-/// One request, and what answering it may take.
-class Call {
+/// All who want to hear of something. One that throws is logged, and the others still hear.
+template <class... Args> class Listeners {
 public:
-    Call(int action, const std::string& server, Dict<std::string, std::string> fields, Players& players, Player* player)
-        : action(action)
-        , server(server)
-        , players(players)
-        , _fields(std::move(fields))
-        , _player(player)
+    void operator+=(std::function<void(Args...)> listener) { _all.push_back(std::move(listener)); }
+    void Tell(Args... args) const
     {
-    }
-
-    /// A field of the request; 0 or empty when it is missing.
-    int Int(std::string_view name) const { return NumberOr(_fields.Get(name)); }
-    std::string Text(std::string_view name) const { return _fields.Get(name); }
-    /// A value of a service request, counted from 1; the first is the function code.
-    int Value(int number) const { return Int("v_" + std::to_string(number)); }
-    std::string TextValue(int number) const { return Text("v_" + std::to_string(number)); }
-
-    /// Who asks. Refuses when nobody is logged in on the connection.
-    Player& Who() const
-    {
-        if (!_player) {
-            throw Refusal {};
+        for (const auto& listener : _all) {
+            Guarded("Stand-in", [&] { listener(args...); });
         }
-        return *_player;
     }
-    void LogIn(Player& player) { _player = &player; }
-    Player* WhoIfAny() const { return _player; }
-
-    /// Tells the client something beside the reply; it goes out after it.
-    void Push(int actionId, ActionParam values) { pushes.emplace_back(actionId, std::move(values)); }
-
-    const int action;
-    const std::string server; // its own address
-    Players& players;
-    std::vector<std::pair<int, ActionParam>> pushes;
 
 private:
-    Dict<std::string, std::string> _fields;
-    Player* _player;
+    std::vector<std::function<void(Args...)>> _all;
 };
 
-/// What the server answers, by action id. A family of answers is a file of its own in this folder, named
-/// <Family>Answers.cpp, with a function Add<Family>Answers; it is found by itself:
-///
-///     void AddStageAnswers(Answers& answers)
-///     {
-///         answers.Add(2108, [](Call& call) -> ActionParam { return { { "stageAI", call.Int("isWin") ? 60 : 40 } }; });
-///     }
-///
-/// The reply's fields go by the names in the message class of the action. A service says which answer it gives with
-/// "function". What nobody answers is refused.
+/// How players hold a kind of items that doesn't simply lie in the bag.
+struct GoodsKind {
+    /// Adds the amount and pushes what has changed. It is negative only when `count` has said that there is so much.
+    std::function<void(Player&, const DataItem&, int amount)> change;
+    /// Without it the kind can't be paid with.
+    std::function<int64_t(Player&, const DataItem&)> count {};
+};
+
+/// Where a family tells what it answers and what it takes part in. A family is a file <Family>Answers.cpp anywhere below
+/// this folder with a function Add<Family>Answers; it is found by itself. See docs/standin.md.
 class Answers {
 public:
+    /// The reply's fields go by the names in the message class of the action.
     using Answer = std::function<ActionParam(Call&)>;
+    using Test = std::function<bool(Call&)>;
 
-    void Add(int actionId, Answer answer) { _answers.Set(actionId, std::move(answer)); }
-    /// Requests that need no more than an empty reply.
-    void Accept(std::initializer_list<int> actionIds)
-    {
-        for (const int id : actionIds) {
-            Add(id, [](Call&) { return ActionParam(); });
-        }
-    }
-    Maybe<const Answer> Find(int actionId) const { return _answers.Find(actionId); }
+    void Add(int actionId, Answer answer);
+    /// One function of a service. The reply has the same code unless it names another as "function".
+    void Add(int actionId, int function, Answer answer);
+    /// For an action that several families share: this one takes the requests that `test` accepts.
+    void AddWhen(int actionId, Test test, Answer answer);
+    /// Requests that get an empty reply unless somebody has a better one.
+    void Accept(std::initializer_list<int> actionIds);
+    /// Null when nobody answers.
+    Maybe<const Answer> Find(Call& call) const;
+
+    /// Values of a player that are 0 again each day.
+    void ResetDaily(std::vector<std::string> names);
+
+    Listeners<Player&> onNewPlayer; // everybody's beginning: newcomers, veterans and the invented
+    Listeners<Player&> onVeteran; // after that
+    Listeners<Player&> onInvented; // when all of them exist
+    Listeners<Realm&> onNewRealm; // after that
+    Listeners<Player&, ActionParam&> onSnapshot; // may set fields of the login snapshot
+    Listeners<Player&> onLogin; // what it pushes follows the snapshot
+    Listeners<Realm&> onRealmDay; // at 05:00; once, however many days have passed
+    Listeners<Player&> onNewDay; // after that, for everybody, online or not
+    Listeners<Realm&> onSecond; // once, however many have passed
+    Listeners<Player&, Line> onClosed;
+    Dict<int, Listeners<Call&>> onAnswered; // by action: it wasn't refused, and its reply is about to go out
+    /// A listener gets the player, how many times, and the subject.
+    Listeners<Player&, int, int>& OnDeed(Deed deed) { return deeds[deed.name]; }
+
+    Dict<int, GoodsKind> goodsOfType; // by the item's type
+    Dict<int, GoodsKind> goodsOfItem; // by its id; this holds over its type
+    Dict<std::string, Listeners<Player&, int, int>> deeds;
 
 private:
-    Dict<int, Answer> _answers;
+    struct Choices {
+        std::vector<std::pair<Test, Answer>> special;
+        Answer usual;
+        bool accepted = false;
+    };
+
+    Dict<int, Choices> _answers;
 };

@@ -15,6 +15,8 @@
 namespace {
 
 constexpr size_t kLongestFrame = 4 << 20; // requests are short
+constexpr size_t kMostUnsent = 32 << 20; // a client that doesn't read is dropped
+constexpr size_t kMostClients = 64;
 constexpr int kTick = 50; // milliseconds
 
 FrameServer::ByHand* byHand = nullptr;
@@ -85,6 +87,12 @@ FrameServer::~FrameServer()
 
 std::string FrameServer::Address() const { return Format("127.0.0.1:{0}", _port); }
 
+void FrameServer::Run(const std::function<void()>& work)
+{
+    const std::lock_guard lock(_turn);
+    work();
+}
+
 void FrameServer::Serve()
 {
     while (!_stopping) {
@@ -94,12 +102,15 @@ void FrameServer::Serve()
 
 bool FrameServer::Turn(int wait)
 {
+    std::unique_lock lock(_turn);
     std::vector<pollfd> wanted { { _listener, POLLIN, 0 } };
     for (const auto& [handle, client] : _clients) {
         const short events = client.unsent.empty() ? POLLIN : POLLIN | POLLOUT;
         wanted.push_back({ handle, events, 0 });
     }
+    lock.unlock();
     const int ready = poll(wanted.data(), wanted.size(), wait);
+    lock.lock();
     if (wanted[0].revents != 0) {
         Accept();
     }
@@ -126,7 +137,9 @@ bool FrameServer::Turn(int wait)
 void FrameServer::Accept()
 {
     const int handle = accept4(_listener, nullptr, nullptr, SOCK_CLOEXEC | SOCK_NONBLOCK);
-    if (handle >= 0) {
+    if (handle >= 0 && _clients.size() >= kMostClients) {
+        close(handle);
+    } else if (handle >= 0) {
         const int yes = 1;
         setsockopt(handle, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof(yes));
         _clients[handle];
@@ -188,8 +201,14 @@ void FrameServer::Send(int client, ByteView frame)
 void FrameServer::SendRaw(int client, ByteView bytes)
 {
     const auto found = _clients.find(client);
-    if (found != _clients.end()) {
-        found->second.unsent.insert(found->second.unsent.end(), bytes.begin(), bytes.end());
+    if (found == _clients.end()) {
+        return;
+    }
+    Client& to = found->second;
+    if (to.unsent.size() > kMostUnsent) {
+        to.dropped = true;
+    } else {
+        to.unsent.insert(to.unsent.end(), bytes.begin(), bytes.end());
     }
 }
 

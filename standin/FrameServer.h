@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <mutex>
 #include <string>
 #include <thread>
 
@@ -49,6 +50,9 @@ public:
     /// "127.0.0.1:port"
     std::string Address() const;
 
+    /// For other threads: does something between two turns of the server's, as if in a handler.
+    void Run(const std::function<void()>& work);
+
     // for the handlers
     void Send(int client, ByteView frame);
     /// Bytes as they are, without a length before them.
@@ -76,6 +80,7 @@ private:
     uint16_t _port = 0;
     std::map<int, Client> _clients; // by socket
     int _framesSent = 0;
+    std::mutex _turn; // held by whoever works on the clients or in a handler
     std::atomic<bool> _stopping = false;
     std::thread _thread;
 };

@@ -4,18 +4,36 @@ GameServer::GameServer(Responder::Settings settings, uint16_t port)
     : _responder(std::move(settings))
     , _server({ .onFrame = [this](int client, ByteView frame) { OnFrame(client, frame); },
                   .onClosed = [this](int client) { _responder.OnClosed(client); },
-                  .onTick = [this] { _responder.OnTick(); } },
+                  .onTick = [this] { Send(_responder.Step()); } },
           port)
 {
 }
 
+void GameServer::Run(const std::function<void(Responder&)>& work)
+{
+    _server.Run([&] {
+        work(_responder);
+        Send(_responder.Step());
+    });
+}
+
+void GameServer::Drop(int client)
+{
+    _server.Run([&] { _server.Drop(client); });
+}
+
 void GameServer::OnFrame(int client, ByteView frame)
 {
-    const std::vector<Responder::Outgoing> messages = _responder.Answer(client, frame, Address());
-    if (messages.empty()) {
+    if (const auto messages = _responder.Answer(client, frame, Address())) {
+        Send(*messages);
+    } else {
         _server.Drop(client);
     }
+}
+
+void GameServer::Send(const Responder::Messages& messages)
+{
     for (const Responder::Outgoing& message : messages) {
-        _server.Send(client, _responder.Seal(message));
+        _server.Send(message.client, _responder.Seal(message));
     }
 }

@@ -15,7 +15,13 @@ public:
     /// "127.0.0.1:port"
     std::string Address() const { return _server.Address(); }
 
+    /// For other threads: does something with the responder between two requests, and sends what that has pushed.
+    void Run(const std::function<void(Responder&)>& work);
+    /// Closes a connection, as a bad network would.
+    void Drop(int client);
+
 private:
+    void Send(const Responder::Messages& messages);
     void OnFrame(int client, ByteView frame);
 
     Responder _responder;

@@ -10,8 +10,9 @@
 namespace {
 
 constexpr size_t kWorthPacking = 2048; // bytes of a reply
+constexpr int kHeartbeat = 1, kBattleHello = 1000, kTakeUpAgain = 9998;
 
-using Fields = Dict<std::string, std::string>;
+using Fields = Call::Fields;
 
 /// The signed text of a request. The two messages of a shot leave out the outer encoding.
 std::string SignedText(std::string_view plain)
@@ -52,50 +53,132 @@ Responder::Responder(Settings settings)
     : _settings(std::move(settings))
     , _kinds(ActionFactory::Instance().Kinds())
     , _answers(AllAnswers())
-    , _players(_settings.saveFolder)
+    , _realm(_answers)
+    , _file(_settings.saveFolder)
 {
+    _realm.veteranDays = _settings.veteranDays;
+    _file.Load(_realm);
 }
 
-std::vector<Responder::Outgoing> Responder::Answer(int client, ByteView frame, const std::string& address)
+Responder::~Responder()
+{
+    Guarded("The saved players", [this] { _file.Save(_realm); });
+}
+
+std::optional<Responder::Messages> Responder::Answer(int client, ByteView frame, const std::string& address)
 {
     const auto plain = Cipher::DecryptAes(frame, AsBytes(_settings.cipherKey));
     const Fields fields = plain ? ReadFields(SignedText(AsText(*plain)), _settings.signKey) : Fields();
     if (fields.Empty()) {
         Log::Warning("Stand-in: a request with another key or a wrong signature");
-        return {};
+        return std::nullopt;
     }
-    // The session tells who asks, also on a new connection.
-    Player* known = _players.BySession(fields.Get("Sid"));
-    Call call(NumberOr(fields.Get("actionId")), address, fields, _players, known ? known : _players.ByClient(client));
-    std::vector<Outgoing> messages = Reply(call, NumberOr(fields.Get("MsgId")));
-    if (Player* player = call.WhoIfAny()) {
-        OnClosed(client); // whoever played on this connection before has left it
-        player->client = client;
-        _players.Changed();
+    return Answer(client, fields, address);
+}
+
+Responder::Messages Responder::Answer(int client, const Fields& fields, const std::string& address)
+{
+    Connection& connection
+        = _connections.try_emplace(client, Connection { client, address, _settings.insideClient }).first->second;
+    Call call(NumberOr(fields.Get("actionId")), fields, _realm, connection);
+    Recognise(call, fields.Get("Sid"));
+    _realm.CatchUp();
+    if (TreatmentOf(call.action) == Treatment::Ignore) {
+        return Flush();
+    }
+    Outgoing reply = Reply(call);
+    if (!_file.Save(_realm)) { // what isn't on disk isn't acknowledged
+        reply = Refuse(call, Refusal());
+    }
+    reply.head.MsgId = NumberOr(fields.Get("MsgId"));
+    Messages messages = Flush();
+    messages.push_back(std::move(reply));
+    _realm.outbox = std::move(call.afterReply);
+    std::ranges::move(Flush(), std::back_inserter(messages));
+    return messages;
+}
+
+/// The session tells who asks, also on a new connection. While he has one for the game, another is for a battle.
+void Responder::Recognise(Call& call, std::string_view session)
+{
+    Connection& connection = call.connection;
+    if (session.empty() || (connection.player && connection.player->session == session)) {
+        return;
+    }
+    for (Player& player : _realm.Players()) {
+        if (player.session != session) {
+            continue;
+        }
+        if (!connection.player && (player.IsOnline() || call.action == kBattleHello)) {
+            connection.player = &player;
+            player.battleClient = connection.client;
+        } else {
+            call.LogIn(player);
+        }
+    }
+}
+
+Treatment Responder::TreatmentOf(int actionId) const
+{
+    const bool keepsLine = actionId == kHeartbeat || actionId == kTakeUpAgain;
+    return _treatments.Get(actionId, keepsLine ? Treatment::Answer : _treatments.Get(kEveryAction));
+}
+
+void Responder::Treat(int actionId, Treatment treatment)
+{
+    if (actionId == kEveryAction) {
+        _treatments.Clear();
+    }
+    _treatments.Set(actionId, treatment);
+}
+
+Responder::Outgoing Responder::Reply(Call& call)
+{
+    try {
+        const auto answer = _answers.Find(call);
+        if (!answer && _kinds.Contains(call.action)) {
+            _unanswered.insert(call.action);
+        }
+        Require(answer && TreatmentOf(call.action) != Treatment::Refuse);
+        const ActionParam values = (*answer)(call);
+        if (const auto listeners = _answers.onAnswered.Find(call.action)) {
+            listeners->Tell(call);
+        }
+        return Make({ call.connection.client, call.action, values });
+    } catch (const Refusal& refusal) {
+        return Refuse(call, refusal);
+    } catch (...) {
+        LogCurrentException(Format("Stand-in, action {0}", call.action));
+        return Refuse(call, Refusal());
+    }
+}
+
+Responder::Outgoing Responder::Refuse(const Call& call, const Refusal& refusal)
+{
+    return { { refusal.status, refusal.description, call.action, 0, {} }, {}, call.connection.client };
+}
+
+Responder::Outgoing Responder::Make(const Realm::Push& push) const
+{
+    return { { 0, {}, push.actionId, 0, {} }, ReplyWriter::Body(_kinds.Get(push.actionId), push.values), push.client };
+}
+
+Responder::Messages Responder::Flush()
+{
+    Messages messages;
+    for (const Realm::Push& push : std::exchange(_realm.outbox, {})) {
+        Guarded(Format("Stand-in, push {0}", push.actionId), [&] { messages.push_back(Make(push)); });
     }
     return messages;
 }
 
-std::vector<Responder::Outgoing> Responder::Reply(Call& call, int msgId) const
+Responder::Messages Responder::Step()
 {
-    try {
-        const auto answer = _answers.Find(call.action);
-        if (!answer) {
-            throw Refusal {};
-        }
-        std::vector messages { Make(call.action, msgId, (*answer)(call)) };
-        for (const auto& [actionId, values] : call.pushes) {
-            messages.push_back(Make(actionId, 0, values));
-        }
-        return messages;
-    } catch (const Refusal& refusal) {
-        return { { { refusal.status, refusal.description, call.action, msgId, {} }, {} } };
+    _realm.CatchUp();
+    if (!_realm.outbox.empty()) {
+        _file.Save(_realm);
     }
-}
-
-Responder::Outgoing Responder::Make(int actionId, int msgId, const ActionParam& values) const
-{
-    return { { 0, {}, actionId, msgId, {} }, ReplyWriter::Body(_kinds.Get(actionId), values) };
+    return Flush();
 }
 
 Bytes Responder::Seal(const Outgoing& message) const
@@ -107,7 +190,15 @@ Bytes Responder::Seal(const Outgoing& message) const
 
 void Responder::OnClosed(int client)
 {
-    if (Player* player = _players.ByClient(client)) {
-        player->client = -1;
+    const auto connection = _connections.extract(client);
+    Player* player = connection ? connection.mapped().player : nullptr;
+    if (!player) {
+        return;
+    }
+    for (const Line line : { Line::Game, Line::Battle }) {
+        if (int& held = line == Line::Game ? player->gameClient : player->battleClient; held == client) {
+            held = Player::kNoClient;
+            _answers.onClosed.Tell(*player, line);
+        }
     }
 }

@@ -1,87 +1,33 @@
 #include "standin/Rewards.h"
 
-#include "protocol/FieldCodec.h"
 #include "standin/Rules.h"
-#include "standin/account/Stamina.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/room/ItemTables.h"
 
 namespace {
 
-enum ItemType { Experience = 1, AnimalPieces = 14, BoardPieces = 15, Stamina = 21 };
-
-constexpr int kStaminaOfLevel = 20060; // a setting
-
-constexpr struct {
-    int itemType;
-    const char* total; // of the player
-    int code; // of the currency push
-} kCurrencies[] = {
-    { .itemType = 4, .total = "money_info", .code = 10000 },
-    { .itemType = 5, .total = "diamond_info", .code = 20000 },
-    { .itemType = 13, .total = "rmbdiamond", .code = 30000 },
-};
-
-void GiveExperience(Call& call, int amount)
+const GoodsKind& KindOf(const Player& player, const DataItem& item)
 {
-    Player& player = call.Who();
-    const int64_t exp = player.Add("exp", amount);
-    call.Push(2045, { { "exp", exp } });
-    const auto row = Rules::First<TableExp>([=](const DataExp& each) { return each.upgrade_exp > exp; });
-    if (row && row->level > player.Number("level")) {
-        ChangeStamina(call, Rules::Setting(kStaminaOfLevel) * static_cast<int>(row->level - player.Number("level")));
-        player.Set("level", row->level);
-        call.Push(2072, { { "level", row->level } });
+    static const GoodsKind kStacked = Rewards::Stacked();
+    const Answers& answers = player.realm.answers;
+    if (const auto kind = answers.goodsOfItem.Find(static_cast<int>(item.id))) {
+        return *kind;
     }
+    const auto kind = answers.goodsOfType.Find(item.itemtype);
+    return kind ? *kind : kStacked;
 }
 
-/// False when the player doesn't own that unit.
-bool GivePieces(Call& call, const DataItem& item, int amount)
+void ChangeGoods(Player& player, int id, int amount)
 {
-    const bool animal = item.itemtype == AnimalPieces;
-    const char* list = animal ? "Children_1" : "boards";
-    ActionParam::List units = call.Who().List(list);
-    const auto unit
-        = std::ranges::find_if(units, [&](const ActionParam& each) { return NumberOf(each, "typeId") == item.itemId; });
-    if (unit == units.end()) {
-        return false;
+    const Maybe<const DataItem> item = Rules::Find<TableItem>(id);
+    if (!item) {
+        Log::Warning("Stand-in: there is no item {0}", id);
+        return;
     }
-    unit->Set("pieceCount", NumberOf(*unit, "pieceCount") + amount);
-    call.Push(animal ? 2005 : 2006, { { "Children_1", ActionParam::List { *unit } } });
-    call.Who().Set(list, std::move(units));
-    return true;
+    KindOf(player, *item).change(player, *item, amount);
+    player.Did(amount > 0 ? Deeds::kGained : Deeds::kSpent, std::abs(amount), id);
 }
 
-void PutIntoBag(Call& call, int item, int amount)
-{
-    ActionParam::List goods = call.Who().List("goods");
-    auto stack = std::ranges::find_if(goods, [=](const ActionParam& each) { return NumberOf(each, "ItemID") == item; });
-    if (stack == goods.end()) {
-        stack = goods.insert(stack, { { "UID", static_cast<int>(goods.size()) + 1 }, { "ItemID", item } });
-    }
-    stack->Set("Counts", std::max(NumberOf(*stack, "Counts") + amount, 0));
-    call.Push(2306, { { "Children_1", ActionParam::List { *stack } } });
-    call.Who().Set("goods", std::move(goods));
-}
-
-void GiveItem(Call& call, const DataItem& item, int amount)
-{
-    for (const auto& currency : kCurrencies) {
-        if (currency.itemType == item.itemtype) {
-            call.Push(
-                2004, { { "currency_type", currency.code }, { "value", call.Who().Add(currency.total, amount) } });
-            return;
-        }
-    }
-    const bool pieces = item.itemtype == AnimalPieces || item.itemtype == BoardPieces;
-    if (item.itemtype == Experience) {
-        GiveExperience(call, amount);
-    } else if (item.itemtype == Stamina) {
-        ChangeStamina(call, amount);
-    } else if (!pieces || !GivePieces(call, item, amount)) {
-        PutIntoBag(call, static_cast<int>(item.id), amount);
-    }
-}
+int CappedTotal(int64_t total) { return static_cast<int>(std::clamp<int64_t>(total, 0, INT32_MAX)); }
 
 }
 
@@ -91,27 +37,96 @@ Rewards::Items Rewards::FromTable(const IntLists& awards, int times)
     Items items;
     for (const Ints& award : awards) {
         if (award.size() >= 2 && award[1] > 0) {
-            items[award[0]] += award[1] * times * (award[0] == kGold ? Rules::Setting(kGoldRate) : 1);
+            const double rate = award[0] == kGold ? Rules::Setting(kGoldRate) : 1;
+            const double amount = items.Get(award[0]) + rate * award[1] * times;
+            Require(amount >= 0 && amount <= INT32_MAX);
+            items[award[0]] = static_cast<int>(amount);
         }
     }
     return items;
 }
 
-void Rewards::Give(Call& call, const Items& items)
+ActionParam::List Rewards::Listed(const Items& items, ActionParam::Name id, ActionParam::Name count)
+{
+    ActionParam::List records;
+    for (const auto& [item, amount] : items) {
+        records.push_back({ { id, item }, { count, amount } });
+    }
+    return records;
+}
+
+int64_t Rewards::Count(Player& player, int id)
+{
+    const Maybe<const DataItem> item = Rules::Find<TableItem>(id);
+    return item && KindOf(player, *item).count ? KindOf(player, *item).count(player, *item) : 0;
+}
+
+bool Rewards::Has(Player& player, const Items& items)
+{
+    return std::ranges::all_of(
+        items, [&](const Items::Entry& each) { return each.value >= 0 && each.value <= Count(player, each.key); });
+}
+
+bool Rewards::TryTake(Player& player, const Items& items)
+{
+    if (!Has(player, items)) {
+        return false;
+    }
+    for (const auto& [id, amount] : items) {
+        if (amount > 0) {
+            ChangeGoods(player, id, -amount);
+        }
+    }
+    return true;
+}
+
+void Rewards::Take(Player& player, const Items& items) { Require(TryTake(player, items)); }
+
+void Rewards::Give(Player& player, const Items& items)
 {
     for (const auto& [id, amount] : items) {
-        if (const Maybe<const DataItem> item = Rules::Find<TableItem>(id); item && amount != 0) {
-            GiveItem(call, *item, amount);
+        if (amount > 0) {
+            ChangeGoods(player, id, amount);
         }
     }
 }
 
 void Rewards::Present(Call& call, const Items& items)
 {
-    ActionParam::List shown;
-    for (const auto& [id, amount] : items) {
-        shown.push_back({ { "id", id }, { "count", amount } });
-    }
-    Give(call, items);
-    call.Push(2031, { { "Children_1", shown } });
+    Give(call.Who(), items);
+    call.PushAfter(2031, { { "Children_1", Listed(items) } });
+}
+
+GoodsKind Rewards::Currency(std::string total, int code)
+{
+    const auto change = [=](Player& player, const DataItem&, int amount) {
+        player.Push(2004, { { "currency_type", code }, { "value", player.Add(total, amount) } });
+    };
+    return { change, [=](Player& player, const DataItem&) { return player.Number(total); } };
+}
+
+GoodsKind Rewards::Stacked()
+{
+    const auto change = [](Player& player, const DataItem& item, int amount) {
+        const int id = static_cast<int>(item.id);
+        if (!player.Record("goods", "ItemID", id)) {
+            player.Records("goods").push_back({ { "UID", NextUid(player) }, { "ItemID", id } });
+        }
+        ActionParam& stack = *player.Record("goods", "ItemID", id);
+        stack.Set("Counts", CappedTotal(int64_t(NumberOf(stack, "Counts")) + amount));
+        player.Push(2306, { { "Children_1", ActionParam::List { stack } } });
+    };
+    const auto count = [](Player& player, const DataItem& item) -> int64_t {
+        const Maybe<ActionParam> stack = player.Record("goods", "ItemID", static_cast<int>(item.id));
+        return stack ? NumberOf(*stack, "Counts") : 0;
+    };
+    return { change, count };
+}
+
+int Rewards::NextUid(Player& player)
+{
+    // An older save has numbered its stacks without counting them here.
+    const int64_t uid = std::max<int64_t>(player.Number("lastUid"), std::ssize(player.List("goods"))) + 1;
+    player.Set("lastUid", uid);
+    return static_cast<int>(uid);
 }

@@ -14,13 +14,38 @@ namespace {
 
 constexpr size_t kKeyLength = 32;
 
+StandIn* currentStandIn = nullptr;
+
 bool IsNamed(std::string_view setting) { return !Variables::GetText(setting).empty(); }
 
 void CheckKey()
 {
     if (Variables::GetText("CipherKey").size() != kKeyLength) {
-        throw std::invalid_argument("Client and server need the same key of 32 characters: --set CipherKey=…");
+        throw std::invalid_argument("Client and server need the same key of 32 characters: CipherKey in settings.txt");
     }
+}
+
+void StartClock()
+{
+    ServerTime::SetLead({});
+    if (!IsNamed("clock")) {
+        return;
+    }
+    DateTime start;
+    if (!DateTime::TryParse(Variables::GetText("clock"), start)) {
+        throw std::invalid_argument("The clock is set like this: --set clock=2027-01-04T10:00");
+    }
+    ServerTime::Set(start);
+}
+
+int VeteranDays()
+{
+    constexpr int kUsual = 40;
+    const std::string account = Variables::GetText("account");
+    if (!account.empty() && account != "newcomer" && account != "veteran") {
+        throw std::invalid_argument("An account begins as \"newcomer\" or as \"veteran\"");
+    }
+    return account != "veteran" ? 0 : std::max(Variables::GetInt("veteran_days", kUsual), 1);
 }
 
 bool IsOnThisMachine(std::string_view address)
@@ -30,7 +55,7 @@ bool IsOnThisMachine(std::string_view address)
 
 }
 
-StandIn::StandIn(uint16_t gamePort)
+StandIn::StandIn(std::optional<uint16_t> sharedPort)
 {
     const bool playsGame = !IsNamed("ServerAddress") && !IsNamed("ContentAddress");
     if (playsGame && !IsNamed("CipherKey")) {
@@ -38,10 +63,11 @@ StandIn::StandIn(uint16_t gamePort)
     }
     CheckKey();
     if (playsGame) {
+        StartClock();
         _game = std::make_unique<GameServer>(Responder::Settings { .cipherKey = Variables::GetText("CipherKey"),
                                                  .signKey = Variables::GetText("SignKey"),
-                                                 .saveFolder = Variables::GetText("save") },
-            gamePort);
+                                                 .saveFolder = Variables::GetText("save"), .veteranDays = VeteranDays(), .insideClient = !sharedPort },
+            sharedPort.value_or(0));
         Variables::Set("ServerAddress", _game->Address());
         if (!IsNamed("BattleAddress")) {
             Variables::Set("BattleAddress", _game->Address());
@@ -57,9 +83,51 @@ StandIn::StandIn(uint16_t gamePort)
     if (IsOnThisMachine(Variables::GetText("ServerAddress"))) {
         Machine::AssumeNetwork(Machine::Reach::Local); // it reaches itself without any
     }
+    currentStandIn = this;
 }
 
-StandIn::~StandIn() = default;
+StandIn::~StandIn()
+{
+    if (currentStandIn == this) {
+        currentStandIn = nullptr;
+    }
+    if (_game) {
+        _game.reset();
+        ServerTime::SetLead({});
+    }
+}
+
+Maybe<StandIn> StandIn::Current() { return currentStandIn; }
+
+void StandIn::SetClock(DateTime now) const
+{
+    With([=](Realm&) { ServerTime::Set(now); });
+}
+
+void StandIn::MoveClock(TimeSpan span) const
+{
+    With([=](Realm&) { ServerTime::SetLead(ServerTime::Lead() + span); });
+}
+
+void StandIn::Treat(int actionId, Treatment treatment) const
+{
+    _game->Run([=](Responder& responder) { responder.Treat(actionId, treatment); });
+}
+
+std::vector<int> StandIn::Unanswered() const
+{
+    std::vector<int> actions;
+    _game->Run(
+        [&](Responder& responder) { actions.assign(responder.Unanswered().begin(), responder.Unanswered().end()); });
+    return actions;
+}
+
+void StandIn::With(const std::function<void(Realm&)>& work) const
+{
+    _game->Run([&](Responder& responder) { work(responder.GetRealm()); });
+}
+
+void StandIn::Drop(int client) const { _game->Drop(client); }
 
 void StandIn::ServeAlone(uint16_t gamePort)
 {

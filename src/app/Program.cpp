@@ -12,6 +12,7 @@
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/object/World.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Variables.h"
 #include "settings/GameDefines.h"
 #include "standin/DesktopPhone.h"
@@ -33,6 +34,25 @@ Routine TakeShots(std::string folder)
 
 /// Without a window and without an end nobody else would play.
 bool Walks(const Options& options) { return options.headless && !options.timeStart && options.seconds == 0; }
+
+void ApplySettings(const Options& options)
+{
+    for (const auto& [name, value] : options.variables) {
+        if (name == "data" && !value.empty()) {
+            Files::SetDataRoot(value);
+            Variables::Reload(); // the folder has a settings file of its own
+        }
+    }
+    for (const auto& [name, value] : options.variables) {
+        Variables::Set(name, value);
+    }
+    // Who plays keeps his progress; what plays by itself begins anew. Veterans live in a realm of their own.
+    const bool playsItself = !options.serve && (options.autoPlay || options.timeStart || Walks(options));
+    if (!playsItself) {
+        const std::string realm = Variables::GetText("account") == "veteran" ? "/veterans" : "/players";
+        Variables::Set("save", Variables::GetText("save", Files::DataRoot() + (options.serve ? "/server" : "") + realm));
+    }
+}
 
 void Play(const Options& options)
 {
@@ -69,9 +89,7 @@ void RunProgram(const Options& options)
 
 void RunProgram(const Options& options, const std::function<void()>& play)
 {
-    for (const auto& [name, value] : options.variables) {
-        Variables::Set(name, value);
-    }
+    ApplySettings(options);
     if (options.serve) {
         StandIn::ServeAlone(*options.serve);
         return;

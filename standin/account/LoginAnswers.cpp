@@ -1,9 +1,11 @@
 #include "families/LoginAnswers.h"
 #include "standin/Answers.h"
-#include "standin/account/Stamina.h"
-#include "standin/home/YardAnswers.h"
+
+#include <openssl/evp.h>
 
 namespace {
+
+constexpr size_t kLongestPassport = 256;
 
 /// One server under several names. The list is asked for before a language is known.
 ActionParam ServerList(Call& call)
@@ -11,7 +13,7 @@ ActionParam ServerList(Call& call)
     enum State : int { kOpen = 1, kBusy = 2, kClosed = 3 };
     const auto block = [&](int id, const char* name, State state, int section) -> ActionParam {
         return { { "id", id }, { "block_id", id }, { "block_name", name }, { "block_state", static_cast<int>(state) },
-            { "block_weight", state == kOpen ? 1.f : 0.f }, { "ip", call.server },
+            { "block_weight", state == kOpen ? 1.f : 0.f }, { "ip", call.connection.address },
             { "isNew", id > 2 && state == kOpen }, { "isShow", 1 }, { "section_id", section },
             { "section_name", section == 1 ? "喵星 Catland" : "云海 Sky Sea" }, { "section_weight", 1.f },
             { "maintain_str", "正在换绳子，晚点再来。\nNew ropes are going up. Come back later." } };
@@ -21,57 +23,82 @@ ActionParam ServerList(Call& call)
             block(3, "蜜湾 Honey Bay", kOpen, 2), block(4, "雪峰 Snow Peak", kClosed, 2) } } };
 }
 
-/// The account of a device or of another platform, made on its first login. Its password is a new one each time.
-std::pair<Player*, std::string> Account(Call& call, const std::string& passport)
+std::string HashOf(std::string_view password, std::string_view salt)
+{
+    constexpr int kRounds = 20'000;
+    std::array<uint8_t, 32> digest {};
+    const ByteView seed = AsBytes(salt);
+    PKCS5_PBKDF2_HMAC(password.data(), static_cast<int>(password.size()), seed.data(), static_cast<int>(seed.size()),
+        kRounds, EVP_sha256(), static_cast<int>(digest.size()), digest.data());
+    return Text::ToHex(digest);
+}
+
+void SetPassword(Player& player, std::string_view password)
+{
+    constexpr size_t kSalt = 16;
+    player.salt = RandomText(kSalt);
+    player.hash = HashOf(password, player.salt);
+    player.Set("passwordSet", ServerTime::Now());
+}
+
+Player& MakeAccount(Call& call, std::string_view passport)
+{
+    constexpr int kMostOnOneLine = 16;
+    Require(!passport.empty() && ++call.connection.accountsMade <= kMostOnOneLine);
+    return call.realm.MakeAccount(passport);
+}
+
+/// Logs in the account of a device or of another platform, made on first use. Returns its password, a new one each time.
+std::string OpenByName(Call& call, const std::string& passport)
 {
     constexpr size_t kPassword = 24;
-    Player* known = call.players.ByPassport(passport);
-    if (known && known->Number("registered")) {
-        throw Refusal {}; // its name alone doesn't open an account that has a password of its own
-    }
-    Player& player = known ? *known : call.players.Make(passport);
+    const Maybe<Player> known = call.realm.FindByPassport(passport);
+    Require(!known || !known->Number("registered")); // a name alone doesn't open an account with a password of its own
+    Player& player = known ? *known : MakeAccount(call, passport);
     std::string password = RandomText(kPassword);
-    Players::SetPassword(player, password);
-    return { &player, password };
+    SetPassword(player, password);
+    call.LogIn(player);
+    return password;
 }
 
 ActionParam GuestLogin(Call& call)
 {
-    const std::string device = call.Text("device_id");
-    const bool isNew = !call.players.ByPassport(device);
-    const auto [player, password] = Account(call, device);
-    return { { "userid", player->id }, { "new_player", isNew }, { "pid", device }, { "pwd", password },
+    const std::string device = call.Text("device_id", kLongestPassport);
+    const bool isNew = !call.realm.FindByPassport(device);
+    const std::string password = OpenByName(call, device);
+    return { { "userid", call.Who().id }, { "new_player", isNew }, { "pid", device }, { "pwd", password },
         { "platform_id", 100 } };
 }
 
 ActionParam Register(Call& call)
 {
-    const std::string passport = call.Text("passport_id");
+    const std::string passport = call.Text("passport_id", kLongestPassport);
     const std::string password = call.Text("password");
-    if (passport.empty() || password.empty() || call.players.ByPassport(passport)) {
+    if (passport.empty() || password.empty() || call.realm.FindByPassport(passport)) {
         return { { "pid", "" }, { "pwd", "" }, { "userid", -1 } };
     }
-    // A guest may take his player along into the new account.
-    Player* guest = call.players.ById(call.Int("user_id"));
-    Player& player = guest && guest->passport.starts_with("GUE") ? *guest : call.players.Make(passport);
+    // A guest may take his player along into the new account. His id is no secret, so it proves nothing.
+    const Maybe<Player> guest = call.realm.Find(call.Int("user_id"));
+    const bool takesOver = guest && guest->passport.starts_with("GUE") && !guest->Number("registered");
+    Require(!takesOver || call.connection.trusted || call.connection.player == guest.Get());
+    Player& player = takesOver ? *guest : MakeAccount(call, passport);
     player.passport = passport;
     player.Set("registered", 1);
-    Players::SetPassword(player, password);
-    call.players.Changed();
+    SetPassword(player, password);
     return { { "pid", passport }, { "pwd", password }, { "userid", player.id } };
 }
 
 ActionParam PlatformLogin(Call& call)
 {
-    const std::string passport = call.Text("platform_userid_str");
-    const auto [player, password] = Account(call, passport);
-    return { { "pid", passport }, { "pwd", password }, { "userid", player->id } };
+    const std::string passport = call.Text("platform_userid_str", kLongestPassport);
+    const std::string password = OpenByName(call, passport);
+    return { { "pid", passport }, { "pwd", password }, { "userid", call.Who().id } };
 }
 
 ActionParam Login(Call& call)
 {
-    Player* player = call.players.ByPassport(call.Text("passport_id"));
-    if (!player || !Players::CheckPassword(*player, call.Text("password"))) {
+    const Maybe<Player> player = call.realm.FindByPassport(call.Text("passport_id"));
+    if (!player || HashOf(call.Text("password"), player->salt) != player->hash) {
         return { { "Login_Result", 0 } };
     }
     constexpr size_t kSession = 32;
@@ -80,17 +107,25 @@ ActionParam Login(Call& call)
     return { { "Login_Result", 1 } };
 }
 
-/// Everything that the client shows comes with this.
+/// Everything that the client shows comes with this, after the reply.
 ActionParam EnterGame(Call& call)
 {
     Player& player = call.Who();
-    ActionParam snapshot = player.values;
+    const Answers& answers = call.realm.answers;
+    std::vector<Realm::Push> earlier = std::exchange(call.realm.outbox, {});
+    const bool firstToday = player.TotalToday(Deeds::kDayPlayed) == 0;
+    player.Did(Deeds::kDayPlayed, firstToday);
+    player.Did(Deeds::kLoggedIn);
+
+    ActionParam snapshot = player.Values();
     snapshot.Set("session_id", player.session);
-    snapshot.Set("server_time", DateTime::UtcNow().Ticks());
-    call.Push(10002, snapshot);
-    ChangeStamina(call, 0);
-    call.Push(2801, YardIncomes(player));
-    call.Push(2306, { { "Children_1", player.List("goods") } });
+    snapshot.Set("server_time", ServerTime::Now().Ticks());
+    snapshot.Set("serverOpenTime", call.realm.Opened());
+    snapshot.Set("IsTodayFirstLogin", firstToday);
+    answers.onSnapshot.Tell(player, snapshot);
+    call.PushAfter(10002, std::move(snapshot));
+    answers.onLogin.Tell(player);
+    std::ranges::move(std::exchange(call.realm.outbox, std::move(earlier)), std::back_inserter(call.afterReply));
     return { { "loginSuccess", 1 } };
 }
 
@@ -105,9 +140,13 @@ void AddLoginAnswers(Answers& answers)
     answers.Add(10013, PlatformLogin);
     answers.Add(10014, EnterGame);
     answers.Add(9998, [](Call& call) -> ActionParam {
-        call.Who();
+        call.LogIn(call.Who());
         return {};
     });
     answers.Add(10017, [](Call&) -> ActionParam { return { { "result", 1 } }; });
+    answers.onNewDay += [](Player& player) {
+        player.Set("yesterday_level", player.Number("today_level"));
+        player.Set("today_level", player.Level());
+    };
     answers.Accept({ 1, 10016, 10020, 2101, 2103 });
 }

@@ -1,72 +1,59 @@
 #include "standin/account/NewPlayer.h"
 
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/room/Units.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/room/UnitTables.h"
+
 namespace {
 
 constexpr int kPlainBoard = 10010; // the only one that may hang more than once
-constexpr int kBoards[] = { kPlainBoard, 10006, 10012 };
+constexpr int kFirstBoards[] = { kPlainBoard, 10006, 10012 };
 constexpr int kBoardPlaces[] = { 16, 7, 14, 3, 11 };
+constexpr int kAnimalPlaces[] = { 1, 2, 5, 8, 9, 12 };
+constexpr int kFirstEvolved = 20000; // such a unit takes the place of its plain form
 
-struct Animal {
+constexpr struct {
     int type;
-    int place; // in the first formation
     int thirstyIn; // minutes
+} kFirstAnimals[] = {
+    { .type = 10001, .thirstyIn = 20 }, // sheep
+    { .type = 10028, .thirstyIn = 45 }, // shiba
+    { .type = 10020, .thirstyIn = 0 }, // koala
+    { .type = 10019, .thirstyIn = 70 }, // lion
+    { .type = 10011, .thirstyIn = 95 }, // turtle
+    { .type = 10025, .thirstyIn = 120 }, // piglet
 };
-constexpr Animal kAnimals[] = {
-    { .type = 10001, .place = 1, .thirstyIn = 20 }, // sheep
-    { .type = 10028, .place = 2, .thirstyIn = 45 }, // shiba
-    { .type = 10020, .place = 5, .thirstyIn = 0 }, // koala
-    { .type = 10019, .place = 8, .thirstyIn = 70 }, // lion
-    { .type = 10011, .place = 9, .thirstyIn = 95 }, // turtle
-    { .type = 10025, .place = 12, .thirstyIn = 120 }, // piglet
-};
 
-ActionParam Unit(int type)
+/// The first animals on plain boards.
+std::string FormationText(int id, const ActionParam::List& animals, const ActionParam& board = { { "level", 1 } })
 {
-    return { { "typeId", type }, { "level", 1 }, { "star", 0 }, { "pieceCount", 0 }, { "honor", "0,0" } };
-}
-
-/// They have been at work for a while, so that there is something to collect at once.
-ActionParam::List Animals(DateTime now)
-{
-    constexpr int kAtWork = 10; // minutes
-    ActionParam::List animals;
-    for (const Animal& animal : kAnimals) {
-        ActionParam& unit = animals.emplace_back(Unit(animal.type));
-        unit.Set("waterRequestTime", now.AddMinutes(animal.thirstyIn).Ticks());
-        unit.Set("earnsSince", now.AddMinutes(-kAtWork).Ticks());
-    }
-    return animals;
-}
-
-ActionParam::List Boards()
-{
-    ActionParam::List boards;
-    std::ranges::transform(kBoards, std::back_inserter(boards), Unit);
-    return boards;
-}
-
-std::string Formation(int id, std::span<const Animal> animals)
-{
-    const auto unit = [](int place, int type) {
-        return R"({"PosID":)" + ToText(place) + R"(,"TypeID":)" + ToText(type) + R"(,"Level":1,"Star":0})";
+    const auto entry = [](int place, int type, const ActionParam& unit) {
+        return R"({"PosID":)" + ToText(place) + R"(,"TypeID":)" + ToText(type) + R"(,"Level":)"
+            + ToText(NumberOf(unit, "level")) + R"(,"Star":)" + ToText(NumberOf(unit, "star")) + "}";
     };
     std::vector<std::string> boards, actors;
     for (const int place : kBoardPlaces) {
-        boards.push_back(unit(place, kPlainBoard));
+        boards.push_back(entry(place, kPlainBoard, board));
     }
-    for (const Animal& animal : animals) {
-        actors.push_back(unit(animal.place, animal.type));
+    for (size_t i = 0; i < std::min(animals.size(), std::size(kAnimalPlaces)); ++i) {
+        actors.push_back(entry(kAnimalPlaces[i], NumberOf(animals[i], "typeId"), animals[i]));
     }
     return R"({"formationID":)" + ToText(id) + R"(,"boardList":[)" + Text::Join(boards, ",") + R"(],"actorList":[)"
         + Text::Join(actors, ",") + "]}";
 }
 
+void HangUp(Player& player)
+{
+    player.Set("formation_info_str1",
+        FormationText(1, player.List(Units::kAnimals), *Units::Find(player, Units::Board, kPlainBoard)));
 }
 
-ActionParam NewPlayer(int id)
+ActionParam FirstValues(int id, DateTime registered)
 {
     constexpr int kFirstChest = 5; // minutes until it is open
-    const DateTime now = DateTime::UtcNow();
+    const DateTime now = ServerTime::Now();
     return {
         // who he is
         { "palyer_id", id },
@@ -75,8 +62,8 @@ ActionParam NewPlayer(int id)
         { "player_province", "中国,上海" },
         { "sex", 1 },
         { "head_frame_id", 1000 },
-        { "registerTime", std::to_string(now.Ticks()) },
-        { "RoleCreateTime", now.Ticks() },
+        { "registerTime", std::to_string(registered.Ticks()) },
+        { "RoleCreateTime", registered.Ticks() },
         { "level", 1 },
         { "today_level", 1 },
         { "yesterday_level", 1 },
@@ -84,8 +71,6 @@ ActionParam NewPlayer(int id)
         { "grade_id", 1 },
 
         // what he owns
-        { "Children_1", Animals(now) },
-        { "boards", Boards() },
         { "money_info", 2'000 },
         { "diamond_info", 300 },
         { "rmbdiamond", 300 },
@@ -100,9 +85,8 @@ ActionParam NewPlayer(int id)
         { "vitCount", 120 },
 
         // formations
-        { "formation_info_str1", Formation(1, kAnimals) },
-        { "formation_info_str2", Formation(2, {}) },
-        { "formation_info_str3", Formation(3, {}) },
+        { "formation_info_str2", FormationText(2, {}) },
+        { "formation_info_str3", FormationText(3, {}) },
         { "formation_id", 1 },
         { "maxPower", 110 },
         { "formation_unlock_str", "3" },
@@ -123,6 +107,126 @@ ActionParam NewPlayer(int id)
         { "rest_other_mode_counts", 5 },
         { "stage_AI_IQ", 10 }, // below the first stage's own
         { "IsAllowedChestNotice", 1 },
-        { "serverOpenTime", now.AddDays(-10).Ticks() },
     };
+}
+
+void AddFirstUnits(Player& player)
+{
+    for (const auto& animal : kFirstAnimals) {
+        Units::Add(player, Units::Animal, animal.type)
+            .Set("waterRequestTime", ServerTime::Now().AddMinutes(animal.thirstyIn).Ticks());
+    }
+    for (const int type : kFirstBoards) {
+        Units::Add(player, Units::Board, type);
+    }
+}
+
+/// The kinds that a player can get: those that have an item, in their plain form.
+template <class Table> std::vector<int> OwnableTypes()
+{
+    std::vector<int> types;
+    for (const auto& row : Rules::Rows<Table>()) {
+        if (row.id < kFirstEvolved && row.item_id > 0) {
+            types.push_back(static_cast<int>(row.id));
+        }
+    }
+    return types;
+}
+
+/// His units keep step with his level.
+void GrowTo(Player& player, int level)
+{
+    constexpr int kLevelsForStar = 25;
+    const auto row = Rules::Find<TableExp>(level);
+    player.SetAll({ { "level", level }, { "today_level", level }, { "yesterday_level", level } });
+    if (row) {
+        player.SetAll({ { "exp", row->upgrade_exp }, { "maxPower", row->power } });
+    }
+    for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
+        for (ActionParam& unit : player.Records(list)) {
+            unit.Set("level", std::max(level / 2, 1));
+            unit.Set("star", level / kLevelsForStar);
+        }
+    }
+    HangUp(player);
+}
+
+/// The guides go by hundreds; four more stand for the first battles.
+std::string AllGuides()
+{
+    std::vector<std::string> guides { "100000", "200000", "300000", "400000" };
+    for (int guide = 100; guide <= 20'000; guide += 100) {
+        guides.push_back(ToText(guide));
+    }
+    return Text::Join(guides, ";");
+}
+
+/// Ten first halves and six second ones. They are in both languages, as on a server with players from everywhere.
+std::string InventedName(int number)
+{
+    constexpr const char* kChinese[] = { "打盹", "快乐", "勇敢", "迷路", "贪吃" };
+    constexpr const char* kChineseEnd[] = { "的团子", "的云朵", "的南瓜", "的毛线", "的布丁", "的石头" };
+    constexpr const char* kEnglish[] = { "Sleepy", "Jolly", "Brave", "Dizzy", "Tiny" };
+    constexpr const char* kEnglishEnd[] = { "Bean", "Cloud", "Mitten", "Knot", "Otter", "Plum" };
+    const int pair = number / 2; // 5 and 6 share no factor, so that 30 pairs all differ
+    return number % 2 == 0 ? std::string(kChinese[pair % 5]) + kChineseEnd[pair % 6]
+                           : std::string(kEnglish[pair % 5]) + kEnglishEnd[pair % 6];
+}
+
+}
+
+void BeginAsNewcomer(Player& player)
+{
+    player.SetAll(FirstValues(player.id, ServerTime::Now()));
+    AddFirstUnits(player);
+    HangUp(player);
+}
+
+void BeginAsVeteran(Player& player, int days)
+{
+    constexpr int kLevel = 60, kGrade = 10, kPieces = 100, kBagCells = 300, kPlenty = 50'000;
+    player.SetAll(FirstValues(player.id, ServerTime::Now().AddDays(1 - days)));
+    player.SetAll({ { "player_name", Format("Veteran{0}", player.id) }, { "grade_id", kGrade }, { "onlineDays", days },
+        { "newbeeStr", AllGuides() }, { "collectionType", 2 }, { "money_info", 100 * kPlenty } });
+    for (const char* coins : { "diamond_info", "rmbdiamond", "medal", "achieveCoin", "talentCoin", "trialTowerCoin",
+             "jadeCoin", "soulCoin", "magicCoin", "prayCoin", "hoodleCoin", "luckyCoin1", "luckyCoin2", "luckyCoin3",
+             "SummonXRCoin", "SummonSSRCoin", "GoldCatCoin", "SilverCatCoin", "CopperCatCoin", "DiceCoin",
+             "MissionCoins", "GVGGold" }) {
+        player.Set(coins, kPlenty);
+    }
+    for (const char* cells : { "OwnEquipmentGrid", "OwnStoneGrid", "OwnConsumptionGrid", "OwnMaterialGrid" }) {
+        player.Set(cells, kBagCells);
+    }
+    AddFirstUnits(player);
+    for (const int type : OwnableTypes<TableAnimals>()) {
+        Units::Add(player, Units::Animal, type).Set("pieceCount", kPieces);
+    }
+    for (const int type : OwnableTypes<TableBoards>()) {
+        Units::Add(player, Units::Board, type).Set("pieceCount", kPieces);
+    }
+    GrowTo(player, kLevel);
+}
+
+void BeginAsInvented(Player& player)
+{
+    constexpr int kHighestLevel = 75, kLevelsForGrade = 5;
+    constexpr const char* kPlaces[] = { "中国,上海", "中国,北京", "中国,四川", "中国,广东" };
+    Realm& realm = player.realm;
+    const int number = player.id - Invented::kFirstId;
+    const int level = kHighestLevel - number;
+    player.SetAll(FirstValues(player.id, realm.Opened().AddDays(number / 2)));
+
+    std::vector<int> types = OwnableTypes<TableAnimals>();
+    while (!types.empty() && player.List(Units::kAnimals).size() < std::size(kAnimalPlaces)) {
+        const auto type = types.begin() + realm.Draw(0, static_cast<int>(types.size()) - 1);
+        Units::Add(player, Units::Animal, *type);
+        player.Set("favoriteAnimalID", *type);
+        player.Set("palyer_icon", Rules::Find<TableAnimals>(*type)->icon);
+        types.erase(type);
+    }
+    Units::Add(player, Units::Board, kPlainBoard);
+    GrowTo(player, level);
+    player.SetAll({ { "player_name", InventedName(number) }, { "sex", realm.Draw(0, 1) },
+        { "player_province", kPlaces[realm.Draw(0, std::ssize(kPlaces) - 1)] }, { "grade_id", level / kLevelsForGrade },
+        { "guildId", number < Invented::kInGuilds ? number % Invented::kGuilds + 1 : 0 } });
 }

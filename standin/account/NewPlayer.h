@@ -1,6 +1,21 @@
 #pragma once
 
-#include "protocol/ActionParam.h"
+class Player;
 
-/// What a player begins with, under the names of the login snapshot.
-ActionParam NewPlayer(int id);
+// What players begin with, before the families add their shares.
+void BeginAsNewcomer(Player& player);
+/// Today is the last of his `days`.
+void BeginAsVeteran(Player& player, int days);
+void BeginAsInvented(Player& player);
+
+/// The players who fill rankings, guilds and chats. The first is the strongest.
+namespace Invented {
+
+inline constexpr int kFirstId = 501; // to the client 100, 10000 to 100000 and 2000001 to 2004333 are robots
+inline constexpr int kCount = 60;
+/// The first ones are dealt out to the guilds 1 to 6 in turn; the rest have none.
+inline constexpr int kInGuilds = 54, kGuilds = 6;
+inline constexpr const char* kGuildNames[kGuilds]
+    = { "云上人家", "Rope Riders", "毛线联盟", "Sleepy Paws", "南瓜小队", "Knot Today" };
+
+}

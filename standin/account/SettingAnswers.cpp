@@ -9,9 +9,7 @@ ActionParam Allow(Call& call)
     constexpr std::string_view kValues[] = { "is_ban_stranger_chat", "IsAllowedShopNotice", "IsAllowedChestNotice",
         "IsAllowedMissionNotice", "IsAllowedOtherModeBattleCountsNotice" };
     const int type = call.Int("type");
-    if (type < 1 || type > std::ssize(kValues)) {
-        throw Refusal {};
-    }
+    Require(type >= 1 && type <= std::ssize(kValues));
     const bool allowed = call.Int("is_allowed") > 0;
     const int value = type == 1 ? !allowed : allowed;
     call.Who().Set(kValues[type - 1], value);

@@ -1,8 +1,8 @@
 #include "families/StaminaAnswers.h"
 #include "features/UnLockType.h"
 #include "standin/Answers.h"
+#include "standin/Rewards.h"
 #include "standin/Rules.h"
-#include "standin/account/Stamina.h"
 #include "tables/ClientConfigTables.h"
 
 namespace {
@@ -19,13 +19,22 @@ int64_t Most(const Player& player)
 /// A point comes back every few minutes, up to what the player's level allows.
 void Recover(Player& player)
 {
-    const int64_t now = DateTime::UtcNow().Ticks();
+    const int64_t now = ServerTime::Now().Ticks();
     const int64_t each = std::max(Rules::Setting(kSecondsEach), 1) * TimeSpan::kTicksPerSecond;
     const int64_t missing = std::max<int64_t>(Most(player) - player.Number("vitCount"), 0);
     const int64_t since = player.Number("lastVitTime");
     const int64_t back = std::clamp<int64_t>((now - since) / each, 0, missing);
     player.Add("vitCount", back);
     player.Set("lastVitTime", back == missing ? now : since + back * each);
+}
+
+/// The client learns the total in no other way than by this push.
+void ChangeStamina(Player& player, int change)
+{
+    Recover(player);
+    player.Push(2605,
+        { { "vitCount", player.Add("vitCount", change) }, { "vitBoughtCount", player.Number("vitBoughtCount") },
+            { "lastVitTime", player.Number("lastVitTime") } });
 }
 
 /// Each purchase costs more than the one before, up to the last price.
@@ -40,15 +49,14 @@ int Price(int64_t bought)
 
 ActionParam Buy(Call& call)
 {
-    constexpr int kPaidDiamonds = 30000; // the currency's code
     Player& player = call.Who();
     const int price = Price(player.Number("vitBoughtCount"));
-    if (player.Number("rmbdiamond") < price) {
+    if (!Rewards::TryTake(player, { { Rewards::kPaidDiamonds, price } })) {
         return { { "bought", 0 } };
     }
-    call.Push(2004, { { "currency_type", kPaidDiamonds }, { "value", player.Add("rmbdiamond", -price) } });
     player.Add("vitBoughtCount", 1);
-    ChangeStamina(call, Rules::Setting(kBought));
+    Rewards::Give(player, { { Rewards::kStamina, Rules::Setting(kBought) } });
+    player.Did(Deeds::kStaminaBought);
     return { { "bought", 1 } };
 }
 
@@ -56,23 +64,29 @@ ActionParam Buy(Call& call)
 ActionParam Spend(Call& call)
 {
     const int type = call.Int("type");
-    ChangeStamina(call, type == 1 || type == 2 ? -Rules::Setting(kStageCosts, static_cast<size_t>(type - 1)) : 0);
+    const int cost = type == 1 || type == 2 ? Rules::Setting(kStageCosts, static_cast<size_t>(type - 1)) : 0;
+    ChangeStamina(call.Who(), -cost);
+    call.Who().Did(Deeds::kSpent, cost, Rewards::kStamina);
     return {};
 }
 
-}
-
-void ChangeStamina(Call& call, int change)
-{
-    Player& player = call.Who();
-    Recover(player);
-    call.Push(2605,
-        { { "vitCount", player.Add("vitCount", change) }, { "vitBoughtCount", player.Number("vitBoughtCount") },
-            { "lastVitTime", player.Number("lastVitTime") } });
 }
 
 void AddStaminaAnswers(Answers& answers)
 {
     answers.Add(2606, Buy);
     answers.Add(2607, Spend);
+    answers.goodsOfItem[Rewards::kStamina] = {
+        .change = [](Player& player, const DataItem&, int amount) { ChangeStamina(player, amount); },
+        .count = [](Player& player, const DataItem&) {
+            Recover(player);
+            return player.Number("vitCount");
+        },
+    };
+    answers.onLogin += [](Player& player) { ChangeStamina(player, 0); };
+    answers.onVeteran += [](Player& player) { player.Set("vitCount", Most(player)); };
+    answers.onNewDay += [](Player& player) {
+        player.Set("vitBoughtCount", 0);
+        ChangeStamina(player, 0);
+    };
 }

@@ -1,13 +1,10 @@
-#include "standin/home/YardAnswers.h"
-
 #include "families/YardAnswers.h"
 #include "protocol/FieldCodec.h"
 #include "standin/Answers.h"
 #include "standin/Rewards.h"
+#include "standin/room/Units.h"
 
 namespace {
-
-constexpr std::string_view kAnimals = "Children_1";
 
 // An animal earns a coin in each step, for as long as its bubble holds more; a meal makes it faster for a while.
 constexpr int kStep = 10; // seconds
@@ -42,40 +39,26 @@ ActionParam Income(const ActionParam& animal)
 /// Takes what an animal has earned; it begins anew.
 int TakeCoins(ActionParam& animal)
 {
-    const DateTime now = DateTime::UtcNow();
+    const DateTime now = ServerTime::Now();
     const double worked = std::clamp<double>((now - TimeOf(animal, "earnsSince")).TotalSeconds(), 0, kLongestWork);
     const double extra = std::min(worked, MealLeft(animal)) * kMealRate;
     animal.Set("earnsSince", now.Ticks());
     return static_cast<int>((worked + extra) / kStep);
 }
 
-/// Lets `change` work on one of the player's animals and returns it as it is afterwards. Refuses a stranger.
-template <class F> ActionParam ChangeAnimal(Player& player, int type, F&& change)
-{
-    ActionParam::List animals = player.List(kAnimals);
-    const auto animal = std::ranges::find(animals, type, TypeOf);
-    if (animal == animals.end()) {
-        throw Refusal {};
-    }
-    change(*animal);
-    ActionParam changed = *animal;
-    player.Set(kAnimals, std::move(animals));
-    return changed;
-}
-
-void PayGold(Call& call, int coins) { Rewards::Give(call, { { Rewards::kGold, coins } }); }
+void PayGold(Call& call, int coins) { Rewards::Give(call.Who(), { { Rewards::kGold, coins } }); }
 
 void PayAndAnnounce(Call& call, int coins, Announcement kind, int animal = 0)
 {
     PayGold(call, coins);
-    call.Push(2457, { { "money", coins }, { "kind", kind }, { "actorId", animal } });
+    call.PushAfter(2457, { { "money", coins }, { "kind", kind }, { "actorId", animal } });
 }
 
 // --- the animals
 
 ActionParam Collect(Call& call)
 {
-    ActionParam::List animals = call.Who().List(kAnimals);
+    ActionParam::List& animals = call.Who().Records(Units::kAnimals);
     ActionParam::List incomes;
     int coins = 0;
     for (int i = 0; i < std::min(call.Int("Count"), static_cast<int>(animals.size())); ++i) {
@@ -85,9 +68,11 @@ ActionParam Collect(Call& call)
             incomes.push_back(Income(*animal));
         }
     }
-    call.Who().Set(kAnimals, std::move(animals));
+    call.Who().Did(Deeds::kCoinsCollected, coins > 0);
     PayAndAnnounce(call, coins, kIdleIncome);
-    return { { "pets", incomes } };
+    player.Push(2801, { { "pets", incomes } });
+}
+
 }
 
 /// Also asked for a thirst that went unnoticed; only one that was quenched in time is paid for.
@@ -95,29 +80,27 @@ ActionParam Water(Call& call)
 {
     constexpr int kThirstLasts = 600, kThirstyAgain = 2 * 3600; // seconds
     constexpr int kThanks = 50;
-    const DateTime now = DateTime::UtcNow();
-    double waited = 0;
-    const ActionParam animal = ChangeAnimal(call.Who(), call.Int("id"), [&](ActionParam& each) {
-        waited = (now - TimeOf(each, "waterRequestTime")).TotalSeconds();
-        each.Set("waterRequestTime", now.AddSeconds(kThirstyAgain).Ticks());
-    });
-    call.Push(2005, { { "Children_1", ActionParam::List { animal } } });
+    const DateTime now = ServerTime::Now();
+    ActionParam& animal = Need(Units::Find(call.Who(), Units::Animal, call.Int("id")));
+    const double waited = (now - TimeOf(animal, "waterRequestTime")).TotalSeconds();
+    animal.Set("waterRequestTime", now.AddSeconds(kThirstyAgain).Ticks());
+    Units::Push(call.Who(), Units::Animal, animal);
     if (waited >= 0 && waited <= kThirstLasts) {
         PayAndAnnounce(call, kThanks, kOfOneAnimal, TypeOf(animal));
+        call.Who().Did(Deeds::kAnimalCaredFor, 1, TypeOf(animal));
     }
     return {};
 }
 
 ActionParam Feed(Call& call)
 {
-    int coins = 0;
-    const ActionParam animal = ChangeAnimal(call.Who(), call.Int("id"), [&](ActionParam& each) {
-        coins = TakeCoins(each);
-        each.Set("fastUntil", DateTime::UtcNow().AddSeconds(kMealLasts).Ticks());
-        each.Set("foodCount", NumberOf(each, "foodCount") + 1);
-    });
+    ActionParam& animal = Need(Units::Find(call.Who(), Units::Animal, call.Int("id")));
+    const int coins = TakeCoins(animal);
+    animal.Set("fastUntil", ServerTime::Now().AddSeconds(kMealLasts).Ticks());
+    animal.Set("foodCount", NumberOf(animal, "foodCount") + 1);
+    call.Who().Did(Deeds::kAnimalCaredFor, 1, TypeOf(animal));
     PayGold(call, coins);
-    call.Push(2005, { { "Children_1", ActionParam::List { animal } } });
+    Units::Push(call.Who(), Units::Animal, animal);
     return Income(animal);
 }
 
@@ -151,10 +134,7 @@ void PayForSkipping(Call& call, TimeSpan left)
 {
     constexpr double kSecondsForOne = 300;
     const auto fee = static_cast<int>(std::ceil(std::max(left.TotalSeconds(), 0.0) / kSecondsForOne));
-    if (call.Who().Number("rmbdiamond") < fee) {
-        throw Refusal {};
-    }
-    Rewards::Give(call, { { Rewards::kPaidDiamonds, -fee } });
+    Rewards::Take(call.Who(), { { Rewards::kPaidDiamonds, fee } });
 }
 
 ActionParam Chest(Call& call)
@@ -166,10 +146,8 @@ ActionParam Chest(Call& call)
     const auto slot = static_cast<size_t>(call.Int("index"));
     const int id = slot < std::min(ids.size(), ends.size()) ? NumberOr(ids[slot]) : 0;
     const auto kind = std::ranges::find(kChests, id, &ChestKind::id);
-    if (kind == std::end(kChests)) {
-        throw Refusal {};
-    }
-    const DateTime now = DateTime::UtcNow();
+    Require(kind != std::end(kChests));
+    const DateTime now = ServerTime::Now();
     const bool started = ends[slot] != "0";
     const DateTime end = started ? DateTime(NumberOr<int64_t>(ends[slot])) : now.AddMinutes(kind->minutes);
     const int wish = call.Int("type");
@@ -178,6 +156,7 @@ ActionParam Chest(Call& call)
     } else if (wish == kFinish || (wish == kClaim && end <= now)) {
         PayForSkipping(call, end - now);
         Rewards::Present(call, { { Rewards::kGold, kind->coins } });
+        player.Did(Deeds::kChestOpened, 1, id);
         ids[slot] = ends[slot] = "0";
     }
     player.Set("chest_id_data_str", Text::Join(ids, ","));
@@ -185,13 +164,14 @@ ActionParam Chest(Call& call)
     return { { "unit_chest_timedata_str", Text::Join(ends, ",") }, { "unit_chest_id_str", Text::Join(ids, ",") } };
 }
 
-}
-
-ActionParam YardIncomes(const Player& player)
+/// The client never asks for them at the login.
+void PushIncomes(const Player& player)
 {
     ActionParam::List incomes;
-    std::ranges::transform(player.List(kAnimals), std::back_inserter(incomes), Income);
-    return { { "pets", incomes } };
+    std::ranges::transform(player.List(Units::kAnimals), std::back_inserter(incomes), Income);
+    player.Push(2801, { { "pets", incomes } });
+}
+
 }
 
 void AddYardAnswers(Answers& answers)
@@ -201,4 +181,5 @@ void AddYardAnswers(Answers& answers)
     answers.Add(2801, Collect);
     answers.Add(2802, Water);
     answers.Add(2803, Feed);
+    answers.onLogin += PushIncomes;
 }

@@ -3,11 +3,14 @@
 
 namespace {
 
-/// "1;2" and 3 make "1;2;3".
-void Append(Player& player, std::string_view name, int id)
+/// "1;2" and 3 make "1;2;3". An id stands once.
+void Append(Player& player, std::string_view name, int id, const std::string& separator = ";")
 {
     const std::string held = player.Text(name);
-    player.Set(name, held.empty() ? std::to_string(id) : held + ";" + std::to_string(id));
+    Require(held.size() < Call::kLongestText);
+    if (!Text::Contains(separator + held + separator, separator + ToText(id) + separator)) {
+        player.Set(name, held.empty() ? ToText(id) : held + separator + ToText(id));
+    }
 }
 
 }
@@ -63,9 +66,8 @@ void AddProfileAnswers(Answers& answers)
         return {};
     });
     answers.Add(2197, [](Call& call) -> ActionParam {
-        const std::string held = call.Who().Text("fingerKeys");
         if (const int key = call.Int("newbeeKeyString"); key > 0) {
-            call.Who().Set("fingerKeys", held.empty() ? std::to_string(key) : held + "," + std::to_string(key));
+            Append(call.Who(), "fingerKeys", key, ",");
         }
         return { { "keys", call.Who().Text("fingerKeys") } };
     });

@@ -22,14 +22,6 @@ Ints Marks(const ActionParam& record, std::string_view name)
 }
 std::string MarksText(const Ints& marks) { return Format("{0},{1},{2}", marks[0], marks[1], marks[2]); }
 
-/// The game's day turns at five.
-int Today()
-{
-    constexpr int kDayTurns = 5;
-    const DateTime day = DateTime::UtcNow().AddHours(-kDayTurns);
-    return day.Year() * 1000 + day.DayOfYear();
-}
-
 /// What a player has reached in one stage.
 struct Progress {
     Progress(const Player& player, int stage)
@@ -40,7 +32,7 @@ struct Progress {
                 continue;
             }
             stars = Marks(record, "stars");
-            if (NumberOf(record, "day") == Today()) {
+            if (NumberOf(record, "day") == ServerTime::Today()) {
                 fights = NumberOf(record, "fightSweepCount");
                 bought = NumberOf(record, "eliteBuyCount");
             }
@@ -55,14 +47,13 @@ struct Progress {
     ActionParam Record() const
     {
         return { { "stage_id", id }, { "stars", MarksText(stars) }, { "fightSweepCount", fights },
-            { "eliteBuyCount", bought }, { "day", Today() } };
+            { "eliteBuyCount", bought }, { "day", ServerTime::Today() } };
     }
     void Keep(Player& player) const
     {
-        ActionParam::List records = player.List("stages");
+        ActionParam::List& records = player.Records("stages");
         std::erase_if(records, [this](const ActionParam& record) { return NumberOf(record, "stage_id") == id; });
         records.push_back(Record());
-        player.Set("stages", std::move(records));
     }
 
     int id = 0;
@@ -84,24 +75,19 @@ Maybe<const DataStage> OpenStage(const Player& player, int id)
     return needed == 0 || Progress(player, needed).stars[0] > 0 ? stage : nullptr;
 }
 
-void Require(bool allowed)
-{
-    if (!allowed) {
-        throw Refusal {};
-    }
-}
-
 int FightsLeft(const DataStage& stage, const Progress& progress)
 {
     const int limit = stage.stageType == kElite ? Rules::Setting(kEliteCounts) : GameDefines::CommonStageSweepMax;
     return limit + progress.bought - progress.fights;
 }
 
-void CountFights(Call& call, Progress& progress, int fights)
+void CountFights(Call& call, const DataStage& stage, Progress& progress, int fights)
 {
     progress.fights += fights;
     progress.Keep(call.Who());
     call.Push(2610, progress.Counts());
+    call.Who().Did(Deeds::kStageWon, fights, progress.id);
+    call.Who().Did(Deeds::kEliteStageWon, stage.stageType == kElite ? fights : 0, progress.id);
 }
 
 // --- the map
@@ -111,7 +97,7 @@ ActionParam Stages(Call& call)
     Player& player = call.Who();
     if (const int chosen = call.Int("hangUpStageID"); OpenStage(player, chosen)) {
         player.Set("hangUpStage", chosen);
-        player.Set("hangUpStart", DateTime::UtcNow().Ticks());
+        player.Set("hangUpStart", ServerTime::Now().Ticks());
     }
     ActionParam::List stages, hangUps;
     for (const ActionParam& record : player.List("stages")) {
@@ -138,9 +124,9 @@ ActionParam StageEnd(Call& call)
         listed.push_back({ { "itemId", item }, { "itemCount", count } });
     }
     items[Rewards::kExperience] += std::clamp(call.Int("exp"), 0, GameDefines::BATTLE_GAIN_EXP);
-    Rewards::Give(call, items);
+    Rewards::Give(player, items);
     progress.stars = { 1, progress.stars[1] || score / 10 % 10, progress.stars[2] || score % 10 };
-    CountFights(call, progress, 1);
+    CountFights(call, *stage, progress, 1);
     return { { "exp", player.Number("exp") }, { "money", player.Number("money_info") }, { "Children_1", listed } };
 }
 
@@ -157,10 +143,10 @@ ActionParam Sweep(Call& call)
     const int left = FightsLeft(*stage, progress);
     const int sweeps = !call.Int("sweepAll") ? 1 : elite ? left : kBatch;
     const int stamina = sweeps * Rules::Setting(kStaminaCost) * (elite ? 2 : 1);
-    Require(sweeps > 0 && sweeps <= left && stamina <= player.Number("vitCount"));
+    Require(sweeps > 0 && sweeps <= left);
 
-    Rewards::Give(call, { { Rewards::kStamina, -stamina } });
-    CountFights(call, progress, sweeps);
+    Rewards::Take(player, { { Rewards::kStamina, stamina } });
+    CountFights(call, *stage, progress, sweeps);
     Rewards::Present(call, Rewards::FromTable(stage->hang_up_stage_award, sweeps));
     return {};
 }
@@ -173,9 +159,8 @@ ActionParam BuyEliteFight(Call& call)
     const Maybe<const DataStage> stage = OpenStage(player, progress.id);
     const auto vip = Rules::First<TableVIPNew>([](const DataVIPNew& row) { return row.level == 0; });
     const int price = Rules::Setting(kEliteCounts, 2);
-    Require(stage && stage->stageType == kElite && vip && progress.bought < vip->value4
-        && price <= player.Number("rmbdiamond"));
-    Rewards::Give(call, { { Rewards::kPaidDiamonds, -price } });
+    Require(stage && stage->stageType == kElite && vip && progress.bought < vip->value4);
+    Rewards::Take(player, { { Rewards::kPaidDiamonds, price } });
     ++progress.bought;
     progress.Keep(player);
     return progress.Counts();
@@ -226,10 +211,25 @@ ActionParam Chests(Call& call)
     return { { "Children_1", call.Who().List("chapterChests") } };
 }
 
+/// He has passed every ordinary stage, and all elite ones but the last. Here and there a star is still to be won.
+void PassStages(Player& veteran)
+{
+    constexpr int kEveryFifth = 5;
+    for (const DataStage& stage : Rules::Rows<TableStage>()) {
+        const bool passed = stage.stageType == kNormal || (stage.stageType == kElite && stage.nextid > 0);
+        if (passed && stage.chapter >= 1 && stage.unlockLevel <= veteran.Level()) {
+            Progress progress(veteran, static_cast<int>(stage.id));
+            progress.stars = { 1, 1, progress.id % kEveryFifth != 0 };
+            progress.Keep(veteran);
+        }
+    }
+}
+
 }
 
 void AddStageAnswers(Answers& answers)
 {
+    answers.onVeteran += PassStages;
     answers.Add(2034, Stages);
     answers.Add(2035, StageEnd);
     answers.Add(2193, Chests);

@@ -2,8 +2,7 @@
 #include "app/Program.h"
 #include "engine/storage/Variables.h"
 #include "protocol/FieldCodec.h"
-#include "standin/Players.h"
-#include "standin/account/NewPlayer.h"
+#include "standin/Responder.h"
 #include "tests/TempFolder.h"
 #include "util/Random.h"
 
@@ -22,13 +21,14 @@ TEST(AutoPlay, WinsTheFirstStageAndTheServerHasItsStarsAndReward)
     EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr("The player won stage 1 in "));
     Variables::Reload();
 
-    Players players(device / "server");
-    const Player* player = players.ByClient(-1);
+    Responder server({ .cipherKey = "", .saveFolder = device / "server" });
+    const Maybe<Player> player = server.GetRealm().Find(1001);
+    const Player& newcomer = server.GetRealm().MakeAccount("another");
     ASSERT_TRUE(player);
     ASSERT_EQ(player->List("stages").size(), 1u);
     EXPECT_EQ(FieldCodec::ToNumber<int>(player->List("stages")[0].Find("stage_id")), 1);
     EXPECT_THAT(player->List("stages")[0].Get<std::string>("stars"), testing::StartsWith("1,"));
     for (const char* reward : { "exp", "money_info" }) {
-        EXPECT_GT(player->Number(reward), FieldCodec::ToNumber<int64_t>(NewPlayer(player->id).Find(reward))) << reward;
+        EXPECT_GT(player->Number(reward), newcomer.Number(reward)) << reward;
     }
 }

@@ -154,7 +154,9 @@ private:
     void Serve(int client, ByteView frame)
     {
         const std::lock_guard lock(_mutex);
-        Messages messages = responder.Answer(client, frame, server.Address());
+        Messages messages = responder.Answer(client, frame, server.Address()).value();
+        // The mischiefs expect the reply first.
+        std::ranges::stable_partition(messages, [](const auto& message) { return message.head.MsgId != 0; });
         const int action = messages.at(0).head.ActionId;
         ++_asked[action];
         if (_mischief && (_action == 0 || _action == action)) {

@@ -14,6 +14,7 @@
 #include "protocol/account/Snapshot.h"
 #include "settings/GameDefines.h"
 #include "tests/TempFolder.h"
+#include "util/Time.h"
 
 #include <chrono>
 #include <gtest/gtest.h>
@@ -37,9 +38,11 @@ protected:
         Variables::Reload();
     }
 
-    void Start()
+    void Start(std::string_view account = "", std::string_view clock = "")
     {
         Variables::Reload();
+        Variables::Set("account", account);
+        Variables::Set("clock", clock);
         Variables::Set("save", _device / "players");
         _servers = std::make_unique<StandIn>();
         GameDefines::ReadVariables();
@@ -170,6 +173,22 @@ TEST_F(StandInTest, StaminaComesBackWithTimeUpToTheLimit)
     }
 }
 
+TEST_F(StandInTest, TheVeteranHasComeFarAndFollowsTheServersClock)
+{
+    Leave();
+    Start("veteran", "2027-01-04T10:00");
+    ASSERT_TRUE(LogIn("GUE-one"));
+    const PlayerData& player = PlayerData::Instance();
+    EXPECT_EQ(Util::GetCurrentDateTime().ToString("yyyy-MM-dd HH"), "2027-01-04 10");
+    EXPECT_EQ(player.roleCreateTime.Date(), DateTime(2026, 11, 26));
+    EXPECT_EQ(player.Level, 60);
+    EXPECT_GE(player.GetCurrentMaxPass(1), 24);
+    EXPECT_GT(player.goodList.size(), 50u);
+
+    StandIn::Current()->MoveClock(TimeSpan::FromSeconds(24 * 3600));
+    EXPECT_TRUE(FramesUntil([] { return Util::GetCurrentDateTime().Day() == 5; }));
+}
+
 TEST_F(StandInTest, AnotherServerNeedsItsKey)
 {
     Leave();
@@ -183,7 +202,7 @@ TEST_F(StandInTest, AnotherServerNeedsItsKey)
     EXPECT_NE(Variables::GetText("ContentAddress"), "") << "its tables are still served from here";
 }
 
-TEST_F(StandInTest, RefusesWhatItDoesNotKnowAndWhoIsNotLoggedIn)
+TEST_F(StandInTest, RefusesWhoIsNotLoggedIn)
 {
     NetWriter::Instance().SetUrl(GameDefines::_gameserver_url);
     std::vector<int> refused;
@@ -191,9 +210,8 @@ TEST_F(StandInTest, RefusesWhatItDoesNotKnowAndWhoIsNotLoggedIn)
         = [&](Net::eNetError, int action, const std::string&) { refused.push_back(action); };
     bool answered = false;
     NetManager::Instance().RequestStages([&] { answered = true; });
-    NetManager::Instance().RequestGuildRank(1);
-    EXPECT_TRUE(FramesUntil([&] { return refused.size() == 2; }));
-    EXPECT_EQ(refused, (std::vector { 2034, 2168 }));
+    EXPECT_TRUE(FramesUntil([&] { return !refused.empty(); }));
+    EXPECT_EQ(refused, std::vector { 2034 });
     EXPECT_FALSE(answered);
 }
 

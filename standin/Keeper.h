@@ -1,0 +1,119 @@
+#pragma once
+
+#include "protocol/ActionParam.h"
+
+#include <map>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <set>
+#include <string>
+#include <vector>
+
+/// Writes fields into the saved game, or reads them back; a struct lists them once for both:
+///
+///     void Keep(Keeper& keep) { keep(floor, since, sweeps); }
+///
+/// A field is a number, enumeration, text, `DateTime` or `ActionParam`; a vector, set, map or pair of such; or a struct
+/// with a `Keep` of its own. Fields go by their place: add new ones at the end, and an older save leaves them as they are.
+class Keeper {
+public:
+    Keeper(nlohmann::json& node, bool reading)
+        : _node(node)
+        , _reading(reading)
+    {
+    }
+
+    template <class... T> void operator()(T&... fields) { (Field(fields), ...); }
+
+    static nlohmann::json ToJson(const ActionParam& values);
+    static ActionParam FromJson(const nlohmann::json& json);
+
+private:
+    template <class T> void Field(T& field)
+    {
+        if (nlohmann::json* node = Next()) {
+            Keeper(*node, _reading).Whole(field);
+        }
+    }
+    template <class T> void Whole(T& value);
+    template <class A, class B> void Whole(std::pair<A, B>& pair) { (*this)(pair.first, pair.second); }
+    template <class T> void Whole(std::vector<T>& all) { Many<T>(all); }
+    template <class T> void Whole(std::set<T>& all) { Many<T>(all); }
+    template <class K, class V> void Whole(std::map<K, V>& all) { Many<std::pair<K, V>>(all); }
+    template <class Entry, class All> void Many(All& all);
+    void Whole(int64_t& number);
+    void Whole(double& number);
+    void Whole(std::string& text);
+    void Whole(DateTime& time);
+    void Whole(ActionParam& values);
+
+    /// Null when the save has no further field.
+    nlohmann::json* Next();
+    size_t Size() const;
+
+    nlohmann::json& _node;
+    bool _reading = false;
+    size_t _next = 0;
+};
+
+/// The saved structs of one player or of the realm, each under its `kSavedAs`. They are made on first use.
+class States {
+public:
+    template <class T> T& Get() const
+    {
+        Slot& slot = _slots[T::kSavedAs];
+        if (!slot.object) {
+            slot.object = std::make_shared<T>();
+            slot.keep = &KeepAs<T>;
+            slot.Restore();
+        }
+        slot.Expect(&KeepAs<T>, T::kSavedAs);
+        return *static_cast<T*>(slot.object.get());
+    }
+
+    void Read(const nlohmann::json& saved);
+    nlohmann::json Write() const;
+
+private:
+    using Keep = void (*)(void* object, Keeper& keep);
+    struct Slot {
+        void Restore();
+        /// Throws when two structs share a name.
+        void Expect(Keep wanted, std::string_view name) const;
+
+        std::shared_ptr<void> object;
+        Keep keep = nullptr;
+        std::shared_ptr<nlohmann::json> saved; // until somebody asks for it
+    };
+
+    template <class T> static void KeepAs(void* object, Keeper& keep) { static_cast<T*>(object)->Keep(keep); }
+
+    mutable std::map<std::string, Slot> _slots;
+};
+
+template <class T> void Keeper::Whole(T& value)
+{
+    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        auto number = static_cast<std::conditional_t<std::is_floating_point_v<T>, double, int64_t>>(value);
+        Whole(number);
+        value = static_cast<T>(number);
+    } else {
+        value.Keep(*this);
+    }
+}
+
+template <class Entry, class All> void Keeper::Many(All& all)
+{
+    if (!_reading) {
+        for (Entry entry : all) {
+            Field(entry);
+        }
+        return;
+    }
+    all.clear();
+    for (size_t i = 0; i < Size(); ++i) {
+        Entry entry {};
+        Field(entry);
+        all.insert(all.end(), std::move(entry));
+    }
+}

@@ -1,0 +1,172 @@
+#include "standin/Realm.h"
+
+#include "engine/storage/Cipher.h"
+#include "standin/Answers.h"
+#include "standin/account/NewPlayer.h"
+
+#include <numeric>
+
+namespace {
+
+constexpr int kFirstAccount = 1001;
+constexpr int kDaysOpen = 60; // when a realm is founded
+constexpr size_t kMostTimers = 10'000;
+
+struct Calendar {
+    static constexpr auto kSavedAs = "calendar";
+    void Keep(Keeper& keep) { keep(opened, day, draws); }
+
+    DateTime opened;
+    int day = 0; // the last that began
+    uint64_t draws = 0;
+};
+
+}
+
+std::string RandomText(size_t length)
+{
+    constexpr std::string_view kLetters = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ-_";
+    std::string text;
+    for (const uint8_t byte : Cipher::Random(length)) {
+        text += kLetters[byte % kLetters.size()];
+    }
+    return text;
+}
+
+Maybe<Player> Realm::Find(int id)
+{
+    const auto found = _players.find(id);
+    return found == _players.end() ? nullptr : &found->second;
+}
+
+Maybe<Player> Realm::FindByName(std::string_view name)
+{
+    for (auto& [id, player] : _players) {
+        if (player.Name() == name) {
+            return player;
+        }
+    }
+    return nullptr;
+}
+
+Maybe<Player> Realm::FindByPassport(std::string_view passport)
+{
+    for (auto& [id, player] : _players) {
+        if (!player.IsInvented() && player.passport == passport) {
+            return player;
+        }
+    }
+    return nullptr;
+}
+
+std::vector<std::reference_wrapper<Player>> Realm::Players()
+{
+    std::vector<std::reference_wrapper<Player>> all;
+    for (auto& [id, player] : _players) {
+        all.emplace_back(player);
+    }
+    return all;
+}
+
+void Realm::PushToAll(int actionId, const ActionParam& values)
+{
+    for (const auto& [id, player] : _players) {
+        player.Push(actionId, values);
+    }
+}
+
+void Realm::After(double seconds, std::function<void()> act)
+{
+    Require(_timers.size() < kMostTimers);
+    _timers.emplace(ServerTime::Now().AddSeconds(seconds), std::move(act));
+}
+
+/// SplitMix64, whose whole state is the number of draws.
+int Realm::Draw(int least, int most)
+{
+    uint64_t bits = ++State<Calendar>().draws * 0x9E3779B97F4A7C15;
+    bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
+    bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
+    const auto span = static_cast<uint64_t>(std::max<int64_t>(int64_t(most) - least, 0)) + 1;
+    return least + static_cast<int>((bits ^ bits >> 31) % span);
+}
+
+size_t Realm::DrawByWeight(const std::vector<int>& weights)
+{
+    int left = Draw(1, std::accumulate(weights.begin(), weights.end(), 0));
+    for (size_t i = 0; i < weights.size(); ++i) {
+        if ((left -= weights[i]) <= 0) {
+            return i;
+        }
+    }
+    return 0;
+}
+
+DateTime Realm::Opened() { return State<Calendar>().opened; }
+
+void Realm::Found()
+{
+    Calendar& calendar = State<Calendar>();
+    calendar.day = ServerTime::Today();
+    calendar.opened = ServerTime::StartOf(calendar.day - std::max(kDaysOpen, veteranDays));
+    for (int number = 0; number < Invented::kCount; ++number) {
+        Player& player = Make(Invented::kFirstId + number);
+        BeginAsInvented(player);
+        answers.onNewPlayer.Tell(player);
+    }
+    for (Player& player : Players()) {
+        answers.onInvented.Tell(player);
+    }
+    answers.onNewRealm.Tell(*this);
+}
+
+Player& Realm::MakeAccount(std::string_view passport)
+{
+    Player& player = Make(_players.empty() ? kFirstAccount : std::max(kFirstAccount, _players.rbegin()->first + 1));
+    player.passport = passport;
+    if (veteranDays > 0) {
+        BeginAsVeteran(player, veteranDays);
+    } else {
+        BeginAsNewcomer(player);
+    }
+    answers.onNewPlayer.Tell(player);
+    if (veteranDays > 0) {
+        answers.onVeteran.Tell(player);
+    }
+    return player;
+}
+
+void Realm::CatchUp()
+{
+    const DateTime now = ServerTime::Now();
+    if (const TimeSpan lead = ServerTime::Lead(); std::exchange(_toldLead, lead) != lead) {
+        PushToAll(2119, { { "server_time", now.Ticks() } });
+    }
+    if (const int today = ServerTime::DayOf(now); std::exchange(State<Calendar>().day, today) != today) {
+        TurnDay();
+    }
+    // Taken out first: one that sets another must not keep this going.
+    std::vector<std::function<void()>> due;
+    while (!_timers.empty() && _timers.begin()->first <= now) {
+        due.push_back(std::move(_timers.extract(_timers.begin()).mapped()));
+    }
+    for (const auto& act : due) {
+        Guarded("Stand-in", act);
+    }
+    if (std::exchange(_steppedSecond, now.UnixSeconds()) != now.UnixSeconds()) {
+        answers.onSecond.Tell(*this);
+    }
+}
+
+void Realm::TurnDay()
+{
+    answers.onRealmDay.Tell(*this);
+    for (Player& player : Players()) {
+        answers.onNewDay.Tell(player);
+    }
+    for (Player& player : Players()) {
+        if (player.IsOnline()) {
+            player.Did(Deeds::kDayPlayed, player.TotalToday(Deeds::kDayPlayed) == 0);
+        }
+    }
+}

@@ -1,0 +1,95 @@
+#include "standin/SaveFile.h"
+
+#include "engine/storage/Files.h"
+#include "standin/Realm.h"
+
+#include <fcntl.h>
+#include <nlohmann/json.hpp>
+#include <sys/file.h>
+#include <unistd.h>
+
+namespace {
+
+/// True when that changes the text.
+bool Renew(std::string& text, const nlohmann::json& json)
+{
+    const std::string former = std::exchange(text, json.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace));
+    return former != text;
+}
+
+}
+
+SaveFile::SaveFile(std::string folder)
+    : _folder(std::move(folder))
+{
+    if (_folder.empty()) {
+        return;
+    }
+    Files::MakeFolder(_folder);
+    _lock = open(_folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (_lock < 0) {
+        throw std::runtime_error(Format("{0} can't hold the players", _folder));
+    }
+    if (flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        close(_lock);
+        throw std::runtime_error(Format("{0} is in use: give a second game its own --set data=FOLDER", _folder));
+    }
+}
+
+SaveFile::~SaveFile()
+{
+    if (_lock >= 0) {
+        close(_lock);
+    }
+}
+
+void SaveFile::Load(Realm& realm)
+{
+    if (_folder.empty() || !Files::Exists(Path())) {
+        realm.Found();
+    } else if (!Guarded("The saved players", [&] { Read(Files::Read(Path()).value_or(""), realm); })) {
+        throw std::runtime_error(Format("{0} is damaged", Path()));
+    }
+}
+
+void SaveFile::Read(const std::string& text, Realm& realm)
+{
+    auto saved = nlohmann::json::parse(text);
+    if (saved.is_array()) { // from before there was more than accounts
+        realm.Found();
+    } else {
+        realm._states.Read(saved.at("realm"));
+    }
+    for (auto& entry : saved.is_array() ? saved : saved.at("players")) {
+        Player& player = realm.Make(entry.at("id"));
+        player.passport = entry.at("passport");
+        player.salt = entry.at("salt");
+        player.hash = entry.at("hash");
+        player.SetAll(Keeper::FromJson(entry.at("values")));
+        player._states.Read(entry["states"]);
+    }
+}
+
+bool SaveFile::Save(Realm& realm)
+{
+    if (_folder.empty()) {
+        return true;
+    }
+    _behind |= Renew(_shared, realm._states.Write());
+    for (auto& [id, player] : realm._players) {
+        if (std::exchange(player._touched, false)) {
+            _behind |= Renew(_players[id],
+                { { "id", id }, { "passport", player.passport }, { "salt", player.salt }, { "hash", player.hash },
+                    { "values", Keeper::ToJson(player.Values()) }, { "states", player._states.Write() } });
+        }
+    }
+    if (_behind) {
+        std::string text = "{\"realm\":" + _shared + ",\"players\":[";
+        for (const auto& [id, player] : _players) {
+            text += id == _players.begin()->first ? "\n" : ",\n";
+            text += player;
+        }
+        _behind = !Files::Write(Path(), text + "\n]}\n");
+    }
+    return !_behind;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+class Realm;
+
+/// A realm on disk: one file, so that what passes between two players is there for both or for neither.
+class SaveFile {
+public:
+    /// With an empty folder nothing is kept. Throws when another program keeps its realm there.
+    explicit SaveFile(std::string folder);
+    SaveFile(const SaveFile&) = delete;
+    SaveFile& operator=(const SaveFile&) = delete;
+    ~SaveFile();
+
+    /// Throws for a damaged file, which would else be written over.
+    void Load(Realm& realm);
+    /// Writes when something has changed. False when that failed; the next call tries again.
+    bool Save(Realm& realm);
+
+private:
+    std::string Path() const { return _folder + "/players.json"; }
+    void Read(const std::string& text, Realm& realm);
+
+    std::string _folder;
+    int _lock = -1;
+    std::string _shared; // the texts of the last save
+    std::map<int, std::string> _players;
+    bool _behind = false;
+};

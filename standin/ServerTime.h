@@ -1,0 +1,21 @@
+#pragma once
+
+#include "base/DateTime.h"
+
+/// The stand-in's one clock. It runs with the machine's, any distance apart; clients follow it as the server's time.
+namespace ServerTime {
+
+DateTime Now();
+/// It runs on from there.
+void Set(DateTime now);
+/// How far it is ahead of the machine's.
+TimeSpan Lead();
+void SetLead(TimeSpan lead);
+
+/// The number of the game's day, which turns at 05:00. Day 0 was a Monday: `day % 7` is the weekday, `day / 7` the week.
+int DayOf(DateTime time);
+inline int Today() { return DayOf(Now()); }
+/// 05:00 of that day.
+DateTime StartOf(int day);
+
+}

@@ -1,0 +1,47 @@
+#include "families/WealthAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/room/ItemTables.h"
+
+namespace {
+
+void GiveExperience(Player& player, const DataItem&, int amount)
+{
+    constexpr int kStaminaOfLevel = 20060; // a setting
+    const int64_t exp = player.Add("exp", amount);
+    player.Push(2045, { { "exp", exp } });
+    const auto row = Rules::First<TableExp>([=](const DataExp& each) { return each.upgrade_exp > exp; });
+    if (const int levels = row ? row->level - player.Level() : 0; levels > 0) {
+        Rewards::Give(player, { { Rewards::kStamina, Rules::Setting(kStaminaOfLevel) * levels } });
+        player.Set("level", row->level);
+        player.Push(2072, { { "level", row->level } });
+        player.Did(Deeds::kLevelGained, levels, row->level);
+    }
+}
+
+/// A stack of everything that lies in the bag. Equipment doesn't stack.
+void FillBag(Player& veteran)
+{
+    constexpr int kEquipment = 27, kStack = 200;
+    const Answers& answers = veteran.realm.answers;
+    for (const DataItem& item : Rules::Rows<TableItem>()) {
+        if (item.itemtype != kEquipment && !answers.goodsOfType.Contains(item.itemtype)
+            && !answers.goodsOfItem.Contains(static_cast<int>(item.id))) {
+            Rewards::Stacked().change(veteran, item, kStack);
+        }
+    }
+}
+
+}
+
+void AddWealthAnswers(Answers& answers)
+{
+    enum ItemType { Experience = 1, Gold = 4, Diamonds = 5, PaidDiamonds = 13 };
+    answers.goodsOfType[Experience] = { GiveExperience };
+    answers.goodsOfType[Gold] = Rewards::Currency("money_info", 10000);
+    answers.goodsOfType[Diamonds] = Rewards::Currency("diamond_info", 20000);
+    answers.goodsOfType[PaidDiamonds] = Rewards::Currency("rmbdiamond", 30000);
+    answers.onVeteran += FillBag;
+    answers.onLogin += [](Player& player) { player.Push(2306, { { "Children_1", player.List("goods") } }); };
+}

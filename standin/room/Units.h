@@ -1,0 +1,17 @@
+#pragma once
+
+#include "standin/Player.h"
+
+/// A player's animals and boards: records with the fields of `UnitRecords`, in two lists of the snapshot.
+namespace Units {
+
+enum Kind { Board, Animal };
+
+inline constexpr std::string_view kAnimals = "Children_1", kBoards = "boards";
+
+Maybe<ActionParam> Find(Player& player, Kind kind, int type);
+/// A new one of level 1, or the one that he has. Nothing is pushed.
+ActionParam& Add(Player& player, Kind kind, int type);
+void Push(const Player& player, Kind kind, const ActionParam& unit);
+
+}

@@ -1,0 +1,181 @@
+#include "engine/storage/Files.h"
+#include "standin/Rewards.h"
+#include "tests/TempFolder.h"
+#include "tests/standin/Counter.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Diary {
+    struct Page {
+        void Keep(Keeper& keep) { keep(text, when, mood); }
+        bool operator==(const Page&) const = default;
+
+        std::string text;
+        DateTime when;
+        float mood = 0;
+    };
+    static constexpr auto kSavedAs = "diary";
+    void Keep(Keeper& keep) { keep(pages, readers, locked); }
+    bool operator==(const Diary&) const = default;
+
+    std::map<int, std::vector<Page>> pages;
+    std::set<int> readers { 1 };
+    bool locked = false;
+};
+
+struct LongerDiary : Diary {
+    void Keep(Keeper& keep) { keep(pages, readers, locked, ribbons); }
+
+    int ribbons = 3;
+};
+
+}
+
+TEST(StandInRealm, AChangeIsOnDiskBeforeItsReplyAndOutlastsRunsThatDoNotUseIt)
+{
+    const TempFolder folder;
+    const Diary diary { { { 7, { { "云", DateTime(2027, 1, 4), 0.5f } } } }, {}, true };
+    {
+        Counter first({ .cipherKey = "", .saveFolder = folder / "a" });
+        first.Guest(1).State<Diary>() = first.server.GetRealm().State<Diary>() = diary;
+        ASSERT_TRUE(first.Ask(1, 2009, { { "role_name", "Momo" } }));
+        Files::Write(folder / "b/players.json", Files::Read(folder / "a/players.json").value_or(""));
+        EXPECT_THROW(Counter({ .cipherKey = "", .saveFolder = folder / "a" }), std::runtime_error) << "it is in use";
+    }
+    Counter({ .cipherKey = "", .saveFolder = folder / "b" }).Guest(1);
+    Counter again({ .cipherKey = "", .saveFolder = folder / "b" });
+    EXPECT_EQ(again.Guest(1).Name(), "Momo");
+    EXPECT_TRUE(again.Guest(1).State<Diary>() == diary);
+    const LongerDiary& longer = again.server.GetRealm().State<LongerDiary>();
+    EXPECT_TRUE(longer.pages == diary.pages);
+    EXPECT_EQ(longer.ribbons, 3);
+    EXPECT_THROW(again.server.GetRealm().State<Diary>(), std::logic_error);
+}
+
+TEST(StandInRealm, ADamagedSaveIsLeftAlone)
+{
+    const TempFolder folder;
+    Files::Write(folder / "players.json", "{\"realm\":");
+    EXPECT_THROW(Counter({ .cipherKey = "", .saveFolder = folder.Path() }), std::runtime_error);
+    EXPECT_EQ(Files::Read(folder / "players.json"), "{\"realm\":");
+}
+
+TEST(StandInRealm, GoodsAreTakenWholeOrNotAtAll)
+{
+    constexpr int kStone = 81112, kSheep = 30001, kSheepPieces = 50001;
+    Counter counter;
+    Player& player = counter.Guest(1);
+    const int64_t gold = Rewards::Count(player, Rewards::kGold);
+    Rewards::Give(player, { { kStone, 3 }, { kSheep, 1 } });
+    EXPECT_GT(Rewards::Count(player, kSheepPieces), 0) << "he has a sheep already";
+    EXPECT_THROW(Rewards::Take(player, { { Rewards::kGold, 10 }, { kStone, 4 } }), Refusal);
+    EXPECT_THROW(Rewards::Take(player, { { Rewards::kGold, -10 } }), Refusal);
+    EXPECT_THROW(Rewards::FromTable({ { kStone, 1 << 20 } }, 1 << 12), Refusal);
+    Rewards::Take(player, { { Rewards::kGold, 10 }, { kStone, 3 } });
+    EXPECT_EQ(Rewards::Count(player, Rewards::kGold), gold - 10);
+    EXPECT_EQ(Rewards::Count(player, kStone), 0);
+}
+
+TEST(StandInRealm, TheDayTurnsAtFiveAndTimersFollowTheClock)
+{
+    ServerTime::Set(DateTime(2027, 1, 4, 4, 50));
+    Counter counter;
+    Player& player = counter.Guest(1);
+    ASSERT_TRUE(counter.Ask(1, 2606));
+    counter.server.GetRealm().After(15 * 60, [&] { player.Set("rang", 1); });
+    const struct {
+        int hour, minute, boughtToday, rang;
+    } moments[] = { { 4, 59, 1, 0 }, { 5, 0, 0, 0 }, { 5, 6, 0, 1 } };
+    for (const auto& moment : moments) {
+        ServerTime::Set(DateTime(2027, 1, 4, moment.hour, moment.minute, 1));
+        counter.server.Step();
+        EXPECT_EQ(player.Int("vitBoughtCount"), moment.boughtToday) << moment.minute;
+        EXPECT_EQ(player.TotalToday(Deeds::kStaminaBought), moment.boughtToday);
+        EXPECT_EQ(player.Int("rang"), moment.rang);
+    }
+    EXPECT_EQ(player.Total(Deeds::kStaminaBought), 1);
+    EXPECT_EQ(ServerTime::Today() % 7, 0) << "a Monday";
+}
+
+TEST(StandInRealm, PushesFindTheirLineAndTheirPlaceBesideTheReply)
+{
+    Counter counter;
+    Player& player = counter.Guest(1);
+    player.session = "s";
+    ASSERT_TRUE(counter.Ask(1, 10014));
+    EXPECT_EQ(counter.SentTo(1).at(0), 10014);
+    EXPECT_EQ(counter.SentTo(1).at(1), 10002);
+
+    ASSERT_TRUE(counter.Ask(2, 2607, { { "Sid", "s" } }));
+    EXPECT_EQ(player.battleClient, 2);
+    EXPECT_EQ(counter.SentTo(1), std::vector { 2605 });
+    EXPECT_EQ(counter.SentTo(2), std::vector { 2607 });
+    counter.server.OnClosed(2);
+    EXPECT_TRUE(player.IsOnline());
+
+    ASSERT_TRUE(counter.Ask(3, 9998, { { "Sid", "s" } })); // before the old line is found dead
+    counter.server.OnClosed(1);
+    ASSERT_TRUE(counter.Ask(3, 2607, { { "Sid", "s" } }));
+    EXPECT_EQ(counter.SentTo(3), (std::vector { 2605, 2607 }));
+    EXPECT_EQ(player.battleClient, Player::kNoClient);
+}
+
+TEST(StandInRealm, ATestHasRequestsRefusedOrIgnored)
+{
+    Counter counter;
+    counter.Guest(1);
+    counter.server.Treat(kEveryAction, Treatment::Refuse);
+    counter.server.Treat(2119, Treatment::Ignore);
+    EXPECT_FALSE(counter.Ask(1, 2034));
+    EXPECT_EQ(counter.SentTo(1), std::vector { 2034 });
+    EXPECT_FALSE(counter.Ask(1, 2119));
+    EXPECT_TRUE(counter.sent.empty());
+    EXPECT_TRUE(counter.Ask(1, 1)) << "the heartbeat";
+    counter.server.Treat(kEveryAction, Treatment::Answer);
+    EXPECT_TRUE(counter.Ask(1, 2119));
+}
+
+TEST(StandInRealm, InventedPlayersDifferAndAreTheSameInEveryRealm)
+{
+    Counter one, other;
+    std::set<std::string> names;
+    std::set<int> guilds;
+    for (Player& player : one.server.GetRealm().Players()) {
+        names.insert(player.Name());
+        guilds.insert(player.GuildId());
+        EXPECT_EQ(player.Formation(), other.server.GetRealm().Find(player.id)->Formation());
+    }
+    EXPECT_EQ(names.size(), 60u);
+    EXPECT_EQ(guilds, (std::set { 0, 1, 2, 3, 4, 5, 6 }));
+}
+
+TEST(StandInAccounts, NeitherANameNorAnIdOpensAnothersAccount)
+{
+    Counter counter;
+    const Player& guest = counter.Guest(1);
+    const Call::Fields takeOver { { "passport_id", "momo" }, { "password", "secret" }, { "user_id", ToText(guest.id) } };
+    EXPECT_FALSE(counter.Ask(2, 10011, takeOver));
+    EXPECT_EQ(guest.passport, "GUE1");
+    EXPECT_TRUE(counter.Ask(1, 10011, takeOver));
+    EXPECT_EQ(guest.passport, "momo");
+
+    EXPECT_FALSE(counter.Ask(2, 10001, { { "device_id", "momo" } }));
+    EXPECT_FALSE(counter.Ask(2, 10013, { { "platform_userid_str", "momo" } }));
+    EXPECT_FALSE(counter.Ask(2, 10001, { { "device_id", "" } }));
+    counter.Ask(2, 10012, { { "passport_id", "momo" }, { "password", "wrong" } });
+    EXPECT_FALSE(counter.Ask(2, 10014));
+    counter.Ask(2, 10012, { { "passport_id", "momo" }, { "password", "secret" } });
+    EXPECT_TRUE(counter.Ask(2, 10014));
+}
+
+TEST(StandInAccounts, OneConnectionMakesOnlySoManyAccounts)
+{
+    Counter counter;
+    int made = 0;
+    while (made < 100 && counter.Ask(1, 10001, { { "device_id", Format("GUE-{0}", made) } })) {
+        ++made;
+    }
+    EXPECT_EQ(made, 16);
+}
