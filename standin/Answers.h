@@ -27,8 +27,8 @@ struct GoodsKind {
     std::function<int64_t(Player&, const DataItem&)> count {};
 };
 
-/// Where a family tells what it answers and what it takes part in. A family is a file <Family>Answers.cpp anywhere below
-/// this folder with a function Add<Family>Answers; it is found by itself. See docs/standin.md.
+/// Where a family tells what it answers and what it takes part in. A family is a file <Family>Answers.cpp anywhere
+/// below this folder with a function Add<Family>Answers; it is found by itself. See docs/standin.md.
 class Answers {
 public:
     /// The reply's fields go by the names in the message class of the action.

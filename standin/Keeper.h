@@ -14,7 +14,8 @@
 ///     void Keep(Keeper& keep) { keep(floor, since, sweeps); }
 ///
 /// A field is a number, enumeration, text, `DateTime` or `ActionParam`; a vector, set, map or pair of such; or a struct
-/// with a `Keep` of its own. Fields go by their place: add new ones at the end, and an older save leaves them as they are.
+/// with a `Keep` of its own. Fields go by their place: add new ones at the end, and an older save leaves them as they
+/// are.
 class Keeper {
 public:
     Keeper(nlohmann::json& node, bool reading)

@@ -12,7 +12,8 @@ void Set(DateTime now);
 TimeSpan Lead();
 void SetLead(TimeSpan lead);
 
-/// The number of the game's day, which turns at 05:00. Day 0 was a Monday: `day % 7` is the weekday, `day / 7` the week.
+/// The number of the game's day, which turns at 05:00. Day 0 was a Monday: `day % 7` is the weekday, `day / 7` the
+/// week.
 int DayOf(DateTime time);
 inline int Today() { return DayOf(Now()); }
 /// 05:00 of that day.

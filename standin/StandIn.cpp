@@ -66,7 +66,9 @@ StandIn::StandIn(std::optional<uint16_t> sharedPort)
         StartClock();
         _game = std::make_unique<GameServer>(Responder::Settings { .cipherKey = Variables::GetText("CipherKey"),
                                                  .signKey = Variables::GetText("SignKey"),
-                                                 .saveFolder = Variables::GetText("save"), .veteranDays = VeteranDays(), .insideClient = !sharedPort },
+                                                 .saveFolder = Variables::GetText("save"),
+                                                 .veteranDays = VeteranDays(),
+                                                 .insideClient = !sharedPort },
             sharedPort.value_or(0));
         Variables::Set("ServerAddress", _game->Address());
         if (!IsNamed("BattleAddress")) {

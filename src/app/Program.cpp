@@ -11,9 +11,12 @@
 #include "engine/audio/AudioDevice.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
+#include "engine/host/Machine.h"
 #include "engine/object/World.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
+#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "standin/DesktopPhone.h"
 #include "standin/StandIn.h"
@@ -50,8 +53,20 @@ void ApplySettings(const Options& options)
     const bool playsItself = !options.serve && (options.autoPlay || options.timeStart || Walks(options));
     if (!playsItself) {
         const std::string realm = Variables::GetText("account") == "veteran" ? "/veterans" : "/players";
-        Variables::Set("save", Variables::GetText("save", Files::DataRoot() + (options.serve ? "/server" : "") + realm));
+        Variables::Set(
+            "save", Variables::GetText("save", Files::DataRoot() + (options.serve ? "/server" : "") + realm));
     }
+}
+
+/// Until the player has chosen a language.
+void FollowLocale()
+{
+    const std::string locale = Machine::Language();
+    const bool traditional = locale == "zh_TW" || locale == "zh_HK" || locale == "zh_MO";
+    const LanguageType language = traditional ? LanguageType::中文正體
+        : locale.starts_with("zh")            ? LanguageType::中文简体
+                                              : LanguageType::ENGLISH;
+    Preferences::SetInt("language", Preferences::GetInt("language", static_cast<int>(language)));
 }
 
 void Play(const Options& options)
@@ -106,6 +121,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     InstallEngine();
     AddAppComponents();
     if (host.HasWindow()) {
+        FollowLocale();
         AudioDevice::Use(MakeSpeakers());
         host.WhenPaused([](bool paused) { AudioDevice::Instance().SetPaused(paused); });
     }

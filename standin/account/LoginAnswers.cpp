@@ -1,4 +1,5 @@
 #include "families/LoginAnswers.h"
+#include "base/Bytes.h"
 #include "standin/Answers.h"
 
 #include <openssl/evp.h>
@@ -48,7 +49,8 @@ Player& MakeAccount(Call& call, std::string_view passport)
     return call.realm.MakeAccount(passport);
 }
 
-/// Logs in the account of a device or of another platform, made on first use. Returns its password, a new one each time.
+/// Logs in the account of a device or of another platform, made on first use. Returns its password, a new one each
+/// time.
 std::string OpenByName(Call& call, const std::string& passport)
 {
     constexpr size_t kPassword = 24;

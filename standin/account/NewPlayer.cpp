@@ -188,10 +188,10 @@ void BeginAsVeteran(Player& player, int days)
     player.SetAll(FirstValues(player.id, ServerTime::Now().AddDays(1 - days)));
     player.SetAll({ { "player_name", Format("Veteran{0}", player.id) }, { "grade_id", kGrade }, { "onlineDays", days },
         { "newbeeStr", AllGuides() }, { "collectionType", 2 }, { "money_info", 100 * kPlenty } });
-    for (const char* coins : { "diamond_info", "rmbdiamond", "medal", "achieveCoin", "talentCoin", "trialTowerCoin",
-             "jadeCoin", "soulCoin", "magicCoin", "prayCoin", "hoodleCoin", "luckyCoin1", "luckyCoin2", "luckyCoin3",
-             "SummonXRCoin", "SummonSSRCoin", "GoldCatCoin", "SilverCatCoin", "CopperCatCoin", "DiceCoin",
-             "MissionCoins", "GVGGold" }) {
+    for (const char* coins :
+        { "diamond_info", "rmbdiamond", "medal", "achieveCoin", "talentCoin", "trialTowerCoin", "jadeCoin", "soulCoin",
+            "magicCoin", "prayCoin", "hoodleCoin", "luckyCoin1", "luckyCoin2", "luckyCoin3", "SummonXRCoin",
+            "SummonSSRCoin", "GoldCatCoin", "SilverCatCoin", "CopperCatCoin", "DiceCoin", "MissionCoins", "GVGGold" }) {
         player.Set(coins, kPlenty);
     }
     for (const char* cells : { "OwnEquipmentGrid", "OwnStoneGrid", "OwnConsumptionGrid", "OwnMaterialGrid" }) {

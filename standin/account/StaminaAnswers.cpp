@@ -78,10 +78,11 @@ void AddStaminaAnswers(Answers& answers)
     answers.Add(2607, Spend);
     answers.goodsOfItem[Rewards::kStamina] = {
         .change = [](Player& player, const DataItem&, int amount) { ChangeStamina(player, amount); },
-        .count = [](Player& player, const DataItem&) {
-            Recover(player);
-            return player.Number("vitCount");
-        },
+        .count =
+            [](Player& player, const DataItem&) {
+                Recover(player);
+                return player.Number("vitCount");
+            },
     };
     answers.onLogin += [](Player& player) { ChangeStamina(player, 0); };
     answers.onVeteran += [](Player& player) { player.Set("vitCount", Most(player)); };

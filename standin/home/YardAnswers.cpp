@@ -70,9 +70,7 @@ ActionParam Collect(Call& call)
     }
     call.Who().Did(Deeds::kCoinsCollected, coins > 0);
     PayAndAnnounce(call, coins, kIdleIncome);
-    player.Push(2801, { { "pets", incomes } });
-}
-
+    return { { "pets", incomes } };
 }
 
 /// Also asked for a thirst that went unnoticed; only one that was quenched in time is paid for.

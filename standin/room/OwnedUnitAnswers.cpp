@@ -23,12 +23,15 @@ void AddPiecesTo(Player& player, Units::Kind kind, ActionParam& unit, int amount
     Units::Push(player, kind, unit);
 }
 
+int PiecesOfUnit(const DataAnimals& row) { return row.combine_need_num.empty() ? 0 : row.combine_need_num[0]; }
+int PiecesOfUnit(const DataBoards& row) { return row.combine_need_num; }
+
 /// A unit that he has already comes as the pieces that it is made of.
 template <class Table> GoodsKind WholeUnits(Units::Kind kind)
 {
     return { [=](Player& player, const DataItem& item, int amount) {
         const auto row = Rules::Find<Table>(item.itemId);
-        const int pieces = row && !row->combine_need_num.empty() ? row->combine_need_num[0] : 0;
+        const int pieces = row ? PiecesOfUnit(*row) : 0;
         const Maybe<ActionParam> owned = InEitherForm(player, kind, item.itemId);
         AddPiecesTo(player, kind, owned ? *owned : Units::Add(player, kind, item.itemId), pieces * (amount - !owned));
     } };

@@ -155,7 +155,8 @@ TEST(StandInAccounts, NeitherANameNorAnIdOpensAnothersAccount)
 {
     Counter counter;
     const Player& guest = counter.Guest(1);
-    const Call::Fields takeOver { { "passport_id", "momo" }, { "password", "secret" }, { "user_id", ToText(guest.id) } };
+    const Call::Fields takeOver { { "passport_id", "momo" }, { "password", "secret" },
+        { "user_id", ToText(guest.id) } };
     EXPECT_FALSE(counter.Ask(2, 10011, takeOver));
     EXPECT_EQ(guest.passport, "GUE1");
     EXPECT_TRUE(counter.Ask(1, 10011, takeOver));
