@@ -26,7 +26,7 @@ struct Options {
   --time-start       prints a line at the first frame and one when the login screen can be used, then ends
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program
   --serve PORT       only the server inside the program, for clients that know its CipherKey; 0 takes a free port
-  --save FOLDER      where the server inside the program keeps its players
+  --save FOLDER      where the server inside the program keeps its players, instead of the data folder
   --set NAME=VALUE   any setting of content/settings.txt
   --help             this text
 )";

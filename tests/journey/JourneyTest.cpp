@@ -16,6 +16,7 @@ TEST_F(Journey, ANewcomerWinsTheFirstStageAndFindsItWonAfterARestart)
     Tap("FR_Detail/BT_Start");
     WinBattle();
     WaitFor("UI_StageAccount/WinP");
+    Wait(3); // the buttons are still flying in
     Tap("WinP/BUTTONS/1");
     WaitFor("UI_StageNew");
     const int64_t money = PlayerData::Instance().Money;
