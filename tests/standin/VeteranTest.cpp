@@ -1,0 +1,23 @@
+#include "core/player/PlayerData.h"
+#include "standin/Rules.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/room/UnitTables.h"
+#include "tests/journey/Journey.h"
+#include "util/goods/Items.h"
+
+TEST_F(Journey, TheVeteranOwnsEveryAnimalAndFindsEverythingUnlocked)
+{
+    StartAsVeteran();
+    Shot("veteran-home");
+    for (const auto& function : Rules::Rows<TableUnlockLevel>()) {
+        EXPECT_TRUE(Util::IsUnlockFunction(static_cast<int>(function.id))) << function.id;
+    }
+    for (const DataAnimals& animal : Rules::Rows<TableAnimals>()) {
+        if (animal.id < 20000 && animal.item_id > 0) {
+            EXPECT_TRUE(PlayerData::Instance()._newActorDic.Contains(static_cast<int>(animal.id))) << animal.id;
+        }
+    }
+    Open(UIID_StageNew);
+    Shot("veteran-map");
+    EXPECT_EQ(Errors(), "");
+}
