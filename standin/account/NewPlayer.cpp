@@ -137,11 +137,10 @@ template <class Table> std::vector<int> OwnableTypes()
 void GrowTo(Player& player, int level)
 {
     constexpr int kLevelsForStar = 25;
+    constexpr int kPowerFactor = 33; // about what the client works out for such a formation
     const auto row = Rules::Find<TableExp>(level);
     player.SetAll({ { "level", level }, { "today_level", level }, { "yesterday_level", level } });
-    if (row) {
-        player.SetAll({ { "exp", row->upgrade_exp }, { "maxPower", row->power } });
-    }
+    player.SetAll({ { "exp", row ? row->upgrade_exp : 0 }, { "maxPower", kPowerFactor * level * level } });
     for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
         for (ActionParam& unit : player.Records(list)) {
             unit.Set("level", std::max(level / 2, 1));
@@ -188,10 +187,10 @@ void BeginAsVeteran(Player& player, int days)
     player.SetAll(FirstValues(player.id, ServerTime::Now().AddDays(1 - days)));
     player.SetAll({ { "player_name", Format("Veteran{0}", player.id) }, { "grade_id", kGrade }, { "onlineDays", days },
         { "newbeeStr", AllGuides() }, { "collectionType", 2 }, { "money_info", 100 * kPlenty } });
-    for (const char* coins :
-        { "diamond_info", "rmbdiamond", "medal", "achieveCoin", "talentCoin", "trialTowerCoin", "jadeCoin", "soulCoin",
-            "magicCoin", "prayCoin", "hoodleCoin", "luckyCoin1", "luckyCoin2", "luckyCoin3", "SummonXRCoin",
-            "SummonSSRCoin", "GoldCatCoin", "SilverCatCoin", "CopperCatCoin", "DiceCoin", "MissionCoins", "GVGGold" }) {
+    for (const char* coins : { "diamond_info", "rmbdiamond", "medal", "achieveCoin", "talentCoin", "trialTowerCoin",
+             "jadeCoin", "soulCoin", "magicCoin", "prayCoin", "hoodleCoin", "luckyCoin1", "luckyCoin2", "luckyCoin3",
+             "SummonXRCoin", "SummonSSRCoin", "GoldCatCoin", "SilverCatCoin", "CopperCatCoin", "DiceCoin",
+             "MissionCoins", "GVGGold", "RankScore", "Lolipop", "Seed", "festivalMoney", "GuildMedalCounts" }) {
         player.Set(coins, kPlenty);
     }
     for (const char* cells : { "OwnEquipmentGrid", "OwnStoneGrid", "OwnConsumptionGrid", "OwnMaterialGrid" }) {

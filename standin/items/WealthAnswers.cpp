@@ -6,6 +6,28 @@
 
 namespace {
 
+/// Currencies that the snapshot has no field for.
+constexpr struct {
+    const char* total;
+    int code;
+} kPushedCoins[] = {
+    { .total = "RankScore", .code = 40000 },
+    { .total = "Lolipop", .code = 50000 },
+    { .total = "Seed", .code = 70000 },
+    { .total = "festivalMoney", .code = 80000 },
+    { .total = "GuildMedalCounts", .code = 90000 },
+};
+
+void PushWealth(const Player& player)
+{
+    player.Push(2306, { { "Children_1", player.List("goods") } });
+    for (const auto& coins : kPushedCoins) {
+        if (const int64_t total = player.Number(coins.total); total > 0) {
+            player.Push(2004, { { "currency_type", coins.code }, { "value", total } });
+        }
+    }
+}
+
 void GiveExperience(Player& player, const DataItem&, int amount)
 {
     constexpr int kStaminaOfLevel = 20060; // a setting
@@ -43,5 +65,5 @@ void AddWealthAnswers(Answers& answers)
     answers.goodsOfType[Diamonds] = Rewards::Currency("diamond_info", 20000);
     answers.goodsOfType[PaidDiamonds] = Rewards::Currency("rmbdiamond", 30000);
     answers.onVeteran += FillBag;
-    answers.onLogin += [](Player& player) { player.Push(2306, { { "Children_1", player.List("goods") } }); };
+    answers.onLogin += PushWealth;
 }

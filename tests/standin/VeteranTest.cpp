@@ -8,6 +8,7 @@
 TEST_F(Journey, TheVeteranOwnsEveryAnimalAndFindsEverythingUnlocked)
 {
     StartAsVeteran();
+    Wait(3);
     Shot("veteran-home");
     for (const auto& function : Rules::Rows<TableUnlockLevel>()) {
         EXPECT_TRUE(Util::IsUnlockFunction(static_cast<int>(function.id))) << function.id;
@@ -17,7 +18,9 @@ TEST_F(Journey, TheVeteranOwnsEveryAnimalAndFindsEverythingUnlocked)
             EXPECT_TRUE(PlayerData::Instance()._newActorDic.Contains(static_cast<int>(animal.id))) << animal.id;
         }
     }
+    EXPECT_GT(PlayerData::Instance().Seed, 0) << "it comes by a push";
     Open(UIID_StageNew);
+    Wait(1);
     Shot("veteran-map");
     EXPECT_EQ(Errors(), "");
 }
