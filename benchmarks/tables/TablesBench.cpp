@@ -4,6 +4,7 @@
 #include "settings/GameDefines.h"
 #include "tables/AllTables.h"
 #include "tables/PackagedTables.h"
+#include "tables/PlainTables.h"
 #include "tables/TableManagement.h"
 #include "tables/events/CalendarTables.h"
 #include "util/Time.h"
@@ -23,7 +24,8 @@ constexpr int kCopies = 200;
 std::string Enlarged(std::string_view name)
 {
     std::string large;
-    const std::string text = Files::ReadContent(Format("tables/{0}.txt", name)).value_or("");
+    static const Dict<std::string, std::string> plain = ReadPlainTables();
+    const std::string text = plain.Get(name);
     uint32_t key = 1'000'000'000;
     for (int copy = 0; copy < kCopies; ++copy) {
         for (const std::string_view line : Text::SplitViews(text, '\n')) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Requests whose message classes aren't written yet. An id goes from here when its class is there.
+/// Requests that can be sent before their message classes are written. A class takes its id's place by itself.
 constexpr int kPending[] = { 1000, 1001, 1002, 1004, 1005, 1006, 1008, 1012, 1013, 1014, 1015, 1016, 1017, 1020, 2001,
     2002, 2003, 2007, 2008, 2010, 2011, 2012, 2013, 2014, 2018, 2019, 2020, 2021, 2022, 2023, 2026, 2027, 2028, 2029,
     2030, 2036, 2037, 2040, 2041, 2042, 2043, 2046, 2047, 2051, 2052, 2053, 2054, 2056, 2058, 2060, 2061, 2063, 2064,

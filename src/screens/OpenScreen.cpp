@@ -1,10 +1,20 @@
 #include "screens/OpenScreen.h"
 
+#include "engine/layout/LayoutKinds.h"
 #include "engine/object/Component.h"
+#include "families/AllScreens.h"
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
+
+void AddScreens()
+{
+    Util::FixedEnglish({}); // reads the catalogue
+    LayoutKinds::LeaveRoomFor(&Util::FixedEnglish);
+    AddAllScreens(ComponentTable::Instance());
+}
 
 void SayComingSoon()
 {

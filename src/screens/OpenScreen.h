@@ -3,6 +3,10 @@
 #include "ui/framework/EUIResID.h"
 #include "ui/framework/UIPanelOpenParamter.h"
 
+/// Adds the classes of all screens, overlays and widgets to the component table, under the names that layouts and the
+/// panel stack know them by. Each folder brings its own, in a file `<Name>Screens.cpp`.
+void AddScreens();
+
 /// Tells the player that this version doesn't have what he has touched yet.
 void SayComingSoon();
 

@@ -4,28 +4,14 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Variables.h"
 #include "settings/GameDefines.h"
+#include "tables/PlainTables.h"
 
 #include <filesystem>
 #include <fstream>
 
 namespace {
 
-constexpr std::string_view kPlain = ".txt";
-
 std::string Digest(std::string_view text) { return Text::ToHex(Cipher::Md5(AsBytes(text))); }
-
-/// The plain tables of a folder by name.
-Dict<std::string, std::string> ReadPlain(const std::string& folder)
-{
-    Dict<std::string, std::string> tables;
-    for (const std::string& file : Files::List(folder)) {
-        if (Text::EndsWith(file, kPlain)) {
-            tables.Set(file.substr(0, file.size() - kPlain.size()),
-                Files::ReadText(Format("{0}/{1}", folder, file)).value_or(std::string()));
-        }
-    }
-    return tables;
-}
 
 /// The real form has every cell; a plain table may leave out the empty ones at the end of a row.
 std::string WithAllCells(std::string_view plain)
@@ -99,7 +85,7 @@ TableCacheConfig InstalledTables(std::string folder)
 
 void InstallPackagedTables(const TableCacheConfig& config)
 {
-    const Dict<std::string, std::string> tables = ReadPlain(Files::ContentRoot() + "/tables");
+    const Dict<std::string, std::string> tables = ReadPlainTables();
     const std::string version = Version(tables, config);
     const std::string mark = config.BasePath + config.TablePath + "packaged.md5"; // the version installed last
     if (Files::Exists(config.BasePath + "/asset.idx") && Files::Read(mark) == version && !AnyIsEmpty(tables, config)) {

@@ -36,7 +36,7 @@
 #include "util/room/FormationRules.h"
 #include "util/room/Gems.h"
 #include "util/room/UnitPower.h"
-#include "util/text/Translated.h"
+#include "util/text/FixedText.h"
 
 #include <algorithm>
 #include <limits>
@@ -574,7 +574,7 @@ bool IsUnlockFunctionAndTips(int type, bool isShowUnlockUI)
         return false;
     }
     constexpr int kOpensAt = 530182;
-    FloatWord::text(Format(Translated(function->unlock_des, kOpensAt), function->unlockParam));
+    FloatWord::text(Format(WordsOf(function->unlock_des, kOpensAt), function->unlockParam));
     auto param = MakePtr<HowOpenParam>();
     param->type = HowType::Exp;
     UIFactory::Instance().PushGamePanel(UIID_How, param);

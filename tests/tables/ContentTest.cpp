@@ -6,6 +6,7 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/HelpTables.h"
 #include "tables/LanguageTables.h"
+#include "tables/PlainTables.h"
 #include "tables/TableManagement.h"
 #include "tables/battle/AIFormationTables.h"
 #include "tables/battle/AITacticTables.h"
@@ -310,21 +311,11 @@ TEST_F(Content, ReadsWithoutErrorsAndHasNoKeyTwice)
 {
     std::set<std::string> known;
     for (const BaseTableReader<>* reader : AllTables()) {
-        known.insert(Format("{0}.txt", reader->FileName()));
+        known.emplace(reader->FileName());
         EXPECT_EQ(reader->Errors(), "");
     }
-    const std::string folder = Files::ContentRoot() + "/tables";
-    for (const std::string& file : Files::List(folder)) {
-        if (!Text::EndsWith(file, ".txt")) {
-            continue;
-        }
-        EXPECT_TRUE(known.contains(file)) << "no table reads " << file;
-        std::set<uint32_t> keys;
-        for (const std::string& line : Text::Split(*Files::ReadText(folder + "/" + file), "\n")) {
-            if (const auto key = ParseNumber<uint32_t>(line.substr(0, line.find('\t')))) {
-                EXPECT_TRUE(keys.insert(*key).second) << file << " has " << *key << " twice";
-            }
-        }
+    for (const auto& [name, text] : ReadPlainTables()) {
+        EXPECT_TRUE(known.contains(name)) << "no table reads " << name;
     }
 }
 

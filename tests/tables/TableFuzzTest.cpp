@@ -5,6 +5,7 @@
 #include "tables/AllTables.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/HelpTables.h"
+#include "tables/PlainTables.h"
 #include "tables/TableManagement.h"
 #include "tables/TablesCache.h"
 #include "tables/events/CalendarTables.h"
@@ -112,9 +113,10 @@ void LoadMutatedTables(uint32_t seed)
 {
     Log::SetSink([](auto...) {});
     Mutator mutator(seed);
+    const Dict<std::string, std::string> plain = ReadPlainTables();
     for (BaseTableReader<>* reader : AllTables()) {
         const std::string sample = "1\t-1\t2,3\t4,5;6\ttrue\ta\n2\t1.5\t\t80001,7\n";
-        const std::string text = *Files::ReadContent(Format("tables/{0}.txt", reader->FileName())) + sample;
+        const std::string text = plain.Get(reader->FileName()) + sample;
         const bool onDevice = seed % 2 == 0; // damaged after it was scrambled
         LoadText(*reader,
             onDevice ? TablesCache::DoFastEncryptCaesar(mutator.Mutated(TablesCache::ShiftUnits(text, 3)), -3)

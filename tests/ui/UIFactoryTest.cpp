@@ -6,7 +6,6 @@
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/WidgetComponents.h"
-#include "screens/Screens.h"
 #include "ui/framework/UIConfig.h"
 
 #include <gtest/gtest.h>
@@ -66,7 +65,6 @@ protected:
         classes.Add<TalkingScreen<UIID_ChooseMode>>("UI_ChooseMode"); // level 1
         classes.Add<TalkingScreen<UIID_HeroHall>>("UI_HeroHall"); // level 1
         AddEffectComponents();
-        AddWidgets();
         LayoutLibrary& layouts = LayoutLibrary::Instance();
         for (const EUIResID id : { UIID_Main, UIID_Rank, UIID_Mail, UIID_Gift, UIID_ChooseMode, UIID_HeroHall }) {
             layouts.Put(UIConfig::GetUIConfig(id)->_res_name, layouts.Read("<screen/>", "test"));

@@ -169,13 +169,13 @@ void ResourceUpdateHelper::Ask()
     switch (_step) {
     case EBS_VerifyAppVersion:
         GameDefines::_LeavePoint = 2;
-        Report(Util::FixedText("游戏程序版本验证中... ...", "Checking the version…"));
+        Report(Util::FixedText("游戏程序版本验证中... ..."));
         Fetch<&ResourceUpdateHelper::OnVersion>(URLBuilder::URL_VerifyGameVersion());
         break;
     case EBS_VerifyResVersion:
         GameDefines::_LeavePoint = 3;
-        Report(GameDefines::APPLE_AUDIT ? Util::FixedText("获取最新公告... ...", "Fetching the news…")
-                                        : Util::FixedText("游戏资源版本验证中... ...", "Checking the content…"));
+        Report(GameDefines::APPLE_AUDIT ? Util::FixedText("获取最新公告... ...")
+                                        : Util::FixedText("游戏资源版本验证中... ..."));
         Fetch<&ResourceUpdateHelper::OnIndex>(URLBuilder::URL_AssetIDX());
         break;
     case EBS_UpdateResource:
@@ -185,8 +185,8 @@ void ResourceUpdateHelper::Ask()
     case EBS_Bulletin:
         DownloadAssetBundle::USE_ASSET_DATA |= hasBundles;
         GameDefines::_LeavePoint = 7;
-        Report(Util::FixedText("资源整理中... ...", "Tidying up…"));
-        Report(Util::FixedText("公告请求中... ...", "Fetching the news…"));
+        Report(Util::FixedText("资源整理中... ..."));
+        Report(Util::FixedText("公告请求中... ..."));
         Fetch<&ResourceUpdateHelper::OnBulletin>(URLBuilder::URL_Bulletin(VersionInfo::kBulletinFileName));
         break;
     case EBS_End:
@@ -257,8 +257,7 @@ void ResourceUpdateHelper::OfferNewVersion(const VersionFile& file)
     const std::string page = googlePlay ? VersionInfo::GooglePlayDownloadUrl : file.downloadPage;
     const std::string text = Util::FixedText("游戏版本需要更新\n[FF0000][[FFFF00]当前版本: {0}[FF0000]][FFFFFF]\n"
                                              "[FF0000][[FFFF00]最新版本: {1}[FF0000]][FFFFFF]\n"
-                                             "请到官方指定位置下载：\n{2}",
-        "The game needs an update\nYour version: {0}\nNewest version: {1}\nPlease get it here:\n{2}");
+                                             "请到官方指定位置下载：\n{2}");
     Util::ShowMessageYesNo(TipType::Okay, Format(text, VersionInfo::GetGameVersion(), file.version, page),
         Util::GetLanguageStr(kGo), [version = file.version, page] {
             Count("UI_ForceUpgrade_Agree_" + version);
@@ -275,8 +274,7 @@ Routine ResourceUpdateHelper::OfferPackage(std::string version, std::string addr
     const Ref<WebRequest> request = WebRequest::Send({ .url = address, .method = "HEAD", .timeout = 5 });
     co_await Finished(request);
     const std::string text
-        = Util::FixedText("资源需要更新（Ver.{0}），本次需要更新[FFFF00]{1:N2}MB[FFFFFF]（建议在WIFI环境下更新）",
-            "Version {0} is ready: [FFFF00]{1:N2} MB[FFFFFF] to download, best over Wi-Fi");
+        = Util::FixedText("资源需要更新（Ver.{0}），本次需要更新[FFFF00]{1:N2}MB[FFFFFF]（建议在WIFI环境下更新）");
     Report(Format(text, version, Megabytes(NumberOr<int64_t>(request->Header("Content-Length")))), 1,
         EID_ResourceUpdate_ApplyForceDownloadApk);
 }
@@ -374,8 +372,7 @@ void ResourceUpdateHelper::OnFile(const WebRequest& reply)
     file.bytes = reply.Text();
     if (!GameDefines::APPLE_AUDIT) {
         const std::string text
-            = Util::FixedText("更新总进度： [FFFF00]{0} / {1}[FFFFFF]       当前文件大小：[FFFF00]{2:N2}MB[FFFFFF]",
-                "Files: [FFFF00]{0} / {1}[FFFFFF]       This one: [FFFF00]{2:N2} MB[FFFFFF]");
+            = Util::FixedText("更新总进度： [FFFF00]{0} / {1}[FFFFFF]       当前文件大小：[FFFF00]{2:N2}MB[FFFFFF]");
         Report(Format(text, _file_to_update_idx, _file_to_update.size(), Megabytes(std::ssize(file.bytes))), progress);
     }
     ++_file_to_update_idx;

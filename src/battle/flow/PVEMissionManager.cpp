@@ -4,7 +4,7 @@
 #include "battle/flow/GameManager.h"
 #include "settings/GameConfige.h"
 #include "tables/stages/StageTables.h"
-#include "util/text/Translated.h"
+#include "util/text/FixedText.h"
 
 #include <algorithm>
 
@@ -127,5 +127,5 @@ std::string PVEMissionManager::TargetText(const DataStage& stage, size_t target)
         return "";
     }
     const Ints& asked = stage.stage_target[target];
-    return Format(Util::Translated(texts[target], kByKind + asked[0]), asked[1]);
+    return Format(Util::WordsOf(texts[target], kByKind + asked[0]), asked[1]);
 }

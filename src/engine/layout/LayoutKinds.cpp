@@ -44,6 +44,8 @@ void BeginPicture(LayoutNode& made, LayoutAttributes&, const LayoutStyle&)
     made.natural = Vec2 { 100, 100 };
 }
 
+LayoutKinds::Wording longerWording = nullptr;
+
 /// "#1540 Start": the language text 1540, in place of which "Start" is measured.
 void BeginLabel(LayoutNode& made, LayoutAttributes& attributes, const LayoutStyle& style)
 {
@@ -64,8 +66,11 @@ void BeginLabel(LayoutNode& made, LayoutAttributes& attributes, const LayoutStyl
     made.main.Set("fontSize", ToText(style.font));
     made.main.Set("outlined", style.paper ? "0" : "1");
     made.main.Set("color", style.paper ? "#3B2245" : "#FFF5DC");
-    const Vec2 measured
-        = MeasureText(sample.empty() ? "WWW" : sample, { .size = style.font, .outlined = !style.paper });
+    const TextStyle letters { .size = style.font, .outlined = !style.paper };
+    Vec2 measured = MeasureText(sample.empty() ? "WWW" : sample, letters);
+    if (const std::string_view other = longerWording ? longerWording(text) : ""; !other.empty()) {
+        measured.x = std::max(measured.x, MeasureText(other, letters).x);
+    }
     made.natural
         = Vec2 { std::ceil(measured.x), std::ceil(std::max(measured.y, static_cast<float>(style.font) * 1.2f)) };
 }
@@ -169,6 +174,8 @@ Vec2 BlockOf(const LayoutNode& made, Vec2 cell, size_t items)
 }
 
 }
+
+void LayoutKinds::LeaveRoomFor(Wording wording) { longerWording = wording; }
 
 // --- sizes
 

@@ -37,6 +37,11 @@ struct LayoutNode {
 /// The elements that aren't shared templates.
 namespace LayoutKinds {
 
+/// What may later stand in a text's place, or nothing.
+using Wording = std::string_view (*)(std::string_view text);
+/// A label without a size is made wide enough for that, too.
+void LeaveRoomFor(Wording wording);
+
 bool IsNode(std::string_view name);
 bool IsGroup(std::string_view name);
 /// Before the size and the children are known.

@@ -37,7 +37,7 @@ struct Action2015 final : Message<Action2015, 2015> {
 struct Action2016 final : Message<Action2016, 2016> {
     void Apply(const ActionResult&) override
     {
-        FloatWord::text(Util::FixedText("与喵星通讯中断……", "Lost contact with Catland…"));
+        FloatWord::text(Util::FixedText("与喵星通讯中断……"));
         MakePtr<LoginScene>()->Load();
     }
 };

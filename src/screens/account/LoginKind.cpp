@@ -18,7 +18,7 @@ void LoginKind::Clear()
 
 void OfferClearCache()
 {
-    const std::string question = Util::FixedText("确定清理游戏缓存？", "Clear all that the game keeps on this device?");
+    const std::string question = Util::FixedText("确定清理游戏缓存？");
     Util::ShowMessageYesNo(TipType::OkayAndCancel, question, {}, [] {
         Preferences::DeleteAll();
         Files::Remove(Files::DataRoot() + "/asset.idx");

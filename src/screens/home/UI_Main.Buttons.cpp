@@ -39,9 +39,9 @@
 #include "util/battle/BattleStart.h"
 #include "util/goods/Items.h"
 #include "util/room/FormationRules.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TimeText.h"
-#include "util/text/Translated.h"
 
 namespace {
 
@@ -248,15 +248,14 @@ void EnterCityWar()
 
 void OpenCityWar()
 {
-    constexpr int kSeasonIn = 21410;
     if (!IsInGuild()) {
         OpenScreen(UIID_GuildList);
         return;
     }
     const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
-        FloatWord::text(Format(Util::Translated("{0}后加入varo的新赛季", kSeasonIn),
-            Util::GetTime07Simple02(static_cast<int>(wait.TotalSeconds()))));
+        FloatWord::text(Format(
+            Util::FixedText("{0}后加入varo的新赛季"), Util::GetTime07Simple02(static_cast<int>(wait.TotalSeconds()))));
     } else {
         EnterCityWar();
     }

@@ -23,8 +23,8 @@
 #include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
 #include "util/goods/Pets.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
-#include "util/text/Translated.h"
 
 namespace {
 
@@ -157,10 +157,9 @@ void UI_Main::Empty(Node& bubble)
 
 void UI_Main::OnOnHookAwardClick(Node& bubble)
 {
-    constexpr int kNothingYet = 21411;
     const int typeId = NumberOr<int>(bubble.Parent()->Name(), 0);
     if (Earned(typeId) < 1) {
-        FloatWord::text(Util::Translated("请稍后领取!", kNothingYet));
+        FloatWord::text(Util::FixedText("请稍后领取!"));
         return;
     }
     selectAniGo = bubble;
@@ -298,13 +297,12 @@ void UI_Main::RefreshMainMoneyGet(Maybe<EventParam> param)
 
 Routine UI_Main::ShowMoneyAnimation(int money, int type, int actorId)
 {
-    constexpr int kEarned = 21412;
     constexpr float kFlight = 2; // until the coins have arrived
     constexpr int kOfAnimal = 530148;
     co_await Seconds(kFlight);
     const std::string amount = Util::PetMoneyConvert(money);
     if (type == 1 || type == 3) {
-        FloatWord::text(Format(Util::Translated("挂机获得：{0}金币", kEarned), amount));
+        FloatWord::text(Format(Util::FixedText("挂机获得：{0}金币"), amount));
     } else if (const std::string name = AnimalName(actorId); type == 2 && !name.empty()) {
         FloatWord::text(Format(Util::GetLanguageStr(kOfAnimal), name, amount));
     }

@@ -136,7 +136,7 @@ void UI_Main::OnPressContainer(bool isPress)
     }
     tScrollView->Get<ScrollView>()->SpringTo({ kLawn, tScrollView->Position().y });
     tempAddForce = 0;
-    FloatWord::text(Util::FixedText("排位段位达到白银Ⅰ后解锁庭院", "The courtyard opens at rank Silver I"));
+    FloatWord::text(Util::FixedText("排位段位达到白银Ⅰ后解锁庭院"));
 }
 
 /// The farther in, the harder it pushes back.

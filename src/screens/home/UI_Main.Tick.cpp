@@ -26,9 +26,9 @@
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TimeText.h"
-#include "util/text/Translated.h"
 
 namespace {
 
@@ -274,8 +274,6 @@ void UI_Main::Check0300()
 
 void UI_Main::ShowGVGBtnTitle()
 {
-    constexpr int kShowdown = 21414;
-    constexpr int kRobbed = 21413;
     const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
     if (Util::IsGuiding() || !Util::IsUnlockFunction(UnLockType::GVG) || !guild || guild->id <= 0
         || Util::GetCurrentDateTime() < GVGManager::Instance().GetFirstMatchTime()) {
@@ -285,8 +283,8 @@ void UI_Main::ShowGVGBtnTitle()
     const bool fights = GVGManager::Instance().GetGVGState() == GVGState::fire;
     const Maybe<Node> entry = UIHelp::GetChild(tFRMainFast.Get(), "gird/BT_GVGNotice");
     if (robbed || fights) {
-        UIHelp::UpdateLabelText(entry, "LB_FunctionTitle",
-            robbed ? Util::Translated("遭到抢夺", kRobbed) : Util::Translated("决战时刻", kShowdown));
+        UIHelp::UpdateLabelText(
+            entry, "LB_FunctionTitle", robbed ? Util::FixedText("遭到抢夺") : Util::FixedText("决战时刻"));
     }
     if (entry->Active() != (robbed || fights)) {
         entry->SetActive(robbed || fights);

@@ -349,8 +349,8 @@ void UI_Main::ShowNextUnlock()
     if (next) {
         UIHelp::UpdateSprite(tNextUnlockButton.Get(), "SP_Function", next->icon);
         UIHelp::UpdateLabelText(tNextUnlockButton.Get(), "LB_Name", Util::WordsOf(next->funcName));
-        UIHelp::UpdateLabelText(tNextUnlockButton.Get(), "LB_Level",
-            Format(Util::FixedText("{0}级解锁", "At level {0}"), next->unlockParam));
+        UIHelp::UpdateLabelText(
+            tNextUnlockButton.Get(), "LB_Level", Format(Util::FixedText("{0}级解锁"), next->unlockParam));
     }
 }
 

@@ -34,8 +34,8 @@
 #include "util/goods/IdleIncome.h"
 #include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
-#include "util/text/Translated.h"
 
 namespace {
 
@@ -233,12 +233,10 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_Main::WelcomeToYard()
 {
-    constexpr int kLeft = 21416;
-    constexpr int kEntered = 21415;
     if (const Ptr<PlayerDisplayInfo> host = Host()) {
-        FloatWord::text(Format(Util::Translated("你进入了{0}的房间", kEntered), host->role_name));
+        FloatWord::text(Format(Util::FixedText("你进入了{0}的房间"), host->role_name));
     } else if (const std::string left = std::exchange(FriendVisitManager::returnMainPanelName, {}); !left.empty()) {
-        FloatWord::text(Format(Util::Translated("你离开了{0}的房间", kLeft), left));
+        FloatWord::text(Format(Util::FixedText("你离开了{0}的房间"), left));
     }
 }
 

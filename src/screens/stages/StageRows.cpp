@@ -7,7 +7,7 @@
 #include "tables/ClientConfigTables.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/goods/Costs.h"
-#include "util/text/Translated.h"
+#include "util/text/FixedText.h"
 
 namespace StageRows {
 
@@ -21,7 +21,7 @@ int Chapter(int stageId)
 
 std::string Number(const DataStage& stage) { return Format("{0}-{1}", stage.chapter, stage.display_stage); }
 
-std::string Name(const DataStage& stage) { return Util::Translated(stage.stage_name, stage.stage_str_id); }
+std::string Name(const DataStage& stage) { return Util::WordsOf(stage.stage_name, stage.stage_str_id); }
 
 int Look(int chapter) { return std::max(chapter - 1, 0) % kChaptersOnPage + 1; }
 
@@ -62,8 +62,7 @@ IntLists FirstPassAwards(const DataStage& stage)
 
 void TellLockedLevel(const DataStage& stage)
 {
-    constexpr int kOpensAt = 21630;
-    FloatWord::text(Format(Util::Translated("玩家等级达到{0}级解锁", kOpensAt), stage.unlockLevel));
+    FloatWord::text(Format(Util::FixedText("玩家等级达到{0}级解锁"), stage.unlockLevel));
 }
 
 LevelProgress LevelProgress::OfPlayer()

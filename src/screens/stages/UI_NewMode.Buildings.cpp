@@ -32,8 +32,8 @@
 #include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
-#include "util/text/Translated.h"
 
 #include <ranges>
 
@@ -282,6 +282,6 @@ void UI_NewMode::EnterArena()
     if (IsOpen(UnLockType::Arena)) {
         OpenScreen(UIID_ArenaEntry);
     } else if (const Maybe<const DataUnlockLevel> row = UnlockRow(UnLockType::Arena)) {
-        FloatWord::text(Format(Util::Translated(row->unlock_des, kOpensAt), row->unlockParam));
+        FloatWord::text(Format(Util::WordsOf(row->unlock_des, kOpensAt), row->unlockParam));
     }
 }

@@ -13,7 +13,7 @@
 #include "ui/widgets/UIParticleDisplay.h"
 #include "util/Shortcuts.h"
 #include "util/goods/MoneyRate.h"
-#include "util/text/Translated.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -118,7 +118,6 @@ std::pair<int, int> UI_StageNew::GetBetterItemId(int chapterID, int number) cons
 
 void UI_StageNew::OpenGiftDetail(int chapterID, int number)
 {
-    constexpr int kTitle = 21636;
     const Maybe<const IDataStarAward> chest = Chest(chapterID, number);
     if (!chest) {
         return;
@@ -134,7 +133,7 @@ void UI_StageNew::OpenGiftDetail(int chapterID, int number)
     UIHelp::SetActive(detail, "BT_Get", CanTake(chapterID, number));
     UIHelp::SetActive(detail, "BT_Finish", IsTaken(chapterID, number));
     UIHelp::SetActive(detail, "BT_Unfinish", stars < chest->star);
-    UIHelp::UpdateLabelText(detail, "LB_Title", Util::Translated("本章节累计获得", kTitle));
+    UIHelp::UpdateLabelText(detail, "LB_Title", Util::FixedText("本章节累计获得"));
     UIHelp::UpdateLabelText(detail, "SP_Star/Label", Format("{0}/{1}", std::min(stars, chest->star), chest->star));
     Click("an_center/FR_GiftDetail/BT_Get", [this, chapterID, number] {
         NetManager::Instance().RequestGetChapterAward(chapterID, number - 1, _stageType);

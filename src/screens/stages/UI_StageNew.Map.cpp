@@ -8,8 +8,8 @@
 #include "screens/stages/StageWidgets.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
-#include "util/text/Translated.h"
 
 using StageRows::kChaptersOnPage;
 
@@ -17,7 +17,7 @@ namespace {
 
 // language texts
 constexpr int kChapterNames = 3105; // from chapter 1 on
-constexpr int kEliteSuffix = 21631, kFinishFirst = 450359, kNormalTitle = 3200030;
+constexpr int kFinishFirst = 450359, kNormalTitle = 3200030;
 
 }
 
@@ -65,7 +65,7 @@ void UI_StageNew::RefreshMap()
 void UI_StageNew::ShowChapter(Node& island, int chapter, int reached) const
 {
     const std::string name
-        = Util::GetLanguageStr(kChapterNames + chapter) + (IsElite() ? Util::Translated("(精英)", kEliteSuffix) : "");
+        = Util::GetLanguageStr(kChapterNames + chapter) + (IsElite() ? Util::FixedText("(精英)") : "");
     UIHelp::SetActive(island, "FR_Unlock", chapter <= reached);
     UIHelp::SetActive(island, "FR_Locked", chapter > reached);
     UIHelp::UpdateLabelText(island, "FR_Unlock/LB_Title", name);

@@ -14,8 +14,8 @@
 #include "util/Messages.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Vip.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
-#include "util/text/Translated.h"
 
 using StageRows::FightsLeft;
 
@@ -24,7 +24,6 @@ namespace {
 constexpr int kBatch = 10; // sweeps of a normal stage at once
 
 // language texts
-constexpr int kTooFewLeft = 21632, kBuyEliteFight = 21633, kSweepBatch = 21634, kSweepAll = 21635;
 constexpr int kSweepNeedsThreeStars = 530300, kNotNow = 530333, kShowVip = 530334, kLeftToday = 530336;
 constexpr int kVipAllowsMore = 530337, kUsedUp = 530338;
 
@@ -75,8 +74,7 @@ bool UI_StageNew::CheckFightSweepCount(bool sweepAll)
     if (IsElite()) {
         OfferEliteFights();
     } else {
-        FloatWord::text(
-            left > 0 ? Util::Translated("该关卡今日奖励剩余次数不足", kTooFewLeft) : Util::GetLanguageStr(kUsedUp));
+        FloatWord::text(left > 0 ? Util::FixedText("该关卡今日奖励剩余次数不足") : Util::GetLanguageStr(kUsedUp));
     }
     return false;
 }
@@ -90,7 +88,7 @@ void UI_StageNew::OfferEliteFights()
     if (player.GetStage(_curSelectStageID)->eliteBuyCount < allowed) {
         const int price = GameDefines::EliteStageSweepParam.at(kPrice);
         Util::ShowMessageYesNo(TipType::OkayAndCancel,
-            Format(Util::Translated("是否花费{0}钻石额外购买1次精英本扫荡次数", kBuyEliteFight), price), {},
+            Format(Util::FixedText("是否花费{0}钻石额外购买1次精英本扫荡次数"), price), {},
             [price, stage = _curSelectStageID] {
                 if (Util::RMBDiamondEnough(price)) {
                     NetManager::Instance().RequestEliteSweepBuy(stage);
@@ -185,8 +183,7 @@ void UI_StageNew::ShowDetailButtons(int stageId)
     ShowFace(once, IsExhausted(stageId, false));
     ShowCost(batch, BatchCost(stageId));
     ShowFace(batch, IsExhausted(stageId, true));
-    UIHelp::UpdateLabelText(batch, "LB_Button",
-        IsElite() ? Util::Translated("扫荡全部", kSweepAll) : Util::Translated("扫荡10次", kSweepBatch));
+    UIHelp::UpdateLabelText(batch, "LB_Button", IsElite() ? Util::FixedText("扫荡全部") : Util::FixedText("扫荡10次"));
 }
 
 void UI_StageNew::ShowFRDetailSweepCount(int stageId)

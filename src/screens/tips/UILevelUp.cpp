@@ -133,8 +133,7 @@ void UILevelUp::FillFunction(Node& item, int place, const DataUnlockLevel& funct
     UIHelp::SetActive(item, "LB_New", isNew);
     UIHelp::SetActive(item, "LB_Lock", !isNew);
     if (!isNew) {
-        UIHelp::UpdateLabelText(
-            item, "LB_Lock", Format(Util::FixedText("{0}级解锁", "At level {0}"), function.unlockParam));
+        UIHelp::UpdateLabelText(item, "LB_Lock", Format(Util::FixedText("{0}级解锁"), function.unlockParam));
     }
     for (const auto& tween : item.AllBelow<Tween>(false)) {
         tween->SetDelay(isNew ? 0 : static_cast<float>(place) * kNextFunction);

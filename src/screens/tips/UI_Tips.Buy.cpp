@@ -26,7 +26,7 @@ namespace {
 constexpr int kPaidDiamonds = 13; // an item type
 constexpr int kCityWarBattle = 81146; // an item
 
-std::string Caption(bool buys) { return buys ? Util::FixedText("购买", "Buy") : Util::FixedText("兑换", "Exchange"); }
+std::string Caption(bool buys) { return buys ? Util::FixedText("购买") : Util::FixedText("兑换"); }
 
 void BindHiding(Node& frame, std::string_view path)
 {
@@ -191,8 +191,8 @@ void UI_Tips::RefreshBattleBuy()
         frame->SetActive(false);
     }));
     if (const Maybe<Label> limit = UIHelp::GetComponent<Label>(frame, "FR_Buy/LB_Limit")) {
-        limit->SetText(Format(Util::FixedText("今日剩余 {0}/{1}", "Left today: {0}/{1}"), prices.size(),
-            GameDefines::GVGBattlePriceList.size()));
+        limit->SetText(
+            Format(Util::FixedText("今日剩余 {0}/{1}"), prices.size(), GameDefines::GVGBattlePriceList.size()));
         limit->SetColor(prices.empty() ? Color { 1, 0, 0 } : Color());
     }
     ShowGoods(frame, kCityWarBattle, true);
@@ -220,7 +220,7 @@ void UI_Tips::OnGVGItemValueChange()
 void UI_Tips::BuyBattles()
 {
     if (static_cast<int>(PricesLeft().size()) < _gvgSelectCount) {
-        FloatWord::text(Util::FixedText("今日购买次数已达上限", "That is all for today"));
+        FloatWord::text(Util::FixedText("今日购买次数已达上限"));
     } else if (Util::RMBDiamondEnough(_selectPrice)) {
         NetManager::Instance().RequestGVGBuyBattle(_gvgSelectCount);
     }

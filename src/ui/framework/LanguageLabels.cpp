@@ -7,6 +7,7 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "tables/LanguageTables.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 #include <algorithm>
@@ -34,6 +35,32 @@ std::vector<Ref<Label>> TaggedLabels(Node& root)
     return labels;
 }
 
+/// Keeps the fixed text that a layout gave its label, for a change of language.
+class FixedWords final : public Component {
+public:
+    void Begin(const std::string& chinese)
+    {
+        _chinese = _shown = chinese;
+        Refresh();
+    }
+    /// What code has written stays.
+    void Refresh()
+    {
+        if (const Maybe<Label> label = GetNode().Get<Label>(); label->Text() == _shown) {
+            _shown = Util::FixedText(_chinese);
+            label->SetText(_shown);
+        }
+    }
+    void Describe(Settings& settings) override
+    {
+        settings("chinese", _chinese);
+        settings("shown", _shown);
+    }
+
+private:
+    std::string _chinese, _shown;
+};
+
 /// "#2507 Account": the language text 2507.
 void RefreshInputs(Node& root)
 {
@@ -42,6 +69,8 @@ void RefreshInputs(Node& root)
         const auto id = hint.starts_with('#') ? ParseNumber<int>(hint.substr(1, hint.find(' ') - 1)) : std::nullopt;
         if (id) {
             input->SetPlaceholder(Util::GetLanguageStr(*id));
+        } else if (!Util::FixedEnglish(hint).empty()) {
+            input->SetPlaceholder(Util::FixedText(hint));
         }
     }
 }
@@ -49,6 +78,15 @@ void RefreshInputs(Node& root)
 }
 
 namespace LanguageLabels {
+
+void TranslateFixed(Node& root)
+{
+    for (const Ref<Label>& label : root.AllBelow<Label>()) {
+        if (!Util::FixedEnglish(label->Text()).empty()) {
+            label->GetNode().Add<FixedWords>().Begin(label->Text());
+        }
+    }
+}
 
 void RefreshScreen(Node& root)
 {
@@ -83,6 +121,9 @@ void RefreshSprites(Node& root)
 void RefreshOverlay(Node& root)
 {
     RefreshInputs(root);
+    for (const Ref<FixedWords>& words : root.AllBelow<FixedWords>()) {
+        words->Refresh();
+    }
     for (const Ref<Label>& label : TaggedLabels(root)) {
         Maybe<Node> kept = label->GetNode().Find(kIdNode);
         if (ParseNumber<int>(label->Text())) {

@@ -9,6 +9,8 @@ namespace LanguageLabels {
 inline constexpr const char* kLabelTag = "replacedLabel";
 inline constexpr const char* kSpriteTag = "replacedSprite";
 
+/// For a layout that was just built: labels whose words are fixed texts get those of the language.
+void TranslateFixed(Node& root);
 /// For screens: an id is replaced once.
 void RefreshScreen(Node& root);
 /// Its pictures only: "title_CN" becomes that of the language.

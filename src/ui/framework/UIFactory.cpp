@@ -13,6 +13,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "tables/events/CalendarTables.h"
+#include "ui/framework/LanguageLabels.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/framework/UI_MaskBackGround.h"
@@ -77,7 +78,12 @@ TweenScale& BeginScale(Node& node, float seconds, Vec2 from, Vec2 to)
 
 }
 
-Node& BuildLayout(std::string_view name, Node& parent) { return Build(LayoutLibrary::Instance().Get(name), &parent); }
+Node& BuildLayout(std::string_view name, Node& parent)
+{
+    Node& built = Build(LayoutLibrary::Instance().Get(name), &parent);
+    LanguageLabels::TranslateFixed(built);
+    return built;
+}
 
 Node& UIFactory::root() const { return Interface::Root(); }
 float UIFactory::ScreenRatio() const { return Interface::PixelScale(); }
@@ -120,7 +126,7 @@ bool UIFactory::Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param)
     const auto isOver = [](int event) { return !TableMainActivity::Instance().GetCurData(event); };
     if ((resID == UIID_EventFirstSign && isOver(kFirstSign))
         || (resID == UIID_EventActivityPop && isOver(kActivityPop))) {
-        FloatWord::text(Util::FixedText("活动已结束", "This event is over"));
+        FloatWord::text(Util::FixedText("活动已结束"));
         return true;
     }
     // These two switch their page instead of opening on top of themselves.
@@ -155,7 +161,7 @@ Maybe<UIBasicPanel> UIFactory::Panel(const UIPanelConfig& config)
         return nullptr;
     }
     if (!LayoutLibrary::Instance().Usable(config._res_name)) {
-        FloatWord::text(Util::FixedText("无法打开此界面", "This screen can't be opened"));
+        FloatWord::text(Util::FixedText("无法打开此界面"));
         return nullptr;
     }
     Node& node = BuildLayout(config._res_name, Interface::Root());

@@ -15,10 +15,10 @@
 #include "util/goods/Awards.h"
 #include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TextTools.h"
 #include "util/text/TimeText.h"
-#include "util/text/Translated.h"
 
 namespace {
 
@@ -226,8 +226,6 @@ void FloatGoodsItemInstance::CheckOutRange()
 
 void FloatGoodsItemInstance::OnPressFrame(Node&, bool pressed)
 {
-    constexpr int kOneMinute = 21419;
-    constexpr int kEndsIn = 21418;
     constexpr int kMinute = 60;
     constexpr Vec2 kAboveFinger { 0, 50 };
     const Maybe<Node> tip = Tip();
@@ -235,8 +233,8 @@ void FloatGoodsItemInstance::OnPressFrame(Node&, bool pressed)
         std::string text = Util::GetLanguageStr(frameInfo->des_id);
         if (const int left = TimeLeft(*frameInfo); left >= 1) {
             text += "\n"
-                + Format(Util::Translated("{0}后过期", kEndsIn),
-                    left <= kMinute ? Util::Translated("1分钟", kOneMinute) : Util::GetTime07Simple02(left));
+                + Format(Util::FixedText("{0}后过期"),
+                    left <= kMinute ? Util::FixedText("1分钟") : Util::GetTime07Simple02(left));
         }
         UIHelp::UpdateLabelText(tip, "LB_Title", Util::GetLanguageStr(frameInfo->name_id));
         UIHelp::UpdateLabelText(tip, "LB_Des", text);

@@ -37,7 +37,7 @@
 #include "util/goods/Items.h"
 #include "util/room/Bag.h"
 #include "util/room/UnitPower.h"
-#include "util/text/Translated.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -154,11 +154,10 @@ void AddSweepTickets()
 
 void AddCityWarTickets()
 {
-    constexpr int kNoMoreToday = 21417;
     if (GVGManager::Instance().todayBuyCount < static_cast<int>(GameDefines::GVGBattlePriceList.size())) {
         UI_Tips::Instance()->RefreshBattleBuy();
     } else {
-        FloatWord::text(Util::Translated("今日购买次数已达上限", kNoMoreToday));
+        FloatWord::text(Util::FixedText("今日购买次数已达上限"));
     }
 }
 

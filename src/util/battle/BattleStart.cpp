@@ -31,8 +31,8 @@
 #include "util/Time.h"
 #include "util/battle/BattleSync.h"
 #include "util/goods/Items.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
-#include "util/text/Translated.h"
 
 #include <algorithm>
 
@@ -54,11 +54,7 @@ void SetUp(GameType type, int stageID = 0, int analysisStageID = 0)
 
 void LoadBattle() { MakePtr<BattleScene>()->Load(); }
 
-void Refuse()
-{
-    constexpr int kWontLoad = 21637;
-    FloatWord::text(Util::Translated("关卡载入好像遇到了一些问题*&^%$#@!", kWontLoad));
-}
+void Refuse() { FloatWord::text(Util::FixedText("关卡载入好像遇到了一些问题*&^%$#@!")); }
 
 /// The power of the formation that a stage hangs up against the player.
 int TreePower(int analysisStageID)

@@ -11,9 +11,9 @@
 #include "ui/framework/UIHelp.h"
 #include "util/GuildSkill.h"
 #include "util/Jumps.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TableText.h"
-#include "util/text/Translated.h"
 
 #include <stdexcept>
 
@@ -74,9 +74,8 @@ std::string GroupText(int bigGroup)
 {
     static constexpr const char* kNames[]
         = { "木头段位", "白银段位", "黄金段位", "翡翠段位", "大师段位", "冠军段位", "水晶段位", "王者段位" };
-    constexpr int kFirstName = 21421;
     const auto place = static_cast<size_t>(bigGroup - 1);
-    return place < std::size(kNames) ? Util::Translated(kNames[place], kFirstName + bigGroup - 1) : ToText(bigGroup);
+    return place < std::size(kNames) ? Util::FixedText(kNames[place]) : ToText(bigGroup);
 }
 
 Ptr<Giftpack> ReadGift(std::string_view text)

@@ -1,0 +1,110 @@
+#include "tables/PlainTables.h"
+#include "engine/layout/LayoutLibrary.h"
+#include "engine/storage/Files.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Label.h"
+#include "settings/GameConfige.h"
+#include "tests/TempFolder.h"
+#include "ui/framework/LanguageLabels.h"
+#include "ui/framework/UIFactory.h"
+#include "util/text/FixedText.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <set>
+
+TEST(PlainTables, JoinTheRowsAndTextsOfAllSubjects)
+{
+    const TempFolder program;
+    const std::string content = Files::ContentRoot();
+    const std::pair<const char*, const char*> files[] = {
+        { "tables/sorted.txt", "id\ta\n1\town\n30\town" },
+        { "tables/guild/sorted.txt", "id\ta\n4\tguild\r\n30\tguild\n" },
+        { "tables/room/sorted.txt", "4\troom\n2\troom\n2\tagain\n" },
+        { "tables/mixed.txt", "id\n9\n5\n" },
+        { "tables/room/mixed.txt", "7\n" },
+        { "texts/guild.txt", "8\t门\tDoor\t門\n" },
+        { "texts/room.txt", "8\t户\tGate\n3\t好\tGood\n" },
+        { "texts/fixed/room.txt", "5\tFive\n" },
+    };
+    for (const auto& [path, text] : files) {
+        Files::Write(program / path, text);
+    }
+    Files::SetContentRoot(program.Path());
+    const Dict<std::string, std::string> tables = ReadPlainTables();
+    Files::SetContentRoot(content);
+
+    EXPECT_EQ(tables.Get("sorted"), "id\ta\n1\town\n2\troom\n2\tagain\n4\tguild\n30\town\n");
+    EXPECT_EQ(tables.Get("mixed"), "id\n9\n5\n7\n");
+    EXPECT_EQ(tables.Get("mutiLanguageTable_EN"), "Id\tEnglish\n3\tGood\n8\tDoor\n");
+    EXPECT_EQ(tables.Get("mutiLanguageTable_TW"), "Id\tTw\n3\t好\n8\t門\n");
+}
+
+TEST(FixedTexts, LayoutsTranslateThemAndFollowAChangeOfLanguage)
+{
+    LayoutLibrary& layouts = LayoutLibrary::Instance();
+    layouts.Put("Worded",
+        layouts.Read(R"(<screen name="Worded"><label name="a" text="活动已结束"/>
+        <label name="b" text="活动已结束"/><label name="c" text="没有这句话"/></screen>)",
+            "Worded"));
+    GameConfige::languageType = LanguageType::ENGLISH;
+    Node& screen = BuildLayout("Worded", Interface::Root());
+    const auto label = [&](std::string_view name) { return screen.Find(name)->Get<Label>(); };
+    EXPECT_EQ(label("a")->Text(), "This event is over");
+    EXPECT_EQ(label("c")->Text(), "没有这句话");
+    EXPECT_GT(label("a")->Size().x, label("c")->Size().x) << "there is room for the English";
+
+    label("b")->SetText("written by code");
+    GameConfige::languageType = LanguageType::中文简体;
+    LanguageLabels::RefreshOverlay(screen);
+    EXPECT_EQ(label("a")->Text(), "活动已结束");
+    EXPECT_EQ(label("b")->Text(), "written by code");
+}
+
+namespace {
+
+/// The texts that a source hands to `FixedText` as they stand.
+std::vector<std::string> FixedTextsIn(std::string_view source)
+{
+    constexpr std::string_view kCall = "FixedText(";
+    std::vector<std::string> texts;
+    for (size_t at = source.find(kCall); at != std::string_view::npos; at = source.find(kCall, at)) {
+        std::string text;
+        at = source.find_first_not_of(" \n", at + kCall.size());
+        for (; source[at] == '"'; at = source.find_first_not_of(" \n", at + 1)) {
+            for (++at; source[at] != '"'; ++at) {
+                const bool escaped = source[at] == '\\';
+                at += escaped ? 1 : 0;
+                text += escaped && source[at] == 'n' ? '\n' : source[at];
+            }
+        }
+        if (!text.empty()) {
+            texts.push_back(text);
+        }
+    }
+    return texts;
+}
+
+}
+
+TEST(FixedTexts, AllThatTheCodeWritesHaveTheirEnglish)
+{
+    int found = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Files::ContentRoot() + "/../src")) {
+        for (const std::string& text : FixedTextsIn(Files::Read(file.path().string()).value_or(""))) {
+            EXPECT_NE(Util::FixedEnglish(text), "") << file.path().filename() << ": " << text;
+            ++found;
+        }
+    }
+    EXPECT_GT(found, 0);
+}
+
+TEST(FixedTexts, NoFileHasOneTwice)
+{
+    for (const std::string& path : Files::ListContent("texts/fixed")) {
+        std::set<std::string> seen;
+        for (const std::string& line : Text::Split(*Files::ReadContent(path), "\n", true)) {
+            EXPECT_TRUE(seen.insert(line.substr(0, line.find('\t'))).second) << path << ": " << line;
+        }
+    }
+}
