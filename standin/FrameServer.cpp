@@ -23,8 +23,8 @@ FrameServer::ByHand* byHand = nullptr;
 
 }
 
-FrameServer::ByHand::ByHand(Filter filter)
-    : _filter(std::move(filter))
+FrameServer::ByHand::ByHand(Watcher watcher)
+    : _watcher(std::move(watcher))
 {
     byHand = this;
 }
@@ -66,10 +66,9 @@ FrameServer::FrameServer(Handlers handlers, uint16_t port)
         return;
     }
     byHand->_server = this;
-    _handlers.onFrame = [this, onFrame = _handlers.onFrame](int client, ByteView frame) {
-        if (!byHand->_filter(*this, client, frame)) {
-            onFrame(client, frame);
-        }
+    _handlers.onFrame = [onFrame = _handlers.onFrame](int client, ByteView frame) {
+        byHand->_watcher(frame);
+        onFrame(client, frame);
     };
 }
 

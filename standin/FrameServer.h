@@ -23,10 +23,10 @@ public:
     /// While there is one, the server that is made next gets no thread: it works when it is told to (tests).
     class ByHand {
     public:
-        /// Sees each frame first; true keeps it from the handlers.
-        using Filter = std::function<bool(FrameServer& server, int client, ByteView frame)>;
+        /// Sees each frame before the handlers do.
+        using Watcher = std::function<void(ByteView frame)>;
 
-        explicit ByHand(Filter filter);
+        explicit ByHand(Watcher watcher);
         ByHand(const ByHand&) = delete;
         ByHand& operator=(const ByHand&) = delete;
         ~ByHand();
@@ -37,7 +37,7 @@ public:
 
     private:
         friend class FrameServer;
-        Filter _filter;
+        Watcher _watcher;
         FrameServer* _server = nullptr;
     };
 

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr size_t kWorthPacking = 2048; // bytes of a reply
-constexpr int kHeartbeat = 1, kBattleHello = 1000, kTakeUpAgain = 9998;
+constexpr int kHeartbeat = 1, kBattleHello = 1000, kOnlineCount = 2015, kTakeUpAgain = 9998;
 
 using Fields = Call::Fields;
 
@@ -120,7 +120,7 @@ void Responder::Recognise(Call& call, std::string_view session)
 
 Treatment Responder::TreatmentOf(int actionId) const
 {
-    const bool keepsLine = actionId == kHeartbeat || actionId == kTakeUpAgain;
+    const bool keepsLine = actionId == kHeartbeat || actionId == kOnlineCount || actionId == kTakeUpAgain;
     return _treatments.Get(actionId, keepsLine ? Treatment::Answer : _treatments.Get(kEveryAction));
 }
 

@@ -3,6 +3,7 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "tables/TableManagement.h"
+#include "util/LogManager.h"
 
 TableMutiLanguage& TableMutiLanguage::Instance() { return Singleton<TableMutiLanguage>::Instance(); }
 
@@ -100,6 +101,9 @@ std::string TableMutiLanguage::GetText(int id)
         if (text.id == id) {
             return std::string(Words(text));
         }
+    }
+    if (TableManagement::Instance().Ready()) {
+        LogManager::LogWarning("No text {0}", id);
     }
     return ToText(id);
 }

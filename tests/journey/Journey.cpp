@@ -1,6 +1,7 @@
 #include "tests/journey/Journey.h"
 
 #include "app/SceneLoadManager.h"
+#include "core/player/PlayerData.h"
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
@@ -8,6 +9,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
+#include "standin/Realm.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/Sight.h"
 #include "ui/framework/UIFactory.h"
@@ -22,7 +24,7 @@ constexpr std::string_view kWayIn[] = { "UI_ResourceUpdateCabinet/NoticeNew/BT_C
     "UI_Register/Fr_Main/BT_Guestlogin", "Fr_OkayCancel/BT_Okay" };
 /// Boxes that aren't screens, and the answer that commits to nothing.
 constexpr std::string_view kBoxAnswers[]
-    = { "FR_SkipTutorial/BT_Skip", "Fr_OkayCancel/BT_Cancel", "Fr_Okay/BT_Okay", "UI_Get", "UI_GetActive" };
+    = { "FR_SkipTutorial/BT_Skip", "Fr_OkayCancel/BT_Cancel", "Fr_Okay/BT_Okay", "UI_Tips/BT_Close" };
 
 std::optional<Vec2> FreePoint(std::string_view address)
 {
@@ -89,6 +91,7 @@ void Journey::GiveUp(const Where& what, std::string_view why)
 void Journey::Launch(const Departure& departure, std::string_view account)
 {
     _departure = departure;
+    EXPECT_EQ(Errors(), "") << "was logged";
     _rig.reset();
     _rig = std::make_unique<JourneyRig>(departure, ParseClock(departure.clock), account);
 }
@@ -138,12 +141,31 @@ void Journey::LogIn()
 
 // --- fingers
 
+std::optional<Vec2> Journey::Aim(const Ref<Node>& node)
+{
+    constexpr float kAtRest = 1; // design pixels a frame
+    constexpr int kMostFrames = 40; // what never comes to rest is tapped on its way
+    const std::function<bool()>& areClicksBlocked = Input::GetHooks().clicksBlocked;
+    std::optional<Vec2> point = node ? Sight::TouchPoint(*node) : std::nullopt;
+    for (int frame = 0; point && frame < kMostFrames; ++frame) {
+        Rig().RunFrame();
+        const Vec2 before = *point;
+        point = node && node->ActiveInTree() ? Sight::TouchPoint(*node) : std::nullopt;
+        if (point && Vec2::Distance(before, *point) < kAtRest) {
+            break;
+        }
+    }
+    return areClicksBlocked && areClicksBlocked() ? std::nullopt : point;
+}
+
 Vec2 Journey::Reach(const Where& what)
 {
     const double end = Clock::UnscaledNow() + kPatience;
     for (; Clock::UnscaledNow() < end; Wait(JourneyRig::kFrame)) {
-        if (const std::optional<Vec2> point = FreePoint(what.address)) {
-            return *point;
+        for (const Ref<Node>& node : Sight::Find(what.address)) {
+            if (const std::optional<Vec2> point = Aim(node)) {
+                return *point;
+            }
         }
         if (const std::vector<Ref<Node>> found = Sight::Find(what.address); !found.empty()) {
             Sight::BringIntoView(*found.front());
@@ -245,10 +267,15 @@ void Journey::Open(EUIResID screen, Ptr<UIPanelOpenParamter> param)
 
 void Journey::GoHome()
 {
+    constexpr float kNearCorner = -0.48f;
     WaitUntil(
         "the home screen",
         [&] {
             if (TapFirstFree(*this, kBoxAnswers) || !IsSceneEntered()) {
+                return false;
+            }
+            if (Shows("UI_Get") || Shows("UI_GetActive")) {
+                TapAt(Interface::Size() * kNearCorner);
                 return false;
             }
             if (Top() != UIID_Main) {
@@ -346,9 +373,20 @@ std::string Journey::Errors() { return _rig ? _rig->TakeErrors() : ""; }
 
 // --- the server
 
-void Journey::Refuse(int action) { Rig().SetConduct(action, JourneyRig::Conduct::Refuse); }
-void Journey::Ignore(int action) { Rig().SetConduct(action, JourneyRig::Conduct::Ignore); }
-void Journey::AnswerAgain() { Rig().AnswerAll(); }
+void Journey::Refuse(int action) { Rig().Server().Treat(action, Treatment::Refuse); }
+void Journey::AnswerAgain() { Rig().Server().Treat(kEveryAction, Treatment::Answer); }
+
+void Journey::Ignore(int action)
+{
+    Rig().ExpectBadLine();
+    Rig().Server().Treat(action, Treatment::Ignore);
+}
+
+void Journey::OnServer(const std::function<void(Player&)>& work)
+{
+    Rig().Server().With([&](Realm& realm) { work(*realm.Find(PlayerData::Instance().ID)); });
+    Settle();
+}
 
 int Journey::Asked(int action) const
 {
@@ -358,6 +396,7 @@ int Journey::Asked(int action) const
 
 void Journey::CutLine()
 {
+    Rig().ExpectBadLine();
     Rig().CutLine();
     Settle();
 }

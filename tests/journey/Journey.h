@@ -3,18 +3,21 @@
 #include "base/DateTime.h"
 #include "base/Geometry.h"
 #include "base/Maybe.h"
+#include "base/Ref.h"
+#include "standin/Treatment.h"
 #include "ui/framework/EUIResID.h"
 
 #include <functional>
 #include <gtest/gtest.h>
 #include <memory>
+#include <optional>
 #include <source_location>
 #include <string>
 #include <string_view>
-#include <vector>
 
 class JourneyRig;
 class Node;
+class Player;
 class UIPanelOpenParamter;
 namespace Input {
 enum class Key;
@@ -63,7 +66,6 @@ struct Departure {
 class Journey : public testing::Test {
 public:
     static constexpr float kPatience = 10; // seconds of the game that something may take to come
-    static constexpr int kEveryRequest = 0;
 
     Journey();
     ~Journey() override;
@@ -139,17 +141,25 @@ public:
     // --- the server
 
     /// From now on it says no to an action, or nothing at all.
-    void Refuse(int action = kEveryRequest);
-    void Ignore(int action = kEveryRequest);
+    void Refuse(int action = kEveryAction);
+    void Ignore(int action = kEveryAction);
     void AnswerAgain();
     /// How often the client has asked for it.
     int Asked(int action) const;
     /// The server ends all connections.
     void CutLine();
+    /// Looks at what the server keeps of the player, or changes it. The client learns what is pushed, and the rest
+    /// with `Restart`.
+    void OnServer(const std::function<void(Player&)>& work);
+
+    // --- for the tour
+
+    JourneyRig& Rig() const;
+    /// Where a finger reaches the node, once it has come to rest.
+    std::optional<Vec2> Aim(const Ref<Node>& node);
 
 protected:
     void TearDown() override;
-    JourneyRig& Rig() const;
 
 private:
     void Launch(const Departure& departure, std::string_view account);

@@ -11,7 +11,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/Interface.h"
-#include "protocol/ReplyWriter.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "standin/DesktopPhone.h"
@@ -25,8 +24,6 @@
 namespace {
 
 constexpr int kDisplayHeight = 720;
-/// The two heartbeats and the taking up of a session.
-constexpr int kKeepLineAlive[] = { 1, 2015, 9998 };
 
 bool IsBusyElsewhere()
 {
@@ -34,18 +31,12 @@ bool IsBusyElsewhere()
     return AnyOperationRuns() || (loading && loading->Active() && !TableManagement::Instance().Ready());
 }
 
-int FieldOf(std::string_view request, std::string_view name)
-{
-    const size_t start = request.find(name) + name.size();
-    return NumberOr(request.substr(start, request.find('&', start) - start));
-}
-
 }
 
 JourneyRig::JourneyRig(const Departure& departure, DateTime now, std::string_view account)
     : _departure(departure)
     , _now(now)
-    , _line([this](FrameServer& server, int client, ByteView frame) { return Intercept(server, client, frame); })
+    , _line([this](ByteView frame) { Count(frame); })
 {
     SetLocalOffsetMinutes(0);
     SetUtcClock([this] { return _now; });
@@ -61,6 +52,10 @@ JourneyRig::~JourneyRig()
 {
     EndClient();
     _standIn.reset();
+    for (const char* address : { "ServerAddress", "BattleAddress", "ContentAddress" }) {
+        Variables::Set(address, ""); // the next journey has servers of its own
+    }
+    Preferences::DeleteAll();
     SetUtcClock({});
 }
 
@@ -115,24 +110,13 @@ void JourneyRig::RunOneFrame(double seconds)
     _framesOwed = std::max(_framesOwed - 1, 0) + sent + (sent > 0 && _framesOwed == 0 ? 1 : 0);
 }
 
-bool JourneyRig::Intercept(FrameServer& server, int client, ByteView frame)
+void JourneyRig::Count(ByteView frame)
 {
+    constexpr std::string_view kField = "&actionId=";
     const std::string key = Variables::GetText("CipherKey");
     const std::string request = Text::UnescapeUrl(AsText(Cipher::DecryptAes(frame, AsBytes(key)).value()));
-    const int action = FieldOf(request, "&actionId=");
-    ++_asked[action];
-    auto conduct = _conducts.find(action);
-    if (conduct == _conducts.end() && std::ranges::count(kKeepLineAlive, action) == 0) {
-        conduct = _conducts.find(Journey::kEveryRequest);
-    }
-    if (conduct == _conducts.end() || conduct->second == Conduct::Answer) {
-        return false;
-    }
-    if (conduct->second == Conduct::Refuse) {
-        const PackageHead head { PackageHead::kUnreadable, {}, action, FieldOf(request, "MsgId="), {} };
-        server.Send(client, Cipher::EncryptAes(ReplyWriter::Reply(head, {}), AsBytes(key)));
-    }
-    return true;
+    const size_t start = request.find(kField) + kField.size();
+    ++_asked[NumberOr(request.substr(start, request.find('&', start) - start))];
 }
 
 std::vector<std::string> JourneyRig::TakeLog(Log::Level level)
@@ -145,7 +129,9 @@ std::string JourneyRig::TakeErrors()
 {
     std::string all;
     for (const std::string& line : TakeLog(Log::Level::Error)) {
-        all += Text::Contains(all, line + "\n") ? "" : line + "\n";
+        if (!Text::Contains(all, line + "\n") && !(_badLine && line.starts_with("ShowNetDelay"))) {
+            all += line + "\n";
+        }
     }
     return all;
 }

@@ -16,8 +16,6 @@ class JourneyRig {
 public:
     static constexpr float kFrame = 0.04f; // seconds
 
-    enum class Conduct { Answer, Refuse, Ignore };
-
     JourneyRig(const Departure& departure, DateTime now, std::string_view account);
     ~JourneyRig();
 
@@ -29,11 +27,11 @@ public:
     /// The client has had a frame for each message of the server.
     bool IsLineQuiet() const { return _framesOwed == 0; }
 
-    /// Action 0 stands for all but those that keep the line alive.
-    void SetConduct(int action, Conduct conduct) { _conducts[action] = conduct; }
-    void AnswerAll() { _conducts.clear(); }
+    const StandIn& Server() const { return *_standIn; }
     const std::map<int, int>& Asked() const { return _asked; }
     void CutLine() { _line.DropAll(); }
+    /// From now on it is no error that the client takes up its session again.
+    void ExpectBadLine() { _badLine = true; }
 
     std::string TakeErrors();
     /// All lines of a level since the last such call.
@@ -42,16 +40,16 @@ public:
 private:
     void StartClient();
     void RunOneFrame(double seconds);
-    bool Intercept(FrameServer& server, int client, ByteView frame);
+    void Count(ByteView frame);
 
     Departure _departure;
     DateTime _now;
     std::optional<Util::RepeatableRandom> _chance;
     FrameServer::ByHand _line;
     std::optional<StandIn> _standIn;
-    std::map<int, Conduct> _conducts;
     std::map<int, int> _asked;
     int _framesOwed = 0;
+    bool _badLine = false;
     std::mutex _logMutex;
     std::map<Log::Level, std::vector<std::string>> _log;
 };

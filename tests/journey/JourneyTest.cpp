@@ -1,7 +1,12 @@
 #include "tests/journey/Journey.h"
 
 #include "core/player/PlayerData.h"
+#include "engine/controls/InputField.h"
+#include "engine/widget/Interface.h"
+#include "net/NetManager.h"
+#include "standin/Player.h"
 #include "tests/journey/OtherPlayer.h"
+#include "tests/journey/Sight.h"
 #include "util/Time.h"
 
 #include <gtest/gtest-spi.h>
@@ -16,7 +21,6 @@ TEST_F(Journey, ANewcomerWinsTheFirstStageAndFindsItWonAfterARestart)
     Tap("FR_Detail/BT_Start");
     WinBattle();
     WaitFor("UI_StageAccount/WinP");
-    Wait(3); // the buttons are still flying in
     Tap("WinP/BUTTONS/1");
     WaitFor("UI_StageNew");
     const int64_t money = PlayerData::Instance().Money;
@@ -68,4 +72,52 @@ TEST_F(Journey, ATapThatCantBeMadeTellsWhatIsInTheWay)
     EXPECT_EQ(Top(), UIID_Setting);
     EXPECT_NONFATAL_FAILURE(
         try { Tap("BT_Nowhere"); } catch (const std::runtime_error&) {}, "UI_Setting/");
+}
+
+TEST_F(Journey, TheVeteranIsChangedOnTheServer)
+{
+    StartAsVeteran();
+    Shot("veteran-home");
+    OnServer([](Player& him) { him.Set("money_info", 4321); });
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().Money, 4321);
+}
+
+TEST_F(Journey, FingersTypeAndDrag)
+{
+    StartAsVeteran();
+    Open(UIID_Setting);
+    Tap("BT_CDkey");
+    const Node& field = Interface::Root().GetBelow<InputField>(false)->GetNode();
+    Type(Sight::PathOf(field), "first");
+    Type(Sight::PathOf(field), "second");
+    EXPECT_EQ(Read("second"), "second");
+    Tap("second/取消");
+    EXPECT_FALSE(Says("second"));
+    GoHome();
+
+    Open(UIID_NewMode);
+    Wait(1);
+    const float before = Sight::Middle(At("BT_Adventure")).x;
+    DragBy("BT_Adventure", { -100, 0 });
+    EXPECT_LT(Sight::Middle(At("BT_Adventure")).x, before - 50);
+    EXPECT_EQ(Top(), UIID_NewMode) << "a drag is no tap";
+}
+
+TEST_F(Journey, AnIgnoredRequestRunsOutAndACutLineIsTakenUp)
+{
+    constexpr int kStages = 2034, kTakeUp = 9998;
+    StartAsVeteran();
+    Ignore(kStages);
+    NetManager::Instance().RequestStages({});
+    Wait(19);
+    EXPECT_FALSE(CanTap("BT_Setting"));
+    Wait(2);
+    EXPECT_TRUE(CanTap("BT_Setting"));
+
+    Wait(30); // so soon after the start a lost line is left to the heartbeat
+    CutLine();
+    Wait(1);
+    EXPECT_EQ(Asked(kTakeUp), 1);
+    EXPECT_TRUE(CanTap("BT_Setting"));
 }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "tests/journey/Journey.h"
+
+#include <vector>
+
+/// What the tour has to know of a screen that doesn't simply open over the veteran's home. It stands in a file of the
+/// screen's own test folder:
+///
+///     const TourHint kCity(UIID_GVGCity, { .clock = "2027-01-09 20:00", .open = [](Journey& j) { j.Open(…); } });
+class TourHint {
+public:
+    struct Facts {
+        std::string clock = Departure().clock;
+        bool newcomer = false;
+        /// Leads from the home screen to it, by taps or with a parameter.
+        std::function<void(Journey&)> open {};
+        /// It needs no way out: it is the ground of its scene, or ends by itself.
+        bool stays = false;
+        /// Findings that contain one of these are meant to be so.
+        std::vector<std::string> meant {};
+        /// These wait for work that isn't done yet: they are printed, and don't fail.
+        std::vector<std::string> pending {};
+    };
+
+    TourHint(EUIResID screen, Facts facts);
+    static const Facts& Of(EUIResID screen);
+};

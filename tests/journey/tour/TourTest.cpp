@@ -1,0 +1,131 @@
+#include "engine/input/ClickListener.h"
+#include "engine/storage/Files.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+#include "net/Net.h"
+#include "screens/OpenScreen.h"
+#include "tests/journey/tour/Tourist.h"
+#include "ui/framework/UIConfig.h"
+#include "util/text/Language.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+
+namespace {
+
+std::vector<UIPanelConfig> RegisteredScreens()
+{
+    std::vector<UIPanelConfig> screens;
+    for (int id = UIID_Begin + 1; id < UIID_End; ++id) {
+        if (const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(static_cast<EUIResID>(id))) {
+            screens.push_back(*config);
+        }
+    }
+    return screens;
+}
+
+/// Those that have a layout, or of these the ones that TOUR names.
+std::vector<EUIResID> ScreensToTour()
+{
+    std::set<std::string, std::less<>> layouts;
+    const char* wanted = std::getenv("TOUR");
+    for (const std::filesystem::path file : Files::ListContent("layouts")) {
+        if (!wanted || std::ranges::count(Text::Split(wanted, ","), file.stem().string()) > 0) {
+            layouts.insert(file.stem().string());
+        }
+    }
+    std::vector<EUIResID> screens;
+    for (const UIPanelConfig& screen : RegisteredScreens()) {
+        if (layouts.contains(screen._res_name) && screen._resID != UIID_Loading) { // that one is an overlay
+            screens.push_back(screen._resID);
+        }
+    }
+    return screens;
+}
+
+template <class T> T& AddOnTop(Node& parent, std::string_view name, Vec2 size)
+{
+    constexpr int kTopmost = 999;
+    T& widget = Node::Make(name, &parent).Add<T>();
+    widget.SetSize(size);
+    widget.SetDepth(kTopmost);
+    return widget;
+}
+
+/// The settings, with one fault of each kind.
+void OpenSpoiledScreen(Journey& journey)
+{
+    journey.Open(UIID_Setting);
+    Node& screen = journey.At("UI_Setting");
+    Node& covered = journey.At("BT_CDkey");
+    for (const Ref<ClickListener>& button : screen.AllBelow<ClickListener>()) {
+        button->onClick.Set([] { Log::Error("a fault: {0}", Util::GetLanguageStr(987654321)); });
+    }
+    Sprite& cover = AddOnTop<Sprite>(*covered.Parent(), "Sticker", { 200, 200 });
+    cover.SetSpriteName("never-drawn");
+    cover.GetNode().SetPosition(covered.Position());
+    ClickListener::On(cover.GetNode()).onClick.Set([] { Net::Instance().RequestDelegate(Net::Status::eStartRequest); });
+    AddOnTop<Label>(screen, "LB_Narrow", { 60, 24 }).SetText("Far too many words for so small a box");
+    AddOnTop<Label>(screen, "LB_Foreign", { 200, 40 }).SetText("没有英文");
+}
+
+class TourOfFaults : public Journey { };
+
+class Screen : public Journey, public testing::WithParamInterface<EUIResID> {
+protected:
+    void Tour(Tourist::Round round)
+    {
+        if (!IsScreenBuilt(GetParam())) {
+            GTEST_SKIP() << "It has a layout, but no class yet";
+        }
+        Tourist tourist(*this, GetParam(), TourHint::Of(GetParam()), round);
+        EXPECT_NO_THROW(tourist.Walk());
+        if (const std::string findings = tourist.Findings(); !findings.empty()) {
+            ADD_FAILURE() << findings;
+        }
+        if (round == Tourist::Round::Chinese) {
+            std::printf("%s: %d taps\n", UIConfig::ScreenName(GetParam()).data(), tourist.Taps());
+            for (const std::string& line : tourist.Pending()) {
+                std::printf("  pending: %s\n", line.c_str());
+            }
+        }
+    }
+};
+
+}
+
+TEST_P(Screen, InChinese) { Tour(Tourist::Round::Chinese); }
+TEST_P(Screen, InEnglish) { Tour(Tourist::Round::English); }
+TEST_P(Screen, WithEveryRequestRefused) { Tour(Tourist::Round::Refused); }
+
+INSTANTIATE_TEST_SUITE_P(Tour, Screen, testing::ValuesIn(ScreensToTour()),
+    [](const testing::TestParamInfo<EUIResID>& screen) { return std::string(UIConfig::ScreenName(screen.param)); });
+
+TEST(Tour, LeavesOutNoScreenThatIsBuilt)
+{
+    if (std::getenv("TOUR")) {
+        GTEST_SKIP();
+    }
+    const std::vector<EUIResID> toured = ScreensToTour();
+    std::string unseen;
+    for (const UIPanelConfig& screen : RegisteredScreens()) {
+        if (!IsScreenBuilt(screen._resID)) {
+            unseen += Format(" {0}", screen._res_name);
+        } else if (screen._resID != UIID_Loading) {
+            EXPECT_EQ(std::ranges::count(toured, screen._resID), 1) << screen._res_name << " has no layout";
+        }
+    }
+    std::printf("Never seen:%s\n", unseen.c_str());
+}
+
+TEST_F(TourOfFaults, FindsEachKind)
+{
+    const TourHint::Facts spoiled { .open = OpenSpoiledScreen };
+    Tourist tourist(*this, UIID_Setting, spoiled, Tourist::Round::English);
+    tourist.Walk();
+    for (const char* finding :
+        { "Logged: a fault", "No text 987654321", "has no picture \"never-drawn\"", "BT_CDkey is covered by",
+            "LB_Narrow overflows", "LB_Foreign has no English", "mask of a request stays", "No tap closes" }) {
+        EXPECT_THAT(tourist.Findings(), testing::HasSubstr(finding));
+    }
+}

@@ -1,0 +1,363 @@
+#include "tests/journey/tour/Tourist.h"
+
+#include "app/MainScene.h"
+#include "app/SceneLoadManager.h"
+#include "engine/input/Input.h"
+#include "net/GameAction.h"
+#include "protocol/ActionFactory.h"
+#include "settings/GameConfige.h"
+#include "tests/journey/JourneyRig.h"
+#include "tests/journey/Sight.h"
+#include "ui/framework/UIFactory.h"
+
+namespace {
+
+constexpr int kMostTaps = 400;
+constexpr int kDullTapsOfRows = 2, kDullTapsOfTabs = 12; // then he leaves the others of the kind alone
+constexpr float kAnimations = 1; // seconds until a new place has come to rest
+
+/// These are tapped last.
+bool SeemsToLeave(std::string_view id)
+{
+    const std::string name = Text::ToLower(id.substr(id.rfind('/') + 1));
+    return std::ranges::any_of(std::array { "close", "back", "return", "cancel", "mask", "exit" },
+        [&](std::string_view word) { return Text::Contains(name, word); });
+}
+
+/// Nearly every screen has it, and it does the same in all.
+bool IsInWealthBar(std::string_view id) { return Text::Contains(id, "WealthBar") && !SeemsToLeave(id); }
+
+bool IsPendingMessage(int action)
+{
+    const std::unique_ptr<GameAction> message = ActionFactory::Instance().Kinds().Get(action).make(action);
+    const GameAction& made = *message;
+    return Text::Contains(typeid(made).name(), "Pending");
+}
+
+bool IsOpen(EUIResID screen)
+{
+    return std::ranges::count(UIFactory::Instance().Stack(), screen, &UIPanelViewData::_resID) > 0;
+}
+
+bool IsAnythingFree()
+{
+    const std::vector<View::Target> targets = View::Targets();
+    return std::any_of(targets.rbegin(), targets.rend(),
+        [](const View::Target& target) { return View::AccessTo(*target.node) == View::Access::Free; });
+}
+
+std::string_view LayoutOf(EUIResID screen) { return UIConfig::GetUIConfig(screen)->_res_name; }
+
+}
+
+Tourist::Tourist(Journey& journey, EUIResID screen, const TourHint::Facts& hint, Round round)
+    : _journey(journey)
+    , _screen(screen)
+    , _round(round)
+    , _hint(hint)
+{
+}
+
+void Tourist::Walk()
+{
+    if (!Enter(true)) {
+        if (_round != Round::Refused) { // it may wait for a reply before it opens
+            Find("The screen doesn't open or doesn't stay: it needs a TourHint");
+        }
+        return;
+    }
+    LookAround();
+    while (!_errands.empty() && _taps < kMostTaps) {
+        if (!RunErrandInReach()) {
+            RunFarErrand();
+        }
+    }
+    _route.clear();
+    for (const auto& [kind, finding] : _covered) {
+        if (!finding.empty()) {
+            Find(finding);
+        }
+    }
+    if (!_hasWayOut && !_hint.stays && _errands.empty()) {
+        Find("No tap closes the screen");
+    }
+}
+
+// --- getting about
+
+bool Tourist::IsInside() const
+{
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    const bool keptLanguage = (GameConfige::languageType == LanguageType::ENGLISH) == (_round == Round::English);
+    return _journey.Top() == _screen && !scenes.IsLoading() && scenes.CurrentScene().Get() == _scene && keptLanguage;
+}
+
+bool Tourist::Enter(bool afresh)
+{
+    _route.clear();
+    _opener.clear();
+    if (afresh) {
+        const char* width = std::getenv("WIDTH");
+        const Departure departure { _hint.clock, _round == Round::English,
+            width ? NumberOr(width) : Departure().width };
+        _hint.newcomer ? _journey.StartAsNewcomer(departure) : _journey.StartAsVeteran(departure);
+        if (_screen != UIID_Main) { // the way in is the home screen's affair
+            _journey.Rig().TakeLog(Log::Level::Warning);
+            _journey.Rig().TakeLog(Log::Level::Info);
+            const std::vector<int> unanswered = _journey.Rig().Server().Unanswered();
+            _unanswered.insert(unanswered.begin(), unanswered.end());
+        }
+    } else {
+        _journey.AnswerAgain();
+        _journey.GoHome();
+    }
+    if (_hint.open) {
+        _hint.open(_journey);
+    }
+    if (_round == Round::Refused) {
+        _journey.Refuse();
+    }
+    if (!_hint.open && _screen != UIID_Main) {
+        _journey.Open(_screen);
+    }
+    AwaitCalm();
+    _scene = SceneLoadManager::Instance().CurrentScene().Get();
+    ComeBack();
+    ReadLog();
+    return IsInside();
+}
+
+bool Tourist::TapIfFree(const std::string& id)
+{
+    const std::vector<View::Target> targets = View::Targets();
+    const auto target = std::ranges::find(targets, id, &View::Target::id);
+    if (target == targets.end()) {
+        return false;
+    }
+    const View::Access access = View::AccessTo(*target->node);
+    if (access == View::Access::Away) {
+        return false;
+    }
+    if (access == View::Access::Scrolled) {
+        Sight::BringIntoView(*target->node);
+        _journey.Wait(JourneyRig::kFrame);
+    }
+    const std::optional<Vec2> point = _journey.Aim(target->node);
+    if (!point) {
+        return false;
+    }
+    _opener = target->inOverlay ? _opener : target->kind;
+    _route.push_back(id);
+    _journey.TapAt(*point);
+    AwaitCalm();
+    return true;
+}
+
+bool Tourist::RunErrandInReach()
+{
+    std::set<std::string> here;
+    for (const View::Target& target : IsInside() ? View::Targets() : std::vector<View::Target>()) {
+        here.insert(KeyOf(target));
+    }
+    for (size_t i = _errands.size(); i-- > 0;) {
+        const Errand errand = _errands[i];
+        if (here.contains(errand.key) && TapIfFree(errand.route.back())) {
+            _errands.erase(_errands.begin() + static_cast<ptrdiff_t>(i));
+            AfterTap(errand);
+            return true;
+        }
+    }
+    return false;
+}
+
+void Tourist::RunFarErrand()
+{
+    const Errand errand = _errands.back();
+    _errands.pop_back();
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    const bool canGoHome = scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading() && !_hint.open;
+    if ((canGoHome && Enter(false) && Follow(errand)) || (Enter(true) && Follow(errand))) {
+        AfterTap(errand);
+    }
+}
+
+bool Tourist::Follow(const Errand& errand)
+{
+    for (const std::string& id : errand.route) {
+        if (&id != &errand.route.front()) {
+            ComeBack();
+        }
+        if (!TapIfFree(id)) {
+            _journey.Wait(kAnimations);
+            if (!TapIfFree(id)) {
+                return false; // it was there only because of what he had done before
+            }
+        }
+    }
+    return true;
+}
+
+/// Closes the screens that lie over his own.
+void Tourist::ComeBack()
+{
+    for (size_t open = UIFactory::Instance().Stack().size(); open > 0; --open) {
+        if (IsOpen(_screen) && _journey.Top() != _screen) {
+            UIFactory::Instance().PopTopUI();
+            _journey.Settle();
+            AwaitCalm();
+        }
+    }
+}
+
+void Tourist::AwaitCalm()
+{
+    constexpr float kLook = 0.2f, kLongestWait = 25; // seconds
+    const auto isMasked = [] { return UIFactory::Instance().NetMask->ActiveInTree(); };
+    for (float waited = 0; SceneLoadManager::Instance().IsLoading() || isMasked() || !IsAnythingFree();
+         waited += kLook) {
+        if (waited > kLongestWait) {
+            Find(isMasked() ? "The mask of a request stays" : "Nothing can be tapped any more");
+            return;
+        }
+        _journey.Wait(kLook);
+    }
+}
+
+// --- looking
+
+void Tourist::AfterTap(const Errand& errand)
+{
+    ++_taps;
+    _hasWayOut |= !IsOpen(_screen) || SceneLoadManager::Instance().CurrentScene().Get() != _scene;
+    _route = errand.route; // the short way here
+    bool isNew = LookAround();
+    if (IsOpen(_screen) && _journey.Top() != _screen) {
+        ComeBack();
+        isNew |= LookAround();
+    }
+    int& dull = _dullTaps[errand.kind];
+    dull = isNew ? 0 : dull + 1;
+    if (dull >= (errand.isTab ? kDullTapsOfTabs : kDullTapsOfRows)) {
+        std::erase_if(_errands, [&](const Errand& other) { return other.kind == errand.kind; });
+    }
+}
+
+/// True at a new place.
+bool Tourist::LookAround()
+{
+    const bool isBack = !IsOpen(_screen) && _journey.Top() == UIID_Main;
+    const bool isNew = !isBack && !std::ranges::includes(_features, View::Features());
+    if (isNew) {
+        _features.merge(View::Features());
+        _journey.Wait(kAnimations);
+        _features.merge(View::Features());
+    }
+    for (const std::string& flaw : isBack ? std::vector<std::string>() : View::Flaws()) {
+        Find(flaw);
+    }
+    if (isNew && _round != Round::Refused) {
+        TakePicture();
+    }
+    if (IsInside()) {
+        NoteTargets();
+    }
+    ReadLog();
+    return isNew;
+}
+
+void Tourist::TakePicture()
+{
+    constexpr int kLongestFloat = 4; // seconds
+    for (int waited = 0; waited < kLongestFloat && View::HasFloatingWords(); ++waited) {
+        _journey.Wait(1);
+    }
+    const std::string_view language = _round == Round::English ? "en" : "zh";
+    const std::string via = _route.empty() ? "open" : _route.back().substr(_route.back().rfind('/') + 1);
+    _journey.Shot(Format("{0}-{1}-{2:00}-{3}", LayoutOf(_screen), language, _pictures++, via));
+}
+
+/// The same box asks many questions: its buttons count once for each button that brings it up.
+std::string Tourist::KeyOf(const View::Target& target) const
+{
+    const bool isAnswer = target.inOverlay && !SeemsToLeave(target.id) && target.id.starts_with("UI_Tips/");
+    return isAnswer ? target.id + " after " + _opener : target.id;
+}
+
+void Tourist::NoteTargets()
+{
+    std::vector<Errand> found;
+    for (const View::Target& target : View::Targets()) {
+        const std::string key = KeyOf(target), kind = target.kind + key.substr(target.id.size());
+        const bool isTab = View::IsTab(*target.node);
+        if (_known.contains(key) || _dullTaps[kind] >= (isTab ? kDullTapsOfTabs : kDullTapsOfRows)) {
+            continue;
+        }
+        const View::Access access = View::AccessTo(*target.node);
+        if (access == View::Access::Covered) {
+            const std::string cover = Sight::PathOf(*Input::HitAt(Sight::Middle(*target.node)));
+            _covered.emplace(target.kind, Format("{0} is covered by {1}", target.id, cover));
+        } else if (access != View::Access::Away) {
+            _covered[target.kind].clear();
+            _known.insert(key);
+            if (_screen == UIID_Main || !IsInWealthBar(target.id)) {
+                found.push_back({ key, kind, _route, isTab });
+                found.back().route.push_back(target.id);
+            }
+        }
+    }
+    std::ranges::stable_partition(found, [](const Errand& errand) { return !SeemsToLeave(errand.route.back()); });
+    _errands.insert(_errands.end(), found.rbegin(), found.rend());
+}
+
+void Tourist::ReadLog()
+{
+    JourneyRig& rig = _journey.Rig();
+    for (const std::string& line : rig.TakeLog(Log::Level::Error)) {
+        Find("Logged: " + line);
+    }
+    for (const std::string& line : rig.TakeLog(Log::Level::Warning)) {
+        if (line.starts_with("No picture") || line.starts_with("No text")) {
+            Find(line);
+        } else if (line.ends_with("isn't there yet")) {
+            _pending.insert(line);
+        }
+    }
+    for (const std::string& line : rig.TakeLog(Log::Level::Info)) {
+        if (line.starts_with("Not written yet")) {
+            _pending.insert(line);
+        }
+    }
+    for (const int action : rig.Server().Unanswered()) {
+        if (!_unanswered.insert(action).second) {
+            continue;
+        }
+        if (IsPendingMessage(action)) {
+            _pending.insert(Format("Action{0}", action));
+        } else {
+            Find(Format("The stand-in doesn't know request {0}", action));
+        }
+    }
+}
+
+void Tourist::Find(const std::string& finding)
+{
+    const auto fits = [&](const std::string& part) { return Text::Contains(finding, part); };
+    const TourHint::Facts& top = TourHint::Of(_journey.Top());
+    if (std::ranges::any_of(_hint.pending, fits) || std::ranges::any_of(top.pending, fits)) {
+        _pending.insert(finding);
+    } else if (std::ranges::none_of(_hint.meant, fits) && std::ranges::none_of(top.meant, fits)) {
+        _findings.emplace(finding, _route);
+    }
+}
+
+std::string Tourist::Findings() const
+{
+    std::string all;
+    for (const auto& [finding, route] : _findings) {
+        all += finding + "\n";
+        for (const std::string& id : route) {
+            all += "      after " + id + "\n";
+        }
+    }
+    return all;
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "tests/journey/tour/TourHint.h"
+#include "tests/journey/tour/View.h"
+
+#include <map>
+
+class Scene;
+
+/// Taps whatever can be tapped in one screen, in its tabs and in the frames that it brings up. Another screen that
+/// opens is looked at and closed again: it has a tourist of its own.
+///
+/// He remembers the taps that led to each button. When nothing new is in reach he opens the screen again and follows
+/// them, with a fresh player if need be.
+class Tourist {
+public:
+    enum class Round { Chinese, English, Refused };
+
+    Tourist(Journey& journey, EUIResID screen, const TourHint::Facts& hint, Round round);
+
+    void Walk();
+    /// What is wrong, each with the taps that led to it.
+    std::string Findings() const;
+    /// What he met that isn't written yet.
+    const std::set<std::string>& Pending() const { return _pending; }
+    int Taps() const { return _taps; }
+
+private:
+    using Route = std::vector<std::string>;
+    struct Errand {
+        std::string key, kind;
+        Route route; // from the opened screen; the button's own id is the last
+        bool isTab = false;
+    };
+
+    bool Enter(bool afresh);
+    bool Follow(const Errand& errand);
+    bool TapIfFree(const std::string& id);
+    bool RunErrandInReach();
+    void RunFarErrand();
+    void AfterTap(const Errand& errand);
+    void AwaitCalm();
+    void ComeBack();
+    bool LookAround();
+    void TakePicture();
+    void NoteTargets();
+    void ReadLog();
+    void Find(const std::string& finding);
+    std::string KeyOf(const View::Target& target) const;
+    bool IsInside() const;
+
+    Journey& _journey;
+    const EUIResID _screen;
+    const Round _round;
+    const TourHint::Facts& _hint;
+    const Scene* _scene = nullptr; // in which the screen stands; only to compare
+
+    Route _route; // to where he is
+    std::string _opener; // the kind of the screen's button that he has tapped last
+    std::vector<Errand> _errands; // the next one last
+    std::set<std::string> _known; // keys of buttons that are or were errands
+    std::map<std::string, int> _dullTaps; // by kind: how many in a row have shown nothing new
+    std::set<std::string> _features;
+    std::map<std::string, std::string> _covered; // kind → what was found; empty once it has been free
+    std::map<std::string, Route> _findings;
+    std::set<std::string> _pending;
+    std::set<int> _unanswered; // actions that have been told of
+    bool _hasWayOut = false;
+    int _taps = 0, _pictures = 0;
+};
