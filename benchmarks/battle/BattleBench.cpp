@@ -3,6 +3,8 @@
 #include "app/SceneLoadManager.h"
 #include "app/selfplay/Walker.h"
 #include "engine/host/Host.h"
+#include "engine/render/Pictures.h"
+#include "engine/widget/Interface.h"
 #include "tests/battle/HeadlessBattle.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Random.h"
@@ -45,7 +47,7 @@ BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(3);
 
 /// What each frame takes, from the one in which the loading screen is gone until a side's last animal has fallen and
 /// the result is about to show.
-std::vector<double> PlayStage(Walker& walker, int stage)
+std::vector<double> PlayStage(Walker& walker, int stage, const std::function<void()>& afterFrame = [] {})
 {
     Util::LoadPVEBattleScene(stage);
     walker.Await("the battle", [] { return !SceneLoadManager::Instance().IsLoading(); });
@@ -57,6 +59,7 @@ std::vector<double> PlayStage(Walker& walker, int stage)
         const double start = Now();
         Host::Instance().RunAhead(0.001f); // one frame
         frames.push_back(Now() - start);
+        afterFrame();
     }
     frames.pop_back(); // it opens the result's screen
     return frames;
@@ -89,5 +92,34 @@ void BattleFrames(benchmark::State& state)
     state.counters["busiest_frame_ms"] = frames.back() * 1000;
 }
 BENCHMARK(BattleFrames)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+/// The most that pictures take on the way through three battles, of which the last is on a larger display.
+void PictureMemory(benchmark::State& state)
+{
+    constexpr double kMegabyte = 1 << 20;
+    const TempFolder device;
+    Options options;
+    options.headless = true;
+    size_t peak = 0;
+    const auto note = [&] { peak = std::max(peak, Pictures::Instance().Bytes()); };
+    RunProgram(options, [&] {
+        Walker walker("");
+        walker.LogIn();
+        walker.Await("the home screen", [] { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; });
+        for (auto _ : state) {
+            PlayStage(walker, 1, note);
+            PlayStage(walker, 2, note);
+            state.counters["peak_720p_MB"] = static_cast<double>(peak) / kMegabyte;
+            Interface::SetScreen({ 1920, 1080 });
+            PlayStage(walker, 3, note);
+            state.counters["peak_1080p_MB"] = static_cast<double>(peak) / kMegabyte;
+            state.counters["budget_1080p_MB"] = static_cast<double>(Pictures::Instance().Budget()) / kMegabyte;
+        }
+    });
+    Interface::SetScreen({ 1280, 720 });
+    ResetAllManagers();
+    Variables::Reload();
+}
+BENCHMARK(PictureMemory)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 }

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Veil.h"
 
 namespace {
 
@@ -40,7 +41,8 @@ void ParticlePlane::ShowFromWorld(Node& effect)
 
 void ParticlePlane::DrawItself(DrawList& list)
 {
-    const Maybe<Camera> camera = Camera::Main();
+    // What happens on the field has no business over a window.
+    const Maybe<Camera> camera = Veil::Topmost() ? nullptr : Camera::Main();
     for (const Ref<Node>& effect : _fromWorld) {
         if (!effect || !effect->ActiveInTree() || !camera) {
             continue;

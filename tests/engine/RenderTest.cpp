@@ -287,6 +287,27 @@ TEST_F(Render, InAHurryNewPicturesAndLettersComeLater)
     Background::Finish();
 }
 
+TEST_F(Render, BeyondTheBudgetPicturesGoThatNobodyDraws)
+{
+    Pictures& pictures = Pictures::Instance();
+    const TextureId shown = pictures.Get("icon-diamond", 600).texture;
+    size_t peak = 0;
+    for (int frame = 0; frame < 24; ++frame) { // 4 MB each
+        EXPECT_EQ(pictures.Get("icon-diamond", 600).texture, shown);
+        pictures.Put(Format("passing-{0}", frame), Image::Blank(1024, 1024));
+        pictures.Get(Format("passing-{0}", frame));
+        peak = std::max(peak, pictures.Bytes());
+        pictures.Tidy();
+    }
+    EXPECT_LT(peak, pictures.Budget() * 3 / 2);
+    Show({});
+    EXPECT_LT(Device::Instance().Textures().bytes, pictures.Budget() * 3 / 2);
+    EXPECT_NE(pictures.Get("passing-0").texture, 0u) << "it comes back when it is wanted";
+    for (int frame = 0; frame < 24; ++frame) {
+        pictures.Remove(Format("passing-{0}", frame));
+    }
+}
+
 TEST_F(Render, AKeptFrameOutlivesTheNextOnes)
 {
     DrawList list;

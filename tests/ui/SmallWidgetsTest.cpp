@@ -43,7 +43,7 @@ TEST_F(SmallWidgetsTest, FloatingLinesStackFadeAndAreUsedAgain)
         FloatWord::text(words);
     }
     Step(1);
-    EXPECT_EQ(Lines(), (std::map<std::string, float> { { "a", 320 }, { "b", 260 }, { "c", 200 } }));
+    EXPECT_EQ(Lines(), (std::map<std::string, float> { { "a", -204 }, { "b", -264 }, { "c", -324 } }));
     Step(1);
     EXPECT_TRUE(Lines().empty());
 
@@ -51,10 +51,10 @@ TEST_F(SmallWidgetsTest, FloatingLinesStackFadeAndAreUsedAgain)
     FloatWord::ShowText(
         "d", [&] { ++clicks; }, 8);
     Step(3);
-    Tap({ 0, 200 });
+    Tap({ 0, -324 });
     EXPECT_TRUE(Lines().empty());
     FloatWord::text("e");
-    Tap({ 0, 200 });
+    Tap({ 0, -324 });
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(Lines().size(), 1u);
     EXPECT_EQ(At("FloatObjectManage").ChildCount(), 3u);

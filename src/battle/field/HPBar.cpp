@@ -36,6 +36,19 @@ float HeightOver(const ATKAndDamage& atk)
     }
 }
 
+/// A bar that would lie on others stands above them.
+Vec2 FreePlace(Vec2 place, std::vector<Vec2> taken)
+{
+    constexpr Vec2 kRoom { 124, 44 }; // with its level and the number over it
+    std::ranges::sort(taken, {}, &Vec2::y);
+    for (const Vec2 other : taken) {
+        if (std::abs(place.x - other.x) < kRoom.x && std::abs(place.y - other.y) < kRoom.y) {
+            place.y = other.y + kRoom.y;
+        }
+    }
+    return place;
+}
+
 std::string HitPoints(const ATKAndDamage& atk) { return ToText(ToInt(std::ceil(atk.Hp))); }
 
 void ShowStars(Node& frames, int stars)
@@ -126,7 +139,13 @@ void HPBar::UpdateBarPos(ATKAndDamage& atk)
     const Vec2 over = atk.GetBodyTrans().WorldPosition() + Vec2 { 0, HeightOver(atk) };
     const Vec2 place = CameraManager::Instance().GetWorldPosToWguiWorldPos(over);
     if (info->hpBarObj) {
-        info->hpBarObj->SetWorldPosition(place);
+        std::vector<Vec2> taken;
+        for (const HPBarInfo& earlier : std::span(_hpBarDic.data(), info.Get())) {
+            if (earlier.hpBarObj && earlier.hpBarObj->Get<Widget>()->Alpha() > 0) {
+                taken.push_back(earlier.hpBarObj->WorldPosition());
+            }
+        }
+        info->hpBarObj->SetWorldPosition(FreePlace(place, std::move(taken)));
     }
     if (info->practiceBar) {
         info->practiceBar->SetWorldPosition(place);

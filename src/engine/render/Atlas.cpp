@@ -6,7 +6,7 @@
 namespace {
 
 constexpr int kRim = 1;
-constexpr size_t kMostPages = 16;
+constexpr size_t kMostPages = 6;
 constexpr auto kTimeBetweenClearings = std::chrono::seconds(30); // a scene that needs more pages keeps them
 
 Image WithRim(const Image& image)
@@ -37,12 +37,12 @@ Atlas::Place Atlas::Add(const Image& image)
     }
     if (width > _pageSize / 2 || height > _pageSize / 2) {
         // Would fill a page alone. Its filtering stops at its own edge.
-        _pages.insert(_pages.begin(), Page { Device::Instance().MakeTexture(image), {}, _pageSize });
+        _pages.insert(_pages.begin(), Page { Device::Instance().MakeTexture(image), {}, _pageSize, image.pixels.size() });
         return { _pages.front().texture, { { 0, 0 }, { 1, 1 } } };
     }
     Shelf* shelf = _pages.empty() ? nullptr : FindShelf(_pages.back(), width, height);
     if (!shelf) {
-        _pages.push_back({ Device::Instance().MakeTexture(_pageSize, _pageSize), {}, 0 });
+        _pages.push_back({ Device::Instance().MakeTexture(_pageSize, _pageSize), {}, 0, 4 * static_cast<size_t>(_pageSize * _pageSize) });
         shelf = FindShelf(_pages.back(), width, height);
     }
     const TextureId texture = _pages.back().texture;
@@ -81,6 +81,26 @@ bool Atlas::Lost() const { return _generation != Device::Instance().Generation()
 bool Atlas::Full() const
 {
     return _pages.size() > kMostPages && std::chrono::steady_clock::now() - _cleared > kTimeBetweenClearings;
+}
+
+void Atlas::KeepOnly(const std::vector<TextureId>& used)
+{
+    std::erase_if(_pages, [&](const Page& page) {
+        const bool idle = std::ranges::find(used, page.texture) == used.end();
+        if (idle) {
+            Device::Instance().FreeTexture(page.texture);
+        }
+        return idle;
+    });
+}
+
+size_t Atlas::Bytes() const
+{
+    size_t bytes = 0;
+    for (const Page& page : _pages) {
+        bytes += page.bytes;
+    }
+    return bytes;
 }
 
 void Atlas::Clear()

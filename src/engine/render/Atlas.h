@@ -6,7 +6,7 @@
 #include <chrono>
 
 /// Packs pictures into shared textures, so that many are drawn at once. Each gets a rim that repeats its edge:
-/// filtering doesn't bleed into its neighbours. Nothing is freed singly, only all together.
+/// filtering doesn't bleed into its neighbours. Only whole textures are freed.
 class Atlas {
 public:
     struct Place {
@@ -24,6 +24,9 @@ public:
     /// So much has gathered that some of it can't be in sight any more: packing anew saves memory.
     bool Full() const;
     void Clear();
+    /// Frees the textures that aren't among `used`.
+    void KeepOnly(const std::vector<TextureId>& used);
+    size_t Bytes() const;
 
 private:
     struct Shelf {
@@ -35,6 +38,7 @@ private:
         TextureId texture = 0;
         std::vector<Shelf> shelves;
         int used = 0;
+        size_t bytes = 0;
     };
     Shelf* FindShelf(Page& page, int width, int height) const;
 

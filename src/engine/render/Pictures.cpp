@@ -12,6 +12,10 @@ constexpr float kDenseDisplay = 1.5f; // from here on pages are larger, because 
 constexpr int kLargestPhoto = 1024;
 constexpr int kLargestDrawing = 4096;
 constexpr size_t kMostExactSizes = 8;
+constexpr size_t kMegabyte = 1 << 20;
+constexpr float kBudget = 32; // megabytes on a display of the design's size; it grows with the pixels
+constexpr float kLargestBudget = 96;
+constexpr size_t kHeadroom = 8 * kMegabyte; // over what a screen needs that is beyond the budget by itself
 
 struct Corners {
     float sides = 0;
@@ -81,6 +85,9 @@ struct Pictures::Drawn {
     bool grey = false;
     TextureId own = 0; // of photos, which come and go
     Picture picture;
+    uint32_t asked = 0; // at which count last
+
+    size_t Bytes() const { return static_cast<size_t>(static_cast<float>(width * width) * picture.size.y / picture.size.x) * 4; }
 };
 
 struct Pictures::Entry {
@@ -148,6 +155,7 @@ const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
         drawn = entry.Find(width, grey);
     }
     if (drawn) {
+        drawn->asked = _count;
         return drawn->picture;
     }
     const bool aside = _hurried && entry.source.IsDrawing();
@@ -180,7 +188,7 @@ const Picture& Pictures::DrawAside(std::string_view name, int width, bool grey)
     const auto image = std::make_shared<Image>();
     Background::Run([image, source = entry.source, width, grey] { *image = Draw(source, width, grey); },
         [this, image, name = std::string(name), width, grey] { Arrive(name, *image, width, grey); });
-    return entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, meanwhile }))->picture;
+    return entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, meanwhile, _count }))->picture;
 }
 
 /// Takes the place of what was shown meanwhile, unless that is forgotten by now.
@@ -197,7 +205,7 @@ void Pictures::Arrive(std::string_view name, const Image& image, int width, bool
 
 const Picture& Pictures::Add(Entry& entry, const Image& image, int width, bool grey)
 {
-    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, {} }));
+    Drawn& drawn = *entry.drawn.emplace_back(std::make_unique<Drawn>(Drawn { width, grey, 0, {}, _count }));
     drawn.picture = entry.measures;
     if (entry.source.IsDrawing()) {
         const Atlas::Place place = _atlas->Add(image);
@@ -205,6 +213,7 @@ const Picture& Pictures::Add(Entry& entry, const Image& image, int width, bool g
         drawn.picture.uv = place.uv;
     } else {
         drawn.picture.texture = drawn.own = Device::Instance().MakeTexture(image);
+        _photoBytes += drawn.Bytes();
     }
     return drawn.picture;
 }
@@ -232,6 +241,7 @@ void Pictures::Remove(std::string_view name)
         return;
     }
     for (const auto& drawn : (*entry)->drawn) {
+        _photoBytes -= drawn->own ? drawn->Bytes() : 0;
         Device::Instance().FreeTexture(drawn->own);
     }
     _entries.Remove(name);
@@ -244,6 +254,7 @@ void Pictures::SetPixelScale(float scale)
         return;
     }
     _pixelScale = scale;
+    _needed = 0;
     if (_hurried) {
         _version++; // the sizes that are there show until the new ones come
         return;
@@ -254,11 +265,60 @@ void Pictures::SetPixelScale(float scale)
 
 uint32_t Pictures::Version()
 {
-    // In a hurry the whole screen would be blank until its pictures have come back.
-    if (_atlas->Lost() || (_atlas->Full() && !_hurried)) {
+    if (_atlas->Lost()) {
         Forget();
     }
     return _version;
+}
+
+size_t Pictures::Bytes() const { return _atlas->Bytes() + _photoBytes; }
+
+size_t Pictures::Budget() const
+{
+    return static_cast<size_t>(std::clamp(kBudget * _pixelScale * _pixelScale, kBudget, kLargestBudget)) * kMegabyte;
+}
+
+void Pictures::Tidy()
+{
+    if (std::exchange(_counting, false)) {
+        DropIdle();
+    } else if (Bytes() > std::max(Budget(), _needed + kHeadroom)) {
+        _counting = true;
+        _count++;
+        _version++;
+    }
+}
+
+/// A shared texture stays for a single picture on it. When that wastes too much, all are packed anew; not in a hurry,
+/// because the screen would be blank until its pictures have come back.
+void Pictures::DropIdle()
+{
+    std::vector<TextureId> used;
+    size_t shown = 0;
+    for (const auto& entry : _entries) {
+        for (const auto& drawn : entry.value->drawn) {
+            if (drawn->asked == _count) {
+                used.push_back(drawn->picture.texture);
+                shown += drawn->Bytes();
+            }
+        }
+    }
+    for (const auto& entry : _entries) {
+        std::erase_if(entry.value->drawn, [&](const std::unique_ptr<Drawn>& drawn) {
+            const bool idle = std::ranges::find(used, drawn->picture.texture) == used.end();
+            if (idle && drawn->own) {
+                Device::Instance().FreeTexture(drawn->own);
+                _photoBytes -= drawn->Bytes();
+            }
+            return idle;
+        });
+    }
+    _atlas->KeepOnly(used);
+    _needed = Bytes();
+    if (!_hurried && _needed > Budget() && _needed > 2 * shown && _atlas->Full()) {
+        Forget();
+        _needed = shown;
+    }
 }
 
 /// Lets all textures go; what is still shown is drawn again.
@@ -271,5 +331,6 @@ void Pictures::Forget()
         entry.value->drawn.clear();
     }
     _atlas->Clear();
+    _photoBytes = 0;
     _version++;
 }

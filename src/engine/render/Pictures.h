@@ -42,8 +42,14 @@ public:
     void SetHurried(bool hurried) { _hurried = hurried; }
     bool Hurried() const { return _hurried; }
     /// Grows whenever pictures moved: what was built from them must be built again. Ask before building, not between
-    /// building and drawing, because this is also where textures go that nobody has used for long.
+    /// building and drawing.
     uint32_t Version();
+    /// What the textures of all pictures take, and from where on those that nobody draws are dropped.
+    size_t Bytes() const;
+    size_t Budget() const;
+    /// After each frame that was drawn. Over the budget it lets everybody ask again, and a frame later drops what
+    /// nobody has asked for.
+    void Tidy();
 
 private:
     struct Drawn;
@@ -55,6 +61,7 @@ private:
     const Picture& DrawAside(std::string_view name, int width, bool grey);
     void Arrive(std::string_view name, const struct Image& image, int width, bool grey);
     const Picture& Add(Entry& entry, const struct Image& image, int width, bool grey);
+    void DropIdle();
     void Forget();
 
     Dict<std::string, std::unique_ptr<Entry>> _entries;
@@ -62,4 +69,8 @@ private:
     float _pixelScale = 1;
     uint32_t _version = 1;
     bool _hurried = false;
+    bool _counting = false; // who still asks for what
+    uint32_t _count = 0; // number of the last such count
+    size_t _needed = 0; // bytes that stayed after it
+    size_t _photoBytes = 0;
 };

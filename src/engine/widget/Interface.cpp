@@ -69,4 +69,5 @@ void Interface::Draw()
             group->Draw(Device::Instance());
         }
     }
+    Pictures::Instance().Tidy();
 }

@@ -25,7 +25,7 @@ Vec2 FromScreen(Vec2 pixel); // pixels count from the top left
 Vec2 ToScreen(Vec2 design);
 Affine ScreenMatrix(); // the same for many points
 
-/// Draws all depth groups on the device, in order.
+/// Draws all depth groups on the device, in order. It is the last drawing of a frame.
 void Draw();
 
 }

@@ -287,5 +287,5 @@ void UI_Setting::UpdateWinLosePercent()
     UIHelp::UpdateLabelText(GetNode(), "an_center/frame/LB_WinLose",
         Format("[00A507]{0}[000000] : [CD0000]{1}", player.SumWin, player.SumLose));
     UIHelp::UpdateLabelText(
-        GetNode(), "an_center/frame/LB_WinLosePercent", Format("[000000] {0:00.0}%[-]", rate * 100));
+        GetNode(), "an_center/frame/LB_WinLosePercent", Format("[000000] {0:0.0}%[-]", rate * 100));
 }

@@ -232,7 +232,10 @@ int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
     if (param && param->skipToSweep) {
         return RecentlyCanSweepStage(NextStage(), _stageType);
     }
-    return param && param->battleToOld ? HangUpStage() : Util::StageAllowed(NextStage());
+    // Back from a battle the player stays where it was fought, unless it has opened the next stage.
+    const Maybe<const DataStage> fought = StageRows::Row(HangUpStage());
+    const bool stays = param && param->battleToOld && !(fought && fought->nextid == NextStage());
+    return stays ? HangUpStage() : Util::StageAllowed(NextStage());
 }
 
 void UI_StageNew::OnShow()

@@ -335,6 +335,9 @@ void AnimalFaces::PlaceDialog(float cameraSize)
 
 void AnimalFaces::ShowLeftHand(bool bShow, bool showPushBack)
 {
+    // The long arm is drawn in the foreground, over the neighbours; its owner stays in front of it.
+    constexpr int kBeforeForeground = 10000;
+    SetDepth((At(Head).Depth() - InitDepth[Head]) % kBeforeForeground + (bShow ? 0 : kBeforeForeground));
     Show(LeftHand, bShow);
     if (!showPushBack && !_isShowPushBack) {
         return;

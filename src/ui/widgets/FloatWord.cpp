@@ -2,6 +2,7 @@
 
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
+#include "engine/widget/Interface.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWordItem.h"
 
@@ -9,7 +10,7 @@ namespace {
 
 constexpr float kFade = 0.5f; // seconds
 constexpr std::string_view kLayout = "FloatWord";
-constexpr Vec2 kNewest { 0, 200 };
+constexpr float kAboveBottom = 36; // where it hides no title, and neither the duel nor a window's buttons
 constexpr int kDepth = 20000; // above all screens
 
 }
@@ -50,7 +51,7 @@ void FloatWord::Raise(std::string_view content, Callback<> on_clicked, float del
     }
     FloatWordItem& newest = SpawnWord();
     active_wordsList.emplace_back(newest);
-    newest.Show(content, kNewest, std::move(on_clicked), kFade, delay);
+    newest.Show(content, { 0, kAboveBottom - Interface::Size().y / 2 }, std::move(on_clicked), kFade, delay);
     int slot = static_cast<int>(active_wordsList.size());
     for (const Ref<FloatWordItem>& item : active_wordsList) {
         if (--slot > 0) {

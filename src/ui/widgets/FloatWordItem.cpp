@@ -48,10 +48,10 @@ void FloatWordItem::Show(std::string_view content, Vec2 position, Callback<> on_
     }));
 }
 
-/// The board behind the words is as wide as they are.
+/// The ground behind the words is as wide as they are.
 void FloatWordItem::FitGround()
 {
-    constexpr float kRim = 90;
+    constexpr float kRim = 72;
     const Maybe<Label> label = UIHelp::GetComponent<Label>(GetNode(), "LB_Content");
     const Maybe<Sprite> ground = UIHelp::GetComponent<Sprite>(GetNode(), "SP_Bg");
     if (label && ground) {

@@ -1,0 +1,43 @@
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
+#include "tests/journey/Journey.h"
+#include "ui/widgets/FloatWord.h"
+
+class LookJourney : public Journey, public testing::WithParamInterface<int> { };
+
+/// On the narrow, the usual and the wide display; English on the first.
+TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
+{
+    const auto shot = [this](std::string_view name) { Shot(Format("look-{0}-{1}", name, GetParam())); };
+    StartAsNewcomer({ .english = GetParam() == 960, .width = GetParam() });
+    Tap("BT_Setting");
+    shot("settings");
+    EXPECT_FALSE(Says("00.0%"));
+    Tap("BT_CDkey");
+    FloatWord::text("1 2 3");
+    Wait(0.5f);
+    shot("gift-code");
+    Tap("Fr_Input/BT_Close");
+    Tap("UI_Setting/SP_Close");
+
+    Open(UIID_StageNew);
+    Wait(4);
+    if (Shows("FR_Map")) {
+        Tap("FR_Chapter_1");
+    }
+    shot("map");
+    Tap("FR_Bottom/BT_Battle");
+    shot("stage");
+    Tap("FR_Detail/BT_Start");
+    AwaitTurn();
+    Wait(3);
+    shot("duel");
+    WinBattle();
+    Tap("WinP/BUTTONS/1");
+    WaitFor("FR_Bottom/BT_Battle");
+    Wait(1);
+    shot("map-afterwards");
+    EXPECT_EQ(PlayerData::Instance().stageInfo->curHangUpStageID, 2);
+}
+
+INSTANTIATE_TEST_SUITE_P(Widths, LookJourney, testing::Values(960, 1280, 1560));
