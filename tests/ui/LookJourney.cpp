@@ -34,8 +34,8 @@ TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
     shot("duel");
     WinBattle();
     Tap("WinP/BUTTONS/1");
-    WaitFor("FR_Bottom/BT_Battle");
-    Wait(1);
+    WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
+    Settle();
     shot("map-afterwards");
     EXPECT_EQ(PlayerData::Instance().stageInfo->curHangUpStageID, 2);
 }

@@ -16,7 +16,7 @@ constexpr TypeRow kOutlined[] = {
     { 56, 7, 4, 2, 1 }, { 37, 5, 4, 1, 1 }, { 27, 4, 2, 0, 2 }, { 0, 2, 1, 0, 2 }, // more would clog Chinese letters
 };
 constexpr TypeRow kOnPaper[] = {
-    { 32, 0, 0, 1, 1 },
+    { 44, 0, 0, 1, 1 },
     { 0, 0, 0, 0, 3 },
 };
 

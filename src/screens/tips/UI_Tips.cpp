@@ -5,6 +5,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
+#include "engine/text/TextLook.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
@@ -254,7 +255,7 @@ void UI_Tips::FillBox(std::string_view frame, std::string_view mask, std::string
     Bind<&UI_Tips::Close>(*this, box, mask);
     UIHelp::UpdateLabelText(box, "LB_Content", content);
     if (const Maybe<Label> label = UIHelp::GetComponent<Label>(box, "LB_Content")) {
-        label->SetFontSize(tp->fontSize);
+        label->SetFontSize(tp->fontSize * TextSize::Heading / TextSize::Body); // a question fills its box
     }
     UIHelp::UpdateLabelText(box, "BT_Okay/Label", tp->okayLabel.empty() ? Util::GetLanguageStr(kOkay) : tp->okayLabel);
 }
