@@ -33,6 +33,7 @@ TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
     Wait(3);
     shot("duel");
     WinBattle();
+    Wait(3); // the buttons are still flying in
     Tap("WinP/BUTTONS/1");
     WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
     Settle();

@@ -190,7 +190,13 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     BottomStageTemplate->SetActive(false);
     CheckOpenHangUp();
     SetExp();
-    NetManager::Instance().RequestChangeHangUp(ChooseStage(open));
+    // Only the reply tells of a first win; the player then walks on to the stage that it has opened.
+    const auto walkOn = [this, known = NextStage(), back = open && open->battleToOld](const ActionResult&) {
+        if (const int next = Util::StageAllowed(NextStage()); back && next > known) {
+            NetManager::Instance().RequestChangeHangUp(next);
+        }
+    };
+    NetManager::Instance().RequestChangeHangUp(ChooseStage(open), { this, walkOn });
     tFrSwitch->SetActive(ModesAreOpen());
     SetFrSwitchShow(!IsElite());
     RefreshSwitchRedPoint();
@@ -232,10 +238,7 @@ int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
     if (param && param->skipToSweep) {
         return RecentlyCanSweepStage(NextStage(), _stageType);
     }
-    // Back from a battle the player stays where it was fought, unless it has opened the next stage.
-    const Maybe<const DataStage> fought = StageRows::Row(HangUpStage());
-    const bool stays = param && param->battleToOld && !(fought && fought->nextid == NextStage());
-    return stays ? HangUpStage() : Util::StageAllowed(NextStage());
+    return param && param->battleToOld ? HangUpStage() : Util::StageAllowed(NextStage());
 }
 
 void UI_StageNew::OnShow()
