@@ -47,7 +47,8 @@ BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(3);
 
 /// What each frame takes, from the one in which the loading screen is gone until a side's last animal has fallen and
 /// the result is about to show.
-std::vector<double> PlayStage(Walker& walker, int stage, const std::function<void()>& afterFrame = [] {})
+std::vector<double> PlayStage(
+    Walker& walker, int stage, const std::function<void()>& afterFrame = [] {})
 {
     Util::LoadPVEBattleScene(stage);
     walker.Await("the battle", [] { return !SceneLoadManager::Instance().IsLoading(); });

@@ -5,7 +5,7 @@
 
 class LookJourney : public Journey, public testing::WithParamInterface<int> { };
 
-/// On the narrow, the usual and the wide display; English on the first.
+/// On the narrow, the usual and the wide display; English on the first, and on the last after a change.
 TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
 {
     const auto shot = [this](std::string_view name) { Shot(Format("look-{0}-{1}", name, GetParam())); };
@@ -13,7 +13,14 @@ TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
     Tap("BT_Setting");
     shot("settings");
     EXPECT_FALSE(Says("00.0%"));
+    if (GetParam() == 1560) {
+        Tap("BT_English");
+        Wait(2);
+        GoHome();
+        Tap("BT_Setting");
+    }
     Tap("BT_CDkey");
+    EXPECT_EQ(Read("Fr_Input/Input"), GetParam() == 1280 ? "在这里输入" : "Type here");
     FloatWord::text("1 2 3");
     Wait(0.5f);
     shot("gift-code");

@@ -37,12 +37,14 @@ Atlas::Place Atlas::Add(const Image& image)
     }
     if (width > _pageSize / 2 || height > _pageSize / 2) {
         // Would fill a page alone. Its filtering stops at its own edge.
-        _pages.insert(_pages.begin(), Page { Device::Instance().MakeTexture(image), {}, _pageSize, image.pixels.size() });
+        _pages.insert(
+            _pages.begin(), Page { Device::Instance().MakeTexture(image), {}, _pageSize, image.pixels.size() });
         return { _pages.front().texture, { { 0, 0 }, { 1, 1 } } };
     }
     Shelf* shelf = _pages.empty() ? nullptr : FindShelf(_pages.back(), width, height);
     if (!shelf) {
-        _pages.push_back({ Device::Instance().MakeTexture(_pageSize, _pageSize), {}, 0, 4 * static_cast<size_t>(_pageSize * _pageSize) });
+        _pages.push_back({ Device::Instance().MakeTexture(_pageSize, _pageSize), {}, 0,
+            4 * static_cast<size_t>(_pageSize * _pageSize) });
         shelf = FindShelf(_pages.back(), width, height);
     }
     const TextureId texture = _pages.back().texture;

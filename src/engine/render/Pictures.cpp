@@ -87,7 +87,10 @@ struct Pictures::Drawn {
     Picture picture;
     uint32_t asked = 0; // at which count last
 
-    size_t Bytes() const { return static_cast<size_t>(static_cast<float>(width * width) * picture.size.y / picture.size.x) * 4; }
+    size_t Bytes() const
+    {
+        return static_cast<size_t>(static_cast<float>(width * width) * picture.size.y / picture.size.x) * 4;
+    }
 };
 
 struct Pictures::Entry {

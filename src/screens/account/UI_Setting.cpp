@@ -286,6 +286,5 @@ void UI_Setting::UpdateWinLosePercent()
     const float rate = battles == 0 ? 0 : static_cast<float>(player.SumWin) / static_cast<float>(battles);
     UIHelp::UpdateLabelText(GetNode(), "an_center/frame/LB_WinLose",
         Format("[00A507]{0}[000000] : [CD0000]{1}", player.SumWin, player.SumLose));
-    UIHelp::UpdateLabelText(
-        GetNode(), "an_center/frame/LB_WinLosePercent", Format("[000000] {0:0.0}%[-]", rate * 100));
+    UIHelp::UpdateLabelText(GetNode(), "an_center/frame/LB_WinLosePercent", Format("[000000] {0:0.0}%[-]", rate * 100));
 }

@@ -191,7 +191,7 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     CheckOpenHangUp();
     SetExp();
     // Only the reply tells of a first win; the player then walks on to the stage that it has opened.
-    const auto walkOn = [this, known = NextStage(), back = open && open->battleToOld](const ActionResult&) {
+    const auto walkOn = [this, known = NextStage(), back = open && open->battleToOld] {
         if (const int next = Util::StageAllowed(NextStage()); back && next > known) {
             NetManager::Instance().RequestChangeHangUp(next);
         }

@@ -61,17 +61,30 @@ private:
     std::string _chinese, _shown;
 };
 
-/// "#2507 Account": the language text 2507.
+/// Keeps the hint that a layout gave its field, for a change of language. What code has written stays.
+class FixedHint final : public Component {
+public:
+    void Refresh(InputField& input)
+    {
+        if (input.Placeholder() != _shown) {
+            _written = input.Placeholder();
+        }
+        // "#2507 Account": the language text 2507.
+        const auto id
+            = _written.starts_with('#') ? ParseNumber<int>(_written.substr(1, _written.find(' ') - 1)) : std::nullopt;
+        const bool fixed = !Util::FixedEnglish(_written).empty();
+        _shown = id ? Util::GetLanguageStr(*id) : fixed ? Util::FixedText(_written) : _written;
+        input.SetPlaceholder(_shown);
+    }
+
+private:
+    std::string _written, _shown;
+};
+
 void RefreshInputs(Node& root)
 {
     for (const Ref<InputField>& input : root.AllBelow<InputField>()) {
-        const std::string& hint = input->Placeholder();
-        const auto id = hint.starts_with('#') ? ParseNumber<int>(hint.substr(1, hint.find(' ') - 1)) : std::nullopt;
-        if (id) {
-            input->SetPlaceholder(Util::GetLanguageStr(*id));
-        } else if (!Util::FixedEnglish(hint).empty()) {
-            input->SetPlaceholder(Util::FixedText(hint));
-        }
+        input->GetNode().GetOrAdd<FixedHint>().Refresh(*input);
     }
 }
 
