@@ -10,21 +10,14 @@
 #include "core/player/TreasureData.h"
 #include "features/NoticeSystem.h"
 #include "features/collections/BadgeManager.h"
-#include "features/collections/BeastManager.h"
-#include "features/guild/GVGManager.h"
 #include "features/home/NoticeManager.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/ActorMissionManager.h"
 #include "features/missions/NewbeeDayManager.h"
-#include "features/modes/ArenaBattleManager.h"
-#include "features/modes/DailyChallengeManager.h"
-#include "features/modes/P2VEData.h"
-#include "features/role/LeadManager.h"
-#include "features/shops/BonemarketManager.h"
 #include "features/shops/PopGiftManager.h"
 #include "features/social/ChatManager.h"
 #include "features/social/CricleOfFriends.h"
-#include "features/social/PhotoCache.h"
+#include "net/RequestGuard.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "services/AudioManager.h"
@@ -34,6 +27,7 @@
 #include "tutorial/NewBeeManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/ClickBlock.h"
 
 #include <span>
 
@@ -42,6 +36,7 @@ namespace {
 struct Step {
     std::string_view manager;
     void (*run)() = nullptr; // none while the manager isn't there
+    bool forEachPlayer = false;
 };
 
 template <class T, void (ManagerSteps::*Method)()> void Run() { (T::Instance().*Method)(); }
@@ -51,25 +46,31 @@ template <class T> constexpr auto LateUpdate = &Run<T, &ManagerSteps::LateUpdate
 template <class T> constexpr auto Reset = &Run<T, &ManagerSteps::Reset>;
 template <class T> constexpr auto Release = &Run<T, &ManagerSteps::Release>;
 
+/// A `PlayerManager` is a new object after logout, and starts again.
+template <class T> constexpr Step Starts(std::string_view manager)
+{
+    return { manager, Init<T>, std::is_base_of_v<PlayerState, T> };
+}
+
 constexpr Step kStart[] = {
-    { "QoDataAnalyticsManager", Init<QoDataAnalyticsManager> },
-    { "EventManager", Init<EventManager> },
+    Starts<QoDataAnalyticsManager>("QoDataAnalyticsManager"),
+    Starts<EventManager>("EventManager"),
     { "ActionEventManager", [] { ActionEventManager::Instance().Initialize(); } },
-    { "ResourceManager", Init<ResourceManager> },
-    { "UIFactory", Init<UIFactory> },
-    { "SceneLoadManager", Init<SceneLoadManager> },
-    { "TimeEventManager", Init<TimeEventManager> },
-    { "ParticleManager", Init<ParticleManager> },
-    { "NoticeManager", Init<NoticeManager> },
-    { "NoticeSystemManager", Init<NoticeSystem::NoticeSystemManager> },
-    { "PurchaseManager", Init<PurchaseManager> },
+    Starts<ResourceManager>("ResourceManager"),
+    Starts<UIFactory>("UIFactory"),
+    Starts<SceneLoadManager>("SceneLoadManager"),
+    Starts<TimeEventManager>("TimeEventManager"),
+    Starts<ParticleManager>("ParticleManager"),
+    Starts<NoticeManager>("NoticeManager"),
+    Starts<NoticeSystem::NoticeSystemManager>("NoticeSystemManager"),
+    Starts<PurchaseManager>("PurchaseManager"),
     { "ResourceBackManager" },
-    { "CricleOfFriends", Init<CricleOfFriends> },
-    { "NewbeeGuide", Init<NewbeeGuide> },
-    { "PopGiftManager", Init<PopGiftManager> },
-    { "ChatManager", Init<ChatManager> },
+    Starts<CricleOfFriends>("CricleOfFriends"),
+    Starts<NewbeeGuide>("NewbeeGuide"),
+    Starts<PopGiftManager>("PopGiftManager"),
+    Starts<ChatManager>("ChatManager"),
     { "PlayerData", [] { PlayerData::Instance().InitDatas(); } },
-    { "AudioManager", Init<AudioManager> },
+    Starts<AudioManager>("AudioManager"),
     { "WorldTalkSystem" },
     { "CosApi" },
 };
@@ -109,25 +110,14 @@ constexpr Step kSceneChange[] = {
     { "NoticeManager", Reset<NoticeManager> },
 };
 
+/// Beside the `PlayerManager`s, which need no line.
 constexpr Step kLogout[] = {
-    { "AchievementManager", Release<AchievementManager> },
     { "PlayerData", &PlayerData::Release },
-    { "P2VEData", Release<P2VEData> },
     { "TreasureData", [] { TreasureData::Instance().Release(); } },
     { "TimeEventManager", Release<TimeEventManager> },
-    { "NoticeManager", Release<NoticeManager> },
-    { "PopGiftManager", Release<PopGiftManager> },
-    { "BonemarketManager", Release<BonemarketManager> },
-    { "LeadManager", Release<LeadManager> },
-    { "DailyChallengeManager", Release<DailyChallengeManager> },
-    { "GVGManager", Release<GVGManager> },
-    { "BeastManager", Release<BeastManager> },
     { "BadgeManager", &BadgeManager::Clear },
-    { "ArenaBattleManager", Release<ArenaBattleManager> },
-    { "ChatManager", Release<ChatManager> },
-    { "ResourceBackManager" },
-    { "CricleOfFriends", Release<CricleOfFriends> },
-    { "PhotoCache", Release<PhotoCache> },
+    { "RequestGuard", &RequestGuard::ReleaseAll },
+    { "ClickBlock", &ClickBlock::ReleaseAll },
 };
 
 void RunAll(std::span<const Step> steps)
@@ -145,4 +135,13 @@ void RootManagers::Start() { RunAll(kStart); }
 void RootManagers::Frame() { RunAll(kFrame); }
 void RootManagers::LateFrame() { RunAll(kLateFrame); }
 void RootManagers::SceneChange() { RunAll(kSceneChange); }
-void RootManagers::Logout() { RunAll(kLogout); }
+
+void RootManagers::Logout()
+{
+    PlayerState::ForgetAll([] { RunAll(kLogout); });
+    for (const Step& step : kStart) {
+        if (step.forEachPlayer) {
+            Guarded(step.manager, step.run);
+        }
+    }
+}

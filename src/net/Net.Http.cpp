@@ -3,6 +3,7 @@
 #include "net/GameAction.h"
 #include "net/HttpPackage.h"
 #include "net/NetWriter.h"
+#include "net/RequestGuard.h"
 
 std::optional<Bytes> HttpPackage::GetResponse() const
 {
@@ -53,27 +54,36 @@ void Net::HttpRequest(const Ptr<GameAction>& action, const ActionParam& actionPa
     package->Reader = MakePtr<NetReader>(HeadFormater);
     package->WwwObject = WebRequest::Send(FormOf(writer, action->Send(actionParam)));
     writer.resetData();
+    RequestGuard::OnSent(*action, false);
     Start(HttpGetRequest(this, package, bShowLoading));
 }
 
 void Net::OnHttpRespond(HttpPackage& package)
 {
+    const Callback<> failed = RequestGuard::OnEnded(*package.Action);
+    if (!ReadHttp(package)) {
+        failed();
+    }
+}
+
+bool Net::ReadHttp(HttpPackage& package)
+{
     if (const std::string error = package.error(); !error.empty()) {
         OnNetError(package.ActionId, error);
-        return;
+        return false;
     }
     std::optional<Bytes> response = package.GetResponse();
     if (!response) {
         OnNetError(package.ActionId, "the reply can't be unpacked");
-        return;
+        return false;
     }
     const auto contentType = NetWriter::Instance().ResponseContentType();
     if (!package.Reader->pushNetStream(std::move(*response), NetworkType::Http, contentType)) {
-        return;
+        return false;
     }
     if (package.Reader->Success()) {
-        OnRespond(package);
-    } else {
-        OnNetError(package.ActionId, package.Reader->Description());
+        return OnRespond(package);
     }
+    OnNetError(package.ActionId, package.Reader->Description());
+    return false;
 }

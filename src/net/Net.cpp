@@ -9,6 +9,7 @@
 #include "net/LoginWatch.h"
 #include "net/NetManager.h"
 #include "net/NetWriter.h"
+#include "net/RequestGuard.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/ActionParam.h"
 #include "protocol/account/Snapshot.h"
@@ -118,6 +119,7 @@ void Net::SocketRequest(const Ptr<GameAction>& action, const ActionParam& action
     if (bShowLoading) {
         RequestDelegate(Status::eStartRequest);
     }
+    RequestGuard::OnSent(*action, isBattle);
     if (_recorder) {
         _recorder(package, actionParam);
     } else {
@@ -178,16 +180,18 @@ void Net::OnSocketRespond(const SocketPackage& package)
     if (package.HasLoading) {
         RequestDelegate(Status::eEndRequest);
     }
+    const Callback<> failed = package.Action ? RequestGuard::OnEnded(*package.Action) : nullptr;
     if (package.ErrorCode >= PackageHead::kUnreadable || package.ErrorCode == NetPackage::kSendFailed) {
         OnNetError(package.ActionId, package.ErrorMsg);
     } else if (package.ErrorCode == NetPackage::kTimedOut) {
         OnNetTimeOut(package.ActionId);
-    } else {
-        OnRespond(package);
+    } else if (OnRespond(package)) {
+        return;
     }
+    failed();
 }
 
-void Net::OnRespond(const NetPackage& package) { Apply(*package.Action, *package.Reader); }
+bool Net::OnRespond(const NetPackage& package) { return Apply(*package.Action, *package.Reader); }
 
 void Net::OnPushCallback(const NetPackage& package)
 {
@@ -207,7 +211,7 @@ void Net::OnPushCallback(const NetPackage& package)
     });
 }
 
-void Net::Apply(GameAction& action, NetReader& reader)
+bool Net::Apply(GameAction& action, NetReader& reader)
 {
     const int id = action.ActionId();
     if ((CommonCallback && !CommonCallback(reader)) || !action.TryDecodePackage(reader)) {
@@ -215,9 +219,11 @@ void Net::Apply(GameAction& action, NetReader& reader)
         LoginWatch::Instance().OnFailed(id, "came damaged");
     } else if (Guarded(Format("Action {0}", id), [&] { action.OnCallback(action.GetResponseData()); })) {
         LoginWatch::Instance().OnApplied(id);
+        return true;
     } else {
         LoginWatch::Instance().OnFailed(id, "couldn't be applied");
     }
+    return false;
 }
 
 void Net::OnNetError(int actionId, const std::string& message)
@@ -268,6 +274,7 @@ void Net::Drop(Connection& connection)
         RequestDelegate(Status::eEndRequest);
     }
     connection.reset();
+    RequestGuard::OnLineDropped(&connection == &_battleSocket);
 }
 
 void Net::CloseSocketActiveResetSocket()

@@ -68,7 +68,7 @@ public:
 
     void OnSocketRespond(const SocketPackage& package);
     void OnHttpRespond(HttpPackage& package);
-    void OnRespond(const NetPackage& package);
+    bool OnRespond(const NetPackage& package); // whether it was applied
     void OnPushCallback(const NetPackage& package);
     void OnNetError(int actionId, const std::string& message);
     void OnNetTimeOut(int actionId);
@@ -85,7 +85,8 @@ private:
     Connection Connect(const std::string& address, bool isBattleSocket);
     void Step(Connection& connection);
     void Drop(Connection& connection);
-    void Apply(GameAction& action, NetReader& reader);
+    bool ReadHttp(HttpPackage& package);
+    bool Apply(GameAction& action, NetReader& reader);
 
     Connection _socket;
     Connection _battleSocket;

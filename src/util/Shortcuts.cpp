@@ -16,6 +16,7 @@
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIEvents.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/ClickBlock.h"
 #include "util/LogManager.h"
 
 namespace {
@@ -51,7 +52,7 @@ void ConnectInputHooks()
 {
     Input::Hooks& hooks = Input::GetHooks();
     hooks.clickReceived = &PlayClickSound;
-    hooks.clicksBlocked = &IsSceneLoading;
+    hooks.clicksBlocked = [] { return IsSceneLoading() || ClickBlock::Any(); };
     hooks.clickAccepted = &SendClickEvent;
     hooks.filter = [](Node& node, std::string_view notification) { return UICameraNewbee(node, notification, true); };
     hooks.soundsOn = &GetSoundEnabled;

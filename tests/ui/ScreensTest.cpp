@@ -42,7 +42,7 @@ TEST_F(ScreensTest, EachOpensDrawsAndClosesWithoutATrace)
 TEST_F(ScreensTest, AllLayoutsAreSound)
 {
     for (const std::filesystem::path file : Files::ListContent("layouts")) {
-        if (file.extension() == ".xml" && file.filename() != "common.xml") {
+        if (file.extension() == ".xml" && file.filename() != "common.xml" && file.stem().extension() != ".templates") {
             Build(LayoutLibrary::Instance().Get(file.stem().string()), &Interface::Root());
             EXPECT_EQ(Errors(), "") << file;
         }

@@ -22,6 +22,7 @@
 #include "tests/TempFolder.h"
 #include "tests/tables/LoadTables.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/ClickBlock.h"
 #include "util/Shortcuts.h"
 
 #include <gtest/gtest.h>
@@ -61,7 +62,7 @@ protected:
         Display(1280, 720);
         RootManagers::Start();
         Util::ConnectInputHooks();
-        Input::GetHooks().clicksBlocked = nullptr; // no scene is ever loaded
+        Input::GetHooks().clicksBlocked = &ClickBlock::Any; // no scene is ever loaded
         LoadTables();
         Net::Instance().SetRecorder([this](const Ptr<SocketPackage>& package, const ActionParam& fields) {
             sent.push_back({ package->ActionId, fields, package });

@@ -14,10 +14,34 @@ std::optional<std::string> ReadFile(std::string_view path)
     return text;
 }
 
+std::vector<Ptr<LayoutSource>> ReadSharedTemplates()
+{
+    std::vector<std::string> paths = Files::ListContent("layouts");
+    std::erase_if(paths, [](const std::string& path) { return !path.ends_with(".templates.xml"); });
+    paths.insert(paths.begin(), "layouts/common.xml");
+    std::vector<Ptr<LayoutSource>> files;
+    Dict<std::string, std::string> owners;
+    for (const std::string& path : paths) {
+        const std::optional<std::string> text = ReadFile(path);
+        const LayoutSource& file = *files.emplace_back(MakePtr<LayoutSource>(path, text.value_or("")));
+        if (text && !file.error.empty()) {
+            Log::Error("{0}", file.error);
+        }
+        for (const pugi::xml_node& entry : file.document.document_element().children("template")) {
+            const std::string name = entry.attribute("name").value();
+            if (owners.Contains(name)) {
+                Log::Error("{0}: <{1}> stands in {2} already", file.Line(entry.offset_debug()), name, owners.Get(name));
+            }
+            owners.Set(name, path);
+        }
+    }
+    return files;
+}
+
 NodeTemplate EmptyScreen()
 {
     const LayoutSource empty("", "<screen/>");
-    return LayoutReader(empty, empty).ReadScreen(false);
+    return LayoutReader(empty, {}).ReadScreen(false);
 }
 
 }
@@ -60,15 +84,10 @@ NodeTemplate LayoutLibrary::Read(std::string_view xml, std::string_view source)
 
 std::optional<NodeTemplate> LayoutLibrary::TryRead(std::string_view xml, std::string_view source)
 {
-    if (!_shared) {
-        constexpr std::string_view kPath = "layouts/common.xml";
-        const std::optional<std::string> text = ReadFile(kPath);
-        _shared = MakePtr<LayoutSource>(kPath, text.value_or(""));
-        if (text && !_shared->error.empty()) {
-            Log::Error("{0}", _shared->error);
-        }
+    if (_shared.empty()) {
+        _shared = ReadSharedTemplates();
     }
-    if (!_shared->error.empty()) {
+    if (!_shared.front()->error.empty()) {
         return std::nullopt; // every layout is made of its templates
     }
     const LayoutSource layout(source, xml);
@@ -76,11 +95,11 @@ std::optional<NodeTemplate> LayoutLibrary::TryRead(std::string_view xml, std::st
         Log::Error("{0}", layout.error);
         return std::nullopt;
     }
-    return LayoutReader(layout, *_shared).ReadScreen(_samples);
+    return LayoutReader(layout, _shared).ReadScreen(_samples);
 }
 
 void LayoutLibrary::Clear()
 {
     _layouts.Clear();
-    _shared = nullptr;
+    _shared.clear();
 }

@@ -4,8 +4,8 @@
 
 #include <string_view>
 
-/// The screens' layouts in content/layouts, and the templates that they share (common.xml). docs/layouts.md tells how
-/// they are written.
+/// The screens' layouts in content/layouts, and the templates that they share (common.xml, *.templates.xml).
+/// docs/layouts.md tells how they are written.
 class LayoutLibrary {
 public:
     static LayoutLibrary& Instance();
@@ -33,6 +33,6 @@ private:
     std::optional<NodeTemplate> TryRead(std::string_view xml, std::string_view source);
 
     Dict<std::string, Ptr<Entry>> _layouts;
-    Ptr<struct LayoutSource> _shared;
+    std::vector<Ptr<struct LayoutSource>> _shared; // common.xml first
     bool _samples = false;
 };

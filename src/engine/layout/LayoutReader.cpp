@@ -85,9 +85,20 @@ std::string LayoutSource::Line(ptrdiff_t offset) const
     return Format("{0}:{1}", name, std::count(text.begin(), end, '\n') + 1);
 }
 
+pugi::xml_node LayoutSource::Template(std::string_view wanted) const
+{
+    for (const pugi::xml_node& entry : document.document_element().children("template")) {
+        if (wanted == entry.attribute("name").value()) {
+            return entry;
+        }
+    }
+    return {};
+}
+
 void LayoutReader::Complain(const pugi::xml_node& where, std::string_view what)
 {
-    const LayoutSource& source = where.root() == _shared.document ? _shared : _source;
+    const auto shared = std::ranges::find_if(_shared, [&](const auto& file) { return where.root() == file->document; });
+    const LayoutSource& source = shared != _shared.end() ? **shared : _source;
     std::string line = Format("{0}: {1}", source.Line(where.offset_debug()), what);
     if (std::ranges::find(_complaints, line) == _complaints.end()) {
         Log::Error("{0}", line);
@@ -97,14 +108,11 @@ void LayoutReader::Complain(const pugi::xml_node& where, std::string_view what)
 
 pugi::xml_node LayoutReader::FindTemplate(std::string_view name) const
 {
-    for (const LayoutSource* source : { &_source, &_shared }) {
-        for (const pugi::xml_node& entry : source->document.document_element().children("template")) {
-            if (name == entry.attribute("name").value()) {
-                return entry;
-            }
-        }
+    pugi::xml_node found = _source.Template(name);
+    for (size_t i = 0; !found && i < _shared.size(); ++i) {
+        found = _shared[i]->Template(name);
     }
-    return {};
+    return found;
 }
 
 NodeTemplate LayoutReader::ReadScreen(bool samples)

@@ -3,12 +3,14 @@
 #include "engine/layout/LayoutKinds.h"
 
 #include <pugixml.hpp>
+#include <span>
 
 /// A layout file in memory.
 struct LayoutSource {
     LayoutSource(std::string_view sourceName, std::string_view xml);
     /// For messages: "layouts/UI_Main.xml:12".
     std::string Line(ptrdiff_t offset) const;
+    pugi::xml_node Template(std::string_view wanted) const;
 
     std::string name;
     std::string text;
@@ -20,7 +22,7 @@ struct LayoutSource {
 class LayoutReader {
 public:
     /// Templates are sought in the file itself first, then in the shared ones.
-    LayoutReader(const LayoutSource& source, const LayoutSource& shared)
+    LayoutReader(const LayoutSource& source, std::span<const Ptr<LayoutSource>> shared)
         : _source(source)
         , _shared(shared)
     {
@@ -72,6 +74,6 @@ private:
     void Complain(const pugi::xml_node& where, std::string_view what);
 
     const LayoutSource& _source;
-    const LayoutSource& _shared;
+    std::span<const Ptr<LayoutSource>> _shared;
     std::vector<std::string> _complaints; // some elements are read twice
 };

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "base/Dict.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 #include "core/player/AttributeDic.h"
 #include "features/BeastInfo.h"
 
 #include <vector>
 
 /// The player's beasts.
-class BeastManager : public SystemBasis<BeastManager> {
+class BeastManager : public PlayerManager<BeastManager> {
 public:
     AttributeDic GetBeastAttrDic(); // in battle and on watch
     Dict<int, Ptr<BeastInfo>> GetBeastSkillDic();

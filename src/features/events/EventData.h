@@ -1,14 +1,14 @@
 #pragma once
 
 #include "base/Maybe.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <optional>
 #include <string>
 #include <vector>
 
 /// How far the player has come in the running events.
-class EventData : public SystemBasis<EventData> {
+class EventData : public PlayerManager<EventData> {
 public:
     struct SignInData {
         std::string icon, title;

@@ -2,7 +2,7 @@
 
 #include "base/Callback.h"
 #include "base/DateTime.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 #include "engine/object/Component.h"
 #include "features/events/UserTokenService.h"
 
@@ -14,7 +14,7 @@ struct UserToken {
 };
 
 /// The season's pass.
-class UserTokenManager : public SystemBasis<UserTokenManager> {
+class UserTokenManager : public PlayerManager<UserTokenManager> {
 public:
     int CurrentCycle();
     bool IsTokenOpen();

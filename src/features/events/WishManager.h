@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 /// The wish pool and its tasks.
-class WishManager : public SystemBasis<WishManager> {
+class WishManager : public PlayerManager<WishManager> {
 public:
     bool EnablePickUpRewards();
 };

@@ -2,7 +2,7 @@
 
 #include "base/DateTime.h"
 #include "core/EventParam.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 #include "core/player/FormationData.h"
 
 #include <vector>
@@ -25,7 +25,7 @@ struct EventGVGTeamParam : EventParam {
 };
 
 /// The war of guilds for cities.
-class GVGManager : public SystemBasis<GVGManager> {
+class GVGManager : public PlayerManager<GVGManager> {
 public:
     /// The damage that a formation deals more and takes less.
     struct BattleBonus {

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 #include "core/player/AttributeDic.h"
 
 /// What the player has studied in the guild.
-class GuildSkillManager : public SystemBasis<GuildSkillManager> {
+class GuildSkillManager : public PlayerManager<GuildSkillManager> {
 public:
     AttributeDic GuildSkillAttributeDic();
     float GetGuildSkillAttribute(int skillType);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Maybe.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <string>
 #include <vector>
@@ -25,7 +25,7 @@ struct Model12409 {
 };
 
 /// The weekly war between two guilds.
-class GuildWarManager : public SystemBasis<GuildWarManager> {
+class GuildWarManager : public PlayerManager<GuildWarManager> {
 public:
     enum class BattleStatus : int { Waiting = 0, Enrolling = 1, Matching = 2, Preparing = 3, Fighting = 4 };
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 enum class MainFastType : int { Melee = 1, Rescue, Trial, Rank, Adventure, AdventureSweep };
 
 /// Decides which shortcuts and offers the home screen brings up.
-class MainFastShowManager : public SystemBasis<MainFastShowManager> {
+class MainFastShowManager : public PlayerManager<MainFastShowManager> {
 public:
     bool CanFastShow(MainFastType type);
     bool IsEliteStageLose();

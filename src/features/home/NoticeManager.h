@@ -1,11 +1,11 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 #include "engine/object/Node.h"
 #include "features/NoticeType.h"
 
 /// Shows and hides the red dots that screens register with it.
-class NoticeManager : public SystemBasis<NoticeManager> {
+class NoticeManager : public PlayerManager<NoticeManager> {
 public:
     void RegisterTransform(Maybe<Node> node, NoticeType type);
     void RefreshNotice(NoticeType type, bool state);

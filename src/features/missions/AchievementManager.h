@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 /// What the achievements count.
 enum class AchievementType : int {
@@ -15,7 +15,7 @@ enum class AchievementType : int {
 };
 
 /// Counts what the player achieves.
-class AchievementManager : public SystemBasis<AchievementManager> {
+class AchievementManager : public PlayerManager<AchievementManager> {
 public:
     bool GetIsAchievementFinish(int id);
     bool GetCanAchievementGetAward(int id);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 /// The missions of the day.
-class MissionManager : public SystemBasis<MissionManager> {
+class MissionManager : public PlayerManager<MissionManager> {
 public:
     void UpdateDailyMission(int type, int step, int param);
     bool IsGetedLivenessById(int id);

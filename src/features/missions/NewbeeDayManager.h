@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <string>
 
@@ -12,7 +12,7 @@ struct NewbeeDayMissionInfo {
 };
 
 /// The goals of a newcomer's first seven days.
-class NewbeeDayManager : public SystemBasis<NewbeeDayManager> {
+class NewbeeDayManager : public PlayerManager<NewbeeDayManager> {
 public:
     int GetDayFromCreateTime();
     int NewbeeDayStep(int missionId); // 0 for one that wasn't begun

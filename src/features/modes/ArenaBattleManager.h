@@ -3,7 +3,7 @@
 #include "base/DateTime.h"
 #include "base/Dict.h"
 #include "base/Maybe.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <string>
 #include <vector>
@@ -31,7 +31,7 @@ enum class ArenaStepType : int {
 };
 
 /// The season's tournament between servers.
-class ArenaBattleManager : public SystemBasis<ArenaBattleManager> {
+class ArenaBattleManager : public PlayerManager<ArenaBattleManager> {
 public:
     bool IsUnlockArena();
     DateTime GetTimeByType(ArenaStepType step, bool isStart);

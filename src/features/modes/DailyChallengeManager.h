@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 /// The stages that change every day.
-class DailyChallengeManager : public SystemBasis<DailyChallengeManager> {
+class DailyChallengeManager : public PlayerManager<DailyChallengeManager> {
 public:
     bool IsShowRedPoint();
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Callback.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <vector>
 
@@ -16,7 +16,7 @@ struct P2VERoomDetail {
 };
 
 /// The rooms in which two players meet to fight a boss.
-class P2VEData : public SystemBasis<P2VEData> {
+class P2VEData : public PlayerManager<P2VEData> {
 public:
     int MainPlayerID();
     int SubPlayerID(); // below 1: no partner

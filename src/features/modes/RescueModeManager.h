@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 #include "core/player/FormationData.h"
 #include "protocol/Forward.h"
 
@@ -9,7 +9,7 @@
 #include <vector>
 
 /// The rescue map and the event of it that is being fought.
-class RescueModeManager : public SystemBasis<RescueModeManager> {
+class RescueModeManager : public PlayerManager<RescueModeManager> {
 public:
     struct Event {
         int posId = 1;

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 #include "tables/TableCells.h"
 
 /// The tower that is climbed floor by floor.
-class TrialTowerManager : public SystemBasis<TrialTowerManager> {
+class TrialTowerManager : public PlayerManager<TrialTowerManager> {
 public:
     int GetEmemyPower(int trialId);
     IntLists GetSweepAwardByTime(int seconds);

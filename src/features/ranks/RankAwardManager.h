@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <optional>
 #include <string>
@@ -13,7 +13,7 @@ struct FirstRankPlayerInfo {
 };
 
 /// Who leads the rankings, and what they get for it.
-class RankAwardManager : public SystemBasis<RankAwardManager> {
+class RankAwardManager : public PlayerManager<RankAwardManager> {
 public:
     bool IsRequestFirstPlayerInfo();
     void UpdateFirstPlayerInfo(std::string_view text);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 #include "core/player/AttributeDic.h"
 
 #include <vector>
@@ -12,7 +12,7 @@ struct LeadTitleInfo {
 };
 
 /// The hero's talents, clothes and titles.
-class LeadManager : public SystemBasis<LeadManager> {
+class LeadManager : public PlayerManager<LeadManager> {
 public:
     AttributeDic GetRoleAttributeDic();
     std::vector<int> GetRoleSkillList();

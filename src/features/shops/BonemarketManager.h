@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 /// The market in which bones are bought and sold.
-class BonemarketManager : public SystemBasis<BonemarketManager> {
+class BonemarketManager : public PlayerManager<BonemarketManager> {
 public:
     bool IsFirstLoginToday();
     bool IsCanBuildMarket();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <optional>
 
@@ -12,7 +12,7 @@ struct PopGiftInfo {
 };
 
 /// Gifts that are on offer for a short time.
-class PopGiftManager : public SystemBasis<PopGiftManager> {
+class PopGiftManager : public PlayerManager<PopGiftManager> {
 public:
     std::vector<Ptr<PopGiftInfo>> GetFrontFifthItems();
     void SetEnabled(bool enabled);

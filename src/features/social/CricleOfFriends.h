@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 /// The feed of the friends' moments.
-class CricleOfFriends : public SystemBasis<CricleOfFriends> {
+class CricleOfFriends : public PlayerManager<CricleOfFriends> {
 public:
     bool HasRedPoint();
 

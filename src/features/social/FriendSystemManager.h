@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 /// Friends and recent contacts.
-class FriendSystemManager : public SystemBasis<FriendSystemManager> {
+class FriendSystemManager : public PlayerManager<FriendSystemManager> {
 public:
     bool IsHaveNewMsg(int friendId);
     void AddRecentMan(int friendId);

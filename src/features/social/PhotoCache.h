@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <string>
 #include <string_view>
@@ -8,7 +8,7 @@
 struct Image;
 
 /// The pictures of the friends' moments that were downloaded.
-class PhotoCache : public SystemBasis<PhotoCache> {
+class PhotoCache : public PlayerManager<PhotoCache> {
 public:
     /// The name under which widgets can show it; empty when it isn't there.
     std::string Get(std::string_view url) const { return _names.Get(url); }

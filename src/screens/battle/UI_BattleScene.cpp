@@ -20,7 +20,7 @@
 
 namespace {
 
-using Screen = UI_BattleScene;
+using Hud = UI_BattleScene;
 using Notices = NoticeSystem::NoticeSystemManager;
 
 void HideAll(std::initializer_list<Ref<Node>> widgets)
@@ -134,7 +134,7 @@ void UI_BattleScene::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     ListenToTalk();
     ListenToModes();
     registerShowMessage();
-    Input::OnPinch().Add(Callback<float>::Of<&Screen::OnPinch>(this));
+    Input::OnPinch().Add(Callback<float>::Of<&Hud::OnPinch>(this));
     OpenModes();
     CheckTeachUIPos();
     InitModeIcon();
@@ -160,85 +160,85 @@ void UI_BattleScene::OnPanelClose()
     UIBasicPanel::OnPanelClose();
     unregisterShowMessage();
     layer_index = 0;
-    Input::OnPinch().Remove(Callback<float>::Of<&Screen::OnPinch>(this));
+    Input::OnPinch().Remove(Callback<float>::Of<&Hud::OnPinch>(this));
 }
 
 void UI_BattleScene::registerShowMessage()
 {
     Notices::Instance().RegiNotifyCallBack(
-        NoticeSystem::NoticeType::Main_Friend, Notices::NotifyCallBack::Of<&Screen::noticeCallBack>(this), false);
+        NoticeSystem::NoticeType::Main_Friend, Notices::NotifyCallBack::Of<&Hud::noticeCallBack>(this), false);
 }
 
 void UI_BattleScene::unregisterShowMessage()
 {
     Notices::Instance().UnRegiNotifyCallBack(
-        NoticeSystem::NoticeType::Main_Friend, Notices::NotifyCallBack::Of<&Screen::noticeCallBack>(this), false);
+        NoticeSystem::NoticeType::Main_Friend, Notices::NotifyCallBack::Of<&Hud::noticeCallBack>(this), false);
     resetMessage();
 }
 
 void UI_BattleScene::ListenToTurns()
 {
-    Listen<&Screen::EventGameStart>(EID_GameStart);
-    Listen<&Screen::EvePvPInfoChanged>(EID_PvPInfoChanged);
-    Listen<&Screen::WaitEnemyInLableChanged>(EID_WaitEnemyInLableChanged);
-    Listen<&Screen::PlayYourTurn>(EID_PlayYourTurn);
-    Listen<&Screen::InputTimerChanged>(EID_InputTimerChanged);
-    Listen<&Screen::ShowPushBack>(EID_ShowPushBack);
-    Listen<&Screen::EventGetDragArmInfo>(EID_GetDargArmInfo);
-    Listen<&Screen::EventWeaponOnFly>(EID_WeaponOnFly);
-    Listen<&Screen::PlayerGetHurt>(EID_PlayerGetHurt);
-    Listen<&Screen::ComboChanged>(EID_ComboChanged);
-    Listen<&Screen::PlayBattleEvent>(EID_PlayBattleEvent);
-    Listen<&Screen::PlayPropEvent>(EID_PlayPropEvent);
-    Listen<&Screen::EventIniHpBar>(EID_InitHpBar);
-    Listen<&Screen::EventResetAnimalFace>(EID_ResetAnimalFace);
-    Listen<&Screen::EventEndTurn>(EID_EndTurn);
-    Listen<&Screen::EvnetShowSyncLabel>(EID_ShowSyncLabel);
-    Listen<&Screen::EventBattleFinished>(EID_BattleFinished);
-    Listen<&Screen::Ticking>(EID_SecondTicking);
+    Listen<&Hud::EventGameStart>(EID_GameStart);
+    Listen<&Hud::EvePvPInfoChanged>(EID_PvPInfoChanged);
+    Listen<&Hud::WaitEnemyInLableChanged>(EID_WaitEnemyInLableChanged);
+    Listen<&Hud::PlayYourTurn>(EID_PlayYourTurn);
+    Listen<&Hud::InputTimerChanged>(EID_InputTimerChanged);
+    Listen<&Hud::ShowPushBack>(EID_ShowPushBack);
+    Listen<&Hud::EventGetDragArmInfo>(EID_GetDargArmInfo);
+    Listen<&Hud::EventWeaponOnFly>(EID_WeaponOnFly);
+    Listen<&Hud::PlayerGetHurt>(EID_PlayerGetHurt);
+    Listen<&Hud::ComboChanged>(EID_ComboChanged);
+    Listen<&Hud::PlayBattleEvent>(EID_PlayBattleEvent);
+    Listen<&Hud::PlayPropEvent>(EID_PlayPropEvent);
+    Listen<&Hud::EventIniHpBar>(EID_InitHpBar);
+    Listen<&Hud::EventResetAnimalFace>(EID_ResetAnimalFace);
+    Listen<&Hud::EventEndTurn>(EID_EndTurn);
+    Listen<&Hud::EvnetShowSyncLabel>(EID_ShowSyncLabel);
+    Listen<&Hud::EventBattleFinished>(EID_BattleFinished);
+    Listen<&Hud::Ticking>(EID_SecondTicking);
 }
 
 void UI_BattleScene::ListenToTalk()
 {
-    Listen<&Screen::ShowEnemyTalk>(EID_ShowBattleEnemyTalk);
-    Listen<&Screen::ShowMyAutoTalk>(EID_ShowBattleMyAutoTalk);
-    Listen<&Screen::TalkAWord>(EID_TalkAWord);
-    Listen<&Screen::AITalk>(EID_AITalk);
-    Listen<&Screen::OpenAudioSwitch>(EID_OpenTalk);
-    Listen<&Screen::EventGetAddFriendRequest>(EID_GetAddFriendRequest);
-    Listen<&Screen::EEnemyConnectChanged>(EID_BattleEnemyConnectChanged);
-    Listen<&Screen::TestMagic>(EID_FightingMagic);
-    Listen<&Screen::TestDialog>(EID_FightingDialog);
-    Listen<&Screen::ClosePeakFightDialog>(EID_PeakFightDialog);
-    Listen<&Screen::TeachUIOpened>(EID_TeachUIOpened);
-    Listen<&Screen::EventAddTutorialStageTalk>(EID_AddTutotialTalk);
-    Listen<&Screen::EventCheckTutorialStageVoide>(EID_CheckTutotialViode);
-    Listen<&Screen::CheckTutorialStageTalk>(EID_CheckTutotialTalk);
-    Listen<&Screen::EventShowStageTips>(EID_ShowStageTips);
-    Listen<&Screen::EventSetModeTipsActive>(EID_SetModeTipsActive);
-    Listen<&Screen::EventShowTips>(EID_ShowTips_PVP);
-    Listen<&Screen::EventShowTipsStage>(EID_ShowTips_Stage);
-    Listen<&Screen::EventShowOffTipsStage>(EID_ShowOffTips_Stage);
-    Listen<&Screen::CancelNeebeeLockOnLight>(EID_CancelNewbeeLockOnlight);
-    Listen<&Screen::EventCheckCloseNewbeeCangchuEff>(EID_CheckCloseNewbeeCangshu);
-    Listen<&Screen::EventCheckOpenNewbeeCangchuEff>(EID_CheckOpenNewbeeCangshu);
+    Listen<&Hud::ShowEnemyTalk>(EID_ShowBattleEnemyTalk);
+    Listen<&Hud::ShowMyAutoTalk>(EID_ShowBattleMyAutoTalk);
+    Listen<&Hud::TalkAWord>(EID_TalkAWord);
+    Listen<&Hud::AITalk>(EID_AITalk);
+    Listen<&Hud::OpenAudioSwitch>(EID_OpenTalk);
+    Listen<&Hud::EventGetAddFriendRequest>(EID_GetAddFriendRequest);
+    Listen<&Hud::EEnemyConnectChanged>(EID_BattleEnemyConnectChanged);
+    Listen<&Hud::TestMagic>(EID_FightingMagic);
+    Listen<&Hud::TestDialog>(EID_FightingDialog);
+    Listen<&Hud::ClosePeakFightDialog>(EID_PeakFightDialog);
+    Listen<&Hud::TeachUIOpened>(EID_TeachUIOpened);
+    Listen<&Hud::EventAddTutorialStageTalk>(EID_AddTutotialTalk);
+    Listen<&Hud::EventCheckTutorialStageVoide>(EID_CheckTutotialViode);
+    Listen<&Hud::CheckTutorialStageTalk>(EID_CheckTutotialTalk);
+    Listen<&Hud::EventShowStageTips>(EID_ShowStageTips);
+    Listen<&Hud::EventSetModeTipsActive>(EID_SetModeTipsActive);
+    Listen<&Hud::EventShowTips>(EID_ShowTips_PVP);
+    Listen<&Hud::EventShowTipsStage>(EID_ShowTips_Stage);
+    Listen<&Hud::EventShowOffTipsStage>(EID_ShowOffTips_Stage);
+    Listen<&Hud::CancelNeebeeLockOnLight>(EID_CancelNewbeeLockOnlight);
+    Listen<&Hud::EventCheckCloseNewbeeCangchuEff>(EID_CheckCloseNewbeeCangshu);
+    Listen<&Hud::EventCheckOpenNewbeeCangchuEff>(EID_CheckOpenNewbeeCangshu);
 }
 
 void UI_BattleScene::ListenToModes()
 {
-    Listen<&Screen::UpdateStageScore>(EID_UpdateStageScore);
-    Listen<&Screen::EventOpenModeIcon>(EID_OpenModeIcon);
-    Listen<&Screen::ShowFairBalance>(EID_ShowFairBalance);
-    Listen<&Screen::BalloonIconClosed>(EID_BalloonIconClosed);
-    Listen<&Screen::BalloonTweenAniChanged>(EID_BalloonTweenAniChanged);
-    Listen<&Screen::EventBossHpChanged>(EID_BossHpChanged);
-    Listen<&Screen::EventChangeWorldBossRate>(EID_ChangeWorldBossRate);
-    Listen<&Screen::EventShowAnimalDeathMoneyAward>(EID_ShowAnimalDeathMoneyAward);
-    Listen<&Screen::EShowTreasureSkill>(EID_ShowTreasureSkill);
-    Listen<&Screen::EventTreasureSkillBuffEnd>(EID_BattleTreasureSkillEnd);
-    Listen<&Screen::EventBeastAttack>(EID_BeastAttack);
-    Listen<&Screen::EBeastPowerChanged>(EID_BeastPowerChanged);
-    Listen<&Screen::EventBattleReset>(EID_BattleReset);
+    Listen<&Hud::UpdateStageScore>(EID_UpdateStageScore);
+    Listen<&Hud::EventOpenModeIcon>(EID_OpenModeIcon);
+    Listen<&Hud::ShowFairBalance>(EID_ShowFairBalance);
+    Listen<&Hud::BalloonIconClosed>(EID_BalloonIconClosed);
+    Listen<&Hud::BalloonTweenAniChanged>(EID_BalloonTweenAniChanged);
+    Listen<&Hud::EventBossHpChanged>(EID_BossHpChanged);
+    Listen<&Hud::EventChangeWorldBossRate>(EID_ChangeWorldBossRate);
+    Listen<&Hud::EventShowAnimalDeathMoneyAward>(EID_ShowAnimalDeathMoneyAward);
+    Listen<&Hud::EShowTreasureSkill>(EID_ShowTreasureSkill);
+    Listen<&Hud::EventTreasureSkillBuffEnd>(EID_BattleTreasureSkillEnd);
+    Listen<&Hud::EventBeastAttack>(EID_BeastAttack);
+    Listen<&Hud::EBeastPowerChanged>(EID_BeastPowerChanged);
+    Listen<&Hud::EventBattleReset>(EID_BattleReset);
 }
 
 // --- events

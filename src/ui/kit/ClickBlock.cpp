@@ -1,0 +1,48 @@
+#include "ui/kit/ClickBlock.h"
+
+#include "core/Manager.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Component.h"
+
+namespace {
+
+struct HeldBlocks : Singleton<HeldBlocks> {
+    std::vector<Ref<ClickBlock>> all;
+};
+
+}
+
+void ClickBlock::Hold(Component& owner, float seconds)
+{
+    _owner = owner;
+    _until = Clock::UnscaledNow() + seconds;
+    auto& held = HeldBlocks::Instance().all;
+    std::erase(held, Ref<ClickBlock>(this));
+    held.push_back(this);
+}
+
+void ClickBlock::HoldFor(Component& owner, const Callback<>& request)
+{
+    Hold(owner, 0);
+    _request.Send(request);
+}
+
+void ClickBlock::Release()
+{
+    _owner = nullptr;
+    _request.Release();
+}
+
+bool ClickBlock::Holds() const
+{
+    return _owner && _owner->Running() && (Clock::UnscaledNow() < _until || _request.Busy());
+}
+
+bool ClickBlock::Any()
+{
+    auto& held = HeldBlocks::Instance().all;
+    std::erase_if(held, [](const Ref<ClickBlock>& block) { return !block || !block->Holds(); });
+    return !held.empty();
+}
+
+void ClickBlock::ReleaseAll() { HeldBlocks::Instance().all.clear(); }

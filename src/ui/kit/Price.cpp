@@ -1,0 +1,150 @@
+#include "ui/kit/Price.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/widget/Label.h"
+#include "features/HowType.h"
+#include "screens/OpenScreen.h"
+#include "settings/GameDefines.h"
+#include "settings/ItemSettings.h"
+#include "settings/UnitSettings.h"
+#include "tables/room/ItemTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Boxes.h"
+#include "ui/kit/Items.h"
+#include "util/goods/Costs.h"
+#include "util/goods/Items.h"
+#include "util/text/FixedText.h"
+
+namespace {
+
+constexpr int kFreeDiamonds = 80003, kFestivalMoney = 80000;
+
+/// What is counted outside the bag, or has a guide to getting more.
+struct Currency {
+    int item = 0;
+    int64_t (*owned)() = nullptr; // none: it lies in the bag
+    int how = 0; // a `HowType`
+};
+
+template <auto Field> int64_t PlayerHas() { return PlayerData::Instance().*Field; }
+
+constexpr Currency kCurrencies[] = {
+    { .item = kFestivalMoney, .owned = PlayerHas<&PlayerData::festivalMoney> },
+    { .item = Kit::kGold, .owned = PlayerHas<&PlayerData::Money> },
+    { .item = Kit::kStamina, .owned = PlayerHas<&PlayerData::vitCount> },
+    { .item = kFreeDiamonds, .owned = PlayerHas<&PlayerData::Diamond> },
+    { .item = Kit::kDiamonds, .owned = PlayerHas<&PlayerData::RmbDiamond> },
+    { .item = Kit::kGuildMedals, .owned = PlayerHas<&PlayerData::GuildMedalCounts>, .how = HowType::GuildCoin },
+    { .item = 81135, .owned = PlayerHas<&PlayerData::LuckyCoin1> },
+    { .item = 81136, .owned = PlayerHas<&PlayerData::LuckyCoin2> },
+    { .item = 81137, .owned = PlayerHas<&PlayerData::LuckyCoin3> },
+    { .item = 81142, .owned = PlayerHas<&PlayerData::GVGGold>, .how = HowType::GVGGold },
+    { .item = 80057, .owned = PlayerHas<&PlayerData::AchieveCoin>, .how = HowType::AchieveCoin },
+    { .item = 112001, .owned = PlayerHas<&PlayerData::BadgeMoonCoins>, .how = HowType::BadgeMoon },
+    { .item = 81160, .owned = PlayerHas<&PlayerData::MissionCoins> },
+    { .item = 81180, .owned = PlayerHas<&PlayerData::ExchangeBox> },
+    { .item = GameDefines::BoneId, .how = HowType::Bone },
+    { .item = GameDefines::BreakStoneId, .how = HowType::BreakStone },
+    { .item = GameDefines::SoulItemId, .how = HowType::Soul },
+    { .item = GameDefines::HeroCallItemId, .how = HowType::HeroChestTicket },
+};
+
+Currency CurrencyOf(int itemId)
+{
+    const auto found = std::ranges::find(kCurrencies, itemId, &Currency::item);
+    return found == std::end(kCurrencies) ? Currency() : *found;
+}
+
+void GuideToMore(int itemId)
+{
+    Kit::Say(Format(Util::FixedText("{0}不足"), Kit::ItemName(itemId)));
+    if (const int how = CurrencyOf(itemId).how; how != 0 && !GameDefines::APPLE_AUDIT) {
+        auto param = MakePtr<HowOpenParam>();
+        param->type = how;
+        OpenScreen(UIID_How, param);
+    }
+}
+
+/// Keeps a price's label red while the player has too little.
+class PriceColor : public Component {
+public:
+    void Watch(Kit::Price price)
+    {
+        _price = price;
+        OnFrame();
+    }
+
+    void OnFrame() override
+    {
+        const bool tooDear = Kit::Owned(_price.item) < _price.count;
+        if (tooDear == std::exchange(_red, tooDear)) {
+            return;
+        }
+        Label& label = *GetNode().Get<Label>();
+        if (tooDear) {
+            _plain = label.GetColor();
+            View(GetNode()).Tint(label.Style().outlined ? "coral" : "coral-shade");
+        } else {
+            label.SetColor(_plain);
+        }
+    }
+
+private:
+    Kit::Price _price;
+    Color _plain;
+    bool _red = false;
+};
+
+}
+
+int64_t Kit::Owned(int itemId)
+{
+    const auto owned = CurrencyOf(itemId).owned;
+    return owned ? owned() : Util::GetGoodCountByItemId(itemId);
+}
+
+bool Kit::CanPay(Price price)
+{
+    if (Owned(price.item) >= price.count) {
+        return true;
+    }
+    const auto count = static_cast<int>(std::min<int64_t>(price.count, INT32_MAX));
+    switch (price.item) {
+    case kGold:
+        return Util::MoneyEnough(price.count);
+    case kFreeDiamonds:
+        return Util::DiamondEnough(count);
+    case kDiamonds:
+        return Util::RMBDiamondEnough(count);
+    case kFestivalMoney:
+        return Util::FestivalMoneyEnough(count);
+    case kStamina:
+        Util::CheckAndBuyVit();
+        return false;
+    default:
+        GuideToMore(price.item);
+        return false;
+    }
+}
+
+void Kit::ShowPrice(View tag, Price price)
+{
+    const Maybe<const DataItem> item = TableItem::Instance().GetData(static_cast<uint32_t>(price.item));
+    if (const View icon = tag["SP_Icon"]; icon.Show(item && price.count > 0).Shown()) {
+        icon.Picture(item->icon_little);
+    }
+    if (const View label = tag["LB_Price"]) {
+        label.Text(price.count > 0 ? Util::PetMoneyConvert(price.count) : Util::FixedText("免费"));
+        label.GetNode().GetOrAdd<PriceColor>().Watch(price);
+    }
+}
+
+void Kit::ShowPrice(View button, Price price, Callback<> buy)
+{
+    ShowPrice(button, price);
+    button.Click([price, buy = std::move(buy)] {
+        if (CanPay(price)) {
+            buy();
+        }
+    });
+}
