@@ -1,17 +1,24 @@
 #pragma once
-// What nearly every file includes anyway; compiled once for each library.
+// What nearly every file includes anyway; compiled once.
 
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <coroutine>
 #include <cstdint>
 #include <functional>
 #include <map>
 #include <memory>
+#include <numeric>
 #include <optional>
+#include <ranges>
+#include <set>
+#include <span>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <utility>
+#include <variant>
 #include <vector>
 
 #include "base/Callback.h"

@@ -118,7 +118,7 @@ public:
 protected:
     void OnInitialize() override
     {
-        List& list = GetNode().Add<List>();
+        List& list = GetNode().template Add<List>();
         list.setup = setup;
         list.InitializeFirst();
     }

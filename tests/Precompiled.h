@@ -1,0 +1,6 @@
+#pragma once
+
+#include "../src/Precompiled.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
