@@ -2,6 +2,8 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
+#include "engine/input/ClickListener.h"
+#include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "net/NetManager.h"
 #include "standin/Player.h"
@@ -120,4 +122,35 @@ TEST_F(Journey, AnIgnoredRequestRunsOutAndACutLineIsTakenUp)
     Wait(1);
     EXPECT_EQ(Asked(kTakeUp), 1);
     EXPECT_TRUE(CanTap("BT_Setting"));
+}
+
+TEST_F(Journey, ABattleThatIsPlayedOutIsTheSameEachTime)
+{
+    const auto play = [&] {
+        StartAsNewcomer();
+        Open(UIID_StageNew);
+        Tap("BT_Battle");
+        Tap("FR_Detail/BT_Start");
+        const bool won = PlayBattle();
+        return std::pair(won, DateTime::UtcNow().Ticks());
+    };
+    const auto first = play();
+    EXPECT_EQ(play(), first);
+}
+
+TEST_F(Journey, WhatIsOutOfViewIsScrolledToAndHeld)
+{
+    StartAsVeteran();
+    Open(UIID_NewMode);
+    Wait(1);
+    const std::vector<Ref<ClickListener>> buildings = At("Builds").AllBelow<ClickListener>(false);
+    const auto far = std::ranges::find_if(
+        buildings, [](const Ref<ClickListener>& building) { return !Sight::TouchPoint(building->GetNode()); });
+    ASSERT_NE(far, buildings.end());
+    std::vector<double> changes;
+    (*far)->onClick.Clear();
+    (*far)->onPress.Set([&] { changes.push_back(Clock::UnscaledNow()); });
+    Hold(Sight::PathOf((*far)->GetNode()), 2);
+    ASSERT_EQ(changes.size(), 2u);
+    EXPECT_NEAR(changes[1] - changes[0], 2, 0.05);
 }
