@@ -5,12 +5,12 @@
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
+#include "util/Random.h"
 #include "util/SeededRandom.h"
 #include "util/ValueReader.h"
 #include "util/room/UnitPower.h"
 
 #include <algorithm>
-#include <chrono>
 
 namespace {
 
@@ -162,8 +162,7 @@ int Util::GetAIObjLevelUpRate(int posID, int formationID, int typeID, int Level,
     const int spread = (type == BeReplacedType::Animal ? kAnimalSpread : kBoardSpread)[layer];
     const int lowestQuality = typeID <= GameDefines::_infiniteID ? 3 : 4;
     const int qualityAdd = 3 * std::clamp(Quality(typeID, type) - lowestQuality, 0, 2);
-    const auto clock = std::chrono::steady_clock::now().time_since_epoch().count();
-    return Level + SeededRandom(seed != 0 ? seed : static_cast<int32_t>(clock)).Next(0, spread) + qualityAdd;
+    return Level + SeededRandom(seed != 0 ? seed : RandomRange(INT32_MAX)).Next(0, spread) + qualityAdd;
 }
 
 bool Util::IsActorPos(int posId)
