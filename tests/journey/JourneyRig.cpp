@@ -24,6 +24,7 @@
 namespace {
 
 constexpr int kDisplayHeight = 720;
+constexpr int kSeedsOfAJourney = 1000;
 
 bool IsBusyElsewhere()
 {
@@ -36,6 +37,7 @@ bool IsBusyElsewhere()
 JourneyRig::JourneyRig(const Departure& departure, DateTime now, std::string_view account)
     : _departure(departure)
     , _now(now)
+    , _seed(departure.seed * kSeedsOfAJourney)
     , _line([this](ByteView frame) { Count(frame); })
 {
     SetLocalOffsetMinutes(0);
@@ -65,8 +67,7 @@ void JourneyRig::StartClient()
         const std::lock_guard lock(_logMutex);
         _log[level].emplace_back(line);
     });
-    _chance.reset();
-    _chance.emplace(_departure.seed);
+    _chance.emplace(++_seed);
     GameDefines::ReadVariables();
     GameDefines::IS_RELEASE_BUILD = false; // else the game keeps its errors to itself
     Device::Use((std::getenv("SHOTS") ? MakeMemoryDevice : MakeCountingDevice)(_departure.width, kDisplayHeight));
@@ -89,16 +90,30 @@ void JourneyRig::AgreeToTerms() { Preferences::SetInt("user_privacy_agreed", 1);
 
 void JourneyRig::RunFrame()
 {
+    if (IsBusyElsewhere()) {
+        AwaitOtherThreads();
+    }
+    _now = _now + TimeSpan::FromSeconds(kFrame);
+    RunOneFrame(kFrame);
+}
+
+/// In frames without length. How many they are depends on the machine, so they go on until all that they have set off
+/// has come to rest, and chance begins anew after them.
+void JourneyRig::AwaitOtherThreads()
+{
+    constexpr int kFramesOfRest = 6;
     const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(5);
-    while (IsBusyElsewhere()) {
+    for (int rest = 0; rest < kFramesOfRest;) {
         if (std::chrono::steady_clock::now() > end) {
             throw std::runtime_error("The tables or a download never come. " + TakeErrors());
         }
         RunOneFrame(0);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (IsBusyElsewhere()) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        rest = IsBusyElsewhere() || !IsLineQuiet() ? 0 : rest + 1;
     }
-    _now = _now + TimeSpan::FromSeconds(kFrame);
-    RunOneFrame(kFrame);
+    _chance.emplace(++_seed);
 }
 
 void JourneyRig::RunOneFrame(double seconds)

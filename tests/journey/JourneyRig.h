@@ -39,11 +39,13 @@ public:
 
 private:
     void StartClient();
+    void AwaitOtherThreads();
     void RunOneFrame(double seconds);
     void Count(ByteView frame);
 
     Departure _departure;
     DateTime _now;
+    int _seed;
     std::optional<Util::RepeatableRandom> _chance;
     FrameServer::ByHand _line;
     std::optional<StandIn> _standIn;
