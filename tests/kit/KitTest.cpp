@@ -219,7 +219,7 @@ TEST_F(KitTest, UnitsFormationsAndTheCelebration)
     Kit::ShowFormation(
         ui["Tree"], *Util::GetJosnToFormationData(TableStage_tree::Instance().GetData(20)->right_formation));
     Kit::ShowUnit(ui["Animal"], { .typeId = 10019, .level = 12, .star = 8 });
-    Kit::ShowUnit(ui["Board"], { .typeId = 10001, .isAnimal = false, .star = 5 });
+    Kit::ShowUnit(ui["Board"], { .typeId = 10010, .isAnimal = false, .star = 5 });
     Kit::ShowHead(ui["Me"], { .icon = "portrait-sheep", .frame = 1025, .topRank = 7 });
     Kit::ShowAttribute(ui["Attack"], "Attack", "120", "135");
     Kit::ShowStars(ui["Stars"], 2);

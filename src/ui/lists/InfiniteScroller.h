@@ -107,19 +107,3 @@ protected:
 private:
     ItemUpdateHandler _onItemUpdate;
 };
-
-/// The handle of one kind of list: `using GemMakeViewHandle = ScrollerHandle<GemMakeView>;`
-template <class List> class ScrollerHandle : public BaseHandle {
-public:
-    InfiniteScrollerBase::Setup setup;
-
-    void Describe(Settings& settings) override { setup.Describe(settings); }
-
-protected:
-    void OnInitialize() override
-    {
-        List& list = GetNode().template Add<List>();
-        list.setup = setup;
-        list.InitializeFirst();
-    }
-};

@@ -31,6 +31,14 @@ TableContainer& TableContainer::ILAddComponent(
     return container;
 }
 
+void TableContainer::SetButtons(std::vector<Ref<ToggleButton>> buttons)
+{
+    OnDisable();
+    btns = std::move(buttons);
+    OnEnable();
+    CheckTabStatus();
+}
+
 void TableContainer::OnEnable()
 {
     for (const auto& button : btns) {

@@ -29,6 +29,7 @@ public:
     void SetIndexNoToEvent(int index) { Select(index); }
 
     const std::vector<Ref<ToggleButton>>& Buttons() const { return btns; }
+    void SetButtons(std::vector<Ref<ToggleButton>> buttons);
     int GetTabIndex(const Node& button) const; // -1: it isn't one
     Maybe<ToggleButton> GetCurrentItem() const;
     Maybe<ToggleButton> GetCurrentButtonByName(std::string_view name) const;

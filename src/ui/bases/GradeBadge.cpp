@@ -1,0 +1,62 @@
+#include "ui/bases/GradeBadge.h"
+
+#include "core/player/PlayerData.h"
+#include "features/GradeType.h"
+#include "tables/ranks/GradeRightTables.h"
+#include "ui/kit/Boxes.h"
+#include "util/text/FixedText.h"
+
+#include <charconv>
+
+namespace {
+
+struct ModeRights {
+    EUIResID screen;
+    GradeType first;
+    std::optional<GradeType> second {};
+    bool isCount = false; // else a share
+};
+
+constexpr ModeRights kModeRights[] = {
+    { .screen = UIID_CoopeationBoss, .first = GradeType::JoinBattleChange, .isCount = true },
+    { .screen = UIID_DailyChallenge, .first = GradeType::DailyChangeFreeCount, .isCount = true },
+    { .screen = UIID_UnionMonster, .first = GradeType::GuildBossAward },
+    { .screen = UUID_WorldPvBoss, .first = GradeType::DemonAward },
+    { .screen = UIID_RescueMode, .first = GradeType::ResourceAward },
+    { .screen = UIID_ArcadeMode, .first = GradeType::MeleeChangeCount, .second = GradeType::MeleeChangeAward },
+    { .screen = UIID_RankFight, .first = GradeType::Rank135Award, .second = GradeType::RankBoxQuality },
+};
+
+/// Seven digits hide what a float has gathered behind them: 0.15 x 100 reads 15.
+std::string ShortNumber(float value)
+{
+    char digits[32];
+    return { digits, std::to_chars(digits, std::end(digits), value, std::chars_format::general, 7).ptr };
+}
+
+}
+
+void RefreshGradeIcon(View screen, EUIResID mode)
+{
+    const auto rights = std::ranges::find(kModeRights, mode, &ModeRights::screen);
+    const View badge = screen["an_center/FR_Right"];
+    if (rights == std::end(kModeRights)) {
+        badge.Hide();
+        return;
+    }
+    std::vector<int> types { static_cast<int>(rights->first) };
+    if (rights->second) {
+        types.push_back(static_cast<int>(*rights->second));
+    }
+    const AttributeDic granted = PlayerData::Instance().GetGradeRightDic();
+    float sum = 0;
+    for (const int type : types) {
+        sum += granted.Get(type);
+    }
+    const std::string value = rights->isCount ? ShortNumber(sum) : ShortNumber(sum * 100) + "%";
+    const Maybe<const std::string> text = TableGradeRight::Instance().GetText(types);
+    badge.Show(sum > 0)["FR_RightTips/LB_Right"].Text(text ? Format(Util::WordsOf(*text), value) : "+" + value);
+    const View tip = badge["FR_RightTips"];
+    badge["SP_Te"].Click([tip] { Kit::Pop(tip); });
+    tip.Click([tip] { tip.Hide(); });
+}
