@@ -24,7 +24,8 @@ protected:
 
     static View Lay(std::string_view xml)
     {
-        return Build(LayoutLibrary::Instance().Read("<screen>" + std::string(xml) + "</screen>", "test"), &Interface::Root());
+        return Build(
+            LayoutLibrary::Instance().Read("<screen>" + std::string(xml) + "</screen>", "test"), &Interface::Root());
     }
     static void Touch(View view) { Tap(Interface::Root().ToLocal(view.GetNode().WorldPosition())); }
 };
@@ -124,8 +125,8 @@ TEST_F(BasesTest, TabsFillTheirListsWithTheirOwnRows)
     EXPECT_EQ(rowsOfTab, (std::map<int, int> { { 0, 3 }, { 2, 1 } }));
 
     rowsOfTab.clear();
-    const View three = Lay(
-        std::string(kListAndTabs) + R"(<Ranks name="FR_PersonalRank"/><Ranks name="FR_ClubRank"/><Ranks name="FR_Leader"/>)");
+    const View three = Lay(std::string(kListAndTabs)
+        + R"(<Ranks name="FR_PersonalRank"/><Ranks name="FR_ClubRank"/><Ranks name="FR_Leader"/>)");
     TabViews& ranks = three.GetNode().Add<TabViews>();
     ranks.Init(std::array { 1, 1 }, fill);
     EXPECT_NE(Errors(), "");
@@ -137,7 +138,8 @@ TEST_F(BasesTest, TabsFillTheirListsWithTheirOwnRows)
 
 TEST_F(BasesTest, SevenStonesLieInThreeRows)
 {
-    const View view = Lay(R"(<scroll name="List" size="440x400"><frame name="Grid"><Item name="FR_Prefab"/></frame></scroll>)");
+    const View view
+        = Lay(R"(<scroll name="List" size="440x400"><frame name="Grid"><Item name="FR_Prefab"/></frame></scroll>)");
     std::map<int, Vec2> places;
     view["List"].GetNode().Add<StoneScrollView>().Initialize(
         7, [&](ScrollerItem& cell) { places[cell.Index] = cell.GetNode().Position(); });
@@ -169,7 +171,8 @@ TEST_F(BasesTest, TheGradeBadgeTellsWhatTheGradeAddsInItsMode)
     EXPECT_FALSE(view["FR_Right"].Shown());
 
     LoadRows(TableGradeRight::Instance(),
-        { { { 0, "1" }, { 2, "7" }, { 3, "0.1" }, { 6, "second {0}" } }, { { 0, "2" }, { 2, "2" }, { 3, "0.05" }, { 6, "first {0}" } },
+        { { { 0, "1" }, { 2, "7" }, { 3, "0.1" }, { 6, "second {0}" } },
+            { { 0, "2" }, { 2, "2" }, { 3, "0.05" }, { 6, "first {0}" } },
             { { 0, "3" }, { 2, "22" }, { 3, "2" }, { 6, "{0} more" } } });
     for (const int right : { 1, 2, 3 }) {
         PlayerData::Instance().GradeRightLevels.Set(right, 1);

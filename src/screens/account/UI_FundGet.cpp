@@ -8,7 +8,7 @@
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/widgets/FloatGoodsItemInstance.h"
+#include "ui/kit/Items.h"
 #include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/Language.h"
@@ -74,11 +74,8 @@ bool UI_FundGet::FillCell(Node& cell, const PlayerData::RewardData& reward)
     if (!item) {
         return false;
     }
-    Util::SetFreamByQuality(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemFrame"), item->itemColor);
-    Util::SetBgByQuality(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemBg"), item->itemColor);
-    Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemIcon"), item->icon);
-    UIHelp::UpdateLabelText(cell, "LB_Num", "x" + Util::PetMoneyConvert(reward.num));
-    cell.GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
+    Kit::ShowItem(cell, reward.item_id, reward.num);
+    Kit::ShowIcon(cell, item->icon, item->itemColor); // the large one
     return true;
 }
 

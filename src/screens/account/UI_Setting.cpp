@@ -16,6 +16,7 @@
 #include "settings/VersionInfo.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "util/Messages.h"
 #include "util/Shortcuts.h"
 #include "util/text/Language.h"
@@ -274,10 +275,7 @@ void UI_Setting::ClickLogout()
 
 // --- what changes while it is open
 
-void UI_Setting::UpdateName()
-{
-    UIHelp::UpdateLabelText(GetNode(), "an_center/frame/LB_Name", PlayerData::Instance().Name);
-}
+void UI_Setting::UpdateName() { View(GetNode())["an_center/frame/LB_Name"].Literal(PlayerData::Instance().Name); }
 
 void UI_Setting::UpdateWinLosePercent()
 {

@@ -10,6 +10,7 @@
 #include "tables/stages/StageTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "util/PlayerLook.h"
 #include "util/Random.h"
 #include "util/Shortcuts.h"
@@ -54,7 +55,7 @@ Maybe<const DataAnimals> StageLeader()
 void ShowStageHead(Node& head, std::string_view name, std::string_view below)
 {
     head.SetActive(true);
-    UIHelp::UpdateLabelText(head, "LB_Name", name);
+    View(head)["LB_Name"].Literal(name);
     UIHelp::UpdateLabelText(head, "LB_Stage", below);
 }
 

@@ -14,6 +14,7 @@
 #include "tables/ranks/GradeTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "util/PlayerLook.h"
 #include "util/text/Language.h"
 
@@ -64,7 +65,7 @@ void ShowRival(Node& node, const Rival& rival)
     int points = 0;
     Util::GetPlayerRankScoreIcon(rival.score, cup, points);
     Util::SetPlayerIcon(node, rival.icon, rival.frame, rival.topRank);
-    UIHelp::UpdateLabelText(node, "LB_Name", rival.name);
+    View(node)["LB_Name"].Literal(rival.name);
     UIHelp::UpdateLabelText(node, "LB_Level", ToText(rival.level));
     UIHelp::UpdateLabelText(node, "LB_Grade", ToText(points));
     UIHelp::UpdateSprite(node, "LB_Grade/cup_icon", cup);
@@ -76,7 +77,7 @@ void ShowHead(Node& head, const Rival& rival)
     UIHelp::UpdateSprite(head, "sprite", UIHelp::GetSpriteName(head, "LB_Grade/cup_icon"));
     UIHelp::SetActive(head, "SP_GuildIcon", !rival.guildName.empty());
     UIHelp::UpdateSprite(head, "SP_GuildIcon", rival.guildIcon);
-    UIHelp::UpdateLabelText(head, "SP_GuildIcon/LB_GuildName", rival.guildName);
+    View(head)["SP_GuildIcon/LB_GuildName"].Literal(rival.guildName);
 }
 
 /// The province stands on the side of the name that faces the field.

@@ -12,6 +12,8 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/ClickBlock.h"
+#include "ui/kit/View.h"
 #include "util/PlayerLook.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/Language.h"
@@ -23,7 +25,7 @@ void FillBand(Node& band, const PlayerDisplayInfo& shown, Maybe<const DataChampi
     if (const Maybe<Node> head = UIHelp::GetChild(band, "Head")) {
         Util::SetPlayerIcon(*head, shown.role_icon, shown.head_frame_id, shown.top_rank);
     }
-    UIHelp::UpdateLabelText(band, "LB_Name", shown.role_name);
+    View(band)["LB_Name"].Literal(shown.role_name);
     UIHelp::UpdateSprite(band, "SP_GroupIcon", league ? league->grade_cup_icon : std::string());
     const TableExp& levels = TableExp::Instance();
     const int64_t begin = levels.GetUpgradeExpOfLevel(shown.role_level);
@@ -121,7 +123,8 @@ void UI_Main::OnClickBeastPower() { OpenRanking(UIID_BeastPower, &PowerRankReque
 Routine UI_Main::OpenRename()
 {
     co_await Seconds(0.1f);
-    UI_Tips::Instance()->SetLimitClickUI(true);
+    ClickBlock block;
+    block.Hold(*this);
     const auto show = [this](bool intro) {
         const size_t last = GetNode().ChildCount() - 1;
         for (size_t i = 0; i <= last; ++i) {
@@ -142,5 +145,4 @@ Routine UI_Main::OpenRename()
     show(false);
     co_await Seconds(0.1f);
     OpenScreen(UIID_Rename);
-    UI_Tips::Instance()->SetLimitClickUI(false);
 }

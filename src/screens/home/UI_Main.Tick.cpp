@@ -21,6 +21,7 @@
 #include "tables/guild/GuildTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "ui/widgets/SyncIconItem.h"
 #include "util/LogManager.h"
 #include "util/Shortcuts.h"
@@ -327,7 +328,7 @@ void UI_Main::ShowHonorRankInfo(int index, bool tween)
     } else {
         entry->GetOrAdd<SyncIconItem>().InitIconItem(first->userId, *entry, false, -1);
     }
-    UIHelp::UpdateLabelText(entry, "LB_PlayerName", ranking == kGuilds ? first->guildName : first->name);
+    View(*entry)["LB_PlayerName"].Literal(ranking == kGuilds ? first->guildName : first->name);
     const Maybe<TweenPosition> strip = tHonorRankParent->Get<TweenPosition>();
     if (tween && index >= 2 && strip) {
         strip->from = tHonorRankParent->Position();

@@ -25,6 +25,7 @@
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "ui/widgets/FloatWord.h"
 #include "ui/widgets/PlayerWealthBar.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
@@ -353,7 +354,7 @@ void UI_Main::UpdatePlayerData(Maybe<EventParam> param)
 {
     const Maybe<Event_RefreshPlayerDataUI> change = param.As<Event_RefreshPlayerDataUI>();
     if (change && change->type == Event_RefreshPlayerDataUI::Name) {
-        UIHelp::UpdateLabelText(tPlayerHead.Get(), "LB_Name", PlayerData::Instance().Name);
+        View(*tPlayerHead)["LB_Name"].Literal(PlayerData::Instance().Name);
     }
 }
 

@@ -25,6 +25,7 @@
 #include "tables/ranks/GradeTables.h"
 #include "tutorial/Lessons.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Jumps.h"
 #include "util/PlayerLook.h"
@@ -155,7 +156,7 @@ bool ShowArena(Node& building)
     const auto ranking = arena.arenaRankDic.Find(arena.curBattleType == 1 ? 2 : 1);
     const Maybe<const ArenaRankInfo> champion = ranking ? arena.GetRankInfo(*ranking, 1) : nullptr;
     Node& stand = *building.Find("ChampionMode");
-    UIHelp::UpdateLabelText(stand, "LB_Name", champion ? champion->name : "");
+    View(stand)["LB_Name"].Literal(champion ? champion->name : "");
     UIHelp::SetActive(stand, "SP_Champion", champion != nullptr);
     if (champion) {
         Util::SetPlayerSkelda(*stand.Find("SP_Champion"), champion->roleId, 0, -200, 100, 100);

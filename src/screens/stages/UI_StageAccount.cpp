@@ -14,7 +14,6 @@
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
-#include "screens/stages/StageWidgets.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -26,10 +25,12 @@
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Items.h"
 #include "util/Device.h"
 #include "util/Progress.h"
 #include "util/RedPoints.h"
 #include "util/battle/BattleStart.h"
+#include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/Language.h"
 
@@ -244,8 +245,8 @@ void UI_StageAccount::ShowAwards(const Event_StageAccount& result)
     Child("WinP/2_GAIN_FRAME/FR_ItemNull").SetActive(false);
     UIHelp::FillGrid(Child("WinP/2_GAIN_FRAME/FR_ItemList/Scrollview/grid"), Util::GetRewards(awards),
         [](Node& cell, const TableItem::Reward& reward) {
-            StageWidgets::ShowReward(cell, StageWidgets::kResultCell, *reward.item, "X", reward.num);
-            StageWidgets::BindTip(cell, static_cast<int>(reward.item->id));
+            Kit::ShowItem(cell, static_cast<int>(reward.item->id));
+            View(cell)["LB_Num"].Text("X" + Util::PetMoneyConvert(reward.num));
         });
 }
 

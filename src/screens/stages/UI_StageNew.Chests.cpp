@@ -5,13 +5,14 @@
 #include "features/shops/PopGiftManager.h"
 #include "net/NetManager.h"
 #include "screens/stages/StageRows.h"
-#include "screens/stages/StageWidgets.h"
 #include "services/ResourceManager.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Items.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "util/Shortcuts.h"
+#include "util/goods/Costs.h"
 #include "util/goods/MoneyRate.h"
 #include "util/text/FixedText.h"
 
@@ -92,7 +93,8 @@ void UI_StageNew::ShowChest(int chapter, const IDataStarAward& chest)
     const auto [id, count] = GetBetterItemId(chapter, number);
     if (const Maybe<const DataItem> item = ItemOf({ id }); item && !taken) {
         Node& cell = *frame.Find("SP_Display/FR_Item");
-        StageWidgets::ShowReward(cell, StageWidgets::kMapCell, *item, "X", count);
+        Kit::ShowIcon(cell, item->icon_little, item->itemColor);
+        View(cell)["LB_Num"].Text("X" + Util::PetMoneyConvert(count));
         UIHelp::GetComponent<UIParticleDisplay>(cell, "FX_Glow")
             ->CreateItemLightParticle(id, ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), 1, 1);
     }
@@ -124,11 +126,7 @@ void UI_StageNew::OpenGiftDetail(int chapterID, int number)
     }
     Node& detail = *tGiftDetail;
     detail.SetActive(true);
-    const IntLists awards = ByQuality(chest->award);
-    UIHelp::FillGrid(*detail.Find("grid"), awards, [](Node& cell, const Ints& award) {
-        StageWidgets::ShowReward(cell, StageWidgets::kMapCell, *ItemOf(award), "x", CountOf(award));
-        StageWidgets::BindTip(cell, award[0]);
-    });
+    Kit::ShowItems(View(detail)["grid"], ByQuality(chest->award));
     const int stars = PlayerData::Instance().GetChapterSumStar(chapterID, _stageType);
     UIHelp::SetActive(detail, "BT_Get", CanTake(chapterID, number));
     UIHelp::SetActive(detail, "BT_Finish", IsTaken(chapterID, number));

@@ -6,19 +6,17 @@
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/stages/StageRows.h"
-#include "screens/stages/StageWidgets.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
-#include "util/Messages.h"
+#include "ui/kit/Boxes.h"
+#include "ui/kit/Items.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
 #include "util/text/Language.h"
-
-using StageWidgets::kMapCell;
 
 namespace {
 
@@ -42,14 +40,14 @@ void ShowEquipment(Node& cell, const DataItem& item, bool passed, int bestQualit
         return;
     }
     const int quality = passed ? bestQuality : equipment->quality;
-    StageWidgets::ShowQuality(cell, kMapCell, quality);
     const auto best = TableEquipment::Instance().GetMaxQualityEquip(equipment->level, quality, equipment->type);
     const Maybe<const DataItem> told = !best ? Maybe<const DataItem>(item)
                                              : TableItem::Instance().GetDataByItemTypeAndItemId(
                                                  item.itemtype, static_cast<int>((passed ? best : equipment)->equipId));
     if (told) {
-        StageWidgets::BindTip(cell, static_cast<int>(told->id));
+        Kit::ShowItem(cell, static_cast<int>(told->id)); // for its tip
     }
+    Kit::ShowIcon(cell, item.icon, quality);
 }
 
 /// Fills a list of rewards that begins at `left`; `finish` adds what only this list shows in a cell.
@@ -64,13 +62,10 @@ template <class F> void ShowDrops(Node& grid, float left, const IntLists& drops,
         }
         Node& cell = UIHelp::GridItem(grid, place);
         cell.SetPosition({ left + kStep * static_cast<float>(place++), 0 });
-        cell.SetActive(true);
-        UIHelp::UpdateSprite(cell, kMapCell.icon, item->icon);
+        Kit::ShowItem(cell, drop[0]);
+        Kit::ShowIcon(cell, item->icon, item->itemColor); // the large one
         if (item->itemtype == GameDefines::DataEquipType) {
             ShowEquipment(cell, *item, passed, bestQuality);
-        } else {
-            StageWidgets::ShowQuality(cell, kMapCell, item->itemColor);
-            StageWidgets::BindTip(cell, drop[0]);
         }
         finish(cell, drop);
     }
@@ -218,8 +213,7 @@ void UI_StageNew::EnterGame()
     if (player.vitCount < StageRows::StaminaCost(_stageType)) {
         Util::CheckAndBuyVit();
     } else if (stage->red_power >= player.GetPlayerPower()) {
-        Util::ShowMessageYesNo(TipType::OkayAndCancel, Util::GetLanguageStr(kTooStrong), {},
-            Callback<>::Of<&UI_StageNew::LoadBattle>(this));
+        Kit::Ask(Kit::Words(kTooStrong), Callback<>::Of<&UI_StageNew::LoadBattle>(this));
     } else {
         LoadBattle();
         if (!StageRows::HasStar(1, 0)) {

@@ -1,13 +1,10 @@
 #include "screens/stages/UI_StageNew.h"
 #include "battle/GameType.h"
 #include "core/player/FormationData.h"
-#include "engine/widget/Sprite.h"
 #include "screens/stages/StageRows.h"
-#include "settings/GameConfige.h"
-#include "tables/room/UnitTables.h"
 #include "tables/stages/StageLayoutTables.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/widgets/FormationSlots.h"
+#include "ui/kit/Units.h"
 #include "util/room/FormationJson.h"
 
 namespace {
@@ -42,60 +39,6 @@ void ShowRules(Node& marks, Node& model, const Ints& rules)
     UIHelp::SetGridElementActive(marks, shown);
 }
 
-void ShowLevel(Node& owner, int level)
-{
-    UIHelp::SetActive(owner, "FR_UnitLevel", level >= 1 || GameConfige::_editMode);
-    if (!GameConfige::_editMode) {
-        UIHelp::UpdateLabelText(owner, "FR_UnitLevel/LB_Level", ToText(level));
-    }
-}
-
-void ShowBoard(CanReplacedObj& slot, const NewBoardData& board)
-{
-    constexpr int kPlainHero = 20010, kPlain = 10001;
-    const TableBoards& boards = TableBoards::Instance();
-    slot.info.typeID = board.typeId == kPlainHero && boards.ContainsKey(kPlain) ? kPlain : board.typeId;
-    Node& node = slot.GetNode();
-    if (const auto row = boards.GetData(static_cast<uint32_t>(slot.info.typeID))) {
-        UIHelp::UpdateSprite(node, "SP_Stick", row->icon);
-        UIHelp::UpdateSprite(node, "SP_StickLeft", row->icon); // the picture is one half
-        UIHelp::UpdateSprite(node, "SP_Rope", row->ropeIcon);
-        UIHelp::UpdateSprite(node, "SP_Knot", row->knotIcon);
-        ShowLevel(node, board.level);
-        node.SetActive(true);
-    }
-}
-
-/// Its level stands beside the slot, which is the picture itself.
-void ShowAnimal(CanReplacedObj& slot, const NewActorData& animal)
-{
-    constexpr Vec2 kSize { 146, 160 };
-    slot.info.typeID = animal.typeId;
-    Node& node = slot.GetNode();
-    if (const auto row = TableAnimals::Instance().GetData(static_cast<uint32_t>(animal.typeId))) {
-        node.Get<Sprite>()->SetSpriteName(row->icon);
-        node.Get<Sprite>()->SetSize(kSize);
-        ShowLevel(*node.Parent(), animal.level);
-        node.SetActive(true);
-    }
-}
-
-void ShowFormation(Node& tree, const FormationData& formation)
-{
-    tree.SetActive(true);
-    for (const Ref<CanReplacedObj>& slot : tree.AllBelow<CanReplacedObj>()) {
-        slot->GetNode().SetActive(false); // whoever hung there for the last stage
-        if (const Maybe<Node> level = slot->GetNode().Parent()->Find("FR_UnitLevel")) {
-            level->SetActive(false);
-        }
-        if (const Ptr<NewBoardData> board = formation.boardsDic.Get(slot->info.posID)) {
-            ShowBoard(*slot, *board);
-        } else if (const Ptr<NewActorData> animal = formation.actorsDic.Get(slot->info.posID)) {
-            ShowAnimal(*slot, *animal);
-        }
-    }
-}
-
 }
 
 void UI_StageNew::ShowEnemy(const DataStage& stage)
@@ -110,9 +53,6 @@ void UI_StageNew::ShowEnemy(const DataStage& stage)
     ShowRules(*picture.Find("ModeParent"), *picture.Find("FR_Mode"), field ? field->mode : Ints());
     UIHelp::SetAllChildActive(trees, false);
     if (field) {
-        const Ptr<FormationData> formation = Util::GetJosnToFormationData(field->right_formation);
-        if (const Maybe<Node> tree = trees.Child(static_cast<size_t>(formation->formationID - 1))) {
-            ShowFormation(*tree, *formation);
-        }
+        Kit::ShowFormation(trees, *Util::GetJosnToFormationData(field->right_formation));
     }
 }

@@ -23,7 +23,10 @@ SubView::SubView(Maybe<TableContainer> container, View view, View button)
 {
 }
 
-Maybe<const DataMainActivity> SubView::Config() const { return TableMainActivity::Instance().GetCurData(SubViewType()); }
+Maybe<const DataMainActivity> SubView::Config() const
+{
+    return TableMainActivity::Instance().GetCurData(SubViewType());
+}
 
 void SubView::Open()
 {

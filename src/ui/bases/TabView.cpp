@@ -122,7 +122,8 @@ void TabViews::RefreshAll()
 
 void TabViews::FillRow(ScrollerItem& cell)
 {
-    if (const auto tab = static_cast<size_t>(SelectIndex()); tab < kTabs && cell.Index >= 0 && cell.Index < _count[tab]) {
+    if (const auto tab = static_cast<size_t>(SelectIndex());
+        tab < kTabs && cell.Index >= 0 && cell.Index < _count[tab]) {
         _onUpdate(cell, SelectIndex());
     }
 }

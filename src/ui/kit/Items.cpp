@@ -40,7 +40,7 @@ void Kit::ShowIcon(View cell, std::string_view icon, int quality)
         Util::SetFreamByQuality(*frame, quality);
     }
     if (const Maybe<Sprite> ground
-        = PartOfCell(cell, { "SP_ItemBg", "SP_IconBg", "SP_Color", "SP_Bg" }).Get<Sprite>()) {
+        = PartOfCell(cell, { "SP_ItemBg", "SP_IconBg", "SP_BgColor", "SP_Color", "SP_Bg" }).Get<Sprite>()) {
         Util::SetBgByQuality(*ground, quality);
     }
     cell.Optional("LB_Grade").Text(GradeLetters(quality)).Tint("paper");

@@ -130,11 +130,17 @@ bool Kit::CanPay(Price price)
 void Kit::ShowPrice(View tag, Price price)
 {
     const Maybe<const DataItem> item = TableItem::Instance().GetData(static_cast<uint32_t>(price.item));
-    if (const View icon = tag["SP_Icon"]; icon.Show(item && price.count > 0).Shown()) {
+    const View icon = tag["SP_Icon"];
+    const bool hadIcon = icon.Shown();
+    if (icon.Show(item && price.count > 0).Shown()) {
         icon.Picture(item->icon_little);
     }
     if (const View label = tag["LB_Price"]) {
         label.Text(price.count > 0 ? Util::PetMoneyConvert(price.count) : Util::FixedText("免费"));
+        if (const Maybe<Widget> room = icon.Get<Widget>(); room && hadIcon != icon.Shown()) { // it stays in the middle
+            label.GetNode().SetPosition(
+                label.GetNode().Position() + Vec2 { room->Width() / (hadIcon ? -2.f : 2.f), 0 });
+        }
         label.GetNode().GetOrAdd<PriceColor>().Watch(price);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/widget/Sprite.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Items.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/goods/Costs.h"
 #include "util/text/Colors.h"
@@ -98,9 +99,7 @@ bool SetRare(Sprite& sprite, const DataItem& data)
 
 void SetItem(Node& obj, const DataItem& data, int count)
 {
-    SetFreamByQuality(*obj.Find("SP_Frame")->Get<Sprite>(), data.itemColor);
-    SetBgByQuality(*obj.Child(1)->Get<Sprite>(), data.itemColor);
-    SetItemIcon(*obj.Child(2)->Get<Sprite>(), data.icon_little);
+    Kit::ShowIcon(obj, data.icon_little, data.itemColor);
     if (const auto tip = obj.Get<FloatGoodsItemInstance>()) {
         tip->InitGoods(static_cast<int>(data.id));
     }

@@ -27,7 +27,7 @@ void SetFreamByQuality(Sprite& bg, int quality);
 void SetBgByQuality(Sprite& bg, int quality);
 /// The badge with the letters of the rarity; false for an item without one.
 bool SetRare(Sprite& sprite, const DataItem& data);
-/// Fills an item cell: its frame "SP_Frame", children 1 and 2 as ground and icon, its label "LB_Num".
+/// `Kit::ShowItem` for a cell that has a tip only where its layout gives it one.
 void SetItem(Node& obj, const DataItem& data, int count);
 /// One entry for each item, counts added up, in the order of first sight. Unknown items are left out.
 std::vector<TableItem::Reward> GetRewards(const IntLists& awardList);

@@ -1,6 +1,7 @@
 #include "screens/events/wish/NoticeWin.h"
 
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "ui/lists/QoLoopMarqueeGrid.h"
 
 void NoticeWin::OnCreate()
@@ -9,7 +10,7 @@ void NoticeWin::OnCreate()
     if (_marqueeGrid) {
         _marqueeGrid->Init([this](int index, Node& line) {
             const Notice& notice = _notices.at(static_cast<size_t>(index));
-            UIHelp::UpdateLabelText(line, "LB_PlayerName", notice.name);
+            View(line)["LB_PlayerName"].Literal(notice.name);
             UIHelp::UpdateLabelText(line, "LB_Award", notice.text);
         });
     }

@@ -23,5 +23,5 @@ protected:
     void Click(std::string_view path, Callback<> action);
     void Text(std::string_view path, std::string_view text);
     /// A slot with its icon, frame, ground and amount; a press on it explains the item.
-    static void ShowItem(Node& slot, const WishItem& item, std::string_view ground = "SP_IconBg");
+    static void ShowItem(Node& slot, const WishItem& item);
 };

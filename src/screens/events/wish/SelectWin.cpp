@@ -31,7 +31,7 @@ void SelectWin::Update(const std::vector<Choice>& choices, int selected)
     UIHelp::FillGrid(*grid, choices, [&](Node& cell, const Choice& choice) {
         const int place = index++;
         if (const auto slot = cell.Find("FR_Item")) {
-            ShowItem(*slot, choice.item, "SP_BgColor");
+            ShowItem(*slot, choice.item);
         }
         UIHelp::RegEvent(cell, "FR_Item", [this, place](Node&) { Select(place); });
         UIHelp::UpdateLabelText(cell, "LB_Name", choice.name);
