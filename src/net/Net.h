@@ -45,7 +45,7 @@ public:
     /// A frame later: for handlers of what has just come in on it.
     void CloseBattleSocketAfterFrame();
     void ReBuildHearbeat();
-    /// The server owes a reply, and nothing of it has come yet.
+    /// The server owes a reply, or the rest of one.
     bool IsWaiting() const
     {
         return (_socket && _socket->IsWaiting()) || (_battleSocket && _battleSocket->IsWaiting());

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
+#include "settings/Secrets.h"
 
 namespace {
 
@@ -37,10 +38,18 @@ template <class F> std::string Stored(std::string_view key, F&& make)
 std::string NetHelper::GenerateGUID()
 {
     constexpr size_t kRandom = 29;
-    return Stored("guest_guid", [] {
+    constexpr std::string_view kKey = "guest_guid", kStart = "GUE";
+    std::string id = Secrets::Get(kKey);
+    if (id.starts_with(kStart)) {
+        return id;
+    }
+    id = Preferences::GetString(kKey); // earlier versions kept it in the clear
+    if (!id.starts_with(kStart)) {
         SHOW_GUEST_ID_BACKUP_SCREENSHOT = true;
-        return "GUE" + Draw(kRandom, kLetters);
-    });
+        id = std::string(kStart) + Draw(kRandom, kLetters);
+    }
+    Secrets::Set(kKey, id);
+    return id;
 }
 
 std::string NetHelper::getMacAddress()

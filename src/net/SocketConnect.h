@@ -51,7 +51,7 @@ public:
     void Close();
 
     /// A request is under way, and nothing of a reply has come.
-    bool IsWaiting() const { return !_sendList.empty() && _socket.Received().empty(); }
+    bool IsWaiting() const { return !_sendList.empty(); }
     /// A request under way has asked for the loading mask.
     bool HasLoading() const;
     bool IsHungUp() const { return !_receivePackage && _socket.GetState() == TcpSocket::State::PeerClosed; }

@@ -3,6 +3,7 @@
 #include "engine/layout/LayoutKinds.h"
 #include "engine/object/Component.h"
 #include "families/AllScreens.h"
+#include "settings/GameDefines.h"
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
@@ -32,7 +33,7 @@ void OpenScreen(EUIResID screen, Ptr<UIPanelOpenParamter> param)
 {
     if (IsScreenBuilt(screen)) {
         UIFactory::Instance().PushGamePanel(screen, std::move(param));
-    } else {
+    } else if (UIConfig::GetUIConfig(screen) || !GameDefines::APPLE_AUDIT) { // the store's review hides some
         SayComingSoon();
     }
 }

@@ -1,14 +1,13 @@
 #include "settings/GameDefines.h"
 
 #include "core/player/PlayerData.h"
-#include "engine/storage/Cipher.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/Interface.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
+#include "settings/Secrets.h"
 #include "settings/VersionInfo.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/shops/VipTables.h"
@@ -27,19 +26,6 @@ namespace {
     int32_t _guest_userid = 0;
     std::string _pid;
     std::string _pwd;
-
-    /// Made once on each device and kept beside the preferences, so that a copied preference file tells no password.
-    Bytes DeviceKey()
-    {
-        constexpr size_t kLength = 32;
-        const std::string path = Files::DataRoot() + "/device.key";
-        if (const auto stored = Files::Read(path); stored && stored->size() == kLength) {
-            return Bytes(stored->begin(), stored->end());
-        }
-        Bytes key = Cipher::Random(kLength);
-        Files::Write(path, std::string(key.begin(), key.end()));
-        return key;
-    }
 
     bool NarrowField() { return GameConfige::HasSpecialType(SpecialGameType::月亮); }
 
@@ -86,16 +72,10 @@ const std::string& Password() { return _pwd; }
 void SetPassword(const std::string& password)
 {
     _pwd = password;
-    const Bytes secret = Cipher::EncryptAes(Bytes(password.begin(), password.end()), DeviceKey());
-    Preferences::SetString("password", Text::ToBase64(secret));
+    Secrets::Set("password", password);
 }
 
-std::string StoredPassword()
-{
-    const Bytes secret = Text::FromBase64(Preferences::GetString("password"));
-    const std::optional<Bytes> plain = secret.empty() ? std::nullopt : Cipher::DecryptAes(secret, DeviceKey());
-    return plain ? std::string(plain->begin(), plain->end()) : std::string();
-}
+std::string StoredPassword() { return Secrets::Get("password"); }
 
 bool IsRealPlayer(int64_t userid)
 {

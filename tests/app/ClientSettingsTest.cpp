@@ -1,5 +1,6 @@
 #include "core/Manager.h"
 #include "engine/storage/Preferences.h"
+#include "net/NetHelper.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/EventSettings.h"
 #include "settings/GameConfige.h"
@@ -151,4 +152,16 @@ TEST_F(BattleConfiguration, TheAIGetsBetterInLongBattles)
     EXPECT_FLOAT_EQ(GameConfige::AI_IQ_Finial(0), 100);
 }
 
+}
+
+TEST(GuestId, IsKeptEncipheredAndAnOldOneIsStillRead)
+{
+    const std::string fresh = NetHelper::GenerateGUID();
+    const std::string old = "GUE" + std::string(29, 'a');
+    for (const std::string& id : { fresh, old }) {
+        EXPECT_EQ(NetHelper::GenerateGUID(), id);
+        EXPECT_EQ(Preferences::GetString("guest_guid").find(id), std::string::npos);
+        EXPECT_EQ(NetHelper::GenerateGUID(), id);
+        Preferences::SetString("guest_guid", old);
+    }
 }

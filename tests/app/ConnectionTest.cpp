@@ -14,6 +14,7 @@
 #include "engine/widget/WidgetComponents.h"
 #include "net/GameAction.h"
 #include "net/Net.h"
+#include "net/NetReader.h"
 #include "protocol/account/Snapshot.h"
 #include "tests/TempFolder.h"
 
@@ -86,6 +87,21 @@ TEST_F(ConnectionTest, SilentServerMeansANewConnection)
     Pass(9);
     EXPECT_EQ(Sent(kRelogin), 0);
     Pass(1.5);
+    EXPECT_EQ(Sent(kRelogin), 1);
+}
+
+TEST_F(ConnectionTest, OneMissedHeartbeatMeansOneNewConnection)
+{
+    Beat();
+    Pass(9.95);
+    Beat(); // falls into the pause between two connections
+    Pass(0.3);
+    ASSERT_EQ(Sent(kRelogin), 1);
+    ASSERT_EQ(Sent(kOnlineCount), 1);
+    NetReader empty(Net::Instance().HeadFormater);
+    _last->Action->TryDecodePackage(empty);
+    _last->Action->OnCallback(_last->Action->GetResponseData());
+    Pass(12);
     EXPECT_EQ(Sent(kRelogin), 1);
 }
 

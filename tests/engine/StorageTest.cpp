@@ -7,6 +7,8 @@
 #include "engine/storage/Zip.h"
 #include "tests/TempFolder.h"
 
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
 namespace {
@@ -183,4 +185,19 @@ TEST(Cipher, AgreesWithPublishedVectors)
     EXPECT_EQ(Hex(Cipher::HmacSha1(AsBytes("Jefe"), AsBytes("what do ya want for nothing?"))),
         "effcdf6ae5eb2fa2d27416d5f184df9c259a7c79");
     EXPECT_NE(Cipher::Random(16), Cipher::Random(16));
+}
+
+TEST(Files, TheNextWriteRemovesWhatAKillHasLeft)
+{
+    const TempFolder folder;
+    const auto past = std::filesystem::file_time_type::clock::now() - std::chrono::hours(1);
+    Files::MakeFolder(folder / "saves");
+    for (const std::string name : { "a.unfinished-killed", "b.unfinished-active", "c.backup" }) {
+        std::ofstream(folder / ("saves/" + name)) << "half";
+        if (name[0] != 'b') {
+            std::filesystem::last_write_time(folder / ("saves/" + name), past);
+        }
+    }
+    Files::Write(folder / "saves/d", "whole");
+    EXPECT_EQ(Files::List(folder / "saves"), (std::vector<std::string> { "b.unfinished-active", "c.backup", "d" }));
 }

@@ -263,6 +263,10 @@ TEST_F(BadServer, WhateverBreaksTheLoginIsTold)
         LogIn();
         ASSERT_TRUE(Until([&] { return Asked(each.action) > asked; })) << each.name;
         const double start = Clock::UnscaledNow();
+        if (std::string_view(each.name) == "half a frame, then silence") {
+            Pass(0.1);
+            EXPECT_TRUE(Net::Instance().IsWaiting()) << "the rest is awaited at the pace of real time";
+        }
         ASSERT_TRUE(Until(IsTold, each.stalls)) << each.name;
         EXPECT_EQ(Clock::UnscaledNow() - start > 15, each.stalls) << each.name;
         EXPECT_FALSE(IsCovered() || Action10002::LOGIN_OKAY) << each.name;

@@ -31,6 +31,8 @@ struct SnapshotBytes {
                                                 "siEHEHsssi"
                                                 "i";
 
+    static constexpr const char* kNothing = "(nothing)"; // stands for the empty text
+
     /// A number holds its place, counted from 1; a text is that number too, unless it is given.
     std::vector<std::string> texts = std::vector<std::string>(kLayout.size() + 1);
     std::vector<WireBytes> units, boards, seasons; // records, without their size
@@ -49,7 +51,7 @@ private:
     {
         switch (kind) {
         case 's':
-            body.Text(texts[place].empty() ? std::to_string(place) : texts[place]);
+            body.Text(texts[place] == kNothing ? "" : texts[place].empty() ? std::to_string(place) : texts[place]);
             break;
         case 'i':
             body.Int(place);

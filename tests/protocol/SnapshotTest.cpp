@@ -117,3 +117,22 @@ TEST_F(Snapshot, AMemberFetchesHisGuildsWar)
         EXPECT_EQ(std::vector(actions.begin() + before, actions.end()), each.asked);
     }
 }
+
+TEST_F(Snapshot, ABadOrEmptySideTextCostsOnlyItself)
+{
+    Player().UpdateUnitChestTimeDataList("0", "1003", 0);
+    snapshot.texts[78] = snapshot.texts[83] = SnapshotBytes::kNothing; // the chests
+    snapshot.texts[79] = "5,,7";
+    snapshot.texts[80] = "1,2,3";
+    snapshot.texts[172] = "3,x;4,1";
+    snapshot.texts[197] = "x,8"; // the funds
+    snapshot.texts[198] = "y;1|8;z,1";
+    Push(10002, snapshot.Write());
+    const PlayerData& player = Player();
+    EXPECT_TRUE(player.UnitChestIDList.empty());
+    ASSERT_EQ(player.ShopGoodsList.size(), 2u);
+    EXPECT_EQ(player.ShopGoodsList[1]->BuyTimesToday, 3);
+    EXPECT_EQ(player.GrowFundDic.Get(4), 1);
+    EXPECT_EQ(player.FateIdList, std::vector { 8 });
+    EXPECT_GT(Actions().size(), 40u) << "the login went on";
+}

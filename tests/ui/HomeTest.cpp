@@ -4,10 +4,12 @@
 #include "engine/layout/Layout.h"
 #include "engine/widget/Sprite.h"
 #include "features/social/FriendVisitManager.h"
+#include "screens/OpenScreen.h"
 #include "screens/home/UI_Main.h"
 #include "settings/ModeSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
+#include "ui/widgets/FloatWordItem.h"
 #include "util/Messages.h"
 #include "util/text/Language.h"
 
@@ -307,4 +309,23 @@ TEST_F(HomeTest, NewcomersDaysAreToldInTheirLargestUnit)
     EXPECT_EQ(UI_Main::GetNewbeeDayEndTime(90061), "1" + Util::GetLanguageStr(20161));
     EXPECT_EQ(UI_Main::GetNewbeeDayEndTime(3600), "01" + Util::GetLanguageStr(10213));
     EXPECT_EQ(UI_Main::GetNewbeeDayEndTime(59), "59" + Util::GetLanguageStr(10215));
+}
+
+TEST_F(HomeTest, AChestBeyondTheLastSlotIsIgnored)
+{
+    MeetPlayer(2);
+    PlayerData::Instance().UpdateUnitChestTimeDataList("0,0,0,0,1", "0,0,0,0,1003", 0);
+    Open(UIID_Main);
+    Step(7);
+    EXPECT_FALSE(Visible("an_bottom_left/LeftBottomButtonsPanel/ChestFinger"));
+    EXPECT_EQ(errors, Strings());
+}
+
+TEST_F(HomeTest, AScreenThatTheStoresReviewHidesIsNotAnnounced)
+{
+    GameDefines::APPLE_AUDIT = true;
+    OpenScreen(UIID_AllShops);
+    EXPECT_TRUE(Interface::Root().AllBelow<FloatWordItem>(false).empty());
+    SayComingSoon();
+    EXPECT_FALSE(Interface::Root().AllBelow<FloatWordItem>(false).empty());
 }

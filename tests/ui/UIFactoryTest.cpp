@@ -7,12 +7,14 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/WidgetComponents.h"
 #include "ui/framework/UIConfig.h"
+#include "ui/widgets/UISkeldaDisplay.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
 std::string said;
+EUIResID openedAtClose = UIID_End; // by the next screen that closes
 
 struct NumberParam : UIPanelOpenParamter {
     int number = 0;
@@ -28,11 +30,13 @@ public:
         const Maybe<NumberParam> number = param.As<NumberParam>();
         Say("open" + (number ? ToText(number->number) : std::string()));
         Listen<&TalkingScreen::OnLevelUp>(EID_LevelUp);
+        StartRoutine(SayLater());
     }
     void OnPanelClose() override
     {
         UIBasicPanel::OnPanelClose();
         Say("close");
+        UIFactory::Instance().PushGamePanel(std::exchange(openedAtClose, UIID_End));
     }
     void OnPanelPrevBack() override { Say("back"); }
     void OnPanelRecede(Ptr<UIPanelOpenParamter>& stored) override
@@ -41,6 +45,11 @@ public:
     }
 
 private:
+    Routine SayLater()
+    {
+        co_await Seconds(5);
+        Say("later");
+    }
     void OnLevelUp() { Say("level"); }
     void Say(std::string_view what)
     {
@@ -64,6 +73,7 @@ protected:
         classes.Add<TalkingScreen<UIID_Gift>>("UI_Gift"); // the same
         classes.Add<TalkingScreen<UIID_ChooseMode>>("UI_ChooseMode"); // level 1
         classes.Add<TalkingScreen<UIID_HeroHall>>("UI_HeroHall"); // level 1
+        classes.Add<UISkeldaDisplay>("UISkeldaDisplay");
         AddEffectComponents();
         LayoutLibrary& layouts = LayoutLibrary::Instance();
         for (const EUIResID id : { UIID_Main, UIID_Rank, UIID_Mail, UIID_Gift, UIID_ChooseMode, UIID_HeroHall }) {
@@ -176,4 +186,29 @@ TEST_F(UIFactoryTest, ASceneChangeClosesAndDestroysAllScreens)
     screens.PushGamePanel(UIID_Rank);
     Step();
     EXPECT_TRUE(Shows(UIID_Rank));
+}
+
+TEST_F(UIFactoryTest, AScreenThatOpensItselfWhileClosingKeepsItsNewListenersAndRoutines)
+{
+    screens.PushGamePanel(UIID_Mail);
+    openedAtClose = UIID_Mail;
+    screens.GetTopPanel()->Close();
+    Said();
+    EventManager::Instance().SendEvent(EID_LevelUp);
+    for (int step = 0; step < 30; ++step) {
+        Step(0.2);
+    }
+    EXPECT_EQ(Said(), "Mail:level Mail:later ");
+    EXPECT_TRUE(Shows(UIID_Mail));
+}
+
+TEST_F(UIFactoryTest, AScreenFirstLoadedDuringAResetGoesWithTheRest)
+{
+    screens.PushGamePanel(UIID_Mail);
+    const size_t nodes = Interface::Root().ChildCount();
+    openedAtClose = UIID_Gift;
+    screens.Reset();
+    Step();
+    EXPECT_EQ(Said(), "Mail:open Mail:close Gift:open Gift:close ");
+    EXPECT_EQ(Interface::Root().ChildCount(), nodes - 1);
 }

@@ -12,13 +12,14 @@ namespace {
 constexpr int kMagicStonesOfGift = 20132; // row of the client configuration
 constexpr int kPurchaseRebateEvent = 11;
 
-/// Numbers between ','; empty pieces are skipped and one that isn't a number throws.
+/// Numbers between ','; empty pieces are skipped, and one that isn't a number is 0, so that the others keep their
+/// places.
 std::vector<int> ToNumbers(std::string_view text)
 {
     std::vector<int> numbers;
     for (const std::string_view piece : Text::SplitViews(text, ',')) {
         if (!piece.empty()) {
-            numbers.push_back(ParseNumber<int>(piece).value());
+            numbers.push_back(NumberOr<int>(piece));
         }
     }
     return numbers;
@@ -29,8 +30,8 @@ Dict<int, std::vector<int>> ToFundValues(std::string_view text)
 {
     Dict<int, std::vector<int>> funds;
     for (const std::string_view piece : Text::SplitViews(text, '|')) {
-        if (const auto parts = Text::SplitViews(piece, ';'); parts.size() >= 2) {
-            funds.Set(ParseNumber<int>(parts[0]).value(), ToNumbers(parts[1]));
+        if (const auto parts = Text::SplitViews(piece, ';'); parts.size() >= 2 && ParseNumber<int>(parts[0])) {
+            funds.Set(NumberOr<int>(parts[0]), ToNumbers(parts[1]));
         }
     }
     return funds;
@@ -41,8 +42,8 @@ Dict<int, int> ToCounts(std::string_view text)
 {
     Dict<int, int> counts;
     for (const std::string_view piece : Text::SplitViews(text, ';')) {
-        if (const auto parts = Text::SplitViews(piece, ','); parts.size() == 2) {
-            counts.Set(ParseNumber<int>(parts[0]).value(), ParseNumber<int>(parts[1]).value());
+        if (const auto parts = Text::SplitViews(piece, ','); parts.size() == 2 && ParseNumber<int>(parts[0])) {
+            counts.Set(NumberOr<int>(parts[0]), NumberOr<int>(parts[1]));
         }
     }
     return counts;
@@ -62,6 +63,7 @@ bool IsFundOnSale(int id)
 void PlayerData::UpdateFateFund(std::string_view idStr, std::string_view buyStr, std::string_view awardStr)
 {
     FateIdList = ToNumbers(idStr);
+    std::erase(FateIdList, 0);
     FateBuys = ToFundValues(buyStr);
     FateAwards = ToFundValues(awardStr);
     std::erase_if(FateIdList, [this](int id) {
@@ -81,8 +83,8 @@ void PlayerData::UpdateGemWish(std::string_view wishStr)
     for (const std::string_view piece : Text::SplitViews(wishStr, ';')) {
         auto wish = MakePtr<GemWishInfo>();
         if (const auto parts = Text::SplitViews(piece, ','); parts.size() >= 2) {
-            wish->remainNum = ParseNumber<int>(parts[0]).value();
-            wish->isOpen = ParseNumber<int>(parts[1]).value() > 0;
+            wish->remainNum = NumberOr<int>(parts[0]);
+            wish->isOpen = NumberOr<int>(parts[1]) > 0;
         }
         gemWishList.push_back(wish);
     }

@@ -10,6 +10,7 @@
 #include <fcntl.h>
 #include <filesystem>
 #include <mutex>
+#include <set>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -19,6 +20,7 @@ namespace {
 
 constexpr const char* kProgramName = "hanging-duel";
 constexpr size_t kSmallestStep = 4096;
+constexpr std::string_view kUnfinished = ".unfinished-"; // in the name of a file that is being written
 
 std::string WithoutSlash(std::string_view folder)
 {
@@ -112,6 +114,24 @@ bool WriteAll(int file, std::string_view bytes)
     return fsync(file) == 0;
 }
 
+/// Removes what a killed program has left half written, once for each folder. A young file may be another program's.
+void SweepUnfinished(const std::string& folder)
+{
+    static std::mutex guard;
+    static std::set<std::string> swept;
+    const std::lock_guard lock(guard);
+    if (!swept.insert(folder).second) {
+        return;
+    }
+    const fs::file_time_type young = fs::file_time_type::clock::now() - std::chrono::minutes(1);
+    std::error_code error, ignored;
+    for (fs::directory_iterator it(folder, error), end; !error && it != end; it.increment(error)) {
+        if (Text::Contains(it->path().filename().string(), kUnfinished) && it->last_write_time(ignored) < young) {
+            fs::remove(it->path(), ignored);
+        }
+    }
+}
+
 /// A renamed file is safe only when its folder is, too.
 void SyncFolder(const std::string& folder)
 {
@@ -183,7 +203,8 @@ bool Write(std::string_view fullPath, std::string_view bytes)
     if (!folder.empty() && !MakeFolder(folder)) {
         return false;
     }
-    std::string fresh = path + ".XXXXXX";
+    SweepUnfinished(folder);
+    std::string fresh = path + std::string(kUnfinished) + "XXXXXX";
     const int file = mkstemp(fresh.data());
     if (file < 0) {
         Log::Error("{0} can't be written: {1}", path, std::strerror(errno));

@@ -1,4 +1,5 @@
 #include "families/LoginMessages.h"
+#include "app/GameRoot.h"
 #include "core/EventID.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
@@ -115,6 +116,9 @@ struct Action9998 final : Message<Action9998, 9998> {
     {
         Log::Error("ShowNetDelay false: Action9998");
         Net::ShowNetDelay(false);
+        if (const Maybe<GameRoot> root = GameRoot::Root()) {
+            root->OnSessionTakenUp();
+        }
     }
 };
 

@@ -151,6 +151,21 @@ constexpr Target<Dict<int, DateTime>> kDatePairs[] = {
     { "towerAllGetTimeStr", &PlayerFields::TowerAllGetTimes },
 };
 
+/// Reads "id,value;…" pair by pair: a bad one is logged and costs no other.
+template <class V>
+Dict<int, V> SoundPairs(const ActionResult& reply, std::string_view name, Dict<int, V> (*read)(std::string_view))
+{
+    Dict<int, V> pairs;
+    for (const std::string& pair : Text::Split(reply.Get<std::string>(name), ";", true)) {
+        Guarded(name, [&] {
+            for (const auto& [id, value] : read(pair)) {
+                pairs.Set(id, value);
+            }
+        });
+    }
+    return pairs;
+}
+
 void CopyValues(const ActionResult& reply, PlayerData& player)
 {
     const auto copy = [&]<class T, size_t N>(const Target<T>(&targets)[N]) {
@@ -166,12 +181,12 @@ void CopyValues(const ActionResult& reply, PlayerData& player)
         player.*flag.field = reply.Get<int>(flag.name) > 0;
     }
     for (const auto& pairs : kPairs) {
-        player.*pairs.field = Util::GetDic_IntType(reply.Get<std::string>(pairs.name));
+        player.*pairs.field = SoundPairs(reply, pairs.name, Util::GetDic_IntType);
     }
     for (const auto& pairs : kDatePairs) {
-        player.*pairs.field = Util::GetDic_DateTimeType(reply.Get<std::string>(pairs.name));
+        player.*pairs.field = SoundPairs(reply, pairs.name, Util::GetDic_DateTimeType);
     }
-    player.BeastGroup = Util::GetDic_StringType(reply.Get<std::string>("beastGroup"));
+    player.BeastGroup = SoundPairs(reply, "beastGroup", Util::GetDic_StringType);
 }
 
 void ApplyIdentity(const ActionResult& reply, PlayerData& player)
@@ -208,14 +223,15 @@ void ApplyOffers(const ActionResult& reply, PlayerData& player)
     player.GiftIDList = numbers("gift_id_str");
     player.GiftIDList.resize(std::min(player.GiftIDList.size(), kGifts));
     player.unlockMapCount = NumberOr(text("formation_unlock_str"), player.unlockMapCount);
-    if (!text("chest_time_data_str").empty()) {
-        player.UpdateUnitChestTimeDataList(
-            text("chest_time_data_str"), text("chest_id_data_str"), reply.Get<int>("chest_id_quick_count"));
-    }
-    const auto goods = Text::Split(text("shop_random_item_str"), ",", true);
+    player.UpdateUnitChestTimeDataList(
+        text("chest_time_data_str"), text("chest_id_data_str"), reply.Get<int>("chest_id_quick_count"));
+    const auto goods = Text::Split(text("shop_random_item_str"), ",");
     const auto bought = Text::Split(text("shop_buy_times_str"), ",");
     player.ShopGoodsList.clear();
     for (size_t i = 0; i < goods.size(); ++i) {
+        if (goods[i].empty()) {
+            continue; // with its count
+        }
         auto info = MakePtr<ShopGoodsInfo>();
         info->id = NumberOr(goods[i]);
         info->BuyTimesToday = i < bought.size() ? NumberOr(bought[i]) : 0;

@@ -171,9 +171,12 @@ void UI_Main::StartShowFinger(int slot)
 {
     constexpr Vec2 kBeside { 42, -14 };
     EndShowFinger();
+    const Maybe<Node> place = _tChestParent->Child(static_cast<size_t>(slot));
+    if (!place) {
+        return; // the server has named more slots than the screen has
+    }
     _isShowFinger = true;
     _fingerTime = 0;
-    const Maybe<Node> place = _tChestParent->Child(static_cast<size_t>(slot));
     tChestFinger->SetWorldPosition(place->ToWorld(kBeside));
 }
 

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "engine/object/Node.h"
+#include "screens/tips/TipFrame.h"
 
 /// The frame that celebrates the player's new level. A jump of several levels is confirmed one by one.
-class UILevelUp : public Component {
+class UILevelUp : public TipFrame {
 public:
+    static constexpr std::string_view kName = "FR_LevelUp";
+
     void Init();
     void OnClose();
 

@@ -1,13 +1,10 @@
 #pragma once
 
-#include "base/DateTime.h"
 #include "base/Geometry.h"
 #include "core/Forward.h"
 #include "screens/tips/TipRecords.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "util/Messages.h"
-
-#include <deque>
 
 class ComicAnimation;
 class DataDialog;
@@ -29,8 +26,8 @@ struct TreeInfo;
 /// The overlay above every screen, from the start of the program to its end: message boxes, dialogs, celebrations,
 /// waiting covers. `UI_Tips::Instance()` reaches it.
 ///
-/// A few frames are part of its layout; the others have layouts of their own in "ResUI/UITips" and are made when first
-/// asked for, hidden, through `DetailParentFind`.
+/// Each frame is a `TipFrame` in the folder of its subject and keeps its own state; the operations here are doors to
+/// them, defined in that folder's `UI_Tips.<Subject>.cpp`. A new frame needs no door: `TipFrame::Get<T>()` reaches it.
 class UI_Tips final : public UI_BasicObj {
 public:
     /// Nothing before the panel stack has started.
@@ -47,20 +44,14 @@ public:
     /// Lays the season report's medals out again after a while.
     Routine RefreshGrid(float time);
 
-    // UI_Tips.cpp: the message box and the exchange box
+    // the message box and the exchange box
     void InitTip(Ptr<TipOpenParamter> tp);
     void Close(); // within 0.1 s of opening it stays open
     void CloseMsgPanel(); // without an answer
     void ResetTip();
-    void ClickOk();
-    void ClickCancel();
-    void ClickClose();
-    void ClickSummit();
     void InitBuyTip(Ptr<TipOpenParamter2> openParamter);
-    void onClickBuyOk();
-    void onClickBuyClose();
 
-    // UI_Tips.Indicators.cpp: what tells that something is going on
+    // what tells that something is going on
     static int signalNotGood; // seconds for which the status bar warns of a weak signal
     void PlayLoadingAnimation();
     void CloseLoadingAnimation();
@@ -74,7 +65,6 @@ public:
     void PlayLoginAni();
     void CloseLoginAni();
     void ShowCharging(bool show);
-    int getAvaagePing() const;
 
     // invitations to a friend's battle, friend requests
     void EventOpenWaitOthersInvitePanel(Maybe<EventParam> param);
@@ -107,12 +97,8 @@ public:
     Maybe<Node> GetNewbeeRabbit();
     void ShowIntroPanel(EIntroDes ui, Callback<> actionClose = nullptr);
 
-    // UI_Tips.Newbee.cpp: skipping the tutorial, invitations to the next mode. Type 1: stages, 2: ranked fights
+    // skipping the tutorial, invitations to the next mode. Type 1: stages, 2: ranked fights
     void ShowSkipTutorial(bool isReconnect);
-    void ClickSkipNewbee();
-    void ClickSkipTeach();
-    void ClickReWatchMovie();
-    void ClickStartTeach();
     void InitNewbeeChange(int type);
     void InitCommonNewbeeChange(int type);
     void HideNewbeeCommonChange();
@@ -163,13 +149,9 @@ public:
         bool isOnlyShowOne, bool isShowLimitClick);
     Maybe<PropertyMoveTips> GetPropertyMoveTips();
 
-    // UI_Tips.Buy.cpp: how many to buy
+    // how many to buy
     void ShowItemBuyParent(const BuyItemInfo& info, Callback<int> action);
-    void RefreshGuildGoodsPrice();
-    void OnItemDetailInfoValueChange();
     void RefreshBattleBuy();
-    void RefreshGoodsPrice();
-    void OnGVGItemValueChange();
     void ShowMessage2veBuy(int fee, int restTimes, Callback<> cb);
 
     // cards, matching, reports, offers and widgets of other features
@@ -210,52 +192,15 @@ private:
     void Initialize();
     void BindClicks();
     void RegisterEvents();
-    /// A frame of the middle; it is made when missing.
-    Maybe<Node> Frame(std::string_view name) { return DetailParentFind(name, _center.Get(), true); }
-    void ShowPictureBox();
-    void FillBox(std::string_view frame, std::string_view mask, std::string_view content);
-    void FillCancelButton();
-    void SlideArenaLog();
     void TickInvitations();
     void TickFinger();
-
-    void RefreshStatusBar();
-    void RefreshBattery();
-    Routine tryPingEverySec();
-    Routine Wait2CheckUnclosedLoadingPanel();
     void LoginAniUpdate();
-    Maybe<Node> LoadingVariant(int index);
-    void BlockClicksWhileLoading(bool block);
 
-    static void JumpToMode(int type);
-    void ShowGoods(Node& frame, int itemId, bool littleIcon);
-    static int HoldCount(int64_t wanted, int maxCount);
-    void BindCountButtons(Node& frame, int& count, const int& maxCount, Callback<> refresh);
-    void BuyBattles();
-
-    Ref<Node> _center, _top, _buttomRight;
-
-    Ptr<TipOpenParamter> tp;
-    Ptr<TipOpenParamter2> _tipOpenParamter2;
-    double OpenTime = 0; // of the message box, in real seconds
+    Ref<Node> _center, _top;
     int ticking_count = 60; // seconds until the number of players online is asked for
-
-    Ref<Node> mloading_panel;
-    int mLoadingObjIdx = -1; // which of the two loading animations runs; -1: none
-    RoutineHandle _closingCheck;
-    int updatebattery_level_tick = 0;
     float loginAniTimer = 0;
-    std::deque<int> pingQueue; // milliseconds
 
     Ref<Node> animationObj; // of the celebration shown last
     bool _isShowFinger = false;
     int _fingerTime = 0;
-    bool _arenaMove = false;
-    float _arenaTime = 0;
-    int _arenaBeforeX = 0, _arenaAfterX = 0;
-    DateTime giftPackRestTime;
-
-    BuyItemInfo _buyItemInfo;
-    int _maxCount = 0, _selectCount = 0;
-    int _gvgMaxCount = 0, _gvgSelectCount = 0, _selectPrice = 0;
 };

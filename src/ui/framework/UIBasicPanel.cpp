@@ -94,8 +94,13 @@ void UIBasicPanel::OnPanelClose() { ChatManager::Instance().OnPanelHide(ResID())
 
 void UIBasicPanel::Close()
 {
-    UIFactory::Instance().PopGamePanel(ResID());
+    UIFactory& screens = UIFactory::Instance();
     StopAllRoutines();
+    screens.PopGamePanel(ResID());
+    // What its last words have started ends too, unless they have opened it again.
+    if (std::ranges::count(screens.Stack(), ResID(), &UIPanelViewData::_resID) == 0) {
+        StopAllRoutines();
+    }
 }
 
 float UIBasicPanel::Open_Animation_Time() const { return AnimationTime(*this, &UIPanelConfig::_anim_open_time); }

@@ -221,8 +221,10 @@ void UIFactory::CloseAtOnce(EUIResID resID)
 {
     if (const Maybe<UIBasicPanel> panel = GetUiPanel(resID)) {
         Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelClose(); });
-        panel->StopListening();
-        panel->Hide();
+        if (Find(resID) == _view_list.end()) { // its last words may open it again
+            panel->StopListening();
+            panel->Hide();
+        }
     }
 }
 
@@ -258,7 +260,9 @@ void UIFactory::PopGamePanel(EUIResID resID)
     panel->ResetRemainTimeToClose();
     _panel_to_hide.push_back(*panel);
     Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelClose(); });
-    panel->StopListening();
+    if (Find(resID) == _view_list.end()) { // its last words may open it again
+        panel->StopListening();
+    }
 }
 
 void UIFactory::UpdateViewList()
@@ -314,21 +318,20 @@ void UIFactory::Reset()
         gift->Close();
     }
     ChatManager::Instance().HideUI();
-    _panel_to_hide.clear();
-    // A screen's last words may open or close others; those go with the rest.
+    // A screen's last words may open or close others, and so add to the list; those go with the rest.
+    for (size_t i = 0; i < _panels.Size(); ++i) {
+        const auto resID = static_cast<EUIResID>((_panels.begin() + static_cast<ptrdiff_t>(i))->key);
+        if (const Maybe<UIBasicPanel> panel = GetUiPanel(resID); panel && Find(resID) != _view_list.end()) {
+            Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelClose(); });
+        }
+    }
     for (const auto& [resID, panel] : Dict(_panels)) {
-        if (!panel) {
-            continue;
-        }
-        if (Find(static_cast<EUIResID>(resID)) != _view_list.end()) {
-            Guarded(
-                UIConfig::ScreenName(static_cast<EUIResID>(resID)), [&, screen = panel] { screen->OnPanelClose(); });
-        }
         if (panel) {
             panel->StopListening();
             panel->GetNode().Destroy();
         }
     }
+    _panel_to_hide.clear();
     _view_list.clear();
     _panels.Clear();
     _build_view_list = true;

@@ -1,0 +1,24 @@
+#include "screens/tips/UI_Tips.h"
+
+#include "core/Pending.h"
+#include "screens/OpenScreen.h"
+
+void UI_Tips::ShowServerNotifyTalk(std::string_view) { PENDING(); }
+
+void UI_Tips::SendHorseRaceLamp(std::string_view, float, bool) { PENDING(); }
+
+void UI_Tips::ShowGuestIDScreenShot() { PENDING(); }
+
+void UI_Tips::SavePng(std::string_view) { PENDING(); }
+
+void UI_Tips::ShowHitLog(std::string_view) { PENDING(); }
+
+void UI_Tips::OpenQuestionUI()
+{
+    PENDING();
+    SayComingSoon();
+}
+
+void UI_Tips::CloseQuestion() { PENDING(); }
+
+void UI_Tips::ShowOldPlayerFrame(std::string_view, int, int, int) { PENDING(); }

@@ -1,0 +1,8 @@
+#include "screens/tips/UI_Tips.h"
+
+#include "core/Pending.h"
+#include "screens/guild/CityWarBuyFrame.h"
+
+void UI_Tips::RefreshBattleBuy() { TipFrame::Get<CityWarBuyFrame>().Open(); }
+
+void UI_Tips::OpenGuildCard(const GuildCardInfo&) { PENDING(); }

@@ -1,0 +1,33 @@
+#include "screens/tips/UI_Tips.h"
+
+#include "core/Pending.h"
+
+void UI_Tips::StartMoveTips(const std::vector<Vec2>&, const std::vector<Vec2>&, const std::vector<int>&,
+    const std::vector<int>&, const std::vector<int>&, const std::vector<int>&, bool, bool)
+{
+    PENDING();
+}
+
+Maybe<PropertyMoveTips> UI_Tips::GetPropertyMoveTips() { return PENDING(); }
+
+Maybe<UI_NewItemTip> UI_Tips::NewItemTip() { return PENDING(); }
+
+Maybe<UI_BagSelectableItemTip> UI_Tips::GetBagSelectableItemTip() { return PENDING(); }
+
+void UI_Tips::ShowGoodTips(const GoodTipParam&) { PENDING(); }
+
+void UI_Tips::HideGoodTips() { PENDING(); }
+
+void UI_Tips::ShowBreakDown(const std::vector<Ptr<GoodData>>&, int) { PENDING(); }
+
+void UI_Tips::BreakSetDataReset() { PENDING(); }
+
+void UI_Tips::RefreshBreakSet() { PENDING(); }
+
+void UI_Tips::EventEquipBreakNewReturn(Maybe<EventParam>) { PENDING(); }
+
+void UI_Tips::UnitPieceQuickJump(int) { PENDING(); }
+
+void UI_Tips::EventPieceQuick(Maybe<EventParam>) { PENDING(); }
+
+void UI_Tips::EventPieceQuickBattle(Maybe<EventParam>) { PENDING(); }

@@ -1,0 +1,14 @@
+#include "screens/tips/UI_Tips.h"
+
+#include "core/Pending.h"
+#include "screens/OpenScreen.h"
+
+void UI_Tips::ShowLeadNewTitle(int) { PENDING(); }
+
+void UI_Tips::ShowExpInfo()
+{
+    PENDING();
+    SayComingSoon();
+}
+
+void UI_Tips::ShowPlayerSimpleInfomation(const Event_SimpleInfomation&, Maybe<Node>) { PENDING(); }

@@ -1,0 +1,29 @@
+#include "screens/tips/UI_Tips.h"
+
+#include "core/Pending.h"
+#include "screens/shops/GiftPackFrame.h"
+#include "screens/shops/ItemBuyFrame.h"
+
+void UI_Tips::ShowItemBuyParent(const BuyItemInfo& info, Callback<int> action)
+{
+    TipFrame::Get<ItemBuyFrame>().Open(info, std::move(action));
+}
+void UI_Tips::TickUpdateGiftPackageTime() { GiftPackFrame::Tick(); }
+
+void UI_Tips::ChoosePayWay(Callback<>, Callback<>) { PENDING(); }
+
+void UI_Tips::ClickWechatPay() { PENDING(); }
+
+void UI_Tips::ClickAlipay() { PENDING(); }
+
+Maybe<UI_EventPurchasePopup> UI_Tips::PopGift() { return PENDING(); }
+
+void UI_Tips::ShowGiftPack(int) { PENDING(); }
+
+int UI_Tips::CalPlayerBenefitsCount(int) { return PENDING(); }
+
+bool UI_Tips::GetPlayerBenefitsNotice(int) { return PENDING(); }
+
+void UI_Tips::DisplayPlayerBenefits(int) { PENDING(); }
+
+void UI_Tips::DisplayPlayerBenefitsCallback(int) { PENDING(); }

@@ -1,0 +1,48 @@
+#include "screens/tips/ExchangeBox.h"
+
+#include "tables/room/ItemTables.h"
+#include "ui/framework/UIHelp.h"
+#include "util/goods/ItemLook.h"
+
+void ExchangeBox::InitBuyTip(Ptr<TipOpenParamter2> openParamter)
+{
+    _tipOpenParamter2 = std::move(openParamter);
+    const TipOpenParamter2& tip = *_tipOpenParamter2;
+    const Maybe<Node> box = GetNode();
+    const auto fill = [&](std::string_view path, const std::vector<int>& item) {
+        const Maybe<const DataItem> row = item.size() > 1 ? TableItem::Instance().GetData(item[0]) : nullptr;
+        const Maybe<Node> cell = UIHelp::GetChild(box, path);
+        if (row && cell) {
+            Util::SetItem(*cell, *row, item[1]);
+        }
+    };
+    const auto write = [&](std::string_view path, const std::string& text) {
+        if (!text.empty()) {
+            UIHelp::UpdateLabelText(box, path, text);
+        }
+    };
+    Show();
+    UIHelp::SetActive(box, "bg/FR_Item_PrefabBefore", !tip.isFree);
+    if (!tip.isFree) {
+        fill("bg/FR_Item_PrefabBefore", tip.beforeItem);
+    }
+    fill("bg/FR_Item_PrefabAfter", tip.afterItem);
+    UIHelp::SetActive(box, "LB_Free", tip.isFree);
+    write("bg/LB_Title", tip.title);
+    write("bg/LB_Limited", tip.content);
+    write("BT_Okay/Label", tip.okayLabel);
+    Click("BT_Okay", [this] { onClickBuyOk(); });
+    Click("BT_Close", [this] { onClickBuyClose(); });
+}
+
+void ExchangeBox::onClickBuyOk()
+{
+    Hide();
+    _tipOpenParamter2->cOkayCallBack();
+}
+
+void ExchangeBox::onClickBuyClose()
+{
+    Hide();
+    _tipOpenParamter2->cCloseTipCallBack();
+}

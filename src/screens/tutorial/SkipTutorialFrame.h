@@ -1,0 +1,20 @@
+#pragma once
+
+#include "screens/tips/TipFrame.h"
+
+/// The choice whether to learn the game.
+class SkipTutorialFrame final : public TipFrame {
+public:
+    static constexpr std::string_view kName = "FR_SkipTutorial";
+
+    /// Goes on behind the opening without asking.
+    static void Skip(bool isReconnect);
+
+    void OnCreate() override;
+
+private:
+    void ClickSkipNewbee();
+    void ClickSkipTeach();
+    void ClickReWatchMovie();
+    void ClickStartTeach();
+};
