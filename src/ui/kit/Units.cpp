@@ -1,6 +1,7 @@
 #include "ui/kit/Units.h"
 
 #include "core/player/FormationData.h"
+#include "engine/render/Pictures.h"
 #include "engine/widget/Sprite.h"
 #include "settings/GameConfige.h"
 #include "tables/room/UnitTables.h"
@@ -10,6 +11,16 @@
 #include "ui/widgets/FormationSlots.h"
 
 namespace {
+
+/// A long picture, such as a board's, stays flat and lies aslant.
+void FitUnitIcon(Sprite& icon)
+{
+    constexpr float kLong = 0.5f, kSlant = 35, kThicker = 1.5f;
+    const Vec2 size = Pictures::Instance().Measure(icon.SpriteName()).size;
+    const float flatness = size.x > 0 ? size.y / size.x : 1;
+    icon.SetHeight(flatness < kLong ? icon.Width() * flatness * kThicker : icon.Width());
+    icon.GetNode().SetAngle(flatness < kLong ? kSlant : 0);
+}
 
 void ShowHungLevel(Node& owner, int level)
 {
@@ -76,6 +87,7 @@ void Kit::ShowUnit(View cell, const Unit& unit)
         return;
     }
     ShowIcon(cell, animal ? animal->icon : board->goodsIcon, animal ? animal->quality : board->quality);
+    FitUnitIcon(*cell["SP_Icon"].Get<Sprite>());
     cell["FR_Face"].Show(unit.isAnimal);
     cell["FR_UnitLevel"].Show(unit.level > 0).Number(unit.level);
     ShowUnitStars(cell["FR_Star"], unit.star);
