@@ -10,7 +10,10 @@ namespace {
 constexpr int kPageSize = 1024;
 constexpr float kDenseDisplay = 1.5f; // from here on pages are larger, because everything on them is
 constexpr int kLargestPhoto = 1024;
-constexpr int kLargestDrawing = 4096;
+constexpr int kTallestDrawing = 4096;
+// Only scenery is wider than a display, and it is pale enough to be stretched.
+constexpr float kWidestScene = 1600; // design pixels
+constexpr float kWidestDrawing = 2560; // pixels
 constexpr size_t kMostExactSizes = 8;
 constexpr size_t kMegabyte = 1 << 20;
 constexpr float kBudget = 32; // megabytes on a display of the design's size; it grows with the pixels
@@ -114,9 +117,9 @@ struct Pictures::Entry {
 int Pictures::Entry::PixelWidth(float shownWidth, float pixelScale) const
 {
     const float shown = shownWidth > 0 && measures.corner == 0 ? shownWidth : source.Size().x;
-    const float most = source.IsDrawing() ? kLargestDrawing : source.Size().x;
+    const float most = source.IsDrawing() ? std::clamp(kWidestScene * pixelScale, kWidestScene, kWidestDrawing) : source.Size().x;
     const float wanted = std::clamp(shown * pixelScale, 1.f, most);
-    const float mostByHeight = kLargestDrawing * source.Size().x / source.Size().y;
+    const float mostByHeight = kTallestDrawing * source.Size().x / source.Size().y;
     return std::max(1, ToInt(std::round(std::min(wanted, mostByHeight))));
 }
 
