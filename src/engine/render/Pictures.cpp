@@ -117,7 +117,8 @@ struct Pictures::Entry {
 int Pictures::Entry::PixelWidth(float shownWidth, float pixelScale) const
 {
     const float shown = shownWidth > 0 && measures.corner == 0 ? shownWidth : source.Size().x;
-    const float most = source.IsDrawing() ? std::clamp(kWidestScene * pixelScale, kWidestScene, kWidestDrawing) : source.Size().x;
+    const float most
+        = source.IsDrawing() ? std::clamp(kWidestScene * pixelScale, kWidestScene, kWidestDrawing) : source.Size().x;
     const float wanted = std::clamp(shown * pixelScale, 1.f, most);
     const float mostByHeight = kTallestDrawing * source.Size().x / source.Size().y;
     return std::max(1, ToInt(std::round(std::min(wanted, mostByHeight))));
