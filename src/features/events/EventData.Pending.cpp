@@ -19,3 +19,11 @@ bool EventData::IsOpenLimitShop() { return PENDING(); }
 bool EventData::IsOpenFate() { return PENDING(); }
 void EventData::SkipToLimitShop(int) { PENDING(); }
 void EventData::UpdatePurchase(std::string_view, std::string_view) { PENDING(); }
+bool EventData::IsFirstCanGet() { return PENDING(); }
+bool EventData::BDailyFirstCan() { return PENDING(); }
+bool EventData::CheckWuziGetState() { return PENDING(); }
+bool EventData::CanGetSaleDayFreeGift() { return PENDING(); }
+bool EventData::CanGetSaleWeekFreeGift() { return PENDING(); }
+bool EventData::CanGetSaleMonthFreeGift() { return PENDING(); }
+bool EventData::IsCanGetDailyAward() { return PENDING(); }
+bool EventData::IsCanGetDailyAwardNew() { return PENDING(); }

@@ -10,6 +10,14 @@
 /// How far the player has come in the running events.
 class EventData : public PlayerManager<EventData> {
 public:
+    bool IsFirstCanGet();
+    bool BDailyFirstCan();
+    bool CheckWuziGetState();
+    bool CanGetSaleDayFreeGift();
+    bool CanGetSaleWeekFreeGift();
+    bool CanGetSaleMonthFreeGift();
+    bool IsCanGetDailyAward();
+    bool IsCanGetDailyAwardNew();
     struct SignInData {
         std::string icon, title;
         int seconds = 0; // left; 0: it isn't shown
@@ -30,4 +38,7 @@ public:
     void UpdatePurchase(std::string_view first, std::string_view total);
 
     std::vector<int> firstPurchase;
+    std::string ScratchCardAwardStr; // the tiers taken in this cycle, joined by ","
+    int ScratchCardTotalCount = 0;
+    int ScratchCardGetCount = 0;
 };

@@ -10,3 +10,6 @@ float GVGManager::GetInhibitValue(const FormationData&, int) { return PENDING();
 void GVGManager::CheckAndSendNewFormation() { PENDING(); }
 DateTime GVGManager::GetUnlockTime() { return PENDING(); }
 GVGState GVGManager::GetGVGState() { return PENDING(); }
+bool GVGManager::Notice() { return PENDING(); }
+bool GVGManager::BHaveFullTeam() { return PENDING(); }
+bool GVGManager::BMyTeamOnSafeOrBegin() { return PENDING(); }

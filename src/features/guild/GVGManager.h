@@ -27,6 +27,9 @@ struct EventGVGTeamParam : EventParam {
 /// The war of guilds for cities.
 class GVGManager : public PlayerManager<GVGManager> {
 public:
+    bool Notice();
+    bool BHaveFullTeam();
+    bool BMyTeamOnSafeOrBegin();
     /// The damage that a formation deals more and takes less.
     struct BattleBonus {
         float add = 0;

@@ -4,3 +4,4 @@
 
 AttributeDic GuildSkillManager::GuildSkillAttributeDic() { return PENDING(); }
 float GuildSkillManager::GetGuildSkillAttribute(int) { return PENDING(); }
+bool GuildSkillManager::IsCanMoneyStudy() { return PENDING(); }

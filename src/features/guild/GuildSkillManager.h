@@ -7,6 +7,7 @@
 /// What the player has studied in the guild.
 class GuildSkillManager : public PlayerManager<GuildSkillManager> {
 public:
+    bool IsCanMoneyStudy();
     AttributeDic GuildSkillAttributeDic();
     float GetGuildSkillAttribute(int skillType);
 

@@ -6,3 +6,4 @@ bool AchievementManager::GetIsAchievementFinish(int) { return PENDING(); }
 bool AchievementManager::GetCanAchievementGetAward(int) { return PENDING(); }
 void AchievementManager::CheckSendMassage(AchievementType, int, int) { PENDING(); }
 void AchievementManager::UpdateToCheckDisplayFinishDic(int) { PENDING(); }
+int AchievementManager::GetCanGetRewardAchievementCount() { return PENDING(); }

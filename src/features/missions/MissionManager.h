@@ -5,6 +5,9 @@
 /// The missions of the day.
 class MissionManager : public PlayerManager<MissionManager> {
 public:
+    bool IsCanGetMissoinAward();
+    bool IsCanGetLivenessAward();
+    bool IsCanGetMainMissionAward();
     void UpdateDailyMission(int type, int step, int param);
     bool IsGetedLivenessById(int id);
 };

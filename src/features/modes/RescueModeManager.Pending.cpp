@@ -6,3 +6,4 @@ Ptr<FormationData> RescueModeManager::GetRescueFormation() { return PENDING(); }
 bool RescueModeManager::IsHurtTempActor(int, int, int) { return PENDING(); }
 bool RescueModeManager::isNotCanChallenge() { return PENDING(); }
 bool RescueModeManager::IsCanGetBossAward() { return PENDING(); }
+bool RescueModeManager::IsClickRescueMode() { return PENDING(); }

@@ -11,6 +11,7 @@
 /// The rescue map and the event of it that is being fought.
 class RescueModeManager : public PlayerManager<RescueModeManager> {
 public:
+    bool IsClickRescueMode();
     struct Event {
         int posId = 1;
         int eventId = 0;

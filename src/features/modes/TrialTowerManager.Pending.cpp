@@ -8,3 +8,4 @@ void TrialTowerManager::SetLastRequestRankTime(double) { PENDING(); }
 bool TrialTowerManager::CanShowShopRedPoint() { return PENDING(); }
 bool TrialTowerManager::CanShowGiftRedPoint() { return PENDING(); }
 bool TrialTowerManager::IsCanGetHangUp() { return PENDING(); }
+int TrialTowerManager::SweepTime() { return PENDING(); }

@@ -6,6 +6,7 @@
 /// The tower that is climbed floor by floor.
 class TrialTowerManager : public PlayerManager<TrialTowerManager> {
 public:
+    int SweepTime(); // how long the idle rewards have gathered
     int GetEmemyPower(int trialId);
     IntLists GetSweepAwardByTime(int seconds);
     void SetLastRequestRankTime(double now);
@@ -16,4 +17,5 @@ public:
     int currentPass = 0;
     int CurrentBatttleID = 0; // the floor that is fought
     std::vector<int> giftGetedList;
+    int historyMaxPass = 0;
 };

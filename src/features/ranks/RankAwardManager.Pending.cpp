@@ -4,3 +4,4 @@
 
 bool RankAwardManager::IsRequestFirstPlayerInfo() { return PENDING(); }
 void RankAwardManager::UpdateFirstPlayerInfo(std::string_view) { PENDING(); }
+bool RankAwardManager::IsShowRed() { return PENDING(); }

@@ -15,6 +15,7 @@ struct FirstRankPlayerInfo {
 /// Who leads the rankings, and what they get for it.
 class RankAwardManager : public PlayerManager<RankAwardManager> {
 public:
+    bool IsShowRed();
     bool IsRequestFirstPlayerInfo();
     void UpdateFirstPlayerInfo(std::string_view text);
 

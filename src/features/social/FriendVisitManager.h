@@ -31,4 +31,5 @@ public:
     static inline bool isVisitingFriend = false;
     static inline Ptr<FriendInteractionInfo> friendInteractionInfo; // the yard that is visited
     static inline std::string returnMainPanelName; // whom the player has just left
+    static inline bool isHaveNewVisitLog = false;
 };

@@ -3,6 +3,7 @@
 #include "core/EventParam.h"
 #include "core/Pending.h"
 #include "core/player/PlayerData.h"
+#include "net/services/UserPetsShopProxy.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
 #include "protocol/account/DiamondChange.h"
@@ -53,10 +54,36 @@ struct Action2550 final : Service<Action2550, 2550> {
         case SyncRenameTickets:
             SendEvent(EID_RenameCards, EventParam::Create(reply.Get<int>("count")));
             break;
+        case GetInfo:
+        case RefreshList:
+            UpdateShop(reply);
+            break;
+        case RefreshItem:
+            UserPetsShopProxy::UpdateItem(ShopItem(reply));
+            break;
+        case RefreshCount:
+            UserPetsShopProxy::SetRefreshCount(reply.Get<int>("count"));
+            break;
         default:
-            PENDING(); // UserBuffManager::UpdateBuff, UserPetsShopProxy, EID_CloseQuickBuyPanel
+            PENDING(); // UserBuffManager::UpdateBuff, EID_CloseQuickBuyPanel
         }
         return nullptr;
+    }
+
+    static UserPetsShopItem ShopItem(const ActionResult& item)
+    {
+        return { item.Get<int>("ItemID"), item.Get<int>("BoughtCount") };
+    }
+
+    void UpdateShop(const ActionResult& reply) const
+    {
+        UserPetsShopProxy::SetRefreshCount(reply.Get<int>("RefreshCount"));
+        if (function == GetInfo) {
+            UserPetsShopProxy::SetRefreshTime(reply.Get<DateTime>("RefreshTime"));
+        }
+        std::vector<UserPetsShopItem> items;
+        std::ranges::transform(reply.GetList("Items"), std::back_inserter(items), ShopItem);
+        UserPetsShopProxy::SetItems(std::move(items));
     }
 };
 

@@ -3,3 +3,4 @@
 #include "core/Pending.h"
 
 bool UI_EventZhanXing::IsOpened() { return PENDING(); }
+bool UI_EventZhanXing::CanGetTickets() { return PENDING(); }

@@ -1,7 +1,6 @@
 #include "screens/home/UI_Main.h"
 #include "core/Pending.h"
 
-void UI_Main::CheckMissionCommonRedPoint() { PENDING(); }
 void UI_Main::RefreshTweenState(MainPanelTweenType) { PENDING(); }
 void UI_Main::SetVisitFriendTransform() { PENDING(); }
 void UI_Main::RefreshFriendVisit() { PENDING(); }

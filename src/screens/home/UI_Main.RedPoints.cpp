@@ -2,10 +2,14 @@
 
 #include "engine/storage/Preferences.h"
 #include "features/NoticeSystem.h"
+#include "features/UnLockType.h"
 #include "features/home/NoticeManager.h"
+#include "features/missions/AchievementManager.h"
+#include "features/missions/MissionManager.h"
 #include "features/social/CricleOfFriends.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Time.h"
+#include "util/goods/Items.h"
 
 using NoticeSystem::NoticeSystemManager;
 
@@ -57,6 +61,16 @@ void UI_Main::ShowRedPoint()
     DateTime seen = now;
     DateTime::TryParse(Preferences::GetString(key), seen);
     UIHelp::SetActive(BT_Question.Get(), "red_notice_obj", now.Hour() >= kFromHour && now.Day() != seen.Day());
+}
+
+// --- the missions' title gives way while something can be taken there
+
+void UI_Main::CheckMissionCommonRedPoint()
+{
+    MissionManager& missions = MissionManager::Instance();
+    const bool awardWaits = missions.IsCanGetMissoinAward() || missions.IsCanGetLivenessAward()
+        || missions.IsCanGetMainMissionAward() || AchievementManager::Instance().GetCanGetRewardAchievementCount() > 0;
+    UIHelp::SetActive(tMissionButton.Get(), "FR_Title", !awardWaits || !Util::IsUnlockFunction(UnLockType::Mission));
 }
 
 // --- all others

@@ -3,3 +3,4 @@
 #include "core/Pending.h"
 
 bool UI_UnlockFunction::HasNewUnlock() { return PENDING(); }
+bool UI_UnlockFunction::HasRedPoint() { return PENDING(); }

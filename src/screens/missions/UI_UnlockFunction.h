@@ -3,5 +3,6 @@
 /// The list of what opens at which level.
 class UI_UnlockFunction {
 public:
+    static bool HasRedPoint();
     static bool HasNewUnlock();
 };

@@ -1,0 +1,5 @@
+#include "features/events/CompetitionManager.h"
+
+#include "core/Pending.h"
+
+bool CompetitionManager::IsCanGetScoreAward() { return PENDING(); }

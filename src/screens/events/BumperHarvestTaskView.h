@@ -1,0 +1,7 @@
+#pragma once
+
+/// The harvest's tasks.
+class BumperHarvestTaskView {
+public:
+    static bool HasRed();
+};

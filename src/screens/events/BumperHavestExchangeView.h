@@ -1,0 +1,7 @@
+#pragma once
+
+/// The harvest's exchange.
+class BumperHavestExchangeView {
+public:
+    static bool HasRed();
+};

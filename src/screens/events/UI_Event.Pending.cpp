@@ -1,0 +1,6 @@
+#include "screens/events/UI_Event.h"
+
+#include "core/Pending.h"
+
+bool UI_Event::DailyDiscountNotice() { return PENDING(); }
+bool UI_Event::RandBoxGiftNotice() { return PENDING(); }

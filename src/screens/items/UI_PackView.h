@@ -1,0 +1,7 @@
+#pragma once
+
+/// The bag.
+class UI_PackView {
+public:
+    static bool CanShowBagBreakRedPoint();
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+/// The shops of the modes.
+class UI_AllShops {
+public:
+    static bool Notice();
+};

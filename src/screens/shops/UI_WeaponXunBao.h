@@ -1,0 +1,7 @@
+#pragma once
+
+/// The treasure hunt.
+class UI_WeaponXunBao {
+public:
+    static bool Notice();
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+/// The wish shop.
+class UI_WishShop {
+public:
+    static bool Notice();
+};
