@@ -96,6 +96,12 @@ struct EventPlayPropEvent : EventParam {
     int propID = 0;
 };
 
+/// `EID_BeastAttack`: it has been launched.
+struct EventBeastAttacked : EventParam {
+    bool bLeft = false;
+    bool isSkill = false;
+};
+
 /// `EID_BeastPowerChanged`
 struct EventBeastPowerChanged : EventParam {
     bool bLeft = false;

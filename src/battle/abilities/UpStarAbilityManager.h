@@ -2,15 +2,18 @@
 
 #include "battle/Forward.h"
 #include "core/Manager.h"
+#include "engine/object/Routine.h"
 
 /// What the stars of animals and boards do in battle.
 class UpStarAbilityManager : public Singleton<UpStarAbilityManager> {
 public:
-    /// The value number `index` of an ability at so many stars.
+    /// The value number `index` of an ability at so many stars; 0, with a log line, when the table lacks it.
     float GetAnimalAbilityValue(int type, int star, int index);
     float GetBoardAbilityValue(int type, int star, int index);
 
     float CheckUpStarBuffWhenATKInit(float hp, ATKAndDamage& atk);
+    /// What an animal begins with, shortly after it was hung up: a turtle's shell, the gifts of its stick.
+    static Routine CheckIsWuGui(Ref<AnimalATKAndDamage> animal);
     void Init龙鳞棍(ATKAndDamage& atk);
     float CheckMianYangDecreaseDamage(ATKAndDamage& atk);
     float CheckXiongMaoDecreaseDamage(ATKAndDamage& atk);
@@ -27,6 +30,7 @@ public:
     float Check龙鳞棍DecreaseDamage(ATKAndDamage& atk, float damage);
     float TryDealXueYueGun(float damage, ATKAndDamage& beAttackedATK);
     float CheckCangShuRecoverDebuff(float count, ATKAndDamage& atk);
+    float CheckDaZuiHuaDamage(float damage, const ContinueDamageInfo& info, ATKAndDamage& atk);
     void CheckNaMiGunRecover(ATKAndDamage& atk);
     float KuangLeiGunDamage(ATKAndDamage& atk);
     void CheckLingNengGunHuDun(ATKAndDamage& board, ATKAndDamage& animal);
@@ -39,6 +43,8 @@ public:
     /// Factor of the launch speed.
     float CheckWeaponSpeed(ATKAndDamage& attacker);
     // these are added to the damage
+    float GetQiEDamage(ATKAndDamage& atk);
+    float CheckHuLiDamage(ATKAndDamage& enemy, ATKAndDamage& attacker);
     float CheckLongMaoRate(ATKAndDamage& attacker);
     float CheckLongBaoBaoATNAdd(ATKAndDamage& attacker);
     float GetEShaGunAdd(ATKAndDamage& animalAtk);

@@ -2,6 +2,7 @@
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "engine/object/Layers.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
@@ -95,7 +96,8 @@ float AITacticManager::Weight(
         weight *= 20;
     }
     const Ref<Node>& shield = Battle()._chaiQuanHuDun;
-    if (shield && shield->Layer() != info.attacker->Layer()) {
+    const bool fromLeft = info.attacker->Layer() == Layers::Number("Left");
+    if (shield && shield->Layer() != Layers::Number(fromLeft ? "LeftStone" : "RightStone")) {
         if (info.data.bCanHighAttack > 0) {
             const bool below = shield->WorldPosition().y < Battle()._leftRoot->WorldPosition().y;
             weight *= below ? 50 : 1 / 50.f;

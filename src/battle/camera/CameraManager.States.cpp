@@ -233,6 +233,7 @@ bool CameraManager::ShowTreasureSkills()
     if (skillState == 1 && _stateTimer >= treasureSkillAniTime1) {
         skillState = 2;
         tell(2);
+        Battle().CheckTreasureActiveSkill();
         _stateTimer += HasTreasureSkills(true) ? 0 : treasureSkillAniTime2;
     }
     if (skillState == 2 && _stateTimer >= treasureSkillAniTime1 + treasureSkillAniTime2) {

@@ -1,6 +1,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/abilities/UpStarAbilityManager.h"
+#include "battle/bosses/BossItem.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
@@ -162,7 +163,7 @@ void ATKAndDamage::HealWithCow()
         return;
     }
     const RecoverParam param { Level, GetObjRealID(), Stars, Get动物体质(), Get动物生命() };
-    for (const Ref<Node>& animal : NodeList(GameManager::Instance()->Animals(_IsLeft()))) {
+    for (const Ref<Node>& animal : GameManager::Instance()->GetSameGroupAnimalList(GetNode())) {
         const Maybe<ATKAndDamage> atk = animal ? animal->Get<ATKAndDamage>() : nullptr;
         if (atk == Maybe<ATKAndDamage>(this)) {
             ParticleManager::Instance().CreateParticleEffect(GetBodyTrans(), 211, true, false, true);
@@ -429,7 +430,7 @@ void ATKAndDamage::CheckJingHuaShuiYue(bool canRecover)
     constexpr int kSkill = 11100;
     GameManager& battle = *GameManager::Instance();
     std::vector<float>& charges = _IsLeft() ? battle.leftJingHuaShuiYueArr : battle.rightJingHuaShuiYueArr;
-    if (charges.size() < 2 || charges[0] <= 0) {
+    if (charges.size() < 2 || charges[0] <= 0 || GetNode().GetAbove<BossItem>()) { // a boss has no treasures
         return;
     }
     charges[0] -= 1;

@@ -4,6 +4,7 @@
 #include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
 #include "battle/abilities/UpStarAbilityManager.h"
+#include "battle/bosses/BossItem.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
 #include "battle/rigging/QoStringJoint2D.h"
@@ -60,6 +61,7 @@ void AnimalATKAndDamage::InitializePublicVariable()
     }
     HangArms();
     APP::StartRoutine(*this, Wait2CheckBomb());
+    APP::StartRoutine(*this, UpStarAbilityManager::CheckIsWuGui(*this));
 }
 
 /// The free arms hang away from the middle of the field.
@@ -158,6 +160,9 @@ void AnimalATKAndDamage::SetCurTurnAbilityAttackTimes(int times)
 
 bool AnimalATKAndDamage::IsEnemy() const
 {
+    if (GetNode().GetAbove<BossItem>()) {
+        return true;
+    }
     const NodeList& enemies = GameManager::Instance()->Animals(!GameManager::IsLocalLeft());
     return std::find(enemies.begin(), enemies.end(), &GetNode()) != enemies.end();
 }

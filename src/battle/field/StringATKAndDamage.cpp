@@ -99,7 +99,7 @@ void StringATKAndDamage::ShowState(int state)
     made->SetScale(testL ? GameDefines::WorldSizeCoe * 2 : 1);
     made->SetName(std::to_string(state));
     made->GetOrAdd<DisplayRopeObj>().SetMaterial(
-        MaterialManager::Instance().GetMaterial(ItemTextureType::rope, GetObjRealID(), state));
+        MaterialManager::Instance().GetMaterial(ItemTextureType::rope, LookID(), state));
     if (_currentDisplayGameObj) {
         made->SetLayer(_currentDisplayGameObj->Layer(), true);
         _currentDisplayGameObj->Destroy();

@@ -21,6 +21,10 @@ public:
     Ref<Node> _currentDisplayGameObj; // the look of its present state
     Ref<knotATKAndDamage> _knot;
 
+protected:
+    /// The stick whose pictures it shows.
+    virtual int LookID() { return GetObjRealID(); }
+
 private:
     void ShowState(int state);
     void Follow();

@@ -6,9 +6,9 @@
 #include "battle/ai/AITacticManager.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/BalloonATKAndDamage.h"
+#include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
-#include "battle/field/BombItem.h"
+#include "battle/bosses/BombItem.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/modes/GameModes.h"
@@ -324,7 +324,9 @@ void GameManager::StartRightTurn()
     if (HasBalloons()) {
         SetGameState(GameState::WaitingForRightInput);
         for (const Ref<Node>& balloon : NodeList(_balloonList)) {
-            BalloonATKAndDamage::ApplyFlyWhenTurnsOver(balloon);
+            if (const Maybe<BalloonATKAndDamage> part = BalloonATKAndDamage::GetComponent(balloon)) {
+                part->ApplyFlyWhenTurnsOver();
+            }
         }
         CheckHasBalloonInBattle();
         Start(IEClientTurnOver(kBalloonTurn));

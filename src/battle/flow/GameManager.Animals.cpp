@@ -3,7 +3,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/BombItem.h"
+#include "battle/bosses/BombItem.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/PartLists.h"
 #include "battle/modes/GameModes.h"

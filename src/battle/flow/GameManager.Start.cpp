@@ -120,8 +120,14 @@ void GameManager::SetUp()
     GetShanYangSeed();
     GetBossMoveSeed();
     InstantiateTree(BothSides);
+    BeginOpening();
+}
+
+/// The formations hang.
+void GameManager::BeginOpening()
+{
     freamsAfterInitTree = 0;
-    if (coop) {
+    if (GameConfige::_gameType == GameType::P2VE) {
         APP::StartRoutine(*this, Wait2Instantiate2VEBoss());
     }
     if (GameConfige::_isPVP() && !GameConfige::isReplay()) {

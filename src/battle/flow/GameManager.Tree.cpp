@@ -194,36 +194,44 @@ void GameManager::ChooseStageFormations()
 
 // --- building
 
+void GameManager::BeginBothSides()
+{
+    if (!GameConfige::isReplay()) {
+        ChooseFormations();
+    }
+    PlayerData& player = PlayerData::Instance();
+    player._leftAverageLevel = -1;
+    player._rightAverageLevel = -1;
+    Check英雄乱斗();
+    leftATKList_.clear();
+    rightATKList_.clear();
+    allBoardMassManageList_.clear();
+}
+
+void GameManager::BuildSide(bool left, ATKList& parts)
+{
+    (left ? _leftRoot : _rightRoot)->SetScale(1);
+    if (left) {
+        InstantiateLeft(parts);
+    } else {
+        InstantiateRight(parts);
+    }
+    for (const Ref<ATKAndDamage>& atk : parts) {
+        atk->FindParent();
+    }
+}
+
 void GameManager::InstantiateTree(int state)
 {
-    PlayerData& player = PlayerData::Instance();
     if (state == BothSides) {
-        if (!GameConfige::isReplay()) {
-            ChooseFormations();
-        }
-        player._leftAverageLevel = -1;
-        player._rightAverageLevel = -1;
-        Check英雄乱斗();
-        leftATKList_.clear();
-        rightATKList_.clear();
-        allBoardMassManageList_.clear();
+        BeginBothSides();
     }
     allAnchoredJoint2DList_.clear();
     allObjIndexList_.clear();
     ATKList fresh;
     for (const bool left : { true, false }) {
-        if (state == (left ? RightSide : LeftSide)) {
-            continue;
-        }
-        ATKList& parts = state != BothSides ? fresh : left ? leftATKList_ : rightATKList_;
-        (left ? _leftRoot : _rightRoot)->SetScale(1);
-        if (left) {
-            InstantiateLeft(parts);
-        } else {
-            InstantiateRight(parts);
-        }
-        for (const Ref<ATKAndDamage>& atk : parts) {
-            atk->FindParent();
+        if (state != (left ? RightSide : LeftSide)) {
+            BuildSide(left, state != BothSides ? fresh : left ? leftATKList_ : rightATKList_);
         }
     }
     JoinKnots();
@@ -236,9 +244,42 @@ void GameManager::InstantiateTree(int state)
     for (const bool left : { true, false }) {
         if (state != (left ? RightSide : LeftSide)) {
             FinishSide(left, state == BothSides);
+            Node& root = left ? *_leftRoot : *_rightRoot;
+            root.SetScale(root.Scale() * GameDefines::WorldSizeCoe);
         }
     }
     CheckMassInFixed = true;
+}
+
+/// The same over six frames, and the opening after it.
+Routine GameManager::DelayInstantiateTree()
+{
+    BeginBothSides();
+    allAnchoredJoint2DList_.clear();
+    allObjIndexList_.clear();
+    for (const bool left : { false, true }) {
+        ATKList& parts = left ? leftATKList_ : rightATKList_;
+        BuildSide(left, parts);
+        Flatten();
+        (left ? _leftRoot : _rightRoot)->SetScale(GameDefines::WorldSizeCoe);
+        for (const Ref<ATKAndDamage>& atk : parts) {
+            atk->InitialHp = atk->_lastHp = atk->Hp; // nothing to notice until `Init`
+        }
+    }
+    JoinKnots();
+    co_await NextFrame();
+    co_await NextFrame();
+    NumberParts();
+    co_await NextFrame();
+    ListObjects();
+    co_await NextFrame();
+    FinishSide(true, true);
+    co_await NextFrame();
+    FinishSide(false, true);
+    CheckMassInFixed = true;
+    BeginOpening();
+    OPEN_COMPONENT = true;
+    READY = true;
 }
 
 void GameManager::InstantiateRight(ATKList& atkList)
@@ -402,5 +443,4 @@ void GameManager::FinishSide(bool left, bool battleStarts)
             atk->Init();
         }
     }
-    root.SetScale(root.Scale() * GameDefines::WorldSizeCoe);
 }

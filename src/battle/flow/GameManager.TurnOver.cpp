@@ -2,6 +2,7 @@
 #include "app/GameRoot.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
+#include "battle/abilities/BeastBattleManager.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
@@ -33,7 +34,7 @@ void GameManager::ClientTurnOver()
     }
     if (CheckBeastAttack()) {
         SetGameState(GameState::Null);
-        Tell(EID_BeastAttack);
+        BeastBattleManager::Instance().EventBeastAttack();
         return;
     }
     if (GameConfige::_gameType == GameType::P2VE && CoopBossActs()) {

@@ -297,6 +297,7 @@ private:
     // --- GameManager.Start.cpp
     void SetUp();
     void ChooseRules();
+    void BeginOpening();
     void StartFirstTurn();
 
     // --- GameManager.Frame.cpp
@@ -328,6 +329,8 @@ private:
     void ChooseFormations();
     void ChooseStageFormations();
     static void AddStageBuffs(std::string_view text, const ATKList& parts);
+    void BeginBothSides();
+    void BuildSide(bool left, ATKList& parts);
     void JoinKnots();
     void Flatten();
     void NumberParts();

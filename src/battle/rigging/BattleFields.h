@@ -103,7 +103,7 @@ struct BattleState {
     ATKDic<ATKList> KuangLeiGunDic; // whom a thunder stick strikes back
     ATKDic<int> KuangLeiIgnoreDic;
     ATKDic<float> NaMiGunDic; // what nano sticks heal
-    ATKDic<int> LongLingGunDic;
+    ATKDic<Ref<Node>> LongLingGunDic; // the weapon that a knot has blocked last
     NodeList XueYueParticelList;
     Dict<PropType, Dict<int, float>> delayPropDamageDic;
 

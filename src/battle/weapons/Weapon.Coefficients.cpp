@@ -96,45 +96,7 @@ float Weapon::Get伤害增幅(ATKAndDamage&)
 }
 
 /// From 0, when the attacked side is far stronger, over 1 to 2 or more, when it is far weaker.
-float Weapon::GetStagePowerCOE()
-{
-    const GameType mode = GameConfige::_gameType;
-    if (mode == GameType::P2VE || mode == GameType::Stage_Daily || mode == GameType::GVG) {
-        return 1;
-    }
-    const SidePowers powers = SidePowers::Of(IsAttackerLeft());
-    const Maybe<const DataPowerEffect> row = TablePowerEffect::Instance().GetDataByPower(powers.attacker);
-    float k = 0; // the difference that does half of it
-    if (mode == GameType::Stage_tree || mode == GameType::Stage_balloon) {
-        const Maybe<const DataStage> stage
-            = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
-        k = stage ? static_cast<float>(stage->value_k) : 0;
-    } else if (row) {
-        k = static_cast<float>(mode == GameType::Rank || mode == GameType::Arena ? row->value_k_rank
-                : mode == GameType::Stage_Trial_Tower                            ? row->value_k_tower
-                : mode == GameType::Stage_Rescue                                 ? row->value_k_rescue
-                                                                                 : 0);
-    }
-    if (GameDefines::_isDebugBattleInfo) {
-        LogManager::LogError("beAttackedPower: {0},attackerPower: {1}", powers.attacked, powers.attacker);
-    }
-    if (k <= 0) {
-        return 1;
-    }
-    constexpr float kQuarter = kPi / 2;
-    const float ahead = static_cast<float>(powers.attacker) - static_cast<float>(powers.attacked);
-    if (ahead <= -1) {
-        return 1 - std::atan(-ahead / k) / kQuarter;
-    }
-    float swing = 1;
-    if (mode == GameType::Stage_tree) {
-        const Maybe<const DataStage_tree> tree
-            = TableStage_tree::Instance().GetData(static_cast<uint32_t>(GameConfige::_analysisStageID));
-        swing = std::max(1.f, tree ? tree->stage_hp_coe : 1);
-        k = std::max(1.f, std::trunc(k * (swing + 1) * 0.5f));
-    }
-    return std::atan(ahead / k) / kQuarter * swing + 1;
-}
+float Weapon::GetStagePowerCOE() { return SidePowers::Curve(IsAttackerLeft()); }
 
 // --- one by one
 

@@ -2,7 +2,7 @@
 #include "battle/Shorthand.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/BalloonATKAndDamage.h"
+#include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/SidePowers.h"
@@ -30,32 +30,6 @@ namespace {
 float LevelValue(ATKAndDamage& atk)
 {
     return Util::GetObjLevelValue(atk.GetObjRealID(), atk.Level, atk.Kind() == ObjType::Animal);
-}
-
-/// What the strongest animal of a side can bear; below 0 there is none.
-float Endurance(const ATKList& side)
-{
-    float most = -1;
-    for (const Ref<ATKAndDamage>& atk : side) {
-        if (atk && atk->Kind() == ObjType::Animal) {
-            const float own = LevelValue(*atk) * BattleStats::StarFactor(atk->Stars) + atk->Get动物体质() / 1000;
-            most = std::max(most, own * (atk->Get动物生命() + 1));
-        }
-    }
-    return most;
-}
-
-/// What is beyond the limit counts in slices, each worth half of the one before.
-float Soften(float excess, float slice)
-{
-    constexpr int kSlices = 24; // more add nothing that a float can hold
-    float softened = 0;
-    float worth = 0.5f;
-    for (int i = 0; i < kSlices && excess > 0 && slice > 0; ++i, worth /= 2) {
-        softened += std::min(excess, slice) * worth;
-        excess -= slice;
-    }
-    return softened;
 }
 
 /// What the shooter brings to every record against this target.
@@ -281,19 +255,10 @@ float Weapon::Get即将造成的伤害系数(
     }
     const float strength = 曲线系数 * own;
     曲线系数 = 1;
-    const bool fromLeft = IsAttackerLeft();
-    const float others = Endurance(Battle().Parts(!fromLeft));
-    const Maybe<const DataPowerEffect> row
-        = TablePowerEffect::Instance().GetDataByPower(SidePowers::Of(fromLeft).attacker);
-    if (others <= 0 || !row) {
-        return strength; // nobody to compare with
+    const float capped = SidePowers::Cap(strength, IsAttackerLeft());
+    if (capped != strength) {
+        防被秒系数 = own > 0 ? capped / own : 1;
     }
-    const float limit = row->A + row->X;
-    if (strength < others * limit) {
-        return strength;
-    }
-    const float capped = others * (limit + Soften(strength / others - limit, row->X));
-    防被秒系数 = own > 0 ? capped / own : 1;
     return capped;
 }
 

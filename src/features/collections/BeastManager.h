@@ -14,6 +14,8 @@ public:
     Dict<int, Ptr<BeastInfo>> GetBeastSkillDic();
     int GetBeastPower(int power);
     bool ShowBeastRedPoint();
+    /// What a beast does to animals, to boards and knots, and to ropes; it grows with its side's strongest animal.
+    std::array<float, 3> GetBattleParam(int typeId, int level, bool isLeft);
 
     std::vector<Ptr<BeastInfo>> beastInfoList; // owned
     int lotteryScore = 0;

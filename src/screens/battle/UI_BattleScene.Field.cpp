@@ -2,7 +2,6 @@
 #include "app/BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
-#include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/HPBar.h"
 #include "battle/flow/GameManager.h"
@@ -33,20 +32,6 @@ bool IsDrawnLarge(AnimalATKAndDamage& animal)
         return !animal._IsLeft() && WorldBossBattleManager::Instance().BossATK() == Maybe<ATKAndDamage>(animal);
     }
     return GameConfige::_gameType == GameType::P2VE && animal.isBoss;
-}
-
-/// A turtle begins with its shell up, an animal on a starred psionic stick with a shield.
-void GiveStartDefence(AnimalATKAndDamage& animal)
-{
-    constexpr int kTurtle = 10011, kPsionicStick = 63;
-    const Maybe<ATKAndDamage> board = animal._hangTrans ? animal._hangTrans->Get<ATKAndDamage>() : nullptr;
-    if (animal.GetObjTypeID(true) == kTurtle) {
-        animal.AddContinueDamage({ ._buffType = BuffType::乌龟反弹,
-            ._damageCounts = animal.GetWuGuiReboundCounts(animal),
-            ._waitTurns = 1 });
-    } else if (board && board->Stars > 0 && board->GetObjRealID() % 10000 == kPsionicStick) {
-        UpStarAbilityManager::Instance().CheckLingNengGunHuDunStartGame(*board, animal);
-    }
 }
 
 /// By which share a side is stronger than the other; 0 unless the computer plays it.
@@ -90,7 +75,11 @@ void UI_BattleScene::InitAnimal()
         face.IsEnemy(animal->IsEnemy());
         face.SetInitScale(IsDrawnLarge(*animal) ? kBoss : 1);
         face.ChangeScale(1);
-        StartRoutine(CheckIsWuGui(*animal));
+        for (const BuffType shield : { BuffType::乌龟反弹, BuffType::反弹 }) {
+            if (GameManager::IsObjGetBuff(animal->GetNode(), shield)) {
+                animal->CheckEff(shield);
+            }
+        }
     }
 }
 
@@ -115,22 +104,6 @@ void UI_BattleScene::EventResetAnimalFace(Maybe<EventParam> param)
         face->SetActive(false);
         animalFacePool.push_back(face);
     }
-}
-
-Routine UI_BattleScene::CheckIsWuGui(Ref<AnimalATKAndDamage> animal)
-{
-    co_await Seconds(0.3f);
-    if (!animal) {
-        co_return;
-    }
-    if (Battle().Turns() == 0) {
-        GiveStartDefence(*animal);
-    }
-    const bool rebounds = GameManager::IsObjGetBuff(animal->GetNode(), BuffType::反弹);
-    if (animal->_face && (rebounds || GameManager::IsObjGetBuff(animal->GetNode(), BuffType::乌龟反弹))) {
-        animal->_face->SetDefence(true, !rebounds);
-    }
-    UpStarAbilityManager::Instance().CheckEShaGun(*animal);
 }
 
 // --- bars

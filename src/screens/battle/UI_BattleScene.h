@@ -163,7 +163,6 @@ private:
 
     // --- UI_BattleScene.Field.cpp: faces and bars
     void EventResetAnimalFace(Maybe<EventParam> param);
-    Routine CheckIsWuGui(Ref<AnimalATKAndDamage> animal);
     void EventIniHpBar(Maybe<EventParam> param);
 
     // --- UI_BattleScene.Pending.cpp

@@ -3,7 +3,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/camera/CameraViews.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/field/BombItem.h"
+#include "battle/bosses/BombItem.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"

@@ -1,5 +1,0 @@
-#include "battle/field/ATKAndDamage.h"
-
-#include "core/Pending.h"
-
-void ATKAndDamage::SetRescue(AnimalATKAndDamage&) { PENDING(); }

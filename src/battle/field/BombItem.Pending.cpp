@@ -1,5 +1,0 @@
-#include "battle/field/BombItem.h"
-
-#include "core/Pending.h"
-
-void BombItem::ApplyFlyWhenTurnsOver() { PENDING(); }
