@@ -19,7 +19,7 @@ void Drift::Begin(const Node& node, Vec2 target)
 void Drift::Step(Node& node)
 {
     if (Runs()) {
-        _moveTimer -= Clock::kFixedStep;
+        _moveTimer -= Clock::FixedStep();
         node.SetWorldPosition(Vec2::Lerp(_lastPos, _posChangeTarget, std::min(1.f, 1 - _moveTimer / flyDuration)));
     }
 }
@@ -36,7 +36,7 @@ void Wobble::Step(Node& root)
     if (_beAttackedMoveTimer < 0) {
         return;
     }
-    _beAttackedMoveTimer += Clock::kFixedStep;
+    _beAttackedMoveTimer += Clock::FixedStep();
     const bool over = _beAttackedMoveTimer > kLength;
     const float way = over ? 0 : CurveDefines::BalloonBeAttackedCurve.Evaluate(_beAttackedMoveTimer / kLength);
     root.Find("Balloon/Icon")->SetPosition(_beAttackDir * (way * GameDefines::WorldSizeCoe));
@@ -47,7 +47,7 @@ void Rise(Node& node)
 {
     constexpr float kSpeed = 10, kOutOfSight = 200; // higher up physics gets coarse
     if (const Vec2 place = node.WorldPosition(); place.y < kOutOfSight) {
-        node.SetWorldPosition(place + Vec2 { 0, kSpeed * Clock::kFixedStep });
+        node.SetWorldPosition(place + Vec2 { 0, kSpeed * Clock::FixedStep() });
     }
 }
 

@@ -1,0 +1,66 @@
+#include "screens/battle/displays/ModeIcons.h"
+
+#include "engine/widget/Tween.h"
+#include "settings/GameConfige.h"
+#include "ui/framework/UIHelp.h"
+
+namespace {
+
+/// Other rules have no icon.
+constexpr std::pair<SpecialGameType, std::string_view> kModeIcons[] = {
+    { SpecialGameType::月亮, "FR_ModeSpace" },
+    { SpecialGameType::道具狂欢, "FR_ModeProp" },
+    { SpecialGameType::黑夜, "FR_ModeNight" },
+    { SpecialGameType::燃烧, "FR_ModeFire" },
+    { SpecialGameType::冰块, "FR_ModeIce" },
+    { SpecialGameType::昏睡, "FR_ModeSleep" },
+    { SpecialGameType::英雄乱斗, "FR_ModeHero" },
+};
+
+}
+
+void ModeIcons::Open()
+{
+    InitModeIcon();
+    Listen<&ModeIcons::EventOpenModeIcon>(EID_OpenModeIcon);
+}
+
+void ModeIcons::InitModeIcon()
+{
+    if (GameConfige::_gameType == GameType::P2VE) {
+        UpdateIcon("FR_ModeCoopeation");
+        return;
+    }
+    for (const SpecialGameType rule : GameConfige::_specialTypeList) {
+        const auto icon = std::ranges::find(kModeIcons, rule, &std::pair<SpecialGameType, std::string_view>::first);
+        if (icon != std::end(kModeIcons)) {
+            UpdateIcon(icon->second);
+        }
+    }
+}
+
+void ModeIcons::UpdateIcon(std::string_view picture)
+{
+    constexpr float kFirst = 45, kGap = 72;
+    Node& icon = Child("an_bl/Icon_Mode_Prefab").Copy(&Child("an_bl/ModeParent"));
+    icon.SetPosition({ kFirst, kFirst + kGap * static_cast<float>(_showMagicIntroList.size()) });
+    icon.SetActive(true);
+    UIHelp::SetAllChildActive(icon, false);
+    UIHelp::SetActive(icon, picture, true);
+    Click(icon, { &icon, [&icon] { OnClickModeIcon(icon); } });
+    _showMagicIntroList.push_back(icon);
+}
+
+void ModeIcons::OnClickModeIcon(Node& icon)
+{
+    for (const Ref<TweenScale>& name : icon.AllBelow<TweenScale>(false)) {
+        name->Play(name->Value().x == 0);
+    }
+}
+
+void ModeIcons::EventOpenModeIcon()
+{
+    for (const Ref<Node>& icon : _showMagicIntroList) {
+        OnClickModeIcon(*icon);
+    }
+}

@@ -1,0 +1,133 @@
+#include "screens/battle/displays/StageTipsBook.h"
+
+#include "battle/Shorthand.h"
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
+#include "engine/widget/Tween.h"
+#include "engine/widget/Widget.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "ui/framework/UIHelp.h"
+#include "util/text/Colors.h"
+
+namespace {
+
+std::vector<int> StarsOfStage(int id)
+{
+    const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(id);
+    std::vector<int> stars = stage ? stage->stars : std::vector<int>();
+    stars.resize(3);
+    return stars;
+}
+
+/// A lesson goes on behind the book.
+bool BookPauses() { return !Battle().teachMode || GameConfige::IsNewbeePVPStage(); }
+
+}
+
+void StageTipsBook::InitStageTips()
+{
+    constexpr int kBeyondHelp = 29; // a stage
+    constexpr std::string_view kPage = "stage_";
+    const int stage = GameConfige::stageID;
+    Node& help = Child("an_b/Help");
+    help.SetActive(false);
+    const bool onMap = GameConfige::_gameType == GameType::Stage_tree || GameConfige::_gameType == GameType::Stage_balloon;
+    if (!onMap || stage == GameDefines::PracticeStageID || !GameManager::Instance()) {
+        return;
+    }
+    _book = Child("an_center/StageTips");
+    _tNextTips = *_book->Find("BT_next");
+    _tLastTips = *_book->Find("BT_last");
+    const auto understood = [this] {
+        QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickKnow");
+        CloseTips();
+    };
+    const Node& pages = *_book->Find("stagetip");
+    for (size_t i = 0; i < pages.ChildCount(); ++i) {
+        tipsDic.push_back(NumberOr(std::string_view(pages.Child(i)->Name()).substr(kPage.size())));
+        Click(*pages.Child(i)->Find("BT_OK/Sprite"), { this, understood });
+    }
+    Click(*_book->Find("Sprite"), { this, understood });
+    Click(help, { this, [this] { OnClickHelp(); } });
+    Click(*_tNextTips, { this, [this] { OnClickNextTip(); } });
+    Click(*_tLastTips, { this, [this] { OnClickLastTip(); } });
+    if (std::ranges::count(tipsDic, stage) > 0) {
+        help.SetActive(stage < kBeyondHelp);
+        Listen<&StageTipsBook::EventShowStageTips>(EID_ShowStageTips);
+    }
+}
+
+void StageTipsBook::EventShowStageTips()
+{
+    const bool perfect = std::ranges::count(StarsOfStage(GameConfige::stageID), 0) == 0;
+    if (!perfect && !GameConfige::IsNewbeePVPStage() && !isOpenTips && !Battle().isTuoGuan) {
+        OnClickHelp();
+    }
+}
+
+void StageTipsBook::OnClickHelp()
+{
+    if (isOpenTips) {
+        CloseTips();
+        return;
+    }
+    if (BookPauses()) {
+        Battle().PauseGame();
+    } else {
+        Child("an_center/Stage_1_Tutorial").SetActive(false);
+    }
+    const auto upToHere = std::ranges::count_if(tipsDic, [](int stage) { return stage <= GameConfige::stageID; });
+    Unfold(true);
+    ChangeTipsTo(std::max(0, static_cast<int>(upToHere) - 1));
+}
+
+void StageTipsBook::OnClickNextTip()
+{
+    QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickNext");
+    ChangeTipsTo(currentTipsIndex + 1);
+}
+
+bool StageTipsBook::IsReadable(int index) const
+{
+    const auto page = static_cast<size_t>(index);
+    return page < tipsDic.size() && (tipsDic[page] == GameConfige::stageID || StarsOfStage(tipsDic[page])[0] > 0);
+}
+
+void StageTipsBook::ChangeTipsTo(int index)
+{
+    constexpr float kBeside = 40, kRaised = 16;
+    if (!IsReadable(index)) {
+        return;
+    }
+    currentTipsIndex = index;
+    Node& pages = *_book->Find("stagetip");
+    Node& currentTips = *pages.Child(static_cast<size_t>(index));
+    UIHelp::SetAllChildActive(pages, false);
+    currentTips.SetActive(true);
+    _tLastTips->SetActive(index > 0);
+    _tNextTips->SetActive(index + 1 < static_cast<int>(tipsDic.size()));
+    const bool goesOn = IsReadable(index + 1) && !GameConfige::IsNewbeePVPStage();
+    UIHelp::UpdateSpriteColor(_tNextTips.Get(), "", goesOn ? Color() : Util::ColorGray);
+    const float out = std::floor(currentTips.Find("bg/bg_paper")->Get<Widget>()->Width() / 2) + kBeside;
+    _tLastTips->SetPosition({ -out, kRaised });
+    _tNextTips->SetPosition({ out, kRaised });
+}
+
+void StageTipsBook::CloseTips()
+{
+    if (isOpenTips && BookPauses()) {
+        Battle().ResumeGame();
+    }
+    Unfold(false);
+}
+
+void StageTipsBook::Unfold(bool open)
+{
+    isOpenTips = open;
+    _book->SetActive(true);
+    _book->Find("Sprite")->SetActive(open);
+    _book->Get<TweenPosition>()->Play(open);
+    _book->Get<TweenScale>()->Play(open);
+}
