@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/Tween.h"
+#include "screens/battle/displays/StageTipsBook.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/stages/TutorialStageTables.h"
@@ -107,7 +108,8 @@ bool UI_BattleScene::CanAim() const
     const bool scripted
         = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId && attack.PeackFightLockInput;
     const bool automatic = battle.isTuoGuan || attack.isTuoGuanActive;
-    return turn && attackOnce && !scripted && !automatic && !isOpenTips && !GameConfige::isReplay();
+    const bool reads = GetNode().Get<StageTipsBook>()->isOpenTips;
+    return turn && attackOnce && !scripted && !automatic && !reads && !GameConfige::isReplay();
 }
 
 void UI_BattleScene::OnDrag()

@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
+#include "screens/battle/displays/BattleDisplay.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -50,6 +51,7 @@ void UI_BattleScene::Initialize()
     BindHeadWidgets();
     BindModeWidgets();
     BindClicks();
+    AddBattleDisplays(GetNode());
 }
 
 void UI_BattleScene::BindTurnWidgets()
@@ -97,8 +99,6 @@ void UI_BattleScene::BindModeWidgets()
     Bind(tFairBalance, "an_b/BT_Fair");
     Bind(tBossParent, "an_top/FR_Monster");
     Bind(tGuildWarTimeLimit, "an_b/FR_TimeLimit");
-    Bind(leftBeast, "an_tl/FR_BeastLeft");
-    Bind(rightBeast, "an_tr/FR_BeastRight");
 }
 
 void UI_BattleScene::BindClicks()
@@ -136,8 +136,10 @@ void UI_BattleScene::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     registerShowMessage();
     Input::OnPinch().Add(Callback<float>::Of<&Hud::OnPinch>(this));
     OpenModes();
+    for (const Ref<BattleDisplay>& display : GetNode().AllBelow<BattleDisplay>()) {
+        display->Open();
+    }
     CheckTeachUIPos();
-    InitModeIcon();
     InitTouziSeed();
     const Maybe<OpenParamterBattleEnemyInfo> enemy = param.As<OpenParamterBattleEnemyInfo>();
     ShowHeads(enemy ? *enemy : OpenParamterBattleEnemyInfo());
@@ -152,12 +154,14 @@ void UI_BattleScene::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (GameConfige::stageID == GameDefines::PeakFightStageId) {
         HideAll({ tBack, tStars });
     }
-    InitStageTips();
 }
 
 void UI_BattleScene::OnPanelClose()
 {
     UIBasicPanel::OnPanelClose();
+    for (const Ref<BattleDisplay>& display : GetNode().AllBelow<BattleDisplay>()) {
+        display->Close();
+    }
     unregisterShowMessage();
     layer_index = 0;
     Input::OnPinch().Remove(Callback<float>::Of<&Hud::OnPinch>(this));
@@ -214,7 +218,6 @@ void UI_BattleScene::ListenToTalk()
     Listen<&Hud::EventAddTutorialStageTalk>(EID_AddTutotialTalk);
     Listen<&Hud::EventCheckTutorialStageVoide>(EID_CheckTutotialViode);
     Listen<&Hud::CheckTutorialStageTalk>(EID_CheckTutotialTalk);
-    Listen<&Hud::EventShowStageTips>(EID_ShowStageTips);
     Listen<&Hud::EventSetModeTipsActive>(EID_SetModeTipsActive);
     Listen<&Hud::EventShowTips>(EID_ShowTips_PVP);
     Listen<&Hud::EventShowTipsStage>(EID_ShowTips_Stage);
@@ -227,26 +230,13 @@ void UI_BattleScene::ListenToTalk()
 void UI_BattleScene::ListenToModes()
 {
     Listen<&Hud::UpdateStageScore>(EID_UpdateStageScore);
-    Listen<&Hud::EventOpenModeIcon>(EID_OpenModeIcon);
     Listen<&Hud::ShowFairBalance>(EID_ShowFairBalance);
-    Listen<&Hud::BalloonIconClosed>(EID_BalloonIconClosed);
-    Listen<&Hud::BalloonTweenAniChanged>(EID_BalloonTweenAniChanged);
-    Listen<&Hud::EventBossHpChanged>(EID_BossHpChanged);
-    Listen<&Hud::EventChangeWorldBossRate>(EID_ChangeWorldBossRate);
-    Listen<&Hud::EventShowAnimalDeathMoneyAward>(EID_ShowAnimalDeathMoneyAward);
-    Listen<&Hud::EShowTreasureSkill>(EID_ShowTreasureSkill);
-    Listen<&Hud::EventTreasureSkillBuffEnd>(EID_BattleTreasureSkillEnd);
-    Listen<&Hud::EventBeastAttack>(EID_BeastAttack);
-    Listen<&Hud::EBeastPowerChanged>(EID_BeastPowerChanged);
-    Listen<&Hud::EventBattleReset>(EID_BattleReset);
 }
 
 // --- events
 
 void UI_BattleScene::EventGameStart()
 {
-    InitBeastSkill(*leftBeast, true);
-    InitBeastSkill(*rightBeast, false);
     GetNode().Get<Animator>()->SetTrigger("start");
 }
 
@@ -294,8 +284,6 @@ void UI_BattleScene::OnFrame()
     if (!GameManager::Instance()) {
         return;
     }
-    UpdateWorldBossHpLabel();
-    UpdateSkillInfo();
     UpdateTimers();
     if (weapon_under_head && cur_emotion) {
         weapon_under_head->SetWorldPosition(
@@ -303,12 +291,10 @@ void UI_BattleScene::OnFrame()
     }
     UpdateCancelTip();
     UpdateTouch();
-    UpdateNightMode();
     messageUpdate();
     if (draging) {
         OnDrag();
     }
-    UpdateBeast();
 }
 
 void UI_BattleScene::OnLateFrame()

@@ -3,6 +3,7 @@
 #include "battle/weapons/ThrowingArm.h"
 #include "features/NoticeSystem.h"
 #include "ui/framework/UIBasicPanel.h"
+#include "util/SeededRandom.h"
 
 #include <optional>
 
@@ -11,6 +12,7 @@ struct OpenParamterBattleEnemyInfo;
 
 /// The screen over every battle: both players' heads, the countdown, banners, the ways out, the animals' faces, and
 /// the surface on which the player drags to aim. The battle talks to it only through events (BattleEvents.h).
+/// What only some battles have shows itself, in displays/.
 class UI_BattleScene final : public UIBasicPanel {
 public:
     /// The arm with which the opponent of a versus battle is seen to aim.
@@ -78,9 +80,6 @@ private:
     void OpenPractice();
     void OpenBoss();
     void OpenTestButtons();
-    void OpenBalloons();
-    void OpenPiggy();
-    void OpenTrialRule();
     void ShowRound();
 
     // --- UI_BattleScene.Heads.cpp
@@ -165,6 +164,17 @@ private:
     void EventResetAnimalFace(Maybe<EventParam> param);
     void EventIniHpBar(Maybe<EventParam> param);
 
+    // --- UI_BattleScene.Dialogs.cpp
+    void TestDialog(Maybe<EventParam> param);
+    void TestMagic();
+    void ClosePeakFightDialog();
+    void EventSetModeTipsActive(Maybe<EventParam> param);
+    void ShowFairBalance();
+    void OnClickFairBalance();
+    void UpdateStageScore();
+    void InitTouziSeed();
+    static Routine DelaySaiZiAnimation(Ref<Node> sprite, std::string icon, float delay);
+
     // --- UI_BattleScene.Pending.cpp
     // chat and friends
     void ClickedEnemyHead();
@@ -187,37 +197,6 @@ private:
     void EventAddTutorialStageTalk(Maybe<EventParam> param);
     void EventCheckTutorialStageVoide(Maybe<EventParam> param);
     void CheckTutorialStageTalk();
-    void TestMagic();
-    void TestDialog(Maybe<EventParam> param);
-    void ClosePeakFightDialog();
-    // the book of tips, special rules, scores
-    void InitStageTips();
-    void EventShowStageTips();
-    void EventSetModeTipsActive(Maybe<EventParam> param);
-    void InitModeIcon();
-    void EventOpenModeIcon();
-    void ShowFairBalance();
-    void OnClickFairBalance();
-    void UpdateStageScore();
-    void UpdateNightMode();
-    // beasts and treasures
-    void InitBeastSkill(Node& panel, bool left);
-    void UpdateBeast();
-    void EventBeastAttack();
-    void EBeastPowerChanged(Maybe<EventParam> param);
-    void UpdateSkillInfo();
-    void EShowTreasureSkill(Maybe<EventParam> param);
-    void EventTreasureSkillBuffEnd(Maybe<EventParam> param);
-    // bosses, balloons, the piggy, dice, the tower
-    void EventBossHpChanged(Maybe<EventParam> param);
-    void EventChangeWorldBossRate();
-    void UpdateWorldBossHpLabel();
-    void BalloonIconClosed(Maybe<EventParam> param);
-    void BalloonTweenAniChanged(Maybe<EventParam> param);
-    void EventShowAnimalDeathMoneyAward(Maybe<EventParam> param);
-    void RefreshPiggyLabel();
-    void InitTouziSeed();
-    void EventBattleReset();
 
     // turns
     Ref<Node> tWaitForEnemy, tYouTurn, tcombos, tSyncLabel, tBattleEventParent, tYouAreRightSide;
@@ -231,7 +210,7 @@ private:
     Ref<Node> mHead, mEnemyHead, mEmotion, mEnemyEmotion, mMyTalk, mEnemyTalk;
     Ref<Node> mTalkParent, mTalkPrefab, mMyFunctions, mEnemyFunctions;
     // kinds of battle
-    Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit, leftBeast, rightBeast;
+    Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit;
 
     // seconds; below 0: idle
     float comboTimer = -1; // since it appeared
@@ -248,7 +227,7 @@ private:
     int newBeelockOnLightParticelID = 0; // the one on its target
     Ref<Node> createProp; // that the peak fight has thrown in
     RoutineHandle _closingTip;
-    bool isOpenTips = false; // the book of tips covers the field
+    bool tModeTipTempActive = false; // the strip is hidden for a picture
 
     // the drag
     bool draging = false; // the finger is down
@@ -267,14 +246,11 @@ private:
 
     // talk
     int enemy_id = -1;
+    SeededRandom newRand { 0 }; // of the dice
     bool open_talk_select = false, open_enemy_functions = false; // the heads' menus
     bool clientSend = false, severSend = false, canVoiceTalk = false; // voices need the consent of both sides
     Ref<Node> cur_emotion, weapon_under_head; // an emotion, and what it holds on the field
 
-    Dict<int, Ref<Node>> balloonDic;
-    float BossInitHp = 0;
-    float lastWorldBossHpRate = 1;
-    int _UI_CurBattleSumPiggyAward = 0;
     std::vector<Ref<Node>> animalFacePool;
     int layer_index = 0; // of the next face
 };
