@@ -9,7 +9,7 @@
 #include "net/NetManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
-#include "tables/items/ItemTables.h"
+#include "tables/room/ItemTables.h"
 #include "tables/modes/TrialTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/goods/Costs.h"

@@ -1,0 +1,204 @@
+#include "battle/ai/CreateAIFormation.h"
+#include "battle/ai/LocalAIManager.h"
+#include "battle/bosses/BalloonATKAndDamage.h"
+#include "battle/bosses/BombItem.h"
+#include "battle/bosses/BossItem_2VE.h"
+#include "battle/modes/WorldBossBattleManager.h"
+#include "engine/storage/Files.h"
+#include "features/modes/RescueModeManager.h"
+#include "tables/modes/CoopBossTables.h"
+#include "tests/battle/HeadlessBattle.h"
+#include "tests/battle/bosses/BossFixtures.h"
+#include "util/Random.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class BossBattle : public testing::Test, public HeadlessBattle {
+protected:
+    void BeginAgainst(GameType type, int stage = 1)
+    {
+        ChooseBoss(type);
+        PlayerData::Instance().enemyFormation = MakePtr<FormationData>(Formation());
+        BeginStage(stage, Formation());
+    }
+    static void Hit(ATKAndDamage& part, float damage) { part.TakeDamage(DamageInfo::Direct(damage), DamageType::石头, true, false); }
+    static P2VEBattleManager& Coop() { return P2VEBattleManager::Instance(); }
+    void CheckSkillAt(int turn)
+    {
+        Battle().SetTurns(turn);
+        Coop().CheckSkill();
+        Step(2.2f);
+    }
+    bool HasSent(int action) const { return std::ranges::count(Sent(), action) > 0; }
+
+    Util::RepeatableRandom _repeatable { 3 };
+};
+
+TEST_F(BossBattle, TheBalloonStageIsWonByShootingAndLostByWaiting)
+{
+    BeginAgainst(GameType::Stage_balloon, 9);
+    BalloonATKAndDamage& late = *BalloonATKAndDamage::GetComponent(Battle()._balloonList[3]);
+    Hit(late, 10);
+    EXPECT_EQ(late.Hp, 70);
+    ASSERT_TRUE(PlayToEnd());
+    EXPECT_TRUE(Battle().HasWon());
+
+    Reset();
+    BeginAgainst(GameType::Stage_balloon, 9);
+    for (int second = 0; second < 600 && !Battle().IsOver(); ++second) {
+        Step(1);
+    }
+    EXPECT_EQ(Battle().GameState(), GameState::GameOver);
+    EXPECT_EQ(Battle()._currentballoonLose, 4);
+}
+
+TEST_F(BossBattle, AnEmptyFieldBringsTheNextBalloonForward)
+{
+    BeginAgainst(GameType::Stage_balloon, 9);
+    const auto balloon = [](size_t i) { return BalloonATKAndDamage::GetComponent(Battle()._balloonList[i]); };
+    Step(3);
+    Hit(*balloon(0), 1000);
+    Hit(*balloon(1)->connectAnimal->Get<ATKAndDamage>(), 1000);
+    Step(2);
+    EXPECT_LT(balloon(0)->GetNode().WorldPosition().y, 21);
+    EXPECT_GT(balloon(1)->GetNode().WorldPosition().y, 25);
+    EXPECT_LT(balloon(1)->connectAnimal->Find("pelkoBody")->WorldPosition().y, 18);
+    balloon(2)->PosChangeList.clear();
+    Battle().CheckHasBalloonInBattle();
+    EXPECT_FALSE(balloon(2)->isSpawn);
+    EXPECT_TRUE(balloon(3)->CanBeAttack());
+}
+
+TEST_F(BossBattle, TheGuildBossSharesOnePoolAndIsHurtByItsBombs)
+{
+    BeginAgainst(GameType::Stage_Boss);
+    const BossItem& boss = *Battle()._guildBoss->Get<BossItem>();
+    Hit(*Battle().RightATKList()[0], 100);
+    EXPECT_EQ(Battle().RightATKList()[3]->Hp, 11900);
+    Battle().SetTurns(1);
+    Battle().CheckSpawnBomb();
+    Step(2.1f);
+    Hit(*Battle()._guildBombList.at(0)->Find("Balloon")->Get<ATKAndDamage>(), 60);
+    Step(1.2f);
+    EXPECT_EQ(Battle()._guildBombList.size(), 1u);
+    EXPECT_EQ(boss.Hp, 11860);
+    Hit(*Battle().RightATKList()[1], 1e6f);
+    EXPECT_EQ(boss.Hp, 1);
+}
+
+TEST_F(BossBattle, GuildAndWorldBossRunToTheirReports)
+{
+    BeginAgainst(GameType::Stage_Boss);
+    ASSERT_TRUE(PlayToEnd());
+    Step(3);
+    EXPECT_GT(Battle()._attackBossSumDamage, 0);
+    EXPECT_NEAR(Battle()._guildBoss->Get<BossItem>()->Hp, 12000 - Battle()._attackBossSumDamage, 1);
+    EXPECT_FALSE(sent.empty());
+
+    Reset();
+    BeginAgainst(GameType::World_Boss);
+    EXPECT_EQ(WorldBossBattleManager::Instance().BossATK()->GetObjRealID(), 20019);
+    ASSERT_TRUE(PlayToEnd());
+    Step(3);
+    EXPECT_GT(WorldBossBattleManager::Instance().SumDamage, 0);
+    EXPECT_TRUE(HasSent(4017));
+}
+
+TEST_F(BossBattle, TheCoopBossRunsToItsReport)
+{
+    BeginAgainst(GameType::P2VE);
+    size_t answered = 0;
+    ASSERT_TRUE(PlayToEnd([&] {
+        Battle()._canStartGame = Battle().GameState() == GameState::WaitingForEmReady;
+        for (; answered < sent.size(); ++answered) {
+            ANSWER
+        }
+    }));
+    EXPECT_GT(Coop().P2VESumDamage, 0);
+    EXPECT_GT(Battle().Turns(), 4);
+}
+
+TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
+{
+    for (const bool frozen : { false, true }) {
+        Reset();
+        BeginAgainst(GameType::P2VE);
+        const_cast<Data2VEBattleStage&>(*Coop().BattleStageData()).skills = { 1 };
+        Step(1);
+        CheckSkillAt(3);
+        AnimalATKAndDamage& boss = *Coop().Boss()->GetBelow<AnimalATKAndDamage>();
+        EXPECT_TRUE(boss.IsEnemy());
+        boss.AddContinueDamage({ ._buffType = BuffType::冰块, ._damageCounts = frozen ? 1 : 0 });
+        Hit(boss, 1);
+        const auto sleepers = [] {
+            return std::ranges::count_if(Battle()._leftAnimalList,
+                [](const Ref<Node>& node) { return GameManager::IsObjGetBuff(*node, BuffType::睡眠); });
+        };
+        CheckSkillAt(4);
+        EXPECT_EQ(sleepers(), 0);
+        CheckSkillAt(5);
+        EXPECT_EQ(sleepers(), frozen ? 0 : 3);
+    }
+}
+
+TEST_F(BossBattle, FoodHealsTheCoopBossAndBombsHurtThePlayers)
+{
+    BeginAgainst(GameType::P2VE);
+    const_cast<Data2VEBattleStage&>(*Coop().BattleStageData()).skills.clear();
+    Step(1);
+    Hit(*Coop().AtkList()[0], 100);
+    Coop().SpawnBomb(BombType::food);
+    Coop().SpawnBomb(BombType::bomb);
+    Step(2.2f);
+    CheckSkillAt(2);
+    EXPECT_EQ(Coop().AnimalList.size(), 5u);
+    CheckSkillAt(4);
+    EXPECT_EQ(Coop().AtkList().size(), 4u);
+    EXPECT_EQ(Coop().Boss()->Get<BossItem>()->Hp, 3000);
+    EXPECT_TRUE(std::ranges::any_of(Battle().LeftATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
+}
+
+TEST_F(BossBattle, TheStaggeredBuildingHangsTheSameFormations)
+{
+    const auto state = [this] {
+        Step(4);
+        std::map<int, std::pair<float, Vec2>> parts;
+        for (const bool left : { true, false }) {
+            for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+                parts[part->ATKID] = { part->Hp, part->GetBodyTrans().WorldPosition() };
+            }
+        }
+        return parts;
+    };
+    Begin(Formation());
+    const auto atOnce = state();
+    for (const bool left : { true, false }) {
+        std::ranges::for_each(NodeList(Battle().Objects(left)), [](const Ref<Node>& node) { node->Destroy(); });
+    }
+    Battle().InitOrResetVariables();
+    Battle().Start(Battle().DelayInstantiateTree());
+    Step(4 * kFrame);
+    EXPECT_FALSE(Battle().READY);
+    auto staggered = state();
+    ASSERT_EQ(staggered.size(), atOnce.size());
+    for (const auto& [id, part] : atOnce) {
+        EXPECT_EQ(staggered[id].first, part.first) << id;
+        EXPECT_LT(Vec2::Distance(staggered[id].second, part.second), 0.1f) << id;
+    }
+}
+
+TEST_F(BossBattle, TheDesignersToolWritesWholeFormations)
+{
+    CreateAIFormation tool;
+    tool.dic.Set(3000, { 2, 1, 1 });
+    tool.doooo();
+    const std::vector<std::string> lines = Text::Split(*Files::ReadText(CreateAIFormation::Path()), '\n');
+    ASSERT_GE(lines.size(), 4u);
+    EXPECT_EQ(Util::GetJosnToFormationData(lines[3])->formationID, 3);
+    EXPECT_EQ(Util::GetJosnToFormationData(lines[0])->actorsDic.Size(), 6u);
+    EXPECT_FALSE(CreateAIFormation::Create(1, -1)); // no style fits
+}
+
+}

@@ -1,0 +1,132 @@
+#include "battle/abilities/BeastBattleManager.h"
+#include "battle/bosses/BombItem.h"
+#include "battle/flow/GameManager.h"
+#include "features/modes/TrialTowerManager.h"
+#include "tables/role/TreasureTables.h"
+#include "tests/battle/bosses/BossFixtures.h"
+#include "tests/core/TableRows.h"
+#include "tests/journey/Journey.h"
+
+namespace {
+
+class BossJourney : public Journey {
+protected:
+    static GameManager& Field() { return *GameManager::Instance(); }
+    void Enter(GameType type, int stage)
+    {
+        ChooseBoss(type);
+        GameConfige::stageID = GameConfige::_analysisStageID = stage;
+        ENTER
+        WaitFor("UI_BattleMain");
+    }
+};
+
+TEST_F(BossJourney, TheBalloonStageOpensItsTipAndIsWon)
+{
+    StartAsNewcomer();
+    Enter(GameType::Stage_balloon, 9);
+    WaitFor("stage_09");
+    Wait(0.5f);
+    Shot("balloon-tip");
+    EXPECT_EQ(Field().GameState(), GameState::Pause);
+    Tap("BT_OK/Sprite");
+    AwaitTurn();
+    Wait(1.5f);
+    Shot("balloons");
+    EXPECT_TRUE(PlayBattle());
+    EXPECT_EQ(Count("balloonPerfab/close"), 4);
+}
+
+TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
+{
+    StartAsNewcomer();
+    LoadRows(TableTreasureSkill::Instance(),
+        { { { 0, "1" }, { 1, "10200" }, { 2, "5" }, { 3, "2" }, { 4, "21821" }, { 5, "21817" }, { 7, "icon-rune" }, { 10, "2,6,20,3" } },
+            { { 0, "2" }, { 1, "10500" }, { 2, "4" }, { 3, "1" }, { 4, "21821" }, { 5, "21817" }, { 7, "icon-bell" }, { 10, "5,0,50,2" } } });
+    Enter(GameType::Stage_tree, 17);
+    PlayerData& player = PlayerData::Instance();
+    player._leftFormation->treasureSkillList = { 1, 2 };
+    GiveBeasts(*player._leftFormation, { 32004, 32001, 32002 }, 3);
+    GiveBeasts(*player._rightFormation, { 32003 }, 1);
+    BeastBattleManager::Release();
+    WaitFor("FR_LeftPlayer/10200");
+    Wait(1);
+    Shot("treasures");
+    WaitFor("stage_17", 20);
+    Tap("stage_17/BT_OK/Sprite");
+    WaitFor("nightMode");
+    EXPECT_FALSE(Shows("FR_LeftPlayer/10500")); // its shield has been given
+    Wait(2);
+    Shot("night");
+    Tap("FR_BeastLeft/SP_MainBeast");
+    EXPECT_TRUE(BeastBattleManager::Instance().leftWait);
+    Tap("FR_BeastLeft/SP_MainBeast");
+    BeastBattleManager::Instance().SetLeftPower(100);
+    Wait(1.1f);
+    EXPECT_EQ(Read("FR_BeastLeft/LB_Progress"), "100/100");
+    Tap("10200/FR_Skill");
+    Shot("treasure-info");
+    Field().isTuoGuan = true;
+    WaitFor("FR_BeastLeft/Particle_Skill", 60);
+    Wait(0.65f);
+    Shot("beast-skill");
+}
+
+TEST_F(BossJourney, BossesShowTheirHealth)
+{
+    StartAsNewcomer();
+    Enter(GameType::Stage_Boss, 1);
+    AwaitTurn();
+    EXPECT_EQ(Read("FR_HPBar"), "12000/20000|60.00%");
+    Field().isTuoGuan = true;
+    WaitUntil("the second round", [] { return Field().Turns() == 2; }, 60);
+    Field().isTuoGuan = false;
+    Wait(2);
+    Shot("guild-boss");
+    Field()._guildBoss->Get<BossItem>()->SetPool(0.6f);
+    Wait(0.1f);
+    EXPECT_EQ(Read("FR_HPBar"), "0/20000|0.00%");
+    EXPECT_TRUE(Says("已击败"));
+}
+
+TEST_F(BossJourney, TheCoopBossHangsInTheMiddleWithItsItems)
+{
+    StartAsNewcomer();
+    PlayerData::Instance().enemyFormation = PlayerData::Instance().GetPlayerBattleFormation();
+    Enter(GameType::P2VE, 1);
+    Wait(1);
+    P2VEBattleManager::Instance().SpawnBomb(BombType::food);
+    Field()._canStartGame = true;
+    AwaitTurn();
+    Wait(2.5f);
+    Shot("coop-boss");
+    EXPECT_EQ(Read("FR_HPBar"), "3000/3000|100.00%");
+}
+
+TEST_F(BossJourney, TheTowersNextFloorComesOnItsOwnLayers)
+{
+    StartAsNewcomer();
+    TrialTowerManager::Instance().CurrentBatttleID = 1;
+    Enter(GameType::Stage_Trial_Tower, 1);
+    AwaitTurn();
+    const auto layers = [] {
+        std::map<std::string, int> found;
+        Field()._rightRoot->Walk([&](Node& node) { found[node.Name()] = node.Layer(); });
+        return std::array { found["arm_hang"], found["pelkoBody"], found["massL"] };
+    };
+    const auto before = layers();
+    for (const Ref<Node>& animal : Field()._rightAnimalList) {
+        animal->Get<ATKAndDamage>()->Hp = 0;
+    }
+    WaitFor("FR_AutoAccount", 20);
+    Wait(1.2f);
+    Shot("tower");
+    Tap("LB_Contine");
+    AwaitTurn();
+    Wait(1.5f);
+    Shot("tower-2");
+    EXPECT_EQ(layers(), before);
+    EXPECT_EQ(Read("an_tl/FR_HeadStage/LB_Stage"), "第2层");
+}
+
+}
