@@ -1,6 +1,6 @@
+#include "battle/abilities/BeastBattleManager.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
-#include "battle/abilities/BeastBattleManager.h"
 #include "battle/abilities/BeastWeapon.h"
 #include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/bosses/BossItem.h"
@@ -97,7 +97,8 @@ Maybe<ATKAndDamage> BeastBattleManager::GetBeastNormalAttackTarget(bool bLeft)
         const Maybe<Node> boss = P2VEBattleManager::Instance().Boss();
         return boss ? boss->GetBelow<AnimalATKAndDamage>().Get() : nullptr;
     }
-    const auto first = std::ranges::find_if(enemies, [](const Ref<ATKAndDamage>& part) { return part && part->Hp > 0; });
+    const auto first
+        = std::ranges::find_if(enemies, [](const Ref<ATKAndDamage>& part) { return part && part->Hp > 0; });
     return first == enemies.end() ? nullptr : first->Get();
 }
 
@@ -105,7 +106,8 @@ BeastBattleManager::Targets BeastBattleManager::GetBeastSkillAttackTarget(const 
 {
     const Skill skill(data);
     Targets units = skill.onOwnSide ? BeastCandidates(bLeft) : BeastEnemies(bLeft);
-    std::erase_if(units, [&](const Ref<ATKAndDamage>& atk) { return !atk || atk->Hp <= 0 || !IsOfUnit(*atk, skill.unit); });
+    std::erase_if(
+        units, [&](const Ref<ATKAndDamage>& atk) { return !atk || atk->Hp <= 0 || !IsOfUnit(*atk, skill.unit); });
     Targets fitting = units;
     std::erase_if(fitting, [&](const Ref<ATKAndDamage>& atk) { return !MeetsCondition(*atk, skill.condition); });
 

@@ -109,8 +109,8 @@ void BeastWeapon::Launch(bool bLeft, Vec2 start, ATKAndDamage& target, bool norm
     const Vec2 direction = Util::GetBeastWeaponAttackDir(speed, body, start, goal, false);
     const Vec2 velocity = direction * speed;
     node->SetWorldPosition(start);
-    weapon.Init(bLeft, BeastManager::Instance().GetBattleParam(beast.typeId, beast.level, bLeft), beast.star, target, *row,
-        weaponIndex, normalAttack, velocity.x == 0 ? 0 : std::abs((start.x - goal.x) / velocity.x),
+    weapon.Init(bLeft, BeastManager::Instance().GetBattleParam(beast.typeId, beast.level, bLeft), beast.star, target,
+        *row, weaponIndex, normalAttack, velocity.x == 0 ? 0 : std::abs((start.x - goal.x) / velocity.x),
         normalAttack ? 0 : beast.typeId);
     body.SetVelocity(velocity);
     Battle().ResetCurWeapon(*node);
@@ -155,7 +155,8 @@ void BeastWeapon::OnFlyParticle()
 {
     for (const int effect : weaponData->trail_effects) {
         if (effect > 0) {
-            Fly_effects_id.push_back(ParticleManager::Instance().CreateParticleEffect(*tTween_s, effect, true, true, true));
+            Fly_effects_id.push_back(
+                ParticleManager::Instance().CreateParticleEffect(*tTween_s, effect, true, true, true));
         }
     }
 }
@@ -202,7 +203,8 @@ void BeastWeapon::UpdateTrail()
     const float done = _flyTimer / _flyTime;
     const float out = 0.5f - std::abs(done - 0.5f);
     tTween_z->SetAngle((1 - done) * static_cast<float>(weaponData->large_num_enemy_weight) * (_bLeft ? 1.f : -1.f));
-    tTween_s->SetPosition({ 4 * static_cast<float>(weaponData->small_num_enemy_weight) * out * out, tTween_s->Position().y });
+    tTween_s->SetPosition(
+        { 4 * static_cast<float>(weaponData->small_num_enemy_weight) * out * out, tTween_s->Position().y });
 }
 
 // --- the hit

@@ -1,6 +1,6 @@
+#include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/Shorthand.h"
 #include "battle/abilities/Starred.h"
-#include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
@@ -173,7 +173,8 @@ void UpStarAbilityManager::Init龙鳞棍(ATKAndDamage& atk)
     constexpr int kScales = 348; // effect
     const bool fits = Starred::KindOf(atk) == kDragonScale && atk.Kind() == ObjType::Knot;
     if (const int charges = fits ? ToInt(Starred::Value(atk, 2)) : 0; charges > 0) {
-        atk.AddContinueDamage({ ._buffType = BuffType::龙鳞无敌, ._damageCounts = charges, ._waitTurns = kWaitsForEver });
+        atk.AddContinueDamage(
+            { ._buffType = BuffType::龙鳞无敌, ._damageCounts = charges, ._waitTurns = kWaitsForEver });
         atk.ShowParticelEffect(AnimalParticelType::龙鳞无敌, kScales, false);
     }
 }
@@ -236,7 +237,8 @@ float UpStarAbilityManager::TryDealXueYueGun(float damage, ATKAndDamage& beAttac
     damage *= 1 - Starred::Value(*stick, 4);
     const float shared = Starred::Value(*stick, 0, 0.3f) * damage;
     const ATKList side = Battle().GetSameGroupList(beAttackedATK);
-    const auto shares = [type](const Ref<ATKAndDamage>& part) { return part && part->_objType == type && part->Hp > 0; };
+    const auto shares
+        = [type](const Ref<ATKAndDamage>& part) { return part && part->_objType == type && part->Hp > 0; };
     float all = 0;
     for (const Ref<ATKAndDamage>& part : side) {
         all += shares(part) ? part->Hp : 0;

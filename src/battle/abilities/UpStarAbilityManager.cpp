@@ -36,7 +36,8 @@ template <class Row> float StarValueOf(const BaseTableReader<Row>& table, int ty
     const Maybe<const Row> row = table.GetData(static_cast<uint32_t>(type + kHeroOffset));
     const auto list = static_cast<size_t>(index), place = static_cast<size_t>(star - 1);
     if (!row || list >= row->upStarValue.size() || place >= row->upStarValue[list].size()) {
-        LogManager::LogError(Format("{0} has no star value {1} of {2} at {3} stars", table.FileName(), index, type, star));
+        LogManager::LogError(
+            Format("{0} has no star value {1} of {2} at {3} stars", table.FileName(), index, type, star));
         return 0;
     }
     return row->upStarValue[list][place];
@@ -167,7 +168,10 @@ float UpStarAbilityManager::CheckLongMaoRate(ATKAndDamage& attacker)
     return attacker.升星特性触发次数 > 0 ? HeroValue(attacker, kLongMao, 0) : 0;
 }
 
-float UpStarAbilityManager::CheckLongBaoBaoATNAdd(ATKAndDamage& attacker) { return HeroValue(attacker, kLongBaoBao, 1); }
+float UpStarAbilityManager::CheckLongBaoBaoATNAdd(ATKAndDamage& attacker)
+{
+    return HeroValue(attacker, kLongBaoBao, 1);
+}
 
 float UpStarAbilityManager::CheckDaZuiHuaDamage(float damage, const ContinueDamageInfo& info, ATKAndDamage& atk)
 {

@@ -1,7 +1,7 @@
 #include "battle/ai/AITacticManager.h"
 #include "battle/Shorthand.h"
-#include "battle/field/AnimalATKAndDamage.h"
 #include "battle/bosses/BombItem.h"
+#include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "settings/GameConfige.h"

@@ -28,7 +28,10 @@ template <class Row> struct SuitedPlace {
     }
 };
 
-int FitnessFor(const AnimalChoice& row, int type) { return std::array { row.type1, row.type2, row.type3, row.type4 }.at(type); }
+int FitnessFor(const AnimalChoice& row, int type)
+{
+    return std::array { row.type1, row.type2, row.type3, row.type4 }.at(type);
+}
 int WeightOfMerit(int merit) { return ToInt(std::pow(4.f, static_cast<float>(merit))) - 1; }
 
 /// Rows that weigh nothing are no candidates.
@@ -131,7 +134,8 @@ bool CreateAIFormation::Create(int formationID, int score)
         }
         break;
     }
-    LogManager::LogError(Format("No formation of layout {0} for score {1} was written to {2}", formationID, score, Path()));
+    LogManager::LogError(
+        Format("No formation of layout {0} for score {1} was written to {2}", formationID, score, Path()));
     return false;
 }
 
@@ -151,8 +155,8 @@ bool CreateAIFormation::PlaceAnimals(FormationData& formation, int score)
     const int counts[] = { style->type1, style->type2, style->type3, style->type4 };
     for (int type = 0; type < static_cast<int>(std::size(counts)); ++type) {
         const auto weigh = [&](const Row& row) {
-            const int weight
-                = WeightOfMerit(FitnessFor(row, type) + place->Suits(row, formation.formationID) - uses.Get(row.id) - 1);
+            const int weight = WeightOfMerit(
+                FitnessFor(row, type) + place->Suits(row, formation.formationID) - uses.Get(row.id) - 1);
             return row.id == kCommonest ? weight * 15000 / std::max(1, score - 800) : weight;
         };
         for (int i = 0; i < counts[type]; ++i, ++place) {
@@ -176,7 +180,8 @@ void CreateAIFormation::PlaceBoards(FormationData& formation, int score)
     Util::Shuffle(1, places);
     Dict<uint32_t, int> uses;
     for (const SuitedPlace<Row>& place : places) {
-        const auto weigh = [&](const Row& row) { return WeightOfMerit(place.Suits(row, formation.formationID) - uses.Get(row.id)); };
+        const auto weigh
+            = [&](const Row& row) { return WeightOfMerit(place.Suits(row, formation.formationID) - uses.Get(row.id)); };
         if (const Maybe<const Row> row = PickByWeight(GetAllowedBoardList(score), weigh)) {
             ++uses[row->id];
             formation.boardsDic.Set(place.id, PlainUnit<NewBoardData>(static_cast<int>(row->id), place.id));

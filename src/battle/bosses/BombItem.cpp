@@ -25,7 +25,8 @@ Vec2 BombItem::SlotPosition() const
 {
     const std::vector<int>& moves = Battle().BossMoveList;
     const auto move = static_cast<size_t>((Battle().Turns() - 1) / 2);
-    const auto row = move < moves.size() ? TableMonsterPos::Instance().GetData(static_cast<uint32_t>(moves[move])) : nullptr;
+    const auto row
+        = move < moves.size() ? TableMonsterPos::Instance().GetData(static_cast<uint32_t>(moves[move])) : nullptr;
     const auto slot = static_cast<size_t>(index);
     if (!row || slot >= row->pos.size() || row->pos[slot].size() < 2) {
         return GetNode().WorldPosition();

@@ -33,7 +33,8 @@ ATKList PartsInBlast(Vec2 place)
     for (const Ref<Collider>& collider : Physics::OverlapCircle(place, kReach)) {
         for (const Maybe<Node> node : { Maybe<Node>(collider->GetNode()), collider->GetNode().Parent() }) {
             const Maybe<ATKAndDamage> part = node ? node->Get<ATKAndDamage>() : nullptr;
-            if (part && !part.As<BossATKAndDamage>() && std::find(parts.begin(), parts.end(), part.Get()) == parts.end()) {
+            if (part && !part.As<BossATKAndDamage>()
+                && std::find(parts.begin(), parts.end(), part.Get()) == parts.end()) {
                 parts.push_back(*part);
             }
         }
@@ -117,7 +118,8 @@ void BombItem_2VE::BombAccount()
 {
     GameManager& battle = Battle();
     const bool bothLive = battle.LeftAliveAnimalCount > 0 && battle.RightAliveAnimalCount > 0;
-    const bool left = bothLive ? GetNode().WorldPosition().x < GameDefines::_centerLineX : battle.LeftAliveAnimalCount > 0;
+    const bool left
+        = bothLive ? GetNode().WorldPosition().x < GameDefines::_centerLineX : battle.LeftAliveAnimalCount > 0;
     const Vec2 target = MiddleOfLiving(battle.Animals(left));
     const auto damage = static_cast<float>(P2VEBattleManager::Instance().BattleStageData()->bombDamage);
     const auto blast = [target, damage] {
@@ -132,7 +134,8 @@ void BombItem_2VE::BombAccount()
 void BombItem_2VE::FoodAccount()
 {
     AnimalATKAndDamage& boss = *P2VEBattleManager::Instance().Boss()->GetBelow<AnimalATKAndDamage>(false);
-    SpawnMovingBomb_(boss.GetBodyTrans().WorldPosition(), "Prefabs/Weapons/UnionMonster_Food", { &boss, [] { FeedBoss(); } });
+    SpawnMovingBomb_(
+        boss.GetBodyTrans().WorldPosition(), "Prefabs/Weapons/UnionMonster_Food", { &boss, [] { FeedBoss(); } });
 }
 
 void BombItem_2VE::GuardAccount() { SpawnMovingBomb_(GetNode().WorldPosition() + Vec2 { 0, 20 }, kFlyingBomb, {}); }

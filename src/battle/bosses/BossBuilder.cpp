@@ -14,18 +14,18 @@ namespace BossBuilder {
 
 namespace {
 
-ATKAndDamage& DressRope(Node& rope)
-{
-    Node& display = Make("RopeDisplayPrefab", {});
-    display.SetParent(&rope, false);
-    display.SetName("0");
-    display.GetOrAdd<DisplayRopeObj>().SetMaterial(
-        MaterialManager::Instance().GetMaterial(ItemTextureType::rope, BossParts::kRope, 0));
-    rope.Add<ObjIndex>().typeID = BossParts::kRope;
-    BossStringATKAndDamage& part = rope.Add<BossStringATKAndDamage>();
-    part._currentDisplayGameObj = display;
-    return part;
-}
+    ATKAndDamage& DressRope(Node& rope)
+    {
+        Node& display = Make("RopeDisplayPrefab", {});
+        display.SetParent(&rope, false);
+        display.SetName("0");
+        display.GetOrAdd<DisplayRopeObj>().SetMaterial(
+            MaterialManager::Instance().GetMaterial(ItemTextureType::rope, BossParts::kRope, 0));
+        rope.Add<ObjIndex>().typeID = BossParts::kRope;
+        BossStringATKAndDamage& part = rope.Add<BossStringATKAndDamage>();
+        part._currentDisplayGameObj = display;
+        return part;
+    }
 
 }
 

@@ -90,7 +90,10 @@ Routine BossItem_2VE::Lightning(bool left, float damage)
     }
 }
 
-void BossItem_2VE::Skill_LiangLiFanZhuan() { P2VEBattleManager::Instance().DamageReversalTurn = (Battle().Turns() + 1) / 2; }
+void BossItem_2VE::Skill_LiangLiFanZhuan()
+{
+    P2VEBattleManager::Instance().DamageReversalTurn = (Battle().Turns() + 1) / 2;
+}
 
 void BossItem_2VE::Skill_KillAll()
 {

@@ -1,8 +1,8 @@
+#include "battle/flow/GameManager.h"
 #include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/bosses/BossBuilder.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
@@ -89,7 +89,8 @@ void GameManager::Instantiate2VEBoss()
     coop.RandomPos();
     Node& root = BossBuilder::Make("Prefabs/Balloon_Boss_2VE", coop.GetBossPos());
     BossItem_2VE& boss = root.Add<BossItem_2VE>();
-    const BossBuilder::Plan plan { row.bossID, row.bossID, row.bossLevel, static_cast<float>(row.bossHp), true, "2VEBoss" };
+    const BossBuilder::Plan plan { row.bossID, row.bossID, row.bossLevel, static_cast<float>(row.bossHp), true,
+        "2VEBoss" };
     for (const Ref<ATKAndDamage>& part : BossBuilder::Rig(boss, plan)) {
         part->Init();
     }

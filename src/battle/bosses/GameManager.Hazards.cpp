@@ -1,7 +1,7 @@
+#include "battle/flow/GameManager.h"
 #include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/BossBuilder.h"
-#include "battle/flow/GameManager.h"
 #include "battle/weapons/Weapon.h"
 #include "tables/guild/GuildBossTables.h"
 #include "tables/modes/RescueTables.h"

@@ -1,4 +1,5 @@
 #include "battle/flow/GameManager.h"
+#include "battle/camera/BackgroundScale.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/HPBar.h"
 #include "battle/flow/BattleSeed.h"
@@ -103,6 +104,11 @@ void GameManager::CheckBackGround()
         return Ref<Node>(shown);
     };
     _gBackground = show("Prefabs/Bgs/bg_{0}", *_backgroundParent, { -7.8f, 21.3f });
+    for (const std::string_view name : { "2", "3" }) {
+        if (const Maybe<Node> layer = _gBackground->FindDeep(name)) {
+            layer->Add<BackgroundScale>();
+        }
+    }
     _bg_cameraChild = show("Prefabs/Bgs/bg_{0}_CameraChild", GetNode(), {});
     if (id == 4 || id == 9 || id == 10) {
         constexpr int kGrass = 141;

@@ -39,7 +39,9 @@ float Endurance(const ATKList& side)
     float most = -1;
     for (const Ref<ATKAndDamage>& atk : side) {
         if (atk && atk->Kind() == ObjType::Animal) {
-            const float own = Util::GetObjLevelValue(atk->GetObjRealID(), atk->Level, true) * BattleStats::StarFactor(atk->Stars) + atk->Get动物体质() / 1000;
+            const float own
+                = Util::GetObjLevelValue(atk->GetObjRealID(), atk->Level, true) * BattleStats::StarFactor(atk->Stars)
+                + atk->Get动物体质() / 1000;
             most = std::max(most, own * (atk->Get动物生命() + 1));
         }
     }

@@ -1,22 +1,26 @@
+#include "battle/modes/P2VEBattleManager.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
-#include "battle/modes/P2VEBattleManager.h"
 #include "services/ParticleManager.h"
 #include "tables/modes/CoopBossTables.h"
 #include "ui/widgets/AnimalFaces.h"
 
 namespace {
 
-const Data2VEBattleSkill& BossSkillRow(int id) { return *Table2VEBattleSkill::Instance().GetData(static_cast<uint32_t>(id)); }
+const Data2VEBattleSkill& BossSkillRow(int id)
+{
+    return *Table2VEBattleSkill::Instance().GetData(static_cast<uint32_t>(id));
+}
 
 /// An effect that stays on it until it is ended; 0 for none.
 int Attach(ATKAndDamage& atk, int effect)
 {
-    return effect > 0 ? ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, true, true, true) : 0;
+    return effect > 0 ? ParticleManager::Instance().CreateParticleEffect(atk.GetBodyTrans(), effect, true, true, true)
+                      : 0;
 }
 
 void Detach(int running)
@@ -137,7 +141,8 @@ Maybe<ATKAndDamage> P2VEBattleManager::GetLockedTarget(SkillType type, size_t in
     if (type != SkillType::诅咒 && type != SkillType::收割) {
         return nullptr;
     }
-    const auto merit = [type](const ATKAndDamage& atk) { return (atk.InitialHp - atk.Hp) * (type == SkillType::诅咒 ? 1.f : -1.f); };
+    const auto merit
+        = [type](const ATKAndDamage& atk) { return (atk.InitialHp - atk.Hp) * (type == SkillType::诅咒 ? 1.f : -1.f); };
     Maybe<ATKAndDamage> chosen;
     for (const Ref<Node>& node : Battle().Animals(index == 0)) {
         const Maybe<ATKAndDamage> animal = PartLists::PartOf(node);

@@ -57,7 +57,8 @@ void P2VEBattleManager::Leave(Node& animal)
 {
     const Maybe<Node> root = animal.Parent();
     std::erase(AnimalList, Ref<Node>(animal));
-    std::erase_if(atkList, [&](const Ref<ATKAndDamage>& part) { return !part || (root && part->GetNode().IsBelow(*root)); });
+    std::erase_if(
+        atkList, [&](const Ref<ATKAndDamage>& part) { return !part || (root && part->GetNode().IsBelow(*root)); });
 }
 
 void P2VEBattleManager::CheckFaceTo(bool bAttackChesk)
@@ -83,7 +84,8 @@ void P2VEBattleManager::SpawnBomb(BombType type)
 {
     constexpr int kPlainAnimal = 10001;
     const Data2VEBattleStage& row = *BattleStageData();
-    const BossBuilder::Plan plan { kPlainAnimal, row.bossID, row.bossLevel, static_cast<float>(row.bombHp), false, "2VEBoss" };
+    const BossBuilder::Plan plan { kPlainAnimal, row.bossID, row.bossLevel, static_cast<float>(row.bombHp), false,
+        "2VEBoss" };
     for (const int slot : { 0, 1 }) {
         BombItem_2VE& item = BossBuilder::Make(row.bombPath, BossBuilder::kBombSpawn).Add<BombItem_2VE>();
         const ATKList parts = BossBuilder::Rig(item, plan);
@@ -99,7 +101,10 @@ void P2VEBattleManager::SpawnBomb(BombType type)
 
 // --- layouts
 
-SeededRandom& P2VEBattleManager::Rand() { return _rand ? *_rand : _rand.emplace(HashOfBattleKey(GameConfige::BattleKey())); }
+SeededRandom& P2VEBattleManager::Rand()
+{
+    return _rand ? *_rand : _rand.emplace(HashOfBattleKey(GameConfige::BattleKey()));
+}
 
 void P2VEBattleManager::RandomPos()
 {

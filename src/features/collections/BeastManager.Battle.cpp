@@ -1,7 +1,7 @@
+#include "features/collections/BeastManager.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
-#include "features/collections/BeastManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "tables/collections/BeastTables.h"
@@ -17,7 +17,10 @@ bool IsComputersSide(bool isLeft)
     return GameConfige::_isPVP() && GameConfige::_isPlayWithAI && isLeft != GameConfige::_isPlayWithAIAtLeft;
 }
 
-bool HasEqualUnits() { return GameConfige::_gameType == GameType::Arcade || GameConfige::_gameType == GameType::FairBattle; }
+bool HasEqualUnits()
+{
+    return GameConfige::_gameType == GameType::Arcade || GameConfige::_gameType == GameType::FairBattle;
+}
 
 /// With `byKind` all count as if they had the same level and wore nothing.
 const NewActorData& StrongestAnimal(const FormationData& formation, bool byKind)
@@ -27,7 +30,8 @@ const NewActorData& StrongestAnimal(const FormationData& formation, bool byKind)
         NewActorData bare;
         bare.typeId = animal.typeId;
         bare.level = kCommonLevel;
-        return byKind ? Util::GetObjPower_Int(bare, true, false, {}) : Util::GetObjPower_Int(animal, true, false, formation);
+        return byKind ? Util::GetObjPower_Int(bare, true, false, {})
+                      : Util::GetObjPower_Int(animal, true, false, formation);
     };
     Maybe<const NewActorData> strongest;
     for (const auto& [place, animal] : formation.actorsDic) {
@@ -71,8 +75,9 @@ std::array<float, 3> BeastManager::GetBattleParam(int typeId, int level, bool is
     const auto unit = TableAccordPower::Instance().GetData(static_cast<uint32_t>(animal.level));
     const float byLevel = unit ? unit->value : 0;
     const float strength = kAnimalHitPoints
-        * (HasEqualUnits() ? byLevel
-                           : AttackOfAnimal(animal, formation, isLeft) / 1000 + byLevel * BattleStats::StarFactor(animal.star));
+        * (HasEqualUnits()
+                ? byLevel
+                : AttackOfAnimal(animal, formation, isLeft) / 1000 + byLevel * BattleStats::StarFactor(animal.star));
     const float grown = std::sqrt(own->attrRatio / top->attrRatio);
     const float damage = strength * range[0] + grown * (strength * range[1] - strength * range[0]);
     return { beast->killParam * damage / 10, damage * beast->stickParam / 10, damage * beast->ropeParam / 10 };

@@ -3,7 +3,7 @@
 #include "core/Pending.h"
 
 int TrialTowerManager::GetEmemyPower(int) { return PENDING(); }
-IntLists TrialTowerManager::GetSweepAwardByTime(int) { return PENDING(); }
+IntLists TrialTowerManager::GetSweepAwardByTime(int, int) { return PENDING(); }
 void TrialTowerManager::SetLastRequestRankTime(double) { PENDING(); }
 bool TrialTowerManager::CanShowShopRedPoint() { return PENDING(); }
 bool TrialTowerManager::CanShowGiftRedPoint() { return PENDING(); }

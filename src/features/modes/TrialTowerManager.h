@@ -8,7 +8,7 @@ class TrialTowerManager : public PlayerManager<TrialTowerManager> {
 public:
     int SweepTime(); // how long the idle rewards have gathered
     int GetEmemyPower(int trialId);
-    IntLists GetSweepAwardByTime(int seconds);
+    IntLists GetSweepAwardByTime(int seconds, int floor = 0); // 0: the highest passed
     void SetLastRequestRankTime(double now);
     bool CanShowShopRedPoint();
     bool CanShowGiftRedPoint();

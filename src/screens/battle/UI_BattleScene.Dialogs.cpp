@@ -1,9 +1,9 @@
+#include "screens/battle/UI_BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleSeed.h"
 #include "engine/widget/Tween.h"
-#include "screens/battle/UI_BattleScene.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/social/TalkTables.h"
@@ -19,9 +19,9 @@ bool SayScriptedLine(bool own)
 {
     GameManager& battle = Battle();
     const auto line = TableDialog::Instance().GetFightingOneDialog(GameConfige::stageID, battle.Turns());
-    const auto script
-        = TableStageNewbee::Instance().GetStageNewbeeData(GameDefines::PeakFightStageId, battle.Turns() - (own ? 0 : 1));
-    for (const Ref<Node>& node : line && script ? battle.Animals(own) : NodeList()) {
+    const auto script = TableStageNewbee::Instance().GetStageNewbeeData(
+        GameDefines::PeakFightStageId, battle.Turns() - (own ? 0 : 1));
+    for (const Ref<Node>& node : line&& script ? battle.Animals(own) : NodeList()) {
         const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
         if (animal && animal->GetObjIndex().posID == (own ? script->attackerPosID : script->aiAttackerPosID)) {
             battle.AnimalTalk(animal, Util::GetLanguageStr(line->talkId));
@@ -93,7 +93,8 @@ void UI_BattleScene::OnClickFairBalance()
 void UI_BattleScene::UpdateStageScore()
 {
     const GameType type = GameConfige::_gameType;
-    const bool counts = type == GameType::Stage_tree || (type == GameType::Stage_balloon && Battle().CanBalloonStageChangeScore());
+    const bool counts
+        = type == GameType::Stage_tree || (type == GameType::Stage_balloon && Battle().CanBalloonStageChangeScore());
     if (const auto stage = counts ? TableStage::Instance()[static_cast<uint32_t>(GameConfige::stageID)] : nullptr) {
         const int over = (Battle().Turns() + 1) / 2 - stage->scoring_limit;
         UIHelp::UpdateSprite(tClass.Get(), "icon", over < 0 ? "4" : over <= 2 ? "3" : over <= 5 ? "2" : "1");

@@ -23,6 +23,3 @@ void UI_BattleScene::messageUpdate() { PENDING(); }
 void UI_BattleScene::EventAddTutorialStageTalk(Maybe<EventParam>) { PENDING(); }
 void UI_BattleScene::EventCheckTutorialStageVoide(Maybe<EventParam>) { PENDING(); }
 void UI_BattleScene::CheckTutorialStageTalk() { PENDING(); }
-
-
-

@@ -235,10 +235,7 @@ void UI_BattleScene::ListenToModes()
 
 // --- events
 
-void UI_BattleScene::EventGameStart()
-{
-    GetNode().Get<Animator>()->SetTrigger("start");
-}
+void UI_BattleScene::EventGameStart() { GetNode().Get<Animator>()->SetTrigger("start"); }
 
 void UI_BattleScene::EventEndTurn() { tSkipRound->SetActive(false); }
 

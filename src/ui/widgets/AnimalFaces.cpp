@@ -1,9 +1,9 @@
 #include "ui/widgets/AnimalFaces.h"
 
+#include "battle/bosses/BombItem.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/camera/CameraViews.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/bosses/BombItem.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"

@@ -1,5 +1,6 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "features/collections/BeastManager.h"
+#include "tables/battle/MatchingTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/role/TreasureTables.h"
 #include "tests/battle/HeadlessBattle.h"
@@ -16,8 +17,10 @@ protected:
 
     void BeginWith(std::initializer_list<int> beasts, std::vector<int> treasureSkills = {})
     {
+        LoadRows(TablePowerEffect::Instance(), {}); // no cap on anybody's strength
         Begin(Formation());
-        for (const Ptr<FormationData>& side : { PlayerData::Instance()._leftFormation, PlayerData::Instance()._rightFormation }) {
+        for (const Ptr<FormationData>& side :
+            { PlayerData::Instance()._leftFormation, PlayerData::Instance()._rightFormation }) {
             GiveBeasts(*side, beasts);
         }
         PlayerData::Instance()._leftFormation->treasureSkillList = std::move(treasureSkills);

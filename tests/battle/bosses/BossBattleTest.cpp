@@ -23,7 +23,10 @@ protected:
         PlayerData::Instance().enemyFormation = MakePtr<FormationData>(Formation());
         BeginStage(stage, Formation());
     }
-    static void Hit(ATKAndDamage& part, float damage) { part.TakeDamage(DamageInfo::Direct(damage), DamageType::石头, true, false); }
+    static void Hit(ATKAndDamage& part, float damage)
+    {
+        part.TakeDamage(DamageInfo::Direct(damage), DamageType::石头, true, false);
+    }
     static P2VEBattleManager& Coop() { return P2VEBattleManager::Instance(); }
     void CheckSkillAt(int turn)
     {
@@ -81,7 +84,7 @@ TEST_F(BossBattle, TheGuildBossSharesOnePoolAndIsHurtByItsBombs)
     Battle().CheckSpawnBomb();
     Step(2.1f);
     Hit(*Battle()._guildBombList.at(0)->Find("Balloon")->Get<ATKAndDamage>(), 60);
-    Step(1.2f);
+    Step(4); // partly in slow motion
     EXPECT_EQ(Battle()._guildBombList.size(), 1u);
     EXPECT_EQ(boss.Hp, 11860);
     Hit(*Battle().RightATKList()[1], 1e6f);
@@ -109,15 +112,16 @@ TEST_F(BossBattle, GuildAndWorldBossRunToTheirReports)
 TEST_F(BossBattle, TheCoopBossRunsToItsReport)
 {
     BeginAgainst(GameType::P2VE);
-    size_t answered = 0;
     ASSERT_TRUE(PlayToEnd([&] {
         Battle()._canStartGame = Battle().GameState() == GameState::WaitingForEmReady;
-        for (; answered < sent.size(); ++answered) {
-            ANSWER
+        if (Battle().GameState() == GameState::CheckGotoNextTurn && !Battle()._canGoToNextTurn) {
+            LocalAIManager::getInstance().onReceivePackage(ILocalAI::SwitchTurn); // as the server would
         }
     }));
     EXPECT_GT(Coop().P2VESumDamage, 0);
     EXPECT_GT(Battle().Turns(), 4);
+    Step(3);
+    EXPECT_TRUE(HasSent(2786));
 }
 
 TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
@@ -130,8 +134,9 @@ TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
         CheckSkillAt(3);
         AnimalATKAndDamage& boss = *Coop().Boss()->GetBelow<AnimalATKAndDamage>();
         EXPECT_TRUE(boss.IsEnemy());
-        boss.AddContinueDamage({ ._buffType = BuffType::冰块, ._damageCounts = frozen ? 1 : 0 });
         Hit(boss, 1);
+        boss.AddContinueDamage({ ._buffType = BuffType::冰块, ._damageCounts = frozen ? 1 : 0 });
+        Step(0.2f);
         const auto sleepers = [] {
             return std::ranges::count_if(Battle()._leftAnimalList,
                 [](const Ref<Node>& node) { return GameManager::IsObjGetBuff(*node, BuffType::睡眠); });
@@ -157,7 +162,8 @@ TEST_F(BossBattle, FoodHealsTheCoopBossAndBombsHurtThePlayers)
     CheckSkillAt(4);
     EXPECT_EQ(Coop().AtkList().size(), 4u);
     EXPECT_EQ(Coop().Boss()->Get<BossItem>()->Hp, 3000);
-    EXPECT_TRUE(std::ranges::any_of(Battle().LeftATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
+    EXPECT_TRUE(
+        std::ranges::any_of(Battle().LeftATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
 }
 
 TEST_F(BossBattle, TheStaggeredBuildingHangsTheSameFormations)
@@ -194,7 +200,7 @@ TEST_F(BossBattle, TheDesignersToolWritesWholeFormations)
     CreateAIFormation tool;
     tool.dic.Set(3000, { 2, 1, 1 });
     tool.doooo();
-    const std::vector<std::string> lines = Text::Split(*Files::ReadText(CreateAIFormation::Path()), '\n');
+    const std::vector<std::string> lines = Text::Split(*Files::ReadText(CreateAIFormation::Path()), "\n");
     ASSERT_GE(lines.size(), 4u);
     EXPECT_EQ(Util::GetJosnToFormationData(lines[3])->formationID, 3);
     EXPECT_EQ(Util::GetJosnToFormationData(lines[0])->actorsDic.Size(), 6u);

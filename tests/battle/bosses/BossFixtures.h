@@ -28,6 +28,7 @@ inline void GiveBeasts(FormationData& formation, std::initializer_list<int> type
 {
     int slot = 0;
     for (const int type : types) {
-        formation.beastSkillDic.Set(++slot, MakePtr<BeastInfo>(BeastInfo { .typeId = type, .level = 30, .star = star }));
+        formation.beastSkillDic.Set(
+            ++slot, MakePtr<BeastInfo>(BeastInfo { .typeId = type, .level = 30, .star = star }));
     }
 }

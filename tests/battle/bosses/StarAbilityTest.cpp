@@ -54,8 +54,13 @@ TEST_F(StarAbility, HeroesGiveTheirValues)
         float expected;
     } cases[] = {
         { 1, [] { return Stars().CheckWeaponSpeed(Part(kAnimal)); }, 1.25f },
-        { 3, [] { return Stars().CheckCangShuRecoverDebuff(100, (Marked(BuffType::香蕉), Marked(BuffType::香蕉))); }, 56.25f },
-        { 4, [] { return Stars().CheckDaZuiHuaDamage(8, { BuffType::大嘴花, 0, 1, 0, 105 }, Part(1000)); }, 10 },
+        { 3, [] { return Stars().CheckCangShuRecoverDebuff(100, (Marked(BuffType::香蕉), Marked(BuffType::香蕉))); },
+            56.25f },
+        { 4,
+            [] {
+                return Stars().CheckDaZuiHuaDamage(8, { BuffType::大嘴花, 0, 1, 0, 105 }, Part(1000));
+            },
+            10 },
         { 6, [] { return Stars().CheckHuLiDamage(Part(16002), Part(kAnimal)); }, 2 },
         { 6, [] { return Stars().CheckHuLiDamage(Part(16000), Part(kAnimal)); }, 0 },
         { 7, [] { return Stars().GetQiEDamage(Marked(BuffType::冰块)); }, 0.25f },
@@ -63,9 +68,16 @@ TEST_F(StarAbility, HeroesGiveTheirValues)
         { 13, [] { return ++Part(kAnimal).升星特性触发次数, Stars().CheckLongMaoRate(Part(kAnimal)); }, 0.25f },
         { 16, [] { return Stars().CheckShanYangDecreaseDamage(Marked(BuffType::山羊之力)); }, 0.25f },
         { 18, [] { return Stars().CheckUpStarBuffWhenATKInit(100, Part(kAnimal)); }, 125 },
-        { 20, [] { return Battle()._lastAttacker = Part(kAnimal).GetNode(), 1.f * Stars().GetKaoLaRecouverObjCounts(); }, 3 },
+        { 20,
+            [] { return Battle()._lastAttacker = Part(kAnimal).GetNode(), 1.f * Stars().GetKaoLaRecouverObjCounts(); },
+            3 },
         { 23, [] { return Stars().CheckXiongMaoDecreaseDamage(Part(kAnimal)); }, 0 },
-        { 23, [] { return Battle()._lastAttacker = Part(1000).GetNode(), Stars().CheckXiongMaoDecreaseDamage(Part(kAnimal)); }, 0.25f },
+        { 23,
+            [] {
+                return Battle()._lastAttacker = Part(1000).GetNode(),
+                       Stars().CheckXiongMaoDecreaseDamage(Part(kAnimal));
+            },
+            0.25f },
         { 26, [] { return Stars().CheckLongBaoBaoATNAdd(Part(kAnimal)); }, 2 },
         { 30, [] { return Stars().CheckMianYangDecreaseDamage(Part(kAnimal)); }, 0.25f },
     };

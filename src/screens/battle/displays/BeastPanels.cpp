@@ -22,7 +22,10 @@ constexpr std::string_view kKnowsWaiting = "BeastWaitNewbee"; // a preference
 constexpr int kMostBeastStars = 5;
 constexpr float kRingPerPower = 0.19f / 100;
 
-bool BeastsMayWait() { return GameConfige::_gameType == GameType::Stage_tree || GameConfige::_gameType == GameType::Stage_balloon; }
+bool BeastsMayWait()
+{
+    return GameConfige::_gameType == GameType::Stage_tree || GameConfige::_gameType == GameType::Stage_balloon;
+}
 
 void ShowBeastQuality(Node& beast, int quality)
 {
@@ -80,7 +83,8 @@ void BeastPanels::InitBeastSkill(bool left)
     main.Find("LB_Name")->Get<Label>()->SetColor(Util::GetQualityColor(row->quality));
     ShowBeastQuality(main, row->quality);
     for (int star = 1; star <= kMostBeastStars; ++star) {
-        UIHelp::SetActive(main, Format("FR_Star_{0}", star), star == BeastBattleManager::BeastAt(BeastBattleManager::kMainSlot, left)->star);
+        UIHelp::SetActive(main, Format("FR_Star_{0}", star),
+            star == BeastBattleManager::BeastAt(BeastBattleManager::kMainSlot, left)->star);
     }
     UIHelp::SetActive(main, "FR_WaitNewbee", left && BeastsMayWait() && !Preferences::HasKey(kKnowsWaiting));
     Click(main, { this, [this, left] { OnClickBeast(left); } });
@@ -89,7 +93,8 @@ void BeastPanels::InitBeastSkill(bool left)
 
     Of(left).powerNeed = row->powerNeed;
     UIHelp::UpdateSpriteWidth(panel, "FR_Bar/SP_BarBg", row->powerNeed);
-    UIHelp::UpdateFillAmount(panel, "FR_Bar/FR_ProgressRing/SP_BarRingBg", static_cast<float>(row->powerNeed) * kRingPerPower + 0.01f);
+    UIHelp::UpdateFillAmount(
+        panel, "FR_Bar/FR_ProgressRing/SP_BarRingBg", static_cast<float>(row->powerNeed) * kRingPerPower + 0.01f);
     ShowPower(left, 0);
     BeastBattleManager& beasts = BeastBattleManager::Instance();
     (left ? beasts.leftPanel : beasts.rightPanel) = panel;
@@ -170,7 +175,8 @@ void BeastPanels::ShowPower(bool left, int power)
     Node& bar = *panel.node->Find("FR_Bar");
     UIHelp::SetActive(bar, "SP_Bar", power > 0);
     UIHelp::UpdateSpriteWidth(bar, "SP_Bar", std::max(0, power));
-    UIHelp::UpdateFillAmount(bar, "FR_ProgressRing/SP_BarRingBg/SP_BarRingColor", static_cast<float>(power) * kRingPerPower);
+    UIHelp::UpdateFillAmount(
+        bar, "FR_ProgressRing/SP_BarRingBg/SP_BarRingColor", static_cast<float>(power) * kRingPerPower);
     UIHelp::UpdateLabelText(bar, "LB_Progress", Format("{0}/{1}", power, panel.powerNeed));
     OnBeastStateChange(left);
 }

@@ -89,7 +89,8 @@ void BossBar::ShowHealth(float curHp)
 void BossBar::ShowShare(float share, std::string_view amount)
 {
     constexpr float kShortest = 60, kGrowth = 670;
-    UIHelp::UpdateSpriteWidth(tBossParent.Get(), "FR_HPBar/SP_Value", ToInt(std::min(share, 1.f) * kGrowth + kShortest));
+    UIHelp::UpdateSpriteWidth(
+        tBossParent.Get(), "FR_HPBar/SP_Value", ToInt(std::min(share, 1.f) * kGrowth + kShortest));
     UIHelp::UpdateLabelText(tBossParent.Get(), "FR_HPBar/LB_CurrentHP", amount);
     UIHelp::UpdateLabelText(tBossParent.Get(), "FR_HPBar/LB_Prescent", Format("{0:0.00%}", share));
 }

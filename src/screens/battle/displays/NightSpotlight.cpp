@@ -14,14 +14,16 @@
 void NightSpotlight::UpdateNightMode()
 {
     constexpr float kNearest = 500, kFarthest = 200; // half the window's width
-    if (!GameConfige::HasSpecialType(SpecialGameType::黑夜) || !_opAreaMask || !GameManager::Instance() || !Battle().READY) {
+    if (!GameConfige::HasSpecialType(SpecialGameType::黑夜) || !_opAreaMask || !GameManager::Instance()
+        || !Battle().READY) {
         return;
     }
     ChooseTarget();
     night_mode_timer += Clock::Delta();
     const Vec2 night_mode_currentPos
         = Util::LerpEaseInV3(night_mode_lastTargetPos, night_mode_targetPos, std::min(night_mode_timer, 1.f));
-    const float half = std::lerp(kNearest, kFarthest, std::clamp(CameraViews::FarShare(Camera::Main()->HalfHeight()), 0.f, 1.f));
+    const float half
+        = std::lerp(kNearest, kFarthest, std::clamp(CameraViews::FarShare(Camera::Main()->HalfHeight()), 0.f, 1.f));
     _opAreaMask->SetActive(true);
     _opAreaMask->Get<HoleMask>()->SetHole(
         { night_mode_currentPos - Vec2 { half, half }, night_mode_currentPos + Vec2 { half, half } });

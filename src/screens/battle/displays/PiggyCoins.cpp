@@ -15,7 +15,8 @@
 void PiggyCoins::Open()
 {
     const PlayerData& player = PlayerData::Instance();
-    const bool collects = player.PiggyRestTimes() >= 1 && !GameConfige::isReplay() && GameConfige::_gameType == GameType::Rank;
+    const bool collects
+        = player.PiggyRestTimes() >= 1 && !GameConfige::isReplay() && GameConfige::_gameType == GameType::Rank;
     tPiggy = Child("an_br/SP_PiggyIcon");
     tPiggy->SetActive(collects);
     _UI_CurBattleSumPiggyAward = player.EverydayBattleBuffAwardMoney;
@@ -41,15 +42,16 @@ void PiggyCoins::EventShowAnimalDeathMoneyAward(Maybe<EventParam> param)
     };
     Node& coin = Child("BananaGetPrefab").Copy(&GetNode());
     coin.SetActive(true);
-    coin.Add<MovingBomb>().StartMove(CameraManager::Instance().GetWorldPosToWguiWorldPos(kill.pos), tPiggy->WorldPosition(),
-        { this, arrive }, true, kArc * GetNode().WorldScale().y);
+    coin.Add<MovingBomb>().StartMove(CameraManager::Instance().GetWorldPosToWguiWorldPos(kill.pos),
+        tPiggy->WorldPosition(), { this, arrive }, true, kArc * GetNode().WorldScale().y);
 }
 
 void PiggyCoins::RefreshPiggyLabel()
 {
     constexpr int kTimesLeft = 450316; // language text
     const PlayerData& player = PlayerData::Instance();
-    UIHelp::UpdateLabelText(tPiggy.Get(), "LB_TimeLeft", Format(Util::GetLanguageStr(kTimesLeft), player.PiggyRestTimes()));
+    UIHelp::UpdateLabelText(
+        tPiggy.Get(), "LB_TimeLeft", Format(Util::GetLanguageStr(kTimesLeft), player.PiggyRestTimes()));
     UIHelp::UpdateLabelText(tPiggy.Get(), "LB_BananaNum", Util::PetMoneyConvert(_UI_CurBattleSumPiggyAward));
     UIHelp::UpdateLabelText(tPiggy.Get(), "LB_Max", ToText(player.RequestFinishPiggyTimes));
 }

@@ -33,7 +33,8 @@ void StageTipsBook::InitStageTips()
     const int stage = GameConfige::stageID;
     Node& help = Child("an_b/Help");
     help.SetActive(false);
-    const bool onMap = GameConfige::_gameType == GameType::Stage_tree || GameConfige::_gameType == GameType::Stage_balloon;
+    const bool onMap
+        = GameConfige::_gameType == GameType::Stage_tree || GameConfige::_gameType == GameType::Stage_balloon;
     if (!onMap || stage == GameDefines::PracticeStageID || !GameManager::Instance()) {
         return;
     }

@@ -9,8 +9,8 @@
 #include "net/NetManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
-#include "tables/room/ItemTables.h"
 #include "tables/modes/TrialTables.h"
+#include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
@@ -63,7 +63,8 @@ void TowerFloorChange::ShowRule()
     if (const auto row = TableTrial::Instance()[static_cast<uint32_t>(CurrentFloor())]) {
         const Floats& rule = row->special_rules;
         const bool hasNumber = rule.size() > 1 && rule[0] >= 1 && rule[0] <= kLastWithNumber;
-        UIHelp::UpdateLabelText(tSpecial.Get(), "LB_Property", hasNumber ? Format(row->rules_des, rule[1]) : row->rules_des);
+        UIHelp::UpdateLabelText(
+            tSpecial.Get(), "LB_Property", hasNumber ? Format(row->rules_des, rule[1]) : row->rules_des);
         UIHelp::UpdateLabelText(tSpecial.Get(), "Label", row->specialName);
     }
 }
@@ -123,7 +124,8 @@ Routine TowerFloorChange::DelayOnClickTowerAccount()
     Battle().SetGameState(GameState::PlayingStartAnimation);
     ParticleManager::Instance().CreateParticleEffect(*Battle()._rightRoot, kAppears, false, false, true);
     ShowRule();
-    UIHelp::UpdateLabelText(GetNode(), "an_tl/FR_HeadStage/LB_Stage", Format(Util::FixedText("第{0}层"), CurrentFloor()));
+    UIHelp::UpdateLabelText(
+        GetNode(), "an_tl/FR_HeadStage/LB_Stage", Format(Util::FixedText("第{0}层"), CurrentFloor()));
     co_await Seconds(1);
     _autoAccount->SetActive(false);
 }

@@ -18,7 +18,10 @@ namespace {
 
 constexpr float kCellSpacing = 0.25f; // seconds
 
-Maybe<const DataTreasureSkill> TreasureSkillRow(int id) { return TableTreasureSkill::Instance()[static_cast<uint32_t>(id)]; }
+Maybe<const DataTreasureSkill> TreasureSkillRow(int id)
+{
+    return TableTreasureSkill::Instance()[static_cast<uint32_t>(id)];
+}
 
 /// Without the tag that it begins with.
 std::string Untagged(std::string text)
