@@ -1,9 +1,27 @@
 #include "standin/ContentServer.h"
 
 #include "app/update/VersionFile.h"
+#include "base/Text.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Zip.h"
 #include "settings/VersionInfo.h"
+#include "standin/OutsideServices.h"
 #include "tables/PackagedTables.h"
+
+namespace {
+
+/// "name.zip" holds content/remote/name.png.
+std::optional<std::string> PackedPicture(const std::string& archive)
+{
+    const std::string name = Text::Replace(archive, ".zip", ".png");
+    const auto picture = Files::ReadContent("remote/" + name);
+    if (!picture) {
+        return std::nullopt;
+    }
+    return std::string(AsText(Zip::Write({ { name, Bytes(picture->begin(), picture->end()) } })));
+}
+
+}
 
 ContentServer::ContentServer(Settings settings)
     : _settings(std::move(settings))
@@ -15,6 +33,9 @@ ContentServer::~ContentServer() = default;
 
 HttpServer::Reply ContentServer::Answer(const HttpServer::Request& request)
 {
+    if (const auto reply = AnswerAsOutsideService(request)) {
+        return *reply;
+    }
     // Whatever version and channel the client asks for, it gets the same files.
     const std::string file = request.path.substr(request.path.rfind('/') + 1);
     std::optional<std::string> text;
@@ -23,6 +44,8 @@ HttpServer::Reply ContentServer::Answer(const HttpServer::Request& request)
     } else if (file.ends_with(VersionInfo::kBulletinFileName)) {
         const auto path = Files::Below(_settings.bulletins, file);
         text = path ? Files::Read(*path) : std::nullopt;
+    } else if (Text::Contains(request.path, "/pictures/")) {
+        text = PackedPicture(file);
     } else {
         std::call_once(_packed, [this] { InstallPackagedTables(InstalledTables(_settings.work)); });
         const auto path

@@ -33,6 +33,10 @@ void StandInForThePhone(bool developer)
         phone.Receive("UPDATE_OPEN_GM", developer ? "1" : "0");
     });
     Answer("copyTextToClipboard", [](const Phone::Arguments& text) { Machine::SetClipboard(text.at(0)); });
+    Answer("NativeShare", [](const Phone::Arguments& share) {
+        Machine::SetClipboard(share.at(0) + " " + share.at(2));
+        Phone::Instance().Receive("OnNativeShareSuccess");
+    });
     Answer("GetPermissionWriteRead", "onPermissionResult", "100");
     Answer("OpenImagePicker", "OnImagePickerCancel");
     Answer("QUILLET_SDK_SHOWPRIVACY", [](const Phone::Arguments&) {

@@ -9,7 +9,9 @@
 #include "battle/rigging/TileCreator.h"
 #include "screens/OpenScreen.h"
 #include "services/ParticleManager.h"
+#include "services/pictures/SyncDownloadTexture.h"
 #include "settings/DisplayDefines.h"
+#include "ui/motion/MotionComponents.h"
 #include "ui/widgets/FormationSlots.h"
 
 void AddAppComponents()
@@ -25,9 +27,11 @@ void AddAppComponents()
     table.Add<FollowOtherTransfrom>("FollowOtherTransfrom");
     table.Add<GoodsObj>("GoodsObj");
     table.Add<StableLengthJoint2D>("StableLengthJoint2D");
+    table.Add<SyncDownloadTexture>("SyncDownloadTexture");
     table.Add<TileCreator>("TileCreator");
     table.Add<UnscaledParticleSystem>("UnscaledParticleSystem");
     table.Add<UpdateManager>("UpdateManager");
     table.Add<Visibility>("Visibility");
+    AddMotionComponents();
     AddScreens();
 }

@@ -15,7 +15,6 @@
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
-#include "platform/ShareManager.h"
 #include "protocol/account/Snapshot.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
@@ -193,7 +192,6 @@ void GameRoot::ComeBack()
         if (const auto tips = UI_Tips::Instance()) {
             tips->OnPauseback();
         }
-        ShareManager::Instance().OnShareBack();
     }
     HideNetMask();
 }

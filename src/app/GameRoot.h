@@ -1,13 +1,16 @@
 #pragma once
 
+#include "base/Callback.h"
 #include "base/DateTime.h"
 #include "core/EventParam.h"
 #include "engine/object/Node.h"
 
+#include <array>
 #include <string>
 #include <string_view>
 
 class Body;
+struct Image;
 namespace Input {
 enum class Key;
 }
@@ -91,11 +94,26 @@ public:
     /// Where a table lies, below the data folder and on the content server.
     static std::string FormatTablePath(std::string_view name) { return Format("Tables/{0}.zip", name); }
 
-    static void SetCity(std::string_view name); // where the player lives
+    // GameRoot.Locate.cpp: where the player lives. Without addresses in the settings nobody is asked
+    /// From what is known of the player's network address, else from the location service.
+    static void InitLocateInfo();
+    static void SetCity(std::string_view name);
     static void SetCountry(std::string_view name);
-    static void SetIconFromUrl(std::string_view url);
+    /// Tells the server, once both names are known.
+    static void RefreshPlayerLocate();
+    /// Translates an English name, for the player and for the server's cache.
     static void TranslateLocateInfo(std::string_view name, bool isCity);
+    /// `callback` isn't called when there is no translation.
+    static void Translate(std::string_view text, Callback<const std::string&> callback);
+
+    // GameRoot.Web.cpp
+    /// Asks a moderation service, and calls one of the two.
+    static void PostCheckContentSafe(
+        std::string_view url, std::string_view postData, bool isText, Callback<> success, Callback<> fail);
     static void RefreshServerBulletin();
+    static void SetIconFromUrl(std::string_view url);
+    static Image ScaleTexture(const Image& source, int targetWidth, int targetHeight);
+    static std::string TextureToBase64(const Image& texture, int width, int height); // of a JPEG
 
     // GameRoot.Developer.cpp
     static bool IsDeveloperBuild();
@@ -130,6 +148,9 @@ private:
     void ResetAllGameData();
 
     Routine LoadScene(std::string file);
+    static std::array<std::string, 2> getUri();
+    Routine goThread(int id);
+    static Routine goTranslate(std::string key, bool isCity);
 
     static inline bool _request_player_full_data = true;
     static inline bool _loading_finished = false;
@@ -146,5 +167,7 @@ private:
     DateTime _pause_return_time; // local
     bool isPaused = false;
     uint32_t _fittedFor = 0; // the version of the display
+    std::string _countryValue, _cityValue;
+    bool _geoByIpSuccess = false;
     std::string _to_load_scene; // while one is being loaded
 };

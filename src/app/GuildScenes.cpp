@@ -1,9 +1,50 @@
 #include "app/GuildScenes.h"
 
+#include "core/player/PlayerData.h"
+#include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
+#include "net/NetManager.h"
 #include "services/AudioManager.h"
+#include "settings/ModeSettings.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
+#include "util/Time.h"
+#include "util/goods/Items.h"
+
+namespace {
+
+/// Not while one of the two lessons of the city war is due: they begin on the map.
+bool MayShowCity()
+{
+    constexpr int kSquadLesson = 7300, kIncomeLesson = 7400, kSecondSquad = 2, kSecondsToFirstIncome = 1800;
+    const PlayerData& player = PlayerData::Instance();
+    GVGManager& war = GVGManager::Instance();
+    const auto& unlocks = GameDefines::GVGUnlockParam;
+    const bool squadLessonDue = !player.isNewbeeFinished(kSquadLesson) && !war.myTeamInfoDic.Contains(kSecondSquad)
+        && unlocks.size() > 1 && war.totalBattleCount >= unlocks[1];
+    return !squadLessonDue
+        && (player.isNewbeeFinished(kIncomeLesson) || war.GetHangupTeamTime() < kSecondsToFirstIncome);
+}
+
+void RequestCityWar()
+{
+    GVGManager& war = GVGManager::Instance();
+    if (!Util::IsUnlockFunction(UnLockType::GVG) || Util::GetCurrentDateTime() < war.GetFirstMatchTime()) {
+        return;
+    }
+    NetManager& net = NetManager::Instance();
+    if (war.myCityPassDic.Empty()) {
+        net.RequestGVGTimerFlagDone(0);
+        net.RequestGVGMyMaxPass();
+        net.RequestGVGBuyBattle(0);
+        net.RequestGVGShopUpdate(0, 0);
+    }
+    net.RequestGVGRankLike(0, 0);
+    net.RequestGVGRankUpdate(1);
+    net.RequestGVGRankUpdate(2);
+}
+
+}
 
 void GuildBattleScene::EnterScene()
 {
@@ -16,11 +57,11 @@ void GVGModeScene::EnterScene()
 {
     Scene::EnterScene();
     UIFactory::Instance().PushGamePanel(UIID_GVGMode);
-    if (_jump_ui == UIID_GVGCity && GVGManager::Instance().MayShowCity()) {
+    if (_jump_ui == UIID_GVGCity && MayShowCity()) {
         auto param = MakePtr<UIGVGOpenParamter>();
         param->cityId = _skipParam;
         UIFactory::Instance().PushGamePanel(UIID_GVGCity, param);
     }
-    GVGManager::Instance().RequestCityWar();
+    RequestCityWar();
     AudioManager::Instance().PlayMainSceneBGM();
 }

@@ -23,6 +23,7 @@
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "services/ResourceManager.h"
+#include "services/pictures/TextureLoadManger.h"
 #include "tables/TableManagement.h"
 #include "tutorial/NewBeeManager.h"
 #include "tutorial/NewbeeGuide.h"
@@ -90,7 +91,7 @@ constexpr Step kFrame[] = {
     { "NewbeeDayManager", Update<NewbeeDayManager> },
     { "PopGiftManager", Update<PopGiftManager> },
     { "RolePowerChangeManager", [] { RolePowerChangeManager::Instance().Update(); } },
-    { "TextureLoadManger" },
+    { "TextureLoadManger", Update<TextureLoadManger> },
     { "SpringFestivalManager" },
     { "ChatManager", Update<ChatManager> },
 };

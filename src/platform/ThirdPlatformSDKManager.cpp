@@ -3,11 +3,13 @@
 #include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
+#include "engine/host/Host.h"
 #include "engine/host/Phone.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/web/WebRequest.h"
+#include "net/Net.h"
 #include "net/NetManager.h"
 #include "platform/AdManager.h"
 #include "platform/LoginEvents.h"
@@ -80,7 +82,7 @@ ThirdPlatformSDKManager::ThirdPlatformSDKManager()
     listen("GooglePlayPayCallback",
         [](const std::string& text) { NetManager::Instance().PurchaseCallBackGooglePlay(text); });
     listen("OnNativeShareSuccess", [](const std::string&) { ShareManager::Instance().OnShareBack(); });
-    listen("OnNativeShareCancel", [](const std::string&) { LogManager::Log("ios native share fail"); });
+    listen("OnNativeShareCancel", [](const std::string&) { ShareManager::Instance().SetShareAfterAction(nullptr); });
     listen("JavaDebug", [](const std::string& text) { LogManager::Log("google play callback :{0}", text); });
     listen("GooglePayOver", [](const std::string&) { LogManager::Log("google play pay over"); });
 }
@@ -113,6 +115,29 @@ void ThirdPlatformSDKManager::Login_ThirdPlatform(const std::string& text, int p
     login->_platform_id = platformid;
     EventManager::Instance().SendEvent(EID_ThirdPlatformLogin, login);
     Preferences::SetInt(LoginKind::kKey, platformid);
+}
+
+// --- sharing
+
+void ThirdPlatformSDKManager::ShardScreenPng(
+    Callback<> ScreenShotBefor, Callback<> ScreenshotAfter, Callback<> ShareAfter)
+{
+    Net::ShowNetDelay(false);
+    StartOnApp(this, ShareScreen(std::move(ScreenShotBefor), std::move(ScreenshotAfter), std::move(ShareAfter)));
+}
+
+Routine ThirdPlatformSDKManager::ShareScreen(Callback<> before, Callback<> after, Callback<> shared)
+{
+    constexpr int kFramesToSettle = 8;
+    before();
+    for (int frame = 0; frame < kFramesToSettle; ++frame) {
+        co_await EndOfFrame();
+    }
+    const std::string path = Files::DataRoot() + "/shared_pic.png";
+    const bool saved = Host::Instance().SaveScreen(path);
+    co_await Seconds(1);
+    after();
+    ShareManager::Instance().OpenSharePanelPic(saved ? path : "", shared);
 }
 
 // --- payments

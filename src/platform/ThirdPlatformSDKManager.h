@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Callback.h"
 #include "core/Manager.h"
 #include "engine/object/Routine.h"
 
@@ -13,6 +14,8 @@ public:
     ThirdPlatformSDKManager();
 
     void CopyToClipboard(std::string_view text);
+    /// Shares a picture of the screen. The first two hide what isn't to be on it and bring that back.
+    void ShardScreenPng(Callback<> ScreenShotBefor, Callback<> ScreenshotAfter, Callback<> ShareAfter);
     void Alipay(std::string_view orderString);
     void WXPay_Android(std::string_view appid, std::string_view partnerid, std::string_view prepayid,
         std::string_view package, std::string_view nonceStr, std::string_view stamp, std::string_view sign);
@@ -28,6 +31,7 @@ public:
 
 private:
     static void Login_ThirdPlatform(const std::string& text, int platformid);
+    static Routine ShareScreen(Callback<> before, Callback<> after, Callback<> shared);
     Routine Download(std::string address, std::string file);
 
     std::string _wxApi; // the application's id there, once it is known to the phone

@@ -3,8 +3,7 @@
 #include "core/Pending.h"
 
 DateTime GVGManager::GetFirstMatchTime() { return PENDING(); }
-bool GVGManager::MayShowCity() { return PENDING(); }
-void GVGManager::RequestCityWar() { PENDING(); }
+int GVGManager::GetHangupTeamTime() { return PENDING(); }
 GVGManager::BattleBonus GVGManager::GetBattleAddOrReduce(const FormationData&) { return PENDING(); }
 float GVGManager::GetInhibitValue(const FormationData&, int) { return PENDING(); }
 void GVGManager::CheckAndSendNewFormation() { PENDING(); }

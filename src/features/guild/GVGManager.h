@@ -42,14 +42,15 @@ public:
     DateTime GetFirstMatchTime();
     DateTime GetUnlockTime();
     GVGState GetGVGState();
-    bool MayShowCity(); // the tutorial and the player's teams let a city open at once
-    void RequestCityWar(); // what the war's screens show
+    int GetHangupTeamTime(); // seconds that the player's squads have held their places, together
     BattleBonus GetBattleAddOrReduce(const FormationData& formation);
     float GetInhibitValue(const FormationData& formation, int teamId);
     void CheckAndSendNewFormation();
 
     CityBattle gvgBattleInfo;
     int battleCoins = 0;
+    int totalBattleCount = 0;
+    Dict<int, int> myCityPassDic;
     int todayBuyCount = 0;
     std::vector<int> timerFlagList;
     Dict<int, Ptr<GVGMineInfo>> myTeamInfoDic;

@@ -202,7 +202,9 @@ Routine AnimalFaces::DelayLaugh(int LaughAudioID)
     Show(Tongue, false);
     Show(LeftEye, true);
     Show(RightEye, true);
-    AudioManager::Instance().play(LaughAudioID);
+    if (LaughAudioID != 0) {
+        AudioManager::Instance().play(LaughAudioID);
+    }
 }
 
 void AnimalFaces::UpdateLaugth()

@@ -32,6 +32,8 @@ bool GemPropertySort(const DataGemProperty& a, const DataGemProperty& b); // by 
 bool GemPropertySortGrade(const DataGemProperty& a, const DataGemProperty& b); // by grade, then by attribute
 bool SortPropByQuality(int propA, int propB); // best first
 bool SortGoodByQuality(const Ptr<GoodData>& a, const Ptr<GoodData>& b); // plainest first
+constexpr auto SortSwopByPrice = [](const auto& a, const auto& b) { return a->onePrice < b->onePrice; };
+constexpr auto MyListSort = [](const auto& a, const auto& b) { return a->typeId < b->typeId; };
 
 /// The word for a level of growth, 1 to 5; empty for any other.
 std::string GetGrowTypeByGrowLevel(int growLevel);

@@ -1,7 +1,0 @@
-#include "platform/AdManager.h"
-
-#include "core/Pending.h"
-
-bool AdManager::IsChestAdReady() { return PENDING(); }
-void AdManager::PlayChestAd(Callback<>) { PENDING(); }
-bool AdManager::IsReady(int) { return PENDING(); }

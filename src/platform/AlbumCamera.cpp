@@ -1,0 +1,36 @@
+#include "platform/AlbumCamera.h"
+
+#include "base/Bytes.h"
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/host/Phone.h"
+#include "engine/object/Background.h"
+#include "engine/storage/Files.h"
+
+AndroidAlbumCamera::AndroidAlbumCamera()
+{
+    Phone::Instance().Listen("OnPhotoPick", Callback<const std::string&>::Of<&AndroidAlbumCamera::OnPhotoPick>(this));
+}
+
+void AndroidAlbumCamera::OnPhotoPick(const std::string& name)
+{
+    const auto photo = std::make_shared<std::optional<Image>>();
+    const auto load = [photo, path = Files::Below(Files::DataRoot(), name)] {
+        if (const auto bytes = path ? Files::Read(*path) : std::nullopt) {
+            *photo = Image::Decode(AsBytes(*bytes));
+        }
+    };
+    Background::Run(load, Callback<>(this, [this, photo, name] {
+        if (*photo) {
+            selected_texture_callback(**photo);
+        } else {
+            Log::Error("The photo {0} can't be read", name);
+        }
+    }));
+}
+
+Image IOSAlbumCamera::Base64StringToTexture2D(std::string_view base64)
+{
+    constexpr int kBlankSide = 4;
+    return Image::Decode(Text::FromBase64(base64)).value_or(Image::Blank(kBlankSide, kBlankSide));
+}

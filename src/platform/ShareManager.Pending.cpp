@@ -1,5 +1,0 @@
-#include "platform/ShareManager.h"
-
-#include "core/Pending.h"
-
-void ShareManager::OnShareBack() { PENDING(); }

@@ -1,0 +1,135 @@
+#include "services/pictures/TextureLoadManger.h"
+
+#include "base/Log.h"
+#include "base/Text.h"
+#include "engine/object/Clock.h"
+#include "engine/render/Image.h"
+#include "engine/render/Pictures.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Zip.h"
+#include "engine/web/WebRequest.h"
+#include "services/MD5Utils.h"
+#include "services/OutsideService.h"
+#include "services/ResourceManager.h"
+#include "services/URLBuilder.h"
+
+namespace {
+
+constexpr float Inverval = 1, ErrorInverval = 10; // seconds
+constexpr int ErrorCount = 5;
+constexpr float kDownloadTimeout = 120;
+constexpr size_t kLargestArchive = 32 << 20;
+
+std::string PictureName(const DataTextureMainAsset& row) { return "remote-" + row.TextureName; }
+
+std::optional<std::string> PictureFile(const DataTextureMainAsset& row)
+{
+    return Files::Below(ResourceManager::Instance().FormatPathInGame(InGamePath::RemotePng), row.TextureName + ".png");
+}
+
+/// The archive's last file; nothing of it reaches the disk unchecked.
+std::string PictureIn(const WebRequest& request)
+{
+    const auto entries
+        = OutsideService::Succeeded(request) ? Zip::Read(request.Data(), { .bytes = kLargestArchive }) : std::nullopt;
+    return entries && !entries->empty() ? std::string(AsText(entries->back().bytes)) : "";
+}
+
+}
+
+void TextureLoadManger::Load(const DataTextureMainAsset& MainAsset, Result result)
+{
+    DownLoadAssetData request { MainAsset, std::move(result) };
+    if (!PictureFile(MainAsset)) {
+        Log::Error("{0} is no name for a picture", MainAsset.TextureName);
+    } else if (Deliver(request)) {
+        return;
+    } else if (HasDownloadFinished()) {
+        _download = StartOnApp(this, Download(std::move(request), false));
+    } else {
+        downloadHandlerStack.push_back(std::move(request));
+    }
+}
+
+void TextureLoadManger::UnLoad(const DataTextureMainAsset& MainAsset)
+{
+    if (_textureCache.Remove(MainAsset.TextureName)) {
+        Pictures::Instance().Remove(PictureName(MainAsset));
+    }
+}
+
+/// From memory or from the device, if it is there.
+bool TextureLoadManger::Deliver(const DownLoadAssetData& request)
+{
+    const DataTextureMainAsset& row = request.MainAsset;
+    const auto cached = _textureCache.Find(row.TextureName);
+    if ((!cached || *cached != row.MD5) && !Accept(row, Files::Read(*PictureFile(row)).value_or(""))) {
+        return false;
+    }
+    Guarded("Downloaded picture", [&] { request.finishedEvent(PictureName(row)); });
+    return true;
+}
+
+bool TextureLoadManger::Accept(const DataTextureMainAsset& row, std::string_view bytes)
+{
+    const bool genuine = MD5Utils::Encrypt(AsBytes(bytes)) == Text::ToLower(row.MD5);
+    const std::optional<Image> picture = genuine ? Image::Decode(AsBytes(bytes)) : std::nullopt;
+    if (picture) {
+        Pictures::Instance().Put(PictureName(row), *picture);
+        _textureCache.Set(row.TextureName, row.MD5);
+    }
+    return picture.has_value();
+}
+
+Routine TextureLoadManger::Download(DownLoadAssetData request, bool isRetry)
+{
+    const DataTextureMainAsset& row = request.MainAsset;
+    const std::string url
+        = Text::Contains(row.TextureUrl, "://") ? row.TextureUrl : URLBuilder::URL_RequestDownload(row.TextureUrl);
+    const Ref<WebRequest> download
+        = WebRequest::Send({ .url = url, .timeout = kDownloadTimeout, .maxSize = kLargestArchive });
+    co_await Finished(download);
+    const std::string bytes = PictureIn(*download);
+    if (Accept(row, bytes)) {
+        Files::Write(*PictureFile(row), bytes);
+        Failure earlier = errorDownloadHandlerQueue.Get(row.Id);
+        errorDownloadHandlerQueue.Remove(row.Id);
+        earlier.requests.push_back(request);
+        std::ranges::for_each(earlier.requests, [this](const DownLoadAssetData& waiting) { Deliver(waiting); });
+        co_return;
+    }
+    Log::Error("图片资源下载失败 {0}", row.TextureName);
+    if (!errorDownloadHandlerQueue.Contains(row.Id) && !isRetry) {
+        errorDownloadHandlerQueue[row.Id].retriesLeft = ErrorCount;
+    }
+    if (const auto failure = errorDownloadHandlerQueue.Find(row.Id); failure && failure->retriesLeft > 0 && !isRetry) {
+        failure->requests.push_back(request);
+    }
+}
+
+void TextureLoadManger::RetryOne()
+{
+    for (auto& [id, failure] : errorDownloadHandlerQueue) {
+        if (failure.retriesLeft > 0) {
+            --failure.retriesLeft;
+            StartOnApp(this, Download({ failure.requests.back().MainAsset, nullptr }, true));
+            return;
+        }
+    }
+}
+
+void TextureLoadManger::Update()
+{
+    const auto due = [](float& time, float interval) {
+        time += Clock::UnscaledDelta();
+        return time >= interval && std::exchange(time, 0.f) > 0;
+    };
+    if (due(_time, Inverval) && !downloadHandlerStack.empty() && HasDownloadFinished()) {
+        const DownLoadAssetData request = std::move(downloadHandlerStack.back());
+        downloadHandlerStack.pop_back();
+        Load(request.MainAsset, request.finishedEvent);
+    }
+    if (due(_error_time, ErrorInverval)) {
+        RetryOne();
+    }
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Makes the components of this folder known to layouts and templates.
+void AddMotionComponents();

@@ -1,0 +1,73 @@
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Interface.h"
+#include "tests/journey/Journey.h"
+#include "ui/lists/QoLoopScrollGrid.h"
+#include "ui/motion/CameraScaleCtrl.h"
+#include "ui/motion/Highlights.h"
+#include "ui/motion/TweenJump.h"
+#include "util/Shortcuts.h"
+
+class MotionJourney : public Journey { };
+
+TEST_F(MotionJourney, AJumpRisesAndAFingerWaits)
+{
+    StartAsVeteran();
+    Node& ball = Node::Make("ball", &Interface::Root());
+    TweenJump::Begin(ball, 1, { 100, 0 }, 80).SetProgress(0.5f);
+    EXPECT_EQ(ball.Position(), (Vec2 { 50, 20 }));
+    TweenJump::Begin(ball, 0, { 7, 7 }, 80);
+    EXPECT_EQ(ball.Position(), (Vec2 { 7, 7 }));
+
+    At("BT_Mail").Add<FingerRun>();
+    Wait(5);
+    EXPECT_FALSE(Shows("BT_Mail/Finger_normal"));
+    Wait(1.5f);
+    EXPECT_TRUE(Shows("BT_Mail/Finger_normal"));
+}
+
+TEST_F(MotionJourney, AZoomStopsAtThePanelsEdge)
+{
+    StartAsVeteran();
+    Node& panel = Node::Make("panel", &Interface::Root());
+    Node& target = Node::Make("3", &panel);
+    target.SetPosition({ 630, 10 });
+    CameraScaleCtrl& zoom = panel.Add<CameraScaleCtrl>();
+    zoom.mUIPanel = panel;
+    zoom.mPanelSize = { 1280, 720 };
+    zoom.LookAt(target);
+    Wait(1);
+    EXPECT_NEAR(panel.Position().x, -640, 0.1);
+    EXPECT_NEAR(panel.Position().y, -20, 0.1);
+    zoom.mLookAnim = { 0, 1, 0, 0, 5, 1, 0, 0 }; // flat
+    zoom.ResetView();
+    Wait(0.1f);
+    EXPECT_EQ(panel.Scale().x, 1);
+    EXPECT_NEAR(panel.Position().x, 0, 0.1);
+}
+
+TEST_F(MotionJourney, AGroupedGridUsesItsRowsAgain)
+{
+    StartAsVeteran();
+    Node& view = Node::Make("view", &Interface::Root());
+    view.Add<DepthGroup>();
+    view.Add<ScrollView>();
+    auto& grid = Node::Make("grid", &view).Add<QoLoopMarqueeGrid2>();
+    grid.CellTemplate = grid.HeadTemplate = Node::Make("cell", &view);
+    grid.CellCountPerLine = 2;
+    grid.CellSize = grid.HeadSize = { 100, 100 };
+    grid.BottomRight = { 200, -400 };
+    std::string filled;
+    grid.OnHeadUpdateCallback = [&](int, const std::string& name, Node&) { filled += name; };
+    grid.OnCellUpdateCallback
+        = [&](int, const std::string&, int, int value, Node&) { filled += std::to_string(value); };
+    grid.SetData("a", { 1, 2, 3, 4, 5 });
+    grid.SetData("b", std::vector(1000, 7));
+    grid.SetData("c", { 9 });
+    grid.AfterSetData();
+    grid.Reflesh();
+    EXPECT_EQ(filled, "a12345b77");
+    view.SetPosition({ 0, 50300 });
+    grid.OnFrame();
+    EXPECT_TRUE(filled.ends_with("7c9")) << filled;
+    EXPECT_LT(grid.GetNode().ChildCount(), 20u);
+}

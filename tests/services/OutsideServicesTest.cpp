@@ -1,0 +1,181 @@
+#include "app/GameRoot.h"
+#include "core/player/PlayerData.h"
+#include "engine/host/Phone.h"
+#include "engine/render/Image.h"
+#include "engine/render/Pictures.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Variables.h"
+#include "engine/storage/Zip.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/PictureWidget.h"
+#include "net/services/PetsShopService.h"
+#include "net/services/UserPetsShopProxy.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "platform/QoNotificationManager.h"
+#include "services/DownloadAssetBundle.h"
+#include "services/MD5Utils.h"
+#include "services/pictures/SyncDownloadTexture.h"
+#include "services/pictures/TextureLoadManger.h"
+#include "settings/GameConfige.h"
+#include "standin/HttpServer.h"
+#include "tables/modes/ModeShopTables.h"
+#include "tests/journey/Journey.h"
+
+#include <gmock/gmock.h>
+
+using testing::HasSubstr;
+
+class ServicesJourney : public Journey {
+protected:
+    static std::string StandInAddress() { return Variables::GetText("ContentAddress"); }
+};
+
+TEST_F(ServicesJourney, ThePlaceIsLookedUpOnlyWithAnAddressAndThenRemembered)
+{
+    StartAsVeteran();
+    PlayerData& player = PlayerData::Instance();
+    player.IP = "language";
+    player.Province.clear();
+    GameRoot::InitLocateInfo();
+    Wait(17);
+    EXPECT_EQ(player.Province, "");
+
+    for (const char* setting : { "location_address", "translation_address", "free_translation_address" }) {
+        Variables::Set(setting, StandInAddress());
+    }
+    Ignore(2077);
+    Ignore(2203);
+    GameRoot::InitLocateInfo();
+    WaitUntil("the place", [&] { return player.Province == "云之国,绳子镇"; });
+
+    const int language = Preferences::GetInt("language", -1);
+    GameRoot::SetCountry("天空");
+    GameRoot::TranslateLocateInfo("Nowhere", true);
+    GameRoot::TranslateLocateInfo("Ropetown", true);
+    WaitUntil("the city", [&] { return player.Province == "天空,绳子镇"; });
+    Wait(1);
+    EXPECT_EQ(Asked(2203), 1);
+    EXPECT_EQ(Preferences::GetInt("language", -1), language);
+    player.Province.clear();
+    GameRoot::InitLocateInfo();
+    EXPECT_EQ(player.Province, "天空,绳子镇");
+}
+
+TEST_F(ServicesJourney, OnlyAVerdictBlocksContent)
+{
+    StartAsVeteran();
+    for (const auto& [page, form, isText, expected] : { std::tuple { "/moderate", "content=hello", true, "passed" },
+             { "/moderate", "content=badword", true, "blocked" }, { "/moderate", "images=badword", false, "blocked" },
+             { "/moderate", "images=badword", true, "passed" }, { "/gone", "content=badword", true, "passed" } }) {
+        std::string outcome;
+        GameRoot::PostCheckContentSafe(
+            StandInAddress() + page, form, isText, [&] { outcome += "passed"; }, [&] { outcome += "blocked"; });
+        WaitUntil("the verdict", [&] { return !outcome.empty(); });
+        EXPECT_EQ(outcome, expected) << page << form;
+    }
+}
+
+TEST_F(ServicesJourney, EventsThatWereNotTakenGoWithTheNextBatch)
+{
+    StartAsVeteran();
+    std::atomic<int> posts = 0;
+    std::string taken;
+    const HttpServer service([&](const HttpServer::Request& request) {
+        taken = request.body;
+        return HttpServer::Reply { .status = ++posts == 1 ? 503 : 200 };
+    });
+    Variables::Set("tracking_address", service.Address());
+    QoDataAnalyticsManager& analytics = QoDataAnalyticsManager::Instance();
+    analytics.InitTA();
+    analytics.LogIn(77);
+    analytics.TATrack("levelup");
+    WaitUntil(
+        "two batches", [&] { return posts == 2; }, 30);
+    EXPECT_THAT(
+        taken, testing::AllOf(HasSubstr("device_active"), HasSubstr("levelup"), HasSubstr(R"("account_id":"77")")));
+}
+
+TEST_F(ServicesJourney, AChangedPictureIsFetchedAndAFalseOneRefused)
+{
+    StartAsVeteran();
+    PictureWidget& widget = Node::Make("poster", &Interface::Root()).Add<PictureWidget>();
+    const std::string file = Files::DataRoot() + "/PackTexture/poster-duel.png";
+    Files::Write(file, AsText(Image::Blank(2, 2).ToPng())); // last week's
+    SyncDownloadTexture::ILAddComponent(widget.GetNode(), 1);
+    WaitUntil("the picture", [&] { return !widget.Picture().empty(); });
+    DataTextureMainAsset row = *TableTextureMainAsset::Instance().GetData(1);
+    EXPECT_EQ(MD5Utils::Encrypt(AsBytes(*Files::Read(file))), row.MD5);
+
+    bool delivered = false;
+    std::atomic<int> asked = 0;
+    const HttpServer forger([&](const HttpServer::Request&) {
+        ++asked;
+        return HttpServer::Reply { .body
+            = std::string(AsText(Zip::Write({ { "poster-duel.png", Image::Blank(3, 3).ToPng() } }))) };
+    });
+    row.TextureUrl = forger.Address();
+    row.MD5 = std::string(32, '0');
+    TextureLoadManger::Instance().Load(row, [&] { delivered = true; });
+    Wait(85);
+    EXPECT_EQ(asked, 6); // the first try and five more
+    EXPECT_THAT(Errors(), HasSubstr("图片资源下载失败"));
+    row.TextureName = "../settings";
+    TextureLoadManger::Instance().Load(row, [&] { delivered = true; });
+    EXPECT_THAT(Errors(), HasSubstr("no name"));
+    EXPECT_FALSE(delivered);
+}
+
+TEST_F(ServicesJourney, AFestivalLoadEndsEvenWithoutItsBundles)
+{
+    StartAsVeteran();
+    DownloadAssetBundle& bundles = DownloadAssetBundle::Instance();
+    const auto load = [&] {
+        bool loaded = false;
+        bundles.StartDownLoadFestival([&] { loaded = true; });
+        WaitUntil("the festival", [&] { return loaded; });
+    };
+    load();
+    EXPECT_THAT(Errors(), HasSubstr("ANDROID"));
+
+    const std::string folder = Files::DataRoot() + "/AssetsBundles/ANDROID/", manifest = "atlas/festival ../gone\n";
+    Files::Write(
+        folder + "ANDROID", AsText(Zip::Write({ { "AssetBundleManifest", Bytes(manifest.begin(), manifest.end()) } })));
+    Files::Write(folder + "atlas/festival",
+        AsText(Zip::Write({ { "Atlas_Festival/lantern.png", Image::Blank(6, 8).ToPng() } })));
+    load();
+    EXPECT_THAT(Errors(), HasSubstr("../gone"));
+    EXPECT_EQ(Pictures::Instance().Measure("lantern").size.y, 8);
+    bundles.UnloadFestival();
+    EXPECT_FALSE(Pictures::Instance().Exists("lantern"));
+}
+
+TEST_F(ServicesJourney, TheShopsReminderIsItsNextRefresh)
+{
+    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    Dict<std::string, int> seconds;
+    Phone::Instance().Answer("ScheduleNotification", [&](const Phone::Arguments& reminder) {
+        seconds.Set(reminder[0], std::stoi(reminder[2]));
+        return "";
+    });
+    GameConfige::Notice_Shop = true;
+    QoNotificationManager::Instance().RefreshNotification(true);
+    EXPECT_NEAR(seconds.Get("3"), 2 * 3600, 60);
+    EXPECT_NEAR(seconds.Get("7"), 3 * 86400, 2);
+    Phone::Instance().Answer("ScheduleNotification", [](const Phone::Arguments&) { return ""; });
+}
+
+TEST_F(ServicesJourney, ThePetsShopChecksThePriceOfAllThatIsBought)
+{
+    StartAsVeteran();
+    LoadText(TablePetsShopItem::Instance(), "id\tname\titem\tprice\ttype\trate\tcount\n1\t0\t0\t100\t0\t0\t1\n");
+    Ignore(2550);
+    const int before = Asked(2550);
+    PlayerData::Instance().Money = 200;
+    PetsShopService::BuyThing({ 1, 5 }, 3);
+    PetsShopService::BuyThing({ 1, 0 }, 1);
+    PetsShopService::RefreshShopList(true);
+    PetsShopService::BuyThing({ 1, 5 }, 2);
+    Wait(1);
+    EXPECT_EQ(Asked(2550), before + 1);
+}
