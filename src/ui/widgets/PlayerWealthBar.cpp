@@ -199,6 +199,6 @@ void PlayerWealthBar::TickVit(Node& cell)
     if (left < TimeSpan()) { // until the server's answer moves the time on
         NetManager::Instance().RequestCostVit(kRecover);
     }
-    const int seconds = std::max(0, static_cast<int>(left.TotalSeconds()));
+    const int seconds = std::max(0, ToInt(left.TotalSeconds()));
     UIHelp::UpdateLabelText(cell, "FR_State/LB_Time", Format(Util::GetLanguageStr(kBackIn), Util::GetTime02(seconds)));
 }
