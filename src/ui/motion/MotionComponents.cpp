@@ -1,9 +1,9 @@
 #include "ui/motion/MotionComponents.h"
 
 #include "ui/motion/AnimalMovements.h"
+#include "ui/motion/BoardAlphaChanging.h"
 #include "ui/motion/CameraScaleCtrl.h"
 #include "ui/motion/DebugPath.h"
-#include "ui/motion/FieldMotion.h"
 #include "ui/motion/Highlights.h"
 #include "ui/motion/MovieCut.h"
 #include "ui/motion/TweenJump.h"
@@ -12,7 +12,6 @@ void AddMotionComponents()
 {
     ComponentTable& table = ComponentTable::Instance();
     table.Add<AnimalMovements>("AnimalMovements");
-    table.Add<BackgroundScale>("BackgroundScale");
     table.Add<BoardAlphaChanging>("BoardAlphaChanging");
     table.Add<CameraScaleCtrl>("CameraScaleCtrl");
     table.Add<DebugPath>("DebugPath");
