@@ -103,8 +103,10 @@ void P2VEBattleManager::DoSkill(const Data2VEBattleSkill& skill)
         _boss->Skill_ShenFaNuLei(skill.extraParam);
         break;
     case SkillType::诅咒:
+        Skill_ZuZhou(skill);
+        break;
     case SkillType::收割:
-        StrikeLocked(skill);
+        Skill_ShouGe(skill);
         break;
     case SkillType::召唤食物:
         SpawnBomb(BombType::food);
@@ -174,10 +176,10 @@ void P2VEBattleManager::CheckLockedInfo()
     }
 }
 
-void P2VEBattleManager::StrikeLocked(const Data2VEBattleSkill& skill)
+void P2VEBattleManager::StrikeLocked(const Data2VEBattleSkill& skill, SkillType type)
 {
     for (const size_t side : { 0, 1 }) {
-        if (const Maybe<ATKAndDamage> target = GetLockedTarget(static_cast<SkillType>(skill.skillType), side)) {
+        if (const Maybe<ATKAndDamage> target = GetLockedTarget(type, side)) {
             target->TakeDamage(DamageInfo::Direct(10 * target->InitialHp), DamageType::天谴, true, false);
             PartLists::Show(*target, skill.effHitID);
         }

@@ -76,8 +76,9 @@ private:
     SeededRandom& Rand();
     void Announce(const Data2VEBattleSkill& skill);
     void Say(const std::string& words) const;
-    /// Curse and reap.
-    static void StrikeLocked(const Data2VEBattleSkill& skill);
+    static void Skill_ZuZhou(const Data2VEBattleSkill& skill) { StrikeLocked(skill, SkillType::诅咒); }
+    static void Skill_ShouGe(const Data2VEBattleSkill& skill) { StrikeLocked(skill, SkillType::收割); }
+    static void StrikeLocked(const Data2VEBattleSkill& skill, SkillType type);
     static void _laoLong(const Ref<AnimalATKAndDamage>& atk);
     static void GetLockedInfo(const Data2VEBattleSkill& skill, SkillInfo& info);
     void CheckLockedInfo();

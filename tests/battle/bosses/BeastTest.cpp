@@ -113,4 +113,47 @@ TEST_F(BeastInBattle, TreasuresActAtTheStartWithoutAScreen)
     EXPECT_EQ(Beasts().LeftTreasureDamageRate, 0.5f);
 }
 
+/// Heroes with stars on all kinds of stick, beasts, every kind of treasure and the rules of the day, all at once.
+TEST_F(BeastInBattle, BattlesWithEveryAbilityEndAndRepeat)
+{
+    constexpr int kSticks[] = { 0, 1, 6, 9, 12, 22, 23, 24, 25, 61, 62, 63, 64, 65, 66 };
+    constexpr int kHelpers[] = { 11, 16, 17, 18, 20, 23, 29, 30, 3, 7, 13, 26 };
+    const auto play = [&](int round) {
+        Reset();
+        const Util::RepeatableRandom repeatable(round);
+        FormationData side = Formation();
+        int next = round * 5;
+        for (const auto& [place, board] : side.boardsDic) {
+            board->typeId = 20000 + kSticks[next++ % 15];
+            board->star = 3;
+        }
+        for (const auto& [place, animal] : side.actorsDic) {
+            animal->typeId = 20000 + kHelpers[next++ % 12];
+            animal->star = 3;
+        }
+        std::vector<std::map<size_t, std::string>> skills;
+        for (int type = 1 + round; type <= 13; type += 3) {
+            skills.push_back({ { 0, ToText(type) }, { 1, ToText(type) }, { 10, Format("{0},6,30,2", type) } });
+        }
+        LoadRows(TableTreasureSkill::Instance(), skills);
+        Begin(side);
+        for (const bool left : { true, false }) {
+            FormationData& own = *(left ? PlayerData::Instance()._leftFormation : PlayerData::Instance()._rightFormation);
+            GiveBeasts(own, { kCloud + (round + left) % 4 }, 2);
+            for (int type = 1 + round; type <= 13; type += 3) {
+                own.treasureSkillList.push_back(type);
+            }
+        }
+        GameConfige::_specialTypeList = { round == 1 ? SpecialGameType::昏睡 : SpecialGameType::燃烧 };
+        BeastBattleManager::Release();
+        EXPECT_TRUE(PlayToEnd()) << round << ": turn " << Battle().Turns();
+        std::vector<float> outcome { static_cast<float>(Battle().Turns()) };
+        std::ranges::transform(Battle().RightATKList(), std::back_inserter(outcome), [](const auto& part) { return part->Hp; });
+        return outcome;
+    };
+    EXPECT_EQ(play(0), play(0));
+    play(1);
+    play(2);
+}
+
 }

@@ -4,6 +4,7 @@
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/modes/WorldBossBattleManager.h"
+#include "battle/weapons/Weapon.h"
 #include "engine/storage/Files.h"
 #include "features/modes/RescueModeManager.h"
 #include "tables/modes/CoopBossTables.h"
@@ -164,6 +165,21 @@ TEST_F(BossBattle, FoodHealsTheCoopBossAndBombsHurtThePlayers)
     EXPECT_EQ(Coop().Boss()->Get<BossItem>()->Hp, 3000);
     EXPECT_TRUE(
         std::ranges::any_of(Battle().LeftATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
+}
+
+TEST_F(BossBattle, OnTheRescueMapAFallenAnimalShootsBackAndHeals)
+{
+    Begin(Formation());
+    ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+    GameConfige::_gameType = GameType::Stage_Rescue;
+    RescueModeManager::Instance().buffList = { 31, 1 };
+    Battle()._lastAttacker = Part(8000).GetNode();
+    Part(101000).Hp = 1;
+    Hit(Part(108000), 1e6f);
+    EXPECT_FLOAT_EQ(Part(101000).Hp, 1 + Part(101000).InitialHp / 4);
+    EXPECT_EQ(Battle().CurrentWeapon()->Get<Weapon>()->_damageType, DamageType::火球);
+    Step(6);
+    EXPECT_TRUE(std::ranges::any_of(Battle().RightATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
 }
 
 TEST_F(BossBattle, TheStaggeredBuildingHangsTheSameFormations)

@@ -25,8 +25,10 @@ void NightSpotlight::UpdateNightMode()
     const float half
         = std::lerp(kNearest, kFarthest, std::clamp(CameraViews::FarShare(Camera::Main()->HalfHeight()), 0.f, 1.f));
     _opAreaMask->SetActive(true);
-    _opAreaMask->Get<HoleMask>()->SetHole(
-        { night_mode_currentPos - Vec2 { half, half }, night_mode_currentPos + Vec2 { half, half } });
+    const auto corner = [&](float out) { // on whole pixels, or a seam shows
+        return Vec2 { std::round(night_mode_currentPos.x + out), std::round(night_mode_currentPos.y + out) };
+    };
+    _opAreaMask->Get<HoleMask>()->SetHole({ corner(-half), corner(half) });
 }
 
 void NightSpotlight::ChooseTarget()
