@@ -3,12 +3,14 @@
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleSeed.h"
+#include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/social/TalkTables.h"
 #include "tables/stages/StageTables.h"
 #include "tables/stages/TutorialStageTables.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "util/text/Language.h"
 
@@ -102,6 +104,27 @@ void UI_BattleScene::UpdateStageScore()
 }
 
 // --- for the chat
+
+/// The strip stays while the friends' screen is open, and a while longer.
+void UI_BattleScene::messageUpdate()
+{
+    constexpr double _hideWaitTime = 5;
+    if (!_tweenApha_MyFriend->GetNode().Active()) {
+        return;
+    }
+    const Maybe<UIBasicPanel> friends = UIFactory::Instance().GetUiPanel(EUIResID::FriendView);
+    if (friends && friends->GetNode().Active()) {
+        _targetTime = Clock::UnscaledNow() + _hideWaitTime;
+    }
+    if (!_tweenApha_MyFriend->Enabled() && Clock::UnscaledNow() > _targetTime) {
+        hideMessage();
+    }
+}
+
+void UI_BattleScene::hideMessage()
+{
+    BeginTween<TweenAlpha>(_tweenApha_MyFriend->GetNode(), 0.5f, 0.f).onFinished.Set({ this, [this] { resetMessage(); } });
+}
 
 /// Both clients throw the same dice.
 void UI_BattleScene::InitTouziSeed()

@@ -17,7 +17,6 @@ void UI_BattleScene::EEnemyConnectChanged(Maybe<EventParam>) { PENDING(); }
 void UI_BattleScene::noticeCallBack(NoticeSystem::NoticeType, bool) { PENDING(); }
 void UI_BattleScene::onclickMyFriend() { PENDING(); }
 void UI_BattleScene::resetMessage() { PENDING(); }
-void UI_BattleScene::messageUpdate() { PENDING(); }
 
 // the tutorial's talk
 void UI_BattleScene::EventAddTutorialStageTalk(Maybe<EventParam>) { PENDING(); }

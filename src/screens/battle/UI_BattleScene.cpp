@@ -88,6 +88,7 @@ void UI_BattleScene::BindHeadWidgets()
     Bind(tEmotion, "an_center/FR_Emotion");
     Bind(tEmotionLeft, "an_tl/FR_Emotion");
     Bind(tEmotionRight, "an_tr/FR_Emotion");
+    Bind(_tweenApha_MyFriend, "an_left/MyFriend");
     Bind(tBattleAdd, "an_top/BattleAdd");
 }
 

@@ -8,6 +8,7 @@
 #include <optional>
 
 class AnimalFaces;
+class TweenAlpha;
 struct OpenParamterBattleEnemyInfo;
 
 /// The screen over every battle: both players' heads, the countdown, banners, the ways out, the animals' faces, and
@@ -172,6 +173,8 @@ private:
     void ShowFairBalance();
     void OnClickFairBalance();
     void UpdateStageScore();
+    void messageUpdate();
+    void hideMessage();
     void InitTouziSeed();
     static Routine DelaySaiZiAnimation(Ref<Node> sprite, std::string icon, float delay);
 
@@ -192,7 +195,6 @@ private:
     void noticeCallBack(NoticeSystem::NoticeType notice, bool state);
     void onclickMyFriend();
     void resetMessage();
-    void messageUpdate();
     // the tutorial's talk
     void EventAddTutorialStageTalk(Maybe<EventParam> param);
     void EventCheckTutorialStageVoide(Maybe<EventParam> param);
@@ -246,6 +248,8 @@ private:
 
     // talk
     int enemy_id = -1;
+    Ref<TweenAlpha> _tweenApha_MyFriend; // of the strip that tells of a friend's message
+    double _targetTime = 0; // when it may hide
     SeededRandom newRand { 0 }; // of the dice
     bool open_talk_select = false, open_enemy_functions = false; // the heads' menus
     bool clientSend = false, severSend = false, canVoiceTalk = false; // voices need the consent of both sides

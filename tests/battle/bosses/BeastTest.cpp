@@ -131,18 +131,16 @@ TEST_F(BeastInBattle, BattlesWithEveryAbilityEndAndRepeat)
             animal->typeId = 20000 + kHelpers[next++ % 12];
             animal->star = 3;
         }
-        std::vector<std::map<size_t, std::string>> skills;
-        for (int type = 1 + round; type <= 13; type += 3) {
-            skills.push_back({ { 0, ToText(type) }, { 1, ToText(type) }, { 10, Format("{0},6,30,2", type) } });
+        LoadRows(TableTreasureSkill::Instance(),
+            { { { 0, "1" } }, { { 0, "2" } }, { { 0, "3" } }, { { 0, "4" } }, { { 0, "5" } } });
+        for (int id = 1; id <= 5; ++id) { // a third of the kinds in each round
+            const_cast<Floats&>(TableTreasureSkill::Instance().GetData(id)->skillParam) = { 3.f * id + round - 2, 6, 30, 2 };
         }
-        LoadRows(TableTreasureSkill::Instance(), skills);
         Begin(side);
         for (const bool left : { true, false }) {
             FormationData& own = *(left ? PlayerData::Instance()._leftFormation : PlayerData::Instance()._rightFormation);
             GiveBeasts(own, { kCloud + (round + left) % 4 }, 2);
-            for (int type = 1 + round; type <= 13; type += 3) {
-                own.treasureSkillList.push_back(type);
-            }
+            own.treasureSkillList = { 1, 2, 3, 4, 5 };
         }
         GameConfige::_specialTypeList = { round == 1 ? SpecialGameType::昏睡 : SpecialGameType::燃烧 };
         BeastBattleManager::Release();

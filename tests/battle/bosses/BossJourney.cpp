@@ -3,6 +3,7 @@
 #include "battle/bosses/BombItem.h"
 #include "battle/flow/GameManager.h"
 #include "features/modes/TrialTowerManager.h"
+#include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
 #include "tests/battle/bosses/BossFixtures.h"
 #include "tests/core/TableRows.h"
@@ -54,6 +55,7 @@ TEST_F(BossJourney, AtNightTreasuresAreShownAndTheBeastCanBeHeldBack)
               { 10, "2,6,20,3" } },
             { { 0, "2" }, { 1, "10500" }, { 2, "4" }, { 3, "1" }, { 4, "21821" }, { 5, "21817" }, { 7, "icon-bell" },
                 { 10, "5,0,50,2" } } });
+    LoadRows(TableRoleClothes::Instance(), { { { 0, "1" }, { 6, "hero_straw" } } });
     Enter(GameType::Stage_tree, 17);
     PlayerData& player = PlayerData::Instance();
     player._leftFormation->treasureSkillList = { 1, 2 };
