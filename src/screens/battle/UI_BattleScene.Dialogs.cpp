@@ -123,7 +123,9 @@ void UI_BattleScene::messageUpdate()
 
 void UI_BattleScene::hideMessage()
 {
-    BeginTween<TweenAlpha>(_tweenApha_MyFriend->GetNode(), 0.5f, 0.f).onFinished.Set({ this, [this] { resetMessage(); } });
+    BeginTween<TweenAlpha>(_tweenApha_MyFriend->GetNode(), 0.5f, 0.f).onFinished.Set({ this, [this] {
+                                                                                          resetMessage();
+                                                                                      } });
 }
 
 /// Both clients throw the same dice.

@@ -134,11 +134,13 @@ TEST_F(BeastInBattle, BattlesWithEveryAbilityEndAndRepeat)
         LoadRows(TableTreasureSkill::Instance(),
             { { { 0, "1" } }, { { 0, "2" } }, { { 0, "3" } }, { { 0, "4" } }, { { 0, "5" } } });
         for (int id = 1; id <= 5; ++id) { // a third of the kinds in each round
-            const_cast<Floats&>(TableTreasureSkill::Instance().GetData(id)->skillParam) = { 3.f * id + round - 2, 6, 30, 2 };
+            const_cast<Floats&>(TableTreasureSkill::Instance().GetData(id)->skillParam)
+                = { 3.f * id + round - 2, 6, 30, 2 };
         }
         Begin(side);
         for (const bool left : { true, false }) {
-            FormationData& own = *(left ? PlayerData::Instance()._leftFormation : PlayerData::Instance()._rightFormation);
+            FormationData& own
+                = *(left ? PlayerData::Instance()._leftFormation : PlayerData::Instance()._rightFormation);
             GiveBeasts(own, { kCloud + (round + left) % 4 }, 2);
             own.treasureSkillList = { 1, 2, 3, 4, 5 };
         }
@@ -146,7 +148,8 @@ TEST_F(BeastInBattle, BattlesWithEveryAbilityEndAndRepeat)
         BeastBattleManager::Release();
         EXPECT_TRUE(PlayToEnd()) << round << ": turn " << Battle().Turns();
         std::vector<float> outcome { static_cast<float>(Battle().Turns()) };
-        std::ranges::transform(Battle().RightATKList(), std::back_inserter(outcome), [](const auto& part) { return part->Hp; });
+        std::ranges::transform(
+            Battle().RightATKList(), std::back_inserter(outcome), [](const auto& part) { return part->Hp; });
         return outcome;
     };
     EXPECT_EQ(play(0), play(0));

@@ -179,7 +179,8 @@ TEST_F(BossBattle, OnTheRescueMapAFallenAnimalShootsBackAndHeals)
     EXPECT_FLOAT_EQ(Part(101000).Hp, 1 + Part(101000).InitialHp / 4);
     EXPECT_EQ(Battle().CurrentWeapon()->Get<Weapon>()->_damageType, DamageType::火球);
     Step(6);
-    EXPECT_TRUE(std::ranges::any_of(Battle().RightATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
+    EXPECT_TRUE(
+        std::ranges::any_of(Battle().RightATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
 }
 
 TEST_F(BossBattle, TheStaggeredBuildingHangsTheSameFormations)
