@@ -5,7 +5,8 @@
 #include "engine/host/Host.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/Interface.h"
-#include "tests/battle/HeadlessBattle.h"
+#include "tests/battle/weapons/RandomBattle.h"
+#include "tests/battle/weapons/Throwing.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Random.h"
 #include "util/battle/BattleStart.h"
@@ -45,6 +46,26 @@ void WholeBattle(benchmark::State& state)
 }
 BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond)->Iterations(3);
 
+/// The same between any animals and boards, with a prop for every throw.
+void RandomBattles(benchmark::State& state)
+{
+    const Log::Sink sink = Log::SetSink([](auto...) {});
+    RandomBattle game;
+    double played = 0;
+    int seed = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        game.Reset();
+        state.ResumeTiming();
+        if (!game.Play(++seed, [&] { played += HeadlessBattle::kFrame; })) {
+            state.SkipWithError("The battle didn't end");
+        }
+    }
+    state.counters["simulated_s_per_s"] = benchmark::Counter(played, benchmark::Counter::kIsRate);
+    Log::SetSink(sink);
+}
+BENCHMARK(RandomBattles)->Unit(benchmark::kMillisecond)->Iterations(10);
+
 /// What each frame takes, from the one in which the loading screen is gone until a side's last animal has fallen and
 /// the result is about to show.
 std::vector<double> PlayStage(
@@ -66,9 +87,32 @@ std::vector<double> PlayStage(
     return frames;
 }
 
+/// What each frame takes while a barrage flies and a rain of meteors falls.
+std::vector<double> PlayFireworks(Walker& walker, int stage)
+{
+    Util::LoadPVEBattleScene(stage);
+    walker.Await("the first turn", [] {
+        return !SceneLoadManager::Instance().IsLoading()
+            && GameManager::Instance()->GameState() == GameState::WaitingForLeftInput;
+    });
+    const Util::RepeatableRandom chance(1);
+    GameManager& battle = *GameManager::Instance();
+    AnimalATKAndDamage& thrower = *battle.Animals(true).front()->Get<AnimalATKAndDamage>();
+    thrower.AddContinueDamage({ ._buffType = BuffType::弹幕, ._damage = 5, ._damageCounts = 2 });
+    Throwing::ThrowAt(thrower, battle.Animals(false).back()->Get<ATKAndDamage>()->GetBodyTrans().WorldPosition());
+    battle.CurrentWeapon()->Get<Weapon>()->OnGetProp(PropType::流星火雨, true, 5);
+    std::vector<double> frames;
+    while (!battle.weaponList.empty() && !battle.IsOver()) {
+        const double start = Now();
+        Host::Instance().RunAhead(0.001f); // one frame
+        frames.push_back(Now() - start);
+    }
+    return frames;
+}
+
 /// The whole client against the stand-in, in its first battle after the start: screen, faces, bars and effects, with
 /// all the geometry that SDL would be handed.
-void BattleFrames(benchmark::State& state)
+void BattleFrames(benchmark::State& state, std::vector<double> (*play)(Walker&, int))
 {
     constexpr int kSixAgainstSix = 24;
     const TempFolder device;
@@ -81,7 +125,7 @@ void BattleFrames(benchmark::State& state)
         walker.Await("the home screen", [] { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; });
         walker.Pass(2);
         for (auto _ : state) {
-            frames = PlayStage(walker, kSixAgainstSix);
+            frames = play(walker, kSixAgainstSix);
         }
     });
     ResetAllManagers();
@@ -92,7 +136,8 @@ void BattleFrames(benchmark::State& state)
     state.counters["median_frame_ms"] = frames[frames.size() / 2] * 1000;
     state.counters["busiest_frame_ms"] = frames.back() * 1000;
 }
-BENCHMARK(BattleFrames)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK_CAPTURE(BattleFrames, WholeStage, PlayStage)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK_CAPTURE(BattleFrames, RainAndBarrage, PlayFireworks)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 /// The most that pictures take on the way through three battles, of which the last is on a larger display.
 void PictureMemory(benchmark::State& state)

@@ -226,17 +226,18 @@ TEST_F(ShotTest, AShieldWeakensWhatPassesIt)
 
 TEST_F(ShotTest, ABlastPropGoesOffOnceBesideTheHit)
 {
-    Start();
-    Weapon& weapon = ThrowAt(Part(8000), 8);
-    weapon.eat_baoPo = 2;
-    weapon.SetBase伤害倍数(0.5f);
-    Step(0.2f);
-    const auto blasts = World::Instance().AllComponents<BaoPo>();
-    ASSERT_EQ(blasts.size(), 1u);
-    EXPECT_EQ(blasts[0]->_damageType, DamageType::爆破);
-    EXPECT_EQ(blasts[0]->base伤害倍数, 0.5f);
-    EXPECT_EQ(weapon.eat_baoPo, -1);
-    EXPECT_TRUE(Losses(false).Contains(8000));
+    const auto lossWith = [this](int blast) {
+        Reset();
+        Start();
+        Weapon& weapon = ThrowAt(Part(8000), 8);
+        weapon.eat_baoPo = blast;
+        weapon.SetBase伤害倍数(0.1f);
+        Step(0.2f);
+        EXPECT_EQ(weapon.eat_baoPo, -1);
+        EXPECT_TRUE(World::Instance().AllComponents<BaoPo>().empty());
+        return Losses(false).Get(8000);
+    };
+    EXPECT_NEAR(lossWith(2) / lossWith(-1), (45 + 70) / 45.f, 0.3f) << "a stone and a blast";
 }
 
 /// The level comes from the other side as it is.

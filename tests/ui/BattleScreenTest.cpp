@@ -1,11 +1,14 @@
 #include "app/BattleScene.h"
 #include "battle/BattleEvents.h"
+#include "battle/weapons/WeaponClasses.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/Sprite.h"
 #include "screens/battle/ReplayPower.h"
 #include "screens/battle/UI_BattleScene.h"
+#include "tables/battle/WeaponTables.h"
 #include "tests/battle/HeadlessBattle.h"
+#include "tests/battle/weapons/Throwing.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "ui/widgets/FloatDamageItem.h"
@@ -162,6 +165,41 @@ TEST_F(BattleScreenTest, WhoAimsSeesBothFormationsOnEveryDisplayUntilHeZoomsIn)
             EXPECT_EQ(inView(false), !near) << width;
         }
     }
+}
+
+/// A picture or an effect that is missing would be an error in the log.
+TEST_F(BattleScreenTest, EveryWeaponAndEveryPropShows)
+{
+    BeginStage();
+    const Vec2 corner = Camera::Main()->VisibleWorld().min;
+    const auto cell = [&](int index) {
+        return corner + Vec2 { 2.2f + 1.05f * (index % 12), 7.2f - 0.9f * (index / 12) };
+    };
+    for (int kind = 0; kind < Throwing::kPropKinds; ++kind) {
+        Battle().InstantiateProp(kind + 1, false, 0)->SetWorldPosition(cell(48 + kind));
+    }
+    Node& thrower = Animal(108).GetNode();
+    std::vector<Ref<Weapon>> weapons;
+    for (const DataWeapons& row : TableWeapons::Instance().Values()) {
+        if (const int id = static_cast<int>(row.id); id <= kLastWeapon) {
+            Weapon& weapon = MakeWeapon(id, cell(static_cast<int>(weapons.size())));
+            weapon.GetNode().SetLayer(Layers::Number("LeftStone"), true);
+            weapon.InitWeaponData(id, thrower, thrower, true, true);
+            weapon.SetVelocity({ 2, 0.5f });
+            weapon.OnFly1();
+            weapons.push_back(weapon);
+        }
+    }
+    Step(0.04f);
+    Shot("duel-arsenal.png");
+
+    AnimalATKAndDamage& target = Animal(8);
+    for (const Ref<Weapon>& weapon : weapons) {
+        target.Hp = target.InitialHp;
+        weapon->SetBase伤害倍数(0.01f);
+        weapon->TakeDamage(target);
+    }
+    Step(0.2f);
 }
 
 TEST_F(BattleScreenTest, AHitShowsItsNumberAndABarThatGoesBackToThePool)

@@ -8,6 +8,7 @@
 #include "engine/input/InputComponents.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/World.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
@@ -188,6 +189,7 @@ protected:
     {
         Device& device = Device::Instance();
         device.BeginFrame(Color::Hex(0x8FD3F4));
+        Camera::DrawAll();
         Interface::Draw();
         device.EndFrame();
         if (const char* folder = std::getenv("SHOTS")) {

@@ -243,16 +243,8 @@ Routine GameManager::DelayShuangJi(float damageCoe, float delay)
     if (!_currentWeapon) {
         co_return; // it is over
     }
-    Weapon& weapon = *_currentWeapon->Get<Weapon>();
-    Node& copy = _currentWeapon->Copy(_currentWeapon->Parent().Get());
-    copy.SetWorldPose(place, angle);
-    Weapon& second = *copy.Get<Weapon>();
-    second.InitWeaponData(weapon.WeaponID, weapon._attacker.Get(), weapon._animal_reboundFrom.Get(), true, true);
-    weapon.CopyWeapon(second);
+    Weapon& second = _currentWeapon->Get<Weapon>()->Clone(place, angle);
     second.SetBase伤害倍数(damageCoe);
-    second.OnFlyParticle();
-    copy.SetScale(_currentWeapon->Scale());
-    copy.SetLayer(_currentWeapon->Layer(), true);
-    copy.Get<Body>()->SetVelocity(velocity);
+    second.SetVelocity(velocity);
     ParticleManager::Instance().CreateParticleEffect(_currentWeapon->WorldPosition(), 0, 204, false, true, false);
 }

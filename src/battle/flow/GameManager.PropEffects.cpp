@@ -3,8 +3,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
 #include "battle/props/PropStrength.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
+#include "battle/weapons/Weapon.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
@@ -93,14 +92,18 @@ void GameManager::CheckAnimation_GetProp_Rebound()
     if (_getReboundThisRound < 0 || !attacker) {
         return;
     }
+    const ContinueDamageInfo rebound = Rebound(_getReboundThisRound, 1);
+    bool renewed = false;
     for (ContinueDamageInfo& info : attacker->GetContinueDamageInfoList()) {
         if (info._buffType == BuffType::乌龟反弹) {
             info._damageCounts = 0;
             info._waitTurns = 0;
+        } else if (info._buffType == BuffType::反弹) {
+            info = rebound;
+            renewed = true;
         }
     }
-    const ContinueDamageInfo rebound = Rebound(_getReboundThisRound, 1);
-    if (!Renew(*attacker, rebound)) {
+    if (!renewed) {
         Give(*attacker, rebound);
     }
 }
@@ -268,11 +271,8 @@ void GameManager::CheckAnimation_TianQian(const NodeList& list)
     CameraManager::Instance().SetLookAtPos(body);
     ParticleManager::Instance().CreateParticleEffect(body, 223, true, false, false);
 
-    std::vector<const ATKAndDamage*> hit { strongest };
-    for (const Ref<Collider>& collider :
-        Physics::OverlapCircle(body.WorldPosition(), PropStrength(PropType::天谴, level).extra)) {
-        hit.push_back(collider->GetNode().GetAbove<ATKAndDamage>().Get());
-    }
+    ATKList hit = Weapon::PartsWithin(body.WorldPosition(), PropStrength(PropType::天谴, level).extra);
+    hit.push_back(strongest);
     for (const Ref<ATKAndDamage>& atk : parts) {
         if (std::find(hit.begin(), hit.end(), atk.Get()) == hit.end()) {
             atk->CancelBuff(BuffType::天谴);

@@ -1,11 +1,14 @@
 #include "battle/props/PropKind.h"
 
-#include "battle/rigging/BattleFields.h"
+#include "battle/Shorthand.h"
+#include "battle/props/WhenTaken.h"
+#include "battle/weapons/Weapon.h"
 
 namespace {
 
 using Animals = PropKind::Animals;
 using B = BattleState;
+using namespace WhenTaken;
 
 template <int percent> float Always(Animals) { return percent / 100.f; }
 float AgainstMany(Animals animals) { return animals.others >= 5 ? 1 : 0; }
@@ -13,27 +16,60 @@ float AgainstTheLast(Animals animals) { return animals.others == 1 ? 0.5f : anim
 float ForFew(Animals animals) { return animals.own <= 3 ? 1 : 0; }
 
 constexpr PropKind kKinds[] = {
-    { .type = PropType::火球, .appeal = Always<85> },
-    { .type = PropType::流星火雨, .appeal = AgainstMany, .taken = &B::_getFireRainThisRound },
-    { .type = PropType::隐身, .level = &B::_getInvisibleThisRound },
-    { .type = PropType::治疗, .taken = &B::_getRecoverHpPropThisRound },
-    { .type = PropType::冰冻, .appeal = AgainstTheLast },
-    { .type = PropType::分身, .appeal = Always<90> },
+    { .type = PropType::火球, .appeal = Always<85>, .whenTaken = FireBall },
+    { .type = PropType::流星火雨, .appeal = AgainstMany, .taken = &B::_getFireRainThisRound, .whenTaken = Meteors },
+    { .type = PropType::隐身, .level = &B::_getInvisibleThisRound, .whenTaken = Hush },
+    { .type = PropType::治疗, .taken = &B::_getRecoverHpPropThisRound, .heals = true },
+    { .type = PropType::冰冻, .appeal = AgainstTheLast, .whenTaken = IceBlock },
+    { .type = PropType::分身, .appeal = Always<90>, .whenTaken = Split },
+    { .type = PropType::缩小, .whenTaken = Shrink },
     { .type = PropType::战魂, .level = &B::_getZhanHunThisRound },
-    { .type = PropType::狙击, .appeal = Always<95> },
+    { .type = PropType::狙击, .appeal = Always<95>, .whenTaken = Snipe },
     { .type = PropType::反弹, .appeal = ForFew, .level = &B::_getReboundThisRound },
-    { .type = PropType::蓄力, .level = &B::_getXuLiPropThisRound },
-    { .type = PropType::愈合, .level = &B::_getYuHeThisRound },
-    { .type = PropType::弹幕, .taken = &B::_getDanMuThisRound },
-    { .type = PropType::修理, .taken = &B::_getXiuLiThisRound },
-    { .type = PropType::神愈, .level = &B::_getShenYuThisRound },
+    { .type = PropType::雷电, .whenTaken = Lightning },
+    { .type = PropType::暴雪, .taken = &B::_getFireRainThisRound, .whenTaken = Blizzard },
+    { .type = PropType::双击, .whenTaken = DoubleShot },
+    { .type = PropType::蓄力, .level = &B::_getXuLiPropThisRound, .whenTaken = Charge },
+    { .type = PropType::爆破, .whenTaken = Blast },
+    { .type = PropType::愈合, .level = &B::_getYuHeThisRound, .heals = true },
+    { .type = PropType::弹幕, .taken = &B::_getDanMuThisRound, .whenTaken = Barrage },
+    { .type = PropType::护盾, .whenTaken = Shield },
+    { .type = PropType::修理, .taken = &B::_getXiuLiThisRound, .heals = true },
+    { .type = PropType::强化, .whenTaken = Strengthen },
+    { .type = PropType::猛袭, .whenTaken = Assault },
+    { .type = PropType::迷幻, .whenTaken = Illusion },
+    { .type = PropType::变大, .whenTaken = Enlarge },
+    { .type = PropType::冰球, .whenTaken = IceBall },
+    { .type = PropType::万雷, .whenTaken = Thunderstorm },
+    { .type = PropType::神愈, .level = &B::_getShenYuThisRound, .heals = true },
+    { .type = PropType::偷窃, .whenTaken = Steal },
     { .type = PropType::堡垒, .level = &B::_getBaoLeiThisRound },
-    { .type = PropType::生长, .level = &B::_getShengZhangThisRound },
-    { .type = PropType::修复, .level = &B::_getXiuFuThisRound },
-    { .type = PropType::急救, .level = &B::_getJiJiuThisRound },
+    { .type = PropType::天谴, .whenTaken = Punishment },
+    { .type = PropType::瞄准, .whenTaken = Aim },
+    { .type = PropType::生长, .level = &B::_getShengZhangThisRound, .heals = true },
+    { .type = PropType::修复, .level = &B::_getXiuFuThisRound, .heals = true },
+    { .type = PropType::急救, .level = &B::_getJiJiuThisRound, .heals = true },
     { .type = PropType::魔化, .level = &B::_getMoHuaThisRound },
 };
 
+}
+
+void PropKind::Apply(Weapon& weapon, int propLevel) const
+{
+    GameManager& battle = Battle();
+    if (level) {
+        battle.*level = propLevel;
+    }
+    if (taken) {
+        battle.*taken = true;
+    }
+    if (heals) {
+        battle.SetCanAnimalsLaugh(false);
+        battle.RecoverCOE = weapon.GetRecoverRate();
+    }
+    if (whenTaken) {
+        whenTaken(weapon, propLevel);
+    }
 }
 
 std::span<const PropKind> PropKind::All() { return kKinds; }

@@ -4,6 +4,7 @@
 
 #include <span>
 
+class Weapon;
 struct BattleState;
 
 /// What the battle knows of a kind of field prop. Every kind that has anything of its own stands in one table.
@@ -21,6 +22,13 @@ struct PropKind {
     int BattleState::*level = nullptr;
     /// The same for one without levels.
     bool BattleState::*taken = nullptr;
+    /// It heals by the strength of the animal that took it, and nobody laughs in this turn.
+    bool heals = false;
+    /// What else happens at once.
+    void (*whenTaken)(Weapon& weapon, int level) = nullptr;
+
+    /// A weapon has taken it.
+    void Apply(Weapon& weapon, int propLevel) const;
 
     static std::span<const PropKind> All();
     static PropKind Of(PropType type);

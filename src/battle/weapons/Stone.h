@@ -14,7 +14,5 @@ public:
     float GetDamageCountCOE() override;
 
 private:
-    void CheckShuangji();
-
     bool hasCheckShuangji = false; // the pine cone's chance of a double shot was drawn
 };

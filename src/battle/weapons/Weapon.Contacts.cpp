@@ -17,7 +17,6 @@
 #include "engine/physics/Physics.h"
 #include "features/modes/RescueModeManager.h"
 #include "services/ParticleManager.h"
-#include "services/ResourceManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
@@ -154,15 +153,10 @@ void Weapon::CheckBaoPo(Node& tCollision)
     if (!target || homesElsewhere || Get表内伤害(*target) <= 0) {
         return;
     }
-    Node& node = *ResourceManager::Instance().GetResource<Node>("Prefabs/Weapons/BaoPo", true);
-    BaoPo& blast = node.Add<BaoPo>();
-    blast.InitWeaponData(static_cast<int>(DamageType::爆破), _attacker.Get(), _animal_reboundFrom.Get(), true, true);
-    node.SetWorldPose(GetNode().WorldPosition(), 0);
     eat_baoPo = -1;
-    CopyWeaponPublic(blast);
-    node.SetLayer(GetNode().Layer());
-    blast.DelayDamageCheck();
-    blast.desTimer = 0;
+    if (const Maybe<BaoPo> blast = MakeOther(DamageType::爆破).GetNode().Get<BaoPo>()) {
+        blast->DelayDamageCheck();
+    }
 }
 
 // --- the steps of a hit
@@ -198,23 +192,38 @@ void Weapon::OnHit()
         return;
     }
     last_hit_time = Clock::UnscaledNow();
-    const Maybe<const DataWeapons> row = weaponData();
-    if (!row) {
+    if (!EndTrail()) {
         return;
     }
-    ParticleManager& particles = ParticleManager::Instance();
-    if (row->stop_trail_when_hit) {
-        const Maybe<BattleScene> scene = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
-        if (!scene) {
-            return;
-        }
-        for (const int effect : scene->Fly_effects_id()) {
-            particles.UnSyncAndDeleteParticle(effect);
+    for (const int effect : GetOnHitEffectID(*weaponData())) {
+        if (effect > 0) {
+            ParticleManager::Instance().CreateParticleEffect(GetNode().WorldPosition(), 0, effect, false, true, false);
         }
     }
-    for (const int effect : GetOnHitEffectID(*row)) {
+}
+
+bool Weapon::EndTrail()
+{
+    const Maybe<const DataWeapons> row = weaponData();
+    if (!row || !row->stop_trail_when_hit) {
+        return row != nullptr;
+    }
+    const Maybe<BattleScene> scene = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
+    if (!scene) {
+        return false;
+    }
+    for (const int effect : scene->Fly_effects_id()) {
+        ParticleManager::Instance().UnSyncAndDeleteParticle(effect);
+    }
+    return true;
+}
+
+void Weapon::ShowHitOn(ATKAndDamage& target)
+{
+    const Maybe<const DataWeapons> row = weaponData();
+    for (const int effect : row ? row->hit_effects : Ints()) {
         if (effect > 0) {
-            particles.CreateParticleEffect(GetNode().WorldPosition(), 0, effect, false, true, false);
+            ParticleManager::Instance().CreateParticleEffect(target.GetBodyTrans(), effect, true, false, true);
         }
     }
 }
@@ -256,19 +265,13 @@ void Weapon::OnTakeDamageOver(ATKAndDamage& enemy)
 void Weapon::WakePiglet(AnimalATKAndDamage& pig)
 {
     SetBase伤害倍数(0);
-    GetNode().SetLayer(Layers::Number("CannotSee"), true);
+    Hide();
     if (pig.CurTurnAbilityAttackTimes() != 0) {
         return;
     }
     if (pig.Stars > 0) {
         constexpr int kDraws = 10000;
-        GameManager& battle = Battle();
-        int seed = Util::RandomRange(1, 100);
-        if (GameConfige::_isPVP()) { // both sides decide alike
-            const auto& draws = battle._laoShuStr;
-            seed = draws[static_cast<size_t>(battle.Turns()) % draws.size()] * (battle.Turns() + 1);
-        }
-        const float draw = static_cast<float>(SeededRandom(seed).Next(0, kDraws)) / kDraws;
+        const float draw = static_cast<float>(SeededRandom(ChanceSeed()).Next(0, kDraws)) / kDraws;
         if (UpStarAbilityManager::Instance().GetAnimalAbilityValue(kHeroOffset + kPiglet, pig.Stars, 2) > draw) {
             XiaoZhuUpStarAblity(pig);
             Start(delayCheckShiZiUpStarAbility(pig.GetNode()));

@@ -137,7 +137,7 @@ void Weapon::TellEnemyDecreaseHP(std::vector<DamageInfo> infos, ATKAndDamage& en
     _damageList.push_back(enemyATK); // only now: the decay counts what was hurt before
 }
 
-float Weapon::GetBingDongDamage(ATKAndDamage& enemy) { return enemy.GetDamageCount(GetDamageInfoList(enemy)); }
+float Weapon::DamageOn(ATKAndDamage& enemy) { return enemy.GetDamageCount(GetDamageInfoList(enemy)); }
 
 // --- the records
 

@@ -6,7 +6,6 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "engine/object/Clock.h"
-#include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "services/ParticleManager.h"
@@ -54,6 +53,7 @@ void Weapon::OnFixedStep()
         body->AddForce(-Physics::Gravity() * (body->Mass() * body->GravityScale()));
     }
     UpdateMoon();
+    _velocityBeforeStep = Velocity();
 }
 
 /// On the moon things fall upward.
@@ -106,11 +106,7 @@ void Weapon::OnTimerDestroy()
 
 void Weapon::SplitOverCenter()
 {
-    if (!_canFenShen || weaponState != WeaponState::Flying) {
-        return;
-    }
-    const float center = GetWeaponCenterX(_attacker.Get(), *this);
-    if ((lastPos.x - center) * (GetNode().WorldPosition().x - center) <= 0) {
+    if (_canFenShen && weaponState == WeaponState::Flying && CrossesCenter()) {
         APP::StartRoutine(*this, Wait2OnFenShen());
     }
 }
@@ -125,9 +121,8 @@ void Weapon::UpdateBoard()
 {
     const Rect field { { GameDefines::LeftBoard(), GameDefines::DownBoard() },
         { GameDefines::RightBoard(), GameDefines::UpBoard() } };
-    const bool flies = weaponState == WeaponState::Flying || weaponState == WeaponState::Hit;
-    if (flies && !field.Contains(GetNode().WorldPosition())) {
-        GetNode().SetLayer(Layers::Number("CannotSee"), true);
+    if (IsInAir() && !field.Contains(GetNode().WorldPosition())) {
+        Hide();
     }
 }
 
@@ -181,8 +176,7 @@ void Weapon::UpdateTrack()
     if (weaponState != WeaponState::Flying || !TrackTarget) {
         return;
     }
-    const float center = GetWeaponCenterX(_attacker.Get(), *this);
-    bStartTrack |= (lastPos.x - center) * (GetNode().WorldPosition().x - center) <= 0;
+    bStartTrack |= CrossesCenter();
     const Maybe<ATKAndDamage> target = OwnerOf(*TrackTarget);
     if (target && target->Hp > 0) {
         if (bStartTrack) {
@@ -210,9 +204,8 @@ void Weapon::Home(ATKAndDamage& target)
     if (const Maybe<Body> body = _Rigidbody2D(); body && way.Length() > 0) {
         body->SetVelocity(way.Normalized() * body->Velocity().Length());
     }
-    const bool hidden = GetNode().Layer() == Layers::Number("CannotSee");
     const Maybe<Collider> collider = target.GetBodyTrans().Get<Collider>();
-    if (_damageList.empty() && !hidden && collider && way.Length() < kNear) {
+    if (_damageList.empty() && !IsHidden() && collider && way.Length() < kNear) {
         _OnTriggerEnter2D(*collider);
     }
 }

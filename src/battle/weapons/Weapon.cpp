@@ -74,15 +74,20 @@ void Weapon::OnInitializePrivateVariable()
 void Weapon::SetVelocityCOE(float& defaultValue)
 {
     constexpr float kSniper = 1.5f;
-    constexpr float kUsualGravity = 30; // for which the table is written
     const GameManager& battle = Battle();
     const int shots = battle.IsLeftToMove() ? battle._leftJuJiTimes : battle._rightJuJiTimes;
-    const Maybe<Body> body = _Rigidbody2D();
     if (const Maybe<AnimalATKAndDamage> attacker = Attacker()) {
         defaultValue *= UpStarAbilityManager::Instance().CheckWeaponSpeed(*attacker);
     }
-    _velocity = defaultValue * (shots > 0 && !HasOwnSpeed() ? kSniper : 1) * std::sqrt(GameDefines::WorldSizeCoe)
-        * std::sqrt(Physics::Gravity().Length() / kUsualGravity) * (body ? std::sqrt(body->GravityScale()) : 1);
+    _velocity = defaultValue * (shots > 0 && !HasOwnSpeed() ? kSniper : 1) * SpeedUnit();
+}
+
+float Weapon::SpeedUnit() const
+{
+    constexpr float kUsualGravity = 30; // for which the tables are written
+    const Maybe<Body> body = _Rigidbody2D();
+    return std::sqrt(
+        GameDefines::WorldSizeCoe * Physics::Gravity().Length() / kUsualGravity * (body ? body->GravityScale() : 1));
 }
 
 void Weapon::InitWeaponData(
@@ -160,7 +165,7 @@ void Weapon::OnFly()
         Battle().StartCheckRescueBuff(barrage ? 1 : 0);
     }
     CheckDanMu();
-    Start(delayCheckShiZiUpStarAbility(_attacker));
+    CheckShiZiUpStarAbility();
     if (!animal) {
         return;
     }

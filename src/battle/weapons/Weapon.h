@@ -6,10 +6,37 @@
 #include "engine/object/Node.h"
 #include "engine/physics/Collider.h"
 
+#include <functional>
+
 class Body;
 class DataWeapons;
 
 enum class WeaponState : int { Null = 0, WaitForShot = 1, Flying = 2, Hit = 3 };
+
+/// Animals whose weapons do more for them: the last digits of their ids.
+enum class Species : int {
+    Sheep = 1,
+    Cat = 2,
+    Hamster = 3,
+    Sloth = 4,
+    Elephant = 5,
+    Penguin = 7,
+    Mouse = 8,
+    Squirrel = 9,
+    Yak = 10,
+    Turtle = 11,
+    Wolf = 12,
+    Hippo = 14,
+    Giraffe = 15,
+    Koala = 20,
+    Snake = 21,
+    Boar = 22,
+    Bear = 24,
+    Piglet = 25,
+    Dragon = 26,
+    Tiger = 27,
+    Shiba = 28,
+};
 
 /// What a copy takes over from the weapon that it comes from. Levels of props are -1 until one is taken.
 struct WeaponFields {
@@ -61,8 +88,9 @@ public:
     void OnFly();
     virtual void OnFly1();
     virtual void OnFlyParticle();
-    /// Hands its state to a weapon that replaces or joins it.
+    /// Hands its state to a clone, which is of its own class.
     virtual void CopyWeapon(Weapon& target);
+    /// … and what all weapons have to any other.
     void CopyWeaponPublic(Weapon& copyTo);
 
     Maybe<const DataWeapons> weaponData();
@@ -71,6 +99,10 @@ public:
     /// Only its first hit counts.
     virtual bool _attackOnce();
     float GetRecoverRate() const;
+    /// What a speed of 1 in the tables is in the world.
+    float SpeedUnit() const;
+    Maybe<AnimalATKAndDamage> Attacker() const;
+    bool IsAttackerLeft() const;
 
     // --- Weapon.Flight.cpp
     void UpdateMoon();
@@ -124,7 +156,9 @@ public:
     virtual void takeDamage(ATKAndDamage& enemy);
     std::vector<DamageInfo> GetDamageInfoList(ATKAndDamage& enemy);
     void TellEnemyDecreaseHP(std::vector<DamageInfo> infos, ATKAndDamage& enemyATK);
-    float GetBingDongDamage(ATKAndDamage& enemy);
+    /// What a hit would cost it now.
+    float DamageOn(ATKAndDamage& enemy);
+    float GetBingDongDamage(ATKAndDamage& enemy) { return DamageOn(enemy); }
     virtual float Get表内伤害(ATKAndDamage& em);
     float Get即将造成的伤害系数(float 等级数值系数, float 动物攻击, float 升星加成, float& 曲线系数, float& 防被秒系数);
     /// `最小伤害Or最大` tells whether the answer is the least or the most that a hit does.
@@ -168,18 +202,56 @@ public:
     float CheckHuDunDecrease(float 表内伤害) const;
     float CheckWuGuiATN(float 表内伤害) const;
 
-    // --- Weapon.Pending.cpp: props and extra shots
+    // --- Weapon.Props.cpp
+    /// It takes a prop, after which it may be gone: `PropKind` says what each does.
     void OnGetProp(PropType type, bool bShowPropIcon, int level);
     void CheckRescueBuff(PropType type, bool bShowPropIcon, int level);
-    void CheckDanMu();
+
+    // --- Weapon.Copies.cpp. What is still to come from a weapon ends with it.
+    /// One like it in class, size and state that has hit nothing yet. It is at rest.
+    Weapon& Clone(Vec2 position, float angle);
+    /// A weapon of another row that flies on with this one's state, from where this one is.
+    Weapon& MakeOther(DamageType row);
+    /// … and takes its place.
+    void TurnInto(DamageType row);
+    /// It splits into a fan.
     void OnFenShen();
+    /// A shooter with a barrage throws a fan in its place.
+    void CheckDanMu();
     Routine DelayShuangJi(float damageCoe);
+    Routine DelayMengXi(float delay, float atnCoe, Vec2 velocity);
+    /// Copies follow it `delay` seconds apart; `onShot` gets each with its number from 0.
+    void MultipleShot(float delay, int count, const std::function<void(Weapon&, int)>& onShot);
+
+    // --- Weapon.Lions.cpp
+    void CheckShiZiUpStarAbility();
     Routine delayCheckShiZiUpStarAbility(Ref<Node> attacker);
+
+    // --- Weapon.Tools.cpp
+    static Maybe<ATKAndDamage> PartOf(const Collider& collider);
+    /// The living parts that reach into a circle, each once, in the order of their ids.
+    static std::vector<Ref<ATKAndDamage>> PartsWithin(Vec2 center, float radius);
+    /// Hits those round it that it hasn't hurt yet.
+    void HitWithin(float radius);
+    static bool IsWaitingInBalloon(const Node& animal);
+    Vec2 Velocity() const;
+    void SetVelocity(Vec2 velocity);
+    /// An effect that stays where the weapon is now.
+    void Flash(int effect);
+    void ShowChild(std::string_view path, bool show);
+
+    /// Props that a pine cone keeps until it splits.
+    struct SplitProps {
+        bool eat_fenshen = false, eat_bingdong = false, eat_huoqiu = false, eat_bingqiu = false;
+    };
 
     DamageType _damageType = DamageType::Null;
     bool bIgnoreFanTan = false;
     Ref<Node> HuDunAttacker; // whose shield it passed
     Ref<Node> WuGuiFanTanFrom; // the turtle that sent it back
+    SplitProps splitProps;
+    int _getSmallBuffLevel = -1; // what it makes small
+    int randomIndex = 0; // sets a copy's choices apart from its source's
 
 protected:
     /// Other speeds than a sniper's suit it better.
@@ -188,11 +260,56 @@ protected:
     virtual bool Homes() const { return false; }
     /// Of its flight, when it has been sent back.
     virtual float TimeAfterRebound() const { return 0; }
+    /// In a barrage only the middle shot brings its volley.
+    virtual bool VolleysOnlyOnce() const { return false; }
 
     Maybe<Body> _Rigidbody2D() const;
-    Maybe<AnimalATKAndDamage> Attacker() const;
-    bool IsAttackerLeft() const;
     bool IsFromFormation() const; // not a boss's
+    bool TakesContacts();
+    bool HasHurt(const ATKAndDamage& part) const;
+    bool IsInAir() const { return weaponState == WeaponState::Flying || weaponState == WeaponState::Hit; }
+    /// A radius, with what a demonised shooter adds.
+    float Enlarged(float radius) const { return radius * (1 + PropScaleSize()); }
+    /// The row's effects of a hit.
+    void ShowHitOn(ATKAndDamage& target);
+    /// False when it has no row, or none of its effects can show.
+    bool EndTrail();
+
+    // --- Weapon.Tools.cpp
+    void ForEachWithin(float radius, const std::function<void(ATKAndDamage&)>& hit);
+    bool IsFrom(Species species) const;
+    bool IsStarred(Species species) const;
+    bool IsStarredHero(Species species) const;
+    /// Of the shooter's ability; it must have stars.
+    float StarValue(Species species, int index) const;
+    /// The shooter's place when it throws that animal's weapon, otherwise 0.
+    int PlaceOf(Species species) const;
+    /// The chance of a second shot that some heroes have.
+    void TryDoubleShot(Species species);
+    /// Living animals; a boss counts as one.
+    static int AliveOn(bool left);
+    /// Raises a hit's records as if its amplification against `enemy` were greater by `bonus`.
+    void Amplify(std::vector<DamageInfo>& infos, ATKAndDamage& enemy, float bonus);
+    /// 0 to 99, alike on both sides throughout a turn.
+    static int TurnDraw();
+    /// Shared in versus battles, otherwise by chance.
+    static int ChanceSeed();
+    /// It touches nothing more and isn't seen.
+    void Hide();
+    bool IsHidden() const;
+    bool IsLeftOfCenter() const;
+    /// Since the last frame.
+    bool CrossesCenter() const;
+    /// Parts of these kinds don't hold it up.
+    void PassThrough(const Contact& contact, std::initializer_list<ObjType> kinds);
+    void SpinChild(std::string_view path, float degreesPerSecond);
+    void FaceAlong(Vec2 direction);
+    void LieAlongArm();
+    /// Plays the tween of its child "parent".
+    void Wobble();
+
+    static constexpr int kStarHitEffect = 233, kBangSound = 143;
+    static constexpr float kTumble = 450; // degrees a second
 
     bool _firstIn = true; // nothing was hit yet
     std::vector<Ref<ATKAndDamage>> _damageList; // what it has hurt, in this order
@@ -200,8 +317,10 @@ protected:
     float treasureSpeedRate = 1;
 
 private:
-    bool TakesContacts();
-    bool HasHurt(const ATKAndDamage& part) const;
+    void PutInFan(Weapon& piece, int step, float spread, bool isLead);
+    void ShowSplit();
+    Routine Echo(float delay, std::function<void(Weapon&)> launch);
+    Routine DelayMultipleShot(float delay, int i, std::function<void(Weapon&, int)> onShot);
     Maybe<ATKAndDamage> Unhurt(Maybe<Node> node) const;
     void SplitOverCenter();
     Routine Wait2OnFenShen();
@@ -223,7 +342,7 @@ private:
     bool _initialize = false;
     bool _hasSetReboundATN = false;
     bool isAddBingKuai = false;
-    int _getSmallBuffLevel = -1; // what it makes small
+    Vec2 _velocityBeforeStep;
     double last_hit_time = 0;
     std::vector<Ref<Node>> trackList, newbeeTrackList; // dots of the preview and of the tutorial's
 };

@@ -17,6 +17,7 @@
 #include "ui/widgets/AnimalFaces.h"
 #include "util/battle/Aim.h"
 #include "util/goods/ItemLook.h"
+#include "util/text/FixedText.h"
 
 #include <algorithm>
 
@@ -227,6 +228,6 @@ void UI_BattleScene::PlayBattleEvent(Maybe<EventParam> param)
 void UI_BattleScene::PlayPropEvent(Maybe<EventParam> param)
 {
     if (const auto prop = TableProps::Instance()[static_cast<uint32_t>(param.As<EventPlayPropEvent>()->propID)]) {
-        ShowBanner(prop->name, Util::GetQualityColor(prop->quality), prop->name, "");
+        ShowBanner(Util::FixedText(prop->name), Util::GetQualityColor(prop->quality), prop->icon, "");
     }
 }

@@ -1,5 +1,0 @@
-#include "battle/field/DazuihuaChangeTexture.h"
-
-#include "core/Pending.h"
-
-void DazuihuaChangeTexture::ChangeStrength(Node&, int) { PENDING(); }

@@ -1,5 +1,0 @@
-#include "battle/weapons/BaoPo.h"
-
-#include "core/Pending.h"
-
-void BaoPo::DelayDamageCheck() { PENDING(); }

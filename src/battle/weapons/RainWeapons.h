@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/weapons/animals/IceWeapons.h"
+
+/// How a drop of a rain falls: slanted and at an even speed, until it is sent back.
+struct RainFall {
+    void Steer(Weapon& drop, float speedRate) const;
+    /// It is thrown like any weapon from now on, and hurts the side that is to move.
+    void Release(Weapon& drop);
+
+    float speed = 20;
+    bool canMove = true;
+    bool _bFaceToLeft = false;
+};
+
+/// A meteor.
+class LiuXingHuoYu : public Weapon {
+public:
+    void SetDir(bool bFaceToLeft) { _fall._bFaceToLeft = bFaceToLeft; }
+
+    void OnFrame() override;
+    void CopyWeapon(Weapon& target) override;
+    void ResetStateWhenRebound() override;
+
+private:
+    RainFall _fall;
+};
+
+/// A chunk of a blizzard. Those that a treasure has called freeze only by chance.
+class BaoXue : public BingKuai {
+public:
+    void SetDir(bool bFaceToLeft, bool fromTreasure);
+
+    void OnFrame() override;
+    void CopyWeapon(Weapon& target) override;
+    void ResetStateWhenRebound() override;
+
+protected:
+    bool CanAddBuff(ATKAndDamage& target) override;
+    int GetEffCount() override;
+
+private:
+    RainFall _fall;
+    bool _fromTreasure = false;
+};

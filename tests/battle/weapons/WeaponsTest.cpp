@@ -1,0 +1,204 @@
+#include "battle/weapons/WeaponClasses.h"
+#include "tables/battle/WeaponTables.h"
+#include "tests/battle/weapons/WeaponFixture.h"
+
+using namespace Throwing;
+
+namespace {
+
+class WeaponsTest : public WeaponFixture {
+protected:
+    /// A weapon of the left front animal that is high above everything.
+    static Weapon& Aloft() { return ThrowAt(true, FrontOf(false) + Vec2 { 0, 4 }); }
+    static ATKAndDamage& FrontKnot(bool left)
+    {
+        return *Front(left)._hangTrans->Parent()->Find("woodM")->Get<ATKAndDamage>();
+    }
+    /// What the hit costs.
+    static float Hit(Weapon& weapon, ATKAndDamage& part)
+    {
+        const float before = part.Hp;
+        weapon.TakeDamage(part);
+        return before - part.Hp;
+    }
+};
+
+class EveryWeapon : public WeaponsTest, public testing::WithParamInterface<int> { };
+
+/// Odd kinds throw as heroes with all their stars.
+TEST_P(EveryWeapon, DoesTheSameFromEitherSideAndEndsItsTurn)
+{
+    const int kind = GetParam();
+    std::map<int, float> losses[2];
+    for (const bool left : { true, false }) {
+        const Util::RepeatableRandom chance(1);
+        kind % 2 ? Start(20000 + kind, 5) : Start(10000 + kind);
+        Battle()._laoShuStr.fill(0); // the same draws in both turns
+        const bool atWood = kind == static_cast<int>(Species::Sloth) || kind == static_cast<int>(Species::Boar);
+        ThrowAt(left, atWood ? FrontKnot(!left).GetNode().WorldPosition() : FrontOf(!left));
+        ASSERT_TRUE(FinishTurn());
+        losses[left] = Losses(!left);
+    }
+    EXPECT_FALSE(losses[true].empty());
+    ASSERT_EQ(losses[true].size(), losses[false].size());
+    for (const auto& [part, loss] : losses[true]) {
+        EXPECT_NEAR(losses[false][part], loss, loss / 100) << part;
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Weapons, EveryWeapon, testing::Range(1, kAnimalKinds + 1), testing::PrintToStringParamName());
+
+TEST_F(WeaponsTest, AClassThatNobodyKnowsIsReported)
+{
+    EXPECT_THROW(MakeWeapon(987654, {}), std::runtime_error);
+    LoadRows(TableWeapons::Instance(), { { { 0, "1" }, { 29, "Anvil" } } });
+    EXPECT_THROW(MakeWeapon(1, {}), std::runtime_error);
+}
+
+TEST_F(WeaponsTest, ACloneHasItsSourcesClassSizeAndStrength)
+{
+    Start(10023);
+    Front(true).AddContinueDamage({ ._buffType = BuffType::蓄力, ._damageCounts = 2 }); // larger weapons
+    Weapon& source = Aloft();
+    source.SetBase伤害倍数(2);
+    Weapon& clone = source.Clone({ 30, 22 }, 0);
+    EXPECT_EQ(typeid(clone), typeid(source));
+    EXPECT_EQ(clone.GetNode().Scale(), source.GetNode().Scale());
+    EXPECT_EQ(clone.DamageOn(Front(false)), source.DamageOn(Front(false)));
+}
+
+TEST_F(WeaponsTest, HitsLeaveWhatLasts)
+{
+    const struct {
+        int type, stars;
+        BuffType buff;
+        int counts, wait, victims;
+    } cases[] = {
+        { 10003, 0, BuffType::香蕉, 2, 1, 1 },
+        { 10007, 0, BuffType::冰块, 4, 0, 1 },
+        { 20008, 5, BuffType::感电, 4, 1, 2 },
+        { 10020, 0, BuffType::睡眠, 7, 0, 1 },
+        { 20020, 5, BuffType::睡眠, 11, 0, 1 },
+        { 10021, 0, BuffType::毒蛇武器, 2, 0, 1 },
+        { 10026, 0, BuffType::龙宝宝武器, INT_MAX, 1, 1 },
+    };
+    for (const auto& each : cases) {
+        Start(each.type, each.stars);
+        Aloft().TakeDamage(Front(false));
+        Step(0.06f);
+        const ContinueDamageInfo record = RecordOf(Front(false), each.buff);
+        EXPECT_EQ(record._damageCounts, each.counts) << each.type;
+        EXPECT_EQ(record._waitTurns, each.wait) << each.type;
+        EXPECT_EQ(CountWith(false, each.buff), each.victims) << each.type;
+    }
+}
+
+TEST_F(WeaponsTest, TheSnakePoisonsAllOfAKindAndNoDoseIsUndefined)
+{
+    Start(20021, 5);
+    Weapon& spit = Aloft();
+    spit.SetBase伤害倍数(0);
+    AnimalATKAndDamage& sheep = AnimalAt(false, kBehindFront);
+    spit.TakeDamage(sheep);
+    Step(0.6f);
+    EXPECT_EQ(CountWith(false, BuffType::毒蛇武器), 5) << "all but the snake";
+    for (const ContinueDamageInfo& record : sheep.GetContinueDamageInfoList()) {
+        EXPECT_FALSE(std::isnan(record._damage));
+    }
+}
+
+TEST_F(WeaponsTest, SomeHitsCountMoreThanOthers)
+{
+    const auto ratio = [this](int type, const std::function<void(Weapon&)>& change) {
+        Start(type);
+        Weapon& weapon = Aloft();
+        const float plain = weapon.DamageOn(Front(false));
+        change(weapon);
+        return Hit(weapon, Front(false)) / plain;
+    };
+    const auto twoAnimals = [](Weapon& weapon) {
+        for (const int place : { 1, 2 }) {
+            weapon.TakeDamage(AnimalAt(false, place));
+        }
+        weapon.TakeDamage(FrontKnot(false));
+    };
+    EXPECT_NEAR(ratio(10005, twoAnimals), 1.2f, 0.03f) << "a boomerang's third animal";
+    EXPECT_NEAR(ratio(10010, [](Weapon&) { --Front(true).Hp; }), 2, 0.05f) << "a hurt yak";
+    EXPECT_NEAR(ratio(10019, [](Weapon&) { ++Front(true).AttackTimes; }), 1 / 3.f, 0.02f) << "a lion's second";
+    const auto onTarget = [](Weapon& weapon) { weapon.GetNode().SetWorldPosition(FrontOf(false)); };
+    EXPECT_NEAR(ratio(10015, onTarget), 4, 0.1f) << "a giraffe's, on much life";
+}
+
+TEST_F(WeaponsTest, APineConeSplitsOverTheMiddleIntoWhatItHasTaken)
+{
+    for (const bool frozen : { false, true }) {
+        Start(10009);
+        Weapon& cone = Aloft();
+        const float size = cone.GetNode().Scale().x;
+        cone.OnGetProp(frozen ? PropType::冰冻 : PropType::分身, true, 0);
+        EXPECT_EQ(InAir(), 1);
+        Step(0.8f);
+        EXPECT_EQ(InAir(), frozen ? 3 : 5);
+        const Weapon& lead = *Battle().CurrentWeapon()->Get<Weapon>();
+        EXPECT_EQ(lead._damageType, frozen ? DamageType::冰块 : DamageType::松果);
+        EXPECT_FLOAT_EQ(lead.GetNode().Scale().x, size * 0.67f);
+        for (const Ref<Weapon>& piece : Battle().weaponList) {
+            EXPECT_FLOAT_EQ(piece->base伤害倍数, 0.7f);
+        }
+    }
+}
+
+TEST_F(WeaponsTest, ABoomerangComesBack)
+{
+    Start(10005);
+    const Ref<Weapon> boomerang = ThrowAtFront(true);
+    float farthest = 0, last = 0;
+    for (int frame = 0; frame < 100 && boomerang; ++frame) {
+        last = boomerang->GetNode().WorldPosition().x;
+        farthest = std::max(farthest, last);
+        Step(kFrame);
+    }
+    EXPECT_GT(farthest, AnimalAt(false, 5).GetBodyTrans().WorldPosition().x - 0.45f) << "it reaches the last animal";
+    EXPECT_LT(last, farthest - 2);
+}
+
+TEST_F(WeaponsTest, EachKillWakesAnotherClaw)
+{
+    Start(10027);
+    Front(false).Hp = 1;
+    const Ref<Weapon> first = Aloft();
+    Step(0.46f);
+    const auto awake = [] {
+        return std::ranges::count_if(Battle().weaponList,
+            [](const Ref<Weapon>& claw) { return claw->GetNode().Layer() == Layers::Number("LeftStone"); });
+    };
+    EXPECT_EQ(InAir(), 9);
+    EXPECT_EQ(awake(), 2);
+    first->GetNode().SetWorldPosition(FrontOf(false));
+    first->TakeDamage(Front(false));
+    EXPECT_EQ(awake(), 2) << "one is spent, one woken";
+}
+
+TEST_F(WeaponsTest, ALionWithStarsJoinsAFriendsThrowAsOftenAsItMay)
+{
+    FormationData formation = WithFront(10023); // each piece of a volley asks it
+    formation.actorsDic.Get(kBehindFront)->typeId = 20019;
+    formation.actorsDic.Get(kBehindFront)->star = 1;
+    Start(formation);
+    Aloft();
+    Step(1.6f);
+    EXPECT_EQ(AnimalAt(true, kBehindFront).CurTurnAbilityAttackTimes(), 1);
+    EXPECT_EQ(Battle().CurrentWeapon()->Get<Weapon>()->_damageType, DamageType::狮子武器);
+}
+
+TEST_F(WeaponsTest, ABugCrawlsToItsKnotAndPlantsAFlower)
+{
+    Start(10004);
+    ThrowAt(true, Front(false)._hangTrans->Find("Target")->WorldPosition());
+    ASSERT_TRUE(FinishTurn());
+    Step(4);
+    auto& knot = dynamic_cast<knotATKAndDamage&>(FrontKnot(false));
+    EXPECT_EQ(knot.DaZuiHuaLevel, 1);
+    EXPECT_TRUE(knot.GetNode().Find("ZhanglangFlag"));
+}
+
+}
