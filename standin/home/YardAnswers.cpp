@@ -115,53 +115,6 @@ ActionParam SweepLesson(Call& call)
     return { { "mode", player.Number("collectionType") } };
 }
 
-// --- the chests
-
-struct ChestKind {
-    int id, minutes, coins;
-};
-constexpr ChestKind kChests[] = {
-    { .id = 1001, .minutes = 180, .coins = 750 },
-    { .id = 1002, .minutes = 300, .coins = 1500 },
-    { .id = 1003, .minutes = 480, .coins = 3750 },
-    { .id = 2001, .minutes = 5, .coins = 750 },
-};
-
-/// A diamond for every five minutes that were begun.
-void PayForSkipping(Call& call, TimeSpan left)
-{
-    constexpr double kSecondsForOne = 300;
-    const auto fee = static_cast<int>(std::ceil(std::max(left.TotalSeconds(), 0.0) / kSecondsForOne));
-    Rewards::Take(call.Who(), { { Rewards::kPaidDiamonds, fee } });
-}
-
-ActionParam Chest(Call& call)
-{
-    enum Wish { kStart = 1, kFinish = 3, kClaim = 4 };
-    Player& player = call.Who();
-    std::vector<std::string> ids = Text::Split(player.Text("chest_id_data_str"), ",");
-    std::vector<std::string> ends = Text::Split(player.Text("chest_time_data_str"), ",");
-    const auto slot = static_cast<size_t>(call.Int("index"));
-    const int id = slot < std::min(ids.size(), ends.size()) ? NumberOr(ids[slot]) : 0;
-    const auto kind = std::ranges::find(kChests, id, &ChestKind::id);
-    Require(kind != std::end(kChests));
-    const DateTime now = ServerTime::Now();
-    const bool started = ends[slot] != "0";
-    const DateTime end = started ? DateTime(NumberOr<int64_t>(ends[slot])) : now.AddMinutes(kind->minutes);
-    const int wish = call.Int("type");
-    if (wish == kStart) {
-        ends[slot] = ToText(end.Ticks());
-    } else if (wish == kFinish || (wish == kClaim && end <= now)) {
-        PayForSkipping(call, end - now);
-        Rewards::Present(call, { { Rewards::kGold, kind->coins } });
-        player.Did(Deeds::kChestOpened, 1, id);
-        ids[slot] = ends[slot] = "0";
-    }
-    player.Set("chest_id_data_str", Text::Join(ids, ","));
-    player.Set("chest_time_data_str", Text::Join(ends, ","));
-    return { { "unit_chest_timedata_str", Text::Join(ends, ",") }, { "unit_chest_id_str", Text::Join(ids, ",") } };
-}
-
 /// The client never asks for them at the login.
 void PushIncomes(const Player& player)
 {
@@ -174,7 +127,6 @@ void PushIncomes(const Player& player)
 
 void AddYardAnswers(Answers& answers)
 {
-    answers.Add(2129, Chest);
     answers.Add(2460, SweepLesson);
     answers.Add(2801, Collect);
     answers.Add(2802, Water);

@@ -174,7 +174,7 @@ TEST_F(EventContent, AwardsAndPricesAreItems)
     Items<TableScratchCard, &DataScratchCard::commonList, &DataScratchCard::superList, &DataScratchCard::total5,
         &DataScratchCard::total10, &DataScratchCard::total15>();
     Items<TableResourceBack, &DataResourceBack::Rewards>();
-    Items<TableResourceGet, &DataResourceGet::ItemID, &DataResourceGet::Cost>();
+    Items<TableResourceGet, &DataResourceGet::ItemID>();
     Items<TableMagicStoneMapRewards, &DataMagicStoneMapRewards::Reward>();
     Items<TableAchievement, &DataAchievement::award_id>();
     Items<TableAchieveExp, &DataAchieveExp::achieveCoin>();

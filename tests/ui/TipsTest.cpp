@@ -91,7 +91,7 @@ TEST_F(TipsTest, LevelsAreConfirmedOneByOneOnceAllIsShown)
 TEST_F(TipsTest, EveryLevelGainedOutsideABattleIsTold)
 {
     constexpr int kLevel = 2072;
-    const std::string frame = "UI_Tips/AN_CENTER/FR_LevelUp(Clone)/LevelUp/";
+    const std::string frame = "UI_LevelUp/an_center/FR_Shows/PlayerLevelShow/FR_Board/LevelUp/";
     MeetPlayer(5);
     for (const int level : { 6, 7 }) {
         Push(kLevel, { { "level", level } });

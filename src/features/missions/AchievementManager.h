@@ -17,6 +17,7 @@ enum class AchievementType : int {
 /// Counts what the player achieves.
 class AchievementManager : public PlayerManager<AchievementManager> {
 public:
+    int GetFinishedAchieveCount();
     int GetCanGetRewardAchievementCount();
     bool GetIsAchievementFinish(int id);
     bool GetCanAchievementGetAward(int id);

@@ -11,8 +11,6 @@
 #include "protocol/MessageEvents.h"
 #include "protocol/account/DiamondChange.h"
 #include "protocol/account/LevelMessage.h"
-#include "screens/OpenScreen.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
@@ -172,16 +170,6 @@ struct Action2095 final : Message<Action2095, 2095> {
     }
 };
 
-/// Without the level-up screen the tips' frame tells the player. Either ends `Action2072::LevelUpShow` as it closes.
-void ShowLevelUp()
-{
-    if (IsScreenBuilt(UIID_LevelUp)) {
-        UIFactory::Instance().PushGamePanel(UIID_LevelUp, MakePtr<LevelUpOpenParam>());
-    } else if (const auto tips = UI_Tips::Instance()) {
-        tips->ShowLevelUp();
-    }
-}
-
 }
 
 void Action2072::Apply(const ActionResult& reply)
@@ -196,7 +184,7 @@ void Action2072::Apply(const ActionResult& reply)
         player.CurrentLevel = player.Level - 1; // of several levels the screen shows the last step
         if (!SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
             LevelUpShow = true;
-            ShowLevelUp();
+            UIFactory::Instance().PushGamePanel(UIID_LevelUp, MakePtr<LevelUpOpenParam>());
             if (GameDefines::USING_QUILLET_ONE_SDK) {
                 QuilletSDKManager::Instance().QUILLET_SDK_UPDATE_ROLE(0);
             }

@@ -3,14 +3,6 @@
 #include "core/Pending.h"
 #include "screens/OpenScreen.h"
 
-void UI_Tips::ShowServerNotifyTalk(std::string_view) { PENDING(); }
-
-void UI_Tips::SendHorseRaceLamp(std::string_view, float, bool) { PENDING(); }
-
-void UI_Tips::ShowGuestIDScreenShot() { PENDING(); }
-
-void UI_Tips::SavePng(std::string_view) { PENDING(); }
-
 void UI_Tips::ShowHitLog(std::string_view) { PENDING(); }
 
 void UI_Tips::OpenQuestionUI()

@@ -2,14 +2,6 @@
 
 #include "core/Pending.h"
 
-void UI_Tips::StartMoveTips(const std::vector<Vec2>&, const std::vector<Vec2>&, const std::vector<int>&,
-    const std::vector<int>&, const std::vector<int>&, const std::vector<int>&, bool, bool)
-{
-    PENDING();
-}
-
-Maybe<PropertyMoveTips> UI_Tips::GetPropertyMoveTips() { return PENDING(); }
-
 Maybe<UI_NewItemTip> UI_Tips::NewItemTip() { return PENDING(); }
 
 Maybe<UI_BagSelectableItemTip> UI_Tips::GetBagSelectableItemTip() { return PENDING(); }

@@ -5,10 +5,4 @@
 
 void UI_Tips::ShowLeadNewTitle(int) { PENDING(); }
 
-void UI_Tips::ShowExpInfo()
-{
-    PENDING();
-    SayComingSoon();
-}
-
 void UI_Tips::ShowPlayerSimpleInfomation(const Event_SimpleInfomation&, Maybe<Node>) { PENDING(); }

@@ -21,7 +21,3 @@ void UI_Tips::ShowStarUpAnimation(int, bool) { PENDING(); }
 void UI_Tips::ShowEquipBreakAnimation(const GoodData&, Callback<>, int) { PENDING(); }
 
 void UI_Tips::ShowTeamPowerLevelUI(int, int) { PENDING(); }
-
-void UI_Tips::ShowFightPowerChange(int, int, bool) { PENDING(); }
-
-void UI_Tips::UpdateOnekyLoad() { PENDING(); }

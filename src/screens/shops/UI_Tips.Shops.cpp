@@ -10,12 +10,6 @@ void UI_Tips::ShowItemBuyParent(const BuyItemInfo& info, Callback<int> action)
 }
 void UI_Tips::TickUpdateGiftPackageTime() { GiftPackFrame::Tick(); }
 
-void UI_Tips::ChoosePayWay(Callback<>, Callback<>) { PENDING(); }
-
-void UI_Tips::ClickWechatPay() { PENDING(); }
-
-void UI_Tips::ClickAlipay() { PENDING(); }
-
 Maybe<UI_EventPurchasePopup> UI_Tips::PopGift() { return PENDING(); }
 
 void UI_Tips::ShowGiftPack(int) { PENDING(); }

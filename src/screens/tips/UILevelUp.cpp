@@ -45,8 +45,9 @@ void UILevelUp::Initialize()
     UIHelp::RegEvent(_tOK.Get(), {}, Callback<Node&>::Of<&UILevelUp::ClickedOK>(this));
 }
 
-void UILevelUp::Init()
+void UILevelUp::Init(Callback<> onConfirmed)
 {
+    _onConfirmed = std::move(onConfirmed);
     Initialize();
     isCanClick = false;
     GetNode().SetActive(false); // ends what a former showing still runs
@@ -107,7 +108,8 @@ Routine UILevelUp::ShowFunctions()
             [&](Node& item, const DataUnlockLevel* function) { FillFunction(item, place++, *function); });
     }
     StartShowFinger();
-    co_await Seconds(functions.empty() ? 1 : 1 + static_cast<float>(functions.size() - 1) * kNextFunction);
+    const float pause = _onConfirmed ? 0.5f : 1;
+    co_await Seconds(pause + (functions.empty() ? 0 : static_cast<float>(functions.size() - 1) * kNextFunction));
     isCanClick = true;
 }
 
@@ -177,6 +179,8 @@ void UILevelUp::ClickedOK()
     ++player.CurrentLevel;
     if (player.CurrentLevel < player.Level) {
         PlayAnimation();
+    } else if (_onConfirmed) {
+        _onConfirmed();
     } else {
         OnClose();
     }

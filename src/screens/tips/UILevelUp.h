@@ -7,8 +7,10 @@ class UILevelUp : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_LevelUp";
 
-    void Init();
+    /// With `onConfirmed` it is a part of the level-up screen, and leaves the closing to that.
+    void Init(Callback<> onConfirmed = {});
     void OnClose();
+    static Routine PlaySounds();
 
     void OnFrame() override;
 
@@ -19,12 +21,12 @@ private:
     void PlayAnimation();
     void ReFreshAllData();
     void ClickedOK();
-    Routine PlaySounds();
     Routine ShowFunctions();
     void FillStamina();
     void FillFunction(Node& item, int place, const class DataUnlockLevel& function);
 
     Ref<Node> _tLastLevel, _tNextLevel, _tOK, tFuncParent, tVitParent, finger;
+    Callback<> _onConfirmed;
     bool isCanClick = false;
     bool _isShowFinger = false;
     float _fingerTime = 0; // seconds since the functions were shown

@@ -5,7 +5,6 @@
 #include "net/NetManager.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/items/UI_NewItemTip.h"
-#include "screens/items/UI_TipsResources.h"
 #include "screens/modes/UI_InvitationTip.h"
 #include "screens/tips/BattleStatusBar.h"
 #include "screens/tips/ExchangeBox.h"
@@ -42,7 +41,6 @@ Maybe<UI_Tips> UI_Tips::Instance()
 void UI_Tips::OnCreate()
 {
     Initialize();
-    UI_TipsResources::Init(GetNode());
     UI_InvitationTip::Init(GetNode());
     BindClicks();
     RegisterEvents();
@@ -120,7 +118,6 @@ void UI_Tips::OnFrame()
 {
     UI_NewItemTip::Update();
     UI_InvitationTip::Update();
-    UI_TipsResources::Update();
     LoginAniUpdate();
 }
 

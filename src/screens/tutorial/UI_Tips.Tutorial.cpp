@@ -16,24 +16,6 @@ void UI_Tips::HideNewbeeCommonChange()
     }
 }
 
-void UI_Tips::InitNewBeeTip(Ptr<TipNewBeeParam>, bool, std::string_view, std::string_view) { PENDING(); }
-
-void UI_Tips::InitNewBeeIntro(std::string_view) { PENDING(); }
-
-void UI_Tips::ResetNewBeeTip() { PENDING(); }
-
-void UI_Tips::CloseNewBeeMsgPanel() { PENDING(); }
-
-void UI_Tips::NewBeeClose() { PENDING(); }
-
-Maybe<Node> UI_Tips::GetNewbeeRabbit() { return PENDING(); }
-
-void UI_Tips::ShowIntroPanel(EIntroDes, Callback<>)
-{
-    PENDING();
-    SayComingSoon();
-}
-
 Maybe<ComicAnimation> UI_Tips::GetComicAnimation() { return PENDING(); }
 
 void UI_Tips::ResetComicAnimation() { PENDING(); }

@@ -1,0 +1,123 @@
+#include "screens/tips/UI_Tips.h"
+
+#include "app/BattleScene.h"
+#include "app/SceneLoadManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/host/Phone.h"
+#include "engine/render/Device.h"
+#include "engine/render/Image.h"
+#include "engine/storage/Files.h"
+#include "features/role/LeadManager.h"
+#include "net/NetHelper.h"
+#include "net/NetManager.h"
+#include "screens/tips/TipFrame.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/HorseRaceLampView.h"
+
+namespace {
+
+struct SpeakerFrame final : TipFrame {
+    static constexpr std::string_view kRegion = "AN_TOP", kName = "FR_SpeakerNew";
+    std::deque<std::string> _server_notice_list;
+};
+struct GuestCodeFrame final : TipFrame {
+    static constexpr std::string_view kName = "FR_GuestPrintScreen";
+};
+struct GMStripFrame final : TipFrame {
+    static constexpr std::string_view kRegion = "AN_TOP", kName = "FR_GMTable";
+};
+
+struct PayChooserFrame final : TipFrame {
+    static constexpr std::string_view kName = "FR_ChooseThirdPlatformPay";
+
+    void OnCreate() override { HideOnClick({ "bg/SP_BgMask" }); }
+
+    void Pay(Callback<> way)
+    {
+        Hide();
+        way();
+    }
+
+    Callback<> wxpay, alipay;
+};
+
+Routine SavePngToSD(View frame, std::string pngName)
+{
+    co_await NextFrame(); // the frame may have appeared after this one's drawing
+    co_await EndOfFrame();
+    const std::vector<uint8_t> png = Device::Instance().Capture().ToPng();
+    frame.Hide();
+    if (Files::Write(Files::DataRoot() + "/" + pngName + ".png", std::string(png.begin(), png.end()))) {
+        UI_Tips::Instance()->SavePng(pngName);
+    }
+}
+
+void OnOneKeyFastClick(std::string_view button)
+{
+    if (LeadManager::Instance().onekeyUnload) {
+        NetManager::Instance().RequstGM(Format("{0};{1}", Text::Replace(button, "BT_", ""), PlayerData::Instance().ID));
+    }
+}
+
+}
+
+void UI_Tips::ShowServerNotifyTalk(std::string_view msg)
+{
+    constexpr size_t kMostKept = 50;
+    if (SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
+        || PlayerData::Instance().SumBattleTimesFromBeginning() == 0) {
+        return;
+    }
+    std::deque<std::string>& notices = TipFrame::Get<SpeakerFrame>()._server_notice_list;
+    notices.emplace_back(msg);
+    if (notices.size() > kMostKept) {
+        notices.pop_front();
+    }
+}
+
+void UI_Tips::SendHorseRaceLamp(std::string_view msg, float delayTime, bool insert)
+{
+    const View speaker = View(TipFrame::Get<SpeakerFrame>().GetNode()).Show()["FR_Strip"].Show();
+    HorseRaceLampView& lamp = *speaker["Scroll View"].Get<HorseRaceLampView>();
+    insert ? lamp.InsertMsg(msg, delayTime) : lamp.ReceiveMsg(msg, delayTime);
+}
+
+void UI_Tips::ChoosePayWay(Callback<> wx, Callback<> alipay)
+{
+    PayChooserFrame& ways = TipFrame::Get<PayChooserFrame>();
+    ways.wxpay = std::move(wx);
+    ways.alipay = std::move(alipay);
+    ways.Show();
+}
+
+void UI_Tips::ClickWechatPay()
+{
+    PayChooserFrame& chooser = TipFrame::Get<PayChooserFrame>();
+    chooser.Pay(chooser.wxpay);
+}
+
+void UI_Tips::ClickAlipay()
+{
+    PayChooserFrame& chooser = TipFrame::Get<PayChooserFrame>();
+    chooser.Pay(chooser.alipay);
+}
+
+void UI_Tips::ShowGuestIDScreenShot()
+{
+    const View frame = View(TipFrame::Get<GuestCodeFrame>().GetNode()).Show();
+    frame["LB_Code"].Literal(NetHelper::GenerateGUID());
+    StartOnApp(this, SavePngToSD(frame, "guest_id_backup"));
+}
+
+void UI_Tips::SavePng(std::string_view path) { Phone::Instance().Call("savePng", path); }
+
+void UI_Tips::UpdateOnekyLoad()
+{
+    constexpr Vec2 kPlace { 0, -35 };
+    const View strip = TipFrame::Get<GMStripFrame>().GetNode();
+    strip.Show(LeadManager::Instance().onekeyUnload).GetNode().SetPosition(kPlace);
+    const Node& buttons = strip["FR_FastButtonList"].GetNode();
+    for (size_t i = 0; i < buttons.ChildCount(); ++i) {
+        View(*buttons.Child(i)).Click([name = buttons.Child(i)->Name()] { OnOneKeyFastClick(name); });
+    }
+}

@@ -1,0 +1,74 @@
+#include "screens/tips/levelup/Shows.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/effect/Animator.h"
+#include "engine/object/Clock.h"
+#include "features/missions/AchievementManager.h"
+#include "protocol/account/LevelMessage.h"
+#include "screens/tips/UILevelUp.h"
+#include "tables/missions/MissionTables.h"
+#include "tables/role/RoleTables.h"
+#include "ui/kit/Kit.h"
+
+Routine PlayerLevelShow::Play()
+{
+    const View board = Ui("FR_Board").Hide();
+    while (Action2072::isAnimalBoardLevelUpShowing) {
+        co_await NextFrame();
+    }
+    const auto confirmed = [this] {
+        Finish();
+        EventManager::Instance().SendEvent(EID_PlayLevelUpEnd);
+    };
+    board.GetNode().GetOrAdd<UILevelUp>().Init({ this, confirmed });
+}
+
+void HeadFrameShow::Refresh()
+{
+    constexpr int kGained = 10210;
+    constexpr double kShortest = 0.3; // seconds
+    const auto row = TableHeadFrame::Instance()[static_cast<uint32_t>(Param().gain_frame_id)];
+    Kit::Head head = Kit::OwnHead();
+    head.frame = Param().gain_frame_id;
+    Kit::ShowHead(Ui("FR_Head"), head);
+    Ui("LB_Gain").Text(row ? Kit::Words(kGained, Kit::Words(row->name_id)) : "");
+    const Callback<> finish = [this, began = Clock::UnscaledNow()] {
+        if (Clock::UnscaledNow() - began >= kShortest) {
+            Finish();
+        }
+    };
+    for (const View& part : { Ui("FR_Anywhere"), Ui("FR_Window"), Ui("FR_Head") }) {
+        part.Click(finish);
+    }
+}
+
+void AchievementShow::Refresh()
+{
+    if (const auto* achieved = dynamic_cast<const AchieveFinishOpenParam*>(&Param())) {
+        Ui("SP_icon").Picture(achieved->AchieveIcon);
+        Ui("Label_name").Text(achieved->AchieveName);
+        Ui("Label_des").Text(achieved->AchieveTempDis);
+        Ui("Label_rank").Text(achieved->AchieveDis);
+        Ui("LB_Place").Text(Kit::Words("排名") + " " + achieved->AchieveRank);
+    }
+    PlayerData& player = PlayerData::Instance();
+    const auto level = TableAchieveExp::Instance()[static_cast<uint32_t>(player.AchieveLevel())];
+    if (Ui("ACpoint").Show(level != nullptr).Shown()) {
+        Ui("SP_Level").Picture(level->icon);
+        Ui("LB_Level").Number(player.AchieveLevel());
+        Kit::ShowProgress(Ui("progress"), player.AchievePoint, level->sum_exp);
+    }
+    AchievementManager& all = AchievementManager::Instance();
+    const int taken = all.GetFinishedAchieveCount() - all.GetCanGetRewardAchievementCount();
+    Ui("LB_count").Text(Kit::Words("已完成") + " " + ToText(taken));
+    BindButtons("Point07_Share_Acheivement");
+}
+
+void GuildLevelShow::Refresh()
+{
+    Ui("LB_LevelLast").Number(Param().grade_before);
+    Ui("LB_LevelNow").Number(Param().grade_after);
+    Ui("BT_OK").Click([this] { Finish(); });
+    Ui("GuildLevelUp").Get<Animator>()->Play("LevelUp_Step_1");
+    Start(UILevelUp::PlaySounds());
+}

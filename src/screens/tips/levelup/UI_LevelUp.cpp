@@ -1,0 +1,153 @@
+#include "screens/tips/levelup/UI_LevelUp.h"
+
+#include "app/MainScene.h"
+#include "core/Pending.h"
+#include "core/player/PlayerData.h"
+#include "engine/widget/Tween.h"
+#include "protocol/account/LevelMessage.h"
+#include "screens/tips/levelup/Shows.h"
+#include "settings/GameConfige.h"
+#include "tutorial/NewbeeGuide.h"
+#include "util/Shortcuts.h"
+
+namespace {
+
+enum ShowType { kPlayerLevel = 1, kGrade, kHeadFrame, kSeasonEnd, kUnlock, kAchievement = 7, kRankScore, kGuildLevel };
+
+template <class T> void AttachShow(Node& node) { node.GetOrAdd<T>(); }
+
+struct ShowKind {
+    int showType;
+    std::string_view layout;
+    void (*attach)(Node&);
+};
+constexpr ShowKind kShows[] = {
+    { kPlayerLevel, "PlayerLevelShow", AttachShow<PlayerLevelShow> },
+    { kHeadFrame, "HeadFrameShow", AttachShow<HeadFrameShow> },
+    { kUnlock, "UnlockShow", AttachShow<UnlockShow> },
+    { kAchievement, "AchievementShow", AttachShow<AchievementShow> },
+    { kGuildLevel, "GuildLevelShow", AttachShow<GuildLevelShow> },
+};
+
+/// The shows of grades, seasons and scores have no line above yet.
+void MissRankedShow() { PENDING(); }
+
+Ptr<LevelUpOpenParam> CopyOfShow(Maybe<UIPanelOpenParamter> param)
+{
+    if (const auto achievement = param.As<AchieveFinishOpenParam>()) {
+        return MakePtr<AchieveFinishOpenParam>(*achievement);
+    }
+    const auto plain = param.As<LevelUpOpenParam>();
+    return plain ? MakePtr<LevelUpOpenParam>(*plain) : MakePtr<LevelUpOpenParam>();
+}
+
+Routine RunAfterShow(Callback<> action)
+{
+    constexpr float kPause = 0.3f;
+    co_await Seconds(kPause);
+    action();
+}
+
+/// What others wait for, also when a show was cut short or never had its turn.
+void ReleaseShow(const LevelUpOpenParam& show)
+{
+    if (show.showType == kPlayerLevel) {
+        Action2072::LevelUpShow = false;
+        if (Util::IsMainScene()) {
+            PlayerData::Instance().CurrentLevel = PlayerData::Instance().Level;
+        }
+    } else if (show.showType == kSeasonEnd) {
+        GameConfige::Showed_ScoreResult = false;
+    }
+}
+
+}
+
+void UI_LevelUp::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    Screen::OnPanelOpen(param);
+    _waiting.push_back(CopyOfShow(param));
+    if (!p && !Begin()) {
+        StartRoutine(CloseNextFrame());
+    }
+}
+
+void UI_LevelUp::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    End();
+    for (const auto& show : std::exchange(_waiting, {})) {
+        ReleaseShow(*show);
+    }
+}
+
+Routine UI_LevelUp::CloseNextFrame()
+{
+    co_await NextFrame();
+    if (!p) {
+        Close();
+    }
+}
+
+bool UI_LevelUp::Begin()
+{
+    while (!_waiting.empty()) {
+        p = _waiting.front();
+        _waiting.pop_front();
+        const auto kind = std::ranges::find(kShows, p->showType, &ShowKind::showType);
+        if (kind != std::end(kShows)) {
+            _show = Kit::PageNode(Ui("FR_Shows"), kind->layout);
+            kind->attach(_show.GetNode());
+            RefreshLanguage();
+            _show.Show();
+            Pop(_show.GetNode());
+            return true;
+        }
+        if (p->showType == kGrade || p->showType == kSeasonEnd || p->showType == kRankScore) {
+            MissRankedShow();
+        }
+        End();
+    }
+    return false;
+}
+
+void UI_LevelUp::End()
+{
+    std::exchange(_show, {}).Hide();
+    Ui("Sign").Hide();
+    if (const Ptr<LevelUpOpenParam> ended = std::exchange(p, nullptr)) {
+        ReleaseShow(*ended);
+        if (const auto* achievement = dynamic_cast<const AchieveFinishOpenParam*>(&*ended)) {
+            StartOnApp(&GetNode(), RunAfterShow(achievement->showAchiAct));
+        }
+    }
+}
+
+void UI_LevelUp::Next()
+{
+    _leadsHome = _leadsHome || (p && p->showType == kPlayerLevel);
+    End();
+    if (Begin()) {
+        return;
+    }
+    Close();
+    // A function that the new level has opened is taught from the home screen.
+    if (std::exchange(_leadsHome, false) && !Util::IsGuiding() && NewbeeGuide::Instance().IsBattleUnlockFunction()) {
+        MakePtr<MainScene>()->Load();
+    }
+}
+
+const LevelUpOpenParam& CelebrationShow::Param() const { return *Owner<UI_LevelUp>().p; }
+
+void CelebrationShow::Finish() { Owner<UI_LevelUp>().Next(); }
+
+void CelebrationShow::FinishWithHeadFrame(int frameId)
+{
+    if (frameId > 0) {
+        auto frame = MakePtr<LevelUpOpenParam>();
+        frame->showType = kHeadFrame;
+        frame->gain_frame_id = frameId;
+        Owner<UI_LevelUp>()._waiting.push_front(frame);
+    }
+    Finish();
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "standin/Call.h"
+
+/// The chests of animals and boards, by their rows in `TableUnitChest`.
+namespace UnitChests {
+
+/// Draws what so many chests hold and gives it; the client reveals it after the reply. Refuses an unknown chest.
+void Open(Call& call, int chestId, int count = 1);
+/// Puts a won chest into a free place of the yard. False when there is none.
+bool Award(Player& player, int chestId);
+
+}

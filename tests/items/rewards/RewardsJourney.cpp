@@ -1,0 +1,193 @@
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
+#include "features/HowType.h"
+#include "features/items/ResourceAllowance.h"
+#include "screens/items/UI_ChestGet.h"
+#include "screens/items/UI_TipsResources.h"
+#include "screens/tips/UI_Tips.h"
+#include "screens/tips/levelup/UI_LevelUp.h"
+#include "settings/GameDefines.h"
+#include "standin/Rewards.h"
+#include "standin/items/rewards/UnitChests.h"
+#include "tests/journey/Journey.h"
+#include "util/goods/Costs.h"
+
+class RewardsJourney : public Journey { };
+
+TEST(ResourceAllowanceTest, FreePurchasesComeFirstAndTheLastPriceRepeats)
+{
+    const int prices[] = { 10, 20, 50 };
+    ResourceAllowance day { .done = 2, .free = 3, .total = 7, .prices = prices };
+    EXPECT_EQ(day.PriceOfNext(5), 130);
+    for (const auto& [diamonds, count] : { std::pair { 0, 1 }, { 40, 3 }, { 9999, 5 } }) {
+        EXPECT_EQ(day.Affordable(diamonds), count);
+    }
+}
+
+TEST_F(RewardsJourney, AShortageOfGoldLeadsToTheDaysAllowance)
+{
+    StartAsVeteran();
+    PlayerData& player = PlayerData::Instance();
+    const int64_t gold = player.Money, diamonds = player.RmbDiamond;
+    EXPECT_FALSE(Util::MoneyEnough(gold + 1));
+    Tap("Fr_OkayCancel/BT_Okay");
+    Wait(1);
+    Shot("resources");
+    Refuse(3410);
+    Tap("FR_ManyTimes/BT_Okay");
+    AnswerAgain();
+    Tap("FR_ManyTimes/BT_Okay");
+    Tap("UI_Get/SP_BgMask");
+    EXPECT_EQ(player.Money, gold + 20000);
+    EXPECT_EQ(player.RmbDiamond, diamonds);
+    Tap("FR_One/BT_Okay");
+    EXPECT_TRUE(Says("VIP 1"));
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().ResourceMoneyRechargeCount, 2);
+    MoveClock(TimeSpan::FromSeconds(24 * 3600));
+    UI_TipsResources::Show(1);
+    EXPECT_EQ(Read("FR_One/LB_Free"), "免费 2 次");
+}
+
+TEST_F(RewardsJourney, TheGuideOpensOnWhatIsMissingAndLeadsThere)
+{
+    StartAsVeteran();
+    auto param = MakePtr<HowOpenParam>();
+    param->type = HowType::RoleTalent;
+    Open(UIID_How, param);
+    Wait(1);
+    Shot("how");
+    EXPECT_EQ(Read("FR_List/SP_Selected"), "天赋点");
+    Tap("BT_BestGo");
+    EXPECT_EQ(Top(), UIID_StageNew);
+}
+
+TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        him.Set("chest_id_data_str", "0,0,0,0");
+        him.Set("chest_time_data_str", "0,0,0,0");
+        EXPECT_TRUE(UnitChests::Award(him, 1003));
+    });
+    const auto pieces = [] {
+        int sum = 0;
+        for (const auto& [type, animal] : PlayerData::Instance()._newActorDic) {
+            sum += animal->pieceCount;
+        }
+        return sum;
+    };
+    const int before = pieces();
+    Tap("BT_Wait");
+    Tap("BT_Unlock");
+    MoveClock(TimeSpan::FromSeconds(9 * 3600));
+    Tap("BT_Opened");
+    for (int card = 0; !Shows("FR_Sum") && card < 4; ++card) {
+        WaitFor("LB_Tip");
+        Shot("chest-card-" + ToText(card));
+        TapAt({ 0, 0 });
+    }
+    Tap("收下");
+    EXPECT_GT(pieces(), before);
+    EXPECT_EQ(Count("BT_Opened"), 0);
+    EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(RewardsJourney, ResultsWaitTheirTurnAndRecruitsArePaged)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        const auto animals
+            = [](const Rewards::Items& items) { return Rewards::Listed(items, "animal_type_id", "animal_count"); };
+        him.Push(2130,
+            { { "Children_1", animals({ { 10019, 1 }, { 20001, 1 } }) },
+                { "Children_3", Rewards::Listed({ { 10011, 5 } }) }, { "money", 5000 }, { "awardRate", 3 },
+                { "isDouble", 1 }, { "chestID", 1004 } });
+        him.Push(2130, { { "Children_1", animals({ { 10001, 11 }, { 20019, 2 } }) }, { "multiple", 4 } });
+    });
+    WaitFor("LB_Tip");
+    Shot("chest-rare");
+    Tap("跳过");
+    Wait(1);
+    Shot("chest-summary");
+    EXPECT_TRUE(Says("x5000"));
+    Tap("收下");
+    Tap("跳过");
+    Wait(1.5f);
+    Shot("chest-recruits");
+    EXPECT_EQ(Count("FR_Pop"), 10);
+    Tap("下一页");
+    EXPECT_EQ(Count("FR_Pop"), 3);
+    Tap("收下");
+    EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(RewardsJourney, CelebrationsFollowEachOther)
+{
+    StartAsNewcomer();
+    GameDefines::OPEN_SHARE = true;
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { Rewards::kExperience, 3000 } });
+        him.Push(2088, { { "url_short", "http://localhost/s" } });
+        him.Push(2066, { { "Children_1", ActionParam::List { { { "id", 1025 } } } }, { "show_gain", 1 } });
+    });
+    Tap("BT_OK"); // too early
+    auto guild = MakePtr<LevelUpOpenParam>();
+    guild->showType = 9;
+    guild->grade_before = 2;
+    guild->grade_after = 3;
+    Open(UIID_LevelUp, guild);
+    auto achieved = MakePtr<AchieveFinishOpenParam>();
+    achieved->AchieveName = "剪绳高手";
+    achieved->AchieveIcon = "icon-cup";
+    Open(UIID_LevelUp, achieved);
+    Wait(4);
+    Shot("level-up");
+    EXPECT_EQ(Read("LB_LevelNow"), ToText(PlayerData::Instance().Level));
+    Tap("BT_OK");
+    Wait(1);
+    Shot("head-frame");
+    EXPECT_TRUE(Says("获得头像框"));
+    TapAt({ 0, 0 });
+    Wait(2);
+    Shot("guild-level");
+    EXPECT_EQ(Read("LB_LevelNow"), "3");
+    Tap("BT_OK");
+    Wait(1);
+    Shot("achievement");
+    EXPECT_TRUE(Shows("TextureQR"));
+    Tap("BT_OK");
+    EXPECT_EQ(Top(), UIID_Main);
+    GameDefines::OPEN_SHARE = false;
+}
+
+TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
+{
+    StartAsVeteran();
+    Wait(2);
+    UI_Tips& tips = *UI_Tips::Instance();
+    std::string heard;
+    tips.ShowIntroPanel(EIntroDes::chest_des, [&] { heard += "help "; });
+    Wait(1);
+    Shot("help");
+    Tap("FR_Cover/BT_Close");
+    Util::ShowNewBeeYesNo(
+        "有新的关卡等着你", [&] { heard += "yes "; }, [&] { heard += "no "; }, [&] { heard += "closed "; });
+    Wait(1);
+    Shot("rabbit");
+    Tap("忽略");
+    tips.ChoosePayWay([&] { heard += "wechat"; }, {});
+    Tap("BT_Wechat");
+    EXPECT_EQ(heard, "help no closed wechat");
+
+    tips.SendHorseRaceLamp("咩咩抽到了一位英雄", 0, false);
+    tips.ShowFightPowerChange(1200, 1300, false);
+    Wait(2);
+    Shot("floaters");
+    EXPECT_TRUE(Says("抽到了"));
+    EXPECT_EQ(Read("FR_Banner/LB_Power"), "1300");
+    tips.ShowExpInfo();
+    EXPECT_EQ(Read("LB_Des_3"), "0/690");
+    Wait(3);
+    EXPECT_FALSE(Shows("FR_Banner") || Shows("LB_Des_3"));
+}

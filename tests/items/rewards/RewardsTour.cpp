@@ -1,0 +1,21 @@
+#include "screens/items/UI_ChestGet.h"
+#include "tests/journey/tour/TourHint.h"
+
+namespace {
+
+const TourHint kChestGetHint(UIID_ChestGet, { .open = [](Journey& journey) {
+    auto result = MakePtr<OpenUIChestGetParam>();
+    result->animalDic[10001] = 3;
+    result->boardDic[10006] = 1;
+    result->money = 600;
+    journey.Open(UIID_ChestGet, result);
+    journey.WaitFor("LB_Tip");
+} });
+
+const TourHint kLevelUpHint(UIID_LevelUp, { .open = [](Journey& journey) {
+    constexpr float kUntilItTakesTaps = 4;
+    journey.Open(UIID_LevelUp);
+    journey.Wait(kUntilItTakesTaps);
+} });
+
+}
