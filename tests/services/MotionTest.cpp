@@ -1,7 +1,9 @@
+#include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "tests/journey/Journey.h"
 #include "ui/lists/QoLoopScrollGrid.h"
+#include "ui/motion/AnimalMovements.h"
 #include "ui/motion/CameraScaleCtrl.h"
 #include "ui/motion/Highlights.h"
 #include "ui/motion/TweenJump.h"
@@ -70,4 +72,33 @@ TEST_F(MotionJourney, AGroupedGridUsesItsRowsAgain)
     grid.OnFrame();
     EXPECT_TRUE(filled.ends_with("7c9")) << filled;
     EXPECT_LT(grid.GetNode().ChildCount(), 20u);
+}
+
+TEST_F(MotionJourney, AStrollerKeepsToItsHillAndTalksWhenTapped)
+{
+    StartAsVeteran();
+    const Node& hill = Build(LayoutLibrary::Instance().Read(R"(<screen name="Hill" depth="900">
+        <AnimalFace name="Stroller" size="200x200">
+          <frame name="TalkFrame" hidden="1"><label name="LB_Talk"/></frame>
+          <frame name="BT_info" hidden="1"><sprite name="SP_info" picture="ui-help"/></frame>
+        </AnimalFace></screen>)",
+                                 "test"),
+        &Interface::Root());
+    Node& animal = *hill.FindDeep("Stroller");
+    animal.Add<AnimalMovements>().InitAnimal(10001, 0, 0, "", {}, {}, 501, 300);
+    float furthest = 0;
+    for (int second = 0; second < 30; ++second) {
+        Wait(1);
+        EXPECT_NEAR((animal.Position() + Vec2 { 0, 1800 }).Length(), 1800, 0.1);
+        furthest = std::max(furthest, std::abs(animal.Position().x));
+    }
+    EXPECT_GT(furthest, 100);
+    EXPECT_LE(furthest, 700);
+
+    animal.Get<AnimalMovements>()->fMoveSpeed = 0;
+    animal.SetPosition({});
+    Tap("Stroller");
+    EXPECT_NE(Read("Stroller/LB_Talk"), "");
+    Wait(3.5f);
+    EXPECT_FALSE(Shows("Stroller/TalkFrame"));
 }

@@ -179,3 +179,15 @@ TEST_F(ServicesJourney, ThePetsShopChecksThePriceOfAllThatIsBought)
     Wait(1);
     EXPECT_EQ(Asked(2550), before + 1);
 }
+
+TEST_F(ServicesJourney, AFolderIsPackedWithAllBelowIt)
+{
+    const std::string folder = Files::DataRoot() + "/poster", archive = folder + ".zip";
+    Files::Write(folder + "/large/poster.png", "pixels");
+    ASSERT_TRUE(TextureLoadManger::CreateZip(folder, archive));
+    const auto entries = Zip::Read(AsBytes(*Files::Read(archive)));
+    ASSERT_TRUE(entries && entries->size() == 1);
+    EXPECT_EQ(entries->front().name, "large/poster.png");
+    EXPECT_EQ(AsText(entries->front().bytes), "pixels");
+    EXPECT_FALSE(TextureLoadManger::CreateZip(folder + "-gone", archive));
+}

@@ -254,8 +254,8 @@ void OpenCityWar()
     }
     const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
-        FloatWord::text(Format(
-            Util::FixedText("{0}后加入varo的新赛季"), Util::GetTime07Simple02(static_cast<int>(wait.TotalSeconds()))));
+        FloatWord::text(
+            Format(Util::FixedText("{0}后加入varo的新赛季"), Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
     } else {
         EnterCityWar();
     }

@@ -13,6 +13,8 @@
 #include "services/ResourceManager.h"
 #include "services/URLBuilder.h"
 
+#include <filesystem>
+
 namespace {
 
 constexpr float Inverval = 1, ErrorInverval = 10; // seconds
@@ -20,11 +22,13 @@ constexpr int ErrorCount = 5;
 constexpr float kDownloadTimeout = 120;
 constexpr size_t kLargestArchive = 32 << 20;
 
-std::string PictureName(const DataTextureMainAsset& row) { return "remote-" + row.TextureName; }
+std::string PictureName(const std::string& textureName) { return "remote-" + textureName; }
+
+std::string PictureFolder() { return ResourceManager::Instance().FormatPathInGame(InGamePath::RemotePng); }
 
 std::optional<std::string> PictureFile(const DataTextureMainAsset& row)
 {
-    return Files::Below(ResourceManager::Instance().FormatPathInGame(InGamePath::RemotePng), row.TextureName + ".png");
+    return Files::Below(PictureFolder(), row.TextureName + ".png");
 }
 
 /// The archive's last file; nothing of it reaches the disk unchecked.
@@ -35,6 +39,16 @@ std::string PictureIn(const WebRequest& request)
     return entries && !entries->empty() ? std::string(AsText(entries->back().bytes)) : "";
 }
 
+}
+
+void TextureLoadManger::Init()
+{
+    for (const auto& [name, digest] : _textureCache) {
+        Pictures::Instance().Remove(PictureName(name));
+    }
+    _textureCache.Clear();
+    downloadHandlerStack.clear();
+    errorDownloadHandlerQueue.Clear();
 }
 
 void TextureLoadManger::Load(const DataTextureMainAsset& MainAsset, Result result)
@@ -54,7 +68,7 @@ void TextureLoadManger::Load(const DataTextureMainAsset& MainAsset, Result resul
 void TextureLoadManger::UnLoad(const DataTextureMainAsset& MainAsset)
 {
     if (_textureCache.Remove(MainAsset.TextureName)) {
-        Pictures::Instance().Remove(PictureName(MainAsset));
+        Pictures::Instance().Remove(PictureName(MainAsset.TextureName));
     }
 }
 
@@ -66,7 +80,7 @@ bool TextureLoadManger::Deliver(const DownLoadAssetData& request)
     if ((!cached || *cached != row.MD5) && !Accept(row, Files::Read(*PictureFile(row)).value_or(""))) {
         return false;
     }
-    Guarded("Downloaded picture", [&] { request.finishedEvent(PictureName(row)); });
+    Guarded("Downloaded picture", [&] { request.finishedEvent(PictureName(row.TextureName)); });
     return true;
 }
 
@@ -75,7 +89,7 @@ bool TextureLoadManger::Accept(const DataTextureMainAsset& row, std::string_view
     const bool genuine = MD5Utils::Encrypt(AsBytes(bytes)) == Text::ToLower(row.MD5);
     const std::optional<Image> picture = genuine ? Image::Decode(AsBytes(bytes)) : std::nullopt;
     if (picture) {
-        Pictures::Instance().Put(PictureName(row), *picture);
+        Pictures::Instance().Put(PictureName(row.TextureName), *picture);
         _textureCache.Set(row.TextureName, row.MD5);
     }
     return picture.has_value();
@@ -132,4 +146,37 @@ void TextureLoadManger::Update()
     if (due(_error_time, ErrorInverval)) {
         RetryOne();
     }
+}
+
+Dict<std::string, std::string> TextureLoadManger::LoadLocalTextureAsset()
+{
+    Dict<std::string, std::string> files;
+    for (const std::string& file : Files::List(PictureFolder())) {
+        const std::string bytes = Files::Read(Format("{0}/{1}", PictureFolder(), file)).value_or("");
+        DataTextureMainAsset row;
+        row.TextureName = std::filesystem::path(file).stem().string();
+        row.MD5 = MD5Utils::Encrypt(AsBytes(bytes)); // `Load` compares it with the table's
+        if (!file.ends_with(".meta") && Accept(row, bytes)) {
+            files.Set(row.TextureName, bytes);
+        }
+    }
+    return files;
+}
+
+bool TextureLoadManger::CreateZip(std::string_view sourceFilePath, std::string_view destinationZipFilePath)
+{
+    namespace fs = std::filesystem;
+    std::vector<Zip::Entry> entries;
+    std::error_code error;
+    for (fs::recursive_directory_iterator it(sourceFilePath, error), end; !error && it != end; it.increment(error)) {
+        if (!it->is_regular_file(error)) {
+            continue;
+        }
+        const std::optional<std::string> bytes = Files::Read(it->path().string());
+        if (!bytes) {
+            return false;
+        }
+        entries.push_back({ it->path().lexically_relative(sourceFilePath).string(), { bytes->begin(), bytes->end() } });
+    }
+    return !error && Files::Write(destinationZipFilePath, AsText(Zip::Write(entries)));
 }

@@ -16,12 +16,19 @@ public:
     /// Gets the name under which widgets can show the picture. It isn't called when there is none.
     using Result = Callback<const std::string&>;
 
+    /// Forgets the pictures in memory and all that waits.
+    void Init() override;
     void Load(const DataTextureMainAsset& MainAsset, Result result);
     /// Out of memory; the file stays.
     void UnLoad(const DataTextureMainAsset& MainAsset);
     bool HasDownloadFinished() const { return !_download.Running(); }
     /// Starts one waiting download a second, the newest first, and one retry in ten seconds.
     void Update() override;
+
+    /// Takes every picture on the device into memory, and tells their files' bytes by name.
+    Dict<std::string, std::string> LoadLocalTextureAsset();
+    /// Packs a folder with all below it, as the content server offers a picture.
+    static bool CreateZip(std::string_view sourceFilePath, std::string_view destinationZipFilePath);
 
 private:
     struct DownLoadAssetData {

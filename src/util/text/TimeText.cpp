@@ -192,7 +192,7 @@ std::string GetTime08(int seconds)
     return seconds <= kHour ? ToText(seconds / kMinute + 1) + Minutes() : ToText(seconds / kHour + 1) + Hours();
 }
 
-std::string GetTimestr(TimeSpan span) { return GetTimestr(static_cast<int>(span.TotalSeconds())); }
+std::string GetTimestr(TimeSpan span) { return GetTimestr(ToInt(span.TotalSeconds())); }
 
 std::string GetTimestr(int seconds)
 {
