@@ -7,7 +7,6 @@
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "tables/room/UnitChestTables.h"
-#include "ui/widgets/AnimalFaces.h"
 #include "util/Random.h"
 
 // What the rule of the day, the stage and the treasures do at a turn's end. `turns` is still the turn that has ended.
@@ -20,11 +19,7 @@ constexpr int kForGood = 9999;
 /// What treasures have left: charges, strength, skill.
 enum Treasure { Charges, Strength, Skill };
 
-bool IsAsleep(ATKAndDamage& atk)
-{
-    const auto* animal = dynamic_cast<const AnimalATKAndDamage*>(&atk);
-    return animal && animal->_face && animal->_face->currentSleep;
-}
+bool IsAsleep(const Node& animal) { return HasAny(animal, { BuffType::恐惧, BuffType::睡眠, BuffType::迷幻 }); }
 
 void Frighten(ATKAndDamage& atk, int turns) { Give(atk, { ._buffType = BuffType::恐惧, ._damageCounts = turns }); }
 
@@ -64,16 +59,12 @@ void LullOne(const NodeList& animals)
 {
     ATKList awake;
     for (const Ref<Node>& node : animals) {
-        if (const Maybe<ATKAndDamage> animal = PartOf(node); animal && !IsAsleep(*animal)) {
+        if (const Maybe<ATKAndDamage> animal = PartOf(node); animal && animal->Hp > 0 && !IsAsleep(*node)) {
             awake.push_back(*animal);
         }
     }
-    if (awake.empty()) {
-        return;
-    }
-    ATKAndDamage& chosen = *awake[static_cast<size_t>(Util::RandomRange(static_cast<int>(awake.size())))];
-    if (!HasAny(chosen.GetNode(), { BuffType::恐惧, BuffType::睡眠, BuffType::迷幻 })) {
-        Frighten(chosen, 2);
+    if (!awake.empty()) {
+        Frighten(*awake[static_cast<size_t>(Util::RandomRange(static_cast<int>(awake.size())))], 2);
     }
 }
 

@@ -15,8 +15,6 @@
 #include "settings/GameConfige.h"
 #include "tables/collections/PetTables.h"
 #include "tables/role/TreasureTables.h"
-#include "ui/widgets/AnimalFaces.h"
-#include "util/text/Colors.h"
 
 using namespace PartLists;
 
@@ -133,9 +131,8 @@ void RainOnOthers(GameManager& battle, const TreasureSkill& skill, bool left, bo
         AudioManager::Instance().play(AudioFile::Chilli_BeAttacked);
     }
     for (const Ref<Node>& node : battle.Animals(!left)) {
-        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
-        if (animal && animal->_face) {
-            animal->_face->TurnToColor(Util::ColorTwinkle);
+        if (const Maybe<ATKAndDamage> animal = PartOf(node)) {
+            animal->SetSuggestTarget(true); // the tint that the next shot takes off
         }
     }
 }
