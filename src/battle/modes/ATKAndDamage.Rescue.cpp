@@ -31,7 +31,7 @@ void ShootBack(AnimalATKAndDamage& fallen, DamageType type)
         return;
     }
     Node& shooter = fallen.GetNode();
-    Weapon& weapon = MakeWeapon(fallen, fallen.GetBodyTrans().WorldPosition());
+    Weapon& weapon = MakeWeapon(static_cast<int>(type), fallen.GetBodyTrans().WorldPosition());
     CameraManager::Instance()._lockWeaponFlyCam = false;
     battle.ResetCurWeapon(weapon.GetNode());
     weapon.InitWeaponData(static_cast<int>(type), shooter, shooter, true, true);

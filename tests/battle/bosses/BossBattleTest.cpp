@@ -172,12 +172,12 @@ TEST_F(BossBattle, OnTheRescueMapAFallenAnimalShootsBackAndHeals)
     Begin(Formation());
     ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
     GameConfige::_gameType = GameType::Stage_Rescue;
-    RescueModeManager::Instance().buffList = { 31, 1 };
+    RescueModeManager::Instance().buffList = { 13, 31, 1 };
     Battle()._lastAttacker = Part(8000).GetNode();
     Part(101000).Hp = 1;
     Hit(Part(108000), 1e6f);
     EXPECT_FLOAT_EQ(Part(101000).Hp, 1 + Part(101000).InitialHp / 4);
-    EXPECT_EQ(Battle().CurrentWeapon()->Get<Weapon>()->_damageType, DamageType::火球);
+    EXPECT_EQ(Battle().CurrentWeapon()->Get<Weapon>()->_damageType, DamageType::冰球);
     Step(6);
     EXPECT_TRUE(
         std::ranges::any_of(Battle().RightATKList(), [](const auto& part) { return part->Hp < part->InitialHp; }));
