@@ -99,7 +99,7 @@ TEST_F(BossBattle, GuildAndWorldBossRunToTheirReports)
     Step(3);
     EXPECT_GT(Battle()._attackBossSumDamage, 0);
     EXPECT_NEAR(Battle()._guildBoss->Get<BossItem>()->Hp, 12000 - Battle()._attackBossSumDamage, 1);
-    EXPECT_FALSE(sent.empty());
+    EXPECT_TRUE(HasSent());
 
     Reset();
     BeginAgainst(GameType::World_Boss);

@@ -2,6 +2,7 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/flow/GameManager.h"
+#include "battle/modes/WorldBossBattleManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
@@ -22,6 +23,8 @@ protected:
             Util::LoadBossBattle();
         } else if (type == GameType::Stage_Trial_Tower) {
             Util::LoadTrialTowerBattle();
+        } else if (type == GameType::World_Boss) {
+            Util::LoadWorldBossScene(stage);
         } else if (type == GameType::P2VE) {
             MakePtr<BattleScene>()->Load();
         } else {
@@ -101,6 +104,19 @@ TEST_F(BossJourney, BossesShowTheirHealth)
     Wait(0.1f);
     EXPECT_EQ(Read("FR_HPBar"), "0/20000|0.00%");
     EXPECT_TRUE(Says("已击败"));
+}
+
+TEST_F(BossJourney, DamageToTheWorldBossAddsUp)
+{
+    StartAsNewcomer();
+    Enter(GameType::World_Boss, 1);
+    AwaitTurn();
+    WorldBossBattleManager& boss = WorldBossBattleManager::Instance();
+    boss.SumDamage = 1234.9f;
+    boss.BossATK()->CheckWorldBossDamage(0);
+    Wait(1.5f);
+    Shot("world-boss");
+    EXPECT_EQ(Read("an_b/FR_Damage"), "1234");
 }
 
 TEST_F(BossJourney, TheCoopBossHangsInTheMiddleWithItsItems)
