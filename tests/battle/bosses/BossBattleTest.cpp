@@ -99,7 +99,7 @@ TEST_F(BossBattle, GuildAndWorldBossRunToTheirReports)
     Step(3);
     EXPECT_GT(Battle()._attackBossSumDamage, 0);
     EXPECT_NEAR(Battle()._guildBoss->Get<BossItem>()->Hp, 12000 - Battle()._attackBossSumDamage, 1);
-    EXPECT_TRUE(HasSent());
+    EXPECT_EQ(Battle().GameState(), GameState::GameOver); // it cannot be killed
 
     Reset();
     BeginAgainst(GameType::World_Boss);
