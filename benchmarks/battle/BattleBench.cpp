@@ -136,7 +136,9 @@ void BattleFrames(benchmark::State& state, std::vector<double> (*play)(Walker&, 
     state.counters["median_frame_ms"] = frames[frames.size() / 2] * 1000;
     state.counters["busiest_frame_ms"] = frames.back() * 1000;
 }
-BENCHMARK_CAPTURE(BattleFrames, WholeStage, PlayStage)->Unit(benchmark::kMillisecond)->Iterations(1);
+BENCHMARK_CAPTURE(BattleFrames, WholeStage, [](Walker& walker, int stage) { return PlayStage(walker, stage); })
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1);
 BENCHMARK_CAPTURE(BattleFrames, RainAndBarrage, PlayFireworks)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 /// The most that pictures take on the way through three battles, of which the last is on a larger display.
