@@ -1,12 +1,13 @@
 #include "standin/Rules.h"
 
-#include "engine/storage/Files.h"
 #include "protocol/FieldCodec.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/PlainTables.h"
 
 TableRows Rules::Read(const RowClass& rowClass, std::string_view file)
 {
-    return { rowClass, Files::Read(Format("{0}/tables/{1}.txt", Files::ContentRoot(), file)).value_or("") };
+    static const Dict<std::string, std::string> tables = ReadPlainTables();
+    return { rowClass, tables.Get(file) };
 }
 
 int Rules::Setting(int id, size_t place)

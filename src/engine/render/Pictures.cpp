@@ -331,6 +331,7 @@ void Pictures::DropIdle()
 /// Lets all textures go; what is still shown is drawn again.
 void Pictures::Forget()
 {
+    _needed = 0;
     for (const auto& entry : _entries) {
         for (const auto& drawn : entry.value->drawn) {
             Device::Instance().FreeTexture(drawn->own);
