@@ -1,0 +1,351 @@
+#include "battle/sync/NetSync.h"
+
+#include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
+#include "battle/abilities/BeastBattleManager.h"
+#include "battle/ai/AttackManage.h"
+#include "battle/ai/EnemyAI.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/modes/P2VEBattleManager.h"
+#include "battle/sync/SideState.h"
+#include "battle/weapons/Weapon.h"
+#include "core/player/PlayerData.h"
+#include "engine/object/Clock.h"
+#include "engine/object/Layers.h"
+#include "net/NetManager.h"
+#include "settings/GameConfige.h"
+#include "util/LogManager.h"
+#include "util/battle/BattleSync.h"
+
+namespace {
+
+bool HasRemoteOpponent() { return GameConfige::_isPVP() && !GameConfige::isReplay() && !GameConfige::_isPlayWithAI; }
+
+bool IsRecorded(NetSync::Entry entry)
+{
+    const auto turn = PlayerData::Instance()._rePlayBattleDataDic.Find(Battle().Turns());
+    return turn && turn->Contains(entry);
+}
+
+void Record(NetSync::Entry entry, const std::string& first, const std::string& second)
+{
+    if (!GameConfige::isReplay()) {
+        PlayerData::Instance()._rePlayBattleDataDic[Battle().Turns()].Set(entry, first + "&" + second);
+    }
+}
+
+int BeastPower(bool left)
+{
+    return left ? BeastBattleManager::Instance().LeftPower() : BeastBattleManager::Instance().RightPower();
+}
+
+void SetBeastPower(bool left, int power)
+{
+    if (left) {
+        BeastBattleManager::Instance().SetLeftPower(power);
+    } else {
+        BeastBattleManager::Instance().SetRightPower(power);
+    }
+}
+
+int& SniperShots(bool left) { return left ? Battle()._leftJuJiTimes : Battle()._rightJuJiTimes; }
+
+Maybe<AnimalATKAndDamage> CoopBoss()
+{
+    const Maybe<Node> boss = GameConfige::_gameType == GameType::P2VE ? P2VEBattleManager::Instance().Boss() : nullptr;
+    return boss ? boss->GetBelow<AnimalATKAndDamage>() : nullptr;
+}
+
+void SetCoopBossLife(std::string_view text)
+{
+    const Maybe<AnimalATKAndDamage> boss = CoopBoss();
+    const std::optional<float> life = ParseNumber<float>(text);
+    if (boss && boss->Hp > 0 && life && std::isfinite(*life)) {
+        auto change = MakePtr<Event_BossHpChanged>();
+        change->curHp = boss->Hp = *life;
+        Tell(EID_BossHpChanged, change);
+    }
+}
+
+bool HasBegun(const GameManager& battle)
+{
+    const GameState state = battle.GameState();
+    return state != GameState::PlayingPvPBattleInfo && state != GameState::PlayingStartAnimation
+        && state != GameState::WaitingForEmReady;
+}
+
+}
+
+NetSync& NetSync::Instance() { return Battle().GetNode().GetOrAdd<NetSync>(); }
+
+// --- this client's turns
+
+void NetSync::SendSyncOnAttack(
+    Weapon& weapon, const std::vector<Ref<Node>>& netList, Node& pelko, Vec2 direction, float magnitude)
+{
+    GameManager& battle = Battle();
+    const Vec2 start = weapon.GetNode().WorldPosition();
+    AttackNetInfo shot, own;
+    shot._stonePos = { start.x, start.y, 0 };
+    shot._dir = { direction.x, direction.y, 0 };
+    shot._magnitude = TwoDecimals(magnitude);
+    shot._pelkoID = pelko.Get<ObjIndex>()->posID;
+    shot._objList = SideState::Snapshot(netList);
+    own._objList = SideState::Snapshot(battle.Objects(&netList != &battle._leftList));
+    SideState::AddProps(shot);
+    SideState::StartAlike();
+
+    const std::string first = Util::ConvertToString_AttackInfo(shot, ',');
+    const std::string second = Util::ConvertToString_AttackInfo(own, ',');
+    if (HasRemoteOpponent()) {
+        NetManager::Instance().SycnOnAttack(first, second);
+    }
+    Record(Shot, first, second);
+}
+
+void NetSync::SendSyncOnAttackOver()
+{
+    if (IsRecorded(Account)) {
+        return;
+    }
+    GameManager& battle = Battle();
+    const bool left = battle.IsLeftToMove();
+    AttackOverNetInfo target = SideState::GetInfo(battle.Objects(!left));
+    target._hasTuziDeathThisAround = battle._ThisTurnTuZiDeathState;
+    target._forceInsProp = battle._forceInsProp;
+    target._JuJiTimes = SniperShots(left);
+    target._beastPower = BeastPower(left);
+    AttackOverNetInfo attacker = SideState::GetInfo(battle.Objects(left));
+    attacker._beastPower = BeastPower(!left);
+    const std::string first = Util::ConverToString_SyncAttackInfo(target, ',');
+    const std::string second = Util::ConverToString_SyncAttackInfo(attacker, ',');
+    Record(Account, first, second);
+
+    // This client too goes on with the numbers as they will be read.
+    SideState::SetLife(*Util::ConvertToInfo_SyncAttackInfo(first, ','), !left);
+    SideState::SetLife(*Util::ConvertToInfo_SyncAttackInfo(second, ','), left);
+    SideState::RemoveProps();
+    if (HasRemoteOpponent()) {
+        const Maybe<AnimalATKAndDamage> boss = CoopBoss();
+        if (boss) {
+            boss->Hp = TwoDecimals(boss->Hp);
+        }
+        NetManager::Instance().SyncOnAttackOver(first, second, boss ? ToText(boss->Hp) : "");
+    }
+}
+
+// --- the line of what has come
+
+void NetSync::ReceiveSyncOnAttack(std::string_view info, std::string_view info2)
+{
+    _received.push_back({ Received::Kind::Shot, std::string(info), std::string(info2) });
+}
+
+void NetSync::ReceiveSyncOnAttackOver(std::string_view info, std::string_view info2, std::string_view otherParam)
+{
+    _received.push_back({ Received::Kind::Account, std::string(info), std::string(info2), std::string(otherParam) });
+}
+
+void NetSync::ReceiveReconnectionSyncEnemy(std::string_view info)
+{
+    _received.push_back({ Received::Kind::Reconnection, std::string(info) });
+}
+
+void NetSync::ReceiveChangeTurn(int turn) { _received.push_back({ .kind = Received::Kind::NextTurn, .number = turn }); }
+
+void NetSync::ReceiveVerdict(bool won)
+{
+    if (std::exchange(_judged, true)) {
+        return;
+    }
+    if (Battle().IsOver() || Battle().IRunAway || !HasBegun(Battle())) {
+        _received.clear(); // otherwise the loser first sees the shot that has decided
+    }
+    _received.push_back({ .kind = Received::Kind::Verdict, .number = won });
+}
+
+void NetSync::OnTurnShown(float seconds)
+{
+    if (!_shownAt) {
+        _shownAt = Clock::Now() + static_cast<double>(seconds);
+    }
+}
+
+void NetSync::CheckList()
+{
+    PlaceRebuiltPieces();
+    while (!_received.empty() && _rebuiltPieces.empty() && IsDue(_received.front())) {
+        const Received next = std::move(_received.front());
+        _received.pop_front();
+        _waitingSince.reset();
+        try {
+            Apply(next);
+        } catch (const std::exception& error) {
+            LogManager::LogError(
+                "toRepair----Exception:{0} ErrorString:{1}  ErrorString2:{2}", error.what(), next.first, next.second);
+        }
+    }
+}
+
+bool NetSync::IsDue(const Received& next)
+{
+    const GameManager& battle = Battle();
+    if (next.kind == Received::Kind::Verdict || battle.IsOver()) {
+        return true;
+    }
+    if (!HasBegun(battle) || battle.Turns() < _serverTurn) {
+        return false;
+    }
+    const bool endsTurn = next.kind == Received::Kind::Account || next.kind == Received::Kind::NextTurn;
+    return !endsTurn || !IsStillShowing();
+}
+
+/// What still flies or burns here would do its damage a second time after the account.
+bool NetSync::IsStillShowing()
+{
+    constexpr double kPatience = 8; // seconds, for a shot that has gone another way here
+    const GameManager& battle = Battle();
+    if (battle.IsLocalTurn() || battle._isLeftTurn() || battle._isRightTurn() || IsRecorded(Account)
+        || (_shownAt && Clock::Now() >= *_shownAt)) {
+        return false;
+    }
+    if (!_waitingSince) {
+        _waitingSince = Clock::UnscaledNow();
+    }
+    return Clock::UnscaledNow() - *_waitingSince < kPatience;
+}
+
+void NetSync::Apply(const Received& next)
+{
+    GameManager& battle = Battle();
+    const bool othersTurn = !battle.IsLocalTurn() && !battle.IsOver();
+    switch (next.kind) {
+    case Received::Kind::Shot:
+        if (othersTurn && !IsRecorded(Shot) && !IsRecorded(Account)) {
+            PlayShot(next.first, next.second);
+            Record(Shot, next.first, next.second);
+            _shownAt.reset();
+        }
+        break;
+    case Received::Kind::Account:
+        if (othersTurn && !IsRecorded(Account)) {
+            ApplyAccount(next);
+        }
+        break;
+    case Received::Kind::Reconnection:
+        ReceiveReconnectionNetSet(next.first);
+        break;
+    case Received::Kind::NextTurn:
+        if (next.number > _serverTurn && !(_judged && _received.size() == 1)) {
+            PassTurn(next.number);
+        }
+        break;
+    case Received::Kind::Verdict:
+        AttackManage::Instance().SystemCancelAttack();
+        if (!next.number) {
+            battle.SetGameState(GameState::GameOver);
+        }
+        battle.OnBattleFinish(GameManager::IsLocalLeft() == (next.number != 0));
+        break;
+    }
+}
+
+void NetSync::PassTurn(int turn)
+{
+    GameManager& battle = Battle();
+    _serverTurn = turn;
+    _shownAt.reset();
+    battle.SetGameState(GameState::CheckGotoNextTurn);
+    battle._canGoToNextTurn = true;
+    battle._nextGoToTurn = turn;
+    AttackManage::Instance().SystemCancelAttack();
+}
+
+// --- applying
+
+void NetSync::PlayShot(std::string_view info, std::string_view info2)
+{
+    const Ptr<AttackNetInfo> shot = SideState::ReadShot(info);
+    const Ptr<AttackNetInfo> own = info2.empty() ? MakePtr<AttackNetInfo>() : SideState::ReadShot(info2);
+    EnemyAI& arm = EnemyAI::Instance();
+    arm.AttackNetSet(shot->_pelkoID, { shot->_dir.x, shot->_dir.y }, shot->_magnitude,
+        { shot->_stonePos.x, shot->_stonePos.y }, shot->_objList, own->_objList);
+    SideState::SetProps(*shot);
+    arm.UpdatePvP();
+}
+
+void NetSync::ApplyAccount(const Received& account)
+{
+    const bool left = GameConfige::_isClient;
+    if (SideState::CheckShowLabel(*SideState::ReadAccount(account.first), left)
+        || (!account.second.empty() && SideState::CheckShowLabel(*SideState::ReadAccount(account.second), !left))) {
+        Tell(EID_ShowSyncLabel);
+    }
+    AttackOverNetSet(account.first, account.second, false);
+    SetCoopBossLife(account.other);
+    Record(Account, account.first, account.second);
+    Battle().LastNetInfoStr_Self = account.first;
+}
+
+void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& infoStr2, bool forceInsNewTree)
+{
+    GameManager& battle = Battle();
+    if (GameConfige::isReplay()) {
+        PassTurn(battle.Turns() + 1);
+    }
+    if (infoStr.empty()) {
+        return;
+    }
+    const Ptr<AttackOverNetInfo> target = SideState::ReadAccount(infoStr);
+    const Ptr<AttackOverNetInfo> attacker = infoStr2.empty() ? nullptr : SideState::ReadAccount(infoStr2);
+    const bool targetLeft = GameConfige::_isClient;
+    battle._ThisTurnTuZiDeathState = target->_hasTuziDeathThisAround;
+    battle._forceInsProp = target->_forceInsProp == 1;
+    SniperShots(!targetLeft) = target->_JuJiTimes;
+    SideState::RemoveProps();
+    for (const bool left : { true, false }) { // the right one last: the battle turns round the side built last
+        const Ptr<AttackOverNetInfo>& record = left == targetLeft ? target : attacker;
+        if (!record) {
+            continue;
+        }
+        if ((forceInsNewTree && record == target) || SideState::CheckNeedInstatiateNewTree(*record, left)) {
+            InstatiateNewTree(*record, left);
+        }
+        SetBeastPower(!left, record->_beastPower);
+        SideState::SetLife(*record, left);
+    }
+}
+
+void NetSync::ReceiveReconnectionNetSet(std::string_view info)
+{
+    const Ptr<AttackOverNetInfo> record = SideState::ReadAccount(info);
+    LogManager::Log("ReceiveReconnectionInfoPosID: {0}", record->_objList.at(0)._psoID);
+    const bool left = !GameConfige::_isClient;
+    const bool rebuilt = SideState::CheckNeedInstatiateNewTree(*record, left);
+    if (rebuilt) {
+        InstatiateNewTree(*record, left);
+    }
+    ATKList living = rebuilt ? ATKList() : Battle().Parts(left);
+    std::erase_if(living, [](const Ref<ATKAndDamage>& part) { return !part || part->Hp <= 0; });
+    SideState::SetLife(*record, left);
+    for (const Ref<ATKAndDamage>& part : living) {
+        if (part->Hp <= 0) { // it fell while the line was down
+            part->GetNode().SetLayer(Layers::Number("CannotSee"), true);
+        }
+    }
+}
+
+void NetSync::InstatiateNewTree(const AttackOverNetInfo& record, bool left)
+{
+    Battle().InstantiateTree(left ? GameManager::LeftSide : GameManager::RightSide);
+    _rebuiltPieces.insert(_rebuiltPieces.end(), record._objList.begin(), record._objList.end());
+}
+
+/// A new right side is turned round only after some frames, and would take its pieces' places along.
+void NetSync::PlaceRebuiltPieces()
+{
+    if (!_rebuiltPieces.empty() && Battle().checkNewTreeFreams == 0) {
+        SideState::SetInfo(std::exchange(_rebuiltPieces, {}), false);
+        SideState::StartAlike();
+    }
+}

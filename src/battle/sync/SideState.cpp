@@ -1,0 +1,296 @@
+#include "battle/sync/SideState.h"
+
+#include "battle/Shorthand.h"
+#include "battle/field/ATKAndDamage.h"
+#include "battle/field/BoardMassManage.h"
+#include "battle/field/ObjIndex.h"
+#include "battle/props/PropItem.h"
+#include "engine/object/Layers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "settings/GameDefines.h"
+#include "util/battle/BattleSync.h"
+
+namespace {
+
+Vec2 Flat(const QoVector3& vector) { return { vector.x, vector.y }; }
+
+QoVector3 RoundPlace(Body& body)
+{
+    const QoVector3 place { body.Position().x, body.Position().y, 0 };
+    body.SetPosition(Flat(place));
+    return place;
+}
+
+QoVector3 RoundVelocity(Body& body)
+{
+    const QoVector3 velocity { body.Velocity().x, body.Velocity().y, 0 };
+    body.SetVelocity(Flat(velocity));
+    return velocity;
+}
+
+Maybe<Node> PieceAt(int place)
+{
+    for (const bool left : { true, false }) {
+        for (const Ref<Node>& piece : Battle().Objects(left)) {
+            const Maybe<ObjIndex> index = piece ? piece->Get<ObjIndex>() : nullptr;
+            if (index && index->posID == place) {
+                return *piece;
+            }
+        }
+    }
+    return nullptr;
+}
+
+Maybe<ATKAndDamage> PartOfSide(int id, bool left)
+{
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+        if (part && part->ATKID == id) {
+            return *part;
+        }
+    }
+    return nullptr;
+}
+
+void SetBodies(const RigidbodyStateInfo& state, const Node& piece, bool ignoreOutWorldBody)
+{
+    const std::vector<Ref<Body>> bodies = piece.AllBelow<Body>(false);
+    const size_t count = std::min({ bodies.size(), state._worldPos.size(), state._worldRot.size(),
+        state._velocity.size(), state._angularVelocity.size() });
+    for (size_t i = 0; i < count; ++i) {
+        if (ignoreOutWorldBody && state._worldPos[i].y <= GameDefines::DownBoard()) {
+            continue;
+        }
+        bodies[i]->SetPose(Flat(state._worldPos[i]), state._worldRot[i].x);
+        bodies[i]->SetVelocity(Flat(state._velocity[i]));
+        bodies[i]->SetSpin(state._angularVelocity[i]);
+    }
+}
+
+/// Which treasure gave a buff doesn't travel; this client has seen it given.
+void SetBuffs(ATKAndDamage& part, std::vector<ContinueDamageInfo> buffs)
+{
+    std::vector<ContinueDamageInfo>& own = part.GetContinueDamageInfoList();
+    for (ContinueDamageInfo& buff : buffs) {
+        if (const auto known = std::ranges::find(own, buff._buffType, &ContinueDamageInfo::_buffType);
+            known != own.end()) {
+            buff._treasureSkillID = known->_treasureSkillID;
+            own.erase(known);
+        }
+    }
+    const bool someEnded = !own.empty();
+    own = std::move(buffs);
+    if (someEnded) {
+        part.CheckCancelAllBuff();
+    }
+}
+
+// --- what others have written
+
+void Expect(bool sound)
+{
+    if (!sound) {
+        throw std::invalid_argument("no battle has such numbers");
+    }
+}
+
+/// Nothing that means something in a replay's text, and no "nan".
+void ExpectOnlyNumbers(std::string_view text)
+{
+    Expect(text.find_first_not_of("0123456789,.-+eE") == std::string_view::npos);
+}
+
+/// What has fallen goes on falling, far below the field.
+void ExpectMeasure(float value)
+{
+    constexpr float kFarthest = 1e6f;
+    Expect(std::abs(value) < kFarthest);
+}
+
+void ExpectMeasures(const std::vector<QoVector3>& vectors)
+{
+    for (const QoVector3& vector : vectors) {
+        ExpectMeasure(vector.x);
+        ExpectMeasure(vector.y);
+    }
+}
+
+void ExpectMeasures(const std::vector<RigidbodyStateInfo>& states)
+{
+    for (const RigidbodyStateInfo& state : states) {
+        std::ranges::for_each(state._angularVelocity, ExpectMeasure);
+        ExpectMeasures(state._velocity);
+        ExpectMeasures(state._worldPos);
+        ExpectMeasures(state._worldRot);
+    }
+}
+
+}
+
+std::vector<RigidbodyStateInfo> SideState::Snapshot(const std::vector<Ref<Node>>& pieces)
+{
+    std::vector<RigidbodyStateInfo> states;
+    for (const Ref<Node>& piece : pieces) {
+        const Maybe<ObjIndex> index = piece ? piece->Get<ObjIndex>() : nullptr;
+        if (!index) {
+            continue;
+        }
+        RigidbodyStateInfo& state = states.emplace_back(RigidbodyStateInfo { ._psoID = index->posID });
+        for (const Ref<Body>& body : piece->AllBelow<Body>(false)) {
+            state._velocity.push_back({ body->Velocity().x, body->Velocity().y, 0 });
+            state._worldPos.push_back({ body->Position().x, body->Position().y, 0 });
+            state._worldRot.push_back({ body->Angle(), body->Position().y, 0 });
+            state._angularVelocity.push_back(TwoDecimals(body->Spin()));
+        }
+        SetBodies(state, *piece, false);
+    }
+    return states;
+}
+
+AttackOverNetInfo SideState::GetInfo(const std::vector<Ref<Node>>& pieces)
+{
+    AttackOverNetInfo record { ._objList = Snapshot(pieces) };
+    for (const Ref<Node>& piece : pieces) {
+        for (const Ref<ATKAndDamage>& part : piece ? piece->AllBelow<ATKAndDamage>(false) : ATKList()) {
+            record._hpInfoList.push_back(
+                { part->ATKID, part->Hp, part->_directDeath, part->GetContinueDamageInfoList() });
+        }
+    }
+    return record;
+}
+
+void SideState::AddProps(AttackNetInfo& shot)
+{
+    GameManager& battle = Battle();
+    for (const Ref<Node>& prop : battle.CurrentPropList) {
+        if (prop) {
+            const PropItem& item = *prop->Get<PropItem>();
+            const QoVector3 place = RoundPlace(*prop->Get<Body>());
+            shot._propPosList.push_back(
+                { place.x, place.y, static_cast<float>(item.type), static_cast<float>(item.level) });
+            shot._propVelocityList.push_back(RoundVelocity(*prop->Get<Body>()));
+        }
+    }
+    if (!shot._propPosList.empty() || battle._propTimer <= 0) {
+        return;
+    }
+    battle._propTimer = TwoDecimals(battle._propTimer);
+    for (const PropInfo& due : battle._propIDList) {
+        shot._propPosList.push_back(
+            { 0, battle._propTimer, static_cast<float>(due.propId), static_cast<float>(due.stars) });
+    }
+}
+
+void SideState::SetInfo(const std::vector<RigidbodyStateInfo>& states, bool ignoreOutWorldBody)
+{
+    for (const RigidbodyStateInfo& state : states) {
+        if (const Maybe<Node> piece = PieceAt(state._psoID)) {
+            SetBodies(state, *piece, ignoreOutWorldBody);
+        }
+    }
+}
+
+void SideState::SetLife(const AttackOverNetInfo& record, bool left)
+{
+    for (const HpInfo& life : record._hpInfoList) {
+        if (const Maybe<ATKAndDamage> part = PartOfSide(life.atkID, left)) {
+            SetBuffs(*part, life.continueDamageList);
+            part->Hp = life.hp;
+            part->InitialHp = std::max(part->InitialHp, life.hp);
+            part->_directDeath = life.dirDeath == 1;
+        }
+    }
+}
+
+void SideState::SetProps(const AttackNetInfo& shot)
+{
+    GameManager& battle = Battle();
+    RemoveProps();
+    battle._propIDList.clear();
+    for (size_t i = 0; i < shot._propPosList.size(); ++i) {
+        const QoVector4& entry = shot._propPosList[i];
+        const int id = ToInt(entry.z), stars = ToInt(entry.w);
+        if (entry.x == 0) { // it is yet to come
+            battle._propTimer = entry.y;
+            battle._propIDList.push_back({ .propId = id, .stars = stars, .level = 0 });
+        } else if (const Maybe<Node> prop = battle.InstantiateProp(id, false, stars)) {
+            prop->SetLayer(Layers::Number("Default"), true); // a robot's own too
+            prop->Get<Body>()->SetPosition({ entry.x, entry.y });
+            prop->Get<Body>()->SetVelocity(Flat(shot._propVelocityList[i]));
+            battle.CreatePropEff(*prop, id);
+        }
+    }
+}
+
+void SideState::RemoveProps()
+{
+    Battle()._propTimer = -1;
+    for (const Ref<Node>& prop : std::exchange(Battle().CurrentPropList, {})) {
+        if (prop) {
+            prop->Destroy();
+        }
+    }
+}
+
+void SideState::StartAlike()
+{
+    for (const Ref<BoardMassManage>& board : Battle().allBoardMassManageList_) {
+        if (board) {
+            board->CheckState();
+        }
+    }
+    Physics::Rebuild();
+}
+
+bool SideState::CheckNeedInstatiateNewTree(const AttackOverNetInfo& record, bool left)
+{
+    return std::ranges::any_of(record._hpInfoList, [left](const HpInfo& life) {
+        const Maybe<ATKAndDamage> part = PartOfSide(life.atkID, left);
+        return part && part->Hp <= 0 && life.hp > 0;
+    });
+}
+
+bool SideState::CheckShowLabel(const AttackOverNetInfo& record, bool left)
+{
+    return std::ranges::any_of(record._hpInfoList, [left](const HpInfo& life) {
+        const Maybe<ATKAndDamage> part = PartOfSide(life.atkID, left);
+        return part && (part->Hp > 0) != (life.hp > 0);
+    });
+}
+
+Ptr<AttackNetInfo> SideState::ReadShot(std::string_view text)
+{
+    constexpr size_t kMostProps = 8;
+    constexpr float kMostStars = 100, kLongestDirection = 1.1f;
+    ExpectOnlyNumbers(text);
+    const Ptr<AttackNetInfo> shot = Util::ConvertToInfo_AttackInfo(text, ',');
+    Expect(Flat(shot->_dir).Length() < kLongestDirection && shot->_magnitude >= 0);
+    Expect(shot->_propPosList.size() <= kMostProps);
+    for (const QoVector4& prop : shot->_propPosList) {
+        ExpectMeasures({ { prop.x, prop.y, 0 }, { prop.z, 0, 0 } });
+        Expect(prop.w >= 0 && prop.w <= kMostStars);
+    }
+    ExpectMeasures(std::vector { shot->_stonePos });
+    ExpectMeasures(shot->_propVelocityList);
+    ExpectMeasures(shot->_objList);
+    return shot;
+}
+
+Ptr<AttackOverNetInfo> SideState::ReadAccount(std::string_view text)
+{
+    constexpr double kMostLife = 1e15;
+    constexpr int kMostCount = 1'000'000;
+    ExpectOnlyNumbers(text);
+    const Ptr<AttackOverNetInfo> record = Util::ConvertToInfo_SyncAttackInfo(text, ',');
+    ExpectMeasures(record->_objList);
+    for (const HpInfo& life : record->_hpInfoList) {
+        Expect(std::abs(static_cast<double>(life.hp)) < kMostLife);
+        for (const ContinueDamageInfo& buff : life.continueDamageList) {
+            Expect(std::abs(buff._damage) < kMostLife && std::min(buff._damageCounts, buff._waitTurns) > -kMostCount);
+        }
+    }
+    for (const int count : { record->_JuJiTimes, record->_beastPower }) {
+        Expect(count > -kMostCount && count < kMostCount);
+    }
+    return record;
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "battle/sync/SyncRecords.h"
+#include "engine/object/Node.h"
+
+#include <string_view>
+
+/// Between the field and the records in which it travels. Taking a record rounds the field to what the record holds.
+namespace SideState {
+
+std::vector<RigidbodyStateInfo> Snapshot(const std::vector<Ref<Node>>& pieces);
+/// With hit points and buffs.
+AttackOverNetInfo GetInfo(const std::vector<Ref<Node>>& pieces);
+/// The props on the field, or else those that are about to come.
+void AddProps(AttackNetInfo& shot);
+
+/// Pieces that aren't here, and bodies that a state doesn't have, are left out. With `ignoreOutWorldBody` so are the
+/// bodies that have fallen out of the field.
+void SetInfo(const std::vector<RigidbodyStateInfo>& states, bool ignoreOutWorldBody);
+void SetLife(const AttackOverNetInfo& record, bool left);
+void SetProps(const AttackNetInfo& shot);
+void RemoveProps();
+/// After the last number is set, on both clients: from here on their physics remember nothing that differs.
+void StartAlike();
+
+/// The record knows a part alive that is dead here.
+bool CheckNeedInstatiateNewTree(const AttackOverNetInfo& record, bool left);
+/// That, or the other way round.
+bool CheckShowLabel(const AttackOverNetInfo& record, bool left);
+
+/// For texts of another client or a stranger's replay: they throw `std::invalid_argument` for numbers that no battle
+/// has, too.
+Ptr<AttackNetInfo> ReadShot(std::string_view text);
+Ptr<AttackOverNetInfo> ReadAccount(std::string_view text);
+
+}

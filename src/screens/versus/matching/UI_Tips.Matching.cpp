@@ -1,0 +1,37 @@
+#include "screens/tips/UI_Tips.h"
+
+#include "battle/GameType.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/versus/matching/ToolBattleMatch.h"
+
+void UI_Tips::StartPlayBattleMatch() { TipFrame::Get<ToolBattleMatch>().Init(); }
+
+bool UI_Tips::Matching()
+{
+    const Maybe<ToolBattleMatch> strip = TipFrame::Find<ToolBattleMatch>();
+    return strip && strip->Shown();
+}
+
+void UI_Tips::EndPlayBattleMatch()
+{
+    if (const Maybe<ToolBattleMatch> strip = TipFrame::Find<ToolBattleMatch>()) {
+        strip->Hide();
+    }
+}
+
+void UI_Tips::SendBattlematchInfo(int gameType, const DataServerNames& dataServer, Callback<> callBack)
+{
+    constexpr std::pair<GameType, const char*> kSearched[]
+        = { { GameType::Rank, "2" }, { GameType::Relex, "3" }, { GameType::Arcade, "4" } };
+    const auto searched
+        = std::ranges::find(kSearched, static_cast<GameType>(gameType), &std::pair<GameType, const char*>::first);
+    if (searched != std::end(kSearched)) {
+        QoDataAnalyticsManager::Instance().OnEventNew(2, searched->second);
+    } else if (callBack) {
+        callBack();
+        return;
+    }
+    TipFrame::Get<ToolBattleMatch>().SendTurnInfo(dataServer, std::move(callBack));
+}
+
+void UI_Tips::SetBattleMatchButton(bool isShow) { TipFrame::Get<ToolBattleMatch>().SetCloseButton(isShow); }

@@ -1,0 +1,187 @@
+#include "families/DuelMatchingAnswers.h"
+#include "standin/Rules.h"
+#include "standin/room/Units.h"
+#include "standin/versus/duel/DuelRecord.h"
+#include "standin/versus/duel/Duels.h"
+#include "tables/social/WordTables.h"
+
+namespace {
+
+constexpr int kOpponentFound = 1001;
+constexpr double kSecondsUntilRobot = 4;
+constexpr double kSecondsWithCompany = 15; // while somebody else is online who might search too
+
+struct DuelHall {
+    struct Searcher {
+        GameType type;
+        int ticket;
+    };
+
+    std::map<int, Searcher> searchers; // by player
+    std::map<int, std::shared_ptr<Duel>> duels;
+    int tickets = 0;
+    std::string address; // the server's own
+};
+
+DuelHall& HallOf(const Player& player) { return player.realm.Passing<DuelHall>(); }
+
+Duel& Open(std::array<Player*, 2> players, Duel::Terms terms)
+{
+    Player& anybody = players[0] ? *players[0] : *players[1];
+    if (terms.key.empty()) { // its first three digits seed what both clients draw
+        terms.key = Format("{0}{1}{2}", anybody.realm.Draw(100, 999), ServerTime::Now().Ticks(), anybody.id);
+    }
+    const auto duel = std::make_shared<Duel>(Duel { std::move(terms), { { { players[0] }, { players[1] } } } });
+    for (Player* player : players) {
+        if (player) {
+            Duels::Leave(*player);
+            HallOf(*player).searchers.erase(player->id);
+            HallOf(*player).duels[player->id] = duel;
+        }
+    }
+    return *duel;
+}
+
+void TellMatch(const Player& player, Duel& duel, ActionParam news)
+{
+    news.Set("b_attack_first", duel.seats[0].player == &player);
+    news.Set("battle_key", duel.terms.key);
+    news.Set("battle_type", duel.terms.type);
+    news.Set("battle_server_url", HallOf(player).address);
+    news.Set("arcade_mode", duel.terms.arcadeMode);
+    news.Set("extra_param", duel.terms.extra);
+    news.Set("muti_score", 1);
+    player.Push(kOpponentFound, news);
+}
+
+ActionParam PersonNews(const Player& other, GameType type)
+{
+    const std::string practice = type == GameType::FriendBattle ? other.Text("practice_random_formation") : "";
+    return { { "enemy_formation_str", practice.empty() ? other.Formation() : practice }, { "enemy_name", other.Name() },
+        { "enemy_score", other.Int("score_normal") }, { "enemy_icon", other.Icon() }, { "enemy_id", other.id },
+        { "enemy_head_frame_id", other.Frame() }, { "enemy_top_rank", other.Int("top_player_rank") },
+        { "enemy_grade", other.Int("grade_id") }, { "enemy_province", other.Text("player_province") },
+        { "enemy_level", other.Level() }, { "enemy_clothesId", other.Int("leadClothesId") },
+        { "enemy_titleId", other.Int("leadTitleId") }, { "enemy_guildName", other.Text("guildName") },
+        { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Power() } };
+}
+
+/// It aims the better the longer the player's streak is.
+ActionParam RobotNews(Player& player)
+{
+    constexpr int kUnits = 11, kPlainFrame = 1000, kLeastSkill = 35, kSkillOfWin = 8, kMostSkill = 85;
+    Realm& realm = player.realm;
+    const auto names = Rules::Rows<TableServerNames>();
+    const DataServerNames& name = names[static_cast<size_t>(realm.Draw(1, static_cast<int>(names.size())) - 1)];
+    int unitLevel = 1;
+    for (const ActionParam& animal : player.List(Units::kAnimals)) {
+        unitLevel = std::max(unitLevel, NumberOf(animal, "level"));
+    }
+    const int level = std::max(1, player.Level() + realm.Draw(-2, 1));
+    const int power = player.Power() / 10 * 9;
+    return { { "enemy_is_robot", 1 }, { "enemy_name", name.name }, { "enemy_icon", name.icon },
+        { "enemy_province", name.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", level },
+        { "ai_level", level }, { "ai_score", std::max(0, player.Int("score_normal") + realm.Draw(-60, 60)) },
+        { "ai_iq", std::min(kLeastSkill + kSkillOfWin * player.Int("cur_win_streak_counts"), kMostSkill) },
+        { "robot_equip_id", 1 }, { "robot_arm_total_level", kUnits * (unitLevel - 1) * 9 / 10 },
+        { "robot_power_rank", power }, { "enemy_maxPower", power } };
+}
+
+bool HasCompany(const Player& player)
+{
+    return std::ranges::any_of(
+        player.realm.Players(), [&](const Player& other) { return other.IsOnline() && &other != &player; });
+}
+
+ActionParam SearchPlain(Call& call)
+{
+    const auto type = static_cast<GameType>(call.Int("battle_type"));
+    if (type != GameType::Rank && type != GameType::Relex && type != GameType::Arcade) {
+        return { { "match_result", "FAIL" } };
+    }
+    return Duels::Search(call, { .type = type });
+}
+
+}
+
+Duel& Duels::Start(Player& left, Player& right, Duel::Terms terms)
+{
+    Duel& duel = Open({ &left, &right }, std::move(terms));
+    TellMatch(left, duel, PersonNews(right, duel.terms.type));
+    TellMatch(right, duel, PersonNews(left, duel.terms.type));
+    return duel;
+}
+
+Duel& Duels::StartWithRobot(Player& player, Duel::Terms terms, const ActionParam& news)
+{
+    constexpr int kFirstDuels = 10; // in which the player always begins
+    const bool begins
+        = terms.together || player.Total(Deeds::kDuelFought) < kFirstDuels || player.realm.Draw(0, 1) == 0;
+    Duel& duel = Open({ begins ? &player : nullptr, begins ? nullptr : &player }, std::move(terms));
+    ActionParam robot = RobotNews(player);
+    for (const ActionParam::Row& field : news.ToArray()) {
+        std::visit([&](const auto& value) { robot.Set(field.name, value); }, field.value);
+    }
+    TellMatch(player, duel, std::move(robot));
+    return duel;
+}
+
+Duel& Duels::StartAgainstAbsent(Player& player, const Player& absent, Duel::Terms terms)
+{
+    terms.extra = "0";
+    Duel& duel = Open({ &player, nullptr }, std::move(terms));
+    TellMatch(player, duel, PersonNews(absent, duel.terms.type));
+    return duel;
+}
+
+ActionParam Duels::Search(Call& call, Duel::Terms terms)
+{
+    Player& player = call.Who();
+    DuelHall& hall = HallOf(player);
+    hall.address = call.connection.address;
+    hall.searchers.erase(player.id);
+    const auto waiting
+        = std::ranges::find_if(hall.searchers, [&](const auto& each) { return each.second.type == terms.type; });
+    if (waiting != hall.searchers.end()) {
+        Start(*call.realm.Find(waiting->first), player, std::move(terms));
+        return { { "match_result", "OK" } };
+    }
+    const int ticket = ++hall.tickets;
+    hall.searchers[player.id] = { terms.type, ticket };
+    call.realm.After(HasCompany(player) ? kSecondsWithCompany : kSecondsUntilRobot, [&player, &hall, ticket, terms] {
+        if (const auto his = hall.searchers.find(player.id); his != hall.searchers.end() && his->second.ticket == ticket) {
+            StartWithRobot(player, terms);
+        }
+    });
+    return { { "match_result", "OK" } };
+}
+
+Maybe<Duel> Duels::Of(const Player& player)
+{
+    const auto& duels = HallOf(player).duels;
+    const auto his = duels.find(player.id);
+    return his == duels.end() ? nullptr : his->second.get();
+}
+
+void AddDuelMatchingAnswers(Answers& answers)
+{
+    answers.Add(2001, SearchPlain);
+    answers.Add(2002, [](Call& call) -> ActionParam {
+        return { { "b_cancel_success", HallOf(call.Who()).searchers.erase(call.Who().id) > 0 } };
+    });
+    answers.Add(2795, [](Call& call) -> ActionParam {
+        const std::string met = call.Who().Text("newbeeRobotFormationUsed") + Format("{0},", call.Int("type"));
+        call.Who().Set("newbeeRobotFormationUsed", met);
+        return { { "newbeeRobotFormationUsed", met } };
+    });
+    answers.Add(2105, [](Call& call) -> ActionParam {
+        return { { "counts", call.Who().Int("rest_other_mode_counts") } };
+    });
+    answers.Accept({ 1008, 2014, 2098, 3002 });
+    answers.onAnswered[10002] += [](Call& call) { call.realm.Passing<DuelHall>().address = call.connection.address; };
+    answers.onClosed += [](Player& player, Line line) {
+        if (line == Line::Game) {
+            HallOf(player).searchers.erase(player.id);
+        }
+    };
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "standin/Player.h"
+
+/// What a player has won and lost. His score is the value "score_normal", his grade "grade_id".
+struct DuelRecord {
+    static constexpr auto kSavedAs = "duels";
+    void Keep(Keeper& keep) { keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses); }
+
+    /// After a change of these or of the score.
+    static void Push(const Player& player);
+
+    int bestScore = 0;
+    int rankedWins = 0, rankedLosses = 0;
+    int relaxedWins = 0, relaxedLosses = 0;
+    int arcadeWins = 0, arcadeLosses = 0;
+};

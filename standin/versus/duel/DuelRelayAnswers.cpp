@@ -1,0 +1,206 @@
+#include "families/DuelRelayAnswers.h"
+#include "standin/versus/duel/Duels.h"
+
+namespace {
+
+constexpr int kEnemyShot = 1003, kTalk = 1004, kAccount = 1006, kRanAway = 1007, kBegin = 1009, kNextTurn = 1010,
+              kVerdict = 1012, kCalledOff = 1015, kConnection = 1020, kArm = 2128;
+constexpr size_t kLongestRecord = 64 << 10;
+
+/// The one that the request names.
+Duel& DuelOf(Call& call)
+{
+    Duel& duel = Need(Duels::Of(call.Who()));
+    Require(duel.terms.key == call.Text("battle_key"));
+    return duel;
+}
+
+/// What must keep its order with the turns goes on the battle's line, while there is one.
+void PushInOrder(const Duel::Seat& seat, int action, const ActionParam& values)
+{
+    if (seat.player) {
+        seat.player->Push(action, values, seat.player->battleClient == Player::kNoClient ? Line::Game : Line::Battle);
+    }
+}
+
+void TellOther(Call& call, int action, const ActionParam& values)
+{
+    const Duel::Seat& other = DuelOf(call).Across(call.Who());
+    if (other.player && !other.gone) {
+        other.player->Push(action, values);
+    }
+}
+
+void TellVerdict(Duel::Seat& seat)
+{
+    if (seat.player && seat.won && seat.player->IsOnline() && !std::exchange(seat.told, true)) {
+        PushInOrder(seat, kVerdict, { { "is_win", *seat.won } });
+    }
+}
+
+void PassTurn(Duel& duel)
+{
+    duel.shot = false;
+    duel.turn += duel.seats[(duel.turn + 1) % 2].gone ? 2 : 1;
+    for (const Duel::Seat& seat : duel.seats) {
+        if (!seat.gone) {
+            PushInOrder(seat, kNextTurn, { { "battle_turn", duel.turn } });
+        }
+    }
+}
+
+/// A shot or an account counts once, in its sender's own turn.
+bool IsHisTurn(Call& call, const Duel& duel)
+{
+    return duel.begun && Duels::Running(call.Who()) && call.Int("battle_turn") == duel.turn
+        && duel.seats[duel.turn % 2].player == &call.Who();
+}
+
+ActionParam Ready(Call& call)
+{
+    Duel& duel = DuelOf(call);
+    Require(!duel.calledOff);
+    duel.SeatOf(call.Who()).ready = true;
+    const Duel::Seat& other = duel.Across(call.Who());
+    if (other.gone) { // he was still loading when that was told
+        call.Who().Push(kRanAway, { { "key", duel.terms.key } });
+    } else if ((other.ready || !other.player) && !std::exchange(duel.begun, true)) {
+        for (const Duel::Seat& seat : duel.seats) {
+            PushInOrder(seat, kBegin, {});
+        }
+    }
+    return {};
+}
+
+ActionParam Shoot(Call& call)
+{
+    Duel& duel = DuelOf(call);
+    if (IsHisTurn(call, duel) && !std::exchange(duel.shot, true)) {
+        PushInOrder(duel.Across(call.Who()), kEnemyShot,
+            { { "attack_str_receive", call.Text("attack_str", kLongestRecord) },
+                { "attack_str_receive2", call.Text("attack_str2", kLongestRecord) } });
+    }
+    return {};
+}
+
+ActionParam EndTurn(Call& call)
+{
+    Duel& duel = DuelOf(call);
+    if (IsHisTurn(call, duel)) {
+        PushInOrder(duel.Across(call.Who()), kAccount,
+            { { "receive_sync_infos", call.Text("send_sync_infos", kLongestRecord) },
+                { "receive_sync_infos2", call.Text("send_sync_infos2", kLongestRecord) },
+                { "other_param", call.Text("other_param") } });
+        PassTurn(duel);
+    }
+    return {};
+}
+
+/// The first claim holds.
+ActionParam ClaimVictory(Call& call)
+{
+    Duel& duel = DuelOf(call);
+    Duel::Seat &own = duel.SeatOf(call.Who()), &other = duel.Across(call.Who());
+    if (!own.won) {
+        Require(duel.begun && !duel.calledOff);
+        own.won = true;
+        other.won = other.won.value_or(duel.terms.together);
+        TellVerdict(other);
+    }
+    own.told = true;
+    return { { "is_win", *own.won } };
+}
+
+ActionParam GiveUp(Call& call)
+{
+    if (const Maybe<Duel> duel = Duels::Of(call.Who())) {
+        Duels::Leave(call.Who());
+        if (!duel->terms.together) {
+            TellVerdict(duel->SeatOf(call.Who()));
+        }
+    }
+    return {};
+}
+
+/// Nobody wins or loses a duel that is stuck, except he who admits that it is his fault.
+ActionParam CallOff(Call& call)
+{
+    const Maybe<Duel> duel = Duels::Running(call.Who());
+    if (duel && call.Int("decrease_score") > 0) {
+        Duels::Leave(call.Who());
+    } else if (duel) {
+        TellOther(call, kCalledOff, {});
+        duel->calledOff = true;
+    }
+    return {};
+}
+
+}
+
+Maybe<Duel> Duels::Running(const Player& player)
+{
+    const Maybe<Duel> duel = Of(player);
+    return duel && !duel->calledOff && !duel->SeatOf(player).won ? duel : nullptr;
+}
+
+void Duels::Leave(Player& player)
+{
+    const Maybe<Duel> duel = Running(player);
+    if (!duel) {
+        return;
+    }
+    Duel::Seat &own = duel->SeatOf(player), &other = duel->Across(player);
+    own.gone = true;
+    own.won = false;
+    if (!other.player || other.gone) {
+        return;
+    }
+    other.player->Push(kRanAway, { { "key", duel->terms.key } });
+    if (!duel->terms.together) {
+        other.won = true;
+    } else if (duel->begun && &duel->seats[duel->turn % 2] == &own) {
+        PassTurn(*duel);
+    }
+}
+
+void AddDuelRelayAnswers(Answers& answers)
+{
+    answers.Add(1000, Ready);
+    answers.Add(1017, Ready);
+    answers.Add(1002, Shoot);
+    answers.Add(kAccount, EndTurn);
+    answers.Add(kVerdict, ClaimVictory);
+    answers.Add(1013, GiveUp);
+    answers.Add(1016, GiveUp);
+    answers.Add(kCalledOff, CallOff);
+    answers.Add(kArm, [](Call& call) -> ActionParam {
+        if (Duels::Running(call.Who())) {
+            TellOther(call, kArm, { { "ani_pos_id", call.Int("ani_pos_id") }, { "is_cancel", call.Int("is_cancel") } });
+        }
+        return {};
+    });
+    answers.Add(kTalk, [](Call& call) -> ActionParam {
+        TellOther(call, kTalk, { { "receive_msg_type", call.Int("send_msg_type") } });
+        return { { "receive_msg_type", -1 } };
+    });
+    answers.Add(kConnection, [](Call& call) -> ActionParam {
+        if (Duels::Running(call.Who())) {
+            TellOther(call, kConnection, { { "userID", call.Who().id }, { "isDisconnect", call.Int("is_disconnect") } });
+        }
+        return {};
+    });
+    answers.Accept({ 1014, 3001 });
+
+    answers.onClosed += [](Player& player, Line line) {
+        const Maybe<Duel> duel = Duels::Running(player);
+        const bool robot = duel && !duel->Across(player).player; // it waits for him
+        if (duel && !robot && (line == Line::Battle || player.battleClient == Player::kNoClient)) {
+            Duels::Leave(player);
+        }
+    };
+    answers.onAnswered[9998] += [](Call& call) { // back on a new line, he learns what he has missed
+        if (const Maybe<Duel> duel = Duels::Of(call.Who()); duel && !duel->SeatOf(call.Who()).settled) {
+            TellVerdict(duel->SeatOf(call.Who()));
+        }
+    };
+}

@@ -1,0 +1,254 @@
+#include "families/DuelSettlingAnswers.h"
+#include "settings/PlayerSettings.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/items/rewards/UnitChests.h"
+#include "standin/versus/duel/DuelRecord.h"
+#include "standin/versus/duel/Duels.h"
+#include "tables/ranks/GradeTables.h"
+
+namespace {
+
+constexpr int kDailyWins = 2184;
+constexpr int kPiggyDuels = 5; // ranked ones that fill the piggy bank
+
+struct DailyDuels {
+    static constexpr auto kSavedAs = "daily duels";
+    void Keep(Keeper& keep) { keep(wins, piggyDuels, piggyGold, taken); }
+
+    ActionParam Told(bool piggyJustFilled = false) const
+    {
+        const auto state = [this](int reward) { return taken.contains(reward) ? 1 : 0; };
+        return { { "TodayEveryDayMissionWinCounts", wins }, { "RestPiggyTimes", piggyDuels },
+            { "TodayEveryDayMissionBuffAwardMoney", piggyGold },
+            { "EveryDayMissionGetAwardState", Format("{0},{1},{2},{3}", state(1), state(2), state(3), state(4)) },
+            { "RequestPiggyTimes", kPiggyDuels }, { "bOpenAccountUnlock", piggyJustFilled } };
+    }
+
+    int wins = 0;
+    int piggyDuels = 0, piggyGold = 0;
+    std::set<int> taken;
+};
+
+const DataChampionConfig& GradeOfScore(int score)
+{
+    const auto grade = Rules::First<TableChampionConfig>(
+        [=](const DataChampionConfig& row) { return score < row.score_group_refer; });
+    return grade ? *grade : Rules::Rows<TableChampionConfig>().back();
+}
+
+/// Returns by how much it has changed. From the third win in a row there is more.
+int ChangeScore(Player& player, bool won)
+{
+    constexpr int kStreak = 3, kStreakBonus = 10;
+    const int before = player.Int("score_normal");
+    const DataChampionConfig& former = GradeOfScore(before);
+    const int bonus = player.Int("cur_win_streak_counts") >= kStreak ? kStreakBonus : 0;
+    const auto score
+        = static_cast<int>(player.Add("score_normal", won ? former.win_score_add + bonus : -former.lose_score_decrease));
+    int& best = player.State<DuelRecord>().bestScore;
+    if (const DataChampionConfig& grade = GradeOfScore(score); grade.id != former.id) {
+        const bool firstTime = grade.id > GradeOfScore(best).id;
+        player.Set("grade_id", static_cast<int>(grade.id));
+        player.Push(2057,
+            { { "last_grade", former.id }, { "new_grade", grade.id },
+                { "gain_head_frame_id", firstTime ? grade.reward_head_frame : 0 } });
+    }
+    best = std::max(best, score);
+    return score - before;
+}
+
+void CountResult(Player& player, const Duels::Outcome& outcome)
+{
+    DuelRecord& record = player.State<DuelRecord>();
+    if (outcome.type == GameType::Rank) {
+        ++(outcome.won ? record.rankedWins : record.rankedLosses);
+        const int streak = outcome.won ? player.Int("cur_win_streak_counts") + 1 : 0;
+        player.SetAll({ { "cur_win_streak_counts", streak },
+            { "max_win_streak", std::max(streak, player.Int("max_win_streak")) },
+            { "cur_lose_streak_counts", outcome.won ? 0 : player.Int("cur_lose_streak_counts") + 1 } });
+    } else if (outcome.type == GameType::Relex) {
+        ++(outcome.won ? record.relaxedWins : record.relaxedLosses);
+    } else if (outcome.type == GameType::Arcade) {
+        ++(outcome.won ? record.arcadeWins : record.arcadeLosses);
+        player.Set("other_mode_win_streak", outcome.won ? player.Int("other_mode_win_streak") + 1 : 0);
+    }
+}
+
+void CountForToday(Player& player, const Duels::Outcome& outcome, int piggyGold)
+{
+    constexpr int kMostPiggyGold = 2000; // of one duel
+    DailyDuels& today = player.State<DailyDuels>();
+    today.wins += outcome.won;
+    player.Add("today_relax_rank_win_count", outcome.won);
+    const bool fills = outcome.type == GameType::Rank && today.piggyDuels < kPiggyDuels;
+    if (fills) {
+        ++today.piggyDuels;
+        today.piggyGold += std::clamp(piggyGold, 0, kMostPiggyGold);
+    }
+    player.Push(kDailyWins, today.Told(fills && today.piggyDuels == kPiggyDuels));
+}
+
+/// The chest that a win brings; 0 when the yard has no room.
+int AwardChest(Player& player)
+{
+    constexpr int kChests[] = { 1001, 1002, 1003 };
+    const int chest = kChests[player.realm.DrawByWeight({ 6, 3, 1 })];
+    return UnitChests::Award(player, chest) ? chest : 0;
+}
+
+ActionParam Settle(Player& player, const Duels::Outcome& outcome, int piggyGold)
+{
+    constexpr int kLossExperience = 5, kGoldOfBanana = 10;
+    const bool matched = outcome.type == GameType::Rank || outcome.type == GameType::Relex;
+    CountResult(player, outcome);
+    const int gold = matched && outcome.won ? GradeOfScore(player.Int("score_normal")).win_banana_add * kGoldOfBanana : 0;
+    const int change = outcome.type == GameType::Rank ? ChangeScore(player, outcome.won) : 0;
+    if (matched) {
+        const int experience = outcome.won ? GameDefines::BATTLE_GAIN_EXP : kLossExperience;
+        player.Add("exp_gain_today_from_fight", experience);
+        Rewards::Give(player, { { Rewards::kExperience, experience }, { Rewards::kGold, gold } });
+        CountForToday(player, outcome, piggyGold);
+    }
+    const int chest = matched && outcome.won ? AwardChest(player) : 0;
+    DuelRecord::Push(player);
+    ActionParam reply = Duels::Standing(player, outcome);
+    reply.Set("score_changes", change);
+    reply.Set("chest_id", chest);
+    return reply;
+}
+
+bool IsUnsettled(const Player& player)
+{
+    const Maybe<Duel> duel = Duels::Of(player);
+    return duel && !duel->calledOff && !duel->SeatOf(player).settled;
+}
+
+/// The tutorial's battles report here too, and bring nothing.
+ActionParam Result(Call& call)
+{
+    if (!IsUnsettled(call.Who()) || Duels::Of(call.Who())->terms.key != call.Text("battle_key")) {
+        return Duels::Standing(call.Who(), {});
+    }
+    return Settle(call.Who(), Duels::Close(call), call.Int("money_get"));
+}
+
+/// Closing the game saves nobody from a defeat, and costs nobody a victory.
+void SettleForgotten(Player& player)
+{
+    if (IsUnsettled(player)) {
+        Duels::Leave(player);
+        Settle(player, Duels::Close(player), 0);
+    }
+}
+
+ActionParam TakeDailyReward(Call& call)
+{
+    constexpr int kOnlyAsks = 100, kPiggy = 3;
+    const struct {
+        int type, wins;
+        Rewards::Items items;
+    } kRewards[] = {
+        { 1, 1, { { Rewards::kGold, 1000 } } },
+        { 2, 3, { { 81112, 2 } } },
+        { 4, 5, { { Rewards::kDiamonds, 20 } } },
+    };
+    DailyDuels& today = call.Who().State<DailyDuels>();
+    const int type = call.Int("type");
+    if (type == kPiggy) {
+        Require(today.piggyDuels >= kPiggyDuels && today.taken.insert(type).second);
+        Rewards::Present(call, { { Rewards::kGold, std::max(today.piggyGold, 1) } });
+    } else if (type != kOnlyAsks) {
+        const auto reward = std::ranges::find_if(kRewards, [=](const auto& each) { return each.type == type; });
+        Require(reward != std::end(kRewards) && today.wins >= reward->wins && today.taken.insert(type).second);
+        Rewards::Present(call, reward->items);
+    }
+    return today.Told();
+}
+
+/// In the middle of the grade that he was given.
+void GivePast(Player& player)
+{
+    constexpr int kScoreOfWin = 25;
+    const auto grade = Rules::Find<TableChampionConfig>(player.Int("grade_id"));
+    const auto below = Rules::Find<TableChampionConfig>(player.Int("grade_id") - 1);
+    if (!grade || !below) {
+        return;
+    }
+    const int span = std::min(grade->score_group_refer - below->score_group_refer, 500);
+    const int score = below->score_group_refer + player.id * 37 % span;
+    player.Set("score_normal", score);
+    const int wins = score / kScoreOfWin;
+    player.State<DuelRecord>() = { score, wins, wins / 2, wins / 3, wins / 5 };
+}
+
+}
+
+void DuelRecord::Push(const Player& player)
+{
+    const DuelRecord& record = player.State<DuelRecord>();
+    player.Push(2069,
+        { { "score_normal", player.Int("score_normal") }, { "best_score_normal", record.bestScore },
+            { "win_normal", record.rankedWins }, { "lose_normal", record.rankedLosses },
+            { "win_prop", record.arcadeWins }, { "lose_prop", record.arcadeLosses },
+            { "win_relax", record.relaxedWins }, { "lose_relax", record.relaxedLosses } });
+}
+
+Answers::Test Duels::IsOfType(GameType type)
+{
+    return [type](Call& call) { return IsUnsettled(call.Who()) && Of(call.Who())->terms.type == type; };
+}
+
+Duels::Outcome Duels::Close(Call& call)
+{
+    Player& player = call.Who();
+    Require(IsUnsettled(player));
+    if (const Maybe<Duel> duel = Running(player); duel && duel->terms.together) {
+        duel->SeatOf(player).won = call.Int("battle_result") > 0;
+    } else if (call.Int("battle_result") == 0) {
+        Leave(player);
+    }
+    return Close(player);
+}
+
+Duels::Outcome Duels::Close(Player& player)
+{
+    Duel& duel = Need(Of(player));
+    Duel::Seat& seat = duel.SeatOf(player);
+    Require(seat.won && !std::exchange(seat.settled, true));
+    player.Did(Deeds::kDuelFought, 1, static_cast<int>(duel.terms.type));
+    player.Did(Deeds::kDuelWon, *seat.won, static_cast<int>(duel.terms.type));
+    return { duel.terms.type, *seat.won, duel.Across(player).player };
+}
+
+ActionParam Duels::Standing(Player& player, const Outcome& outcome)
+{
+    return { { "totle_exp", player.Number("exp") }, { "score", player.Int("score_normal") },
+        { "money_totle", player.Number("money_info") }, { "diamond_totle", player.Int("diamond_info") },
+        { "duel_money_rest", GameDefines::MAX_MONEY_FROM_FREEBATTLE },
+        { "win_streak", player.Int("cur_win_streak_counts") }, { "win_streak_max", player.Int("max_win_streak") },
+        { "other_mode_win_streak", player.Int("other_mode_win_streak") },
+        { "champion_ship_win_count_daily", player.Int("today_relax_rank_win_count") },
+        { "today_other_mode_battle_counts", player.Int("rest_other_mode_counts") },
+        { "exp_gain_today", player.Int("exp_gain_today_from_fight") }, { "battle_type", outcome.type },
+        { "cur_lose_streak", player.Int("cur_lose_streak_counts") } };
+}
+
+void AddDuelSettlingAnswers(Answers& answers)
+{
+    answers.Add(1005, Result);
+    answers.Add(kDailyWins, TakeDailyReward);
+    answers.Accept({ 2030, 2040, 2063, 2096, 2216 });
+    answers.onVeteran += GivePast;
+    answers.onInvented += GivePast;
+    answers.onLogin += [](Player& player) {
+        SettleForgotten(player);
+        DuelRecord::Push(player);
+        player.Push(kDailyWins, player.State<DailyDuels>().Told());
+    };
+    answers.ResetDaily({ "today_relax_rank_win_count", "exp_gain_today_from_fight" });
+    answers.onNewDay += [](Player& player) {
+        player.State<DailyDuels>() = {};
+        player.Push(kDailyWins, DailyDuels().Told());
+    };
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "battle/GameType.h"
+#include "standin/Answers.h"
+
+#include <array>
+#include <optional>
+
+/// A duel from the news of the opponent until both have settled. The stand-in relays its turns and decides who has won.
+struct Duel {
+    struct Terms {
+        GameType type = GameType::Relex;
+        std::string extra {}; // co-op: "room|stage|difficulty"; tournament: "0" when the other one hasn't come
+        std::string arcadeMode {}; // rows of the arcade's rules: "1,5"
+        bool together = false; // both win or lose, and one goes on when the other has left
+        std::string key {}; // begins with three digits; made when it is empty
+    };
+    struct Seat {
+        Player* player = nullptr; // null: a robot, which the other's client plays
+        bool ready = false;
+        bool gone = false;
+        std::optional<bool> won {};
+        bool told = false; // of that
+        bool settled = false;
+    };
+
+    Seat& SeatOf(const Player& player) { return seats[seats[1].player == &player]; }
+    Seat& Across(const Player& player) { return seats[seats[1].player != &player]; }
+
+    Terms terms;
+    std::array<Seat, 2> seats; // left, who begins, and right
+    bool begun = false;
+    bool calledOff = false;
+    int turn = 0;
+    bool shot = false; // in this turn
+};
+
+/// Starting and settling duels. A family with a mode of its own:
+///
+///     Duels::Start(host, guest, { .type = GameType::FriendBattle });
+///     answers.AddWhen(1005, Duels::IsOfType(GameType::FriendBattle), [](Call& call) {
+///         const Duels::Outcome outcome = Duels::Close(call);
+///         ActionParam reply = Duels::Standing(call.Who(), outcome);
+///         reply.Set("friends_win_times", …);
+///         return reply;
+///     });
+namespace Duels {
+
+/// Both are told at once. Whoever was in a duel or a search leaves it.
+Duel& Start(Player& left, Player& right, Duel::Terms terms);
+/// The robot is about as strong as the player. `news` holds over the fields of 1001 that are worked out.
+Duel& StartWithRobot(Player& player, Duel::Terms terms, const ActionParam& news = {});
+/// His client plays the formation of one who isn't there: the tournament's "0".
+Duel& StartAgainstAbsent(Player& player, const Player& absent, Duel::Terms terms);
+/// Answers 2001: he meets the next who searches with this type, or after some seconds a robot.
+ActionParam Search(Call& call, Duel::Terms terms);
+
+/// His last one, also when it is over.
+Maybe<Duel> Of(const Player& player);
+/// His last one, while he neither has won nor lost it.
+Maybe<Duel> Running(const Player& player);
+/// He gives up, or his line is gone; the other one is told.
+void Leave(Player& player);
+
+struct Outcome {
+    GameType type = GameType::NotMatching;
+    bool won = false;
+    Player* opponent = nullptr; // null: a robot
+};
+/// For `AddWhen`: who asks has an unsettled duel of this type.
+Answers::Test IsOfType(GameType type);
+/// Ends the duel for who asks, and tells the deeds. The server knows who has won; refuses a second time, and a victory
+/// that wasn't claimed before.
+Outcome Close(Call& call);
+/// The same without a request, for a duel that is decided.
+Outcome Close(Player& player);
+/// The reply to 1005 as the player stands now.
+ActionParam Standing(Player& player, const Outcome& outcome);
+
+}
