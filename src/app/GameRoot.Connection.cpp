@@ -79,6 +79,10 @@ void GameRoot::BattleDisconnect()
     if (!IsAgainstPlayer() || !InBattle() || GameConfige::BattleKey().empty()) {
         return;
     }
+    if (const auto battle = GameManager::Instance();
+        battle && (battle->IsOver() || battle->GameState() == GameState::FormationDestory)) {
+        return; // it is decided, and its result goes over the game's line
+    }
     FloatWord::text(Util::GetLanguageStr(kLost));
     NetManager::Instance().SendBattleResult(false, 0, 0, "", "", 0);
     GameConfige::SetBattleKey("");
@@ -93,6 +97,7 @@ void GameRoot::BattleDisconnect()
     account->game_type = static_cast<int>(GameConfige::_gameType);
     UIFactory::Instance().PushGamePanel(UIID_Account);
     if (const auto battle = GameManager::Instance()) {
+        battle->SetGameState(GameState::GameOver);
         battle->_forcePushAccountTimer = -1; // the result is there
     }
     EventManager::Instance().SendEvent(EID_Account, account);

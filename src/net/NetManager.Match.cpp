@@ -6,6 +6,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
+#include "features/UnLockType.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
 #include "net/Net.h"
@@ -130,8 +131,9 @@ Ints RobotStars(const std::string& text)
 void LogRobot(const ActionResult& match)
 {
     PlayerData& player = PlayerData::Instance();
-    LogManager::Log("ai iq{0}, 战力{1}，相似度{2}，等级{3}，敌方分数{4}，攻系数{5}，血系数{6},玩家最大战力{7}，玩家加点数{8},"
-                    "装备ID：{9},最大属性{10},单位总等级{11},配星数{12},ai排位战力{13},敌方最大战力{14},我方分数{15}，",
+    LogManager::Log(
+        "ai iq{0}, 战力{1}，相似度{2}，等级{3}，敌方分数{4}，攻系数{5}，血系数{6},玩家最大战力{7}，玩家加点数{8},"
+        "装备ID：{9},最大属性{10},单位总等级{11},配星数{12},ai排位战力{13},敌方最大战力{14},我方分数{15}，",
         GameConfige::AI_IQ_COE, "不再使用", match.Get<int>("ai_formation_similarity"), match.Get<int>("ai_level"),
         match.Get<int>("ai_score"), GameConfige::AI_ATTACK_COE, GameConfige::AI_HP_COE, player.PlayerHighestPower,
         player.GetFormationLevelPower(), match.Get<int>("robot_equip_id"), match.Get<float>("robot_max_attribute"),

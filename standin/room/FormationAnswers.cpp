@@ -10,10 +10,16 @@ void AddFormationAnswers(Answers& answers)
         }
         player.Set("formation_id", call.Int("formation_id"));
         player.Set("maxPower", std::max<int64_t>(player.Number("maxPower"), call.Int("power")));
-        return {};
+        return player.Values();
     });
     answers.Add(2132, [](Call& call) -> ActionParam {
-        call.Who().Set("other_mode_random_formation", call.Text("formation_str"));
-        return {};
+        constexpr int kArcade = 1;
+        const std::string formation = call.Text("formation_str");
+        call.Who().Set(
+            call.Int("type") == kArcade ? "other_mode_random_formation" : "practice_random_formation", formation);
+        return { { "type", call.Int("type") }, { "formation_str", formation } };
+    });
+    answers.Add(2029, [](Call& call) -> ActionParam { // all places are open from the start
+        return { { "formation_unlock_str", call.Who().Text("formation_unlock_str") } };
     });
 }

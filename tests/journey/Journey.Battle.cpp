@@ -28,7 +28,8 @@ bool IsDecided()
 void Journey::AwaitTurn()
 {
     const auto isOwnTurn = [] {
-        const GameState own = GameConfige::_isClient ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput;
+        const GameState own
+            = GameManager::IsLocalLeft() ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput;
         return IsFighting() && Battle().GameState() == own;
     };
     WaitUntil("the player's turn in a battle", isOwnTurn, kLongestTurn);
@@ -43,7 +44,7 @@ void Journey::AwaitDecision()
 void Journey::WinBattle()
 {
     AwaitTurn();
-    for (const Ref<ATKAndDamage>& part : Battle().Parts(!GameConfige::_isClient)) {
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(!GameManager::IsLocalLeft())) {
         if (part) {
             part->Hp = 0;
         }

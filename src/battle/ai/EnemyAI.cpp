@@ -11,6 +11,7 @@
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/sync/NetSync.h"
+#include "battle/sync/SideState.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
@@ -21,7 +22,6 @@
 #include "settings/GameConfige.h"
 #include "util/Shortcuts.h"
 #include "util/battle/Aim.h"
-#include "util/battle/BattleSync.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -30,32 +30,16 @@ bool IsMode(GameType mode) { return GameConfige::_gameType == mode; }
 bool IsWar() { return GameModes::Current().war; }
 bool IsBoss() { return IsMode(GameType::Stage_Boss) || IsMode(GameType::World_Boss); }
 
-Maybe<Node> AnimalAt(int posID)
+/// Only the side to move can shoot.
+Node& ShooterAt(int posID)
 {
-    for (const bool left : { false, true }) {
-        for (const Ref<Node>& node : Battle().Animals(left)) {
-            if (node && node->Get<AnimalATKAndDamage>()->GetObjIndex().posID == posID) {
-                return *node;
-            }
+    for (const Ref<Node>& node : Battle().Animals(Battle().IsLeftToMove())) {
+        if (node && node->Get<AnimalATKAndDamage>()->GetObjIndex().posID == posID) {
+            return *node;
         }
     }
-    return nullptr;
+    throw std::invalid_argument(Format("no animal {0} for the other side's shot", posID));
 }
-
-Maybe<Node> ObjectAt(int posID)
-{
-    for (const bool left : { true, false }) {
-        for (const Ref<Node>& node : Battle().Objects(left)) {
-            const Maybe<ObjIndex> index = node ? node->Get<ObjIndex>() : nullptr;
-            if (index && index->posID == posID) {
-                return *node;
-            }
-        }
-    }
-    return nullptr;
-}
-
-Vec2 ToVec2(const QoVector3& vector) { return { vector.x, vector.y }; }
 
 }
 
@@ -206,6 +190,9 @@ void EnemyAI::Release()
     if (weapon) {
         Weapon& held = *weapon->Get<Weapon>();
         direction = Util::GetAttackSpeed(held, *pelko, battle.IsSniping()); // the target has moved meanwhile
+        if (IsWar()) {
+            direction = Util::RoundedDir(direction); // as its replay will have it
+        }
         Throw(direction);
         battle.SetGameState(GameState::StoneFlying);
         if (IsWar()) {
@@ -236,18 +223,14 @@ Routine EnemyAI::Wait2SendBossSkill()
 void EnemyAI::AttackNetSet(
     int pelkoID, Vec2 dir, float magnitude, Vec2 stonePos, const States& info, const States& info2)
 {
-    const Maybe<Node> animal = AnimalAt(pelkoID);
-    if (!animal) {
-        Log::Error("No animal {0} for the other side's shot", pelkoID);
-        return;
-    }
+    Node& animal = ShooterAt(pelkoID);
     _magnitude = magnitude;
     _dir = dir;
     _netStonePos = stonePos;
     netInfoList = info;
     netInfoList2 = info2;
     const bool right = GameConfige::_isClient;
-    TakeWeapon(*animal, right ? "RightStone" : "LeftStone");
+    Battle().ResetCurWeapon(TakeWeapon(animal, right ? "RightStone" : "LeftStone").GetNode());
     TakeUp(false);
     Battle().SetGameState(right ? GameState::RightPullingStone : GameState::LeftPullingStone);
 }
@@ -259,7 +242,8 @@ void EnemyAI::UpdatePvP()
     }
     GameManager& battle = Battle();
     Lower(Layers::Number("ArmHang"));
-    Throw(_dir * (_magnitude / AttackManage::Instance().MaxMagnitude()), _netStonePos);
+    const float fullPull = TwoDecimals(AttackManage::Instance().MaxMagnitude()); // as the sender has rounded it
+    Throw(_dir * std::min(_magnitude / fullPull, 1.f), _netStonePos);
     battle.SetGameState(GameState::StoneFlying);
     if (IsMode(GameType::P2VE)) {
         P2VEBattleManager& coop = P2VEBattleManager::Instance();
@@ -267,23 +251,13 @@ void EnemyAI::UpdatePvP()
     }
     pelko = nullptr;
     _timer = 0;
-    for (const States* states : { &netInfoList, &netInfoList2 }) {
-        for (const RigidbodyStateInfo& state : *states) {
-            if (const Maybe<Node> object = ObjectAt(state._psoID)) {
-                NetSync::Instance().SetInfo(state, *object, true);
-            }
-        }
-    }
-    for (const Ref<BoardMassManage>& board : battle.allBoardMassManageList_) {
-        if (board) {
-            board->CheckState();
-        }
-    }
+    SideState::SetInfo(netInfoList, true);
+    SideState::SetInfo(netInfoList2, true);
+    SideState::StartAlike();
 }
 
 void EnemyAI::UpdateReplay()
 {
-    constexpr int kShot = 1;
     constexpr float kPause = 1;
     GameManager& battle = Battle();
     if (!battle._isLeftTurn() && !battle._isRightTurn()) {
@@ -291,7 +265,7 @@ void EnemyAI::UpdateReplay()
         return;
     }
     const Dict<int, std::string> turn = PlayerData::Instance()._rePlayBattleDataDic.Get(battle.Turns());
-    const std::string stored = turn.Get(kShot);
+    const std::string stored = turn.Get(NetSync::Shot);
     if (!pelko && stored.empty()) {
         battle.ClientTurnOver();
         return;
@@ -301,9 +275,7 @@ void EnemyAI::UpdateReplay()
         return;
     }
     const std::vector<std::string> sides = Text::Split(stored, "&");
-    const Ptr<AttackNetInfo> shot = Util::ConvertToInfo_AttackInfo(sides[0], ',');
-    const Ptr<AttackNetInfo> own = sides.size() > 1 ? Util::ConvertToInfo_AttackInfo(sides[1], ',') : nullptr;
-    AttackNetSet(shot->_pelkoID, ToVec2(shot->_dir), shot->_magnitude, ToVec2(shot->_stonePos), shot->_objList,
-        own ? own->_objList : States());
-    UpdatePvP();
+    if (!Guarded("Replay", [&] { NetSync::Instance().PlayShot(sides[0], sides.size() > 1 ? sides[1] : ""); })) {
+        battle.SetGameState(GameState::StoneFlying); // without a weapon the turn ends
+    }
 }

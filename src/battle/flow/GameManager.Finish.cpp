@@ -8,6 +8,7 @@
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/HuDun.h"
+#include "battle/sync/NetSync.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
@@ -69,6 +70,9 @@ void GameManager::EndVersus(bool won)
     StartResultFallback();
     SetGameState(won ? GameState::Victory : GameState::GameOver);
     ClientTurnOver();
+    if (IsLeftToMove() == GameConfige::_isClient) {
+        NetSync::Instance().SendSyncOnAttackOver(); // also when effects were still due
+    }
     LocalAIManager::getInstance().GameOver();
     NetManager& net = NetManager::Instance();
     if (const auto reportEnd = GameModes::Current().reportEnd) {

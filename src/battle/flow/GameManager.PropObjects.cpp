@@ -28,17 +28,22 @@ bool PropsHang()
     return row && row->is_static_prop > 0;
 }
 
-/// Upwards from below the field. The props of new players fall more slowly.
-void Throw(Body& body, bool rightPlays)
+/// The props of new players fall more slowly.
+void Lighten(Body& body, bool rightPlays)
 {
     constexpr int kNewPlayer = 4;
-    constexpr float kSpeed = 38.2f;
-    constexpr float kEarth = 30; // gravity at which that speed is right
     const PlayerData& player = PlayerData::Instance();
     const int level = rightPlays ? player._rightLevel : player._leftLevel;
     if (level <= kNewPlayer) {
         body.SetGravityScale(body.GravityScale() * (static_cast<float>(level) * 0.1f + 0.5f));
     }
+}
+
+/// Upwards from below the field.
+void Throw(Body& body, bool rightPlays)
+{
+    constexpr float kSpeed = 38.2f;
+    constexpr float kEarth = 30; // gravity at which that speed is right
     float speed
         = kSpeed * std::sqrt(GameDefines::WorldSizeCoe * body.GravityScale() * std::abs(Physics::Gravity().y) / kEarth);
     if (rightPlays && GameConfige::_gameType == GameType::World_Boss) {
@@ -93,6 +98,7 @@ Maybe<Node> GameManager::InstantiateProp(int id, bool addForce, int level)
         body->SetType(Body::Type::Kinematic);
         prop->SetWorldPosition({ GameDefines::_centerLineX, GameDefines::PropSpawnStaticPosY() });
     } else {
+        Lighten(*body, rightPlays);
         if (addForce) {
             Throw(*body, rightPlays);
         }

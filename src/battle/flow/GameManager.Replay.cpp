@@ -9,12 +9,12 @@
 /// Takes over the state that was recorded at the end of this turn.
 void GameManager::RePlayAttackOver()
 {
-    constexpr int kAttackOver = 2;
     const Maybe<Dict<int, std::string>> turn = PlayerData::Instance()._rePlayBattleDataDic.Find(turns);
-    const Maybe<std::string> record = turn ? turn->Find(kAttackOver) : nullptr;
+    const Maybe<std::string> record = turn ? turn->Find(NetSync::Account) : nullptr;
     if (record) {
         const std::vector<std::string> sides = Text::Split(*record, "&");
-        NetSync::Instance().AttackOverNetSet(sides[0], sides.size() > 1 ? sides[1] : "", false);
+        Guarded(
+            "Replay", [&] { NetSync::Instance().AttackOverNetSet(sides[0], sides.size() > 1 ? sides[1] : "", false); });
     } else if (IsMoreReplayTurns()) {
         NetSync::Instance().AttackOverNetSet("", "", false);
     } else {

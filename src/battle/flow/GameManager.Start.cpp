@@ -204,7 +204,11 @@ void GameManager::StartFirstTurn()
         param->isMyDialog = true;
         Tell(EID_FightingDialog, param);
     }
-    const bool rightStarts = isThirdLesson || (mode.strongerStarts && MyPower() < EnemyPower());
+    bool rightStarts = isThirdLesson || (mode.strongerStarts && MyPower() < EnemyPower());
+    if (GameConfige::isReplay()) { // whoever watches it
+        rightStarts = mode.strongerStarts && PlayerData::Instance()._rePlayBattleDataDic.Get(0).Empty();
+        GameConfige::_isClient = rightStarts;
+    }
     SetGameState(rightStarts ? GameState::WaitingForRightInput : GameState::WaitingForLeftInput);
     turns = rightStarts ? 1 : 0;
     if (IsLocalTurn()) {

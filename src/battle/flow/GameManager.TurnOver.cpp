@@ -106,6 +106,7 @@ bool GameManager::CoopBossActs()
 void GameManager::HandTurnOver()
 {
     if (IsLeftToMove() != GameConfige::_isClient) {
+        NetSync::Instance().OnTurnShown();
         return;
     }
     NetSync::Instance().SendSyncOnAttackOver();
@@ -137,8 +138,11 @@ void GameManager::CloseTurn()
 
 Routine GameManager::IEClientTurnOver(float delay)
 {
+    const int turn = turns;
     co_await Seconds(delay);
-    ClientTurnOver();
+    if (turns == turn && _gameState != GameState::CheckGotoNextTurn) { // the server may have been faster
+        ClientTurnOver();
+    }
 }
 
 void GameManager::NetSelfTurnOver()
@@ -176,11 +180,14 @@ void GameManager::CheckPropWhenCamLookAt()
     CheckProp();
     const bool othersTurn
         = GameConfige::_isPVP() && !GameConfige::isReplay() && !IsWar() && IsLeftToMove() != GameConfige::_isClient;
-    if (!othersTurn) {
-        TimeEventManager::Instance()
-            .InitTimeEvent(Self_Increase, 1, { this, [this] { SetGameState(GameState::StoneFlying); } })
-            ->Start();
+    constexpr float kEffects = 1; // seconds
+    if (othersTurn) {
+        NetSync::Instance().OnTurnShown(kEffects);
+        return;
     }
+    TimeEventManager::Instance()
+        .InitTimeEvent(Self_Increase, kEffects, { this, [this] { SetGameState(GameState::StoneFlying); } })
+        ->Start();
 }
 
 // --- the next turn

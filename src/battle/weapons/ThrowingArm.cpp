@@ -5,10 +5,12 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/HPBar.h"
 #include "battle/flow/GameManager.h"
+#include "battle/sync/SyncRecords.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "settings/BattleSettings.h"
+#include "settings/GameConfige.h"
 #include "ui/widgets/AnimalFaces.h"
 
 namespace {
@@ -102,7 +104,12 @@ void ThrowingArm::Lower(int layer)
     }
 }
 
-Weapon& ThrowingArm::Throw(Vec2 direction) { return Throw(direction, pelkoBody->WorldPosition()); }
+/// In a duel it starts from the place that the other client will read.
+Weapon& ThrowingArm::Throw(Vec2 direction)
+{
+    const Vec2 body = pelkoBody->WorldPosition();
+    return Throw(direction, GameConfige::_isPVP() ? Vec2 { TwoDecimals(body.x), TwoDecimals(body.y) } : body);
+}
 
 Weapon& ThrowingArm::Throw(Vec2 direction, Vec2 from)
 {

@@ -8,6 +8,8 @@
 struct P2VERoomDetail {
     int mainPlayerID = 0;
     int subPlayerID = 0;
+    std::string subPlayerName;
+    int subPlayerLevel = 0;
     int difficultyLevel = 0;
     bool bPublic = false;
     bool bSubPlayerReady = false;

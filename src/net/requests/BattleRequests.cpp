@@ -1,8 +1,11 @@
 #include "net/requests/BattleRequests.h"
 
+#include "app/BattleScene.h"
 #include "app/MainScene.h"
+#include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
 #include "battle/flow/GameManager.h"
+#include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
 #include "core/player/PlayerData.h"
@@ -21,6 +24,16 @@ int CurrentTurn()
     const Maybe<GameManager> battle = GameManager::Instance();
     return battle ? battle->Turns() : 0;
 }
+
+/// Nothing unless a live duel is on the field: news of one that is over must not reach the next scene.
+Maybe<GameManager> LiveDuel()
+{
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    const bool fighting = scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading();
+    return fighting && GameConfige::_isPVP() && !GameConfige::isReplay() ? GameManager::Instance() : nullptr;
+}
+
+bool FacesOtherClient() { return LiveDuel() && !GameConfige::_isPlayWithAI; }
 
 /// The battle hasn't begun in time.
 void GiveUpBattle()
@@ -117,6 +130,61 @@ void BattleRequests::SendBattleTalk(int talkType, int enemyID)
 
 // What the server's messages hand to the battle
 
+void BattleRequests::ReceiveBattleStart()
+{
+    if (const Maybe<GameManager> battle = LiveDuel()) {
+        battle->_canStartGame = true;
+    }
+    TimeEventManager::Instance().DeleteAllTimeEventByID(Battle_End);
+}
+
+void BattleRequests::ReceiveChangeTurn(int turnIndex, bool)
+{
+    if (FacesOtherClient()) {
+        NetSync::Instance().ReceiveChangeTurn(turnIndex);
+    }
+}
+
+void BattleRequests::ReceieveEnemyAttack(std::string_view strResult, std::string_view strResult2)
+{
+    if (FacesOtherClient()) {
+        NetSync::Instance().ReceiveSyncOnAttack(strResult, strResult2);
+    }
+}
+
+void BattleRequests::ReceiveBattleSyncInfo(
+    std::string_view strSyncInfo, std::string_view strSyncInfo2, std::string_view otherParam)
+{
+    if (FacesOtherClient()) {
+        NetSync::Instance().ReceiveSyncOnAttackOver(strSyncInfo, strSyncInfo2, otherParam);
+    }
+}
+
+void BattleRequests::ReceiveEnemySyncedInfo(std::string_view strInfo)
+{
+    if (FacesOtherClient()) {
+        NetSync::Instance().ReceiveReconnectionSyncEnemy(strInfo);
+    }
+}
+
+void BattleRequests::ReceiveBattleWinOrLose(bool isWin)
+{
+    if (LiveDuel() && !GameConfige::BattleKey().empty()) {
+        TimeEventManager::Instance().DeleteAllTimeEventByID(Battle_End);
+        NetSync::Instance().ReceiveVerdict(isWin);
+    }
+}
+
+void BattleRequests::ReceiveEnemyRunAway(std::string_view key)
+{
+    if (const Maybe<GameManager> battle = LiveDuel(); battle && key == GameConfige::BattleKey()) {
+        TimeEventManager::Instance().DeleteAllTimeEventByID(Battle_End);
+        battle->EnemyRun();
+    }
+}
+
+void BattleRequests::ReceiveEnterGame() { MakePtr<MainScene>()->Load(); }
+
 void BattleRequests::ReceiveEnemyFormation(std::string_view strFormation)
 {
     PlayerData::Instance().SetEnemyInfo(std::string(strFormation));
@@ -138,6 +206,8 @@ void BattleRequests::ReceiveRoleFormation(std::string_view strFormation1, std::s
         formations = player.GetDefualtFormationStr(false);
         NetManager::Instance().ChangeFormation(formations[0], formations[1], formations[2], 1, 110);
         ++rechange_formation_count;
+    } else {
+        rechange_formation_count = 0;
     }
     player.SetRoleInfo(formations[0], formations[1], formations[2], formationID, maxPower);
 }

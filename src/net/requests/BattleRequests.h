@@ -51,5 +51,5 @@ public:
     void ReceiveEnterGame();
     void ReceiveAniArmAngle(int, float) { }
 
-    int rechange_formation_count = 0; // empty formations from the server that were replaced
+    int rechange_formation_count = 0; // empty formations from the server that were replaced, in a row
 };

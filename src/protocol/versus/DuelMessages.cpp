@@ -69,7 +69,8 @@ struct Action1008 final : Message<Action1008, 1008> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("ask_client") > 0) {
-            NetManager::Instance().ReadyToBattle(reply.Get<std::string>("battle_key"), GameConfige::BattleKey().empty());
+            NetManager::Instance().ReadyToBattle(
+                reply.Get<std::string>("battle_key"), GameConfige::BattleKey().empty());
         }
         if (reply.Get<int>("refresh_randomformation") == 1) {
             Util::RandomAIFormation(reply.Get<int>("power"));

@@ -130,11 +130,11 @@ struct Action2092 final : Message<Action2092, 2092> {
 
 /// What was fielded, used and is left.
 struct Action2216 final : Message<Action2216, 2216> {
-    static constexpr Field Request[] = { { "animals", String }, { "boards", String }, { "animalused", String },
-        { "propGot", String }, { "rmbPurchase", Int32 }, { "guildID", Int32 }, { "isWin", String },
-        { "restAnimals", String }, { "restBoards", String }, { "gametype", Int32 }, { "score", Int32 },
-        { "enemyIsAI", String }, { "myPower", Int32 }, { "enemyPower", Int32 }, { "myLevel", Int32 },
-        { "enemyLevel", Int32 } };
+    static constexpr Field Request[]
+        = { { "animals", String }, { "boards", String }, { "animalused", String }, { "propGot", String },
+              { "rmbPurchase", Int32 }, { "guildID", Int32 }, { "isWin", String }, { "restAnimals", String },
+              { "restBoards", String }, { "gametype", Int32 }, { "score", Int32 }, { "enemyIsAI", String },
+              { "myPower", Int32 }, { "enemyPower", Int32 }, { "myLevel", Int32 }, { "enemyLevel", Int32 } };
 };
 
 }

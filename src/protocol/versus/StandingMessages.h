@@ -4,7 +4,8 @@
 
 /// The ranked grade has changed. During a battle the change is kept for the screen that shows the new score.
 struct Action2057 final : Message<Action2057, 2057> {
-    static constexpr Field Reply[] = { { "last_grade", Int32 }, { "new_grade", Int32 }, { "gain_head_frame_id", Int32 } };
+    static constexpr Field Reply[]
+        = { { "last_grade", Int32 }, { "new_grade", Int32 }, { "gain_head_frame_id", Int32 } };
     void Apply(const ActionResult& reply) override;
 
     static inline int gain_frame_id = 0;

@@ -10,6 +10,10 @@ namespace {
 
 constexpr int kFirstRealPlayer = 100000;
 
+}
+
+namespace ReplayPower {
+
 /// The user's id gives it a jitter that stays the same from one viewing to the next.
 int Shrunk(int stronger, int weaker, int userID)
 {
@@ -18,10 +22,6 @@ int Shrunk(int stronger, int weaker, int userID)
     const auto shown = static_cast<int>(std::pow(lead, 0.8) * 10 + weaker);
     return std::max(kLeast, shown + userID % kJitter - kJitter / 2);
 }
-
-}
-
-namespace ReplayPower {
 
 int OfPlayer(bool left)
 {

@@ -13,6 +13,8 @@ int OfPlayer(bool left);
 int OfComputer(bool left);
 /// What the heads show.
 Sides Shown();
+/// What a player is shown of a stronger opponent's power.
+int Shrunk(int stronger, int weaker, int userID);
 /// A lead over a real player is shown smaller than it is.
 Sides Flatter(Sides powers, int leftUserID, int rightUserID);
 

@@ -121,7 +121,7 @@ std::string MatchTemplate()
     if (fitting.empty()) {
         LogManager::LogError("不应该进这里，没找到阵容");
     } else {
-        LogManager::LogError("所用阵型id：{0}", row->id);
+        LogManager::Log("所用阵型id：{0}", row->id);
     }
     return row->formation;
 }

@@ -128,8 +128,8 @@ void Util::RecodeReplayData()
     std::vector<std::string> parts
         = { Header(), GetFormationToJson(*player._leftFormation), GetFormationToJson(*player._rightFormation),
               SpecialTypes(), player._rePlayKey, ToText(GameConfige::_gameType) };
-    for (int turn = 0; turn < static_cast<int>(player._rePlayBattleDataDic.Size()); ++turn) {
-        parts.push_back(TurnText(turn, player._rePlayBattleDataDic.Get(turn)));
+    for (const auto& [turn, texts] : player._rePlayBattleDataDic) { // not every battle begins with turn 0
+        parts.push_back(TurnText(turn, texts));
     }
     const std::string text = Text::Join(parts, "$");
     Preferences::SetString("ReplayData", text);

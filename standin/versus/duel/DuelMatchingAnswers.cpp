@@ -149,7 +149,8 @@ ActionParam Duels::Search(Call& call, Duel::Terms terms)
     const int ticket = ++hall.tickets;
     hall.searchers[player.id] = { terms.type, ticket };
     call.realm.After(HasCompany(player) ? kSecondsWithCompany : kSecondsUntilRobot, [&player, &hall, ticket, terms] {
-        if (const auto his = hall.searchers.find(player.id); his != hall.searchers.end() && his->second.ticket == ticket) {
+        if (const auto his = hall.searchers.find(player.id);
+            his != hall.searchers.end() && his->second.ticket == ticket) {
             StartWithRobot(player, terms);
         }
     });

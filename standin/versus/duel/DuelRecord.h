@@ -5,7 +5,10 @@
 /// What a player has won and lost. His score is the value "score_normal", his grade "grade_id".
 struct DuelRecord {
     static constexpr auto kSavedAs = "duels";
-    void Keep(Keeper& keep) { keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses); }
+    void Keep(Keeper& keep)
+    {
+        keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses);
+    }
 
     /// After a change of these or of the score.
     static void Push(const Player& player);

@@ -185,7 +185,8 @@ void AddDuelRelayAnswers(Answers& answers)
     });
     answers.Add(kConnection, [](Call& call) -> ActionParam {
         if (Duels::Running(call.Who())) {
-            TellOther(call, kConnection, { { "userID", call.Who().id }, { "isDisconnect", call.Int("is_disconnect") } });
+            TellOther(
+                call, kConnection, { { "userID", call.Who().id }, { "isDisconnect", call.Int("is_disconnect") } });
         }
         return {};
     });

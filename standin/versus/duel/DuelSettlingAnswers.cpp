@@ -9,27 +9,6 @@
 
 namespace {
 
-constexpr int kDailyWins = 2184;
-constexpr int kPiggyDuels = 5; // ranked ones that fill the piggy bank
-
-struct DailyDuels {
-    static constexpr auto kSavedAs = "daily duels";
-    void Keep(Keeper& keep) { keep(wins, piggyDuels, piggyGold, taken); }
-
-    ActionParam Told(bool piggyJustFilled = false) const
-    {
-        const auto state = [this](int reward) { return taken.contains(reward) ? 1 : 0; };
-        return { { "TodayEveryDayMissionWinCounts", wins }, { "RestPiggyTimes", piggyDuels },
-            { "TodayEveryDayMissionBuffAwardMoney", piggyGold },
-            { "EveryDayMissionGetAwardState", Format("{0},{1},{2},{3}", state(1), state(2), state(3), state(4)) },
-            { "RequestPiggyTimes", kPiggyDuels }, { "bOpenAccountUnlock", piggyJustFilled } };
-    }
-
-    int wins = 0;
-    int piggyDuels = 0, piggyGold = 0;
-    std::set<int> taken;
-};
-
 const DataChampionConfig& GradeOfScore(int score)
 {
     const auto grade = Rules::First<TableChampionConfig>(
@@ -44,8 +23,8 @@ int ChangeScore(Player& player, bool won)
     const int before = player.Int("score_normal");
     const DataChampionConfig& former = GradeOfScore(before);
     const int bonus = player.Int("cur_win_streak_counts") >= kStreak ? kStreakBonus : 0;
-    const auto score
-        = static_cast<int>(player.Add("score_normal", won ? former.win_score_add + bonus : -former.lose_score_decrease));
+    const auto score = static_cast<int>(
+        player.Add("score_normal", won ? former.win_score_add + bonus : -former.lose_score_decrease));
     int& best = player.State<DuelRecord>().bestScore;
     if (const DataChampionConfig& grade = GradeOfScore(score); grade.id != former.id) {
         const bool firstTime = grade.id > GradeOfScore(best).id;
@@ -64,29 +43,15 @@ void CountResult(Player& player, const Duels::Outcome& outcome)
     if (outcome.type == GameType::Rank) {
         ++(outcome.won ? record.rankedWins : record.rankedLosses);
         const int streak = outcome.won ? player.Int("cur_win_streak_counts") + 1 : 0;
-        player.SetAll({ { "cur_win_streak_counts", streak },
-            { "max_win_streak", std::max(streak, player.Int("max_win_streak")) },
-            { "cur_lose_streak_counts", outcome.won ? 0 : player.Int("cur_lose_streak_counts") + 1 } });
+        player.SetAll(
+            { { "cur_win_streak_counts", streak }, { "max_win_streak", std::max(streak, player.Int("max_win_streak")) },
+                { "cur_lose_streak_counts", outcome.won ? 0 : player.Int("cur_lose_streak_counts") + 1 } });
     } else if (outcome.type == GameType::Relex) {
         ++(outcome.won ? record.relaxedWins : record.relaxedLosses);
     } else if (outcome.type == GameType::Arcade) {
         ++(outcome.won ? record.arcadeWins : record.arcadeLosses);
         player.Set("other_mode_win_streak", outcome.won ? player.Int("other_mode_win_streak") + 1 : 0);
     }
-}
-
-void CountForToday(Player& player, const Duels::Outcome& outcome, int piggyGold)
-{
-    constexpr int kMostPiggyGold = 2000; // of one duel
-    DailyDuels& today = player.State<DailyDuels>();
-    today.wins += outcome.won;
-    player.Add("today_relax_rank_win_count", outcome.won);
-    const bool fills = outcome.type == GameType::Rank && today.piggyDuels < kPiggyDuels;
-    if (fills) {
-        ++today.piggyDuels;
-        today.piggyGold += std::clamp(piggyGold, 0, kMostPiggyGold);
-    }
-    player.Push(kDailyWins, today.Told(fills && today.piggyDuels == kPiggyDuels));
 }
 
 /// The chest that a win brings; 0 when the yard has no room.
@@ -97,18 +62,19 @@ int AwardChest(Player& player)
     return UnitChests::Award(player, chest) ? chest : 0;
 }
 
-ActionParam Settle(Player& player, const Duels::Outcome& outcome, int piggyGold)
+ActionParam Settle(Player& player, const Duels::Outcome& outcome)
 {
     constexpr int kLossExperience = 5, kGoldOfBanana = 10;
     const bool matched = outcome.type == GameType::Rank || outcome.type == GameType::Relex;
     CountResult(player, outcome);
-    const int gold = matched && outcome.won ? GradeOfScore(player.Int("score_normal")).win_banana_add * kGoldOfBanana : 0;
+    const int gold
+        = matched && outcome.won ? GradeOfScore(player.Int("score_normal")).win_banana_add * kGoldOfBanana : 0;
     const int change = outcome.type == GameType::Rank ? ChangeScore(player, outcome.won) : 0;
     if (matched) {
         const int experience = outcome.won ? GameDefines::BATTLE_GAIN_EXP : kLossExperience;
         player.Add("exp_gain_today_from_fight", experience);
         Rewards::Give(player, { { Rewards::kExperience, experience }, { Rewards::kGold, gold } });
-        CountForToday(player, outcome, piggyGold);
+        player.Add("today_relax_rank_win_count", outcome.won);
     }
     const int chest = matched && outcome.won ? AwardChest(player) : 0;
     DuelRecord::Push(player);
@@ -130,7 +96,7 @@ ActionParam Result(Call& call)
     if (!IsUnsettled(call.Who()) || Duels::Of(call.Who())->terms.key != call.Text("battle_key")) {
         return Duels::Standing(call.Who(), {});
     }
-    return Settle(call.Who(), Duels::Close(call), call.Int("money_get"));
+    return Settle(call.Who(), Duels::Close(call));
 }
 
 /// Closing the game saves nobody from a defeat, and costs nobody a victory.
@@ -138,35 +104,11 @@ void SettleForgotten(Player& player)
 {
     if (IsUnsettled(player)) {
         Duels::Leave(player);
-        Settle(player, Duels::Close(player), 0);
+        Settle(player, Duels::Close(player));
     }
 }
 
-ActionParam TakeDailyReward(Call& call)
-{
-    constexpr int kOnlyAsks = 100, kPiggy = 3;
-    const struct {
-        int type, wins;
-        Rewards::Items items;
-    } kRewards[] = {
-        { 1, 1, { { Rewards::kGold, 1000 } } },
-        { 2, 3, { { 81112, 2 } } },
-        { 4, 5, { { Rewards::kDiamonds, 20 } } },
-    };
-    DailyDuels& today = call.Who().State<DailyDuels>();
-    const int type = call.Int("type");
-    if (type == kPiggy) {
-        Require(today.piggyDuels >= kPiggyDuels && today.taken.insert(type).second);
-        Rewards::Present(call, { { Rewards::kGold, std::max(today.piggyGold, 1) } });
-    } else if (type != kOnlyAsks) {
-        const auto reward = std::ranges::find_if(kRewards, [=](const auto& each) { return each.type == type; });
-        Require(reward != std::end(kRewards) && today.wins >= reward->wins && today.taken.insert(type).second);
-        Rewards::Present(call, reward->items);
-    }
-    return today.Told();
-}
-
-/// In the middle of the grade that he was given.
+/// Somewhere in the grade that he was given.
 void GivePast(Player& player)
 {
     constexpr int kScoreOfWin = 25;
@@ -237,18 +179,12 @@ ActionParam Duels::Standing(Player& player, const Outcome& outcome)
 void AddDuelSettlingAnswers(Answers& answers)
 {
     answers.Add(1005, Result);
-    answers.Add(kDailyWins, TakeDailyReward);
     answers.Accept({ 2030, 2040, 2063, 2096, 2216 });
     answers.onVeteran += GivePast;
     answers.onInvented += GivePast;
     answers.onLogin += [](Player& player) {
         SettleForgotten(player);
         DuelRecord::Push(player);
-        player.Push(kDailyWins, player.State<DailyDuels>().Told());
     };
     answers.ResetDaily({ "today_relax_rank_win_count", "exp_gain_today_from_fight" });
-    answers.onNewDay += [](Player& player) {
-        player.State<DailyDuels>() = {};
-        player.Push(kDailyWins, DailyDuels().Told());
-    };
 }

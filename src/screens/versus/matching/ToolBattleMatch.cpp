@@ -54,7 +54,8 @@ void ToolBattleMatch::Init()
     Show();
     Ui("FR_MainPanel").Get<TweenScale>()->Restart();
     Ui("BT_Close").Show().Click({ this, [this] { Cancel(); } });
-    Ui("LB_TimeTip").Text(Kit::Words(kPredicted, Util::GetTime02(PredictedSeconds(PlayerData::Instance().Score_normal))));
+    Ui("LB_TimeTip")
+        .Text(Kit::Words(kPredicted, Util::GetTime02(PredictedSeconds(PlayerData::Instance().Score_normal))));
     Ui("LB_Name").Text("");
     ShowTip();
 
@@ -111,7 +112,7 @@ void ToolBattleMatch::OnFrame()
     if (!_isStart) {
         return;
     }
-    const auto waited = static_cast<int>((Util::GetCurrentDateTime() - _startTime).TotalSeconds());
+    const auto waited = ToInt((Util::GetCurrentDateTime() - _startTime).TotalSeconds());
     Ui("LB_TimeWait").Text(Kit::Words(kWaited, Util::GetTime02(waited)));
     MoveCards();
     if (trueInfo) {

@@ -1,0 +1,95 @@
+#include "tests/versus/duel/DuelJourney.h"
+
+#include "app/MainScene.h"
+#include "app/SceneLoadManager.h"
+#include "battle/Shorthand.h"
+#include "battle/field/ATKAndDamage.h"
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+#include "standin/Player.h"
+#include "ui/framework/UIFactory.h"
+
+void DuelJourney::Search(GameType type)
+{
+    PlayerData::Instance().Cur_Matching_GameType = type;
+    NetManager::Instance().JoinMatching(
+        static_cast<int>(type), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
+    Settle();
+}
+
+void DuelJourney::AwaitSettlement()
+{
+    WaitUntil(
+        "the reply to the result", [] { return GameConfige::BattleKey().empty(); }, 30);
+    Settle();
+    EXPECT_FALSE(UIFactory::Instance().NetMask->Active());
+}
+
+void DuelJourney::AwaitHome()
+{
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    WaitUntil(
+        "the home scene", [&] { return scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading(); }, 70);
+    Settle();
+    EXPECT_FALSE(UIFactory::Instance().NetMask->Active());
+}
+
+DuelJourney::Life DuelJourney::LifeOfSide(bool left)
+{
+    Life life;
+    for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+        if (part && part->Hp > 0) {
+            life[part->ATKID] = part->Hp;
+        }
+    }
+    return life;
+}
+
+TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
+{
+    StartAsVeteran();
+    const PlayerData& player = PlayerData::Instance();
+    const int score = player.Score_normal, wins = player.SumWin;
+    Search();
+    Wait(1.3f);
+    Shot("matching");
+    WinBattle();
+    AwaitSettlement();
+    EXPECT_TRUE(GameConfige::_isPlayWithAI);
+    EXPECT_EQ(player.Score_normal, score + 30);
+    EXPECT_EQ(player.SumWin, wins + 1);
+    EXPECT_EQ(player.CurWinStreak, 1);
+    EXPECT_GT(player.UnitChestIDList[3], 0);
+
+    NetManager::Instance().SendBattleResult(true, 0, 0, "", "", 1);
+    Settle();
+    EXPECT_EQ(player.Score_normal, score + 30);
+}
+
+TEST_F(DuelJourney, WhoGivesUpAgainstARobotLoses)
+{
+    StartAsVeteran();
+    const int score = PlayerData::Instance().Score_normal;
+    Search();
+    LoseBattle();
+    AwaitSettlement();
+    EXPECT_EQ(PlayerData::Instance().Score_normal, score - 20);
+    EXPECT_EQ(Asked(1005), 1);
+}
+
+TEST_F(DuelJourney, ASearchEndsByItsButtonOrAfterAMinute)
+{
+    StartAsVeteran();
+    Search();
+    Tap("取消");
+    Wait(8);
+    EXPECT_FALSE(UI_Tips::Instance()->Matching());
+    EXPECT_EQ(Top(), UIID_Main);
+
+    Search(GameType::Duel); // nobody is ever found for it
+    Wait(60.3f);
+    EXPECT_FALSE(UI_Tips::Instance()->Matching());
+    EXPECT_TRUE(Says("匹配超时！"));
+}
