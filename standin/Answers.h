@@ -3,6 +3,7 @@
 #include "standin/Call.h"
 
 class DataItem;
+class DataRecharge;
 
 /// All who want to hear of something. One that throws is logged, and the others still hear.
 template <class... Args> class Listeners {
@@ -25,6 +26,21 @@ struct GoodsKind {
     std::function<void(Player&, const DataItem&, int amount)> change;
     /// Without it the kind can't be paid with.
     std::function<int64_t(Player&, const DataItem&)> count {};
+};
+
+/// What is being paid for with money or vouchers.
+struct Order {
+    int id; // of the product
+    const DataRecharge& product;
+    std::string attached; // by the client; the store's road loses it
+};
+
+/// A family's products. The first family that offers an order delivers it; what nobody offers can't be paid for.
+struct ProductKind {
+    /// Whether it is one of this family's, and he may buy it now.
+    std::function<bool(Player&, const Order&)> offers;
+    /// Changes and pushes the product's own state, and returns the goods, which are then given and shown.
+    std::function<Dict<int, int>(Player&, const Order&)> deliver;
 };
 
 /// Where a family tells what it answers and what it takes part in. A family is a file <Family>Answers.cpp anywhere
@@ -64,6 +80,7 @@ public:
 
     Dict<int, GoodsKind> goodsOfType; // by the item's type
     Dict<int, GoodsKind> goodsOfItem; // by its id; this holds over its type
+    std::vector<ProductKind> products;
     Dict<std::string, Listeners<Player&, int, int>> deeds;
 
 private:

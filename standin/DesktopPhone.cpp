@@ -2,6 +2,7 @@
 
 #include "engine/host/Machine.h"
 #include "engine/host/Phone.h"
+#include "standin/shops/paying/DesktopStore.h"
 #include "util/Messages.h"
 #include "util/text/Language.h"
 
@@ -46,4 +47,5 @@ void StandInForThePhone(bool developer)
     Answer("QUILLET_SDK_LOGIN", "QUILLET_SDK_LOGIN_RESULT", "LOGIN_FAIL");
     Answer("QUILLET_SDK_LOGOUT", "QUILLET_SDK_LOGOUT");
     Answer("QUILLET_SDK_PHONE_BIND", "QUILLET_SDK_BINDPHONE_RESULT", "FAIL");
+    StandInForTheStore();
 }

@@ -1,16 +1,61 @@
 #pragma once
 
+#include "base/Maybe.h"
 #include "core/Manager.h"
+#include "engine/object/Routine.h"
+#include "net/RequestGuard.h"
 
+#include <string>
 #include <string_view>
 
-/// Payments through the phone's store.
+class DataRecharge;
+
+/// Buys the products of the recharge table, one at a time: with vouchers, through the phone's store or through the
+/// publisher. What was bought arrives by the server's pushes, the last of which ends the purchase.
 class PurchaseManager : public SystemBasis<PurchaseManager> {
 public:
-    void Purchase(int rechargeId);
-    void InitPurchaseKey(std::string_view key);
-    void PurchaseAndroid(std::string_view productId, std::string_view payload);
-    void GooglePlayPurchaseSuccess(std::string_view resultCode);
-    void InitPurchaseOrders();
+    /// What the phone sends when the player has left a payment without paying.
+    static constexpr std::string_view kCancelMessage = "PayCancelled";
+
+    PurchaseManager();
+
+    /// `attach_data` reaches the server with the payment, except through the store.
+    void Purchase(int productID, std::string_view attach_data = {});
     void PurchaseOver();
+    /// "￥6": what the product is charged at. Empty without a row.
+    static std::string PriceText(int productID);
+
+    // the store
+    void InitPurchaseOrders();
+    void InitPurchaseKey(std::string_view key);
+    void PurchaseAndroid(std::string_view buykey, std::string_view preload);
+    /// The player has paid. The receipt stays on the device until the server has answered it.
+    void KeepReceipt(const std::string& receipt);
+    void GooglePlayPurchaseSuccess(std::string_view info);
+    void PurchaseIos(int id, Callback<bool> result);
+    void PurchaseIosQuillet(int id, Callback<bool> result);
+
+    Maybe<const DataRecharge> recharge() const; // of the last purchase with money
+
+private:
+    struct Wish {
+        int productID = 0;
+        std::string attach_data;
+    };
+
+    void DaiJinQuanRecharge(const Wish& wish);
+    void OfferVoucher(int voucher, const Wish& wish, Callback<> otherwise);
+    void PayWithVoucher(int voucher, const Wish& wish);
+    void RechargeAction(const Wish& wish);
+    void Fail();
+    void StopWaiting();
+    Routine AwaitPayment();
+    void SendReceipts();
+    Routine RepeatReceipts();
+
+    int _lastProduct = 0;
+    bool _paying = false;
+    RequestGuard _order, _confirmation;
+    RoutineHandle _patience, _repeating;
+    std::string _sentReceipt;
 };

@@ -13,6 +13,7 @@
 #include "net/NetManager.h"
 #include "platform/AdManager.h"
 #include "platform/LoginEvents.h"
+#include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ShareManager.h"
 #include "screens/account/LoginKind.h"
@@ -79,8 +80,7 @@ ThirdPlatformSDKManager::ThirdPlatformSDKManager()
     listen("WeiXinLoginCallBack", login(Platform::WEIXIN));
     listen("QQLoginCallBack", login(Platform::QQ));
     listen("FaceBookLoginCallBack", login(Platform::FACEBOOK));
-    listen("GooglePlayPayCallback",
-        [](const std::string& text) { NetManager::Instance().PurchaseCallBackGooglePlay(text); });
+    listen("GooglePlayPayCallback", [](const std::string& text) { PurchaseManager::Instance().KeepReceipt(text); });
     listen("OnNativeShareSuccess", [](const std::string&) { ShareManager::Instance().OnShareBack(); });
     listen("OnNativeShareCancel", [](const std::string&) { ShareManager::Instance().SetShareAfterAction(nullptr); });
     listen("JavaDebug", [](const std::string& text) { LogManager::Log("google play callback :{0}", text); });

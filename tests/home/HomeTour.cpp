@@ -2,7 +2,7 @@
 
 namespace {
 
-/// The stand-in doesn't feed pets, keep badges or name a store's key yet.
-const TourHint kHomeHint(UIID_Main, { .stays = true, .pending = { "request 2410", "request 3413", "request 4000" } });
+/// The stand-in doesn't feed pets or keep badges yet.
+const TourHint kHomeHint(UIID_Main, { .stays = true, .pending = { "request 2410", "request 3413" } });
 
 }

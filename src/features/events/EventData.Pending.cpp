@@ -2,28 +2,23 @@
 
 #include "core/Pending.h"
 
-std::optional<EventData::SignInData> EventData::GetSignInData()
-{
-    PENDING();
-    return std::nullopt;
-}
-int EventData::GetPlayerGradeId() { return PENDING(); }
-bool EventData::IsFirstAllGet() { return PENDING(); }
-bool EventData::BDailyFirstGeted() { return PENDING(); }
-bool EventData::CanShowOpenServerNew() { return PENDING(); }
+bool EventData::IsSuperAward(const ScratchCardEvent&) const { return PENDING(); }
+int EventData::GetGGLWinTarget() const { return PENDING(); }
+bool EventData::GetIsAward() const { return PENDING(); }
+std::string EventData::GetAwardCount() const { return PENDING(); }
+bool EventData::CheckWuZiLianZhuGet(int) const { return PENDING(); }
 void EventData::UpdateWuZiLianZhuProgress(int, int, int) { PENDING(); }
-Maybe<const std::vector<int>> EventData::differentAniList() { return PENDING(); }
-bool EventData::isCanGetRankStarReward() { return PENDING(); }
-bool EventData::isCanGetRankOneKey() { return PENDING(); }
-bool EventData::IsOpenLimitShop() { return PENDING(); }
-bool EventData::IsOpenFate() { return PENDING(); }
-void EventData::SkipToLimitShop(int) { PENDING(); }
-void EventData::UpdatePurchase(std::string_view, std::string_view) { PENDING(); }
-bool EventData::IsFirstCanGet() { return PENDING(); }
-bool EventData::BDailyFirstCan() { return PENDING(); }
-bool EventData::CheckWuziGetState() { return PENDING(); }
-bool EventData::CanGetSaleDayFreeGift() { return PENDING(); }
-bool EventData::CanGetSaleWeekFreeGift() { return PENDING(); }
-bool EventData::CanGetSaleMonthFreeGift() { return PENDING(); }
-bool EventData::IsCanGetDailyAward() { return PENDING(); }
-bool EventData::IsCanGetDailyAwardNew() { return PENDING(); }
+bool EventData::CheckWuziGetState() const { return PENDING(); }
+
+Maybe<const DataRankStar> RankStarInfo::DataRankStar() const { return PENDING(); }
+Maybe<const DataChampionConfig> RankStarInfo::DataChampionConfig() const { return PENDING(); }
+Maybe<const RankStarInfo> EventData::GetRankStarInfo(int) const { return PENDING(); }
+bool EventData::isCanGetRankStarReward() const { return PENDING(); }
+int EventData::GetRankStarRewardIndex() const { return PENDING(); }
+int EventData::GetPlayerGradeId() const { return PENDING(); }
+int EventData::GetPlayerGradeId(int) const { return PENDING(); }
+int EventData::GetPlayerScore(int) const { return PENDING(); }
+int EventData::GetStarCountByGrade(int) const { return PENDING(); }
+std::string EventData::GetIconByGrade(int) const { return PENDING(); }
+float EventData::GetCurrentRankSlider() const { return PENDING(); }
+bool EventData::isCanGetRankOneKey() const { return PENDING(); }

@@ -4,6 +4,7 @@
 #include "platform/ThirdPlatformSDKManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
+#include "protocol/Service.h"
 #include "ui/widgets/FloatWord.h"
 
 namespace {
@@ -79,9 +80,21 @@ struct Action4003 final : Message<Action4003, 4003> {
     }
 };
 
+/// A payment with vouchers: the caller learns whether it went through.
+template <int Id> struct VoucherPayment final : Service<VoucherPayment<Id>, Id> {
+    static constexpr Wire::Field Paid[] = { { "success", Wire::Bool } };
+    static constexpr Wire::Answer Replies[] = { { 0, Paid } };
+    Ptr<ActionResult> Response() override
+    {
+        return MakePtr<ActionResult>(ActionResult::Of(this->actionResult->template Get<bool>("success")));
+    }
+};
+using Action3411 = VoucherPayment<3411>;
+using Action3440 = VoucherPayment<3440>;
+
 }
 
 void AddPaymentMessages(ActionFactory& factory)
 {
-    factory.Add<Action4000, Action4005, Action4004, Action4001, Action4002, Action4003>();
+    factory.Add<Action4000, Action4005, Action4004, Action4001, Action4002, Action4003, Action3411, Action3440>();
 }

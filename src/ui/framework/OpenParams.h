@@ -14,7 +14,7 @@ struct OpenUIShopNewParam : UIPanelOpenParamter {
 
 struct OpenParamEventPanel : UIPanelOpenParamter {
     int target_frame = 0;
-    int subParam = 0;
+    int subParam = -1; // -1: no choice within the page
 };
 
 struct OpenParamEventCandy : UIPanelOpenParamter {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "standin/Player.h"
+#include "tables/events/EEventType.h"
+
+#include <optional>
+
+class DataMainActivity;
+
+/// The activity calendar as the server reads it.
+namespace Activities {
+
+struct Run {
+    const DataMainActivity& row;
+    DateTime start, end;
+};
+
+/// The entry of an `EEventType` that runs for him now, by its dates and his level.
+std::optional<Run> Running(Player& player, int type);
+
+}

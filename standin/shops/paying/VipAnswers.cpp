@@ -1,0 +1,104 @@
+#include "families/VipAnswers.h"
+#include "standin/Rules.h"
+#include "standin/shops/paying/Payments.h"
+#include "tables/shops/VipTables.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+enum VipPriceKind { kPricedInMoney = 1, kPricedInDiamonds = 2 };
+
+struct Vip {
+    static constexpr auto kSavedAs = "vip";
+    void Keep(Keeper& keep) { keep(exp, gifts); }
+    int exp = 0;
+    std::set<int> gifts; // the rows of those bought
+};
+
+ActionParam VipState(const Player& player)
+{
+    const Vip& vip = player.State<Vip>();
+    std::string gifts;
+    for (const int id : vip.gifts) {
+        gifts += (gifts.empty() ? "" : ",") + ToText(id);
+    }
+    return { { "viplevel", Payments::VipLevel(player) }, { "vipexp", vip.exp }, { "VIPExclusiveGift", gifts } };
+}
+
+ActionParam UseVipMedals(Call& call)
+{
+    constexpr std::pair<int, int> kExpOfMedal[] = { { 90001, 10 }, { 90002, 60 }, { 90003, 200 }, { 90004, 1000 } };
+    Rewards::Items medals;
+    int64_t exp = 0;
+    for (int i = 0; i < std::min<int>(call.Int("count"), std::size(kExpOfMedal)); ++i) {
+        const int item = call.Int("item_" + ToText(i)), count = call.Int("count_" + ToText(i));
+        const auto* medal = std::ranges::find(kExpOfMedal, item, &std::pair<int, int>::first);
+        Require(medal != std::end(kExpOfMedal) && !medals.Contains(item));
+        medals[item] = count;
+        exp += int64_t(medal->second) * count;
+    }
+    Vip& vip = call.Who().State<Vip>();
+    Require(exp > 0 && exp <= INT32_MAX - vip.exp);
+    Rewards::Take(call.Who(), medals);
+    vip.exp += static_cast<int>(exp);
+    return VipState(call.Who());
+}
+
+bool MayBuyVipGift(const Player& player, const DataVIPNew& row, VipPriceKind kind)
+{
+    return row.price.size() >= 2 && row.price[0] == kind && row.level <= Payments::VipLevel(player)
+        && !player.State<Vip>().gifts.contains(static_cast<int>(row.id));
+}
+
+Rewards::Items HandOutVipGift(Player& player, const DataVIPNew& row)
+{
+    player.State<Vip>().gifts.insert(static_cast<int>(row.id));
+    player.Push(2702, VipState(player));
+    return Rewards::FromTable(ServerText::Entries(row.Reward, 2));
+}
+
+ActionParam BuyVipGift(Call& call)
+{
+    const DataVIPNew& row = Need(Rules::Find<TableVIPNew>(call.Int("vipId")));
+    Require(MayBuyVipGift(call.Who(), row, kPricedInDiamonds));
+    Rewards::Take(call.Who(), { { Rewards::kPaidDiamonds, row.price[1] } });
+    Rewards::Present(call, HandOutVipGift(call.Who(), row));
+    return {};
+}
+
+Maybe<const DataVIPNew> VipGiftOf(const Player& player, const Order& order)
+{
+    return Rules::First<TableVIPNew>(
+        [&](const DataVIPNew& row) { return MayBuyVipGift(player, row, kPricedInMoney) && row.price[1] == order.id; });
+}
+
+}
+
+int Payments::VipLevel(const Player& player)
+{
+    int level = 0;
+    for (const DataVIPNew& row : Rules::Rows<TableVIPNew>()) {
+        level = row.LevelUpRecharge <= player.State<Vip>().exp ? std::max(level, row.level) : level;
+    }
+    return level;
+}
+
+void Payments::AddVipExp(Player& player, int exp)
+{
+    Vip& vip = player.State<Vip>();
+    vip.exp += std::min(exp, INT32_MAX - vip.exp);
+    player.Push(2701, VipState(player));
+}
+
+void AddVipAnswers(Answers& answers)
+{
+    answers.Add(2701, UseVipMedals);
+    answers.Add(5017, BuyVipGift);
+    answers.Add(2140, [](Call& call) { return VipState(call.Who()); });
+    answers.products.push_back({ [](Player& player, const Order& order) { return !!VipGiftOf(player, order); },
+        [](Player& player, const Order& order) { return HandOutVipGift(player, *VipGiftOf(player, order)); } });
+    answers.onLogin += [](Player& player) {
+        player.Push(2702, VipState(player));
+        player.Push(2701, VipState(player));
+    };
+}
