@@ -23,7 +23,6 @@
 namespace {
 
 constexpr int kGoldenCoupon = 900001, kVoucher = 900002; // items; each pays one unit of money
-constexpr int kVoucherProducts[] = { 600001, 600006, 600018, 600030, 600098, 600198, 600328, 600648 };
 
 constexpr std::string_view kBuyerKey = "PayingPlayer"; // a receipt may come when nobody is logged in
 constexpr char kReceiptEnd = '\x1e';
@@ -268,16 +267,16 @@ void PurchaseManager::GooglePlayPurchaseSuccess(std::string_view info)
     Phone::Instance().Call("PaySuccess", info);
 }
 
-void PurchaseManager::PurchaseIos(int id, Callback<bool> result)
+void PurchaseManager::PurchaseIos(int id, Callback<const std::string&> result)
 {
     if (const auto row = TableRecharge::Instance().GetData(id); row && result) {
-        AppStore::Instance().Purchase(row->iap_id, std::move(result));
+        AppStore::Instance().PurchaseIOS(row->iap_id, std::move(result));
     }
 }
 
-void PurchaseManager::PurchaseIosQuillet(int id, Callback<bool> result)
+void PurchaseManager::PurchaseIosQuillet(int id, Callback<const std::string&> result)
 {
     if (TableRecharge::Instance().GetData(id) && result) {
-        AppStore::Instance().Purchase(ToText(id), std::move(result));
+        AppStore::Instance().PurchaseIOS(ToText(id), std::move(result));
     }
 }

@@ -16,6 +16,8 @@ class PurchaseManager : public SystemBasis<PurchaseManager> {
 public:
     /// What the phone sends when the player has left a payment without paying.
     static constexpr std::string_view kCancelMessage = "PayCancelled";
+    /// They buy vouchers, and so aren't paid with those.
+    static constexpr int kVoucherProducts[] = { 600001, 600006, 600018, 600030, 600098, 600198, 600328, 600648 };
 
     PurchaseManager();
 
@@ -32,8 +34,8 @@ public:
     /// The player has paid. The receipt stays on the device until the server has answered it.
     void KeepReceipt(const std::string& receipt);
     void GooglePlayPurchaseSuccess(std::string_view info);
-    void PurchaseIos(int id, Callback<bool> result);
-    void PurchaseIosQuillet(int id, Callback<bool> result);
+    void PurchaseIos(int id, Callback<const std::string&> result);
+    void PurchaseIosQuillet(int id, Callback<const std::string&> result);
 
     Maybe<const DataRecharge> recharge() const; // of the last purchase with money
 

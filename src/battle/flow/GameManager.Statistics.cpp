@@ -225,9 +225,9 @@ void ReportLastBlow(int animal)
 {
     BattleMissions::Report({ { MissionType::用动物完成最后一击, 1, animal } });
     ReportPass(MissionType::用动物完成最后一击, animal, 1);
-    const Maybe<const std::vector<int>> known = EventData::Instance().differentAniList();
+    const std::vector<int>& known = EventData::Instance().differentAniList;
     const int plain = animal > GameDefines::_infiniteID ? animal - 10000 : animal; // heroes count as their animal
-    if (known && std::find(known->begin(), known->end(), plain) == known->end()) {
+    if (std::ranges::count(known, plain) == 0) {
         GameManager::FinishMission(kTokenPass, AddAnimal, std::to_string(PlayerData::Instance().ID), plain);
         ReportPass(MissionType::使用不同的动物完成最后一击, 1);
         BattleMissions::Report({ { MissionType::使用不同的动物完成最后一击, 1, -1 } });

@@ -1,6 +1,7 @@
 #include "ui/framework/UIFactory.h"
 
 #include "base/Log.h"
+#include "core/player/EventRecords.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
@@ -144,7 +145,9 @@ bool UIFactory::Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param)
     if (resID == UIID_Event) {
         const Maybe<OpenParamEventPanel> event = param.As<OpenParamEventPanel>();
         if (event && event->target_frame == kDiamondPage) {
-            events.SendEvent(EID_RechargeSwitchToDiamond);
+            auto wish = MakePtr<SelectParam>();
+            wish->subParam = event->subParam;
+            events.SendEvent(EID_RechargeSwitchToDiamond, wish);
         }
         return true;
     }

@@ -157,10 +157,12 @@ bool DiamondEnough(int nCost)
 
 bool RMBDiamondEnough(int nCost)
 {
+    constexpr int kDiamondPacks = 4; // the page within the tab
     constexpr int kRecharge = 19;
     return PlayerData::Instance().RmbDiamond >= nCost || ShortUnlessAudit(530167, [] {
         auto param = MakePtr<OpenParamEventPanel>();
         param->target_frame = kRecharge;
+        param->subParam = kDiamondPacks;
         OpenScreen(UIID_Event, param);
     });
 }

@@ -25,6 +25,17 @@ ActionParam VipState(const Player& player)
     return { { "viplevel", Payments::VipLevel(player) }, { "vipexp", vip.exp }, { "VIPExclusiveGift", gifts } };
 }
 
+void RaiseVip(Player& player, int exp)
+{
+    Vip& vip = player.State<Vip>();
+    vip.exp += std::min(exp, INT32_MAX - vip.exp);
+    for (const DataVIPNew& row : Rules::Rows<TableVIPNew>()) {
+        if (row.LevelUpRecharge <= vip.exp && row.level > Payments::VipLevel(player)) {
+            player.Set("VIPLevelNew", row.level);
+        }
+    }
+}
+
 ActionParam UseVipMedals(Call& call)
 {
     constexpr std::pair<int, int> kExpOfMedal[] = { { 90001, 10 }, { 90002, 60 }, { 90003, 200 }, { 90004, 1000 } };
@@ -37,10 +48,9 @@ ActionParam UseVipMedals(Call& call)
         medals[item] = count;
         exp += int64_t(medal->second) * count;
     }
-    Vip& vip = call.Who().State<Vip>();
-    Require(exp > 0 && exp <= INT32_MAX - vip.exp);
+    Require(exp > 0 && exp <= INT32_MAX);
     Rewards::Take(call.Who(), medals);
-    vip.exp += static_cast<int>(exp);
+    RaiseVip(call.Who(), static_cast<int>(exp));
     return VipState(call.Who());
 }
 
@@ -74,19 +84,11 @@ Maybe<const DataVIPNew> VipGiftOf(const Player& player, const Order& order)
 
 }
 
-int Payments::VipLevel(const Player& player)
-{
-    int level = 0;
-    for (const DataVIPNew& row : Rules::Rows<TableVIPNew>()) {
-        level = row.LevelUpRecharge <= player.State<Vip>().exp ? std::max(level, row.level) : level;
-    }
-    return level;
-}
+int Payments::VipLevel(const Player& player) { return player.Int("VIPLevelNew"); }
 
 void Payments::AddVipExp(Player& player, int exp)
 {
-    Vip& vip = player.State<Vip>();
-    vip.exp += std::min(exp, INT32_MAX - vip.exp);
+    RaiseVip(player, exp);
     player.Push(2701, VipState(player));
 }
 

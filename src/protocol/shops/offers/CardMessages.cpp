@@ -76,9 +76,8 @@ struct Action2050 final : Message<Action2050, 2050> {
         Player().VipBuyTimes = ofBothCards("vip_buy_times_str");
         SendEvent(EID_RefreshCardUI);
         SendEvent(EID_GetFirstPurchaseAwardStateChanged);
-        auto change = MakePtr<Event_RefreshPlayerDataUI>();
-        change->type = 4;
-        SendEvent(EID_RefreshPlayerDataUI, change);
+        constexpr int kCards = 4;
+        SendEvent(EID_RefreshPlayerDataUI, MakePtr<Event_RefreshPlayerDataUI>(kCards));
         SendEvent(EID_RefreshEvent);
     }
 };
