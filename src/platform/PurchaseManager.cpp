@@ -160,7 +160,8 @@ void PurchaseManager::RechargeAction(const Wish& wish)
     if (GameDefines::IOS_APPSTORE_OR_GOOGLEPLAY) {
         Preferences::SetInt(kBuyerKey, PlayerData::Instance().ID);
         ShowChargingCover(true);
-        if (!_order.Send([&] { NetManager::Instance().RequestPayItemGooglePlay(wish.productID); }, [this] { Fail(); })) {
+        if (!_order.Send(
+                [&] { NetManager::Instance().RequestPayItemGooglePlay(wish.productID); }, [this] { Fail(); })) {
             Fail();
         }
     } else {

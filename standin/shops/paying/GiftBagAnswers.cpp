@@ -76,8 +76,9 @@ void AddGiftBagAnswers(Answers& answers)
         PushGiftBags(call.Who());
         return {};
     });
-    answers.products.push_back({ [](Player& player, const Order& order) { return IsBagOffered(player, order.id, false); },
-        [](Player& player, const Order& order) { return HandOutBag(player, order.id); } });
+    answers.products.push_back(
+        { [](Player& player, const Order& order) { return IsBagOffered(player, order.id, false); },
+            [](Player& player, const Order& order) { return HandOutBag(player, order.id); } });
     answers.onLogin += PushGiftBags;
     answers.onNewDay += RenewGiftBags;
 }

@@ -137,7 +137,8 @@ Rewards::Items DeliverDiamonds(Player& player, const Order& order)
     player.Set("firstBuyCoinNumber", bought | bit);
     player.Push(2049, { { "number", bought | bit } });
     constexpr int kGainRate = 20030; // a setting
-    return { { Rewards::kPaidDiamonds, order.product.gain * Rules::Setting(kGainRate) * ((bought & bit) != 0 ? 1 : 2) } };
+    return { { Rewards::kPaidDiamonds,
+        order.product.gain * Rules::Setting(kGainRate) * ((bought & bit) != 0 ? 1 : 2) } };
 }
 
 void TurnLedger(Player& player)
@@ -188,10 +189,12 @@ void AddPaymentAnswers(Answers& answers)
     answers.Add(3440, 0, [](Call& call) { return SpendVouchers(call, kVoucherItem); });
     answers.onAnswered[9998] += RepeatMissedDelivery;
 
-    answers.products.push_back({ [](Player&, const Order& order) { return order.product.type == kDiamondPack; },
-        DeliverDiamonds });
+    answers.products.push_back(
+        { [](Player&, const Order& order) { return order.product.type == kDiamondPack; }, DeliverDiamonds });
     answers.products.push_back({ [](Player&, const Order& order) { return order.product.type == kVoucherPack; },
-        [](Player&, const Order& order) { return Rewards::Items { { kVoucherItem, YuanOf(order.product) } }; } });
+        [](Player&, const Order& order) {
+            return Rewards::Items { { kVoucherItem, YuanOf(order.product) } };
+        } });
     // Being a kind of their own keeps them out of the veteran's bag, so that he isn't asked at each purchase.
     answers.goodsOfItem[kGoldenCouponItem] = Rewards::Stacked();
     answers.goodsOfItem[kVoucherItem] = Rewards::Stacked();

@@ -193,7 +193,8 @@ struct Action2201 final : Message<Action2201, 2201> {
     {
         PlayerData& player = Player();
         for (const ActionResult& offer : reply.GetList()) {
-            player.RefrshLevelEvent(offer.Get<int>("id"), offer.Get<int>("state"), offer.Get<int64_t>("onsale_end_time"));
+            player.RefrshLevelEvent(
+                offer.Get<int>("id"), offer.Get<int>("state"), offer.Get<int64_t>("onsale_end_time"));
         }
         const int64_t now = Util::GetCurrentDateTime().Ticks();
         int64_t first = 0;

@@ -131,7 +131,9 @@ void GiftBagsTab::ShowBag(View cell, const DataSaleGiftBag& bag)
     cell["LB_LimitCount"].Text(Format("{0}/{1}", left, bag.limitBuyNum));
     Kit::ShowItems(cell["Grid"], bag.rewardList);
     cell["BT_Buy"]
-        .Text(left == 0 ? Kit::Words("已售罄") : isFree ? Kit::Words(kFree) : PurchaseManager::PriceText(id))
+        .Text(left == 0  ? Kit::Words("已售罄")
+                : isFree ? Kit::Words(kFree)
+                         : PurchaseManager::PriceText(id))
         .Click([this, id] { OnSaleBuyClick(id); })
         .Enable(left > 0)
         .Dot(isFree && left > 0);
@@ -155,7 +157,8 @@ void GiftBagsTab::ShowVouchers()
             packs.push_back(&*pack);
         }
     }
-    Kit::Fill(Ui("FR_RMBPoint"), packs, [](View cell, const DataRecharge* pack) { ShowPack(cell, *pack, static_cast<int>(pack->cost)); });
+    Kit::Fill(Ui("FR_RMBPoint"), packs,
+        [](View cell, const DataRecharge* pack) { ShowPack(cell, *pack, static_cast<int>(pack->cost)); });
 }
 
 void GiftBagsTab::OnSaleBuyClick(int id)
