@@ -1,0 +1,87 @@
+#include "screens/room/RoomLook.h"
+
+#include "engine/widget/Sprite.h"
+#include "features/modes/RescueModeManager.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/UIParticleDisplay.h"
+#include "util/goods/Costs.h"
+#include "util/goods/ItemLook.h"
+
+namespace {
+
+std::string_view QualityLetters(int quality)
+{
+    constexpr int kLowest = 3;
+    constexpr std::string_view kLetters[] { "R", "SR", "SSR", "XR", "XR+", "XXR", "XXR+" };
+    return quality >= kLowest && quality - kLowest < std::ssize(kLetters) ? kLetters[quality - kLowest] : "";
+}
+
+std::string HeroSkillText(const RoomUnitRow& row, int star)
+{
+    std::string text = Kit::Words(row.abilityText);
+    for (size_t i = 0; row.starValues && i < row.starValues->size(); ++i) {
+        const Strings& values = (*row.starValues)[i];
+        const std::string place = "{" + ToText(i) + "}";
+        for (size_t at = text.find(place); at != std::string::npos && !values.empty(); at = text.find(place, at + 1)) {
+            text.replace(at, place.size(), values[std::min<size_t>(std::max(star - 1, 0), values.size() - 1)]);
+        }
+    }
+    return text;
+}
+
+}
+
+void RoomLook::ShowPicture(View picture, const RoomUnit& unit)
+{
+    picture[unit.isAnimal ? "SP_Icon" : "SP_Board"].Show().Picture(unit.Row().goodsIcon);
+    picture[unit.isAnimal ? "SP_Board" : "SP_Icon"].Hide();
+    picture["SP_Crown"].Show(unit.IsHero());
+}
+
+void RoomLook::ShowQuality(View ground, int quality) { ground.Tint(Util::GetQualityColor(quality)); }
+
+void RoomLook::ShowCard(View card, const RoomUnit& unit, int power)
+{
+    constexpr int kLevelOfMost = 530461;
+    const int quality = unit.Row().quality;
+    ShowPicture(card["SP_Item"], unit);
+    ShowQuality(card["SP_IntroBg"], quality);
+    card["LB_Rare"].Text(QualityLetters(quality));
+    card["LB_Name"].Text(unit.Name());
+    card["LB_Level"]
+        .Show(unit.Owned() && !unit.IsPlainBoard())
+        .Text(Kit::Words(kLevelOfMost, unit.Level(), unit.MaxLevel()));
+    Kit::ShowUnitStars(card["parent"], unit.Star());
+    card["LB_Power"].Number(power);
+}
+
+void RoomLook::ShowStock(View bar, int64_t owned, int64_t needed)
+{
+    Kit::ShowProgress(bar, owned, needed);
+    bar["LB_Num"].Text(Util::PetMoneyConvert(owned) + "/" + Util::PetMoneyConvert(needed));
+}
+
+void RoomLook::ShowHeroSkill(View skill, const RoomUnit& hero, int star)
+{
+    const RoomUnitRow row = hero.Row();
+    skill["LB_SkillName"].Text(Kit::Words(row.abilityName) + (star < 1 ? Kit::Words("(未激活)") : ""));
+    skill["LB_SkillDes"].Text(HeroSkillText(row, star));
+}
+
+bool RoomLook::IsHurt(const RoomUnit& unit)
+{
+    return unit.isAnimal && UIFactory::Instance().GetLastPushEUIResID() == UIID_RescueMode
+        && std::ranges::count(RescueModeManager::Instance().hurtList, unit.typeId) > 0;
+}
+
+void RoomLook::PlayEffect(View place, std::string_view path)
+{
+    constexpr std::string_view kName = "Effect";
+    if (const Maybe<Node> last = place.GetNode().Find(kName)) {
+        last->Destroy();
+    }
+    auto& display = Node::Make(kName, &place.GetNode()).Add<UIParticleDisplay>();
+    display.CreateEffectEntity(path, 1, 1);
+    display.Show();
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "screens/room/RoomUnit.h"
+#include "ui/kit/View.h"
+
+/// Fills the templates of room.templates.xml.
+namespace RoomLook {
+
+/// A <UnitPicture>: an animal upright, a board aslant, a hero crowned.
+void ShowPicture(View picture, const RoomUnit& unit);
+/// A <UnitCard>: picture, quality, name, level, stars and power. What isn't owned has no level.
+void ShowCard(View card, const RoomUnit& unit, int power);
+/// The colour of a quality on the white `ui-cell`.
+void ShowQuality(View ground, int quality);
+/// A <Bar> that reads "12/10" when there is more than enough.
+void ShowStock(View bar, int64_t owned, int64_t needed);
+/// A <HeroSkill> with the numbers of a star; below the first it isn't active.
+void ShowHeroSkill(View skill, const RoomUnit& hero, int star);
+/// Opened over the rescue map, the room marks the animals that were hurt there.
+bool IsHurt(const RoomUnit& unit);
+void PlayEffect(View place, std::string_view path);
+
+}

@@ -1,0 +1,159 @@
+#include "screens/room/formation/RoomPlan.h"
+
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+
+#include <set>
+
+namespace {
+
+template <class Unit> using Places = Dict<int, Ptr<Unit>>;
+template <class Unit> constexpr bool kIsAnimal = std::is_same_v<Unit, NewActorData>;
+
+template <class Unit> RoomUnit UnitAt(const Ptr<Unit>& record) { return RoomUnit { record->typeId, kIsAnimal<Unit> }; }
+
+/// A plan keeps a record of its own for each place: one unit may stand elsewhere in each plan.
+template <class Unit> Ptr<Unit> Placed(const Unit& unit, int place)
+{
+    Ptr<Unit> placed = MakePtr<Unit>(unit);
+    placed->posId = place;
+    return placed;
+}
+
+template <class Unit> void SwapPlaces(Places<Unit>& places, int from, int to)
+{
+    const Ptr<Unit> moved = places.Get(from), displaced = places.Get(to);
+    if (!moved) {
+        return;
+    }
+    if (displaced) {
+        places.Set(from, Placed(*displaced, from));
+    } else {
+        places.Remove(from);
+    }
+    places.Set(to, Placed(*moved, to));
+}
+
+std::vector<int> WornUids(const RoomUnit& unit)
+{
+    std::vector<int> uids;
+    if (const Ptr<NewUnitData> owned = unit.Current().Owned()) {
+        for (const Ptr<GoodData>& piece : *owned->equipList) {
+            uids.push_back(piece->uid);
+        }
+    }
+    return uids;
+}
+
+std::string WithCommas(const std::vector<int>& numbers)
+{
+    std::string text;
+    for (const int number : numbers) {
+        text += (text.empty() ? "" : ",") + ToText(number);
+    }
+    return text;
+}
+
+template <class Unit> std::string WearersOf(const Places<Unit>& places)
+{
+    std::vector<int> types;
+    for (const auto& [place, unit] : places) {
+        if (!UnitAt(unit).IsPlainBoard() && !WornUids(UnitAt(unit)).empty()) {
+            types.push_back(unit->typeId);
+        }
+    }
+    return WithCommas(types);
+}
+
+/// The first piece of the bag for each of a unit's parts. What a unit of neither plan wears isn't free.
+std::vector<int> PickFromBag(bool isAnimal, const std::set<int>& released, std::set<int>& given)
+{
+    constexpr int kParts = 4;
+    const int firstPart = isAnimal ? 1 : kParts + 1;
+    std::set<int> filled;
+    std::vector<int> uids;
+    for (const Ptr<GoodData>& good : PlayerData::Instance().goodList) {
+        const int part = good->uid > 0 ? good->part() : 0;
+        const bool free = (good->unitTypeId == 0 || released.contains(good->uid)) && !given.contains(good->uid);
+        if (part >= firstPart && part < firstPart + kParts && free && filled.insert(part).second) {
+            uids.push_back(good->uid);
+            given.insert(good->uid);
+        }
+    }
+    return uids;
+}
+
+template <class Unit> std::string NewWearers(const Places<Unit>& from, const Places<Unit>& to)
+{
+    const auto wears = [](const Ptr<Unit>& unit) { return unit && !UnitAt(unit).IsPlainBoard(); };
+    std::set<int> released, given;
+    for (const auto& [place, unit] : from) {
+        const std::vector<int> uids = WornUids(UnitAt(unit));
+        (wears(to.Get(place)) ? given : released).insert(uids.begin(), uids.end());
+    }
+    for (const auto& [place, unit] : to) {
+        const std::vector<int> uids = WornUids(UnitAt(unit));
+        released.insert(uids.begin(), uids.end());
+    }
+    std::string text;
+    for (const auto& [place, unit] : to) {
+        if (wears(unit)) {
+            const Ptr<Unit> before = from.Get(place);
+            const std::vector<int> uids
+                = wears(before) ? WornUids(UnitAt(before)) : PickFromBag(kIsAnimal<Unit>, released, given);
+            text += Format("{0};{1}&", UnitAt(unit).Current().typeId, WithCommas(uids));
+        }
+    }
+    return text;
+}
+
+}
+
+std::vector<RoomUnit> RoomPlan::Units()
+{
+    const Ptr<FormationData> plan = PlayerData::Instance().GetCurrentPlayerFormation();
+    std::vector<RoomUnit> units;
+    for (const auto& [place, animal] : plan->actorsDic) {
+        units.push_back(UnitAt(animal));
+    }
+    for (const auto& [place, board] : plan->boardsDic) {
+        units.push_back(UnitAt(board));
+    }
+    std::erase_if(units, [](const RoomUnit& unit) { return unit.IsPlainBoard(); });
+    return units;
+}
+
+void RoomPlan::Put(const RoomUnit& unit, int place)
+{
+    PlayerData& player = PlayerData::Instance();
+    FormationData& plan = *player.GetCurrentPlayerFormation();
+    if (!unit.Owned()) {
+        return;
+    }
+    if (unit.isAnimal) {
+        plan.actorsDic.Set(place, Placed(*player._newActorDic.Get(unit.typeId), place));
+    } else {
+        plan.boardsDic.Set(place, Placed(*player._newBoardDic.Get(unit.typeId), place));
+    }
+}
+
+void RoomPlan::Swap(int from, int to)
+{
+    FormationData& plan = *PlayerData::Instance().GetCurrentPlayerFormation();
+    SwapPlaces(plan.actorsDic, from, to);
+    SwapPlaces(plan.boardsDic, from, to);
+}
+
+RoomPlan::HandOver RoomPlan::Exchange(const RoomUnit& coming, const RoomUnit& going)
+{
+    const std::string both = WithCommas({ coming.typeId, going.typeId });
+    const std::string worn = Format(
+        "{0};{1}&{2};{3}", coming.typeId, WithCommas(WornUids(going)), going.typeId, WithCommas(WornUids(coming)));
+    return coming.isAnimal ? HandOver { both, "", worn, "" } : HandOver { "", both, "", worn };
+}
+
+RoomPlan::HandOver RoomPlan::Switch(const FormationData& from, const FormationData& to)
+{
+    return { WearersOf(from.actorsDic), WearersOf(from.boardsDic), NewWearers(from.actorsDic, to.actorsDic),
+        NewWearers(from.boardsDic, to.boardsDic) };
+}

@@ -1,0 +1,112 @@
+#include "screens/room/formation/RoomPlans.h"
+
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/RolePowerChangeManager.h"
+#include "features/UnLockType.h"
+#include "net/NetManager.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/formation/RoomPlacing.h"
+#include "settings/GameConfige.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/ranks/GradeTables.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+#include "util/goods/Items.h"
+
+namespace {
+
+int GetEunmByMapId(int plan) { return plan == 2 ? +UnLockType::TriangleFormation : plan == 3 ? +UnLockType::Wave : 0; }
+
+bool IsPlanUsable(int plan) { return PlayerData::Instance().unlockMapCount >= plan || GameConfige::_editMode; }
+
+/// The grade, or the level, that opens a plan.
+std::string PlanCondition(int plan)
+{
+    constexpr int kReach = 450412, kLevel = 20482, kByLevel = 2;
+    const auto unlock = TableUnlockLevel::Instance()[GetEunmByMapId(plan)];
+    if (unlock && unlock->unlockType == kByLevel) {
+        return Kit::Words(kReach, Kit::Words(kLevel, unlock->unlockParam));
+    }
+    const auto grade = unlock ? TableChampionConfig::Instance()[unlock->unlockParam] : nullptr;
+    return grade ? Kit::Words(kReach, Kit::Words(grade->grade_name_id)) : "";
+}
+
+}
+
+void RoomPlans::RefreshFormationSelect()
+{
+    constexpr int kPlanNumber = 20439;
+    const PlayerData& player = PlayerData::Instance();
+    for (int plan = 1; plan <= PlayerData::FormationCounts(); ++plan) {
+        const View button = View(GetNode())[ToText(plan)];
+        const bool usable = IsPlanUsable(plan), selected = plan == player.playerSelectMapID;
+        const bool opened = usable || Util::IsUnlockFunction(GetEunmByMapId(plan));
+        button["FR_Frame_Select"].Show(usable && selected);
+        button["FR_Frame_Unselect"].Show(usable && !selected);
+        button["FR_Frame_Locked"].Show(!opened)["LB_Need"].Text(PlanCondition(plan));
+        button["FR_Frame_Unlock"].Show(opened && !usable);
+        button["RedPoint"].Show(opened && !usable);
+        button["LB_Num"].Number(plan);
+        const int layout = player.playerFormationsList.at(static_cast<size_t>(plan - 1))->formationID;
+        button["SP_Format"].Show(usable).Picture(Format("UI_NewStyle_Room_Format_{0}", layout));
+        button.Click([this, plan] { OnClickChangeFormation(plan); });
+    }
+    View(GetNode().GetAbove<UI_MyroomNew>()->GetNode())["an_top/BT_ChangeTeam/LB_TeamNum"].Text(
+        Kit::Words(kPlanNumber, player.playerSelectMapID));
+}
+
+void RoomPlans::OnClickChangeFormation(int plan)
+{
+    UI_MyroomNew& room = *GetNode().GetAbove<UI_MyroomNew>();
+    const bool offered = room.Placing().SlotSelected();
+    room.OnClickBg();
+    if (offered) {
+        return;
+    }
+    const PlayerData& player = PlayerData::Instance();
+    if (!IsPlanUsable(plan)) {
+        if (Util::IsUnlockFunctionAndTips(GetEunmByMapId(plan), false)) {
+            _request.Send([&] {
+                NetManager::Instance().RequestBuyFormationMap(plan, { this, [this] { RefreshFormationSelect(); } });
+            });
+        }
+    } else if (plan == player.playerSelectMapID) {
+        OnClickNextFormation();
+    } else {
+        const FormationData& next = *player.playerFormationsList.at(static_cast<size_t>(plan - 1));
+        HandOver(RoomPlan::Switch(*player.GetCurrentPlayerFormation(), next),
+            [plan] { PlayerData::Instance().playerSelectMapID = plan; });
+    }
+}
+
+void RoomPlans::OnClickNextFormation()
+{
+    constexpr int kLayouts = 3;
+    int& layout = PlayerData::Instance().GetCurrentPlayerFormation()->formationID;
+    layout = layout % kLayouts + 1;
+    RefreshFormationSelect();
+    UI_MyroomNew& room = *GetNode().GetAbove<UI_MyroomNew>();
+    room.MarkUnsaved();
+    room.RefreshTree();
+}
+
+void RoomPlans::HandOver(const RoomPlan::HandOver& texts, Callback<> change)
+{
+    const auto request = [&] {
+        _oldFormationPower = PlayerData::Instance().GetPlayerPower();
+        _change = change;
+        NetManager::Instance().RequestChangeFormationEquip(
+            texts.oldActorStr, texts.oldBoardStr, texts.newActorStr, texts.newBoardStr);
+    };
+    _request.Send(request, [this] { _change = nullptr; });
+}
+
+void RoomPlans::EventChangeFormationNew()
+{
+    std::exchange(_change, nullptr)();
+    RefreshFormationSelect();
+    UI_MyroomNew& room = *GetNode().GetAbove<UI_MyroomNew>();
+    room.SendFormation();
+    room.UnitsChanged(PowerChangeType::Formation, _oldFormationPower);
+}

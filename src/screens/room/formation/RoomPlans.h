@@ -1,0 +1,22 @@
+#pragma once
+
+#include "net/RequestGuard.h"
+#include "screens/room/formation/RoomPlan.h"
+#include "ui/kit/View.h"
+
+/// The buttons of the three plans, and the request that moves equipment when the formation changes.
+class RoomPlans final : public Component {
+public:
+    void RefreshFormationSelect();
+    /// `change` alters the plans once the server has moved the equipment; after a refusal all stays as it was.
+    void HandOver(const RoomPlan::HandOver& texts, Callback<> change);
+    void EventChangeFormationNew();
+
+private:
+    void OnClickChangeFormation(int plan);
+    void OnClickNextFormation();
+
+    RequestGuard _request;
+    Callback<> _change;
+    int _oldFormationPower = 0;
+};

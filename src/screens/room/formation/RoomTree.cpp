@@ -1,0 +1,163 @@
+#include "screens/room/formation/RoomTree.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/widget/Sprite.h"
+#include "engine/widget/Tween.h"
+#include "screens/room/RoomLook.h"
+#include "screens/room/RoomRedPoints.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "tables/room/UnitTables.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/FormationSlots.h"
+#include "util/RedPoints.h"
+
+namespace {
+
+bool IsAnimalSlot(const CanReplacedObj& slot) { return slot.info.beReplacedType == BeReplacedType::Animal; }
+
+/// An animal's slot is its picture alone; the marks lie beside it.
+View MarksOf(const CanReplacedObj& slot) { return IsAnimalSlot(slot) ? *slot.GetNode().Parent() : slot.GetNode(); }
+
+void DressBoard(View slot, std::string_view stick, std::string_view rope, std::string_view knot)
+{
+    slot["SP_Stick"].Picture(stick);
+    slot["SP_StickLeft"].Picture(stick);
+    slot["SP_Rope"].Picture(rope);
+    slot["SP_Knot"].Picture(knot);
+}
+
+void DrawMarks(View marks, const RoomUnit& unit)
+{
+    constexpr int kLevel = 20482;
+    const bool marked = unit.typeId > 0 && !unit.IsPlainBoard();
+    const View level = marks["FR_UnitLevel"].Show(marked);
+    const View stars = marks[unit.isAnimal ? "FR_StarTeam" : "FR_StarTeamBranch"].Show(marked);
+    if (!marked) {
+        marks["RedPoint"].Hide();
+        return;
+    }
+    if (!GameConfige::_editMode) {
+        level["LB_Level"].Text(Kit::Words(kLevel, unit.Level()));
+    }
+    level["FR_CanUpgrade"].Show(unit.CanUpgrade() || Util::CanObjAbility(unit.isAnimal, unit.typeId, -1));
+    Kit::ShowUnitStars(stars["parent"], unit.Star());
+    stars["LB_Upstar"].Show(unit.CanGrow());
+}
+
+void SetBlinking(Node& slot, bool blinks)
+{
+    constexpr float kFaintest = 0.5f;
+    auto& blink = slot.GetOrAdd<TweenAlpha>();
+    blink.from = kFaintest;
+    blink.SetStyle(Tween::Style::PingPong);
+    blink.SetEnabled(blinks);
+    blink.SetValue(1);
+}
+
+}
+
+void RoomTree::SetTree()
+{
+    const FormationData& plan = *PlayerData::Instance().GetCurrentPlayerFormation();
+    _slots.clear();
+    for (size_t i = 0; i < GetNode().ChildCount(); ++i) {
+        Node& layout = *GetNode().Child(i);
+        layout.SetActive(layout.Name() == ToText(plan.formationID));
+        if (layout.Active()) {
+            _slots = layout.AllBelow<CanReplacedObj>();
+        }
+    }
+    for (const Ref<CanReplacedObj>& slot : _slots) {
+        if (IsAnimalSlot(*slot)) {
+            const Ptr<NewActorData> animal = plan.actorsDic.Get(slot->info.posID);
+            slot->info.typeID = animal ? animal->typeId : 0;
+            DrawAnimal(*slot);
+        } else {
+            const Ptr<NewBoardData> board = plan.boardsDic.Get(slot->info.posID);
+            slot->info.typeID = board ? board->typeId : GameDefines::OriginalBoardId;
+            DrawBoard(*slot);
+        }
+    }
+    _redPoints.Stop();
+    _redPoints = StartOnApp(this, ShowRedPoints());
+}
+
+void RoomTree::DrawBoard(CanReplacedObj& slot)
+{
+    if (const auto row = TableBoards::Instance()[slot.info.typeID]) {
+        DressBoard(slot.GetNode(), row->icon, row->ropeIcon, row->knotIcon);
+    }
+    DrawMarks(MarksOf(slot), RoomUnit::Of(slot.info));
+}
+
+void RoomTree::DrawAnimal(CanReplacedObj& slot)
+{
+    const RoomUnit unit = RoomUnit::Of(slot.info);
+    const RoomUnitRow row = unit.Row();
+    const View picture = View(slot.GetNode()).Picture(row.exists ? row.icon : GameDefines::ErrorSpriteName);
+    picture["SP_HurtTip"].Show(RoomLook::IsHurt(unit));
+    picture["SP_Crown"].Show(unit.IsHero());
+    MarksOf(slot)["SP_Arm"].Show(row.exists);
+    DrawMarks(MarksOf(slot), unit);
+}
+
+/// One unit a frame, for each goes through the whole bag. A new drawing ends it, so no answer comes late.
+Routine RoomTree::ShowRedPoints()
+{
+    for (size_t i = 0; i < _slots.size(); ++i) {
+        co_await NextFrame();
+        const RoomUnit unit = RoomUnit::Of(_slots[i]->info);
+        MarksOf(*_slots[i])["RedPoint"].Show(RoomRedPoints::Badges(unit) || RoomRedPoints::EquipmentTab(unit));
+    }
+}
+
+Maybe<Node> RoomTree::SlotOf(const RoomUnit& unit) const
+{
+    const auto found = std::ranges::find(_slots, unit, [](const auto& slot) { return RoomUnit::Of(slot->info); });
+    return found == _slots.end() ? nullptr : &(*found)->GetNode();
+}
+
+void RoomTree::Highlight(bool animals, bool pointing)
+{
+    constexpr float kAside = 0.45f;
+    for (const Ref<CanReplacedObj>& slot : _slots) {
+        const bool fits = IsAnimalSlot(*slot) == animals;
+        const View marks = MarksOf(*slot);
+        marks.Get<Widget>()->SetAlpha(fits ? 1 : kAside);
+        marks["SP_Finger"].Show(fits && pointing);
+        marks["FR_UnitLevel/FR_CanUpgrade"].Hide();
+        if (fits && slot->info.typeID == 0) {
+            View(slot->GetNode()).Picture(GameDefines::GostAnimalName);
+            SetBlinking(slot->GetNode(), pointing);
+        }
+    }
+}
+
+void RoomTree::EndHighlight()
+{
+    for (const Ref<CanReplacedObj>& slot : _slots) {
+        SetBlinking(slot->GetNode(), false);
+        MarksOf(*slot).Get<Widget>()->SetAlpha(1);
+        MarksOf(*slot)["SP_Finger"].Hide();
+        if (IsAnimalSlot(*slot)) {
+            DrawAnimal(*slot);
+        } else {
+            DrawBoard(*slot);
+        }
+    }
+}
+
+void RoomTree::Lift(CanReplacedObj& slot)
+{
+    const View lifted = slot.GetNode();
+    if (IsAnimalSlot(slot)) {
+        lifted.Picture(GameDefines::GostAnimalName)["SP_Crown"].Hide();
+        MarksOf(slot)["SP_Arm"].Hide();
+    } else {
+        DressBoard(lifted, GameDefines::GostBoardName, GameDefines::GostRopeName, GameDefines::GostKnotName);
+    }
+    DrawMarks(MarksOf(slot), { 0, IsAnimalSlot(slot) });
+    MarksOf(slot)["SP_Finger"].Hide();
+    SetBlinking(slot.GetNode(), true);
+}

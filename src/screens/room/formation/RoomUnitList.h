@@ -1,0 +1,37 @@
+#pragma once
+
+#include "screens/room/formation/RoomLists.h"
+#include "ui/kit/View.h"
+
+class ScrollView;
+class UI_MyroomNew;
+
+/// The list beside the tree: the units that wait for a place, those still locked, and the pieces.
+class RoomUnitList final : public Component {
+public:
+    /// Draws nothing yet.
+    void SelectFirstTab();
+    /// All of it, in the order of power again.
+    void RefreshGoods();
+    /// Fills a <RoomCell>, in the list or over a slot.
+    void ShowUnitCell(View cell, const RoomUnit& unit);
+    void SetScrollable(bool scrollable);
+    const std::vector<RoomUnit>& Units() const { return _units; }
+
+    void OnCreate() override;
+
+private:
+    void OnClickSelecte(RoomLists::SelecteType tab);
+    void OnClickSwitch();
+    void MarkTab(RoomLists::SelecteType tab);
+    void RefreshAnimalsAndBoards();
+    void RefreshPieces();
+    void RefreshLockedAnimalsAndBoards(size_t cellsAbove);
+    void RefreshOwnCounts();
+    UI_MyroomNew& Room() const;
+
+    View _list;
+    RoomLists::SelecteType currentSelecteType = RoomLists::SelecteType::Null;
+    RoomLists::Order _order = RoomLists::Order::Power;
+    std::vector<RoomUnit> _units;
+};

@@ -1,0 +1,173 @@
+#include "screens/room/frames/UnitFrames.h"
+
+#include "core/player/GoodData.h"
+#include "core/player/PlayerData.h"
+#include "engine/widget/Tween.h"
+#include "net/NetManager.h"
+#include "protocol/account/LevelMessage.h"
+#include "screens/room/RoomGuide.h"
+#include "screens/room/RoomLook.h"
+#include "screens/room/unit/UnitStats.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
+#include "tables/room/EquipmentTables.h"
+#include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
+#include "util/goods/ItemLook.h"
+
+namespace {
+
+struct TimedSound {
+    float after = 0; // seconds since the one before
+    int sound = 0;
+};
+
+constexpr TimedSound kChangeStarMusic[] { { 1.45f, 185 }, { 2.6f, 187 }, { 0, 186 } };
+constexpr TimedSound kEquipBreakMusic[] { { 0.18f, 163 }, { 0.35f, 183 }, { 0.53f, 183 }, { 0.13f, 183 },
+    { 0.13f, 183 }, { 0.79f, 184 } };
+
+Routine PlayMusic(std::span<const TimedSound> sounds)
+{
+    for (const TimedSound& each : sounds) {
+        co_await Seconds(each.after);
+        AudioManager::Instance().play(each.sound);
+    }
+}
+
+void CelebrateIn(TipFrame& frame, Callback<> onClosed = {})
+{
+    frame.Show();
+    Kit::Celebrate(View(frame.GetNode())["Celebration"], [&frame, onClosed] {
+        frame.Hide();
+        onClosed();
+    });
+}
+
+void ShowGain(View row, const std::string& name, int before, int after, bool withBadge)
+{
+    row["LB_Title"].Text(name);
+    row["LB_Last"].Number(before);
+    row["LB_Now"].Number(after).Tint(after > before ? "honey" : "plum");
+    row["LB_Add"].Show(withBadge && after > before).Text(Format("+{0}", after - before));
+}
+
+void ExplainFirstChange()
+{
+    constexpr int kExplanation = 510131;
+    if (!PlayerData::Instance().isNewbeeFlagBitDone(RoomGuide::ChangeIntro)) {
+        NetManager::Instance().RequestNewbeeFlagBit(RoomGuide::ChangeIntro);
+        UI_Tips::Instance()->InitNewBeeIntro(Kit::Words(kExplanation));
+    }
+}
+
+}
+
+// --- levels
+
+Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
+{
+    _unit = unit;
+    treeLevel = newLevel;
+    AudioManager::Instance().play(AudioFile::PVP_Gold);
+    AudioManager::Instance().play(AudioFile::Superman);
+    Action2072::isAnimalBoardLevelUpShowing = true;
+    Show();
+    const View frame = View(GetNode())["Celebration"].Show();
+    RoomLook::ShowPicture(frame["SP_Item"], unit);
+    ShowGain(frame["FR_Level"], Kit::Words("等级"), oldLevel, newLevel, false);
+    const std::vector<UnitStats::Line> before = UnitStats::Of(unit, oldLevel, 0);
+    Kit::Fill(frame["FR_Values"], UnitStats::Of(unit, newLevel, 0), [&](View row, const UnitStats::Line& line, int i) {
+        ShowGain(row, line.name, before[static_cast<size_t>(i)].bare, line.bare, true);
+    });
+    RestartTweensBelow(GetNode());
+    frame["SP_BgMask"].Click({});
+    if (Util::IsGuiding()) {
+        Start(Wait2closeEnable());
+    } else {
+        closeEnable();
+    }
+    return frame.GetNode();
+}
+
+Routine UnitLevelUpFrame::Wait2closeEnable()
+{
+    co_await Seconds(1);
+    closeEnable();
+}
+
+void UnitLevelUpFrame::closeEnable()
+{
+    EventManager::Instance().SendEvent(EID_NewbeeGuidance_ActorAnimationPlayEnd);
+    Start(GetCloseEventListener(Util::IsGuiding() ? 1 : 0));
+}
+
+Routine UnitLevelUpFrame::GetCloseEventListener(float seconds)
+{
+    if (seconds > 0) {
+        co_await Seconds(seconds);
+    }
+    View(GetNode())["SP_BgMask"].Click([] { UI_Tips::Instance()->ClickCloseAnim(); });
+}
+
+void UnitLevelUpFrame::Close()
+{
+    const auto closed = MakePtr<EventTreeLevelParam>();
+    closed->level = treeLevel;
+    closed->typeid_ = _unit.typeId;
+    closed->isActor = _unit.isAnimal;
+    EventManager::Instance().SendEvent(EID_NewbeeGuidance_ActorAnimationPlayClose, closed);
+    Hide();
+    Action2072::isAnimalBoardLevelUpShowing = false;
+}
+
+// --- the others
+
+void UnitChangeFrame::Open(const RoomUnit& origin)
+{
+    const View frame = GetNode();
+    for (const auto& [side, unit] : { std::pair { "FR_Start", origin }, { "FR_Finish", origin.Hero() } }) {
+        RoomLook::ShowPicture(frame[side]["SP_Item"], unit);
+        frame[side]["LB_Name"].Text(unit.Name());
+    }
+    CelebrateIn(*this, ExplainFirstChange);
+    StartOnApp(this, PlayMusic(kChangeStarMusic));
+}
+
+void UnitStarUpFrame::Open(const RoomUnit& hero)
+{
+    const View frame = GetNode();
+    RoomLook::ShowPicture(frame["SP_Item"], hero);
+    frame["LB_Name"].Text(hero.Name());
+    CelebrateIn(*this, [] { EventManager::Instance().SendEvent(EID_AbilityUnlock); });
+    Kit::ShowUnitStars(frame["FR_Start/parent"], hero.Star() - 1);
+    frame["FR_Start/SP_None"].Show(hero.Star() <= 1);
+    Kit::ShowUnitStars(frame["FR_Finish/parent"], hero.Star());
+    StartOnApp(this, PlayMusic(kChangeStarMusic));
+}
+
+void EquipBrokenFrame::Open(const GoodData& piece, Callback<> action, int returnedStones)
+{
+    constexpr int kStrengtheningStone = 81112;
+    const View frame = GetNode();
+    if (const auto row = TableEquipment::Instance()[piece.eItemId()]) {
+        frame["SP_EquipmentIcon"].Picture(row->icon);
+        frame["LB_Name"]
+            .Text(Util::WordsOf(row->name) + (piece.breakLevel > 0 ? Format("+{0}", piece.breakLevel) : ""))
+            .Tint(Util::GetQualityColor(row->quality));
+    }
+    CelebrateIn(*this, [action, returnedStones] {
+        action();
+        if (returnedStones > 0) {
+            UIFactory::Instance().RewardPanel->Get<UI_Get>()->ShowReward(kStrengtheningStone, returnedStones);
+        }
+    });
+    StartOnApp(this, PlayMusic(kEquipBreakMusic));
+}
+
+void TeamGradeFrame::Open(int oldLevel, int newLevel)
+{
+    const View frame = GetNode();
+    frame["FR_Old"].Picture(Format("UI_TeamGrade_{0}", oldLevel));
+    frame["FR_New"].Picture(Format("UI_TeamGrade_{0}", newLevel));
+    CelebrateIn(*this);
+}

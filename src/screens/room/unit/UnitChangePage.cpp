@@ -1,0 +1,73 @@
+#include "screens/room/unit/UnitChangePage.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/RolePowerChangeManager.h"
+#include "net/NetManager.h"
+#include "screens/room/RoomGuide.h"
+#include "screens/room/RoomLook.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/unit/PieceCost.h"
+#include "screens/room/unit/UnitDetail.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameDefines.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/kit/Kit.h"
+#include "util/room/UnitPower.h"
+
+void UnitChangePage::Initialize()
+{
+    Ui("FR_Bottom/FR_UpGrade").Click([this] { Change(); });
+}
+
+void UnitChangePage::Refresh()
+{
+    constexpr int kTitle = 431079, kLevelOfMost = 530461;
+    const RoomUnit unit = Unit(), hero = unit.Hero();
+    if (unit.IsHero()) {
+        return; // it has just changed, and the next page is about to come
+    }
+    Ui("LB_Change").Text(Kit::Words(kTitle, hero.Name()));
+    RoomLook::ShowCard(Ui("FR_Left"), unit, unit.Power() + unit.BadgePower());
+    RoomLook::ShowCard(Ui("FR_Right"), hero, unit.PowerAs(hero.typeId, 0) + unit.BadgePower());
+    Ui("FR_Right")["LB_Level"].Show().Text(Kit::Words(kLevelOfMost, unit.Level(), hero.MaxLevel()));
+    RoomLook::ShowHeroSkill(Ui("FR_Special"), hero, 1);
+    PieceCost::Show(Ui("FR_Animal_Cost"), unit, hero.Row().combineNeed);
+}
+
+void UnitChangePage::Change()
+{
+    constexpr int kAnimalTooLow = 431094, kBoardTooLow = 431095;
+    const RoomUnit unit = Unit();
+    if (unit.IsHero()) {
+        return;
+    }
+    if (unit.Level() < GameDefines::ObjChangeRequestLevel) {
+        Kit::Say(Kit::Words(unit.isAnimal ? kAnimalTooLow : kBoardTooLow, GameDefines::ObjChangeRequestLevel));
+        return;
+    }
+    if (unit.Pieces() < unit.Hero().Row().combineNeed) {
+        PieceCost::OfferSources(unit);
+        return;
+    }
+    PlayerData& player = PlayerData::Instance();
+    if (unit.isAnimal && unit.typeId != RoomGuide::kFirstAnimal && !player.isNewbeeFinished(RoomGuide::kChangeLesson)) {
+        NewbeeGuide::Instance().SendStepToServer(RoomGuide::kChangeLesson);
+    }
+    const auto changed = [this, unit] {
+        UI_Tips::Instance()->ShowQualityUpAnimation(unit.typeId, unit.isAnimal);
+        Start(DelayChangeFinished());
+    };
+    Send([&] {
+        _oldChangePower = player.GetPlayerPower();
+        NetManager::Instance().RequestObjChange(unit.typeId, unit.isAnimal, { this, changed });
+    });
+}
+
+/// The wait lets the hero's record arrive; the plan takes it over when the tree is drawn.
+Routine UnitChangePage::DelayChangeFinished()
+{
+    constexpr float kWait = 0.15f;
+    co_await Seconds(kWait);
+    Room().UnitsChanged(PowerChangeType::UnitChangeStar, _oldChangePower);
+    Room().Detail().CheckTableAndOpenDetail(UnitDetail::kGrowthTab);
+}

@@ -1,0 +1,61 @@
+#include "screens/room/unit/UnitSoulBox.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/room/RoomGuide.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/unit/UnitDetail.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/goods/Items.h"
+
+void UnitSoulBox::Initialize()
+{
+    for (const char* closer : { "SP_BgMask", "BT_Close", "BT_Cancel" }) {
+        Ui(closer).Click([this] { Hide(); });
+    }
+    Ui("BT_Okay").Click([this] { Exchange(); });
+}
+
+void UnitSoulBox::OnShow()
+{
+    if (!PlayerData::Instance().isNewbeeFinished(RoomGuide::kSoulLesson)) {
+        NewbeeGuide::Instance().SendStepToServer(RoomGuide::kSoulLesson);
+    }
+}
+
+int UnitSoulBox::CostCount() const
+{
+    const int lacking = Unit().LevelCost().stock - Unit().Owned()->pieceCount;
+    return std::clamp(lacking, 0, Util::GetGoodCountByItemId(Unit().Base().Row().soulId));
+}
+
+void UnitSoulBox::Refresh()
+{
+    constexpr int kNoSouls = 530225, kOffer = 530226;
+    const RoomUnit base = Unit().Base();
+    const int soul = base.Row().soulId, owned = Util::GetGoodCountByItemId(soul);
+    Kit::ShowItem(Ui("FR_ItemLeft"), soul, CostCount());
+    Kit::ShowItem(Ui("FR_ItemRight"), base.Row().itemId, CostCount());
+    Ui("LB_Count").Text(Kit::Words("拥有：{0}", owned));
+    Ui("LB_Content")
+        .Text(owned > 0 ? Kit::Words(kOffer, CostCount(), Kit::ItemName(soul), base.Name()) : Kit::Words(kNoSouls));
+}
+
+void UnitSoulBox::Exchange()
+{
+    constexpr int kSouls = 17;
+    if (CostCount() < 1) {
+        const auto param = MakePtr<HowOpenParam>();
+        param->type = kSouls;
+        OpenScreen(UIID_How, param);
+        return;
+    }
+    UnitDetail& detail = Room().Detail();
+    NetManager::Instance().RequestChangeSoul(
+        Unit().typeId, Unit().isAnimal, CostCount(), { &detail, [&detail] { detail.Redraw(); } });
+    Hide();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "screens/room/RoomUnit.h"
+#include "ui/kit/View.h"
+
+#include <vector>
+
+/// The damage and hit points of a unit as its pages show them.
+namespace UnitStats {
+
+struct Line {
+    std::string name;
+    int value = 0;
+    int bare = 0; // by level alone: without stars, equipment and friends
+    float bar = 0; // 0 to 1
+};
+
+/// An animal has three kinds of damage and its hit points, a board those of rope and stick.
+std::vector<Line> Of(const RoomUnit& unit, int level, int star);
+/// What equipment adds to attack and body, or to rope and stick.
+std::pair<float, float> Equipment(const RoomUnit& unit);
+/// Fills a <UnitStats>. Where `next` is higher, the gain is put into `gainFormat`.
+void Show(View block, const std::vector<Line>& now, const std::vector<Line>& next, const std::string& gainFormat);
+
+}
