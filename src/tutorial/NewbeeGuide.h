@@ -32,4 +32,9 @@ public:
     void NewbeeGuideStageNew(); // begins a lesson of the stage map that is due
     void NewbeeGuideReconnect(); // goes on with a forced chapter that was cut off
     void TriggerAdvancedGuide(AdvancedGuideType guide);
+
+    // What the room finds for the steps to point at; empty when nothing fits.
+    Ref<Node> animalCanWearAnEquip, animalCanLevelUp, animalCanFormation, animalWearedEquip, unitCanSoul, animalBadge;
+    Ref<Node> equipCanWearInPosition, equipCanWear;
+    int tempSoulUnitId = 0; // an animal's type, or a board's plus 10000
 };

@@ -26,7 +26,7 @@ void AddPiecesTo(Player& player, Units::Kind kind, ActionParam& unit, int amount
 int PiecesOfUnit(const DataAnimals& row) { return row.combine_need_num.empty() ? 0 : row.combine_need_num[0]; }
 int PiecesOfUnit(const DataBoards& row) { return row.combine_need_num; }
 
-/// A unit that he has already comes as the pieces that it is made of.
+/// A unit that he has already adds to the stock that its levels use up.
 template <class Table> GoodsKind WholeUnits(Units::Kind kind)
 {
     return { [=](Player& player, const DataItem& item, int amount) {
@@ -35,26 +35,6 @@ template <class Table> GoodsKind WholeUnits(Units::Kind kind)
         const Maybe<ActionParam> owned = InEitherForm(player, kind, item.itemId);
         AddPiecesTo(player, kind, owned ? *owned : Units::Add(player, kind, item.itemId), pieces * (amount - !owned));
     } };
-}
-
-/// Pieces lie with their unit, and in the bag while he doesn't have it.
-GoodsKind UnitPieces(Units::Kind kind)
-{
-    const auto change = [=](Player& player, const DataItem& item, int amount) {
-        const Maybe<ActionParam> unit = InEitherForm(player, kind, item.itemId);
-        const int withUnit = unit ? std::max(amount, -NumberOf(*unit, "pieceCount")) : 0;
-        if (withUnit != 0) {
-            AddPiecesTo(player, kind, *unit, withUnit);
-        }
-        if (withUnit != amount) {
-            Rewards::Stacked().change(player, item, amount - withUnit);
-        }
-    };
-    const auto count = [=](Player& player, const DataItem& item) {
-        const Maybe<ActionParam> unit = InEitherForm(player, kind, item.itemId);
-        return (unit ? NumberOf(*unit, "pieceCount") : 0) + Rewards::Stacked().count(player, item);
-    };
-    return { change, count };
 }
 
 }
@@ -86,9 +66,7 @@ void Units::Push(const Player& player, Kind kind, const ActionParam& unit)
 
 void AddOwnedUnitAnswers(Answers& answers)
 {
-    enum ItemType { WholeAnimal = 2, WholeBoard = 3, AnimalPieces = 14, BoardPieces = 15 };
+    enum ItemType { WholeAnimal = 2, WholeBoard = 3 };
     answers.goodsOfType[WholeAnimal] = WholeUnits<TableAnimals>(Units::Animal);
     answers.goodsOfType[WholeBoard] = WholeUnits<TableBoards>(Units::Board);
-    answers.goodsOfType[AnimalPieces] = UnitPieces(Units::Animal);
-    answers.goodsOfType[BoardPieces] = UnitPieces(Units::Board);
 }

@@ -17,9 +17,3 @@ void UI_Tips::BreakSetDataReset() { PENDING(); }
 void UI_Tips::RefreshBreakSet() { PENDING(); }
 
 void UI_Tips::EventEquipBreakNewReturn(Maybe<EventParam>) { PENDING(); }
-
-void UI_Tips::UnitPieceQuickJump(int) { PENDING(); }
-
-void UI_Tips::EventPieceQuick(Maybe<EventParam>) { PENDING(); }
-
-void UI_Tips::EventPieceQuickBattle(Maybe<EventParam>) { PENDING(); }

@@ -7,7 +7,3 @@ void UI_Tips::ShowMessage2veBuy(int fee, int restTimes, Callback<> cb)
 {
     TipFrame::Get<CoopBuyFrame>().Open(fee, restTimes, std::move(cb));
 }
-
-void UI_Tips::Show2VEBossUnlockAnimaltion1(int) { PENDING(); }
-
-void UI_Tips::Show2VEBossUnlockAnimaltion2() { PENDING(); }

@@ -3,6 +3,4 @@
 #include "core/Pending.h"
 #include "screens/OpenScreen.h"
 
-void UI_Tips::ShowLeadNewTitle(int) { PENDING(); }
-
 void UI_Tips::ShowPlayerSimpleInfomation(const Event_SimpleInfomation&, Maybe<Node>) { PENDING(); }

@@ -13,6 +13,7 @@
 #include "features/home/MainFastShowManager.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
+#include "screens/room/RoomSkip.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioFile.h"

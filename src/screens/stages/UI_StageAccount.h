@@ -11,11 +11,6 @@ struct Event_TrialTower;
 
 enum class TobeStrongType : int;
 
-/// Opens the room on a way to grow.
-struct UISkipToMyRoomParam : UIPanelOpenParamter {
-    TobeStrongType type {};
-};
-
 struct OpenStageAccountPrama : UIPanelOpenParamter {
     int TutatialStageID = 0; // the lesson to go on from
 };

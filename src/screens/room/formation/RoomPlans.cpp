@@ -67,9 +67,11 @@ void RoomPlans::OnClickChangeFormation(int plan)
     const PlayerData& player = PlayerData::Instance();
     if (!IsPlanUsable(plan)) {
         if (Util::IsUnlockFunctionAndTips(GetEunmByMapId(plan), false)) {
-            _request.Send([&] {
-                NetManager::Instance().RequestBuyFormationMap(plan, { this, [this] { RefreshFormationSelect(); } });
-            });
+            const auto unlocked = [this, &room] {
+                room.MarkUnsaved(); // the new plan is a copy that only the client has
+                RefreshFormationSelect();
+            };
+            _request.Send([&] { NetManager::Instance().RequestBuyFormationMap(plan, { this, unlocked }); });
         }
     } else if (plan == player.playerSelectMapID) {
         OnClickNextFormation();

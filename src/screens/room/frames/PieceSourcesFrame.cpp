@@ -13,6 +13,7 @@
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
+#include "util/text/FixedText.h"
 #include "util/Jumps.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"

@@ -5,7 +5,10 @@
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
 #include "protocol/account/LevelMessage.h"
+#include "screens/account/UI_Get.h"
 #include "screens/room/RoomGuide.h"
+#include "ui/framework/UIFactory.h"
+#include "util/text/FixedText.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/tips/UI_Tips.h"
@@ -152,7 +155,7 @@ void EquipBrokenFrame::Open(const GoodData& piece, Callback<> action, int return
     if (const auto row = TableEquipment::Instance()[piece.eItemId()]) {
         frame["SP_EquipmentIcon"].Picture(row->icon);
         frame["LB_Name"]
-            .Text(Util::WordsOf(row->name) + (piece.breakLevel > 0 ? Format("+{0}", piece.breakLevel) : ""))
+            .Text(Kit::Words(Util::WordsOf(row->name)) + (piece.breakLevel > 0 ? Format("+{0}", piece.breakLevel) : ""))
             .Tint(Util::GetQualityColor(row->quality));
     }
     CelebrateIn(*this, [action, returnedStones] {

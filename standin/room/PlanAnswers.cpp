@@ -1,0 +1,78 @@
+#include "families/PlanAnswers.h"
+#include "standin/Answers.h"
+#include "standin/room/Units.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+using WornByUnit = Dict<int, std::vector<int>>;
+
+/// "type;uid,uid&type;". Refuses a unit that he doesn't have, and a piece that is named twice.
+WornByUnit ReadWearers(Player& player, Units::Kind kind, const std::string& text, std::set<int>& named)
+{
+    constexpr size_t kParts = 4;
+    WornByUnit wearers;
+    for (const std::string_view entry : Text::SplitViews(text, '&')) {
+        if (const size_t split = entry.find(';'); split != std::string_view::npos) {
+            const int type = NumberOr(entry.substr(0, split));
+            const std::vector<int> uids = ServerText::Numbers(entry.substr(split + 1));
+            Require(Units::Find(player, kind, type) && uids.size() <= kParts);
+            for (const int uid : uids) {
+                Require(named.insert(uid).second);
+            }
+            wearers.Set(type, uids);
+        }
+    }
+    return wearers;
+}
+
+/// Whoever wore one of the `named` pieces before loses it.
+void Redress(Player& player, Units::Kind kind, const std::string& stripped, const WornByUnit& wearers,
+    const std::set<int>& named)
+{
+    const std::vector<int> bare = ServerText::Numbers(stripped);
+    for (ActionParam& unit : player.Records(kind == Units::Animal ? Units::kAnimals : Units::kBoards)) {
+        const int type = NumberOf(unit, "typeId");
+        const std::vector<int> before = ServerText::Numbers(unit.Contains("equips") ? unit.Get<std::string>("equips") : "");
+        std::vector<int> kept = std::ranges::count(bare, type) > 0 ? std::vector<int>() : before;
+        std::erase_if(kept, [&](int uid) { return named.contains(uid); });
+        if (const std::vector<int> after = wearers.Get(type, kept); after != before) {
+            std::string text;
+            for (const int uid : after) {
+                text += (text.empty() ? "" : ",") + ToText(uid);
+            }
+            unit.Set("equips", text);
+            Units::Push(player, kind, unit);
+        }
+    }
+}
+
+ActionParam HandEquipmentOver(Call& call)
+{
+    Player& player = call.Who();
+    std::set<int> named;
+    const WornByUnit animals = ReadWearers(player, Units::Animal, call.Text("newActorStr"), named);
+    const WornByUnit boards = ReadWearers(player, Units::Board, call.Text("newBoardStr"), named);
+    Redress(player, Units::Animal, call.Text("oldActorStr"), animals, named);
+    Redress(player, Units::Board, call.Text("oldBoardStr"), boards, named);
+    return {};
+}
+
+/// Plans are unlocked one after the other.
+ActionParam UnlockPlan(Call& call)
+{
+    constexpr int kPlans = 3;
+    Player& player = call.Who();
+    const int count = NumberOr(player.Text("formation_unlock_str"), 1) + 1;
+    Require(call.Int("id") >= count && count <= kPlans);
+    player.Set("formation_unlock_str", ToText(count));
+    return { { "formation_unlock_str", ToText(count) } };
+}
+
+}
+
+void AddPlanAnswers(Answers& answers)
+{
+    answers.Add(2029, UnlockPlan);
+    answers.Add(2686, HandEquipmentOver);
+}

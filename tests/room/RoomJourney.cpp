@@ -1,0 +1,256 @@
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "screens/room/RoomSkip.h"
+#include "screens/room/formation/RoomPlan.h"
+#include "screens/room/unit/UnitStats.h"
+#include "screens/tips/UI_Tips.h"
+#include "standin/Rewards.h"
+#include "standin/room/Units.h"
+#include "tables/modes/CoopBossTables.h"
+#include "tables/role/RoleTables.h"
+#include "tests/journey/Journey.h"
+#include "ui/framework/UIFactory.h"
+#include "util/RedPoints.h"
+
+class RoomJourney : public Journey {
+protected:
+    static constexpr int kLion = 10019, kHeroLion = 20019, kLionPieces = 50019;
+
+    static int AnimalAt(int place)
+    {
+        const Ptr<NewActorData> animal = PlayerData::Instance().GetCurrentPlayerFormation()->actorsDic.Get(place);
+        return animal ? animal->typeId : 0;
+    }
+    static int SomeoneWaiting()
+    {
+        int type = 10030;
+        while (RoomUnit { type }.InFormation()) {
+            --type;
+        }
+        return type;
+    }
+    static std::string Slot(int place) { return Format("FR_Tree/Animal_{0}/SP_Animal", place); }
+    static std::string Cell(int type) { return Format("grid_unLock/{0}", type); }
+
+    void Give(int item, int count)
+    {
+        OnServer([=](Player& him) { Rewards::Give(him, { { item, count } }); });
+        Settle();
+    }
+    void SetLion(const char* field, int value)
+    {
+        OnServer([=](Player& him) {
+            ActionParam& lion = *Units::Find(him, Units::Animal, kLion);
+            lion.Set(field, value);
+            Units::Push(him, Units::Animal, lion);
+        });
+        Settle();
+    }
+    void OpenLion()
+    {
+        const auto param = MakePtr<UISkipToMyRoomParam>();
+        param->type = TobeStrongType::OnlyCheckInfo;
+        param->typeId = kLion;
+        Open(UIID_MyRoomNew, param);
+    }
+    void Celebrate(const char* frame)
+    {
+        WaitFor(frame);
+        Wait(1);
+        Shot(frame);
+        TapAt({ 0, -300 });
+        EXPECT_FALSE(Shows(frame));
+    }
+};
+
+TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
+{
+    StartAsVeteran();
+    Tap("BT_Room");
+    Wait(1);
+    Shot("room");
+    const int coming = SomeoneWaiting(), other = AnimalAt(2);
+    Drag(Cell(coming), Slot(1));
+    EXPECT_EQ(AnimalAt(1), coming);
+    EXPECT_FALSE(Shows(Cell(coming)));
+    Drag(Slot(1), Slot(2));
+    EXPECT_EQ(AnimalAt(2), coming);
+    EXPECT_EQ(AnimalAt(1), other);
+    Drag("grid_unLock/[0]", "FR_Buttons/1"); // beside the tree
+    EXPECT_EQ(AnimalAt(2), coming);
+    Tap(Slot(2));
+    Shot("room-slot");
+    Tap("FR_ChangeFormat/1"); // only ends the selection
+    EXPECT_FALSE(Shows("tempInfoObj"));
+
+    UIFactory::Instance().PopGamePanel(UIID_MyRoomNew); // not by its button
+    Wait(1);
+    Restart();
+    Tap("BT_Room");
+    Tap("BT_Practice");
+    AwaitTurn();
+    EXPECT_EQ(PlayerData::Instance().GetLeftFormationData()->actorsDic.Get(2)->typeId, coming);
+}
+
+TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
+{
+    StartAsVeteran();
+    Tap("BT_Room");
+    if (PlayerData::Instance().unlockMapCount < 2) {
+        Tap("FR_ChangeFormat/2");
+    }
+    Refuse(2686);
+    Tap("FR_ChangeFormat/2");
+    EXPECT_EQ(PlayerData::Instance().playerSelectMapID, 1);
+    AnswerAgain();
+    Tap("FR_ChangeFormat/2");
+    Shot("room-plan-2");
+    Tap("FR_ChangeFormat/2");
+    Shot("room-plan-3");
+    Tap("SP_BackIcon");
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().playerSelectMapID, 2);
+    EXPECT_EQ(PlayerData::Instance().GetPlayerTreeID(), 3);
+}
+
+TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
+{
+    StartAsVeteran();
+    SetLion("level", 1);
+    Give(kLionPieces, 300);
+    OpenLion();
+    Shot("room-level");
+    const auto damage = [] {
+        const RoomUnit lion = RoomUnit { kLion }.Current();
+        return UnitStats::Of(lion, lion.Level(), lion.Star())[2].value;
+    };
+    const auto grow = [&](int action, const char* button, const char* celebration) {
+        const int power = RoomUnit { kLion }.Current().Power(), hit = damage(), pieces = RoomUnit { kLion }.Pieces();
+        Refuse(action);
+        Tap(button);
+        EXPECT_EQ(RoomUnit { kLion }.Current().Power(), power) << button;
+        EXPECT_EQ(RoomUnit { kLion }.Pieces(), pieces) << button;
+        AnswerAgain();
+        Tap(button);
+        if (celebration) {
+            Celebrate(celebration);
+            EXPECT_GT(damage(), hit) << button;
+        }
+        EXPECT_GT(RoomUnit { kLion }.Current().Power(), power) << button;
+        if (Shows("FR_NewbeeRabbit")) {
+            UI_Tips::Instance()->CloseNewBeeMsgPanel();
+        }
+    };
+    grow(2131, "BT_UpGrade", "FR_LevelUpAnimal");
+    grow(2157, "BT_OneKeyUpGrade", "FR_LevelUpAnimal");
+    Tap("BT_UpLevel/BT_Change");
+    Shot("room-change");
+    grow(2189, "FR_Change/FR_UpGrade", "FR_QualityUp");
+    for (int star = 1; star <= 5; ++star) {
+        Shot("room-star");
+        grow(2186, "FR_UpstarNew/FR_UpGrade", "FR_UpStar");
+    }
+    Celebrate("FR_TweenUnlock");
+    grow(6010, "BT_Break", nullptr);
+    Shot("room-ability");
+    Tap("BT_Detail");
+    Shot("room-star-list");
+
+    const int power = RoomUnit { kHeroLion }.Power();
+    Restart();
+    EXPECT_EQ(RoomUnit { kHeroLion }.Star(), 5);
+    EXPECT_EQ(RoomUnit { kHeroLion }.Power(), power);
+    EXPECT_EQ(PlayerData::Instance().actorAbilityFlagList, std::vector { kHeroLion });
+}
+
+TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
+{
+    StartAsVeteran();
+    Give(kLionPieces, -200);
+    OpenLion();
+    Tap("TabContainer/2");
+    EXPECT_EQ(Read("FR_Change/FR_CostBg"), "0/60");
+    Tap("FR_Change/FR_UpGrade");
+    Tap("好呀");
+    Shot("room-piece-sources");
+    Refuse(2196);
+    Tap("BT_QuickBattleAll");
+    AnswerAgain();
+    Tap("BT_QuickBattleAll");
+    Wait(2);
+    Shot("room-swept");
+    const int pieces = RoomUnit { kLion }.Pieces();
+    EXPECT_GT(pieces, 0);
+    while (!CanTap("UIHowHero/BT_Close") && Shows("UI_Get")) {
+        TapAt({ 0, -330 });
+        Wait(1);
+    }
+    EXPECT_EQ(Read("LB_Have"), Format("拥有：{0}", pieces));
+    Tap("UIHowHero/BT_Close");
+    EXPECT_EQ(Read("FR_Change/FR_CostBg"), Format("{0}/60", pieces));
+}
+
+TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
+{
+    StartAsVeteran();
+    SetLion("level", 15);
+    SetLion("pieceCount", 1);
+    OpenLion();
+    Tap("BT_Soul");
+    Shot("room-soul");
+    Tap("FR_Soul/BT_Okay");
+    EXPECT_EQ(RoomUnit { kLion }.Owned()->pieceCount, RoomUnit { kLion }.LevelCost().stock);
+    EXPECT_FALSE(Shows("BT_Soul"));
+
+    Tap("BT_Fetters");
+    Tap("猫科聚会(2/2)");
+    Shot("room-groups");
+    EXPECT_TRUE(Says("对动物伤害+5%"));
+    Tap("FR_GroupList/SP_Close");
+    Tap("BT_ValueDetail");
+    Shot("room-attributes");
+}
+
+TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
+{
+    StartAsNewcomer();
+    Open(UIID_MyRoomNew);
+    Shot("room-newcomer");
+    Tap("grid_locked/[0]");
+    Shot("room-locked");
+    EXPECT_FALSE(Shows("TabContainer/2"));
+    Tap("BT_CantCombine");
+    Shot("room-get-pieces");
+    EXPECT_TRUE(Says("碎片不足了"));
+}
+
+TEST_F(RoomJourney, TheTeamsGradeRisesAndItsRewardIsTakenOnce)
+{
+    StartAsVeteran();
+    Tap("BT_Room");
+    At("an_right").Find("BT_PowerTeam")->SetActive(true);
+    Tap("BT_PowerTeam");
+    Tap("FR_Right/BT_Okay");
+    Celebrate("FR_TeamGradeUp");
+    Shot("room-team-grade");
+    Tap("FR_Left/BT_Okay");
+    EXPECT_TRUE(PlayerData::Instance().PowerTeamGet);
+    EXPECT_FALSE(Shows("FR_PowerTeam/FR_Left/BT_Okay"));
+}
+
+TEST_F(RoomJourney, NewsOfATitleAndOfABossCanBePutAway)
+{
+    StartAsVeteran();
+    UI_Tips::Instance()->ShowLeadNewTitle(static_cast<int>(TableTitle::Instance().Values()[0].ID));
+    Wait(1);
+    Shot("room-title");
+    EXPECT_TRUE(UI_Tips::Instance()->isShowingTitleGet);
+    TapAt({ -600, 0 });
+    EXPECT_FALSE(UI_Tips::Instance()->isShowingTitleGet);
+
+    UI_Tips::Instance()->Show2VEBossUnlockAnimaltion1(Table2VEBattleStage::Instance().Values()[0].stageID);
+    Tap("LB_Open");
+    Shot("room-boss-letter");
+    Tap("FR_BossUnlock/LB_OK");
+    EXPECT_FALSE(Shows("FR_BossUnlock"));
+}
