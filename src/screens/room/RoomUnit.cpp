@@ -1,8 +1,8 @@
 #include "screens/room/RoomUnit.h"
 
+#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "screens/room/UI_MyroomNew.h"
-#include "settings/GameDefines.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/shops/ShopTables.h"

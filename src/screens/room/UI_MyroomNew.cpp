@@ -1,5 +1,6 @@
 #include "screens/room/UI_MyroomNew.h"
 
+#include "settings/ModeSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/object/Clock.h"
@@ -16,7 +17,6 @@
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
-#include "settings/GameDefines.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/RedPoints.h"
@@ -35,6 +35,13 @@ int UI_MyroomNew::GetActorBadgePower(int typeId)
     }
     return 0;
 }
+
+RoomTree& UI_MyroomNew::Tree() const { return *_tree; }
+RoomUnitList& UI_MyroomNew::List() const { return *_list; }
+RoomPlacing& UI_MyroomNew::Placing() const { return *_placing; }
+RoomPlans& UI_MyroomNew::Plans() const { return *_plans; }
+UnitDetail& UI_MyroomNew::Detail() const { return *_detail; }
+PlayerWealthBarWidget& UI_MyroomNew::Wealth() const { return *wealthWidget; }
 
 // --- life
 

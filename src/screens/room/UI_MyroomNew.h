@@ -18,12 +18,12 @@ public:
     /// Of an animal in the formation; 0 for any other.
     static int GetActorBadgePower(int typeId);
 
-    RoomTree& Tree() const { return *_tree; }
-    RoomUnitList& List() const { return *_list; }
-    RoomPlacing& Placing() const { return *_placing; }
-    RoomPlans& Plans() const { return *_plans; }
-    UnitDetail& Detail() const { return *_detail; }
-    PlayerWealthBarWidget& Wealth() const { return *wealthWidget; }
+    RoomTree& Tree() const;
+    RoomUnitList& List() const;
+    RoomPlacing& Placing() const;
+    RoomPlans& Plans() const;
+    UnitDetail& Detail() const;
+    PlayerWealthBarWidget& Wealth() const;
 
     /// Draws the tree and the list, and lets the counter run to the formation's power.
     void RefreshTree();

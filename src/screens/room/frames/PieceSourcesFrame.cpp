@@ -1,5 +1,7 @@
 #include "screens/room/frames/PieceSourcesFrame.h"
 
+#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
@@ -7,7 +9,6 @@
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
-#include "settings/GameDefines.h"
 #include "tables/HelpTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/VipTables.h"

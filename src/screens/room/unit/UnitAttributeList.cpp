@@ -3,7 +3,6 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
-#include "settings/GameDefines.h"
 #include "tables/room/EquipmentTables.h"
 #include "ui/kit/Kit.h"
 #include "util/room/AttributeDefines.h"

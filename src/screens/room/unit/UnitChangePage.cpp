@@ -1,5 +1,6 @@
 #include "screens/room/unit/UnitChangePage.h"
 
+#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "net/NetManager.h"
@@ -9,7 +10,6 @@
 #include "screens/room/unit/PieceCost.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
-#include "settings/GameDefines.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
 #include "util/room/UnitPower.h"

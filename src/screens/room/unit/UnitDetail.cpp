@@ -1,5 +1,7 @@
 #include "screens/room/unit/UnitDetail.h"
 
+#include "settings/EquipmentSettings.h"
+#include "settings/GameDefines.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Grid.h"
@@ -14,7 +16,6 @@
 #include "screens/room/unit/UnitChangePage.h"
 #include "screens/room/unit/UnitLevelPage.h"
 #include "screens/room/unit/UnitStarPage.h"
-#include "settings/GameDefines.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"

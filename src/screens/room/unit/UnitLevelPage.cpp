@@ -1,5 +1,6 @@
 #include "screens/room/unit/UnitLevelPage.h"
 
+#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/UnLockType.h"
@@ -19,7 +20,6 @@
 #include "screens/room/unit/UnitSoulBox.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/tips/UI_Tips.h"
-#include "settings/GameDefines.h"
 #include "tables/room/UnitGroupTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tutorial/NewbeeGuide.h"

@@ -1,5 +1,6 @@
 #include "screens/room/unit/UnitStarPage.h"
 
+#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "net/NetManager.h"
@@ -9,7 +10,6 @@
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/tips/UI_Tips.h"
-#include "settings/GameDefines.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/HeroTables.h"
 #include "tables/room/UnitLevelTables.h"

@@ -3,7 +3,6 @@
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Sprite.h"
-#include "settings/GameDefines.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
