@@ -33,7 +33,7 @@ void Redress(Player& player, Units::Kind kind, const std::string& stripped, cons
     const std::vector<int> bare = ServerText::Numbers(stripped);
     for (ActionParam& unit : player.Records(kind == Units::Animal ? Units::kAnimals : Units::kBoards)) {
         const int type = NumberOf(unit, "typeId");
-        const std::vector<int> before = ServerText::Numbers(unit.Contains("equips") ? unit.Get<std::string>("equips") : "");
+        const std::vector<int> before = ServerText::Numbers(unit.Get<std::string>("equips"));
         std::vector<int> kept = std::ranges::count(bare, type) > 0 ? std::vector<int>() : before;
         std::erase_if(kept, [&](int uid) { return named.contains(uid); });
         if (const std::vector<int> after = wearers.Get(type, kept); after != before) {

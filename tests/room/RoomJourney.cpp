@@ -15,6 +15,7 @@
 class RoomJourney : public Journey {
 protected:
     static constexpr int kLion = 10019, kHeroLion = 20019, kLionPieces = 50019;
+    static constexpr const char* kAwakening = "FR_TweenUnlock"; // the others are frames of the overlay
 
     static int AnimalAt(int place)
     {
@@ -37,7 +38,7 @@ protected:
         OnServer([=](Player& him) { Rewards::Give(him, { { item, count } }); });
         Settle();
     }
-    void SetLion(const char* field, int value)
+    void SetLion(ActionParam::Name field, int value)
     {
         OnServer([=](Player& him) {
             ActionParam& lion = *Units::Find(him, Units::Animal, kLion);
@@ -52,12 +53,14 @@ protected:
         param->type = TobeStrongType::OnlyCheckInfo;
         param->typeId = kLion;
         Open(UIID_MyRoomNew, param);
+        Wait(1);
     }
-    void Celebrate(const char* frame)
+    void Celebrate(const char* name)
     {
+        const std::string frame = std::string(name) + (name == kAwakening ? "" : "(Clone)");
         WaitFor(frame);
         Wait(1);
-        Shot(frame);
+        Shot(name);
         TapAt({ 0, -300 });
         EXPECT_FALSE(Shows(frame));
     }
@@ -80,7 +83,7 @@ TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
     EXPECT_EQ(AnimalAt(2), coming);
     Tap(Slot(2));
     Shot("room-slot");
-    Tap("FR_ChangeFormat/1"); // only ends the selection
+    Tap("FR_Buttons/2"); // only ends the selection
     EXPECT_FALSE(Shows("tempInfoObj"));
 
     UIFactory::Instance().PopGamePanel(UIID_MyRoomNew); // not by its button
@@ -108,6 +111,7 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Tap("FR_ChangeFormat/2");
     Shot("room-plan-3");
     Tap("SP_BackIcon");
+    Wait(1);
     Restart();
     EXPECT_EQ(PlayerData::Instance().playerSelectMapID, 2);
     EXPECT_EQ(PlayerData::Instance().GetPlayerTreeID(), 3);
@@ -137,20 +141,18 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
             EXPECT_GT(damage(), hit) << button;
         }
         EXPECT_GT(RoomUnit { kLion }.Current().Power(), power) << button;
-        if (Shows("FR_NewbeeRabbit")) {
-            UI_Tips::Instance()->CloseNewBeeMsgPanel();
-        }
     };
     grow(2131, "BT_UpGrade", "FR_LevelUpAnimal");
     grow(2157, "BT_OneKeyUpGrade", "FR_LevelUpAnimal");
     Tap("BT_UpLevel/BT_Change");
     Shot("room-change");
     grow(2189, "FR_Change/FR_UpGrade", "FR_QualityUp");
+    Tap("FR_NewbeeRabbit(Clone)/BT_Close"); // it explains the first one
     for (int star = 1; star <= 5; ++star) {
         Shot("room-star");
         grow(2186, "FR_UpstarNew/FR_UpGrade", "FR_UpStar");
     }
-    Celebrate("FR_TweenUnlock");
+    Celebrate(kAwakening);
     grow(6010, "BT_Break", nullptr);
     Shot("room-ability");
     Tap("BT_Detail");
@@ -166,7 +168,8 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
 TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
 {
     StartAsVeteran();
-    Give(kLionPieces, -200);
+    OnServer([](Player& him) { Rewards::Take(him, { { kLionPieces, static_cast<int>(Rewards::Count(him, kLionPieces)) } }); });
+    Settle();
     OpenLion();
     Tap("TabContainer/2");
     EXPECT_EQ(Read("FR_Change/FR_CostBg"), "0/60");
@@ -181,12 +184,12 @@ TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
     Shot("room-swept");
     const int pieces = RoomUnit { kLion }.Pieces();
     EXPECT_GT(pieces, 0);
-    while (!CanTap("UIHowHero/BT_Close") && Shows("UI_Get")) {
+    while (!CanTap("UIHowHero(Clone)/BT_Close") && Shows("UI_Get")) {
         TapAt({ 0, -330 });
         Wait(1);
     }
     EXPECT_EQ(Read("LB_Have"), Format("拥有：{0}", pieces));
-    Tap("UIHowHero/BT_Close");
+    Tap("UIHowHero(Clone)/BT_Close");
     EXPECT_EQ(Read("FR_Change/FR_CostBg"), Format("{0}/60", pieces));
 }
 
@@ -214,7 +217,9 @@ TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
 TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
 {
     StartAsNewcomer();
+    Wait(3);
     Open(UIID_MyRoomNew);
+    Wait(1);
     Shot("room-newcomer");
     Tap("grid_locked/[0]");
     Shot("room-locked");
@@ -251,6 +256,6 @@ TEST_F(RoomJourney, NewsOfATitleAndOfABossCanBePutAway)
     UI_Tips::Instance()->Show2VEBossUnlockAnimaltion1(Table2VEBattleStage::Instance().Values()[0].stageID);
     Tap("LB_Open");
     Shot("room-boss-letter");
-    Tap("FR_BossUnlock/LB_OK");
-    EXPECT_FALSE(Shows("FR_BossUnlock"));
+    Tap("FR_Mail/LB_OK");
+    EXPECT_FALSE(Shows("FR_Mail"));
 }

@@ -15,7 +15,7 @@ public:
     static void Clear() { Badges.Clear(); }
     static bool IsOpened();
     static bool MainRoomNotice(); // for the formation's animals, else those of the city war
-    static bool MainRoomNotice(const std::vector<Ptr<NewActorData>>& animals);
+    static bool HasNoticeFor(const std::vector<Ptr<NewActorData>>& animals);
     /// What its badges add to the power of an animal of that formation.
     static int GetWornPower(const NewActorData& animal, const FormationData& formation);
     /// The quality of what an animal wears, by the badge's type, 1 to 4.

@@ -116,6 +116,7 @@ void RoomPlacing::OnPressGoods(bool pressed)
     Reset();
     if (target) {
         Place(unit, *target);
+        Room().List().ScrollToStart();
     }
     if (guided) {
         RoomGuide::EndDrag();

@@ -83,12 +83,14 @@ void RoomUnitList::OnCreate()
 
 void RoomUnitList::SetScrollable(bool scrollable) { _list.Get<ScrollView>()->SetScrollable(scrollable); }
 
+void RoomUnitList::ScrollToStart() { _list.Get<ScrollView>()->ResetPosition(); }
+
 void RoomUnitList::SelectFirstTab() { MarkTab(SelecteType::All); }
 
 void RoomUnitList::MarkTab(SelecteType chosen)
 {
     if (std::exchange(currentSelecteType, chosen) != chosen) {
-        _list.Get<ScrollView>()->ResetPosition();
+        ScrollToStart();
     }
     for (int tab = 1; tab <= kTabs; ++tab) {
         const View button = View(GetNode())["FR_Buttons"][ToText(tab)];
@@ -104,7 +106,7 @@ void RoomUnitList::OnClickSelecte(SelecteType tab)
     if (!offered && tab != currentSelecteType) {
         MarkTab(tab);
         RefreshGoods();
-        _list.Get<ScrollView>()->ResetPosition();
+        ScrollToStart();
     }
 }
 

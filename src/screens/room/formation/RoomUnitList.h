@@ -16,6 +16,7 @@ public:
     /// Fills a <RoomCell>, in the list or over a slot.
     void ShowUnitCell(View cell, const RoomUnit& unit);
     void SetScrollable(bool scrollable);
+    void ScrollToStart();
     const std::vector<RoomUnit>& Units() const { return _units; }
 
     void OnCreate() override;

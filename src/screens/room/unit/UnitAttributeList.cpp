@@ -4,6 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "tables/room/EquipmentTables.h"
+#include "settings/BattleSettings.h"
 #include "ui/kit/Kit.h"
 #include "util/room/AttributeDefines.h"
 #include "util/room/UnitPower.h"
@@ -46,7 +47,7 @@ double UnitAttributeList::GetAttributeNumber(
         return TwoDecimals(value);
     }
     if (within(AnimalDef, RopeDef)) {
-        const float body = std::max(static_cast<float>(GameDefines::min耐力), all.Get(id - AnimalDef + AnimalBody));
+        const float body = std::max(static_cast<float>(GameDefines::minEndurance), all.Get(id - AnimalDef + AnimalBody));
         return TwoDecimals(value * kHundred / (value + body));
     }
     if (within(FireStrong, EleDef)) {
