@@ -136,7 +136,6 @@ template <class Table> std::vector<int> OwnableTypes()
 /// His units keep step with his level.
 void GrowTo(Player& player, int level)
 {
-    constexpr int kLevelsForStar = 25;
     constexpr int kPowerFactor = 33; // about what the client works out for such a formation
     const auto row = Rules::Find<TableExp>(level);
     player.SetAll({ { "level", level }, { "today_level", level }, { "yesterday_level", level } });
@@ -144,7 +143,6 @@ void GrowTo(Player& player, int level)
     for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
         for (ActionParam& unit : player.Records(list)) {
             unit.Set("level", std::max(level / 2, 1));
-            unit.Set("star", level / kLevelsForStar);
         }
     }
     HangUp(player);

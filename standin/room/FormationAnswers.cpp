@@ -19,7 +19,4 @@ void AddFormationAnswers(Answers& answers)
             call.Int("type") == kArcade ? "other_mode_random_formation" : "practice_random_formation", formation);
         return { { "type", call.Int("type") }, { "formation_str", formation } };
     });
-    answers.Add(2029, [](Call& call) -> ActionParam { // all places are open from the start
-        return { { "formation_unlock_str", call.Who().Text("formation_unlock_str") } };
-    });
 }

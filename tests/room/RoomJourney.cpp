@@ -8,6 +8,7 @@
 #include "standin/room/Units.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/role/RoleTables.h"
+#include "tables/room/ItemTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 #include "util/RedPoints.h"
@@ -98,10 +99,11 @@ TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
 TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
 {
     StartAsVeteran();
+    OnServer([](Player& him) { him.Set("formation_unlock_str", "1"); });
+    Restart();
     Tap("BT_Room");
-    if (PlayerData::Instance().unlockMapCount < 2) {
-        Tap("FR_ChangeFormat/2");
-    }
+    Tap("FR_ChangeFormat/2");
+    EXPECT_EQ(PlayerData::Instance().unlockMapCount, 2);
     Refuse(2686);
     Tap("FR_ChangeFormat/2");
     EXPECT_EQ(PlayerData::Instance().playerSelectMapID, 1);
@@ -117,10 +119,60 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     EXPECT_EQ(PlayerData::Instance().GetPlayerTreeID(), 3);
 }
 
+TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
+{
+    StartAsVeteran();
+    const int going = AnimalAt(1), coming = SomeoneWaiting(), outsider = 10002;
+    const auto equipment = std::ranges::find(TableItem::Instance().Values(), 27, &DataItem::itemtype);
+    for (const int uid : { 900001, 900002, 900003 }) { // all for the same part
+        const auto piece = MakePtr<GoodData>();
+        piece->uid = uid;
+        piece->itemId = static_cast<int>(equipment->id);
+        piece->count = 1;
+        PlayerData::Instance().goodList.insert(PlayerData::Instance().goodList.begin(), piece);
+    }
+    OnServer([&](Player& him) {
+        for (const auto& [type, worn] : { std::pair { going, "900001" }, { outsider, "900003" } }) {
+            ActionParam& unit = *Units::Find(him, Units::Animal, type);
+            unit.Set("equips", worn);
+            Units::Push(him, Units::Animal, unit);
+        }
+    });
+    const auto wearers = [](int uid) {
+        std::vector<int> types;
+        for (const auto& [type, animal] : PlayerData::Instance()._newActorDic) {
+            if (std::ranges::any_of(*animal->equipList, [=](const auto& piece) { return piece->uid == uid; })) {
+                types.push_back(type);
+            }
+        }
+        return types;
+    };
+    Tap("BT_Room");
+    Refuse(2686);
+    Drag(Cell(coming), Slot(1));
+    EXPECT_EQ(AnimalAt(1), going);
+    EXPECT_EQ(wearers(900001), std::vector { going });
+    AnswerAgain();
+    Drag(Cell(coming), Slot(1));
+    EXPECT_EQ(AnimalAt(1), coming);
+    EXPECT_EQ(wearers(900001), std::vector { coming });
+
+    // In the second plan somebody at a place that the first leaves empty comes before the heir of place 1.
+    Wait(1);
+    PlayerData& player = PlayerData::Instance();
+    player.GetCurrentPlayerFormation()->actorsDic.Remove(2);
+    player.playerFormationsList[1]->actorsDic = { { 2, player._newActorDic.Get(10003) }, { 1, player._newActorDic.Get(going) } };
+    Tap("FR_ChangeFormat/2");
+    EXPECT_EQ(wearers(900001), std::vector { going });
+    EXPECT_EQ(wearers(900002), std::vector { 10003 });
+    EXPECT_EQ(wearers(900003), std::vector { outsider });
+}
+
 TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
 {
     StartAsVeteran();
     SetLion("level", 1);
+    SetLion("pieceCount", 1000);
     Give(kLionPieces, 300);
     OpenLion();
     Shot("room-level");
@@ -246,6 +298,7 @@ TEST_F(RoomJourney, TheTeamsGradeRisesAndItsRewardIsTakenOnce)
 TEST_F(RoomJourney, NewsOfATitleAndOfABossCanBePutAway)
 {
     StartAsVeteran();
+    Wait(2);
     UI_Tips::Instance()->ShowLeadNewTitle(static_cast<int>(TableTitle::Instance().Values()[0].ID));
     Wait(1);
     Shot("room-title");

@@ -7,8 +7,6 @@
 #include "protocol/room/UnitRecords.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/text/Language.h"
-#include "core/player/FormationData.h"
-#include "util/room/FormationJson.h"
 
 namespace {
 
@@ -154,25 +152,6 @@ struct Action2686 final : Message<Action2686, 2686> {
     void Apply(const ActionResult&) override { SendEvent(EID_ChangeFormationNew); }
 };
 
-/// A further plan, which begins as a copy of the first.
-struct Action2029 final : Message<Action2029, 2029> {
-    static constexpr Field Request[] = { { "id", Int32 } };
-    static constexpr Field Reply[] = { { "formation_unlock_str", String } };
-
-    void Apply(const ActionResult& reply) override
-    {
-        auto& plans = Player().playerFormationsList;
-        const int count = NumberOr(reply.Get<std::string>("formation_unlock_str"));
-        if (count <= Player().unlockMapCount || count > std::ssize(plans)) {
-            return; // no plan in use is written over
-        }
-        Player().unlockMapCount = count;
-        const Ptr<FormationData> copy = Util::GetJosnToFormationData(Util::GetFormationToJson(*plans[0]));
-        copy->formationID = count;
-        plans[static_cast<size_t>(count - 1)] = copy;
-    }
-};
-
 // Others
 
 struct Action2039 final : Message<Action2039, 2039> {
@@ -204,5 +183,5 @@ struct Action2488 final : Message<Action2488, 2488> {
 void AddUnitMessages(ActionFactory& factory)
 {
     factory.Add<Action2005, Action2006, Action2458, Action2131, Action2157, Action2186, Action2187, Action2141,
-        Action2189, Action2190, Action2487, Action6010, Action6011, Action2039, Action2488, Action2686, Action2029>();
+        Action2189, Action2190, Action2487, Action6010, Action6011, Action2039, Action2488, Action2686>();
 }

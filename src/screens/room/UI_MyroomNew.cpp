@@ -80,7 +80,7 @@ void UI_MyroomNew::OnShow()
 /// A screen above may lead into a battle, and the room would end unsaved with the scene.
 void UI_MyroomNew::OnHide()
 {
-    if (_unsaved) {
+    if (!_unsaved.empty()) {
         SendFormation();
     }
 }
@@ -140,6 +140,7 @@ Routine UI_MyroomNew::DelayRefreshTree(float seconds)
 
 void UI_MyroomNew::OnFrame()
 {
+    KeepUnsavedPlans();
     if (_stale && !_placing->Busy()) {
         RefreshTree();
         _detail->Redraw();
@@ -208,10 +209,21 @@ void UI_MyroomNew::CountTeamPower()
 
 void UI_MyroomNew::OnClickBg() { _placing->Reset(); }
 
+void UI_MyroomNew::MarkUnsaved() { _unsaved = PlayerData::Instance().playerFormationsList; }
+
+/// The reply to a save replaces the plans by the server's, which lack what the player has changed since.
+void UI_MyroomNew::KeepUnsavedPlans()
+{
+    if (!_unsaved.empty()) {
+        PlayerData::Instance().playerFormationsList = _unsaved;
+    }
+}
+
 void UI_MyroomNew::SendFormation()
 {
     OnClickBg();
-    _unsaved = false;
+    KeepUnsavedPlans();
+    _unsaved.clear();
     PlayerData::Instance().SendFormationToServer(true);
 }
 

@@ -9,6 +9,7 @@ class RoomPlans;
 class RoomTree;
 class RoomUnitList;
 class UnitDetail;
+struct FormationData;
 enum class PowerChangeType : int;
 
 /// The room in which the formation is arranged and its units grow. It is the frame round the tree, the unit list, the
@@ -30,7 +31,7 @@ public:
     /// The same, and the rise from the player's `oldPower` is shown.
     void UnitsChanged(PowerChangeType type, int oldPower);
     /// A plan differs from what the server has. It is sent when the room is left, by whatever way.
-    void MarkUnsaved() { _unsaved = true; }
+    void MarkUnsaved();
     void SendFormation();
     /// Ends all picking and placing.
     void OnClickBg();
@@ -48,6 +49,7 @@ private:
     void CheckSkip(Maybe<UIPanelOpenParamter> param);
     Routine DelayRefreshTree(float seconds);
     void CheckTreeAllowed();
+    void KeepUnsavedPlans();
     void RefreshLevel();
     void ShowRunsButtonState();
     void CountTeamPower();
@@ -67,6 +69,6 @@ private:
 
     int lastTeamPower = 0, curTeamPower = 0;
     float teamPowerAnimationTimer = 1; // 1: at rest
-    bool _unsaved = false;
+    std::vector<Ptr<FormationData>> _unsaved; // the three plans; none while the server has them all
     bool _stale = false; // units or goods have changed since they were drawn
 };
