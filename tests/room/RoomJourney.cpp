@@ -196,6 +196,7 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
     };
     grow(2131, "BT_UpGrade", "FR_LevelUpAnimal");
     grow(2157, "BT_OneKeyUpGrade", "FR_LevelUpAnimal");
+    Tap("UI_LevelUp/BT_OK"); // its levels have brought the player one
     Tap("BT_UpLevel/BT_Change");
     Shot("room-change");
     grow(2189, "FR_Change/FR_UpGrade", "FR_QualityUp");
