@@ -7,7 +7,6 @@
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
 #include "tables/modes/CoopBossTables.h"
-#include "tables/role/RoleTables.h"
 #include "tables/room/ItemTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
@@ -196,6 +195,7 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
     };
     grow(2131, "BT_UpGrade", "FR_LevelUpAnimal");
     grow(2157, "BT_OneKeyUpGrade", "FR_LevelUpAnimal");
+    Wait(3);
     Tap("UI_LevelUp/BT_OK"); // its levels have brought the player one
     Tap("BT_UpLevel/BT_Change");
     Shot("room-change");
@@ -300,7 +300,7 @@ TEST_F(RoomJourney, NewsOfATitleAndOfABossCanBePutAway)
 {
     StartAsVeteran();
     Wait(2);
-    UI_Tips::Instance()->ShowLeadNewTitle(static_cast<int>(TableTitle::Instance().Values()[0].ID));
+    UI_Tips::Instance()->ShowLeadNewTitle(1);
     Wait(1);
     Shot("room-title");
     EXPECT_TRUE(UI_Tips::Instance()->isShowingTitleGet);
