@@ -139,7 +139,8 @@ ActionParam ExchangeSouls(Call& call)
 
 Maybe<const DataUnitExtraAbility_Level> AbilityLevelRow(int id)
 {
-    return Rules::First<TableUnitExtraAbility_Level>([=](const auto& row) { return static_cast<int>(row.BreakID) == id; });
+    return Rules::First<TableUnitExtraAbility_Level>(
+        [=](const auto& row) { return static_cast<int>(row.BreakID) == id; });
 }
 
 void KeepAbilities(const GrowingUnit& unit, std::string_view list, const std::vector<int>& levels)
@@ -147,7 +148,8 @@ void KeepAbilities(const GrowingUnit& unit, std::string_view list, const std::ve
     if (!unit.player.Record(list, "typeId", unit.type)) {
         unit.player.Records(list).push_back({ { "kind", static_cast<int>(unit.kind) }, { "typeId", unit.type } });
     }
-    unit.player.Record(list, "typeId", unit.type)->Set("levels", Format("{0},{1},{2}", levels[0], levels[1], levels[2]));
+    unit.player.Record(list, "typeId", unit.type)
+        ->Set("levels", Format("{0},{1},{2}", levels[0], levels[1], levels[2]));
 }
 
 ActionParam RaiseAbility(Call& call)
@@ -162,10 +164,10 @@ ActionParam RaiseAbility(Call& call)
     levels.resize(kPositions);
 
     int& raised = levels[static_cast<size_t>(position - 1)];
-    const auto& next = Need(raised > 0 ? AbilityLevelRow(raised + 1)
-                                       : Rules::First<TableUnitExtraAbility_Level>([&](const auto& row) {
-                                             return row.Pos == position && (row.Type == 1) == (unit.kind == Units::Animal);
-                                         }));
+    const auto& next = Need(
+        raised > 0 ? AbilityLevelRow(raised + 1) : Rules::First<TableUnitExtraAbility_Level>([&](const auto& row) {
+            return row.Pos == position && (row.Type == 1) == (unit.kind == Units::Animal);
+        }));
     for (const int id : levels) {
         Require((id > 0 ? Need(AbilityLevelRow(id)).Level : 0) >= next.LevelRequest);
     }

@@ -160,7 +160,8 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
     Wait(1);
     PlayerData& player = PlayerData::Instance();
     player.GetCurrentPlayerFormation()->actorsDic.Remove(2);
-    player.playerFormationsList[1]->actorsDic = { { 2, player._newActorDic.Get(10003) }, { 1, player._newActorDic.Get(going) } };
+    player.playerFormationsList[1]->actorsDic
+        = { { 2, player._newActorDic.Get(10003) }, { 1, player._newActorDic.Get(going) } };
     Tap("FR_ChangeFormat/2");
     EXPECT_EQ(wearers(900001), std::vector { going });
     EXPECT_EQ(wearers(900002), std::vector { 10003 });
@@ -221,7 +222,9 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
 TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
 {
     StartAsVeteran();
-    OnServer([](Player& him) { Rewards::Take(him, { { kLionPieces, static_cast<int>(Rewards::Count(him, kLionPieces)) } }); });
+    OnServer([](Player& him) {
+        Rewards::Take(him, { { kLionPieces, static_cast<int>(Rewards::Count(him, kLionPieces)) } });
+    });
     Settle();
     OpenLion();
     Tap("TabContainer/2");

@@ -64,12 +64,13 @@ TEST(StandInRealm, ADamagedSaveIsLeftAlone)
 
 TEST(StandInRealm, GoodsAreTakenWholeOrNotAtAll)
 {
-    constexpr int kStone = 81112, kSheep = 30001, kSheepPieces = 50001;
+    constexpr int kStone = 81112, kSheep = 30001, kSheepType = 10001;
     Counter counter;
     Player& player = counter.Guest(1);
     const int64_t gold = Rewards::Count(player, Rewards::kGold);
     Rewards::Give(player, { { kStone, 3 }, { kSheep, 1 } });
-    EXPECT_GT(Rewards::Count(player, kSheepPieces), 0) << "he has a sheep already";
+    EXPECT_GT(NumberOf(*player.Record("Children_1", "typeId", kSheepType), "pieceCount"), 0)
+        << "he has a sheep already";
     EXPECT_THROW(Rewards::Take(player, { { Rewards::kGold, 10 }, { kStone, 4 } }), Refusal);
     EXPECT_THROW(Rewards::Take(player, { { Rewards::kGold, -10 } }), Refusal);
     EXPECT_THROW(Rewards::FromTable({ { kStone, 1 << 20 } }, 1 << 12), Refusal);

@@ -62,8 +62,8 @@ void RoomGuide::StoreTargets(const RoomTree& tree)
     });
     guide.animalCanLevelUp = tree.SlotOf({ kFirstAnimal, true }).Get();
     guide.animalCanFormation = tree.SlotOf({ 0, true }).Get();
-    guide.animalWearedEquip = FirstSlotWhere(
-        tree, [](const RoomUnit&, const NewUnitData& owned) { return owned.IsCanEquip() && !owned.equipList->empty(); });
+    guide.animalWearedEquip = FirstSlotWhere(tree,
+        [](const RoomUnit&, const NewUnitData& owned) { return owned.IsCanEquip() && !owned.equipList->empty(); });
     guide.unitCanSoul = FirstSlotWhere(tree, [&](const RoomUnit& unit, const NewUnitData&) {
         return unit.typeId + (unit.isAnimal ? 0 : kHeroOffset) == guide.tempSoulUnitId;
     });

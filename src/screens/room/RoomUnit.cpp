@@ -1,8 +1,8 @@
 #include "screens/room/RoomUnit.h"
 
-#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "screens/room/UI_MyroomNew.h"
+#include "settings/UnitSettings.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/shops/ShopTables.h"
@@ -23,11 +23,23 @@ template <class Table> RoomUnitRow CommonRow(int typeId)
     if (!row) {
         return {};
     }
-    return { .exists = true, .nameId = row->name_id, .quality = row->quality, .itemId = row->item_id,
-        .soulId = row->soulId, .pieceNameId = row->piece_name_id, .unlockGroup = row->unlock_group,
-        .unlockType = row->unlock_type, .unlockTextId = row->unlock_des_id, .combineNeed = CombineNeed(*row),
-        .icon = row->icon, .goodsIcon = row->goodsIcon, .battleIcon = row->battle_icon, .pieceIcon = row->piece_icon,
-        .abilityName = row->ablity_name, .abilityText = row->ablity_des, .starValues = &row->upStarValue_display };
+    return { .exists = true,
+        .nameId = row->name_id,
+        .quality = row->quality,
+        .itemId = row->item_id,
+        .soulId = row->soulId,
+        .pieceNameId = row->piece_name_id,
+        .unlockGroup = row->unlock_group,
+        .unlockType = row->unlock_type,
+        .unlockTextId = row->unlock_des_id,
+        .combineNeed = CombineNeed(*row),
+        .icon = row->icon,
+        .goodsIcon = row->goodsIcon,
+        .battleIcon = row->battle_icon,
+        .pieceIcon = row->piece_icon,
+        .abilityName = row->ablity_name,
+        .abilityText = row->ablity_des,
+        .starValues = &row->upStarValue_display };
 }
 
 }
@@ -39,7 +51,10 @@ TreeInfo RoomUnit::Info() const
     return { .typeID = typeId, .beReplacedType = isAnimal ? BeReplacedType::Animal : BeReplacedType::Board };
 }
 
-RoomUnitRow RoomUnit::Row() const { return isAnimal ? CommonRow<TableAnimals>(typeId) : CommonRow<TableBoards>(typeId); }
+RoomUnitRow RoomUnit::Row() const
+{
+    return isAnimal ? CommonRow<TableAnimals>(typeId) : CommonRow<TableBoards>(typeId);
+}
 
 Maybe<const DataShopItem> RoomUnit::ShopRow() const
 {
@@ -95,7 +110,8 @@ UnitLevelCost RoomUnit::LevelCost() const
     const int quality = Row().quality - (IsHero() ? 1 : 0);
     const TableUnitLevel& levels = TableUnitLevel::Instance();
     const Ints stock = levels.GetLevelUpUnitCost(Level(), quality);
-    return { .gold = levels.GetLevelUpBananaCost(Level(), quality), .stock = stock.size() > 1 ? stock[1] : 0,
+    return { .gold = levels.GetLevelUpBananaCost(Level(), quality),
+        .stock = stock.size() > 1 ? stock[1] : 0,
         .shown = stock.empty() ? 0 : stock[0] };
 }
 
@@ -103,7 +119,8 @@ bool RoomUnit::CanUpgrade() const { return Util::CanUpgrade(typeId, Level(), isA
 
 bool RoomUnit::CanGrow() const
 {
-    return IsHero() ? Util::CanObjUpStar(typeId, Star(), Level(), isAnimal) : Util::CanChange(typeId, Level(), isAnimal);
+    return IsHero() ? Util::CanObjUpStar(typeId, Star(), Level(), isAnimal)
+                    : Util::CanChange(typeId, Level(), isAnimal);
 }
 
 int RoomUnit::PowerAs(int form, int star) const

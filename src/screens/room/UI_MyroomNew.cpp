@@ -1,6 +1,5 @@
 #include "screens/room/UI_MyroomNew.h"
 
-#include "settings/ModeSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/object/Clock.h"
@@ -17,6 +16,7 @@
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/ModeSettings.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/RedPoints.h"
@@ -202,7 +202,8 @@ void UI_MyroomNew::CountTeamPower()
     if (teamPowerAnimationTimer >= 1) {
         lastTeamPower = curTeamPower;
     }
-    _powerLabel.Number(lastTeamPower + ToInt(teamPowerAnimationTimer * static_cast<float>(curTeamPower - lastTeamPower)));
+    _powerLabel.Number(
+        lastTeamPower + ToInt(teamPowerAnimationTimer * static_cast<float>(curTeamPower - lastTeamPower)));
 }
 
 // --- buttons and events

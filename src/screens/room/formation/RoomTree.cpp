@@ -1,12 +1,12 @@
 #include "screens/room/formation/RoomTree.h"
 
-#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/RoomRedPoints.h"
 #include "settings/GameConfige.h"
+#include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FormationSlots.h"

@@ -1,6 +1,5 @@
 #include "screens/room/formation/RoomUnitList.h"
 
-#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/controls/ScrollView.h"
@@ -14,6 +13,7 @@
 #include "screens/room/formation/RoomPlacing.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/UnitSettings.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 

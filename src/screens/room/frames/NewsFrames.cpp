@@ -9,8 +9,8 @@
 #include "tables/room/EquipmentTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/text/FixedText.h"
 #include "util/PlayerLook.h"
+#include "util/text/FixedText.h"
 
 namespace {
 

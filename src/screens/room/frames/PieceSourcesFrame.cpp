@@ -1,7 +1,5 @@
 #include "screens/room/frames/PieceSourcesFrame.h"
 
-#include "settings/GameDefines.h"
-#include "settings/ModeSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
@@ -9,16 +7,18 @@
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
+#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "tables/HelpTables.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/text/FixedText.h"
 #include "util/Jumps.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
 #include "util/goods/Vip.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -109,7 +109,9 @@ void PieceSourcesFrame::ShowStage(View entry, const DataStage& stage)
     for (const bool all : { false, true }) {
         entry[all ? "BT_QuickBattleAll" : "BT_QuickBattle"]
             .Show(stars == StageRows::kStars)
-            .Picture(usedUp ? "ui-btn-grey" : all ? "ui-btn" : "ui-btn-teal")
+            .Picture(usedUp ? "ui-btn-grey"
+                    : all   ? "ui-btn"
+                            : "ui-btn-teal")
             .Click([this, id, all] { CheckPieceQuick(id, all); });
     }
     entry["FR_Jump"].Click([this, id] { OnPieceGoOnClick(id); });

@@ -46,14 +46,20 @@ void UI_Tips::ShowQualityUpAnimation(int originTypeID, bool isActor)
     TipFrame::Get<UnitChangeFrame>().Open({ originTypeID, isActor });
 }
 
-void UI_Tips::ShowStarUpAnimation(int typeID, bool isActor) { TipFrame::Get<UnitStarUpFrame>().Open({ typeID, isActor }); }
+void UI_Tips::ShowStarUpAnimation(int typeID, bool isActor)
+{
+    TipFrame::Get<UnitStarUpFrame>().Open({ typeID, isActor });
+}
 
 void UI_Tips::ShowEquipBreakAnimation(const GoodData& goodData, Callback<> action, int returnStronfStone)
 {
     TipFrame::Get<EquipBrokenFrame>().Open(goodData, std::move(action), returnStronfStone);
 }
 
-void UI_Tips::ShowTeamPowerLevelUI(int oldLevel, int newLevel) { TipFrame::Get<TeamGradeFrame>().Open(oldLevel, newLevel); }
+void UI_Tips::ShowTeamPowerLevelUI(int oldLevel, int newLevel)
+{
+    TipFrame::Get<TeamGradeFrame>().Open(oldLevel, newLevel);
+}
 
 void UI_Tips::ShowLeadNewTitle(int titleId) { TipFrame::Get<NewTitleFrame>().Open(titleId); }
 

@@ -7,16 +7,16 @@
 #include "protocol/account/LevelMessage.h"
 #include "screens/account/UI_Get.h"
 #include "screens/room/RoomGuide.h"
-#include "ui/framework/UIFactory.h"
-#include "util/text/FixedText.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "tables/room/EquipmentTables.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 #include "util/goods/ItemLook.h"
+#include "util/text/FixedText.h"
 
 namespace {
 

@@ -34,6 +34,7 @@ void GetPiecesBox::Refresh()
         .Text(unit.isAnimal ? Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买玩伴")
                             : Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买棍绳"));
     Ui("FR_Method_2/LB_Des")
-        .Text(unit.isAnimal ? Kit::Words("在各种宝箱中有较低几率出现玩伴") : Kit::Words("在各种宝箱中有较低几率出现棍绳"));
+        .Text(unit.isAnimal ? Kit::Words("在各种宝箱中有较低几率出现玩伴")
+                            : Kit::Words("在各种宝箱中有较低几率出现棍绳"));
     Ui("FR_Method_4/LB_Des").Text(Kit::Words("在奇遇中，章节宝箱里藏有玩伴或棍绳"));
 }

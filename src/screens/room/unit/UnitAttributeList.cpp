@@ -3,8 +3,8 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
-#include "tables/room/EquipmentTables.h"
 #include "settings/BattleSettings.h"
+#include "tables/room/EquipmentTables.h"
 #include "ui/kit/Kit.h"
 #include "util/room/AttributeDefines.h"
 #include "util/room/UnitPower.h"
@@ -47,7 +47,8 @@ double UnitAttributeList::GetAttributeNumber(
         return TwoDecimals(value);
     }
     if (within(AnimalDef, RopeDef)) {
-        const float body = std::max(static_cast<float>(GameDefines::minEndurance), all.Get(id - AnimalDef + AnimalBody));
+        const float body
+            = std::max(static_cast<float>(GameDefines::minEndurance), all.Get(id - AnimalDef + AnimalBody));
         return TwoDecimals(value * kHundred / (value + body));
     }
     if (within(FireStrong, EleDef)) {

@@ -10,7 +10,8 @@ class UnitAttributeList final : public UnitPage {
 public:
     static std::string ValueText(const DataAttribute& attribute, float value);
     /// The figure in an attribute's explanation, such as the share of damage that a defence keeps off.
-    static double GetAttributeNumber(const DataAttribute& attribute, const AttributeDic& all, const AttributeDic& noBeast);
+    static double GetAttributeNumber(
+        const DataAttribute& attribute, const AttributeDic& all, const AttributeDic& noBeast);
 
     void Refresh() override;
 

@@ -1,6 +1,5 @@
 #include "screens/room/unit/UnitChangePage.h"
 
-#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "net/NetManager.h"
@@ -10,6 +9,7 @@
 #include "screens/room/unit/PieceCost.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/UnitSettings.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
 #include "util/room/UnitPower.h"

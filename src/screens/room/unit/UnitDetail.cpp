@@ -1,7 +1,5 @@
 #include "screens/room/unit/UnitDetail.h"
 
-#include "settings/EquipmentSettings.h"
-#include "settings/GameDefines.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Grid.h"
@@ -16,6 +14,8 @@
 #include "screens/room/unit/UnitChangePage.h"
 #include "screens/room/unit/UnitLevelPage.h"
 #include "screens/room/unit/UnitStarPage.h"
+#include "settings/EquipmentSettings.h"
+#include "settings/GameDefines.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
@@ -46,7 +46,8 @@ void UnitDetail::Initialize()
             }
             return why.empty();
         };
-        Tabs::On(Ui()).Add(Ui("TabContainer")[ToText(tab)], [this, tab] { OnSelectIndexChanged(tab); }, mayOpen);
+        Tabs::On(Ui()).Add(
+            Ui("TabContainer")[ToText(tab)], [this, tab] { OnSelectIndexChanged(tab); }, mayOpen);
     }
     Ui("SP_BgMask").Click([this] { OnClickClose(); });
     Ui("SP_Close").Click([this] { OnClickClose(); });

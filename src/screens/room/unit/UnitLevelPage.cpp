@@ -1,6 +1,5 @@
 #include "screens/room/unit/UnitLevelPage.h"
 
-#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/UnLockType.h"
@@ -20,6 +19,7 @@
 #include "screens/room/unit/UnitSoulBox.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/UnitSettings.h"
 #include "tables/room/UnitGroupTables.h"
 #include "tables/shops/ShopTables.h"
 #include "tutorial/NewbeeGuide.h"
@@ -137,8 +137,8 @@ void UnitLevelPage::RefreshDetails(const RoomUnit& unit)
     constexpr int kGain = 20542;
     const int level = unit.Level(), star = unit.Star();
     const bool rises = level < GameDefines::ItemHighestLevel && !unit.IsPlainBoard();
-    UnitStats::Show(Ui("FR_Stats"), UnitStats::Of(unit, level, star), UnitStats::Of(unit, level + rises, star),
-        Kit::Words(kGain));
+    UnitStats::Show(
+        Ui("FR_Stats"), UnitStats::Of(unit, level, star), UnitStats::Of(unit, level + rises, star), Kit::Words(kGain));
 
     const Maybe<const DataShopItem> shop = unit.ShopRow();
     const std::string skill = shop && shop->details1_id > 0 ? Kit::Words(shop->details1_id) : "null";

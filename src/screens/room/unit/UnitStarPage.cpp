@@ -1,6 +1,5 @@
 #include "screens/room/unit/UnitStarPage.h"
 
-#include "settings/UnitSettings.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "net/NetManager.h"
@@ -10,6 +9,7 @@
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/UnitSettings.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/HeroTables.h"
 #include "tables/room/UnitLevelTables.h"
