@@ -11,12 +11,18 @@ namespace Rules {
 
 TableRows Read(const RowClass& rowClass, std::string_view file);
 
+template <class Table> using RowOf = typename decltype(std::declval<Table>().Values())::value_type;
+
+template <class Table> const TableRows& Loaded()
+{
+    static const TableRows rows = Read(RowClass::Of<RowOf<Table>>(), Table().FileName());
+    return rows;
+}
+
 /// The rows of a table, read on first use. Amounts of gold aren't multiplied yet.
 template <class Table> auto Rows()
 {
-    using Row = typename decltype(std::declval<Table>().Values())::value_type;
-    static const TableRows rows = Read(RowClass::Of<Row>(), Table().FileName());
-    return std::span(static_cast<const Row*>(rows.Data()), rows.Keys().size());
+    return std::span(static_cast<const RowOf<Table>*>(Loaded<Table>().Data()), Loaded<Table>().Keys().size());
 }
 
 /// The first row that `test` accepts.
@@ -27,9 +33,12 @@ template <class Table, class Test> auto First(Test test)
     return Maybe<const typename decltype(rows)::value_type>(found == rows.end() ? nullptr : &*found);
 }
 
-template <class Table> auto Find(int id)
+/// By the first column, whatever its name.
+template <class Table> Maybe<const RowOf<Table>> Find(int id)
 {
-    return First<Table>([=](const auto& row) { return static_cast<int>(row.id) == id; });
+    const auto& keys = Loaded<Table>().Keys();
+    const auto found = std::ranges::find(keys, static_cast<uint32_t>(id));
+    return found == keys.end() ? nullptr : &Rows<Table>()[found - keys.begin()];
 }
 
 /// One of the numbers in a row of the client's settings; 0 when it is missing.

@@ -68,7 +68,7 @@ TEST_F(Snapshot, FillsThePlayerAndFetchesTheRest)
     const std::vector<int> actions = Actions();
     EXPECT_EQ(actions.front(), 2087);
     EXPECT_GT(actions.size(), 40u);
-    for (const int action : { 2034, 2018, 2103, 10016, 2530, 2010 }) {
+    for (const int action : { 2034, 2018, 2103, 10016, 2010 }) {
         EXPECT_EQ(std::count(actions.begin(), actions.end(), action), 1) << action;
     }
 }

@@ -1,28 +1,46 @@
 #pragma once
 
-#include "base/Callback.h"
-#include "base/DateTime.h"
+#include "base/Dict.h"
 #include "core/PlayerManager.h"
 #include "engine/object/Component.h"
+#include "engine/object/Handlers.h"
 #include "features/events/UserTokenService.h"
-
-#include <optional>
-
-struct UserToken {
-    int Count = 0;
-    DateTime EndTime;
-};
+#include "features/events/pass/UserTokenRewardModel.h"
 
 /// The season's pass.
 class UserTokenManager : public PlayerManager<UserTokenManager> {
 public:
-    int CurrentCycle();
-    bool IsTokenOpen();
-    void AddListener(Callback<int> countChanged);
+    static bool IsTokenOpen();
+    static int GetMaxLevel();
+    /// In paid diamonds.
+    static int NeedDiamondCountByLevel(int appendLevel);
+
+    /// Whoever has written to `Token` calls this.
+    void RefreshAll();
+    void AddListener(Callback<int> countChanged) { _onCount.Add(std::move(countChanged)); }
+    /// The dot on the home screen's button.
+    void ShowNews(bool hasRewards) const;
+
+    /// `Rewards` anew from the table; the player's choices are forgotten.
+    void CreateDefaultRewardItems();
+    bool HasAllGet() const;
+    /// What so many more levels would let him take, by item.
+    Dict<int, int> GetItemsByLevel(int appendLevel) const;
+    /// The different items of one track up to a level.
+    std::vector<int> ItemsOfTrack(bool paid, int lastLevel) const;
+    /// Sends the purchase unless he is short of tokens or at the limit, which makes it false. A shortage of diamonds
+    /// speaks for itself.
+    bool BuyDailyObject(UserTokenDailyObject::Types objType);
 
     UserToken Token;
     UserTokenService Service;
-    bool DataInitialized = false;
-    bool TimeInitialized = false;
+    std::vector<UserTokenRewardModel> Rewards; // by level
+    int CurrentCycle = 0; // chooses the season's rewards
+    DateTime EndTime;
+    bool DataInitialized = false, TimeInitialized = false;
     Ref<Component> UIMain; // the home screen, whose button shows the pass's news
+    Handlers<> onChanged;
+
+private:
+    Handlers<int> _onCount;
 };

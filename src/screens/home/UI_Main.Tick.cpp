@@ -227,7 +227,7 @@ void UI_Main::UpdateUserTokenTimer()
     constexpr int kLongTime = 3 * 86400;
     constexpr int kEnded = 20467;
     UserTokenManager& pass = UserTokenManager::Instance();
-    const int seconds = SecondsUntil(pass.Token.EndTime);
+    const int seconds = SecondsUntil(pass.EndTime);
     std::string text = pass.TimeInitialized && seconds <= kLongTime ? Util::GetTimestr(seconds) : std::string();
     if (pass.TimeInitialized && seconds <= 0) {
         if (mTime > 1) {

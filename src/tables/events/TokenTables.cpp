@@ -38,7 +38,7 @@ IntLists TableTokenLevelReward::GetRewardListByCycleId(std::string_view awardStr
     if (!id) {
         return Util::GetArticle_Int_List(awardStr);
     }
-    const int cycle = UserTokenManager::Instance().CurrentCycle();
+    const int cycle = UserTokenManager::Instance().CurrentCycle;
     const auto reward = TableTokenLevelRewardCycle::Instance().First(
         [&](const DataTokenLevelRewardCycle& row) { return row.correspondId == *id && row.cycle == cycle; });
     return reward ? reward->Reward : IntLists();

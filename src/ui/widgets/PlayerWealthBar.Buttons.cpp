@@ -20,7 +20,7 @@
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/UI_EventActivity.h"
-#include "screens/events/UI_UserTokenView.h"
+#include "screens/events/pass/UI_UserTokenPanel.h"
 #include "screens/home/MainRecords.h"
 #include "screens/items/UI_Prop.h"
 #include "screens/items/UI_TipsResources.h"
@@ -69,8 +69,9 @@ void AddToken()
 {
     if (TopScreen() != UIID_UserToken) {
         OpenScreen(UIID_UserToken);
+    } else if (const auto pass = UIFactory::Instance().GetTopPanel()->GetNode().Get<UI_UserTokenPanel>()) {
+        pass->Display(UI_UserTokenPanel::BaseUITypes::Reward);
     }
-    UI_UserTokenView::Display(UI_UserTokenView::BaseUITypes::Reward);
 }
 
 void AddCandy()

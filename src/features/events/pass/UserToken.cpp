@@ -1,0 +1,52 @@
+#include "features/events/pass/UserToken.h"
+
+#include "core/player/GuildRecords.h"
+#include "core/player/PlayerData.h"
+#include "tables/events/TokenTables.h"
+#include "util/Jumps.h"
+
+namespace {
+
+/// `UIID_Begin` for a name that no screen has.
+EUIResID ScreenNamed(std::string_view name)
+{
+    constexpr std::string_view kPrefix = "UI_";
+    EUIResID screen = UIID_Begin;
+    if (name.size() > kPrefix.size()) {
+        Util::TryConvertResID(Format("UIID_{0}", name.substr(kPrefix.size())), screen);
+    }
+    return screen;
+}
+
+EUIResID ListUnlessInGuild(EUIResID screen)
+{
+    const auto& guild = PlayerData::Instance().myGuildData;
+    return screen == UIID_Guild && (!guild || guild->id == 0) ? UIID_GuildList : screen;
+}
+
+}
+
+void UserTokenWeeklyMission::Skip(std::string_view text)
+{
+    SkipMode = { UIID_Begin, {} };
+    for (const std::string& entry : Text::Split(text, ";", true)) {
+        const std::vector<std::string> parts = Text::Split(entry, ",");
+        const EUIResID screen = ScreenNamed(parts.front());
+        if (screen != UIID_Begin && (SkipMode.first == UIID_Begin || screen < SkipMode.first)) {
+            SkipMode = { screen, { parts.begin() + 1, parts.end() } };
+        }
+    }
+    SkipMode.first = ListUnlessInGuild(SkipMode.first);
+}
+
+void UserTokenUltimateMission::Skip(std::string_view text)
+{
+    SkipMode = ListUnlessInGuild(ScreenNamed(text.substr(0, text.find(','))));
+}
+
+int UserToken::TokenUpgradeExp() const
+{
+    constexpr int kOutOfReach = 999'999'999;
+    const auto next = TableTokenLevelReward::Instance().FindByLevel(TokenLevel + 1);
+    return next ? next->ExpSum : kOutOfReach;
+}

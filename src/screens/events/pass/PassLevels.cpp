@@ -1,0 +1,104 @@
+#include "screens/events/pass/PassPages.h"
+
+#include "engine/controls/InputField.h"
+#include "platform/PurchaseManager.h"
+#include "screens/events/pass/UI_UserTokenPanel.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+constexpr int kRewardsUpTo = 450509, kLevelsBought = 450510, kLevelsGiven = 450511, kSuperiorWorth = 450512; // texts
+constexpr uint32_t kSuperiorLevels = 10161; // a setting
+
+}
+
+void UI_UserTokenLevelbar::Initialize()
+{
+    Ui("BT_GetExp").Click([this] { Owner<UI_UserTokenPanel>().Display(UI_UserTokenPanel::BaseUITypes::Mission); });
+    Ui("BT_Buylevel").Click([this] { Owner<UI_UserTokenPanel>().DisplayLevelPurchase(); });
+}
+
+void UI_UserTokenLevelbar::Refresh()
+{
+    const int highest = Pass().GetMaxLevel();
+    const bool rises = Token().TokenLevel < highest;
+    Ui("LB_Level").Number(std::min(Token().TokenLevel, highest));
+    Kit::ShowProgress(Ui("FR_Value").Show(rises), std::max(Token().TokenExp, 0), Token().TokenUpgradeExp());
+    Ui("BT_GetExp").Show(rises);
+    Ui("BT_Buylevel").Show(rises);
+    Ui("LB_Top").Show(!rises);
+}
+
+void UI_UserTokenLevelPurchasePanel::Initialize()
+{
+    constexpr int kMany = 200;
+    for (const char* way : { "BT_Close", "SP_BgMask" }) {
+        Ui(way).Click([this] { Hide(); });
+    }
+    for (const auto& [button, change] :
+        { std::pair { "BT_Mix", -kMany }, { "BT_Minus", -1 }, { "BT_Add", 1 }, { "BT_Max", kMany } }) {
+        Ui(button).Click([this, change] { ChangeAppendLevelInput(AppendLevel + change); });
+    }
+    Ui("SP_InputBg").Get<InputField>()->onChange.Add({ this, [this](const std::string& text) {
+                                                          if (!text.empty() && text != ToText(AppendLevel)) {
+                                                              ChangeAppendLevelInput(NumberOr(text, 1));
+                                                          }
+                                                      } });
+}
+
+/// It offers the way to the next multiple of ten.
+void UI_UserTokenLevelPurchasePanel::OnShow()
+{
+    PassPage::OnShow();
+    _levelAtOpening = Token().TokenLevel;
+    ChangeAppendLevelInput(10 - _levelAtOpening % 10);
+}
+
+void UI_UserTokenLevelPurchasePanel::ChangeAppendLevelInput(int level)
+{
+    AppendLevel = std::max(std::min(level, Pass().GetMaxLevel() - Token().TokenLevel), 1);
+    Ui("SP_InputBg").Get<InputField>()->SetText(ToText(AppendLevel));
+    Refresh();
+}
+
+void UI_UserTokenLevelPurchasePanel::Refresh()
+{
+    const int level = Token().TokenLevel;
+    if (level != _levelAtOpening || level >= Pass().GetMaxLevel()) {
+        Hide();
+        return;
+    }
+    Ui("LB_Topic").Text(Kit::Words(kRewardsUpTo, level + AppendLevel));
+    Ui("LB_Detail").Text(Kit::Words(kLevelsBought, AppendLevel, level + AppendLevel));
+    std::vector<std::pair<int, int>> items;
+    for (const auto& [item, count] : Pass().GetItemsByLevel(AppendLevel)) {
+        items.emplace_back(item, count);
+    }
+    Kit::Fill(Ui("FR_Award"), items, [](View cell, const auto& gain) { Kit::ShowItem(cell, gain.first, gain.second); });
+    Kit::ShowPrice(Ui("BT_Buy"), { Kit::kDiamonds, Pass().NeedDiamondCountByLevel(AppendLevel) },
+        [this] { Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); }); });
+}
+
+void UI_UserTokenTypePurchaseView::Initialize()
+{
+    for (const char* way : { "BT_Close", "SP_BgMask" }) {
+        Ui(way).Click([this] { Hide(); });
+    }
+}
+
+void UI_UserTokenTypePurchaseView::Refresh()
+{
+    if (Token().IsPaid()) {
+        Hide();
+        return;
+    }
+    for (const auto& [side, type] :
+        { std::pair { "FR_Left", UserToken::Types::Advanced }, { "FR_Right", UserToken::Types::Superior } }) {
+        Ui(side)["BT_Button"].Text(PurchaseManager::PriceText(UserTokenService::ProductOf(type))).Click([type] {
+            UserTokenService::BuyTokenType(type);
+        });
+        Ui(side)["FR_Discount"].Show(UserTokenService::HasCoupon());
+    }
+    Ui("FR_Right")["LB_Include_3"].Text(Kit::Words(kLevelsGiven, Setting(kSuperiorLevels)));
+    Ui("FR_Right")["LB_Include_4"].Text(Kit::Words(kSuperiorWorth));
+}

@@ -1,0 +1,92 @@
+#include "screens/events/pass/PassPages.h"
+
+#include "tables/events/TokenTables.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+using OfferType = UserTokenDailyObject::Types;
+
+constexpr int kDailyLimit = 450513, kSeasonLimit = 450514, kTooFewTokens = 450515, kBackTomorrow = 450516,
+              kSoldOut = 450517, kFromLevel = 450601, kNeedsLevel = 450602; // texts
+
+struct OfferLook {
+    const char* name;
+    const char* icon;
+    int quality;
+};
+/// By type, from 1.
+constexpr OfferLook kOfferLooks[] = {
+    { .name = "传奇宝箱", .icon = "icon-chest-gold", .quality = 6 },
+    { .name = "魔法宝箱", .icon = "icon-chest-magic", .quality = 5 },
+    { .name = "SSR碎片", .icon = "portrait-panda", .quality = 5 },
+    { .name = "XR碎片", .icon = "portrait-dragon", .quality = 6 },
+    { .name = "洗练石", .icon = "icon-crystal", .quality = 4 },
+    { .name = "冒险罗盘", .icon = "pass-compass", .quality = 4 },
+    { .name = "助战券", .icon = "icon-bell", .quality = 4 },
+    { .name = "通行币", .icon = "icon-token", .quality = 5 },
+};
+
+const DataUserTokenDailyObject& RowOf(const UserTokenDailyObject& offer)
+{
+    return *TableUserTokenDailyObject::Instance().FindByType(static_cast<int>(offer.Type));
+}
+
+bool IsDaily(const UserTokenDailyObject& offer) { return RowOf(offer).LimitType == 1; }
+
+void ShowOffer(View card, const UserTokenDailyObject& offer)
+{
+    const OfferLook& look = kOfferLooks[std::clamp<int>(static_cast<int>(offer.Type), 1, std::size(kOfferLooks)) - 1];
+    Kit::ShowIcon(card["Item"], look.icon, look.quality);
+    card["Item"]["LB_Num"].Show().Text(Format("x{0}", offer.ThingCount));
+    card["LB_Offer"].Text(Kit::Words(look.name));
+    card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit, offer.UsedCount, offer.TotalCount));
+}
+
+}
+
+void UI_UserTokenPurchaseView::OnShow()
+{
+    PassPage::OnShow();
+    _chosen = OfferType::LegendaryChest;
+}
+
+void UI_UserTokenPurchaseView::Refresh()
+{
+    Ui("FR_ShopItemFlag").Hide();
+    Kit::Fill(Ui("FR_Shop"), Token().DailyObjects, [this](View card, const UserTokenDailyObject& offer) {
+        const int level = RowOf(offer).LimitLevel;
+        ShowOffer(card, offer);
+        card["FR_Locked"].Show(Token().TokenLevel < level)["LB_Lock"].Text(Kit::Words(kFromLevel, level));
+        card["SP_Seleceted"].Show(offer.Type == _chosen);
+        card["BT_Choose"].Click([this, type = offer.Type] {
+            _chosen = type;
+            Refresh();
+        });
+        if (offer.Type == _chosen) {
+            ShowChosen(offer);
+        }
+    });
+}
+
+void UI_UserTokenPurchaseView::ShowChosen(const UserTokenDailyObject& offer)
+{
+    const View flag = Ui("FR_ShopItemFlag").Show();
+    const int level = RowOf(offer).LimitLevel;
+    const bool locked = Token().TokenLevel < level, soldOut = offer.UsedCount >= offer.TotalCount;
+    const bool forDiamonds = offer.Type == OfferType::UserToken;
+    const Callback<> pay = [this, type = offer.Type] {
+        Send([type] {
+            if (!Pass().BuyDailyObject(type)) {
+                Kit::Say(Kit::Words(kTooFewTokens));
+            }
+        });
+    };
+    ShowOffer(flag, offer);
+    flag["BT_Buy"].Show(!locked && !soldOut && !forDiamonds).Click(pay)["LB_Price"].Number(offer.Price);
+    Kit::ShowPrice(flag["BT_Diamond"].Show(!locked && !soldOut && forDiamonds), { Kit::kDiamonds, offer.Price }, pay);
+    flag["BT_CantBuy"].Show(soldOut && !locked).Click([daily = IsDaily(offer)] {
+        Kit::Say(Kit::Words(daily ? kBackTomorrow : kSoldOut));
+    });
+    flag["BT_Locked"].Show(locked).Click([level] { Kit::Say(Kit::Words(kNeedsLevel, level)); });
+}

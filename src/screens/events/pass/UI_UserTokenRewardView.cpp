@@ -1,0 +1,154 @@
+#include "screens/events/pass/PassPages.h"
+
+#include "core/Pending.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/storage/Preferences.h"
+#include "net/requests/Request.h"
+#include "screens/events/pass/UI_UserTokenPanel.h"
+#include "tables/room/ItemTables.h"
+#include "tables/shops/GiftTables.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+#include "util/goods/Items.h"
+
+namespace {
+
+constexpr int kTakeAllFrom = 10; // rewards that wait on one track
+constexpr int kLevelsInView = 5;
+
+/// The options of a pack from which the player chooses.
+Maybe<const DataSelectableGift> OptionsOf(int itemId)
+{
+    const auto item = TableItem::Instance().GetData(itemId);
+    const auto options
+        = item && Util::IsSelectableGift(item->itemtype) ? TableSelectableGift::Instance().GetData(itemId) : nullptr;
+    return options && Util::IsNeedToSelectGift(item->itemtype, options->Type) ? options : nullptr;
+}
+
+int CountReached(const std::vector<UserTokenRewardModel>& rewards, int level)
+{
+    return static_cast<int>(std::ranges::count_if(rewards, [=](const auto& reward) { return reward.Level <= level; }));
+}
+
+}
+
+void UI_UserTokenRewardView::Initialize()
+{
+    _levels = Ui("FR_Center");
+    for (const char* way : { "BT_ViewAward", "FR_Type_Locked" }) {
+        Ui(way).Click([this] { Owner<UI_UserTokenPanel>().DisplayGifts(); });
+    }
+    Ui("BT_BuyPass").Click([this] { Owner<UI_UserTokenPanel>().DisplayPurchaseView(); });
+    Ui("BT_ReceiveAll").Click([this] { TakeAll(); });
+}
+
+void UI_UserTokenRewardView::OnShow()
+{
+    PassPage::OnShow();
+    _progress.clear();
+}
+
+void UI_UserTokenRewardView::Refresh()
+{
+    const std::vector<UserTokenRewardModel>& rewards = Pass().Rewards;
+    Kit::FillRows(
+        _levels, static_cast<int>(rewards.size()), [this](View column, int index) { ShowLevel(column, index); });
+    const auto next = std::ranges::find_if(
+        rewards, [](const auto& reward) { return reward.CanGet || reward.Level > Token().TokenLevel; });
+    const int place = static_cast<int>(next - rewards.begin());
+    if (const std::vector progress { Token().TokenLevel, place }; std::exchange(_progress, progress) != progress) {
+        Kit::ScrollTo(_levels, std::min(place, static_cast<int>(rewards.size()) - 1));
+        RemindOfPaidRewards();
+    }
+    if (Ui("FR_Right").Show(!rewards.empty()).Shown()) {
+        ShowLevel(Ui("FR_Right"), _milestone = NextMilestone());
+    }
+    ShowFlag();
+}
+
+void UI_UserTokenRewardView::OnFrame()
+{
+    if (const size_t milestone = NextMilestone(); std::exchange(_milestone, milestone) != milestone) {
+        ShowLevel(Ui("FR_Right"), milestone);
+    }
+}
+
+/// The first from the list's right edge on, else the last level.
+size_t UI_UserTokenRewardView::NextMilestone() const
+{
+    const std::vector<UserTokenRewardModel>& rewards = Pass().Rewards;
+    const float scrolled = std::clamp(_levels["Scrollview"].Get<ScrollView>()->DragAmount().x, 0.f, 1.f);
+    const int hidden = std::max(static_cast<int>(rewards.size()) - kLevelsInView, 0);
+    size_t index
+        = std::min<size_t>(ToInt(scrolled * hidden) + kLevelsInView - 1, std::max<size_t>(rewards.size(), 1) - 1);
+    while (index + 1 < rewards.size() && !rewards[index].IsBigBool) {
+        ++index;
+    }
+    return index;
+}
+
+void UI_UserTokenRewardView::ShowLevel(View column, size_t index)
+{
+    const UserTokenRewardModel& reward = Pass().Rewards.at(index);
+    constexpr int kMilestoneLevel = 450508;
+    const View take = column.Optional("BT_Get");
+    column["LB_Level"].Text(take ? Kit::Words("{0}级", reward.Level) : Kit::Words(kMilestoneLevel, reward.Level));
+    take.Show(reward.CanGet).Click([this, index] { Take(index); });
+    for (size_t i = 0; i < reward.slots.size(); ++i) {
+        const UserTokenRewardModel::Slot& slot = reward.slots[i];
+        const View cell = column[Format("FR_Item_{0}", i)].Show(slot.item != 0);
+        const bool free = i == UserTokenRewardModel::kUp;
+        Kit::ShowItem(cell["Item"], slot.item, slot.count);
+        cell["SP_Finish"].Show(reward.Finished(i));
+        cell["SP_Light"].Show(free ? reward.UpEnabled : reward.DownEnabled);
+        cell["FR_Locked"].Show(!free && reward.DownLocked);
+        cell["SP_IsSelectable"].Show(OptionsOf(slot.originalItem) && !reward.Finished(i)).Click([this, index, i] {
+            Choose(index, i);
+        });
+    }
+}
+
+void UI_UserTokenRewardView::ShowFlag()
+{
+    const UserToken& token = Token();
+    const bool superior = token.Type == UserToken::Types::Superior;
+    Ui("LB_Time").Text(SeasonEnd());
+    Ui("FR_Type_Locked").Show(!token.IsPaid());
+    Ui("SP_TypeIcon")
+        .Picture(superior ? "UI_NewStyle_BattleToken_Area_Token03" : "UI_NewStyle_BattleToken_Area_Token02");
+    Ui("LB_Type").Text(Kit::Words(superior ? "典藏战令" : "进阶战令"));
+    Ui("BT_BuyPass").Show(!token.IsPaid());
+    Ui("LB_Have").Show(token.IsPaid());
+    const int reached = CountReached(Pass().Rewards, token.TokenLevel);
+    const auto manyWait = [=](const std::vector<int>& taken) { return reached - std::ssize(taken) >= kTakeAllFrom; };
+    Ui("BT_ReceiveAll")
+        .Show(manyWait(token.GainedTokenNormalReward) || (token.IsPaid() && manyWait(token.GainedTokenUpgradeReward)));
+}
+
+void UI_UserTokenRewardView::Choose(size_t, size_t) { PENDING(); } // UI_BagSelectableItemTip
+
+void UI_UserTokenRewardView::Take(size_t index)
+{
+    const UserTokenRewardModel& reward = Pass().Rewards.at(index);
+    ReadyToShow = reward.CanGet && Send([&] { UserTokenService::TakeReward(reward.Level, reward.GetString()); });
+}
+
+void UI_UserTokenRewardView::TakeAll()
+{
+    const std::string choices = Joined(Pass().Rewards, ";", [](const auto& reward) { return reward.GetString(); });
+    ReadyToShow = Send([&] { UserTokenService::TakeAllRewards(choices); });
+}
+
+/// Once a day, when he has just taken the last free reward.
+void UI_UserTokenRewardView::RemindOfPaidRewards()
+{
+    constexpr std::string_view LASTSHOWTIME = "UserTokenRewardPanelLastShowTime";
+    const std::string today = ToText(Util::GetCurrentDateTime().Date().Ticks());
+    if (!std::exchange(ReadyToShow, false) || Token().IsPaid() || !Pass().HasAllGet()
+        || Preferences::GetString(LASTSHOWTIME) == today) {
+        return;
+    }
+    Preferences::SetString(LASTSHOWTIME, today);
+    const View box = Owner<UI_UserTokenPanel>().Advertise("FR_ShowTokenReward");
+    ShowPassItems(box["FR_Items"], Pass().ItemsOfTrack(true, Token().TokenLevel));
+}

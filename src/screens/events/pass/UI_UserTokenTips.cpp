@@ -1,0 +1,61 @@
+#include "screens/events/pass/UI_UserTokenTips.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/storage/Preferences.h"
+#include "features/events/UserTokenManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/tips/UI_Tips.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Time.h"
+
+namespace {
+
+bool IsOnTop(EUIResID screen)
+{
+    const auto top = UIFactory::Instance().GetTopPanel();
+    return top && top->ResID() == screen;
+}
+
+}
+
+Maybe<UI_UserTokenTips> UI_Tips::GetUserTokenTips() { return &TipFrame::Get<UI_UserTokenTips>(); }
+
+void UI_UserTokenTips::OnCreate()
+{
+    HideOnClick({ "BT_Close" });
+    Click("FR_Buttons/BT_Go", [this] { Go(); });
+}
+
+void UI_UserTokenTips::CheckDate(DateTime seasonEndTime)
+{
+    Key = Format("{0}UserTokenSeasonTime", PlayerData::Instance().ID);
+    _season = seasonEndTime.Date();
+    ReadyToShow = Preferences::GetString(Key) != ToText(_season.Ticks()) && !Shown();
+    if (IsOnTop(UIID_Main)) {
+        Show();
+    }
+}
+
+void UI_UserTokenTips::Show()
+{
+    if (std::exchange(ReadyToShow, false)) {
+        Preferences::SetString(Key, ToText(_season.Ticks()));
+        TipFrame::Show();
+    }
+}
+
+void UI_UserTokenTips::Go()
+{
+    SetDisable();
+    if (IsOnTop(UIID_UserToken)) {
+        return;
+    }
+    const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).Date();
+    const bool known = UserTokenManager::Instance().DataInitialized;
+    if (std::exchange(_lastUserTokenRefreshTime, today) != today || !known) {
+        UserTokenService::RequestAllTokenData();
+    }
+    if (known) {
+        OpenScreen(UIID_UserToken);
+    }
+}

@@ -1,0 +1,111 @@
+#include "core/player/PlayerData.h"
+#include "features/events/UserTokenManager.h"
+#include "screens/events/pass/UI_UserTokenTips.h"
+#include "standin/Player.h"
+#include "tests/journey/Journey.h"
+#include "util/battle/BattleStart.h"
+
+class PassJourney : public Journey {
+protected:
+    static UserToken& Token() { return UserTokenManager::Instance().Token; }
+    void OpenPass()
+    {
+        StartAsVeteran();
+        Tap("BT_UserToken");
+        WaitFor("BT_Buylevel");
+    }
+};
+
+TEST_F(PassJourney, BattlesAdvanceItAndASeasonsEndEmptiesIt)
+{
+    OpenPass();
+    const int exp = Token().TokenExp;
+    OnServer([](Player& him) { him.Did(Deeds::kStageWon, 4, 1); });
+    GoHome();
+    Util::LoadPVEBattleScene(1);
+    WinBattle();
+    Wait(5);
+    EXPECT_GE(Token().TokenExp, exp + 40);
+    EXPECT_EQ(Token().WeeklyMissions.back().at(1).CompletedCount, 1);
+
+    MoveClock(TimeSpan::FromSeconds(28 * 86400));
+    Restart();
+    EXPECT_EQ(Token().TokenLevel, 1);
+    EXPECT_EQ(Token().Count, 1000);
+}
+
+TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
+{
+    OpenPass();
+    Shot("pass-rewards");
+    const int64_t diamonds = PlayerData::Instance().RmbDiamond;
+    Tap("BT_Buylevel");
+    EXPECT_EQ(Read("FR_BuyLevel/LB_Price"), "350"); // from 13 to 20
+    Shot("pass-levels");
+    Refuse(2530);
+    Tap("FR_BuyLevel/BT_Buy");
+    AnswerAgain();
+    Tap("FR_BuyLevel/BT_Buy");
+    EXPECT_EQ(Token().TokenLevel, 20);
+    EXPECT_EQ(PlayerData::Instance().RmbDiamond, diamonds - 350);
+
+    Tap("BT_BuyPass");
+    Shot("pass-kinds");
+    Tap("FR_BuyToken/FR_Right/BT_Button");
+    Tap("BT_Pay");
+    WaitUntil("the better pass", [] { return Token().Type == UserToken::Types::Superior; });
+    EXPECT_EQ(Token().TokenLevel, 30);
+    Wait(3);
+    EXPECT_FALSE(Shows("BT_Buylevel"));
+    EXPECT_FALSE(Shows("BT_BuyPass"));
+    Tap("BT_ReceiveAll");
+    EXPECT_EQ(Token().GainedTokenNormalReward.size(), 30u);
+    EXPECT_EQ(Token().GainedTokenUpgradeReward.size(), 30u);
+}
+
+TEST_F(PassJourney, AMissionThatTheTablesLackLeavesThePassWhole)
+{
+    OpenPass();
+    OnServer([](Player& him) {
+        const auto week = [](int number, int mission) {
+            return ActionParam { { "Week", number },
+                { "Missions", ActionParam::List { { { "MissionID", 999 } }, { { "MissionID", mission } } } } };
+        };
+        him.Push(2530,
+            { { "function", 11 }, { "Level", 7 },
+                { "WeeklyMissions", ActionParam::List { week(2, 22), week(1, 11) } } });
+    });
+    WaitUntil("the push", [] { return Token().TokenLevel == 7; });
+    ASSERT_EQ(Token().WeeklyMissions.size(), 2u);
+    ASSERT_EQ(Token().WeeklyMissions[0].size(), 1u);
+    EXPECT_EQ(Token().WeeklyMissions[0][0].MissionName, "热身");
+}
+
+TEST_F(PassJourney, JumpsAndChoicesAreWrittenAsTheServerKnowsThem)
+{
+    OpenPass();
+    UserTokenWeeklyMission mission;
+    mission.Skip("UI_Guild,2;UI_ShopNew,5;x");
+    EXPECT_EQ(mission.SkipMode, std::pair(UIID_ShopNew, std::vector<std::string> { "5" }));
+
+    UserTokenRewardModel reward = UserTokenManager::Instance().Rewards.at(11);
+    EXPECT_EQ(reward.GetString(), "");
+    reward.slots[0].originalCount = 2;
+    reward.slots[0].Choose("81112,3");
+    reward.slots[1].Choose("81112,x");
+    EXPECT_EQ(reward.GetString(), "12:181112,6");
+}
+
+TEST_F(PassJourney, ASeasonIsAnnouncedOnce)
+{
+    StartAsVeteran();
+    const DateTime end = UserTokenManager::Instance().Token.EndTime;
+    TipFrame::Get<UI_UserTokenTips>().CheckDate(end);
+    Wait(1);
+    Shot("pass-tip");
+    Tap("FR_Buttons/BT_Go");
+    EXPECT_EQ(Top(), UIID_UserToken);
+    Restart();
+    TipFrame::Get<UI_UserTokenTips>().CheckDate(end);
+    EXPECT_FALSE(Shows("FR_Buttons/BT_Go"));
+}
