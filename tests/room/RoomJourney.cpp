@@ -111,6 +111,9 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Shot("room-plan-2");
     Tap("FR_ChangeFormat/2");
     Shot("room-plan-3");
+    Tap("FR_Buttons/4");
+    Shot("room-pieces");
+    EXPECT_EQ(Read("grid_unLock/50019/FR_Value"), "200/60");
     Tap("SP_BackIcon");
     Wait(1);
     Restart();

@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/DepthGroup.h"
 #include "features/collections/BadgeManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
@@ -69,6 +70,11 @@ void UI_MyroomNew::BindButtons()
 
 void UI_MyroomNew::OnShow()
 {
+    // The currency bar comes with a drawing group of its own, which has to lie over the detail as its region does.
+    const View corner = Ui("an_tr");
+    if (const Maybe<DepthGroup> bar = corner["wealthbar"].GetNode().GetBelow<DepthGroup>()) {
+        bar->SetDepth(corner.Get<DepthGroup>()->Depth());
+    }
     _list->SelectFirstTab();
     _plans->RefreshFormationSelect();
     RefreshTree();

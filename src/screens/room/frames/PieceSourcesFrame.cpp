@@ -104,7 +104,10 @@ void PieceSourcesFrame::ShowStage(View entry, const DataStage& stage)
     entry["LB_Count"].Text(stars < 1
             ? Kit::Words(kPassItFirst)
             : Kit::Words(kLeftToday, EliteSweepsLeft(id), Util::GetSweepMaxCount(id, StageRows::kElite)));
-    Kit::ShowItems(entry["Grid"], ShownDrops(stage));
+    Kit::Fill(entry["Grid"], ShownDrops(stage), [this](View cell, const Ints& drop) {
+        Kit::ShowItem(cell, drop[0], drop[1]);
+        cell["SP_Point"].Show(drop[0] == _pieceQuickId);
+    });
     const bool usedUp = AreSweepsUsedUp(id);
     for (const bool all : { false, true }) {
         entry[all ? "BT_QuickBattleAll" : "BT_QuickBattle"]
