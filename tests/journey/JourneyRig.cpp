@@ -93,8 +93,8 @@ void JourneyRig::RunFrame()
     if (IsBusyElsewhere()) {
         AwaitOtherThreads();
     }
-    _now = _now + TimeSpan::FromSeconds(kFrame);
-    RunOneFrame(kFrame);
+    _now = _now + TimeSpan::FromSeconds(_frame);
+    RunOneFrame(_frame);
 }
 
 /// In frames without length. How many they are depends on the machine, so they go on until all that they have set off

@@ -23,6 +23,7 @@ public:
     static void AgreeToTerms();
 
     void RunFrame();
+    void SetFrameRate(int perSecond) { _frame = 1.f / static_cast<float>(perSecond); }
     void MoveClock(TimeSpan by) { _now = _now + by; }
     /// The client has had a frame for each message of the server.
     bool IsLineQuiet() const { return _framesOwed == 0; }
@@ -45,6 +46,7 @@ private:
 
     Departure _departure;
     DateTime _now;
+    float _frame = kFrame;
     int _seed;
     std::optional<Util::RepeatableRandom> _chance;
     FrameServer::ByHand _line;

@@ -1,0 +1,138 @@
+#include "tests/versus/duel/DuelJourney.h"
+
+#include "battle/Shorthand.h"
+#include "battle/sync/NetSync.h"
+#include "core/player/PlayerData.h"
+#include "settings/GameConfige.h"
+#include "standin/StandIn.h"
+#include "standin/Player.h"
+#include "tests/journey/JourneyRig.h"
+#include "tests/journey/OtherPlayer.h"
+#include "util/SeededRandom.h"
+
+/// The player, who begins, against Bob, who has no screen.
+class BrokenDuelJourney : public DuelJourney {
+protected:
+    void Meet(bool bobComes = true)
+    {
+        StartAsVeteran();
+        score = PlayerData::Instance().Score_normal;
+        bob.emplace(*this, "bob");
+        Search();
+        bob->Ask(2001, { { "battle_type", GameType::Rank } });
+        key = bob->Heard(1001).at(0).Get<std::string>("battle_key");
+        if (bobComes) {
+            bob->Ask(1000, { { "battle_key", key } });
+            AwaitTurn();
+        }
+    }
+    void PlayOwnTurn()
+    {
+        Battle().isTuoGuan = true;
+        WaitUntil("Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
+        Battle().isTuoGuan = false;
+    }
+    int ScoreChange() const { return PlayerData::Instance().Score_normal - score; }
+
+    std::optional<OtherPlayer> bob;
+    std::string key;
+    int score = 0;
+};
+
+TEST_F(BrokenDuelJourney, WhoGivesUpLosesAndTheOtherIsTold)
+{
+    Meet();
+    Tap("an_tl/FR_Head");
+    Tap("BT_TouXiang");
+    Tap("确定");
+    AwaitSettlement();
+    EXPECT_EQ(ScoreChange(), -20);
+    EXPECT_EQ(bob->Heard(1007).size(), 1u);
+}
+
+TEST_F(BrokenDuelJourney, AKilledOpponentHasLost)
+{
+    Meet();
+    PlayOwnTurn();
+    bob->HangUp();
+    AwaitSettlement();
+    EXPECT_EQ(ScoreChange(), 30);
+}
+
+TEST_F(BrokenDuelJourney, AKilledClientFindsItsDefeatAtTheNextLogin)
+{
+    Meet();
+    Restart();
+    EXPECT_EQ(ScoreChange(), -20);
+    EXPECT_EQ(bob->Heard(1007).size(), 1u);
+}
+
+TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)
+{
+    Meet(false);
+    WaitUntil("the battle", [this] { return Asked(1014) > 0; }, 30);
+    AwaitHome();
+    EXPECT_EQ(Top(), UIID_NewMode);
+    Restart();
+    EXPECT_EQ(ScoreChange(), 0);
+}
+
+TEST_F(BrokenDuelJourney, AStalledTurnCallsItOffForBoth)
+{
+    Meet();
+    PlayOwnTurn();
+    AwaitHome();
+    EXPECT_EQ(Top(), UIID_NewMode);
+    EXPECT_EQ(bob->Heard(1015).size(), 1u);
+}
+
+TEST_F(BrokenDuelJourney, ACutLineEndsInADefeat)
+{
+    Meet();
+    Wait(31); // a line lost right after the start is taken for the return from the background
+    Rig().ExpectBadLine();
+    int line = 0;
+    OnServer([&](Player& own) { line = own.gameClient; });
+    StandIn::Current()->Drop(line);
+    AwaitSettlement();
+    EXPECT_EQ(ScoreChange(), -20);
+}
+
+TEST_F(BrokenDuelJourney, ABattleLineLostAfterTheVictoryTakesNothingBack)
+{
+    Meet();
+    WinBattle();
+    int line = 0;
+    OnServer([&](Player& own) { line = own.battleClient; });
+    StandIn::Current()->Drop(line);
+    AwaitSettlement();
+    EXPECT_TRUE(GameConfige::isWin);
+    EXPECT_EQ(ScoreChange(), 30);
+}
+
+TEST_F(BrokenDuelJourney, GarbledTextsStopNoTurn)
+{
+    constexpr const char* kJunk[] = { "", "nan", "-1", "0", "7", "99", "1e30", "2147483647", "-2147483648", "1,1", "$" };
+    Meet();
+    PlayOwnTurn();
+    const auto own = PlayerData::Instance()._rePlayBattleDataDic.Get(0);
+    SeededRandom chance(1);
+    const auto garbled = [&](NetSync::Entry entry, size_t half) {
+        std::vector<std::string> items = Text::Split(Text::Split(own.Get(entry), "&").at(half), ",");
+        const int count = static_cast<int>(items.size());
+        const int place = chance.Next(0, 3) == 0 ? chance.Next(0, 14) : chance.Next(0, count);
+        items[static_cast<size_t>(place)] = kJunk[chance.Next(0, std::ssize(kJunk))];
+        return Text::Join(items, ",");
+    };
+    for (int i = 0; i < 150; ++i) {
+        NetSync& sync = NetSync::Instance();
+        PlayerData::Instance()._rePlayBattleDataDic.Remove(1); // or only the first would count
+        sync.ReceiveSyncOnAttack(garbled(NetSync::Shot, 0), garbled(NetSync::Shot, 1));
+        sync.ReceiveSyncOnAttackOver(garbled(NetSync::Account, 1), garbled(NetSync::Account, 0), "x");
+        sync.ReceiveReconnectionSyncEnemy(garbled(NetSync::Account, 0));
+        Wait(0.08f);
+    }
+    bob->Ask(1006, { { "send_sync_infos", "3,x" }, { "battle_key", key }, { "battle_turn", 1 } });
+    WaitUntil("the next turn", [] { return Battle().Turns() == 2 || Battle().IsOver(); }, 20);
+    EXPECT_TRUE(Text::Contains(Errors(), "toRepair"));
+}

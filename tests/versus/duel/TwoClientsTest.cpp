@@ -1,0 +1,247 @@
+// A process holds one client, so a duel between two takes two: this one and a copy of it. Each has a stand-in of its
+// own, where a player without a screen says what the other process's client has said.
+
+#include "tests/versus/duel/DuelJourney.h"
+
+#include "battle/Shorthand.h"
+#include "battle/field/ATKAndDamage.h"
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "engine/object/Clock.h"
+#include "settings/GameConfige.h"
+#include "standin/versus/duel/Duels.h"
+#include "tests/journey/JourneyRig.h"
+#include "tests/journey/OtherPlayer.h"
+#include "util/SeededRandom.h"
+#include "util/room/FormationJson.h"
+
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+
+constexpr const char* kTwinSocket = "DUEL_TWIN"; // set in the copy
+
+/// Lines of text to and from the other process.
+class Twin {
+public:
+    Twin()
+    {
+        if (const char* socket = std::getenv(kTwinSocket)) {
+            _socket = NumberOr(socket);
+            return;
+        }
+        int ends[2] = {};
+        socketpair(AF_UNIX, SOCK_STREAM, 0, ends);
+        const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+        const std::string filter = Format("--gtest_filter={0}.{1}", test.test_suite_name(), test.name());
+        const std::string variable = Format("{0}={1}", kTwinSocket, ends[1]);
+        const std::string program = Format("/proc/{0}/exe", getpid());
+        if ((_process = fork()) == 0) {
+            close(ends[0]);
+            execlp("env", "env", "-u", "GTEST_TOTAL_SHARDS", "-u", "GTEST_SHARD_INDEX", "-u", "SHOTS", variable.c_str(),
+                program.c_str(), filter.c_str(), "--gtest_brief=1", nullptr);
+            _exit(1);
+        }
+        close(ends[1]);
+        _socket = ends[0];
+    }
+    ~Twin()
+    {
+        close(_socket);
+        if (int status = 0; IsFirst() && waitpid(_process, &status, 0) > 0) {
+            EXPECT_EQ(status, 0) << "the other client has failed";
+        }
+    }
+
+    bool IsFirst() const { return _process > 0; }
+    void Say(const std::string& line) const { send(_socket, (line + "\n").data(), line.size() + 1, MSG_NOSIGNAL); }
+    std::string Hear() const
+    {
+        std::string line;
+        for (char letter = 0; letter != '\n'; line += letter) {
+            if (read(_socket, &letter, 1) != 1) {
+                throw std::runtime_error("The other client is gone");
+            }
+        }
+        line.pop_back();
+        return line;
+    }
+    std::string Swap(const std::string& line) const
+    {
+        Say(line);
+        return Hear();
+    }
+
+private:
+    int _socket = -1;
+    pid_t _process = 0;
+};
+
+std::string LifeAndBuffs()
+{
+    std::map<int, std::string> parts;
+    for (const bool left : { true, false }) {
+        for (const Ref<ATKAndDamage>& part : Battle().Parts(left)) {
+            if (!part || part->Hp <= 0) {
+                continue;
+            }
+            std::string& text = parts[part->ATKID] = Format("{0}={1}", part->ATKID, part->Hp);
+            for (const ContinueDamageInfo& buff : part->GetContinueDamageInfoList()) {
+                if (buff._damageCounts != 0) {
+                    text += Format("({0}:{1}x{2}+{3})", buff._buffType, buff._damage, buff._damageCounts, buff._waitTurns);
+                }
+            }
+        }
+    }
+    std::string all;
+    for (const auto& [id, text] : parts) {
+        all += text + " ";
+    }
+    return all;
+}
+
+std::string OnlyIn(const std::string& parts, const std::string& others)
+{
+    std::string only;
+    for (const std::string& part : Text::Split(parts, " ")) {
+        only += Text::Contains(" " + others, " " + part + " ") ? "" : part + " ";
+    }
+    return only;
+}
+
+bool IsDuelDecided() { return Battle().IsOver() || Battle().GameState() == GameState::FormationDestory; }
+
+class TwoClients : public DuelJourney, public testing::WithParamInterface<int> {
+protected:
+    void Meet();
+    void HangUpAnyAnimals();
+    void PlayOwnTurn(int turn);
+    void WatchTurn(int turn);
+
+    Twin twin;
+    std::optional<OtherPlayer> mouth;
+    std::string key = Format("{0}-duel", 100 + GetParam() * 37 % 900);
+    SeededRandom chance { GetParam() * 2 + twin.IsFirst() };
+};
+
+void TwoClients::HangUpAnyAnimals()
+{
+    constexpr int kFirstAnimal = 10001, kAnimals = 30;
+    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    int animal = chance.Next(0, kAnimals);
+    const int stride = chance.Next(1, 6);
+    for (const auto& [place, actor] : formation->actorsDic) {
+        actor->typeId = kFirstAnimal + (animal += stride) % kAnimals;
+    }
+}
+
+/// Every third duel is a carnival of props.
+void TwoClients::Meet()
+{
+    StartAsVeteran({ .seed = GetParam() * 2 + twin.IsFirst() });
+    Rig().SetFrameRate(twin.IsFirst() ? 30 : 60);
+    mouth.emplace(*this, "twin");
+    HangUpAnyAnimals();
+    const std::string others = twin.Swap(Util::GetFormationToJson(*PlayerData::Instance().GetCurrentPlayerFormation()));
+    OnServer([&](Player& own) {
+        Player& other = *own.realm.Find(mouth->Id());
+        other.Set("formation_info_str1", others);
+        const GameType type = GetParam() % 3 == 0 ? GameType::Arcade : GameType::Relex;
+        Duels::Start(twin.IsFirst() ? own : other, twin.IsFirst() ? other : own,
+            { .type = type, .arcadeMode = "2", .key = key });
+    });
+    mouth->Ask(1000, { { "battle_key", key } });
+    WaitUntil("the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
+}
+
+/// Tells the shot, how long the turn went on after it, and the account.
+void TwoClients::PlayOwnTurn(int turn)
+{
+    const int shots = Asked(1002);
+    double shotAt = Clock::UnscaledNow();
+    Battle().isTuoGuan = true;
+    WaitUntil(
+        "the end of the own turn",
+        [&] {
+            shotAt = Asked(1002) == shots ? Clock::UnscaledNow() : shotAt;
+            return Battle().Turns() > turn || IsDuelDecided();
+        },
+        40);
+    const double lasted = Clock::UnscaledNow() - shotAt;
+    const auto text = [](const std::vector<ActionParam>& heard, std::string_view name) {
+        return heard.empty() ? "" : heard[0].Get<std::string>(name);
+    };
+    const std::vector<ActionParam> shot = mouth->Heard(1003), account = mouth->Heard(1006);
+    EXPECT_LE(std::max(shot.size(), account.size()), 1u);
+    twin.Say(Format("{0}|{1}|{2}|{3}|{4}|{5}", text(shot, "attack_str_receive"), text(shot, "attack_str_receive2"), lasted,
+        text(account, "receive_sync_infos"), text(account, "receive_sync_infos2"), Battle().HasWon() ? "won" : ""));
+}
+
+/// The line is good, or bunches the turn's messages, or holds one of them up.
+void TwoClients::WatchTurn(int turn)
+{
+    const std::vector<std::string> said = Text::Split(twin.Hear(), "|");
+    const int weather = chance.Next(0, 5);
+    if (!said[0].empty()) {
+        Wait(weather == 0 ? 11 : 0);
+        mouth->Ask(1002,
+            { { "attack_str", said[0] }, { "attack_str2", said[1] }, { "battle_key", key }, { "battle_turn", turn } });
+        Wait(weather == 1 ? 0 : NumberOr<float>(said[2]) + (weather == 2 ? 4 : 0));
+    }
+    if (!said[3].empty()) {
+        mouth->Ask(1006,
+            { { "send_sync_infos", said[3] }, { "send_sync_infos2", said[4] }, { "battle_key", key },
+                { "battle_turn", turn } });
+    }
+    if (!said[5].empty()) {
+        mouth->Ask(1012, { { "battle_key", key } });
+    }
+    WaitUntil("the end of the other's turn", [&] { return Battle().Turns() > turn || IsDuelDecided(); }, 30);
+}
+
+/// DUELS=200 plays that many.
+std::vector<int> DuelSeeds()
+{
+    const char* wanted = std::getenv("DUELS");
+    std::vector<int> seeds(static_cast<size_t>(wanted ? NumberOr(wanted) : 3));
+    std::iota(seeds.begin(), seeds.end(), 1);
+    return seeds;
+}
+
+}
+
+TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
+{
+    Meet();
+    for (int turn = 0; !IsDuelDecided(); ++turn) {
+        Battle().isTuoGuan = false;
+        Wait(0.5f); // lasting damage has shown
+        const bool decided = IsDuelDecided() || Battle().LeftAliveAnimalCount * Battle().RightAliveAnimalCount == 0;
+        const std::string own = decided ? "decided" : LifeAndBuffs(), others = twin.Swap(own);
+        if (own != others && twin.IsFirst()) {
+            ADD_FAILURE() << "drift before turn " << turn << "\n  here: " << OnlyIn(own, others)
+                          << "\n there: " << OnlyIn(others, own);
+        }
+        if (decided || others == "decided") {
+            break;
+        }
+        ASSERT_EQ(Battle().Turns(), turn);
+        Battle().IsLocalTurn() ? PlayOwnTurn(turn) : WatchTurn(turn);
+        if (IsDuelDecided()) {
+            twin.Swap("decided");
+        }
+    }
+    Wait(3);
+    const std::string own = Asked(1012) > 0 ? "won" : "lost";
+    ASSERT_NE(own, twin.Swap(own));
+    if (own == "lost") {
+        mouth->Ask(1012, { { "battle_key", key } });
+    }
+    AwaitSettlement();
+    EXPECT_EQ(GameConfige::isWin, own == "won");
+    EXPECT_EQ(Asked(1005), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds()));
