@@ -17,7 +17,7 @@
 #include "screens/home/UI_Main.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/tips/UI_Tips.h"
-#include "screens/versus/UI_Replays.h"
+#include "screens/versus/replays/UI_Replays.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
 #include "tables/TableManagement.h"

@@ -102,13 +102,7 @@ void UI_BattleScene::RouteSides(bool left)
                       rightMenu = "an_top/Functions/RightFunction_";
     Bind(mHead, mine + "FR_Head");
     Bind(mEnemyHead, others + "FR_Head");
-    Bind(mEmotion, mine + "talkClient_Emotion");
-    Bind(mEnemyEmotion, others + "talkClient_Emotion");
-    Bind(mMyTalk, mine + "talkClient");
-    Bind(mEnemyTalk, others + "talkClient");
     Bind(mTalkParent, (left ? leftMenu : rightMenu) + "Me");
-    Bind(mTalkPrefab, left ? leftMenu + "Me/talk_Prefab_left" : rightMenu + "Me/talk_Prefab_right");
-    Bind(mMyFunctions, (left ? leftMenu : rightMenu) + "Op");
     Bind(mEnemyFunctions, (left ? rightMenu : leftMenu) + "Op");
 }
 

@@ -9,6 +9,7 @@
 #include "features/modes/P2VEData.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/battle/ReplayPower.h"
+#include "screens/battle/talk/BattleTalk.h"
 #include "settings/GameConfige.h"
 #include "tables/guild/GuildTables.h"
 #include "tables/ranks/GradeTables.h"
@@ -184,7 +185,6 @@ void UI_BattleScene::InitMyInfo(const OpenParamterBattleEnemyInfo& enemy)
 
 void UI_BattleScene::UpdateEnemyInfo(const OpenParamterBattleEnemyInfo& enemy)
 {
-    enemy_id = enemy.id;
     ShowHead(*mEnemyHead, WithProvince(Opponent(enemy), enemy._enemyProvince, mEnemyHead == tLeftHead));
 }
 
@@ -235,6 +235,13 @@ void UI_BattleScene::ClickedHead()
 
 void UI_BattleScene::ShowTalks(bool show)
 {
+    BattleTalk& talk = *GetNode().Get<BattleTalk>();
+    if (show && !talk.CanTalk()) {
+        return;
+    }
+    if (show) {
+        talk.ShowPhrases(*mTalkParent, { this, [this] { ShowTalks(false); } });
+    }
     open_talk_select = show;
     mTalkParent->SetActive(show);
     RestartTweensBelow(*mTalkParent);
@@ -251,4 +258,33 @@ void UI_BattleScene::TuoGuan(bool isTuoGuan)
         battle->isTuoGuan = isTuoGuan;
     }
     ShowTalks(false);
+}
+
+// --- the other head's menu
+
+void UI_BattleScene::ClickedEnemyHead()
+{
+    if (!GameConfige::isReplay() && GameConfige::_gameType != GameType::P2VE) {
+        ShowEnemyFunctions(!open_enemy_functions);
+    }
+}
+
+void UI_BattleScene::ShowEnemyFunctions(bool show)
+{
+    open_enemy_functions = show;
+    mEnemyFunctions->SetActive(show);
+    RestartTweensBelow(*mEnemyFunctions);
+}
+
+/// Whatever its name says, this button mutes.
+void UI_BattleScene::ClickedRequsetAddFriend()
+{
+    GetNode().Get<BattleTalk>()->ToggleMute();
+    ShowEnemyFunctions(false);
+}
+
+void UI_BattleScene::ClickedTipOff()
+{
+    GetNode().Get<BattleTalk>()->Report();
+    ShowEnemyFunctions(false);
 }

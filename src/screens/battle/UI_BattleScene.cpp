@@ -22,7 +22,6 @@
 namespace {
 
 using Hud = UI_BattleScene;
-using Notices = NoticeSystem::NoticeSystemManager;
 
 void HideAll(std::initializer_list<Ref<Node>> widgets)
 {
@@ -86,10 +85,6 @@ void UI_BattleScene::BindHeadWidgets()
     Bind(tRightHeadStage, "an_tr/FR_HeadStage");
     Bind(tPvPInfoParent, "an_center/GameStart");
     Bind(tEmotion, "an_center/FR_Emotion");
-    Bind(tEmotionLeft, "an_tl/FR_Emotion");
-    Bind(tEmotionRight, "an_tr/FR_Emotion");
-    Bind(_tweenApha_MyFriend, "an_left/MyFriend");
-    Bind(tBattleAdd, "an_top/BattleAdd");
 }
 
 void UI_BattleScene::BindModeWidgets()
@@ -111,14 +106,6 @@ void UI_BattleScene::BindClicks()
     Click("an_b/ExitReplay", [this] { ClickedExitReplay(); });
     Click("an_b/BT_Fair", [this] { OnClickFairBalance(); });
     Click("an_b/ModeTip/Label", [this] { EventShowOffTipsStage(); });
-    Click("an_top/BattleAdd/Sprite", [this] { ClickedAddFriend(); });
-    Click("an_top/BattleAdd/Sprite (1)", [this] { tBattleAdd->SetActive(false); });
-    Click("an_top/Functions/AN_X/FR_LeftFunctions_Me/BT_Emotion", [this] { OnClickOpenEmotion(); });
-    Click("an_top/Functions/RightFunction_Me/BT_Emotion", [this] { OnClickOpenEmotion(); });
-    Click("an_left/MyFriend", [this] { onclickMyFriend(); });
-    for (const std::string_view corner : { "an_tl", "an_tr" }) {
-        Click(Format("{0}/BT_AddFriend", corner), [this] { OnClickAddFriend(); });
-    }
     for (const std::string_view corner : { "an_bl", "an_br" }) {
         Click(Format("{0}/BT_SkipRound", corner), [this] { OnClickSkipRound(); });
     }
@@ -134,14 +121,12 @@ void UI_BattleScene::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     ListenToTurns();
     ListenToTalk();
     ListenToModes();
-    registerShowMessage();
     Input::OnPinch().Add(Callback<float>::Of<&Hud::OnPinch>(this));
     OpenModes();
     for (const Ref<BattleDisplay>& display : GetNode().AllBelow<BattleDisplay>()) {
         display->Open();
     }
     CheckTeachUIPos();
-    InitTouziSeed();
     const Maybe<OpenParamterBattleEnemyInfo> enemy = param.As<OpenParamterBattleEnemyInfo>();
     ShowHeads(enemy ? *enemy : OpenParamterBattleEnemyInfo());
 
@@ -163,22 +148,8 @@ void UI_BattleScene::OnPanelClose()
     for (const Ref<BattleDisplay>& display : GetNode().AllBelow<BattleDisplay>()) {
         display->Close();
     }
-    unregisterShowMessage();
     layer_index = 0;
     Input::OnPinch().Remove(Callback<float>::Of<&Hud::OnPinch>(this));
-}
-
-void UI_BattleScene::registerShowMessage()
-{
-    Notices::Instance().RegiNotifyCallBack(
-        NoticeSystem::NoticeType::Main_Friend, Notices::NotifyCallBack::Of<&Hud::noticeCallBack>(this), false);
-}
-
-void UI_BattleScene::unregisterShowMessage()
-{
-    Notices::Instance().UnRegiNotifyCallBack(
-        NoticeSystem::NoticeType::Main_Friend, Notices::NotifyCallBack::Of<&Hud::noticeCallBack>(this), false);
-    resetMessage();
 }
 
 void UI_BattleScene::ListenToTurns()
@@ -205,13 +176,7 @@ void UI_BattleScene::ListenToTurns()
 
 void UI_BattleScene::ListenToTalk()
 {
-    Listen<&Hud::ShowEnemyTalk>(EID_ShowBattleEnemyTalk);
-    Listen<&Hud::ShowMyAutoTalk>(EID_ShowBattleMyAutoTalk);
-    Listen<&Hud::TalkAWord>(EID_TalkAWord);
-    Listen<&Hud::AITalk>(EID_AITalk);
     Listen<&Hud::OpenAudioSwitch>(EID_OpenTalk);
-    Listen<&Hud::EventGetAddFriendRequest>(EID_GetAddFriendRequest);
-    Listen<&Hud::EEnemyConnectChanged>(EID_BattleEnemyConnectChanged);
     Listen<&Hud::TestMagic>(EID_FightingMagic);
     Listen<&Hud::TestDialog>(EID_FightingDialog);
     Listen<&Hud::ClosePeakFightDialog>(EID_PeakFightDialog);
@@ -263,18 +228,6 @@ void UI_BattleScene::OpenAudioSwitch(Maybe<EventParam> param)
     canVoiceTalk = clientSend && severSend;
 }
 
-Routine UI_BattleScene::ScaleReset(Ref<Node> bubble, Ref<Node> emotion)
-{
-    co_await Seconds(2);
-    TweenScale& shrink = *bubble->Get<TweenScale>();
-    shrink.from = { 1, 1 };
-    shrink.to = {};
-    shrink.Restart();
-    if (emotion) {
-        emotion->SetActive(false);
-    }
-}
-
 // --- every frame
 
 void UI_BattleScene::OnFrame()
@@ -289,7 +242,6 @@ void UI_BattleScene::OnFrame()
     }
     UpdateCancelTip();
     UpdateTouch();
-    messageUpdate();
     if (draging) {
         OnDrag();
     }

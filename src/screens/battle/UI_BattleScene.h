@@ -1,14 +1,11 @@
 #pragma once
 
 #include "battle/weapons/ThrowingArm.h"
-#include "features/NoticeSystem.h"
 #include "ui/framework/UIBasicPanel.h"
-#include "util/SeededRandom.h"
 
 #include <optional>
 
 class AnimalFaces;
-class TweenAlpha;
 struct OpenParamterBattleEnemyInfo;
 
 /// The screen over every battle: both players' heads, the countdown, banners, the ways out, the animals' faces, and
@@ -60,8 +57,6 @@ private:
     void ListenToTurns();
     void ListenToTalk();
     void ListenToModes();
-    void registerShowMessage();
-    void unregisterShowMessage();
     void UpdateTimers();
     void UpdateCancelTip();
     void EventGameStart();
@@ -71,8 +66,6 @@ private:
     void EventBattleFinished();
     void OpenAudioSwitch(Maybe<EventParam> param);
     void Ticking() { UpdatePVEStars(); }
-    /// A bubble of talk shrinks away after a while.
-    Routine ScaleReset(Ref<Node> bubble, Ref<Node> emotion);
 
     // --- UI_BattleScene.Modes.cpp: what only some kinds of battle show
     static bool IsPractice();
@@ -102,6 +95,10 @@ private:
     void EvePvPInfoChanged(Maybe<EventParam> param);
     void ClickedHead();
     void ShowTalks(bool show);
+    void ClickedEnemyHead();
+    void ShowEnemyFunctions(bool show);
+    void ClickedRequsetAddFriend();
+    void ClickedTipOff();
     void ClickedTuoGuan() { TuoGuan(true); }
     void ClickedTuoGuanCancel() { TuoGuan(false); }
     void TuoGuan(bool isTuoGuan);
@@ -173,28 +170,8 @@ private:
     void ShowFairBalance();
     void OnClickFairBalance();
     void UpdateStageScore();
-    void messageUpdate();
-    void hideMessage();
-    void InitTouziSeed();
-    static Routine DelaySaiZiAnimation(Ref<Node> sprite, std::string icon, float delay);
 
     // --- UI_BattleScene.Pending.cpp
-    // chat and friends
-    void ClickedEnemyHead();
-    void ClickedRequsetAddFriend();
-    void ClickedTipOff();
-    void ClickedAddFriend();
-    void OnClickAddFriend();
-    void OnClickOpenEmotion();
-    void ShowEnemyTalk(Maybe<EventParam> param);
-    void ShowMyAutoTalk(Maybe<EventParam> param);
-    void TalkAWord(Maybe<EventParam> param);
-    void AITalk(Maybe<EventParam> param);
-    void EventGetAddFriendRequest(Maybe<EventParam> param);
-    void EEnemyConnectChanged(Maybe<EventParam> param);
-    void noticeCallBack(NoticeSystem::NoticeType notice, bool state);
-    void onclickMyFriend();
-    void resetMessage();
     // the tutorial's talk
     void EventAddTutorialStageTalk(Maybe<EventParam> param);
     void EventCheckTutorialStageVoide(Maybe<EventParam> param);
@@ -208,9 +185,8 @@ private:
     Ref<Node> tAnimalCanvasParent, prefab_animalFace;
     // heads; those with an m belong to the local player or the other side
     Ref<Node> tLeftHead, tRightHead, tLeftHeadStage, tRightHeadStage, tPvPInfoParent;
-    Ref<Node> tEmotion, tEmotionLeft, tEmotionRight, tBattleAdd;
-    Ref<Node> mHead, mEnemyHead, mEmotion, mEnemyEmotion, mMyTalk, mEnemyTalk;
-    Ref<Node> mTalkParent, mTalkPrefab, mMyFunctions, mEnemyFunctions;
+    Ref<Node> tEmotion;
+    Ref<Node> mHead, mEnemyHead, mTalkParent, mEnemyFunctions;
     // kinds of battle
     Ref<Node> tStars, tClass, tHelp, tFairBalance, tBossParent, tGuildWarTimeLimit;
 
@@ -247,10 +223,6 @@ private:
     ThrowingArm _curDragArm;
 
     // talk
-    int enemy_id = -1;
-    Ref<TweenAlpha> _tweenApha_MyFriend; // of the strip that tells of a friend's message
-    double _targetTime = 0; // when it may hide
-    SeededRandom newRand { 0 }; // of the dice
     bool open_talk_select = false, open_enemy_functions = false; // the heads' menus
     bool clientSend = false, severSend = false, canVoiceTalk = false; // voices need the consent of both sides
     Ref<Node> cur_emotion, weapon_under_head; // an emotion, and what it holds on the field

@@ -234,13 +234,15 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
         }
     }
     Wait(3);
-    const std::string own = Asked(1012) > 0 ? "won" : "lost";
+    const bool fallen = Battle().GameState() == GameState::FormationDestory;
+    const bool won = fallen ? Battle().isLeftWinGame == GameManager::IsLocalLeft() : Battle().HasWon();
+    const std::string own = won ? "won" : "lost";
     ASSERT_NE(own, twin.Swap(own));
-    if (own == "lost") {
+    if (!won) {
         mouth->Ask(1012, { { "battle_key", key } });
     }
     AwaitSettlement();
-    EXPECT_EQ(GameConfige::isWin, own == "won");
+    EXPECT_EQ(GameConfige::isWin, won);
     EXPECT_EQ(Asked(1005), 1);
 }
 

@@ -9,6 +9,9 @@
 #include "screens/battle/displays/StageTipsBook.h"
 #include "screens/battle/displays/TowerFloorChange.h"
 #include "screens/battle/displays/TreasureShow.h"
+#include "screens/battle/talk/BattleTalk.h"
+#include "screens/battle/talk/BotTalk.h"
+#include "screens/battle/talk/FriendStrips.h"
 #include "ui/framework/UIHelp.h"
 
 void BattleDisplay::Close()
@@ -28,8 +31,11 @@ void BattleDisplay::Click(Node& node, Callback<> action)
 void AddBattleDisplays(Node& screen)
 {
     screen.Add<BalloonIcons>();
+    screen.Add<BattleTalk>();
     screen.Add<BeastPanels>();
     screen.Add<BossBar>();
+    screen.Add<BotTalk>();
+    screen.Add<FriendStrips>();
     screen.Add<ModeIcons>();
     screen.Add<NightSpotlight>();
     screen.Add<PiggyCoins>();

@@ -1,0 +1,93 @@
+#include "screens/versus/replays/Tips_HitLog.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/RecordData.h"
+#include "core/player/TalkRecords.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/home/UI_Main.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+#include "settings/PlayerSettings.h"
+#include "ui/kit/Kit.h"
+#include "util/battle/BattleStart.h"
+#include "util/text/ChatText.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+using LogEntries = std::vector<std::vector<int>>; // each begins with an animal's id
+
+/// `otherwise` for an animal without an entry.
+int FigureOf(const LogEntries& entries, int animal, size_t column, int otherwise = 0)
+{
+    const auto entry = std::ranges::find(entries, animal, [](const std::vector<int>& each) { return each[0]; });
+    return entry == entries.end() ? otherwise : (*entry)[column];
+}
+
+void SetGrid(View side, const PlayerFields::RecordData& record, bool left)
+{
+    constexpr std::string_view kBars[] = { "FR_BarDamage", "FR_BarHeal", "FR_BarHurt" };
+    const LogEntries infos = ServerText::Entries(left ? record.left_animalInfo : record.right_animalInfo, 3);
+    const LogEntries reports = ServerText::Entries(left ? record.left_hitReport : record.right_hitReport, 4);
+    const bool won = (record.bLeftWin >= 1) == left;
+    side["LB_TitleWin"].Show(won);
+    side["LB_TitleLose"].Show(!won);
+    side["LB_Name"].Literal(left ? record.left_role_name : record.right_role_name);
+    side["grid"].Show(!reports.empty());
+    Kit::Fill(side["grid"], ServerText::Numbers(left ? record.left_animals : record.right_animals), [&](View row, int id) {
+        Kit::ShowUnit(row["Unit"], { .typeId = id, .level = FigureOf(infos, id, 1, 1), .star = FigureOf(infos, id, 2) });
+        for (size_t column = 1; column <= std::size(kBars); ++column) {
+            int64_t total = 0;
+            for (const std::vector<int>& report : reports) {
+                total += report[column];
+            }
+            const View bar = row[kBars[column - 1]];
+            Kit::ShowProgress(bar, FigureOf(reports, id, column), std::max<int64_t>(total, 1));
+            bar["LB_Num"].Number(FigureOf(reports, id, column));
+        }
+    });
+}
+
+void ShareLoggedBattle(const PlayerFields::RecordData& record)
+{
+    constexpr int kFailed = 20033, kTitle = 20037, kReplay = static_cast<int>(WorldTalkType::Replay);
+    const auto onReply = [key = record.battle_key](const Ptr<ActionResult>& reply) {
+        if (reply->Get<int>("share_successed") < 0) {
+            Kit::Say(Kit::Words(kFailed));
+            return;
+        }
+        NetManager::Instance().RequestUploadLog("Point07_Replay_toWorld");
+        QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
+        UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+        NetManager::Instance().SendWorldTalk(
+            Util::FormatChat(kReplay, { Kit::Words(kTitle) }), key, kReplay, GameDefines::SystemTalkBgIcon, 0);
+    };
+    NetManager::Instance().SendWorldBattleReplay(Kit::Words(kTitle), record.battle_key, 1, record, onReply);
+}
+
+}
+
+void Tips_HitLog::Open(const Ptr<PlayerFields::RecordData>& recorder)
+{
+    if (!recorder || recorder->left_hitReport.empty()) {
+        Kit::Say(Kit::Words("无战斗日志"));
+        return;
+    }
+    Show();
+    const View sheet = GetNode();
+    SetGrid(sheet["Left"], *recorder, true);
+    SetGrid(sheet["Right"], *recorder, false);
+    sheet["BT_Close"].Click({ this, [this] { Hide(); } });
+    sheet["BT_Share"].Click([recorder] { ShareLoggedBattle(*recorder); });
+    sheet["BT_Replay"].Click({ this, [this, recorder] {
+                                  Hide();
+                                  Util::LoadReplay(recorder->str_replayData, static_cast<int>(ReplayType::NormalPVP));
+                              } });
+}
+
+void UI_Tips::ShowHitLog(std::string_view recorder)
+{
+    TipFrame::Get<Tips_HitLog>().Open(PlayerData::Instance().GetPlayerRecord(recorder));
+}

@@ -1,0 +1,231 @@
+#include "screens/versus/replays/UI_Replays.h"
+
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "core/player/RecordData.h"
+#include "core/player/TalkRecords.h"
+#include "engine/object/Clock.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/InputField.h"
+#include "features/social/ChatManager.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
+#include "protocol/versus/ReplayEvents.h"
+#include "screens/battle/ReplayPower.h"
+#include "screens/home/UI_Main.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "tables/room/UnitTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/PlayerLook.h"
+#include "util/Time.h"
+#include "util/battle/BattleStart.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+using Replay = PlayerData::RecordData;
+
+constexpr int kShareFailed = 20033, kUnnamed = 20037, kOtherChannel = 20431; // texts
+constexpr int kBackToWorldList = 1, kBackToOwnList = 2;
+constexpr const char* kLastShare = "last_share_time";
+
+int64_t SecondsOfServer() { return Util::GetCurrentDateTime().Ticks() / 10'000'000; }
+
+bool HasSharedLately()
+{
+    constexpr int replay_cd = 600;
+    return NumberOr<int64_t>(Preferences::GetString(kLastShare)) > SecondsOfServer() - replay_cd;
+}
+
+/// The server names its own picks by a language text and a number.
+std::string TitleOf(const Replay& record)
+{
+    const std::vector<std::string_view> parts = Text::SplitViews(record.battle_name, ',');
+    if (parts.size() != 2) {
+        return record.battle_name;
+    }
+    const std::optional<int> text = ParseNumber<int>(parts[0]), number = ParseNumber<int>(parts[1]);
+    return text && number ? Kit::Words(*text, *number) : "";
+}
+
+/// A robot is shown as it was in the duel: never far ahead of the player.
+ReplayPower::Sides PowersOf(const Replay& record)
+{
+    ReplayPower::Sides powers { record.left_formation_power, record.right_formation_power };
+    const auto type = static_cast<GameType>(record.battle_type);
+    if (type != GameType::Rank && type != GameType::Relex) {
+        return powers;
+    }
+    if (record.left_userid >= 1 && record.right_userid < 1 && powers.left <= powers.right) {
+        powers.right = ReplayPower::Shrunk(powers.right, powers.left, record.left_userid);
+    } else if (record.right_userid >= 1 && record.left_userid < 1 && powers.left > powers.right) {
+        powers.left = ReplayPower::Shrunk(powers.left, powers.right, record.right_userid);
+    }
+    return powers;
+}
+
+int ScoreOf(const Replay& record, bool left)
+{
+    constexpr float kHighest = 1.2f;
+    const int own = left ? record.nleft_score : record.nright_score;
+    const int other = left ? record.nright_score : record.nleft_score;
+    const bool playersRobot = (left ? record.right_userid : record.left_userid) == PlayerData::Instance().ID
+        && !GameDefines::IsRealPlayer(left ? record.left_userid : record.right_userid);
+    return playersRobot ? std::min(own, ToInt(static_cast<float>(other) * kHighest)) : own;
+}
+
+void ShowReplaySide(View side, const Replay& record, bool left)
+{
+    constexpr size_t kAnimals = 6;
+    Util::SetPlayerIcon(side["FR_Head"].GetNode(), left ? record.left_icon : record.right_icon,
+        left ? record.left_head_id : record.right_head_id, left ? record.left_total_rank : record.right_total_rank);
+    side["LB_Name"].Literal(left ? record.left_role_name : record.right_role_name);
+    side["LB_Power"].Number(left ? PowersOf(record).left : PowersOf(record).right);
+    std::string cup;
+    int points = 0;
+    Util::GetPlayerRankScoreIcon(ScoreOf(record, left), cup, points);
+    side["SP_ScoreIcon"].Picture(cup);
+    side["LB_Score"].Number(points);
+    const bool won = (record.bLeftWin > 0) == left;
+    side["SP_Win"].Show(won);
+    side["SP_Lose"].Show(!won);
+
+    const std::vector<int> animals = ServerText::Numbers(left ? record.left_animals : record.right_animals);
+    for (size_t i = 0; i < kAnimals; ++i) {
+        const auto row = i < animals.size() ? TableAnimals::Instance().GetData(static_cast<uint32_t>(animals[i])) : nullptr;
+        side[Format("SP_{0}", i + 1)].Show(row != nullptr).Picture(row ? row->battle_icon : "");
+    }
+}
+
+}
+
+void UI_Replays::Initialize()
+{
+    Tabs& tabs = Tabs::On(Ui("FR_Rep"));
+    tabs.Add(Ui("BT_World"), [this] { ClickedWorldReps(); });
+    tabs.Add(Ui("BT_Player"), [this] { ClickedPlayerReps(); });
+    Ui("FR_NameReplay/BT_OK").Click([this] { ClickedNameReplay(); });
+}
+
+void UI_Replays::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    QoDataAnalyticsManager::Instance().OnEvent("UI_TV_Open");
+    Listen<&UI_Replays::UpdateReplays>(EID_UpdateReplays);
+    const Maybe<OpenReplayUIPanel> wish = param.As<OpenReplayUIPanel>();
+    Ui("FR_NameReplay").Hide();
+    Tabs::On(Ui("FR_Rep")).Select(!wish || wish->isWorldReplay ? 0 : 1);
+    Screen::OnPanelOpen(param);
+}
+
+void UI_Replays::ClickedWorldReps()
+{
+    constexpr float kFresh = 3600; // seconds
+    _showsWorld = true;
+    GameConfige::_show_tv_notification = false;
+    if (static_cast<float>(Clock::UnscaledNow()) - lastRequestTime > kFresh) {
+        NetManager::Instance().RequestReplays(EventParamReplayUpdate::World, "");
+    }
+    Refresh();
+}
+
+void UI_Replays::ClickedPlayerReps()
+{
+    _showsWorld = false;
+    NetManager::Instance().RequestReplays(EventParamReplayUpdate::Own, "");
+    Refresh();
+}
+
+/// Only a list that has come counts as fresh.
+void UI_Replays::UpdateReplays(Maybe<EventParam> param)
+{
+    if (param.As<EventParamReplayUpdate>()->replay_type == EventParamReplayUpdate::World) {
+        lastRequestTime = static_cast<float>(Clock::UnscaledNow());
+    }
+    Refresh();
+}
+
+void UI_Replays::Refresh()
+{
+    PlayerData& player = PlayerData::Instance();
+    Ui("LB_None").Text(Kit::Words(_showsWorld ? "还没有人分享对局" : "打一局对战，就能在这里重看"));
+    Kit::Fill(Ui("Replays"), _showsWorld ? player.GetWorldRecords() : player.GetPlayerRecords(),
+        [this](View row, const Ptr<Replay>& record) { ShowRow(row, *record); });
+    Kit::ScrollTo(Ui("Replays"));
+}
+
+void UI_Replays::ShowRow(View row, const Replay& record)
+{
+    ShowReplaySide(row["Left"], record, true);
+    ShowReplaySide(row["Right"], record, false);
+    row["LB_Title"].Literal(_showsWorld ? TitleOf(record) : "");
+    row["LB_WatchTimes"].Show(_showsWorld).Text(Kit::Words("{0} 人看过", record.watchTimes));
+    row["LB_Date"].Text(Format("{0:yyyy-MM-dd HH:mm}", DateTime::FromTicks(record.battleTime)));
+    row["BT_Watch"].Click([this, key = record.battle_key] { ClickedWatch(key); });
+    row["BT_Share"]
+        .Show(!_showsWorld)
+        .Picture(HasSharedLately() ? "ui-btn-grey" : "ui-btn-teal")
+        .Click([this, key = record.battle_key] { ClickedShare(key); });
+}
+
+void UI_Replays::ClickedWatch(const std::string& key) const
+{
+    QoDataAnalyticsManager::Instance().OnEvent("UI_TV_Watch");
+    GameConfige::myReplayBattleKey = _showsWorld ? "" : key;
+    GameConfige::worldReplayBattleKey = _showsWorld ? key : "";
+    GameConfige::Need_Load_ReplayType = _showsWorld ? kBackToWorldList : kBackToOwnList;
+    if (_showsWorld) {
+        GameConfige::worldReplayType = 0;
+        NetManager::Instance().RequestWatchReplay(0, key);
+    } else if (const Ptr<Replay> record = PlayerData::Instance().GetPlayerRecord(key)) {
+        QoDataAnalyticsManager::Instance().OnTAEvent("watch_battle_video", { { "video_type", 1 }, { "video_id", key } });
+        Util::LoadReplay(record->str_replayData, static_cast<int>(ReplayType::NormalPVP));
+    }
+}
+
+// --- sharing
+
+void UI_Replays::ClickedShare(const std::string& key)
+{
+    GameConfige::Need_Load_ReplayType = 0;
+    battle_key = key;
+    Kit::Pop(Ui("FR_NameReplay"));
+}
+
+void UI_Replays::ClickedNameReplay()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const Ptr<Replay> record = player.GetPlayerRecord(battle_key);
+    if (player.cur_chat_section != player.my_server_section) {
+        Kit::Say(Kit::Words(kOtherChannel));
+        return;
+    }
+    if (!record) {
+        return;
+    }
+    std::string name = Ui("FR_NameReplay/Input").Get<InputField>()->Value();
+    std::erase_if(name, [](char letter) { return letter == '[' || letter == ']'; }); // the chat would obey them
+    if (name.empty()) {
+        name = Kit::Words(kUnnamed);
+    }
+    const auto onReply = [this, name, key = battle_key](const Ptr<ActionResult>& reply) {
+        if (reply->Get<int>("share_successed") < 0) {
+            Kit::Say(Kit::Words(kShareFailed));
+        } else {
+            OnShared(key, name);
+        }
+    };
+    Send([&] { NetManager::Instance().SendWorldBattleReplay(name, battle_key, 1, *record, { this, onReply }); });
+}
+
+void UI_Replays::OnShared(const std::string& key, const std::string& name)
+{
+    QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
+    UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+    NetManager::Instance().SendReplay(ChatManager::Instance().Channel, key, name);
+    Preferences::SetString(kLastShare, ToText(SecondsOfServer()));
+    lastRequestTime = std::numeric_limits<float>::lowest(); // he will look for his own among the shared
+    Close();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/player/PlayerFields.h"
+#include "ui/kit/Screen.h"
+
+/// Recorded duels: those that players have shared, and the last ones of this device.
+class UI_Replays final : public Screen<UIID_Replays> {
+public:
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void Refresh() override;
+
+    static inline float lastRequestTime = -3600; // of the shared ones, in seconds since the start
+
+private:
+    void ClickedWorldReps();
+    void ClickedPlayerReps();
+    void UpdateReplays(Maybe<EventParam> param);
+    void ShowRow(View row, const PlayerFields::RecordData& record);
+    void ClickedWatch(const std::string& key) const;
+    void ClickedShare(const std::string& key);
+    void ClickedNameReplay();
+    void OnShared(const std::string& key, const std::string& name);
+
+    bool _showsWorld = true;
+    std::string battle_key; // of the one that is being named
+};

@@ -1,0 +1,95 @@
+#include "tests/versus/duel/DuelJourney.h"
+
+#include "app/BattleScene.h"
+#include "app/MainScene.h"
+#include "app/SceneLoadManager.h"
+#include "battle/Shorthand.h"
+#include "core/player/PlayerData.h"
+#include "core/player/RecordData.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+
+class ReplayJourney : public DuelJourney {
+protected:
+    /// Of the side that has won, as its last turn ends.
+    Life FightARobot()
+    {
+        StartAsVeteran();
+        Search();
+        leftWon = PlayBattle() == GameManager::IsLocalLeft();
+        const Life life = LifeOfSide(leftWon);
+        AwaitSettlement();
+        MakePtr<MainScene>()->Load();
+        AwaitHome();
+        GoHome();
+        return life;
+    }
+    Life WatchToTheEnd()
+    {
+        const SceneLoadManager& scenes = SceneLoadManager::Instance();
+        WaitUntil("the replay", [&] { return scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading(); });
+        Wait(8);
+        Shot("replay");
+        WaitUntil("its end", [] { return Battle().HasWon(); }, 900);
+        EXPECT_EQ(leftWon ? Battle().RightAliveAnimalCount : Battle().LeftAliveAnimalCount, 0);
+        const Life life = LifeOfSide(leftWon);
+        MakePtr<MainScene>()->Load();
+        AwaitHome();
+        GoHome();
+        return life;
+    }
+
+    bool leftWon = false;
+};
+
+TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
+{
+    const Life life = FightARobot();
+    Open(UIID_Replays);
+    Tap("BT_Player");
+    Shot("replays-own");
+    Tap("BT_Watch");
+    EXPECT_EQ(WatchToTheEnd(), life);
+
+    Open(UIID_Replays);
+    Tap("BT_Player");
+    Tap("BT_Share");
+    Type("Input", "[b]好球");
+    Shot("replays-naming");
+    Refuse(2026);
+    Tap("BT_OK");
+    AnswerAgain();
+    Tap("BT_OK");
+    Restart();
+    Open(UIID_Replays);
+    EXPECT_EQ(Read("Replays/LB_Title"), "b好球");
+    Shot("replays-world");
+    Tap("BT_Watch");
+    EXPECT_EQ(WatchToTheEnd(), life);
+}
+
+TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
+{
+    StartAsVeteran();
+    UI_Tips::Instance()->ShowHitLog("none");
+    Settle();
+    EXPECT_TRUE(Says("无战斗日志"));
+
+    const auto record = MakePtr<PlayerData::RecordData>();
+    record->battle_key = "123";
+    record->left_role_name = "Ann";
+    record->right_role_name = "[b]Bob";
+    record->left_animals = record->right_animals = "10001,10002,10003,10004,10005,10006";
+    record->left_animalInfo = "10001,12,3;x";
+    record->left_hitReport = "10001,300,0,50;10002,100,0,150;10003";
+    record->right_hitReport = "10006,200,40,400";
+    PlayerData::Instance().UpdateOneRecord(record);
+    UI_Tips::Instance()->ShowHitLog("123");
+    Settle();
+    Shot("hit-log");
+    EXPECT_EQ(Read("Left/grid/[0]/FR_BarDamage"), "300");
+    EXPECT_EQ(Read("Left/grid/[2]/FR_BarHeal"), "0");
+    EXPECT_TRUE(Shows("Right/LB_TitleWin"));
+    Tap("FR_Log/BT_Close");
+    EXPECT_FALSE(Shows("FR_Log"));
+}
