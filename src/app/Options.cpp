@@ -60,6 +60,8 @@ Options Options::Parse(std::span<const char* const> words)
             options.headless = true;
         } else if (word == "--auto") {
             options.autoPlay = true;
+        } else if (word == "--auto-duel") {
+            options.autoPlay = options.duel = true;
         } else if (word == "--time-start") {
             options.timeStart = true;
         } else if (word == "--help") {

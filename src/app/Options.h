@@ -12,6 +12,7 @@ struct Options {
     bool headless = false;
     std::string shots; // folder; empty: none
     bool autoPlay = false; // the first stage, without hands
+    bool duel = false; // instead of that stage
     bool timeStart = false;
     float seconds = 0; // 0: until the player quits
     std::vector<std::pair<std::string, std::string>> variables;
@@ -22,6 +23,7 @@ struct Options {
   --headless         without a window and without sound; without an end, the program walks through the game by itself
   --shots FOLDER     writes a PNG picture of the screen every second; on the walk, one of every screen
   --auto             a new player logs in and plays the first stage by itself; tells who won in how many turns
+  --auto-duel        the same for a duel with whoever searches on the server too, or else a robot; in real time
   --seconds NUMBER   ends after so much time; without a window as fast as it can
   --time-start       prints a line at the first frame and one when the login screen can be used, then ends
   --server HOST:PORT the server that lists the game servers, instead of the one inside the program

@@ -72,7 +72,7 @@ void FollowLocale()
 void Play(const Options& options)
 {
     if (options.autoPlay) {
-        std::puts(AutoPlay::Run(options.shots).Text().c_str());
+        std::puts((options.duel ? AutoPlay::Duel(options.shots) : AutoPlay::Run(options.shots).Text()).c_str());
         return;
     }
     if (options.timeStart) {

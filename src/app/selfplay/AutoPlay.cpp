@@ -5,10 +5,13 @@
 #include "app/selfplay/Walker.h"
 #include "battle/Shorthand.h"
 #include "battle/flow/GameManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/host/Host.h"
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
 #include "protocol/ActionParam.h"
 #include "protocol/FieldCodec.h"
+#include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIFactory.h"
 
@@ -129,4 +132,32 @@ AutoPlay::Outcome AutoPlay::Run(const std::string& shots)
         throw std::runtime_error("The server doesn't have the result: " + outcome.Text());
     }
     return outcome;
+}
+
+std::string AutoPlay::Duel(const std::string& shots)
+{
+    Walker walker(shots);
+    const auto inRealTime = [&](std::string_view what, int seconds, const std::function<bool()>& hasCome) {
+        for (; !hasCome(); --seconds) { // the other side keeps it too
+            if (seconds == 0) {
+                walker.GiveUp(what);
+            }
+            Host::Instance().Run(1);
+        }
+    };
+    walker.LogIn();
+    walker.Await("the home screen", [] { return Shows(UIID_Main); });
+    PlayerData& player = PlayerData::Instance();
+    player.Cur_Matching_GameType = GameType::Relex;
+    NetManager::Instance().JoinMatching(
+        static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
+    inRealTime("an opponent", 60, IsInBattle);
+    Battle().isTuoGuan = true;
+    inRealTime("the settlement", 1200, [] { return GameConfige::BattleKey().empty(); });
+    if (!IsInBattle()) {
+        walker.GiveUp("the end of a duel that was called off");
+    }
+    walker.LookAround("settlement");
+    return Format("{0} {1} against {2} in {3} turns", player.Name, GameConfige::isWin ? "won" : "lost",
+        player.enemyName, Battle().Turns() + 1);
 }

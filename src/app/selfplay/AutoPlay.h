@@ -18,5 +18,7 @@ struct Outcome {
 
 /// Pictures go into `shots`, unless it is empty. Throws when the game gets stuck or the server doesn't have the result.
 Outcome Run(const std::string& shots);
+/// A relaxed duel instead, up to its settlement. Returns one sentence about it.
+std::string Duel(const std::string& shots);
 
 }

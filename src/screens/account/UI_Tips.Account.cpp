@@ -3,7 +3,6 @@
 #include "core/Pending.h"
 #include "screens/OpenScreen.h"
 
-
 void UI_Tips::OpenQuestionUI()
 {
     PENDING();

@@ -179,8 +179,6 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     cur_push_back_obj = nullptr;
     const Maybe<AnimalFaces> face = hint->followTarget ? hint->followTarget->Get<AnimalFaces>() : nullptr;
     if (!hint->isShow || !face || !face->aniAtk) {
-        tEmotionLeft->SetActive(false);
-        tEmotionRight->SetActive(false);
         return;
     }
     Child("an_br/Talk_Right").SetActive(false);

@@ -4,8 +4,8 @@
 #include "battle/sync/NetSync.h"
 #include "core/player/PlayerData.h"
 #include "settings/GameConfige.h"
-#include "standin/StandIn.h"
 #include "standin/Player.h"
+#include "standin/StandIn.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
 #include "util/SeededRandom.h"
@@ -29,7 +29,8 @@ protected:
     void PlayOwnTurn()
     {
         Battle().isTuoGuan = true;
-        WaitUntil("Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
+        WaitUntil(
+            "Bob's turn", [] { return Battle()._isRightTurn(); }, 40);
         Battle().isTuoGuan = false;
     }
     int ScoreChange() const { return PlayerData::Instance().Score_normal - score; }
@@ -70,7 +71,8 @@ TEST_F(BrokenDuelJourney, AKilledClientFindsItsDefeatAtTheNextLogin)
 TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)
 {
     Meet(false);
-    WaitUntil("the battle", [this] { return Asked(1014) > 0; }, 30);
+    WaitUntil(
+        "the battle", [this] { return Asked(1014) > 0; }, 30);
     AwaitHome();
     EXPECT_EQ(Top(), UIID_NewMode);
     Restart();
@@ -112,7 +114,8 @@ TEST_F(BrokenDuelJourney, ABattleLineLostAfterTheVictoryTakesNothingBack)
 
 TEST_F(BrokenDuelJourney, GarbledTextsStopNoTurn)
 {
-    constexpr const char* kJunk[] = { "", "nan", "-1", "0", "7", "99", "1e30", "2147483647", "-2147483648", "1,1", "$" };
+    constexpr const char* kJunk[]
+        = { "", "nan", "-1", "0", "7", "99", "1e30", "2147483647", "-2147483648", "1,1", "$" };
     Meet();
     PlayOwnTurn();
     const auto own = PlayerData::Instance()._rePlayBattleDataDic.Get(0);
@@ -133,6 +136,7 @@ TEST_F(BrokenDuelJourney, GarbledTextsStopNoTurn)
         Wait(0.08f);
     }
     bob->Ask(1006, { { "send_sync_infos", "3,x" }, { "battle_key", key }, { "battle_turn", 1 } });
-    WaitUntil("the next turn", [] { return Battle().Turns() == 2 || Battle().IsOver(); }, 20);
+    WaitUntil(
+        "the next turn", [] { return Battle().Turns() == 2 || Battle().IsOver(); }, 20);
     EXPECT_TRUE(Text::Contains(Errors(), "toRepair"));
 }

@@ -36,10 +36,14 @@ TEST_F(DuelJourney, TalkReachesTheOtherSideAndAMutedDieStillCounts)
     Tap("an_tl/FR_Head");
     Tap("BT_Emotion");
     Shot("emotions");
-    Tap("Emotions/grid/[8]");
+    int cell = 0;
+    while (!At(Format("Emotions/grid/{0}/SP_Emotion", cell)).Get<Sprite>()->SpriteName().starts_with("Emotion_Bai")) {
+        ++cell;
+    }
+    Tap(Format("Emotions/grid/{0}", cell));
     Wait(1.3f);
     SeededRandom dice(BattleSeed::FromKey(key));
     dice.Next();
-    EXPECT_EQ(At("an_tl/talkClient_Emotion/SP_Emotion").Get<Sprite>()->PictureName(),
+    EXPECT_EQ(At("an_tl/talkClient_Emotion/SP_Emotion").Get<Sprite>()->SpriteName(),
         Format("Emotion_BaiTouZi{0}", dice.Next() % 6 + 1));
 }

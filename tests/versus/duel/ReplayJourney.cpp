@@ -30,7 +30,8 @@ protected:
         WaitUntil("the replay", [&] { return scenes.GetCurrentScene<BattleScene>() && !scenes.IsLoading(); });
         Wait(8);
         Shot("replay");
-        WaitUntil("its end", [] { return Battle().HasWon(); }, 900);
+        WaitUntil(
+            "its end", [] { return Battle().HasWon(); }, 900);
         EXPECT_EQ(leftWon ? Battle().RightAliveAnimalCount : Battle().LeftAliveAnimalCount, 0);
         const Life life = LifeOfSide(leftWon);
         MakePtr<MainScene>()->Load();

@@ -90,7 +90,8 @@ std::string LifeAndBuffs()
             std::string& text = parts[part->ATKID] = Format("{0}={1}", part->ATKID, part->Hp);
             for (const ContinueDamageInfo& buff : part->GetContinueDamageInfoList()) {
                 if (buff._damageCounts != 0) {
-                    text += Format("({0}:{1}x{2}+{3})", buff._buffType, buff._damage, buff._damageCounts, buff._waitTurns);
+                    text += Format(
+                        "({0}:{1}x{2}+{3})", buff._buffType, buff._damage, buff._damageCounts, buff._waitTurns);
                 }
             }
         }
@@ -153,7 +154,8 @@ void TwoClients::Meet()
             { .type = type, .arcadeMode = "2", .key = key });
     });
     mouth->Ask(1000, { { "battle_key", key } });
-    WaitUntil("the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
+    WaitUntil(
+        "the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
 }
 
 /// Tells the shot, how long the turn went on after it, and the account.
@@ -175,8 +177,9 @@ void TwoClients::PlayOwnTurn(int turn)
     };
     const std::vector<ActionParam> shot = mouth->Heard(1003), account = mouth->Heard(1006);
     EXPECT_LE(std::max(shot.size(), account.size()), 1u);
-    twin.Say(Format("{0}|{1}|{2}|{3}|{4}|{5}", text(shot, "attack_str_receive"), text(shot, "attack_str_receive2"), lasted,
-        text(account, "receive_sync_infos"), text(account, "receive_sync_infos2"), Battle().HasWon() ? "won" : ""));
+    twin.Say(
+        Format("{0}|{1}|{2}|{3}|{4}|{5}", text(shot, "attack_str_receive"), text(shot, "attack_str_receive2"), lasted,
+            text(account, "receive_sync_infos"), text(account, "receive_sync_infos2"), Battle().HasWon() ? "won" : ""));
 }
 
 /// The line is good, or bunches the turn's messages, or holds one of them up.
@@ -198,7 +201,8 @@ void TwoClients::WatchTurn(int turn)
     if (!said[5].empty()) {
         mouth->Ask(1012, { { "battle_key", key } });
     }
-    WaitUntil("the end of the other's turn", [&] { return Battle().Turns() > turn || IsDuelDecided(); }, 30);
+    WaitUntil(
+        "the end of the other's turn", [&] { return Battle().Turns() > turn || IsDuelDecided(); }, 30);
 }
 
 /// DUELS=200 plays that many.

@@ -117,7 +117,8 @@ void BattleTalk::RefreshEmotionList()
     const auto isOpen = [](const DataEmotion& emotion) { return Util::IsEmotionUnlock(static_cast<int>(emotion.id)); };
     const auto rows = TableEmotion::Instance().Values();
     std::vector<DataEmotion> emotions(rows.begin(), rows.end());
-    std::ranges::sort(emotions, {}, [&](const DataEmotion& emotion) { return std::pair(!isOpen(emotion), emotion.id); });
+    std::ranges::sort(
+        emotions, {}, [&](const DataEmotion& emotion) { return std::pair(!isOpen(emotion), emotion.id); });
     panel.Show();
     for (const std::string_view closer : { "SP_Close", "SP_BlackMask" }) {
         panel[closer].Click([panel] { panel.Hide(); });

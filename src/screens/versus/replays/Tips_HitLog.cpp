@@ -36,18 +36,20 @@ void SetGrid(View side, const PlayerFields::RecordData& record, bool left)
     side["LB_TitleLose"].Show(!won);
     side["LB_Name"].Literal(left ? record.left_role_name : record.right_role_name);
     side["grid"].Show(!reports.empty());
-    Kit::Fill(side["grid"], ServerText::Numbers(left ? record.left_animals : record.right_animals), [&](View row, int id) {
-        Kit::ShowUnit(row["Unit"], { .typeId = id, .level = FigureOf(infos, id, 1, 1), .star = FigureOf(infos, id, 2) });
-        for (size_t column = 1; column <= std::size(kBars); ++column) {
-            int64_t total = 0;
-            for (const std::vector<int>& report : reports) {
-                total += report[column];
+    Kit::Fill(
+        side["grid"], ServerText::Numbers(left ? record.left_animals : record.right_animals), [&](View row, int id) {
+            Kit::ShowUnit(
+                row["Unit"], { .typeId = id, .level = FigureOf(infos, id, 1, 1), .star = FigureOf(infos, id, 2) });
+            for (size_t column = 1; column <= std::size(kBars); ++column) {
+                int64_t total = 0;
+                for (const std::vector<int>& report : reports) {
+                    total += report[column];
+                }
+                const View bar = row[kBars[column - 1]];
+                Kit::ShowProgress(bar, FigureOf(reports, id, column), std::max<int64_t>(total, 1));
+                bar["LB_Num"].Number(FigureOf(reports, id, column));
             }
-            const View bar = row[kBars[column - 1]];
-            Kit::ShowProgress(bar, FigureOf(reports, id, column), std::max<int64_t>(total, 1));
-            bar["LB_Num"].Number(FigureOf(reports, id, column));
-        }
-    });
+        });
 }
 
 void ShareLoggedBattle(const PlayerFields::RecordData& record)

@@ -4,9 +4,9 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
 #include "core/player/TalkRecords.h"
+#include "engine/controls/InputField.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
-#include "engine/widget/InputField.h"
 #include "features/social/ChatManager.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -32,7 +32,7 @@ constexpr int kShareFailed = 20033, kUnnamed = 20037, kOtherChannel = 20431; // 
 constexpr int kBackToWorldList = 1, kBackToOwnList = 2;
 constexpr const char* kLastShare = "last_share_time";
 
-int64_t SecondsOfServer() { return Util::GetCurrentDateTime().Ticks() / 10'000'000; }
+int64_t SecondsOfServer() { return Util::GetCurrentDateTime().Ticks() / TimeSpan::kTicksPerSecond; }
 
 bool HasSharedLately()
 {
@@ -95,7 +95,8 @@ void ShowReplaySide(View side, const Replay& record, bool left)
 
     const std::vector<int> animals = ServerText::Numbers(left ? record.left_animals : record.right_animals);
     for (size_t i = 0; i < kAnimals; ++i) {
-        const auto row = i < animals.size() ? TableAnimals::Instance().GetData(static_cast<uint32_t>(animals[i])) : nullptr;
+        const auto row
+            = i < animals.size() ? TableAnimals::Instance().GetData(static_cast<uint32_t>(animals[i])) : nullptr;
         side[Format("SP_{0}", i + 1)].Show(row != nullptr).Picture(row ? row->battle_icon : "");
     }
 }
@@ -162,7 +163,7 @@ void UI_Replays::ShowRow(View row, const Replay& record)
     ShowReplaySide(row["Right"], record, false);
     row["LB_Title"].Literal(_showsWorld ? TitleOf(record) : "");
     row["LB_WatchTimes"].Show(_showsWorld).Text(Kit::Words("{0} 人看过", record.watchTimes));
-    row["LB_Date"].Text(Format("{0:yyyy-MM-dd HH:mm}", DateTime::FromTicks(record.battleTime)));
+    row["LB_Date"].Text(DateTime(record.battleTime).ToString());
     row["BT_Watch"].Click([this, key = record.battle_key] { ClickedWatch(key); });
     row["BT_Share"]
         .Show(!_showsWorld)
@@ -180,7 +181,8 @@ void UI_Replays::ClickedWatch(const std::string& key) const
         GameConfige::worldReplayType = 0;
         NetManager::Instance().RequestWatchReplay(0, key);
     } else if (const Ptr<Replay> record = PlayerData::Instance().GetPlayerRecord(key)) {
-        QoDataAnalyticsManager::Instance().OnTAEvent("watch_battle_video", { { "video_type", 1 }, { "video_id", key } });
+        QoDataAnalyticsManager::Instance().OnTAEvent(
+            "watch_battle_video", { { "video_type", 1 }, { "video_id", key } });
         Util::LoadReplay(record->str_replayData, static_cast<int>(ReplayType::NormalPVP));
     }
 }
@@ -205,7 +207,7 @@ void UI_Replays::ClickedNameReplay()
     if (!record) {
         return;
     }
-    std::string name = Ui("FR_NameReplay/Input").Get<InputField>()->Value();
+    std::string name = Ui("FR_NameReplay/Input").Get<InputField>()->Text();
     std::erase_if(name, [](char letter) { return letter == '[' || letter == ']'; }); // the chat would obey them
     if (name.empty()) {
         name = Kit::Words(kUnnamed);
