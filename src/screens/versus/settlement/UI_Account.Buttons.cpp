@@ -1,0 +1,240 @@
+#include "screens/versus/settlement/UI_Account.h"
+
+#include "app/GuildScenes.h"
+#include "app/MainScene.h"
+#include "core/player/PlayerData.h"
+#include "RECORDHEADER"
+#include "engine/widget/Widget.h"
+#include "features/guild/GVGManager.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "net/NetManager.h"
+#include "platform/AdManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "platform/ThirdPlatformSDKManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "settings/ShopSettings.h"
+#include "tables/room/ItemTables.h"
+#include "tables/shops/AdvertTables.h"
+#include "ui/kit/Kit.h"
+#include "util/Messages.h"
+#include "util/Random.h"
+#include "util/Time.h"
+#include "util/battle/BattleStart.h"
+
+namespace {
+
+constexpr int kResultAdvertSlot = 1;
+
+EUIResID ArenaScreenNow()
+{
+    ArenaBattleManager& arena = ArenaBattleManager::Instance();
+    const Ints& limits = GameDefines::ArenaMatchBattleParam;
+    const bool auditions = Util::GetCurrentDateTime() < arena.GetTimeByType(ArenaStepType::GroupMake, true);
+    return auditions && !limits.empty() && arena.auditionFights < limits[0] ? UIID_ArenaAudition : UIID_ArenaDetail;
+}
+
+/// Where such a battle is begun.
+EUIResID ScreenOfMode(GameType type)
+{
+    switch (type) {
+    case GameType::Rank:
+        return UIID_RankFight;
+    case GameType::Arcade:
+        return UIID_ArcadeMode;
+    case GameType::P2VE:
+        return UIID_CoopeationBoss;
+    case GameType::World_Boss:
+        return UUID_WorldPvBoss;
+    case GameType::Arena:
+        return ArenaScreenNow();
+    default:
+        return IsFriendlyBattle(type) ? UIID_Begin : UIID_NewMode;
+    }
+}
+
+void SearchAgain()
+{
+    GameConfige::_playerClickedAutoMatch = true;
+    ReturnFromBattle(ScreenOfMode(GameConfige::_gameType));
+}
+
+void WatchReplayAgain()
+{
+    NetManager& net = NetManager::Instance();
+    if (GameConfige::_replayType == ReplayType::GuildPVP) {
+        net.RequestWatchReplay(static_cast<int>(ReplayType::GuildPVP), GameConfige::guildWarReplayBattleKey);
+    } else if (GameConfige::myReplayBattleKey.empty()) {
+        net.RequestWatchReplay(GameConfige::worldReplayType, GameConfige::worldReplayBattleKey);
+    } else if (const auto record = PlayerData::Instance().GetPlayerRecord(GameConfige::myReplayBattleKey)) {
+        Util::LoadReplay(record->RECORDTEXT, static_cast<int>(ReplayType::NormalPVP));
+    }
+}
+
+void ShareResult()
+{
+    NetManager::Instance().RequestUploadLog("Point07_Share_Catch");
+    QoDataAnalyticsManager::Instance().OnEvent("Battle_End_Click_Share");
+    const auto before = [] {
+        UI_Tips::Instance()->SetSign(true);
+        AudioManager::Instance().play(AudioFile::UI_Start);
+    };
+    ThirdPlatformSDKManager::Instance().ShardScreenPng("shared_pic", before, [] { UI_Tips::Instance()->SetSign(false); }, {});
+}
+
+/// The chance falls with each advert of the day, and has its own course for who has paid of late.
+Maybe<const DataAdsGift> DrawAdvertGift()
+{
+    enum { kFirstChance, kStep, kLeastChance, kPool };
+    constexpr int kSteps = 10000;
+    const PlayerData& player = PlayerData::Instance();
+    const bool pays = player.LastPurchaseTime.AddMinutes(GameDefines::AccountAdjustPurchaseRoleTimeMini) > Util::GetCurrentDateTime();
+    const Floats& rule = pays ? GameDefines::AccountAdsArr_Pay : GameDefines::AccountAdsArr_NoPay;
+    const int seen = player.TodayRankWatchAdsCounts;
+    if (seen >= GameDefines::AccountAdsMaxCount || rule.size() <= kPool) {
+        return nullptr;
+    }
+    const float chance = std::max(rule[kLeastChance], rule[kFirstChance] - rule[kStep] * static_cast<float>(seen));
+    const bool drawn = chance > static_cast<float>(Util::RandomRange(0, kSteps)) / kSteps;
+    return drawn ? TableAdsGift::Instance().GetRandomGift(static_cast<int>(rule[kPool]), false) : nullptr;
+}
+
+}
+
+void ReturnFromBattle(EUIResID screen)
+{
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    const auto home = MakePtr<MainScene>(screen);
+    home->isReturnByBattle = true;
+    home->Load();
+}
+
+void UI_Account::BindButtons()
+{
+    constexpr int kYardIsFull = 999011;
+    Ui("5_BUTTONS/1").Click([this] { BackToMain(); });
+    Ui("5_BUTTONS/1.5").Click([this] { ClickRevenge(); });
+    Ui("5_BUTTONS/4.4").Click([this] { GoToRoom(); });
+    Ui("5_BUTTONS/4.5").Click([] { ShareResult(); });
+    Ui("5_BUTTONS/4.6").Click([this] { OnClickAds(); });
+    Ui("5_BUTTONS/5").Click([this] { ClickedGoToNextMatch(); });
+    Ui("8_Replay")["1"].Click([this] { LeaveReplay(); });
+    Ui("8_Replay")["5"].Click([this] { Send([] { WatchReplayAgain(); }); });
+    Ui("FR_ChestFull").Click([] { Kit::Say(Kit::Words(kYardIsFull)); });
+    Ui("11_Photo").Click([] {
+        OpenScreen(UIID_ChoosePhoto);
+        QoDataAnalyticsManager::Instance().OnEvent("Battle_End_Click_JingCai");
+    });
+}
+
+void UI_Account::ArrangeButtons() { Ui("5_BUTTONS").Get<Layout>()->Reposition(); }
+
+void UI_Account::BackToMain()
+{
+    const GameType type = GameConfige::_gameType;
+    const bool taught = PlayerData::Instance().isNewbeeFinished(kFirstDuelLesson);
+    if (!taught && !_bBattleWin && Ui("5_BUTTONS/5").Shown()) {
+        return; // the lesson points at the next match
+    }
+    if (taught && type == GameType::GVG) {
+        MakePtr<GVGModeScene>(UIID_GVGCity, GVGManager::Instance().copyEnemyInfo.cityId)->Load();
+        return;
+    }
+    if (taught && type == GameType::P2VE) {
+        GameConfige::_playerClickedAutoMatch = true;
+    }
+    QoDataAnalyticsManager::Instance().OnEvent("Battle_End_Click_Back");
+    ReturnFromBattle(taught ? ScreenOfMode(type) : UIID_Begin);
+}
+
+void UI_Account::ClickedGoToNextMatch()
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (!player.isNewbeeFinished(kFirstDuelLesson)) {
+        GameConfige::_playerClickedAutoMatch = !_bBattleWin;
+        ReturnFromBattle(_bBattleWin ? UIID_Begin : UIID_NewMode);
+    } else if (player.CurLoseStreak > 1) {
+        Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("敌人实力太强，建议去调整你的阵容？"), Kit::Words("去调整"),
+            Kit::Words("继续战斗"), [] { ReturnFromBattle(UIID_MyRoomNew); }, {}, [] { SearchAgain(); });
+    } else {
+        SearchAgain();
+    }
+}
+
+void UI_Account::GoToRoom()
+{
+    PlayerData& player = PlayerData::Instance();
+    if (_bBattleWin || player.isNewbeeFinished(kFirstDuelLesson)) {
+        player.CurrentLevel = player.Level;
+        ReturnFromBattle(UIID_MyRoomNew);
+    }
+}
+
+void UI_Account::ClickRevenge()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const int opponent = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;
+    NetManager::Instance().RequestInvateIntoFight(opponent, GameConfige::_gameType, player.IsFriend(opponent), false);
+    Ui("5_BUTTONS/1.5").Hide();
+    ArrangeButtons();
+}
+
+void UI_Account::LeaveReplay()
+{
+    const bool ofGuilds = GameConfige::_gameType == GameType::GuildBattle;
+    Close();
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    GameConfige::ReplayTimeScaleRate = 1;
+    GameConfige::_replayType = ReplayType::NotReplay;
+    if (ofGuilds) {
+        MakePtr<GuildBattleScene>()->Load();
+    } else {
+        ReturnFromBattle(GameConfige::Need_Load_ReplayType >= 1 ? UIID_Replays : UIID_Begin);
+    }
+}
+
+// --- a gift for an advert
+
+Maybe<const DataAdsGift> UI_Account::AdsGiftData()
+{
+    if (!std::exchange(_bInitAdsGift, true)) {
+        _adsGiftData = DrawAdvertGift();
+    }
+    return _adsGiftData;
+}
+
+bool UI_Account::CanShowVideo()
+{
+    constexpr int kBattlesWithout = 6;
+    return PlayerData::Instance().SumBattleTimesFromBeginning() > kBattlesWithout
+        && AdManager::Instance().IsReady(kResultAdvertSlot) && AdsGiftData();
+}
+
+void UI_Account::OfferAdvert(bool afterRankedWin)
+{
+    const View button = Ui("5_BUTTONS/4.6").Show(afterRankedWin && CanShowVideo());
+    if (!AdManager::Instance().IsReady(kResultAdvertSlot) || !AdsGiftData()) {
+        return;
+    }
+    QoDataAnalyticsManager::Instance().OnTAEvent("reward_video_enter", { { "slot_id", kResultAdvertSlot } });
+    if (const IntLists& rewards = AdsGiftData()->Rewards; !rewards.empty() && !rewards[0].empty()) {
+        const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(rewards[0][0]));
+        button["SP_Icon"].Picture(item ? item->icon : "icon-gift");
+    }
+}
+
+void UI_Account::OnClickAds()
+{
+    const auto watched = [this] {
+        NetManager::Instance().RequsetAccountAdsAward(static_cast<int>(AdsGiftData()->ID));
+        Ui("5_BUTTONS/4.6").Hide();
+        ArrangeButtons();
+    };
+    if (AdsGiftData()) {
+        AdManager::Instance().PlayAds(kResultAdvertSlot, { this, watched });
+    }
+}
