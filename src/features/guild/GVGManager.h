@@ -9,6 +9,7 @@
 
 /// Who holds a place in a city.
 struct GVGMineInfo {
+    int cityId = 0, posId = 0;
     int userId = 0, teamId = 0;
     std::string name;
     int guildIcon = 0;
@@ -48,6 +49,7 @@ public:
     void CheckAndSendNewFormation();
 
     CityBattle gvgBattleInfo;
+    GVGMineInfo copyEnemyInfo; // the defender of the last battle; a guard has no user
     int battleCoins = 0;
     int totalBattleCount = 0;
     Dict<int, int> myCityPassDic;

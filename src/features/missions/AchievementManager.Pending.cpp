@@ -8,3 +8,5 @@ void AchievementManager::CheckSendMassage(AchievementType, int, int) { PENDING()
 void AchievementManager::UpdateToCheckDisplayFinishDic(int) { PENDING(); }
 int AchievementManager::GetFinishedAchieveCount() { return PENDING(); }
 int AchievementManager::GetCanGetRewardAchievementCount() { return PENDING(); }
+int AchievementManager::GetAchievementProgress(int) { return PENDING(); }
+int AchievementManager::GetCurrentProgressingAchievement(int) { return PENDING(); }

@@ -20,6 +20,9 @@ public:
     int GetFinishedAchieveCount();
     int GetCanGetRewardAchievementCount();
     bool GetIsAchievementFinish(int id);
+    int GetAchievementProgress(int id);
+    /// The id of the first of that group that is unfinished or unclaimed.
+    int GetCurrentProgressingAchievement(int type);
     bool GetCanAchievementGetAward(int id);
     void CheckSendMassage(AchievementType type, int count, int param);
     void UpdateToCheckDisplayFinishDic(int id);

@@ -40,6 +40,7 @@ public:
 
     bool refreshDataMainScene = false; // the tournament may have moved on while the player fought
     int curBattleType = 0;
+    int auditionFights = 0;
     Dict<int, std::vector<ArenaRankInfo>> arenaRankDic;
     int group = 0; // of the match that is being fought
     int leftUserId = 0, rightUserId = 0;

@@ -33,4 +33,5 @@ public:
     bool battleResult = false; // of the last battle
     int money = 0;
     bool isGetBossAward = false;
+    int64_t nextRefreshTime = 0; // ticks
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "core/PlayerManager.h"
 #include "tables/TableCells.h"
 
@@ -18,4 +19,6 @@ public:
     int CurrentBatttleID = 0; // the floor that is fought
     std::vector<int> giftGetedList;
     int historyMaxPass = 0;
+    DateTime sweepStartTime;
+    bool canSweep = false;
 };

@@ -5,3 +5,4 @@
 std::vector<Ptr<PopGiftInfo>> PopGiftManager::GetFrontFifthItems() { return PENDING(); }
 void PopGiftManager::SetEnabled(bool) { PENDING(); }
 void PopGiftInfo::Pop() { PENDING(); }
+bool PopGiftManager::IsReadyShow() { return PENDING(); }

@@ -16,6 +16,7 @@ class PopGiftManager : public PlayerManager<PopGiftManager> {
 public:
     std::vector<Ptr<PopGiftInfo>> GetFrontFifthItems();
     void SetEnabled(bool enabled);
+    bool IsReadyShow(); // an offer waits to pop up
 
     bool PopMain = false;
 };

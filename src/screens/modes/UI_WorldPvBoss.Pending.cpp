@@ -8,3 +8,5 @@ bool UI_WorldPvBoss::IsStart() { return PENDING(); }
 bool UI_WorldPvBoss::IsMax() { return PENDING(); }
 bool UI_WorldPvBoss::HasAchievementRedPoint() { return PENDING(); }
 bool UI_WorldPvBoss::HasRedPointLimitCount() { return PENDING(); }
+TimeSpan UI_WorldPvBoss::GetStartTime() { return PENDING(); }
+TimeSpan UI_WorldPvBoss::GetEndTime() { return PENDING(); }

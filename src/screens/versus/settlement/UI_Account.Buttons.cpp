@@ -3,7 +3,7 @@
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "core/player/PlayerData.h"
-#include "RECORDHEADER"
+#include "core/player/RecordData.h"
 #include "engine/widget/Widget.h"
 #include "features/guild/GVGManager.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -71,7 +71,7 @@ void WatchReplayAgain()
     } else if (GameConfige::myReplayBattleKey.empty()) {
         net.RequestWatchReplay(GameConfige::worldReplayType, GameConfige::worldReplayBattleKey);
     } else if (const auto record = PlayerData::Instance().GetPlayerRecord(GameConfige::myReplayBattleKey)) {
-        Util::LoadReplay(record->RECORDTEXT, static_cast<int>(ReplayType::NormalPVP));
+        Util::LoadReplay(record->str_replayData, static_cast<int>(ReplayType::NormalPVP));
     }
 }
 
@@ -83,7 +83,7 @@ void ShareResult()
         UI_Tips::Instance()->SetSign(true);
         AudioManager::Instance().play(AudioFile::UI_Start);
     };
-    ThirdPlatformSDKManager::Instance().ShardScreenPng("shared_pic", before, [] { UI_Tips::Instance()->SetSign(false); }, {});
+    ThirdPlatformSDKManager::Instance().ShardScreenPng(before, [] { UI_Tips::Instance()->SetSign(false); }, {});
 }
 
 /// The chance falls with each advert of the day, and has its own course for who has paid of late.

@@ -13,7 +13,7 @@
 
 namespace {
 
-void ShowTerritory(View frame, const GVGManager::Territory& fought)
+void ShowTerritory(View frame, const GVGMineInfo& fought)
 {
     constexpr int kPlainFrame = 1000;
     if (const auto city = TableGVGCity::Instance().GetData(static_cast<uint32_t>(fought.cityId))) {

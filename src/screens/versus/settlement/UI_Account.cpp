@@ -143,7 +143,7 @@ Routine UI_Account::CheckLevelAndCap()
 {
     do { // the shows that the result has opened come first
         co_await Seconds(0.75f);
-    } while (UIFactory::Instance().TOPSCREEN != ResID());
+    } while (UIFactory::Instance().GetFinalPushEUIResID() != ResID());
     if (!Util::CheckLevelup() && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
         && DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts)) && Util::IsCanContinueStage(true, true)) {
         Util::ShowNewBeeYesNo(Kit::Words("今日排位奖励已满，主线中还有大量奖励哦~"), [] { ReturnFromBattle(UIID_StageNew); }, {}, {}, false);

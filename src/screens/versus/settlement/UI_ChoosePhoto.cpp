@@ -104,5 +104,5 @@ void UI_ChoosePhoto::Share()
         NetManager::Instance().SharePicSuccess(kOfScreen, [button](Ptr<ActionResult>) { Sharing::ShowReward(button); });
     };
     ThirdPlatformSDKManager::Instance().ShardScreenPng(
-        "shared_pic", { this, [this] { ShowButtons(false); } }, { this, [this] { ShowButtons(true); } }, shared);
+        { this, [this] { ShowButtons(false); } }, { this, [this] { ShowButtons(true); } }, shared);
 }

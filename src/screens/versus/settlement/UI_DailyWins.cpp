@@ -51,7 +51,7 @@ Routine UI_DailyWins::CheckOpenAnimator()
     constexpr float kPause = 0.75f;
     do { // the score's show lies above at first
         co_await NextFrame();
-    } while (UIFactory::Instance().TOPSCREEN != ResID());
+    } while (UIFactory::Instance().GetFinalPushEUIResID() != ResID());
     ClickBlock block;
     block.Hold(*this);
     co_await Seconds(kPause);
