@@ -18,6 +18,7 @@
 #include "screens/stages/HallBuildings.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
+#include "screens/versus/ranked/GradeLook.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/ClientConfigTables.h"
@@ -36,11 +37,9 @@
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
-#include <ranges>
-
 namespace {
 
-constexpr int kOpensAt = 530182, kSeason = 530459, kBossComesAt = 3306500, kFloor = 3312153; // language texts
+constexpr int kOpensAt = 530182, kBossComesAt = 3306500, kFloor = 3312153; // language texts
 
 Maybe<const DataUnlockLevel> UnlockRow(int type)
 {
@@ -94,46 +93,14 @@ bool ShowRescue(Node& building)
     return rescue.isNotCanChallenge() || (rescue.IsCanGetBossAward() && !rescue.isGetBossAward);
 }
 
-/// The highest grades have no slots for stars, but a number.
-void ShowGrade(Node& cup, int score)
-{
-    const TableChampionConfig& grades = TableChampionConfig::Instance();
-    const Maybe<const DataChampionConfig> grade = grades.GetGradeByScore(score);
-    const int slots = grade ? grade->group_star_count : 0;
-    const int stars = grades.GetStarCountByScore(score);
-    UIHelp::UpdateSprite(cup, "SP_icon", Util::GetIconByScore(score));
-    UIHelp::SetActive(cup, "FR_KingStar", slots < 1);
-    UIHelp::UpdateLabelText(cup, "FR_KingStar/LB_StarCount", Format("x{0}", stars));
-    UIHelp::SetActive(cup, "parent", slots >= 1);
-    UIHelp::FillGrid(*cup.Find("parent"), std::views::iota(0, std::max(slots, 0)),
-        [stars](Node& slot, int place) { UIHelp::SetActive(slot, "SP_Star", place < stars); });
-}
-
-/// Until the server has told when a season ends there are no dates.
-void ShowSeason(Node& dates, DateTime& end)
-{
-    constexpr int kDays = 14;
-    dates.SetActive(end != DateTime());
-    if (!dates.Active()) {
-        return;
-    }
-    if (Util::GetCurrentDateTime() > end) {
-        end = end.AddDays(kDays);
-    }
-    const DateTime first = end.AddDays(-kDays);
-    const DateTime last = end.AddDays(-1);
-    UIHelp::UpdateLabelText(dates, "LB_SeasonInfo",
-        Format(Util::GetLanguageStr(kSeason), first.Month(), first.Day(), last.Month(), last.Day()));
-}
-
 bool ShowRank(Node& building)
 {
     PlayerData& player = PlayerData::Instance();
     const int grade = player.my_areaData ? player.my_areaData->grade_id : 0;
     if (TableChampionConfig::Instance().ContainsKey(static_cast<uint32_t>(grade))) {
-        ShowGrade(*building.Find("FR_GroupIcon"), player.Score_normal);
+        GradeLook::ShowCupAndStars(*building.Find("FR_GroupIcon"), player.Score_normal);
     }
-    ShowSeason(*building.Find("FR_SeasonInfo"), player.SeasonEndTime);
+    GradeLook::ShowSeasonDates(*building.Find("FR_SeasonInfo"));
     return EventData::Instance().isCanGetRankStarReward() || EventData::Instance().isCanGetRankOneKey();
 }
 

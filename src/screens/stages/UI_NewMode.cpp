@@ -4,10 +4,10 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
-#include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/HallBuildings.h"
 #include "screens/stages/StageWidgets.h"
+#include "screens/versus/hub/HallWalkers.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
@@ -71,7 +71,7 @@ void UI_NewMode::Initialize()
     Bind(_street, "AN_CENTER/ScrollView");
     Bind(_builds, "AN_CENTER/ScrollView/Builds");
     Click("AN_TOP_LEFT/BT_Exit", [this] { Close(); });
-    Click("AN_CENTER/ScrollView/MoveParent", [this] { ClickWalkingArea(); });
+    Child("AN_CENTER/ScrollView/MoveParent").GetOrAdd<HallWalkers>();
     for (const char* arrow : { kLeftArrow, kRightArrow }) {
         Click(Format("{0}/RedPoint", arrow), [this, arrow] { ClickArrow(Child(arrow)); });
     }
@@ -102,19 +102,11 @@ void UI_NewMode::BindBuildings()
 void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     UIBasicPanel::OnPanelOpen(param);
-    Listen<&UI_NewMode::Ticking>(EID_SecondTicking);
-    Listen<&UI_NewMode::PlaceWalkers>(EID_NewModePlayer);
-    Listen<&UI_NewMode::ShowWalkerCard>(EID_SimpleInfomation);
+    Listen<&UI_NewMode::RefreshArrows>(EID_SecondTicking);
     if (!Util::IsGuiding()) {
         ScrollTo(kMiddle);
     }
-    if (PlayerData::Instance().newModePlayerList.empty()) {
-        NetManager::Instance().RequestNewModeAIInfo();
-    } else {
-        PlaceWalkers();
-    }
-    Ticking();
-    ResetOwnWalker();
+    RefreshArrows();
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
     GameConfige::ReplayTimeScaleRate = 1;
     GameConfige::_replayType = ReplayType::NotReplay;
@@ -122,7 +114,6 @@ void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (again && PlayerData::Instance().Cur_Matching_GameType == GameType::Relex) {
         StartRelaxMatch();
     }
-    SizeWalkingArea();
 }
 
 void UI_NewMode::OnShow()
@@ -140,12 +131,6 @@ void UI_NewMode::OnFrame()
 {
     StageWidgets::SpanDisplay(*_street);
     HideWhatIsOutOfView();
-}
-
-void UI_NewMode::Ticking()
-{
-    RefreshArrows();
-    CheckWalkers();
 }
 
 // --- the street

@@ -15,9 +15,11 @@ public:
     void OnHide() override { StopAllRoutines(); }
     void OnFrame() override;
 
+    static void StartRelaxMatch();
+    static void EnterWorldBoss();
+
 private:
     void BindBuildings();
-    void Ticking();
     void ScrollTo(float amount); // 0 is the left end, 1 the right
     void HideWhatIsOutOfView();
     void RefreshArrows();
@@ -28,17 +30,7 @@ private:
     void RefreshBuildings();
     void RefreshQuickEntries();
     static void Enter(int unlockType, EUIResID screen);
-    static void StartRelaxMatch();
-    static void EnterWorldBoss();
     static void EnterArena();
-
-    // the players who walk along the street
-    void PlaceWalkers();
-    void CheckWalkers();
-    void ResetOwnWalker();
-    void SizeWalkingArea();
-    void ClickWalkingArea();
-    void ShowWalkerCard(Maybe<EventParam> param);
 
     Ref<ScrollView> _street;
     Ref<Node> _builds;

@@ -6,6 +6,7 @@
 #include "engine/widget/PictureWidget.h"
 #include "net/NetManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
+#include "screens/tips/levelup/Sharing.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
@@ -14,10 +15,7 @@
 #include "ui/kit/Boxes.h"
 #include "util/Device.h"
 
-namespace {
-
-/// What today's next share earns.
-void ShowShareReward(View button)
+void Sharing::ShowReward(View button)
 {
     constexpr int kTiersRow = 11010, kEarns = 20165;
     enum { kFirstShares, kFirstReward, kLaterShares, kLaterReward };
@@ -35,13 +33,12 @@ void ShowShareReward(View button)
     button["Sprite"].Show(earns).Picture(first ? "icon-diamond" : "icon-coin");
 }
 
-void EncodeQR(View sign)
+void Sharing::EncodeQR(View sign)
 {
     constexpr int kCodeSize = 256;
     constexpr std::string_view kCodePicture = "share-code";
     const PlayerData& player = PlayerData::Instance();
     const LanguageType language = GameConfige::languageType;
-    AudioManager::Instance().play(AudioFile::leg02);
     sign["game_icon"].Picture(language == LanguageType::中文简体 ? "title_CN"
             : language == LanguageType::中文正體                 ? "title_TW"
                                                                  : "title_EN");
@@ -52,14 +49,13 @@ void EncodeQR(View sign)
     }
 }
 
-}
-
 void CelebrationShow::BindButtons(std::string logPoint)
 {
     Ui("BT_OK").Show().Click([this] { Finish(); });
-    ShowShareReward(Ui("BT_Share").Hide().Click([this, logPoint] { ClickedShare(logPoint); }));
+    Sharing::ShowReward(Ui("BT_Share").Hide().Click([this, logPoint] { ClickedShare(logPoint); }));
     if (GameDefines::OPEN_SHARE) {
-        EncodeQR(Owner<UI_LevelUp>().Ui("Sign").Show());
+        AudioManager::Instance().play(AudioFile::leg02);
+        Sharing::EncodeQR(Owner<UI_LevelUp>().Ui("Sign").Show());
     }
 }
 

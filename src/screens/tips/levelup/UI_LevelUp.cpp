@@ -1,11 +1,11 @@
 #include "screens/tips/levelup/UI_LevelUp.h"
 
 #include "app/MainScene.h"
-#include "core/Pending.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/tips/levelup/Shows.h"
+#include "screens/versus/ranked/RankedShows.h"
 #include "settings/GameConfige.h"
 #include "tutorial/NewbeeGuide.h"
 #include "util/Shortcuts.h"
@@ -23,14 +23,14 @@ struct ShowKind {
 };
 constexpr ShowKind kShows[] = {
     { kPlayerLevel, "PlayerLevelShow", AttachShow<PlayerLevelShow> },
+    { kGrade, "GradeShow", AttachShow<GradeChangeShow> },
     { kHeadFrame, "HeadFrameShow", AttachShow<HeadFrameShow> },
+    { kSeasonEnd, "SeasonShow", AttachShow<SeasonResultShow> },
     { kUnlock, "UnlockShow", AttachShow<UnlockShow> },
     { kAchievement, "AchievementShow", AttachShow<AchievementShow> },
+    { kRankScore, "RankScoreShow", AttachShow<RankScoreShow> },
     { kGuildLevel, "GuildLevelShow", AttachShow<GuildLevelShow> },
 };
-
-/// The shows of grades, seasons and scores have no line above yet.
-void MissRankedShow() { PENDING(); }
 
 Ptr<LevelUpOpenParam> CopyOfShow(Maybe<UIPanelOpenParamter> param)
 {
@@ -102,9 +102,6 @@ bool UI_LevelUp::Begin()
             _show.Show();
             Pop(_show.GetNode());
             return true;
-        }
-        if (p->showType == kGrade || p->showType == kSeasonEnd || p->showType == kRankScore) {
-            MissRankedShow();
         }
         End();
     }

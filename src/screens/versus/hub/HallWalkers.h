@@ -1,0 +1,22 @@
+#pragma once
+
+#include "features/NewModePlayerInfo.h"
+#include "ui/kit/Page.h"
+
+/// The players who drift along the hall's street: the player himself goes where he taps, the others wander.
+class HallWalkers final : public Page {
+    void Initialize() override;
+    void OnShow() override;
+    void OnFrame() override;
+
+    void PlaceWalkers();
+    void CheckWalkers();
+    Node& FigureOf(int userId);
+    void WalkTo(Vec2 target);
+    void HidePassedDots();
+    void ClickWalker(int userId, View figure);
+    void ShowWalkerCard(Maybe<EventParam> param);
+
+    NewModePlayerInfo _myMoveInfo;
+    View _lastClickItem;
+};

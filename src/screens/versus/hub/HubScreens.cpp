@@ -1,0 +1,9 @@
+#include "families/HubScreens.h"
+#include "screens/versus/hub/UI_BananaModeAds.h"
+#include "screens/versus/hub/UI_ChooseMode.h"
+
+void AddHubScreens(ComponentTable& all)
+{
+    all.Add<UI_BananaModeAds>("UI_BananaModeAds");
+    all.Add<UI_ChooseMode>("UI_ChooseMode");
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "screens/tips/levelup/UI_LevelUp.h"
+
+/// Counts a ranked battle's points on to the score. Stars and grade follow the counter.
+class RankScoreShow final : public CelebrationShow {
+    void Refresh() override;
+    void OnFrame() override;
+    Routine Count();
+    void Step(int to);
+    void ShowGrades();
+    void ShowScore();
+    void Dismiss();
+
+    int score_before = 0; // the counter
+    float _shownFor = 0;
+};
+
+class GradeChangeShow final : public CelebrationShow {
+    void Refresh() override;
+};
+
+class SeasonResultShow final : public CelebrationShow {
+    void Refresh() override;
+};
