@@ -242,5 +242,5 @@ void AddStageAnswers(Answers& answers)
     answers.Add(2198, [](Call& call) -> ActionParam {
         return { { "WeeklyRewardStageID", call.Who().Number("WeeklyRewardStageID") } };
     });
-    answers.Accept({ 2031, 2192, 2616, 6009 });
+    answers.Accept({ 2031, 2192, 2616 });
 }

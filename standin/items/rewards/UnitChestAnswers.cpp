@@ -135,6 +135,13 @@ void UnitChests::Open(Call& call, int chestId, int count)
             { "chestID", static_cast<int>(chest.id) } });
 }
 
+int UnitChests::FreePlace(Player& player)
+{
+    const ChestPlaces places(player);
+    const auto free = std::ranges::find(places.ids, "0");
+    return free == places.ids.end() ? -1 : static_cast<int>(free - places.ids.begin());
+}
+
 bool UnitChests::Award(Player& player, int chestId)
 {
     ChestPlaces places(player);

@@ -7,6 +7,8 @@ namespace UnitChests {
 
 /// Draws what so many chests hold and gives it; the client reveals it after the reply. Refuses an unknown chest.
 void Open(Call& call, int chestId, int count = 1);
+/// The place of the yard that the next won chest gets; -1 when there is none.
+int FreePlace(Player& player);
 /// Puts a won chest into a free place of the yard. False when there is none.
 bool Award(Player& player, int chestId);
 

@@ -74,7 +74,7 @@ void UI_ChooseMode::ShowTiles()
         tile.Dot(player.TodayArcadeWinTimes > 0 && player.TodayOtherModeBattleCounts > 0);
         if (Calendar::Runs(EEventType::ScratchCard) && events.GetGGLWinTarget() >= player.TodayArcadeStreakWinNow) {
             events.sendManage = false;
-            tile["BT_GuaGuaLe"].Number(events.GetAwardCount());
+            tile["BT_GuaGuaLe"].Text(events.GetAwardCount());
         }
     }
     if (const View tile = Ui("rankMode"); ShowTileLock(tile, UnLockType::Rank)) {

@@ -1,0 +1,127 @@
+#include "families/LobbyAnswers.h"
+#include "battle/GameType.h"
+#include "features/versus/DailyGifts.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/items/rewards/UnitChests.h"
+#include "tables/ranks/GradeTables.h"
+
+namespace {
+
+constexpr int kDailyWinsAction = 2184;
+
+struct DailyWins {
+    static constexpr auto kSavedAs = "dailyWins";
+    void Keep(Keeper& keep) { keep(wins, taken); }
+
+    int wins = 0;
+    std::set<int> taken; // types of award
+};
+
+ActionParam DailyWinsOf(const Player& player)
+{
+    const DailyWins& today = player.State<DailyWins>();
+    const auto state = [&](int type) { return static_cast<int>(today.taken.count(type)); };
+    return { { "TodayEveryDayMissionWinCounts", today.wins },
+        { "EveryDayMissionGetAwardState", Format("{0},{1},{2},{3}", state(1), state(2), state(3), state(4)) } };
+}
+
+void PushDailyWins(Player& player) { player.Push(kDailyWinsAction, DailyWinsOf(player)); }
+
+void CountDailyWin(Player& player, int times, int gameType)
+{
+    if (times > 0 && static_cast<GameType>(gameType) == GameType::Rank) {
+        player.State<DailyWins>().wins += times;
+        PushDailyWins(player);
+    }
+}
+
+/// Gifts grow with the wins that they need and with the grade.
+ActionParam TakeDailyGift(Call& call)
+{
+    constexpr int kJustAsking = 100, kGoldOfBanana = 20, kDiamondsOfWin = 5;
+    Player& player = call.Who();
+    if (call.Int("type") != kJustAsking) {
+        DailyWins& today = player.State<DailyWins>();
+        const auto gift = std::ranges::find(kDailyGifts, call.Int("type"), &DailyGift::awardType);
+        const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
+        Require(gift != std::end(kDailyGifts) && today.wins >= gift->wins && today.taken.insert(gift->awardType).second);
+        Rewards::Present(call, { { Rewards::kGold, gift->wins * grade.win_banana_add * kGoldOfBanana },
+            { Rewards::kDiamonds, gift->wins * kDiamondsOfWin } });
+    }
+    return DailyWinsOf(player);
+}
+
+/// The wins that are missing today count as fought, and each brings a chest while the yard has room.
+ActionParam WinTheRest(Call& call)
+{
+    constexpr int kPlainChest = 1001;
+    Player& player = call.Who();
+    DailyWins& today = player.State<DailyWins>();
+    const int needed = Rules::Setting(30147);
+    Require(today.wins < kDailyGiftWins && player.Int("today_relax_rank_win_count") > 0 && player.Level() >= needed);
+    std::string places;
+    for (; today.wins < kDailyGiftWins; ++today.wins) {
+        if (const int place = UnitChests::FreePlace(player); UnitChests::Award(player, kPlainChest)) {
+            places += (places.empty() ? "" : ",") + ToText(place);
+        }
+    }
+    PushDailyWins(player);
+    return { { "indexStr", places } };
+}
+
+ActionParam TopPlayers(Call& call)
+{
+    constexpr size_t kLongest = 100;
+    const Player& asker = call.Who();
+    auto players = call.realm.Players();
+    std::ranges::stable_sort(players, std::greater(), [](const Player& each) { return each.Int("score_normal"); });
+    ActionParam::List entries;
+    int place = 0, ownPlace = 0;
+    for (const Player& each : players) {
+        ++place;
+        if (each.id == asker.id) {
+            ownPlace = place;
+        } else if (entries.size() < kLongest) {
+            entries.push_back({ { "id", each.id }, { "name", each.Name() }, { "level", each.Level() },
+                { "score", each.Int("score_normal") }, { "region", each.Text("player_province") } });
+        }
+    }
+    return { { "Children_1", entries }, { "myrank", ownPlace }, { "rank_is_open", 1 } };
+}
+
+/// A few of the others, who change every few minutes.
+ActionParam HallWalkersOf(Call& call)
+{
+    constexpr int kWalkers = 5;
+    Realm& realm = call.realm;
+    auto others = realm.Players();
+    std::erase_if(others, [id = call.Who().id](const Player& each) { return each.id == id; });
+    ActionParam::List walkers;
+    while (std::ssize(walkers) < kWalkers && !others.empty()) {
+        const auto drawn = others.begin() + realm.Draw(0, static_cast<int>(others.size()) - 1);
+        const Player& walker = *drawn;
+        walkers.push_back({ { "userId", walker.id }, { "name", walker.Name() }, { "leadId", walker.Int("CLOTHES") },
+            { "titleId", walker.Int("TITLE") }, { "endTime", ServerTime::Now().AddSeconds(realm.Draw(180, 300)) },
+            { "walkTime", realm.Draw(4, 12) } });
+        others.erase(drawn);
+    }
+    return { { "Children_1", walkers } };
+}
+
+}
+
+void AddLobbyAnswers(Answers& answers)
+{
+    answers.Add(kDailyWinsAction, TakeDailyGift);
+    answers.Add(2036, TopPlayers);
+    answers.Add(2901, WinTheRest);
+    answers.Add(5078, [](Call&) { return ActionParam { { "success", true }, { "state", 1 } }; }); // never merged
+    answers.Add(6009, HallWalkersOf);
+    answers.OnDeed(Deeds::kDuelWon) += CountDailyWin;
+    answers.onLogin += PushDailyWins;
+    answers.onNewDay += [](Player& player) {
+        player.State<DailyWins>() = {};
+        PushDailyWins(player);
+    };
+}

@@ -1,0 +1,220 @@
+#include "battle/flow/Event_Account.h"
+#include "battle/flow/GameManager.h"
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/object/Node.h"
+#include "features/NewModePlayerInfo.h"
+#include "features/versus/SettlementRecords.h"
+#include "screens/tips/UI_Tips.h"
+#include "screens/versus/hub/UI_ChooseMode.h"
+#include "standin/Player.h"
+#include "standin/versus/duel/DuelRecord.h"
+#include "tests/versus/duel/DuelJourney.h"
+#include "ui/framework/OpenParams.h"
+
+class LobbyJourney : public DuelJourney {
+protected:
+    void StartWithScore(int score, int grade)
+    {
+        StartAsVeteran();
+        OnServer([=](Player& him) {
+            him.SetAll({ { "score_normal", score }, { "grade_id", grade } });
+            DuelRecord::Push(him);
+        });
+        Open(UIID_RankFight);
+    }
+    void WinOnServer(int times)
+    {
+        OnServer([=](Player& him) {
+            him.Add("today_relax_rank_win_count", times);
+            him.Did(Deeds::kDuelWon, times, static_cast<int>(GameType::Rank));
+        });
+    }
+    void ShowScore(int score, int change)
+    {
+        const auto show = MakePtr<LevelUpOpenParam>();
+        show->showType = 8;
+        show->score_cur = score;
+        show->score_add = change;
+        Open(UIID_LevelUp, show);
+        Wait(6);
+    }
+    void TapBeside() { TapAt({ 600, -330 }); }
+};
+
+TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain)
+{
+    StartWithScore(3380, 10);
+    Shot("ranked");
+    Tap("BT_Battle");
+    WinBattle();
+    WaitFor("RankScoreShow", 30);
+    Wait(2);
+    EXPECT_EQ(Read("FR_Bar"), "10/100");
+    EXPECT_EQ(Read("FR_Now/LB_GroupName"), "翡翠段位四");
+    Shot("ranked-score");
+    TapBeside();
+    Wait(1);
+    Shot("ranked-grade");
+    Tap("GradeShow/BT_OK");
+    WaitFor("HeadFrameShow");
+    Wait(1);
+    TapBeside();
+    WaitUntil("the first gift", [] { return PlayerData::Instance().EverydayBattleMissionGetAwardState.at(0) == 1; });
+    Wait(2);
+    TapBeside();
+    Wait(1);
+    Shot("daily-wins");
+    TapBeside();
+    WaitUntil("the settlement", [&] { return Top() == UIID_Account; });
+    Wait(1);
+    EXPECT_TRUE(Shows("FR_ChestPrefab"));
+    EXPECT_TRUE(Shows("FR_ItemPrefab"));
+    Shot("settlement-won");
+
+    Tap("下一场");
+    WaitUntil("the next search", [&] { return Asked(2001) == 2; });
+    LoseBattle();
+    WaitFor("RankScoreShow", 30);
+    Wait(2);
+    EXPECT_EQ(Read("LB_ScoreSub"), "-20");
+    TapBeside();
+    Tap("GradeShow/BT_OK");
+    Wait(2);
+    TapBeside();
+    Wait(1);
+    EXPECT_FALSE(Shows("FR_ChestPrefab"));
+    Shot("settlement-lost");
+    Tap("返回");
+    WaitFor("BT_Battle");
+    EXPECT_EQ(Asked(2001), 2);
+}
+
+TEST_F(LobbyJourney, AResultThatNeverComesLeavesAWayOut)
+{
+    StartAsVeteran();
+    Search(GameType::Relex);
+    Ignore(1005);
+    WinBattle();
+    WaitFor("8_Replay", 30);
+    EXPECT_FALSE(Shows("再看一遍"));
+    AnswerAgain();
+    Wait(21);
+    Tap("8_Replay/1");
+    AwaitHome();
+}
+
+TEST_F(LobbyJourney, ACoopResultCountsOnceAndIsNotCoveredByTheFallback)
+{
+    StartAsVeteran();
+    Search(GameType::Relex);
+    Ignore(1005);
+    WinBattle();
+    WaitFor("FR_Waiting");
+    for (const char* award : { "80001,12345;80004,5", "80001,1" }) {
+        const auto result = MakePtr<Event_Account>();
+        result->win = true;
+        result->turns = 7;
+        result->award = award;
+        EventManager::Instance().SendEvent(EID_2VEAccount, result);
+    }
+    Wait(10);
+    EXPECT_FALSE(Shows("8_Replay"));
+    EXPECT_TRUE(Says("x12k"));
+    EXPECT_EQ(Read("LB_Round/LB_SingleDamageNum"), "7");
+    Shot("settlement-coop");
+}
+
+TEST_F(LobbyJourney, StarsFollowTheScoreAcrossGrades)
+{
+    StartAsVeteran();
+    const struct {
+        int score, change, stars;
+        const char* grade;
+    } cases[] = { { 220, 70, 2, "木头段位三" }, { 420, 230, 1, "木头段位二" }, { 290, -15, 2, "木头段位三" }, { 200, -20, 2, "木头段位三" } };
+    for (const auto& each : cases) {
+        ShowScore(each.score, each.change);
+        EXPECT_EQ(Count("FR_Stars/SP_Star"), each.stars) << each.score;
+        EXPECT_EQ(Read("FR_Now/LB_GroupName"), each.grade);
+        TapBeside();
+        Wait(1);
+    }
+    ShowScore(15010, 250);
+    EXPECT_EQ(Read("FR_KingStar"), "x2");
+}
+
+TEST_F(LobbyJourney, GiftsAreTakenOnceSurviveARefusalAndComeBackTheNextDay)
+{
+    StartWithScore(3000, 10);
+    WinOnServer(3);
+    const std::vector<int>& taken = PlayerData::Instance().EverydayBattleMissionGetAwardState;
+    Refuse(2184);
+    Tap("FR_DailyWins/grid/1");
+    AnswerAgain();
+    Tap("FR_DailyWins/grid/2");
+    EXPECT_TRUE(Shows("FR_Info"));
+    Tap("FR_DailyWins/grid/1");
+    EXPECT_EQ(taken, (std::vector { 0, 1, 0, 0 }));
+    EXPECT_EQ(Asked(2184), 2);
+    SetClock("2027-01-05 05:00:01");
+    Wait(2);
+    EXPECT_EQ(taken, (std::vector { 0, 0, 0, 0 }));
+    EXPECT_EQ(PlayerData::Instance().EverydayBattleMissionWinTimes, 0);
+}
+
+TEST_F(LobbyJourney, OneTouchFinishesTheDayAfterAWin)
+{
+    StartAsVeteran();
+    WinOnServer(1);
+    Restart();
+    Open(UIID_RankFight);
+    Tap("BT_OneKey");
+    Tap("确定");
+    EXPECT_EQ(PlayerData::Instance().EverydayBattleMissionWinTimes, 5);
+    Tap("BT_OneKey");
+    EXPECT_EQ(Asked(2901), 1);
+}
+
+TEST_F(LobbyJourney, ARefusedSearchLeavesNoStrip)
+{
+    StartWithScore(3000, 10);
+    Refuse(2001);
+    Tap("BT_Battle");
+    Wait(1);
+    EXPECT_FALSE(UI_Tips::Instance()->Matching());
+}
+
+TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
+{
+    StartAsVeteran();
+    Open(UIID_NewMode);
+    EXPECT_EQ(Count("OtherPlayerMove/LB_Name"), 5);
+    TapAt({ 425, -320 });
+    Wait(0.4f);
+    Shot("hall-walkers");
+    Wait(2);
+    EXPECT_NEAR(At("MoveParent/" + ToText(PlayerData::Instance().ID)).Position().x, 500, 5);
+    MoveClock(TimeSpan::FromSeconds(400));
+    Wait(2);
+    EXPECT_EQ(Asked(6009), 2);
+    EXPECT_EQ(Count("OtherPlayerMove/LB_Name"), 5);
+}
+
+TEST_F(LobbyJourney, TheDrumStopsOnTheArcadeOpponent)
+{
+    StartAsVeteran();
+    Open(UIID_ChooseMode);
+    const auto match = MakePtr<Event_ArcadeMatched>();
+    match->id = 1;
+    EventManager::Instance().SendEvent(EID_ArcadeMatched, match);
+    Wait(2);
+    EXPECT_EQ(Read("target"), "香蕉大王");
+    Shot("arcade-drum");
+}
+
+TEST(IdleBoxTest, GrowsInFiveSteps)
+{
+    for (const auto& [seconds, stage] : { std::pair { 599, 0 }, { 600, 1 }, { 1800, 2 }, { 7199, 2 }, { 7200, 3 }, { 21600, 4 } }) {
+        EXPECT_EQ(UI_ChooseMode::BoxStage(seconds), stage);
+    }
+}
