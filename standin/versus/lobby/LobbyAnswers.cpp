@@ -45,9 +45,11 @@ ActionParam TakeDailyGift(Call& call)
         DailyWins& today = player.State<DailyWins>();
         const auto gift = std::ranges::find(kDailyGifts, call.Int("type"), &DailyGift::awardType);
         const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));
-        Require(gift != std::end(kDailyGifts) && today.wins >= gift->wins && today.taken.insert(gift->awardType).second);
-        Rewards::Present(call, { { Rewards::kGold, gift->wins * grade.win_banana_add * kGoldOfBanana },
-            { Rewards::kDiamonds, gift->wins * kDiamondsOfWin } });
+        Require(
+            gift != std::end(kDailyGifts) && today.wins >= gift->wins && today.taken.insert(gift->awardType).second);
+        Rewards::Present(call,
+            { { Rewards::kGold, gift->wins * grade.win_banana_add * kGoldOfBanana },
+                { Rewards::kDiamonds, gift->wins * kDiamondsOfWin } });
     }
     return DailyWinsOf(player);
 }
@@ -101,9 +103,9 @@ ActionParam HallWalkersOf(Call& call)
     while (std::ssize(walkers) < kWalkers && !others.empty()) {
         const auto drawn = others.begin() + realm.Draw(0, static_cast<int>(others.size()) - 1);
         const Player& walker = *drawn;
-        walkers.push_back({ { "userId", walker.id }, { "name", walker.Name() }, { "leadId", walker.Int("CLOTHES") },
-            { "titleId", walker.Int("TITLE") }, { "endTime", ServerTime::Now().AddSeconds(realm.Draw(180, 300)) },
-            { "walkTime", realm.Draw(4, 12) } });
+        walkers.push_back({ { "userId", walker.id }, { "name", walker.Name() },
+            { "leadId", walker.Int("leadClothesId") }, { "titleId", walker.Int("leadTitleId") },
+            { "endTime", ServerTime::Now().AddSeconds(realm.Draw(180, 300)) }, { "walkTime", realm.Draw(4, 12) } });
         others.erase(drawn);
     }
     return { { "Children_1", walkers } };
@@ -118,6 +120,7 @@ void AddLobbyAnswers(Answers& answers)
     answers.Add(2901, WinTheRest);
     answers.Add(5078, [](Call&) { return ActionParam { { "success", true }, { "state", 1 } }; }); // never merged
     answers.Add(6009, HallWalkersOf);
+    answers.Accept({ 2093 }); // the ranked screen tells that its lesson is over
     answers.OnDeed(Deeds::kDuelWon) += CountDailyWin;
     answers.onLogin += PushDailyWins;
     answers.onNewDay += [](Player& player) {

@@ -40,11 +40,21 @@ protected:
         Wait(6);
     }
     void TapBeside() { TapAt({ 600, -330 }); }
+    void TapUntilSettlement()
+    {
+        for (int taps = 0; taps < 5 && Top() != UIID_Account; ++taps) {
+            Wait(2);
+            TapBeside();
+        }
+        Wait(1);
+        ASSERT_EQ(Top(), UIID_Account);
+    }
 };
 
 TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain)
 {
     StartWithScore(3380, 10);
+    Wait(1);
     Shot("ranked");
     Tap("BT_Battle");
     WinBattle();
@@ -61,12 +71,8 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     Wait(1);
     TapBeside();
     WaitUntil("the first gift", [] { return PlayerData::Instance().EverydayBattleMissionGetAwardState.at(0) == 1; });
-    Wait(2);
-    TapBeside();
-    Wait(1);
     Shot("daily-wins");
-    TapBeside();
-    WaitUntil("the settlement", [&] { return Top() == UIID_Account; });
+    TapUntilSettlement();
     Wait(1);
     EXPECT_TRUE(Shows("FR_ChestPrefab"));
     EXPECT_TRUE(Shows("FR_ItemPrefab"));
@@ -80,9 +86,7 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     EXPECT_EQ(Read("LB_ScoreSub"), "-20");
     TapBeside();
     Tap("GradeShow/BT_OK");
-    Wait(2);
-    TapBeside();
-    Wait(1);
+    TapUntilSettlement();
     EXPECT_FALSE(Shows("FR_ChestPrefab"));
     Shot("settlement-lost");
     Tap("返回");
@@ -131,7 +135,8 @@ TEST_F(LobbyJourney, StarsFollowTheScoreAcrossGrades)
     const struct {
         int score, change, stars;
         const char* grade;
-    } cases[] = { { 220, 70, 2, "木头段位三" }, { 420, 230, 1, "木头段位二" }, { 290, -15, 2, "木头段位三" }, { 200, -20, 2, "木头段位三" } };
+    } cases[] = { { 220, 70, 2, "木头段位三" }, { 420, 230, 1, "木头段位二" }, { 290, -15, 2, "木头段位三" },
+        { 200, -20, 2, "木头段位三" } };
     for (const auto& each : cases) {
         ShowScore(each.score, each.change);
         EXPECT_EQ(Count("FR_Stars/SP_Star"), each.stars) << each.score;
@@ -189,11 +194,11 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     StartAsVeteran();
     Open(UIID_NewMode);
     EXPECT_EQ(Count("OtherPlayerMove/LB_Name"), 5);
-    TapAt({ 425, -320 });
+    TapAt({ 255, -320 });
     Wait(0.4f);
     Shot("hall-walkers");
     Wait(2);
-    EXPECT_NEAR(At("MoveParent/" + ToText(PlayerData::Instance().ID)).Position().x, 500, 5);
+    EXPECT_NEAR(At("MoveParent/" + ToText(PlayerData::Instance().ID)).Position().x, 300, 5);
     MoveClock(TimeSpan::FromSeconds(400));
     Wait(2);
     EXPECT_EQ(Asked(6009), 2);
@@ -204,6 +209,7 @@ TEST_F(LobbyJourney, TheDrumStopsOnTheArcadeOpponent)
 {
     StartAsVeteran();
     Open(UIID_ChooseMode);
+    Tap("忽略");
     const auto match = MakePtr<Event_ArcadeMatched>();
     match->id = 1;
     EventManager::Instance().SendEvent(EID_ArcadeMatched, match);
@@ -214,7 +220,8 @@ TEST_F(LobbyJourney, TheDrumStopsOnTheArcadeOpponent)
 
 TEST(IdleBoxTest, GrowsInFiveSteps)
 {
-    for (const auto& [seconds, stage] : { std::pair { 599, 0 }, { 600, 1 }, { 1800, 2 }, { 7199, 2 }, { 7200, 3 }, { 21600, 4 } }) {
+    for (const auto& [seconds, stage] :
+        { std::pair { 599, 0 }, { 600, 1 }, { 1800, 2 }, { 7199, 2 }, { 7200, 3 }, { 21600, 4 } }) {
         EXPECT_EQ(UI_ChooseMode::BoxStage(seconds), stage);
     }
 }

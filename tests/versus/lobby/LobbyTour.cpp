@@ -14,8 +14,7 @@ const TourHint kSettlementHint(UIID_Account, { .open = [](Journey& journey) {
     journey.Wait(2);
 } });
 
-const TourHint kBossSettlementHint(UIID_BossAccount, { .open = [](Journey& journey) {
-    journey.Open(UIID_BossAccount, MakePtr<OpenBossAccountParamter>());
-} });
+const TourHint kBossSettlementHint(UIID_BossAccount,
+    { .open = [](Journey& journey) { journey.Open(UIID_BossAccount, MakePtr<OpenBossAccountParamter>()); } });
 
 }

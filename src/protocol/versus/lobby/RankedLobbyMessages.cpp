@@ -57,7 +57,8 @@ struct Action2036 final : Message<Action2036, 2036> {
                 continue;
             }
             entries.push_back({ record.Get<int>("id"), name, record.Get<int>("score"), record.Get<int>("level"),
-                ShortRegion(record.Get<std::string>("region")), record.Get<std::string>("guildname"), record.Get<int>("medalid") });
+                ShortRegion(record.Get<std::string>("region")), record.Get<std::string>("guildname"),
+                record.Get<int>("medalid") });
         }
         entries.resize(std::min(entries.size(), kLongest));
         return entries;
@@ -69,7 +70,8 @@ struct Action2036 final : Message<Action2036, 2036> {
         top->user_list = Entries(reply);
         top->sortUserList();
         const auto own = std::ranges::find(top->user_list, Player().ID, &TopPlayer::userid);
-        top->MyRank = own != top->user_list.end() ? static_cast<int>(own - top->user_list.begin()) + 1 : reply.Get<int>("myrank");
+        top->MyRank = own != top->user_list.end() ? static_cast<int>(own - top->user_list.begin()) + 1
+                                                  : reply.Get<int>("myrank");
         top->server_rank_is_open = reply.Get<int>("rank_is_open") == 1;
         top->server_rank_open_time = reply.Get<int64_t>("server_rank_opentime");
         Player().my_topPlayerData = top;
@@ -98,7 +100,8 @@ struct Action2901 final : Message<Action2901, 2901> {
 
 /// Whether the player is still to hear that servers have been merged.
 struct Action5078 final : Message<Action5078, 5078> {
-    static constexpr Field Reply[] = { { "success", Bool }, { "state", Int32 }, { "newstate", Int32 }, { "msg", String } };
+    static constexpr Field Reply[]
+        = { { "success", Bool }, { "state", Int32 }, { "newstate", Int32 }, { "msg", String } };
     void Apply(const ActionResult& reply) override
     {
         const bool tells = reply.Get<bool>("success") && reply.Get<int>("state") < 1 && !Util::IsGuiding()

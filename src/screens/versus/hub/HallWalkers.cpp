@@ -39,7 +39,8 @@ void DressWalker(const NewModePlayerInfo& walker)
     figure.GetNode().SetName(ToText(walker.userId));
     figure.GetNode().SetPosition(walker.startLocalPos);
     figure["LB_Name"].Literal(walker.name);
-    figure["SP_Mascot"].Show(!dressed).Picture(Format("portrait-{0}", kMascots[static_cast<size_t>(walker.userId) % std::size(kMascots)]));
+    figure["SP_Mascot"].Show(!dressed).Picture(
+        Format("portrait-{0}", kMascots[static_cast<size_t>(walker.userId) % std::size(kMascots)]));
     Util::SetPlayerSkelda(figure["SP_Champion"].Show(dressed).GetNode(), walker.leadId, 0, -200, 100, 100);
     Util::SetPlayerTitle(&figure["SP_Title"].GetNode(), walker.titleId);
 }
@@ -202,7 +203,7 @@ void HallWalkers::WalkTo(Vec2 target)
     Node& path = marks["ArrowGrid"].GetNode();
     path.SetPosition(_myMoveInfo.startLocalPos + kFeet);
     path.SetAngle(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    Kit::FillRows(marks["offset"], static_cast<int>(way.Length() / kDotDistance) + 1, [](View, int) { });
+    Kit::FillRows(marks["offset"], static_cast<int>(way.Length() / kDotDistance) + 1, [](View, int) {});
 }
 
 void HallWalkers::HidePassedDots()

@@ -5,9 +5,12 @@
 
 /// The players who drift along the hall's street: the player himself goes where he taps, the others wander.
 class HallWalkers final : public Page {
+public:
+    void OnFrame() override;
+
+private:
     void Initialize() override;
     void OnShow() override;
-    void OnFrame() override;
 
     void PlaceWalkers();
     void CheckWalkers();

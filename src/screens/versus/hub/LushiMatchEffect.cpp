@@ -16,7 +16,10 @@ namespace {
 
 constexpr float kFullTurn = 360;
 
-std::string PlateName(const Strings& names, size_t plate) { return names.empty() ? "?" : Kit::Words(names[plate % names.size()]); }
+std::string PlateName(const Strings& names, size_t plate)
+{
+    return names.empty() ? "?" : Kit::Words(names[plate % names.size()]);
+}
 
 void SwingPointers(View drum, float seconds, Tween::Style style)
 {

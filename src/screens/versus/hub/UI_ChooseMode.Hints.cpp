@@ -51,7 +51,8 @@ void UI_ChooseMode::ShowFingerState()
     const bool points = _pointing && !Util::IsGuiding();
     const bool rankOpen = points && Util::IsUnlockFunction(UnLockType::Rank);
     const bool pveOpen = points && Util::IsUnlockFunction(UnLockType::PVEBattle);
-    const bool rankedEnough = PlayerData::Instance().Group() > kLowGrades || DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts));
+    const bool rankedEnough
+        = PlayerData::Instance().Group() > kLowGrades || DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts));
     const bool adventure = rankOpen ? rankedEnough && Util::IsCanContinueStage(false, true) : pveOpen;
     Ui("arrow_match").Show(points && !rankOpen && !pveOpen);
     Ui("arrow_adventure").Show(adventure);
@@ -123,18 +124,20 @@ void UI_ChooseMode::UpdateHangUpGet()
 
 void UI_ChooseMode::CheckAndShowBoxGetUI(int totalTime, int trueTotalTime)
 {
-    constexpr std::string_view kLooks[] = { "icon-basket", "icon-chest", "icon-chest-silver", "icon-chest-gold", "icon-chest-magic" };
+    constexpr std::string_view kLooks[]
+        = { "icon-basket", "icon-chest", "icon-chest-silver", "icon-chest-gold", "icon-chest-magic" };
     constexpr double kFirstHour = 60; // minutes
     const double online = PlayerData::Instance().SumOnlineMinutes;
     const int stage = BoxStage(totalTime);
-    const bool invites = (trueTotalTime >= kIdleBoxSteps[0] && online < kFirstHour) || (stage == std::ssize(kIdleBoxSteps) && online > kFirstHour);
+    const bool invites = (trueTotalTime >= kIdleBoxSteps[0] && online < kFirstHour)
+        || (stage == std::ssize(kIdleBoxSteps) && online > kFirstHour);
     Ui("FR_ChestGet").Picture(kLooks[stage])["Finger"].Show(invites && !Util::IsGuiding());
 }
 
 void UI_ChooseMode::OnHangupAwardClick()
 {
     constexpr int kNothingYet = 450401, kTakeAll = 2;
-    if (_hangupAwardDic.empty()) {
+    if (_hangupAwardDic.Empty()) {
         Kit::Say(Kit::Words(kNothingYet));
         return;
     }

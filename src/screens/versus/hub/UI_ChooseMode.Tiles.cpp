@@ -42,9 +42,15 @@ bool ShowTileLock(View tile, int unlockType, bool open)
     return open;
 }
 
-bool ShowTileLock(View tile, int unlockType) { return ShowTileLock(tile, unlockType, Util::IsUnlockFunction(unlockType)); }
+bool ShowTileLock(View tile, int unlockType)
+{
+    return ShowTileLock(tile, unlockType, Util::IsUnlockFunction(unlockType));
+}
 
-int SecondsUntilTicks(int64_t ticks) { return ticks > 0 ? static_cast<int>(std::max<int64_t>(-Util::GetDeltaTime(ticks), 0)) : 0; }
+int SecondsUntilTicks(int64_t ticks)
+{
+    return ticks > 0 ? static_cast<int>(std::max<int64_t>(-Util::GetDeltaTime(ticks), 0)) : 0;
+}
 
 void ShowWorldBossTile(View tile)
 {
@@ -108,7 +114,8 @@ void UI_ChooseMode::UpdateOtherModeUI()
 {
     constexpr int kBattlesLeft = 20438;
     const View tile = Ui("relaxMode");
-    tile["Label_ticket"].Text(Kit::Words(kBattlesLeft, PlayerData::Instance().TodayOtherModeBattleCounts, GameDefines::ArcadeMaxWinAwardCount));
+    tile["Label_ticket"].Text(Kit::Words(
+        kBattlesLeft, PlayerData::Instance().TodayOtherModeBattleCounts, GameDefines::ArcadeMaxWinAwardCount));
     if (const Maybe<const DataBananaMode> mode = Util::GetTodayGameType()) {
         tile["BgSprite"].Picture(mode->Modeicon);
     }
@@ -155,8 +162,12 @@ void UI_ChooseMode::Ticking()
     const TrialTowerManager& tower = TrialTowerManager::Instance();
     const int rescue = SecondsUntilTicks(RescueModeManager::Instance().nextRefreshTime);
     const int sweep = SecondsUntilTicks(tower.sweepStartTime.Ticks());
-    Ui("BT_RescueMode/LB_TimeRest").Show(rescue > 0).Text(Kit::Words(kTileTimeLeft, Util::GetTime03Simple03(rescue)));
-    Ui("trialMode/LB_TimeRest").Show(sweep > 0 && tower.canSweep).Text(Kit::Words(kSweepIn, Util::GetTime03Simple03(sweep)));
+    Ui("BT_RescueMode")["LB_TimeRest"]
+        .Show(rescue > 0)
+        .Text(Kit::Words(kTileTimeLeft, Util::GetTime03Simple03(rescue)));
+    Ui("trialMode")["LB_TimeRest"]
+        .Show(sweep > 0 && tower.canSweep)
+        .Text(Kit::Words(kSweepIn, Util::GetTime03Simple03(sweep)));
     UpdatePvBossTimer();
 }
 
@@ -168,6 +179,7 @@ void UI_ChooseMode::UpdatePvBossTimer()
     }
     const bool here = UI_WorldPvBoss::IsStart();
     const TimeSpan left = here ? UI_WorldPvBoss::GetEndTime() : UI_WorldPvBoss::GetStartTime();
-    Ui("BT_WorldBoss/FR_Active").Show(here);
-    Ui("BT_WorldBoss/LB_TimeRest").Text(Kit::Words(here ? kTileTimeLeft : kBeginsIn, Util::GetTime03Simple03(static_cast<int>(left.TotalSeconds()))));
+    Ui("BT_WorldBoss")["FR_Active"].Show(here);
+    Ui("BT_WorldBoss")["LB_TimeRest"].Text(
+        Kit::Words(here ? kTileTimeLeft : kBeginsIn, Util::GetTime03Simple03(static_cast<int>(left.TotalSeconds()))));
 }

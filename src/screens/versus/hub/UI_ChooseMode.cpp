@@ -65,7 +65,9 @@ void UI_ChooseMode::Initialize()
     Ui("BT_ChangeTeam").Click([] { OpenScreen(UIID_MyRoomNew); });
     Ui("FR_Matching/BT_CancelMatch").Click([this] { CancelMatch(); });
     Ui("FR_BananaBattleMatch/BT_CancelMatch").Click([this] { CancelMatch(); });
-    Ui("FR_Matching").Click([tip = Ui("FR_Matching/Label_Tips")] { Pop(tip.Text(TableMatchingTip::Instance().GetRandomTip()).GetNode()); });
+    Ui("FR_Matching").Click([tip = Ui("FR_Matching/Label_Tips")] {
+        Pop(tip.Text(TableMatchingTip::Instance().GetRandomTip()).GetNode());
+    });
 }
 
 void UI_ChooseMode::BindTiles()
@@ -110,7 +112,8 @@ void UI_ChooseMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_ChooseMode::UpdateArcadeMatched>(EID_ArcadeMatched);
     Listen<&UI_ChooseMode::ShowFingerState>(EID_UIEventListener_Click);
     NetManager::Instance().RequestRecommendFriendList("");
-    if (std::exchange(GameConfige::_playerClickedAutoMatch, false) && PlayerData::Instance().Cur_Matching_GameType == GameType::Relex) {
+    if (std::exchange(GameConfige::_playerClickedAutoMatch, false)
+        && PlayerData::Instance().Cur_Matching_GameType == GameType::Relex) {
         UI_NewMode::StartRelaxMatch();
     }
 }
@@ -141,7 +144,7 @@ void UI_ChooseMode::UpdateLock()
     Ui("LB_LevelIntro").Text(intro ? Kit::Words(intro->des) : "");
     const auto progress = StageRows::LevelProgress::OfPlayer();
     Kit::ShowProgress(Ui("SP_EXP"), progress.gained, progress.span);
-    Ui("SP_EXP/LB_Level").Number(player.Level);
+    Ui("SP_EXP")["LB_Level"].Number(player.Level);
 }
 
 // --- matches
@@ -181,7 +184,9 @@ void UI_ChooseMode::ClickedQuickGame()
     } else if (player.TodayOtherModeBattleCounts < 1) {
         Kit::Say(Kit::Words(kNoneLeft));
     } else {
-        Send([this] { NetManager::Instance().RequestQuickGame({ this, [this](Ptr<ActionResult>) { UpdateOtherModeUI(); } }); });
+        Send([this] {
+            NetManager::Instance().RequestQuickGame({ this, [this](Ptr<ActionResult>) { UpdateOtherModeUI(); } });
+        });
     }
 }
 

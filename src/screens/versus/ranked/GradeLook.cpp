@@ -10,11 +10,17 @@ namespace {
 
 constexpr int kSeasonDays = 14;
 
-Maybe<const DataChampionConfig> GradeRow(int id) { return TableChampionConfig::Instance().GetData(static_cast<uint32_t>(id)); }
+Maybe<const DataChampionConfig> GradeRow(int id)
+{
+    return TableChampionConfig::Instance().GetData(static_cast<uint32_t>(id));
+}
 
 }
 
-std::string GradeLook::Name(int gradeId) { return GradeRow(gradeId) ? Kit::Words(GradeRow(gradeId)->grade_name_id) : ""; }
+std::string GradeLook::Name(int gradeId)
+{
+    return GradeRow(gradeId) ? Kit::Words(GradeRow(gradeId)->grade_name_id) : "";
+}
 
 std::string GradeLook::Cup(int gradeId) { return GradeRow(gradeId) ? GradeRow(gradeId)->grade_cup_icon : ""; }
 
@@ -30,7 +36,8 @@ void GradeLook::ShowStars(View stars, int score)
     const int places = grade ? std::max(grade->group_star_count, 0) : 0;
     const int lit = TableChampionConfig::Instance().GetStarCountByScore(score);
     stars["FR_KingStar"].Show(places == 0)["LB_StarCount"].Text(Format("x{0}", lit));
-    Kit::FillRows(stars["parent"].Show(places > 0), places, [lit](View place, int index) { place["SP_Star"].Show(index < lit); });
+    Kit::FillRows(
+        stars["parent"].Show(places > 0), places, [lit](View place, int index) { place["SP_Star"].Show(index < lit); });
 }
 
 void GradeLook::ShowCupAndStars(View view, int score)

@@ -122,7 +122,8 @@ void RankScoreShow::ShowGrades()
         const std::vector<Kit::Unit> units = UnitsUnlockedBy(grade);
         slot["SP_GroupIconNow"].Picture(GradeLook::Cup(grade));
         slot["LB_GroupName"].Text(GradeLook::Name(grade));
-        Kit::Fill(slot["unlock_parent"].Show(!units.empty()), units, [](View cell, const Kit::Unit& unit) { Kit::ShowUnit(cell["FR_Unit"], unit); });
+        Kit::Fill(slot["unlock_parent"].Show(!units.empty()), units,
+            [](View cell, const Kit::Unit& unit) { Kit::ShowUnit(cell["FR_Unit"], unit); });
         ++grade;
     }
 }

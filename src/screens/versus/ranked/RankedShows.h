@@ -4,8 +4,11 @@
 
 /// Counts a ranked battle's points on to the score. Stars and grade follow the counter.
 class RankScoreShow final : public CelebrationShow {
-    void Refresh() override;
+public:
     void OnFrame() override;
+
+private:
+    void Refresh() override;
     Routine Count();
     void Step(int to);
     void ShowGrades();

@@ -29,7 +29,8 @@ bool RanksAcrossServers()
     constexpr int kUsualDays = 14;
     const auto row = TableClientConfig::Instance().GetData(kDaysRow);
     const int days = row ? NumberOr(row->value, kUsualDays) : kUsualDays;
-    return Util::GetLogicRefreshTime(GameDefines::serverOpenTime).AddDays(days) < Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    return Util::GetLogicRefreshTime(GameDefines::serverOpenTime).AddDays(days)
+        < Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
 }
 
 void TapTopPlayer(int id)
@@ -48,11 +49,14 @@ void ShowTopPlayer(View row, const TopPlayer& entry, int rank)
     const bool own = entry.userid == PlayerData::Instance().ID;
     const auto medal = TableGuildMedal::Instance().GetData(static_cast<uint32_t>(entry.guildMedalId));
     const int grade = GradeLook::OfScore(entry.score);
-    Kit::ShowRank(row, { .rank = rank, .head = own ? Kit::OwnHead() : Kit::Head { .id = entry.userid }, .name = entry.name,
-        .detail = Format("Lv.{0}  {1}", entry.level, entry.region),
-        .value = Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(entry.score)) });
+    Kit::ShowRank(row,
+        { .rank = rank,
+            .head = own ? Kit::OwnHead() : Kit::Head { .id = entry.userid },
+            .name = entry.name,
+            .detail
+            = Format("Lv.{0} {1} {2}", entry.level, entry.region, entry.guildMedalId > 0 ? entry.guildName : ""),
+            .value = Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(entry.score)) });
     row["SP_GuildIcon"].Show(medal != nullptr).Picture(medal ? medal->icon : "");
-    row["LB_GuildName"].Literal(entry.guildMedalId > 0 ? entry.guildName : "");
     row["SP_PlayerGroupIcon"].Picture(GradeLook::Cup(grade));
     row["LB_PlayerGroup"].Text(GradeLook::Name(grade));
     for (const View& part : { row, row["FR_Head"] }) {
@@ -65,7 +69,8 @@ void ShowTopPlayer(View row, const TopPlayer& entry, int rank)
 void TopPlayersList::Check()
 {
     constexpr double kFreshFor = 60; // seconds
-    if (!PlayerData::Instance().my_topPlayerData || Clock::UnscaledNow() - UI_Rank::last_request_topplayers > kFreshFor) {
+    if (!PlayerData::Instance().my_topPlayerData
+        || Clock::UnscaledNow() - UI_Rank::last_request_topplayers > kFreshFor) {
         NetManager::Instance().RequestRankingList();
     }
 }
@@ -83,13 +88,16 @@ void TopPlayersList::Refresh()
     const bool open = top && top->server_rank_is_open;
     Ui("FR_List").Show(open || !top);
     if (Ui("Fr_Locked").Show(top && !open).Shown()) {
-        Kit::Countdown(Ui("Fr_Locked/LB_Time"), DateTime(top->server_rank_open_time), [] { NetManager::Instance().RequestRankingList(); }, Util::GetTime05);
+        Kit::Countdown(
+            Ui("Fr_Locked/LB_Time"), DateTime(top->server_rank_open_time),
+            [] { NetManager::Instance().RequestRankingList(); }, Util::GetTime05);
     }
     std::vector<TopPlayer> entries = open ? top->user_list : std::vector<TopPlayer>();
     if (const auto own = std::ranges::find(entries, player.ID, &TopPlayer::userid); own != entries.end()) {
         own->name = RanksAcrossServers() ? Format("S{0}-{1}", GameDefines::BlockId, player.Name) : player.Name;
     }
-    Kit::Fill(Ui("FR_List"), std::move(entries), [](View row, const TopPlayer& entry, int index) { ShowTopPlayer(row, entry, index + 1); });
+    Kit::Fill(Ui("FR_List"), std::move(entries),
+        [](View row, const TopPlayer& entry, int index) { ShowTopPlayer(row, entry, index + 1); });
     if (Ui("FR_MyRank").Show(open).Shown()) {
         ShowOwnRow();
     }
@@ -101,9 +109,15 @@ void TopPlayersList::ShowOwnRow()
     const std::vector<std::string> place = Text::Split(player.Province, ",");
     const bool inGuild = player.myGuildData && player.myGuildData->id > 0;
     const View row = Ui("FR_MyRank");
-    ShowTopPlayer(row, { .userid = player.ID, .name = player.Name, .score = player.Score_normal, .level = player.Level,
-        .region = place.size() > 1 ? place[1] : "", .guildName = inGuild ? player.myGuildData->name : "",
-        .guildMedalId = inGuild ? player.myGuildData->medalID : 0 }, player.my_topPlayerData->MyRank);
+    ShowTopPlayer(row,
+        { .userid = player.ID,
+            .name = player.Name,
+            .score = player.Score_normal,
+            .level = player.Level,
+            .region = place.size() > 1 ? place[1] : "",
+            .guildName = inGuild ? player.myGuildData->name : "",
+            .guildMedalId = inGuild ? player.myGuildData->medalID : 0 },
+        player.my_topPlayerData->MyRank);
     const bool unlocked = Util::IsUnlockFunction(UnLockType::Rank);
     row["LB_Locked"].Show(!unlocked);
     for (const char* name : { "LB_PlayerGroup", "SP_PlayerGroupIcon", "SP_ValueIcon", "LB_Value" }) {
@@ -118,7 +132,7 @@ void TopPlayersList::UpdateRankIcon(Maybe<EventParam> param)
     if (!head || head->rankType != kTopPlayers) {
         return;
     }
-    if (const View row = Ui("FR_List/grid").Optional(ToText(head->rank - 1))) {
+    if (const View row = Ui("FR_List")["grid"].Optional(ToText(head->rank - 1))) {
         Util::SetPlayerIcon(row["FR_Head"].GetNode(), head->icon, kPlainFrame, 0);
     }
 }

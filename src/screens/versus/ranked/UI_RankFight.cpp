@@ -56,7 +56,8 @@ void ShowSeasonAwards(View list)
         const DataChampionConfig& grade = *TableChampionConfig::Instance().GetData(static_cast<uint32_t>(id));
         row["SP_Cup"].Picture(grade.grade_cup_icon);
         row["LB_Grade"].Text(GradeLook::Name(id));
-        Kit::ShowItems(row["Awards"], { { Kit::kDiamonds, grade.season_diamond_add }, { Kit::kGold, grade.season_banana_add } });
+        Kit::ShowItems(
+            row["Awards"], { { Kit::kDiamonds, grade.season_diamond_add }, { Kit::kGold, grade.season_banana_add } });
     });
 }
 
@@ -68,7 +69,7 @@ void UI_RankFight::Initialize()
     Ui("BT_Back").Click([this] { Leave(); });
     Ui("BT_Gift").Click([this] {
         Kit::Pop(Ui("FR_RankAwards"));
-        ShowSeasonAwards(Ui("FR_RankAwards/Rows"));
+        ShowSeasonAwards(Ui("FR_SeasonAwards"));
     });
     Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::rank_panel); });
     Ui("BT_ChangeTeam").Click([] { OpenScreen(UIID_MyRoomNew); });
@@ -128,7 +129,8 @@ void UI_RankFight::CheckMergedServer()
         return;
     }
     NetManager::Instance().requestCheckFirstRankCombinedService([known](Ptr<ActionResult>) {
-        if (PlayerData::Instance().CheckFirstRankCombinedService != known && std::exchange(GameConfige::_playerClickedAutoMatch, false)) {
+        if (PlayerData::Instance().CheckFirstRankCombinedService != known
+            && std::exchange(GameConfige::_playerClickedAutoMatch, false)) {
             UI_Tips::Instance()->EndPlayBattleMatch();
             NetManager::Instance().CancelMaching();
         }
@@ -146,8 +148,10 @@ void UI_RankFight::Refresh()
     Ui("LB_PowerDes").Number(player.GetPlayerPower());
     const bool rewardWaits = EventData::Instance().isCanGetRankStarReward();
     Ui("BT_Reward").Dot(rewardWaits)["SP_Icon"].Get<TweenRotation>()->SetEnabled(rewardWaits);
-    DailyWinsRow::Show(Ui("FR_DailyWins"), { this, [this](const DailyGift& gift) {
-        Send([&gift] { NetManager::Instance().RequsetBattleMissionAward(gift.awardType); }); } });
+    DailyWinsRow::Show(
+        Ui("FR_DailyWins"), { this, [this](const DailyGift& gift) {
+                                 Send([&gift] { NetManager::Instance().RequsetBattleMissionAward(gift.awardType); });
+                             } });
     ShowMyRankInfo();
     ShowOneKey();
     Ticking();
@@ -160,7 +164,7 @@ void UI_RankFight::ShowMyRankInfo()
     const int64_t begin = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
     Kit::ShowProgress(Ui("SP_EXP"), std::max<int64_t>(player.Exp - begin, 0),
         std::max<int64_t>(TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - begin, 0));
-    Ui("SP_EXP/LB_Level").Number(player.Level);
+    Ui("SP_EXP")["LB_Level"].Number(player.Level);
 
     const View panel = Ui("FR_PlayerInfo");
     const int rank = player.my_topPlayerData ? player.my_topPlayerData->MyRank : 0;
@@ -170,8 +174,8 @@ void UI_RankFight::ShowMyRankInfo()
     GradeLook::ShowCupAndStars(panel["FR_RankLevel"], player.Score_normal);
     panel["FR_RankLabel"].Text(GradeLook::Name(GradeLook::OfScore(player.Score_normal)));
     const float toReward = EventData::Instance().GetCurrentRankSlider();
-    panel["BT_Reward/SP_Value"].Get<Sprite>()->SetFillAmount(toReward);
-    panel["BT_Reward/LB_Value"].Text(Format("{0:0.0}%", toReward * 100));
+    panel["FR_Progress/SP_Value"].Get<Sprite>()->SetFillAmount(toReward);
+    panel["FR_Progress/LB_Value"].Text(Format("{0:0.0}%", toReward * 100));
 
     const bool unlocked = Util::IsUnlockFunction(UnLockType::Rank);
     panel["FR_Locked"].Show(!unlocked);
@@ -185,7 +189,8 @@ void UI_RankFight::Ticking()
     constexpr int kSeasonLeft = 530460;
     const DateTime end = GradeLook::SeasonEnd();
     if (const View label = Ui("LB_SeasonLeft").Show(end != DateTime()); label.Shown()) {
-        label.Text(Kit::Words(kSeasonLeft, Util::GetTime07Simple02(static_cast<int>(-Util::GetDeltaTime(end.Ticks())))));
+        label.Text(
+            Kit::Words(kSeasonLeft, Util::GetTime07Simple02(static_cast<int>(-Util::GetDeltaTime(end.Ticks())))));
     }
 }
 

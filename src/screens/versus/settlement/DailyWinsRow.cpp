@@ -35,7 +35,8 @@ View DailyWinsRow::Box(View row, size_t index) { return row["grid"][ToText(index
 void DailyWinsRow::Show(View row, Callback<const DailyGift&> claim)
 {
     const int wins = PlayerData::Instance().EverydayBattleMissionWinTimes;
-    row["SP_Value"].Get<Sprite>()->SetFillAmount(std::clamp(static_cast<float>(wins - 1) / (kDailyGiftWins - 1), 0.f, 1.f));
+    row["SP_Value"].Get<Sprite>()->SetFillAmount(
+        std::clamp(static_cast<float>(wins - 1) / (kDailyGiftWins - 1), 0.f, 1.f));
     for (int win = 1; win <= kDailyGiftWins; ++win) {
         row[Format("SP_Win_{0}", win)].Show(wins >= win);
     }

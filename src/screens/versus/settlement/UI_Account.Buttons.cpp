@@ -4,6 +4,7 @@
 #include "app/MainScene.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
+#include "engine/layout/Layout.h"
 #include "engine/widget/Widget.h"
 #include "features/guild/GVGManager.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -11,6 +12,7 @@
 #include "platform/AdManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
+#include "protocol/ActionParam.h"
 #include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioFile.h"
@@ -92,7 +94,8 @@ Maybe<const DataAdsGift> DrawAdvertGift()
     enum { kFirstChance, kStep, kLeastChance, kPool };
     constexpr int kSteps = 10000;
     const PlayerData& player = PlayerData::Instance();
-    const bool pays = player.LastPurchaseTime.AddMinutes(GameDefines::AccountAdjustPurchaseRoleTimeMini) > Util::GetCurrentDateTime();
+    const bool pays = player.LastPurchaseTime.AddMinutes(GameDefines::AccountAdjustPurchaseRoleTimeMini)
+        > Util::GetCurrentDateTime();
     const Floats& rule = pays ? GameDefines::AccountAdsArr_Pay : GameDefines::AccountAdsArr_NoPay;
     const int seen = player.TodayRankWatchAdsCounts;
     if (seen >= GameDefines::AccountAdsMaxCount || rule.size() <= kPool) {
@@ -158,7 +161,8 @@ void UI_Account::ClickedGoToNextMatch()
         GameConfige::_playerClickedAutoMatch = !_bBattleWin;
         ReturnFromBattle(_bBattleWin ? UIID_Begin : UIID_NewMode);
     } else if (player.CurLoseStreak > 1) {
-        Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("敌人实力太强，建议去调整你的阵容？"), Kit::Words("去调整"),
+        Util::ShowMessageYesNo(
+            TipType::OkayAndCancel, Kit::Words("敌人实力太强，建议去调整你的阵容？"), Kit::Words("去调整"),
             Kit::Words("继续战斗"), [] { ReturnFromBattle(UIID_MyRoomNew); }, {}, [] { SearchAgain(); });
     } else {
         SearchAgain();

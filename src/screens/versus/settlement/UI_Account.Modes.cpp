@@ -17,14 +17,16 @@ void ShowTerritory(View frame, const GVGMineInfo& fought)
 {
     constexpr int kPlainFrame = 1000;
     if (const auto city = TableGVGCity::Instance().GetData(static_cast<uint32_t>(fought.cityId))) {
-        frame["LB_Position"].Text(Kit::Words("【{0}级】{1} {2}号", city->cityLevel, Kit::Words(city->cityName), fought.posId));
+        frame["LB_Position"].Text(
+            Kit::Words("【{0}级】{1} {2}号", city->cityLevel, Kit::Words(city->cityName), fought.posId));
     }
     const bool held = fought.userId > 0;
     const auto medal = TableGuildMedal::Instance().GetData(static_cast<uint32_t>(fought.guildIcon));
     frame["SP_GuildIcon"].Show(held && medal).Picture(medal ? medal->icon : "");
     frame["LB_GuildName"].Show(held).Literal(fought.guildName);
     frame["LB_PlayerName"].Literal(held ? fought.name : Kit::Words("守卫"));
-    Kit::ShowHead(frame["FR_Head"], held ? Kit::Head { .id = fought.userId } : Kit::Head { .icon = "animal_icon_mini_01", .frame = kPlainFrame });
+    Kit::ShowHead(frame["FR_Head"],
+        held ? Kit::Head { .id = fought.userId } : Kit::Head { .icon = "animal_icon_mini_01", .frame = kPlainFrame });
     frame["FR_Head"].Click({});
 }
 

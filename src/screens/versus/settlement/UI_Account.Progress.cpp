@@ -2,6 +2,7 @@
 
 #include "battle/flow/Event_Account.h"
 #include "core/player/PlayerData.h"
+#include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "features/missions/AchievementManager.h"
@@ -61,7 +62,8 @@ int RankedTarget()
         int id, least, most;
     };
     constexpr Streak kStreaks[] = { { 21001, 2, 2 }, { 21002, 3, 4 }, { 21003, 7, 9 } };
-    constexpr std::pair<int, int> kScores[] = { { 55001, 300 }, { 55002, 1300 }, { 55003, 2900 }, { 55004, 4700 }, { 55005, 7200 } };
+    constexpr std::pair<int, int> kScores[]
+        = { { 55001, 300 }, { 55002, 1300 }, { 55003, 2900 }, { 55004, 4700 }, { 55005, 7200 } };
     const PlayerData& player = PlayerData::Instance();
     const int streak = player.CurWinStreak;
     for (const auto& [id, least, most] : kStreaks) {
@@ -92,7 +94,9 @@ int NearestTarget()
     for (const auto& [group, rows] : TableAchievement::Instance().GetAchieveDic()) {
         const int id = all.GetCurrentProgressingAchievement(group);
         const auto row = AchievementRow(id);
-        const bool fits = row && (row->show_type == kAlways || (row->show_type == kWhenRanked && GameConfige::_gameType == GameType::Rank));
+        const bool fits = row
+            && (row->show_type == kAlways
+                || (row->show_type == kWhenRanked && GameConfige::_gameType == GameType::Rank));
         if (fits && ShareDone(id) < 1 && (best == 0 || ShareDone(id) > ShareDone(best))) {
             best = id;
         }
@@ -129,8 +133,9 @@ void UI_Account::UpdateTimer()
     const int64_t reached = std::max<int64_t>(sumExp + gained - begin, 0);
     const bool capped = DailyExpCap() > 0 && player.TodayGainExpFromFight >= DailyExpCap();
     const View bar = Ui("SP_EXP");
-    bar["SP_Value"].Get<Sprite>()->SetFillAmount(reached < span ? static_cast<float>(reached) / static_cast<float>(span) : 1);
-    bar["EXP_Label"].Text(capped ? Kit::Words(kCapReached) : Format("{0} / {1}", reached, span));
+    bar["SP_Value"].Get<Sprite>()->SetFillAmount(
+        reached < span ? static_cast<float>(reached) / static_cast<float>(span) : 1);
+    bar["LB_Num"].Text(capped ? Kit::Words(kCapReached) : Format("{0} / {1}", reached, span));
     bar["LB_Level"].Number(player.Level + (span > 0 && reached >= span));
     if (animationTimer >= 1) {
         animationTimer = -1;

@@ -5,6 +5,7 @@
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
+#include "engine/layout/Layout.h"
 #include "engine/widget/Tween.h"
 #include "features/versus/SettlementRecords.h"
 #include "net/NetManager.h"
@@ -19,6 +20,7 @@
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/modes/RescueTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
@@ -146,7 +148,9 @@ Routine UI_Account::CheckLevelAndCap()
     } while (UIFactory::Instance().GetFinalPushEUIResID() != ResID());
     if (!Util::CheckLevelup() && GameConfige::_gameType == GameType::Rank && addExp <= 0 && isChestFull()
         && DailyWinsRow::IsTaken(*std::rbegin(kDailyGifts)) && Util::IsCanContinueStage(true, true)) {
-        Util::ShowNewBeeYesNo(Kit::Words("今日排位奖励已满，主线中还有大量奖励哦~"), [] { ReturnFromBattle(UIID_StageNew); }, {}, {}, false);
+        Util::ShowNewBeeYesNo(
+            Kit::Words("今日排位奖励已满，主线中还有大量奖励哦~"), [] { ReturnFromBattle(UIID_StageNew); }, {}, {},
+            false);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "screens/versus/settlement/UI_ChoosePhoto.h"
 
+#include "engine/layout/Layout.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
@@ -68,7 +69,8 @@ void UI_ChoosePhoto::ShowButtons(bool shown)
     Ui("BT_OK").Show(shown);
     Ui("BT_Left").Show(shown && texs.size() > 1);
     Ui("BT_Right").Show(shown && texs.size() > 1);
-    Sharing::ShowReward(Ui("BT_Share").Show(shown && !texs.empty() && GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT));
+    Sharing::ShowReward(
+        Ui("BT_Share").Show(shown && !texs.empty() && GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT));
     Ui("FR_Buttons").Get<Layout>()->Reposition();
 }
 
@@ -79,7 +81,8 @@ void UI_ChoosePhoto::UpdatePage(View frame) const
     PictureWidget& photo = *frame["SP_Photo"].Get<PictureWidget>();
     photo.SetPicture(shot.tex);
     photo.MakePixelPerfect();
-    photo.SetSize(photo.Size() * std::min(room.x / std::max(photo.Width(), 1.f), room.y / std::max(photo.Height(), 1.f)));
+    photo.SetSize(
+        photo.Size() * std::min(room.x / std::max(photo.Width(), 1.f), room.y / std::max(photo.Height(), 1.f)));
     const DateTime day = shot._captureTime;
     frame["Label_Time"].Text(Format("{0}/{1}/{2}", day.Year(), day.Month(), day.Day()));
 }
