@@ -7,7 +7,7 @@
 #include "engine/widget/Sprite.h"
 #include "features/missions/AchievementManager.h"
 #include "screens/OpenScreen.h"
-#include "screens/stages/UI_StageAccount.h"
+#include "screens/room/RoomSkip.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/missions/MissionTables.h"
