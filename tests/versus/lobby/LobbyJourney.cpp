@@ -129,6 +129,32 @@ TEST_F(LobbyJourney, ACoopResultCountsOnceAndIsNotCoveredByTheFallback)
     Shot("settlement-coop");
 }
 
+TEST_F(LobbyJourney, FriendsCityWarAndArenaShowTheirOwnFrames)
+{
+    const auto result = MakePtr<Event_Account>();
+    result->game_type = static_cast<int>(GameType::FriendBattle);
+    result->win_friends = 3;
+    result->extraAddMoney = 40;
+    const auto arena = MakePtr<Event_ArenaAccount>();
+    arena->resultStr = "止步八强";
+    const std::tuple<EventID, Ptr<EventParam>, const char*> cases[] = { { EID_Account, result, "复仇" },
+        { EID_GVGAccount, result, "守卫" }, { EID_ArenaBattleResult, arena, "止步八强" } };
+    StartAsVeteran();
+    Ignore(1005);
+    for (const auto& [event, record, words] : cases) {
+        Search(GameType::Relex);
+        WinBattle();
+        WaitFor("FR_Waiting");
+        EventManager::Instance().SendEvent(event, record);
+        Wait(2);
+        EXPECT_TRUE(Says(words));
+        Shot(Format("settlement-{0}", static_cast<int>(event)));
+        Wait(21);
+        Tap("5_BUTTONS/1");
+        AwaitHome();
+    }
+}
+
 TEST_F(LobbyJourney, StarsFollowTheScoreAcrossGrades)
 {
     StartAsVeteran();
@@ -194,6 +220,7 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     StartAsVeteran();
     Open(UIID_NewMode);
     EXPECT_EQ(Count("OtherPlayerMove/LB_Name"), 5);
+    Wait(1);
     TapAt({ 255, -320 });
     Wait(0.4f);
     Shot("hall-walkers");
