@@ -2,6 +2,7 @@
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
+#include "engine/input/Input.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
 #include "features/versus/SettlementRecords.h"
@@ -220,7 +221,7 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     StartAsVeteran();
     Open(UIID_NewMode);
     EXPECT_EQ(Count("OtherPlayerMove/LB_Name"), 5);
-    Wait(1);
+    WaitUntil("a free place", [] { return Input::HitAt({ 255, -320 })->Name() == "MoveParent"; });
     TapAt({ 255, -320 });
     Wait(0.4f);
     Shot("hall-walkers");
