@@ -92,6 +92,12 @@ ActionParam TopPlayers(Call& call)
     return { { "Children_1", entries }, { "myrank", ownPlace }, { "rank_is_open", 1 } };
 }
 
+ActionParam HeadOfPlayer(Call& call)
+{
+    const Maybe<Player> owner = call.realm.Find(call.Int("user_id"));
+    return owner ? ActionParam { { "str_icon", owner->Icon() }, { "head_frame_id", owner->Frame() } } : ActionParam();
+}
+
 /// A few of the others, who change every few minutes.
 ActionParam HallWalkersOf(Call& call)
 {
@@ -117,10 +123,10 @@ void AddLobbyAnswers(Answers& answers)
 {
     answers.Add(kDailyWinsAction, TakeDailyGift);
     answers.Add(2036, TopPlayers);
+    answers.Add(2093, HeadOfPlayer);
     answers.Add(2901, WinTheRest);
     answers.Add(5078, [](Call&) { return ActionParam { { "success", true }, { "state", 1 } }; }); // never merged
     answers.Add(6009, HallWalkersOf);
-    answers.Accept({ 2093 }); // the ranked screen tells that its lesson is over
     answers.OnDeed(Deeds::kDuelWon) += CountDailyWin;
     answers.onLogin += PushDailyWins;
     answers.onNewDay += [](Player& player) {

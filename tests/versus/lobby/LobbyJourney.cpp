@@ -221,8 +221,8 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     StartAsVeteran();
     Open(UIID_NewMode);
     EXPECT_EQ(Count("OtherPlayerMove/LB_Name"), 5);
-    WaitUntil("a free place", [] { return Input::HitAt({ 255, -320 })->Name() == "MoveParent"; });
-    TapAt({ 255, -320 });
+    WaitUntil("a free place", [] { return Input::HitAt({ 255, -290 })->Name() == "MoveParent"; });
+    TapAt({ 255, -290 });
     Wait(0.4f);
     Shot("hall-walkers");
     Wait(2);

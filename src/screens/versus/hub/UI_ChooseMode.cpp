@@ -3,6 +3,7 @@
 #include "app/BattleScene.h"
 #include "battle/GameType.h"
 #include "core/player/PlayerData.h"
+#include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
@@ -128,6 +129,14 @@ void UI_ChooseMode::OnShow()
     ShowTiles();
     GradeLook::ShowSeasonDates(Ui("LB_SeasonInfo"));
     StartRoutine(RefreshFinger(0.1f));
+    ScrollForLesson();
+}
+
+/// Only now the row of tiles knows its length.
+void UI_ChooseMode::OnFirstFrame()
+{
+    Screen::OnFirstFrame();
+    Ui("ActiveMode").Get<Layout>()->Reposition();
     ScrollForLesson();
 }
 

@@ -18,6 +18,7 @@ public:
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnShow() override;
     void OnHide() override;
+    void OnFirstFrame() override;
     void OnFrame() override;
 
     /// Of the box of idle rewards: 0 to 4.
