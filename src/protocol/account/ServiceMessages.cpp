@@ -3,6 +3,7 @@
 #include "core/EventParam.h"
 #include "core/Pending.h"
 #include "core/player/PlayerData.h"
+#include "features/shops/UserBuffManager.h"
 #include "net/services/UserPetsShopProxy.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
@@ -64,10 +65,28 @@ struct Action2550 final : Service<Action2550, 2550> {
         case RefreshCount:
             UserPetsShopProxy::SetRefreshCount(reply.Get<int>("count"));
             break;
+        case UpdateBuffs:
+            UserBuffManager::Instance().UpdateBuff(Adapters(reply));
+            break;
+        case QuickBuyResponse:
+            SendEvent(EID_CloseQuickBuyPanel, EventParam::Create(ShopItem(reply)));
+            break;
         default:
-            PENDING(); // UserBuffManager::UpdateBuff, EID_CloseQuickBuyPanel
+            break;
         }
         return nullptr;
+    }
+
+    static UserBuffManager::Buffs Adapters(const ActionResult& reply)
+    {
+        UserBuffManager::Buffs adapters;
+        for (const ActionResult& record : reply.GetList("buffs")) {
+            const UserBuff buff { record.Get<int16_t>("Type"), record.Get<std::string>("Value") };
+            if (const Ptr<UserBuffAdapter> adapter = UserBuffAdapter::CreateAdapter(buff)) {
+                adapters.Set(buff.Type, adapter);
+            }
+        }
+        return adapters;
     }
 
     static UserPetsShopItem ShopItem(const ActionResult& item)

@@ -394,7 +394,7 @@ void UI_Main::RefreshPopPurchaseIcon()
 {
     const std::vector<Ptr<PopGiftInfo>> gifts = PopGiftManager::Instance().GetFrontFifthItems();
     if (!gifts.empty()) {
-        const auto end = [](const Ptr<PopGiftInfo>& gift) { return gift->ExpireTime; };
+        const auto end = [](const Ptr<PopGiftInfo>& gift) { return gift->ExpireTime(); };
         _purchasePopEndTime = end(*std::ranges::min_element(gifts, {}, end));
     }
     if (_purchasePopBtn->Active() == gifts.empty()) {

@@ -3,14 +3,20 @@
 #include "base/DateTime.h"
 #include "screens/tips/TipFrame.h"
 
+struct Giftpack;
+
 /// The offer of a gift pack, with the time that is left for it.
 class GiftPackFrame final : public TipFrame {
 public:
     static constexpr std::string_view kName = "FR_GiftPerfab";
 
-    /// Every second: counts down while one shows, else shows the next that waits.
+    /// Every second: shows the next that waits, unless one shows.
     static void Tick();
+    /// One of the player's packs; at most once a login and once a day, and not on a day that he has dismissed.
+    static void Offer(int index);
 
 private:
+    void Open(const Giftpack& pack, int index);
+
     DateTime giftPackRestTime;
 };

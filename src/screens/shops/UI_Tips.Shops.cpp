@@ -1,6 +1,7 @@
 #include "screens/tips/UI_Tips.h"
 
 #include "core/Pending.h"
+#include "screens/events/UI_EventPurchasePopup.h"
 #include "screens/shops/GiftPackFrame.h"
 #include "screens/shops/ItemBuyFrame.h"
 
@@ -10,9 +11,9 @@ void UI_Tips::ShowItemBuyParent(const BuyItemInfo& info, Callback<int> action)
 }
 void UI_Tips::TickUpdateGiftPackageTime() { GiftPackFrame::Tick(); }
 
-Maybe<UI_EventPurchasePopup> UI_Tips::PopGift() { return PENDING(); }
+Maybe<UI_EventPurchasePopup> UI_Tips::PopGift() { return TipFrame::Find<UI_EventPurchasePopup>(); }
 
-void UI_Tips::ShowGiftPack(int) { PENDING(); }
+void UI_Tips::ShowGiftPack(int index) { GiftPackFrame::Offer(index); }
 
 int UI_Tips::CalPlayerBenefitsCount(int) { return PENDING(); }
 

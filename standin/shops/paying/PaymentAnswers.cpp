@@ -183,7 +183,6 @@ ActionParam Payments::Totals(const Player& player)
 void AddPaymentAnswers(Answers& answers)
 {
     answers.Accept({ 4000 }); // the desktop's store has no key
-    answers.Accept({ 2798 });
     answers.Add(4005, OpenStoreOrder);
     answers.Add(4004, TakeReceipt);
     answers.Add(3411, 0, [](Call& call) { return SpendVouchers(call, kGoldenCouponItem); });

@@ -2,6 +2,7 @@
 #include "core/EventID.h"
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
+#include "features/shops/PopGiftManager.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -77,6 +78,24 @@ struct Action2492 final : Message<Action2492, 2492> {
 
 // Offers for a short time
 
+struct Action2540 final : Service<Action2540, 2540> {
+    enum Functions { Sync = 0, Poped = 1 };
+    static constexpr Field Gift[] = { { "KeyID", Int32 }, { "TableID", Int32 }, { "UnlockTime", Ticks },
+        { "TakeTime", Ticks }, { "Poped", Bool }, { "Multiple", Bool } };
+    static constexpr Field Gifts[] = { { "gifts", PlainList, Gift } };
+    static constexpr Answer Replies[] = { { Sync, Gifts } };
+    Ptr<ActionResult> Response() override
+    {
+        std::vector<PopGiftInfo> records;
+        for (const ActionResult& gift : actionResult->GetList("gifts")) {
+            records.push_back({ gift.Get<int>("KeyID"), gift.Get<int>("TableID"), gift.Get<DateTime>("UnlockTime"),
+                gift.Get<DateTime>("TakeTime"), gift.Get<bool>("Poped"), gift.Get<bool>("Multiple") });
+        }
+        PopGiftManager::Instance().Enqueue(records);
+        return nullptr;
+    }
+};
+
 struct Action2150 final : Message<Action2150, 2150> {
     static constexpr Field Request[] = { { "select_id", Int32 }, { "select_index", Int32 } };
     static constexpr Field Reply[] = { { "group_gift_str", String }, { "select_id", Int32 } };
@@ -98,5 +117,5 @@ struct Action2150 final : Message<Action2150, 2150> {
 
 void AddOfferMessages(ActionFactory& factory)
 {
-    factory.Add<Action2140, Action2701, Action2702, Action5017, Action2490, Action2491, Action2492, Action2150>();
+    factory.Add<Action2140, Action2701, Action2702, Action5017, Action2490, Action2491, Action2492, Action2540, Action2150>();
 }

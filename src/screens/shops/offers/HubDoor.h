@@ -1,0 +1,14 @@
+#pragma once
+
+#include "screens/OpenScreen.h"
+#include "ui/framework/OpenParams.h"
+
+enum class HubPage { SmallCard = 5, GiftBags = 19, DailyDeals = 41 };
+
+/// Opens the event hub where something can be paid for.
+inline void OpenHubAt(HubPage page)
+{
+    auto param = MakePtr<OpenParamEventPanel>();
+    param->target_frame = static_cast<int>(page);
+    OpenScreen(UIID_Event, param);
+}

@@ -1,0 +1,60 @@
+#include "screens/shops/offers/MonthCardOffer.h"
+
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "platform/PurchaseManager.h"
+#include "settings/EventSettings.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+int CardPurchases(bool big)
+{
+    const std::vector<int>& times = PlayerData::Instance().VipBuyTimes;
+    return times.size() < 2 ? 0 : times[big ? 1 : 0];
+}
+
+}
+
+void MonthCardOffer::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    _purchasesAtOpening = CardPurchases(IsBig());
+    Listen<&MonthCardOffer::RefreshEvent>(EID_RefreshEvent);
+    ScreenBase::OnPanelOpen(param);
+}
+
+DateTime MonthCardOffer::CardEnd() const
+{
+    const PlayerData& player = PlayerData::Instance();
+    return IsBig() ? player.BigCardStartTime.AddDays(player.BigCardContineDays)
+                   : player.SmallCardStartTime.AddDays(player.SmallCardContineDays);
+}
+
+int MonthCardOffer::Product() const
+{
+    constexpr int kSmall = 20025, kSmallRenewal = 20018, kBig = 20098, kBigRenewal = 20060;
+    if (CardEnd() > Util::GetCurrentDateTime()) {
+        return IsBig() ? kBigRenewal : kSmallRenewal;
+    }
+    return IsBig() ? kBig : kSmall;
+}
+
+void MonthCardOffer::Refresh()
+{
+    constexpr size_t kAwardsShown = 2;
+    IntLists awards = IsBig() ? GameDefines::bigMonthDayAward : GameDefines::smallMonthDayAward;
+    awards.resize(std::min(awards.size(), kAwardsShown));
+    Kit::ShowItems(Ui("Grid"), awards);
+
+    const bool runs = CardEnd() > Util::GetCurrentDateTime();
+    const int product = Product();
+    const std::string price = PurchaseManager::PriceText(product);
+    Kit::Countdown(Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
+    Ui("BT_GoTo").Text(runs ? Kit::Words("续费 {0}", price) : price).Click([this, product] {
+        product == Product() ? NetManager::Instance().BuyRMBItem(product) : Refresh(); // the price may just have changed
+    });
+}
+
+void MonthCardOffer::RefreshEvent() { CardPurchases(IsBig()) > _purchasesAtOpening ? Close() : Refresh(); }

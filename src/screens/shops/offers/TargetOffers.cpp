@@ -1,0 +1,113 @@
+#include "screens/shops/offers/TargetOffers.h"
+
+#include "core/player/PlayerData.h"
+#include "features/events/EventData.h"
+#include "net/NetManager.h"
+#include "screens/shops/offers/HubDoor.h"
+#include "tables/shops/DailyRechargeTables.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+struct PayTarget {
+    const IntLists& award;
+    int paid = 0, need = 0;
+    bool taken = false;
+};
+
+void ShowPayTarget(const View& screen, const PayTarget& target, Callback<> claim, Callback<> go)
+{
+    const int missing = target.need - target.paid;
+    screen["LB_Missing"].Text(missing > 0 ? Kit::Words("再充值{0}元即可领取", missing) : Kit::Words("目标达成！"));
+    Kit::ShowItems(screen["Grid"], target.award);
+    Kit::ShowProgress(screen["FR_Pogress"], target.paid, target.need);
+    Kit::ShowClaim(screen["Claim"], Kit::ClaimOf(missing <= 0, target.taken), std::move(claim), std::move(go));
+}
+
+bool IsTierTaken(int tier) { return std::ranges::count(PlayerData::Instance().LeiJiChongZhiAwardGainList, tier) > 0; }
+
+bool IsTierReached(int tier)
+{
+    const auto row = TableEventAddUp::Instance().GetData(tier);
+    return row && PlayerData::Instance().LeiJiChongZhiPurchase >= row->need;
+}
+
+}
+
+void UI_EventAddUp::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshOn({ EID_LeiJiChongZhiChanged });
+    for (_curID = 1; _curID < kTiers && IsTierReached(_curID);) {
+        ++_curID;
+    }
+    Screen::OnPanelOpen(param);
+}
+
+void UI_EventAddUp::Refresh()
+{
+    const TableEventAddUp& table = TableEventAddUp::Instance();
+    Kit::FillRows(Ui("FR_Button"), kTiers, [&](View button, int index) {
+        const int tier = index + 1;
+        const std::string need = table.GetData(tier) ? Format("￥{0}", table.GetData(tier)->need) : "";
+        button.Text(need).Dot(IsTierReached(tier) && !IsTierTaken(tier)).Click([this, tier] {
+            _curID = tier;
+            Refresh();
+        });
+        button["SP_Selected"].Show(tier == _curID).Text(need);
+    });
+    if (const auto row = table.GetData(_curID)) {
+        ShowPayTarget(
+            Ui(), { row->award, PlayerData::Instance().LeiJiChongZhiPurchase, row->need, IsTierTaken(_curID) },
+            [this] { Send([this] { NetManager::Instance().RequestGetLeiChongAward(_curID); }); },
+            [] { OpenHubAt(HubPage::GiftBags); });
+    }
+}
+
+void UI_EventFirstPayAddUp::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshOn({ EID_FirstPurchaseAddUpChanged });
+    Screen::OnPanelOpen(param);
+}
+
+void UI_EventFirstPayAddUp::Refresh()
+{
+    constexpr int kTarget = 3319192;
+    const PlayerData& player = PlayerData::Instance();
+    const auto row = TableKaiFuLeiChong::Instance().GetData(player.firstPurchaseAddUpTodayId);
+    if (!row) {
+        return;
+    }
+    for (const std::string_view ground : { "FR_Bg_1", "FR_Bg_2", "FR_Bg_3" }) {
+        Ui(ground).Show(ground == row->FR_Bg);
+    }
+    Ui("LB_Title").Text(Kit::Words(row->LB_NameID));
+    Ui("LB_Target").Text(Kit::Words(kTarget, row->Recharge));
+    ShowPayTarget(
+        Ui(), { row->Reward, player.TotalPurchaseRMB, row->Recharge, player.firstPurchaseAddUpState > 0 },
+        [this] { Send([] { NetManager::Instance().RequestFirstPurchaseAddUp(); }); },
+        [] { OpenScreen(UIID_EventPurchaseRebate); });
+}
+
+void UI_EventPurchaseDailyFirst::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshOn({ EID_RefreshEvent });
+    Screen::OnPanelOpen(param);
+}
+
+void UI_EventPurchaseDailyFirst::Refresh()
+{
+    constexpr int kTarget = 3319201;
+    const EventData& events = EventData::Instance();
+    const auto row = TableEvent11_DailyFirstRecharge::Instance().GetDataByGroup(NumberOr<int>(events.dailyGroupNew, -1));
+    if (!row) {
+        return;
+    }
+    Ui("LB_Target").Text(Kit::Words(kTarget, row->Progress));
+    ShowPayTarget(
+        Ui(), { row->RewardString, events.dailyRechargeCount, row->Progress, events.dailyRechargeState > 0 },
+        [this] { Send([] { NetManager::Instance().RequestDailyRechagePurchaseAward(); }); },
+        [] {
+            EventData::Instance().buyWeekCardNew ? OpenScreen(UIID_EventPurchaseRebate)
+                                                 : OpenHubAt(HubPage::DailyDeals);
+        });
+}

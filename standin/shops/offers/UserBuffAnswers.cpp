@@ -1,0 +1,67 @@
+#include "families/UserBuffAnswers.h"
+#include "features/shops/UserBuffAdapter.h"
+#include "standin/Rewards.h"
+
+namespace {
+
+struct HeldBuffs {
+    static constexpr auto kSavedAs = "buffs";
+    void Keep(Keeper& keep) { keep(ticketEnd, seedsTaken, protection); }
+    DateTime ticketEnd, seedsTaken;
+    int protection = 0;
+};
+
+ActionParam BuffList(Player& player)
+{
+    constexpr int kUpdateBuffs = 4;
+    const HeldBuffs& held = player.State<HeldBuffs>();
+    ActionParam::List buffs;
+    if (held.ticketEnd > ServerTime::Now()) {
+        buffs.push_back({ { "Type", int(UserBuffAdapter::SeedTicket) },
+            { "Value", Format("{0};{1}", held.ticketEnd.Ticks(), held.seedsTaken.Ticks()) } });
+    }
+    if (held.protection > 0) {
+        buffs.push_back({ { "Type", int(UserBuffAdapter::RankProtection) }, { "Value", ToText(held.protection) } });
+    }
+    return { { "function", kUpdateBuffs }, { "buffs", buffs } };
+}
+
+ActionParam UseBuffItem(Call& call)
+{
+    constexpr int kMostAtOnce = 999, kDaysOfTicket = 7, kDuelsOfProtection = 7;
+    const int item = call.Value(2), count = call.Value(3);
+    const bool isTicket = item == UserBuffSeedTicketAdapter::kItem;
+    Require((isTicket || item == UserBuffRankProtectionAdapter::kItem) && count > 0 && count <= kMostAtOnce);
+    call.Push(2550, BuffList(call.Who())); // the client announces only what differs from a list that it has
+    Rewards::Take(call.Who(), { { item, count } });
+    HeldBuffs& held = call.Who().State<HeldBuffs>();
+    if (isTicket && held.ticketEnd <= ServerTime::Now()) {
+        held.ticketEnd = held.seedsTaken = ServerTime::Now();
+    }
+    held.ticketEnd = held.ticketEnd.AddDays(isTicket ? kDaysOfTicket * count : 0);
+    held.protection += isTicket ? 0 : kDuelsOfProtection * count;
+    return BuffList(call.Who());
+}
+
+/// For each day of the ticket that has begun since he last took them.
+ActionParam TakeDailySeeds(Call& call)
+{
+    constexpr int kSeedsOfDay = 100, kSeedCode = 70000;
+    Player& player = call.Who();
+    HeldBuffs& held = player.State<HeldBuffs>();
+    const auto daysLeftAt = [&](DateTime time) { return static_cast<int>((held.ticketEnd - time).TotalDays()); };
+    const int days = daysLeftAt(held.seedsTaken) - daysLeftAt(ServerTime::Now());
+    Require(held.ticketEnd > ServerTime::Now() && days > 0);
+    held.seedsTaken = ServerTime::Now();
+    player.Push(2004, { { "currency_type", kSeedCode }, { "value", player.Add("Seed", days * kSeedsOfDay) } });
+    return BuffList(player);
+}
+
+}
+
+void AddUserBuffAnswers(Answers& answers)
+{
+    answers.Add(2550, 3, [](Call& call) { return BuffList(call.Who()); });
+    answers.Add(2550, 6, TakeDailySeeds);
+    answers.Add(2550, 7, UseBuffItem);
+}
