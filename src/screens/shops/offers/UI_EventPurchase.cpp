@@ -26,9 +26,9 @@ void UI_EventPurchase::Initialize()
     tabs.Add(Ui("BT_Total"), [this] { OnSelectIndexChanged(kTotal); });
     Ui("Gif").Click([this] { Enlarge(true); });
     Ui("GifBig/SP_Mask").Click([this] { Enlarge(false); });
-    Ui("GifBig/BT_Shrink").Click([this] { Enlarge(false); });
-    for (const std::string_view surface : { "Gif/VideoGif", "GifBig/VideoGif" }) {
-        Util::VideoPlayHD(kHero, true, Ui(surface).GetNode());
+    Ui("BT_Shrink").Click([this] { Enlarge(false); });
+    for (const std::string_view preview : { "Gif", "GifBig" }) {
+        Util::VideoPlayHD(kHero, true, Ui(preview)["VideoGif"].GetNode());
     }
 }
 
