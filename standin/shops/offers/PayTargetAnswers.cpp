@@ -24,7 +24,7 @@ struct PayTargets {
 
 int FirstAwardState(const Player& player, int place)
 {
-    return player.State<PayTargets>().firstTaken.contains(place) ? 2
+    return player.State<PayTargets>().firstTaken.contains(place)   ? 2
         : Payments::PaidInAll(player) >= kFirstAwardTargets[place] ? 1
                                                                    : 0;
 }
@@ -68,8 +68,8 @@ ActionParam TakeFirstAward(Call& call)
 ActionParam TakeDayStep(Call& call)
 {
     PayTargets& targets = call.Who().State<PayTargets>();
-    const DataKaiFuLeiChong& row = Need(
-        Rules::First<TableKaiFuLeiChong>([&](const auto& each) { return static_cast<int>(each.ID) == targets.stepId; }));
+    const DataKaiFuLeiChong& row = Need(Rules::First<TableKaiFuLeiChong>(
+        [&](const auto& each) { return static_cast<int>(each.ID) == targets.stepId; }));
     Require(!targets.stepTaken && Payments::PaidInAll(call.Who()) >= row.Recharge);
     targets.stepTaken = true;
     Rewards::Present(call, Rewards::FromTable(row.Reward));
@@ -90,7 +90,8 @@ ActionParam TakePaidTier(Call& call)
 {
     if (const int tier = call.Int("id"); tier != 0) {
         const DataEventAddUp& row = Need(Rules::Find<TableEventAddUp>(tier));
-        Require(Payments::PaidInAll(call.Who()) >= row.need && call.Who().State<PayTargets>().tiersTaken.insert(tier).second);
+        Require(Payments::PaidInAll(call.Who()) >= row.need
+            && call.Who().State<PayTargets>().tiersTaken.insert(tier).second);
         Rewards::Present(call, Rewards::FromTable(row.award));
     }
     return PaidTiers(call.Who());

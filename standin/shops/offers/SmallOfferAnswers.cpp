@@ -34,7 +34,8 @@ void OpenGroupGifts(Player& player)
     constexpr int kDays = 7;
     for (const DataGroupGift& row : Rules::Rows<TableGroupGift>()) {
         if (row.GropeNeed <= player.Level()) {
-            player.State<SmallOffers>().groupGifts.try_emplace(static_cast<int>(row.id), ServerTime::Now().AddDays(kDays));
+            player.State<SmallOffers>().groupGifts.try_emplace(
+                static_cast<int>(row.id), ServerTime::Now().AddDays(kDays));
         }
     }
     player.Push(2150, GroupGifts(player));
@@ -82,7 +83,8 @@ void PushWeekendPack(Player& player)
 {
     const DateTime end = ServerTime::StartOf((ServerTime::Today() / 7 + 1) * 7);
     const std::string pack
-        = Format("12#周末出远门，带上这一包。#70%#0#旅途补给包#80004,120;80002,120;81131,2#0#{0}#{1}", end.Ticks(), kWeekendPack);
+        = Format("12#周末出远门，带上这一包。#70%#0#旅途补给包#80004,120;80002,120;81131,2#0#{0}#{1}", end.Ticks(),
+            kWeekendPack);
     player.Push(2155, { { "giftPack", IsWeekendPackOffered(player) ? pack : "" } });
 }
 
@@ -134,7 +136,8 @@ void AddSmallOfferAnswers(Answers& answers)
                                 },
         [](Player& player, const Order&) {
             player.State<SmallOffers>().oneYuanDay = ServerTime::Today();
-            return Rewards::Items { { Rewards::kPaidDiamonds, 30 }, { Rewards::kGold, 10000 }, { Rewards::kStamina, 30 } };
+            return Rewards::Items { { Rewards::kPaidDiamonds, 30 }, { Rewards::kGold, 10000 },
+                { Rewards::kStamina, 30 } };
         } });
     answers.AddWhen(2007, IsSoldForDiamonds, SellForDiamonds);
 }

@@ -159,7 +159,8 @@ TEST_F(OffersJourney, BuffsTellWhatWasGained)
 {
     StartAsVeteran();
     EXPECT_FALSE(UserBuffService::GainBuff(81112, 1));
-    for (const auto& [item, words] : { std::pair(200001, "得到14次排位保护"), { 170001, "得到一张票" }, { 170001, "延长了14天" } }) {
+    for (const auto& [item, words] :
+        { std::pair(200001, "得到14次排位保护"), { 170001, "得到一张票" }, { 170001, "延长了14天" } }) {
         UserBuffService::GainBuff(item, 2);
         WaitUntil(words, [&, expected = words] { return Says(expected); });
     }

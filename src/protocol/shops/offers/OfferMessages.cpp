@@ -117,5 +117,6 @@ struct Action2150 final : Message<Action2150, 2150> {
 
 void AddOfferMessages(ActionFactory& factory)
 {
-    factory.Add<Action2140, Action2701, Action2702, Action5017, Action2490, Action2491, Action2492, Action2540, Action2150>();
+    factory.Add<Action2140, Action2701, Action2702, Action5017, Action2490, Action2491, Action2492, Action2540,
+        Action2150>();
 }

@@ -51,9 +51,11 @@ void MonthCardOffer::Refresh()
     const bool runs = CardEnd() > Util::GetCurrentDateTime();
     const int product = Product();
     const std::string price = PurchaseManager::PriceText(product);
-    Kit::Countdown(Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
+    Kit::Countdown(
+        Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
     Ui("BT_GoTo").Text(runs ? Kit::Words("续费 {0}", price) : price).Click([this, product] {
-        product == Product() ? NetManager::Instance().BuyRMBItem(product) : Refresh(); // the price may just have changed
+        product == Product() ? NetManager::Instance().BuyRMBItem(product)
+                             : Refresh(); // the price may just have changed
     });
 }
 

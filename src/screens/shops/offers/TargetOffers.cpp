@@ -98,7 +98,8 @@ void UI_EventPurchaseDailyFirst::Refresh()
 {
     constexpr int kTarget = 3319201;
     const EventData& events = EventData::Instance();
-    const auto row = TableEvent11_DailyFirstRecharge::Instance().GetDataByGroup(NumberOr<int>(events.dailyGroupNew, -1));
+    const auto row
+        = TableEvent11_DailyFirstRecharge::Instance().GetDataByGroup(NumberOr<int>(events.dailyGroupNew, -1));
     if (!row) {
         return;
     }

@@ -101,10 +101,13 @@ void UI_EventPurchasePopup::ShowGift(const PopGiftInfo& gift)
     Kit::ShowItems(frame["Grid"], RewardsOfOffer(gift));
     frame["Num"].Text(Format("x{0}", row.Multiple + (gift.Multiple ? row.NextMultiple : 0)));
     frame["LB_Tip"].Text(Kit::Words(row.Des));
-    frame["BT_GoTo"].Text(PurchaseManager::PriceText(row.RechargeID)).Click([product = row.RechargeID, key = gift.KeyID] {
-        PurchaseManager::Instance().Purchase(product, ToText(key));
-    });
-    Kit::Countdown(frame["FR_Time"], gift.ExpireTime(), [this] { RefreshPopPurchase(); }, Util::GetTime06);
+    frame["BT_GoTo"]
+        .Text(PurchaseManager::PriceText(row.RechargeID))
+        .Click([product = row.RechargeID, key = gift.KeyID] {
+            PurchaseManager::Instance().Purchase(product, ToText(key));
+        });
+    Kit::Countdown(
+        frame["FR_Time"], gift.ExpireTime(), [this] { RefreshPopPurchase(); }, Util::GetTime06);
 }
 
 void UI_EventPurchasePopup::ShowOfferButtons(const Gifts& front, const PopGiftInfo& shown)

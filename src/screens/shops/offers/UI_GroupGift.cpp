@@ -44,8 +44,8 @@ void ReportGroupChoice(int itemId)
     const auto item = TableItem::Instance().GetData(itemId);
     const int type = item ? item->itemtype : 0;
     QoDataAnalyticsManager::Instance().OnEvent(type == kAnimal ? Format("UI_Choose_Group_Gift_Animal_{0}", item->itemId)
-            : type == kBoard ? Format("UI_Choose_Group_Gift_Board_{0}", item->itemId)
-                             : "UI_Choose_Group_Gift_Diamond");
+            : type == kBoard                                   ? Format("UI_Choose_Group_Gift_Board_{0}", item->itemId)
+                                                               : "UI_Choose_Group_Gift_Diamond");
 }
 
 }
@@ -86,7 +86,9 @@ void UI_GroupGift::Refresh()
     const Ptr<GroupGiftData> offer
         = curIndex >= 0 && curIndex < std::ssize(offers) ? offers[static_cast<size_t>(curIndex)] : nullptr;
     const bool isOnSale = offer && Util::GetDeltaTime(offer->timeLimitDate) < 0;
-    const auto row = TableGroupGift::Instance().GetData(choosing ? player.GroupGiftToSelectID : isOnSale ? offer->id : 0);
+    const auto row = TableGroupGift::Instance().GetData(choosing ? player.GroupGiftToSelectID
+            : isOnSale                                           ? offer->id
+                                                                 : 0);
     if (!row) {
         Close();
         return;
@@ -109,7 +111,8 @@ void UI_GroupGift::ShowOffer(const DataGroupGift& row, int64_t end)
     page["BT_Buy"].Text(PurchaseManager::PriceText(product)).Click([product] {
         PurchaseManager::Instance().Purchase(product);
     });
-    Kit::Countdown(page["FR_Time"], DateTime(end), [this] { Close(); }, GroupTimeLeft);
+    Kit::Countdown(
+        page["FR_Time"], DateTime(end), [this] { Close(); }, GroupTimeLeft);
 }
 
 void UI_GroupGift::ShowChoice(const DataGroupGift& row)
@@ -124,8 +127,9 @@ void UI_GroupGift::ShowChoice(const DataGroupGift& row)
             Refresh();
         });
     });
-    page["BT_Buy"].Click([this, id = static_cast<int>(row.id), item = choices[static_cast<size_t>(lastSelectIndex)][0]] {
-        ReportGroupChoice(item);
-        Send([&] { NetManager::Instance().GetGroupGiftAward(id, lastSelectIndex); });
-    });
+    page["BT_Buy"].Click(
+        [this, id = static_cast<int>(row.id), item = choices[static_cast<size_t>(lastSelectIndex)][0]] {
+            ReportGroupChoice(item);
+            Send([&] { NetManager::Instance().GetGroupGiftAward(id, lastSelectIndex); });
+        });
 }

@@ -97,8 +97,8 @@ void UI_MainAd::PlayAnimation()
     if (const auto award = table.GetRandomGift(AdPool(), IsNonPayer(), giftIndex)) {
         Refresh();
         _drawing = true;
-        StartRoutine(
-            UpdateAnimation(static_cast<int>(award->ID), giftIndex, static_cast<int>(table.GetAwardList(AdPool()).size())));
+        StartRoutine(UpdateAnimation(
+            static_cast<int>(award->ID), giftIndex, static_cast<int>(table.GetAwardList(AdPool()).size())));
     }
 }
 
@@ -109,7 +109,8 @@ Routine UI_MainAd::UpdateAnimation(int awardID, int giftIndex, int slots)
     for (int curIndex = 0; curIndex <= 2 * slots || curIndex % slots != giftIndex; ++curIndex) {
         Light(curIndex % slots);
         const int distance = (giftIndex - curIndex % slots + slots) % slots;
-        const float pause = curIndex > 2 * slots && distance < std::ssize(kBeforeTheEnd) ? kBeforeTheEnd[distance] : kStep;
+        const float pause
+            = curIndex > 2 * slots && distance < std::ssize(kBeforeTheEnd) ? kBeforeTheEnd[distance] : kStep;
         co_await Seconds(pause);
     }
     Light(giftIndex);

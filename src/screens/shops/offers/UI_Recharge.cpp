@@ -63,9 +63,12 @@ void UI_Recharge::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         currentType = wish->type;
     }
     if (currentType == RMB || currentType == Banana) {
-        QoDataAnalyticsManager::Instance().OnEvent(currentType == RMB ? "Purchase_Diamon_Open" : "Purchase_Banana_Open");
+        QoDataAnalyticsManager::Instance().OnEvent(
+            currentType == RMB ? "Purchase_Diamon_Open" : "Purchase_Banana_Open");
     }
-    SelectFrame(currentType == Banana ? kBananaFrame : currentType == Medal || currentType == Seed ? kItemFrame : kDiamondFrame);
+    SelectFrame(currentType == Banana                     ? kBananaFrame
+            : currentType == Medal || currentType == Seed ? kItemFrame
+                                                          : kDiamondFrame);
     if (currentType == ChestVIP || currentType == AdventrueVIP) {
         currentType = RMB;
         OnClickVip();
@@ -102,9 +105,9 @@ void UI_Recharge::InitDiamonds()
         cell["double"]
             .Show(isCard || bit > 31 || (bought >> bit & 1) == 0)
             .Text(isCard ? Kit::Words(id == kChestCard ? kChestBadge : kAdventureBadge) : Kit::Words("首充双倍"));
-        cell["BT_Buy"].Text(days >= 1 ? Kit::Words(kCardDaysLeft, days) : PurchaseManager::PriceText(id)).Click([=, this] {
-            isCard ? OnClickVip() : NetManager::Instance().BuyRMBItem(id);
-        });
+        cell["BT_Buy"]
+            .Text(days >= 1 ? Kit::Words(kCardDaysLeft, days) : PurchaseManager::PriceText(id))
+            .Click([=, this] { isCard ? OnClickVip() : NetManager::Instance().BuyRMBItem(id); });
     });
 }
 
@@ -112,7 +115,8 @@ void UI_Recharge::OnClickVip()
 {
     QoDataAnalyticsManager::Instance().OnEvent("Purchase_Huiyuan_baoxiang_Open");
     QoDataAnalyticsManager::Instance().OnEvent("Purchase_Huiyuan_maoxian_Open");
-    for (const auto& [name, card] : { std::pair("FR_ChestVip", kChestCard), std::pair("FR_BattleVip", kAdventureCard) }) {
+    for (const auto& [name, card] :
+        { std::pair("FR_ChestVip", kChestCard), std::pair("FR_BattleVip", kAdventureCard) }) {
         Ui(name)["LB_Time"].Show(DaysLeftOn(card) >= 1).Text(Kit::Words(kCardDaysLeft, DaysLeftOn(card)));
         Ui(name)["BT_Buy"].Text(PurchaseManager::PriceText(card)).Click([id = card] {
             NetManager::Instance().BuyRMBItem(id);

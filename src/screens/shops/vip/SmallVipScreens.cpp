@@ -78,7 +78,11 @@ private:
         const int days = battleCard ? battleDays : chestDays;
         Ui("FR_Bg1").Show(!battleCard);
         Ui("FR_Bg2").Show(battleCard);
-        Ui("LB_State").Text(Kit::Words(days < 1 ? kNone : !battleCard && battleDays >= 1 ? kWithBoth : kDaysLeft, days));
+        Ui("LB_State")
+            .Text(Kit::Words(days < 1                ? kNone
+                    : !battleCard && battleDays >= 1 ? kWithBoth
+                                                     : kDaysLeft,
+                days));
     }
 };
 

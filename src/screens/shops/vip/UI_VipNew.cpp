@@ -47,7 +47,8 @@ std::vector<DesVipInfo> PrivilegesOf(const DataVIPNew& row, const DataVIPNew& be
     std::vector<DesVipInfo> privileges;
     for (size_t i = 0; i < lines.size(); ++i) {
         if (const auto& [des, value] = lines[i]; des != "null") {
-            const std::string shown = i == kShareLine ? Format("{0:0.00}%", value * 100) : ToText(static_cast<int>(value));
+            const std::string shown
+                = i == kShareLine ? Format("{0:0.00}%", value * 100) : ToText(static_cast<int>(value));
             privileges.push_back({ Kit::Words(des, shown), before[i].first == "null", value > before[i].second });
         }
     }
@@ -57,7 +58,8 @@ std::vector<DesVipInfo> PrivilegesOf(const DataVIPNew& row, const DataVIPNew& be
 
 bool HasBuyVipExvluise(const DataVIPNew& row)
 {
-    return std::ranges::count(ServerText::Numbers(PlayerData::Instance().VIPExclusiveGift), static_cast<int>(row.id)) > 0;
+    return std::ranges::count(ServerText::Numbers(PlayerData::Instance().VIPExclusiveGift), static_cast<int>(row.id))
+        > 0;
 }
 
 float ShareOfVipLevel()
@@ -170,7 +172,8 @@ void UI_VipNew::onClickPurchase()
 {
     constexpr int kLevelTooLow = 3200002;
     if (PlayerData::Instance().VIPLevelNew < curLevel) {
-        Kit::Ask(Kit::Words(kLevelTooLow, curLevel), [] { OpenHubAt(HubPage::GiftBags); }, Kit::Words("去充值"));
+        Kit::Ask(
+            Kit::Words(kLevelTooLow, curLevel), [] { OpenHubAt(HubPage::GiftBags); }, Kit::Words("去充值"));
         return;
     }
     const auto row = VipRow(curLevel);
