@@ -64,6 +64,7 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
     Restart();
     Open(UIID_Replays);
     EXPECT_EQ(Read("Replays/LB_Title"), "b好球");
+    Wait(1);
     Shot("replays-world");
     Tap("BT_Watch");
     EXPECT_EQ(WatchToTheEnd(), life);
@@ -86,7 +87,7 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
     record->right_hitReport = "10006,200,40,400";
     PlayerData::Instance().UpdateOneRecord(record);
     UI_Tips::Instance()->ShowHitLog("123");
-    Settle();
+    Wait(2);
     Shot("hit-log");
     EXPECT_EQ(Read("Left/grid/[0]/FR_BarDamage"), "300");
     EXPECT_EQ(Read("Left/grid/[2]/FR_BarHeal"), "0");

@@ -221,7 +221,7 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     Meet();
     for (int turn = 0; !IsDuelDecided(); ++turn) {
         Battle().isTuoGuan = false;
-        Wait(0.5f); // lasting damage has shown
+        Wait(1.1f); // lasting damage has struck; a turn that nobody can play lasts longer
         const bool decided = IsDuelDecided() || Battle().LeftAliveAnimalCount * Battle().RightAliveAnimalCount == 0;
         const std::string own = decided ? "decided" : LifeAndBuffs(), others = twin.Swap(own);
         if (own != others && twin.IsFirst()) {
