@@ -292,7 +292,7 @@ void Journey::GoHome()
 
 void Journey::Wait(float seconds)
 {
-    for (int frames = std::max(1, ToInt(std::round(seconds / JourneyRig::kFrame))); frames > 0; --frames) {
+    for (int frames = std::max(1, ToInt(std::round(seconds / _rig->Frame()))); frames > 0; --frames) {
         Rig().RunFrame();
     }
 }

@@ -23,6 +23,7 @@ public:
     static void AgreeToTerms();
 
     void RunFrame();
+    float Frame() const { return _frame; }
     void SetFrameRate(int perSecond) { _frame = 1.f / static_cast<float>(perSecond); }
     void MoveClock(TimeSpan by) { _now = _now + by; }
     /// The client has had a frame for each message of the server.
