@@ -125,6 +125,7 @@ void NetSync::SendSyncOnAttackOver()
     SideState::SetLife(*Util::ConvertToInfo_SyncAttackInfo(first, ','), !left);
     SideState::SetLife(*Util::ConvertToInfo_SyncAttackInfo(second, ','), left);
     SideState::RemoveProps();
+    SideState::RemoveWeaponsInAir();
     if (HasRemoteOpponent()) {
         const Maybe<AnimalATKAndDamage> boss = CoopBoss();
         if (boss) {
@@ -303,6 +304,9 @@ void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& in
     battle._forceInsProp = target->_forceInsProp == 1;
     SniperShots(!targetLeft) = target->_JuJiTimes;
     SideState::RemoveProps();
+    if (!forceInsNewTree) { // a repair comes in the middle of a turn
+        SideState::RemoveWeaponsInAir();
+    }
     for (const bool left : { true, false }) { // the right one last: the battle turns round the side built last
         const Ptr<AttackOverNetInfo>& record = left == targetLeft ? target : attacker;
         if (!record) {

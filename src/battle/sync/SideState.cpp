@@ -5,6 +5,7 @@
 #include "battle/field/BoardMassManage.h"
 #include "battle/field/ObjIndex.h"
 #include "battle/props/PropItem.h"
+#include "battle/weapons/Weapon.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
@@ -228,6 +229,15 @@ void SideState::RemoveProps()
     for (const Ref<Node>& prop : std::exchange(Battle().CurrentPropList, {})) {
         if (prop) {
             prop->Destroy();
+        }
+    }
+}
+
+void SideState::RemoveWeaponsInAir()
+{
+    for (const Ref<Weapon>& weapon : std::vector(Battle().weaponList)) {
+        if (weapon && weapon->weaponState != WeaponState::WaitForShot) {
+            weapon->GetNode().Destroy();
         }
     }
 }

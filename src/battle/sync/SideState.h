@@ -20,6 +20,8 @@ void SetInfo(const std::vector<RigidbodyStateInfo>& states, bool ignoreOutWorldB
 void SetLife(const AttackOverNetInfo& record, bool left);
 void SetProps(const AttackNetInfo& shot);
 void RemoveProps();
+/// Splinters outlive their turn, and would go on hitting after its account.
+void RemoveWeaponsInAir();
 /// After the last number is set, on both clients: from here on their physics remember nothing that differs.
 void StartAlike();
 
