@@ -272,7 +272,7 @@ bool IsShowEquipBreakRedPoint()
     });
 }
 
-bool IsActorBadge() { return DataCache::Ask(RedPointType::ActorBadge, &BadgeManager::MainRoomNotice); }
+bool IsActorBadge() { return DataCache::Ask(RedPointType::ActorBadge, [] { return BadgeManager::MainRoomNotice(); }); }
 
 bool IsCanMakeStone()
 {

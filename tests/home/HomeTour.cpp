@@ -3,6 +3,6 @@
 namespace {
 
 /// The stand-in doesn't feed pets or keep badges yet.
-const TourHint kHomeHint(UIID_Main, { .stays = true, .pending = { "request 2023", "request 2410", "request 3413" } });
+const TourHint kHomeHint(UIID_Main, { .stays = true, .pending = { "request 2023", "request 2410" } });
 
 }

@@ -18,6 +18,11 @@ struct GVGMineInfo {
     Ptr<FormationData> formation;
 };
 
+/// What the player has bought of one offer.
+struct GVGShopInfo {
+    int id = 0, buyCount = 0;
+};
+
 enum class GVGState : int { prepare = 0, open = 1, protect = 2, fire = 3 };
 
 /// `EID_GVGMyTeamUpdate`.
@@ -43,6 +48,7 @@ public:
     DateTime GetFirstMatchTime();
     DateTime GetUnlockTime();
     GVGState GetGVGState();
+    Ptr<GVGShopInfo> GetShopInfoById(int id);
     int GetHangupTeamTime(); // seconds that the player's squads have held their places, together
     BattleBonus GetBattleAddOrReduce(const FormationData& formation);
     float GetInhibitValue(const FormationData& formation, int teamId);

@@ -106,27 +106,6 @@ struct Action2550 final : Service<Action2550, 2550> {
     }
 };
 
-/// Badges.
-struct Action3413 final : Service<Action3413, 3413> {
-    enum Functions { Info = 0, Random = 1, Wear = 2, Buy = 3, WorldMsg = 4, SyncBadges = 10, Settings = 11 };
-    static constexpr Field Id[] = { { "id", Int32 } };
-    static constexpr Field Worn[] = { { "key", Int32 }, { "ids", PlainList, Id } };
-    static constexpr Field ShopItem[] = { { "id", Int32 }, { "count", Int32 } };
-    static constexpr Field Badge[]
-        = { { "ID", Int32 }, { "TableID", Int32 }, { "LevelExp", Int32 }, { "Stars", Int32 } };
-    static constexpr Field All[] = { { "RandPoolCount", Int32 }, { "UpLevelSetting", Int32 },
-        { "worn", PlainList, Worn }, { "shop", PlainList, ShopItem } };
-    static constexpr Field Drawn[] = { { "RandPoolCount", Int32 }, { "result", String } };
-    static constexpr Field WornList[] = { { "worn", PlainList, Worn } };
-    static constexpr Field ShopList[] = { { "shop", PlainList, ShopItem } };
-    static constexpr Field Message[] = { { "name", String }, { "TableID", Int32 } };
-    static constexpr Field Badges[] = { { "badges", PlainList, Badge } };
-    static constexpr Field Setting[] = { { "UpLevelSetting", Int32 } };
-    static constexpr Answer Replies[] = { { Info, All }, { Random, Drawn }, { Wear, WornList }, { Buy, ShopList },
-        { WorldMsg, Message }, { SyncBadges, Badges }, { Settings, Setting } };
-    Ptr<ActionResult> Response() override { return PENDING(); } // BadgeManager; EID_SyncBadges and its kin
-};
-
 }
 
-void AddServiceMessages(ActionFactory& factory) { factory.Add<Action2550, Action3413>(); }
+void AddServiceMessages(ActionFactory& factory) { factory.Add<Action2550>(); }

@@ -2,8 +2,6 @@
 
 #include "core/Pending.h"
 
-void UI_Tips::ShowMajorChipItem(int, int) { PENDING(); }
-
 void UI_Tips::ShowNewBeast(int, Callback<>) { PENDING(); }
 
 void UI_Tips::SetBeastAttrFlag(Maybe<Node>, int, int) { PENDING(); }

@@ -9,7 +9,7 @@
 bool RoomRedPoints::Badges(const RoomUnit& unit)
 {
     const Ptr<NewActorData> animal = unit.isAnimal ? PlayerData::Instance()._newActorDic.Get(unit.typeId) : nullptr;
-    return animal && BadgeManager::HasNoticeFor({ animal });
+    return animal && BadgeManager::MainRoomNotice({ animal });
 }
 
 bool RoomRedPoints::LevelTab(const RoomUnit& unit) { return unit.CanUpgrade() || Badges(unit); }

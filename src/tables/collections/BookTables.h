@@ -65,6 +65,7 @@ public:
     std::string_view FileName() const override { return "BookTable"; }
     void OnInitialized() override { _dic = GroupBy(&DataBook::itemId); }
 
+    const Groups& Entries() const { return _dic; }
     /// The first level of every book of a kind.
     std::vector<const DataBook*> GetListByType(int type) const;
     /// The level that `nValue` progress reaches.

@@ -41,6 +41,7 @@ constexpr Currency kCurrencies[] = {
     { .item = 81142, .owned = PlayerHas<&PlayerData::GVGGold>, .how = HowType::GVGGold },
     { .item = 80057, .owned = PlayerHas<&PlayerData::AchieveCoin>, .how = HowType::AchieveCoin },
     { .item = 112001, .owned = PlayerHas<&PlayerData::BadgeMoonCoins>, .how = HowType::BadgeMoon },
+    { .item = 113001, .owned = PlayerHas<&PlayerData::BadgeSunCoins>, .how = HowType::BadgeSun },
     { .item = 81160, .owned = PlayerHas<&PlayerData::MissionCoins> },
     { .item = 81180, .owned = PlayerHas<&PlayerData::ExchangeBox> },
     { .item = GameDefines::BoneId, .how = HowType::Bone },

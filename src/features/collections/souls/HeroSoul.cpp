@@ -1,0 +1,75 @@
+#include "features/collections/souls/HeroSoul.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "settings/ItemSettings.h"
+#include "util/goods/Items.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+/// `claimed` tells for each gift item up to which stage it has been taken.
+std::optional<HeroSoul::Gift> NextSoulGift(const IntLists& rewards, const Dict<int, int>& claimed, bool unlocked)
+{
+    std::optional<HeroSoul::Gift> first;
+    bool anyClaimed = false;
+    for (int stage = 1; stage <= std::ssize(rewards); ++stage) {
+        const Ints& reward = rewards[stage - 1];
+        if (reward.size() < 3) {
+            continue;
+        }
+        const HeroSoul::Gift gift { stage, reward[0], reward[1], reward[2] };
+        first = first.value_or(gift);
+        if (const Maybe<const int> taken = claimed.Find(gift.itemId)) {
+            if (*taken < stage) {
+                return gift;
+            }
+            anyClaimed = true;
+        }
+    }
+    return anyClaimed || !unlocked ? std::nullopt : first;
+}
+
+}
+
+std::vector<HeroSoul> HeroSoul::All()
+{
+    const auto rows = TableMajorPowerMain::Instance().Values();
+    return { rows.begin(), rows.end() };
+}
+
+HeroSoul::HeroSoul(const DataMajorPowerMain& soul)
+    : row(&soul)
+    , needed(static_cast<int>(soul.From_Stage.size()))
+{
+    const PlayerData::MajorData& state = *PlayerData::Instance().majorData;
+    pieces = state.CountById(Id());
+    level = state.LevelById(Id()) < 0 ? soul.minLevel : state.LevelById(Id());
+    unlocked = state.HasChipItemById(Id());
+    ready = state.EnoughCountById(Id(), needed);
+    gift = NextSoulGift(soul.Reward, ServerText::Pairs(state.AwardActors), unlocked);
+}
+
+bool HeroSoul::BelowPlayer() const { return level < PlayerData::Instance().Level; }
+
+bool HeroSoul::CanAfford() const
+{
+    const Maybe<const DataMajorPower> next = NextRow();
+    return unlocked && next && Util::GetGoodCountByItemId(GameDefines::SoulItemId) >= next->Cost;
+}
+
+Maybe<const DataMajorPower> HeroSoul::NextRow() const
+{
+    const TableMajorPower& levels = TableMajorPower::Instance();
+    return level < levels.GetMaxLevelByType(Id()) ? levels.GetDataByLevel(Id(), level + 1) : nullptr;
+}
+
+std::vector<HeroSoul> HeroSoulsInReach()
+{
+    std::vector<HeroSoul> souls = HeroSoul::All();
+    const auto rest = std::ranges::stable_partition(souls, [](const HeroSoul& s) { return s.unlocked || s.ready; });
+    if (!rest.empty()) {
+        souls.erase(rest.begin() + 1, souls.end());
+    }
+    return souls;
+}

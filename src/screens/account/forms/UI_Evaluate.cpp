@@ -1,0 +1,80 @@
+#include "screens/account/forms/UI_Evaluate.h"
+
+#include "engine/host/Machine.h"
+#include "engine/controls/InputField.h"
+#include "net/NetManager.h"
+#include "settings/ServiceSettings.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+
+void UI_Evaluate::Initialize()
+{
+    for (int star = 1; star <= kMostStars; ++star) {
+        Ui(Format("Star_{0}", star)).Click([this, star] { ClickedStar(star); });
+    }
+    Ui("BT_ok").Click([this] { ClickedOk(); });
+    Ui("BT_Submit").Click([this] { ClickedSumFeedBack(); });
+}
+
+void UI_Evaluate::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    enum JudgeType { Rating = 1, Feedback = 2 };
+    Screen::OnPanelOpen(param);
+    if (const auto asked = param.As<OpenPanelParam_Evaluate>()) {
+        judge_type = asked->judgeType;
+    }
+    if (judge_type == Rating || judge_type == Feedback) {
+        ShowForm(judge_type == Feedback);
+    }
+}
+
+void UI_Evaluate::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    Ui("FR_Input").Get<InputField>()->SetText("");
+}
+
+bool UI_Evaluate::LeadsToStore() const { return level == kMostStars && !GameDefines::COMMENT_BUTTON_URL.empty(); }
+
+void UI_Evaluate::ShowForm(bool feedback)
+{
+    Ui("Evaluate").Show(!feedback);
+    Ui("Feedback").Show(feedback);
+}
+
+void UI_Evaluate::ClickedStar(int star)
+{
+    level = star;
+    for (int each = 1; each <= kMostStars; ++each) {
+        Ui(Format("Star_{0}", each))["star"].Show(each <= level);
+    }
+    if (LeadsToStore()) {
+        ClickedOk();
+        Close();
+    }
+}
+
+void UI_Evaluate::ClickedOk()
+{
+    constexpr int kNoStarsText = 10129, kRewarded = 2;
+    if (LeadsToStore()) {
+        Machine::OpenAddress(GameDefines::COMMENT_BUTTON_URL);
+        if (GameDefines::COMMENT_BUTTON_SHOW == kRewarded) {
+            NetManager::Instance().RequestJudge();
+        }
+    } else if (level == 0) {
+        Kit::Say(Kit::Words(kNoStarsText));
+    } else {
+        ShowForm(true);
+    }
+}
+
+void UI_Evaluate::ClickedSumFeedBack()
+{
+    constexpr int kThanksText = 10130;
+    if (const std::string& text = Ui("FR_Input").Get<InputField>()->Text(); !text.empty()) {
+        NetManager::Instance().SendFeedBack(text);
+    }
+    Kit::Say(Kit::Words(kThanksText));
+    Close();
+}

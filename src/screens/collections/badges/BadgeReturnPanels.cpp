@@ -1,0 +1,48 @@
+#include "screens/collections/badges/BadgeReturnPanels.h"
+
+#include "features/collections/BadgeManager.h"
+#include "features/collections/badges/BadgeMaterials.h"
+#include "net/NetManager.h"
+#include "tables/collections/BadgeTables.h"
+#include "ui/kit/Kit.h"
+
+void BadgeBreakPanel::OnShow()
+{
+    _chosen = 0;
+    RefreshOn({ EID_SyncBadges });
+}
+
+void BadgeBreakPanel::Refresh()
+{
+    BadgeList breakable = BadgeManager::Unworn(
+        [](const Badge& badge) { return badge.IsFresh() && badge.Data().Quality >= Badge::kLegendary; });
+    std::ranges::stable_sort(breakable, {}, [](const Ptr<Badge>& badge) { return badge->Data().Quality; });
+    Kit::Fill(Ui("Breakable"), breakable, [this](View cell, const Ptr<Badge>& badge) {
+        BadgeLook::SetBadgeItem(cell, *badge);
+        cell["SP_Selected"].Show(badge->ID == _chosen);
+        cell.Click([this, id = badge->ID] {
+            _chosen = id;
+            Refresh();
+        });
+    });
+    const Ptr<Badge> chosen = BadgeManager::Badges.Get(_chosen);
+    Ui("FR_LB").Show(!chosen);
+    if (Ui("FR_Get").Show(chosen != nullptr).Shown()) {
+        Kit::ShowItems(Ui("FR_Get/Grid"), BadgeMaterials::OfBreaking(*chosen));
+    }
+    Ui("BT_Resolution").Enable(chosen != nullptr).Click([this] {
+        Send([this] { NetManager::Instance().RequestBreakBadge(_chosen); });
+    });
+}
+
+void BadgeRevertPanel::Open(const Ptr<Badge>& badge)
+{
+    Show();
+    BadgeLook::SetBadgeItem(Ui("FR_Before"), *badge);
+    BadgeLook::SetBadgeItem(Ui("FR_After"), Badge(badge->ID, badge->TableID));
+    BadgeLook::ShowName(Ui("LB_RunesName"), *badge);
+    Kit::ShowItems(Ui("Returned"), BadgeMaterials::OfReverting(*badge));
+    Ui("BT_Reborn").Click([this, id = badge->ID] {
+        Send([&] { NetManager::Instance().RequestRevertBadge(id, { this, [this] { Hide(); } }); });
+    });
+}

@@ -1,0 +1,12 @@
+#include "engine/object/Component.h"
+#include "families/BadgeScreens.h"
+#include "screens/collections/badges/UI_Badge.h"
+#include "screens/collections/badges/UI_BadgePool.h"
+#include "screens/collections/badges/UI_BadgeShop.h"
+
+void AddBadgeScreens(ComponentTable& all)
+{
+    all.Add<UI_Badge>("UI_Badge");
+    all.Add<UI_BadgePool>("UI_BadgePool");
+    all.Add<UI_BadgeShop>("UI_BadgeShop");
+}

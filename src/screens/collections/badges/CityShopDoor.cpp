@@ -1,0 +1,48 @@
+#include "screens/collections/badges/CityShopDoor.h"
+
+#include "core/player/GuildRecords.h"
+#include "core/player/PlayerData.h"
+#include "features/UnLockType.h"
+#include "features/guild/GVGManager.h"
+#include "screens/OpenScreen.h"
+#include "tables/modes/ModeShopTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Boxes.h"
+#include "util/RedPoints.h"
+#include "util/Time.h"
+#include "util/text/TimeText.h"
+
+bool CityShopDoor::HasNews()
+{
+    constexpr int kCityGold = 81142;
+    return std::ranges::any_of(TableGVGShop::Instance().Values(), [](const DataGVGShop& row) {
+        const Ints &limit = row.limitArr, &price = row.priceArr;
+        const auto bought = GVGManager::Instance().GetShopInfoById(static_cast<int>(row.id));
+        const bool inStock = limit.size() < 2 || limit[0] < 1 || limit[1] > (bought ? bought->buyCount : 0);
+        return inStock && price.size() >= 2
+            && (price[1] == 0 || (price[0] == kCityGold && PlayerData::Instance().GVGGold >= price[1]));
+    });
+}
+
+void CityShopDoor::Enter()
+{
+    constexpr int kWarPage = 5, kCityShop = 4;
+    if (!Util::IsUnlockFunctionAndTips(UnLockType::GVG, false)) {
+        return;
+    }
+    if (const auto guild = PlayerData::Instance().myGuildData; !guild || guild->id <= 0) {
+        OpenScreen(UIID_GuildList);
+        return;
+    }
+    const double wait = (GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime()).TotalSeconds();
+    if (wait > 0) {
+        const auto param = MakePtr<OpenGuildParam>();
+        param->type = kWarPage;
+        OpenScreen(UIID_Guild, param);
+        Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait))));
+    } else {
+        const auto param = MakePtr<AllShopsParam>();
+        param->ViewID = kCityShop;
+        OpenScreen(UIID_AllShops, param);
+    }
+}

@@ -1,0 +1,166 @@
+#include "screens/collections/badges/UI_BadgePool.h"
+
+#include "features/HowType.h"
+#include "features/collections/BadgeManager.h"
+#include "features/home/MainFastShowManager.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/collections/badges/BadgeBook.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
+#include "settings/UnitSettings.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/collections/BadgeTables.h"
+#include "tables/room/ItemTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+#include "util/text/ServerText.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+constexpr int kBadgeGuide = 7800;
+constexpr int kTenBadges = 10;
+
+int DailyBadgeDraws()
+{
+    constexpr int kSetting = 30113;
+    const auto row = TableClientConfig::Instance().GetData(kSetting);
+    return row ? NumberOr(row->value) : 0;
+}
+
+Kit::Price PriceOfBadges(int count)
+{
+    const Ints& cost = GameDefines::BadgeCostList.at(count > 1 ? 1 : 0);
+    return { cost.at(0), cost.at(1) };
+}
+
+BadgeList DrawnBadges(std::string_view result)
+{
+    BadgeList badges;
+    for (const Ints& entry : ServerText::Entries(result, 1)) {
+        const auto item = TableItem::Instance().GetData(entry[0]);
+        if (item && TableBadgeInfo::Instance().ContainsKey(item->itemId) && badges.size() < kTenBadges) {
+            badges.push_back(MakePtr<Badge>(0, item->itemId));
+        }
+    }
+    return badges;
+}
+
+}
+
+void UI_BadgePool::Initialize()
+{
+    Ui("BT_Back").Click([this] { Close(); });
+    Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::BadgePool); });
+    Ui("BT_Preview").Click([this] { Kit::PageOf<BadgeBook>(Ui("an_center"), BadgeBook::kName).ShowPool(); });
+    Ui("BT_One").Click([this] { RandomBadge(1); });
+    Ui("BT_Ten").Click([this] { RandomBadge(kTenBadges); });
+    Ui("BT_Again").Click([this] { RandomBadge(lastCount); });
+    Ui("BT_Skip").Click([this] { EndResult(); });
+    Ui("BT_Ok").Click([this] { Ui("FR_Runesget").Hide(); });
+}
+
+void UI_BadgePool::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    Ui("FR_Runesget").Hide();
+    Ui().Optional(BadgeBook::kName).Hide();
+    RefreshOn({ EID_SyncBadgeWorldMsg });
+    Listen(EID_SyncRandomResult, EventCallBack::Of<&UI_BadgePool::SyncRandomResult>(this));
+    MainFastShowManager::Instance().SetCristalShopFlagEnter(true);
+    Screen::OnPanelOpen(param);
+}
+
+void UI_BadgePool::Refresh()
+{
+    Kit::ShowPrice(Ui("BT_One"), PriceOfBadges(1));
+    Kit::ShowPrice(Ui("BT_Ten"), PriceOfBadges(kTenBadges));
+    Kit::ShowPrice(Ui("BT_Again"), PriceOfBadges(lastCount));
+    const int cap = DailyBadgeDraws(), left = std::max(cap - BadgeManager::RandPoolCount, 0);
+    const std::string text = Kit::Words("今日可抽取：{0}/{1}", left, cap);
+    for (const std::string_view label : { "FR_ZhuanPan/LB_Limited", "FR_Runesget/LB_Limited" }) {
+        Ui(label).Text(left > 0 ? text : Util::GetRedSpecailStr(text));
+    }
+    RefreshTexts();
+}
+
+void UI_BadgePool::RefreshTexts()
+{
+    Kit::Fill(Ui("FR_TV"), std::vector(BadgeManager::Texts.rbegin(), BadgeManager::Texts.rend()),
+        [](View line, const std::string& text) { line["LB_Tv"].Text(text); });
+}
+
+void UI_BadgePool::RandomBadge(int count)
+{
+    if (BadgeManager::RandPoolCount + count > DailyBadgeDraws()) {
+        Kit::Say(Kit::Words("今天的抽取次数不够了"));
+        return;
+    }
+    if (const Kit::Price price = PriceOfBadges(count); Kit::Owned(price.item) < price.count) {
+        Kit::Say(Kit::Words("许愿水晶不足"));
+        const auto param = MakePtr<HowOpenParam>();
+        param->type = HowType::GVGCristal;
+        OpenScreen(UIID_How, param);
+        return;
+    }
+    if (!IsPlaying && Send([count] { NetManager::Instance().RequestRandomBadge(count); })) {
+        lastCount = count;
+    }
+}
+
+void UI_BadgePool::SyncRandomResult(Maybe<EventParam> param)
+{
+    constexpr int kDealSound = 431049;
+    const BadgeList badges = DrawnBadges(param->GetValue<std::string>().Or({}));
+    Refresh();
+    Kit::Pop(Ui("FR_Runesget"));
+    Ui("Single").Show(badges.size() == 1);
+    Ui("Parent").Show(badges.size() != 1);
+    _faces.clear();
+    Kit::Fill(Ui(badges.size() == 1 ? "Single" : "Parent"), badges, [this](View card, const Ptr<Badge>& badge) {
+        BadgeLook::SetBadgeItem(card["FR_Badge"], *badge);
+        BadgeLook::ShowName(card["LB_Name"], *badge);
+        card["LB_Level"].Hide();
+        card["SP_Rays"].Show(badge->Data().Quality >= Badge::kLegendary);
+        _faces.push_back(card["FR_Face"].Hide());
+    });
+    IsPlaying = true;
+    Ui("FR_After").Hide();
+    Ui("BT_Skip").Show();
+    if (Util::BGuidingType(kBadgeGuide)) {
+        _guideBlock.Hold(*this);
+    }
+    AudioManager::Instance().play(kDealSound);
+    Start(TurnCards());
+}
+
+Routine UI_BadgePool::TurnCards()
+{
+    constexpr float kFirstAfter = 0.5f, kBetween = 0.18f; // seconds
+    co_await Seconds(kFirstAfter);
+    while (!_faces.empty()) {
+        Kit::Pop(_faces.front());
+        _faces.erase(_faces.begin());
+        co_await Seconds(kBetween);
+    }
+    EndResult();
+}
+
+void UI_BadgePool::EndResult()
+{
+    constexpr int kOpenSound = 431048;
+    if (!std::exchange(IsPlaying, false)) {
+        return;
+    }
+    for (const View& face : std::exchange(_faces, {})) {
+        Kit::Pop(face);
+    }
+    Ui("BT_Skip").Hide();
+    Ui("FR_After").Show();
+    AudioManager::Instance().play(kOpenSound);
+    _guideBlock.Release();
+    if (Util::BGuidingType(kBadgeGuide)) {
+        EventManager::Instance().SendEvent(EID_NewbeeGuidance_Badge);
+    }
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/kit/ClickBlock.h"
+#include "ui/kit/Screen.h"
+
+/// The wheel on which badges are drawn, one or ten at a time.
+class UI_BadgePool final : public Screen<UIID_BadgePool> {
+public:
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnHide() override { EndResult(); }
+    void Refresh() override;
+
+private:
+    void RefreshTexts();
+    void RandomBadge(int count);
+    void SyncRandomResult(Maybe<EventParam> param);
+    Routine TurnCards();
+    /// All cards lie open, and the player may go on.
+    void EndResult();
+
+    int lastCount = 1;
+    std::vector<View> _faces; // of the cards that are still to be turned
+    bool IsPlaying = false;
+    ClickBlock _guideBlock;
+};

@@ -1,0 +1,49 @@
+#include "screens/collections/badges/UI_BadgeShop.h"
+
+#include "features/collections/BadgeManager.h"
+#include "net/NetManager.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/modes/ModeShopTables.h"
+#include "ui/kit/Kit.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+/// `limit` is its kind (day, week, month, ever) and its number.
+std::string GetResidueDesStr(int count, const Ints& limit)
+{
+    constexpr int kFirstText = 530481, kKinds = 4;
+    const int left = limit[1] - count;
+    const std::string text
+        = limit[0] >= 1 && limit[0] <= kKinds ? Kit::Words(kFirstText + limit[0] - 1, left, limit[1]) : "";
+    return left < 1 ? Util::GetRedSpecailStr(text) : "[FFE120FF]" + text + "[-]";
+}
+
+}
+
+void UI_BadgeShop::Initialize()
+{
+    Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::BadgeShop); });
+}
+
+void UI_BadgeShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshOn({ EID_SyncBadgeShop });
+    Screen::OnPanelOpen(param);
+}
+
+void UI_BadgeShop::Refresh()
+{
+    const auto offers = TableBadgeShop::Instance().Where(
+        [](const DataBadgeShop& row) { return row.Cost.size() >= 2 && row.Limit.size() >= 2; });
+    Kit::Fill(Ui("FR_Shop"), offers, [this](View card, const DataBadgeShop* offer) {
+        const auto id = static_cast<int>(offer->ID);
+        const int bought = BadgeManager::ShopItems.Get(id);
+        Kit::ShowItem(card["FR_Item"], offer->ItemID, 1);
+        card["LB_ItemName"].Text(Kit::ItemName(offer->ItemID));
+        card["LB_Times"].Text(GetResidueDesStr(bought, offer->Limit));
+        Kit::ShowPrice(card["BT_Click"], { offer->Cost[0], offer->Cost[1] },
+            [this, id] { Send([id] { NetManager::Instance().RequestBadgeBuy(id); }); });
+        card["BT_Click"].Enable(bought < offer->Limit[1]);
+    });
+}

@@ -1,0 +1,8 @@
+#include "engine/object/Component.h"
+#include "families/BookScreens.h"
+#include "screens/collections/books/UI_BookNew.h"
+
+void AddBookScreens(ComponentTable& all)
+{
+    all.Add<UI_BookNew>("UI_BookNew");
+}

@@ -1,0 +1,8 @@
+#include "engine/object/Component.h"
+#include "families/HeroSoulScreens.h"
+#include "screens/collections/souls/UI_Major.h"
+
+void AddHeroSoulScreens(ComponentTable& all)
+{
+    all.Add<UI_Major>("UI_Major");
+}

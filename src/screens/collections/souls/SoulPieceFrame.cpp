@@ -1,0 +1,98 @@
+#include "screens/collections/souls/SoulPieceFrame.h"
+
+#include "battle/flow/GameManager.h"
+#include "battle/flow/Event_StageAccount.h"
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "screens/OpenScreen.h"
+#include "screens/tips/UILevelUp.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
+#include "tables/collections/MajorPowerTables.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/kit/ClickBlock.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+constexpr int kSoulQuarters = 4;
+
+}
+
+void UI_Tips::ShowMajorChipItem(int id, int index)
+{
+    if (TableMajorPowerMain::Instance().ContainsKey(id)) {
+        TipFrame::Get<SoulPieceFrame>().Open(id, index);
+    }
+}
+
+void ShowSoulPicture(View picture, const DataMajorPowerMain& soul, int pieces)
+{
+    picture["SP_Hero"].Picture(soul.animal_Pic);
+    picture["SP_HeroBg"].Picture(soul.Bg_Pic);
+    for (int quarter = 1; quarter <= kSoulQuarters; ++quarter) {
+        picture[Format("FR_{0}", quarter)].Show(quarter > pieces && quarter <= std::ssize(soul.From_Stage));
+    }
+}
+
+void SoulPieceFrame::Open(int id, int index)
+{
+    const DataMajorPowerMain& soul = *TableMajorPowerMain::Instance().GetData(id);
+    const View frame = GetNode();
+    Kit::Pop(frame);
+    ShowSoulPicture(frame["FR_Pic"], soul, index - 1);
+    frame["LB_Name"].Text(Kit::Words(soul.Name));
+    frame["FR_Buttons"].Hide();
+    frame["FR_Progress"].Hide();
+    frame["BT_Cancel"].Click([this] { Leave(false); });
+    frame["LB_Continue"].Click([this] { Leave(false); });
+    frame["BT_Okay"].Click([this] { Leave(true); });
+    Start(PlayMajorChipAnimation(index, static_cast<int>(soul.From_Stage.size())));
+}
+
+Routine SoulPieceFrame::PlayMajorChipAnimation(int index, int needed)
+{
+    constexpr float kUntilOpened = 0.5f, kUntilDone = 0.8f; // seconds
+    constexpr int kSoulGuide = 5700, kMissingText = 530380;
+    const View frame = GetNode();
+    ClickBlock block;
+    block.Hold(*this);
+    co_await Seconds(kUntilOpened);
+    AudioManager::Instance().play(AudioFile::sword01);
+    frame["FR_Pic"].Optional(Format("FR_{0}", index)).Hide();
+    Kit::Pop(frame["FR_Pic"]);
+    co_await Seconds(kUntilDone);
+
+    const bool complete = index >= needed;
+    if (complete && !PlayerData::Instance().isNewbeeFinished(kSoulGuide)) {
+        NewbeeGuide::Instance().TriggerReplayGuide(kSoulGuide, true);
+        co_await NextFrame();
+        if (const Maybe<UILevelUp> levelUp = TipFrame::Find<UILevelUp>(); levelUp && levelUp->Shown()) {
+            levelUp->OnClose();
+        }
+    }
+    frame["FR_Buttons"].Show(complete);
+    Kit::ShowProgress(frame["FR_Progress"].Show(!complete)["Pieces"], index, needed);
+    frame["LB_Tip"].Text(Kit::Words(kMissingText, needed - index));
+}
+
+void SoulPieceFrame::Leave(bool toSouls)
+{
+    Hide();
+    OpenScreen(UIID_StageAccount);
+    if (const Maybe<GameManager> battle = GameManager::Instance()) {
+        battle->_forcePushAccountTimer = -1;
+    }
+    const PlayerData::MajorData& kept = *PlayerData::Instance().majorData;
+    const auto result = MakePtr<Event_StageAccount>();
+    result->addMoney = kept.addMoney;
+    result->sumMoney = kept.sumMoney;
+    result->win = kept.isWin;
+    result->scoreChange = kept.scoreChange;
+    result->stageScore = kept.stageScore;
+    result->isFirstPass = kept.isFirst;
+    EventManager::Instance().SendEvent(EID_StageAccount, result);
+    if (toSouls) {
+        OpenScreen(UIID_Major);
+    }
+}

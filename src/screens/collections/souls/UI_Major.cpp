@@ -1,0 +1,239 @@
+#include "screens/collections/souls/UI_Major.h"
+
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/RolePowerChangeManager.h"
+#include "features/HowType.h"
+#include "features/UnLockType.h"
+#include "features/collections/souls/HeroSoul.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/collections/souls/SoulPieceFrame.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
+#include "settings/ItemSettings.h"
+#include "tables/room/EquipmentTables.h"
+#include "tables/stages/StageTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+#include "util/Shortcuts.h"
+
+namespace {
+
+constexpr int kNextValueText = 530029, kFromStageText = 530373, kTeamText = 530374, kPiecesMissingText = 530375,
+              kGiftAtText = 530376, kGiftNotYetText = 530377, kAbovePlayerText = 530381, kNoSoulStonesText = 3060006;
+
+}
+
+void UI_Major::Initialize()
+{
+    constexpr int kSoulsGuide = 5700;
+    Ui("BT_Back").Click([this] { Close(); });
+    Ui("BT_Left").Click([this] { ChangeView(Soul(-1).Id()); });
+    Ui("BT_Right").Click([this] {
+        ChangeView(Soul(1).Id());
+        if (Util::BGuidingType(kSoulsGuide)) {
+            EventManager::Instance().SendEvent(EID_NewbeeGuidance_PassivityAniEnd);
+        }
+    });
+    Ui("BT_Unlock").Click([this] { onClickUnlock(); });
+    Ui("BT_Upgrade").Click([this] { onClickUpgrade(); });
+    Ui("BT_Gift").Click([this] { onClickGetExtraAward(); });
+    Ui("FR_Cost/FR_Item").Click([this] {
+        if (!Soul().CanAfford()) {
+            const auto param = MakePtr<HowOpenParam>();
+            param->type = HowType::MajorSoul;
+            OpenScreen(UIID_How, param);
+        }
+    });
+    Ui("LB_From").Click([] {
+        if (Util::IsUnlockFunctionAndTips(UnLockType::PVEBattle, false)) {
+            OpenScreen(UIID_StageNew);
+        }
+    });
+}
+
+void UI_Major::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    _soulId = 0;
+    for (const HeroSoul& soul : HeroSoul::All()) {
+        _soulId = soul.CanUnlock() ? soul.Id() : _soulId;
+    }
+    RefreshOn({ EID_MajorRefresh, EID_UpdateGoodData });
+    Screen::OnPanelOpen(param);
+    if (Util::IsGuiding()) {
+        UI_Tips::Instance()->HideLevelShow();
+    }
+}
+
+void UI_Major::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    PlayerData::Instance().SendFormationToServer(true);
+}
+
+HeroSoul UI_Major::Soul(int steps) const
+{
+    const std::vector<HeroSoul> souls = HeroSoulsInReach();
+    const auto count = std::max<ptrdiff_t>(std::ssize(souls), 1);
+    const auto place = std::ranges::find(souls, _soulId, &HeroSoul::Id) - souls.begin(); // unknown: the first
+    return souls.at(static_cast<size_t>((place + count + steps) % count));
+}
+
+void UI_Major::ChangeView(int soulId)
+{
+    _soulId = soulId;
+    Refresh();
+    const std::vector<HeroSoul> souls = HeroSoulsInReach();
+    Kit::ScrollTo(Ui("FR_HeroList"), static_cast<int>(std::ranges::find(souls, soulId, &HeroSoul::Id) - souls.begin()));
+}
+
+void UI_Major::Refresh()
+{
+    if (TableMajorPowerMain::Instance().Count() == 0) {
+        return;
+    }
+    const HeroSoul soul = Soul();
+    _soulId = soul.Id();
+    Ui("BT_Left").Dot(Soul(-1).ArrowDot());
+    Ui("BT_Right").Dot(Soul(1).ArrowDot());
+    RefreshChipsView(soul);
+    RefreshExtraView(soul);
+    RefreshHeroListView();
+    RefreshRightView(soul);
+    RefreshCost(soul);
+    RefreshSoulPower();
+}
+
+void UI_Major::RefreshChipsView(const HeroSoul& soul)
+{
+    ShowSoulPicture(Ui("FR_Picture"), *soul.row, soul.unlocked ? soul.needed : soul.pieces);
+    Ui("SP_Light").Show(soul.unlocked);
+    const bool collects = !soul.unlocked && soul.pieces >= 0 && soul.pieces < soul.needed;
+    const auto stage = collects ? TableStage::Instance().GetData(soul.row->From_Stage[soul.pieces]) : nullptr;
+    if (Ui("LB_From").Show(stage != nullptr).Shown()) {
+        Ui("LB_From").Text(Kit::Words(kFromStageText, Format("{0}-{1}", stage->chapter, stage->display_stage)));
+    }
+}
+
+void UI_Major::RefreshExtraView(const HeroSoul& soul)
+{
+    const View frame = Ui("FR_ExtraGift");
+    if (!frame.Show(soul.gift.has_value()).Shown()) {
+        return;
+    }
+    Kit::ShowItem(frame["BT_Gift"], soul.gift->itemId, soul.gift->count);
+    frame["BT_Gift"].Dot(soul.GiftReady());
+    Kit::ShowProgress(frame["FR_ProgressBar"], soul.level, soul.gift->requiredLevel);
+    frame["LB_Tip"].Text(soul.GiftReady() ? Kit::Words("点礼物领取") : Kit::Words(kGiftAtText, soul.gift->requiredLevel));
+}
+
+void UI_Major::RefreshHeroListView()
+{
+    Kit::Fill(Ui("FR_HeroList"), HeroSoulsInReach(), [this](View cell, const HeroSoul& soul) {
+        cell["SP_HeroButtonIcon"].Picture(soul.row->animal_Pic).Tint(soul.unlocked ? Color() : Color::Hex(0x3B2245));
+        cell["SP_Lock"].Show(!soul.unlocked);
+        cell["LB_Progress"].Show(!soul.unlocked).Text(Format("{0}/{1}", soul.pieces, soul.needed));
+        cell["SP_Selected"].Show(soul.Id() == _soulId);
+        cell.Dot(soul.CellDot()).Click([this, id = soul.Id()] { ChangeView(id); });
+    });
+}
+
+void UI_Major::RefreshRightView(const HeroSoul& soul)
+{
+    Ui("FR_Power/LB_Name").Text(Kit::Words(soul.row->Name));
+    Ui("FR_Level/LB_Value")
+        .Text(soul.unlocked ? Format("{0}/{1}", soul.level, PlayerData::Instance().Level) : ToText(soul.row->minLevel));
+    const auto now = TableMajorPower::Instance().GetDataByLevel(soul.Id(), soul.level);
+    const auto next = soul.NextRow();
+    Kit::Fill(Ui("Bonuses"), now ? now->ValueList : IntLists(), [&](View line, const Ints& bonus, int place) {
+        const auto attribute = TableAttribute::Instance().GetData(bonus.at(0));
+        const int value = bonus.at(1);
+        const int then = next && place < std::ssize(next->ValueList) ? next->ValueList[place].at(1) : value;
+        line["LB_Title"].Text(attribute ? Kit::Words(kTeamText) + Kit::Words(attribute->name) : "");
+        line["LB_Value"].Text(Format("+{0}", value));
+        line["FR_Next"].Show(then > value)["LB_NextValue"].Text(Kit::Words(kNextValueText, then));
+    });
+}
+
+void UI_Major::RefreshCost(const HeroSoul& soul)
+{
+    const auto next = soul.NextRow();
+    Ui("FR_Cost_Max").Show(soul.unlocked && !next);
+    const View locked = Ui("FR_Cost_New").Show(!soul.unlocked);
+    locked["LB_Count"].Text(Format("{0}/{1}", soul.pieces, soul.needed)).Tint(soul.ready ? "plum" : "coral-shade");
+    locked["BT_Unlock"].Picture(soul.ready ? "ui-btn" : "ui-btn-grey");
+    if (const View cost = Ui("FR_Cost"); cost.Show(soul.unlocked && next).Shown()) {
+        Kit::ShowItem(cost["FR_Item"], GameDefines::SoulItemId);
+        cost["LB_Count"]
+            .Text(Format("{0}/{1}", Kit::Owned(GameDefines::SoulItemId), next->Cost))
+            .Tint(soul.CanAfford() ? "plum" : "coral-shade");
+        cost["LB_Tip"].Show(!soul.BelowPlayer()).Text(Kit::Words(kAbovePlayerText));
+        cost["BT_Upgrade"].Picture(soul.CanAfford() ? "ui-btn" : "ui-btn-grey");
+    }
+}
+
+void UI_Major::RefreshSoulPower()
+{
+    PlayerData& player = PlayerData::Instance();
+    const int total = player.GetPlayerPower();
+    FormationData without = *player.GetCurrentPlayerFormation();
+    without.soulAttributeDic.Clear();
+    Ui("FR_power/LB_Power").Number(total - player.GetRoleFormationPower(without, player.Level, false));
+}
+
+void UI_Major::onClickUnlock()
+{
+    if (Soul().ready) {
+        Raise(kUnlock, 0);
+    } else {
+        Kit::Say(Kit::Words(kPiecesMissingText));
+    }
+}
+
+void UI_Major::onClickUpgrade()
+{
+    const HeroSoul soul = Soul();
+    if (!soul.CanAfford()) {
+        Kit::Say(Kit::Words(kNoSoulStonesText));
+    } else if (!soul.BelowPlayer()) {
+        Kit::Say(Kit::Words(kAbovePlayerText));
+    } else {
+        Raise(kLevelUp, soul.NextRow()->Cost);
+    }
+}
+
+void UI_Major::Raise(Handling handling, int cost)
+{
+    const auto onReply = [this, handling, oldPower = PlayerData::Instance().GetPlayerPower()] {
+        RolePowerChangeManager::Instance().ChangePower(
+            handling == kUnlock ? PowerChangeType::SoulMake : PowerChangeType::SoulLevel, oldPower, false);
+        Kit::Pop(Ui("FR_Picture"));
+        if (handling == kUnlock) {
+            Start(PlayUnlockSound());
+        } else {
+            AudioManager::Instance().play(AudioFile::Superman);
+        }
+    };
+    Send([&] { NetManager::Instance().RequestMajor(handling, _soulId, cost, 0, 0, { this, onReply }); });
+}
+
+void UI_Major::onClickGetExtraAward()
+{
+    const HeroSoul soul = Soul();
+    if (!soul.GiftReady()) {
+        Kit::Say(Kit::Words(kGiftNotYetText));
+        return;
+    }
+    Send([&] { NetManager::Instance().RequestMajor(kTakeGift, _soulId, 0, soul.gift->itemId, soul.gift->stage); });
+}
+
+Routine UI_Major::PlayUnlockSound()
+{
+    constexpr float kUntilChime = 1.1667f; // seconds
+    constexpr int kChime = 166;
+    AudioManager::Instance().play(AudioFile::sword01);
+    co_await Seconds(kUntilChime);
+    AudioManager::Instance().play(kChime);
+}

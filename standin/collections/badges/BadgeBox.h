@@ -1,0 +1,19 @@
+#pragma once
+
+#include "standin/Keeper.h"
+
+/// What the stand-in keeps of a player's badges.
+struct BadgeBox {
+    struct Held {
+        void Keep(Keeper& keep) { keep(tableId, exp, stars, wearer); }
+        int tableId = 0, exp = 0, stars = 0;
+        int wearer = 0; // the animal's type; 0: nobody
+    };
+
+    static constexpr auto kSavedAs = "badges";
+    void Keep(Keeper& keep) { keep(badges, lastId, drawsToday, setting, bought); }
+
+    std::map<int, Held> badges; // by id
+    int lastId = 0, drawsToday = 0, setting = 0;
+    std::map<int, int> bought; // by the shop's row
+};

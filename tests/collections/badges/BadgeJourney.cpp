@@ -1,0 +1,224 @@
+#include "core/player/PlayerData.h"
+#include "features/collections/BadgeManager.h"
+#include "features/collections/BookManager.h"
+#include "features/collections/souls/HeroSoul.h"
+#include "standin/Player.h"
+#include "standin/Rewards.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+namespace {
+
+constexpr int kBadgeAction = 3413, kWishingCrystal = 81144;
+
+int PowerNow() { return PlayerData::Instance().GetPlayerPower(); }
+
+class BadgeJourney : public Journey {
+protected:
+    /// The first animal of the formation in its golden suit, and the tip of its first badge.
+    Ptr<Badge> WearSuitAndLookAtFirst()
+    {
+        Open(UIID_Badge);
+        Tap("BT_QuickWear");
+        Tap("FR_Runes1/FR_Badge");
+        for (const auto& [id, animal] : BadgeManager::GetWornIDs()) {
+            if (BadgeManager::Badges.Get(id)->TableID % 100 == 15) {
+                return BadgeManager::Badges.Get(id);
+            }
+        }
+        return nullptr;
+    }
+
+    /// Refused, a tap changes nothing; then it works.
+    void TapRefusedAndAgain(int action, const Where& button)
+    {
+        const int power = PowerNow();
+        const int asked = Asked(action);
+        Refuse(action);
+        Tap(button);
+        EXPECT_EQ(PowerNow(), power);
+        AnswerAgain();
+        Tap(button);
+        EXPECT_EQ(Asked(action), asked + 2);
+    }
+};
+
+}
+
+TEST_F(BadgeJourney, TenAreDrawnUntilTheDayIsUsedUp)
+{
+    StartAsVeteran();
+    const size_t owned = BadgeManager::Badges.Size();
+    const int64_t crystals = Kit::Owned(kWishingCrystal);
+    Open(UIID_BadgePool);
+    TapRefusedAndAgain(kBadgeAction, "BT_Ten");
+    WaitFor("BT_Ok");
+    EXPECT_EQ(Count("FR_Face"), 10);
+    EXPECT_EQ(BadgeManager::Badges.Size(), owned + 10);
+    EXPECT_EQ(Kit::Owned(kWishingCrystal), crystals - 10);
+    EXPECT_FALSE(BadgeManager::Texts.empty());
+    Shot("badges-drawn");
+    for (int i = 0; i < 5; ++i) {
+        Tap("BT_Again");
+    }
+    EXPECT_EQ(BadgeManager::RandPoolCount, 50);
+    EXPECT_EQ(Top(), UIID_BadgePool);
+    Tap("BT_Ok");
+    Shot("badges-wheel");
+    MoveClock(TimeSpan::FromSeconds(24 * 3600));
+    WaitUntil("a new day", [] { return BadgeManager::RandPoolCount == 0; });
+}
+
+TEST_F(BadgeJourney, ASuitIsWornRaisedAndRevertedAndThePowerFollows)
+{
+    StartAsVeteran();
+    const int bare = PowerNow();
+    const Ptr<Badge> badge = WearSuitAndLookAtFirst();
+    const int suited = PowerNow();
+    EXPECT_GT(suited, bare);
+    EXPECT_TRUE(Says("(4/4)"));
+    Shot("badges-tip");
+
+    Tap("BT_Update");
+    Ignore(kBadgeAction);
+    Tap("BT_OneKeyUpGrade");
+    Wait(21);
+    AnswerAgain();
+    EXPECT_FALSE(Shows("FR_Success"));
+    Tap("BT_OneKeyUpGrade");
+    EXPECT_EQ(badge->Level(), 2);
+    EXPECT_TRUE(Shows("FR_Success"));
+    const int levelled = PowerNow();
+    EXPECT_GT(levelled, suited);
+    Tap("Materials/3");
+    Shot("badges-level");
+
+    Tap("BT_Star");
+    Tap("Materials/0");
+    Shot("badges-star");
+    TapRefusedAndAgain(kBadgeAction, "BT_StarUp");
+    EXPECT_EQ(badge->Stars, 1);
+    EXPECT_GT(PowerNow(), levelled);
+
+    Tap("FR_DevelopView/BT_Close");
+    Wait(3);
+    Shot("badges-suit");
+    Tap("FR_Runes1/FR_Badge");
+    Tap("BT_Reborn");
+    EXPECT_EQ(Count("Returned/SP_Icon"), 2);
+    TapRefusedAndAgain(kBadgeAction, "FR_Reborn/BT_Reborn");
+    EXPECT_EQ(PowerNow(), suited);
+    Restart();
+    EXPECT_EQ(PowerNow(), suited);
+}
+
+TEST_F(BadgeJourney, LevelsPassToTheBadgeThatTakesThePlace)
+{
+    StartAsVeteran();
+    const Ptr<Badge> old = WearSuitAndLookAtFirst();
+    Tap("BT_Update");
+    Tap("BT_OneKeyUpGrade");
+    Tap("FR_DevelopView/BT_Close");
+    Tap("Badges/0");
+    Tap("BT_Change");
+    Tap("BT_Okay");
+    EXPECT_EQ(Read("FR_Runes1/LB_Level"), "2级");
+    EXPECT_EQ(old->Level(), 1);
+    EXPECT_FALSE(BadgeManager::GetWornIDs().Contains(old->ID));
+}
+
+TEST_F(BadgeJourney, ABrokenBadgePaysInTheShop)
+{
+    constexpr int kMoonCoins = 112001;
+    StartAsVeteran();
+    const size_t owned = BadgeManager::Badges.Size();
+    Open(UIID_Badge);
+    Tap("BT_RunesResolution");
+    Tap("Breakable/0");
+    TapRefusedAndAgain(kBadgeAction, "BT_Resolution");
+    EXPECT_EQ(BadgeManager::Badges.Size(), owned - 1);
+    EXPECT_EQ(Kit::Owned(kMoonCoins), 520);
+    Restart();
+    Open(UIID_BadgeShop);
+    TapRefusedAndAgain(kBadgeAction, "丝线团/BT_Click");
+    EXPECT_EQ(Kit::Owned(kMoonCoins), 515);
+    EXPECT_TRUE(Says("9/10"));
+}
+
+TEST_F(BadgeJourney, AnotherPlayersSumsFollowLevelStarsAndSuit)
+{
+    StartAsVeteran();
+    const auto animal = MakePtr<NewActorData>();
+    animal->typeId = 10001;
+    const BadgeManager::Owned owned { { 1, MakePtr<Badge>(1, 86115, 150, 1) }, { 2, MakePtr<Badge>(2, 86125) },
+        { 3, MakePtr<Badge>(3, 86135) }, { 4, MakePtr<Badge>(4, 86145) } };
+    const float raised = 12 * 1.2f * 1.2f;
+    const struct {
+        std::vector<int> worn;
+        float pierce, boardDefence;
+    } cases[] = { { { 1, 99 }, raised, 0 }, { { 1, 2, 3 }, raised * 1.1f, 12 },
+        { { 1, 2, 3, 4 }, raised * 1.1f, 12 * 1.15f } };
+    for (const auto& each : cases) {
+        const AttributeDic sum = BadgeManager::GetBadgeAttrDic({ animal }, owned, { { 10001, each.worn } });
+        EXPECT_NEAR(sum.Get(14), each.pierce, 0.001);
+        EXPECT_NEAR(sum.Get(12), each.boardDefence, 0.001);
+        EXPECT_FALSE(sum.Contains(38));
+    }
+    EXPECT_TRUE(BadgeManager::GetBadgeAttrDic({ animal }).Empty());
+}
+
+TEST_F(BadgeJourney, ABookEntryIsCollectedAndRaised)
+{
+    StartAsVeteran();
+    const int power = PowerNow();
+    Open(UIID_Book);
+    Tap("Entries/1");
+    TapRefusedAndAgain(2557, "BT_Free");
+    const int64_t stones = Kit::Owned(81118);
+    Tap("BT_Upgrade");
+    EXPECT_EQ(Read("FR_Detail/LB_Level"), "图鉴2级");
+    EXPECT_EQ(Kit::Owned(81118), stones - 5);
+    EXPECT_GT(PowerNow(), power);
+    EXPECT_EQ(Read("FR_power/LB_Power"), ToText(PowerNow() - power));
+    Shot("book");
+}
+
+TEST_F(BadgeJourney, FourPiecesWakeASoulThatGrowsAndGives)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 2000 }, { 81128, 10 } }); });
+    Restart();
+    // Those of the second soul, so that the shelf's order isn't the table's.
+    for (const int stage : { 15, 16, 18, 19 }) {
+        OnServer([=](Player& him) { him.Did(Deeds::kStageWon, 1, stage); });
+        WaitFor(stage == 19 ? "FR_GetSoulPiece/BT_Okay" : "LB_Continue");
+        Shot("soul-piece");
+        Restart();
+    }
+    const int power = PowerNow();
+    Open(UIID_Major);
+    Tap("FR_HeroList/1");
+    EXPECT_EQ(Read("FR_Power/LB_Name"), "吼吼的勇气");
+    Shot("soul-missing");
+    Tap("FR_HeroList/0");
+    TapRefusedAndAgain(2706, "BT_Unlock");
+    TapRefusedAndAgain(2706, "BT_Upgrade");
+    EXPECT_EQ(HeroSoul::All()[1].level, 2);
+    EXPECT_GT(PowerNow(), power);
+    Shot("soul");
+    TapRefusedAndAgain(2706, "BT_Gift");
+    EXPECT_EQ(HeroSoul::All()[1].gift->stage, 2);
+}
+
+TEST_F(BadgeJourney, ARealNameIsCheckedBeforeItIsSent)
+{
+    StartAsVeteran();
+    Open(UIID_Certificate);
+    Type("FR_InputName", "柴柴");
+    Type("FR_InputCHID", "110105194912310021");
+    Tap("BT_OK");
+    EXPECT_EQ(Asked(2205), 0);
+    Type("FR_InputCHID", "11010519491231002X");
+    TapRefusedAndAgain(2205, "BT_OK");
+    EXPECT_EQ(PlayerData::Instance().CentificateState, 1);
+}
