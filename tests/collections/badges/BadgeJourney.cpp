@@ -186,17 +186,25 @@ TEST_F(BadgeJourney, ABookEntryIsCollectedAndRaised)
 TEST_F(BadgeJourney, FourPiecesWakeASoulThatGrowsAndGives)
 {
     StartAsNewcomer();
-    OnServer([](Player& him) { Rewards::Give(him, { { Rewards::kExperience, 2000 }, { 81128, 10 } }); });
+    // The second soul's pieces, so that the shelf's order isn't the table's.
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { Rewards::kExperience, 20000 }, { 81128, 10 } });
+        for (int stage = 1; stage <= 18; ++stage) {
+            him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
+        }
+        for (const int stage : { 15, 16, 18 }) {
+            him.Did(Deeds::kStageWon, 1, stage);
+        }
+    });
     Restart();
-    // Those of the second soul, so that the shelf's order isn't the table's.
-    for (const int stage : { 15, 16, 18, 19 }) {
-        OnServer([=](Player& him) { him.Did(Deeds::kStageWon, 1, stage); });
-        WaitFor(stage == 19 ? "FR_GetSoulPiece/BT_Okay" : "LB_Continue");
-        Shot("soul-piece");
-        Restart();
-    }
+    Open(UIID_StageNew);
+    Tap("BT_Battle");
+    Tap("FR_Detail/BT_Start");
+    WinBattle();
+    WaitFor("去唤醒", 20);
+    Shot("soul-piece");
+    Tap("去唤醒");
     const int power = PowerNow();
-    Open(UIID_Major);
     Tap("FR_HeroList/1");
     EXPECT_EQ(Read("FR_Power/LB_Name"), "吼吼的勇气");
     Shot("soul-missing");

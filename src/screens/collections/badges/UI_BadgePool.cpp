@@ -79,7 +79,7 @@ void UI_BadgePool::Refresh()
     Kit::ShowPrice(Ui("BT_Again"), PriceOfBadges(lastCount));
     const int cap = DailyBadgeDraws(), left = std::max(cap - BadgeManager::RandPoolCount, 0);
     const std::string text = Kit::Words("今日可抽取：{0}/{1}", left, cap);
-    for (const std::string_view label : { "FR_ZhuanPan/LB_Limited", "FR_Runesget/LB_Limited" }) {
+    for (const std::string_view label : { "FR_ZhuanPan/LB_Limited", "FR_After/LB_Limited" }) {
         Ui(label).Text(left > 0 ? text : Util::GetRedSpecailStr(text));
     }
     RefreshTexts();
