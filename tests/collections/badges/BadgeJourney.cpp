@@ -200,6 +200,7 @@ TEST_F(BadgeJourney, FourPiecesWakeASoulThatGrowsAndGives)
     Open(UIID_StageNew);
     Tap("BT_Battle");
     Tap("FR_Detail/BT_Start");
+    Tap("BT_Okay"); // the other side is stronger
     WinBattle();
     WaitFor("去唤醒", 20);
     Shot("soul-piece");
