@@ -272,7 +272,10 @@ bool IsShowEquipBreakRedPoint()
     });
 }
 
-bool IsActorBadge() { return DataCache::Ask(RedPointType::ActorBadge, [] { return BadgeManager::MainRoomNotice(); }); }
+bool IsActorBadge()
+{
+    return DataCache::Ask(RedPointType::ActorBadge, [] { return BadgeManager::MainRoomNotice(); });
+}
 
 bool IsCanMakeStone()
 {

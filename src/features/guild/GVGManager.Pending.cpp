@@ -12,4 +12,3 @@ GVGState GVGManager::GetGVGState() { return PENDING(); }
 bool GVGManager::Notice() { return PENDING(); }
 bool GVGManager::BHaveFullTeam() { return PENDING(); }
 bool GVGManager::BMyTeamOnSafeOrBegin() { return PENDING(); }
-Ptr<GVGShopInfo> GVGManager::GetShopInfoById(int) { return PENDING(); }

@@ -18,11 +18,6 @@ struct GVGMineInfo {
     Ptr<FormationData> formation;
 };
 
-/// What the player has bought of one offer.
-struct GVGShopInfo {
-    int id = 0, buyCount = 0;
-};
-
 enum class GVGState : int { prepare = 0, open = 1, protect = 2, fire = 3 };
 
 /// `EID_GVGMyTeamUpdate`.
@@ -48,7 +43,6 @@ public:
     DateTime GetFirstMatchTime();
     DateTime GetUnlockTime();
     GVGState GetGVGState();
-    Ptr<GVGShopInfo> GetShopInfoById(int id);
     int GetHangupTeamTime(); // seconds that the player's squads have held their places, together
     BattleBonus GetBattleAddOrReduce(const FormationData& formation);
     float GetInhibitValue(const FormationData& formation, int teamId);
@@ -57,6 +51,7 @@ public:
     CityBattle gvgBattleInfo;
     GVGMineInfo copyEnemyInfo; // the defender of the last battle; a guard has no user
     int battleCoins = 0;
+    Dict<int, int> shopInfoList; // purchases, by the shop's rows
     int totalBattleCount = 0;
     Dict<int, int> myCityPassDic;
     int todayBuyCount = 0;

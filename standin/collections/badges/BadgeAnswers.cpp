@@ -199,7 +199,8 @@ ActionParam WearBadges(Call& call)
     for (const auto& [id, animal] : pairs) {
         const int career = BadgeRow(OwnedBadge(player, id).tableId).CareerType;
         Require(animal == 0
-            || (Units::Find(player, Units::Animal, animal) && Need(Rules::Find<TableAnimals>(animal)).Career == career));
+            || (Units::Find(player, Units::Animal, animal)
+                && Need(Rules::Find<TableAnimals>(animal)).Career == career));
     }
     std::set<int> touched;
     for (const auto& [id, animal] : pairs) {

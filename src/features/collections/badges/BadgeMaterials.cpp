@@ -10,34 +10,35 @@
 namespace BadgeMaterials {
 namespace {
 
-using MaterialItems = std::vector<const DataItem*>;
+    using MaterialItems = std::vector<const DataItem*>;
 
-const DataBadgeInfo& RowOf(const DataItem* item) { return *TableBadgeInfo::Instance().GetData(item->itemId); }
+    const DataBadgeInfo& RowOf(const DataItem* item) { return *TableBadgeInfo::Instance().GetData(item->itemId); }
 
-MaterialItems OfType(int type)
-{
-    MaterialItems items = TableItem::Instance().GetItemListByType(type);
-    std::erase_if(items, [](const DataItem* item) { return !TableBadgeInfo::Instance().ContainsKey(item->itemId); });
-    return items;
-}
-
-BadgeList UnitsOf(const MaterialItems& items)
-{
-    constexpr int kMostOfOne = 999; // nobody scrolls further
-    BadgeList units;
-    for (const DataItem* item : items) {
-        const auto id = static_cast<int>(item->id);
-        const int count = std::clamp(Util::GetGoodCountByItemId(id), 0, kMostOfOne);
-        units.insert(units.end(), static_cast<size_t>(count), Badge::OfItem(id, item->itemId));
+    MaterialItems OfType(int type)
+    {
+        MaterialItems items = TableItem::Instance().GetItemListByType(type);
+        std::erase_if(
+            items, [](const DataItem* item) { return !TableBadgeInfo::Instance().ContainsKey(item->itemId); });
+        return items;
     }
-    return units;
-}
 
-BadgeList Joined(BadgeList first, const BadgeList& second)
-{
-    first.insert(first.end(), second.begin(), second.end());
-    return first;
-}
+    BadgeList UnitsOf(const MaterialItems& items)
+    {
+        constexpr int kMostOfOne = 999; // nobody scrolls further
+        BadgeList units;
+        for (const DataItem* item : items) {
+            const auto id = static_cast<int>(item->id);
+            const int count = std::clamp(Util::GetGoodCountByItemId(id), 0, kMostOfOne);
+            units.insert(units.end(), static_cast<size_t>(count), Badge::OfItem(id, item->itemId));
+        }
+        return units;
+    }
+
+    BadgeList Joined(BadgeList first, const BadgeList& second)
+    {
+        first.insert(first.end(), second.begin(), second.end());
+        return first;
+    }
 
 }
 

@@ -1,5 +1,5 @@
-#include "engine/object/Component.h"
 #include "families/FormScreens.h"
+#include "engine/object/Component.h"
 #include "screens/account/forms/UI_CHID.h"
 #include "screens/account/forms/UI_Evaluate.h"
 

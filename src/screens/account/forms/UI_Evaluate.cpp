@@ -1,7 +1,7 @@
 #include "screens/account/forms/UI_Evaluate.h"
 
-#include "engine/host/Machine.h"
 #include "engine/controls/InputField.h"
+#include "engine/host/Machine.h"
 #include "net/NetManager.h"
 #include "settings/ServiceSettings.h"
 #include "ui/framework/OpenParams.h"

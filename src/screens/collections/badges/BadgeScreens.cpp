@@ -1,5 +1,5 @@
-#include "engine/object/Component.h"
 #include "families/BadgeScreens.h"
+#include "engine/object/Component.h"
 #include "screens/collections/badges/UI_Badge.h"
 #include "screens/collections/badges/UI_BadgePool.h"
 #include "screens/collections/badges/UI_BadgeShop.h"

@@ -44,7 +44,8 @@ void BadgeTip::Open(const Ptr<Badge>& badge)
     Kit::Fill(Ui("Cards"), worn && !isWorn ? BadgeList { worn, badge } : BadgeList { badge },
         [&](View card, const Ptr<Badge>& shown) { SetBadgeTip(card, *shown, shown == worn); });
 
-    const auto isBetter = [&](const Badge& other) { return FitsSameSlot(other, *badge) && other.Power() > badge->Power(); };
+    const auto isBetter
+        = [&](const Badge& other) { return FitsSameSlot(other, *badge) && other.Power() > badge->Power(); };
     Ui("BT_Wear").Show(!worn).Click([=] { screen->WearBadge(*badge, animal); });
     Ui("BT_Change").Show(worn != nullptr).Dot(!BadgeManager::Unworn(isBetter).empty()).Click([=] {
         isWorn ? screen->ShowChangePanel(badge) : screen->WearBadge(*badge, animal);
@@ -75,7 +76,8 @@ void BadgeTip::SetBadgeTip(View card, const Badge& badge, bool worn)
     const std::vector<BadgeSuitInfo> suits = BadgeManager::GetAttributeInfo(animal).Suits();
     const auto suit = std::ranges::find(suits, seriesId, &BadgeSuitInfo::suitId);
     const int pieces = worn && suit != suits.end() ? suit->count : 0;
-    card["LB_SuitTitle"].Text(Kit::Words(TableBadgeSeries::Instance().GetData(seriesId)->Name) + Kit::Words("套装效果"));
+    card["LB_SuitTitle"].Text(
+        Kit::Words(TableBadgeSeries::Instance().GetData(seriesId)->Name) + Kit::Words("套装效果"));
     card["LB_Success"].Show(pieces > 1).Text(Kit::Words(pieces < Badge::kTypes ? kHalfSuitText : kWholeSuitText));
     BadgeLook::ShowSuitLines(card, seriesId, pieces);
 }

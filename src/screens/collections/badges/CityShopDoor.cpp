@@ -17,8 +17,8 @@ bool CityShopDoor::HasNews()
     constexpr int kCityGold = 81142;
     return std::ranges::any_of(TableGVGShop::Instance().Values(), [](const DataGVGShop& row) {
         const Ints &limit = row.limitArr, &price = row.priceArr;
-        const auto bought = GVGManager::Instance().GetShopInfoById(static_cast<int>(row.id));
-        const bool inStock = limit.size() < 2 || limit[0] < 1 || limit[1] > (bought ? bought->buyCount : 0);
+        const int bought = GVGManager::Instance().shopInfoList.Get(static_cast<int>(row.id));
+        const bool inStock = limit.size() < 2 || limit[0] < 1 || limit[1] > bought;
         return inStock && price.size() >= 2
             && (price[1] == 0 || (price[0] == kCityGold && PlayerData::Instance().GVGGold >= price[1]));
     });

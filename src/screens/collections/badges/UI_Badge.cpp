@@ -199,7 +199,8 @@ void UI_Badge::RefreshSlot(int type)
 
 void UI_Badge::RefreshBadgeList()
 {
-    const BadgeList badges = CurrentType == kMaterialsTab ? BadgeMaterials::All() : BadgesThatFit(*Current, CurrentType);
+    const BadgeList badges
+        = CurrentType == kMaterialsTab ? BadgeMaterials::All() : BadgesThatFit(*Current, CurrentType);
     const Ptr<Badge> worn = BadgeManager::GetActorBadgeByType(*Current, CurrentType);
     Ui("FR_NoBadge").Show(badges.empty());
     Kit::Fill(Ui("Badges"), badges, [this, worn](View cell, const Ptr<Badge>& badge) {

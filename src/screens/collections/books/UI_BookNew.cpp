@@ -182,7 +182,8 @@ void UI_BookNew::ShowNeeds(const DataBook& next, int level)
 
     const int64_t stones = Kit::Owned(GameDefines::BreakStoneId);
     Kit::ShowItem(Ui("BT_LevelStone"), GameDefines::BreakStoneId);
-    Ui("FR_Stones").Show(next.breakStoneNeed > 0)["LB_Count"]
+    Ui("FR_Stones")
+        .Show(next.breakStoneNeed > 0)["LB_Count"]
         .Text(Format("{0}/{1}", stones, next.breakStoneNeed))
         .Tint(stones < next.breakStoneNeed ? "coral-shade" : "plum");
 }

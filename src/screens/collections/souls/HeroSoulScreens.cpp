@@ -1,8 +1,5 @@
-#include "engine/object/Component.h"
 #include "families/HeroSoulScreens.h"
+#include "engine/object/Component.h"
 #include "screens/collections/souls/UI_Major.h"
 
-void AddHeroSoulScreens(ComponentTable& all)
-{
-    all.Add<UI_Major>("UI_Major");
-}
+void AddHeroSoulScreens(ComponentTable& all) { all.Add<UI_Major>("UI_Major"); }

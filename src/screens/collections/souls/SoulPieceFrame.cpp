@@ -1,7 +1,7 @@
 #include "screens/collections/souls/SoulPieceFrame.h"
 
-#include "battle/flow/GameManager.h"
 #include "battle/flow/Event_StageAccount.h"
+#include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "screens/OpenScreen.h"

@@ -126,7 +126,8 @@ void UI_Major::RefreshExtraView(const HeroSoul& soul)
     Kit::ShowItem(frame["BT_Gift"], soul.gift->itemId, soul.gift->count);
     frame["BT_Gift"].Dot(soul.GiftReady());
     Kit::ShowProgress(frame["FR_ProgressBar"], soul.level, soul.gift->requiredLevel);
-    frame["LB_Tip"].Text(soul.GiftReady() ? Kit::Words("点礼物领取") : Kit::Words(kGiftAtText, soul.gift->requiredLevel));
+    frame["LB_Tip"].Text(
+        soul.GiftReady() ? Kit::Words("点礼物领取") : Kit::Words(kGiftAtText, soul.gift->requiredLevel));
 }
 
 void UI_Major::RefreshHeroListView()
