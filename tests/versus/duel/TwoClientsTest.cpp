@@ -22,6 +22,7 @@
 namespace {
 
 constexpr const char* kTwinSocket = "DUEL_TWIN"; // set in the copy
+constexpr int kLastTurn = 24; // some automatic players never hit
 
 /// Lines of text to and from the other process.
 class Twin {
@@ -221,6 +222,11 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     Meet();
     for (int turn = 0; !IsDuelDecided(); ++turn) {
         Battle().isTuoGuan = false;
+        for (const Ref<ATKAndDamage>& part : turn == kLastTurn ? Battle().Parts(false) : ATKList()) {
+            if (part) {
+                part->Hp = 0;
+            }
+        }
         Wait(1.1f); // lasting damage has struck; a turn that nobody can play lasts longer
         const bool decided = IsDuelDecided() || Battle().LeftAliveAnimalCount * Battle().RightAliveAnimalCount == 0;
         const std::string own = decided ? "decided" : LifeAndBuffs(), others = twin.Swap(own);
