@@ -35,6 +35,6 @@ public:
 
     // What the room finds for the steps to point at; empty when nothing fits.
     Ref<Node> animalCanWearAnEquip, animalCanLevelUp, animalCanFormation, animalWearedEquip, unitCanSoul, animalBadge;
-    Ref<Node> equipCanWearInPosition, equipCanWear;
+    Ref<Node> equipCanWearInPosition, equipCanWear, packViewCost;
     int tempSoulUnitId = 0; // an animal's type, or a board's plus 10000
 };

@@ -12,6 +12,7 @@
 #include "tables/room/ItemTables.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/goods/Items.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -115,7 +116,9 @@ struct Action2308 final : Message<Action2308, 2308> {
             Player().OwnMaterialGrid = reply.Get<int>("OwnMaterialGrid");
         }
         if (result == Opened || result == TooDear || result == Full) {
-            FloatWord::text(result == Opened ? "开启成功" : result == TooDear ? "钻石不足" : "拥有的格子已到达上限");
+            FloatWord::text(result == Opened ? Util::FixedText("开启成功")
+                    : result == TooDear      ? Util::FixedText("钻石不足")
+                                             : Util::FixedText("拥有的格子已到达上限"));
         }
         auto param = MakePtr<UpdateGoodDataParam>();
         param->ret = 1;

@@ -13,6 +13,7 @@
 #include "tutorial/NewBeeFingerManager.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/room/DataUtil.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 #include "util/text/TextTools.h"
 
@@ -224,7 +225,7 @@ private:
     {
         const auto equipment = piece ? piece->Equipment() : nullptr;
         if (equipment) {
-            const std::string name = Format("{0}+{1}", equipment->name, piece->breakLevel);
+            const std::string name = Format("{0}+{1}", Util::WordsOf(equipment->name), piece->breakLevel);
             FloatWord::text(Format(Util::GetLanguageStr(3319106), Util::GetColorStrByQuality(piece->Quality(), name)));
         }
     }

@@ -1,4 +1,5 @@
 #include "screens/home/UI_Main.h"
+#include "screens/items/UI_NewItemTip.h"
 
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
@@ -100,6 +101,7 @@ Routine UI_Main::CheckNewFigerGuide()
         co_await Seconds(0.3f);
         if (!teaches && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
             PopUpOffers();
+            UI_NewItemTip::Show();
         }
     }
     _isCheckGuide = !Util::IsGuiding();

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "base/Maybe.h"
+#include "core/player/GoodData.h"
 
-struct GoodData;
-
-/// What the tip of a good shows.
+/// What the tip of an owned good shows.
 struct GoodTipParam {
     Ptr<GoodData> good;
 };

@@ -1,7 +1,32 @@
 #pragma once
 
-/// The bag.
-class UI_PackView {
+#include "ui/kit/Screen.h"
+
+class ItemsPanle;
+enum class PackType : int;
+
+/// The bag: four tabs over one list of cells, and what can be done with many goods at once.
+class UI_PackView final : public Screen<PackView> {
 public:
+    /// Some part has enough like unworn pieces to break through.
     static bool CanShowBagBreakRedPoint();
+
+    void Initialize() override;
+    void OnShow() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnPanelClose() override;
+    void Refresh() override;
+
+private:
+    void ShowTab(PackType tab);
+    void ShowButtons();
+    void refreshGridInfo();
+    void RefreshLevel();
+    void onClickAddGrid();
+    void onClickAnalyz();
+    void SetDecomposing(bool on);
+    void EventOpenGem(Maybe<EventParam> param);
+    void EventOpenSoul(Maybe<EventParam> param);
+
+    Ref<ItemsPanle> _equipPanle;
 };

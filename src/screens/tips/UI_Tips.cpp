@@ -4,7 +4,6 @@
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
 #include "protocol/account/LevelMessage.h"
-#include "screens/items/UI_NewItemTip.h"
 #include "screens/modes/UI_InvitationTip.h"
 #include "screens/tips/BattleStatusBar.h"
 #include "screens/tips/ExchangeBox.h"
@@ -116,7 +115,6 @@ void UI_Tips::ChooseLanguage() { LanguageLabels::RefreshOverlay(GetNode()); }
 
 void UI_Tips::OnFrame()
 {
-    UI_NewItemTip::Update();
     UI_InvitationTip::Update();
     LoginAniUpdate();
 }

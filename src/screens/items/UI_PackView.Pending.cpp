@@ -1,5 +1,0 @@
-#include "screens/items/UI_PackView.h"
-
-#include "core/Pending.h"
-
-bool UI_PackView::CanShowBagBreakRedPoint() { return PENDING(); }

@@ -1,0 +1,220 @@
+#include "screens/items/bag/EquipBreakFrame.h"
+
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "features/items/GoodRules.h"
+#include "features/role/LeadManager.h"
+#include "net/NetManager.h"
+#include "screens/items/tip/CountField.h"
+#include "screens/items/tip/EquipLook.h"
+#include "screens/items/tip/PackItem.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/EquipmentSettings.h"
+#include "tables/room/EquipmentUpgradeTables.h"
+#include "tables/room/ItemTables.h"
+#include "ui/kit/Kit.h"
+#include "util/room/DataUtil.h"
+
+namespace {
+
+constexpr int kEquipItemOffset = 16000, kEquipIdsPerQuality = 100;
+enum BreakRequest { OneTarget = 1, WholePart, EveryPart };
+
+bool MayBreakAllParts()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const Ints& needs = GameDefines::equipOneKeyBreakUnlockArr;
+    return LeadManager::Instance().onekeyUnload || (!needs.empty() && player.Level >= needs[0])
+        || (needs.size() > 1 && needs[1] > 0 && player.VIPLevelNew >= needs[1]);
+}
+
+void SayTooFewPieces() { Kit::Say(Kit::Words("突破所需的装备数量不足")); }
+
+Ptr<GoodData> SampleOfState(int equipId, int breakLevel)
+{
+    const bool known = TableItem::Instance().GetData(equipId + kEquipItemOffset) != nullptr;
+    return known ? PackItem::Sample(equipId + kEquipItemOffset, 1, breakLevel) : nullptr;
+}
+
+std::string RarityText(const GoodData& piece)
+{
+    const float rarity = TableEquipBreak::Instance().GetRarityByQualityAndBreakLevel(piece.Quality(), piece.breakLevel);
+    return Format("{0}%", EquipLook::Tenths(rarity * 100));
+}
+
+}
+
+void EquipBreakFrame::OnCreate()
+{
+    Ui("BT_Close").Click([this] { Close(); });
+    Ui("SP_Mask").Click([this] { Close(); });
+    Ui("BT_Break").Click([this] { OnBreakSetOneceClick(); });
+    Ui("BT_BreakOneKey").Click([this] { OnBreakSetOneKeyClick(); });
+    Ui("BT_OneKey").Click([this] { OnBreakAllOneKey(); });
+}
+
+void EquipBreakFrame::Open()
+{
+    Show();
+    Ui("BT_OneKey").Show(MayBreakAllParts());
+    BreakSetDataReset();
+    _breakSelectQuality = 0;
+    ShowPart(std::max(_sets.FirstReachablePart(), 1));
+}
+
+void EquipBreakFrame::Close()
+{
+    Hide();
+    EventManager::Instance().SendEvent(EID_UpdateGoodData);
+}
+
+void EquipBreakFrame::OnBroken(int uid, int returnedStones)
+{
+    BreakSetDataReset();
+    if (const Ptr<GoodData> piece = GoodRules::FindByUid(uid)) {
+        UI_Tips::Instance()->ShowEquipBreakAnimation(*piece, {}, returnedStones);
+        if (piece->part() == _part) {
+            _breakSelectQuality = piece->Quality();
+            _breakSelectLevel = piece->breakLevel;
+        }
+    }
+    ShowPart(_part);
+}
+
+/// The states of the first quality that costs anything aren't listed, unless they can be reached now.
+std::vector<EquipBreakSetInfo> EquipBreakFrame::Targets() const
+{
+    const int first = TableEquipBreak::Instance().GetFirstCostQuality();
+    std::vector<EquipBreakSetInfo> targets = _sets.OfPart(_part);
+    std::erase_if(targets, [=](const auto& state) { return state.quality <= first && !state.showRedPoint; });
+    return targets;
+}
+
+Maybe<const EquipBreakSetInfo> EquipBreakFrame::Chosen() const
+{
+    return _sets.GetBreakSetInfo(_part, _breakSelectQuality, _breakSelectLevel);
+}
+
+void EquipBreakFrame::ShowPart(int part)
+{
+    _part = part;
+    const std::vector<EquipBreakSetInfo> targets = Targets();
+    auto chosen = std::ranges::find_if(targets, &EquipBreakSetInfo::showRedPoint);
+    if (chosen == targets.end()) {
+        chosen = std::ranges::find_if(targets, [this](const auto& each) {
+            return each.quality == _breakSelectQuality && each.breakLevel == _breakSelectLevel;
+        });
+    }
+    if (!targets.empty()) {
+        const EquipBreakSetInfo& target = chosen == targets.end() ? targets.front() : *chosen;
+        _breakSelectQuality = target.quality;
+        _breakSelectLevel = target.breakLevel;
+    }
+    Kit::FillRows(Ui("FR_Parents"), static_cast<int>(GameDefines::EquipPartNameArr.size()), [this](View tab, int i) {
+        tab["LB_Part"].Text(EquipLook::PartName(i + 1));
+        tab["SP_Selected"].Show(i + 1 == _part).Text(EquipLook::PartName(i + 1));
+        tab["SP_Notice"].Show(_sets.CountReachable(i + 1) > 0);
+        tab.Click([this, i] {
+            _breakSelectQuality = 0;
+            ShowPart(i + 1);
+        });
+    });
+    Ui("BT_OneKey").Dot(_sets.FirstReachablePart() > 0);
+    Ui("BT_BreakOneKey")
+        .Picture(_sets.CountReachable(part) > 0 ? "ui-btn-teal" : "ui-btn-grey")
+        .Dot(_sets.CountReachable(part) > 1);
+    ShowBreakSetList();
+}
+
+void EquipBreakFrame::ShowBreakSetList()
+{
+    Kit::Fill(Ui("Targets"), Targets(), [this](View cell, const EquipBreakSetInfo& state) {
+        PackItem::Refresh(cell, SampleOfState(state.equipId, state.breakLevel));
+        cell["RedPoint"].Show(state.showRedPoint);
+        cell["SP_Select"].Show(state.quality == _breakSelectQuality && state.breakLevel == _breakSelectLevel);
+        cell.Click([this, quality = state.quality, level = state.breakLevel] {
+            _breakSelectQuality = quality;
+            _breakSelectLevel = level;
+            ShowBreakSetList();
+        });
+    });
+    if (const auto target = Chosen(); Ui("FR_Detail").Show(target && target->NeedRow()).Shown()) {
+        ShowBreakSetDetail(*target);
+    }
+}
+
+void EquipBreakFrame::ShowBreakSetDetail(const EquipBreakSetInfo& target)
+{
+    const int sourceId = target.equipId - (target.breakLevel > 0 ? 0 : kEquipIdsPerQuality);
+    const Ptr<GoodData> before = SampleOfState(sourceId, target.NeedRow()->breakLevel);
+    const Ptr<GoodData> after = SampleOfState(target.equipId, target.breakLevel);
+    if (!before || !after) {
+        return;
+    }
+    for (const auto& [side, piece] :
+        { std::pair(Ui("ItemPrefab_Left"), before), std::pair(Ui("ItemPrefab_Right"), after) }) {
+        PackItem::Refresh(side["Equip"], piece);
+        side["LB_Name"].Text(EquipLook::Name(*piece));
+    }
+    const int held = _sets.SourceCount(target), needed = BreakSets::NeedCount(target), most = _sets.MostBreaks(target);
+    Kit::ShowProgress(Ui("FR_Bar"), held, needed);
+    Ui("FR_Bar/LB_Num").Text(Format("{0}/{1}", held, needed));
+
+    CountField& count = CountField::On(Ui("FR_Count"));
+    count.Begin(most, most);
+    Ui("FR_Count/BT_Add").Click([&count, most] {
+        count.Count() < most ? count.Set(count.Count() + 1) : SayTooFewPieces();
+    });
+    Ui("FR_Count/BT_Minus").Click([&count] {
+        count.Count() > 1 ? count.Set(count.Count() - 1) : Kit::Say(Kit::Words("不能再少了"));
+    });
+
+    Kit::ShowAttribute(
+        Ui("SP_Break"), Kit::Words("突破"), Format("+{0}", before->breakLevel), Format("+{0}", after->breakLevel));
+    Kit::ShowAttribute(Ui("FR_Info/SP_Value"), Kit::Words("属性系数"), RarityText(*before), RarityText(*after));
+    Kit::ShowAttribute(Ui("SP_Power"), Kit::Words("战力"), ToText(DataUtil::GetIntEquipPower(*before, true)),
+        ToText(DataUtil::GetIntEquipPower(*after, true)));
+}
+
+void EquipBreakFrame::OnBreakSetOneceClick()
+{
+    const auto target = Chosen();
+    const EquipBreakPlan plan = target ? _sets.Plan(*target, CountField::On(Ui("FR_Count")).Count()) : EquipBreakPlan();
+    if (plan.steps.empty()) {
+        SayTooFewPieces();
+    } else {
+        SendBreak(OneTarget, plan.KeptText(), plan.ConsumedText(), plan.MergesStrength());
+    }
+}
+
+void EquipBreakFrame::OnBreakSetOneKeyClick()
+{
+    if (_sets.CountReachable(_part) == 0) {
+        SayTooFewPieces();
+        return;
+    }
+    const bool warns = std::ranges::any_of(
+        _sets.OfPart(_part), [this](const auto& target) { return _sets.Plan(target, INT32_MAX).MergesStrength(); });
+    SendBreak(WholePart, ToText(_part), "", warns);
+}
+
+void EquipBreakFrame::OnBreakAllOneKey()
+{
+    constexpr int kNothingToBreak = 3319136;
+    if (_sets.FirstReachablePart() > 0) {
+        SendBreak(EveryPart, "", "", false);
+    } else {
+        Kit::Say(Kit::Words(kNothingToBreak));
+    }
+}
+
+void EquipBreakFrame::SendBreak(int typeId, std::string kept, std::string consumed, bool warns)
+{
+    const Callback<> send(this,
+        [=, this] { _request.Send([&] { NetManager::Instance().RequestEquipBreakNew(typeId, kept, consumed); }); });
+    if (warns) {
+        Kit::Ask(Kit::Words("突破后保留最高的强化等级，其他装备将全额返还所消耗的强化石"), send);
+    } else {
+        send();
+    }
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/player/GoodData.h"
+#include "ui/kit/Page.h"
+
+/// Turns two gems into one of the next grade. It lies in the bag and on the equipment page.
+class GemMake final : public Page {
+public:
+    enum OpenType { FromBag, FromSlot };
+
+    /// In percent.
+    static float GetSuccessRateByGrade(int grade);
+
+    /// From a slot, `gem` has the uid of the piece that it sits in, and counts as one more of its kind.
+    void Init(const GoodData& gem, int openType);
+
+private:
+    struct Entry {
+        int itemId = 0, count = 0;
+        const DataGemProperty* row = nullptr;
+    };
+
+    void Initialize() override;
+    void OnShow() override;
+    void Refresh() override;
+    void GetGemList();
+    void RefreshLeftGemItem();
+    void RefreshGemMake();
+    void OnMakeClick();
+    void EventRefreshGemMake(Maybe<EventParam> param);
+
+    std::vector<Entry> gemList;
+    int chooseGemUId = 0; // an item id
+    size_t lastChooseGoodIndex = 0;
+    int _slotPiece = 0, _slotItem = 0; // the piece's uid and its gem
+    bool isCompositionOfAll = false;
+};

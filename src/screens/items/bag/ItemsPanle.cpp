@@ -1,0 +1,168 @@
+#include "screens/items/bag/ItemsPanle.h"
+
+#include "core/EventManager.h"
+#include "features/items/BagEvents.h"
+#include "features/items/GoodRules.h"
+#include "screens/items/GoodTipParam.h"
+#include "screens/items/tip/PackItem.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/EquipmentSettings.h"
+#include "tables/room/EquipmentTables.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/kit/Boxes.h"
+#include "ui/kit/Lists.h"
+#include "util/RedPoints.h"
+#include "util/Shortcuts.h"
+
+namespace {
+
+constexpr int kGuidedItem = 2291564;
+
+bool LessonWantsItem()
+{
+    constexpr int kPassivityGuide = 2700, kPassivityGuideHero = 2750;
+    return Util::IsGuiding() && (Util::BGuidingType(kPassivityGuide) || Util::BGuidingType(kPassivityGuideHero));
+}
+
+}
+
+void ItemsPanle::Initialize(View sortPopup)
+{
+    _sortPopup = sortPopup;
+    _sortPopup["BT_Choose"].Click([this] { ShowSortList(); });
+    _sortPopup["SP_Beside"].Click([this] { _sortPopup["FR_SortList"].Hide(); });
+}
+
+void ItemsPanle::Refresh(PackType tab)
+{
+    type = tab;
+    _sortIndex = 0;
+    _analyzing = false;
+    _chosen.clear();
+    _sortPopup["FR_SortList"].Hide();
+    RefreshShow();
+    Kit::ScrollTo(GetNode());
+    if (Util::IsGuiding() && Running()) {
+        Start(PointAtGuidedItem());
+    }
+}
+
+void ItemsPanle::RefreshShow()
+{
+    goods = GoodRules::SortedGoods(type, _sortIndex);
+    if (LessonWantsItem()) {
+        const auto guided = std::ranges::find_if(goods, [](const auto& good) { return good->itemId == kGuidedItem; });
+        if (guided != goods.end()) {
+            std::iter_swap(guided, goods.begin());
+        }
+    }
+    _sortPopup["LB_CurQuality"].Text(SortEntries()[static_cast<size_t>(_sortIndex)]);
+    refreshAllItems();
+}
+
+std::vector<std::string> ItemsPanle::SortEntries() const
+{
+    switch (type) {
+    case PackType::Equipment:
+        return { Kit::Words("  品 质  "), Kit::Words("  强 化  "), Kit::Words("  强 度  ") };
+    case PackType::Stone:
+        return { Kit::Words("  种 类  "), Kit::Words("  等 级  ") };
+    default:
+        return { Kit::Words("  品 质  "), Kit::Words("  种 类  ") };
+    }
+}
+
+void ItemsPanle::ShowSortList()
+{
+    const View list = _sortPopup["FR_SortList"].Show();
+    Kit::Fill(list, SortEntries(), [this, list](View row, const std::string& entry, int index) {
+        row.Text(entry).Click([this, list, index] {
+            list.Hide();
+            _sortIndex = index;
+            RefreshShow();
+            Kit::ScrollTo(GetNode());
+        });
+    });
+}
+
+/// Goods beyond the cells that the player owns are shown all the same: he must be able to get rid of them.
+void ItemsPanle::refreshAllItems()
+{
+    Kit::FillRows(GetNode(), std::max(Util::GetPackGridNum(static_cast<int>(type)), GetCurNum()),
+        [this](View cell, int index) { itemUpdateCallBack(cell, static_cast<size_t>(index)); });
+}
+
+void ItemsPanle::itemUpdateCallBack(View cell, size_t index)
+{
+    const Ptr<GoodData> good = index < goods.size() ? goods[index] : nullptr;
+    cell.GetNode().SetName(ToText(good ? good->itemId : 0));
+    PackItem::Refresh(cell, good);
+    if (good && _analyzing) {
+        PackItem::SetCheckBox(cell, good->unitTypeId < 1, _chosen.contains(good->uid));
+    }
+    cell.Click([this, cell, good] {
+        if (good) {
+            onclickPackItem(cell, good);
+        }
+    });
+}
+
+void ItemsPanle::onclickPackItem(View cell, const Ptr<GoodData>& good)
+{
+    const auto gem = good->type() == GameDefines::GemItemType ? good->GemPropertyData() : nullptr;
+    if (_analyzing) {
+        if (good->unitTypeId < 1 && _chosen.erase(good->uid) == 0) {
+            _chosen.insert(good->uid);
+        }
+        PackItem::SetCheckBox(cell, good->unitTypeId < 1, _chosen.contains(good->uid));
+    } else if (!gem) {
+        UI_Tips::Instance()->ShowGoodTips({ good });
+    } else if (gem->grade >= GoodRules::kTopGemGrade) {
+        Kit::Say(Kit::Words("宝石已经达到最大等级，无法继续合成"));
+    } else {
+        auto param = MakePtr<EventGemMakeOpenParam>();
+        param->good = good;
+        EventManager::Instance().SendEvent(EID_GemMakeOpen, param);
+    }
+}
+
+void ItemsPanle::SetAnalyze(bool on)
+{
+    _analyzing = on;
+    _chosen.clear();
+    refreshAllItems();
+}
+
+void ItemsPanle::setChooseList(int quality, bool setChoose)
+{
+    constexpr int kHighestPlainLevel = 5;
+    for (const Ptr<GoodData>& good : goods) {
+        if (good->Quality() != quality || good->Level() > kHighestPlainLevel) {
+            continue;
+        }
+        if (setChoose && good->unitTypeId < 1) {
+            _chosen.insert(good->uid);
+        } else {
+            _chosen.erase(good->uid);
+        }
+    }
+    refreshAllItems();
+}
+
+GoodList ItemsPanle::AnalyzeDatas() const
+{
+    GoodList chosen = goods;
+    std::erase_if(chosen, [this](const auto& good) { return good->unitTypeId > 0 || !_chosen.contains(good->uid); });
+    return chosen;
+}
+
+Routine ItemsPanle::PointAtGuidedItem()
+{
+    constexpr float kSettles = 0.5f; // seconds
+    _block.Hold(*this, kSettles);
+    co_await Seconds(kSettles);
+    if (const View cell = View(GetNode()).Optional(ToText(kGuidedItem)); cell && LessonWantsItem()) {
+        NewbeeGuide::Instance().packViewCost = cell.GetNode();
+    }
+    EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
+}

@@ -1,0 +1,191 @@
+#include "screens/items/UI_PackView.h"
+
+#include "core/EventManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/controls/Toggle.h"
+#include "features/items/BagEvents.h"
+#include "features/items/BreakSets.h"
+#include "net/NetManager.h"
+#include "screens/items/UI_NewItemTip.h"
+#include "screens/items/bag/GemMake.h"
+#include "screens/items/bag/ItemsPanle.h"
+#include "screens/items/bag/SoulUsePanel.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/EquipmentSettings.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/room/EquipmentUpgradeTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+
+namespace {
+
+constexpr std::string_view kBagTabs[] = { "BT_Equipment", "BT_Stone", "BT_Consumption", "BT_Material" };
+
+constexpr struct {
+    std::string_view name;
+    int quality;
+} kQualityToggles[] = { { "BT_Green", 2 }, { "BT_Blue", 3 }, { "BT_Purple", 4 } };
+
+bool KnowsBreaking()
+{
+    constexpr int kEquipBeakRedPoint = 17; // a flag of the tutorial
+    const PlayerData& player = PlayerData::Instance();
+    return player.isNewbeeFlagBitDone(kEquipBeakRedPoint) || player.Level >= GameDefines::EquipBreakUnlockLevel;
+}
+
+}
+
+bool UI_PackView::CanShowBagBreakRedPoint() { return KnowsBreaking() && BreakSets::OfBag().FirstReachablePart() > 0; }
+
+void UI_PackView::Initialize()
+{
+    _equipPanle = Ui("ItemsPanle").GetNode().GetOrAdd<ItemsPanle>();
+    _equipPanle->Initialize(Ui("Quality_Choose"));
+    for (int tab = 1; const std::string_view name : kBagTabs) {
+        Tabs::On(Ui("Bag")).Add(Ui(name), [this, type = static_cast<PackType>(tab++)] { ShowTab(type); });
+    }
+    for (const auto& toggle : kQualityToggles) {
+        Ui(toggle.name).Get<Toggle>()->onChange.Set([this, quality = toggle.quality](bool on) {
+            _equipPanle->setChooseList(quality, on);
+        });
+    }
+    Ui("SP_BackIcon").Click([this] { Close(); });
+    Ui("BT_AddGrid").Click([this] { onClickAddGrid(); });
+    Ui("BT_BreakUp").Click([] { UI_Tips::Instance()->RefreshBreakSet(); });
+    Ui("BT_BreakDown").Click([this] { SetDecomposing(true); });
+    Ui("BT_BreakDown2").Click([this] { onClickAnalyz(); });
+    Ui("Page_01/BT_Back").Click([this] { SetDecomposing(false); });
+}
+
+void UI_PackView::OnShow()
+{
+    Screen::OnShow();
+    UI_NewItemTip::Close();
+}
+
+void UI_PackView::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    constexpr int kAsksMaterials = 2, kAsksConsumables = 3;
+    const auto asked = param.As<PackEventParam>();
+    const int type = asked ? asked->type : 0;
+    const PackType tab = type == kAsksConsumables ? PackType::Consumption
+        : type == kAsksMaterials                  ? PackType::Material
+                                                  : PackType::Equipment;
+    RefreshOn({ EID_UpdateGoodData, EID_RefreshShow, EID_EquipWearUpdate, EID_EquipBreakNew });
+    EventManager::Instance().RegisterEvent(EID_GemMakeOpen, EventCallBack::Of<&UI_PackView::EventOpenGem>(this));
+    EventManager::Instance().RegisterEvent(EID_SoulUseOpen, EventCallBack::Of<&UI_PackView::EventOpenSoul>(this));
+    Tabs::On(Ui("Bag")).Select(static_cast<int>(tab) - 1);
+    Screen::OnPanelOpen(param);
+}
+
+void UI_PackView::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    EventManager::Instance().UnregisterEvent(EID_GemMakeOpen, EventCallBack::Of<&UI_PackView::EventOpenGem>(this));
+    EventManager::Instance().UnregisterEvent(EID_SoulUseOpen, EventCallBack::Of<&UI_PackView::EventOpenSoul>(this));
+    Ui("panel").Optional("Tips_GemMake").Hide();
+    Ui("panel").Optional("FR_SoulUse").Hide();
+}
+
+void UI_PackView::Refresh()
+{
+    _equipPanle->RefreshShow();
+    ShowButtons();
+    RefreshLevel();
+}
+
+void UI_PackView::ShowTab(PackType tab)
+{
+    if (tab == PackType::Consumption) {
+        PlayerData::Instance().ShowCostRedPoint.clear();
+    }
+    _equipPanle->Refresh(tab);
+    ShowButtons();
+}
+
+void UI_PackView::ShowButtons()
+{
+    const bool decomposing = _equipPanle->IsAnalyzing();
+    const bool equipment = _equipPanle->Tab() == PackType::Equipment && !decomposing;
+    const bool canBreak = CanShowBagBreakRedPoint();
+    Ui("BT_BreakDown").Show(equipment);
+    Ui("BT_BreakUp").Show(equipment && KnowsBreaking()).Dot(canBreak);
+    Ui("SP_Keeper").Show(!equipment && !decomposing);
+    Ui("Grid_Num").Show(!decomposing);
+    for (const std::string_view name : { "BT_BreakDown2", "Page_01/BT_Back", "FR_Qualities" }) {
+        Ui(name).Show(decomposing);
+    }
+    Ui("BT_Equipment").Dot(canBreak);
+    Ui("BT_Stone").Dot(Util::GetBagGemIsComposition());
+    Ui("BT_Consumption").Dot(!PlayerData::Instance().ShowCostRedPoint.empty());
+    Ui("BT_Material").Dot(Util::GetPackFullState(static_cast<int>(PackType::Material)));
+    refreshGridInfo();
+}
+
+void UI_PackView::refreshGridInfo()
+{
+    const auto tab = static_cast<int>(_equipPanle->Tab());
+    const int owned = Util::GetPackGridNum(tab);
+    Ui("LB_GridNum").Text(Format("{0}/{1}", _equipPanle->GetCurNum(), owned));
+    Ui("BT_AddGrid").Show(owned < TableEquipmentTable_Bag::Instance().GetMaxNum(tab));
+}
+
+void UI_PackView::RefreshLevel()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const int64_t low = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
+    const int64_t span = TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - low;
+    Ui("LB_LV").Number(player.Level);
+    Kit::ShowProgress(Ui("FR_EXP"), span > 0 ? std::max<int64_t>(player.Exp - low, 0) : 1, std::max<int64_t>(span, 1));
+    if (span <= 0) {
+        Ui("FR_EXP").Text(Kit::Words("已满级"));
+    }
+}
+
+void UI_PackView::onClickAddGrid()
+{
+    const auto tab = static_cast<int>(_equipPanle->Tab());
+    const int owned = Util::GetPackGridNum(tab);
+    int target = 0, price = 0;
+    if (!TableEquipmentTable_Bag::Instance().GetTargetNum(tab, owned, target, price)) {
+        return;
+    }
+    const std::string question = _equipPanle->Tab() == PackType::Material
+        ? Kit::Words("是否花费{0}钻石解锁{1}个材料栏空间", price, target - owned)
+        : Kit::Words("是否花费{0}钻石解锁{1}个装备栏空间", price, target - owned);
+    Kit::Ask(question, { this, [=, this] { Send([=] { NetManager::Instance().RequestOpenPackGrid(target, tab); }); } },
+        Kit::Words("确定"), Kit::Words("取消"));
+}
+
+void UI_PackView::SetDecomposing(bool on)
+{
+    for (const auto& toggle : kQualityToggles) {
+        Ui(toggle.name).Get<Toggle>()->SetOn(false, false);
+    }
+    _equipPanle->SetAnalyze(on);
+    ShowButtons();
+}
+
+void UI_PackView::onClickAnalyz()
+{
+    if (const GoodList chosen = _equipPanle->AnalyzeDatas(); chosen.empty()) {
+        Kit::Say(Kit::Words("没有可分解的物品"));
+    } else {
+        UI_Tips::Instance()->ShowBreakDown(chosen, _equipPanle->GetSortIndex());
+    }
+}
+
+void UI_PackView::EventOpenGem(Maybe<EventParam> param)
+{
+    if (const auto asked = param.As<EventGemMakeOpenParam>(); asked && asked->good) {
+        Kit::PageOf<GemMake>(Ui("panel"), "Tips_GemMake").Init(*asked->good, asked->openType);
+    }
+}
+
+void UI_PackView::EventOpenSoul(Maybe<EventParam> param)
+{
+    if (const auto asked = param.As<EventSoulUseOpenParam>(); asked && asked->good) {
+        Kit::PageOf<SoulUsePanel>(Ui("panel"), "FR_SoulUse").Open(asked->good->itemId);
+    }
+}

@@ -1,0 +1,184 @@
+#include "screens/room/equipment/EquipSlots.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/input/ClickListener.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
+#include "features/UnLockType.h"
+#include "features/items/GoodRules.h"
+#include "net/NetManager.h"
+#include "protocol/MessageEvents.h"
+#include "screens/items/tip/EquipLook.h"
+#include "screens/items/tip/PackItem.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/equipment/EquipmentPage.h"
+#include "services/AudioManager.h"
+#include "tables/room/EquipmentUpgradeTables.h"
+#include "ui/kit/Boxes.h"
+#include "ui/widgets/PlayerWealthBarWidget.h"
+#include "util/RedPoints.h"
+#include "util/Shortcuts.h"
+#include "util/goods/Costs.h"
+#include "util/goods/Items.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+void ShowSlotCost(View frame, int64_t amount, int64_t left)
+{
+    const std::string text = Util::PetMoneyConvert(amount);
+    frame["LB_Cost"].Text(left < amount ? Util::GetRedSpecailStr(text) : text);
+}
+
+/// Once in a player's life.
+void HintAtHolding()
+{
+    constexpr int kClickStrong = 15; // a flag of the tutorial
+    if (!Util::IsGuiding() && !PlayerData::Instance().isNewbeeFlagBitDone(kClickStrong)) {
+        NetManager::Instance().RequestNewbeeFlagBit(kClickStrong);
+        Kit::Say(Kit::Words("按住按钮可以连续强化"));
+    }
+}
+
+}
+
+EquipmentPage& EquipSlots::Host() const { return *GetNode().GetAbove<EquipmentPage>(); }
+
+View EquipSlots::Slot(int index) const { return View(GetNode())[ToText(index + 1)]; }
+
+void EquipSlots::Draw()
+{
+    const GoodList worn = Host().Worn();
+    for (int index = 0; index < GoodRules::kPartsPerUnit; ++index) {
+        const int part = Host().PartOf(index);
+        const Ptr<GoodData> piece = GoodRules::GetEquipByPart(worn, part);
+        const View slot = Slot(index).Click([this, part] { Host().OnTotalItemClick(part); });
+        slot["None"].Show(!piece)["LB_Name"].Text(EquipLook::PartName(part));
+        slot["Equip"].Show(piece != nullptr);
+        slot["FR_Strong"].Show(piece != nullptr);
+        slot["RedPoint"].Show(EquipmentPage::CheckEquipWearRedPoint(part, worn));
+        if (piece) {
+            DrawPiece(slot, piece);
+        }
+    }
+}
+
+void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
+{
+    constexpr int kStrength = 271107, kMore = 20542;
+    const int level = _held && _held->piece == piece ? _held->strongLevel : piece->strongLevel;
+    const int cap = PlayerData::Instance().Level;
+    const auto cost = StrongCost::From(level);
+    const float now = EquipLook::MainValue(*piece, level);
+    const View info = slot["FR_Info"], strong = slot["FR_Strong"], button = strong["BT_Strong"];
+    PackItem::Refresh(slot["EquipSP"], PackItem::Sample(piece->itemId, 1, piece->breakLevel));
+    slot["EquipStrongLevel"].Text(Format("{0} {1}/{2}", Kit::Words(kStrength), level, cap));
+    info["LB_Name"].Text(EquipLook::Name(*piece));
+    const std::string next
+        = cost ? Kit::Words(kMore, EquipLook::Tenths(EquipLook::MainValue(*piece, level + 1) - now)) : "";
+    info["LB_Power"].Text(Format(
+        "{0} {1} {2}", EquipLook::AttributeName(EquipLook::MainAttribute(*piece)), now, Util::GetGreenStr(next)));
+    DrawBreakButton(slot["BT_Break"], piece);
+
+    const StrongCost left = _held ? _held->left : StrongCost::Owned();
+    ShowSlotCost(strong["SP_trongBg"].Show(cost.has_value()), cost ? cost->stones : 0, left.stones);
+    ShowSlotCost(strong["SP_CoinBg"].Show(cost.has_value()), cost ? cost->money : 0, left.money);
+    button.Dot(cost && level < cap && left.Covers(*cost)).Click([this, piece] {
+        if (!std::exchange(_isStrongPressed, false)) {
+            Host().OnEvolvementStrongClick(piece);
+            HintAtHolding();
+        }
+    });
+    ClickListener::On(button.GetNode()).onPress.Set([this, piece](Node&, bool down) {
+        down ? BeginHold(piece) : EndHold();
+    });
+}
+
+void EquipSlots::DrawBreakButton(View button, const Ptr<GoodData>& piece)
+{
+    constexpr int kEquipBeakRedPoint = 17; // a flag of the tutorial
+    const auto last = TableEquipBreak::Instance().GetMaxBreakLevelData(piece->Quality());
+    const bool canRise = last
+        && (piece->breakLevel < last->breakLevel || (piece->breakLevel == last->breakLevel && last->costCount > 0));
+    button.Show(canRise && Util::IsUnlockFunction(UnLockType::EquipBreak));
+    const bool due = canRise && Util::IsEnoughBreakWear(*piece) && Util::IsEnoughBreakCost(*piece);
+    button.Dot(due).Click([this, piece] { Host().OnEquipBreakClick(piece); });
+    if (due) {
+        NetManager::Instance().RequestNewbeeFlagBit(kEquipBeakRedPoint);
+    }
+}
+
+void EquipSlots::BeginHold(const Ptr<GoodData>& piece)
+{
+    _isStrongPressed = false;
+    const auto cost = StrongCost::From(piece->strongLevel);
+    if (!_held && cost && piece->strongLevel < PlayerData::Instance().Level && StrongCost::Owned().Covers(*cost)) {
+        _held = Held { piece, piece->strongLevel, StrongCost::Owned() };
+    }
+}
+
+void EquipSlots::OnFrame()
+{
+    constexpr float kStrongPressInterval = 0.3f; // seconds
+    if (_held && _held->pressing && (_held->time += Clock::UnscaledDelta()) >= kStrongPressInterval) {
+        _held->time = 0;
+        _isStrongPressed = true;
+        StepHold();
+    }
+}
+
+void EquipSlots::StepHold()
+{
+    const auto cost = StrongCost::From(_held->strongLevel);
+    if (!cost || _held->strongLevel >= PlayerData::Instance().Level || !_held->left.Covers(*cost)) {
+        return;
+    }
+    ++_held->strongLevel;
+    _held->left.stones -= cost->stones;
+    _held->left.money -= cost->money;
+    Host().Room().Wealth().ShowOneKeyPressStone(static_cast<int>(_held->left.stones));
+    Draw();
+    Celebrate({ _held->piece->uid });
+}
+
+void EquipSlots::EndHold()
+{
+    if (!_held || !std::exchange(_held->pressing, false)) {
+        return;
+    }
+    if (_held->strongLevel <= _held->piece->strongLevel) {
+        _held.reset();
+    } else if (!Host().SendStrengthen(_held->piece->uid, EquipmentPage::StrengthenTo, ToText(_held->strongLevel),
+                   { this, [this] { DropHold(); } })) {
+        DropHold();
+    }
+}
+
+void EquipSlots::DropHold()
+{
+    _held.reset();
+    Host().Room().Wealth().RefreshWealthLabel();
+    Draw();
+}
+
+void EquipSlots::EventRefreshStrongTween(Maybe<EventParam> param)
+{
+    if (const auto strengthened = param.As<EventEquipStrongUid>()) {
+        Celebrate(strengthened->uidList);
+    }
+}
+
+void EquipSlots::Celebrate(const std::vector<int>& uids)
+{
+    constexpr int kStrongSound = 166;
+    const GoodList worn = Host().Worn();
+    for (int index = 0; index < GoodRules::kPartsPerUnit && Running(); ++index) {
+        const Ptr<GoodData> piece = GoodRules::GetEquipByPart(worn, Host().PartOf(index));
+        if (piece && std::ranges::count(uids, piece->uid) > 0) {
+            for (const Ref<Tween>& tween : Slot(index)["FR_Tween"].Show().GetNode().AllBelow<Tween>(false)) {
+                tween->Restart();
+            }
+        }
+    }
+    AudioManager::Instance().play(kStrongSound);
+}

@@ -1,0 +1,116 @@
+#include "screens/room/equipment/EquipmentPage.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/RolePowerChangeManager.h"
+#include "features/home/MainFastShowManager.h"
+#include "features/items/GoodRules.h"
+#include "net/NetManager.h"
+#include "protocol/MessageEvents.h"
+#include "screens/room/equipment/StrongCost.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/room/EquipmentUpgradeTables.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+
+namespace {
+
+constexpr int kNotBeyondPlayer = 530398;
+
+}
+
+void EquipmentPage::OnEvolvementStrongClick(const Ptr<GoodData>& piece)
+{
+    const auto cost = StrongCost::From(piece->strongLevel);
+    if (piece->strongLevel >= PlayerData::Instance().Level) {
+        Kit::Say(Kit::Words(kNotBeyondPlayer));
+    } else if (!cost || cost->CanPay()) {
+        SendStrengthen(piece->uid, Strengthen, "");
+    }
+}
+
+bool EquipmentPage::SendStrengthen(int uid, Action action, std::string detail, Callback<> onEnded)
+{
+    const Callback<> onAnswer(this, [this, onEnded, oldPower = PlayerData::Instance().GetPlayerPower()] {
+        onEnded();
+        ShowPowerChange(PowerChangeType::EquipStrong, oldPower);
+    });
+    return Send(
+        [&] { NetManager::Instance().RequestUpDateEquipAttr(uid, action, 0, detail, 0, [onAnswer] { onAnswer(); }); },
+        onEnded);
+}
+
+void EquipmentPage::OnOneKeyButtonStrongClick()
+{
+    if (MainFastShowManager::Instance().IsClickOneKeyStrongEquip()) {
+        CheckOneKeyStrong();
+        return;
+    }
+    const View box = Ui("Fr_OkayCancel");
+    const auto remember = [tick = box["SP_On"]](bool on) {
+        tick.Show(on);
+        MainFastShowManager::Instance().SetOneKeyStrongEquip(on);
+    };
+    remember(true);
+    box["BT_Toggle"].Click([box, remember] { remember(!box["SP_On"].Shown()); });
+    box["BT_Cancel"].Click([box] { box.Hide(); });
+    box["BT_Okay"].Click([this, box] {
+        box.Hide();
+        CheckOneKeyStrong();
+    });
+    Kit::Pop(box);
+}
+
+void EquipmentPage::CheckOneKeyStrong()
+{
+    GoodList worn = Worn();
+    if (worn.empty()) {
+        Kit::Say(Kit::Words("没有可锻造的装备"));
+        return;
+    }
+    std::ranges::sort(worn, {}, [](const auto& piece) { return std::pair(piece->strongLevel, piece->part()); });
+    if (worn.front()->strongLevel >= PlayerData::Instance().Level) {
+        Kit::Say(Kit::Words(kNotBeyondPlayer));
+        return;
+    }
+    const auto cheapest = StrongCost::From(worn.front()->strongLevel);
+    if (cheapest && std::ranges::none_of(worn, CheckEquipStrongRedPoint) && !cheapest->CanPay()) {
+        return;
+    }
+    std::vector<std::string> uids;
+    for (const Ptr<GoodData>& piece : worn) {
+        uids.push_back(ToText(piece->uid));
+    }
+    SendStrengthen(0, StrengthenAll, Text::Join(uids, ","));
+}
+
+void EquipmentPage::OnEquipBreakClick(const Ptr<GoodData>& piece)
+{
+    const GoodList spares = Util::GetBreakEquipList(*piece);
+    const int cost = TableEquipBreak::Instance().GetCostByQualityAndBreakLevel(piece->Quality(), piece->breakLevel);
+    if (std::ssize(spares) < cost) {
+        Kit::Say(Kit::Words("突破所需的装备数量不足"));
+        return;
+    }
+    const Callback<> send(this, [this, piece] {
+        _oldBreakPower = PlayerData::Instance().GetPlayerPower();
+        Send([&] { NetManager::Instance().RequestEquipBreak(piece->part(), piece->uid); });
+    });
+    if (std::ranges::count_if(spares, [](const auto& spare) { return spare->strongLevel < 1; }) < cost) {
+        Kit::Ask(Kit::Words("突破后保留最高的强化等级，其他装备将全额返还所消耗的强化石"), send);
+    } else {
+        send();
+    }
+}
+
+void EquipmentPage::EventRefreshEquipBreak(Maybe<EventParam> param)
+{
+    const auto broken = param.As<EventEquipBreak>();
+    if (!broken) {
+        return;
+    }
+    ShowPowerChange(PowerChangeType::EquipBreak, _oldBreakPower);
+    if (const Ptr<GoodData> piece = GoodRules::FindByUid(broken->breakUid)) {
+        UI_Tips::Instance()->ShowEquipBreakAnimation(*piece, {}, broken->returnStrongStone);
+    }
+    Refresh();
+}

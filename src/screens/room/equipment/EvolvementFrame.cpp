@@ -1,0 +1,133 @@
+#include "screens/room/equipment/EvolvementFrame.h"
+
+#include "core/EventManager.h"
+#include "features/UnLockType.h"
+#include "features/items/GoodRules.h"
+#include "screens/items/tip/PackItem.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/equipment/EquipmentPage.h"
+#include "screens/room/equipment/InlayPage.h"
+#include "screens/room/equipment/StrengthPage.h"
+#include "screens/room/equipment/WashPage.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/EquipmentSettings.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/PlayerWealthBarWidget.h"
+#include "util/RedPoints.h"
+#include "util/Shortcuts.h"
+#include "util/goods/Items.h"
+
+namespace {
+
+constexpr int kLowestWashedQuality = 4;
+
+}
+
+EquipmentPage& EvolvementPage::Host() const { return Owner<EquipmentPage>(); }
+
+View EvolvementPage::Over(std::string_view name) const { return View(Host().GetNode())[name]; }
+
+void EvolvementFrame::Initialize()
+{
+    Ui("BT_Back").Click([this] { Owner<EquipmentPage>().ShowTotal(); });
+    Ui("BT_Info").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::equip_des); });
+    for (int type = 0; type < TypeCount; ++type) {
+        Ui("TypeList")[ToText(type)].Click([this, type] {
+            if (type != _type && (type != Wash || MayWash())) {
+                RefreshEvolvementUIByType(type);
+            }
+        });
+    }
+}
+
+void EvolvementFrame::Open(const Ptr<GoodData>& piece)
+{
+    _selectEquip = piece;
+    Show();
+    RefreshEvolvementUIByType(Strong);
+    if (Util::IsGuiding()) {
+        Start(SendTweenEnd());
+    }
+}
+
+Routine EvolvementFrame::SendTweenEnd()
+{
+    co_await Seconds(0.6f);
+    EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
+}
+
+/// Tells the player why not.
+bool EvolvementFrame::MayWash() const
+{
+    if (!Util::IsUnlockFunctionAndTips(UnLockType::EquipWash, false)) {
+        return false;
+    }
+    if (_selectEquip->Quality() < kLowestWashedQuality) {
+        Kit::Say(Kit::Words("只有紫色以上品质的装备才能进行洗练"));
+    }
+    return _selectEquip->Quality() >= kLowestWashedQuality;
+}
+
+void EvolvementFrame::RefreshEvolvementUIByType(int type)
+{
+    constexpr int kWhetstones = 10, kWashStones = 11; // on the currency bar
+    _type = type;
+    Owner<EquipmentPage>().Room().Wealth().SetShowState(type == Wash ? kWashStones : kWhetstones);
+    Refresh();
+}
+
+void EvolvementFrame::Refresh()
+{
+    RefreshStrongEquipList();
+    const View holder = Ui("FR_Pages");
+    Page* const pages[] = { &Kit::PageOf<StrengthPage>(holder, "Pg_Strength"),
+        &Kit::PageOf<WashPage>(holder, "Pg_Wash"), &Kit::PageOf<InlayPage>(holder, "Pg_Iniay") };
+    for (int type = 0; type < TypeCount; ++type) {
+        pages[type]->GetNode().SetActive(type == _type);
+    }
+    pages[_type]->Refresh();
+}
+
+bool EvolvementFrame::HasRedPoint(int type, const Ptr<GoodData>& piece) const
+{
+    return piece
+        && (type == Strong     ? EquipmentPage::CheckEquipStrongRedPoint(piece)
+                : type == Wash ? !piece->isEquipWash
+                               : InlayPage::CheckGemInlayRedPoint(*piece));
+}
+
+void EvolvementFrame::RefreshStrongEquipList()
+{
+    const EquipmentPage& page = Owner<EquipmentPage>();
+    const GoodList worn = page.Worn();
+    for (int slot = 0; slot < GoodRules::kPartsPerUnit; ++slot) {
+        const Ptr<GoodData> piece = GoodRules::GetEquipByPart(worn, page.PartOf(slot));
+        const View cell = Ui("EquipList")[ToText(slot + 1)];
+        PackItem::Refresh(cell, piece);
+        cell["In_Equipment"].Hide();
+        cell["SP_Select"].Show(piece && piece == _selectEquip);
+        cell["RedPoint"].Show(HasRedPoint(_type, piece));
+        cell.Click([this, piece] { OnEvolvementItemClick(piece); });
+    }
+    for (int type = 0; type < TypeCount; ++type) {
+        const View tab = Ui("TypeList")[ToText(type)];
+        tab["Select"].Show(type == _type);
+        tab["RedPoint"].Show(
+            type != _type && std::ranges::any_of(worn, [&](const auto& piece) { return HasRedPoint(type, piece); }));
+        tab["SpriteLock"].Show(type == Wash
+            && (_selectEquip->Quality() < kLowestWashedQuality || !Util::IsUnlockFunction(UnLockType::EquipWash)));
+    }
+}
+
+/// A piece that can't take part in the open page is shown for strengthening.
+void EvolvementFrame::OnEvolvementItemClick(const Ptr<GoodData>& piece)
+{
+    constexpr int kEmptySlot = 450386;
+    if (!piece) {
+        Kit::Say(Kit::Words(kEmptySlot));
+        return;
+    }
+    _selectEquip = piece;
+    const bool unfit = _type == Inlay ? !InlayPage::IsSlotOpen(*piece, 0) : piece->Quality() < kLowestWashedQuality;
+    RefreshEvolvementUIByType(unfit ? Strong : _type);
+}

@@ -1,0 +1,171 @@
+#include "screens/room/equipment/InlayPage.h"
+
+#include "features/items/GoodRules.h"
+#include "net/NetManager.h"
+#include "screens/items/bag/GemMake.h"
+#include "screens/items/tip/EquipLook.h"
+#include "screens/items/tip/PackItem.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/equipment/EquipmentPage.h"
+#include "settings/EquipmentSettings.h"
+#include "tables/room/EquipmentTables.h"
+#include "tables/room/ItemTables.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+#include "util/goods/Items.h"
+#include "util/room/Gems.h"
+#include "util/text/FixedText.h"
+
+namespace {
+
+int GemKindOf(const GoodData& piece)
+{
+    constexpr int kForBoards = 1, kForAnimals = 2;
+    return piece.part() <= GoodRules::kPartsPerUnit ? kForAnimals : kForBoards;
+}
+
+GoodList GemsFitting(const GoodData& piece)
+{
+    return Util::GetGemListByType(GameDefines::GemItemType, GemKindOf(piece));
+}
+
+int GemIn(const GoodData& piece, size_t slot) { return slot < piece.gemList.size() ? piece.gemList[slot] : 0; }
+
+std::string CombinationEffect(const DataGemCombination& combination, int level)
+{
+    const auto attribute = TableAttribute::Instance().GetData(combination.property_type);
+    const auto place = static_cast<size_t>(level - 1);
+    if (!attribute || place >= combination.property.size()) {
+        return {};
+    }
+    const std::string name = EquipLook::AttributeName(combination.property_type);
+    return attribute->relevanceId > 0
+        ? Kit::Words("携带装备时增加上阵队伍{0}属性{1}%", name, combination.property[place])
+        : Kit::Words("携带装备时上阵队伍{0}属性+{1}", name, combination.property[place]);
+}
+
+}
+
+bool InlayPage::IsSlotOpen(const GoodData& piece, size_t slot)
+{
+    return slot < GameDefines::equipInlayUnlock.size() && piece.strongLevel >= GameDefines::equipInlayUnlock[slot];
+}
+
+bool InlayPage::CheckGemInlayRedPoint(const GoodData& piece)
+{
+    const GoodList gems = GemsFitting(piece);
+    return std::ranges::any_of(std::views::iota(size_t { 0 }, GameDefines::equipInlayUnlock.size()),
+        [&](size_t slot) { return IsSlotOpen(piece, slot) && Util::GetShowGemRed(GemIn(piece, slot), gems); });
+}
+
+void InlayPage::Initialize()
+{
+    Ui("gemCombinationBtn").Click([this] { OpenGemCombinationExplain(); });
+}
+
+void InlayPage::Refresh()
+{
+    const GoodList gems = GemsFitting(*Piece());
+    Kit::FillRows(Ui("Sp_Bg"), static_cast<int>(GameDefines::equipInlayUnlock.size()),
+        [&](View view, int slot) { ShowSlot(view, static_cast<size_t>(slot), gems); });
+    CheckGemCombination();
+}
+
+/// A gem stays within reach when its piece has handed its strengthening on.
+void InlayPage::ShowSlot(View view, size_t slot, const GoodList& gems)
+{
+    const bool open = IsSlotOpen(*Piece(), slot);
+    const bool filled = Util::GetIdByGemTypeAndGemId(GameDefines::GemItemType, GemIn(*Piece(), slot)) != nullptr;
+    view["FR_Locked"].Show(!open && !filled)["Unlockdes"].Text(
+        Kit::Words("强化等级{0}级解锁", GameDefines::equipInlayUnlock[slot]));
+    view["FR_Empty"].Show(open && !filled)["AddGem"].Dot(!gems.empty()).Click([this, slot] { OpenGemList(slot); });
+    if (const View inlaid = view["FR_Filled"].Show(filled); filled) {
+        ShowInlaid(inlaid, slot, gems);
+    }
+}
+
+void InlayPage::ShowInlaid(View view, size_t slot, const GoodList& gems)
+{
+    const int gemId = GemIn(*Piece(), slot);
+    const Ptr<GoodData> gem
+        = PackItem::Sample(static_cast<int>(Util::GetIdByGemTypeAndGemId(GameDefines::GemItemType, gemId)->id));
+    gem->uid = Piece()->uid;
+    const DataGemProperty& row = *gem->GemPropertyData();
+    const bool canGrow = row.grade < GoodRules::kTopGemGrade;
+    PackItem::Refresh(view["AddGem"].Click([this, slot] { OpenGemList(slot); }), gem);
+    view["AddGem"]["RedPoint"].Show(Util::GetShowGemRed(gemId, gems));
+    view["Grade"].Text(Kit::Words(row.nameId));
+    view["Property"].Text(EquipLook::GemEffect(row));
+    view["Disboard"].Click([this, gemId, slot] { SendGemChange(Disboard, gemId, 0, slot); });
+    view["Compound"].Enable(canGrow).Dot(canGrow && Util::GetGoodCountByItemId(gem->itemId) > 0).Click([this, gem] {
+        Host().Room().MarkUnsaved();
+        Kit::PageOf<GemMake>(Over("FR_Over"), "Tips_GemMake").Init(*gem, GemMake::FromSlot);
+    });
+}
+
+void InlayPage::OpenGemList(size_t slot)
+{
+    GoodList gems = GemsFitting(*Piece());
+    std::ranges::stable_sort(gems, [](const auto& a, const auto& b) {
+        return Util::GemPropertySortGrade(*a->GemPropertyData(), *b->GemPropertyData());
+    });
+    const int old = GemIn(*Piece(), slot), best = gems.empty() ? 0 : gems.front()->GemPropertyData()->grade;
+    const auto inlaid = TableGemProperty::Instance().GetData(old);
+    const bool hasBetter = inlaid && inlaid->grade < best;
+    const View list = Over("Gem_Choose");
+    Kit::Pop(list);
+    Kit::Fill(list["ScrollView"], gems, [=, this](View row, const Ptr<GoodData>& gem) {
+        PackItem::Refresh(row["Equip"], gem);
+        row["LB_Name"].Text(Kit::ItemName(gem->itemId));
+        row["LB_Attribute_01"].Text(EquipLook::GemEffect(*gem->GemPropertyData()));
+        row["BT_Choose"].Dot(hasBetter && gem->GemPropertyData()->grade == best).Click([=, this] {
+            list.Hide();
+            old == 0 ? SendGemChange(Inlay, gem->eItemId(), 0, slot)
+                     : SendGemChange(Replace, old, gem->eItemId(), slot);
+        });
+    });
+    Kit::ScrollTo(list["ScrollView"]);
+}
+
+void InlayPage::SendGemChange(GemSelectType type, int first, int second, size_t slot)
+{
+    Host().Room().MarkUnsaved();
+    Send([&] {
+        NetManager::Instance().RequestUpdateGemWear(Piece()->uid, type, first, second, static_cast<int>(slot));
+    });
+}
+
+void InlayPage::CheckGemCombination()
+{
+    const GoodData& piece = *Piece();
+    const DataGemCombination* combination
+        = Util::GemCombination(piece.gemList, Util::GetGemCombinationList(GemKindOf(piece)));
+    if (!combination) {
+        Ui("TitleLabel").Text(Kit::Words("宝石组合"));
+        Ui("DetailLable").Text(Kit::Words("未触发宝石组合效果！"));
+        return;
+    }
+    int level = GoodRules::kTopGemGrade;
+    for (const int id : piece.gemList) {
+        if (const auto gem = TableGemProperty::Instance().GetData(id)) {
+            level = std::min(level, gem->grade);
+        }
+    }
+    Ui("TitleLabel").Text(Kit::Words("宝石组合：{0}", Util::WordsOf(combination->name)));
+    Ui("DetailLable").Text(Format("Lv{0}:{1}", level, CombinationEffect(*combination, level)));
+}
+
+void InlayPage::OpenGemCombinationExplain()
+{
+    const View frame = Over("GemCombinationExplain");
+    Kit::Pop(frame);
+    Kit::Fill(frame["ScrollView"], Util::GetGemCombinationList(GemKindOf(*Piece())),
+        [](View row, const DataGemCombination* combination) {
+            row["gemCombinationName"].Text(Util::WordsOf(combination->name));
+            row["gemCombinationDescribe"].Text(CombinationEffect(*combination, 1));
+            Kit::Fill(row["GemSpParents"], combination->Combination, [](View icon, int attribute) {
+                const auto item = Util::GetItemByGemPropertyType(attribute);
+                icon.Picture(item ? item->icon : "");
+            });
+        });
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "screens/room/equipment/EvolvementFrame.h"
+
+/// The gem slots of a piece, and the combination that its gems make.
+class InlayPage final : public EvolvementPage {
+public:
+    static bool IsSlotOpen(const GoodData& piece, size_t slot);
+    /// An open slot could take a gem, or a better one.
+    static bool CheckGemInlayRedPoint(const GoodData& piece);
+
+    void Refresh() override;
+
+private:
+    enum GemSelectType { Inlay = 1, Disboard, Replace };
+
+    void Initialize() override;
+    void ShowSlot(View view, size_t slot, const GoodList& gems);
+    void ShowInlaid(View view, size_t slot, const GoodList& gems);
+    void OpenGemList(size_t slot);
+    void SendGemChange(GemSelectType type, int first, int second, size_t slot);
+    void CheckGemCombination();
+    void OpenGemCombinationExplain();
+};

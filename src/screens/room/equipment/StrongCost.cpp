@@ -1,0 +1,38 @@
+#include "screens/room/equipment/StrongCost.h"
+
+#include "core/player/PlayerData.h"
+#include "features/HowType.h"
+#include "screens/OpenScreen.h"
+#include "tables/room/EquipmentUpgradeTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Boxes.h"
+#include "util/goods/Costs.h"
+
+std::optional<StrongCost> StrongCost::From(int strongLevel)
+{
+    const auto row = TableEquipmentUpgrade::Instance().GetData(strongLevel + 1);
+    if (!row || row->costList.size() != 2 || row->costList[0].size() < 2 || row->costList[1].size() < 2) {
+        return std::nullopt;
+    }
+    return StrongCost { row->costList[0][1], row->costList[1][1] };
+}
+
+StrongCost StrongCost::Owned() { return { PlayerData::Instance().StrongStone(), PlayerData::Instance().Money }; }
+
+bool StrongCost::CanPay() const
+{
+    constexpr int kTooFewStones = 530170, kYes = 84, kNo = 1516;
+    if (!Util::MoneyEnough(money)) {
+        return false;
+    }
+    if (Owned().stones >= stones) {
+        return true;
+    }
+    const auto guide = [] {
+        auto param = MakePtr<HowOpenParam>();
+        param->type = HowType::StrongStone;
+        OpenScreen(UIID_How, param);
+    };
+    Kit::Ask(Kit::Words(kTooFewStones), guide, Kit::Words(kYes), Kit::Words(kNo));
+    return false;
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+/// Whetstones and gold: what a level of strengthening takes, or what there is to pay with.
+struct StrongCost {
+    /// Of the step that follows a level; nothing where the table ends.
+    static std::optional<StrongCost> From(int strongLevel);
+    static StrongCost Owned();
+
+    bool Covers(const StrongCost& cost) const { return stones >= cost.stones && money >= cost.money; }
+    /// When it is false, the player has been shown where to get more.
+    bool CanPay() const;
+
+    int64_t stones = 0, money = 0;
+};

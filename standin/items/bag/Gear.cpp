@@ -1,0 +1,116 @@
+#include "standin/items/bag/Gear.h"
+
+#include "standin/Rules.h"
+#include "standin/room/Units.h"
+#include "tables/room/EquipmentTables.h"
+#include "tables/room/ItemTables.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+struct OwnedGear {
+    static constexpr auto kSavedAs = "gear";
+    void Keep(Keeper& keep) { keep(pieces); }
+    std::vector<Gear::Piece> pieces;
+};
+
+std::string RollsText(const std::vector<Gear::Roll>& rolls)
+{
+    std::string text;
+    for (int place = 1; const Gear::Roll& roll : rolls) {
+        text += Format("{0},{1},{2};", roll.attribute, static_cast<float>(roll.percent) / 100, place++);
+    }
+    return text;
+}
+
+}
+
+const DataEquipment& Gear::Piece::Row() const
+{
+    const int id = Need(Rules::Find<TableItem>(itemId)).itemId;
+    return Need(Rules::First<TableEquipment>([=](const auto& row) { return static_cast<int>(row.equipId) == id; }));
+}
+
+std::vector<Gear::Piece>& Gear::All(Player& player) { return player.State<OwnedGear>().pieces; }
+
+Gear::Piece& Gear::Get(Player& player, int uid)
+{
+    const auto found = std::ranges::find(All(player), uid, &Piece::uid);
+    Require(found != All(player).end());
+    return *found;
+}
+
+Gear::Piece& Gear::Add(Player& player, int itemId)
+{
+    constexpr size_t kGemSlots = 4;
+    Piece piece;
+    piece.uid = Rewards::NextUid(player);
+    piece.itemId = itemId;
+    piece.gems.resize(kGemSlots);
+    const DataEquipment& row = piece.Row();
+    for (int i = 0; i < row.extra_Num; ++i) {
+        piece.rolls.push_back(DrawRoll(player.realm, row));
+    }
+    return All(player).emplace_back(std::move(piece));
+}
+
+void Gear::Remove(Player& player, int uid)
+{
+    const std::vector<int> gems = Get(player, uid).gems;
+    std::erase_if(All(player), [=](const Piece& piece) { return piece.uid == uid; });
+    for (const int gem : gems) {
+        if (gem != 0) {
+            Rewards::Stacked().change(player, Need(Rules::Find<TableItem>(GemItem(gem))), 1);
+        }
+    }
+}
+
+Gear::Roll Gear::DrawRoll(Realm& realm, const DataEquipment& row)
+{
+    constexpr int kWorst = 10, kBest = 100;
+    Require(!row.other_Value.empty());
+    const int place = realm.Draw(0, static_cast<int>(row.other_Value.size()) - 1);
+    return { .attribute = row.other_Value[static_cast<size_t>(place)].at(0), .percent = realm.Draw(kWorst, kBest) };
+}
+
+std::set<int> Gear::WornUids(const Player& player)
+{
+    std::set<int> worn;
+    for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
+        for (const ActionParam& unit : player.List(list)) {
+            const std::vector<int> uids = ServerText::Numbers(unit.Get<std::string>("equips"));
+            worn.insert(uids.begin(), uids.end());
+        }
+    }
+    return worn;
+}
+
+int Gear::GemItem(int gemId)
+{
+    const auto isGem = [=](const DataItem& item) { return item.itemtype == kGemType && item.itemId == gemId; };
+    return static_cast<int>(Need(Rules::First<TableItem>(isGem)).id);
+}
+
+ActionParam Gear::Record(const Piece& piece, Change change)
+{
+    std::vector<int> locks;
+    std::ranges::transform(piece.rolls, std::back_inserter(locks), &Roll::locked);
+    return { { "uid", piece.uid }, { "itemId", piece.itemId }, { "strongLevel", piece.strongLevel },
+        { "breakLevel", piece.breakLevel }, { "attrType", static_cast<int>(change) },
+        { "base", RollsText(piece.rolls) }, { "wash", RollsText(piece.washed) }, { "locks", Joined(locks) },
+        { "gems", Joined(piece.gems) } };
+}
+
+void Gear::Push(const Player& player, const Piece& piece, Change change)
+{
+    player.Push(2305, { { "Children_1", ActionParam::List { Record(piece, change) } } });
+}
+
+std::string Gear::Joined(const std::vector<int>& numbers)
+{
+    std::string text;
+    for (const int number : numbers) {
+        text += (text.empty() ? "" : ",") + ToText(number);
+    }
+    return text;
+}

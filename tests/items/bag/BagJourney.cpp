@@ -1,0 +1,282 @@
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
+#include "features/items/BreakSets.h"
+#include "features/items/GoodRules.h"
+#include "screens/items/UI_NewItemTip.h"
+#include "screens/items/bag/SoulUsePanel.h"
+#include "standin/items/bag/Gear.h"
+#include "standin/room/Units.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class BagJourney : public Journey {
+protected:
+    static constexpr int kGoldenScarf = 16501, kFineScarf = 16401, kGreenScarf = 16201, kGearGift = 615503;
+    static constexpr int kGearBox = 615501, kScrap = 615505, kWalnut = 306001;
+
+    static int64_t Owned(int item) { return Kit::Owned(item); }
+    static int Pieces(int item)
+    {
+        return static_cast<int>(std::ranges::count_if(
+            PlayerData::Instance().goodList, [=](const auto& good) { return good->itemId == item; }));
+    }
+    static size_t AllPieces() { return GoodRules::SortedGoods(PackType::Equipment, 0).size(); }
+    void Give(int item, int count)
+    {
+        OnServer([=](Player& him) { Rewards::Give(him, { { item, count } }); });
+        Settle();
+    }
+    void TapCell(int item)
+    {
+        const std::string cell = Format("ItemsPanle/{0}", item);
+        ScrollTo("ItemsPanle", cell);
+        Tap(cell);
+    }
+    void DismissRewards()
+    {
+        WaitFor("UI_Get");
+        WaitUntil("the rewards go", [this] {
+            TapAt({ 0, -330 });
+            return !Shows("UI_Get");
+        });
+    }
+    /// First in vain, then for real.
+    void RefusedOnce(int action, const std::function<void()>& attempt, const std::function<int64_t()>& measure)
+    {
+        const int64_t before = measure();
+        const int asked = Asked(action);
+        Refuse(action);
+        attempt();
+        AnswerAgain();
+        EXPECT_EQ(Asked(action), asked + 1);
+        EXPECT_EQ(measure(), before);
+        attempt();
+        EXPECT_NE(measure(), before);
+    }
+};
+
+TEST_F(BagJourney, AChoiceGiftGivesWhatWasPickedAndAllIsStillThereAfterARestart)
+{
+    StartAsVeteran();
+    Tap("BT_Bag");
+    Shot("bag");
+    Tap("BT_Consumption");
+    RefusedOnce(
+        2550,
+        [&] {
+            TapCell(kGearGift);
+            Tap("BT_Add");
+            Shot("bag-item");
+            Tap("BT_Use");
+            Tap("金手套");
+            Shot("bag-gift");
+            Tap("BT_OK");
+        },
+        [] { return Owned(kGearGift); });
+    EXPECT_EQ(Owned(kGearGift), 198);
+    EXPECT_EQ(Pieces(kGoldenScarf + 1), 3);
+    Restart();
+    EXPECT_EQ(Pieces(kGoldenScarf + 1), 3);
+}
+
+TEST_F(BagJourney, ScrapsAndBoxesBecomePieces)
+{
+    StartAsVeteran();
+    Give(kScrap, 5);
+    Open(PackView);
+    Tap("BT_Consumption");
+    TapCell(kScrap);
+    EXPECT_EQ(Read("LB_Have"), "205/20");
+    Tap("BT_Use");
+    EXPECT_EQ(Owned(kScrap), 5);
+    EXPECT_EQ(Pieces(kGoldenScarf), 11);
+    DismissRewards();
+
+    const size_t before = AllPieces();
+    TapCell(kGearBox);
+    Tap("BT_Max");
+    Tap("BT_Use");
+    EXPECT_EQ(AllPieces(), before + 60);
+}
+
+TEST_F(BagJourney, SellingAndBuyingCells)
+{
+    StartAsVeteran();
+    Open(PackView);
+    Tap("BT_Material");
+    const int64_t diamonds = Owned(Kit::kDiamonds), gold = Owned(Kit::kGold);
+    RefusedOnce(
+        2308,
+        [&] {
+            Tap("BT_AddGrid");
+            Tap("确定");
+        },
+        [] { return Util::GetPackGridNum(4); });
+    EXPECT_EQ(Util::GetPackGridNum(4), 350);
+    EXPECT_EQ(Owned(Kit::kDiamonds), diamonds - 400);
+
+    int64_t shown = 0;
+    RefusedOnce(
+        2307,
+        [&] {
+            TapCell(GoodRules::kWashStone);
+            Type("LB_Input", "999");
+            Tap("BT_Minus10");
+            shown = NumberOr(Read("LB_Cost"));
+            Tap("BT_Sell");
+        },
+        [] { return Owned(GoodRules::kWashStone); });
+    EXPECT_EQ(Owned(GoodRules::kWashStone), 10);
+    EXPECT_EQ(Owned(Kit::kGold), gold + shown);
+}
+
+TEST_F(BagJourney, DecomposingSparesWhatIsWornAndPaysWhatItShowed)
+{
+    StartAsVeteran();
+    Open(PackView);
+    TapCell(kGreenScarf);
+    Tap("BtnOn");
+    Shot("bag-wearers");
+    Tap("BT_Equip");
+    Tap("BT_BreakDown");
+    Tap("BT_Green");
+    Tap("BT_Choose");
+    Tap("FR_SortList/0");
+    TapCell(kGoldenScarf);
+    Shot("bag-decompose");
+    const int64_t stones = Owned(GoodRules::kWhetstone);
+    const size_t before = AllPieces();
+    RefusedOnce(
+        2307,
+        [&] {
+            Tap("BT_BreakDown2");
+            EXPECT_TRUE(Shows("Rare_Equipment"));
+            EXPECT_TRUE(Says("x19"));
+            Shot("bag-decompose-ask");
+            Tap("BT_Confirm");
+        },
+        AllPieces);
+    EXPECT_EQ(AllPieces(), before - 8);
+    EXPECT_EQ(Pieces(kGreenScarf), 1);
+    EXPECT_EQ(Owned(GoodRules::kWhetstone), stones + 19);
+}
+
+TEST_F(BagJourney, APieceMovesFromOneWearerToAnother)
+{
+    StartAsVeteran();
+    Open(PackView);
+    TapCell(kGoldenScarf);
+    Shot("bag-piece");
+    Tap("BtnOn");
+    Tap("BT_Equip");
+    const Ptr<GoodData> scarf = GoodRules::SortedGoods(PackType::Equipment, 0).front();
+    const int first = scarf->unitTypeId;
+    ASSERT_NE(first, 0);
+    TapCell(kGoldenScarf);
+    Tap("BtnChange");
+    Tap("BT_Equip");
+    const int second = scarf->unitTypeId;
+    EXPECT_NE(second, first);
+    Restart();
+    EXPECT_TRUE(PlayerData::Instance()._newActorDic.Get(first)->equipList->empty());
+    EXPECT_EQ(PlayerData::Instance()._newActorDic.Get(second)->equipList->size(), 1u);
+}
+
+TEST_F(BagJourney, BreakingKeepsTheStrongestPieceAndGivesStonesBack)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        for (int level = 5; Gear::Piece & piece : Gear::All(him)) {
+            if (piece.itemId == kFineScarf) {
+                piece.strongLevel = level--;
+                Gear::Push(him, piece, Gear::Strengthened);
+            }
+        }
+    });
+    const int64_t stones = Owned(GoodRules::kWhetstone);
+    Open(PackView);
+    Tap("BT_BreakUp");
+    Tap("Targets/2");
+    Shot("bag-break");
+    RefusedOnce(
+        2685,
+        [&] {
+            Tap("BT_Break");
+            Tap("确定");
+        },
+        [] { return Pieces(kFineScarf); });
+    const BreakSets sets = BreakSets::OfBag();
+    EXPECT_EQ(sets.GetBreakSetInfo(1, 4, 1)->curGoodList.at(0)->strongLevel, 5);
+    EXPECT_EQ(sets.GetBreakSetInfo(1, 4, 0)->curGoodList.at(0)->strongLevel, 4);
+    EXPECT_EQ(Owned(GoodRules::kWhetstone), stones + 1 + 2 + 3);
+}
+
+TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
+{
+    StartAsVeteran();
+    Open(PackView);
+    Tap("BT_Stone");
+    Shot("bag-gems");
+    TapCell(kWalnut);
+    RefusedOnce(
+        2438, [&] { Tap("BT_Make"); }, [] { return Owned(kWalnut); });
+    EXPECT_EQ(Owned(kWalnut + 1), 201);
+    Shot("bag-compound");
+    Tap("BT_Toggle");
+    Tap("BT_Make");
+    EXPECT_EQ(Owned(kWalnut), 0);
+    EXPECT_EQ(Owned(kWalnut + 1), 300);
+
+    Tap("BT_Wish");
+    Tap("普通祝福/BT_Cost");
+    Tap("BT_Open");
+    Shot("bag-blessings");
+    Tap("FR_GemWish/SP_Close");
+    Tap("FR_GemMake/SP_Close");
+    TapCell(kWalnut + 2);
+    EXPECT_EQ(Read("LB_RatioBase"), "成功率90%");
+    EXPECT_EQ(Read("LB_RatioAdd"), "+10%");
+}
+
+TEST_F(BagJourney, SoulsGoToAUnitThatLacksThem)
+{
+    constexpr int kLion = 10019, kSoul = 81128;
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        ActionParam& lion = *Units::Find(him, Units::Animal, kLion);
+        lion.Set("pieceCount", 0);
+        lion.Set("level", 5);
+        Units::Push(him, Units::Animal, lion);
+    });
+    Open(PackView);
+    Tap("BT_Consumption");
+    TapCell(kSoul);
+    Tap("BT_Use");
+    const auto& animals = PlayerData::Instance()._newActorDic;
+    Tap(Format("Right/{0}", std::distance(animals.begin(), std::ranges::find_if(animals, [](const auto& each) {
+        return each.key == kLion;
+    }))));
+    Shot("bag-soul");
+    EXPECT_TRUE(Says("升到6级"));
+    Tap("BT_Make");
+    EXPECT_FALSE(Shows("FR_SoulUse"));
+    EXPECT_EQ(SoulUsePanel::CheckUnitLevelParam(*animals.Get(kLion), 5)->lacking, 0);
+}
+
+TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
+{
+    StartAsVeteran();
+    for (const int item : { kGearBox, kGearGift, kGearBox, kScrap }) {
+        UI_NewItemTip::GetNewItem(item, 1);
+    }
+    OnServer([](Player& him) { Rewards::Take(him, { { kGearGift, 200 } }); });
+    UI_NewItemTip::Show();
+    EXPECT_EQ(Read("LB_Itemname"), "装备箱");
+    Wait(2);
+    Shot("bag-offer");
+    Tap("FR_Use(Clone)/BT_Cancel");
+    EXPECT_EQ(Read("LB_Itemname"), "金围巾碎布");
+    Tap("FR_Use(Clone)/BT_Okay");
+    EXPECT_EQ(Owned(kScrap), 0);
+    EXPECT_FALSE(Shows("LB_Itemname"));
+}

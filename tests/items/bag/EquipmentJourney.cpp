@@ -1,0 +1,149 @@
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
+#include "features/items/GoodRules.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/unit/UnitDetail.h"
+#include "standin/items/bag/Gear.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class EquipmentJourney : public Journey {
+protected:
+    static constexpr int kLion = 10019;
+
+    static GoodList& Worn() { return *PlayerData::Instance()._newActorDic.Get(kLion)->equipList; }
+    static GoodData& Scarf() { return *GoodRules::GetEquipByPart(Worn(), 1); }
+    void OpenPage(const Departure& departure = {})
+    {
+        StartAsVeteran(departure);
+        Open(UIID_MyRoomNew);
+        At("FR_Tree").GetAbove<UI_MyroomNew>()->Detail().Open({ kLion }, UnitDetail::kEquipmentTab);
+    }
+    void OpenScarf(int tab)
+    {
+        Tap("Animal_Equip/1/EquipSP");
+        Shot("equip-card");
+        Tap("Equipment_Detail/BT_Strength");
+        Tap(Format("TypeList/{0}", tab));
+    }
+};
+
+TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
+{
+    OpenPage();
+    Refuse(2304);
+    Tap("BT_Carry");
+    EXPECT_TRUE(Worn().empty());
+    AnswerAgain();
+    Tap("BT_Carry");
+    ASSERT_EQ(Worn().size(), 4u);
+
+    const int64_t stones = Kit::Owned(GoodRules::kWhetstone);
+    Refuse(2305);
+    Hold("Animal_Equip/1/BT_Strong", 1.1f);
+    EXPECT_EQ(Read("Animal_Equip/1/EquipStrongLevel"), "强化 0/60");
+    AnswerAgain();
+    Hold("Animal_Equip/1/BT_Strong", 1.1f);
+    EXPECT_EQ(Asked(2305), 2);
+    EXPECT_EQ(Scarf().strongLevel, 3);
+    Tap("Animal_Equip/1/BT_Strong");
+    EXPECT_EQ(Kit::Owned(GoodRules::kWhetstone), stones - (1 + 2 + 3 + 4));
+
+    Tap("BT_UpgradeAll");
+    Tap("FR_Equip/Fr_OkayCancel/BT_Okay");
+    EXPECT_EQ(Scarf().strongLevel, 10);
+    Wait(6);
+    Shot("equip");
+    Tap("BT_TotalValue");
+    Shot("equip-total");
+    Restart();
+    EXPECT_EQ(Scarf().strongLevel, 10);
+}
+
+TEST_F(EquipmentJourney, AReplacementInheritsTheStrengtheningAndBreaksThrough)
+{
+    OpenPage();
+    Tap("BT_Carry");
+    Tap("Animal_Equip/1/BT_Strong");
+    const int old = Scarf().uid;
+    Tap("Animal_Equip/1/EquipSP");
+    Tap("BT_Exchange");
+    Shot("equip-choose");
+    Tap("妙围巾/BT_Choose");
+    EXPECT_EQ(Scarf().strongLevel, 1);
+    EXPECT_EQ(GoodRules::FindByUid(old)->strongLevel, 0);
+
+    Refuse(2621);
+    Tap("Animal_Equip/1/BT_Break");
+    EXPECT_EQ(Scarf().breakLevel, 0);
+    AnswerAgain();
+    const int score = Scarf().score;
+    Tap("Animal_Equip/1/BT_Break");
+    EXPECT_EQ(Scarf().breakLevel, 1);
+    EXPECT_GT(Scarf().score, score);
+}
+
+TEST_F(EquipmentJourney, AWashKeepsTheLockedAttributeAndPaysWhatItShows)
+{
+    OpenPage();
+    Tap("BT_Carry");
+    OnServer([](Player& him) { Rewards::Take(him, { { Gear::kWashStone, 194 } }); });
+    OpenScarf(1);
+    const PropertyData locked = Scarf().baseProperty.at(0);
+    Tap("Before/Sp_Unlock[0]");
+    Tap("Toggle0");
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    Refuse(2305);
+    Tap("BT_Wash");
+    AnswerAgain();
+    Tap("BT_Wash");
+    EXPECT_EQ(Kit::Owned(GoodRules::kWashStone), 1);
+    EXPECT_NE(Read("After/LB_Power"), "?");
+    EXPECT_TRUE(Shows("RMBSprite"));
+    Shot("equip-wash");
+    Tap("BT_Wash");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 150);
+
+    const std::vector<PropertyData> offered = Scarf().proWashProperty;
+    Tap("BT_Replace");
+    Tap("确定");
+    EXPECT_EQ(Scarf().baseProperty[0].value, locked.value);
+    EXPECT_EQ(Scarf().baseProperty[2].value, offered.at(2).value);
+    Tap("Before/Sp_Unlock[0]");
+    Tap("Before/Sp_Unlock[0]");
+    const int asked = Asked(2305);
+    Tap("BT_Wash");
+    EXPECT_EQ(Asked(2305), asked);
+}
+
+TEST_F(EquipmentJourney, AGemIsInlaidCompoundedInItsSlotAndTakenOut)
+{
+    constexpr int kMint = 3001, kMintItem = 303001;
+    OpenPage();
+    Tap("BT_Carry");
+    OpenScarf(0);
+    Tap("Pg_Strength/BT_Strength");
+    Wait(6);
+    Shot("equip-strength");
+    Tap("TypeList/2");
+    for (const bool refused : { true, false }) {
+        refused ? Refuse(2437) : AnswerAgain();
+        Tap("FR_Empty/AddGem");
+        Shot("equip-gem-list");
+        ScrollTo("Gem_Choose/ScrollView", "薄荷1级");
+        Tap("薄荷1级/BT_Choose");
+        EXPECT_EQ(Scarf().gemList.at(0), refused ? 0 : kMint);
+    }
+    Shot("equip-inlay");
+    Tap("Compound");
+    Tap("BT_Make");
+    EXPECT_EQ(Scarf().gemList[0], kMint + 1);
+    EXPECT_EQ(Kit::Owned(kMintItem), 198);
+    Wait(2);
+    Shot("equip-compound");
+    Tap("FR_GemMake/SP_Close");
+    Tap("Disboard");
+    EXPECT_EQ(Kit::Owned(kMintItem + 1), 201);
+    Tap("gemCombinationBtn");
+    Shot("equip-combinations");
+}
