@@ -1,0 +1,198 @@
+#include "net/NetManager.h"
+#include "screens/modes/arena/ArenaBattleLogFrame.h"
+#include "screens/modes/arena/ArenaStages.h"
+#include "screens/modes/arena/ArenaViews.h"
+#include "ui/kit/Kit.h"
+
+using namespace ArenaViews;
+
+namespace {
+
+using Match = ArenaBattleManager::Players;
+
+constexpr int kMatchKeys[] = { 1, 2, 3, 4, 5, 6, 7, 8, 11, 12, 13, 14, 21, 22, kThirdPlaceMatch, kFinalMatch };
+constexpr int kNoReplay = 3317255, kNextRound = 3317269, kFirstRoundName = 3317270, kMatchNumber = 3317274,
+              kNothingWon = 3317275; // texts
+
+bool IsPending(const Match& match) { return match.size() >= 2 && !ArenaBattleManager::GetbatterInfo(match); }
+
+std::string GetWeekName(DateTime time)
+{
+    constexpr const char* kDays[] = { "周日", "周一", "周二", "周三", "周四", "周五", "周六" };
+    return Kit::Words(kDays[static_cast<int>(time.DayOfWeek())]);
+}
+
+std::string RoundName(int group)
+{
+    return Kit::Words(group < 10        ? "16强"
+            : group < 20                ? "8强"
+            : group < 30                ? "4强"
+            : group == kThirdPlaceMatch ? "季军"
+                                        : "冠亚军");
+}
+
+}
+
+void UI_ArenaBattle::Initialize()
+{
+    Ui("BT_Back").Click([this] { Close(); });
+    Ui("BT_Guess").Click([this] {
+        Kit::Pop(Ui("FR_AwardTips"));
+        const auto matches = InOrder(Arena().GetArenaBattleDic(_dataType), 1, kFinalMatch);
+        Kit::ScrollTo(Ui("Guesses"), static_cast<int>(std::ranges::find_if(matches, IsPending) - matches.begin()));
+    });
+    Ui("BT_Award").Click([this] {
+        if (!Arena().IsGuessAwardPoint(_dataType)) {
+            Kit::Say(Kit::Words(kNothingWon));
+            return;
+        }
+        Send([this] { NetManager::Instance().RequestArenaGuess(_dataType, 2, 0, 0); });
+    });
+}
+
+void UI_ArenaBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    _dataType = DataTypeOf(param);
+    RefreshOn({ EID_ArenaBattleUpdate, EID_ArenaGuessUpdate });
+    Listen<&UI_ArenaBattle::RefreshTime>(EID_SecondTicking);
+    const bool running = _dataType == Arena().curBattleType;
+    if (running || Arena().GetArenaBattleDic(_dataType).Empty()) {
+        NetManager::Instance().RequestArenaBattleInfo(2, _dataType);
+    }
+    if (running || Arena().GetArenaLogDic(_dataType).Empty()) {
+        NetManager::Instance().RequestArenaLogInfo(3, _dataType);
+    }
+    const auto asked = dynamic_cast<const UIArenaOpenParam*>(param.Get());
+    asked && asked->openGuess ? Kit::Pop(Ui("FR_AwardTips")) : void(Ui("FR_AwardTips").Hide());
+    Screen::OnPanelOpen(param);
+}
+
+void UI_ArenaBattle::Refresh()
+{
+    Ui("LB_Session").Text(SessionOf(_dataType));
+    Ui("BT_Guess").Dot(Arena().CanShowGuessRedPoint(_dataType));
+    for (const int key : kMatchKeys) {
+        SetGroupItem(key);
+    }
+    ShowPlayer(Ui("Champion"), _dataType, Arena().GetChapterInfo(_dataType));
+    RefreshGuess();
+    RefreshTime();
+}
+
+void UI_ArenaBattle::RefreshTime()
+{
+    using enum ArenaStepType;
+    constexpr ArenaStepType kRounds[] = { Battle_16, Battle_8, Battle_4, Battle_2 };
+    const auto next = std::ranges::find_if(kRounds, [](ArenaStepType round) { return !Reached(StartOf(round)); });
+    if (Ui("LB_Time")
+            .Show(_dataType == Arena().curBattleType && Reached(StartOf(Join)) && next != std::end(kRounds))
+            .Shown()) {
+        const DateTime start = StartOf(*next);
+        const int name = kFirstRoundName + static_cast<int>(next - kRounds);
+        Ui("LB_Time").Text(
+            Kit::Words(kNextRound, Kit::Words(name), Kit::Words("{0}{1}点", GetWeekName(start), start.Hour())));
+    }
+}
+
+/// Somebody of this decided match is still in the tournament, or has won it.
+bool UI_ArenaBattle::PathLives(const Match& match) const
+{
+    const auto holds = [&](const ArenaBattleInfo& later) {
+        return std::ranges::count(match, later.userId, &ArenaBattleInfo::userId) > 0;
+    };
+    if (const auto champion = Arena().GetChapterInfo(_dataType)) {
+        return holds(*champion);
+    }
+    const ArenaBattleManager::BattleDic& all = Arena().GetArenaBattleDic(_dataType);
+    const bool anyPending = std::ranges::any_of(all, [](const auto& each) { return IsPending(each.value); });
+    const int round = match.front().group / 10;
+    return std::ranges::any_of(
+        InOrder(all, round == 2 ? kFinalMatch : round * 10 + 11, kFinalMatch), [&](const Match& later) {
+            return std::ranges::any_of(later, [&](const ArenaBattleInfo& player) {
+                return holds(player) && (later.size() == 1 || IsPending(later) || (!anyPending && player.score > 0));
+            });
+        });
+}
+
+void UI_ArenaBattle::SetGroupItem(int groupKey)
+{
+    const View item = Ui(Format("Match_{0}", groupKey));
+    const Match match = Arena().GetArenaBattleDic(_dataType).Get(groupKey);
+    const auto winner = ArenaBattleManager::GetbatterInfo(match);
+    for (const int side : { 1, 2 }) {
+        const auto player = ArenaBattleManager::GetBattleInfoBySubId(match, side);
+        const View place = item[Format("Side_{0}", side)];
+        ShowPlayer(place, _dataType, player);
+        place["SP_Beaten"].Show(player && winner && player != winner);
+    }
+    item["BT__Play"].Show(winner != nullptr).Click([this, groupKey] { OnLogItem(groupKey); });
+    item["SP__VS"].Show(!winner);
+    if (groupKey < kThirdPlaceMatch) {
+        Ui(Format("Line_{0}", groupKey))["SP_AfterLine"].Show(winner && PathLives(match));
+    }
+}
+
+void UI_ArenaBattle::OnLogItem(int groupKey)
+{
+    const std::vector<ArenaLogInfo> bouts = Arena().GetArenaLogDic(_dataType).Get(groupKey);
+    const Match match = Arena().GetArenaBattleDic(_dataType).Get(groupKey);
+    if (bouts.empty()) {
+        Kit::Say(Kit::Words(kNoReplay));
+    } else if (const auto left = ArenaBattleManager::GetBattleInfoBySubId(match, 1)) {
+        TipFrame::Get<ArenaBattleLogFrame>().ShowArenaBattleLog(bouts.back(), left->userId == bouts.back().win.userId);
+    }
+}
+
+void UI_ArenaBattle::RefreshGuess()
+{
+    std::vector<Match> matches = InOrder(Arena().GetArenaBattleDic(_dataType), 1, kFinalMatch);
+    std::erase_if(matches, [](const Match& match) { return match.size() < 2; });
+    Kit::Fill(Ui("Guesses"), std::move(matches), [this](View row, const Match& match) { ShowGuess(row, match); });
+    int won = 0, lost = 0;
+    int64_t reward = 0;
+    for (const ArenaGuessInfo& guess : Arena().guessDic.Get(_dataType)) {
+        if (const auto winner = Arena().WinnerOf(_dataType, guess.group); winner && guess.guess > 0) {
+            const bool right = winner->subId == guess.guess;
+            ++(right ? won : lost);
+            reward += right && !guess.isGet
+                ? ArenaBattleManager::Odds(Arena().GetArenaBattleDic(_dataType).Get(guess.group), *winner)
+                : 0;
+        }
+    }
+    Ui("LB_Times").Text(Kit::Words("竞猜:成功{0}次   失败{1}次", won, lost));
+    Ui("LB_Award").Number(reward);
+    Ui("BT_Award").Dot(reward > 0);
+}
+
+void UI_ArenaBattle::ShowGuess(View row, const Match& match)
+{
+    const int group = match.front().group, guess = Arena().GuessOf(_dataType, group);
+    const auto winner = ArenaBattleManager::GetbatterInfo(match);
+    const bool open = !winner && ArenaBattleManager::CanGuess(group) && _dataType == Arena().curBattleType;
+    row["LB_Round"].Text(RoundName(group));
+    row["LB_RoundNum"].Text(group < kThirdPlaceMatch ? Kit::Words(kMatchNumber, group % 10) : "");
+    for (const int side : { 1, 2 }) {
+        const auto player = ArenaBattleManager::GetBattleInfoBySubId(match, side);
+        const View view = row[Format("Side_{0}", side)];
+        ShowPlayer(view, _dataType, player);
+        view["LB_PowerDes"].Text(player ? Kit::Words("战力：{0}", player->power) : "");
+        view["SP_HaveGou"].Show(guess == side);
+        view["SP_Gou"]
+            .Enable(!winner && guess == 0)
+            .Click([this, group, side] { OnGuessClick(group, side); })["LB_Price"]
+            .Number(player ? ArenaBattleManager::Odds(match, *player) : 0);
+    }
+    const char* stamp = guess == 0         ? "UI_PVP__未竞猜"
+        : winner && winner->subId == guess ? "UI_PVP__0009_竞猜成功"
+                                           : "UI_PVP__0008_竞猜失败";
+    row["SP_Result"].Show(guess == 0 ? !open : winner != nullptr).Picture(stamp);
+}
+
+void UI_ArenaBattle::OnGuessClick(int group, int side)
+{
+    if (_dataType != Arena().curBattleType || !ArenaBattleManager::CanGuess(group)) {
+        Kit::Say(Kit::Words("竞猜时间已过"));
+        return;
+    }
+    Send([&] { NetManager::Instance().RequestArenaGuess(_dataType, 1, group, side); });
+}

@@ -1,0 +1,85 @@
+#include "net/NetManager.h"
+#include "screens/modes/arena/ArenaStages.h"
+#include "screens/modes/arena/ArenaViews.h"
+#include "ui/kit/Kit.h"
+
+using namespace ArenaViews;
+
+namespace {
+
+std::string GroupName(int group)
+{
+    constexpr const char* kNumerals[] = { "一", "二", "三", "四", "五", "六", "七", "八", "九", "十" };
+    return Kit::Words(
+        "第{0}组", group >= 1 && group <= std::ssize(kNumerals) ? Kit::Words(kNumerals[group - 1]) : ToText(group));
+}
+
+}
+
+void UI_ArenaGroup::Initialize()
+{
+    Ui("BT_Back").Click([this] { Close(); });
+}
+
+void UI_ArenaGroup::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    _dataType = DataTypeOf(param);
+    RefreshOn({ EID_ArenaBattleUpdate, EID_ArenaLogUpdate });
+    NetManager& net = NetManager::Instance();
+    const bool running = _dataType == Arena().curBattleType;
+    if (running || Arena().GetGroupBattleDic(_dataType).Empty()) {
+        net.RequestArenaBattleInfo(1, _dataType);
+    }
+    if (running || Arena().GetGroupLogDic(_dataType).Empty()) {
+        net.RequestArenaLogInfo(2, _dataType);
+    }
+    if (Arena().GetArenaBattleDic(_dataType).Empty()) {
+        net.RequestArenaBattleInfo(2, _dataType);
+    }
+    Screen::OnPanelOpen(param);
+}
+
+void UI_ArenaGroup::Refresh()
+{
+    const auto groups = InOrder(Arena().GetGroupBattleDic(_dataType), INT32_MIN, INT32_MAX);
+    Ui("LB_Session").Text(SessionOf(_dataType));
+    Kit::Fill(Ui("Groups"), groups, [this](View cell, const auto& players) { ShowGroup(cell, players); });
+    RefreshLog();
+}
+
+void UI_ArenaGroup::ShowGroup(View cell, ArenaBattleManager::Players players)
+{
+    const bool over = _dataType != Arena().curBattleType || Reached(EndOf(ArenaStepType::Group_3));
+    const int group = players.front().group;
+    std::ranges::sort(
+        players, {}, [](const ArenaBattleInfo& player) { return std::pair(-player.score, player.userId); });
+    cell["LB_Group"].Text(GroupName(group));
+    Kit::Fill(cell["Grid"], players, [this, over](View row, const ArenaBattleInfo& player) {
+        ShowPlayer(row, _dataType, player);
+        row["LB_Score"].Number(player.score);
+        row["SP_Type"].Show(
+            over && ArenaBattleManager::GetBattleInfoByUserId(Arena().GetArenaBattleDic(_dataType), player.userId));
+    });
+    cell["BT_Play"].Show(over || BeforeSeason()).Click([this, group] {
+        _group = group;
+        Kit::Pop(Ui("FR_ScoreTips"));
+        RefreshLog();
+    });
+}
+
+void UI_ArenaGroup::RefreshLog()
+{
+    const View box = Ui("FR_ScoreTips");
+    Kit::Fill(box["TopGrid"], InOrder(Arena().GetGroupBattleDic(_dataType), INT32_MIN, INT32_MAX),
+        [this](View tab, const auto& players) {
+            const int group = players.front().group;
+            tab.Number(group).Enable(group != _group).Click([this, group] {
+                _group = group;
+                RefreshLog();
+            });
+        });
+    box["LB_Title"].Text(GroupName(_group));
+    const auto fights = ArenaBattleManager::GetLogList(
+        Arena().GetGroupBattleDic(_dataType).Get(_group), Arena().GetGroupLogDic(_dataType).Get(_group));
+    ShowFights(box["FR_RecordList"], Ui("FR_Detail"), _dataType, fights, false);
+}

@@ -1,0 +1,425 @@
+#include "families/TournamentAnswers.h"
+
+#include "settings/DisplayDefines.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/modes/arena/Tournament.h"
+#include "standin/versus/duel/Duels.h"
+#include "tables/modes/ArenaTables.h"
+
+#include <nlohmann/json.hpp>
+
+namespace {
+
+using Bout = Tournament::Match;
+
+constexpr int kAuditionRules = 30138, kGuessPrize = 30140; // settings: fights and a win's score; item and amount
+constexpr int kArenaCoins = 81193, kZone = 3, kFromLevel = 24;
+constexpr double kSummonsSeconds = 4;
+
+struct Guess {
+    void Keep(Keeper& keep) { keep(side, taken); }
+    int side = 0;
+    bool taken = false;
+};
+
+/// What a player has done in one week's tournament.
+struct Entry {
+    void Keep(Keeper& keep) { keep(opponents, won, boxes, guesses, liked, paid); }
+    std::vector<int> opponents, won; // of the audition
+    int boxes = 0;
+    std::map<int, Guess> guesses;
+    std::set<int> liked;
+    bool paid = false;
+};
+
+struct Contestant {
+    static constexpr auto kSavedAs = "tournament";
+    void Keep(Keeper& keep) { keep(byWeek, seen, seenWeek); }
+    std::map<int, Entry> byWeek;
+    std::set<int> seen; // announcements
+    int seenWeek = 0;
+};
+
+/// What is under way.
+struct Ground {
+    std::pair<int, int> told {}; // the week, and how many of its stages are over
+    std::map<int, Bout> fights; // by player
+    std::set<int> ready;
+};
+
+Entry& EntryOf(Player& player, int week) { return player.State<Contestant>().byWeek[week]; }
+
+/// Who has fought on his own server goes on to the next week's tournament between servers.
+bool HasJoined(Player& player, int week)
+{
+    if (Tournament::TypeOf(week) == OtherBattle
+        && Tournament::RecordOf(player.realm, week - 1).entrants.contains(player.id)) {
+        Tournament::RecordOf(player.realm, week).entrants.insert(player.id);
+    }
+    return Tournament::RecordOf(player.realm, week).entrants.contains(player.id);
+}
+
+int ServerOf(const Player& player, int dataType)
+{
+    return dataType == OtherBattle && player.IsInvented() ? player.id % 4 + 1 : 1;
+}
+
+template <class List> ActionParam::List IdRecords(const List& ids)
+{
+    ActionParam::List records;
+    std::ranges::transform(ids, std::back_inserter(records), [](int id) { return ActionParam { { "id", id } }; });
+    return records;
+}
+
+template <class F> ActionParam ForBoth(F tell)
+{
+    return { { "same", tell(Tournament::WeekOf(SameBattle)) }, { "other", tell(Tournament::WeekOf(OtherBattle)) } };
+}
+
+/// The week of a type's last tournament that has its winners.
+int LastFinished(int dataType)
+{
+    const int week = Tournament::WeekOf(dataType);
+    return ServerTime::Now() >= Tournament::TimeOf(week, ArenaStepType::Battle_1, false) ? week : week - 2;
+}
+
+ActionParam AuditionOf(Player& player)
+{
+    const Entry& entry = EntryOf(player, Tournament::ThisWeek());
+    const auto wins = static_cast<int>(std::ranges::count(entry.won, 1));
+    return { { "auditionScore", wins * Rules::Setting(kAuditionRules, 1) },
+        { "auditionFights", static_cast<int>(entry.won.size()) }, { "auditionGetCount", entry.boxes } };
+}
+
+ActionParam GuessesOf(Player& player)
+{
+    return ForBoth([&](int week) {
+        ActionParam::List records;
+        for (const auto& [group, guess] : EntryOf(player, week).guesses) {
+            records.push_back({ { "group", group }, { "guess", guess.side }, { "isGet", guess.taken ? 1 : 0 } });
+        }
+        return records;
+    });
+}
+
+ActionParam LikesOf(Player& player)
+{
+    return ForBoth([&](int week) { return IdRecords(EntryOf(player, LastFinished(Tournament::TypeOf(week))).liked); });
+}
+
+ActionParam Joins(Player& player)
+{
+    return ForBoth([&](int week) { return HasJoined(player, week) ? 1 : 0; });
+}
+
+void PayLastTournaments(Player& player)
+{
+    for (const int week : { LastFinished(SameBattle), LastFinished(OtherBattle) }) {
+        if (HasJoined(player, week) && !std::exchange(EntryOf(player, week).paid, true)) {
+            const int rank = Tournament(player.realm, week).RankOf(player.id);
+            const auto award = Rules::First<TableNewPVPAward>([&](const auto& row) {
+                return row.Type == Tournament::TypeOf(week) && row.AwardType == 1 && row.Rank >= rank;
+            });
+            Rewards::Give(player, Rewards::FromTable(award->Award));
+        }
+    }
+}
+
+void PushTournament(Player& player)
+{
+    if (!player.IsOnline() || player.Level() < kFromLevel) {
+        return;
+    }
+    const int week = Tournament::ThisWeek(), firstWeek = ServerTime::DayOf(player.realm.Opened()) / 7;
+    Contestant& contestant = player.State<Contestant>();
+    if (std::exchange(contestant.seenWeek, week) != week
+        && HasJoined(player, week - 1)) { // only who takes part is told again
+        contestant.seen.clear();
+    }
+    std::erase_if(contestant.byWeek, [=](const auto& each) { return each.first < week - 3; });
+    PayLastTournaments(player);
+    player.Push(2697, { { "serverId", kZone }, { "curBattleType", Tournament::TypeOf(week) }, { "unlockOther", 1 } });
+    player.Push(2699, ForBoth([=](int each) { return std::max(each - firstWeek, 0) / 2 + 1; }));
+    player.Push(6002, {});
+    player.Push(6003, Joins(player));
+    player.Push(6004, { { "flags", IdRecords(contestant.seen) } });
+    player.Push(6005, AuditionOf(player));
+    player.Push(2693, GuessesOf(player));
+    player.Push(2698, LikesOf(player));
+    player.Push(6007, {});
+}
+
+ActionParam Standing(Call& call)
+{
+    const int dataType = call.Int("dataType");
+    const Tournament tournament(call.realm, Tournament::WeekOf(dataType));
+    ActionParam::List players;
+    const auto add = [&](int id, int group, int place, int score) {
+        const Player& player = *call.realm.Find(id);
+        players.push_back({ { "userId", id }, { "serverId", ServerOf(player, dataType) }, { "name", player.Name() },
+            { "score", score }, { "group", group }, { "subId", place }, { "power", player.Power() },
+            { "guildName", player.Text("guildName") }, { "startPower", player.Power() } });
+    };
+    if (dataType != 0 && call.Int("type") == 1) {
+        for (int group = 0; group < std::ssize(tournament.groups); ++group) {
+            for (int place = 0; const int id : tournament.groups[group]) {
+                add(id, group + 1, ++place, 3 * tournament.Wins(id));
+            }
+        }
+    } else if (dataType != 0) {
+        for (const Bout& match : tournament.knockout) {
+            add(match.left, match.group, 1, match.winner == match.left);
+            add(match.right, match.group, 2, match.winner == match.right);
+        }
+    }
+    return { { "type", call.Int("type") }, { "dataType", dataType }, { "players", players } };
+}
+
+/// "kind,id,level,star;…" from a formation's JSON.
+std::string UnitsOf(const Player& player)
+{
+    const auto formation = nlohmann::json::parse(player.Formation(), nullptr, false);
+    std::string units;
+    for (const auto& [list, kind] :
+        { std::pair { "actorList", ArenaUnitData::kAnimal }, { "boardList", ArenaUnitData::kBoard } }) {
+        for (const auto& unit : formation.contains(list) ? formation[list] : nlohmann::json::array()) {
+            units += Format(
+                "{0},{1},{2},{3};", kind, unit.value("TypeID", 0), unit.value("Level", 0), unit.value("Star", 0));
+        }
+    }
+    return units;
+}
+
+ActionParam FightOf(Realm& realm, int dataType, const Bout& match, int key)
+{
+    constexpr std::pair<const char*, int> kShares[]
+        = { { "Room", 50 }, { "Prop", 15 }, { "Treasure", 12 }, { "Beast", 13 }, { "Badge", 10 } };
+    ActionParam fight { { "group", match.group }, { "battleKey", ToText(key) } };
+    for (const std::string side : { "win", "lose" }) {
+        const Player& player = *realm.Find(side == "win" ? match.winner : match.Loser());
+        fight.Set(side + "UserId", player.id);
+        fight.Set(side + "ServerId", ServerOf(player, dataType));
+        fight.Set(side + "Name", player.Name());
+        fight.Set(side + "Power", player.Power());
+        fight.Set(side + "Formation", UnitsOf(player));
+        for (const auto& [kind, percent] : kShares) {
+            fight.Set(side + kind + "Power", player.Power() / 100 * (percent + (player.id + percent) % 5 - 2));
+        }
+    }
+    return fight;
+}
+
+/// His fight of this moment, if there is one.
+std::optional<Bout> DueFight(Player& player)
+{
+    const int week = Tournament::ThisWeek();
+    const ArenaStepType step = Tournament::StepNow();
+    const int fought = static_cast<int>(EntryOf(player, week).won.size());
+    if (!HasJoined(player, week) || Duels::Running(player)) {
+        return std::nullopt;
+    }
+    if (step == ArenaStepType::Audition && fought < Rules::Setting(kAuditionRules, 0)) {
+        constexpr int kFirstRival = 511, kRivals = 30;
+        return Bout { .step = step, .left = player.id, .right = kFirstRival + (week + fought * 7) % kRivals };
+    }
+    const Tournament tournament(player.realm, week);
+    const std::vector<Bout>& matches = step <= ArenaStepType::Group_3 ? tournament.groupMatches : tournament.knockout;
+    const auto due = std::ranges::find_if(
+        matches, [&](const Bout& match) { return match.step == step && match.Holds(player.id) && match.winner == 0; });
+    return due == matches.end() ? std::nullopt : std::optional(*due);
+}
+
+void Summon(Player& player)
+{
+    if (const std::optional<Bout> match = DueFight(player); match && player.IsOnline()) {
+        player.realm.Passing<Ground>().fights[player.id] = *match;
+        const Player& other = *player.realm.Find(match->left == player.id ? match->right : match->left);
+        Duels::StartAgainstAbsent(player, other, { .type = GameType::Arena, .extra = "0" });
+    }
+}
+
+/// No button starts a fight: who looks at a stage while his own is due is called to it.
+ActionParam Fights(Call& call)
+{
+    Player& player = call.Who();
+    const int type = call.Int("type"), dataType = call.Int("dataType"), week = Tournament::WeekOf(dataType);
+    const Tournament tournament(call.realm, week);
+    std::vector<Bout> matches = type == 2 ? tournament.groupMatches
+        : type == 3                       ? tournament.knockout
+                                          : std::vector<Bout>();
+    const Entry& entry = EntryOf(player, week);
+    for (size_t i = 0; type == 1 && i < entry.won.size(); ++i) {
+        matches.push_back({ .left = player.id,
+            .right = entry.opponents[i],
+            .winner = entry.won[i] ? player.id : entry.opponents[i] });
+    }
+    ActionParam::List fights;
+    for (const Bout& match : matches) {
+        if (match.winner != 0) {
+            fights.push_back(FightOf(call.realm, dataType, match, static_cast<int>(fights.size()) + 1));
+        }
+    }
+    if (DueFight(player)) {
+        call.realm.After(kSummonsSeconds, [&player] { Summon(player); });
+    }
+    return { { "type", type }, { "dataType", dataType }, { "fights", fights } };
+}
+
+ActionParam Result(Call& call)
+{
+    Player& player = call.Who();
+    const auto fight = call.realm.Passing<Ground>().fights.extract(player.id);
+    Require(fight);
+    const Bout& match = fight.mapped();
+    const bool won = Duels::Close(call).won;
+    const int other = match.left == player.id ? match.right : match.left;
+    if (match.step == ArenaStepType::Audition) {
+        Entry& entry = EntryOf(player, Tournament::ThisWeek());
+        entry.opponents.push_back(other);
+        entry.won.push_back(won);
+        player.Push(6005, AuditionOf(player));
+    } else {
+        Tournament(call.realm, Tournament::ThisWeek()).Decide(match, won ? player.id : other);
+    }
+    return { { "result", won ? 1 : 0 },
+        { "resultStr",
+            Format("{0}  {1}  {2}", player.Name(), won ? "1 : 0" : "0 : 1", call.realm.Find(other)->Name()) } };
+}
+
+ActionParam Join(Call& call)
+{
+    const int week = Tournament::ThisWeek();
+    Require(Tournament::TypeOf(week) == SameBattle && Tournament::StepNow() == ArenaStepType::Join
+        && call.Who().Level() >= kFromLevel);
+    Tournament::RecordOf(call.realm, week).entrants.insert(call.Who().id);
+    call.Push(6003, Joins(call.Who()));
+    return {};
+}
+
+ActionParam TakeBox(Call& call)
+{
+    Entry& entry = EntryOf(call.Who(), Tournament::ThisWeek());
+    Require(HasJoined(call.Who(), Tournament::ThisWeek()) && entry.boxes <= std::ranges::count(entry.won, 1));
+    ++entry.boxes;
+    Rewards::Present(call, { { kArenaCoins, 50 }, { Rewards::kDiamonds, 10 } });
+    return AuditionOf(call.Who());
+}
+
+void PayGuesses(Call& call, const Tournament& tournament, Entry& entry)
+{
+    const Rewards::Items prize
+        = Rewards::FromTable({ { Rules::Setting(kGuessPrize, 0), Rules::Setting(kGuessPrize, 1) } });
+    const auto& [item, base] = *prize.begin();
+    int pay = 0;
+    for (const Bout& match : tournament.knockout) {
+        const auto guess = entry.guesses.find(match.group);
+        if (guess != entry.guesses.end() && match.winner == (guess->second.side == 1 ? match.left : match.right)
+            && !std::exchange(guess->second.taken, true)) {
+            const auto power = [&](int id) { return static_cast<float>(std::max(call.realm.Find(id)->Power(), 1)); };
+            pay += ToInt((power(match.left) + power(match.right)) / power(match.winner) * base);
+        }
+    }
+    Require(pay > 0);
+    Rewards::Present(call, { { item, pay } });
+}
+
+ActionParam PlaceOrTakeGuess(Call& call)
+{
+    const int week = Tournament::WeekOf(call.Int("dataType")), group = call.Int("group"), side = call.Int("guess");
+    const Tournament tournament(call.realm, week);
+    Entry& entry = EntryOf(call.Who(), week);
+    if (call.Int("type") == 2) {
+        PayGuesses(call, tournament, entry);
+    } else {
+        const auto match = std::ranges::find(tournament.knockout, group, &Bout::group);
+        Require(match != tournament.knockout.end() && match->winner == 0 && (side == 1 || side == 2)
+            && entry.guesses.emplace(group, Guess { side }).second);
+    }
+    return GuessesOf(call.Who());
+}
+
+ActionParam Winners(Call& call)
+{
+    const int dataType = call.Int("dataType"), week = LastFinished(dataType);
+    ActionParam::List winners;
+    for (const int id : Tournament(call.realm, week).Podium()) {
+        const Player& player = *call.realm.Find(id);
+        const int rank = static_cast<int>(winners.size()) + 1, likesOfTheInvented = 60 / rank;
+        winners.push_back({ { "rank", rank }, { "userId", id }, { "serverId", ServerOf(player, dataType) },
+            { "name", player.Name() }, { "power", player.Power() },
+            { "likes", Tournament::RecordOf(call.realm, week).likes[id] + likesOfTheInvented } });
+    }
+    return { { "dataType", dataType }, { "winners", winners } };
+}
+
+ActionParam Like(Call& call)
+{
+    const int week = LastFinished(call.Int("dataType")), winner = call.Int("userId");
+    Require(std::ranges::count(Tournament(call.realm, week).Podium(), winner) > 0
+        && EntryOf(call.Who(), week).liked.insert(winner).second);
+    ++Tournament::RecordOf(call.realm, week).likes[winner];
+    return LikesOf(call.Who());
+}
+
+/// The invented are always ready.
+ActionParam Room(Call& call)
+{
+    std::set<int>& ready = call.realm.Passing<Ground>().ready;
+    if (const int state = call.Int("readyState"); state == 1) {
+        ready.insert(call.Who().id);
+        call.realm.After(kSummonsSeconds, [&player = call.Who()] { Summon(player); });
+    } else if (state != 0) {
+        ready.erase(call.Who().id);
+    }
+    std::vector ids { call.Int("leftUserId"), call.Int("rightUserId") };
+    std::erase_if(ids, [&](int id) { return !ready.contains(id) && !Need(call.realm.Find(id)).IsInvented(); });
+    return { { "ready", IdRecords(ids) } };
+}
+
+void FollowTheClock(Realm& realm)
+{
+    const auto isOver = [](const DataNewPVPSchedule& row) {
+        return ServerTime::Now()
+            >= Tournament::TimeOf(Tournament::ThisWeek(), static_cast<ArenaStepType>(row.Id), false);
+    };
+    const std::pair<int, int> now { Tournament::ThisWeek(),
+        std::ranges::count_if(Rules::Rows<TableNewPVPSchedule>(), isOver) };
+    if (const auto before = std::exchange(realm.Passing<Ground>().told, now); before != now && before.first != 0) {
+        std::ranges::for_each(realm.Players(), [](Player& player) { PushTournament(player); });
+    }
+}
+
+}
+
+void AddTournamentAnswers(Answers& answers)
+{
+    answers.Add(2689, Join);
+    answers.Accept({ 2690 });
+    answers.Add(2691, Standing);
+    answers.Add(2692, Fights);
+    answers.Add(2693, PlaceOrTakeGuess);
+    answers.Add(2695, Winners);
+    answers.Add(2696, [](Call&) -> ActionParam {
+        return { { "servers",
+            ActionParam::List { { { "name", "S1 Meadow" } }, { { "name", "S2 Orchard" } }, { { "name", "S3 Harbour" } },
+                { { "name", "S4 Summit" } } } } };
+    });
+    answers.Add(2698, Like);
+    answers.Add(6001, Result);
+    answers.Add(6004, [](Call& call) -> ActionParam {
+        Require(call.Int("flag") >= 1 && call.Int("flag") <= JoinArena);
+        std::set<int>& seen = call.Who().State<Contestant>().seen;
+        seen.insert(call.Int("flag"));
+        return { { "flags", IdRecords(seen) } };
+    });
+    answers.Add(6005, TakeBox);
+    answers.Add(6006, Room);
+    answers.onLogin += PushTournament;
+    answers.onSecond += FollowTheClock;
+    answers.onVeteran += [](Player& player) {
+        for (int flag = 1; flag <= JoinArena; ++flag) {
+            player.State<Contestant>().seen.insert(flag);
+        }
+    };
+}

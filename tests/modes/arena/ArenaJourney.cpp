@@ -1,0 +1,137 @@
+#include "core/player/PlayerData.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "screens/modes/arena/ArenaBattleLogFrame.h"
+#include "screens/modes/arena/UI_ArenaDetail.h"
+#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
+#include "tests/journey/Journey.h"
+#include "tests/journey/tour/TourHint.h"
+
+namespace {
+
+ArenaBattleManager& Arena() { return ArenaBattleManager::Instance(); }
+
+const TourHint kHub(UIID_ArenaDetail, { .clock = "2027-01-08 10:00" });
+const TourHint kGroups(UIID_ArenaGroup, { .clock = "2027-01-08 10:00" });
+const TourHint kBracket(UIID_ArenaBattle, { .clock = "2027-01-09 10:00" });
+const TourHint kRoom(UIID_ArenaRoom, { .clock = "2027-01-07 10:00", .open = [](Journey& journey) {
+                                          auto room = MakePtr<UIArenaRoomParam>();
+                                          room->uiType = 2;
+                                          room->group = 1;
+                                          room->list = Arena().GetArenaBattleDic(SameBattle).Get(1);
+                                          journey.Open(UIID_ArenaRoom, room);
+                                      } });
+const TourHint kShow(UIID_ArenaShow, { .clock = "2027-01-07 10:00", .open = [](Journey& journey) {
+                                          auto show = MakePtr<UIArenaShowParam>();
+                                          show->showFlag = 2;
+                                          journey.Open(UIID_ArenaShow, show);
+                                      } });
+
+}
+
+class ArenaJourney : public Journey {
+protected:
+    void Enter(const char* clock, const char* entrance = nullptr)
+    {
+        GoHome();
+        SetClock(clock);
+        Wait(2);
+        Tap("BT_PVP");
+        Tap("LocalServer");
+        if (entrance) {
+            Tap(entrance);
+        }
+    }
+    void WinTheFightThatIsDue()
+    {
+        WinBattle();
+        WaitFor("11_WIN_LOSE_NewPVP");
+        Restart();
+    }
+};
+
+TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
+{
+    StartAsVeteran();
+    const int me = PlayerData::Instance().ID;
+    Enter("2027-01-04 11:00", "BT_EntranceAudition");
+    Tap("FR_PlayerInfo/BT_Battle");
+    ASSERT_TRUE(Arena().Joined(SameBattle));
+
+    Enter("2027-01-05 09:00", "BT_EntranceAudition");
+    WinTheFightThatIsDue();
+    EXPECT_EQ(Arena().auditionScore, 10);
+
+    for (const char* round : { "2027-01-06 09:00", "2027-01-06 14:00", "2027-01-06 19:00" }) {
+        Enter(round, "BT_EntranceGroup");
+        WinTheFightThatIsDue();
+    }
+    Enter("2027-01-07 10:00", "BT_Guess");
+    const auto own = ArenaBattleManager::GetBattleInfoByUserId(Arena().GetArenaBattleDic(SameBattle), me);
+    ASSERT_TRUE(own);
+    const int odds = ArenaBattleManager::Odds(Arena().GetArenaBattleDic(SameBattle).Get(own->group), *own);
+    Tap(Format("Guesses/{0}/Side_{1}/SP_Gou", own->group - 1, own->subId));
+
+    Enter("2027-01-07 20:00", "BT_EntranceOut");
+    WinTheFightThatIsDue();
+    Enter("2027-01-08 10:00", "BT_Guess");
+    const int64_t gold = PlayerData::Instance().Money;
+    Tap("FR_AwardTips/BT_Award");
+    EXPECT_EQ(PlayerData::Instance().Money, gold + odds);
+
+    Enter("2027-01-10 23:00");
+    const int likes = Arena().arenaRankDic.Get(SameBattle).at(0).likes;
+    Shot("arena-podium");
+    Refuse(2698);
+    Tap("FR_AfterSeason/1/BT_Likes");
+    AnswerAgain();
+    Tap("FR_AfterSeason/1/BT_Likes");
+    EXPECT_EQ(Arena().arenaRankDic.Get(SameBattle).at(0).likes, likes + 1);
+}
+
+TEST_F(ArenaJourney, TheScheduleTellsTipsAndAnnouncements)
+{
+    StartAsVeteran();
+    const struct {
+        const char* clock;
+        int tip, announcement;
+    } cases[] = { { "2027-01-04 05:00", 3317210, 11 }, { "2027-01-05 00:00", 3317211, 7 },
+        { "2027-01-06 09:00", 3317217, 1 }, { "2027-01-07 04:59", 3317218, 7 }, { "2027-01-07 05:00", 3317219, 2 },
+        { "2027-01-10 05:00", 3317228, 6 }, { "2027-01-10 22:00", 0, 7 } };
+    for (const auto& each : cases) {
+        SetClock(each.clock);
+        Wait(3);
+        Arena().timeFlagList.clear();
+        EXPECT_EQ(ArenaStageTip(0), each.tip) << each.clock;
+        EXPECT_EQ(Arena().GetArenaPopupType(), each.announcement) << each.clock;
+    }
+    SetClock("2027-01-11 04:59");
+    GameDefines::serverOpenTime = DateTime(2027, 1, 8, 10, 0, 0); // a Friday
+    EXPECT_FALSE(ArenaBattleManager::IsUnlockArena());
+    SetClock("2027-01-11 05:00");
+    EXPECT_TRUE(ArenaBattleManager::IsUnlockArena());
+}
+
+TEST(ArenaRules, OddsPairingsAndTies)
+{
+    GameDefines::ArenaGuessParam = { 80001, 100 };
+    const ArenaBattleManager::Players three { { .userId = 1, .subId = 1, .startPower = 1000 },
+        { .userId = 2, .subId = 2, .startPower = 3000 }, { .userId = 3, .subId = 3 } };
+    EXPECT_EQ(ArenaBattleManager::Odds(three, three[0]), 400);
+    EXPECT_EQ(ArenaBattleManager::Odds(three, three[1]), 133);
+    EXPECT_EQ(ArenaBattleManager::Odds(three, three[2]), 100);
+
+    std::string rounds;
+    for (const ArenaLogInfo& log :
+        ArenaBattleManager::GetLogList(three, { { .win = { .userId = 3 }, .lose = { .userId = 1 } } })) {
+        rounds += Format("{0}:{1}{2}{3} ", log.turn, log.win.userId, log.isFalseLog ? "-" : ">", log.lose.userId);
+    }
+    EXPECT_EQ(rounds, "1:1-2 2:3>1 3:2-3 ");
+
+    const auto units = ArenaBattleManager::GetFormationData("1,2001,9,4;;2,1001,5,2;2,7;1,2000,9,4");
+    ASSERT_EQ(units.size(), 3u);
+    EXPECT_EQ((std::vector { units[0].typeId, units[1].typeId, units[2].typeId }), (std::vector { 1001, 2000, 2001 }));
+
+    EXPECT_TRUE(ArenaBattleLogFrame::LeftWins({ .power = 5000 }, { .power = 6000 }, 2));
+    EXPECT_FALSE(ArenaBattleLogFrame::LeftWins({ .power = 6000 }, { .power = 5000 }, 2));
+}
