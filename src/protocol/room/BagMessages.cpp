@@ -138,6 +138,12 @@ struct Action2486 final : Message<Action2486, 2486> {
     }
 };
 
+/// Pieces have been combined.
+struct Action2048 final : Message<Action2048, 2048> {
+    static constexpr Field Request[] = { { "item_id", Int32 }, { "item_type", Int32 } };
+    void Apply(const ActionResult&) override { SendEvent(EID_PieceCombineSucceed); }
+};
+
 struct Action12410 final : Message<Action12410, 12410> {
     static constexpr Field Request[] = { { "itemId", Int32 }, { "count", Int32 } };
 };
@@ -151,5 +157,5 @@ struct Action2432 final : Message<Action2432, 2432> {
 
 void AddBagMessages(ActionFactory& factory)
 {
-    factory.Add<Action2306, Action2307, Action2308, Action2486, Action12410, Action2432>();
+    factory.Add<Action2306, Action2307, Action2308, Action2486, Action2048, Action12410, Action2432>();
 }

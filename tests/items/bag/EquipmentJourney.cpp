@@ -147,3 +147,23 @@ TEST_F(EquipmentJourney, AGemIsInlaidCompoundedInItsSlotAndTakenOut)
     Tap("gemCombinationBtn");
     Shot("equip-combinations");
 }
+
+TEST_F(EquipmentJourney, InEnglishAllComesOffAgain)
+{
+    OpenPage({ .english = true });
+    Tap("BT_Carry");
+    Tap("Animal_Equip/1/BT_Strong");
+    Wait(6);
+    Shot("en-equip");
+    Tap("Animal_Equip/1/EquipSP");
+    Shot("en-equip-card");
+    Tap("Equipment_Detail/BT_Strength");
+    for (const int tab : { 0, 1, 2 }) {
+        Tap(Format("TypeList/{0}", tab));
+        Shot(Format("en-equip-{0}", tab));
+    }
+    Tap("Cast/BT_Back");
+    Tap("BT_Unload");
+    EXPECT_TRUE(Worn().empty());
+    Shot("en-equip-bare");
+}

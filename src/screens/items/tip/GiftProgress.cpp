@@ -6,7 +6,9 @@
 #include "core/player/TreasureData.h"
 #include "core/player/UnitData.h"
 #include "features/BeastInfo.h"
+#include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
+#include "features/collections/badges/Badge.h"
 #include "features/items/GoodRules.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/battle/WeaponTables.h"
@@ -116,8 +118,9 @@ std::string GiftProgressText(const DataItem& item)
     case GameDefines::EquipPieceItemType:
         return OutOf(owned, GoodRules::NeededCount(item));
     case AnyBadge:
-        PENDING(); // how many of BadgeManager::Badges have this table id
-        return {};
+        return Kit::Words(kOwnedText, std::ranges::count_if(BadgeManager::Badges, [&](const auto& each) {
+            return each.value->TableID == item.itemId;
+        }));
     default:
         return {};
     }
