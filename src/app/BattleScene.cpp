@@ -84,7 +84,7 @@ BattleScene::BattleScene()
 {
     AudioManager::Instance().PlayerBGMClip(kBattleMusic);
     Input::AllowMultiTouch(true);
-    UI_InvitationTip::Hide();
+    UI_InvitationTip::Dismiss();
 }
 
 BattleScene::BattleScene(BattleOpponent enemy)

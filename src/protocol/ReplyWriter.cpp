@@ -18,6 +18,8 @@ Bytes ReplyWriter::Body(const ActionKind& kind, const ActionParam& values)
     if (answer != kind.replies.end()) {
         FieldCodec::AppendReply(body, answer->Fields(), values);
     }
+    const auto rest = values.Get<Bytes>(kRest);
+    body.insert(body.end(), rest.begin(), rest.end());
     return body;
 }
 

@@ -21,5 +21,5 @@ ActionParam Allow(Call& call)
 void AddSettingAnswers(Answers& answers)
 {
     answers.Add(2116, Allow);
-    answers.Accept({ 2059, 2145 }); // no gift code is good here, and nobody is on a black list
+    answers.Accept({ 2059 }); // no gift code is good here
 }

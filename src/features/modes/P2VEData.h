@@ -15,6 +15,7 @@ struct P2VERoomDetail {
     bool bSubPlayerReady = false;
     bool bMainPlayerHelpMode = false;
     bool bSubPlayerHelpMode = false;
+    int roomID = 0;
 };
 
 /// The rooms in which two players meet to fight a boss.

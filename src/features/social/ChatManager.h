@@ -1,16 +1,45 @@
 #pragma once
 
 #include "core/PlayerManager.h"
+#include "features/social/chat/ChatCache.h"
 #include "ui/framework/EUIResID.h"
 
-enum class EChatChannel : int;
+#include <array>
+#include <set>
 
-/// The chat's channels and their messages.
+class NetReader;
+class UI_Chat;
+
+/// The public chat's channels and their lines. It lays the overlay over those screens that have a chat.
 class ChatManager : public PlayerManager<ChatManager> {
 public:
-    void OnPanelHide(EUIResID screen);
-    /// Takes the chat out of the screen that it lies in and hides it, before all screens go.
-    void HideUI();
+    /// Takes in the lines of a push, as far as they can be read, and returns them.
+    ChatLines Receive(NetReader& reader);
+    void Clear(EChatChannel channel);
+    /// They count as seen from now on.
+    const ChatLines& GetChats(EChatChannel channel);
+    bool RedPoint(EChatChannel channel);
+    /// Whether it is unlocked; with `toast` the player is told when it will be.
+    bool CheckChannel(EChatChannel channel, bool toast) const;
 
-    EChatChannel Channel {};
+    /// The list stays where the player has scrolled it. A preference.
+    static bool Locked();
+    static void SetLocked(bool locked);
+
+    void OnPanelHide(EUIResID screen);
+    /// Before all screens go.
+    void HideUI();
+    void Update() override;
+    void Release() override;
+
+    EChatChannel Channel = EChatChannel::Local; // the selected one, to which all that is shared goes
+    std::set<int> openedPackets;
+    Ref<UI_Chat> UI; // made when a screen first needs it
+
+private:
+    Maybe<ChatCache> CacheOf(EChatChannel channel);
+    void MakeUI();
+
+    std::array<ChatCache, static_cast<size_t>(EChatChannel::Arena) + 1> _caches;
+    EUIResID LastResID = UIID_Begin;
 };

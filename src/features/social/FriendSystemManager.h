@@ -6,5 +6,7 @@
 class FriendSystemManager : public PlayerManager<FriendSystemManager> {
 public:
     bool IsHaveNewMsg(int friendId);
+    void SetNewMsgState(int friendId);
     void AddRecentMan(int friendId);
+    bool AddRecentManTemp(int playerId); // true: he is among them already
 };

@@ -4,5 +4,3 @@
 #include "screens/guild/CityWarBuyFrame.h"
 
 void UI_Tips::RefreshBattleBuy() { TipFrame::Get<CityWarBuyFrame>().Open(); }
-
-void UI_Tips::OpenGuildCard(const GuildCardInfo&) { PENDING(); }

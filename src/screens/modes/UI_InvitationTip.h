@@ -1,11 +1,33 @@
 #pragma once
 
-class Node;
+#include "screens/tips/TipFrame.h"
 
-/// An invitation into a co-op room.
-class UI_InvitationTip {
+#include <deque>
+
+/// Invitations into co-op rooms, one at a time: `TipFrame::Get<UI_InvitationTip>().OnInvitated(info)`.
+class UI_InvitationTip final : public TipFrame {
 public:
-    static void Init(Node& overlay);
-    static void Update();
-    static void Hide();
+    static constexpr std::string_view kRegion = "AN_BUTTOM_RIGHT", kName = "FR_Invitaion";
+
+    struct InvitationInfo {
+        int RoomID = 0, StageID = 0;
+        int Difficult = 0; // 1 to 3
+        int InviterID = 0;
+        std::string InviterName;
+    };
+
+    void OnInvitated(const InvitationInfo& info);
+    /// With all that wait.
+    static void Dismiss();
+
+    void OnFrame() override;
+
+private:
+    bool Passes(const InvitationInfo& info) const;
+    void StartShow();
+    void Present(const InvitationInfo& info);
+
+    std::deque<InvitationInfo> Queue;
+    bool ShowStranger = true;
+    float _secondsLeft = 0;
 };

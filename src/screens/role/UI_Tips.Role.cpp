@@ -3,4 +3,3 @@
 #include "core/Pending.h"
 #include "screens/OpenScreen.h"
 
-void UI_Tips::ShowPlayerSimpleInfomation(const Event_SimpleInfomation&, Maybe<Node>) { PENDING(); }

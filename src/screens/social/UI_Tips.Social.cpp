@@ -1,21 +1,62 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/Pending.h"
+#include "app/BattleScene.h"
+#include "app/LoginScene.h"
+#include "app/SceneLoadManager.h"
+#include "features/social/PlayerDisplayInfo.h"
+#include "features/social/chat/SocialEvents.h"
+#include "net/NetManager.h"
+#include "screens/social/cards/GuildCard.h"
+#include "screens/social/cards/PlayerCard.h"
+#include "screens/social/cards/ShareSign.h"
+#include "screens/social/invitations/InviteFrames.h"
+#include "ui/kit/Boxes.h"
+#include "util/text/StrangerText.h"
 
-void UI_Tips::EventOpenWaitOthersInvitePanel(Maybe<EventParam>) { PENDING(); }
+void UI_Tips::EventOpenWaitOthersInvitePanel(Maybe<EventParam> param)
+{
+    if (const auto wait = param.As<EventTimeParam>()) {
+        TipFrame::Get<InviterFrame>().Open(wait->time);
+    }
+}
 
-void UI_Tips::EventCloseWaitOtherInvitePanel() { PENDING(); }
+void UI_Tips::EventOpenWaitInvitePanel(Maybe<EventParam> param)
+{
+    if (const auto invitation = param.As<EventOpenInvitePanel>()) {
+        TipFrame::Get<InviteeFrame>().Open(invitation->time, invitation->content);
+    }
+}
 
-void UI_Tips::EventOpenWaitInvitePanel(Maybe<EventParam>) { PENDING(); }
+void UI_Tips::EventCloseWaitOtherInvitePanel() { TipFrame::Get<InviterFrame>().Hide(); }
+void UI_Tips::EventCloseWaitInvitePanel() { TipFrame::Get<InviteeFrame>().Hide(); }
+void UI_Tips::ClickedCanelInvite() { TipFrame::Get<InviterFrame>().Withdraw(); }
+void UI_Tips::ClickedRefuseInvite() { TipFrame::Get<InviteeFrame>().Answer(false); }
+void UI_Tips::ClickedACInvite() { TipFrame::Get<InviteeFrame>().Answer(true); }
 
-void UI_Tips::EventCloseWaitInvitePanel() { PENDING(); }
+void UI_Tips::TickInvitations()
+{
+    TipFrame::Get<InviterFrame>().Tick();
+    TipFrame::Get<InviteeFrame>().Tick();
+}
 
-void UI_Tips::EventGetAddFriendRequest(Maybe<EventParam>) { PENDING(); }
+void UI_Tips::EventGetAddFriendRequest(Maybe<EventParam> param)
+{
+    constexpr int kWantsFriendship = 10150, kAgree = 10151;
+    const SceneLoadManager& scenes = SceneLoadManager::Instance();
+    const auto request = param.As<Event_GetAddFriendRequest>();
+    if (request && !scenes.GetCurrentScene<BattleScene>() && !scenes.GetCurrentScene<LoginScene>()) {
+        Kit::Ask(
+            Kit::Words(kWantsFriendship, Defused(request->Name)),
+            [id = request->ID] { NetManager::Instance().AddFriend(id); }, Kit::Words(kAgree));
+    }
+}
 
-void UI_Tips::ClickedCanelInvite() { PENDING(); }
+void UI_Tips::ShowPlayerSimpleInfomation(const Event_SimpleInfomation& simpleInfo, Maybe<Node> clickItem)
+{
+    if (simpleInfo.info) {
+        TipFrame::Get<PlayerCard>().Open(simpleInfo.info, clickItem);
+    }
+}
 
-void UI_Tips::ClickedRefuseInvite() { PENDING(); }
-
-void UI_Tips::ClickedACInvite() { PENDING(); }
-
-void UI_Tips::TickInvitations() { PENDING(); }
+void UI_Tips::OpenGuildCard(const GuildCardInfo& data) { TipFrame::Get<GuildCard>().Open(data); }
+void UI_Tips::SetSign(bool open) { TipFrame::Get<ShareSign>().Set(open); }

@@ -4,7 +4,6 @@
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
 #include "protocol/account/LevelMessage.h"
-#include "screens/modes/UI_InvitationTip.h"
 #include "screens/tips/BattleStatusBar.h"
 #include "screens/tips/ExchangeBox.h"
 #include "screens/tips/LoadingCurtain.h"
@@ -40,7 +39,6 @@ Maybe<UI_Tips> UI_Tips::Instance()
 void UI_Tips::OnCreate()
 {
     Initialize();
-    UI_InvitationTip::Init(GetNode());
     BindClicks();
     RegisterEvents();
 }
@@ -115,7 +113,6 @@ void UI_Tips::ChooseLanguage() { LanguageLabels::RefreshOverlay(GetNode()); }
 
 void UI_Tips::OnFrame()
 {
-    UI_InvitationTip::Update();
     LoginAniUpdate();
 }
 

@@ -1,0 +1,163 @@
+#include "screens/social/chat/ChatInput.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/controls/InputField.h"
+#include "engine/widget/Grid.h"
+#include "features/social/ChatManager.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/social/chat/EmotionPicker.h"
+#include "screens/social/invitations/UI_FriendBattle.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/social/TalkTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+#include "util/text/ServerText.h"
+#include "util/text/TextTools.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+EChatChannel SelectedChannel() { return ChatManager::Instance().Channel; }
+
+Ints TrayFunctions()
+{
+    const auto config = TableChatConfig::Instance().GetData(static_cast<uint32_t>(SelectedChannel()));
+    return config ? config->ChatButton : Ints();
+}
+
+/// When it is false, the player has been told for how long.
+bool MayTalkNow()
+{
+    constexpr int kMuted = 20397;
+    const int64_t until = PlayerData::Instance().canTalkTimeData;
+    if (Util::GetCurrentDateTime().Ticks() >= until) {
+        return true;
+    }
+    const int64_t seconds = std::clamp<int64_t>(-Util::GetDeltaTime(until), 1, INT32_MAX);
+    Kit::Say(Kit::Words(kMuted, Util::GetTime07(static_cast<int>(seconds))));
+    return false;
+}
+
+}
+
+void ChatInput::Initialize()
+{
+    Ui("BT_Send").Click([this] { SendChatMessage(); });
+    Ui("BT_HornSend").Click([this] { SendWorldChatMessage(); });
+    Ui("Options").Click([this] { ToggleTray(); });
+    BindTray();
+}
+
+void ChatInput::BindTray()
+{
+    const auto leadTo = [this](std::string_view button, const char* point, Callback<> open) {
+        Ui("ChatFunctions")[button].Click([this, point, open] {
+            HideTray();
+            QoDataAnalyticsManager::Instance().OnEvent(point);
+            open();
+        });
+    };
+    leadTo("RedPacket", "Chat_HongBao_Open", [] { OpenScreen(UIID_RedpacketList); });
+    leadTo("Share", "Chat_Fenxiang_Open", [] { OpenScreen(UIID_Replays, MakePtr<OpenReplayUIPanel>()); });
+    leadTo("Battle", "Chat_Tiaozhan_Open", [] { OpenScreen(UIID_FriendBattle, MakePtr<UIOpenFriendBattle>()); });
+    Ui("ChatFunctions")["Emotion"].Click([this] {
+        HideTray();
+        Kit::PageOf<EmotionPicker>(Ui(), "FR_Emotions").Open([this](int id) { SendEmotion(id); });
+    });
+}
+
+void ChatInput::OnShow()
+{
+    HideTray();
+    Listen(EID_SyncWorldSpeakers, EventCallBack::Of<&ChatInput::RefreshWorldSpeakerCount>(this));
+}
+
+void ChatInput::Refresh()
+{
+    const EChatChannel channel = SelectedChannel();
+    const bool talks = channel != EChatChannel::System && channel != EChatChannel::PVE;
+    Ui("FR_Bottom").Show(talks);
+    Ui("LB_OnlyReading").Show(!talks);
+    Ui("Options").Show(!TrayFunctions().empty());
+    Ui("BT_HornSend").Show(channel == EChatChannel::World);
+    RefreshWorldSpeakerCount();
+}
+
+void ChatInput::RefreshWorldSpeakerCount() { Ui("BT_HornSend/LB_Num").Number(PlayerData::Instance().WorldSpeakers); }
+
+void ChatInput::HideTray()
+{
+    Ui("ChatFunctions").Hide();
+    Ui("FR_Emotions").Hide();
+}
+
+void ChatInput::ToggleTray()
+{
+    constexpr std::string_view kButtons[] = { "Emotion", "Share", "RedPacket", "Battle" }; // the functions 1 to 4
+    const View tray = Ui("ChatFunctions");
+    const bool opens = !tray.Shown();
+    HideTray();
+    tray.Show(opens);
+    const Ints offered = TrayFunctions();
+    for (int i = 0; i < std::ssize(kButtons); ++i) {
+        tray[kButtons[i]].Show(std::ranges::count(offered, i + 1) > 0);
+    }
+    tray.GetNode().GetBelow<Grid>()->Reposition();
+}
+
+/// The line shows when the server sends it back. One that doesn't get there returns to the field.
+void ChatInput::SendChatMessage()
+{
+    constexpr int kNothingTyped = 20027;
+    const Ref<InputField> field = *Ui("FR_Bottom/Label").Get<InputField>();
+    std::string text;
+    if (Text::Trim(field->Text()).empty()) {
+        Kit::Say(Kit::Words(kNothingTyped));
+        return;
+    }
+    if (Util::HasBBCode(field->Text(), text) || !MayTalkNow()) {
+        return;
+    }
+    const auto giveBack = [field, text] {
+        Kit::Say(Kit::Words("没能发出去，再试一次吧"));
+        if (field->Text().empty()) {
+            field->SetText(text);
+        }
+    };
+    if (Send([&] { NetManager::Instance().SendChatMessage(SelectedChannel(), text); }, giveBack)) {
+        QoDataAnalyticsManager::Instance().OnEvent("World_Msg_Sent_Success");
+        field->SetText({});
+        onSent();
+    }
+}
+
+void ChatInput::SendWorldChatMessage()
+{
+    constexpr int kWorldHorn = 89001, kHornPrice = 30145;
+    const PlayerData& player = PlayerData::Instance();
+    if (player.WorldSpeakers >= 1) {
+        SendChatMessage();
+        return;
+    }
+    const BuyItemInfo horn = { .itemId = kWorldHorn,
+        .itemCount = 1,
+        .onePrice = ServerText::Numbers(TableClientConfig::Instance().GetData(kHornPrice)->value).at(1),
+        .coins = player.RmbDiamond,
+        .coinsItemId = Kit::kDiamonds };
+    const auto buy = [this](int count) {
+        NetManager::Instance().BuyWorldSpeakers(count);
+        onSent();
+    };
+    UI_Tips::Instance()->ShowItemBuyParent(horn, { this, buy });
+}
+
+void ChatInput::SendEmotion(int id)
+{
+    if (MayTalkNow() && Send([id] { NetManager::Instance().SendEmotionMessage(SelectedChannel(), id); })) {
+        onSent();
+    }
+}

@@ -1,0 +1,81 @@
+#include "screens/social/chat/ChatList.h"
+
+#include "engine/controls/ScrollView.h"
+#include "features/social/ChatManager.h"
+#include "screens/social/chat/ChatRow.h"
+#include "ui/lists/DynamicFlexibleSizeScrollView.h"
+
+namespace {
+
+constexpr int kPooledRows = 16;
+constexpr int kMostRecords = 2 * ChatCache::kMostLines;
+
+struct ChatRecord final : DFSItemData {
+    Ptr<Chat> chat;
+};
+
+Ptr<DFSItemData> RecordOf(const Ptr<Chat>& chat, int index)
+{
+    auto record = MakePtr<ChatRecord>();
+    record->Index = index;
+    record->chat = chat;
+    return record;
+}
+
+}
+
+void ChatList::Init(Node& row, Callback<> onLockChanged)
+{
+    constexpr float kReach = 560, kGap = 10;
+    _onLockChanged = std::move(onLockChanged);
+    _rows = DynamicFlexibleSizeScrollView::ILAddComponent(GetNode(), {});
+    _rows->Init(-kReach, kReach, row, kPooledRows, kGap);
+    _rows->onInitItem = [](DFSItemCtrl& item, const Ptr<DFSItemData>& record) {
+        item.GetNode().GetOrAdd<ChatRow>().Show(static_cast<const ChatRecord&>(*record).chat);
+        item.SetData(record);
+    };
+    _rows->onBottomAction = [this](DFSItemCtrl&, const Ptr<DFSItemData>&) { SetLocked(false); };
+    GetNode().Get<ScrollView>()->onDragStarted.Add({ this, [this] { SetLocked(true); } });
+}
+
+void ChatList::SetLocked(bool locked)
+{
+    ChatManager::SetLocked(locked);
+    _onLockChanged();
+}
+
+void ChatList::ShowAll(const ChatLines& lines)
+{
+    for (const Ref<DFSItemCtrl>& item : _rows->GetItemList()) {
+        item->GetNode().SetPosition({}); // else the rows would wander on without end
+    }
+    _rows->Clear();
+    _behind = false;
+    DynamicFlexibleSizeScrollView::Records records;
+    for (const Ptr<Chat>& chat : lines) {
+        records.push_back(RecordOf(chat, static_cast<int>(records.size())));
+    }
+    _rows->ShowAllItems(records);
+}
+
+void ChatList::Append(const ChatLines& fresh, const ChatLines& all)
+{
+    const bool fits = _rows->Count() + std::ssize(fresh) <= kMostRecords;
+    if (ChatManager::Locked() && _rows->Count() >= kPooledRows) {
+        _behind = _behind || !fits;
+        for (size_t i = 0; !_behind && i < fresh.size(); ++i) {
+            _rows->AddData(RecordOf(fresh[i], _rows->Count()));
+        }
+        return;
+    }
+    const bool atEnd = fresh.size() <= std::min<size_t>(all.size(), kPooledRows)
+        && std::equal(fresh.rbegin(), fresh.rend(), all.rbegin());
+    if (!fits || !atEnd || _behind || !_rows->IsScrollInBottom()) {
+        ShowAll(all);
+        return;
+    }
+    for (const Ptr<Chat>& chat : fresh) {
+        _rows->ShowSingleItem(RecordOf(chat, _rows->Count()));
+    }
+    GetNode().Get<ScrollView>()->ResetPosition();
+}

@@ -1,0 +1,274 @@
+#include "screens/social/chat/UI_Chat.h"
+
+#include "core/player/GuildRecords.h"
+#include "core/player/PlayerData.h"
+#include "engine/widget/DepthGroup.h"
+#include "engine/widget/Grid.h"
+#include "features/social/ChatManager.h"
+#include "features/social/PlayerDisplayInfo.h"
+#include "features/social/chat/Chat.h"
+#include "screens/social/chat/ChatInput.h"
+#include "screens/social/chat/ChatLinks.h"
+#include "screens/social/chat/ChatList.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/social/TalkTables.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/kit/Boxes.h"
+#include "util/text/StrangerText.h"
+
+namespace {
+
+struct ChannelTab {
+    EChatChannel channel;
+    std::string_view node, label;
+};
+constexpr ChannelTab kChannelTabs[] = {
+    { EChatChannel::System, "FR_Detail", "系统" },
+    { EChatChannel::Local, "FR_Local", "当前" },
+    { EChatChannel::World, "FR_Cross", "世界" },
+    { EChatChannel::Guild, "FR_Guild", "俱乐部" },
+    { EChatChannel::Team, "FR_Team", "队伍" },
+    { EChatChannel::PVE, "FR_Instance", "副本" },
+    { EChatChannel::GuildBattle, "FR_GuildWar", "公会战争" },
+    { EChatChannel::GVG, "FR_GVG", "varo" },
+    { EChatChannel::Arena, "FR_Arena", "喵界大战" },
+};
+
+/// The channel that the screen below would rather show.
+EChatChannel CheckQuickChannel(EChatChannel channel)
+{
+    switch (UIFactory::Instance().GetFinalPushEUIResID()) {
+    case UIID_Guild:
+        return EChatChannel::Guild;
+    case UIID_GuildBattle:
+        return EChatChannel::GuildBattle;
+    case UIID_CoopeationBoss:
+        return channel == EChatChannel::Team ? EChatChannel::Team : EChatChannel::PVE;
+    case UIID_CoopeationRoom:
+        return EChatChannel::Team;
+    case UIID_GVGMode:
+    case UIID_GVGCity:
+        return EChatChannel::GVG;
+    default:
+        if (channel != EChatChannel::System) {
+            return channel;
+        }
+        return ChatManager::Instance().CheckChannel(EChatChannel::World, false) ? EChatChannel::World
+                                                                                : EChatChannel::Local;
+    }
+}
+
+/// When it is false, the player has been told why.
+bool MayEnter(EChatChannel channel)
+{
+    const auto& guild = PlayerData::Instance().myGuildData;
+    if (!ChatManager::Instance().CheckChannel(channel, true)) {
+        return false;
+    }
+    if (channel == EChatChannel::Guild && (!guild || guild->id == 0)) {
+        Kit::Say(Kit::Words("请先加入一个俱乐部"));
+        return false;
+    }
+    return true;
+}
+
+/// Its beginning, on one line.
+std::string InBrief(const Chat& chat)
+{
+    constexpr size_t kMostBytes = 120;
+    std::string text = chat.Content();
+    if (const auto emotion = chat.As<ChatPlayerEmotion>()) {
+        const auto row = TableEmotion::Instance().GetData(emotion->EmotionID);
+        text = row ? Kit::Words(row->emotionName_id) : text;
+    } else if (chat.Type() == EChatType::GuildCard) {
+        text = text.substr(0, text.find('&'));
+    } else if (!chat.As<ChatPlayer>()) {
+        text = WithoutMarkup(text);
+    }
+    return Text::Replace(CutToBytes(text, kMostBytes), "\n", " ");
+}
+
+}
+
+void UI_Chat::OnCreate()
+{
+    const View all(GetNode());
+    ViewPanel = all["AN_LEFT"].Hide();
+    NoticeButton = all["BT_Talk"].Click([this] { Open(_latest ? _latest->Channel : EChatChannel::System); });
+    _tabs = ViewPanel["FR_Button"];
+    for (const ChannelTab& tab : kChannelTabs) {
+        _tabs[tab.node].Click([this, channel = tab.channel] {
+            if (MayEnter(channel)) {
+                Select(channel);
+            }
+        });
+    }
+    ViewPanel["BT_Close"].Click([this] { Close(); });
+    ViewPanel["FR_Mask"].Click([this] { Close(); });
+    ViewPanel["BT_Lock"].Click([this] { SetLocked(!ChatManager::Locked()); });
+
+    ViewPanel.GetNode().Add<ChatLinks>();
+    _input = ViewPanel.GetNode().Add<ChatInput>();
+    _input->onSent = [this] { SetLocked(false); };
+    _list = ViewPanel["Scroll View"].GetNode().Add<ChatList>();
+    _list->Init(ViewPanel["FR_ChatPrefab"].GetNode(), [this] { RefreshLocker(); });
+
+    EventManager& events = EventManager::Instance();
+    events.RegisterEvent(EID_SyncChatMessages, EventCallBack::Of<&UI_Chat::RefreshChannelMessages>(this));
+    events.RegisterEvent(EID_SimpleInfomation, EventCallBack::Of<&UI_Chat::EventSimpleInfomation>(this));
+}
+
+void UI_Chat::Show(int screenDepth, Vec2 buttonPlace)
+{
+    Close();
+    const int shift = screenDepth - GetNode().Get<DepthGroup>()->Depth();
+    for (const Ref<DepthGroup>& group : GetNode().AllBelow<DepthGroup>()) {
+        group->SetDepth(group->Depth() + shift);
+    }
+    NoticeButton.GetNode().SetPosition(buttonPlace);
+    GetNode().SetActive(true);
+}
+
+void UI_Chat::Hide()
+{
+    Close();
+    GetNode().SetActive(false);
+}
+
+/// A channel that the player can't enter leaves him in the one that he was in.
+void UI_Chat::Open(EChatChannel channel)
+{
+    const EChatChannel selected = ChatManager::Instance().Channel;
+    const EChatChannel wanted = CheckQuickChannel(channel);
+    NoticeButton.Hide();
+    ViewPanel.Show();
+    if (wanted != selected || !_listed || !ChatManager::Locked()) {
+        Select(MayEnter(wanted) ? wanted : selected);
+    }
+    RefreshSelections();
+    RefreshLocker();
+}
+
+void UI_Chat::Close()
+{
+    ViewPanel.Hide();
+    NoticeButton.Show();
+}
+
+void UI_Chat::Select(EChatChannel channel)
+{
+    ChatManager& chats = ChatManager::Instance();
+    if (std::exchange(chats.Channel, channel) != channel) {
+        _input->HideTray();
+    }
+    _arrived.clear();
+    _listed = true;
+    _list->ShowAll(chats.GetChats(channel));
+    ViewPanel["FR_Quiet"].Show(chats.GetChats(channel).empty());
+    _input->Refresh();
+    RefreshSelections();
+}
+
+void UI_Chat::RefreshSelections()
+{
+    enum { kAlways, kOnceUnlocked };
+    const ChatManager& chats = ChatManager::Instance();
+    for (const ChannelTab& each : kChannelTabs) {
+        const auto config = TableChatConfig::Instance().GetData(static_cast<uint32_t>(each.channel));
+        const bool unlocked = chats.CheckChannel(each.channel, false);
+        const View tab = _tabs[each.node];
+        tab.Show(config && (config->Display == kAlways || (config->Display == kOnceUnlocked && unlocked)));
+        tab["Lock"].Show(!unlocked);
+        tab["SP_Selected"].Show(each.channel == chats.Channel);
+        tab["SP_Unselected"].Show(each.channel != chats.Channel);
+    }
+    _tabs.Get<Grid>()->Reposition();
+    RefreshRedPoints();
+}
+
+void UI_Chat::RefreshRedPoints()
+{
+    for (const ChannelTab& tab : kChannelTabs) {
+        _tabs[tab.node]["SP_Notice"].Show(ChatManager::Instance().RedPoint(tab.channel));
+    }
+}
+
+void UI_Chat::RefreshLocker()
+{
+    ViewPanel["BT_Lock/FR_Open"].Show(ChatManager::Locked());
+    ViewPanel["BT_Lock/FR_Close"].Show(!ChatManager::Locked());
+}
+
+void UI_Chat::SetLocked(bool locked)
+{
+    const bool catchesUp = ChatManager::Locked() && !locked;
+    ChatManager::SetLocked(locked);
+    RefreshLocker();
+    if (catchesUp && IsOpen()) {
+        Select(ChatManager::Instance().Channel);
+    }
+}
+
+// --- what arrives. However many lines come in a frame, the list and the button are drawn once
+
+void UI_Chat::RefreshChannelMessages(Maybe<EventParam> param)
+{
+    const auto news = param.As<ChatParam>();
+    if (!news) {
+        return;
+    }
+    const EChatChannel selected = ChatManager::Instance().Channel;
+    for (const Ptr<Chat>& chat : news->Chats) {
+        OnReceiveNewChat(chat);
+        if (chat->Channel == selected && IsOpen()) {
+            _arrived.push_back(chat);
+        } else if (chat->Channel == selected) {
+            _listed = false;
+        }
+    }
+    if (_latest && _latest->Channel == news->ClearChannel) {
+        _latest = nullptr;
+    }
+    if (news->ClearChannel == selected) {
+        _listed = false;
+    }
+    _noticeChanged = true;
+}
+
+void UI_Chat::OnReceiveNewChat(const Ptr<Chat>& chat)
+{
+    if (ChatManager::Instance().CheckChannel(chat->Channel, false) && CheckQuickChannel(chat->Channel) == chat->Channel) {
+        _latest = chat;
+        _noticeChanged = true;
+    }
+}
+
+void UI_Chat::OnFrame()
+{
+    ChatManager& chats = ChatManager::Instance();
+    if (!_listed && IsOpen()) {
+        Select(chats.Channel);
+    } else if (!_arrived.empty()) {
+        ViewPanel["FR_Quiet"].Hide();
+        _list->Append(std::exchange(_arrived, {}), chats.GetChats(chats.Channel));
+    }
+    if (std::exchange(_noticeChanged, false)) {
+        RefreshNotice();
+        RefreshRedPoints();
+    }
+}
+
+void UI_Chat::RefreshNotice()
+{
+    const auto tab
+        = std::ranges::find(kChannelTabs, _latest ? _latest->Channel : EChatChannel::System, &ChannelTab::channel);
+    NoticeButton["LB_Type"].Text(Kit::Words(tab->label));
+    NoticeButton["content"].Literal(_latest ? InBrief(*_latest) : Kit::Words("快来加入我们一起"));
+}
+
+void UI_Chat::EventSimpleInfomation(Maybe<EventParam> param)
+{
+    if (const auto player = param.As<Event_SimpleInfomation>(); player && IsOpen()) {
+        UI_Tips::Instance()->ShowPlayerSimpleInfomation(*player, nullptr);
+    }
+}

@@ -1,0 +1,67 @@
+#include "screens/social/invitations/InviteFrames.h"
+
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "ui/kit/Boxes.h"
+
+namespace {
+
+constexpr int kWithdrawCaption = 10023, kDeclineCaption = 3311;
+
+void ShowSecondsLeft(View button, int caption, int seconds)
+{
+    button.Text(Format("{0}({1})", Kit::Words(caption), seconds));
+}
+
+}
+
+void InviterFrame::Open(int seconds)
+{
+    _secondsLeft = seconds;
+    View(Child("LB_Content")).Text(Kit::Words("正在等对方应战……"));
+    ShowSecondsLeft(Child("BT_Okay"), kWithdrawCaption, seconds);
+    Show();
+}
+
+void InviterFrame::Tick()
+{
+    if (Shown()) {
+        ShowSecondsLeft(Child("BT_Okay"), kWithdrawCaption, --_secondsLeft);
+        if (_secondsLeft <= 0) {
+            Withdraw();
+        }
+    }
+}
+
+void InviterFrame::Withdraw()
+{
+    constexpr int kPayBack = 1;
+    const PlayerData& player = PlayerData::Instance();
+    Hide();
+    NetManager::Instance().RequestCancelInviteFight(player.LastInviteBattleKey, player.LastInviteRoleID, kPayBack);
+}
+
+void InviteeFrame::Open(int seconds, std::string_view invitation)
+{
+    _secondsLeft = seconds;
+    View(Child("LB_Content")).Literal(invitation);
+    ShowSecondsLeft(Child("BT_Cancel"), kDeclineCaption, seconds);
+    Show();
+}
+
+void InviteeFrame::Tick()
+{
+    if (Shown()) {
+        ShowSecondsLeft(Child("BT_Cancel"), kDeclineCaption, --_secondsLeft);
+        if (_secondsLeft <= 0) {
+            Answer(false);
+        }
+    }
+}
+
+void InviteeFrame::Answer(bool accept)
+{
+    const PlayerData& player = PlayerData::Instance();
+    Hide();
+    NetManager::Instance().RequestAcceptIntoFight(accept, player.LastInviteBattleKey, player.LastInviteBattleType);
+}

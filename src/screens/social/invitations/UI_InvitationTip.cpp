@@ -1,0 +1,99 @@
+#include "screens/modes/UI_InvitationTip.h"
+
+#include "app/BattleScene.h"
+#include "app/SceneLoadManager.h"
+#include "core/player/GuildRecords.h"
+#include "core/player/PlayerData.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
+#include "net/NetManager.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/modes/CoopBossTables.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+bool IsGuildMember(int userId)
+{
+    const auto& guild = PlayerData::Instance().myGuildData;
+    return guild && std::ranges::any_of(guild->members, [=](const auto& member) { return member->UserID == userId; });
+}
+
+std::string DescribeRoom(const UI_InvitationTip::InvitationInfo& info)
+{
+    constexpr int kInvitation = 3200032, kFriend = 3200029, kGuildMember = 3200028, kEasiest = 3200036, kLevels = 3;
+    const auto stage = Table2VEBattleStage::Instance().GetData(info.StageID);
+    const std::string relation = PlayerData::Instance().IsFriend(info.InviterID) ? Kit::Words(kFriend)
+        : IsGuildMember(info.InviterID)                                          ? Kit::Words(kGuildMember)
+                                                                                 : "";
+    const bool known = info.Difficult >= 1 && info.Difficult <= kLevels;
+    return Kit::Words(kInvitation, relation, stage ? Kit::Words(stage->stageName) : "",
+        known ? Kit::Words(kEasiest + info.Difficult - 1) : "");
+}
+
+}
+
+bool UI_InvitationTip::Passes(const InvitationInfo& info) const
+{
+    return ShowStranger || PlayerData::Instance().IsFriend(info.InviterID) || IsGuildMember(info.InviterID);
+}
+
+void UI_InvitationTip::OnInvitated(const InvitationInfo& info)
+{
+    constexpr size_t kMostWaiting = 20;
+    if (Passes(info) && Queue.size() < kMostWaiting && !SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
+        Queue.push_back(info);
+    }
+    if (!Shown()) {
+        StartShow();
+    }
+}
+
+void UI_InvitationTip::Dismiss()
+{
+    if (const auto tip = Find<UI_InvitationTip>()) {
+        tip->Queue.clear();
+        tip->Hide();
+    }
+}
+
+void UI_InvitationTip::StartShow()
+{
+    Hide();
+    while (!Shown() && !Queue.empty()) {
+        if (Passes(Queue.front())) {
+            Present(Queue.front());
+        }
+        Queue.pop_front();
+    }
+}
+
+void UI_InvitationTip::Present(const InvitationInfo& info)
+{
+    constexpr int kSecondsShown = 30047;
+    const View tip(GetNode());
+    const auto setting = TableClientConfig::Instance().GetData(kSecondsShown);
+    _secondsLeft = static_cast<float>(setting ? NumberOr(setting->value) : 0);
+    Show();
+    Kit::ShowHead(tip["Head"], { .id = info.InviterID });
+    tip["LB_Invite"].Literal(info.InviterName);
+    tip["LB_Stage"].Text(DescribeRoom(info));
+    tip["BT_Cancel"].Click([this] { StartShow(); });
+    tip["BT_Okay"].Click([room = info.RoomID] {
+        NetManager::Instance().RequestJoin2VERoom(room);
+        Dismiss();
+    });
+    const View mark = tip["BT_Ignore/SP_Icon"].Show(ShowStranger);
+    tip["BT_Ignore"].Click([this, mark] { mark.Show(ShowStranger = !ShowStranger); });
+    RestartTweensBelow(GetNode());
+}
+
+void UI_InvitationTip::OnFrame()
+{
+    constexpr int kSeconds = 3090009;
+    View(GetNode())["LB_Time"].Text(Kit::Words(kSeconds, ToInt(std::nearbyint(_secondsLeft))));
+    _secondsLeft -= Clock::Delta();
+    if (_secondsLeft <= 0) {
+        StartShow();
+    }
+}

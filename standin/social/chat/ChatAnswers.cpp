@@ -1,0 +1,200 @@
+#include "families/ChatAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
+#include "standin/social/chat/Channels.h"
+#include "standin/social/chat/Speaking.h"
+#include "tables/social/TalkTables.h"
+
+namespace {
+
+constexpr int kWorldHorn = 89001;
+constexpr size_t kLongestLine = 600; // bytes
+
+void PushHorns(Player& player)
+{
+    player.Push(3499, { { "function", int(ChatFunctions::SyncSpeakers) }, { "count", player.Int("worldSpeakers") } });
+}
+
+GoodsKind Horns()
+{
+    const auto change = [](Player& player, const DataItem&, int amount) {
+        player.Add("worldSpeakers", amount);
+        PushHorns(player);
+    };
+    return { change, [](Player& player, const DataItem&) { return player.Number("worldSpeakers"); } };
+}
+
+ActionParam BuyHorns(Call& call)
+{
+    constexpr int kHornPrice = 30145;
+    const int count = call.Value(2);
+    Require(count > 0);
+    Rewards::Take(call.Who(), Rewards::FromTable({ { Rewards::kPaidDiamonds, Rules::Setting(kHornPrice, 1) } }, count));
+    Rewards::Give(call.Who(), { { kWorldHorn, count } });
+    return {};
+}
+
+/// A line to the world uses a horn up, as long as he has one.
+ActionParam SubmitText(Call& call)
+{
+    const EChatChannel channel = ChannelToSpeakIn(call);
+    const std::string text = call.Text("v_3", kLongestLine);
+    Require(!text.empty());
+    if (channel == EChatChannel::World) {
+        Rewards::TryTake(call.Who(), { { kWorldHorn, 1 } });
+    }
+    Channels::Say(call.Who(), channel, text);
+    call.Who().Did(Deeds::kChatted, 1, static_cast<int>(channel));
+    return {};
+}
+
+ActionParam SubmitEmotion(Call& call)
+{
+    const EChatChannel channel = ChannelToSpeakIn(call);
+    Require(Rules::Find<TableEmotion>(call.Value(3)));
+    Channels::Post(call.Who(), { channel, Channels::EmotionKind(channel), "", { { "EmotionID", call.Value(3) } } });
+    call.Who().Did(Deeds::kChatted, 1, static_cast<int>(channel));
+    return {};
+}
+
+ActionParam ShareRoom(Call& call)
+{
+    Channels::Post(call.Who(),
+        { EChatChannel::PVE, EChatType::Cooperate, "",
+            { { "RoomID", call.Value(2) }, { "StageName", call.Text("v_3", kLongestLine) },
+                { "LevelName", call.Text("v_4", kLongestLine) } } });
+    return {};
+}
+
+ActionParam ShareReplay(Call& call)
+{
+    Channels::Post(call.Who(),
+        { ChannelToSpeakIn(call), EChatType::Replay, "",
+            { { "BattleKey", call.Text("v_3", kLongestLine) }, { "ReplayTitle", call.Text("v_4", kLongestLine) } } });
+    return {};
+}
+
+Answers::Answer ShareNews(EChatType type)
+{
+    return [type](Call& call) -> ActionParam {
+        Channels::Post(call.Who(), { ChannelToSpeakIn(call), type, call.Text("v_3", kLongestLine) });
+        return {};
+    };
+}
+
+ActionParam ShareGuildCard(Call& call)
+{
+    Player& player = call.Who();
+    Require(player.GuildId() > 0);
+    Channels::Post(player,
+        { EChatChannel::World, EChatType::GuildCard, call.Text("contents", kLongestLine),
+            { { "GuildID", player.GuildId() }, { "GuildIconID", 1 }, { "GuildLevel", 1 },
+                { "GuildName", player.Text("guildName") } } });
+    return {};
+}
+
+ActionParam BlackListOf(Player& player)
+{
+    const auto& manners = player.State<Channels::Manners>();
+    ActionParam::List blocked;
+    for (const int id : manners.blocked) {
+        blocked.push_back({ { "user_id", ToText(id) }, { "user_name", Need(player.realm.Find(id)).Name() } });
+    }
+    return { { "canTalkTimeData", manners.mutedUntil }, { "Children_1", blocked } };
+}
+
+ActionParam ChangeBlackList(Call& call)
+{
+    std::set<int>& blocked = call.Who().State<Channels::Manners>().blocked;
+    const int other = call.Int("target_role_id");
+    if (call.Int("is_delete") > 0) {
+        blocked.erase(other);
+    } else {
+        Require(other != call.Who().id && call.realm.Find(other));
+        blocked.insert(other);
+    }
+    return BlackListOf(call.Who());
+}
+
+// --- the invented players' small talk
+
+struct SmallTalk {
+    DateTime next;
+    int said = 0;
+};
+
+/// In turn and not by lot, so that it changes nobody else's draws.
+void MakeSmallTalk(Realm& realm)
+{
+    static constexpr const char* kRemarks[] = { "有人一起打首领吗？", "My lion let go of the rope again",
+        "先剪绳子还是先打板子？", "Cut the rope. Always the rope.", "今天的云好软", "Three stars at last!",
+        "我的乌龟挂了一整局，一下都没动", "Who put a hippo on the top board?" };
+    constexpr int kStride = 7, kEmotionEvery = 4, kEmotions = 8;
+    const int turn = realm.Passing<SmallTalk>().said++;
+    Player& speaker = Need(realm.Find(Invented::kFirstId + turn * kStride % Invented::kCount));
+    const EChatChannel channel = turn % 2 == 0 ? EChatChannel::World : EChatChannel::Local;
+    Channels::Say(speaker, channel, kRemarks[turn % std::ssize(kRemarks)]);
+    if (turn % kEmotionEvery == 0) {
+        const int emotion = 1 + turn / kEmotionEvery % kEmotions;
+        Channels::Post(speaker, { channel, EChatType::PlayerTalkEmotion, "", { { "EmotionID", emotion } } });
+    }
+}
+
+void ChatNowAndThen(Realm& realm)
+{
+    constexpr int kPause = 45; // seconds
+    DateTime& next = realm.Passing<SmallTalk>().next;
+    if (ServerTime::Now() >= next) {
+        next = ServerTime::Now().AddSeconds(kPause);
+        MakeSmallTalk(realm);
+    }
+}
+
+void OpenChannels(Realm& realm)
+{
+    constexpr int kFirstRemarks = 6;
+    Channels::Announce(realm, { EChatChannel::System, EChatType::GM, "请友善聊天，别剪别人的绳子。\nBe kind. Cut no ropes in here." });
+    Player& best = Need(realm.Find(Invented::kFirstId));
+    Channels::Post(best, { EChatChannel::System, EChatType::SystemDianZan, best.Name() + " No.1! {0}" });
+    for (int i = 0; i < kFirstRemarks; ++i) {
+        MakeSmallTalk(realm);
+    }
+}
+
+}
+
+EChatChannel ChannelToSpeakIn(Call& call)
+{
+    const auto channel = static_cast<EChatChannel>(call.Value(2));
+    Require(channel >= EChatChannel::System && channel <= EChatChannel::Arena);
+    Require(Channels::GroupOf(call.Who(), channel) != 0);
+    Require(call.Who().State<Channels::Manners>().mutedUntil <= ServerTime::Now());
+    return channel;
+}
+
+void AddChatAnswers(Answers& answers)
+{
+    answers.Add(3499, ChatFunctions::SubmitMessage, SubmitText);
+    answers.Add(3499, ChatFunctions::SubmitEmotion, SubmitEmotion);
+    answers.Add(3499, ChatFunctions::SendCooperateInvite, ShareRoom);
+    answers.Add(3499, ChatFunctions::SendReplay, ShareReplay);
+    answers.Add(3499, ChatFunctions::SendSystem, ShareNews(EChatType::System));
+    answers.Add(3499, ChatFunctions::SendSystemDianZan, ShareNews(EChatType::SystemDianZan));
+    answers.Add(3499, ChatFunctions::BuySpeakers, BuyHorns);
+    answers.Add(2145, ChangeBlackList);
+    answers.Add(2060, [](Call& call) -> ActionParam {
+        return { { "Children_1", ActionParam::List { { { "id", call.Long("talk_id") } } } } };
+    });
+    answers.Add(6018, ShareGuildCard);
+    answers.Accept({ 2214 });
+    answers.goodsOfItem[kWorldHorn] = Horns();
+    answers.onNewRealm += OpenChannels;
+    answers.onSecond += ChatNowAndThen;
+    answers.onVeteran += [](Player& player) { player.Set("worldSpeakers", 5); };
+    answers.onLogin += [](Player& player) {
+        player.Push(2145, BlackListOf(player));
+        PushHorns(player);
+        Channels::PushHistory(player);
+    };
+}

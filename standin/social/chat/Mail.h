@@ -1,0 +1,18 @@
+#pragma once
+
+#include "standin/Rewards.h"
+
+/// The post: `Mail::Send(player, { .title = "赛季奖励", .items = { { Rewards::kGold, 500 } } })`.
+namespace Mail {
+
+struct Letter {
+    std::string title {};
+    std::string text {};
+    std::string from = "云邮局 Cloud Post";
+    Rewards::Items items {};
+};
+
+/// He gets it at once when he is online. Nothing is kept for an invented player.
+void Send(Player& player, const Letter& letter);
+
+}

@@ -1,0 +1,132 @@
+#include "families/MailAnswers.h"
+#include "standin/social/chat/Mail.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+struct KeptMail {
+    void Keep(Keeper& keep) { keep(id, title, text, from, items, sent, read, taken); }
+
+    int id = 0;
+    std::string title, text, from;
+    std::map<int, int> items;
+    DateTime sent;
+    bool read = false, taken = false;
+};
+
+struct Mailbox {
+    static constexpr auto kSavedAs = "mailbox";
+    void Keep(Keeper& keep) { keep(mails, lastId); }
+
+    Maybe<KeptMail> Find(int id)
+    {
+        const auto found = std::ranges::find(mails, id, &KeptMail::id);
+        return found == mails.end() ? nullptr : &*found;
+    }
+
+    std::vector<KeptMail> mails;
+    int lastId = 0;
+};
+
+ActionParam ListMails(Player& player)
+{
+    constexpr int kDaysKept = 15;
+    std::vector<KeptMail>& mails = player.State<Mailbox>().mails;
+    std::erase_if(mails, [](const KeptMail& mail) { return mail.sent.AddDays(kDaysKept) < ServerTime::Now(); });
+    ActionParam::List listed, taken;
+    for (const KeptMail& mail : mails) {
+        std::vector<std::string> rewards;
+        for (const auto& [item, count] : mail.items) {
+            rewards.push_back(Format("{0},{1}", item, count));
+        }
+        listed.push_back({ { "mail_id", mail.id }, { "title", mail.title }, { "msg", mail.text },
+            { "mail_send_time", mail.sent }, { "mail_is_saw", mail.read },
+            { "mail_rewards_str", Text::Join(rewards, ";") }, { "mail_from", mail.from } });
+        taken.push_back({ { "mail_id", mail.id }, { "mail_hasGet", mail.taken } });
+    }
+    return { { "Children_1", listed }, { "Children_2", taken } };
+}
+
+ActionParam TakeMailRewards(Call& call)
+{
+    Mailbox& box = call.Who().State<Mailbox>();
+    Rewards::Items all;
+    std::string given;
+    for (const int id : ServerText::Numbers(call.Text("mail_id"))) {
+        if (const Maybe<KeptMail> mail = box.Find(id); mail && !mail->taken) {
+            mail->taken = mail->read = true;
+            for (const auto& [item, count] : mail->items) {
+                all[item] += count;
+            }
+            given += ToText(id) + ",";
+        }
+    }
+    Require(!given.empty());
+    Rewards::Present(call, all);
+    return { { "mail_id", given } };
+}
+
+ActionParam ReadMail(Call& call)
+{
+    Need(call.Who().State<Mailbox>().Find(call.Int("mail_id"))).read = true;
+    return { { "mail_id", call.Int("mail_id") } };
+}
+
+void DeleteMails(Player& player, const std::vector<int>& ids)
+{
+    std::erase_if(
+        player.State<Mailbox>().mails, [&](const KeptMail& mail) { return std::ranges::count(ids, mail.id) > 0; });
+}
+
+void WelcomeByMail(Player& player)
+{
+    Mail::Send(player,
+        { .title = "欢迎上云 Welcome",
+            .text = "绳子已经给你挂好了，抓紧就行。\nYour rope is ready. Just hold on tight.",
+            .items = { { Rewards::kGold, 2000 }, { Rewards::kDiamonds, 20 } } });
+}
+
+void FillVeteransMailbox(Player& player)
+{
+    Mail::Send(player,
+        { .title = "失物招领 Lost and found",
+            .text = "谁的手套掉到云里了？条纹的，左手。\nWho dropped a mitten into the clouds? Striped, left hand.",
+            .from = "绵绵 Woolly" });
+    Mail::Send(player,
+        { .title = "维护补偿 Sorry for the nap",
+            .text = "云昨晚睡过头了，这是它的一点心意。\nThe cloud overslept last night and sends this.",
+            .items = { { Rewards::kStamina, 30 }, { Rewards::kDiamonds, 50 }, { 81112, 10 } } });
+}
+
+}
+
+void Mail::Send(Player& player, const Letter& letter)
+{
+    if (player.IsInvented()) {
+        return;
+    }
+    Mailbox& box = player.State<Mailbox>();
+    KeptMail mail { ++box.lastId, letter.title, letter.text, letter.from, {}, ServerTime::Now() };
+    for (const auto& [item, count] : letter.items) {
+        mail.items[item] = count;
+    }
+    box.mails.push_back(std::move(mail));
+    player.Push(2018, ListMails(player));
+}
+
+void AddMailAnswers(Answers& answers)
+{
+    answers.Add(2018, [](Call& call) { return ListMails(call.Who()); });
+    answers.Add(2020, TakeMailRewards);
+    answers.Add(2021, ReadMail);
+    answers.Add(2019, [](Call& call) -> ActionParam {
+        DeleteMails(call.Who(), { call.Int("mail_id") });
+        return { { "mail_id", call.Int("mail_id") } };
+    });
+    answers.Add(5050, [](Call& call) -> ActionParam {
+        DeleteMails(call.Who(), ServerText::Numbers(call.Text("deleteMailList")));
+        return { { "mail_id", call.Text("deleteMailList") } };
+    });
+    answers.onNewPlayer += WelcomeByMail;
+    answers.onVeteran += FillVeteransMailbox;
+}

@@ -1,0 +1,82 @@
+#include "families/PrivateTalkAnswers.h"
+#include "standin/Answers.h"
+#include "standin/social/chat/Channels.h"
+#include "standin/social/chat/PrivateTalk.h"
+
+namespace {
+
+struct UnseenTalk {
+    static constexpr auto kSavedAs = "unseenTalk";
+    void Keep(Keeper& keep) { keep(lines, lastTicks); }
+
+    std::vector<ActionParam> lines;
+    int64_t lastTicks = 0;
+};
+
+void AnswerAsInvented(Player& invented, Player& writer)
+{
+    static constexpr const char* kAnswers[] = { "好呀！", "Hang on, I'm hanging.", "等我打完这一局", "Ha! Good one." };
+    constexpr double kThinking = 2; // seconds
+    const char* answer = kAnswers[(invented.id + writer.Total(Deeds::kChatted)) % std::ssize(kAnswers)];
+    writer.realm.After(kThinking, [&invented, &writer, answer] { PrivateTalk::Send(invented, writer, answer); });
+}
+
+/// Who is blocked isn't told so.
+ActionParam WritePrivately(Call& call)
+{
+    constexpr size_t kLongest = 600; // bytes
+    Player& writer = call.Who();
+    Player& reader = Need(call.realm.Find(call.Int("recipient_role_id")));
+    const auto kind = static_cast<PrivateTalkInfo::ChatType>(call.Int("content_type"));
+    const std::string content = call.Text("content", kLongest);
+    Require(reader.id != writer.id && writer.State<Channels::Manners>().mutedUntil <= ServerTime::Now());
+    if (reader.IsInvented()) {
+        AnswerAsInvented(reader, writer);
+    } else if (!Channels::HasBlocked(reader, writer.id)) {
+        PrivateTalk::Send(writer, reader, content, kind);
+    }
+    writer.Did(Deeds::kChatted);
+    return {};
+}
+
+ActionParam AskToWrite(Call& call)
+{
+    const Player& other = Need(call.realm.Find(call.Int("requested_role_id")));
+    const bool shy = other.Int("is_ban_stranger_chat") > 0 && call.Int("is_friend") == 0;
+    return { { "isSuccess", !shy && !Channels::HasBlocked(other, call.Who().id) } };
+}
+
+ActionParam ForgetSeenTalk(Call& call)
+{
+    std::erase_if(call.Who().State<UnseenTalk>().lines,
+        [&](const ActionParam& line) { return NumberOf(line, "sender_id") == call.Int("id"); });
+    return {};
+}
+
+}
+
+int64_t PrivateTalk::Send(const Player& from, Player& to, const std::string& content, PrivateTalkInfo::ChatType kind)
+{
+    constexpr size_t kMostKept = 200;
+    UnseenTalk& unseen = to.State<UnseenTalk>();
+    unseen.lastTicks = std::max(unseen.lastTicks + 1, ServerTime::Now().Ticks()); // clients tell lines apart by it
+    unseen.lines.push_back({ { "content", content }, { "sender_id", from.id }, { "timeData", unseen.lastTicks },
+        { "role_name", from.Name() }, { "content_type", kind } });
+    to.Push(2114, unseen.lines.back());
+    if (unseen.lines.size() > kMostKept) {
+        unseen.lines.erase(unseen.lines.begin());
+    }
+    return unseen.lastTicks;
+}
+
+void AddPrivateTalkAnswers(Answers& answers)
+{
+    answers.Add(2114, WritePrivately);
+    answers.Add(2115, AskToWrite);
+    answers.Add(2118, ForgetSeenTalk);
+    answers.onLogin += [](Player& player) {
+        for (const ActionParam& line : player.State<UnseenTalk>().lines) {
+            player.Push(2114, line);
+        }
+    };
+}
