@@ -81,13 +81,6 @@ struct Action2013 final : Message<Action2013, 2013> {
     }
 };
 
-/// An invitation is answered.
-struct Action2014 final : Message<Action2014, 2014> {
-    static constexpr Field Request[] = { { "b_accept", Int32 }, { "battle_key", String }, { "battle_type", Int32 } };
-
-    void Apply(const ActionResult&) override { SendEvent(EID_CloseWaitOthersInvitePanel); }
-};
-
 /// An invitation is withdrawn.
 struct Action2097 final : Message<Action2097, 2097> {
     static constexpr Field Request[] = { { "battle_key", String }, { "other_id", Int32 }, { "b_pay_back", Int32 } };
@@ -135,5 +128,5 @@ struct Action2431 final : Message<Action2431, 2431> {
 
 void AddInvitationMessages(ActionFactory& factory)
 {
-    factory.Add<Action2013, Action2014, Action2097, Action2430, Action2431>();
+    factory.Add<Action2013, Action2097, Action2430, Action2431>();
 }

@@ -1,5 +1,0 @@
-#include "screens/tips/UI_Tips.h"
-
-#include "core/Pending.h"
-#include "screens/OpenScreen.h"
-

@@ -1,0 +1,171 @@
+#include "families/InvitationAnswers.h"
+#include "standin/account/NewPlayer.h"
+#include "standin/social/chat/Channels.h"
+#include "standin/social/chat/Speaking.h"
+#include "standin/versus/duel/Duels.h"
+
+namespace {
+
+constexpr GameType kInvitedTypes[] = { GameType::FriendBattle, GameType::FairBattle, GameType::Arcade_Invite };
+
+struct OpenInvitation {
+    int from = 0;
+    int to = 0; // 0: whoever comes first
+    GameType type {};
+    DateTime until;
+};
+
+struct OpenInvitations {
+    std::map<std::string, OpenInvitation> byKey;
+    int made = 0;
+};
+
+/// A player has one at a time.
+std::string MakeInvitation(Player& from, int to, GameType type)
+{
+    constexpr int kSecondsForOne = 12, kSecondsForChannel = 3600;
+    OpenInvitations& all = from.realm.Passing<OpenInvitations>();
+    std::erase_if(all.byKey, [&](const auto& each) { return each.second.from == from.id; });
+    const std::string key = Format("invitation-{0}-{1}", from.id, ++all.made);
+    all.byKey[key] = { from.id, to, type, ServerTime::Now().AddSeconds(to != 0 ? kSecondsForOne : kSecondsForChannel) };
+    return key;
+}
+
+bool IsFreeToFight(const Player& player) { return player.IsInvented() || (player.IsOnline() && !Duels::Running(player)); }
+
+/// An invented player's side is played by the other's client.
+void StartInvitedDuel(Player& host, Player& guest, GameType type)
+{
+    if (host.IsInvented() || guest.IsInvented()) {
+        const Player& invented = host.IsInvented() ? host : guest;
+        Duels::StartWithRobot(host.IsInvented() ? guest : host, { .type = type }, { { "enemy_name", invented.Name() }, { "enemy_icon", invented.Icon() } });
+    } else {
+        Duels::Start(host, guest, { .type = type });
+    }
+}
+
+void AcceptAsInvented(Player& host, Player& guest, const std::string& key)
+{
+    constexpr double kThinking = 2; // seconds
+    host.realm.After(kThinking, [&host, &guest, key] {
+        const auto invitation = host.realm.Passing<OpenInvitations>().byKey.extract(key);
+        if (invitation && IsFreeToFight(host)) {
+            host.Push(2014, {});
+            StartInvitedDuel(host, guest, invitation.mapped().type);
+        }
+    });
+}
+
+ActionParam InviteToFight(Call& call)
+{
+    Player& host = call.Who();
+    const int to = call.Int("id");
+    const auto type = static_cast<GameType>(call.Int("battle_type"));
+    Require(std::ranges::count(kInvitedTypes, type) > 0 && to != host.id && (to == 0 || call.realm.Find(to)));
+    const std::string key = MakeInvitation(host, to, type);
+    ActionParam news = { { "id", host.id }, { "name", host.Name() }, { "battle_key", key }, { "battle_type", type },
+        { "timeDate", ServerTime::Now() }, { "is_world_invite", to == 0 } };
+    if (to == 0) {
+        return news;
+    }
+    Player& guest = *call.realm.Find(to);
+    if (guest.IsInvented()) {
+        AcceptAsInvented(host, guest, key);
+    } else if (!Channels::HasBlocked(guest, host.id)) {
+        guest.Push(2013, news);
+    }
+    news.Set("id", to);
+    news.Set("is_call_back", 1);
+    return news;
+}
+
+ActionParam AnswerInvitation(Call& call)
+{
+    Player& guest = call.Who();
+    auto& open = call.realm.Passing<OpenInvitations>().byKey;
+    const auto found = open.find(call.Text("battle_key"));
+    const bool accepts = call.Int("b_accept") > 0;
+    if (found == open.end() || (!accepts && found->second.to == 0)) {
+        Require(!accepts);
+        return {};
+    }
+    const OpenInvitation invitation = found->second;
+    Player& host = Need(call.realm.Find(invitation.from));
+    Require(host.id != guest.id && (invitation.to == 0 || invitation.to == guest.id));
+    Require(!accepts || (ServerTime::Now() <= invitation.until && IsFreeToFight(host)));
+    open.erase(found);
+    host.Push(2014, {});
+    if (accepts) {
+        StartInvitedDuel(host, guest, invitation.type);
+    }
+    return {};
+}
+
+ActionParam WithdrawInvitation(Call& call)
+{
+    auto& open = call.realm.Passing<OpenInvitations>().byKey;
+    const auto found = open.find(call.Text("battle_key"));
+    if (found != open.end() && found->second.from == call.Who().id) {
+        if (const Maybe<Player> guest = call.realm.Find(found->second.to)) {
+            guest->Push(2097, { { "b_cancel", 1 } });
+        }
+        open.erase(found);
+    }
+    return {};
+}
+
+/// The server answers for one who has no client.
+ActionParam AskWhetherFree(Call& call)
+{
+    const Player& asked = Need(call.realm.Find(call.Int("BeInvitedId")));
+    ActionParam question = { { "inviteId", call.Who().id }, { "beInvitedId", asked.id } };
+    if (asked.IsOnline()) {
+        asked.Push(2430, question);
+    } else {
+        question.Set("isFighting", !asked.IsInvented());
+        call.PushAfter(2431, question);
+    }
+    return {};
+}
+
+ActionParam TellWhetherFree(Call& call)
+{
+    const Player& asker = Need(call.realm.Find(call.Int("InviteId")));
+    asker.Push(
+        2431, { { "inviteId", asker.id }, { "beInvitedId", call.Who().id }, { "isFighting", call.Int("isFighting") } });
+    return {};
+}
+
+void PostChallenge(Player& challenger, EChatChannel channel, std::string key, int type)
+{
+    Channels::Post(challenger, { channel, EChatType::Challenge, "", { { "BattleKey", key }, { "BattleType", type } } });
+}
+
+/// So that somebody who plays alone finds one to take up.
+void KeepOneChallengeOpen(Realm& realm)
+{
+    constexpr auto kType = GameType::FriendBattle;
+    Player& challenger = Need(realm.Find(Invented::kFirstId + Invented::kCount - 1));
+    const auto isOpen
+        = [&](const auto& each) { return each.second.from == challenger.id && each.second.until > ServerTime::Now(); };
+    if (std::ranges::none_of(realm.Passing<OpenInvitations>().byKey, isOpen)) {
+        const std::string key = MakeInvitation(challenger, 0, kType);
+        PostChallenge(challenger, EChatChannel::World, Format("{0};{1};{2};0", challenger.id, key, int(kType)), int(kType));
+    }
+}
+
+}
+
+void AddInvitationAnswers(Answers& answers)
+{
+    answers.Add(2013, InviteToFight);
+    answers.Add(2014, AnswerInvitation);
+    answers.Add(2097, WithdrawInvitation);
+    answers.Add(2430, AskWhetherFree);
+    answers.Add(2431, TellWhetherFree);
+    answers.Add(3499, ChatFunctions::SendChallenge, [](Call& call) -> ActionParam {
+        PostChallenge(call.Who(), ChannelToSpeakIn(call), call.Text("v_3"), call.Value(4));
+        return {};
+    });
+    answers.onLogin += [](Player& player) { KeepOneChallengeOpen(player.realm); };
+}
