@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/EventParam.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerFields.h"
 
@@ -43,9 +42,4 @@ struct PlayerDisplayInfo {
     std::vector<Ptr<BeastInfo>> beastList;
     Dict<int, std::vector<int>> WornBadges; // animal → keys of its badges
     Dict<int, Ptr<Badge>> Badges;
-};
-
-/// `EID_SimpleInfomation`: a player's data has come, for his card.
-struct Event_SimpleInfomation : EventParam {
-    Ptr<PlayerDisplayInfo> info;
 };

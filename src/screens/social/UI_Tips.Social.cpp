@@ -3,7 +3,7 @@
 #include "app/BattleScene.h"
 #include "app/LoginScene.h"
 #include "app/SceneLoadManager.h"
-#include "features/social/PlayerDisplayInfo.h"
+#include "features/social/Event_SimpleInfomation.h"
 #include "features/social/chat/SocialEvents.h"
 #include "net/NetManager.h"
 #include "screens/social/cards/GuildCard.h"

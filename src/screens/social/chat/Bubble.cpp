@@ -10,11 +10,10 @@ Vec2 FitBubble(View bubble, View label, bool onRight, Vec2 inset)
     const Vec2 text = words.PrintedSize();
     const Vec2 size { std::max(text.x + inset.x + 2 * kRim.x, kSmallest.x),
         std::max(std::max(text.y, inset.y) + 2 * kRim.y, kSmallest.y) };
-    const float left = onRight ? -size.x : 0;
     ground.SetPivot(Pivot::TopLeft);
     ground.SetSize(size);
-    bubble.GetNode().SetPosition({ left, 0 });
+    bubble.GetNode().SetPosition({ onRight ? -size.x : 0, 0 });
     words.SetPivot(Pivot::Left);
-    label.GetNode().SetPosition({ left + kRim.x + inset.x, 2 - size.y / 2 });
+    label.GetNode().SetPosition({ kRim.x + inset.x, 2 - size.y / 2 });
     return size;
 }

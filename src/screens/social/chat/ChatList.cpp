@@ -35,6 +35,7 @@ void ChatList::Init(Node& row, Callback<> onLockChanged)
         item.SetData(record);
     };
     _rows->onBottomAction = [this](DFSItemCtrl&, const Ptr<DFSItemData>&) { SetLocked(false); };
+    GetNode().Get<ScrollView>()->SetContentPivot(Pivot::Bottom);
     GetNode().Get<ScrollView>()->onDragStarted.Add({ this, [this] { SetLocked(true); } });
 }
 

@@ -160,7 +160,7 @@ void ChatRow::ShowPlayer(const ChatPlayer& line)
             normal["content"].Literal(line.Content()), own, emblem.empty() ? Vec2 {} : kEmblemRoom);
         if (const View sign = normal["SP_Interactive"].Show(!emblem.empty()); sign.Shown()) {
             constexpr float kFromLeft = 48;
-            sign.Picture(emblem).GetNode().SetPosition({ (own ? -size.x : 0) + kFromLeft, 2 - size.y / 2 });
+            sign.Picture(emblem).GetNode().SetPosition({ kFromLeft, 2 - size.y / 2 });
         }
     }
 }

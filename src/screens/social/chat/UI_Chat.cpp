@@ -5,7 +5,7 @@
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Grid.h"
 #include "features/social/ChatManager.h"
-#include "features/social/PlayerDisplayInfo.h"
+#include "features/social/Event_SimpleInfomation.h"
 #include "features/social/chat/Chat.h"
 #include "screens/social/chat/ChatInput.h"
 #include "screens/social/chat/ChatLinks.h"

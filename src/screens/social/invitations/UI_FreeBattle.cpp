@@ -1,7 +1,7 @@
 #include "screens/social/invitations/UI_FreeBattle.h"
 
 #include "core/player/PlayerData.h"
-#include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 

@@ -64,7 +64,7 @@ void UI_GetRedpacket::Refresh()
     Ui("LB_from").Literal(Kit::Words(kSender, packet->from_userName));
     Ui("LB_totalprice").Text(kind ? Kit::Words(kTotal, Util::PetMoneyConvert(kind->total_price)) : "");
     Ui("LB_totalnum").Text(kind ? Kit::Words(kTaken, takers, kind->num) : "");
-    Kit::Fill(Ui("Takers"), packet->users, [luckiest](View row, const User& user) {
+    Kit::Fill(Ui("Takers"), packet->users, [&](View row, const User& user) {
         row.Tint(user.userid == PlayerData::Instance().ID ? "honey-light" : "paper-light");
         row["Label_name"].Literal(Kit::Words(kReceiver, user.username));
         row["Label_num"].Text(Util::PetMoneyConvert(user.gotmoney));

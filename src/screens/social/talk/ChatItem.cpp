@@ -54,7 +54,7 @@ float ChatItem::Refresh(View item, const PrivateTalkInfo& line)
 
     const bool isEmotion = line.content_type == Kind::Emotion;
     const View picture = side["SP_Emotion"].Show(isEmotion);
-    const View words = side["LB_Context"].Show(!isEmotion);
+    const View words = side["LB_Context"];
     const View bubble = side["SP_Bg"].Show(!isEmotion).Click({});
     if (isEmotion) {
         const auto emotion = TableEmotion::Instance().GetData(line.GetEmotionID());

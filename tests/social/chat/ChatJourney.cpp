@@ -1,0 +1,311 @@
+#include "app/RootManagers.h"
+#include "core/player/PlayerData.h"
+#include "core/player/SocialRecords.h"
+#include "engine/widget/Label.h"
+#include "engine/widget/Sprite.h"
+#include "features/social/ChatManager.h"
+#include "features/social/Event_SimpleInfomation.h"
+#include "features/social/PlayerDisplayInfo.h"
+#include "features/social/chat/Chat.h"
+#include "net/NetManager.h"
+#include "protocol/FieldCodec.h"
+#include "protocol/ReplyWriter.h"
+#include "screens/modes/UI_InvitationTip.h"
+#include "screens/social/talk/ChatMessagePanle.h"
+#include "settings/GameDefines.h"
+#include "standin/social/chat/Channels.h"
+#include "screens/tips/UI_Tips.h"
+#include "tests/journey/OtherPlayer.h"
+#include "tests/versus/duel/DuelJourney.h"
+#include "ui/kit/Price.h"
+#include "util/room/FormationRules.h"
+
+class ChatJourney : public DuelJourney {
+protected:
+    static constexpr int kWorld = static_cast<int>(EChatChannel::World);
+
+    static const ChatLines& WorldLines() { return ChatManager::Instance().GetChats(EChatChannel::World); }
+
+    void OpenWorld()
+    {
+        Tap("BT_Talk");
+        Tap("FR_Cross");
+    }
+
+    void Write(std::string_view text)
+    {
+        Type("FR_Bottom/Label", text);
+        Tap("BT_Send");
+    }
+
+    /// On a window of its own, as the friends' screen shows it.
+    void OpenTalkWith(int id)
+    {
+        Open(UIID_RedpacketGet);
+        auto partner = MakePtr<PlayerData::FriendData>();
+        partner->id = id;
+        partner->name = "Bob";
+        const View window(At("Redpacket"));
+        for (size_t i = 0; i < window.GetNode().ChildCount(); ++i) {
+            window.GetNode().Child(i)->SetActive(false);
+        }
+        Kit::PageOf<ChatMessagePanle>(window, "Chat_FR").Show(partner);
+    }
+};
+
+TEST_F(ChatJourney, TwoPlayersExchangeTextAndDiceAndMarkupShowsAsLetters)
+{
+    constexpr std::string_view kHostile = "[url=x][ff0000]free {0} gold[-][/url]";
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    Shot("chat-closed");
+    OpenWorld();
+    Shot("chat-world");
+    bob.Heard(3499);
+    Refuse(3499);
+    Write("大家好");
+    EXPECT_EQ(Read("FR_Bottom/Label"), "大家好");
+    AnswerAgain();
+    Tap("BT_Send");
+    EXPECT_EQ(WorldLines().back()->Content(), "大家好");
+    EXPECT_EQ(bob.Heard(3499).size(), 1u);
+    const int sent = Asked(3499);
+    Write("[b]loud[/b]");
+    EXPECT_EQ(Asked(3499), sent);
+
+    bob.Ask(3499, { { "v_1", 1 }, { "v_2", kWorld }, { "v_3", kHostile } });
+    bob.Ask(3499, { { "v_1", 2 }, { "v_2", kWorld }, { "v_3", 17 } });
+    Wait(1.2f);
+    const auto labels = At("Scroll View").AllBelow<Label>(false);
+    EXPECT_TRUE(std::ranges::any_of(labels, [&](const auto& each) { return each->Text() == kHostile && !each->Style().tags; }));
+    const std::string face = Format("Emotion_BaiTouZi{0}", WorldLines().back()->SendTime.Ticks() / 1'000'000 % 6 + 1);
+    const auto sprites = At("Scroll View").AllBelow<Sprite>(false);
+    EXPECT_TRUE(std::ranges::any_of(sprites, [&](const auto& each) { return each->SpriteName() == face; }));
+
+    Tap("Options");
+    Shot("chat-tray");
+    Tap("ChatFunctions/Emotion");
+    Shot("chat-emotions");
+    Tap("Emotions/grid/[1]");
+    EXPECT_TRUE(WorldLines().back()->As<ChatPlayerEmotion>()->Myself());
+    Wait(3);
+    Shot("chat-talk");
+}
+
+TEST_F(ChatJourney, EveryKindOfLineIsReadAndDrawn)
+{
+    StartAsVeteran({ .english = true });
+    OpenWorld();
+    int kinds = 0;
+    for (int kind = 0; kind < 100; ++kind) {
+        const auto type = static_cast<EChatType>(kind);
+        if (!Chat::Make(type)) {
+            continue;
+        }
+        OnServer([&](Player& him) {
+            Channels::Post(*him.realm.Find(501 + kind % 60),
+                { EChatChannel::World, type, Format("Kind {0} ", kind) + "{0} {1}&&&Hi&&&3&&&9&&&0",
+                    { { "EmotionID", 1 }, { "GuildName", "Ropes" }, { "GuildLevel", 2 }, { "Money", "5k" } } });
+        });
+        Wait(0.3f);
+        EXPECT_EQ(WorldLines().back()->Type(), type);
+        if (++kinds % 5 == 0 || type == EChatType::SystemMoWang) {
+            Shot(Format("chat-kinds-{0}", kinds));
+        }
+        if (type == EChatType::GuildCard) {
+            Tap("Kind 37 {0} {1}");
+            EXPECT_EQ(Read("LB_UnionIntro"), "Hi");
+            Shot("chat-guild-card");
+            Tap("FR_JoinGuild(Clone)/BT_Close");
+        }
+    }
+    EXPECT_EQ(kinds, 29);
+}
+
+TEST_F(ChatJourney, AnUnknownKindKeepsTheLinesBeforeIt)
+{
+    static constexpr Wire::Field kPush[] = { { "count", Wire::Int32 }, { "channel", Wire::Int16 },
+        { "kind", Wire::Int16 }, { "id", Wire::Int64 }, { "time", Wire::Int64 }, { "text", Wire::String },
+        { "block", Wire::Int32 }, { "channel", Wire::Int16 }, { "unknown", Wire::Int16 } };
+    StartAsVeteran();
+    Bytes body;
+    FieldCodec::AppendReply(body, kPush,
+        { { "count", 2 }, { "channel", kWorld }, { "time", 5 }, { "text", "long ago" }, { "unknown", 4 } });
+    OnServer([&](Player& him) { him.Push(3499, { { "function", 100 }, { ReplyWriter::kRest, body } }); });
+    Settle();
+    EXPECT_EQ(WorldLines().front()->Content(), "long ago");
+    EXPECT_TRUE(Text::Contains(Errors(), "Channel: 3, Type: 4 Error"));
+}
+
+TEST_F(ChatJourney, AFloodStaysBoundedAndADraggedListStaysPut)
+{
+    StartAsVeteran();
+    OpenWorld();
+    const auto flood = [&](int from, int to) {
+        for (int i = from; i < to; i += 10) {
+            OnServer([&](Player& him) {
+                for (int k = i; k < i + 10; ++k) {
+                    Channels::Say(*him.realm.Find(501), EChatChannel::World, Format("line {0}", k));
+                }
+            });
+            Settle();
+        }
+    };
+    flood(0, 450);
+    EXPECT_EQ(WorldLines().size(), ChatCache::kMostLines);
+    EXPECT_TRUE(CanTap("line 449"));
+    DragAt({ -160, 0 }, { -160, -150 });
+    Wait(2);
+    EXPECT_TRUE(ChatManager::Locked());
+    flood(450, 480);
+    EXPECT_FALSE(Says("line 479"));
+    Tap("BT_Lock");
+    EXPECT_TRUE(CanTap("line 479"));
+    EXPECT_LE(At("Scroll View").ChildCount(), 16u);
+}
+
+TEST_F(ChatJourney, APrivateTalkOutlivesTheClientButNotTheAccount)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    const int me = PlayerData::Instance().ID;
+    bob.Ask(2114, { { "recipient_role_id", me }, { "content", "[ff0000]hi[-]" } });
+    bob.Ask(2114, { { "recipient_role_id", me }, { "content", "17" }, { "content_type", 1 } });
+    OpenTalkWith(bob.Id());
+    EXPECT_FALSE(At("LB_Context").Get<Label>()->Style().tags);
+    Type("InputMsg", "你好，Bob！今天一起去剪绳子吗？我的狮子已经等不及了");
+    Refuse(2114);
+    Tap("Bt_Send");
+    EXPECT_EQ(PlayerData::Instance().PrivateTalkInfoDic[bob.Id()].size(), 2u);
+    AnswerAgain();
+    Tap("Bt_Send");
+    EXPECT_EQ(bob.Heard(2114).size(), 1u);
+    EXPECT_EQ(Asked(2118), 1);
+    Wait(3);
+    Shot("chat-private");
+
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().PrivateTalkInfoDic[bob.Id()].size(), 3u);
+
+    bob.Ask(2114, { { "recipient_role_id", me }, { "content", "unread" } });
+    ChatManager::Instance().openedPackets.insert(1);
+    RootManagers::Logout();
+    EXPECT_TRUE(PlayerData::Instance().PrivateTalkInfoDic.Empty());
+    EXPECT_TRUE(NetManager::Instance().ToDeleteChatList.empty());
+    EXPECT_TRUE(ChatManager::Instance().openedPackets.empty());
+    EXPECT_TRUE(WorldLines().empty());
+    EXPECT_FALSE(Shows("BT_Talk"));
+}
+
+TEST_F(ChatJourney, ARedPacketIsHandedOutAndOpenedOnce)
+{
+    StartAsVeteran();
+    const PlayerData& player = PlayerData::Instance();
+    OpenWorld();
+    Tap("Options");
+    Tap("ChatFunctions/RedPacket");
+    Tap("BT_GetRedPacket");
+    Shot("packets");
+    Refuse(3499);
+    Tap("BT_share");
+    EXPECT_EQ(player.GetPackets().size(), 3u);
+    AnswerAgain();
+    Tap("BT_share");
+    EXPECT_EQ(player.GetPackets().size(), 2u);
+    GoHome();
+
+    OpenWorld();
+    const int64_t before = Kit::Owned(Kit::kGold);
+    Tap("2000金币的红包\n点击拆开");
+    WaitFor("手气最佳");
+    Shot("packet-opened");
+    const int64_t after = Kit::Owned(Kit::kGold);
+    EXPECT_GT(after, before);
+    GoHome();
+    OpenWorld();
+    Tap("2000金币的红包\n已拆开");
+    EXPECT_EQ(Kit::Owned(Kit::kGold), after);
+    EXPECT_EQ(player.GetPackets().size(), 2u);
+}
+
+TEST_F(ChatJourney, AChallengeInTheChatIsAcceptedAndFought)
+{
+    StartAsVeteran();
+    OpenWorld();
+    Tap("谁敢来一局？\n点击应战");
+    WinBattle();
+    AwaitSettlement();
+}
+
+TEST_F(ChatJourney, AnotherPlayerTakesUpMyChallenge)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    OpenWorld();
+    Tap("Options");
+    Tap("ChatFunctions/Battle");
+    Shot("challenge");
+    Tap("BT_Practice");
+    Settle();
+    const auto key = Text::Split(WorldLines().back()->As<ChatChallenge>()->BattleKey, ";");
+    bob.Ask(2430, { { "InviteId", bob.Id() }, { "BeInvitedId", NumberOr(key[0]) } });
+    Settle();
+    EXPECT_EQ(bob.Heard(2431).at(0).Get<int>("isFighting"), 0);
+    EXPECT_TRUE(bob.Ask(2014, { { "b_accept", 1 }, { "battle_key", key[1] } }));
+    EXPECT_EQ(bob.Heard(1001).size(), 1u);
+}
+
+TEST_F(ChatJourney, AnInvitationRunsOutOnce)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    bob.Ask(2013, { { "id", PlayerData::Instance().ID }, { "battle_type", GameType::FairBattle } });
+    WaitFor("Fr_wait_ac_invite");
+    Shot("invited");
+    Wait(14);
+    EXPECT_FALSE(Shows("Fr_wait_ac_invite"));
+    EXPECT_EQ(Asked(2014), 1);
+    EXPECT_EQ(bob.Heard(2014).size(), 1u);
+}
+
+TEST_F(ChatJourney, WhoIsBlockedOnHisCardIsNotHeard)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    Event_SimpleInfomation card;
+    card.info = Util::GetSelfDisplayInfo();
+    card.info->role_id = bob.Id();
+    UI_Tips::Instance()->ShowPlayerSimpleInfomation(card, nullptr);
+    Shot("player-card");
+    Tap("屏蔽信息");
+    bob.Ask(3499, { { "v_1", 1 }, { "v_2", kWorld }, { "v_3", "spam" } });
+    EXPECT_NE(WorldLines().back()->Content(), "spam");
+    Restart();
+    EXPECT_TRUE(PlayerData::Instance().blackDic.Contains(ToText(bob.Id())));
+}
+
+TEST_F(ChatJourney, RoomInvitationsWaitTheirTurnAndStrangersCanBeShutOut)
+{
+    StartAsVeteran();
+    for (const char* name : { "Ann", "Ben", "Cid" }) {
+        TipFrame::Get<UI_InvitationTip>().OnInvitated({ 1, 1, 2, 501, name });
+    }
+    Wait(10.5f);
+    EXPECT_EQ(Read("LB_Invite"), "Ben");
+    Shot("room-invitation");
+    Tap("BT_Ignore");
+    Tap("FR_Invitaion(Clone)/BT_Cancel");
+    EXPECT_FALSE(Shows("LB_Invite"));
+}
+
+TEST_F(ChatJourney, TheSignatureShowsOnlyWhereSharingIsOn)
+{
+    StartAsVeteran();
+    PlayerData::Instance().ShareUrl = "https://example.org/1";
+    for (const bool sharing : { false, true }) {
+        GameDefines::OPEN_SHARE = sharing;
+        UI_Tips::Instance()->SetSign(true);
+        EXPECT_EQ(Shows("TextureQR"), sharing);
+    }
+    Shot("signature");
+}

@@ -1,0 +1,55 @@
+#include "core/player/PlayerData.h"
+#include "core/player/SocialRecords.h"
+#include "standin/social/chat/Mail.h"
+#include "tests/journey/Journey.h"
+#include "util/room/Bag.h"
+
+class MailJourney : public Journey { };
+
+TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
+{
+    constexpr int kGear = 210101, kGearTab = static_cast<int>(PackType::Equipment);
+    StartAsVeteran();
+    PlayerData& player = PlayerData::Instance();
+    player.OwnEquipmentGrid = Util::GetPackCurNum(kGearTab) + 1;
+    OnServer([&](Player& him) { Mail::Send(him, { .title = "Two hats", .items = { { kGear, 2 } } }); });
+    const auto untaken = [&] {
+        return std::ranges::count_if(
+            player.GetMails(false), [](const auto& mail) { return !mail->mailRewards.empty() && !mail->HasGetAward; });
+    };
+    Tap("BT_Mail");
+    Shot("mail");
+    Refuse(2020);
+    Tap("BT_Receive");
+    EXPECT_EQ(untaken(), 3);
+    EXPECT_TRUE(Says("背包剩余格子不足"));
+    AnswerAgain();
+    Tap("BT_Receive");
+    EXPECT_EQ(untaken(), 1);
+
+    Restart();
+    Tap("BT_Mail");
+    Tap("Two hats");
+    EXPECT_EQ(Read("mail_detail/BT_Get"), "领取");
+    Shot("mail-detail");
+    Tap("mail_detail/BT_Close");
+    Tap("BT_Delete");
+    EXPECT_TRUE(Says("有1封的奖励还没领"));
+    Shot("mail-delete");
+    Tap("BT_Okay");
+    EXPECT_TRUE(PlayerData::Instance().GetMails(false).empty());
+}
+
+TEST_F(MailJourney, ABadRewardCostsNeitherTheOthersNorTheMail)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        him.Push(2018, { { "Children_1", ActionParam::List { { { "mail_id", 7 }, { "mail_rewards_str", "81112,5;x,1;1001,y;" } } } } });
+    });
+    Settle();
+    const auto& rewards = PlayerData::Instance().GetMailData(7)->mailRewards;
+    ASSERT_EQ(rewards.size(), 2u);
+    EXPECT_EQ(rewards[0].count, 5);
+    EXPECT_EQ(rewards[1].itemID, 1001);
+    EXPECT_EQ(rewards[1].count, 0);
+}
