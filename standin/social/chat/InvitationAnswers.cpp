@@ -1,5 +1,6 @@
 #include "families/InvitationAnswers.h"
 #include "standin/account/NewPlayer.h"
+#include "standin/room/Units.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Speaking.h"
 #include "standin/versus/duel/Duels.h"
@@ -34,7 +35,7 @@ std::string MakeInvitation(Player& from, int to, GameType type)
 bool IsFreeToFight(const Player& player) { return player.IsInvented() || (player.IsOnline() && !Duels::Running(player)); }
 
 /// An invented player's side is played by the other's client.
-void StartInvitedDuel(Player& host, Player& guest, GameType type)
+void SeatInvited(Player& host, Player& guest, GameType type)
 {
     if (host.IsInvented() || guest.IsInvented()) {
         const Player& invented = host.IsInvented() ? host : guest;
@@ -42,6 +43,32 @@ void StartInvitedDuel(Player& host, Player& guest, GameType type)
     } else {
         Duels::Start(host, guest, { .type = type });
     }
+}
+
+ActionParam::List UnitsOfBoth(const Player& host, const Player& guest, std::string_view list)
+{
+    ActionParam::List units;
+    for (const Player* owner : { &host, &guest }) {
+        for (const ActionParam& unit : owner->List(list)) {
+            units.push_back({ { "user_id", owner->id }, { "type_id", NumberOf(unit, "typeId") } });
+        }
+    }
+    return units;
+}
+
+/// A friendly battle waits until the clients have drawn their formations from the units of both.
+void StartInvitedDuel(Player& host, Player& guest, GameType type)
+{
+    constexpr double kDrawing = 1; // seconds
+    if (type != GameType::FriendBattle) {
+        SeatInvited(host, guest, type);
+        return;
+    }
+    const ActionParam pools = { { "Children_1", UnitsOfBoth(host, guest, Units::kAnimals) },
+        { "Children_2", UnitsOfBoth(host, guest, Units::kBoards) } };
+    host.Push(2110, pools);
+    guest.Push(2110, pools);
+    host.realm.After(kDrawing, [&host, &guest, type] { SeatInvited(host, guest, type); });
 }
 
 void AcceptAsInvented(Player& host, Player& guest, const std::string& key)

@@ -217,7 +217,8 @@ TEST_F(ChatJourney, ARedPacketIsHandedOutAndOpenedOnce)
     OpenWorld();
     const int64_t before = Kit::Owned(Kit::kGold);
     Tap("2000金币的红包\n点击拆开");
-    WaitFor("手气最佳");
+    Wait(1);
+    EXPECT_EQ(Count("手气最佳"), 1);
     Shot("packet-opened");
     const int64_t after = Kit::Owned(Kit::kGold);
     EXPECT_GT(after, before);
@@ -252,7 +253,9 @@ TEST_F(ChatJourney, AnotherPlayerTakesUpMyChallenge)
     Settle();
     EXPECT_EQ(bob.Heard(2431).at(0).Get<int>("isFighting"), 0);
     EXPECT_TRUE(bob.Ask(2014, { { "b_accept", 1 }, { "battle_key", key[1] } }));
+    Wait(2);
     EXPECT_EQ(bob.Heard(1001).size(), 1u);
+    WaitFor("UI_BattleMain");
 }
 
 TEST_F(ChatJourney, AnInvitationRunsOutOnce)
@@ -307,5 +310,6 @@ TEST_F(ChatJourney, TheSignatureShowsOnlyWhereSharingIsOn)
         UI_Tips::Instance()->SetSign(true);
         EXPECT_EQ(Shows("TextureQR"), sharing);
     }
+    Wait(2);
     Shot("signature");
 }

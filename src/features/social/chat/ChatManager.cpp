@@ -24,7 +24,7 @@ struct Location {
     Vec2 Position; // of the notice button's middle, from the display's lower left corner
 };
 constexpr Location kLocations[] = {
-    { UIID_Main, { 152, 270 } },
+    { UIID_Main, { 160, 270 } },
     { UIID_Guild, { 167, 69 } },
     { UIID_CoopeationBoss, { 179, 158 } },
     { UIID_CoopeationRoom, { 179, 158 } },

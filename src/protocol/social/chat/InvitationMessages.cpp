@@ -2,6 +2,7 @@
 #include "battle/GameType.h"
 #include "core/EventID.h"
 #include "core/player/PlayerData.h"
+#include "core/player/PracticeRecords.h"
 #include "features/social/ChatManager.h"
 #include "features/social/chat/SocialEvents.h"
 #include "net/NetManager.h"
@@ -12,6 +13,7 @@
 #include "util/Jumps.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
+#include "util/room/FormationRules.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -81,6 +83,29 @@ struct Action2013 final : Message<Action2013, 2013> {
     }
 };
 
+/// Before a friendly battle: the units of both players, from which each client draws its formation.
+struct Action2110 final : Message<Action2110, 2110> {
+    static constexpr Field Unit[] = { { "user_id", Int32 }, { "type_id", Int32 } };
+    static constexpr Field Reply[] = { { "Children_1", List, Unit }, { "Children_2", List, Unit } };
+
+    void Apply(const ActionResult& reply) override
+    {
+        Fill(Player()._actorListPriticeMode, reply.GetList("Children_1"));
+        Fill(Player()._boardListPriticeMode, reply.GetList("Children_2"));
+        Util::RandomPlayerFormationWithinPraticeMode();
+    }
+
+    static void Fill(std::vector<Ptr<pratice_animal_board_entity>>& pool, const ActionResult::List& units)
+    {
+        pool.clear();
+        for (const ActionResult& unit : units) {
+            pool.push_back(MakePtr<pratice_animal_board_entity>());
+            pool.back()->belonedUserID = unit.Get<int>("user_id");
+            pool.back()->typeID = unit.Get<int>("type_id");
+        }
+    }
+};
+
 /// An invitation is withdrawn.
 struct Action2097 final : Message<Action2097, 2097> {
     static constexpr Field Request[] = { { "battle_key", String }, { "other_id", Int32 }, { "b_pay_back", Int32 } };
@@ -128,5 +153,5 @@ struct Action2431 final : Message<Action2431, 2431> {
 
 void AddInvitationMessages(ActionFactory& factory)
 {
-    factory.Add<Action2013, Action2097, Action2430, Action2431>();
+    factory.Add<Action2013, Action2097, Action2110, Action2430, Action2431>();
 }
