@@ -18,15 +18,16 @@ namespace {
 
 void ReceiveWorldLine(int number)
 {
-    static constexpr Wire::Field kPush[] = { { "count", Wire::Int32 }, { "channel", Wire::Int16 },
-        { "kind", Wire::Int16 }, { "id", Wire::Int64 }, { "time", Wire::Int64 }, { "text", Wire::String },
-        { "block", Wire::Int32 }, { "role", Wire::Int32 }, { "name", Wire::String }, { "frame", Wire::Int32 },
-        { "male", Wire::Bool } };
+    static constexpr Wire::Field kPush[]
+        = { { "count", Wire::Int32 }, { "channel", Wire::Int16 }, { "kind", Wire::Int16 }, { "id", Wire::Int64 },
+              { "time", Wire::Int64 }, { "text", Wire::String }, { "block", Wire::Int32 }, { "role", Wire::Int32 },
+              { "name", Wire::String }, { "frame", Wire::Int32 }, { "male", Wire::Bool } };
     Bytes body;
     FieldCodec::AppendReply(body, kPush,
         { { "count", 1 }, { "channel", EChatChannel::World }, { "kind", EChatType::PlayerTalk }, { "id", number },
-            { "time", Util::GetCurrentDateTime() }, { "text", Format("先剪绳子还是先打板子？ Line number {0}", number) },
-            { "role", 501 + number % 60 }, { "name", "绵绵" } });
+            { "time", Util::GetCurrentDateTime() },
+            { "text", Format("先剪绳子还是先打板子？ Line number {0}", number) }, { "role", 501 + number % 60 },
+            { "name", "绵绵" } });
     NetReader reader(nullptr);
     reader.SetBuffer(std::move(body));
     ChatManager::Instance().Receive(reader);

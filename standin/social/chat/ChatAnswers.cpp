@@ -154,7 +154,8 @@ void ChatNowAndThen(Realm& realm)
 void OpenChannels(Realm& realm)
 {
     constexpr int kFirstRemarks = 6;
-    Channels::Announce(realm, { EChatChannel::System, EChatType::GM, "请友善聊天，别剪别人的绳子。\nBe kind. Cut no ropes in here." });
+    Channels::Announce(
+        realm, { EChatChannel::System, EChatType::GM, "请友善聊天，别剪别人的绳子。\nBe kind. Cut no ropes in here." });
     Player& best = Need(realm.Find(Invented::kFirstId));
     Channels::Post(best, { EChatChannel::System, EChatType::SystemDianZan, best.Name() + " No.1! {0}" });
     for (int i = 0; i < kFirstRemarks; ++i) {

@@ -32,14 +32,18 @@ std::string MakeInvitation(Player& from, int to, GameType type)
     return key;
 }
 
-bool IsFreeToFight(const Player& player) { return player.IsInvented() || (player.IsOnline() && !Duels::Running(player)); }
+bool IsFreeToFight(const Player& player)
+{
+    return player.IsInvented() || (player.IsOnline() && !Duels::Running(player));
+}
 
 /// An invented player's side is played by the other's client.
 void SeatInvited(Player& host, Player& guest, GameType type)
 {
     if (host.IsInvented() || guest.IsInvented()) {
         const Player& invented = host.IsInvented() ? host : guest;
-        Duels::StartWithRobot(host.IsInvented() ? guest : host, { .type = type }, { { "enemy_name", invented.Name() }, { "enemy_icon", invented.Icon() } });
+        Duels::StartWithRobot(host.IsInvented() ? guest : host, { .type = type },
+            { { "enemy_name", invented.Name() }, { "enemy_icon", invented.Icon() } });
     } else {
         Duels::Start(host, guest, { .type = type });
     }
@@ -177,7 +181,8 @@ void KeepOneChallengeOpen(Realm& realm)
         = [&](const auto& each) { return each.second.from == challenger.id && each.second.until > ServerTime::Now(); };
     if (std::ranges::none_of(realm.Passing<OpenInvitations>().byKey, isOpen)) {
         const std::string key = MakeInvitation(challenger, 0, kType);
-        PostChallenge(challenger, EChatChannel::World, Format("{0};{1};{2};0", challenger.id, key, int(kType)), int(kType));
+        PostChallenge(
+            challenger, EChatChannel::World, Format("{0};{1};{2};0", challenger.id, key, int(kType)), int(kType));
     }
 }
 

@@ -12,9 +12,9 @@
 #include "protocol/ReplyWriter.h"
 #include "screens/modes/UI_InvitationTip.h"
 #include "screens/social/talk/ChatMessagePanle.h"
+#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "standin/social/chat/Channels.h"
-#include "screens/tips/UI_Tips.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/Price.h"
@@ -77,7 +77,8 @@ TEST_F(ChatJourney, TwoPlayersExchangeTextAndDiceAndMarkupShowsAsLetters)
     bob.Ask(3499, { { "v_1", 2 }, { "v_2", kWorld }, { "v_3", 17 } });
     Wait(1.2f);
     const auto labels = At("Scroll View").AllBelow<Label>(false);
-    EXPECT_TRUE(std::ranges::any_of(labels, [&](const auto& each) { return each->Text() == kHostile && !each->Style().tags; }));
+    EXPECT_TRUE(
+        std::ranges::any_of(labels, [&](const auto& each) { return each->Text() == kHostile && !each->Style().tags; }));
     const std::string face = Format("Emotion_BaiTouZi{0}", WorldLines().back()->SendTime.Ticks() / 1'000'000 % 6 + 1);
     const auto sprites = At("Scroll View").AllBelow<Sprite>(false);
     EXPECT_TRUE(std::ranges::any_of(sprites, [&](const auto& each) { return each->SpriteName() == face; }));

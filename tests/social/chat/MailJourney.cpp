@@ -44,7 +44,9 @@ TEST_F(MailJourney, ABadRewardCostsNeitherTheOthersNorTheMail)
 {
     StartAsVeteran();
     OnServer([](Player& him) {
-        him.Push(2018, { { "Children_1", ActionParam::List { { { "mail_id", 7 }, { "mail_rewards_str", "81112,5;x,1;1001,y;" } } } } });
+        him.Push(2018,
+            { { "Children_1",
+                ActionParam::List { { { "mail_id", 7 }, { "mail_rewards_str", "81112,5;x,1;1001,y;" } } } } });
     });
     Settle();
     const auto& rewards = PlayerData::Instance().GetMailData(7)->mailRewards;

@@ -127,7 +127,8 @@ struct Action2430 final : Message<Action2430, 2430> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("beInvitedId") == Player().ID) {
-            NetManager::Instance().RequestBeInvitedResponse(reply.Get<int>("inviteId"), Player().ID, Util::IsFighting());
+            NetManager::Instance().RequestBeInvitedResponse(
+                reply.Get<int>("inviteId"), Player().ID, Util::IsFighting());
         }
     }
 };

@@ -32,8 +32,9 @@ Ptr<EventParam> MailsChanged(int one, std::vector<int> several = {})
 
 /// The whole box.
 struct Action2018 final : Message<Action2018, 2018> {
-    static constexpr Field Mail[] = { { "mail_id", Int32 }, { "title", String }, { "msg", String },
-        { "mail_send_time", Int64 }, { "mail_is_saw", Int32 }, { "mail_rewards_str", String }, { "mail_from", String } };
+    static constexpr Field Mail[]
+        = { { "mail_id", Int32 }, { "title", String }, { "msg", String }, { "mail_send_time", Int64 },
+              { "mail_is_saw", Int32 }, { "mail_rewards_str", String }, { "mail_from", String } };
     static constexpr Field Taken[] = { { "mail_id", Int32 }, { "mail_hasGet", Int32 } };
     static constexpr Field Reply[] = { { "Children_1", List, Mail }, { "Children_2", List, Taken } };
 

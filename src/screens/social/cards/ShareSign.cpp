@@ -21,7 +21,7 @@ void ShareSign::Set(bool open)
     const LanguageType language = GameConfige::languageType;
     sign["game_icon"]
         .Show(!GameDefines::APPLE_AUDIT)
-        .Picture(language == LanguageType::中文简体 ? "title_CN"
+        .Picture(language == LanguageType::中文简体  ? "title_CN"
                 : language == LanguageType::中文正體 ? "title_TW"
                                                      : "title_EN");
     sign["Label_playername"].Literal(player.Name);

@@ -163,7 +163,8 @@ void ChatLinks::Like(const ChatSystemDianZan& line, Ref<ChatRow> row)
 {
     const auto liked = [row, channel = line.Channel, player = line.RoleID](Ptr<ActionResult>) {
         RedrawRow(row);
-        QoDataAnalyticsManager::Instance().OnTAEvent("give_like", { { "like_type", channel }, { "target_id", player } });
+        QoDataAnalyticsManager::Instance().OnTAEvent(
+            "give_like", { { "like_type", channel }, { "target_id", player } });
     };
     _request.Send([&] { NetManager::Instance().RequestAddZan(line.ChatID, line.RoleID, { this, liked }); });
 }

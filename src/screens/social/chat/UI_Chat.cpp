@@ -4,6 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Grid.h"
+#include "engine/widget/Label.h"
 #include "features/social/ChatManager.h"
 #include "features/social/Event_SimpleInfomation.h"
 #include "features/social/chat/Chat.h"
@@ -75,7 +76,7 @@ bool MayEnter(EChatChannel channel)
 /// Its beginning, on one line.
 std::string InBrief(const Chat& chat)
 {
-    constexpr size_t kMostBytes = 120;
+    constexpr size_t kMostBytes = 36;
     std::string text = chat.Content();
     if (const auto emotion = chat.As<ChatPlayerEmotion>()) {
         const auto row = TableEmotion::Instance().GetData(emotion->EmotionID);
@@ -86,6 +87,17 @@ std::string InBrief(const Chat& chat)
         text = WithoutMarkup(text);
     }
     return Text::Replace(CutToBytes(text, kMostBytes), "\n", " ");
+}
+
+void WriteWhatFits(View view, std::string text)
+{
+    const Label& label = *view.Literal({}).Get<Label>();
+    std::string shown = text;
+    while (!text.empty() && MeasureText(shown, label.Style()).x > label.Width()) {
+        text = CutToBytes(text, text.size() - 1);
+        shown = text + "…";
+    }
+    view.Literal(shown);
 }
 
 }
@@ -153,6 +165,7 @@ void UI_Chat::Close()
 {
     ViewPanel.Hide();
     NoticeButton.Show();
+    _noticeChanged = true;
 }
 
 void UI_Chat::Select(EChatChannel channel)
@@ -237,7 +250,8 @@ void UI_Chat::RefreshChannelMessages(Maybe<EventParam> param)
 
 void UI_Chat::OnReceiveNewChat(const Ptr<Chat>& chat)
 {
-    if (ChatManager::Instance().CheckChannel(chat->Channel, false) && CheckQuickChannel(chat->Channel) == chat->Channel) {
+    if (ChatManager::Instance().CheckChannel(chat->Channel, false)
+        && CheckQuickChannel(chat->Channel) == chat->Channel) {
         _latest = chat;
         _noticeChanged = true;
     }
@@ -253,8 +267,7 @@ void UI_Chat::OnFrame()
         _list->Append(std::exchange(_arrived, {}), chats.GetChats(chats.Channel));
     }
     if (std::exchange(_noticeChanged, false)) {
-        RefreshNotice();
-        RefreshRedPoints();
+        IsOpen() ? RefreshRedPoints() : RefreshNotice();
     }
 }
 
@@ -263,7 +276,7 @@ void UI_Chat::RefreshNotice()
     const auto tab
         = std::ranges::find(kChannelTabs, _latest ? _latest->Channel : EChatChannel::System, &ChannelTab::channel);
     NoticeButton["LB_Type"].Text(Kit::Words(tab->label));
-    NoticeButton["content"].Literal(_latest ? InBrief(*_latest) : Kit::Words("快来加入我们一起"));
+    WriteWhatFits(NoticeButton["content"], _latest ? InBrief(*_latest) : Kit::Words("快来加入我们一起"));
 }
 
 void UI_Chat::EventSimpleInfomation(Maybe<EventParam> param)

@@ -73,8 +73,8 @@ void UI_FriendBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         _target = *target;
     }
     _chooseType.reset();
-    Ui("LB_Whom").Literal(
-        _target.curSelectFriendID == 0 ? Kit::Words("向频道里的所有人下战书") : Kit::Words("向{0}下战书", _target.friendName));
+    Ui("LB_Whom").Literal(_target.curSelectFriendID == 0 ? Kit::Words("向频道里的所有人下战书")
+                                                         : Kit::Words("向{0}下战书", _target.friendName));
     RestartTweensBelow(Ui("FR_Modes").GetNode());
     RefreshOn({ EID_SecondTicking });
     Listen<&UI_FriendBattle::RefreshInvitedResponse>(EID_BeInvitedResponse);

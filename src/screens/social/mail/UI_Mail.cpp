@@ -147,6 +147,7 @@ void UI_Mail::AskToDeleteAll()
     if (const auto untaken = static_cast<int>(std::ranges::count_if(mails, HoldsRewards)); untaken > 0) {
         question += "\n" + Kit::Words("[C93A52]有{0}封的奖励还没领，会一起消失！[-]", untaken);
     }
-    const auto remove = [this, ids = MailIds(mails)] { Send([&] { NetManager::Instance().RequestDeleteMailList(ids); }); };
+    const auto remove
+        = [this, ids = MailIds(mails)] { Send([&] { NetManager::Instance().RequestDeleteMailList(ids); }); };
     Kit::Ask(question, { this, remove });
 }

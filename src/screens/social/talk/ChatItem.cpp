@@ -31,10 +31,11 @@ bool HasReturnGift(const PrivateTalkInfo& line)
 void ShowThanks(View words, View bubble, const PrivateTalkInfo& line)
 {
     const bool gift = HasReturnGift(line);
-    words.Text(Kit::Words(gift
-            ? "[000000]感谢您满足我[78FD00]{0}[-]的祈愿，以下是我给你准备的小回礼，祝我们的友谊长青！[-][u][ff0000]点击领取回礼[/u][-][-]"
-            : "[000000]感谢您满足我[78FD00]{0}[-]的祈愿，以下是我给你准备的小回礼，祝我们的友谊长青！[-]",
-        ""));
+    words.Text(
+        Kit::Words(gift ? "[000000]感谢您满足我[78FD00]{0}[-]的祈愿，以下是我给你准备的小回礼，祝我们的友谊长青！[-][u]"
+                          "[ff0000]点击领取回礼[/u][-][-]"
+                        : "[000000]感谢您满足我[78FD00]{0}[-]的祈愿，以下是我给你准备的小回礼，祝我们的友谊长青！[-]",
+            ""));
     if (gift) {
         bubble.Click([id = line.id, time = static_cast<uint64_t>(line.timeData)] {
             NetManager::Instance().RequestBeThanked(id, time);

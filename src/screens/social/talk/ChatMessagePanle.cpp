@@ -134,8 +134,11 @@ void ChatMessagePanle::sendAndRefresh(const std::string& content, TalkKind chatT
         return;
     }
     QoDataAnalyticsManager::Instance().OnEvent("Friend_Msg_Sent_Success");
-    *line = AddTalkLine(
-        { .id = id, .name = PlayerData::Instance().Name, .content = content, .isSelf = true, .content_type = chatType });
+    *line = AddTalkLine({ .id = id,
+        .name = PlayerData::Instance().Name,
+        .content = content,
+        .isSelf = true,
+        .content_type = chatType });
     if (builtIn) {
         AnswerAsBuiltInFriend(content);
     }
