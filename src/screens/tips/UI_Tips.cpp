@@ -111,10 +111,7 @@ Maybe<Node> UI_Tips::DetailParentFind(std::string_view path, Maybe<Node> parent,
 
 void UI_Tips::ChooseLanguage() { LanguageLabels::RefreshOverlay(GetNode()); }
 
-void UI_Tips::OnFrame()
-{
-    LoginAniUpdate();
-}
+void UI_Tips::OnFrame() { LoginAniUpdate(); }
 
 // --- every second
 

@@ -217,7 +217,7 @@ TEST_F(ChatJourney, ARedPacketIsHandedOutAndOpenedOnce)
 
     OpenWorld();
     const int64_t before = Kit::Owned(Kit::kGold);
-    Tap("2000金币的红包\n点击拆开");
+    Tap("2000金币的红包\n点击拆开/bg");
     Wait(1);
     EXPECT_EQ(Count("手气最佳"), 1);
     Shot("packet-opened");
@@ -225,7 +225,7 @@ TEST_F(ChatJourney, ARedPacketIsHandedOutAndOpenedOnce)
     EXPECT_GT(after, before);
     GoHome();
     OpenWorld();
-    Tap("2000金币的红包\n已拆开");
+    Tap("2000金币的红包\n已拆开/bg");
     EXPECT_EQ(Kit::Owned(Kit::kGold), after);
     EXPECT_EQ(player.GetPackets().size(), 2u);
 }
@@ -234,7 +234,7 @@ TEST_F(ChatJourney, AChallengeInTheChatIsAcceptedAndFought)
 {
     StartAsVeteran();
     OpenWorld();
-    Tap("谁敢来一局？\n点击应战");
+    Tap("谁敢来一局？\n点击应战/bg");
     WinBattle();
     AwaitSettlement();
 }
