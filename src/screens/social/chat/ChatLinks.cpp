@@ -11,7 +11,6 @@
 #include "protocol/ActionParam.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
-#include "screens/modes/UIArenaOpenParam.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "screens/social/chat/ChatRow.h"
 #include "screens/tips/UI_Tips.h"
