@@ -8,7 +8,7 @@ class MailJourney : public Journey { };
 
 TEST_F(MailJourney, WhatDoesNotFitTheBagStaysAndDeletingItWarns)
 {
-    constexpr int kGear = 210101, kGearTab = static_cast<int>(PackType::Equipment);
+    constexpr int kGear = 16101, kGearTab = static_cast<int>(PackType::Equipment);
     StartAsVeteran();
     PlayerData& player = PlayerData::Instance();
     player.OwnEquipmentGrid = Util::GetPackCurNum(kGearTab) + 1;
