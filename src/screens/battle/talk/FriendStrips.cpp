@@ -2,10 +2,10 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/flow/GameManager.h"
-#include "core/Pending.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
+#include "features/social/chat/SocialEvents.h"
 #include "net/NetManager.h"
 #include "ui/framework/UIBasicPanel.h"
 #include "ui/framework/UIFactory.h"
@@ -48,7 +48,20 @@ void FriendStrips::OnClickAddFriend(View button)
     button.Hide();
 }
 
-void FriendStrips::EventGetAddFriendRequest(Maybe<EventParam>) { PENDING(); }
+void FriendStrips::EventGetAddFriendRequest(Maybe<EventParam> param)
+{
+    constexpr int kWantsToBeFriends = 10154;
+    const Event_GetAddFriendRequest& request = *param.As<Event_GetAddFriendRequest>();
+    const View strip = Child("an_top/BattleAdd");
+    strip.Show();
+    strip["Label"].Literal(Kit::Words(kWantsToBeFriends, request.Name));
+    strip.Get<TweenAlpha>()->Restart();
+    strip["Sprite (1)"].Click([strip] { strip.Hide(); });
+    strip["Sprite"].Click([strip, id = request.ID] {
+        NetManager::Instance().AddFriend(id);
+        strip.Hide();
+    });
+}
 
 void FriendStrips::EEnemyConnectChanged(Maybe<EventParam> param)
 {
