@@ -134,7 +134,6 @@ TEST_F(EventContent, AwardsAndPricesAreItems)
     Items<TableRmbDiamondReback, &DataRmbDiamondReback::award>();
     Items<TableEventAddUp, &DataEventAddUp::award>();
     Items<TableShopDailyItem, &DataShopDailyItem::ItemID>();
-    Items<TableShopRandom, &DataShopRandom::include>();
     Items<TableLimitShopNew, &DataLimitShopNew::awardList, &DataLimitShopNew::giftItemId>();
     Items<TableAchieveShop, &DataAchieveShop::cost>();
     Items<TableGuildShop, &DataGuildShop::packinfo>();
@@ -238,7 +237,7 @@ TEST_F(EventContent, NamesAreTranslated)
     Words<TableKaiFuLeiChong, &DataKaiFuLeiChong::LB_NameID>();
     Words<TableShopItem, &DataShopItem::name_id, &DataShopItem::des_id, &DataShopItem::details1_id,
         &DataShopItem::details2_id>();
-    Words<TableShopRandom, &DataShopRandom::name_id>();
+    Words<TableShopRandom, &DataShopRandom::name_id, &DataShopRandom::intor>();
     Words<TableTimeLimit, &DataTimeLimit::name_id, &DataTimeLimit::dis_id, &DataTimeLimit::content_dis_id,
         &DataTimeLimit::content_dis_id2>();
     Words<TableLimitShopNew, &DataLimitShopNew::containerId, &DataLimitShopNew::titleNameId,

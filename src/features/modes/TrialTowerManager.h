@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "base/Dict.h"
 #include "core/PlayerManager.h"
 #include "tables/TableCells.h"
 
@@ -21,4 +22,5 @@ public:
     int historyMaxPass = 0;
     DateTime sweepStartTime;
     bool canSweep = false;
+    Dict<int, int> shopInfoList; // purchases, by the shop's rows
 };

@@ -18,4 +18,5 @@ public:
     int boneProfitLevel = 0;
     int boneReduceLevel = 0;
     int boneAddMoney = 0;
+    int recentlyMinPrice = 0, recentlyMaxPrice = 0, recentlyDealBone = 0;
 };

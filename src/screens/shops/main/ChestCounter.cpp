@@ -1,0 +1,174 @@
+#include "screens/shops/main/ChestCounter.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/object/Clock.h"
+#include "net/NetManager.h"
+#include "screens/shops/main/ShopSections.h"
+#include "screens/shops/main/ShopViews.h"
+#include "settings/GameDefines.h"
+#include "settings/ItemSettings.h"
+#include "tables/events/CalendarTables.h"
+#include "tables/events/EEventType.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+#include "util/goods/Costs.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+std::string ChestEvent(int chestId, int count)
+{
+    return Format("Shop_Chest_{0}{1}", chestId, count == 1 ? "danchou" : "liulian");
+}
+
+void RequestChests(int chestId, int count)
+{
+    NetManager::Instance().RequestSuperUnitChest(chestId, count);
+    ShopViews::RingUp(ChestEvent(chestId, count));
+}
+
+void BuySuperMoneyChest()
+{
+    constexpr int kNotNow = 3050008;
+    const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
+    if (chest.price && !Util::MoneyEnough(*chest.price)) {
+        return;
+    }
+    if (!chest.price || chest.limitReached || chest.wait > 0) {
+        Kit::Say(Kit::Words(kNotNow));
+        return;
+    }
+    NetManager::Instance().RequestSuperMoneyChest();
+    ShopViews::RingUp(ChestEvent(ShopPrices::kMoneyChest, 1));
+}
+
+void BuyChestVip()
+{
+    constexpr int kWithSmallCard = 20018, kAlone = 20025; // products
+    const PlayerData& player = PlayerData::Instance();
+    const bool cardRuns = player.SmallCardStartTime.AddDays(player.SmallCardContineDays) > Util::GetCurrentDateTime();
+    NetManager::Instance().BuyRMBItem(cardRuns ? kWithSmallCard : kAlone);
+}
+
+int SeveralOf(int chestId)
+{
+    return chestId == ShopPrices::kHeroChest ? ShopPrices::kSeveralHeroes : ShopPrices::kSeveralChests;
+}
+
+}
+
+Kit::Price ChestCounter::PriceOf(int chestId, int count)
+{
+    if (const auto* chest = ShopPrices::FindChest(chestId)) {
+        const bool free = count == 1 && Util::CanGradeOpenShopBox(chest->free);
+        return { chest->forSeeds ? ShopPrices::kSeeds : Kit::kDiamonds, free ? 0 : MainShop::ChestPrice(*chest, count) };
+    }
+    if (chestId == ShopPrices::kMoneyChest) {
+        return { Kit::kGold, MainShop::SuperMoneyChest().price.value_or(0) };
+    }
+    return { GameDefines::HeroCallItemId, count };
+}
+
+std::string ChestCounter::WaitText(int chestId)
+{
+    constexpr int kSoldAgainIn = 530301;
+    if (const auto* chest = ShopPrices::FindChest(chestId)) {
+        const int wait = MainShop::FreeChestWait(*chest).value_or(0);
+        return wait > 0 ? Kit::Words("{0}后免费", Util::GetTime03Plus04(wait)) : "";
+    }
+    const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
+    const bool waits = chestId == ShopPrices::kMoneyChest && !chest.limitReached && chest.wait > 0;
+    return waits ? Kit::Words(kSoldAgainIn, Util::GetTime02(chest.wait)) : "";
+}
+
+void ChestCounter::Buy(Component& owner, int chestId, int count)
+{
+    constexpr int kMissingSeeds = 20327, kYes = 3303, kNo = 3304;
+    const Kit::Price price = PriceOf(chestId, count);
+    const auto missing = static_cast<int>(price.count - Kit::Owned(price.item));
+    if (chestId == ShopPrices::kMoneyChest) {
+        BuySuperMoneyChest();
+    } else if (chestId == ShopPrices::kHeroChest) {
+        HeroCallSection::Summon(count);
+        ShopViews::RingUp(ChestEvent(chestId, count));
+    } else if (price.item == ShopPrices::kSeeds && missing > 0) {
+        const auto makeUp = [=] {
+            if (Util::RMBDiamondEnough(missing)) {
+                RequestChests(chestId, count);
+            }
+        };
+        Kit::Ask(Kit::Words(kMissingSeeds, missing, missing), { &owner, makeUp }, Kit::Words(kYes), Kit::Words(kNo));
+    } else if (Kit::CanPay(price)) {
+        RequestChests(chestId, count);
+    }
+}
+
+void ChestCounter::ShowChestDetail(int chestID)
+{
+    chestDetailID = chestID;
+    chestDetailTotal = MainShop::GetChestPossibleList(chestID);
+    chestDetailDisplayIndex = 0;
+    _turned = 0;
+    Show();
+    UpdateChestDetail();
+    Refresh();
+}
+
+void ChestCounter::Initialize()
+{
+    const auto buy = [this](int count) { Send([&] { Buy(*this, chestDetailID, count); }); };
+    Ui("BT_Buy_1").Click([buy] { buy(1); });
+    Ui("BT_Buy_2").Click([this, buy] { buy(SeveralOf(chestDetailID)); });
+    Ui("BT_BattleVip").Click(BuyChestVip);
+}
+
+void ChestCounter::OnShow() { RefreshOn({ EID_SecondTicking, EID_ShopBuySucc, EID_GiftPackageChanged }); }
+
+void ChestCounter::Refresh()
+{
+    const bool forGold = chestDetailID == ShopPrices::kMoneyChest;
+    const bool soldOut = forGold && MainShop::SuperMoneyChest().limitReached;
+    Ui("LB_Limit").Show(soldOut);
+    Ui("BT_Buy_1").Show(!soldOut);
+    Ui("BT_Buy_2").Show(!forGold);
+    for (const auto& [name, count] : { std::pair("BT_Buy_1", 1), std::pair("BT_Buy_2", SeveralOf(chestDetailID)) }) {
+        const Kit::Price price = PriceOf(chestDetailID, count);
+        Kit::ShowPrice(Ui(name), price);
+        Ui(name)["LB_Num"].Text(Kit::Words("购买{0}次", count));
+        Ui(name).Dot(price.item == ShopPrices::kSeeds && Kit::Owned(price.item) >= price.count);
+    }
+    const auto* chest = ShopPrices::FindChest(chestDetailID);
+    Ui("SP_CutBg").Show(chest && !chest->forSeeds);
+    Ui("LB_Countdown").Text(WaitText(chestDetailID));
+    Ui("BT_BattleVip")
+        .Show(!PlayerData::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
+            && TableEventActive::Instance().GetCurData(static_cast<int>(EEventType::smallCard)));
+}
+
+void ChestCounter::OnFrame()
+{
+    constexpr float kSecondsForOne = 1.5f, kCellStep = 100;
+    _turned += Clock::Delta() / kSecondsForOne;
+    if (_turned >= 1) {
+        _turned = 0;
+        ++chestDetailDisplayIndex;
+        UpdateChestDetail();
+    }
+    Ui("FR_Show/grid").GetNode().SetPosition({ -_turned * kCellStep, 0 });
+}
+
+void ChestCounter::UpdateChestDetail()
+{
+    constexpr size_t kCells = 6;
+    constexpr int kSR = 4, kSSR = 5;
+    if (!Ui("FR_Show").Show(!chestDetailTotal.empty()).Shown()) {
+        return;
+    }
+    const int raised = chestDetailID == ShopPrices::kRareChest ? kSR : chestDetailID == ShopPrices::kLegendChest ? kSSR : 0;
+    for (size_t i = 0; i < kCells; ++i) {
+        const ChestDetailInfo& content = chestDetailTotal[(chestDetailDisplayIndex + i) % chestDetailTotal.size()];
+        const View cell = Ui(Format("FR_Content_{0}", i + 1));
+        Kit::ShowIcon(cell, content.icon, content.quality);
+        cell["LB_Up"].Show(content.quality == raised);
+    }
+}

@@ -1,0 +1,110 @@
+#include "features/shops/stores/MainShop.h"
+#include "net/NetManager.h"
+#include "screens/shops/main/ShopDetails.h"
+#include "screens/shops/main/ShopSections.h"
+#include "screens/shops/main/ShopViews.h"
+#include "screens/shops/main/UI_ShopNew.h"
+#include "settings/GameDefines.h"
+#include "tables/shops/GiftTables.h"
+#include "tables/shops/ShopTables.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+#include "util/goods/Costs.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+constexpr size_t kGoodsCells = 8;
+
+}
+
+void ShopCells::Place(View cell, int index, float left)
+{
+    constexpr float kHalfRow = 122;
+    const int column = index / 2;
+    cell.Show().GetNode().SetPosition(
+        { left + kRim + (static_cast<float>(column) + 0.5f) * kStep, index % 2 == 0 ? kHalfRow : -kHalfRow });
+}
+
+float GoodsShelf::Width()
+{
+    const size_t cells = MainShop::GetSortCanBuyShopList().size() + MainShop::LockedPlaces().size();
+    return ShopCells::Width(std::min(cells, kGoodsCells) + (MainShop::WaitingGift() ? 1 : 0));
+}
+
+void GoodsShelf::OnShow() { RefreshOn({ EID_ShopBuySucc, EID_RefreshShopTimesChanged, EID_RefreshGiftUI }); }
+
+void GoodsShelf::Refresh()
+{
+    constexpr int kNeedsVip = 530328;
+    int position = 0;
+    const View free = Ui("FR_UnitPerfab_Free").Hide();
+    if (const auto gift = MainShop::WaitingGift()) {
+        ShopCells::Place(free, position++);
+        Kit::ShowItem(free["FR_Item"], gift->item_id, gift->counts);
+        free["LB_Name"].Text(Kit::Words(gift->name_id, Util::PetMoneyConvert(gift->counts)));
+        free.Click([this] { Owner<UI_ShopNew>().Details().ShowGift(); });
+    }
+    const auto goods = MainShop::GetSortCanBuyShopList();
+    const Ints locked = MainShop::LockedPlaces();
+    for (size_t i = 0; i < kGoodsCells; ++i) {
+        const View cell = Ui(Format("FR_UnitPerfab_{0}", i + 1)).Hide();
+        if (i >= goods.size() + locked.size()) {
+            continue;
+        }
+        ShopCells::Place(cell, position++);
+        cell["FR_Open"].Show(i < goods.size());
+        if (cell["FR_Locked"].Show(i >= goods.size()).Shown()) {
+            cell["FR_Locked/LB_Price"].Text(
+                GameDefines::APPLE_AUDIT ? Kit::Words("未解锁") : Kit::Words(kNeedsVip, locked[i - goods.size()]));
+            cell.Click({});
+        } else {
+            ShowGoods(cell, goods[i]);
+        }
+    }
+}
+
+void GoodsShelf::ShowGoods(View cell, const ShopGoodsSortInfo& goods)
+{
+    const DataShopRandom& row = *TableShopRandom::Instance().GetData(goods.id);
+    const bool bought = goods.BuyTimesToday > 0;
+    Kit::ShowIcon(cell["FR_Item"], row.item_pic, row.rarity);
+    cell["FR_Item/LB_Num"].Text(Format("x{0}", MainShop::GoodsCount(row)));
+    cell["LB_Name"].Text(ShopViews::PlainName(Kit::Words(row.name_id)));
+    Kit::ShowPrice(cell["BT_Buy"].Show(!bought), { ShopViews::CurrencyOf(row.priceType), MainShop::GetGoodsPrice(row) });
+    cell["LB_Finish"].Show(bought);
+    cell["SP_Mask"].Show(bought);
+    if (cell["FR_Value"].Show(EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type)).Shown()) {
+        const auto [owned, needed] = MainShop::ProgressOf(row);
+        Kit::ShowProgress(cell["FR_Value"], owned, needed);
+        cell["FR_Value/LB_Num"].Text(Format("{0}/{1}", owned, needed));
+    }
+    cell.Click([this, bought, index = goods.index] {
+        if (!bought) {
+            Owner<UI_ShopNew>().Details().ShowGoods(index);
+        }
+    });
+}
+
+void GoodsRefresher::OnShow() { RefreshOn({ EID_RefreshShopTimesChanged }); }
+
+void GoodsRefresher::Refresh()
+{
+    const int fee = MainShop::RefreshFee();
+    Ui("BT_CantRefresh").Show(fee < 0);
+    Kit::ShowPrice(Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee }, [this] { OnClickRefreshShop(); });
+    Kit::Countdown(
+        Ui("LB_Time"), Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1), [this] { Refresh(); },
+        [](int seconds) { return Kit::Words("{0}后刷新", Util::GetTime(seconds)); });
+}
+
+void GoodsRefresher::OnClickRefreshShop()
+{
+    constexpr int kQuestion = 530352;
+    const auto send = [this] { Send([] { NetManager::Instance().RequestRefreshShop(); }); };
+    if (const int fee = MainShop::RefreshFee(); fee > 0) {
+        Kit::Ask(Kit::Words(kQuestion, fee), { this, send });
+    } else {
+        send();
+    }
+}

@@ -1,0 +1,85 @@
+#include "core/player/PlayerData.h"
+#include "features/shops/stores/MainShop.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/shops/main/ShopSections.h"
+#include "settings/GameDefines.h"
+#include "settings/ItemSettings.h"
+#include "settings/UnitSettings.h"
+#include "tables/shops/VipTables.h"
+#include "ui/kit/Kit.h"
+#include "util/goods/Costs.h"
+#include "util/goods/Vip.h"
+
+namespace {
+
+constexpr std::pair<const char*, int> kSummons[] = { { "BT_Buy_1", 1 }, { "BT_Buy_2", ShopPrices::kSeveralHeroes } };
+
+int DailyTickets() { return Util::GetVipPowerValueInt(Power13_HeroCall); }
+
+void OfferMoreTickets(int wanted)
+{
+    constexpr int kNeedsLevel = 3301515, kHaveALook = 530334, kNever = 530333;
+    const int level = TableVIPNew::Instance().GetMoreHeroCallBuyCountVipLevel(wanted);
+    if (PlayerData::Instance().VIPLevelNew >= level) {
+        Kit::Say(Kit::Words("剩余数量不足"));
+    } else if (!GameDefines::APPLE_AUDIT) {
+        Kit::Ask(
+            Kit::Words(kNeedsLevel, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kHaveALook), Kit::Words(kNever));
+    }
+}
+
+}
+
+void HeroCallSection::Summon(int count)
+{
+    if (Util::HeroChestTicketEnough(count, true)) {
+        NetManager::Instance().RequestHeroChest(count);
+    }
+}
+
+void HeroCallSection::Initialize()
+{
+    for (const auto& [button, count] : kSummons) {
+        Kit::ShowPrice(Ui(button), { GameDefines::HeroCallItemId, count });
+        Ui(button).Click([count] { Summon(count); });
+    }
+}
+
+void HeroCallSection::OnShow() { RefreshOn({ EID_UpdateGoodData, EID_HeroCallBuyCountUpdate, EID_ShopBuySucc }); }
+
+void HeroCallSection::Refresh()
+{
+    constexpr int kUntilGuarantee = 530489;
+    Ui("RedPoint").Show(Kit::Owned(GameDefines::HeroCallItemId) > 0);
+    Ui("LB_Count").Text(
+        Kit::Words(kUntilGuarantee, GameDefines::heroCallMinimum - PlayerData::Instance().heroChestCounter));
+}
+
+void HeroTicketFrame::Initialize()
+{
+    Ui("SP_Mask").Click([this] { Hide(); });
+    Ui("SP_Close").Click([this] { Hide(); });
+}
+
+void HeroTicketFrame::OnShow() { RefreshOn({ EID_HeroCallBuyCountUpdate }); }
+
+void HeroTicketFrame::Refresh()
+{
+    const int left = std::max(DailyTickets() - PlayerData::Instance().TodayHeroCallBuyCount, 0);
+    Ui("LB_Limit").Text(Kit::Words("今日剩余 {0}/{1}个", left, DailyTickets()));
+    Ui("SP_CutBg").Show(Util::GetCanUseGradeParam(GradeType::HeroCallDiscount) > 0);
+    for (const auto& [button, count] : kSummons) {
+        Kit::ShowPrice(Ui(button), { Kit::kDiamonds, MainShop::GetHeroCallPrice(count) });
+        Ui(button).Click([this, count] { ButHeroCall(count); });
+    }
+}
+
+void HeroTicketFrame::ButHeroCall(int count)
+{
+    if (const int wanted = PlayerData::Instance().TodayHeroCallBuyCount + count; wanted > DailyTickets()) {
+        OfferMoreTickets(wanted);
+    } else if (Util::RMBDiamondEnough(MainShop::GetHeroCallPrice(count))) {
+        Send([count] { NetManager::Instance().HeroCallBuy(count); });
+    }
+}

@@ -1,0 +1,146 @@
+#include "screens/shops/main/UI_HeroGet.h"
+
+#include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
+#include "features/shops/stores/ShopPrices.h"
+#include "net/NetManager.h"
+#include "screens/shops/main/ShopViews.h"
+#include "services/AudioManager.h"
+#include "settings/ItemSettings.h"
+#include "tables/room/UnitTables.h"
+#include "ui/kit/Kit.h"
+#include "util/goods/Costs.h"
+#include "util/goods/ItemLook.h"
+
+namespace {
+
+enum SummonQuality { kSummonSR = 4, kSummonSSR, kSummonXR };
+constexpr std::pair<const char*, int> kAgainButtons[] = { { "BT_1", 1 }, { "BT_10", ShopPrices::kSeveralHeroes } };
+
+struct HeroCard {
+    bool whole = false;
+    int quality = 0, need = 0;
+    std::string name, icon;
+};
+
+HeroCard CardOf(const HeroChestAward& award)
+{
+    const auto cardOf = [&](const auto& row, int need, std::string name) {
+        const bool whole = award.count == need;
+        return HeroCard { whole, row.quality, need, std::move(name), whole ? row.battle_icon : row.piece_icon };
+    };
+    if (award.bAnimal > 0) {
+        const auto row = TableAnimals::Instance().GetData(award.typeID);
+        return row ? cardOf(*row, row->combine_need_num.at(0), Kit::ItemName(row->item_id)) : HeroCard();
+    }
+    const auto row = TableBoards::Instance().GetData(award.typeID);
+    return row ? cardOf(*row, row->combine_need_num, Kit::Words(row->name_id)) : HeroCard();
+}
+
+void ShowHeroCard(View view, const HeroChestAward& award)
+{
+    constexpr int kWorthPieces = 530472;
+    const HeroCard card = CardOf(award);
+    Kit::ShowIcon(view["FR_Item"], card.icon, card.quality);
+    view["FR_Item/LB_Num"].Text(card.whole ? "" : Format("x{0}", award.count));
+    view["LB_Name"].Text(ShopViews::PlainName(card.name));
+    view["LB_Tip"].Show(card.whole).Text(Kit::Words(kWorthPieces, award.count));
+    view["SP_Rays"].Show(card.whole && card.quality >= kSummonSR).Tint(Util::GetQualityColor(card.quality));
+    view["SP_Piece"].Show(!card.whole);
+    const int64_t pieces = Kit::Owned(EShopItemType::PieceItem(award.bAnimal > 0, award.typeID));
+    Kit::ShowProgress(view["LB_Progress"].Show(!card.whole), pieces, card.need);
+    view["LB_Progress/LB_Num"].Text(Format("{0}/{1}", pieces, card.need));
+    view["offset_y"].Hide();
+}
+
+}
+
+void UI_HeroGet::Initialize()
+{
+    Ui("BT_Skip").Click([this] { EndShow(); });
+    for (const auto& [button, count] : kAgainButtons) {
+        Ui(button).Click([count] {
+            if (Util::HeroChestTicketEnough(count, false)) {
+                NetManager::Instance().RequestHeroChest(count);
+            }
+        });
+    }
+}
+
+void UI_HeroGet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    Listen(EID_HeroChestInfoChanged, [this](Maybe<EventParam> event) {
+        if (const auto* summon = dynamic_cast<const EventHeroGetInfoChanged*>(event.Get())) {
+            awards = summon->list;
+            RefreshUI();
+        }
+    });
+    Listen(EID_UpdateGoodData, [this](Maybe<EventParam>) { RefreshHeroCallUI(); });
+    awards.clear();
+    Kit::FillRows(Ui("FR_List/grid"), 0, {});
+    EndShow();
+    RefreshHeroCallUI();
+    Screen::OnPanelOpen(param);
+}
+
+void UI_HeroGet::RefreshUI()
+{
+    constexpr int kCometSound = 179;
+    constexpr float kShow = 3.5f;
+    int best = kSummonSR;
+    for (const HeroChestAward& award : awards) {
+        if (const HeroCard card = CardOf(award); card.whole && card.quality <= kSummonXR) {
+            best = std::max(best, card.quality);
+        }
+    }
+    Ui("center_sr").Show(best == kSummonSR);
+    Ui("center_ssr").Show(best == kSummonSSR);
+    Ui("center_xr").Show(best == kSummonXR);
+    Kit::Fill(Ui("FR_List/grid"), awards, ShowHeroCard);
+    RestartTweensBelow(Ui("FR_HeroShow").Show().GetNode());
+    Ui("BT_Skip").Show();
+    Ui("FR_Buttons").Hide();
+    AudioManager::Instance().play(kCometSound);
+    startAnimaltionTimer = kShow;
+    anitimer = 0;
+    curIndex = 0;
+    RefreshHeroCallUI();
+}
+
+void UI_HeroGet::RefreshHeroCallUI()
+{
+    for (const auto& [name, count] : kAgainButtons) {
+        const View button = Ui(name).Show(std::ssize(awards) == count);
+        Kit::ShowPrice(button, { GameDefines::HeroCallItemId, count });
+        button["LB_Price"].Text(Format("{0}/{1}", Kit::Owned(GameDefines::HeroCallItemId), count));
+    }
+}
+
+void UI_HeroGet::EndShow()
+{
+    startAnimaltionTimer = 0;
+    Ui("FR_HeroShow").Hide();
+    Ui("BT_Skip").Hide();
+    Ui("FR_Buttons").Show();
+}
+
+void UI_HeroGet::OnFrame()
+{
+    constexpr float kBetweenCards = 0.1f;
+    if (startAnimaltionTimer > 0) {
+        if ((startAnimaltionTimer -= Clock::Delta()) <= 0) {
+            EndShow();
+        }
+    } else if (curIndex < awards.size() && (anitimer -= Clock::Delta()) <= 0) {
+        PlayAnimation(curIndex++);
+        anitimer = kBetweenCards;
+    }
+}
+
+void UI_HeroGet::PlayAnimation(size_t index)
+{
+    constexpr int kPlainSound = 180, kGreatSound = 181;
+    const HeroCard card = CardOf(awards[index]);
+    ShopViews::PopUp(Ui("FR_List/grid")[ToText(index)]["offset_y"]);
+    AudioManager::Instance().play(card.whole && card.quality > kSummonSR ? kGreatSound : kPlainSound);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "protocol/MessageEvents.h"
+#include "ui/kit/Screen.h"
+
+/// What a summon has brought: a comet falls, then the cards turn up one by one.
+class UI_HeroGet final : public Screen<UIID_HeroGet> {
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnFrame() override;
+
+    void RefreshUI();
+    void RefreshHeroCallUI();
+    void PlayAnimation(size_t index);
+    void EndShow();
+
+    std::vector<HeroChestAward> awards;
+    float startAnimaltionTimer = 0; // seconds left of the comet
+    float anitimer = 0; // until the next card
+    size_t curIndex = 0; // the next card
+};

@@ -1,0 +1,222 @@
+#include "families/WishShopAnswers.h"
+#include "standin/Rules.h"
+#include "standin/shops/stores/Stores.h"
+#include "tables/events/WishTables.h"
+#include "tables/shops/RechargeTables.h"
+#include "tables/shops/ShopTables.h"
+#include "util/text/ServerText.h"
+
+#include <set>
+
+namespace {
+
+struct WishShopDay {
+    static constexpr auto kSavedAs = "wish shop";
+    void Keep(Keeper& keep) { keep(level, picks, taken, missionsClaimed); }
+    int level = 0; // the player's, when he first looked
+    std::set<int> picks;
+    bool taken = false;
+    std::set<int> missionsClaimed;
+};
+
+// The day's wish
+
+ActionParam DailyWishOf(Player& player)
+{
+    WishShopDay& day = player.State<WishShopDay>();
+    day.level = day.level > 0 ? day.level : player.Level();
+    std::vector<std::string> picks;
+    std::ranges::transform(day.picks, std::back_inserter(picks), [](int pick) { return ToText(pick); });
+    return { { "level", day.level }, { "bGet", day.taken ? 1 : 0 }, { "indexStr", Text::Join(picks, ",") } };
+}
+
+ActionParam MakeDailyWish(Call& call)
+{
+    constexpr size_t kPicks = 3;
+    WishShopDay& day = call.Who().State<WishShopDay>();
+    Require(!day.taken);
+    const DataWishDaily* row = &Rules::Rows<TableWishDaily>().front();
+    for (const DataWishDaily& each : Rules::Rows<TableWishDaily>()) {
+        row = each.Level <= day.level ? &each : row;
+    }
+    if (call.Int("bGet") == 0) {
+        const Ints picks = ServerText::Numbers(call.Text("idIndex"));
+        Require(picks.size() <= kPicks
+            && std::ranges::all_of(picks, [&](int pick) { return pick >= 0 && pick < std::ssize(row->Select); }));
+        day.picks = { picks.begin(), picks.end() };
+    } else {
+        Require(day.picks.size() == kPicks);
+        IntLists award = { row->FixedAward.at(0) };
+        for (const int pick : day.picks) {
+            award.push_back(row->Select.at(static_cast<size_t>(pick)));
+        }
+        day.taken = true;
+        Rewards::Present(call, Rewards::FromTable(award));
+    }
+    return DailyWishOf(call.Who());
+}
+
+// Missions
+
+/// What the first number of a mission's value counts.
+constexpr std::pair<int, Deed> kWishDeeds[]
+    = { { 1, Deeds::kChestOpened }, { 2, Deeds::kDuelWon }, { 10, Deeds::kStageWon } };
+
+enum WishMissionState { kWishUnderWay, kWishClaimable, kWishClaimed };
+
+std::pair<int, int> StepAndState(Player& player, const DataWishMission& mission)
+{
+    const auto deed = std::ranges::find(kWishDeeds, mission.MissionValue.at(0), &std::pair<int, Deed>::first);
+    const int target = mission.MissionValue.at(1);
+    const auto step
+        = deed == std::end(kWishDeeds) ? 0 : static_cast<int>(std::min<int64_t>(player.TotalToday(deed->second), target));
+    const bool claimed = player.State<WishShopDay>().missionsClaimed.contains(static_cast<int>(mission.ID));
+    return { step, claimed ? kWishClaimed : step >= target ? kWishClaimable : kWishUnderWay };
+}
+
+ActionParam WishMissionsOf(Player& player)
+{
+    ActionParam::List tasks;
+    for (const DataWishMission& mission : Rules::Rows<TableWishMission>()) {
+        const auto [step, state] = StepAndState(player, mission);
+        tasks.push_back({ { "data_id", static_cast<int>(mission.ID) }, { "data_step", step }, { "data_state", state } });
+    }
+    return { { "Children_1", tasks } };
+}
+
+template <class Table> auto WishRow(int id)
+{
+    return Rules::First<Table>([=](const auto& row) { return static_cast<int>(row.ID) == id; });
+}
+
+ActionParam ClaimWishMission(Call& call)
+{
+    const auto& mission = Need(WishRow<TableWishMission>(call.Int("taskId")));
+    Require(StepAndState(call.Who(), mission).second == kWishClaimable);
+    call.Who().State<WishShopDay>().missionsClaimed.insert(call.Int("taskId"));
+    Rewards::Present(call, Rewards::FromTable(mission.MissionAward));
+    return WishMissionsOf(call.Who());
+}
+
+// Gifts and goods; their ids differ
+
+ActionParam WishGoodsBought(const Player& player)
+{
+    std::vector<std::string> counts;
+    const auto list = [&](const auto& row) {
+        counts.push_back(Format("{0},{1}", row.ID, Stores::Bought(player, Stores::kWish, row.ID, row.LimitType)));
+    };
+    std::ranges::for_each(Rules::Rows<TableWishGift>(), list);
+    std::ranges::for_each(Rules::Rows<TableWishShop>(), list);
+    return { { "buyStr", Text::Join(counts, ";") } };
+}
+
+ActionParam BuyWishGoods(Call& call)
+{
+    const int id = call.Int("shopItemId"), level = call.Who().Level();
+    if (const auto gift = WishRow<TableWishGift>(id)) {
+        Require(level >= gift->UserLevel && Need(Rules::Find<TableRecharge>(gift->RechargeID)).cost == 0);
+        Stores::SellRow(call, Stores::kWish, gift->ID, gift->LimitType, gift->Award, {}, 1);
+    } else {
+        const auto& row = Need(WishRow<TableWishShop>(id));
+        Require(level >= row.UserLevel);
+        Stores::SellRow(call, Stores::kWish, row.ID, row.LimitType, { row.Items.at(0) }, row.Price, call.Int("count"));
+    }
+    return WishGoodsBought(call.Who());
+}
+
+ProductKind PaidWishGifts()
+{
+    static constexpr auto giftOf = [](const Order& order) {
+        return Rules::First<TableWishGift>([&](const DataWishGift& gift) { return gift.RechargeID == order.id; });
+    };
+    const auto offers = [](Player& player, const Order& order) {
+        const auto gift = giftOf(order);
+        return gift && player.Level() >= gift->UserLevel && Stores::MayBuy(player, Stores::kWish, gift->ID, gift->LimitType);
+    };
+    const auto deliver = [](Player& player, const Order& order) {
+        const DataWishGift& gift = *giftOf(order);
+        Stores::Count(player, Stores::kWish, gift.ID, gift.LimitType);
+        player.Push(2903, WishGoodsBought(player));
+        return Rewards::FromTable(gift.Award);
+    };
+    return { offers, deliver };
+}
+
+// The time-limited shop: each package once a day
+
+const Ints kOnceADay = { 1, 1 };
+
+/// The table only describes them.
+Rewards::Items PackageGoods(uint32_t id)
+{
+    const Dict<uint32_t, IntLists> goods
+        = { { 40000, { { Rewards::kGold, 200 } } }, { 40001, { { 81131, 3 } } }, { 40002, { { 622002, 10 }, { 622001, 600 } } } };
+    return Rewards::FromTable(goods.Get(id));
+}
+
+ActionParam PackagesOffered(const Player& player)
+{
+    ActionParam::List packages;
+    for (const DataTimeLimit& row : Rules::Rows<TableTimeLimit>()) {
+        if (Stores::MayBuy(player, Stores::kPackages, row.id, kOnceADay)) {
+            packages.push_back({ { "id", static_cast<int>(row.id) } });
+        }
+    }
+    return { { "Children_1", packages } };
+}
+
+ActionParam TakeFreePackage(Call& call)
+{
+    const auto& row = Need(Rules::Find<TableTimeLimit>(call.Int("id")));
+    Require(row.cost == 0 && Stores::MayBuy(call.Who(), Stores::kPackages, row.id, kOnceADay));
+    Stores::Count(call.Who(), Stores::kPackages, row.id, kOnceADay);
+    Rewards::Present(call, PackageGoods(row.id));
+    return PackagesOffered(call.Who());
+}
+
+ProductKind PaidPackages()
+{
+    const auto offers = [](Player& player, const Order& order) {
+        return Rules::Find<TableTimeLimit>(order.id) && Stores::MayBuy(player, Stores::kPackages, order.product.id, kOnceADay);
+    };
+    const auto deliver = [](Player& player, const Order& order) {
+        Stores::Count(player, Stores::kPackages, order.product.id, kOnceADay);
+        player.Push(2054, PackagesOffered(player));
+        return PackageGoods(order.product.id);
+    };
+    return { offers, deliver };
+}
+
+void PushWishShop(Player& player)
+{
+    if (player.IsOnline()) {
+        player.Push(2902, DailyWishOf(player));
+        player.Push(2903, WishGoodsBought(player));
+        player.Push(2904, WishMissionsOf(player));
+        player.Push(2054, PackagesOffered(player));
+    }
+}
+
+}
+
+void AddWishShopAnswers(Answers& answers)
+{
+    answers.Add(2902, MakeDailyWish);
+    answers.Add(2903, BuyWishGoods);
+    answers.Add(2904, ClaimWishMission);
+    answers.Add(2054, TakeFreePackage);
+    answers.products.push_back(PaidWishGifts());
+    answers.products.push_back(PaidPackages());
+    for (const auto& [kind, deed] : kWishDeeds) {
+        answers.OnDeed(deed) += [](Player& player, int, int) { player.Push(2904, WishMissionsOf(player)); };
+    }
+    answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
+        snapshot.Set("start_limit_shop_time_data", player.realm.Opened().Date().Ticks());
+    };
+    answers.onLogin += PushWishShop;
+    answers.onNewDay += [](Player& player) {
+        player.State<WishShopDay>() = {};
+        PushWishShop(player);
+    };
+}
