@@ -13,6 +13,7 @@ public:
     IntLists GetSweepAwardByTime(int seconds, int floor = 0); // 0: the highest passed
     void SetLastRequestRankTime(double now);
     bool CanShowShopRedPoint();
+    bool CanFreeGetShop(int type); // a tab of the shop
     bool CanShowGiftRedPoint();
     bool IsCanGetHangUp();
 

@@ -1,5 +1,6 @@
 #include "screens/shops/ItemBuyFrame.h"
 
+#include "features/shops/stores/ShopPrices.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/goods/Costs.h"
@@ -8,13 +9,17 @@
 #include <algorithm>
 #include <limits>
 
-void ItemBuyFrame::Open(const BuyItemInfo& info, Callback<int> action)
+void ItemBuyFrame::Open(const BuyItemInfo& info, Callback<int> action, int priceStep)
 {
     constexpr int kPaidDiamonds = 13; // an item type
     _buyItemInfo = info;
+    _priceStep = priceStep;
     _action = std::move(action);
     const int64_t affordable = info.onePrice > 0 ? info.coins / info.onePrice : 1;
-    const int64_t most = info.residueCount >= 1 ? std::min<int64_t>(info.residueCount, affordable) : affordable;
+    int64_t most = info.residueCount >= 1 ? std::min<int64_t>(info.residueCount, affordable) : affordable;
+    while (priceStep > 0 && most > 1 && ShopPrices::OfRising(info.onePrice, priceStep, most) > info.coins) {
+        --most;
+    }
     Begin(static_cast<int>(std::clamp<int64_t>(most, 1, std::numeric_limits<int>::max())));
     HideOnClick({ "BT_Close" });
     ShowGoods(info.itemId, false);
@@ -30,5 +35,5 @@ void ItemBuyFrame::Open(const BuyItemInfo& info, Callback<int> action)
 
 void ItemBuyFrame::RefreshGuildGoodsPrice()
 {
-    SetText("FR_Buy/LB_Count", Format("{0}/{1}", _buyItemInfo.coins, int64_t { _buyItemInfo.onePrice } * Count()));
+    SetText("FR_Buy/LB_Count", Format("{0}/{1}", _buyItemInfo.coins, ShopPrices::OfRising(_buyItemInfo.onePrice, _priceStep, Count())));
 }

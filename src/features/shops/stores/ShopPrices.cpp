@@ -15,7 +15,7 @@ int ShopPrices::OfChests(const Ints& priceArr, const Chest& chest, int count, bo
 {
     constexpr size_t kToSeveral = 4, kToVip = 8;
     const size_t place = chest.place + (count > 1 ? kToSeveral : 0) + (chestVip ? kToVip : 0);
-    const int price = priceArr.at(place);
+    const int price = place < priceArr.size() ? priceArr[place] : count * priceArr.at(chest.place);
     if (chest.forSeeds) {
         return price;
     }

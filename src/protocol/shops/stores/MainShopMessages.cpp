@@ -6,6 +6,7 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/MessageEvents.h"
 #include "protocol/Service.h"
+#include "tables/TableCells.h"
 #include "ui/framework/UIFactory.h"
 #include "util/text/ServerText.h"
 

@@ -107,7 +107,7 @@ template <int Id, auto Records, EventID Event> struct ShopRecords final : Servic
         if (this->function == 0) {
             PlayerData::Instance().*Records
                 = LimitShopItemAdapter::GetDictionary(this->actionResult->template Get<std::string>("records"));
-            SendEvent(Event);
+            this->SendEvent(Event);
         }
         return nullptr;
     }

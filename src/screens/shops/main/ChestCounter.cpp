@@ -6,7 +6,7 @@
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/ShopViews.h"
 #include "settings/GameDefines.h"
-#include "settings/ItemSettings.h"
+#include "settings/UnitSettings.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
 #include "ui/kit/Kit.h"
@@ -142,7 +142,7 @@ void ChestCounter::Refresh()
     Ui("LB_Countdown").Text(WaitText(chestDetailID));
     Ui("BT_BattleVip")
         .Show(!PlayerData::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
-            && TableEventActive::Instance().GetCurData(static_cast<int>(EEventType::smallCard)));
+            && TableEventActive::Instance().GetCurData(EEventType::smallCard));
 }
 
 void ChestCounter::OnFrame()

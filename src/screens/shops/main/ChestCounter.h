@@ -15,12 +15,12 @@ public:
     static void Buy(Component& owner, int chestId, int count);
 
     void ShowChestDetail(int chestID);
+    void OnFrame() override;
 
 private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
-    void OnFrame() override;
     void UpdateChestDetail();
 
     int chestDetailID = 0;

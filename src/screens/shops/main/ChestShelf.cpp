@@ -8,7 +8,7 @@
 #include "screens/shops/main/UI_ShopNew.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
-#include "settings/ItemSettings.h"
+#include "settings/UnitSettings.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/shops/ChestTables.h"
 #include "ui/kit/Kit.h"

@@ -4,7 +4,6 @@
 #include "screens/OpenScreen.h"
 #include "screens/shops/main/ShopSections.h"
 #include "settings/GameDefines.h"
-#include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/shops/VipTables.h"
 #include "ui/kit/Kit.h"
@@ -15,7 +14,7 @@ namespace {
 
 constexpr std::pair<const char*, int> kSummons[] = { { "BT_Buy_1", 1 }, { "BT_Buy_2", ShopPrices::kSeveralHeroes } };
 
-int DailyTickets() { return Util::GetVipPowerValueInt(Power13_HeroCall); }
+int DailyTickets() { return Util::GetVipPowerValueInt(Util::Power13_HeroCall); }
 
 void OfferMoreTickets(int wanted)
 {

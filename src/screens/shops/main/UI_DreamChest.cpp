@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "net/NetManager.h"
+#include "protocol/ActionParam.h"
 #include "screens/account/UI_Get.h"
 #include "screens/shops/main/ShopViews.h"
 #include "tables/room/ItemTables.h"
@@ -127,9 +128,9 @@ void UI_DreamChest::OnClickBuy(int count)
     if (!Kit::CanPay({ ShopPrices::kPrayerCoins, count }) || _highlight.Running()) {
         return;
     }
-    const auto playUIGet = [this](const ActionResult& result) {
+    const auto playUIGet = [this](const Ptr<ActionResult>& result) {
         std::vector<int> group;
-        for (const ActionResult& drawn : result.GetList("group")) {
+        for (const ActionResult& drawn : result->GetList("group")) {
             group.push_back(drawn.Get<int>("id"));
         }
         _highlight = StartRoutine(PlayAnimation(std::move(group)));

@@ -6,7 +6,7 @@
 #include "net/NetManager.h"
 #include "screens/shops/main/ShopViews.h"
 #include "services/AudioManager.h"
-#include "settings/ItemSettings.h"
+#include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"

@@ -5,9 +5,12 @@
 
 /// What a summon has brought: a comet falls, then the cards turn up one by one.
 class UI_HeroGet final : public Screen<UIID_HeroGet> {
+public:
+    void OnFrame() override;
+
+private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
-    void OnFrame() override;
 
     void RefreshUI();
     void RefreshHeroCallUI();

@@ -15,7 +15,7 @@
 #include "screens/shops/main/ShopViews.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
-#include "settings/ItemSettings.h"
+#include "settings/UnitSettings.h"
 #include "settings/ShopSettings.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/room/UnitChestTables.h"
@@ -58,11 +58,11 @@ ShopDetails& UI_ShopNew::Details() const { return Kit::PageOf<ShopDetails>(Ui("a
 
 void UI_ShopNew::Initialize()
 {
-    constexpr int kHelp = 10005, kDiscounts = 5;
+    constexpr int kDiscounts = 5;
     Ui("SP_BackIcon").Click([this] { Close(); });
     Ui("BT_Help").Click([] {
         QoDataAnalyticsManager::Instance().OnEvent("Shop_Shuoming");
-        UI_Tips::Instance()->ShowIntroPanel(kHelp, {});
+        UI_Tips::Instance()->ShowIntroPanel(EIntroDes::shop_des, {});
     });
     Ui("BT_ToRecharge").Click([] { OpenScreen(UIID_Vip); });
     Ui("LB_Cut").Click([] {
@@ -277,7 +277,7 @@ void UI_ShopNew::UpdateTag(float amount)
 
 float UI_ShopNew::AmountOf(int tag) const
 {
-    const float room = Strip().ContentBounds().Width() - Strip().Window().Width();
+    const float room = Strip().ContentBounds().Size().x - Strip().Window().Size().x;
     return room > 0 ? std::min(_starts[static_cast<size_t>(tag)] / room, 1.f) : 0;
 }
 

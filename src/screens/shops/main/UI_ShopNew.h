@@ -15,12 +15,12 @@ public:
     enum Tag { kHeroCall = 1, kGoods, kChests, kDiamonds, kBananas };
 
     ShopDetails& Details() const;
+    void OnFrame() override;
 
 private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnShow() override;
-    void OnFrame() override;
     void Refresh() override;
 
     void ListenToShop();

@@ -1,0 +1,107 @@
+#include "screens/shops/stores/Decorations.h"
+
+#include "features/missions/AchievementManager.h"
+#include "features/shops/stores/LimitShopItemAdapter.h"
+#include "screens/OpenScreen.h"
+#include "settings/GameConfige.h"
+#include "tables/missions/MissionTables.h"
+#include "tables/modes/ModeShopTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Boxes.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+int DecorationPurchases(const DataAchieveShop& row)
+{
+    const auto record = PlayerData::Instance().AchieveShopItems.Get(static_cast<int>(row.id));
+    return record ? record->Count : 0;
+}
+
+StoreOffer DecorationOffer(const DataAchieveShop& row, int level)
+{
+    constexpr int kFirstItem = 99000;
+    const auto id = static_cast<int>(row.id);
+    StoreOffer offer { id, kFirstItem + id, 1, { row.cost.at(0), row.cost.at(1) } };
+    offer.owned = std::ranges::count(PlayerData::Instance().decorationList, id) > 0;
+    offer.left = offer.owned ? 0 : 1;
+    offer.limitText = Util::GetResidueDesStr(DecorationPurchases(row), row.limits);
+    if (!offer.owned && level < row.unlockLevel) {
+        offer.lockMark = Kit::Words("成就等级达到\n[ffd800]{0}级[-]可兑换", row.unlockLevel);
+        offer.lockText = Kit::Words("成就等级达到{0}级，可兑换更多奖励", row.unlockLevel);
+    }
+    offer.dot = !offer.owned && offer.lockText.empty() && Kit::Owned(offer.price.item) >= offer.price.count;
+    return offer;
+}
+
+}
+
+Decorations::Standing Decorations::AchievementStanding()
+{
+    AchievementManager& achievements = AchievementManager::Instance();
+    Standing standing;
+    for (const DataAchievement& row : TableAchievement::Instance().Values()) {
+        const auto id = static_cast<int>(row.id);
+        standing.points += achievements.GetIsAchievementFinish(id) && !achievements.GetCanAchievementGetAward(id) ? row.point : 0;
+    }
+    const auto levels = TableAchieveExp::Instance().Values();
+    for (size_t i = 1; i < levels.size() && standing.threshold <= standing.points; ++i) {
+        standing.level = static_cast<int>(i);
+        standing.threshold = levels[i].sum_exp;
+    }
+    return standing;
+}
+
+std::string Decorations::LevelLine()
+{
+    const auto [level, points, threshold] = AchievementStanding();
+    return Kit::Words("成就等级{0}", level) + Format("  {0}/{1}", points, threshold);
+}
+
+StoreOffers Decorations::Offers()
+{
+    Dict<int, int> periods;
+    std::vector<const DataAchieveShop*> sold;
+    for (const DataAchieveShop& row : TableAchieveShop::Instance().Values()) {
+        periods.Set(static_cast<int>(row.id), row.limits.at(0));
+        if (row.unlockLevel > 0) {
+            sold.push_back(&row);
+        }
+    }
+    LimitShopItemAdapter::Check(PlayerData::Instance().AchieveShopItems, periods);
+    std::ranges::stable_sort(sold, {}, &DataAchieveShop::unlockLevel);
+    StoreOffers offers;
+    for (const int level = AchievementStanding().level; const DataAchieveShop* row : sold) {
+        offers.push_back(DecorationOffer(*row, level));
+    }
+    std::ranges::stable_sort(offers, {}, &StoreOffer::owned);
+    return offers;
+}
+
+bool Decorations::Notice()
+{
+    return std::ranges::any_of(TableAchieveShop::Instance().Values(), [](const DataAchieveShop& row) {
+        return row.cost.size() > 1 && row.cost[1] == 0 && DecorationPurchases(row) < row.limits.at(1)
+            && row.unlockLevel <= AchievementStanding().level;
+    });
+}
+
+void Decorations::GoToAchievements()
+{
+    constexpr int kAchievements = 2;
+    auto param = MakePtr<MissionOrAndAchievePram>();
+    param->type = kAchievements;
+    OpenScreen(UIID_MissionAndAchieve, param);
+}
+
+void Decorations::NewOnes::Begin()
+{
+    GameConfige::decorationList.clear();
+    _currentHaveList = PlayerData::Instance().decorationList;
+}
+
+void Decorations::NewOnes::Collect() const
+{
+    GameConfige::decorationList = PlayerData::Instance().decorationList;
+    std::erase_if(GameConfige::decorationList, [this](int id) { return std::ranges::count(_currentHaveList, id) > 0; });
+}

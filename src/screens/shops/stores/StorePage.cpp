@@ -1,0 +1,122 @@
+#include "screens/shops/stores/StorePage.h"
+
+#include "features/shops/stores/ShopPrices.h"
+#include "screens/shops/ItemBuyFrame.h"
+#include "screens/shops/UI_AllShops.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/PlayerWealthBarWidget.h"
+
+void ShowStoreOffer(View card, const StoreOffer& offer)
+{
+    Kit::ShowItem(card["FR_Item"], offer.item, offer.count);
+    card["LB_Name"].Text(Kit::ItemName(offer.item));
+    card["LB_Tip"].Text(offer.limitText);
+    card["BT_Buy"].Show(!offer.owned).Picture(offer.SoldOut() ? "ui-btn-grey" : "ui-btn");
+    Kit::ShowPrice(card["BT_Buy"], offer.price);
+    card["IsHave"].Show(offer.owned);
+    card["FR_Discount"].Show(offer.discount > 0).Text(Kit::Words("{0}折", offer.discount, 100 - 10 * offer.discount));
+    card["SP_Rare"].Show(offer.rare);
+    card["LB_SoldOut"].Show(offer.risen);
+    card["FR_Locked"].Show(!offer.lockMark.empty())["LB_Need"].Text(offer.lockMark);
+    card["FR_RedNotice"].Show(offer.dot);
+}
+
+void ShowStoreChip(View chip, std::string_view text, bool chosen, Callback<> choose)
+{
+    chip["FR_Selected"].Show(chosen).Text(text);
+    chip["FR_UnSelected"].Show(!chosen).Text(text);
+    chip.Click(std::move(choose));
+}
+
+void AskStoreCount(const StoreOffer& offer, Callback<int> buy)
+{
+    const BuyItemInfo info { .itemId = offer.item,
+        .itemCount = offer.count,
+        .onePrice = static_cast<int>(offer.price.count),
+        .coins = Kit::Owned(offer.price.item),
+        .residueCount = offer.left.value_or(0),
+        .coinsItemId = offer.price.item };
+    TipFrame::Get<ItemBuyFrame>().Open(info, std::move(buy), offer.priceStep);
+}
+
+void StorePage::Initialize()
+{
+    _store = &*std::ranges::find(AllStores(), GetNode().Name(), &Store::PanelName);
+    Ui("BT_Goto").Click(_store->Goto);
+}
+
+void StorePage::OnShow()
+{
+    Owner<UI_AllShops>().GetNode().GetBelow<PlayerWealthBarWidget>()->SetShowState(static_cast<int>(_store->wealth));
+    RefreshOn({ _store->changed, EID_PlayerBaseDataChanged });
+    if (_store->ViewID == AllShopView::AchieveShop) {
+        _decorations.Begin();
+        Listen(EID_DecorationUpdate, [this](Maybe<EventParam>) { _decorations.Collect(); });
+    }
+    if (_store->OnShow) {
+        _store->OnShow();
+    }
+}
+
+void StorePage::Refresh()
+{
+    Owner<UI_AllShops>().RefreshButtons();
+    const std::string talk = _store->Talk ? _store->Talk() : "";
+    Ui("LB_Content").Show(!talk.empty()).Text(talk);
+    Ui("LB_Greeting").Show(talk.empty());
+    StoreOffers offers = _store->Offers();
+    if (_store->CategoryNotice) {
+        ShowCategories(offers);
+        std::erase_if(offers, [this](const StoreOffer& offer) { return offer.category != _category; });
+    }
+    Kit::Fill(Ui("FR_Goods"), std::move(offers), [this](View card, const StoreOffer& offer) {
+        ShowStoreOffer(card, offer);
+        card.Click([this, offer] { OnShopItemClick(offer); });
+    });
+}
+
+void StorePage::ShowCategories(const StoreOffers& offers)
+{
+    Ints categories;
+    for (const StoreOffer& offer : offers) {
+        if (std::ranges::count(categories, offer.category) == 0) {
+            categories.push_back(offer.category);
+        }
+    }
+    if (std::ranges::count(categories, _category) == 0 && !categories.empty()) {
+        _category = categories.front();
+    }
+    Kit::Fill(Ui("FR_Button"), categories, [this](View chip, int category) {
+        chip.Dot(_store->CategoryNotice(category));
+        ShowStoreChip(chip, Kit::Words("货架{0}", category), category == _category, [this, category] {
+            _category = category;
+            Refresh();
+            Kit::ScrollTo(Ui("FR_Goods"));
+        });
+    });
+}
+
+void StorePage::OnShopItemClick(const StoreOffer& offer)
+{
+    if (!offer.lockText.empty()) {
+        Kit::Ask(offer.lockText, _store->Goto, Kit::Words("前往"));
+    } else if (offer.SoldOut()) {
+        Kit::Say(Kit::Words("剩余数量不足"));
+    } else if (offer.IsGift() && _store->ViewID == AllShopView::DailyShop) {
+        Buy(offer.id, *offer.left);
+    } else {
+        AskStoreCount(offer, { this, [this, id = offer.id](int count) { Buy(id, count); } });
+    }
+}
+
+/// The offer is looked up anew: a day may have turned while the player chose the count.
+void StorePage::Buy(int id, int count)
+{
+    const StoreOffers offers = _store->Offers();
+    const auto offer = std::ranges::find(offers, id, &StoreOffer::id);
+    if (offer == offers.end() || count > offer->left.value_or(count)) {
+        Kit::Say(Kit::Words("剩余数量不足"));
+    } else if (CanPayStore({ offer->price.item, ShopPrices::OfRising(offer->price.count, offer->priceStep, count) })) {
+        Send([&] { _store->Buy(id, count); });
+    }
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "screens/shops/stores/Decorations.h"
+#include "ui/kit/Page.h"
+
+/// A <StoreCard>.
+void ShowStoreOffer(View card, const StoreOffer& offer);
+/// A <StoreChip>: a small tab within a page.
+void ShowStoreChip(View chip, std::string_view text, bool chosen, Callback<> choose);
+/// Asks how many; `buy` gets the count.
+void AskStoreCount(const StoreOffer& offer, Callback<int> buy);
+
+/// One shop of `UI_AllShops`: the one that its node is named after.
+class StorePage final : public Page {
+    void Initialize() override;
+    void OnShow() override;
+    void Refresh() override;
+
+    void ShowCategories(const StoreOffers& offers);
+    void OnShopItemClick(const StoreOffer& offer);
+    void Buy(int id, int count);
+
+    const Store* _store = nullptr;
+    std::optional<int> _category;
+    Decorations::NewOnes _decorations;
+};

@@ -1,0 +1,75 @@
+#include "screens/shops/stores/UI_AchieveShop.h"
+
+#include "features/HowType.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/shops/stores/StorePage.h"
+#include "settings/GameConfige.h"
+#include "settings/ItemSettings.h"
+#include "tables/modes/ModeShopTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/kit/Kit.h"
+
+void UI_AchieveShop::Initialize()
+{
+    Ui("BT_Close").Click([this] { Leave(); });
+    Ui("SP_Mask").Click([this] { Leave(); });
+}
+
+void UI_AchieveShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    _decorations.Begin();
+    Listen(EID_DecorationUpdate, [this](Maybe<EventParam>) {
+        constexpr int kBought = 20214;
+        const size_t before = GameConfige::decorationList.size();
+        _decorations.Collect();
+        if (GameConfige::decorationList.size() > before) {
+            Kit::Say(Kit::Words(kBought));
+        }
+        Refresh();
+    });
+    Screen::OnPanelOpen(param);
+}
+
+void UI_AchieveShop::Refresh()
+{
+    const auto [level, points, threshold] = Decorations::AchievementStanding();
+    Ui("FR_Coin/LB_Num").Number(Kit::Owned(GameDefines::AchieveCoinItemId));
+    Ui("AchieveLevel").Text(Kit::Words("成就等级{0}", level));
+    Kit::ShowProgress(Ui("AchieveExp"), points, threshold);
+    Kit::Fill(Ui("FR_Center"), Decorations::Offers(), [this](View card, const StoreOffer& offer) {
+        ShowStoreOffer(card, offer);
+        card.Click([this, offer] { OnItemClick(offer); });
+    });
+}
+
+void UI_AchieveShop::OnItemClick(const StoreOffer& offer)
+{
+    constexpr int kTooFewCoins = 530173, kYes = 84, kNo = 1516;
+    const auto buy = [this, id = offer.id] { Send([id] { NetManager::Instance().RequestAchieveShopBuy(id); }); };
+    const auto showHow = [] {
+        auto param = MakePtr<HowOpenParam>();
+        param->type = HowType::AchieveCoin;
+        OpenScreen(UIID_How, param);
+    };
+    if (offer.owned) {
+        Kit::Say(Kit::Words("您已拥有！"));
+    } else if (!offer.lockText.empty()) {
+        Kit::Say(Kit::Words("成就等级{0}级解锁", TableAchieveShop::Instance().GetData(offer.id)->unlockLevel));
+    } else if (Kit::Owned(offer.price.item) >= offer.price.count) {
+        Kit::Ask(Kit::Words("是否花费{0}成就币购买此商品", offer.price.count), { this, buy });
+    } else {
+        Kit::Ask(Kit::Words(kTooFewCoins), showHow, Kit::Words(kYes), Kit::Words(kNo));
+    }
+}
+
+/// With something new, the way leads on to the yard where it appears.
+void UI_AchieveShop::Leave()
+{
+    const bool overMissions = UIFactory::Instance().GetLastPushEUIResID() == UIID_MissionAndAchieve;
+    Close();
+    if (overMissions && !GameConfige::decorationList.empty()) {
+        UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
+    }
+}

@@ -1,0 +1,43 @@
+#include "screens/shops/UI_AllShops.h"
+
+#include "engine/widget/Grid.h"
+#include "features/home/MainFastShowManager.h"
+#include "screens/shops/stores/StorePage.h"
+#include "settings/GameDefines.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+
+bool UI_AllShops::Notice()
+{
+    return std::ranges::any_of(AllStores(), [](const Store& store) { return store.Notice(); });
+}
+
+void UI_AllShops::Initialize()
+{
+    for (const Store& store : AllStores()) {
+        Tabs::On(Ui("FR_Pages")).Add<StorePage>(Ui(store.ButtonName), store.PanelName);
+    }
+}
+
+void UI_AllShops::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshButtons();
+    if (Ui("FR_Pages").Show(!GameDefines::APPLE_AUDIT).Shown()) {
+        const auto* wish = dynamic_cast<const AllShopsParam*>(param.Get());
+        if (!wish || !Tabs::On(Ui("FR_Pages")).Select(wish->ViewID)) {
+            Tabs::On(Ui("FR_Pages")).Select(0);
+        }
+    }
+    Screen::OnPanelOpen(param);
+}
+
+void UI_AllShops::RefreshButtons()
+{
+    for (const Store& store : AllStores()) {
+        Ui(store.ButtonName).Show(!GameDefines::APPLE_AUDIT && store.SelectionDisplay()).Dot(store.Notice());
+    }
+    Ui("BT_Parents").Get<Grid>()->Reposition();
+    if (MainFastShowManager& flags = MainFastShowManager::Instance(); !flags.IsGVGShopFlagEnter()) {
+        flags.SetGVGShopFlagEnter(true);
+    }
+}

@@ -1,0 +1,362 @@
+#include "core/player/EventRecords.h"
+#include "core/player/GuildRecords.h"
+#include "features/shops/stores/LimitShopItemAdapter.h"
+#include "features/shops/stores/MainShop.h"
+#include "net/NetManager.h"
+#include "screens/shops/stores/StoreTable.h"
+#include "screens/shops/stores/UI_PetsShop.h"
+#include "screens/shops/stores/UI_Shop.h"
+#include "settings/GameConfige.h"
+#include "standin/Player.h"
+#include "tables/shops/ShopTables.h"
+#include "tests/journey/Journey.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/kit/Page.h"
+
+class StoresJourney : public Journey {
+protected:
+    static PlayerData& Me() { return PlayerData::Instance(); }
+
+    void OpenMainShop(int tag)
+    {
+        auto param = MakePtr<OpenUIShopNewParam>();
+        param->tag = tag;
+        Open(UIID_ShopNew, param);
+        Wait(2);
+    }
+
+    void OpenStore(AllShopView view)
+    {
+        auto param = MakePtr<AllShopsParam>();
+        param->ViewID = static_cast<int>(view);
+        Open(UIID_AllShops, param);
+    }
+
+    void DismissRewards()
+    {
+        WaitFor("UI_Get");
+        while (Shows("UI_Get")) {
+            Wait(1);
+            Tap("UI_Get/SP_BgMask");
+            Wait(0.5f);
+        }
+    }
+
+    void LeaveReveal()
+    {
+        WaitFor("UI_ChestGet");
+        UIFactory::Instance().PopGamePanel(UIID_ChestGet);
+        Wait(2.1f); // until the next chest may be asked for
+    }
+
+    /// For the screens that the registry doesn't bind.
+    template <class T> void ShowUnbound(std::string_view layout)
+    {
+        Open(UIID_HeroHall);
+        UIBasicPanel& screen = Kit::PageOf<T>(At("UI_HeroHall"), layout);
+        screen.GetNode().SetActive(true);
+        At("UI_HeroHall/an_center").SetActive(false);
+        screen.OnPanelOpen(nullptr);
+        Wait(1);
+    }
+};
+
+TEST_F(StoresJourney, ChestsCostWhatTheirButtonsSay)
+{
+    StartAsVeteran();
+    OpenMainShop(3);
+    Shot("shop-chests");
+    Tap("FR_ChestPerfab_3");
+    Wait(1);
+    Shot("shop-chest-details");
+    for (const std::string button : { "Details/BT_Buy_1", "Details/BT_Buy_2" }) {
+        const int before = Me().RmbDiamond, price = NumberOr(Read(button + "/LB_Price"));
+        Tap(button);
+        LeaveReveal();
+        EXPECT_GT(price, 0);
+        EXPECT_EQ(before - Me().RmbDiamond, price);
+    }
+    EXPECT_EQ(Me().ChestCountDic.Get(ShopPrices::kLegendChest), 7);
+}
+
+TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaits)
+{
+    StartAsVeteran();
+    OpenMainShop(3);
+    const int seeds = Me().Seed, asked = Asked(3401);
+    Tap("FR_ChestPerfab_1");
+    Tap("Details/BT_Buy_1");
+    LeaveReveal();
+    EXPECT_EQ(Me().SuperChestData.count, 1);
+    EXPECT_EQ(Me().Seed, seeds);
+    Tap("Details/BT_Buy_1");
+    EXPECT_EQ(Asked(3401), asked + 1);
+    MoveClock(TimeSpan::FromHours(14));
+    EXPECT_EQ(MainShop::SuperMoneyChest().price, 1000); // past midnight it is the first again
+}
+
+TEST_F(StoresJourney, MissingSeedsAreMadeUpWithDiamonds)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("Seed", 150); });
+    Restart();
+    OpenMainShop(3);
+    const int diamonds = Me().RmbDiamond;
+    Tap("FR_ChestPerfab_2");
+    Tap("Details/BT_Buy_1");
+    Tap("确定");
+    LeaveReveal();
+    EXPECT_EQ(Me().Seed, 0);
+    EXPECT_EQ(diamonds - Me().RmbDiamond, 50);
+}
+
+TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
+{
+    StartAsVeteran();
+    OpenMainShop(1);
+    Shot("shop-heroes");
+    const int64_t tickets = Kit::Owned(81131);
+    Tap("FR_GiftPerfab/BT_Buy_2");
+    Wait(2.5f);
+    Shot("shop-comet");
+    Tap("BT_Skip");
+    Wait(2);
+    Shot("shop-summoned");
+    EXPECT_EQ(Count("UI_HeroGet/offset_y"), 10);
+    EXPECT_EQ(Read("BT_10/LB_Price"), Format("{0}/10", tickets - 10));
+    GoHome();
+
+    auto param = MakePtr<OpenUIShopNewParam>();
+    param->isOpenHeroCallBuy = true;
+    Open(UIID_ShopNew, param);
+    Shot("shop-tickets");
+    const int diamonds = Me().RmbDiamond;
+    Tap("购买召唤券/BT_Buy_1");
+    EXPECT_EQ(diamonds - Me().RmbDiamond, 30);
+    EXPECT_EQ(Me().TodayHeroCallBuyCount, 1);
+}
+
+TEST_F(StoresJourney, TheGiftSurvivesARefusalGoodsAreSoldOnceAndTheSecondRefreshCosts)
+{
+    StartAsVeteran();
+    OpenMainShop(2);
+    Shot("shop-goods");
+    Tap("FR_UnitPerfab_Free");
+    Refuse(2100);
+    Tap("BT_Receive");
+    AnswerAgain();
+    Tap("BT_Receive");
+    DismissRewards();
+    EXPECT_FALSE(Shows("FR_UnitPerfab_Free"));
+
+    const ShopGoodsSortInfo first = MainShop::GetSortCanBuyShopList().front();
+    const DataShopRandom& row = *TableShopRandom::Instance().GetData(first.id);
+    const auto purse = [&] { return row.priceType == 10000 ? Me().Money : Me().RmbDiamond; };
+    const int64_t before = purse();
+    Tap("FR_UnitPerfab_1");
+    Tap("Details/BT_Buy");
+    DismissRewards();
+    EXPECT_EQ(before - purse(), MainShop::GetGoodsPrice(row));
+    EXPECT_EQ(MainShop::GetSortCanBuyShopList().back().index, first.index);
+
+    const int diamonds = Me().RmbDiamond;
+    Tap("BT_Refresh");
+    Tap("BT_Refresh");
+    Tap("确定");
+    EXPECT_EQ(diamonds - Me().RmbDiamond, 10);
+    EXPECT_EQ(MainShop::GetSortCanBuyShopList().back().BuyTimesToday, 0);
+}
+
+TEST_F(StoresJourney, EveryRowOfTheGoodsIsShownAndSold)
+{
+    StartAsVeteran();
+    OpenMainShop(2);
+    for (const DataShopRandom& row : TableShopRandom::Instance().Values()) {
+        OnServer([&](Player& him) {
+            him.Set("shop_random_item_str", Format("{0},1,1,1,1,1,1,1", row.id));
+            him.Set("shop_buy_times_str", "0,1,1,1,1,1,1,1");
+            him.Push(2134,
+                { { "shop_random_str", him.Text("shop_random_item_str") }, { "buy_times_str", him.Text("shop_buy_times_str") } });
+        });
+        Tap("FR_UnitPerfab_1");
+        Wait(0.5f);
+        if (EShopItemType::IsWhole(row.type)) {
+            Shot(Format("shop-unit-{0}", row.id));
+        }
+        Tap("Details/BT_Buy");
+        DismissRewards();
+        EXPECT_EQ(Me().ShopGoodsList[0]->BuyTimesToday, 1) << row.id;
+    }
+}
+
+TEST_F(StoresJourney, TheLastTabLeadsToGoldAtItsShownPrice)
+{
+    StartAsVeteran();
+    OpenMainShop(4);
+    Shot("shop-diamonds");
+    Tap("SP_Bottom/5");
+    Wait(2);
+    ASSERT_TRUE(CanTap("FR_BananaPerfab_1"));
+    const int64_t gold = Me().Money, diamonds = Me().RmbDiamond;
+    Tap("FR_BananaPerfab_1");
+    EXPECT_EQ(Read("Details/LB_ItemNum"), "x6000");
+    Tap("Details/BT_Buy");
+    EXPECT_EQ(Me().Money - gold, 6000);
+    EXPECT_EQ(diamonds - Me().RmbDiamond, 6);
+}
+
+TEST_F(StoresJourney, ADailyItemIsBoughtOutAndIsBackAfterFive)
+{
+    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    Open(UIID_AllShops);
+    Shot("stores-daily");
+    Tap("FR_Goods/grid/3/BT_Buy");
+    Shot("stores-count");
+    Tap("FR_ItemBuyDeal/BT_Okay");
+    DismissRewards();
+    EXPECT_EQ(Read("FR_Goods/grid/3/LB_Tip"), "今日限购 0/1");
+    Tap("FR_Goods/grid/3/BT_Buy");
+    EXPECT_TRUE(Says("剩余数量不足"));
+    SetClock("2027-01-05 05:00");
+    Wait(2);
+    EXPECT_EQ(Read("FR_Goods/grid/3/LB_Tip"), "今日限购 1/1");
+}
+
+TEST_F(StoresJourney, EveryModeSellsItsFirstRow)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("guildId", 1); });
+    Me().myGuildData = MakePtr<PlayerData::GuildData>();
+    Me().myGuildData->id = Me().myGuildData->level = 1;
+    for (const Store& store : AllStores().subspan(1)) {
+        OpenStore(store.ViewID);
+        Shot(Format("stores-{0}", store.ButtonName));
+        const Kit::Price price = store.Offers().at(0).price;
+        const int64_t before = Kit::Owned(price.item);
+        Tap("FR_Goods/grid/0/BT_Buy");
+        Tap("FR_ItemBuyDeal/BT_Okay");
+        EXPECT_EQ(before - Kit::Owned(price.item), price.count) << store.ButtonName;
+        if (store.ViewID == AllShopView::AchieveShop) {
+            EXPECT_EQ(GameConfige::decorationList, Ints { 2 });
+        } else {
+            DismissRewards();
+        }
+        GoHome();
+    }
+}
+
+TEST_F(StoresJourney, SeveralGuildPurchasesAreShownAndChargedAtRisingPrices)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("guildId", 1); });
+    Me().myGuildData = MakePtr<PlayerData::GuildData>();
+    Me().myGuildData->id = Me().myGuildData->level = 1;
+    OpenStore(AllShopView::GuildShop);
+    const int before = Me().GuildMedalCounts;
+    Tap("FR_Goods/grid/0/BT_Buy");
+    Tap("FR_ItemBuyDeal/BT_Add");
+    Tap("FR_ItemBuyDeal/BT_Add");
+    EXPECT_EQ(Read("FR_ItemBuyDeal/FR_Buy/LB_Count"), Format("{0}/66", before));
+    Tap("FR_ItemBuyDeal/BT_Okay");
+    EXPECT_EQ(before - Me().GuildMedalCounts, 20 + 22 + 24);
+}
+
+TEST_F(StoresJourney, TenPrayersAfterALostOne)
+{
+    StartAsVeteran();
+    OpenMainShop(3);
+    Tap("FR_ChestPerfab_5");
+    Tap("BT_Buy10");
+    EXPECT_EQ(Asked(4006), 0);
+    Tap("SP_Add");
+    Tap("FR_Heroes/grid/1/LB_PopItemName");
+    Shot("prayer-heroes");
+    Tap("FR_ChangeHero/BT_Close");
+    const int coins = Me().PrayCoin;
+    Refuse(4006);
+    Tap("BT_Buy10");
+    AnswerAgain();
+    Tap("BT_Buy10");
+    Wait(1);
+    Shot("prayer");
+    EXPECT_FALSE(Shows("UI_Get"));
+    DismissRewards();
+    EXPECT_EQ(Me().PrayDreamId, 303);
+    EXPECT_EQ(Me().PrayCount, 10);
+    EXPECT_EQ(coins - Me().PrayCoin, 10);
+}
+
+TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
+{
+    StartAsVeteran();
+    Open(UIID_WishShop);
+    for (const int pick : { 0, 2, 4, 5 }) {
+        Tap(Format("FR_Daily/Grid/{0}/LB_Name", pick));
+    }
+    EXPECT_EQ(Me().wishShopWishList, (Ints { 0, 2, 4 }));
+    Shot("wish-daily");
+    Tap("FR_Fixed/BT_Get");
+    DismissRewards();
+    EXPECT_TRUE(Me().todayWishShopGet);
+
+    Tap("UI_WishShop/BT_Shop");
+    const int seeds = Me().Seed;
+    Tap("FR_Shop/grid/2/BT_Buy");
+    Tap("FR_ItemBuyDeal/BT_Okay");
+    EXPECT_EQ(Me().Seed - seeds, 100);
+}
+
+TEST_F(StoresJourney, TheUnboundShopsSell)
+{
+    StartAsVeteran();
+    ShowUnbound<UI_PetsShop>("UI_PetsShop");
+    Shot("pets-shop");
+    const int left = UserPetsShopProxy::Items().at(0).BoughtCount;
+    Tap("FR_Center/grid/0/BT_Buy");
+    Type("FR_Num", "99");
+    Shot("pets-shop-count");
+    Tap("FR_LeftPut/BT_Buy");
+    DismissRewards();
+    EXPECT_GT(left, 1);
+    EXPECT_EQ(UserPetsShopProxy::Items().at(0).BoughtCount, 0);
+
+    Restart();
+    ShowUnbound<UI_Shop>("UI_Shop");
+    Tap("Introduce_button");
+    Shot("older-shop");
+    const int64_t gold = Me().Money;
+    Tap("bt_Buy");
+    EXPECT_EQ(gold - Me().Money, TableShopItem::Instance().GetShopItemsByType(2).at(0)->price);
+}
+
+TEST_F(StoresJourney, PurchaseRecordsEndWithTheirPeriods)
+{
+    StartAsVeteran({ .clock = "2027-01-04 05:30" }); // a Monday
+    const auto survives = [](int period, DateTime bought) {
+        auto records = LimitShopItemAdapter::GetDictionary(Format("7,{0},1;0,1,1;8", bought.Ticks()));
+        LimitShopItemAdapter::Check(records, { { 7, period } });
+        return !LimitShopItemAdapter::GetString(records).empty();
+    };
+    EXPECT_TRUE(survives(LimitPeriod::Day, DateTime(2027, 1, 4).AddHours(5)));
+    EXPECT_FALSE(survives(LimitPeriod::Day, DateTime(2027, 1, 4).AddHours(4.5)));
+    EXPECT_FALSE(survives(LimitPeriod::Week, DateTime(2027, 1, 3).AddHours(12)));
+    EXPECT_TRUE(survives(LimitPeriod::Month, DateTime(2027, 1, 1).AddHours(12)));
+    EXPECT_FALSE(survives(LimitPeriod::Month, DateTime(2027, 1, 1).AddHours(4)));
+    EXPECT_TRUE(survives(LimitPeriod::Ever, DateTime(2020, 1, 1)));
+}
+
+TEST(ShopPricesTest, DiscountsAndFees)
+{
+    const Ints prices = { 0, 0, 100, 0, 0, 0, 600, 0 };
+    const ShopPrices::Chest& legend = *ShopPrices::FindChest(ShopPrices::kLegendChest);
+    EXPECT_EQ(ShopPrices::OfChests(prices, legend, 1, false, 0.5f), 50);
+    EXPECT_EQ(ShopPrices::OfChests(prices, legend, 6, false, 0.5f), 550);
+    EXPECT_EQ(ShopPrices::OfTickets("1,100;10,900", 1, 0.8f), 80);
+    EXPECT_EQ(ShopPrices::OfTickets("1,100;10,900", 10, 0.8f), 900);
+    Ints fees;
+    for (int done = 0; done < 8; ++done) {
+        fees.push_back(ShopPrices::OfRefresh({ 0, 10, 50, 50, 100 }, done, 2));
+    }
+    EXPECT_EQ(fees, (Ints { 0, 0, 0, 10, 50, 50, 100, 100 }));
+}
