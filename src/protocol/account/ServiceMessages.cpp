@@ -96,7 +96,7 @@ struct Action2550 final : Service<Action2550, 2550> {
 
     void UpdateShop(const ActionResult& reply) const
     {
-        UserPetsShopProxy::SetRefreshCount(reply.Get<int>("RefreshCount"));
+        UserPetsShopProxy::SetRefreshCount(reply.Get<int16_t>("RefreshCount"));
         if (function == GetInfo) {
             UserPetsShopProxy::SetRefreshTime(reply.Get<DateTime>("RefreshTime"));
         }

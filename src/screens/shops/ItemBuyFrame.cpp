@@ -35,5 +35,6 @@ void ItemBuyFrame::Open(const BuyItemInfo& info, Callback<int> action, int price
 
 void ItemBuyFrame::RefreshGuildGoodsPrice()
 {
-    SetText("FR_Buy/LB_Count", Format("{0}/{1}", _buyItemInfo.coins, ShopPrices::OfRising(_buyItemInfo.onePrice, _priceStep, Count())));
+    SetText("FR_Buy/LB_Count",
+        Format("{0}/{1}", _buyItemInfo.coins, ShopPrices::OfRising(_buyItemInfo.onePrice, _priceStep, Count())));
 }

@@ -34,7 +34,9 @@ Rewards::Items PriceByType(int priceType, int price)
 {
     constexpr int kForGold = 10000, kForDiamonds = 20000, kForPaidDiamonds = 30000;
     Require(priceType == kForGold || priceType == kForDiamonds || priceType == kForPaidDiamonds);
-    const int item = priceType == kForGold ? Rewards::kGold : priceType == kForDiamonds ? Rewards::kDiamonds : Rewards::kPaidDiamonds;
+    const int item = priceType == kForGold ? Rewards::kGold
+        : priceType == kForDiamonds        ? Rewards::kDiamonds
+                                           : Rewards::kPaidDiamonds;
     return Rewards::FromTable({ { item, price } });
 }
 
@@ -42,7 +44,8 @@ Rewards::Items PriceByType(int priceType, int price)
 const DataItem& SoldItem(int type, int id)
 {
     if (EShopItemType::IsWhole(type)) {
-        return Need(Rules::First<TableItem>([=](const DataItem& item) { return item.itemtype == type && item.itemId == id; }));
+        return Need(
+            Rules::First<TableItem>([=](const DataItem& item) { return item.itemtype == type && item.itemId == id; }));
     }
     const bool pieces = EShopItemType::IsPieces(type);
     return Need(Rules::Find<TableItem>(pieces ? EShopItemType::PieceItem(EShopItemType::IsAnimal(type), id) : id));
@@ -87,8 +90,10 @@ ActionParam BuyFromShelf(Call& call)
     Require(player.Int("VIPLevelNew") >= Need(Rules::Find<TableShopUnlock>(call.Int("id") + 1)).unluck_level);
     const auto& row = Need(Rules::Find<TableShopRandom>(goods[place]));
     const DataItem& item = SoldItem(row.type, row.include.at(0));
-    const int times = EShopItemType::IsPieces(row.type) ? 1 : ShopPrices::Multiplier(RankedGroupOf(player), item.itemColor);
-    Stores::Sell(call, { { static_cast<int>(item.id), times * row.include.at(1) } }, PriceByType(row.priceType, times * row.price));
+    const int times
+        = EShopItemType::IsPieces(row.type) ? 1 : ShopPrices::Multiplier(RankedGroupOf(player), item.itemColor);
+    Stores::Sell(call, { { static_cast<int>(item.id), times * row.include.at(1) } },
+        PriceByType(row.priceType, times * row.price));
     bought[place] = 1;
     SetNumbers(player, "shop_buy_times_str", bought);
     return GoodsOnShelf(player);
@@ -247,10 +252,10 @@ void AddMainShopAnswers(Answers& answers)
         if (!player.IsInvented()) {
             OpenShopForTheDay(player);
             // The tutorial buys his first chest.
-            player.Set("Seed", ShopPrices::OfChests(RankedGroupOf(player).priceArr, ShopPrices::kChests[0], 1, false, 0));
+            player.Add(
+                "Seed", ShopPrices::OfChests(RankedGroupOf(player).priceArr, ShopPrices::kChests[0], 1, false, 0));
         }
     };
-    answers.onVeteran += OpenShopForTheDay;
     answers.onNewDay += [](Player& player) {
         if (!player.IsInvented()) {
             OpenShopForTheDay(player);

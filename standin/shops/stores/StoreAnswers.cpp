@@ -24,8 +24,8 @@ template <class Table, Stores::Counter Counter, auto Id, auto Goods, auto Price,
     {
         ActionParam::List counts;
         for (const auto& row : Rules::Rows<Table>()) {
-            counts.push_back(
-                { { "id", static_cast<int>(row.*Id) }, { "count", Stores::Bought(player, Counter, row.*Id, row.*Limit) } });
+            counts.push_back({ { "id", static_cast<int>(row.*Id) },
+                { "count", Stores::Bought(player, Counter, row.*Id, row.*Limit) } });
         }
         return { { "Children_1", counts } };
     }
@@ -40,8 +40,8 @@ template <class Table, Stores::Counter Counter, auto Id, auto Goods, auto Price,
 };
 using TrialStore = CountedStore<TableTrialShop, Stores::kTrial, &DataTrialShop::id, &DataTrialShop::shopArr,
     &DataTrialShop::priceArr, &DataTrialShop::limitArr>;
-using WarStore = CountedStore<TableGVGShop, Stores::kWar, &DataGVGShop::id, &DataGVGShop::shopArr, &DataGVGShop::priceArr,
-    &DataGVGShop::limitArr>;
+using WarStore = CountedStore<TableGVGShop, Stores::kWar, &DataGVGShop::id, &DataGVGShop::shopArr,
+    &DataGVGShop::priceArr, &DataGVGShop::limitArr>;
 using ArenaStore = CountedStore<TableNewPvPShop, Stores::kArena, &DataNewPvPShop::ID, &DataNewPvPShop::ShopItem,
     &DataNewPvPShop::Price, &DataNewPvPShop::LimitType>;
 
@@ -116,7 +116,8 @@ ActionParam HuntGoodsBought(const Player& player)
 ActionParam BuyHuntGoods(Call& call)
 {
     const auto& row = RowToSell<TableWeaponShop, &DataWeaponShop::shopId>(call.Int("shopId"));
-    Stores::SellRow(call, Stores::kHunt, row.shopId, row.limits, { { row.itemId, 1 } }, { row.costArr }, call.Int("count"));
+    Stores::SellRow(
+        call, Stores::kHunt, row.shopId, row.limits, { { row.itemId, 1 } }, { row.costArr }, call.Int("count"));
     call.Push(3451, HuntGoodsBought(call.Who()));
     return {};
 }

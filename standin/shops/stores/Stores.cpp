@@ -87,8 +87,8 @@ void Stores::Count(Player& player, Counter counter, uint32_t row, const Ints& li
     player.State<StorePurchases>().rows[counter][static_cast<int>(row)] = now;
 }
 
-void Stores::SellRow(
-    Call& call, Counter counter, uint32_t row, const Ints& limit, const IntLists& goods, const IntLists& price, int count)
+void Stores::SellRow(Call& call, Counter counter, uint32_t row, const Ints& limit, const IntLists& goods,
+    const IntLists& price, int count)
 {
     Require(MayBuy(call.Who(), counter, row, limit, CountOf(count)));
     Sell(call, Rewards::FromTable(goods, count), Rewards::FromTable(price, count));

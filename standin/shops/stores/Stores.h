@@ -32,6 +32,7 @@ int Bought(const Player& player, Counter counter, uint32_t row, const Ints& limi
 bool MayBuy(const Player& player, Counter counter, uint32_t row, const Ints& limit, int count = 1);
 void Count(Player& player, Counter counter, uint32_t row, const Ints& limit, int count = 1);
 /// `Sell` within the limit, of so many times an { item, amount } for an { item, price } of a table.
-void SellRow(Call& call, Counter counter, uint32_t row, const Ints& limit, const IntLists& goods, const IntLists& price, int count);
+void SellRow(Call& call, Counter counter, uint32_t row, const Ints& limit, const IntLists& goods, const IntLists& price,
+    int count);
 
 }

@@ -65,7 +65,8 @@ ActionParam BuyHeroTickets(Call& call)
     const int count = call.Int("count");
     Require(count == 1 || count == ShopPrices::kSeveralHeroes);
     const int bought = player.Int("heroChestBuyCount") + count;
-    const auto& vip = Need(Rules::First<TableVIPNew>([&](const auto& each) { return each.level == player.Int("VIPLevelNew"); }));
+    const auto& vip
+        = Need(Rules::First<TableVIPNew>([&](const auto& each) { return each.level == player.Int("VIPLevelNew"); }));
     Require(bought <= vip.value13);
     const float discount = count == 1 ? player.State<ShopRights>().Left(GradeType::HeroCallDiscount) : 0;
     const auto& prices = Need(Rules::Find<TableClientConfig>(ShopPrices::kTicketSetting)).value;

@@ -68,8 +68,9 @@ std::pair<int, int> StepAndState(Player& player, const DataWishMission& mission)
 {
     const auto deed = std::ranges::find(kWishDeeds, mission.MissionValue.at(0), &std::pair<int, Deed>::first);
     const int target = mission.MissionValue.at(1);
-    const auto step
-        = deed == std::end(kWishDeeds) ? 0 : static_cast<int>(std::min<int64_t>(player.TotalToday(deed->second), target));
+    const auto step = deed == std::end(kWishDeeds)
+        ? 0
+        : static_cast<int>(std::min<int64_t>(player.TotalToday(deed->second), target));
     const bool claimed = player.State<WishShopDay>().missionsClaimed.contains(static_cast<int>(mission.ID));
     return { step, claimed ? kWishClaimed : step >= target ? kWishClaimable : kWishUnderWay };
 }
@@ -79,7 +80,8 @@ ActionParam WishMissionsOf(Player& player)
     ActionParam::List tasks;
     for (const DataWishMission& mission : Rules::Rows<TableWishMission>()) {
         const auto [step, state] = StepAndState(player, mission);
-        tasks.push_back({ { "data_id", static_cast<int>(mission.ID) }, { "data_step", step }, { "data_state", state } });
+        tasks.push_back(
+            { { "data_id", static_cast<int>(mission.ID) }, { "data_step", step }, { "data_state", state } });
     }
     return { { "Children_1", tasks } };
 }
@@ -132,7 +134,8 @@ ProductKind PaidWishGifts()
     };
     const auto offers = [](Player& player, const Order& order) {
         const auto gift = giftOf(order);
-        return gift && player.Level() >= gift->UserLevel && Stores::MayBuy(player, Stores::kWish, gift->ID, gift->LimitType);
+        return gift && player.Level() >= gift->UserLevel
+            && Stores::MayBuy(player, Stores::kWish, gift->ID, gift->LimitType);
     };
     const auto deliver = [](Player& player, const Order& order) {
         const DataWishGift& gift = *giftOf(order);
@@ -150,8 +153,8 @@ const Ints kOnceADay = { 1, 1 };
 /// The table only describes them.
 Rewards::Items PackageGoods(uint32_t id)
 {
-    const Dict<uint32_t, IntLists> goods
-        = { { 40000, { { Rewards::kGold, 200 } } }, { 40001, { { 81131, 3 } } }, { 40002, { { 622002, 10 }, { 622001, 600 } } } };
+    const Dict<uint32_t, IntLists> goods = { { 40000, { { Rewards::kGold, 200 } } }, { 40001, { { 81131, 3 } } },
+        { 40002, { { 622002, 10 }, { 622001, 600 } } } };
     return Rewards::FromTable(goods.Get(id));
 }
 
@@ -178,7 +181,8 @@ ActionParam TakeFreePackage(Call& call)
 ProductKind PaidPackages()
 {
     const auto offers = [](Player& player, const Order& order) {
-        return Rules::Find<TableTimeLimit>(order.id) && Stores::MayBuy(player, Stores::kPackages, order.product.id, kOnceADay);
+        return Rules::Find<TableTimeLimit>(order.id)
+            && Stores::MayBuy(player, Stores::kPackages, order.product.id, kOnceADay);
     };
     const auto deliver = [](Player& player, const Order& order) {
         Stores::Count(player, Stores::kPackages, order.product.id, kOnceADay);

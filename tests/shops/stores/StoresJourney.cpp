@@ -84,15 +84,15 @@ TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaits)
 {
     StartAsVeteran();
     OpenMainShop(3);
-    const int seeds = Me().Seed, asked = Asked(3401);
+    const int seeds = Me().Seed;
     Tap("FR_ChestPerfab_1");
     Tap("Details/BT_Buy_1");
     LeaveReveal();
     EXPECT_EQ(Me().SuperChestData.count, 1);
     EXPECT_EQ(Me().Seed, seeds);
-    Tap("Details/BT_Buy_1");
-    EXPECT_EQ(Asked(3401), asked + 1);
-    MoveClock(TimeSpan::FromHours(14));
+    EXPECT_EQ(MainShop::SuperMoneyChest().price, 5000);
+    EXPECT_NEAR(MainShop::SuperMoneyChest().wait, 3600, 10);
+    SetClock("2027-01-05 00:01");
     EXPECT_EQ(MainShop::SuperMoneyChest().price, 1000); // past midnight it is the first again
 }
 
@@ -108,7 +108,7 @@ TEST_F(StoresJourney, MissingSeedsAreMadeUpWithDiamonds)
     Tap("确定");
     LeaveReveal();
     EXPECT_EQ(Me().Seed, 0);
-    EXPECT_EQ(diamonds - Me().RmbDiamond, 50);
+    EXPECT_EQ(diamonds - Me().RmbDiamond, MainShop::ChestPrice(ShopPrices::kChests[0], 1) - 150);
 }
 
 TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
@@ -130,6 +130,7 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     auto param = MakePtr<OpenUIShopNewParam>();
     param->isOpenHeroCallBuy = true;
     Open(UIID_ShopNew, param);
+    Wait(1);
     Shot("shop-tickets");
     const int diamonds = Me().RmbDiamond;
     Tap("购买召唤券/BT_Buy_1");
@@ -177,7 +178,8 @@ TEST_F(StoresJourney, EveryRowOfTheGoodsIsShownAndSold)
             him.Set("shop_random_item_str", Format("{0},1,1,1,1,1,1,1", row.id));
             him.Set("shop_buy_times_str", "0,1,1,1,1,1,1,1");
             him.Push(2134,
-                { { "shop_random_str", him.Text("shop_random_item_str") }, { "buy_times_str", him.Text("shop_buy_times_str") } });
+                { { "shop_random_str", him.Text("shop_random_item_str") },
+                    { "buy_times_str", him.Text("shop_buy_times_str") } });
         });
         Tap("FR_UnitPerfab_1");
         Wait(0.5f);
@@ -203,17 +205,18 @@ TEST_F(StoresJourney, TheLastTabLeadsToGoldAtItsShownPrice)
     EXPECT_EQ(Read("Details/LB_ItemNum"), "x6000");
     Tap("Details/BT_Buy");
     EXPECT_EQ(Me().Money - gold, 6000);
-    EXPECT_EQ(diamonds - Me().RmbDiamond, 6);
+    EXPECT_EQ(diamonds - Me().RmbDiamond, 60);
 }
 
 TEST_F(StoresJourney, ADailyItemIsBoughtOutAndIsBackAfterFive)
 {
     StartAsVeteran({ .clock = "2027-01-04 22:00" });
     Open(UIID_AllShops);
+    Wait(2);
     Shot("stores-daily");
     Tap("FR_Goods/grid/3/BT_Buy");
     Shot("stores-count");
-    Tap("FR_ItemBuyDeal/BT_Okay");
+    Tap("UI_Tips/BT_Okay");
     DismissRewards();
     EXPECT_EQ(Read("FR_Goods/grid/3/LB_Tip"), "今日限购 0/1");
     Tap("FR_Goods/grid/3/BT_Buy");
@@ -235,7 +238,7 @@ TEST_F(StoresJourney, EveryModeSellsItsFirstRow)
         const Kit::Price price = store.Offers().at(0).price;
         const int64_t before = Kit::Owned(price.item);
         Tap("FR_Goods/grid/0/BT_Buy");
-        Tap("FR_ItemBuyDeal/BT_Okay");
+        Tap("UI_Tips/BT_Okay");
         EXPECT_EQ(before - Kit::Owned(price.item), price.count) << store.ButtonName;
         if (store.ViewID == AllShopView::AchieveShop) {
             EXPECT_EQ(GameConfige::decorationList, Ints { 2 });
@@ -255,10 +258,10 @@ TEST_F(StoresJourney, SeveralGuildPurchasesAreShownAndChargedAtRisingPrices)
     OpenStore(AllShopView::GuildShop);
     const int before = Me().GuildMedalCounts;
     Tap("FR_Goods/grid/0/BT_Buy");
-    Tap("FR_ItemBuyDeal/BT_Add");
-    Tap("FR_ItemBuyDeal/BT_Add");
-    EXPECT_EQ(Read("FR_ItemBuyDeal/FR_Buy/LB_Count"), Format("{0}/66", before));
-    Tap("FR_ItemBuyDeal/BT_Okay");
+    Tap("UI_Tips/BT_Add");
+    Tap("UI_Tips/BT_Add");
+    EXPECT_EQ(Read("UI_Tips/FR_Buy/LB_Count"), Format("{0}/66", before));
+    Tap("UI_Tips/BT_Okay");
     EXPECT_EQ(before - Me().GuildMedalCounts, 20 + 22 + 24);
 }
 
@@ -303,7 +306,7 @@ TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
     Tap("UI_WishShop/BT_Shop");
     const int seeds = Me().Seed;
     Tap("FR_Shop/grid/2/BT_Buy");
-    Tap("FR_ItemBuyDeal/BT_Okay");
+    Tap("UI_Tips/BT_Okay");
     EXPECT_EQ(Me().Seed - seeds, 100);
 }
 

@@ -80,8 +80,9 @@ SoldUnit UnitSoldBy(const DataShopRandom& row)
     const int id = row.include.at(0);
     if (EShopItemType::IsAnimal(row.type)) {
         const auto animal = TableAnimals::Instance().GetData(id);
-        return animal ? SoldUnit { animal->quality, animal->combine_need_num.at(0), InEitherForm(player._newActorDic, id) }
-                      : SoldUnit {};
+        return animal
+            ? SoldUnit { animal->quality, animal->combine_need_num.at(0), InEitherForm(player._newActorDic, id) }
+            : SoldUnit {};
     }
     const auto board = TableBoards::Instance().GetData(id);
     return board ? SoldUnit { board->quality, board->combine_need_num, InEitherForm(player._newBoardDic, id) }
@@ -110,7 +111,8 @@ Maybe<const DataChampionConfig> MainShop::Group()
 
 int MainShop::ChestPrice(const ShopPrices::Chest& chest, int count)
 {
-    return ShopPrices::OfChests(Group()->priceArr, chest, count, PlayerData::Instance().IsChestVip(), DiscountOf(chest));
+    return ShopPrices::OfChests(
+        Group()->priceArr, chest, count, PlayerData::Instance().IsChestVip(), DiscountOf(chest));
 }
 
 bool MainShop::IsDiscounted(const ShopPrices::Chest& chest) { return DiscountOf(chest) > 0; }

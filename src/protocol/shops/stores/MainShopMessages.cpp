@@ -153,5 +153,6 @@ struct Action4006 final : Message<Action4006, 4006> {
 
 void AddMainShopMessages(ActionFactory& all)
 {
-    all.Add<Action2007, Action2134, Action2188, Action2099, Action2100, Action2107, Action2047, Action3401, Action4006>();
+    all.Add<Action2007, Action2134, Action2188, Action2099, Action2100, Action2107, Action2047, Action3401,
+        Action4006>();
 }

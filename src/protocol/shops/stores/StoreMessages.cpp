@@ -144,7 +144,8 @@ struct Action3402 final : Service<Action3402, 3402> {
     Ptr<ActionResult> Response() override
     {
         if (function == 0) {
-            Player().RefreshShopDailyItems(actionResult->Get<DateTime>("time"), actionResult->Get<std::string>("bought"));
+            Player().RefreshShopDailyItems(
+                actionResult->Get<DateTime>("time"), actionResult->Get<std::string>("bought"));
             SendEvent(EID_GiftPackageChanged);
         }
         return nullptr;

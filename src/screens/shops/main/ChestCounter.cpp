@@ -61,7 +61,8 @@ Kit::Price ChestCounter::PriceOf(int chestId, int count)
 {
     if (const auto* chest = ShopPrices::FindChest(chestId)) {
         const bool free = count == 1 && Util::CanGradeOpenShopBox(chest->free);
-        return { chest->forSeeds ? ShopPrices::kSeeds : Kit::kDiamonds, free ? 0 : MainShop::ChestPrice(*chest, count) };
+        return { chest->forSeeds ? ShopPrices::kSeeds : Kit::kDiamonds,
+            free ? 0 : MainShop::ChestPrice(*chest, count) };
     }
     if (chestId == ShopPrices::kMoneyChest) {
         return { Kit::kGold, MainShop::SuperMoneyChest().price.value_or(0) };
@@ -154,7 +155,7 @@ void ChestCounter::OnFrame()
         ++chestDetailDisplayIndex;
         UpdateChestDetail();
     }
-    Ui("FR_Show/grid").GetNode().SetPosition({ -_turned * kCellStep, 0 });
+    Ui("grid").GetNode().SetPosition({ -_turned * kCellStep, 0 });
 }
 
 void ChestCounter::UpdateChestDetail()
@@ -164,7 +165,9 @@ void ChestCounter::UpdateChestDetail()
     if (!Ui("FR_Show").Show(!chestDetailTotal.empty()).Shown()) {
         return;
     }
-    const int raised = chestDetailID == ShopPrices::kRareChest ? kSR : chestDetailID == ShopPrices::kLegendChest ? kSSR : 0;
+    const int raised = chestDetailID == ShopPrices::kRareChest ? kSR
+        : chestDetailID == ShopPrices::kLegendChest            ? kSSR
+                                                               : 0;
     for (size_t i = 0; i < kCells; ++i) {
         const ChestDetailInfo& content = chestDetailTotal[(chestDetailDisplayIndex + i) % chestDetailTotal.size()];
         const View cell = Ui(Format("FR_Content_{0}", i + 1));

@@ -1,6 +1,6 @@
-#include "platform/QoDataAnalyticsManager.h"
 #include "core/player/PlayerData.h"
 #include "features/shops/stores/MainShop.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/shops/main/ChestCounter.h"
 #include "screens/shops/main/ShopDetails.h"

@@ -1,10 +1,10 @@
 #include "screens/shops/main/ComeInDisplay.h"
 
-#include "ui/widgets/AnimalFaces.h"
 #include "engine/object/Clock.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "settings/GameDefines.h"
 #include "tables/room/UnitTables.h"
+#include "ui/widgets/AnimalFaces.h"
 
 #include <cmath>
 #include <numbers>

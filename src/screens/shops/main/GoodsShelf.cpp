@@ -5,6 +5,7 @@
 #include "screens/shops/main/ShopViews.h"
 #include "screens/shops/main/UI_ShopNew.h"
 #include "settings/GameDefines.h"
+#include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
@@ -41,7 +42,10 @@ void GoodsShelf::Refresh()
     const View free = Ui("FR_UnitPerfab_Free").Hide();
     if (const auto gift = MainShop::WaitingGift()) {
         ShopCells::Place(free, position++);
-        Kit::ShowItem(free["FR_Item"], gift->item_id, gift->counts);
+        if (const auto item = TableItem::Instance().GetData(gift->item_id)) {
+            Kit::ShowIcon(free["FR_Item"], item->icon, item->itemColor);
+        }
+        free["FR_Item/LB_Num"].Text("x" + Util::PetMoneyConvert(gift->counts));
         free["LB_Name"].Text(Kit::Words(gift->name_id, Util::PetMoneyConvert(gift->counts)));
         free.Click([this] { Owner<UI_ShopNew>().Details().ShowGift(); });
     }
@@ -71,7 +75,8 @@ void GoodsShelf::ShowGoods(View cell, const ShopGoodsSortInfo& goods)
     Kit::ShowIcon(cell["FR_Item"], row.item_pic, row.rarity);
     cell["FR_Item/LB_Num"].Text(Format("x{0}", MainShop::GoodsCount(row)));
     cell["LB_Name"].Text(ShopViews::PlainName(Kit::Words(row.name_id)));
-    Kit::ShowPrice(cell["BT_Buy"].Show(!bought), { ShopViews::CurrencyOf(row.priceType), MainShop::GetGoodsPrice(row) });
+    Kit::ShowPrice(
+        cell["BT_Buy"].Show(!bought), { ShopViews::CurrencyOf(row.priceType), MainShop::GetGoodsPrice(row) });
     cell["LB_Finish"].Show(bought);
     cell["SP_Mask"].Show(bought);
     if (cell["FR_Value"].Show(EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type)).Shown()) {

@@ -24,7 +24,8 @@ void OfferMoreTickets(int wanted)
         Kit::Say(Kit::Words("剩余数量不足"));
     } else if (!GameDefines::APPLE_AUDIT) {
         Kit::Ask(
-            Kit::Words(kNeedsLevel, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kHaveALook), Kit::Words(kNever));
+            Kit::Words(kNeedsLevel, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kHaveALook),
+            Kit::Words(kNever));
     }
 }
 
@@ -51,8 +52,8 @@ void HeroCallSection::Refresh()
 {
     constexpr int kUntilGuarantee = 530489;
     Ui("RedPoint").Show(Kit::Owned(GameDefines::HeroCallItemId) > 0);
-    Ui("LB_Count").Text(
-        Kit::Words(kUntilGuarantee, GameDefines::heroCallMinimum - PlayerData::Instance().heroChestCounter));
+    Ui("LB_Count")
+        .Text(Kit::Words(kUntilGuarantee, GameDefines::heroCallMinimum - PlayerData::Instance().heroChestCounter));
 }
 
 void HeroTicketFrame::Initialize()

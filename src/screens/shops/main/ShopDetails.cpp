@@ -29,8 +29,8 @@ std::string ChestIntro(const DataUnitChest& chest)
     if (id == ShopPrices::kHeroChest) {
         return units;
     }
-    const float gold
-        = (group.min_banana_award_multi + group.max_banana_award_multi) / 2 * static_cast<float>(chest.banana_base_award);
+    const float gold = (group.min_banana_award_multi + group.max_banana_award_multi) / 2
+        * static_cast<float>(chest.banana_base_award);
     return Kit::Words(kAboutSoMuchGold, Util::PetMoneyConvert(ToInt(std::ceil(gold)))) + units;
 }
 
@@ -62,7 +62,8 @@ void ShopDetails::ShowGift()
     const auto gift = MainShop::WaitingGift();
     if (const auto item = gift ? TableItem::Instance().GetData(gift->item_id) : nullptr) {
         const std::string intro = Kit::Words(gift->Des_id, Util::PetMoneyConvert(gift->counts));
-        RefreshDisplay(curSelectType::Gift, Kit::ItemName(gift->item_id), intro + "\n" + Kit::Words(item->des_id), gift->counts);
+        RefreshDisplay(
+            curSelectType::Gift, Kit::ItemName(gift->item_id), intro + "\n" + Kit::Words(item->des_id), gift->counts);
         ShowPicture(item->icon);
     }
 }
@@ -108,7 +109,8 @@ void ShopDetails::ShowBanana(int product)
         TableRecharge::Instance().GetData(product)->gain);
     ShowPicture(gold.icon);
     Kit::ShowPrice(Ui("BT_Buy"), { ShopViews::CurrencyOf(sold->pricetype), sold->price });
-    Ui("BT_Buy").Click([this, product] { Send([product] { Util::BuyGO(TableShopItem::Instance().GetData(product)); }); });
+    Ui("BT_Buy").Click(
+        [this, product] { Send([product] { Util::BuyGO(TableShopItem::Instance().GetData(product)); }); });
 }
 
 void ShopDetails::RefreshDisplay(curSelectType type, std::string_view name, std::string_view intro, int64_t count)

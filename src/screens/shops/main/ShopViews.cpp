@@ -2,9 +2,9 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
-#include "platform/QoDataAnalyticsManager.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"

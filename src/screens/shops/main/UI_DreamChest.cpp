@@ -45,7 +45,6 @@ void UI_DreamChest::Initialize()
     for (const char* button : { "SP_Add", "BT_Change" }) {
         Ui(button).Click([this] { Kit::Pop(Ui("FR_ChangeHero")); });
     }
-    Ui("FR_ChangeHero/BT_Close").Click([this] { Ui("FR_ChangeHero").Hide(); });
 }
 
 void UI_DreamChest::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -90,12 +89,13 @@ void UI_DreamChest::Refresh()
 
 void UI_DreamChest::RefershChangeHero()
 {
-    Kit::Fill(Ui("FR_Heroes"), TableDreamChest::Instance().GetDreamList(), [this](View cell, const DataDreamChest* hero) {
-        const auto id = static_cast<int>(hero->id);
-        ShowPrizeGroup(cell, hero);
-        cell["SP_Now"].Show(id == dreamID());
-        cell.Click([this, id] { Send([id] { NetManager::Instance().RequestPray(kChooseDream, id, 0); }); });
-    });
+    Kit::Fill(
+        Ui("FR_Heroes"), TableDreamChest::Instance().GetDreamList(), [this](View cell, const DataDreamChest* hero) {
+            const auto id = static_cast<int>(hero->id);
+            ShowPrizeGroup(cell, hero);
+            cell["SP_Now"].Show(id == dreamID());
+            cell.Click([this, id] { Send([id] { NetManager::Instance().RequestPray(kChooseDream, id, 0); }); });
+        });
     ShowRates();
 }
 

@@ -1,6 +1,5 @@
 #include "screens/shops/main/UI_ShopNew.h"
 
-#include "platform/QoDataAnalyticsManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
@@ -8,6 +7,7 @@
 #include "engine/widget/Widget.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/shops/stores/MainShop.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
 #include "screens/shops/main/ShopDetails.h"
@@ -15,8 +15,8 @@
 #include "screens/shops/main/ShopViews.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
-#include "settings/UnitSettings.h"
 #include "settings/ShopSettings.h"
+#include "settings/UnitSettings.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/room/UnitChestTables.h"
 #include "ui/framework/OpenParams.h"
@@ -167,7 +167,8 @@ void UI_ShopNew::LayOutOthers(float left)
     const float vipWidth = vip.Get<Widget>()->Width();
     MoveTo(vip, chestsEnd + vipWidth / 2);
     const float diamonds = chestsEnd + (vip.Shown() ? vipWidth + kSectionGap : 0);
-    const float bananas = SpanGround(others["FR_Flag_Diamond"], diamonds, RechargeShelf::LayOutDiamonds(others, diamonds));
+    const float bananas
+        = SpanGround(others["FR_Flag_Diamond"], diamonds, RechargeShelf::LayOutDiamonds(others, diamonds));
     float end = RechargeShelf::LayOutBananas(others, bananas, [this](int product) { Details().ShowBanana(product); });
     if (GameDefines::APPLE_AUDIT) {
         end = RechargeShelf::LayOutStoreList(others, end);
@@ -209,7 +210,8 @@ void UI_ShopNew::ShowGradeRights()
 void UI_ShopNew::ShowChestLevelUp(int chestID)
 {
     const auto chest = TableUnitChest::Instance().GetData(chestID);
-    const auto level = TableUnitChestUp::Instance().GetLevelData(chestID, PlayerData::Instance().ChestCountDic.Get(chestID));
+    const auto level
+        = TableUnitChestUp::Instance().GetLevelData(chestID, PlayerData::Instance().ChestCountDic.Get(chestID));
     if (chest && level) {
         Ui("FR_ChestUp/SP_Chest").Picture(chest->icon);
         Ui("FR_ChestUp/LB_Des").Text(Kit::Words(level->des));

@@ -42,7 +42,8 @@ Decorations::Standing Decorations::AchievementStanding()
     Standing standing;
     for (const DataAchievement& row : TableAchievement::Instance().Values()) {
         const auto id = static_cast<int>(row.id);
-        standing.points += achievements.GetIsAchievementFinish(id) && !achievements.GetCanAchievementGetAward(id) ? row.point : 0;
+        standing.points
+            += achievements.GetIsAchievementFinish(id) && !achievements.GetCanAchievementGetAward(id) ? row.point : 0;
     }
     const auto levels = TableAchieveExp::Instance().Values();
     for (size_t i = 1; i < levels.size() && standing.threshold <= standing.points; ++i) {

@@ -20,8 +20,8 @@
 #include "tables/shops/ShopTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Boxes.h"
-#include "util/goods/Items.h"
 #include "util/Time.h"
+#include "util/goods/Items.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -61,8 +61,8 @@ StoreOffers DailyOffers()
     StoreOffers offers;
     for (const DataShopDailyItem& row : TableShopDailyItem::Instance().Values()) {
         const int bought = Customer().ShopDailyItemsCount.Get(static_cast<int>(row.ID));
-        StoreOffer offer
-            = LimitedOffer(row.ID, row.ItemID, { Kit::kDiamonds, row.Price }, { LimitPeriod::Day, row.DailyLimit }, bought);
+        StoreOffer offer = LimitedOffer(
+            row.ID, row.ItemID, { Kit::kDiamonds, row.Price }, { LimitPeriod::Day, row.DailyLimit }, bought);
         offer.limitText = Kit::Words(kLeftToday, *offer.left, row.DailyLimit);
         if (offer.SoldOut()) {
             offer.limitText = Util::GetRedSpecailStr(offer.limitText);

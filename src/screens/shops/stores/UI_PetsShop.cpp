@@ -13,11 +13,17 @@
 
 namespace {
 
-const DataPetsShopItem& PetsShopRow(const UserPetsShopItem& item) { return *TablePetsShopItem::Instance().GetData(item.ItemID); }
+const DataPetsShopItem& PetsShopRow(const UserPetsShopItem& item)
+{
+    return *TablePetsShopItem::Instance().GetData(item.ItemID);
+}
 
 std::string PetKindName(int type)
 {
-    return Kit::Words(type == GameDefines::PetItemToyType ? "玩具" : type == GameDefines::PetItemCleanType ? "清洁" : type == GameDefines::PetItemMedicalType ? "医疗" : "无");
+    return Kit::Words(type == GameDefines::PetItemToyType ? "玩具"
+            : type == GameDefines::PetItemCleanType       ? "清洁"
+            : type == GameDefines::PetItemMedicalType     ? "医疗"
+                                                          : "无");
 }
 
 std::string PetEffect(const DataItem& goods)
@@ -26,7 +32,9 @@ std::string PetEffect(const DataItem& goods)
     if (row && goods.itemtype == GameDefines::PetItemFoodType) {
         return Kit::Words("功效：\n玩伴使用后增加{0}点饱食度", row->addPetFood);
     }
-    return row && goods.itemtype == GameDefines::PetItemWaterType ? Kit::Words("功效：\n玩伴使用后增加{0}点饮水度", row->addPetWater) : "";
+    return row && goods.itemtype == GameDefines::PetItemWaterType
+        ? Kit::Words("功效：\n玩伴使用后增加{0}点饮水度", row->addPetWater)
+        : "";
 }
 
 }
@@ -117,7 +125,8 @@ void UI_PetsShop::Refresh()
         Ui("LB_Time"), UserPetsShopProxy::RefreshTime(), [] { PetsShopService::RefreshShopList(false); },
         [](int seconds) { return Kit::Words(PetsShopManager::DefaultRefreshTimeStr(), Util::GetTime(seconds)); });
     auto items = UserPetsShopProxy::Items();
-    std::erase_if(items, [](const UserPetsShopItem& item) { return !TablePetsShopItem::Instance().GetData(item.ItemID); });
+    std::erase_if(
+        items, [](const UserPetsShopItem& item) { return !TablePetsShopItem::Instance().GetData(item.ItemID); });
     Kit::Fill(Ui("FR_Center"), items,
         [](View cell, const UserPetsShopItem& item) { cell.GetNode().GetOrAdd<UI_PetsShopItemView>().Set(item); });
 }

@@ -16,8 +16,8 @@
 namespace {
 
 constexpr std::pair<const char*, int> kShowroomTabs[] = { { "bt_Actors", EShopItemType::actor },
-    { "bt_Boards", EShopItemType::board }, { "bt_Money", EShopItemType::money }, { "bt_Diamond", EShopItemType::diamond },
-    { "bt_Pack", EShopItemType::pack } };
+    { "bt_Boards", EShopItemType::board }, { "bt_Money", EShopItemType::money },
+    { "bt_Diamond", EShopItemType::diamond }, { "bt_Pack", EShopItemType::pack } };
 
 int LevelsToGo(const DataShopItem& item) { return item.unlock_level - PlayerData::Instance().Level; }
 
@@ -53,7 +53,8 @@ std::vector<ShowroomStat> StatsOf(const DataShopItem& item)
             { kToBoard, weapon->base_atn_to_board, weapon->display_atn_to_board },
             { kToAnimal, weapon->base_atn_to_animal, weapon->display_atn_to_aniaml } };
     }
-    if (const auto board = item.type_id == EShopItemType::board ? TableBoards::Instance().GetData(item.item_id) : nullptr) {
+    if (const auto board
+        = item.type_id == EShopItemType::board ? TableBoards::Instance().GetData(item.item_id) : nullptr) {
         return { { kRopeHp, board->rope_base_hp, board->display_rope_hp },
             { kBoardHp, board->board_base_hp, board->display_board_hp } };
     }

@@ -1,10 +1,10 @@
 #include "screens/shops/stores/UI_TimeLimitShop.h"
 
-#include "platform/QoDataAnalyticsManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/main/ShopViews.h"
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
@@ -19,7 +19,8 @@ constexpr float OpenPanelAnimationTime = 2;
 DateTime EndOfWindow(const DataTimeLimit& package)
 {
     const DateTime today = Util::GetCurrentDateTime().Date();
-    const int days = ToInt((today - DateTime(PlayerData::Instance().StartLimitShopTimeData)).TotalDays()) - package.unlock_day;
+    const int days
+        = ToInt((today - DateTime(PlayerData::Instance().StartLimitShopTimeData)).TotalDays()) - package.unlock_day;
     return today.AddDays(package.duration_day - (package.cycle != 0 ? days % package.cycle : days));
 }
 
@@ -49,7 +50,8 @@ void UI_TimeLimitShop::Refresh()
     if (packages.empty()) {
         Close();
     }
-    Kit::Fill(Ui("FR_List"), packages, [this](View card, const DataTimeLimit* package) { ShowPackage(card, *package); });
+    Kit::Fill(
+        Ui("FR_List"), packages, [this](View card, const DataTimeLimit* package) { ShowPackage(card, *package); });
 }
 
 void UI_TimeLimitShop::ShowPackage(View card, const DataTimeLimit& package)
@@ -66,13 +68,17 @@ void UI_TimeLimitShop::ShowPackage(View card, const DataTimeLimit& package)
     card["LabelType"].Text(Kit::Words(free ? kPresent : kOffer));
     Kit::Countdown(card["Label_time"], EndOfWindow(package), {},
         [](int seconds) { return Kit::Words(kLeft, Util::GetTime07Simple(seconds)); });
-    card["BT_buy"].Text(free ? Kit::Words(kTake) : product ? Kit::Words(product->cost_language_id) : "").Click([this, id, free] {
-        if (free) {
-            Send([id] { NetManager::Instance().GetTimeLimiteShopFreeGift(id); });
-        } else {
-            NetManager::Instance().BuyTimeLimitGoods(id);
-        }
-    });
+    card["BT_buy"]
+        .Text(free        ? Kit::Words(kTake)
+                : product ? Kit::Words(product->cost_language_id)
+                          : "")
+        .Click([this, id, free] {
+            if (free) {
+                Send([id] { NetManager::Instance().GetTimeLimiteShopFreeGift(id); });
+            } else {
+                NetManager::Instance().BuyTimeLimitGoods(id);
+            }
+        });
 }
 
 void UI_TimeLimitShop::OnFrame()

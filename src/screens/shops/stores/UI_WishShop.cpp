@@ -17,8 +17,8 @@
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/RedPoints.h"
-#include "util/goods/Items.h"
 #include "util/Time.h"
+#include "util/goods/Items.h"
 
 namespace {
 
@@ -105,7 +105,8 @@ bool bMissionOpen(const DataWishMission& mission)
     struct Hours {
         int function, from, until;
     };
-    constexpr Hours kHours[] = { { UnLockType::WorldBoss, 18, 21 }, { UnLockType::GVG, 10, 22 }, { UnLockType::Arena, 6, 22 } };
+    constexpr Hours kHours[]
+        = { { UnLockType::WorldBoss, 18, 21 }, { UnLockType::GVG, 10, 22 }, { UnLockType::Arena, 6, 22 } };
     const auto hours = std::ranges::find(kHours, mission.Unlock, &Hours::function);
     const int hour = Util::GetCurrentDateTime().Hour();
     return hours == std::end(kHours) || (hour >= hours->from && hour < hours->until);
@@ -123,7 +124,8 @@ bool MissionNotice()
 {
     return std::ranges::any_of(TableWishMission::Instance().Values(), [](const DataWishMission& mission) {
         const int state = WishTaskOf(mission).State;
-        return bMissionUnlocked(mission) && (state == kTaskClaimable || (state == kTaskUnderWay && bMissionOpen(mission)));
+        return bMissionUnlocked(mission)
+            && (state == kTaskClaimable || (state == kTaskUnderWay && bMissionOpen(mission)));
     });
 }
 
@@ -140,7 +142,8 @@ class WishMissionPage final : public WishShopPage {
             const int state = WishTaskOf(*mission).State;
             return !bMissionOpen(*mission) ? 4 : state == kTaskClaimable ? 1 : state == kTaskUnderWay ? 2 : 3;
         });
-        Kit::Fill(Ui("FR_List"), missions, [this](View row, const DataWishMission* mission) { ShowMission(row, *mission); });
+        Kit::Fill(
+            Ui("FR_List"), missions, [this](View row, const DataWishMission* mission) { ShowMission(row, *mission); });
     }
 
     void ShowMission(View row, const DataWishMission& mission)
@@ -164,7 +167,8 @@ class WishMissionPage final : public WishShopPage {
                 Util::SkipCommonFunction(jump);
             }
         };
-        Kit::ShowClaim(row["FR_Claim"].Show(!waits), Kit::ClaimOf(reached, reached && task.State == kTaskClaimed), claim, go);
+        Kit::ShowClaim(
+            row["FR_Claim"].Show(!waits), Kit::ClaimOf(reached, reached && task.State == kTaskClaimed), claim, go);
     }
 };
 
@@ -182,7 +186,8 @@ class WishGiftPage final : public WishShopPage {
     void Refresh() override
     {
         auto gifts = TableWishGift::Instance().GetDatasByLevel(PlayerData::Instance().Level);
-        std::erase_if(gifts, [](const DataWishGift* gift) { return !TableRecharge::Instance().GetData(gift->RechargeID); });
+        std::erase_if(
+            gifts, [](const DataWishGift* gift) { return !TableRecharge::Instance().GetData(gift->RechargeID); });
         std::ranges::sort(gifts, {}, [](const DataWishGift* gift) { return std::pair(SoldOut(*gift), gift->ID); });
         Kit::Fill(Ui("FR_List"), gifts, [this](View card, const DataWishGift* gift) { ShowGift(card, *gift); });
     }
@@ -204,9 +209,10 @@ class WishGiftPage final : public WishShopPage {
         card["BT_Free"].Show(cost == 0 && !SoldOut(gift)).Click([this, id = static_cast<int>(gift.ID)] {
             Send([id] { NetManager::Instance().RequestWishShopBuy(id, 1); });
         });
-        card["BT_Buy"].Show(cost != 0 && !SoldOut(gift)).Text(Kit::Words(kMoney, cost)).Click([product = gift.RechargeID] {
-            PurchaseManager::Instance().Purchase(product, {});
-        });
+        card["BT_Buy"]
+            .Show(cost != 0 && !SoldOut(gift))
+            .Text(Kit::Words(kMoney, cost))
+            .Click([product = gift.RechargeID] { PurchaseManager::Instance().Purchase(product, {}); });
     }
 };
 
@@ -246,7 +252,9 @@ class WishGoodsPage final : public WishShopPage {
         Kit::Fill(Ui("FR_List"), shopDic.Get(_category), [this](View card, const DataWishShop* row) {
             ShowStoreOffer(card, OfferOf(*row));
             Kit::Fill(card["FR_MorePrices"], IntLists(row->Price.begin() + 1, row->Price.end()),
-                [](View tag, const Ints& price) { Kit::ShowPrice(tag, { price.at(0), price.at(1) }); });
+                [](View tag, const Ints& price) {
+                    Kit::ShowPrice(tag, { price.at(0), price.at(1) });
+                });
             card.Click([this, row] { OnClickGoods(*row); });
         });
     }
@@ -255,7 +263,9 @@ class WishGoodsPage final : public WishShopPage {
     {
         constexpr int kSoldOut = 3306649;
         const auto buy = [this, &row](int count) {
-            const auto canPay = [=](const Ints& price) { return Kit::CanPay({ price.at(0), int64_t { price.at(1) } * count }); };
+            const auto canPay = [=](const Ints& price) {
+                return Kit::CanPay({ price.at(0), int64_t { price.at(1) } * count });
+            };
             if (std::ranges::all_of(row.Price, canPay)) {
                 Send([&] { NetManager::Instance().RequestWishShopBuy(static_cast<int>(row.ID), count); });
             }
