@@ -75,10 +75,6 @@ public:
     std::array<int, 2> battleFlagList {}, joinBattleList {}, turnList {}; // for the two types
     Dict<int, std::vector<ArenaGuessInfo>> guessDic; // these by type
     Dict<int, std::vector<int>> arenaLikeDic;
-    bool refreshDataMainScene = false; // the tournament may have moved on while the player fought
-    int curBattleType = 0;
-    int auditionFights = 0;
-    Dict<int, int> arenaShopList; // purchases, by the shop's rows
     Dict<int, std::vector<ArenaRankInfo>> arenaRankDic;
     LogDic auditionLogDic;
     std::vector<SaleGiftBagInfo> arenaShopList;

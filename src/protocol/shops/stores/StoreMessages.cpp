@@ -65,7 +65,12 @@ struct Action2665 final : CountedPurchase<Action2665, 2665> {
 struct Action2694 final : CountedPurchase<Action2694, 2694> {
     void Apply(const ActionResult& reply) override
     {
-        Merge(reply, ArenaBattleManager::Instance().arenaShopList);
+        auto& records = ArenaBattleManager::Instance().arenaShopList;
+        for (const ActionResult& row : reply.GetList()) {
+            const int id = row.Get<int>("id");
+            std::erase_if(records, [id](const SaleGiftBagInfo& each) { return each.id == id; });
+            records.push_back({ .id = id, .boughtCount = row.Get<int>("count") });
+        }
         SendEvent(EID_ArenaShopUpdate);
     }
 };

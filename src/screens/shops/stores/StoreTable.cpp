@@ -10,7 +10,6 @@
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
-#include "screens/modes/UIArenaOpenParam.h"
 #include "screens/shops/stores/Decorations.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
@@ -199,7 +198,8 @@ StoreOffers ArenaOffers()
     const ArenaBattleManager& arena = ArenaBattleManager::Instance();
     StoreOffers offers;
     for (const DataNewPvPShop& row : TableNewPvPShop::Instance().Values()) {
-        const auto bought = arena.arenaShopList.Find(static_cast<int>(row.ID));
+        const auto record = std::ranges::find(arena.arenaShopList, static_cast<int>(row.ID), &SaleGiftBagInfo::id);
+        const Maybe<const int> bought = record == arena.arenaShopList.end() ? nullptr : &record->boughtCount;
         offers.push_back(LimitedOffer(row.ID, row.ShopItem, row.Price, row.LimitType, bought));
     }
     return offers;
