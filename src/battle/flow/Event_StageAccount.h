@@ -17,5 +17,11 @@ struct Event_StageAccount : EventParam {
 };
 
 /// In its place after a floor of the tower or a daily challenge, and after a rescue.
-struct Event_TrialTower : EventParam { };
-struct Event_Rescue : EventParam { };
+struct Event_TrialTower : EventParam {
+    bool win = false;
+    std::vector<std::vector<int>> awardList; // item id, count
+};
+struct Event_Rescue : EventParam {
+    bool win = false;
+    int hurtCount = 0;
+};

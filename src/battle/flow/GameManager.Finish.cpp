@@ -6,6 +6,8 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/modes/GameModes.h"
+#include "ui/framework/UIFactory.h"
+#include "battle/flow/Event_StageAccount.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/HuDun.h"
 #include "battle/sync/NetSync.h"
@@ -140,6 +142,17 @@ void GameManager::FormationDestory()
 
 // --- the next floor of the trial tower
 
+/// The top floor leads to no other, so its victory is shown like a result.
+static void FinishTower(int floor)
+{
+    NetManager::Instance().RequestTrialTowerResult(floor, true);
+    UIFactory::Instance().PushGamePanel(UIID_StageAccount);
+    auto result = MakePtr<Event_TrialTower>();
+    result->win = true;
+    result->awardList = TableTrial::Instance().GetData(static_cast<uint32_t>(floor))->award;
+    EventManager::Instance().SendEvent(EID_StageAccount, result);
+}
+
 void GameManager::ResetBattle()
 {
     if (_gameState == GameState::Null) {
@@ -150,7 +163,7 @@ void GameManager::ResetBattle()
     const int floor = ++TrialTowerManager::Instance().CurrentBatttleID;
     const Maybe<const DataTrial> trial = TableTrial::Instance().GetData(static_cast<uint32_t>(floor));
     if (!trial) {
-        return;
+        return FinishTower(floor - 1);
     }
     const Floats& rules = trial->special_rules;
     GameConfige::battleSpecialType = static_cast<BattleSpecialType>(rules.empty() ? 0 : ToInt(rules[0]));

@@ -178,7 +178,7 @@ std::vector<int> HurtActors(GameManager& battle)
 void ReportRescue(GameManager& battle)
 {
     UIFactory::Instance().PushGamePanel(UIID_StageAccount);
-    const auto event = RescueModeManager::Instance().currentInfo.value_or(RescueModeManager::Event());
+    const auto event = RescueModeManager::Instance().currentInfo.value_or(RescueEventInfo());
     NetManager::Instance().RequestRescueFightResult(
         event.posId, event.eventId, event.subId, battle.HasWon(), HurtActors(battle), 0);
 }

@@ -38,6 +38,7 @@
 namespace {
 
 constexpr int kNextStage = 3004, kNextChapter = 3105, kLevelTooLow = 530462; // language texts
+constexpr float kFanfare = 0.3f; // seconds until it sounds
 
 /// The ways to grow, in the order of `TobeStrongType`.
 constexpr std::string_view kTips[] = { "FR_1_LevelUp", "FR_2_StarUp", "FR_3_EquipmentGet", "FR_4_EquipmentAddUp",
@@ -201,20 +202,30 @@ bool UI_StageAccount::ShowModeResult(Maybe<EventParam> record)
     const Maybe<Event_TrialTower> floor = record.As<Event_TrialTower>();
     const Maybe<Event_Rescue> rescue = record.As<Event_Rescue>();
     if (mode == GameType::Stage_Trial_Tower && floor) {
-        DelayShwoTrial(1, *floor);
+        StartRoutine(DelayShwoTrial(1, *floor));
     } else if (mode == GameType::Stage_Rescue && rescue) {
-        DelayShowRescue(1, *rescue);
+        StartRoutine(DelayShowRescue(1, *rescue));
     } else if (mode == GameType::Stage_Daily && floor) {
         ShowDailyChallenge(*floor);
     }
     return mode == GameType::Stage_Trial_Tower || mode == GameType::Stage_Rescue || mode == GameType::Stage_Daily;
 }
 
+void UI_StageAccount::ShowOutcome(bool win)
+{
+    _sounds = { { kFanfare, win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump } };
+    _tWin->SetActive(false);
+    _tLose->SetActive(!win);
+    ShowDefeat();
+    Get<Layout>("Losep/BUTTONS").Reposition();
+    CheckToBeStrong(win);
+    PlayAnimations();
+}
+
 // --- the result of a stage
 
 void UI_StageAccount::ShowResult(const Event_StageAccount& result)
 {
-    constexpr float kFanfare = 0.3f; // seconds
     _sounds = { { kFanfare, result.win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump } };
     _tWin->SetActive(result.win);
     _tLose->SetActive(!result.win);

@@ -64,8 +64,12 @@ private:
     void PromptForLevel();
 
     // the results of the tower, the rescue, the daily challenge and the lessons
-    void DelayShwoTrial(float seconds, const Event_TrialTower& result);
-    void DelayShowRescue(float seconds, const Event_Rescue& result);
+    Routine DelayShwoTrial(float seconds, Event_TrialTower result);
+    Routine DelayShowRescue(float seconds, Event_Rescue result);
+    void ShowTrialTower(const Event_TrialTower& result);
+    void TrialContinueClick();
+    void ShowRescue(const Event_Rescue& result);
+    void ShowOutcome(bool win); // what these share
     void ShowDailyChallenge(const Event_TrialTower& result);
     void ShowTutorialResult(const Event_StageAccount& result);
     void ClickResumeTuratial();

@@ -63,9 +63,9 @@ void TowerFloorChange::ShowRule()
     if (const auto row = TableTrial::Instance()[static_cast<uint32_t>(CurrentFloor())]) {
         const Floats& rule = row->special_rules;
         const bool hasNumber = rule.size() > 1 && rule[0] >= 1 && rule[0] <= kLastWithNumber;
-        UIHelp::UpdateLabelText(
-            tSpecial.Get(), "LB_Property", hasNumber ? Format(row->rules_des, rule[1]) : row->rules_des);
-        UIHelp::UpdateLabelText(tSpecial.Get(), "Label", row->specialName);
+        const std::string words(Util::FixedText(row->rules_des));
+        UIHelp::UpdateLabelText(tSpecial.Get(), "LB_Property", hasNumber ? Format(words, rule[1]) : words);
+        UIHelp::UpdateLabelText(tSpecial.Get(), "Label", Util::FixedText(row->specialName));
     }
 }
 

@@ -1,5 +1,0 @@
-#include "features/modes/DailyChallengeManager.h"
-
-#include "core/Pending.h"
-
-bool DailyChallengeManager::IsShowRedPoint() { return PENDING(); }

@@ -1,0 +1,54 @@
+#include "screens/modes/tower/UI_TrialTowerShopNew.h"
+
+#include "features/modes/TrialTowerManager.h"
+#include "net/NetManager.h"
+#include "tables/modes/TrialTables.h"
+#include "ui/kit/Kit.h"
+
+void UI_TrialTowerShopNew::Initialize()
+{
+    for (const auto& tab : TableTrialShop::Instance().shopTypeDic()) {
+        Tabs::On(Ui("Goods")).Add(Ui(Format("BT_Type_{0}", tab.key)), [this, type = tab.key] {
+            _type = type;
+            RefreshGoods();
+            Kit::ScrollTo(Ui("Goods"));
+        });
+    }
+}
+
+void UI_TrialTowerShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshOn({ EID_TrialTowerShopUpdate });
+    if (TrialTowerManager::Instance().shopInfoList.Count() == 0) {
+        Send([] { NetManager::Instance().RequestTrialTowerBuy(0, 0); });
+    }
+    Screen::OnPanelOpen(param);
+}
+
+void UI_TrialTowerShopNew::Refresh()
+{
+    constexpr int kMoreAtFloor = 530479; // language text
+    TrialTowerManager& tower = TrialTowerManager::Instance();
+    const int next = TableTrialShop::Instance().GetNextUnlockTrialId(tower.currentPass);
+    Ui("FR_Talk").Show(next > 0).Text(Kit::Words(kMoreAtFloor, next));
+    for (const auto& tab : TableTrialShop::Instance().shopTypeDic()) {
+        Ui(Format("BT_Type_{0}", tab.key)).Dot(tower.CanFreeGetShop(tab.key));
+    }
+    RefreshGoods();
+}
+
+void UI_TrialTowerShopNew::RefreshGoods()
+{
+    constexpr int kNeedsFloor = 530480; // language text
+    std::vector<DataTrialShop> goods;
+    std::ranges::copy_if(TableTrialShop::Instance().Values(), std::back_inserter(goods),
+        [this](const DataTrialShop& row) { return row.type == _type; });
+    Kit::Fill(Ui("Goods"), std::move(goods), [](View card, const DataTrialShop& row) {
+        Kit::ShowItem(card["FR_Item"], row.shopArr.at(0), row.shopArr.at(1));
+        card["LB_ItemName"].Text(Kit::ItemName(row.shopArr[0]));
+        Kit::ShowPrice(card["FR_Price"], { row.priceArr.at(0), row.priceArr.at(1) });
+        card["LB_Discount"].Show(row.priceArr[1] > 0 && row.discount > 0).Text(Format("-{0}%", row.discount));
+        card["LB_Need"].Show(TrialTowerManager::Instance().currentPass < row.needTrial);
+        card["LB_Need"].Text(Kit::Words(kNeedsFloor, row.needTrial));
+    });
+}

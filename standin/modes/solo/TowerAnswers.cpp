@@ -1,0 +1,175 @@
+#include "families/TowerAnswers.h"
+
+#include "settings/ItemSettings.h"
+#include "standin/Deeds.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/ServerTime.h"
+#include "tables/modes/TrialTables.h"
+
+#include <set>
+
+namespace {
+
+constexpr int kIdleDay = 86400, kShortestIdle = 300, kTicketsIdle = 7200; // seconds
+
+struct Climb {
+    static constexpr auto kSavedAs = "tower";
+    void Keep(Keeper& keep) { keep(floor, best, yesterday, sweeps, resets, idleSince, gifts); }
+
+    void Reach(int reached)
+    {
+        idleSince = best == 0 ? ServerTime::Now() : idleSince;
+        floor = reached;
+        best = std::max(best, floor);
+    }
+    ActionParam Told() const
+    {
+        return { { "historyMaxPass", best }, { "currentPass", floor }, { "sweepStartTime", idleSince },
+            { "sweepCount", sweeps }, { "YesterDayHistoryMaxPass", yesterday }, { "resetCount", resets } };
+    }
+
+    int floor = 0, best = 0, yesterday = 0, sweeps = 0, resets = 0;
+    DateTime idleSince;
+    std::set<int> gifts;
+};
+
+void PushClimb(Player& player) { player.Push(2441, player.State<Climb>().Told()); }
+
+/// Passes the next floor, which pays only the first time.
+Rewards::Items PassFloor(Player& player)
+{
+    Climb& climb = player.State<Climb>();
+    const DataTrial& row = Need(Rules::Find<TableTrial>(climb.floor + 1));
+    const Rewards::Items award = climb.floor < climb.best ? Rewards::Items() : Rewards::FromTable(row.award);
+    climb.Reach(climb.floor + 1);
+    return award;
+}
+
+ActionParam SettleFloor(Call& call)
+{
+    Player& player = call.Who();
+    const int floor = call.Int("trialId");
+    const bool won = call.Int("isWin") > 0;
+    Require(floor >= 1 && floor <= player.State<Climb>().floor + 1);
+    const Rewards::Items award = won && floor > player.State<Climb>().floor ? PassFloor(player) : Rewards::Items();
+    Rewards::Give(player, award);
+    player.Did(Deeds::kTowerFought, 1, floor);
+    ActionParam reply = player.State<Climb>().Told();
+    reply.Set("result", won ? 1 : 0);
+    reply.Set("awards", Rewards::Listed(award));
+    return reply;
+}
+
+Rewards::Items IdleAward(const Climb& climb, int seconds)
+{
+    Rewards::Items award;
+    for (const auto& [item, perDay] : Rewards::FromTable(Need(Rules::Find<TableTrial>(climb.floor)).sweepAward)) {
+        if (const auto count = static_cast<int>(int64_t(perDay) * seconds / kIdleDay); count > 0) {
+            award.Set(item, count);
+        }
+    }
+    return award;
+}
+
+ActionParam CollectIdle(Call& call)
+{
+    Climb& climb = call.Who().State<Climb>();
+    const int seconds = ToInt(std::min<double>((ServerTime::Now() - climb.idleSince).TotalSeconds(), kIdleDay));
+    Require(seconds >= kShortestIdle);
+    Rewards::Present(call, IdleAward(climb, seconds));
+    climb.idleSince = ServerTime::Now();
+    ++climb.sweeps;
+    return climb.Told();
+}
+
+ActionParam UseTowerTicket(Call& call)
+{
+    const Rewards::Items award = IdleAward(call.Who().State<Climb>(), kTicketsIdle);
+    Rewards::Take(call.Who(), { { GameDefines::TrialSweepItemId, 1 } });
+    Rewards::Present(call, award);
+    return { { "used", 1 } };
+}
+
+ActionParam JumpFloors(Call& call)
+{
+    constexpr int kLeftToFight = 30118; // setting
+    Player& player = call.Who();
+    const auto matched = std::ranges::count_if(
+        Rules::Rows<TableTrial>(), [power = player.Power()](const DataTrial& row) { return row.power_value <= power; });
+    Rewards::Items awards;
+    while (player.State<Climb>().floor < matched - Rules::Setting(kLeftToFight)) {
+        for (const auto& [item, count] : PassFloor(player)) {
+            awards[item] += count;
+        }
+    }
+    Rewards::Present(call, awards);
+    return player.State<Climb>().Told();
+}
+
+ActionParam TakeFloorGift(Call& call)
+{
+    Climb& climb = call.Who().State<Climb>();
+    const int id = call.Int("giftId");
+    const DataTrialGift& gift = Need(Rules::Find<TableTrialGift>(id));
+    Require(gift.passLevel <= climb.floor && climb.gifts.insert(id).second);
+    Rewards::Present(call, Rewards::FromTable(gift.awardList));
+    return { { "giftId", id } };
+}
+
+ActionParam RankClimbers(Call& call)
+{
+    ActionParam::List climbers;
+    for (Player& each : call.realm.Players()) {
+        if (const int best = each.State<Climb>().best; best > 0) {
+            climbers.push_back({ { "userId", each.id }, { "userName", each.Name() }, { "userIcon", each.Icon() },
+                { "level", each.Level() }, { "rankScore", best } });
+        }
+    }
+    return { { "climbers", climbers } };
+}
+
+ActionParam ResetClimb(Call& call)
+{
+    Climb& climb = call.Who().State<Climb>();
+    climb.floor = 0;
+    ++climb.resets;
+    return climb.Told();
+}
+
+}
+
+void AddTowerAnswers(Answers& answers)
+{
+    answers.Add(2442, SettleFloor);
+    answers.Add(2443, ResetClimb);
+    answers.Add(2444, CollectIdle);
+    answers.Accept({ 2446 });
+    answers.Add(2447, RankClimbers);
+    answers.Add(2461, JumpFloors);
+    answers.Add(2619, UseTowerTicket);
+    answers.Add(2653, TakeFloorGift);
+    answers.Add(3408, [](Call& call) -> ActionParam {
+        return { { "result", call.Value(1) <= call.Who().State<Climb>().best } };
+    });
+    answers.onLogin += PushClimb;
+    answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
+        ActionParam::List gifts;
+        for (const int id : player.State<Climb>().gifts) {
+            gifts.push_back({ { "id", id } });
+        }
+        snapshot.Set("trialGifts", gifts);
+    };
+    answers.onVeteran += [](Player& player) {
+        Climb& climb = player.State<Climb>();
+        climb.Reach(12);
+        climb.idleSince = ServerTime::Now().AddSeconds(-kTicketsIdle);
+    };
+    answers.onInvented += [](Player& player) { player.State<Climb>().Reach(player.Level() * 2 / 5); };
+    answers.onNewDay += [](Player& player) {
+        Climb& climb = player.State<Climb>();
+        climb.yesterday = climb.best;
+        climb.sweeps = 0;
+        PushClimb(player);
+    };
+}

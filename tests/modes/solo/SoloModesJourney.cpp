@@ -1,0 +1,193 @@
+#include "core/player/PlayerData.h"
+#include "features/modes/DailyChallengeManager.h"
+#include "features/modes/RescueModeManager.h"
+#include "features/modes/TrialTowerManager.h"
+#include "net/NetManager.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class SoloModesJourney : public Journey {
+protected:
+    void TakeRewards()
+    {
+        WaitFor("UI_Get");
+        while (Shows("UI_Get")) {
+            Wait(1);
+            TapAt({ 0, -340 });
+        }
+    }
+    void TapCard(int column, int row) { Tap(Format("Map/grid/{0}/Cards/{1}/FR_Visible", column - 1, row - 1)); }
+    void BeginFight(int column, int row)
+    {
+        TapCard(column, row);
+        Tap("FR_Go/BT_Go");
+        Tap("FR_Normal/BT_Start");
+    }
+};
+
+TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
+{
+    StartAsVeteran();
+    const TrialTowerManager& tower = TrialTowerManager::Instance();
+    Open(UIID_TrialTower);
+    Shot("tower");
+    Tap("BT_Challenge");
+    WinBattle();
+    Tap("LB_Contine");
+    EXPECT_EQ(tower.currentPass, 13);
+    LoseBattle();
+    Tap("Losep/BUTTONS/back");
+    WaitFor("UI_TrialTower");
+    EXPECT_EQ(tower.currentPass, 13);
+
+    constexpr int kTowerCoin = 80020;
+    const int64_t coins = Kit::Owned(kTowerCoin);
+    Refuse(2444);
+    Tap("SP_Mop/BT_Get");
+    EXPECT_EQ(Kit::Owned(kTowerCoin), coins);
+    AnswerAgain();
+    MoveClock(TimeSpan::FromHours(10));
+    Tap("SP_Mop/BT_Get");
+    TakeRewards();
+    EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, (288 + 36 * 13) / 2); // half a day
+    Tap("SP_Mop/BT_Get");
+    EXPECT_TRUE(Says("还没有攒下什么"));
+
+    Tap("BT_Gift");
+    Shot("tower-gifts");
+    Tap("Gifts/0/BT_Get");
+    TakeRewards();
+    Restart();
+    EXPECT_EQ(TrialTowerManager::Instance().giftGetedList, std::vector { 1 });
+}
+
+TEST_F(SoloModesJourney, TheTopFloorEndsWithAResult)
+{
+    StartAsVeteran();
+    for (int floor = 13; floor < 30; ++floor) {
+        NetManager::Instance().RequestTrialTowerResult(floor, true);
+        Settle();
+    }
+    Open(UIID_TrialTower);
+    Tap("BT_Challenge");
+    WinBattle();
+    WaitFor("WinTrialTower");
+    Wait(1);
+    Shot("tower-top");
+    Tap("5_BUTTONS/5");
+    WaitFor("UI_TrialTower");
+    EXPECT_EQ(TrialTowerManager::Instance().historyMaxPass, 30);
+}
+
+TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
+{
+    StartAsVeteran();
+    DailyChallengeManager& daily = DailyChallengeManager::Instance();
+    Open(UIID_DailyChallenge);
+    Tap("FR_LeftButton/3");
+    Tap("Stages/0/BT_5_Battle");
+    WinBattle();
+    WaitFor("WinDailyChallenge");
+    Shot("daily-won");
+    Tap("WinDailyChallenge/BT_Back");
+    while (daily.PaidSweeps(3) < 0) { // the tab is that of the battle
+        Tap("Stages/0/BT_6_SwapFree");
+        TakeRewards();
+    }
+    Shot("daily");
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    const int cost = daily.CheckOnekeySweep(3).cost;
+    Tap("Stages/0/BT_7_SwapDiamond");
+    TakeRewards();
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 10);
+    if (daily.CheckOnekeySweep(3).count > 0) {
+        Tap("BT_OnceSwap");
+        Tap("确定");
+        TakeRewards();
+    }
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - cost);
+    EXPECT_FALSE(Shows("BT_7_SwapDiamond"));
+}
+
+TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
+{
+    StartAsVeteran();
+    RescueModeManager& rescue = RescueModeManager::Instance();
+    Open(UIID_RescueMode);
+    Shot("rescue");
+    TapCard(2, 1);
+    Shot("rescue-fight");
+    Tap("FR_Go/BT_Go");
+    Tap("FR_Normal/BT_Start");
+    WinBattle();
+    WaitFor("WinRescueMode");
+    Tap("WinRescueMode/BT_Back");
+    WaitFor("FR_ChooseBuff");
+    Shot("rescue-buff");
+    Tap("Offered/0");
+    EXPECT_EQ(rescue.buffList.size(), 1u);
+
+    TapCard(3, 3);
+    EXPECT_TRUE(Says("还走不到那里"));
+    TapCard(3, 2);
+    Tap("确定");
+    TakeRewards();
+    while (Shows("FR_GetAnimal")) {
+        Wait(1);
+        TapAt({ 0, -340 });
+    }
+    ASSERT_EQ(rescue.GetCanTempActorList().size(), 1u);
+    const int friendId = rescue.GetCanTempActorList()[0].typeId;
+
+    BeginFight(4, 2);
+    AwaitTurn();
+    EXPECT_TRUE(std::ranges::any_of(PlayerData::Instance()._leftFormation->actorsDic,
+        [=](const auto& animal) { return animal.value->typeId == friendId; }));
+    LoseBattle();
+    Tap("Losep/BUTTONS/back");
+    WaitFor("UI_RescueMode");
+    EXPECT_FALSE(rescue.hurtList.empty());
+    Wait(1);
+    Shot("rescue-hurt");
+    Tap("BT_Phone");
+    Tap("FR_PhoneAsk/BT_Okay");
+    EXPECT_TRUE(rescue.hurtList.empty());
+
+    Tap("BT_OneKey");
+    Tap("确定");
+    TakeRewards();
+    while (Shows("FR_Win")) {
+        Wait(1);
+        TapAt({ 0, -340 });
+    }
+    Tap("BT_Chest");
+    Tap("FR_RewardDetail/BT_Get");
+    EXPECT_TRUE(rescue.isGetBossAward);
+}
+
+TEST(RescuePath, AWayLeadsOnlyToTheTwoNeighboursInTheNextColumn)
+{
+    const struct {
+        int column, from, to, way;
+    } cases[] = { { 1, 1, 1, 1 }, { 1, 1, 2, 2 }, { 3, 1, 1, 2 }, { 3, 1, 2, 0 }, { 3, 2, 1, 1 }, { 3, 2, 2, 2 },
+        { 3, 3, 1, 0 }, { 3, 3, 2, 1 }, { 3, 3, 3, 0 }, { 4, 1, 1, 1 }, { 4, 1, 3, 0 }, { 4, 2, 2, 1 }, { 4, 2, 3, 2 },
+        { 8, 1, 1, 2 }, { 8, 2, 1, 1 } };
+    for (const auto& each : cases) {
+        EXPECT_EQ(RescuePath::Way(each.column, each.from, each.to), each.way) << each.column << each.from << each.to;
+    }
+}
+
+TEST(RescueFormation, FreePlacesGoFirstThenThoseOfTheHurtAndNoMoreThanThereAre)
+{
+    Dict<int, Ptr<NewActorData>> animals;
+    for (const int place : { 1, 2, 5, 8, 9 }) {
+        animals[place] = MakePtr<NewActorData>();
+        animals[place]->typeId = 10000 + place;
+    }
+    RescueModeManager& rescue = RescueModeManager::Instance();
+    rescue.hurtList = { 10002 };
+    EXPECT_EQ(rescue.GetRandomPosId(2, animals), (std::vector { 12, 2 }));
+    std::vector<int> all = rescue.GetRandomPosId(8, animals);
+    std::ranges::sort(all);
+    EXPECT_EQ(all, (std::vector { 1, 2, 5, 8, 9, 12 }));
+}
