@@ -20,7 +20,8 @@ bool IsFighting()
 
 bool IsDecided()
 {
-    return !IsFighting() || Battle().GameState() == GameState::Victory || Battle().GameState() == GameState::GameOver;
+    const bool climbs = GameConfige::_gameType == GameType::Stage_Trial_Tower; // and rests between two floors
+    return !IsFighting() || Battle().IsOver() || (climbs && Battle().GameState() == GameState::Null);
 }
 
 }

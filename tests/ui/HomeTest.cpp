@@ -79,7 +79,7 @@ TEST_F(HomeTest, ButtonsComeWithTheLevel)
     Close(UIID_Main);
     Open(UIID_Main);
     EXPECT_EQ(Shown("an_bottom_left/LeftBottomButtonsPanel/ButtonGrid"),
-        (Strings { "BT_Friend", "BT_Guild", "BT_Bone", "BT_GVG" }));
+        (Strings { "BT_Friend", "BT_Guild", "BT_Bone", "BT_PVP", "BT_GVG" }));
     EXPECT_FALSE(Visible("an_bottom_right/FR_Buttons/BT_Book/Lock"));
 }
 

@@ -195,6 +195,7 @@ TEST_F(StageTest, EliteStagesOpenAfterTheLastNormalOneAndSellFurtherFights)
     Click(kDetail + "BT_QuickBattle");
     Click(kOkay); // to the next VIP level
     EXPECT_TRUE(Sent().empty());
+    Close(UIID_VipNew);
     const int most = TableVIPNew::Instance().GetMaxStageCountVipLevel();
     Fought(9001, 3 + most, most);
     EXPECT_TRUE(Visible(kDetail + "BT_QuickBattle/SP_ButtonNull"));

@@ -59,7 +59,7 @@ DailyChallengeManager::Sweeps DailyChallengeManager::CheckOnekeySweep(int stageT
     const TableTypeDailyChallenge& types = TableTypeDailyChallenge::Instance();
     Sweeps sweeps;
     if (types[static_cast<uint32_t>(stageType)]) {
-        const int limit = Util::GetVipPowerValueInt(static_cast<int>(VipPowerType::Power14_DailyChallenge));
+        const int limit = Util::GetVipPowerValueInt(static_cast<int>(Util::VipPowerType::Power14_DailyChallenge));
         for (int paid = PaidSweeps(stageType); paid < limit; ++paid) {
             sweeps.cost += types.GetCostCount(stageType, paid);
             ++sweeps.count;

@@ -29,7 +29,7 @@ bool RescueEventInfo::AwaitsBuff() const
     return RescuePath::GivesBuff(eventId) && state == RescuePath::kDone && !Field(2).empty() && Number(2) < 1;
 }
 
-void RescueModeManager::Update(RescueEventInfo told)
+void RescueModeManager::Store(RescueEventInfo told)
 {
     if (const Found known = GetEventInfo(told.posId, told.eventId, told.subId)) {
         told.randomNum = known->randomNum;

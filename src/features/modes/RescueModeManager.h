@@ -45,7 +45,7 @@ public:
 
     // --- the map
     /// Adds an event that the server tells of, or changes the one that is known.
-    void Update(RescueEventInfo told);
+    void Store(RescueEventInfo told);
     /// Of two fights in a column the hard one gets the higher score.
     void CheckAndExchangeParam();
     Found GetEventInfo(int posId, int eventId, int subId);

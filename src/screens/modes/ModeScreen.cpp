@@ -14,7 +14,7 @@ void ModeScreen::Bind(UIBasicPanel& screen, View back, View help, EIntroDes intr
             OpenScreen(UIID_NewMode);
         }
     });
-    help.Click([intro] { UI_Tips::Instance().ShowIntroPanel(intro); });
+    help.Click([intro] { UI_Tips::Instance()->ShowIntroPanel(intro); });
 }
 
 void ModeScreen::Visit(int lesson, MainFastType shortCut)

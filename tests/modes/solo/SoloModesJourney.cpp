@@ -16,6 +16,11 @@ protected:
             TapAt({ 0, -340 });
         }
     }
+    void Look(std::string_view name)
+    {
+        Wait(3);
+        Shot(name);
+    }
     void TapCard(int column, int row) { Tap(Format("Map/grid/{0}/Cards/{1}/FR_Visible", column - 1, row - 1)); }
     void BeginFight(int column, int row)
     {
@@ -30,9 +35,10 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     StartAsVeteran();
     const TrialTowerManager& tower = TrialTowerManager::Instance();
     Open(UIID_TrialTower);
-    Shot("tower");
+    Look("tower");
     Tap("BT_Challenge");
     WinBattle();
+    Look("tower-floor");
     Tap("LB_Contine");
     EXPECT_EQ(tower.currentPass, 13);
     LoseBattle();
@@ -46,7 +52,7 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     Tap("SP_Mop/BT_Get");
     EXPECT_EQ(Kit::Owned(kTowerCoin), coins);
     AnswerAgain();
-    MoveClock(TimeSpan::FromHours(10));
+    MoveClock(TimeSpan::FromSeconds(10 * 3600));
     Tap("SP_Mop/BT_Get");
     TakeRewards();
     EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, (288 + 36 * 13) / 2); // half a day
@@ -54,7 +60,7 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     EXPECT_TRUE(Says("还没有攒下什么"));
 
     Tap("BT_Gift");
-    Shot("tower-gifts");
+    Look("tower-gifts");
     Tap("Gifts/0/BT_Get");
     TakeRewards();
     Restart();
@@ -72,8 +78,7 @@ TEST_F(SoloModesJourney, TheTopFloorEndsWithAResult)
     Tap("BT_Challenge");
     WinBattle();
     WaitFor("WinTrialTower");
-    Wait(1);
-    Shot("tower-top");
+    Look("tower-top");
     Tap("5_BUTTONS/5");
     WaitFor("UI_TrialTower");
     EXPECT_EQ(TrialTowerManager::Instance().historyMaxPass, 30);
@@ -88,13 +93,13 @@ TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
     Tap("Stages/0/BT_5_Battle");
     WinBattle();
     WaitFor("WinDailyChallenge");
-    Shot("daily-won");
+    Look("daily-won");
     Tap("WinDailyChallenge/BT_Back");
     while (daily.PaidSweeps(3) < 0) { // the tab is that of the battle
         Tap("Stages/0/BT_6_SwapFree");
         TakeRewards();
     }
-    Shot("daily");
+    Look("daily");
     const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
     const int cost = daily.CheckOnekeySweep(3).cost;
     Tap("Stages/0/BT_7_SwapDiamond");
@@ -114,16 +119,16 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     StartAsVeteran();
     RescueModeManager& rescue = RescueModeManager::Instance();
     Open(UIID_RescueMode);
-    Shot("rescue");
+    Look("rescue");
     TapCard(2, 1);
-    Shot("rescue-fight");
+    Look("rescue-fight");
     Tap("FR_Go/BT_Go");
     Tap("FR_Normal/BT_Start");
     WinBattle();
     WaitFor("WinRescueMode");
     Tap("WinRescueMode/BT_Back");
     WaitFor("FR_ChooseBuff");
-    Shot("rescue-buff");
+    Look("rescue-buff");
     Tap("Offered/0");
     EXPECT_EQ(rescue.buffList.size(), 1u);
 
@@ -147,8 +152,7 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     Tap("Losep/BUTTONS/back");
     WaitFor("UI_RescueMode");
     EXPECT_FALSE(rescue.hurtList.empty());
-    Wait(1);
-    Shot("rescue-hurt");
+    Look("rescue-hurt");
     Tap("BT_Phone");
     Tap("FR_PhoneAsk/BT_Okay");
     EXPECT_TRUE(rescue.hurtList.empty());

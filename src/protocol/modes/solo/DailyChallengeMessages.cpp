@@ -13,7 +13,7 @@ struct Action2643 final : Message<Action2643, 2643> {
     void Apply(const ActionResult& reply) override
     {
         DailyChallengeManager& daily = DailyChallengeManager::Instance();
-        if (daily.dailyItemDic.Count() == 0) {
+        if (daily.dailyItemDic.Empty()) {
             daily.CreateCommonItemDic();
         }
         for (const ActionResult& stage : reply.GetList("stages")) {
@@ -29,7 +29,7 @@ struct Action2644 final : Message<Action2644, 2644> {
     void Apply(const ActionResult& reply) override
     {
         DailyChallengeManager& daily = DailyChallengeManager::Instance();
-        if (daily.dailySweepDic.Count() == 0) {
+        if (daily.dailySweepDic.Empty()) {
             daily.CreateCommonSweepDic();
         }
         for (const ActionResult& type : reply.GetList("types")) {

@@ -29,7 +29,7 @@ std::vector<int> NumbersOf(const ActionResult& reply, std::string_view list)
 void StoreEvents(const ActionResult& reply)
 {
     for (const ActionResult& event : reply.GetList("events")) {
-        Rescue().Update({ event.Get<int>("eventId"), event.Get<int>("posId"), event.Get<int>("subId"),
+        Rescue().Store({ event.Get<int>("eventId"), event.Get<int>("posId"), event.Get<int>("subId"),
             event.Get<int>("state"), event.Get<std::string>("extraParam") });
     }
     Rescue().CheckAndExchangeParam();

@@ -91,7 +91,7 @@ void TowerFloorChange::ShowRewards(int floor)
     UIHelp::SetAllChildActive(rates, false);
     int place = 0;
     for (const Ints& rate : TrialTowerManager::Instance().GetSweepAwardByTime(kMinute, CurrentFloor())) {
-        if (const Maybe<Node> shown = rates.Find(Format("FR_Res_{0}", ++place))) {
+        if (const Maybe<Node> shown = rate.at(1) > 0 ? rates.Find(Format("FR_Res_{0}", ++place)) : nullptr) {
             shown->SetActive(true);
             UIHelp::UpdateSprite(shown, "SP_Icon", TableItem::Instance()[static_cast<uint32_t>(rate.at(0))]->icon);
             UIHelp::UpdateLabelText(shown, "LB_Num", Format(Util::FixedText("+{0}/分钟"), rate.at(1)));

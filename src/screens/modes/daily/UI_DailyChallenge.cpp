@@ -8,6 +8,7 @@
 #include "tables/modes/DailyChallengeTables.h"
 #include "tables/shops/VipTables.h"
 #include "ui/bases/GradeBadge.h"
+#include "ui/framework/UIHelp.h"
 #include "ui/kit/Kit.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
@@ -31,7 +32,7 @@ enum DailyText {
 };
 
 DailyChallengeManager& Daily() { return DailyChallengeManager::Instance(); }
-int PaidLimit() { return Util::GetVipPowerValueInt(static_cast<int>(VipPowerType::Power14_DailyChallenge)); }
+int PaidLimit() { return Util::GetVipPowerValueInt(static_cast<int>(Util::VipPowerType::Power14_DailyChallenge)); }
 int HighestLimit() { return TableVIPNew::Instance().GetMaxDailyChallengCount(); }
 int LevelOf(int type) { return TableStageDailyChallenge::Instance().GetMinLevelByType(type); }
 std::string NeedsVip() { return Kit::Words(kNeedsVip, TableVIPNew::Instance().GetMoreDailyChallengLevel(PaidLimit())); }
@@ -122,9 +123,7 @@ int UI_DailyChallenge::RefreshListUI()
 
 bool UI_DailyChallenge::ShowAction(View buttons, const DataStageDailyChallenge& stage)
 {
-    for (const Ref<Node>& button : buttons.GetNode().Children()) {
-        button->SetActive(false);
-    }
+    UIHelp::SetAllChildActive(buttons.GetNode(), false);
     const auto refusing = [&](std::string_view name, std::string why) {
         return buttons[name].Show().Click([why = std::move(why)] { Kit::Say(why); });
     };

@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::string_view kSkipsFights = "RescueOneKeySkip"; // preference
 
-bool SkipsFights() { return Preferences::Instance().GetInt(kSkipsFights) > 0; }
+bool SkipsFights() { return Preferences::GetInt(kSkipsFights) > 0; }
 
 bool OwnsBuff(int id) { return std::ranges::count(RescueModeManager::Instance().buffList, id) > 0; }
 
@@ -61,7 +61,7 @@ void UI_RescueMode::BindFrames()
         OpenTeam();
     });
     detail["BT_SkipToggle"].Click([detail] {
-        Preferences::Instance().SetInt(kSkipsFights, SkipsFights() ? 0 : 1);
+        Preferences::SetInt(kSkipsFights, SkipsFights() ? 0 : 1);
         detail["SP_Select"].Show(SkipsFights());
     });
 }

@@ -120,7 +120,7 @@ void UI_RescueMode::PanelOpenFunction()
 
 void UI_RescueMode::RefreshBossUI()
 {
-    constexpr int kTimeLeft = 530079; // language text
+    static constexpr int kTimeLeft = 530079; // language text
     const View target = Ui("FR_Target");
     Kit::Countdown(target["LB_Time"], DateTime(Rescue().nextRefreshTime), {},
         [](int seconds) { return Kit::Words(kTimeLeft, Util::GetTime03Simple03(seconds)); });
@@ -167,7 +167,7 @@ void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)
     if (!face.Shown()) {
         return;
     }
-    face.GetNode().SetLocalAngle(static_cast<float>(info.randomNum));
+    face.GetNode().SetAngle(static_cast<float>(info.randomNum));
     face["LB_Title"].Text(Kit::Words(row->eventTitle));
     face["LB_Des"].Show(!fight || covered).Text(Kit::Words(row->eventDes));
     face["FR_Enemy"].Show(fight && !covered);
@@ -234,7 +234,7 @@ void UI_RescueMode::EventChange(Maybe<EventParam> param)
     } else if (now->eventId == kSpring) {
         ShowHealing();
     }
-    const View card = Ui("Map/grid").Optional(Format("{0}/Cards/{1}/FR_Visible", now->posId - 1, now->subId - 1));
+    const View card = Ui("Map")["grid"].Optional(Format("{0}/Cards/{1}/FR_Visible", now->posId - 1, now->subId - 1));
     if (const Maybe<Tween> hop = card.Get<Tween>()) {
         hop->Restart();
     }

@@ -198,7 +198,7 @@ void UI_TrialTower::RefreshSweepUI()
     });
     const int64_t tickets = Kit::Owned(GameDefines::TrialSweepItemId);
     const int most = (GameDefines::TrialSweepParam.empty() ? 0 : GameDefines::TrialSweepParam[0])
-        + Util::GetVipPowerValueInt(static_cast<int>(VipPowerType::Power8_TrialReset));
+        + Util::GetVipPowerValueInt(static_cast<int>(Util::VipPowerType::Power8_TrialReset));
     const std::string count = Format("{0}/{1}", tickets, most);
     Ui("LB_Ticket").Text(tickets < 1 ? Util::GetRedSpecailStr(count) : Util::GetWhiteStr(count));
     Ui("BT_Ticket").Dot(begun && tickets > 0);
@@ -212,8 +212,8 @@ void UI_TrialTower::EventSecondTicking()
     const bool begun = Tower().currentPass >= 1;
     const int seconds = begun ? std::max(0, Tower().SweepTime()) : 0;
     Ui("LB_Time").Text(begun ? Kit::Words(kIdleFor, Util::GetTime(seconds)) : Kit::Words(kNoFloorYet));
-    for (const Ref<Node>& chest : Ui("FR_ChestGet").GetNode().Children()) {
-        chest->SetActive(chest->Name() == ToText(GetBoxIndex(seconds)));
+    for (int box = 0; box <= GetBoxIndex(Tower().OneDaySecond()); ++box) {
+        Ui("FR_ChestGet")[ToText(box)].Show(box == GetBoxIndex(seconds));
     }
     Ui("SP_Mop/BT_Get").Dot(HasGathered()).Picture(HasGathered() ? "ui-btn-teal" : "ui-btn-grey");
 }

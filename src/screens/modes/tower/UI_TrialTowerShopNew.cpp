@@ -19,7 +19,7 @@ void UI_TrialTowerShopNew::Initialize()
 void UI_TrialTowerShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     RefreshOn({ EID_TrialTowerShopUpdate });
-    if (TrialTowerManager::Instance().shopInfoList.Count() == 0) {
+    if (TrialTowerManager::Instance().shopInfoList.Empty()) {
         Send([] { NetManager::Instance().RequestTrialTowerBuy(0, 0); });
     }
     Screen::OnPanelOpen(param);
@@ -39,7 +39,7 @@ void UI_TrialTowerShopNew::Refresh()
 
 void UI_TrialTowerShopNew::RefreshGoods()
 {
-    constexpr int kNeedsFloor = 530480; // language text
+    static constexpr int kNeedsFloor = 530480; // language text
     std::vector<DataTrialShop> goods;
     std::ranges::copy_if(TableTrialShop::Instance().Values(), std::back_inserter(goods),
         [this](const DataTrialShop& row) { return row.type == _type; });
