@@ -99,7 +99,8 @@ Ptr<FormationData> RescueModeManager::GetRescueFormation()
     for (const auto& [place, animal] : own.actorsDic) {
         if (!formation->actorsDic.Find(place)) {
             formation->actorsDic.Set(place,
-                PlacedAt<NewActorData>(animal->posId, { animal->typeId, animal->level, animal->star }, animal->equipList));
+                PlacedAt<NewActorData>(
+                    animal->posId, { animal->typeId, animal->level, animal->star }, animal->equipList));
         }
     }
     return formation;

@@ -172,7 +172,9 @@ std::string RescueModeManager::GetFingerSpriteName(int eventId)
     if (eventId >= kParcel && eventId <= kChest) {
         return "UI_Rescue_LightYellow";
     }
-    return IsFight(eventId) ? "UI_Rescue_LightRed" : eventId == kAnimal || eventId == kSpring ? "UI_Rescue_LightGreen" : "";
+    return IsFight(eventId)                        ? "UI_Rescue_LightRed"
+        : eventId == kAnimal || eventId == kSpring ? "UI_Rescue_LightGreen"
+                                                   : "";
 }
 
 int RescueModeManager::GetRandomNum()

@@ -14,6 +14,7 @@
 #include "util/PlayerLook.h"
 #include "util/Random.h"
 #include "util/Shortcuts.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -25,7 +26,7 @@ std::string StageTitle()
     const int stage = GameConfige::stageID;
     switch (GameConfige::_gameType) {
     case GameType::Stage_Trial_Tower:
-        return Format("第{0}层", TrialTowerManager::Instance().CurrentBatttleID);
+        return Format(Util::FixedText("第{0}层"), TrialTowerManager::Instance().CurrentBatttleID);
     case GameType::Stage_Rescue:
     case GameType::World_Boss:
     case GameType::Stage_Daily:

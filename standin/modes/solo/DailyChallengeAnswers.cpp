@@ -62,7 +62,8 @@ ActionParam SweepChallenge(Call& call)
             stage = &each;
         }
     }
-    const auto vip = Rules::First<TableVIPNew>([&](const auto& row) { return row.level == Payments::VipLevel(player); });
+    const auto vip
+        = Rules::First<TableVIPNew>([&](const auto& row) { return row.level == Payments::VipLevel(player); });
     const int paid = own.sweeps[typeId] - type.dailySweepCount; // below 0: so many are free
     const int left = paid < 0 ? -paid : (vip ? vip->value14 : 0) - paid;
     Require(stage && left > 0 && (how != kFree || paid < 0));

@@ -40,7 +40,10 @@ struct RescueMap {
             return from.state == kDone && from.column + 1 == next.column && Way(from.column, from.row, next.row) > 0;
         });
     }
-    IntLists BossAward() const { return { { captive, 10 }, { Rewards::kPaidDiamonds, 50 }, { GameDefines::PagerId, 1 } }; }
+    IntLists BossAward() const
+    {
+        return { { captive, 10 }, { Rewards::kPaidDiamonds, 50 }, { GameDefines::PagerId, 1 } };
+    }
 
     int day = -1; // on which it was drawn
     std::vector<MapEvent> events; // column by column
@@ -65,10 +68,11 @@ ActionParam::List ToldEvents(const RescueMap& map)
     ActionParam::List told;
     for (const MapEvent& event : map.events) {
         const std::vector<int>& b = event.buffs;
-        told.push_back({ { "eventId", event.kind }, { "posId", event.column }, { "subId", event.row },
-            { "state", event.state },
-            { "extraParam",
-                b.empty() ? event.values : Format("{0};{1},{2},{3};{4}", event.values, b[0], b[1], b[2], event.picked) } });
+        told.push_back(
+            { { "eventId", event.kind }, { "posId", event.column }, { "subId", event.row }, { "state", event.state },
+                { "extraParam",
+                    b.empty() ? event.values
+                              : Format("{0};{1},{2},{3};{4}", event.values, b[0], b[1], b[2], event.picked) } });
     }
     return told;
 }

@@ -93,8 +93,8 @@ struct Action2470 final : Message<Action2470, 2470> {
 
 /// Picks a buff.
 struct Action2471 final : Message<Action2471, 2471> {
-    static constexpr Field Request[]
-        = { { "posId", Int32 }, { "eventId", Int32 }, { "subId", Int32 }, { "buffId", Int32 }, { "tempBuffId", Int32 } };
+    static constexpr Field Request[] = { { "posId", Int32 }, { "eventId", Int32 }, { "subId", Int32 },
+        { "buffId", Int32 }, { "tempBuffId", Int32 } };
     static constexpr Field Reply[] = { { "pagerUseCount", Int32 }, { "buffs", List, kNumber } };
     void Apply(const ActionResult& reply) override
     {

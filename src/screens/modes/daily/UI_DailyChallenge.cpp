@@ -143,9 +143,11 @@ bool UI_DailyChallenge::ShowAction(View buttons, const DataStageDailyChallenge& 
         return paid < PaidLimit();
     }
     if (player.Level < stage.unlockLevel) {
-        refusing("BT_2_Locked", Kit::Words(kOpensAtLevel, stage.unlockLevel)).Text(Kit::Words(kLevel, stage.unlockLevel));
+        refusing("BT_2_Locked", Kit::Words(kOpensAtLevel, stage.unlockLevel))
+            .Text(Kit::Words(kLevel, stage.unlockLevel));
     } else if (player.PlayerHighestPower < stage.needPower) {
-        refusing("BT_3_PowerCantBattle", Kit::Words(kNeedsPower, stage.needPower)).Text(Kit::Words(kPower, stage.needPower));
+        refusing("BT_3_PowerCantBattle", Kit::Words(kNeedsPower, stage.needPower))
+            .Text(Kit::Words(kPower, stage.needPower));
     } else if (!Daily().IsPassStage(stage.needStage)) {
         refusing("BT_4_StageCantBattle", Kit::Words(kNeedsStageBefore));
     } else {

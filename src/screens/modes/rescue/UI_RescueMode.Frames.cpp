@@ -158,7 +158,8 @@ void UI_RescueMode::OnBuffSelectClick(const RescueEventInfo& info, int buffId)
         return Kit::Say(Kit::Words("相同的战利品只能选择1次"));
     }
     const int advised = !again && RescueModeManager::Instance().rescueTurnCount < 1 ? _recommendBuffId : 0;
-    if (Send([&] { NetManager::Instance().RequestRescueBuff(info.posId, info.eventId, info.subId, buffId, advised); })) {
+    if (Send(
+            [&] { NetManager::Instance().RequestRescueBuff(info.posId, info.eventId, info.subId, buffId, advised); })) {
         Ui("FR_ChooseBuff").Hide(); // after a refusal the fight's card opens it again
         Kit::Say(Kit::Words("选择成功!"));
     }
@@ -169,7 +170,7 @@ void UI_RescueMode::ShowBuffDetail()
     constexpr int kPagersBuff = 0;
     const RescueModeManager& rescue = RescueModeManager::Instance();
     Kit::Pop(Ui("FR_BuffList"));
-    Kit::Fill(Ui("FR_BuffList/Owned"), rescue.buffList, [&](View row, int id) {
+    Kit::Fill(Ui("Owned"), rescue.buffList, [&](View row, int id) {
         ShowBuff(row, id);
         row["LB_Num"].Show(id == kPagersBuff).Text(Format("x{0}", rescue.pagerUseCount));
     });
@@ -208,7 +209,8 @@ void UI_RescueMode::ShowPagerDetail()
 void UI_RescueMode::ShowHealing()
 {
     constexpr int kHealing = 132; // effect
-    ParticleManager::Instance().CreateParticleEffect(Ui("BT_Hero").GetNode().Position(), 0, kHealing, false, true, true);
+    ParticleManager::Instance().CreateParticleEffect(
+        Ui("BT_Hero").GetNode().Position(), 0, kHealing, false, true, true);
 }
 
 void UI_RescueMode::RefreshBossDetailUI()

@@ -192,10 +192,11 @@ void UI_TrialTower::OnChallengeClick()
 void UI_TrialTower::RefreshSweepUI()
 {
     const bool begun = Tower().currentPass >= 1;
-    Kit::Fill(Ui("FR_Res"), Tower().GetSweepAwardByTime(TrialTowerManager::kShortestSweep), [](View line, const Ints& rate) {
-        Kit::ShowItem(line["Item"], rate[0]);
-        line["LB_Rate"].Text(Kit::Words(kRate, Util::PetMoneyConvert(rate[1])));
-    });
+    Kit::Fill(
+        Ui("FR_Res"), Tower().GetSweepAwardByTime(TrialTowerManager::kShortestSweep), [](View line, const Ints& rate) {
+            Kit::ShowItem(line["Item"], rate[0]);
+            line["LB_Rate"].Text(Kit::Words(kRate, Util::PetMoneyConvert(rate[1])));
+        });
     const int64_t tickets = Kit::Owned(GameDefines::TrialSweepItemId);
     const int most = (GameDefines::TrialSweepParam.empty() ? 0 : GameDefines::TrialSweepParam[0])
         + Util::GetVipPowerValueInt(static_cast<int>(Util::VipPowerType::Power8_TrialReset));

@@ -47,7 +47,9 @@ void UI_TrialTowerShopNew::RefreshGoods()
         Kit::ShowItem(card["FR_Item"], row.shopArr.at(0), row.shopArr.at(1));
         card["LB_ItemName"].Text(Kit::ItemName(row.shopArr[0]));
         Kit::ShowPrice(card["FR_Price"], { row.priceArr.at(0), row.priceArr.at(1) });
-        card["LB_Discount"].Show(row.priceArr[1] > 0 && row.discount > 0).Text(Format("-{0}%", row.discount));
+        card["LB_Discount"]
+            .Show(row.priceArr[1] > 0 && row.discount > 0)
+            .Text(Kit::Words("{0}折", row.discount, 100 - 10 * row.discount));
         card["LB_Need"].Show(TrialTowerManager::Instance().currentPass < row.needTrial);
         card["LB_Need"].Text(Kit::Words(kNeedsFloor, row.needTrial));
     });
