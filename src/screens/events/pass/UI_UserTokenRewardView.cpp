@@ -1,10 +1,10 @@
 #include "screens/events/pass/PassPages.h"
 
-#include "core/Pending.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/storage/Preferences.h"
 #include "net/requests/Request.h"
 #include "screens/events/pass/UI_UserTokenPanel.h"
+#include "screens/items/tip/UI_BagSelectableItemTip.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
 #include "ui/kit/Kit.h"
@@ -125,7 +125,16 @@ void UI_UserTokenRewardView::ShowFlag()
         .Show(manyWait(token.GainedTokenNormalReward) || (token.IsPaid() && manyWait(token.GainedTokenUpgradeReward)));
 }
 
-void UI_UserTokenRewardView::Choose(size_t, size_t) { PENDING(); } // UI_BagSelectableItemTip
+void UI_UserTokenRewardView::Choose(size_t index, size_t slot)
+{
+    const UserTokenRewardModel::Slot& pack = Pass().Rewards.at(index).slots.at(slot);
+    const auto chosen = [this, index, slot](const std::string& option) {
+        Pass().Rewards.at(index).slots.at(slot).Choose(option);
+        Refresh();
+    };
+    TipFrame::Get<UI_BagSelectableItemTip>().Display(pack.originalCount,
+        *TableItem::Instance().GetData(pack.originalItem), *OptionsOf(pack.originalItem), false, { this, chosen });
+}
 
 void UI_UserTokenRewardView::Take(size_t index)
 {
