@@ -227,7 +227,8 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
                 part->Hp = 0;
             }
         }
-        Wait(1.1f); // lasting damage has struck; a turn that nobody can play lasts longer
+        // In the game's time, which slow motion stretches. A turn that nobody can play lasts longer.
+        WaitUntil("lasting damage", [struck = Clock::Now() + 1.1] { return Clock::Now() >= struck; });
         const bool decided = IsDuelDecided() || Battle().LeftAliveAnimalCount * Battle().RightAliveAnimalCount == 0;
         const std::string own = decided ? "decided" : LifeAndBuffs(), others = twin.Swap(own);
         if (own != others && twin.IsFirst()) {
