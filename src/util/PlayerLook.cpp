@@ -17,6 +17,7 @@
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 #include "util/goods/ItemLook.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -139,7 +140,7 @@ void SetPlayerTitle(Maybe<Node> parent, int titleId)
         return;
     }
     if (parent->Find("LB_Name")) {
-        UIHelp::UpdateLabelText(parent, "LB_Name", title->TitleName);
+        UIHelp::UpdateLabelText(parent, "LB_Name", FixedText(title->TitleName));
     }
     if (title->Picture.size() < 2) {
         return;

@@ -1,5 +1,6 @@
 #include "families/ProfileAnswers.h"
-#include "standin/Answers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
 
 namespace {
 
@@ -13,18 +14,33 @@ void Append(Player& player, std::string_view name, int id, const std::string& se
     }
 }
 
+/// The first two names are free; then it takes a card, or else diamonds.
+void PayForName(Player& player)
+{
+    constexpr int kFreeNames = 2, kCard = 190001, kPriceSetting = 10002, kUsualPrice = 100;
+    if (player.Int("change_name_times") >= kFreeNames && !Rewards::TryTake(player, { { kCard, 1 } })) {
+        const int price = Rules::Setting(kPriceSetting);
+        Rewards::Take(player, { { Rewards::kPaidDiamonds, price > 0 ? price : kUsualPrice } });
+    }
+}
+
 }
 
 void AddProfileAnswers(Answers& answers)
 {
     answers.Add(2009, [](Call& call) -> ActionParam {
         Player& player = call.Who();
-        player.Set("player_name", call.Text("role_name"));
-        return { { "role_name", call.Text("role_name") }, { "change_name_times", player.Add("change_name_times", 1) },
+        const std::string name = call.Text("role_name");
+        const Maybe<Player> namesake = call.realm.FindByName(name);
+        Require(!name.empty() && (!namesake || namesake->id == player.id));
+        PayForName(player);
+        player.Set("player_name", name);
+        return { { "role_name", name }, { "change_name_times", player.Add("change_name_times", 1) },
             { "success", 1 } };
     });
     answers.Add(2025, [](Call& call) -> ActionParam {
         Player& player = call.Who();
+        Require(call.Int("head_frame") <= 0 || player.Record("headFrames", "id", call.Int("head_frame")));
         if (const std::string icon = call.Text("str_icon"); !icon.empty()) {
             player.Set("palyer_icon", icon);
         }

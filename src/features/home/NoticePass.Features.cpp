@@ -33,7 +33,7 @@
 #include "screens/missions/UI_UnlockFunction.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/shops/UI_AllShops.h"
-#include "screens/shops/UI_WeaponXunBao.h"
+#include "screens/role/hunt/UI_WeaponXunBao.h"
 #include "screens/shops/UI_WishShop.h"
 #include "settings/EventSettings.h"
 #include "settings/ModeSettings.h"

@@ -1,10 +1,12 @@
 #include "families/TreasureMessages.h"
 #include "core/EventID.h"
+#include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
 #include "features/collections/BadgeManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
+#include "protocol/Service.h"
 #include "screens/items/UI_ElfGet.h"
 
 namespace {
@@ -79,6 +81,37 @@ struct Action2776 final : Message<Action2776, 2776> {
     }
 };
 
+// The treasure hunt
+
+/// Every function is answered with the hunt's whole state.
+struct Action3407 final : Service<Action3407, 3407> {
+    enum Functions { Info, Free, Take, BuyTickets };
+    static constexpr Field State[] = { { "Tickets", Int32 }, { "LastTakeFreeTime", Ticks }, { "DailyBuyTicketCount", Int32 },
+        { "LastBuyTicketTime", Ticks }, { "FloorCount", Int32 }, { "awards", String } };
+    static constexpr Answer Replies[] = { { Info, State } };
+
+    Ptr<ActionResult> Response() override
+    {
+        if (function == Info) {
+            const ActionResult& reply = *actionResult;
+            Player().WeaponXunBao = { .Tickets = reply.Get<int>("Tickets"),
+                .LastTakeFreeTime = reply.Get<DateTime>("LastTakeFreeTime"),
+                .DailyBuyTicketCount = reply.Get<int>("DailyBuyTicketCount"),
+                .LastBuyTicketTime = reply.Get<DateTime>("LastBuyTicketTime"),
+                .FloorCount = reply.Get<int>("FloorCount") };
+            // A state without prizes, such as that of a new ticket, leaves those that haven't been shown yet.
+            if (auto awards = reply.Get<std::string>("awards"); !awards.empty()) {
+                Player().WeaponXunbaoAwardStr = std::move(awards);
+            }
+            SendEvent(EID_WeaponXunBaoInfo);
+        }
+        return actionResult;
+    }
+};
+
+/// The chest of points.
+struct Action2647 final : Message<Action2647, 2647> { };
+
 // Elves
 
 struct Action2120 final : Message<Action2120, 2120> {
@@ -120,6 +153,6 @@ struct Action2127 final : Message<Action2127, 2127> {
 
 void AddTreasureMessages(ActionFactory& factory)
 {
-    factory.Add<Action2774, Action2775, Action2776, Action2120, Action2121, Action2122, Action2123, Action2124,
+    factory.Add<Action2774, Action2775, Action2776, Action3407, Action2647, Action2120, Action2121, Action2122, Action2123, Action2124,
         Action2125, Action2126, Action2127>();
 }

@@ -35,6 +35,8 @@ constexpr Currency kCurrencies[] = {
     { .item = kFreeDiamonds, .owned = PlayerHas<&PlayerData::Diamond> },
     { .item = Kit::kDiamonds, .owned = PlayerHas<&PlayerData::RmbDiamond> },
     { .item = Kit::kGuildMedals, .owned = PlayerHas<&PlayerData::GuildMedalCounts>, .how = HowType::GuildCoin },
+    { .item = 78001, .owned = PlayerHas<&PlayerData::TalentCoin>, .how = HowType::RoleTalent },
+    { .item = 84001, .owned = []() -> int64_t { return PlayerData::Instance().WeaponXunBao.Tickets; } },
     { .item = 81135, .owned = PlayerHas<&PlayerData::LuckyCoin1> },
     { .item = 81136, .owned = PlayerHas<&PlayerData::LuckyCoin2> },
     { .item = 81137, .owned = PlayerHas<&PlayerData::LuckyCoin3> },

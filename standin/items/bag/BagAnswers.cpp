@@ -3,6 +3,7 @@
 #include "families/BagAnswers.h"
 #include "standin/Rules.h"
 #include "standin/items/bag/Gear.h"
+#include "tables/role/TreasureTables.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
@@ -120,6 +121,9 @@ ActionParam UseBagItem(Call& call)
     if (const auto scrap = Rules::Find<TableEquipPiece>(id); scrap && scrap->composeCost > 0) {
         const int made = count / scrap->composeCost;
         TradeIn(call, id, made * scrap->composeCost, { { scrap->composeItemId, made } });
+    } else if (const auto piece = Rules::Find<TableTreasurePiece>(id); piece && piece->composeCost > 0) {
+        const int made = count / piece->composeCost;
+        TradeIn(call, id, made * piece->composeCost, { { piece->composeItemId, made } });
     } else if (item.itemtype == kBox) {
         TradeIn(call, id, count, Rewards::FromTable(DrawnFrom(call.realm, item.packageIDs, count)));
     } else {

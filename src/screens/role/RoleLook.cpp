@@ -1,0 +1,152 @@
+#include "screens/role/RoleLook.h"
+
+#include "core/player/FormationData.h"
+#include "engine/input/ClickListener.h"
+#include "screens/OpenScreen.h"
+#include "tables/role/RoleTables.h"
+#include "tables/role/TreasureTables.h"
+#include "tables/room/EquipmentTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/PlayerLook.h"
+#include "util/goods/ItemLook.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+constexpr Color kInColor { 1, 1, 1, 1 }, kShadow { 0.23f, 0.13f, 0.27f, 0.6f };
+
+bool IsPercentage(int attribute)
+{
+    const auto row = TableAttribute::Instance()[attribute];
+    return row && row->relevanceId > 0;
+}
+
+}
+
+std::string RoleLook::BonusName(int attribute)
+{
+    const auto row = TableAttribute::Instance()[attribute];
+    return row ? Kit::Words("全队{0}", Kit::Words(row->name)) : std::string();
+}
+
+std::string RoleLook::BonusValue(int attribute, float value)
+{
+    return IsPercentage(attribute) ? Format("+{0:0.#}%", value * 100) : Format("+{0:0.#}", value);
+}
+
+std::string RoleLook::Bonus(int attribute, float value) { return BonusName(attribute) + " " + BonusValue(attribute, value); }
+
+float RoleLook::FromTreasureTable(int attribute, float value) { return IsPercentage(attribute) ? value / 100 : value; }
+
+AttributeDic RoleLook::Bonuses(const FloatLists& entries)
+{
+    AttributeDic sum;
+    for (const Floats& entry : entries) {
+        for (size_t i = 0; i + 1 < entry.size(); i += 2) {
+            sum[ToInt(entry[i])] += entry[i + 1];
+        }
+    }
+    return sum;
+}
+
+void RoleLook::ShowBonuses(View list, const AttributeDic& bonuses, const AttributeDic& next)
+{
+    std::vector<int> ids;
+    for (const auto& [id, value] : bonuses) {
+        if (TableAttribute::Instance()[id] && (value != 0 || next.Get(id) != 0)) {
+            ids.push_back(id);
+        }
+    }
+    std::ranges::stable_sort(ids, {}, IsPercentage);
+    Kit::Fill(list, ids, [&](View row, int id) {
+        Kit::ShowAttribute(row, BonusName(id), BonusValue(id, bonuses.Get(id)), next.Contains(id) ? BonusValue(id, next.Get(id)) : "");
+    });
+}
+
+void RoleLook::PopBonuses(View box, const AttributeDic& bonuses)
+{
+    Kit::Pop(box);
+    ShowBonuses(box["FR_TotalAtt"], bonuses);
+    Kit::ScrollTo(box["FR_TotalAtt"]);
+}
+
+void RoleLook::ShowFigure(View figure, int clothesId)
+{
+    constexpr float kScale = 56;
+    Util::SetPlayerSkelda(figure.GetNode(), clothesId, 0, 0, kScale, kScale);
+}
+
+void RoleLook::ShowTitle(View plaque, int titleId) { Util::SetPlayerTitle(plaque.GetNode(), titleId); }
+
+std::string RoleLook::TalentName(int stage, int step)
+{
+    const auto row = TableRoleTalent::Instance().GetCurData(stage, step);
+    return row ? Kit::Words(row->nameId) : std::string();
+}
+
+std::vector<const DataRoleClothes*> RoleLook::ClothesOf(int sex)
+{
+    return TableRoleClothes::Instance().GetListBySex(sex == 1 ? 1 : 0);
+}
+
+void RoleLook::ShowOutfit(View cell, const DataRoleClothes& clothes, bool owned, bool worn)
+{
+    constexpr int kPrecious = 5;
+    const bool plain = Bonuses(clothes.attribute).Empty();
+    cell["Sp_Bg"].Tint(plain ? "paper-light" : Util::GetItemColor(clothes.itemId) < kPrecious ? "sky-light" : "honey-light");
+    cell["SP_RoleIcon"].Picture(clothes.paintingName).Tint(owned ? kInColor : kShadow);
+    cell["LB_Name"].Text(Util::GetReplaceStr(Kit::ItemName(clothes.itemId)));
+    cell["FR_HaveDressed"].Show(worn);
+}
+
+void RoleLook::ShowTreasure(View cell, const Treasure& treasure)
+{
+    const auto item = TableItem::Instance()[treasure.typeID];
+    if (!cell.Show(item != nullptr).Shown()) {
+        return;
+    }
+    const bool active = treasure.level > 0;
+    Kit::ShowIcon(cell, item->icon, item->itemColor);
+    cell["SP_Icon"].Tint(active ? kInColor : kShadow);
+    cell["LB_Level"].Number(active ? treasure.level : TableTreasureLevel::Instance().GetInitLevel(treasure.typeID));
+    Kit::ShowUnitStars(cell["FR_Star"], active ? treasure.star : 0);
+}
+
+void RoleLook::ShowSkill(View cell, const DataTreasureSkill& skill, int level, bool active)
+{
+    cell["SP_SkillBg"].Tint(Util::GetQualityColor(skill.quality));
+    cell["SP_Skill"].Picture(skill.icon).Tint(active ? kInColor : kShadow);
+    cell["LB_Level"].Number(level);
+}
+
+std::string RoleLook::SkillTitle(const DataTreasureSkill& skill, int level)
+{
+    return Kit::Words("{0} {1}阶", Kit::Words(skill.nameId), level);
+}
+
+std::string RoleLook::SkillText(int skillType, int level)
+{
+    constexpr size_t kColorTag = 8;
+    const auto row = TableTreasureSkill::Instance().GetDataByLevel(skillType, level);
+    const std::string text = row ? Kit::Words(row->des_1_id) : std::string();
+    return text.starts_with('[') ? text.substr(std::min(kColorTag, text.size())) : text;
+}
+
+void RoleLook::ShowStock(View stock, int item, int64_t owned, int64_t needed)
+{
+    Kit::ShowItem(stock["FR_Item"], item);
+    stock["LB_Stock"].Text(Format("{0}/{1}", owned, needed)).Tint(owned < needed ? "coral-shade" : "plum");
+}
+
+void RoleLook::OnPress(View target, Callback<bool> show)
+{
+    ClickListener::On(target.GetNode()).onPress.Set([show = std::move(show)](Node&, bool down) { show(down); });
+}
+
+void RoleLook::OpenHow(int howType)
+{
+    auto param = MakePtr<HowOpenParam>();
+    param->type = howType;
+    OpenScreen(UIID_How, param);
+}

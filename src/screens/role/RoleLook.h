@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/player/AttributeDic.h"
+#include "tables/TableCells.h"
+#include "ui/kit/View.h"
+
+class DataRoleClothes;
+class DataTreasureSkill;
+struct Treasure;
+
+/// Fills the templates of role.templates.xml.
+namespace RoleLook {
+
+// --- bonuses; percentages are fractions
+std::string BonusName(int attribute); // "Team attack"
+std::string BonusValue(int attribute, float value); // "+12", "+12.5%"
+std::string Bonus(int attribute, float value); // both
+/// The tables of treasures hold percentages as whole numbers.
+float FromTreasureTable(int attribute, float value);
+/// Entries of an attribute and its value, or of two such pairs.
+AttributeDic Bonuses(const FloatLists& entries);
+/// A <BonusList>, plain values before percentages. With `next`, each has an arrow to what it will be.
+void ShowBonuses(View list, const AttributeDic& bonuses, const AttributeDic& next = {});
+/// The layout RoleBonusBox.
+void PopBonuses(View box, const AttributeDic& bonuses);
+
+// --- the hero
+void ShowFigure(View figure, int clothesId);
+void ShowTitle(View plaque, int titleId);
+std::string TalentName(int stage, int step);
+/// The outfits of a sex; one that isn't told counts as male.
+std::vector<const DataRoleClothes*> ClothesOf(int sex);
+/// An <OutfitCell>.
+void ShowOutfit(View cell, const DataRoleClothes& clothes, bool owned, bool worn);
+
+// --- treasures
+/// A <TreasureCell>. One of level 0 is a shadow with the level that it would start at.
+void ShowTreasure(View cell, const Treasure& treasure);
+/// A <SkillCell>; one that isn't active is a shadow.
+void ShowSkill(View cell, const DataTreasureSkill& skill, int level, bool active = true);
+std::string SkillTitle(const DataTreasureSkill& skill, int level);
+std::string SkillText(int skillType, int level);
+/// A <Stock>: "12/10", red while it is too little.
+void ShowStock(View stock, int item, int64_t owned, int64_t needed);
+
+/// While a finger is on `target`, `show` is told so; none: nothing happens.
+void OnPress(View target, Callback<bool> show);
+void OpenHow(int howType);
+
+}

@@ -1,0 +1,96 @@
+#include "screens/role/hero/DisplayRoleClothes.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/RolePowerChangeManager.h"
+#include "features/HowType.h"
+#include "features/role/LeadManager.h"
+#include "net/NetManager.h"
+#include "screens/role/RoleLook.h"
+#include "tables/role/RoleTables.h"
+#include "ui/kit/Kit.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+enum ClothesRequest { kWearClothes = 1, kUnlockClothes = 2 };
+
+int UnlockItems(const DataRoleClothes& clothes) { return TableRoleClothes::Instance().GetItemCountByGroup(clothes.group); }
+
+}
+
+void DisplayRoleClothes::Init() { _curSelectId = LeadManager::Instance().currentClothesId; }
+
+void DisplayRoleClothes::OnShow()
+{
+    RefreshOn({ EID_RoleClothesUpdate, EID_UpdateGoodData });
+    Ui("SP_Enable").Click([this] { Wear(); });
+    Ui("SP_CanUnlock").Click([this] { Unlock(); });
+    Ui("SP_Disable").Click([] { RoleLook::OpenHow(HowType::RoleClothes); });
+}
+
+void DisplayRoleClothes::Refresh()
+{
+    ShowCurrentWear();
+    ShowRightList();
+    if (const auto clothes = TableRoleClothes::Instance()[_curSelectId]) {
+        ShowSelectState(*clothes);
+    }
+}
+
+void DisplayRoleClothes::ShowCurrentWear()
+{
+    const LeadManager& hero = LeadManager::Instance();
+    RoleLook::ShowFigure(Ui("FR_RoleInfo/SP_RoleIcon"), _curSelectId);
+    RoleLook::ShowTitle(Ui("SP_Title"), hero.currentTitleId);
+    Ui("FR_Power/LB_Num").Number(hero.GetRolePower());
+    Ui("FR_Player/LB_PlayerName").Literal(PlayerData::Instance().Name);
+}
+
+void DisplayRoleClothes::ShowRightList()
+{
+    const LeadManager& hero = LeadManager::Instance();
+    auto outfits = RoleLook::ClothesOf(PlayerData::Instance().Sex);
+    std::ranges::stable_sort(outfits, std::greater(), [&](const DataRoleClothes* row) {
+        const auto id = static_cast<int>(row->id);
+        return std::tuple(id == hero.currentClothesId, hero.HasClothes(id), UnlockItems(*row));
+    });
+    Kit::Fill(Ui("Outfits"), outfits, [&](View cell, const DataRoleClothes* row) {
+        const auto id = static_cast<int>(row->id);
+        RoleLook::ShowOutfit(cell, *row, hero.HasClothes(id), id == hero.currentClothesId);
+        cell["SP_Chosen"].Show(id == _curSelectId);
+        cell.Dot(!hero.HasClothes(id) && UnlockItems(*row) > 0).Click([this, id] {
+            _curSelectId = id;
+            Refresh();
+        });
+    });
+}
+
+void DisplayRoleClothes::ShowSelectState(const DataRoleClothes& clothes)
+{
+    const LeadManager& hero = LeadManager::Instance();
+    const AttributeDic bonuses = RoleLook::Bonuses(clothes.attribute);
+    Ui("FR_Player/LB_Level").Text(Util::GetReplaceStr(Kit::ItemName(clothes.itemId)));
+    RoleLook::ShowBonuses(Ui("FR_Addition"), bonuses);
+    Ui("FR_Nonetion").Show(bonuses.Empty());
+
+    const bool worn = _curSelectId == hero.currentClothesId, owned = worn || hero.HasClothes(_curSelectId);
+    Ui("SP_HaveEnable").Show(worn);
+    Ui("SP_Enable").Show(owned && !worn);
+    Ui("SP_CanUnlock").Show(!owned && UnlockItems(clothes) > 0);
+    Ui("SP_Disable").Show(!owned && UnlockItems(clothes) <= 0);
+}
+
+void DisplayRoleClothes::Wear()
+{
+    Send([this] {
+        NetManager::Instance().RequestRoleClothes(kWearClothes, _curSelectId, { this, [this] { Kit::ScrollTo(Ui("Outfits")); } });
+    });
+}
+
+void DisplayRoleClothes::Unlock()
+{
+    const auto showGain = [oldPower = PlayerData::Instance().GetPlayerPower()] {
+        RolePowerChangeManager::Instance().ChangePower(PowerChangeType::RoleClothes, oldPower, false);
+    };
+    Send([&] { NetManager::Instance().RequestRoleClothes(kUnlockClothes, _curSelectId, { this, showGain }); });
+}

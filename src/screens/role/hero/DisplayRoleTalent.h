@@ -1,0 +1,30 @@
+#pragma once
+
+#include "screens/role/RolePage.h"
+
+class DataRoleTalent;
+
+/// The stage of talents that the hero is studying. The server's progress is lit step by step.
+class DisplayRoleTalent final : public RolePage {
+public:
+    void Refresh() override;
+
+private:
+    void Initialize() override;
+    void OnShow() override;
+    void OnHide() override { _needDisplayDetail = false; }
+
+    void ShowDetail(int stage, int step);
+    void ShowBottomUI();
+    void ShowStudyPrice();
+    void ShowPowerAndTitle();
+    static int GetTalentPower();
+
+    void OnStudyClick();
+    Routine LightSteps(int stage, int step, int oldPower);
+    void LightStep(const DataRoleTalent& row, int stage, int step);
+    void ShowLevelDetail(const DataRoleTalent& finished);
+    void Talk();
+
+    bool _needDisplayDetail = false; // steps are being lit
+};

@@ -1,0 +1,253 @@
+#include "screens/role/hunt/UI_WeaponXunBao.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/effect/Animator.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
+#include "features/UnLockType.h"
+#include "features/home/MainFastShowManager.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/account/UI_Get.h"
+#include "screens/role/hunt/HuntTickets.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
+#include "settings/ShopSettings.h"
+#include "tables/events/DrawTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/UIParticleDisplay.h"
+#include "util/Time.h"
+#include "util/goods/ItemLook.h"
+#include "util/goods/Items.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+constexpr int kManyDraws = 5, kFoundSound = 431034;
+
+/// The points that the chest takes.
+Kit::Price ChestPoints()
+{
+    const Ints& setting = GameDefines::XunbaoBoxArr;
+    return setting.size() > 1 ? Kit::Price { setting[0], setting[1] } : Kit::Price();
+}
+
+bool IsChestReady() { return ChestPoints().count > 0 && Kit::Owned(ChestPoints().item) >= ChestPoints().count; }
+
+int TicketsHeld() { return PlayerData::Instance().WeaponXunBao.Tickets; }
+
+void ShowFind(View cell, int item, int count)
+{
+    constexpr int kTreasure = 74;
+    const DataItem& row = *TableItem::Instance()[item];
+    Kit::ShowItem(cell["FR_Item"], item, row.itemtype == kTreasure && count == 1 ? 0 : count);
+    cell["LB_Name"].Text(Kit::ItemName(item));
+    UIParticleDisplay& burst = *cell["PT_Get"].Get<UIParticleDisplay>();
+    burst.ResetParticle();
+    if (row.itemtype == kTreasure) {
+        burst.CreateEffectEntity(Format("Effect/BaowuEffects/baowu_get_{0}", row.itemColor), 1, 1);
+    }
+}
+
+Routine PopFinds(std::vector<View> cells)
+{
+    constexpr float kBetween = 0.15f;
+    for (const View& cell : cells) {
+        cell.Show().Get<Tween>()->Restart();
+        AudioManager::Instance().play(kFoundSound);
+        co_await Seconds(kBetween);
+    }
+}
+
+}
+
+bool UI_WeaponXunBao::HasFreeCount()
+{
+    return Util::GetLogicRefreshTime(PlayerData::Instance().WeaponXunBao.LastTakeFreeTime) != Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+}
+
+bool UI_WeaponXunBao::Notice()
+{
+    return Util::IsUnlockFunction(UnLockType::TreasureCall)
+        && (HasFreeCount() || IsChestReady() || (TicketsHeld() >= 1 && !MainFastShowManager::Instance().IsTreasureShopFlagEnter()));
+}
+
+void UI_WeaponXunBao::Initialize()
+{
+    Ui("BT_Back").Click([this] { Close(); });
+    Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::XunBao); });
+    Ui("BT_Free").Click([this] { Draw(1, true); });
+    Ui("BT_One").Click([this] { Draw(1, false); });
+    Ui("BT_Five").Click([this] { Draw(kManyDraws, false); });
+    Ui("BT_Ok").Click([this] { CloseResults(); });
+    Ui("BT_Again").Click([this] {
+        Ui("FR_Treasureget").Hide();
+        Draw(kManyDraws, false);
+    });
+    Ui("AnimationClickMask").Click([this] {
+        constexpr float kShortest = 0.3f;
+        _animateTimer_OpenChest = std::min(_animateTimer_OpenChest, kShortest);
+    });
+    Ui("BT_SecretShop").Click([] {
+        constexpr int kHuntShop = 3;
+        auto param = MakePtr<AllShopsParam>();
+        param->ViewID = kHuntShop;
+        OpenScreen(UIID_AllShops, param);
+    });
+    Ui("BT_ChestProgress").Click([this] {
+        if (IsChestReady()) {
+            Send([] { NetManager::Instance().RequestXunbaoBoxGet(); });
+        } else {
+            OnBoxDetail();
+        }
+    });
+    ScrollView& showcase = *Ui("FR_Award/Scrollview").Get<ScrollView>();
+    showcase.onDragFinished.Set([this, &showcase] {
+        if (!_prizes.empty()) {
+            showcase.CenterOn(_prizes[_shownPrize].first.GetNode());
+        }
+    });
+}
+
+void UI_WeaponXunBao::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshOn({ EID_WeaponXunBaoInfo, EID_UpdateGoodData });
+    boxCoinCount = 0;
+    _animateTimer_OpenChest = 0;
+    for (const char* frame : { "AnimationClickMask", "FR_Treasureget", "FR_Chest", "FR_Buy" }) {
+        Ui(frame).Hide();
+    }
+    MainFastShowManager::Instance().SetTreasureShopFlagEnter(true);
+    Ui("FR_ZhuanPan").Get<Animator>()->Play("xunbao_open");
+    RefreshRewards();
+    Screen::OnPanelOpen(param);
+}
+
+void UI_WeaponXunBao::Refresh()
+{
+    PlayerData& player = PlayerData::Instance();
+    Ui("BT_Free").Show(HasFreeCount());
+    Ui("BT_One").Show(!HasFreeCount());
+    Kit::ShowPrice(Ui("BT_One"), { HuntTickets::kItem, 1 });
+    Kit::ShowPrice(Ui("BT_Five"), { HuntTickets::kItem, kManyDraws });
+    Kit::ShowPrice(Ui("BT_Again"), { HuntTickets::kItem, kManyDraws });
+    const int toMainPrize = NumberOr(HuntTickets::Setting(HuntTickets::kFloor)) - player.WeaponXunBao.FloorCount + 1;
+    for (const char* tips : { "FR_Point/FR_Tips", "FR_Treasureget/FR_Tips" }) {
+        Ui(tips).Text(Kit::Words("再寻宝{0}次必得大奖", toMainPrize));
+    }
+    Ui("wealthbar").Optional("23SP_XunBaoTickets/BT_how").Click([this] { ShowAddPanel(); });
+    RefreshTreasureget(std::exchange(player.WeaponXunbaoAwardStr, {}));
+    RefreshBox();
+}
+
+void UI_WeaponXunBao::ShowAddPanel() { Kit::PageOf<HuntTickets>(Ui("an_center"), "FR_Buy").Show(); }
+
+void UI_WeaponXunBao::Draw(int count, bool free)
+{
+    if (free ? !HasFreeCount() : TicketsHeld() < count) {
+        ShowAddPanel();
+    } else if (free) {
+        PlayOpenChestAnimate(count, [] { NetManager::Instance().RequestTakeXunBaoFree(); });
+    } else {
+        PlayOpenChestAnimate(count, [count] { NetManager::Instance().RequestTakeXunBao(count); });
+    }
+}
+
+void UI_WeaponXunBao::PlayOpenChestAnimate(int count, Callback<> request)
+{
+    constexpr float kDigOne = 3.5f, kDigMany = 3;
+    _talkCount = count;
+    _animateTimer_OpenChest = count == 1 ? kDigOne : kDigMany;
+    _openChestAct = std::move(request);
+    Ui("AnimationClickMask").Show();
+    Ui("FR_ZhuanPan").Get<Animator>()->Play("xunbao_play");
+}
+
+void UI_WeaponXunBao::OnFrame()
+{
+    Screen::OnFrame();
+    MarkShownPrize();
+    if (_animateTimer_OpenChest > 0 && (_animateTimer_OpenChest -= Clock::Delta()) <= 0) {
+        Ui("AnimationClickMask").Hide();
+        Ui("FR_ZhuanPan").Get<Animator>()->Play(_talkCount == 1 ? "xunbao_end" : "xunbao_end_5");
+        Send(std::exchange(_openChestAct, {}));
+    }
+}
+
+void UI_WeaponXunBao::RefreshTreasureget(std::string_view awardStr)
+{
+    if (awardStr.empty()) {
+        return;
+    }
+    IntLists finds;
+    for (const Ints& award : ServerText::Entries(awardStr, 2)) {
+        if (award[0] == ChestPoints().item) {
+            boxCoinCount += award[1];
+        } else if (TableItem::Instance()[award[0]]) {
+            finds.push_back(award);
+        }
+    }
+    std::vector<View> cells;
+    Kit::Fill(Ui("FR_Treasureget").Show()["Parent"], finds, [&](View cell, const Ints& find) {
+        ShowFind(cell, find[0], find[1]);
+        cells.push_back(cell["FR_Find"].Hide());
+    });
+    Start(PopFinds(std::move(cells)));
+}
+
+void UI_WeaponXunBao::CloseResults()
+{
+    Ui("FR_Treasureget").Hide();
+    if (const int points = std::exchange(boxCoinCount, 0); points > 0) {
+        UI_Get::Instance()->ShowReward(ChestPoints().item, points);
+    }
+}
+
+void UI_WeaponXunBao::RefreshBox()
+{
+    const Kit::Price points = ChestPoints();
+    const View chest = Ui("BT_ChestProgress").Dot(IsChestReady());
+    Kit::ShowProgress(chest["LB_Progress"], Kit::Owned(points.item), points.count);
+    chest["LB_Progress/LB_Num"].Text(Format("{0}/{1}", Kit::Owned(points.item), points.count));
+}
+
+void UI_WeaponXunBao::OnBoxDetail()
+{
+    const View box = Ui("FR_Chest");
+    Kit::Pop(box);
+    box["LB_Des"].Text(Kit::Words("每获得{0}{1}可领取", ChestPoints().count, Kit::ItemName(ChestPoints().item)));
+    Kit::ShowItems(box["Grid"], ServerText::Entries(HuntTickets::Setting(HuntTickets::kChestAward), 2));
+    box["BT_Okay"].Click([box] { box.Hide(); });
+}
+
+void UI_WeaponXunBao::RefreshRewards()
+{
+    const Ints& prizes = TableEventXunBao::Instance().ProtectedItems();
+    _prizes.assign(prizes.size(), {});
+    _shownPrize = 0;
+    Kit::Fill(Ui("FR_Award"), prizes, [this](View cell, int item, int index) {
+        Kit::ShowItem(cell["FR_Item"], item);
+        cell["LB_Name"].Text(Kit::ItemName(item));
+        _prizes[static_cast<size_t>(index)].first = cell;
+    });
+    Kit::Fill(Ui("FR_Progress"), prizes, [this](View mark, int, int index) {
+        auto& [cell, selected] = _prizes[static_cast<size_t>(index)];
+        selected = mark["SP_Selected"].Show(index == 0);
+        mark.Click([this, cell] { Ui("FR_Award/Scrollview").Get<ScrollView>()->CenterOn(cell.GetNode()); });
+    });
+    Kit::ScrollTo(Ui("FR_Award"));
+}
+
+void UI_WeaponXunBao::MarkShownPrize()
+{
+    if (_prizes.size() < 2) {
+        return;
+    }
+    const auto last = static_cast<int>(_prizes.size()) - 1;
+    const float scrolled = _prizes.front().first.GetNode().GetAbove<ScrollView>()->DragAmount().x;
+    const auto shown = static_cast<size_t>(std::clamp(ToInt(std::round(scrolled * static_cast<float>(last))), 0, last));
+    _prizes[std::exchange(_shownPrize, shown)].second.Hide();
+    _prizes[shown].second.Show();
+}

@@ -1,0 +1,47 @@
+#include "screens/role/hunt/UI_XunBaoShop.h"
+
+#include "features/HowType.h"
+#include "features/home/MainFastShowManager.h"
+#include "net/NetManager.h"
+#include "screens/role/RoleLook.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/modes/ModeShopTables.h"
+#include "ui/kit/Kit.h"
+#include "util/text/TextTools.h"
+
+void UI_XunBaoShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    MainFastShowManager::Instance().SetTodayXunbaoShopFirstEnter(false);
+    RefreshOn({ EID_UpdateGoodData });
+    Screen::OnPanelOpen(param);
+    Kit::ScrollTo(Ui("FR_Shop"));
+}
+
+void UI_XunBaoShop::Refresh()
+{
+    std::vector<const DataWeaponShop*> rows;
+    for (const DataWeaponShop& row : TableWeaponShop::Instance().Values()) {
+        if (row.costArr.size() > 1) {
+            rows.push_back(&row);
+        }
+    }
+    Kit::Fill(Ui("FR_Shop"), rows, [this](View cell, const DataWeaponShop* row) {
+        const Kit::Price price { row->costArr[0], row->costArr[1] };
+        Kit::ShowItem(cell["FR_Item"], row->itemId, 1);
+        cell["LB_ItemName"].Text(Util::GetReplaceStr(Kit::ItemName(row->itemId)));
+        const View button = cell["BT_Click"].Dot(Kit::Owned(price.item) >= price.count);
+        Kit::ShowPrice(button.Click([this, row] { OnShopItemClick(*row); }), price);
+    });
+}
+
+void UI_XunBaoShop::OnShopItemClick(const DataWeaponShop& row)
+{
+    const BuyItemInfo offer { .itemId = row.itemId, .itemCount = 1, .onePrice = row.costArr[1], .coins = Kit::Owned(row.costArr[0]), .coinsItemId = row.costArr[0] };
+    if (offer.coins < offer.onePrice) {
+        RoleLook::OpenHow(HowType::XunbaoShopCoin);
+        return;
+    }
+    UI_Tips::Instance()->ShowItemBuyParent(offer, { this, [this, id = static_cast<int>(row.shopId)](int count) {
+        Send([&] { NetManager::Instance().RequestXunbaoShopBuy(id, count); });
+    } });
+}

@@ -1,0 +1,114 @@
+#include "screens/role/DisplayRoleTreasure.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/RolePowerChangeManager.h"
+#include "core/player/TreasureData.h"
+#include "features/role/LeadManager.h"
+#include "features/role/RolePower.h"
+#include "net/NetManager.h"
+#include "screens/role/RoleLook.h"
+#include "screens/role/treasure/TreasureViews.h"
+#include "services/AudioManager.h"
+#include "tables/role/TreasureTables.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+enum TreasureSound { kTemperedSound = 431031, kActivatedSound = 431032, kRefinedSound = 431033, kSkillSound = 431036 };
+
+}
+
+void DisplayRoleTreasure::EventTreasureActive()
+{
+    const Treasure now = Held(curWeaponType);
+    if (const auto row = TableTreasureLevel::Instance().GetDataByLevel(now.typeID, now.level)) {
+        Celebrate("获得宝物", { .typeID = now.typeID }, now, Kit::Words(row->sloganId));
+        AudioManager::Instance().play(kActivatedSound);
+    }
+    AfterGrowth();
+}
+
+void DisplayRoleTreasure::EventTreasureLevelChanged()
+{
+    const Treasure now = Held(curWeaponType);
+    if (const auto row = TableTreasureLevel::Instance().GetDataByLevel(now.typeID, now.level)) {
+        Treasure before = now;
+        --before.level;
+        Kit::ShowAttribute(Celebrate("神锻成功", before, now, TreasureViews::LevelEffect(*row)), Kit::Words("阶数"), ToText(before.level), ToText(now.level));
+        AudioManager::Instance().play(kRefinedSound);
+    }
+    AfterGrowth();
+}
+
+void DisplayRoleTreasure::EventTreasureStarProChanged()
+{
+    AudioManager::Instance().play(kTemperedSound);
+    AfterGrowth();
+}
+
+void DisplayRoleTreasure::EventStarChanged()
+{
+    const Treasure now = Held(curWeaponType);
+    const TableTreasureStar& stars = TableTreasureStar::Instance();
+    const auto row = stars.GetDataByStar(now.typeID, now.star), last = stars.GetDataByStar(now.typeID, now.star - 1);
+    if (row && last) {
+        const Treasure before { .typeID = now.typeID, .level = now.level, .star = last->star, .starProgress = kFullProgress };
+        const std::string growth = Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", (row->attribute2 - last->attribute2) * 100));
+        Kit::ShowAttribute(Celebrate("升星成功", before, now, growth), Kit::Words("星级"), ToText(before.star), ToText(now.star));
+    }
+    AfterGrowth();
+}
+
+/// Returns the line for what has grown.
+View DisplayRoleTreasure::Celebrate(std::string_view title, const Treasure& before, const Treasure& now, std::string_view remark)
+{
+    const TreasureData& treasures = TreasureData::Instance();
+    const View box = Box("TreasureSuccess");
+    Kit::Celebrate(box);
+    box["LB_Title"].Text(Kit::Words(title));
+    box["LB_Remark"].Text(remark);
+    TreasureViews::ShowLarge(box["FR_Left"], now);
+
+    const std::string power = ToText(GetTreasurePower(now.typeID));
+    const AttributeDic bonuses = treasures.GetTreasureAttributeDic(now, false);
+    if (before.level > 0) {
+        const int earlier = RolePower::OfTreasure(RolePower::Own(), treasures.GetOwnTreasureList(), before);
+        Kit::ShowAttribute(box["FR_Strength"], Kit::Words("战力"), ToText(earlier), power);
+        RoleLook::ShowBonuses(box["FR_Attributes"], treasures.GetTreasureAttributeDic(before, false), bonuses);
+    } else {
+        Kit::ShowAttribute(box["FR_Grown"], Kit::Words("阶数"), ToText(now.level));
+        Kit::ShowAttribute(box["FR_Strength"], Kit::Words("战力"), power);
+        RoleLook::ShowBonuses(box["FR_Attributes"], bonuses);
+    }
+    return box["FR_Grown"];
+}
+
+void DisplayRoleTreasure::AfterGrowth()
+{
+    RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Treasure, _oldPlayerPower, false);
+    PlayerData::Instance().SendFormationToServer(true);
+}
+
+void DisplayRoleTreasure::EventTreasureSkillChanged()
+{
+    const TableTreasureSkill& skills = TableTreasureSkill::Instance();
+    const int level = TreasureData::Instance().GetMySkillLevel(curSkillType);
+    if (const auto row = skills.GetDataByLevel(curSkillType, level)) {
+        const bool raised = level != skills.GetMinSkillLevel(curSkillType);
+        const View box = Box("TreasureSkillUp");
+        Kit::Celebrate(box);
+        box["LB_Title"].Text(Kit::Words(raised ? "技能升级" : "技能激活"));
+        box["FR_SkillUp"].Show(raised);
+        RoleLook::ShowSkill(box["FR_SkillActive"].Show(!raised), *row, level);
+        RoleLook::ShowSkill(box["FR_Before"], *row, level - 1);
+        RoleLook::ShowSkill(box["FR_Now"], *row, level);
+        box["LB_SkillName"].Text(RoleLook::SkillTitle(*row, level));
+        box["LB_Des"].Text(RoleLook::SkillText(curSkillType, level));
+        AudioManager::Instance().play(kSkillSound);
+    }
+    PlayerData& player = PlayerData::Instance();
+    const std::vector<int> worn = LeadManager::Instance().GetRoleSkillList(true);
+    player.GetCurrentPlayerFormation()->treasureSkillList = worn;
+    NetManager::Instance().RequestWearActiveSkill(LeadManager::WearText(worn));
+    player.SendFormationToServer(true);
+}

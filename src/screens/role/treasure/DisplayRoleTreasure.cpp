@@ -1,0 +1,172 @@
+#include "screens/role/DisplayRoleTreasure.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/TreasureData.h"
+#include "engine/widget/Tween.h"
+#include "features/HowType.h"
+#include "features/UnLockType.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/role/RoleLook.h"
+#include "screens/role/treasure/TreasureList.h"
+#include "screens/role/treasure/TreasureRefining.h"
+#include "screens/role/treasure/TreasureSkillBox.h"
+#include "screens/role/treasure/TreasureStarBox.h"
+#include "screens/role/treasure/TreasureViews.h"
+#include "tables/role/TreasureTables.h"
+#include "ui/kit/Kit.h"
+#include "util/goods/Items.h"
+
+namespace {
+
+/// The active treasures, in the order of the skills.
+std::vector<int> GetOdredOwnTreasureList()
+{
+    std::vector<int> types;
+    for (const DataTreasureSkill& skill : TableTreasureSkill::Instance().Values()) {
+        for (const int type : skill.weaponList) {
+            if (DisplayRoleTreasure::Held(type).level > 0 && std::ranges::count(types, type) == 0) {
+                types.push_back(type);
+            }
+        }
+    }
+    return types;
+}
+
+}
+
+void DisplayRoleTreasure::Initialize()
+{
+    Ui("FR_RefiningMode").Click([this] { OnClickUpLevelWeapon(); });
+    Ui("FR_BackMode").Click([this] { LeaveRefining(); });
+    Ui("BT_CanBuild").Click([this] { Activate(curWeaponType); });
+    Ui("BT_UpStar").Click([this] { Box<TreasureStarBox>("TreasureStarBox").OpenFor(*this); });
+    Ui("BT_Get").Click([] { RoleLook::OpenHow(HowType::Treasure); });
+    Ui("BT_Xunbao").Click([] { OpenScreen(UIID_WeaponXunBao); });
+    Ui("BT_View").Click([this] {
+        TreasureViews::PopPreview(Box("TreasurePreview"), curWeaponType, { this, [this](int skill) { OpenSkill(skill); } });
+    });
+    Ui("FR_Overview/BT_Overview").Click([this] {
+        const TreasureData& treasures = TreasureData::Instance();
+        RoleLook::PopBonuses(Box("RoleBonusBox"), treasures.GetTreasureAttributeDic(treasures.TreasureDic, true));
+    });
+}
+
+void DisplayRoleTreasure::Init()
+{
+    _refining = false;
+    curWeaponType = TreasureList::FirstType();
+    Kit::PageOf<TreasureList>(Ui(), "FR_List").SeekNews();
+}
+
+void DisplayRoleTreasure::OnShow()
+{
+    using Self = DisplayRoleTreasure;
+    RefreshOn({ EID_TreasureChanged, EID_UpdateGoodData, EID_TreasureSkillChanged, EID_RoleActiveSkillUpdate });
+    Listen(EID_TreasureActive, EventCallBack::Of<&Self::EventTreasureActive>(this));
+    Listen(EID_TreasureLevelChanged, EventCallBack::Of<&Self::EventTreasureLevelChanged>(this));
+    Listen(EID_TreasureStarProChanged, EventCallBack::Of<&Self::EventTreasureStarProChanged>(this));
+    Listen(EID_TreasureStarChanged, EventCallBack::Of<&Self::EventStarChanged>(this));
+    Listen(EID_TreasureSkillChanged, EventCallBack::Of<&Self::EventTreasureSkillChanged>(this));
+}
+
+void DisplayRoleTreasure::Refresh()
+{
+    Ui("LB_TotalPower").Number(GetTreasureSystemPower());
+    ShowDetail();
+    ShowSwitches();
+    Ui("FR_List").Show(!_refining);
+    Ui("FR_Attributes").Show(_refining);
+    if (_refining) {
+        Kit::PageOf<TreasureRefining>(Ui(), "FR_Attributes").RefreshAttributes(Held(curWeaponType));
+    } else {
+        Kit::PageOf<TreasureList>(Ui(), "FR_List").Fill(curWeaponType);
+    }
+}
+
+void DisplayRoleTreasure::ShowDetail()
+{
+    const Treasure treasure = Held(curWeaponType);
+    const bool active = treasure.level > 0, got = TreasureData::Instance().TreasureDic.Contains(curWeaponType);
+    const View info = Ui("FR_Info");
+    TreasureViews::ShowLarge(info, treasure);
+    const int power = GetTreasurePower(curWeaponType);
+    info["FR_Power"].Show(power > 0)["LB_Num"].Number(power);
+    info["BT_Get"].Show(!got);
+    info["BT_View"].Show(!got);
+    info["BT_CanBuild"].Show(got && !active);
+    info["BT_Xunbao"].Show(Util::IsUnlockFunction(UnLockType::TreasureCall));
+    info["BT_UpStar"].Show(active).Dot(CanUpStar(curWeaponType) || CanUpStarProgress(curWeaponType, 1));
+    info["FR_RefiningMode"].Show(active && !_refining).Dot(CanLeveUpWeapon(curWeaponType));
+    info["FR_BackMode"].Show(active && _refining);
+    ShowSkillOf(curWeaponType);
+}
+
+void DisplayRoleTreasure::ShowSkillOf(int typeId)
+{
+    const auto rows = TableTreasureSkill::Instance().GetDataByWeapon(typeId);
+    const View strip = Ui("FR_PassiveSkills");
+    if (strip.Show(!rows.empty()).Shown()) {
+        const int skill = rows.front()->typeId;
+        TreasureViews::ShowSkillStrip(strip, *rows.front());
+        strip.Dot(CanActiveSkill(skill) || CanUpLevelSkill(skill)).Click([this, skill] { OpenSkill(skill); });
+    }
+}
+
+void DisplayRoleTreasure::ShowSwitches()
+{
+    const std::vector<int> owned = GetOdredOwnTreasureList();
+    const auto at = std::ranges::find(owned, curWeaponType);
+    const bool switches = _refining && at != owned.end();
+    const int before = switches && at != owned.begin() ? at[-1] : 0, after = switches && at + 1 != owned.end() ? at[1] : 0;
+    Ui("BT_Left").Show(before != 0).Click([this, before] { Select(before); });
+    Ui("BT_Right").Show(after != 0).Click([this, after] { Select(after); });
+}
+
+void DisplayRoleTreasure::Select(int typeId)
+{
+    curWeaponType = typeId;
+    _refining = _refining && Held(typeId).level > 0;
+    Refresh();
+}
+
+void DisplayRoleTreasure::Act(const Callback<>& request)
+{
+    const int power = PlayerData::Instance().GetPlayerPower();
+    if (Send(request)) {
+        _oldPlayerPower = power;
+    }
+}
+
+void DisplayRoleTreasure::Activate(int typeId)
+{
+    if (!CanActiveWeapon(typeId)) {
+        RoleLook::OpenHow(HowType::Treasure);
+        return;
+    }
+    Select(typeId);
+    Act([typeId] { NetManager::Instance().RequestTreasureActive(typeId); });
+}
+
+void DisplayRoleTreasure::OnClickUpLevelWeapon()
+{
+    _refining = true;
+    Refresh();
+    Ui("FR_Attributes").Get<Tween>()->Restart();
+}
+
+bool DisplayRoleTreasure::LeaveRefining()
+{
+    if (!std::exchange(_refining, false)) {
+        return false;
+    }
+    Refresh();
+    Ui("FR_List").Get<Tween>()->Restart();
+    return true;
+}
+
+void DisplayRoleTreasure::OpenSkill(int skillType)
+{
+    curSkillType = skillType;
+    Box<TreasureSkillBox>("TreasureSkillBox").OpenFor(*this, skillType);
+}

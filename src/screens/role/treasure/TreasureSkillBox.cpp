@@ -1,0 +1,109 @@
+#include "screens/role/treasure/TreasureSkillBox.h"
+
+#include "core/player/TreasureData.h"
+#include "net/NetManager.h"
+#include "screens/role/DisplayRoleTreasure.h"
+#include "screens/role/RoleLook.h"
+#include "screens/role/treasure/TreasureViews.h"
+#include "tables/role/TreasureTables.h"
+#include "ui/kit/Kit.h"
+
+void TreasureSkillBox::OpenFor(DisplayRoleTreasure& page, int skillType)
+{
+    _page = page;
+    curSkillType = skillType;
+    Open();
+}
+
+void TreasureSkillBox::Initialize()
+{
+    Ui("BT_Active").Click([this] { Activate(); });
+    Ui("BT_Strengthen").Click([this] { Strengthen(); });
+}
+
+void TreasureSkillBox::OnShow()
+{
+    RoleBox::OnShow();
+    RefreshOn({ EID_TreasureChanged, EID_TreasureSkillChanged });
+}
+
+void TreasureSkillBox::Refresh()
+{
+    const TableTreasureSkill& skills = TableTreasureSkill::Instance();
+    const int level = TreasureData::Instance().GetMySkillLevel(curSkillType);
+    const bool active = TreasureData::Instance().SkillDic.Contains(curSkillType);
+    const auto row = skills.GetDataByLevel(curSkillType, level);
+    if (!row) {
+        return;
+    }
+    RoleLook::ShowSkill(Ui("FR_Skill"), *row, level, active);
+    Ui("LB_SkillName").Text(RoleLook::SkillTitle(*row, level));
+    Ui("LB_Now").Text(RoleLook::SkillText(curSkillType, level));
+    ShowLevels(level, active);
+    ShowLinked(*row);
+
+    const bool atTop = level >= skills.GetMaxSkillLevel(curSkillType);
+    Ui("BT_Active").Show(!active).Dot(DisplayRoleTreasure::CanActiveSkill(curSkillType));
+    Ui("BT_Strengthen").Show(active && !atTop).Dot(DisplayRoleTreasure::CanUpLevelSkill(curSkillType));
+    Ui("BT_Done").Show(active && atTop);
+    Kit::ShowPrice(Ui("BT_Strengthen"), { Kit::kGold, row->cost });
+}
+
+void TreasureSkillBox::ShowLevels(int level, bool active)
+{
+    const TableTreasureSkill& skills = TableTreasureSkill::Instance();
+    std::vector<TreasureViews::Step> steps;
+    int current = 0;
+    for (int each = skills.GetMinSkillLevel(curSkillType); each <= skills.GetMaxSkillLevel(curSkillType); ++each) {
+        current = each == level ? static_cast<int>(steps.size()) : current;
+        if (const auto row = skills.GetDataByLevel(curSkillType, each); row && row->des_2_id != 0) {
+            steps.push_back({ Kit::Words("{0}阶", each), Kit::Words(row->des_2_id), active && each <= level });
+        }
+    }
+    TreasureViews::ShowSteps(Ui("FR_Future"), steps);
+    Kit::ScrollTo(Ui("FR_Future"), current);
+}
+
+void TreasureSkillBox::ShowLinked(const DataTreasureSkill& skill)
+{
+    Kit::Fill(Ui("FR_Linked"), skill.weaponList, [this](View cell, int type) {
+        const Treasure treasure = DisplayRoleTreasure::Held(type);
+        RoleLook::ShowTreasure(cell["FR_Treasure"], treasure);
+        cell["LB_Name"].Text(Kit::ItemName(type));
+        cell["CanBuild"].Show(treasure.level < 1).Text(Kit::Words(treasure.count > 0 ? "可激活" : "未打造"));
+        cell.Click([this, type] { OnLinkedClick(type); });
+    });
+}
+
+void TreasureSkillBox::OnLinkedClick(int type)
+{
+    if (DisplayRoleTreasure::Held(type).level < 1) {
+        _page->Activate(type);
+        return;
+    }
+    Hide();
+    _page->Select(type);
+    _page->OnClickUpLevelWeapon();
+}
+
+void TreasureSkillBox::Activate()
+{
+    if (DisplayRoleTreasure::CanActiveSkill(curSkillType)) {
+        Send([this] { NetManager::Instance().RequestSkillActive(curSkillType); });
+    } else {
+        Kit::Say(Kit::Words("激活所有关联宝物后可激活技能"));
+    }
+}
+
+void TreasureSkillBox::Strengthen()
+{
+    const int level = TreasureData::Instance().GetMySkillLevel(curSkillType);
+    const DataTreasureSkill& row = *TableTreasureSkill::Instance().GetDataByLevel(curSkillType, level);
+    if (std::ranges::any_of(row.weaponList, [=](int type) { return DisplayRoleTreasure::Held(type).level <= level; })) {
+        Kit::Say(Kit::Words("关联宝物等级达到{0}后可升级", level + 1));
+    } else if (row.cost < 1) {
+        Kit::Say(Kit::Words("已达到最大等级"));
+    } else if (Kit::CanPay({ Kit::kGold, row.cost })) {
+        Send([this] { NetManager::Instance().RequestSkillLevelUp(curSkillType); });
+    }
+}

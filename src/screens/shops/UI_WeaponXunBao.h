@@ -1,7 +1,0 @@
-#pragma once
-
-/// The treasure hunt.
-class UI_WeaponXunBao {
-public:
-    static bool Notice();
-};

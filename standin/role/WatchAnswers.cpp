@@ -1,0 +1,148 @@
+#include "families/WatchAnswers.h"
+#include "standin/Answers.h"
+#include "standin/Rules.h"
+#include "standin/account/NewPlayer.h"
+#include "standin/collections/badges/BadgeBox.h"
+#include "standin/role/TreasureCase.h"
+#include "standin/shops/paying/Payments.h"
+#include "standin/versus/duel/DuelRecord.h"
+#include "tables/battle/WeaponTables.h"
+#include "tables/collections/BeastTables.h"
+#include "tables/role/TreasureTables.h"
+
+// What one player sees of another.
+namespace {
+
+/// A list of the player's under the names that the profile has for its fields: { there, here }.
+ActionParam::List Renamed(const Player& player, std::string_view list, std::initializer_list<std::pair<ActionParam::Name, std::string_view>> names)
+{
+    ActionParam::List records;
+    for (const ActionParam& held : player.List(list)) {
+        ActionParam& record = records.emplace_back();
+        for (const auto& [there, here] : names) {
+            record.Set(there, NumberOf(held, here));
+        }
+    }
+    return records;
+}
+
+ActionParam PersonOf(Player& player)
+{
+    const DuelRecord& duels = player.State<DuelRecord>();
+    return { { "role_id", player.id }, { "role_name", player.Name() }, { "role_icon", player.Icon() }, { "role_exp", player.Number("exp") },
+        { "role_level", player.Level() }, { "role_favorite_animal_id", player.Int("favoriteAnimalID") }, { "role_grade_id", player.Int("grade_id") },
+        { "role_score_normal", player.Int("score_normal") }, { "role_score_best", std::max(duels.bestScore, player.Int("score_normal")) },
+        { "role_top_rank", player.Int("top_player_rank") }, { "role_formation", player.Formation() }, { "role_head_frame_id", player.Frame() },
+        { "role_sex", player.Int("sex") }, { "role_popularity", player.Int("popularity") }, { "role_sum_lose", duels.rankedLosses },
+        { "role_sum_win", duels.rankedWins }, { "role_max_win_streak", player.Int("max_win_streak") },
+        { "role_cur_win_streak", player.Int("cur_win_streak_counts") }, { "vipLevel", Payments::VipLevel(player) },
+        { "talentStage", player.Int("leadStage") }, { "talentStep", player.Int("leadStep") }, { "wearClothesId", player.Int("leadClothesId") },
+        { "wearTitleId", player.Int("leadTitleId") }, { "role_province", player.Text("player_province") },
+        { "role_friend_rank", player.Int("friend_rank") },
+        { "Children_1", Renamed(player, "Children_3", { { "season_id", "season_id" }, { "score", "rank" }, { "grade", "grade" } }) },
+        { "Children_2", Renamed(player, "clothes", { { "clothesId", "id" } }) },
+        { "Children_5", Renamed(player, "beasts", { { "beastId", "typeId" }, { "beastLevel", "level" }, { "beastStar", "star" },
+            { "beastStatus", "battleStatus" }, { "beastSubId", "battleSubId" } }) } };
+}
+
+void AddGuildOf(Player& player, ActionParam& profile)
+{
+    const int guild = player.GuildId();
+    if (guild >= 1 && guild <= Invented::kGuilds) {
+        const auto members = std::ranges::count_if(player.realm.Players(), [=](const Player& each) { return each.GuildId() == guild; });
+        profile.Set("role_guild_id", guild);
+        profile.Set("role_guild_name", Invented::kGuildNames[guild - 1]);
+        profile.Set("role_guild_icon", 1);
+        profile.Set("role_guild_level", 1);
+        profile.Set("role_guild_count", static_cast<int>(members));
+    }
+}
+
+void AddTreasuresOf(Player& player, ActionParam& profile)
+{
+    const TreasureCase& owned = player.State<TreasureCase>();
+    ActionParam::List treasures;
+    for (const auto& [type, held] : owned.treasures) {
+        if (held.level > 0) {
+            treasures.push_back({ { "treasureId", type }, { "treasureLevel", held.level }, { "treasureStar", held.star } });
+        }
+    }
+    profile.Set("Children_4", treasures);
+    profile.Set("treasureSkillStr", owned.SkillText());
+}
+
+void AddBadgesOf(Player& player, ActionParam& profile)
+{
+    std::map<int, std::string> keys; // by animal
+    ActionParam::List worn, badges;
+    for (const auto& [id, badge] : player.State<BadgeBox>().badges) {
+        if (badge.wearer > 0) {
+            keys[badge.wearer] += ToText(id) + ",";
+            badges.push_back({ { "badgeKey", id }, { "badgeTableId", badge.tableId }, { "badgeLevel", badge.exp }, { "badgeStar", badge.stars } });
+        }
+    }
+    for (const auto& [animal, text] : keys) {
+        worn.push_back({ { "badgeWornStr", Format("{0};{1}", animal, text) } });
+    }
+    profile.Set("Children_6", worn);
+    profile.Set("Children_7", badges);
+}
+
+/// The invented have no client that would work their bonuses out: theirs follow their level.
+void InventCollections(Player& player, ActionParam& profile)
+{
+    constexpr size_t kShown = 3;
+    constexpr int kLevelsForStar = 25, kLevelsForStep = 8;
+    const int level = player.Level(), star = level / kLevelsForStar;
+    ActionParam::List props, beasts;
+    const auto kinds = Rules::Rows<TableProps>();
+    for (size_t i = 0; i < std::min(kShown, kinds.size()); ++i) {
+        const auto id = static_cast<int>(kinds[(static_cast<size_t>(player.id) + i) % kinds.size()].id);
+        props.push_back({ { "propId", id }, { "propLevel", level / kLevelsForStep }, { "propStar", star } });
+    }
+    for (const DataBeastDetail& row : Rules::Rows<TableBeastDetail>()) {
+        if (beasts.size() < kShown) {
+            beasts.push_back({ { "beastId", static_cast<int>(row.typeId) }, { "beastLevel", level / kLevelsForStep }, { "beastStar", star },
+                { "beastStatus", 1 }, { "beastSubId", static_cast<int>(beasts.size()) + 1 } });
+        }
+    }
+    profile.Set("Children_3", props);
+    profile.Set("Children_5", beasts);
+    profile.Set("bookCommonRatio", static_cast<float>(level) / 100);
+    profile.Set("bookSuperRatio", static_cast<float>(level) / 400);
+
+    std::string formation = player.Formation();
+    const auto bonus = [=](int share) { return Format("\"7,{0};8,{0};9,{0};10,{0}\"", level * share); };
+    formation.insert(1, R"("treasureAttriDicStr":)" + bonus(4) + R"(,"beastAttributeDicStr":)" + bonus(2) + R"(,"propAttributeDicStr":)" + bonus(1)
+            + R"(,"attributeIDList":[8],"attributeValueList":[)" + ToText(level) + "],");
+    profile.Set("role_formation", formation);
+}
+
+ActionParam Watch(Call& call)
+{
+    call.Who();
+    const Maybe<Player> player = call.Int("role_id") != 0 ? call.realm.Find(call.Int("role_id")) : call.realm.FindByName(call.Text("role_name"));
+    if (!player) {
+        return {};
+    }
+    ActionParam profile = PersonOf(*player);
+    profile.Set("showType", call.Int("show_type"));
+    AddGuildOf(*player, profile);
+    AddTreasuresOf(*player, profile);
+    AddBadgesOf(*player, profile);
+    if (player->IsInvented()) {
+        InventCollections(*player, profile);
+    }
+    return profile;
+}
+
+}
+
+void AddWatchAnswers(Answers& answers)
+{
+    answers.Add(2082, Watch);
+    answers.Add(12409, [](Call& call) {
+        call.Who();
+        return PersonOf(Need(call.realm.Find(call.Int("userId"))));
+    });
+}
