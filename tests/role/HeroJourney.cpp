@@ -1,0 +1,193 @@
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/TreasureData.h"
+#include "features/role/LeadManager.h"
+#include "screens/role/DisplayRoleTreasure.h"
+#include "standin/Rewards.h"
+#include "tests/journey/Journey.h"
+#include "tests/versus/duel/DuelJourney.h"
+#include "ui/kit/Price.h"
+
+namespace {
+
+constexpr int kUmbrella = 74006, kTakeCover = 10300, kShells = 81139;
+
+class HeroJourney : public DuelJourney {
+protected:
+    void OpenTab(const char* tab)
+    {
+        Open(UIID_Role);
+        Tap(tab);
+    }
+
+    void EndCelebration(const std::string& box, const std::string& shot)
+    {
+        WaitFor(box);
+        Wait(1);
+        Shot(shot);
+        TapAt({ 0, -330 });
+        Wait(2);
+    }
+};
+
+TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
+{
+    StartAsVeteran();
+    OpenTab("BT_Treasure");
+    Shot("treasures");
+    const int power = PlayerData::Instance().GetPlayerPower();
+    Tap("奶奶的伞");
+    Tap("BT_CanBuild");
+    EndCelebration("TreasureSuccess", "treasure-activated");
+    EXPECT_GT(PlayerData::Instance().GetPlayerPower(), power);
+
+    Tap("FR_RefiningMode");
+    Refuse(2774);
+    Tap("BT_Refining");
+    EXPECT_FALSE(Shows("TreasureSuccess"));
+    AnswerAgain();
+    Shot("treasure-refining");
+    Tap("BT_Refining");
+    EndCelebration("TreasureSuccess", "treasure-refined");
+    EXPECT_EQ(Read("FR_Material_1/LB_Stock"), "4/1");
+    Tap("BT_Back");
+    EXPECT_TRUE(Shows("FR_List"));
+
+    Tap("BT_UpStar");
+    for (int i = 0; i < 3 && Shows("BT_Five"); ++i) {
+        Tap("BT_Five");
+        Shot("treasure-tempered");
+    }
+    Tap("TreasureStarBox/BT_UpStar");
+    EndCelebration("TreasureSuccess", "treasure-starred");
+    EXPECT_TRUE(Says("神锻到3阶后可以继续升星"));
+    Tap("TreasureStarBox/BT_Close");
+
+    Tap("FR_PassiveSkills");
+    Tap("TreasureSkillBox/BT_Active");
+    EXPECT_EQ(Asked(2775), 0);
+    Tap("TreasureSkillBox/勇者锅盖");
+    EndCelebration("TreasureSuccess", "treasure-linked");
+    Shot("treasure-skill");
+    Tap("TreasureSkillBox/BT_Active");
+    EndCelebration("TreasureSkillUp", "treasure-skill-active");
+    Tap("TreasureSkillBox/BT_Close");
+
+    Tap("BT_Info");
+    Tap("BT_Config");
+    Tap("RoleSkillChooser/挡一挡");
+    Shot("hero-skills");
+    Tap("BT_OK");
+    Shot("hero");
+
+    Restart();
+    EXPECT_EQ(DisplayRoleTreasure::Held(kUmbrella).level, 2);
+    EXPECT_EQ(DisplayRoleTreasure::Held(kUmbrella).star, 1);
+    Search(GameType::Rank);
+    WaitFor("FR_LeaderSkill/FR_LeftPlayer/" + ToText(kTakeCover), 60);
+    Wait(1);
+    Shot("treasure-in-duel");
+}
+
+TEST_F(HeroJourney, SkillsAreSavedOnlyByTheServerAndFollowTheirLevel)
+{
+    StartAsVeteran();
+    OpenTab("BT_Info");
+    for (const bool refused : { true, false }) {
+        refused ? Refuse(2637) : AnswerAgain();
+        Tap("BT_Config");
+        Tap("RoleSkillChooser/打起精神");
+        Tap("BT_OK");
+        Wait(0.5f);
+        EXPECT_EQ(Says("已保存"), !refused);
+    }
+    EXPECT_EQ(LeadManager::Instance().activeSkillList, std::vector { 10102 });
+
+    Tap("BT_Treasure");
+    Tap("FR_PassiveSkills");
+    Refuse(2637);
+    Tap("BT_Strengthen");
+    EndCelebration("TreasureSkillUp", "treasure-skill-raised");
+    AnswerAgain();
+    Restart();
+    EXPECT_EQ(LeadManager::Instance().activeSkillList, std::vector { 10102 });
+    OpenTab("BT_Info");
+    EXPECT_EQ(LeadManager::Instance().activeSkillList, std::vector { 10103 });
+}
+
+TEST_F(HeroJourney, AStageOfTalentsIsStudied)
+{
+    StartAsVeteran();
+    OpenTab("BT_Talent");
+    // The first stage whole and three steps of the second.
+    EXPECT_EQ(LeadManager::Instance().GetRoleAttributeDic(true, false, false).Get(7), 4 + 4 + 6);
+    const int coins = PlayerData::Instance().TalentCoin;
+    for (int step = 0; step < 2; ++step) {
+        Tap("BT_Active");
+        Wait(1.5f);
+    }
+    Shot("talent");
+    Tap("BT_Active");
+    EndCelebration("RoleTalentUp", "talent-stage");
+    EXPECT_EQ(Read("LB_Stage"), "嫩芽三段");
+    EXPECT_EQ(PlayerData::Instance().TalentCoin, coins - 35 - 40 - 45);
+    Tap("BT_Overview");
+    EXPECT_TRUE(Says("+2%") || Says("+1%"));
+}
+
+TEST_F(HeroJourney, ATimedTitleComesAndGoes)
+{
+    StartAsVeteran();
+    OpenTab("BT_Title");
+    OnServer([](Player& him) { Rewards::Give(him, { { 617107, 1 } }); });
+    Wait(3);
+    EXPECT_TRUE(Shows("BT_Title/SP_RedNotice"));
+    Shot("titles");
+    Tap("FR_Button/grid/[2]");
+    EXPECT_FALSE(Shows("BT_Title/SP_RedNotice"));
+    EXPECT_EQ(Read("LB_Duration"), "剩余7天");
+    Tap("BT_Wear");
+    EXPECT_EQ(LeadManager::Instance().currentTitleId, 7);
+    SetClock("2027-01-11 05:00");
+    EXPECT_EQ(LeadManager::Instance().currentTitleId, 0);
+}
+
+TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)
+{
+    StartAsVeteran();
+    Open(UIID_WeaponXunBao);
+    Shot("hunt");
+    const int64_t shells = Kit::Owned(kShells);
+    Tap("BT_Five");
+    WaitFor("FR_Treasureget");
+    Wait(1);
+    Shot("hunt-found");
+    EXPECT_EQ(Count("FR_Find"), 5);
+    Tap("BT_Ok");
+    EXPECT_TRUE(Shows("UI_Get"));
+    EXPECT_EQ(PlayerData::Instance().WeaponXunBao.Tickets, 45);
+
+    Restart();
+    Open(UIID_WeaponXunBao);
+    Tap("BT_Free");
+    WaitFor("FR_Treasureget");
+    Wait(1);
+    EXPECT_EQ(Count("FR_Find"), 1);
+    EXPECT_FALSE(Shows("BT_Free"));
+    SetClock("2027-01-05 05:00");
+
+    Restart();
+    Open(UIID_WeaponXunBao);
+    EXPECT_TRUE(Shows("BT_Free"));
+    Tap("BT_ChestProgress");
+    EXPECT_EQ(Kit::Owned(kShells), shells + 60 - 200);
+
+    Restart();
+    Open(UIID_XunBaoShop);
+    Shot("hunt-shop");
+    Tap("神锻石/BT_Click");
+    Tap("购买");
+    EXPECT_EQ(Kit::Owned(kShells), shells + 60 - 200 - 2);
+}
+
+}
