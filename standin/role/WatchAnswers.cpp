@@ -118,6 +118,22 @@ void InventCollections(Player& player, ActionParam& profile)
     profile.Set("role_formation", formation);
 }
 
+/// Nor have they ever played a season.
+void InventPast(Player& player, ActionParam& profile)
+{
+    constexpr int kSeasons = 3;
+    ActionParam::List seasons;
+    for (int season = 1; season <= kSeasons; ++season) {
+        const int grade = std::max(player.Int("grade_id") - kSeasons + season - 1, 1);
+        seasons.push_back({ { "season_id", season }, { "grade", grade } });
+    }
+    if (player.List("Children_3").empty()) {
+        profile.Set("Children_1", seasons);
+    }
+    profile.Set("role_max_win_streak", player.Level() / 5);
+    profile.Set("role_popularity", player.Level() * 3);
+}
+
 ActionParam Watch(Call& call)
 {
     call.Who();
@@ -132,6 +148,7 @@ ActionParam Watch(Call& call)
     AddBadgesOf(*player, profile);
     if (player->IsInvented()) {
         InventCollections(*player, profile);
+        InventPast(*player, profile);
     }
     return profile;
 }

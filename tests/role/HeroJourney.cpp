@@ -156,6 +156,7 @@ TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)
 {
     StartAsVeteran();
     Open(UIID_WeaponXunBao);
+    Wait(2);
     Shot("hunt");
     const int64_t shells = Kit::Owned(kShells);
     Tap("BT_Five");
@@ -184,9 +185,10 @@ TEST_F(HeroJourney, TheHuntShowsEachDrawAndItsPointsAreSpent)
 
     Restart();
     Open(UIID_XunBaoShop);
+    Wait(2);
     Shot("hunt-shop");
     Tap("神锻石/BT_Click");
-    Tap("购买");
+    Tap("兑换");
     EXPECT_EQ(Kit::Owned(kShells), shells + 60 - 200 - 2);
 }
 

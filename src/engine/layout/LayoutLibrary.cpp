@@ -64,7 +64,7 @@ const LayoutLibrary::Entry& LayoutLibrary::Find(std::string_view name)
 {
     Ptr<Entry>& entry = _layouts[name];
     if (!entry) {
-        const std::string file = Format("{0}.xml", name);
+        const std::string file = Format("{0}.xml", name.substr(name.rfind('/') + 1)); // in whatever folder
         const std::string path = Files::Locate("layouts", file).value_or("layouts/" + file);
         const std::optional<std::string> text = ReadFile(path);
         std::optional<NodeTemplate> screen = text ? TryRead(*text, path) : std::nullopt;

@@ -40,7 +40,7 @@ void DisplayRoleClothes::Refresh()
 void DisplayRoleClothes::ShowCurrentWear()
 {
     const LeadManager& hero = LeadManager::Instance();
-    RoleLook::ShowFigure(Ui("FR_RoleInfo/SP_RoleIcon"), _curSelectId);
+    RoleLook::ShowFigure(Ui("FR_RoleInfo")["SP_RoleIcon"], _curSelectId);
     RoleLook::ShowTitle(Ui("SP_Title"), hero.currentTitleId);
     Ui("FR_Power/LB_Num").Number(hero.GetRolePower());
     Ui("FR_Player/LB_PlayerName").Literal(PlayerData::Instance().Name);

@@ -69,16 +69,17 @@ void DisplayRoleTitle::ShowCurrentWear()
     constexpr int kAddsPower = 3310219;
     const LeadManager& hero = LeadManager::Instance();
     RoleLook::ShowFigure(Ui("SP_RoleIcon"), hero.currentClothesId);
-    RoleLook::ShowTitle(Ui("FR_RoleInfo/SP_Title"), _curSelectId);
+    RoleLook::ShowTitle(Ui("FR_RoleInfo")["SP_Title"], _curSelectId);
     const auto title = TableTitle::Instance()[_curSelectId];
+    Ui("LB_Hint").Show(!title);
     if (!Ui("FR_Addition").Show(title != nullptr).Shown()) {
         return;
     }
     const AttributeDic bonuses = RoleLook::Bonuses(title->Value);
-    RoleLook::ShowBonuses(Ui("FR_Addition/Bonuses"), bonuses);
-    Ui("FR_Addition/LB_Nothing").Show(bonuses.Empty());
+    RoleLook::ShowBonuses(Ui("FR_Addition")["Bonuses"], bonuses);
+    Ui("FR_Addition")["LB_Nothing"].Show(bonuses.Empty());
     const std::vector<LeadTitleInfo> alone { { _curSelectId, {} } };
-    Ui("FR_Addition/LB_Title").Text(Kit::Words(kAddsPower, RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic,
+    Ui("FR_Addition")["LB_Title"].Text(Kit::Words(kAddsPower, RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic,
         hero.GetRoleAttributeDic(true, true, false), hero.GetRoleAttributeDic(alone))));
 }
 

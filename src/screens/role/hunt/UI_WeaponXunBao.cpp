@@ -103,7 +103,7 @@ void UI_WeaponXunBao::Initialize()
             OnBoxDetail();
         }
     });
-    ScrollView& showcase = *Ui("FR_Award/Scrollview").Get<ScrollView>();
+    ScrollView& showcase = *Ui("FR_Award")["Scrollview"].Get<ScrollView>();
     showcase.onDragFinished.Set([this, &showcase] {
         if (!_prizes.empty()) {
             showcase.CenterOn(_prizes[_shownPrize].first.GetNode());
@@ -235,7 +235,7 @@ void UI_WeaponXunBao::RefreshRewards()
     Kit::Fill(Ui("FR_Progress"), prizes, [this](View mark, int, int index) {
         auto& [cell, selected] = _prizes[static_cast<size_t>(index)];
         selected = mark["SP_Selected"].Show(index == 0);
-        mark.Click([this, cell] { Ui("FR_Award/Scrollview").Get<ScrollView>()->CenterOn(cell.GetNode()); });
+        mark.Click([this, cell] { Ui("FR_Award")["Scrollview"].Get<ScrollView>()->CenterOn(cell.GetNode()); });
     });
     Kit::ScrollTo(Ui("FR_Award"));
 }

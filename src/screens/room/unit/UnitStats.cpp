@@ -16,13 +16,15 @@ namespace {
 /// A unit at one level and star.
 class StatReckoner {
 public:
-    StatReckoner(const RoomUnit& unit, int level, int star)
+    StatReckoner(const RoomUnit& unit, int level, int star, const UnitStats::Extras& extras)
         : _unit(unit)
         , _level(level)
+        , _first(extras.first)
+        , _second(extras.second)
+        , _shares(extras.shares)
     {
         const auto row = star > 0 ? TableStarPower::Instance()[star] : nullptr;
         _starFactor = row ? 1 + row->starParam : 1;
-        std::tie(_first, _second) = UnitStats::Equipment(unit);
     }
 
     std::vector<UnitStats::Line> OfAnimal(const DataWeapons& weapon) const
@@ -69,7 +71,7 @@ private:
 
     float LevelValue(int level) const { return Util::GetObjLevelValue(_unit.typeId, level, _unit.isAnimal); }
     int Bare(float base, int level) const { return ToInt(std::ceil(LevelValue(level) * base)); }
-    float Friends(int attribute) const { return PlayerData::Instance().GetAttrValueByAttrID(_unit.typeId, attribute); }
+    float Friends(int attribute) const { return _shares.Get(attribute); }
 
     float Raised(float base, float worn, int level) const
     {
@@ -89,6 +91,7 @@ private:
     RoomUnit _unit;
     int _level = 1;
     float _starFactor = 1, _first = 0, _second = 0;
+    AttributeDic _shares;
 };
 
 }
@@ -106,7 +109,18 @@ std::pair<float, float> UnitStats::Equipment(const RoomUnit& unit)
 
 std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int star)
 {
-    const StatReckoner reckoner(unit, level, star);
+    using namespace AttributeDefines;
+    Extras extras;
+    std::tie(extras.first, extras.second) = Equipment(unit);
+    for (const int id : { AttackAniATN, AttackRopeATN, AttackBoardATN, ActorHP, BoardHP, RopeHP, AttackAllATN }) {
+        extras.shares.Set(id, PlayerData::Instance().GetAttrValueByAttrID(unit.typeId, id));
+    }
+    return Of(unit, level, star, extras);
+}
+
+std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int star, const Extras& extras)
+{
+    const StatReckoner reckoner(unit, level, star, extras);
     if (!unit.isAnimal) {
         const auto board = TableBoards::Instance()[unit.typeId];
         return board ? reckoner.OfBoard(*board) : std::vector<Line>();

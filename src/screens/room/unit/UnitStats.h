@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/AttributeDic.h"
 #include "screens/room/RoomUnit.h"
 #include "ui/kit/View.h"
 
@@ -17,6 +18,13 @@ struct Line {
 
 /// An animal has three kinds of damage and its hit points, a board those of rope and stick.
 std::vector<Line> Of(const RoomUnit& unit, int level, int star);
+/// What a unit has beside its level and stars.
+struct Extras {
+    float first = 0, second = 0; // as `Equipment` gives them
+    AttributeDic shares {}; // from friends and abilities
+};
+/// The same for another player's unit.
+std::vector<Line> Of(const RoomUnit& unit, int level, int star, const Extras& extras);
 /// What equipment adds to attack and body, or to rope and stick.
 std::pair<float, float> Equipment(const RoomUnit& unit);
 /// Fills a <UnitStats>. Where `next` is higher, the gain is put into `gainFormat`.

@@ -1,0 +1,190 @@
+#include "screens/role/profile/ProfileIdentity.h"
+
+#include "app/GameRoot.h"
+#include "app/ILRSDKHandler.h"
+#include "core/Pending.h"
+#include "core/player/GuildRecords.h"
+#include "core/player/PlayerData.h"
+#include "engine/controls/InputField.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/Tween.h"
+#include "features/social/PlayerDisplayInfo.h"
+#include "net/NetManager.h"
+#include "platform/QuilletSDKManager.h"
+#include "screens/role/RoleLook.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
+#include "settings/ShopSettings.h"
+#include "tables/role/RoleTables.h"
+#include "tables/shops/VipTables.h"
+#include "tutorial/NewBeeManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/FloatGoodsItemInstance.h"
+#include "util/PlayerLook.h"
+#include "util/goods/Costs.h"
+#include "util/text/ChatText.h"
+
+namespace {
+
+constexpr auto kRenameSeen = "FIRST_SEE_RENAME";
+constexpr int kFemale = 1;
+
+constexpr std::string_view kBuiltInHeads[] = { "shiba", "cat", "sheep", "koala", "lion", "turtle", "piglet", "panda", "fox", "rabbit",
+    "penguin", "tiger", "hamster", "sloth", "elephant", "dragon" };
+
+}
+
+void ProfileIdentity::Initialize()
+{
+    Ui("Guild_Info").Click([this] { OpenGuildCard(); });
+    Ui("BT_ChangeFriend").Click([this] { OnClickFriend(); });
+    Ui("BT_Change").Click([this] {
+        Box<ProfileIconChooser>("ProfileIconChooser").Open();
+        if (PlayerData::Instance().headframes.size() > 1) {
+            PENDING(); // NewBeeManager::ServerCancelNewBee
+        }
+    });
+    Ui("SP_Sex").Click([this] {
+        if (Info().isSelf) {
+            Send([] { NetManager::Instance().ChangeSex(PlayerData::Instance().Sex == kFemale ? 0 : kFemale); });
+        }
+    });
+    RoleLook::OnPress(Ui("FR_Head"), [this](bool down) {
+        constexpr float kMagnified = 1.4f;
+        Ui("FR_Head").GetNode().SetScale(down ? kMagnified : 1);
+    });
+    RoleLook::OnPress(Ui("BT_Rename"), [this](bool) {
+        Preferences::SetInt(kRenameSeen, 1);
+        Ui("SP_RenameHint").Hide();
+    });
+    Ui("BT_Rename").Get<InputField>()->onSubmit.Set([this](const std::string& name) { SubmitRename(std::string(name)); });
+}
+
+void ProfileIdentity::RefreshPlayerIcon()
+{
+    constexpr int kNoGuild = 450391, kUnfriend = 20079, kAddFriend = 20080;
+    const PlayerDisplayInfo& info = Info();
+    const auto vip = GameDefines::APPLE_AUDIT || GameDefines::SHIELD_VIP ? nullptr : TableVIP::Instance().GetVIPDataByExp(info.vipExp);
+    if (Ui("SP_VIP").Show(vip != nullptr).Shown()) {
+        Ui("SP_VIP").Picture(vip->iconLittle);
+    }
+    Ui("SP_Sex").Picture(info.role_sex == kFemale ? "icon_female" : "icon_male");
+    const bool guildless = info.role_id == GameDefines::NPC_FRIEND_ID || info.role_guild_name.empty();
+    Ui("LB_GuildName").Literal(guildless ? Kit::Words(kNoGuild) : info.role_guild_name);
+    Ui("LB_PlayerID").Text(Format("ID {0}", info.role_id));
+    Ui("LB_PlayerServerName").Literal(info.curSectionName + " " + info.curServerName);
+    Ui("LB_Name").Literal(info.role_name);
+    Ui("BT_Change").Show(info.isSelf);
+    Ui("BT_Rename").Show(info.isSelf)["SP_RenameHint"].Show(!Preferences::HasKey(kRenameSeen));
+    Ui("BT_ChangeFriend").Show(!info.isSelf).Text(Kit::Words(PlayerData::Instance().IsFriend(info.role_id) ? kUnfriend : kAddFriend));
+    Ui("SP_Rare").Picture({});
+    Util::SetPlayerIcon(Ui("FR_Head").GetNode(), info.role_icon, info.head_frame_id, info.top_rank);
+}
+
+void ProfileIdentity::SubmitRename(const std::string& name)
+{
+    constexpr int kBadName = 20110, kFree = 20053, kForCard = 450599, kForDiamonds = 20054, CHANGE_NAME_CARD_COST = 1;
+    const PlayerData& player = PlayerData::Instance();
+    InputField& field = *Ui("BT_Rename").Get<InputField>();
+    field.SetText({});
+    field.SetFocused(false);
+    const Callback<> rename { this, [this, name] { Rename(name); } };
+    if (name.empty() || name.find(' ') != std::string::npos) {
+        Kit::Say(Kit::Words(kBadName));
+    } else if (player.Change_name_time <= 1) {
+        Kit::Ask(Kit::Words(kFree), rename);
+    } else if (player.RenameCards() >= CHANGE_NAME_CARD_COST) {
+        Kit::Ask(Kit::Words(kForCard, CHANGE_NAME_CARD_COST), rename);
+    } else {
+        Kit::Ask(Kit::Words(kForDiamonds, GameDefines::CHANGE_NAME_COST), [rename] {
+            if (Util::RMBDiamondEnough(GameDefines::CHANGE_NAME_COST)) {
+                rename();
+            }
+        });
+    }
+}
+
+void ProfileIdentity::Rename(const std::string& name)
+{
+    Send([&] { NetManager::Instance().RequestRename(name); }, [] { Kit::Say(Kit::Words("改名没有成功，换一个试试")); });
+}
+
+void ProfileIdentity::OnClickFriend()
+{
+    constexpr int kReallyUnfriend = 20041;
+    const int id = Info().role_id;
+    if (!PlayerData::Instance().IsFriend(id)) {
+        NetManager::Instance().RequestAddFriend(ToText(id));
+        return;
+    }
+    Kit::Ask(Kit::Words(kReallyUnfriend, Info().role_name), { this, [this, id] {
+        NetManager::Instance().RequestDeleteFriend(id);
+        Owner<UI_PlayerInformation>().Close();
+    } });
+}
+
+void ProfileIdentity::OpenGuildCard()
+{
+    const PlayerDisplayInfo& info = Info();
+    if (info.role_id == GameDefines::NPC_FRIEND_ID || info.guildId <= 0) {
+        return;
+    }
+    GuildCardInfo card { .content = info.guildContent, .trueStr = info.guildContent, .member = info.guildMember,
+        .guildID = info.guildId, .guildName = info.role_guild_name, .icon = info.guildIcon, .level = info.guildLevel };
+    for (const auto& [key, guild] : PlayerData::Instance().guildRankDic) {
+        if (guild->id == info.guildId) {
+            card.rank = guild->index;
+            card.extraParam = guild->extraMemeberCount;
+        }
+    }
+    UI_Tips::Instance()->OpenGuildCard(card);
+}
+
+void ProfileIconChooser::Refresh()
+{
+    constexpr int kSecret = 3; // a frame's way of showing: only once it is owned
+    const PlayerData& player = PlayerData::Instance();
+    Ui("BT_LocalPhoto").Show(!GameDefines::APPLE_AUDIT).Click([this] { OnClickLocalIcon(); });
+    Kit::FillRows(Ui("Icons"), static_cast<int>(std::size(kBuiltInHeads)), [&](View cell, int index) {
+        const std::string icon = Format("portrait-{0}", kBuiltInHeads[index]);
+        cell["Sprite"].Picture(icon);
+        cell["SP_Used"].Show(icon == player.Icon);
+        cell.Click([this, icon] { Choose(icon, 0); });
+    });
+
+    auto frames = TableHeadFrame::Instance().GetAllFrames();
+    std::erase_if(frames, [&](const DataHeadFrame* row) {
+        return !player.PlayerHasHeadFrame(static_cast<int>(row->id)) && !row->show_type.empty() && row->show_type.front() == kSecret;
+    });
+    Ui("LB_Count").Text(Format("{0}/{1}", player.headframes.size(), TableHeadFrame::Instance().Count()));
+    Kit::Fill(Ui("Frames"), frames, [&](View cell, const DataHeadFrame* row) {
+        const auto id = static_cast<int>(row->id);
+        const bool owned = player.PlayerHasHeadFrame(id);
+        cell["LB_Name"].Text(Kit::Words(row->name_id));
+        cell["SP_Frame"].Picture(row->icon).Tint(owned ? "paper-light" : "lilac");
+        cell["SP_Used"].Show(player.PlayerIsUseHeadFrame(id));
+        cell["SP_Lock"].Show(!owned);
+        cell.Click([this, id, owned] {
+            if (owned) {
+                Choose({}, id);
+            }
+        });
+        cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitHeadFrame(id, !owned);
+    });
+}
+
+void ProfileIconChooser::Choose(std::string_view icon, int frame)
+{
+    NetManager::Instance().RequestChangeIcon(icon, frame);
+    Hide();
+}
+
+void ProfileIconChooser::OnClickLocalIcon()
+{
+    ILRSDKHandler::s_actionCb = { this, [this] {
+        GameRoot::SetIconFromUrl(ILRSDKHandler::s_imgPath);
+        Hide();
+    } };
+    QuilletSDKManager::Instance().CheckPermission([] { ILRSDKHandler::OpenImagePicker(); });
+}

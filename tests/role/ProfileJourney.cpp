@@ -1,0 +1,153 @@
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "engine/input/Input.h"
+#include "features/BeastInfo.h"
+#include "screens/role/UI_PlayerInformation.h"
+#include "screens/role/profile/ProfileFormation.h"
+#include "standin/Realm.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Players.h"
+#include "util/room/FormationJson.h"
+
+namespace {
+
+constexpr int kStrongest = 501;
+
+class ProfileJourney : public Journey {
+protected:
+    void OpenProfile(int id)
+    {
+        Kit::OpenProfile(id);
+        WaitFor("ProfileMainPage");
+        Wait(2);
+    }
+
+    void Look(const std::string& what, const std::string& box, const std::string& shot)
+    {
+        Tap(what);
+        Wait(0.5f);
+        Shot(shot);
+        Tap(box + "/BT_Close");
+    }
+};
+
+TEST_F(ProfileJourney, ClothesAndTitleShowOnTheOwnProfile)
+{
+    StartAsVeteran();
+    Open(UIID_Role);
+    Tap("BT_Dress");
+    Tap("巫师帽");
+    Tap("SP_CanUnlock");
+    Wait(3);
+    Tap("SP_Enable");
+    Shot("clothes");
+    Tap("BT_Title");
+    Tap("达到40级/BT_Wear");
+    Tap("BT_Back");
+
+    OpenProfile(PlayerData::Instance().ID);
+    EXPECT_TRUE(Shows("ProfileMainPage/heroine_wizard"));
+    EXPECT_EQ(Read("ProfileMainPage/SP_Title"), "老练的爪子");
+    EXPECT_EQ(Read("LB_Count"), "3/5");
+    EXPECT_EQ(Read("part_1/FR_Power/LB_Num"), ToText(PlayerData::Instance().GetPlayerPower()));
+    Shot("profile-own");
+    Look("BT_ClouthDetail", "ProfileClothes", "profile-clothes");
+    Tap("SP_Sex");
+    EXPECT_TRUE(Shows("ProfileMainPage/hero_wizard"));
+}
+
+TEST_F(ProfileJourney, HeadFrameAndNameChangeWhenTheServerAgrees)
+{
+    StartAsVeteran();
+    OpenProfile(PlayerData::Instance().ID);
+    Tap("BT_Change");
+    Shot("profile-heads");
+    Tap("Icons/grid/[1]");
+    Tap("BT_Change");
+    Tap("绿叶框");
+
+    const std::string oldName = PlayerData::Instance().Name;
+    for (const char* name : { "JollyCloud", "Newname" }) { // somebody has the first
+        EXPECT_EQ(Read("FR_Info/LB_Name"), oldName);
+        Type("BT_Rename", name);
+        Press(Input::Key::Enter);
+        Tap("确定");
+    }
+    EXPECT_EQ(Read("FR_Info/LB_Name"), "Newname");
+
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().Icon, "portrait-cat");
+    EXPECT_EQ(PlayerData::Instance().Headframe_ID(), 1002);
+    Wait(2);
+    Shot("profile-home");
+}
+
+TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
+{
+    StartAsVeteran();
+    PlayerData& player = PlayerData::Instance();
+    player.GetPlayerPower();
+    const std::string own = Util::GetFormationToJson(*player.GetCurrentPlayerFormation());
+    OpenProfile(kStrongest);
+    Shot("profile-other");
+    Tap("Sections/grid/[0]/Grid/[0]");
+    for (const char* tab : { "BT_Value", "BT_Equip", "BT_Runes" }) {
+        Tap(std::string("ProfileUnit/") + tab);
+        Shot(std::string("profile-unit-") + tab);
+    }
+    Tap("ProfileUnit/BT_Close");
+    for (const char* section : { "2", "3", "4" }) {
+        Look(std::string("Sections/grid/[") + section + "]/Grid/[0]", "ProfileDetail", std::string("profile-detail-") + section);
+    }
+    Look("图鉴/BT_More", "RoleBonusBox", "profile-books");
+    Shot("profile-end");
+    Tap("BT_History");
+    Shot("profile-history");
+    EXPECT_EQ(Util::GetFormationToJson(*player.GetCurrentPlayerFormation()), own);
+
+    Tap("BT_Value");
+    Tap("阵容/BT_More");
+    Shot("profile-tree");
+    Tap("BT_Copy");
+    Shot("profile-copy");
+    Tap("Slots/[1]/BT_Choose");
+    Wait(1);
+
+    Restart();
+    Ptr<FormationData> model;
+    OnServer([&](Player& him) { model = Util::GetJosnToFormationData(him.realm.Find(kStrongest)->Formation()); });
+    const FormationData copy = *PlayerData::Instance().GetCurrentPlayerFormation();
+    EXPECT_EQ(copy.formationID, 2);
+    for (const auto& [place, animal] : model->actorsDic) {
+        EXPECT_EQ(copy.actorsDic.Get(place)->typeId, animal->typeId);
+        EXPECT_EQ(copy.actorsDic.Get(place)->level, 30);
+    }
+    model->boardsDic.Clear();
+    EXPECT_EQ(ProfileFormation::Copied(copy, *model).boardsDic.Size(), 5u);
+}
+
+TEST_F(ProfileJourney, AFormationOfUnitsThatOneLacksIsNotCopied)
+{
+    StartAsNewcomer();
+    OpenProfile(kStrongest);
+    Tap("阵容/BT_More");
+    Tap("BT_Copy");
+    Shot("profile-lack");
+    EXPECT_TRUE(Shows("Lack_Page"));
+    EXPECT_FALSE(Shows("BT_Choose"));
+}
+
+TEST_F(ProfileJourney, CollectionsShowTheirBestFirst)
+{
+    using Profile = UI_PlayerInformation;
+    StartAsNewcomer();
+    EXPECT_LT(Profile::SortTreasure({ .typeID = 74013, .level = 1 }, { .typeID = 74001, .level = 9 }), 0);
+    EXPECT_GT(Profile::SortTreasure({ .typeID = 74001, .level = 2 }, { .typeID = 74002, .level = 2, .star = 1 }), 0);
+    EXPECT_LT(Profile::SortBeast({ .typeId = 32001, .level = 1, .battleStatus = 2 }, { .typeId = 32002, .level = 9 }), 0);
+    EXPECT_GT(Profile::SortBeast({ .typeId = 32001, .level = 1 }, { .typeId = 32002, .level = 1 }), 0);
+    EXPECT_GT(Profile::SortProp({ .propId = 1 }, { .propId = 2 }), 0);
+    EXPECT_LT(Profile::SortProp({ .propId = 1 }, { .propId = -5 }), 0);
+}
+
+}
