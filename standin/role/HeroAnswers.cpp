@@ -49,7 +49,8 @@ void AddOutfit(Player& player, int group)
 void WearOutfit(Player& player, int group)
 {
     const int sex = player.Int("sex") == 1 ? 1 : 0;
-    if (const auto row = Rules::First<TableRoleClothes>([=](const auto& each) { return each.group == group && each.sexType == sex; })) {
+    if (const auto row = Rules::First<TableRoleClothes>(
+            [=](const auto& each) { return each.group == group && each.sexType == sex; })) {
         AddOutfit(player, group);
         player.Set("leadClothesId", static_cast<int>(row->id));
     }
@@ -90,7 +91,8 @@ void AddTitle(Player& player, const DataTitle& title)
     const auto id = static_cast<int>(title.ID);
     ActionParam::List& titles = player.Records("titles");
     std::erase_if(titles, [=](const ActionParam& held) { return NumberOf(held, "id") == id; });
-    titles.push_back({ { "id", id }, { "endTime", title.Duration > 0 ? ServerTime::StartOf(ServerTime::Today() + title.Duration) : DateTime() } });
+    titles.push_back({ { "id", id },
+        { "endTime", title.Duration > 0 ? ServerTime::StartOf(ServerTime::Today() + title.Duration).Ticks() : 0 } });
     PushTitles(player);
 }
 
@@ -99,7 +101,8 @@ void AwardTitles(Player& player)
 {
     const int64_t reached[] = { player.Level(), player.Total(Deeds::kDuelWon), player.Total(Deeds::kTreasureHunted) };
     const auto isDone = [&](const Ints& mission) {
-        return mission.size() > 1 && mission[0] >= 1 && mission[0] <= std::ssize(reached) && reached[mission[0] - 1] >= mission[1];
+        return mission.size() > 1 && mission[0] >= 1 && mission[0] <= std::ssize(reached)
+            && reached[mission[0] - 1] >= mission[1];
     };
     for (const DataTitle& title : Rules::Rows<TableTitle>()) {
         if (std::ranges::any_of(title.Mission, isDone) && !player.Record("titles", "id", static_cast<int>(title.ID))) {
@@ -111,8 +114,8 @@ void AwardTitles(Player& player)
 void ExpireTitles(Player& player)
 {
     const auto isOver = [](const ActionParam& held) {
-        const auto end = held.Get<DateTime>("endTime");
-        return end != DateTime() && end <= ServerTime::Now();
+        const auto end = held.Get<int64_t>("endTime");
+        return end != 0 && end <= ServerTime::Now().Ticks();
     };
     if (std::erase_if(player.Records("titles"), isOver) == 0) {
         return;
@@ -135,7 +138,8 @@ ActionParam WearTitle(Call& call)
 
 void GiveTitle(Player& player, const DataItem& item, int)
 {
-    if (const auto title = Rules::First<TableTitle>([&](const auto& row) { return row.TitleItem == static_cast<int>(item.id); })) {
+    if (const auto title
+        = Rules::First<TableTitle>([&](const auto& row) { return row.TitleItem == static_cast<int>(item.id); })) {
         AddTitle(player, *title);
     }
 }
@@ -183,8 +187,11 @@ void AddHeroAnswers(Answers& answers)
 
     answers.goodsOfItem[kTalentCoin] = Rewards::Currency("talentCoin", 1030);
     answers.goodsOfType[kTitle] = { GiveTitle };
-    answers.goodsOfType[kHeadFrame] = { [](Player& player, const DataItem& item, int) { AddFrame(player, item.itemId, true); } };
-    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int times, int) { Rewards::Give(player, { { kTalentCoin, kCoinsForLevel * times } }); };
+    answers.goodsOfType[kHeadFrame]
+        = { [](Player& player, const DataItem& item, int) { AddFrame(player, item.itemId, true); } };
+    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int times, int) {
+        Rewards::Give(player, { { kTalentCoin, kCoinsForLevel * times } });
+    };
     for (const Deed deed : { Deeds::kLevelGained, Deeds::kDuelWon, Deeds::kTreasureHunted }) {
         answers.OnDeed(deed) += [](Player& player, int, int) { AwardTitles(player); };
     }

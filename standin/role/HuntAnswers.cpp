@@ -27,8 +27,9 @@ bool IsHuntDay(DateTime time) { return ServerTime::DayOf(time) == ServerTime::To
 ActionParam HuntState(Player& player, const std::string& awards = {})
 {
     const TreasureHunt& hunt = player.State<TreasureHunt>();
-    return { { "function", 0 }, { "Tickets", hunt.tickets }, { "LastTakeFreeTime", hunt.lastFree }, { "DailyBuyTicketCount", hunt.bought },
-        { "LastBuyTicketTime", hunt.lastBought }, { "FloorCount", hunt.floor }, { "awards", awards } };
+    return { { "function", 0 }, { "Tickets", hunt.tickets }, { "LastTakeFreeTime", hunt.lastFree },
+        { "DailyBuyTicketCount", hunt.bought }, { "LastBuyTicketTime", hunt.lastBought }, { "FloorCount", hunt.floor },
+        { "awards", awards } };
 }
 
 const DataEventXunBao& DrawFind(Player& player)
@@ -68,7 +69,8 @@ ActionParam BuyHuntTickets(Call& call)
     Player& player = call.Who();
     TreasureHunt& hunt = player.State<TreasureHunt>();
     const int count = call.Value(2), bought = IsHuntDay(hunt.lastBought) ? hunt.bought : 0;
-    const auto& vip = Need(Rules::First<TableVIPNew>([&](const auto& row) { return row.level == Payments::VipLevel(player); }));
+    const auto& vip
+        = Need(Rules::First<TableVIPNew>([&](const auto& row) { return row.level == Payments::VipLevel(player); }));
     Require((count == 1 || count == kHuntBundle) && bought + count <= vip.value12);
     Rewards::Take(player, { { Rewards::kPaidDiamonds, HuntPairs(kHuntPrices).at(count == 1 ? 0 : 1)[1] } });
     hunt.tickets += count;
@@ -103,10 +105,11 @@ void AddHuntAnswers(Answers& answers)
     });
 
     answers.goodsOfItem[kHuntTicket] = {
-        .change = [](Player& player, const DataItem&, int amount) {
-            player.State<TreasureHunt>().tickets += amount;
-            player.Push(3407, HuntState(player));
-        },
+        .change =
+            [](Player& player, const DataItem&, int amount) {
+                player.State<TreasureHunt>().tickets += amount;
+                player.Push(3407, HuntState(player));
+            },
         .count = [](Player& player, const DataItem&) -> int64_t { return player.State<TreasureHunt>().tickets; },
     };
     answers.onLogin += [](Player& player) { player.Push(3407, HuntState(player)); };

@@ -35,8 +35,7 @@ void AddProfileAnswers(Answers& answers)
         Require(!name.empty() && (!namesake || namesake->id == player.id));
         PayForName(player);
         player.Set("player_name", name);
-        return { { "role_name", name }, { "change_name_times", player.Add("change_name_times", 1) },
-            { "success", 1 } };
+        return { { "role_name", name }, { "change_name_times", player.Add("change_name_times", 1) }, { "success", 1 } };
     });
     answers.Add(2025, [](Call& call) -> ActionParam {
         Player& player = call.Who();

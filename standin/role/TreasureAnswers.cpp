@@ -25,7 +25,8 @@ void PushTreasures(Player& player)
 {
     ActionParam::List records;
     for (const auto& [type, held] : player.State<TreasureCase>().treasures) {
-        records.push_back({ { "weaponID", type }, { "level", held.level }, { "star", held.star }, { "progress", held.progress }, { "count", held.count } });
+        records.push_back({ { "weaponID", type }, { "level", held.level }, { "star", held.star },
+            { "progress", held.progress }, { "count", held.count } });
     }
     player.Push(2776, { { "Children_1", records } });
 }
@@ -49,7 +50,8 @@ int StartLevel(int type)
 const DataTreasureStar& GrowingStar(int type, const TreasureCase::Held& held)
 {
     Require(held.star < Need(TreasureLevelRow(type, held.level)).maxStar);
-    return Need(Rules::First<TableTreasureStar>([&](const auto& row) { return row.typeId == type && row.star == held.star; }));
+    return Need(
+        Rules::First<TableTreasureStar>([&](const auto& row) { return row.typeId == type && row.star == held.star; }));
 }
 
 void Refine(Player& player, int type, TreasureCase::Held& held)
@@ -62,7 +64,8 @@ void Refine(Player& player, int type, TreasureCase::Held& held)
     ++held.level;
 }
 
-/// "1,2,1;3200": how many times each try counted, and the progress of all. Tries that a full bar makes needless are free.
+/// "1,2,1;3200": how many times each try counted, and the progress of all. Tries that a full bar makes needless are
+/// free.
 std::string Temper(Player& player, int type, TreasureCase::Held& held, int tries)
 {
     constexpr int kFirstMaterial = 75001, kMostTries = 5, kStep = 800;
@@ -117,7 +120,8 @@ ActionParam RaiseSkill(Call& call)
     const int type = call.Int("skillID"), level = owned.skills.contains(type) ? owned.skills[type] : 0;
     const auto& skill = Need(Rules::First<TableTreasureSkill>([=](const auto& row) { return row.typeId == type; }));
     Require((level == 0) == (call.Int("type") == kActivate) && !skill.weaponList.empty());
-    Require(std::ranges::all_of(skill.weaponList, [&](int each) { return owned.treasures.contains(each) && owned.treasures[each].level > level; }));
+    Require(std::ranges::all_of(skill.weaponList,
+        [&](int each) { return owned.treasures.contains(each) && owned.treasures[each].level > level; }));
     if (level > 0) {
         const int cost = Need(TreasureSkillRow(type, level)).cost;
         Require(cost > 0);
@@ -166,7 +170,8 @@ void GiveVeteransTreasures(Player& player)
     constexpr int kCopies = 6;
     GiveSkills(player, 2, 2, 1, kCopies);
     TreasureCase& owned = player.State<TreasureCase>();
-    if (const auto third = Rules::First<TableTreasureSkill>([&](const auto& row) { return !owned.skills.contains(row.typeId); })) {
+    if (const auto third
+        = Rules::First<TableTreasureSkill>([&](const auto& row) { return !owned.skills.contains(row.typeId); })) {
         for (const int type : third->weaponList) {
             owned.treasures[type].count = kCopies;
         }
@@ -186,7 +191,9 @@ void AddTreasureAnswers(Answers& answers)
             PushTreasures(player);
         } };
     }
-    answers.onSnapshot += [](Player& player, ActionParam& snapshot) { snapshot.Set("treasureSkillStr", player.State<TreasureCase>().SkillText()); };
+    answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
+        snapshot.Set("treasureSkillStr", player.State<TreasureCase>().SkillText());
+    };
     answers.onLogin += PushTreasures;
     answers.onVeteran += GiveVeteransTreasures;
     answers.onInvented += [](Player& player) {

@@ -14,7 +14,8 @@
 namespace {
 
 /// A list of the player's under the names that the profile has for its fields: { there, here }.
-ActionParam::List Renamed(const Player& player, std::string_view list, std::initializer_list<std::pair<ActionParam::Name, std::string_view>> names)
+ActionParam::List Renamed(const Player& player, std::string_view list,
+    std::initializer_list<std::pair<ActionParam::Name, std::string_view>> names)
 {
     ActionParam::List records;
     for (const ActionParam& held : player.List(list)) {
@@ -29,27 +30,35 @@ ActionParam::List Renamed(const Player& player, std::string_view list, std::init
 ActionParam PersonOf(Player& player)
 {
     const DuelRecord& duels = player.State<DuelRecord>();
-    return { { "role_id", player.id }, { "role_name", player.Name() }, { "role_icon", player.Icon() }, { "role_exp", player.Number("exp") },
-        { "role_level", player.Level() }, { "role_favorite_animal_id", player.Int("favoriteAnimalID") }, { "role_grade_id", player.Int("grade_id") },
-        { "role_score_normal", player.Int("score_normal") }, { "role_score_best", std::max(duels.bestScore, player.Int("score_normal")) },
-        { "role_top_rank", player.Int("top_player_rank") }, { "role_formation", player.Formation() }, { "role_head_frame_id", player.Frame() },
-        { "role_sex", player.Int("sex") }, { "role_popularity", player.Int("popularity") }, { "role_sum_lose", duels.rankedLosses },
+    return { { "role_id", player.id }, { "role_name", player.Name() }, { "role_icon", player.Icon() },
+        { "role_exp", player.Number("exp") }, { "role_level", player.Level() },
+        { "role_favorite_animal_id", player.Int("favoriteAnimalID") }, { "role_grade_id", player.Int("grade_id") },
+        { "role_score_normal", player.Int("score_normal") },
+        { "role_score_best", std::max(duels.bestScore, player.Int("score_normal")) },
+        { "role_top_rank", player.Int("top_player_rank") }, { "role_formation", player.Formation() },
+        { "role_head_frame_id", player.Frame() }, { "role_sex", player.Int("sex") },
+        { "role_popularity", player.Int("popularity") }, { "role_sum_lose", duels.rankedLosses },
         { "role_sum_win", duels.rankedWins }, { "role_max_win_streak", player.Int("max_win_streak") },
         { "role_cur_win_streak", player.Int("cur_win_streak_counts") }, { "vipLevel", Payments::VipLevel(player) },
-        { "talentStage", player.Int("leadStage") }, { "talentStep", player.Int("leadStep") }, { "wearClothesId", player.Int("leadClothesId") },
-        { "wearTitleId", player.Int("leadTitleId") }, { "role_province", player.Text("player_province") },
-        { "role_friend_rank", player.Int("friend_rank") },
-        { "Children_1", Renamed(player, "Children_3", { { "season_id", "season_id" }, { "score", "rank" }, { "grade", "grade" } }) },
+        { "talentStage", player.Int("leadStage") }, { "talentStep", player.Int("leadStep") },
+        { "wearClothesId", player.Int("leadClothesId") }, { "wearTitleId", player.Int("leadTitleId") },
+        { "role_province", player.Text("player_province") }, { "role_friend_rank", player.Int("friend_rank") },
+        { "Children_1",
+            Renamed(
+                player, "Children_3", { { "season_id", "season_id" }, { "score", "rank" }, { "grade", "grade" } }) },
         { "Children_2", Renamed(player, "clothes", { { "clothesId", "id" } }) },
-        { "Children_5", Renamed(player, "beasts", { { "beastId", "typeId" }, { "beastLevel", "level" }, { "beastStar", "star" },
-            { "beastStatus", "battleStatus" }, { "beastSubId", "battleSubId" } }) } };
+        { "Children_5",
+            Renamed(player, "beasts",
+                { { "beastId", "typeId" }, { "beastLevel", "level" }, { "beastStar", "star" },
+                    { "beastStatus", "battleStatus" }, { "beastSubId", "battleSubId" } }) } };
 }
 
 void AddGuildOf(Player& player, ActionParam& profile)
 {
     const int guild = player.GuildId();
     if (guild >= 1 && guild <= Invented::kGuilds) {
-        const auto members = std::ranges::count_if(player.realm.Players(), [=](const Player& each) { return each.GuildId() == guild; });
+        const auto members = std::ranges::count_if(
+            player.realm.Players(), [=](const Player& each) { return each.GuildId() == guild; });
         profile.Set("role_guild_id", guild);
         profile.Set("role_guild_name", Invented::kGuildNames[guild - 1]);
         profile.Set("role_guild_icon", 1);
@@ -64,7 +73,8 @@ void AddTreasuresOf(Player& player, ActionParam& profile)
     ActionParam::List treasures;
     for (const auto& [type, held] : owned.treasures) {
         if (held.level > 0) {
-            treasures.push_back({ { "treasureId", type }, { "treasureLevel", held.level }, { "treasureStar", held.star } });
+            treasures.push_back(
+                { { "treasureId", type }, { "treasureLevel", held.level }, { "treasureStar", held.star } });
         }
     }
     profile.Set("Children_4", treasures);
@@ -78,7 +88,8 @@ void AddBadgesOf(Player& player, ActionParam& profile)
     for (const auto& [id, badge] : player.State<BadgeBox>().badges) {
         if (badge.wearer > 0) {
             keys[badge.wearer] += ToText(id) + ",";
-            badges.push_back({ { "badgeKey", id }, { "badgeTableId", badge.tableId }, { "badgeLevel", badge.exp }, { "badgeStar", badge.stars } });
+            badges.push_back({ { "badgeKey", id }, { "badgeTableId", badge.tableId }, { "badgeLevel", badge.exp },
+                { "badgeStar", badge.stars } });
         }
     }
     for (const auto& [animal, text] : keys) {
@@ -102,8 +113,8 @@ void InventCollections(Player& player, ActionParam& profile)
     }
     for (const DataBeastDetail& row : Rules::Rows<TableBeastDetail>()) {
         if (beasts.size() < kShown) {
-            beasts.push_back({ { "beastId", static_cast<int>(row.typeId) }, { "beastLevel", level / kLevelsForStep }, { "beastStar", star },
-                { "beastStatus", 1 }, { "beastSubId", static_cast<int>(beasts.size()) + 1 } });
+            beasts.push_back({ { "beastId", static_cast<int>(row.typeId) }, { "beastLevel", level / kLevelsForStep },
+                { "beastStar", star }, { "beastStatus", 1 }, { "beastSubId", static_cast<int>(beasts.size()) + 1 } });
         }
     }
     profile.Set("Children_3", props);
@@ -113,8 +124,9 @@ void InventCollections(Player& player, ActionParam& profile)
 
     std::string formation = player.Formation();
     const auto bonus = [=](int share) { return Format("\"7,{0};8,{0};9,{0};10,{0}\"", level * share); };
-    formation.insert(1, R"("treasureAttriDicStr":)" + bonus(4) + R"(,"beastAttributeDicStr":)" + bonus(2) + R"(,"propAttributeDicStr":)" + bonus(1)
-            + R"(,"attributeIDList":[8],"attributeValueList":[)" + ToText(level) + "],");
+    formation.insert(1,
+        R"("treasureAttriDicStr":)" + bonus(4) + R"(,"beastAttributeDicStr":)" + bonus(2) + R"(,"propAttributeDicStr":)"
+            + bonus(1) + R"(,"attributeIDList":[8],"attributeValueList":[)" + ToText(level) + "],");
     profile.Set("role_formation", formation);
 }
 
@@ -137,7 +149,8 @@ void InventPast(Player& player, ActionParam& profile)
 ActionParam Watch(Call& call)
 {
     call.Who();
-    const Maybe<Player> player = call.Int("role_id") != 0 ? call.realm.Find(call.Int("role_id")) : call.realm.FindByName(call.Text("role_name"));
+    const Maybe<Player> player = call.Int("role_id") != 0 ? call.realm.Find(call.Int("role_id"))
+                                                          : call.realm.FindByName(call.Text("role_name"));
     if (!player) {
         return {};
     }

@@ -98,7 +98,8 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     }
     Tap("ProfileUnit/BT_Close");
     for (const char* section : { "2", "3", "4" }) {
-        Look(std::string("Sections/grid/[") + section + "]/Grid/[0]", "ProfileDetail", std::string("profile-detail-") + section);
+        Look(std::string("Sections/grid/[") + section + "]/Grid/[0]", "ProfileDetail",
+            std::string("profile-detail-") + section);
     }
     Look("图鉴/BT_More", "RoleBonusBox", "profile-books");
     Shot("profile-end");
@@ -144,7 +145,8 @@ TEST_F(ProfileJourney, CollectionsShowTheirBestFirst)
     StartAsNewcomer();
     EXPECT_LT(Profile::SortTreasure({ .typeID = 74013, .level = 1 }, { .typeID = 74001, .level = 9 }), 0);
     EXPECT_GT(Profile::SortTreasure({ .typeID = 74001, .level = 2 }, { .typeID = 74002, .level = 2, .star = 1 }), 0);
-    EXPECT_LT(Profile::SortBeast({ .typeId = 32001, .level = 1, .battleStatus = 2 }, { .typeId = 32002, .level = 9 }), 0);
+    EXPECT_LT(
+        Profile::SortBeast({ .typeId = 32001, .level = 1, .battleStatus = 2 }, { .typeId = 32002, .level = 9 }), 0);
     EXPECT_GT(Profile::SortBeast({ .typeId = 32001, .level = 1 }, { .typeId = 32002, .level = 1 }), 0);
     EXPECT_GT(Profile::SortProp({ .propId = 1 }, { .propId = 2 }), 0);
     EXPECT_LT(Profile::SortProp({ .propId = 1 }, { .propId = -5 }), 0);

@@ -97,7 +97,8 @@ AttributeDic LeadManager::GetRoleAttributeDic(const std::vector<LeadTitleInfo>& 
 
 int LeadManager::GetRolePower() const
 {
-    return std::max(0, RolePower::Share(RolePower::Own(), &FormationData::leadAttributeDic, &FormationData::treasureDic,
+    return std::max(0,
+        RolePower::Share(RolePower::Own(), &FormationData::leadAttributeDic, &FormationData::treasureDic,
             &FormationData::treasureSkillList));
 }
 
@@ -125,7 +126,8 @@ std::vector<int> LeadManager::UpgradedSkills() const
 
 bool LeadManager::IsNeedChangeSkillList() const
 {
-    return std::ranges::any_of(UpgradedSkills(), [this](int id) { return std::ranges::count(activeSkillList, id) == 0; });
+    return std::ranges::any_of(
+        UpgradedSkills(), [this](int id) { return std::ranges::count(activeSkillList, id) == 0; });
 }
 
 int LeadManager::GetTreasureSkillUnlockCount() const
@@ -166,7 +168,8 @@ bool LeadManager::IsShowTalentRedpoint() const
     return DataCache::Ask(RedPointType::Talent, [this] {
         const TableRoleTalent& talents = TableRoleTalent::Instance();
         return Util::IsUnlockFunction(UnLockType::Role) && talents.GetCurData(talentStage, talentStep)
-            && !talents.IsMaxStageStep(talentStage, talentStep) && PlayerData::Instance().TalentCoin >= GetTalentNextCost();
+            && !talents.IsMaxStageStep(talentStage, talentStep)
+            && PlayerData::Instance().TalentCoin >= GetTalentNextCost();
     });
 }
 
@@ -174,7 +177,8 @@ bool LeadManager::IsShowClothesRedpoint() const
 {
     return DataCache::Ask(RedPointType::Clothes, [this] {
         const TableRoleClothes& clothes = TableRoleClothes::Instance();
-        return Util::IsUnlockFunction(UnLockType::Role) && std::ranges::any_of(clothes.Values(), [&](const DataRoleClothes& row) {
+        return Util::IsUnlockFunction(UnLockType::Role)
+            && std::ranges::any_of(clothes.Values(), [&](const DataRoleClothes& row) {
                    return !HasClothes(static_cast<int>(row.id)) && clothes.GetItemCountByGroup(row.group) > 0;
                });
     });

@@ -21,7 +21,8 @@ FormationData RolePower::Own()
     return own;
 }
 
-int RolePower::Gain(FormationData formation, AttributeDic FormationData::*bonus, AttributeDic without, AttributeDic with)
+int RolePower::Gain(
+    FormationData formation, AttributeDic FormationData::*bonus, AttributeDic without, AttributeDic with)
 {
     formation.*bonus = std::move(without);
     const int before = Of(formation);
@@ -29,7 +30,8 @@ int RolePower::Gain(FormationData formation, AttributeDic FormationData::*bonus,
     return std::max(Of(formation) - before, 0);
 }
 
-int RolePower::OfTreasure(const FormationData& formation, const std::vector<Ptr<Treasure>>& owned, const Treasure& treasure)
+int RolePower::OfTreasure(
+    const FormationData& formation, const std::vector<Ptr<Treasure>>& owned, const Treasure& treasure)
 {
     const TreasureData& rules = TreasureData::Instance();
     AttributeDic others;

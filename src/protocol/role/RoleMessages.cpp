@@ -36,72 +36,72 @@ struct Action2637 final : Message<Action2637, 2637> {
 struct Action2631 final : Message<Action2631, 2631> {
     static constexpr Field Reply[] = { { "stage", Int32 }, { "step", Int32 } };
     void Apply(const ActionResult& reply) override
-{
-LeadManager::Instance().talentStage = reply.Get<int>("stage");
-LeadManager::Instance().talentStep = reply.Get<int>("step");
-SendEvent(EID_RoleTalentUpdate);
-}
+    {
+        LeadManager::Instance().talentStage = reply.Get<int>("stage");
+        LeadManager::Instance().talentStep = reply.Get<int>("step");
+        SendEvent(EID_RoleTalentUpdate);
+    }
 };
 struct Action2633 final : Message<Action2633, 2633> {
     static constexpr Field Reply[] = { { "worn", Int32 }, { "owned", List, kId } };
     void Apply(const ActionResult& reply) override
-{
-LeadManager::Instance().currentClothesId = reply.Get<int>("worn");
-LeadManager::Instance().clothesList = ListedIds(reply.GetList("owned"));
-SendEvent(EID_RoleClothesUpdate);
-}
+    {
+        LeadManager::Instance().currentClothesId = reply.Get<int>("worn");
+        LeadManager::Instance().clothesList = ListedIds(reply.GetList("owned"));
+        SendEvent(EID_RoleClothesUpdate);
+    }
 };
 struct Action2638 final : Message<Action2638, 2638> {
     static constexpr Field Reply[] = { { "Children_1", List, kId } };
     void Apply(const ActionResult& reply) override
-{
-LeadManager::Instance().activeSkillList = ListedIds(reply.GetList());
-SendEvent(EID_RoleActiveSkillUpdate);
-}
+    {
+        LeadManager::Instance().activeSkillList = ListedIds(reply.GetList());
+        SendEvent(EID_RoleActiveSkillUpdate);
+    }
 };
 struct Action6014 final : Message<Action6014, 6014> {
     static constexpr Field Request[] = { { "type", Int32 }, { "titleId", Int32 } };
     static constexpr Field Reply[] = { { "worn", Int32 } };
     void Apply(const ActionResult& reply) override
-{
-LeadManager::Instance().currentTitleId = reply.Get<int>("worn");
-SendEvent(EID_RoleTitleWearUpdate);
-}
+    {
+        LeadManager::Instance().currentTitleId = reply.Get<int>("worn");
+        SendEvent(EID_RoleTitleWearUpdate);
+    }
 };
 struct Action6015 final : Message<Action6015, 6015> {
     static constexpr Field Title[] = { { "id", Int32 }, { "endTime", Ticks } };
     static constexpr Field Reply[] = { { "Children_1", List, Title } };
     void Apply(const ActionResult& reply) override
-{
-LeadManager& hero = LeadManager::Instance();
-const int oldPower = Player().GetCurrentPlayerFormation() ? Player().GetPlayerPower() : 0;
-std::vector<LeadTitleInfo> titles;
-bool anyNew = false;
-for (const ActionResult& record : reply.GetList()) {
-const int id = record.Get<int>("id");
-titles.push_back({ id, record.Get<DateTime>("endTime") });
-if (hero.GetTitleInfo(id)) {
-continue;
-}
-anyNew = true;
-if (const auto row = TableTitle::Instance()[id]; row && !hero.titleNewDic.Contains(row->TitleType)) {
-hero.titleNewDic.Set(row->TitleType, id);
-}
-}
-hero.titleList = std::move(titles);
-if (anyNew) {
-RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Beast, oldPower, false);
-}
-SendEvent(EID_RoleTitleListUpdate);
-}
+    {
+        LeadManager& hero = LeadManager::Instance();
+        const int oldPower = Player().GetCurrentPlayerFormation() ? Player().GetPlayerPower() : 0;
+        std::vector<LeadTitleInfo> titles;
+        bool anyNew = false;
+        for (const ActionResult& record : reply.GetList()) {
+            const int id = record.Get<int>("id");
+            titles.push_back({ id, record.Get<DateTime>("endTime") });
+            if (hero.GetTitleInfo(id)) {
+                continue;
+            }
+            anyNew = true;
+            if (const auto row = TableTitle::Instance()[id]; row && !hero.titleNewDic.Contains(row->TitleType)) {
+                hero.titleNewDic.Set(row->TitleType, id);
+            }
+        }
+        hero.titleList = std::move(titles);
+        if (anyNew) {
+            RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Beast, oldPower, false);
+        }
+        SendEvent(EID_RoleTitleListUpdate);
+    }
 };
 struct Action6017 final : Message<Action6017, 6017> {
     static constexpr Field Reply[] = { { "onekeyUnload", Int32 } };
     void Apply(const ActionResult& reply) override
-{
-LeadManager::Instance().onekeyUnload = reply.Get<int>("onekeyUnload") > 0;
-SendEvent(EID_OneKeyLoadUpdate);
-}
+    {
+        LeadManager::Instance().onekeyUnload = reply.Get<int>("onekeyUnload") > 0;
+        SendEvent(EID_OneKeyLoadUpdate);
+    }
 };
 
 }

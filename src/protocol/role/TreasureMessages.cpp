@@ -86,8 +86,9 @@ struct Action2776 final : Message<Action2776, 2776> {
 /// Every function is answered with the hunt's whole state.
 struct Action3407 final : Service<Action3407, 3407> {
     enum Functions { Info, Free, Take, BuyTickets };
-    static constexpr Field State[] = { { "Tickets", Int32 }, { "LastTakeFreeTime", Ticks }, { "DailyBuyTicketCount", Int32 },
-        { "LastBuyTicketTime", Ticks }, { "FloorCount", Int32 }, { "awards", String } };
+    static constexpr Field State[]
+        = { { "Tickets", Int32 }, { "LastTakeFreeTime", Ticks }, { "DailyBuyTicketCount", Int32 },
+              { "LastBuyTicketTime", Ticks }, { "FloorCount", Int32 }, { "awards", String } };
     static constexpr Answer Replies[] = { { Info, State } };
 
     Ptr<ActionResult> Response() override
@@ -153,6 +154,6 @@ struct Action2127 final : Message<Action2127, 2127> {
 
 void AddTreasureMessages(ActionFactory& factory)
 {
-    factory.Add<Action2774, Action2775, Action2776, Action3407, Action2647, Action2120, Action2121, Action2122, Action2123, Action2124,
-        Action2125, Action2126, Action2127>();
+    factory.Add<Action2774, Action2775, Action2776, Action3407, Action2647, Action2120, Action2121, Action2122,
+        Action2123, Action2124, Action2125, Action2126, Action2127>();
 }

@@ -29,18 +29,21 @@ struct Action2082 final : Message<Action2082, 2082> {
     static constexpr Field Beast[] = { { "beastId", Int32 }, { "beastLevel", Int32 }, { "beastStar", Int32 },
         { "beastStatus", Int32 }, { "beastSubId", Int32 } };
     static constexpr Field Worn[] = { { "badgeWornStr", String } };
-    static constexpr Field OwnedBadge[] = { { "badgeKey", Int32 }, { "badgeTableId", Int32 }, { "badgeLevel", Int32 }, { "badgeStar", Int32 } };
+    static constexpr Field OwnedBadge[]
+        = { { "badgeKey", Int32 }, { "badgeTableId", Int32 }, { "badgeLevel", Int32 }, { "badgeStar", Int32 } };
     static constexpr Field Reply[] = { { "role_id", Int32 }, { "role_name", String }, { "role_icon", String },
-        { "role_exp", Int64 }, { "role_level", Int32 }, { "role_favorite_animal_id", Int32 }, { "role_grade_id", Int32 },
-        { "role_score_normal", Int32 }, { "role_score_best", Int32 }, { "role_top_rank", Int32 }, { "role_formation", String },
-        { "role_head_frame_id", Int32 }, { "role_sex", Int32 }, { "role_popularity", Int32 }, { "role_sum_lose", Int32 },
-        { "role_sum_win", Int32 }, { "role_max_win_streak", Int32 }, { "role_cur_win_streak", Int32 },
-        { "role_guild_name", String }, { "role_guild_id", Int32 }, { "role_guild_content", String }, { "role_guild_icon", Int32 },
+        { "role_exp", Int64 }, { "role_level", Int32 }, { "role_favorite_animal_id", Int32 },
+        { "role_grade_id", Int32 }, { "role_score_normal", Int32 }, { "role_score_best", Int32 },
+        { "role_top_rank", Int32 }, { "role_formation", String }, { "role_head_frame_id", Int32 },
+        { "role_sex", Int32 }, { "role_popularity", Int32 }, { "role_sum_lose", Int32 }, { "role_sum_win", Int32 },
+        { "role_max_win_streak", Int32 }, { "role_cur_win_streak", Int32 }, { "role_guild_name", String },
+        { "role_guild_id", Int32 }, { "role_guild_content", String }, { "role_guild_icon", Int32 },
         { "role_guild_level", Int32 }, { "role_guild_count", Int32 }, { "vipExp", Int32 }, { "vipLevel", Int32 },
         { "talentStage", Int32 }, { "talentStep", Int32 }, { "showType", Int32 }, { "Children_1", List, Season },
-        { "wearClothesId", Int32 }, { "wearTitleId", Int32 }, { "Children_2", List, Clothes }, { "curSectionName", String },
-        { "curServerName", String }, { "bookCommonRatio", Float }, { "bookSuperRatio", Float }, { "Children_3", List, Prop },
-        { "treasureSkillStr", String }, { "Children_4", List, Held }, { "Children_5", List, Beast }, { "Children_6", List, Worn },
+        { "wearClothesId", Int32 }, { "wearTitleId", Int32 }, { "Children_2", List, Clothes },
+        { "curSectionName", String }, { "curServerName", String }, { "bookCommonRatio", Float },
+        { "bookSuperRatio", Float }, { "Children_3", List, Prop }, { "treasureSkillStr", String },
+        { "Children_4", List, Held }, { "Children_5", List, Beast }, { "Children_6", List, Worn },
         { "Children_7", List, OwnedBadge } };
 
     void Apply(const ActionResult& reply) override
@@ -74,17 +77,18 @@ private:
             { "role_level", &Info::role_level }, { "role_favorite_animal_id", &Info::favorite_animal_id },
             { "role_grade_id", &Info::grade_id }, { "role_score_normal", &Info::score_normal },
             { "role_score_best", &Info::score_best }, { "role_top_rank", &Info::top_rank },
-            { "role_head_frame_id", &Info::head_frame_id }, { "role_sex", &Info::role_sex }, { "role_popularity", &Info::popularity },
-            { "role_sum_lose", &Info::sum_lose }, { "role_sum_win", &Info::sum_win }, { "role_max_win_streak", &Info::winStreak_max },
+            { "role_head_frame_id", &Info::head_frame_id }, { "role_sex", &Info::role_sex },
+            { "role_popularity", &Info::popularity }, { "role_sum_lose", &Info::sum_lose },
+            { "role_sum_win", &Info::sum_win }, { "role_max_win_streak", &Info::winStreak_max },
             { "role_cur_win_streak", &Info::winStreak_cur }, { "role_guild_id", &Info::guildId },
             { "role_guild_icon", &Info::guildIcon }, { "role_guild_level", &Info::guildLevel },
             { "role_guild_count", &Info::guildMember }, { "vipExp", &Info::vipExp }, { "vipLevel", &Info::vipLevel },
-            { "talentStage", &Info::talentStage }, { "talentStep", &Info::talentStep }, { "wearClothesId", &Info::wearClothesId },
-            { "wearTitleId", &Info::wearTitleId } };
-        static constexpr std::pair<std::string_view, std::string Info::*> kTexts[] = { { "role_name", &Info::role_name },
-            { "role_icon", &Info::role_icon }, { "role_guild_name", &Info::role_guild_name },
-            { "role_guild_content", &Info::guildContent }, { "curSectionName", &Info::curSectionName },
-            { "curServerName", &Info::curServerName } };
+            { "talentStage", &Info::talentStage }, { "talentStep", &Info::talentStep },
+            { "wearClothesId", &Info::wearClothesId }, { "wearTitleId", &Info::wearTitleId } };
+        static constexpr std::pair<std::string_view, std::string Info::*> kTexts[]
+            = { { "role_name", &Info::role_name }, { "role_icon", &Info::role_icon },
+                  { "role_guild_name", &Info::role_guild_name }, { "role_guild_content", &Info::guildContent },
+                  { "curSectionName", &Info::curSectionName }, { "curServerName", &Info::curServerName } };
         for (const auto& [name, field] : kNumbers) {
             info.*field = reply.Get<int>(name);
         }
@@ -96,14 +100,15 @@ private:
             info.formationData = Util::GetJosnToFormationData(formation);
         }
         for (const ActionResult& season : reply.GetList("Children_1")) {
-            info.role_seasons.push_back(MakePtr<PlayerFields::SeasonData>(
-                PlayerFields::SeasonData { season.Get<int>("season_id"), season.Get<int>("score"), season.Get<int>("grade") }));
+            info.role_seasons.push_back(MakePtr<PlayerFields::SeasonData>(PlayerFields::SeasonData {
+                season.Get<int>("season_id"), season.Get<int>("score"), season.Get<int>("grade") }));
         }
     }
 
     static void ReadCollections(const ActionResult& reply, Info& info)
     {
-        const auto percent = [&](std::string_view name) { return NumberOr(Format("{0:F1}", reply.Get<float>(name) * 100), 0.f); };
+        const auto percent
+            = [&](std::string_view name) { return NumberOr(Format("{0:F1}", reply.Get<float>(name) * 100), 0.f); };
         info.bookCommonRatio = percent("bookCommonRatio");
         info.bookSuperRatio = percent("bookSuperRatio");
         info.treasureSkillDic = ServerText::Pairs(reply.Get<std::string>("treasureSkillStr"));
@@ -111,17 +116,21 @@ private:
             info.clothesList.push_back(clothes.Get<int>("clothesId"));
         }
         for (const ActionResult& prop : reply.GetList("Children_3")) {
-            info.propList.push_back(MakePtr<PropInfo>(PropInfo {
-                .propId = prop.Get<int>("propId"), .stars = prop.Get<int>("propStar"), .level = prop.Get<int>("propLevel") }));
+            info.propList.push_back(MakePtr<PropInfo>(PropInfo { .propId = prop.Get<int>("propId"),
+                .stars = prop.Get<int>("propStar"),
+                .level = prop.Get<int>("propLevel") }));
         }
         for (const ActionResult& held : reply.GetList("Children_4")) {
             info.treasureList.push_back(MakePtr<Treasure>(Treasure { .typeID = held.Get<int>("treasureId"),
-                .level = held.Get<int>("treasureLevel"), .star = held.Get<int>("treasureStar") }));
+                .level = held.Get<int>("treasureLevel"),
+                .star = held.Get<int>("treasureStar") }));
         }
         for (const ActionResult& beast : reply.GetList("Children_5")) {
             info.beastList.push_back(MakePtr<BeastInfo>(BeastInfo { .typeId = beast.Get<int>("beastId"),
-                .level = beast.Get<int>("beastLevel"), .star = beast.Get<int>("beastStar"),
-                .battleStatus = beast.Get<int>("beastStatus"), .battleSubId = beast.Get<int>("beastSubId") }));
+                .level = beast.Get<int>("beastLevel"),
+                .star = beast.Get<int>("beastStar"),
+                .battleStatus = beast.Get<int>("beastStatus"),
+                .battleSubId = beast.Get<int>("beastSubId") }));
         }
     }
 
@@ -136,7 +145,8 @@ private:
         for (const ActionResult& badge : reply.GetList("Children_7")) {
             const int key = badge.Get<int>("badgeKey"), tableId = badge.Get<int>("badgeTableId");
             if (TableBadgeInfo::Instance()[tableId]) {
-                info.Badges.Set(key, MakePtr<Badge>(key, tableId, badge.Get<int>("badgeLevel"), badge.Get<int>("badgeStar")));
+                info.Badges.Set(
+                    key, MakePtr<Badge>(key, tableId, badge.Get<int>("badgeLevel"), badge.Get<int>("badgeStar")));
             }
         }
     }
@@ -145,15 +155,19 @@ private:
 /// The opponent in a guild war; the caller gets him as a `Model12409`.
 struct Action12409 final : Message<Action12409, 12409> {
     static constexpr Field Request[] = { { "userId", Int32 } };
-    static constexpr Field Reply[] = { { "role_province", String }, { "role_score_normal", Int32 }, { "role_icon", String },
-        { "role_head_frame_id", Int32 }, { "role_top_rank", Int32 }, { "role_grade_id", Int32 }, { "role_friend_rank", Int32 } };
+    static constexpr Field Reply[] = { { "role_province", String }, { "role_score_normal", Int32 },
+        { "role_icon", String }, { "role_head_frame_id", Int32 }, { "role_top_rank", Int32 },
+        { "role_grade_id", Int32 }, { "role_friend_rank", Int32 } };
 
     void Apply(const ActionResult& reply) override
     {
         actionResult->SetValue(Model12409 { .role_province = reply.Get<std::string>("role_province"),
-            .role_icon = reply.Get<std::string>("role_icon"), .role_score_normal = reply.Get<int>("role_score_normal"),
-            .role_head_frame_id = reply.Get<int>("role_head_frame_id"), .role_top_rank = reply.Get<int>("role_top_rank"),
-            .role_grade_id = reply.Get<int>("role_grade_id"), .role_friend_rank = reply.Get<int>("role_friend_rank") });
+            .role_icon = reply.Get<std::string>("role_icon"),
+            .role_score_normal = reply.Get<int>("role_score_normal"),
+            .role_head_frame_id = reply.Get<int>("role_head_frame_id"),
+            .role_top_rank = reply.Get<int>("role_top_rank"),
+            .role_grade_id = reply.Get<int>("role_grade_id"),
+            .role_friend_rank = reply.Get<int>("role_friend_rank") });
     }
 };
 

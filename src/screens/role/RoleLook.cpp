@@ -35,7 +35,19 @@ std::string RoleLook::BonusValue(int attribute, float value)
     return IsPercentage(attribute) ? Format("+{0:0.#}%", value * 100) : Format("+{0:0.#}", value);
 }
 
-std::string RoleLook::Bonus(int attribute, float value) { return BonusName(attribute) + " " + BonusValue(attribute, value); }
+std::string RoleLook::Bonus(int attribute, float value)
+{
+    return BonusName(attribute) + " " + BonusValue(attribute, value);
+}
+
+std::string RoleLook::BonusLines(const AttributeDic& bonuses)
+{
+    std::vector<std::string> lines;
+    for (const auto& [id, value] : bonuses) {
+        lines.push_back(Bonus(id, value));
+    }
+    return Text::Join(lines, "\n");
+}
 
 float RoleLook::FromTreasureTable(int attribute, float value) { return IsPercentage(attribute) ? value / 100 : value; }
 
@@ -60,7 +72,8 @@ void RoleLook::ShowBonuses(View list, const AttributeDic& bonuses, const Attribu
     }
     std::ranges::stable_sort(ids, {}, IsPercentage);
     Kit::Fill(list, ids, [&](View row, int id) {
-        Kit::ShowAttribute(row, BonusName(id), BonusValue(id, bonuses.Get(id)), next.Contains(id) ? BonusValue(id, next.Get(id)) : "");
+        Kit::ShowAttribute(
+            row, BonusName(id), BonusValue(id, bonuses.Get(id)), next.Contains(id) ? BonusValue(id, next.Get(id)) : "");
     });
 }
 
@@ -94,7 +107,9 @@ void RoleLook::ShowOutfit(View cell, const DataRoleClothes& clothes, bool owned,
 {
     constexpr int kPrecious = 5;
     const bool plain = Bonuses(clothes.attribute).Empty();
-    cell["Sp_Bg"].Tint(plain ? "paper-light" : Util::GetItemColor(clothes.itemId) < kPrecious ? "sky-light" : "honey-light");
+    cell["Sp_Bg"].Tint(plain                                 ? "paper-light"
+            : Util::GetItemColor(clothes.itemId) < kPrecious ? "sky-light"
+                                                             : "honey-light");
     cell["SP_RoleIcon"].Picture(clothes.paintingName).Tint(owned ? kInColor : kShadow);
     cell["LB_Name"].Text(Util::GetReplaceStr(Kit::ItemName(clothes.itemId)));
     cell["FR_HaveDressed"].Show(worn);

@@ -15,6 +15,7 @@ namespace RoleLook {
 std::string BonusName(int attribute); // "Team attack"
 std::string BonusValue(int attribute, float value); // "+12", "+12.5%"
 std::string Bonus(int attribute, float value); // both
+std::string BonusLines(const AttributeDic& bonuses);
 /// The tables of treasures hold percentages as whole numbers.
 float FromTreasureTable(int attribute, float value);
 /// Entries of an attribute and its value, or of two such pairs.

@@ -36,7 +36,8 @@ std::vector<EUIResID> ScreensToTour()
     }
     std::vector<EUIResID> screens;
     for (const UIPanelConfig& screen : RegisteredScreens()) {
-        if (layouts.contains(screen._res_name) && screen._resID != UIID_Loading) { // that one is an overlay
+        const std::string layout = std::filesystem::path(screen._res_name).filename();
+        if (layouts.contains(layout) && screen._resID != UIID_Loading) { // that one is an overlay
             screens.push_back(screen._resID);
         }
     }

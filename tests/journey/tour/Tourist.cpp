@@ -46,7 +46,11 @@ bool IsAnythingFree()
         [](const View::Target& target) { return View::AccessTo(*target.node) == View::Access::Free; });
 }
 
-std::string_view LayoutOf(EUIResID screen) { return UIConfig::GetUIConfig(screen)->_res_name; }
+std::string_view LayoutOf(EUIResID screen)
+{
+    const std::string_view name = UIConfig::GetUIConfig(screen)->_res_name;
+    return name.substr(name.rfind('/') + 1);
+}
 
 }
 

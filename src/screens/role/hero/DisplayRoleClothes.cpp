@@ -14,7 +14,10 @@ namespace {
 
 enum ClothesRequest { kWearClothes = 1, kUnlockClothes = 2 };
 
-int UnlockItems(const DataRoleClothes& clothes) { return TableRoleClothes::Instance().GetItemCountByGroup(clothes.group); }
+int UnlockItems(const DataRoleClothes& clothes)
+{
+    return TableRoleClothes::Instance().GetItemCountByGroup(clothes.group);
+}
 
 }
 
@@ -83,7 +86,8 @@ void DisplayRoleClothes::ShowSelectState(const DataRoleClothes& clothes)
 void DisplayRoleClothes::Wear()
 {
     Send([this] {
-        NetManager::Instance().RequestRoleClothes(kWearClothes, _curSelectId, { this, [this] { Kit::ScrollTo(Ui("Outfits")); } });
+        NetManager::Instance().RequestRoleClothes(
+            kWearClothes, _curSelectId, { this, [this] { Kit::ScrollTo(Ui("Outfits")); } });
     });
 }
 

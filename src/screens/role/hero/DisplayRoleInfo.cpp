@@ -28,7 +28,8 @@ std::vector<const DataTreasureSkill*> GetSkillListData()
             skills.push_back(&*row);
         }
     }
-    std::ranges::stable_sort(skills, std::greater(), [](const DataTreasureSkill* row) { return std::pair(row->quality, row->level); });
+    std::ranges::stable_sort(
+        skills, std::greater(), [](const DataTreasureSkill* row) { return std::pair(row->quality, row->level); });
     return skills;
 }
 
@@ -82,7 +83,8 @@ void DisplayRoleInfo::ShowSkillWear()
     Ui("BT_Config").Dot(hero.IsShowInfoRedpoint());
     Kit::Fill(Ui("FR_Slots"), hero.GetTreasureSkillUnlockList(), [&](View slot, int level, int index) {
         const auto place = static_cast<size_t>(index);
-        const auto skill = TableTreasureSkill::Instance()[place < hero.activeSkillList.size() ? hero.activeSkillList[place] : 0];
+        const auto skill
+            = TableTreasureSkill::Instance()[place < hero.activeSkillList.size() ? hero.activeSkillList[place] : 0];
         const bool locked = !skill && PlayerData::Instance().Level < level;
         slot["FR_Skill"].Show(skill != nullptr);
         slot["SP_Null"].Show(!skill && !locked).Click([this] { OnConfigClick(); });
@@ -90,7 +92,8 @@ void DisplayRoleInfo::ShowSkillWear()
         slot["LB_Name"].Text(skill ? Kit::Words(skill->nameId) : locked ? Kit::Words(kOpensAt, level) : "");
         if (skill) {
             RoleLook::ShowSkill(slot["FR_Skill"], *skill, TreasureData::Instance().GetMySkillLevel(skill->typeId));
-            RoleLook::OnPress(slot["FR_Skill"], [this, skill](bool down) { ShowSkillTip(Ui("FR_SkillTip").Show(down), *skill); });
+            RoleLook::OnPress(
+                slot["FR_Skill"], [this, skill](bool down) { ShowSkillTip(Ui("FR_SkillTip").Show(down), *skill); });
         }
     });
 }
@@ -99,7 +102,9 @@ void DisplayRoleInfo::OnConfigClick()
 {
     constexpr int kFirstSlotAt = 3303001;
     if (LeadManager::Instance().GetTreasureSkillUnlockCount() > 0) {
-        Box<RoleSkillChooser>("RoleSkillChooser").Choose({ this, [this](const std::vector<int>& skills) { Wear(skills); } });
+        Box<RoleSkillChooser>("RoleSkillChooser").Choose({ this, [this](const std::vector<int>& skills) {
+                                                              Wear(skills);
+                                                          } });
     } else if (!GameDefines::TreasureUnlockArr.empty()) {
         Kit::Say(Kit::Words(kFirstSlotAt, GameDefines::TreasureUnlockArr.front()));
     }
@@ -112,7 +117,8 @@ void DisplayRoleInfo::Wear(const std::vector<int>& skills)
     }
     _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
     _saving = true;
-    Send([&] { NetManager::Instance().RequestWearActiveSkill(LeadManager::WearText(skills)); }, [this] { _saving = false; });
+    Send([&] { NetManager::Instance().RequestWearActiveSkill(LeadManager::WearText(skills)); },
+        [this] { _saving = false; });
 }
 
 void DisplayRoleInfo::OnWorn()

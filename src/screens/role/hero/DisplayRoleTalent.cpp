@@ -22,16 +22,9 @@ enum TalentSound { kStepSound = 431029, kLastStepSound = 431030, kStudySound = 4
 
 AttributeDic BonusesOfStep(const DataRoleTalent& row, int index)
 {
-    return index >= 0 && index < std::ssize(row.attributeList) ? RoleLook::Bonuses({ row.attributeList[static_cast<size_t>(index)] }) : AttributeDic();
-}
-
-std::string BonusLines(const AttributeDic& bonuses)
-{
-    std::vector<std::string> lines;
-    for (const auto& [id, value] : bonuses) {
-        lines.push_back(RoleLook::Bonus(id, value));
-    }
-    return Text::Join(lines, "\n");
+    return index >= 0 && index < std::ssize(row.attributeList)
+        ? RoleLook::Bonuses({ row.attributeList[static_cast<size_t>(index)] })
+        : AttributeDic();
 }
 
 void Replay(View view) { view.Show().Get<Tween>()->Restart(); }
@@ -73,7 +66,7 @@ void DisplayRoleTalent::ShowDetail(int stage, int step)
     const bool affordable = PlayerData::Instance().TalentCoin >= LeadManager::Instance().GetTalentNextCost();
     Ui("FR_Up/SP_Ground").Tint(kGrounds[static_cast<size_t>(row->bagId - 1) % std::size(kGrounds)]);
     Kit::FillRows(Ui("Steps"), static_cast<int>(row->costList.size()), [&](View cell, int index) {
-        const std::string lines = BonusLines(BonusesOfStep(*row, index));
+        const std::string lines = RoleLook::BonusLines(BonusesOfStep(*row, index));
         cell["FR_Active"].Show(index < step)["Icon"].Picture(row->iconName);
         cell["FR_NotActive"].Show(index >= step)["Icon"].Picture(row->iconName);
         cell["SP_CanActive"].Show(index == step && affordable);
@@ -112,7 +105,8 @@ void DisplayRoleTalent::ShowStudyPrice()
     const bool atTop = TableRoleTalent::Instance().IsMaxStageStep(hero.talentStage, hero.talentStep);
     Ui("BT_Active").Show(!atTop);
     Ui("LB_Top").Show(atTop);
-    RoleLook::ShowStock(Ui("FR_Price").Show(!atTop), kTalentCoin, PlayerData::Instance().TalentCoin, hero.GetTalentNextCost());
+    RoleLook::ShowStock(
+        Ui("FR_Price").Show(!atTop), kTalentCoin, PlayerData::Instance().TalentCoin, hero.GetTalentNextCost());
 }
 
 void DisplayRoleTalent::ShowPowerAndTitle()
@@ -125,8 +119,8 @@ void DisplayRoleTalent::ShowPowerAndTitle()
 int DisplayRoleTalent::GetTalentPower()
 {
     const LeadManager& hero = LeadManager::Instance();
-    return RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic, hero.GetRoleAttributeDic(false, true, true),
-        hero.GetRoleAttributeDic());
+    return RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic,
+        hero.GetRoleAttributeDic(false, true, true), hero.GetRoleAttributeDic());
 }
 
 void DisplayRoleTalent::OnStudyClick()
@@ -141,12 +135,13 @@ void DisplayRoleTalent::OnStudyClick()
         RoleLook::OpenHow(HowType::RoleTalent);
         return;
     }
-    const auto onStudied = [this, stage = hero.talentStage, step = hero.talentStep, oldPower = player.GetPlayerPower()] {
-        const LeadManager& now = LeadManager::Instance();
-        if (Ui().Shown() && (stage != now.talentStage || step != now.talentStep)) {
-            Start(LightSteps(stage, step, oldPower));
-        }
-    };
+    const auto onStudied
+        = [this, stage = hero.talentStage, step = hero.talentStep, oldPower = player.GetPlayerPower()] {
+              const LeadManager& now = LeadManager::Instance();
+              if (Ui().Shown() && (stage != now.talentStage || step != now.talentStep)) {
+                  Start(LightSteps(stage, step, oldPower));
+              }
+          };
     AudioManager::Instance().play(kStudySound);
     Send([&] { NetManager::Instance().RequestRoleTalentAdd({ this, onStudied }); });
     if (!player.isNewbeeFinished(kTalentGuide)) {
@@ -207,19 +202,21 @@ void DisplayRoleTalent::ShowLevelDetail(const DataRoleTalent& finished)
         node["Icon"].Picture(row->iconName);
         node["LB_Level"].Text(Kit::Words(row->nameId));
     }
-    tips["LB_Attribute"].Text(BonusLines(BonusesOfStep(finished, static_cast<int>(finished.costList.size()) - 1)));
+    tips["LB_Attribute"].Text(
+        RoleLook::BonusLines(BonusesOfStep(finished, static_cast<int>(finished.costList.size()) - 1)));
     AudioManager::Instance().play(kStageSound);
     Kit::Celebrate(tips, { this, [this] {
-        Refresh();
-        Replay(Ui("FR_Slide"));
-    } });
+                              Refresh();
+                              Replay(Ui("FR_Slide"));
+                          } });
 }
 
 void DisplayRoleTalent::Talk()
 {
     const Ints& lines = GameDefines::TalentTalkRandomArr;
     if (!lines.empty()) {
-        Ui("Label_Content").Text(Kit::Words(lines[static_cast<size_t>(Util::RandomRange(static_cast<int>(lines.size())))]));
+        Ui("Label_Content")
+            .Text(Kit::Words(lines[static_cast<size_t>(Util::RandomRange(static_cast<int>(lines.size())))]));
         Replay(Ui("Talk_Right"));
     }
 }

@@ -17,7 +17,10 @@ namespace {
 
 using TitleRows = std::vector<const DataTitle*>;
 
-bool OwnsTitle(const DataTitle* title) { return LeadManager::Instance().GetTitleInfo(static_cast<int>(title->ID)) != nullptr; }
+bool OwnsTitle(const DataTitle* title)
+{
+    return LeadManager::Instance().GetTitleInfo(static_cast<int>(title->ID)) != nullptr;
+}
 
 std::string CountedName(std::string_view name, const TitleRows& titles)
 {
@@ -29,7 +32,8 @@ std::vector<TitleRows> SectionsOf(int kind)
 {
     std::vector<TitleRows> sections;
     for (const auto& [type, rows] : TableTitle::Instance().GetSubTypeDic(kind)) {
-        std::ranges::sort(sections.emplace_back(rows), {}, [](const DataTitle* row) { return std::pair(!OwnsTitle(row), row->ID); });
+        std::ranges::sort(
+            sections.emplace_back(rows), {}, [](const DataTitle* row) { return std::pair(!OwnsTitle(row), row->ID); });
     }
     std::ranges::stable_partition(sections, [](const TitleRows& rows) { return OwnsTitle(rows.front()); });
     return sections;
@@ -76,11 +80,11 @@ void DisplayRoleTitle::ShowCurrentWear()
         return;
     }
     const AttributeDic bonuses = RoleLook::Bonuses(title->Value);
-    RoleLook::ShowBonuses(Ui("FR_Addition")["Bonuses"], bonuses);
-    Ui("FR_Addition")["LB_Nothing"].Show(bonuses.Empty());
+    Ui("LB_Bonuses").Text(bonuses.Empty() ? Kit::Words("没有属性加成，但是很好看") : RoleLook::BonusLines(bonuses));
     const std::vector<LeadTitleInfo> alone { { _curSelectId, {} } };
-    Ui("FR_Addition")["LB_Title"].Text(Kit::Words(kAddsPower, RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic,
-        hero.GetRoleAttributeDic(true, true, false), hero.GetRoleAttributeDic(alone))));
+    Ui("FR_Addition")["LB_Title"].Text(Kit::Words(kAddsPower,
+        RolePower::Gain(RolePower::Own(), &FormationData::leadAttributeDic, hero.GetRoleAttributeDic(true, true, false),
+            hero.GetRoleAttributeDic(alone))));
 }
 
 void DisplayRoleTitle::ShowKinds()
@@ -116,7 +120,8 @@ void DisplayRoleTitle::ShowRightList()
     }
     Kit::Fill(Ui("Titles"), rows, [this](View row, const std::pair<std::string, TitleRows>& titles) {
         row["FR_SecondType"].Text(titles.first);
-        Kit::Fill(row["Cards"], titles.second, [this](View card, const DataTitle* title) { ShowTitleCard(card, *title); });
+        Kit::Fill(
+            row["Cards"], titles.second, [this](View card, const DataTitle* title) { ShowTitleCard(card, *title); });
     });
 }
 

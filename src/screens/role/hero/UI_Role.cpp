@@ -34,9 +34,11 @@ constexpr struct {
 
 template <class P> void UI_Role::AddTab(Tab tab, std::string_view layout)
 {
-    Tabs::On(Ui("FR_Pages")).Add(Ui("FR_Buttons")[kRoleTabs[tab - 1].button],
-        [this, tab, layout] { ChangeSelect(tab, Kit::PageOf<P>(Ui("FR_Pages"), layout)); },
-        [tab] { return tab != kTreasure || Util::IsUnlockFunctionAndTips(UnLockType::Treasure, false); });
+    Tabs::On(Ui("FR_Pages"))
+        .Add(
+            Ui("FR_Buttons")[kRoleTabs[tab - 1].button],
+            [this, tab, layout] { ChangeSelect(tab, Kit::PageOf<P>(Ui("FR_Pages"), layout)); },
+            [tab] { return tab != kTreasure || Util::IsUnlockFunctionAndTips(UnLockType::Treasure, false); });
 }
 
 void UI_Role::Initialize()
@@ -55,7 +57,8 @@ void UI_Role::Initialize()
 void UI_Role::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     RefreshOn({ EID_PlayerBaseDataChanged, EID_RoleActiveSkillUpdate, EID_RoleTalentUpdate, EID_RoleClothesUpdate,
-        EID_RoleTitleNewUpdate, EID_RoleTitleListUpdate, EID_TreasureChanged, EID_TreasureSkillChanged, EID_UpdateGoodData });
+        EID_RoleTitleNewUpdate, EID_RoleTitleListUpdate, EID_TreasureChanged, EID_TreasureSkillChanged,
+        EID_UpdateGoodData });
     UIHelp::SetAllChildActive(Ui("FR_Popups").GetNode(), false);
     const auto asked = param.As<OpenParamEventPanel>();
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
@@ -93,8 +96,9 @@ void UI_Role::ChangeSelect(Tab tab, RolePage& page)
     }
     _curSelect = tab;
     _page = page;
-    Ui("wealthbar").Get<PlayerWealthBarWidget>()->SetShowState(
-        static_cast<int>(tab == kTreasure ? ShowTheway::TreasureStone : ShowTheway::Show_default));
+    Ui("wealthbar")
+        .Get<PlayerWealthBarWidget>()
+        ->SetShowState(static_cast<int>(tab == kTreasure ? ShowTheway::TreasureStone : ShowTheway::Show_default));
     page.Open();
 }
 

@@ -34,7 +34,8 @@ std::string HuntTickets::Setting(HuntSetting id)
 int HuntTickets::GetTicketDailyBuyCount()
 {
     const auto& hunt = PlayerData::Instance().WeaponXunBao;
-    const bool today = Util::GetLogicRefreshTime(hunt.LastBuyTicketTime) == Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const bool today
+        = Util::GetLogicRefreshTime(hunt.LastBuyTicketTime) == Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
     return today ? hunt.DailyBuyTicketCount : 0;
 }
 
@@ -54,7 +55,8 @@ void HuntTickets::OnShow()
 
 void HuntTickets::Refresh()
 {
-    Ui("LB_Limit").Text(Kit::Words("今日剩余 {0}/{1}个", GetVipLimitCount() - GetTicketDailyBuyCount(), GetVipLimitCount()));
+    Ui("LB_Limit")
+        .Text(Kit::Words("今日剩余 {0}/{1}个", GetVipLimitCount() - GetTicketDailyBuyCount(), GetVipLimitCount()));
     for (const auto& [place, count] : { std::pair(1, 1), { 2, kTicketBundle } }) {
         Kit::ShowItem(Ui(Format("FR_Item_{0}", place)), kItem, count);
         const View button = Ui(Format("BT_Buy_{0}", place)).Click([this, count] { BuyTickets(count); });
@@ -62,7 +64,10 @@ void HuntTickets::Refresh()
     }
     const bool cheaper = GetTicketPrice(kTicketBundle) < ListedTicketPrice(kTicketBundle);
     const bool hasRight = PlayerData::Instance().GetGradeParamByType(static_cast<int>(GradeType::TreasureDiscount)) > 0;
-    Ui("FR_Cut").Show(cheaper || hasRight).Text(cheaper ? Kit::Words("段位折扣，原价{0}", ListedTicketPrice(kTicketBundle)) : Kit::Words("段位折扣已用完"));
+    Ui("FR_Cut")
+        .Show(cheaper || hasRight)
+        .Text(
+            cheaper ? Kit::Words("段位折扣，原价{0}", ListedTicketPrice(kTicketBundle)) : Kit::Words("段位折扣已用完"));
 }
 
 void HuntTickets::BuyTickets(int count)
@@ -79,6 +84,8 @@ void HuntTickets::BuyTickets(int count)
     if (PlayerData::Instance().VIPLevelNew >= level) {
         Kit::Say(Kit::Words(kSoldOut));
     } else if (!GameDefines::APPLE_AUDIT) {
-        Kit::Ask(Kit::Words(kVipAllows, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kShowMe), Kit::Words(kNeverMind));
+        Kit::Ask(
+            Kit::Words(kVipAllows, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kShowMe),
+            Kit::Words(kNeverMind));
     }
 }

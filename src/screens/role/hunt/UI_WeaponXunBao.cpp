@@ -65,13 +65,15 @@ Routine PopFinds(std::vector<View> cells)
 
 bool UI_WeaponXunBao::HasFreeCount()
 {
-    return Util::GetLogicRefreshTime(PlayerData::Instance().WeaponXunBao.LastTakeFreeTime) != Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    return Util::GetLogicRefreshTime(PlayerData::Instance().WeaponXunBao.LastTakeFreeTime)
+        != Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
 }
 
 bool UI_WeaponXunBao::Notice()
 {
     return Util::IsUnlockFunction(UnLockType::TreasureCall)
-        && (HasFreeCount() || IsChestReady() || (TicketsHeld() >= 1 && !MainFastShowManager::Instance().IsTreasureShopFlagEnter()));
+        && (HasFreeCount() || IsChestReady()
+            || (TicketsHeld() >= 1 && !MainFastShowManager::Instance().IsTreasureShopFlagEnter()));
 }
 
 void UI_WeaponXunBao::Initialize()

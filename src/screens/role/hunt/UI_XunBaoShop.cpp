@@ -36,12 +36,17 @@ void UI_XunBaoShop::Refresh()
 
 void UI_XunBaoShop::OnShopItemClick(const DataWeaponShop& row)
 {
-    const BuyItemInfo offer { .itemId = row.itemId, .itemCount = 1, .onePrice = row.costArr[1], .coins = Kit::Owned(row.costArr[0]), .coinsItemId = row.costArr[0] };
+    const BuyItemInfo offer { .itemId = row.itemId,
+        .itemCount = 1,
+        .onePrice = row.costArr[1],
+        .coins = Kit::Owned(row.costArr[0]),
+        .coinsItemId = row.costArr[0] };
     if (offer.coins < offer.onePrice) {
         RoleLook::OpenHow(HowType::XunbaoShopCoin);
         return;
     }
-    UI_Tips::Instance()->ShowItemBuyParent(offer, { this, [this, id = static_cast<int>(row.shopId)](int count) {
-        Send([&] { NetManager::Instance().RequestXunbaoShopBuy(id, count); });
-    } });
+    UI_Tips::Instance()->ShowItemBuyParent(
+        offer, { this, [this, id = static_cast<int>(row.shopId)](int count) {
+                    Send([&] { NetManager::Instance().RequestXunbaoShopBuy(id, count); });
+                } });
 }

@@ -25,7 +25,8 @@ View ThingOf(View cell)
 void ShowUnitIn(View cell, const NewUnitData& unit, bool isAnimal)
 {
     cell["FR_Thing"].Hide();
-    Kit::ShowUnit(cell["FR_Unit"], { .typeId = unit.typeId, .isAnimal = isAnimal, .level = unit.level, .star = unit.star });
+    Kit::ShowUnit(
+        cell["FR_Unit"], { .typeId = unit.typeId, .isAnimal = isAnimal, .level = unit.level, .star = unit.star });
 }
 
 void ShowBookBar(View bar, float percent)
@@ -69,7 +70,8 @@ void ProfileCollections::Fill(bool fromTop)
     for (const Section& section : { Animals(), Boards(), Beasts(), Treasures(), Stones() }) {
         for (size_t i = 0; i < section.cells.size(); ++i) {
             if (i % kCellsInSection == 0) { // more than fit go on in a row without a heading
-                rows.push_back(i == 0 ? Section { section.name, section.title, section.power, section.more } : Section { section.name, {} });
+                rows.push_back(i == 0 ? Section { section.name, section.title, section.power, section.more }
+                                      : Section { section.name, {} });
             }
             rows.back().cells.push_back(section.cells[i]);
         }
@@ -100,10 +102,12 @@ Callback<> ProfileCollections::Bonuses(AttributeDic bonuses)
 
 ProfileCollections::Section ProfileCollections::Animals()
 {
-    Section section { "MyRoom", "阵容", GetRoomPower(Formation()), [this] { Box<ProfileFormation>("ProfileFormation").Open(); } };
+    Section section { "MyRoom", "阵容", GetRoomPower(Formation()),
+        [this] { Box<ProfileFormation>("ProfileFormation").Open(); } };
     for (const auto& [place, animal] : Formation().actorsDic) {
         section.cells.push_back([this, animal](View cell) {
-            ShowUnitIn(cell.Click([this, animal] { Box<ProfileUnit>("ProfileUnit").OpenFor(animal, true); }), *animal, true);
+            ShowUnitIn(
+                cell.Click([this, animal] { Box<ProfileUnit>("ProfileUnit").OpenFor(animal, true); }), *animal, true);
         });
     }
     return section;
@@ -114,7 +118,8 @@ ProfileCollections::Section ProfileCollections::Boards()
     Section section { "Boards", "木板" };
     for (const auto& [place, board] : Formation().boardsDic) {
         section.cells.push_back([this, board](View cell) {
-            ShowUnitIn(cell.Click([this, board] { Box<ProfileUnit>("ProfileUnit").OpenFor(board, false); }), *board, false);
+            ShowUnitIn(
+                cell.Click([this, board] { Box<ProfileUnit>("ProfileUnit").OpenFor(board, false); }), *board, false);
         });
     }
     return section;
@@ -122,7 +127,8 @@ ProfileCollections::Section ProfileCollections::Boards()
 
 ProfileCollections::Section ProfileCollections::Beasts()
 {
-    Section section { "Beast", "魔兽", RolePower::Share(Formation(), &FormationData::beastDic), Bonuses(Formation().beastDic) };
+    Section section { "Beast", "魔兽", RolePower::Share(Formation(), &FormationData::beastDic),
+        Bonuses(Formation().beastDic) };
     for (const Ptr<BeastInfo>& beast : Info().beastList) {
         section.cells.push_back([this, beast](View cell) {
             ProfileDetails::ShowBeast(ThingOf(cell), *beast);
@@ -134,14 +140,19 @@ ProfileCollections::Section ProfileCollections::Beasts()
 
 ProfileCollections::Section ProfileCollections::Treasures()
 {
-    Section section { "Weapon", "宝物", RolePower::Share(Formation(), &FormationData::treasureDic, &FormationData::treasureSkillList), Bonuses(Formation().treasureDic) };
+    Section section { "Weapon", "宝物",
+        RolePower::Share(Formation(), &FormationData::treasureDic, &FormationData::treasureSkillList),
+        Bonuses(Formation().treasureDic) };
     std::vector<Ptr<Treasure>> best = Info().treasureList;
-    std::ranges::sort(best, [](const Ptr<Treasure>& a, const Ptr<Treasure>& b) { return UI_PlayerInformation::SortTreasure(*a, *b) < 0; });
+    std::ranges::sort(best,
+        [](const Ptr<Treasure>& a, const Ptr<Treasure>& b) { return UI_PlayerInformation::SortTreasure(*a, *b) < 0; });
     best.resize(std::min(best.size(), kCellsInSection));
     for (const Ptr<Treasure>& treasure : best) {
         section.cells.push_back([this, treasure](View cell) {
             RoleLook::ShowTreasure(ThingOf(cell), *treasure);
-            cell.Click([this, treasure] { ProfileDetails::ShowTreasureDetail(Box("ProfileDetail"), *treasure, Info(), Formation()); });
+            cell.Click([this, treasure] {
+                ProfileDetails::ShowTreasureDetail(Box("ProfileDetail"), *treasure, Info(), Formation());
+            });
         });
     }
     return section;
@@ -149,7 +160,8 @@ ProfileCollections::Section ProfileCollections::Treasures()
 
 ProfileCollections::Section ProfileCollections::Stones()
 {
-    Section section { "MagicStone", "魔法石", RolePower::Share(Formation(), &FormationData::propAttributeDic), Bonuses(Formation().propAttributeDic) };
+    Section section { "MagicStone", "魔法石", RolePower::Share(Formation(), &FormationData::propAttributeDic),
+        Bonuses(Formation().propAttributeDic) };
     for (const Ptr<PropInfo>& stone : Info().propList) {
         section.cells.push_back([this, stone](View cell) {
             ProfileDetails::ShowStone(ThingOf(cell), *stone);
@@ -161,5 +173,6 @@ ProfileCollections::Section ProfileCollections::Stones()
 
 ProfileCollections::Section ProfileCollections::Books()
 {
-    return { "Book", "图鉴", RolePower::Share(Formation(), &FormationData::otherAttributeDic), Bonuses(BookBonuses(Formation())) };
+    return { "Book", "图鉴", RolePower::Share(Formation(), &FormationData::otherAttributeDic),
+        Bonuses(BookBonuses(Formation())) };
 }

@@ -38,7 +38,8 @@ void PopDetail(View box, const ThingDetail& detail)
         row["LB_SkillTitle"].Text(skill.first);
         row["LB_Skill"].Text(skill.second);
     });
-    Kit::Fill(box["Value"], detail.values, [](View row, const auto& value) { Kit::ShowAttribute(row, value.first, value.second); });
+    Kit::Fill(box["Value"], detail.values,
+        [](View row, const auto& value) { Kit::ShowAttribute(row, value.first, value.second); });
 }
 
 void AddBonusLines(ThingDetail& detail, const AttributeDic& bonuses)
@@ -62,11 +63,13 @@ float AtStar(const Floats& values, int star)
     return values.empty() ? 0 : values[std::min(static_cast<size_t>(std::max(star, 0)), values.size() - 1)];
 }
 
-std::pair<std::string, std::string> BeastSkill(std::string_view name, std::string_view text, const Floats& params, int star)
+std::pair<std::string, std::string> BeastSkill(
+    std::string_view name, std::string_view text, const Floats& params, int star)
 {
     constexpr float kLargestShare = 5;
     const float value = AtStar(params, star);
-    return { Kit::Words("{0} {1}级", Kit::Words(name), star + 1), Kit::Words(text, value <= kLargestShare ? Format("{0}%", value * 100) : ToText(value)) };
+    return { Kit::Words("{0} {1}级", Kit::Words(name), star + 1),
+        Kit::Words(text, value <= kLargestShare ? Format("{0}%", value * 100) : ToText(value)) };
 }
 
 /// Some stones act by the strength of who takes them: from the player's weakest animal to his strongest.
@@ -80,7 +83,8 @@ std::string StoneEffect(const DataProps& row, int star)
     for (const auto& [place, animal] : PlayerData::Instance().GetCurrentPlayerFormation()->actorsDic) {
         effects.insert(std::nearbyint(Util::GetObjLevelValue(animal->typeId, animal->level, true) * value * 10) / 10);
     }
-    return effects.size() > 1 ? Format("{0}-{1}", *effects.begin(), *effects.rbegin()) : ToText(effects.empty() ? 0 : *effects.begin());
+    return effects.size() > 1 ? Format("{0}-{1}", *effects.begin(), *effects.rbegin())
+                              : ToText(effects.empty() ? 0 : *effects.begin());
 }
 
 }
@@ -126,7 +130,8 @@ void ProfileDetails::ShowBeastDetail(View box, const BeastInfo& beast, const For
     }
     const auto animals = static_cast<float>(formation.actorsDic.Size()), boards = static_cast<float>(boardTypes.size());
     ThingDetail detail { Kit::Words(row->beastName),
-        ToInt(2 * own.Get(AnimalAtk) * animals + 2 * own.Get(AnimalBody) * animals + 2 * own.Get(StickSta) * boards + 2 * own.Get(RopeSta) * boards),
+        ToInt(2 * own.Get(AnimalAtk) * animals + 2 * own.Get(AnimalBody) * animals + 2 * own.Get(StickSta) * boards
+            + 2 * own.Get(RopeSta) * boards),
         { BeastSkill(row->activeSkillName, row->activeSkillDes, row->activeSkillParam, beast.star),
             BeastSkill(row->helpSkillName, row->helpSkillDes, row->helpSkillParam, beast.star) } };
     for (int id = AnimalAtk; id <= RopeSta; ++id) {
@@ -134,7 +139,8 @@ void ProfileDetails::ShowBeastDetail(View box, const BeastInfo& beast, const For
         detail.values.emplace_back(RoleLook::BonusName(id), Format("{0}  {1}", ToInt(std::round(own.Get(id))), grade));
     }
     if (const auto level = TableBeastLevel::Instance()[beast.level]) {
-        for (const auto& [name, factor] : { std::pair("对绳伤害", row->ropeParam), { "对板伤害", row->stickParam }, { "对动物伤害", row->killParam } }) {
+        for (const auto& [name, factor] : { std::pair("对绳伤害", row->ropeParam), { "对板伤害", row->stickParam },
+                 { "对动物伤害", row->killParam } }) {
             detail.values.emplace_back(Kit::Words(name), ToText(ToInt(std::round(factor * level->attrRatio))));
         }
     }
@@ -142,17 +148,21 @@ void ProfileDetails::ShowBeastDetail(View box, const BeastInfo& beast, const For
     ShowBeast(box["FR_Prefab"], beast);
 }
 
-void ProfileDetails::ShowTreasureDetail(View box, const Treasure& treasure, const PlayerDisplayInfo& info, const FormationData& formation)
+void ProfileDetails::ShowTreasureDetail(
+    View box, const Treasure& treasure, const PlayerDisplayInfo& info, const FormationData& formation)
 {
-    ThingDetail detail { Kit::ItemName(treasure.typeID), RolePower::OfTreasure(formation, info.treasureList, treasure) };
+    ThingDetail detail { Kit::ItemName(treasure.typeID),
+        RolePower::OfTreasure(formation, info.treasureList, treasure) };
     if (const auto rows = TableTreasureSkill::Instance().GetDataByWeapon(treasure.typeID); !rows.empty()) {
         const DataTreasureSkill& skill = *rows.front();
         const auto held = info.treasureSkillDic.Find(skill.typeId);
         const int level = held ? *held : TableTreasureSkill::Instance().GetMinSkillLevel(skill.typeId);
         const bool complete = std::ranges::all_of(skill.weaponList, [&](int type) {
-            return std::ranges::any_of(info.treasureList, [=](const Ptr<Treasure>& each) { return each->typeID == type && each->level > 0; });
+            return std::ranges::any_of(
+                info.treasureList, [=](const Ptr<Treasure>& each) { return each->typeID == type && each->level > 0; });
         });
-        detail.skills.emplace_back(RoleLook::SkillTitle(skill, level) + (complete ? "" : Kit::Words("(未激活)")), RoleLook::SkillText(skill.typeId, level));
+        detail.skills.emplace_back(RoleLook::SkillTitle(skill, level) + (complete ? "" : Kit::Words("(未激活)")),
+            RoleLook::SkillText(skill.typeId, level));
     }
     AddBonusLines(detail, TreasureData::Instance().GetTreasureAttributeDic(treasure, false));
     PopDetail(box, detail);
@@ -168,9 +178,12 @@ void ProfileDetails::ShowPropDetail(View box, const PropInfo& stone, const Forma
     }
     const float extra = AtStar(row->extraValue, stone.stars) * (row->id == kActsTwice ? 2 : 1);
     ThingDetail detail { Kit::Words(row->name),
-        RolePower::Gain(formation, &FormationData::propAttributeDic, {}, PlayerData::Instance().GetShowMagicAttributeDic(stone)),
-        { { Kit::Words("{0} {1}级", Kit::Words(row->name), stone.level + 1), Kit::Words(row->des, StoneEffect(*row, stone.stars), extra) } } };
-    const float factor = (stone.level >= 1 ? StoneLevelFactor(row->quality, stone.level) : 1) + StoneStarBonus(stone.stars);
+        RolePower::Gain(
+            formation, &FormationData::propAttributeDic, {}, PlayerData::Instance().GetShowMagicAttributeDic(stone)),
+        { { Kit::Words("{0} {1}级", Kit::Words(row->name), stone.level + 1),
+            Kit::Words(row->des, StoneEffect(*row, stone.stars), extra) } } };
+    const float factor
+        = (stone.level >= 1 ? StoneLevelFactor(row->quality, stone.level) : 1) + StoneStarBonus(stone.stars);
     AttributeDic halo = RoleLook::Bonuses(row->magicHalo);
     for (auto& [id, value] : halo) {
         value *= factor;

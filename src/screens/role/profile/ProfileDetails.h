@@ -17,7 +17,8 @@ void ShowStone(View cell, const PropInfo& stone);
 
 // The layout ProfileDetail; nothing opens for what has no row.
 void ShowBeastDetail(View box, const BeastInfo& beast, const FormationData& formation);
-void ShowTreasureDetail(View box, const Treasure& treasure, const PlayerDisplayInfo& info, const FormationData& formation);
+void ShowTreasureDetail(
+    View box, const Treasure& treasure, const PlayerDisplayInfo& info, const FormationData& formation);
 void ShowPropDetail(View box, const PropInfo& stone, const FormationData& formation);
 
 /// 1 where the table has none.

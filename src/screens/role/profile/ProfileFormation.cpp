@@ -19,7 +19,8 @@ bool LacksUnitAt(const FormationData& formation, int place)
     const PlayerData& player = PlayerData::Instance();
     const Ptr<NewActorData> animal = formation.actorsDic.Get(place);
     const Ptr<NewBoardData> board = formation.boardsDic.Get(place);
-    return (animal && animal->typeId > 0 && !player.GetActorIsUnlock(animal->typeId)) || (board && !player.GetBoardIsUnlock(board->typeId));
+    return (animal && animal->typeId > 0 && !player.GetActorIsUnlock(animal->typeId))
+        || (board && !player.GetBoardIsUnlock(board->typeId));
 }
 
 template <class Unit> Ptr<Unit> OwnUnitAt(const Dict<int, Ptr<Unit>>& owned, int type, int place)
@@ -38,7 +39,8 @@ template <class Unit> Ptr<Unit> OwnUnitAt(const Dict<int, Ptr<Unit>>& owned, int
 
 std::string SlotUnlockText(int number)
 {
-    const auto row = TableUnlockLevel::Instance()[number == 2 ? int { UnLockType::TriangleFormation } : int { UnLockType::Wave }];
+    const auto row
+        = TableUnlockLevel::Instance()[number == 2 ? int { UnLockType::TriangleFormation } : int { UnLockType::Wave }];
     return row ? Util::WordsOf(row->unlock_des) : std::string();
 }
 
@@ -56,7 +58,8 @@ FormationData ProfileFormation::Copied(FormationData target, const FormationData
     }
     for (auto& [place, board] : target.boardsDic) {
         const Ptr<NewBoardData> wanted = model.boardsDic.Get(place);
-        board = OwnUnitAt(player._newBoardDic, wanted ? wanted->typeId : RoomUnit { kPlainBoard, false }.Current().typeId, place);
+        board = OwnUnitAt(
+            player._newBoardDic, wanted ? wanted->typeId : RoomUnit { kPlainBoard, false }.Current().typeId, place);
     }
     return target;
 }
@@ -70,7 +73,8 @@ void ProfileFormation::Refresh()
     Ui("BT_Copy").Show(_step == Step::Room && !Info().isSelf).Click([this] { OnFormationCopyClick(); });
     Ui("Lack_Page").Show(_step == Step::Lack)["BT_Confirm"].Click([this] { Hide(); });
     if (_step == Step::Copy) {
-        Kit::FillRows(Ui("Slots"), static_cast<int>(PlayerData::Instance().playerFormationsList.size()), [this](View slot, int index) { ShowSlot(slot, index + 1); });
+        Kit::FillRows(Ui("Slots"), static_cast<int>(PlayerData::Instance().playerFormationsList.size()),
+            [this](View slot, int index) { ShowSlot(slot, index + 1); });
     } else {
         ShowTree(Ui("Room_Page")["FR_Tree"], Formation().formationID, _step == Step::Lack);
     }
@@ -110,7 +114,8 @@ void ProfileFormation::ShowSlot(View slot, int number)
 void ProfileFormation::OnFormationCopyClick()
 {
     const auto isLacking = [this](const auto& entry) { return LacksUnitAt(Formation(), entry.key); };
-    const bool lacks = std::ranges::any_of(Formation().actorsDic, isLacking) || std::ranges::any_of(Formation().boardsDic, isLacking);
+    const bool lacks = std::ranges::any_of(Formation().actorsDic, isLacking)
+        || std::ranges::any_of(Formation().boardsDic, isLacking);
     _step = lacks ? Step::Lack : Step::Copy;
     Refresh();
 }

@@ -9,7 +9,10 @@
 
 namespace {
 
-std::string StarsOfScore(int score) { return Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(score)); }
+std::string StarsOfScore(int score)
+{
+    return Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(score));
+}
 
 void ShowGradeCard(View card, int grade, int score)
 {

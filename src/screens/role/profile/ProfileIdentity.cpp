@@ -30,8 +30,8 @@ namespace {
 constexpr auto kRenameSeen = "FIRST_SEE_RENAME";
 constexpr int kFemale = 1;
 
-constexpr std::string_view kBuiltInHeads[] = { "shiba", "cat", "sheep", "koala", "lion", "turtle", "piglet", "panda", "fox", "rabbit",
-    "penguin", "tiger", "hamster", "sloth", "elephant", "dragon" };
+constexpr std::string_view kBuiltInHeads[] = { "shiba", "cat", "sheep", "koala", "lion", "turtle", "piglet", "panda",
+    "fox", "rabbit", "penguin", "tiger", "hamster", "sloth", "elephant", "dragon" };
 
 }
 
@@ -58,14 +58,18 @@ void ProfileIdentity::Initialize()
         Preferences::SetInt(kRenameSeen, 1);
         Ui("SP_RenameHint").Hide();
     });
-    Ui("BT_Rename").Get<InputField>()->onSubmit.Set([this](const std::string& name) { SubmitRename(std::string(name)); });
+    Ui("BT_Rename").Get<InputField>()->onSubmit.Set([this](const std::string& name) {
+        SubmitRename(std::string(name));
+    });
 }
 
 void ProfileIdentity::RefreshPlayerIcon()
 {
     constexpr int kNoGuild = 450391, kUnfriend = 20079, kAddFriend = 20080;
     const PlayerDisplayInfo& info = Info();
-    const auto vip = GameDefines::APPLE_AUDIT || GameDefines::SHIELD_VIP ? nullptr : TableVIP::Instance().GetVIPDataByExp(info.vipExp);
+    const auto vip = GameDefines::APPLE_AUDIT || GameDefines::SHIELD_VIP
+        ? nullptr
+        : TableVIP::Instance().GetVIPDataByExp(info.vipExp);
     if (Ui("SP_VIP").Show(vip != nullptr).Shown()) {
         Ui("SP_VIP").Picture(vip->iconLittle);
     }
@@ -77,7 +81,9 @@ void ProfileIdentity::RefreshPlayerIcon()
     Ui("LB_Name").Literal(info.role_name);
     Ui("BT_Change").Show(info.isSelf);
     Ui("BT_Rename").Show(info.isSelf)["SP_RenameHint"].Show(!Preferences::HasKey(kRenameSeen));
-    Ui("BT_ChangeFriend").Show(!info.isSelf).Text(Kit::Words(PlayerData::Instance().IsFriend(info.role_id) ? kUnfriend : kAddFriend));
+    Ui("BT_ChangeFriend")
+        .Show(!info.isSelf)
+        .Text(Kit::Words(PlayerData::Instance().IsFriend(info.role_id) ? kUnfriend : kAddFriend));
     Ui("SP_Rare").Picture({});
     Util::SetPlayerIcon(Ui("FR_Head").GetNode(), info.role_icon, info.head_frame_id, info.top_rank);
 }
@@ -119,9 +125,9 @@ void ProfileIdentity::OnClickFriend()
         return;
     }
     Kit::Ask(Kit::Words(kReallyUnfriend, Info().role_name), { this, [this, id] {
-        NetManager::Instance().RequestDeleteFriend(id);
-        Owner<UI_PlayerInformation>().Close();
-    } });
+                                                                 NetManager::Instance().RequestDeleteFriend(id);
+                                                                 Owner<UI_PlayerInformation>().Close();
+                                                             } });
 }
 
 void ProfileIdentity::OpenGuildCard()
@@ -130,8 +136,13 @@ void ProfileIdentity::OpenGuildCard()
     if (info.role_id == GameDefines::NPC_FRIEND_ID || info.guildId <= 0) {
         return;
     }
-    GuildCardInfo card { .content = info.guildContent, .trueStr = info.guildContent, .member = info.guildMember,
-        .guildID = info.guildId, .guildName = info.role_guild_name, .icon = info.guildIcon, .level = info.guildLevel };
+    GuildCardInfo card { .content = info.guildContent,
+        .trueStr = info.guildContent,
+        .member = info.guildMember,
+        .guildID = info.guildId,
+        .guildName = info.role_guild_name,
+        .icon = info.guildIcon,
+        .level = info.guildLevel };
     for (const auto& [key, guild] : PlayerData::Instance().guildRankDic) {
         if (guild->id == info.guildId) {
             card.rank = guild->index;
@@ -155,7 +166,8 @@ void ProfileIconChooser::Refresh()
 
     auto frames = TableHeadFrame::Instance().GetAllFrames();
     std::erase_if(frames, [&](const DataHeadFrame* row) {
-        return !player.PlayerHasHeadFrame(static_cast<int>(row->id)) && !row->show_type.empty() && row->show_type.front() == kSecret;
+        return !player.PlayerHasHeadFrame(static_cast<int>(row->id)) && !row->show_type.empty()
+            && row->show_type.front() == kSecret;
     });
     Ui("LB_Count").Text(Format("{0}/{1}", player.headframes.size(), TableHeadFrame::Instance().Count()));
     Kit::Fill(Ui("Frames"), frames, [&](View cell, const DataHeadFrame* row) {
@@ -183,8 +195,8 @@ void ProfileIconChooser::Choose(std::string_view icon, int frame)
 void ProfileIconChooser::OnClickLocalIcon()
 {
     ILRSDKHandler::s_actionCb = { this, [this] {
-        GameRoot::SetIconFromUrl(ILRSDKHandler::s_imgPath);
-        Hide();
-    } };
+                                     GameRoot::SetIconFromUrl(ILRSDKHandler::s_imgPath);
+                                     Hide();
+                                 } };
     QuilletSDKManager::Instance().CheckPermission([] { ILRSDKHandler::OpenImagePicker(); });
 }

@@ -48,12 +48,16 @@ void ProfileMainPage::RefreshPlayerTalent()
     }
 }
 
-bool ProfileMainPage::OwnsClothes(uint32_t id) const { return std::ranges::count(Info().clothesList, static_cast<int>(id)) > 0; }
+bool ProfileMainPage::OwnsClothes(uint32_t id) const
+{
+    return std::ranges::count(Info().clothesList, static_cast<int>(id)) > 0;
+}
 
 void ProfileMainPage::RefreshPlayerSkelda()
 {
     const auto outfits = RoleLook::ClothesOf(Info().role_sex);
-    const auto owned = std::ranges::count_if(outfits, [this](const DataRoleClothes* row) { return OwnsClothes(row->id); });
+    const auto owned
+        = std::ranges::count_if(outfits, [this](const DataRoleClothes* row) { return OwnsClothes(row->id); });
     const bool dressed = TableRoleClothes::Instance()[Info().wearClothesId] || outfits.empty();
     Ui("LB_Count").Text(Format("{0}/{1}", owned, outfits.size()));
     RoleLook::ShowFigure(Ui("SP_RoleIcon"), dressed ? Info().wearClothesId : static_cast<int>(outfits.front()->id));
@@ -63,7 +67,8 @@ void ProfileMainPage::RefreshPlayerSkelda()
 void ProfileMainPage::ShowTotals()
 {
     AttributeDic total = ProfileCollections::BookBonuses(Formation());
-    for (const AttributeDic* more : { &Formation().propAttributeDic, &Formation().treasureDic, &Formation().beastDic }) {
+    for (const AttributeDic* more :
+        { &Formation().propAttributeDic, &Formation().treasureDic, &Formation().beastDic }) {
         AddAttributes(total, *more);
     }
     RoleLook::PopBonuses(Box("RoleBonusBox"), total);
@@ -71,12 +76,16 @@ void ProfileMainPage::ShowTotals()
 
 void ProfileMainPage::ShowClothesDetail()
 {
-    const auto isWorn = [this](const DataRoleClothes* row) { return static_cast<int>(row->id) == Info().wearClothesId; };
+    const auto isWorn
+        = [this](const DataRoleClothes* row) { return static_cast<int>(row->id) == Info().wearClothesId; };
     auto outfits = RoleLook::ClothesOf(Info().role_sex);
     std::erase_if(outfits, [this](const DataRoleClothes* row) { return !Info().isSelf && !OwnsClothes(row->id); });
-    std::ranges::stable_sort(outfits, std::greater(), [&](const DataRoleClothes* row) { return std::pair(isWorn(row), OwnsClothes(row->id)); });
+    std::ranges::stable_sort(outfits, std::greater(),
+        [&](const DataRoleClothes* row) { return std::pair(isWorn(row), OwnsClothes(row->id)); });
     const View box = Box("ProfileClothes");
     Kit::Pop(box);
-    Kit::Fill(box["Outfits"], outfits, [&](View cell, const DataRoleClothes* row) { RoleLook::ShowOutfit(cell, *row, OwnsClothes(row->id), isWorn(row)); });
+    Kit::Fill(box["Outfits"], outfits, [&](View cell, const DataRoleClothes* row) {
+        RoleLook::ShowOutfit(cell, *row, OwnsClothes(row->id), isWorn(row));
+    });
     Kit::ScrollTo(box["Outfits"]);
 }

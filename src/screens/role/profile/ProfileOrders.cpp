@@ -23,7 +23,8 @@ std::tuple<bool, int, float, int> BeastOrder(const BeastInfo& beast)
     }
     const auto level = TableBeastLevel::Instance()[beast.level];
     const auto ward = beast.battleStatus == kInBattle ? nullptr : TableBeastWards::Instance()[beast.battleSubId];
-    const float strength = (1 + TableBeastStar::Instance().GetStarRatio(beast.typeId, beast.star)) * (level ? level->attrRatio : 0);
+    const float strength
+        = (1 + TableBeastStar::Instance().GetStarRatio(beast.typeId, beast.star)) * (level ? level->attrRatio : 0);
     return { resting, beast.battleStatus, -strength * (ward ? ward->addPercent : 1), 0 };
 }
 
@@ -36,19 +37,30 @@ std::pair<float, int> PropOrder(const PropInfo& stone)
     if (place >= std::size(propQualityArr)) {
         return { 0, stone.propId };
     }
-    const float factor = ProfileDetails::StoneLevelFactor(row->quality, stone.level) + ProfileDetails::StoneStarBonus(stone.stars);
+    const float factor
+        = ProfileDetails::StoneLevelFactor(row->quality, stone.level) + ProfileDetails::StoneStarBonus(stone.stars);
     return { -factor * propQualityArr[place], stone.propId };
 }
 
 auto TreasureOrder(const Treasure& treasure)
 {
-    return std::tuple(-Util::GetItemColor(treasure.typeID), -treasure.level, -treasure.star, -treasure.starProgress, treasure.typeID);
+    return std::tuple(
+        -Util::GetItemColor(treasure.typeID), -treasure.level, -treasure.star, -treasure.starProgress, treasure.typeID);
 }
 
 }
 
-int UI_PlayerInformation::SortProp(const PropInfo& a, const PropInfo& b) { return LeastFirst(PropOrder(a), PropOrder(b)); }
+int UI_PlayerInformation::SortProp(const PropInfo& a, const PropInfo& b)
+{
+    return LeastFirst(PropOrder(a), PropOrder(b));
+}
 
-int UI_PlayerInformation::SortBeast(const BeastInfo& a, const BeastInfo& b) { return LeastFirst(BeastOrder(a), BeastOrder(b)); }
+int UI_PlayerInformation::SortBeast(const BeastInfo& a, const BeastInfo& b)
+{
+    return LeastFirst(BeastOrder(a), BeastOrder(b));
+}
 
-int UI_PlayerInformation::SortTreasure(const Treasure& a, const Treasure& b) { return LeastFirst(TreasureOrder(a), TreasureOrder(b)); }
+int UI_PlayerInformation::SortTreasure(const Treasure& a, const Treasure& b)
+{
+    return LeastFirst(TreasureOrder(a), TreasureOrder(b));
+}

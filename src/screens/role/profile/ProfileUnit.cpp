@@ -57,8 +57,10 @@ std::vector<std::string> GetEquipSuitInfoList(const GoodList& worn)
         }
         seen.push_back(piece->suitId());
         for (int count = 2; count <= std::ssize(DataUtil::GetSuitIdList(worn, *suit)); ++count) {
-            if (const Floats& step = TableEquipSuit::GetFloatListByCount(*suit, count); step.size() > 2 && ToInt(step[0]) == count) {
-                lines.push_back(Format("{0}({1})  {2}", Kit::Words(suit->name), count, OwnBonus(ToInt(step[1]), step[2])));
+            if (const Floats& step = TableEquipSuit::GetFloatListByCount(*suit, count);
+                step.size() > 2 && ToInt(step[0]) == count) {
+                lines.push_back(
+                    Format("{0}({1})  {2}", Kit::Words(suit->name), count, OwnBonus(ToInt(step[1]), step[2])));
             }
         }
     }
@@ -102,7 +104,8 @@ void ProfileUnit::Refresh()
     bonuses.friendAttributeDic = Formation().friendAttributeDic;
     bonuses.abilityUnitLevelDic = Formation().abilityUnitLevelDic;
     const int badgePower = _selectUnitDetailActor ? GetAttributeInfo().GetPower(Formation()) : 0;
-    Kit::ShowUnit(Ui("FR_Animal"), { .typeId = unit.typeId, .isAnimal = _selectUnitDetailActor, .level = unit.level, .star = unit.star });
+    Kit::ShowUnit(Ui("FR_Animal"),
+        { .typeId = unit.typeId, .isAnimal = _selectUnitDetailActor, .level = unit.level, .star = unit.star });
     Ui("LB_Title").Text(RoomUnit { unit.typeId, _selectUnitDetailActor }.Name());
     Ui("FR_Power/LB_Num").Number(Util::GetObjPower_Int(unit, _selectUnitDetailActor, false, bonuses) + badgePower);
     Ui("BT_Runes").Show(_selectUnitDetailActor);
@@ -117,7 +120,8 @@ void ProfileUnit::ShowUnitDetailAttr()
     const NewUnitData& unit = *_selectUnitDetailData;
     const RoomUnit kind { unit.typeId, _selectUnitDetailActor };
     const AttributeDic all = Util::GetObjAttributeDic(unit, kind.isAnimal, Formation(), true);
-    UnitStats::Extras extras { .first = all.Get(kind.isAnimal ? AnimalAtk : RopeSta), .second = all.Get(kind.isAnimal ? AnimalBody : StickSta) };
+    UnitStats::Extras extras { .first = all.Get(kind.isAnimal ? AnimalAtk : RopeSta),
+        .second = all.Get(kind.isAnimal ? AnimalBody : StickSta) };
     const auto shop = kind.ShopRow();
     for (const UnitAttributeDic* byUnit : { &Formation().friendAttributeDic, &Formation().abilityUnitLevelDic }) {
         AddAttributes(extras.shares, byUnit->Get(unit.typeId));
@@ -127,7 +131,8 @@ void ProfileUnit::ShowUnitDetailAttr()
     const std::string special = shop ? Kit::Words(shop->details1_id) : std::string();
     if (const View skill = Ui("FR_Special").Show(!special.empty() && special != "null"); skill.Shown()) {
         skill["LB_SkillName"].Text(special);
-        skill["LB_SkillDes"].Text(TableShopItem::Getdetails2Str(*shop, unit.level, unit.star, extras.first, extras.second));
+        skill["LB_SkillDes"].Text(
+            TableShopItem::Getdetails2Str(*shop, unit.level, unit.star, extras.first, extras.second));
     }
     if (Ui("FR_StarSkill").Show(kind.IsHero()).Shown()) {
         RoomLook::ShowHeroSkill(Ui("FR_StarSkill"), kind, unit.star);
@@ -138,7 +143,8 @@ void ProfileUnit::ShowUnitDetailEquip()
 {
     const GoodList& worn = *_selectUnitDetailData->equipList;
     const int firstPart = _selectUnitDetailActor ? 1 : kEquipParts + 1;
-    Kit::FillRows(Ui("FR_Equip")["Grid"], kEquipParts, [&](View cell, int index) { ShowWornPiece(cell, worn, firstPart + index); });
+    Kit::FillRows(Ui("FR_Equip")["Grid"], kEquipParts,
+        [&](View cell, int index) { ShowWornPiece(cell, worn, firstPart + index); });
     ShowPlainLines(Ui("EquipGroupList"), GetEquipSuitInfoList(worn));
 }
 
@@ -153,7 +159,8 @@ void ProfileUnit::ShowUnitDetailBadge()
 {
     const BadgeAttributeBundleInfo bundle = GetAttributeInfo();
     Kit::FillRows(Ui("FR_Runes")["Grid"], Badge::kTypes, [&](View slot, int index) {
-        const auto worn = std::ranges::find_if(bundle.Badges, [=](const Ptr<Badge>& badge) { return badge->Data().Type == index + 1; });
+        const auto worn = std::ranges::find_if(
+            bundle.Badges, [=](const Ptr<Badge>& badge) { return badge->Data().Type == index + 1; });
         if (slot["FR_Badge"].Show(worn != bundle.Badges.end()).Shown()) {
             BadgeLook::SetBadgeItem(slot["FR_Badge"], **worn);
         }

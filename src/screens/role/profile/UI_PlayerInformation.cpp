@@ -74,7 +74,9 @@ void UI_PlayerInformation::RefreshPlayerButton()
     constexpr int kRatingIsPaid = 2;
     const PlayerData& player = PlayerData::Instance();
     const bool own = Info().isSelf, shares = own && GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT;
-    Ui("BT_Evaluate").Show(own && GameDefines::COMMENT_BUTTON_SHOW != 0)["CandyAddition_Mode_2"].Show(GameDefines::COMMENT_BUTTON_SHOW == kRatingIsPaid);
+    Ui("BT_Evaluate")
+        .Show(own && GameDefines::COMMENT_BUTTON_SHOW != 0)["CandyAddition_Mode_2"]
+        .Show(GameDefines::COMMENT_BUTTON_SHOW == kRatingIsPaid);
     Ui("BT_CHID").Show(shares && player.CentificateState == 0);
     Ui("BT_ScreenShot").Show(shares);
     Ui("BT_Tipoff").Show(!own);
@@ -89,10 +91,12 @@ void UI_PlayerInformation::ClickedShare()
         AudioManager::Instance().play(kShutter);
         Ui("FR_Services").Hide();
     };
-    ThirdPlatformSDKManager::Instance().ShardScreenPng({ this, before }, [services = Ui("FR_Services")] {
-        UI_Tips::Instance()->SetSign(false);
-        services.Show();
-    }, {});
+    ThirdPlatformSDKManager::Instance().ShardScreenPng({ this, before },
+        [services = Ui("FR_Services")] {
+            UI_Tips::Instance()->SetSign(false);
+            services.Show();
+        },
+        {});
 }
 
 void UI_PlayerInformation::ClickedTipOff()
@@ -119,7 +123,8 @@ void UI_PlayerInformation::OnIdentityChanged()
     info.role_sex = player.Sex;
     if (const auto worn = TableRoleClothes::Instance()[info.wearClothesId]) {
         const auto variants = TableRoleClothes::Instance().GetDataListByGroup(worn->group);
-        if (const auto fitting = std::ranges::find(variants, player.Sex, &DataRoleClothes::sexType); fitting != variants.end()) {
+        if (const auto fitting = std::ranges::find(variants, player.Sex, &DataRoleClothes::sexType);
+            fitting != variants.end()) {
             info.wearClothesId = static_cast<int>((*fitting)->id);
         }
     }

@@ -34,7 +34,8 @@ void DisplayRoleTreasure::EventTreasureLevelChanged()
     if (const auto row = TableTreasureLevel::Instance().GetDataByLevel(now.typeID, now.level)) {
         Treasure before = now;
         --before.level;
-        Kit::ShowAttribute(Celebrate("神锻成功", before, now, TreasureViews::LevelEffect(*row)), Kit::Words("阶数"), ToText(before.level), ToText(now.level));
+        Kit::ShowAttribute(Celebrate("神锻成功", before, now, TreasureViews::LevelEffect(*row)), Kit::Words("阶数"),
+            ToText(before.level), ToText(now.level));
         AudioManager::Instance().play(kRefinedSound);
     }
     AfterGrowth();
@@ -52,15 +53,20 @@ void DisplayRoleTreasure::EventStarChanged()
     const TableTreasureStar& stars = TableTreasureStar::Instance();
     const auto row = stars.GetDataByStar(now.typeID, now.star), last = stars.GetDataByStar(now.typeID, now.star - 1);
     if (row && last) {
-        const Treasure before { .typeID = now.typeID, .level = now.level, .star = last->star, .starProgress = kFullProgress };
-        const std::string growth = Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", (row->attribute2 - last->attribute2) * 100));
-        Kit::ShowAttribute(Celebrate("升星成功", before, now, growth), Kit::Words("星级"), ToText(before.star), ToText(now.star));
+        const Treasure before {
+            .typeID = now.typeID, .level = now.level, .star = last->star, .starProgress = kFullProgress
+        };
+        const std::string growth
+            = Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", (row->attribute2 - last->attribute2) * 100));
+        Kit::ShowAttribute(
+            Celebrate("升星成功", before, now, growth), Kit::Words("星级"), ToText(before.star), ToText(now.star));
     }
     AfterGrowth();
 }
 
 /// Returns the line for what has grown.
-View DisplayRoleTreasure::Celebrate(std::string_view title, const Treasure& before, const Treasure& now, std::string_view remark)
+View DisplayRoleTreasure::Celebrate(
+    std::string_view title, const Treasure& before, const Treasure& now, std::string_view remark)
 {
     const TreasureData& treasures = TreasureData::Instance();
     const View box = Box("TreasureSuccess");

@@ -13,20 +13,25 @@ namespace {
 /// Nothing unless it is active.
 Maybe<const DataTreasureLevel> LevelRowOf(const Treasure& treasure)
 {
-    return treasure.level > 0 ? TableTreasureLevel::Instance().GetDataByLevel(treasure.typeID, treasure.level) : nullptr;
+    return treasure.level > 0 ? TableTreasureLevel::Instance().GetDataByLevel(treasure.typeID, treasure.level)
+                              : nullptr;
 }
 
 /// The row of its star, while its level allows a further one.
 Maybe<const DataTreasureStar> GrowingStarOf(const Treasure& treasure)
 {
     const auto level = LevelRowOf(treasure);
-    return level && treasure.star < level->maxStar ? TableTreasureStar::Instance().GetDataByStar(treasure.typeID, treasure.star) : nullptr;
+    return level && treasure.star < level->maxStar
+        ? TableTreasureStar::Instance().GetDataByStar(treasure.typeID, treasure.star)
+        : nullptr;
 }
 
 bool AllLinkedAbove(int skillType, int level)
 {
     const auto skill = TableTreasureSkill::Instance().GetDataBySkill(skillType);
-    return skill && std::ranges::all_of(skill->weaponList, [=](int type) { return DisplayRoleTreasure::Held(type).level > level; });
+    return skill && std::ranges::all_of(skill->weaponList, [=](int type) {
+        return DisplayRoleTreasure::Held(type).level > level;
+    });
 }
 
 }
@@ -44,7 +49,8 @@ int DisplayRoleTreasure::GetTreasurePower(int typeId)
 
 int DisplayRoleTreasure::GetTreasureSystemPower()
 {
-    return std::max(0, RolePower::Share(RolePower::Own(), &FormationData::treasureDic, &FormationData::treasureSkillList));
+    return std::max(
+        0, RolePower::Share(RolePower::Own(), &FormationData::treasureDic, &FormationData::treasureSkillList));
 }
 
 bool DisplayRoleTreasure::CanActiveWeapon(int weaponID) { return Held(weaponID).level < 1 && Held(weaponID).count > 0; }
@@ -72,13 +78,15 @@ bool DisplayRoleTreasure::CanUpStarProgress(int weaponID, int count)
 {
     const Treasure treasure = Held(weaponID);
     const auto [item, cost] = TemperingCost(treasure);
-    return GrowingStarOf(treasure) && treasure.starProgress < kFullProgress && Util::GetGoodCountByItemId(item) >= count * cost;
+    return GrowingStarOf(treasure) && treasure.starProgress < kFullProgress
+        && Util::GetGoodCountByItemId(item) >= count * cost;
 }
 
 bool DisplayRoleTreasure::CanUpStar(int weaponID)
 {
     const auto row = GrowingStarOf(Held(weaponID));
-    return row && Held(weaponID).starProgress >= kFullProgress && Util::GetGoodCountByItemId(kStarStone) >= row->upStarCost;
+    return row && Held(weaponID).starProgress >= kFullProgress
+        && Util::GetGoodCountByItemId(kStarStone) >= row->upStarCost;
 }
 
 bool DisplayRoleTreasure::CanActiveSkill(int SkillID)
@@ -95,16 +103,19 @@ bool DisplayRoleTreasure::CanUpLevelSkill(int SkillID)
 
 bool DisplayRoleTreasure::HasNews(int weaponID)
 {
-    return CanActiveWeapon(weaponID) || CanLeveUpWeapon(weaponID) || CanUpStar(weaponID) || CanUpStarProgress(weaponID, 1);
+    return CanActiveWeapon(weaponID) || CanLeveUpWeapon(weaponID) || CanUpStar(weaponID)
+        || CanUpStarProgress(weaponID, 1);
 }
 
 bool DisplayRoleTreasure::bNotice()
 {
     return DataCache::Ask(RedPointType::Treasure, [] {
         const TableTreasureSkill& skills = TableTreasureSkill::Instance();
-        return Util::IsUnlockFunction(UnLockType::Treasure) && std::ranges::any_of(skills.Values(), [&](const DataTreasureSkill& row) {
-            return skills.GetDataBySkill(row.typeId)->id == row.id
-                && (CanActiveSkill(row.typeId) || CanUpLevelSkill(row.typeId) || std::ranges::any_of(row.weaponList, HasNews));
-        });
+        return Util::IsUnlockFunction(UnLockType::Treasure)
+            && std::ranges::any_of(skills.Values(), [&](const DataTreasureSkill& row) {
+                   return skills.GetDataBySkill(row.typeId)->id == row.id
+                       && (CanActiveSkill(row.typeId) || CanUpLevelSkill(row.typeId)
+                           || std::ranges::any_of(row.weaponList, HasNews));
+               });
     });
 }

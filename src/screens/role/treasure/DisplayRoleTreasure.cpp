@@ -44,7 +44,8 @@ void DisplayRoleTreasure::Initialize()
     Ui("BT_Get").Click([] { RoleLook::OpenHow(HowType::Treasure); });
     Ui("BT_Xunbao").Click([] { OpenScreen(UIID_WeaponXunBao); });
     Ui("BT_View").Click([this] {
-        TreasureViews::PopPreview(Box("TreasurePreview"), curWeaponType, { this, [this](int skill) { OpenSkill(skill); } });
+        TreasureViews::PopPreview(
+            Box("TreasurePreview"), curWeaponType, { this, [this](int skill) { OpenSkill(skill); } });
     });
     Ui("FR_Overview/BT_Overview").Click([this] {
         const TreasureData& treasures = TreasureData::Instance();
@@ -118,7 +119,8 @@ void DisplayRoleTreasure::ShowSwitches()
     const std::vector<int> owned = GetOdredOwnTreasureList();
     const auto at = std::ranges::find(owned, curWeaponType);
     const bool switches = _refining && at != owned.end();
-    const int before = switches && at != owned.begin() ? at[-1] : 0, after = switches && at + 1 != owned.end() ? at[1] : 0;
+    const int before = switches && at != owned.begin() ? at[-1] : 0,
+              after = switches && at + 1 != owned.end() ? at[1] : 0;
     Ui("BT_Left").Show(before != 0).Click([this, before] { Select(before); });
     Ui("BT_Right").Show(after != 0).Click([this, after] { Select(after); });
 }

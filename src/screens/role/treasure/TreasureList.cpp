@@ -20,7 +20,8 @@ bool IsListed(const DataTreasureSkill& skill)
         const Treasure held = DisplayRoleTreasure::Held(type);
         return held.level > 0 || held.count > 0 || Util::GetGoodCountByItemId(type + kPieceOffset) > 0;
     };
-    return skill.ShowInList == kAlways || (skill.ShowInList == kOnceMet && std::ranges::any_of(skill.weaponList, isMet));
+    return skill.ShowInList == kAlways
+        || (skill.ShowInList == kOnceMet && std::ranges::any_of(skill.weaponList, isMet));
 }
 
 }
@@ -121,6 +122,8 @@ void TreasureList::UpdateArrow(std::string_view name, bool up)
         }
     }
     if (const View arrow = Ui(name).Show(target.second != kNothing); arrow.Shown()) {
-        arrow.Text(Kit::Words(kWords[target.second])).Click([&list, row = target.first] { list.CenterOn(row.GetNode()); });
+        arrow.Text(Kit::Words(kWords[target.second])).Click([&list, row = target.first] {
+            list.CenterOn(row.GetNode());
+        });
     }
 }

@@ -20,23 +20,29 @@ void TreasureRefining::RefreshAttributes(const Treasure& treasure)
     }
     Treasure next = treasure;
     ++next.level;
-    RoleLook::ShowBonuses(Ui("Bonuses"), treasures.GetTreasureAttributeDic(treasure, false), treasures.GetTreasureAttributeDic(next, false));
+    RoleLook::ShowBonuses(Ui("Bonuses"), treasures.GetTreasureAttributeDic(treasure, false),
+        treasures.GetTreasureAttributeDic(next, false));
 
     const auto star = treasure.star > 0 ? TableTreasureStar::Instance().GetDataByStar(type, treasure.star) : nullptr;
     Ui("LB_Star").Text(star ? Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", star->attribute2 * 100)) : "");
-    Ui("BT_UpstarView").Show(star != nullptr).Click([this, type] { TreasureViews::PopStars(Box("TreasureSteps"), type); });
+    Ui("BT_UpstarView").Show(star != nullptr).Click([this, type] {
+        TreasureViews::PopStars(Box("TreasureSteps"), type);
+    });
 
     const auto further = TableTreasureLevel::Instance().GetNextAttribute2(*row);
     const std::string effect = TreasureViews::LevelEffect(*row);
     Ui("FR_Now").Text(effect.empty() ? Kit::Words("还没有阶位效果") : effect);
-    Ui("FR_Next").Text(further ? Kit::Words("{0}阶效果", further->level) + "  " + TreasureViews::LevelEffect(*further) : "");
+    Ui("FR_Next").Text(
+        further ? Kit::Words("{0}阶效果", further->level) + "  " + TreasureViews::LevelEffect(*further) : "");
     Ui("BT_Effects").Click([this, type] { TreasureViews::PopEffects(Box("TreasureSteps"), type); });
 
     Ui("FR_Refining").Show(row->otherCost > 0);
     Ui("FR_FullRefining").Show(row->otherCost <= 0);
     RoleLook::ShowStock(Ui("FR_Material_1"), type, treasure.count, row->costSelfCount);
     RoleLook::ShowStock(Ui("FR_Material_2"), kStone, Kit::Owned(kStone), row->otherCost);
-    Ui("BT_Refining").Dot(DisplayRoleTreasure::CanLeveUpWeapon(type)).Click([this, treasure] { UpLevelTreasure(treasure); });
+    Ui("BT_Refining").Dot(DisplayRoleTreasure::CanLeveUpWeapon(type)).Click([this, treasure] {
+        UpLevelTreasure(treasure);
+    });
 }
 
 void TreasureRefining::UpLevelTreasure(const Treasure& treasure)

@@ -68,7 +68,8 @@ void TreasureStarBox::Refresh()
     } else if (now && now->attribute1.size() > 1) {
         const int attribute = now->attribute1[0];
         Kit::ShowStars(Ui("FR_FullStar/FR_StarNow"), treasure.star);
-        Ui("FR_Add").Text(RoleLook::Bonus(attribute, RoleLook::FromTreasureTable(attribute, static_cast<float>(now->attribute1[1])))
+        Ui("FR_Add").Text(
+            RoleLook::Bonus(attribute, RoleLook::FromTreasureTable(attribute, static_cast<float>(now->attribute1[1])))
             + "\n" + Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", now->attribute2 * 100)));
     }
 }
@@ -85,7 +86,8 @@ void TreasureStarBox::ShowWay(const Treasure& treasure, const DataTreasureStar& 
     way["LB_Growth"].Text(Kit::Words("升星后全属性成长 {0}%", Format("{0:0.#}", next.attribute2 * 100)));
 
     const int neededLevel = TableTreasureLevel::Instance().GetUpStarNeedLevel(_type, next.star);
-    const bool allowed = treasure.level >= neededLevel, full = treasure.starProgress >= DisplayRoleTreasure::kFullProgress;
+    const bool allowed = treasure.level >= neededLevel,
+               full = treasure.starProgress >= DisplayRoleTreasure::kFullProgress;
     way["FR_LevelTips"].Show(!allowed).Text(Kit::Words("神锻到{0}阶后可以继续升星", neededLevel));
     way["FR_Tries"].Show(allowed && !full);
     way["FR_Buy"].Show(allowed && full);
@@ -130,7 +132,8 @@ void TreasureStarBox::RefreshUpStarProAni(Maybe<EventParam> param)
     lines.push_back(Kit::Words("淬炼进度+{0}", Format("{0:0.#}%", ShareOfStar(result.addPro) * 100)));
 
     const int star = DisplayRoleTreasure::Held(_type).star;
-    const auto now = TableTreasureStar::Instance().GetDataByStar(_type, star), next = TableTreasureStar::Instance().GetDataByStar(_type, star + 1);
+    const auto now = TableTreasureStar::Instance().GetDataByStar(_type, star),
+               next = TableTreasureStar::Instance().GetDataByStar(_type, star + 1);
     if (now && next) {
         lines.push_back(TemperingGain(*now, *next, result.addPro));
     }

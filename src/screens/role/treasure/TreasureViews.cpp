@@ -19,7 +19,8 @@ std::vector<TreasureViews::Step> EffectChain(int type)
     std::vector<TreasureViews::Step> steps;
     for (auto row = levels.GetDataByLevel(type, levels.GetInitLevel(type)); row; row = levels.GetNextAttribute2(*row)) {
         if (row->attribute2.size() > 1 && row->attribute2[1] > 0) {
-            steps.push_back({ Kit::Words("{0}阶", row->level), TreasureViews::LevelEffect(*row), DisplayRoleTreasure::Held(type).level >= row->level });
+            steps.push_back({ Kit::Words("{0}阶", row->level), TreasureViews::LevelEffect(*row),
+                DisplayRoleTreasure::Held(type).level >= row->level });
         }
     }
     return steps;
@@ -43,7 +44,8 @@ void TreasureViews::ShowLarge(View stand, const Treasure& treasure)
     UIParticleDisplay& glitter = *stand["PT_Common"].Get<UIParticleDisplay>();
     glitter.ResetParticle();
     if (treasure.level > 0) {
-        glitter.CreateEffectEntity(Format("Effect/BaowuEffects/baowu_common{0}", Util::GetItemColor(treasure.typeID)), kGlitterSize, kGlitterSize);
+        glitter.CreateEffectEntity(Format("Effect/BaowuEffects/baowu_common{0}", Util::GetItemColor(treasure.typeID)),
+            kGlitterSize, kGlitterSize);
     }
 }
 
@@ -52,10 +54,13 @@ void TreasureViews::ShowSkillStrip(View strip, const DataTreasureSkill& skill)
     const TreasureData& treasures = TreasureData::Instance();
     const int level = treasures.GetMySkillLevel(skill.typeId);
     const bool active = treasures.SkillDic.Contains(skill.typeId);
-    const auto linked = std::ranges::count_if(skill.weaponList, [](int type) { return DisplayRoleTreasure::Held(type).level > 0; });
+    const auto linked
+        = std::ranges::count_if(skill.weaponList, [](int type) { return DisplayRoleTreasure::Held(type).level > 0; });
     RoleLook::ShowSkill(strip["FR_Skill"], skill, level, active);
     strip["LB_SkillName"].Text(RoleLook::SkillTitle(skill, level));
-    strip["LB_Progress"].Text(active ? "" : linked < std::ssize(skill.weaponList) ? Format("{0}/{1}", linked, skill.weaponList.size()) : Kit::Words("可激活"));
+    strip["LB_Progress"].Text(active                ? ""
+            : linked < std::ssize(skill.weaponList) ? Format("{0}/{1}", linked, skill.weaponList.size())
+                                                    : Kit::Words("可激活"));
 }
 
 std::string TreasureViews::LevelEffect(const DataTreasureLevel& row)
