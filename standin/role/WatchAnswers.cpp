@@ -4,9 +4,11 @@
 #include "standin/account/NewPlayer.h"
 #include "standin/collections/badges/BadgeBox.h"
 #include "standin/role/TreasureCase.h"
+#include "standin/room/Units.h"
 #include "standin/shops/paying/Payments.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/battle/WeaponTables.h"
+#include "tables/collections/BadgeTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/role/TreasureTables.h"
 
@@ -130,7 +132,29 @@ void InventCollections(Player& player, ActionParam& profile)
     profile.Set("role_formation", formation);
 }
 
-/// Nor have they ever played a season.
+/// Their first animal wears a whole set of equipment and one of badges.
+void InventGear(Player& player, ActionParam& profile)
+{
+    constexpr int kFirstPiece = 16401, kPieces = 4, kBadgeQuality = 5, kLevelsForStep = 5;
+    std::vector<std::string> pieces;
+    ActionParam::List badges;
+    for (int i = 0; i < kPieces; ++i) {
+        pieces.push_back(R"({"PosID":1,"baseproperty":"","gem":"","itemID":)" + ToText(kFirstPiece + i)
+            + R"(,"strongLevel":)" + ToText(player.Level() / kLevelsForStep) + "}");
+        const auto isFitting
+            = [=](const DataBadgeInfo& row) { return row.Quality == kBadgeQuality && row.Type == i + 1; };
+        if (const auto badge = Rules::First<TableBadgeInfo>(isFitting)) {
+            badges.push_back({ { "badgeKey", i + 1 }, { "badgeTableId", static_cast<int>(badge->Id) } });
+        }
+    }
+    const int animal = NumberOf(player.List(Units::kAnimals).front(), "typeId");
+    profile.Set("Children_6", ActionParam::List { { { "badgeWornStr", Format("{0};1,2,3,4", animal) } } });
+    profile.Set("Children_7", badges);
+    profile.Set("role_formation",
+        profile.Get<std::string>("role_formation").insert(1, R"("equipList":[)" + Text::Join(pieces, ",") + "],"));
+}
+
+/// They have never played a season.
 void InventPast(Player& player, ActionParam& profile)
 {
     constexpr int kSeasons = 3;
@@ -161,6 +185,7 @@ ActionParam Watch(Call& call)
     AddBadgesOf(*player, profile);
     if (player->IsInvented()) {
         InventCollections(*player, profile);
+        InventGear(*player, profile);
         InventPast(*player, profile);
     }
     return profile;

@@ -4,6 +4,7 @@
 #include "features/role/LeadManager.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "standin/Rewards.h"
+#include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/Price.h"
@@ -133,6 +134,35 @@ TEST_F(HeroJourney, AStageOfTalentsIsStudied)
     EXPECT_EQ(PlayerData::Instance().TalentCoin, coins - 35 - 40 - 45);
     Tap("BT_Overview");
     EXPECT_TRUE(Says("+2%") || Says("+1%"));
+}
+
+TEST_F(HeroJourney, TheNextTalentCostsWhatItsStageSays)
+{
+    StartAsNewcomer();
+    LeadManager& hero = LeadManager::Instance();
+    const struct {
+        int stage, step, cost;
+    } cases[] = { { 2, 0, 20 }, { 2, 3, 35 }, { 2, 6, 30 }, { 2, 7, 0 }, { 9, 6, 0 }, { 0, 0, 0 } };
+    for (const auto& each : cases) {
+        hero.talentStage = each.stage;
+        hero.talentStep = each.step;
+        EXPECT_EQ(hero.GetTalentNextCost(), each.cost) << each.stage << "," << each.step;
+    }
+}
+
+TEST_F(HeroJourney, TicketsAreSoldUpToTheLimitOfTheDay)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { Payments::AddVipExp(him, 60); }); // level 1: one ticket a day
+    Open(UIID_WeaponXunBao);
+    Tap("23SP_XunBaoTickets/BT_how");
+    Shot("hunt-tickets");
+    Tap("BT_Buy_1");
+    EXPECT_EQ(PlayerData::Instance().WeaponXunBao.Tickets, 51);
+    EXPECT_EQ(Read("LB_Limit"), "今日剩余 0/1个");
+    Tap("BT_Buy_1");
+    EXPECT_TRUE(Says("达到VIP"));
+    EXPECT_EQ(Asked(3407), 1);
 }
 
 TEST_F(HeroJourney, ATimedTitleComesAndGoes)

@@ -96,6 +96,7 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
         Tap(std::string("ProfileUnit/") + tab);
         Shot(std::string("profile-unit-") + tab);
     }
+    EXPECT_EQ(Count("FR_Badge"), 4);
     Tap("ProfileUnit/BT_Close");
     for (const char* section : { "2", "3", "4" }) {
         Look(std::string("Sections/grid/[") + section + "]/Grid/[0]", "ProfileDetail",

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/widget/Tween.h"
 #include "features/HowType.h"
 #include "features/role/LeadManager.h"
@@ -34,6 +35,10 @@ void Replay(View view) { view.Show().Get<Tween>()->Restart(); }
 void DisplayRoleTalent::Initialize()
 {
     Ui("BT_Active").Click([this] { OnStudyClick(); });
+    Ui("BT_Left").Click([this] { Kit::ScrollTo(Ui("Groups")); });
+    Ui("BT_Right").Click([this] {
+        Kit::ScrollTo(Ui("Groups"), static_cast<int>(TableRoleTalent::Instance().talentDic.Size()) - 1);
+    });
     Ui("BT_Overview").Click([this] {
         RoleLook::PopBonuses(Box("RoleBonusBox"), LeadManager::Instance().GetRoleAttributeDic(true, false, false));
     });
@@ -97,6 +102,15 @@ void DisplayRoleTalent::ShowBottomUI()
         cell["LB_Level"].Text(Kit::Words(row->nameId));
     });
     Kit::ScrollTo(Ui("Groups"), place);
+}
+
+void DisplayRoleTalent::UpdateArrow()
+{
+    constexpr float kNearEnd = 0.05f;
+    ScrollView& strip = *Ui("Groups")["Scrollview"].Get<ScrollView>();
+    const bool scrolls = strip.ContentBounds().Size().x > strip.Window().Size().x;
+    Ui("BT_Left").Show(scrolls && strip.DragAmount().x > kNearEnd);
+    Ui("BT_Right").Show(scrolls && strip.DragAmount().x < 1 - kNearEnd);
 }
 
 void DisplayRoleTalent::ShowStudyPrice()

@@ -8,6 +8,7 @@ class DataRoleTalent;
 class DisplayRoleTalent final : public RolePage {
 public:
     void Refresh() override;
+    void OnFrame() override { UpdateArrow(); }
 
 private:
     void Initialize() override;
@@ -16,6 +17,7 @@ private:
 
     void ShowDetail(int stage, int step);
     void ShowBottomUI();
+    void UpdateArrow();
     void ShowStudyPrice();
     void ShowPowerAndTitle();
     static int GetTalentPower();

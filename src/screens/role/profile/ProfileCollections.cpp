@@ -127,7 +127,7 @@ ProfileCollections::Section ProfileCollections::Boards()
 
 ProfileCollections::Section ProfileCollections::Beasts()
 {
-    Section section { "Beast", "魔兽", RolePower::Share(Formation(), &FormationData::beastDic),
+    Section section { "Beast", "神兽", RolePower::Share(Formation(), &FormationData::beastDic),
         Bonuses(Formation().beastDic) };
     for (const Ptr<BeastInfo>& beast : Info().beastList) {
         section.cells.push_back([this, beast](View cell) {

@@ -19,6 +19,7 @@
 namespace {
 
 constexpr int kEquipParts = 4;
+constexpr int kBadgeAttributes[] = { 14, 11, 12, 13 };
 
 std::string OwnBonus(int attribute, float value)
 {
@@ -166,8 +167,8 @@ void ProfileUnit::ShowUnitDetailBadge()
         }
     });
     std::vector<std::string> values, suits;
-    for (const auto& [id, value] : bundle.Attributes) {
-        if (value > 0) {
+    for (const int id : kBadgeAttributes) {
+        if (const float value = bundle.Attributes.Get(id); value > 0) {
             values.push_back(OwnBonus(id, value));
         }
     }
