@@ -60,7 +60,7 @@ void LoginScene::ReleasePlayer()
     FriendVisitManager::stealFrinedList.clear();
     FriendVisitManager::petHealthLogList.clear();
     FriendVisitManager::helpFrinedCount = 0;
-    FriendVisitManager::isVisitingFriend = false;
+    FriendVisitManager::isVisitingFriend = FriendVisitManager::isHaveNewVisitLog = false;
     FriendVisitManager::friendInteractionInfo = nullptr;
 }
 

@@ -1,6 +1,9 @@
 #include "features/social/FriendVisitManager.h"
 
+#include "core/player/PetRecords.h"
 #include "core/player/UnitData.h"
+#include "net/NetManager.h"
+#include "protocol/ActionParam.h"
 
 Maybe<const ActorTempData> FriendVisitManager::GetActorTypeData(int typeId)
 {
@@ -13,3 +16,38 @@ Maybe<const ActorTempData> FriendVisitManager::GetActorTypeData(int typeId)
 }
 
 bool FriendVisitManager::IshaveHeroType(int typeId) { return GetActorTypeData(typeId + kHeroOffset) != nullptr; }
+
+void FriendVisitManager::AddPetHealthLog(const std::vector<ActionResult>& entries)
+{
+    for (const ActionResult& entry : entries) {
+        petHealthLogList.push_back(MakePtr<PetHealthLogInfo>(PetHealthLogInfo { entry.Get<int>("actorId"),
+            entry.Get<int>("healthState"), entry.Get<int>("subType"), entry.Get<DateTime>("changeTime") }));
+    }
+}
+
+void FriendVisitManager::RemovePassivity(int actorId)
+{
+    if (!friendInteractionInfo) {
+        return;
+    }
+    auto& wishes = friendInteractionInfo->passivityList;
+    const auto wish = std::ranges::find_if(wishes, [=](const auto& each) { return each->typeId == actorId; });
+    if (wish != wishes.end()) {
+        wishes.erase(wish);
+    }
+}
+
+void FriendVisitManager::Help(int typeId, int itemId, Callback<> helped)
+{
+    const Ptr<FriendInteractionInfo> yard = friendInteractionInfo;
+    if (!yard) {
+        return;
+    }
+    NetManager::Instance().RequestFriendPassivity(yard->userId, typeId, itemId, [=](Ptr<ActionResult>) {
+        if (yard == friendInteractionInfo) {
+            RemovePassivity(typeId);
+            ++yard->beHelpCount;
+            helped();
+        }
+    });
+}

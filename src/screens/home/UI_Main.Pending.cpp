@@ -2,8 +2,6 @@
 #include "core/Pending.h"
 
 void UI_Main::RefreshTweenState(MainPanelTweenType) { PENDING(); }
-void UI_Main::SetVisitFriendTransform() { PENDING(); }
-void UI_Main::RefreshFriendVisit() { PENDING(); }
 Routine UI_Main::DelayCheckPassivity()
 {
     PENDING();

@@ -1,0 +1,89 @@
+#include "screens/social/friends/AddFriendPanle.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/controls/InputField.h"
+#include "features/social/FriendSystemManager.h"
+#include "features/social/friends/RoleInfo.h"
+#include "net/NetManager.h"
+#include "screens/social/friends/FriendAskItem.h"
+#include "screens/social/friends/UI_FriendView.h"
+#include "ui/kit/Kit.h"
+
+void AddFriendPanle::Initialize()
+{
+    Ui("Bt_Search").Click([this] { Search(); });
+    Ui("BT_Change").Click([this] { Ask({}); });
+    Ui("BT_AddAll").Click([this] { addAllOnClick(); });
+    Ui("Input").Get<InputField>()->onChange.Add([this](const std::string& text) {
+        if (isSearch && text.empty()) {
+            ShowRecommended();
+        }
+    });
+}
+
+void AddFriendPanle::OnShow()
+{
+    Listen(EID_GetRecommendFriend, EventCallBack::Of<&AddFriendPanle::receiveRecommendFriend>(this));
+    Owner<UI_FriendView>().Refresh();
+    ShowRecommended();
+    if (_shown.empty()) {
+        Ask({});
+    }
+}
+
+void AddFriendPanle::ShowRecommended()
+{
+    isSearch = false;
+    _shown = FriendSystemManager::Instance().recommendFriends.value_or(std::vector<Ptr<RoleInfo>>());
+    Refresh();
+}
+
+void AddFriendPanle::receiveRecommendFriend(Maybe<EventParam> param)
+{
+    if (const auto result = param.As<Event_GetNewRecommendFriend>()) {
+        isSearch = result->ret == result->kFound;
+        _shown = result->list;
+        Refresh();
+        Kit::ScrollTo(Ui("Rec_List"));
+    }
+}
+
+void AddFriendPanle::Refresh()
+{
+    Ui("LB_Rec").Text(Kit::Words(isSearch ? "搜索结果" : "推荐好友"));
+    Ui("LB_ID").Text(Kit::Words("我的ID:") + ToText(PlayerData::Instance().ID));
+    Ui("BT_Change").Show(!isSearch);
+    Ui("BT_AddAll").Enable(!_shown.empty());
+    Kit::Fill(Ui("Rec_List"), _shown, [](View card, const Ptr<RoleInfo>& info) {
+        FriendAskItem::Refresh(card, *info);
+        const View add = card["Btn_Add"];
+        add.Enable(!PlayerData::Instance().IsFriend(info->id)).Click([add, id = info->id] {
+            PlayerData::Instance().addFriendType = AddFriendType::好友;
+            NetManager::Instance().RequestAddFriend(ToText(id));
+            add.Enable(false);
+        });
+    });
+}
+
+void AddFriendPanle::Ask(const std::string& name)
+{
+    Send([&] { NetManager::Instance().RequestRecommendFriendList(name); });
+}
+
+void AddFriendPanle::Search()
+{
+    const std::string name(Text::Trim(Ui("Input").Get<InputField>()->Text()));
+    name.empty() ? Kit::Say(Kit::Words("名称或者ID不存在")) : Ask(name);
+}
+
+void AddFriendPanle::addAllOnClick()
+{
+    std::vector<std::string> ids;
+    for (const auto& info : _shown) {
+        ids.push_back(ToText(info->id));
+    }
+    PlayerData::Instance().addFriendType = AddFriendType::好友;
+    if (NetManager::Instance().RequestAddFriend(ids)) {
+        Kit::FillRows(Ui("Rec_List"), static_cast<int>(ids.size()), [](View card, int) { card["Btn_Add"].Enable(false); });
+    }
+}

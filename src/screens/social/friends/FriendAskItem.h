@@ -1,0 +1,12 @@
+#pragma once
+
+#include "ui/kit/View.h"
+
+struct RoleInfo;
+
+namespace FriendAskItem {
+
+/// A <StrangerCard>; its buttons are the page's.
+void Refresh(View card, const RoleInfo& info);
+
+}

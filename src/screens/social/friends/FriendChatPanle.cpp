@@ -1,0 +1,164 @@
+#include "screens/social/friends/FriendChatPanle.h"
+
+#include "features/NoticeSystem.h"
+#include "core/player/PlayerData.h"
+#include "core/player/SocialRecords.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/social/friends/FriendItem.h"
+#include "screens/social/friends/UI_FriendView.h"
+#include "screens/social/talk/ChatMessagePanle.h"
+#include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
+#include "ui/kit/Kit.h"
+#include "util/text/StrangerText.h"
+
+namespace {
+
+using Contact = PlayerFields::FriendData;
+
+bool IsRealFriend(int id) { return id != GameDefines::NPC_FRIEND_ID && PlayerData::Instance().IsFriend(id); }
+bool MayGetGold(int id) { return IsRealFriend(id) && PlayerData::Instance().CanGiveMoneyToPlayerToday(id); }
+
+/// The mails with his gifts that weren't taken.
+std::vector<std::string> WaitingGifts(const Contact& giver)
+{
+    std::vector<std::string> ids;
+    for (const auto& mail : PlayerData::Instance().GetMails(true)) {
+        if (mail->mailFrom == giver.name && mail->HasGetAward < 1) {
+            ids.push_back(ToText(mail->mailID));
+        }
+    }
+    return ids;
+}
+
+}
+
+void FriendChatPanle::Initialize()
+{
+    Ui("BT_Friend").Click([this] { Show(ShowState::Friend); });
+    Ui("BT_Recent").Click([this] { Show(ShowState::Recent); });
+    Ui("BT_Ge").Click([this] { Collect(Contacts()); });
+    Ui("BT_Re").Click([this] { Give(Contacts()); });
+}
+
+void FriendChatPanle::OnShow()
+{
+    RefreshOn({ EID_UpdateFriends, EID_GetNewPrivateTalk, EID_TodayGiveFreeMoneyCountsChanged });
+    Owner<UI_FriendView>().Refresh();
+}
+
+void FriendChatPanle::Show(ShowState showState, int chooseId)
+{
+    curState = showState;
+    _chooseItem = chooseId;
+    if (curState == ShowState::Recent && Contacts().empty()) {
+        NetManager::Instance().RequestSyncRecentChatList();
+    }
+    Refresh();
+    Kit::ScrollTo(Ui("Contacts"));
+}
+
+const FriendSystemManager::Contacts& FriendChatPanle::Contacts() const
+{
+    return curState == ShowState::Recent ? FriendSystemManager::Instance().RecentMans : FriendSystemManager::MyFriends();
+}
+
+void FriendChatPanle::Refresh()
+{
+    ShowChat();
+    FriendSystemManager::Instance().SortFriends();
+    Kit::Fill(Ui("Contacts"), Contacts(), [this](View row, const Ptr<Contact>& contact) { ShowRow(row, *contact); });
+    setPanleInfo();
+}
+
+void FriendChatPanle::ShowChat()
+{
+    const auto found = std::ranges::find_if(Contacts(), [this](const auto& each) { return each->id == _chooseItem; });
+    const Ptr<Contact> partner = found == Contacts().end() ? FriendSystemManager::BuiltInFriend() : *found;
+    if (FriendSystemManager& manager = FriendSystemManager::Instance(); manager.IsHaveNewMsg(partner->id)) {
+        manager.SetReadMsgState(partner->id);
+        manager.RefreshFriendNotice();
+    }
+    Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").Show(partner);
+    Ui("BT_Visit").Show(IsRealFriend(partner->id)).Click([this, partner] {
+        Send([&] { NetManager::Instance().RequestFriendInteractionInfo(partner->id, partner->name); });
+    });
+    Ui("FR_Delete").Show(partner->id != GameDefines::NPC_FRIEND_ID).Click([this, partner] {
+        onClickDelFriend(*partner);
+    });
+}
+
+void FriendChatPanle::ShowRow(View row, const Contact& contact)
+{
+    constexpr int kGivenAlready = 677;
+    const int id = contact.id;
+    FriendItem::Refresh(row, contact, id == Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").ownData->id);
+    row["Sp_Notice"].Show(contact.bHaveNewMsg());
+    row.Click([this, id] {
+        _chooseItem = id;
+        Refresh();
+    });
+    const FriendSystemManager::Contacts him { MakePtr<Contact>(contact) };
+    const bool waits = !WaitingGifts(contact).empty();
+    row["BT_Receive"].Show(waits).Click([this, him] { Collect(him); });
+    row["BT_Give"].Show(!waits && MayGetGold(id)).Click([this, him] { Give(him); });
+    row["BT_Finished"].Show(!waits && IsRealFriend(id) && !MayGetGold(id)).Click([] {
+        Kit::Say(Kit::Words(kGivenAlready));
+    });
+}
+
+/// The list that shows needs no dot.
+void FriendChatPanle::setPanleInfo()
+{
+    using enum NoticeSystem::NoticeType;
+    auto& notices = NoticeSystem::NoticeSystemManager::Instance();
+    const bool recent = curState == ShowState::Recent;
+    notices.Nodify(recent ? Root_MyFriend_RecentMan : Root_MyFriend_Friend, false);
+    Ui("BT_Friend").Dot(notices.IsAlive(Root_MyFriend_Friend))["SP_Selected"].Show(!recent);
+    Ui("BT_Recent").Dot(notices.IsAlive(Root_MyFriend_RecentMan))["SP_Selected"].Show(recent);
+    Ui("BT_Ge").Enable(std::ranges::any_of(Contacts(), [](const auto& each) { return !WaitingGifts(*each).empty(); }));
+    Ui("BT_Re").Enable(std::ranges::any_of(Contacts(), [](const auto& each) { return MayGetGold(each->id); }));
+}
+
+void FriendChatPanle::Give(const FriendSystemManager::Contacts& contacts)
+{
+    std::vector<std::string> ids;
+    for (const auto& contact : contacts) {
+        if (MayGetGold(contact->id)) {
+            QoDataAnalyticsManager::Instance().OnEvent("Friend_SendGift");
+            ids.push_back(ToText(contact->id));
+        }
+    }
+    if (!ids.empty()) {
+        Send([&] { NetManager::Instance().RequestGiveFreeMoney(Text::Join(ids, ",")); });
+    }
+}
+
+void FriendChatPanle::Collect(const FriendSystemManager::Contacts& contacts)
+{
+    std::vector<std::string> ids;
+    for (const auto& contact : contacts) {
+        std::ranges::move(WaitingGifts(*contact), std::back_inserter(ids));
+    }
+    if (!ids.empty()) {
+        Send([&] { NetManager::Instance().RequestGetMailRewards(Text::Join(ids, ",")); });
+    }
+}
+
+/// From the recent contacts he only leaves the list: a friendship stays.
+void FriendChatPanle::onClickDelFriend(const Contact& contact)
+{
+    constexpr int kReally = 20041;
+    const bool unfriend = curState == ShowState::Friend;
+    const auto remove = [unfriend, id = contact.id] {
+        if (unfriend) {
+            NetManager::Instance().RequestDeleteFriend(id);
+        }
+        if (FriendSystemManager::Instance().AddRecentManTemp(id)) {
+            NetManager::Instance().RequestDeleteRecentChatList(id);
+        }
+    };
+    const std::string name = Defused(contact.name);
+    Kit::Ask(unfriend ? Kit::Words(kReally, name) : Kit::Words("把{0}从最近联系人中移除吗？", name), { this, remove });
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "features/social/FriendSystemManager.h"
+#include "ui/kit/Page.h"
+
+/// The friends or the recent contacts, beside the talk with the chosen one.
+class FriendChatPanle final : public Page {
+public:
+    enum class ShowState { Friend, Recent };
+
+    /// `chooseId` 0 leaves the choice to the page.
+    void Show(ShowState showState, int chooseId = 0);
+    void Refresh() override;
+
+private:
+    void Initialize() override;
+    void OnShow() override;
+    const FriendSystemManager::Contacts& Contacts() const;
+    void ShowChat();
+    void ShowRow(View row, const PlayerFields::FriendData& contact);
+    void setPanleInfo();
+    void Give(const FriendSystemManager::Contacts& contacts);
+    void Collect(const FriendSystemManager::Contacts& contacts);
+    void onClickDelFriend(const PlayerFields::FriendData& contact);
+
+    ShowState curState = ShowState::Friend;
+    int _chooseItem = 0; // stays while the list doesn't hold him yet
+};

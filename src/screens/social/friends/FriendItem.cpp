@@ -1,0 +1,29 @@
+#include "screens/social/friends/FriendItem.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/SocialRecords.h"
+#include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
+#include "ui/kit/Players.h"
+#include "util/PlayerLook.h"
+
+void FriendItem::Refresh(View row, const PlayerFields::FriendData& contact, bool chosen)
+{
+    static constexpr const char* kStates[] = { "UI_FriendNew_Offline", "UI_FriendNew_Online", "UI_FriendNew_InBattle" };
+    const int id = contact.id;
+    const bool builtIn = id == GameDefines::NPC_FRIEND_ID;
+    Kit::ShowHead(row["FR_Head"], { .id = id, .icon = contact.Icon, .frame = contact.headframeID });
+    row["FR_Head"].Click([=] {
+        if (!builtIn) {
+            PlayerData::Instance().addFriendType = AddFriendType::好友;
+            Kit::OpenProfile(id);
+        }
+    });
+    row["SP_Away"].Show(!contact.online);
+    row["Sp_BgChoose"].Show(chosen);
+    row["SP_Online"].Picture(kStates[contact.GetOnlineState()]);
+    row["SP_Rank"].Picture(Util::GetIconByScore(contact.score));
+    row["SP_Level"].Number(contact.level);
+    row["FR_Name"].Literal(contact.name);
+    row["FR_Power"].Show(contact.score_Camp != 0).Number(contact.score_Camp);
+}

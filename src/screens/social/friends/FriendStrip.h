@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/player/PlayerFields.h"
+#include "ui/kit/Page.h"
+
+/// In a friend's yard: the way to the other friends' yards. It folds away to the left.
+class FriendStrip final : public Page {
+public:
+    void Refresh() override;
+
+private:
+    void Initialize() override;
+    void OnShow() override;
+    void visitFriendUpdateCallBack(View row, const Ptr<PlayerFields::FriendData>& each);
+    void SetOpen(bool open);
+
+    bool _isVisitOpen = true;
+};

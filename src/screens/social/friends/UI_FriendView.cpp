@@ -1,0 +1,77 @@
+#include "screens/social/friends/UI_FriendView.h"
+
+#include "features/NoticeSystem.h"
+#include "core/player/PlayerData.h"
+#include "features/social/Event_SimpleInfomation.h"
+#include "features/social/FriendSystemManager.h"
+#include "screens/social/cards/PlayerCard.h"
+#include "screens/social/friends/AddFriendPanle.h"
+#include "screens/social/friends/ApplyFriendPanle.h"
+#include "screens/social/friends/FriendChatPanle.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+
+Tabs& UI_FriendView::Pages() const { return Tabs::On(Ui("FR_Pages")); }
+
+void UI_FriendView::Initialize()
+{
+    Pages().Add<FriendChatPanle>(Ui("BT_FR"), "FR_PS");
+    Pages().Add<AddFriendPanle>(Ui("BT_Add"), "Add_PS");
+    Pages().Add<ApplyFriendPanle>(Ui("BT_Ask"), "Ask_PS");
+}
+
+void UI_FriendView::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshOn({ EID_GetNewPrivateTalk, EID_RequestAddFriendListChanged });
+    Listen(EID_SimpleInfomation, EventCallBack::Of<&UI_FriendView::EventSimpleInfomation>(this));
+    if (const auto place = param.As<FriendEventParam>(); place && !place->paramArr.empty()) {
+        OpenAt(place->paramArr);
+    } else {
+        OpenReset();
+    }
+    Screen::OnPanelOpen(param);
+}
+
+void UI_FriendView::OpenReset()
+{
+    if (!PlayerData::Instance()._requestAddFriendList.empty()) {
+        Pages().Select(kApplications);
+    } else {
+        ShowContacts(FriendSystemManager::Instance().IsHaveNewMsg());
+    }
+}
+
+void UI_FriendView::OpenAt(const std::vector<int>& place)
+{
+    constexpr int kRecentPlace = 1, kAddPlace = 2;
+    if (place[0] == kRecentPlace) {
+        ShowContacts(true, place.size() > 1 ? place[1] : 0);
+    } else if (place[0] == kAddPlace) {
+        Pages().Select(kAdd);
+    } else {
+        ShowContacts(false);
+    }
+}
+
+void UI_FriendView::ShowContacts(bool recent, int chosen)
+{
+    using enum FriendChatPanle::ShowState;
+    Pages().Select(kFriends);
+    Pages().Current<FriendChatPanle>()->Show(recent ? Recent : Friend, chosen);
+}
+
+void UI_FriendView::Refresh()
+{
+    using enum NoticeSystem::NoticeType;
+    const auto& notices = NoticeSystem::NoticeSystemManager::Instance();
+    const int shown = Pages().Selected();
+    Ui("BT_FR").Dot(shown != kFriends && notices.IsAlive(Friend_MyFriend));
+    Ui("BT_Ask").Dot(shown != kApplications && notices.IsAlive(Root_Friend_Apply));
+}
+
+void UI_FriendView::EventSimpleInfomation(Maybe<EventParam> param)
+{
+    if (const auto card = param.As<Event_SimpleInfomation>(); card && card->info) {
+        TipFrame::Get<PlayerCard>().Open(card->info, nullptr);
+    }
+}

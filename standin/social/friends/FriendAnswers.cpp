@@ -1,0 +1,231 @@
+#include "families/FriendAnswers.h"
+#include "standin/social/chat/Channels.h"
+#include "standin/social/chat/Mail.h"
+#include "standin/social/friends/Friends.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+using Friends::Circle;
+
+constexpr auto kGivenToday = "today_give_free_money_count";
+constexpr size_t kMostFriends = 100, kMostApplicants = 50, kMostContacts = 30;
+
+/// Two of three invented players are about.
+bool SeemsOnline(const Player& player) { return player.IsOnline() || (player.IsInvented() && player.id % 3 != 0); }
+
+/// All that any of the lists tells of a player.
+ActionParam Introduce(const Player& player)
+{
+    ActionParam::List wishes;
+    for (const ActionParam& wish : Friends::WishesOf(player)) {
+        wishes.push_back({ { "passivityId", NumberOf(wish, "id") }, { "passivityTypeId", NumberOf(wish, "typeId") } });
+    }
+    return { { "id", player.id }, { "name", player.Name() }, { "icon", player.Icon() }, { "sex", player.Int("sex") },
+        { "b_online", SeemsOnline(player) }, { "b_isFighting", player.battleClient != Player::kNoClient },
+        { "ChampionshipGradeID", player.Int("grade_id") }, { "score", player.Int("score_normal") },
+        { "level", player.Level() }, { "score_camp", player.Power() }, { "power", player.Power() },
+        { "Children", wishes }, { "role_id", player.id }, { "role_name", player.Name() },
+        { "role_icon", player.Icon() }, { "role_sex", player.Int("sex") } };
+}
+
+template <class Ids> ActionParam IntroduceAll(Realm& realm, const Ids& ids)
+{
+    ActionParam::List records;
+    for (const int id : ids) {
+        if (const Maybe<Player> player = realm.Find(id)) {
+            records.push_back(Introduce(*player));
+        }
+    }
+    return { { "Children_1", records } };
+}
+
+Maybe<Player> ByIdOrName(Realm& realm, const std::string& text)
+{
+    const Maybe<Player> byId = realm.Find(NumberOr(text));
+    return byId ? byId : realm.FindByName(text);
+}
+
+bool HasRoomForFriend(const Player& player) { return Friends::Of(player).size() < kMostFriends; }
+
+void AcceptApplicant(Player& player, Player& applicant)
+{
+    Friends::Make(player, applicant);
+    ActionParam news = Introduce(player);
+    news.Set("is_invated", 1);
+    applicant.Push(2011, news);
+}
+
+ActionParam ApplyForFriendship(Call& call)
+{
+    constexpr int kApplicant = 1, kRefused = 2;
+    constexpr double kThinking = 2; // seconds
+    Player& player = call.Who();
+    const Maybe<Player> other = ByIdOrName(call.realm, call.Text("target_role_id"));
+    if (!other || other->id == player.id || Channels::HasBlocked(*other, player.id) || !HasRoomForFriend(*other)
+        || other->State<Circle>().applicants.size() >= kMostApplicants) {
+        return { { "isAgree", kRefused } };
+    }
+    if (Friends::Are(player, other->id)) {
+        return {};
+    }
+    if (other->IsInvented()) {
+        call.realm.After(kThinking, [&player, &invented = *other] { AcceptApplicant(invented, player); });
+    } else {
+        other->State<Circle>().applicants.insert(player.id);
+        ActionParam news = Introduce(player);
+        news.Set("isAgree", kApplicant);
+        other->Push(2075, news);
+    }
+    return {};
+}
+
+ActionParam AgreeToFriendship(Call& call)
+{
+    Player& player = call.Who();
+    Player& applicant = Need(call.realm.Find(call.Int("role_id")));
+    Require(player.State<Circle>().applicants.contains(applicant.id));
+    Require(HasRoomForFriend(player) && HasRoomForFriend(applicant));
+    AcceptApplicant(player, applicant);
+    return Introduce(applicant);
+}
+
+ActionParam DropApplications(Call& call)
+{
+    std::set<int>& applicants = call.Who().State<Circle>().applicants;
+    for (const int id : ServerText::Numbers(call.Text("id"))) {
+        applicants.erase(id);
+    }
+    return IntroduceAll(call.realm, applicants);
+}
+
+ActionParam EndFriendship(Call& call)
+{
+    Player& player = call.Who();
+    Player& other = Need(call.realm.Find(call.Int("role_id")));
+    Require(player.State<Circle>().friends.erase(other.id));
+    other.State<Circle>().friends.erase(player.id);
+    other.Push(2012, { { "role_id", player.id } });
+    return { { "role_id", other.id } };
+}
+
+ActionParam FindPlayers(Call& call)
+{
+    constexpr size_t kOffered = 6;
+    constexpr int kRecommended = 1, kFound = 2;
+    const Player& player = call.Who();
+    const std::string wanted = call.Text("name");
+    std::vector<int> ids;
+    for (const Player& each : call.realm.Players()) {
+        const bool fits = wanted.empty() ? !Friends::Are(player, each.id)
+                                         : ToText(each.id) == wanted || Text::Contains(each.Name(), wanted);
+        if (fits && each.id != player.id) {
+            ids.insert(ids.begin() + call.realm.Draw(0, static_cast<int>(ids.size())), each.id);
+        }
+    }
+    ids.resize(std::min(ids.size(), kOffered));
+    ActionParam reply = IntroduceAll(call.realm, ids);
+    reply.Set("ret", wanted.empty() ? kRecommended : kFound);
+    return reply;
+}
+
+void SendFreeGold(const Player& from, Player& to)
+{
+    constexpr int kGift = 200;
+    Mail::Send(to, { .title = "礼物", .from = from.Name(), .items = { { Rewards::kGold, kGift } } });
+}
+
+/// The invented give back.
+ActionParam GiveFreeGold(Call& call)
+{
+    Player& player = call.Who();
+    std::string given = player.Text(kGivenToday);
+    for (const int id : ServerText::Numbers(call.Text("target_role_id"))) {
+        if (!Friends::Are(player, id) || std::ranges::count(ServerText::Numbers(given), id) > 0) {
+            continue;
+        }
+        Player& other = Need(call.realm.Find(id));
+        other.IsInvented() ? SendFreeGold(other, player) : SendFreeGold(player, other);
+        given += (given.empty() ? "" : ",") + ToText(id);
+        player.Set(kGivenToday, given);
+        player.Did(Deeds::kFriendGifted);
+    }
+    return { { "give_money_counts", given } };
+}
+
+ActionParam ChangeRecentContacts(Call& call)
+{
+    constexpr int kAdd = 2;
+    std::vector<int>& recent = call.Who().State<Circle>().recent;
+    const int id = call.Int("userid");
+    std::erase(recent, id);
+    if (call.Int("requestType") == kAdd && call.realm.Find(id)) {
+        recent.push_back(id);
+    }
+    if (recent.size() > kMostContacts) {
+        recent.erase(recent.begin());
+    }
+    return IntroduceAll(call.realm, recent);
+}
+
+ActionParam DescribeFriend(Call& call)
+{
+    const Player& other = Need(call.realm.Find(call.Int("friend_id")));
+    Require(Friends::Are(call.Who(), other.id));
+    return { { "friend_id", other.id }, { "score_normal", other.Int("score_normal") }, { "icon", other.Icon() },
+        { "friend_head_id", other.Frame() } };
+}
+
+void TellFriendsOfPresence(Player& player, bool online)
+{
+    for (const int id : Friends::Of(player)) {
+        Need(player.realm.Find(id)).Push(2113, { { "is_online", online }, { "name", player.Name() } });
+    }
+}
+
+void GiveVeteranFriends(Player& player)
+{
+    for (const int id : { 503, 508, 514, 519, 526 }) {
+        Friends::Make(player, Need(player.realm.Find(id)));
+    }
+    player.State<Circle>().applicants = { 511, 532, 544 };
+}
+
+}
+
+const std::set<int>& Friends::Of(const Player& player) { return player.State<Circle>().friends; }
+bool Friends::Are(const Player& player, int otherId) { return Of(player).contains(otherId); }
+
+void Friends::Make(Player& one, Player& other)
+{
+    for (const auto& [player, id] : { std::pair(&one, other.id), std::pair(&other, one.id) }) {
+        player->State<Circle>().friends.insert(id);
+        player->State<Circle>().applicants.erase(id);
+    }
+}
+
+void AddFriendAnswers(Answers& answers)
+{
+    answers.Add(2010, [](Call& call) { return IntroduceAll(call.realm, Friends::Of(call.Who())); });
+    answers.Add(2011, AgreeToFriendship);
+    answers.Add(2012, EndFriendship);
+    answers.Add(2075, ApplyForFriendship);
+    answers.Add(2076, DescribeFriend);
+    answers.Add(2084, FindPlayers);
+    answers.Add(2087, DropApplications);
+    answers.Add(2104, GiveFreeGold);
+    answers.Add(2195, ChangeRecentContacts);
+    answers.onVeteran += GiveVeteranFriends;
+    answers.onLogin += [](Player& player) { TellFriendsOfPresence(player, true); };
+    answers.onClosed += [](Player& player, Line line) {
+        if (line == Line::Game) {
+            TellFriendsOfPresence(player, false);
+        }
+    };
+    answers.onNewDay += [](Player& player) {
+        if (!player.Text(kGivenToday).empty()) {
+            player.Set(kGivenToday, "");
+            player.Push(2104, {});
+        }
+    };
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "standin/Keeper.h"
+
+#include <set>
+
+class Player;
+
+namespace Friends {
+
+struct Circle {
+    static constexpr auto kSavedAs = "friends";
+    void Keep(Keeper& keep) { keep(friends, applicants, recent); }
+
+    std::set<int> friends, applicants;
+    std::vector<int> recent; // contacts, the oldest first
+};
+
+const std::set<int>& Of(const Player& player);
+bool Are(const Player& player, int otherId);
+/// Both get the other; nobody is told.
+void Make(Player& one, Player& other);
+/// What his animals wish for, as records with "id" and "typeId".
+ActionParam::List WishesOf(const Player& player);
+
+}

@@ -1,0 +1,79 @@
+#include "families/VisitAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/room/Units.h"
+#include "standin/social/friends/Friends.h"
+
+namespace {
+
+constexpr int kTookHair = 1;
+
+struct GuestBook {
+    static constexpr auto kSavedAs = "guestBook";
+    void Keep(Keeper& keep) { keep(visits, unseen, hairTakenFrom); }
+
+    std::vector<ActionParam> visits;
+    bool unseen = false;
+    std::vector<std::string> hairTakenFrom; // today
+};
+
+void PushGuestBook(Player& player)
+{
+    GuestBook& book = player.State<GuestBook>();
+    if (player.IsOnline() && !book.visits.empty()) {
+        player.Push(2424, { { "isNew", std::exchange(book.unseen, false) }, { "Children_1", book.visits } });
+    }
+}
+
+void SignGuestBook(Player& host, const Player& guest, int hairs, DateTime time)
+{
+    constexpr size_t kMostKept = 30;
+    GuestBook& book = host.State<GuestBook>();
+    book.visits.push_back({ { "userId", guest.id }, { "name", guest.Name() }, { "visitType", kTookHair },
+        { "valueStr", ToText(hairs) }, { "visitTime", time } });
+    book.unseen = true;
+    if (book.visits.size() > kMostKept) {
+        book.visits.erase(book.visits.begin());
+    }
+    PushGuestBook(host);
+}
+
+Player& HostOf(Call& call)
+{
+    Require(Friends::Are(call.Who(), call.Int("userId")));
+    return Need(call.realm.Find(call.Int("userId")));
+}
+
+ActionParam ShowYard(Call& call)
+{
+    const Player& host = HostOf(call);
+    return { { "userId", host.id }, { "name", host.Name() }, { "icon", host.Icon() }, { "frame", host.Frame() },
+        { "level", host.Level() }, { "animals", host.List(Units::kAnimals) }, { "wishes", Friends::WishesOf(host) } };
+}
+
+ActionParam TakeHair(Call& call)
+{
+    Player& host = HostOf(call);
+    std::vector<std::string>& taken = call.Who().State<GuestBook>().hairTakenFrom;
+    Require(std::ranges::count(taken, ToText(host.id)) == 0);
+    taken.push_back(ToText(host.id));
+    SignGuestBook(host, call.Who(), 1, ServerTime::Now());
+    return { { "userIds", Text::Join(taken, ",") } };
+}
+
+}
+
+ActionParam::List Friends::WishesOf(const Player& player) { return player.List("petPassivityList"); }
+
+void AddVisitAnswers(Answers& answers)
+{
+    answers.Add(2421, ShowYard);
+    answers.Add(2422, TakeHair);
+    answers.onLogin += PushGuestBook;
+    answers.onNewDay += [](Player& player) { player.State<GuestBook>().hairTakenFrom.clear(); };
+    answers.onVeteran += [](Player& player) {
+        for (int days = 1; const int id : { 503, 540, 514 }) {
+            SignGuestBook(player, Need(player.realm.Find(id)), days + 1, ServerTime::Now().AddDays(-days));
+            ++days;
+        }
+    };
+}

@@ -1,0 +1,147 @@
+#include "app/LoginScene.h"
+#include "core/player/PlayerData.h"
+#include "core/player/SocialRecords.h"
+#include "features/social/FriendSystemManager.h"
+#include "features/social/FriendVisitManager.h"
+#include "net/NetManager.h"
+#include "standin/Realm.h"
+#include "standin/social/friends/Friends.h"
+#include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
+
+class FriendJourney : public Journey {
+protected:
+    static PlayerData& Me() { return PlayerData::Instance(); }
+    std::string NameOf(int id)
+    {
+        std::string name;
+        OnServer([&](Player& me) { name = me.realm.Find(id)->Name(); });
+        return name;
+    }
+    void Befriend(int id)
+    {
+        OnServer([&](Player& me) { Friends::Make(me, *me.realm.Find(id)); });
+        NetManager::Instance().RequestFriendsList();
+        Settle();
+    }
+};
+
+TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    const std::string name = NameOf(bob.Id());
+    Tap("BT_Friend");
+    Tap("BT_Add");
+    Shot("friends-add");
+    Type("Add_PS/Input", ToText(bob.Id()));
+    Tap("Bt_Search");
+    Tap("Btn_Add");
+    ASSERT_EQ(bob.Heard(2075).size(), 1u);
+    ASSERT_TRUE(bob.Ask(2011, { { "role_id", Me().ID } }));
+    EXPECT_TRUE(Me().IsFriend(bob.Id()));
+    bob.HangUp();
+    Wait(1);
+
+    Tap("BT_FR");
+    ScrollTo("Contacts", name);
+    Tap(name);
+    Type("InputMsg", "see you soon");
+    Tap("Bt_Send");
+    Tap(name + "/BT_Give");
+    EXPECT_FALSE(Me().CanGiveMoneyToPlayerToday(bob.Id()));
+    Shot("friends-talk");
+    OtherPlayer back(*this, "bob");
+    const auto lines = back.Heard(2114);
+    ASSERT_EQ(lines.size(), 1u);
+    EXPECT_EQ(lines[0].Get<std::string>("content"), "see you soon");
+    const auto mails = back.Ask(2018)->GetList();
+    EXPECT_EQ(mails.back().Get<std::string>("mail_from"), Me().Name);
+
+    Tap("BT_Visit");
+    WaitFor("BT_Leave");
+    Wait(3);
+    EXPECT_EQ(Read("an_top_left/FR_Head/LB_Name"), name);
+    EXPECT_FALSE(Shows("BT_Bag"));
+    Shot("friends-visit");
+    Tap("FriendStrip/BT_Visit");
+    WaitUntil("the next yard", [&] { return Shows("BT_Leave") && Read("an_top_left/FR_Head/LB_Name") != name; });
+    Wait(3);
+    Shot("friends-visit-invented");
+    Tap("BT_Leave");
+
+    Tap("ButtonGrid/BT_Friend");
+    Tap("BT_FR");
+    ScrollTo("Contacts", name);
+    Tap("Contacts/" + name);
+    Tap("FR_Delete");
+    Tap("确定");
+    EXPECT_FALSE(Me().IsFriend(bob.Id()));
+    EXPECT_EQ(back.Heard(2012).size(), 1u);
+}
+
+TEST_F(FriendJourney, AnApplicationWaitsUntilTheFriendshipIsMade)
+{
+    StartAsVeteran();
+    Tap("BT_Friend");
+    Shot("friends-applications");
+    Refuse(2011);
+    Tap("BT_Agree[0]");
+    EXPECT_EQ(Count("BT_Agree"), 3);
+    AnswerAgain();
+    Tap("BT_Agree[0]");
+    Tap("BT_Refuse[0]");
+    Restart();
+    EXPECT_TRUE(Me().IsFriend(511));
+    EXPECT_FALSE(Me().IsFriend(532));
+    EXPECT_EQ(Me()._requestAddFriendList.size(), 1u);
+}
+
+TEST_F(FriendJourney, GiftsGoOutOnceADayAndAreCollected)
+{
+    StartAsVeteran({ .english = true });
+    Tap("BT_Friend");
+    Tap("BT_FR");
+    Tap("BT_Re");
+    EXPECT_FALSE(Me().CanGiveMoneyToPlayerToday(503));
+    const int64_t gold = Me().Money;
+    Tap("BT_Ge");
+    EXPECT_EQ(Me().Money - gold, 5 * 200);
+    SetClock("2027-01-05 05:01");
+    Wait(2);
+    EXPECT_TRUE(Me().CanGiveMoneyToPlayerToday(503));
+}
+
+TEST_F(FriendJourney, WhoHasWrittenComesFirstAndFormerFriendsLeave)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    Befriend(bob.Id());
+    bob.Ask(2114, { { "recipient_role_id", Me().ID }, { "content", "[b]hi" } });
+    Tap("BT_Friend");
+    Tap("BT_FR");
+    EXPECT_EQ(Me().server_friends.at(1)->id, bob.Id());
+    Tap(NameOf(bob.Id()));
+    EXPECT_TRUE(Says("[b]hi"));
+    EXPECT_FALSE(FriendSystemManager::Instance().IsHaveNewMsg());
+
+    OnServer([](Player& me) { me.State<Friends::Circle>().friends.erase(503); });
+    Befriend(bob.Id());
+    EXPECT_FALSE(Me().IsFriend(503));
+}
+
+TEST_F(FriendJourney, NothingOfTheContactsIsLeftAfterLogout)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    bob.Ask(2114, { { "recipient_role_id", Me().ID }, { "content", "hi" } });
+    Settle();
+    ASSERT_TRUE(FriendSystemManager::Instance().AddRecentManTemp(bob.Id()));
+    ASSERT_FALSE(FriendVisitManager::visitLogInfoList.empty());
+    MakePtr<LoginScene>()->Load();
+    WaitUntil("the login", [&] { return Top() == UIID_Login; });
+    EXPECT_FALSE(FriendSystemManager::Instance().IsHaveNewMsg());
+    EXPECT_TRUE(FriendSystemManager::Instance().RecentMans.empty());
+    EXPECT_TRUE(Me().server_friends.empty() && Me()._requestAddFriendList.empty());
+    EXPECT_TRUE(FriendVisitManager::visitLogInfoList.empty());
+}
