@@ -111,8 +111,9 @@ std::vector<Ptr<PlayerData::MailData>> PlayerData::GetMails(bool isGift) const
 {
     const std::string giftTitle = Util::GetLanguageStr(kGiftMailTitle);
     std::vector<Ptr<MailData>> mails;
-    std::copy_if(server_mails.begin(), server_mails.end(), std::back_inserter(mails),
-        [&](const auto& mail) { return (mail->mailTitle == giftTitle || mail->mailTitle == kServersGiftTitle) == isGift; });
+    std::copy_if(server_mails.begin(), server_mails.end(), std::back_inserter(mails), [&](const auto& mail) {
+        return (mail->mailTitle == giftTitle || mail->mailTitle == kServersGiftTitle) == isGift;
+    });
     std::stable_sort(
         mails.begin(), mails.end(), [](const auto& a, const auto& b) { return a->mailSendTime > b->mailSendTime; });
     return mails;

@@ -2,7 +2,6 @@
 
 #include "core/player/PetRecords.h"
 #include "core/player/UnitData.h"
-#include "net/NetManager.h"
 #include "protocol/ActionParam.h"
 
 Maybe<const ActorTempData> FriendVisitManager::GetActorTypeData(int typeId)
@@ -35,19 +34,4 @@ void FriendVisitManager::RemovePassivity(int actorId)
     if (wish != wishes.end()) {
         wishes.erase(wish);
     }
-}
-
-void FriendVisitManager::Help(int typeId, int itemId, Callback<> helped)
-{
-    const Ptr<FriendInteractionInfo> yard = friendInteractionInfo;
-    if (!yard) {
-        return;
-    }
-    NetManager::Instance().RequestFriendPassivity(yard->userId, typeId, itemId, [=](Ptr<ActionResult>) {
-        if (yard == friendInteractionInfo) {
-            RemovePassivity(typeId);
-            ++yard->beHelpCount;
-            helped();
-        }
-    });
 }

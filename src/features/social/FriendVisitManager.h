@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/Callback.h"
 #include "base/DateTime.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "protocol/Forward.h"
@@ -47,8 +46,6 @@ public:
     static Maybe<const ActorTempData> GetActorTypeData(int typeId);
     static bool IshaveHeroType(int typeId);
     static void RemovePassivity(int actorId);
-    /// Meets the wish of an animal in the yard that is visited; `helped` hears when the server has agreed.
-    static void Help(int typeId, int itemId, Callback<> helped);
 
     static inline std::vector<Ptr<FriendVisitLogInfo>> visitLogInfoList;
     static inline std::vector<Ptr<PetHealthLogInfo>> petHealthLogList;

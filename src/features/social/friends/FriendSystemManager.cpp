@@ -1,9 +1,9 @@
 #include "features/social/FriendSystemManager.h"
 
-#include "features/NoticeSystem.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
+#include "features/NoticeSystem.h"
 #include "net/NetManager.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
@@ -30,7 +30,10 @@ constexpr RandomFriendPowerInfo kRobotPowers[] = { { 0, 1100, 2000 }, { 500, 180
     { 34000, 189000, 220000 }, { 36000, 198000, 230000 }, { 38000, 207000, 240000 }, { 40000, 216000, 250000 },
     { 99999999, 225000, 260000 } };
 
-void SetFriendNotice(FriendNotice type, bool alive) { NoticeSystem::NoticeSystemManager::Instance().Nodify(type, alive); }
+void SetFriendNotice(FriendNotice type, bool alive)
+{
+    NoticeSystem::NoticeSystemManager::Instance().Nodify(type, alive);
+}
 
 }
 
@@ -65,7 +68,8 @@ FriendSystemManager::Contacts& FriendSystemManager::MyFriends() { return PlayerD
 void FriendSystemManager::SortFriends()
 {
     std::ranges::stable_sort(MyFriends(), {}, [this](const auto& each) {
-        return std::tuple(each->id != GameDefines::NPC_FRIEND_ID, !each->online, each->online && !IsHaveNewMsg(each->id));
+        return std::tuple(
+            each->id != GameDefines::NPC_FRIEND_ID, !each->online, each->online && !IsHaveNewMsg(each->id));
     });
 }
 

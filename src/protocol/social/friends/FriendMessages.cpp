@@ -1,8 +1,8 @@
 #include "families/FriendMessages.h"
-#include "features/NoticeSystem.h"
 #include "core/EventID.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
+#include "features/NoticeSystem.h"
 #include "features/social/CricleOfFriends.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/friends/RoleInfo.h"
@@ -96,11 +96,11 @@ struct Action2010 final : Message<Action2010, 2010> {
 /// A friendship is made. An application counts as answered only now, so one that fails keeps waiting.
 struct Action2011 final : Message<Action2011, 2011> {
     static constexpr Field Request[] = { { "role_id", Int32 } };
-    static constexpr Field Reply[] = { { "id", Int32 }, { "name", String }, { "b_online", Bool },
-        { "win_total", Int32 }, { "lose_total", Int32 }, { "is_invated", Int32 }, { "grade_id", Int32 },
-        { "score", Int32 }, { "b_isFighting", Int32 }, { "ChampionshipGradeID", Int32 }, { "lastOnlineTime", Int64 },
-        { "level", Int32 }, { "score_camp", Int32 }, { "ratio", Float }, { "boneCount", Int32 },
-        { "Children", List, kFriendsWish } };
+    static constexpr Field Reply[]
+        = { { "id", Int32 }, { "name", String }, { "b_online", Bool }, { "win_total", Int32 }, { "lose_total", Int32 },
+              { "is_invated", Int32 }, { "grade_id", Int32 }, { "score", Int32 }, { "b_isFighting", Int32 },
+              { "ChampionshipGradeID", Int32 }, { "lastOnlineTime", Int64 }, { "level", Int32 },
+              { "score_camp", Int32 }, { "ratio", Float }, { "boneCount", Int32 }, { "Children", List, kFriendsWish } };
 
     void Apply(const ActionResult& reply) override
     {
@@ -185,10 +185,10 @@ struct Action2075 final : Message<Action2075, 2075> {
 /// More about one friend.
 struct Action2076 final : Message<Action2076, 2076> {
     static constexpr Field Request[] = { { "friend_id", Int32 } };
-    static constexpr Field Reply[] = { { "friend_id", Int32 }, { "score_normal", Int32 }, { "score_wizzle", Int32 },
-        { "score_prop", Int32 }, { "score_sniper", Int32 }, { "popularity", Int32 }, { "icon", String },
-        { "topplayer_rank", Int32 }, { "friend_win", Int32 }, { "friend_lose", Int32 }, { "friend_head_id", Int32 },
-        { "sum_win", Int32 } };
+    static constexpr Field Reply[]
+        = { { "friend_id", Int32 }, { "score_normal", Int32 }, { "score_wizzle", Int32 }, { "score_prop", Int32 },
+              { "score_sniper", Int32 }, { "popularity", Int32 }, { "icon", String }, { "topplayer_rank", Int32 },
+              { "friend_win", Int32 }, { "friend_lose", Int32 }, { "friend_head_id", Int32 }, { "sum_win", Int32 } };
 
     void Apply(const ActionResult& reply) override
     {

@@ -14,9 +14,8 @@ struct Action2421 final : Message<Action2421, 2421> {
     static constexpr Field Request[] = { { "userId", Int32 }, { "userName", String } };
     static constexpr Field Animal[] = { { "typeId", Int32 }, { "level", Int32 }, { "star", Int32 } };
     static constexpr Field Wish[] = { { "id", Int32 }, { "typeId", Int32 } };
-    static constexpr Field Reply[]
-        = { { "userId", Int32 }, { "name", String }, { "icon", String }, { "frame", Int32 }, { "level", Int32 },
-              { "beHelpCount", Int32 }, { "animals", List, Animal }, { "wishes", List, Wish } };
+    static constexpr Field Reply[] = { { "userId", Int32 }, { "name", String }, { "icon", String }, { "frame", Int32 },
+        { "level", Int32 }, { "beHelpCount", Int32 }, { "animals", List, Animal }, { "wishes", List, Wish } };
 
     void Apply(const ActionResult& reply) override
     {

@@ -84,6 +84,7 @@ void AddFriendPanle::addAllOnClick()
     }
     PlayerData::Instance().addFriendType = AddFriendType::好友;
     if (NetManager::Instance().RequestAddFriend(ids)) {
-        Kit::FillRows(Ui("Rec_List"), static_cast<int>(ids.size()), [](View card, int) { card["Btn_Add"].Enable(false); });
+        Kit::FillRows(
+            Ui("Rec_List"), static_cast<int>(ids.size()), [](View card, int) { card["Btn_Add"].Enable(false); });
     }
 }

@@ -1,7 +1,7 @@
 #include "screens/social/friends/ApplyFriendPanle.h"
 
-#include "features/NoticeSystem.h"
 #include "core/player/PlayerData.h"
+#include "features/NoticeSystem.h"
 #include "features/social/friends/RoleInfo.h"
 #include "net/NetManager.h"
 #include "screens/social/friends/FriendAskItem.h"

@@ -1,8 +1,8 @@
 #include "screens/social/friends/FriendChatPanle.h"
 
-#include "features/NoticeSystem.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
+#include "features/NoticeSystem.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/social/friends/FriendItem.h"
@@ -61,7 +61,8 @@ void FriendChatPanle::Show(ShowState showState, int chooseId)
 
 const FriendSystemManager::Contacts& FriendChatPanle::Contacts() const
 {
-    return curState == ShowState::Recent ? FriendSystemManager::Instance().RecentMans : FriendSystemManager::MyFriends();
+    return curState == ShowState::Recent ? FriendSystemManager::Instance().RecentMans
+                                         : FriendSystemManager::MyFriends();
 }
 
 void FriendChatPanle::Refresh()

@@ -1,7 +1,7 @@
 #include "screens/social/friends/UI_FriendView.h"
 
-#include "features/NoticeSystem.h"
 #include "core/player/PlayerData.h"
+#include "features/NoticeSystem.h"
 #include "features/social/Event_SimpleInfomation.h"
 #include "features/social/FriendSystemManager.h"
 #include "screens/social/cards/PlayerCard.h"

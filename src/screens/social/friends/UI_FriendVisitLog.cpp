@@ -1,9 +1,9 @@
 #include "screens/social/friends/UI_FriendVisitLog.h"
 
-#include "tables/collections/PetTables.h"
 #include "core/player/PlayerData.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/NetManager.h"
+#include "tables/collections/PetTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/text/ServerText.h"
@@ -47,7 +47,8 @@ void UI_FriendVisitLog::Refresh()
     Kit::Fill(Ui("VisitScrollView"), log, [this](View row, const Ptr<FriendVisitLogInfo>& visit) {
         Kit::ShowHead(row["FR_Head"], { .id = visit->userId });
         row["LB_Name"].Literal(visit->name);
-        row["LB_Time"].Text(Util::GetTime04_Simple(ToInt((Util::GetCurrentDateTime() - visit->visitTime).TotalSeconds())));
+        row["LB_Time"].Text(
+            Util::GetTime04_Simple(ToInt((Util::GetCurrentDateTime() - visit->visitTime).TotalSeconds())));
         row["LB_Des"].Text(DescribeVisit(*visit));
         row["BT_Visit"].Click([this, visit] { VisitBack(*visit); });
     });

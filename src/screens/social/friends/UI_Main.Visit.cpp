@@ -6,9 +6,9 @@
 void UI_Main::SetVisitFriendTransform()
 {
     const View screen = GetNode();
-    for (const char* own : { "an_bottom_left", "an_bottom_right", "an_top_left/FR_LeftEvents", "an_top_right/WealthParent",
-             "an_top_right/HorizontalPanel", "an_top_right/VerticalPanel", "an_top_left/FR_Buttons", "FR_Raise",
-             "FR_HonorRank" }) {
+    for (const char* own : { "an_bottom_left", "an_bottom_right", "an_top_left/FR_LeftEvents",
+             "an_top_right/WealthParent", "an_top_right/HorizontalPanel", "an_top_right/VerticalPanel",
+             "an_top_left/FR_Buttons", "FR_Raise", "FR_HonorRank" }) {
         screen[own].Show(!_isVisitingFrined);
     }
     BT_Vip->SetActive(!_isVisitingFrined);
