@@ -1,0 +1,128 @@
+#include "screens/collections/beasts/BeastListPage.h"
+
+#include "features/collections/BeastManager.h"
+#include "features/collections/beasts/BeastShelf.h"
+#include "net/NetManager.h"
+#include "screens/collections/beasts/BeastLook.h"
+#include "screens/collections/beasts/UI_Beast.h"
+#include "tables/collections/BeastTables.h"
+#include "ui/kit/Kit.h"
+#include "util/goods/ItemLook.h"
+
+void BeastListPage::Initialize()
+{
+    Ui("BT_Transform").Click([this] {
+        Kit::Pop(Kit::PageOf<BeastPieceExchange>(*GetNode().Parent(), "FR_Transform").GetNode());
+    });
+}
+
+void BeastListPage::OnShow() { RefreshOn({ EID_BeastInfoUpdate, EID_UpdateGoodData }); }
+
+void BeastListPage::Refresh()
+{
+    const auto& owned = BeastManager::Instance().beastInfoList;
+    const std::vector<const DataBeastDetail*> kinds = BeastShelf::Kinds();
+    Ui("LB_Count").Text(Kit::Words("已结识 {0}/{1}", owned.size(), kinds.size()));
+    Ui("BT_Transform")
+        .Show(std::ranges::any_of(owned, [](const auto& beast) { return BeastShelf::IsAtTopStar(*beast); }))
+        .Dot(!BeastShelf::SparePieces().empty());
+    Kit::Fill(Ui("Kinds"), kinds, [this](View card, const DataBeastDetail* kind) { ShowKind(card, *kind); });
+}
+
+void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)
+{
+    const int typeId = static_cast<int>(kind.typeId);
+    const Ptr<BeastInfo> owned = BeastManager::Instance().GetBeastInfo(typeId);
+    const bool makeable = !owned && BeastShelf::Pieces(typeId) >= kind.makeNeed;
+    card.GetNode().SetName(ToText(typeId));
+    BeastLook::ShowKind(card, kind);
+    BeastLook::ShowPieces(card["Pieces"], typeId);
+    BeastLook::ShowState(card["FR_State"], owned ? *owned : BeastInfo {});
+    card["SP_Beast"].Tint(owned || makeable ? "paper-light" : "lilac-shade");
+    card["LB_Missing"].Show(!owned).Text(makeable ? Kit::Words("点击合成") : Kit::Words("未获得"));
+    if (owned) {
+        BeastLook::ShowGrowth(card, owned->level, owned->star);
+    } else {
+        card["FR_Star"].Hide();
+        card["FR_Level"].Hide();
+    }
+    card["SP_Point"].Show(makeable);
+    card.Click([this, typeId, makeable] {
+        if (makeable) {
+            Owner<UI_Beast>().SendChange([=] { NetManager::Instance().RequestBeastMake(typeId); });
+        } else {
+            Owner<UI_Beast>().RefreshBeastDetail(typeId);
+        }
+    });
+}
+
+void BeastPieceExchange::Initialize()
+{
+    Ui("BT_All").Click([this] { SelectAll(true); });
+    Ui("BT_Cancel").Click([this] { SelectAll(false); });
+    Ui("BT_Transform").Click([this] { OnPieceChangeClick(); });
+}
+
+void BeastPieceExchange::OnShow() { RefreshOn({ EID_UpdateGoodData }); }
+
+void BeastPieceExchange::Refresh()
+{
+    _selectPieceList = BeastShelf::SparePieces();
+    ShowPieceListUI();
+}
+
+void BeastPieceExchange::ShowPieceListUI()
+{
+    Kit::Fill(Ui("Spare"), _selectPieceList, [this](View cell, const BeastPieceInfo& piece, int index) {
+        const auto place = static_cast<size_t>(index);
+        Kit::ShowItem(cell["Item"], piece.itemId);
+        cell["LB_Selected"].Text(Format("{0}/{1}", piece.selectCount, piece.totalCount));
+        cell["BT_Add"].Click([this, place] { Select(place, 1); });
+        cell["BT_Reduce"].Show(piece.selectCount > 0).Click([this, place] { Select(place, -1); });
+    });
+    Ui("BT_All").Show(!AnySelected());
+    Ui("BT_Cancel").Show(AnySelected());
+    const BeastShelf::Yield yield = BeastShelf::YieldOf(_selectPieceList);
+    Ui("LB_StoneTips")
+        .Show(!_selectPieceList.empty())
+        .Text(Kit::Words("可获得{0}", Format("{0} x{1}", Kit::ItemName(yield.itemId), yield.count)));
+}
+
+void BeastPieceExchange::Select(size_t place, int change)
+{
+    BeastPieceInfo& piece = _selectPieceList.at(place);
+    piece.selectCount = std::clamp(piece.selectCount + change, 0, piece.totalCount);
+    ShowPieceListUI();
+}
+
+void BeastPieceExchange::SelectAll(bool all)
+{
+    if (_selectPieceList.empty()) {
+        Kit::Say(Kit::Words("没有需要转化的碎片"));
+    }
+    for (BeastPieceInfo& piece : _selectPieceList) {
+        piece.selectCount = all ? piece.totalCount : 0;
+    }
+    ShowPieceListUI();
+}
+
+bool BeastPieceExchange::AnySelected() const
+{
+    return std::ranges::any_of(_selectPieceList, [](const BeastPieceInfo& piece) { return piece.selectCount > 0; });
+}
+
+void BeastPieceExchange::OnPieceChangeClick()
+{
+    if (!AnySelected()) {
+        Kit::Say(_selectPieceList.empty() ? Kit::Words("没有需要转化的碎片") : Kit::Words("请选择要转化的碎片"));
+        return;
+    }
+    std::string ids, counts;
+    for (const BeastPieceInfo& piece : _selectPieceList) {
+        if (piece.selectCount > 0) {
+            ids += (ids.empty() ? "" : ",") + ToText(piece.itemId);
+            counts += (counts.empty() ? "" : ",") + ToText(piece.selectCount);
+        }
+    }
+    Send([&] { NetManager::Instance().RequestBeastPieceChange(ids, counts); });
+}

@@ -1,0 +1,116 @@
+#include "screens/collections/beasts/BeastLook.h"
+
+#include "features/collections/BeastManager.h"
+#include "features/collections/beasts/BeastShelf.h"
+#include "screens/OpenScreen.h"
+#include "tables/collections/BeastTables.h"
+#include "tables/room/EquipmentTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/goods/ItemLook.h"
+
+namespace {
+
+/// Small values are shares.
+std::string BeastSkillValue(const Floats& byStar, int star)
+{
+    constexpr float kLargestShare = 5;
+    if (byStar.empty()) {
+        return {};
+    }
+    const float value = byStar[std::min(static_cast<size_t>(star), byStar.size() - 1)];
+    return value <= kLargestShare ? BeastLook::Percent(value) : ToText(value);
+}
+
+}
+
+void BeastLook::ShowKind(View view, const DataBeastDetail& kind)
+{
+    constexpr std::string_view kQualities[] = { "R", "SR", "SSR", "XR", "XR+", "XXR", "XXR+", "PR", "PR+" };
+    constexpr int kFirstQuality = 3;
+    const auto place = static_cast<size_t>(kind.quality - kFirstQuality);
+    const Color color = Util::GetQualityColor(kind.quality);
+    view["SP_Beast"].Picture(kind.beastIcon);
+    view["LB_Name"].Text(Kit::Words(kind.beastName)).Tint(color);
+    view["LB_Quality"].Text(place < std::size(kQualities) ? kQualities[place] : "").Tint(color);
+}
+
+void BeastLook::ShowGrowth(View view, int level, int star)
+{
+    Kit::ShowStars(view["FR_Star"].Show(), star);
+    view["FR_Level"].Show().Text(Kit::Words("{0}级", level));
+}
+
+void BeastLook::ShowState(View mark, const BeastInfo& beast)
+{
+    const bool leads = beast.battleSubId == Beasts::kLeadSlot;
+    mark.Show(beast.battleStatus > Beasts::kIdle)
+        .Text(beast.battleStatus == Beasts::kInWard ? Kit::Words("结界")
+                : leads                             ? Kit::Words("主战")
+                                                    : Kit::Words("助战"));
+}
+
+void BeastLook::ShowPieces(View bar, int typeId)
+{
+    const Ptr<BeastInfo> owned = BeastManager::Instance().GetBeastInfo(typeId);
+    const auto kind = TableBeastDetail::Instance().GetData(typeId);
+    const int have = BeastShelf::Pieces(typeId);
+    if (!kind || (owned && BeastShelf::IsAtTopStar(*owned))) {
+        Kit::ShowProgress(bar, 1, 1);
+        bar["LB_Num"].Text(Format("{0}/-", have));
+        return;
+    }
+    const int need = owned ? TableBeastStar::Instance().GetUpStarPieceCount(typeId, owned->star) : kind->makeNeed;
+    Kit::ShowProgress(bar, have, need);
+    bar["LB_Num"].Text(Format("{0}/{1}", have, need));
+}
+
+void BeastLook::ShowSkills(View view, const DataBeastDetail& kind, const BeastInfo& beast)
+{
+    const auto show = [&](View cell, const std::string& name, const std::string& icon, const std::string& words,
+                          const Floats& values, bool atWork) {
+        cell["LB_Skill"].Text(Kit::Words(name) + " " + Kit::Words("{0}级", beast.star + 1));
+        cell["SP_Skill"].Picture(icon);
+        cell["LB_Des"].Text(Kit::Words(words, BeastSkillValue(values, beast.star)));
+        cell["SP_Active"].Show(atWork && beast.battleStatus == Beasts::kInBattle);
+    };
+    const bool leads = beast.battleSubId == Beasts::kLeadSlot;
+    show(view["Skill_Zhu"], kind.activeSkillName, kind.activeSkillIcon, kind.activeSkillDes, kind.activeSkillParam,
+        leads);
+    show(view["Skill_Bei"], kind.helpSkillName, kind.helpSkillIcon, kind.helpSkillDes, kind.helpSkillParam, !leads);
+    view["Skill_Zhu"]["LB_Use"].Text(Kit::Words("主战") + " · " + Kit::Words("{0}能量", kind.powerNeed));
+    view["Skill_Bei"]["LB_Use"].Text(Kit::Words("助战"));
+}
+
+void BeastLook::SetAttrFlag(View mark, int typeId, int flag)
+{
+    constexpr std::pair<std::string_view, std::string_view> kGrades[] = { { "SSS", "coral" }, { "SS", "coral" },
+        { "S", "honey" }, { "A", "honey" }, { "B", "sky" }, { "C", "leaf" }, { "D", "lilac" } };
+    const auto& [letters, color] = kGrades[BeastManager::GetAttrFlagIndex(typeId, flag)];
+    mark.Text(letters).Tint(color);
+}
+
+void BeastLook::ShowGrades(View grid, int typeId)
+{
+    Kit::FillRows(grid, Beasts::kAttributes, [=](View line, int index) {
+        line["LB_Attribute"].Text(AttributeName(Beasts::kFirstAttribute + index));
+        SetAttrFlag(line["FR_Rate"], typeId, index + 1);
+    });
+}
+
+std::string BeastLook::AttributeName(int attribute)
+{
+    const auto row = TableAttribute::Instance().GetData(attribute);
+    return row ? Kit::Words(row->name) : "";
+}
+
+std::string BeastLook::Gain(float value) { return Format("+{0}", ToInt(std::round(value))); }
+
+std::string BeastLook::Percent(float share) { return Format("{0}%", RoundHalfToEven(share * 100.0, 2)); }
+
+void BeastLook::ShowHow(int type)
+{
+    const auto param = MakePtr<HowOpenParam>();
+    param->type = type;
+    OpenScreen(UIID_How, param);
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "features/BeastInfo.h"
+#include "ui/kit/View.h"
+
+class DataBeastDetail;
+
+/// What the pages of the beast screen draw alike.
+namespace BeastLook {
+
+/// "SP_Beast", "LB_Name" and "LB_Quality".
+void ShowKind(View view, const DataBeastDetail& kind);
+/// "FR_Star" and "FR_Level".
+void ShowGrowth(View view, int level, int star);
+/// A <BeastState>: whether it leads, helps or wards.
+void ShowState(View mark, const BeastInfo& beast);
+/// A <Progress> of the pieces for its next star, or for making it.
+void ShowPieces(View bar, int typeId);
+/// The <BeastSkill>s "Skill_Zhu" and "Skill_Bei".
+void ShowSkills(View view, const DataBeastDetail& kind, const BeastInfo& beast);
+/// A label with the grade of one of its four attributes, counted from 1.
+void SetAttrFlag(View mark, int typeId, int flag);
+/// A grid of <BeastRate>: the names and grades of all four.
+void ShowGrades(View grid, int typeId);
+
+std::string AttributeName(int attribute);
+/// "+13" for 12.5.
+std::string Gain(float value);
+/// "15%" for 0.15.
+std::string Percent(float share);
+
+/// Opens the guide to a `HowType`.
+void ShowHow(int type);
+
+}

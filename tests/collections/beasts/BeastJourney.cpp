@@ -1,0 +1,146 @@
+#include "battle/BattleEvents.h"
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "features/collections/BeastManager.h"
+#include "features/collections/beasts/BeastShelf.h"
+#include "standin/Rewards.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/ClickBlock.h"
+#include "ui/kit/Price.h"
+
+namespace {
+
+constexpr int kCloudBeast = 32001, kFishBeast = 32002, kDragonBeast = 32004;
+
+class BeastJourney : public Journey {
+protected:
+    static int Power() { return PlayerData::Instance().GetPlayerPower(); }
+    static BeastInfo Beast(int typeId) { return *BeastManager::Instance().GetBeastInfo(typeId); }
+
+    /// Refused, a tap changes nothing; then it works.
+    void TapTwice(int action, const Where& button)
+    {
+        const int power = Power(), asked = Asked(action);
+        Refuse(action);
+        Tap(button);
+        EXPECT_EQ(Power(), power);
+        AnswerAgain();
+        Tap(button);
+        EXPECT_EQ(Asked(action), asked + 2);
+    }
+};
+
+}
+
+TEST_F(BeastJourney, TenEggsOpenInTurnAndPauseForNewBeasts)
+{
+    StartAsVeteran();
+    Open(UIID_Beast);
+    Tap("BT_Hatch");
+    Shot("beast-hatch");
+    const int64_t tickets = Kit::Owned(Beasts::TicketOf(Beasts::kSuperEgg));
+    TapTwice(2682, "FR_Super/FR_Ten/BT_One");
+    EXPECT_EQ(Kit::Owned(Beasts::TicketOf(Beasts::kSuperEgg)), tickets - 10);
+    EXPECT_EQ(Count("FR_GetTen/SP_Egg"), 10);
+
+    size_t presented = 0;
+    Tap("BT_Skip");
+    for (int draw = 1; draw <= 3; ++draw) {
+        while (true) {
+            WaitUntil("the eggs", [this] { return Shows("FR_NewBeastGet") || CanTap("FR_Get/BT_Go"); });
+            if (!Shows("FR_NewBeastGet")) {
+                break;
+            }
+            Wait(0.5f);
+            Shot("beast-new");
+            Tap("FR_NewBeastGet/LB_Continue");
+            ++presented;
+        }
+        Wait(0.5f);
+        Shot("beast-eggs");
+        Tap(draw < 3 ? "FR_Get/BT_Go" : "BT_Leave");
+    }
+    EXPECT_GT(presented, 0u);
+    EXPECT_EQ(BeastManager::Instance().beastInfoList.size(), 3 + presented);
+    EXPECT_EQ(Read("FR_Up/FR_Progress"), "60/50");
+    TapTwice(2681, "FR_Up/BT_Get");
+    EXPECT_EQ(BeastManager::Instance().lotteryScore, 10);
+}
+
+TEST_F(BeastJourney, LeavingWhileEggsOpenBlocksNothing)
+{
+    StartAsVeteran();
+    Open(UIID_Beast);
+    Tap("BT_Hatch");
+    Tap("FR_Common/FR_Ten/BT_One");
+    Tap("BT_Skip");
+    GoHome();
+    EXPECT_FALSE(ClickBlock::Any());
+}
+
+TEST_F(BeastJourney, OneIsPlacedLevelledStarredAndAnotherWards)
+{
+    StartAsVeteran();
+    Open(UIID_Beast);
+    int power = Power();
+    const auto expectStronger = [&] { EXPECT_GT(Power(), std::exchange(power, Power())); };
+    Refuse(2676);
+    Tap("FR_GoToWar/1/SP_Add");
+    Shot("beast-chooser");
+    Tap("灯笼鱼/BT_Go");
+    EXPECT_FALSE(Says("已出战"));
+    AnswerAgain();
+    Tap("FR_GoToWar/1/SP_Add");
+    Tap("灯笼鱼/BT_Go");
+    expectStronger();
+    Wait(3);
+    Shot("beast-main");
+
+    Tap("FR_GoToWar/1/SP_Beast");
+    Shot("beast-info");
+    Tap("BT_UpGrade");
+    TapTwice(2677, "BT_Five");
+    EXPECT_EQ(Beast(kFishBeast).level, 6);
+    expectStronger();
+    Wait(3);
+    Shot("beast-level");
+    Tap("FR_Buttons/BT_UpStar");
+    Shot("beast-star");
+    TapTwice(2678, "FR_UpStar/BT_UpStar");
+    EXPECT_EQ(Beast(kFishBeast).star, 1);
+    expectStronger();
+    Wait(3);
+    Tap("FR_UpstarTween/SP_BgMask");
+
+    Tap("UI_Beast/BT_Back");
+    Tap("BT_Enchant");
+    Tap("FR_Grid/11/SP_Add");
+    Tap("云团兽/BT_Go");
+    expectStronger();
+    Wait(3);
+    Shot("beast-wards");
+    Restart();
+    EXPECT_EQ(Beast(kCloudBeast).battleSubId, 11);
+    EXPECT_EQ(Power(), power);
+}
+
+TEST_F(BeastJourney, PiecesMakeABeastAndSpareOnesBecomeFood)
+{
+    StartAsVeteran();
+    Open(UIID_Beast);
+    Tap("BT_Bag");
+    Shot("beast-list");
+    TapTwice(2679, "Kinds/32004");
+    Tap("FR_NewBeastGet/LB_Continue");
+    EXPECT_EQ(Beast(kDragonBeast).level, 1);
+    EXPECT_EQ(BeastShelf::Pieces(kDragonBeast), 15);
+
+    Tap("FR_List/BT_Transform");
+    Tap("BT_All");
+    EXPECT_EQ(Read("LB_StoneTips"), "可获得露水包 x9");
+    Tap("BT_Reduce");
+    EXPECT_EQ(Read("LB_StoneTips"), "可获得青草包 x44");
+    Shot("beast-exchange");
+    TapTwice(2680, "FR_Transform/BT_Transform");
+    EXPECT_EQ(BeastShelf::Pieces(kCloudBeast), 1);
+}
