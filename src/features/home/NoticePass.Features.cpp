@@ -29,7 +29,7 @@
 #include "screens/events/UI_Event.h"
 #include "screens/events/UI_EventZhanXing.h"
 #include "screens/items/UI_PackView.h"
-#include "screens/items/UI_Prop.h"
+#include "screens/collections/stones/UI_Prop.h"
 #include "screens/missions/UI_UnlockFunction.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/hunt/UI_WeaponXunBao.h"

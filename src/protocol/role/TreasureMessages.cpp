@@ -7,7 +7,7 @@
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "protocol/Service.h"
-#include "screens/items/UI_ElfGet.h"
+#include "screens/collections/elves/UI_Elf.h"
 
 namespace {
 

@@ -22,7 +22,7 @@
 #include "screens/events/UI_EventActivity.h"
 #include "screens/events/pass/UI_UserTokenPanel.h"
 #include "screens/home/MainRecords.h"
-#include "screens/items/UI_Prop.h"
+#include "screens/collections/stones/UI_Prop.h"
 #include "screens/items/UI_TipsResources.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/tips/UI_Tips.h"

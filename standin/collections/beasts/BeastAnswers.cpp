@@ -39,7 +39,12 @@ ActionParam::List BeastRecordsOf(Player& player)
     return records;
 }
 
-void PushBeasts(Player& player) { player.Push(2675, { { "Children_1", BeastRecordsOf(player) }, { "announce", 1 } }); }
+/// The snapshot and the profile read the list.
+void PushBeasts(Player& player)
+{
+    player.Records("beasts") = BeastRecordsOf(player);
+    player.Push(2675, { { "Children_1", player.List("beasts") }, { "announce", 1 } });
+}
 
 ActionParam BeastSuccess(int typeId, int reached)
 {
@@ -223,6 +228,7 @@ void GiveVeteranBeasts(Player& player)
                 = i == 0 ? static_cast<int>(Rules::Rows<TableBeastStar>().size()) : 0;
         }
     }
+    PushBeasts(player);
 }
 
 }
@@ -238,6 +244,5 @@ void AddBeastAnswers(Answers& answers)
     answers.Add(2682, HatchBeastEggs);
     answers.goodsOfType[Beasts::kWholeItem] = { GiveBeast };
     answers.goodsOfType[Beasts::kPieceItem] = Rewards::Stacked();
-    answers.onSnapshot += [](Player& player, ActionParam& snapshot) { snapshot.Set("beasts", BeastRecordsOf(player)); };
     answers.onVeteran += GiveVeteranBeasts;
 }

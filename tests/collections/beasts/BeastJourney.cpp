@@ -1,10 +1,8 @@
-#include "battle/BattleEvents.h"
-#include "core/player/FormationData.h"
+#include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
-#include "standin/Rewards.h"
-#include "tests/journey/Journey.h"
+#include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Price.h"
 
@@ -12,7 +10,7 @@ namespace {
 
 constexpr int kCloudBeast = 32001, kFishBeast = 32002, kDragonBeast = 32004;
 
-class BeastJourney : public Journey {
+class BeastJourney : public DuelJourney {
 protected:
     static int Power() { return PlayerData::Instance().GetPlayerPower(); }
     static BeastInfo Beast(int typeId) { return *BeastManager::Instance().GetBeastInfo(typeId); }
@@ -34,7 +32,7 @@ protected:
 
 TEST_F(BeastJourney, TenEggsOpenInTurnAndPauseForNewBeasts)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .seed = 2 });
     Open(UIID_Beast);
     Tap("BT_Hatch");
     Shot("beast-hatch");
@@ -47,13 +45,13 @@ TEST_F(BeastJourney, TenEggsOpenInTurnAndPauseForNewBeasts)
     Tap("BT_Skip");
     for (int draw = 1; draw <= 3; ++draw) {
         while (true) {
-            WaitUntil("the eggs", [this] { return Shows("FR_NewBeastGet") || CanTap("FR_Get/BT_Go"); });
-            if (!Shows("FR_NewBeastGet")) {
+            WaitUntil("the eggs", [this] { return Shows("LB_Continue") || CanTap("FR_Get/BT_Go"); });
+            if (!Shows("LB_Continue")) {
                 break;
             }
             Wait(0.5f);
             Shot("beast-new");
-            Tap("FR_NewBeastGet/LB_Continue");
+            Tap("LB_Continue");
             ++presented;
         }
         Wait(0.5f);
@@ -119,6 +117,9 @@ TEST_F(BeastJourney, OneIsPlacedLevelledStarredAndAnotherWards)
     expectStronger();
     Wait(3);
     Shot("beast-wards");
+    Tap("UI_Beast/BT_Back");
+    Tap("UI_Beast/BT_Back");
+    EXPECT_EQ(Top(), UIID_Main);
     Restart();
     EXPECT_EQ(Beast(kCloudBeast).battleSubId, 11);
     EXPECT_EQ(Power(), power);
@@ -131,7 +132,7 @@ TEST_F(BeastJourney, PiecesMakeABeastAndSpareOnesBecomeFood)
     Tap("BT_Bag");
     Shot("beast-list");
     TapTwice(2679, "Kinds/32004");
-    Tap("FR_NewBeastGet/LB_Continue");
+    Tap("LB_Continue");
     EXPECT_EQ(Beast(kDragonBeast).level, 1);
     EXPECT_EQ(BeastShelf::Pieces(kDragonBeast), 15);
 
@@ -143,4 +144,20 @@ TEST_F(BeastJourney, PiecesMakeABeastAndSpareOnesBecomeFood)
     Shot("beast-exchange");
     TapTwice(2680, "FR_Transform/BT_Transform");
     EXPECT_EQ(BeastShelf::Pieces(kCloudBeast), 1);
+}
+
+TEST_F(BeastJourney, TheLeadBeastFiresInADuel)
+{
+    StartAsVeteran();
+    Open(UIID_Beast);
+    Tap("FR_GoToWar/1/SP_Add");
+    Tap("云团兽/BT_Go");
+    GoHome();
+    Search();
+    AwaitTurn();
+    GameManager& field = *GameManager::Instance();
+    field.isTuoGuan = true;
+    WaitFor(field.IsLocalLeft() ? "FR_BeastLeft/Particle_Skill" : "FR_BeastRight/Particle_Skill", 180);
+    Wait(0.6f);
+    Shot("beast-duel");
 }

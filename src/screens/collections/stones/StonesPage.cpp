@@ -1,0 +1,258 @@
+#include "screens/collections/stones/StonesPage.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "engine/input/ClickListener.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchArea.h"
+#include "engine/widget/Interface.h"
+#include "features/collections/stones/MagicStone.h"
+#include "net/NetManager.h"
+#include "screens/collections/stones/StoneDetails.h"
+#include "screens/collections/stones/UI_Prop.h"
+#include "services/AudioManager.h"
+#include "settings/BattleSettings.h"
+#include "tables/battle/WeaponTables.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
+#include "util/room/UnitPower.h"
+
+namespace {
+
+constexpr int kStonePlans = 3, kStoneSlots = 5;
+
+int CurrentStonePlan() { return std::clamp(PlayerData::Instance().myPropData->curMapID, 1, kStonePlans); }
+
+/// Whole, whatever the server has sent.
+IntLists StonePlans()
+{
+    IntLists plans = PlayerData::Instance().myPropData->Map;
+    plans.resize(kStonePlans);
+    for (Ints& plan : plans) {
+        plan.resize(kStoneSlots);
+    }
+    return plans;
+}
+
+Ints SlottedStones() { return StonePlans()[CurrentStonePlan() - 1]; }
+
+bool IsInMap(int id) { return std::ranges::count(SlottedStones(), id) > 0; }
+
+bool IsStoneSlotOpen(int place) { return PlayerData::Instance().Level >= GameDefines::PropMapUnlockArr.at(place); }
+
+bool HasUnslottedStone()
+{
+    return std::ranges::any_of(PlayerData::Instance().myPropData->ownPropList,
+        [](const auto& own) { return own->propId != MagicStone::kHidden && !IsInMap(own->propId); });
+}
+
+}
+
+void StonesPage::Initialize()
+{
+    for (int plan = 1; plan <= kStonePlans; ++plan) {
+        const View button = Ui(Format("BT_Plan_{0}", plan)).Click([this, plan] { OnClickChangeMap(plan); });
+        button["SP_Active"].Text(Kit::Words("方案{0}", plan));
+        button["SP_inActive"].Text(Kit::Words("方案{0}", plan));
+    }
+    for (int place = 0; place < kStoneSlots; ++place) {
+        _slots.push_back(Ui(Format("FR_UseStone/{0}", place + 1)).Click([this, place] { OnClickUse(place); }));
+        _slots.back()["BT_Equip"].Click([this, place] { Put(place, 0); });
+    }
+    Ui("FR_UseStone/FR_Mask").Click([this] { Choose(0); });
+}
+
+void StonesPage::OnShow()
+{
+    _chosen = _dragged = 0;
+    Ui("DragPrefab").Hide();
+    RefreshOn({ EID_PropRefreshList, EID_UpdateGoodData });
+    AudioManager::Instance().PlayMainSceneBGM();
+    Kit::ScrollTo(Ui("Stones"));
+}
+
+void StonesPage::Refresh()
+{
+    RefreshMap();
+    RefreshList();
+    Owner<UI_Prop>().Refresh();
+}
+
+void StonesPage::RefreshMap()
+{
+    for (int plan = 1; plan <= kStonePlans; ++plan) {
+        const View button = Ui(Format("BT_Plan_{0}", plan));
+        button["SP_Active"].Show(plan == CurrentStonePlan());
+        button["SP_inActive"].Show(plan != CurrentStonePlan());
+    }
+    for (int place = 0; place < kStoneSlots; ++place) {
+        ShowSlot(_slots[place], place);
+    }
+    Ui("LB_Power").Number(Util::GetPropTotalPower(PlayerData::Instance().GetPlayerPower()));
+}
+
+void StonesPage::ShowSlot(View slot, int place)
+{
+    constexpr int kLockedText = 20495, kRateText = 20634;
+    const bool open = IsStoneSlotOpen(place);
+    const std::optional<MagicStone> stone = open ? MagicStone::Of(SlottedStones()[place]) : std::nullopt;
+    const std::optional<MagicStone> chosen = MagicStone::Of(_chosen);
+    slot["FR_Locked"].Show(!open).Text(Kit::Words(kLockedText, GameDefines::PropMapUnlockArr[place]));
+    slot["FR_Null"].Show(open && !stone)["SP_Notice"].Show(HasUnslottedStone());
+    slot["SP_Finger"].Show(open && chosen && chosen->owned && !IsInMap(_chosen));
+    BindDrag(slot, stone ? stone->id : 0, place);
+    if (const View active = slot["FR_Active"].Show(stone.has_value()); stone) {
+        StoneLook::Show(active, *stone);
+        active["LB_Rate"].Text(Kit::Words(kRateText, Format("{0:0%}", GameDefines::MagicStoneRate)));
+        ShowBar(active, *stone);
+    }
+}
+
+void StonesPage::RefreshList()
+{
+    std::vector<MagicStone> listed;
+    for (const MagicStone& stone : MagicStone::All()) {
+        if (!IsInMap(stone.id)) {
+            listed.push_back(stone);
+        }
+    }
+    Kit::Fill(Ui("Stones"), std::move(listed), [this](View cell, const MagicStone& stone) { ShowListed(cell, stone); });
+}
+
+void StonesPage::ShowListed(View cell, const MagicStone& stone)
+{
+    cell.GetNode().SetName(ToText(stone.id));
+    StoneLook::Show(cell, stone);
+    StoneLook::ShowPieces(cell["Pieces"], stone);
+    cell["Icon"]["SP_Icon"].Tint(stone.owned || stone.PiecesDue() ? "paper-light" : "lilac-shade");
+    cell["lockSprite"].Show(!stone.owned && stone.Pieces() < 1);
+    ShowBar(cell, stone);
+    cell.Click([this, id = stone.id] { Choose(id == _chosen ? 0 : id); });
+    BindDrag(cell, stone.owned ? stone.id : 0, kNoSlot);
+}
+
+void StonesPage::ShowBar(View cell, const MagicStone& stone)
+{
+    const bool due = stone.PiecesDue() || stone.LevelDue();
+    const std::string deed = !due ? Kit::Words("信息")
+        : !stone.owned            ? Kit::Words("合成")
+        : stone.PiecesDue()       ? Kit::Words("升星")
+                                  : Kit::Words("强化");
+    cell["SP_Due"].Show(due);
+    cell["FR_Buttons"].Show(stone.id == _chosen)["BT_Info"].Text(deed).Picture(due ? "ui-btn" : "ui-btn-teal").Click(
+        [this, id = stone.id] {
+            Choose(0);
+            Owner<UI_Prop>().OpenInfo(id);
+        });
+}
+
+void StonesPage::Choose(int id)
+{
+    _chosen = id;
+    Refresh();
+}
+
+void StonesPage::OnClickUse(int place)
+{
+    constexpr int kHowToFillText = 530396;
+    if (!IsStoneSlotOpen(place)) {
+        return;
+    }
+    const int there = SlottedStones()[place];
+    if (const auto chosen = MagicStone::Of(_chosen); chosen && chosen->owned && !IsInMap(_chosen)) {
+        Put(place, _chosen);
+    } else if (there > 0) {
+        Choose(there == _chosen ? 0 : there);
+    } else if (HasUnslottedStone()) {
+        Kit::Say(Kit::Words(kHowToFillText));
+    }
+}
+
+void StonesPage::OnClickChangeMap(int plan)
+{
+    if (plan != CurrentStonePlan()) {
+        SavePlan(plan, StonePlans());
+    }
+}
+
+void StonesPage::Put(int place, int id)
+{
+    IntLists plans = StonePlans();
+    Ints& slots = plans[CurrentStonePlan() - 1];
+    if (id > 0) {
+        std::ranges::replace(slots, id, int { slots[place] });
+        Kit::Pop(_slots[place]);
+    }
+    slots[place] = id;
+    SavePlan(CurrentStonePlan(), plans);
+}
+
+/// The change shows at once, and is taken back when the server doesn't accept it.
+void StonesPage::SavePlan(int plan, const IntLists& plans)
+{
+    const auto joined = [&](size_t index) {
+        std::string text;
+        for (const int id : plans[index]) {
+            text += (text.empty() ? "" : ",") + ToText(id);
+        }
+        return text;
+    };
+    const Ptr<PlayerData::UserPropData> stones = PlayerData::Instance().myPropData;
+    const auto takeBack = [this, stones, planBefore = stones->curMapID, plansBefore = stones->Map] {
+        stones->curMapID = planBefore;
+        stones->Map = plansBefore;
+        Refresh();
+    };
+    if (Send([&] { NetManager::Instance().SendPropMap(plan, joined(0), joined(1), joined(2)); }, takeBack)) {
+        stones->curMapID = plan;
+        stones->Map = plans;
+    }
+    Choose(0);
+}
+
+void StonesPage::BindDrag(View cell, int id, int fromSlot)
+{
+    ClickListener& finger = ClickListener::On(cell.GetNode());
+    finger.onPress.Set([this](Node&, bool down) {
+        _way = 0;
+        if (!down && _dragged > 0) {
+            Drop();
+        }
+    });
+    finger.onDrag.Set([this, id, fromSlot](Node&, Vec2 movement) { OnDrag(id, fromSlot, movement); });
+}
+
+/// A stone leaves the list only to the left, and a slot in any direction.
+void StonesPage::OnDrag(int id, int fromSlot, Vec2 movement)
+{
+    constexpr float kShareOfWidth = 1.f / 18;
+    const View picture = Ui("DragPrefab");
+    if (_dragged == 0) {
+        _way += fromSlot == kNoSlot ? -movement.x : std::abs(movement.x) + std::abs(movement.y);
+        if (id == 0 || _way < Interface::Screen().x * kShareOfWidth) {
+            return;
+        }
+        _dragged = id;
+        AudioManager::Instance().play(AudioFile::deathClipOfMonster0);
+        picture.Show()["SP_Stone"].Picture(MagicStone::Of(id)->row.icon);
+        if (fromSlot != kNoSlot) {
+            _slots[fromSlot]["FR_Active"].Hide();
+            _slots[fromSlot]["FR_Null"].Show();
+        }
+    }
+    picture.GetNode().SetWorldPosition(Input::LastWorldPosition());
+}
+
+void StonesPage::Drop()
+{
+    const int id = std::exchange(_dragged, 0);
+    Ui("DragPrefab").Hide();
+    for (int place = 0; place < kStoneSlots; ++place) {
+        const bool under = _slots[place].Get<TouchArea>()->Covers(Input::LastWorldPosition()) == TouchArea::Cover::Inside;
+        if (under && IsStoneSlotOpen(place) && SlottedStones()[place] != id) {
+            return Put(place, id);
+        }
+    }
+    Choose(0);
+}

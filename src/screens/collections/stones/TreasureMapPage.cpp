@@ -1,0 +1,300 @@
+#include "screens/collections/stones/TreasureMapPage.h"
+
+#include "core/player/PlayerData.h"
+#include "features/GradeType.h"
+#include "features/HowType.h"
+#include "features/collections/stones/TreasureMaps.h"
+#include "net/NetManager.h"
+#include "screens/account/UI_Get.h"
+#include "screens/collections/beasts/BeastLook.h"
+#include "screens/collections/stones/UI_Prop.h"
+#include "services/AudioManager.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/missions/ResourceTables.h"
+#include "tables/ranks/GradeRightTables.h"
+#include "tables/room/ItemTables.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+#include "util/goods/Costs.h"
+#include "util/text/FixedText.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+/// The last number holds for all places beyond.
+int MapSetting(TreasureMaps::Setting id, size_t place = 0)
+{
+    const auto row = TableClientConfig::Instance().GetData(id);
+    const Ints numbers = row ? ServerText::Numbers(row->value) : Ints();
+    return numbers.empty() ? 0 : numbers[std::min(place, numbers.size() - 1)];
+}
+
+int CurrentTreasureMap() { return std::clamp(PlayerData::Instance().MagicStoneMapIndex, 0, TreasureMaps::kCount - 1); }
+
+bool CanSkipMaps()
+{
+    return Kit::Owned(TreasureMaps::kGoldenCoin) > 0 || Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour) > 0;
+}
+
+bool IsMagicStone(int itemId)
+{
+    const auto item = TableItem::Instance().GetData(itemId);
+    return item && item->itemtype == TreasureMaps::kStoneItemType;
+}
+
+int GetHasBuyCount()
+{
+    const PlayerData& player = PlayerData::Instance();
+    return player.MagicStoneCoinLastBuyTime.Date() == Util::GetCurrentDateTime().Date() ? player.MagicStoneCoinDailyCount : 0;
+}
+
+int PriceOfMagicCoins(int count) { return MapSetting(TreasureMaps::kCoinPrices, count == TreasureMaps::kFewCoins ? 0 : 1); }
+
+/// Which of the tutorial's two searches is due; 0 for none.
+int GuidedSearch()
+{
+    constexpr int kFirst = 2803, kSecond = 2804;
+    const int step = 0;
+    return step == kFirst ? 1 : step == kSecond ? 2 : 0;
+}
+
+}
+
+int TreasureMapPage::SearchPrice()
+{
+    return MapSetting(TreasureMaps::kSearchPrices, static_cast<size_t>(CurrentTreasureMap()));
+}
+
+void TreasureMapPage::Initialize()
+{
+    Ui("BT_SkipTo").Click([this] { UseGoldenCoin(); });
+    Ui("BT_Auto").Click([this] { FindTreasureAuto(); });
+    Ui("FR_AutoMask/SP_Stop").Click([this] { StopAutoFinding(); });
+}
+
+void TreasureMapPage::OnShow()
+{
+    lastMapIndex = CurrentTreasureMap();
+    Ui("FR_FloatItem").Hide();
+    RefreshOn({ EID_UpdateGoodData });
+    Listen(EID_MagicStoneMapFinding, EventCallBack::Of<&TreasureMapPage::GetMagicStoneResult>(this));
+    AudioManager::Instance().PlayerBGMClip(AudioFile::MagicStoneFindingBGM);
+    RefreshGradeIcon();
+}
+
+void TreasureMapPage::OnHide()
+{
+    _autoFinding = false;
+    _search.Release();
+    rewards.clear();
+}
+
+void TreasureMapPage::Refresh()
+{
+    for (int index = 0; index < TreasureMaps::kCount; ++index) {
+        ShowStep(Ui(Format("BT_Step_{0}", index + 1)), index);
+    }
+    Ui("BT_SkipTo").Show(!_autoFinding && CurrentTreasureMap() < TreasureMaps::kSkipGoal).Dot(CanSkipMaps());
+    Kit::ShowStars(Ui("FR_Star"), CurrentTreasureMap() + 1);
+    ShowPossibleRewards();
+    ShowExtraGift();
+    Kit::Fill(Ui("FR_AutoMask").Show(_autoFinding)["Finds"], rewards,
+        [](View cell, const Find& find) { Kit::ShowItem(cell, find.itemId, find.count); });
+}
+
+void TreasureMapPage::ShowStep(View step, int index)
+{
+    constexpr int kPassedText = 530348, kAheadText = 530349, kNotYetText = 530350;
+    const int current = CurrentTreasureMap();
+    const bool pays = PlayerData::Instance().MagicCoin >= SearchPrice();
+    step["SP_Map"].Tint(index == current ? "paper-light" : "lilac");
+    step["SP_Now"].Show(index == current)["FR_Finger"].Show(pays);
+    step["LB_Price"].Number(SearchPrice()).Tint(pays ? "paper" : "coral");
+    step["LB_Lock"].Show(index != current).Text(Kit::Words(index < current ? kPassedText : kAheadText));
+    step.Click([this, index, current] {
+        if (index == current) {
+            FindTreasureOnce();
+        } else if (index > current) {
+            Kit::Say(Kit::Words(kNotYetText));
+        }
+    });
+}
+
+void TreasureMapPage::ShowPossibleRewards()
+{
+    const TableItem& table = TableItem::Instance();
+    Ints items;
+    for (const DataMagicStoneMapRewards& row : TableMagicStoneMapRewards::Instance().Values()) {
+        if (row.Map == CurrentTreasureMap() + 1 && !row.Reward.empty() && table.ContainsKey(row.Reward[0])
+            && std::ranges::count(items, row.Reward[0]) == 0) {
+            items.push_back(row.Reward[0]);
+        }
+    }
+    std::ranges::stable_sort(items, std::greater(), [&](int id) { return table.GetData(id)->itemColor; });
+    Kit::Fill(Ui("Possible"), items, [](View cell, int itemId) { Kit::ShowItem(cell, itemId); });
+}
+
+void TreasureMapPage::ShowExtraGift()
+{
+    constexpr int kTargetText = 530452, kTooEarlyText = 530451;
+    const PlayerData& player = PlayerData::Instance();
+    const int per = player.SumTakeGiftCount(), done = player.GetMagicStoneGiftFinishCount();
+    const View gift = Ui("FR_ExtraGift");
+    gift["LB_Target"].Text(Kit::Words(kTargetText, done, per));
+    Kit::ShowProgress(gift["FR_Progress"], done, per);
+    Kit::ShowItem(gift["Item"], MapSetting(TreasureMaps::kGift, 0), MapSetting(TreasureMaps::kGift, 1));
+    gift["BT_ExtraGift"].Picture(done >= per ? "ui-btn-teal" : "ui-btn-grey").Dot(done >= per).Click([this, done, per] {
+        if (done < per) {
+            Kit::Say(Kit::Words(kTooEarlyText));
+        } else {
+            Send([] { NetManager::Instance().TakeMagicFindingGift(); });
+        }
+    });
+}
+
+void TreasureMapPage::RefreshGradeIcon()
+{
+    constexpr int kRight = static_cast<int>(GradeType::MagicFindFreeFour);
+    const float sum = PlayerData::Instance().GetGradeRightDic().Get(kRight);
+    const Maybe<const std::string> text = TableGradeRight::Instance().GetText({ kRight });
+    const View badge = Ui("FR_Right").Show(sum > 0), tip = badge["FR_RightTips"];
+    tip.Text(text ? Format(Util::WordsOf(*text), sum) : "").Click([tip] { tip.Hide(); });
+    badge["SP_Te"].Click([tip] { Kit::Pop(tip); });
+}
+
+bool TreasureMapPage::FindTreasureOnce()
+{
+    constexpr int kSound = 174;
+    const bool guided = Util::IsGuiding();
+    if (!guided && PlayerData::Instance().MagicCoin < SearchPrice()) {
+        ShowBuyMagicStoneCoinPanel();
+        return false;
+    }
+    AudioManager::Instance().play(kSound);
+    return _search.Send([=] { NetManager::Instance().FindMagicMap(guided, guided ? GuidedSearch() : 0); });
+}
+
+bool TreasureMapPage::UseGoldenCoin()
+{
+    constexpr int kNoCoinText = 530390, kYes = 84, kNo = 1516;
+    if (!CanSkipMaps()) {
+        Kit::Ask(Kit::Words(kNoCoinText), [] { BeastLook::ShowHow(HowType::GoldenMagicCoin); }, Kit::Words(kYes),
+            Kit::Words(kNo));
+        return false;
+    }
+    return _search.Send([] { NetManager::Instance().UseGoldenCoin(); });
+}
+
+void TreasureMapPage::FindTreasureAuto()
+{
+    if (!_search.Busy() && !std::exchange(_autoFinding, true)) {
+        Ui("FR_FloatItem").Hide();
+        Refresh();
+        _auto = Start(KeepFinding());
+    }
+}
+
+/// Ends when a request fails, a skip leads nowhere, the coins run out, or a search reaches the map of the skip.
+Routine TreasureMapPage::KeepFinding()
+{
+    constexpr float kPause = 0.5f; // seconds
+    while (true) {
+        const int map = CurrentTreasureMap(), answers = _answers;
+        const bool skips = map < TreasureMaps::kSkipGoal && CanSkipMaps();
+        if (!(skips ? UseGoldenCoin() : FindTreasureOnce())) {
+            break;
+        }
+        while (_search.Busy()) {
+            co_await NextFrame();
+        }
+        const bool advanced = CurrentTreasureMap() > map;
+        if (_answers == answers || (skips ? !advanced : advanced && CurrentTreasureMap() == TreasureMaps::kSkipGoal)) {
+            break;
+        }
+        co_await Seconds(kPause);
+    }
+    _auto = {};
+    StopAutoFinding();
+}
+
+void TreasureMapPage::StopAutoFinding()
+{
+    _auto.Stop();
+    _autoFinding = false;
+    UI_Get::Rewards found;
+    for (const Find& find : std::exchange(rewards, {})) {
+        found.push_back({ find.itemId, find.count });
+    }
+    Refresh();
+    if (!found.empty()) {
+        UI_Get::Instance()->ShowReward(found);
+    }
+}
+
+void TreasureMapPage::GetMagicStoneResult(Maybe<EventParam> param)
+{
+    constexpr int kFourthMapSound = 169, kFifthMapSound = 170;
+    ++_answers;
+    CoinShop().Hide();
+    if (const auto result = param.As<MagicFindingResult>(); result && result->RewardID != 0) {
+        ShowFind(*result);
+    }
+    Refresh();
+    const int map = CurrentTreasureMap();
+    if (map != std::exchange(lastMapIndex, map)) {
+        Kit::Pop(Ui(Format("BT_Step_{0}", map + 1)));
+        if (map >= TreasureMaps::kSkipGoal) {
+            AudioManager::Instance().play(map == TreasureMaps::kSkipGoal ? kFourthMapSound : kFifthMapSound);
+        }
+    }
+}
+
+void TreasureMapPage::ShowFind(const MagicFindingResult& result)
+{
+    constexpr int kPlainFindSound = 173, kTimesText = 530395;
+    const bool isStone = IsMagicStone(result.RewardID);
+    if (!isStone) {
+        AudioManager::Instance().play(kPlainFindSound);
+    }
+    if (_autoFinding) {
+        const auto known = std::ranges::find(rewards, result.RewardID, &Find::itemId);
+        (known == rewards.end() ? rewards.emplace_back(Find { result.RewardID }) : *known).count += result.count;
+        return;
+    }
+    const View floating = Ui("FR_FloatItem");
+    Kit::Pop(floating);
+    Kit::ShowItem(floating["Item"], result.RewardID, result.count);
+    floating["LB_Critical"].Show(result.time > 1).Text(Kit::Words(kTimesText, result.time));
+    floating["FR_New"].Show(CurrentTreasureMap() > lastMapIndex);
+    if (isStone) {
+        UI_Get::Instance()->ShowReward(result.RewardID, result.count);
+    }
+}
+
+void TreasureMapPage::ShowBuyMagicStoneCoinPanel()
+{
+    constexpr int kLimitText = 530355;
+    const View frame = CoinShop();
+    const int limit = MapSetting(TreasureMaps::kDailyCoins), left = limit - GetHasBuyCount();
+    Kit::Pop(frame);
+    frame["LB_Limit"].Text(Kit::Words(kLimitText, left, limit)).Tint(left > 0 ? "plum" : "coral");
+    for (const int count : { TreasureMaps::kFewCoins, TreasureMaps::kManyCoins }) {
+        const View button = frame[count == TreasureMaps::kFewCoins ? "BT_Buy_1" : "BT_Buy_2"];
+        Kit::ShowPrice(button, { Kit::kDiamonds, PriceOfMagicCoins(count) });
+        button.Click([this, count] { BuyMagicStoneCoin(count); });
+    }
+}
+
+void TreasureMapPage::BuyMagicStoneCoin(int count)
+{
+    constexpr int kOverLimitText = 530356;
+    if (GetHasBuyCount() + count > MapSetting(TreasureMaps::kDailyCoins)) {
+        Kit::Say(Kit::Words(kOverLimitText));
+    } else if (Util::RMBDiamondEnough(PriceOfMagicCoins(count))) {
+        Send([count] { NetManager::Instance().BuyMagicCoins(count); });
+    }
+}
+
+View TreasureMapPage::CoinShop() const { return View(Owner<UI_Prop>().GetNode())["FR_BuyMagicCoin"]; }

@@ -1,0 +1,90 @@
+#include "screens/collections/stones/UI_Prop.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "features/HowType.h"
+#include "screens/collections/stones/StoneDetails.h"
+#include "screens/collections/stones/StonesPage.h"
+#include "screens/collections/stones/TreasureMapPage.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
+#include "tutorial/Lessons.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+
+namespace {
+
+enum StoneTab { kStonesTab, kTreasureMapTab };
+
+}
+
+bool UI_Prop::MagicFindingNotice() { return PlayerData::Instance().MagicCoin >= TreasureMapPage::SearchPrice(); }
+
+void UI_Prop::Initialize()
+{
+    constexpr auto kIntro = static_cast<EIntroDes>(10002);
+    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
+    tabs.Add<StonesPage>(Ui("BT_Mission"), "FR_Stones", [] {
+        if (Util::BGuidingType(Lessons::kProps)) {
+            EventManager::Instance().SendEvent(EID_NewbeeGuidance_PassivityAniEnd);
+        }
+        return true;
+    });
+    tabs.Add<TreasureMapPage>(Ui("BT_MainTarget"), "FR_Chest");
+    Ui("BT_Back").Click([this] { Close(); });
+    Ui("BT_Intro").Click([] { UI_Tips::Instance()->ShowIntroPanel(kIntro); });
+}
+
+void UI_Prop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    for (const std::string_view box : { "FR_UnitInformation", "FR_MagicStoneTween", "FR_BuyMagicCoin" }) {
+        Ui(box).Hide();
+    }
+    RefreshOn({ EID_PropRefreshList, EID_MagicStoneMapFinding, EID_UpdateGoodData });
+    Listen<&UI_Prop::MagicStoneSwitch>(EID_MagicStoneSwitch);
+    const auto how = param.As<HowOpenParam>();
+    _isCloseDetailClose = how && how->isOpenDetail;
+    const bool maps = how && !how->isOpenDetail && how->type == HowType::MagicCrystal;
+    Tabs::On(Ui("FR_Pages")).Select(maps ? kTreasureMapTab : kStonesTab);
+    if (_isCloseDetailClose) {
+        OpenInfo(how->type);
+    }
+    Screen::OnPanelOpen(param);
+}
+
+void UI_Prop::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    PlayerData::Instance().SendFormationToServer(true);
+    AudioManager::Instance().PlayMainSceneBGM();
+}
+
+void UI_Prop::Refresh()
+{
+    const auto& stones = *PlayerData::Instance().myPropData;
+    const bool unused = !stones.ownPropList.empty() && stones.GetBattleList().empty();
+    Ui("BT_Mission")
+        .Dot(Util::IsUnlockFunction(UnLockType::MagicStone)
+            && (unused || Util::IsCanMakeStone() || Util::IsCanLevelStone() || Util::IsCanStarProp()));
+    Ui("BT_MainTarget").Dot(MagicFindingNotice());
+}
+
+void UI_Prop::OpenInfo(int id) { Kit::PageOf<StoneDetails>(Ui("an_center"), "FR_UnitInformation").Open(id); }
+
+void UI_Prop::OnInfoClosed()
+{
+    if (_isCloseDetailClose) {
+        Close();
+    }
+}
+
+void UI_Prop::MagicStoneSwitch(Maybe<EventParam> param)
+{
+    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
+    Ui("FR_UnitInformation").Hide();
+    tabs.Select(kTreasureMapTab);
+    if (param) {
+        tabs.Current<TreasureMapPage>()->ShowBuyMagicStoneCoinPanel();
+    }
+}

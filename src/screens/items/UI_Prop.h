@@ -1,7 +1,0 @@
-#pragma once
-
-/// The magic stones.
-class UI_Prop {
-public:
-    static bool MagicFindingNotice();
-};

@@ -1,0 +1,150 @@
+#include "battle/flow/GameManager.h"
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "features/collections/stones/MagicStone.h"
+#include "features/collections/stones/TreasureMaps.h"
+#include "standin/Rewards.h"
+#include "tests/versus/duel/DuelJourney.h"
+#include "ui/kit/Price.h"
+
+namespace {
+
+constexpr int kMapAction = 3403, kIceStone = 5;
+
+class MagicStoneJourney : public DuelJourney {
+protected:
+    static PlayerData& Me() { return PlayerData::Instance(); }
+    static Ints Slots() { return Me().myPropData->Map.at(static_cast<size_t>(Me().myPropData->curMapID - 1)); }
+
+    void OpenMaps()
+    {
+        StartAsVeteran();
+        Open(UIID_Prop);
+        Tap("BT_MainTarget");
+    }
+    void Spend(int item, int64_t count)
+    {
+        OnServer([=](Player& him) { Rewards::Take(him, { { item, static_cast<int>(count) } }); });
+        Settle();
+    }
+    void CloseRewards()
+    {
+        for (Wait(2); !CanTap("BT_Mission"); Wait(2)) {
+            TapAt({ 0, -330 });
+        }
+    }
+};
+
+}
+
+TEST_F(MagicStoneJourney, MapsAreSearchedByHandAndUntilTheCoinsRunOut)
+{
+    OpenMaps();
+    const int coins = Me().MagicCoin;
+    Refuse(kMapAction);
+    Tap("BT_Step_1");
+    AnswerAgain();
+    Tap("BT_Step_1");
+    EXPECT_EQ(Me().MagicCoin, coins - 10);
+    EXPECT_TRUE(Shows("FR_FloatItem"));
+    CloseRewards();
+    Shot("stone-maps");
+
+    Spend(TreasureMaps::kMagicCoin, Me().MagicCoin - 400);
+    Tap("BT_Auto");
+    Wait(3);
+    Shot("stone-auto");
+    WaitFor("FR_BuyMagicCoin", 60);
+    EXPECT_FALSE(Shows("FR_AutoMask"));
+    EXPECT_LT(Me().MagicCoin, 80);
+    EXPECT_GT(Me().MagicStoneTotalFindStoneCount, 0);
+    for (Wait(2); !CanTap("BT_Buy_2"); Wait(2)) {
+        TapAt({ 0, -330 });
+    }
+    Shot("stone-coins");
+    Tap("BT_Buy_2");
+    EXPECT_GE(Me().MagicCoin, 100);
+    EXPECT_EQ(Me().MagicStoneCoinDailyCount, 100);
+}
+
+TEST_F(MagicStoneJourney, TheAutomaticSearchStopsOnARefusalAndRightAfterItsSkip)
+{
+    OpenMaps();
+    const int asked = Asked(kMapAction), coins = Me().MagicCoin;
+    const int64_t golden = Kit::Owned(TreasureMaps::kGoldenCoin);
+    Refuse(kMapAction);
+    Tap("BT_Auto");
+    Wait(3);
+    EXPECT_EQ(Asked(kMapAction), asked + 1);
+    EXPECT_FALSE(Shows("FR_AutoMask"));
+
+    AnswerAgain();
+    Tap("BT_Auto");
+    TapAt({ 0, 200 });
+    Wait(3);
+    EXPECT_EQ(Me().MagicStoneMapIndex, TreasureMaps::kSkipGoal);
+    EXPECT_EQ(Kit::Owned(TreasureMaps::kGoldenCoin), golden - 1);
+    EXPECT_EQ(Me().MagicCoin, coins);
+}
+
+TEST_F(MagicStoneJourney, StonesAreTappedAndDraggedIntoPlans)
+{
+    StartAsVeteran();
+    Open(UIID_Prop);
+    Refuse(2180);
+    Drag("Stones/4", "FR_UseStone/2");
+    EXPECT_EQ(Slots(), (Ints { 0, 0, 0, 0, 0 }));
+    AnswerAgain();
+    Drag("Stones/4", "FR_UseStone/2");
+    Tap("Stones/3");
+    Shot("stone-slots");
+    Tap("FR_UseStone/1");
+    EXPECT_EQ(Slots(), (Ints { 3, 4, 0, 0, 0 }));
+    Drag("FR_UseStone/1", "FR_UseStone/2");
+    EXPECT_EQ(Slots(), (Ints { 4, 3, 0, 0, 0 }));
+    Tap("FR_UseStone/1");
+    Tap("BT_Equip");
+    Tap("BT_Plan_2");
+    Restart();
+    EXPECT_EQ(Me().myPropData->curMapID, 2);
+    EXPECT_EQ(Me().myPropData->Map.at(0), (Ints { 0, 3, 0, 0, 0 }));
+}
+
+TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
+{
+    StartAsVeteran();
+    Open(UIID_Prop);
+    const int power = Me().GetPlayerPower();
+    Tap("Stones/5");
+    Tap("BT_Info");
+    Refuse(2181);
+    Tap("BT_Compose");
+    EXPECT_FALSE(Shows("FR_MagicStoneTween"));
+    AnswerAgain();
+    Tap("BT_Compose");
+    Wait(1);
+    Shot("stone-composed");
+    Tap("FR_MagicStoneTween/SP_BgMask");
+    Tap("BT_Button");
+    Tap("BT_Button"); // the second level needs a star
+    EXPECT_EQ(MagicStone::Of(kIceStone)->level, 1);
+    Tap("BT_UpStar");
+    Wait(1);
+    Tap("FR_MagicStoneTween/SP_BgMask");
+    EXPECT_EQ(MagicStone::Of(kIceStone)->stars, 1);
+    EXPECT_GT(Me().GetPlayerPower(), power);
+    Wait(5);
+    Shot("stone-details");
+    Tap("FR_UnitInformation/BT_Close");
+    Tap("Stones/5");
+    Tap("FR_UseStone/1");
+    GoHome();
+
+    Search();
+    AwaitTurn();
+    GameManager& field = *GameManager::Instance();
+    field.isTuoGuan = true;
+    WaitUntil("the stone's prop", [&] {
+        return field.IsLocalTurn() && std::ranges::count(field._propIDList, kIceStone, &PropInfo::propId) > 0;
+    }, 120);
+}
