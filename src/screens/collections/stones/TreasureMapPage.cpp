@@ -158,7 +158,7 @@ void TreasureMapPage::RefreshGradeIcon()
 {
     constexpr int kRight = static_cast<int>(GradeType::MagicFindFreeFour);
     const float sum = PlayerData::Instance().GetGradeRightDic().Get(kRight);
-    const Maybe<const std::string> text = TableGradeRight::Instance().GetText({ kRight });
+    const Maybe<const std::string> text = TableGradeRight::Instance().GetText(Ints { kRight });
     const View badge = Ui("FR_Right").Show(sum > 0), tip = badge["FR_RightTips"];
     tip.Text(text ? Format(Util::WordsOf(*text), sum) : "").Click([tip] { tip.Hide(); });
     badge["SP_Te"].Click([tip] { Kit::Pop(tip); });
@@ -209,11 +209,11 @@ Routine TreasureMapPage::KeepFinding()
         while (_search.Busy()) {
             co_await NextFrame();
         }
+        co_await Seconds(kPause); // also lets the event of the reply arrive
         const bool advanced = CurrentTreasureMap() > map;
         if (_answers == answers || (skips ? !advanced : advanced && CurrentTreasureMap() == TreasureMaps::kSkipGoal)) {
             break;
         }
-        co_await Seconds(kPause);
     }
     _auto = {};
     StopAutoFinding();

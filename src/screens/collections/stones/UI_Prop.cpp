@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "features/HowType.h"
+#include "features/UnLockType.h"
 #include "screens/collections/stones/StoneDetails.h"
 #include "screens/collections/stones/StonesPage.h"
 #include "screens/collections/stones/TreasureMapPage.h"
@@ -12,6 +13,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "util/RedPoints.h"
+#include "util/goods/Items.h"
 
 namespace {
 
