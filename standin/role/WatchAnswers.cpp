@@ -49,6 +49,8 @@ ActionParam PersonOf(Player& player)
             Renamed(
                 player, "Children_3", { { "season_id", "season_id" }, { "score", "rank" }, { "grade", "grade" } }) },
         { "Children_2", Renamed(player, "clothes", { { "clothesId", "id" } }) },
+        { "Children_3",
+            Renamed(player, "stones", { { "propId", "propId" }, { "propLevel", "level" }, { "propStar", "stars" } }) },
         { "Children_5",
             Renamed(player, "beasts",
                 { { "beastId", "typeId" }, { "beastLevel", "level" }, { "beastStar", "star" },

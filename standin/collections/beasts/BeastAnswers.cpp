@@ -9,7 +9,8 @@
 
 namespace {
 
-constexpr int kBeastFoods = 30098, kBeastSlotLevels = 30099, kBeastScoreSteps = 30100, kBeastScoreAward = 30101; // settings
+constexpr int kBeastFoods = 30098, kBeastSlotLevels = 30099, kBeastScoreSteps = 30100,
+              kBeastScoreAward = 30101; // settings
 
 struct BeastDen {
     struct Beast {
@@ -129,8 +130,8 @@ ActionParam StarBeast(Call& call)
     Player& player = call.Who();
     const int typeId = call.Int("typeId");
     BeastDen::Beast& beast = OwnBeast(player, typeId);
-    const int pieces
-        = Need(Rules::Find<TableBeastStar>(beast.star + 1)).needBeast * Need(Rules::Find<TableBeastDetail>(typeId)).makeNeed;
+    const int pieces = Need(Rules::Find<TableBeastStar>(beast.star + 1)).needBeast
+        * Need(Rules::Find<TableBeastDetail>(typeId)).makeNeed;
     Rewards::Take(player, { { Beasts::PieceOf(typeId), pieces } });
     ++beast.star;
     PushBeasts(player);
@@ -152,7 +153,8 @@ ActionParam MakeBeast(Call& call)
 ActionParam ExchangeBeastPieces(Call& call)
 {
     Player& player = call.Who();
-    const Ints ids = ServerText::Numbers(call.Text("itemIdStr")), counts = ServerText::Numbers(call.Text("itemCountStr"));
+    const Ints ids = ServerText::Numbers(call.Text("itemIdStr")),
+               counts = ServerText::Numbers(call.Text("itemCountStr"));
     Require(!ids.empty() && ids.size() == counts.size());
     Rewards::Items pieces;
     int worth = 0;
@@ -165,7 +167,8 @@ ActionParam ExchangeBeastPieces(Call& call)
     }
     const IntLists foods = BeastFoods();
     const auto ratioOf = [&](const Ints& food) { return food[1] / foods[0][1]; };
-    const Ints& food = *std::find_if(foods.rbegin(), foods.rend(), [&](const Ints& each) { return worth % ratioOf(each) == 0; });
+    const Ints& food
+        = *std::find_if(foods.rbegin(), foods.rend(), [&](const Ints& each) { return worth % ratioOf(each) == 0; });
     Rewards::Take(player, pieces);
     Rewards::Present(call, { { food[0], worth / ratioOf(food) } });
     return {};
@@ -207,7 +210,8 @@ ActionParam HatchBeastEggs(Call& call)
         const bool known = item.itemtype == Beasts::kWholeItem && player.State<BeastDen>().beasts.contains(item.itemId);
         const Rewards::Items goods = Rewards::FromTable({ award });
         Rewards::Give(player, goods);
-        awards.push_back({ { "itemId", award[0] }, { "itemCount", goods.Get(award[0]) }, { "extraParam", known ? 1 : 0 } });
+        awards.push_back(
+            { { "itemId", award[0] }, { "itemCount", goods.Get(award[0]) }, { "extraParam", known ? 1 : 0 } });
     }
     player.Push(2681, { { "score", static_cast<int>(player.Add("lotteryScore", count * egg)) } });
     player.Did(Deeds::kBeastDrawn, count, egg);

@@ -42,13 +42,15 @@ ActionParam OwnStones(Player& player)
     for (const auto& [id, stone] : player.State<StonePouch>().stones) {
         records.push_back({ { "propId", id }, { "stars", stone.stars }, { "level", stone.level } });
     }
+    player.Records("stones") = records; // for his profile
     return { { "Children_1", records } };
 }
 
 ActionParam OwnStonePlans(Player& player)
 {
     const StonePouch& pouch = player.State<StonePouch>();
-    return { { "mapID", pouch.plan }, { "map1", pouch.plans[0] }, { "map2", pouch.plans[1] }, { "map3", pouch.plans[2] } };
+    return { { "mapID", pouch.plan }, { "map1", pouch.plans[0] }, { "map2", pouch.plans[1] },
+        { "map3", pouch.plans[2] } };
 }
 
 ActionParam SaveStonePlans(Call& call)
@@ -123,7 +125,8 @@ ActionParam SearchMap(Call& call)
     constexpr int kOnwardPercent = 50, kDoublePercent = 15;
     Player& player = call.Who();
     MapTrail& trail = player.State<MapTrail>();
-    if (const int step = call.Value(3); call.Value(2) > 0 && (step == 1 || step == 2) && trail.guided.insert(step).second) {
+    if (const int step = call.Value(3);
+        call.Value(2) > 0 && (step == 1 || step == 2) && trail.guided.insert(step).second) {
         return SearchGuided(player);
     }
     const auto rows = Rules::Rows<TableMagicStoneMapRewards>();

@@ -144,7 +144,8 @@ TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
     AwaitTurn();
     GameManager& field = *GameManager::Instance();
     field.isTuoGuan = true;
-    WaitUntil("the stone's prop", [&] {
-        return field.IsLocalTurn() && std::ranges::count(field._propIDList, kIceStone, &PropInfo::propId) > 0;
-    }, 120);
+    WaitUntil(
+        "the stone's prop",
+        [&] { return field.IsLocalTurn() && std::ranges::count(field._propIDList, kIceStone, &PropInfo::propId) > 0; },
+        120);
 }

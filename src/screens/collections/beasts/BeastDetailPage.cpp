@@ -34,9 +34,15 @@ void ShowBeastBlows(View list, const DataBeastDetail& kind, int level, bool with
     });
 }
 
-void ExplainBeastBlows() { Kit::Tell(Kit::Words("主战神兽攒满能量就会出手。这三项是它打绳子、木板和动物的力气，随等级增长。")); }
+void ExplainBeastBlows()
+{
+    Kit::Tell(Kit::Words("主战神兽攒满能量就会出手。这三项是它打绳子、木板和动物的力气，随等级增长。"));
+}
 
-void ExplainBeastSkills() { Kit::Tell(Kit::Words("主战位放出主动技能，助战位提供助战技能。每升一星，两个技能都升一级。")); }
+void ExplainBeastSkills()
+{
+    Kit::Tell(Kit::Words("主战位放出主动技能，助战位提供助战技能。每升一星，两个技能都升一级。"));
+}
 
 }
 
@@ -64,7 +70,9 @@ BeastInfo BeastDetailPage::Beast() const
     if (const Ptr<BeastInfo> owned = BeastManager::Instance().GetBeastInfo(_selectTypeId)) {
         return *owned;
     }
-    return { .typeId = _selectTypeId, .level = BeastShelf::MaxLevel(), .star = TableBeastStar::Instance().GetMaxStar() };
+    return {
+        .typeId = _selectTypeId, .level = BeastShelf::MaxLevel(), .star = TableBeastStar::Instance().GetMaxStar()
+    };
 }
 
 void BeastDetailPage::Initialize()
@@ -73,8 +81,9 @@ void BeastDetailPage::Initialize()
     tabs.Add<BeastInfoTab>(Ui("FR_Buttons/BT_Info"), "Page_Info");
     tabs.Add<BeastLevelTab>(Ui("FR_Buttons/BT_UpGrade"), "Page_UpGrade");
     tabs.Add<BeastStarTab>(Ui("FR_Buttons/BT_UpStar"), "Page_UpStar");
-    Ui("BT_Change").Click(
-        [this] { Owner<UI_Beast>().RefreshBattleChangeChoose(Beast().battleStatus, Beast().battleSubId); });
+    Ui("BT_Change").Click([this] {
+        Owner<UI_Beast>().RefreshBattleChangeChoose(Beast().battleStatus, Beast().battleSubId);
+    });
 }
 
 void BeastDetailPage::OnShow()
@@ -153,8 +162,9 @@ void BeastLevelTab::Initialize()
     Ui("BT_One").Click([this] { Feed(1); });
     Ui("BT_Five").Click([this] { Feed(kSeveral); });
     Ui("BT_Talents").Click([this] { ShowLevelTalent(); });
-    Ui("BT_Levels").Click(
-        [] { Kit::Tell(Kit::Words("喂点心就能升级。神兽的四项属性加给全队；在结界里只共享其中一项。")); });
+    Ui("BT_Levels").Click([] {
+        Kit::Tell(Kit::Words("喂点心就能升级。神兽的四项属性加给全队；在结界里只共享其中一项。"));
+    });
 }
 
 void BeastLevelTab::ResetLevelButton() { _offersSeveral = BeastShelf::CanLevel20(Owner<BeastDetailPage>().Beast()); }
@@ -200,8 +210,9 @@ void BeastLevelTab::ShowGains(const BeastInfo& beast)
     });
     const auto talent = TableBeastTalent::Instance().GetNextTalent(beast.level);
     if (Ui("FR_Talent").Show(static_cast<bool>(talent)).Shown()) {
-        Ui("LB_Talent").Text(Kit::Words("{0}级激活天赋：{1}", talent->needLevel, BeastLook::AttributeName(talent->attrType))
-            + Format("+{0}", talent->attrValue));
+        Ui("LB_Talent")
+            .Text(Kit::Words("{0}级激活天赋：{1}", talent->needLevel, BeastLook::AttributeName(talent->attrType))
+                + Format("+{0}", talent->attrValue));
     }
 }
 
@@ -256,7 +267,9 @@ void BeastLevelTab::Feed(int levels)
 void BeastStarTab::Initialize()
 {
     Ui("FR_UpStar/BT_UpStar").Click([this] { OnStarUpClick(); });
-    Ui("BT_Growth").Click([] { Kit::Tell(Kit::Words("成长率越高，每一级带来的属性越多。升星会提高成长率和技能等级。")); });
+    Ui("BT_Growth").Click([] {
+        Kit::Tell(Kit::Words("成长率越高，每一级带来的属性越多。升星会提高成长率和技能等级。"));
+    });
 }
 
 void BeastStarTab::Refresh()
@@ -271,8 +284,9 @@ void BeastStarTab::Refresh()
             return Format("{0}%", ToInt(RoundHalfToEven((1 + ratio) * factor * 100.0)));
         };
         BeastLook::SetAttrFlag(line["FR_Rate"], beast.typeId, index + 1);
-        Kit::ShowAttribute(line["Growth"], Kit::Words("{0}成长率", BeastLook::AttributeName(Beasts::kFirstAttribute + index)),
-            growthAt(beast.star), atTop ? "" : growthAt(beast.star + 1));
+        Kit::ShowAttribute(line["Growth"],
+            Kit::Words("{0}成长率", BeastLook::AttributeName(Beasts::kFirstAttribute + index)), growthAt(beast.star),
+            atTop ? "" : growthAt(beast.star + 1));
     });
     BeastLook::ShowSkills(Ui(), kind, beast);
     Ui("BT_Max").Show(atTop);

@@ -101,8 +101,9 @@ void BeastMainPage::Refresh()
     Ui("BT_BeastPower").Show(beasts.YesOrNoBattleInfo(true));
     Ui("BT_Bag").Dot(beasts.CanShowPieceRedPoint());
     Ui("BT_Hatch").Dot(beasts.CanShowLotteryRedPoint());
-    Ui("BT_Enchant").Dot(beasts.CanShowWardsRedPoint())["SP_Lock"].Show(
-        !HasLevelForBeasts(TableBeastWards::Instance().GetUnlockMinLevel()));
+    Ui("BT_Enchant")
+        .Dot(beasts.CanShowWardsRedPoint())["SP_Lock"]
+        .Show(!HasLevelForBeasts(TableBeastWards::Instance().GetUnlockMinLevel()));
 }
 
 void BeastMainPage::RefreshBattlePowerAttr()
@@ -184,10 +185,14 @@ void BeastChooser::ShowCandidate(View row, const BeastInfo& beast)
     BeastLook::ShowGrades(row["FR_Grades"].Show(!_showsSkills), beast.typeId);
 
     const View skills = row["FR_Skills"].Show(_showsSkills);
-    skills["Active"].Show(!kind.activeSkillIcon.empty()).Text(Kit::Words(kind.activeSkillName))["SP_Skill"].Picture(
-        kind.activeSkillIcon);
-    skills["Help"].Show(!kind.helpSkillIcon.empty()).Text(Kit::Words(kind.helpSkillName))["SP_Skill"].Picture(
-        kind.helpSkillIcon);
+    skills["Active"]
+        .Show(!kind.activeSkillIcon.empty())
+        .Text(Kit::Words(kind.activeSkillName))["SP_Skill"]
+        .Picture(kind.activeSkillIcon);
+    skills["Help"]
+        .Show(!kind.helpSkillIcon.empty())
+        .Text(Kit::Words(kind.helpSkillName))["SP_Skill"]
+        .Picture(kind.helpSkillIcon);
     row["BT_Rate"].Click([this] {
         _showsSkills = !_showsSkills;
         Refresh();
@@ -198,5 +203,8 @@ void BeastChooser::ShowCandidate(View row, const BeastInfo& beast)
         Hide();
     };
     row["BT_Go"].Show(!occupant).Click(choose);
-    row["BT_Change"].Show(occupant != nullptr).Click(choose).Dot(occupant && BeastManager::BeastOneChange(*occupant, beast));
+    row["BT_Change"]
+        .Show(occupant != nullptr)
+        .Click(choose)
+        .Dot(occupant && BeastManager::BeastOneChange(*occupant, beast));
 }

@@ -11,8 +11,8 @@
 #include "services/AudioManager.h"
 #include "settings/ItemSettings.h"
 #include "tables/battle/WeaponTables.h"
-#include "tables/room/ItemTables.h"
 #include "tables/room/EquipmentTables.h"
+#include "tables/room/ItemTables.h"
 #include "tutorial/Lessons.h"
 #include "ui/kit/Kit.h"
 #include "util/RedPoints.h"
@@ -26,7 +26,8 @@ int StepsOfStone(const MagicStone& stone) { return stone.owned + stone.stars + s
 void OfferWayToStones(int question, int how)
 {
     constexpr int kYes = 84, kNo = 1516;
-    Kit::Ask(Kit::Words(question), [how] { BeastLook::ShowHow(how); }, Kit::Words(kYes), Kit::Words(kNo));
+    Kit::Ask(
+        Kit::Words(question), [how] { BeastLook::ShowHow(how); }, Kit::Words(kYes), Kit::Words(kNo));
 }
 
 }
@@ -83,7 +84,9 @@ void StoneDetails::Refresh()
     Ui("FR_Arrow").Show(stone.owned && PlayerData::Instance().myPropData->ownPropList.size() > 1);
     Ui("FR_power").Show(stone.owned)["LB_Power"].Number(stone.GetMagicStonePower());
     Ui("LB_Des").Text(stone.Describe(stone.row.des, stone.stars));
-    Ui("LB_StrongDes").Show(stone.owned && !stone.HasAllStars()).Text(stone.Describe(stone.row.unlockDes, stone.stars + 1));
+    Ui("LB_StrongDes")
+        .Show(stone.owned && !stone.HasAllStars())
+        .Text(stone.Describe(stone.row.unlockDes, stone.stars + 1));
     Ui("LB_How").Show(!stone.owned).Text(piece ? Kit::Words(piece->des_id) : "");
     ShowAttributes(stone);
     ShowButtons(stone);

@@ -140,8 +140,11 @@ void StonesPage::ShowBar(View cell, const MagicStone& stone)
         : stone.PiecesDue()       ? Kit::Words("升星")
                                   : Kit::Words("强化");
     cell["SP_Due"].Show(due);
-    cell["FR_Buttons"].Show(stone.id == _chosen)["BT_Info"].Text(deed).Picture(due ? "ui-btn" : "ui-btn-teal").Click(
-        [this, id = stone.id] {
+    cell["FR_Buttons"]
+        .Show(stone.id == _chosen)["BT_Info"]
+        .Text(deed)
+        .Picture(due ? "ui-btn" : "ui-btn-teal")
+        .Click([this, id = stone.id] {
             Choose(0);
             Owner<UI_Prop>().OpenInfo(id);
         });
@@ -249,7 +252,8 @@ void StonesPage::Drop()
     const int id = std::exchange(_dragged, 0);
     Ui("DragPrefab").Hide();
     for (int place = 0; place < kStoneSlots; ++place) {
-        const bool under = _slots[place].Get<TouchArea>()->Covers(Input::LastWorldPosition()) == TouchArea::Cover::Inside;
+        const bool under
+            = _slots[place].Get<TouchArea>()->Covers(Input::LastWorldPosition()) == TouchArea::Cover::Inside;
         if (under && IsStoneSlotOpen(place) && SlottedStones()[place] != id) {
             return Put(place, id);
         }

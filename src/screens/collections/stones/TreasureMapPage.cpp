@@ -47,10 +47,15 @@ bool IsMagicStone(int itemId)
 int GetHasBuyCount()
 {
     const PlayerData& player = PlayerData::Instance();
-    return player.MagicStoneCoinLastBuyTime.Date() == Util::GetCurrentDateTime().Date() ? player.MagicStoneCoinDailyCount : 0;
+    return player.MagicStoneCoinLastBuyTime.Date() == Util::GetCurrentDateTime().Date()
+        ? player.MagicStoneCoinDailyCount
+        : 0;
 }
 
-int PriceOfMagicCoins(int count) { return MapSetting(TreasureMaps::kCoinPrices, count == TreasureMaps::kFewCoins ? 0 : 1); }
+int PriceOfMagicCoins(int count)
+{
+    return MapSetting(TreasureMaps::kCoinPrices, count == TreasureMaps::kFewCoins ? 0 : 1);
+}
 
 /// Which of the tutorial's two searches is due; 0 for none.
 int GuidedSearch()
@@ -180,7 +185,8 @@ bool TreasureMapPage::UseGoldenCoin()
 {
     constexpr int kNoCoinText = 530390, kYes = 84, kNo = 1516;
     if (!CanSkipMaps()) {
-        Kit::Ask(Kit::Words(kNoCoinText), [] { BeastLook::ShowHow(HowType::GoldenMagicCoin); }, Kit::Words(kYes),
+        Kit::Ask(
+            Kit::Words(kNoCoinText), [] { BeastLook::ShowHow(HowType::GoldenMagicCoin); }, Kit::Words(kYes),
             Kit::Words(kNo));
         return false;
     }

@@ -1,6 +1,5 @@
 #include "screens/items/tip/GiftProgress.h"
 
-#include "core/Pending.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "core/player/TreasureData.h"
@@ -10,6 +9,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/collections/badges/Badge.h"
 #include "features/items/GoodRules.h"
+#include "screens/role/DisplayRoleTreasure.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/BeastTables.h"
@@ -70,11 +70,12 @@ std::string TreasureProgress(int id)
         const auto row = TableTreasureLevel::Instance().GetDataByLevel(id, treasure->level);
         return row ? OutOf(treasure->count, row->costSelfCount) : "";
     }
-    if (TableTreasureSkill::Instance().GetDataByWeapon(id).empty()) {
+    const auto skills = TableTreasureSkill::Instance().GetDataByWeapon(id);
+    if (skills.empty()) {
         return {};
     }
-    PENDING(); // DisplayRoleTreasure::CanActiveSkill of the first skill: "可激活技能"
-    return Kit::Words(kNotOwnedText);
+    return DisplayRoleTreasure::CanActiveSkill(skills[0]->typeId) ? Kit::Words("可激活技能")
+                                                                  : Kit::Words(kNotOwnedText);
 }
 
 std::string BeastProgress(int id, int pieces, bool isPiece)
