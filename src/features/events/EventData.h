@@ -95,6 +95,8 @@ public:
 
     // grades and their stars
     Maybe<const RankStarInfo> GetRankStarInfo(int id) const;
+    bool CanTake(const RankStarInfo& reward) const;
+    float WayToGrade(int gradeId) const; // from the grade below it, 0 to 1
     bool isCanGetRankStarReward() const;
     int GetRankStarRewardIndex() const;
     int GetPlayerGradeId() const;

@@ -3,6 +3,7 @@
 #include "features/versus/DailyGifts.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/ServerTime.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "tables/ranks/GradeTables.h"
 
@@ -89,7 +90,8 @@ ActionParam TopPlayers(Call& call)
                 { "score", each.Int("score_normal") }, { "region", each.Text("player_province") } });
         }
     }
-    return { { "Children_1", entries }, { "myrank", ownPlace }, { "rank_is_open", 1 } };
+    return { { "Children_1", entries }, { "myrank", ownPlace }, { "rank_is_open", 1 },
+        { "weekly_endtime", ServerTime::StartOf((ServerTime::Today() / 7 + 1) * 7).Ticks() } };
 }
 
 ActionParam HeadOfPlayer(Call& call)

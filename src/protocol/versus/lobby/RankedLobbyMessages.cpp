@@ -8,6 +8,7 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
+#include "protocol/ranks/ShortRegion.h"
 #include "tables/room/UnitChestTables.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Messages.h"
@@ -24,13 +25,6 @@ struct Action2036 final : Message<Action2036, 2036> {
         { "region", String }, { "guildname", String }, { "medalid", Int32 } };
     static constexpr Field Reply[] = { { "Children_1", List, Entry }, { "weekly_endtime", Int64 }, { "myrank", Int32 },
         { "rank_is_open", Int32 }, { "server_rank_opentime", Int64 } };
-
-    /// "country,province": the province of a compatriot, the country of anybody else.
-    static std::string ShortRegion(const std::string& region)
-    {
-        const std::vector<std::string> parts = Text::Split(region, ",");
-        return parts.size() != 2 ? region : parts[parts[0] == PlayerData::Instance().GetMyCountry()];
-    }
 
     static TopPlayer OwnEntry()
     {

@@ -1,3 +1,0 @@
-#include "screens/ranks/UI_Rank.h"
-
-#include "core/Pending.h"

@@ -1,0 +1,64 @@
+#include "screens/ranks/UI_Rank.h"
+
+#include "core/player/PlayerData.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "platform/ThirdPlatformSDKManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/ranks/RankPages.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameDefines.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/kit/Kit.h"
+
+void UI_Rank::Initialize()
+{
+    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
+    tabs.Add<TopPlayersPage>(Ui("BT_RankTotal"), "fr_TopPlayersNew");
+    tabs.Add<ChampionshipPage>(Ui("BT_RankbyWeek"), "fr_championShip");
+    tabs.Add<OtherRanksPage>(Ui("BT_Others"), "fr_otherRanks", [] {
+        static constexpr int kLeastLevel = 6, kOpensAt = 20012; // language text
+        const bool open = PlayerData::Instance().Level >= kLeastLevel;
+        if (!open) {
+            Kit::Say(Kit::Words(kOpensAt, kLeastLevel));
+        }
+        return open;
+    });
+    tabs.Add<GuildRanksPage>(Ui("BT_Guild"), "fr_GuildRanks");
+    tabs.Add<RankShopPage>(Ui("BT_PointShop"), "fr_shop");
+    Ui("BT_ScreenShot").Show(GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT).Click([this] { ClickedShare(); });
+}
+
+void UI_Rank::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    QoDataAnalyticsManager::Instance().OnEvent("UI_Rank_Open");
+    const auto from = param.As<UIOpenRankParamter>();
+    _openType = from ? from->openType : OpenRankType::start;
+    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
+    tabs.Select(0);
+    tabs.Current<TopPlayersPage>()->Begin(ShowsTower());
+    for (const char* tab : { "BT_RankbyWeek", "BT_Others", "BT_Guild", "BT_PointShop" }) {
+        Ui(tab).Show(!ShowsTower());
+    }
+    if (_openType == OpenRankType::passMyRoom) {
+        UIFactory::Instance().PopGamePanel(UIID_MyRoomNew);
+    }
+    Screen::OnPanelOpen(param);
+}
+
+void UI_Rank::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    curGuildRankType = 1;
+    if (_openType == OpenRankType::passMyRoom) {
+        OpenScreen(UIID_MyRoomNew);
+    }
+}
+
+void UI_Rank::ClickedShare()
+{
+    const auto pose = [this](bool posing) {
+        UI_Tips::Instance()->SetSign(posing);
+        Ui("BT_ScreenShot").Show(!posing);
+    };
+    ThirdPlatformSDKManager::Instance().ShardScreenPng({ this, [=] { pose(true); } }, { this, [=] { pose(false); } }, {});
+}

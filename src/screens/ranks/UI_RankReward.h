@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/kit/Screen.h"
+
+struct RankStarInfo;
+
+/// The ladder of rewards for the best grade that the player has ever reached.
+class UI_RankReward final : public Screen<UIID_RankReward> {
+public:
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void Refresh() override;
+
+private:
+    void ShowReward(View step, const RankStarInfo& reward, bool isNext);
+    void OnAwardClick(int id);
+
+    int _focus = 0; // the first step to take or to reach
+};

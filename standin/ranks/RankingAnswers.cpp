@@ -1,0 +1,159 @@
+#include "families/RankingAnswers.h"
+
+#include "features/ranks/EOtherRankType.h"
+#include "standin/Deeds.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/ServerTime.h"
+#include "standin/items/rewards/UnitChests.h"
+#include "standin/versus/duel/DuelRecord.h"
+#include "tables/ranks/GradeTables.h"
+
+#include <set>
+
+namespace {
+
+constexpr int kGroupSize = 20, kSeasonDays = 14;
+
+struct RankHonours {
+    static constexpr auto kSavedAs = "rankHonours";
+    void Keep(Keeper& keep) { keep(taken, goods, redraws); }
+    std::set<int> taken; // rewards for grades
+    std::string goods = "0,0,0"; // of the shop
+    int redraws = 0;
+};
+
+template <class Value> auto BestFirst(Realm& realm, Value value)
+{
+    auto players = realm.Players();
+    std::ranges::stable_sort(players, std::greater(), value);
+    return players;
+}
+
+int ScoreOf(Player& player) { return player.Int("score_normal"); }
+int BestScoreOf(Player& player) { return std::max(player.State<DuelRecord>().bestScore, ScoreOf(player)); }
+
+/// The invented have no past, so their level stands for one.
+int WinsOf(Player& player)
+{
+    return static_cast<int>(player.Total(Deeds::kDuelWon)) + (player.IsInvented() ? player.Level() + player.id % 17 : 0);
+}
+
+/// The players of a group of neighbours by score; 0 is that of the best.
+ActionParam::List GroupOf(Realm& realm, int group)
+{
+    ActionParam::List entries;
+    for (int place = 0; Player& each : BestFirst(realm, ScoreOf)) {
+        if (place++ / kGroupSize == group) {
+            entries.push_back({ { "rank", static_cast<int>(entries.size()) + 1 }, { "user_id", each.id },
+                { "role_name", each.Name() }, { "role_score", ScoreOf(each) }, { "win_times", WinsOf(each) },
+                { "role_region", each.Text("player_province") } });
+        }
+    }
+    return entries;
+}
+
+ActionParam Championship(Call& call)
+{
+    Player& player = call.Who();
+    const auto players = BestFirst(call.realm, ScoreOf);
+    const auto own = std::ranges::find(players, player.id, [](const Player& each) { return each.id; });
+    const int group = static_cast<int>(own - players.begin()) / kGroupSize, gradeId = std::max(player.Int("grade_id"), 1);
+    const DataChampionConfig& grade = Need(Rules::Find<TableChampionConfig>(gradeId));
+    return { { "Children_1", GroupOf(call.realm, group) }, { "area_id", group + 1 }, { "grade_id", gradeId },
+        { "account_rest_time", ServerTime::StartOf((ServerTime::Today() / kSeasonDays + 1) * kSeasonDays) },
+        { "grade_reward_honor", grade.season_banana_add }, { "grade_reward_diamond", grade.season_diamond_add },
+        { "champion_fight_count", static_cast<int>(player.Total(Deeds::kDuelFought)) } };
+}
+
+int ValueOf(Player& player, EOtherRankType kind)
+{
+    const auto listed = [&](std::string_view list, int invented) {
+        return player.IsInvented() ? invented : static_cast<int>(player.List(list).size());
+    };
+    switch (kind) {
+    case EOtherRankType::stage_Score:
+        return 3 * listed("stages", player.Level() / 3);
+    case EOtherRankType::formation_Power:
+        return player.Power();
+    case EOtherRankType::item_Types:
+        return listed("goods", player.Level() + player.id % 23);
+    case EOtherRankType::Month_Win_Counts:
+        return WinsOf(player);
+    case EOtherRankType::Best_Score:
+        return BestScoreOf(player);
+    case EOtherRankType::TodayWinStreak:
+        return player.IsInvented() ? player.id % 7 : static_cast<int>(player.TotalToday(Deeds::kDuelWon));
+    default:
+        return player.IsInvented() ? player.id * static_cast<int>(kind) % 41 : 0;
+    }
+}
+
+ActionParam OtherRanking(Call& call)
+{
+    const int type = call.Int("rank_type");
+    Require(type >= 1 && type <= static_cast<int>(EOtherRankType::superStage));
+    const auto value = [type](Player& each) { return ValueOf(each, static_cast<EOtherRankType>(type)); };
+    ActionParam::List entries;
+    int ownPlace = 0;
+    for (Player& each : BestFirst(call.realm, value)) {
+        if (value(each) > 0) {
+            entries.push_back({ { "id", each.id }, { "name", each.Name() }, { "value", value(each) },
+                { "region", each.Text("player_province") }, { "level", each.Level() } });
+            ownPlace = each.id == call.Who().id ? static_cast<int>(entries.size()) : ownPlace;
+        }
+    }
+    return { { "Children_1", entries }, { "rank_type", type }, { "my_score", value(call.Who()) }, { "my_rank", ownPlace } };
+}
+
+ActionParam KeepRankGoods(Call& call)
+{
+    constexpr int kFirstPrice = 10, kMostRedraws = 20;
+    RankHonours& own = call.Who().State<RankHonours>();
+    const bool paid = call.Int("useMoney") > 0;
+    if (paid) {
+        Rewards::Take(call.Who(), { { Rewards::kPaidDiamonds, kFirstPrice << own.redraws } });
+        own.redraws = std::min(own.redraws + 1, kMostRedraws);
+    }
+    own.goods = paid || own.goods == "0,0,0" ? call.Text("ids") : own.goods;
+    return { { "ids", own.goods }, { "rankShopChangeCounts", own.redraws } };
+}
+
+void PushGradeRewards(Player& player)
+{
+    ActionParam::List rewards;
+    for (const DataRankStar& row : Rules::Rows<TableRankStar>()) {
+        const auto id = static_cast<int>(row.id);
+        rewards.push_back({ { "id", id }, { "isGet", player.State<RankHonours>().taken.contains(id) ? 1 : 0 } });
+    }
+    player.Push(2473, { { "rewards", rewards } });
+}
+
+ActionParam TakeGradeReward(Call& call)
+{
+    Player& player = call.Who();
+    const DataRankStar& row = Need(Rules::Find<TableRankStar>(call.Int("rankStarId")));
+    const auto below = Rules::Find<TableChampionConfig>(row.groupId - 1);
+    Require(row.groupId == 1 || (below && BestScoreOf(player) >= below->score_group_refer));
+    Require(player.State<RankHonours>().taken.insert(static_cast<int>(row.id)).second);
+    if (row.reward.at(0) > 1000 && row.reward[0] < 2000) {
+        UnitChests::Open(call, row.reward[0]);
+    } else {
+        Rewards::Present(call, Rewards::FromTable({ row.reward }));
+    }
+    PushGradeRewards(player);
+    return {};
+}
+
+}
+
+void AddRankingAnswers(Answers& answers)
+{
+    answers.Add(2008, Championship);
+    answers.Add(2083, [](Call& call) -> ActionParam { return { { "Children_1", GroupOf(call.realm, 0) } }; });
+    answers.Add(2061, OtherRanking);
+    answers.Add(2046, KeepRankGoods);
+    answers.Add(2474, TakeGradeReward);
+    answers.onLogin += PushGradeRewards;
+    answers.onNewDay += [](Player& player) { player.State<RankHonours>().redraws = 0; };
+}

@@ -1,0 +1,55 @@
+#include "core/player/PlayerData.h"
+#include "core/player/RankRecords.h"
+#include "features/events/EventData.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class RankingJourney : public Journey { };
+
+TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
+{
+    StartAsVeteran();
+    const PlayerData& me = PlayerData::Instance();
+    Open(UIID_Rank);
+    EXPECT_TRUE(Text::Contains(Read("fr_TopPlayersNew/FR_MyRank"), me.Name));
+    Tap("BT_RankbyWeek");
+    EXPECT_GT(me.my_areaData->myrank_group, 0);
+    Tap("BT_view");
+    EXPECT_EQ(me.my_areaData->king_group_list.size(), 20u);
+
+    Tap("BT_Others");
+    const int asked = Asked(2061);
+    Refuse(2061);
+    Tap("left_buttons/2");
+    AnswerAgain();
+    for (const char* kind : { "left_buttons/1", "left_buttons/2", "left_buttons/1", "left_buttons/2" }) {
+        Tap(kind);
+    }
+    EXPECT_EQ(Asked(2061), asked + 2); // the refused one, and once more
+    EXPECT_FALSE(me.my_otherRankData->FormationPower_list.empty());
+}
+
+TEST_F(RankingJourney, TheTowerShowsItsOwnListAndTheNextOpeningTheUsualOne)
+{
+    StartAsVeteran();
+    Open(UIID_TrialTower);
+    Tap("BT_Rank");
+    EXPECT_TRUE(Text::Contains(Read("FR_MyRank"), "第12层"));
+    EXPECT_FALSE(Shows("BT_Others"));
+    GoHome();
+    Open(UIID_Rank);
+    EXPECT_FALSE(Says("第12层"));
+    EXPECT_TRUE(Shows("BT_Others"));
+}
+
+TEST_F(RankingJourney, AGradesRewardIsTakenOnce)
+{
+    StartAsVeteran();
+    const int64_t gold = Kit::Owned(Kit::kGold);
+    Open(UIID_RankReward);
+    Tap("Ladder/0/BT_Get");
+    EXPECT_GT(Kit::Owned(Kit::kGold), gold);
+    Restart();
+    EXPECT_TRUE(EventData::Instance().GetRankStarInfo(1)->isGet);
+    EXPECT_EQ(EventData::Instance().GetRankStarRewardIndex(), 1);
+}
