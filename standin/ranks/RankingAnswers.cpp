@@ -36,14 +36,15 @@ int BestScoreOf(Player& player) { return std::max(player.State<DuelRecord>().bes
 /// The invented have no past, so their level stands for one.
 int WinsOf(Player& player)
 {
-    return static_cast<int>(player.Total(Deeds::kDuelWon)) + (player.IsInvented() ? player.Level() + player.id % 17 : 0);
+    return static_cast<int>(player.Total(Deeds::kDuelWon))
+        + (player.IsInvented() ? player.Level() + player.id % 17 : 0);
 }
 
 /// The players of a group of neighbours by score; 0 is that of the best.
 ActionParam::List GroupOf(Realm& realm, int group)
 {
     ActionParam::List entries;
-    for (int place = 0; Player& each : BestFirst(realm, ScoreOf)) {
+    for (int place = 0; Player & each : BestFirst(realm, ScoreOf)) {
         if (place++ / kGroupSize == group) {
             entries.push_back({ { "rank", static_cast<int>(entries.size()) + 1 }, { "user_id", each.id },
                 { "role_name", each.Name() }, { "role_score", ScoreOf(each) }, { "win_times", WinsOf(each) },
@@ -58,7 +59,8 @@ ActionParam Championship(Call& call)
     Player& player = call.Who();
     const auto players = BestFirst(call.realm, ScoreOf);
     const auto own = std::ranges::find(players, player.id, [](const Player& each) { return each.id; });
-    const int group = static_cast<int>(own - players.begin()) / kGroupSize, gradeId = std::max(player.Int("grade_id"), 1);
+    const int group = static_cast<int>(own - players.begin()) / kGroupSize,
+              gradeId = std::max(player.Int("grade_id"), 1);
     const DataChampionConfig& grade = Need(Rules::Find<TableChampionConfig>(gradeId));
     return { { "Children_1", GroupOf(call.realm, group) }, { "area_id", group + 1 }, { "grade_id", gradeId },
         { "account_rest_time", ServerTime::StartOf((ServerTime::Today() / kSeasonDays + 1) * kSeasonDays) },
@@ -103,7 +105,8 @@ ActionParam OtherRanking(Call& call)
             ownPlace = each.id == call.Who().id ? static_cast<int>(entries.size()) : ownPlace;
         }
     }
-    return { { "Children_1", entries }, { "rank_type", type }, { "my_score", value(call.Who()) }, { "my_rank", ownPlace } };
+    return { { "Children_1", entries }, { "rank_type", type }, { "my_score", value(call.Who()) },
+        { "my_rank", ownPlace } };
 }
 
 ActionParam KeepRankGoods(Call& call)

@@ -68,7 +68,7 @@ int EventData::GetPlayerGradeId(int score) const
 
 int EventData::GetPlayerScore(int gradeId) const
 {
-    return gradeId < 1 ? PlayerData::Instance().Bestscore : FirstScoreOf(gradeId);
+    return gradeId < 1 ? PlayerData::Instance().Bestscore : FirstScoreOf(gradeId + (gradeId < kTopGrade));
 }
 
 int EventData::GetStarCountByGrade(int gradeId) const { return FirstScoreOf(gradeId) / kScorePerStar; }
@@ -89,8 +89,10 @@ float EventData::WayToGrade(int gradeId) const
 float EventData::GetCurrentRankSlider() const
 {
     const int grade = GetPlayerGradeId();
-    const auto next = std::ranges::find_if(rankStarList, [=](const RankStarInfo& each) { return GroupOf(each) > grade; });
-    return next == rankStarList.end() ? 1 : WayToGrade(GroupOf(*next));
+    const auto next
+        = std::ranges::find_if(rankStarList, [=](const RankStarInfo& each) { return GroupOf(each) > grade; });
+    const int limit = TableRankStar::Instance().GetLimitGradeId();
+    return next == rankStarList.end() || (grade < limit && GroupOf(*next) > limit) ? 0 : WayToGrade(GroupOf(*next));
 }
 
 bool EventData::isCanGetRankOneKey() const

@@ -9,4 +9,3 @@ std::string EventData::GetAwardCount() const { return PENDING(); }
 bool EventData::CheckWuZiLianZhuGet(int) const { return PENDING(); }
 void EventData::UpdateWuZiLianZhuProgress(int, int, int) { PENDING(); }
 bool EventData::CheckWuziGetState() const { return PENDING(); }
-

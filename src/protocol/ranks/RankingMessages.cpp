@@ -30,7 +30,8 @@ std::vector<Champion> ChampionsOf(const ActionResult& reply, bool ranked, int le
             record.Get<std::string>("role_name"), std::max(record.Get<int>("role_score"), leastScore),
             std::max(record.Get<int>("win_times"), 1), ShortRegion(record.Get<std::string>("role_region")),
             record.Get<int>("role_sex") };
-        if (const auto twin = std::ranges::find(champions, next.username, &Champion::username); twin != champions.end()) {
+        if (const auto twin = std::ranges::find(champions, next.username, &Champion::username);
+            twin != champions.end()) {
             twin->score = std::max(twin->score, next.score);
             twin->level = std::max(twin->level, next.level);
         } else {
@@ -43,13 +44,13 @@ std::vector<Champion> ChampionsOf(const ActionResult& reply, bool ranked, int le
 
 /// The week's championship of the player's area, and the season.
 struct Action2008 final : Message<Action2008, 2008> {
-    static constexpr Field Entry[] = { { "rank", Int32 }, { "user_id", Int32 }, { "role_name", String },
-        { "role_score", Int32 }, { "win_times", Int32 }, { "role_icon", String }, { "role_region", String },
-        { "role_sex", Int32 } };
-    static constexpr Field Reply[] = { { "Children_1", List, Entry }, { "area_id", Int32 },
-        { "account_rest_time", Ticks }, { "grade_id", Int32 }, { "grade_reward_honor", Int32 },
-        { "grade_reward_diamond", Int32 }, { "myrank_champion", Int32 }, { "champion_ship_id", Int32 },
-        { "champion_fight_count", Int32 } };
+    static constexpr Field Entry[]
+        = { { "rank", Int32 }, { "user_id", Int32 }, { "role_name", String }, { "role_score", Int32 },
+              { "win_times", Int32 }, { "role_icon", String }, { "role_region", String }, { "role_sex", Int32 } };
+    static constexpr Field Reply[]
+        = { { "Children_1", List, Entry }, { "area_id", Int32 }, { "account_rest_time", Ticks }, { "grade_id", Int32 },
+              { "grade_reward_honor", Int32 }, { "grade_reward_diamond", Int32 }, { "myrank_champion", Int32 },
+              { "champion_ship_id", Int32 }, { "champion_fight_count", Int32 } };
     void Apply(const ActionResult& reply) override
     {
         constexpr int kDaysAndHours = 20307; // language text

@@ -108,8 +108,9 @@ void TopPlayersPage::Initialize()
         Kit::Pop(Ui("FR_RankAwards"));
         const auto all = TableWeeklyRankReward::Instance().Values();
         Kit::Fill(Ui("Awards"), std::vector(all.begin(), all.end()), [](View row, const DataWeeklyRankReward& award) {
-            row["LB_Places"].Text(
-                award.rank_min == award.rank_max ? ToText(award.rank_min) : Format("{0} - {1}", award.rank_min, award.rank_max));
+            row["LB_Places"].Text(award.rank_min == award.rank_max
+                    ? ToText(award.rank_min)
+                    : Format("{0} - {1}", award.rank_min, award.rank_max));
             ShowWeeklyAward(row, award);
         });
     });
@@ -157,11 +158,12 @@ void TopPlayersPage::UpdateTopRank()
     if (Ui("Fr_Locked").Show(top && !open).Shown()) {
         Kit::Countdown(Ui("Fr_Locked")["LB_Time"], DateTime(top->server_rank_open_time), {}, Util::GetTime05);
     }
-    Kit::Fill(Ui("Ranks"), open ? top->user_list : std::vector<TopPlayer>(), [](View row, const TopPlayer& each, int i) {
-        const std::string& name = each.userid == Me().ID ? Me().Name : each.name;
-        const std::string& group = each.guildMedalId > 0 ? each.guildName : each.region;
-        ShowScored(row, { i + 1, { each.userid }, name, LevelAnd(each.level, group) }, each.score);
-    });
+    Kit::Fill(
+        Ui("Ranks"), open ? top->user_list : std::vector<TopPlayer>(), [](View row, const TopPlayer& each, int i) {
+            const std::string& name = each.userid == Me().ID ? Me().Name : each.name;
+            const std::string& group = each.guildMedalId > 0 ? each.guildName : each.region;
+            ShowScored(row, { i + 1, { each.userid }, name, LevelAnd(each.level, group) }, each.score);
+        });
     ShowScored(Ui("FR_MyRank").Show(open), OwnEntry(open ? top->MyRank : 0, ""), Me().Score_normal);
     Kit::Countdown(Ui("LB_TimeCount"), DateTime(Me().WeeklyAccountEndTime));
     const TableWeeklyRankReward& awards = TableWeeklyRankReward::Instance();
@@ -226,7 +228,9 @@ void ChampionshipPage::Refresh()
     ShowSeasonBonus(Ui("FR_BonusNext"), grade ? grades[static_cast<uint32_t>(grade->nextid)] : nullptr);
     Ui("LB_area").Show(!_kings).Text(Kit::Words(kArea, area.area_id % 10));
     Ui("LB_rest_time").Text(Kit::Words(kSeasonLeft, area.rest_season_time));
-    Ui("BT_view").Text(Kit::Words(_kings ? kOwnGroup : Util::IsInKinggroup(Me().Score_normal) ? kJoinKings : kSeeKings));
+    Ui("BT_view").Text(Kit::Words(_kings             ? kOwnGroup
+            : Util::IsInKinggroup(Me().Score_normal) ? kJoinKings
+                                                     : kSeeKings));
     Kit::Fill(Ui("Ranks"), _kings ? area.king_group_list : area.user_list, [this](View row, const auto& each, int i) {
         const std::string detail = Format("{0}  {1}", Kit::Words("{0}胜", each.level), each.province);
         ShowScored(row, { _kings ? i + 1 : each.rank, { each.userid }, each.username, detail }, each.score);
@@ -252,7 +256,8 @@ void OtherRanksPage::Choose(size_t index)
     const auto kind = static_cast<int>(kOtherRanks[index].kind);
     Ptr<PlayerData::OtherRankData>& ranks = Me().my_otherRankData;
     ranks = ranks ? ranks : MakePtr<PlayerData::OtherRankData>();
-    if (!ranks->otherRankDic.Find(kind) || IsOlderThan(kFreshFor, static_cast<double>(ranks->requestOtherRankCdDic.Get(kind)))) {
+    if (!ranks->otherRankDic.Find(kind)
+        || IsOlderThan(kFreshFor, static_cast<double>(ranks->requestOtherRankCdDic.Get(kind)))) {
         ranks->requestOtherRankCdDic.Set(kind, ToInt(Clock::UnscaledNow()));
         NetManager::Instance().RequestOtherRanks(kind);
     }
@@ -326,7 +331,8 @@ void GuildRanksPage::Refresh()
         const bool listed = own != guilds.end();
         ShowGuild(Ui("FR_MyRank"), listed ? static_cast<int>(own - guilds.begin()) + 1 : 0, listed ? *own : unlisted);
     }
-    Kit::Fill(Ui("Ranks"), std::move(guilds), [](View row, const Guild& guild, int i) { ShowGuild(row, i + 1, guild); });
+    Kit::Fill(
+        Ui("Ranks"), std::move(guilds), [](View row, const Guild& guild, int i) { ShowGuild(row, i + 1, guild); });
 }
 
 // --- the shop

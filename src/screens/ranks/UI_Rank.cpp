@@ -60,5 +60,6 @@ void UI_Rank::ClickedShare()
         UI_Tips::Instance()->SetSign(posing);
         Ui("BT_ScreenShot").Show(!posing);
     };
-    ThirdPlatformSDKManager::Instance().ShardScreenPng({ this, [=] { pose(true); } }, { this, [=] { pose(false); } }, {});
+    ThirdPlatformSDKManager::Instance().ShardScreenPng(
+        { this, [=] { pose(true); } }, { this, [=] { pose(false); } }, {});
 }

@@ -14,9 +14,10 @@ constexpr int kHighestGrade = 31; // of the table; cups go on beyond it
 
 bool IsChest(const DataRankStar& row) { return row.reward.at(0) > 1000 && row.reward[0] < 2000; }
 
-std::string GroupName(int group)
+std::string LadderName(int group)
 {
-    return GradeLook::Name(std::min(group, kHighestGrade)) + (group > kHighestGrade ? ToText(group - kHighestGrade + 1) : "");
+    return GradeLook::Name(std::min(group, kHighestGrade))
+        + (group > kHighestGrade ? ToText(group - kHighestGrade + 1) : "");
 }
 
 }
@@ -52,7 +53,7 @@ void UI_RankReward::ShowReward(View step, const RankStarInfo& reward, bool isNex
     const DataRankStar& row = *reward.DataRankStar();
     const int group = row.groupId;
     step["SP_GroupIcon"].Picture(group > kHighestGrade ? events.GetIconByGrade(group) : GradeLook::Cup(group));
-    step["LB_GroupName"].Text(GroupName(group));
+    step["LB_GroupName"].Text(LadderName(group));
     Kit::ShowProgress(step["FR_Slider"], ToInt(events.WayToGrade(group) * 100), 100);
     step["FR_Slider"]["LB_Num"].Hide();
     const int missing = events.GetStarCountByGrade(group) - PlayerData::Instance().Bestscore / kPointsPerStar;
