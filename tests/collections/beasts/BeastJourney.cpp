@@ -2,6 +2,7 @@
 #include "core/player/PlayerData.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
+#include "standin/Rewards.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Price.h"
@@ -160,4 +161,26 @@ TEST_F(BeastJourney, TheLeadBeastFiresInADuel)
     WaitFor(field.IsLocalLeft() ? "FR_BeastLeft/Particle_Skill" : "FR_BeastRight/Particle_Skill", 180);
     Wait(0.6f);
     Shot("beast-duel");
+}
+
+TEST_F(BeastJourney, WithoutFoodABeadIsAskedFor)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        for (const int food : { 618101, 618102, 618103, 618104 }) {
+            Rewards::Take(him, { { food, static_cast<int>(Rewards::Count(him, food)) } });
+        }
+    });
+    Open(UIID_Beast);
+    Tap("FR_GoToWar/1/SP_Add");
+    Tap("灯笼鱼/BT_Go");
+    Tap("FR_GoToWar/1/SP_Beast");
+    Tap("BT_UpGrade");
+    EXPECT_FALSE(Shows("BT_Five"));
+    const int64_t beads = Kit::Owned(Beasts::kSoulBead);
+    Tap("BT_One");
+    EXPECT_EQ(Asked(2677), 0);
+    Tap("确定");
+    EXPECT_EQ(Beast(kFishBeast).level, 2);
+    EXPECT_EQ(Kit::Owned(Beasts::kSoulBead), beads - 1);
 }

@@ -134,11 +134,12 @@ void StonesPage::ShowListed(View cell, const MagicStone& stone)
 
 void StonesPage::ShowBar(View cell, const MagicStone& stone)
 {
+    constexpr int kLevelUpText = 50184001;
     const bool due = stone.PiecesDue() || stone.LevelDue();
     const std::string deed = !due ? Kit::Words("信息")
         : !stone.owned            ? Kit::Words("合成")
         : stone.PiecesDue()       ? Kit::Words("升星")
-                                  : Kit::Words("强化");
+                                  : Kit::Words(kLevelUpText);
     cell["SP_Due"].Show(due);
     cell["FR_Buttons"]
         .Show(stone.id == _chosen)["BT_Info"]

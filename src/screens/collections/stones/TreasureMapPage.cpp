@@ -1,5 +1,6 @@
 #include "screens/collections/stones/TreasureMapPage.h"
 
+#include "core/Pending.h"
 #include "core/player/PlayerData.h"
 #include "features/GradeType.h"
 #include "features/HowType.h"
@@ -61,7 +62,7 @@ int PriceOfMagicCoins(int count)
 int GuidedSearch()
 {
     constexpr int kFirst = 2803, kSecond = 2804;
-    const int step = 0;
+    const int step = PENDING(); // NewbeeGuide::CurIdx
     return step == kFirst ? 1 : step == kSecond ? 2 : 0;
 }
 

@@ -1,6 +1,5 @@
 #include "screens/role/profile/ProfileDetails.h"
 
-#include "core/Pending.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "core/player/TreasureData.h"
@@ -123,7 +122,7 @@ void ProfileDetails::ShowBeastDetail(View box, const BeastInfo& beast, const For
     if (!row) {
         return;
     }
-    const AttributeDic own = PENDING(); // BeastManager::GetBeastOneAttrValue
+    const AttributeDic own = BeastManager::GetBeastOneAttrValue(beast.typeId, beast.level, beast.star, 0, true);
     std::set<int> boardTypes;
     for (const auto& [place, board] : formation.boardsDic) {
         boardTypes.insert(board->typeId);
@@ -135,7 +134,7 @@ void ProfileDetails::ShowBeastDetail(View box, const BeastInfo& beast, const For
         { BeastSkill(row->activeSkillName, row->activeSkillDes, row->activeSkillParam, beast.star),
             BeastSkill(row->helpSkillName, row->helpSkillDes, row->helpSkillParam, beast.star) } };
     for (int id = AnimalAtk; id <= RopeSta; ++id) {
-        const std::string_view grade = kGrades[static_cast<int>(PENDING())]; // BeastManager::GetAttrFlagIndex
+        const std::string_view grade = kGrades[BeastManager::GetAttrFlagIndex(beast.typeId, id - AnimalAtk + 1)];
         detail.values.emplace_back(RoleLook::BonusName(id), Format("{0}  {1}", ToInt(std::round(own.Get(id))), grade));
     }
     if (const auto level = TableBeastLevel::Instance()[beast.level]) {
