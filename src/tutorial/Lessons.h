@@ -3,6 +3,7 @@
 /// The chapters of the tutorial, by the numbers under which the server keeps them.
 namespace Lessons {
 
+inline constexpr int kPeakFight = 200;
 inline constexpr int kFirstFight = 500;
 inline constexpr int kFirstSteps = 1100; // until its end the battle button is shut
 inline constexpr int kShop = 1200;

@@ -1,9 +1,10 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/Pending.h"
 #include "screens/OpenScreen.h"
+#include "screens/tips/ComicAnimation.h"
 #include "screens/tutorial/ModeInvitations.h"
 #include "screens/tutorial/SkipTutorialFrame.h"
+#include "screens/tutorial/story/DialogTips.h"
 
 void UI_Tips::ShowSkipTutorial(bool isReconnect) { SkipTutorialFrame::Skip(isReconnect); }
 void UI_Tips::InitNewbeeChange(int type) { TipFrame::Get<ModeInvitation>().Open(type); }
@@ -16,24 +17,23 @@ void UI_Tips::HideNewbeeCommonChange()
     }
 }
 
-Maybe<ComicAnimation> UI_Tips::GetComicAnimation() { return PENDING(); }
+Maybe<ComicAnimation> UI_Tips::GetComicAnimation() { return TipFrame::Get<ComicAnimation>(); }
+void UI_Tips::ResetComicAnimation() { GetComicAnimation()->Rewind(); }
+void UI_Tips::StartComicAnimation() { GetComicAnimation()->Init(); }
+void UI_Tips::SetComicAniActiv(bool active) { GetComicAnimation()->SetActive(active); }
+void UI_Tips::PlayComicAnimation(int id, Callback<> action) { GetComicAnimation()->Play(id, std::move(action)); }
 
-void UI_Tips::ResetComicAnimation() { PENDING(); }
+void UI_Tips::StartDialog(const std::vector<Maybe<const DataDialog>>& dialogList, Callback<> callBack)
+{
+    TipFrame::Get<DialogTips>().Init(dialogList, std::move(callBack));
+}
 
-void UI_Tips::StartComicAnimation() { PENDING(); }
+void UI_Tips::StartDialog(Maybe<const DataDialog> dialog, Callback<> callBack)
+{
+    TipFrame::Get<DialogTips>().Init({ dialog }, std::move(callBack));
+}
 
-void UI_Tips::SetComicAniActiv(bool) { PENDING(); }
-
-void UI_Tips::PlayComicAnimation(int, Callback<>) { PENDING(); }
-
-void UI_Tips::StartDialog(const std::vector<Maybe<const DataDialog>>&, Callback<>) { PENDING(); }
-
-void UI_Tips::StartDialog(Maybe<const DataDialog>, Callback<>) { PENDING(); }
-
-void UI_Tips::StartGuideDialog(const TempDialogData&, Callback<>) { PENDING(); }
-
-void UI_Tips::StopDialog() { PENDING(); }
-
-void UI_Tips::StartDialogEndEvent(float) { PENDING(); }
-
-void UI_Tips::SetUITrueNotTweenPos() { PENDING(); }
+void UI_Tips::StartGuideDialog(const TempDialogData& line, Callback<>) { TipFrame::Get<DialogTips>().Init(line); }
+void UI_Tips::StopDialog() { TipFrame::Get<DialogTips>().Stop(); }
+void UI_Tips::StartDialogEndEvent(float time) { TipFrame::Get<DialogTips>().EndGuideLineIn(time); }
+void UI_Tips::SetUITrueNotTweenPos() { TipFrame::Get<DialogTips>().Hide(); }

@@ -1,0 +1,189 @@
+#include "screens/home/UI_Main.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/scroll/ScrollBar.h"
+#include "engine/storage/Variables.h"
+#include "features/home/MainFastShowManager.h"
+#include "features/shops/PopGiftManager.h"
+#include "net/NetManager.h"
+#include "platform/AdManager.h"
+#include "screens/Calendar.h"
+#include "screens/OpenScreen.h"
+#include "screens/events/pass/UI_UserTokenTips.h"
+#include "screens/items/UI_NewItemTip.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameDefines.h"
+#include "tables/ClientConfigTables.h"
+#include "tutorial/DueGuides.h"
+#include "tutorial/Lessons.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/framework/UIFactory.h"
+#include "util/RedPoints.h"
+#include "util/Time.h"
+#include "util/goods/Costs.h"
+
+namespace {
+
+/// The button to which a new function flies before its guide begins. Other guides begin at once.
+constexpr std::pair<int, Ref<Node> MainWidgets::*> kFunctionButtons[] = {
+    { 2800, &MainWidgets::tMagicStoneButton },
+    { 2900, &MainWidgets::tMissionButton },
+    { 3000, &MainWidgets::tBattleButton },
+    { 4000, &MainWidgets::tBattleButton },
+    { 4100, &MainWidgets::tGuildButton },
+    { 4200, &MainWidgets::tBattleButton },
+    { 4300, &MainWidgets::tBattleButton },
+    { 5200, &MainWidgets::tBoneButton },
+    { 5300, &MainWidgets::tBattleButton },
+    { 5400, &MainWidgets::tHonorButton },
+    { 5500, &MainWidgets::tBookButton },
+    { 6100, &MainWidgets::tBattleButton },
+    { 6200, &MainWidgets::tWorldSpeed },
+    { 6600, &MainWidgets::tShopButton },
+    { 6700, &MainWidgets::tBattleButton },
+    { 7000, &MainWidgets::tTreasureCallButton },
+    { 7100, &MainWidgets::tBattleButton },
+    { 7500, &MainWidgets::tBeastButton },
+    { 7800, &MainWidgets::tMyRoomButton },
+    { 7900, &MainWidgets::tWishShopButton },
+};
+
+/// What a guide needs the player to have.
+void PrepareGuide(int guide)
+{
+    constexpr int kSummons = 6600, kSouls = 6800, kBeasts = 7500, kBadges = 7800, kCoinsOfDraw = 10;
+    NetManager& net = NetManager::Instance();
+    if (guide == kSummons || guide == kBeasts || guide == kBadges
+        || (guide == Lessons::kProps && PlayerData::Instance().MagicCoin < kCoinsOfDraw)) {
+        net.RequestNewbeeGuideAddItem(guide);
+    } else if (guide == Lessons::kAdventure) {
+        net.RequestStageLevelBit(1);
+        net.RequestStageLevelBit(4);
+    } else if (guide == kSouls) {
+        NewbeeGuide::Instance().tempSoulUnitId = Util::GetCanSoulUseUnitId();
+        UIFactory::Instance().RewardPanel->SetActive(false);
+    }
+}
+
+/// Opens a screen that is due and hasn't shown since the login. One that this version lacks gives way to the next.
+bool PopUpOnce(bool& unseen, bool due, EUIResID screen)
+{
+    if (!due || !IsScreenBuilt(screen) || !std::exchange(unseen, false)) {
+        return false;
+    }
+    OpenScreen(screen);
+    return true;
+}
+
+void PopUpAdverts()
+{
+    constexpr std::pair<int, EUIResID> kAdverts[] = { { 56, UIID_PopAdvertisingLimitHero },
+        { 57, UIID_PopAdvertisingForest }, { 58, UIID_PopAdvertisingWish }, { 59, UIID_PopAdvertisingStar },
+        { 68, UIID_PopAdverChristmas } };
+    if (!std::exchange(MainFastShowManager::Instance().isEnterGame_Active, false)) {
+        return;
+    }
+    for (const auto& [event, screen] : kAdverts) {
+        if (Calendar::Runs(event) && IsScreenBuilt(screen)) {
+            OpenScreen(screen);
+        }
+    }
+}
+
+bool PopUpOfferOfLogin()
+{
+    constexpr int kFirstPurchase = 13, kFirstSign = 27, kSpring = 69, kSignDays = 6;
+    constexpr double kAddUpDays = 3;
+    const PlayerData& player = PlayerData::Instance();
+    MainFastShowManager& unseen = MainFastShowManager::Instance();
+    const bool paid = player.TotalPurchaseRMB >= 1;
+    const bool addsUp = paid && player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0
+        && (Util::GetCurrentDateTime() - player.firstPurchaseLastRefreshTime.Date()).TotalDays() < kAddUpDays;
+    const bool signs = !player.IsCumulativeSigninToday && player.CumulativeSigninDays <= kSignDays;
+    return PopUpOnce(unseen.isEnterGame, !paid && Calendar::Runs(kFirstPurchase), UIID_EventPurchase)
+        || PopUpOnce(unseen.isEnterGame, addsUp, UIID_EventFirstPayAddUp)
+        || PopUpOnce(unseen.isEnterGame_Sign, signs && Calendar::Runs(kFirstSign), UIID_EventFirstSign)
+        || PopUpOnce(unseen.isEnterGame_Spring, Calendar::Runs(kSpring), UIID_SpringFestival);
+}
+
+bool PopUpVideo()
+{
+    constexpr int kPlace = 3;
+    const PlayerData& player = PlayerData::Instance();
+    const DateTime now = Util::GetCurrentDateTime();
+    const bool due = AdManager::Instance().IsReady(kPlace)
+        && player.LastPurchaseTime.AddMinutes(GameDefines::MainUIAdsPurchaseRoleTimeMini) < now
+        && (now - player.roleCreateTime).TotalDays() > GameDefines::MainUIAdsNopayAdjustDay;
+    return PopUpOnce(MainFastShowManager::Instance().isEnterGame_MainUIAds, due, UIID_MainAd);
+}
+
+bool PopUpContestOfDay()
+{
+    constexpr int kBookPower = 24, kCompetition = 30;
+    MainFastShowManager& unseen = MainFastShowManager::Instance();
+    if (Calendar::Runs(kBookPower) && unseen.IsTodayBookFirstEnterFlag()) {
+        unseen.SetTodayBookFirstEnter(false);
+        UI_Main::OnClickBookPower();
+        return true;
+    }
+    if (Calendar::Runs(kCompetition) && unseen.IsTodayCompeFirstEnterFlag() && IsScreenBuilt(UIID_Competition)) {
+        unseen.SetTodayCompeFirstEnter(false);
+        OpenScreen(UIID_Competition);
+        return true;
+    }
+    return false;
+}
+
+}
+
+/// The tutorial counts as running only once the guide has begun: home must never wait for one that doesn't.
+void UI_Main::TeachUnlockedFunction(int guide)
+{
+    constexpr int kGuild = 4100, kHonor = 5400;
+    constexpr float kAtGuild = 0.851f, kAtHonorBoard = 0;
+    PrepareGuide(guide);
+    if (guide == kGuild || guide == kHonor) {
+        _uiScrollBar->SetValue(guide == kGuild ? kAtGuild : kAtHonorBoard);
+    }
+    const auto begin = [guide] { NewbeeGuide::Instance().TriggerReplayGuide(guide, true); };
+    for (const auto& [introduced, button] : kFunctionButtons) {
+        if (introduced == guide) {
+            const TableUnlockLevel& functions = TableUnlockLevel::Instance();
+            const int function = DueGuides::FunctionOf(guide);
+            UI_Tips::Instance()->StartShowUnlockAni(functions.GetUnlockTitleName(function),
+                functions.GetUnlockBigSpriteName(function), (this->*button).Get(), { this, begin });
+            return;
+        }
+    }
+    begin();
+}
+
+/// After the adverts of running events, one thing for each return home. The setting `entry_popups=0` leaves all out.
+void UI_Main::PopUpOffers()
+{
+    if (Variables::GetInt("entry_popups", 1) == 0) {
+        return;
+    }
+    PopUpAdverts();
+    if (PopUpOfferOfLogin()) {
+        return;
+    }
+    if (PlayerData& player = PlayerData::Instance(); Util::CanShowGiftPackage() && !player.giftPackList.empty()) {
+        player.ToShowNewGiftPackage = static_cast<int>(player.giftPackList.size());
+        return;
+    }
+    if (PopUpVideo() || PopUpContestOfDay()) {
+        return;
+    }
+    PopGiftManager& gifts = PopGiftManager::Instance();
+    const bool giftWaits = gifts.CanPop();
+    if (giftWaits) {
+        gifts.Pop();
+    }
+    if (!giftWaits || !gifts.IsReadyShow()) {
+        UI_NewItemTip::Show();
+    }
+    if (!giftWaits) {
+        UI_Tips::Instance()->GetUserTokenTips()->Show();
+    }
+}

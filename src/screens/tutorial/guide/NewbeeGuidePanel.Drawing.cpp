@@ -1,0 +1,151 @@
+#include "screens/tutorial/guide/NewbeeGuidePanel.h"
+
+#include "app/update/UpdateManager.h"
+#include "core/player/PlayerData.h"
+#include "engine/input/TouchArea.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/Bounds.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Tween.h"
+#include "screens/home/UI_Main.h"
+#include "screens/tutorial/guide/UINewbeeMask.h"
+#include "services/AudioManager.h"
+#include "settings/GameDefines.h"
+#include "tables/collections/PetTables.h"
+#include "tables/missions/TutorialTables.h"
+#include "tutorial/NewBeeFingerManager.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+Rect WidenedBy(const Rect& box, float margin)
+{
+    return { box.min - Vec2 { margin, margin }, box.max + Vec2 { margin, margin } };
+}
+
+Rect TouchBoxOnDisplay(const Node& node)
+{
+    return Bounds::Moved(Interface::Root().Matrix().Inverse() * node.Matrix(), node.Get<TouchArea>()->Box());
+}
+
+void SetYardCulling(bool on)
+{
+    if (const Maybe<UpdateManager> culling = UpdateManager::Instance()) {
+        culling->SetEnabled(on);
+    }
+}
+
+}
+
+/// Even styles speak from the left; from 2 on the speaker comes in with a hop.
+void NewbeeGuidePanel::SetTalk()
+{
+    constexpr int kLeftEnd = 10000, kRightEnd = 20000, kMiddle = 30000;
+    if (_kind == Kind::Drag && _rcd->stepType.size() > 1) {
+        Ui("Finger_toleft").Show(_rcd->stepType[1] == kLeftEnd || _rcd->stepType[1] == kMiddle);
+        Ui("Finger_toright").Show(_rcd->stepType[1] == kRightEnd);
+    }
+    if (_kind == Kind::ButtonClick) {
+        return;
+    }
+    const View box = Ui(_rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right").Show();
+    box["Label_Content"].Text(Text::Replace(Kit::Words(_rcd->talkContentID), "[zhujue]", PlayerData::Instance().Name));
+    box["LB_Continue"].Show(!AsksForClick() && _kind != Kind::Drag);
+    box["Animal"].Picture(_rcd->npcSpriteName);
+    RestartTweensBelow(box.GetNode());
+    if (_rcd->_talkStyle < 2) {
+        box["Animal"].Get<Tween>()->Finish();
+    }
+    AudioManager::Instance().playGuide(_rcd->talkContentID);
+}
+
+void NewbeeGuidePanel::SetTrainProgress()
+{
+    constexpr int kLessons = 4;
+    const int first = GameDefines::_newbeeStageStartID;
+    const int done = Preferences::GetInt(Format("{0}TeachStageID", PlayerData::Instance().ID), first) - first;
+    const bool wanted = _rcd->nextSmallIndex >= 1 && NewBeeFingerManager::Instance().curNewBeeID == 0;
+    const View frame = Ui("FR_Training").Show(wanted && done >= 1 && done < kLessons);
+    Kit::ShowProgress(frame["SP_Progress"], done, kLessons);
+    for (int topic = 2; topic <= kLessons; ++topic) {
+        frame[Format("LB_Topic_{0}", topic)].Show(topic == done + 1);
+    }
+}
+
+/// The row's anchors hold where it has some. Else presses get through far round the target, and the light is close.
+void NewbeeGuidePanel::SetArea(Maybe<Node> target)
+{
+    constexpr float kPressMargin = 500, kLightMargin = 14;
+    const DataNewbee2& row = *_rcd;
+    UINewbeeMask& mask = *Ui("Mask").Show(row.bShowBlackMask > 0 && row.bPauseGame >= 0).Get<UINewbeeMask>();
+    const bool setAreaByTable = row._leftAnchor != Vec2() || !target;
+    if (setAreaByTable) {
+        mask.UpdateMaskAnchor(row._leftAnchor, row._rightAnchor, row._bottomAnchor, row._topAnchor);
+    } else {
+        mask.SetHole(WidenedBy(TouchBoxOnDisplay(*target), kLightMargin));
+    }
+    if (!AsksForClick()) {
+        return;
+    }
+    _valid_area = setAreaByTable ? mask.Hole() : WidenedBy(TouchBoxOnDisplay(*target), kPressMargin);
+    SetFingerPoint(
+        setAreaByTable ? UINewbeeMask::PointAt(row._fingerleftAnchor, row._fingerTopAnchor) : mask.Hole().Center());
+}
+
+void NewbeeGuidePanel::SetFingerPoint(Vec2 point)
+{
+    constexpr float kHandReach = 120, kTrailEnds = 60;
+    const Maybe<Node> goal = GuidePaths::Find(Interface::Root(), _rcd->dragEndPath);
+    const View drag = Ui("FingerDrag").Show(goal != nullptr);
+    Node& finger = Ui("Finger").Show(!goal).GetNode();
+    if (!goal) {
+        const Vec2 corner = Interface::Size() / 2; // the hand stays on the display
+        finger.SetPosition(point);
+        finger.SetScale({ point.x + kHandReach > corner.x ? -1.f : 1.f, point.y - kHandReach < -corner.y ? -1.f : 1.f });
+        return;
+    }
+    const Vec2 end = Interface::Root().ToLocal(goal->WorldPosition()), way = end - point;
+    Node& trail = drag["SP_Ring"].GetNode();
+    trail.SetPose((point + end) / 2, std::atan2(way.y, way.x) * kDegrees);
+    trail.Get<Widget>()->SetWidth(way.Length() + kTrailEnds);
+    drag["SP_Goal"].GetNode().SetPosition(end);
+    TweenPosition& slide = *drag["Finger_normal"].Get<TweenPosition>();
+    slide.from = point;
+    slide.to = end;
+}
+
+void NewbeeGuidePanel::FlashFinger()
+{
+    if (Ui("Finger").Shown()) {
+        RestartTweensBelow(Ui("SP_Touch").GetNode());
+    }
+}
+
+/// Up to one and a half times its size in one second, and back in another.
+void NewbeeGuidePanel::Pulse()
+{
+    if (_target) {
+        _target->SetScale(1 + 0.5f * std::max(1 - std::abs(_shownFor - 1), 0.f));
+    }
+}
+
+void NewbeeGuidePanel::SpecialShow()
+{
+    constexpr int kElephant = 10005, kItsHero = 20005;
+    SetYardCulling(false);
+    UI_Main::SpecialHide();
+    const View show = Ui("SpecialShow").Show();
+    const int type = PlayerData::Instance()._newActorDic.Contains(kItsHero) ? kItsHero : kElephant;
+    if (const auto pet = TablePetInfo::Instance().GetDataByTypeId(type)) {
+        show["NickName"].Text(Kit::Words(pet->nameId));
+    }
+}
+
+void NewbeeGuidePanel::SpecialHide()
+{
+    if (Ui("SpecialShow").Shown()) {
+        Ui("SpecialShow").Hide();
+        UI_Main::SpecialShow();
+        SetYardCulling(true);
+    }
+}

@@ -1,0 +1,101 @@
+#include "screens/tutorial/guide/NewbeeGuidePanel.h"
+
+#include "core/EventManager.h"
+#include "engine/input/ClickListener.h"
+#include "engine/input/Input.h"
+#include "engine/input/TouchArea.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Interface.h"
+#include "tables/missions/TutorialTables.h"
+#include "ui/framework/UIEvents.h"
+
+namespace {
+
+/// A drag step names the end of the yard that it leads to.
+void TellDragTargets(const Ints& stepType)
+{
+    constexpr std::pair<int, EventID> kEnds[] = { { 10000, EID_NewbeeGuidance_TargetMainLeft },
+        { 20000, EID_NewbeeGuidance_TargetMainRight }, { 30000, EID_NewbeeGuidance_TargetMainCenter } };
+    for (const int item : stepType) {
+        for (const auto& [end, event] : kEnds) {
+            if (item == end) {
+                EventManager::Instance().SendEvent(event);
+            }
+        }
+    }
+}
+
+/// After the lessons' fights a tap anywhere takes what the finger shows.
+bool TakesAnyTap(uint32_t step)
+{
+    constexpr uint32_t kSteps[] = { 502, 702, 902, 1102, 1103, 4501 };
+    return std::ranges::count(kSteps, step) > 0;
+}
+
+}
+
+void NewbeeGuidePanel::BindInput()
+{
+    Node& area = Ui("OpArea").Click([this] { ClickedTalk(); }).GetNode();
+    area.Get<TouchArea>()->SetHitCheck(this, [this](Vec2 world) { return HandleHitCheck(world); });
+    ClickListener::On(area).onPress.Set([this](Node&, bool down) {
+        if (down && _kind == Kind::ShowAreaAndTalk) {
+            NewbeeGuide::Instance().EndGuide();
+        } else if (!down && _target && TakesAnyTap(_rcd->stepIndex)) {
+            const Ref<Node> target = _target;
+            NewbeeGuide::Instance().EndGuide();
+            ClickListener::On(*target).onClick(*target);
+        }
+    });
+    Ui("BT_SkipBigStep").Click([] { NewbeeGuide::Instance().SkipForcedGuides(); });
+    EventManager::Instance().RegisterEvent(
+        EID_NewbeeGuidance_Trigger, EventCallBack::Of<&NewbeeGuidePanel::HandleUICameraInput>(this));
+}
+
+/// True: the touch ends here.
+bool NewbeeGuidePanel::HandleHitCheck(Vec2 world) const
+{
+    if (_target && AsksForClick() && TakesAnyTap(_rcd->stepIndex)) {
+        return _target->Get<TouchArea>()->Covers(world) != TouchArea::Cover::Inside;
+    }
+    return !HasLostTarget() && !_valid_area.Contains(Interface::Root().ToLocal(world));
+}
+
+/// The target has had its click by now.
+void NewbeeGuidePanel::HandleUICameraInput(Maybe<EventParam> param)
+{
+    const Maybe<NewbeeGuidanceEvent> input = param.As<NewbeeGuidanceEvent>();
+    if (!input || _kind == Kind::Invalid) {
+        return;
+    }
+    if (input->fun_name == "OnDrag") {
+        if (_kind == Kind::Drag) {
+            TellDragTargets(_rcd->stepType);
+            NewbeeGuide::Instance().EndGuide();
+        }
+        return;
+    }
+    const bool anyClick = _kind == Kind::ClickNotForce || _paths.path == "anything";
+    const bool onTarget = input->button_path == _allowed.path || input->button_path == _allowed.backup;
+    if (AsksForClick() && (anyClick || (onTarget && _allowed.dragEnd.empty()))) {
+        NewbeeGuide::Instance().EndGuide();
+    }
+}
+
+void NewbeeGuidePanel::ClickedTalk()
+{
+    constexpr float kReading = 1, kPulsing = 2; // seconds
+    if ((_kind == Kind::Talk && _shownFor > kReading) || (_kind == Kind::ButtonScale && _shownFor > kPulsing)) {
+        NewbeeGuide::Instance().EndGuide();
+    }
+}
+
+/// It is for those who have tried something and got no further.
+void NewbeeGuidePanel::RevealSkipButton()
+{
+    constexpr float kButtonAfter = 5, kRingAfter = 8; // seconds
+    _clickedAnyPos |= Input::GetPrimary().pressed || HasLostTarget();
+    _stepTimer += _clickedAnyPos ? Clock::UnscaledDelta() : 0;
+    Ui("BT_SkipBigStep").Show(_stepTimer > kButtonAfter);
+    Ui("AN_TR/FR_RingEffect").Show(_stepTimer > kRingAfter && !_target);
+}

@@ -1,0 +1,159 @@
+#include "screens/tutorial/results/LessonResult.h"
+
+#include "app/MainScene.h"
+#include "core/player/PlayerData.h"
+#include "engine/input/ClickListener.h"
+#include "engine/object/Clock.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/Tween.h"
+#include "engine/widget/Widget.h"
+#include "net/NetManager.h"
+#include "screens/stages/UI_StageAccount.h"
+#include "services/AudioManager.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "ui/kit/Kit.h"
+#include "util/battle/BattleStart.h"
+
+namespace {
+
+constexpr int kLessonCount = 4, kLessonCards = 5, kPointsOfCard = 3;
+constexpr int kPointSound = 134, kSpinSound = 135, kStampSound = 136, kRevealSound = 137;
+
+int LessonsWon() { return GameConfige::stageID % 100; }
+
+void LeaveLastLesson()
+{
+    constexpr int kLeavePoint = 20, kTutorialBlock = 100000;
+    GameDefines::_LeavePoint = kLeavePoint;
+    GameConfige::TIME_SCALE_ALWAYS_1 = true;
+    const auto home = MakePtr<MainScene>();
+    home->isReturnByBattle = true;
+    home->SetLoadedEvent([] { NetManager::Instance().RequestCheckShowNewBee(kTutorialBlock); });
+    home->Load();
+}
+
+LessonResult& LessonResultOf(UI_StageAccount& screen)
+{
+    LessonResult& page = Kit::PageOf<LessonResult>(screen.GetNode(), "FR_LessonResult");
+    page.Show();
+    return page;
+}
+
+}
+
+void UI_StageAccount::ShowTutorialResult(const Event_StageAccount&) { LessonResultOf(*this).ShowBanner(); }
+void UI_StageAccount::ClickResumeTuratial() { LessonResultOf(*this).ClickResumeTuratial(); }
+
+void LessonResult::Initialize()
+{
+    constexpr float kHurried = 5, kLeisurely = 20; // seconds for the whole landscape
+    Ui("TutoriaWin").Click([this] { ClickResumeTuratial(); });
+    ClickListener::On(Ui("collider").GetNode()).onPress.Set([this](Node&, bool down) {
+        Ui("mark").Get<Tween>()->SetDuration(down ? kHurried : kLeisurely);
+    });
+}
+
+void LessonResult::ShowBanner()
+{
+    constexpr float kShown = 5;
+    const LanguageType language = GameConfige::languageType;
+    const char* word = language == LanguageType::ENGLISH ? "EN" : language == LanguageType::中文简体 ? "CN" : "TW";
+    GameDefines::_LeavePoint = GameConfige::stageID;
+    Ui("TutoriaWin").Show()["win"].Picture(Format("Word_PASS_{0}", word));
+    AudioManager::Instance().PlayMainSceneBGM();
+    autoClickResumeTuratial = kShown;
+    Preferences::SetInt(Format("{0}TeachStageID", PlayerData::Instance().ID), GameConfige::stageID + 1);
+}
+
+void LessonResult::OnFrame()
+{
+    if (autoClickResumeTuratial > 0 && (autoClickResumeTuratial -= Clock::Delta()) <= 0) {
+        ClickResumeTuratial();
+    }
+    MoveLandscape();
+}
+
+void LessonResult::ClickResumeTuratial()
+{
+    constexpr int kStagesLeft = 20238;
+    const int won = LessonsWon();
+    autoClickResumeTuratial = 0;
+    if (won >= kLessonCount) {
+        LeaveLastLesson();
+        return;
+    }
+    NetManager::Instance().RequestUploadLog(Format("Point03_Tutorial{0}OUT", GameConfige::stageID));
+    Ui("TutoriaWin").Hide();
+    Ui("TutorialParent").Show()["LB_Left"].Text(Kit::Words(kStagesLeft, kLessonCount - won));
+    Ui("mark").Get<Tween>()->SetProgress(0.5f * static_cast<float>((won - 1) % 3));
+    Kit::ShowProgress(Ui("FR_Progress"), won, kLessonCount);
+    for (int number = 1; number <= kLessonCards; ++number) {
+        ShowCard(number, number < won ? Look::Finished : number == won ? Look::JustFinished : Look::Ahead);
+        for (int point = 1; point <= kPointsOfCard && number < kLessonCards; ++point) {
+            Ui(Format("Points_{0}", number))[ToText(point)].Tint(number < won ? "paper-light" : "lilac-shade");
+        }
+    }
+    Start(PlayFinish(won));
+}
+
+void LessonResult::ShowCard(int number, Look look)
+{
+    const View card = Card(number);
+    card["SP_icon"].Show(look != Look::Ahead);
+    card["SP_light"].Show(look == Look::Open);
+    card["arrow"].Show(look == Look::Open);
+    card["SP_what"].Show(look == Look::Ahead);
+    card["SP_finish"].Show(look == Look::Finished);
+    card.Click(look == Look::Open ? Callback<>([this] { OnClickTutorial(); }) : Callback<>());
+}
+
+Routine LessonResult::PlayFinish(int number)
+{
+    constexpr float kFadeIn = 0.5f, kStamping = 0.4f, kBetweenPoints = 0.1f;
+    co_await Seconds(kFadeIn);
+    ShowCard(number, Look::Finished);
+    AudioManager::Instance().play(kStampSound);
+    co_await Seconds(kStamping);
+    for (int point = 1; point <= kPointsOfCard; ++point) {
+        Pop(Ui(Format("Points_{0}", number))[ToText(point)].Tint("paper-light").GetNode());
+        AudioManager::Instance().play(kPointSound);
+        co_await Seconds(kBetweenPoints);
+    }
+    Start(PlayOpen(number + 1));
+}
+
+Routine LessonResult::PlayOpen(int number)
+{
+    constexpr float kTurn = 540, kFastest = 1500, kBraking = 800, kSlowest = 50; // degrees, and seconds
+    AudioManager::Instance().play(kSpinSound);
+    float speed = kFastest;
+    for (float left = kTurn; left > 0; left -= speed * Clock::Delta()) {
+        Card(number).GetNode().SetScale({ std::abs(std::cos(left / kDegrees)), 1 });
+        co_await NextFrame();
+        speed = std::max(speed - kBraking * Clock::Delta(), kSlowest);
+    }
+    Card(number).GetNode().SetScale(1);
+    ShowCard(number, Look::Open);
+    AudioManager::Instance().play(kRevealSound);
+}
+
+void LessonResult::OnClickTutorial()
+{
+    Util::LoadPVEBattleScene(GameConfige::stageID + 1);
+    NetManager::Instance().RequestUploadLog(Format("Point03_Tutorial{0}IN", GameConfige::stageID));
+}
+
+/// Night falls towards one end of the way, and the sun rises towards the other.
+void LessonResult::MoveLandscape()
+{
+    constexpr float MaxDistance = 540, kParallax = 0.25f;
+    constexpr Color kNight { 0.0823529f, 0.3215686f, 0.2941177f, 1 }, kNoon { 0.1176471f, 0.454902f, 0.7960785f, 1 },
+        kMorning { 0.8666667f, 0.9529412f, 0.4235294f, 1 };
+    const float x = Ui("mark").GetNode().Position().x;
+    const float away = std::min(std::abs(x) / MaxDistance, 1.f);
+    Ui("bg_color").Tint(Color::Lerp(kNoon, x > 0 ? kNight : kMorning, away));
+    Ui("center1").GetNode().SetPosition({ x * kParallax, 0 });
+    Ui("moon").Get<Widget>()->SetAlpha(x > 0 ? away : 0);
+    Ui("sun").Get<Widget>()->SetAlpha(x > 0 ? 0 : away);
+}

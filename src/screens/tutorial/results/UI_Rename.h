@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/kit/Screen.h"
+
+/// A new player chooses a name and a sex. It costs nothing, and closing it chooses too.
+class UI_Rename final : public Screen<UIID_Rename> {
+public:
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+
+private:
+    static std::string GetRandomName();
+    void Propose(std::string_view name);
+    void ChooseSex(int sex);
+    void OnSubmitName();
+    void OnRenamed();
+
+    int curSex = 0;
+};

@@ -1,0 +1,203 @@
+#include "tutorial/DueGuides.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "core/player/StageRecords.h"
+#include "features/BeastInfo.h"
+#include "features/UnLockType.h"
+#include "features/collections/BadgeManager.h"
+#include "features/collections/BeastManager.h"
+#include "settings/GameDefines.h"
+#include "tables/battle/WeaponTables.h"
+#include "tables/collections/BeastTables.h"
+#include "tables/missions/TutorialTables.h"
+#include "tables/stages/StageTables.h"
+#include "tutorial/GuideScript.h"
+#include "tutorial/Lessons.h"
+#include "tutorial/NewBeeFingerManager.h"
+#include "util/RedPoints.h"
+#include "util/Shortcuts.h"
+#include "util/battle/BattleStart.h"
+#include "util/goods/Items.h"
+
+namespace {
+
+constexpr int kGuidedSheep = 10001, kGuidedSheepHero = 20001;
+constexpr int kWornStoneGuide = 5000, kSpareStoneGuide = 5050, kHelperGuide = 7600, kSecondHelperGuide = 7650;
+
+bool IsGuideDone(int guideId) { return PlayerData::Instance().isNewbeeFinished(guideId); }
+
+/// Which of the two guides about raising a magic stone fits the first stone that can be raised.
+int StoneGuide()
+{
+    const Ptr<UserPropData>& stones = PlayerData::Instance().myPropData;
+    if (!stones || IsGuideDone(kWornStoneGuide) || IsGuideDone(kSpareStoneGuide)) {
+        return 0;
+    }
+    const int crystals = Util::GetGoodCountByItemId(GameDefines::MagicCrystalItemId);
+    for (const Ptr<PropInfo>& stone : stones->ownPropList) {
+        const auto row = TableProps::Instance().GetData(static_cast<uint32_t>(stone->propId));
+        const auto stars = static_cast<size_t>(stone->stars);
+        if (row && stars < row->magicCrystal.size() && row->magicCrystal[stars] <= crystals) {
+            const auto map = static_cast<size_t>(stones->curMapID - 1);
+            const bool worn = map < stones->Map.size() && std::ranges::count(stones->Map[map], stone->propId) > 0;
+            return worn ? kWornStoneGuide : kSpareStoneGuide;
+        }
+    }
+    return 0;
+}
+
+/// The same for the guides about a beast that helps.
+int HelperBeastGuide()
+{
+    const auto& beasts = BeastManager::Instance().beastInfoList;
+    const Ints& levels = GameDefines::BeastUnLockParam;
+    if (IsGuideDone(kHelperGuide) || IsGuideDone(kSecondHelperGuide) || beasts.size() < 2 || levels.size() < 2
+        || PlayerData::Instance().Level < levels[1]) {
+        return 0;
+    }
+    const auto helps = [](const Ptr<BeastInfo>& beast) { return beast->battleStatus == 1 && beast->battleSubId == 2; };
+    return std::ranges::any_of(beasts, helps) ? kSecondHelperGuide : kHelperGuide;
+}
+
+bool CanGuardWithBeasts()
+{
+    constexpr size_t kBeasts = 4;
+    return PlayerData::Instance().Level >= TableBeastWards::Instance().GetUnlockMinLevel()
+        && BeastManager::Instance().beastInfoList.size() >= kBeasts;
+}
+
+bool CanSweepAfterLesson()
+{
+    constexpr int kStage = 22;
+    return Util::HasPassedStage(kStage) && !GameDefines::VitStageArr.empty()
+        && PlayerData::Instance().vitCount >= GameDefines::VitStageArr[0];
+}
+
+bool HasGrownSheep()
+{
+    return std::max(GuideScript::AnimalLevel(kGuidedSheep), GuideScript::AnimalLevel(kGuidedSheepHero)) >= 3;
+}
+
+struct DueRule {
+    int guide = 0;
+    int function = 0; // must be unlocked
+    bool (*also)() = nullptr;
+};
+
+constexpr DueRule kDueRules[] = {
+    { 2800, UnLockType::MagicStone },
+    { 2900, UnLockType::Mission },
+    // Below that level the battle button leads straight into a match.
+    { 3000, UnLockType::PVEBattle, [] { return PlayerData::Instance().Level >= GameDefines::MatchingNoShowLevel; } },
+    { 4000, UnLockType::Rank },
+    { 4100, UnLockType::Guild },
+    { 4200, UnLockType::Melee },
+    { 4300, UnLockType::TrialTower },
+    { kWornStoneGuide, UnLockType::MagicStone, [] { return StoneGuide() == kWornStoneGuide; } },
+    { kSpareStoneGuide, UnLockType::MagicStone, [] { return StoneGuide() == kSpareStoneGuide; } },
+    { 5200, UnLockType::BoneMarket },
+    { 5300, UnLockType::RescueMode },
+    { 5400, UnLockType::HonorRank },
+    { 5500, UnLockType::Book, HasGrownSheep },
+    { 5600, UnLockType::PVEBattle, CanSweepAfterLesson },
+    { 6100, UnLockType::WorldBattle },
+    { 6200, UnLockType::WorldSpeed },
+    { 6500, UnLockType::PVEBattle, [] { return Util::HasPassedStage(GameDefines::OpenEliteStageId); } },
+    { 6600, 0, Util::IsUnLockHeroCall },
+    { 6700, UnLockType::JointBattle },
+    { 6800, 0, [] { return Util::GetCanSoulUseUnitId() >= 1; } },
+    { 6900, UnLockType::Role, [] { return Util::HasPassedStage(5); } },
+    { 7000, UnLockType::TreasureCall },
+    { 7100, UnLockType::DailyChallenge },
+    { 7500, UnLockType::Beast },
+    { kHelperGuide, UnLockType::Beast, [] { return HelperBeastGuide() == kHelperGuide; } },
+    { kSecondHelperGuide, UnLockType::Beast, [] { return HelperBeastGuide() == kSecondHelperGuide; } },
+    { 7700, UnLockType::Beast, CanGuardWithBeasts },
+    { 7800, 0, BadgeManager::IsOpened },
+    { 7900, UnLockType::WishShop },
+};
+
+Maybe<const DueRule> DueRuleOf(int guideId)
+{
+    const DueRule* found = std::ranges::find(kDueRules, guideId, &DueRule::guide);
+    return found == std::end(kDueRules) ? nullptr : found;
+}
+
+/// `number` counts from 1.
+bool StarChestWaits(int chapter, int number)
+{
+    const PlayerData& player = PlayerData::Instance();
+    const auto chest = TableChapterStarAward::Instance().GetAwardDataByChapterNum(chapter, number);
+    const std::vector<int> taken = player.ChapterGiftDic.Get(chapter);
+    const auto index = static_cast<size_t>(number - 1);
+    return chest && player.GetChapterSumStar(chapter, 1) >= chest->starNeed && (index >= taken.size() || taken[index] <= 0);
+}
+
+int LevelUpGuide()
+{
+    constexpr int kOneLevel = 3600, kSeveralLevels = 3650;
+    if (IsGuideDone(kOneLevel) || IsGuideDone(kSeveralLevels) || !GuideScript::HangsAnimal(kGuidedSheep)) {
+        return 0;
+    }
+    if (const int level = GuideScript::AnimalLevel(kGuidedSheep); level == 1 || level == 2) {
+        if (Util::CanOneKeyUpgrade(kGuidedSheep, level, true)) {
+            return kSeveralLevels;
+        }
+        if (Util::CanUpgrade(kGuidedSheep, level, true)) {
+            return kOneLevel;
+        }
+    }
+    NewbeeGuide::Instance().SendStepToServer(kOneLevel);
+    NewbeeGuide::Instance().SendStepToServer(kSeveralLevels);
+    return 0;
+}
+
+}
+
+bool DueGuides::IsDue(int guideId)
+{
+    const Maybe<const DueRule> rule = DueRuleOf(guideId);
+    return rule && !IsGuideDone(guideId) && GuideScript::Has(guideId)
+        && (rule->function == 0 || Util::IsUnlockFunction(rule->function)) && (!rule->also || rule->also());
+}
+
+int DueGuides::AtHome()
+{
+    for (const DataNewbee2& row : TableNewbee2::Instance().Values()) {
+        if (static_cast<int>(row.stepIndex) == row.bigIndex + 1 && IsDue(row.bigIndex)) {
+            return row.bigIndex;
+        }
+    }
+    return 0;
+}
+
+int DueGuides::FunctionOf(int guideId)
+{
+    constexpr int kSummons = 6600, kBadges = 7800;
+    const Maybe<const DueRule> rule = DueRuleOf(guideId);
+    return guideId == kSummons ? UnLockType::HeroCall : guideId == kBadges ? UnLockType::Badge : rule ? rule->function : 0;
+}
+
+int DueGuides::OnStageMap()
+{
+    constexpr int kLastGuidedStage = 23, kFirstChest = 3250, kSecondChest = 3450, kEquipment = 4400;
+    const PlayerData& player = PlayerData::Instance();
+    const int passed = player.GetCurrentMaxPass(1);
+    if (Util::IsGuiding() || NewBeeFingerManager::Instance().curNewBeeID != 0 || passed > kLastGuidedStage) {
+        return 0;
+    }
+    if (!IsGuideDone(Lessons::kFirstStage) && player.stageInfo->curHangUpStageID == 1 && passed <= 0) {
+        return Lessons::kFirstStage;
+    }
+    if (!IsGuideDone(kFirstChest) && StarChestWaits(1, 1)) {
+        return kFirstChest;
+    }
+    if (const int guide = IsGuideDone(kFirstChest) ? LevelUpGuide() : 0) {
+        return guide;
+    }
+    if (!IsGuideDone(kSecondChest)) {
+        return StarChestWaits(2, 2) ? kSecondChest : 0;
+    }
+    return !IsGuideDone(kEquipment) && NewBeeFingerManager::NewBeeUnitEquipCanWear() ? kEquipment : 0;
+}

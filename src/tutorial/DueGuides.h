@@ -1,0 +1,16 @@
+#pragma once
+
+/// When a guide is due. Those who send the player home for a guide and the home screen that begins it ask here, so they
+/// always agree.
+namespace DueGuides {
+
+/// A guide that begins at home: it has steps, isn't finished, and the player has what it is about.
+bool IsDue(int guideId);
+/// The first of those in the order of the script; 0 for none.
+int AtHome();
+/// The function that it introduces, an `UnLockType`; 0 for none.
+int FunctionOf(int guideId);
+/// The guide that the stage map begins now; 0 for none. Reports those that the player has outgrown.
+int OnStageMap();
+
+}

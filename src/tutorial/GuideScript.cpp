@@ -1,0 +1,91 @@
+#include "tutorial/GuideScript.h"
+
+#include "app/BattleScene.h"
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
+#include "engine/storage/Preferences.h"
+#include "screens/tips/ComicAnimation.h"
+#include "screens/tips/UI_Tips.h"
+#include "screens/tutorial/story/DialogTips.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "tables/missions/TutorialTables.h"
+#include "tables/stages/StageTables.h"
+
+namespace {
+
+template <class Units> bool HoldsUnitOfType(const Units& units, int type)
+{
+    for (const auto& [place, unit] : units) {
+        if (unit && unit->typeId == type) {
+            return true;
+        }
+    }
+    return false;
+}
+
+template <class Frame> Maybe<Frame> ShownStoryFrame()
+{
+    const Maybe<Frame> frame = UI_Tips::Instance() ? TipFrame::Find<Frame>() : nullptr;
+    return frame && frame->Shown() ? frame : nullptr;
+}
+
+}
+
+Maybe<const DataNewbee2> GuideScript::Step(int guideId, int step)
+{
+    const auto row = TableNewbee2::Instance().GetData(static_cast<uint32_t>(guideId + step));
+    return row && row->bigIndex == guideId ? row : nullptr;
+}
+
+int GuideScript::StageOfStep(int stepIndex)
+{
+    constexpr int kFights[] = { 502, 702, 902, 1102 };
+    const int* found = std::ranges::find(kFights, stepIndex);
+    return found == std::end(kFights) ? 0 : GameDefines::_newbeeStageStartID + static_cast<int>(found - kFights);
+}
+
+void GuideScript::SetRunning(bool running) { Preferences::SetInt("NEWBEE_IS_DONE", running ? 0 : 1); }
+
+void GuideScript::LoadStage(int stageId)
+{
+    const DataStage& stage = *TableStage::Instance()[static_cast<uint32_t>(stageId)];
+    GameConfige::stageID = stageId;
+    GameConfige::_gameType = static_cast<GameType>(stage.type);
+    GameConfige::_analysisStageID = stage.analysisStageID;
+    GameConfige::_isPlayWithAI = false;
+    GameConfige::_isClient = true;
+    GameConfige::_replayType = ReplayType::NotReplay;
+    MakePtr<BattleScene>()->Load();
+}
+
+bool GuideScript::TellsStory() { return ShownStoryFrame<ComicAnimation>() || ShownStoryFrame<DialogTips>(); }
+
+void GuideScript::CloseStory()
+{
+    if (const auto comic = ShownStoryFrame<ComicAnimation>()) {
+        comic->Rewind();
+    }
+    if (const auto dialog = ShownStoryFrame<DialogTips>()) {
+        dialog->Hide();
+    }
+}
+
+bool GuideScript::HangsAnimal(int type)
+{
+    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    return formation && HoldsUnitOfType(formation->actorsDic, type);
+}
+
+bool GuideScript::HangsBoard(int type)
+{
+    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    return formation && HoldsUnitOfType(formation->boardsDic, type);
+}
+
+int GuideScript::AnimalLevel(int type)
+{
+    const Ptr<NewActorData> animal = PlayerData::Instance()._newActorDic.Get(type);
+    return animal ? animal->level : 0;
+}

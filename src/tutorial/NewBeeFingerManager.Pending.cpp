@@ -1,5 +1,0 @@
-#include "tutorial/NewBeeFingerManager.h"
-
-#include "core/Pending.h"
-
-void NewBeeFingerManager::CloseFingerTrigger(int) { PENDING(); }

@@ -1,0 +1,163 @@
+#include "tutorial/NewbeeGuide.h"
+
+#include "app/MainScene.h"
+#include "battle/BattleEvents.h"
+#include "core/EventManager.h"
+#include "core/player/FormationData.h"
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
+#include "engine/object/Clock.h"
+#include "features/versus/SettlementRecords.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/tutorial/guide/NewbeeGuidePanel.h"
+#include "settings/GameDefines.h"
+#include "tutorial/DueGuides.h"
+#include "tutorial/GuideScript.h"
+#include "tutorial/Lessons.h"
+#include "ui/framework/UIFactory.h"
+#include "util/Shortcuts.h"
+
+namespace {
+
+constexpr int kForcedSpacing = 100; // between the ids of the forced guides
+
+/// The forced guide to go on with, by the last one that was reported and what it should have brought; 0 for none.
+int GuideToResume(int last)
+{
+    constexpr int kClaimed = 2, kCat = 10002, kHamster = 10003, kElephant = 10005, kHempBoard = 10022;
+    const PlayerData& player = PlayerData::Instance();
+    const auto claimed = [&](size_t chest) {
+        return chest < player.tutorialAwardList.size() && player.tutorialAwardList[chest] == kClaimed;
+    };
+    const auto waits = [&](int type) { return player._newActorDic.Contains(type) && !GuideScript::HangsAnimal(type); };
+    const auto nextIf = [=](bool done) { return done ? last + kForcedSpacing : last; };
+    switch (last) {
+    case 300:
+        return Lessons::kFirstFight;
+    case 500:
+    case 700:
+    case 900:
+    case 1100:
+        return nextIf(claimed(static_cast<size_t>((last - Lessons::kFirstFight) / (2 * kForcedSpacing))));
+    case 600:
+        return nextIf(!waits(kCat));
+    case 800:
+        return nextIf(!waits(kHamster));
+    case 1000:
+        return nextIf(!GuideScript::HangsAnimal(kCat) || GuideScript::AnimalLevel(kCat) >= 2
+            || !player._newBoardDic.Contains(kHempBoard) || GuideScript::HangsBoard(kHempBoard));
+    case 1200:
+        return nextIf(player._newActorDic.Contains(kElephant));
+    case 1300:
+        return nextIf(!waits(kElephant));
+    default:
+        return 0;
+    }
+}
+
+}
+
+void NewbeeGuide::StartGuidance(int guideId)
+{
+    const auto param = MakePtr<NewbeeParam>();
+    param->id = guideId;
+    EventManager::Instance().SendEvent(EID_NewbeeGuidance_Start, param);
+}
+
+void NewbeeGuide::InitNewbeeGuide(Maybe<EventParam> param)
+{
+    constexpr int kBlock = 100000, kBlocks = 5;
+    const Maybe<NewbeeParam> start = param.As<NewbeeParam>();
+    if (!start || GameDefines::APPLE_AUDIT) {
+        return;
+    }
+    if (start->id == Lessons::kPeakFight) {
+        GuideScript::LoadStage(GameDefines::PeakFightStageId);
+        TriggerReplayGuide(Lessons::kPeakFight, false);
+        QoDataAnalyticsManager::Instance().OnEvent("Newbee_Enter");
+    } else if (start->id % kBlock == 0 && start->id >= kBlock && start->id <= kBlocks * kBlock) {
+        Begin(start->id, false);
+    }
+}
+
+void NewbeeGuide::NewbeeGuideReconnect()
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (player.isNewbeeCancelReconnect || Util::IsGuiding()) {
+        return;
+    }
+    const int guide = GuideToResume(player.GetMaxForceGuideId());
+    _isSkipRename = guide == Lessons::kFirstFight;
+    _isReconnect = GuideScript::Has(guide);
+    TriggerReplayGuide(guide, true);
+}
+
+void NewbeeGuide::NewbeeGuideStageNew()
+{
+    if (const int guide = DueGuides::OnStageMap()) {
+        TriggerReplayGuide(guide, true);
+    }
+}
+
+bool NewbeeGuide::IsBattleUnlockFunction() { return DueGuides::AtHome() != 0; }
+
+void NewbeeGuide::SkipForcedGuides()
+{
+    ClearTriggers();
+    EndGuideBigStep();
+    PlayerData& player = PlayerData::Instance();
+    if (!std::exchange(player.isNewbeeCancelReconnect, true)) {
+        NetManager::Instance().RequestCancelReconnect();
+        for (int guide = 0; guide <= Lessons::kChests; guide += kForcedSpacing) {
+            if (!player.isNewbeeFinished(guide)) {
+                SendStepToServer(guide);
+            }
+        }
+    }
+    if (player.ID < 1) {
+        NetManager::Instance().RequestRelogin();
+    } else {
+        MakePtr<MainScene>()->Load();
+    }
+}
+
+// --- a guide never traps its player
+
+/// A lesson that was lost is fought again.
+void NewbeeGuide::OnBattleResult(Maybe<EventParam> param)
+{
+    constexpr float kResultShown = 2; // seconds
+    const Maybe<Event_Account> result = param.As<Event_Account>();
+    if (result && !result->win && GuideScript::StageOfStep(CurIdx()) != 0) {
+        After(kResultShown, &NewbeeGuide::RepeatStep);
+    }
+}
+
+void NewbeeGuide::Update()
+{
+    constexpr float kPatience = 8; // seconds
+    _stuckFor = currentStepData && IsStuckAtHome() ? _stuckFor + Clock::UnscaledDelta() : 0;
+    if (_stuckFor > kPatience) {
+        Recover();
+    }
+}
+
+/// The step waits, or seeks its target, while nothing goes on that could bring either.
+bool NewbeeGuide::IsStuckAtHome() const
+{
+    return (!_bIsGuiding || _panel->HasLostTarget()) && !Util::IsSceneLoading() && !GuideScript::TellsStory()
+        && UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main;
+}
+
+/// A forced guide begins again from what the player has; any other is given up.
+void NewbeeGuide::Recover()
+{
+    if (currBigID < Lessons::kChests) {
+        SetGuideOver();
+        NewbeeGuideReconnect();
+    } else {
+        ClearTriggers();
+        EndGuideBigStep();
+    }
+}
