@@ -42,8 +42,8 @@ int VeteranDays()
 {
     constexpr int kUsual = 40;
     const std::string account = Variables::GetText("account");
-    if (!account.empty() && account != "newcomer" && account != "veteran") {
-        throw std::invalid_argument("An account begins as \"newcomer\" or as \"veteran\"");
+    if (!account.empty() && account != "beginner" && account != "newcomer" && account != "veteran") {
+        throw std::invalid_argument("An account begins as \"beginner\", as \"newcomer\" or as \"veteran\"");
     }
     return account != "veteran" ? 0 : std::max(Variables::GetInt("veteran_days", kUsual), 1);
 }

@@ -51,7 +51,10 @@ void ApplySettings(const Options& options)
     }
     // Who plays keeps his progress; what plays by itself begins anew. Veterans live in a realm of their own.
     const bool playsItself = !options.serve && (options.autoPlay || options.timeStart || Walks(options));
-    if (!playsItself) {
+    if (playsItself) {
+        Variables::Set("entry_popups", "0");
+    } else {
+        Variables::Set("account", Variables::GetText("account", options.serve ? "newcomer" : "beginner"));
         const std::string realm = Variables::GetText("account") == "veteran" ? "/veterans" : "/players";
         Variables::Set(
             "save", Variables::GetText("save", Files::DataRoot() + (options.serve ? "/server" : "") + realm));

@@ -85,6 +85,7 @@ constexpr Step kFrame[] = {
     { "ParticleManager", Update<ParticleManager> },
     { "AudioManager", Update<AudioManager> },
     { "AchievementManager", Update<AchievementManager> },
+    { "NewbeeGuide", Update<NewbeeGuide> },
     { "NewBeeManager", Update<NewBeeManager> },
     { "ActorMissionManager", Update<ActorMissionManager> },
     { "MeleeMissionManager" },

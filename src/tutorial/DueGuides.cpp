@@ -7,7 +7,10 @@
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
-#include "settings/GameDefines.h"
+#include "settings/ItemSettings.h"
+#include "settings/ModeSettings.h"
+#include "settings/PlayerSettings.h"
+#include "settings/UnitSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/missions/TutorialTables.h"
@@ -30,7 +33,7 @@ bool IsGuideDone(int guideId) { return PlayerData::Instance().isNewbeeFinished(g
 /// Which of the two guides about raising a magic stone fits the first stone that can be raised.
 int StoneGuide()
 {
-    const Ptr<UserPropData>& stones = PlayerData::Instance().myPropData;
+    const auto& stones = PlayerData::Instance().myPropData;
     if (!stones || IsGuideDone(kWornStoneGuide) || IsGuideDone(kSpareStoneGuide)) {
         return 0;
     }
@@ -131,7 +134,7 @@ bool StarChestWaits(int chapter, int number)
     const auto chest = TableChapterStarAward::Instance().GetAwardDataByChapterNum(chapter, number);
     const std::vector<int> taken = player.ChapterGiftDic.Get(chapter);
     const auto index = static_cast<size_t>(number - 1);
-    return chest && player.GetChapterSumStar(chapter, 1) >= chest->starNeed && (index >= taken.size() || taken[index] <= 0);
+    return chest && player.GetChapterSumStar(chapter, 1) >= chest->star && (index >= taken.size() || taken[index] <= 0);
 }
 
 int LevelUpGuide()

@@ -9,7 +9,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/story/DialogTips.h"
 #include "settings/GameConfige.h"
-#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "tables/missions/TutorialTables.h"
 #include "tables/stages/StageTables.h"
 

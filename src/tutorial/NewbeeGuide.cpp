@@ -12,6 +12,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/guide/NewbeeGuidePanel.h"
 #include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "tables/missions/TutorialTables.h"
 #include "tutorial/GuideScript.h"
 #include "tutorial/NewBeeFingerManager.h"

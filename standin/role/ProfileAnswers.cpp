@@ -75,7 +75,6 @@ void AddProfileAnswers(Answers& answers)
         Append(call.Who(), "newbeeStr", call.Int("id"));
         return { { "finished", call.Who().Text("newbeeStr") } };
     });
-    answers.Add(2073, [](Call& call) -> ActionParam { return { { "isShow", 0 }, { "id", call.Int("id") } }; });
     answers.Add(2449, [](Call& call) -> ActionParam {
         Append(call.Who(), "newbeeFlagBit", call.Int("flagbit"));
         return {};
@@ -86,5 +85,5 @@ void AddProfileAnswers(Answers& answers)
         }
         return { { "keys", call.Who().Text("fingerKeys") } };
     });
-    answers.Accept({ 2017, 2614 });
+    answers.Accept({ 2017 });
 }

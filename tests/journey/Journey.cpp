@@ -108,6 +108,12 @@ void Journey::StartAsVeteran(const Departure& departure)
     LogIn();
 }
 
+void Journey::StartAsBeginner(const Departure& departure)
+{
+    Launch(departure, "beginner");
+    EnterGame();
+}
+
 void Journey::StartAtLogin(const Departure& departure)
 {
     Launch(departure, "newcomer");
@@ -122,18 +128,23 @@ void Journey::Restart()
     LogIn();
 }
 
-void Journey::LogIn()
+void Journey::EnterGame()
 {
-    const auto isHome = [&] {
-        if (UIFactory::Instance().GetUiPanel(UIID_Main)) {
+    const auto isIn = [&] {
+        if (UIFactory::Instance().GetUiPanel(UIID_Main) || UIFactory::Instance().GetUiPanel(UIID_BattleMain)) {
             return IsSceneEntered();
         }
         JourneyRig::AgreeToTerms();
         TapFirstFree(*this, kWayIn);
         return false;
     };
-    WaitUntil("the home screen", isHome, kLongestLogin);
+    WaitUntil("the game", isIn, kLongestLogin);
     Settle();
+}
+
+void Journey::LogIn()
+{
+    EnterGame();
     if (!_departure.popUps) {
         GoHome();
     }

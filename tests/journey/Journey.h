@@ -78,6 +78,10 @@ public:
     void Restart();
     /// Only as far as the login screen, on a new device.
     void StartAtLogin(const Departure& departure = {});
+    /// A player who has never played: only as far as the first battle of the tutorial.
+    void StartAsBeginner(const Departure& departure = {});
+    /// From the login screen until a battle or the home screen is there; nothing is closed.
+    void EnterGame();
     /// From the login screen to the home screen, as the device's guest.
     void LogIn();
 

@@ -1,22 +1,19 @@
 #include "screens/home/UI_Main.h"
 #include "screens/items/UI_NewItemTip.h"
 
-#include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
 #include "features/missions/MissionManager.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
-#include "tables/missions/TutorialTables.h"
 #include "tables/role/RoleTables.h"
+#include "tutorial/DueGuides.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
-#include "util/battle/BattleStart.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -46,7 +43,8 @@ bool IsAtHome() { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Ma
 void TeachChests()
 {
     const PlayerData& player = PlayerData::Instance();
-    if (player.isNewbeeFinished(Lessons::kChests)) {
+    const bool beforeIt = !player.isNewbeeCancelReconnect && !player.isNewbeeFinished(Lessons::kMatch);
+    if (beforeIt || player.isNewbeeFinished(Lessons::kChests)) {
         return;
     }
     const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
@@ -96,10 +94,13 @@ Routine UI_Main::CheckNewFigerGuide()
     co_await Seconds(0.5f);
     if (!ArrivalIsTaken() && IsAtHome()) {
         TeachChests();
-        const bool teaches = TeachNextLesson();
+        const int due = Util::IsGuiding() ? 0 : DueGuides::AtHome();
+        if (due != 0) {
+            TeachUnlockedFunction(due);
+        }
         RefreshMainFastShowUI();
         co_await Seconds(0.3f);
-        if (!teaches && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
+        if (due == 0 && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
             PopUpOffers();
             UI_NewItemTip::Show();
         }
@@ -110,38 +111,6 @@ Routine UI_Main::CheckNewFigerGuide()
     } else {
         EndShowFinger();
     }
-}
-
-/// Begins the first chapter of the tutorial that is due; false when there is none.
-bool UI_Main::TeachNextLesson()
-{
-    return !Util::IsGuiding() && std::ranges::any_of(TableNewbee2::Instance().Values(), [this](const DataNewbee2& row) {
-        return row.bigIndex == Lessons::kAdventure ? TeachAdventure() : TeachUnlockedFunction(row.bigIndex);
-    });
-}
-
-/// The tutorial counts as running only once the chapter has begun: the battle button must never wait for one that
-/// doesn't.
-bool UI_Main::TeachAdventure()
-{
-    constexpr int kFunction = UnLockType::PVEBattle;
-    constexpr int kLevelBits[] = { 1, 4 };
-    const PlayerData& player = PlayerData::Instance();
-    if (!Util::IsUnlockFunction(kFunction) || player.isNewbeeFinished(Lessons::kAdventure)) {
-        return false;
-    }
-    if (Util::HasPassedStage(1)) {
-        NewbeeGuide::Instance().SendStepToServer(Lessons::kAdventure);
-        return false;
-    }
-    for (const int bit : kLevelBits) {
-        NetManager::Instance().RequestStageLevelBit(bit);
-    }
-    const TableUnlockLevel& functions = TableUnlockLevel::Instance();
-    UI_Tips::Instance()->StartShowUnlockAni(functions.GetUnlockTitleName(kFunction),
-        functions.GetUnlockBigSpriteName(kFunction), tBattleButton.Get(),
-        [] { NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kAdventure, true); });
-    return true;
 }
 
 // --- fingers that point at what to do

@@ -1,7 +1,7 @@
 #include "screens/home/UI_Main.h"
 
 #include "core/player/PlayerData.h"
-#include "engine/scroll/ScrollBar.h"
+#include "engine/controls/ScrollBar.h"
 #include "engine/storage/Variables.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/shops/PopGiftManager.h"
@@ -12,7 +12,7 @@
 #include "screens/events/pass/UI_UserTokenTips.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/tips/UI_Tips.h"
-#include "settings/GameDefines.h"
+#include "settings/ShopSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tutorial/DueGuides.h"
 #include "tutorial/Lessons.h"
@@ -20,6 +20,7 @@
 #include "ui/framework/UIFactory.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
+#include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
 
 namespace {
@@ -141,6 +142,10 @@ void UI_Main::TeachUnlockedFunction(int guide)
 {
     constexpr int kGuild = 4100, kHonor = 5400;
     constexpr float kAtGuild = 0.851f, kAtHonorBoard = 0;
+    if (guide == Lessons::kAdventure && Util::HasPassedStage(1)) { // he has found it by himself
+        NewbeeGuide::Instance().SendStepToServer(guide);
+        return;
+    }
     PrepareGuide(guide);
     if (guide == kGuild || guide == kHonor) {
         _uiScrollBar->SetValue(guide == kGuild ? kAtGuild : kAtHonorBoard);

@@ -11,8 +11,6 @@ void UI_Main::RefreshPassivityDirection() { PENDING(); }
 void UI_Main::ShowPetDetailLike() { PENDING(); }
 void UI_Main::ShowPetDetailInfoNew(int) { PENDING(); }
 void UI_Main::EventRefreshPassivity() { PENDING(); }
-bool UI_Main::TeachUnlockedFunction(int) { return PENDING(); }
-void UI_Main::PopUpOffers() { PENDING(); }
 void UI_Main::RefreshPassivityGet(Maybe<EventParam>) { PENDING(); }
 void UI_Main::RefreshPetPassivity() { PENDING(); }
 void UI_Main::RefreshPassivity() { PENDING(); }

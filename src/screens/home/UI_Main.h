@@ -195,8 +195,10 @@ private:
 
     // UI_Main.Fingers.cpp
     Routine CheckNewFigerGuide();
-    bool TeachNextLesson();
-    bool TeachAdventure();
+
+    // UI_Main.Guides.cpp
+    void TeachUnlockedFunction(int guide);
+    void PopUpOffers();
 
     // UI_Main.RedPoints.cpp
     void WatchFriends();
@@ -273,8 +275,6 @@ private:
     void ClickDetailLeft();
     void ClickDetailRight();
     void GrantWish(const UIMainActorInfo& pet);
-    bool TeachUnlockedFunction(int bigIndex);
-    void PopUpOffers();
 
     /// The animals now shown; after a rebuild in order of their types.
     static inline std::vector<UIMainActorInfo> _myPetList;

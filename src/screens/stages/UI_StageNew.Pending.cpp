@@ -9,6 +9,3 @@ void UI_StageNew::UpdateHangUpTime() { PENDING(); }
 // the quick battle
 void UI_StageNew::RefreshSweepingTickets() { PENDING(); }
 
-// fingers
-void UI_StageNew::CheckFingerNotGuiding(float, int) { PENDING(); }
-void UI_StageNew::RecieveUIGetFinished() { PENDING(); }

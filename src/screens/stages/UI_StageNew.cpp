@@ -331,6 +331,7 @@ void UI_StageNew::OpenClouds()
     RefreshMap();
     Node& clouds = *tMapChapterParent->Find("FR_OpenCloud");
     clouds.SetActive(true);
+    UIHelp::RegEvent(*limitClick, "", Callback<Node&>(this, [this] { OnClickNewbeeCloudAnimation(); }));
     checkNewbeeTimerAfterAnimation = 0;
     for (const Animator::Clip& clip : clouds.Get<Animator>()->Clips()) {
         checkNewbeeTimerAfterAnimation += clip.length;

@@ -144,6 +144,8 @@ private:
     void UpdateHangUpTime();
     void RefreshSweepingTickets();
     void CheckFingerNotGuiding(float time, int clickId);
+    Routine PointAtNextStep(float time, int clickId);
+    void OnClickNewbeeCloudAnimation();
     void RecieveUIGetFinished();
     void CheckStageNewGuide();
     Routine DelayCheckStageNewGuide(float time);

@@ -10,7 +10,7 @@
 #include "screens/home/UI_Main.h"
 #include "screens/tutorial/guide/UINewbeeMask.h"
 #include "services/AudioManager.h"
-#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "tables/collections/PetTables.h"
 #include "tables/missions/TutorialTables.h"
 #include "tutorial/NewBeeFingerManager.h"

@@ -6,12 +6,31 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
+#include "net/NetManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/story/DialogTips.h"
 #include "tables/missions/TutorialTables.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
 #include "util/text/Language.h"
+
+namespace {
+
+/// Some steps are marks of a new player's progress.
+void JudgeUploadLogToServer(uint32_t step)
+{
+    constexpr std::tuple<uint32_t, uint32_t, const char*> kStretches[] = { { 10001, 10003, "02Relax" },
+        { 10005, 10009, "03Chest" }, { 10011, 10015, "04Adjust" }, { 20001, 20015, "05Chest2" },
+        { 20006, 20010, "06Buy" }, { 20012, 20016, "07Adjuest2" }, { 30001, 30010, "08Upgrade" },
+        { 40001, 40005, "09Rank" } };
+    for (const auto& [first, last, name] : kStretches) {
+        if (step == first || step == last) {
+            NetManager::Instance().RequestUploadLog(Format("Point04_{0}_{1}", name, step == first ? "IN" : "OUT"));
+        }
+    }
+}
+
+}
 
 NewbeeGuidePanel& NewbeeGuidePanel::Make()
 {
@@ -93,6 +112,7 @@ void NewbeeGuidePanel::OnFrame()
 
 void NewbeeGuidePanel::LayOut()
 {
+    JudgeUploadLogToServer(_rcd->stepIndex);
     const std::optional<GuidePaths::Resolved> paths = GuidePaths::Resolve(*_rcd);
     _kind = _rcd->stepType.empty() ? Kind::DONOTHING : static_cast<Kind>(_rcd->stepType[0]);
     if (_kind == Kind::PlayAnimation) {

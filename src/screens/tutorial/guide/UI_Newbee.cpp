@@ -1,7 +1,7 @@
 #include "screens/tutorial/guide/UI_Newbee.h"
 
 #include "engine/object/Clock.h"
-#include "engine/widget/Grid.h"
+#include "engine/layout/Layout.h"
 #include "screens/OpenScreen.h"
 #include "screens/tutorial/guide/UINewbeeMask.h"
 #include "tables/missions/TutorialTables.h"

@@ -57,10 +57,8 @@ void LessonResult::Initialize()
 void LessonResult::ShowBanner()
 {
     constexpr float kShown = 5;
-    const LanguageType language = GameConfige::languageType;
-    const char* word = language == LanguageType::ENGLISH ? "EN" : language == LanguageType::中文简体 ? "CN" : "TW";
     GameDefines::_LeavePoint = GameConfige::stageID;
-    Ui("TutoriaWin").Show()["win"].Picture(Format("Word_PASS_{0}", word));
+    Ui("TutoriaWin").Show();
     AudioManager::Instance().PlayMainSceneBGM();
     autoClickResumeTuratial = kShown;
     Preferences::SetInt(Format("{0}TeachStageID", PlayerData::Instance().ID), GameConfige::stageID + 1);

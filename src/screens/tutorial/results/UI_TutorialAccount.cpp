@@ -8,7 +8,7 @@
 #include "engine/widget/Widget.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "ui/kit/Kit.h"
 
 namespace {

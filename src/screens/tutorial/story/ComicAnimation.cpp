@@ -8,7 +8,7 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
-#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "tables/missions/TutorialTables.h"
 #include "tutorial/GuideScript.h"
 #include "tutorial/Lessons.h"

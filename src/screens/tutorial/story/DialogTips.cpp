@@ -7,11 +7,13 @@
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "engine/physics/Body.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Typewriter.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
-#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
+#include "tables/social/TalkTables.h"
 #include "tutorial/GuideScript.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
@@ -30,7 +32,7 @@ void LetBossAttack(GameManager& battle)
         Weapon& stone = MakeWeapon(kStone, kHand);
         stone.InitWeaponData(kStone, thrower, thrower, true, true);
         Body& body = *stone.GetNode().Get<Body>();
-        body.SetKinematic(false);
+        body.SetType(Body::Type::Dynamic);
         body.SetVelocity(kThrow);
     }
     battle._rightRoot->SetActive(false);

@@ -5,7 +5,7 @@
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
-#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "ui/kit/Kit.h"
 
 namespace {

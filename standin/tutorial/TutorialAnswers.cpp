@@ -1,0 +1,180 @@
+#include "engine/storage/Variables.h"
+#include "families/TutorialAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/room/Units.h"
+#include "standin/versus/duel/Duels.h"
+#include "tables/missions/TutorialTables.h"
+
+namespace {
+
+constexpr int kLastForcedGuide = 1500;
+enum LessonChest { kNotWon, kWon, kTaken };
+
+struct TutorialProgress {
+    static constexpr auto kSavedAs = "tutorial";
+    void Keep(Keeper& keep) { keep(beginner, chests, gifts, wonDuel); }
+    bool beginner = false; // he began with the tutorial
+    std::vector<int> chests = std::vector<int>(4, kNotWon);
+    std::set<int> gifts; // the guides whose gift he has
+    bool wonDuel = false;
+};
+
+bool HasFinishedGuide(const Player& player, int guide)
+{
+    return Text::Contains(";" + player.Text("newbeeStr") + ";", Format(";{0};", guide));
+}
+
+bool IsInTutorial(Player& player) { return player.State<TutorialProgress>().beginner && !HasFinishedGuide(player, kLastForcedGuide); }
+
+std::string SaveLessonChests(Player& player)
+{
+    const std::vector<int>& chests = player.State<TutorialProgress>().chests;
+    player.Set("tutorialAward", Format("{0},{1},{2},{3}", chests[0], chests[1], chests[2], chests[3]));
+    return player.Text("tutorialAward");
+}
+
+/// A sheep and a shiba on plain boards, and nothing in the yard.
+void BeginWithTutorial(Player& player)
+{
+    constexpr int kSheep = 10001, kShiba = 10028, kPlainBoard = 10010;
+    const auto keepOnly = [&](std::string_view list, std::initializer_list<int> types) {
+        std::erase_if(player.Records(list),
+            [&](const ActionParam& unit) { return std::ranges::count(types, NumberOf(unit, "typeId")) == 0; });
+    };
+    keepOnly(Units::kAnimals, { kSheep, kShiba });
+    keepOnly(Units::kBoards, { kPlainBoard });
+    std::vector<std::string> boards;
+    const auto entry = [](int place, int type) {
+        return R"({"PosID":)" + ToText(place) + R"(,"TypeID":)" + ToText(type) + R"(,"Level":1,"Star":0})";
+    };
+    for (const int place : { 16, 7, 14, 3, 11 }) {
+        boards.push_back(entry(place, kPlainBoard));
+    }
+    player.Set("formation_info_str1",
+        R"({"formationID":1,"boardList":[)" + Text::Join(boards, ",") + R"(],"actorList":[)" + entry(2, kSheep) + ","
+            + entry(12, kShiba) + "]}");
+    player.SetAll({ { "newbeeStr", "" }, { "chest_time_data_str", "0,0,0,0" }, { "chest_id_data_str", "0,0,0,0" } });
+    player.State<TutorialProgress>().beginner = true;
+    SaveLessonChests(player);
+}
+
+/// No guide and no comic holds him up.
+void BeginWithoutTutorial(Player& player)
+{
+    std::string finished = player.Text("newbeeStr");
+    std::set<int> guides;
+    for (const DataNewbee2& step : Rules::Rows<TableNewbee2>()) {
+        if (step.bigIndex > kLastForcedGuide && !HasFinishedGuide(player, step.bigIndex) && guides.insert(step.bigIndex).second) {
+            finished += Format(";{0}", step.bigIndex);
+        }
+    }
+    const std::string flags = player.Text("newbeeFlagBit"), chapterComics = "10;11;12";
+    player.SetAll({ { "newbeeStr", finished }, { "CancelReconnect", 1 },
+        { "newbeeFlagBit", flags.empty() ? chapterComics : flags + ";" + chapterComics } });
+}
+
+/// The client reports a lesson's guide when its fight begins.
+ActionParam SettleLesson(Call& call)
+{
+    constexpr int kFirstFight = 500, kSpacing = 200;
+    Player& player = call.Who();
+    std::vector<int>& chests = player.State<TutorialProgress>().chests;
+    const auto open = std::ranges::find_if(chests, [](int chest) { return chest != kTaken; });
+    if (call.Int("battle_result") > 0 && open != chests.end()
+        && HasFinishedGuide(player, kFirstFight + kSpacing * static_cast<int>(open - chests.begin()))) {
+        *open = kWon;
+    }
+    ActionParam reply = Duels::Standing(player, {});
+    reply.Set("tutorial_str", SaveLessonChests(player));
+    return reply;
+}
+
+/// Each holds what the guide after it hangs up or raises.
+ActionParam TakeLessonChest(Call& call)
+{
+    constexpr int kCat = 30002, kHamster = 30003, kHempBoard = 40022;
+    const Rewards::Items contents[] = { { { kCat, 1 }, { Rewards::kGold, 200 } },
+        { { kHamster, 1 }, { Rewards::kGold, 300 } }, { { kHempBoard, 1 }, { kCat, 4 }, { Rewards::kGold, 500 } },
+        { { Rewards::kPaidDiamonds, 100 }, { Rewards::kGold, 1000 } } };
+    Player& player = call.Who();
+    std::vector<int>& chests = player.State<TutorialProgress>().chests;
+    const auto index = static_cast<size_t>(call.Int("index"));
+    Require(index < chests.size() && chests[index] == kWon);
+    chests[index] = kTaken;
+    player.Push(2432, { { "awards", SaveLessonChests(player) } });
+    Rewards::Present(call, contents[index]);
+    return {};
+}
+
+bool AwaitsFirstShopChest(Call& call)
+{
+    constexpr int kLastLesson = 1100, kElephant = 10005;
+    Player& player = call.Who();
+    return IsInTutorial(player) && HasFinishedGuide(player, kLastLesson) && !Units::Find(player, Units::Animal, kElephant);
+}
+
+/// It is free, and the elephant is in it.
+ActionParam OpenFirstShopChest(Call& call)
+{
+    constexpr int kElephant = 10005, kSheep = 10001, kItemOfType = 20000, kGold = 500;
+    const Rewards::Items animals = { { kSheep, 4 }, { kElephant, 1 } };
+    for (const auto& [type, count] : animals) {
+        Rewards::Give(call.Who(), { { type + kItemOfType, count } });
+    }
+    Rewards::Give(call.Who(), { { Rewards::kGold, kGold } });
+    call.PushAfter(2130,
+        { { "Children_1", Rewards::Listed(animals, "animal_type_id", "animal_count") }, { "money", kGold },
+            { "awardRate", 1 }, { "chestID", call.Int("id") } });
+    return { { "ChestSumUseDiamond", call.Who().Int("chestTotalUseRmbDiamond") } };
+}
+
+/// What a guide lets the player try out, once.
+ActionParam GiveGuideGift(Call& call)
+{
+    constexpr int kSummons = 6600, kTicket = 81131, kDiamondsOfOthers = 100;
+    const int guide = call.Int("guideId");
+    if (std::ranges::count(std::array { 2800, kSummons, 7500, 7800 }, guide) > 0
+        && call.Who().State<TutorialProgress>().gifts.insert(guide).second) {
+        Rewards::Give(call.Who(),
+            guide == kSummons ? Rewards::Items { { kTicket, 1 } }
+                              : Rewards::Items { { Rewards::kPaidDiamonds, kDiamondsOfOthers } });
+    }
+    return {};
+}
+
+/// The first duel that a beginner wins brings him to the level at which the adventure is shown to him.
+void RewardFirstDuel(Player& player, int times, int)
+{
+    constexpr int kExperience = 170;
+    TutorialProgress& progress = player.State<TutorialProgress>();
+    if (times > 0 && progress.beginner && !std::exchange(progress.wonDuel, true)) {
+        Rewards::Give(player, { { Rewards::kExperience, kExperience } });
+    }
+}
+
+}
+
+void AddTutorialAnswers(Answers& answers)
+{
+    answers.onNewPlayer += [beginners = Variables::GetText("account") == "beginner"](Player& player) {
+        if (!player.IsInvented()) {
+            beginners ? BeginWithTutorial(player) : BeginWithoutTutorial(player);
+        }
+    };
+    answers.Add(2073, [](Call& call) -> ActionParam {
+        const int id = call.Int("id");
+        const bool shows = IsInTutorial(call.Who()) && id <= kLastForcedGuide && !HasFinishedGuide(call.Who(), id);
+        return { { "isShow", shows ? 1 : 0 }, { "id", id } };
+    });
+    answers.Add(2459, [](Call& call) -> ActionParam {
+        call.Who().Set("CancelReconnect", 1);
+        return {};
+    });
+    answers.AddWhen(
+        1005, [](Call& call) { return IsInTutorial(call.Who()) && call.Text("battle_key").empty(); }, SettleLesson);
+    answers.Add(2433, TakeLessonChest);
+    answers.AddWhen(2133, AwaitsFirstShopChest, OpenFirstShopChest);
+    answers.Add(2614, GiveGuideGift);
+    answers.OnDeed(Deeds::kDuelWon) += RewardFirstDuel;
+}

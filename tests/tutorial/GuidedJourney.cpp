@@ -1,0 +1,110 @@
+#include "tests/tutorial/GuidedJourney.h"
+
+#include "battle/flow/GameManager.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Interface.h"
+#include "engine/widget/Tween.h"
+#include "settings/GameConfige.h"
+#include "tests/journey/JourneyRig.h"
+#include "tests/journey/Sight.h"
+#include "tutorial/NewbeeGuide.h"
+#include "util/Shortcuts.h"
+
+int GuidedJourney::Step() { return NewbeeGuide::Instance().CurIdx(); }
+
+void GuidedJourney::Relaunch()
+{
+    Rig().RestartClient();
+    EnterGame();
+}
+
+void GuidedJourney::FollowUntil(const Where& what, const std::function<bool()>& hasCome, float seconds)
+{
+    const auto follow = [&] {
+        if (hasCome()) {
+            return true;
+        }
+        if (Util::IsSceneLoading() || FollowGuide()) {
+            return false;
+        }
+        Top() == UIID_BattleMain ? Fight() : TapThrough();
+        return false;
+    };
+    WaitUntil(what, follow, seconds);
+}
+
+void GuidedJourney::FollowToStep(int step)
+{
+    FollowUntil(Format("step {0}", step), [&] { return Step() == step && Shows("FR_Step"); });
+}
+
+void GuidedJourney::ShotOnce(const std::string& name)
+{
+    if (!_shotPrefix.empty() && _shots.insert(name).second) {
+        Shot(Format("{0}-{1}-{2}", _shotPrefix, 100 + _shots.size(), name));
+    }
+}
+
+bool GuidedJourney::FollowGuide()
+{
+    const int step = Step();
+    if (!NewbeeGuide::Instance().bIsGuiding() || !Shows("FR_Step")) {
+        return false;
+    }
+    Wait(0.6f);
+    if (Step() != step || !Shows("FR_Step")) {
+        return true;
+    }
+    _seenSteps.insert(step);
+    ShotOnce(ToText(step));
+    if (Shows("FR_Step/FingerDrag")) {
+        const TweenPosition& slide = *At("FingerDrag/Finger_normal").Get<TweenPosition>();
+        DragAt(slide.from, slide.to);
+    } else {
+        TapAt(Shows("FR_Step/Finger") ? At("FR_Step/Finger").Position() : Vec2());
+    }
+    return true;
+}
+
+void GuidedJourney::Fight()
+{
+    const GameManager& battle = *GameManager::Instance();
+    if (Shows("Tips_Dialog(Clone)") || Shows("FR_ComicAnimation(Clone)")) {
+        TapThrough();
+    } else if (battle.GameState() != GameState::WaitingForLeftInput || !GameManager::IsLocalLeft()) {
+        if (battle.GameState() == GameState::WaitingForRightInput && !GameManager::IsLocalLeft()) {
+            WinBattle();
+        }
+    } else if (_reallyShoots && GameConfige::IsNewbeeStage()) {
+        Wait(1);
+        ShotOnce(Format("fight{0}-{1}", GameConfige::stageID, battle.Turns()));
+        DragAt({ -300, -40 }, { -520, -140 });
+        _firstShotAt = _firstShotAt > 0 ? _firstShotAt : Clock::UnscaledNow();
+    } else {
+        WinBattle();
+    }
+}
+
+/// What says "tap to go on", or has only one way on.
+void GuidedJourney::TapThrough()
+{
+    for (const char* button : { "FR_ComicAnimation(Clone)/BT_Speed", "Tips_Dialog(Clone)/Mask", "UI_Rename/BT_OK/Sprite",
+             "UI_Get/SP_BgMask", "FR_LevelUp(Clone)", "FR_Reveal/SP_Bg", "FR_Sum/BT_Button", "UI_LevelUp" }) {
+        if (CanTap(button)) {
+            Wait(1);
+            const std::string address = button;
+            ShotOnce(Format("{0}-{1}", address.substr(0, address.find_first_of("/(")),
+                address.starts_with("FR_Comic") ? Clock::FrameCount() : Step()));
+            if (const auto point = Shows(button) ? Sight::TouchPoint(At(button)) : std::nullopt) {
+                TapAt(*point);
+            }
+            return;
+        }
+    }
+    if (!Util::IsGuiding() && Top() == UIID_Account && CanTap("5_BUTTONS/1")) {
+        Wait(3);
+        if (CanTap("5_BUTTONS/1")) {
+            Tap("5_BUTTONS/1");
+        }
+    }
+}
