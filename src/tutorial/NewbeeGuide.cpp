@@ -9,6 +9,7 @@
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
+#include "protocol/ActionParam.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/guide/NewbeeGuidePanel.h"
 #include "settings/GameDefines.h"
