@@ -3,6 +3,7 @@
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
+#include "engine/storage/Files.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "services/ResourceManager.h"
@@ -112,8 +113,13 @@ AudioManager::Sound AudioManager::GetAudioClip(int type)
     return { clip, row->volume };
 }
 
+/// Not every line of the tutorial is spoken.
 AudioManager::Sound AudioManager::GetGuideAudioClip(int clipNumber)
 {
+    const std::string path = Format("{0}/sounds/{1}", Files::ContentRoot(), clipNumber);
+    if (!Files::Exists(path + ".ogg") && !Files::Exists(path + ".wav")) {
+        return {};
+    }
     const auto clip = ResourceManager::Instance().GetResource<AudioClip>(ToText(clipNumber), false, ResPath::Sound);
     return { clip, 1 };
 }

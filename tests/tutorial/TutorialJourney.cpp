@@ -177,7 +177,7 @@ TEST_F(TutorialJourney, AGuideThatFindsNothingLetsGo)
 
 TEST_F(TutorialJourney, OneOfferPopsUpAtHomeAfterALogin)
 {
-    StartAsNewcomer({ .popUps = true });
+    StartAsVeteran({ .popUps = true });
     WaitUntil("an offer", [&] { return Top() != UIID_Main; });
 }
 

@@ -4,6 +4,8 @@
 #include "engine/controls/ScrollBar.h"
 #include "engine/storage/Variables.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/modes/ArenaBattleManager.h"
+#include "features/modes/arena/ArenaRecords.h"
 #include "features/shops/PopGiftManager.h"
 #include "net/NetManager.h"
 #include "platform/AdManager.h"
@@ -74,6 +76,18 @@ bool PopUpOnce(bool& unseen, bool due, EUIResID screen)
     }
     OpenScreen(screen);
     return true;
+}
+
+void PopUpArenaNotice()
+{
+    constexpr int kArena = 70;
+    ArenaBattleManager& arena = ArenaBattleManager::Instance();
+    const int notice = arena.IsUnlockArena() && Calendar::Runs(kArena) ? arena.GetArenaPopupType() : 0;
+    if (notice > 0 && std::ranges::count(arena.timeFlagList, notice) == 0 && IsScreenBuilt(UIID_ArenaShow)) {
+        const auto param = MakePtr<UIArenaShowParam>();
+        param->showFlag = notice;
+        OpenScreen(UIID_ArenaShow, param);
+    }
 }
 
 void PopUpAdverts()
@@ -169,6 +183,7 @@ void UI_Main::PopUpOffers()
     if (Variables::GetInt("entry_popups", 1) == 0) {
         return;
     }
+    PopUpArenaNotice();
     PopUpAdverts();
     if (PopUpOfferOfLogin()) {
         return;

@@ -58,7 +58,7 @@ bool NewbeeGuidePanel::HandleHitCheck(Vec2 world) const
     if (_target && AsksForClick() && TakesAnyTap(_rcd->stepIndex)) {
         return _target->Get<TouchArea>()->Covers(world) != TouchArea::Cover::Inside;
     }
-    return !HasLostTarget() && !_valid_area.Contains(Interface::Root().ToLocal(world));
+    return !HasLostTarget() && (_valid_area.Empty() || !_valid_area.Contains(Interface::Root().ToLocal(world)));
 }
 
 /// The target has had its click by now.

@@ -7,6 +7,7 @@
 #include "engine/widget/Interface.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
+#include "screens/tips/LoadingCurtain.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/story/DialogTips.h"
 #include "tables/missions/TutorialTables.h"
@@ -96,7 +97,8 @@ bool NewbeeGuidePanel::HasLostTarget() const
 
 void NewbeeGuidePanel::OnFrame()
 {
-    if (Util::IsSceneLoading()) {
+    const Maybe<LoadingCurtain> curtain = TipFrame::Find<LoadingCurtain>();
+    if (Util::IsSceneLoading() || (curtain && curtain->Shown())) {
         return;
     }
     _shownFor += Clock::UnscaledDelta();
