@@ -157,11 +157,7 @@ void NewbeeGuide::BeginGuide(float delay)
 /// Unless the step has ended by then.
 void NewbeeGuide::After(float seconds, void (NewbeeGuide::*action)())
 {
-    const TimedEvent::EventHandler end(this, [this, action](TimedEvent& timer) {
-        if (!timer.IsMarkedDeleted()) {
-            (this->*action)();
-        }
-    });
+    const TimedEvent::EventHandler end(this, [this, action](TimedEvent&) { (this->*action)(); });
     TimeEventManager::Instance().InitTimeEvent(NEWBEE_WAIT_NOTRIGGER_TIME, seconds, end)->Start();
 }
 

@@ -18,19 +18,19 @@ void GuidedJourney::Relaunch()
     EnterGame();
 }
 
-void GuidedJourney::FollowUntil(const Where& what, const std::function<bool()>& hasCome, float seconds)
+void GuidedJourney::FollowUntil(const Where& what, const std::function<bool()>& hasCome)
 {
-    const auto follow = [&] {
-        if (hasCome()) {
-            return true;
-        }
-        if (Util::IsSceneLoading() || FollowGuide()) {
-            return false;
-        }
-        Top() == UIID_BattleMain ? Fight() : TapThrough();
-        return false;
-    };
-    WaitUntil(what, follow, seconds);
+    constexpr float kLongestBattle = 150, kLongestElse = 30; // seconds that one step may take
+    while (!hasCome()) {
+        const auto movesOn = [&, step = Step(), top = Top()] {
+            if (!hasCome() && !Util::IsSceneLoading() && !FollowGuide()) {
+                Top() == UIID_BattleMain ? Fight() : TapThrough();
+            }
+            return hasCome() || Step() != step || Top() != top;
+        };
+        const Where after(Format("{0}, after step {1},", what.address, Step()), what.line);
+        WaitUntil(after, movesOn, Top() == UIID_BattleMain ? kLongestBattle : kLongestElse);
+    }
 }
 
 void GuidedJourney::FollowToStep(int step)
@@ -69,7 +69,7 @@ bool GuidedJourney::FollowGuide()
 void GuidedJourney::Fight()
 {
     const GameManager& battle = *GameManager::Instance();
-    if (Shows("Tips_Dialog(Clone)") || Shows("FR_ComicAnimation(Clone)")) {
+    if (Shows("Tips_Dialog(Clone)") || Shows("FR_ComicAnimation(Clone)") || Shows("UI_Account")) {
         TapThrough();
     } else if (battle.GameState() != GameState::WaitingForLeftInput || !GameManager::IsLocalLeft()) {
         if (battle.GameState() == GameState::WaitingForRightInput && !GameManager::IsLocalLeft()) {
@@ -80,7 +80,7 @@ void GuidedJourney::Fight()
         ShotOnce(Format("fight{0}-{1}", GameConfige::stageID, battle.Turns()));
         DragAt({ -300, -40 }, { -520, -140 });
         _firstShotAt = _firstShotAt > 0 ? _firstShotAt : Clock::UnscaledNow();
-    } else {
+    } else if (!NewbeeGuide::Instance().bIsGuiding()) {
         WinBattle();
     }
 }
@@ -89,7 +89,7 @@ void GuidedJourney::Fight()
 void GuidedJourney::TapThrough()
 {
     for (const char* button : { "FR_ComicAnimation(Clone)/BT_Speed", "Tips_Dialog(Clone)/Mask", "UI_Rename/BT_OK/Sprite",
-             "UI_Get/SP_BgMask", "FR_LevelUp(Clone)", "FR_Reveal/SP_Bg", "FR_Sum/BT_Button", "UI_LevelUp" }) {
+             "UI_Get/SP_BgMask", "FR_LevelUp(Clone)/BT_OK", "FR_Reveal/SP_Bg", "FR_Sum/BT_Button", "UI_LevelUp" }) {
         if (CanTap(button)) {
             Wait(1);
             const std::string address = button;

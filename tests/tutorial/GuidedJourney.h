@@ -8,7 +8,7 @@
 class GuidedJourney : public Journey {
 protected:
     /// Follows until something has come.
-    void FollowUntil(const Where& what, const std::function<bool()>& hasCome, float seconds = 400);
+    void FollowUntil(const Where& what, const std::function<bool()>& hasCome);
     void FollowToStep(int step);
     /// The client is killed and logs in again; whatever comes up stays.
     void Relaunch();

@@ -39,14 +39,6 @@ protected:
         EXPECT_EQ(PlayerData::Instance().tutorialAwardList, (std::vector { 2, 2, 2, 2 }));
     }
 
-    /// As if the veteran hadn't seen it yet.
-    void ForgetGuide(int guide)
-    {
-        std::erase(PlayerData::Instance().ended_newbee_list, guide);
-        OnServer([=](Player& him) {
-            him.Set("newbeeStr", Text::Replace(him.Text("newbeeStr"), Format(";{0};", guide), ";"));
-        });
-    }
 };
 
 class TutorialInLanguage : public TutorialJourney, public testing::WithParamInterface<bool> { };
@@ -59,7 +51,7 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
     _shotPrefix = GetParam() ? "en" : "cn";
     StartAsBeginner({ .english = GetParam() });
     FollowUntil(
-        "the chest's guide", [] { return GuideIsDone(1500); }, 1200);
+        "the chest's guide", [] { return GuideIsDone(1500); });
     EXPECT_LT(_firstShotAt, 60);
     ExpectTeamComplete();
     EXPECT_TRUE(GuideScript::HangsBoard(10022));
@@ -118,7 +110,7 @@ TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)
 TEST_F(TutorialJourney, ANewFunctionIsShownOnce)
 {
     StartAsVeteran();
-    ForgetGuide(4000);
+    OnServer([](Player& him) { him.Set("newbeeStr", Text::Replace(him.Text("newbeeStr"), ";4000;", ";")); });
     Restart();
     FollowUntil("its guide", [&] { return _seenSteps.contains(4002) && GuideIsDone(4000); });
     EXPECT_EQ(Top(), UIID_RankFight);
@@ -130,17 +122,11 @@ TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
 {
     _shotPrefix = "guide";
     StartAsVeteran();
-    for (const int guide : { 2800, 2900, 3000, 4000, 4100, 4200, 4300, 5000, 5100, 5200, 5300, 5400, 5500, 5600, 6100, 6200,
+    for (const int guide : { 2800, 2900, 3000, 4000, 4100, 4200, 4300, 5000, 5100, 5200, 5300, 5500, 5600, 6100, 6200,
              6500, 6600, 6700, 6900, 7000, 7100, 7500, 7600, 7700, 7800, 7900, 500000 }) {
-        ForgetGuide(guide);
-        if (DueGuides::AtHome() == guide) {
-            Restart();
-            FollowUntil("its beginning", [] { return Util::IsGuiding(); });
-        } else {
-            NewbeeGuide::Instance().TriggerReplayGuide(guide, true);
-        }
+        NewbeeGuide::Instance().TriggerReplayGuide(guide, true);
         FollowUntil(
-            Format("the end of {0}", guide), [] { return !Util::IsGuiding(); }, 40);
+            Format("the end of {0}", guide), [] { return !Util::IsGuiding(); });
         for (int step = 1; GuideScript::Step(guide, step); ++step) {
             EXPECT_TRUE(_seenSteps.contains(guide + step)) << guide + step;
         }

@@ -147,11 +147,24 @@ void GameManager::BeginOpening()
 
 // --- the first turn
 
+/// A lesson's opponent says hello.
+static void TellLessonOpens()
+{
+    using Talk = TutorialStageTalkType;
+    constexpr Talk kGreetings[] = { Talk::第一关开场, Talk::第二关开场, Talk::第三关开场, Talk::第四关开场 };
+    if (GameConfige::IsNewbeePVPStage()) {
+        auto param = MakePtr<EventAddTutorialTalk>();
+        param->type = kGreetings[GameConfige::stageID - GameDefines::_newbeeStageStartID];
+        EventManager::Instance().SendEvent(EID_AddTutotialTalk, param);
+    }
+}
+
 void GameManager::OnGameStart()
 {
     SetGameState(GameState::WaitingForEmReady);
     if (!GameConfige::_isPVP() || GameConfige::IsNewbeePVPStage()) {
         Tell(EID_ShowStageTips);
+        TellLessonOpens();
         _canStartGame = true;
     } else if (GameConfige::isReplay() || GameModes::Current().war) {
         _canStartGame = true;

@@ -98,7 +98,7 @@ bool NewbeeGuidePanel::HasLostTarget() const
 void NewbeeGuidePanel::OnFrame()
 {
     const Maybe<LoadingCurtain> curtain = TipFrame::Find<LoadingCurtain>();
-    if (Util::IsSceneLoading() || (curtain && curtain->Shown())) {
+    if (Util::IsSceneLoading() || (curtain && curtain->GetNode().Get<TouchArea>()->Running())) {
         return;
     }
     _shownFor += Clock::UnscaledDelta();
