@@ -7,6 +7,7 @@
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
+#include "screens/role/hunt/UI_WeaponXunBao.h"
 #include "settings/ItemSettings.h"
 #include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
@@ -111,7 +112,7 @@ constexpr DueRule kDueRules[] = {
     { 6700, UnLockType::JointBattle },
     { 6800, 0, [] { return Util::GetCanSoulUseUnitId() >= 1; } },
     { 6900, UnLockType::Role, [] { return Util::HasPassedStage(5); } },
-    { 7000, UnLockType::TreasureCall },
+    { 7000, UnLockType::TreasureCall, UI_WeaponXunBao::HasFreeCount },
     { 7100, UnLockType::DailyChallenge },
     { 7500, UnLockType::Beast },
     { kHelperGuide, UnLockType::Beast, [] { return HelperBeastGuide() == kHelperGuide; } },

@@ -140,7 +140,7 @@ void GameManager::BeginOpening()
     currentGameLeftMinAniCount = static_cast<int>(_leftAnimalList.size());
     currentGameRightMinAniCount = static_cast<int>(_rightAnimalList.size());
     const Maybe<const DataStage> stage = TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID));
-    if (GameConfige::IsPVEStage() && stage) {
+    if ((GameConfige::IsPVEStage() || GameConfige::stageID == GameDefines::PeakFightStageId) && stage) {
         _inputTimer = static_cast<float>(stage->waitCD);
     }
 }
