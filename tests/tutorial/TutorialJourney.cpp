@@ -156,8 +156,10 @@ TEST_F(TutorialJourney, AGuideThatFindsNothingLetsGo)
 {
     StartAsNewcomer();
     NewbeeGuide::Instance().TriggerReplayGuide(3250, true); // of the stage map
-    Wait(3);
-    EXPECT_TRUE(CanTap("BT_Room"));
+    Wait(1);
+    EXPECT_FALSE(CanTap("BT_Room"));
+    WaitUntil("a free hand", [&] { return CanTap("BT_Room"); });
+    EXPECT_TRUE(Util::IsGuiding());
     WaitUntil("its end", [] { return !Util::IsGuiding(); });
 }
 
