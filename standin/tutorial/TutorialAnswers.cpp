@@ -54,7 +54,7 @@ void BeginWithTutorial(Player& player)
     player.Set("formation_info_str1",
         R"({"formationID":1,"boardList":[)" + Text::Join(boards, ",") + R"(],"actorList":[)" + entry(2, kSheep) + ","
             + entry(12, kShiba) + "]}");
-    player.SetAll({ { "newbeeStr", "" }, { "chest_time_data_str", "0,0,0,0" }, { "chest_id_data_str", "0,0,0,0" } });
+    player.SetAll({ { "player_name", ToText(player.id) }, { "newbeeStr", "" }, { "chest_time_data_str", "0,0,0,0" }, { "chest_id_data_str", "0,0,0,0" } });
     player.State<TutorialProgress>().beginner = true;
     SaveLessonChests(player);
 }

@@ -21,7 +21,12 @@ protected:
     {
         MeetPlayer();
         player.InitStageInfo();
-        player.SetNewbeeFinish(3100); // the lesson of the first stage
+        for (const int guide : { 3100, 3250, 3450, 3600, 4400 }) { // of the map
+            player.SetNewbeeFinish(guide);
+        }
+        for (const int comic : { 10, 11, 12 }) {
+            player.SetNewbeeFlagBitDone(comic);
+        }
         player.lastVitTime = Util::GetCurrentDateTime();
         GameConfige::_gameType = GameType::Stage_tree;
         GameConfige::stageID = 0;
@@ -100,6 +105,7 @@ TEST_F(StageTest, ANewcomerBeginsOnTheMapOfChapters)
     Open(UIID_StageNew);
     EXPECT_EQ(std::ranges::count(Sent(), kStages), 2); // onto stage 1, then to the next one to play
     EXPECT_TRUE(Visible("an_center/LimitDragClick"));
+    Step(6); // the comic
     Walk();
     Step(0.3f);
     Click("an_center/FR_Map/Scollview/grid/FR_Chapter_1");

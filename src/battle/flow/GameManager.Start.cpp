@@ -210,14 +210,15 @@ void GameManager::CheckGameStart()
 void GameManager::StartFirstTurn()
 {
     const GameMode& mode = GameModes::Current();
-    const bool isThirdLesson = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::_newbeeStageStartID + 2;
+    const bool isLesson = !GameConfige::_isPVP() && GameConfige::IsNewbeeStage(); // its script says who begins
+    const bool isThirdLesson = isLesson && GameConfige::stageID == GameDefines::_newbeeStageStartID + 2;
     if (IsLocalLeft() && !isThirdLesson
         && !TableDialog::Instance().GetFightingDialog(GameConfige::stageID, turns).empty()) {
         auto param = MakePtr<EventDialogParam>();
         param->isMyDialog = true;
         Tell(EID_FightingDialog, param);
     }
-    bool rightStarts = isThirdLesson || (mode.strongerStarts && MyPower() < EnemyPower());
+    bool rightStarts = isThirdLesson || (mode.strongerStarts && !isLesson && MyPower() < EnemyPower());
     if (GameConfige::isReplay()) { // whoever watches it
         rightStarts = mode.strongerStarts && PlayerData::Instance()._rePlayBattleDataDic.Get(0).Empty();
         GameConfige::_isClient = rightStarts;

@@ -48,8 +48,8 @@ void UI_Newbee::SelectStep(int step)
     const auto i = static_cast<size_t>(step - 1);
     currentStep = step;
     OpenScreenOf(step);
-    Ui("blackmask").Get<UINewbeeMask>()->UpdateMaskAnchor(
-        help._leftAnchor.at(i), help._rightAnchor.at(i), help._bottomAnchor.at(i), help._topAnchor.at(i));
+    Ui("blackmask").Get<HoleMask>()->SetHole({ UINewbeeMask::PointAt(help._leftAnchor.at(i), help._bottomAnchor.at(i)),
+        UINewbeeMask::PointAt(help._rightAnchor.at(i), help._topAnchor.at(i)) });
     for (int page = 1; page <= help.stepcount; ++page) {
         View(*_pages)[ToText(page)].Show(page == step);
     }
