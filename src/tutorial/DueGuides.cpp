@@ -180,7 +180,10 @@ int DueGuides::FunctionOf(int guideId)
 {
     constexpr int kSummons = 6600, kBadges = 7800;
     const Maybe<const DueRule> rule = DueRuleOf(guideId);
-    return guideId == kSummons ? UnLockType::HeroCall : guideId == kBadges ? UnLockType::Badge : rule ? rule->function : 0;
+    return guideId == kSummons ? UnLockType::HeroCall
+        : guideId == kBadges   ? UnLockType::Badge
+        : rule                 ? rule->function
+                               : 0;
 }
 
 int DueGuides::OnStageMap()

@@ -71,7 +71,8 @@ void NewbeeGuide::FlashGuideFinger()
 void NewbeeGuide::SetGuideFingerAnimation(Node& finger)
 {
     constexpr size_t kFrames = 4;
-    if (const Maybe<FrameAnimation> frames = finger.Get<FrameAnimation>(); frames && frames->Frames().size() != kFrames) {
+    if (const Maybe<FrameAnimation> frames = finger.Get<FrameAnimation>();
+        frames && frames->Frames().size() != kFrames) {
         frames->SetFrames({ "finger01", "finger02", "finger03", "finger04" });
     }
 }

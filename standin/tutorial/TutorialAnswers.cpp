@@ -1,5 +1,5 @@
-#include "engine/storage/Variables.h"
 #include "families/TutorialAnswers.h"
+#include "engine/storage/Variables.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
@@ -25,7 +25,10 @@ bool HasFinishedGuide(const Player& player, int guide)
     return Text::Contains(";" + player.Text("newbeeStr") + ";", Format(";{0};", guide));
 }
 
-bool IsInTutorial(Player& player) { return player.State<TutorialProgress>().beginner && !HasFinishedGuide(player, kLastForcedGuide); }
+bool IsInTutorial(Player& player)
+{
+    return player.State<TutorialProgress>().beginner && !HasFinishedGuide(player, kLastForcedGuide);
+}
 
 std::string SaveLessonChests(Player& player)
 {
@@ -54,7 +57,8 @@ void BeginWithTutorial(Player& player)
     player.Set("formation_info_str1",
         R"({"formationID":1,"boardList":[)" + Text::Join(boards, ",") + R"(],"actorList":[)" + entry(2, kSheep) + ","
             + entry(12, kShiba) + "]}");
-    player.SetAll({ { "player_name", ToText(player.id) }, { "newbeeStr", "" }, { "chest_time_data_str", "0,0,0,0" }, { "chest_id_data_str", "0,0,0,0" } });
+    player.SetAll({ { "player_name", ToText(player.id) }, { "newbeeStr", "" }, { "chest_time_data_str", "0,0,0,0" },
+        { "chest_id_data_str", "0,0,0,0" } });
     player.State<TutorialProgress>().beginner = true;
     SaveLessonChests(player);
 }
@@ -65,7 +69,8 @@ void BeginWithoutTutorial(Player& player)
     std::string finished = player.Text("newbeeStr");
     std::set<int> guides;
     for (const DataNewbee2& step : Rules::Rows<TableNewbee2>()) {
-        if (step.bigIndex > kLastForcedGuide && !HasFinishedGuide(player, step.bigIndex) && guides.insert(step.bigIndex).second) {
+        if (step.bigIndex > kLastForcedGuide && !HasFinishedGuide(player, step.bigIndex)
+            && guides.insert(step.bigIndex).second) {
             finished += Format(";{0}", step.bigIndex);
         }
     }
@@ -111,7 +116,8 @@ bool AwaitsFirstShopChest(Call& call)
 {
     constexpr int kLastLesson = 1100, kElephant = 10005;
     Player& player = call.Who();
-    return IsInTutorial(player) && HasFinishedGuide(player, kLastLesson) && !Units::Find(player, Units::Animal, kElephant);
+    return IsInTutorial(player) && HasFinishedGuide(player, kLastLesson)
+        && !Units::Find(player, Units::Animal, kElephant);
 }
 
 /// It is free, and the elephant is in it.

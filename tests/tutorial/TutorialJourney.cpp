@@ -38,7 +38,6 @@ protected:
         }
         EXPECT_EQ(PlayerData::Instance().tutorialAwardList, (std::vector { 2, 2, 2, 2 }));
     }
-
 };
 
 class TutorialInLanguage : public TutorialJourney, public testing::WithParamInterface<bool> { };
@@ -50,8 +49,7 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
     _reallyShoots = true;
     _shotPrefix = GetParam() ? "en" : "cn";
     StartAsBeginner({ .english = GetParam() });
-    FollowUntil(
-        "the chest's guide", [] { return GuideIsDone(1500); });
+    FollowUntil("the chest's guide", [] { return GuideIsDone(1500); });
     EXPECT_LT(_firstShotAt, 60);
     ExpectTeamComplete();
     EXPECT_TRUE(GuideScript::HangsBoard(10022));
@@ -125,8 +123,7 @@ TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
     for (const int guide : { 2800, 2900, 3000, 4000, 4100, 4200, 4300, 5000, 5100, 5200, 5300, 5500, 5600, 6100, 6200,
              6500, 6600, 6700, 6900, 7000, 7100, 7500, 7600, 7700, 7800, 7900, 500000 }) {
         NewbeeGuide::Instance().TriggerReplayGuide(guide, true);
-        FollowUntil(
-            Format("the end of {0}", guide), [] { return !Util::IsGuiding(); });
+        FollowUntil(Format("the end of {0}", guide), [] { return !Util::IsGuiding(); });
         for (int step = 1; GuideScript::Step(guide, step); ++step) {
             EXPECT_TRUE(_seenSteps.contains(guide + step)) << guide + step;
         }

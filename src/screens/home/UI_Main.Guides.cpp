@@ -92,9 +92,9 @@ void PopUpArenaNotice()
 
 void PopUpAdverts()
 {
-    constexpr std::pair<int, EUIResID> kAdverts[] = { { 56, UIID_PopAdvertisingLimitHero },
-        { 57, UIID_PopAdvertisingForest }, { 58, UIID_PopAdvertisingWish }, { 59, UIID_PopAdvertisingStar },
-        { 68, UIID_PopAdverChristmas } };
+    constexpr std::pair<int, EUIResID> kAdverts[]
+        = { { 56, UIID_PopAdvertisingLimitHero }, { 57, UIID_PopAdvertisingForest }, { 58, UIID_PopAdvertisingWish },
+              { 59, UIID_PopAdvertisingStar }, { 68, UIID_PopAdverChristmas } };
     if (!std::exchange(MainFastShowManager::Instance().isEnterGame_Active, false)) {
         return;
     }

@@ -2,7 +2,11 @@
 
 #include "core/Pending.h"
 
-void UI_Tips::StartShowUnlockAni(std::string_view, std::string_view, Maybe<Node>, Callback<>) { PENDING(); }
+void UI_Tips::StartShowUnlockAni(std::string_view, std::string_view, Maybe<Node>, Callback<> arrived)
+{
+    PENDING();
+    arrived();
+}
 
 void UI_Tips::OnFuncUnlockFinish() { PENDING(); }
 

@@ -9,7 +9,8 @@
 
 void UI_StageNew::CheckFingerNotGuiding(float time, int clickId) { StartRoutine(PointAtNextStep(time, clickId)); }
 
-/// Among the first stages a finger shows what to do next, unless a guide does. `clickId` is the stage that is asked about.
+/// Among the first stages a finger shows what to do next, unless a guide does. `clickId` is the stage that is asked
+/// about.
 Routine UI_StageNew::PointAtNextStep(float time, int clickId)
 {
     constexpr int kLastPointedAt = 15;

@@ -8,4 +8,3 @@ void UI_StageNew::UpdateHangUpTime() { PENDING(); }
 
 // the quick battle
 void UI_StageNew::RefreshSweepingTickets() { PENDING(); }
-

@@ -101,7 +101,8 @@ void NewbeeGuidePanel::SetFingerPoint(Vec2 point)
     if (!goal) {
         const Vec2 corner = Interface::Size() / 2; // the hand stays on the display
         finger.SetPosition(point);
-        finger.SetScale({ point.x + kHandReach > corner.x ? -1.f : 1.f, point.y - kHandReach < -corner.y ? -1.f : 1.f });
+        finger.SetScale(
+            { point.x + kHandReach > corner.x ? -1.f : 1.f, point.y - kHandReach < -corner.y ? -1.f : 1.f });
         return;
     }
     const Vec2 end = Interface::Root().ToLocal(goal->WorldPosition()), way = end - point;

@@ -20,10 +20,10 @@ namespace {
 /// Some steps are marks of a new player's progress.
 void JudgeUploadLogToServer(uint32_t step)
 {
-    constexpr std::tuple<uint32_t, uint32_t, const char*> kStretches[] = { { 10001, 10003, "02Relax" },
-        { 10005, 10009, "03Chest" }, { 10011, 10015, "04Adjust" }, { 20001, 20015, "05Chest2" },
-        { 20006, 20010, "06Buy" }, { 20012, 20016, "07Adjuest2" }, { 30001, 30010, "08Upgrade" },
-        { 40001, 40005, "09Rank" } };
+    constexpr std::tuple<uint32_t, uint32_t, const char*> kStretches[]
+        = { { 10001, 10003, "02Relax" }, { 10005, 10009, "03Chest" }, { 10011, 10015, "04Adjust" },
+              { 20001, 20015, "05Chest2" }, { 20006, 20010, "06Buy" }, { 20012, 20016, "07Adjuest2" },
+              { 30001, 30010, "08Upgrade" }, { 40001, 40005, "09Rank" } };
     for (const auto& [first, last, name] : kStretches) {
         if (step == first || step == last) {
             NetManager::Instance().RequestUploadLog(Format("Point04_{0}_{1}", name, step == first ? "IN" : "OUT"));
@@ -148,12 +148,13 @@ void NewbeeGuidePanel::StartDialog() const
     constexpr int kLeftSpeaker = 2, kRightSpeaker = 3; // styles
     const std::string& content = _rcd->talkContent;
     const size_t split = content.find(';');
-    UI_Tips::Instance()->StartGuideDialog(
-        { .positionType = _rcd->_talkStyle == kLeftSpeaker ? 1 : _rcd->_talkStyle == kRightSpeaker ? 2 : 0,
-            .sprite = _rcd->talkSpriteName,
-            .name = content.substr(0, split),
-            .talk = split == std::string::npos ? "" : content.substr(split + 1),
-            .contentId = _rcd->talkContentID },
+    UI_Tips::Instance()->StartGuideDialog({ .positionType = _rcd->_talkStyle == kLeftSpeaker ? 1
+                                                  : _rcd->_talkStyle == kRightSpeaker        ? 2
+                                                                                             : 0,
+                                              .sprite = _rcd->talkSpriteName,
+                                              .name = content.substr(0, split),
+                                              .talk = split == std::string::npos ? "" : content.substr(split + 1),
+                                              .contentId = _rcd->talkContentID },
         {});
 }
 

@@ -1,7 +1,7 @@
 #include "screens/tutorial/guide/UI_Newbee.h"
 
-#include "engine/object/Clock.h"
 #include "engine/layout/Layout.h"
+#include "engine/object/Clock.h"
 #include "screens/OpenScreen.h"
 #include "screens/tutorial/guide/UINewbeeMask.h"
 #include "tables/missions/TutorialTables.h"
@@ -48,8 +48,10 @@ void UI_Newbee::SelectStep(int step)
     const auto i = static_cast<size_t>(step - 1);
     currentStep = step;
     OpenScreenOf(step);
-    Ui("blackmask").Get<HoleMask>()->SetHole({ UINewbeeMask::PointAt(help._leftAnchor.at(i), help._bottomAnchor.at(i)),
-        UINewbeeMask::PointAt(help._rightAnchor.at(i), help._topAnchor.at(i)) });
+    Ui("blackmask")
+        .Get<HoleMask>()
+        ->SetHole({ UINewbeeMask::PointAt(help._leftAnchor.at(i), help._bottomAnchor.at(i)),
+            UINewbeeMask::PointAt(help._rightAnchor.at(i), help._topAnchor.at(i)) });
     for (int page = 1; page <= help.stepcount; ++page) {
         View(*_pages)[ToText(page)].Show(page == step);
     }

@@ -31,7 +31,10 @@ struct ComicTrack {
     float lead; // share of it by which the music stays behind
 };
 
-ComicTrack TrackOfComic(int comic) { return comic <= 2 ? ComicTrack { 160, 1, 2, 0.04f } : ComicTrack { 161, 3, 5, 0.01f }; }
+ComicTrack TrackOfComic(int comic)
+{
+    return comic <= 2 ? ComicTrack { 160, 1, 2, 0.04f } : ComicTrack { 161, 3, 5, 0.01f };
+}
 
 }
 

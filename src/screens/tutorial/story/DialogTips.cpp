@@ -106,7 +106,9 @@ void DialogTips::OnFrame()
         CheckNextDialog();
     }
     if (_stayPostion && GameManager::Instance()) {
-        Ui("RightTweenPos").GetNode().SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(*_stayPostion));
+        Ui("RightTweenPos")
+            .GetNode()
+            .SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(*_stayPostion));
     }
 }
 
