@@ -1,45 +1,90 @@
 #pragma once
 
-#include "base/Maybe.h"
 #include "core/PlayerManager.h"
+#include "features/guild/war/GuildWarRecords.h"
 
-#include <string>
-#include <vector>
-
-struct GuildWarMemberInfo {
-    int userId = 0;
-    std::string userName;
-    int userLevel = 0;
-    std::string formationStr;
-};
-
-struct GuildWarInfo {
-    int guildMedalId = 0;
-    std::string guildName;
-};
-
-/// What the server tells of the member that the player is about to fight.
-struct Model12409 {
-    std::string role_province, role_icon;
-    int role_score_normal = 0, role_head_frame_id = 0, role_top_rank = 0, role_grade_id = 0, role_friend_rank = 0;
-};
-
-/// The weekly war between two guilds.
+/// The war that the guilds of a group fight twice a week. It keeps the running war and the one before; `isLastData`
+/// asks for that one.
 class GuildWarManager : public PlayerManager<GuildWarManager> {
 public:
     enum class BattleStatus : int { Waiting = 0, Enrolling = 1, Matching = 2, Preparing = 3, Fighting = 4 };
+    using Entries = std::vector<Ptr<GuildWarInfo>>;
 
-    bool RefreshGuildWarNotice(); // there is something to do in it
+    static constexpr int kFewestEnrolled = 5, kMostEnrolled = 40;
+
+    // --- guilds and members
+    /// Between two wars the map shows the last.
+    bool ShowsLastWar() const { return battleType == BattleStatus::Waiting || battleType == BattleStatus::Enrolling; }
+    Maybe<GuildWarInfo> GetGuildWarInfo(int guildId, bool isLastData = false) const;
+    Maybe<GuildWarInfo> GetGuildWarInfoByUserId(int userId, bool isLastData = false) const;
+    Maybe<GuildWarMemberInfo> GetMemberInfo(int userId, bool isLastData = false) const;
+    Maybe<GuildWarMemberInfo> Me(bool isLastData = false) const;
+    /// The entry of the last war that the report is about.
+    Maybe<GuildWarInfo> GetMyGuildInfo() const;
+    /// Sorts and numbers its members, and puts it in the place of the guild's earlier entry.
+    void Store(const Ptr<GuildWarInfo>& guild, bool isLastData);
+    /// The player has left his guild.
+    void ForgetGuild();
+
+    // --- enrolment
+    bool CheckGuildIsApply(int guildId) const;
+    bool CheckMyIsApply() const;
+    bool CheckMyCanApply() const { return GetMyGuildApplyCount() < kMostEnrolled; }
+    int GetMyGuildApplyCount() const;
+    bool GetMyJoinWar() const;
+    bool GetMyJoinLastWar() const;
+    /// Whether the player's guild is in the war that shows; `isLastGuildCount` when nothing is known of the last.
+    bool GetMyGuildJoin(bool isLastGuildCount) const;
+
+    // --- the log
+    /// The newest first.
+    std::vector<GuildWarLogInfo> GetDefenceLogList(int userId) const;
+    Maybe<GuildWarMemberInfo> GetCurrentAttackInfo(int defendUserId) const;
+    int DefenceSuccessCount(int userId) const;
+    int ResidueFightCount() const;
+
+    // --- likes
+    bool GetIsAddLikeList(int likerID, int likerMeID) const;
+    /// The user id of the best liked member; 0 when nobody has a like.
+    int GetMaxLoversCount() const;
+    /// How many of today's members fought in the last war.
+    int GetLastGuildMember() const;
+
+    // --- time
+    GuildWarTimeType GetGuildWarTimeType() const;
+    static int GetRemainTime(BattleStatus phase);
+
+    // --- standings, in the war that shows
+    int GetGuildWarPower(bool isLastData) const;
+    /// The strongest first.
+    Entries SortByTotalForce() const;
+    /// The enrolled, by honour.
+    std::vector<GuildWarMemberInfo> SortByGetForce(const GuildWarInfo& guild) const;
+    /// From 0; -1 for a guild that isn't in it.
+    int GetGuildRank(int guildId) const;
+    int GetGuildWarRank() const;
+    /// In the colour of the place of the user's guild.
+    std::string GetColorText(int userid, std::string_view txt, bool isLastData) const;
+
+    bool RefreshGuildWarNotice() const; // there is something to do in it
+    /// While the war is fought, brings the units of the player's defence up to date.
     void CheckAndSendNewFormation();
-    Maybe<const GuildWarMemberInfo> GetMemberInfo(int userId);
-    Maybe<const GuildWarInfo> GetGuildWarInfoByUserId(int userId);
 
-    int battleId = 0;
-    bool isWinOrLose = false;
-    int enemyId = 0;
-    BattleStatus battleType = BattleStatus::Waiting;
+    Entries guildWarInfoList; // of the running war
+    Entries guildWarLastInfoList; // of the one before
     std::vector<int> guildWarGroupList; // the guilds of the player's group
-    bool isChangeType = false;
-    std::vector<Ptr<GuildWarInfo>> guildWarInfoList; // of the running war
-    std::vector<Ptr<GuildWarInfo>> guildWarLastInfoList; // of the one before
+    std::vector<GuildWarLogInfo> guildWarLogList;
+    GuildWarGetAward guildWarGetAward;
+    GuildWarGetTimelyAward guildWarGetTimelyAward;
+    int battleId = 0;
+    BattleStatus battleType = BattleStatus::Waiting;
+    int enemyId = 0;
+    bool isOpenGuildWarPaenl = false;
+    bool isWinOrLose = false;
+    bool isLastOrNow = false; // the last entry that came was of the running war
+    bool isSuccessLiker = false;
+    bool isChangeType = false; // the next phase is told for the login, not as a change
+
+private:
+    const Entries& War(bool isLastData) const { return isLastData ? guildWarLastInfoList : guildWarInfoList; }
 };
