@@ -26,6 +26,8 @@ bool MayShowCity()
         && (player.isNewbeeFinished(kIncomeLesson) || war.GetHangupTeamTime() < kSecondsToFirstIncome);
 }
 
+}
+
 void RequestCityWar()
 {
     GVGManager& war = GVGManager::Instance();
@@ -42,8 +44,6 @@ void RequestCityWar()
     net.RequestGVGRankLike(0, 0);
     net.RequestGVGRankUpdate(1);
     net.RequestGVGRankUpdate(2);
-}
-
 }
 
 void GuildBattleScene::EnterScene()

@@ -13,6 +13,9 @@ public:
     void LeaveScene() override { }
 };
 
+/// Fetches how the player stands in the city war, if it is open to him.
+void RequestCityWar();
+
 /// The city war of guilds.
 class GVGModeScene : public Scene {
 public:

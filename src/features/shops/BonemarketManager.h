@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/PlayerManager.h"
+#include "core/player/PlayerFields.h"
 
 /// The market in which bones are bought and sold.
 class BonemarketManager : public PlayerManager<BonemarketManager> {
@@ -8,6 +9,7 @@ public:
     bool IsFirstLoginToday();
     bool IsCanBuildMarket();
     void UpdateMyInfo(); // the player's own entry among his friends
+    Ptr<PlayerFields::FriendData> GetFriendInfo(int userId);
 
     int boneOwnLimitLevel = 0;
     float boneRatio = 0;

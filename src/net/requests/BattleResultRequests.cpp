@@ -1,6 +1,7 @@
 #include "net/requests/BattleResultRequests.h"
 
 #include "app/BattleScene.h"
+#include "battle/Shorthand.h"
 #include "battle/flow/PVEMissionManager.h"
 #include "core/player/FormationData.h"
 #include "core/player/GuildRecords.h"
@@ -18,6 +19,7 @@
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 
+#include <cmath>
 #include <numeric>
 
 namespace {
@@ -185,4 +187,15 @@ void BattleResultRequests::GetToPlayBattleStr(std::string& animals, std::string&
         animals += Joined(formation->actorsDic, ";", typeOf);
         boards += Joined(formation->boardsDic, ";", typeOf);
     }
+}
+
+void GuildRequests::RequestBossBattleAccount(int guildID)
+{
+    const int damage = ToInt(std::floor(Battle()._attackBossSumDamage));
+    int lastToHit = 0;
+    for (const auto& [actor, dealt] : Battle()._attackBossMvpLsit) {
+        lastToHit = dealt > 0 ? actor : lastToHit;
+    }
+    Request(2170, { { "guild_id", guildID }, { "sum_damage", damage }, { "mvpActorId", lastToHit }, { "bOneKey", 0 } });
+    LogBattle({ .score = damage, .enemyPower = BattleScene::enemy_formation_power });
 }

@@ -54,7 +54,7 @@ void GuildRequests::RequestChangeGuildInfo(int guildID, std::string_view guildNa
             { "auto_approve_apply", bAutoApprove }, { "position_name_str", positionNameStr } });
 }
 
-void GuildRequests::RequestSendGuildCard(std::string_view contents) { Request(6018, { { "contents", contents } }); }
+void GuildRequests::RequestSendGuildCard(std::string_view contents, ActionCallback callback) { Request(6018, { { "contents", contents } }, std::move(callback)); }
 
 // Gifts among members
 
@@ -70,9 +70,9 @@ void GuildRequests::RequestGiveGuildGift(int guildID, int targetRoleID)
     Request(2302, { { "guild_id", guildID }, { "target_role_id", targetRoleID } });
 }
 
-void GuildRequests::RequestThankGuildGift(int guildID, int targetRoleID)
+void GuildRequests::RequestThankGuildGift(int guildID, int targetRoleID, ActionCallback callback)
 {
-    Request(2303, { { "guild_id", guildID }, { "target_role_id", targetRoleID }, { "thank_or_ignoreshow", 0 } });
+    Request(2303, { { "guild_id", guildID }, { "target_role_id", targetRoleID }, { "thank_or_ignoreshow", 0 } }, std::move(callback));
 }
 
 void GuildRequests::RequestIgnoreShowRoleGift(int guildID, int targetRoleID)

@@ -21,13 +21,13 @@ public:
     void RequestRemoveMember(int guildID, int executorId, int userId);
     void RequestChangeGuildInfo(int guildID, std::string_view guildName, int medalID, std::string_view guildNotice,
         int minApplyGrade, int bAutoApprove, std::string_view positionNameStr);
-    void RequestSendGuildCard(std::string_view contents);
+    void RequestSendGuildCard(std::string_view contents, ActionCallback callback = {});
 
     // Gifts among members
     void RequestGuildGiftList(int guildID);
     void RequestSetTodayGuildGift(int guildID, int itemID);
     void RequestGiveGuildGift(int guildID, int targetRoleID);
-    void RequestThankGuildGift(int guildID, int targetRoleID);
+    void RequestThankGuildGift(int guildID, int targetRoleID, ActionCallback callback = {});
     void RequestIgnoreShowRoleGift(int guildID, int targetRoleID);
 
     // Buildings, shop and tasks

@@ -2,6 +2,7 @@
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/social/chat/Channels.h"
 #include "tables/guild/GuildTables.h"
 
 namespace {
@@ -89,6 +90,7 @@ void Admit(Player& player, int guildId)
     if (guild && guild->applicants.contains(player.id) && Guilds::HasRoom(player.realm, *guild)) {
         Guilds::Join(player, *guild);
         PushMemberList(player.realm, *guild);
+        Channels::PushHistory(player);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "features/guild/war/GuildWarRecords.h"
 
 #include "base/Log.h"
+#include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "util/room/FormationJson.h"
 

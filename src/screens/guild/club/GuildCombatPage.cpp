@@ -1,0 +1,195 @@
+#include "screens/guild/club/GuildCombatPage.h"
+
+#include "app/GuildScenes.h"
+#include "features/UnLockType.h"
+#include "features/guild/GVGManager.h"
+#include "features/guild/GuildWarManager.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/OpenScreen.h"
+#include "screens/guild/club/GuildParts.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "settings/PlayerSettings.h"
+#include "tables/guild/GuildBossTables.h"
+#include "tables/ClientConfigTables.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+#include "util/Time.h"
+#include "util/goods/Items.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+using WarStatus = GuildWarManager::BattleStatus;
+
+std::string GuildWarStateText(const GuildWarManager& war)
+{
+    constexpr int kAttacksLeft = 450530;
+    const bool enrolled = war.CheckMyIsApply();
+    switch (war.battleType) {
+    case WarStatus::Enrolling:
+        if (war.guildWarGetAward.guildBattleJewels > 0) {
+            return Kit::Words("有奖励可领");
+        }
+        return Kit::Words(enrolled ? "已报名" : war.CheckGuildIsApply(MyGuild::Id()) ? "快来报名" : "等待会长报名");
+    case WarStatus::Preparing:
+        return Kit::Words("备战中");
+    case WarStatus::Fighting:
+        return Kit::Words(kAttacksLeft, enrolled ? war.Me()->fightNum : 0, enrolled ? GameDefines::guildWarMaxFightNum : 0);
+    default:
+        return {};
+    }
+}
+
+struct CityWarHour {
+    const char* state;
+    const char* caption;
+    DateTime end;
+};
+
+CityWarHour CityWarHourAt(DateTime now)
+{
+    constexpr int kOpens = 10, kDecisive = 21, kCloses = 22;
+    constexpr double kSeasonCloses = 22.5; // on Sunday
+    const double hour = now.TimeOfDay().TotalHours();
+    const bool sunday = now.DayOfWeek() == DayOfWeek::Sunday;
+    if (hour < kOpens || hour >= kCloses) {
+        const bool over = (sunday && hour >= kSeasonCloses) || (now.DayOfWeek() == DayOfWeek::Monday && hour < kOpens);
+        return { over ? "赛季结束" : "休战中", "[ffd800]距离开战还有：[-]{0}",
+            now.Date().AddDays(hour < kOpens ? 0 : 1).AddHours(kOpens) };
+    }
+    return hour < kDecisive ? CityWarHour { "激战中", "[ffd800]距离决战时刻还有：[-]{0}", now.Date().AddHours(kDecisive) }
+                            : CityWarHour { "决战时刻", "[ffd800]距离休战期还有：[-]{0}", now.Date().AddHours(kCloses) };
+}
+
+void LoadCityWar()
+{
+    if (IsScreenBuilt(UIID_GVGMode)) {
+        MakePtr<GVGModeScene>()->Load();
+    } else {
+        SayComingSoon();
+    }
+}
+
+}
+
+void GuildCombatPage::Initialize()
+{
+    Ui("BT_Mode_1").Click([this] {
+        Send([] { NetManager::Instance().RequestBossBattleInfo(MyGuild::Id(), [] { OpenScreen(UIID_UnionMonster); }); });
+    });
+    Ui("BT_Mode_2").Click([this] {
+        Send([this] { NetManager::Instance().RequestGuildWarGroup({ this, [this] { OnOpenGuildBattle(); } }); });
+    });
+    Ui("BT_Mode_3").Click([this] { EnterCityWar(); });
+}
+
+void GuildCombatPage::OnShow()
+{
+    _awaitsTeams = false;
+    RefreshOn({ EID_SecondTicking });
+    Listen(EID_GVGMyTeamUpdate, EventCallBack::Of<&GuildCombatPage::EventOpenGVG>(this));
+    const bool toBoss = std::exchange(GameConfige::toOpenGuildBossBattle, false);
+    NetManager::Instance().RequestBossBattleInfo(MyGuild::Id(), { this, [this, toBoss] {
+        Refresh();
+        if (toBoss) {
+            OpenScreen(UIID_UnionMonster);
+        }
+    } });
+}
+
+void GuildCombatPage::Refresh()
+{
+    ShowBoss();
+    ShowGuildWarStateUI();
+    UpdateGVGUI();
+}
+
+void GuildCombatPage::ShowBoss()
+{
+    constexpr int kProgress = 20653;
+    const auto guild = MyGuild::Get();
+    const auto boss = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(guild->CurBossStageID));
+    const bool open = guild->todayBossStageBattleCounts == 0;
+    const View door = Ui("BT_Mode_1").Dot(open);
+    door["LB_State"].Text(Kit::Words(open ? "可以挑战" : "今日已挑战"));
+    if (door["LB_Time"].Show(bool(boss)).Shown()) {
+        door["SP_Boss"].Picture(boss->BossIcon);
+        door["LB_Time"].Text(Kit::Words(
+            kProgress, guild->CurBossStageID, GuildLook::Percent(guild->CurBossHp, static_cast<double>(boss->BaseHp))));
+    }
+}
+
+void GuildCombatPage::ShowGuildWarStateUI()
+{
+    constexpr int kCountdowns[] = { 0, 450531, 0, 450532, 450533 }; // by phase
+    const GuildWarManager& war = GuildWarManager::Instance();
+    const View door = Ui("BT_Mode_2").Dot(war.RefreshGuildWarNotice());
+    const auto phase = static_cast<size_t>(war.battleType);
+    const int countdown = phase < std::size(kCountdowns) ? kCountdowns[phase] : 0;
+    door["LB_State"].Text(GuildWarStateText(war));
+    door["LB_Time"].Text(
+        countdown == 0 ? "" : Kit::Words(countdown, Util::GetTime07Simple03(war.GetRemainTime(war.battleType))));
+    constexpr int kFewest = GuildWarManager::kFewestEnrolled;
+    door["LB_Tip"]
+        .Show(war.battleType == WarStatus::Enrolling && war.GetMyGuildApplyCount() < kFewest
+            && std::ssize(MyGuild::Get()->members) >= kFewest)
+        .Text(Kit::Words("至少需要有[ff0000]{0}/{1}[-]名成员报名才能参战", war.GetMyGuildApplyCount(), kFewest));
+}
+
+void GuildCombatPage::UpdateGVGUI()
+{
+    const View door = Ui("BT_Mode_3");
+    const DateTime now = Util::GetCurrentDateTime();
+    const bool ofLevel = Util::IsUnlockFunction(UnLockType::GVG);
+    const bool locked = !ofLevel || GVGManager::Instance().GetUnlockTime() > now;
+    door.Dot(!locked && GVGManager::Instance().Notice())["FR_Locked"].Show(locked);
+    if (locked) {
+        const auto rule = TableUnlockLevel::Instance().GetData(UnLockType::GVG);
+        door["LB_State"].Text(Kit::Words("未解锁"));
+        door["LB_Time"].Text(ofLevel ? Kit::Words("服务器开服[ffd800]第{0}天[-]解锁", GameDefines::GVGUnlockDay)
+                                     : Kit::Words("玩家等级达到[ffd800]{0}级[-]解锁", rule ? rule->unlockParam : 0));
+        return;
+    }
+    const CityWarHour hour = CityWarHourAt(now);
+    door["LB_State"].Text(Kit::Words(hour.state));
+    door["LB_Time"].Text(Kit::Words(hour.caption, Util::GetTime07Simple03(ToInt((hour.end - now).TotalSeconds()))));
+}
+
+void GuildCombatPage::OnOpenGuildBattle()
+{
+    constexpr int kLeftOut = 450500;
+    const GuildWarManager& war = GuildWarManager::Instance();
+    if ((war.battleType == WarStatus::Preparing || war.battleType == WarStatus::Fighting)
+        && std::ranges::count(war.guildWarGroupList, MyGuild::Id()) == 0) {
+        Kit::Say(Kit::Words(kLeftOut));
+    } else {
+        MakePtr<GuildBattleScene>()->Load();
+    }
+}
+
+void GuildCombatPage::EnterCityWar()
+{
+    if (!Util::IsUnlockFunctionAndTips(UnLockType::GVG, false)) {
+        return;
+    }
+    QoDataAnalyticsManager::Instance().OnTAEvent("gvg_enter", {});
+    GVGManager& war = GVGManager::Instance();
+    if (const TimeSpan wait = war.GetUnlockTime() - Util::GetCurrentDateTime(); wait > TimeSpan()) {
+        Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
+    } else if (war.myTeamInfoDic.Empty()) {
+        _awaitsTeams = true;
+        Send([] { NetManager::Instance().RequestGVGTeamChange(0, "", "", ""); });
+    } else {
+        LoadCityWar();
+    }
+}
+
+void GuildCombatPage::EventOpenGVG(Maybe<EventParam> param)
+{
+    if (const auto teams = param.As<EventGVGTeamParam>(); teams && teams->syncType < 1 && std::exchange(_awaitsTeams, false)) {
+        LoadCityWar();
+    }
+}

@@ -1,0 +1,99 @@
+#include "screens/guild/club/GuildGifts.h"
+
+#include "features/social/FriendSystemManager.h"
+#include "net/NetManager.h"
+#include "screens/guild/club/GuildWishPage.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+using GiftRecord = Ptr<PlayerData::GuildGiveData>;
+
+GiftRecord TodaysWishOf(int userId) { return MyGuild::RecordOf(PlayerData::Instance().GuildGiveList, userId); }
+
+std::vector<GiftRecord> OfMembersOnly(std::vector<GiftRecord> gifts)
+{
+    std::erase_if(gifts, [](const GiftRecord& gift) { return !MyGuild::Member(gift->userid); });
+    return gifts;
+}
+
+std::vector<GiftRecord> UnseenGifts()
+{
+    std::vector<GiftRecord> gifts = OfMembersOnly(PlayerData::Instance().PlayerGiftList);
+    std::erase_if(gifts, [](const GiftRecord& gift) { return gift->bIgnoreShow; });
+    return gifts;
+}
+
+/// The line in their private talk names what the player had wished for.
+void ThankForGift(int giver)
+{
+    const GiftRecord wish = TodaysWishOf(PlayerData::Instance().ID);
+    NetManager::Instance().RequestThankGuildGift(
+        MyGuild::Id(), giver, [giver, item = wish ? wish->itemID : 0](Ptr<ActionResult>) {
+            FriendSystemManager::Instance().SetChatMessage(
+                giver, ToText(item), true, PrivateTalkInfo::ChatType::Thank, -1);
+        });
+}
+
+}
+
+bool GuildGiftBox::HasNews() { return TodaysWishOf(PlayerData::Instance().ID) && !UnseenGifts().empty(); }
+
+void GuildGiftBox::Initialize()
+{
+    GuildPopUp::Initialize();
+    Ui("BT_OneKeyThanks").Click([this] {
+        for (const GiftRecord& gift : UnseenGifts()) {
+            if (!gift->bThank) {
+                ThankForGift(gift->userid);
+            }
+        }
+        Dismiss();
+    });
+}
+
+void GuildGiftBox::Refresh()
+{
+    if (const GiftRecord wish = TodaysWishOf(PlayerData::Instance().ID)) {
+        const GuildWishedUnit unit(wish->itemID);
+        unit.Show(Ui("FR_Item"), wish->curGiftCounts);
+        Kit::ShowProgress(Ui("Slider"), wish->curGiftCounts, unit.Cap(PlayerData::Instance().Group()));
+    }
+    Kit::Fill(Ui("Givers"), UnseenGifts(), [this](View row, const GiftRecord& gift) {
+        GuildLook::ShowMember(row, *MyGuild::Member(gift->userid));
+        Kit::ShowClaim(row["Thanks"], Kit::ClaimOf(true, gift->bThank),
+            [this, id = gift->userid] { Send([id] { ThankForGift(id); }); });
+    });
+}
+
+void GuildGiftBox::Dismiss()
+{
+    Hide();
+    for (const GiftRecord& gift : UnseenGifts()) {
+        NetManager::Instance().RequestIgnoreShowRoleGift(MyGuild::Id(), gift->userid);
+    }
+}
+
+void GuildGiftRecords::Initialize()
+{
+    GuildPopUp::Initialize();
+    for (const View& tab : { Ui("BT_Presented"), Ui("BT_Donate") }) {
+        Tabs::On(Ui("FR_Records")).Add(tab, [this] { Refresh(); });
+    }
+}
+
+void GuildGiftRecords::OnShow() { Tabs::On(Ui("FR_Records")).Select(0); }
+
+void GuildGiftRecords::Refresh()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const bool received = Tabs::On(Ui("FR_Records")).Selected() < 1;
+    Kit::Fill(Ui("Records"), OfMembersOnly(received ? player.PlayerGiftList : player.PlayerGiveList),
+        [received, own = player.ID](View row, const GiftRecord& gift) {
+            const GiftRecord wish = TodaysWishOf(received ? own : gift->userid);
+            GuildLook::ShowMember(row, *MyGuild::Member(gift->userid));
+            GuildWishedUnit(wish ? wish->itemID : 0).Show(row["FR_Item"], gift->giveCounts);
+            row["LB_Time"].Text(GuildLook::Ago(gift->time));
+            row["SP_Thanks"].Show(received && gift->bThank);
+        });
+}

@@ -1,0 +1,289 @@
+#include "screens/guild/club/GuildMemberPage.h"
+
+#include "engine/controls/InputField.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/guild/club/GuildOffice.h"
+#include "screens/shops/stores/StoreTable.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/PlayerSettings.h"
+#include "tables/guild/GuildTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+#include "util/text/TextTools.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+using GuildMember = Ptr<PlayerData::GuildMemberData>;
+
+Maybe<const DataGuildLevel> GuildLevelRow(int level)
+{
+    return TableGuildLevel::Instance().GetData(static_cast<uint32_t>(level));
+}
+
+/// How many may hold a position above that of a plain member.
+int PlacesFor(int position)
+{
+    const auto row = GuildLevelRow(MyGuild::Level());
+    const int places[] = { row ? row->level2Count : 0, row ? row->level3Count : 0, row ? row->level4Count : 0, 1 };
+    return places[position - 2];
+}
+
+/// The server's record of the player may be older than his own.
+void UpdateOwnMemberRecord()
+{
+    PlayerData& player = PlayerData::Instance();
+    if (const GuildMember own = MyGuild::Member(player.ID)) {
+        own->UserName = player.Name;
+        own->ScoreNormal = player.Score_normal;
+        own->formationPower = player.GetPlayerPower();
+        own->Grade = player.Group();
+    }
+}
+
+void OpenGuildStore()
+{
+    auto param = MakePtr<AllShopsParam>();
+    param->ViewID = static_cast<int>(AllShopView::GuildShop);
+    OpenScreen(UIID_AllShops, param);
+}
+
+}
+
+void GuildMemberPage::Initialize()
+{
+    Ui("BT_Rename").Get<InputField>()->onSubmit.Add([this](const std::string& typed) { SubmitRename(typed); });
+    Ui("BT_ChangeIntro").Get<InputField>()->onSubmit.Add([this](const std::string& typed) { CommitNotice(typed); });
+    Ui("BT_ShowList").Click([this] { GuildPopUp::Of<GuildApplicantBox>(*this).Show(); });
+    Ui("BT_Setting").Click([this] { GuildPopUp::Of<GuildSettingsBox>(*this).Open(); });
+    Ui("BT_Share").Click([this] { GuildPopUp::Of<GuildShareBox>(*this).Show(); });
+    Ui("BT_Shop").Click(OpenGuildStore);
+    Ui("BT_Leave").Click([this] { Leave(); });
+    Ui("BT_Intro").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::guild); });
+    Ui("BT_ChangeValue").Click([this] {
+        memberSortType = (memberSortType + 1) % kSortTypes;
+        SortMembers();
+        Kit::ScrollTo(Ui("Members"));
+    });
+}
+
+void GuildMemberPage::OnShow()
+{
+    constexpr int kFreshMinutes = 10;
+    RefreshOn({ EID_GuildInfoChanged, EID_GuildSimpleApplyListUpdated, EID_GuildDetailApplyListUpdated,
+        EID_GuildListChanged });
+    PlayerData& player = PlayerData::Instance();
+    const DateTime now = Util::GetCurrentDateTime();
+    if (MyGuild::Exists()
+        && (player.NeedRefreshGuildInfo || (now - player.lastRefreshMyGuildInfoDateTime).TotalMinutes() > kFreshMinutes)) {
+        player.lastRefreshMyGuildInfoDateTime = now;
+        NetManager::Instance().RequsetGuildMemberInfo(MyGuild::Id());
+    }
+}
+
+void GuildMemberPage::Refresh()
+{
+    if (MyGuild::Exists()) {
+        ShowCard();
+        SortMembers();
+    }
+}
+
+void GuildMemberPage::ShowCard()
+{
+    const auto guild = MyGuild::Get();
+    GuildLook::ShowCrest(Ui("FR_Left"));
+    const auto next = GuildLevelRow(MyGuild::Level() + 1);
+    Kit::ShowProgress(Ui("LB_UnionExp"), guild->exp, next ? next->upgrade_exp : guild->exp);
+
+    // Who may change a text finds it in a field.
+    const auto showText = [this](std::string_view label, std::string_view field, const std::string& text, bool may) {
+        Ui(label).Show(!may).Literal(text);
+        if (const auto input = Ui(field).Show(may).Get<InputField>(); !input->Focused()) {
+            input->SetText(text);
+        }
+    };
+    const bool writes = MyGuild::Right(&DataGuildPosionPower::changeNotice) > 0;
+    showText("LB_UnionName", "BT_Rename", guild->name, guild->GetMyPosLevel() == MyGuild::kOwner);
+    showText("LB_UnionIntro", "BT_ChangeIntro", guild->notice, writes);
+    Ui("BT_Share").Show(writes);
+    const bool full = std::ssize(guild->guildApplyList) >= GuildApplicantBox::kMost;
+    Ui("SP_New").Show(!guild->guildApplyList.empty() && !full);
+    Ui("SP_Max").Show(full);
+}
+
+void GuildMemberPage::SortMembers()
+{
+    constexpr int kColumnTitles[] = { 0, 2028, 2122, 201 };
+    Ui("LB_ValueTitle")
+        .Text(memberSortType == kByContribution ? Kit::Words("今日贡献/总贡献")
+                                                : Kit::Words(kColumnTitles[memberSortType]));
+    UpdateOwnMemberRecord();
+    std::vector<GuildMember> members = MyGuild::Get()->members;
+    std::ranges::stable_sort(members, std::greater(), [this](const GuildMember& member) {
+        const int keys[] = { member->contribution, member->Grade, member->formationPower, member->Level };
+        return std::pair(keys[memberSortType], memberSortType == kByGrade ? member->ScoreNormal : 0);
+    });
+    Kit::Fill(Ui("Members"), members, [this](View row, const GuildMember& member) {
+        const auto away = Util::GetCurrentDateTime() - DateTime(member->lastOnlineTimeDate);
+        GuildLook::ShowMember(row, *member);
+        row["SP_PrefabBgMy"].Show(member->UserID == PlayerData::Instance().ID);
+        row["LB_Online"].Show(member->bOnline > 0);
+        row["LB_Offline"].Show(member->bOnline <= 0).Text(Util::GetTime04_Simple(ToInt(away.TotalSeconds())));
+        SetMemberValue(row, *member);
+        row.Click([this, id = member->UserID] { Pick(id); });
+    });
+}
+
+void GuildMemberPage::SetMemberValue(View row, const PlayerData::GuildMemberData& member) const
+{
+    GuildLook::ShowGrade(row["FR_Group"].Show(memberSortType == kByGrade), member.ScoreNormal);
+    row["LB_Value"]
+        .Show(memberSortType != kByGrade)
+        .Text(memberSortType == kByContribution ? Format("{0}/{1}", member.todayContribution, member.contribution)
+                                                : ToText(memberSortType == kByPower ? member.formationPower : member.Level));
+}
+
+void GuildMemberPage::Pick(int userId)
+{
+    constexpr int kYourself = 20441;
+    if (userId == PlayerData::Instance().ID) {
+        Kit::Say(Kit::Words(kYourself));
+        return;
+    }
+    auto& box = GuildPopUp::Of<GuildMemberBox>(*this);
+    box.CurSelectPlayerID = userId;
+    box.Show();
+}
+
+void GuildMemberPage::CommitNotice(const std::string& typed)
+{
+    constexpr int kWidest = 199;
+    if (const auto notice = GuildLook::Checked(typed, kWidest); notice && notice != MyGuild::Get()->notice) {
+        PlayerData::GuildData changed = *MyGuild::Get();
+        changed.notice = *notice;
+        Send([&] { MyGuild::SendSettings(changed); }, { this, [this] { Refresh(); } });
+    }
+}
+
+void GuildMemberPage::SubmitRename(const std::string& typed)
+{
+    static constexpr int kBadName = 20110, kRenameFor = 530286;
+    const std::string wanted = typed;
+    Ui("BT_Rename").Get<InputField>()->SetText(MyGuild::Get()->name); // until the server has agreed
+    if (wanted == MyGuild::Get()->name) {
+        return;
+    }
+    if (wanted.empty() || Text::Contains(wanted, " ")) {
+        Kit::Say(Kit::Words(kBadName));
+        return;
+    }
+    Util::WordsFilter(wanted, { this, [](const std::string& filtered) {
+        if (const auto name = GuildLook::CheckedName(filtered)) {
+            Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), [name] {
+                if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
+                    PlayerData::GuildData changed = *MyGuild::Get();
+                    changed.name = *name;
+                    MyGuild::SendSettings(changed);
+                }
+            });
+        }
+    } });
+}
+
+void GuildMemberPage::Leave()
+{
+    constexpr int kAsMember = 20548, kAsOwner = 20549, kAsLast = 20606;
+    const auto guild = MyGuild::Get();
+    const int question = guild->GetMyPosLevel() == MyGuild::kOwner ? kAsOwner : kAsMember;
+    Kit::Ask(Kit::Words(guild->members.size() == 1 ? kAsLast : question), [] {
+        const int own = PlayerData::Instance().ID;
+        NetManager::Instance().RequestRemoveMember(MyGuild::Id(), own, own);
+    });
+}
+
+// --- a member
+
+void GuildMemberBox::Initialize()
+{
+    GuildPopUp::Initialize();
+    Ui("BT_Detail").Click([this] {
+        Hide();
+        PlayerData::Instance().addFriendType = AddFriendType::公会;
+        Kit::OpenProfile(CurSelectPlayerID);
+    });
+    Ui("BT_Position").Click([this] {
+        Hide();
+        auto& box = Of<GuildPositionBox>(*this);
+        box.CurSelectPlayerID = CurSelectPlayerID;
+        box.Show();
+    });
+    Ui("BT_KickOut_yes").Click([this] { OnClickRemoveMember(); });
+    Ui("BT_KickOut_no").Click([this] {
+        Hide();
+        GuildLook::SayNotAllowed();
+    });
+}
+
+void GuildMemberBox::Refresh()
+{
+    if (const GuildMember member = MyGuild::Member(CurSelectPlayerID)) {
+        const bool mayRemove = MyGuild::Right(&DataGuildPosionPower::controlLevel) >= member->PositionLevel;
+        GuildLook::ShowMember(Ui(), *member);
+        Ui("BT_KickOut_yes").Show(mayRemove);
+        Ui("BT_KickOut_no").Show(!mayRemove);
+    }
+}
+
+void GuildMemberBox::OnClickRemoveMember()
+{
+    constexpr int kRemove = 3080013;
+    Hide();
+    if (const GuildMember member = MyGuild::Member(CurSelectPlayerID)) {
+        Kit::Ask(Kit::Words(kRemove, GuildLook::Plain(member->UserName)), [id = member->UserID] {
+            NetManager::Instance().RequestRemoveMember(MyGuild::Id(), PlayerData::Instance().ID, id);
+        });
+    }
+}
+
+void GuildPositionBox::Refresh()
+{
+    constexpr int kAnyNumber = 20585;
+    Kit::FillRows(Ui("FR_Button"), MyGuild::kOwner, [this](View row, int index) {
+        const int position = MyGuild::kOwner - index;
+        row["LB_PositionName"].Literal(MyGuild::Title(position));
+        row["LB_Count"].Text(position == 1
+                ? Kit::Words(kAnyNumber)
+                : Format("{0}/{1}", MyGuild::Get()->GetPositionLevelCount(position), PlacesFor(position)));
+        row["SP_Select_no"].Show(!MayGive(position));
+        row["SP_Held"].Show(MayGive(position) && MyGuild::Get()->GetRolePosLevle(CurSelectPlayerID) == position);
+        row.Click([this, position] { Choose(position); });
+    });
+}
+
+bool GuildPositionBox::MayGive(int position) const
+{
+    return MyGuild::Right(&DataGuildPosionPower::controlLevel) >= position
+        && MyGuild::Get()->GetRolePosLevle(CurSelectPlayerID) < MyGuild::Get()->GetMyPosLevel();
+}
+
+void GuildPositionBox::Choose(int position)
+{
+    constexpr int kFull = 20552, kHandOver = 20554;
+    const Callback<> appoint(this, [this, position] {
+        Hide();
+        NetManager::Instance().RequestChangeRolePostionLevel(MyGuild::Id(), CurSelectPlayerID, position);
+    });
+    if (!MayGive(position)) {
+        GuildLook::SayNotAllowed();
+    } else if (position == MyGuild::kOwner) {
+        Kit::Ask(Kit::Words(kHandOver, GuildLook::Plain(MyGuild::Title(position)), GuildLook::Plain(MyGuild::Title(1))),
+            appoint);
+    } else if (position > 1 && MyGuild::Get()->GetPositionLevelCount(position) >= PlacesFor(position)) {
+        Kit::Say(Kit::Words(kFull));
+    } else {
+        appoint();
+    }
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "screens/guild/club/GuildParts.h"
+
+/// The guild's card and its members.
+class GuildMemberPage final : public Page {
+    enum SortType { kByContribution, kByGrade, kByPower, kByLevel, kSortTypes };
+
+    void Initialize() override;
+    void OnShow() override;
+    void Refresh() override;
+    void ShowCard();
+    void SortMembers();
+    void SetMemberValue(View row, const PlayerData::GuildMemberData& member) const;
+    void Pick(int userId);
+
+    void CommitNotice(const std::string& typed);
+    void SubmitRename(const std::string& typed);
+    void Leave();
+
+    int memberSortType = kByContribution;
+};
+
+/// What can be done with a member: look at him, appoint him, remove him.
+class GuildMemberBox final : public GuildPopUp {
+public:
+    static constexpr auto kLayout = "GuildMemberBox";
+    int CurSelectPlayerID = 0;
+
+private:
+    void Initialize() override;
+    void Refresh() override;
+    void OnClickRemoveMember();
+};
+
+class GuildPositionBox final : public GuildPopUp {
+public:
+    static constexpr auto kLayout = "GuildPositionBox";
+    int CurSelectPlayerID = 0;
+
+private:
+    void Refresh() override;
+    bool MayGive(int position) const;
+    void Choose(int position);
+};

@@ -1,0 +1,212 @@
+#include "screens/guild/club/GuildOffice.h"
+
+#include "engine/controls/InputField.h"
+#include "engine/storage/Preferences.h"
+#include "net/NetManager.h"
+#include "screens/versus/ranked/GradeLook.h"
+#include "tables/guild/GuildTables.h"
+#include "ui/kit/Kit.h"
+#include "util/text/ChatText.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+std::string GuildMottoKey() { return ToText(MyGuild::Id()) + "guild_share_str"; }
+
+std::string GuildMotto()
+{
+    const std::string kept = Preferences::GetString(GuildMottoKey());
+    return kept.empty() ? MyGuild::Get()->notice : kept;
+}
+
+}
+
+// --- applicants
+
+void GuildApplicantBox::OnShow()
+{
+    RefreshOn({ EID_GuildDetailApplyListUpdated });
+    NetManager::Instance().RequestGuildApplyerDetailList(MyGuild::Id());
+}
+
+void GuildApplicantBox::Refresh()
+{
+    static constexpr int kTitle = 20555, kLevel = 10190;
+    const auto applicants = MyGuild::Get()->guildApplyerDetailsList;
+    Ui("LB_Title").Text(Kit::Words(kTitle, applicants.size(), kMost));
+    Kit::Fill(Ui("Applicants"), applicants, [this](View row, const Ptr<PlayerData::ApplyerData>& applicant) {
+        const int id = applicant->UserID;
+        Kit::ShowHead(row["FR_Head"], { .id = id });
+        row["FR_Head"].Click([id] {
+            PlayerData::Instance().addFriendType = AddFriendType::公会;
+            Kit::OpenProfile(id);
+        });
+        row["LB_PlayerName"].Literal(applicant->UserName);
+        row["LB_PlayerPosition"].Text(Kit::Words(kLevel, applicant->Level));
+        GuildLook::ShowGrade(row["FR_Group"], applicant->ScoreNormal);
+        row["BT_Accept"].Click([this, id] { Decide(id, true); });
+        row["BT_Refuse"].Click([this, id] { Decide(id, false); });
+    });
+}
+
+void GuildApplicantBox::Decide(int userId, bool accept)
+{
+    if (GuildLook::May(&DataGuildPosionPower::appvoteApply)) {
+        Send([=] { NetManager::Instance().RequestAppvoreApply(MyGuild::Id(), userId, accept); });
+    }
+}
+
+// --- settings
+
+void GuildSettingsBox::Open()
+{
+    const auto guild = MyGuild::Get();
+    tempPosNameList = guild->positionNameList;
+    tempPosNameList.resize(MyGuild::kOwner);
+    tempMinApplyGrade = guild->minApplyGrade;
+    tempAutoApprove = guild->AutoApproveApply;
+    Show();
+}
+
+void GuildSettingsBox::Initialize()
+{
+    GuildPopUp::Initialize();
+    for (int position = 1; position <= MyGuild::kOwner; ++position) {
+        Ui(Format("Title_{0}", position)).Get<InputField>()->onSubmit.Add([this, position](const std::string& typed) {
+            OnSubmitPositionName(position, typed);
+        });
+    }
+    Ui("BT_Up").Click([this] { ChangeTerms(1, false); });
+    Ui("BT_Down").Click([this] { ChangeTerms(-1, false); });
+    Ui("BT_Ignore").Click([this] { ChangeTerms(0, true); });
+    Ui("BT_ChangeIcon").Click([this] {
+        if (GuildLook::May(&DataGuildPosionPower::changeMedal)) {
+            Of<GuildMedalBox>(*this).Show();
+        }
+    });
+}
+
+void GuildSettingsBox::Refresh()
+{
+    const bool names = MyGuild::Right(&DataGuildPosionPower::changePositionName) > 0;
+    for (int position = 0; const std::string& title : tempPosNameList) {
+        ++position;
+        Ui(Format("LB_SetName_{0}", position)).Show(!names).Literal(title);
+        if (const auto field = Ui(Format("Title_{0}", position)).Show(names).Get<InputField>(); !field->Focused()) {
+            field->SetText(title);
+        }
+    }
+    Ui("SP_UnionIcon").Picture(MyGuild::MedalIcon(MyGuild::Get()->medalID));
+    Ui("SP_RequestGroup").Picture(GradeLook::Cup(std::max(tempMinApplyGrade, 1)));
+    Ui("LB_RequestGroup").Text(GradeLook::Name(std::max(tempMinApplyGrade, 1)));
+    Ui("SP_Yes").Show(tempAutoApprove > 0);
+}
+
+void GuildSettingsBox::OnSubmitPositionName(int position, const std::string& typed)
+{
+    constexpr int kWidest = 8;
+    std::string& title = tempPosNameList.at(static_cast<size_t>(position - 1));
+    title = GuildLook::Checked(Text::Trim(typed), kWidest, ",").value_or(title); // a comma separates them on the wire
+    Ui(Format("Title_{0}", position)).Get<InputField>()->SetText(title);
+}
+
+void GuildSettingsBox::ChangeTerms(int gradeStep, bool flipApproval)
+{
+    constexpr int kTopGrade = 31;
+    if (GuildLook::May(&DataGuildPosionPower::changeMinGrade)) {
+        tempMinApplyGrade = std::clamp(tempMinApplyGrade + gradeStep, 1, kTopGrade);
+        tempAutoApprove = (tempAutoApprove > 0) != flipApproval;
+        Refresh();
+    }
+}
+
+void GuildSettingsBox::Dismiss()
+{
+    Hide();
+    PlayerData::GuildData changed = *MyGuild::Get();
+    changed.positionNameList.resize(MyGuild::kOwner);
+    auto settings = std::tie(changed.positionNameList, changed.minApplyGrade, changed.AutoApproveApply);
+    if (const auto wanted = std::tie(tempPosNameList, tempMinApplyGrade, tempAutoApprove); settings != wanted) {
+        settings = wanted;
+        MyGuild::SendSettings(changed);
+    }
+}
+
+void GuildMedalBox::Refresh()
+{
+    static constexpr int kNeeds = 20596;
+    std::vector<const DataGuildMedal*> medals;
+    for (const DataGuildMedal& medal : TableGuildMedal::Instance().Values()) {
+        if (medal.can_use_times == 0) {
+            medals.push_back(&medal);
+        }
+    }
+    Kit::Fill(Ui("Medals"), medals, [this](View cell, const DataGuildMedal* medal) {
+        const int id = static_cast<int>(medal->id);
+        cell["SP_Icon"].Picture(medal->icon).Tint(MyGuild::Level() >= medal->need_level ? Color() : Color { 0.23f, 0.13f, 0.27f });
+        cell["LB_IconNeed"].Text(Kit::Words(kNeeds, medal->need_level));
+        cell["SP_Used"].Show(id == MyGuild::Get()->medalID);
+        cell.Click([this, id, level = medal->need_level] { Choose(id, level); });
+    });
+}
+
+void GuildMedalBox::Choose(int medalId, int neededLevel)
+{
+    constexpr int kLocked = 20562;
+    PlayerData::GuildData changed = *MyGuild::Get();
+    if (std::exchange(changed.medalID, medalId) == medalId) {
+        return;
+    }
+    if (neededLevel > MyGuild::Level()) {
+        Kit::Say(Kit::Words(kLocked, neededLevel));
+        return;
+    }
+    Hide();
+    MyGuild::SendSettings(changed);
+}
+
+// --- the card
+
+void GuildShareBox::Initialize()
+{
+    GuildPopUp::Initialize();
+    Ui("FR_Motto").Get<InputField>()->onSubmit.Add([this](const std::string& text) { OnChangeShareStr(text); });
+    Ui("BT_World").Click([this] { OnClickShard(); });
+}
+
+void GuildShareBox::Refresh()
+{
+    GuildLook::ShowCrest(Ui());
+    Ui("FR_Motto").Get<InputField>()->SetText(GuildMotto());
+}
+
+void GuildShareBox::OnChangeShareStr(const std::string& text)
+{
+    constexpr size_t kLongest = 20;
+    if (Text::Utf16Length(text) > kLongest) {
+        Kit::Say(Kit::Words("公会名片上的字不能超过20个"));
+    } else {
+        Preferences::SetString(GuildMottoKey(), text);
+    }
+    Refresh();
+}
+
+void GuildShareBox::OnClickShard()
+{
+    constexpr int kInvitation = 3316223;
+    const auto motto = GuildLook::Checked(GuildMotto(), INT32_MAX, "&"); // it separates the fields of a card
+    if (!motto) {
+        return;
+    }
+    if (Text::Trim(*motto).empty()) {
+        Kit::Say(Kit::Words("请输入你的俱乐部宣言"));
+        return;
+    }
+    Send([&] {
+        NetManager::Instance().RequestSendGuildCard(Util::GetGuildCardInfoStr(Kit::Words(kInvitation, *motto), *motto),
+            ActionCallback(this, [this] {
+                Kit::Say(Kit::Words("分享成功!"));
+                Hide();
+            }));
+    });
+}

@@ -1,0 +1,107 @@
+#include "screens/guild/club/UI_Guild.h"
+
+#include "app/GuildScenes.h"
+#include "features/guild/GVGManager.h"
+#include "features/guild/GuildSkillManager.h"
+#include "features/guild/GuildWarManager.h"
+#include "net/NetManager.h"
+#include "screens/guild/club/GuildCombatPage.h"
+#include "screens/guild/club/GuildGifts.h"
+#include "screens/guild/club/GuildMemberPage.h"
+#include "screens/guild/club/GuildSkillPage.h"
+#include "screens/guild/club/GuildWishPage.h"
+#include "screens/guild/club/GuildWorkPages.h"
+#include "settings/GameConfige.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+#include "util/Time.h"
+
+void UI_Guild::Initialize()
+{
+    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
+    tabs.Add<GuildMemberPage>(Ui("BT_Member"), "GuildMemberPage");
+    tabs.Add<GuildWishPage>(Ui("BT_Pray"), "GuildWishPage");
+    tabs.Add<GuildBuildPage>(Ui("BT_Build"), "GuildBuildPage");
+    tabs.Add<GuildTaskPage>(Ui("BT_Quest"), "GuildTaskPage");
+    tabs.Add<GuildCombatPage>(Ui("BT_Battle"), "GuildCombatPage");
+    tabs.Add<GuildShopPage>(Ui("BT_Shop"), "GuildShopPage");
+    tabs.Add<GuildSkillPage>(Ui("BT_Skill"), "GuildSkillPage");
+}
+
+void UI_Guild::Select(Tab tab) { Tabs::On(Ui("FR_Pages")).Select(tab); }
+
+void UI_Guild::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    const auto wish = param.As<OpenGuildParam>();
+    if (GameConfige::toOpenGuildBossBattle || std::exchange(GameConfige::toOpenGuildBattleTag, false)) {
+        Select(kCombat);
+    } else {
+        Select(wish && wish->type >= 1 && wish->type <= kShop + 1 ? static_cast<Tab>(wish->type - 1) : kMembers);
+    }
+    NetManager& net = NetManager::Instance();
+    net.RequestGuildBuildData(MyGuild::Id());
+    net.RequestGuildTaskData(MyGuild::Id());
+    net.RequestGuildGiftList(MyGuild::Id());
+    RequestCityWar();
+
+    _isCheck = false;
+    Listen<&UI_Guild::SecoundTick>(EID_SecondTicking);
+    Listen<&UI_Guild::OnWishesKnown>(EID_GuildPrayListUpdated);
+    Listen<&UI_Guild::OnGuildChanged>(EID_GuildInfoChanged);
+    RefreshOn({ EID_GuildBuildDataUpdated, EID_GuildTaskDataUpdated, EID_GuildPrayListUpdated, EID_UpdateGuildSkill });
+    Screen::OnPanelOpen(param);
+}
+
+void UI_Guild::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    GuildPopUp::HideAll(*this);
+    PlayerData::Instance().SendFormationToServer(true);
+}
+
+void UI_Guild::Refresh()
+{
+    const auto guild = MyGuild::Get();
+    Ui("BT_Member").Dot(!guild->guildApplyList.empty());
+    Ui("FR_Buttons/BT_Pray").Dot(GuildWishPage::Notice());
+    Ui("BT_Build").Dot(!guild->PlayerBuildGuildToday);
+    Ui("BT_Quest").Dot(Util::IsGuildTaskRed());
+    Ui("BT_Skill").Dot(GuildSkillManager::Instance().IsCanMoneyStudy());
+    Ui("BT_Battle")
+        .Dot(guild->todayBossStageBattleCounts == 0 || GuildWarManager::Instance().RefreshGuildWarNotice()
+            || GVGManager::Instance().Notice());
+}
+
+void UI_Guild::SecoundTick()
+{
+    PlayerData& player = PlayerData::Instance();
+    if (!MyGuild::Exists()) {
+        return;
+    }
+    if (std::exchange(player.NeedRefreshGuildInfo, false)) {
+        NetManager::Instance().RequsetGuildMemberInfo(MyGuild::Id());
+    }
+    if (std::exchange(player.NeedRefreshApplyList, false)) {
+        NetManager::Instance().RequsetGuildApplyListSimple(MyGuild::Id());
+    }
+    Refresh();
+}
+
+void UI_Guild::OnWishesKnown()
+{
+    if (!std::exchange(_isCheck, true) && GuildGiftBox::HasNews()) {
+        GuildPopUp::Of<GuildGiftBox>(*this).Show();
+    }
+}
+
+void UI_Guild::OnGuildChanged()
+{
+    if (MyGuild::Exists()) {
+        Refresh();
+        return;
+    }
+    Close();
+    NetManager::Instance().RequestGuildRank(1);
+    PlayerData::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
+}

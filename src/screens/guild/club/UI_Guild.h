@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/kit/Screen.h"
+
+/// The screen of a player who is in a guild: seven pages, their tabs and their red dots.
+class UI_Guild final : public Screen<UIID_Guild> {
+public:
+    enum Tab { kMembers, kWishes, kBuildings, kTasks, kCombat, kShop, kSkills }; // an `OpenGuildParam` counts from 1
+
+    void Select(Tab tab);
+
+private:
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnPanelClose() override;
+    void Refresh() override;
+    void SecoundTick();
+    void OnWishesKnown();
+    void OnGuildChanged();
+
+    bool _isCheck = false; // gifts were looked for since it opened
+};

@@ -1,0 +1,161 @@
+#include "screens/guild/club/UI_UnionMonster.h"
+
+#include "engine/storage/Preferences.h"
+#include "features/role/LeadManager.h"
+#include "net/NetManager.h"
+#include "screens/guild/club/GuildParts.h"
+#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
+#include "tables/guild/GuildBossTables.h"
+#include "tables/guild/GuildTables.h"
+#include "ui/bases/GradeBadge.h"
+#include "ui/kit/Kit.h"
+#include "util/text/FixedText.h"
+
+#include <cmath>
+
+namespace {
+
+struct BossSkipRule {
+    BossSkipRule()
+    {
+        Ints pair = GameDefines::guildBossOneKeyUnlockArr;
+        pair.resize(2);
+        level = pair[0];
+        vip = pair[1];
+    }
+    bool IsMet(int levelsEarly = 0) const
+    {
+        const PlayerData& player = PlayerData::Instance();
+        return LeadManager::Instance().onekeyUnload || player.Level >= level - levelsEarly
+            || (vip >= 1 && player.VIPLevelNew >= vip);
+    }
+
+    int level = 0, vip = 0;
+};
+
+std::string BossSkipKey() { return ToText(PlayerData::Instance().ID) + "OneKeyBoss"; }
+bool SkipsBoss() { return MyGuild::Get()->maxBossDamage >= 1 && Preferences::GetInt(BossSkipKey()) > 0; }
+
+}
+
+void UI_UnionMonster::Initialize()
+{
+    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
+    for (const bool ranks : { false, true }) {
+        tabs.Add(Ui(ranks ? "BT_Rank" : "BT_Detail"), [this, ranks] {
+            Preferences::SetInt("UnionMonster_Is_Rank", ranks);
+            Ui("FR_Detail").Show(!ranks);
+            Ui("FR_Rank").Show(ranks);
+            Refresh();
+        });
+    }
+    Ui("BT_Attack").Click([this] { OnClickAttack(); });
+    Ui("BT_SkipToggle").Click([this] { ToggleSkip(); });
+}
+
+void UI_UnionMonster::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    Tabs::On(Ui("FR_Pages")).Select(MyGuild::Get()->todayBossStageBattleCounts < 1 ? 0 : 1);
+    RefreshOn({ EID_SecondTicking }); // news of the boss raise no event
+    Screen::OnPanelOpen(param);
+    RefreshGradeIcon(Ui(), ResID());
+}
+
+void UI_UnionMonster::Refresh()
+{
+    const auto guild = MyGuild::Get();
+    if (const auto own = guild->BossDamageDic.Find(PlayerData::Instance().ID); own && own->front() != 0) {
+        guild->todayBossStageBattleCounts = 1;
+    }
+    if (const auto boss = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(guild->CurBossStageID))) {
+        RefreshMonsterUI(*boss);
+        Ui("FR_Rank").Shown() ? ShowDamages(*boss) : ShowAwards(*boss);
+    }
+}
+
+void UI_UnionMonster::RefreshMonsterUI(const DataGuildBoss& boss)
+{
+    constexpr int kLevel = 20482, kAttacksLeft = 20577, kBestDamage = 3319100, kShownEarly = 5;
+    const auto guild = MyGuild::Get();
+    const int life = ToInt(std::ceil(guild->CurBossHp));
+    Ui("SP_Monster").Picture(boss.BossIcon);
+    Ui("LB_BossName").Text(Util::FixedText(boss.BossName));
+    Ui("FR_Monster/LB_Level").Text(Kit::Words(kLevel, boss.BossLevel));
+    Kit::ShowProgress(Ui("FR_HPBar"), life, boss.BaseHp);
+    Ui("LB_Prescent").Text(GuildLook::Percent(life, static_cast<double>(boss.BaseHp)));
+    Ui("FR_Victory").Show(life < 1);
+    Ui("BT_Attack").Enable(guild->todayBossStageBattleCounts < 1);
+    Ui("LB_Times").Text(Kit::Words(kAttacksLeft, std::max(1 - guild->todayBossStageBattleCounts, 0)));
+    const View skip = Ui("BT_SkipToggle").Show(BossSkipRule().IsMet(kShownEarly));
+    skip["LB_Damage"].Text(Kit::Words(kBestDamage, guild->maxBossDamage));
+    skip["SP_Select"].Show(SkipsBoss());
+}
+
+void UI_UnionMonster::ShowAwards(const DataGuildBoss& boss)
+{
+    constexpr int kEachDay = 20611, kContribution = 81111;
+    Ui("LB_Once").Text(Format("x{0}", boss.OnceSliver));
+    Ui("LB_Daily").Text(Kit::Words(kEachDay, boss.DailySliver));
+    const auto rights = MyGuild::Get()->GetMyPowerData();
+    const auto raised = [&](int amount) {
+        return ToInt(std::ceil((1 + (rights ? rights->awardRate : 0)) * static_cast<float>(amount)));
+    };
+    const auto capped = [&](Floats rate) {
+        rate.resize(2);
+        return raised(ToInt(std::min(2 * rate[0] * static_cast<float>(boss.AwardMoney), rate[1])));
+    };
+    Kit::ShowItems(Ui("FR_Personal"),
+        { { Kit::kDiamonds, capped(boss.RewardRmbDiamondRate) }, { Kit::kGuildMedals, capped(boss.RewardGuildCoinRate) },
+            { Kit::kGold, raised(boss.AwardMoney * GameDefines::INIT_MONEY_RATE * 2) },
+            { kContribution, raised(boss.AwardExp * 2) } });
+}
+
+void UI_UnionMonster::ShowDamages(const DataGuildBoss& boss)
+{
+    struct DamageRankInfo {
+        int userID;
+        std::string userName;
+        int Damage;
+    };
+    std::vector<DamageRankInfo> ranks;
+    const auto guild = MyGuild::Get();
+    for (const auto& [id, damage] : guild->BossDamageDic) {
+        if (const auto member = MyGuild::Member(id)) {
+            ranks.push_back({ id, member->UserName, damage.front() });
+        }
+    }
+    std::ranges::stable_sort(ranks, std::greater(), &DamageRankInfo::Damage);
+    Kit::Fill(Ui("Damages"), ranks, [life = static_cast<double>(boss.BaseHp)](View row, const auto& each, int index) {
+        Kit::ShowRank(row,
+            { .rank = index + 1,
+                .head = { .id = each.userID },
+                .name = each.userName,
+                .detail = GuildLook::Percent(each.Damage, life),
+                .value = ToText(each.Damage) });
+    });
+}
+
+void UI_UnionMonster::OnClickAttack()
+{
+    constexpr int kSettleWith = 3319102;
+    if (SkipsBoss() && BossSkipRule().IsMet()) {
+        Kit::Ask(Kit::Words(kSettleWith, MyGuild::Get()->maxBossDamage),
+            [] { NetManager::Instance().RequestBossBattleOneKeyAccount(MyGuild::Id()); });
+    } else {
+        Send([] { NetManager::Instance().RequestStartGuildBossBattle(MyGuild::Id(), false); });
+    }
+}
+
+void UI_UnionMonster::ToggleSkip()
+{
+    constexpr int kAtLevel = 3303001, kAtLevelOrVip = 3319107, kFightFirst = 3319101;
+    if (const BossSkipRule rule; !rule.IsMet()) {
+        Kit::Say(Kit::Words(rule.vip < 1 ? kAtLevel : kAtLevelOrVip, rule.level, rule.vip));
+    } else if (MyGuild::Get()->maxBossDamage < 1) {
+        Kit::Say(Kit::Words(kFightFirst));
+    } else {
+        Preferences::SetInt(BossSkipKey(), !SkipsBoss());
+        Refresh();
+    }
+}

@@ -1,0 +1,190 @@
+#include "battle/Shorthand.h"
+#include "features/guild/club/MyGuild.h"
+#include "tests/journey/Journey.h"
+
+namespace {
+
+class GuildJourney : public Journey {
+protected:
+    void Enter(std::string_view tab)
+    {
+        Open(UIID_Guild);
+        Tap("FR_Buttons/" + std::string(tab));
+    }
+    void CloseRewards()
+    {
+        Wait(2);
+        TapAt({ 0, 350 });
+        Wait(1);
+    }
+    void LeaveGuild()
+    {
+        Tap("BT_Leave");
+        Tap("确定");
+        WaitUntil("home", [this] { return Top() == UIID_Main; });
+        Tap("BT_Guild");
+        Wait(1);
+        if (Shows("不,自己来")) {
+            Tap("不,自己来");
+        }
+    }
+    static int PositionOf(int id) { return MyGuild::Get()->GetRolePosLevle(id); }
+};
+
+TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
+{
+    StartAsVeteran();
+    Enter("BT_Member");
+    Shot("guild-members");
+    LeaveGuild();
+    Shot("guild-list");
+    Tap("BT_Found");
+    Type("LB_InputName", "A&B");
+    Tap("BT_Create");
+    EXPECT_EQ(Asked(2164), 0);
+    Type("LB_InputName", "Mittens");
+    Tap("BT_Create");
+    WaitFor("BT_ShowList/SP_New");
+    EXPECT_EQ(MyGuild::Get()->name, "Mittens");
+    Shot("guild-founded");
+
+    Tap("BT_ShowList");
+    Shot("guild-applicants");
+    Tap("BT_Accept[0]");
+    Tap("BT_Accept[0]");
+    Tap("BT_Refuse[0]");
+    Tap("SP_Close");
+    ASSERT_EQ(MyGuild::Get()->members.size(), 3u);
+    const auto first = *MyGuild::Get()->members[0], second = *MyGuild::Get()->members[1];
+    const auto pick = [this](const auto& member) { Tap("Members/" + member.UserName); };
+
+    Tap("BT_Setting");
+    Type("Title_2", "a,b");
+    Type("Title_3", "Sage");
+    Tap("BT_Up");
+    Shot("guild-settings");
+    Tap("SP_Close");
+    EXPECT_EQ(MyGuild::Get()->positionNameList, Text::Split("Member,Elite,Sage,Deputy,Leader", ","));
+    EXPECT_EQ(MyGuild::Get()->minApplyGrade, 2);
+
+    pick(first);
+    Tap("BT_Position");
+    Shot("guild-positions");
+    Tap("FR_Button/Sage");
+    EXPECT_EQ(PositionOf(first.UserID), 3);
+    pick(second);
+    Tap("BT_KickOut_yes");
+    Tap("确定");
+    EXPECT_FALSE(MyGuild::Member(second.UserID));
+    pick(first);
+    Tap("BT_Position");
+    Tap("FR_Button/Leader");
+    Tap("确定");
+    EXPECT_EQ(PositionOf(first.UserID), MyGuild::kOwner);
+    EXPECT_EQ(MyGuild::Get()->GetMyPosLevel(), 1);
+
+    LeaveGuild();
+    Type("SP_InputBg", "3");
+    Tap("BT_Search");
+    WaitFor("UI_Guild");
+    Restart();
+    EXPECT_EQ(MyGuild::Id(), 3);
+}
+
+TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesThePower)
+{
+    StartAsVeteran();
+    const PlayerData& player = PlayerData::Instance();
+    const int coins = player.GuildMedalCounts, exp = MyGuild::Get()->exp;
+    Enter("BT_Build");
+    Shot("guild-build");
+    Tap("BT_Hammer_3/BT_Make");
+    Tap("BT_Buy_1");
+    Tap("确定");
+    Tap("SP_Close");
+    Tap("BT_Hammer_3/BT_Make");
+    CloseRewards();
+    EXPECT_EQ(player.GuildMedalCounts, coins + 60);
+    EXPECT_EQ(MyGuild::Get()->exp, exp + 60);
+
+    Tap("BT_Quest");
+    Shot("guild-tasks");
+    Tap("Tasks/BT_Get");
+    CloseRewards();
+    EXPECT_FALSE(Shows("Tasks/BT_Get"));
+    EXPECT_EQ(player.GuildMedalCounts, coins + 90);
+
+    const int power = PlayerData::Instance().GetPlayerPower();
+    Tap("BT_Skill");
+    Hold("BT_Buy", 4);
+    EXPECT_EQ(Asked(2602), 5) << "holding ends with the day's studies";
+    EXPECT_GT(PlayerData::Instance().GetPlayerPower(), power);
+    Shot("guild-skills");
+    MoveClock(TimeSpan::FromSeconds(3601));
+    WaitFor("BT_Buy");
+
+    Tap("FR_Buttons/BT_Shop");
+    Shot("guild-shop");
+    Tap("FR_Goods/BT_Buy[0]");
+    Tap("BT_Okay");
+    EXPECT_EQ(MyGuild::Get()->dic_shopBuyTimes_weekly.Get(1), 1);
+}
+
+TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
+{
+    StartAsVeteran();
+    const PlayerData& player = PlayerData::Instance();
+    Enter("BT_Pray");
+    Tap("BT_Donate[0]");
+    ASSERT_EQ(player.PlayerGiveList.size(), 1u);
+    Tap("FR_Pray/BT_Pray");
+    Tap("Units/FR_Unit[1]");
+    Shot("guild-wish");
+    Tap("BT_Confirm");
+    Wait(4);
+    Shot("guild-wishes");
+    GoHome();
+
+    Open(UIID_Guild);
+    Tap("Givers/BT_Get[0]");
+    Shot("guild-gifts");
+    Tap("BT_OneKeyThanks");
+    ASSERT_EQ(player.PlayerGiftList.size(), 2u);
+    EXPECT_TRUE(std::ranges::all_of(player.PlayerGiftList, [](auto& gift) { return gift->bThank && gift->bIgnoreShow; }));
+    ASSERT_EQ(player.PlayerBeThankedList.size(), 1u);
+    EXPECT_FALSE(player.PlayerBeThankedList[0]->bGet);
+}
+
+TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
+{
+    StartAsVeteran();
+    Enter("BT_Battle");
+    Shot("guild-combat");
+    Tap("BT_Mode_1");
+    Shot("guild-boss");
+    const float life = MyGuild::Get()->CurBossHp;
+    Refuse(2171);
+    Tap("BT_Attack");
+    EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 0);
+    AnswerAgain();
+    Tap("BT_Attack");
+    PlayBattle();
+    const int damage = ToInt(Battle()._attackBossSumDamage);
+    ASSERT_GT(damage, 0);
+    Tap("UI_BossAccount/BUTTONS/1");
+    WaitFor("UI_UnionMonster/FR_Rank");
+    EXPECT_EQ(MyGuild::Get()->CurBossHp, std::max(life - static_cast<float>(damage), 0.f));
+    Shot("guild-boss-ranks");
+
+    SetClock("2027-01-05 06:00");
+    GoHome();
+    Enter("BT_Battle");
+    Tap("BT_Mode_1");
+    Tap("BT_SkipToggle");
+    Tap("BT_Attack");
+    Tap("确定");
+    EXPECT_EQ(MyGuild::Get()->BossDamageDic.Get(PlayerData::Instance().ID).at(0), damage);
+    EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 1);
+}
+
+}
