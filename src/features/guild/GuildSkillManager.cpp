@@ -72,7 +72,8 @@ bool GuildSkillManager::IsCanStudy(int skillId, bool showText)
         const auto needed = GuildSkillInfo { id }.GuildSkillData();
         const auto reached = needed ? skillInfoDic.Get(needed->pos).GuildSkillData() : nullptr;
         if (reached && reached->level < needed->level) {
-            missing.push_back(Format(Util::FixedText("{0}达到{1}级"), Util::FixedText(needed->typeName), needed->level));
+            missing.push_back(
+                Format(Util::FixedText("{0}达到{1}级"), Util::FixedText(needed->typeName), needed->level));
         }
     }
     if (showText && !missing.empty()) {

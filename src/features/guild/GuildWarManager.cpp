@@ -136,8 +136,9 @@ Maybe<GuildWarMemberInfo> GuildWarManager::GetCurrentAttackInfo(int defendUserId
 
 int GuildWarManager::DefenceSuccessCount(int userId) const
 {
-    return static_cast<int>(std::ranges::count_if(guildWarLogList,
-        [&](const GuildWarLogInfo& log) { return log.defendUserId == userId && log.type == GuildWarResultType::Lose; }));
+    return static_cast<int>(std::ranges::count_if(guildWarLogList, [&](const GuildWarLogInfo& log) {
+        return log.defendUserId == userId && log.type == GuildWarResultType::Lose;
+    }));
 }
 
 int GuildWarManager::ResidueFightCount() const
@@ -197,9 +198,8 @@ int GuildWarManager::GetRemainTime(BattleStatus phase)
 {
     const DateTime now = Util::GetCurrentDateTime();
     const DayOfWeek today = now.DayOfWeek();
-    const auto until = [&](int days, int hour) {
-        return ToInt((now.Date().AddDays(days).AddHours(hour) - now).TotalSeconds());
-    };
+    const auto until
+        = [&](int days, int hour) { return ToInt((now.Date().AddDays(days).AddHours(hour) - now).TotalSeconds()); };
     const DayOfWeek closing = today >= DayOfWeek::Wednesday ? DayOfWeek::Saturday : DayOfWeek::Tuesday;
     switch (phase) {
     case BattleStatus::Enrolling:

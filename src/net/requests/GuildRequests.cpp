@@ -54,7 +54,10 @@ void GuildRequests::RequestChangeGuildInfo(int guildID, std::string_view guildNa
             { "auto_approve_apply", bAutoApprove }, { "position_name_str", positionNameStr } });
 }
 
-void GuildRequests::RequestSendGuildCard(std::string_view contents, ActionCallback callback) { Request(6018, { { "contents", contents } }, std::move(callback)); }
+void GuildRequests::RequestSendGuildCard(std::string_view contents, ActionCallback callback)
+{
+    Request(6018, { { "contents", contents } }, std::move(callback));
+}
 
 // Gifts among members
 
@@ -72,7 +75,8 @@ void GuildRequests::RequestGiveGuildGift(int guildID, int targetRoleID)
 
 void GuildRequests::RequestThankGuildGift(int guildID, int targetRoleID, ActionCallback callback)
 {
-    Request(2303, { { "guild_id", guildID }, { "target_role_id", targetRoleID }, { "thank_or_ignoreshow", 0 } }, std::move(callback));
+    Request(2303, { { "guild_id", guildID }, { "target_role_id", targetRoleID }, { "thank_or_ignoreshow", 0 } },
+        std::move(callback));
 }
 
 void GuildRequests::RequestIgnoreShowRoleGift(int guildID, int targetRoleID)

@@ -272,8 +272,9 @@ void AddGuildAnswers(Answers& answers)
     answers.Add(2163, RemoveMember);
     answers.Add(2164, FoundGuild);
     answers.Add(2165, [](Call& call) { return MemberList(call.realm, Guilds::Own(call)); });
-    answers.Add(
-        2167, [](Call& call) -> ActionParam { return { { "guild_apply_str", IdsText(Guilds::Own(call).applicants) } }; });
+    answers.Add(2167, [](Call& call) -> ActionParam {
+        return { { "guild_apply_str", IdsText(Guilds::Own(call).applicants) } };
+    });
     answers.Add(2168, GuildRanking);
     answers.goodsOfItem[Guilds::kContribution]
         = { [](Player& player, const DataItem&, int amount) { Guilds::Contribute(player, amount); } };

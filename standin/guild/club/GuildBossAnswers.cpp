@@ -81,7 +81,6 @@ ActionParam SettleGuildBoss(Call& call)
     const Rewards::Items award = GuildBossAward(guild, player, damage);
     HurtGuildBoss(guild, player, damage);
     sweep ? Rewards::Present(call, award) : Rewards::Give(player, award);
-    player.Push(2169, GuildBossState(player));
     player.Did(Deeds::kGuildBossFought);
     return { { "rmbdiamondAward", award.Get(Rewards::kPaidDiamonds) }, { "guildcoinAward", award.Get(Guilds::kCoins) },
         { "moneyAward", award.Get(Rewards::kGold) }, { "contributionAward", award.Get(Guilds::kContribution) },
@@ -117,9 +116,4 @@ void AddGuildBossAnswers(Answers& answers)
     answers.ResetDaily({ kBossFights, kBossRetries });
     answers.onNewRealm += BeginBossDay;
     answers.onRealmDay += BeginBossDay;
-    answers.onNewDay += [](Player& player) {
-        if (player.IsOnline() && Guilds::Of(player)) {
-            player.Push(2169, GuildBossState(player));
-        }
-    };
 }

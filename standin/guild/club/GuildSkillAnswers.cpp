@@ -60,8 +60,8 @@ ActionParam StudySkill(Call& call)
         Rewards::Take(player, { { Rewards::kGold, row.goldCost } });
         ++studies.goldSpent;
     } else {
-        Rewards::Take(
-            player, { { Rewards::kPaidDiamonds, row.diamonCost.at(0) + row.diamonCost.at(1) * studies.diamondsToday } });
+        Rewards::Take(player,
+            { { Rewards::kPaidDiamonds, row.diamonCost.at(0) + row.diamonCost.at(1) * studies.diamondsToday } });
         ++studies.diamondsToday;
     }
     const int multiple = kMultiples[call.realm.DrawByWeight({ 80, 17, 3 })];

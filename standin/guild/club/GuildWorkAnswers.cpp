@@ -115,7 +115,8 @@ void AddGuildWorkAnswers(Answers& answers)
         .count = [](Player& player, const DataItem&) { return player.Number("guildHammers"); },
     };
     for (const Deed deed : { Deeds::kDuelFought, Deeds::kStageWon }) {
-        answers.OnDeed(deed) += [](Player& player, int times, int) { Guilds::CountTask(player, Guilds::kBattles, times); };
+        answers.OnDeed(deed) +=
+            [](Player& player, int times, int) { Guilds::CountTask(player, Guilds::kBattles, times); };
     }
     answers.onNewRealm += BeginGuildsDay;
     answers.onRealmDay += BeginGuildsDay;

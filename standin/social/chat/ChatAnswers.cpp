@@ -89,8 +89,8 @@ ActionParam ShareGuildCard(Call& call)
     Require(player.GuildId() > 0);
     Channels::Post(player,
         { EChatChannel::World, EChatType::GuildCard, call.Text("contents", kLongestLine),
-            { { "GuildID", player.GuildId() }, { "GuildIconID", player.Int("guildMedalId") }, { "GuildLevel", player.Int("guildLevel") },
-                { "GuildName", player.Text("guildName") } } });
+            { { "GuildID", player.GuildId() }, { "GuildIconID", player.Int("guildMedalId") },
+                { "GuildLevel", player.Int("guildLevel") }, { "GuildName", player.Text("guildName") } } });
     return {};
 }
 

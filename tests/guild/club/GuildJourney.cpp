@@ -1,6 +1,8 @@
 #include "battle/Shorthand.h"
+#include "core/player/FormationData.h"
 #include "features/guild/club/MyGuild.h"
 #include "tests/journey/Journey.h"
+#include "util/room/AttributeDefines.h"
 
 namespace {
 
@@ -22,7 +24,8 @@ protected:
         Tap("BT_Leave");
         Tap("确定");
         WaitUntil("home", [this] { return Top() == UIID_Main; });
-        Tap("BT_Guild");
+        Wait(1);
+        Tap("ButtonGrid/BT_Guild");
         Wait(1);
         if (Shows("不,自己来")) {
             Tap("不,自己来");
@@ -91,7 +94,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     EXPECT_EQ(MyGuild::Id(), 3);
 }
 
-TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesThePower)
+TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesTheAttack)
 {
     StartAsVeteran();
     const PlayerData& player = PlayerData::Instance();
@@ -114,11 +117,11 @@ TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesThePower)
     EXPECT_FALSE(Shows("Tasks/BT_Get"));
     EXPECT_EQ(player.GuildMedalCounts, coins + 90);
 
-    const int power = PlayerData::Instance().GetPlayerPower();
     Tap("BT_Skill");
     Hold("BT_Buy", 4);
     EXPECT_EQ(Asked(2602), 5) << "holding ends with the day's studies";
-    EXPECT_GT(PlayerData::Instance().GetPlayerPower(), power);
+    PlayerData::Instance().GetPlayerPower(); // gathers the bonuses
+    EXPECT_GE(player.GetCurrentPlayerFormation()->guildSkillAttributeDic.Get(AttributeDefines::AnimalAtk), 24);
     Shot("guild-skills");
     MoveClock(TimeSpan::FromSeconds(3601));
     WaitFor("BT_Buy");
@@ -150,7 +153,8 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     Shot("guild-gifts");
     Tap("BT_OneKeyThanks");
     ASSERT_EQ(player.PlayerGiftList.size(), 2u);
-    EXPECT_TRUE(std::ranges::all_of(player.PlayerGiftList, [](auto& gift) { return gift->bThank && gift->bIgnoreShow; }));
+    EXPECT_TRUE(
+        std::ranges::all_of(player.PlayerGiftList, [](auto& gift) { return gift->bThank && gift->bIgnoreShow; }));
     ASSERT_EQ(player.PlayerBeThankedList.size(), 1u);
     EXPECT_FALSE(player.PlayerBeThankedList[0]->bGet);
 }
@@ -161,6 +165,7 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     Enter("BT_Battle");
     Shot("guild-combat");
     Tap("BT_Mode_1");
+    Wait(1);
     Shot("guild-boss");
     const float life = MyGuild::Get()->CurBossHp;
     Refuse(2171);
@@ -171,7 +176,7 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     PlayBattle();
     const int damage = ToInt(Battle()._attackBossSumDamage);
     ASSERT_GT(damage, 0);
-    Tap("UI_BossAccount/BUTTONS/1");
+    Tap("UI_MonsterAccount/BUTTONS/1");
     WaitFor("UI_UnionMonster/FR_Rank");
     EXPECT_EQ(MyGuild::Get()->CurBossHp, std::max(life - static_cast<float>(damage), 0.f));
     Shot("guild-boss-ranks");

@@ -107,7 +107,8 @@ struct Action2213 final : Message<Action2213, 2213> {
 /// Today's wishes; with an item, the player makes his.
 struct Action2301 final : Message<Action2301, 2301> {
     static constexpr Field Request[] = { { "guild_id", Int32 }, { "item_id", Int32 } };
-    static constexpr Field Entry[] = { { "userid", Int32 }, { "itemid", Int32 }, { "count", Int32 }, { "time", Ticks } };
+    static constexpr Field Entry[]
+        = { { "userid", Int32 }, { "itemid", Int32 }, { "count", Int32 }, { "time", Ticks } };
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
@@ -159,7 +160,8 @@ struct Action2303 final : Message<Action2303, 2303> {
 /// The thanks that he has had for his gifts; the request takes the return gift of one.
 struct Action2405 final : Message<Action2405, 2405> {
     static constexpr Field Request[] = { { "beThanked_userId", Int32 }, { "beThanked_time", Int64 } };
-    static constexpr Field Entry[] = { { "userId", Int32 }, { "itemId", Int32 }, { "isGet", Int32 }, { "time", Ticks } };
+    static constexpr Field Entry[]
+        = { { "userId", Int32 }, { "itemId", Int32 }, { "isGet", Int32 }, { "time", Ticks } };
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {

@@ -21,9 +21,9 @@ constexpr Wire::Field kOfGuild[] = { { "guild_id", Wire::Int32 } };
 
 /// The guild's settings. They also tell that the player has joined one or, with id 0, has none any more.
 struct Action2158 final : Message<Action2158, 2158> {
-    static constexpr Field Request[] = { { "guild_id", Int32 }, { "guild_name", String }, { "madel_id", Int32 },
-        { "guild_notice", String }, { "min_apply_grade", Int32 }, { "auto_approve_apply", Int32 },
-        { "position_name_str", String } };
+    static constexpr Field Request[]
+        = { { "guild_id", Int32 }, { "guild_name", String }, { "madel_id", Int32 }, { "guild_notice", String },
+              { "min_apply_grade", Int32 }, { "auto_approve_apply", Int32 }, { "position_name_str", String } };
     static constexpr Fields Reply = Request;
 
     void Apply(const ActionResult& reply) override
@@ -81,8 +81,8 @@ struct Action2160 final : Message<Action2160, 2160> {
 /// The applicants, after a decision on one of them or without any.
 struct Action2161 final : Message<Action2161, 2161> {
     static constexpr Field Request[] = { { "guild_id", Int32 }, { "apply_user_id", Int32 }, { "is_allowed", Int32 } };
-    static constexpr Field Entry[] = { { "user_id", Int32 }, { "grade", Int32 }, { "user_name", String },
-        { "score", Int32 }, { "level", Int32 } };
+    static constexpr Field Entry[]
+        = { { "user_id", Int32 }, { "grade", Int32 }, { "user_name", String }, { "score", Int32 }, { "level", Int32 } };
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
@@ -176,10 +176,10 @@ struct Action2167 final : Message<Action2167, 2167> {
 /// The ranking of guilds.
 struct Action2168 final : Message<Action2168, 2168> {
     static constexpr Field Request[] = { { "type", Int32 } };
-    static constexpr Field Entry[] = { { "guild_id", Int32 }, { "guild_name", String }, { "guild_notice", String },
-        { "level", Int32 }, { "medal_id", Int32 }, { "memberCount", Int32 }, { "extraMember", Int32 },
-        { "power", Int32 }, { "bossStageId", Int32 }, { "hpRest", Float }, { "topDays", Int32 },
-        { "ownerName", String } };
+    static constexpr Field Entry[]
+        = { { "guild_id", Int32 }, { "guild_name", String }, { "guild_notice", String }, { "level", Int32 },
+              { "medal_id", Int32 }, { "memberCount", Int32 }, { "extraMember", Int32 }, { "power", Int32 },
+              { "bossStageId", Int32 }, { "hpRest", Float }, { "topDays", Int32 }, { "ownerName", String } };
     static constexpr Field Reply[] = { { "type", Int32 }, { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
@@ -187,19 +187,20 @@ struct Action2168 final : Message<Action2168, 2168> {
         Player().guildRankDic.Clear();
         for (int place = 0; const ActionResult& record : reply.GetList()) {
             ++place;
-            Player().guildRankDic[place] = MakePtr<PlayerData::GuildListData>(PlayerData::GuildListData { .index = place,
-                .id = record.Get<int>("guild_id"),
-                .name = record.Get<std::string>("guild_name"),
-                .level = record.Get<int>("level"),
-                .memeberCount = record.Get<int>("memberCount"),
-                .notice = record.Get<std::string>("guild_notice"),
-                .MedalID = record.Get<int>("medal_id"),
-                .power = record.Get<int>("power"),
-                .bossStageID = record.Get<int>("bossStageId"),
-                .bossHPRest = record.Get<float>("hpRest"),
-                .extraMemeberCount = record.Get<int>("extraMember"),
-                .ownerName = record.Get<std::string>("ownerName"),
-                .topDays = record.Get<int>("topDays") });
+            Player().guildRankDic[place]
+                = MakePtr<PlayerData::GuildListData>(PlayerData::GuildListData { .index = place,
+                    .id = record.Get<int>("guild_id"),
+                    .name = record.Get<std::string>("guild_name"),
+                    .level = record.Get<int>("level"),
+                    .memeberCount = record.Get<int>("memberCount"),
+                    .notice = record.Get<std::string>("guild_notice"),
+                    .MedalID = record.Get<int>("medal_id"),
+                    .power = record.Get<int>("power"),
+                    .bossStageID = record.Get<int>("bossStageId"),
+                    .bossHPRest = record.Get<float>("hpRest"),
+                    .extraMemeberCount = record.Get<int>("extraMember"),
+                    .ownerName = record.Get<std::string>("ownerName"),
+                    .topDays = record.Get<int>("topDays") });
         }
         SendEvent(EID_GuildListChanged);
     }

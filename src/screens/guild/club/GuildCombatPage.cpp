@@ -12,8 +12,8 @@
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
-#include "tables/guild/GuildBossTables.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/guild/GuildBossTables.h"
 #include "ui/kit/Kit.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
@@ -37,7 +37,8 @@ std::string GuildWarStateText(const GuildWarManager& war)
     case WarStatus::Preparing:
         return Kit::Words("备战中");
     case WarStatus::Fighting:
-        return Kit::Words(kAttacksLeft, enrolled ? war.Me()->fightNum : 0, enrolled ? GameDefines::guildWarMaxFightNum : 0);
+        return Kit::Words(
+            kAttacksLeft, enrolled ? war.Me()->fightNum : 0, enrolled ? GameDefines::guildWarMaxFightNum : 0);
     default:
         return {};
     }
@@ -60,8 +61,9 @@ CityWarHour CityWarHourAt(DateTime now)
         return { over ? "赛季结束" : "休战中", "[ffd800]距离开战还有：[-]{0}",
             now.Date().AddDays(hour < kOpens ? 0 : 1).AddHours(kOpens) };
     }
-    return hour < kDecisive ? CityWarHour { "激战中", "[ffd800]距离决战时刻还有：[-]{0}", now.Date().AddHours(kDecisive) }
-                            : CityWarHour { "决战时刻", "[ffd800]距离休战期还有：[-]{0}", now.Date().AddHours(kCloses) };
+    return hour < kDecisive
+        ? CityWarHour { "激战中", "[ffd800]距离决战时刻还有：[-]{0}", now.Date().AddHours(kDecisive) }
+        : CityWarHour { "决战时刻", "[ffd800]距离休战期还有：[-]{0}", now.Date().AddHours(kCloses) };
 }
 
 void LoadCityWar()
@@ -78,7 +80,8 @@ void LoadCityWar()
 void GuildCombatPage::Initialize()
 {
     Ui("BT_Mode_1").Click([this] {
-        Send([] { NetManager::Instance().RequestBossBattleInfo(MyGuild::Id(), [] { OpenScreen(UIID_UnionMonster); }); });
+        Send(
+            [] { NetManager::Instance().RequestBossBattleInfo(MyGuild::Id(), [] { OpenScreen(UIID_UnionMonster); }); });
     });
     Ui("BT_Mode_2").Click([this] {
         Send([this] { NetManager::Instance().RequestGuildWarGroup({ this, [this] { OnOpenGuildBattle(); } }); });
@@ -93,11 +96,11 @@ void GuildCombatPage::OnShow()
     Listen(EID_GVGMyTeamUpdate, EventCallBack::Of<&GuildCombatPage::EventOpenGVG>(this));
     const bool toBoss = std::exchange(GameConfige::toOpenGuildBossBattle, false);
     NetManager::Instance().RequestBossBattleInfo(MyGuild::Id(), { this, [this, toBoss] {
-        Refresh();
-        if (toBoss) {
-            OpenScreen(UIID_UnionMonster);
-        }
-    } });
+                                                                     Refresh();
+                                                                     if (toBoss) {
+                                                                         OpenScreen(UIID_UnionMonster);
+                                                                     }
+                                                                 } });
 }
 
 void GuildCombatPage::Refresh()
@@ -189,7 +192,8 @@ void GuildCombatPage::EnterCityWar()
 
 void GuildCombatPage::EventOpenGVG(Maybe<EventParam> param)
 {
-    if (const auto teams = param.As<EventGVGTeamParam>(); teams && teams->syncType < 1 && std::exchange(_awaitsTeams, false)) {
+    if (const auto teams = param.As<EventGVGTeamParam>();
+        teams && teams->syncType < 1 && std::exchange(_awaitsTeams, false)) {
         LoadCityWar();
     }
 }

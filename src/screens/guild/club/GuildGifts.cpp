@@ -29,7 +29,10 @@ void ThankForGift(int giver)
 {
     const GiftRecord wish = TodaysWishOf(PlayerData::Instance().ID);
     NetManager::Instance().RequestThankGuildGift(
-        MyGuild::Id(), giver, [giver, item = wish ? wish->itemID : 0](Ptr<ActionResult>) {
+        MyGuild::Id(), giver, [giver, item = wish ? wish->itemID : 0, told = false](Ptr<ActionResult>) mutable {
+            if (std::exchange(told, true)) {
+                return; // pushes of the list come here too
+            }
             FriendSystemManager::Instance().SetChatMessage(
                 giver, ToText(item), true, PrivateTalkInfo::ChatType::Thank, -1);
         });

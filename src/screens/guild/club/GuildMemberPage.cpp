@@ -77,7 +77,8 @@ void GuildMemberPage::OnShow()
     PlayerData& player = PlayerData::Instance();
     const DateTime now = Util::GetCurrentDateTime();
     if (MyGuild::Exists()
-        && (player.NeedRefreshGuildInfo || (now - player.lastRefreshMyGuildInfoDateTime).TotalMinutes() > kFreshMinutes)) {
+        && (player.NeedRefreshGuildInfo
+            || (now - player.lastRefreshMyGuildInfoDateTime).TotalMinutes() > kFreshMinutes)) {
         player.lastRefreshMyGuildInfoDateTime = now;
         NetManager::Instance().RequsetGuildMemberInfo(MyGuild::Id());
     }
@@ -142,8 +143,9 @@ void GuildMemberPage::SetMemberValue(View row, const PlayerData::GuildMemberData
     GuildLook::ShowGrade(row["FR_Group"].Show(memberSortType == kByGrade), member.ScoreNormal);
     row["LB_Value"]
         .Show(memberSortType != kByGrade)
-        .Text(memberSortType == kByContribution ? Format("{0}/{1}", member.todayContribution, member.contribution)
-                                                : ToText(memberSortType == kByPower ? member.formationPower : member.Level));
+        .Text(memberSortType == kByContribution
+                ? Format("{0}/{1}", member.todayContribution, member.contribution)
+                : ToText(memberSortType == kByPower ? member.formationPower : member.Level));
 }
 
 void GuildMemberPage::Pick(int userId)
@@ -181,16 +183,16 @@ void GuildMemberPage::SubmitRename(const std::string& typed)
         return;
     }
     Util::WordsFilter(wanted, { this, [](const std::string& filtered) {
-        if (const auto name = GuildLook::CheckedName(filtered)) {
-            Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), [name] {
-                if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
-                    PlayerData::GuildData changed = *MyGuild::Get();
-                    changed.name = *name;
-                    MyGuild::SendSettings(changed);
-                }
-            });
-        }
-    } });
+                                   if (const auto name = GuildLook::CheckedName(filtered)) {
+                                       Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), [name] {
+                                           if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
+                                               PlayerData::GuildData changed = *MyGuild::Get();
+                                               changed.name = *name;
+                                               MyGuild::SendSettings(changed);
+                                           }
+                                       });
+                                   }
+                               } });
 }
 
 void GuildMemberPage::Leave()

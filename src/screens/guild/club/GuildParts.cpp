@@ -90,8 +90,8 @@ void GuildLook::ShowGrade(View grade, int score)
 
 void GuildLook::ShowMember(View who, const PlayerData::GuildMemberData& member)
 {
-    Kit::ShowHead(
-        who["FR_Head"], member.UserID == PlayerData::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = member.UserID });
+    Kit::ShowHead(who["FR_Head"],
+        member.UserID == PlayerData::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = member.UserID });
     who["LB_PlayerName"].Literal(member.UserName);
     who["LB_PlayerPosition"].Literal(MyGuild::Title(member.PositionLevel));
 }

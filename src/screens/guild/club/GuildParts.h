@@ -9,10 +9,7 @@
 class GuildPopUp : public Page {
 public:
     /// The one of a layout, on the screen that `inside` belongs to. It isn't shown yet.
-    template <class P> static P& Of(const Component& inside)
-    {
-        return Kit::PageOf<P>(HolderFor(inside), P::kLayout);
-    }
+    template <class P> static P& Of(const Component& inside) { return Kit::PageOf<P>(HolderFor(inside), P::kLayout); }
     static void HideAll(const Component& inside);
 
 protected:

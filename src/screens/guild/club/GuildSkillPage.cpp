@@ -53,7 +53,8 @@ void ShowGuildSkill(View node, const GuildSkillInfo& skill, const DataGuildSkill
     node["FR_Lock"].Show(!begun && !GuildSkills().IsCanStudy(skill.skillId, false));
     node["SP_IconBg"].Tint(begun ? "teal-light" : "lilac-light");
     node["LB_Name"].Text(Util::FixedText(row.typeName) + (begun ? Kit::Words(kLevel, row.level) : ""));
-    Kit::ShowProgress(node["SP_Progress"], row.nextLevel < 1 ? row.progress : skill.skillPropress - start, row.progress);
+    Kit::ShowProgress(
+        node["SP_Progress"], row.nextLevel < 1 ? row.progress : skill.skillPropress - start, row.progress);
 }
 
 }
@@ -96,7 +97,8 @@ void GuildSkillPage::OnShow()
 void GuildSkillPage::OnFrame()
 {
     constexpr float kRepeatEvery = 0.5f;
-    if (_skillPressType != kNoStudy && (_skillPressTime += Clock::Delta() / GameConfige::GameTimeScalRate) >= kRepeatEvery) {
+    if (_skillPressType != kNoStudy
+        && (_skillPressTime += Clock::Delta() / GameConfige::GameTimeScalRate) >= kRepeatEvery) {
         _skillPressTime = 0;
         _isSkillPressed = true;
         _skillPressType = Study(_skillPressType) ? _skillPressType : kNoStudy;
@@ -158,7 +160,8 @@ bool GuildSkillPage::Study(StudyType type)
     if (!row || (type == kForGold && GuildSkills().moneyStudyCount < 1)) {
         return false;
     }
-    if (row->nextLevel < 1 || skill.skillPropress >= TableGuildSkill::Instance().GetProgressByLevel(row->type, row->level)) {
+    if (row->nextLevel < 1
+        || skill.skillPropress >= TableGuildSkill::Instance().GetProgressByLevel(row->type, row->level)) {
         Kit::Say(Kit::Words("等级已到上限"));
         return false;
     }

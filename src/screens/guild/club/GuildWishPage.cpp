@@ -144,10 +144,10 @@ void GuildWishPage::ShowWish(View row, const PlayerData::GuildGiveData& wish)
     row["CurNum"].Text(Kit::Words("我有 {0}", unit.OwnedPieces()));
 
     const WishRecord given = MyGuild::RecordOf(player.PlayerGiveList, wish.userid);
-    const std::pair<const char*, bool> marks[] = { { "LB_MyWish", wish.userid == player.ID },
-        { "LB_Enough", wish.curGiftCounts >= CapOfWish(wish) },
-        { "LB_HaveDonated", given && given->giveCounts >= MaxGiveCount }, { "LB_NotEnough", unit.OwnedPieces() < 1 },
-        { "BT_Donate", true } };
+    const std::pair<const char*, bool> marks[]
+        = { { "LB_MyWish", wish.userid == player.ID }, { "LB_Enough", wish.curGiftCounts >= CapOfWish(wish) },
+              { "LB_HaveDonated", given && given->giveCounts >= MaxGiveCount },
+              { "LB_NotEnough", unit.OwnedPieces() < 1 }, { "BT_Donate", true } };
     for (bool found = false; const auto& [mark, applies] : marks) {
         row[mark].Show(applies && !found);
         found |= applies;

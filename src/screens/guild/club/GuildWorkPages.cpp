@@ -98,8 +98,8 @@ void GuildTaskPage::Refresh()
 {
     constexpr int kNotYet = 20569;
     std::vector<const DataGuildTask*> tasks = TableGuildTask::Instance().getList();
-    std::erase_if(
-        tasks, [](const auto* task) { return !MyGuild::Get()->dic_taskprogress_daily.Contains(static_cast<int>(task->id)); });
+    std::erase_if(tasks,
+        [](const auto* task) { return !MyGuild::Get()->dic_taskprogress_daily.Contains(static_cast<int>(task->id)); });
     Kit::Fill(Ui("Tasks"), tasks, [this](View row, const DataGuildTask* task) {
         const int id = static_cast<int>(task->id), target = task->GetTarget(MyGuild::Level());
         const int progress = MyGuild::Get()->dic_taskprogress_daily.Get(id);
@@ -110,9 +110,9 @@ void GuildTaskPage::Refresh()
         Kit::ShowProgress(row["FR_Progress"], progress < 0 ? target : progress, target);
         Kit::ShowClaim(row["Claim"], state, open);
         row["SP_ChestBgLight"].Show(state == Kit::Claim::Ready);
-        row["SP_Chest"]
-            .Show(state != Kit::Claim::Taken)
-            .Click(state == Kit::Claim::Ready ? open : [] { Kit::Say(Kit::Words(kNotYet)); });
+        row["SP_Chest"].Show(state != Kit::Claim::Taken).Click(state == Kit::Claim::Ready ? open : [] {
+            Kit::Say(Kit::Words(kNotYet));
+        });
     });
 }
 
@@ -147,9 +147,8 @@ void GuildShopPage::ClickBuyShopitem(const StoreOffer& offer)
 {
     constexpr int kSoldOut = 20568, kLocked = 20629;
     const int level = TableGuildShop::Instance().GetData(static_cast<uint32_t>(offer.id))->limit_level;
-    const Callback<int> buy(this, [this, id = offer.id](int count) {
-        Send([=] { NetManager::Instance().RequestGuildShopBuy(id, count); });
-    });
+    const Callback<int> buy(this,
+        [this, id = offer.id](int count) { Send([=] { NetManager::Instance().RequestGuildShopBuy(id, count); }); });
     if (offer.SoldOut() || MyGuild::Level() < level) {
         Kit::Say(Kit::Words(offer.SoldOut() ? kSoldOut : kLocked, level));
     } else if (offer.left > 1 && Kit::Owned(Kit::kGuildMedals) >= 2 * offer.price.count) {

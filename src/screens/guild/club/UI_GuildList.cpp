@@ -176,8 +176,8 @@ void GuildFoundingBox::Refresh()
 {
     Kit::ShowPrice(Ui("BT_Create"), FoundingFee());
     Ui("BT_Create").Click([this] {
-        Util::WordsFilter(Ui("LB_InputName").Get<InputField>()->Text(),
-            { this, [this](const std::string& typed) { Found(typed); } });
+        Util::WordsFilter(
+            Ui("LB_InputName").Get<InputField>()->Text(), { this, [this](const std::string& typed) { Found(typed); } });
     });
 }
 

@@ -106,7 +106,8 @@ void UI_UnionMonster::ShowAwards(const DataGuildBoss& boss)
         return raised(ToInt(std::min(2 * rate[0] * static_cast<float>(boss.AwardMoney), rate[1])));
     };
     Kit::ShowItems(Ui("FR_Personal"),
-        { { Kit::kDiamonds, capped(boss.RewardRmbDiamondRate) }, { Kit::kGuildMedals, capped(boss.RewardGuildCoinRate) },
+        { { Kit::kDiamonds, capped(boss.RewardRmbDiamondRate) },
+            { Kit::kGuildMedals, capped(boss.RewardGuildCoinRate) },
             { Kit::kGold, raised(boss.AwardMoney * GameDefines::INIT_MONEY_RATE * 2) },
             { kContribution, raised(boss.AwardExp * 2) } });
 }
@@ -140,8 +141,10 @@ void UI_UnionMonster::OnClickAttack()
 {
     constexpr int kSettleWith = 3319102;
     if (SkipsBoss() && BossSkipRule().IsMet()) {
-        Kit::Ask(Kit::Words(kSettleWith, MyGuild::Get()->maxBossDamage),
-            [] { NetManager::Instance().RequestBossBattleOneKeyAccount(MyGuild::Id()); });
+        Kit::Ask(Kit::Words(kSettleWith, MyGuild::Get()->maxBossDamage), [] {
+            NetManager::Instance().RequestBossBattleOneKeyAccount(MyGuild::Id());
+            NetManager::Instance().RequestBossBattleInfo(MyGuild::Id());
+        });
     } else {
         Send([] { NetManager::Instance().RequestStartGuildBossBattle(MyGuild::Id(), false); });
     }
