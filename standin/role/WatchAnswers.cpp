@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
 #include "standin/collections/badges/BadgeBox.h"
+#include "standin/guild/club/Guilds.h"
 #include "standin/role/TreasureCase.h"
 #include "standin/room/Units.h"
 #include "standin/shops/paying/Payments.h"
@@ -59,15 +60,12 @@ ActionParam PersonOf(Player& player)
 
 void AddGuildOf(Player& player, ActionParam& profile)
 {
-    const int guild = player.GuildId();
-    if (guild >= 1 && guild <= Invented::kGuilds) {
-        const auto members = std::ranges::count_if(
-            player.realm.Players(), [=](const Player& each) { return each.GuildId() == guild; });
-        profile.Set("role_guild_id", guild);
-        profile.Set("role_guild_name", Invented::kGuildNames[guild - 1]);
-        profile.Set("role_guild_icon", 1);
-        profile.Set("role_guild_level", 1);
-        profile.Set("role_guild_count", static_cast<int>(members));
+    if (const Maybe<Guild> guild = Guilds::Of(player)) {
+        profile.Set("role_guild_id", guild->id);
+        profile.Set("role_guild_name", guild->name);
+        profile.Set("role_guild_icon", guild->medal);
+        profile.Set("role_guild_level", guild->Level());
+        profile.Set("role_guild_count", static_cast<int>(guild->members.size()));
     }
 }
 

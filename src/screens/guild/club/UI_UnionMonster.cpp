@@ -81,7 +81,7 @@ void UI_UnionMonster::RefreshMonsterUI(const DataGuildBoss& boss)
     const int life = ToInt(std::ceil(guild->CurBossHp));
     Ui("SP_Monster").Picture(boss.BossIcon);
     Ui("LB_BossName").Text(Util::FixedText(boss.BossName));
-    Ui("FR_Monster/LB_Level").Text(Kit::Words(kLevel, boss.BossLevel));
+    Ui("FR_Monster")["LB_Level"].Text(Kit::Words(kLevel, boss.BossLevel));
     Kit::ShowProgress(Ui("FR_HPBar"), life, boss.BaseHp);
     Ui("LB_Prescent").Text(GuildLook::Percent(life, static_cast<double>(boss.BaseHp)));
     Ui("FR_Victory").Show(life < 1);
