@@ -9,6 +9,7 @@
 #include "settings/UnitSettings.h"
 #include "tables/battle/MatchingTables.h"
 #include "tables/collections/BeastTables.h"
+#include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -172,7 +173,12 @@ void BeastChooser::Open(int status, int subId)
 void BeastChooser::Refresh()
 {
     Kit::Fill(Ui("Candidates"), BeastShelf::Candidates(_changeType, _changeSubId),
-        [this](View row, const Ptr<BeastInfo>& beast) { ShowCandidate(row, *beast); });
+        [this](View row, const Ptr<BeastInfo>& beast, int index) {
+            ShowCandidate(row, *beast);
+            if (index == 0) {
+                NewbeeGuide::Instance().beastSelect = row["BT_Go"].GetNode();
+            }
+        });
 }
 
 void BeastChooser::ShowCandidate(View row, const BeastInfo& beast)

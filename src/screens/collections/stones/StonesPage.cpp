@@ -12,10 +12,10 @@
 #include "screens/collections/stones/UI_Prop.h"
 #include "services/AudioManager.h"
 #include "settings/BattleSettings.h"
+#include "settings/ItemSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
-#include "util/Shortcuts.h"
 #include "util/room/UnitPower.h"
 
 namespace {
@@ -47,6 +47,16 @@ bool HasUnslottedStone()
         [](const auto& own) { return own->propId != MagicStone::kHidden && !IsInMap(own->propId); });
 }
 
+/// Tells the tutorial of the first stone whose crystals are at hand.
+void OfferStoneToGuide(Ref<Node>& target, View cell, const MagicStone& stone)
+{
+    const Ints& costs = stone.row.magicCrystal;
+    if (!target && stone.owned && stone.stars < std::ssize(costs)
+        && Kit::Owned(GameDefines::MagicCrystalItemId) >= costs[stone.stars]) {
+        target = cell.GetNode();
+    }
+}
+
 }
 
 void StonesPage::Initialize()
@@ -74,6 +84,8 @@ void StonesPage::OnShow()
 
 void StonesPage::Refresh()
 {
+    NewbeeGuide& guide = NewbeeGuide::Instance();
+    guide.magicStoneCanLevelWear = guide.magicStoneCanLevelList = {};
     RefreshMap();
     RefreshList();
     Owner<UI_Prop>().Refresh();
@@ -106,6 +118,7 @@ void StonesPage::ShowSlot(View slot, int place)
         StoneLook::Show(active, *stone);
         active["LB_Rate"].Text(Kit::Words(kRateText, Format("{0:0%}", GameDefines::MagicStoneRate)));
         ShowBar(active, *stone);
+        OfferStoneToGuide(NewbeeGuide::Instance().magicStoneCanLevelWear, slot, *stone);
     }
 }
 
@@ -128,6 +141,7 @@ void StonesPage::ShowListed(View cell, const MagicStone& stone)
     cell["Icon"]["SP_Icon"].Tint(stone.owned || stone.PiecesDue() ? "paper-light" : "lilac-shade");
     cell["lockSprite"].Show(!stone.owned && stone.Pieces() < 1);
     ShowBar(cell, stone);
+    OfferStoneToGuide(NewbeeGuide::Instance().magicStoneCanLevelList, cell, stone);
     cell.Click([this, id = stone.id] { Choose(id == _chosen ? 0 : id); });
     BindDrag(cell, stone.owned ? stone.id : 0, kNoSlot);
 }

@@ -1,6 +1,5 @@
 #include "screens/collections/stones/TreasureMapPage.h"
 
-#include "core/Pending.h"
 #include "core/player/PlayerData.h"
 #include "features/GradeType.h"
 #include "features/HowType.h"
@@ -62,7 +61,7 @@ int PriceOfMagicCoins(int count)
 int GuidedSearch()
 {
     constexpr int kFirst = 2803, kSecond = 2804;
-    const int step = PENDING(); // NewbeeGuide::CurIdx
+    const int step = NewbeeGuide::Instance().CurIdx();
     return step == kFirst ? 1 : step == kSecond ? 2 : 0;
 }
 
