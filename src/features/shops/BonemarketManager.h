@@ -1,15 +1,43 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "core/PlayerManager.h"
-#include "core/player/PlayerFields.h"
+#include "core/player/PlayerData.h"
 
-/// The market in which bones are bought and sold.
+class DataBoneBuild;
+
+struct BoneLogInfo {
+    std::string name; // of the other player
+    int logType = 0, count = 0, changeMoney = 0;
+    int64_t time = 0; // ticks
+};
+
+/// The market in which bones are bought and sold. Each day gives the player one of the two roles, a price and a stock.
 class BonemarketManager : public PlayerManager<BonemarketManager> {
 public:
+    using Partner = Ptr<PlayerData::FriendData>;
+    enum Role { Buyer = 1, Seller };
+    enum Building { OwnLimit = 1, BuyLimit, Profit, Reduce };
+    enum Tie { Myself, Friend, GuildMember }; // a partner's `boneFlag`
+
+    /// When the next market day begins.
+    DateTime RefreshTime() const;
+    /// The market hasn't been opened yet on this game day.
     bool IsFirstLoginToday();
-    bool IsCanBuildMarket();
+    void SetBoneLoginTime();
+
+    /// Rebuilds `friendTempList`: the player, his friends, his guild, and an entry of id -1 while he has room for
+    /// another friend.
+    std::vector<Partner>& GetTempFriendList();
+    Partner GetFriendInfo(int userId) const;
     void UpdateMyInfo(); // the player's own entry among his friends
-    Ptr<PlayerFields::FriendData> GetFriendInfo(int userId);
+    /// In every list that knows that player.
+    void SetStockOf(int userId, int stock);
+
+    int GetLevelByType(int type) const;
+    /// The row of a building at its present level.
+    Maybe<const DataBoneBuild> BuildingOf(int type) const;
+    bool IsCanBuildMarket();
 
     int boneOwnLimitLevel = 0;
     float boneRatio = 0;
@@ -21,4 +49,9 @@ public:
     int boneReduceLevel = 0;
     int boneAddMoney = 0;
     int recentlyMinPrice = 0, recentlyMaxPrice = 0, recentlyDealBone = 0;
+    std::vector<BoneLogInfo> boneLogList; // newest first
+    std::vector<Partner> friendTempList;
+
+private:
+    void AddGuildMembers(int leastLevel);
 };

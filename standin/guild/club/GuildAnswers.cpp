@@ -2,6 +2,7 @@
 #include "standin/Rules.h"
 #include "standin/account/NewPlayer.h"
 #include "standin/guild/club/Guilds.h"
+#include "standin/shops/markets/BoneMarket.h"
 #include "standin/social/chat/Channels.h"
 #include "tables/guild/GuildTables.h"
 
@@ -36,6 +37,8 @@ ActionParam MemberList(Realm& realm, const Guild& guild)
         record.Set("formationPower", player.Power());
         record.Set("contribution", member.contribution);
         record.Set("todayContribution", member.today);
+        record.Set("boneRatio", BoneMarket::Ratio(player));
+        record.Set("boneCount", BoneMarket::Stock(player));
         record.Set("bOnline", int { player.IsInvented() ? hoursAway < 10 : player.IsOnline() });
         record.Set("lastOnlineTimedate", ServerTime::Now().AddHours(player.IsInvented() ? -hoursAway : 0).Ticks());
     }

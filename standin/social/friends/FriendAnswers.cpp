@@ -1,4 +1,5 @@
 #include "families/FriendAnswers.h"
+#include "standin/shops/markets/BoneMarket.h"
 #include "standin/social/chat/Channels.h"
 #include "standin/social/chat/Mail.h"
 #include "standin/social/friends/Friends.h"
@@ -25,8 +26,9 @@ ActionParam Introduce(const Player& player)
         { "b_online", SeemsOnline(player) }, { "b_isFighting", player.battleClient != Player::kNoClient },
         { "ChampionshipGradeID", player.Int("grade_id") }, { "score", player.Int("score_normal") },
         { "level", player.Level() }, { "score_camp", player.Power() }, { "power", player.Power() },
-        { "Children", wishes }, { "role_id", player.id }, { "role_name", player.Name() },
-        { "role_icon", player.Icon() }, { "role_sex", player.Int("sex") } };
+        { "ratio", BoneMarket::Ratio(player) }, { "boneCount", BoneMarket::Stock(player) }, { "Children", wishes },
+        { "role_id", player.id }, { "role_name", player.Name() }, { "role_icon", player.Icon() },
+        { "role_sex", player.Int("sex") } };
 }
 
 template <class Ids> ActionParam IntroduceAll(Realm& realm, const Ids& ids)

@@ -1,0 +1,190 @@
+#include "families/BourseAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "tables/collections/PetTables.h"
+#include "tables/room/ItemTables.h"
+
+namespace {
+
+constexpr int kGoldRateSetting = 20030, kMostPerListing = 20005, kMostListingsOfItem = 20006, kStaySetting = 20007;
+constexpr int kPlacesOnStall = 8, kInventedListingsOfItem = 3;
+constexpr int kSecondsUntilSold = 600; // for what isn't dearer than usual
+
+struct BourseListing {
+    void Keep(Keeper& keep) { keep(seller, item, count, price, since); }
+    int seller = 0, item = 0, count = 0, price = 0;
+    DateTime since;
+
+    double Age() const { return (ServerTime::Now() - since).TotalSeconds(); }
+    bool IsOnSale() const { return Age() < Rules::Setting(kStaySetting); }
+};
+
+struct Bourse {
+    static constexpr auto kSavedAs = "bourse";
+    void Keep(Keeper& keep) { keep(listings, lastUid); }
+    std::map<int, BourseListing> listings;
+    int lastUid = 0;
+};
+
+/// 0 for what isn't traded.
+int UsualPrice(const DataItem& item)
+{
+    constexpr int kPetItemTypes[] = { 30, 31, 33, 34, 35 };
+    const auto row
+        = std::ranges::count(kPetItemTypes, item.itemtype) ? Rules::Find<TablePetItem>(item.itemId) : nullptr;
+    return row ? row->price * Rules::Setting(kGoldRateSetting) : 0;
+}
+
+int UsualPrice(int item) { return UsualPrice(Need(Rules::Find<TableItem>(item))); }
+
+ActionParam ListingRecord(int uid, const BourseListing& listing)
+{
+    return { { "kindId", Need(Rules::Find<TableItem>(listing.item)).itemtype }, { "uid", int64_t(uid) },
+        { "userId", listing.seller }, { "itemId", listing.item }, { "itemCount", listing.count },
+        { "onePrice", listing.price }, { "putTime", listing.since.Ticks() } };
+}
+
+/// Tells everybody of a change. A listing of which nothing is left goes.
+void PublishListing(Realm& realm, int uid)
+{
+    auto& listings = realm.State<Bourse>().listings;
+    realm.PushToAll(2409, { { "Children_1", ActionParam::List { ListingRecord(uid, listings.at(uid)) } } });
+    if (listings.at(uid).count < 1) {
+        listings.erase(uid);
+    }
+}
+
+void SellListed(Realm& realm, int uid, int count)
+{
+    BourseListing& listing = realm.State<Bourse>().listings.at(uid);
+    listing.count -= count;
+    if (const auto seller = realm.Find(listing.seller)) {
+        Rewards::Give(*seller, { { Rewards::kGold, count * listing.price } });
+    }
+    PublishListing(realm, uid);
+}
+
+int ListingsOnSale(const Bourse& bourse, int item)
+{
+    return static_cast<int>(std::ranges::count_if(
+        bourse.listings, [=](const auto& each) { return each.second.item == item && each.second.IsOnSale(); }));
+}
+
+/// The invented players buy what is fairly priced, clear their old listings away and put up new ones.
+void LetInventedPlayersTrade(Realm& realm)
+{
+    Bourse& bourse = realm.State<Bourse>();
+    for (const auto& [uid, listing] : std::map(bourse.listings)) {
+        const bool invented = Need(realm.Find(listing.seller)).IsInvented();
+        if (invented ? !listing.IsOnSale()
+                     : listing.Age() >= kSecondsUntilSold && listing.price <= UsualPrice(listing.item)) {
+            SellListed(realm, uid, listing.count);
+        }
+    }
+    auto sellers = realm.Players();
+    std::erase_if(sellers, [](const Player& each) { return !each.IsInvented(); });
+    for (const DataItem& item : Rules::Rows<TableItem>()) {
+        const int id = static_cast<int>(item.id), usual = UsualPrice(item);
+        while (usual > 0 && !sellers.empty() && ListingsOnSale(bourse, id) < kInventedListingsOfItem) {
+            const Player& seller = sellers[static_cast<size_t>(realm.Draw(0, static_cast<int>(sellers.size()) - 1))];
+            bourse.listings[++bourse.lastUid]
+                = { seller.id, id, realm.Draw(2, 9), usual * realm.Draw(8, 14) / 10, ServerTime::Now() };
+        }
+    }
+}
+
+ActionParam ShowBourse(Call& call)
+{
+    const Player& player = call.Who();
+    LetInventedPlayersTrade(call.realm);
+    ActionParam::List records;
+    for (const auto& [uid, listing] : call.realm.State<Bourse>().listings) {
+        if (listing.IsOnSale() || listing.seller == player.id) {
+            records.push_back(ListingRecord(uid, listing));
+        }
+    }
+    return { { "Children_1", records } };
+}
+
+BourseListing& AskedListing(Call& call)
+{
+    auto& listings = call.realm.State<Bourse>().listings;
+    const auto found = listings.find(call.Int("itemUId"));
+    Require(found != listings.end() && found->second.item == call.Int("itemId"));
+    return found->second;
+}
+
+int AskedPrice(Call& call)
+{
+    const int usual = UsualPrice(call.Int("itemId")), price = call.Int("onePrice");
+    Require(usual > 0 && price >= usual / 2 && price <= usual * 3 / 2);
+    return price;
+}
+
+/// At the lowest price it is bought at once.
+ActionParam OfferListing(Realm& realm, int uid)
+{
+    const BourseListing& listing = realm.State<Bourse>().listings.at(uid);
+    listing.price <= UsualPrice(listing.item) / 2 ? SellListed(realm, uid, listing.count) : PublishListing(realm, uid);
+    return { { "result", 1 } };
+}
+
+ActionParam PutUpGoods(Call& call)
+{
+    Player& player = call.Who();
+    Bourse& bourse = call.realm.State<Bourse>();
+    const int item = call.Int("itemId"), count = call.Int("count"), price = AskedPrice(call);
+    const auto own
+        = std::ranges::count_if(bourse.listings, [&](const auto& each) { return each.second.seller == player.id; });
+    Require(count > 0 && count <= Rules::Setting(kMostPerListing) && own < kPlacesOnStall
+        && ListingsOnSale(bourse, item) < Rules::Setting(kMostListingsOfItem));
+    Rewards::Take(player, { { item, count } });
+    bourse.listings[++bourse.lastUid] = { player.id, item, count, price, ServerTime::Now() };
+    return OfferListing(call.realm, bourse.lastUid);
+}
+
+ActionParam DealWithListing(Call& call)
+{
+    enum { kPutUp = 1, kTakeBack, kPutUpAgain };
+    if (call.Int("type") == kPutUp) {
+        return PutUpGoods(call);
+    }
+    BourseListing& listing = AskedListing(call);
+    Require(listing.seller == call.Who().id);
+    if (call.Int("type") == kTakeBack) {
+        Rewards::Give(call.Who(), { { listing.item, std::exchange(listing.count, 0) } });
+        PublishListing(call.realm, call.Int("itemUId"));
+        return {};
+    }
+    Require(call.Int("type") == kPutUpAgain && !listing.IsOnSale());
+    listing.price = AskedPrice(call);
+    listing.since = ServerTime::Now();
+    return OfferListing(call.realm, call.Int("itemUId"));
+}
+
+ActionParam BuyListed(Call& call)
+{
+    constexpr int kTutorialMedicine = 2291433;
+    Player& player = call.Who();
+    const int item = call.Int("itemId"), count = call.Int("count");
+    if (call.Int("isGuiding") == 1) {
+        Require(item == kTutorialMedicine && count == 1 && player.Add("guidedMarketPurchases", 1) == 1);
+    } else {
+        const BourseListing& listing = AskedListing(call);
+        Require(listing.seller != player.id && listing.IsOnSale() && count > 0 && count <= listing.count);
+        Rewards::Take(player, { { Rewards::kGold, count * listing.price } });
+        SellListed(call.realm, call.Int("itemUId"), count);
+    }
+    Rewards::Give(player, { { item, count } });
+    player.Did(Deeds::kBought, count, item);
+    return { { "itemId", item } };
+}
+
+}
+
+void AddBourseAnswers(Answers& answers)
+{
+    answers.Add(2409, ShowBourse);
+    answers.Add(2415, DealWithListing);
+    answers.Add(2416, BuyListed);
+}

@@ -1,0 +1,120 @@
+#include "features/shops/BonemarketManager.h"
+#include "features/shops/BourseManager.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class MarketsJourney : public Journey {
+protected:
+    static constexpr int kBall = 85021, kBone = 81115;
+    static constexpr auto kBuyingDay = "2027-01-06 12:00", kSellingDay = "2027-01-07 12:00";
+
+    static int64_t Gold() { return Kit::Owned(Kit::kGold); }
+    static auto OwnListings() { return BourseManager::Instance().GetSwopInfoListByUserId(PlayerData::Instance().ID); }
+
+    void OfferBalls(const char* priceButton, int taps)
+    {
+        Tap("BT_SalePage");
+        Tap("FR_Package/铃铛球");
+        for (int i = 0; i < taps; ++i) {
+            Tap(priceButton);
+        }
+        Shot("market-put-up");
+        Tap("BT_Put");
+    }
+};
+
+TEST_F(MarketsJourney, AToyIsListedOutlastsItsTimeAndIsTakenBack)
+{
+    StartAsVeteran();
+    const int64_t balls = Kit::Owned(kBall);
+    Open(UIID_ExchangeShop);
+    OfferBalls("BT_Dearer", 2);
+    ASSERT_EQ(OwnListings().size(), 1u);
+    EXPECT_EQ(OwnListings()[0].onePrice, 240);
+    EXPECT_EQ(Kit::Owned(kBall), balls - 10);
+
+    SetClock("2027-03-01 12:00");
+    Restart();
+    Open(UIID_ExchangeShop);
+    Tap("BT_SalePage");
+    Shot("market-stall");
+    Tap("FR_Booth/铃铛球");
+    EXPECT_TRUE(Shows("BT_ResetBuy"));
+    Tap("BT_Out");
+    EXPECT_TRUE(OwnListings().empty());
+    EXPECT_EQ(Kit::Owned(kBall), balls);
+}
+
+TEST_F(MarketsJourney, AtTheLowestPriceGoodsSellAtOnce)
+{
+    StartAsVeteran();
+    const int64_t gold = Gold();
+    Open(UIID_ExchangeShop);
+    OfferBalls("BT_Cheaper", 6);
+    EXPECT_TRUE(OwnListings().empty());
+    EXPECT_EQ(Gold(), gold + 10 * 100);
+}
+
+TEST_F(MarketsJourney, AnotherPlayersToyCostsWhatIsShownAlsoAfterARefusal)
+{
+    StartAsVeteran();
+    const int64_t gold = Gold(), balls = Kit::Owned(kBall);
+    Open(UIID_ExchangeShop);
+    Tap("BT_Kind_1");
+    Shot("market-goods");
+    Refuse(2416);
+    Tap("FR_Goods/铃铛球");
+    Tap("FR_Details/BT_Buy");
+    EXPECT_EQ(Gold(), gold);
+    AnswerAgain();
+    Tap("FR_Goods/铃铛球");
+    Tap("FR_Details/BT_Add");
+    Shot("market-buy");
+    const int total = std::stoi(Read("FR_Total/LB_Num"));
+    Tap("FR_Details/BT_Buy");
+    EXPECT_EQ(Gold(), gold - total);
+    EXPECT_EQ(Kit::Owned(kBall), balls + 2);
+}
+
+TEST_F(MarketsJourney, BonesAreBoughtOnOneDayAndSoldOnTheNext)
+{
+    StartAsVeteran({ .clock = kBuyingDay });
+    Open(UIID_BoneMarket);
+    Wait(2);
+    Shot("bones-greeting");
+    Tap("BT_Okay");
+    ASSERT_EQ(BonemarketManager::Instance().boneType, BonemarketManager::Buyer);
+    Tap("BT_Build");
+    Tap("Building_4/BT_Upgrade");
+    EXPECT_EQ(BonemarketManager::Instance().boneReduceLevel, 2);
+    Shot("bones-buildings");
+    Tap("BT_In");
+    Tap("BT_Sort");
+    Shot("bones-partners");
+    const auto deal = [this](const char* button) {
+        const int64_t gold = Gold();
+        Tap("BT_Sold");
+        Type("FR_Deal/LB_Input", "4");
+        Tap("FR_Deal/BT_Add");
+        Shot("bones-deal");
+        const int total = std::stoi(Read("FR_Total/LB_Num"));
+        Tap(button);
+        EXPECT_EQ(std::abs(Gold() - gold), total);
+    };
+    const int64_t bones = Kit::Owned(kBone);
+    deal("FR_Deal/BT_Buy");
+    EXPECT_EQ(Kit::Owned(kBone), bones + 5);
+
+    SetClock(kSellingDay);
+    Tap("BT_Out");
+    Tap("BT_Sort");
+    deal("FR_Deal/BT_Sell");
+    EXPECT_EQ(Kit::Owned(kBone), bones);
+    Tap("BT_Log");
+    Shot("bones-log");
+    EXPECT_EQ(BonemarketManager::Instance().boneLogList.size(), 3u);
+    const int64_t expected = Gold() + BonemarketManager::Instance().boneAddMoney;
+    Tap("FR_Log/BT_Get");
+    EXPECT_EQ(Gold(), expected);
+    EXPECT_EQ(BonemarketManager::Instance().boneAddMoney, 0);
+}
