@@ -11,7 +11,8 @@
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/BadgeTables.h"
 #include "tables/collections/BeastTables.h"
-#include "tables/role/TreasureTables.h"
+#include "tables/collections/BookTables.h"
+#include "util/text/ServerText.h"
 
 // What one player sees of another.
 namespace {
@@ -101,6 +102,21 @@ void AddBadgesOf(Player& player, ActionParam& profile)
     profile.Set("Children_7", badges);
 }
 
+/// The levels that his units have in the unit book (0) or the hero book (1), as a share of all.
+float BookRatioOf(const Player& player, size_t book)
+{
+    constexpr int kUnitBook = 1;
+    const auto all = std::ranges::count_if(Rules::Rows<TableBook>(), [=](const DataBook& row) { return (row.type == kUnitBook) == (book == 0); });
+    int reached = 0;
+    for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
+        for (const ActionParam& unit : player.List(list)) {
+            const std::vector<int> levels = ServerText::Numbers(unit.Get<std::string>("honor"), ',', true);
+            reached += book < levels.size() ? levels[book] : 0;
+        }
+    }
+    return all > 0 ? std::min(static_cast<float>(reached) / static_cast<float>(all), 1.f) : 0;
+}
+
 /// The invented have no client that would work their bonuses out: theirs follow their level.
 void InventCollections(Player& player, ActionParam& profile)
 {
@@ -183,6 +199,8 @@ ActionParam Watch(Call& call)
     AddGuildOf(*player, profile);
     AddTreasuresOf(*player, profile);
     AddBadgesOf(*player, profile);
+    profile.Set("bookCommonRatio", BookRatioOf(*player, 0));
+    profile.Set("bookSuperRatio", BookRatioOf(*player, 1));
     if (player->IsInvented()) {
         InventCollections(*player, profile);
         InventGear(*player, profile);
