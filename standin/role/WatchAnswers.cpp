@@ -64,6 +64,7 @@ void AddGuildOf(Player& player, ActionParam& profile)
     if (const Maybe<Guild> guild = Guilds::Of(player)) {
         profile.Set("role_guild_id", guild->id);
         profile.Set("role_guild_name", guild->name);
+        profile.Set("role_guild_content", guild->notice);
         profile.Set("role_guild_icon", guild->medal);
         profile.Set("role_guild_level", guild->Level());
         profile.Set("role_guild_count", static_cast<int>(guild->members.size()));
@@ -106,7 +107,8 @@ void AddBadgesOf(Player& player, ActionParam& profile)
 float BookRatioOf(const Player& player, size_t book)
 {
     constexpr int kUnitBook = 1;
-    const auto all = std::ranges::count_if(Rules::Rows<TableBook>(), [=](const DataBook& row) { return (row.type == kUnitBook) == (book == 0); });
+    const auto all = std::ranges::count_if(
+        Rules::Rows<TableBook>(), [=](const DataBook& row) { return (row.type == kUnitBook) == (book == 0); });
     int reached = 0;
     for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
         for (const ActionParam& unit : player.List(list)) {

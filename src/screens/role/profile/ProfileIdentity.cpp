@@ -2,7 +2,6 @@
 
 #include "app/GameRoot.h"
 #include "app/ILRSDKHandler.h"
-#include "core/Pending.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
@@ -42,7 +41,7 @@ void ProfileIdentity::Initialize()
     Ui("BT_Change").Click([this] {
         Box<ProfileIconChooser>("ProfileIconChooser").Open();
         if (PlayerData::Instance().headframes.size() > 1) {
-            PENDING(); // NewBeeManager::ServerCancelNewBee
+            NewBeeManager::Instance().ServerCancelNewBee(NewBeeManager::CHANGE_PLAYER_INFO_ID);
         }
     });
     Ui("SP_Sex").Click([this] {
