@@ -1,5 +1,6 @@
 #include "families/TutorialAnswers.h"
 #include "engine/storage/Variables.h"
+#include "features/collections/beasts/BeastRecords.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/room/Units.h"
@@ -138,13 +139,12 @@ ActionParam OpenFirstShopChest(Call& call)
 /// What a guide lets the player try out, once.
 ActionParam GiveGuideGift(Call& call)
 {
-    constexpr int kSummons = 6600, kTicket = 81131, kDiamondsOfOthers = 100;
-    const int guide = call.Int("guideId");
-    if (std::ranges::count(std::array { 2800, kSummons, 7500, 7800 }, guide) > 0
-        && call.Who().State<TutorialProgress>().gifts.insert(guide).second) {
-        Rewards::Give(call.Who(),
-            guide == kSummons ? Rewards::Items { { kTicket, 1 } }
-                              : Rewards::Items { { Rewards::kPaidDiamonds, kDiamondsOfOthers } });
+    constexpr int kMagicCoin = 81127, kHeroTicket = 81131;
+    const std::map<int, Rewards::Items> gifts = { { 2800, { { kMagicCoin, 10 } } }, { 6600, { { kHeroTicket, 1 } } },
+        { 7500, { { Beasts::TicketOf(Beasts::kCommonEgg), 1 } } }, { 7800, { { Rewards::kPaidDiamonds, 100 } } } };
+    const auto gift = gifts.find(call.Int("guideId"));
+    if (gift != gifts.end() && call.Who().State<TutorialProgress>().gifts.insert(gift->first).second) {
+        Rewards::Give(call.Who(), gift->second);
     }
     return {};
 }

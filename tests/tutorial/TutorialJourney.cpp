@@ -15,6 +15,7 @@
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
+#include "util/battle/BattleStart.h"
 
 namespace {
 
@@ -127,8 +128,30 @@ TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
         for (int step = 1; GuideScript::Step(guide, step); ++step) {
             EXPECT_TRUE(_seenSteps.contains(guide + step)) << guide + step;
         }
-        GoHome();
+        Restart();
     }
+}
+
+TEST_F(TutorialJourney, TheMapLeadsToTheFirstStarChestAndTheFirstLevelUp)
+{
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        him.Set("newbeeStr", "500;3000;3100");
+        Rewards::Give(him, { { 30001, 8 } });
+    });
+    Restart();
+    for (int stage = 1; !_seenSteps.contains(3251) && stage <= 4; ++stage) {
+        Util::LoadPVEBattleScene(stage);
+        WinBattle();
+        Wait(3);
+        Restart();
+        Open(UIID_StageNew);
+        Wait(1);
+        FollowUntil("the chest's guide", [] { return !Util::IsGuiding(); });
+    }
+    EXPECT_TRUE(_seenSteps.contains(3252));
+    FollowUntil("the level-up", [] { return GuideScript::AnimalLevel(10001) > 1 && !Util::IsGuiding(); });
+    EXPECT_FALSE(Shows("FR_LevelUpAnimal(Clone)"));
 }
 
 TEST_F(TutorialJourney, TheScriptsPathsLeadToWidgets)

@@ -18,6 +18,7 @@
 #include "tables/role/RoleTables.h"
 #include "tables/shops/VipTables.h"
 #include "tutorial/NewBeeManager.h"
+#include "tutorial/NewBeeManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/PlayerLook.h"

@@ -37,6 +37,7 @@ void UI_Rename::Initialize()
     };
     bind("BT_OK/Sprite", [this] { OnSubmitName(); });
     bind("Close", [this] { OnSubmitName(); });
+    bind("SP_BgMask", [this] { Close(); });
     bind("BT_Button", [this] { Propose(GetRandomName()); });
     bind("BT_Male", [this] { ChooseSex(kRenameMale); });
     bind("BT_Female", [this] { ChooseSex(kRenameFemale); });
