@@ -128,7 +128,8 @@ TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
         for (int step = 1; GuideScript::Step(guide, step); ++step) {
             EXPECT_TRUE(_seenSteps.contains(guide + step)) << guide + step;
         }
-        Restart();
+        Wait(1);
+        GoHome();
     }
 }
 

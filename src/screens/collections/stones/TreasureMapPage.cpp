@@ -14,7 +14,6 @@
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/NewbeeGuide.h"
-#include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"

@@ -18,7 +18,6 @@
 #include "tables/role/RoleTables.h"
 #include "tables/shops/VipTables.h"
 #include "tutorial/NewBeeManager.h"
-#include "tutorial/NewBeeManager.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/PlayerLook.h"

@@ -83,7 +83,8 @@ Maybe<Node> NearestNamed(const Node& root, std::string_view name, bool withHidde
             if (!withHidden && !child.Active()) {
                 continue;
             }
-            if (child.Name() == name) {
+            const std::string_view own = child.Name(); // a screen's may begin with folders
+            if (own.substr(own.rfind('/') + 1) == name) {
                 return child;
             }
             queue.push_back(&child);
