@@ -13,7 +13,9 @@
 #include "features/home/NoticeManager.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/ActorMissionManager.h"
+#include "features/missions/MeleeMissionManager.h"
 #include "features/missions/NewbeeDayManager.h"
+#include "features/missions/ResourceBackManager.h"
 #include "features/shops/PopGiftManager.h"
 #include "features/social/ChatManager.h"
 #include "features/social/CricleOfFriends.h"
@@ -65,7 +67,7 @@ constexpr Step kStart[] = {
     Starts<NoticeManager>("NoticeManager"),
     Starts<NoticeSystem::NoticeSystemManager>("NoticeSystemManager"),
     Starts<PurchaseManager>("PurchaseManager"),
-    { "ResourceBackManager" },
+    Starts<ResourceBackManager>("ResourceBackManager"),
     Starts<CricleOfFriends>("CricleOfFriends"),
     Starts<NewbeeGuide>("NewbeeGuide"),
     Starts<PopGiftManager>("PopGiftManager"),
@@ -88,7 +90,7 @@ constexpr Step kFrame[] = {
     { "NewbeeGuide", Update<NewbeeGuide> },
     { "NewBeeManager", Update<NewBeeManager> },
     { "ActorMissionManager", Update<ActorMissionManager> },
-    { "MeleeMissionManager" },
+    { "MeleeMissionManager", Update<MeleeMissionManager> },
     { "NewbeeDayManager", Update<NewbeeDayManager> },
     { "PopGiftManager", Update<PopGiftManager> },
     { "RolePowerChangeManager", [] { RolePowerChangeManager::Instance().Update(); } },

@@ -24,4 +24,35 @@ enum class MissionType : int {
     使用动物完成多杀 = 41, // several in one turn with an animal
     使用指定动物破坏任意绳子 = 55, // break a rope with a given animal
     使用指定动物破坏任意棍子 = 56, // … a board
+
+    // What is done outside a battle, and the places that missions lead to.
+    WinBattle = 2,
+    TotalRecharge = 20,
+    MallPurchase = 21,
+    GiveBanana = 24,
+    HarvestEquip = 25,
+    Evolve = 26,
+    GuildWar = 28,
+    GuildBuild = 29,
+    SpendBanana = 31,
+    AdventureMode = 33,
+    OwnPetWish = 34,
+    FriendPetWish = 35,
+    ClearEncounter = 37,
+    EndlessTrialClear = 42,
+    SellItem = 45,
+    SweepStage = 71,
+    ChallengeRescue = 72,
+    StrengthenEquip = 73,
+    ChallengeTower = 74,
+    SpendDiamond = 75,
+    ShopLimitedGift = 76,
+    CollectIdleGold = 77,
+    UpgradeUnit = 78,
+    LikeMoments = 79,
+    Challenge2VE = 82,
+    JoinWorldBoss = 84,
+    JoinDailyChallenge = 85,
+    WatchReplay = 86,
+    BeastUpgrade = 99,
 };

@@ -8,15 +8,15 @@ Bytes ReplyWriter::Body(const ActionKind& kind, const ActionParam& values)
     Bytes body;
     if (kind.replies.empty()) {
         FieldCodec::AppendReply(body, kind.reply, values);
-        return body;
-    }
-    static constexpr Wire::Field kCode[] = { { "function", Wire::Int16 } };
-    FieldCodec::AppendReply(body, kCode, values);
-    const int function = FieldCodec::ToNumber<int>(values.Find("function"));
-    const auto answer = std::find_if(kind.replies.begin(), kind.replies.end(),
-        [&](const Wire::Answer& known) { return known.function == function; });
-    if (answer != kind.replies.end()) {
-        FieldCodec::AppendReply(body, answer->Fields(), values);
+    } else {
+        static constexpr Wire::Field kCode[] = { { "function", Wire::Int16 } };
+        FieldCodec::AppendReply(body, kCode, values);
+        const int function = FieldCodec::ToNumber<int>(values.Find("function"));
+        const auto answer = std::find_if(kind.replies.begin(), kind.replies.end(),
+            [&](const Wire::Answer& known) { return known.function == function; });
+        if (answer != kind.replies.end()) {
+            FieldCodec::AppendReply(body, answer->Fields(), values);
+        }
     }
     const auto rest = values.Get<Bytes>(kRest);
     body.insert(body.end(), rest.begin(), rest.end());

@@ -9,7 +9,7 @@ struct ActionKind;
 /// The server's side of the messages, for the stand-in and for tests.
 namespace ReplyWriter {
 
-/// Under this name a service's answer may hold `Bytes` that follow its fields: what no list of fields describes.
+/// Under this name an answer may hold `Bytes` that follow its fields: what no list of fields describes.
 inline constexpr char kRest[] = "rest of the body";
 
 /// By the fields of the message class. Of a service, the value "function" tells which answer it is.

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "base/Dict.h"
 #include "core/PlayerManager.h"
+
+#include <vector>
 
 /// What the achievements count.
 enum class AchievementType : int {
@@ -14,16 +17,49 @@ enum class AchievementType : int {
     进行对战 = 13, // battles
 };
 
-/// Counts what the player achieves.
+struct AchievementInfo {
+    int progress = 0;
+    bool isReward = false; // its award is taken
+};
+
+/// Keeps the achievements as the server tells them, reports what duels add, and paces the banners. All achievements of
+/// one category (`type`) share a counter.
 class AchievementManager : public PlayerManager<AchievementManager> {
 public:
-    int GetFinishedAchieveCount();
-    int GetCanGetRewardAchievementCount();
-    bool GetIsAchievementFinish(int id);
-    int GetAchievementProgress(int id);
-    /// The id of the first of that group that is unfinished or unclaimed.
-    int GetCurrentProgressingAchievement(int type);
-    bool GetCanAchievementGetAward(int id);
-    void CheckSendMassage(AchievementType type, int count, int param);
+    struct Standing {
+        int points = 0; // of the achievements whose award is taken
+        int level = 0;
+        int threshold = 0; // the points that end it; the top level goes on beyond them
+    };
+
+    /// Counts an event of a duel; it goes out within two seconds.
+    void CheckSendMassage(AchievementType type, int count, int analysisID);
+    /// Before a report goes out: remembers from where its category starts.
     void UpdateToCheckDisplayFinishDic(int id);
+    void UpdateAchievement(int id, int count, int isReward);
+    void Update() override;
+
+    int GetAchievementProgress(int id) const;
+    bool GetIsAchievementFinish(int id) const;
+    bool GetCanAchievementGetAward(int id) const;
+    bool IsAchievementClaimed(int id) const { return GetIsAchievementFinish(id) && !GetCanAchievementGetAward(id); }
+    bool GetAchievementCanGetAward(int type) const;
+    /// Categories, not achievements.
+    int GetCanGetRewardAchievementCount() const;
+    int GetFinishedAchieveCount() const;
+    /// The id of the first of that category that is unfinished or unclaimed, else of its last.
+    int GetCurrentProgressingAchievement(int type) const;
+    Standing GetStanding() const;
+
+private:
+    void CheckDisplayFinish(int id);
+    void ShowNextBanner(float seconds);
+
+    Dict<int, AchievementInfo> _achievementIDDic;
+    Dict<int, int> _achievementTypeDic; // never goes down
+    Dict<int, int> toCheckDisplayDic; // the progress before the last report
+    std::vector<int> toDisplayList;
+    float timer = -1; // of the banner; negative while none shows
+    float sendTimer = 0;
+    Dict<int, int> sendDic;
 };

@@ -1,9 +1,17 @@
 #pragma once
 
 #include "core/PlayerManager.h"
+#include "features/missions/ReportQueue.h"
 
-/// Missions that belong to one animal.
+/// Reports the progress of the missions that let an animal grow.
 class ActorMissionManager : public PlayerManager<ActorMissionManager> {
 public:
-    void RequestActorMissionUpdate(int missionId, int step, int param1, int param2);
+    void RequestActorMissionUpdate(int missionId, int step, int param1, int param2)
+    {
+        _reports.Add({ missionId, step, param1, param2 });
+    }
+    void Update() override;
+
+private:
+    ReportQueue _reports;
 };

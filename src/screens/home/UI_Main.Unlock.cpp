@@ -320,10 +320,10 @@ void UI_Main::RefreshNewbeeDay()
     const Maybe<const NewbeeDayMissionInfo> goal = NewbeeDayManager::Instance().GetDesInfo();
     UIHelp::SetActive(tNewbeeDayButton.Get(), "FR_Talk", goal != nullptr);
     if (goal) {
-        const DataNewbeeDayMission& row = *goal->NewbeeDayMission;
+        const DataNewbeeDayMission& row = *goal->NewbeeDayMission();
         const int target = row.paramList.size() > 1 && !row.paramList[1].empty() ? row.paramList[1][0] : 0;
         UIHelp::UpdateLabelText(tNewbeeDayButton.Get(), "FR_Talk/LB_TargetDes",
-            "[4B2D00]" + row.missionDes + Format(Util::GetLanguageStr(kProgress), goal->step, target));
+            "[4B2D00]" + Util::WordsOf(row.missionDes) + Format(Util::GetLanguageStr(kProgress), goal->step, target));
     }
 }
 

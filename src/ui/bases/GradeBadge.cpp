@@ -24,6 +24,7 @@ constexpr ModeRights kModeRights[] = {
     { .screen = UUID_WorldPvBoss, .first = GradeType::DemonAward },
     { .screen = UIID_RescueMode, .first = GradeType::ResourceAward },
     { .screen = UIID_ArcadeMode, .first = GradeType::MeleeChangeCount, .second = GradeType::MeleeChangeAward },
+    { .screen = UIID_MissionAndAchieve, .first = GradeType::DailyMissionExp },
     { .screen = UIID_RankFight, .first = GradeType::Rank135Award, .second = GradeType::RankBoxQuality },
 };
 

@@ -1,5 +1,0 @@
-#include "features/missions/ActorMissionManager.h"
-
-#include "core/Pending.h"
-
-void ActorMissionManager::RequestActorMissionUpdate(int, int, int, int) { PENDING(); }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/kit/Page.h"
+
+/// The achievements: the player's level, and of each category the one that he is at. A tap lists all of a category.
+class UI_Achieve final : public Page {
+public:
+    void Refresh() override;
+
+private:
+    enum class SortType { Default, Progress };
+
+    void Initialize() override;
+    void OnShow() override;
+    void SortBy(SortType order);
+    void ShowStanding();
+    void FillCategory(View row, int type);
+    void UpdateOneType(int type);
+    void ClickGain(int id);
+    void ClickedShare();
+    void EventShowShare();
+
+    SortType _currentSortType = SortType::Progress;
+    int tempParamID = 0; // was claimed, and waits for its celebration
+};

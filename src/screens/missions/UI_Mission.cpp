@@ -1,0 +1,213 @@
+#include "screens/missions/UI_Mission.h"
+
+#include "core/MissionType.h"
+#include "core/player/PlayerData.h"
+#include "engine/widget/Tween.h"
+#include "features/GradeType.h"
+#include "features/UnLockType.h"
+#include "features/missions/MissionManager.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/Calendar.h"
+#include "screens/OpenScreen.h"
+#include "screens/modes/UI_WorldPvBoss.h"
+#include "settings/EventSettings.h"
+#include "settings/ItemSettings.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/missions/MissionTables.h"
+#include "ui/bases/GradeBadge.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
+#include "util/Time.h"
+#include "util/goods/Costs.h"
+#include "util/text/FixedText.h"
+
+namespace {
+
+MissionType DailyKind(const DataMissionNew& row) { return MissionType(MissionParam::Kind(row.paramList)); }
+
+/// Of the mission or chest of that id, at the level with which the player began the day.
+int ExperienceOfToday(Ints DataExp::*column, int id)
+{
+    const auto level = TableExp::Instance()[static_cast<uint32_t>(PlayerData::Instance().TodayLevel)];
+    return level && id >= 1 && id <= std::ssize((*level).*column) ? ((*level).*column)[static_cast<size_t>(id - 1)] : 0;
+}
+
+/// With the extra of the first three days and that of the player's grade.
+int DailyExperience(int missionId)
+{
+    const PlayerData& player = PlayerData::Instance();
+    const DateTime registered = Util::GetLogicRefreshTime(DateTime(player.RegisteTimeData));
+    const int day = ToInt((Util::GetLogicRefreshTime(Util::GetCurrentDateTime()) - registered).TotalDays());
+    const Ints &extras = GameDefines::frist3DaysMissionExp, &favoured = GameDefines::frist3DaysMissionIdList;
+    int exp = ExperienceOfToday(&DataExp::mission_award_exp, missionId);
+    if (exp > 0 && day >= 0 && day < std::min<int>(3, std::ssize(extras)) && std::ranges::count(favoured, missionId)) {
+        exp += extras[static_cast<size_t>(day)] / static_cast<int>(favoured.size());
+    }
+    const float right = player.GetGradeParamByType(static_cast<int>(GradeType::DailyMissionExp));
+    return right > 0 ? ToInt(static_cast<float>(exp) * (1 + right)) : exp;
+}
+
+bool IsDailyOpen(const DataMissionNew& row)
+{
+    return DailyKind(row) == MissionType::JoinWorldBoss ? UI_WorldPvBoss::IsShow()
+                                                        : PlayerData::Instance().Level >= row.unlockLevel;
+}
+
+std::string DailyLockNote(const DataMissionNew& row)
+{
+    constexpr uint32_t kWorldBossEvent = 14601;
+    const auto function = TableUnlockLevel::Instance()[UnLockType::WorldBoss];
+    const auto event = TableMainActivity::Instance()[kWorldBossEvent];
+    if (DailyKind(row) == MissionType::JoinWorldBoss && function && event && !event->EventStartTime.empty()) {
+        return Kit::Words(
+            "等级达到[ff0000]{0}级[-]且\n开服第[ff0000]{1}天[-]解锁", function->unlockParam, event->EventStartTime[0]);
+    }
+    return Kit::Words("等级达到\n[ff0000]{0}级[-]解锁", row.unlockLevel);
+}
+
+/// What can be taken, what can be done (the most experience first), what is locked, what is done.
+std::pair<int, int> DailyOrder(const MissionInfo& mission)
+{
+    if (mission.Finished()) {
+        return { mission.isGetAward ? 3 : 0, 0 };
+    }
+    return IsDailyOpen(*mission.MissionData())
+        ? std::pair(1, -ExperienceOfToday(&DataExp::mission_award_exp, mission.missionId))
+        : std::pair(2, 0);
+}
+
+void OnMissionJumpClick(int missionId)
+{
+    constexpr int kMissionOfTheGuide = 2;
+    const auto row = TableMissionNew::Instance()[static_cast<uint32_t>(missionId)];
+    if (!row || (Util::IsGuiding() && missionId != kMissionOfTheGuide)) {
+        return;
+    }
+    const MissionType kind = DailyKind(*row);
+    if (kind == MissionType::完成战斗) {
+        OpenScreen(UIID_NewMode);
+    } else if (kind == MissionType::OwnPetWish || kind == MissionType::CollectIdleGold) {
+        OpenScreen(UIID_Main);
+    } else {
+        MissionManager::Instance().MissionJumpByType(
+            static_cast<int>(kind), row->paramList.size() > 2 ? MissionParam::Value(row->paramList, 2) : -1);
+    }
+}
+
+std::string LivenessChestPicture(int index, bool open)
+{
+    constexpr int kPictures = 4;
+    return Format("UI_NewStyle_Gift_{0}{1}", std::min(index + 1, kPictures), open ? "_open" : "");
+}
+
+}
+
+void UI_Mission::OnShow()
+{
+    RefreshOn({ EID_RefreshMissionUI, EID_RefreshLiveness });
+    RefreshGradeIcon(Ui(), UIID_MissionAndAchieve);
+    Kit::ScrollTo(Ui("Missions"));
+}
+
+void UI_Mission::Refresh()
+{
+    RefreshMissionUI();
+    RefreshBoxUI();
+}
+
+void UI_Mission::RefreshMissionUI()
+{
+    std::vector<MissionInfo> missions = MissionManager::Instance().missionList;
+    std::erase_if(missions, [](const MissionInfo& mission) { return !mission.MissionData(); });
+    std::ranges::stable_sort(missions, {}, DailyOrder);
+    Kit::Fill(Ui("Missions"), missions, [this](View row, const MissionInfo& mission) { FillMission(row, mission); });
+}
+
+void UI_Mission::FillMission(View row, const MissionInfo& mission)
+{
+    const DataMissionNew& data = *mission.MissionData();
+    const int id = mission.missionId, target = MissionParam::Count(data.paramList);
+    row["MissionName"].Text(Kit::Words(data.missonNameId));
+    row["MissionDes"].Text(Format(Util::WordsOf(data.missionDes), Util::PetMoneyConvert(target)));
+    Kit::ShowProgress(row["FR_Value"], mission.step, target);
+    row["FR_Value"].Text(Kit::Words(
+        "进度：{0}/{1}", Util::PetMoneyConvert(std::min(mission.step, target)), Util::PetMoneyConvert(target)));
+    row["LivenessLabel"].Text(Format("+{0}", data.liveness));
+
+    IntLists awards(data.award.begin(), data.award.begin() + !data.award.empty());
+    if (const int exp = DailyExperience(id); exp > 0) {
+        awards.push_back({ GameDefines::ExpItem, exp });
+    }
+    Kit::ShowItems(row["Awards"], awards);
+
+    const bool locked = !mission.Finished() && !IsDailyOpen(data);
+    row["FR_Unlock"].Show(locked).Text(DailyLockNote(data));
+    Kit::ShowClaim(
+        row["Claim"].Show(!locked), Kit::ClaimOf(mission.Finished(), mission.Finished() && mission.isGetAward),
+        [this, id] { OnMissionAwardClick(id); }, [id] { OnMissionJumpClick(id); });
+}
+
+void UI_Mission::RefreshBoxUI()
+{
+    const MissionManager& missions = MissionManager::Instance();
+    const auto chests = TableLiveness::Instance().Values();
+    Kit::ShowProgress(Ui("FR_Progress"), missions.GetCurrentLiveness(), TableLiveness::Instance().GetMaxLiveness());
+    Ui("LB_Liveness").Number(missions.GetCurrentLiveness());
+    Kit::FillRows(Ui("FR_Gift"), static_cast<int>(chests.size()), [&](View chest, int index) {
+        const DataLiveness& row = chests[static_cast<size_t>(index)];
+        const auto id = static_cast<int>(row.id);
+        const bool ready = missions.IsCanGetLivenessById(id);
+        const View icon = chest["SP_GiftIcon"].Picture(LivenessChestPicture(index, missions.IsGetedLivenessById(id)));
+        icon.Get<TweenScale>()->SetEnabled(ready);
+        icon.GetNode().SetScale(1);
+        chest["LB_Count"].Number(row.liveness);
+        chest.Dot(ready).Click([this, id] { OnBoxAwardClick(id); });
+    });
+}
+
+void UI_Mission::RefreshAwardDetail(int livenessId)
+{
+    constexpr int kEventToken = 81120, kEventOfToken = 16;
+    const DataLiveness& chest = *TableLiveness::Instance()[static_cast<uint32_t>(livenessId)];
+    IntLists awards = chest.awardList;
+    if (const int exp = ExperienceOfToday(&DataExp::mission_active_exp, livenessId); exp > 0) {
+        awards.push_back({ GameDefines::ExpItem, exp });
+    }
+    if (!Calendar::Runs(kEventOfToken)) {
+        std::erase_if(awards, [](const Ints& award) { return !award.empty() && award[0] == kEventToken; });
+    }
+    const View detail = Ui("FR_Detail");
+    Kit::Pop(detail);
+    detail["LB_Target"].Text(Kit::Words("活跃度达到{0}可以打开", chest.liveness));
+    Kit::ShowItems(detail["Contents"], awards);
+}
+
+void UI_Mission::OnMissionAwardClick(int missionId)
+{
+    constexpr int kMissionEvent = 3; // as the publisher counts them
+    const MissionManager& missions = MissionManager::Instance();
+    const Ref<Node> rewards = UIFactory::Instance().RewardPanel;
+    if (!missions.IsCanGetMissoinAwardById(missionId) || (Util::IsGuiding() && rewards && rewards->Active())) {
+        return;
+    }
+    Send([&] {
+        QoDataAnalyticsManager::Instance().OnEvent("UI_MissionGet");
+        QoDataAnalyticsManager::Instance().OnEventNew(
+            1, Format("{0},{1}", kMissionEvent, missions.GetHaveGetCount() + 1));
+        NetManager::Instance().RequestUpdateDailyMission(MissionManager::kClaim, missionId, 0, 0);
+    });
+}
+
+void UI_Mission::OnBoxAwardClick(int livenessId)
+{
+    if (!MissionManager::Instance().IsCanGetLivenessById(livenessId)) {
+        RefreshAwardDetail(livenessId);
+        return;
+    }
+    Send([livenessId] {
+        QoDataAnalyticsManager::Instance().OnEvent("UI_MissionGet");
+        NetManager::Instance().RequestDailyMissionAward(livenessId, Util::IsGuiding());
+    });
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ui/kit/Screen.h"
+
+/// A VIP gets back experience and gold that he could have gained: half of it free, half for diamonds.
+class UI_ResourceReturn final : public Screen<UIID_ResourceReturn> {
+public:
+    static bool IsGranted();
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnPanelClose() override;
+
+private:
+    void UpdateResourceReturn(Maybe<EventParam> param);
+};

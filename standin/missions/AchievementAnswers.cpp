@@ -1,0 +1,105 @@
+#include "families/AchievementAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "tables/missions/MissionTables.h"
+#include "tables/room/ItemTables.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+enum ServerCounted { kGoldGathered = 8, kStagesPassed = 10, kDaysPlayed = 14 }; // values of `analysis_type`
+
+struct Achievements {
+    static constexpr auto kSavedAs = "achievements";
+    void Keep(Keeper& keep) { keep(counters, taken); }
+    std::map<int, int> counters; // by category
+    std::set<int> taken;
+};
+
+int AchievementTarget(const DataAchievement& row)
+{
+    constexpr int kGoldRate = 20030; // a setting
+    return row.analysis_count * (row.analysis_type == kGoldGathered ? Rules::Setting(kGoldRate) : 1);
+}
+
+/// Of those categories; without any, of all.
+ActionParam AchievementState(Player& player, const std::set<int>& types = {})
+{
+    Achievements& state = player.State<Achievements>();
+    ActionParam::List records;
+    int points = 0;
+    for (const DataAchievement& row : Rules::Rows<TableAchievement>()) {
+        const bool taken = state.taken.contains(static_cast<int>(row.id));
+        points += taken ? row.point : 0;
+        if (types.empty() || types.contains(row.type)) {
+            records.push_back({ { "id", static_cast<int>(row.id) }, { "progress", state.counters[row.type] },
+                { "isReward", taken } });
+        }
+    }
+    return { { "Children_1", records }, { "finish_counts", points },
+        { "achieve_icon_str", player.Text("achieve_icon_str") } };
+}
+
+void AddToCategory(Player& player, int type, int times)
+{
+    int& counter = player.State<Achievements>().counters[type];
+    counter += std::clamp(times, 0, INT32_MAX - counter);
+}
+
+ActionParam ReportOrClaimAchievements(Call& call)
+{
+    Player& player = call.Who();
+    Achievements& state = player.State<Achievements>();
+    const Ints ids = ServerText::Numbers(call.Text("idStr")), counts = ServerText::Numbers(call.Text("countStr"));
+    Require(ids.size() == counts.size());
+    std::set<int> types;
+    for (size_t i = 0; i < ids.size(); ++i) {
+        const DataAchievement& row = Need(Rules::Find<TableAchievement>(ids[i]));
+        types.insert(row.type);
+        AddToCategory(player, row.type, counts[i]);
+        if (counts[i] == 0 && state.counters[row.type] >= AchievementTarget(row) && state.taken.insert(ids[i]).second) {
+            Rewards::Give(player, Rewards::FromTable(Need(Rules::Find<TableItem>(row.award_id)).packageIDs));
+        }
+    }
+    return AchievementState(player, types);
+}
+
+void CountAchievement(Player& player, ServerCounted kind, int times)
+{
+    const auto row
+        = Rules::First<TableAchievement>([kind](const DataAchievement& each) { return each.analysis_type == kind; });
+    if (row) {
+        AddToCategory(player, row->type, times);
+        player.Push(2043, AchievementState(player, { row->type }));
+    }
+}
+
+/// He has reached the first of each category, and is half way to the second.
+void GiveVeteranAchievements(Player& player)
+{
+    Achievements& state = player.State<Achievements>();
+    state = {};
+    for (const DataAchievement& row : Rules::Rows<TableAchievement>()) {
+        if (row.id % 100 <= 2) {
+            state.counters[row.type] += AchievementTarget(row) / 2 + 1;
+        }
+    }
+}
+
+}
+
+void AddAchievementAnswers(Answers& answers)
+{
+    answers.Add(2043, ReportOrClaimAchievements);
+    answers.onLogin += [](Player& player) { player.Push(2043, AchievementState(player)); };
+    answers.onVeteran += GiveVeteranAchievements;
+    answers.OnDeed(Deeds::kStageWon) +=
+        [](Player& player, int times, int) { CountAchievement(player, kStagesPassed, times); };
+    answers.OnDeed(Deeds::kDayPlayed) +=
+        [](Player& player, int times, int) { CountAchievement(player, kDaysPlayed, times); };
+    answers.OnDeed(Deeds::kGained) += [](Player& player, int amount, int item) {
+        if (item == Rewards::kGold) {
+            CountAchievement(player, kGoldGathered, amount);
+        }
+    };
+}

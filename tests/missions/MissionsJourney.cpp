@@ -1,0 +1,143 @@
+#include "core/player/PlayerData.h"
+#include "features/missions/AchievementManager.h"
+#include "features/missions/MissionManager.h"
+#include "features/missions/NewbeeDayManager.h"
+#include "features/missions/ResourceBackManager.h"
+#include "screens/missions/UI_UnlockFunction.h"
+#include "screens/tips/UI_Tips.h"
+#include "standin/Rewards.h"
+#include "tables/ClientConfigTables.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class MissionsJourney : public Journey {
+protected:
+    void Do(Deed deed, int times, int subject = 0)
+    {
+        OnServer([=](Player& him) { him.Did(deed, times, subject); });
+        Wait(0.2f);
+    }
+    /// And puts the pop-up of the rewards away.
+    void Claim(std::string_view button)
+    {
+        Tap(button);
+        WaitFor("UI_Get");
+        WaitUntil("the rewards go", [this] {
+            TapAt({ 0, -330 });
+            return !Shows("UI_Get");
+        });
+    }
+    static int Missed(ActivityType type, int item)
+    {
+        return ResourceBackManager::Instance().GetResourceListItems(type).Get(item);
+    }
+};
+
+TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfterFive)
+{
+    constexpr int kWhetstone = 81112;
+    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    Do(Deeds::kStageWon, 3, 1);
+    Do(Deeds::kCoinsCollected, 1);
+    Open(UIID_MissionAndAchieve);
+    Shot("missions-daily");
+    Refuse(2417);
+    Tap("出去走走/BT_Get");
+    AnswerAgain();
+    Claim("出去走走/BT_Get");
+    Claim("零花钱/BT_Get");
+    EXPECT_EQ(Read("LB_Liveness"), "35");
+    Claim("FR_Gift/0");
+    EXPECT_EQ(MissionManager::Instance().livenessList, std::vector { 1 });
+
+    SetClock("2027-01-05 05:01");
+    EXPECT_EQ(Read("LB_Liveness"), "0");
+    EXPECT_TRUE(MissionManager::Instance().livenessList.empty());
+    // Each day has 5 + 10 from missions and 10 from a chest; the five were earned once.
+    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * 25 - 5);
+
+    Tap("BT_Retrieve");
+    Shot("missions-buy-back");
+    const int64_t gold = PlayerData::Instance().Money, stamina = Kit::Owned(Kit::kStamina);
+    const int price = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Gold);
+    Claim("每日体力/BT_Gold");
+    EXPECT_EQ(PlayerData::Instance().Money, gold - price);
+    EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 180);
+    EXPECT_EQ(Missed(ActivityType::Physical, Kit::kStamina), 180);
+
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    const int rest = ResourceBackManager::Instance().Calculate(ActivityType::Physical, CostResourceType::Diamond);
+    Claim("每日体力/BT_Diamond");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - rest);
+    EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 360);
+    Restart();
+    EXPECT_EQ(Missed(ActivityType::Physical, Kit::kStamina), 0);
+}
+
+TEST_F(MissionsJourney, AnAchievementShowsItsBannerOnceAndIsClaimed)
+{
+    StartAsVeteran();
+    Do(Deeds::kStageWon, 10, 1);
+    EXPECT_EQ(Read("AchieveName"), "云上旅人 II");
+    Wait(1);
+    Shot("missions-banner");
+    Wait(5);
+    Do(Deeds::kStageWon, 1, 1);
+    EXPECT_FALSE(Shows("AchieveName"));
+
+    Open(UIID_MissionAndAchieve);
+    Tap("BT_Achieve");
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    Tap("落花生 I/BT_Get");
+    EXPECT_EQ(Read("Label_name"), "落花生 I");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds + 10);
+    EXPECT_EQ(AchievementManager::Instance().GetCurrentProgressingAchievement(1), 102);
+    EXPECT_EQ(AchievementManager::Instance().GetStanding().points, 10);
+}
+
+TEST_F(MissionsJourney, AHandbookEntryOfTwoTasksCanBeClaimed)
+{
+    StartAsVeteran();
+    Do(Deeds::kStageWon, 1, 1);
+    EXPECT_FALSE(UI_UnlockFunction::HasRedPoint());
+    Do(Deeds::kCoinsCollected, 1);
+    EXPECT_TRUE(UI_UnlockFunction::HasRedPoint());
+    Open(UIID_UnlockFunction);
+    Claim("FR_Award/BT_Get");
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().GetFunctionAwardList, std::vector { 1 });
+    EXPECT_FALSE(UI_UnlockFunction::HasRedPoint());
+}
+
+TEST_F(MissionsJourney, ANewcomerClaimsAGoalAndTheNextDayOpensMore)
+{
+    StartAsNewcomer({ .clock = "2027-01-04 22:00" });
+    Do(Deeds::kStageWon, 2, 1);
+    Open(UIID_NewbeeTarget);
+    Wait(1);
+    Shot("missions-goals");
+    Claim("通过2次关卡/BT_Get");
+    EXPECT_EQ(Read("LB_Score"), "(20/600)");
+    Tap("FR_DayList/1");
+    EXPECT_FALSE(Says("通过3次关卡"));
+    SetClock("2027-01-05 05:01");
+    Tap("FR_DayList/1");
+    EXPECT_EQ(Read("通过3次关卡/LB_Num"), "0/3");
+}
+
+TEST_F(MissionsJourney, AnUnlockedFunctionFliesToItsButtonAndOnlyTheLastCallbackRuns)
+{
+    StartAsVeteran();
+    std::string ran;
+    UI_Tips::Instance()->StartShowUnlockAni("公会", "icon-guild", nullptr, [&] { ran += "guild"; });
+    Wait(1);
+    UI_Tips::Instance()->StartShowUnlockAni("任务", "icon-quest", At("BT_Shop"), [&] { ran += "missions"; });
+    Wait(1);
+    Shot("missions-unlock");
+    Wait(1.5f);
+    EXPECT_EQ(ran, "missions");
+    UI_Tips::Instance()->ShowFunctionlockUI(TableUnlockLevel::Instance()[10005]);
+    Wait(1);
+    Shot("missions-locked");
+    Tap("FR_Functionlock(Clone)/BT_Close");
+}
