@@ -15,6 +15,7 @@ constexpr float kMealRate = 0.5f;
 enum Announcement { kIdleIncome = 1, kOfOneAnimal = 2 };
 
 int TypeOf(const ActionParam& animal) { return NumberOf(animal, "typeId"); }
+int CoinsOfAStep(const ActionParam& animal) { return std::max(NumberOf(animal, "growStep"), 1); }
 DateTime TimeOf(const ActionParam& animal, std::string_view name)
 {
     return DateTime(FieldCodec::ToNumber<int64_t>(animal.Find(name)));
@@ -29,7 +30,8 @@ double MealLeft(const ActionParam& animal)
 ActionParam Income(const ActionParam& animal)
 {
     const DateTime since = TimeOf(animal, "earnsSince");
-    ActionParam::List pieces { { { "startTime", since }, { "stepLength", kStep }, { "moneyGain", 3600 / kStep } } };
+    ActionParam::List pieces { { { "startTime", since }, { "stepLength", kStep },
+        { "moneyGain", 3600 / kStep * CoinsOfAStep(animal) } } };
     if (const int left = static_cast<int>(MealLeft(animal)); left > 0) {
         pieces.push_back({ { "startTime", since }, { "duration", left }, { "rate", kMealRate } });
     }
@@ -43,7 +45,7 @@ int TakeCoins(ActionParam& animal)
     const double worked = std::clamp<double>((now - TimeOf(animal, "earnsSince")).TotalSeconds(), 0, kLongestWork);
     const double extra = std::min(worked, MealLeft(animal)) * kMealRate;
     animal.Set("earnsSince", now.Ticks());
-    return static_cast<int>((worked + extra) / kStep);
+    return static_cast<int>((worked + extra) * CoinsOfAStep(animal) / kStep);
 }
 
 void PayGold(Call& call, int coins) { Rewards::Give(call.Who(), { { Rewards::kGold, coins } }); }

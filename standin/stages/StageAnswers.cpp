@@ -239,8 +239,5 @@ void AddStageAnswers(Answers& answers)
         constexpr int kStep = 2;
         return { { "stageAI", call.Who().Add("stage_AI_IQ", call.Int("isWin") ? kStep : -kStep) } };
     });
-    answers.Add(2198, [](Call& call) -> ActionParam {
-        return { { "WeeklyRewardStageID", call.Who().Number("WeeklyRewardStageID") } };
-    });
     answers.Accept({ 2031, 2192, 2616 });
 }

@@ -2,7 +2,6 @@
 
 namespace {
 
-/// The stand-in doesn't feed pets or keep badges yet.
-const TourHint kHomeHint(UIID_Main, { .stays = true, .pending = { "request 2023", "request 2410" } });
+const TourHint kHomeHint(UIID_Main, { .stays = true, .pending = { "request 2023" } });
 
 }

@@ -10,11 +10,13 @@
 #include "net/NetManager.h"
 #include "protocol/ActionParam.h"
 #include "protocol/MessageEvents.h"
+#include "screens/home/yard/ItemFlight.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Price.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -185,7 +187,7 @@ void UI_Main::OnOnHookNeedsClick(Node& bubble)
 {
     const int typeId = NumberOr<int>(bubble.Parent()->Name(), 0);
     const Maybe<UIMainActorInfo> pet = GetActioInfoByTypeId(typeId);
-    if (!pet || _isVisitingFrined) {
+    if (!pet) {
         return;
     }
     const auto thanks = [this, pet = *pet] {
@@ -297,8 +299,12 @@ void UI_Main::RefreshMainMoneyGet(Maybe<EventParam> param)
 
 Routine UI_Main::ShowMoneyAnimation(int money, int type, int actorId)
 {
-    constexpr float kFlight = 2; // until the coins have arrived
+    constexpr float kSpray = 0.6f, kFlight = 1.4f; // until the coins set off, and have arrived
     constexpr int kOfAnimal = 530148;
+    co_await Seconds(kSpray);
+    if (selectAniGo) {
+        ItemFlight::Fly(Kit::kGold, *selectAniGo, *tWealthParent);
+    }
     co_await Seconds(kFlight);
     const std::string amount = Util::PetMoneyConvert(money);
     if (type == 1 || type == 3) {

@@ -56,7 +56,8 @@ void UI_Main::RefreshMainFastShowUI()
     UIHelp::SetActive(strip, "gird/BT_GuildBattle", inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
     UIHelp::SetActive(
         strip, "gird/BT_GuildMonster", inGuild && PlayerData::Instance().myGuildData->todayBossStageBattleCounts == 0);
-    UIHelp::SetActive(strip, "gird/BT_WorldBoss", UI_WorldPvBoss::IsShow());
+    UIHelp::SetActive(
+        strip, "gird/BT_WorldBoss", UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
     UIHelp::SetActive(strip, "gird/BT_GVGNotice",
         IsInGuildFor(UnLockType::GVG) && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
             && (GVGManager::Instance().bMyTeamBeDefeat || GVGManager::Instance().GetGVGState() == GVGState::fire));

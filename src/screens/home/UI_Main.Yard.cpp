@@ -119,7 +119,6 @@ Routine UI_Main::ShowPetsUIList(bool isResetSkelda)
         }
     }
     co_await Ended(StartRoutine(DelayCheckPassivity()));
-    RefreshPetShowGoodType();
     std::ranges::sort(_myPetList, {}, &UIMainActorInfo::typeId);
 }
 
@@ -156,7 +155,9 @@ void UI_Main::ShowPet(Node& pet, int typeId, bool isResetSkelda)
         info.awardBtn->SetActive(false);
         info.redNoticeBtn->SetActive(false);
     } else {
-        UIHelp::RegEvent(pet, "FR_RedNotice", Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
+        for (const char* door : { "FR_RedNotice", "NickName" }) {
+            UIHelp::RegEvent(pet, door, Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
+        }
         ClickListener& touch = ClickListener::On(*part("PetSprite"));
         touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
         touch.onDragOver.Set(Callback<Node&, Node&>(this, [this](Node& over, Node&) { OnDragPets(*over.Parent()); }));
@@ -225,7 +226,8 @@ void UI_Main::RefreshPetShowGoodType()
     for (UIMainActorInfo& pet : _myPetList) {
         coins += Util::GetAnimalHangUpMoneyPerSec(pet.typeId);
         const PetShowGoodType want = Util::GetShowPetGoodType(pet.typeId);
-        pet.showGoodType = WantsToyInLesson(pet.typeId) ? PetShowGoodType::Toys : want;
+        const bool wishes = WantsToyInLesson(pet.typeId) || (pet.passivityId > 0 && want == PetShowGoodType::Money);
+        pet.showGoodType = wishes ? PetShowGoodType::Toys : want;
         ShowWant(pet);
     }
     UIHelp::UpdateLabelText(
@@ -235,7 +237,7 @@ void UI_Main::RefreshPetShowGoodType()
 void UI_Main::ShowWant(UIMainActorInfo& pet)
 {
     constexpr int kFood = 2281505, kFoodOfOthers = 2281202, kWater = 2281606; // items
-    pet.redNoticeBtn->SetActive(false);
+    pet.redNoticeBtn->SetActive(Util::GetRedNoticeById(pet.typeId));
     switch (pet.showGoodType) {
     case PetShowGoodType::Food: {
         const auto row = PetRow(pet.typeId);
@@ -251,7 +253,7 @@ void UI_Main::ShowWant(UIMainActorInfo& pet)
             pet.passivityBtn->SetActive(true);
             pet.passivityBtn->Get<TweenScale>()->SetProgress(1);
         }
-        ControllerTweenPlay(*pet.passivityBtn, false);
+        ShowWish(pet);
         break;
     default:
         ControllerTweenHide(*pet.passivityBtn);

@@ -246,6 +246,21 @@ private:
     bool MayCollectHidden() const;
     Routine ShowMoneyAnimation(int money, int type, int actorId);
 
+    // UI_Main.Pets.cpp
+    void OnPetFoodClick();
+    void OnPetWaterClick();
+    void ClickPetWaterMoney();
+    void ClickDetailLeft() { StepDetail(-1); }
+    void ClickDetailRight() { StepDetail(1); }
+    void StepDetail(int direction);
+
+    // UI_Main.Wishes.cpp
+    void ShowWish(const UIMainActorInfo& pet);
+    void GrantWish(const UIMainActorInfo& pet);
+    void SetPassivityAsk(const UIMainActorInfo& pet, bool isDetail);
+    Routine SendWishAward(Ptr<PetNeedsProgressInfo> ask, Ref<Node> animal);
+    Routine ShowPassivityGet(int itemId, int count);
+
     // UI_Main.Modes.cpp
     Routine PopIn(Ref<Node> bubble);
     Routine HideLater(Ref<Node> bubble);
@@ -269,12 +284,6 @@ private:
     Routine OpenRename();
 
     // of features to come
-    void OnPetFoodClick();
-    void OnPetWaterClick();
-    void ClickPetWaterMoney();
-    void ClickDetailLeft();
-    void ClickDetailRight();
-    void GrantWish(const UIMainActorInfo& pet);
 
     /// The animals now shown; after a rebuild in order of their types.
     static inline std::vector<UIMainActorInfo> _myPetList;

@@ -117,6 +117,8 @@ void UI_StageNew::BindStageView()
         }
     });
     Node& chests = Child("Scollview/FR_ChestGet");
+    _idleChests = chests;
+    _tPrograss = Child("FR_Bottom/FR_Progress");
     for (size_t i = 0; i < chests.ChildCount(); ++i) {
         UIHelp::RegEvent(chests.Child(i), "", Callback<Node&>(this, [this] {
             Child("an_center/FR_Return").SetActive(true);
@@ -176,7 +178,7 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     const Maybe<UIStageNewOpenParam> open = param.As<UIStageNewOpenParam>();
     _stageType = open && open->showEliteType ? kElite : kNormal;
-    Child("an_center/FR_Stage/FR_Main/Scollview/grid/BT_StageWeeklyReward").SetActive(false);
+    UpdateWeekedReward();
     Listen<&UI_StageNew::EventStageUpdate>(EID_Stages_Update);
     Listen<&UI_StageNew::RecieveUIGetFinished>(EID_NewbeeGuidance_GetEnd);
     Listen<&UI_StageNew::RefreshStageSkip>(EID_StageSkip);
@@ -291,6 +293,7 @@ void UI_StageNew::OnFrame()
 
 void UI_StageNew::EventStageUpdate()
 {
+    UpdateWeekedReward();
     RefreshStageSkip();
     RefreshSwitchRedPoint();
     CheckFingerNotGuiding(0.7f, 0);

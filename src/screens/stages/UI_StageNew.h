@@ -142,7 +142,11 @@ private:
     void UpdateHangUpGet();
     void OnHangupAwardClick();
     void UpdateHangUpTime();
+    void CheckAndShowBoxGetUI();
+    Routine SendGetHangupAward(int type);
+    void OpenQuickBattle();
     void RefreshSweepingTickets();
+    void UpdateWeekedReward();
     void CheckFingerNotGuiding(float time, int clickId);
     Routine PointAtNextStep(float time, int clickId);
     void OnClickNewbeeCloudAnimation();
@@ -156,6 +160,7 @@ private:
     Ref<Node> BottomGrid, BottomStageTemplate, tEliteParent;
     Ref<Node> hangupMask, hangUpMaskNew; // they move to the stage that the player stands on
     Ref<Node> BT_Map, tBtQuickBattle;
+    Ref<Node> _idleChests, _tPrograss;
     Ref<Node> _tAniLeft, _tAniRight;
 
     int _stageType = 0; // 1 normal, 2 elite

@@ -35,6 +35,7 @@ constexpr UIPanelConfig kScreens[] = {
     { UIID_Setting, "UI_Setting", "UI_Setting", UIL_Level2, UIA_Full, UIAO_None, UIAC_None, 0, 0, false, false },
     { UIID_Mail, "UI_Mail", "UI_Mail", UIL_Level2, UIA_Occupy_75, UIAO_Popup, UIAC_Retract, 0.3f, 0.3f, true, true },
     { UIID_Replays, "UI_Replays", "UI_Replays", UIL_Level2, UIA_Full, UIAO_None, UIAC_None, 0, 0, false, false },
+    { UIID_Stages, "UI_Stages", "UI_Stages", UIL_Level2, UIA_Full, UIAO_None, UIAC_None, 0, 0, false, false },
     { UIID_BattleShop, "UI_BattleShop", "UI_BattleShop", UIL_Level3, UIA_Occupy_25, UIAO_None, UIAC_None, 0, 0, false,
         false },
     { UIID_LevelUp, "UI_LevelUp", "UI_LevelUp", UIL_Level2, UIA_Occupy_75, UIAO_Popup, UIAC_Retract, 0.3f, 0.3f, true,

@@ -19,11 +19,21 @@ struct DailyWins {
     std::set<int> taken; // types of award
 };
 
+// The first win of a day opens the piggy bank, and each puts something in.
+constexpr int kPiggyAward = 3, kWinsOfPiggy = 3, kGoldOfPiggyWin = 500;
+
+int PiggyGold(const DailyWins& today)
+{
+    return today.taken.contains(kPiggyAward) ? 0 : std::min(today.wins, kWinsOfPiggy) * kGoldOfPiggyWin;
+}
+
 ActionParam DailyWinsOf(const Player& player)
 {
     const DailyWins& today = player.State<DailyWins>();
     const auto state = [&](int type) { return static_cast<int>(today.taken.count(type)); };
-    return { { "TodayEveryDayMissionWinCounts", today.wins },
+    return { { "TodayEveryDayMissionWinCounts", today.wins }, { "RestPiggyTimes", std::min(today.wins, kWinsOfPiggy) },
+        { "RequestPiggyTimes", today.wins > 0 ? kWinsOfPiggy : 0 },
+        { "TodayEveryDayMissionBuffAwardMoney", PiggyGold(today) },
         { "EveryDayMissionGetAwardState", Format("{0},{1},{2},{3}", state(1), state(2), state(3), state(4)) } };
 }
 
@@ -42,7 +52,12 @@ ActionParam TakeDailyGift(Call& call)
 {
     constexpr int kJustAsking = 100, kGoldOfBanana = 20, kDiamondsOfWin = 5;
     Player& player = call.Who();
-    if (call.Int("type") != kJustAsking) {
+    if (call.Int("type") == kPiggyAward) {
+        DailyWins& today = player.State<DailyWins>();
+        const int gold = PiggyGold(today);
+        Require(today.wins >= kWinsOfPiggy && today.taken.insert(kPiggyAward).second);
+        Rewards::Present(call, { { Rewards::kGold, gold } });
+    } else if (call.Int("type") != kJustAsking) {
         DailyWins& today = player.State<DailyWins>();
         const auto gift = std::ranges::find(kDailyGifts, call.Int("type"), &DailyGift::awardType);
         const auto& grade = Need(Rules::Find<TableChampionConfig>(std::max(player.Int("grade_id"), 1)));

@@ -1,0 +1,79 @@
+#include "screens/home/UI_Main.h"
+
+#include "engine/widget/Tween.h"
+#include "net/NetManager.h"
+#include "screens/home/yard/ContainerPages.h"
+#include "screens/home/yard/PetDetailPage.h"
+#include "services/AudioManager.h"
+
+// --- the detail panel
+
+void UI_Main::ShowPetDetailInfoNew(int typeId)
+{
+    selectActorId = typeId;
+    tPetdetailInfoNew->GetOrAdd<PetDetailPage>().Open(typeId);
+    ShowPetDetailLike();
+}
+
+void UI_Main::StepDetail(int direction)
+{
+    const auto count = std::ssize(_myPetList);
+    const auto index = std::ranges::find(_myPetList, selectActorId, &UIMainActorInfo::typeId) - _myPetList.begin();
+    if (count > 0) {
+        const auto next = index == count && direction > 0 ? 0 : (index + direction + count) % count;
+        ShowPetDetailInfoNew(_myPetList[static_cast<size_t>(next)].typeId);
+    }
+}
+
+// --- food and water
+
+void UI_Main::OnPetFoodClick()
+{
+    if (!_isVisitingFrined) {
+        tFRPetFood->GetOrAdd<FoodContainerPage>().Show();
+    }
+}
+
+void UI_Main::OnPetWaterClick()
+{
+    if (!_isVisitingFrined) {
+        tFRPetWater->GetOrAdd<WaterContainerPage>().Show();
+    }
+}
+
+void UI_Main::ClickPetWaterMoney()
+{
+    constexpr int kJingle = 165;
+    selectAniGo = View(*tPetRaiseBtns)["BT_Water/FR_Gold"].GetNode();
+    if (const auto& pond = PlayerData::Instance().waterContainer; pond && pond->saveMoney > 0) {
+        NetManager::Instance().RequestWaterContainerAward();
+        AudioManager::Instance().play(kJingle);
+    }
+}
+
+void UI_Main::RefreshWaterContainer()
+{
+    const auto& pond = PlayerData::Instance().waterContainer;
+    const View button = View(*tPetRaiseBtns)["BT_Water"];
+    button.Show(pond && pond->level > 0 && !_isVisitingFrined);
+    button["FR_Gold"].Show(pond && pond->saveMoney > 0);
+}
+
+void UI_Main::RefreshFoodContainer()
+{
+    const auto level = FoodContainerPage::OfPlayer();
+    const View button = View(*tPetRaiseBtns)["BT_Food"];
+    button.Show(level && !_isVisitingFrined);
+    button["FR_RedNotice"].Show(level && level->CanRise());
+}
+
+// --- the two panels of buttons at the top right
+
+void UI_Main::RefreshTweenState(MainPanelTweenType type)
+{
+    for (const Ref<Node>& panel : { tVerticalGrid, tHorizontalGrid }) {
+        if (const Maybe<TweenPosition> tween = panel->Get<TweenPosition>()) {
+            type == MainPanelTweenType::None ? tween->ResetToStart() : tween->Play(type == MainPanelTweenType::ToPlay);
+        }
+    }
+}

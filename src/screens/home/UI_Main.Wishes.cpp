@@ -1,0 +1,243 @@
+#include "screens/home/UI_Main.h"
+
+#include "core/EventManager.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Interface.h"
+#include "features/UnLockType.h"
+#include "features/social/FriendVisitManager.h"
+#include "features/social/PlayerDisplayInfo.h"
+#include "net/NetManager.h"
+#include "protocol/MessageEvents.h"
+#include "screens/OpenScreen.h"
+#include "screens/home/yard/ItemFlight.h"
+#include "screens/shops/UIExchangeOpenParam.h"
+#include "settings/PetSettings.h"
+#include "tables/collections/PetTables.h"
+#include "tables/room/ItemTables.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
+#include "ui/kit/ClickBlock.h"
+#include "ui/kit/Items.h"
+#include "ui/kit/Price.h"
+#include "util/Messages.h"
+#include "util/RedPoints.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+/// 0 for a wish without a row.
+int WishedItem(const UIMainActorInfo& pet)
+{
+    const auto wish = TablePassivityNeed::Instance()[static_cast<uint32_t>(pet.passivityId)];
+    return wish ? wish->needItemId : 0;
+}
+
+bool WishIsTaught() { return Util::BGuidingType(2700) || Util::BGuidingType(2750); }
+
+void FillWishBubble(View bubble, int itemId)
+{
+    if (const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)]) {
+        bubble["FR_Icons"].Picture(item->icon);
+    }
+    bubble["LB_Num"].Show().Text("x1").Tint(Kit::Owned(itemId) < 1 ? "coral" : "paper");
+}
+
+std::string NameInItsColour(int itemId)
+{
+    const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)];
+    const std::string name = Kit::ItemName(itemId);
+    switch (item ? item->itemColor : 0) {
+    case 6:
+        return Util::GetRedStr(name);
+    case 5:
+        return Util::GetOrangeStr(name);
+    case 4:
+        return Util::GetPurpleStr(name);
+    case 3:
+        return Util::GetBlueStr(name);
+    default:
+        return name;
+    }
+}
+
+/// The market has it; or the player turns the wish down, if it is one of his own animals.
+void OfferMarketForWish(int itemId, int wishId, bool isVisitFriend)
+{
+    constexpr int kLacksItem = 530037;
+    if (!Util::IsUnlockFunctionAndTips(UnLockType::ExchangeShop, false)) {
+        return;
+    }
+    const auto openMarket = [=] {
+        auto market = MakePtr<UIExchangeOpenParam>();
+        market->wishItemId = itemId;
+        market->isVisitFriend = isVisitFriend;
+        OpenScreen(UIID_ExchangeShop, market);
+    };
+    const auto turnDown = [=] {
+        if (!isVisitFriend) {
+            NetManager::Instance().RequestUpdatePassivity(2, 0, wishId);
+        }
+    };
+    Util::ShowMessageYesNo(TipType::OkayAndCancel,
+        Kit::Words(kLacksItem, "[FF0000FF]" + Kit::ItemName(itemId) + "[-]", 1), "", Kit::Words("下次吧"), openMarket,
+        {}, turnDown);
+}
+
+}
+
+// --- who wishes for what
+
+void UI_Main::EventRefreshPassivity()
+{
+    if (GetNode().ActiveInTree()) {
+        StartRoutine(DelayCheckPassivity());
+    }
+}
+
+Routine UI_Main::DelayCheckPassivity()
+{
+    co_await NextFrame();
+    passivityList = _isVisitingFrined ? Visit()->passivityList : PlayerData::Instance().petPassivityList;
+    if (_isVisitingFrined) {
+        const int most = GameDefines::HelpFriendMaxCount;
+        View(*tVisitFriendParent)["HelpLabel"].Text(
+            Format("{0}/{1}", most - std::min(most, FriendVisitManager::helpFrinedCount), most));
+        if (Visit()->beHelpCount >= GameDefines::FriendBeHelpMaxCount) {
+            passivityList.clear();
+        }
+    }
+    for (UIMainActorInfo& pet : _myPetList) {
+        pet.passivityId = 0;
+        for (const Ptr<PetPassivityInfo>& wish : passivityList) {
+            pet.passivityId = wish->typeId == pet.typeId ? wish->id : pet.passivityId;
+        }
+        if (_isVisitingFrined && pet.passivityId == 0) {
+            pet.passivityBtn->SetActive(false);
+        } else if (_isVisitingFrined) {
+            ShowWish(pet);
+        }
+    }
+    RefreshPetShowGoodType();
+    ShowPetDetailLike();
+}
+
+void UI_Main::ShowWish(const UIMainActorInfo& pet)
+{
+    FillWishBubble(*pet.passivityBtn, WishedItem(pet));
+    ControllerTweenPlay(*pet.passivityBtn, false);
+}
+
+void UI_Main::ShowPetDetailLike()
+{
+    const Maybe<UIMainActorInfo> pet = GetActioInfoByTypeId(selectActorId);
+    const View bubble = View(*tPetdetailLike)["Needs"];
+    if (bubble.Show(pet && WishedItem(*pet) > 0).Shown()) {
+        FillWishBubble(bubble, WishedItem(*pet));
+        bubble.Click([this, pet = *pet] { SetPassivityAsk(pet, true); });
+    }
+}
+
+/// Arrows point at the wishes that lie outside the view.
+void UI_Main::RefreshPassivityDirection()
+{
+    bool left = false, right = false;
+    for (const UIMainActorInfo& pet : _myPetList) {
+        if (pet.passivityId > 0 && pet.passivityBtn && pet.passivityBtn->ActiveInTree()) {
+            const float x = Interface::Root().ToLocal(pet.passivityBtn->WorldPosition()).x / Interface::Size().x;
+            left = left || x < -0.5f;
+            right = right || x > 0.5f;
+        }
+    }
+    tPassivityLeft->SetActive(left);
+    tPassivityRight->SetActive(right);
+}
+
+// --- granting one
+
+void UI_Main::GrantWish(const UIMainActorInfo& pet)
+{
+    constexpr int kHelpsUsedUp = 530183;
+    if (_isVisitingFrined && FriendVisitManager::helpFrinedCount >= GameDefines::HelpFriendMaxCount) {
+        Kit::Ask(Kit::Words(kHelpsUsedUp), { this, [this, pet] { SetPassivityAsk(pet, false); } });
+    } else {
+        SetPassivityAsk(pet, false);
+    }
+}
+
+void UI_Main::SetPassivityAsk(const UIMainActorInfo& pet, bool isDetail)
+{
+    const int itemId = WishedItem(pet);
+    const auto isHis = [&](const Ptr<PetNeedsProgressInfo>& ask) { return ask->typeId == pet.typeId; };
+    if (itemId == 0 || std::ranges::any_of(needProgressInfoList, isHis)) {
+        return;
+    }
+    if (Kit::Owned(itemId) < 1) {
+        OfferMarketForWish(itemId, pet.passivityId, _isVisitingFrined);
+        return;
+    }
+    const View bubble = isDetail ? View(*tPetdetailLike)["Needs"] : View(*pet.passivityBtn);
+    const auto ask = MakePtr<PetNeedsProgressInfo>(
+        PetNeedsProgressInfo { bubble["SP_Progress"].GetNode(), 0, itemId, pet.typeId, isDetail });
+    needProgressInfoList.push_back(ask);
+    StartRoutine(SendWishAward(ask, pet.actorObj));
+}
+
+/// The animal plays with its gift for a while. A block on clicks ends with this routine, whatever the server answers.
+Routine UI_Main::SendWishAward(Ptr<PetNeedsProgressInfo> ask, Ref<Node> animal)
+{
+    constexpr float kPlays = 3, kFullBar = 114;
+    const int hostId = Host() ? Host()->role_id : 0;
+    const View bar = *ask->needs->Parent();
+    ClickBlock block;
+    if (WishIsTaught()) {
+        block.Hold(*this);
+    }
+    bar.Show();
+    PlaySkelda(*animal, !ask->isDetail);
+    for (float played = 0; played < kPlays; played += Clock::Delta()) {
+        ask->currentTime = hostId == 0 ? played : 0; // only one's own are granted after an interruption
+        UIHelp::UpdateSpriteWidth(ask->needs.Get(), {}, ToInt(kFullBar * played / kPlays));
+        co_await NextFrame();
+    }
+    bar.Hide();
+    PlaySkelda(*animal, false);
+    if (std::erase(needProgressInfoList, ask) == 0) {
+        co_return;
+    }
+    if (hostId == 0) {
+        NetManager::Instance().RequestWishAward(ask->typeId, ask->itemId);
+    } else {
+        NetManager::Instance().RequestFriendPassivity(hostId, ask->typeId, ask->itemId);
+    }
+}
+
+void UI_Main::RefreshPassivityGet(Maybe<EventParam> param)
+{
+    const Maybe<EventPassivityGet> award = param.As<EventPassivityGet>();
+    const Maybe<UIMainActorInfo> pet = award ? GetActioInfoByTypeId(award->typeId) : nullptr;
+    if (!pet || award->itemId < 1 || award->count < 1 || !GetNode().ActiveInTree()) {
+        return;
+    }
+    ItemFlight::Fly(award->itemId, tPetdetailInfoNew->Active() ? *tPetdetailLike : *pet->passivityBtn, *tBagButton);
+    StartRoutine(ShowPassivityGet(award->itemId, award->count));
+    ControllerTweenHide(*pet->passivityBtn);
+    ControllerTweenPlay(*pet->likeTween, true);
+}
+
+Routine UI_Main::ShowPassivityGet(int itemId, int count)
+{
+    constexpr float kFlight = 1.2f;
+    co_await Seconds(kFlight);
+    Kit::Say(Kit::Words("获得了{0}X{1}", NameInItsColour(itemId), count));
+    RefreshNoticeSoon();
+    if (WishIsTaught()) {
+        EventManager::Instance().SendEvent(EID_NewbeeGuidance_PassivityAniEnd);
+    }
+}
+
+void UI_Main::RefreshPetPassivity()
+{
+    if (const Maybe<UIMainActorInfo> pet = GetActioInfoByTypeId(0)) {
+        ControllerTweenPlay(*pet->likeTween, true);
+    }
+}

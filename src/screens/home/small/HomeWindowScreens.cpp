@@ -1,0 +1,264 @@
+#include "families/HomeWindowScreens.h"
+#include "app/GameRoot.h"
+#include "core/player/PlayerData.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "engine/host/Machine.h"
+#include "engine/object/Clock.h"
+#include "engine/storage/Preferences.h"
+#include "engine/web/WebRequest.h"
+#include "engine/widget/Tween.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/home/small/OpenPictureUIParamter.h"
+#include "services/URLBuilder.h"
+#include "settings/GameConfige.h"
+#include "settings/GameDefines.h"
+#include "settings/VersionInfo.h"
+#include "tables/room/UnitTables.h"
+#include "tables/shops/AdvertTables.h"
+#include "tutorial/NewbeeGuide.h"
+#include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
+#include "util/goods/Costs.h"
+
+#include <cmath>
+
+namespace {
+
+/// How fast battles run, and whether the animals of the yard are hidden. Nothing changes until it is closed.
+class UI_Speed final : public Screen<UIID_Speed> {
+public:
+    void OnFrame() override
+    {
+        if (const int step = ToInt(std::round(Speed().Value() * kSteps)); step != std::exchange(_shownStep, step)) {
+            Ui("LB_Speed").Text(Kit::Words("加速   x{0}", step + 1));
+        }
+    }
+
+private:
+    static constexpr float kSteps = GameDefines::GameSpeedSize;
+    static constexpr float kFullSlider = 6.0f / GameDefines::GameSpeedRate; // what it adds to the speed
+
+    Slider& Speed() const { return *Ui("SP_Prograssbg").Get<Slider>(); }
+    Toggle& Hidden() const { return *Ui("Toggle").Get<Toggle>(); }
+
+    void Initialize() override
+    {
+        for (const auto* button : { "BT_Okay", "SP_BgMask", "BT_Close" }) {
+            Ui(button).Click([this] { SaveSpeed(); });
+        }
+        Ui("BT_Plus").Click([this] { Speed().SetValue(Speed().Value() + 1 / kSteps); });
+        Ui("BT_Reduce").Click([this] { Speed().SetValue(Speed().Value() - 1 / kSteps); });
+        Speed().SetSteps(GameDefines::GameSpeedSize);
+    }
+
+    void Refresh() override
+    {
+        Speed().SetValue((GameConfige::GameTimeScalRate - 1) / kFullSlider);
+        Hidden().SetOn(GameConfige::GameHideMainAnimal);
+        _shownStep = -1;
+    }
+
+    void SaveSpeed()
+    {
+        GameConfige::GameTimeScalRate = Speed().Value() * kFullSlider + 1;
+        GameConfige::GameHideMainAnimal = Hidden().On();
+        Preferences::SetFloat("GameTimeScalRate", GameConfige::GameTimeScalRate);
+        Preferences::SetInt("GameHideMainAnimal", GameConfige::GameHideMainAnimal);
+        GameRoot::SetTimeScale(1);
+        EventManager::Instance().SendEvent(EID_PlayerActorsOrBoardsUpdate); // the yard shows or hides them
+        Close();
+    }
+
+    int _shownStep = -1;
+};
+
+/// The piggy bank fills with the day's duels. A full one wiggles until it breaks.
+class UI_Piggy final : public Screen<UIID_Piggy> {
+public:
+    void OnFrame() override
+    {
+        _sinceWiggle += Clock::UnscaledDelta();
+        if (_sinceWiggle > 1 && counter < kWigglesToBreak) {
+            OnClickPiggy();
+        }
+    }
+
+private:
+    static constexpr int kWigglesToBreak = 5;
+
+    void Initialize() override
+    {
+        Ui("FR_Unlock/BT_OK").Click([this] { Close(); });
+        Ui("FR_Active/BT_OK").Click([] { OpenScreen(UIID_NewMode); });
+        Ui("BT_Piggy").Click([this] { OnClickPiggy(); });
+    }
+
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override
+    {
+        constexpr int kGuide = 5800;
+        isUnlock = param != nullptr;
+        counter = 0;
+        _sinceWiggle = 0;
+        RefreshOn({ EID_BattleMissionGetAwardStateChanged });
+        Screen::OnPanelOpen(param);
+        if (isUnlock && !Util::IsGuiding() && !PlayerData::Instance().isNewbeeFinished(kGuide)) {
+            NewbeeGuide::Instance().TriggerReplayGuide(kGuide, true);
+        }
+    }
+
+    void Refresh() override
+    {
+        const PlayerData& player = PlayerData::Instance();
+        const int rest = player.PiggyRestTimes(), all = player.RequestFinishPiggyTimes;
+        Ui("FR_Unlock").Show(isUnlock)["LB_Des"].Text(Kit::Words(450318, all));
+        Ui("FR_Active").Show(!isUnlock && rest > 0)["LB_TimeLeft"].Text(Kit::Words(450316, rest));
+        Ui("FR_End").Show(!isUnlock && rest < 1 && player.EverydayBattleBuffAwardMoney > 0);
+        Ui("LB_BananaNum").Text(Util::PetMoneyConvert(player.EverydayBattleBuffAwardMoney));
+        Kit::ShowProgress(Ui("LB_Max"), all - rest, all);
+        if (counter >= kWigglesToBreak && player.EverydayBattleBuffAwardMoney < 1) {
+            Close();
+        }
+    }
+
+    /// After a claim that failed, a tap tries again.
+    void OnClickPiggy()
+    {
+        constexpr int kPiggyAward = 3;
+        _sinceWiggle = 0;
+        if (!Ui("FR_End").Shown()) {
+            return;
+        }
+        Ui("SP_PiggyIcon").Get<TweenRotation>()->Restart();
+        if (++counter >= kWigglesToBreak) {
+            Send([] { NetManager::Instance().RequsetBattleMissionAward(kPiggyAward); });
+        }
+    }
+
+    bool isUnlock = false;
+    int counter = 0; // wiggles since it was opened
+    float _sinceWiggle = 0;
+};
+
+/// Asks for a rating, and notes from which day of the year it may ask again.
+class UI_PingjiA final : public Screen<UIID_PingJia> {
+    void Initialize() override
+    {
+        Ui("BT_HaoPing").Click([this] { Note(-1); });
+        Ui("BT_FanKui").Click([this] { Note(DateTime::LocalNow().AddDays(7).DayOfYear()); });
+        Ui("BT_JuJue").Click([this] { Note(DateTime::LocalNow().AddDays(1).DayOfYear()); });
+    }
+
+    void Note(int day)
+    {
+        const std::string record = Format("{0};{1}", VersionInfo::GetGameVersion(), day);
+        Preferences::SetString("PingJiaData", record);
+        PlayerData::Instance().SetPingJiaData(record);
+        Close();
+    }
+};
+
+/// An advertisement; a tap follows its link.
+class UI_Picture final : public Screen<UIID_Picture> {
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override
+    {
+        Screen::OnPanelOpen(param);
+        const auto picture = param.As<OpenPictureUIParamter>();
+        if (!picture || !picture->data) {
+            StartRoutine(CloseAtOnce());
+            return;
+        }
+        Ui("SP_Picture").Picture(picture->data->icon).Click([url = picture->data->url] {
+            if (!url.empty()) {
+                Machine::OpenAddress(url);
+            }
+        });
+    }
+
+    Routine CloseAtOnce()
+    {
+        co_await NextFrame();
+        Close();
+    }
+};
+
+/// Tells of a newer version, and leads to the store.
+class UI_Update final : public Screen<UIID_Update> {
+    static void Report(std::string event)
+    {
+        QoDataAnalyticsManager::Instance().OnEvent(event + PlayerData::Instance().NewVersion);
+    }
+
+    void Initialize() override
+    {
+        Ui("BT_Update").Click([] {
+            Report("UI_TinyUpgrade_Agree_");
+            Machine::OpenAddress(VersionInfo::AppleStoreDownloadUrl);
+        });
+    }
+
+    void Refresh() override
+    {
+        StartRoutine(UpdateURLRequest(URLBuilder::URL_Bulletin(VersionInfo::kBulletinUpdate)));
+        Report("UI_TinyUpgrade_Open_");
+    }
+
+    Routine UpdateURLRequest(std::string url)
+    {
+        const Ref<WebRequest> request = WebRequest::Get(url);
+        co_await Finished(request);
+        if (request->Error().empty()) {
+            Ui("LB_Input").Text(request->Text());
+        }
+    }
+};
+
+/// The animal or board that each level brings.
+class UI_Lvintro final : public Screen<UIID_Lvintro> {
+    static constexpr int kLevels = 10, kFirstUnit = 10001;
+
+    void Refresh() override
+    {
+        Kit::ShowProgress(Ui("progress"), PlayerData::Instance().Level, kLevels - 1);
+        ClickedIcon(0);
+    }
+
+    template <class Table> bool ShowUnit(int level, int levelOfFirst)
+    {
+        for (const auto& row : Table::Instance().Values()) {
+            if (level <= 1 ? level == levelOfFirst && row.id == kFirstUnit : row.unlock_level == level) {
+                Ui("icon_big").Picture(row.goodsIcon);
+                Ui("Label_name").Text(Kit::Words(row.name_id));
+                Ui("Label_des").Text(Kit::Words(row.describe_id));
+                Ui("Label_lv").Text(Kit::Words(3311001, level));
+                return true;
+            }
+        }
+        return false;
+    }
+
+    void ClickedIcon(int level)
+    {
+        constexpr float kChosen = 1.2f;
+        if (ShowUnit<TableAnimals>(level, 0) || ShowUnit<TableBoards>(level, 1)) {
+            Kit::FillRows(Ui("icons"), kLevels, [this, level](View icon, int each) {
+                icon.Number(each).Click([this, each] { ClickedIcon(each); });
+                icon.GetNode().SetScale(each == level ? kChosen : 1);
+            });
+        }
+    }
+};
+
+}
+
+void AddHomeWindowScreens(ComponentTable& all)
+{
+    all.Add<UI_Lvintro>("UI_Lvintro");
+    all.Add<UI_Picture>("UI_Picture");
+    all.Add<UI_Piggy>("UI_Piggy");
+    all.Add<UI_PingjiA>("UI_PingjiA");
+    all.Add<UI_Speed>("UI_Speed");
+    all.Add<UI_Update>("UI_Update");
+}

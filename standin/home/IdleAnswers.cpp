@@ -1,0 +1,125 @@
+#include "families/IdleAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "tables/stages/StageTables.h"
+
+namespace {
+
+constexpr int64_t kTicksOfAWeek = TimeSpan::kTicksPerSecond * 86400 * 7; // tick 0 was a Monday
+
+struct IdleStay {
+    void Keep(Keeper& keep) { keep(stage, start, end); }
+    int stage = 0;
+    DateTime start, end; // the last one has no end
+};
+
+struct Idling {
+    static constexpr auto kSavedAs = "idling";
+    void Keep(Keeper& keep) { keep(stays); }
+    std::vector<IdleStay> stays;
+};
+
+void PushStays(Player& player)
+{
+    ActionParam::List stays;
+    for (const IdleStay& stay : player.State<Idling>().stays) {
+        stays.push_back(
+            { { "stageID", stay.stage }, { "startTime", stay.start.Ticks() }, { "endTime", stay.end.Ticks() } });
+    }
+    player.Push(2425, { { "Children_1", stays } });
+}
+
+/// A stay too short to have found anything is carried over to the new stage.
+void FollowTeam(Player& player)
+{
+    std::vector<IdleStay>& stays = player.State<Idling>().stays;
+    const int stage = player.Int("hangUpStage");
+    if (stage < 1 || (!stays.empty() && stays.back().stage == stage)) {
+        return;
+    }
+    if (!stays.empty() && (ServerTime::Now() - stays.back().start).TotalSeconds() < 60) {
+        stays.back().stage = stage;
+    } else {
+        if (!stays.empty()) {
+            stays.back().end = ServerTime::Now();
+        }
+        stays.push_back({ stage, ServerTime::Now(), {} });
+    }
+    PushStays(player);
+}
+
+/// One find for each minute of the first day; the second counts four fifths, the rest of a month half.
+int FindsOf(const IdleStay& stay)
+{
+    constexpr double kDay = 86400;
+    const double seconds = ((stay.end.Ticks() ? stay.end : ServerTime::Now()) - stay.start).TotalSeconds();
+    const auto within
+        = [&](double from, double to) { return std::clamp(seconds, from * kDay, to * kDay) - from * kDay; };
+    return ToInt(within(0, 1) + 0.8 * within(1, 2) + 0.5 * within(2, 30)) / 60;
+}
+
+void TakeFinds(Call& call)
+{
+    Idling& idling = call.Who().State<Idling>();
+    Rewards::Items finds;
+    for (const IdleStay& stay : std::exchange(idling.stays, {})) {
+        const DataStage& stage = Need(Rules::Find<TableStage>(stay.stage));
+        for (const auto& [item, count] : Rewards::FromTable(stage.hang_up_stage_award, FindsOf(stay))) {
+            if (count > 0) {
+                finds[item] += count;
+            }
+        }
+    }
+    FollowTeam(call.Who());
+    if (finds.Size() > 0) {
+        Rewards::Present(call, finds);
+    }
+}
+
+ActionParam WeekendState(const Player& player)
+{
+    const int64_t week = ServerTime::Now().Ticks() / kTicksOfAWeek;
+    return { { "WeeklyRewardStageID", player.Number("rewardedWeek") == week ? player.Int("rewardedStage") : 0 } };
+}
+
+ActionParam TakeWeekendReward(Call& call)
+{
+    Player& player = call.Who();
+    const DayOfWeek day = ServerTime::Now().DayOfWeek();
+    Maybe<const DataStage> highest;
+    for (const DataStage& stage : Rules::Rows<TableStage>()) {
+        const auto record = player.Record("stages", "stage_id", static_cast<int>(stage.id));
+        if (stage.stageType == 1 && stage.chapter >= 1 && record
+            && record->Get<std::string>("stars").starts_with("1")) {
+            highest = &stage;
+        }
+    }
+    Require(highest && (day == DayOfWeek::Saturday || day == DayOfWeek::Sunday));
+    Require(NumberOf(WeekendState(player), "WeeklyRewardStageID") == 0);
+    player.Set("rewardedWeek", ServerTime::Now().Ticks() / kTicksOfAWeek);
+    player.Set("rewardedStage", static_cast<int>(highest->id));
+    Rewards::Present(call, { { Rewards::kPaidDiamonds, highest->weeklyAward } });
+    return WeekendState(player);
+}
+
+ActionParam IdleAward(Call& call)
+{
+    enum Wanted { kFinds = 2, kNews, kFindOfTheLesson };
+    const int wanted = call.Int("typeId");
+    if (wanted == kFinds || wanted == kFindOfTheLesson) {
+        TakeFinds(call);
+    } else {
+        PushStays(call.Who());
+    }
+    return {};
+}
+
+}
+
+void AddIdleAnswers(Answers& answers)
+{
+    answers.Add(2419, IdleAward);
+    answers.onAnswered[2034] += [](Call& call) { FollowTeam(call.Who()); };
+    answers.Add(2198, TakeWeekendReward);
+    answers.onLogin += [](Player& player) { player.Push(2198, WeekendState(player)); };
+}

@@ -1,0 +1,101 @@
+#include "core/player/PetRecords.h"
+#include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
+#include "standin/Rewards.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class LivingYardJourney : public Journey {
+protected:
+    void PutRewardsAway()
+    {
+        WaitFor("UI_Get");
+        WaitUntil("the rewards go", [this] {
+            TapAt({ 0, -330 });
+            return !Shows("UI_Get");
+        });
+    }
+    static int64_t Gold() { return PlayerData::Instance().Money; }
+};
+
+TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
+{
+    StartAsVeteran();
+    const int64_t gold = Gold();
+    Refuse(2413);
+    Tap("10025/Needs");
+    Wait(4);
+    AnswerAgain();
+    Tap("10025/Needs");
+    Wait(1);
+    Shot("yard-wish");
+    Wait(4);
+    EXPECT_EQ(Gold(), gold + 1000);
+    EXPECT_TRUE(PlayerData::Instance().petPassivityList.empty());
+}
+
+TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        him.Did(Deeds::kStageWon, 2, 1);
+        him.Did(Deeds::kCoinsCollected, 2);
+        him.Did(Deeds::kAnimalCaredFor, 1);
+    });
+    Tap("10028/FR_RedNotice");
+    Wait(1);
+    Shot("yard-detail");
+    for (const auto* row : { "Missions/0/BT_Get", "Missions/1/BT_Get", "Missions/2/BT_Get", "BT_Upgrade" }) {
+        Tap(row);
+        PutRewardsAway();
+    }
+    EXPECT_EQ(PlayerData::Instance()._newActorDic.Get(10028)->growStep, 2);
+}
+
+TEST_F(LivingYardJourney, TheBowlRisesAfterALostReply)
+{
+    StartAsVeteran();
+    Tap("BT_Food");
+    Wait(1);
+    Shot("yard-bowl");
+    Ignore(2456);
+    Tap("BT_Upgrade");
+    Wait(21);
+    AnswerAgain();
+    Tap("BT_Upgrade");
+    EXPECT_EQ(PlayerData::Instance().foodContainer->level, 2);
+}
+
+TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
+{
+    StartAsVeteran();
+    Open(UIID_StageNew);
+    Wait(3);
+    MoveClock(TimeSpan(3 * 3600 * TimeSpan::kTicksPerSecond));
+    Wait(1);
+    Shot("idle-map");
+    Tap("BT_Idle");
+    Shot("idle-finds");
+    const int64_t expected = Gold() + ToInt(PlayerData::Instance().GetHangUpGiftDic().Get(Kit::kGold));
+    ASSERT_GT(expected, Gold());
+    Tap("FR_Return/BT_OK");
+    WaitFor("UI_Get");
+    EXPECT_EQ(Gold(), expected);
+    EXPECT_EQ(PlayerData::Instance().GetHangUpGiftDic().Size(), 0u);
+}
+
+TEST_F(LivingYardJourney, AFullPiggyBreaksOnce)
+{
+    constexpr int kRanked = 1;
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Did(Deeds::kDuelWon, 3, kRanked); });
+    Wait(1);
+    const int64_t expected = Gold() + PlayerData::Instance().EverydayBattleBuffAwardMoney;
+    ASSERT_GT(expected, Gold());
+    Open(UIID_Piggy);
+    Wait(1);
+    Shot("piggy");
+    PutRewardsAway();
+    EXPECT_EQ(Gold(), expected);
+    EXPECT_NE(Top(), UIID_Piggy);
+}
