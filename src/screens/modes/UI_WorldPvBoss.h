@@ -1,16 +1,64 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "ui/kit/Screen.h"
+#include "ui/widgets/ProgressAnimation.h"
 
-/// The boss that all players fight.
-class UI_WorldPvBoss {
+#include "protocol/Forward.h"
+
+/// The boss that all players fight, each day within its hours.
+class UI_WorldPvBoss final : public Screen<UUID_WorldPvBoss> {
 public:
+    // --- boss/UI_WorldPvBoss.Schedule.cpp
     static bool IsShow();
-    static bool OtherWorldBossIsHere();
+    static bool UnlockOtherWorldBoss(); // several servers share a boss on some days
+    static bool BeingOtherWorldBoss(); // this is such a day
+    static bool OtherWorldBossIsHere() { return UnlockOtherWorldBoss() && BeingOtherWorldBoss(); }
     static bool IsStart();
     static TimeSpan GetStartTime(); // until he comes
     static TimeSpan GetEndTime(); // until he goes
+    static int WeekId(); // his row; outside his hours yesterday's
     static bool IsMax(); // today's fights are used up
     static bool HasAchievementRedPoint();
     static bool HasRedPointLimitCount();
+
+    // --- boss/UI_WorldPvBoss.cpp
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnShow() override;
+    void OnHide() override;
+    void OnPanelClose() override;
+    void OnFrame() override;
+    void Refresh() override;
+
+private:
+    static std::string Setting(int id);
+    static int FreeFights();
+    static int FightsLeft();
+
+    void CheckOtherBattleState();
+    void ShowPlayers(const ActionResult& reply);
+    void UpdateTicks();
+    void ShowBossHp();
+    void ShowBossInfo(int id);
+    void UpdateEffect();
+    void ShowServers();
+    void EventSimpleInfomation(Maybe<EventParam> param);
+
+    // --- boss/UI_WorldPvBoss.Fight.cpp
+    void UpdateStartTime();
+    void RefreshSkipSetting();
+    void SaveSkip();
+    void onClickSkip();
+    void onClickStart();
+    void onClickBuy();
+    void StartGame();
+
+    ProgressAnimation _progressAnimation;
+    DateTime _BloodCd; // when the bar last moved
+    std::vector<std::string> _serverNameList;
+    int weekId = 0; // the boss that is drawn
+    bool _isOtherBoss = false;
+    bool _sweeps = false;
+    bool _sweepsChanged = false; // and not yet saved
 };

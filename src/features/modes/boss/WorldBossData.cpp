@@ -1,0 +1,37 @@
+#include "features/modes/boss/WorldBossData.h"
+
+#include "core/player/GuildRecords.h"
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "util/Time.h"
+
+namespace {
+
+template <class Row> int RankIn(const std::vector<Row>& rows, int Row::*key, int id)
+{
+    const auto found = std::ranges::find(rows, id, key);
+    return found == rows.end() ? 0 : static_cast<int>(found - rows.begin()) + 1;
+}
+
+}
+
+void WorldBossData::AskForNews()
+{
+    constexpr double kInterval = 3;
+    const DateTime now = Util::GetCurrentDateTime();
+    if (std::abs((now - _lastAsked).TotalSeconds()) > kInterval) { // the clock may have been put back
+        _lastAsked = now;
+        NetManager::Instance().RequestDevilInfo();
+    }
+}
+
+int WorldBossData::OwnRank() const
+{
+    return RankIn(PersonRankList, &DevileBattlePerson::UserID, PlayerData::Instance().ID);
+}
+
+int WorldBossData::OwnGuildRank() const
+{
+    const auto& guild = PlayerData::Instance().myGuildData;
+    return guild ? RankIn(ClubRankList, &DevileBattleGuild::GuildID, guild->id) : 0;
+}

@@ -1,0 +1,115 @@
+#include "screens/modes/UI_WorldPvBoss.h"
+
+#include "core/player/EventRecords.h"
+#include "core/player/PlayerData.h"
+#include "features/modes/boss/WorldBossData.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
+#include "tables/modes/WorldBossTables.h"
+#include "ui/kit/Kit.h"
+#include "util/battle/BattleStart.h"
+#include "util/text/ServerText.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+constexpr int kPlaysBoss = 46; // one of the player's settings; off: he sweeps
+
+}
+
+void UI_WorldPvBoss::UpdateStartTime()
+{
+    constexpr int kLeft = 530518, kClosed = 530519, kOpensIn = 530520, kSweep = 530521, kFight = 530522;
+    const bool here = IsStart();
+    Ui("BT_Start").Show(here).Text(Kit::Words(_sweeps ? kSweep : kFight)).Dot(HasRedPointLimitCount());
+    Ui("BT_Wait").Show(!here).Text(Kit::Words(kClosed));
+    Ui("BT_Skip").Show(here)["SP_Gou"].Show(_sweeps);
+    Ui("FR_Times/BT_Add").Show(here);
+    Ui("FR_Times/Label")
+        .Text(here ? Kit::Words(kLeft, FightsLeft(), FreeFights())
+                   : Kit::Words(kOpensIn, Util::GetTime03Simple03(ToInt(GetStartTime().TotalSeconds()))));
+}
+
+void UI_WorldPvBoss::RefreshSkipSetting()
+{
+    const Dict<int, bool>& settings = PlayerData::Instance().PopGiftDict;
+    _sweeps = !settings.Get(kPlaysBoss, true);
+    UpdateStartTime();
+}
+
+void UI_WorldPvBoss::SaveSkip()
+{
+    if (std::exchange(_sweepsChanged, false)) {
+        NetManager::Instance().ChangeSettings(kPlaysBoss, !_sweeps);
+    }
+}
+
+/// Sweeping can always be switched off: it may be left over from another day.
+void UI_WorldPvBoss::onClickSkip()
+{
+    constexpr int kFightFirst = 530527;
+    if (!_sweeps && PlayerData::Instance().WorldPvBossHighHurt < 1) {
+        Kit::Say(Kit::Words(kFightFirst));
+        return;
+    }
+    _sweeps = !_sweeps;
+    _sweepsChanged = true;
+    UpdateStartTime();
+}
+
+void UI_WorldPvBoss::onClickStart()
+{
+    if (IsStart()) {
+        IsMax() ? onClickBuy() : StartGame();
+    }
+}
+
+void UI_WorldPvBoss::onClickBuy()
+{
+    constexpr int kPricesSetting = 20163, kQuestion = 530517, kSoldOut = 530526, kBought = 20006;
+    const Ints prices = ServerText::Numbers(Setting(kPricesSetting), ',', true);
+    const auto bought = static_cast<size_t>(PlayerData::Instance().WorldPvBossBuyFightCount);
+    if (bought >= prices.size()) {
+        Kit::Say(Kit::Words(kSoldOut, ToInt(prices.size())));
+        return;
+    }
+    const auto buy = [this, price = prices[bought]] {
+        if (Kit::CanPay({ Kit::kDiamonds, price })) {
+            Send([] {
+                NetManager::Instance().RequestDevilResult([](Ptr<ActionResult>) { Kit::Say(Kit::Words(kBought)); });
+            });
+        }
+    };
+    Kit::Ask(Kit::Words(kQuestion, prices[bought]), { this, buy });
+}
+
+/// A fight is spent only when it can take place, and takes place only when the server has granted it.
+void UI_WorldPvBoss::StartGame()
+{
+    static constexpr int kFightFirst = 530527, kSwept = 530530;
+    const WorldBossData& data = WorldBossData::Instance();
+    const int boss = WeekId(), rank = data.OwnRank();
+    const int best = rank > 0 ? data.PersonRankList[static_cast<size_t>(rank - 1)].BestScore
+                              : PlayerData::Instance().WorldPvBossHighHurt;
+    if (!TableWorldBossStage::Instance().GetData(static_cast<uint32_t>(boss))) {
+        Kit::Say(Kit::Words("首领还没有来"));
+        return;
+    }
+    if (_sweeps && best < 1) {
+        Kit::Say(Kit::Words(kFightFirst));
+        return;
+    }
+    const auto fight = [boss, best, sweeps = _sweeps](Ptr<ActionResult>) {
+        QoDataAnalyticsManager::Instance().OnTAEvent("world_boss_battle_end",
+            { { "boss_id", boss }, { "leader_id", PlayerData::Instance().FirstData->leader },
+                { "is_mopping_up", !sweeps } });
+        if (sweeps) {
+            NetManager::Instance().RequestDevilBattleResult(
+                best, true, [best](Ptr<ActionResult>) { Kit::Say(Kit::Words(kSwept, best)); });
+        } else {
+            Util::LoadWorldBossScene(boss);
+        }
+    };
+    Send([&] { NetManager::Instance().RequestDevilBattle(fight); });
+}

@@ -1,0 +1,294 @@
+#include "families/WorldBossAnswers.h"
+
+#include "settings/GameDefines.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/ServerTime.h"
+#include "standin/events/Activities.h"
+#include "standin/social/chat/Mail.h"
+#include "tables/events/EEventType.h"
+#include "tables/modes/WorldBossTables.h"
+#include "util/Time.h"
+
+namespace {
+
+constexpr int kBossHours = 20162, kBossPrices = 20163, kBossFreeFights = 20164; // settings
+constexpr int kMostDamage = 10'000'000; // of one fight
+
+/// A player's day with the boss.
+struct BossDay {
+    static constexpr auto kSavedAs = "worldBoss";
+    void Keep(Keeper& keep) { keep(score, best, fights, bought, fighting, rank, guildRank, shared, taken); }
+    int score = 0, best = 0, fights = 0, bought = 0;
+    bool fighting = false;
+    int rank = 0, guildRank = 0; // when he last looked
+    bool shared = false;
+    std::set<int> taken;
+};
+
+DateTime BossHour(size_t place)
+{
+    const DateTime midnight = ServerTime::Now().Date();
+    return midnight.AddHours(Rules::Setting(kBossHours, place)).AddMinutes(Rules::Setting(kBossHours, place + 1));
+}
+
+bool BossIsHere(Player& player)
+{
+    const DateTime now = ServerTime::Now();
+    return now > BossHour(0) && now < BossHour(2) && Activities::Running(player, EEventType::DevilBattle);
+}
+
+bool BossIsShared(Player& player)
+{
+    constexpr int kWednesday = 2, kSaturday = 5;
+    const int weekday = ServerTime::Today() % 7;
+    return (weekday == kWednesday || weekday == kSaturday) && Activities::Running(player, EEventType::CrossWorldBoss);
+}
+
+/// Half of the invented players stand for those of a second server.
+int ServerOfFighter(const Player& player) { return GameDefines::BlockId + (player.IsInvented() ? player.id % 2 : 0); }
+int ClothesOfFighter(const Player& player) { return std::max(player.Int("leadClothesId"), 1); }
+
+/// That of the invented grows with the hours.
+int DamageOf(const Player& player)
+{
+    if (!player.IsInvented()) {
+        return player.State<BossDay>().score;
+    }
+    const double share = (ServerTime::Now() - BossHour(0)).TotalSeconds() / (BossHour(2) - BossHour(0)).TotalSeconds();
+    const int zeal = (player.id * 7 + ServerTime::Today()) % 5 + 4;
+    return ToInt(std::clamp(share, 0.0, 1.0) * player.Level() * player.Level() * zeal);
+}
+
+std::vector<Player*> BossFighters(Realm& realm)
+{
+    std::vector<Player*> fighters;
+    for (Player& each : realm.Players()) {
+        if (DamageOf(each) > 0) {
+            fighters.push_back(&each);
+        }
+    }
+    std::ranges::stable_sort(fighters, std::greater(), [](const Player* each) { return DamageOf(*each); });
+    return fighters;
+}
+
+ActionParam FighterRecord(const Player& player)
+{
+    const BossDay& day = player.State<BossDay>();
+    return { { "UserID", player.id }, { "Score", DamageOf(player) }, { "Name", player.Name() },
+        { "GuildID", player.GuildId() }, { "GuildName", player.Text("guildName") }, { "BestScore", day.best },
+        { "Times", day.fights }, { "BuyTimes", day.bought }, { "ServerId", ServerOfFighter(player) } };
+}
+
+void PushBossRankings(Player& player, const std::vector<Player*>& fighters)
+{
+    BossDay& day = player.State<BossDay>();
+    ActionParam::List persons, guilds;
+    for (const Player* each : fighters) {
+        persons.push_back(FighterRecord(*each));
+        day.rank = each == &player ? ToInt(persons.size()) : day.rank;
+        const auto guild = std::ranges::find(guilds, each->GuildId(), [](auto& g) { return NumberOf(g, "GuildID"); });
+        if (guild != guilds.end()) {
+            guild->Set("Score", NumberOf(*guild, "Score") + DamageOf(*each));
+        } else if (each->GuildId() > 0) {
+            guilds.push_back({ { "GuildID", each->GuildId() }, { "Score", DamageOf(*each) },
+                { "Name", each->Text("guildName") }, { "GuildMedalID", each->Int("guildMedalId") },
+                { "ServerId", ServerOfFighter(*each) } });
+        }
+    }
+    std::ranges::stable_sort(guilds, std::greater(), [](const ActionParam& guild) { return NumberOf(guild, "Score"); });
+    const auto own = std::ranges::find(guilds, player.GuildId(), [](auto& g) { return NumberOf(g, "GuildID"); });
+    day.guildRank = own == guilds.end() ? 0 : static_cast<int>(own - guilds.begin()) + 1;
+    player.Push(4018, { { "list", persons } });
+    player.Push(4019, { { "list", guilds } });
+}
+
+void PushBossLeader(Player& player, const Player* leader)
+{
+    ActionParam first;
+    ActionParam::List reached;
+    if (leader) {
+        const int score = DamageOf(*leader);
+        first = { { "score", score }, { "leader", leader->id }, { "leaderName", leader->Name() },
+            { "guildID", leader->GuildId() }, { "guildName", leader->Text("guildName") },
+            { "currentClothesId", ClothesOfFighter(*leader) } };
+        const double begin = (BossHour(0) - Util::Date(0)).TotalSeconds();
+        const double passed = (std::min(ServerTime::Now(), BossHour(2)) - BossHour(0)).TotalSeconds();
+        for (const auto& goal : Rules::Rows<TablePVBossTable_LeaderEffect>()) {
+            if (goal.Need < score) {
+                reached.push_back({ { "ID", goal.Id }, { "DevilBattleID", goal.Id }, { "LeaderID", leader->id },
+                    { "LeaderName", leader->Name() },
+                    { "FinishiedTime", static_cast<int64_t>(begin + passed * goal.Need / score) } });
+            }
+        }
+    }
+    player.Push(4021, first);
+    player.Push(4023, { { "list", reached } });
+}
+
+void PushBossDay(Player& player)
+{
+    std::string taken;
+    for (const int id : player.State<BossDay>().taken) {
+        taken += Format("{0},", id);
+    }
+    player.Push(4026, { { "list", taken } });
+    player.Push(4028, FighterRecord(player));
+}
+
+void PushBossNews(Player& player)
+{
+    const std::vector<Player*> fighters = BossFighters(player.realm);
+    PushBossDay(player);
+    PushBossRankings(player, fighters);
+    PushBossLeader(player, fighters.empty() ? nullptr : fighters.front());
+}
+
+ActionParam BeginBossFight(Call& call)
+{
+    Player& player = call.Who();
+    BossDay& day = player.State<BossDay>();
+    Require(BossIsHere(player) && day.fights < Rules::Setting(kBossFreeFights) + day.bought);
+    ++day.fights;
+    day.fighting = true;
+    day.shared = BossIsShared(player);
+    PushBossDay(player);
+    return {};
+}
+
+Rewards::Items AwardOfDamage(int damage)
+{
+    IntLists award;
+    for (const auto& row : Rules::Rows<TablePVBossTable_BattleReward>()) {
+        award = row.Damage <= damage ? row.Award : award;
+    }
+    return Rewards::FromTable(award);
+}
+
+ActionParam EndBossFight(Call& call)
+{
+    Player& player = call.Who();
+    BossDay& day = player.State<BossDay>();
+    Require(std::exchange(day.fighting, false));
+    const bool swept = call.Int("sweep") > 0;
+    const int damage = swept ? day.best : std::clamp(call.Int("score"), 0, kMostDamage);
+    const bool record = damage > day.best;
+    day.best = std::max(day.best, damage);
+    day.score += damage;
+    player.Did(Deeds::kWorldBossFought);
+    PushBossNews(player);
+    const Rewards::Items award = AwardOfDamage(damage);
+    if (swept) {
+        Rewards::Present(call, award);
+        return {};
+    }
+    Rewards::Give(player, award);
+    std::string text;
+    for (const auto& [item, count] : award) {
+        text += Format("{0},{1};", item, count);
+    }
+    player.Push(4020, { { "sumDamage", damage }, { "rank", day.rank }, { "award", text }, { "bNewRecord", record } });
+    return {};
+}
+
+ActionParam BuyBossFight(Call& call)
+{
+    Player& player = call.Who();
+    BossDay& day = player.State<BossDay>();
+    const int price = Rules::Setting(kBossPrices, static_cast<size_t>(day.bought));
+    Require(price > 0 && BossIsHere(player));
+    Rewards::Take(player, { { Rewards::kPaidDiamonds, price } });
+    ++day.bought;
+    PushBossDay(player);
+    return {};
+}
+
+ActionParam TakeLeaderAward(Call& call)
+{
+    Player& player = call.Who();
+    const auto& goal = Need(Rules::Find<TablePVBossTable_LeaderEffect>(call.Int("id")));
+    const std::vector<Player*> fighters = BossFighters(call.realm);
+    Require(!fighters.empty() && goal.Need < DamageOf(*fighters.front()));
+    Require(player.State<BossDay>().taken.insert(call.Int("id")).second);
+    Rewards::Present(call, Rewards::FromTable(goal.Award));
+    PushBossDay(player);
+    return {};
+}
+
+/// He himself first.
+ActionParam BossOnlookers(Call& call)
+{
+    constexpr size_t kMost = 12;
+    std::vector<Player*> around = BossFighters(call.realm);
+    std::erase(around, &call.Who());
+    around.insert(around.begin(), &call.Who());
+    around.resize(std::min(around.size(), kMost));
+    ActionParam::List list;
+    for (const Player* each : around) {
+        list.push_back({ { "UserId", each->id }, { "PlayerName", each->Name() },
+            { "ClubName", each->Text("guildName") }, { "clothesId", ClothesOfFighter(*each) },
+            { "titleId", each->Int("leadTitleId") }, { "serverId", ServerOfFighter(*each) } });
+    }
+    return { { "arr", list } };
+}
+
+/// The first three ranks have a row each; the others begin at the first number of their text.
+template <class Table, class Row>
+void MailRankAward(Player& player, int rank, std::string Row::*text, IntLists Row::*award)
+{
+    const Row* won = nullptr;
+    int place = 0;
+    for (const Row& row : Rules::Rows<Table>()) {
+        ++place;
+        won = rank >= std::max(place, std::atoi((row.*text).c_str())) ? &row : won;
+    }
+    if (won) {
+        Mail::Send(player, { .title = "世界首领排名奖励", .items = Rewards::FromTable(won->*award) });
+    }
+}
+
+void EndBossDay(Player& player)
+{
+    const BossDay day = std::exchange(player.State<BossDay>(), {});
+    if (day.score > 0 && day.shared) {
+        using Person = DataPVBossTable_RewardForPersonMultiServer;
+        using Guild = DataPVBossTable_RewardForGuildMultiServer;
+        MailRankAward<TablePVBossTable_RewardForPersonMultiServer>(
+            player, day.rank, &Person::RankShow, &Person::RewardString);
+        MailRankAward<TablePVBossTable_RewardForGuildMultiServer>(
+            player, day.guildRank, &Guild::RankShow, &Guild::RewardString);
+    } else if (day.score > 0) {
+        using Person = DataPVBossTable_RewardForPerson;
+        using Guild = DataPVBossTable_RewardForGuild;
+        MailRankAward<TablePVBossTable_RewardForPerson>(player, day.rank, &Person::BuffEffect, &Person::Award);
+        MailRankAward<TablePVBossTable_RewardForGuild>(player, day.guildRank, &Guild::BuffEffect, &Guild::Award);
+    }
+    if (player.IsOnline()) {
+        PushBossNews(player);
+    }
+}
+
+}
+
+void AddWorldBossAnswers(Answers& answers)
+{
+    answers.Add(4017, EndBossFight);
+    answers.Add(4024, [](Call& call) -> ActionParam {
+        PushBossNews(call.Who());
+        return {};
+    });
+    answers.Add(4025, TakeLeaderAward);
+    answers.Add(4027, BuyBossFight);
+    answers.Add(4029, BeginBossFight);
+    answers.Accept({ 4031 });
+    answers.Add(5040, BossOnlookers);
+    answers.Add(5079, [](Call&) -> ActionParam {
+        ActionParam::List servers;
+        for (const int id : { GameDefines::BlockId, GameDefines::BlockId + 1 }) {
+            servers.push_back({ { "ServerName", Format("S{0}", id) } });
+        }
+        return { { "arr", servers } };
+    });
+    answers.onLogin += PushBossNews;
+    answers.onNewDay += EndBossDay;
+}

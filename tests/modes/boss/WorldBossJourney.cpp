@@ -1,0 +1,67 @@
+#include "core/player/PlayerData.h"
+#include "features/modes/boss/WorldBossData.h"
+#include "screens/modes/UI_WorldPvBoss.h"
+#include "tests/journey/Journey.h"
+
+class WorldBossJourney : public Journey { };
+
+TEST_F(WorldBossJourney, FightSweepBuyAndClaim)
+{
+    StartAsVeteran({ .clock = "2027-01-04 18:00" });
+    Open(UUID_WorldPvBoss);
+    Tap("BT_Skip");
+    EXPECT_FALSE(Shows("SP_Gou")) << "nothing to sweep with yet";
+    Refuse(4029);
+    Tap("BT_Start");
+    EXPECT_EQ(Top(), UUID_WorldPvBoss);
+    AnswerAgain();
+    Wait(4);
+    Shot("world-boss");
+
+    Tap("BT_Start");
+    PlayBattle();
+    WaitFor("3_WIN_LOSE_WorldBoss");
+    const int best = PlayerData::Instance().WorldPvBossHighHurt;
+    ASSERT_GT(best, 0);
+    EXPECT_EQ(Read("3_WIN_LOSE_WorldBoss/LB_Damage"), ToText(best));
+    Tap("5_BUTTONS/4.4");
+
+    Tap("BT_Skip");
+    Tap("BT_Start");
+    const WorldBossData& data = WorldBossData::Instance();
+    EXPECT_EQ(data.PersonRankList.at(data.OwnRank() - 1).Score, 2 * best);
+
+    Restart();
+    Open(UUID_WorldPvBoss);
+    const auto diamonds = PlayerData::Instance().RmbDiamond;
+    Tap("BT_Start");
+    Tap("确定");
+    EXPECT_EQ(PlayerData::Instance().RmbDiamond, diamonds - 20);
+    EXPECT_EQ(Read("FR_Times/Label"), "剩余次数 1/2");
+
+    Tap("BT_Rank");
+    Shot("world-boss-goals");
+    Tap("Goals/0/BT_Get");
+    EXPECT_EQ(PlayerData::Instance().WorldPvBossGetAwardList, std::vector { 1 });
+}
+
+TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)
+{
+    StartAsVeteran({ .clock = "2027-01-04 05:30" });
+    Open(UUID_WorldPvBoss);
+    EXPECT_TRUE(Shows("BT_Wait") && !Shows("BT_Start") && Says("后开启"));
+    EXPECT_NEAR(UI_WorldPvBoss::GetStartTime().TotalMinutes(), 30, 1);
+    const std::pair<const char*, int> bosses[] = { { "2027-01-04 05:40", 7 }, { "2027-01-04 12:00", 1 },
+        { "2027-01-06 12:00", 8 }, { "2027-01-07 03:00", 8 }, { "2027-01-07 05:30", 2 }, { "2027-01-09 12:00", 9 } };
+    for (const auto& [time, boss] : bosses) {
+        SetClock(time);
+        EXPECT_EQ(UI_WorldPvBoss::WeekId(), boss) << time;
+    }
+    GoHome();
+    Open(UUID_WorldPvBoss);
+    Wait(4);
+    EXPECT_TRUE(Says("【S2】") && !Shows("FR_Effect"));
+    Shot("world-boss-shared");
+    Tap("BT_MultiServerList");
+    EXPECT_EQ(Count("LB_ServerName"), 2);
+}
