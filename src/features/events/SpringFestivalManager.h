@@ -10,4 +10,6 @@ class SpringFestivalManager : public PlayerManager<SpringFestivalManager> {
 public:
     float GetSpringPlayParam(SpringFestivalPlay type); // the share by which today's rewards grow
     bool Notice();
+
+    int extraBattleCount = 0; // more fights against a co-op boss today
 };

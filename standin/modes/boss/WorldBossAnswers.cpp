@@ -91,9 +91,9 @@ void PushBossRankings(Player& player, const std::vector<Player*>& fighters)
         if (guild != guilds.end()) {
             guild->Set("Score", NumberOf(*guild, "Score") + DamageOf(*each));
         } else if (each->GuildId() > 0) {
-            guilds.push_back({ { "GuildID", each->GuildId() }, { "Score", DamageOf(*each) },
-                { "Name", each->Text("guildName") }, { "GuildMedalID", each->Int("guildMedalId") },
-                { "ServerId", ServerOfFighter(*each) } });
+            guilds.push_back(
+                { { "GuildID", each->GuildId() }, { "Score", DamageOf(*each) }, { "Name", each->Text("guildName") },
+                    { "GuildMedalID", each->Int("guildMedalId") }, { "ServerId", ServerOfFighter(*each) } });
         }
     }
     std::ranges::stable_sort(guilds, std::greater(), [](const ActionParam& guild) { return NumberOf(guild, "Score"); });

@@ -24,7 +24,7 @@ TEST_F(WorldBossJourney, FightSweepBuyAndClaim)
     const int best = PlayerData::Instance().WorldPvBossHighHurt;
     ASSERT_GT(best, 0);
     EXPECT_EQ(Read("3_WIN_LOSE_WorldBoss/LB_Damage"), ToText(best));
-    Tap("5_BUTTONS/4.4");
+    Tap("5_BUTTONS/1");
 
     Tap("BT_Skip");
     Tap("BT_Start");

@@ -1,10 +1,10 @@
 #include "families/WorldBossMessages.h"
 
+#include "battle/flow/Event_Account.h"
 #include "core/EventID.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/boss/WorldBossData.h"
-#include "battle/flow/Event_Account.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "util/Time.h"
@@ -91,9 +91,9 @@ struct Action4021 final : Message<Action4021, 4021> {
 
 /// The goals that leaders have reached.
 struct Action4023 final : Message<Action4023, 4023> {
-    static constexpr Field Record[] = { { "ID", Int32 }, { "DevilBattleID", Int32 }, { "LeaderID", Int32 },
-        { "LeaderName", String }, { "GuildID", Int32 }, { "GuildName", String }, { "GuildMedalID", Int32 },
-        { "FinishiedTime", Int64 } };
+    static constexpr Field Record[]
+        = { { "ID", Int32 }, { "DevilBattleID", Int32 }, { "LeaderID", Int32 }, { "LeaderName", String },
+              { "GuildID", Int32 }, { "GuildName", String }, { "GuildMedalID", Int32 }, { "FinishiedTime", Int64 } };
     static constexpr Field Reply[] = { { "list", PlainList, Record } };
     void Apply(const ActionResult& reply) override
     {

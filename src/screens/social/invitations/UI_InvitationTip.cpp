@@ -22,7 +22,7 @@ bool IsGuildMember(int userId)
 std::string DescribeRoom(const UI_InvitationTip::InvitationInfo& info)
 {
     constexpr int kInvitation = 3200032, kFriend = 3200029, kGuildMember = 3200028, kEasiest = 3200036, kLevels = 3;
-    const auto stage = Table2VEBattleStage::Instance().GetData(info.StageID);
+    const auto stage = Table2VEBattleStage::Instance().GetDataByStageID(info.StageID);
     const std::string relation = PlayerData::Instance().IsFriend(info.InviterID) ? Kit::Words(kFriend)
         : IsGuildMember(info.InviterID)                                          ? Kit::Words(kGuildMember)
                                                                                  : "";

@@ -1,0 +1,105 @@
+#include "features/modes/P2VEData.h"
+
+#include "core/player/PlayerData.h"
+#include "features/GradeType.h"
+#include "features/events/SpringFestivalManager.h"
+#include "screens/OpenScreen.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
+#include "tables/modes/CoopBossTables.h"
+#include "tables/shops/VipTables.h"
+#include "ui/kit/Kit.h"
+#include "util/goods/Costs.h"
+#include "util/goods/Vip.h"
+
+namespace {
+
+int PurchasesAllowed() { return Util::GetVipPowerValueInt(Util::VipPowerType::Power10_Buy2VEBattleTimes); }
+
+}
+
+int P2VEData::MainPlayerID() { return my2VERoomData ? my2VERoomData->mainPlayerID : 0; }
+int P2VEData::SubPlayerID() { return my2VERoomData ? my2VERoomData->subPlayerID : 0; }
+
+bool P2VEData::IsFirstCoopStage()
+{
+    return my2VERoomData && my2VERoomData->stageID == kFirstStage && passDic.Get(kFirstStage) == 0;
+}
+
+std::vector<int> P2VEData::Server2VERoomIDs()
+{
+    std::vector<int> ids;
+    std::ranges::transform(server2VEList, std::back_inserter(ids), &P2VERoom::roomID);
+    return ids;
+}
+
+void P2VEData::TryJoinRoom(int stageID, Callback<> join)
+{
+    if (PlayerData::Instance().vitCount < GameDefines::P2VEVitCost) {
+        Util::CheckAndBuyVit();
+    } else if (stageID > 0 && GetStageBattleRestCount(stageID) <= 0) {
+        OfferBattle(std::move(join));
+        return;
+    }
+    join();
+}
+
+void P2VEData::OfferBattle(Callback<> then)
+{
+    constexpr int kNoneLeft = 3200010, kMoreWithVip = 530332, kNo = 530333, kYes = 530334;
+    if (PurchasesLeft() > 0) {
+        UI_Tips::Instance()->ShowMessage2veBuy(BattlePrice(), PurchasesLeft(), std::move(then));
+        return;
+    }
+    const int needed = TableVIPNew::Instance().GetMore2veCountVipLevel(PurchasesAllowed());
+    if (PlayerData::Instance().VIPLevelNew >= needed) {
+        Kit::Say(Kit::Words(kNoneLeft));
+    } else if (!GameDefines::APPLE_AUDIT) {
+        Kit::Ask(
+            Kit::Words(kMoreWithVip, needed), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kYes), Kit::Words(kNo));
+    }
+    then();
+}
+
+int P2VEData::BattlePrice() const
+{
+    const Ints& fees = GameDefines::Buy2VEBattleCountFeeArr;
+    return fees.empty() ? 0 : fees[std::min(static_cast<size_t>(todayBuyBattleCountTimes), fees.size() - 1)];
+}
+
+int P2VEData::PurchasesLeft() const { return std::max(0, PurchasesAllowed() - todayBuyBattleCountTimes); }
+
+bool P2VEData::HasTakenPassAward(const Data2VEBattleStage& row) const
+{
+    return std::ranges::count(passAwardList, static_cast<int>(row.id)) > 0;
+}
+
+bool P2VEData::CanGetPassAward(const Data2VEBattleStage& row) const
+{
+    return passDic.Get(row.stageID) >= row.difficulty && !HasTakenPassAward(row);
+}
+
+bool P2VEData::CanShow2VEBossRedPoint()
+{
+    return std::ranges::any_of(
+        Table2VEBattleStage::Instance().Values(), [this](const auto& row) { return CanGetPassAward(row); });
+}
+
+int P2VEData::GetMaxPassStageID()
+{
+    int highest = kFirstStage;
+    for (const auto& [stage, passed] : passDic) {
+        highest = std::max(highest, stage);
+    }
+    return highest;
+}
+
+int P2VEData::GetStageBattleRestCount(int stageID)
+{
+    const PlayerData& player = PlayerData::Instance();
+    constexpr int kRight = static_cast<int>(GradeType::JoinBattleChange);
+    const int ofGrade = ToInt(std::trunc(player.GetGradeParamByType(kRight))) - player.GradeUsedDic.Get(kRight);
+    return GameDefines::P2VEStageCanBattleCountPerDay + ofGrade + extarBattleCount
+        + SpringFestivalManager::Instance().extraBattleCount - GetStageBattleCount(stageID);
+}

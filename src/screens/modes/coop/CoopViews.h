@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/Forward.h"
+#include "ui/kit/View.h"
+
+/// What the screens of the boss for two show alike.
+namespace CoopViews {
+
+std::string DifficultyName(int difficulty);
+/// The first `most` rewards of a stage at a difficulty, or at any (0).
+void CreatReward(int stageID, View awardGrid, int difficulty, size_t most);
+/// A <CoopDifficulties>. Those above the next after `passed` are dull, but can be tapped to learn why.
+void ShowDifficulties(View buttons, int chosen, int passed, Callback<int> choose);
+/// Shows the card that `EID_SimpleInfomation` brings.
+void ShowCard(Maybe<EventParam> param);
+
+}

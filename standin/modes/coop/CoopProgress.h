@@ -1,0 +1,32 @@
+#pragma once
+
+#include "standin/Rewards.h"
+
+class Data2VEBattleStage;
+
+/// What a player has done against the bosses for two.
+struct CoopProgress {
+    static constexpr auto kSavedAs = "coop";
+    void Keep(Keeper& keep) { keep(passed, fights, awards, bought, extra); }
+
+    static const Data2VEBattleStage& Stage(int stageID, int difficulty); // refuses an unknown one
+    static int Energy(); // of one fight
+    static void Push(Player& player);
+    int Passed(int stageID) const;
+    int FightsLeft(int stageID) const;
+    void Spend(int stageID);
+
+    std::map<int, int> passed; // by stage, the highest difficulty; a locked one is missing
+    std::map<int, int> fights; // today's, without those bought
+    std::set<int> awards;
+    int bought = 0, extra = 0; // today; the second are those not yet fought
+};
+
+/// For each stage the pairs that have needed the fewest rounds.
+struct CoopRecords {
+    static constexpr auto kSavedAs = "coopRecords";
+    void Keep(Keeper& keep) { keep(best); }
+    void Enter(int stageID, int owner, int guest, int rounds);
+
+    std::map<int, std::vector<std::vector<int>>> best; // rounds, owner, guest
+};

@@ -1,0 +1,166 @@
+#include "families/CoopProgressAnswers.h"
+
+#include "standin/Rules.h"
+#include "standin/modes/coop/CoopProgress.h"
+#include "standin/shops/paying/Payments.h"
+#include "tables/modes/CoopBossTables.h"
+#include "tables/shops/VipTables.h"
+
+namespace {
+
+constexpr int kCoopFights = 30012, kCoopFees = 30013, kCoopEnergy = 30014; // settings
+constexpr int kCoopTicket = 81141, kCoopTicketPrice = 30, kCoopHardest = 3;
+
+ActionParam CoopInfo(const Player& player)
+{
+    const auto pairs = [](const std::map<int, int>& values) {
+        std::string text;
+        for (const auto& [key, value] : values) {
+            text += Format("{0},{1};", key, value);
+        }
+        return text;
+    };
+    const CoopProgress& progress = player.State<CoopProgress>();
+    std::string awards;
+    for (const int id : progress.awards) {
+        awards += Format("{0},", id);
+    }
+    return { { "passDicStr", pairs(progress.passed) }, { "battleCountStr", pairs(progress.fights) },
+        { "todayBuyBattleCountTimes", progress.bought }, { "extraBattleCount", progress.extra },
+        { "passAwardStr", awards } };
+}
+
+void UnlockCoopStage(Player& player, int stageID)
+{
+    CoopProgress& progress = player.State<CoopProgress>();
+    Require(player.Level() >= CoopProgress::Stage(stageID, 1).unlockLevel);
+    for (const Data2VEBattleStage& row : Rules::Rows<Table2VEBattleStage>()) {
+        Require(row.stageID >= stageID || progress.Passed(row.stageID) > 0);
+    }
+    progress.passed.try_emplace(stageID, 0);
+}
+
+void BuyCoopFight(Player& player)
+{
+    CoopProgress& progress = player.State<CoopProgress>();
+    const int level = Payments::VipLevel(player);
+    const auto& vip = Need(Rules::First<TableVIPNew>([=](const DataVIPNew& row) { return row.level == level; }));
+    Require(progress.bought < vip.value10);
+    int fee = 0;
+    for (int place = progress.bought; place >= 0 && fee == 0; --place) { // the last fee repeats
+        fee = Rules::Setting(kCoopFees, static_cast<size_t>(place));
+    }
+    Rewards::Take(player, Rewards::FromTable({ { Rewards::kGold, fee } }));
+    ++progress.bought;
+    ++progress.extra;
+}
+
+ActionParam ChangeCoopProgress(Call& call)
+{
+    enum { kUnlock = 1, kBuyFight, kTakeAward };
+    Player& player = call.Who();
+    const int type = call.Int("type"), subject = call.Int("extraParam");
+    if (type == kUnlock && subject > 0) {
+        UnlockCoopStage(player, subject);
+    } else if (type == kBuyFight) {
+        BuyCoopFight(player);
+    } else if (type == kTakeAward) {
+        CoopProgress& progress = player.State<CoopProgress>();
+        const auto& row = Need(Rules::Find<Table2VEBattleStage>(subject));
+        Require(progress.Passed(row.stageID) >= row.difficulty && progress.awards.insert(subject).second);
+        Rewards::Present(call, Rewards::FromTable(row.passAwardList));
+    }
+    return CoopInfo(player);
+}
+
+ActionParam SweepCoopStage(Call& call)
+{
+    Player& player = call.Who();
+    CoopProgress& progress = player.State<CoopProgress>();
+    const int stageID = call.Int("stageID"), count = call.Int("count");
+    Require(progress.Passed(stageID) == kCoopHardest && count > 0 && count <= progress.FightsLeft(stageID));
+    Rewards::Take(player, { { kCoopTicket, count }, { Rewards::kStamina, count * CoopProgress::Energy() } });
+    for (int i = 0; i < count; ++i) {
+        progress.Spend(stageID);
+    }
+    player.Did(Deeds::kCoopFought, count, stageID);
+    Rewards::Present(call, Rewards::FromTable(CoopProgress::Stage(stageID, kCoopHardest).reward, count));
+    CoopProgress::Push(player);
+    return {};
+}
+
+ActionParam BuyCoopTickets(Call& call)
+{
+    const int count = call.Int("count");
+    Require(count > 0);
+    Rewards::Take(call.Who(), Rewards::FromTable({ { Rewards::kPaidDiamonds, kCoopTicketPrice } }, count));
+    Rewards::Present(call, { { kCoopTicket, count } });
+    return {};
+}
+
+ActionParam BestPairs(Call& call)
+{
+    const int stageID = CoopProgress::Stage(call.Int("stageID"), 1).stageID;
+    CoopRecords& records = call.realm.State<CoopRecords>();
+    if (records.best[stageID].empty()) {
+        const auto players = call.realm.Players();
+        for (size_t i = 0; i < 3 && 2 * i + 1 < players.size(); ++i) {
+            records.Enter(stageID, players[2 * i].get().id, players[2 * i + 1].get().id, ToInt(6 + 2 * i));
+        }
+    }
+    ActionParam::List list;
+    for (const Ints& pair : records.best[stageID]) {
+        list.push_back({ { "score", pair[0] }, { "mainPlayerID", pair[1] }, { "subPlayerID", pair[2] } });
+    }
+    return { { "list", list } };
+}
+
+}
+
+const Data2VEBattleStage& CoopProgress::Stage(int stageID, int difficulty)
+{
+    return Need(Rules::First<Table2VEBattleStage>(
+        [=](const Data2VEBattleStage& row) { return row.stageID == stageID && row.difficulty == difficulty; }));
+}
+
+int CoopProgress::Energy() { return Rules::Setting(kCoopEnergy); }
+void CoopProgress::Push(Player& player) { player.Push(2789, CoopInfo(player)); }
+int CoopProgress::Passed(int stageID) const { return passed.contains(stageID) ? passed.at(stageID) : 0; }
+
+int CoopProgress::FightsLeft(int stageID) const
+{
+    return Rules::Setting(kCoopFights) - (fights.contains(stageID) ? fights.at(stageID) : 0) + extra;
+}
+
+void CoopProgress::Spend(int stageID) { fights[stageID] < Rules::Setting(kCoopFights) ? ++fights[stageID] : --extra; }
+
+void CoopRecords::Enter(int stageID, int owner, int guest, int rounds)
+{
+    constexpr size_t kKept = 3;
+    auto& pairs = best[stageID];
+    pairs.push_back({ rounds, owner, guest });
+    std::ranges::sort(pairs);
+    pairs.resize(std::min(pairs.size(), kKept));
+}
+
+void AddCoopProgressAnswers(Answers& answers)
+{
+    answers.Add(2768, BuyCoopTickets);
+    answers.Add(2769, SweepCoopStage);
+    answers.Add(2785, BestPairs);
+    answers.Add(2789, ChangeCoopProgress);
+    answers.onVeteran += [](Player& player) { // the first boss can be swept, the second waits
+        auto& passed = player.State<CoopProgress>().passed;
+        for (const Data2VEBattleStage& row : Rules::Rows<Table2VEBattleStage>()) {
+            if (passed.size() < 2) {
+                passed.try_emplace(row.stageID, passed.empty() ? kCoopHardest : 0);
+            }
+        }
+    };
+    answers.onNewDay += [](Player& player) {
+        CoopProgress& progress = player.State<CoopProgress>();
+        progress.fights.clear();
+        progress.bought = progress.extra = 0;
+        CoopProgress::Push(player);
+    };
+}

@@ -1,0 +1,345 @@
+#include "families/CoopRoomAnswers.h"
+
+#include "settings/ModeSettings.h"
+#include "standin/Rules.h"
+#include "standin/modes/coop/CoopProgress.h"
+#include "standin/social/chat/Channels.h"
+#include "standin/social/friends/Friends.h"
+#include "standin/versus/duel/Duels.h"
+#include "tables/modes/CoopBossTables.h"
+#include "tables/social/WordTables.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+struct CoopRoom {
+    int id = 0, stageID = 0, difficulty = 0;
+    Player* owner = nullptr;
+    Player* guest = nullptr; // null: the seat is empty, or the robot's
+    bool robot = false;
+    int robots = 0; // that it has had
+    bool isPublic = true, ready = false, ownerHelps = false, guestHelps = false;
+
+    int GuestID() const { return guest ? guest->id : robot ? GameDefines::P2VERobotID : 0; }
+    bool IsOpen() const { return GuestID() == 0 && !Duels::Running(*owner); }
+};
+
+struct CoopHall {
+    std::map<int, CoopRoom> rooms;
+    std::map<int, CoopRoom> fights; // by player: his room as it was when the fight began
+    int lastID = 100;
+};
+
+CoopHall& CoopHallOf(const Player& player) { return player.realm.Passing<CoopHall>(); }
+
+template <class Test> Maybe<CoopRoom> FindRoom(const Player& player, Test test)
+{
+    for (auto& [id, room] : CoopHallOf(player).rooms) {
+        if (test(room)) {
+            return &room;
+        }
+    }
+    return nullptr;
+}
+
+Maybe<CoopRoom> RoomOf(const Player& player)
+{
+    return FindRoom(player, [&](const CoopRoom& room) { return room.owner == &player || room.guest == &player; });
+}
+
+CoopRoom& OwnedRoom(Call& call)
+{
+    CoopRoom& room = Need(RoomOf(call.Who()));
+    Require(room.owner == &call.Who());
+    return room;
+}
+
+void DescribeSeat(ActionParam& record, const std::string& seat, const Player& player)
+{
+    record.Set(seat + "PlayerName", player.Name());
+    record.Set(seat + "PlayerLevel", player.Level());
+    record.Set(seat + "PlayerSex", player.Int("sex"));
+    record.Set(seat + "ClothesId", std::max(player.Int("leadClothesId"), 1));
+    record.Set(seat + "TitleId", player.Int("leadTitleId"));
+}
+
+ActionParam RoomRecord(const CoopRoom& room)
+{
+    constexpr int kRobotClothes = 3, kRobotPassed = 3;
+    ActionParam record = { { "roomID", room.id }, { "mainPlayerID", room.owner->id }, { "subPlayerID", room.GuestID() },
+        { "stageID", room.stageID }, { "difficult", room.difficulty }, { "bPublic", room.isPublic },
+        { "bSubReady", room.ready }, { "bMainPlayerHelpMode", room.ownerHelps },
+        { "bSubPlayerHelpMode", room.guestHelps }, { "robotCounter", room.robots } };
+    DescribeSeat(record, "main", *room.owner);
+    if (room.guest) {
+        DescribeSeat(record, "sub", *room.guest);
+        record.Set("subPlayerMaxDifficulty", room.guest->State<CoopProgress>().Passed(room.stageID));
+    } else if (room.robot) {
+        const auto names = Rules::Rows<TableServerNames>();
+        record.Set("subPlayerName", names[static_cast<size_t>(room.id + room.robots) % names.size()].name);
+        record.Set("subPlayerLevel", room.owner->Level());
+        record.Set("subClothesId", kRobotClothes);
+        record.Set("subPlayerMaxDifficulty", kRobotPassed);
+    }
+    return record;
+}
+
+void TellRoom(const CoopRoom& room)
+{
+    for (const Player* member : { room.owner, room.guest }) {
+        if (member) {
+            member->Push(2788, RoomRecord(room));
+        }
+    }
+}
+
+void EmptySeat(CoopRoom& room)
+{
+    room.guest = nullptr;
+    room.robot = room.ready = room.guestHelps = false;
+}
+
+/// The guest of an owner who leaves inherits the room.
+void LeaveRoom(Player& player)
+{
+    const Maybe<CoopRoom> room = RoomOf(player);
+    if (!room) {
+        return;
+    }
+    Channels::JoinTeam(player, 0);
+    player.Push(2788, {});
+    if (room->owner == &player) {
+        room->owner = room->guest;
+        room->ownerHelps = room->guestHelps;
+    }
+    EmptySeat(*room);
+    if (room->owner) {
+        TellRoom(*room);
+    } else {
+        CoopHallOf(player).rooms.erase(int(room->id));
+    }
+}
+
+void OpenRoom(Player& player, int stageID, int difficulty)
+{
+    const CoopProgress& progress = player.State<CoopProgress>();
+    CoopProgress::Stage(stageID, difficulty);
+    Require(progress.passed.contains(stageID) && difficulty <= progress.Passed(stageID) + 1);
+    LeaveRoom(player);
+    CoopHall& hall = CoopHallOf(player);
+    const int id = ++hall.lastID;
+    Channels::JoinTeam(player, id);
+    TellRoom(hall.rooms[id] = { id, stageID, difficulty, &player });
+}
+
+void JoinRoom(Player& player, CoopRoom& room)
+{
+    if (RoomOf(player).Get() != &room) {
+        Require(room.IsOpen() && player.Level() >= CoopProgress::Stage(room.stageID, 1).unlockLevel);
+        LeaveRoom(player);
+        room.guest = &player;
+        Channels::JoinTeam(player, room.id);
+    }
+    TellRoom(room);
+}
+
+/// Where nobody waits, he opens a room of his own.
+void JoinAnyRoom(Player& player, int stageID, int difficulty)
+{
+    const Maybe<CoopRoom> room = FindRoom(player, [&](const CoopRoom& each) {
+        return each.stageID == stageID && each.difficulty == difficulty && each.isPublic && each.IsOpen();
+    });
+    room ? JoinRoom(player, *room) : OpenRoom(player, stageID, difficulty);
+}
+
+void KickGuest(CoopRoom& room)
+{
+    Require(!Duels::Running(*room.owner));
+    Player* const guest = room.guest;
+    EmptySeat(room);
+    if (guest) {
+        Channels::JoinTeam(*guest, 0);
+        guest->Push(2788, RoomRecord(room));
+    }
+    TellRoom(room);
+}
+
+void SeatRobot(CoopRoom& room)
+{
+    if (room.IsOpen()) {
+        room.robot = true;
+        ++room.robots;
+        TellRoom(room);
+    }
+}
+
+ActionParam OperateRoom(Call& call)
+{
+    enum { kCreate = 1, kJoinAny, kJoin, kLeave, kKick, kTimeOut, kRobot };
+    Player& player = call.Who();
+    const int type = call.Int("type");
+    Ints numbers = ServerText::Numbers(call.Text("extraParam"));
+    numbers.resize(2);
+    if (type == kCreate) {
+        OpenRoom(player, numbers[0], numbers[1]);
+    } else if (type == kJoinAny) {
+        JoinAnyRoom(player, numbers[0], numbers[1]);
+    } else if (type == kJoin) {
+        JoinRoom(player, Need(FindRoom(player, [&](const CoopRoom& room) { return room.id == numbers[0]; })));
+    } else if (type == kKick) {
+        KickGuest(OwnedRoom(call));
+    } else if (type == kRobot) {
+        SeatRobot(OwnedRoom(call));
+    } else {
+        Require(type == kLeave || type == kTimeOut);
+        LeaveRoom(player);
+    }
+    return { { "type", type } };
+}
+
+/// The owner speaks for the robot, but not for a guest.
+ActionParam ChangeRoom(Call& call)
+{
+    Player& player = call.Who();
+    CoopRoom& room = Need(RoomOf(player));
+    const bool owner = room.owner == &player;
+    if (const int difficulty = call.Int("difficulty"); owner && difficulty != room.difficulty) {
+        CoopProgress::Stage(room.stageID, difficulty);
+        Require(difficulty <= player.State<CoopProgress>().Passed(room.stageID) + 1);
+        room.difficulty = difficulty;
+    }
+    room.isPublic = owner ? call.Int("bPublic") > 0 : room.isPublic;
+    room.ready = !owner || room.robot ? call.Int("bSubReady") > 0 : room.ready;
+    (owner ? room.ownerHelps : room.guestHelps) = call.Int("bHelpMode") > 0;
+    if (const Player* other = owner ? room.guest : room.owner) {
+        other->Push(2788, RoomRecord(room));
+    }
+    return RoomRecord(room);
+}
+
+ActionParam ListRooms(Call& call)
+{
+    ActionParam::List list;
+    for (const auto& [id, room] : CoopHallOf(call.Who()).rooms) {
+        if (room.stageID == call.Int("stageID") && room.isPublic) {
+            list.push_back({ { "roomID", id }, { "mainPlayerID", room.owner->id }, { "subPlayerID", room.GuestID() },
+                { "stageID", room.stageID }, { "level", room.difficulty }, { "bPublic", true } });
+        }
+    }
+    return { { "list", list } };
+}
+
+/// Only those who could come: online, and in no room.
+ActionParam ListCandidates(Call& call)
+{
+    enum { kGuild = 1, kFriends };
+    Player& player = call.Who();
+    const int type = call.Int("type");
+    ActionParam::List list;
+    for (Player& each : call.realm.Players()) {
+        const bool near = type == kGuild ? each.GuildId() > 0 && each.GuildId() == player.GuildId()
+                                         : type != kFriends || Friends::Are(player, each.id);
+        if (near && each.IsOnline() && &each != &player && !RoomOf(each)) {
+            list.push_back({ { "userID", each.id }, { "name", each.Name() }, { "level", each.Level() },
+                { "sex", each.Int("sex") }, { "power", each.Power() } });
+        }
+    }
+    return { { "list", list } };
+}
+
+ActionParam InviteToRoom(Call& call)
+{
+    const CoopRoom& room = Need(RoomOf(call.Who()));
+    Need(call.realm.Find(call.Int("targetID")))
+        .Push(2783,
+            { { "roomID", room.id }, { "stageID", room.stageID }, { "difficultyLevel", room.difficulty },
+                { "inviterID", call.Who().id }, { "inviterName", call.Who().Name() } });
+    return {};
+}
+
+bool CanPayFight(Player& player, int stageID)
+{
+    return player.State<CoopProgress>().FightsLeft(stageID) > 0
+        && Rewards::Has(player, { { Rewards::kStamina, CoopProgress::Energy() } });
+}
+
+ActionParam StartCoopFight(Call& call)
+{
+    CoopRoom& room = OwnedRoom(call);
+    Require(room.GuestID() == 0 ? !room.ownerHelps : room.ready && !(room.ownerHelps && room.guestHelps));
+    Require(room.ownerHelps || CanPayFight(*room.owner, room.stageID));
+    Require(!room.guest || room.guestHelps || CanPayFight(*room.guest, room.stageID));
+    CoopHall& hall = CoopHallOf(*room.owner);
+    const Duel::Terms terms {
+        .type = GameType::P2VE, .extra = Format("{0}|{1}|{2}", room.id, room.stageID, room.difficulty), .together = true
+    };
+    hall.fights[room.owner->id] = room;
+    if (room.guest) {
+        hall.fights[room.guest->id] = room;
+        Duels::Start(*room.owner, *room.guest, terms);
+    } else {
+        Duels::StartWithRobot(*room.owner, terms);
+    }
+    room.ready = room.robot;
+    TellRoom(room);
+    return {};
+}
+
+/// Only a victory costs a fight and energy. Who can't pay for it is rewarded as a helper.
+Rewards::Items RewardVictory(Player& player, const CoopRoom& fight)
+{
+    const Data2VEBattleStage& stage = CoopProgress::Stage(fight.stageID, fight.difficulty);
+    const bool helped
+        = (fight.owner == &player ? fight.ownerHelps : fight.guestHelps) || !CanPayFight(player, fight.stageID);
+    if (CoopProgress& progress = player.State<CoopProgress>(); !helped) {
+        Rewards::Take(player, { { Rewards::kStamina, CoopProgress::Energy() } });
+        progress.Spend(fight.stageID);
+        if (progress.passed.contains(fight.stageID) && progress.Passed(fight.stageID) == fight.difficulty - 1) {
+            progress.passed[fight.stageID] = fight.difficulty;
+        }
+    }
+    const Rewards::Items award = Rewards::FromTable(helped ? stage.helpReward : stage.reward);
+    Rewards::Give(player, award);
+    return award;
+}
+
+ActionParam EndCoopFight(Call& call)
+{
+    Player& player = call.Who();
+    auto& fights = CoopHallOf(player).fights;
+    Require(fights.contains(player.id) && Duels::IsOfType(GameType::P2VE)(call));
+    const CoopRoom fight = fights.extract(player.id).mapped();
+    Duel& duel = *Duels::Of(player);
+    Duel::Seat& seat = duel.SeatOf(player);
+    seat.won = seat.won.value_or(duel.begun && call.Int("bwin") > 0);
+    const bool won = Duels::Close(player).won;
+    std::string text;
+    for (const auto& [item, count] : won ? RewardVictory(player, fight) : Rewards::Items()) {
+        text += Format("{0},{1};", item, count);
+    }
+    if (won && fight.owner == &player && call.Int("turns") > 0) {
+        call.realm.State<CoopRecords>().Enter(fight.stageID, player.id, fight.GuestID(), call.Int("turns"));
+    }
+    player.Did(Deeds::kCoopFought, 1, fight.stageID);
+    CoopProgress::Push(player);
+    return { { "bwin", won }, { "turns", call.Int("turns") }, { "award", text } };
+}
+
+}
+
+void AddCoopRoomAnswers(Answers& answers)
+{
+    answers.Add(2783, InviteToRoom);
+    answers.Add(2784, ListCandidates);
+    answers.Add(2786, EndCoopFight);
+    answers.Add(2787, StartCoopFight);
+    answers.Add(2788, ChangeRoom);
+    answers.Add(2790, ListRooms);
+    answers.Add(2791, OperateRoom);
+    answers.onClosed += [](Player& player, Line line) {
+        if (line == Line::Game && !Duels::Running(player)) {
+            LeaveRoom(player);
+        }
+    };
+    answers.onLogin += LeaveRoom;
+}

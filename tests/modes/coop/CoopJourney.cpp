@@ -1,0 +1,114 @@
+#include "battle/modes/P2VEBattleManager.h"
+#include "core/player/PlayerData.h"
+#include "features/modes/P2VEData.h"
+#include "standin/modes/coop/CoopProgress.h"
+#include "tables/modes/CoopBossTables.h"
+#include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
+#include "tests/journey/tour/TourHint.h"
+
+namespace {
+
+const TourHint kCoopRoomHint(UIID_CoopeationRoom, { .open = [](Journey& journey) {
+    journey.Open(UIID_CoopeationBoss);
+    journey.Tap("FR_Choose/0/BT_Enter");
+    journey.Tap("BT_CreateRoom");
+} });
+
+class CoopJourney : public Journey {
+protected:
+    static P2VEData& Coop() { return P2VEData::Instance(); }
+    void ChooseFirstBoss()
+    {
+        Open(UIID_CoopeationBoss);
+        Tap("FR_Choose/0/BT_Enter");
+    }
+};
+
+}
+
+TEST_F(CoopJourney, TheFirstBossIsBeatenWithTheRobot)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.State<CoopProgress>().passed = { { 1001, 0 } }; });
+    Restart();
+    ChooseFirstBoss();
+    Shot("coop-stage");
+    Tap("BT_CreateRoom");
+    WaitFor("LB_Ready");
+    Shot("coop-room");
+    Tap("BT_Quickly");
+    AwaitTurn();
+    Shot("coop-battle");
+    ASSERT_TRUE(PlayBattle());
+    WaitFor("3_WIN_LOSE_COOPERATION");
+    EXPECT_EQ(Coop().passDic.Get(1001), 1);
+    EXPECT_EQ(Coop().GetStageBattleCount(1001), 1);
+    Tap("5_BUTTONS/1");
+    WaitFor("UI_CoopeationRoom");
+    Tap("BT_Back");
+    EXPECT_EQ(Top(), UIID_CoopeationBoss);
+}
+
+TEST_F(CoopJourney, AnAwardIsTakenAndSweepsRunOut)
+{
+    StartAsVeteran();
+    Open(UIID_CoopeationBoss);
+    Wait(2);
+    Shot("coop-list");
+    Tap("FR_Choose/0/BT_Gift");
+    Tap("Gifts/0/BT_Get");
+    EXPECT_EQ(Coop().passAwardList, std::vector { 10011 });
+    for (int swept = 1; swept <= 3; ++swept) {
+        Restart();
+        ChooseFirstBoss();
+        Tap("BT_Operation");
+        EXPECT_EQ(Coop().GetStageBattleCount(1001), swept);
+    }
+    Restart();
+    ChooseFirstBoss();
+    const auto gold = PlayerData::Instance().Money;
+    const int fee = Coop().BattlePrice();
+    Tap("BT_Operation");
+    Tap("BT_Okay");
+    EXPECT_EQ(Coop().GetStageBattleRestCount(1001), 1);
+    EXPECT_EQ(PlayerData::Instance().Money, gold - fee);
+}
+
+TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBoss)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Tap("BT_Seat");
+    Shot("coop-invite");
+    Tap("Candidates/0/BT_Okay");
+    Tap("CoopInvitations/BT_Close");
+    const int room = bob.Heard(2783).at(0).Get<int>("roomID");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
+    Tap("BT_Quickly");
+    EXPECT_EQ(Asked(2787), 0) << "he isn't ready";
+    EXPECT_FALSE(bob.Ask(2787, { { "roomID", room } })) << "he isn't the owner";
+    ASSERT_TRUE(bob.Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } }));
+    Tap("BT_Quickly");
+    WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
+    EXPECT_EQ(bob.Heard(1001).at(0).Get<std::string>("extra_param"), Format("{0}|1001|3", room));
+    EXPECT_EQ(P2VEBattleManager::Instance().BattleStageData()->id, 10013u);
+}
+
+TEST_F(CoopJourney, AGuestComesByInvitationAndIsSentAway)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+    ASSERT_TRUE(bob.Ask(2783, { { "targetID", PlayerData::Instance().ID } }));
+    Wait(1);
+    EXPECT_TRUE(Says("气球狮子"));
+    Tap("BT_Okay");
+    Tap("BT_Ready");
+    EXPECT_EQ(bob.Heard(2788).back().Get<int>("bSubReady"), 1);
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 5 } }));
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_Main);
+}
