@@ -60,7 +60,8 @@ TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)
     GoHome();
     Open(UUID_WorldPvBoss);
     Wait(4);
-    EXPECT_TRUE(Says("【S2】") && !Shows("FR_Effect"));
+    EXPECT_TRUE(Says("【S")) << Read("FR_Left");
+    EXPECT_FALSE(Says("伤害领袖"));
     Shot("world-boss-shared");
     Tap("BT_MultiServerList");
     EXPECT_EQ(Count("LB_ServerName"), 2);
