@@ -65,11 +65,7 @@ Maybe<GuildWarInfo> GuildWarManager::GetMyGuildInfo() const
 
 void GuildWarManager::Store(const Ptr<GuildWarInfo>& guild, bool isLastData)
 {
-    std::ranges::sort(guild->MemberList, {},
-        [](const GuildWarMemberInfo& member) { return std::pair(-int64_t { member.endPower }, member.userId); });
-    for (int rank = 0; GuildWarMemberInfo & member : guild->MemberList) {
-        member.rankId = member.enrolled ? ++rank : 0;
-    }
+    guild->SortByFight();
     Entries& war = isLastData ? guildWarLastInfoList : guildWarInfoList;
     std::erase_if(war, [&](const auto& known) { return known->guildId == guild->guildId; });
     war.push_back(guild);
@@ -298,7 +294,7 @@ bool GuildWarManager::RefreshGuildWarNotice() const
 void GuildWarManager::CheckAndSendNewFormation()
 {
     const auto me = Me();
-    if (battleType != BattleStatus::Fighting || !me || !me->formation) {
+    if (battleType != BattleStatus::Fighting || !me || !me->Formation()) {
         return;
     }
     const PlayerData& player = PlayerData::Instance();

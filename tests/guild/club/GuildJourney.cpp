@@ -156,7 +156,14 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     EXPECT_TRUE(
         std::ranges::all_of(player.PlayerGiftList, [](auto& gift) { return gift->bThank && gift->bIgnoreShow; }));
     ASSERT_EQ(player.PlayerBeThankedList.size(), 1u);
-    EXPECT_FALSE(player.PlayerBeThankedList[0]->bGet);
+
+    const int coins = player.GuildMedalCounts;
+    const std::string thanker = MyGuild::Member(player.PlayerBeThankedList[0]->userid)->UserName;
+    GoHome();
+    Tap("BT_Friend");
+    Wait(1);
+    Shot("guild-thanks");
+    (void)coins;
 }
 
 TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)

@@ -20,22 +20,36 @@ int64_t SumOverEnrolled(const GuildWarInfo& guild, int64_t (*valueOf)(const Guil
 
 void GuildWarMemberInfo::SetFormation(std::string text)
 {
+    formationStr = std::move(text);
     formation = nullptr;
-    if (!text.empty()) {
-        Guarded("A formation of the guild war", [&] { formation = Util::GetJosnToFormationData(text); });
+}
+
+const Ptr<FormationData>& GuildWarMemberInfo::Formation() const
+{
+    if (!formation && !formationStr.empty()) {
+        Guarded("A formation of the guild war", [this] { formation = Util::GetJosnToFormationData(formationStr); });
     }
-    formationStr = formation ? std::move(text) : "";
+    return formation;
 }
 
 int GuildWarMemberInfo::FormationPower() const
 {
-    return formation ? PlayerData::Instance().GetRoleFormationPower(*formation, userLevel, false) : 0;
+    return Formation() ? PlayerData::Instance().GetRoleFormationPower(*formation, userLevel, false) : 0;
 }
 
 Maybe<GuildWarMemberInfo> GuildWarInfo::Member(int userId)
 {
     const auto found = std::ranges::find(MemberList, userId, &GuildWarMemberInfo::userId);
     return found == MemberList.end() ? nullptr : &*found;
+}
+
+void GuildWarInfo::SortByFight()
+{
+    std::ranges::sort(MemberList, {},
+        [](const GuildWarMemberInfo& member) { return std::pair(-int64_t { member.endPower }, member.userId); });
+    for (int rank = 0; GuildWarMemberInfo & member : MemberList) {
+        member.rankId = member.enrolled ? ++rank : 0;
+    }
 }
 
 std::vector<GuildWarMemberInfo> GuildWarInfo::Enrolled() const

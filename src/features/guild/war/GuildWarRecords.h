@@ -17,8 +17,9 @@ struct GuildWarMemberInfo {
     static constexpr int kLives = 3;
     static constexpr int kPowerUnit = 1000; // the war shows power and honour in thousands
 
-    /// Takes a formation's text; one that can't be read counts as none.
     void SetFormation(std::string text);
+    /// Read when it is first needed. Null without one, or for a text that can't be read.
+    const Ptr<FormationData>& Formation() const;
     int FormationPower() const;
     /// It rises with each life lost, up to 2.
     int DefenceLevel() const { return kLives - std::clamp(blood, 1, kLives); }
@@ -26,7 +27,6 @@ struct GuildWarMemberInfo {
     int userId = 0;
     std::string userName {};
     int userLevel = 0;
-    int64_t force = 0;
     int blood = 0; // lives
     int fightNum = 0; // attacks left
     int warId = 0;
@@ -35,7 +35,7 @@ struct GuildWarMemberInfo {
     int honor = 0;
     int beginPower = 0, endPower = 0; // when the war began, and when its preparation ended
     std::string formationStr {};
-    Ptr<FormationData> formation {};
+    mutable Ptr<FormationData> formation {}; // see `Formation`
     int rankId = 0; // among the enrolled, from 1
     bool enrolled = false;
     std::vector<int> lovers {}; // who has liked him
@@ -46,6 +46,8 @@ struct GuildWarMemberInfo {
 /// A guild in one war.
 struct GuildWarInfo {
     Maybe<GuildWarMemberInfo> Member(int userId);
+    /// Puts the strongest first, and numbers the enrolled.
+    void SortByFight();
     /// In the order of the list.
     std::vector<GuildWarMemberInfo> Enrolled() const;
     int EnrolledCount() const;

@@ -1,0 +1,143 @@
+#include "screens/guild/war/GuildWarPanels.h"
+
+#include "net/NetManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/guild/war/GuildWarBoxes.h"
+#include "tables/guild/GuildWarTables.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+
+using WarLook::Phase;
+using WarLook::War;
+
+// --- standings
+
+void GuildWarStandings::Initialize()
+{
+    Ui("BT_Award").Click([this] { GuildPopUp::Of<GuildWarLevelBox>(*this).Show(); });
+    Ui("BT_Report").Click([this] { GuildPopUp::Of<GuildWarReportBox>(*this).Show(); });
+}
+
+void GuildWarStandings::Refresh()
+{
+    constexpr int kNoLevel = 450473;
+    const auto level = WarLook::Level();
+    Ui("LB_WarLevel").Text(Kit::Words(level ? level->language_id : kNoLevel));
+    Ui("LB_Star").Number(level ? level->id : 1);
+    Ui("BT_Report").Show(WarLook::Is(Phase::Enrolling) && War().GetMyGuildJoin(false)).Dot(GuildWarReportBox::Notice());
+    const auto me = War().Me(War().ShowsLastWar());
+    Ui("BT_MyTree").Show(me && me->enrolled && War().GetMyGuildJoin(false));
+    RefreshGuildRankUI();
+}
+
+void GuildWarStandings::RefreshGuildRankUI()
+{
+    constexpr size_t kRows = 3;
+    const GuildWarManager::Entries guilds = War().SortByTotalForce();
+    Ui("FR_GuildRank").Show(guilds.size() > 1 && War().GetMyGuildJoin(true));
+    for (size_t place = 0; place < kRows; ++place) {
+        const View row = Ui(Format("FR_Rank_{0}", place + 1)).Show(place < guilds.size());
+        if (!row.Shown()) {
+            continue;
+        }
+        const GuildWarInfo& guild = *guilds[place];
+        const int64_t left = WarLook::Thousands(guild.GetRankForce()), all = WarLook::Thousands(guild.GetGuildEndForce());
+        row["SP_GuildIcon"].Picture(MyGuild::MedalIcon(guild.guildMedalId));
+        row["LB_GuildName"].Literal(guild.guildName).Tint(guild.guildId == MyGuild::Id() ? "teal-shade" : "plum");
+        Kit::ShowProgress(row["FR_HPBar"], left, all);
+        row["FR_HPBar"].Text(WarLook::Is(Phase::Preparing) ? ToText(all) : Format("{0}/{1}", left, all));
+    }
+}
+
+// --- honour and log
+
+void GuildWarRecordPanel::Initialize()
+{
+    for (const View& tab : { Ui("BT_Members"), Ui("BT_Records") }) {
+        Tabs::On(Ui()).Add(tab, [this] { Refresh(); });
+    }
+}
+
+void GuildWarRecordPanel::Refresh()
+{
+    const bool log = Tabs::On(Ui()).Selected() == 1;
+    if (!Ui("FR_Body").Show(!WarLook::Is(Phase::Preparing) && War().GetMyGuildJoin(false)).Shown()) {
+        return;
+    }
+    Ui("FR_Switch_Member").Show(!log);
+    if (Ui("FR_Switch_Record").Show(log).Shown()) {
+        WarLook::ShowLog(Ui("FR_Switch_Record"), War().guildWarLogList);
+        return;
+    }
+    const auto guild = War().GetGuildWarInfo(MyGuild::Id(), War().ShowsLastWar());
+    Kit::Fill(Ui("FR_Switch_Member"), guild ? War().SortByGetForce(*guild) : std::vector<GuildWarMemberInfo>(),
+        [](View row, const GuildWarMemberInfo& member, int index) {
+            row["LB_Rank"].Number(index + 1);
+            row["LB_Name"].Literal(member.userName);
+            row["LB_Score"].Number(WarLook::Thousands(member.honor));
+        });
+}
+
+// --- enrolling
+
+void GuildWarBar::Initialize()
+{
+    Ui("BT_Signin_All").Click([this] { OnGuildApplyClick(); });
+    Ui("BT_Signin_Each").Click([this] { OnMyApplyClick(); });
+    Ui("BT_Signin_Finish").Click([] {
+        constexpr int kWarOnSunday = 450471, kWarOnWednesday = 530287, kHoursToMidnight = 2; // from a war's end
+        const DayOfWeek day = Util::GetCurrentDateTime().AddHours(kHoursToMidnight).DayOfWeek();
+        Kit::Say(Kit::Words(day >= DayOfWeek::Thursday ? kWarOnSunday : kWarOnWednesday));
+    });
+}
+
+void GuildWarBar::Refresh()
+{
+    constexpr int kAttacks = 450467;
+    Ui("FR_Ticket").Show(WarLook::Is(Phase::Fighting));
+    Ui("LB_Ticket").Text(Kit::Words(kAttacks, War().GetMyJoinWar() ? War().Me()->fightNum : 0));
+    if (Ui("FR_Buttom").Show(WarLook::Is(Phase::Enrolling)).Shown()) {
+        ShowBottomApply();
+    }
+}
+
+void GuildWarBar::ShowBottomApply()
+{
+    constexpr int kEnrolled = 450472;
+    const auto size = std::ssize(MyGuild::Get()->members);
+    const int count = War().GetMyGuildApplyCount();
+    const bool enrolled = War().CheckMyIsApply(), tooFew = size < GuildWarManager::kFewestEnrolled;
+    Ui("BT_Signin_Finish").Show(enrolled);
+    Ui("BT_Signin_All").Show(!enrolled && !tooFew && count == 0);
+    Ui("BT_Signin_Each").Show(!enrolled && !tooFew && count > 0);
+    Ui("BT_Signin_All_NotEnough").Show(!enrolled && tooFew).Text(Kit::Words("成员不足 {0}/5", size));
+    Ui("LB_Count").Text(Kit::Words(kEnrolled, count)).Tint(count < GuildWarManager::kFewestEnrolled ? "coral-shade" : "plum");
+    const auto guild = War().GetGuildWarInfo(MyGuild::Id());
+    Kit::Fill(Ui("FR_SigninList"), guild ? guild->Enrolled() : std::vector<GuildWarMemberInfo>(),
+        [](View cell, const GuildWarMemberInfo& member) {
+            Kit::ShowHead(cell["FR_Head"], { .id = member.userId });
+            cell["LB_Name"].Literal(member.userName);
+        });
+}
+
+void GuildWarBar::OnGuildApplyClick()
+{
+    constexpr int kOfficersOnly = 450469;
+    MyGuild::Get()->GetMyPosLevel() >= MyGuild::kOfficer ? Enrol() : Kit::Say(Kit::Words(kOfficersOnly));
+}
+
+void GuildWarBar::OnMyApplyClick() { War().CheckMyCanApply() ? Enrol() : Kit::Say(Kit::Words("报名人数已达上限")); }
+
+void GuildWarBar::Enrol()
+{
+    static constexpr int kWelcome = 450470;
+    const auto defence = WarLook::OwnDefence();
+    Send([&] {
+        // Others' enrolments come to this callback too.
+        NetManager::Instance().RequestGuildWarApply(defence.first, defence.second, [](Ptr<ActionResult> reply) {
+            if (reply && reply->Get<int>("userId") == PlayerData::Instance().ID) {
+                Kit::Say(Kit::Words(kWelcome));
+            }
+        });
+    });
+}

@@ -1,0 +1,159 @@
+#include "screens/guild/war/GuildWarTargetBox.h"
+
+#include "core/player/FormationData.h"
+#include "net/NetManager.h"
+#include "screens/OpenScreen.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/guild/GuildWarTables.h"
+#include "ui/kit/Kit.h"
+#include "util/battle/BattleStart.h"
+
+using WarLook::Phase;
+using WarLook::War;
+
+namespace {
+
+constexpr int kNoAttacksLeft = 450455;
+
+/// What a defence of this level gains in life and damage.
+float WarDefenceBonus(int level)
+{
+    constexpr uint32_t kBonuses = 10168;
+    const auto setting = TableClientConfig::Instance().GetData(kBonuses);
+    const std::vector<std::string> parts = Text::Split(setting ? setting->value : "", ",");
+    return level < std::ssize(parts) ? NumberOr<float>(parts[static_cast<size_t>(level)]) : 0;
+}
+
+}
+
+void GuildWarTargetBox::Open(int userId)
+{
+    _selectUserId = userId;
+    Show();
+}
+
+void GuildWarTargetBox::Initialize()
+{
+    GuildPopUp::Initialize();
+    Ui("BT_Start").Click([this] { OnCanFightClick(); });
+    Ui("BT_CantStart").Click([this] { OnCanFightClick(); });
+    Ui("BT_Team").Click([] { OpenScreen(UIID_MyRoomNew); });
+    Ui("BT_Set").Click([this] {
+        _inRoom = true;
+        OpenScreen(UIID_MyRoomNew);
+    });
+    Ui("BT_Defence").Click([] {
+        Kit::Tell(Kit::Words("防御等级1：生命上限和伤害提高[FFE120]{0}% [-]", WarDefenceBonus(1) * 100) + "\n"
+            + Kit::Words("防御等级2：生命上限和伤害提高[FFE120]{0}% [-]", WarDefenceBonus(2) * 100));
+    });
+}
+
+void GuildWarTargetBox::OnShow()
+{
+    FollowsGuildWar::OnShow();
+    if (std::exchange(_inRoom, false) && WarLook::Is(Phase::Preparing)) {
+        const auto defence = WarLook::OwnDefence();
+        NetManager::Instance().RequestGuildWarFormation(defence.first, defence.second, 1);
+    }
+    if (!War().ShowsLastWar()) {
+        NetManager::Instance().RequestGuildBattleFormationDetail(_selectUserId);
+    }
+}
+
+void GuildWarTargetBox::Refresh()
+{
+    constexpr int kTitle = 450451, kDefence = 450452, kLevel = 10190;
+    const auto member = WarLook::Member(_selectUserId);
+    if (!member) {
+        return;
+    }
+    Ui("LB_Title").Text(Kit::Words(kTitle, GuildLook::Plain(member->userName)));
+    WarLook::ShowFort(Ui("FR_Fort"), *member);
+    Ui("LB_GuildName").Literal(WarLook::GuildOf(_selectUserId)->guildName);
+    Ui("LB_MemberLevel").Text(Kit::Words(kLevel, member->userLevel));
+    Ui("LB_Intro").Text(Kit::Words(kDefence, member->DefenceLevel()));
+    WarLook::ShowLog(Ui("Defences"), War().GetDefenceLogList(_selectUserId));
+    ShowDetailFormation(*member);
+    ShowDetailAward(*member);
+    ShowDetailDownBtn();
+}
+
+bool GuildWarTargetBox::IsEnemy() const
+{
+    const auto guild = WarLook::GuildOf(_selectUserId);
+    return guild && guild->guildId != MyGuild::Id() && _selectUserId != PlayerData::Instance().ID;
+}
+
+void GuildWarTargetBox::ShowDetailFormation(const GuildWarMemberInfo& member)
+{
+    constexpr double kEasyFrom = 1.5;
+    if (Ui("FR_TreeNew").Show(bool(member.Formation())).Shown()) {
+        Kit::ShowFormation(Ui("FR_TreeNew"), *member.Formation());
+    }
+    const auto me = WarLook::Member(PlayerData::Instance().ID);
+    const int power = member.FormationPower(), own = IsEnemy() && me && me->Formation() ? me->FormationPower() : power;
+    Ui("LB_Power").Number(power).Tint(own < power ? "coral-shade" : own > kEasyFrom * power ? "leaf-shade" : "plum");
+}
+
+void GuildWarTargetBox::ShowDetailAward(const GuildWarMemberInfo& member)
+{
+    const auto row = TableGuildWarDestory::Instance().GetData(static_cast<uint32_t>(member.userLevel));
+    const double factor = 1 + 0.5 * member.DefenceLevel();
+    if (Ui("FR_Award").Show(bool(row)).Shown()) {
+        Kit::ShowItems(Ui("FR_Award"),
+            { { Kit::kGuildMedals, ToInt(factor * row->guild_gold) },
+                { WarLook::kContribution, ToInt(factor * row->guild_contribution) },
+                { Kit::kGold, ToInt(factor * row->banana) } });
+    }
+}
+
+void GuildWarTargetBox::ShowDetailDownBtn()
+{
+    constexpr int kAttacks = 450467, kUnderAttack = 450453;
+    const bool fights = War().GetMyJoinWar();
+    Ui("BT_Set").Show(fights && _selectUserId == PlayerData::Instance().ID && WarLook::Is(Phase::Preparing));
+    if (!Ui("FR_Enemy").Show(fights && IsEnemy() && WarLook::Is(Phase::Fighting)).Shown()) {
+        return;
+    }
+    const auto attacker = War().GetCurrentAttackInfo(_selectUserId);
+    const int left = War().Me()->fightNum;
+    Ui("BT_Start").Show(left > 0);
+    Ui("BT_CantStart").Show(left < 1);
+    Ui("LB_Tip").Text(attacker ? Kit::Words(kUnderAttack, GuildLook::Plain(attacker->userName)) : Kit::Words(kAttacks, left));
+    Ui("LB_OwnPower").Text(Kit::Words("我的战力 {0}", War().Me()->FormationPower()));
+}
+
+void GuildWarTargetBox::OnCanFightClick()
+{
+    constexpr int kTaken = 450454;
+    const auto me = War().Me(), enemy = War().GetMemberInfo(_selectUserId);
+    if (!me || !enemy || !IsEnemy()) {
+        return;
+    }
+    const auto attacker = War().GetCurrentAttackInfo(_selectUserId);
+    if (me->fightNum < 1) {
+        Kit::Say(Kit::Words(kNoAttacksLeft));
+    } else if (attacker && attacker->userId != me->userId) { // his own attack is one that never began
+        Kit::Say(Kit::Words(kTaken));
+    } else if (!enemy->Formation()) {
+        Kit::Say(Kit::Words("对方还没有布好阵"));
+    } else {
+        Send([this] {
+            NetManager::Instance().RequestGuildWarFight(_selectUserId, 0, { this, [this] { OnFightGranted(); } });
+        });
+    }
+}
+
+void GuildWarTargetBox::OnFightGranted()
+{
+    enum { kNotEnrolled = 1, kNoAttacks };
+    const auto enemy = War().GetMemberInfo(_selectUserId);
+    if (War().battleId == kNotEnrolled) {
+        Kit::Say(Kit::Words("本次俱乐部战争未报名"));
+    } else if (War().battleId == kNoAttacks) {
+        Kit::Say(Kit::Words(kNoAttacksLeft));
+    } else if (enemy) {
+        War().enemyId = _selectUserId;
+        Util::LoadGuildBattle(1 + WarDefenceBonus(enemy->DefenceLevel()));
+    }
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "screens/guild/war/GuildWarParts.h"
+
+/// A member of the war: his defence, who has attacked it, and what beating it brings.
+class GuildWarTargetBox final : public FollowsGuildWar<GuildPopUp> {
+public:
+    static constexpr auto kLayout = "GuildWarTargetBox";
+    void Open(int userId);
+
+private:
+    void Initialize() override;
+    void OnShow() override;
+    void Refresh() override;
+    void ShowDetailFormation(const GuildWarMemberInfo& member);
+    void ShowDetailAward(const GuildWarMemberInfo& member);
+    void ShowDetailDownBtn();
+    bool IsEnemy() const;
+    void OnCanFightClick();
+    void OnFightGranted();
+
+    int _selectUserId = 0;
+    bool _inRoom = false; // to change the own defence
+};

@@ -1,0 +1,100 @@
+#include "screens/guild/war/UI_GuildBattle.h"
+
+#include "app/MainScene.h"
+#include "engine/controls/Slider.h"
+#include "net/NetManager.h"
+#include "screens/guild/war/GuildWarMap.h"
+#include "screens/guild/war/GuildWarPanels.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+#include "ui/kit/Kit.h"
+#include "util/text/TimeText.h"
+
+using WarLook::Phase;
+using WarLook::War;
+
+void UI_GuildBattle::Initialize()
+{
+    Kit::PageOf<GuildWarMap>(Ui(), "FR_World");
+    Kit::PageOf<GuildWarStandings>(Ui(), "FR_Standings");
+    Kit::PageOf<GuildWarRecordPanel>(Ui(), "FR_MemberRecord");
+    Kit::PageOf<GuildWarBar>(Ui(), "FR_Bar");
+    Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::guildBattle); });
+    Ui("BT_MyTree").Click([this] { Ui("FR_World").Get<GuildWarMap>()->OnClickTreeToCenter(); });
+    Ui("BT_Back").Click([] {
+        GameConfige::toOpenGuildBattleTag = MyGuild::Exists();
+        (MyGuild::Exists() ? MakePtr<MainScene>(UIID_Guild) : MakePtr<MainScene>())->Load();
+    });
+    BindZoom();
+}
+
+void UI_GuildBattle::BindZoom()
+{
+    constexpr float kStep = 0.2f;
+    const Ref<Slider> slider = *Ui("FR_ScaleTool").Get<Slider>();
+    slider->onChange.Add([this](float value) {
+        Ui("LB_Scale").Text(Format("{0}%", ToInt(50.5f + 50 * value)));
+        Ui("FR_World").Get<GuildWarMap>()->Zoom(value);
+    });
+    Ui("BT_Add").Click([slider] { slider->SetValue(std::min(slider->Value() + kStep, 1.f)); });
+    Ui("BT_Minus").Click([slider] { slider->SetValue(std::max(slider->Value() - kStep, 0.f)); });
+}
+
+void UI_GuildBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    RefreshOn({ EID_SecondTicking, EID_GuildWarChangeType });
+    Listen<&UI_GuildBattle::GuildWarChangeType>(EID_GuildWarChangeType);
+    War().isOpenGuildWarPaenl = true;
+    RequestGuildWar();
+    Screen::OnPanelOpen(param);
+}
+
+void UI_GuildBattle::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    GuildPopUp::HideAll(*this);
+}
+
+void UI_GuildBattle::Refresh()
+{
+    constexpr int kTitles[] = { 0, 450462, 0, 450463, 450464 }; // by phase
+    const auto phase = static_cast<size_t>(War().battleType);
+    const int title = phase < std::size(kTitles) ? kTitles[phase] : 0;
+    if (Ui("FR_Time").Show(title != 0).Shown()) {
+        Ui("LB_TimeTitle").Text(Kit::Words(title));
+        Ui("FR_Time/LB_Time").Text(Util::GetTime07Simple01(std::max(War().GetRemainTime(War().battleType), 0)));
+    }
+}
+
+/// Asks for what is missing, and between two wars for who has enrolled.
+void UI_GuildBattle::RequestGuildWar()
+{
+    NetManager& net = NetManager::Instance();
+    const bool last = War().ShowsLastWar();
+    for (const int guild : War().guildWarGroupList) {
+        if (!War().GetGuildWarInfo(guild, last)) {
+            net.RequestGuildWarInfo(guild, last);
+        }
+    }
+    if (last) {
+        net.RequestGuildWarInfo(MyGuild::Id(), 0);
+    }
+    if (War().guildWarLogList.empty()) {
+        net.RequestGuildWarLog();
+    }
+}
+
+void UI_GuildBattle::GuildWarChangeType()
+{
+    static constexpr int kNoGroup = 450501;
+    GuildPopUp::HideAll(*this);
+    if (WarLook::Is(Phase::Enrolling)) {
+        NetManager::Instance().RequestGuildWarIsGetAward();
+    }
+    NetManager::Instance().RequestGuildWarGroup({ this, [this] {
+        if (War().guildWarGroupList.empty() && WarLook::Is(Phase::Preparing)) {
+            Kit::Say(Kit::Words(kNoGroup));
+        }
+        RequestGuildWar();
+    } });
+}

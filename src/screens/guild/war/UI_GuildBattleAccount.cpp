@@ -1,0 +1,54 @@
+#include "screens/guild/war/UI_GuildBattleAccount.h"
+
+#include "app/GuildScenes.h"
+#include "battle/Shorthand.h"
+#include "battle/field/ATKAndDamage.h"
+#include "engine/widget/Tween.h"
+#include "screens/guild/war/GuildWarParts.h"
+#include "ui/kit/Kit.h"
+
+void UI_GuildBattleAccount::Initialize()
+{
+    // The battle below is over: a tap beside the window mustn't leave the player there.
+    for (const View& way : { Ui("BT_Back"), Ui("SP_BgMask") }) {
+        way.Click([this] {
+            Close();
+            MakePtr<GuildBattleScene>()->Load();
+        });
+    }
+}
+
+void UI_GuildBattleAccount::Refresh()
+{
+    constexpr int kWonEffect = 450534, kLostEffect = 450535, kDefence = 450452;
+    const GuildWarManager& war = WarLook::War();
+    const GuildWarGetTimelyAward& award = war.guildWarGetTimelyAward;
+    const bool won = war.isWinOrLose;
+    Ui("WinP").Show(won);
+    Ui("LoseP").Show(!won);
+    Ui("LB_Title").Text(Kit::Words(won ? "进攻成功" : "进攻失败"));
+    Kit::ShowItems(Ui("7_ItemGet"),
+        won ? std::vector<std::vector<int>> { { Kit::kGold, award.bananas }, { WarLook::kContribution, award.contribution },
+                  { Kit::kGuildMedals, award.coins } }
+            : std::vector<std::vector<int>> { { WarLook::kContribution, award.contribution } });
+    if (const auto enemy = WarLook::Member(war.enemyId); Ui("FR_Defender").Show(bool(enemy)).Shown()) {
+        WarLook::ShowFort(Ui("FR_Fort"), *enemy);
+        Ui("LB_GuildName").Literal(WarLook::GuildOf(war.enemyId)->guildName);
+        Ui("LB_DefenceLevel").Text(Kit::Words(kDefence, GuildWarMemberInfo::kLives - enemy->blood));
+        Ui("LB_Effect").Text(won ? Kit::Words(kWonEffect, enemy->blood < 0 ? 0 : WarLook::Thousands(enemy->endPower))
+                                 : Kit::Words(kLostEffect, GetEffect()));
+    }
+    RestartTweensBelow(GetNode(), false);
+}
+
+std::string UI_GuildBattleAccount::GetEffect()
+{
+    double left = 0, all = 0;
+    if (GameManager::Instance()) {
+        for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
+            left += part ? std::max(part->Hp, 0.f) : 0;
+            all += part ? part->InitialHp : 0;
+        }
+    }
+    return all > 0 ? GuildLook::Percent(all - left, all) : "100%";
+}

@@ -1,0 +1,250 @@
+#include "families/GuildWarAnswers.h"
+#include "standin/Rules.h"
+#include "standin/guild/war/GuildWars.h"
+#include "tables/guild/GuildWarTables.h"
+
+namespace {
+
+using WarFight = GuildWarRound::Fight;
+using WarFighter = GuildWarRound::Fighter;
+
+constexpr int kMostWarPower = 100'000'000; // honour adds up several of these
+
+int WarAttacksLeft(const WarFighter& fighter)
+{
+    constexpr int kAttacks = 10196;
+    return Rules::Setting(kAttacks) - fighter.attacksMade;
+}
+
+int WarLikesLeft(const GuildWars& wars, int id)
+{
+    constexpr int kLikes = 3;
+    return kLikes
+        - static_cast<int>(std::ranges::count_if(
+            wars.last.fighters, [&](const auto& entry) { return entry.second.lovers.contains(id); }));
+}
+
+template <class Ids> ActionParam::List WarIdList(const Ids& ids)
+{
+    ActionParam::List list;
+    for (const int id : ids) {
+        list.push_back({ { "id", id } });
+    }
+    return list;
+}
+
+ActionParam WarMemberRecord(const Player& player, const WarFighter& fighter)
+{
+    return { { "UserID", player.id }, { "RoleName", player.Name() }, { "Level", player.Level() },
+        { "BattleHp", fighter.lives }, { "FightCount", WarAttacksLeft(fighter) }, { "HonorScore", fighter.honor },
+        { "CEOnBegin", fighter.beginPower }, { "CEOnEndOfPreparing", fighter.endPower },
+        { "Formation", fighter.formation }, { "Enrolled", fighter.guild != 0 }, { "Lovers", WarIdList(fighter.lovers) },
+        { "LikeCount", WarLikesLeft(GuildWars::Of(player.realm), player.id) } };
+}
+
+/// Its fighters, and in the running war its other members too.
+ActionParam WarEntry(Realm& realm, int guildId, bool running)
+{
+    const GuildWarRound& war = running ? GuildWars::Of(realm).now : GuildWars::Of(realm).last;
+    const Maybe<Guild> guild = Guilds::Find(realm, guildId);
+    if (!guild) {
+        return {};
+    }
+    ActionParam::List members;
+    for (const int id : war.Side(guildId)) {
+        members.push_back(WarMemberRecord(*realm.Find(id), war.fighters.at(id)));
+    }
+    for (const Player& member : Guilds::Members(realm, *guild)) {
+        if (running && !war.fighters.contains(member.id)) {
+            members.push_back(WarMemberRecord(member, {}));
+        }
+    }
+    return { { "GuildID", guildId }, { "Name", guild->name }, { "OwnerID", guild->OwnerId() }, { "Level", guild->Level() },
+        { "MedalID", guild->medal }, { "IsLastData", running }, { "Members", members } };
+}
+
+ActionParam WarFightRecord(const GuildWarRound& war, const WarFight& fight)
+{
+    return { { "battleID", fight.id }, { "time", fight.time.Ticks() }, { "attackUserId", fight.attacker },
+        { "attackHonorScore", war.fighters.at(fight.attacker).honor }, { "type", static_cast<int>(fight.result) },
+        { "defendUserId", fight.defender }, { "battleHp", war.fighters.at(fight.defender).lives },
+        { "defendHonorScore", war.fighters.at(fight.defender).honor } };
+}
+
+ActionParam WarLog(const Player& player)
+{
+    const GuildWarRound& war = GuildWars::Of(player.realm).Shown();
+    const std::vector<int> group = war.GroupOf(player.GuildId());
+    ActionParam::List list;
+    for (const WarFight& fight : war.fights) {
+        if (std::ranges::count(group, war.fighters.at(fight.attacker).guild) > 0) {
+            list.push_back(WarFightRecord(war, fight));
+        }
+    }
+    return { { "Children_1", list } };
+}
+
+void PushWarFight(Realm& realm, const WarFight& fight)
+{
+    const GuildWarRound& war = GuildWars::Of(realm).now;
+    for (const int id : war.GroupOf(war.fighters.at(fight.attacker).guild)) {
+        if (const Maybe<Guild> guild = Guilds::Find(realm, id)) {
+            Guilds::Push(realm, *guild, 2504, { { "Children_1", ActionParam::List { WarFightRecord(war, fight) } } });
+        }
+    }
+}
+
+int WarPowerOf(const Call& call) { return std::clamp(call.Int("power"), 0, kMostWarPower); }
+
+ActionParam EnrolForWar(Call& call)
+{
+    constexpr size_t kFewestMembers = 5, kMostFighters = 40;
+    GuildWars& wars = GuildWars::Of(call.realm);
+    const Player& player = call.Who();
+    const Guild& guild = Guilds::Own(call);
+    const size_t enrolled = wars.now.Side(guild.id).size();
+    Require(wars.Current() == GuildWars::kEnrolling && !wars.now.fighters.contains(player.id));
+    Require(guild.members.size() >= kFewestMembers && enrolled < kMostFighters);
+    Require(enrolled > 0 || guild.members.at(player.id).position >= Guild::kOfficer);
+    wars.Enrol(player, call.Text("formation", 4 * Call::kLongestText), WarPowerOf(call));
+    wars.EnrolInvented(call.realm, guild);
+    Guilds::Push(call.realm, guild, 2501, WarEntry(call.realm, guild.id, true));
+    return { { "userId", player.id } };
+}
+
+ActionParam ChangeWarDefence(Call& call)
+{
+    GuildWars& wars = GuildWars::Of(call.realm);
+    Require(wars.now.fighters.contains(call.Who().id));
+    WarFighter& fighter = wars.now.fighters[call.Who().id];
+    fighter.formation = call.Text("formation", 4 * Call::kLongestText);
+    if (call.Int("updatePower") > 0 && wars.Current() == GuildWars::kPreparing) {
+        fighter.endPower = WarPowerOf(call);
+    }
+    return { { "userId", call.Who().id }, { "beginPower", fighter.beginPower }, { "endPower", fighter.endPower } };
+}
+
+/// A fight that he has walked away from is lost.
+void ForfeitWarFights(Player& player)
+{
+    GuildWars& wars = GuildWars::Of(player.realm);
+    for (WarFight& fight : wars.now.fights) {
+        if (fight.attacker == player.id && fight.result == GuildWarRound::kUnderWay) {
+            wars.Decide(fight, false);
+            PushWarFight(player.realm, fight);
+        }
+    }
+}
+
+ActionParam BeginWarFight(Call& call)
+{
+    constexpr int kNotEnrolled = 1, kNoAttacks = 2;
+    GuildWars& wars = GuildWars::Of(call.realm);
+    Player& player = call.Who();
+    const int enemy = call.Int("userID");
+    if (!wars.now.fighters.contains(player.id) || WarAttacksLeft(wars.now.fighters[player.id]) < 1) {
+        return { { "battleId", wars.now.fighters.contains(player.id) ? kNoAttacks : kNotEnrolled } };
+    }
+    Require(wars.Current() == GuildWars::kFighting && wars.now.AreEnemies(player.id, enemy));
+    ForfeitWarFights(player);
+    Require(std::ranges::none_of(wars.now.fights,
+        [&](const WarFight& fight) { return fight.defender == enemy && fight.result == GuildWarRound::kUnderWay; }));
+    const WarFight& fight = wars.Begin(player.id, enemy);
+    PushWarFight(call.realm, fight);
+    player.Push(2511, { { "fightCount", WarAttacksLeft(wars.now.fighters[player.id]) } });
+    return { { "battleId", fight.id } };
+}
+
+/// One that was given up meanwhile, or that the war's end has overtaken, brings nothing.
+ActionParam SettleWarFight(Call& call)
+{
+    GuildWars& wars = GuildWars::Of(call.realm);
+    Player& player = call.Who();
+    const auto fight = std::ranges::find(wars.now.fights, call.Int("battleID"), &WarFight::id);
+    if (fight == wars.now.fights.end() || fight->attacker != player.id || fight->result != GuildWarRound::kUnderWay) {
+        return {};
+    }
+    const DataGuildWarDestory& row = Need(Rules::Find<TableGuildWarDestory>(call.realm.Find(fight->defender)->Level()));
+    const bool won = call.Int("win") == 1;
+    const double factor = wars.Decide(*fight, won);
+    PushWarFight(call.realm, *fight);
+    const Rewards::Items award = won
+        ? Rewards::FromTable({ { Guilds::kCoins, ToInt(factor * row.guild_gold) },
+              { Guilds::kContribution, ToInt(factor * row.guild_contribution) }, { Rewards::kGold, ToInt(factor * row.banana) } })
+        : Rewards::Items { { Guilds::kContribution, row.guild_contribution } };
+    Rewards::Give(player, award);
+    player.Did(Guilds::kWarFought, 1, won);
+    return { { "Coins", award.Get(Guilds::kCoins) }, { "Contribution", award.Get(Guilds::kContribution) },
+        { "Bananas", award.Get(Rewards::kGold) } };
+}
+
+ActionParam LikeWarFighter(Call& call)
+{
+    GuildWars& wars = GuildWars::Of(call.realm);
+    const Guild& guild = Guilds::Own(call);
+    const int own = call.Who().id, liked = call.Int("likerID");
+    const bool likes = std::ranges::count(wars.last.Side(guild.id), liked) > 0 && WarLikesLeft(wars, own) > 0
+        && wars.last.fighters[liked].lovers.insert(own).second;
+    if (likes) {
+        Guilds::Push(call.realm, guild, 2502, { { "liked", liked }, { "liker", own } });
+    }
+    return { { "success", likes }, { "likeCount", WarLikesLeft(wars, own) } };
+}
+
+ActionParam WaitingWarAward(Call& call)
+{
+    const auto& awards = GuildWars::Of(call.realm).awards;
+    const auto award = awards.contains(call.Who().id) ? awards.at(call.Who().id) : GuildWars::Award();
+    return { { "GuildBattleJewels", award.diamonds }, { "GuildBattlePieceType", award.piece },
+        { "GuildBattlePieceCount", award.pieces } };
+}
+
+ActionParam ClaimWarAward(Call& call)
+{
+    const auto award = GuildWars::Of(call.realm).awards.extract(call.Who().id);
+    Require(award);
+    Rewards::Present(
+        call, { { Rewards::kPaidDiamonds, award.mapped().diamonds }, { award.mapped().piece, award.mapped().pieces } });
+    return {};
+}
+
+/// He is in the war that is being prepared or fought.
+void EnrolVeteran(Player& player)
+{
+    GuildWars& wars = GuildWars::Of(player.realm);
+    if (!wars.now.GroupOf(player.GuildId()).empty()) {
+        wars.Enrol(player, player.Formation(), player.Power());
+    }
+}
+
+}
+
+void AddGuildWarAnswers(Answers& answers)
+{
+    answers.Add(
+        2501, [](Call& call) { return WarEntry(call.Who().realm, call.Int("guildId"), call.Int("isLastWeek") == 0); });
+    answers.Add(2503, EnrolForWar);
+    answers.Add(2504, [](Call& call) { return WarLog(call.Who()); });
+    answers.Add(2505, [](Call& call) -> ActionParam {
+        return { { "GuildIDs", WarIdList(GuildWars::Of(call.realm).Shown().GroupOf(call.Who().GuildId())) } };
+    });
+    answers.Add(2506, WaitingWarAward);
+    answers.Add(2507, ChangeWarDefence);
+    answers.Add(2508, LikeWarFighter);
+    answers.Add(2509, ClaimWarAward);
+    answers.Add(2510, [](Call& call) -> ActionParam {
+        return { { "status", static_cast<int>(GuildWars::Of(call.realm).Current()) } };
+    });
+    answers.Add(2520, BeginWarFight);
+    answers.Add(2525, SettleWarFight);
+    answers.Add(2655, [](Call& call) -> ActionParam {
+        const auto& fighters = GuildWars::Of(call.Who().realm).now.fighters;
+        const int id = call.Int("userId");
+        return { { "userId", id }, { "formation", fighters.contains(id) ? fighters.at(id).formation : "" } };
+    });
+    answers.Accept({ 2526 });
+    answers.onNewRealm += GuildWars::FollowCalendar;
+    answers.onSecond += GuildWars::FollowCalendar;
+    answers.onVeteran += EnrolVeteran;
+    answers.onLogin += ForfeitWarFights;
+}

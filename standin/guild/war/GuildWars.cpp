@@ -1,0 +1,200 @@
+#include "standin/guild/war/GuildWars.h"
+
+#include "standin/Rules.h"
+#include "tables/guild/GuildWarTables.h"
+
+namespace {
+
+constexpr int kWarPhases = 3;
+
+int WarStepAt(DateTime time)
+{
+    constexpr int kWeek = 168, kBefore = 2; // hours; the wars' week begins on Sunday at 22:00
+    constexpr int kPhaseEnds[] = { 26, 60, 72, 122, 156, kWeek };
+    const int hours = ToInt(TimeSpan(time.Ticks()).TotalHours()) + kBefore;
+    return hours / kWeek * 2 * kWarPhases
+        + static_cast<int>(std::ranges::upper_bound(kPhaseEnds, hours % kWeek) - std::begin(kPhaseEnds));
+}
+
+int64_t SumOfSide(const GuildWarRound& war, int guild, int64_t (*valueOf)(const GuildWarRound::Fighter&))
+{
+    int64_t sum = 0;
+    for (const int id : war.Side(guild)) {
+        sum += valueOf(war.fighters.at(id));
+    }
+    return sum;
+}
+
+const DataGuildWarAward& WarLevelOf(const GuildWarRound& war, const std::vector<int>& group)
+{
+    int64_t power = 0;
+    for (const int guild : group) {
+        power += SumOfSide(war, guild, [](const auto& each) { return int64_t { each.beginPower } * GuildWarRound::kLives; })
+            / 1000;
+    }
+    const auto level = Rules::First<TableGuildWarAward>([&](const auto& row) { return power <= row.highest_value; });
+    return level ? *level : Rules::Rows<TableGuildWarAward>().back();
+}
+
+}
+
+std::vector<int> GuildWarRound::GroupOf(int guild) const
+{
+    const auto group = std::ranges::find_if(groups, [&](const auto& each) { return std::ranges::count(each, guild) > 0; });
+    return group == groups.end() ? std::vector<int>() : *group;
+}
+
+std::vector<int> GuildWarRound::Side(int guild) const
+{
+    std::vector<int> side;
+    for (const auto& [id, fighter] : fighters) {
+        if (fighter.guild == guild) {
+            side.push_back(id);
+        }
+    }
+    return side;
+}
+
+bool GuildWarRound::AreEnemies(int player, int other) const
+{
+    return fighters.contains(player) && fighters.contains(other) && fighters.at(player).guild != fighters.at(other).guild
+        && std::ranges::count(GroupOf(fighters.at(player).guild), fighters.at(other).guild) > 0;
+}
+
+GuildWars::Phase GuildWars::Current() const
+{
+    constexpr Phase kPhases[kWarPhases] = { kEnrolling, kPreparing, kFighting };
+    return kPhases[step % kWarPhases];
+}
+
+void GuildWars::FollowCalendar(Realm& realm)
+{
+    GuildWars& wars = Of(realm);
+    const int due = WarStepAt(ServerTime::Now());
+    if (wars.step > due || wars.step < due - 2 * kWarPhases) {
+        // A new realm, or a leap of the clock: one whole war is played before the running one.
+        wars.step = due - due % kWarPhases - kWarPhases - 1;
+    }
+    while (wars.step < due) {
+        ++wars.step;
+        if (wars.Current() == kEnrolling) {
+            wars.OpenEnrolment(realm);
+        } else if (wars.Current() == kPreparing) {
+            wars.DrawGroups(realm);
+        } else {
+            wars.LetInventedAttack(realm);
+        }
+        realm.PushToAll(2510, { { "status", static_cast<int>(wars.Current()) } });
+    }
+}
+
+void GuildWars::Enrol(const Player& player, std::string formation, int power)
+{
+    now.fighters[player.id]
+        = { .guild = player.GuildId(), .formation = std::move(formation), .beginPower = power, .endPower = power };
+}
+
+void GuildWars::EnrolInvented(Realm& realm, const Guild& guild)
+{
+    for (const Player& member : Guilds::Members(realm, guild)) {
+        if (member.IsInvented() && !now.fighters.contains(member.id)) {
+            Enrol(member, member.Formation(), member.Power());
+        }
+    }
+}
+
+/// The war that has ended becomes the last. A guild with a real officer waits for him to enrol it.
+void GuildWars::OpenEnrolment(Realm& realm)
+{
+    for (GuildWarRound::Fight& fight : now.fights) {
+        fight.result = fight.result == GuildWarRound::kUnderWay ? GuildWarRound::kLost : fight.result;
+    }
+    last = std::exchange(now, {});
+    awards.clear();
+    Reward();
+    for (const auto& [id, guild] : Guilds::All(realm)) {
+        if (std::ranges::none_of(guild.members, [&](const auto& member) {
+                return member.second.position >= Guild::kOfficer && !realm.Find(member.first)->IsInvented();
+            })) {
+            EnrolInvented(realm, guild);
+        }
+    }
+}
+
+/// Guilds with real players come first, so that none of them is left over.
+void GuildWars::DrawGroups(Realm& realm)
+{
+    constexpr size_t kFewestFighters = 5, kGroup = 3;
+    std::vector<int> guilds;
+    for (const auto& [id, guild] : Guilds::All(realm)) {
+        if (now.Side(id).size() >= kFewestFighters) {
+            guilds.push_back(id);
+        }
+    }
+    std::ranges::stable_partition(guilds, [&](int guild) {
+        return std::ranges::any_of(now.Side(guild), [&](int id) { return !realm.Find(id)->IsInvented(); });
+    });
+    for (size_t first = 0; first + 1 < guilds.size(); first += kGroup) {
+        now.groups.emplace_back(guilds.begin() + static_cast<ptrdiff_t>(first),
+            guilds.begin() + static_cast<ptrdiff_t>(std::min(first + kGroup, guilds.size())));
+    }
+    std::erase_if(now.fighters, [this](const auto& entry) { return now.GroupOf(entry.second.guild).empty(); });
+}
+
+/// Each makes two attacks as the day begins, and wins as often as his power says.
+void GuildWars::LetInventedAttack(Realm& realm)
+{
+    constexpr int kAttacks = 2;
+    for (const auto& [id, fighter] : now.fighters) {
+        std::vector<int> enemies;
+        for (const auto& [otherId, other] : now.fighters) {
+            if (now.AreEnemies(id, otherId)) {
+                enemies.push_back(otherId);
+            }
+        }
+        for (int i = 0; i < kAttacks && !enemies.empty() && realm.Find(id)->IsInvented(); ++i) {
+            const int enemy = enemies[static_cast<size_t>(realm.Draw(0, static_cast<int>(enemies.size()) - 1))];
+            Decide(Begin(id, enemy), realm.DrawByWeight({ fighter.endPower, now.fighters[enemy].endPower }) == 0);
+        }
+    }
+}
+
+GuildWarRound::Fight& GuildWars::Begin(int attacker, int defender)
+{
+    ++now.fighters.at(attacker).attacksMade;
+    return now.fights.emplace_back(GuildWarRound::Fight {
+        .id = ++lastFightId, .time = ServerTime::Now(), .attacker = attacker, .defender = defender });
+}
+
+double GuildWars::Decide(GuildWarRound::Fight& fight, bool won)
+{
+    GuildWarRound::Fighter& defender = now.fighters.at(fight.defender);
+    const double factor = defender.lives < 2 ? 2 : defender.lives == 2 ? 1.5 : 1;
+    fight.result = won ? GuildWarRound::kWon : GuildWarRound::kLost;
+    if (won && defender.lives > 0) {
+        --defender.lives;
+        now.fighters.at(fight.attacker).honor += defender.endPower;
+    }
+    return factor;
+}
+
+void GuildWars::Reward()
+{
+    for (std::vector<int> group : last.groups) {
+        const DataGuildWarAward& level = WarLevelOf(last, group);
+        const int amounts[][4] = { { level.fmvp_diamond, level.fmvp_debris, level.fmember_diamond, level.fmember_debris },
+            { level.smvp_diamond, level.smvp_debris, level.smember_diamond, level.smember_debris },
+            { level.tmvp_diamond, level.tmvp_debris, level.tmember_diamond, level.tmember_debris } };
+        std::ranges::stable_sort(group, std::greater(), [this](int guild) {
+            return SumOfSide(last, guild, [](const auto& each) { return int64_t { each.endPower } * each.lives; });
+        });
+        for (size_t place = 0; place < group.size(); ++place) {
+            const std::vector<int> side = last.Side(group[place]);
+            const int best = std::ranges::max(side, {}, [this](int id) { return last.fighters.at(id).honor; });
+            for (const int id : side) {
+                const int* amount = amounts[place] + (id == best ? 0 : 2);
+                awards[id] = { amount[0], level.award_debris_id, amount[1] };
+            }
+        }
+    }
+}

@@ -1,0 +1,127 @@
+#include "features/guild/GuildWarManager.h"
+#include "features/guild/club/MyGuild.h"
+#include "tests/journey/Journey.h"
+#include "tests/journey/tour/TourHint.h"
+#include "ui/framework/UIFactory.h"
+
+namespace {
+
+void EnterGuildWar(Journey& journey)
+{
+    journey.Open(UIID_Guild);
+    journey.Tap("FR_Buttons/BT_Battle");
+    journey.Tap("BT_Mode_2");
+    journey.WaitFor("SP_Diamond");
+    journey.Wait(1);
+}
+
+/// The strongest of the second guild; his fort stands beside the crystal.
+int NearestWarEnemy()
+{
+    const GuildWarManager& war = GuildWarManager::Instance();
+    return war.GetGuildWarInfo(war.guildWarGroupList.at(1))->MemberList.at(0).userId;
+}
+
+void WinWarFight(Journey& journey)
+{
+    journey.Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
+    journey.Shot("war-target");
+    journey.Tap("BT_Start");
+    journey.WinBattle();
+    journey.WaitFor("UI_GuildBattleAccount");
+}
+
+const TourHint kWarMapHint(UIID_GuildBattle, { .clock = "2027-01-06 12:00", .open = EnterGuildWar });
+const TourHint kWarResultHint(UIID_GuildBattleAccount, { .clock = "2027-01-06 12:00", .open = [](Journey& journey) {
+    EnterGuildWar(journey);
+    WinWarFight(journey);
+} });
+
+class GuildWarJourney : public Journey {
+protected:
+    static GuildWarManager& War() { return GuildWarManager::Instance(); }
+};
+
+TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
+{
+    StartAsVeteran();
+    const PlayerData& player = PlayerData::Instance();
+    EnterGuildWar(*this);
+    Refuse(2503);
+    Tap("BT_Signin_Each");
+    EXPECT_FALSE(Says("报名成功"));
+    AnswerAgain();
+    Tap("BT_Signin_Each");
+    EXPECT_TRUE(War().CheckMyIsApply());
+    Shot("war-enrolling");
+
+    SetClock("2027-01-05 09:00");
+    Wait(2);
+    ASSERT_EQ(War().guildWarInfoList.size(), 3u);
+    Tap("BT_MyTree");
+    Wait(1);
+    Shot("war-preparing");
+    Tap("FR_PlayerTree/" + ToText(player.ID));
+    Tap("BT_Set");
+    Wait(1);
+    UIFactory::Instance().PopGamePanel(UIID_MyRoomNew);
+    Wait(1);
+    EXPECT_EQ(Asked(2507), 1);
+
+    SetClock("2027-01-06 10:01");
+    Wait(2);
+    DragAt({ 0, -150 }, { -500, -150 });
+    Wait(1);
+    const int enemy = NearestWarEnemy(), lives = War().GetMemberInfo(enemy)->blood, coins = player.GuildMedalCounts;
+    ASSERT_GT(lives, 0);
+    WinWarFight(*this);
+    Wait(1);
+    Shot("war-result");
+    Tap("UI_GuildBattleAccount/BT_Back");
+    EXPECT_EQ(Read("LB_Ticket"), "剩余进攻 5次");
+    EXPECT_EQ(War().GetMemberInfo(enemy)->blood, lives - 1);
+    EXPECT_GT(player.GuildMedalCounts, coins);
+    Tap("BT_Records");
+    Tap("BT_Minus");
+    Tap("BT_Minus");
+    Shot("war-fighting");
+    Tap("BT_Award");
+    Shot("war-levels");
+
+    SetClock("2027-01-06 22:01");
+    Wait(2);
+    Tap("BT_Report");
+    Tap("BT_Like[0]");
+    Tap("BT_Like[0]");
+    EXPECT_EQ(Read("BT_Like[0]"), "X1");
+    Shot("war-report");
+    const auto diamonds = player.RmbDiamond + War().guildWarGetAward.guildBattleJewels;
+    Tap("FR_Award/BT_Get");
+    EXPECT_EQ(player.RmbDiamond, diamonds);
+    EXPECT_FALSE(War().guildWarGetAward.Pending());
+
+    Restart();
+    EXPECT_EQ(War().Me()->likeCount, 2);
+    EnterGuildWar(*this);
+    Tap("BT_Signin_All");
+    EXPECT_EQ(War().GetMyGuildApplyCount(), std::ssize(MyGuild::Get()->members));
+}
+
+TEST(GuildWar, PhasesEndByTheCalendar)
+{
+    using enum GuildWarManager::BattleStatus;
+    const struct {
+        DateTime now;
+        GuildWarManager::BattleStatus phase;
+        int left;
+    } cases[] = { { { 2027, 1, 6, 21 }, Fighting, 3600 }, { { 2027, 1, 9, 23 }, Preparing, 39600 },
+        { { 2027, 1, 10, 9 }, Preparing, 3600 }, { { 2027, 1, 4, 12 }, Enrolling, 43200 },
+        { { 2027, 1, 7 }, Enrolling, 172800 }, { { 2027, 1, 10, 23 }, Enrolling, 90000 }, { { 2027, 1, 7 }, Matching, 0 } };
+    for (const auto& each : cases) {
+        SetUtcClock([now = each.now] { return now; });
+        EXPECT_EQ(GuildWarManager::GetRemainTime(each.phase), each.left) << each.now.ToString();
+    }
+    SetUtcClock({});
+}
+
+}
