@@ -102,17 +102,15 @@ TEST_F(Snapshot, AMemberFetchesHisGuildsWar)
     Player().myGuildData = MakePtr<PlayerData::GuildData>();
     Player().myGuildData->id = 9;
     Push(10002, snapshot.Write());
-    GuildWarManager::Instance().guildWarGroupList = { 8, 9 };
     const struct {
         GuildWarManager::BattleStatus phase;
         std::vector<int> asked;
     } cases[] = { { GuildWarManager::BattleStatus::Enrolling, { 2506, 2165, 2505, 2501, 2501, 2501 } },
         { GuildWarManager::BattleStatus::Fighting, { 2165, 2505, 2501, 2501 } } };
     for (const auto& each : cases) {
-        GuildWarManager::Instance().battleType = each.phase;
         const auto before = static_cast<ptrdiff_t>(sent.size());
-        Reply(2510);
-        Reply(2505);
+        Reply(2510, WireBytes().Int(static_cast<int>(each.phase)));
+        Reply(2505, WireBytes().Int(1).Int(2).Int(8).Int(9));
         const std::vector<int> actions = Actions();
         EXPECT_EQ(std::vector(actions.begin() + before, actions.end()), each.asked);
     }

@@ -19,9 +19,9 @@ int WarAttacksLeft(const WarFighter& fighter)
 int WarLikesLeft(const GuildWars& wars, int id)
 {
     constexpr int kLikes = 3;
-    return kLikes
-        - static_cast<int>(std::ranges::count_if(
-            wars.last.fighters, [&](const auto& entry) { return entry.second.lovers.contains(id); }));
+    return kLikes - static_cast<int>(std::ranges::count_if(wars.last.fighters, [&](const auto& entry) {
+        return entry.second.lovers.contains(id);
+    }));
 }
 
 template <class Ids> ActionParam::List WarIdList(const Ids& ids)
@@ -59,8 +59,8 @@ ActionParam WarEntry(Realm& realm, int guildId, bool running)
             members.push_back(WarMemberRecord(member, {}));
         }
     }
-    return { { "GuildID", guildId }, { "Name", guild->name }, { "OwnerID", guild->OwnerId() }, { "Level", guild->Level() },
-        { "MedalID", guild->medal }, { "IsLastData", running }, { "Members", members } };
+    return { { "GuildID", guildId }, { "Name", guild->name }, { "OwnerID", guild->OwnerId() },
+        { "Level", guild->Level() }, { "MedalID", guild->medal }, { "IsLastData", running }, { "Members", members } };
 }
 
 ActionParam WarFightRecord(const GuildWarRound& war, const WarFight& fight)
@@ -168,10 +168,10 @@ ActionParam SettleWarFight(Call& call)
     const bool won = call.Int("win") == 1;
     const double factor = wars.Decide(*fight, won);
     PushWarFight(call.realm, *fight);
-    const Rewards::Items award = won
-        ? Rewards::FromTable({ { Guilds::kCoins, ToInt(factor * row.guild_gold) },
-              { Guilds::kContribution, ToInt(factor * row.guild_contribution) }, { Rewards::kGold, ToInt(factor * row.banana) } })
-        : Rewards::Items { { Guilds::kContribution, row.guild_contribution } };
+    const Rewards::Items award = won ? Rewards::FromTable({ { Guilds::kCoins, ToInt(factor * row.guild_gold) },
+                                     { Guilds::kContribution, ToInt(factor * row.guild_contribution) },
+                                     { Rewards::kGold, ToInt(factor * row.banana) } })
+                                     : Rewards::Items { { Guilds::kContribution, row.guild_contribution } };
     Rewards::Give(player, award);
     player.Did(Guilds::kWarFought, 1, won);
     return { { "Coins", award.Get(Guilds::kCoins) }, { "Contribution", award.Get(Guilds::kContribution) },

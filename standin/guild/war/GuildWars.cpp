@@ -29,8 +29,9 @@ const DataGuildWarAward& WarLevelOf(const GuildWarRound& war, const std::vector<
 {
     int64_t power = 0;
     for (const int guild : group) {
-        power += SumOfSide(war, guild, [](const auto& each) { return int64_t { each.beginPower } * GuildWarRound::kLives; })
-            / 1000;
+        power += SumOfSide(war, guild, [](const auto& each) {
+            return int64_t { each.beginPower } * GuildWarRound::kLives;
+        }) / 1000;
     }
     const auto level = Rules::First<TableGuildWarAward>([&](const auto& row) { return power <= row.highest_value; });
     return level ? *level : Rules::Rows<TableGuildWarAward>().back();
@@ -40,7 +41,8 @@ const DataGuildWarAward& WarLevelOf(const GuildWarRound& war, const std::vector<
 
 std::vector<int> GuildWarRound::GroupOf(int guild) const
 {
-    const auto group = std::ranges::find_if(groups, [&](const auto& each) { return std::ranges::count(each, guild) > 0; });
+    const auto group
+        = std::ranges::find_if(groups, [&](const auto& each) { return std::ranges::count(each, guild) > 0; });
     return group == groups.end() ? std::vector<int>() : *group;
 }
 
@@ -57,7 +59,8 @@ std::vector<int> GuildWarRound::Side(int guild) const
 
 bool GuildWarRound::AreEnemies(int player, int other) const
 {
-    return fighters.contains(player) && fighters.contains(other) && fighters.at(player).guild != fighters.at(other).guild
+    return fighters.contains(player) && fighters.contains(other)
+        && fighters.at(player).guild != fighters.at(other).guild
         && std::ranges::count(GroupOf(fighters.at(player).guild), fighters.at(other).guild) > 0;
 }
 
@@ -182,9 +185,10 @@ void GuildWars::Reward()
 {
     for (std::vector<int> group : last.groups) {
         const DataGuildWarAward& level = WarLevelOf(last, group);
-        const int amounts[][4] = { { level.fmvp_diamond, level.fmvp_debris, level.fmember_diamond, level.fmember_debris },
-            { level.smvp_diamond, level.smvp_debris, level.smember_diamond, level.smember_debris },
-            { level.tmvp_diamond, level.tmvp_debris, level.tmember_diamond, level.tmember_debris } };
+        const int amounts[][4]
+            = { { level.fmvp_diamond, level.fmvp_debris, level.fmember_diamond, level.fmember_debris },
+                  { level.smvp_diamond, level.smvp_debris, level.smember_diamond, level.smember_debris },
+                  { level.tmvp_diamond, level.tmvp_debris, level.tmember_diamond, level.tmember_debris } };
         std::ranges::stable_sort(group, std::greater(), [this](int guild) {
             return SumOfSide(last, guild, [](const auto& each) { return int64_t { each.endPower } * each.lives; });
         });

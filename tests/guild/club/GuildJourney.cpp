@@ -2,9 +2,12 @@
 #include "core/player/FormationData.h"
 #include "features/guild/club/MyGuild.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/tour/TourHint.h"
 #include "util/room/AttributeDefines.h"
 
 namespace {
+
+const TourHint kGuildHint(UIID_Guild, { .meant = { "from the guild?" } }); // it names a member
 
 class GuildJourney : public Journey {
 protected:
@@ -161,9 +164,12 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     const std::string thanker = MyGuild::Member(player.PlayerBeThankedList[0]->userid)->UserName;
     GoHome();
     Tap("BT_Friend");
-    Wait(1);
+    Tap("BT_FR");
+    Tap("最近");
+    Tap("Contacts/" + thanker);
     Shot("guild-thanks");
-    (void)coins;
+    Tap("Left/SP_Bg");
+    EXPECT_EQ(player.GuildMedalCounts, coins + 10);
 }
 
 TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
@@ -186,6 +192,7 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     Tap("UI_MonsterAccount/BUTTONS/1");
     WaitFor("UI_UnionMonster/FR_Rank");
     EXPECT_EQ(MyGuild::Get()->CurBossHp, std::max(life - static_cast<float>(damage), 0.f));
+    Wait(2);
     Shot("guild-boss-ranks");
 
     SetClock("2027-01-05 06:00");

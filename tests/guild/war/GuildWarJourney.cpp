@@ -33,9 +33,9 @@ void WinWarFight(Journey& journey)
 
 const TourHint kWarMapHint(UIID_GuildBattle, { .clock = "2027-01-06 12:00", .open = EnterGuildWar });
 const TourHint kWarResultHint(UIID_GuildBattleAccount, { .clock = "2027-01-06 12:00", .open = [](Journey& journey) {
-    EnterGuildWar(journey);
-    WinWarFight(journey);
-} });
+                                                            EnterGuildWar(journey);
+                                                            WinWarFight(journey);
+                                                        } });
 
 class GuildWarJourney : public Journey {
 protected:
@@ -116,7 +116,8 @@ TEST(GuildWar, PhasesEndByTheCalendar)
         int left;
     } cases[] = { { { 2027, 1, 6, 21 }, Fighting, 3600 }, { { 2027, 1, 9, 23 }, Preparing, 39600 },
         { { 2027, 1, 10, 9 }, Preparing, 3600 }, { { 2027, 1, 4, 12 }, Enrolling, 43200 },
-        { { 2027, 1, 7 }, Enrolling, 172800 }, { { 2027, 1, 10, 23 }, Enrolling, 90000 }, { { 2027, 1, 7 }, Matching, 0 } };
+        { { 2027, 1, 7 }, Enrolling, 172800 }, { { 2027, 1, 10, 23 }, Enrolling, 90000 },
+        { { 2027, 1, 7 }, Matching, 0 } };
     for (const auto& each : cases) {
         SetUtcClock([now = each.now] { return now; });
         EXPECT_EQ(GuildWarManager::GetRemainTime(each.phase), each.left) << each.now.ToString();

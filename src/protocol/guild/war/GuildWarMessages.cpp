@@ -28,9 +28,9 @@ struct Action2501 final : Message<Action2501, 2501> {
     static constexpr Field Request[] = { { "guildId", Int32 }, { "isLastWeek", Int32 } };
     static constexpr Field MemberInfo[] = { { "UserID", Int32 }, { "RoleName", String }, { "Level", Int32 },
         { "FootholdPoint", Int32 }, { "BattleHp", Int32 }, { "FightCount", Int32 }, { "BattleID", Int32 },
-        { "SupplyTeamStatus", Int16 }, { "SupplyTeamAliveTime", Int64 }, { "HonorScore", Int32 }, { "CEOnBegin", Int32 },
-        { "CEOnEndOfPreparing", Int32 }, { "Formation", String }, { "Enrolled", Bool }, { "Lovers", PlainList, kWarId },
-        { "LikeCount", Int32 }, { "VideoID", Int32 } };
+        { "SupplyTeamStatus", Int16 }, { "SupplyTeamAliveTime", Int64 }, { "HonorScore", Int32 },
+        { "CEOnBegin", Int32 }, { "CEOnEndOfPreparing", Int32 }, { "Formation", String }, { "Enrolled", Bool },
+        { "Lovers", PlainList, kWarId }, { "LikeCount", Int32 }, { "VideoID", Int32 } };
     static constexpr Field Reply[] = { { "GuildID", Int32 }, { "Name", String }, { "OwnerID", Int32 },
         { "Level", Int32 }, { "MedalID", Int32 }, { "IsLastData", Bool }, { "Members", PlainList, MemberInfo } };
 

@@ -37,10 +37,7 @@ void GuildWarMap::Zoom(float value) { Ui("FR_Map").GetNode().SetScale((1 + value
 
 void GuildWarMap::Refresh()
 {
-    for (Slot& slot : _slots) {
-        Release(slot);
-    }
-    _slots.clear();
+    std::vector<Slot> before = std::exchange(_slots, {});
     const GuildWarManager& war = WarLook::War();
     for (size_t camp = 0; const int id : war.guildWarGroupList) {
         const auto guild = war.GetGuildWarInfo(id, war.ShowsLastWar());
@@ -53,6 +50,13 @@ void GuildWarMap::Refresh()
             }
         }
         ++camp;
+    }
+    for (Slot& old : before) { // a card stays with its member: a finger may be on it
+        if (const auto now = std::ranges::find(_slots, old.userId, &Slot::userId); old.card && now != _slots.end()) {
+            now->card = std::exchange(old.card, {});
+            SetMemberInfo(*now);
+        }
+        Release(old);
     }
     _least = _most = {};
     for (const Slot& slot : _slots) {
@@ -118,11 +122,13 @@ void GuildWarMap::SetMemberInfo(Slot& slot)
     if (!member) {
         return;
     }
-    if (prefabPool.empty()) {
-        prefabPool.emplace_back(Ui("FR_PlayerPrefab").GetNode().Copy(&Ui("FR_PlayerTree").GetNode()));
+    if (!slot.card && prefabPool.empty()) {
+        slot.card = Ui("FR_PlayerPrefab").GetNode().Copy(&Ui("FR_PlayerTree").GetNode());
+    } else if (!slot.card) {
+        slot.card = prefabPool.back();
+        prefabPool.pop_back();
     }
-    slot.card = prefabPool.back().Show();
-    prefabPool.pop_back();
+    slot.card.Show();
     slot.card.GetNode().SetName(ToText(slot.userId));
     slot.card.GetNode().SetPosition(slot.place);
     WarLook::ShowFort(slot.card, *member);

@@ -41,7 +41,8 @@ void GuildWarStandings::RefreshGuildRankUI()
             continue;
         }
         const GuildWarInfo& guild = *guilds[place];
-        const int64_t left = WarLook::Thousands(guild.GetRankForce()), all = WarLook::Thousands(guild.GetGuildEndForce());
+        const int64_t left = WarLook::Thousands(guild.GetRankForce()),
+                      all = WarLook::Thousands(guild.GetGuildEndForce());
         row["SP_GuildIcon"].Picture(MyGuild::MedalIcon(guild.guildMedalId));
         row["LB_GuildName"].Literal(guild.guildName).Tint(guild.guildId == MyGuild::Id() ? "teal-shade" : "plum");
         Kit::ShowProgress(row["FR_HPBar"], left, all);
@@ -111,7 +112,9 @@ void GuildWarBar::ShowBottomApply()
     Ui("BT_Signin_All").Show(!enrolled && !tooFew && count == 0);
     Ui("BT_Signin_Each").Show(!enrolled && !tooFew && count > 0);
     Ui("BT_Signin_All_NotEnough").Show(!enrolled && tooFew).Text(Kit::Words("成员不足 {0}/5", size));
-    Ui("LB_Count").Text(Kit::Words(kEnrolled, count)).Tint(count < GuildWarManager::kFewestEnrolled ? "coral-shade" : "plum");
+    Ui("LB_Count")
+        .Text(Kit::Words(kEnrolled, count))
+        .Tint(count < GuildWarManager::kFewestEnrolled ? "coral-shade" : "plum");
     const auto guild = War().GetGuildWarInfo(MyGuild::Id());
     Kit::Fill(Ui("FR_SigninList"), guild ? guild->Enrolled() : std::vector<GuildWarMemberInfo>(),
         [](View cell, const GuildWarMemberInfo& member) {

@@ -10,8 +10,9 @@ namespace {
 std::string WarLogName(int userId)
 {
     const auto member = WarLook::Member(userId);
-    return WarLook::War().GetColorText(
-        userId, member ? Format("<{0}>{1}", member->rankId, GuildLook::Plain(member->userName)) : "?", WarLook::War().ShowsLastWar());
+    return WarLook::War().GetColorText(userId,
+        member ? Format("<{0}>{1}", member->rankId, GuildLook::Plain(member->userName)) : "?",
+        WarLook::War().ShowsLastWar());
 }
 
 std::string WarLogLine(const GuildWarLogInfo& log)
@@ -59,7 +60,8 @@ void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
     Kit::ShowHead(fort["FR_Head"], member.userId == own ? Kit::OwnHead() : Kit::Head { .id = member.userId });
     fort["LB_HP"].Number(Thousands(member.endPower));
     fort["LB_Rank"].Number(member.rankId);
-    fort["LB_PlayerName"].Text(War().GetColorText(member.userId, GuildLook::Plain(member.userName), War().ShowsLastWar()));
+    fort["LB_PlayerName"].Text(
+        War().GetColorText(member.userId, GuildLook::Plain(member.userName), War().ShowsLastWar()));
     fort["SP_Mine"].Show(member.userId == own);
     const auto guild = GuildOf(member.userId);
     fort["SP_GuildIcon"].Picture(MyGuild::MedalIcon(guild ? guild->guildMedalId : 0));
@@ -70,7 +72,8 @@ void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
 void WarLook::ShowLog(View list, std::vector<GuildWarLogInfo> logs)
 {
     std::ranges::stable_sort(logs, std::greater(), [](const auto& log) { return std::pair(log.time, log.battleID); });
-    Kit::Fill(list, std::move(logs), [](View row, const GuildWarLogInfo& log) { row["LB_Name"].Text(WarLogLine(log)); });
+    Kit::Fill(
+        list, std::move(logs), [](View row, const GuildWarLogInfo& log) { row["LB_Name"].Text(WarLogLine(log)); });
 }
 
 std::pair<std::string, int> WarLook::OwnDefence()

@@ -67,7 +67,7 @@ void GuildWarTargetBox::Refresh()
     if (!member) {
         return;
     }
-    Ui("LB_Title").Text(Kit::Words(kTitle, GuildLook::Plain(member->userName)));
+    Ui("LB_OwnerName").Text(Kit::Words(kTitle, GuildLook::Plain(member->userName)));
     WarLook::ShowFort(Ui("FR_Fort"), *member);
     Ui("LB_GuildName").Literal(WarLook::GuildOf(_selectUserId)->guildName);
     Ui("LB_MemberLevel").Text(Kit::Words(kLevel, member->userLevel));
@@ -119,7 +119,8 @@ void GuildWarTargetBox::ShowDetailDownBtn()
     const int left = War().Me()->fightNum;
     Ui("BT_Start").Show(left > 0);
     Ui("BT_CantStart").Show(left < 1);
-    Ui("LB_Tip").Text(attacker ? Kit::Words(kUnderAttack, GuildLook::Plain(attacker->userName)) : Kit::Words(kAttacks, left));
+    Ui("LB_Tip").Text(
+        attacker ? Kit::Words(kUnderAttack, GuildLook::Plain(attacker->userName)) : Kit::Words(kAttacks, left));
     Ui("LB_OwnPower").Text(Kit::Words("我的战力 {0}", War().Me()->FormationPower()));
 }
 

@@ -91,10 +91,11 @@ void UI_GuildBattle::GuildWarChangeType()
     if (WarLook::Is(Phase::Enrolling)) {
         NetManager::Instance().RequestGuildWarIsGetAward();
     }
-    NetManager::Instance().RequestGuildWarGroup({ this, [this] {
-        if (War().guildWarGroupList.empty() && WarLook::Is(Phase::Preparing)) {
-            Kit::Say(Kit::Words(kNoGroup));
-        }
-        RequestGuildWar();
-    } });
+    NetManager::Instance().RequestGuildWarGroup(
+        { this, [this] {
+             if (War().guildWarGroupList.empty() && WarLook::Is(Phase::Preparing)) {
+                 Kit::Say(Kit::Words(kNoGroup));
+             }
+             RequestGuildWar();
+         } });
 }

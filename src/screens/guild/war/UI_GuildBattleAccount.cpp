@@ -28,15 +28,16 @@ void UI_GuildBattleAccount::Refresh()
     Ui("LoseP").Show(!won);
     Ui("LB_Title").Text(Kit::Words(won ? "进攻成功" : "进攻失败"));
     Kit::ShowItems(Ui("7_ItemGet"),
-        won ? std::vector<std::vector<int>> { { Kit::kGold, award.bananas }, { WarLook::kContribution, award.contribution },
-                  { Kit::kGuildMedals, award.coins } }
+        won ? std::vector<std::vector<int>> { { Kit::kGold, award.bananas },
+            { WarLook::kContribution, award.contribution }, { Kit::kGuildMedals, award.coins } }
             : std::vector<std::vector<int>> { { WarLook::kContribution, award.contribution } });
     if (const auto enemy = WarLook::Member(war.enemyId); Ui("FR_Defender").Show(bool(enemy)).Shown()) {
         WarLook::ShowFort(Ui("FR_Fort"), *enemy);
         Ui("LB_GuildName").Literal(WarLook::GuildOf(war.enemyId)->guildName);
         Ui("LB_DefenceLevel").Text(Kit::Words(kDefence, GuildWarMemberInfo::kLives - enemy->blood));
-        Ui("LB_Effect").Text(won ? Kit::Words(kWonEffect, enemy->blood < 0 ? 0 : WarLook::Thousands(enemy->endPower))
-                                 : Kit::Words(kLostEffect, GetEffect()));
+        Ui("LB_Effect")
+            .Text(won ? Kit::Words(kWonEffect, enemy->blood < 0 ? 0 : WarLook::Thousands(enemy->endPower))
+                      : Kit::Words(kLostEffect, GetEffect()));
     }
     RestartTweensBelow(GetNode(), false);
 }
