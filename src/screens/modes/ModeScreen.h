@@ -11,7 +11,7 @@ class UIBasicPanel;
 namespace ModeScreen {
 
 /// Who came back from a battle leaves to the hall of the modes.
-void Bind(UIBasicPanel& screen, View back, View help, EIntroDes intro);
+void Bind(UIBasicPanel& screen, View back, View help = {}, EIntroDes intro = {});
 /// Ends the lesson that leads there, and tells the short cuts at home.
 void Visit(int lesson, MainFastType shortCut = MainFastType::None);
 

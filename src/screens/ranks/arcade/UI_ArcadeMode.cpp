@@ -1,0 +1,176 @@
+#include "screens/ranks/arcade/UI_ArcadeMode.h"
+
+#include "core/player/PlayerData.h"
+#include "features/UnLockType.h"
+#include "features/missions/MeleeMissionManager.h"
+#include "features/role/LeadManager.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/modes/ModeScreen.h"
+#include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
+#include "tables/missions/NewcomerTables.h"
+#include "tables/shops/VipTables.h"
+#include "ui/bases/GradeBadge.h"
+#include "ui/kit/Kit.h"
+#include "util/RedPoints.h"
+#include "util/Time.h"
+#include "util/goods/Vip.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+constexpr std::string_view weekNameArr[] = { "天", "一", "二", "三", "四", "五", "六" };
+constexpr int kWeek = 7;
+
+DateTime TodaysStart() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
+int RewardsLeft() { return PlayerData::Instance().TodayOtherModeBattleCounts; }
+
+/// `needs` is { level, VIP level or 0 }.
+bool IsMet(const Ints& needs, int levelsAhead = 0)
+{
+    const PlayerData& player = PlayerData::Instance();
+    return LeadManager::Instance().onekeyUnload || player.Level >= needs.at(0) - levelsAhead
+        || (needs.at(1) > 0 && player.VIPLevelNew >= needs[1]);
+}
+
+}
+
+void UI_ArcadeMode::Initialize()
+{
+    ModeScreen::Bind(*this, Ui("BT_Exit"));
+    Ui("BT_Rank").Click([this] { ClickedQuickGame(false); });
+    Ui("BT_OneKey").Click([this] { ClickedQuickGame(true); });
+    Ui("BT_Mission").Click([this] { OpenMeleeDetail(); });
+    Ui("BT_Team").Click([] { OpenScreen(UIID_MyRoomNew); });
+    Ui("BT_Match").Click([this] {
+        Ui("FR_BananaBattle").Hide();
+        ClickedBananamodeMatch();
+    });
+}
+
+void UI_ArcadeMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    constexpr int kLesson = 4200;
+    ModeScreen::Visit(kLesson);
+    RefreshOn({ EID_UpdateMeleeMission });
+    Screen::OnPanelOpen(param);
+    Kit::ScrollTo(Ui("Week"));
+    if (std::exchange(GameConfige::_playerClickedAutoMatch, false) && GameConfige::_gameType == GameType::Arcade) {
+        ClickedBananamodeMatch();
+    }
+    RefreshGradeIcon(Ui(), ResID());
+}
+
+void UI_ArcadeMode::Refresh()
+{
+    RefreshUI();
+    RefreshButtom();
+    std::vector<MeleeMissionInfo> missions = MeleeMissionManager::Instance().missionList;
+    std::erase_if(missions, [](const MeleeMissionInfo& mission) { return !mission.MissionData(); });
+    Kit::Fill(Ui("Missions"), std::move(missions), [this](View row, const auto& mission) { ShowMeleeItem(row, mission); });
+}
+
+/// Today first. Each tile holds the looks of all seven days.
+void UI_ArcadeMode::RefreshUI()
+{
+    const int today = static_cast<int>(TodaysStart().DayOfWeek());
+    const int most = GameDefines::ArcadeMaxWinAwardCount + Util::GetVipPowerValueInt(Util::Power3_VitBuy);
+    Kit::FillRows(Ui("Week"), kWeek, [&](View tile, int ahead) {
+        const int day = (today + ahead) % kWeek;
+        for (int each = 0; each < kWeek; ++each) {
+            tile[Format("FR_Mode_{0}", each)].Show(each == day);
+        }
+        const std::string opens = Kit::Words("每周{0}开启", weekNameArr[day], ToText(day == 0 ? kWeek : day));
+        tile["FR_Closed"].Show(ahead > 0).Text(opens);
+        if (tile["FR_Now"].Show(ahead == 0).Shown()) {
+            tile["FR_Now/LB_TimeCount"].Text(Format("{0}/{1}", RewardsLeft(), most));
+            Kit::ShowItem(tile["FR_ItemPrefab"], GameDefines::ArcadeWinAward.at(0), GameDefines::ArcadeWinAward.at(1));
+        }
+        if (tile["FR_Next"].Show(ahead == 1).Shown()) {
+            Kit::Countdown(tile["FR_Next"], TodaysStart().AddDays(1), { this, [this] { Refresh(); } }, Util::GetTime);
+        }
+        tile.Click([=, this] { ahead == 0 ? ClickedBananamodeMatch() : Kit::Say(opens); });
+    });
+}
+
+void UI_ArcadeMode::RefreshButtom()
+{
+    constexpr int kShownAhead = 5; // levels
+    const bool oneKey = IsMet(GameDefines::arcadeOneKeyUnlockArr);
+    Ui("BT_OneKey").Show(oneKey).Dot(RewardsLeft() > 0);
+    Ui("BT_Rank").Show(!oneKey && IsMet(GameDefines::arcadeQuickGameUnlockArr, kShownAhead));
+    Ui("BT_Rank").Dot(RewardsLeft() > 0 && PlayerData::Instance().TodayArcadeWinTimes >= 1);
+    Ui("BT_Mission").Dot(MeleeMissionManager::Instance().GetCanGetCount() > 0);
+    Ui("LB_Ticket").Text(Kit::Words("奖励次数{0}/{1}", RewardsLeft(), GameDefines::ArcadeMaxWinAwardCount));
+}
+
+void UI_ArcadeMode::ClickedBananamodeMatch()
+{
+    constexpr int kWithoutReward = 20197; // language text
+    const auto join = [this] {
+        PlayerData::Instance().Cur_Matching_GameType = GameType::Arcade;
+        const auto search = [] {
+            NetManager::Instance().JoinMatching(static_cast<int>(GameType::Arcade));
+            UI_Tips::Instance()->StartPlayBattleMatch();
+        };
+        Send(search, [] { UI_Tips::Instance()->EndPlayBattleMatch(); });
+        MainFastShowManager::Instance().SetCurrentDayChange(MainFastType::Melee);
+        QoDataAnalyticsManager::Instance().OnEvent("mode3");
+    };
+    if (RewardsLeft() < 1 && !std::exchange(isBananaModeNoRewardAsked, true)) {
+        Kit::Ask(Kit::Words(kWithoutReward), { this, join });
+    } else {
+        join();
+    }
+}
+
+void UI_ArcadeMode::ClickedQuickGame(bool oneKey)
+{
+    constexpr int kWinFirst = 20659, kNoneLeft = 20374, kNeedsLevel = 3303001, kNeedsLevelOrVip = 3319107;
+    const Ints& needs = GameDefines::arcadeQuickGameUnlockArr;
+    if (!Util::IsUnlockFunctionAndTips(static_cast<int>(UnLockType::Melee), true)) {
+        return;
+    }
+    if (!oneKey && PlayerData::Instance().TodayArcadeWinTimes < 1) {
+        Kit::Tell(Kit::Words(kWinFirst));
+    } else if (RewardsLeft() < 1) {
+        Kit::Say(Kit::Words(kNoneLeft));
+    } else if (oneKey && !IsMet(needs)) {
+        Kit::Say(Kit::Words(needs[1] > 0 ? kNeedsLevelOrVip : kNeedsLevel, needs[0], needs[1]));
+    } else {
+        Send([this] { NetManager::Instance().RequestQuickGame({ this, [this](auto&&...) { Refresh(); } }); });
+    }
+}
+
+void UI_ArcadeMode::OpenMeleeDetail()
+{
+    static constexpr int kNewIn = 530339; // language text
+    Kit::Pop(Ui("FR_BananaBattle"));
+    Kit::Countdown(
+        Ui("LB_Tip"), TodaysStart().AddDays(1), {}, [](int seconds) { return Kit::Words(kNewIn, Util::GetTime01(seconds)); });
+    Refresh();
+    MainFastShowManager::Instance().SetCurrentLoginIn(MainFastType::Melee);
+    MainFastShowManager::Instance().SetCurrentDayIn(MainFastType::Melee);
+}
+
+void UI_ArcadeMode::ShowMeleeItem(View row, const MeleeMissionInfo& mission)
+{
+    enum { kCollect = 1, kRedraw };
+    const DataMeleeMission& data = *mission.MissionData();
+    const int target = data.missionParam.at(1).at(0);
+    row["LB_Name"].Text(Kit::Words(data.missionName));
+    row["LB_Des"].Text(Format("{0} [ffd800]({1}/{2})[-]", Kit::Words(data.missionDes), mission.step, target));
+    Kit::ShowStars(row["FR_Stars"], data.star);
+    Kit::ShowItem(row["FR_Item"], data.award.at(0), data.award.at(1));
+    const auto ask = [this, id = mission.missionId](int type) {
+        return [=, this] { Send([=] { NetManager::Instance().RequestMeleeMissionRefresh(type, id); }); };
+    };
+    const bool open = !mission.isGet && mission.step < target, waiting = mission.refreshTime > Util::GetCurrentDateTime();
+    Kit::ShowClaim(row["Claim"].Show(!open), Kit::ClaimOf(true, mission.isGet), ask(kCollect));
+    const bool free = PlayerData::Instance().VIPLevelNew >= TableVIPNew::Instance().GetMeleeResetFreeLevel();
+    Kit::ShowPrice(row["BT_Rerandom"].Show(open && !waiting),
+        { Kit::kDiamonds, free ? 0 : GameDefines::MeleeMissionRefreshCost }, ask(kRedraw));
+    Kit::Countdown(row["BT_Wait"].Show(open && waiting), mission.refreshTime, { this, [this] { Refresh(); } }, Util::GetTime02);
+}

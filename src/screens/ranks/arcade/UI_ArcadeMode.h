@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/kit/Screen.h"
+
+struct MeleeMissionInfo;
+
+/// The arcade: duels under a rule that changes with the day of the week, and its daily missions.
+class UI_ArcadeMode final : public Screen<UIID_ArcadeMode> {
+public:
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void Refresh() override;
+
+private:
+    void RefreshUI();
+    void RefreshButtom();
+    void ClickedBananamodeMatch();
+    void ClickedQuickGame(bool oneKey);
+    void OpenMeleeDetail();
+    void ShowMeleeItem(View row, const MeleeMissionInfo& mission);
+
+    static inline bool isBananaModeNoRewardAsked = false; // since the program began
+};

@@ -1,0 +1,146 @@
+#include "families/ArcadeAnswers.h"
+
+#include "standin/Deeds.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/ServerTime.h"
+#include "standin/shops/paying/Payments.h"
+#include "standin/versus/duel/Duels.h"
+#include "tables/missions/NewcomerTables.h"
+#include "tables/shops/VipTables.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+constexpr auto kRewardsLeft = "rest_other_mode_counts";
+constexpr const char* kRulesFromMonday[] = { "1", "2", "5", "8", "9", "12", "1,2" };
+
+struct ArcadeMission {
+    void Keep(Keeper& keep) { keep(id, step, taken, waitsUntil); }
+    int id = 0, step = 0, taken = 0;
+    DateTime waitsUntil;
+};
+
+struct ArcadeDay {
+    static constexpr auto kSavedAs = "arcade";
+    void Keep(Keeper& keep) { keep(missions, wins); }
+
+    auto Find(int id) { return std::ranges::find(missions, id, &ArcadeMission::id); }
+    /// One that isn't among today's.
+    int Draw(Realm& realm)
+    {
+        std::vector<int> weights;
+        const auto rows = Rules::Rows<TableMeleeMission>();
+        for (const DataMeleeMission& row : rows) {
+            weights.push_back(Find(static_cast<int>(row.id)) == missions.end());
+        }
+        return static_cast<int>(rows[realm.DrawByWeight(weights)].id);
+    }
+
+    std::vector<ArcadeMission> missions;
+    int wins = 0;
+};
+
+Maybe<const DataVIPNew> RightsOf(const Player& player)
+{
+    return Rules::First<TableVIPNew>([&](const DataVIPNew& row) { return row.level == Payments::VipLevel(player); });
+}
+
+int TargetOf(int mission) { return Need(Rules::Find<TableMeleeMission>(mission)).missionParam.at(1).at(0); }
+
+void PushArcade(Player& player)
+{
+    constexpr size_t kMissions = 3;
+    ArcadeDay& day = player.State<ArcadeDay>();
+    while (day.missions.size() < kMissions) {
+        day.missions.push_back({ .id = day.Draw(player.realm) });
+    }
+    ActionParam::List missions;
+    for (const ArcadeMission& each : day.missions) {
+        missions.push_back(
+            { { "missionId", each.id }, { "step", each.step }, { "isGet", each.taken }, { "refreshTime", each.waitsUntil } });
+    }
+    player.Push(2613, { { "missions", missions } });
+    player.Push(2105, { { "counts", player.Int(kRewardsLeft) } });
+    player.Push(2183, { { "today_win_times", day.wins }, { "today_streak_win_now", player.Int("other_mode_win_streak") } });
+}
+
+/// Uses up so many of today's rewarded battles, as far as they go.
+Rewards::Items SpendRewardedBattles(Player& player, int battles)
+{
+    constexpr int kWinAward = 20085; // setting
+    battles = std::min(battles, player.Int(kRewardsLeft));
+    player.Add(kRewardsLeft, -battles);
+    return battles < 1 ? Rewards::Items()
+                       : Rewards::FromTable({ { Rules::Setting(kWinAward, 0), Rules::Setting(kWinAward, 1) } }, battles);
+}
+
+ActionParam HearArcadeProgress(Call& call)
+{
+    ArcadeDay& day = call.Who().State<ArcadeDay>();
+    for (const Ints& report : ServerText::Entries(call.Text("missionInfoStr"), 2)) {
+        if (const auto mission = day.Find(report[0]); mission != day.missions.end()) {
+            mission->step += std::clamp(report[1], 0, TargetOf(mission->id) - mission->step);
+        }
+    }
+    PushArcade(call.Who());
+    return {};
+}
+
+ActionParam TakeOrRedraw(Call& call)
+{
+    constexpr int kCollect = 1, kRedrawCost = 20075, kWait = 30; // a setting; seconds
+    Player& player = call.Who();
+    ArcadeDay& day = player.State<ArcadeDay>();
+    const auto mission = day.Find(call.Int("missionId"));
+    const bool collects = call.Int("type") == kCollect;
+    Require(mission != day.missions.end() && !mission->taken && collects == (mission->step >= TargetOf(mission->id)));
+    if (collects) {
+        mission->taken = 1;
+        Rewards::Present(call, Rewards::FromTable({ Rules::Find<TableMeleeMission>(mission->id)->award }));
+    } else {
+        const auto rights = RightsOf(player);
+        Rewards::Take(player, { { Rewards::kPaidDiamonds, rights && rights->value6 > 0 ? 0 : Rules::Setting(kRedrawCost) } });
+        *mission = { .id = day.Draw(call.realm), .waitsUntil = ServerTime::Now().AddSeconds(kWait) };
+    }
+    PushArcade(player);
+    return {};
+}
+
+ActionParam PlayQuickly(Call& call)
+{
+    Player& player = call.Who();
+    Require(player.Int(kRewardsLeft) > 0);
+    Rewards::Present(call, SpendRewardedBattles(player, player.Int(kRewardsLeft)));
+    PushArcade(player);
+    return {};
+}
+
+}
+
+void AddArcadeAnswers(Answers& answers)
+{
+    answers.AddWhen(
+        2001, [](const Call& call) { return static_cast<GameType>(call.Int("battle_type")) == GameType::Arcade; },
+        [](Call& call) {
+            return Duels::Search(call, { .type = GameType::Arcade, .arcadeMode = kRulesFromMonday[ServerTime::Today() % 7] });
+        });
+    answers.Add(2142, PlayQuickly);
+    answers.Add(2611, HearArcadeProgress);
+    answers.Add(2612, TakeOrRedraw);
+    answers.OnDeed(Deeds::kDuelWon) += [](Player& player, int times, int type) {
+        if (times > 0 && static_cast<GameType>(type) == GameType::Arcade) {
+            player.State<ArcadeDay>().wins += times;
+            Rewards::Give(player, SpendRewardedBattles(player, times));
+            PushArcade(player);
+        }
+    };
+    answers.onLogin += PushArcade;
+    answers.onNewDay += [](Player& player) {
+        constexpr int kRewardedBattles = 5;
+        const auto rights = RightsOf(player);
+        player.State<ArcadeDay>() = {};
+        player.Set(kRewardsLeft, kRewardedBattles + (rights ? ToInt(rights->value3) : 0));
+        PushArcade(player);
+    };
+}

@@ -1,0 +1,37 @@
+#include "tests/versus/duel/DuelJourney.h"
+
+#include "core/player/PlayerData.h"
+#include "features/missions/MeleeMissionManager.h"
+#include "net/requests/Request.h"
+
+class ArcadeJourney : public DuelJourney, public testing::WithParamInterface<int> { };
+
+TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
+{
+    StartAsVeteran({ .clock = Format("2027-01-{0} 10:00", 11 + GetParam()) });
+    Open(UIID_ArcadeMode);
+    const int left = PlayerData::Instance().TodayOtherModeBattleCounts;
+    Tap("Week/1");
+    EXPECT_EQ(Asked(2001), 0);
+    Tap("Week/0");
+    WinBattle();
+    AwaitSettlement();
+    EXPECT_EQ(PlayerData::Instance().TodayOtherModeBattleCounts, left - 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Weekdays, ArcadeJourney, testing::Range(0, 7));
+
+TEST_F(Journey, AnArcadeMissionIsRedrawnAndAnotherCollected)
+{
+    StartAsVeteran();
+    const std::vector<MeleeMissionInfo>& missions = MeleeMissionManager::Instance().missionList;
+    Open(UIID_ArcadeMode);
+    Tap("BT_Mission");
+    const int first = missions.at(0).missionId;
+    Tap("Missions/0/BT_Rerandom");
+    EXPECT_NE(missions[0].missionId, first);
+    EXPECT_FALSE(Shows("Missions/0/BT_Rerandom"));
+    Request(2611, { { "missionInfoStr", Format("{0},99,0;", missions[1].missionId) } });
+    Tap("Missions/1/BT_Get");
+    EXPECT_TRUE(missions[1].isGet);
+}
