@@ -75,12 +75,27 @@ Rewards::Items SpendRewardedBattles(Player& player, int battles)
                        : Rewards::FromTable({ { Rules::Setting(kWinAward, 0), Rules::Setting(kWinAward, 1) } }, battles);
 }
 
+/// The stand-in doesn't follow the shots: a win goes half the way of every mission.
+void CountArcadeWin(Player& player, int times, int type)
+{
+    if (times < 1 || static_cast<GameType>(type) != GameType::Arcade) {
+        return;
+    }
+    ArcadeDay& day = player.State<ArcadeDay>();
+    day.wins += times;
+    for (ArcadeMission& mission : day.missions) {
+        mission.step = std::min(mission.step + (TargetOf(mission.id) + 1) / 2, TargetOf(mission.id));
+    }
+    Rewards::Give(player, SpendRewardedBattles(player, times));
+    PushArcade(player);
+}
+
 ActionParam HearArcadeProgress(Call& call)
 {
     ArcadeDay& day = call.Who().State<ArcadeDay>();
     for (const Ints& report : ServerText::Entries(call.Text("missionInfoStr"), 2)) {
         if (const auto mission = day.Find(report[0]); mission != day.missions.end()) {
-            mission->step += std::clamp(report[1], 0, TargetOf(mission->id) - mission->step);
+            mission->step = std::clamp(report[1], mission->step, TargetOf(mission->id));
         }
     }
     PushArcade(call.Who());
@@ -128,13 +143,7 @@ void AddArcadeAnswers(Answers& answers)
     answers.Add(2142, PlayQuickly);
     answers.Add(2611, HearArcadeProgress);
     answers.Add(2612, TakeOrRedraw);
-    answers.OnDeed(Deeds::kDuelWon) += [](Player& player, int times, int type) {
-        if (times > 0 && static_cast<GameType>(type) == GameType::Arcade) {
-            player.State<ArcadeDay>().wins += times;
-            Rewards::Give(player, SpendRewardedBattles(player, times));
-            PushArcade(player);
-        }
-    };
+    answers.OnDeed(Deeds::kDuelWon) += CountArcadeWin;
     answers.onLogin += PushArcade;
     answers.onNewDay += [](Player& player) {
         constexpr int kRewardedBattles = 5;
