@@ -57,12 +57,13 @@ void PushArcade(Player& player)
     }
     ActionParam::List missions;
     for (const ArcadeMission& each : day.missions) {
-        missions.push_back(
-            { { "missionId", each.id }, { "step", each.step }, { "isGet", each.taken }, { "refreshTime", each.waitsUntil } });
+        missions.push_back({ { "missionId", each.id }, { "step", each.step }, { "isGet", each.taken },
+            { "refreshTime", each.waitsUntil } });
     }
     player.Push(2613, { { "missions", missions } });
     player.Push(2105, { { "counts", player.Int(kRewardsLeft) } });
-    player.Push(2183, { { "today_win_times", day.wins }, { "today_streak_win_now", player.Int("other_mode_win_streak") } });
+    player.Push(
+        2183, { { "today_win_times", day.wins }, { "today_streak_win_now", player.Int("other_mode_win_streak") } });
 }
 
 /// Uses up so many of today's rewarded battles, as far as they go.
@@ -71,8 +72,9 @@ Rewards::Items SpendRewardedBattles(Player& player, int battles)
     constexpr int kWinAward = 20085; // setting
     battles = std::min(battles, player.Int(kRewardsLeft));
     player.Add(kRewardsLeft, -battles);
-    return battles < 1 ? Rewards::Items()
-                       : Rewards::FromTable({ { Rules::Setting(kWinAward, 0), Rules::Setting(kWinAward, 1) } }, battles);
+    return battles < 1
+        ? Rewards::Items()
+        : Rewards::FromTable({ { Rules::Setting(kWinAward, 0), Rules::Setting(kWinAward, 1) } }, battles);
 }
 
 /// The stand-in doesn't follow the shots: a win goes half the way of every mission.
@@ -115,7 +117,8 @@ ActionParam TakeOrRedraw(Call& call)
         Rewards::Present(call, Rewards::FromTable({ Rules::Find<TableMeleeMission>(mission->id)->award }));
     } else {
         const auto rights = RightsOf(player);
-        Rewards::Take(player, { { Rewards::kPaidDiamonds, rights && rights->value6 > 0 ? 0 : Rules::Setting(kRedrawCost) } });
+        Rewards::Take(
+            player, { { Rewards::kPaidDiamonds, rights && rights->value6 > 0 ? 0 : Rules::Setting(kRedrawCost) } });
         *mission = { .id = day.Draw(call.realm), .waitsUntil = ServerTime::Now().AddSeconds(kWait) };
     }
     PushArcade(player);
@@ -138,7 +141,8 @@ void AddArcadeAnswers(Answers& answers)
     answers.AddWhen(
         2001, [](const Call& call) { return static_cast<GameType>(call.Int("battle_type")) == GameType::Arcade; },
         [](Call& call) {
-            return Duels::Search(call, { .type = GameType::Arcade, .arcadeMode = kRulesFromMonday[ServerTime::Today() % 7] });
+            return Duels::Search(
+                call, { .type = GameType::Arcade, .arcadeMode = kRulesFromMonday[ServerTime::Today() % 7] });
         });
     answers.Add(2142, PlayQuickly);
     answers.Add(2611, HearArcadeProgress);

@@ -69,7 +69,8 @@ void UI_ArcadeMode::Refresh()
     RefreshButtom();
     std::vector<MeleeMissionInfo> missions = MeleeMissionManager::Instance().missionList;
     std::erase_if(missions, [](const MeleeMissionInfo& mission) { return !mission.MissionData(); });
-    Kit::Fill(Ui("Missions"), std::move(missions), [this](View row, const auto& mission) { ShowMeleeItem(row, mission); });
+    Kit::Fill(
+        Ui("Missions"), std::move(missions), [this](View row, const auto& mission) { ShowMeleeItem(row, mission); });
 }
 
 /// Today first. Each tile holds the looks of all seven days.
@@ -148,8 +149,8 @@ void UI_ArcadeMode::OpenMeleeDetail()
 {
     static constexpr int kNewIn = 530339; // language text
     Kit::Pop(Ui("FR_BananaBattle"));
-    Kit::Countdown(
-        Ui("LB_Tip"), TodaysStart().AddDays(1), {}, [](int seconds) { return Kit::Words(kNewIn, Util::GetTime01(seconds)); });
+    Kit::Countdown(Ui("LB_Tip"), TodaysStart().AddDays(1), {},
+        [](int seconds) { return Kit::Words(kNewIn, Util::GetTime01(seconds)); });
     Refresh();
     MainFastShowManager::Instance().SetCurrentLoginIn(MainFastType::Melee);
     MainFastShowManager::Instance().SetCurrentDayIn(MainFastType::Melee);
@@ -167,10 +168,11 @@ void UI_ArcadeMode::ShowMeleeItem(View row, const MeleeMissionInfo& mission)
     const auto ask = [this, id = mission.missionId](int type) {
         return [=, this] { Send([=] { NetManager::Instance().RequestMeleeMissionRefresh(type, id); }); };
     };
-    const bool open = !mission.isGet && mission.step < target, waiting = mission.refreshTime > Util::GetCurrentDateTime();
+    const bool open = !mission.isGet && mission.step<target, waiting = mission.refreshTime> Util::GetCurrentDateTime();
     Kit::ShowClaim(row["Claim"].Show(!open), Kit::ClaimOf(true, mission.isGet), ask(kCollect));
     const bool free = PlayerData::Instance().VIPLevelNew >= TableVIPNew::Instance().GetMeleeResetFreeLevel();
     Kit::ShowPrice(row["BT_Rerandom"].Show(open && !waiting),
         { Kit::kDiamonds, free ? 0 : GameDefines::MeleeMissionRefreshCost }, ask(kRedraw));
-    Kit::Countdown(row["BT_Wait"].Show(open && waiting), mission.refreshTime, { this, [this] { Refresh(); } }, Util::GetTime02);
+    Kit::Countdown(
+        row["BT_Wait"].Show(open && waiting), mission.refreshTime, { this, [this] { Refresh(); } }, Util::GetTime02);
 }
