@@ -30,6 +30,10 @@ inline void MeetPlayer(int level = 28)
     for (const int lesson : kLessons) {
         player.SetNewbeeFinish(lesson);
     }
+    constexpr int kFirstFunctionGuide = 2700, kLastFunctionGuide = 7900;
+    for (int guide = kFirstFunctionGuide; guide <= kLastFunctionGuide; guide += 50) {
+        player.SetNewbeeFinish(guide);
+    }
     Preferences::SetInt("NEWBEE_IS_DONE", 1);
     const DateTime now = Util::GetCurrentDateTime();
     player.roleCreateTime = now.AddDays(-2);

@@ -98,13 +98,8 @@ Routine UI_Main::DelayCheckPassivity()
 {
     co_await NextFrame();
     passivityList = _isVisitingFrined ? Visit()->passivityList : PlayerData::Instance().petPassivityList;
-    if (_isVisitingFrined) {
-        const int most = GameDefines::HelpFriendMaxCount;
-        View(*tVisitFriendParent)["HelpLabel"].Text(
-            Format("{0}/{1}", most - std::min(most, FriendVisitManager::helpFrinedCount), most));
-        if (Visit()->beHelpCount >= GameDefines::FriendBeHelpMaxCount) {
-            passivityList.clear();
-        }
+    if (_isVisitingFrined && Visit()->beHelpCount >= GameDefines::FriendBeHelpMaxCount) {
+        passivityList.clear();
     }
     for (UIMainActorInfo& pet : _myPetList) {
         pet.passivityId = 0;

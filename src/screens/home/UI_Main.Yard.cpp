@@ -155,9 +155,7 @@ void UI_Main::ShowPet(Node& pet, int typeId, bool isResetSkelda)
         info.awardBtn->SetActive(false);
         info.redNoticeBtn->SetActive(false);
     } else {
-        for (const char* door : { "FR_RedNotice", "NickName" }) {
-            UIHelp::RegEvent(pet, door, Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
-        }
+        UIHelp::RegEvent(pet, "FR_RedNotice", Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
         ClickListener& touch = ClickListener::On(*part("PetSprite"));
         touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
         touch.onDragOver.Set(Callback<Node&, Node&>(this, [this](Node& over, Node&) { OnDragPets(*over.Parent()); }));

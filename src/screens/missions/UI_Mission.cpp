@@ -89,7 +89,7 @@ void OnMissionJumpClick(int missionId)
     if (kind == MissionType::完成战斗) {
         OpenScreen(UIID_NewMode);
     } else if (kind == MissionType::OwnPetWish || kind == MissionType::CollectIdleGold) {
-        OpenScreen(UIID_Main);
+        MissionManager::Instance().MissionJumpByType(static_cast<int>(MissionType::CollectIdleGold), -1); // to the yard
     } else {
         MissionManager::Instance().MissionJumpByType(
             static_cast<int>(kind), row->paramList.size() > 2 ? MissionParam::Value(row->paramList, 2) : -1);
