@@ -42,6 +42,10 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     StartAsVeteran();
     Enter("BT_Member");
     Shot("guild-members");
+    for (int column = 0; column < 3; ++column) {
+        Tap("BT_ChangeValue");
+    }
+    EXPECT_EQ(Read("Members/0/LB_Value"), "75") << "the highest level";
     LeaveGuild();
     Shot("guild-list");
     Tap("BT_Found");
