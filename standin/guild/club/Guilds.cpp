@@ -144,6 +144,7 @@ void Guilds::Contribute(Player& player, int amount)
         guild->members[player.id].today += amount;
         guild->exp += amount;
         TellMembers(player.realm, *guild);
+        Push(player.realm, *guild, 2166, { { "need_refresh_detail", 1 } });
     }
 }
 
@@ -181,7 +182,6 @@ void Guilds::Tell(Player& player)
         player.Push(
             2159, { { "exp", guild->exp }, { "level", guild->Level() }, { "power", Power(player.realm, *guild) } });
         player.Push(2172, { { "silver", guild->silver } });
-        player.Push(2166, { { "need_refresh_detail", 1 } });
     }
 }
 
