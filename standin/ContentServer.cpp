@@ -6,6 +6,7 @@
 #include "engine/storage/Zip.h"
 #include "settings/VersionInfo.h"
 #include "standin/OutsideServices.h"
+#include "standin/social/feed/PhotoStorage.h"
 #include "tables/PackagedTables.h"
 
 namespace {
@@ -34,6 +35,9 @@ ContentServer::~ContentServer() = default;
 HttpServer::Reply ContentServer::Answer(const HttpServer::Request& request)
 {
     if (const auto reply = AnswerAsOutsideService(request)) {
+        return *reply;
+    }
+    if (const auto reply = PhotoStorage::Answer(request, _settings.work + "-photos")) {
         return *reply;
     }
     // Whatever version and channel the client asks for, it gets the same files.

@@ -2,7 +2,9 @@
 
 #include "engine/host/Machine.h"
 #include "engine/host/Phone.h"
+#include "engine/storage/Files.h"
 #include "standin/shops/paying/DesktopStore.h"
+#include "standin/social/feed/PhotoStorage.h"
 #include "util/Messages.h"
 #include "util/text/Language.h"
 
@@ -39,7 +41,11 @@ void StandInForThePhone(bool developer)
         Phone::Instance().Receive("OnNativeShareSuccess");
     });
     Answer("GetPermissionWriteRead", "onPermissionResult", "100");
-    Answer("OpenImagePicker", "OnImagePickerCancel");
+    Answer("OpenImagePicker", [picked = std::make_shared<int>()](const Phone::Arguments&) {
+        const std::string path = Files::DataRoot() + "/picked.png"; // a desktop has no album: samples take turns
+        Files::Write(path, PhotoStorage::Sample((*picked)++));
+        Phone::Instance().Receive("OnImagePickerImageLoad", path);
+    });
     Answer("QUILLET_SDK_SHOWPRIVACY", [](const Phone::Arguments&) {
         constexpr int kNoTerms = 21226;
         Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(kNoTerms));

@@ -19,6 +19,7 @@
 #include "features/shops/PopGiftManager.h"
 #include "features/social/ChatManager.h"
 #include "features/social/CricleOfFriends.h"
+#include "features/social/feed/CosApi.h"
 #include "net/RequestGuard.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -75,7 +76,7 @@ constexpr Step kStart[] = {
     { "PlayerData", [] { PlayerData::Instance().InitDatas(); } },
     Starts<AudioManager>("AudioManager"),
     { "WorldTalkSystem" },
-    { "CosApi" },
+    Starts<CosApi>("CosApi"),
 };
 
 constexpr Step kFrame[] = {

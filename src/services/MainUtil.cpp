@@ -48,27 +48,22 @@ void SendWebReuqest(std::string_view url, Callback<const Image&> response, Callb
     });
 }
 
-void Put(
-    std::string_view url, const Dict<std::string, std::string>& headers, ByteView buffer, Callback<ByteView> response)
+void Put(std::string_view url, const Dict<std::string, std::string>& headers, ByteView buffer, Callback<bool> response)
 {
     constexpr float kTimeout = 5;
-    const std::string address(url);
-    Log::Error("{0}上传", address);
-    WebRequest::Form form { .url = address, .method = "PUT", .body = std::string(AsText(buffer)), .timeout = kTimeout };
+    constexpr size_t kLongestReply = 64 << 10;
+    WebRequest::Form form { .url = std::string(url), .method = "PUT", .body = std::string(AsText(buffer)),
+        .timeout = kTimeout, .maxSize = kLongestReply };
     for (const auto& [name, value] : headers) {
         form.headers.emplace_back(name, value);
     }
-    Log::Error("{0}:shangchuangzhong", address);
     const Ref<WebRequest> request = WebRequest::Send(std::move(form));
-    Log::Error("{0}:shangchuangzhong1", address);
     request->WhenDone([=] {
-        Log::Error("{0}:shangchuangzhong2", address);
-        if (!request->Error().empty()) {
-            Log::Error("{0}", request->Error());
-            return;
+        const bool taken = request->Status() / 100 == 2;
+        if (!taken) {
+            Log::Warning("An upload has failed: {0} {1}", request->Status(), request->Error());
         }
-        response(request->Data());
-        Log::Error("{0}上传成功", address);
+        response(taken);
     });
 }
 

@@ -21,8 +21,7 @@ std::string EscapeURL(std::string_view str);
 
 /// Downloads a picture. `error_action` hears why there is none; an empty address calls nobody.
 void SendWebReuqest(std::string_view url, Callback<const Image&> response, Callback<const std::string&> error_action);
-/// Uploads by HTTP PUT. `response` gets the reply's body, whatever its status; after a network error it isn't called.
-void Put(
-    std::string_view url, const Dict<std::string, std::string>& headers, ByteView buffer, Callback<ByteView> response);
+/// Uploads by HTTP PUT. `response` hears once whether the other side has taken it.
+void Put(std::string_view url, const Dict<std::string, std::string>& headers, ByteView buffer, Callback<bool> response);
 
 }

@@ -129,7 +129,7 @@ TEST(MainUtil, DownloadsPicturesAndUploadsBytes)
     MainUtil::SendWebReuqest(
         "", [&] { ADD_FAILURE(); }, [&] { ADD_FAILURE(); });
     MainUtil::Put(server.Address("/object"), { { "Authorization", "signed" } }, AsBytes("bytes"),
-        [&](ByteView body) { reply = AsText(body); });
+        [&](bool taken) { reply = taken ? "taken" : "refused"; });
     for (int i = 0; i < 5000 && (width == 0 || error.empty() || reply.empty()); ++i) {
         World::Instance().RunFrame(0.001);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -138,5 +138,5 @@ TEST(MainUtil, DownloadsPicturesAndUploadsBytes)
     EXPECT_EQ(width, 3);
     EXPECT_EQ(error, "Error: no such picture");
     EXPECT_EQ(uploaded, "signed bytes");
-    EXPECT_EQ(reply, "no right");
+    EXPECT_EQ(reply, "refused") << "403 is no success";
 }

@@ -2,8 +2,9 @@
 #include "engine/render/Image.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
-#include "features/social/MomentRecords.h"
-#include "features/social/PhotoCache.h"
+#include "engine/object/Operations.h"
+#include "engine/storage/Variables.h"
+#include "features/social/feed/CosApi.h"
 #include "standin/HttpServer.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
@@ -105,33 +106,33 @@ TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIgnoresALateAnswer)
     EXPECT_EQ(Sent(), Ints {});
 }
 
-TEST_F(SmallWidgetsTest, APostsPictureIsDownloadedOnce)
+TEST_F(SmallWidgetsTest, APostsPictureIsDownloadedOnceAndAHugeOneIsLeftOut)
 {
     std::atomic<int> downloads = 0;
-    const HttpServer server([&](const HttpServer::Request&) {
+    const HttpServer server([&](const HttpServer::Request& request) {
         ++downloads;
-        return HttpServer::Reply { .body = std::string(AsText(Image::Blank(8, 8).ToPng())) };
+        const Image picture = Image::Blank(request.path == "/huge.png" ? 2000 : 8, 8);
+        return HttpServer::Reply { .body = std::string(AsText(picture.ToPng())) };
     });
-    Node& cell = Make("<frame><picture name='Texture' size='60'/></frame>");
-    const PictureWidget& widget = *cell.Find("Texture")->Get<PictureWidget>();
-    const auto post = MakePtr<CricleOfFriendData>();
-    post->pictures = { server.Address("/a.png") };
-    DFSItemCtrl& control = cell.Add<DFSItemCtrl>();
-    control.Data = post;
-    SyncPictureItem& item = cell.Add<SyncPictureItem>();
-    item.InitData(control, 1, "Texture"); // it has no second picture
-    Step(1.2f);
-    item.InitData(control, 0, "Texture");
-    for (int turn = 0; turn < 5000 && widget.Picture().empty(); ++turn) {
-        Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_NE(widget.Picture(), "");
-
-    post->Index = 5; // the cell shows another post with the same picture
-    Step(1.2f);
-    EXPECT_EQ(widget.Picture(), PhotoCache::Instance().Get(post->pictures[0]));
-    EXPECT_EQ(downloads, 1);
+    const std::string content = Variables::GetText("ContentAddress");
+    Variables::Set("ContentAddress", server.Address(""));
+    CosApi::Instance().SetConfig({ "b", "id", "key" });
+    Node& cell = Make("<picture size='60'/>");
+    const PictureWidget& widget = *cell.Get<PictureWidget>();
+    const auto show = [&, &item = cell.Add<SyncPictureItem>()](const std::string& name) {
+        item.InitData("https://b.storage.invalid/" + name);
+        do {
+            Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        } while (AnyOperationRuns());
+        Step(0.1f);
+        return widget.Picture();
+    };
+    EXPECT_NE(show("a.png"), "");
+    EXPECT_EQ(show("huge.png"), "");
+    EXPECT_NE(show("a.png"), "");
+    EXPECT_EQ(downloads, 2);
+    Variables::Set("ContentAddress", content);
 }
 
 TEST_F(SmallWidgetsTest, ATabFindsItsPartsAndBeginsUnchosen)

@@ -43,11 +43,27 @@ Player& HostOf(Call& call)
     return Need(call.realm.Find(call.Int("userId")));
 }
 
+/// The invented own only their fighters; their yards get two in three of all animals.
+ActionParam::List AnimalsInYard(const Player& host)
+{
+    constexpr int kFirstAnimal = 10001, kLastAnimal = 10030;
+    if (!host.IsInvented()) {
+        return host.List(Units::kAnimals);
+    }
+    ActionParam::List animals;
+    for (int type = kFirstAnimal; type <= kLastAnimal; ++type) {
+        if ((type / 2 + host.id) % 3 != 0) {
+            animals.push_back({ { "typeId", type }, { "level", host.Level() } });
+        }
+    }
+    return animals;
+}
+
 ActionParam ShowYard(Call& call)
 {
     const Player& host = HostOf(call);
     return { { "userId", host.id }, { "name", host.Name() }, { "icon", host.Icon() }, { "frame", host.Frame() },
-        { "level", host.Level() }, { "animals", host.List(Units::kAnimals) }, { "wishes", Friends::WishesOf(host) } };
+        { "level", host.Level() }, { "animals", AnimalsInYard(host) }, { "wishes", Friends::WishesOf(host) } };
 }
 
 ActionParam TakeHair(Call& call)

@@ -4,7 +4,9 @@
 #include "features/NoticeSystem.h"
 #include "features/social/Event_SimpleInfomation.h"
 #include "features/social/FriendSystemManager.h"
+#include "features/social/PhotoCache.h"
 #include "screens/social/cards/PlayerCard.h"
+#include "screens/social/feed/MomentsPage.h"
 #include "screens/social/friends/AddFriendPanle.h"
 #include "screens/social/friends/ApplyFriendPanle.h"
 #include "screens/social/friends/FriendChatPanle.h"
@@ -18,6 +20,37 @@ void UI_FriendView::Initialize()
     Pages().Add<FriendChatPanle>(Ui("BT_FR"), "FR_PS");
     Pages().Add<AddFriendPanle>(Ui("BT_Add"), "Add_PS");
     Pages().Add<ApplyFriendPanle>(Ui("BT_Ask"), "Ask_PS");
+    AddFeeds();
+}
+
+/// The three share one page, which the other tabs' pages put away.
+void UI_FriendView::AddFeeds()
+{
+    using enum MomentsPage::Feed;
+    for (const auto& [button, feed] : { std::pair("BT_Hot", Hot), { "BT_Moments", Friends }, { "BT_MyMoments", Mine } }) {
+        Pages().Add(Ui(button), [this, feed] {
+            if (feed == Hot) {
+                CricleOfFriends::Instance().ResetRedPointTick();
+            }
+            Kit::PageOf<MomentsPage>(Ui("FR_Pages"), "FR_Moments").Open(feed);
+            Refresh();
+        });
+    }
+}
+
+void UI_FriendView::ShowOwnMoments() { Pages().Select(kMyMoments); }
+
+void UI_FriendView::OnPanelClose()
+{
+    using enum NoticeSystem::NoticeType;
+    Screen::OnPanelClose();
+    for (const char* part : { "FR_Moments", "FR_Send", "FR_Reply", "FR_Report", "FR_QuickReply", "ScalePic" }) {
+        Ui().Optional(part).Hide();
+    }
+    PhotoCache::Instance().Clear();
+    auto& notices = NoticeSystem::NoticeSystemManager::Instance();
+    notices.Nodify(Main_Friend,
+        notices.IsAlive(Friend_MyFriend) || notices.IsAlive(Root_Friend_Apply) || CricleOfFriends::Instance().HasRedPoint());
 }
 
 void UI_FriendView::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -36,18 +69,24 @@ void UI_FriendView::OpenReset()
 {
     if (!PlayerData::Instance()._requestAddFriendList.empty()) {
         Pages().Select(kApplications);
+    } else if (FriendSystemManager::Instance().IsHaveNewMsg()) {
+        ShowContacts(true);
+    } else if (CricleOfFriends::Instance().state > 0) {
+        Pages().Select(kHot);
     } else {
-        ShowContacts(FriendSystemManager::Instance().IsHaveNewMsg());
+        ShowContacts(false);
     }
 }
 
 void UI_FriendView::OpenAt(const std::vector<int>& place)
 {
-    constexpr int kRecentPlace = 1, kAddPlace = 2;
+    constexpr int kRecentPlace = 1, kAddPlace = 2, kFeedPlace = 3;
     if (place[0] == kRecentPlace) {
         ShowContacts(true, place.size() > 1 ? place[1] : 0);
     } else if (place[0] == kAddPlace) {
         Pages().Select(kAdd);
+    } else if (place[0] == kFeedPlace) {
+        Pages().Select(CricleOfFriends::Instance().state > 0 ? kHot : kMoments);
     } else {
         ShowContacts(false);
     }
@@ -67,6 +106,10 @@ void UI_FriendView::Refresh()
     const int shown = Pages().Selected();
     Ui("BT_FR").Dot(shown != kFriends && notices.IsAlive(Friend_MyFriend));
     Ui("BT_Ask").Dot(shown != kApplications && notices.IsAlive(Root_Friend_Apply));
+    Ui("BT_Hot").Dot(CricleOfFriends::Instance().HasRedPoint());
+    if (shown < kHot) {
+        Ui().Optional("FR_Moments").Hide();
+    }
 }
 
 void UI_FriendView::EventSimpleInfomation(Maybe<EventParam> param)

@@ -1,5 +1,0 @@
-#include "features/social/CricleOfFriends.h"
-
-#include "core/Pending.h"
-
-bool CricleOfFriends::HasRedPoint() { return PENDING(); }

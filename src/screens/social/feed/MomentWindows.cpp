@@ -1,0 +1,166 @@
+#include "screens/social/feed/MomentWindows.h"
+
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "engine/widget/PictureWidget.h"
+#include "features/social/CricleOfFriends.h"
+#include "net/NetManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/social/feed/MomentCard.h"
+#include "ui/kit/Kit.h"
+#include "util/text/StrangerText.h"
+#include "util/text/TextTools.h"
+#include "util/text/TimeText.h"
+
+namespace {
+
+constexpr int kReportReasons = 4;
+
+Toggle& ReportReason(View window, int index) { return *window["Reason_" + ToText(index)].Get<Toggle>(); }
+
+}
+
+std::optional<std::string> MomentTextIn(View field)
+{
+    constexpr int kNoMarkup = 3070000;
+    std::string text;
+    if (Util::HasBBCode(Text::Trim(field.Get<InputField>()->Text()), text)) {
+        Kit::Say(Kit::Words(kNoMarkup));
+        return std::nullopt;
+    }
+    return text;
+}
+
+// --- replies
+
+void ReplyCricleOfFriendView::Initialize()
+{
+    Ui("BT_Close").Click([this] { Hide(); });
+    Ui("BT_Okay").Click([this] { onClickSend(); });
+}
+
+void ReplyCricleOfFriendView::ShowView(FriendObserverData target, std::string_view name)
+{
+    constexpr int kReplyTo = 3080000;
+    _param = target;
+    Show();
+    Ui("LB_To").Text(Kit::Words(kReplyTo, Defused(name)));
+    Ui("Bg_Content").Get<InputField>()->SetText({});
+}
+
+/// The words stay until the server has them.
+void ReplyCricleOfFriendView::onClickSend()
+{
+    const std::optional<std::string> content = MomentTextIn(Ui("Bg_Content"));
+    if (!content) {
+        return;
+    }
+    if (content->empty()) {
+        Kit::Say(Kit::Words("先写点什么吧"));
+        return;
+    }
+    const ActionCallback sent { this, [this](Ptr<ActionResult> reply) {
+        reply->Get<int>("success") > 0 ? Hide() : Kit::Say(Kit::Words("没能发出去，再试一次吧"));
+    } };
+    const FriendObserverData& to = _param;
+    Send([&] {
+        NetManager& net = NetManager::Instance();
+        if (to.ObserverId < 1) {
+            net.SendObserverInfo(to.Id, to.UserId, *content, sent);
+        } else {
+            net.SendSubscriberInfo(to.Id, to.UserId, *content, to.ObserverId, to.ObserverUserId,
+                to.SubscriberId > 0 ? to.SubscriberId : to.ObserverId, to.Writer(), sent);
+        }
+    });
+}
+
+// --- news
+
+void QuicklyReplyView::Initialize()
+{
+    Ui("BT_Close").Click([this] { Hide(); });
+}
+
+void QuicklyReplyView::ShowView()
+{
+    CricleOfFriends& store = CricleOfFriends::Instance();
+    Show();
+    Kit::Fill(Ui("News"), store.NewInformationList(), [this](View row, const QuicklyData& news) { SetItem(row, news); });
+    Kit::ScrollTo(Ui("News"));
+    store.SetReadInfo();
+}
+
+void QuicklyReplyView::SetItem(View row, const QuicklyData& news)
+{
+    constexpr int kReplied = 3091002, kCommented = 3091003, kLiked = 3091004;
+    constexpr size_t kQuoted = 30; // bytes: ten Chinese letters
+    const MomentResponse& said = news.response;
+    const int kind = news.isLike ? kLiked : news.Data.SubscriberId > 0 ? kReplied : kCommented;
+    MomentCard::ShowWriter(row["FR_Head"], said.UserId);
+    row["LB_Name"].Literal(said.Name);
+    row["LB_Reply"].Literal(Kit::Words(kind) + said.Content);
+    row["LB_Time"].Text(Util::GetDateTime(said.CreateTime));
+    row["LB_content"]
+        .Show(news.PictureIcon.empty())
+        .Literal(CutToBytes(news.Content1, kQuoted) + (news.Content1.size() > kQuoted ? "..." : ""));
+    MomentCard::ShowPicture(row["Picture"], news.PictureIcon);
+    row.Click([this, news] {
+        if (!news.isLike) {
+            Kit::PageOf<ReplyCricleOfFriendView>(*GetNode().Parent(), "FR_Reply").ShowView(news.Data, news.response.Name);
+        }
+    });
+}
+
+// --- reports
+
+void ReportView::Initialize()
+{
+    Ui("BT_Close").Click([this] { Hide(); });
+    Ui("BT_Okay").Click([this] { onClickReport(); });
+}
+
+void ReportView::ShowView(FriendObserverData post)
+{
+    _data = post;
+    Show();
+    Ui("Bg_Content").Get<InputField>()->SetText({});
+    for (int i = 0; i < kReportReasons; ++i) {
+        ReportReason(Ui(), i).SetOn(false);
+    }
+}
+
+void ReportView::onClickReport()
+{
+    const std::optional<std::string> content = MomentTextIn(Ui("Bg_Content"));
+    if (!content) {
+        return;
+    }
+    std::vector<int> tags;
+    for (int i = 0; i < kReportReasons; ++i) {
+        if (ReportReason(Ui(), i).On()) {
+            tags.push_back(i);
+        }
+    }
+    if (tags.empty() && content->empty()) {
+        Kit::Say(Kit::Words("先写点什么吧"));
+        return;
+    }
+    Send([&] {
+        NetManager::Instance().RequestReport(
+            _data.Id, _data.UserId, tags, *content, { this, [this](Ptr<ActionResult>) { Hide(); } });
+    });
+}
+
+// --- pictures
+
+void PictureView::Initialize()
+{
+    Ui("BG").Click([this] { Hide(); });
+    Ui("BT_Close").Click([this] { Hide(); });
+}
+
+void PictureView::ShowView(std::string_view picture)
+{
+    Show();
+    Ui("Texture").Get<PictureWidget>()->SetPicture(picture);
+}

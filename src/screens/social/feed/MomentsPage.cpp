@@ -1,0 +1,211 @@
+#include "screens/social/feed/MomentsPage.h"
+
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "screens/social/feed/MomentCard.h"
+#include "screens/social/feed/MomentWindows.h"
+#include "screens/social/feed/SendFriendView.h"
+#include "screens/social/friends/UI_FriendView.h"
+#include "ui/kit/Kit.h"
+
+template <class W> W& MomentsPage::Window(std::string_view name)
+{
+    return Kit::PageOf<W>(View(Owner<UI_FriendView>().GetNode())["an_center"], name);
+}
+
+void MomentsPage::Initialize()
+{
+    Ui("BT_Send").Click([this] {
+        Window<SendFriendView>("FR_Send").Open({ this, [this] { Owner<UI_FriendView>().ShowOwnMoments(); } });
+    });
+    Ui("BT_Refresh").Click([this] { FetchAnew(); });
+    Ui("BT_List").Click([this] {
+        _open = {};
+        Refresh();
+    });
+    Ui("SP_Information").Click([this] { Window<QuicklyReplyView>("FR_QuickReply").ShowView(); });
+}
+
+void MomentsPage::OnShow()
+{
+    RefreshOn({ EID_refreshFriendView });
+    Listen(EID_UpdateFriends, { this, [this] {
+        if (!Fetched()) { // the circle of friends has changed
+            FetchAnew();
+        }
+    } });
+}
+
+void MomentsPage::Open(Feed feed)
+{
+    _feed = feed;
+    _open = {};
+    Show();
+    FetchAnew();
+    Refresh();
+    Kit::ScrollTo(Ui("View1"));
+}
+
+// --- what it holds
+
+CricleOfFriends::Posts MomentsPage::ReadData() const
+{
+    const CricleOfFriends& store = CricleOfFriends::Instance();
+    CricleOfFriends::Posts posts = _feed == Feed::Hot ? store.GetRedList() : store.GetList();
+    if (_feed == Feed::Mine) {
+        std::erase_if(posts, [](const CricleOfFriendData& post) { return post.UserId != PlayerData::Instance().ID; });
+    }
+    return posts;
+}
+
+size_t MomentsPage::Held() const
+{
+    const CricleOfFriends& store = CricleOfFriends::Instance();
+    return (_feed == Feed::Hot ? store.GetRedList() : store.GetList()).size();
+}
+
+bool& MomentsPage::Fetched() const
+{
+    CricleOfFriends& store = CricleOfFriends::Instance();
+    return _feed == Feed::Hot ? store.firstGetRedCricleData : store.firstGetCricleData;
+}
+
+void MomentsPage::FetchAnew()
+{
+    constexpr int kFirstTime = 2; // added to the feed's handle
+    const int handle = (_feed == Feed::Hot) + (std::exchange(Fetched(), true) ? 0 : kFirstTime);
+    _pagedAt = 0;
+    NetManager::Instance().ReuqestRefreshFriendDynamic(handle, 0);
+}
+
+void MomentsPage::FetchMore()
+{
+    if (const size_t held = Held(); std::exchange(_pagedAt, held) != held) {
+        NetManager::Instance().ReuqestRefreshFriendDynamic(_feed == Feed::Hot, static_cast<int>(held));
+    }
+}
+
+// --- what it shows
+
+void MomentsPage::Refresh()
+{
+    CricleOfFriends::Posts posts = ReadData();
+    const auto open = std::ranges::find_if(
+        posts, [this](const CricleOfFriendData& post) { return post.Id == _open.Id && post.UserId == _open.UserId; });
+    const bool detail = open != posts.end();
+    Ui("View1").Show(!detail);
+    Ui("BT_Refresh").Show(!detail);
+    Ui("View2").Show(detail);
+    Ui("BT_List").Show(detail);
+    detail ? ShowDetail(*open) : ShowList(std::move(posts));
+    RefreshNewInfo();
+}
+
+void MomentsPage::ShowList(CricleOfFriends::Posts posts)
+{
+    const int last = static_cast<int>(posts.size()) - 1;
+    Kit::Fill(Ui("View1"), std::move(posts), [this, last](View card, const CricleOfFriendData& post, int index) {
+        BindActions(card, post);
+        MomentCard::ShowPreview(card, post);
+        card.Click([this, place = FriendObserverData { post.Id, post.UserId }] {
+            _open = place;
+            Refresh();
+            Kit::ScrollTo(Ui("Lines"));
+        });
+        if (index == last) {
+            FetchMore();
+        }
+    });
+}
+
+void MomentsPage::ShowDetail(const CricleOfFriendData& post)
+{
+    BindActions(Ui("View2/item"), post);
+    Ui("LB_NoLines").Show(post.observers.empty());
+    Kit::Fill(Ui("Lines"), post.ReadChatDatas(), [this](View row, const MomentLine& line) {
+        row["content"].Text(MomentCard::LineText(line));
+        row["SP_Action"].Picture(line.Data.Writer() == PlayerData::Instance().ID ? "friend-remove" : "icon-talk");
+        row.Click([this, line] { onClickLine(line); });
+    });
+}
+
+void MomentsPage::BindActions(View card, const CricleOfFriendData& post)
+{
+    const PlayerData& player = PlayerData::Instance();
+    const FriendObserverData place { post.Id, post.UserId };
+    const bool own = post.UserId == player.ID;
+    MomentCard::Show(card, post, { this, [this](const std::string& picture) {
+                                      Window<PictureView>("ScalePic").ShowView(picture);
+                                  } });
+    card["GiveALike"].Click([this, place, liked = post.IsLikedBy(player.ID)] { onClickGiveALike(place, liked); });
+    card["observer"].Click([this, place, own, name = post.PlayerName] {
+        if (own) {
+            _open = place;
+            Refresh();
+        } else {
+            Window<ReplyCricleOfFriendView>("FR_Reply").ShowView(place, name);
+        }
+    });
+    card["focus"]
+        .Show(_feed == Feed::Hot && !own && !player.IsFriend(post.UserId))
+        .Text(Kit::Words(post.followed ? "已关注" : "关注"))
+        .Click([this, place, followed = post.followed] { onClickFocus(place, followed); });
+    card["BT_Report"].Click([this, place] { onClickReport(place); });
+}
+
+void MomentsPage::RefreshNewInfo()
+{
+    const size_t count = CricleOfFriends::Instance().NewInformationList().size();
+    Ui("SP_Information").Show(count > 0).Text(Kit::Words("{0}条新消息", count));
+}
+
+// --- what the player does
+
+void MomentsPage::onClickGiveALike(FriendObserverData post, bool liked)
+{
+    constexpr int kOnHotFeed = 2;
+    const int handle = liked + (_feed == Feed::Hot ? kOnHotFeed : 0);
+    Send([&] { NetManager::Instance().RequestGiveALike(handle, post.Id, post.UserId); });
+}
+
+void MomentsPage::onClickFocus(FriendObserverData post, bool followed)
+{
+    constexpr int kReallyUnfollow = 3080007;
+    const auto request = [=] { NetManager::Instance().RequestAttention(!followed, post.UserId, post.Id); };
+    if (followed) {
+        Kit::Ask(Kit::Words(kReallyUnfollow), { this, request });
+    } else {
+        Send(request);
+    }
+}
+
+void MomentsPage::onClickReport(FriendObserverData post)
+{
+    constexpr int kReallyDelete = 3080009;
+    if (post.UserId == PlayerData::Instance().ID) {
+        Kit::Ask(Kit::Words(kReallyDelete), { this, [post] { NetManager::Instance().RequestDeleteFriendDy(post.Id); } });
+    } else {
+        Window<ReportView>("FR_Report").ShowView(post);
+    }
+}
+
+/// The player's own line is deleted, another's answered.
+void MomentsPage::onClickLine(const MomentLine& line)
+{
+    constexpr int kReallyDelete = 3080010;
+    const FriendObserverData at = line.Data;
+    if (at.Writer() != PlayerData::Instance().ID) {
+        Window<ReplyCricleOfFriendView>("FR_Reply").ShowView(at, line.Name);
+        return;
+    }
+    const auto remove = [at] {
+        NetManager& net = NetManager::Instance();
+        if (at.SubscriberId > 0) {
+            net.DeleteSubscriberInfo(
+                at.Id, at.UserId, at.ObserverId, at.ObserverUserId, at.SubscriberId, at.SubscriberUserId);
+        } else {
+            net.DeleteObserverInfo(at.Id, at.UserId, at.ObserverId, at.ObserverUserId);
+        }
+    };
+    Kit::Ask(Kit::Words(kReallyDelete), { this, remove });
+}

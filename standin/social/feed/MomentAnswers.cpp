@@ -1,0 +1,186 @@
+#include "families/MomentAnswers.h"
+#include "standin/Answers.h"
+#include "standin/social/feed/Moments.h"
+#include "standin/social/feed/PhotoStorage.h"
+#include "standin/social/friends/Friends.h"
+
+namespace {
+
+using Moments::Board;
+using Moments::Response;
+
+constexpr size_t kLongestMoment = 400; // bytes
+constexpr int kMostPictures = 3;
+
+Moments::Post& PostNamedIn(Call& call) { return Need(call.realm.State<Board>().Find(call.Int("FriendStateID"))); }
+
+Response LineOf(const Moments::Post& post, int id)
+{
+    const auto line = std::ranges::find(post.lines, id, &Response::id);
+    Require(line != post.lines.end());
+    return *line;
+}
+
+/// Hot is what three have liked.
+ActionParam ListMoments(Call& call)
+{
+    constexpr size_t kPage = 10, kLikesOfHot = 3;
+    const Player& reader = call.Who();
+    const bool hot = call.Int("handle") % 2 != 0;
+    int skipped = call.Int("start");
+    ActionParam::List posts;
+    for (const Moments::Post& post : call.realm.State<Board>().posts) {
+        const bool known = post.author == reader.id || Friends::Are(reader, post.author)
+            || reader.State<Moments::Following>().authors.contains(post.author);
+        if ((hot ? post.likes.size() >= kLikesOfHot : known) && skipped-- <= 0 && posts.size() < kPage) {
+            posts.push_back(Moments::Describe(reader, post));
+        }
+    }
+    return { { "clear", call.Int("start") == 0 }, { "time", ServerTime::Now() }, { "updateType", hot }, { "state", 1 },
+        { "named", 1 }, { "posts", posts } };
+}
+
+/// His first invented friend likes it and says so.
+void ApplaudSoon(Player& author, int postId)
+{
+    constexpr double kReading = 5; // seconds
+    author.realm.After(kReading, [&author, postId] {
+        const Maybe<Moments::Post> post = author.realm.State<Board>().Find(postId);
+        const std::set<int>& friends = Friends::Of(author);
+        const Maybe<Player> fan = friends.empty() ? nullptr : author.realm.Find(*friends.begin());
+        if (post && fan && fan->IsInvented()) {
+            Moments::SetLike(*fan, *post, true);
+            Moments::Write(*fan, *post, { .text = "真不错 Lovely!" });
+        }
+    });
+}
+
+ActionParam PostMoment(Call& call)
+{
+    const int count = call.Int("picture_count");
+    const std::string text = call.Text("content", kLongestMoment);
+    Require(count <= kMostPictures && (count > 0 || !text.empty()));
+    std::vector<std::string> pictures;
+    for (int i = 0; i < count; ++i) {
+        pictures.push_back(call.Text(Format("picture_{0}", i), kLongestMoment));
+    }
+    const Moments::Post& post = Moments::Publish(call.Who(), text, pictures, ServerTime::Now());
+    ApplaudSoon(call.Who(), post.id);
+    return Moments::Describe(call.Who(), post);
+}
+
+ActionParam DeleteMoment(Call& call)
+{
+    Board& board = call.realm.State<Board>();
+    const Moments::Post& post = Need(board.Find(call.Int("ID")));
+    Require(post.author == call.Who().id);
+    ActionParam deleted = Moments::Describe(call.Who(), post);
+    std::erase_if(board.posts, [id = post.id](const Moments::Post& each) { return each.id == id; });
+    return deleted;
+}
+
+ActionParam FollowAuthor(Call& call)
+{
+    const int author = Need(call.realm.Find(call.Int("UserId"))).id;
+    const bool follow = call.Int("handle") == 0;
+    std::set<int>& authors = call.Who().State<Moments::Following>().authors;
+    if (follow) {
+        authors.insert(author);
+    } else {
+        authors.erase(author);
+    }
+    return { { "FriendStateId", call.Int("FriendStateId") }, { "FriendUserId", author },
+        { "attentionUserId", follow ? author : 0 }, { "attentionCreateTime", ServerTime::Now() } };
+}
+
+ActionParam LikeMoment(Call& call)
+{
+    ActionParam reply = Moments::SetLike(call.Who(), PostNamedIn(call), call.Int("handle") % 2 == 0);
+    reply.Set("Handle", call.Int("handle"));
+    return reply;
+}
+
+/// A comment, or a reply when the request names one.
+ActionParam WriteUnderMoment(Call& call)
+{
+    constexpr size_t kMostLines = 200;
+    Moments::Post& post = PostNamedIn(call);
+    Response line { .text = call.Text("content", kLongestMoment) };
+    Require(!line.text.empty() && post.lines.size() < kMostLines);
+    if (call.Int("observerId") != 0) {
+        const Response comment = LineOf(post, call.Int("observerId")), answered = LineOf(post, call.Int("replyId"));
+        Require(comment.under == 0);
+        line.under = comment.id;
+        line.answersId = answered.id;
+        line.addressee = answered.writer;
+    }
+    return Moments::Write(call.Who(), post, line);
+}
+
+ActionParam EraseUnderMoment(Call& call, std::string_view field)
+{
+    Moments::Post& post = PostNamedIn(call);
+    const Response line = LineOf(post, call.Int(field));
+    Require(line.writer == call.Who().id);
+    return Moments::Erase(call.Who(), post, line);
+}
+
+ActionParam MarkMomentsSeen(Call& call)
+{
+    for (Moments::Post& post : call.realm.State<Board>().posts) {
+        for (std::vector<Response>* responses : { &post.likes, &post.lines }) {
+            for (Response& response : *responses) {
+                response.seen |= response.addressee == call.Who().id;
+            }
+        }
+    }
+    return {};
+}
+
+void PostAsInvented(Realm& realm)
+{
+    struct Sample {
+        int author, pictures, likes;
+        const char *text, *comment;
+    };
+    static constexpr Sample kSamples[] = { { 540, 1, 4, "Hung on for eleven rounds. My arms are noodles.", "Respect!" },
+        { 514, 0, 1, "有人知道第九关的气球怎么打吗？", "先打最低的那个" },
+        { 522, 2, 6, "新来的两位，绳子已经不够挂了", "太可爱了吧" },
+        { 508, 1, 2, "Nap first, duel later.", "Wise words." },
+        { 503, 3, 5, "今天的全家福，谁都没掉下去！", "So fluffy!" } };
+    for (int picture = 0, hoursAgo = static_cast<int>(std::size(kSamples)); const Sample& sample : kSamples) {
+        Moments::Post& post = Moments::Publish(
+            Need(realm.Find(sample.author)), sample.text, {}, ServerTime::Now().AddMinutes(-60 * hoursAgo--));
+        for (int i = 0; i < sample.pictures; ++i) {
+            post.pictures.push_back(PhotoStorage::SampleAddress(picture++));
+        }
+        for (int i = 1; i <= sample.likes; ++i) {
+            Moments::SetLike(Need(realm.Find(sample.author + i)), post, true);
+        }
+        Moments::Write(Need(realm.Find(sample.author + 1)), post, { .text = sample.comment });
+    }
+}
+
+}
+
+void AddMomentAnswers(Answers& answers)
+{
+    answers.Add(5001, ListMoments);
+    answers.Add(5002, PostMoment);
+    answers.Add(5003, DeleteMoment);
+    answers.Add(5005, FollowAuthor);
+    answers.Add(5006, LikeMoment);
+    answers.Add(5008, [](Call& call) -> ActionParam { return { { "taken", PostNamedIn(call).author != call.Who().id } }; });
+    answers.Add(5009, WriteUnderMoment);
+    answers.Add(5011, WriteUnderMoment);
+    answers.Add(5013, [](Call& call) { return EraseUnderMoment(call, "observerId"); });
+    answers.Add(5014, [](Call& call) { return EraseUnderMoment(call, "subscriberId"); });
+    answers.Add(5015, MarkMomentsSeen);
+    answers.Add(5016, [](Call& call) -> ActionParam { return { { "success", call.Int("count") <= kMostPictures } }; });
+    answers.onNewRealm += PostAsInvented;
+    answers.onLogin += [](Player& player) {
+        player.Push(6000,
+            { { "Bucket", PhotoStorage::kBucket }, { "SecretId", PhotoStorage::kKeyId },
+                { "SecretKey", PhotoStorage::SecretKey() } });
+    };
+}
