@@ -52,8 +52,11 @@ void Put(std::string_view url, const Dict<std::string, std::string>& headers, By
 {
     constexpr float kTimeout = 5;
     constexpr size_t kLongestReply = 64 << 10;
-    WebRequest::Form form { .url = std::string(url), .method = "PUT", .body = std::string(AsText(buffer)),
-        .timeout = kTimeout, .maxSize = kLongestReply };
+    WebRequest::Form form { .url = std::string(url),
+        .method = "PUT",
+        .body = std::string(AsText(buffer)),
+        .timeout = kTimeout,
+        .maxSize = kLongestReply };
     for (const auto& [name, value] : headers) {
         form.headers.emplace_back(name, value);
     }

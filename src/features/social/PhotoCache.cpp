@@ -29,14 +29,15 @@ void PhotoCache::Fetch(const std::string& url)
         return;
     }
     const Ref<WebRequest> request = OutsideService::Get(address, OutsideService::kLargestReply);
-    request->WhenDone({ this, [this, request, url] {
-        if (!_asked.contains(url) || !OutsideService::Succeeded(*request) || !IsSmallPng(request->Data())) {
-            return;
-        }
-        if (const std::optional<Image> picture = Image::Decode(request->Data())) {
-            Add(url, *picture);
-        }
-    } });
+    request->WhenDone(
+        { this, [this, request, url] {
+             if (!_asked.contains(url) || !OutsideService::Succeeded(*request) || !IsSmallPng(request->Data())) {
+                 return;
+             }
+             if (const std::optional<Image> picture = Image::Decode(request->Data())) {
+                 Add(url, *picture);
+             }
+         } });
 }
 
 void PhotoCache::Add(const std::string& url, const Image& picture)

@@ -3,44 +3,44 @@
 namespace Moments {
 namespace {
 
-std::string NameIn(Realm& realm, int id)
-{
-    const Maybe<Player> player = realm.Find(id);
-    return player ? player->Name() : "";
-}
-
-ActionParam DescribeResponse(Realm& realm, const Post& post, const Response& response)
-{
-    const auto comment = std::ranges::find(post.lines, response.under, &Response::id);
-    ActionParam::List replies;
-    for (const Response& line : post.lines) {
-        if (line.under != 0 && line.under == response.id) {
-            replies.push_back(DescribeResponse(realm, post, line));
-        }
+    std::string NameIn(Realm& realm, int id)
+    {
+        const Maybe<Player> player = realm.Find(id);
+        return player ? player->Name() : "";
     }
-    return { { "success", 1 }, { "FriendStateId", post.id }, { "FriendUserId", post.author }, { "Id", response.id },
-        { "UserId", response.writer }, { "Name", NameIn(realm, response.writer) }, { "Content", response.text },
-        { "CreateTime", response.time }, { "UpdateLastTime", response.time.AddSeconds(response.seen) },
-        { "ObserverId", response.under }, { "ObserverUserId", comment == post.lines.end() ? 0 : comment->writer },
-        { "ReplyId", response.answersId }, { "ReplyUserId", response.addressee },
-        { "ReplyName", NameIn(realm, response.addressee) }, { "replies", replies } };
-}
 
-/// The post's author hears of it, and whom it answers.
-ActionParam Announce(Player& writer, const Post& post, const Response& response, int action, bool removed)
-{
-    ActionParam news = DescribeResponse(writer.realm, post, response);
-    news.Set("isremove", removed);
-    news.Set("isAddOrDelete", removed);
-    for (const int id : std::set { post.author, response.addressee }) {
-        if (const Maybe<Player> hearer = writer.realm.Find(id); hearer && id != writer.id) {
-            hearer->Push(action, news);
+    ActionParam DescribeResponse(Realm& realm, const Post& post, const Response& response)
+    {
+        const auto comment = std::ranges::find(post.lines, response.under, &Response::id);
+        ActionParam::List replies;
+        for (const Response& line : post.lines) {
+            if (line.under != 0 && line.under == response.id) {
+                replies.push_back(DescribeResponse(realm, post, line));
+            }
         }
+        return { { "success", 1 }, { "FriendStateId", post.id }, { "FriendUserId", post.author }, { "Id", response.id },
+            { "UserId", response.writer }, { "Name", NameIn(realm, response.writer) }, { "Content", response.text },
+            { "CreateTime", response.time }, { "UpdateLastTime", response.time.AddSeconds(response.seen) },
+            { "ObserverId", response.under }, { "ObserverUserId", comment == post.lines.end() ? 0 : comment->writer },
+            { "ReplyId", response.answersId }, { "ReplyUserId", response.addressee },
+            { "ReplyName", NameIn(realm, response.addressee) }, { "replies", replies } };
     }
-    return news;
-}
 
-int PushOf(const Response& line) { return line.under == 0 ? 5010 : 5012; }
+    /// The post's author hears of it, and whom it answers.
+    ActionParam Announce(Player& writer, const Post& post, const Response& response, int action, bool removed)
+    {
+        ActionParam news = DescribeResponse(writer.realm, post, response);
+        news.Set("isremove", removed);
+        news.Set("isAddOrDelete", removed);
+        for (const int id : std::set { post.author, response.addressee }) {
+            if (const Maybe<Player> hearer = writer.realm.Find(id); hearer && id != writer.id) {
+                hearer->Push(action, news);
+            }
+        }
+        return news;
+    }
+
+    int PushOf(const Response& line) { return line.under == 0 ? 5010 : 5012; }
 
 }
 

@@ -34,7 +34,9 @@ TEST_F(MomentJourney, PostThreePicturesGetACommentReplyAndDelete)
     Draft("三个新朋友", 3);
     Shot("feed-send");
     Tap("FR_Send/BT_Okay");
-    WaitUntil("the pictures", [] { return Newest().Content == "三个新朋友" && !PhotoCache::Instance().Get(Newest().Pictures.at(2)).empty(); });
+    WaitUntil("the pictures", [] {
+        return Newest().Content == "三个新朋友" && !PhotoCache::Instance().Get(Newest().Pictures.at(2)).empty();
+    });
 
     OtherPlayer bob(*this, "bob");
     ASSERT_TRUE(bob.Ask(5009, { { "FriendStateID", Newest().Id }, { "content", "[url=1]nice[/url]" } }));

@@ -3,6 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
+#include "features/social/FriendVisitManager.h"
 #include "features/social/chat/Chat.h"
 #include "net/NetManager.h"
 #include "net/NetReader.h"
@@ -33,6 +34,7 @@ constexpr Location kLocations[] = {
     { UUID_WorldPvBoss, { 179, 158 } },
     { UIID_NewMode, { 320, 40 } },
 };
+constexpr Vec2 kPlaceOfGuest { 560, 40 }; // in a friend's yard, beside the list of friends
 
 bool CityWarHasBegun()
 {
@@ -166,7 +168,7 @@ void ChatManager::Update()
         if (!UI) {
             MakeUI();
         }
-        UI->Show(top->Depth(), location->Position);
+        UI->Show(top->Depth(), FriendVisitManager::isVisitingFriend ? kPlaceOfGuest : location->Position);
     } else if (UI) {
         UI->Hide();
     }

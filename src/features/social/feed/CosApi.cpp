@@ -15,7 +15,8 @@ constexpr size_t kTimePacketSize = 48;
 
 bool ConsistsOf(std::string_view text, std::string_view signs)
 {
-    return std::ranges::all_of(text, [&](unsigned char c) { return (c < 128 && std::isalnum(c)) || signs.find(c) != signs.npos; });
+    return std::ranges::all_of(
+        text, [&](unsigned char c) { return (c < 128 && std::isalnum(c)) || signs.find(c) != signs.npos; });
 }
 
 std::string ObjectPath(const CosApiFile& file)

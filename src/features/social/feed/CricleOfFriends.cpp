@@ -18,7 +18,8 @@ void MergePost(CricleOfFriends::Posts& posts, CricleOfFriendData post)
 {
     std::erase_if(posts, IsPost(post.Id, post.UserId));
     if (post.State != CricleOfFriendData::kDeleted) {
-        const auto place = std::ranges::upper_bound(posts, post.CreateTime, std::greater(), &CricleOfFriendData::CreateTime);
+        const auto place
+            = std::ranges::upper_bound(posts, post.CreateTime, std::greater(), &CricleOfFriendData::CreateTime);
         posts.insert(place, std::move(post));
     }
 }
@@ -28,7 +29,10 @@ std::string HotSeenKey() { return Format("{0}_cricleRed", PlayerData::Instance()
 }
 
 void CricleOfFriends::AddCricleOfFriend(CricleOfFriendData post) { MergePost(_CricleOfFriendDatas, std::move(post)); }
-void CricleOfFriends::AddRedCricleOfFriend(CricleOfFriendData post) { MergePost(_RedCricleOfFriendDatas, std::move(post)); }
+void CricleOfFriends::AddRedCricleOfFriend(CricleOfFriendData post)
+{
+    MergePost(_RedCricleOfFriendDatas, std::move(post));
+}
 
 void CricleOfFriends::RemoveCricleOfFriend(int id, int userId)
 {
@@ -79,8 +83,8 @@ void CricleOfFriends::VisitNews(const NewsVisitor& visit)
         for (Observer& comment : post.observers) {
             tell(post.UserId == me, { post.Id, post.UserId, comment.Id, comment.UserId }, comment);
             for (Subscriber& reply : comment.Subscribers) {
-                tell(reply.ReplyUserId == me, { post.Id, post.UserId, comment.Id, comment.UserId, reply.Id, reply.UserId },
-                    reply);
+                tell(reply.ReplyUserId == me,
+                    { post.Id, post.UserId, comment.Id, comment.UserId, reply.Id, reply.UserId }, reply);
             }
         }
         for (GiveALike& like : post.giveALikes) {
@@ -93,8 +97,8 @@ std::vector<QuicklyData> CricleOfFriends::NewInformationList()
 {
     std::vector<QuicklyData> news;
     VisitNews([&](const CricleOfFriendData& post, FriendObserverData place, const MomentResponse& response) {
-        news.push_back({ place, place.ObserverId == 0, response, post.Pictures.empty() ? "" : post.Pictures[0],
-            post.Content });
+        news.push_back(
+            { place, place.ObserverId == 0, response, post.Pictures.empty() ? "" : post.Pictures[0], post.Content });
     });
     std::ranges::stable_sort(news, std::greater(), [](const QuicklyData& each) { return each.response.CreateTime; });
     return news;
@@ -118,4 +122,7 @@ bool CricleOfFriends::HasRedPoint() const
     return Util::GetCurrentDateTime().Date() > seen.Date();
 }
 
-void CricleOfFriends::ResetRedPointTick() { Preferences::SetString(HotSeenKey(), Util::GetCurrentDateTime().ToString()); }
+void CricleOfFriends::ResetRedPointTick()
+{
+    Preferences::SetString(HotSeenKey(), Util::GetCurrentDateTime().ToString());
+}

@@ -19,7 +19,8 @@ CricleOfFriends& Moments() { return CricleOfFriends::Instance(); }
 MomentResponse ResponseFrom(const ActionResult& record)
 {
     return { record.Get<int>("Id"), record.Get<int>("UserId"), record.Get<std::string>("Name"),
-        record.Get<std::string>("Content"), record.Get<DateTime>("CreateTime"), record.Get<DateTime>("UpdateLastTime") };
+        record.Get<std::string>("Content"), record.Get<DateTime>("CreateTime"),
+        record.Get<DateTime>("UpdateLastTime") };
 }
 
 Subscriber ParseSubscriber(const ActionResult& record)
@@ -56,8 +57,7 @@ Post ParseData(NetReader& reader, std::optional<bool> named = {})
     const ActionResult rest = FieldCodec::Read(reader, MF::Responses);
     std::ranges::transform(rest.GetList("likes"), std::back_inserter(post.giveALikes), ResponseFrom);
     std::ranges::transform(rest.GetList("comments"), std::back_inserter(post.observers), ParseObserver);
-    post.followed
-        = rest.Get<int>("hasFollow") > 0 && FieldCodec::Read(reader, MF::Follow).Get<int>("followUserId") > 0;
+    post.followed = rest.Get<int>("hasFollow") > 0 && FieldCodec::Read(reader, MF::Follow).Get<int>("followUserId") > 0;
     return post;
 }
 
@@ -99,7 +99,8 @@ template <class Self, int Id> struct PostMessage : Message<Self, Id> {
     void ChangeReply(const ActionResult& reply, bool add)
     {
         ChangePost(reply, [&](Post& post) {
-            if (const auto comment = post.FindObserver(reply.Get<int>("ObserverId"), reply.Get<int>("ObserverUserId"))) {
+            if (const auto comment
+                = post.FindObserver(reply.Get<int>("ObserverId"), reply.Get<int>("ObserverUserId"))) {
                 AddOrRemove(comment->Subscribers, ParseSubscriber(reply), add);
                 if (!add) {
                     DropFollowers(comment->Subscribers, ParseSubscriber(reply));
@@ -116,8 +117,9 @@ void CopyNumbered(ActionParam& to, const ActionParam& from, const std::string& n
 {
     for (int i = 0; i < count; ++i) {
         if (const ActionParam::Value* value = from.Find(name + ToText(i))) {
-            to.Set(name + ToText(i), std::holds_alternative<int>(*value) ? ToText(std::get<int>(*value))
-                                                                         : from.Get<std::string>(name + ToText(i)));
+            to.Set(name + ToText(i),
+                std::holds_alternative<int>(*value) ? ToText(std::get<int>(*value))
+                                                    : from.Get<std::string>(name + ToText(i)));
         }
     }
 }

@@ -60,8 +60,9 @@ void ReplyCricleOfFriendView::onClickSend()
         return;
     }
     const ActionCallback sent { this, [this](Ptr<ActionResult> reply) {
-        reply->Get<int>("success") > 0 ? Hide() : Kit::Say(Kit::Words("没能发出去，再试一次吧"));
-    } };
+                                   reply->Get<int>("success") > 0 ? Hide()
+                                                                  : Kit::Say(Kit::Words("没能发出去，再试一次吧"));
+                               } };
     const FriendObserverData& to = _param;
     Send([&] {
         NetManager& net = NetManager::Instance();
@@ -85,7 +86,8 @@ void QuicklyReplyView::ShowView()
 {
     CricleOfFriends& store = CricleOfFriends::Instance();
     Show();
-    Kit::Fill(Ui("News"), store.NewInformationList(), [this](View row, const QuicklyData& news) { SetItem(row, news); });
+    Kit::Fill(
+        Ui("News"), store.NewInformationList(), [this](View row, const QuicklyData& news) { SetItem(row, news); });
     Kit::ScrollTo(Ui("News"));
     store.SetReadInfo();
 }
@@ -106,7 +108,8 @@ void QuicklyReplyView::SetItem(View row, const QuicklyData& news)
     MomentCard::ShowPicture(row["Picture"], news.PictureIcon);
     row.Click([this, news] {
         if (!news.isLike) {
-            Kit::PageOf<ReplyCricleOfFriendView>(*GetNode().Parent(), "FR_Reply").ShowView(news.Data, news.response.Name);
+            Kit::PageOf<ReplyCricleOfFriendView>(*GetNode().Parent(), "FR_Reply")
+                .ShowView(news.Data, news.response.Name);
         }
     });
 }

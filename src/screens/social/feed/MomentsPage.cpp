@@ -30,10 +30,10 @@ void MomentsPage::OnShow()
 {
     RefreshOn({ EID_refreshFriendView });
     Listen(EID_UpdateFriends, { this, [this] {
-        if (!Fetched()) { // the circle of friends has changed
-            FetchAnew();
-        }
-    } });
+                                   if (!Fetched()) { // the circle of friends has changed
+                                       FetchAnew();
+                                   }
+                               } });
 }
 
 void MomentsPage::Open(Feed feed)
@@ -134,9 +134,8 @@ void MomentsPage::BindActions(View card, const CricleOfFriendData& post)
     const PlayerData& player = PlayerData::Instance();
     const FriendObserverData place { post.Id, post.UserId };
     const bool own = post.UserId == player.ID;
-    MomentCard::Show(card, post, { this, [this](const std::string& picture) {
-                                      Window<PictureView>("ScalePic").ShowView(picture);
-                                  } });
+    MomentCard::Show(card, post,
+        { this, [this](const std::string& picture) { Window<PictureView>("ScalePic").ShowView(picture); } });
     card["GiveALike"].Click([this, place, liked = post.IsLikedBy(player.ID)] { onClickGiveALike(place, liked); });
     card["observer"].Click([this, place, own, name = post.PlayerName] {
         if (own) {
@@ -183,7 +182,8 @@ void MomentsPage::onClickReport(FriendObserverData post)
 {
     constexpr int kReallyDelete = 3080009;
     if (post.UserId == PlayerData::Instance().ID) {
-        Kit::Ask(Kit::Words(kReallyDelete), { this, [post] { NetManager::Instance().RequestDeleteFriendDy(post.Id); } });
+        Kit::Ask(
+            Kit::Words(kReallyDelete), { this, [post] { NetManager::Instance().RequestDeleteFriendDy(post.Id); } });
     } else {
         Window<ReportView>("FR_Report").ShowView(post);
     }

@@ -102,7 +102,10 @@ void SendFriendView::Check(const Draft& draft)
             Upload(draft);
         }
     };
-    Send([&] { NetManager::Instance().CheckPictures(PlayerData::Instance().ID, thumbnails, { this, checkFinished }); },
+    Send(
+        [&] {
+            NetManager::Instance().CheckPictures(PlayerData::Instance().ID, thumbnails, { this, checkFinished });
+        },
         SayPostFailed);
 }
 

@@ -27,7 +27,8 @@ void UI_FriendView::Initialize()
 void UI_FriendView::AddFeeds()
 {
     using enum MomentsPage::Feed;
-    for (const auto& [button, feed] : { std::pair("BT_Hot", Hot), { "BT_Moments", Friends }, { "BT_MyMoments", Mine } }) {
+    for (const auto& [button, feed] :
+        { std::pair("BT_Hot", Hot), { "BT_Moments", Friends }, { "BT_MyMoments", Mine } }) {
         Pages().Add(Ui(button), [this, feed] {
             if (feed == Hot) {
                 CricleOfFriends::Instance().ResetRedPointTick();
@@ -50,7 +51,8 @@ void UI_FriendView::OnPanelClose()
     PhotoCache::Instance().Clear();
     auto& notices = NoticeSystem::NoticeSystemManager::Instance();
     notices.Nodify(Main_Friend,
-        notices.IsAlive(Friend_MyFriend) || notices.IsAlive(Root_Friend_Apply) || CricleOfFriends::Instance().HasRedPoint());
+        notices.IsAlive(Friend_MyFriend) || notices.IsAlive(Root_Friend_Apply)
+            || CricleOfFriends::Instance().HasRedPoint());
 }
 
 void UI_FriendView::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
