@@ -32,8 +32,6 @@ void FriendStrip::SetOpen(bool open)
 
 void FriendStrip::Refresh()
 {
-    Ui("LB_Helped")
-        .Text(Kit::Words("今日帮忙 {0}/{1}", FriendVisitManager::helpFrinedCount, GameDefines::HelpFriendMaxCount));
     Kit::Fill(Ui("Friends"), PlayerData::Instance().server_friends,
         [this](View row, const Ptr<PlayerFields::FriendData>& each) { visitFriendUpdateCallBack(row, each); });
 }
