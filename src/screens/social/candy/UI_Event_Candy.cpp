@@ -1,0 +1,254 @@
+#include "screens/social/candy/UI_Event_Candy.h"
+
+#include "base/Bytes.h"
+#include "core/player/PlayerData.h"
+#include "engine/controls/InputField.h"
+#include "engine/host/Phone.h"
+#include "engine/render/Image.h"
+#include "engine/render/Pictures.h"
+#include "engine/storage/Files.h"
+#include "engine/widget/PictureWidget.h"
+#include "net/NetManager.h"
+#include "platform/LoginEvents.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "platform/ShareManager.h"
+#include "platform/ThirdPlatformSDKManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/account/UI_Login.h"
+#include "settings/GameDefines.h"
+#include "tables/modes/ModeShopTables.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+#include "util/Device.h"
+#include "util/goods/Costs.h"
+#include "util/text/TextTools.h"
+
+namespace {
+
+enum BindStep { kAskState, kBindPlatform, kBindPhone, kTakeReward };
+
+constexpr struct {
+    int id;
+    const char *button, *name;
+} kBindPlatforms[]
+    = { { 1, "BT_Wechatlogin", "微信" }, { 3, "BT_QQlogin", "QQ" }, { 5, "BT_FaceBooklogin", "Facebook" } };
+
+void ReportCandyPoint(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(std::string(point)); }
+
+Image InvitationCode(int side) { return Util::EncodeQRCode(PlayerData::Instance().ShareUrl, side, side); }
+
+}
+
+void UI_Event_Candy::Initialize()
+{
+    constexpr int kCopied = 20070;
+    Ui("BT_ToShare").Click([this] { ClickShare(); });
+    Ui("BT_BuyFrame").Click([this] {
+        ReportCandyPoint("Evnet_fenxiangyouli_duihuanbiankuang");
+        ShowPage(false);
+    });
+    Ui("BT_Save").Click([this] { SaveQRToAlbum(); });
+    Ui("BT_Copy").Click([] {
+        ThirdPlatformSDKManager::Instance().CopyToClipboard(PlayerData::Instance().ShareUrl);
+        Kit::Say(Kit::Words(kCopied));
+    });
+    Ui("BT_Share").Click([] {
+        ReportCandyPoint("Evnet_fenxiangyouli_fenxiang");
+        ShareManager::Instance().OpenSharePanel();
+    });
+    Ui("BT_Tie").Click([this] { ClickTie(); });
+    Ui("BT_Ensure").Click([this] { ClickEnsure(); });
+    Ui("FR_EnsureInvater/BT_OK").Click([this] { NameInviter(); });
+    Ui("FR_Tie/BT_OK").Click([this] { BindPhone(); });
+    Ui("BT_QQlogin").Click([] { ThirdPlatformSDKManager::Instance().AndroidLoginQQ(); });
+    Ui("BT_Wechatlogin").Click([] { ThirdPlatformSDKManager::Instance().AndroidLoginWechat(); });
+    Ui("BT_FaceBooklogin").Click([] { ThirdPlatformSDKManager::Instance().AndroidLoginFacebook(); });
+}
+
+void UI_Event_Candy::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    AskBinding(kAskState);
+    Listen(EID_ThirdPlatformLogin, EventCallBack::Of<&UI_Event_Candy::NotifyThirdPlatformLogin>(this));
+    RefreshOn({ EID_SecondTicking });
+    ReportCandyPoint("Event_fenxiangyouli_Open");
+    Ui("FR_Tie").Hide();
+    Ui("FR_EnsureInvater").Hide();
+    ShowPage(false);
+    const auto wanted = param.As<OpenParamEventCandy>();
+    if (wanted && (wanted->openShare || wanted->openTie)) {
+        ClickShare();
+    }
+    if (wanted && wanted->openTie) {
+        ClickTie();
+    }
+    Screen::OnPanelOpen(param);
+}
+
+void UI_Event_Candy::Refresh()
+{
+    const PlayerData& player = PlayerData::Instance();
+    Ui("LB_CandyHave").Number(player.Lolipop);
+    Ui("LB_CandyToday").Text(Kit::Words("今日获得：{0}", player.Lollipop_getToday));
+    InitAllFrames();
+}
+
+void UI_Event_Candy::ShowPage(bool share)
+{
+    Ui("FR_CandyShare").Show(share);
+    Ui("FR_CandyShop").Show(!share);
+}
+
+std::string UI_Event_Candy::Typed(std::string_view field) const
+{
+    return std::string(Text::Trim(Ui(field).Get<InputField>()->Text()));
+}
+
+// --- sharing
+
+void UI_Event_Candy::ClickShare()
+{
+    constexpr int kSide = 256;
+    constexpr auto kPicture = "invitation-code";
+    const std::string& link = PlayerData::Instance().ShareUrl;
+    const bool shares = GameDefines::OPEN_SHARE && !link.empty();
+    ReportCandyPoint("Event_fenxiangyouli_quhuoqutangguo");
+    ShowPage(true);
+    Ui("SP_Animal_noshare").Show(!shares);
+    if (Ui("FR_QR").Show(shares).Shown()) {
+        Pictures::Instance().Put(kPicture, InvitationCode(kSide));
+        Ui("TextureQR").Get<PictureWidget>()->SetPicture(kPicture);
+        Ui("LB_CreatedLink").Literal(link);
+    }
+}
+
+void UI_Event_Candy::SaveQRToAlbum()
+{
+    constexpr int kSide = 512;
+    const std::string name = "wizzlepelkoQR";
+    if (Files::Write(Files::DataRoot() + "/" + name + ".png", AsText(InvitationCode(kSide).ToPng()))) {
+        Phone::Instance().Call("savePng", name);
+    }
+}
+
+// --- the shop
+
+void UI_Event_Candy::InitAllFrames()
+{
+    const TableCandyShop& table = TableCandyShop::Instance();
+    std::vector<const DataCandyShop*> rows;
+    for (const auto& row : table.Values()) {
+        rows.push_back(&row);
+    }
+    Kit::Fill(Ui("Frames"), rows, [this, &table](View cell, const DataCandyShop* row) {
+        const int id = static_cast<int>(row->id);
+        Kit::ShowItem(cell["FR_Frame"], row->item_id);
+        cell["LB_FrameName"].Text(Kit::ItemName(row->item_id));
+        cell["BT_Finish"].Show(table.HasHeadFrame(id));
+        cell["LB_Price"].Number(row->price);
+        cell["BT_Buy"].Show(!table.HasHeadFrame(id)).Click([this, id, price = row->price] {
+            if (Util::LolipopEnough(price)) {
+                Send([&] {
+                    NetManager::Instance().BuyHeadFrameByCandy(id, { this, [this](Ptr<ActionResult>) { Refresh(); } });
+                });
+            }
+        });
+    });
+}
+
+// --- who has invited the player
+
+void UI_Event_Candy::ClickEnsure()
+{
+    constexpr int kNamedAlready = 3731;
+    if (PlayerData::Instance().InvateOthersCounts > 0) {
+        Kit::Say(Kit::Words(kNamedAlready));
+        return;
+    }
+    ReportCandyPoint("Evnet_fenxiangyouli_buling");
+    Kit::Pop(Ui("FR_EnsureInvater"));
+}
+
+void UI_Event_Candy::NameInviter()
+{
+    constexpr int kFromLevel = 3, kTooEarly = 3733;
+    if (PlayerData::Instance().Level < kFromLevel) {
+        Kit::Say(Kit::Words(kTooEarly));
+        return;
+    }
+    const auto answered = [this](Ptr<ActionResult>) {
+        if (PlayerData::Instance().InvateOthersCounts > 0) {
+            Ui("FR_EnsureInvater").Hide();
+            AskBinding(kAskState);
+        } else {
+            Kit::Say(Kit::Words("ID或邀请码不对"));
+        }
+    };
+    Send([&] {
+        NetManager::Instance().GetInvateLollipop(Typed("BT_Input_1"), Typed("BT_Input_2"), { this, answered });
+    });
+}
+
+// --- binding
+
+void UI_Event_Candy::ClickTie()
+{
+    ReportCandyPoint("Evnet_fenxiangyouli_bangding");
+    Kit::Pop(Ui("FR_Tie"));
+}
+
+void UI_Event_Candy::NotifyThirdPlatformLogin(Maybe<EventParam> param)
+{
+    constexpr size_t kShortestId = 3;
+    if (const auto login = param.As<EventParamThirdPlatformLogin>(); login && login->_uid.size() >= kShortestId) {
+        PlayerData::Instance().UID = login->_uid;
+        PlayerData::Instance().PlatformID = login->_platform_id;
+        AskBinding(kBindPlatform);
+    }
+}
+
+void UI_Event_Candy::BindPhone()
+{
+    constexpr int kPlatformFirst = 20459, kNoNumber = 20457;
+    PlayerData& player = PlayerData::Instance();
+    const std::string number = Typed("BT_PhoneNumInput");
+    if (player.UID.empty() || !Util::IsHandset(number)) {
+        Kit::Say(Kit::Words(player.UID.empty() ? kPlatformFirst : kNoNumber));
+        return;
+    }
+    player.PhoneNum = number;
+    Send([this] {
+        NetManager::Instance().RequestThirdPlatformBind(
+            kBindPhone, { this, [this](Ptr<ActionResult>) { AskBinding(kTakeReward, true); } });
+    });
+}
+
+void UI_Event_Candy::AskBinding(int doingType, bool announce)
+{
+    NetManager::Instance().RequestThirdPlatformBind(
+        doingType, { this, [this, announce](Ptr<ActionResult> state) { OnBindCallBack(*state, announce); } });
+}
+
+void UI_Event_Candy::OnBindCallBack(const ActionResult& state, bool announce)
+{
+    constexpr int kGuest = 100, kBound = 20458;
+    const int platform = state.Get<int>("platform_id");
+    const bool rewarded = state.Get<bool>("candy_get");
+    std::string platformName;
+    for (const auto& each : kBindPlatforms) {
+        Ui(each.button).Enable(platform < 1 || platform == kGuest)["SP_Bound"].Show(each.id == platform);
+        if (each.id == platform) {
+            platformName = Kit::Words(each.name);
+        }
+    }
+    Ui("LB_ShareCode")
+        .Literal(
+            Kit::Words("我的ID：{0}，邀请码：{1}", PlayerData::Instance().ID, state.Get<std::string>("invateCode")));
+    const auto phone = state.Get<std::string>("phone_number");
+    Ui("BT_PhoneNumInput").Enable(phone.empty()).Get<InputField>()->SetText(phone);
+    Ui("FR_Tie/BT_OK").Enable(!rewarded);
+    Refresh();
+    if (rewarded && announce) {
+        Kit::Tell(Kit::Words(kBound, platformName),
+            [] { UI_Login::AddToRecentLogin(GameDefines::BlockId_logic, PlayerData::Instance().PlatformID); });
+    }
+}

@@ -1,0 +1,32 @@
+#include "core/player/PlayerData.h"
+#include "tests/journey/Journey.h"
+#include "tests/journey/OtherPlayer.h"
+
+class CandyJourney : public Journey { };
+
+TEST_F(CandyJourney, AnInvitersCodeEarnsCandiesWhichBuyAFrame)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    const auto code = bob.Ask(2090)->Get<std::string>("invateCode");
+    const PlayerData& me = PlayerData::Instance();
+    const int64_t before = me.Lolipop;
+    Open(UIID_EventCandy);
+    Shot("candy-shop");
+    Tap("BT_ToShare");
+    Shot("candy-share");
+    Tap("BT_Ensure");
+    Type("BT_Input_1", ToText(bob.Id()));
+    Type("BT_Input_2", "wrong");
+    Tap("FR_EnsureInvater/BT_OK");
+    Shot("candy-inviter");
+    EXPECT_EQ(me.Lolipop, before);
+    Type("BT_Input_2", code);
+    Tap("FR_EnsureInvater/BT_OK");
+    EXPECT_EQ(me.Lolipop, before + 20);
+
+    Tap("BT_BuyFrame");
+    Tap("Frames/1/BT_Buy");
+    EXPECT_EQ(me.Lolipop, before + 20 - 200);
+    EXPECT_TRUE(Shows("Frames/1/BT_Finish"));
+}
