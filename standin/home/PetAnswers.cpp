@@ -2,6 +2,7 @@
 #include "standin/Rules.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/room/Units.h"
+#include "standin/social/friends/Friends.h"
 #include "tables/collections/PetTables.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/UnitLevelTables.h"
@@ -35,7 +36,7 @@ void MakeWish(Player& player)
 {
     constexpr int kPiglet = 10025, kFromLevel = 12;
     const auto wishes = Rules::Rows<TablePassivityNeed>();
-    if (!player.IsInvented() && player.Level() >= kFromLevel && !wishes.empty()) {
+    if (player.Level() >= kFromLevel && !wishes.empty()) {
         const auto& wish = wishes[static_cast<size_t>(player.DayOfLife()) % wishes.size()];
         player.State<PetCare>().wishes[kPiglet] = static_cast<int>(wish.id);
         player.Push(2414, WishState(player));
@@ -204,8 +205,29 @@ ActionParam RewardOrGrow(Call& call)
 
 }
 
+ActionParam::List Friends::WishesOf(const Player& player)
+{
+    ActionParam::List wishes;
+    for (const auto& [animal, wish] : player.State<PetCare>().wishes) {
+        wishes.push_back({ { "id", wish }, { "typeId", animal } });
+    }
+    return wishes;
+}
+
+int Friends::MeetWish(Player& guest, Player& host, int animal)
+{
+    std::map<int, int>& wishes = host.State<PetCare>().wishes;
+    Require(wishes.contains(animal));
+    const int item = Need(Rules::Find<TablePassivityNeed>(wishes[animal])).needItemId;
+    Rewards::Take(guest, { { item, 1 } });
+    wishes.erase(animal);
+    host.Push(2414, WishState(host));
+    return item;
+}
+
 void AddPetAnswers(Answers& answers)
 {
+    answers.onInvented += MakeWish;
     answers.Add(2413, GrantPetWish);
     answers.Add(2414, TurnWishDown);
     answers.Add(2450, ReportGrowth);

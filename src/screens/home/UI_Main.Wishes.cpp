@@ -15,6 +15,7 @@
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Items.h"
@@ -83,6 +84,19 @@ void OfferMarketForWish(int itemId, int wishId, bool isVisitFriend)
         {}, turnDown);
 }
 
+/// The wish of a friend's animal is met.
+void PassivityBack(int hostId, int typeId)
+{
+    using Visits = FriendVisitManager;
+    if (const auto yard = Visits::friendInteractionInfo; yard && yard->userId == hostId) {
+        Visits::RemovePassivity(typeId);
+        ++yard->beHelpCount;
+    }
+    if (Visits::frientPassivityItemId > 0 && Visits::frientPassivityCount > 0) {
+        Kit::Say(Format("{0} +{1}", Kit::ItemName(Visits::frientPassivityItemId), Visits::frientPassivityCount));
+    }
+}
+
 }
 
 // --- who wishes for what
@@ -98,8 +112,13 @@ Routine UI_Main::DelayCheckPassivity()
 {
     co_await NextFrame();
     passivityList = _isVisitingFrined ? Visit()->passivityList : PlayerData::Instance().petPassivityList;
-    if (_isVisitingFrined && Visit()->beHelpCount >= GameDefines::FriendBeHelpMaxCount) {
-        passivityList.clear();
+    if (_isVisitingFrined) {
+        const int most = GameDefines::HelpFriendMaxCount;
+        View(*tVisitFriendParent)["HelpLabel"].Text(
+            Kit::Words("今日还可帮忙 {0}/{1}", most - std::min(most, FriendVisitManager::helpFrinedCount), most));
+        if (Visit()->beHelpCount >= GameDefines::FriendBeHelpMaxCount) {
+            passivityList.clear();
+        }
     }
     for (UIMainActorInfo& pet : _myPetList) {
         pet.passivityId = 0;
@@ -202,7 +221,8 @@ Routine UI_Main::SendWishAward(Ptr<PetNeedsProgressInfo> ask, Ref<Node> animal)
     if (hostId == 0) {
         NetManager::Instance().RequestWishAward(ask->typeId, ask->itemId);
     } else {
-        NetManager::Instance().RequestFriendPassivity(hostId, ask->typeId, ask->itemId);
+        NetManager::Instance().RequestFriendPassivity(hostId, ask->typeId, ask->itemId,
+            [hostId, typeId = ask->typeId](Ptr<ActionResult>) { PassivityBack(hostId, typeId); });
     }
 }
 

@@ -265,7 +265,6 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::RefreshFinger>(EID_UIEventListener_Click);
     Listen<&UI_Main::RefreshCollection>(EID_CollectionMoney);
     Listen<&UI_Main::RefreshNewbeeDay>(EID_NewbeeDayMission);
-    Listen<&UI_Main::RefreshPassivity>(EID_FriendPassivityUpdate);
     Listen<&UI_Main::RefreshVipInfo>(EID_PurchaseVIPInfoChanged);
     Listen<&UI_Main::RefreshVipInfo>(EID_AddVIPExp);
     Listen<&UI_Main::RefreshVipInfo>(EID_UpdateGoodData);

@@ -143,7 +143,6 @@ private:
     void RefreshReconnectGuide();
     void RefreshPassivityGet(Maybe<EventParam> param);
     void RefreshPetPassivity();
-    void RefreshPassivity();
     void EventRefreshVisitLog() { RefreshNoticeSoon(); }
     void RefreshRandomPiece() { RefreshNoticeSoon(); }
     void RefreshNoticeSoon();

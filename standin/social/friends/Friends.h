@@ -22,5 +22,7 @@ bool Are(const Player& player, int otherId);
 void Make(Player& one, Player& other);
 /// What his animals wish for, as records with "id" and "typeId".
 ActionParam::List WishesOf(const Player& player);
+/// Takes what the animal wants from the guest, or refuses. Returns that item.
+int MeetWish(Player& guest, Player& host, int animal);
 
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int kTookHair = 1;
+constexpr int kTookHair = 1, kMetWish = 2;
 
 struct GuestBook {
     static constexpr auto kSavedAs = "guestBook";
@@ -24,12 +24,12 @@ void PushGuestBook(Player& player)
     }
 }
 
-void SignGuestBook(Player& host, const Player& guest, int hairs, DateTime time)
+void SignGuestBook(Player& host, const Player& guest, int kind, const std::string& value, DateTime time)
 {
     constexpr size_t kMostKept = 30;
     GuestBook& book = host.State<GuestBook>();
-    book.visits.push_back({ { "userId", guest.id }, { "name", guest.Name() }, { "visitType", kTookHair },
-        { "valueStr", ToText(hairs) }, { "visitTime", time } });
+    book.visits.push_back({ { "userId", guest.id }, { "name", guest.Name() }, { "visitType", kind },
+        { "valueStr", value }, { "visitTime", time } });
     book.unseen = true;
     if (book.visits.size() > kMostKept) {
         book.visits.erase(book.visits.begin());
@@ -46,13 +46,13 @@ Player& HostOf(Call& call)
 /// The invented own only their fighters; their yards get two in three of all animals.
 ActionParam::List AnimalsInYard(const Player& host)
 {
-    constexpr int kFirstAnimal = 10001, kLastAnimal = 10030;
+    constexpr int kFirstAnimal = 10001, kLastAnimal = 10030, kPiglet = 10025;
     if (!host.IsInvented()) {
         return host.List(Units::kAnimals);
     }
     ActionParam::List animals;
     for (int type = kFirstAnimal; type <= kLastAnimal; ++type) {
-        if ((type / 2 + host.id) % 3 != 0) {
+        if (type == kPiglet || (type / 2 + host.id) % 3 != 0) {
             animals.push_back({ { "typeId", type }, { "level", host.Level() } });
         }
     }
@@ -66,29 +66,43 @@ ActionParam ShowYard(Call& call)
         { "level", host.Level() }, { "animals", AnimalsInYard(host) }, { "wishes", Friends::WishesOf(host) } };
 }
 
+ActionParam HelpFriendsAnimal(Call& call)
+{
+    constexpr int kHelpsADay = 5, kThanks = 500;
+    Player& guest = call.Who();
+    Player& host = HostOf(call);
+    const int animal = call.Int("actorID");
+    Require(guest.Int("friendsHelped") < kHelpsADay);
+    const int item = Friends::MeetWish(guest, host, animal);
+    Rewards::Give(guest, { { Rewards::kGold, kThanks } });
+    SignGuestBook(host, guest, kMetWish, Format("{0},{1}", item, animal), ServerTime::Now());
+    return { { "helpFrinedCount", guest.Add("friendsHelped", 1) }, { "frientPassivityItemId", Rewards::kGold },
+        { "frientPassivityCount", kThanks } };
+}
+
 ActionParam TakeHair(Call& call)
 {
     Player& host = HostOf(call);
     std::vector<std::string>& taken = call.Who().State<GuestBook>().hairTakenFrom;
     Require(std::ranges::count(taken, ToText(host.id)) == 0);
     taken.push_back(ToText(host.id));
-    SignGuestBook(host, call.Who(), 1, ServerTime::Now());
+    SignGuestBook(host, call.Who(), kTookHair, "1", ServerTime::Now());
     return { { "userIds", Text::Join(taken, ",") } };
 }
 
 }
 
-ActionParam::List Friends::WishesOf(const Player& player) { return player.List("petPassivityList"); }
-
 void AddVisitAnswers(Answers& answers)
 {
     answers.Add(2421, ShowYard);
     answers.Add(2422, TakeHair);
+    answers.Add(2423, HelpFriendsAnimal);
+    answers.ResetDaily({ "friendsHelped" });
     answers.onLogin += PushGuestBook;
     answers.onNewDay += [](Player& player) { player.State<GuestBook>().hairTakenFrom.clear(); };
     answers.onVeteran += [](Player& player) {
         for (int days = 1; const int id : { 503, 540, 514 }) {
-            SignGuestBook(player, Need(player.realm.Find(id)), days + 1, ServerTime::Now().AddDays(-days));
+            SignGuestBook(player, Need(player.realm.Find(id)), kTookHair, ToText(days + 1), ServerTime::Now().AddDays(-days));
             ++days;
         }
     };

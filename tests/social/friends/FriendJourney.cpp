@@ -80,6 +80,23 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
     EXPECT_EQ(back.Heard(2012).size(), 1u);
 }
 
+TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
+{
+    StartAsVeteran();
+    Tap("BT_Diary");
+    Shot("friends-guests");
+    Tap("VisitScrollView/0/BT_Visit");
+    WaitFor("BT_Leave");
+    ASSERT_EQ(FriendVisitManager::friendInteractionInfo->passivityList.size(), 1u);
+    const int64_t gold = Me().Money;
+    for (int turn = 0; turn < 2; ++turn) {
+        NetManager::Instance().RequestFriendPassivity(503, 10025, 0);
+        Wait(1);
+    }
+    EXPECT_EQ(Me().Money - gold, 500);
+    EXPECT_EQ(FriendVisitManager::helpFrinedCount, 1);
+}
+
 TEST_F(FriendJourney, AnApplicationWaitsUntilTheFriendshipIsMade)
 {
     StartAsVeteran();

@@ -244,7 +244,9 @@ void UI_Event_Candy::OnBindCallBack(const ActionResult& state, bool announce)
         .Literal(
             Kit::Words("我的ID：{0}，邀请码：{1}", PlayerData::Instance().ID, state.Get<std::string>("invateCode")));
     const auto phone = state.Get<std::string>("phone_number");
-    Ui("BT_PhoneNumInput").Enable(phone.empty()).Get<InputField>()->SetText(phone);
+    if (!phone.empty()) {
+        Ui("BT_PhoneNumInput").Get<InputField>()->SetText(phone);
+    }
     Ui("FR_Tie/BT_OK").Enable(!rewarded);
     Refresh();
     if (rewarded && announce) {
