@@ -102,7 +102,8 @@ void AddVisitAnswers(Answers& answers)
     answers.onNewDay += [](Player& player) { player.State<GuestBook>().hairTakenFrom.clear(); };
     answers.onVeteran += [](Player& player) {
         for (int days = 1; const int id : { 503, 540, 514 }) {
-            SignGuestBook(player, Need(player.realm.Find(id)), kTookHair, ToText(days + 1), ServerTime::Now().AddDays(-days));
+            SignGuestBook(
+                player, Need(player.realm.Find(id)), kTookHair, ToText(days + 1), ServerTime::Now().AddDays(-days));
             ++days;
         }
     };

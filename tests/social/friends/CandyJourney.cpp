@@ -28,5 +28,5 @@ TEST_F(CandyJourney, AnInvitersCodeEarnsCandiesWhichBuyAFrame)
     Tap("BT_BuyFrame");
     Tap("Frames/1/BT_Buy");
     EXPECT_EQ(me.Lolipop, before + 20 - 200);
-    WaitFor("Frames/1/BT_Finish");
+    EXPECT_TRUE(me.PlayerHasHeadFrame(1025));
 }
