@@ -57,7 +57,8 @@ TEST_F(MomentJourney, PostThreePicturesGetACommentReplyAndDelete)
     Tap("observer");
     Shot("feed-detail");
     ASSERT_EQ(Newest().ReadChatDatas().size(), 3u);
-    Tap("Lines/1");
+    const auto lines = Newest().ReadChatDatas();
+    Tap("Lines/" + ToText(std::ranges::find(lines, "thanks", &MomentLine::Content) - lines.begin()));
     Tap("确定");
     EXPECT_EQ(Newest().ReadChatDatas().size(), 2u);
     EXPECT_EQ(Newest().observers.size(), 2u);
