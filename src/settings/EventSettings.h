@@ -24,7 +24,7 @@ inline Strings EventNewTotalBossArr
 inline bool bOpenFirst7DayDiamondReback = false; // first-seven-days diamond rebate on
 
 inline IntLists MeiRiShouChongAward; // daily first-recharge awards, one group per day
-inline Ints MeiRiShouChongBigAwardKey; // days of the daily first-recharge event that carry the big award
+inline Ints MeiRiShouChongBigAwardKey { 2, 4, 6 }; // days of the daily first-recharge event with a big award
 inline constexpr int32_t MeiRiShouChongMaxLength = 6; // days of the daily first-recharge event
 inline IntLists smallMonthDayAward; // small monthly card daily awards
 inline IntLists bigMonthDayAward; // big monthly card daily awards

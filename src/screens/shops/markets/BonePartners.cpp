@@ -71,7 +71,7 @@ void BonePartnersPage::ShowPartner(View row, const BonemarketManager::Partner& p
     const bool buyingDay = BonemarketManager::Instance().boneType == BonemarketManager::Buyer;
     const bool soldOut = buyingDay && partner->boneSurplusCount < 1;
     row["LB_Name"].Literal(partner->name);
-    Kit::ShowHead(row["Head"], own ? Kit::OwnHead() : Kit::Head { .id = partner->id });
+    Kit::ShowHead(row["Head"], own ? Kit::OwnHead() : Kit::Head { partner->id, partner->Icon, partner->headframeID });
     row["Head"].Click(choose);
     row["SP_Me"].Show(own);
     row["SP_Friend"].Show(!own && partner->boneFlag == BonemarketManager::Friend);

@@ -1,0 +1,93 @@
+#include "families/ActivityTaskMessages.h"
+#include "core/EventID.h"
+#include "core/player/EventRecords.h"
+#include "core/player/PlayerData.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/Message.h"
+#include "tables/events/LimitedEventTables.h"
+
+namespace {
+
+void StoreActivityTask(const ActionResult& record)
+{
+    const PlayerData::TaskData task { record.Get<int>("Id"), record.Get<int>("TypeId"), record.Get<int>("Step"),
+        record.Get<int>("State"), record.Get<int>("Count") };
+    auto& activities = PlayerData::Instance().eventActivityData;
+    if (!activities) {
+        activities = MakePtr<PlayerData::EventActivityData>();
+    }
+    auto& tasks = activities->TaskList;
+    const auto known = std::ranges::find_if(
+        tasks, [&](const auto& each) { return each->Id == task.Id && each->TypeId == task.TypeId; });
+    *(known != tasks.end() ? *known : tasks.emplace_back(MakePtr<PlayerData::TaskData>())) = task;
+}
+
+struct Action5027 final : Message<Action5027, 5027> {
+    static constexpr Field Task[]
+        = { { "Id", Int32 }, { "TypeId", Int32 }, { "Step", Int32 }, { "State", Int32 }, { "Count", Int32 } };
+    static constexpr Field Reply[] = { { "Tasks", PlainList, Task } };
+    void Apply(const ActionResult& reply) override
+    {
+        std::ranges::for_each(reply.GetList("Tasks"), StoreActivityTask);
+        SendEvent(EID_UpdateTasks);
+        SendEvent(EID_refreshEventActivity);
+    }
+};
+
+struct Action5032 final : Message<Action5032, 5032> {
+    static constexpr Field Request[] = { { "Id", Int32 }, { "type", Int32 }, { "param", Int32 } };
+    // Without an update the reply ends after its first field.
+    static constexpr Field Reply[] = { { "isUpdate", Int32 }, { "Id", Int32 }, { "TypeId", Int32 }, { "Step", Int32 },
+        { "State", Int32 }, { "Count", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        if (reply.Get<int>("isUpdate") > 0) {
+            StoreActivityTask(reply);
+            SendEvent(EID_UpdateTasks);
+            SendEvent(EID_refreshEventActivity);
+        }
+    }
+};
+
+struct Action5028 final : Message<Action5028, 5028> {
+    static constexpr Field Request[] = { { "Id", Int32 }, { "costType", Int32 }, { "count", Int32 } };
+};
+
+struct Action5051 final : Message<Action5051, 5051> {
+    static constexpr Field Entry[]
+        = { { "Id", Int32 }, { "TypeId", Int32 }, { "limitCount", Int32 }, { "IsRed", Int32 } };
+    static constexpr Field Reply[] = { { "list", PlainList, Entry } };
+    void Apply(const ActionResult& reply) override
+    {
+        auto& records = Player().ExchangeBoxList = {};
+        for (const ActionResult& entry : reply.GetList("list")) {
+            *records.emplace_back(MakePtr<PlayerData::LimitDataWithRed>()) = { entry.Get<int>("Id"),
+                entry.Get<int>("TypeId"), entry.Get<int>("limitCount"), entry.Get<int>("IsRed") };
+        }
+        SendEvent(EID_UpdateExchange);
+    }
+};
+
+struct Action5052 final : Message<Action5052, 5052> {
+    static constexpr Field Request[] = { { "id", Int32 }, { "typeId", Int32 } };
+    static constexpr Field Reply[] = { { "id", Int32 }, { "state", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        const int id = reply.Get<int>("id"), state = reply.Get<int>("state");
+        auto& records = Player().ExchangeBoxList;
+        const auto known = std::ranges::find_if(records, [=](const auto& each) { return each->Id == id; });
+        if (known != records.end()) {
+            (*known)->IsRed = state;
+        } else if (const auto row = TableEvent19Exchange::Instance().GetData(id)) {
+            *records.emplace_back(MakePtr<PlayerData::LimitDataWithRed>()) = { id, row->TypeId, 0, state };
+        }
+        SendEvent(EID_UpdateExchange);
+    }
+};
+
+}
+
+void AddActivityTaskMessages(ActionFactory& all)
+{
+    all.Add<Action5027, Action5028, Action5032, Action5051, Action5052>();
+}

@@ -1,0 +1,96 @@
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "screens/events/UI_EventPurchaseRebate.h"
+#include "screens/role/treasure/TreasureViews.h"
+#include "screens/shops/rebates/RebatePages.h"
+#include "settings/EventSettings.h"
+#include "tables/events/CalendarTables.h"
+#include "tables/events/Event15Tables.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+constexpr int kDailyFirstPayment = 6;
+enum OncePurchaseState { kOnceUnpaid, kOncePaid, kOnceTaken };
+
+Kit::Claim DailyFirstClaim()
+{
+    const PlayerData& player = PlayerData::Instance();
+    return Kit::ClaimOf(player.TotalTodayPurchaseRMB >= kDailyFirstPayment, player.bMeiRiShouChongGainToday > 0);
+}
+
+Kit::Claim DailyFirstChest(int days)
+{
+    const PlayerData& player = PlayerData::Instance();
+    return Kit::ClaimOf(
+        player.MeiRiShouChongProgress >= days, std::ranges::count(player.MeiRiShouChongBigAwardGainList, days) > 0);
+}
+
+}
+
+bool DailyFirstPage::CanMeiRiShouChongGetAward()
+{
+    return Rebates::IsFreeBoxReady(EEventType::MeiRiShouChong) || DailyFirstClaim() == Kit::Claim::Ready
+        || std::ranges::any_of(GameDefines::MeiRiShouChongBigAwardKey,
+            [](int days) { return DailyFirstChest(days) == Kit::Claim::Ready; });
+}
+
+void DailyFirstPage::Refresh()
+{
+    static constexpr int kAward = 4;
+    ShowFreeBox(EEventType::MeiRiShouChong);
+    ShowRestOf(EEventType::MeiRiShouChong);
+    Kit::ShowItems(Ui("FR_Rewards"), GameDefines::MeiRiShouChongAward);
+    Kit::ShowClaim(
+        Ui("Claim"), DailyFirstClaim(),
+        [this] { Send([] { NetManager::Instance().RequestGetPurchaseEventAward(kAward, 0, 0); }); },
+        [] { Rebates::GoShopping(); });
+    Kit::ShowProgress(
+        Ui("FR_Progress"), PlayerData::Instance().MeiRiShouChongProgress, GameDefines::MeiRiShouChongMaxLength);
+    Kit::Fill(Ui("ExtraChestParent"), GameDefines::MeiRiShouChongBigAwardKey,
+        [this](View chest, int days) { ShowChest(chest, days); });
+}
+
+void DailyFirstPage::ShowChest(View chest, int days)
+{
+    static constexpr int kAward = 5;
+    const Kit::Claim state = DailyFirstChest(days);
+    chest["LB_Num"].Text(Kit::Words("{0}天", days));
+    chest["red_notice_obj"].Show(state == Kit::Claim::Ready);
+    chest["SP_Got"].Show(state == Kit::Claim::Taken);
+    chest["BT_Chest"].Click([this, state, days] {
+        if (state == Kit::Claim::Ready) {
+            Send([days] { NetManager::Instance().RequestGetPurchaseEventAward(kAward, days, 0); });
+        } else if (state == Kit::Claim::NotYet) {
+            Kit::Say(Kit::Words("首充满{0}天可开启宝箱", days));
+        }
+    });
+}
+
+bool OncePurchasePage::CanOncePurchaseGetAward() { return PlayerData::Instance().OncePurchaseRebateState == kOncePaid; }
+
+void OncePurchasePage::Refresh()
+{
+    static constexpr int kDiamondSection = 3;
+    const int state = PlayerData::Instance().OncePurchaseRebateState;
+    ShowRestOf(EEventType::OncePurchase);
+    Kit::ShowClaim(
+        Ui("Claim"), Kit::ClaimOf(state > kOnceUnpaid, state == kOnceTaken),
+        [this] { Send([] { NetManager::Instance().RequestOncePurchase648Reward(); }); },
+        [] { Rebates::GoShopping(kDiamondSection); });
+    const auto activity = TableMainActivity::Instance().GetCurData(EEventType::OncePurchase);
+    const auto show
+        = activity ? TableEvent15_shopshow::Instance().GetConfig(EEventType::OncePurchase, activity->Group) : nullptr;
+    if (!show || show->Reward.empty() || show->Reward[0].empty()) {
+        return;
+    }
+    const int curWeaponType = show->Reward[0][0];
+    Ui("SP_MainPicture").Picture(show->EventBg);
+    Ui("LB_WeaponName").Text(Kit::ItemName(curWeaponType));
+    Ui("LB_Price").Text(Kit::Words("单笔充值{0}元即可领取", show->PriceShow));
+    Kit::ShowItems(Ui("FR_Rewards"), show->Reward);
+    Ui("BT_Info").Click([this, curWeaponType] {
+        const View centre = View(Owner<UI_EventPurchaseRebate>().GetNode())["an_center"];
+        TreasureViews::PopPreview(Kit::PageNode(centre, "TreasurePreview"), curWeaponType, {});
+    });
+}

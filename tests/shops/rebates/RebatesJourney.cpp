@@ -1,0 +1,127 @@
+#include "core/player/EventRecords.h"
+#include "core/player/PlayerData.h"
+#include "features/events/EventData.h"
+#include "standin/shops/paying/Payments.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class RebatesJourney : public Journey {
+protected:
+    static PlayerData& Me() { return PlayerData::Instance(); }
+
+    void Visit(const std::string& tab)
+    {
+        GoHome();
+        Open(UIID_EventPurchaseRebate);
+        Tap("FR_Events/" + tab);
+    }
+
+    void Take(const std::string& button)
+    {
+        Tap(button);
+        DismissRewards();
+    }
+
+    void DismissRewards()
+    {
+        WaitFor("UI_Get");
+        while (Shows("UI_Get")) {
+            Wait(1);
+            Tap("UI_Get/SP_BgMask");
+            Wait(0.5f);
+        }
+    }
+};
+
+TEST_F(RebatesJourney, ARebateIsClaimedOnceAndSurvivesARefusalAndARestart)
+{
+    StartAsVeteran();
+    Visit("钻石返利");
+    Shot("rebate-diamonds");
+    const int64_t gold = Kit::Owned(Kit::kGold);
+    Refuse(2713);
+    Tap("消耗100钻石/BT_Get");
+    AnswerAgain();
+    Take("消耗100钻石/BT_Get");
+    EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 5000);
+    Restart();
+    EXPECT_EQ(Me().rebackDiamondGainList, std::vector { 1 });
+}
+
+TEST_F(RebatesJourney, OnePaymentCountsInEveryEventAndTheDailyOnesBeginAnew)
+{
+    constexpr int kLargestPack = 8;
+    StartAsVeteran({ .clock = "2027-01-04 12:00" });
+    OnServer([](Player& him) { Payments::Deliver(him, kLargestPack); });
+    Restart();
+    for (const std::string tab : { "每日充值", "天天返利", "每日首充", "动物特典", "单笔充值", "登录有礼" }) {
+        Visit(tab);
+        Shot("rebate-" + tab);
+        Take("FR_Pages/BT_Get");
+    }
+    EXPECT_EQ(Me().MeiRiChongZhiGainList.size(), 1u);
+    EXPECT_EQ(Me().TianTianFanLiGainStr.size(), 1u);
+    EXPECT_EQ(Me().bMeiRiShouChongGainToday, 1);
+    EXPECT_EQ(Me().Event09HasTakenList().size(), 1u);
+    EXPECT_EQ(Me().OncePurchaseRebateState, 2);
+    Visit("每日充值");
+    Take("FR_FreeBox/FR_Box");
+    EXPECT_FALSE(Shows("FR_FreeBox/FR_Box"));
+
+    SetClock("2027-01-05 13:00");
+    Wait(2);
+    EXPECT_TRUE(Me().MeiRiChongZhiGainList.empty());
+    EXPECT_EQ(Me().bMeiRiShouChongGainToday, 0);
+    EXPECT_EQ(Me().TianTianFanLiProgress, 1);
+    EXPECT_TRUE(Shows("FR_FreeBox/FR_Box"));
+}
+
+TEST_F(RebatesJourney, AGiftThatSellsOutUnderItsConfirmationIsNotPaidFor)
+{
+    constexpr int kGift = 2, kProduct = 1012;
+    StartAsVeteran();
+    Visit("开服特惠");
+    Shot("rebate-opening");
+    Take("见面礼/BT_Free");
+    Tap("小伙伴礼包/BT_Buy");
+    Shot("rebate-confirm");
+    OnServer([](Player& him) { Payments::Deliver(him, kProduct); });
+    DismissRewards();
+    Tap("FR_BuyDetail/BT_Ok");
+    EXPECT_TRUE(Says("已达限购最大次数"));
+    EXPECT_FALSE(Shows("BT_Pay"));
+    EXPECT_EQ(EventData::Instance().GetOpenServerBoughtCount(kGift), 1);
+}
+
+TEST_F(RebatesJourney, AFundPaysOutTheDaysThatHaveCome)
+{
+    StartAsVeteran();
+    Visit("命运基金");
+    Tap("FR_Type_Up/BT_Buy");
+    Tap("FR_Buytip/BT_Ok");
+    Tap("BT_Pay");
+    Wait(2);
+    Visit("命运基金");
+    Shot("rebate-fund");
+    Take("FR_Center/BT_Get");
+    Take("FR_Center/BT_Get");
+    EXPECT_FALSE(Shows("FR_Center/BT_Get"));
+}
+
+TEST_F(RebatesJourney, LanternsAreTradedAndAReminderIsSwitchedOff)
+{
+    constexpr int kLantern = 80058;
+    StartAsVeteran();
+    Visit("限时商店");
+    Shot("rebate-limit-shop");
+    Visit("节日任务");
+    Shot("rebate-festival");
+    Visit("节日兑换");
+    const int64_t lanterns = Kit::Owned(kLantern);
+    Take("两盏灯笼换一袋/BT_Get");
+    Tap("两盏灯笼换一袋/FR_Hidden");
+    Shot("rebate-exchange");
+    EXPECT_EQ(Kit::Owned(kLantern), lanterns - 2);
+    EXPECT_EQ(Read("两盏灯笼换一袋/LB_Progress"), "1/10");
+    EXPECT_EQ(Me().ExchangeBoxList.front()->IsRed, 0);
+}
