@@ -290,9 +290,10 @@ TEST_F(ChatJourney, WhoIsBlockedOnHisCardIsNotHeard)
 
 TEST_F(ChatJourney, RoomInvitationsWaitTheirTurnAndStrangersCanBeShutOut)
 {
+    constexpr int kStranger = 9999;
     StartAsVeteran();
     for (const char* name : { "Ann", "Ben", "Cid" }) {
-        TipFrame::Get<UI_InvitationTip>().OnInvitated({ 1, 1, 2, 501, name });
+        TipFrame::Get<UI_InvitationTip>().OnInvitated({ 1, 1, 2, kStranger, name });
     }
     Wait(10.5f);
     EXPECT_EQ(Read("LB_Invite"), "Ben");
