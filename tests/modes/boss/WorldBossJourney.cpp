@@ -2,6 +2,9 @@
 #include "features/modes/boss/WorldBossData.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/tour/TourHint.h"
+
+const TourHint kRivalsHaveChineseNames(UUID_WorldPvBoss, { .meant = { "is your friend now" } });
 
 class WorldBossJourney : public Journey { };
 
