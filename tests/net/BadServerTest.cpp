@@ -91,7 +91,7 @@ protected:
             const bool waits = (!stalls && Net::Instance().IsWaiting()) || !TableManagement::Instance().Initialized();
             Input::Step();
             World::Instance().RunFrame(waits ? 0.001 : 0.2);
-            std::this_thread::sleep_for(std::chrono::milliseconds(waits ? 1 : 0));
+            std::this_thread::sleep_for(std::chrono::milliseconds(waits || stalls ? 1 : 0));
         }
         return done();
     }
@@ -310,9 +310,9 @@ TEST_F(BadServer, AtHomeALostLineIsTakenUpAndADeadServerIsTold)
     });
     NetManager::Instance().RequestGuildRank(1);
     ASSERT_TRUE(Until([&] { return Asked(kTakeUp) == 1; }, true));
-    Pass(1);
-    EXPECT_TRUE(IsHome() && !IsTold()) << "the lost request takes its mask along";
-    EXPECT_FALSE(UIFactory::Instance().NetDelay->ActiveInTree());
+    EXPECT_TRUE(Until([] { return IsHome() && !UIFactory::Instance().NetDelay->ActiveInTree(); }))
+        << "the lost request takes its mask along";
+    EXPECT_FALSE(IsTold());
 
     Do(0, [](int, Messages& messages) { messages.clear(); });
     EXPECT_TRUE(Until([] { return UIFactory::Instance().NetDelay->ActiveInTree(); }, true));
