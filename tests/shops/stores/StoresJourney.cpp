@@ -10,6 +10,7 @@
 #include "standin/Player.h"
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/ShowUnbound.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Page.h"
@@ -48,17 +49,6 @@ protected:
         WaitFor("UI_ChestGet");
         UIFactory::Instance().PopGamePanel(UIID_ChestGet);
         Wait(2.1f); // until the next chest may be asked for
-    }
-
-    /// For the screens that the registry doesn't bind.
-    template <class T> void ShowUnbound(std::string_view layout)
-    {
-        Open(UIID_HeroHall);
-        UIBasicPanel& screen = Kit::PageOf<T>(At("UI_HeroHall"), layout);
-        screen.GetNode().SetActive(true);
-        At("UI_HeroHall/an_center").SetActive(false);
-        screen.OnPanelOpen(nullptr);
-        Wait(1);
     }
 };
 
@@ -313,7 +303,7 @@ TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
 TEST_F(StoresJourney, TheUnboundShopsSell)
 {
     StartAsVeteran();
-    ShowUnbound<UI_PetsShop>("UI_PetsShop");
+    ShowUnbound<UI_PetsShop>(*this, "UI_PetsShop");
     Shot("pets-shop");
     const int left = UserPetsShopProxy::Items().at(0).BoughtCount;
     Tap("FR_Center/grid/0/BT_Buy");
@@ -325,7 +315,7 @@ TEST_F(StoresJourney, TheUnboundShopsSell)
     EXPECT_EQ(UserPetsShopProxy::Items().at(0).BoughtCount, 0);
 
     Restart();
-    ShowUnbound<UI_Shop>("UI_Shop");
+    ShowUnbound<UI_Shop>(*this, "UI_Shop");
     Tap("Introduce_button");
     Shot("older-shop");
     const int64_t gold = Me().Money;

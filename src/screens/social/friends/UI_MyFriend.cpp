@@ -1,0 +1,118 @@
+#include "screens/social/friends/UI_MyFriend.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/SocialRecords.h"
+#include "features/social/friends/RoleInfo.h"
+#include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "screens/social/friends/FriendAskItem.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+constexpr std::string_view kPlainPages[] = { "Ps_Fr", "Ps_Add", "Ps_Ask" };
+
+void TakeGiftFrom(const std::string& giver)
+{
+    const auto gifts = PlayerData::Instance().GetMails(true);
+    const auto gift = std::ranges::find_if(
+        gifts, [&](const auto& mail) { return mail->mailFrom == giver && mail->HasGetAward < 1; });
+    if (gift != gifts.end()) {
+        NetManager::Instance().RequestGetMailRewards(ToText((*gift)->mailID));
+    }
+}
+
+void GiveDailyGift(int id)
+{
+    constexpr int kGivenAlready = 677; // language text
+    if (!PlayerData::Instance().CanGiveMoneyToPlayerToday(id)) {
+        return Kit::Say(Kit::Words(kGivenAlready));
+    }
+    QoDataAnalyticsManager::Instance().OnEvent("Friend_SendGift");
+    NetManager::Instance().RequestGiveFreeMoney(ToText(id));
+}
+
+}
+
+void UI_MyFriend::Initialize()
+{
+    Tabs& tabs = Tabs::On(Ui("FR_Pages"));
+    tabs.Add(Ui("bt_Friend"), [this] { ClickedFriend(); });
+    tabs.Add(Ui("bt_OppenAddFriend"), [this] { ClickedOppenAddFriend(); });
+    tabs.Add(Ui("bt_OppenAskForFriend"), [this] { ClickedOppenAskForFriend(); });
+    Ui("BT_ChangeRecommend").Click([this] { ClickedOppenAddFriend(); });
+}
+
+void UI_MyFriend::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    Listen<&UI_MyFriend::UpdateRecommendFriend>(EID_GetRecommendFriend);
+    Listen<&UI_MyFriend::UpdateAddFriendRequest>(EID_GetAddFriendRequest);
+    Screen::OnPanelOpen(param);
+}
+
+void UI_MyFriend::ShowPage(std::string_view page)
+{
+    for (const std::string_view each : kPlainPages) {
+        Ui(each).Show(each == page);
+    }
+}
+
+void UI_MyFriend::ClickedFriend()
+{
+    ShowPage("Ps_Fr");
+    Kit::Fill(Ui("Ps_Fr"), PlayerData::Instance().server_friends, [](View card, const auto& each) {
+        FriendAskItem::Refresh(card,
+            { .id = each->id,
+                .icon = each->Icon,
+                .name = each->name,
+                .level = each->level,
+                .score = each->score,
+                .score_Camp = each->score_Camp });
+        card["FR_Name"].Tint(each->online ? "plum" : "stone");
+        card["BT_Receive"].Click([name = each->name] { TakeGiftFrom(name); });
+        card["BT_Give"].Click([id = each->id] { GiveDailyGift(id); });
+    });
+}
+
+void UI_MyFriend::ClickedOppenAddFriend()
+{
+    ShowPage("Ps_Add");
+    QoDataAnalyticsManager::Instance().OnEvent("Friend_Find_Open");
+    Send([] { NetManager::Instance().RequestRecommendFriendList(""); });
+}
+
+void UI_MyFriend::UpdateRecommendFriend(Maybe<EventParam> param)
+{
+    constexpr auto kFromFriendList = static_cast<AddFriendType>(4);
+    if (const auto recommended = param.As<Event_GetNewRecommendFriend>()) {
+        Kit::Fill(Ui("Recommended"), recommended->list, [](View card, const Ptr<RoleInfo>& each) {
+            FriendAskItem::Refresh(card, *each);
+            card["BT_Add"].Enable(true).Click([card, id = each->id] {
+                card["BT_Add"].Enable(false);
+                PlayerData::Instance().addFriendType = kFromFriendList;
+                NetManager::Instance().RequestAddFriend(ToText(id));
+            });
+        });
+    }
+}
+
+void UI_MyFriend::ClickedOppenAskForFriend()
+{
+    ShowPage("Ps_Ask");
+    UpdateAddFriendRequest_(PlayerData::Instance()._requestAddFriendList);
+}
+
+void UI_MyFriend::UpdateAddFriendRequest(Maybe<EventParam> param)
+{
+    if (const auto applications = param.As<Event_GetAddFriendRequest_01>()) {
+        UpdateAddFriendRequest_(applications->list);
+    }
+}
+
+void UI_MyFriend::UpdateAddFriendRequest_(const std::vector<Ptr<RoleInfo>>& list)
+{
+    Kit::Fill(Ui("Ps_Ask"), list, [](View card, const Ptr<RoleInfo>& each) {
+        FriendAskItem::Refresh(card, *each);
+        card["BT_Agree"].Click([id = each->id] { NetManager::Instance().AddFriend(id); });
+    });
+}

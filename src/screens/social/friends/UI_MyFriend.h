@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/EventParam.h"
+#include "ui/kit/Screen.h"
+
+struct RoleInfo;
+
+/// `EID_GetAddFriendRequest` with all who have applied.
+struct Event_GetAddFriendRequest_01 : EventParam {
+    std::vector<Ptr<RoleInfo>> list;
+};
+
+/// The plain list of friends, recommended players and applications. No button leads to it: they open `UI_FriendView`.
+class UI_MyFriend final : public Screen<UIID_MyFriend> {
+public:
+    void Initialize() override;
+    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+
+private:
+    void ShowPage(std::string_view page);
+    void ClickedFriend();
+    void ClickedOppenAddFriend();
+    void ClickedOppenAskForFriend();
+    void UpdateRecommendFriend(Maybe<EventParam> param);
+    void UpdateAddFriendRequest(Maybe<EventParam> param);
+    void UpdateAddFriendRequest_(const std::vector<Ptr<RoleInfo>>& list);
+};

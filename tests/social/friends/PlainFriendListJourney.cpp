@@ -1,0 +1,19 @@
+#include "core/player/PlayerData.h"
+#include "core/player/SocialRecords.h"
+#include "screens/social/friends/UI_MyFriend.h"
+#include "tests/journey/ShowUnbound.h"
+
+TEST_F(Journey, ThePlainFriendListGivesOneGiftADayAndApplies)
+{
+    StartAsVeteran();
+    ShowUnbound<UI_MyFriend>(*this, "PlainFriendList");
+    Errors(); // its id has no configuration
+    Tap("Ps_Fr/0/BT_Give");
+    EXPECT_FALSE(PlayerData::Instance().CanGiveMoneyToPlayerToday(PlayerData::Instance().server_friends.at(0)->id));
+    Tap("Ps_Fr/0/BT_Give");
+    EXPECT_TRUE(Says("今天已经送过啦"));
+    Shot("plain-friends");
+    Tap("bt_OppenAddFriend");
+    Tap("Recommended/0/BT_Add");
+    EXPECT_EQ(Asked(), 1);
+}
