@@ -8,7 +8,7 @@
 #include "util/Time.h"
 
 /// Somebody who has played for a while: animals that earn coins, chests, and the tutorial behind them.
-inline void MeetPlayer(int level = 28)
+inline void MeetPlayer(int level = 28, bool knowsAllFunctions = true)
 {
     constexpr int kLessons[] = { 100, 200, 300, 500, 1100, 1200, 1500 };
     constexpr int kAnimals[] = { 10001, 10011, 10019, 10020, 10025, 10028 };
@@ -31,7 +31,7 @@ inline void MeetPlayer(int level = 28)
         player.SetNewbeeFinish(lesson);
     }
     constexpr int kFirstFunctionGuide = 2700, kLastFunctionGuide = 7900;
-    for (int guide = kFirstFunctionGuide; guide <= kLastFunctionGuide; guide += 50) {
+    for (int guide = kFirstFunctionGuide; knowsAllFunctions && guide <= kLastFunctionGuide; guide += 50) {
         player.SetNewbeeFinish(guide);
     }
     Preferences::SetInt("NEWBEE_IS_DONE", 1);

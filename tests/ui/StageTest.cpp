@@ -100,7 +100,7 @@ TEST_F(StageTest, TheRoadEndsAtTheNextStageAndTheMapLeadsBack)
 TEST_F(StageTest, ANewcomerBeginsOnTheMapOfChapters)
 {
     PlayerData::Release();
-    MeetPlayer(1);
+    MeetPlayer(1, false);
     PlayerData::Instance().InitStageInfo();
     Open(UIID_StageNew);
     EXPECT_EQ(std::ranges::count(Sent(), kStages), 2); // onto stage 1, then to the next one to play
