@@ -15,5 +15,5 @@ TEST_F(Journey, ThePlainFriendListGivesOneGiftADayAndApplies)
     Shot("plain-friends");
     Tap("bt_OppenAddFriend");
     Tap("Recommended/0/BT_Add");
-    EXPECT_EQ(Asked(2011), 1);
+    EXPECT_EQ(Asked(2075), 1);
 }
