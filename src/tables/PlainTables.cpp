@@ -87,7 +87,7 @@ std::string JoinedTable(std::span<const std::filesystem::path> files)
 
 void AddLanguageTables(Dict<std::string, std::string>& tables)
 {
-    Paths files = PlainFiles("texts");
+    Paths files = PlainFiles("languages");
     std::erase_if(files, [](const std::filesystem::path& file) { return file.parent_path().filename() == "fixed"; });
     if (files.empty()) {
         return;

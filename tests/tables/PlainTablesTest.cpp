@@ -23,9 +23,9 @@ TEST(PlainTables, JoinTheRowsAndTextsOfAllSubjects)
         { "tables/room/sorted.txt", "4\troom\n2\troom\n2\tagain\n" },
         { "tables/mixed.txt", "id\n9\n5\n" },
         { "tables/room/mixed.txt", "7\n" },
-        { "texts/guild.txt", "8\t门\tDoor\t門\n" },
-        { "texts/room.txt", "8\t户\tGate\n3\t好\tGood\n" },
-        { "texts/fixed/room.txt", "5\tFive\n" },
+        { "languages/guild.txt", "8\t门\tDoor\t門\n" },
+        { "languages/room.txt", "8\t户\tGate\n3\t好\tGood\n" },
+        { "languages/fixed/room.txt", "5\tFive\n" },
     };
     for (const auto& [path, text] : files) {
         Files::Write(program / path, text);
@@ -101,7 +101,7 @@ TEST(FixedTexts, AllThatTheCodeWritesHaveTheirEnglish)
 
 TEST(FixedTexts, NoFileHasOneTwice)
 {
-    for (const std::string& path : Files::ListContent("texts/fixed")) {
+    for (const std::string& path : Files::ListContent("languages/fixed")) {
         std::set<std::string> seen;
         for (const std::string& line : Text::Split(*Files::ReadContent(path), "\n", true)) {
             EXPECT_TRUE(seen.insert(line.substr(0, line.find('\t'))).second) << path << ": " << line;

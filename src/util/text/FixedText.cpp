@@ -15,7 +15,7 @@ struct FixedWording {
 Dict<std::string, FixedWording> ReadFixedTexts()
 {
     Dict<std::string, FixedWording> catalogue;
-    for (const std::string& path : Files::ListContent("texts/fixed")) {
+    for (const std::string& path : Files::ListContent("languages/fixed")) {
         const std::string text = Text::Replace(Files::ReadContent(path).value_or(""), "\r", "");
         for (const std::string_view line : Text::SplitViews(text, '\n')) {
             std::vector<std::string> cells = Text::Split(Text::Replace(line, "\\n", "\n"), "\t");

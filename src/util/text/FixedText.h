@@ -6,7 +6,7 @@
 namespace Util {
 
 /// Words that the program writes in simplified Chinese, in the player's language. The other languages stand under
-/// these very words in content/texts/fixed; what isn't there stays as it is. Needs no tables.
+/// these very words in content/languages/fixed; what isn't there stays as it is. Needs no tables.
 std::string FixedText(std::string_view chinese);
 /// Their English; empty when the catalogue lacks them.
 std::string_view FixedEnglish(std::string_view chinese);
