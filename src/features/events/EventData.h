@@ -90,6 +90,7 @@ public:
     bool GetIsAward() const;
     std::string GetAwardCount() const;
     bool CheckWuZiLianZhuGet(int wuziId) const;
+    int CountWuZiDone(const std::vector<int32_t>& missions) const;
     void UpdateWuZiLianZhuProgress(int type, int step, int param);
     bool CheckWuziGetState() const;
 

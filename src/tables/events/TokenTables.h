@@ -124,7 +124,8 @@ public:
     Maybe<const DataUserTokenDailyObject> FindByType(int type) const { return GetData(type); }
 };
 
-class DataJadeToken : public BaseTableData {
+/// A level of the jade pass or of the soul pass.
+class IDataTokenFather : public BaseTableData {
 public:
     uint32_t level = 0;
     int32_t needCount = 0;
@@ -134,7 +135,7 @@ public:
 
     static std::span<const Column> Columns()
     {
-        using Row = DataJadeToken;
+        using Row = IDataTokenFather;
         static const Column columns[]
             = { &Row::level, &Row::needCount, &Row::commonAward, &Row::superAward, &Row::refreshType };
         return columns;
@@ -145,33 +146,14 @@ public:
         CheckAwardString(superAward);
     }
 };
+
+class DataJadeToken : public IDataTokenFather { };
+class DataSoulToken : public IDataTokenFather { };
 
 class TableJadeToken : public BaseTableReader<DataJadeToken> {
 public:
     static TableJadeToken& Instance();
     std::string_view FileName() const override { return "EventNew_Token"; }
-};
-
-class DataSoulToken : public BaseTableData {
-public:
-    uint32_t level = 0;
-    int32_t needCount = 0;
-    Ints commonAward;
-    IntLists superAward;
-    int32_t refreshType = 0;
-
-    static std::span<const Column> Columns()
-    {
-        using Row = DataSoulToken;
-        static const Column columns[]
-            = { &Row::level, &Row::needCount, &Row::commonAward, &Row::superAward, &Row::refreshType };
-        return columns;
-    }
-    void OnReaded() override
-    {
-        CheckAwardString(commonAward);
-        CheckAwardString(superAward);
-    }
 };
 
 class TableSoulToken : public BaseTableReader<DataSoulToken> {

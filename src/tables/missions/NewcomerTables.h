@@ -117,6 +117,7 @@ public:
             &Row::missionDes, &Row::missionDetail };
         return columns;
     }
+    int Target() const { return missionDetail.size() > 1 && !missionDetail[1].empty() ? missionDetail[1][0] : 1; }
 };
 
 class TableMissionDetail_WuZi : public BaseTableReader<DataMissionDetail_WuZi> {

@@ -1,5 +1,0 @@
-#include "features/events/EventTokenManager.h"
-
-#include "core/Pending.h"
-
-bool EventTokenManager::IsCanGetAward(int) { return PENDING(); }
