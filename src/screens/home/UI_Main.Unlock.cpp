@@ -17,7 +17,7 @@
 #include "platform/AdManager.h"
 #include "screens/Calendar.h"
 #include "screens/events/LimitHeroChestView.h"
-#include "screens/events/LimitHeroTaskView.h"
+#include "screens/events/activity/views/TaskViews.h"
 #include "screens/events/UI_EventActivity.h"
 #include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/events/UI_EventZhanXing.h"

@@ -37,6 +37,7 @@ constexpr Currency kCurrencies[] = {
     { .item = Kit::kGuildMedals, .owned = PlayerHas<&PlayerData::GuildMedalCounts>, .how = HowType::GuildCoin },
     { .item = 78001, .owned = PlayerHas<&PlayerData::TalentCoin>, .how = HowType::RoleTalent },
     { .item = 84001, .owned = []() -> int64_t { return PlayerData::Instance().WeaponXunBao.Tickets; } },
+    { .item = 623401, .owned = PlayerHas<&PlayerData::HoodleCoin> },
     { .item = 81135, .owned = PlayerHas<&PlayerData::LuckyCoin1> },
     { .item = 81136, .owned = PlayerHas<&PlayerData::LuckyCoin2> },
     { .item = 81137, .owned = PlayerHas<&PlayerData::LuckyCoin3> },

@@ -8,7 +8,10 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/OpenScreen.h"
-#include "screens/shops/rebates/ActivityViews.h"
+#include "screens/events/activity/views/ExchangeViews.h"
+#include "screens/events/activity/views/HostedView.h"
+#include "screens/events/activity/views/TaskViews.h"
+#include "screens/shops/rebates/RebatePages.h"
 #include "tables/events/CalendarTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
@@ -65,16 +68,16 @@ std::vector<RebateTab> AllRebateTabs()
                 EveryDayRebatePage::IsOffered(), EveryDayRebatePage::CanTianTianFanLiGetAward() },
             { "FR_MeiRiChongZhi", MakeRebatePage<DailyRechargePage>, kToDailyRecharge, Kit::Words("每日充值"),
                 Runs(EEventType::MeiRiChongZhi), DailyRechargePage::CanMeiRiChongZhiGetAward() },
-            { "FR_ZhouMoHuoDong", MakeRebatePage<EventEveryDayLoginView>, kToWeekend,
-                EventEveryDayLoginView::ButtonName(), Runs(EEventType::EveryDayLogin),
+            { "FR_ZhouMoHuoDong", MakeRebatePage<HostedView<EventEveryDayLoginView, RebatePage>>, kToWeekend,
+                EventEveryDayLoginView::Caption(), Runs(EEventType::EveryDayLogin),
                 EventEveryDayLoginView::HasRed() },
             { "FR_Detail_26_DongWuTeDian", MakeRebatePage<AnimalSpecialPage>, kToAnimal, Kit::Words("动物特典"),
                 Runs(EEventType::MaoGouTeDian), AnimalSpecialPage::Event09Notice() },
             { "FR_Detail_37_DanBiChongZhi", MakeRebatePage<OncePurchasePage>, -1, Kit::Words("单笔充值"),
                 UI_EventPurchaseRebate::delayFirstPurchase648(), OncePurchasePage::CanOncePurchaseGetAward() },
-            { "FR_Detail_Festival", MakeRebatePage<FestivalTaskView>, kToFestival, Kit::Words("节日任务"),
+            { "FR_Detail_Festival", MakeRebatePage<HostedView<FestivalTaskView, RebatePage>>, kToFestival, Kit::Words("节日任务"),
                 Runs(EEventType::FestivalEvent), FestivalTaskView::HasRed() },
-            { "FR_Detail_FestivalExchange", MakeRebatePage<FestivalExchangeView>, kToExchange, Kit::Words("节日兑换"),
+            { "FR_Detail_FestivalExchange", MakeRebatePage<HostedView<FestivalExchangeView, RebatePage>>, kToExchange, Kit::Words("节日兑换"),
                 Runs(EEventType::FestivalExchangeEvent), FestivalExchangeView::HasRed() } });
     return tabs;
 }

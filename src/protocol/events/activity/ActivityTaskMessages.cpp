@@ -12,11 +12,7 @@ void StoreActivityTask(const ActionResult& record)
 {
     const PlayerData::TaskData task { record.Get<int>("Id"), record.Get<int>("TypeId"), record.Get<int>("Step"),
         record.Get<int>("State"), record.Get<int>("Count") };
-    auto& activities = PlayerData::Instance().eventActivityData;
-    if (!activities) {
-        activities = MakePtr<PlayerData::EventActivityData>();
-    }
-    auto& tasks = activities->TaskList;
+    auto& tasks = PlayerData::Instance().eventActivityData->TaskList;
     const auto known = std::ranges::find_if(
         tasks, [&](const auto& each) { return each->Id == task.Id && each->TypeId == task.TypeId; });
     *(known != tasks.end() ? *known : tasks.emplace_back(MakePtr<PlayerData::TaskData>())) = task;
@@ -49,6 +45,18 @@ struct Action5032 final : Message<Action5032, 5032> {
     }
 };
 
+/// Progress made on the client.
+struct Action5033 final : Message<Action5033, 5033> {
+    static constexpr Field Request[]
+        = { { "MissionType", Int32 }, { "step", Int32 }, { "param", Int32 }, { "reset", Int32 } };
+};
+
+/// A task that is done by paying diamonds.
+struct Action5037 final : Message<Action5037, 5037> {
+    static constexpr Field Request[] = { { "typeId", Int32 }, { "count", Int32 } };
+};
+
+/// Buys an offer or makes an exchange; the new counts are pushed.
 struct Action5028 final : Message<Action5028, 5028> {
     static constexpr Field Request[] = { { "Id", Int32 }, { "costType", Int32 }, { "count", Int32 } };
 };
@@ -89,5 +97,5 @@ struct Action5052 final : Message<Action5052, 5052> {
 
 void AddActivityTaskMessages(ActionFactory& all)
 {
-    all.Add<Action5027, Action5028, Action5032, Action5051, Action5052>();
+    all.Add<Action5027, Action5028, Action5032, Action5033, Action5037, Action5051, Action5052>();
 }

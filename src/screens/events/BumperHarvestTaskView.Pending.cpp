@@ -1,5 +1,0 @@
-#include "screens/events/BumperHarvestTaskView.h"
-
-#include "core/Pending.h"
-
-bool BumperHarvestTaskView::HasRed() { return PENDING(); }

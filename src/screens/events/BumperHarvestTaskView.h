@@ -1,7 +1,0 @@
-#pragma once
-
-/// The harvest's tasks.
-class BumperHarvestTaskView {
-public:
-    static bool HasRed();
-};

@@ -1,5 +1,0 @@
-#include "screens/events/BumperHavestExchangeView.h"
-
-#include "core/Pending.h"
-
-bool BumperHavestExchangeView::HasRed() { return PENDING(); }

@@ -1,7 +1,0 @@
-#pragma once
-
-/// The harvest's exchange.
-class BumperHavestExchangeView {
-public:
-    static bool HasRed();
-};

@@ -1,0 +1,39 @@
+#include "screens/events/activity/views/ActivityPages.h"
+
+#include "engine/widget/Label.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
+#include "screens/OpenScreen.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Kit.h"
+
+void ActivityPages::ReportShown(View tab, int subId)
+{
+    const auto labels = tab.GetNode().AllBelow<Label>();
+    QoDataAnalyticsManager::Instance().OnTAEvent("godswill_gift_show",
+        { { "popup_id", labels.empty() ? std::string() : labels.front()->Text() }, { "sub_id", subId } });
+}
+
+void ActivityPages::OfferMore(int itemId, Callback<> look)
+{
+    constexpr int kTooLittle = 3301014;
+    const std::string name = Kit::ItemName(itemId);
+    Kit::Ask(Kit::Words(kTooLittle, name, name), std::move(look));
+}
+
+void ActivityPages::OpenHub(int target_frame, int subParam)
+{
+    const auto param = MakePtr<OpenParamEventPanel>();
+    param->target_frame = target_frame;
+    param->subParam = subParam;
+    OpenScreen(UIID_Event, param);
+}
+
+void ActivityPages::ShowDetail(View centre, std::string_view path)
+{
+    const View popUps = centre["FR_PopUps"].Show();
+    popUps["SP_MAsk"].Show();
+    for (const std::string_view each : { "FR_Rank&Award", "FR_TV", "FR_TimesGet" }) {
+        popUps[each].Show(each == path);
+    }
+}

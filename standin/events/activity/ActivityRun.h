@@ -1,0 +1,33 @@
+#pragma once
+
+#include "standin/Rewards.h"
+#include "standin/events/Activities.h"
+#include "tables/events/CalendarTables.h"
+
+/// A player's state for each type of activity. It begins anew with every run of that activity.
+template <class T> struct PerRun {
+    void Keep(Keeper& keep) { keep(runs, states); }
+
+    /// Nothing while the activity doesn't run.
+    Maybe<T> Of(Player& player, int type)
+    {
+        const auto run = Activities::Running(player, type);
+        if (!run) {
+            return nullptr;
+        }
+        if (const int id = static_cast<int>(run->row.Id); std::exchange(runs[type], id) != id) {
+            states[type] = {};
+        }
+        return &states[type];
+    }
+    /// Refuses unless the activity runs.
+    T& Running(Player& player, int type)
+    {
+        const Maybe<T> state = Of(player, type);
+        Require(state != nullptr);
+        return *state;
+    }
+
+    std::map<int, int> runs; // the calendar's entry that each state belongs to
+    std::map<int, T> states;
+};

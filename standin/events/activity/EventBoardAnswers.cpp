@@ -1,0 +1,170 @@
+#include "families/EventBoardAnswers.h"
+#include "standin/Rules.h"
+#include "standin/events/Activities.h"
+#include "standin/events/activity/EventBoards.h"
+#include "standin/social/chat/Mail.h"
+#include "tables/LanguageTables.h"
+#include "tables/events/CalendarTables.h"
+#include "tables/events/LimitedEventTables.h"
+#include "tables/room/ItemTables.h"
+
+namespace {
+
+// --- rankings
+
+struct DrawScores {
+    void Keep(Keeper& keep) { keep(run, bySubType); }
+    int run = 0; // the calendar's entry
+    std::map<int, int> bySubType;
+};
+struct DrawScoresByType {
+    static constexpr auto kSavedAs = "event scores";
+    void Keep(Keeper& keep) { keep(byType); }
+    std::map<int, DrawScores> byType;
+};
+
+int DrawScoreOf(Player& player, int type, int subType)
+{
+    if (player.IsInvented()) { // by his level, and a little differently in each ranking
+        constexpr int kSpread = 23;
+        return player.Level() * player.Level() / 10 + (player.id * (type + subType)) % kSpread;
+    }
+    const auto& all = std::as_const(player).State<DrawScoresByType>().byType;
+    const auto scores = all.find(type);
+    return scores != all.end() && scores->second.bySubType.contains(subType) ? scores->second.bySubType.at(subType) : 0;
+}
+
+/// The best first; who has no score isn't in it.
+ActionParam::List DrawRanking(Realm& realm, int type, int subType)
+{
+    ActionParam::List rows;
+    for (Player& each : realm.Players()) {
+        if (const int score = DrawScoreOf(each, type, subType); score > 0) {
+            rows.push_back({ { "UserId", each.id }, { "TypeId", type }, { "SubType", subType }, { "Score", score },
+                { "Name", each.Name() } });
+        }
+    }
+    std::ranges::stable_sort(rows, std::greater(), [](const ActionParam& row) { return row.Get<int>("Score"); });
+    for (int rank = 0; ActionParam & row : rows) {
+        row.Set("RankId", ++rank);
+    }
+    return rows;
+}
+
+ActionParam OwnDrawRank(const ActionParam::List& ranking, const Player& player)
+{
+    constexpr int kUnranked = 9999;
+    const auto own
+        = std::ranges::find(ranking, player.id, [](const ActionParam& row) { return row.Get<int>("UserId"); });
+    return own != ranking.end()
+        ? *own
+        : ActionParam { { "UserId", player.id }, { "RankId", kUnranked }, { "Name", player.Name() } };
+}
+
+ActionParam TellDrawRanking(Call& call)
+{
+    constexpr size_t kListed = 100;
+    ActionParam::List rows = DrawRanking(call.realm, call.Int("typeId"), call.Int("subType"));
+    const ActionParam::List mine { OwnDrawRank(rows, call.Who()) };
+    rows.resize(call.Int("onlyMe") > 0 ? 0 : std::min(rows.size(), kListed));
+    return { { "onlyMe", call.Int("onlyMe") }, { "rows", rows }, { "mine", mine } };
+}
+
+void MailRankAward(Player& player, int type, int subType)
+{
+    const int rank = OwnDrawRank(DrawRanking(player.realm, type, subType), player).Get<int>("RankId");
+    const auto band = Rules::First<TableEvent16Mail>([&](const DataEvent16Mail& row) {
+        return row.TypeId == type && row.Type == subType && row.Rank.at(0) <= rank && rank <= row.Rank.at(1);
+    });
+    if (band) {
+        Mail::Send(player,
+            { .title = "活动排名奖励 Ranking award",
+                .text = Format("第{0}名 · Place {0}", rank),
+                .items = Rewards::FromTable({ band->award }) });
+    }
+}
+
+void SettleFinishedDraws(Player& player)
+{
+    if (player.IsInvented()) {
+        return;
+    }
+    for (auto& [type, scores] : player.State<DrawScoresByType>().byType) {
+        if (const auto run = Activities::Running(player, type); !run || static_cast<int>(run->row.Id) != scores.run) {
+            for (const auto& each : scores.bySubType) {
+                MailRankAward(player, type, each.first);
+            }
+            scores = {};
+        }
+    }
+}
+
+// --- winners
+
+struct DrawWinners {
+    static constexpr auto kSavedAs = "event winners";
+    void Keep(Keeper& keep) { keep(notices); }
+    ActionParam::List notices; // the oldest first
+};
+
+void NoteWinner(Player& player, int type, int subType, int item, int count)
+{
+    constexpr int kKeptOfEach = 20;
+    const auto row = Rules::Find<TableItem>(item);
+    const auto name = row ? Rules::Find<TableMutiLanguageTable_CN>(row->itemName_id) : nullptr;
+    if (!name) {
+        return;
+    }
+    ActionParam::List& notices = player.realm.State<DrawWinners>().notices;
+    const auto isOfType = [type](const ActionParam& notice) { return notice.Get<int>("TypeId") == type; };
+    if (std::ranges::count_if(notices, isOfType) >= kKeptOfEach) {
+        notices.erase(std::ranges::find_if(notices, isOfType));
+    }
+    notices.push_back({ { "UserId", player.id }, { "RoleName", player.Name() }, { "ItemName", name->Chinese },
+        { "LastUpdateTime", ServerTime::Now() }, { "TypeId", type }, { "SubType", subType }, { "ItemNum", count } });
+}
+
+ActionParam WinnersBoard(Realm& realm)
+{
+    const ActionParam::List& notices = realm.State<DrawWinners>().notices;
+    return { { "noticeList", ActionParam::List(notices.rbegin(), notices.rend()) } };
+}
+
+void InventWinners(Realm& realm)
+{
+    constexpr std::pair<int, int> kPrizes[] = { { 81131, 2 }, { 50025, 5 }, { 80004, 100 }, { 81112, 60 } };
+    int winner = 510;
+    for (const int type : { EEventType::Zillionaire, EEventType::SpringFestival }) {
+        for (const auto& [item, count] : kPrizes) {
+            if (const auto player = realm.Find(++winner)) {
+                NoteWinner(*player, type, 1, item, count);
+            }
+        }
+    }
+}
+
+}
+
+void EventBoards::AddScore(Player& player, int type, int subType, int points)
+{
+    SettleFinishedDraws(player);
+    if (const auto run = Activities::Running(player, type)) {
+        DrawScores& scores = player.State<DrawScoresByType>().byType[type];
+        scores.run = static_cast<int>(run->row.Id);
+        scores.bySubType[subType] += points;
+    }
+}
+
+void EventBoards::Announce(Player& player, int type, int subType, int item, int count)
+{
+    NoteWinner(player, type, subType, item, count);
+    player.realm.PushToAll(5041, WinnersBoard(player.realm));
+}
+
+void AddEventBoardAnswers(Answers& answers)
+{
+    answers.Add(5036, TellDrawRanking);
+    answers.onNewRealm += InventWinners;
+    answers.onLogin += [](Player& player) { player.Push(5041, WinnersBoard(player.realm)); };
+    answers.onNewDay += SettleFinishedDraws;
+}
