@@ -8,9 +8,9 @@ namespace {
 
 using Task = DataEvent15_Mission;
 
-constexpr int kTaskActivities[]
-    = { EEventType::WelfareDrop, EEventType::ActivityTask, EEventType::LimitHeroTask, EEventType::EveryDayLogin,
-          EEventType::Zillionaire, EEventType::BumperHarvestTask, EEventType::FestivalEvent, EEventType::SpringFestival };
+constexpr int kTaskActivities[] = { EEventType::WelfareDrop, EEventType::ActivityTask, EEventType::LimitHeroTask,
+    EEventType::EveryDayLogin, EEventType::Zillionaire, EEventType::BumperHarvestTask, EEventType::FestivalEvent,
+    EEventType::SpringFestival };
 constexpr int kCountsLogins = 18, kCountsPayments = 81; // beside the `MissionType`s
 constexpr int kDailyCycle = 1;
 

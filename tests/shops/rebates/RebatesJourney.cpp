@@ -123,5 +123,5 @@ TEST_F(RebatesJourney, LanternsAreTradedAndAReminderIsSwitchedOff)
     Shot("rebate-exchange");
     EXPECT_EQ(Kit::Owned(kLantern), lanterns - 2);
     EXPECT_EQ(Read("两盏灯笼换一袋/LB_Progress"), "1/10");
-    EXPECT_EQ(Me().ExchangeBoxList.front()->IsRed, 0);
+    EXPECT_EQ(Count("SP_OK"), 2);
 }

@@ -69,16 +69,15 @@ std::vector<RebateTab> AllRebateTabs()
             { "FR_MeiRiChongZhi", MakeRebatePage<DailyRechargePage>, kToDailyRecharge, Kit::Words("每日充值"),
                 Runs(EEventType::MeiRiChongZhi), DailyRechargePage::CanMeiRiChongZhiGetAward() },
             { "FR_ZhouMoHuoDong", MakeRebatePage<HostedView<EventEveryDayLoginView, RebatePage>>, kToWeekend,
-                EventEveryDayLoginView::Caption(), Runs(EEventType::EveryDayLogin),
-                EventEveryDayLoginView::HasRed() },
+                EventEveryDayLoginView::Caption(), Runs(EEventType::EveryDayLogin), EventEveryDayLoginView::HasRed() },
             { "FR_Detail_26_DongWuTeDian", MakeRebatePage<AnimalSpecialPage>, kToAnimal, Kit::Words("动物特典"),
                 Runs(EEventType::MaoGouTeDian), AnimalSpecialPage::Event09Notice() },
             { "FR_Detail_37_DanBiChongZhi", MakeRebatePage<OncePurchasePage>, -1, Kit::Words("单笔充值"),
                 UI_EventPurchaseRebate::delayFirstPurchase648(), OncePurchasePage::CanOncePurchaseGetAward() },
-            { "FR_Detail_Festival", MakeRebatePage<HostedView<FestivalTaskView, RebatePage>>, kToFestival, Kit::Words("节日任务"),
-                Runs(EEventType::FestivalEvent), FestivalTaskView::HasRed() },
-            { "FR_Detail_FestivalExchange", MakeRebatePage<HostedView<FestivalExchangeView, RebatePage>>, kToExchange, Kit::Words("节日兑换"),
-                Runs(EEventType::FestivalExchangeEvent), FestivalExchangeView::HasRed() } });
+            { "FR_Detail_Festival", MakeRebatePage<HostedView<FestivalTaskView, RebatePage>>, kToFestival,
+                Kit::Words("节日任务"), Runs(EEventType::FestivalEvent), FestivalTaskView::HasRed() },
+            { "FR_Detail_FestivalExchange", MakeRebatePage<HostedView<FestivalExchangeView, RebatePage>>, kToExchange,
+                Kit::Words("节日兑换"), Runs(EEventType::FestivalExchangeEvent), FestivalExchangeView::HasRed() } });
     return tabs;
 }
 
