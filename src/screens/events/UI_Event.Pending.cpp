@@ -2,5 +2,4 @@
 
 #include "core/Pending.h"
 
-bool UI_Event::DailyDiscountNotice() { return PENDING(); }
 bool UI_Event::RandBoxGiftNotice() { return PENDING(); }

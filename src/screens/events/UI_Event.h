@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/kit/Screen.h"
+#include "ui/widgets/ShowTheway.h"
 
 class EventTab;
 struct HubTab;
@@ -16,6 +17,9 @@ public:
     void OnPanelClose() override;
     void OnFrame() override { Arrows(); }
 
+    /// By the name of its button.
+    void Select(std::string_view button);
+
     int selectSaleType = 0; // the kind that the gift bags' tab shows; 0: its own choice
 
 private:
@@ -24,6 +28,8 @@ private:
     void CheckSelectActive();
     void OnClickSelect(const HubTab& wanted, bool isOpening);
     void SelectChange(const HubTab& tab);
+    void ColseAllDetail();
+    void SetPlayerWeathBar(ShowTheway currencies);
     void ShowInList(const HubTab& tab);
     void RefreshLevel();
     void Arrows();

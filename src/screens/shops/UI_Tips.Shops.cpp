@@ -1,6 +1,5 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/Pending.h"
 #include "screens/events/UI_EventPurchasePopup.h"
 #include "screens/shops/GiftPackFrame.h"
 #include "screens/shops/ItemBuyFrame.h"
@@ -14,11 +13,3 @@ void UI_Tips::TickUpdateGiftPackageTime() { GiftPackFrame::Tick(); }
 Maybe<UI_EventPurchasePopup> UI_Tips::PopGift() { return TipFrame::Find<UI_EventPurchasePopup>(); }
 
 void UI_Tips::ShowGiftPack(int index) { GiftPackFrame::Offer(index); }
-
-int UI_Tips::CalPlayerBenefitsCount(int) { return PENDING(); }
-
-bool UI_Tips::GetPlayerBenefitsNotice(int) { return PENDING(); }
-
-void UI_Tips::DisplayPlayerBenefits(int) { PENDING(); }
-
-void UI_Tips::DisplayPlayerBenefitsCallback(int) { PENDING(); }

@@ -39,6 +39,9 @@ std::vector<const DataSaleGiftBag*> ListedBags(int kind)
     return bags;
 }
 
+DateTime GetNextMondayTime(DateTime today) { return today.AddDays(7 - (static_cast<int>(today.DayOfWeek()) + 6) % 7); }
+DateTime GetNextMonthTime(DateTime today) { return today.AddDays(1 - today.Day()).AddMonths(1); }
+
 void ShowPack(const View& cell, const DataRecharge& pack, int amount)
 {
     const auto id = static_cast<int>(pack.id);
@@ -52,10 +55,7 @@ void ShowPack(const View& cell, const DataRecharge& pack, int amount)
 DateTime GiftBagsTab::NextRenewal(Kind kind, DateTime now)
 {
     const DateTime today = Util::GetLogicRefreshTime(now);
-    if (kind == kWeek) {
-        return today.AddDays(7 - (static_cast<int>(today.DayOfWeek()) + 6) % 7);
-    }
-    return kind == kMonth ? today.AddDays(1 - today.Day()).AddMonths(1) : today.AddDays(1);
+    return kind == kWeek ? GetNextMondayTime(today) : kind == kMonth ? GetNextMonthTime(today) : today.AddDays(1);
 }
 
 void GiftBagsTab::Initialize()
@@ -83,10 +83,17 @@ GiftBagsTab::Kind GiftBagsTab::SelectedKind() const
     return chosen == kWeek || chosen == kMonth ? static_cast<Kind>(chosen) : kDay;
 }
 
-void GiftBagsTab::Refresh()
+void GiftBagsTab::RefreshSaleGiftBag()
+{
+    const Kind kind = SelectedKind();
+    Ui("FR_BuyDetail").Hide();
+    ShowSaleTypeUI(kind);
+    ShowSaleListUI(kind);
+}
+
+void GiftBagsTab::ShowSaleTypeUI(Kind kind)
 {
     const EventData& events = EventData::Instance();
-    const Kind kind = SelectedKind();
     Ui("Select_Day").Show(events.IsSaleShopActive()).Dot(events.CanGetSaleDayFreeGift());
     Ui("Select_Week").Show(events.IsSaleShopActive()).Dot(events.CanGetSaleWeekFreeGift());
     Ui("Select_Month").Show(events.IsSaleShopActive()).Dot(events.CanGetSaleMonthFreeGift());
@@ -95,7 +102,10 @@ void GiftBagsTab::Refresh()
     for (int each = kDay; const std::string_view button : kKindButtons) {
         Ui(button)["SP_Selected"].Show(each++ == kind);
     }
-    Ui("FR_BuyDetail").Hide();
+}
+
+void GiftBagsTab::ShowSaleListUI(Kind kind)
+{
     Ui("FR_Bags").Show(kind < kDiamonds);
     Ui("FR_Diamond").Show(kind == kDiamonds);
     Ui("FR_RMBPoint").Show(kind == kVouchers);
@@ -108,11 +118,16 @@ void GiftBagsTab::OnFrame()
     _moreArrow.Show(_listedBags > kBagsInView && _bags["Scrollview"].Get<ScrollView>()->DragAmount().x < 0.8f);
 }
 
-void GiftBagsTab::ShowBags(Kind kind)
+void GiftBagsTab::ShowSaleNextTime(Kind kind)
 {
     constexpr int kSecondsOfDay = 86400;
     Kit::Countdown(Ui("TimeLabel"), NextRenewal(kind, Util::GetCurrentDateTime()), { this, [this] { Refresh(); } },
         [](int left) { return left > kSecondsOfDay ? Util::GetTime03Simple03(left) : Util::GetTime06(left); });
+}
+
+void GiftBagsTab::ShowBags(Kind kind)
+{
+    ShowSaleNextTime(kind);
     const std::vector<const DataSaleGiftBag*> bags = ListedBags(kind);
     _listedBags = static_cast<int>(bags.size());
     Kit::Fill(_bags, bags, [this](View cell, const DataSaleGiftBag* bag) { ShowBag(cell, *bag); });

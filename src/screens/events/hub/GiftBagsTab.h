@@ -12,7 +12,7 @@ public:
     /// When bags of a kind are back: at 05:00 of the next day, Monday or first of a month.
     static DateTime NextRenewal(Kind kind, DateTime now);
 
-    void Refresh() override;
+    void Refresh() override { RefreshSaleGiftBag(); }
     void OnFrame() override;
 
 private:
@@ -20,6 +20,10 @@ private:
     void OnHide() override { Ui("FR_BuyDetail").Hide(); }
 
     Kind SelectedKind() const;
+    void RefreshSaleGiftBag();
+    void ShowSaleTypeUI(Kind kind);
+    void ShowSaleListUI(Kind kind);
+    void ShowSaleNextTime(Kind kind);
     void ShowBags(Kind kind);
     void ShowBag(View cell, const DataSaleGiftBag& bag);
     void ShowDiamonds();

@@ -54,7 +54,7 @@ void UI_Event::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Event::SwitchToDiamond>(EID_RechargeSwitchToDiamond);
     Listen<&UI_Event::UpdateOnSelect>(EID_SelectEventActivity);
     Listen<&UI_Event::CheckSelectActive>(EID_RandBoxGiftChanged);
-    Listen(EID_UpdateVipSign, { this, [this] { OnClickSelect(TabNamed(HubTabs::kSignIn), false); } });
+    Listen(EID_UpdateVipSign, { this, [this] { Select(HubTabs::kSignIn); } });
     EventManager::Instance().SendEvent(EID_PlayerBenefits);
     for (const HubTab& tab : HubTabs::All()) {
         if (tab.notice != NoticeType::start) {
@@ -69,9 +69,7 @@ void UI_Event::OnPanelClose()
 {
     Screen::OnPanelClose();
     selectSaleType = 0;
-    if (_page) {
-        std::exchange(_page, {})->Hide();
-    }
+    ColseAllDetail();
     for (const Ref<EventTab>& page : _tDetailParent.GetNode().AllBelow<EventTab>()) {
         page->OnHubClose();
     }
@@ -144,7 +142,7 @@ void UI_Event::CheckSelectActive()
 void UI_Event::OnClickSelect(const HubTab& wanted, bool isOpening)
 {
     const HubTab& tab = ButtonOf(wanted).Shown() ? wanted : TabNamed(HubTabs::kGiftBags);
-    Ui("WealthParent").Get<PlayerWealthBarWidget>()->SetShowState(static_cast<int>(tab.wealth));
+    SetPlayerWeathBar(tab.wealth);
     RefreshLevel();
     if (_page && lastSelect.Get() == &tab) {
         if (_page->Running()) {
@@ -162,9 +160,7 @@ void UI_Event::OnClickSelect(const HubTab& wanted, bool isOpening)
 
 void UI_Event::SelectChange(const HubTab& tab)
 {
-    if (_page) {
-        _page->Hide();
-    }
+    ColseAllDetail();
     if (lastSelect) {
         ButtonOf(*lastSelect)["SP_Selected"].Hide();
     }
@@ -176,9 +172,25 @@ void UI_Event::SelectChange(const HubTab& tab)
     }
     _page = *page.Get<EventTab>();
     _page->Show();
-    if (tab.button == HubTabs::kDiscount) {
-        NoticeManager::Instance().RefreshNotice();
+    NoticeManager::Instance().RefreshNotice(); // some news are gone once they are seen
+}
+
+void UI_Event::ColseAllDetail()
+{
+    if (_page) {
+        std::exchange(_page, {})->Hide();
     }
+}
+
+void UI_Event::SetPlayerWeathBar(ShowTheway currencies)
+{
+    Ui("WealthParent").Get<PlayerWealthBarWidget>()->SetShowState(static_cast<int>(currencies));
+}
+
+void UI_Event::Select(std::string_view button)
+{
+    OnClickSelect(TabNamed(button), false);
+    ShowInList(*lastSelect);
 }
 
 void UI_Event::ShowInList(const HubTab& tab)
@@ -246,8 +258,7 @@ void UI_Event::SwitchToDiamond(Maybe<EventParam> param)
     if (const Maybe<SelectParam> wish = param.As<SelectParam>(); wish && wish->subParam >= 1) {
         selectSaleType = wish->subParam;
     }
-    OnClickSelect(TabNamed(HubTabs::kGiftBags), false);
-    ShowInList(*lastSelect);
+    Select(HubTabs::kGiftBags);
 }
 
 void UI_Event::UpdateOnSelect(Maybe<EventParam> param)
@@ -267,6 +278,6 @@ void UI_Event::Ticking()
     } else if (lastSelect->button == HubTabs::kDiscount) {
         Close();
     } else {
-        OnClickSelect(*lastSelect, false);
+        Select(lastSelect->button);
     }
 }

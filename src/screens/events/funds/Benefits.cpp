@@ -1,0 +1,95 @@
+#include "screens/events/funds/Benefits.h"
+
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/shops/VipTables.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+constexpr int kBuyersSoFar = 3060021, kBuyersNeeded = 3060020; // texts
+
+std::vector<const DataPlayerBenefits*> BenefitRows(PlayerBenefits kind)
+{
+    const auto list = TablePlayerBenefits::Instance().GetData(kind);
+    return list ? list->TableData : std::vector<const DataPlayerBenefits*>();
+}
+
+Kit::Claim BenefitState(PlayerBenefits kind, const DataPlayerBenefits& row)
+{
+    const auto known = PlayerData::Instance().PlayerBenefits.Find(kind);
+    const bool unlocked = (known ? known->count : 0) >= row.PlayerCounts;
+    return Kit::ClaimOf(unlocked, unlocked && known && std::ranges::count(known->claimed, static_cast<int>(row.ID)));
+}
+
+void ShowBenefit(const View& line, PlayerBenefits kind, const DataPlayerBenefits& row)
+{
+    const Kit::Claim state = BenefitState(kind, row);
+    const bool hasAward = !row.award.empty() && row.award[0].size() >= 2;
+    Kit::ShowItem(line["FR_Item"], hasAward ? row.award[0][0] : 0, hasAward ? row.award[0][1] : 0);
+    line["LB_Num"].Text(Kit::Words(kBuyersNeeded, row.PlayerCounts));
+    line["Bt_Unfinish"].Show(state == Kit::Claim::NotYet);
+    line["Bt_Got"].Show(state == Kit::Claim::Taken);
+    line["Bt_Get"].Show(state == Kit::Claim::Ready).Click([kind, id = static_cast<int>(row.ID)] {
+        NetManager::Instance().GainBenefits(kind, id, [kind](auto&&...) {
+            if (TipFrame::Get<BenefitsFrame>().Shown()) {
+                UI_Tips::Instance()->DisplayPlayerBenefitsCallback(static_cast<int>(kind));
+            }
+        });
+    });
+}
+
+}
+
+void RefreshBenefits(const View& page, PlayerBenefits kind)
+{
+    const auto number = static_cast<int>(kind);
+    const View box = page["FR_Welfare"].Click([number] { UI_Tips::Instance()->DisplayPlayerBenefits(number); });
+    box["LB_Num"].Text(Kit::Words(kBuyersSoFar, UI_Tips::CalPlayerBenefitsCount(number)));
+    box["FR_RedNotice"].Show(UI_Tips::GetPlayerBenefitsNotice(number));
+}
+
+void BenefitsFrame::Draw(PlayerBenefits kind)
+{
+    const View frame(GetNode());
+    HideOnClick({ "bg/SP_BgMask", "BT_Close" });
+    Show();
+    frame["SP_Wood/LB_Title"].Text(Kit::Words(kBuyersSoFar, UI_Tips::CalPlayerBenefitsCount(static_cast<int>(kind))));
+    std::vector<const DataPlayerBenefits*> rows = BenefitRows(kind);
+    std::ranges::sort(rows, {}, [kind](const DataPlayerBenefits* row) {
+        return std::pair(BenefitState(kind, *row) == Kit::Claim::Taken, row->ID);
+    });
+    Kit::Fill(frame["Scroll View"], rows,
+        [kind](View line, const DataPlayerBenefits* row) { ShowBenefit(line, kind, *row); });
+}
+
+void BenefitsFrame::ScrollToStart() { Kit::ScrollTo(View(GetNode())["Scroll View"]); }
+
+int UI_Tips::CalPlayerBenefitsCount(int kind)
+{
+    const auto known = PlayerData::Instance().PlayerBenefits.Find(static_cast<PlayerBenefits>(kind));
+    return known ? known->count : 0;
+}
+
+bool UI_Tips::GetPlayerBenefitsNotice(int kind)
+{
+    const auto benefit = static_cast<PlayerBenefits>(kind);
+    const auto list = TablePlayerBenefits::Instance().GetData(benefit);
+    return list && std::ranges::any_of(list->TableData, [benefit](const DataPlayerBenefits* row) {
+        return BenefitState(benefit, *row) == Kit::Claim::Ready;
+    });
+}
+
+void UI_Tips::DisplayPlayerBenefits(int kind)
+{
+    NetManager::Instance().RequestBenefits(static_cast<PlayerBenefits>(kind), [this, kind](auto&&...) {
+        DisplayPlayerBenefitsCallback(kind);
+        TipFrame::Get<BenefitsFrame>().ScrollToStart();
+    });
+}
+
+void UI_Tips::DisplayPlayerBenefitsCallback(int kind)
+{
+    TipFrame::Get<BenefitsFrame>().Draw(static_cast<PlayerBenefits>(kind));
+}
