@@ -2,6 +2,6 @@
 
 namespace {
 
-const TourHint kHomeHint(UIID_Main, { .stays = true, .pending = { "request 2023" } });
+const TourHint kHomeHint(UIID_Main, { .stays = true });
 
 }

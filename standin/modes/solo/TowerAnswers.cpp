@@ -5,6 +5,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/modes/solo/TowerClimb.h"
 #include "tables/modes/TrialTables.h"
 
 #include <set>
@@ -138,6 +139,8 @@ ActionParam ResetClimb(Call& call)
 }
 
 }
+
+int BestTowerFloor(const Player& player) { return player.State<Climb>().best; }
 
 void AddTowerAnswers(Answers& answers)
 {

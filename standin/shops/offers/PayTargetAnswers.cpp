@@ -51,10 +51,9 @@ void BeginStep(Player& player, int id)
     player.Push(2906, DayStep(player));
 }
 
-ActionParam TakeFirstAward(Call& call)
+void GiveFirstAward(Call& call, int place)
 {
     Player& player = call.Who();
-    const int place = call.Int("type") == 1 ? 0 : call.Int("day");
     Require(place >= 0 && place < std::ssize(kFirstAwardTargets) && FirstAwardState(player, place) == 1);
     const auto& award = Need(Rules::Find<TableClientConfig>(kFirstAwardSetting + place));
     player.State<PayTargets>().firstTaken.insert(place);
@@ -62,7 +61,32 @@ ActionParam TakeFirstAward(Call& call)
     if (place == 0) {
         BeginStep(player, 1);
     }
-    return FirstAwards(player);
+}
+
+ActionParam TakeFirstAward(Call& call)
+{
+    GiveFirstAward(call, call.Int("type") == 1 ? 0 : call.Int("day"));
+    return FirstAwards(call.Who());
+}
+
+/// Two older requests for the same three awards; both count them from 1.
+ActionParam TakeFirstAwardByType(Call& call)
+{
+    Player& player = call.Who();
+    GiveFirstAward(call, std::max(call.Int("type"), 0) - 1);
+    player.Push(2481, FirstAwards(player));
+    return { { "FirstPurchaseAwardState", FirstAwardState(player, 0) }, { "SumPurchase", Payments::PaidInAll(player) },
+        { "FirstPurchaseAwardState_30", FirstAwardState(player, 1) },
+        { "FirstPurchaseAwardState_68", FirstAwardState(player, 2) } };
+}
+
+ActionParam TakeFirstAwardByDay(Call& call)
+{
+    Player& player = call.Who();
+    GiveFirstAward(call, std::max(call.Int("day"), 0) - 1);
+    player.Push(2481, FirstAwards(player));
+    return { { "FirstPurchaseAwardStateStrNew",
+        Format("{0},{1},{2}", FirstAwardState(player, 0), FirstAwardState(player, 1), FirstAwardState(player, 2)) } };
 }
 
 ActionParam TakeDayStep(Call& call)
@@ -127,17 +151,18 @@ void TurnPayTargets(Player& player)
 
 }
 
-void PushDailyDeals(Player& player)
+ActionParam DailyFirstPayment(const Player& player)
 {
-    player.Push(6020,
-        { { "group", ToText(TodaysFirstPayment(player).Group) },
+    return { { "group", ToText(TodaysFirstPayment(player).Group) },
             { "count", static_cast<int>(player.TotalToday(Deeds::kPaid)) },
-            { "state", player.State<PayTargets>().dailyTaken ? 1 : 0 } });
+            { "state", player.State<PayTargets>().dailyTaken ? 1 : 0 } };
 }
 
 void AddPayTargetAnswers(Answers& answers)
 {
     answers.Add(2481, TakeFirstAward);
+    answers.Add(2064, TakeFirstAwardByType);
+    answers.Add(2710, TakeFirstAwardByDay);
     answers.Add(2906, TakeDayStep);
     answers.Add(2798, TakePaidTier);
     answers.Add(6022, TakeDailyFirst);

@@ -64,23 +64,27 @@ void Complete(Player& player, const Order& order, const Rewards::Items& goods)
 
 // --- the roads
 
-ActionParam OpenStoreOrder(Call& call)
+/// Returns its payload.
+std::string OpenOrder(Call& call, int id)
 {
     constexpr size_t kPayloadLength = 24;
-    const int id = call.Int("request_buy_key");
     const DataRecharge& product = Need(Rules::Find<TableRecharge>(id));
     Require(SellerOf(call.Who(), { id, product, {} }));
-    const std::string payload = RandomText(kPayloadLength);
+    std::string payload = RandomText(kPayloadLength);
     call.Who().State<Ledger>().openOrders[payload] = id;
-    return { { "pay_load_str", payload }, { "product_id", ToText(id) } };
+    return payload;
+}
+
+ActionParam OpenStoreOrder(Call& call)
+{
+    const int id = call.Int("request_buy_key");
+    return { { "pay_load_str", OpenOrder(call, id) }, { "product_id", ToText(id) } };
 }
 
 /// A receipt of the desktop's store is its order's payload.
-ActionParam TakeReceipt(Call& call)
+void SettleOrder(Player& player, const std::string& payload)
 {
-    Player& player = call.Who();
     Ledger& ledger = player.State<Ledger>();
-    const std::string payload = call.Text("purchaseData");
     if (const auto open = ledger.openOrders.extract(payload)) {
         ledger.closedOrders.insert(payload);
         const int id = open.mapped();
@@ -92,7 +96,26 @@ ActionParam TakeReceipt(Call& call)
         Require(ledger.closedOrders.contains(payload));
         EndPurchase(player);
     }
+}
+
+ActionParam TakeReceipt(Call& call)
+{
+    SettleOrder(call.Who(), call.Text("purchaseData"));
     return { { "result_code", "SUCCESS" } };
+}
+
+/// The phones' other roads have no provider behind them here: their orders and receipts are the desktop store's.
+void AddPhoneRoads(Answers& answers)
+{
+    answers.Add(4001, [](Call& call) -> ActionParam {
+        SettleOrder(call.Who(), call.Text("receipt"));
+        return { { "Children_1", ActionParam::List { { { "identifier", call.Text("receipt") } } } } };
+    });
+    answers.Add(4002, [](Call& call) -> ActionParam {
+        return { { "result_code", "SUCCESS" }, { "prepay_id", OpenOrder(call, call.Int("purchase_id")) } };
+    });
+    answers.Add(4003,
+        [](Call& call) -> ActionParam { return { { "orderString", OpenOrder(call, call.Int("purchase_id")) } }; });
 }
 
 ActionParam SpendVouchers(Call& call, int voucher)
@@ -185,6 +208,7 @@ void AddPaymentAnswers(Answers& answers)
     answers.Accept({ 4000 }); // the desktop's store has no key
     answers.Add(4005, OpenStoreOrder);
     answers.Add(4004, TakeReceipt);
+    AddPhoneRoads(answers);
     answers.Add(3411, 0, [](Call& call) { return SpendVouchers(call, kGoldenCouponItem); });
     answers.Add(3440, 0, [](Call& call) { return SpendVouchers(call, kVoucherItem); });
     answers.onAnswered[9998] += RepeatMissedDelivery;

@@ -242,7 +242,6 @@ void AddStoreAnswers(Answers& answers)
     answers.Add(2550, kBuyForPets, BuyForPets);
     answers.Add(2550, kPetsShopInfo, PetsShopInfo);
     answers.Add(2550, kRefreshPetsShop, RefreshPetsShop);
-    answers.Accept({ 3412 });
 
     answers.goodsOfItem[kGuildCoins] = Rewards::Currency("GuildMedalCounts", 90000);
     answers.goodsOfItem[80020] = Rewards::Currency("trialTowerCoin", 1008);

@@ -12,6 +12,7 @@ struct DuelRecord {
 
     /// After a change of these or of the score.
     static void Push(const Player& player);
+    static int GradeOf(int score);
 
     int bestScore = 0;
     int rankedWins = 0, rankedLosses = 0;

@@ -126,6 +126,8 @@ void GivePast(Player& player)
 
 }
 
+int DuelRecord::GradeOf(int score) { return static_cast<int>(GradeOfScore(score).id); }
+
 void DuelRecord::Push(const Player& player)
 {
     const DuelRecord& record = player.State<DuelRecord>();

@@ -1,0 +1,144 @@
+#include "families/MonthCardAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/events/Activities.h"
+#include "standin/events/funds/BenefitBuyers.h"
+#include "standin/social/chat/Mail.h"
+#include "tables/ClientConfigTables.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+constexpr int kDaysOfMonthCard = 30, kBothCardsAward = 20087; // the latter is a setting
+
+struct CardTerms {
+    int event, product, renewal, dailySetting;
+    PlayerBenefits benefits;
+    std::string_view letter;
+};
+
+constexpr CardTerms kSmallCard { EEventType::smallCard, 20025, 20018, 20072, PlayerBenefits::ChaoZhiYueKa,
+    "超值月卡 Value Card" };
+constexpr CardTerms kBigCard { EEventType::bigCard, 20098, 20060, 20073, PlayerBenefits::ZhiZunYueKa,
+    "至尊月卡 Supreme Card" };
+
+struct MonthCard {
+    void Keep(Keeper& keep) { keep(firstDay, days, purchases, paidUntil); }
+    int Left() const { return std::max(firstDay + days - ServerTime::Today(), 0); }
+    DateTime Start() const { return days > 0 ? ServerTime::StartOf(firstDay) : DateTime(); }
+
+    int firstDay = 0, days = 0, purchases = 0;
+    int paidUntil = 0; // the last day whose items he has had
+};
+
+struct MonthCards {
+    static constexpr auto kSavedAs = "monthCards";
+    void Keep(Keeper& keep) { keep(small, big, lastAward, lastGift); }
+    MonthCard& Of(const CardTerms& terms) { return &terms == &kBigCard ? big : small; }
+
+    MonthCard small, big;
+    DateTime lastAward, lastGift;
+};
+
+Rewards::Items ItemsOfSetting(int id, int times = 1)
+{
+    return Rewards::FromTable(ServerText::Entries(Need(Rules::Find<TableClientConfig>(id)).value, 2), times);
+}
+
+/// Into his values, where the snapshot and the shop find it, and to his client.
+void PublishCards(Player& player)
+{
+    const MonthCards& cards = player.State<MonthCards>();
+    const ActionParam left { { "vip_level_str", Format("{0},{1}", cards.small.Left(), cards.big.Left()) },
+        { "vip_buy_times_str", Format("{0},{1}", cards.small.purchases, cards.big.purchases) } };
+    const ActionParam runs { { "smallCardStartTime", cards.small.Start() }, { "smallCardContineDays", cards.small.days },
+        { "bigCardStartTime", cards.big.Start() }, { "bigCardContineDays", cards.big.days } };
+    player.SetAll(left);
+    player.SetAll(runs);
+    player.Push(6019, runs);
+    player.Push(2050, left);
+}
+
+/// The lower price is for renewing one that runs.
+bool IsCardOnSale(Player& player, const CardTerms& terms, int product)
+{
+    return (product == terms.product || (product == terms.renewal && player.State<MonthCards>().Of(terms).Left() > 0))
+        && Activities::Running(player, terms.event);
+}
+
+/// A new card brings its first day's items at once.
+Rewards::Items DeliverCard(Player& player, const CardTerms& terms)
+{
+    MonthCard& card = player.State<MonthCards>().Of(terms);
+    const bool isNew = card.Left() == 0;
+    if (isNew) {
+        card.firstDay = card.paidUntil = ServerTime::Today();
+        card.days = 0;
+    }
+    card.days += kDaysOfMonthCard;
+    ++card.purchases;
+    PublishCards(player);
+    CountBenefitBuyer(player, terms.benefits);
+    return isNew ? ItemsOfSetting(terms.dailySetting) : Rewards::Items();
+}
+
+/// Later days' items come by post, also those of days on which the server slept.
+void TurnCards(Player& player)
+{
+    MonthCards& cards = player.State<MonthCards>();
+    if (cards.small.purchases + cards.big.purchases == 0) {
+        return;
+    }
+    for (const CardTerms* terms : { &kSmallCard, &kBigCard }) {
+        MonthCard& card = cards.Of(*terms);
+        if (const int due = std::min(ServerTime::Today(), card.firstDay + card.days - 1) - card.paidUntil; due > 0) {
+            card.paidUntil += due;
+            Mail::Send(player,
+                { .title = std::string(terms->letter),
+                    .text = "今天的月卡奖励到啦。 Your card's daily reward is here.",
+                    .items = ItemsOfSetting(terms->dailySetting, due) });
+        }
+    }
+    PublishCards(player);
+}
+
+ActionParam TakeDoubleCardAward(Call& call)
+{
+    constexpr int kFreeGift = 2;
+    MonthCards& cards = call.Who().State<MonthCards>();
+    const bool free = call.Int("type") == kFreeGift;
+    DateTime& last = free ? cards.lastGift : cards.lastAward;
+    Require((free || (cards.small.Left() > 0 && cards.big.Left() > 0)) && (ServerTime::Now() - last).TotalDays() >= 1);
+    last = ServerTime::StartOf(ServerTime::Today()); // so it is due again when the day turns
+    Rewards::Present(call,
+        free ? Rewards::Items { { Rewards::kGold, 2000 }, { Rewards::kDiamonds, 10 } } : ItemsOfSetting(kBothCardsAward));
+    return { { "lastGetDoubleMonthCardAwardTime", cards.lastAward }, { "lastGetFreeAwardTime", cards.lastGift } };
+}
+
+/// Cards are active from their purchase, so there is only their state to tell.
+ActionParam TellMonthCards(Call& call)
+{
+    const MonthCards& cards = call.Who().State<MonthCards>();
+    return { { "month_card_purchase1", cards.small.purchases }, { "month_card_purchase2", cards.big.purchases },
+        { "month_card_rest_days_1", cards.small.Left() }, { "month_card_rest_days_2", cards.big.Left() },
+        { "month_card_get_today_1", cards.small.paidUntil == ServerTime::Today() ? 1 : 0 },
+        { "month_card_get_today_2", cards.big.paidUntil == ServerTime::Today() ? 1 : 0 } };
+}
+
+}
+
+void AddMonthCardAnswers(Answers& answers)
+{
+    answers.Add(2799, TakeDoubleCardAward);
+    answers.Add(2138, TellMonthCards);
+    for (const CardTerms* terms : { &kSmallCard, &kBigCard }) {
+        answers.products.push_back(
+            { [terms](Player& player, const Order& order) { return IsCardOnSale(player, *terms, order.id); },
+                [terms](Player& player, const Order&) { return DeliverCard(player, *terms); } });
+    }
+    answers.onNewDay += TurnCards;
+    answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
+        snapshot.Set("lastGetDoubleMonthCardAwardTime", player.State<MonthCards>().lastAward);
+        snapshot.Set("LastGetDbMonthCardFreeAwardTime", player.State<MonthCards>().lastGift);
+    };
+}

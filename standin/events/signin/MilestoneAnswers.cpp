@@ -1,0 +1,95 @@
+#include "families/MilestoneAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/versus/duel/DuelRecord.h"
+#include "tables/missions/NewcomerTables.h"
+#include "tables/room/ItemTables.h"
+#include "tables/shops/ChestTables.h"
+
+namespace {
+
+enum Quality { kR = 3, kSR, kSSR };
+
+struct HubMilestones {
+    static constexpr auto kSavedAs = "hubMilestones";
+    void Keep(Keeper& keep) { keep(grades, recruitAwards, recruited); }
+    std::set<int> grades, recruitAwards; // taken
+    std::map<int, int> recruited; // by quality
+};
+
+// --- grades reached in an account's first two months
+
+DateTime RisingStarEnd(const Player& player)
+{
+    constexpr int kDays = 60;
+    return ServerTime::StartOf(ServerTime::Today() - player.DayOfLife() + 1 + kDays);
+}
+
+ActionParam GradeAwards(const Player& player)
+{
+    ActionParam::List awards;
+    for (const DataGradeEvent& row : Rules::Rows<TableGradeEvent>()) {
+        const auto id = static_cast<int>(row.id);
+        awards.push_back({ { "id", id }, { "state", player.State<HubMilestones>().grades.contains(id) ? 1 : 0 } });
+    }
+    return { { "Children_1", awards }, { "endTime", RisingStarEnd(player).Ticks() } };
+}
+
+ActionParam TakeGradeAward(Call& call)
+{
+    Player& player = call.Who();
+    const DataGradeEvent& row = Need(Rules::Find<TableGradeEvent>(call.Int("id")));
+    Require(ServerTime::Now() < RisingStarEnd(player) && DuelRecord::GradeOf(player.Int("score_normal")) >= row.group_id
+        && player.State<HubMilestones>().grades.insert(call.Int("id")).second);
+    Rewards::Present(call, Rewards::FromTable(row.awardList));
+    return GradeAwards(player);
+}
+
+// --- units recruited
+
+ActionParam RecruitAwards(Player& player)
+{
+    HubMilestones& state = player.State<HubMilestones>();
+    std::string taken;
+    for (int id = 1; id <= std::ssize(Rules::Rows<TableTotalChest>()); ++id) {
+        taken += Format("{0}{1}", id > 1 ? "," : "", state.recruitAwards.contains(id) ? 1 : 0);
+    }
+    return { { "sum_chest_r", state.recruited[kR] }, { "sum_chest_sr", state.recruited[kSR] },
+        { "sum_chest_ssr", state.recruited[kSSR] }, { "sum_chest_str", taken } };
+}
+
+ActionParam TakeRecruitAward(Call& call)
+{
+    HubMilestones& state = call.Who().State<HubMilestones>();
+    const DataTotalChest& row = Need(Rules::Find<TableTotalChest>(call.Int("index")));
+    Require(state.recruited[kR] >= row.request_r && state.recruited[kSR] >= row.request_sr
+        && state.recruited[kSSR] >= row.request_ssr && state.recruitAwards.insert(call.Int("index")).second);
+    Rewards::Present(call, Rewards::FromTable(row.awardList));
+    return RecruitAwards(call.Who());
+}
+
+void CountRecruits(Player& player, int count, int itemId)
+{
+    constexpr int kAnimal = 2, kBoard = 3; // types of items
+    const auto item = Rules::Find<TableItem>(itemId);
+    if (item && (item->itemtype == kBoard || item->itemtype == kAnimal) && item->itemColor >= kR) {
+        player.State<HubMilestones>().recruited[std::min<int>(item->itemColor, kSSR)] += count;
+        player.Push(2135, RecruitAwards(player));
+    }
+}
+
+}
+
+void AddMilestoneAnswers(Answers& answers)
+{
+    answers.Add(2200, TakeGradeAward);
+    answers.Add(2135, TakeRecruitAward);
+    answers.Accept({ 2201, 2067 }); // this server has no offers for levels and no awards for diamonds spent
+    answers.OnDeed(Deeds::kGained) += CountRecruits;
+    answers.onLogin += [](Player& player) {
+        player.Push(2200, GradeAwards(player));
+        player.Push(2135, RecruitAwards(player));
+    };
+    answers.onVeteran
+        += [](Player& player) { player.State<HubMilestones>().recruited = { { kR, 9 }, { kSR, 4 }, { kSSR, 1 } }; };
+}

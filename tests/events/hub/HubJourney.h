@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/player/PlayerData.h"
+#include "tests/journey/Journey.h"
+
+/// A veteran in the hub of events.
+class HubJourney : public Journey {
+protected:
+    static PlayerData& Me() { return PlayerData::Instance(); }
+
+    /// A new visit, on the tab with that caption.
+    void Visit(std::string_view tab)
+    {
+        GoHome();
+        Open(UIID_Event);
+        Wait(1);
+        Tap(std::string("FR_Events/").append(tab));
+    }
+    /// Closes what shows the rewards.
+    void Collect()
+    {
+        WaitFor("UI_Get");
+        WaitUntil("the rewards' end", [this] {
+            TapAt({ -630, -350 });
+            Wait(0.5f);
+            return !Shows("UI_Get");
+        });
+    }
+    void Pay(const Where& button)
+    {
+        Tap(button);
+        Tap("BT_Pay");
+        Wait(1);
+    }
+};

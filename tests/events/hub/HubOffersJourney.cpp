@@ -1,0 +1,216 @@
+#include "tests/events/hub/HubJourney.h"
+
+#include "core/player/SocialRecords.h"
+#include "features/events/deals/DailyDiscount.h"
+#include "standin/shops/paying/Payments.h"
+#include "tables/shops/DailyRechargeTables.h"
+
+TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
+{
+    StartAsVeteran();
+    Visit("成长基金");
+    EXPECT_FALSE(Shows("FR_Stage"));
+    Refuse(2137);
+    Tap("通过第1关/BT_FreeGet");
+    AnswerAgain();
+    Tap("通过第1关/BT_FreeGet");
+    Collect();
+    Shot("fund");
+    Tap("通过第1关/BT_ContinueNo");
+    Wait(1);
+    Shot("fund-details");
+    EXPECT_TRUE(Says("x440"));
+    Pay("FR_Buytip/BT_Buy");
+    EXPECT_FALSE(Shows("FR_Offer/BT_Buy"));
+    OnServer([](Player& him) { EXPECT_FALSE(Payments::Deliver(him, 1001)); });
+
+    MoveClock(TimeSpan::FromDays(1));
+    Restart();
+    Visit("成长基金");
+    const int diamonds = Me().RmbDiamond;
+    Tap("BT_ContinueYes");
+    Collect();
+    for (int stage = 2; stage <= 8; ++stage) {
+        Tap(Format("通过第{0}关/BT_FreeGet", stage));
+        Collect();
+    }
+    EXPECT_EQ(Me().RmbDiamond, diamonds + 440);
+    Shot("fund-done");
+    Tap("第2期");
+    EXPECT_EQ(Read("FR_Offer/BT_Buy"), "￥68");
+
+    MoveClock(TimeSpan::FromDays(1));
+    Visit("成长基金");
+    EXPECT_FALSE(Shows("FR_Stage")) << "the first period has gone";
+    EXPECT_TRUE(Says("通过第9关"));
+}
+
+TEST_F(HubJourney, AFinishedFundStaysForTheDayAndWhileABenefitWaits)
+{
+    StartAsVeteran();
+    Visit("胜者为王");
+    Pay("FR_Offer/BT_Buy");
+    for (int grade = 1; grade <= 7; ++grade) {
+        Tap(Format("段位达到第{0}级/BT_FreeGet", grade));
+        Collect();
+    }
+    MoveClock(TimeSpan::FromDays(1));
+    Wait(2);
+    Tap("FR_Detail/FR_Welfare");
+    Wait(1);
+    Shot("benefits");
+    Tap("Bt_Get");
+    Collect();
+    EXPECT_TRUE(Shows("Scroll View/3/Bt_Got"));
+    EXPECT_FALSE(Shows("FR_Event_27_ShengZheWeiWang"));
+}
+
+TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
+{
+    StartAsVeteran(); // twelve floors high
+    Visit("无尽试炼");
+    EXPECT_EQ(Count("BT_FreeGet"), 2);
+    EXPECT_EQ(Read("登上试炼塔15层/BT_Unfinish"), "12/15");
+    Tap("登上试炼塔10层/BT_FreeGet");
+    Collect();
+    Visit("冒险之证");
+    Tap("到达10级/BT_FreeGet");
+    Collect();
+    Restart();
+    EXPECT_EQ(Me().TowerFunds.Get(2), 1);
+    EXPECT_EQ(Me().LevelFunds.Get(101), 1);
+}
+
+TEST_F(HubJourney, EachContractCountsItsOwnDays)
+{
+    StartAsVeteran();
+    Visit("神兽契约");
+    Tap("BT_L");
+    Pay("FR_Offer/BT_Buy");
+    Tap("BT_FreeGet");
+    Collect();
+    EXPECT_EQ(Me().BeastAwards.Get(301), 3);
+    EXPECT_EQ(Read("第2天/BT_Unfinish"), "1/2");
+    Shot("contracts");
+    MoveClock(TimeSpan::FromDays(1));
+    WaitFor("BT_L/SP_Notice");
+    EXPECT_EQ(Read("第3天/BT_Unfinish"), "2/3");
+    Visit("神兽契约");
+    EXPECT_EQ(Read("FR_Banner/LB_Title"), "神兽福利契约");
+    EXPECT_EQ(Read("第3天/BT_Unfinish"), "1/3");
+}
+
+TEST_F(HubJourney, MonthCardsPayEachDayAndTogether)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { EXPECT_FALSE(Payments::Deliver(him, 20018)) << "there is nothing to renew"; });
+    Visit("超值月卡");
+    EXPECT_FALSE(Shows("FR_Event_24_ShuangYueKa"));
+    Pay("FR_ChestVip/BT_Buy");
+    Collect();
+    Shot("month-card");
+    Pay("BT_BuyCut");
+    EXPECT_EQ(Read("LB_TimeNum"), "60");
+    Visit("双月卡");
+    Shot("double-card");
+    Tap("BT_Goto");
+    Pay("FR_BattleVip/BT_Buy");
+    Collect();
+
+    const size_t mails = Me().GetMails(false).size();
+    MoveClock(TimeSpan::FromDays(1));
+    Restart();
+    EXPECT_EQ(Me().VipRest, (std::array { 59, 29 }));
+    Visit("双月卡");
+    EXPECT_GE(Me().GetMails(false).size(), mails + 2);
+    const int diamonds = Me().RmbDiamond;
+    Tap("FR_Detail/BT_Get");
+    Collect();
+    EXPECT_EQ(Me().RmbDiamond, diamonds + 100);
+    Tap("BT_FreeGift");
+    Collect();
+    Tap("BT_FreeGift");
+    Tap("BT_Getted");
+    EXPECT_EQ(Asked(2799), 2);
+
+    MoveClock(TimeSpan::FromDays(29));
+    WaitFor("BT_Goto");
+    EXPECT_FALSE(Me().IsBattleVip());
+}
+
+TEST_F(HubJourney, AWeekCardBoughtAfterAPackBeginsTomorrow)
+{
+    StartAsVeteran();
+    Visit("每日特惠");
+    Shot("daily-packs");
+    Tap("FR_Packs/0/BT_Buy");
+    Collect();
+    Pay("FR_Packs/1/BT_Buy");
+    Collect();
+    EXPECT_FALSE(Shows("BT_OneKeyBuy"));
+    Tap("BT_AllBuy");
+    Pay("FR_BuyCard/BT_Okay");
+    EXPECT_TRUE(Shows("FR_NextDay"));
+
+    MoveClock(TimeSpan::FromDays(1));
+    EXPECT_EQ(Read("FR_Get/LB_Tip"), "周卡还剩10天");
+    Tap("FR_Packs/2/BT_Get");
+    Collect();
+    Tap("FR_Get/BT_Buy");
+    Collect();
+    EXPECT_EQ(Count("FR_Packs/BT_Finish"), 4);
+
+    MoveClock(TimeSpan::FromDays(10));
+    Pay("BT_OneKeyBuy");
+    Collect();
+    EXPECT_TRUE(Shows("FR_OnekeyFinish"));
+    EXPECT_EQ(Count("FR_Packs/BT_Finish"), 3);
+}
+
+TEST_F(HubJourney, TheOldWeekCardsTabGoesWithTheCard)
+{
+    StartAsVeteran();
+    Visit("特惠周卡");
+    EXPECT_EQ(Read("FR_Get/LB_Tip"), "周卡还剩5天");
+    Tap("FR_Get/BT_Buy");
+    Collect();
+    EXPECT_EQ(Count("FR_Packs/BT_Finish"), 4);
+    MoveClock(TimeSpan::FromDays(5));
+    WaitFor("FR_Detail_19_JingXuanLiBao");
+}
+
+TEST_F(HubJourney, DiscountsOfPastDaysStayAndLaterOnesAreLocked)
+{
+    StartAsVeteran(); // on the fifth of its seven days
+    Visit("每日折扣");
+    EXPECT_EQ(Count("SP_ButtonLocked"), 2);
+    Shot("discount");
+    Tap("FR_DayList/6");
+    EXPECT_TRUE(Says("第7天开放"));
+    Tap("FR_DayList/1");
+    const int diamonds = Me().RmbDiamond;
+    Tap("FR_Goods/BT_Okay");
+    Collect();
+    EXPECT_EQ(Me().RmbDiamond, diamonds - 30);
+    EXPECT_TRUE(Shows("FR_Goods/BT_SellOut"));
+    EXPECT_EQ(Read("FR_Goods/LB_Limited/LB_Num"), "4");
+    Tap("FR_VipGoods/BT_Okay");
+    Tap("算了");
+    EXPECT_EQ(Me().RmbDiamond, diamonds - 30);
+
+    MoveClock(TimeSpan::FromDays(4)); // the next week's second day
+    WaitFor("FR_Goods/BT_Okay");
+    Wait(2);
+    EXPECT_EQ(Count("SP_ButtonLocked"), 5);
+}
+
+TEST(DailyDiscountStock, FollowsItsCurve)
+{
+    DataDailyDiscount good;
+    good.limit_count = 1000;
+    good.rate_rand = { { 0.8f, 60 }, { 0.2f, 600 } };
+    const std::pair<int, int> cases[] = { { 0, 1000 }, { 30, 900 }, { 60, 800 }, { 360, 500 }, { 660, 5 } };
+    for (const auto& [minutes, left] : cases) {
+        EXPECT_EQ(DailyDiscount::GetPersonCount(good, minutes), left) << minutes;
+    }
+}
