@@ -129,7 +129,8 @@ ActionParam ClaimPacks(Call& call, const PackTerms& terms)
 
 bool HasPaidPackToday(Player& player, const PackTerms& terms)
 {
-    return std::ranges::any_of(TodaysPacks(player, terms), [](const DealPack& pack) { return pack.taken && pack.product > 0; });
+    return std::ranges::any_of(
+        TodaysPacks(player, terms), [](const DealPack& pack) { return pack.taken && pack.product > 0; });
 }
 
 bool IsPackOnSale(Player& player, const PackTerms& terms, int product)

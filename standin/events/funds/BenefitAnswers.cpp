@@ -80,7 +80,8 @@ void AddBenefitAnswers(Answers& answers)
     answers.OnDeed(Deeds::kPaid) += [](Player& player, int, int product) {
         constexpr int kSoulPass = 80003, kJadePass = 80004;
         if (product == kSoulPass || product == kJadePass) {
-            CountBenefitBuyer(player, product == kSoulPass ? PlayerBenefits::HunPoZhanLing : PlayerBenefits::GouYuZhanLing);
+            CountBenefitBuyer(
+                player, product == kSoulPass ? PlayerBenefits::HunPoZhanLing : PlayerBenefits::GouYuZhanLing);
         }
     };
 }

@@ -105,7 +105,8 @@ struct FundTerms {
     std::vector<FundGoal> (*goals)(Player&);
 };
 
-constexpr FundTerms kContractTerms { EEventType::BeastFund, 2683, "beast", PlayerBenefits::BeastFund, GoalsIn<TableBeastFund> };
+constexpr FundTerms kContractTerms { EEventType::BeastFund, 2683, "beast", PlayerBenefits::BeastFund,
+    GoalsIn<TableBeastFund> };
 constexpr FundTerms kFundTerms[] = {
     { EEventType::GrowFund, 2137, "grow", PlayerBenefits::ChengZhangJiJin, GoalsIn<TableGrowFund> },
     { EEventType::TowerFund, 2797, "tower", PlayerBenefits::WuJinShiLian, GoalsIn<TableTowerFund> },
@@ -132,8 +133,9 @@ ActionParam TellFund(Player& player, const FundTerms& fund)
 {
     const FundBook& book = BookOf(player, fund.event);
     if (fund.event == EEventType::BeastFund) {
-        return { { "group", ContractGroups(player) }, { "buy", FundText(book.bought) }, { "award", FundText(book.taken) },
-            { "today", FundText(book.signedToday) }, { "days", FundText(book.days) } };
+        return { { "group", ContractGroups(player) }, { "buy", FundText(book.bought) },
+            { "award", FundText(book.taken) }, { "today", FundText(book.signedToday) },
+            { "days", FundText(book.days) } };
     }
     return { { "gainAwardString", FundText(book.taken) }, { "buyStateStr", FundText(book.bought) },
         { "allGetTimeStr", FundText(book.completed) } };
@@ -232,5 +234,6 @@ void AddFundAnswers(Answers& answers)
                 [&fund](Player& player, const Order& order) { return DeliverFund(player, fund, order.id); } });
     }
     answers.onNewDay += TurnContracts;
-    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { PushContracts(player); }; // they open at a level
+    answers.OnDeed(Deeds::kLevelGained) +=
+        [](Player& player, int, int) { PushContracts(player); }; // they open at a level
 }

@@ -40,9 +40,14 @@ struct MonthCards {
     DateTime lastAward, lastGift;
 };
 
+/// Their gold counts as it stands.
 Rewards::Items ItemsOfSetting(int id, int times = 1)
 {
-    return Rewards::FromTable(ServerText::Entries(Need(Rules::Find<TableClientConfig>(id)).value, 2), times);
+    Rewards::Items items;
+    for (const auto& [item, count] : ServerText::Pairs(Need(Rules::Find<TableClientConfig>(id)).value)) {
+        items[item] = count * times;
+    }
+    return items;
 }
 
 /// Into his values, where the snapshot and the shop find it, and to his client.
@@ -51,8 +56,9 @@ void PublishCards(Player& player)
     const MonthCards& cards = player.State<MonthCards>();
     const ActionParam left { { "vip_level_str", Format("{0},{1}", cards.small.Left(), cards.big.Left()) },
         { "vip_buy_times_str", Format("{0},{1}", cards.small.purchases, cards.big.purchases) } };
-    const ActionParam runs { { "smallCardStartTime", cards.small.Start() }, { "smallCardContineDays", cards.small.days },
-        { "bigCardStartTime", cards.big.Start() }, { "bigCardContineDays", cards.big.days } };
+    const ActionParam runs { { "smallCardStartTime", cards.small.Start() },
+        { "smallCardContineDays", cards.small.days }, { "bigCardStartTime", cards.big.Start() },
+        { "bigCardContineDays", cards.big.days } };
     player.SetAll(left);
     player.SetAll(runs);
     player.Push(6019, runs);
@@ -111,7 +117,8 @@ ActionParam TakeDoubleCardAward(Call& call)
     Require((free || (cards.small.Left() > 0 && cards.big.Left() > 0)) && (ServerTime::Now() - last).TotalDays() >= 1);
     last = ServerTime::StartOf(ServerTime::Today()); // so it is due again when the day turns
     Rewards::Present(call,
-        free ? Rewards::Items { { Rewards::kGold, 2000 }, { Rewards::kDiamonds, 10 } } : ItemsOfSetting(kBothCardsAward));
+        free ? Rewards::Items { { Rewards::kGold, 2000 }, { Rewards::kDiamonds, 10 } }
+             : ItemsOfSetting(kBothCardsAward));
     return { { "lastGetDoubleMonthCardAwardTime", cards.lastAward }, { "lastGetFreeAwardTime", cards.lastGift } };
 }
 

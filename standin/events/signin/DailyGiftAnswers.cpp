@@ -1,14 +1,15 @@
 #include "families/DailyGiftAnswers.h"
+#include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
-#include "standin/Rewards.h"
 #include "tables/ClientConfigTables.h"
 #include "util/text/ServerText.h"
 
 namespace {
 
 constexpr int kMealHours = 30025, kMealStamina = 30026, kLateMealFee = 30072; // settings
-constexpr char kMealsTaken[] = "everyDayVitState", kNoMealTaken[] = "0,0,0", kLegendChestTaken[] = "ChuanQiBaoXiangState";
+constexpr char kMealsTaken[] = "everyDayVitState", kNoMealTaken[] = "0,0,0",
+               kLegendChestTaken[] = "ChuanQiBaoXiangState";
 
 ActionParam TakeMeal(Call& call)
 {

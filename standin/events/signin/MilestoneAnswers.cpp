@@ -90,6 +90,7 @@ void AddMilestoneAnswers(Answers& answers)
         player.Push(2200, GradeAwards(player));
         player.Push(2135, RecruitAwards(player));
     };
-    answers.onVeteran
-        += [](Player& player) { player.State<HubMilestones>().recruited = { { kR, 9 }, { kSR, 4 }, { kSSR, 1 } }; };
+    answers.onVeteran += [](Player& player) {
+        player.State<HubMilestones>().recruited = { { kR, 9 }, { kSR, 4 }, { kSSR, 1 } };
+    };
 }

@@ -70,9 +70,11 @@ void PushDoubledDays(Player& player)
 const IntLists& SignNextDay(SignInMonth& state, bool isRepair)
 {
     const bool signedToday = state.lastDay == ServerTime::Today();
-    Require(isRepair ? signedToday && state.repairs < kRepairsOfMonth && state.days < SignInDate().Day() : !signedToday);
-    const DataSignInAward& row = Need(Rules::First<TableSignInAward>(
-        [&](const DataSignInAward& each) { return IsOfThisMonth(each) && static_cast<int>(each.day) == state.days + 1; }));
+    Require(
+        isRepair ? signedToday && state.repairs < kRepairsOfMonth && state.days < SignInDate().Day() : !signedToday);
+    const DataSignInAward& row = Need(Rules::First<TableSignInAward>([&](const DataSignInAward& each) {
+        return IsOfThisMonth(each) && static_cast<int>(each.day) == state.days + 1;
+    }));
     ++state.days;
     state.repairs += isRepair;
     state.lastDay = ServerTime::Today();

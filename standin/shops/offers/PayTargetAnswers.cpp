@@ -154,8 +154,8 @@ void TurnPayTargets(Player& player)
 ActionParam DailyFirstPayment(const Player& player)
 {
     return { { "group", ToText(TodaysFirstPayment(player).Group) },
-            { "count", static_cast<int>(player.TotalToday(Deeds::kPaid)) },
-            { "state", player.State<PayTargets>().dailyTaken ? 1 : 0 } };
+        { "count", static_cast<int>(player.TotalToday(Deeds::kPaid)) },
+        { "state", player.State<PayTargets>().dailyTaken ? 1 : 0 } };
 }
 
 void AddPayTargetAnswers(Answers& answers)

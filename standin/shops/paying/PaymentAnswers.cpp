@@ -114,8 +114,9 @@ void AddPhoneRoads(Answers& answers)
     answers.Add(4002, [](Call& call) -> ActionParam {
         return { { "result_code", "SUCCESS" }, { "prepay_id", OpenOrder(call, call.Int("purchase_id")) } };
     });
-    answers.Add(4003,
-        [](Call& call) -> ActionParam { return { { "orderString", OpenOrder(call, call.Int("purchase_id")) } }; });
+    answers.Add(4003, [](Call& call) -> ActionParam {
+        return { { "orderString", OpenOrder(call, call.Int("purchase_id")) } };
+    });
 }
 
 ActionParam SpendVouchers(Call& call, int voucher)

@@ -94,7 +94,7 @@ TEST_F(HubJourney, ChestGradesAndRecruitsAreTakenOnce)
     EXPECT_TRUE(Shows("FR_Goals/6/BT_Finish"));
     Visit("传奇宝箱");
     EXPECT_FALSE(Shows("FR_Detail/BT_Get"));
-    MoveClock(TimeSpan::FromDays(1));
+    PassDays(1);
     WaitFor("FR_Detail/BT_Get");
 }
 
@@ -114,11 +114,11 @@ TEST_F(HubJourney, ArrowsLeadToNewsAndATabThatEndsGivesWay)
     EXPECT_TRUE(Shows("SP_ArrowUp/SP_RedNotice"));
 
     Tap("FR_Event_8_PaiWeiXinXing");
-    MoveClock(TimeSpan::FromDays(21));
+    PassDays(21);
     WaitFor("FR_Detail_19_JingXuanLiBao");
     EXPECT_FALSE(Shows("FR_Event_8_PaiWeiXinXing"));
 
     Visit("每日折扣");
-    MoveClock(TimeSpan::FromDays(365));
+    PassDays(365);
     WaitUntil("the hub's end", [this] { return !Shows("UI_Event"); });
 }

@@ -16,6 +16,7 @@ protected:
         Wait(1);
         Tap(std::string("FR_Events/").append(tab));
     }
+    void PassDays(int days) { MoveClock(TimeSpan::FromSeconds(days * 86400.0)); }
     /// Closes what shows the rewards.
     void Collect()
     {

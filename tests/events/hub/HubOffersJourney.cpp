@@ -24,7 +24,7 @@ TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
     EXPECT_FALSE(Shows("FR_Offer/BT_Buy"));
     OnServer([](Player& him) { EXPECT_FALSE(Payments::Deliver(him, 1001)); });
 
-    MoveClock(TimeSpan::FromDays(1));
+    PassDays(1);
     Restart();
     Visit("成长基金");
     const int diamonds = Me().RmbDiamond;
@@ -39,7 +39,7 @@ TEST_F(HubJourney, AFundIsBoughtOnceAndPaysWhatWasReached)
     Tap("第2期");
     EXPECT_EQ(Read("FR_Offer/BT_Buy"), "￥68");
 
-    MoveClock(TimeSpan::FromDays(1));
+    PassDays(1);
     Visit("成长基金");
     EXPECT_FALSE(Shows("FR_Stage")) << "the first period has gone";
     EXPECT_TRUE(Says("通过第9关"));
@@ -54,7 +54,7 @@ TEST_F(HubJourney, AFinishedFundStaysForTheDayAndWhileABenefitWaits)
         Tap(Format("段位达到第{0}级/BT_FreeGet", grade));
         Collect();
     }
-    MoveClock(TimeSpan::FromDays(1));
+    PassDays(1);
     Wait(2);
     Tap("FR_Detail/FR_Welfare");
     Wait(1);
@@ -92,7 +92,7 @@ TEST_F(HubJourney, EachContractCountsItsOwnDays)
     EXPECT_EQ(Me().BeastAwards.Get(301), 3);
     EXPECT_EQ(Read("第2天/BT_Unfinish"), "1/2");
     Shot("contracts");
-    MoveClock(TimeSpan::FromDays(1));
+    PassDays(1);
     WaitFor("BT_L/SP_Notice");
     EXPECT_EQ(Read("第3天/BT_Unfinish"), "2/3");
     Visit("神兽契约");
@@ -118,7 +118,7 @@ TEST_F(HubJourney, MonthCardsPayEachDayAndTogether)
     Collect();
 
     const size_t mails = Me().GetMails(false).size();
-    MoveClock(TimeSpan::FromDays(1));
+    PassDays(1);
     Restart();
     EXPECT_EQ(Me().VipRest, (std::array { 59, 29 }));
     Visit("双月卡");
@@ -133,7 +133,7 @@ TEST_F(HubJourney, MonthCardsPayEachDayAndTogether)
     Tap("BT_Getted");
     EXPECT_EQ(Asked(2799), 2);
 
-    MoveClock(TimeSpan::FromDays(29));
+    PassDays(29);
     WaitFor("BT_Goto");
     EXPECT_FALSE(Me().IsBattleVip());
 }
@@ -152,7 +152,7 @@ TEST_F(HubJourney, AWeekCardBoughtAfterAPackBeginsTomorrow)
     Pay("FR_BuyCard/BT_Okay");
     EXPECT_TRUE(Shows("FR_NextDay"));
 
-    MoveClock(TimeSpan::FromDays(1));
+    PassDays(1);
     EXPECT_EQ(Read("FR_Get/LB_Tip"), "周卡还剩10天");
     Tap("FR_Packs/2/BT_Get");
     Collect();
@@ -160,7 +160,7 @@ TEST_F(HubJourney, AWeekCardBoughtAfterAPackBeginsTomorrow)
     Collect();
     EXPECT_EQ(Count("FR_Packs/BT_Finish"), 4);
 
-    MoveClock(TimeSpan::FromDays(10));
+    PassDays(10);
     Pay("BT_OneKeyBuy");
     Collect();
     EXPECT_TRUE(Shows("FR_OnekeyFinish"));
@@ -175,7 +175,7 @@ TEST_F(HubJourney, TheOldWeekCardsTabGoesWithTheCard)
     Tap("FR_Get/BT_Buy");
     Collect();
     EXPECT_EQ(Count("FR_Packs/BT_Finish"), 4);
-    MoveClock(TimeSpan::FromDays(5));
+    PassDays(5);
     WaitFor("FR_Detail_19_JingXuanLiBao");
 }
 
@@ -198,7 +198,7 @@ TEST_F(HubJourney, DiscountsOfPastDaysStayAndLaterOnesAreLocked)
     Tap("算了");
     EXPECT_EQ(Me().RmbDiamond, diamonds - 30);
 
-    MoveClock(TimeSpan::FromDays(4)); // the next week's second day
+    PassDays(4); // the next week's second day
     WaitFor("FR_Goods/BT_Okay");
     Wait(2);
     EXPECT_EQ(Count("SP_ButtonLocked"), 5);

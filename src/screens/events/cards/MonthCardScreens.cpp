@@ -113,8 +113,9 @@ private:
         });
         Ui("BT_Get").Click([this] { Take(false); });
         Ui("BT_Getted").Click(SayTaken);
-        Ui("BT_FreeGift").Click(
-            [this] { IsDayAgo(PlayerData::Instance().lastGetDbMonthCardAwardTime) ? Take(true) : SayTaken(); });
+        Ui("BT_FreeGift").Click([this] {
+            IsDayAgo(PlayerData::Instance().lastGetDbMonthCardAwardTime) ? Take(true) : SayTaken();
+        });
     }
 
     void RefreshDoubleMonthCard()

@@ -90,7 +90,7 @@ void DailyDiscountTab::RefreshMemberCounts(int day) const
 
 void DailyDiscountTab::ShowDayList()
 {
-    constexpr int kOpensOnDay = 530059;
+    static constexpr int kOpensOnDay = 530059;
     int days = 0;
     for (const DataDailyDiscount& good : TableDailyDiscount::Instance().Values()) {
         days = std::max(days, good.day);

@@ -14,7 +14,7 @@ void DailyPackTab::Initialize()
     constexpr int kAllTaken = 530319;
     Ui("FR_State/FR_Get/BT_Buy").Click([this] { OnDailyGetClick(kAllPacks, 0); });
     Ui("FR_State/FR_Finish/BT_Buy").Click([] { Kit::Say(Kit::Words(kAllTaken)); });
-    Ui("FR_BuyCard/BT_Okay").Click([this] {
+    Ui("FR_BuyCard")["BT_Okay"].Click([this] {
         if (const Offer offer = Today(); !offer.hasCard) {
             Ui("FR_BuyCard").Hide();
             PurchaseManager::Instance().Purchase(offer.cardProduct);

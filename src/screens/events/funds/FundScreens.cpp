@@ -148,8 +148,8 @@ private:
         }
         const Contract& chosen = kContracts[_selectTurn - 1];
         Ui("FR_Banner/LB_Title").Text(Kit::Words(chosen.title));
-        Ui("FR_Banner/LB_Price").Text(Kit::Words(chosen.signing));
-        Ui("FR_Buytip/LB_Title").Text(Kit::Words(chosen.signing));
+        Ui("FR_Banner/LB_Price").Show(!Chosen().bought).Text(Kit::Words(chosen.signing));
+        Ui("FR_Buytip")["LB_Title"].Text(Kit::Words(chosen.signing));
     }
 };
 

@@ -70,15 +70,17 @@ void StaminaGiftTab::RefreshEveryDayVit()
 void StaminaGiftTab::Take(size_t meal)
 {
     constexpr int kLateCostsFee = 3306501;
-    const auto ask = [this, meal] { Send([meal] { NetManager::Instance().RequsetGetVitGift(static_cast<int>(meal)); }); };
+    const auto ask
+        = [this, meal] { Send([meal] { NetManager::Instance().RequsetGetVitGift(static_cast<int>(meal)); }); };
     if (const MealState state = StateOfMeal(meal); state == MealState::Served) {
         ask();
     } else if (state == MealState::Late) {
-        Kit::Ask(Kit::Words(kLateCostsFee, GameDefines::vitGiftFee), { this, [ask] {
-            if (Util::RMBDiamondEnough(GameDefines::vitGiftFee)) {
-                ask();
-            }
-        } });
+        Kit::Ask(Kit::Words(kLateCostsFee, GameDefines::vitGiftFee),
+            { this, [ask] {
+                 if (Util::RMBDiamondEnough(GameDefines::vitGiftFee)) {
+                     ask();
+                 }
+             } });
     }
 }
 

@@ -71,7 +71,7 @@ void ShowRecruitNeeds(const View& card, const std::vector<RecruitNeed>& needs)
 
 void RisingStarTab::RefreshGradeEvents()
 {
-    constexpr int kReachGrade = 20453;
+    static constexpr int kReachGrade = 20453;
     const PlayerData& me = PlayerData::Instance();
     std::vector<GradeGoal> goals;
     for (const auto& entry : me.GradeEventList) {
@@ -109,8 +109,10 @@ void TotalRecruitTab::RefreshTotalChest()
         const bool reached = std::ranges::all_of(needs, [](const RecruitNeed& need) { return need.has >= need.needs; });
         ShowRecruitNeeds(card, needs);
         Kit::ShowItems(card["Gifts"], row->awardList);
-        Kit::ShowClaim(card["Claim"], Kit::ClaimOf(reached, IsRecruitAwardTaken(*row)),
-            [this, id = static_cast<int>(row->id)] { Send([id] { NetManager::Instance().RequestGetTotalChestAwrad(id); }); });
+        Kit::ShowClaim(
+            card["Claim"], Kit::ClaimOf(reached, IsRecruitAwardTaken(*row)), [this, id = static_cast<int>(row->id)] {
+                Send([id] { NetManager::Instance().RequestGetTotalChestAwrad(id); });
+            });
     });
 }
 
@@ -118,7 +120,7 @@ void TotalRechargeTab::OnShow() { QoDataAnalyticsManager::Instance().OnEvent("Ev
 
 void TotalRechargeTab::RefreshTotalRecharge()
 {
-    constexpr int kTimeLeft = 20442;
+    static constexpr int kTimeLeft = 20442;
     Kit::Countdown(Ui("FR_Time"), TableEventActive::Instance().GetCurEventEndTime(EEventType::EveryWeekPurchase),
         { this, [this] { Refresh(); } }, [](int left) { return Kit::Words(kTimeLeft, Util::GetTime03Simple02(left)); });
 }
