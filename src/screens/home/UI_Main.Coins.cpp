@@ -293,18 +293,24 @@ void UI_Main::RefreshMainMoneyGet(Maybe<EventParam> param)
 {
     const Maybe<EventMainMoneyGet> money = param.As<EventMainMoneyGet>();
     if (money && GetNode().ActiveInTree() && selectAniGo) {
-        StartRoutine(ShowMoneyAnimation(money->getMoney, money->getType, money->actorId));
+        StartRoutine(DelayShowTips(money->getMoney, money->getType, money->actorId));
     }
 }
 
-Routine UI_Main::ShowMoneyAnimation(int money, int type, int actorId)
+Routine UI_Main::DelayShowTips(int money, int type, int actorId)
 {
-    constexpr float kSpray = 0.6f, kFlight = 1.4f; // until the coins set off, and have arrived
-    constexpr int kOfAnimal = 530148;
+    constexpr float kSpray = 0.6f; // until the coins set off
     co_await Seconds(kSpray);
     if (selectAniGo) {
         ItemFlight::Fly(Kit::kGold, *selectAniGo, *tWealthParent);
     }
+    StartRoutine(ShowMoneyAnimation(money, type, actorId));
+}
+
+Routine UI_Main::ShowMoneyAnimation(int money, int type, int actorId)
+{
+    constexpr float kFlight = 1.4f;
+    constexpr int kOfAnimal = 530148;
     co_await Seconds(kFlight);
     const std::string amount = Util::PetMoneyConvert(money);
     if (type == 1 || type == 3) {

@@ -243,6 +243,7 @@ private:
     static void Empty(Node& bubble);
     void EmptyBubbles(size_t count);
     bool MayCollectHidden() const;
+    Routine DelayShowTips(int money, int type, int actorId);
     Routine ShowMoneyAnimation(int money, int type, int actorId);
 
     // UI_Main.Pets.cpp

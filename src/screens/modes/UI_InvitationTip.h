@@ -26,6 +26,8 @@ private:
     bool Passes(const InvitationInfo& info) const;
     void StartShow();
     void Present(const InvitationInfo& info);
+    void ChangeShowStranger();
+    void RefreshShowStranger();
 
     std::deque<InvitationInfo> Queue;
     bool ShowStranger = true;

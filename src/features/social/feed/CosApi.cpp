@@ -8,6 +8,7 @@
 #include "engine/web/UdpSocket.h"
 #include "services/MainUtil.h"
 #include "services/OutsideService.h"
+#include "settings/GameDefines.h"
 
 namespace {
 
@@ -19,11 +20,13 @@ bool ConsistsOf(std::string_view text, std::string_view signs)
         text, [&](unsigned char c) { return (c < 128 && std::isalnum(c)) || signs.find(c) != signs.npos; });
 }
 
-std::string ObjectPath(const CosApiFile& file)
+std::string GetPath(const CosApiFile& file)
 {
     return Format(
         "/{0}/{1}/{2}/{3}", Variables::GetText("storage_project", "game"), file.UserID, file.ModuleName, file.FileName);
 }
+
+std::string GetSHA1(std::string_view message) { return Text::ToHex(Cipher::Sha1(AsBytes(message))); }
 
 std::string GetHMACSHA1(std::string_view key, std::string_view message)
 {
@@ -57,7 +60,10 @@ std::string CosApi::Origin() const
     return "https://" + _config.Bucket + (host.empty() ? ".storage.invalid" : host);
 }
 
-std::string CosApi::GetUrl(const CosApiFile& file) const { return Origin() + ObjectPath(file); }
+std::string CosApi::GetUrl(const CosApiFile& file) const
+{
+    return GameDefines::APPLE_AUDIT ? "" : Origin() + GetPath(file);
+}
 
 std::string CosApi::Locate(std::string_view url) const
 {
@@ -81,7 +87,7 @@ std::string CosApi::Locate(std::string_view url) const
 std::string CosApi::Sign(std::string_view method, std::string_view path, DateTime utc) const
 {
     const std::string keyTime = Format("{0};{1}", utc.UnixSeconds(), utc.UnixSeconds() + _config.TokenTimeout);
-    const std::string request = Text::ToHex(Cipher::Sha1(AsBytes(Format("{0}\n{1}\n\n\n", method, path))));
+    const std::string request = GetSHA1(Format("{0}\n{1}\n\n\n", method, path));
     const std::string signature
         = GetHMACSHA1(GetHMACSHA1(_config.SecretyKey, keyTime), Format("sha1\n{0}\n{1}\n", keyTime, request));
     return Format("q-sign-algorithm=sha1&q-ak={0}&q-sign-time={1}&q-key-time={1}&q-header-list=&q-url-param-list="
@@ -100,7 +106,7 @@ void CosApi::Put(const CosApiFile& file, Callback<bool> onFinish) const
     MainUtil::Put(address,
         { { "Content-Type", "application/octet-stream" },
             { "Content-Disposition", "attachment;filename=" + file.FileName },
-            { "Authorization", Sign("put", ObjectPath(file), DateTime::UtcNow() + _deltaTime) } },
+            { "Authorization", Sign("put", GetPath(file), DateTime::UtcNow() + _deltaTime) } },
         file.Buffer, std::move(onFinish));
 }
 

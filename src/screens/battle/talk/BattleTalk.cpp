@@ -14,11 +14,13 @@
 #include "settings/GameConfige.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/ranks/GradeTables.h"
+#include "tables/shops/ShopTables.h"
 #include "tables/social/TalkTables.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Lists.h"
 #include "util/Random.h"
 #include "util/RedPoints.h"
+#include "util/goods/Costs.h"
 
 namespace {
 
@@ -152,6 +154,16 @@ void BattleTalk::ClickedSendTalk(int id)
     ShowMyTalk(id);
     if (!PlayerData::Instance().isNewbeeFlagBitDone(BattleSendTalk)) {
         NetManager::Instance().RequestNewbeeFlagBit(BattleSendTalk);
+    }
+}
+
+void BattleTalk::ClickedBuyTalk(int id, Callback<> onBought)
+{
+    constexpr int kShopRowsOfTalks = 700, kReallyBuy = 20039;
+    const auto row = TableShopItem::Instance().GetData(static_cast<uint32_t>(kShopRowsOfTalks + id));
+    if (row) {
+        const auto buy = [row, onBought] { Util::BuyGO(row, [onBought](Ptr<ActionResult>) { onBought(); }); };
+        Kit::Ask(Kit::Words(kReallyBuy, Kit::Words(row->des_id), Util::PetMoneyConvert(row->price)), { this, buy });
     }
 }
 

@@ -15,6 +15,8 @@ public:
     bool CanTalk() const;
     /// Fills the own head's menu; `close` shuts it.
     void ShowPhrases(View menu, Callback<> close);
+    /// Asks first. Each phrase has its row in the shop.
+    void ClickedBuyTalk(int id, Callback<> onBought);
     void ToggleMute();
     void Report();
 

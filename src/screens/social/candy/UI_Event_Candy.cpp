@@ -113,6 +113,8 @@ void UI_Event_Candy::ClickShare()
     const bool shares = GameDefines::OPEN_SHARE && !link.empty();
     ReportCandyPoint("Event_fenxiangyouli_quhuoqutangguo");
     ShowPage(true);
+    Ui("FR_MainWord").Show(shares);
+    Ui("FR_MainWord_noshare").Show(!shares);
     Ui("SP_Animal_noshare").Show(!shares);
     if (Ui("FR_QR").Show(shares).Shown()) {
         Pictures::Instance().Put(kPicture, InvitationCode(kSide));

@@ -42,6 +42,24 @@ bool MayTalkNow()
     return false;
 }
 
+void OnClickRedPacketList()
+{
+    QoDataAnalyticsManager::Instance().OnEvent("Chat_HongBao_Open");
+    OpenScreen(UIID_RedpacketList);
+}
+
+void OnClickMyRePlay()
+{
+    QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Open");
+    OpenScreen(UIID_Replays, MakePtr<OpenReplayUIPanel>());
+}
+
+void OnClickFreeBattle()
+{
+    QoDataAnalyticsManager::Instance().OnEvent("Chat_Tiaozhan_Open");
+    OpenScreen(UIID_FriendBattle, MakePtr<UIOpenFriendBattle>());
+}
+
 }
 
 void ChatInput::Initialize()
@@ -54,20 +72,21 @@ void ChatInput::Initialize()
 
 void ChatInput::BindTray()
 {
-    const auto leadTo = [this](std::string_view button, const char* point, Callback<> open) {
-        Ui("ChatFunctions")[button].Click([this, point, open] {
+    const auto bind = [this](std::string_view button, Callback<> action) {
+        Ui("ChatFunctions")[button].Click([this, action] {
             HideTray();
-            QoDataAnalyticsManager::Instance().OnEvent(point);
-            open();
+            action();
         });
     };
-    leadTo("RedPacket", "Chat_HongBao_Open", [] { OpenScreen(UIID_RedpacketList); });
-    leadTo("Share", "Chat_Fenxiang_Open", [] { OpenScreen(UIID_Replays, MakePtr<OpenReplayUIPanel>()); });
-    leadTo("Battle", "Chat_Tiaozhan_Open", [] { OpenScreen(UIID_FriendBattle, MakePtr<UIOpenFriendBattle>()); });
-    Ui("ChatFunctions")["Emotion"].Click([this] {
-        HideTray();
-        Kit::PageOf<EmotionPicker>(Ui(), "FR_Emotions").Open([this](int id) { SendEmotion(id); });
-    });
+    bind("Emotion", [this] { ClickedEmotion(); });
+    bind("Share", OnClickMyRePlay);
+    bind("RedPacket", OnClickRedPacketList);
+    bind("Battle", OnClickFreeBattle);
+}
+
+void ChatInput::ClickedEmotion()
+{
+    Kit::PageOf<EmotionPicker>(Ui(), "FR_Emotions").Open([this](int id) { SendEmotion(id); });
 }
 
 void ChatInput::OnShow()
@@ -78,13 +97,18 @@ void ChatInput::OnShow()
 
 void ChatInput::Refresh()
 {
+    RefreshBottomButtons();
+    RefreshWorldSpeakerCount();
+}
+
+void ChatInput::RefreshBottomButtons()
+{
     const EChatChannel channel = SelectedChannel();
     const bool talks = channel != EChatChannel::System && channel != EChatChannel::PVE;
     Ui("FR_Bottom").Show(talks);
     Ui("LB_OnlyReading").Show(!talks);
     Ui("Options").Show(!TrayFunctions().empty());
     Ui("BT_HornSend").Show(channel == EChatChannel::World);
-    RefreshWorldSpeakerCount();
 }
 
 void ChatInput::RefreshWorldSpeakerCount() { Ui("BT_HornSend/LB_Num").Number(PlayerData::Instance().WorldSpeakers); }

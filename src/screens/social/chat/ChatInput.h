@@ -17,6 +17,8 @@ private:
     void OnShow() override;
     void BindTray();
     void ToggleTray();
+    void ClickedEmotion();
+    void RefreshBottomButtons();
     void RefreshWorldSpeakerCount();
     void SendChatMessage();
     void SendWorldChatMessage();

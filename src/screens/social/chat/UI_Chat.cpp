@@ -239,13 +239,18 @@ void UI_Chat::RefreshChannelMessages(Maybe<EventParam> param)
             _listed = false;
         }
     }
-    if (_latest && _latest->Channel == news->ClearChannel) {
+    OnClearChannel(news->ClearChannel);
+    _noticeChanged = true;
+}
+
+void UI_Chat::OnClearChannel(EChatChannel channel)
+{
+    if (_latest && _latest->Channel == channel) {
         _latest = nullptr;
     }
-    if (news->ClearChannel == selected) {
+    if (channel == ChatManager::Instance().Channel) {
         _listed = false;
     }
-    _noticeChanged = true;
 }
 
 void UI_Chat::OnReceiveNewChat(const Ptr<Chat>& chat)

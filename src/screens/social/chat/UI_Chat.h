@@ -31,6 +31,7 @@ private:
     void SetLocked(bool locked);
     void RefreshNotice();
     void RefreshChannelMessages(Maybe<EventParam> param);
+    void OnClearChannel(EChatChannel channel);
     void EventSimpleInfomation(Maybe<EventParam> param);
 
     View ViewPanel, NoticeButton, _tabs;

@@ -45,7 +45,8 @@ void MomentCard::Show(View card, const CricleOfFriendData& post, Callback<const 
     card["GiveALike"].Number(std::ssize(post.giveALikes));
     card["GiveALike/SP_Sign"].Picture(post.IsLikedBy(me) ? "friend-like" : "friend-unliked");
     card["observer"].Number(std::ssize(post.observers));
-    card["BT_Report/SP_Sign"].Picture(post.UserId == me ? "friend-remove" : "friend-report");
+    card["BT_Report/SP_Del"].Show(post.UserId == me);
+    card["BT_Report/SP_Report"].Show(post.UserId != me);
     card["otherNames"]
         .Show(!post.giveALikes.empty())
         .Text("[78CDFFFF]" + Defused(post.GetGiveALikeNames()) + "[-]" + Kit::Words(kLikeIt));
@@ -70,10 +71,12 @@ std::string MomentCard::LineText(const MomentLine& line)
 
 void MomentCard::ShowWriter(View head, int userId)
 {
-    constexpr int kAsCard = 2;
+    constexpr int kAsCard = 2, kNobody = 20414;
     const bool own = userId == PlayerData::Instance().ID;
     Kit::ShowHead(head, own ? Kit::OwnHead() : Kit::Head { .id = userId });
-    if (!own && userId > 0) {
+    if (userId == 0) {
+        head.Click([] { Kit::Say(Kit::Words(kNobody)); });
+    } else if (!own && userId > 0) {
         head.Click([userId] { NetManager::Instance().RequestWatchOtherPlayerInfo(userId, "", kAsCard); });
     }
 }

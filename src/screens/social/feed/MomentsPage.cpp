@@ -19,10 +19,7 @@ void MomentsPage::Initialize()
         Window<SendFriendView>("FR_Send").Open({ this, [this] { Owner<UI_FriendView>().ShowOwnMoments(); } });
     });
     Ui("BT_Refresh").Click([this] { FetchAnew(); });
-    Ui("BT_List").Click([this] {
-        _open = {};
-        Refresh();
-    });
+    Ui("BT_List").Click([this] { OpenView({}); });
     Ui("SP_Information").Click([this] { Window<QuicklyReplyView>("FR_QuickReply").ShowView(); });
 }
 
@@ -101,17 +98,21 @@ void MomentsPage::Refresh()
     RefreshNewInfo();
 }
 
+/// A post with all its lines; without one, the list.
+void MomentsPage::OpenView(FriendObserverData post)
+{
+    _open = post;
+    Refresh();
+    Kit::ScrollTo(Ui("Lines"));
+}
+
 void MomentsPage::ShowList(CricleOfFriends::Posts posts)
 {
     const int last = static_cast<int>(posts.size()) - 1;
     Kit::Fill(Ui("View1"), std::move(posts), [this, last](View card, const CricleOfFriendData& post, int index) {
-        BindActions(card, post);
+        setDataInfo(card, post);
         MomentCard::ShowPreview(card, post);
-        card.Click([this, place = FriendObserverData { post.Id, post.UserId }] {
-            _open = place;
-            Refresh();
-            Kit::ScrollTo(Ui("Lines"));
-        });
+        card.Click([this, place = FriendObserverData { post.Id, post.UserId }] { OpenView(place); });
         if (index == last) {
             FetchMore();
         }
@@ -120,7 +121,7 @@ void MomentsPage::ShowList(CricleOfFriends::Posts posts)
 
 void MomentsPage::ShowDetail(const CricleOfFriendData& post)
 {
-    BindActions(Ui("View2/item"), post);
+    setDataInfo(Ui("View2/item"), post);
     Ui("LB_NoLines").Show(post.observers.empty());
     Kit::Fill(Ui("Lines"), post.ReadChatDatas(), [this](View row, const MomentLine& line) {
         row["content"].Text(MomentCard::LineText(line));
@@ -129,7 +130,7 @@ void MomentsPage::ShowDetail(const CricleOfFriendData& post)
     });
 }
 
-void MomentsPage::BindActions(View card, const CricleOfFriendData& post)
+void MomentsPage::setDataInfo(View card, const CricleOfFriendData& post)
 {
     const PlayerData& player = PlayerData::Instance();
     const FriendObserverData place { post.Id, post.UserId };
@@ -139,8 +140,7 @@ void MomentsPage::BindActions(View card, const CricleOfFriendData& post)
     card["GiveALike"].Click([this, place, liked = post.IsLikedBy(player.ID)] { onClickGiveALike(place, liked); });
     card["observer"].Click([this, place, own, name = post.PlayerName] {
         if (own) {
-            _open = place;
-            Refresh();
+            OpenView(place);
         } else {
             Window<ReplyCricleOfFriendView>("FR_Reply").ShowView(place, name);
         }
@@ -169,10 +169,12 @@ void MomentsPage::onClickGiveALike(FriendObserverData post, bool liked)
 
 void MomentsPage::onClickFocus(FriendObserverData post, bool followed)
 {
-    constexpr int kReallyUnfollow = 3080007;
+    constexpr int kReallyUnfollow = 3080007, kFriendAlready = 3080008;
     const auto request = [=] { NetManager::Instance().RequestAttention(!followed, post.UserId, post.Id); };
     if (followed) {
         Kit::Ask(Kit::Words(kReallyUnfollow), { this, request });
+    } else if (PlayerData::Instance().IsFriend(post.UserId)) {
+        Kit::Say(Kit::Words(kFriendAlready));
     } else {
         Send(request);
     }

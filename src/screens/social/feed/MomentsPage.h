@@ -19,9 +19,10 @@ private:
     bool& Fetched() const;
     void FetchAnew();
     void FetchMore();
+    void OpenView(FriendObserverData post);
     void ShowList(CricleOfFriends::Posts posts);
     void ShowDetail(const CricleOfFriendData& post);
-    void BindActions(View card, const CricleOfFriendData& post);
+    void setDataInfo(View card, const CricleOfFriendData& post);
     void RefreshNewInfo();
 
     void onClickGiveALike(FriendObserverData post, bool liked);

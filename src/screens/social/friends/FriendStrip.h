@@ -14,5 +14,6 @@ private:
     void visitFriendUpdateCallBack(View row, const Ptr<PlayerFields::FriendData>& each);
     void SetOpen(bool open);
 
+    int _selectFriend = 0; // his id
     bool _isVisitOpen = true;
 };

@@ -2,6 +2,8 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
+#include "engine/input/ClickListener.h"
+#include "engine/widget/Tween.h"
 #include "features/social/friends/RoleInfo.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -20,6 +22,12 @@ void TakeGiftFrom(const std::string& giver)
     if (gift != gifts.end()) {
         NetManager::Instance().RequestGetMailRewards(ToText((*gift)->mailID));
     }
+}
+
+void ClickedAddFriend(int id)
+{
+    PlayerData::Instance().addFriendType = AddFriendType::好友;
+    NetManager::Instance().RequestAddFriend(ToText(id));
 }
 
 void GiveDailyGift(int id)
@@ -60,18 +68,49 @@ void UI_MyFriend::ShowPage(std::string_view page)
 void UI_MyFriend::ClickedFriend()
 {
     ShowPage("Ps_Fr");
-    Kit::Fill(Ui("Ps_Fr"), PlayerData::Instance().server_friends, [](View card, const auto& each) {
-        FriendAskItem::Refresh(card,
-            { .id = each->id,
-                .icon = each->Icon,
-                .name = each->name,
-                .level = each->level,
-                .score = each->score,
-                .score_Camp = each->score_Camp });
-        card["FR_Name"].Tint(each->online ? "plum" : "stone");
-        card["BT_Receive"].Click([name = each->name] { TakeGiftFrom(name); });
-        card["BT_Give"].Click([id = each->id] { GiveDailyGift(id); });
-    });
+    Kit::Fill(Ui("Ps_Fr"), PlayerData::Instance().server_friends,
+        [this](View row, const auto& each) { ShowFriend(row["Cell"], *each); });
+}
+
+void UI_MyFriend::ShowFriend(View cell, const PlayerFields::FriendData& entry)
+{
+    FriendAskItem::Refresh(cell,
+        { .id = entry.id,
+            .icon = entry.Icon,
+            .name = entry.name,
+            .level = entry.level,
+            .score = entry.score,
+            .score_Camp = entry.score_Camp });
+    const bool mayGive = PlayerData::Instance().CanGiveMoneyToPlayerToday(entry.id);
+    cell["FR_Name"].Tint(entry.online ? "plum" : "stone");
+    cell["BT_Receive"].Click([name = entry.name] { TakeGiftFrom(name); });
+    for (const char* button : { "BT_Give", "BT_Finished" }) {
+        cell[button].Click([this, id = entry.id] {
+            GiveDailyGift(id);
+            ClickedFriend();
+        });
+    }
+    cell["BT_Give"].Show(mayGive);
+    cell["BT_Finished"].Show(!mayGive);
+    ClickListener& finger = ClickListener::On(cell.GetNode());
+    finger.onPress.Set([this](Node&, bool pressed) { OnPressedTmp(pressed); });
+    finger.onDrag.Set([this](Node& node, Vec2 drag) { OnDragTmp(node, drag); });
+}
+
+void UI_MyFriend::OnPressedTmp(bool pressed)
+{
+    if (!pressed) {
+        dragDelta = 0;
+    }
+}
+
+void UI_MyFriend::OnDragTmp(Node& cell, Vec2 drag)
+{
+    constexpr float kSwipe = 100;
+    if (dragDelta && std::abs(*dragDelta += drag.x) > kSwipe) {
+        cell.Get<TweenPosition>()->Play(*dragDelta < 0);
+        dragDelta.reset();
+    }
 }
 
 void UI_MyFriend::ClickedOppenAddFriend()
@@ -83,14 +122,15 @@ void UI_MyFriend::ClickedOppenAddFriend()
 
 void UI_MyFriend::UpdateRecommendFriend(Maybe<EventParam> param)
 {
-    constexpr auto kFromFriendList = static_cast<AddFriendType>(4);
     if (const auto recommended = param.As<Event_GetNewRecommendFriend>()) {
+        if (recommended->list.empty()) {
+            Log::Error("没有推荐列表");
+        }
         Kit::Fill(Ui("Recommended"), recommended->list, [](View card, const Ptr<RoleInfo>& each) {
             FriendAskItem::Refresh(card, *each);
             card["BT_Add"].Enable(true).Click([card, id = each->id] {
                 card["BT_Add"].Enable(false);
-                PlayerData::Instance().addFriendType = kFromFriendList;
-                NetManager::Instance().RequestAddFriend(ToText(id));
+                ClickedAddFriend(id);
             });
         });
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/EventParam.h"
+#include "core/player/PlayerFields.h"
 #include "ui/kit/Screen.h"
 
 struct RoleInfo;
@@ -19,9 +20,14 @@ public:
 private:
     void ShowPage(std::string_view page);
     void ClickedFriend();
+    void ShowFriend(View cell, const PlayerFields::FriendData& entry);
+    void OnPressedTmp(bool pressed);
+    void OnDragTmp(Node& cell, Vec2 drag);
     void ClickedOppenAddFriend();
     void ClickedOppenAskForFriend();
     void UpdateRecommendFriend(Maybe<EventParam> param);
     void UpdateAddFriendRequest(Maybe<EventParam> param);
     void UpdateAddFriendRequest_(const std::vector<Ptr<RoleInfo>>& list);
+
+    std::optional<float> dragDelta = 0; // none from a cell's slide until the finger lifts
 };

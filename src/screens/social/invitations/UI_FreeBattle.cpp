@@ -21,22 +21,31 @@ void MarkChoice(View button, bool chosen) { button.Picture(chosen ? "ui-btn-cora
 void UI_FreeBattle::Initialize()
 {
     for (const FreeStake& each : kFreeStakes) {
-        Ui(each.button).Click([this, stake = each.stake] {
-            currentSize = stake;
-            Refresh();
-        });
+        Ui(each.button).Click([this, stake = each.stake] { OnClickSize(stake); });
     }
     for (const int mode : kFreeModes) {
-        Ui("FR_Modes")[ToText(mode)].Click([this, mode] {
-            battleType = mode;
-            Refresh();
-        });
+        Ui("FR_Modes")[ToText(mode)].Click([this, mode] { OnClickModel(mode); });
     }
-    Ui("BT_OK").Click([this] {
-        if (Util::MoneyEnough(currentSize) && curFriendID != 0) {
-            Close();
-        }
-    });
+    Ui("BT_OK").Click([this] { OnClickOK(); });
+}
+
+void UI_FreeBattle::OnClickSize(int stake)
+{
+    currentSize = stake;
+    Refresh();
+}
+
+void UI_FreeBattle::OnClickModel(int mode)
+{
+    battleType = mode;
+    Refresh();
+}
+
+void UI_FreeBattle::OnClickOK()
+{
+    if (Util::MoneyEnough(currentSize) && curFriendID != 0) {
+        Close();
+    }
 }
 
 void UI_FreeBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)

@@ -11,6 +11,9 @@ class UI_FreeBattle final : public Screen<UIID_FreeBattle> {
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
+    void OnClickSize(int stake);
+    void OnClickModel(int mode);
+    void OnClickOK();
 
     int currentSize = 0; // the stake
     int battleType = 0;

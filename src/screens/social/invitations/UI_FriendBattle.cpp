@@ -76,12 +76,13 @@ void UI_FriendBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Ui("LB_Whom").Literal(_target.curSelectFriendID == 0 ? Kit::Words("向频道里的所有人下战书")
                                                          : Kit::Words("向{0}下战书", _target.friendName));
     RestartTweensBelow(Ui("FR_Modes").GetNode());
-    RefreshOn({ EID_SecondTicking });
+    RefreshArcadUI();
+    Listen<&UI_FriendBattle::RefreshArcadUI>(EID_SecondTicking);
     Listen<&UI_FriendBattle::RefreshInvitedResponse>(EID_BeInvitedResponse);
     Screen::OnPanelOpen(param);
 }
 
-void UI_FriendBattle::Refresh()
+void UI_FriendBattle::RefreshArcadUI()
 {
     constexpr int kNextMode = 20647;
     const auto today = Util::GetTodayGameType();

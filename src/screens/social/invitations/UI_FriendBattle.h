@@ -21,7 +21,7 @@ public:
 private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
-    void Refresh() override;
+    void RefreshArcadUI();
     void Choose(GameType type);
     void RefreshInvitedResponse(Maybe<EventParam> param);
     void Invite(GameType type);

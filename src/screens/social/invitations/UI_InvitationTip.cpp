@@ -83,10 +83,18 @@ void UI_InvitationTip::Present(const InvitationInfo& info)
         NetManager::Instance().RequestJoin2VERoom(room);
         Dismiss();
     });
-    const View mark = tip["BT_Ignore/SP_Icon"].Show(ShowStranger);
-    tip["BT_Ignore"].Click([this, mark] { mark.Show(ShowStranger = !ShowStranger); });
+    tip["BT_Ignore"].Click([this] { ChangeShowStranger(); });
+    RefreshShowStranger();
     RestartTweensBelow(GetNode());
 }
+
+void UI_InvitationTip::ChangeShowStranger()
+{
+    ShowStranger = !ShowStranger;
+    RefreshShowStranger();
+}
+
+void UI_InvitationTip::RefreshShowStranger() { View(GetNode())["BT_Ignore/SP_Icon"].Show(ShowStranger); }
 
 void UI_InvitationTip::OnFrame()
 {

@@ -13,17 +13,22 @@
 void UI_Redpacket::Initialize()
 {
     constexpr int kPrice = 60;
-    Kit::ShowPrice(Ui("BT_GetRedPacket"), { Kit::kDiamonds, kPrice },
-        [this] { Send([] { NetManager::Instance().RequestBuyRedpacket(); }); });
+    Kit::ShowPrice(Ui("BT_GetRedPacket"), { Kit::kDiamonds, kPrice }, [this] { ClickedBuyRandomRedpacket(); });
+}
+
+void UI_Redpacket::ClickedBuyRandomRedpacket()
+{
+    Send([] { NetManager::Instance().RequestBuyRedpacket(); });
 }
 
 void UI_Redpacket::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    RefreshOn({ EID_UpdateRedPacket });
     Screen::OnPanelOpen(param);
+    UpdatePackets();
+    Listen<&UI_Redpacket::UpdatePackets>(EID_UpdateRedPacket);
 }
 
-void UI_Redpacket::Refresh()
+void UI_Redpacket::UpdatePackets()
 {
     const TableRedPacket& kinds = TableRedPacket::Instance();
     auto packets = PlayerData::Instance().GetPackets();
@@ -32,11 +37,11 @@ void UI_Redpacket::Refresh()
         const DataRedPacket& kind = *kinds.GetData(packet->logic_id);
         row["Label_price"].Text(Util::PetMoneyConvert(kind.total_price));
         row["Label_num"].Text(Kit::Words("{0}份", kind.num));
-        row["BT_share"].Click([this, id = packet->id, gold = kind.total_price] { HandOut(id, gold); });
+        row["BT_share"].Click([this, id = packet->id, gold = kind.total_price] { ClickedSharePacket(id, gold); });
     });
 }
 
-void UI_Redpacket::HandOut(int packetId, int gold)
+void UI_Redpacket::ClickedSharePacket(int packetId, int gold)
 {
     if (!PlayerData::Instance().GetRedPacket(packetId)) {
         return;

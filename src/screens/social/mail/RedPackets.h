@@ -6,8 +6,9 @@
 class UI_Redpacket final : public Screen<UIID_RedpacketList> {
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
-    void Refresh() override;
-    void HandOut(int packetId, int gold);
+    void UpdatePackets();
+    void ClickedBuyRandomRedpacket();
+    void ClickedSharePacket(int packetId, int gold);
 };
 
 /// Who got how much of the red packet that the player has just opened.

@@ -17,8 +17,8 @@ namespace {
 constexpr int kPointsOfStar = 100;
 constexpr const char* kGradeSlots[] = { "FR_Below", "FR_Now", "FR_Above" };
 
-/// The animals and boards that the first grade of a big group brings.
-std::vector<Kit::Unit> UnitsUnlockedBy(int gradeId)
+/// Shows under a cup the animals and boards that the first grade of a big group brings.
+void checkBigGroupUnlock(View slot, int gradeId)
 {
     constexpr int kBigGroups[] = { 4, 7, 11, 15, 20, 25, 31 };
     constexpr uint32_t kFirstPlain = 10000, kFirstHero = 20000;
@@ -34,7 +34,8 @@ std::vector<Kit::Unit> UnitsUnlockedBy(int gradeId)
         collect(TableAnimals::Instance(), true);
         collect(TableBoards::Instance(), false);
     }
-    return units;
+    Kit::Fill(slot["unlock_parent"].Show(!units.empty()), units,
+        [](View cell, const Kit::Unit& unit) { Kit::ShowUnit(cell["FR_Unit"], unit); });
 }
 
 /// The frame takes taps a moment after it has come, so that one meant for the screen before doesn't end it.
@@ -65,9 +66,9 @@ void RankScoreShow::Refresh()
     Ui("FR_Streak").Show(streak >= kShortestStreak).Text(Kit::Words(kWinsInARow, streak));
     Ui("FR_Anywhere").Click([this] { Dismiss(); });
     ShowGrades();
-    ShowScore();
+    RefreshStar();
     RestartTweensBelow(Ui("FR_Score").GetNode(), false);
-    Start(Count());
+    Start(ShowScoreChange());
 }
 
 void RankScoreShow::OnFrame()
@@ -83,7 +84,7 @@ void RankScoreShow::OnFrame()
     }
 }
 
-Routine RankScoreShow::Count()
+Routine RankScoreShow::ShowScoreChange()
 {
     constexpr float kPointsPerSecond = 60;
     co_await Seconds(0.3f);
@@ -100,8 +101,9 @@ void RankScoreShow::Step(int to)
 {
     constexpr float kSlotDistance = 400, kSliding = 0.4f;
     const int from = std::exchange(score_before, to);
-    ShowScore();
+    RefreshStar();
     if (GradeLook::OfScore(from) != GradeLook::OfScore(to)) {
+        Log::Info(to > from ? "升段位了" : "降段位了");
         ShowGrades();
         Node& strip = Ui("group_parent").GetNode();
         strip.SetPosition({ to > from ? kSlotDistance : -kSlotDistance, 0 });
@@ -119,16 +121,13 @@ void RankScoreShow::ShowGrades()
     int grade = GradeLook::OfScore(score_before) - 1;
     for (const char* name : kGradeSlots) {
         const View slot = Ui(name).Show(!GradeLook::Cup(grade).empty());
-        const std::vector<Kit::Unit> units = UnitsUnlockedBy(grade);
         slot["SP_GroupIconNow"].Picture(GradeLook::Cup(grade));
         slot["LB_GroupName"].Text(GradeLook::Name(grade));
-        Kit::Fill(slot["unlock_parent"].Show(!units.empty()), units,
-            [](View cell, const Kit::Unit& unit) { Kit::ShowUnit(cell["FR_Unit"], unit); });
-        ++grade;
+        checkBigGroupUnlock(slot, grade++);
     }
 }
 
-void RankScoreShow::ShowScore()
+void RankScoreShow::RefreshStar()
 {
     GradeLook::ShowStars(Ui("FR_Stars"), score_before);
     Kit::ShowProgress(Ui("FR_Bar"), score_before % kPointsOfStar, kPointsOfStar);

@@ -9,10 +9,10 @@ public:
 
 private:
     void Refresh() override;
-    Routine Count();
+    Routine ShowScoreChange();
     void Step(int to);
     void ShowGrades();
-    void ShowScore();
+    void RefreshStar();
     void Dismiss();
 
     int score_before = 0; // the counter

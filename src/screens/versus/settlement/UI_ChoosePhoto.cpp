@@ -52,16 +52,21 @@ Routine UI_ChoosePhoto::save_pics()
     Ui("Picturing").Show();
     co_await Seconds(kOpening);
     Util::SavePictureToLocal();
-    texs = ResourceManager::Instance().GetAllScreenShots();
+    InitPages();
     Ui("Picturing").Hide();
-    Ui("FR_None").Show(texs.empty());
-    if (Ui("Fr_ChoosePhoto").Show(!texs.empty()).Shown()) {
-        UpdatePage(Ui("pic_1"));
-    }
     if (GameDefines::OPEN_SHARE) {
         Sharing::EncodeQR(Ui("Sign").Show());
     }
     ShowButtons(true);
+}
+
+void UI_ChoosePhoto::InitPages()
+{
+    texs = ResourceManager::Instance().GetAllScreenShots();
+    Ui("FR_None").Show(texs.empty());
+    if (Ui("Fr_ChoosePhoto").Show(!texs.empty()).Shown()) {
+        UpdatePage(Ui("pic_1"));
+    }
 }
 
 void UI_ChoosePhoto::ShowButtons(bool shown)

@@ -11,6 +11,7 @@ public:
 
 private:
     Routine save_pics();
+    void InitPages();
     void ShowButtons(bool shown);
     void UpdatePage(View frame) const;
     void TurnPage(int direction);
