@@ -160,7 +160,9 @@ Responder::Outgoing Responder::Refuse(const Call& call, const Refusal& refusal)
 
 Responder::Outgoing Responder::Make(const Realm::Push& push) const
 {
-    return { { 0, {}, push.actionId, 0, {} }, ReplyWriter::Body(_kinds.Get(push.actionId), push.values), push.client };
+    const ActionKind kind = _kinds.Get(push.actionId);
+    Bytes body = _tampering ? _tampering(kind, push.values) : ReplyWriter::Body(kind, push.values);
+    return { { 0, {}, push.actionId, 0, {} }, std::move(body), push.client };
 }
 
 Responder::Messages Responder::Flush()

@@ -43,6 +43,7 @@ public:
 
     Realm& GetRealm() { return _realm; }
     void Treat(int actionId, Treatment treatment);
+    void Tamper(Tampering tampering) { _tampering = std::move(tampering); }
     const std::set<int>& Unanswered() const { return _unanswered; }
 
 private:
@@ -60,5 +61,6 @@ private:
     SaveFile _file;
     std::map<int, Connection> _connections;
     Dict<int, Treatment> _treatments;
+    Tampering _tampering;
     std::set<int> _unanswered;
 };

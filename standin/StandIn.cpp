@@ -116,6 +116,11 @@ void StandIn::Treat(int actionId, Treatment treatment) const
     _game->Run([=](Responder& responder) { responder.Treat(actionId, treatment); });
 }
 
+void StandIn::Tamper(const Tampering& tampering) const
+{
+    _game->Run([&](Responder& responder) { responder.Tamper(tampering); });
+}
+
 std::vector<int> StandIn::Unanswered() const
 {
     std::vector<int> actions;

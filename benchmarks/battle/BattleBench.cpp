@@ -3,6 +3,7 @@
 #include "app/SceneLoadManager.h"
 #include "app/selfplay/Walker.h"
 #include "engine/host/Host.h"
+#include "engine/host/Machine.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/Interface.h"
 #include "tests/battle/weapons/RandomBattle.h"
@@ -16,14 +17,6 @@
 #include <numeric>
 
 namespace {
-
-/// Seconds that this thread has worked, whatever else the machine does.
-double Now()
-{
-    timespec time {};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-}
 
 /// Six against six, both sides shooting by themselves, without a screen.
 void WholeBattle(benchmark::State& state)
@@ -78,9 +71,9 @@ std::vector<double> PlayStage(
     battle.isTuoGuan = true;
     std::vector<double> frames;
     while (!battle.IsOver()) {
-        const double start = Now();
+        const double start = Machine::ThreadSeconds();
         Host::Instance().RunAhead(0.001f); // one frame
-        frames.push_back(Now() - start);
+        frames.push_back(Machine::ThreadSeconds() - start);
         afterFrame();
     }
     frames.pop_back(); // it opens the result's screen
@@ -103,9 +96,9 @@ std::vector<double> PlayFireworks(Walker& walker, int stage)
     battle.CurrentWeapon()->Get<Weapon>()->OnGetProp(PropType::流星火雨, true, 5);
     std::vector<double> frames;
     while (!battle.weaponList.empty() && !battle.IsOver()) {
-        const double start = Now();
+        const double start = Machine::ThreadSeconds();
         Host::Instance().RunAhead(0.001f); // one frame
-        frames.push_back(Now() - start);
+        frames.push_back(Machine::ThreadSeconds() - start);
     }
     return frames;
 }

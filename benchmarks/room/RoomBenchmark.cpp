@@ -4,6 +4,7 @@
 #include "core/player/GoodData.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
+#include "engine/host/Machine.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/Interface.h"
@@ -13,8 +14,6 @@
 #include "ui/framework/UIFactory.h"
 
 #include <benchmark/benchmark.h>
-
-#include <chrono>
 
 namespace {
 
@@ -87,14 +86,14 @@ void RoomFingerFrame(benchmark::State& state)
         walker.Pass(2);
         Input::FingerDown(0, Interface::ToScreen(kCell));
         float phase = 0;
-        std::chrono::duration<double, std::milli> longest {};
+        double longest = 0;
         for (auto _ : state) {
-            const auto start = std::chrono::steady_clock::now();
+            const double start = Machine::ThreadSeconds();
             Input::FingerMove(0, Interface::ToScreen(kCell + reach * std::abs(std::sin(phase += kSpeed))));
             RunRoomFrame();
-            longest = std::max<decltype(longest)>(longest, std::chrono::steady_clock::now() - start);
+            longest = std::max(longest, Machine::ThreadSeconds() - start);
         }
-        state.counters["longest_ms"] = longest.count();
+        state.counters["longest_ms"] = longest * 1e3;
         Input::CancelFingers();
     });
 }

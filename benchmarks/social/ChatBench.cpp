@@ -2,6 +2,7 @@
 #include "app/Program.h"
 #include "app/selfplay/Walker.h"
 #include "engine/host/Host.h"
+#include "engine/host/Machine.h"
 #include "engine/storage/Variables.h"
 #include "features/social/ChatManager.h"
 #include "net/NetReader.h"
@@ -36,7 +37,6 @@ void ReceiveWorldLine(int number)
 /// Frames of the open chat while 200 lines a second come in. None may take over 2 ms, and the heap stays level.
 void ChatFlood(benchmark::State& state)
 {
-    using Milliseconds = std::chrono::duration<double, std::milli>;
     constexpr int kLinesASecond = 200, kFramesASecond = 60, kWarmingFrames = 600;
     const TempFolder device;
     Options options;
@@ -58,13 +58,13 @@ void ChatFlood(benchmark::State& state)
             frame();
         }
         const auto heap = static_cast<double>(mallinfo2().uordblks);
-        Milliseconds slowest {};
+        double slowest = 0;
         for (auto _ : state) {
-            const auto start = std::chrono::steady_clock::now();
+            const double start = Machine::ThreadSeconds();
             frame();
-            slowest = std::max<Milliseconds>(slowest, std::chrono::steady_clock::now() - start);
+            slowest = std::max(slowest, Machine::ThreadSeconds() - start);
         }
-        state.counters["slowest_frame_ms"] = slowest.count();
+        state.counters["slowest_frame_ms"] = slowest * 1e3;
         state.counters["heap_grown_kB"] = (static_cast<double>(mallinfo2().uordblks) - heap) / 1024;
     });
     ResetAllManagers();

@@ -1,4 +1,5 @@
 #include "core/Manager.h"
+#include "engine/host/Machine.h"
 #include "engine/object/World.h"
 #include "engine/storage/Files.h"
 #include "settings/GameDefines.h"
@@ -88,13 +89,7 @@ void StartCold(benchmark::State& state)
     state.ResumeTiming();
 }
 
-/// What this thread has worked so far; other programs don't count.
-double ThreadMilliseconds()
-{
-    timespec time {};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
+double ThreadMilliseconds() { return Machine::ThreadSeconds() * 1e3; }
 
 /// Runs frames until `done` holds and tells how much work the longest one had.
 template <class Step, class Done> double RunFrames(Step step, Done done)

@@ -120,8 +120,10 @@ void JourneyRig::AwaitOtherThreads()
 void JourneyRig::RunOneFrame(double seconds)
 {
     Background::Finish();
+    const double began = Machine::ThreadSeconds();
     Input::Step();
     World::Instance().RunFrame(seconds);
+    _longestFrame = std::max(_longestFrame, Machine::ThreadSeconds() - began);
     const int sent = _line.Turn();
     _framesOwed = std::max(_framesOwed - 1, 0) + sent + (sent > 0 && _framesOwed == 0 ? 1 : 0);
 }

@@ -25,6 +25,8 @@ public:
     void RunFrame();
     float Frame() const { return _frame; }
     void SetFrameRate(int perSecond) { _frame = 1.f / static_cast<float>(perSecond); }
+    /// In seconds of the processor.
+    double LongestFrame() const { return _longestFrame; }
     void MoveClock(TimeSpan by) { _now = _now + by; }
     /// The client has had a frame for each message of the server.
     bool IsLineQuiet() const { return _framesOwed == 0; }
@@ -48,6 +50,7 @@ private:
     Departure _departure;
     DateTime _now;
     float _frame = kFrame;
+    double _longestFrame = 0;
     int _seed;
     std::optional<Util::RepeatableRandom> _chance;
     FrameServer::ByHand _line;

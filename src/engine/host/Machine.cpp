@@ -69,6 +69,13 @@ std::string Language()
 
 int MemoryMegabytes() { return SDL_GetSystemRAM(); }
 
+double ThreadSeconds()
+{
+    timespec time {};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
 int UsedMegabytes()
 {
     // the size of the whole, then what lies in memory, both in pages

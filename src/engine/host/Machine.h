@@ -23,6 +23,8 @@ struct Heap {
     size_t reserved = 0;
 };
 Heap HeapUse();
+/// How long the calling thread has worked so far; waiting and other programs don't count.
+double ThreadSeconds();
 float BatteryLevel(); // 0 to 1; 1 without a battery
 /// How this device is connected now.
 Reach NetworkReach();

@@ -1,5 +1,9 @@
 #include "tests/journey/tour/TourHint.h"
 
+#include "base/Text.h"
+#include "engine/storage/Files.h"
+
+#include <filesystem>
 #include <map>
 
 namespace {
@@ -15,3 +19,33 @@ std::map<EUIResID, TourHint::Facts>& AllHints()
 TourHint::TourHint(EUIResID screen, Facts facts) { AllHints()[screen] = std::move(facts); }
 
 const TourHint::Facts& TourHint::Of(EUIResID screen) { return AllHints()[screen]; }
+
+std::vector<UIPanelConfig> TourHint::RegisteredScreens()
+{
+    std::vector<UIPanelConfig> screens;
+    for (int id = UIID_Begin + 1; id < UIID_End; ++id) {
+        if (const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(static_cast<EUIResID>(id))) {
+            screens.push_back(*config);
+        }
+    }
+    return screens;
+}
+
+std::vector<EUIResID> TourHint::Screens()
+{
+    std::set<std::string, std::less<>> layouts;
+    const char* wanted = std::getenv("TOUR");
+    for (const std::filesystem::path file : Files::ListContent("layouts")) {
+        if (!wanted || std::ranges::count(Text::Split(wanted, ","), file.stem().string()) > 0) {
+            layouts.insert(file.stem().string());
+        }
+    }
+    std::vector<EUIResID> screens;
+    for (const UIPanelConfig& screen : RegisteredScreens()) {
+        const std::string layout = std::filesystem::path(screen._res_name).filename();
+        if (layouts.contains(layout) && screen._resID != UIID_Loading) { // that one is an overlay
+            screens.push_back(screen._resID);
+        }
+    }
+    return screens;
+}

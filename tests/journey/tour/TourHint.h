@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tests/journey/Journey.h"
+#include "ui/framework/UIConfig.h"
 
 #include <vector>
 
@@ -25,4 +26,8 @@ public:
 
     TourHint(EUIResID screen, Facts facts);
     static const Facts& Of(EUIResID screen);
+
+    static std::vector<UIPanelConfig> RegisteredScreens();
+    /// Those that have a layout, or of these the ones that TOUR names.
+    static std::vector<EUIResID> Screens();
 };

@@ -1,5 +1,4 @@
 #include "engine/input/ClickListener.h"
-#include "engine/storage/Files.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "net/Net.h"
@@ -8,41 +7,9 @@
 #include "ui/framework/UIConfig.h"
 #include "util/text/Language.h"
 
-#include <filesystem>
 #include <gmock/gmock.h>
 
 namespace {
-
-std::vector<UIPanelConfig> RegisteredScreens()
-{
-    std::vector<UIPanelConfig> screens;
-    for (int id = UIID_Begin + 1; id < UIID_End; ++id) {
-        if (const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(static_cast<EUIResID>(id))) {
-            screens.push_back(*config);
-        }
-    }
-    return screens;
-}
-
-/// Those that have a layout, or of these the ones that TOUR names.
-std::vector<EUIResID> ScreensToTour()
-{
-    std::set<std::string, std::less<>> layouts;
-    const char* wanted = std::getenv("TOUR");
-    for (const std::filesystem::path file : Files::ListContent("layouts")) {
-        if (!wanted || std::ranges::count(Text::Split(wanted, ","), file.stem().string()) > 0) {
-            layouts.insert(file.stem().string());
-        }
-    }
-    std::vector<EUIResID> screens;
-    for (const UIPanelConfig& screen : RegisteredScreens()) {
-        const std::string layout = std::filesystem::path(screen._res_name).filename();
-        if (layouts.contains(layout) && screen._resID != UIID_Loading) { // that one is an overlay
-            screens.push_back(screen._resID);
-        }
-    }
-    return screens;
-}
 
 template <class T> T& AddOnTop(Node& parent, std::string_view name, Vec2 size)
 {
@@ -99,7 +66,7 @@ TEST_P(Screen, InChinese) { Tour(Tourist::Round::Chinese); }
 TEST_P(Screen, InEnglish) { Tour(Tourist::Round::English); }
 TEST_P(Screen, WithEveryRequestRefused) { Tour(Tourist::Round::Refused); }
 
-INSTANTIATE_TEST_SUITE_P(Tour, Screen, testing::ValuesIn(ScreensToTour()),
+INSTANTIATE_TEST_SUITE_P(Tour, Screen, testing::ValuesIn(TourHint::Screens()),
     [](const testing::TestParamInfo<EUIResID>& screen) { return std::string(UIConfig::ScreenName(screen.param)); });
 
 TEST(Tour, LeavesOutNoScreenThatIsBuilt)
@@ -107,9 +74,9 @@ TEST(Tour, LeavesOutNoScreenThatIsBuilt)
     if (std::getenv("TOUR")) {
         GTEST_SKIP();
     }
-    const std::vector<EUIResID> toured = ScreensToTour();
+    const std::vector<EUIResID> toured = TourHint::Screens();
     std::string unseen;
-    for (const UIPanelConfig& screen : RegisteredScreens()) {
+    for (const UIPanelConfig& screen : TourHint::RegisteredScreens()) {
         if (!IsScreenBuilt(screen._resID)) {
             unseen += Format(" {0}", screen._res_name);
         } else if (screen._resID != UIID_Loading) {

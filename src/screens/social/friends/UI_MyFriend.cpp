@@ -84,14 +84,13 @@ void UI_MyFriend::ShowFriend(View cell, const PlayerFields::FriendData& entry)
     const bool mayGive = PlayerData::Instance().CanGiveMoneyToPlayerToday(entry.id);
     cell["FR_Name"].Tint(entry.online ? "plum" : "stone");
     cell["BT_Receive"].Click([name = entry.name] { TakeGiftFrom(name); });
-    for (const char* button : { "BT_Give", "BT_Finished" }) {
-        cell[button].Click([this, id = entry.id] {
-            GiveDailyGift(id);
-            ClickedFriend();
-        });
-    }
-    cell["BT_Give"].Show(mayGive);
-    cell["BT_Finished"].Show(!mayGive);
+    const View give = cell["BT_Give"].Show(mayGive), given = cell["BT_Finished"].Show(!mayGive);
+    give.Click([give, given, id = entry.id] {
+        GiveDailyGift(id);
+        give.Hide();
+        given.Show();
+    });
+    given.Click([id = entry.id] { GiveDailyGift(id); }); // it tries again what the server has refused
     ClickListener& finger = ClickListener::On(cell.GetNode());
     finger.onPress.Set([this](Node&, bool pressed) { OnPressedTmp(pressed); });
     finger.onDrag.Set([this](Node& node, Vec2 drag) { OnDragTmp(node, drag); });
