@@ -202,7 +202,7 @@ void UI_Main::ShowEvents()
     tRankButton->SetActive(false);
     tDragGetButton->SetActive(PlayerData::Instance().CollectMoneyType < kRewarded);
     tWish->SetActive(Calendar::Runs(WishTask));
-    Dot(tWish, WishManager::Instance().EnablePickUpRewards());
+    Dot(tWish, WishManager::EnablePickUpRewards());
     BT_LimitActiity->SetActive(UI_EventActivity::IsShow());
     Dot(BT_LimitActiity, UI_EventActivity::HasRedPoint());
     BT_Forest->SetActive(UI_Zillionaire::IsShow());

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kDailyFirstYuan = 6, kDailyFirstAwardSetting = 20088;
 constexpr int kEventsWithBox[] = { EEventType::TianTianFanLi, EEventType::MeiRiChongZhi, EEventType::MeiRiShouChong,
-    EEventType::OpenServer, EEventType::FateFund };
+    EEventType::OpenServer, EEventType::FateFund, EEventType::WishTask };
 
 struct EventTallies {
     static constexpr auto kSavedAs = "eventTallies";

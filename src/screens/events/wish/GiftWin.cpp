@@ -1,81 +1,37 @@
 #include "screens/events/wish/GiftWin.h"
 
-#include "net/NetManager.h"
-#include "ui/framework/UIHelp.h"
-#include "util/LogManager.h"
-
-namespace {
-
-constexpr const char* kGrid = "Scroll View/Grid";
-constexpr int kFreeBox = 44;
-
-}
+#include "ui/kit/Boxes.h"
 
 void GiftWin::OnCreate()
 {
-    if (!GetNode().Find(kGrid)) {
-        LogManager::LogError("GiftWin has no grid");
-    }
     for (const char* box : { "FR_FreeBox", "FR_FreeBox/FR_Box/SP_Box" }) {
-        Click(box, [] { NetManager::Instance().RequestGetFreeBox(kFreeBox); });
+        Ui(box).Click([this] { OnFreeBoxClickCallback(); });
     }
 }
 
-Maybe<Node> GiftWin::Slot(int row, int slot)
+void GiftWin::UpdateData(int row, const Offer& offer)
 {
-    const auto grid = GetNode().Find(kGrid);
-    return grid ? UIHelp::GetChild(UIHelp::GridItem(*grid, row), Format("FR_Grid_{0}", slot + 1)) : nullptr;
+    const View card = Row(row);
+    card["LB_Name"].Text(offer.name);
+    card["BT_Buy/Label"].Text(offer.limit < 1 ? Kit::Words("{0}元", offer.price)
+                                              : Kit::Words("{0}元({1}/{2})", offer.price, offer.bought, offer.limit));
+    card["BT_Buy"].Show(!offer.soldOut).Click([this, row] { OnBuyClickCallback(row); });
+    card["BT_Sellout"].Show(offer.soldOut);
+    card["SP_Daily"].Show(offer.daily);
 }
 
-void GiftWin::UpdateOffer(int row, const Offer& offer)
+void GiftWin::UpdateData(int row, int slot, WishItem item)
 {
-    const auto grid = GetNode().Find(kGrid);
-    if (!grid) {
-        return;
-    }
-    Node& cell = UIHelp::GridItem(*grid, row);
-    cell.SetActive(true);
-    UIHelp::UpdateLabelText(cell, "BT_Buy/Label",
-        offer.limit < 1 ? Format("{0}元", offer.price)
-                        : Format("{0}元({1}/{2})", offer.price, offer.bought, offer.limit));
-    UIHelp::SetActive(cell, "BT_Buy", !offer.soldOut);
-    UIHelp::SetActive(cell, "BT_Sellout", offer.soldOut);
-    UIHelp::SetActive(cell, "SP_Daily", offer.daily);
-    UIHelp::RegEvent(cell, "BT_Buy", [this, row](Node&) { OnBuyClickCallback(row); });
-}
-
-void GiftWin::UpdateData(int row, int slot, const WishItem& item, bool chosen)
-{
-    const auto cell = Slot(row, slot);
-    UIHelp::SetActive(cell, "FR_Item", chosen);
-    UIHelp::SetActive(cell, "BT_Gird", !chosen);
-    for (const char* button : { "BT_Gird", "FR_Item/SP_Icon" }) {
-        UIHelp::RegEvent(cell, button, [this, row, slot](Node&) { OnRequestCallback(row, slot); });
-    }
-    if (const auto content = chosen ? UIHelp::GetChild(cell, "FR_Item") : nullptr) {
-        ShowItem(*content, item);
+    const View cell = Slot(row, slot);
+    ShowItem(cell["FR_Item"], item);
+    cell["BT_Gird"].Show(!cell["FR_Item"].Shown());
+    for (const char* button : { "BT_Gird", "FR_Item" }) {
+        cell[button].Click([this, row, slot] { OnRequestCallback(row, slot); });
     }
 }
 
-void GiftWin::SetActive(int row, int slot, bool on)
+void GiftWin::UpdateDailyAwardState(bool taken)
 {
-    UIHelp::SetActive(Slot(row, slot), "FR_Item", on);
-    UIHelp::SetActive(Slot(row, slot), "BT_Gird", on);
-}
-
-void GiftWin::UpdateDailyAwardState(int state)
-{
-    UIHelp::SetActive(GetNode(), "FR_FreeBox/SP_BoxOpen", state == 2);
-    UIHelp::SetActive(GetNode(), "FR_FreeBox/FR_Box", state != 2);
-    UIHelp::SetActive(GetNode(), "FR_FreeBox/FR_Box/FR_RedNotice", state != 1);
-}
-
-void GiftWin::EndUpdate(int count)
-{
-    if (const auto grid = GetNode().Find(kGrid)) {
-        UIHelp::SetGridElementActive(*grid, count);
-        if (const auto layout = grid->Get<Layout>()) {
-            layout->Reposition();
-        }
-    }
+    Ui("FR_FreeBox/SP_BoxOpen").Show(taken);
+    Ui("FR_FreeBox/FR_Box").Show(!taken);
 }

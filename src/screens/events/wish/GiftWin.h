@@ -7,8 +7,10 @@ class GiftWin : public PanelWinBase {
 public:
     Callback<int> OnBuyClickCallback; // a row
     Callback<int, int> OnRequestCallback; // a reward is to be chosen: row and slot
+    Callback<> OnFreeBoxClickCallback;
 
     struct Offer {
+        std::string name;
         int bought = 0;
         int limit = 0; // below 1: none
         int price = 0;
@@ -18,15 +20,16 @@ public:
 
     void OnCreate() override;
 
-    void UpdateOffer(int row, const Offer& offer);
-    /// A slot in which something can be chosen.
-    void UpdateData(int row, int slot, const WishItem& item, bool chosen);
-    void SetActive(int row, int slot, bool on);
-    /// 0: closed, 1: it was opened just now, 2: open.
-    void UpdateDailyAwardState(int state);
-    void UpdateTime(std::string_view text) { Text("LB_Times", text); }
-    void EndUpdate(int count);
+    /// Comes before the rows are filled.
+    void BeginUpdate(int count) { ShowRows(Ui("Scroll View/Grid"), count); }
+    void UpdateData(int row, const Offer& offer);
+    /// Without an item the slot asks for a choice.
+    void UpdateData(int row, int slot, WishItem item);
+    void SetActive(int row, int slot, bool on) { Slot(row, slot).Show(on); }
+    void UpdateDailyAwardState(bool taken);
+    void UpdateTime(std::string_view text) { Ui("LB_Times").Text(text); }
 
 private:
-    Maybe<Node> Slot(int row, int slot);
+    View Row(int row) const { return Ui(Format("Scroll View/Grid/{0}", row)); }
+    View Slot(int row, int slot) const { return Row(row)[Format("FR_Grid_{0}", slot + 1)]; }
 };

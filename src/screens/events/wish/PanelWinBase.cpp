@@ -1,26 +1,58 @@
 #include "screens/events/wish/PanelWinBase.h"
 
-#include "engine/input/ClickListener.h"
-#include "ui/framework/UIHelp.h"
+#include "engine/controls/Slider.h"
 #include "ui/kit/Items.h"
-#include "ui/widgets/FloatGoodsItemInstance.h"
+#include "ui/kit/Lists.h"
 #include "util/goods/Costs.h"
 
-void PanelWinBase::Click(std::string_view path, Callback<> action)
+WishItem WishItem::At(const std::vector<std::vector<int>>& rewards, int index)
 {
-    UIHelp::RegEvent(GetNode(), path, [action = std::move(action)](Node&) { action(); });
+    const auto place = static_cast<size_t>(index);
+    return place < rewards.size() && rewards[place].size() > 1 ? WishItem { rewards[place][0], rewards[place][1] }
+                                                               : WishItem();
 }
 
-void PanelWinBase::Text(std::string_view path, std::string_view text)
+void PanelWinBase::ShowItem(View cell, WishItem item) { Kit::ShowItem(cell, item.id, item.num); }
+
+void PanelWinBase::ShowRows(View grid, int count)
 {
-    UIHelp::UpdateLabelText(GetNode(), path, text);
+    Kit::FillRows(grid, count, [](View, int) {});
 }
 
-void PanelWinBase::ShowItem(Node& slot, const WishItem& item)
+void PanelWinBase::SetBar(View bar, float value)
 {
-    Kit::ShowIcon(slot, item.icon, item.quality);
-    if (const View icon = View(slot)["SP_Icon"]; icon && item.id > 0) {
-        icon.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(item.id);
+    if (const auto slider = bar.Get<Slider>()) {
+        slider->SetValue(value);
     }
-    UIHelp::UpdateLabelText(slot, "LB_Num", "X" + Util::PetMoneyConvert(item.num));
+}
+
+void PanelWinBase::SpreadSteps(int count) const
+{
+    const float length = Ui("FR_Bar/SP_BarBg").Get<Widget>()->Width();
+    for (int step = 0; step < WishManager::WishProcessSize; ++step) {
+        const float x = length * (static_cast<float>(step + 1) / static_cast<float>(std::max(count, 1)) - 0.5f);
+        for (const View& part : { Mark(step + 1), StepAward(step) }) {
+            Node& node = part.Show(step < count).GetNode();
+            node.SetPosition({ x, node.Position().y });
+        }
+    }
+}
+
+void PanelWinBase::ShowMarkNumber(int mark, int number) const
+{
+    for (const char* label : { "NotAchieve/LB_Num", "Achieve/LB_Num" }) {
+        Mark(mark)[label].Text(Util::PetMoneyConvert(number));
+    }
+}
+
+void PanelWinBase::ShowMarkReached(int mark, bool reached) const
+{
+    Mark(mark)["NotAchieve"].Show(!reached);
+    Mark(mark)["Achieve"].Show(reached);
+}
+
+void PanelWinBase::ShowStepState(int step, WishState state) const
+{
+    StepAward(step)["SP_Got"].Show(state == WishState::Taken);
+    StepAward(step)["SP_Notice"].Show(state == WishState::Ready);
 }

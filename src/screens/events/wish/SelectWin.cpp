@@ -1,65 +1,50 @@
 #include "screens/events/wish/SelectWin.h"
 
-#include "engine/controls/ScrollView.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Items.h"
+#include "ui/kit/Lists.h"
 
 void SelectWin::OnCreate()
 {
-    Click("BT_OK", [this] {
+    Ui("BT_OK").Click([this] {
         OnItemSelectedkCallback(_selectedIndex);
         OnOKBtnClickCallback(_selectedIndex);
     });
-    Click("BT_Next", [this] {
+    Ui("BT_Next").Click([this] {
         OnItemSelectedkCallback(_selectedIndex);
         OnNextBtnClickCallback();
     });
     for (const char* button : { "BT_Close", "FR_Bg" }) {
-        Click(button, [this] { OnCloseBtnClickCallback(); });
-    }
-    Click("BT_Left", [this] { OnLeftBtnClickCallback(); });
-    Click("BT_Right", [this] { OnRightBtnClickCallback(); });
-}
-
-void SelectWin::Update(const std::vector<Choice>& choices, int selected)
-{
-    _selectedIndex = selected;
-    const auto grid = GetNode().Find("Scrollview/grid");
-    if (!grid) {
-        return;
-    }
-    int index = 0;
-    UIHelp::FillGrid(*grid, choices, [&](Node& cell, const Choice& choice) {
-        const int place = index++;
-        if (const auto slot = cell.Find("FR_Item")) {
-            ShowItem(*slot, choice.item);
-        }
-        UIHelp::RegEvent(cell, "FR_Item", [this, place](Node&) { Select(place); });
-        UIHelp::UpdateLabelText(cell, "LB_Name", choice.name);
-        UIHelp::SetActive(cell, "FR_Selected", place == selected);
-    });
-    if (const auto view = UIHelp::GetComponent<ScrollView>(GetNode(), "Scrollview")) {
-        view->ResetPosition();
+        Ui(button).Click([this] { OnCloseBtnClickCallback(); });
     }
 }
 
-void SelectWin::UpdateItem(int index, bool selected)
+void SelectWin::BeginUpdate(int count)
 {
-    UIHelp::SetActive(UIHelp::GetChild(GetNode().Find("Scrollview/grid"), index), "FR_Selected", selected);
+    _selectedIndex = 0;
+    ShowRows(Ui("Scrollview/grid"), count);
+    Kit::ScrollTo(Ui("FR_Choices"));
+}
+
+void SelectWin::UpdateData(int index, WishItem item, bool selected)
+{
+    const View cell = Row(index)["FR_Item"];
+    ShowItem(cell, item);
+    cell.Click([this, index] { Select(index); });
+    Row(index)["LB_Name"].Text(Kit::ItemName(item.id));
+    UpdateItem(index, selected);
+    _selectedIndex = selected ? index : _selectedIndex;
 }
 
 void SelectWin::Select(int index)
 {
-    UpdateItem(_selectedIndex, false);
+    UpdateItem(std::exchange(_selectedIndex, index), false);
     UpdateItem(index, true);
-    _selectedIndex = index;
     OnItemSelectedkCallback(index);
 }
 
 void SelectWin::UpdateActive(bool on)
 {
-    constexpr float kLine = -185;
-    constexpr float kApart = 163;
-    UIHelp::SetActive(GetNode(), "BT_Next", on);
-    UIHelp::UpdateLocalPostion(GetNode(), "BT_OK", { on ? -kApart : 0, kLine });
-    UIHelp::UpdateLocalPostion(GetNode(), "BT_Next", { on ? kApart : 0, kLine });
+    constexpr float kLine = -185, kApart = 163;
+    Ui("BT_OK").GetNode().SetPosition({ on ? -kApart : 0, kLine });
+    Ui("BT_Next").Show(on).GetNode().SetPosition({ on ? kApart : 0, kLine });
 }

@@ -1,106 +1,38 @@
 #include "screens/events/wish/TaskWin.h"
 
-#include "engine/controls/Slider.h"
-#include "ui/framework/UIHelp.h"
-#include "util/LogManager.h"
 #include "util/goods/Costs.h"
 
-namespace {
-
-void SetBar(Maybe<Node> node, std::string_view path, float value)
+void TaskWin::Init(int row, int id)
 {
-    if (const auto bar = UIHelp::GetComponent<Slider>(node, path)) {
-        bar->SetValue(value);
-    }
-}
-
-}
-
-Maybe<Node> TaskWin::Grid()
-{
-    const auto grid = UIHelp::GetChild(GetNode(), "Scroll View/Grid");
-    if (!grid) {
-        LogManager::LogError("TaskWin has no grid");
-    }
-    return grid;
-}
-
-Maybe<Node> TaskWin::Row(int row)
-{
-    const auto grid = Grid();
-    return grid ? Maybe<Node>(UIHelp::GridItem(*grid, row)) : nullptr;
-}
-
-void TaskWin::BeginUpdate(int count)
-{
-    for (int row = 0; row < count; ++row) {
-        UIHelp::SetActive(Row(row), true);
-    }
-    EndUpdate(count);
-}
-
-void TaskWin::EndUpdate(int count)
-{
-    const auto grid = Grid();
-    if (!grid) {
-        return;
-    }
-    UIHelp::SetGridElementActive(*grid, count);
-    if (const auto layout = grid->Get<Layout>()) {
-        layout->Reposition();
-    }
-}
-
-void TaskWin::UpdateTask(int row, const Task& task)
-{
-    const auto cell = Row(row);
-    const int id = task.id;
     for (const char* button : { "BT_Go", "SP_Bg" }) {
-        UIHelp::RegEvent(cell, button, [this, id](Node&) { OnGoToBtnClickCallback(id); });
+        Row(row)[button].Click([this, id] { OnGoToBtnClickCallback(id); });
     }
-    UIHelp::RegEvent(cell, "BT_Get", [this, id](Node&) { OnRequestAwardCallback(id); });
-    UIHelp::SetActive(cell, "BT_Go", task.state == State::Open);
-    UIHelp::SetActive(cell, "BT_Get", task.state == State::Done);
-    UIHelp::SetActive(cell, "BT_HaveGot", task.state == State::Fetched);
-    UIHelp::UpdateLabelText(cell, "LB_Name", task.name);
-    UIHelp::UpdateLabelText(cell, "LB_GoalName", task.goal);
-    UIHelp::UpdateLabelText(cell, "LB_ActivityNum", Util::PetMoneyConvert(task.active));
-    UIHelp::UpdateLabelText(cell, "LB_Num", Util::PetMoneyConvert(task.goalNum));
-    SetBar(cell, "SP_BarBg", task.progress);
+    Row(row)["BT_Get"].Click([this, id] { OnRequestAwardCallback(id); });
 }
 
-void TaskWin::UpdateData(int row, int slot, const WishItem& item)
+void TaskWin::UpdateState(int row, WishState state)
 {
-    if (const auto cell = UIHelp::GetChild(Row(row), Format("FR_Item_{0}", slot + 1))) {
-        ShowItem(*cell, item);
-    }
+    Row(row)["BT_Go"].Show(state == WishState::Open);
+    Row(row)["BT_Get"].Show(state == WishState::Ready);
+    Row(row)["BT_HaveGot"].Show(state == WishState::Taken);
 }
 
-void TaskWin::UpdateText(int row, std::string_view path, std::string_view text)
+void TaskWin::UpdateActiveNum(int row, int num) { UpdateText(row, "LB_ActivityNum", Util::PetMoneyConvert(num)); }
+
+void TaskWin::UpdateGoalNum(int row, int num, int goal)
 {
-    UIHelp::UpdateLabelText(Row(row), path, text);
+    UpdateText(row, "LB_Num", Util::PetMoneyConvert(num) + "/" + Util::PetMoneyConvert(goal));
 }
 
-void TaskWin::UpdateProcess(float value) { SetBar(GetNode(), "FR_Bar/SP_BarBg", value); }
-
-void TaskWin::UpdateProcessCondition(int slot, int num, int maxNum)
+void TaskWin::UpdateProcessCondition(int mark, int num, int maxNum)
 {
-    const auto mark = UIHelp::GetChild(GetNode(), Format("FR_Bar/FR_Progress/Progress_{0}", slot + 1));
-    UIHelp::SetActive(mark, "NotAchieve", num < maxNum);
-    UIHelp::SetActive(mark, "Achieve", num >= maxNum);
-    for (const char* label : { "NotAchieve/LB_Num", "Achieve/LB_Num" }) {
-        UIHelp::UpdateLabelText(mark, label, ToText(maxNum));
-    }
+    ShowMarkReached(mark, num >= maxNum);
+    ShowMarkNumber(mark, maxNum);
 }
 
-void TaskWin::UpdateProcessAward(int slot, const WishItem& item, State state)
+void TaskWin::UpdateProcessAward(int step, WishItem item, WishState state)
 {
-    const auto award = UIHelp::GetChild(GetNode(), Format("FR_Bar/FR_Award/FR_Item_{0}", slot + 1));
-    if (!award) {
-        return;
-    }
-    ShowItem(*award, item);
-    UIHelp::SetActive(award, "SP_Got", state == State::Fetched);
-    UIHelp::SetActive(award, "SP_Notice", state == State::Done);
-    UIHelp::RegEvent(award, "SP_Icon", [this, slot](Node&) { OnRequestProcessAwardCallback(slot); });
+    ShowItem(StepAward(step), item);
+    ShowStepState(step, state);
+    StepAward(step).Click([this, step] { OnRequestProcessAwardCallback(step); });
 }

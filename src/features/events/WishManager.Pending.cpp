@@ -1,5 +1,0 @@
-#include "features/events/WishManager.h"
-
-#include "core/Pending.h"
-
-bool WishManager::EnablePickUpRewards() { return PENDING(); }

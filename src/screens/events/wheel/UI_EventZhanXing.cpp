@@ -1,0 +1,311 @@
+#include "screens/events/UI_EventZhanXing.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/controls/Slider.h"
+#include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
+#include "net/NetManager.h"
+#include "screens/Calendar.h"
+#include "screens/OpenScreen.h"
+#include "screens/account/UI_Get.h"
+#include "screens/events/wheel/DrawPrizes.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
+#include "services/QoMath.h"
+#include "services/ResourceManager.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/events/DrawTables.h"
+#include "tables/events/EEventType.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIHelp.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/UIParticleDisplay.h"
+#include "util/Time.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+constexpr int kGrandPrize = 1; // a row's type
+constexpr int kTicketsText = 3308004, kOnlyMondayText = 3308005, kNoTicketText = 3308006;
+constexpr int kPegSound = 431039;
+
+DateTime StarDay() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
+bool IsStarMonday() { return StarDay().DayOfWeek() == DayOfWeek::Monday; }
+bool IsStarWeekend()
+{
+    const DayOfWeek day = StarDay().DayOfWeek();
+    return day == DayOfWeek::Saturday || day == DayOfWeek::Sunday;
+}
+
+Maybe<const DataMainActivity> StarEventAt(DateTime time)
+{
+    return TableMainActivity::Instance().GetCurData(EEventType::ZhanXingOpen, time);
+}
+
+/// The mission coins at which each ticket is earned.
+std::vector<int> Thresholds()
+{
+    constexpr uint32_t kSetting = 30081;
+    const auto row = TableClientConfig::Instance().GetData(kSetting);
+    return row ? ServerText::Numbers(row->value) : std::vector<int>();
+}
+
+/// All prizes of the week. The calendar's entry may have ended before its Monday.
+std::vector<const DataZhanXing*> GetGroup()
+{
+    const auto running = StarEventAt(Util::GetCurrentDateTime());
+    const auto event = running ? running : StarEventAt(StarDay().AddDays(-1));
+    return TableZhanXing::Instance().GetGroup(event ? NumberOr(EditionOf(event->Group)) : 0);
+}
+
+bool IsWon(const DataZhanXing* prize)
+{
+    return std::ranges::count(PlayerData::Instance().ZhanXingExitsItems, static_cast<int>(prize->ID)) > 0;
+}
+
+std::vector<const DataZhanXing*> GetValidItems()
+{
+    auto prizes = GetGroup();
+    std::erase_if(prizes, IsWon);
+    return prizes;
+}
+
+void ShowStarPrize(View cell, const DataZhanXing& prize)
+{
+    const bool whole = prize.Rewards.size() > 1;
+    Kit::ShowItem(cell, whole ? prize.Rewards[0] : 0, whole ? prize.Rewards[1] : 0);
+}
+
+}
+
+bool UI_EventZhanXing::IsOpened()
+{
+    return IsStarWeekend() ? Calendar::Runs(EEventType::ZhanXingOpen)
+                           : IsStarMonday() && StarEventAt(StarDay().AddDays(-1));
+}
+
+bool UI_EventZhanXing::CanGetTickets()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const std::vector<int> thresholds = Thresholds();
+    const auto next = static_cast<size_t>(player.ZhanXingMaxTickets);
+    return next < thresholds.size() && player.MissionCoins >= thresholds[next];
+}
+
+void UI_EventZhanXing::Initialize()
+{
+    RewardPanel = Ui("FR_Right/SP_Circle/SP_Circle");
+    lastTime = StarDay();
+    Ui("BT_Lottery/Sprite").Click([this] { Take(); });
+    Ui("BT_Preview").Click([this] { DisplayRewards(); });
+    for (const char* button : { "FR_Preview/BT_Close/Sprite", "FR_Preview/SP_Mask" }) {
+        Ui(button).Click([this] { Ui("FR_Preview").Hide(); });
+    }
+    Ui("FR_Preview/BT_Close").Click({});
+    Ui("BT_Back/SP_BackIcon").Click([this] { Close(); });
+    Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::ZhanXing); });
+    Ui("BT_Goto").Click([] {
+        const auto dailyMissions = MakePtr<MissionOrAndAchievePram>();
+        dailyMissions->type = 1;
+        OpenScreen(UIID_MissionAndAchieve, dailyMissions);
+    });
+}
+
+void UI_EventZhanXing::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    Screen::OnPanelOpen(param);
+    Listen<&UI_EventZhanXing::OnActionCallback>(EID_EventZhanXing);
+}
+
+void UI_EventZhanXing::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    OnHide();
+}
+
+void UI_EventZhanXing::OnShow()
+{
+    RewardID = 0;
+    Ui("FR_Preview").Hide();
+    RefreshDays();
+    OnActionCallback();
+}
+
+void UI_EventZhanXing::OnHide()
+{
+    if (_spin.Turning()) {
+        _spin.Stop();
+        OnLoopingEnd();
+    }
+}
+
+void UI_EventZhanXing::OnFrame()
+{
+    if (_spin.Turning()) {
+        Turn();
+    }
+    if (!IsOpened()) {
+        Close();
+    } else if (StarDay() != lastTime) {
+        lastTime = StarDay();
+        RefreshDays();
+        NetManager::Instance().RequestZhanXingInfo();
+    }
+}
+
+void UI_EventZhanXing::OnActionCallback()
+{
+    RefreshCoinsProgress();
+    RefreshTakeBtn();
+    if (RewardID == 0) {
+        RefreshRewardsPool();
+    }
+}
+
+// --- what the player does
+
+void UI_EventZhanXing::RechargeTickets()
+{
+    const ActionCallback onReply(this, [this](auto&&) {
+        AudioManager::Instance().play(AudioFile::Coins_drop);
+        Pop(Ui("FR_UseUp").GetNode());
+        OnActionCallback();
+    });
+    if (CanGetTickets()) {
+        Send([&] { NetManager::Instance().RechargeZhanXingTickets(onReply); });
+    }
+}
+
+void UI_EventZhanXing::Take()
+{
+    if (_spin.Turning() || (IsStarMonday() && !StarEventAt(Util::GetCurrentDateTime().AddDays(-1)))) {
+        return;
+    }
+    if (!IsStarMonday() || PlayerData::Instance().ZhanXingTickets <= 0) {
+        Kit::Say(Kit::Words(IsStarMonday() ? kNoTicketText : kOnlyMondayText));
+        return;
+    }
+    const ActionCallback onReply(this, [this](Maybe<ActionResult> reply) {
+        if (reply) {
+            StartSpin(reply->Get<int>("item"));
+        }
+    });
+    Send([&] { NetManager::Instance().RequestZhanXing(onReply); });
+}
+
+void UI_EventZhanXing::StartSpin(int rewardId)
+{
+    RewardID = rewardId;
+    if (tAngles.Contains(rewardId) && Running()) {
+        _spin.Start(tAngles.Get(rewardId));
+    } else {
+        OnLoopingEnd();
+    }
+}
+
+/// The pointer clicks over the pegs between the prizes.
+void UI_EventZhanXing::Turn()
+{
+    const float sector = 360.f / static_cast<float>(std::max<size_t>(tAngles.Count(), 1));
+    const auto pegsPassed = [&] { return ToInt(_spin.Angle() / sector + 0.5f); };
+    const int before = pegsPassed();
+    _spin.Update(Clock::Delta());
+    RewardPanel.GetNode().SetAngle(_spin.Angle());
+    if (pegsPassed() < before) {
+        AudioManager::Instance().play(kPegSound);
+        RestartTweensBelow(Ui("SP_Pointer").GetNode());
+    }
+    if (!_spin.Turning()) {
+        OnLoopingEnd();
+    }
+}
+
+void UI_EventZhanXing::OnLoopingEnd()
+{
+    const auto takeOff = [this] {
+        RewardID = 0;
+        RefreshRewardsPool();
+    };
+    const auto prize = TableZhanXing::Instance().GetData(static_cast<uint32_t>(RewardID));
+    ShowDrawPrizes({ prize ? prize->Rewards : Ints() });
+    if (const auto display = UI_Get::Instance(); display && display->GetNode().Active()) {
+        display->SetOnClose({ this, takeOff });
+    } else {
+        takeOff();
+    }
+}
+
+void UI_EventZhanXing::DisplayRewards()
+{
+    Ui("FR_Preview").Show();
+    for (const bool grand : { true, false }) {
+        auto prizes = GetGroup();
+        std::erase_if(prizes, [grand](const DataZhanXing* prize) { return (prize->Type == kGrandPrize) != grand; });
+        Kit::Fill(Ui(grand ? "FR_UltimateAward/Grid" : "FR_OtherAward/Grid"), prizes,
+            [](View cell, const DataZhanXing* prize) {
+                ShowStarPrize(cell, *prize);
+                cell["BT_finish"].Show(IsWon(prize));
+            });
+    }
+}
+
+// --- drawing
+
+void UI_EventZhanXing::RefreshDays()
+{
+    Ui("FR_Time/FR_Weekend/FR_InActive").Show(!IsStarWeekend());
+    Ui("FR_Time/FR_Monday/FR_InActive").Show(!IsStarMonday());
+    Ui("BT_Goto").Show(!IsStarMonday());
+    Ui("LB_Today").Show(IsStarMonday());
+}
+
+void UI_EventZhanXing::RefreshCoinsProgress()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const std::vector<int> thresholds = Thresholds();
+    const int last = thresholds.empty() ? 0 : thresholds.back();
+    const View bar = Ui("FR_Progress/FR_Bar");
+    bar.Get<Slider>()->SetValue(QoMath::Ratio(player.MissionCoins, last));
+    Ui("LB_Coins").Number(player.MissionCoins);
+
+    Node& cells = Ui("FR_Progress/FR_Award").GetNode();
+    int place = 0;
+    for (const int threshold : thresholds) {
+        const bool got = place < player.ZhanXingMaxTickets;
+        const View cell = UIHelp::GridItem(cells, place++);
+        cell.Show().GetNode().SetPosition({ QoMath::Ratio(threshold, last) * bar.Get<Widget>()->Width(), 0 });
+        cell["LB_Num"].Number(threshold);
+        cell["SP_Notice"].Show(!got && player.MissionCoins >= threshold);
+        cell["FR_Got"].Show(got);
+        cell["SP_Award"].Click([this] { RechargeTickets(); });
+    }
+    UIHelp::SetGridElementActive(cells, place);
+}
+
+void UI_EventZhanXing::RefreshTakeBtn()
+{
+    Ui("FR_UseUp/LB_Num").Text(Kit::Words(kTicketsText, PlayerData::Instance().ZhanXingTickets));
+}
+
+void UI_EventZhanXing::RefreshRewardsPool()
+{
+    RewardPanel.GetNode().SetAngle(0);
+    tAngles.Clear();
+    const auto prizes = GetValidItems();
+    const float sector = 360.f / static_cast<float>(std::max<size_t>(prizes.size(), 1));
+    Node& cells = RewardPanel["FR_RewardPool"].GetNode();
+    int place = 0;
+    for (const DataZhanXing* prize : prizes) {
+        const float angle = sector * static_cast<float>(place);
+        const View cell = UIHelp::GridItem(cells, place++);
+        cell.Show().GetNode().SetAngle(angle);
+        cell["FR_Spoke"].GetNode().SetAngle(sector / 2);
+        tAngles[static_cast<int>(prize->ID)] = 360 - angle;
+        ShowStarPrize(cell["Award"], *prize);
+        if (const View light = cell["Award/ItemLight"]; light.Show(prize->Type == kGrandPrize && !prize->Rewards.empty()).Shown()) {
+            light.Get<UIParticleDisplay>()->CreateItemLightParticle(
+                prize->Rewards[0], ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), 1, 1);
+        }
+    }
+    UIHelp::SetGridElementActive(cells, place);
+}

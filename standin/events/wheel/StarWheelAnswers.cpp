@@ -1,0 +1,97 @@
+#include "families/StarWheelAnswers.h"
+
+#include "standin/events/wish/Wishes.h"
+#include "tables/events/DrawTables.h"
+
+namespace {
+
+constexpr int kStarWheel = 3409;
+enum StarFunction { kStarInfo, kStarRecharge, kStarTake };
+constexpr int kMissionCoin = 81160, kCoinsPerMission = 20;
+constexpr int kThresholdSetting = 30081;
+enum Weekday { kMonday = 0, kSaturday = 5 };
+
+/// From Saturday on.
+struct StarWeek {
+    static constexpr auto kSavedAs = "star wheel";
+    void Keep(Keeper& keep) { keep(number, tickets, earned, won); }
+    int number = 0, tickets = 0, earned = 0;
+    std::set<int> won;
+};
+
+int TodaysWeekday() { return ServerTime::Today() % 7; }
+int StarWeekNumber() { return (ServerTime::Today() - kSaturday) / 7; }
+
+ActionParam StarWeekOf(Player& player)
+{
+    const StarWeek& week = player.State<StarWeek>();
+    return { { "function", kStarInfo }, { "tickets", week.tickets }, { "maxTickets", week.earned }, { "drawn", Wishes::ListText(week.won) } };
+}
+
+ActionParam EarnStarTicket(Call& call)
+{
+    Player& player = call.Who();
+    StarWeek& week = player.State<StarWeek>();
+    const int threshold = Rules::Setting(kThresholdSetting, static_cast<size_t>(week.earned));
+    Require(TodaysWeekday() >= kSaturday || TodaysWeekday() == kMonday);
+    Require(threshold > 0 && Rewards::Count(player, kMissionCoin) >= threshold);
+    ++week.earned;
+    ++week.tickets;
+    call.PushAfter(kStarWheel, StarWeekOf(player));
+    return {};
+}
+
+ActionParam SpinStarWheel(Call& call)
+{
+    Player& player = call.Who();
+    StarWeek& week = player.State<StarWeek>();
+    const auto run = Activities::Running(player, EEventType::ZhanXingOpen);
+    Require(run && TodaysWeekday() == kMonday && week.tickets > 0);
+    std::vector<const DataZhanXing*> left;
+    Ints weights;
+    for (const DataZhanXing& row : Rules::Rows<TableZhanXing>()) {
+        if (EditionOf(row.Group) == EditionOf(run->row.Group) && !week.won.contains(static_cast<int>(row.ID))) {
+            left.push_back(&row);
+            weights.push_back(row.Type * row.Type); // the grand prize is of type 1
+        }
+    }
+    Require(!left.empty());
+    const DataZhanXing& prize = *left[call.realm.DrawByWeight(weights)];
+    --week.tickets;
+    week.won.insert(static_cast<int>(prize.ID));
+    Rewards::Give(player, Rewards::FromTable({ prize.Rewards }));
+    call.PushAfter(kStarWheel, StarWeekOf(player));
+    return { { "item", static_cast<int>(prize.ID) } };
+}
+
+/// Neither coins nor tickets outlast their week.
+void RenewStarWeek(Player& player)
+{
+    if (player.State<StarWeek>().number != StarWeekNumber()) {
+        player.State<StarWeek>() = { .number = StarWeekNumber(), .won = {} };
+        player.Set("MissionCoins", 0);
+        player.Push(2004, { { "currency_type", kMissionCoin }, { "value", 0 } });
+        player.Push(kStarWheel, StarWeekOf(player));
+    }
+}
+
+}
+
+void AddStarWheelAnswers(Answers& answers)
+{
+    answers.Add(kStarWheel, kStarInfo, [](Call& call) { return StarWeekOf(call.Who()); });
+    answers.Add(kStarWheel, kStarRecharge, EarnStarTicket);
+    answers.Add(kStarWheel, kStarTake, SpinStarWheel);
+    answers.goodsOfItem[kMissionCoin] = Rewards::Currency("MissionCoins", kMissionCoin);
+    answers.OnDeed(Deeds::kMissionDone) += [](Player& player, int times, int) {
+        if (TodaysWeekday() >= kSaturday && Activities::Running(player, EEventType::ZhanXingOpen)) {
+            Rewards::Give(player, { { kMissionCoin, kCoinsPerMission * times } });
+        }
+    };
+    answers.onNewPlayer += [](Player& player) { player.State<StarWeek>().number = StarWeekNumber(); };
+    answers.onVeteran += [](Player& player) {
+        player.State<StarWeek>().tickets = player.State<StarWeek>().earned = 2;
+        player.Set("MissionCoins", 130);
+    };
+    answers.onNewDay += RenewStarWeek;
+}

@@ -1,0 +1,78 @@
+#include "families/WishTaskAnswers.h"
+
+#include "core/MissionType.h"
+#include "standin/events/wish/Wishes.h"
+#include "standin/missions/MissionSteps.h"
+#include "tables/events/WishTables.h"
+
+namespace {
+
+/// They begin anew each day.
+struct WishTasks : MissionSteps {
+    static constexpr auto kSavedAs = "wish tasks";
+    void Keep(Keeper& keep) { keep(steps, taken, activity, liveness, milestones); }
+    int activity = 0, liveness = 0;
+    std::set<int> milestones; // taken, from 1
+};
+
+int GoalOfWishTask(const DataWishTask& task) { return task.paramList.at(1).at(0); }
+
+void PushWishTasks(Player& player)
+{
+    const WishTasks& tasks = Wishes::StateOf<WishTasks>(player);
+    player.Push(4014,
+        { { "liveness", tasks.liveness }, { "stepsTaken", Wishes::ListText(tasks.milestones) },
+            { "progress", Wishes::PairText(tasks.steps) }, { "tasksTaken", Wishes::ListText(tasks.taken) } });
+}
+
+void CountForWishTasks(Player& player, int times, int type)
+{
+    for (const DataWishTask* task : Wishes::Rows<TableWishTask>(player)) {
+        if (task->paramList.at(0).at(0) == type
+            && Wishes::StateOf<WishTasks>(player).Advance(task->id, times, GoalOfWishTask(*task))) {
+            PushWishTasks(player);
+        }
+    }
+}
+
+ActionParam TakeWishTask(Call& call)
+{
+    const DataWishTask& task = Need(Rules::Find<TableWishTask>(call.Int("slot")));
+    WishTasks& tasks = Wishes::StateOf<WishTasks>(call.Who());
+    tasks.Take(task.id, GoalOfWishTask(task));
+    tasks.liveness += task.liveness;
+    Rewards::Present(call, Rewards::FromTable(task.Award));
+    PushWishTasks(call.Who());
+    return {};
+}
+
+ActionParam TakeWishMilestone(Call& call)
+{
+    const int number = call.Int("slot");
+    const DataWishTaskProcess* step = Wishes::At(Wishes::Rows<TableWishTaskProcess>(call.Who()), number - 1);
+    WishTasks& tasks = Wishes::StateOf<WishTasks>(call.Who());
+    Require(tasks.liveness >= step->liveness && tasks.milestones.insert(number).second);
+    Rewards::Present(call, Rewards::FromTable(step->Award));
+    PushWishTasks(call.Who());
+    return {};
+}
+
+}
+
+void AddWishTaskAnswers(Answers& answers)
+{
+    answers.Add(4013, TakeWishMilestone);
+    answers.Add(4015, TakeWishTask);
+    answers.OnDeed(Deeds::kMissionStep) += CountForWishTasks;
+    for (const auto& [deed, type] :
+        { std::pair(Deeds::kDuelWon, MissionType::WinBattle), std::pair(Deeds::kDuelFought, MissionType::完成战斗) }) {
+        answers.OnDeed(deed) += [kind = static_cast<int>(type)](Player& player, int times, int) {
+            CountForWishTasks(player, times, kind);
+        };
+    }
+    answers.onLogin += PushWishTasks;
+    answers.onNewDay += [](Player& player) {
+        player.State<WishTasks>() = {};
+        PushWishTasks(player);
+    };
+}

@@ -1,0 +1,216 @@
+#include "core/player/PlayerData.h"
+#include "features/events/WishManager.h"
+#include "features/events/wheel/LuckyChest.h"
+#include "standin/Rewards.h"
+#include "tests/journey/Journey.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/kit/Price.h"
+
+class DrawsJourney : public Journey {
+protected:
+    static PlayerData& Me() { return PlayerData::Instance(); }
+
+    void DismissRewards()
+    {
+        WaitFor("UI_Get", 20);
+        while (Shows("UI_Get")) {
+            Wait(1);
+            Tap("UI_Get/SP_BgMask");
+            Wait(0.5f);
+        }
+    }
+
+    void OpenWishTab(int tab)
+    {
+        const auto param = MakePtr<OpenParamEventPanel>();
+        param->target_frame = tab;
+        Open(UIID_Wish, param);
+    }
+
+    void FillPool()
+    {
+        Tap("BT_BigAward/Sprite");
+        Tap("FR_Select/grid/1/FR_Item");
+        Shot("wish-chooser");
+        while (Shows("BT_Next")) {
+            Tap("BT_Next");
+        }
+        Tap("BT_OK");
+    }
+};
+
+TEST_F(DrawsJourney, ThePoolIsFilledAndDrawnFromTenTimes)
+{
+    StartAsVeteran();
+    OpenWishTab(0);
+    Shot("wish-empty");
+    Tap("FR_Grid_8/BT_Gird");
+    Tap("BT_OK"); // the seven others come back from the server as zeros
+    Tap("BT_Ten/Sprite");
+    EXPECT_TRUE(Says("神兵锻造池未满"));
+    FillPool();
+
+    const int coins = Me().CatCoin();
+    Refuse(4007);
+    Tap("BT_Ten/Sprite");
+    AnswerAgain();
+    Tap("BT_Ten/Sprite");
+    Wait(0.3f);
+    Shot("wish-running");
+    EXPECT_FALSE(Shows("UI_Get"));
+    Tap("BT_Ten/Sprite"); // only skips the light
+    EXPECT_TRUE(Shows("UI_Get"));
+    EXPECT_EQ(Me().CatCoin(), coins - 10);
+    EXPECT_EQ(WishManager::Instance().ResultAwards.size(), 10u);
+    DismissRewards();
+
+    EXPECT_TRUE(Shows("FR_Buttons/BT_Wish/red_notice_obj"));
+    Tap("FR_Award/FR_Item_1");
+    DismissRewards();
+    EXPECT_FALSE(Shows("FR_Buttons/BT_Wish/red_notice_obj"));
+    while (Me().WishBigAwardList.size() < 2) {
+        Tap("BT_Ten/Sprite");
+        DismissRewards();
+    }
+    Restart();
+    OpenWishTab(0);
+    Shot("wish-pool");
+    EXPECT_EQ(Me().WishTargetList, (std::vector { 2, 1, 1, 1, 1, 1, 1, 1 }));
+    EXPECT_TRUE(Shows("FR_Item_1/SP_Got"));
+    EXPECT_TRUE(Shows("FR_TV/LB_Award"));
+}
+
+TEST_F(DrawsJourney, LeavingInTheMiddleOfADrawShowsItsPrize)
+{
+    StartAsVeteran();
+    OpenWishTab(0);
+    FillPool();
+    Tap("BT_One/Sprite");
+    Tap("BT_Back/SP_BackIcon"); // while the light runs
+    EXPECT_TRUE(Shows("UI_Get"));
+}
+
+TEST_F(DrawsJourney, ATaskEarnsCatCoinsAndAStepOfTheBar)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        him.Did(Deeds::kDuelWon, 5);
+        him.Did(Deeds::kDuelFought, 7);
+    });
+    Wait(1);
+    Tap("BT_Wish");
+    EXPECT_TRUE(Shows("FR_Mission")); // the first tab with something to fetch
+    Shot("wish-tasks");
+    const int coins = Me().CatCoin();
+    Tap("Grid/0/BT_Get");
+    DismissRewards();
+    EXPECT_EQ(Me().CatCoin(), coins + 2);
+    Tap("FR_Award/FR_Item_2");
+    Tap("FR_Award/FR_Item_1");
+    DismissRewards();
+    EXPECT_TRUE(WishManager::HasAward(0));
+    EXPECT_FALSE(WishManager::HasAward(1));
+    EXPECT_FALSE(WishManager::EnableWishTaskPickUpRewards());
+}
+
+TEST_F(DrawsJourney, PacksBringWhatWasChosen)
+{
+    StartAsVeteran();
+    OpenWishTab(2);
+    Tap("SP_Box");
+    DismissRewards();
+    EXPECT_TRUE(Shows("SP_BoxOpen"));
+
+    Tap("见面礼/BT_Buy");
+    EXPECT_EQ(Asked(4010), 0);
+    Tap("Grid/0/FR_Grid_2/BT_Gird");
+    Tap("BT_OK");
+    Tap("见面礼/BT_Buy");
+    DismissRewards();
+    EXPECT_TRUE(Shows("Grid/0/BT_Sellout"));
+
+    const int64_t stones = Kit::Owned(81118);
+    Tap("Grid/1/FR_Grid_2/BT_Gird");
+    Tap("BT_Next");
+    Tap("FR_Select/grid/1/FR_Item");
+    Tap("BT_OK"); // the last slot leaves no choice
+    Shot("wish-packs");
+    Tap("小包裹/BT_Buy");
+    Tap("BT_Pay");
+    DismissRewards();
+    EXPECT_EQ(Kit::Owned(81118), stones + 10);
+    EXPECT_EQ(Read("小包裹/BT_Buy"), "6元(1/2)");
+
+    MoveClock(TimeSpan::FromSeconds(24 * 3600));
+    Wait(2);
+    EXPECT_TRUE(Shows("SP_Box"));
+    EXPECT_FALSE(Shows("BT_Sellout"));
+}
+
+TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
+{
+    StartAsVeteran({ .clock = "2027-01-03 10:00" });
+    Tap("BT_Star");
+    Shot("star-weekend");
+    Tap("FR_Award/SP_Award[4]"); // any of them takes the next
+    Tap("FR_Award/SP_Award[4]");
+    EXPECT_EQ(Read("FR_UseUp"), "占星券：3");
+    Tap("BT_Lottery/Sprite");
+    EXPECT_TRUE(Says("周一才出来"));
+
+    SetClock("2027-01-04 05:01");
+    Wait(2);
+    Tap("BT_Lottery/Sprite");
+    Wait(0.4f);
+    Shot("star-turning");
+    Tap("BT_Lottery/Sprite");
+    WaitFor("UI_Get");
+    ASSERT_EQ(Me().ZhanXingExitsItems.size(), 1u);
+    const int place = Me().ZhanXingExitsItems[0] - 11;
+    EXPECT_NEAR(std::remainder(At("SP_Circle/SP_Circle").Angle() + 45.f * static_cast<float>(place), 360.f), 0, 0.01);
+    DismissRewards();
+    EXPECT_EQ(Count("FR_RewardPool/Award"), 7);
+    Tap("BT_Preview");
+    Shot("star-preview");
+    EXPECT_EQ(Count("BT_finish"), 1);
+
+    SetClock("2027-01-05 05:01");
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_Main);
+    SetClock("2027-01-09 05:01");
+    Wait(1);
+    EXPECT_EQ(Me().ZhanXingTickets + Me().MissionCoins, 0);
+}
+
+TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        him.SetAll({ { "medal", 40 }, { "LuckChestCounts", LuckyChest::kFullLuck } });
+    });
+    Restart();
+    Open(UIID_Wish);
+    Tap("BT_LuckyChest");
+    Tap("BT_Start_5/SP_Button");
+    Tap("好呀");
+    Tap("FR_Select_1/BT_Buy");
+    Tap("FR_Select_1/BT_Buy");
+    Shot("ring-buy");
+    EXPECT_EQ(Me().Medal, 60);
+    TapAt({ -600, 0 });
+
+    Tap("BT_Start_1/SP_Button");
+    Wait(0.5f);
+    Shot("ring-running");
+    Tap("BT_Start_1/SP_Button");
+    WaitFor("UI_Get", 20);
+    EXPECT_TRUE(Shows("Item_1/SP_Choose"));
+    EXPECT_EQ(Asked(2146), 1);
+    DismissRewards();
+    EXPECT_EQ(Read("LB_LuckPoint"), "0");
+
+    Tap("BT_Start_5/SP_Button");
+    DismissRewards();
+    EXPECT_EQ(Me().Medal, 5);
+    Shot("ring");
+}
