@@ -41,7 +41,10 @@ ActionParam RollLuckyChest(Call& call)
         { "luck", player.Int("LuckChestCounts") }, { "resStr", Wishes::ListText(cells) } };
 }
 
-void PushMedalPurchases(Player& player) { player.Push(2152, { { "todayBuyTimes", player.Int("todayBuyMedalTimes") } }); }
+void PushMedalPurchases(Player& player)
+{
+    player.Push(2152, { { "todayBuyTimes", player.Int("todayBuyMedalTimes") } });
+}
 
 ActionParam SellMedals(Call& call)
 {

@@ -25,7 +25,8 @@ int StarWeekNumber() { return (ServerTime::Today() - kSaturday) / 7; }
 ActionParam StarWeekOf(Player& player)
 {
     const StarWeek& week = player.State<StarWeek>();
-    return { { "function", kStarInfo }, { "tickets", week.tickets }, { "maxTickets", week.earned }, { "drawn", Wishes::ListText(week.won) } };
+    return { { "function", kStarInfo }, { "tickets", week.tickets }, { "maxTickets", week.earned },
+        { "drawn", Wishes::ListText(week.won) } };
 }
 
 ActionParam EarnStarTicket(Call& call)

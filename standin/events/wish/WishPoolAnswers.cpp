@@ -63,7 +63,8 @@ ActionParam MakeWishes(Call& call)
     const int count = call.Int("count");
     const Ints targets = TargetsOf(call, 1);
     Require(count == 1 || count == 10);
-    Rewards::Take(player, { { GameDefines::CatCoin, count == 1 ? GameDefines::OneWishCost : GameDefines::TenWishTimeCost } });
+    Rewards::Take(
+        player, { { GameDefines::CatCoin, count == 1 ? GameDefines::OneWishCost : GameDefines::TenWishTimeCost } });
     WishPool& pool = Wishes::StateOf<WishPool>(player);
     pool.targets = targets;
     pool.count += count;

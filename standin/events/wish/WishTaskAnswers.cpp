@@ -66,9 +66,8 @@ void AddWishTaskAnswers(Answers& answers)
     answers.OnDeed(Deeds::kMissionStep) += CountForWishTasks;
     for (const auto& [deed, type] :
         { std::pair(Deeds::kDuelWon, MissionType::WinBattle), std::pair(Deeds::kDuelFought, MissionType::完成战斗) }) {
-        answers.OnDeed(deed) += [kind = static_cast<int>(type)](Player& player, int times, int) {
-            CountForWishTasks(player, times, kind);
-        };
+        answers.OnDeed(deed) +=
+            [kind = static_cast<int>(type)](Player& player, int times, int) { CountForWishTasks(player, times, kind); };
     }
     answers.onLogin += PushWishTasks;
     answers.onNewDay += [](Player& player) {

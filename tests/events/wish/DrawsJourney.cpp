@@ -3,8 +3,12 @@
 #include "features/events/wheel/LuckyChest.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/tour/TourHint.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Price.h"
+
+// The ring can't be left while its light runs, and the tour doesn't wait for that.
+const TourHint kLuckyChestHint(UIID_LuckyChest, { .meant = { "No tap closes" } });
 
 class DrawsJourney : public Journey {
 protected:
@@ -25,6 +29,7 @@ protected:
         const auto param = MakePtr<OpenParamEventPanel>();
         param->target_frame = tab;
         Open(UIID_Wish, param);
+        Wait(2);
     }
 
     void FillPool()
@@ -185,9 +190,7 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
 TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
 {
     StartAsVeteran();
-    OnServer([](Player& him) {
-        him.SetAll({ { "medal", 40 }, { "LuckChestCounts", LuckyChest::kFullLuck } });
-    });
+    OnServer([](Player& him) { him.SetAll({ { "medal", 40 }, { "LuckChestCounts", LuckyChest::kFullLuck } }); });
     Restart();
     Open(UIID_Wish);
     Tap("BT_LuckyChest");
@@ -213,4 +216,11 @@ TEST_F(DrawsJourney, TheRingStopsOnWhatWasDrawn)
     DismissRewards();
     EXPECT_EQ(Me().Medal, 5);
     Shot("ring");
+    Tap("BT_Start_1/SP_Button"); // too dear now
+    Tap("好呀");
+    TapAt({ -600, 0 });
+    Wait(0.5f);
+    TapAt({ -600, 0 });
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_Wish);
 }

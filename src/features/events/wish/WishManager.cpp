@@ -68,7 +68,8 @@ bool WishManager::EnableWishPickUpRewards()
 
 bool WishManager::EnableWishTaskPickUpRewards()
 {
-    const auto isReady = [](const DataWishTask* task) { return TaskState(static_cast<int>(task->id)) == WishState::Ready; };
+    const auto isReady
+        = [](const DataWishTask* task) { return TaskState(static_cast<int>(task->id)) == WishState::Ready; };
     return std::ranges::any_of(TableWishTask::Instance().List(GetGroupID()), isReady) || CanGetProcessTaskAward();
 }
 

@@ -1,10 +1,10 @@
 #include "screens/events/UI_EventZhanXing.h"
 
 #include "core/player/PlayerData.h"
-#include "engine/controls/Slider.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
+#include "protocol/ActionParam.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
 #include "screens/account/UI_Get.h"
@@ -166,13 +166,10 @@ void UI_EventZhanXing::OnActionCallback()
 
 void UI_EventZhanXing::RechargeTickets()
 {
-    const ActionCallback onReply(this, [this](auto&&) {
+    const ActionCallback onReply(this, [this](auto&&) { OnActionCallback(); });
+    if (CanGetTickets() && Send([&] { NetManager::Instance().RechargeZhanXingTickets(onReply); })) {
         AudioManager::Instance().play(AudioFile::Coins_drop);
         Pop(Ui("FR_UseUp").GetNode());
-        OnActionCallback();
-    });
-    if (CanGetTickets()) {
-        Send([&] { NetManager::Instance().RechargeZhanXingTickets(onReply); });
     }
 }
 
@@ -186,8 +183,9 @@ void UI_EventZhanXing::Take()
         return;
     }
     const ActionCallback onReply(this, [this](Maybe<ActionResult> reply) {
-        if (reply) {
-            StartSpin(reply->Get<int>("item"));
+        // The service's later pushes come here too; they name no prize.
+        if (const int rewardId = reply ? reply->Get<int>("item") : 0; rewardId != 0) {
+            StartSpin(rewardId);
         }
     });
     Send([&] { NetManager::Instance().RequestZhanXing(onReply); });
@@ -206,7 +204,7 @@ void UI_EventZhanXing::StartSpin(int rewardId)
 /// The pointer clicks over the pegs between the prizes.
 void UI_EventZhanXing::Turn()
 {
-    const float sector = 360.f / static_cast<float>(std::max<size_t>(tAngles.Count(), 1));
+    const float sector = 360.f / static_cast<float>(std::max<size_t>(tAngles.Size(), 1));
     const auto pegsPassed = [&] { return ToInt(_spin.Angle() / sector + 0.5f); };
     const int before = pegsPassed();
     _spin.Update(Clock::Delta());
@@ -265,7 +263,7 @@ void UI_EventZhanXing::RefreshCoinsProgress()
     const std::vector<int> thresholds = Thresholds();
     const int last = thresholds.empty() ? 0 : thresholds.back();
     const View bar = Ui("FR_Progress/FR_Bar");
-    bar.Get<Slider>()->SetValue(QoMath::Ratio(player.MissionCoins, last));
+    Kit::ShowProgress(bar, player.MissionCoins, last);
     Ui("LB_Coins").Number(player.MissionCoins);
 
     Node& cells = Ui("FR_Progress/FR_Award").GetNode();
@@ -302,7 +300,8 @@ void UI_EventZhanXing::RefreshRewardsPool()
         cell["FR_Spoke"].GetNode().SetAngle(sector / 2);
         tAngles[static_cast<int>(prize->ID)] = 360 - angle;
         ShowStarPrize(cell["Award"], *prize);
-        if (const View light = cell["Award/ItemLight"]; light.Show(prize->Type == kGrandPrize && !prize->Rewards.empty()).Shown()) {
+        if (const View light = cell["Award/ItemLight"];
+            light.Show(prize->Type == kGrandPrize && !prize->Rewards.empty()).Shown()) {
             light.Get<UIParticleDisplay>()->CreateItemLightParticle(
                 prize->Rewards[0], ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), 1, 1);
         }

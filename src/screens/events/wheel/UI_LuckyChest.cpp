@@ -71,6 +71,7 @@ void UI_LuckyChest::Refresh()
     const PlayerData& player = PlayerData::Instance();
     Ui("FR_Frame/LB_Num").Text(Kit::Words(kMedalsText, player.Medal));
     Ui("BT_Random_1/Label").Text(Format("{0}:{1}", Kit::Words(kRefreshText), player.CanRefreshLuckChestCounts));
+    Ui("FR_Select_1/BT_Buy/SP_Button").Picture(player.TodayBuyMedalTimes != 0 ? "ui-btn-grey" : "ui-btn");
     if (luckChest_state != State::Idle) { // the luck would give the result away
         return;
     }
@@ -112,9 +113,8 @@ void UI_LuckyChest::OnClickRefresh()
 
 void UI_LuckyChest::OpenBuy()
 {
-    constexpr Color kGrey { 0, 0, 0 }; // as a tint
     Ui("FR_Buy").Show();
-    Ui("FR_Select_1/BT_Buy/SP_Button").Tint(PlayerData::Instance().TodayBuyMedalTimes != 0 ? kGrey : Color());
+    Refresh();
 }
 
 void UI_LuckyChest::BuyMedals(int offer)
@@ -123,11 +123,7 @@ void UI_LuckyChest::BuyMedals(int offer)
     if (soldOut || !Util::RMBDiamondEnough(LuckyChest::kOffers[offer - 1].diamonds)) {
         return;
     }
-    const ActionCallback onBought(this, [this](auto&&) {
-        AudioManager::Instance().play(AudioFile::Coins_drop);
-        OpenBuy();
-        Refresh();
-    });
+    const ActionCallback onBought(this, [this](auto&&) { Refresh(); });
     Send([&] { NetManager::Instance().BuyMedal(offer, onBought); });
 }
 
@@ -135,7 +131,7 @@ void UI_LuckyChest::BuyMedals(int offer)
 
 void UI_LuckyChest::EventLuckChestCallBack(Maybe<EventParam> param)
 {
-    const auto result = param ? param->As<Event_LuckChestCallBack>() : nullptr;
+    const auto result = param.As<Event_LuckChestCallBack>();
     if (!result) {
         return;
     }

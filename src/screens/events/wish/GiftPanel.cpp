@@ -48,7 +48,8 @@ void GiftPanel::Initialize()
     GiftWin& win = Window();
     win.OnBuyClickCallback = [this](int gift) { OnBuyRequest(gift); };
     win.OnRequestCallback = [this](int gift, int slot) { OnSelectRequest(gift, slot); };
-    win.OnFreeBoxClickCallback = [this] { Send([] { NetManager::Instance().RequestGetFreeBox(EEventType::WishTask); }); };
+    win.OnFreeBoxClickCallback
+        = [this] { Send([] { NetManager::Instance().RequestGetFreeBox(EEventType::WishTask); }); };
 }
 
 void GiftPanel::OnShow()

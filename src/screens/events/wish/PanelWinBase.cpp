@@ -1,6 +1,6 @@
 #include "screens/events/wish/PanelWinBase.h"
 
-#include "engine/controls/Slider.h"
+#include "engine/widget/Sprite.h"
 #include "ui/kit/Items.h"
 #include "ui/kit/Lists.h"
 #include "util/goods/Costs.h"
@@ -21,8 +21,8 @@ void PanelWinBase::ShowRows(View grid, int count)
 
 void PanelWinBase::SetBar(View bar, float value)
 {
-    if (const auto slider = bar.Get<Slider>()) {
-        slider->SetValue(value);
+    if (const auto fill = bar["SP_Value"].Get<Sprite>()) {
+        fill->SetFillAmount(std::clamp(value, 0.f, 1.f));
     }
 }
 

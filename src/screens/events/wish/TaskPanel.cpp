@@ -11,9 +11,15 @@
 
 namespace {
 
-int ProgressOf(const DataWishTask& task) { return PlayerData::Instance().WishTaskStepDic.Get(static_cast<int>(task.id)); }
+int ProgressOf(const DataWishTask& task)
+{
+    return PlayerData::Instance().WishTaskStepDic.Get(static_cast<int>(task.id));
+}
 
-float WishTaskStepProcess(const DataWishTask& task) { return QoMath::Ratio(ProgressOf(task), WishManager::GetReqNum(task)); }
+float WishTaskStepProcess(const DataWishTask& task)
+{
+    return QoMath::Ratio(ProgressOf(task), WishManager::GetReqNum(task));
+}
 
 std::vector<const DataWishTaskProcess*> Milestones()
 {

@@ -4,6 +4,7 @@
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
 #include "screens/Calendar.h"
 #include "screens/events/wish/GiftPanel.h"
 #include "screens/events/wish/NoticePanel.h"
@@ -61,7 +62,7 @@ void UI_Wish::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Wish::Ticking>(EID_SecondTicking);
     PlayerData::Instance().WishEndTime
         = Util::GetCurrentDateTime().AddSeconds(Calendar::SecondsLeft(EEventType::WishTask)).Ticks();
-    const auto* wanted = dynamic_cast<const OpenParamEventPanel*>(param.Get());
+    const auto wanted = param.As<OpenParamEventPanel>();
     ShowTab(wanted ? wanted->target_frame : TabToOpen());
     UpdateTabNotice();
 }
@@ -88,7 +89,7 @@ void UI_Wish::Ticking()
 
 void UI_Wish::OnNotify(Maybe<EventParam> param)
 {
-    if (const auto prize = param ? param->As<Event_GetWishReward>() : nullptr) {
+    if (const auto prize = param.As<Event_GetWishReward>()) {
         _noticePanel->Append(prize->Name, prize->ItemName);
     }
 }

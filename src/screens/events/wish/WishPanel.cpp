@@ -133,7 +133,7 @@ void WishPanel::Draw(int count, int price)
         OnClickCloseAnimation();
         return;
     }
-    if (static_cast<int>(_selected.Count()) < kSlots) {
+    if (static_cast<int>(_selected.Size()) < kSlots) {
         Kit::Say(Kit::Words("神兵锻造池未满"));
         return;
     }

@@ -36,7 +36,10 @@ void WishWin::UpdateFullIndex(int slot, WishItem item)
 
 void WishWin::UpdateEmpty(int slot) { UpdateFullIndex(slot, {}); }
 
-void WishWin::UpdateHightLight(int slot, bool on) { _selectGridItem.at(static_cast<size_t>(slot))["SP_Chosen"].Show(on); }
+void WishWin::UpdateHightLight(int slot, bool on)
+{
+    _selectGridItem.at(static_cast<size_t>(slot))["SP_Chosen"].Show(on);
+}
 
 void WishWin::UpdateFresco(std::string_view icon)
 {
