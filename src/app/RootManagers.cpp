@@ -10,6 +10,7 @@
 #include "core/player/TreasureData.h"
 #include "features/NoticeSystem.h"
 #include "features/collections/BadgeManager.h"
+#include "features/events/SpringFestivalManager.h"
 #include "features/home/NoticeManager.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/ActorMissionManager.h"
@@ -96,7 +97,7 @@ constexpr Step kFrame[] = {
     { "PopGiftManager", Update<PopGiftManager> },
     { "RolePowerChangeManager", [] { RolePowerChangeManager::Instance().Update(); } },
     { "TextureLoadManger", Update<TextureLoadManger> },
-    { "SpringFestivalManager" },
+    { "SpringFestivalManager", Update<SpringFestivalManager> },
     { "ChatManager", Update<ChatManager> },
 };
 

@@ -8,7 +8,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/text/FixedText.h"
-#include "util/text/Language.h"
+#include "util/text/FixedText.h"
 
 void AddScreens()
 {
@@ -19,8 +19,7 @@ void AddScreens()
 
 void SayComingSoon()
 {
-    constexpr int kComingSoon = 20400;
-    FloatWord::text(Util::GetLanguageStr(kComingSoon));
+    FloatWord::text(Util::FixedText("敬请期待"));
 }
 
 bool IsScreenBuilt(EUIResID screen)

@@ -28,6 +28,13 @@ DateTime ActivityStart(Player& player, const DataMainActivity& row)
 
 std::optional<Activities::Run> Activities::Running(Player& player, int type)
 {
+    const std::vector<Run> runs = AllRunning(player, type);
+    return runs.empty() ? std::nullopt : std::optional(runs.front());
+}
+
+std::vector<Activities::Run> Activities::AllRunning(Player& player, int type)
+{
+    std::vector<Run> runs;
     const DateTime now = ServerTime::Now();
     for (const DataMainActivity& row : Rules::Rows<TableMainActivity>()) {
         if (row.TypeId != type || player.Level() < row.unlockLevel) {
@@ -35,8 +42,8 @@ std::optional<Activities::Run> Activities::Running(Player& player, int type)
         }
         const DateTime start = ActivityStart(player, row);
         if (const DateTime end = start.AddDays(row.continueDays); start <= now && now < end) {
-            return Run { row, start, end };
+            runs.push_back({ row, start, end });
         }
     }
-    return std::nullopt;
+    return runs;
 }

@@ -17,5 +17,7 @@ struct Run {
 
 /// The entry of an `EEventType` that runs for him now, by its dates and his level.
 std::optional<Run> Running(Player& player, int type);
+/// For types of which several run side by side.
+std::vector<Run> AllRunning(Player& player, int type);
 
 }

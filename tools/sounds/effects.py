@@ -185,13 +185,17 @@ def splash():
     return fade(add(lowpass(noise(0.35, 13, 0.09), 700), tone(0.2, lambda t: 260 - 500 * t, decay=0.06), 0, 0.4))
 
 
+def firecracker():
+    return add(band(noise(0.16, 17, 0.025), 1800, 1.2), lowpass(noise(0.3, 18, 0.07), 260), 0, 2.5)
+
+
 # name: loudest sample
 LOUDNESS = {
     "click": 0.45, "pop": 0.5, "whoosh": 0.4, "throw": 0.6, "stone-hit": 0.75, "wood-thud": 0.7, "wood-crack": 0.75,
     "rope-snap": 0.7, "animal-hit": 0.65, "animal-laugh": 0.55, "animal-sleep": 0.25, "coin": 0.5, "star": 0.55,
     "notice": 0.55, "countdown": 0.55, "countdown-end": 0.6, "win": 0.75, "lose": 0.65, "level-up": 0.7,
     "chest-open": 0.65, "heal": 0.5, "fire": 0.55, "ice": 0.5, "thunder": 0.75, "splash": 0.5,
-    "rope-twang": 0.65, "animal-fall": 0.55,
+    "rope-twang": 0.65, "animal-fall": 0.55, "firecracker": 0.7,
 }
 
 

@@ -121,4 +121,17 @@ def map_():
     return loop.mix()
 
 
-LOOPS = {"music-home": home, "music-battle": battle, "music-map": map_}
+def spring():
+    loop = Loop(124, "C C Am G C Am G C")
+    loop.melody(whistle, """
+        E5:.5 G5:.5 A5:.5 C6:.5 G5:1 G5:1 | E5:.5 G5:.5 D5:.5 E5:.5 C5:1 -:1 | A5:1 C6:.5 A5:.5 G5:.5 E5:.5 A5:1 |
+        G5:.5 E5:.5 D5:.5 E5:.5 G5:1 -:1 | C6:1 D6:.5 C6:.5 A5:.5 G5:.5 E5:1 | A5:.5 G5:.5 E5:.5 D5:.5 E5:1 A4:1 |
+        D5:.5 E5:.5 G5:.5 A5:.5 G5:.5 E5:.5 D5:1 | C5:1 C6:1 C5:1 -:1
+        """, 0.3, 0.15, held=True)
+    loop.broken_chords(rope, "0-2-3-2-", 0.26, -0.45)
+    loop.bass_line((0, 2), 0.4)
+    loop.shake((1, 1.5, 3), 0.22, wood(pitch("G5"), 0.08))
+    return loop.mix()
+
+
+LOOPS = {"music-home": home, "music-battle": battle, "music-map": map_, "music-spring": spring}

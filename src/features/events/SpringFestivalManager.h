@@ -1,15 +1,30 @@
 #pragma once
 
 #include "core/PlayerManager.h"
+#include "features/events/spring/SpringPlays.h"
 
-/// What a day of the festival rewards more highly.
-enum class SpringFestivalPlay : int { None, JoinBattle, TrialTower, Adventure, DailyChange, All };
+#include <vector>
 
-/// The festival at the turn of the lunar year.
+/// The festival at the turn of the lunar year: what the server has told of its monster and its pass, and today's bonus.
 class SpringFestivalManager : public PlayerManager<SpringFestivalManager> {
 public:
-    float GetSpringPlayParam(SpringFestivalPlay type); // the share by which today's rewards grow
-    bool Notice();
+    static constexpr int kFirecracker = 80061; // the item that hits the monster
 
+    /// From 1, in spans of 24 hours from the festival's start; 0 while it doesn't run.
+    int tokenDays() const;
+    SpringFestivalPlay GetSpringType() const;
+    float GetSpringPlayParam(SpringFestivalPlay type) const; // the share by which today's rewards grow
+    bool Notice() const;
+
+    /// Keeps the festival's music to the festival's screens.
+    void Update() override;
+
+    bool bUnlockToken = false;
+    std::vector<int> freeGainAwardList, advancedGainAwardList; // rows of the pass that are taken
+    int curMonsterId = 0, hurtDamage = 0;
     int extraBattleCount = 0; // more fights against a co-op boss today
+    bool atSpringPanel = false; // the hub is open, though perhaps covered
+
+private:
+    float _checkTime = 0;
 };

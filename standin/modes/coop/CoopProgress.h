@@ -7,7 +7,7 @@ class Data2VEBattleStage;
 /// What a player has done against the bosses for two.
 struct CoopProgress {
     static constexpr auto kSavedAs = "coop";
-    void Keep(Keeper& keep) { keep(passed, fights, awards, bought, extra); }
+    void Keep(Keeper& keep) { keep(passed, fights, awards, bought, extra, gifted); }
 
     static const Data2VEBattleStage& Stage(int stageID, int difficulty); // refuses an unknown one
     static int Energy(); // of one fight
@@ -20,6 +20,7 @@ struct CoopProgress {
     std::map<int, int> fights; // today's, without those bought
     std::set<int> awards;
     int bought = 0, extra = 0; // today; the second are those not yet fought
+    int gifted = 0; // by a festival, today, for each stage
 };
 
 /// For each stage the pairs that have needed the fewest rounds.

@@ -129,10 +129,10 @@ int CoopProgress::Passed(int stageID) const { return passed.contains(stageID) ? 
 
 int CoopProgress::FightsLeft(int stageID) const
 {
-    return Rules::Setting(kCoopFights) - (fights.contains(stageID) ? fights.at(stageID) : 0) + extra;
+    return Rules::Setting(kCoopFights) + gifted - (fights.contains(stageID) ? fights.at(stageID) : 0) + extra;
 }
 
-void CoopProgress::Spend(int stageID) { fights[stageID] < Rules::Setting(kCoopFights) ? ++fights[stageID] : --extra; }
+void CoopProgress::Spend(int stageID) { fights[stageID] < Rules::Setting(kCoopFights) + gifted ? ++fights[stageID] : --extra; }
 
 void CoopRecords::Enter(int stageID, int owner, int guest, int rounds)
 {

@@ -1,5 +1,6 @@
 #include "families/DailyChallengeAnswers.h"
 
+#include "standin/events/spring/SpringBonus.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/shops/paying/Payments.h"
@@ -41,7 +42,8 @@ ActionParam SettleChallenge(Call& call)
     const DataStageDailyChallenge& stage = Need(Rules::Find<TableStageDailyChallenge>(id));
     Require(player.Level() >= stage.unlockLevel && (stage.needStage < 1 || passed.contains(stage.needStage)));
     const bool won = call.Int("isWin") > 0;
-    const Rewards::Items award = won && passed.insert(id).second ? Rewards::FromTable(stage.award) : Rewards::Items();
+    const int factor = SpringBonus::Factor(player, SpringFestivalPlay::DailyChange);
+    const Rewards::Items award = won && passed.insert(id).second ? Rewards::FromTable(stage.award, factor) : Rewards::Items();
     Rewards::Give(player, award);
     PushChallenges(player);
     return { { "win", won ? 1 : 0 }, { "awards", Rewards::Listed(award) } };
@@ -74,7 +76,7 @@ ActionParam SweepChallenge(Call& call)
     }
     Rewards::Take(player, { { Rewards::kPaidDiamonds, cost } });
     own.sweeps[typeId] += times;
-    Rewards::Present(call, Rewards::FromTable(stage->award, times));
+    Rewards::Present(call, Rewards::FromTable(stage->award, times * SpringBonus::Factor(player, SpringFestivalPlay::DailyChange)));
     PushChallenges(player);
     return {};
 }

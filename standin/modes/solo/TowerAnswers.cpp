@@ -1,6 +1,7 @@
 #include "families/TowerAnswers.h"
 
 #include "settings/ItemSettings.h"
+#include "standin/events/spring/SpringBonus.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
@@ -62,10 +63,12 @@ ActionParam SettleFloor(Call& call)
     return reply;
 }
 
-Rewards::Items IdleAward(const Climb& climb, int seconds)
+Rewards::Items IdleAward(Player& player, int seconds)
 {
+    const DataTrial& floor = Need(Rules::Find<TableTrial>(player.State<Climb>().floor));
+    const int factor = SpringBonus::Factor(player, SpringFestivalPlay::TrialTower);
     Rewards::Items award;
-    for (const auto& [item, perDay] : Rewards::FromTable(Need(Rules::Find<TableTrial>(climb.floor)).sweepAward)) {
+    for (const auto& [item, perDay] : Rewards::FromTable(floor.sweepAward, factor)) {
         if (const auto count = static_cast<int>(int64_t(perDay) * seconds / kIdleDay); count > 0) {
             award.Set(item, count);
         }
@@ -78,7 +81,7 @@ ActionParam CollectIdle(Call& call)
     Climb& climb = call.Who().State<Climb>();
     const int seconds = ToInt(std::min<double>((ServerTime::Now() - climb.idleSince).TotalSeconds(), kIdleDay));
     Require(seconds >= kShortestIdle);
-    Rewards::Present(call, IdleAward(climb, seconds));
+    Rewards::Present(call, IdleAward(call.Who(), seconds));
     climb.idleSince = ServerTime::Now();
     ++climb.sweeps;
     return climb.Told();
@@ -86,7 +89,7 @@ ActionParam CollectIdle(Call& call)
 
 ActionParam UseTowerTicket(Call& call)
 {
-    const Rewards::Items award = IdleAward(call.Who().State<Climb>(), kTicketsIdle);
+    const Rewards::Items award = IdleAward(call.Who(), kTicketsIdle);
     Rewards::Take(call.Who(), { { GameDefines::TrialSweepItemId, 1 } });
     Rewards::Present(call, award);
     return { { "used", 1 } };

@@ -18,13 +18,15 @@ const Strings& GiftGroup(const DataLimitShopNew& row) { return row.group; }
 template <class Table, int Type> struct GiftShop {
     using Row = Rules::RowOf<Table>;
 
-    static std::vector<const Row*> Goods(Player& player)
+    /// Each with the calendar's entry that sells it.
+    static std::vector<std::pair<const Row*, int>> Goods(Player& player)
     {
-        std::vector<const Row*> goods;
-        const auto run = Activities::Running(player, Type);
-        for (const Row& row : Rules::Rows<Table>()) {
-            if (run && EditionOf(GiftGroup(row)) == EditionOf(run->row.Group)) {
-                goods.push_back(&row);
+        std::vector<std::pair<const Row*, int>> goods;
+        for (const Activities::Run& run : Activities::AllRunning(player, Type)) {
+            for (const Row& row : Rules::Rows<Table>()) {
+                if (EditionOf(GiftGroup(row)) == EditionOf(run.row.Group)) {
+                    goods.emplace_back(&row, run.row.Id);
+                }
             }
         }
         return goods;
@@ -38,7 +40,7 @@ template <class Table, int Type> struct GiftShop {
     /// What he may have now: the gift of a product, or with product 0 the free one of that id.
     static Maybe<const Row> Offered(Player& player, int product, int id = 0)
     {
-        for (const Row* row : Goods(player)) {
+        for (const auto& [row, activity] : Goods(player)) {
             const int limit = row->dayLimitCount > 0 ? row->dayLimitCount : row->turnLimitCount;
             if (row->rechargeId == product && (product > 0 || static_cast<int>(row->id) == id)
                 && player.Level() >= row->limitLevel && (limit < 1 || Bought(player, *row) < limit)) {
@@ -52,9 +54,9 @@ template <class Table, int Type> struct GiftShop {
     {
         ActionParam::List records;
         int group = 0;
-        for (const Row* row : Goods(player)) {
+        for (const auto& [row, activity] : Goods(player)) {
             group = NumberOr<int>(EditionOf(GiftGroup(*row)));
-            records.push_back({ { "key", EventTally::Of(player, Type).activity }, { "id", static_cast<int>(row->id) },
+            records.push_back({ { "key", activity }, { "id", static_cast<int>(row->id) },
                 { "bought", Bought(player, *row) } });
         }
         player.Push(Type == EEventType::OpenServer ? 2650 : 2636, { { "group", group }, { "Children_1", records } });
@@ -81,7 +83,7 @@ template <class Table, int Type> struct GiftShop {
             if (player.IsInvented()) {
                 return;
             }
-            for (const Row* row : Goods(player)) {
+            for (const auto& [row, activity] : Goods(player)) {
                 if (row->dayLimitCount > 0) {
                     Bought(player, *row) = 0;
                 }

@@ -1,0 +1,101 @@
+#include "families/FestivalShopAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/events/Activities.h"
+#include "tables/events/EEventType.h"
+#include "tables/modes/ModeShopTables.h"
+#include "tables/room/ItemTables.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+constexpr int kFestivalCoins = 80000;
+constexpr auto kCoinsSpent = "FestivalMoneySumUse"; // negative once its award is taken
+
+struct FestivalPurchases {
+    static constexpr auto kSavedAs = "festivalShop";
+    void Keep(Keeper& keep) { keep(today); }
+    std::map<int, int> today; // by row
+};
+
+ActionParam FestivalShopState(Player& player, int won = 0)
+{
+    std::string bought;
+    for (const auto& [row, count] : player.State<FestivalPurchases>().today) {
+        bought += Format("{0},{1};", row, count);
+    }
+    return { { "buy_festival_shop_str", bought }, { "festival_use", player.Int(kCoinsSpent) },
+        { "award_festival_money_count", won } };
+}
+
+ActionParam TakeFestivalFrame(Call& call)
+{
+    constexpr int kHeadFrames = 11, kNeeded = 10072, kFrame = 10075; // a type of items; two settings
+    const auto& frame = Need(Rules::First<TableItem>(
+        [](const DataItem& item) { return item.itemtype == kHeadFrames && item.itemId == Rules::Setting(kFrame); }));
+    Require(call.Who().Int(kCoinsSpent) >= Rules::Setting(kNeeded));
+    call.Who().Set(kCoinsSpent, -1);
+    Rewards::Give(call.Who(), { { static_cast<int>(frame.id), 1 } });
+    return FestivalShopState(call.Who());
+}
+
+/// Festival coins among the goods are a lucky bag: it holds up to so many.
+ActionParam BuyFestivalGoods(Call& call)
+{
+    Player& player = call.Who();
+    const int id = call.Int("id"), count = call.Int("counts");
+    Require(Activities::Running(player, EEventType::Festival));
+    if (id == 0) {
+        return TakeFestivalFrame(call);
+    }
+    const auto& row = Need(Rules::Find<TableEventFestivalShop>(id));
+    int& bought = player.State<FestivalPurchases>().today[id];
+    Require(count > 0 && count <= row.everyDayNumber - bought);
+    Rewards::Take(player, { { kFestivalCoins, row.fee * count } });
+    bought += count;
+    if (player.Int(kCoinsSpent) >= 0) {
+        player.Add(kCoinsSpent, row.fee * count);
+    }
+    player.Did(Deeds::kBought, count, row.itemDetail.at(0));
+    if (row.itemDetail.at(0) != kFestivalCoins) {
+        Rewards::Present(call, Rewards::FromTable({ row.itemDetail }, count));
+        return FestivalShopState(player);
+    }
+    const int won = call.realm.Draw(count, count * row.itemDetail.at(1));
+    Rewards::Give(player, { { kFestivalCoins, won } });
+    return FestivalShopState(player, won);
+}
+
+void TellFestivalPurchases(Player& player) { player.Push(2148, FestivalShopState(player)); }
+
+ActionParam TakeThreeCardAward(Call& call)
+{
+    constexpr int kOpenerForGood = 1000, kDiamondsGiven = 888;
+    Player& player = call.Who();
+    ActionParam snapshot = player.Values(); // the cards' days are worked out for it
+    call.realm.answers.onSnapshot.Tell(player, snapshot);
+    const Ints cards = ServerText::Numbers(snapshot.Get<std::string>("vip_level_str"));
+    Require(cards.size() > 1 && cards[0] > 0 && cards[1] > 0 && NumberOf(snapshot, "RestAutoChestDays") > kOpenerForGood
+        && player.Int("ThreeAwardGet") == 0);
+    player.Set("ThreeAwardGet", 1);
+    Rewards::Present(call, { { Rewards::kDiamonds, kDiamondsGiven } });
+    return { { "is_get_three_card_award", 1 } };
+}
+
+}
+
+void AddFestivalShopAnswers(Answers& answers)
+{
+    answers.Add(2147, TakeThreeCardAward);
+    answers.Add(2148, BuyFestivalGoods);
+    // The sample game has no awards for time online and none for books.
+    answers.Add(2149, [](Call& call) { return FestivalShopState(call.Who()); });
+    answers.Accept({ 2618 });
+    answers.goodsOfItem[kFestivalCoins] = Rewards::Currency("festivalMoney", kFestivalCoins);
+    answers.onLogin += TellFestivalPurchases;
+    answers.onNewDay += [](Player& player) {
+        if (!std::exchange(player.State<FestivalPurchases>().today, {}).empty()) {
+            TellFestivalPurchases(player);
+        }
+    };
+}
