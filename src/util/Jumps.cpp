@@ -11,7 +11,7 @@
 #include "net/NetManager.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
-#include "screens/events/UI_LimitHeroActivity.h"
+#include "screens/events/hero/UI_LimitHeroActivity.h"
 #include "screens/events/UI_Zillionaire.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "settings/GameDefines.h"

@@ -16,11 +16,10 @@
 #include "features/shops/PopGiftManager.h"
 #include "platform/AdManager.h"
 #include "screens/Calendar.h"
-#include "screens/events/LimitHeroChestView.h"
 #include "screens/events/UI_EventActivity.h"
 #include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/events/UI_EventZhanXing.h"
-#include "screens/events/UI_LimitHeroActivity.h"
+#include "screens/events/hero/UI_LimitHeroActivity.h"
 #include "screens/events/UI_Zillionaire.h"
 #include "screens/events/activity/views/TaskViews.h"
 #include "screens/home/UI_MainAd.h"
@@ -214,7 +213,7 @@ void UI_Main::UpdateLimitHeroChestView()
 {
     BT_LimitheroChest->SetActive(UI_LimitHeroActivity::IsShow());
     Dot(BT_LimitheroChest,
-        BT_LimitheroChest->Active() && (LimitHeroTaskView::HasRed() || LimitHeroChestView::HasRed()));
+        BT_LimitheroChest->Active() && UI_LimitHeroActivity::HasRedPoint());
 }
 
 void UI_Main::UpdateSpringView()

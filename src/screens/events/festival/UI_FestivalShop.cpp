@@ -81,7 +81,7 @@ void UI_FestivalShop::ShowAward()
 
 void UI_FestivalShop::OnFuGet(Maybe<EventParam> param)
 {
-    if (const auto won = param ? param->As<FuGetParam>() : nullptr) {
+    if (const auto won = param.As<FuGetParam>()) {
         tFuGet.GetNode().GetOrAdd<FestivalReveal>().ShowFuGet(won->count);
     }
 }

@@ -96,7 +96,7 @@ void UI_SpringMonster::Throw(int count)
 
 void UI_SpringMonster::updateHurt(Maybe<EventParam> param)
 {
-    if (const auto hurt = param ? param->As<SpringHurtParam>() : nullptr; hurt && !hurt->list.empty()) {
+    if (const auto hurt = param.As<SpringHurtParam>(); hurt && !hurt->list.empty()) {
         _hits.Play(hurt->list, HasFirecrackers(kTenThrows));
     }
     RefreshMonster();

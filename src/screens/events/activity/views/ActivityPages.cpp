@@ -33,7 +33,7 @@ void ActivityPages::ShowDetail(View centre, std::string_view path)
 {
     const View popUps = centre["FR_PopUps"].Show();
     popUps["SP_MAsk"].Show();
-    for (const std::string_view each : { "FR_Rank&Award", "FR_TV", "FR_TimesGet" }) {
-        popUps[each].Show(each == path);
+    for (const std::string_view each : { "FR_Rank&Award", "FR_TV", "FR_TimesGet", "FR_Preview" }) {
+        popUps.Optional(each).Show(each == path);
     }
 }
