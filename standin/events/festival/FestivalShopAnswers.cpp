@@ -72,10 +72,8 @@ ActionParam TakeThreeCardAward(Call& call)
 {
     constexpr int kOpenerForGood = 1000, kDiamondsGiven = 888;
     Player& player = call.Who();
-    ActionParam snapshot = player.Values(); // the cards' days are worked out for it
-    call.realm.answers.onSnapshot.Tell(player, snapshot);
-    const Ints cards = ServerText::Numbers(snapshot.Get<std::string>("vip_level_str"));
-    Require(cards.size() > 1 && cards[0] > 0 && cards[1] > 0 && NumberOf(snapshot, "RestAutoChestDays") > kOpenerForGood
+    const Ints cards = ServerText::Numbers(player.Text("vip_level_str"));
+    Require(cards.size() > 1 && cards[0] > 0 && cards[1] > 0 && player.Int("RestAutoChestDays") > kOpenerForGood
         && player.Int("ThreeAwardGet") == 0);
     player.Set("ThreeAwardGet", 1);
     Rewards::Present(call, { { Rewards::kDiamonds, kDiamondsGiven } });

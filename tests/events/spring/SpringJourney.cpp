@@ -3,11 +3,11 @@
 #include "standin/Rewards.h"
 #include "standin/events/spring/SpringBonus.h"
 #include "standin/modes/coop/CoopProgress.h"
-#include "tests/journey/Journey.h"
+#include "tests/events/festival/FestivalJourney.h"
 #include "ui/kit/Price.h"
 
 /// The veteran arrives on the festival's fifth day.
-class SpringJourney : public Journey {
+class SpringJourney : public FestivalJourney {
 protected:
     static SpringFestivalManager& Festival() { return SpringFestivalManager::Instance(); }
     static int64_t Firecrackers() { return Kit::Owned(SpringFestivalManager::kFirecracker); }
@@ -17,14 +17,6 @@ protected:
         StartAsVeteran();
         Tap("BT_SpringFestival");
         Tap(std::string(lantern) + "/SP_Bg");
-    }
-    void TakeRewards()
-    {
-        WaitFor("UI_Get");
-        while (Shows("UI_Get")) {
-            Wait(1);
-            TapAt({ 0, -300 });
-        }
     }
 };
 
@@ -93,7 +85,8 @@ TEST_F(SpringJourney, ThePassPaysItsEarlierDaysOnceItIsBought)
 
     Tap("FR_Left/BT_Buy");
     Tap("FR_ShowGift/BT_Buy");
-    PAY;
+    Tap("BT_Pay");
+    WaitUntil("the pass", [] { return Festival().bUnlockToken; });
     Tap("第1天/BT_Get");
     TakeRewards();
     EXPECT_EQ(Firecrackers(), held + 45);

@@ -61,7 +61,7 @@ void UI_SpringPlays::RefreshUI()
     for (const PlayDoor& door : kPlayDoors) {
         const View button = Ui(door.button);
         const bool open = door.IsOpen();
-        const Color tint = open ? Color { 1, 1, 1, 1 } : Color { 0.55f, 0.5f, 0.62f, 1 };
+        const Color tint = open ? Color { 1, 1, 1, 1 } : Color { 0.76f, 0.72f, 0.9f, 1 };
         button.Tint(tint)["SP_Bg"].Tint(tint);
         button["FR_Today"].Show(open);
     }

@@ -1,0 +1,79 @@
+#include "tests/events/festival/FestivalJourney.h"
+
+#include "core/player/PlayerData.h"
+#include "standin/Rewards.h"
+#include "ui/kit/Price.h"
+
+TEST_F(FestivalJourney, TheShopKeepsItsDailyLimitsAndGivesItsFrameOnce)
+{
+    StartAsVeteran();
+    Tap("BT_SpringFestival");
+    Tap("BT_FestivalShop");
+    const int coins = PlayerData::Instance().festivalMoney;
+    const auto buyWhistles = [this](int more) {
+        Tap("云哨/SPS_ItemBg");
+        for (int i = 0; i < more; ++i) {
+            Tap("FR_Buy/BT_Add");
+        }
+        Tap("BT_Okay");
+    };
+    Refuse(2148);
+    buyWhistles(0);
+    AnswerAgain();
+    Tap("BT_Okay");
+    TakeRewards();
+    EXPECT_EQ(Read("云哨/LB_Price"), "200"); // the group's next row
+    EXPECT_FALSE(Shows("FR_Award/BT_Get"));
+    buyWhistles(3); // two are left
+    TakeRewards();
+    EXPECT_EQ(Read("LB_Money"), ToText(coins - 500));
+    Tap("云哨/SPS_ItemBg");
+    EXPECT_FALSE(Shows("BT_Okay"));
+
+    Tap("FR_Award/BT_Get");
+    EXPECT_FALSE(Shows("UI_FestivalShop/FR_Award"));
+    OnServer([](Player& him) { EXPECT_TRUE(him.Record("headFrames", "id", 1025)); });
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().GetFestivalItemBuyTimes(7), 2);
+    EXPECT_LT(PlayerData::Instance().festivalMoneyTotalUse, 0);
+    SetClock("2027-01-05 05:01");
+    EXPECT_EQ(PlayerData::Instance().GetFestivalItemBuyTimes(7), 0);
+}
+
+TEST_F(FestivalJourney, ALuckyBagRevealsWhatItHeld)
+{
+    StartAsVeteran();
+    Open(UIID_FestivalShop);
+    const int coins = PlayerData::Instance().festivalMoney;
+    Tap("福袋/SPS_ItemBg");
+    Tap("BT_Okay");
+    TapAt({ 0, 0 });
+    EXPECT_TRUE(Shows("FR_FuGet"));
+    Wait(3);
+    Shot("festival-reveal");
+    int shown = 0;
+    for (const int place : { 1, 10, 100, 1000, 10000 }) {
+        shown += place * (Read(Format("LB_Num_{0}", place)).at(0) - '0');
+    }
+    EXPECT_EQ(PlayerData::Instance().festivalMoney, coins - 88 + shown);
+    TapAt({ 0, 0 });
+    EXPECT_FALSE(Shows("FR_FuGet"));
+}
+
+TEST_F(FestivalJourney, ThreeCardsEarnTheirGiftOnce)
+{
+    StartAsVeteran();
+    for (const int openerDays : { 1000, 1001 }) {
+        OnServer([=](Player& him) { him.SetAll({ { "vip_level_str", "30,30" }, { "RestAutoChestDays", openerDays } }); });
+        Restart();
+        Open(UIID_ThreeCard);
+        EXPECT_EQ(Count("UI_ThreeCard/BT_Skip"), openerDays == 1000 ? 1 : 0);
+        EXPECT_EQ(Shows("UI_ThreeCard/FR_Finish"), openerDays == 1001);
+    }
+    const int64_t diamonds = Kit::Owned(Rewards::kDiamonds);
+    Shot("three-cards");
+    Tap("FR_Finish/BT_Get");
+    TakeRewards();
+    EXPECT_EQ(Kit::Owned(Rewards::kDiamonds), diamonds + 888);
+    EXPECT_FALSE(Shows("UI_ThreeCard/FR_Finish"));
+}

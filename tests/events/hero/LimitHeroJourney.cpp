@@ -1,0 +1,39 @@
+#include "core/player/PlayerData.h"
+#include "screens/events/hero/LimitHeroChestView.h"
+#include "standin/Rewards.h"
+#include "tests/events/festival/FestivalJourney.h"
+
+class LimitHeroJourney : public FestivalJourney { };
+
+TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
+{
+    StartAsVeteran();
+    const PlayerData& me = PlayerData::Instance();
+    const int xr = me.SummonXRCoin(), ssr = me.SummonSSRCoin();
+    Tap("BT_LimitHero");
+    EXPECT_FALSE(Shows("BT_XR/SP_Notice"));
+    EXPECT_TRUE(LimitHeroChestView::HasRed());
+    Tap("BT_SSR");
+    EXPECT_FALSE(LimitHeroChestView::HasRed());
+
+    Refuse(5034);
+    Tap("BT_Ten/SP_Button");
+    Wait(0.6f);
+    Shot("hero-chest");
+    Wait(1);
+    AnswerAgain();
+    Tap("BT_Ten/SP_Button");
+    TakeRewards();
+    EXPECT_EQ(me.SummonSSRCoin(), ssr - 10);
+    EXPECT_EQ(me.SummonXRCoin(), xr);
+    EXPECT_EQ(Read("LB_Integral"), "100");
+    Shot("hero-ranked");
+    Tap("BT_XR");
+    EXPECT_EQ(Read("LB_Integral"), "0");
+
+    OnServer([=](Player& him) { Rewards::Take(him, { { 81134, xr - 9 } }); });
+    Tap("BT_Ten/SP_Button");
+    Tap("确定");
+    EXPECT_EQ(Top(), UIID_EventPurchaseRebate);
+    EXPECT_EQ(Asked(5034), 2);
+}
