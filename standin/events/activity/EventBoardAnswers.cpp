@@ -134,7 +134,7 @@ void InventWinners(Realm& realm)
 {
     constexpr std::pair<int, int> kPrizes[] = { { 81131, 2 }, { 50025, 5 }, { 80004, 100 }, { 81112, 60 } };
     int winner = 510;
-    for (const int type : { EEventType::Zillionaire, EEventType::SpringFestival }) {
+    for (const int type : { EEventType::Zillionaire, EEventType::SpringFestival, EEventType::LimitHeroChest }) {
         for (const auto& [item, count] : kPrizes) {
             if (const auto player = realm.Find(++winner)) {
                 NoteWinner(*player, type, 1, item, count);

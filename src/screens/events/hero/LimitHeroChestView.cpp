@@ -94,7 +94,7 @@ void LimitHeroChestView::Init()
     Ui("BT_Ten/SP_Button").Click([this] { ChestHero(true); });
     Ui("FR_ Right/BT_Buy").Click([this] { onClickGo(); });
     Ui("FR_ Right/BT_Preview").Click([this] { onClickPreview(); });
-    Ui("FR_Preview/BT_Close").Click([this] { Ui("FR_PopUps").Hide(); });
+    Ui("FR_Preview")["BT_Close"].Click([this] { Ui("FR_PopUps").Hide(); });
 }
 
 void LimitHeroChestView::OnPanelOpen()

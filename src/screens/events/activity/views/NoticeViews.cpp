@@ -47,13 +47,13 @@ void NoticeView::Init()
     const View popUps = Centre()["FR_PopUps"];
     Ui("BT_Detail").Click([this] { ShowNotices(); });
     popUps["SP_MAsk"].Click([popUps] { popUps.Hide(); });
-    popUps["FR_TV/BT_Close"].Click([popUps] { popUps.Hide(); });
+    popUps["FR_TV"]["BT_Close"].Click([popUps] { popUps.Hide(); });
 }
 
 void NoticeView::ShowNotices()
 {
     ActivityPages::ShowDetail(Centre(), "FR_TV");
-    ShowList(Centre()["FR_PopUps/FR_TV/Scroll View"]);
+    ShowList(Centre()["FR_PopUps/FR_TV"]["Scroll View"]);
 }
 
 void SpringNoticeView::Init()
