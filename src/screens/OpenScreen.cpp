@@ -8,7 +8,6 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/text/FixedText.h"
-#include "util/text/FixedText.h"
 
 void AddScreens()
 {
@@ -17,10 +16,7 @@ void AddScreens()
     AddAllScreens(ComponentTable::Instance());
 }
 
-void SayComingSoon()
-{
-    FloatWord::text(Util::FixedText("敬请期待"));
-}
+void SayComingSoon() { FloatWord::text(Util::FixedText("敬请期待")); }
 
 bool IsScreenBuilt(EUIResID screen)
 {

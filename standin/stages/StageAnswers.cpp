@@ -2,10 +2,10 @@
 #include "protocol/FieldCodec.h"
 #include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
-#include "standin/events/spring/SpringBonus.h"
 #include "standin/Answers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/events/spring/SpringBonus.h"
 #include "tables/shops/VipTables.h"
 #include "tables/stages/StageTables.h"
 
@@ -119,7 +119,8 @@ ActionParam StageEnd(Call& call)
     const Maybe<const DataStage> stage = OpenStage(player, progress.id);
     Require(stage && score / 100 == 1 && FightsLeft(*stage, progress) > 0);
 
-    Rewards::Items items = Rewards::FromTable(progress.stars[0] ? stage->hang_up_stage_award : stage->pass_stage_award, SpringBonus::Factor(player, SpringFestivalPlay::Adventure));
+    Rewards::Items items = Rewards::FromTable(progress.stars[0] ? stage->hang_up_stage_award : stage->pass_stage_award,
+        SpringBonus::Factor(player, SpringFestivalPlay::Adventure));
     ActionParam::List listed;
     for (const auto& [item, count] : items) {
         listed.push_back({ { "itemId", item }, { "itemCount", count } });
@@ -148,7 +149,9 @@ ActionParam Sweep(Call& call)
 
     Rewards::Take(player, { { Rewards::kStamina, stamina } });
     CountFights(call, *stage, progress, sweeps);
-    Rewards::Present(call, Rewards::FromTable(stage->hang_up_stage_award, sweeps * SpringBonus::Factor(player, SpringFestivalPlay::Adventure)));
+    Rewards::Present(call,
+        Rewards::FromTable(
+            stage->hang_up_stage_award, sweeps * SpringBonus::Factor(player, SpringFestivalPlay::Adventure)));
     return {};
 }
 

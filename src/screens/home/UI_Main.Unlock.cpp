@@ -19,9 +19,9 @@
 #include "screens/events/UI_EventActivity.h"
 #include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/events/UI_EventZhanXing.h"
-#include "screens/events/hero/UI_LimitHeroActivity.h"
 #include "screens/events/UI_Zillionaire.h"
 #include "screens/events/activity/views/TaskViews.h"
+#include "screens/events/hero/UI_LimitHeroActivity.h"
 #include "screens/home/UI_MainAd.h"
 #include "screens/missions/UI_UnlockFunction.h"
 #include "screens/tips/UI_Tips.h"
@@ -212,8 +212,7 @@ void UI_Main::ShowEvents()
 void UI_Main::UpdateLimitHeroChestView()
 {
     BT_LimitheroChest->SetActive(UI_LimitHeroActivity::IsShow());
-    Dot(BT_LimitheroChest,
-        BT_LimitheroChest->Active() && UI_LimitHeroActivity::HasRedPoint());
+    Dot(BT_LimitheroChest, BT_LimitheroChest->Active() && UI_LimitHeroActivity::HasRedPoint());
 }
 
 void UI_Main::UpdateSpringView()

@@ -132,7 +132,10 @@ int CoopProgress::FightsLeft(int stageID) const
     return Rules::Setting(kCoopFights) + gifted - (fights.contains(stageID) ? fights.at(stageID) : 0) + extra;
 }
 
-void CoopProgress::Spend(int stageID) { fights[stageID] < Rules::Setting(kCoopFights) + gifted ? ++fights[stageID] : --extra; }
+void CoopProgress::Spend(int stageID)
+{
+    fights[stageID] < Rules::Setting(kCoopFights) + gifted ? ++fights[stageID] : --extra;
+}
 
 void CoopRecords::Enter(int stageID, int owner, int guest, int rounds)
 {

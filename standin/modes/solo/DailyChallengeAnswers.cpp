@@ -1,8 +1,8 @@
 #include "families/DailyChallengeAnswers.h"
 
-#include "standin/events/spring/SpringBonus.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/events/spring/SpringBonus.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/modes/DailyChallengeTables.h"
 #include "tables/shops/VipTables.h"
@@ -43,7 +43,8 @@ ActionParam SettleChallenge(Call& call)
     Require(player.Level() >= stage.unlockLevel && (stage.needStage < 1 || passed.contains(stage.needStage)));
     const bool won = call.Int("isWin") > 0;
     const int factor = SpringBonus::Factor(player, SpringFestivalPlay::DailyChange);
-    const Rewards::Items award = won && passed.insert(id).second ? Rewards::FromTable(stage.award, factor) : Rewards::Items();
+    const Rewards::Items award
+        = won && passed.insert(id).second ? Rewards::FromTable(stage.award, factor) : Rewards::Items();
     Rewards::Give(player, award);
     PushChallenges(player);
     return { { "win", won ? 1 : 0 }, { "awards", Rewards::Listed(award) } };
@@ -76,7 +77,8 @@ ActionParam SweepChallenge(Call& call)
     }
     Rewards::Take(player, { { Rewards::kPaidDiamonds, cost } });
     own.sweeps[typeId] += times;
-    Rewards::Present(call, Rewards::FromTable(stage->award, times * SpringBonus::Factor(player, SpringFestivalPlay::DailyChange)));
+    Rewards::Present(
+        call, Rewards::FromTable(stage->award, times * SpringBonus::Factor(player, SpringFestivalPlay::DailyChange)));
     PushChallenges(player);
     return {};
 }

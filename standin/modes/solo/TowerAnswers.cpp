@@ -1,11 +1,11 @@
 #include "families/TowerAnswers.h"
 
 #include "settings/ItemSettings.h"
-#include "standin/events/spring/SpringBonus.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/events/spring/SpringBonus.h"
 #include "standin/modes/solo/TowerClimb.h"
 #include "tables/modes/TrialTables.h"
 

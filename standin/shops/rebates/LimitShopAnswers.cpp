@@ -56,8 +56,8 @@ template <class Table, int Type> struct GiftShop {
         int group = 0;
         for (const auto& [row, activity] : Goods(player)) {
             group = NumberOr<int>(EditionOf(GiftGroup(*row)));
-            records.push_back({ { "key", activity }, { "id", static_cast<int>(row->id) },
-                { "bought", Bought(player, *row) } });
+            records.push_back(
+                { { "key", activity }, { "id", static_cast<int>(row->id) }, { "bought", Bought(player, *row) } });
         }
         player.Push(Type == EEventType::OpenServer ? 2650 : 2636, { { "group", group }, { "Children_1", records } });
     }

@@ -64,14 +64,15 @@ TEST_F(FestivalJourney, ThreeCardsEarnTheirGiftOnce)
 {
     StartAsVeteran();
     for (const int openerDays : { 1000, 1001 }) {
-        OnServer([=](Player& him) { him.SetAll({ { "vip_level_str", "30,30" }, { "RestAutoChestDays", openerDays } }); });
+        OnServer([=](Player& him) {
+            him.SetAll({ { "vip_level_str", "30,30" }, { "RestAutoChestDays", openerDays } });
+        });
         Restart();
         Open(UIID_ThreeCard);
         EXPECT_EQ(Count("UI_ThreeCard/BT_Skip"), openerDays == 1000 ? 1 : 0);
         EXPECT_EQ(Shows("UI_ThreeCard/FR_Finish"), openerDays == 1001);
     }
     const int64_t diamonds = Kit::Owned(Rewards::kDiamonds);
-    Shot("three-cards");
     Tap("FR_Finish/BT_Get");
     TakeRewards();
     EXPECT_EQ(Kit::Owned(Rewards::kDiamonds), diamonds + 888);

@@ -13,5 +13,6 @@ SpringFestivalPlay SpringPlays::OfDay(int day)
 int SpringPlays::Bonus(SpringFestivalPlay today, SpringFestivalPlay play)
 {
     const size_t place = static_cast<size_t>(play) - 1;
-    return Includes(today, play) && place < GameDefines::SpringParamList.size() ? GameDefines::SpringParamList[place] : 0;
+    return Includes(today, play) && place < GameDefines::SpringParamList.size() ? GameDefines::SpringParamList[place]
+                                                                                : 0;
 }

@@ -12,8 +12,8 @@ namespace {
 struct Action2687 final : Message<Action2687, 2687> {
     static constexpr Field Request[] = { { "count", Int32 } };
     static constexpr Field Hit[] = { { "itemId", Int32 }, { "count", Int32 }, { "damage", Int32 } };
-    static constexpr Field Reply[] = { { "curMonsterId", Int32 }, { "hurtDamage", Int32 },
-        { "extraBattleCount", Int32 }, { "hits", List, Hit } };
+    static constexpr Field Reply[]
+        = { { "curMonsterId", Int32 }, { "hurtDamage", Int32 }, { "extraBattleCount", Int32 }, { "hits", List, Hit } };
 
     void Apply(const ActionResult& reply) override
     {

@@ -20,7 +20,8 @@ std::vector<const DataEventFestivalShop*> FestivalGoods::GetGroupDic()
 
 int FestivalGoods::LeftToday(const DataEventFestivalShop& goods)
 {
-    return std::max(goods.everyDayNumber - PlayerData::Instance().GetFestivalItemBuyTimes(static_cast<int>(goods.id)), 0);
+    return std::max(
+        goods.everyDayNumber - PlayerData::Instance().GetFestivalItemBuyTimes(static_cast<int>(goods.id)), 0);
 }
 
 std::string FestivalGoods::Words(const std::string& cell)

@@ -55,5 +55,7 @@ void UI_ThreeCard::RefreshUI()
         all = all && owned;
     }
     Ui("FR_Finish").Show(all && !me.isGetThreeCardAward);
-    Ui("LB_Hint").Show(!all || me.isGetThreeCardAward).Text(Kit::Words(me.isGetThreeCardAward ? "大礼已经领走啦" : "三样都集齐，再送一份大礼"));
+    Ui("LB_Hint")
+        .Show(!all || me.isGetThreeCardAward)
+        .Text(Kit::Words(me.isGetThreeCardAward ? "大礼已经领走啦" : "三样都集齐，再送一份大礼"));
 }

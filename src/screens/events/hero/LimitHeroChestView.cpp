@@ -153,7 +153,8 @@ void LimitHeroChestView::ShowView(bool playcardAnimation)
         PlayerData::Instance().*summon.seen = true;
     }
     const auto entry = TableMainActivity::Instance().GetCurRankData(SubViewType());
-    const auto chest = entry ? TableEvent16Chest::Instance().GetListByDisplay(ChestType(), entry->TypeId, entry->Group) : nullptr;
+    const auto chest
+        = entry ? TableEvent16Chest::Instance().GetListByDisplay(ChestType(), entry->TypeId, entry->Group) : nullptr;
     if (!chest) {
         return;
     }
@@ -191,7 +192,8 @@ void LimitHeroChestView::ShowPrice(std::string_view path, bool isOne)
     const HeroSummon& summon = kHeroSummons[_selectType];
     const auto cost = summon.Cost(!isOne);
     if (const auto coin = cost ? TableItem::Instance().GetData(cost->item) : nullptr) {
-        const View price = Ui(path)["LB_Price"].Number(cost->count).Tint(summon.Held() < cost->count ? "coral" : "paper");
+        const View price
+            = Ui(path)["LB_Price"].Number(cost->count).Tint(summon.Held() < cost->count ? "coral" : "paper");
         price["Sprite"].Picture(coin->icon);
     }
 }
@@ -253,7 +255,8 @@ void LimitHeroChestView::onClickPreview()
         return;
     }
     const auto rewards = [this](int quality) {
-        return getItemRewards(TableEvent16Chest::Instance().GetListByQuality(quality, SubViewType(), Config()->Group), ChestType());
+        return getItemRewards(
+            TableEvent16Chest::Instance().GetListByQuality(quality, SubViewType(), Config()->Group), ChestType());
     };
     ActivityPages::ShowDetail(_view, "FR_Preview");
     Kit::ShowItems(Ui("FR_UltimateAward/Grid"), rewards(kUltimate));

@@ -16,7 +16,8 @@ void SpringParts::BindCorner(UIBasicPanel& screen, EIntroDes help)
 
 void SpringParts::ShowTimeLeft(View label, Kit::TimeFormat format)
 {
-    Kit::Countdown(label, TableEventActive::Instance().GetRestTime_Sec(EEventType::SpringFestival), {}, std::move(format));
+    Kit::Countdown(
+        label, TableEventActive::Instance().GetRestTime_Sec(EEventType::SpringFestival), {}, std::move(format));
 }
 
 void SpringParts::OpenLimitShop()

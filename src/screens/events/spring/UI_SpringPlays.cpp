@@ -44,8 +44,9 @@ void UI_SpringPlays::Initialize()
     for (const PlayDoor& door : kPlayDoors) {
         Ui(door.button).Click([&door] { door.Enter(); });
         const int bonus = SpringPlays::Bonus(door.play, door.play);
-        Ui(door.button)["LB_Bonus"].Text(door.play == SpringFestivalPlay::JoinBattle ? Kit::Words("挑战次数 +{0}", bonus)
-                                                                                     : Kit::Words("奖励 x{0}", bonus + 1));
+        Ui(door.button)["LB_Bonus"].Text(door.play == SpringFestivalPlay::JoinBattle
+                ? Kit::Words("挑战次数 +{0}", bonus)
+                : Kit::Words("奖励 x{0}", bonus + 1));
     }
 }
 
