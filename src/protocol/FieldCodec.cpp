@@ -168,7 +168,7 @@ void AppendValue(Bytes& body, const Wire::Field& field, const ActionParam& value
     case Wire::RawString:
         return AppendText(body, values.Get<std::string>(field.name));
     case Wire::UnixTime:
-        return Append(body, values.Get<DateTime>(field.name).ToUtc().UnixSeconds());
+        return Append(body, DateTime(FieldCodec::ToNumber<int64_t>(value)).ToUtc().UnixSeconds());
     case Wire::List:
     case Wire::PlainList:
     case Wire::ShortList:
