@@ -23,7 +23,7 @@ struct ArcadeMission {
 
 struct ArcadeDay {
     static constexpr auto kSavedAs = "arcade";
-    void Keep(Keeper& keep) { keep(missions, wins); }
+    void Keep(Keeper& keep) { keep(missions, wins, bestStreak); }
 
     auto Find(int id) { return std::ranges::find(missions, id, &ArcadeMission::id); }
     /// One that isn't among today's.
@@ -38,7 +38,7 @@ struct ArcadeDay {
     }
 
     std::vector<ArcadeMission> missions;
-    int wins = 0;
+    int wins = 0, bestStreak = 0;
 };
 
 Maybe<const DataVIPNew> RightsOf(const Player& player)
@@ -62,8 +62,9 @@ void PushArcade(Player& player)
     }
     player.Push(2613, { { "missions", missions } });
     player.Push(2105, { { "counts", player.Int(kRewardsLeft) } });
-    player.Push(
-        2183, { { "today_win_times", day.wins }, { "today_streak_win_now", player.Int("other_mode_win_streak") } });
+    player.Push(2183,
+        { { "today_win_times", day.wins }, { "today_streak_win", day.bestStreak },
+            { "today_streak_win_now", player.Int("other_mode_win_streak") } });
 }
 
 /// Uses up so many of today's rewarded battles, as far as they go.
@@ -85,6 +86,7 @@ void CountArcadeWin(Player& player, int times, int type)
     }
     ArcadeDay& day = player.State<ArcadeDay>();
     day.wins += times;
+    day.bestStreak = std::max(day.bestStreak, std::min(day.wins, player.Int("other_mode_win_streak") + times));
     for (ArcadeMission& mission : day.missions) {
         mission.step = std::min(mission.step + (TargetOf(mission.id) + 1) / 2, TargetOf(mission.id));
     }

@@ -48,6 +48,11 @@ def whoosh():
     return sweep(0.32, 350, 1700, 0.35)
 
 
+def scratch():
+    """One stroke of a coin over foil."""
+    return shape(band(noise(0.13, 21), 3400, 0.7), [(0, 0), (0.02, 1), (0.07, 0.6), (0.13, 0)])
+
+
 def throw():
     stretch = tone(0.2, lambda t: 190 + 900 * t, ((1, 0.6, 1), (2, 0.3, 0.7)), decay=0.09)
     return add(add([], stretch, 0, 0.7), sweep(0.34, 500, 2600, 0.4), 0.05, 1.1)
@@ -191,6 +196,7 @@ def firecracker():
 
 # name: loudest sample
 LOUDNESS = {
+    "scratch": 0.35,
     "click": 0.45, "pop": 0.5, "whoosh": 0.4, "throw": 0.6, "stone-hit": 0.75, "wood-thud": 0.7, "wood-crack": 0.75,
     "rope-snap": 0.7, "animal-hit": 0.65, "animal-laugh": 0.55, "animal-sleep": 0.25, "coin": 0.5, "star": 0.55,
     "notice": 0.55, "countdown": 0.55, "countdown-end": 0.6, "win": 0.75, "lose": 0.65, "level-up": 0.7,

@@ -7,6 +7,7 @@
 #include "core/player/SocialRecords.h"
 #include "features/events/EventData.h"
 #include "features/events/EventTokenManager.h"
+#include "features/events/toys/ScratchCard.h"
 #include "features/home/NoticeManager.h"
 #include "features/home/NoticeTerms.h"
 #include "features/modes/TrialTowerManager.h"
@@ -152,20 +153,7 @@ bool TotalRechargeWaits()
     }));
 }
 
-bool ScratchCardWaits()
-{
-    constexpr int kTiers = 3, kScratchesPerTier = 5;
-    const EventData& events = EventData::Instance();
-    const int inCycle
-        = events.ScratchCardTotalCount - kTiers * kScratchesPerTier * (events.ScratchCardGetCount / kTiers);
-    const auto taken = Text::SplitViews(events.ScratchCardAwardStr, ',');
-    for (int tier = 1; tier <= kTiers && inCycle >= kScratchesPerTier * tier; ++tier) {
-        if (std::ranges::none_of(taken, [=](std::string_view part) { return NumberOr(part) == tier; })) {
-            return true;
-        }
-    }
-    return false;
-}
+bool ScratchCardWaits() { return std::ranges::any_of(std::array { 1, 2, 3 }, ScratchCard::CanGetScratchCardGift); }
 
 bool MonthCardsWait()
 {

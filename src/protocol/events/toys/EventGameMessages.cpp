@@ -49,6 +49,18 @@ struct Action2403 final : ScratchCardReply<Action2403, 2403> {
     static constexpr Field Request[] = { { "scratchCard_type", Int32 }, { "scratchCard_subId", String } };
 };
 
+struct Action2601 final : Message<Action2601, 2601> {
+    static constexpr Field Reply[] = { { "todayWinStreakGetGuaGuaLeIndex", Int32 }, { "todayWinStreak", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        Player().TodayWinStreakGetScratchCardIndex = reply.Get<int>("todayWinStreakGetGuaGuaLeIndex");
+        Player().ToadyAcradeWinStreak_ScratchCard = reply.Get<int>("todayWinStreak");
+        if (!EventData::Instance().sendManage) {
+            SendEvent(EID_AccountGGL);
+        }
+    }
+};
+
 // Five in a row
 
 struct Action2407 final : Message<Action2407, 2407> {
@@ -195,5 +207,5 @@ struct Action2495 final : Message<Action2495, 2495> {
 void AddEventGameMessages(ActionFactory& all)
 {
     all.Add<Action2146, Action2147, Action2148, Action2149, Action2191, Action2401, Action2402, Action2403, Action2407,
-        Action2408, Action2493, Action2494, Action2495>();
+        Action2408, Action2493, Action2494, Action2495, Action2601>();
 }

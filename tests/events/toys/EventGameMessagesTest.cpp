@@ -1,0 +1,35 @@
+#include "features/events/EventData.h"
+#include "features/events/EventPrizes.h"
+#include "tests/net/MessageFixture.h"
+
+class EventGameMessagesTest : public MessageFixture, public Tracked { };
+
+TEST_F(EventGameMessagesTest, AnItemDrawnTwiceFromTheLuckyChestAddsUp)
+{
+    Dict<int, int> won;
+    EventManager::Instance().RegisterEvent(EID_GetLuckChestRes,
+        EventCallBack(this, [&](Maybe<EventParam> param) { won = param.As<Event_LuckChestCallBack>()->dic; }));
+    Push(
+        2146, WireBytes().Int(2).Record(WireBytes().Int(7).Int(2)).Record(WireBytes().Int(7).Int(3)).Int(41).Text("1"));
+    EventManager::Instance().Update();
+    EXPECT_EQ(won.Get(7), 5);
+    EXPECT_EQ(Player().LuckChestCounts, 41);
+}
+
+TEST_F(EventGameMessagesTest, TheBoardsProgressKeepsItsPlacesAndSurvivesAnEmptyReply)
+{
+    Push(2407, WireBytes().Text("3,x,5"));
+    Push(2407, WireBytes());
+    const Dict<int, int>& progress = EventData::Instance().wuziProgressDic;
+    EXPECT_EQ(progress.Size(), 2u);
+    EXPECT_EQ(progress.Get(3), 5);
+}
+
+TEST_F(EventGameMessagesTest, OneBenefitJoinsTheOthersAndAListReplacesThem)
+{
+    Push(3406, WireBytes().Short(1).Int(2).Int(10).Text("1"));
+    Push(3406, WireBytes().Short(0).Int(1).Int(5).Int(70).Text("4,,6"));
+    Push(3406, WireBytes().Short(1).Int(6).Int(9).Text(""));
+    EXPECT_EQ(Player().PlayerBenefits.Size(), 2u);
+    EXPECT_EQ(Player().PlayerBenefits.Get(PlayerBenefits::HunPoZhanLing).claimed, (std::vector { 4, 6 }));
+}
