@@ -11,6 +11,8 @@
 #include "platform/AdManager.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
+#include "screens/events/UI_EventZhanXing.h"
+#include "screens/events/adverts/PopAdverts.h"
 #include "screens/events/pass/UI_UserTokenTips.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/tips/UI_Tips.h"
@@ -98,8 +100,11 @@ void PopUpAdverts()
     if (!std::exchange(MainFastShowManager::Instance().isEnterGame_Active, false)) {
         return;
     }
+    if (UI_EventActivityPop::IsShow()) {
+        OpenScreen(UIID_EventActivityPop);
+    }
     for (const auto& [event, screen] : kAdverts) {
-        if (Calendar::Runs(event) && IsScreenBuilt(screen)) {
+        if (UI_BasePopAdvertising::IsShow(event) && (screen != UIID_PopAdvertisingStar || UI_EventZhanXing::IsOpened())) {
             OpenScreen(screen);
         }
     }

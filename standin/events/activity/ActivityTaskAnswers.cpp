@@ -70,8 +70,10 @@ ActionParam TaskRecord(const MissionSteps& progress, const Task& task)
     enum { kOpen, kDone, kClaimed };
     const int step = progress.Step(task.Id), target = TargetOf(task);
     const int state = step < target ? kOpen : progress.Taken(task.Id) || PaysAtOnce(task) ? kClaimed : kDone;
+    // The limited events' page shows the count as what has been paid out.
+    const int times = task.TypeId == EEventType::ActivityTask ? int { state == kClaimed } : step * task.Count / std::max(target, 1);
     return { { "isUpdate", 1 }, { "Id", static_cast<int>(task.Id) }, { "TypeId", task.TypeId }, { "Step", step },
-        { "State", state }, { "Count", step * task.Count / std::max(target, 1) } };
+        { "State", state }, { "Count", times } };
 }
 
 void PushActivityTasks(Player& player)

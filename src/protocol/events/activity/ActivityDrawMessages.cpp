@@ -32,14 +32,14 @@ struct Action5025 final : Message<Action5025, 5025> {
     void Apply(const ActionResult& reply) override
     {
         constexpr int kDrawFailed = 1235456;
-        if (reply.Get<int>("success") <= 0) {
-            FloatWord::text(Util::GetLanguageStr(kDrawFailed));
-            return;
-        }
         const auto won = MakePtr<Eventparam_LaohujiReward>();
         won->type = reply.Get<int>("type");
-        for (const ActionResult& prize : reply.GetList("Children_1")) {
-            won->rewards.push_back({ prize.Get<int>("id"), prize.Get<int>("num") });
+        if (reply.Get<int>("success") <= 0) {
+            FloatWord::text(Util::GetLanguageStr(kDrawFailed));
+        } else {
+            for (const ActionResult& prize : reply.GetList("Children_1")) {
+                won->rewards.push_back({ prize.Get<int>("id"), prize.Get<int>("num") });
+            }
         }
         SendEvent(EID_UpdateGainRewards_Laohuji, won);
     }

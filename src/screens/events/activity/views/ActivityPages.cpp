@@ -4,8 +4,10 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/OpenScreen.h"
+#include "tables/room/ItemTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/UIParticleDisplay.h"
 
 void ActivityPages::ReportShown(View tab, int subId)
 {
@@ -27,6 +29,22 @@ void ActivityPages::OpenHub(int target_frame, int subParam)
     param->target_frame = target_frame;
     param->subParam = subParam;
     OpenScreen(UIID_Event, param);
+}
+
+void ActivityPages::ShowGlitter(View picture, int itemId)
+{
+    constexpr int kQualityOfOwnGlitter = 7;
+    constexpr float kSize = 260;
+    const auto item = TableItem::Instance().GetData(itemId);
+    const auto shed = [&](std::string_view part, std::string_view effect, int number) {
+        UIParticleDisplay& display = *picture[part].Get<UIParticleDisplay>();
+        display.ResetParticle();
+        display.CreateEffectEntity(Format("Effect/BaowuEffects/{0}{1}", effect, number), kSize, kSize);
+    };
+    if (item) {
+        shed("PT_Common", "baowu_common", item->itemColor == kQualityOfOwnGlitter ? itemId : item->itemColor);
+        shed("PT_Special", "baowu_special", itemId);
+    }
 }
 
 void ActivityPages::ShowDetail(View centre, std::string_view path)

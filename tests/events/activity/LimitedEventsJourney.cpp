@@ -1,0 +1,218 @@
+#include "standin/Rewards.h"
+#include "tests/events/hub/HubJourney.h"
+#include "tests/journey/tour/TourHint.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/UIFactory.h"
+#include "ui/kit/Price.h"
+
+namespace {
+
+constexpr int kMarbles = 623401, kClover = 81135, kLuckyCloud = 81137, kHarvestBoxes = 81180;
+
+/// The posters take turns; the veteran arrives on his 40th day.
+TourHint::Facts PosterOnDay(EUIResID poster, int day)
+{
+    return { .open = [=](Journey& journey) {
+        journey.MoveClock(TimeSpan::FromSeconds((day - 40) * 86400.0));
+        journey.GoHome();
+        journey.Open(poster);
+    } };
+}
+const TourHint kHeroPosterHint(UIID_PopAdvertisingLimitHero, PosterOnDay(UIID_PopAdvertisingLimitHero, 45));
+const TourHint kForestPosterHint(UIID_PopAdvertisingForest, PosterOnDay(UIID_PopAdvertisingForest, 52));
+const TourHint kWishPosterHint(UIID_PopAdvertisingWish, PosterOnDay(UIID_PopAdvertisingWish, 59));
+const TourHint kStarPosterHint(UIID_PopAdvertisingStar, PosterOnDay(UIID_PopAdvertisingStar, 66));
+const TourHint kFestivalPosterHint(UIID_PopAdverChristmas, PosterOnDay(UIID_PopAdverChristmas, 73));
+
+}
+
+class LimitedEventsJourney : public HubJourney {
+protected:
+    void Visit(const std::string& tab)
+    {
+        GoHome();
+        Tap("BT_LimitEvent");
+        Tap("FR_Events/" + tab);
+    }
+
+    void Take(const std::string& button)
+    {
+        Tap(button);
+        Collect();
+    }
+
+    void Empty(int item)
+    {
+        OnServer([=](Player& him) { Rewards::Take(him, { { item, static_cast<int>(Rewards::Count(him, item)) } }); });
+        Settle();
+    }
+};
+
+TEST_F(LimitedEventsJourney, ATaskPaysForASpinAndItsCharmsAreExchanged)
+{
+    StartAsVeteran();
+    Empty(kMarbles);
+    Empty(kClover);
+    Visit("秘密寻宝");
+    Tap("BT_Single");
+    EXPECT_EQ(Asked(5025), 0);
+
+    OnServer([](Player& him) { him.Did(Deeds::kStageWon, 1, 1); });
+    Tap("BT_GO");
+    Shot("activity-tasks");
+    Take("通过1个关卡/BT_Get");
+    EXPECT_EQ(Kit::Owned(kMarbles), 2);
+    EXPECT_EQ(Kit::Owned(kClover), 5 + 2); // the task's, and the stage's drop
+    Tap("FR_Events/福利掉落");
+    EXPECT_EQ(Read("通关冒险关卡时掉落/LB_Num"), "2/20");
+    Shot("activity-drops");
+
+    Tap("FR_Events/秘密寻宝");
+    Shot("slots-idle");
+    Take("BT_Lever");
+    EXPECT_EQ(Kit::Owned(kMarbles), 1);
+    EXPECT_EQ(Read("FR_CommonPool/LB_Progress"), "1/30");
+
+    Tap("FR_Events/福利兑换");
+    Shot("activity-exchange");
+    const int64_t clover = Kit::Owned(kClover);
+    Tap("Scroll View/5/BT_Get");
+    Tap("BT_Max");
+    Shot("activity-quantity");
+    Take("BT_Okay");
+    EXPECT_EQ(Kit::Owned(kClover), clover % 5);
+
+    SetClock("2027-01-05 05:01");
+    Visit("活跃任务");
+    EXPECT_EQ(Count("BT_Go"), 3);
+}
+
+TEST_F(LimitedEventsJourney, TheGrandMachineOpensAfterThirtySpinsAndARefusalPlaysNothing)
+{
+    StartAsVeteran();
+    Visit("秘密寻宝");
+    Refuse(5025);
+    Tap("BT_Ten");
+    EXPECT_FALSE(Shows("AnimationMask"));
+    EXPECT_EQ(Read("FR_CommonPool/LB_Progress"), "0/30");
+    AnswerAgain();
+
+    Tap("BT_Ten");
+    Wait(1.7f);
+    Shot("slots-spinning");
+    EXPECT_FALSE(Shows("UI_Get"));
+    Take("AnimationMask");
+    Take("BT_Ten");
+    EXPECT_TRUE(Shows("FR_AdvancedPool/SP_Close"));
+    Take("BT_Ten");
+    EXPECT_TRUE(Shows("FR_CommonPool/SP_Close"));
+    Take("BT_Single");
+    Shot("slots-jackpot");
+    EXPECT_EQ(Read("FR_AdvancedPool/LB_Tip"), "再转49次必得大奖");
+
+    Restart();
+    Visit("秘密寻宝");
+    EXPECT_EQ(Read("FR_AdvancedPool/LB_Progress"), "1/50");
+
+    // The server's no, where the client thought that it had the coins.
+    OnServer([](Player& him) { him.Set("hoodleCoin", 0); });
+    Tap("BT_Ten");
+    EXPECT_TRUE(Says("机器卡住了"));
+    EXPECT_FALSE(Shows("AnimationMask"));
+}
+
+TEST_F(LimitedEventsJourney, DiscountsChargeWhatTheyShow)
+{
+    StartAsVeteran();
+    Visit("限时折扣");
+    Shot("activity-discounts");
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds), clouds = Kit::Owned(kLuckyCloud);
+    Take("免费");
+    EXPECT_EQ(Kit::Owned(kLuckyCloud), clouds + 1);
+    EXPECT_TRUE(Shows("Scroll View/5/FR_SoldOut"));
+
+    EXPECT_EQ(Read("Scroll View/0/LB_Price"), "50");
+    Tap("Scroll View/0/BT_Get");
+    Type("SP_InputBg", "9");
+    Tap("BT_Minus");
+    EXPECT_EQ(Read("LB_Count"), "200"); // one less than the limit of five
+    Take("BT_Okay");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 200);
+
+    EXPECT_TRUE(Shows("FR_Event_35_XianShiZheKou/RedPoint"));
+    Tap("BT_Refuse");
+    Wait(0.2f);
+    EXPECT_FALSE(Shows("FR_Event_35_XianShiZheKou/RedPoint"));
+}
+
+TEST_F(LimitedEventsJourney, PacksAreClaimedAndPaidForWithinTheirLimits)
+{
+    StartAsVeteran();
+    Visit("超值礼包");
+    const int64_t marbles = Kit::Owned(kMarbles);
+    Take("BT_Buy");
+    EXPECT_EQ(Read("FR_Detail/LB_Title"), "把宝物提回家！");
+    Shot("activity-special");
+    Tap("BT_Buy");
+    Take("BT_Pay");
+    EXPECT_EQ(Kit::Owned(kMarbles), marbles + 3 + 20);
+
+    Visit("感恩钜惠");
+    Shot("activity-gratitude");
+    Take("每日小心意/BT_Buy");
+    Tap("小口袋/BT_Buy");
+    Tap("BT_Ok");
+    Take("BT_Pay");
+    EXPECT_EQ(Read("小口袋/LB_Limit"), "今日 1/2");
+    EXPECT_EQ(Count("FR_SoldOut"), 1);
+    SetClock("2027-01-05 05:01");
+    Visit("感恩钜惠");
+    EXPECT_EQ(Read("小口袋/LB_Limit"), "今日 2/2");
+    EXPECT_EQ(Count("FR_SoldOut"), 0);
+}
+
+TEST_F(LimitedEventsJourney, ATabThatIsNotThereGivesWayToTheFirst)
+{
+    StartAsVeteran();
+    const auto param = MakePtr<OpenParamEventPanel>();
+    param->target_frame = 19;
+    Open(UIID_EventActivity, param);
+    Wait(3);
+    EXPECT_TRUE(Shows("FR_CommonPool"));
+    PassDays(400);
+    Wait(2);
+    EXPECT_FALSE(Shows("FR_CommonPool"));
+}
+
+TEST_F(LimitedEventsJourney, TheHarvestsBoxesAreEarnedAndTraded)
+{
+    StartAsVeteran();
+    Empty(kHarvestBoxes);
+    Open(UIID_Event);
+    Tap("FR_Event_39_FenShouJi");
+    Shot("harvest-tasks");
+    Take("每日登录/BT_Get");
+    Tap("FR_Event_40_FenShouJiDuiHuan");
+    Shot("harvest-exchange");
+    Take("两个箱子换一袋/BT_Get");
+    EXPECT_EQ(Kit::Owned(kHarvestBoxes), 1);
+    EXPECT_EQ(Count("FR_Detail/BT_Get"), 0);
+}
+
+TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
+{
+    StartAsVeteran({ .popUps = true });
+    const auto showsPoster = [this] {
+        Wait(3);
+        while (Top() != UIID_Main && Top() != UIID_EventActivityPop) {
+            UIFactory::Instance().PopTopUI();
+            Wait(1);
+        }
+        return Top() == UIID_EventActivityPop;
+    };
+    ASSERT_TRUE(showsPoster());
+    Tap("BT_Refuse");
+    EXPECT_TRUE(Shows("SP_Gou"));
+    Restart();
+    EXPECT_FALSE(showsPoster());
+}
