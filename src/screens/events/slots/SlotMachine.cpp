@@ -12,17 +12,21 @@
 namespace {
 
 constexpr int kLeverSound = 203, kReelTickSound = 6, kReelStopSound = 24, kJackpotSound = 72;
-constexpr float kSymbolPitch = 88;
-constexpr float kReelStops[] = { 1.5f, 2.0f, 2.5f }; // seconds after the pull
-constexpr int kSymbolsPassed[] = { 13, 19, 26 };
+constexpr float kSymbolPitch = 104;
+constexpr float kReelStops[] = { 1.3f, 1.85f, 2.4f }; // seconds after the pull
+constexpr int kSymbolsPassed[] = { 11, 17, 22 };
 constexpr std::string_view kRockingParts[] = { "SP_Bg", "Arrow_Left", "Arrow_Right" };
 
-/// Fast at first; it runs a little too far and falls back.
-float ReelEase(float progress)
+/// How many symbols a reel has passed. It slows down, is caught at its stop, and bounces once.
+float ReelTravel(int reel, float seconds)
 {
-    constexpr float kOvershoot = 0.55f;
-    const float rest = 1 - progress;
-    return 1 - rest * rest * ((kOvershoot + 1) * rest - kOvershoot);
+    constexpr float kBraking = 0.65f, kBounceSeconds = 0.22f, kBounce = 0.2f;
+    const auto all = static_cast<float>(kSymbolsPassed[reel]);
+    if (const float progress = seconds / kReelStops[reel]; progress < 1) {
+        return all * progress * (1 + kBraking * (1 - progress));
+    }
+    const float bounce = std::min((seconds - kReelStops[reel]) / kBounceSeconds, 1.f);
+    return all + kBounce * 4 * bounce * (1 - bounce);
 }
 
 void PlayMotion(View part, std::string_view motion) { part.Get<Animator>()->Play(motion); }
@@ -87,8 +91,7 @@ void SlotMachine::Run(float secondsLeft)
     for (int index = 0; index < kReels; ++index) {
         const Reel reel = _reels[index];
         const auto end = static_cast<float>(reel.to);
-        const float progress = std::min((kShowSeconds - secondsLeft) / kReelStops[index], 1.f);
-        const float place = std::lerp(static_cast<float>(reel.from), end, ReelEase(progress));
+        const float place = static_cast<float>(reel.from) + ReelTravel(index, kShowSeconds - secondsLeft);
         if (place == reel.place) {
             continue;
         }
