@@ -1,4 +1,5 @@
 #include "standin/Rewards.h"
+#include "standin/events/activity/EventBoards.h"
 #include "tests/events/hub/HubJourney.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/OpenParams.h"
@@ -215,4 +216,24 @@ TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
     EXPECT_TRUE(Shows("SP_Gou"));
     Restart();
     EXPECT_FALSE(showsPoster());
+}
+
+TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)
+{
+    constexpr int kLimitedHero = 39, kWhistle = 81134;
+    StartAsVeteran();
+    Open(UIID_LimitHeroActivity);
+    Tap("BT_GetTimes");
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds), whistles = Kit::Owned(kWhistle);
+    Take("用钻石购买/BT_Buy");
+    Shot("draw-tasks");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 60);
+    EXPECT_EQ(Kit::Owned(kWhistle), whistles + 1);
+    EXPECT_EQ(Read("用钻石购买/LB_Progress"), "1/10");
+
+    OnServer([](Player& him) { EventBoards::AddScore(him, kLimitedHero, 1, 10000); });
+    PassDays(326);
+    GoHome();
+    Open(UIID_Mail);
+    EXPECT_TRUE(Says("活动排名奖励"));
 }
