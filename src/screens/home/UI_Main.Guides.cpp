@@ -104,7 +104,8 @@ void PopUpAdverts()
         OpenScreen(UIID_EventActivityPop);
     }
     for (const auto& [event, screen] : kAdverts) {
-        if (UI_BasePopAdvertising::IsShow(event) && (screen != UIID_PopAdvertisingStar || UI_EventZhanXing::IsOpened())) {
+        if (UI_BasePopAdvertising::IsShow(event)
+            && (screen != UIID_PopAdvertisingStar || UI_EventZhanXing::IsOpened())) {
             OpenScreen(screen);
         }
     }

@@ -14,7 +14,10 @@ struct GiftBooks : PerRun<GiftBook> {
     static constexpr auto kSavedAs = "activity gifts";
 };
 
-ActionParam GiftCount(int id, int type, int count) { return { { "Id", id }, { "TypeId", type }, { "limitCount", count } }; }
+ActionParam GiftCount(int id, int type, int count)
+{
+    return { { "Id", id }, { "TypeId", type }, { "limitCount", count } };
+}
 
 // --- for a currency of the game
 
@@ -94,8 +97,8 @@ std::vector<Pack> AllPacks()
     std::vector<Pack> packs;
     for (const auto& row : Rules::Rows<TableEvent15_GiftSuper>()) {
         if (row.type == EEventType::SpecialGifts) {
-            packs.push_back(
-                { static_cast<int>(row.Id), row.type, row.price < 1 ? 0 : row.purchaseId, row.limitCount, 0, row.rewards });
+            packs.push_back({ static_cast<int>(row.Id), row.type, row.price < 1 ? 0 : row.purchaseId, row.limitCount, 0,
+                row.rewards });
         }
     }
     for (const auto& row : Rules::Rows<TableEvent15_GiftPurchase>()) {
@@ -179,7 +182,8 @@ void AddActivityGiftAnswers(Answers& answers)
         5028, [](Call& call) { return call.Int("costType") == kFreeClaim; }, ClaimFreePack);
     answers.products.push_back(
         { .offers = [](Player& player, const Order& order) { return PackOfOrder(player, order).has_value(); },
-            .deliver = [](Player& player, const Order& order) { return HandOutPack(player, *PackOfOrder(player, order)); } });
+            .deliver
+            = [](Player& player, const Order& order) { return HandOutPack(player, *PackOfOrder(player, order)); } });
     answers.goodsOfItem[81135] = Rewards::Currency("luckyCoin1", 1032);
     answers.goodsOfItem[81136] = Rewards::Currency("luckyCoin2", 1033);
     answers.goodsOfItem[81137] = Rewards::Currency("luckyCoin3", 1034);

@@ -71,7 +71,8 @@ ActionParam TaskRecord(const MissionSteps& progress, const Task& task)
     const int step = progress.Step(task.Id), target = TargetOf(task);
     const int state = step < target ? kOpen : progress.Taken(task.Id) || PaysAtOnce(task) ? kClaimed : kDone;
     // The limited events' page shows the count as what has been paid out.
-    const int times = task.TypeId == EEventType::ActivityTask ? int { state == kClaimed } : step * task.Count / std::max(target, 1);
+    const int times
+        = task.TypeId == EEventType::ActivityTask ? int { state == kClaimed } : step * task.Count / std::max(target, 1);
     return { { "isUpdate", 1 }, { "Id", static_cast<int>(task.Id) }, { "TypeId", task.TypeId }, { "Step", step },
         { "State", state }, { "Count", times } };
 }

@@ -49,7 +49,10 @@ constexpr int kLimitedTabs = std::size(kLimitedActivities);
 constexpr std::string_view kActivityCoins[]
     = { "6SP_Diamond", "17SP_HoodLecoin", "18SP_MoFaYuanShi", "19SP_ZiJingShi", "20SP_LanJingShi" };
 
-bool RunsNow(const LimitedActivity& activity) { return TableMainActivity::Instance().GetRestTime_Sec(activity.type) > 0; }
+bool RunsNow(const LimitedActivity& activity)
+{
+    return TableMainActivity::Instance().GetRestTime_Sec(activity.type) > 0;
+}
 
 bool SortPlayerWeath(const Node& x, const Node& y)
 {

@@ -65,8 +65,8 @@ void UI_BasePopAdvertising::ShowPeriod()
 {
     const auto [entry, start, end] = TableMainActivity::Instance().GetCurEvent(GetEventType());
     Ui("LB_Time/LB_Time")
-        .Text(Kit::Words(
-            "{0}月{1}日{2}点-{3}月{4}日{5}点", start.Month(), start.Day(), start.Hour(), end.Month(), end.Day(), end.Hour()));
+        .Text(Kit::Words("{0}月{1}日{2}点-{3}月{4}日{5}点", start.Month(), start.Day(), start.Hour(), end.Month(),
+            end.Day(), end.Hour()));
 }
 
 void UI_BasePopAdvertising::ShowTick() { Ui("SP_Gou").Show(showGiftConfig && !IsPosterWanted(*showGiftConfig)); }

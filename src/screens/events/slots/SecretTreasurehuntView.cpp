@@ -93,8 +93,10 @@ void SecretTreasurehuntView::OnPanelOpen()
 SecretTreasurehuntView::Prizes SecretTreasurehuntView::PrizesOf(int type) const
 {
     const auto activity = Config();
-    Prizes prizes = activity ? TableEvent15_Chest::Instance().getListByType(type, SubViewType(), activity->Group) : Prizes();
-    std::erase_if(prizes, [](const auto* row) { return row->ChestId.size() < 2 || QualityOfPrize(row->ChestId[0]) < 0; });
+    Prizes prizes
+        = activity ? TableEvent15_Chest::Instance().getListByType(type, SubViewType(), activity->Group) : Prizes();
+    std::erase_if(
+        prizes, [](const auto* row) { return row->ChestId.size() < 2 || QualityOfPrize(row->ChestId[0]) < 0; });
     return prizes;
 }
 

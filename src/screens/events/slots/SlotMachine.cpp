@@ -110,7 +110,8 @@ void SlotMachine::_checkLight(float timer) const
     constexpr float kBeat = 0.5f;
     constexpr struct {
         bool red, green;
-    } kLamps[] = { { false, false }, { false, true }, { true, true }, { false, true }, { false, false }, { false, true } };
+    } kLamps[]
+        = { { false, false }, { false, true }, { true, true }, { false, true }, { false, false }, { false, true } };
     const int beat = std::clamp(ToInt(std::ceil(timer / kBeat)) - 1, 0, static_cast<int>(std::size(kLamps)) - 1);
     _frame["FR_Light/red"].Show(kLamps[beat].red);
     _frame["FR_Light/green"].Show(kLamps[beat].green);

@@ -69,7 +69,8 @@ int GratitudeData::UnitPrice() const { return UnitPriceOf(*config); }
 int GratitudeData::GetMaxPriceCount() const
 {
     const int64_t held = GetWay(*this).item != 0 ? Kit::Owned(PriceItem()) : 0;
-    return UnitPrice() < 1 ? kMostGiftsAtOnce : static_cast<int>(std::min<int64_t>(held / UnitPrice(), kMostGiftsAtOnce));
+    return UnitPrice() < 1 ? kMostGiftsAtOnce
+                           : static_cast<int>(std::min<int64_t>(held / UnitPrice(), kMostGiftsAtOnce));
 }
 
 int GratitudeData::Check(int wanted) const { return std::max(1, std::min({ wanted, GetMaxPriceCount(), Left() })); }

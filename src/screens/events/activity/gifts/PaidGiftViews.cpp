@@ -50,7 +50,9 @@ void BaseBuyPurchaseView::OpenBuyItemView(const PurchaseData& pack)
     Kit::Pop(box);
     box["LB_Title"].Text(Kit::Words(kPackOfPrice, price));
     Kit::ShowItems(box["Grid"], pack.config->rewards);
-    box["LB_CanBuy"].Show(pack.LimitKind() >= 1).Text(Kit::Words("还能购买{0}次", std::max(pack.Limit() - pack.count, 0)));
+    box["LB_CanBuy"]
+        .Show(pack.LimitKind() >= 1)
+        .Text(Kit::Words("还能购买{0}次", std::max(pack.Limit() - pack.count, 0)));
     box["BT_Ok"].Text(price).Click([this, id = pack.config->Id] { onClickBuy(id); });
 }
 

@@ -116,7 +116,8 @@ void SpecialGiftsView::onClickPreview()
         return;
     }
     Kit::Pop(Ui("FR_Preview"));
-    Kit::Fill(Ui("FR_Preview")["Scroll View"], TableEvent15_GiftSuper::Instance().getList(SubViewType(), activity->Group),
+    Kit::Fill(Ui("FR_Preview")["Scroll View"],
+        TableEvent15_GiftSuper::Instance().getList(SubViewType(), activity->Group),
         [](View row, const DataEvent15_GiftSuper* pack) {
             row["LB_Name"].Text(WordsOfPrice(*pack, kFreePack, kPackOfPrice));
             row["LB_Limit"].Text(Kit::Words("限购{0}次", pack->limitCount));
