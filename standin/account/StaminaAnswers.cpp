@@ -3,6 +3,7 @@
 #include "standin/Answers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "tables/ClientConfigTables.h"
 
 namespace {
@@ -13,7 +14,8 @@ int64_t Most(const Player& player)
 {
     const auto unlock = Rules::Find<TableUnlockLevel>(UnLockType::PVEBattle);
     const int64_t levels = std::max<int64_t>(player.Number("level") - (unlock ? unlock->unlockParam : 0), 0);
-    return Rules::Setting(kMost) + Rules::Setting(kMost, 1) * levels;
+    return Rules::Setting(kMost) + Rules::Setting(kMost, 1) * levels
+        + ToInt(GradeRights::Of(player, GradeType::VitMax));
 }
 
 /// A point comes back every few minutes, up to what the player's level allows.

@@ -2,6 +2,7 @@
 #include "core/MissionType.h"
 #include "standin/Rules.h"
 #include "standin/missions/MissionSteps.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/missions/MissionTables.h"
 
@@ -100,8 +101,9 @@ ActionParam ReportOrClaimDaily(Call& call)
     }
     player.State<Dailies>().Take(row.id, DailyTarget(row));
     Rewards::Items award = Rewards::FromTable(row.award);
+    const int plain = ExperienceFor(player, &DataExp::mission_award_exp, row.id) + FirstDaysExperience(player, row.id);
     award[Rewards::kExperience]
-        += ExperienceFor(player, &DataExp::mission_award_exp, row.id) + FirstDaysExperience(player, row.id);
+        += ToInt(static_cast<float>(plain) * (1 + GradeRights::Of(player, GradeType::DailyMissionExp)));
     Rewards::Present(call, award);
     player.Did(Deeds::kMissionDone, 1, static_cast<int>(row.id));
     return DailyState(player, kDailyClaimed);

@@ -6,6 +6,7 @@
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/ranks/season/Seasons.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "tables/ranks/GradeTables.h"
 
@@ -13,7 +14,7 @@
 
 namespace {
 
-constexpr int kGroupSize = 20, kSeasonDays = 14;
+constexpr int kGroupSize = 20;
 
 struct RankHonours {
     static constexpr auto kSavedAs = "rankHonours";
@@ -63,8 +64,8 @@ ActionParam Championship(Call& call)
               gradeId = std::max(player.Int("grade_id"), 1);
     const DataChampionConfig& grade = Need(Rules::Find<TableChampionConfig>(gradeId));
     return { { "Children_1", GroupOf(call.realm, group) }, { "area_id", group + 1 }, { "grade_id", gradeId },
-        { "account_rest_time", ServerTime::StartOf((ServerTime::Today() / kSeasonDays + 1) * kSeasonDays) },
-        { "grade_reward_honor", grade.season_banana_add }, { "grade_reward_diamond", grade.season_diamond_add },
+        { "account_rest_time", Seasons::EndOf(Seasons::Running()) }, { "grade_reward_honor", grade.season_banana_add },
+        { "grade_reward_diamond", grade.season_diamond_add },
         { "champion_fight_count", static_cast<int>(player.Total(Deeds::kDuelFought)) } };
 }
 

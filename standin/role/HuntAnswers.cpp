@@ -1,6 +1,7 @@
 #include "families/HuntAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/DrawTables.h"
@@ -72,7 +73,13 @@ ActionParam BuyHuntTickets(Call& call)
     const auto& vip
         = Need(Rules::First<TableVIPNew>([&](const auto& row) { return row.level == Payments::VipLevel(player); }));
     Require((count == 1 || count == kHuntBundle) && bought + count <= vip.value12);
-    Rewards::Take(player, { { Rewards::kPaidDiamonds, HuntPairs(kHuntPrices).at(count == 1 ? 0 : 1)[1] } });
+    const int price = HuntPairs(kHuntPrices).at(count == 1 ? 0 : 1)[1];
+    const float discount = count > 1 ? GradeRights::Left(player, GradeType::TreasureDiscount) : 0;
+    Rewards::Take(
+        player, { { Rewards::kPaidDiamonds, discount > 0 ? ToInt(discount * static_cast<float>(price)) : price } });
+    if (discount > 0) {
+        GradeRights::Use(player, GradeType::TreasureDiscount);
+    }
     hunt.tickets += count;
     hunt.bought = bought + count;
     hunt.lastBought = ServerTime::Now();

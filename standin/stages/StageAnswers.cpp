@@ -6,6 +6,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/spring/SpringBonus.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "tables/shops/VipTables.h"
 #include "tables/stages/StageTables.h"
 
@@ -76,9 +77,11 @@ Maybe<const DataStage> OpenStage(const Player& player, int id)
     return needed == 0 || Progress(player, needed).stars[0] > 0 ? stage : nullptr;
 }
 
-int FightsLeft(const DataStage& stage, const Progress& progress)
+int FightsLeft(const Player& player, const DataStage& stage, const Progress& progress)
 {
-    const int limit = stage.stageType == kElite ? Rules::Setting(kEliteCounts) : GameDefines::CommonStageSweepMax;
+    const int limit = stage.stageType == kElite
+        ? Rules::Setting(kEliteCounts) + ToInt(GradeRights::Of(player, GradeType::AdventureChange))
+        : GameDefines::CommonStageSweepMax;
     return limit + progress.bought - progress.fights;
 }
 
@@ -117,7 +120,7 @@ ActionParam StageEnd(Call& call)
     const int score = call.Int("score");
     Progress progress(player, call.Int("stage_id"));
     const Maybe<const DataStage> stage = OpenStage(player, progress.id);
-    Require(stage && score / 100 == 1 && FightsLeft(*stage, progress) > 0);
+    Require(stage && score / 100 == 1 && FightsLeft(call.Who(), *stage, progress) > 0);
 
     Rewards::Items items = Rewards::FromTable(progress.stars[0] ? stage->hang_up_stage_award : stage->pass_stage_award,
         SpringBonus::Factor(player, SpringFestivalPlay::Adventure));
@@ -142,7 +145,7 @@ ActionParam Sweep(Call& call)
     const Maybe<const DataStage> stage = OpenStage(player, progress.id);
     Require(stage && progress.StarCount() == 3);
     const bool elite = stage->stageType == kElite;
-    const int left = FightsLeft(*stage, progress);
+    const int left = FightsLeft(call.Who(), *stage, progress);
     const int sweeps = !call.Int("sweepAll") ? 1 : elite ? left : kBatch;
     const int stamina = sweeps * Rules::Setting(kStaminaCost) * (elite ? 2 : 1);
     Require(sweeps > 0 && sweeps <= left);

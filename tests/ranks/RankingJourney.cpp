@@ -29,6 +29,21 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
     EXPECT_FALSE(me.my_otherRankData->FormationPower_list.empty());
 }
 
+TEST_F(RankingJourney, TheLadderOfCupsEndsAtTheOwnGradeAndTheShopAsksBeforeItDrawsAnew)
+{
+    StartAsVeteran();
+    Open(UIID_Rank);
+    Tap("BT_RankbyWeek");
+    EXPECT_EQ(Read("Cups/0"), Read("title_area/LB_cup"));
+    EXPECT_EQ(Count("Cups/SP_Cup"), 10);
+    Tap("BT_PointShop");
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    Tap("BT_fresh");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
+    Tap("BT_Okay");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 10);
+}
+
 TEST_F(RankingJourney, TheTowerShowsItsOwnListAndTheNextOpeningTheUsualOne)
 {
     StartAsVeteran();
@@ -52,4 +67,10 @@ TEST_F(RankingJourney, AGradesRewardIsTakenOnce)
     Restart();
     EXPECT_TRUE(EventData::Instance().GetRankStarInfo(1)->isGet);
     EXPECT_EQ(EventData::Instance().GetRankStarRewardIndex(), 1);
+
+    Open(UIID_RankReward);
+    Tap("Ladder/9/FR_Reward");
+    EXPECT_TRUE(Says("才能领取"));
+    Tap("BT_LeftBack");
+    EXPECT_FALSE(Shows("BT_LeftBack"));
 }

@@ -1,11 +1,11 @@
 #include "screens/ranks/UI_Rank.h"
 
-#include "core/player/PlayerData.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/OpenScreen.h"
-#include "screens/ranks/RankPages.h"
+#include "screens/ranks/lists/RankPages.h"
 #include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
@@ -15,14 +15,7 @@ void UI_Rank::Initialize()
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
     tabs.Add<TopPlayersPage>(Ui("BT_RankTotal"), "fr_TopPlayersNew");
     tabs.Add<ChampionshipPage>(Ui("BT_RankbyWeek"), "fr_championShip");
-    tabs.Add<OtherRanksPage>(Ui("BT_Others"), "fr_otherRanks", [] {
-        static constexpr int kLeastLevel = 6, kOpensAt = 20012; // language text
-        const bool open = PlayerData::Instance().Level >= kLeastLevel;
-        if (!open) {
-            Kit::Say(Kit::Words(kOpensAt, kLeastLevel));
-        }
-        return open;
-    });
+    tabs.Add<OtherRanksPage>(Ui("BT_Others"), "fr_otherRanks", OtherRanksPage::OnClickedOtherRank);
     tabs.Add<GuildRanksPage>(Ui("BT_Guild"), "fr_GuildRanks");
     tabs.Add<RankShopPage>(Ui("BT_PointShop"), "fr_shop");
     Ui("BT_ScreenShot").Show(GameDefines::OPEN_SHARE && !GameDefines::APPLE_AUDIT).Click([this] { ClickedShare(); });
@@ -39,6 +32,7 @@ void UI_Rank::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     for (const char* tab : { "BT_RankbyWeek", "BT_Others", "BT_Guild", "BT_PointShop" }) {
         Ui(tab).Show(!ShowsTower());
     }
+    Ui("BT_Others/SP_Locked").Show(!OtherRanksPage::IsOpen());
     if (_openType == OpenRankType::passMyRoom) {
         UIFactory::Instance().PopGamePanel(UIID_MyRoomNew);
     }
@@ -56,9 +50,13 @@ void UI_Rank::OnPanelClose()
 
 void UI_Rank::ClickedShare()
 {
+    static constexpr int kShutter = 78;
     const auto pose = [this](bool posing) {
         UI_Tips::Instance()->SetSign(posing);
         Ui("BT_ScreenShot").Show(!posing);
+        if (posing) {
+            AudioManager::Instance().play(kShutter);
+        }
     };
     ThirdPlatformSDKManager::Instance().ShardScreenPng(
         { this, [=] { pose(true); } }, { this, [=] { pose(false); } }, {});

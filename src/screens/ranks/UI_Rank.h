@@ -3,7 +3,7 @@
 #include "screens/ranks/RankOpenParam.h"
 #include "ui/kit/Screen.h"
 
-/// All rankings, a page for each (RankPages.h). From the tower it shows only that of the tower.
+/// All rankings, a page for each (lists/RankPages.h). From the tower it shows only that of the tower.
 class UI_Rank final : public Screen<UIID_Rank> {
 public:
     static inline double last_request_topplayers = 0;

@@ -22,17 +22,40 @@ std::string LadderName(int group)
 
 }
 
+void UI_RankReward::Initialize()
+{
+    _leftBack = Ui("FR_Back/BT_LeftBack").Click([this] { ResetMyPos(); });
+    _rightBack = Ui("FR_Back/BT_RightBack").Click([this] { ResetMyPos(); });
+}
+
 void UI_RankReward::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     RefreshOn({ EID_RankStarUpdate });
     Screen::OnPanelOpen(param);
-    const auto showFocus = [this] { Kit::ScrollTo(Ui("Ladder"), std::max(_focus - 1, 0)); };
-    Ui("BT_LeftBack").Click(showFocus);
-    showFocus();
+    Start(SetCurrentPostion());
+}
+
+/// Once the ladder has been laid out.
+Routine UI_RankReward::SetCurrentPostion()
+{
+    co_await NextFrame();
+    ResetMyPos();
+}
+
+void UI_RankReward::ResetMyPos() { Kit::ScrollTo(Ui("Ladder"), std::max(_focus - 1, 0)); }
+
+/// A button points to the player's step while that is out of view.
+void UI_RankReward::OnLateFrame()
+{
+    constexpr float kHalfLadder = 470;
+    const float x = _tMyRank ? GetNode().ToLocal(_tMyRank.GetNode().ToWorld({})).x : 0;
+    _leftBack.Show(x < -kHalfLadder);
+    _rightBack.Show(x > kHalfLadder);
 }
 
 void UI_RankReward::Refresh()
 {
+    constexpr int kTopScore = 14800;
     const EventData& events = EventData::Instance();
     const int grade = events.GetPlayerGradeId(), limit = TableRankStar::Instance().GetLimitGradeId();
     std::vector<RankStarInfo> steps;
@@ -42,8 +65,15 @@ void UI_RankReward::Refresh()
     const auto reached = static_cast<int>(
         std::ranges::count_if(steps, [=](const RankStarInfo& each) { return each.DataRankStar()->groupId <= grade; }));
     _focus = events.isCanGetRankStarReward() ? events.GetRankStarRewardIndex() : reached;
-    Kit::Fill(Ui("Ladder"), std::move(steps),
-        [=, this](View step, const RankStarInfo& reward, int i) { ShowReward(step, reward, i == reached); });
+    _tMyRank = {};
+    const auto count = static_cast<int>(steps.size());
+    Kit::FillRows(Ui("Ladder"), count + (PlayerData::Instance().Bestscore <= kTopScore), [&](View step, int i) {
+        step["FR_GroupPrefab_End"].Show(i == count);
+        if (step["FR_GroupPrefab"].Show(i < count).Shown()) {
+            ShowReward(step, steps[static_cast<size_t>(i)], i == reached);
+        }
+        _tMyRank = i == _focus ? step : _tMyRank;
+    });
 }
 
 void UI_RankReward::ShowReward(View step, const RankStarInfo& reward, bool isNext)
@@ -57,20 +87,31 @@ void UI_RankReward::ShowReward(View step, const RankStarInfo& reward, bool isNex
     Kit::ShowProgress(step["FR_Slider"], ToInt(events.WayToGrade(group) * 100), 100);
     step["FR_Slider"]["LB_Num"].Hide();
     const int missing = events.GetStarCountByGrade(group) - PlayerData::Instance().Bestscore / kPointsPerStar;
-    step["LB_Position"].Show(isNext).Text(Kit::Words(kStarsMissing, missing));
+    step["FR_Position"].Show(isNext).Text(Kit::Words(kStarsMissing, missing));
     const auto chest = IsChest(row) ? TableUnitChest::Instance()[static_cast<uint32_t>(row.reward[0])] : nullptr;
     if (step["FR_Chest"].Show(bool(chest)).Shown()) {
-        step["FR_Chest"].Picture(chest->icon);
+        step["SP_ChestIcon"].Picture(chest->icon);
     }
     Kit::ShowItem(step["FR_Reward"], chest ? 0 : row.reward[0], row.reward.at(1));
     const auto take = [this, id = reward.id] { OnAwardClick(id); };
+    for (const char* gift : { "FR_Reward", "FR_Chest" }) {
+        step[gift].Click(take).Dot(events.CanTake(reward));
+    }
     Kit::ShowClaim(step["Claim"], Kit::ClaimOf(group <= events.GetPlayerGradeId(), reward.isGet), take);
 }
 
 void UI_RankReward::OnAwardClick(int id)
 {
+    constexpr int kTakenAlready = 10131, kReachFirst = 530100; // language texts
     const auto reward = EventData::Instance().GetRankStarInfo(id);
-    if (reward && EventData::Instance().CanTake(*reward)) {
+    if (!reward) {
+        return;
+    }
+    if (reward->isGet) {
+        Kit::Say(Kit::Words(kTakenAlready));
+    } else if (EventData::Instance().CanTake(*reward)) {
         Send([&] { NetManager::Instance().RequestRankStarAward(id, IsChest(*reward->DataRankStar()) ? 2 : 1); });
+    } else {
+        Kit::Say(Kit::Words(kReachFirst, LadderName(reward->DataRankStar()->groupId)));
     }
 }

@@ -1,7 +1,8 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/Pending.h"
+#include "core/player/PlayerData.h"
 #include "engine/layout/Layout.h"
+#include "screens/ranks/season/SeasonReports.h"
 
 Routine UI_Tips::RefreshGrid(float time)
 {
@@ -12,6 +13,10 @@ Routine UI_Tips::RefreshGrid(float time)
     }
 }
 
-void UI_Tips::ShowSeasonReport() { PENDING(); }
+void UI_Tips::ShowSeasonReport() { TipFrame::Get<SeasonResetFrame>().Open(PlayerData::Instance().ReportStr); }
 
-void UI_Tips::ShowLastBigSeasonDetails(int, int, int, int, int) { PENDING(); }
+void UI_Tips::ShowLastBigSeasonDetails(int scoreLast, int wintotal, int winrate, int winstreak, int favanimal)
+{
+    TipFrame::Get<AnnualReportFrame>().Open({ scoreLast, wintotal, winrate, winstreak, favanimal });
+    Start(RefreshGrid(0.5f));
+}

@@ -4,6 +4,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/MagicStoneTables.h"
 #include "tables/missions/ResourceTables.h"
@@ -165,7 +166,9 @@ ActionParam SkipMaps(Call& call)
 {
     Player& player = call.Who();
     Require(player.State<MapTrail>().map < TreasureMaps::kSkipGoal);
-    Rewards::Take(player, { { TreasureMaps::kGoldenCoin, 1 } });
+    if (!GradeRights::TryUse(player, GradeType::MagicFindFreeFour)) {
+        Rewards::Take(player, { { TreasureMaps::kGoldenCoin, 1 } });
+    }
     player.State<MapTrail>().map = TreasureMaps::kSkipGoal;
     return TrailOf(player);
 }

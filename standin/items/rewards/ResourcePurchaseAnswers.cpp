@@ -2,6 +2,7 @@
 #include "features/items/ResourceAllowance.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "tables/missions/ResourceTables.h"
 #include "tables/shops/VipTables.h"
 
@@ -22,6 +23,15 @@ ActionParam ResourceCounts(Player& player)
         { "page4", today[4] }, { "page5", today[5] }, { "page6", today[6] } };
 }
 
+int FreeByGrade(const Player& player, int page)
+{
+    enum { kGoldPage = 1, kStonePage };
+    if (page != kGoldPage && page != kStonePage) {
+        return 0;
+    }
+    return ToInt(GradeRights::Of(player, page == kGoldPage ? GradeType::BuyFreeMoney : GradeType::GoldStone));
+}
+
 ActionParam BuyResource(Call& call)
 {
     Player& player = call.Who();
@@ -32,9 +42,8 @@ ActionParam BuyResource(Call& call)
         = Rules::First<TableVIPNew>([&](const auto& each) { return each.level == player.Int("VIPLevelNew"); });
     const int extra = !vip ? 0 : row.ItemID == Rewards::kGold ? vip->value15 : vip->value16;
     int& done = player.State<ResourcesBought>().today[page];
-    const ResourceAllowance allowance {
-        .done = done, .free = row.Limit, .total = row.Limit + extra, .prices = row.Cost
-    };
+    const int free = row.Limit + FreeByGrade(player, page);
+    const ResourceAllowance allowance { .done = done, .free = free, .total = free + extra, .prices = row.Cost };
     Require(count >= 1 && count <= allowance.Left());
     Rewards::Take(player, { { Rewards::kPaidDiamonds, allowance.PriceOfNext(count) } });
     done += count;

@@ -12,9 +12,10 @@ struct CoopProgress {
     static const Data2VEBattleStage& Stage(int stageID, int difficulty); // refuses an unknown one
     static int Energy(); // of one fight
     static void Push(Player& player);
+    static int FightsLeft(const Player& player, int stageID);
+    /// The day's own first, then those of his grade, then those bought.
+    static void Spend(Player& player, int stageID);
     int Passed(int stageID) const;
-    int FightsLeft(int stageID) const;
-    void Spend(int stageID);
 
     std::map<int, int> passed; // by stage, the highest difficulty; a locked one is missing
     std::map<int, int> fights; // today's, without those bought

@@ -2,6 +2,7 @@
 
 #include "standin/Rules.h"
 #include "standin/modes/coop/CoopProgress.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/shops/VipTables.h"
@@ -78,10 +79,11 @@ ActionParam SweepCoopStage(Call& call)
     Player& player = call.Who();
     CoopProgress& progress = player.State<CoopProgress>();
     const int stageID = call.Int("stageID"), count = call.Int("count");
-    Require(progress.Passed(stageID) == kCoopHardest && count > 0 && count <= progress.FightsLeft(stageID));
+    Require(
+        progress.Passed(stageID) == kCoopHardest && count > 0 && count <= CoopProgress::FightsLeft(player, stageID));
     Rewards::Take(player, { { kCoopTicket, count }, { Rewards::kStamina, count * CoopProgress::Energy() } });
     for (int i = 0; i < count; ++i) {
-        progress.Spend(stageID);
+        CoopProgress::Spend(player, stageID);
     }
     player.Did(Deeds::kCoopFought, count, stageID);
     Rewards::Present(call, Rewards::FromTable(CoopProgress::Stage(stageID, kCoopHardest).reward, count));
@@ -127,14 +129,21 @@ int CoopProgress::Energy() { return Rules::Setting(kCoopEnergy); }
 void CoopProgress::Push(Player& player) { player.Push(2789, CoopInfo(player)); }
 int CoopProgress::Passed(int stageID) const { return passed.contains(stageID) ? passed.at(stageID) : 0; }
 
-int CoopProgress::FightsLeft(int stageID) const
+int CoopProgress::FightsLeft(const Player& player, int stageID)
 {
-    return Rules::Setting(kCoopFights) + gifted - (fights.contains(stageID) ? fights.at(stageID) : 0) + extra;
+    const CoopProgress& own = player.State<CoopProgress>();
+    return Rules::Setting(kCoopFights) + own.gifted - (own.fights.contains(stageID) ? own.fights.at(stageID) : 0) + own.extra
+        + ToInt(GradeRights::Left(player, GradeType::JoinBattleChange));
 }
 
-void CoopProgress::Spend(int stageID)
+void CoopProgress::Spend(Player& player, int stageID)
 {
-    fights[stageID] < Rules::Setting(kCoopFights) + gifted ? ++fights[stageID] : --extra;
+    CoopProgress& own = player.State<CoopProgress>();
+    if (own.fights[stageID] < Rules::Setting(kCoopFights) + own.gifted) {
+        ++own.fights[stageID];
+    } else if (!GradeRights::TryUse(player, GradeType::JoinBattleChange)) {
+        --own.extra;
+    }
 }
 
 void CoopRecords::Enter(int stageID, int owner, int guest, int rounds)

@@ -259,7 +259,7 @@ ActionParam InviteToRoom(Call& call)
 
 bool CanPayFight(Player& player, int stageID)
 {
-    return player.State<CoopProgress>().FightsLeft(stageID) > 0
+    return CoopProgress::FightsLeft(player, stageID) > 0
         && Rewards::Has(player, { { Rewards::kStamina, CoopProgress::Energy() } });
 }
 
@@ -293,7 +293,7 @@ Rewards::Items RewardVictory(Player& player, const CoopRoom& fight)
         = (fight.owner == &player ? fight.ownerHelps : fight.guestHelps) || !CanPayFight(player, fight.stageID);
     if (CoopProgress& progress = player.State<CoopProgress>(); !helped) {
         Rewards::Take(player, { { Rewards::kStamina, CoopProgress::Energy() } });
-        progress.Spend(fight.stageID);
+        CoopProgress::Spend(player, fight.stageID);
         if (progress.passed.contains(fight.stageID) && progress.Passed(fight.stageID) == fight.difficulty - 1) {
             progress.passed[fight.stageID] = fight.difficulty;
         }

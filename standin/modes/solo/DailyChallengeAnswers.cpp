@@ -3,6 +3,7 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/spring/SpringBonus.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/modes/DailyChallengeTables.h"
 #include "tables/shops/VipTables.h"
@@ -67,7 +68,8 @@ ActionParam SweepChallenge(Call& call)
     }
     const auto vip
         = Rules::First<TableVIPNew>([&](const auto& row) { return row.level == Payments::VipLevel(player); });
-    const int paid = own.sweeps[typeId] - type.dailySweepCount; // below 0: so many are free
+    const int free = type.dailySweepCount + ToInt(GradeRights::Of(call.Who(), GradeType::DailyChangeFreeCount));
+    const int paid = own.sweeps[typeId] - free; // below 0: so many are free
     const int left = paid < 0 ? -paid : (vip ? vip->value14 : 0) - paid;
     Require(stage && left > 0 && (how != kFree || paid < 0));
     const int times = how == kAll ? left : 1;

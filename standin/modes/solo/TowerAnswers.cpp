@@ -7,6 +7,7 @@
 #include "standin/ServerTime.h"
 #include "standin/events/spring/SpringBonus.h"
 #include "standin/modes/solo/TowerClimb.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "tables/modes/TrialTables.h"
 
 #include <set>
@@ -79,7 +80,8 @@ Rewards::Items IdleAward(Player& player, int seconds)
 ActionParam CollectIdle(Call& call)
 {
     Climb& climb = call.Who().State<Climb>();
-    const int seconds = ToInt(std::min<double>((ServerTime::Now() - climb.idleSince).TotalSeconds(), kIdleDay));
+    const double longest = (1 + GradeRights::Of(call.Who(), GradeType::TrialHangUpMax)) * kIdleDay;
+    const int seconds = ToInt(std::min((ServerTime::Now() - climb.idleSince).TotalSeconds(), longest));
     Require(seconds >= kShortestIdle);
     Rewards::Present(call, IdleAward(call.Who(), seconds));
     climb.idleSince = ServerTime::Now();

@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/stores/Stores.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
@@ -109,7 +110,7 @@ ActionParam RefreshShelf(Call& call)
     const Ints fees = { 0, 10, 50, 50, 100 };
     Player& player = call.Who();
     int& done = player.State<MainShopState>().refreshes;
-    const int free = ToInt(player.State<ShopRights>().Left(GradeType::ShopFreeRefresh));
+    const int free = ToInt(GradeRights::Of(player, GradeType::ShopFreeRefresh));
     Rewards::Take(player, { { Rewards::kPaidDiamonds, ShopPrices::OfRefresh(fees, done, free) } });
     ++done;
     StockShelf(player);
@@ -170,18 +171,16 @@ ActionParam ChestsOpened(Player& player, int chest = 0, bool levelUp = false)
 /// Returns the diamonds that it took. Missing seeds cost one each.
 int PayForChests(Player& player, const ShopPrices::Chest& chest, int count)
 {
-    const ShopRights& rights = player.State<ShopRights>();
-    if (count == 1 && rights.Left(chest.free) >= 1) {
-        Stores::UseRight(player, chest.free);
+    if (count == 1 && GradeRights::TryUse(player, chest.free)) {
         return 0;
     }
-    const float discount = chest.discount ? rights.Left(*chest.discount) : 0;
+    const float discount = chest.discount ? GradeRights::Left(player, *chest.discount) : 0;
     const bool chestVip = ServerText::Numbers(player.Text("vip_level_str"), ',', true).at(0) > 0;
     const int price = ShopPrices::OfChests(RankedGroupOf(player).priceArr, chest, count, chestVip, discount);
     const int seeds = chest.forSeeds ? std::min(price, player.Int("Seed")) : 0;
     Rewards::Take(player, { { ShopPrices::kSeeds, seeds }, { Rewards::kPaidDiamonds, price - seeds } });
     if (discount > 0) {
-        Stores::UseRight(player, *chest.discount);
+        GradeRights::Use(player, *chest.discount);
     }
     return price - seeds;
 }
@@ -228,7 +227,6 @@ ActionParam BuyMoneyChest(Call& call)
 void OpenShopForTheDay(Player& player)
 {
     player.State<MainShopState>().refreshes = 0;
-    player.State<ShopRights>().usedToday.clear();
     StockShelf(player);
     WrapGift(player);
     player.Push(2134, GoodsOnShelf(player));

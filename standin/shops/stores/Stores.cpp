@@ -35,20 +35,6 @@ int RunningPeriod(const Ints& limit)
 
 }
 
-float ShopRights::Left(GradeType type) const
-{
-    const auto of = [key = static_cast<int>(type)](const std::map<int, int>& all) {
-        return all.contains(key) ? static_cast<float>(all.at(key)) : 0;
-    };
-    return of(granted) / 100 - of(usedToday);
-}
-
-void Stores::UseRight(Player& player, GradeType type)
-{
-    ++player.State<ShopRights>().usedToday[static_cast<int>(type)];
-    player.Did(kRightUsed, 1, static_cast<int>(type));
-}
-
 void Stores::Sell(Call& call, const Rewards::Items& goods, const Rewards::Items& price)
 {
     Rewards::Take(call.Who(), price);

@@ -1,25 +1,9 @@
 #pragma once
 
-#include "features/GradeType.h"
 #include "standin/Rewards.h"
-
-#include <map>
-
-/// What a player's grade grants him in the main shop, by `GradeType` and in hundredths. Whoever keeps the grades sets
-/// it; the shop tells each use as `Stores::kRightUsed`.
-struct ShopRights {
-    static constexpr auto kSavedAs = "shop rights";
-    void Keep(Keeper& keep) { keep(granted, usedToday); }
-    std::map<int, int> granted, usedToday;
-
-    float Left(GradeType type) const;
-};
 
 /// What all shops have in common.
 namespace Stores {
-
-inline constexpr Deed kRightUsed { "grade right used" }; // its type
-void UseRight(Player& player, GradeType type);
 
 /// Takes the price and presents the goods, or refuses.
 void Sell(Call& call, const Rewards::Items& goods, const Rewards::Items& price);

@@ -3,6 +3,7 @@
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
 #include "standin/Rules.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "standin/shops/stores/Stores.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/room/UnitTables.h"
@@ -68,12 +69,12 @@ ActionParam BuyHeroTickets(Call& call)
     const auto& vip
         = Need(Rules::First<TableVIPNew>([&](const auto& each) { return each.level == player.Int("VIPLevelNew"); }));
     Require(bought <= vip.value13);
-    const float discount = count == 1 ? player.State<ShopRights>().Left(GradeType::HeroCallDiscount) : 0;
+    const float discount = count == 1 ? GradeRights::Left(player, GradeType::HeroCallDiscount) : 0;
     const auto& prices = Need(Rules::Find<TableClientConfig>(ShopPrices::kTicketSetting)).value;
     Stores::Sell(call, { { GameDefines::HeroCallItemId, count } },
         { { Rewards::kPaidDiamonds, ShopPrices::OfTickets(prices, count, discount) } });
     if (discount > 0) {
-        Stores::UseRight(player, GradeType::HeroCallDiscount);
+        GradeRights::Use(player, GradeType::HeroCallDiscount);
     }
     SetTicketsBought(player, bought);
     return {};

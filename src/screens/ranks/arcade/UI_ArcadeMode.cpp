@@ -27,6 +27,14 @@ constexpr int kWeek = 7;
 DateTime TodaysStart() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
 int RewardsLeft() { return PlayerData::Instance().TodayOtherModeBattleCounts; }
 
+enum { kCollectMission = 1, kRedrawMission };
+
+int TargetOf(const MeleeMissionInfo& mission) { return mission.MissionData()->missionParam.at(1).at(0); }
+bool IsUnfinished(const MeleeMissionInfo& mission) { return !mission.isGet && mission.step < TargetOf(mission); }
+bool RedrawsForFree() { return PlayerData::Instance().VIPLevelNew >= TableVIPNew::Instance().GetMeleeResetFreeLevel(); }
+
+void ShowCountOn(View button, int count) { button["SP_RedNotice"].Show(count > 0).Number(count); }
+
 /// `needs` is { level, VIP level or 0 }.
 bool IsMet(const Ints& needs, int levelsAhead = 0)
 {
@@ -66,6 +74,17 @@ void UI_ArcadeMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_ArcadeMode::Refresh()
 {
     RefreshUI();
+    RefreshMeleeMissionParam();
+}
+
+void UI_ArcadeMode::QuickBattleUI()
+{
+    RefreshButtom();
+    RefreshUI();
+}
+
+void UI_ArcadeMode::RefreshMeleeMissionParam()
+{
     RefreshButtom();
     std::vector<MeleeMissionInfo> missions = MeleeMissionManager::Instance().missionList;
     std::erase_if(missions, [](const MeleeMissionInfo& mission) { return !mission.MissionData(); });
@@ -87,6 +106,7 @@ void UI_ArcadeMode::RefreshUI()
         tile["FR_Closed"].Show(ahead > 0).Text(opens);
         if (tile["FR_Now"].Show(ahead == 0).Shown()) {
             tile["FR_Now/LB_TimeCount"].Text(Format("{0}/{1}", RewardsLeft(), most));
+            tile["Finger"].Show(RewardsLeft() > 0);
             Kit::ShowItem(tile["FR_ItemPrefab"], GameDefines::ArcadeWinAward.at(0), GameDefines::ArcadeWinAward.at(1));
         }
         if (tile["FR_Next"].Show(ahead == 1).Shown()) {
@@ -100,10 +120,11 @@ void UI_ArcadeMode::RefreshButtom()
 {
     constexpr int kShownAhead = 5; // levels
     const bool oneKey = IsMet(GameDefines::arcadeOneKeyUnlockArr);
-    Ui("BT_OneKey").Show(oneKey).Dot(RewardsLeft() > 0);
+    ShowCountOn(Ui("BT_OneKey").Show(oneKey), RewardsLeft());
     Ui("BT_Rank").Show(!oneKey && IsMet(GameDefines::arcadeQuickGameUnlockArr, kShownAhead));
-    Ui("BT_Rank").Dot(RewardsLeft() > 0 && PlayerData::Instance().TodayArcadeWinTimes >= 1);
-    Ui("BT_Mission").Dot(MeleeMissionManager::Instance().GetCanGetCount() > 0);
+    ShowCountOn(Ui("BT_Rank"), PlayerData::Instance().TodayArcadeWinTimes >= 1 ? RewardsLeft() : 0);
+    ShowCountOn(Ui("BT_Mission"), MeleeMissionManager::Instance().GetCanGetCount());
+    Ui("BT_Match")["Finger"].Show(!MeleeMissionManager::Instance().IsAllGetAward());
     Ui("LB_Ticket").Text(Kit::Words("奖励次数{0}/{1}", RewardsLeft(), GameDefines::ArcadeMaxWinAwardCount));
 }
 
@@ -141,38 +162,76 @@ void UI_ArcadeMode::ClickedQuickGame(bool oneKey)
     } else if (oneKey && !IsMet(needs)) {
         Kit::Say(Kit::Words(needs[1] > 0 ? kNeedsLevelOrVip : kNeedsLevel, needs[0], needs[1]));
     } else {
-        Send([this] { NetManager::Instance().RequestQuickGame({ this, [this](auto&&...) { Refresh(); } }); });
+        Send([this] { NetManager::Instance().RequestQuickGame({ this, [this](auto&&...) { QuickBattleUI(); } }); });
     }
 }
 
 void UI_ArcadeMode::OpenMeleeDetail()
 {
-    static constexpr int kNewIn = 530339; // language text
     Kit::Pop(Ui("FR_BananaBattle"));
-    Kit::Countdown(Ui("LB_Tip"), TodaysStart().AddDays(1), {},
-        [](int seconds) { return Kit::Words(kNewIn, Util::GetTime01(seconds)); });
+    ShowMeleeTime();
     Refresh();
     MainFastShowManager::Instance().SetCurrentLoginIn(MainFastType::Melee);
     MainFastShowManager::Instance().SetCurrentDayIn(MainFastType::Melee);
 }
 
+void UI_ArcadeMode::ShowMeleeTime()
+{
+    static constexpr int kNewIn = 530339; // language text
+    Kit::Countdown(Ui("LB_Tip"), TodaysStart().AddDays(1), { this, [this] { ShowMeleeTime(); } },
+        [](int seconds) { return Kit::Words(kNewIn, Util::GetTime01(seconds)); });
+}
+
 void UI_ArcadeMode::ShowMeleeItem(View row, const MeleeMissionInfo& mission)
 {
-    enum { kCollect = 1, kRedraw };
     const DataMeleeMission& data = *mission.MissionData();
-    const int target = data.missionParam.at(1).at(0);
+    const int id = mission.missionId;
     row["LB_Name"].Text(Kit::Words(data.missionName));
-    row["LB_Des"].Text(Format("{0} [ffd800]({1}/{2})[-]", Kit::Words(data.missionDes), mission.step, target));
+    row["LB_Des"].Text(Format("{0} [ffd800]({1}/{2})[-]", Kit::Words(data.missionDes), mission.step, TargetOf(mission)));
     Kit::ShowStars(row["FR_Stars"], data.star);
     Kit::ShowItem(row["FR_Item"], data.award.at(0), data.award.at(1));
-    const auto ask = [this, id = mission.missionId](int type) {
-        return [=, this] { Send([=] { NetManager::Instance().RequestMeleeMissionRefresh(type, id); }); };
-    };
-    const bool open = !mission.isGet && mission.step<target, waiting = mission.refreshTime> Util::GetCurrentDateTime();
-    Kit::ShowClaim(row["Claim"].Show(!open), Kit::ClaimOf(true, mission.isGet), ask(kCollect));
-    const bool free = PlayerData::Instance().VIPLevelNew >= TableVIPNew::Instance().GetMeleeResetFreeLevel();
-    Kit::ShowPrice(row["BT_Rerandom"].Show(open && !waiting),
-        { Kit::kDiamonds, free ? 0 : GameDefines::MeleeMissionRefreshCost }, ask(kRedraw));
+    Kit::ShowClaim(row["Claim"].Show(!IsUnfinished(mission)), Kit::ClaimOf(true, mission.isGet),
+        [this, id] { OnMeleeGetClick(id); });
+    Kit::ShowPrice(row["BT_Rerandom"], { Kit::kDiamonds, GameDefines::MeleeMissionRefreshCost },
+        [this, id] { OnMeleeResetCostClick(id); });
+    row["BT_Rerandom_Free"].Click([this, id] { OnMeleeResetFreeClick(id); });
+    CheckMeleeMissionWait(row, mission);
+}
+
+/// A mission that has just been drawn can't be drawn anew for a while.
+void UI_ArcadeMode::CheckMeleeMissionWait(View row, const MeleeMissionInfo& mission)
+{
+    const bool open = IsUnfinished(mission), waiting = mission.refreshTime > Util::GetCurrentDateTime();
+    row["BT_Rerandom"].Show(open && !waiting && !RedrawsForFree());
+    row["BT_Rerandom_Free"].Show(open && !waiting && RedrawsForFree());
     Kit::Countdown(
         row["BT_Wait"].Show(open && waiting), mission.refreshTime, { this, [this] { Refresh(); } }, Util::GetTime02);
+}
+
+void UI_ArcadeMode::OnMeleeGetClick(int id)
+{
+    if (const auto mission = MeleeMissionManager::Instance().GetInfo(id); mission && !mission->isGet && !IsUnfinished(*mission)) {
+        Send([=] { NetManager::Instance().RequestMeleeMissionRefresh(kCollectMission, id); });
+    }
+}
+
+void UI_ArcadeMode::OnMeleeResetCostClick(int id)
+{
+    if (!RedrawsForFree()) {
+        Redraw(id);
+    }
+}
+
+void UI_ArcadeMode::OnMeleeResetFreeClick(int id)
+{
+    if (RedrawsForFree()) {
+        Redraw(id);
+    }
+}
+
+void UI_ArcadeMode::Redraw(int id)
+{
+    if (const auto mission = MeleeMissionManager::Instance().GetInfo(id); mission && IsUnfinished(*mission)) {
+        Send([=] { NetManager::Instance().RequestMeleeMissionRefresh(kRedrawMission, id); });
+    }
 }

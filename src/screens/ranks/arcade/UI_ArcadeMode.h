@@ -14,10 +14,18 @@ public:
 private:
     void RefreshUI();
     void RefreshButtom();
+    void QuickBattleUI();
+    void RefreshMeleeMissionParam();
     void ClickedBananamodeMatch();
     void ClickedQuickGame(bool oneKey);
     void OpenMeleeDetail();
+    void ShowMeleeTime();
     void ShowMeleeItem(View row, const MeleeMissionInfo& mission);
+    void CheckMeleeMissionWait(View row, const MeleeMissionInfo& mission);
+    void OnMeleeGetClick(int id);
+    void OnMeleeResetCostClick(int id);
+    void OnMeleeResetFreeClick(int id);
+    void Redraw(int id);
 
     static inline bool isBananaModeNoRewardAsked = false; // since the program began
 };

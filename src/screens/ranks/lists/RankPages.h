@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/DateTime.h"
+#include "features/ranks/EOtherRankType.h"
 #include "ui/kit/Page.h"
 
 /// The server's best by ranked score, with the week's rewards; or the tower's best.
@@ -11,7 +13,7 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
-    void Ask();
+    void OnClickedTopPlayers();
     void UpdateTopRank();
     void UpdateTrialTowerRank();
 
@@ -23,6 +25,13 @@ class ChampionshipPage final : public Page {
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
+    void OnClickedChampionShip();
+    void OnClickedKingGroup();
+    void OnClickedCloseKingGroup();
+    void OnClickGotoMatch();
+    void ShowCups(int gradeId);
+    void UpdateChampionRank();
+    void UpdateKingGroupRank();
 
     bool _kings = false;
     double last_request_week_rank_time = -1e9; // seconds since the start
@@ -30,25 +39,35 @@ class ChampionshipPage final : public Page {
 
 /// Stars, power, wins and the like.
 class OtherRanksPage final : public Page {
+public:
+    /// Whether the tab may open; says from which level it does.
+    static bool OnClickedOtherRank();
+    static bool IsOpen();
+
+private:
     void Initialize() override;
     void OnShow() override;
-    void Refresh() override;
-    void Choose(size_t index);
-
-    size_t _chosen = 0; // in `kOtherRanks`
+    void Refresh() override { UpdateOtherRanks(); }
+    void OnClickedOtherRanks(EOtherRankType kind);
+    void UpdateOtherRanks();
 };
 
 class GuildRanksPage final : public Page {
     void Initialize() override;
     void OnShow() override;
-    void Refresh() override;
-    void Choose(int type);
-
-    int _listed = 0; // the type that was last asked for
+    void Refresh() override { UpdateGuildRank(); }
+    void OnClickGuildRank();
+    void ClickGuildRankExp();
+    void ClickGuildBossRank();
+    void Choose(int type, DateTime& asked);
+    void UpdateGuildRank();
 };
 
 /// Three goods to look at, and to draw anew. Nothing is sold.
 class RankShopPage final : public Page {
     void OnShow() override;
-    void Refresh() override;
+    void Refresh() override { UpdateRankShop(); }
+    void OnClickedRankShop();
+    void UpdateRankShop();
+    void OnClickedRefreshShopIDs();
 };

@@ -1,0 +1,57 @@
+#include "families/RankRewardMessages.h"
+
+#include "core/EventID.h"
+#include "core/player/PlayerData.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/Message.h"
+#include "util/text/ServerText.h"
+
+namespace {
+
+/// Takes the reward of the past season. As a push it tells of the report that waits.
+struct Action2770 final : Message<Action2770, 2770> {
+    static constexpr Field Reply[] = { { "reportStr", String } };
+    void Apply(const ActionResult& reply) override { Player().ReportStr = reply.Get<std::string>("reportStr"); }
+};
+
+/// The reward for an advert: after a ranked fight (type 1) or at home (3).
+struct Action2772 final : Message<Action2772, 2772> {
+    static constexpr Field Request[] = { { "type", Int32 }, { "extraParam", String } };
+    static constexpr Field Reply[] = { { "TodayRankWatchCounts", Int32 }, { "TodayChsetCDWatchCounts", Int32 },
+        { "MainUIWatchTimeListStr", String }, { "MainUIWatchAdsCounts", Int32 },
+        { "TodayMainUIWatchAdsCounts", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerData& player = Player();
+        player.MainUIWatchAdsCounts = reply.Get<int>("MainUIWatchAdsCounts");
+        player.TodayMainUIWatchAdsCounts = reply.Get<int>("TodayMainUIWatchAdsCounts");
+        player.MainUIWatchAdsTimeList.clear();
+        for (const std::string& ticks : Text::Split(reply.Get<std::string>("MainUIWatchTimeListStr"), ",", true)) {
+            player.MainUIWatchAdsTimeList.emplace_back(NumberOr<int64_t>(ticks));
+        }
+        player.TodayRankWatchAdsCounts = reply.Get<int>("TodayRankWatchCounts");
+        player.TodayChsetCDWatchAdsCounts = reply.Get<int>("TodayChsetCDWatchCounts");
+    }
+};
+
+/// Takes a step of the rank fund.
+struct Action2793 final : Message<Action2793, 2793> {
+    static constexpr Field Request[] = { { "id", Int32 }, { "type", Int32 } };
+    static constexpr Field Reply[]
+        = { { "gainAwardString", String }, { "buyStateStr", String }, { "allGetTimeStr", String } };
+    void Apply(const ActionResult& reply) override
+    {
+        PlayerData& player = Player();
+        player.RankFunds = ServerText::Pairs(reply.Get<std::string>("gainAwardString"));
+        player.RankBuys = ServerText::Pairs(reply.Get<std::string>("buyStateStr"));
+        player.RankAllGetTimes.Clear();
+        for (const auto& entry : ServerText::LongEntries(reply.Get<std::string>("allGetTimeStr"), 2)) {
+            player.RankAllGetTimes.Set(static_cast<int>(entry[0]), DateTime(entry[1]));
+        }
+        SendEvent(EID_RefreshEvent);
+    }
+};
+
+}
+
+void AddRankRewardMessages(ActionFactory& all) { all.Add<Action2770, Action2772, Action2793>(); }

@@ -1,0 +1,89 @@
+#include "screens/ranks/lists/RankPages.h"
+
+#include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "screens/ranks/RankLook.h"
+#include "screens/ranks/UI_Rank.h"
+#include "screens/ranks/lists/RankRows.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+
+namespace {
+
+enum GuildListType { kGuildsByPower = 1, kGuildsByBoss };
+
+void ShowRankedGuild(View row, const RankLook::Guild& guild, int place)
+{
+    constexpr int kBossLeft = 20655; // language text
+    const int tenths = ToInt(RankLook::BossLifeLeft(guild) * 1000 + 0.5f);
+    const std::string value = UI_Rank::curGuildRankType == kGuildsByPower
+        ? ToText(guild.power)
+        : Kit::Words(kBossLeft, guild.bossStageID, Format("{0}.{1}%", tenths / 10, tenths % 10));
+    Kit::ShowRank(row, { place, {}, guild.name, RankRows::LevelAnd(guild.level, ""), value });
+    const auto& mine = PlayerData::Instance().myGuildData;
+    row.Tint(mine && mine->id == guild.id ? "honey-light" : "paper-light");
+    row["FR_Head"].Hide();
+    row["SP_Medal"].Picture(RankLook::MedalOf(guild));
+    row.Click([guild] { RankLook::OpenGuildCard(guild); });
+}
+
+}
+
+void GuildRanksPage::Initialize()
+{
+    const View buttons = Ui("left_buttons");
+    Tabs::On(Ui("Ranks")).Add(buttons["1"], [this] { ClickGuildRankExp(); });
+    Tabs::On(Ui("Ranks")).Add(buttons["2"], [this] { ClickGuildBossRank(); });
+    for (const char* toCome : { "3", "4" }) {
+        buttons[toCome].Click([] { Kit::Say(Kit::Words("暂未开放！")); });
+    }
+}
+
+void GuildRanksPage::OnShow()
+{
+    RefreshOn({ EID_GuildListChanged });
+    OnClickGuildRank();
+}
+
+/// The tab opens on the list by power.
+void GuildRanksPage::OnClickGuildRank() { Tabs::On(Ui("Ranks")).Select(0); }
+
+void GuildRanksPage::ClickGuildRankExp()
+{
+    Choose(kGuildsByPower, PlayerData::Instance().lastRefreshWorldGuildListDateTime);
+}
+
+void GuildRanksPage::ClickGuildBossRank()
+{
+    Choose(kGuildsByBoss, PlayerData::Instance().lastRefreshWorldGuildBossListDateTime);
+}
+
+/// Both types share one list, which serves only the one that was asked for last.
+void GuildRanksPage::Choose(int type, DateTime& asked)
+{
+    constexpr int kFreshFor = 10; // minutes
+    const PlayerData& player = PlayerData::Instance();
+    const bool held = !player.guildRankDic.Empty()
+        && asked >= std::max(player.lastRefreshWorldGuildListDateTime, player.lastRefreshWorldGuildBossListDateTime);
+    UI_Rank::curGuildRankType = type;
+    if (!held || Util::GetCurrentDateTime() > asked.AddMinutes(kFreshFor)) {
+        asked = Util::GetCurrentDateTime();
+        NetManager::Instance().RequestGuildRank(type);
+    }
+    UpdateGuildRank();
+    Kit::ScrollTo(Ui("Ranks"));
+}
+
+void GuildRanksPage::UpdateGuildRank()
+{
+    constexpr int kByPower = 20621, kByBoss = 20654; // language texts
+    const bool byPower = UI_Rank::curGuildRankType == kGuildsByPower;
+    Ui("Label_Des").Text(Kit::Words(byPower ? kByPower : kByBoss));
+    std::vector<RankLook::Guild> guilds = RankLook::ListedGuilds();
+    std::ranges::stable_sort(guilds, byPower ? RankLook::sortByGuildPower : RankLook::sortByGuildBossHp);
+    if (const auto own = RankLook::OwnGuildAmong(guilds); Ui("FR_MyRank").Show(own.has_value()).Shown()) {
+        ShowRankedGuild(Ui("FR_MyRank"), own->first, own->second);
+    }
+    Kit::Fill(Ui("Ranks"), std::move(guilds),
+        [](View row, const RankLook::Guild& guild, int index) { ShowRankedGuild(row, guild, index + 1); });
+}

@@ -1,0 +1,220 @@
+#include "families/CompetitionAnswers.h"
+
+#include "features/ranks/CompetitionBattleType.h"
+#include "standin/Rules.h"
+#include "standin/events/Activities.h"
+#include "standin/items/bag/Gear.h"
+#include "standin/ranks/Standings.h"
+#include "standin/room/Units.h"
+#include "standin/social/chat/Mail.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/ranks/RankRewardTables.h"
+#include "util/text/ServerText.h"
+
+// The event's days count from each player's registration, so everybody has a week of his own, in which he is held
+// against all others. There is one group.
+
+namespace {
+
+constexpr int kOnlyGroup = 1;
+enum CompetitionSetting { kAwardHours = 30030, kTopAwards, kWorshipAwards, kClosingHour = 30039 };
+
+struct CompetitionWeek {
+    struct Place {
+        void Keep(Keeper& keep) { keep(rank, player, score); }
+        int rank = 0, player = 0, score = 0;
+    };
+
+    static constexpr auto kSavedAs = "competition";
+    void Keep(Keeper& keep) { keep(type, attended, topAwards, worships, taken, ended); }
+
+    int type = 0; // of the day that the rest belongs to; 0: he takes no part
+    bool attended = false;
+    int topAwards = 0, worships = 0;
+    std::set<int> taken {};
+    std::map<int, std::vector<Place>> ended {}; // by type
+};
+
+int TodaysType(Player& player)
+{
+    const auto run = Activities::Running(player, static_cast<int>(EEventType::Competition));
+    return run ? CompetitionTypeOfDay(ServerTime::Today() - ServerTime::DayOf(run->start) + 1) : 0;
+}
+
+/// The invented own little, so their level makes up for it.
+int ScoreIn(Player& player, int type)
+{
+    const int past = player.IsInvented() ? player.Level() + player.id * type * 5 % 13 : 0;
+    const auto quality = [&](std::string_view units) {
+        return past + 2 * static_cast<int>(player.List(units).size()) + 5 * SumOver(player, units, "star");
+    };
+    switch (static_cast<CompetitionBattleType>(type)) {
+    case CompetitionBattleType::BoardLevel:
+        return past + SumOver(player, Units::kBoards, "level");
+    case CompetitionBattleType::Equip: {
+        int sum = past;
+        for (const Gear::Piece& piece : Gear::All(player)) {
+            sum += 1 + piece.strongLevel;
+        }
+        return sum;
+    }
+    case CompetitionBattleType::BoardQuality:
+        return quality(Units::kBoards);
+    case CompetitionBattleType::ActorLevel:
+        return past + SumOver(player, Units::kAnimals, "level");
+    case CompetitionBattleType::Prop:
+        return past + SumOver(player, "stones", "level");
+    case CompetitionBattleType::ActorQuality:
+        return quality(Units::kAnimals);
+    default:
+        return player.Power();
+    }
+}
+
+/// The best, and the player himself wherever he stands.
+std::vector<CompetitionWeek::Place> PlacesAround(Player& player, int type)
+{
+    constexpr int kListed = 20;
+    std::vector<CompetitionWeek::Place> places;
+    int rank = 0;
+    for (const auto& [each, score] : StandingsBy(player.realm, [=](Player& one) { return ScoreIn(one, type) + 1; })) {
+        if (++rank <= kListed || each == &player) {
+            places.push_back({ rank, each->id, score - 1 });
+        }
+    }
+    return places;
+}
+
+/// The first three stand there twice: once for the podium, with their animal.
+void AppendPlaces(ActionParam::List& entries, Realm& realm, int type, const std::vector<CompetitionWeek::Place>& places)
+{
+    constexpr int kPodium = 3, kFirstAnimal = 10001;
+    for (const CompetitionWeek::Place& place : places) {
+        const Player& player = Need(realm.Find(place.player));
+        entries.push_back({ { "key", type }, { "rank", place.rank }, { "userId", player.id }, { "name", player.Name() },
+            { "score", place.score }, { "groupType", kOnlyGroup } });
+        if (place.rank <= kPodium) {
+            ActionParam onPodium = entries.back();
+            onPodium.Set("topActorId", std::max(player.Int("favoriteAnimalID"), kFirstAnimal));
+            entries.push_back(onPodium);
+        }
+    }
+}
+
+/// He joins as soon as the event runs for him.
+CompetitionWeek& WeekOf(Player& player)
+{
+    CompetitionWeek& week = player.State<CompetitionWeek>();
+    week.type = week.type == 0 ? TodaysType(player) : week.type;
+    return week;
+}
+
+void PushCompetitor(Player& player)
+{
+    const CompetitionWeek& week = WeekOf(player);
+    ActionParam::List taken;
+    for (const int id : week.taken) {
+        taken.push_back({ { "id", id } });
+    }
+    player.Push(2628,
+        { { "mysmallAward", week.topAwards }, { "myWorship", week.worships },
+            { "myScore", week.type > 0 ? ScoreIn(player, week.type) : 0 }, { "taken", taken } });
+}
+
+ActionParam TodaysPlaces(Call& call)
+{
+    ActionParam::List entries;
+    if (CompetitionWeek& week = WeekOf(call.Who()); week.type > 0) {
+        week.attended = true;
+        AppendPlaces(entries, call.realm, week.type, PlacesAround(call.Who(), week.type));
+    }
+    PushCompetitor(call.Who());
+    return { { "entries", entries } };
+}
+
+ActionParam EndedDays(Call& call)
+{
+    ActionParam::List entries;
+    for (const auto& [type, places] : call.Who().State<CompetitionWeek>().ended) {
+        AppendPlaces(entries, call.realm, type, places);
+    }
+    return { { "entries", entries } };
+}
+
+/// Counts it as taken.
+Ints NextTimedAward(CompetitionSetting awards, int& taken)
+{
+    const TimeSpan sinceMidnight = ServerTime::Now() - ServerTime::StartOf(ServerTime::Today()).Date();
+    const IntLists all = ServerText::Entries(Need(Rules::Find<TableClientConfig>(awards)).value, 2);
+    const int due = std::min(Rules::Setting(kAwardHours, static_cast<size_t>(taken)), Rules::Setting(kClosingHour));
+    Require(taken < std::ssize(all) && sinceMidnight.TotalHours() >= due);
+    return all[static_cast<size_t>(taken++)];
+}
+
+ActionParam TakeCompetitionAward(Call& call)
+{
+    Player& player = call.Who();
+    CompetitionWeek& week = WeekOf(player);
+    Require(week.type > 0);
+    const auto kind = static_cast<CompetitionAward>(call.Int("type"));
+    if (kind == CompetitionAward::Score) {
+        const DataCompetitionAward& row = Need(Rules::Find<TableCompetitionAward>(call.Int("param")));
+        Require(row.type == week.type && ScoreIn(player, week.type) >= row.score
+            && week.taken.insert(static_cast<int>(row.id)).second);
+        Rewards::Present(call, Rewards::FromTable(row.award));
+    } else {
+        const bool leads = PlacesAround(player, week.type).at(0).player == player.id;
+        Require(kind == (leads ? CompetitionAward::Top : CompetitionAward::Worship));
+        Rewards::Present(call,
+            Rewards::FromTable({ leads ? NextTimedAward(kTopAwards, week.topAwards)
+                                       : NextTimedAward(kWorshipAwards, week.worships) }));
+    }
+    PushCompetitor(player);
+    return {};
+}
+
+void MailPlaceAward(Player& player, int type, int rank)
+{
+    const auto row = Rules::First<TableCompetitionMail>([=](const DataCompetitionMail& each) {
+        return each.type == type && each.group == kOnlyGroup && rank >= each.interval.at(0)
+            && rank <= each.interval.at(1);
+    });
+    if (row) {
+        Mail::Send(player,
+            { .title = "七日比拼 Contest",
+                .text = Format("昨天你是第{0}名。You came in at place {0} yesterday.", rank),
+                .items = Rewards::FromTable(row->award) });
+    }
+}
+
+/// Only who has looked at the day's list is mailed its award. A new week forgets the last.
+void SettleCompetitionDay(Player& player)
+{
+    if (player.IsInvented()) {
+        return;
+    }
+    CompetitionWeek& week = player.State<CompetitionWeek>();
+    const int today = TodaysType(player);
+    if (week.type > 0) {
+        const auto& places = week.ended[week.type] = PlacesAround(player, week.type);
+        if (week.attended) {
+            MailPlaceAward(
+                player, week.type, std::ranges::find(places, player.id, &CompetitionWeek::Place::player)->rank);
+        }
+    }
+    std::erase_if(week.ended, [=](const auto& day) { return day.first >= today; });
+    week = { .type = today, .ended = std::move(week.ended) };
+    player.Push(2629, {});
+    PushCompetitor(player);
+}
+
+}
+
+void AddCompetitionAnswers(Answers& answers)
+{
+    answers.Add(2625, TodaysPlaces);
+    answers.Add(2626, EndedDays);
+    answers.Add(2627, TakeCompetitionAward);
+    answers.onLogin += PushCompetitor;
+    answers.onNewDay += SettleCompetitionDay;
+}

@@ -1,0 +1,114 @@
+#include "standin/ranks/honor/HonorValues.h"
+
+#include "standin/Rules.h"
+#include "standin/guild/club/Guilds.h"
+#include "standin/modes/solo/TowerClimb.h"
+#include "standin/role/TreasureCase.h"
+#include "standin/room/Units.h"
+#include "tables/role/TreasureTables.h"
+
+// The invented have units and a level, but no past: where it is asked for, their level stands for it.
+
+namespace {
+
+using HonorValues::Value;
+
+constexpr int kLastPlainStage = 24, kFirstEliteStage = 9001, kLastEliteStage = 9999;
+
+Value Weighed(int id, int level, int stars)
+{
+    constexpr int kBase = 200, kOfLevel = 60, kOfStar = 300;
+    return { kBase + level * kOfLevel + stars * kOfStar, id, level, stars };
+}
+
+Value BestAnimal(const Player& player)
+{
+    Value best;
+    for (const ActionParam& animal : player.List(Units::kAnimals)) {
+        const Value next = Weighed(NumberOf(animal, "typeId"), NumberOf(animal, "level"), NumberOf(animal, "star"));
+        best = next.value > best.value ? next : best;
+    }
+    return best;
+}
+
+Value BestTreasure(const Player& player)
+{
+    if (const auto rows = Rules::Rows<TableTreasureLevel>(); player.IsInvented() && !rows.empty()) {
+        const auto id = static_cast<int>(rows[static_cast<size_t>(player.id) * 7 % rows.size()].typeId);
+        return Weighed(id, player.Level() / 8, player.Level() / 20);
+    }
+    Value best;
+    for (const auto& [id, held] : player.State<TreasureCase>().treasures) {
+        const Value next = Weighed(id, held.level, held.star);
+        best = held.count + held.level > 0 && next.value > best.value ? next : best;
+    }
+    return best;
+}
+
+int FurthestStage(const Player& player)
+{
+    int furthest = player.IsInvented() ? std::min(player.Level() / 3, kLastPlainStage) : 0;
+    for (const ActionParam& stage : player.List("stages")) {
+        const int id = NumberOf(stage, "stage_id");
+        furthest = id <= kLastPlainStage && stage.Get<std::string>("stars").find('1') != std::string::npos
+            ? std::max(furthest, id)
+            : furthest;
+    }
+    return furthest;
+}
+
+int EliteStars(const Player& player)
+{
+    int stars = player.IsInvented() ? (player.Level() - 20) / 5 : 0;
+    for (const ActionParam& stage : player.List("stages")) {
+        if (const int id = NumberOf(stage, "stage_id"); id >= kFirstEliteStage && id <= kLastEliteStage) {
+            stars += static_cast<int>(std::ranges::count(stage.Get<std::string>("stars"), '1'));
+        }
+    }
+    return stars;
+}
+
+int PowerOfOwnedGuild(Player& player)
+{
+    const Maybe<Guild> guild = Guilds::Of(player);
+    return guild && guild->OwnerId() == player.id ? Guilds::Power(player.realm, *guild) : 0;
+}
+
+}
+
+Value HonorValues::Of(Player& player, HonorRankType kind)
+{
+    const int past = player.IsInvented() ? player.Level() * 20 + player.id * static_cast<int>(kind) * 7 % 190 : 0;
+    const auto units = static_cast<int>(player.List(Units::kAnimals).size() + player.List(Units::kBoards).size());
+    switch (kind) {
+    case HonorRankType::rank:
+        return { player.Int("score_normal") };
+    case HonorRankType::stage:
+        return { FurthestStage(player) };
+    case HonorRankType::tower:
+        return { BestTowerFloor(player) };
+    case HonorRankType::player:
+        return { player.Power() };
+    case HonorRankType::book_power:
+        return { past + 30 * (units + SumOver(player, Units::kAnimals, "star")) };
+    case HonorRankType::prop_power:
+        return { past + 50 * SumOver(player, "stones", "level") };
+    case HonorRankType::lead_power:
+        return { past + 200 * player.Int("leadStage") + 20 * player.Int("leadStep") };
+    case HonorRankType::bestAnimal_power:
+        return BestAnimal(player);
+    case HonorRankType::bestTreasure_power:
+        return BestTreasure(player);
+    case HonorRankType::guild_power:
+        return { PowerOfOwnedGuild(player) };
+    case HonorRankType::super_stage:
+        return { EliteStars(player) };
+    default:
+        return {};
+    }
+}
+
+std::vector<Standing> HonorValues::Standings(Realm& realm, HonorRankType kind)
+{
+    return StandingsBy(realm, [kind](Player& each) { return Of(each, kind).value; });
+}

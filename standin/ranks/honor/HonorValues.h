@@ -1,0 +1,18 @@
+#pragma once
+
+#include "features/ranks/HonorKinds.h"
+#include "standin/ranks/Standings.h"
+
+/// How the players stand in the lists of the honour rank.
+namespace HonorValues {
+
+struct Value {
+    int value = 0;
+    int id = 0, level = 0, stars = 0; // of the best animal or treasure
+};
+
+/// A guild's power counts for its owner.
+Value Of(Player& player, HonorRankType kind);
+std::vector<Standing> Standings(Realm& realm, HonorRankType kind);
+
+}

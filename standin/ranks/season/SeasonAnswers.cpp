@@ -1,0 +1,99 @@
+#include "families/SeasonAnswers.h"
+
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/ranks/season/Seasons.h"
+#include "standin/versus/duel/DuelRecord.h"
+#include "tables/ranks/GradeTables.h"
+
+namespace {
+
+struct SeasonStanding {
+    static constexpr auto kSavedAs = "season";
+    void Keep(Keeper& keep) { keep(season, before, after, gold, diamonds, untoldScore, untoldDetails); }
+
+    bool Waits() const { return before > 0; }
+
+    int season = 0; // the one that his score belongs to
+    int before = 0, after = 0, gold = 0, diamonds = 0; // the report; it waits until its reward is taken
+    int untoldScore = 0; // for his next login
+    std::string untoldDetails;
+};
+
+const DataChampionConfig& GradeAt(int score)
+{
+    const auto grade
+        = Rules::First<TableChampionConfig>([=](const auto& row) { return score < row.score_group_refer; });
+    return grade ? *grade : Rules::Rows<TableChampionConfig>().back();
+}
+
+ActionParam SeasonReport(const Player& player)
+{
+    const SeasonStanding& own = player.State<SeasonStanding>();
+    const std::string report = Format("{0},{1};{2},{3}|{4}|{5}", Rewards::kPaidDiamonds, own.diamonds, Rewards::kGold,
+        own.gold, own.before, own.after);
+    return { { "reportStr", own.Waits() ? report : "" } };
+}
+
+/// Wins, their share in percent, the longest streak and the favourite animal.
+std::string BigSeasonDetails(const Player& player)
+{
+    const DuelRecord& record = player.State<DuelRecord>();
+    const int share = 100 * record.rankedWins / std::max(record.rankedWins + record.rankedLosses, 1);
+    return Format(
+        "{0},{1},{2},{3}", record.rankedWins, share, player.Int("max_win_streak"), player.Int("favoriteAnimalID"));
+}
+
+/// A fifth of the score goes. The reward adds to one that hasn't been taken.
+void EndSeason(Player& player, int season)
+{
+    constexpr int kGoldOfBanana = 10, kScoreOfStar = 100;
+    SeasonStanding& own = player.State<SeasonStanding>();
+    own.untoldScore = own.before = player.Int("score_normal");
+    own.after = own.before * 4 / 5 / kScoreOfStar * kScoreOfStar;
+    own.untoldDetails = Seasons::EndsBigSeason(season) ? BigSeasonDetails(player) : "";
+    const DataChampionConfig& grade = GradeAt(own.before);
+    own.gold += grade.season_banana_add * kGoldOfBanana;
+    own.diamonds += grade.season_diamond_add;
+
+    ActionParam::List& past = player.Records("Children_3");
+    past.push_back({ { "season_id", static_cast<int>(past.size()) + 1 }, { "rank", player.Int("top_player_rank") },
+        { "grade", static_cast<int>(grade.id) } });
+    player.SetAll({ { "score_normal", own.after }, { "grade_id", static_cast<int>(GradeAt(own.after).id) } });
+    DuelRecord::Push(player);
+    player.Push(2770, SeasonReport(player));
+}
+
+/// The invented keep their scores: they don't play to win them back.
+void FollowSeasons(Player& player)
+{
+    const int last = std::exchange(player.State<SeasonStanding>().season, Seasons::Running());
+    if (last > 0 && last < Seasons::Running() && !player.IsInvented() && player.Int("score_normal") > 0) {
+        EndSeason(player, last);
+    }
+}
+
+ActionParam TakeSeasonReward(Call& call)
+{
+    SeasonStanding& own = call.Who().State<SeasonStanding>();
+    Require(own.Waits());
+    own.before = 0;
+    Rewards::Present(call,
+        { { Rewards::kPaidDiamonds, std::exchange(own.diamonds, 0) }, { Rewards::kGold, std::exchange(own.gold, 0) } });
+    return SeasonReport(call.Who());
+}
+
+}
+
+void AddSeasonAnswers(Answers& answers)
+{
+    answers.Add(2770, TakeSeasonReward);
+    answers.onNewPlayer += FollowSeasons;
+    answers.onNewDay += FollowSeasons;
+    answers.onLogin += [](Player& player) { player.Push(2770, SeasonReport(player)); };
+    answers.onSnapshot += [](Player& player, ActionParam& snapshot) {
+        SeasonStanding& own = player.State<SeasonStanding>();
+        snapshot.Set("last_season_score", std::exchange(own.untoldScore, 0));
+        snapshot.Set("last_big_season_details", std::exchange(own.untoldDetails, {}));
+    };
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "standin/ServerTime.h"
+
+/// The seasons of ranked play, numbered by the calendar.
+namespace Seasons {
+
+inline constexpr int kDays = 14;
+inline constexpr int kInBigSeason = 6;
+
+inline int Running() { return ServerTime::Today() / kDays; }
+inline DateTime EndOf(int season) { return ServerTime::StartOf((season + 1) * kDays); }
+constexpr bool EndsBigSeason(int season) { return season % kInBigSeason == 0; }
+
+}

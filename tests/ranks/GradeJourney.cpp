@@ -1,0 +1,163 @@
+#include "tests/versus/duel/DuelJourney.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/object/Node.h"
+#include "features/ranks/GradeRules.h"
+#include "net/FunctionalSetter.h"
+#include "net/requests/Request.h"
+#include "standin/Rewards.h"
+#include "standin/ranks/grade/GradeRights.h"
+#include "standin/ranks/season/Seasons.h"
+#include "tables/ranks/GradeRightTables.h"
+#include "ui/framework/UIPanelOpenParamter.h"
+#include "ui/kit/Price.h"
+#include "util/goods/Costs.h"
+
+class GradeJourney : public DuelJourney {
+protected:
+    static PlayerData& Me() { return PlayerData::Instance(); }
+
+    void RaiseTo(int level)
+    {
+        for (const DataGradeRight& right : TableGradeRight::Instance().Values()) {
+            const auto id = static_cast<int>(right.ID);
+            for (int step = Me().GradeRightLevels.Get(id); right.LevelID < level && step < right.MaxLevel(); ++step) {
+                Request(3453, FunctionalSetter(GradeRules::Upgrade, id));
+                Settle();
+            }
+        }
+    }
+};
+
+TEST_F(GradeJourney, AWinPaysForRightsThatRaiseTheGradeAndItsAwardComesOnceADay)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { Rewards::Take(him, { { GradeRules::kCoins, 49'950 } }); });
+    Search();
+    WinBattle();
+    AwaitSettlement();
+    Restart();
+    ASSERT_EQ(Me().GradeCoins, 60);
+
+    const int64_t gold = Kit::Owned(Kit::kGold);
+    Open(UIID_Grade);
+    Wait(2);
+    Shot("grade-daily");
+    Tap("FR_GoldenTips/BT_Award");
+    EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 2000);
+    GoHome();
+    Open(UIID_Grade);
+    EXPECT_FALSE(Shows("FR_GoldenTips"));
+    EXPECT_FALSE(Shows("Rights/1/BT_Up"));
+    Shot("grade");
+    for (int step = 0; step < 6; ++step) {
+        EXPECT_EQ(Me().GradeLevel, 1);
+        Tap("Rights/BT_Up");
+        Shot("grade-raise");
+        Tap("FR_UpTips/BT_Up");
+    }
+    EXPECT_EQ(Me().GradeLevel, 2);
+    Wait(2);
+    Tap("Celebration/SP_BgMask");
+    Tap("Rights/BT_Up");
+    EXPECT_TRUE(Says("资源不足"));
+
+    MoveClock(TimeSpan::FromSeconds(86400));
+    GoHome();
+    Open(UIID_Grade);
+    EXPECT_TRUE(Shows("FR_GoldenTips"));
+}
+
+TEST_F(GradeJourney, TheServerGrantsWhatTheClientOffers)
+{
+    StartAsVeteran();
+    RaiseTo(GradeRules::kTopLevel);
+    ASSERT_EQ(Me().GradeLevel, GradeRules::kTopLevel);
+    OnServer([](Player& him) {
+        for (int type = 1; type <= static_cast<int>(GradeType::CommonStageTreeStar); ++type) {
+            EXPECT_NEAR(GradeRights::Of(him, static_cast<GradeType>(type)), Me().GetGradeParamByType(type), 1e-4)
+                << type;
+        }
+    });
+
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    for (int free = 0; free < 5; ++free) { // the grade's four, and the day's own
+        Request(3410, FunctionalSetter(1, 1, 1));
+        Settle();
+    }
+    EXPECT_EQ(Me().ResourceMoneyRechargeCount, 5);
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
+
+    OnServer([](Player& him) { EXPECT_TRUE(GradeRights::TryUse(him, GradeType::MagicFindFreeFour)); });
+    Settle();
+    EXPECT_EQ(Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour), 1);
+    MoveClock(TimeSpan::FromSeconds(86400));
+    Settle();
+    EXPECT_EQ(Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour), 2);
+
+    GoHome();
+    Open(UIID_Grade);
+    Tap("FR_GoldenTips/BT_Close");
+    Tap("BT_Encourage");
+    Shot("grade-encourage");
+    Tap("Grid/1/BT_Award");
+    EXPECT_EQ(Me().GradeEncourages, std::set { 2 });
+}
+
+TEST_F(GradeJourney, TheSeasonsReportComesUntilItsRewardIsTaken)
+{
+    StartAsVeteran();
+    const int score = Me().Score_normal;
+    MoveClock(TimeSpan::FromSeconds(Seasons::kDays * 86400));
+    Settle();
+    EXPECT_LT(Me().Score_normal, score);
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    for (const bool refused : { true, false }) {
+        GoHome();
+        Open(UIID_RankFight);
+        Wait(1);
+        Shot("season-report");
+        refused ? Refuse(2770) : AnswerAgain();
+        Tap("LB_Continue");
+    }
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds + 100);
+    Restart();
+    Open(UIID_RankFight);
+    EXPECT_FALSE(Shows("FR_GroupReset"));
+}
+
+TEST_F(GradeJourney, ABigSeasonIsReportedAtOneLogin)
+{
+    StartAsVeteran({ .popUps = true });
+    for (bool ended = false; !ended; MoveClock(TimeSpan::FromSeconds(Seasons::kDays * 86400))) {
+        ended = Seasons::EndsBigSeason(Seasons::Running());
+    }
+    Restart();
+    EXPECT_TRUE(Text::Contains(Read("LB_Defeat"), "击败了全世界"));
+    EXPECT_EQ(Read("LB_SumRate/LB_Num"), "66%");
+    Wait(2);
+    Shot("season-annual");
+    TapAt({ 0, 0 });
+    EXPECT_FALSE(Shows("FR_AnnualReport"));
+    Restart();
+    EXPECT_FALSE(Shows("FR_AnnualReport"));
+}
+
+TEST_F(GradeJourney, TheCarouselOpensOnTheOwnGroupOrOnItsTier)
+{
+    StartAsVeteran();
+    Open(UIID_UIGroupDetail);
+    Wait(1);
+    Shot("groups");
+    EXPECT_NEAR(At("黄金段位一").Parent()->Scale().x, 1, 0.01);
+    GoHome();
+    Open(UIID_UIGroupDetail, MakePtr<UIPanelOpenParamter>());
+    Wait(1);
+    EXPECT_NEAR(At("黄金段位四").Parent()->Scale().x, 1, 0.01);
+    for (int turn = 0; turn < 3; ++turn) {
+        DragAt({ -400, 0 }, { 400, 0 });
+        Wait(1);
+    }
+    Shot("groups-first");
+    EXPECT_NEAR(At("木头段位三").Parent()->Scale().x, 1, 0.01);
+}

@@ -1,0 +1,112 @@
+#include "core/player/PlayerData.h"
+#include "features/ranks/CompetitionManager.h"
+#include "features/ranks/HonorKinds.h"
+#include "features/ranks/RankAwardManager.h"
+#include "tests/journey/Journey.h"
+#include "ui/kit/Price.h"
+
+class HonorJourney : public Journey { };
+
+TEST_F(HonorJourney, EveryCardLeadsToAListWithTheOwnRow)
+{
+    StartAsVeteran();
+    Open(UIID_HonorRank);
+    Wait(2);
+    Shot("honor-cards");
+    for (const HonorKind& kind : kHonorKinds) {
+        Tap(Format("Fr_AllRankList/{0}", kind.node));
+        Wait(1);
+        Shot(Format("honor-{0}", kind.node));
+        EXPECT_TRUE(Shows("Ranks/0")) << kind.node;
+        EXPECT_EQ(Text::Contains(Read("Fr_MyDetail"), PlayerData::Instance().Name), kind.node != "Fr_Guild");
+        Tap("BT_Back");
+    }
+    Tap("Fr_AllRankList/Fr_Rank");
+    EXPECT_EQ(Asked(2556), 10);
+    Tap("Ranks/0/Head");
+    EXPECT_EQ(Top(), UIID_PlayerInformation);
+}
+
+TEST_F(HonorJourney, LikesAreLimitedForADayAndALostOneBlocksNothing)
+{
+    StartAsVeteran();
+    const int64_t gold = Kit::Owned(Kit::kGold);
+    Open(UIID_HonorRank);
+    Tap("Fr_AllRankList/Fr_Rank");
+    Ignore(2622);
+    Tap("Ranks/0/BT_Zan");
+    Wait(21);
+    AnswerAgain();
+    for (const int row : { 0, 0, 1, 2, 3 }) {
+        Tap(Format("Ranks/{0}/BT_Zan", row));
+    }
+    EXPECT_EQ(Asked(2622), 4);
+    EXPECT_EQ(Read("Ranks/1/BT_Zan"), "1");
+    EXPECT_EQ(Kit::Owned(Kit::kGold), gold + 600);
+    Restart();
+    EXPECT_EQ(RankAwardManager::Instance().likeDic.Get(1).size(), 3u);
+    MoveClock(TimeSpan::FromSeconds(86400));
+    Settle();
+    EXPECT_TRUE(RankAwardManager::Instance().likeDic.Empty());
+}
+
+TEST_F(HonorJourney, AwardsAreTakenOneByOneOrAllAtOnce)
+{
+    StartAsVeteran();
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    Open(UIID_HonorRank);
+    Tap("Fr_AllRankList/Fr_Rank");
+    Tap("SP_Bag");
+    Shot("honor-awards");
+    Tap("Awards/0/Sp_Check");
+    Shot("honor-reachers");
+    Tap("Fr_PlayerDetail/BT_Close");
+    Tap("Awards/0/Bt_Get");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds + 10);
+    GoHome();
+    Open(UIID_HonorRank);
+    Tap("Fr_AllRankList/Fr_Rank");
+    Tap("SP_Bag");
+    Tap("BT_Onekey");
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds + 60); // nobody has reached the fourth
+    Restart();
+    EXPECT_FALSE(RankAwardManager::Instance().IsShowRed(1));
+    EXPECT_TRUE(RankAwardManager::Instance().IsShowRed(2));
+}
+
+TEST_F(HonorJourney, TheCompetitionGoesThroughItsWeek)
+{
+    StartAsVeteran({ .clock = "2027-01-04 12:30" });
+    const int first = CompetitionManager::GetScoreType();
+    int goalsTaken = 0;
+    for (int day = 0; day < 7; ++day) {
+        const CompetitionManager& competition = CompetitionManager::Instance();
+        const int type = CompetitionManager::GetScoreType();
+        EXPECT_EQ(type, (first - 1 + day) % 7 + 1);
+        GoHome();
+        Open(UIID_Competition);
+        Wait(2);
+        Shot(Format("competition-{0}", type));
+        EXPECT_EQ(std::ssize(competition.logInfoDic.Get(type - 1)) > 0, day > 0 && type > 1);
+        EXPECT_GT(competition.GetMyRankInfo(type).value().rank, 0);
+        Tap("BT_Take");
+        EXPECT_EQ(competition.myWorship + competition.mysmallAward, 1);
+        GoHome();
+        Open(UIID_Competition);
+        EXPECT_TRUE(Read("LB_Limited").starts_with("05:")); // until 18:00
+        Tap("BT_Target");
+        Shot("competition-targets");
+        if (competition.IsCanGetScoreAward()) {
+            Tap("Targets/0/BT_Get");
+            EXPECT_EQ(competition.myScoreAwardList, std::vector { type * 10 + 1 });
+            ++goalsTaken;
+        }
+        MoveClock(TimeSpan::FromSeconds(86400));
+        Settle();
+        EXPECT_FALSE(Shows("UI_Competition/FR_Rank"));
+    }
+    EXPECT_GE(goalsTaken, 5);
+    GoHome();
+    Tap("BT_Mail");
+    EXPECT_TRUE(Says("七日比拼"));
+}
