@@ -4,6 +4,7 @@
 #include "standin/Rules.h"
 #include "standin/ranks/honor/HonorValues.h"
 #include "tables/ranks/RankRewardTables.h"
+#include "tables/role/RoleTables.h"
 
 namespace {
 
@@ -74,9 +75,16 @@ std::string WithoutSeparators(std::string name)
     return name;
 }
 
+/// Who has never dressed gets something by his id, so that the leaders differ.
+int ClothesOf(const Player& player)
+{
+    const auto all = Rules::Rows<TableRoleClothes>();
+    const int worn = player.Int("leadClothesId");
+    return worn > 0 || all.empty() ? worn : static_cast<int>(all[static_cast<size_t>(player.id) % all.size()].id);
+}
+
 std::string FirstPlaces(Realm& realm)
 {
-    constexpr int kPlainClothes = 1;
     std::vector<std::string> records;
     for (const HonorKind& kind : kHonorKinds) {
         const std::vector<Standing> all = Survey(realm, kind);
@@ -86,7 +94,7 @@ std::string FirstPlaces(Realm& realm)
         }
         const Player& first = *all[0].player;
         records.push_back(Format("{0},{1},{2},{3},{4},{5},{6},{7},{8},{9}", kind.AwardKey(), first.id, all[0].value,
-            WithoutSeparators(first.Name()), first.Level(), std::max(first.Int("leadClothesId"), kPlainClothes),
+            WithoutSeparators(first.Name()), first.Level(), ClothesOf(first),
             realm.State<HonorBoard>().TopDays(kind.AwardKey()), WithoutSeparators(first.Text("guildName")),
             first.Int("guildMedalId"), first.Int("leadTitleId")));
     }

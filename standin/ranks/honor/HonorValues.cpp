@@ -15,6 +15,13 @@ using HonorValues::Value;
 
 constexpr int kLastPlainStage = 24, kFirstEliteStage = 9001, kLastEliteStage = 9999;
 
+/// His level and some luck, which differs from list to list.
+int Talent(const Player& invented, HonorRankType kind)
+{
+    constexpr int kMostLuck = 29;
+    return invented.Level() + invented.id * (static_cast<int>(kind) * 3 + 4) % kMostLuck;
+}
+
 Value Weighed(int id, int level, int stars)
 {
     constexpr int kBase = 200, kOfLevel = 60, kOfStar = 300;
@@ -35,7 +42,8 @@ Value BestTreasure(const Player& player)
 {
     if (const auto rows = Rules::Rows<TableTreasureLevel>(); player.IsInvented() && !rows.empty()) {
         const auto id = static_cast<int>(rows[static_cast<size_t>(player.id) * 7 % rows.size()].typeId);
-        return Weighed(id, player.Level() / 8, player.Level() / 20);
+        const int talent = Talent(player, HonorRankType::bestTreasure_power);
+        return Weighed(id, talent / 8, talent / 30);
     }
     Value best;
     for (const auto& [id, held] : player.State<TreasureCase>().treasures) {
@@ -47,7 +55,7 @@ Value BestTreasure(const Player& player)
 
 int FurthestStage(const Player& player)
 {
-    int furthest = player.IsInvented() ? std::min(player.Level() / 3, kLastPlainStage) : 0;
+    int furthest = player.IsInvented() ? std::min(Talent(player, HonorRankType::stage) / 4, kLastPlainStage) : 0;
     for (const ActionParam& stage : player.List("stages")) {
         const int id = NumberOf(stage, "stage_id");
         furthest = id <= kLastPlainStage && stage.Get<std::string>("stars").find('1') != std::string::npos
@@ -59,7 +67,7 @@ int FurthestStage(const Player& player)
 
 int EliteStars(const Player& player)
 {
-    int stars = player.IsInvented() ? (player.Level() - 20) / 5 : 0;
+    int stars = player.IsInvented() ? (Talent(player, HonorRankType::super_stage) - 30) / 6 : 0;
     for (const ActionParam& stage : player.List("stages")) {
         if (const int id = NumberOf(stage, "stage_id"); id >= kFirstEliteStage && id <= kLastEliteStage) {
             stars += static_cast<int>(std::ranges::count(stage.Get<std::string>("stars"), '1'));
@@ -78,7 +86,7 @@ int PowerOfOwnedGuild(Player& player)
 
 Value HonorValues::Of(Player& player, HonorRankType kind)
 {
-    const int past = player.IsInvented() ? player.Level() * 20 + player.id * static_cast<int>(kind) * 7 % 190 : 0;
+    const int past = player.IsInvented() ? Talent(player, kind) * 17 : 0;
     const auto units = static_cast<int>(player.List(Units::kAnimals).size() + player.List(Units::kBoards).size());
     switch (kind) {
     case HonorRankType::rank:

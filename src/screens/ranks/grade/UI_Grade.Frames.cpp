@@ -44,7 +44,7 @@ void UI_Grade::DisplayAward()
     const DataGradeLevel& told = next ? *next : *own;
     frame["LB_NextTitle"].Show(bool(next));
     frame["LB_Golden"].Text(Util::PetMoneyConvert(told.Gold.at(1)));
-    frame["LB_Grade"].Text(Kit::Words(told.GradeLabel));
+    frame["FR_Next/LB_Grade"].Text(Kit::Words(told.GradeLabel));
     frame["LB_Right"].Show(bool(next)).Text(Util::WordsOf(told.BigRightDes));
 }
 
