@@ -115,7 +115,7 @@ TEST_F(SpringJourney, EachDayHasItsBonusOnBothSides)
         { "2027-01-11 05:01", None, 1, 0 },
     };
     int usualFights = 0;
-    OnServer([&](Player& him) { usualFights = him.State<CoopProgress>().FightsLeft(1001); });
+    OnServer([&](Player& him) { usualFights = CoopProgress::FightsLeft(him, 1001); });
     for (const auto& day : days) {
         SCOPED_TRACE(day.clock);
         SetClock(day.clock);
@@ -123,7 +123,7 @@ TEST_F(SpringJourney, EachDayHasItsBonusOnBothSides)
         EXPECT_EQ(Festival().GetSpringPlayParam(Adventure), day.stageFactor - 1);
         EXPECT_EQ(Festival().extraBattleCount, day.moreFights);
         OnServer([&](Player& him) {
-            EXPECT_EQ(him.State<CoopProgress>().FightsLeft(1001), usualFights + day.moreFights);
+            EXPECT_EQ(CoopProgress::FightsLeft(him, 1001), usualFights + day.moreFights);
             EXPECT_EQ(SpringBonus::Factor(him, Adventure), day.stageFactor);
         });
     }
