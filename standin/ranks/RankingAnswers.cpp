@@ -64,7 +64,8 @@ ActionParam Championship(Call& call)
               gradeId = std::max(player.Int("grade_id"), 1);
     const DataChampionConfig& grade = Need(Rules::Find<TableChampionConfig>(gradeId));
     return { { "Children_1", GroupOf(call.realm, group) }, { "area_id", group + 1 }, { "grade_id", gradeId },
-        { "account_rest_time", Seasons::EndOf(Seasons::Running()) }, { "grade_reward_honor", grade.season_banana_add },
+        { "account_rest_time", Seasons::EndOf(Seasons::Running()) },
+        { "grade_reward_honor", grade.season_banana_add * Seasons::kGoldOfBanana },
         { "grade_reward_diamond", grade.season_diamond_add },
         { "champion_fight_count", static_cast<int>(player.Total(Deeds::kDuelFought)) } };
 }

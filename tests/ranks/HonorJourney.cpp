@@ -19,7 +19,7 @@ TEST_F(HonorJourney, EveryCardLeadsToAListWithTheOwnRow)
         Shot(Format("honor-{0}", kind.node));
         EXPECT_TRUE(Shows("Ranks/0")) << kind.node;
         EXPECT_EQ(Text::Contains(Read("Fr_MyDetail"), PlayerData::Instance().Name), kind.node != "Fr_Guild");
-        Tap("BT_Back");
+        Tap("BT_ToCards");
     }
     Tap("Fr_AllRankList/Fr_Rank");
     EXPECT_EQ(Asked(2556), 10);

@@ -132,8 +132,8 @@ int CoopProgress::Passed(int stageID) const { return passed.contains(stageID) ? 
 int CoopProgress::FightsLeft(const Player& player, int stageID)
 {
     const CoopProgress& own = player.State<CoopProgress>();
-    return Rules::Setting(kCoopFights) + own.gifted - (own.fights.contains(stageID) ? own.fights.at(stageID) : 0) + own.extra
-        + ToInt(GradeRights::Left(player, GradeType::JoinBattleChange));
+    return Rules::Setting(kCoopFights) + own.gifted - (own.fights.contains(stageID) ? own.fights.at(stageID) : 0)
+        + own.extra + ToInt(GradeRights::Left(player, GradeType::JoinBattleChange));
 }
 
 void CoopProgress::Spend(Player& player, int stageID)

@@ -129,7 +129,8 @@ ActionParam RankClimbers(Call& call)
     for (Player& each : call.realm.Players()) {
         if (const int best = each.State<Climb>().best; best > 0) {
             climbers.push_back({ { "userId", each.id }, { "userName", each.Name() }, { "userIcon", each.Icon() },
-                { "level", each.Level() }, { "rankScore", best } });
+                { "level", each.Level() }, { "guildName", each.Text("guildName") },
+                { "guileIcon", each.Int("guildMedalId") }, { "rankScore", best } });
         }
     }
     return { { "climbers", climbers } };

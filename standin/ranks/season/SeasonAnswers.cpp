@@ -47,13 +47,13 @@ std::string BigSeasonDetails(const Player& player)
 /// A fifth of the score goes. The reward adds to one that hasn't been taken.
 void EndSeason(Player& player, int season)
 {
-    constexpr int kGoldOfBanana = 10, kScoreOfStar = 100;
+    constexpr int kScoreOfStar = 100;
     SeasonStanding& own = player.State<SeasonStanding>();
     own.untoldScore = own.before = player.Int("score_normal");
     own.after = own.before * 4 / 5 / kScoreOfStar * kScoreOfStar;
     own.untoldDetails = Seasons::EndsBigSeason(season) ? BigSeasonDetails(player) : "";
     const DataChampionConfig& grade = GradeAt(own.before);
-    own.gold += grade.season_banana_add * kGoldOfBanana;
+    own.gold += grade.season_banana_add * Seasons::kGoldOfBanana;
     own.diamonds += grade.season_diamond_add;
 
     ActionParam::List& past = player.Records("Children_3");

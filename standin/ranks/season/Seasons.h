@@ -7,6 +7,7 @@ namespace Seasons {
 
 inline constexpr int kDays = 14;
 inline constexpr int kInBigSeason = 6;
+inline constexpr int kGoldOfBanana = 10; // the table of grades counts their rewards in bananas
 
 inline int Running() { return ServerTime::Today() / kDays; }
 inline DateTime EndOf(int season) { return ServerTime::StartOf((season + 1) * kDays); }

@@ -102,7 +102,8 @@ ActionParam TopPlayers(Call& call)
             ownPlace = place;
         } else if (entries.size() < kLongest) {
             entries.push_back({ { "id", each.id }, { "name", each.Name() }, { "level", each.Level() },
-                { "score", each.Int("score_normal") }, { "region", each.Text("player_province") } });
+                { "score", each.Int("score_normal") }, { "region", each.Text("player_province") },
+                { "guildname", each.Text("guildName") }, { "medalid", each.Int("guildMedalId") } });
         }
     }
     return { { "Children_1", entries }, { "myrank", ownPlace }, { "rank_is_open", 1 },

@@ -187,7 +187,8 @@ void UI_ArcadeMode::ShowMeleeItem(View row, const MeleeMissionInfo& mission)
     const DataMeleeMission& data = *mission.MissionData();
     const int id = mission.missionId;
     row["LB_Name"].Text(Kit::Words(data.missionName));
-    row["LB_Des"].Text(Format("{0} [ffd800]({1}/{2})[-]", Kit::Words(data.missionDes), mission.step, TargetOf(mission)));
+    row["LB_Des"].Text(
+        Format("{0} [ffd800]({1}/{2})[-]", Kit::Words(data.missionDes), mission.step, TargetOf(mission)));
     Kit::ShowStars(row["FR_Stars"], data.star);
     Kit::ShowItem(row["FR_Item"], data.award.at(0), data.award.at(1));
     Kit::ShowClaim(row["Claim"].Show(!IsUnfinished(mission)), Kit::ClaimOf(true, mission.isGet),
@@ -210,7 +211,8 @@ void UI_ArcadeMode::CheckMeleeMissionWait(View row, const MeleeMissionInfo& miss
 
 void UI_ArcadeMode::OnMeleeGetClick(int id)
 {
-    if (const auto mission = MeleeMissionManager::Instance().GetInfo(id); mission && !mission->isGet && !IsUnfinished(*mission)) {
+    if (const auto mission = MeleeMissionManager::Instance().GetInfo(id);
+        mission && !mission->isGet && !IsUnfinished(*mission)) {
         Send([=] { NetManager::Instance().RequestMeleeMissionRefresh(kCollectMission, id); });
     }
 }

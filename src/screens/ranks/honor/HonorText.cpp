@@ -10,7 +10,7 @@
 std::string HonorText::StageName(int stage)
 {
     const auto row = TableStage::Instance()[static_cast<uint32_t>(stage)];
-    return row ? Util::WordsOf(row->stage_name) : "";
+    return row ? Util::WordsOf(row->stage_name, row->stage_str_id) : "";
 }
 
 std::string HonorText::GradeAndStars(int score)

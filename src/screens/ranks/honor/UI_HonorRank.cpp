@@ -50,7 +50,8 @@ void UI_HonorRank::Initialize()
             left.Add(TabOf(kind), [this, &kind] { OnLeftSelectClick(kind.tab); });
         }
     }
-    Ui("BT_Back").Click([this] { Ui("Fr_AllRankList").Shown() ? Close() : SetDetailUIState(true); });
+    Ui("BT_Back").Click([this] { Close(); });
+    Ui("BT_ToCards").Click([this] { SetDetailUIState(true); });
     Ui("SP_Dog/SP_Bag").Click([this] { OnClickAward(); });
 }
 
@@ -71,6 +72,8 @@ void UI_HonorRank::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_HonorRank::SetDetailUIState(bool showFirstUI)
 {
     Awards().Hide();
+    Ui("BT_Back").Show(showFirstUI);
+    Ui("BT_ToCards").Show(!showFirstUI);
     showFirstUI ? Cards().Show() : Cards().Hide();
     showFirstUI ? List().Hide() : List().Show();
 }

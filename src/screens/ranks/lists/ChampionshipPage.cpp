@@ -95,7 +95,6 @@ void ChampionshipPage::OnClickedCloseKingGroup()
     Refresh();
 }
 
-/// For who hasn't fought this week.
 void ChampionshipPage::OnClickGotoMatch()
 {
     Owner<UI_Rank>().Close();
@@ -111,7 +110,6 @@ void ChampionshipPage::Refresh()
     Ui("LB_DiamondReward").Number(area.grade_reward_diamond);
     Ui("LB_HonorReward").Text(Util::PetMoneyConvert(area.grade_reward_honor));
     Ui("LB_area").Show(!_kings);
-    Ui("BT_GotoMatch").Show(area.fight_count == 0);
     ShowCups(area.grade_id);
     _kings ? UpdateKingGroupRank() : UpdateChampionRank();
 }

@@ -70,7 +70,9 @@ void OtherRanksPage::Initialize()
     static constexpr int kHelp = 10009;
     Ui("BT_Intro").Click([] { UI_Tips::Instance()->ShowIntroPanel(static_cast<EIntroDes>(kHelp)); });
     for (int button = 0; const OtherRank& rank : kOtherRanks) {
-        Tabs::On(Ui("Ranks")).Add(Ui("left_buttons")[ToText(++button)], [this, &rank] { OnClickedOtherRanks(rank.kind); });
+        Tabs::On(Ui("Ranks")).Add(Ui("left_buttons")[ToText(++button)], [this, &rank] {
+            OnClickedOtherRanks(rank.kind);
+        });
     }
 }
 

@@ -34,7 +34,6 @@ void ShowWeeklyAward(View frame, const DataWeeklyRankReward& award)
     }
     piece["SP_PieceIcon"].Picture(getFrameSpriteNameByQuality(award.quality));
     piece["LB_PieceNum"].Text(Format("x{0}", award.reward_counts));
-    piece["FR_ItemTip"].Text(Kit::Words("随机{0}碎片", award.quality == 2 ? "SR" : award.quality == 3 ? "SSR" : "XR"));
     ClickListener::On(piece.GetNode()).onPress.Set([](Node& pressed, bool down) { OnPressRankReward(pressed, down); });
     seed["LB_SeedNum"].Text(Format("x{0}", award.seed_count));
 }
@@ -117,7 +116,8 @@ void TopPlayersPage::OnClickedTopPlayers()
     if (_tower && (!tower.rankInfo || RankRows::IsOlderThan(kFreshFor, tower.lastRequestRankTime))) {
         Send([] { NetManager::Instance().RequestTrialTowerRank(); });
     } else if (!_tower
-        && (!PlayerData::Instance().my_topPlayerData || RankRows::IsOlderThan(kFreshFor, UI_Rank::last_request_topplayers))) {
+        && (!PlayerData::Instance().my_topPlayerData
+            || RankRows::IsOlderThan(kFreshFor, UI_Rank::last_request_topplayers))) {
         Send([] { NetManager::Instance().RequestRankingList(); });
     }
 }
