@@ -9,6 +9,7 @@
 #include "features/social/FriendVisitManager.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "net/NetWriter.h"
 #include "platform/LoginEvents.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/SDKManager.h"
@@ -54,6 +55,12 @@ void LoginScene::ReleasePlayer()
 {
     constexpr float kLongAgo = -3600;
     RootManagers::Logout();
+    NetWriter::Instance().setSessionID({}); // else the next login would still speak for this player
+    NetWriter::Instance().setUserID(0);
+    UIFactory::Instance().RenewPlayersOverlays();
+    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+        tips->DestroyMadeFrames();
+    }
     UI_Replays::lastRequestTime = kLongAgo;
     UI_NewItemTip::Close();
     FriendVisitManager::visitLogInfoList.clear();

@@ -5,7 +5,8 @@
 
 /// One frame of the overlay above all screens, with its own state. A class names its frame in `kName`: a child of its
 /// region in UI_Tips.xml or else a layout of its own, which is made, hidden, when first asked for. It binds its clicks
-/// in `OnCreate`, which runs when it first shows, and lives as long as the program.
+/// in `OnCreate`, which runs when it first shows, and lives until the logout (those of
+/// UI_Tips.xml as long as the program).
 class TipFrame : public Component {
 public:
     static constexpr std::string_view kRegion = "AN_CENTER"; // a class may name another

@@ -109,6 +109,15 @@ Maybe<Node> UI_Tips::DetailParentFind(std::string_view path, Maybe<Node> parent,
     return found->Find(inside);
 }
 
+void UI_Tips::DestroyMadeFrames()
+{
+    for (const Ref<TipFrame>& frame : GetNode().AllBelow<TipFrame>()) {
+        if (frame && frame->GetNode().Name().ends_with("(Clone)")) {
+            frame->GetNode().Destroy();
+        }
+    }
+}
+
 void UI_Tips::ChooseLanguage() { LanguageLabels::RefreshOverlay(GetNode()); }
 
 void UI_Tips::OnFrame() { LoginAniUpdate(); }

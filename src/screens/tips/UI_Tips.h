@@ -37,6 +37,8 @@ public:
     void OnFrame() override;
     /// The frame named at the start of `path`, or what the rest of the path names inside it.
     Maybe<Node> DetailParentFind(std::string_view path, Maybe<Node> parent, bool instantiateIfNull);
+    /// Logout: the frames that were made so go, with all that they hold of the player.
+    void DestroyMadeFrames();
     void ChooseLanguage();
     void Ticking();
     void OneHour();

@@ -107,6 +107,17 @@ void UIFactory::Init()
     LoadingPanel = LoadOverlay("UI_Loading", true);
 }
 
+void UIFactory::RenewPlayersOverlays()
+{
+    for (Ref<Node>* overlay : { &RewardPanel, &FundRewardPanel, &AchievementShowPanel }) {
+        if (*overlay) {
+            const std::string name((*overlay)->Name());
+            (*overlay)->Destroy();
+            *overlay = LoadOverlay(name, false);
+        }
+    }
+}
+
 // --- the stack
 
 EUIResID UIFactory::IdFromTop(size_t steps) const

@@ -56,6 +56,8 @@ public:
     void SetWidgetGrey(const std::vector<Ref<Widget>>& widgets, bool isGrey);
 
     void Init() override;
+    /// Logout: the overlays that show a player's rewards are made anew.
+    void RenewPlayersOverlays();
     void Update() override;
     /// A scene change: all screens are destroyed, the overlays start afresh.
     void Reset() override;

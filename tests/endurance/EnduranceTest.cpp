@@ -1,0 +1,231 @@
+#include "core/player/PlayerData.h"
+#include "engine/storage/Preferences.h"
+#include "engine/widget/Label.h"
+#include "net/NetManager.h"
+#include "protocol/ReplyWriter.h"
+#include "standin/Realm.h"
+#include "tests/endurance/Monkey.h"
+#include "tests/endurance/Spoiler.h"
+#include "tests/journey/JourneyRig.h"
+#include "tests/journey/Sight.h"
+#include "tests/journey/tour/TourHint.h"
+#include "ui/framework/UIConfig.h"
+#include "ui/framework/UIFactory.h"
+
+namespace {
+
+/// A server that lies. What it says may be logged and dropped, or end the session; nothing worse.
+class HostileServer : public Journey {
+protected:
+    void TearDown() override
+    {
+        Errors();
+        std::printf("%d spoiled messages\n", _spoiled);
+        Journey::TearDown();
+    }
+
+    /// One message in so many, except at the login.
+    void Spoil(int rarity)
+    {
+        Rig().Server().Tamper([this, rarity](const ActionKind& kind, const ActionParam& values) {
+            if (Shows("UI_Login") || !_monkey.OneIn(rarity)) {
+                return ReplyWriter::Body(kind, values);
+            }
+            ++_spoiled;
+            return _monkey.OneIn(3) ? _spoiler.Mutated(_spoiler.WithExtremes(kind, values))
+                : _monkey.OneIn(4)  ? _spoiler.Mutated(ReplyWriter::Body(kind, values))
+                                    : _spoiler.WithExtremes(kind, values);
+        });
+    }
+
+    /// Where it has thrown the player out or led him elsewhere, `enter` brings him back.
+    void PushAll(const std::vector<int>& actions, const std::function<void()>& enter)
+    {
+        const EUIResID place = Top();
+        for (const int action : actions) {
+            if (!UIFactory::Instance().GetUiPanel(place) || PlayerData::Instance().ID != _playerId) {
+                enter();
+            }
+            SCOPED_TRACE(Format("Action {0}", action));
+            Spoil(1);
+            Rig().Server().With([&](Realm& realm) { realm.Find(_playerId)->Push(action, {}); });
+            Rig().Server().Tamper({});
+            Wait(3 * JourneyRig::kFrame);
+        }
+        _monkey.AwaitCalm();
+    }
+
+    void Begin(const TourHint::Facts& hint = {})
+    {
+        Errors();
+        hint.newcomer ? StartAsNewcomer({ hint.clock }) : StartAsVeteran({ hint.clock });
+        _playerId = PlayerData::Instance().ID;
+    }
+
+    Monkey _monkey { *this, EnduranceSeed() };
+
+private:
+    Spoiler _spoiler { EnduranceSeed() };
+    int _playerId = 0, _spoiled = 0;
+};
+
+class HostileServerAt : public HostileServer, public testing::WithParamInterface<int> {
+public:
+    static constexpr int kShares = 8;
+};
+
+std::vector<int> AllActions()
+{
+    std::vector<int> actions;
+    for (const auto& [action, kind] : ActionFactory::Instance().Kinds()) {
+        actions.push_back(action);
+    }
+    return actions;
+}
+
+/// Those that simply open over the home screen.
+std::vector<EUIResID> PlainScreens()
+{
+    std::vector<EUIResID> screens = TourHint::Screens();
+    std::erase_if(screens, [](EUIResID screen) {
+        const TourHint::Facts& hint = TourHint::Of(screen);
+        return hint.open || hint.stays || screen == UIID_Main;
+    });
+    return screens;
+}
+
+class Endurance : public Journey {
+protected:
+    /// The device forgets all else.
+    static void BeGuest(const std::string& storedId)
+    {
+        const int language = Preferences::GetInt("language");
+        Preferences::DeleteAll();
+        Preferences::SetInt("language", language);
+        Preferences::SetString("guest_guid", storedId);
+    }
+
+    /// What each screen shows of its own, while the server tells it nothing.
+    std::map<std::string, std::string> ReadAllScreens()
+    {
+        const DateTime noon = DateTime(2027, 1, 5).AddHours(12);
+        std::map<std::string, std::string> words;
+        Refuse();
+        for (const EUIResID screen : PlainScreens()) {
+            const Util::RepeatableRandom chance(1);
+            Rig().MoveClock(noon - DateTime::UtcNow());
+            Open(screen);
+            const auto panel = Top() == screen ? UIFactory::Instance().GetUiPanel(screen) : nullptr;
+            for (const Ref<Label>& label : panel ? Sight::Labels(panel->GetNode()) : std::vector<Ref<Label>>()) {
+                words[Sight::PathOf(label->GetNode())] += Sight::Words(*label);
+            }
+            GoHome();
+        }
+        AnswerAgain();
+        Errors(); // a newcomer has no business in some of them
+        return words;
+    }
+};
+
+}
+
+TEST_F(HostileServer, PushesEveryMessageAtHome)
+{
+    for (int round = 0; round < EnduranceFactor(); ++round) {
+        Begin();
+        PushAll(AllActions(), [this] { Begin(); });
+        _monkey.Play(20);
+    }
+}
+
+TEST_F(HostileServer, PushesEveryMessageIntoABattle)
+{
+    const auto enter = [this] {
+        Begin();
+        TourHint::Of(UIID_BattleMain).open(*this);
+    };
+    for (int round = 0; round < EnduranceFactor(); ++round) {
+        enter();
+        PushAll(AllActions(), enter);
+        _monkey.Play(20);
+    }
+}
+
+/// The short run takes some of the screens, by its seed.
+TEST_P(HostileServerAt, AScreenThatIsOpenGetsItsOwnMessages)
+{
+    constexpr int kSteps = 8, kShareOfShortRun = 4;
+    const std::vector<EUIResID> screens = TourHint::Screens();
+    for (size_t i = static_cast<size_t>(GetParam()); i < screens.size(); i += kShares) {
+        if (EnduranceFactor() == 1 && !_monkey.OneIn(kShareOfShortRun)) {
+            continue;
+        }
+        SCOPED_TRACE(UIConfig::ScreenName(screens[i]));
+        const TourHint::Facts& hint = TourHint::Of(screens[i]);
+        std::map<int, int> askedBefore;
+        const auto enter = [&] {
+            Begin(hint);
+            askedBefore = Rig().Asked();
+            hint.open ? hint.open(*this) : screens[i] == UIID_Main ? void() : Open(screens[i]);
+        };
+        enter();
+        std::vector<int> own;
+        for (const auto& [action, times] : Rig().Asked()) {
+            own.insert(own.end(), times > askedBefore[action] ? 2 * static_cast<size_t>(EnduranceFactor()) : 0, action);
+        }
+        PushAll(own, enter);
+        Spoil(2);
+        for (int step = 0; step < kSteps * EnduranceFactor() && !Shows("UI_Login"); ++step) {
+            _monkey.Step();
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Shares, HostileServerAt, testing::Range(0, HostileServerAt::kShares));
+
+/// Three minutes; ENDURANCE=20 makes it an hour.
+TEST_F(Endurance, RandomTapsAcrossTheEndOfAWeekWithTheLineCut)
+{
+    constexpr int kSpells = 6, kSecondsOfASpell = 30;
+    StartAsVeteran({ .clock = "2027-01-10 23:59", .seed = static_cast<int>(EnduranceSeed()) });
+    Monkey monkey(*this, EnduranceSeed());
+    const int spells = kSpells * EnduranceFactor();
+    for (int spell = 0; spell < spells; ++spell) {
+        if (spell == spells / 2) {
+            SetClock("2027-01-11 04:59:40");
+        }
+        monkey.Play(kSecondsOfASpell);
+        EXPECT_EQ(Errors(), "") << "was logged in spell " << spell;
+        if (monkey.OneIn(2)) {
+            CutLine();
+        }
+    }
+    std::printf("%d steps, longest frame %.3f s\n", monkey.Steps(), Rig().LongestFrame());
+}
+
+TEST_F(Endurance, AfterALogoutAnywhereTheNextPlayerSeesWhatHeSeesOnAFreshStart)
+{
+    for (int round = 0; round < EnduranceFactor(); ++round) {
+        StartAsVeteran();
+        for (const EUIResID screen : PlainScreens()) {
+            Open(screen);
+            GoHome();
+        }
+        Monkey(*this, EnduranceSeed() * 1000 + static_cast<uint32_t>(round)).Play(20);
+        const int first = PlayerData::Instance().ID;
+        NetManager::Instance().RequestReloginAndResetServer();
+        WaitFor("UI_Login");
+        Rig().Server().With([](Realm& realm) { realm.veteranDays = 0; });
+        BeGuest("");
+        LogIn();
+        ASSERT_NE(PlayerData::Instance().ID, first);
+
+        auto afterLogout = ReadAllScreens();
+        BeGuest(Preferences::GetString("guest_guid")); // what shows only once shows again
+        Restart();
+        auto fresh = ReadAllScreens();
+        for (const auto& [label, words] : afterLogout) {
+            EXPECT_EQ(words, fresh[label]) << label;
+        }
+    }
+}
