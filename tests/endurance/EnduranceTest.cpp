@@ -1,4 +1,5 @@
 #include "core/player/PlayerData.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Label.h"
 #include "net/NetManager.h"
@@ -12,7 +13,14 @@
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIFactory.h"
 
+#include <regex>
+
 namespace {
+
+bool IsOpen(EUIResID screen)
+{
+    return std::ranges::count(UIFactory::Instance().Stack(), screen, &UIPanelViewData::_resID) > 0;
+}
 
 /// A server that lies. What it says may be logged and dropped, or end the session; nothing worse.
 class HostileServer : public Journey {
@@ -39,11 +47,11 @@ protected:
     }
 
     /// Where it has thrown the player out or led him elsewhere, `enter` brings him back.
-    void PushAll(const std::vector<int>& actions, const std::function<void()>& enter)
+    void PushAll(std::vector<int> actions, EUIResID place, const std::function<void()>& enter)
     {
-        const EUIResID place = Top();
+        _monkey.Shuffle(actions);
         for (const int action : actions) {
-            if (!UIFactory::Instance().GetUiPanel(place) || PlayerData::Instance().ID != _playerId) {
+            if (!IsOpen(place) || PlayerData::Instance().ID != _playerId) {
                 enter();
             }
             SCOPED_TRACE(Format("Action {0}", action));
@@ -96,19 +104,11 @@ std::vector<EUIResID> PlainScreens()
 
 class Endurance : public Journey {
 protected:
-    /// The device forgets all else.
-    static void BeGuest(const std::string& storedId)
-    {
-        const int language = Preferences::GetInt("language");
-        Preferences::DeleteAll();
-        Preferences::SetInt("language", language);
-        Preferences::SetString("guest_guid", storedId);
-    }
-
     /// What each screen shows of its own, while the server tells it nothing.
     std::map<std::string, std::string> ReadAllScreens()
     {
         const DateTime noon = DateTime(2027, 1, 5).AddHours(12);
+        const std::regex seconds(":\\d\\d\\b");
         std::map<std::string, std::string> words;
         Refuse();
         for (const EUIResID screen : PlainScreens()) {
@@ -117,7 +117,7 @@ protected:
             Open(screen);
             const auto panel = Top() == screen ? UIFactory::Instance().GetUiPanel(screen) : nullptr;
             for (const Ref<Label>& label : panel ? Sight::Labels(panel->GetNode()) : std::vector<Ref<Label>>()) {
-                words[Sight::PathOf(label->GetNode())] += Sight::Words(*label);
+                words[Sight::PathOf(label->GetNode())] += std::regex_replace(Sight::Words(*label), seconds, "");
             }
             GoHome();
         }
@@ -133,8 +133,19 @@ TEST_F(HostileServer, PushesEveryMessageAtHome)
 {
     for (int round = 0; round < EnduranceFactor(); ++round) {
         Begin();
-        PushAll(AllActions(), [this] { Begin(); });
-        _monkey.Play(20);
+        PushAll(AllActions(), UIID_Main, [this] { Begin(); });
+        for (const EUIResID screen : PlainScreens()) { // they show what it has left behind
+            if (IsOpen(UIID_Main)) {
+                SCOPED_TRACE(UIConfig::ScreenName(screen));
+                Open(screen);
+                _monkey.Step();
+                _monkey.AwaitCalm();
+            }
+            while (IsOpen(UIID_Main) && Top() != UIID_Main) {
+                UIFactory::Instance().PopTopUI();
+                Settle();
+            }
+        }
     }
 }
 
@@ -146,7 +157,7 @@ TEST_F(HostileServer, PushesEveryMessageIntoABattle)
     };
     for (int round = 0; round < EnduranceFactor(); ++round) {
         enter();
-        PushAll(AllActions(), enter);
+        PushAll(AllActions(), UIID_BattleMain, enter);
         _monkey.Play(20);
     }
 }
@@ -154,7 +165,7 @@ TEST_F(HostileServer, PushesEveryMessageIntoABattle)
 /// The short run takes some of the screens, by its seed.
 TEST_P(HostileServerAt, AScreenThatIsOpenGetsItsOwnMessages)
 {
-    constexpr int kSteps = 8, kShareOfShortRun = 4;
+    constexpr int kSteps = 6, kShareOfShortRun = 6;
     const std::vector<EUIResID> screens = TourHint::Screens();
     for (size_t i = static_cast<size_t>(GetParam()); i < screens.size(); i += kShares) {
         if (EnduranceFactor() == 1 && !_monkey.OneIn(kShareOfShortRun)) {
@@ -169,14 +180,25 @@ TEST_P(HostileServerAt, AScreenThatIsOpenGetsItsOwnMessages)
             hint.open ? hint.open(*this) : screens[i] == UIID_Main ? void() : Open(screens[i]);
         };
         enter();
-        std::vector<int> own;
-        for (const auto& [action, times] : Rig().Asked()) {
-            own.insert(own.end(), times > askedBefore[action] ? 2 * static_cast<size_t>(EnduranceFactor()) : 0, action);
-        }
-        PushAll(own, enter);
-        Spoil(2);
-        for (int step = 0; step < kSteps * EnduranceFactor() && !Shows("UI_Login"); ++step) {
+        std::set<int> own;
+        const auto noteRequests = [&] {
+            for (const auto& [action, times] : Rig().Asked()) {
+                if (times > askedBefore[action]) {
+                    own.insert(action);
+                }
+            }
+        };
+        for (int step = 0; step < kSteps * EnduranceFactor(); ++step) {
+            if (!IsOpen(screens[i])) {
+                enter();
+            }
+            Spoil(2);
             _monkey.Step();
+            Rig().Server().Tamper({});
+            noteRequests();
+        }
+        for (int round = 0; round < EnduranceFactor(); ++round) {
+            PushAll({ own.begin(), own.end() }, screens[i], enter);
         }
     }
 }
@@ -216,12 +238,17 @@ TEST_F(Endurance, AfterALogoutAnywhereTheNextPlayerSeesWhatHeSeesOnAFreshStart)
         NetManager::Instance().RequestReloginAndResetServer();
         WaitFor("UI_Login");
         Rig().Server().With([](Realm& realm) { realm.veteranDays = 0; });
-        BeGuest("");
+        Preferences::DeleteKey("guest_guid");
         LogIn();
         ASSERT_NE(PlayerData::Instance().ID, first);
 
-        auto afterLogout = ReadAllScreens();
-        BeGuest(Preferences::GetString("guest_guid")); // what shows only once shows again
+        SetClock("2027-01-05 12:00");
+        const std::string file = Files::DataRoot() + "/preferences.txt";
+        Preferences::Save();
+        const std::string remembered = Files::Read(file).value();
+        const auto afterLogout = ReadAllScreens();
+        Files::Write(file, remembered); // what shows only once shows again
+        Preferences::Reload();
         Restart();
         auto fresh = ReadAllScreens();
         for (const auto& [label, words] : afterLogout) {

@@ -16,6 +16,7 @@ public:
     void AwaitCalm();
 
     bool OneIn(int times) { return _chance() % static_cast<uint32_t>(times) == 0; }
+    template <class T> void Shuffle(std::vector<T>& things) { std::ranges::shuffle(things, _chance); }
     int Steps() const { return _steps; }
 
 private:
