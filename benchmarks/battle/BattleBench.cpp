@@ -2,6 +2,7 @@
 #include "app/Program.h"
 #include "app/SceneLoadManager.h"
 #include "app/selfplay/Walker.h"
+#include "benchmarks/battle/PlayStage.h"
 #include "engine/host/Host.h"
 #include "engine/host/Machine.h"
 #include "engine/render/Pictures.h"
@@ -58,27 +59,6 @@ void RandomBattles(benchmark::State& state)
     Log::SetSink(sink);
 }
 BENCHMARK(RandomBattles)->Unit(benchmark::kMillisecond)->Iterations(10);
-
-/// What each frame takes, from the one in which the loading screen is gone until a side's last animal has fallen and
-/// the result is about to show.
-std::vector<double> PlayStage(
-    Walker& walker, int stage, const std::function<void()>& afterFrame = [] {})
-{
-    Util::LoadPVEBattleScene(stage);
-    walker.Await("the battle", [] { return !SceneLoadManager::Instance().IsLoading(); });
-    const Util::RepeatableRandom chance(1);
-    GameManager& battle = *GameManager::Instance();
-    battle.isTuoGuan = true;
-    std::vector<double> frames;
-    while (!battle.IsOver()) {
-        const double start = Machine::ThreadSeconds();
-        Host::Instance().RunAhead(0.001f); // one frame
-        frames.push_back(Machine::ThreadSeconds() - start);
-        afterFrame();
-    }
-    frames.pop_back(); // it opens the result's screen
-    return frames;
-}
 
 /// What each frame takes while a barrage flies and a rain of meteors falls.
 std::vector<double> PlayFireworks(Walker& walker, int stage)

@@ -46,10 +46,10 @@ ActionParam::Value Spoiler::Extreme(Wire::Kind kind)
     constexpr int64_t kWhole[] = { 0, -1, INT32_MAX, INT32_MIN, INT32_MAX - 1, 1'000'000, -1000, 255 };
     constexpr int64_t kWide[] = { 0, -1, Wide::max(), Wide::min(), int64_t { 1 } << 40, 3'155'378'975'999'999'999 };
     constexpr double kReal[] = { 0, -1, 1e30, -1e30, std::numeric_limits<double>::infinity(), NAN };
-    constexpr std::string_view kTexts[] = { "", ",", ";;,,|", "0", "-1", "2147483647", "2147483647,2147483647",
-        "-2147483648,-2147483648,-2147483648;", "80001,-5;0,0;", "1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1;1;1;1",
-        "99999999999999999999", "{0}{9}{", "[ff0000][url=][-][", "../../x", "{}", "[]", "{\"actorList\":[{}]}",
-        "\xff\xfe\xe4\xb8", "喵\n\n\n\n喵" };
+    constexpr std::string_view kTexts[]
+        = { "", ",", ";;,,|", "0", "-1", "2147483647", "2147483647,2147483647", "-2147483648,-2147483648,-2147483648;",
+              "80001,-5;0,0;", "1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1;1;1;1", "99999999999999999999", "{0}{9}{",
+              "[ff0000][url=][-][", "../../x", "{}", "[]", "{\"actorList\":[{}]}", "\xff\xfe\xe4\xb8", "喵\n\n\n\n喵" };
     constexpr size_t kLongText = 5000;
     switch (kind) {
     case Wire::String:
