@@ -38,10 +38,32 @@ TEST_F(HubJourney, SigningRepairingAndTheTotalsGift)
     Collect();
     EXPECT_EQ(Me().VipSignList, std::vector { 103 });
 
+    PassDays(1);
+    Tap("FR_Days/8/FR_Item_Prefab");
+    Collect();
+    PassDays(1);
+    Wait(1);
+    Tap("FR_Days/9/FR_Item_Prefab"); // its double needs VIP 2
+    Collect();
+    EXPECT_EQ(Me().CurMonthSigninDays, 10);
+    EXPECT_EQ(Asked(5053), 1);
+
     SetClock("2027-02-01 05:00");
     Wait(2);
     EXPECT_EQ(Read("LB_signinDays"), "0/28");
     EXPECT_TRUE(Me().VipSignList.empty());
+}
+
+TEST_F(HubJourney, OneTapSignsAndDoublesForAVip)
+{
+    StartAsVeteran({ .clock = "2027-01-05 10:00" });
+    OnServer([](Player& him) { Payments::AddVipExp(him, 60); });
+    Restart();
+    Visit("每日签到");
+    Tap("FR_Days/2/FR_Item_Prefab");
+    Collect();
+    EXPECT_EQ(Me().CurMonthSigninDays, 3);
+    EXPECT_EQ(Me().VipSignList, std::vector { 103 });
 }
 
 TEST_F(HubJourney, MealsFollowTheClockAndALateOneCostsAFee)

@@ -60,6 +60,8 @@ TEST_F(HubJourney, AFinishedFundStaysForTheDayAndWhileABenefitWaits)
     Wait(1);
     Shot("benefits");
     Tap("Bt_Get");
+    Wait(1);
+    Shot("benefit-taken");
     Collect();
     EXPECT_TRUE(Shows("Scroll View/3/Bt_Got"));
     EXPECT_FALSE(Shows("FR_Event_27_ShengZheWeiWang"));
@@ -76,6 +78,12 @@ TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)
     Visit("冒险之证");
     Tap("到达10级/BT_FreeGet");
     Collect();
+    Shot("level-fund");
+    Me().VIPLevelNew = -1; // a level without the right to buy
+    Visit("冒险之证");
+    EXPECT_FALSE(Shows("FR_Offer/BT_Buy"));
+    Tap("FR_Offer/BT_Unfinish");
+    EXPECT_TRUE(Says("VIP等级再高一点"));
     Restart();
     EXPECT_EQ(Me().TowerFunds.Get(2), 1);
     EXPECT_EQ(Me().LevelFunds.Get(101), 1);

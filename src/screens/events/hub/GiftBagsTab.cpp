@@ -25,6 +25,8 @@ int PurchasesLeft(int bagId)
     return bag ? std::max(EventData::Instance().GetSaleBoughtCount(*bag), 0) : 0;
 }
 
+bool SortSaleGiftBag(const DataSaleGiftBag* a, const DataSaleGiftBag* b) { return a->sortIndex < b->sortIndex; }
+
 /// Of a chain, the next bag shows once the one before is sold out, and takes the first one's place.
 std::vector<const DataSaleGiftBag*> ListedBags(int kind)
 {
@@ -35,7 +37,7 @@ std::vector<const DataSaleGiftBag*> ListedBags(int kind)
         return bag->request != 0 ? PurchasesLeft(bag->request) > 0
                                  : PurchasesLeft(id) == 0 && table.IsHaveRequestData(kind, id);
     });
-    std::ranges::stable_sort(bags, {}, &DataSaleGiftBag::sortIndex);
+    std::ranges::stable_sort(bags, SortSaleGiftBag);
     return bags;
 }
 
