@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/DateTime.h"
 #include "ui/kit/Screen.h"
 #include "ui/widgets/ShowTheway.h"
 
@@ -48,4 +49,5 @@ private:
     std::vector<View> _shownDots; // theirs
     float _upTarget = 0, _downTarget = 1; // where the arrows scroll to
     RoutineHandle _noticing;
+    DateTime _day; // of the game, at the last tick
 };

@@ -1,7 +1,9 @@
 #include "families/DailyGiftAnswers.h"
+#include "base/Numbers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
+#include "standin/ranks/grade/GradeRights.h"
 #include "tables/ClientConfigTables.h"
 #include "util/text/ServerText.h"
 
@@ -13,7 +15,8 @@ constexpr char kMealsTaken[] = "everyDayVitState", kNoMealTaken[] = "0,0,0",
 
 ActionParam TakeMeal(Call& call)
 {
-    constexpr size_t kMeals = 3;
+    constexpr GradeType kMealRights[] = { GradeType::VitGet_1, GradeType::VitGet_2, GradeType::VitGet_3 };
+    constexpr size_t kMeals = std::size(kMealRights);
     Player& player = call.Who();
     const auto meal = static_cast<size_t>(call.Int("index"));
     const auto hours = ServerText::Entries(Need(Rules::Find<TableClientConfig>(kMealHours)).value, 2);
@@ -26,7 +29,8 @@ ActionParam TakeMeal(Call& call)
     }
     taken[meal] = 1;
     player.Set(kMealsTaken, Format("{0},{1},{2}", taken[0], taken[1], taken[2]));
-    Rewards::Present(call, { { Rewards::kStamina, Rules::Setting(kMealStamina, meal) } });
+    const int bonus = ToInt(GradeRights::Of(player, kMealRights[meal]));
+    Rewards::Present(call, { { Rewards::kStamina, Rules::Setting(kMealStamina, meal) + bonus } });
     return { { "EveryDayVitState", player.Text(kMealsTaken) } };
 }
 

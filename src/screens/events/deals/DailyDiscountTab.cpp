@@ -37,8 +37,6 @@ void DailyDiscountTab::OnShow()
     Listen(EID_SyncDailyDiscount, EventCallBack::Of<&DailyDiscountTab::OnDailyDiscountEventCallback>(this));
 }
 
-void DailyDiscountTab::Tick() { DailyDiscount::CurrentDay() == _today ? RefreshMemberCounts(DisplayDay) : Refresh(); }
-
 void DailyDiscountTab::RefreshMeiRiZheKou(int day)
 {
     constexpr int kFromVip = 3307050;

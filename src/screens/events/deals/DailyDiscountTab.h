@@ -7,7 +7,7 @@ class DataDailyDiscount;
 class DailyDiscountTab final : public EventTab {
 public:
     void Refresh() override { RefreshMeiRiZheKou(DisplayDay); }
-    void Tick() override;
+    void Tick() override { RefreshMemberCounts(DisplayDay); }
     void OnHubClose() override { DisplayDay = 0; }
 
 private:
