@@ -36,6 +36,7 @@ private:
     void Arrows();
     View ButtonOf(const HubTab& tab) const;
 
+    void LeaveEndedTab();
     void EventDataChanged();
     void SwitchToDiamond(Maybe<EventParam> param);
     void UpdateOnSelect(Maybe<EventParam> param);

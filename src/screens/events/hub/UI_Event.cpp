@@ -243,10 +243,12 @@ void UI_Event::Arrows()
 void UI_Event::EventDataChanged()
 {
     CheckSelectActive();
-    OnClickSelect(*lastSelect, false);
     _noticing.Stop();
     _noticing = StartRoutine(RefreshNotice());
+    ButtonOf(*lastSelect).Shown() ? OnClickSelect(*lastSelect, false) : LeaveEndedTab();
 }
+
+void UI_Event::LeaveEndedTab() { lastSelect->button == HubTabs::kDiscount ? Close() : Select(HubTabs::kGiftBags); }
 
 Routine UI_Event::RefreshNotice()
 {
@@ -275,13 +277,9 @@ void UI_Event::Ticking()
     const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
     const bool isNewDay = std::exchange(_day, today) != today;
     CheckSelectActive();
-    if (ButtonOf(*lastSelect).Shown()) {
-        if (_page->Running()) {
-            isNewDay ? _page->Refresh() : _page->Tick();
-        }
-    } else if (lastSelect->button == HubTabs::kDiscount) {
-        Close();
-    } else {
-        Select(lastSelect->button);
+    if (!ButtonOf(*lastSelect).Shown()) {
+        LeaveEndedTab();
+    } else if (_page && _page->Running()) {
+        isNewDay ? _page->Refresh() : _page->Tick();
     }
 }
