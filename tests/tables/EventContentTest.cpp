@@ -277,7 +277,7 @@ TEST_F(EventContent, RunsEventsOnAnyDay)
     const auto event = [&](int type) -> const DataMainActivity& { return *calendar.GetCurData(type); };
     EXPECT_FALSE(TableEvent15_Mission::Instance().getList(37, event(37)).empty());
     EXPECT_FALSE(TableEvent15_gift::Instance().getList(28, event(28).Group).empty());
-    EXPECT_FALSE(TableEvent17_ForestStore::Instance().GetTabs(48, event(48).Group).Empty());
+    EXPECT_FALSE(TableEvent17_ForestStore::Instance().GetTabs(85, event(85).Group).Empty());
     EXPECT_FALSE(TableBookPowerRank::Instance().GetListByTypeId(24, event(24).Group).empty());
     EXPECT_FALSE(TableLimitShopNew::Instance().GetDataListByGroup(NumberOr(event(40).Group.at(1))).empty());
     EXPECT_TRUE(TableScratchCard::Instance().ContainsKey(event(2).eventParam));

@@ -1,0 +1,35 @@
+#include "features/events/dice/CatCoins.h"
+
+#include "tables/room/ItemTables.h"
+#include "tables/stages/ForestTables.h"
+
+CatCoins::Price CatCoins::PriceOf(const DataEvent17_ForestStore& row)
+{
+    if (row.Cost.size() < 2) {
+        return {};
+    }
+    const PlayerData& player = PlayerData::Instance();
+    const auto item = TableItem::Instance()[static_cast<uint32_t>(row.Cost[0])];
+    Price price { .item = row.Cost[0], .type = item ? item->itemtype : 0, .count = row.Cost[1] };
+    if (price.type == kGold) {
+        price.owned = player.GoldCatCoin();
+    } else if (price.type == kSilver) {
+        price.owned = player.SilverCatCoin();
+    } else if (price.type == kCopper) {
+        price.owned = player.CopperCatCoin();
+    }
+    return price;
+}
+
+Maybe<const PlayerData::LimitData> CatCoins::RecordOf(const DataEvent17_ForestStore& row, int eventType)
+{
+    const PlayerData& player = PlayerData::Instance();
+    for (const auto* records : { &player.GoldCatCoinList, &player.SilverCatCoinList, &player.CopperCatCoinList }) {
+        for (const Ptr<PlayerData::LimitData>& record : *records) {
+            if (record->TypeId == eventType && record->Id == static_cast<int>(row.Id)) {
+                return &*record;
+            }
+        }
+    }
+    return nullptr;
+}

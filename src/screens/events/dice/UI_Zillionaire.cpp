@@ -1,0 +1,165 @@
+#include "screens/events/UI_Zillionaire.h"
+
+#include "engine/input/ClickListener.h"
+#include "engine/widget/Widget.h"
+#include "features/events/EventData.h"
+#include "features/events/dice/CatCoins.h"
+#include "screens/OpenScreen.h"
+#include "screens/events/activity/views/NoticeViews.h"
+#include "screens/events/activity/views/RankTypeView.h"
+#include "screens/events/activity/views/TaskViews.h"
+#include "screens/events/dice/ZillionaireView.h"
+#include "screens/tips/UI_Tips.h"
+#include "tables/events/CalendarTables.h"
+#include "tables/stages/ForestTables.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/TableContainer.h"
+#include "util/Time.h"
+
+bool UI_Zillionaire::IsShow() { return TableMainActivity::Instance().GetCurRankData(EEventType::Zillionaire) != nullptr; }
+
+bool UI_Zillionaire::HasRedPoint() { return DiceTaskView::HasRed() || PlayerData::Instance().DiceCoin() > 0 || HasRed(); }
+
+bool UI_Zillionaire::HasRed()
+{
+    const auto shop = TableMainActivity::Instance().GetCurData(EEventType::ZillionaireShop);
+    if (!shop) {
+        return false;
+    }
+    const auto tempts = [&](const DataEvent17_ForestStore* row) {
+        const CatCoins::Price price = CatCoins::PriceOf(*row);
+        const auto record = CatCoins::RecordOf(*row, shop->TypeId);
+        return row->LimitCount < 0 || (price.owned >= price.count && (!record || record->limitCount < row->LimitCount));
+    };
+    return std::ranges::any_of(TableEvent17_ForestStore::Instance().getListByType(shop->TypeId, shop->Group), tempts);
+}
+
+void UI_Zillionaire::Initialize()
+{
+    ClickWhenIdle("an_tl/BT_Back/SP_BackIcon", [this] { Close(); });
+    ClickWhenIdle("an_tl/BT_Help", [] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::Zillionaire); });
+    ClickWhenIdle("FR_Right/BT_GetTimes", [this] { OpenTasks(); });
+    ClickWhenIdle("FR_Right/BT_Buy", [this] {
+        if (_zillionaireView->CheckRunning()) {
+            EventData::Instance().SkipToLimitShop(EEventType::Zillionaire);
+        }
+    });
+    ClickWhenIdle("FR_Right/BT_Shop", [] {
+        if (IsShow()) {
+            OpenScreen(UUID_ZillionaireShop);
+        }
+    });
+    Ui("FR_PopUps/SP_MAsk").Click([this] { Ui("FR_PopUps").Hide(); });
+    for (int index = 1; index <= ZillionaireView::kGrids; ++index) {
+        ClickListener::On(Ui(Format("FR_Maze/Grid_{0}/SP_Deep", index)).GetNode()).onPress.Set([this, index](Node&, bool down) { OnPressGrid(index, down); });
+    }
+
+    _noticeView = MakePtr<NoticeView>(EEventType::Zillionaire, Ui("FR_Left/FR_TV"));
+    _taskView = MakePtr<DiceTaskView>(Ui("FR_PopUps/FR_TimesGet"));
+    _zillionaireView = MakePtr<ZillionaireView>(*this, Ui("FR_Center"));
+    _rankTypeView = MakePtr<RankTypeView>(Ui("FR_Left/FR_List").Get<TableContainer>(), Ui("FR_PopUps/FR_Rank&Award"), EEventType::Zillionaire);
+    _noticeView->Init();
+    _taskView->Init();
+    _zillionaireView->Init();
+    _rankTypeView->Init();
+}
+
+void UI_Zillionaire::ClickWhenIdle(std::string_view path, Callback<> action)
+{
+    Ui(path).Click([this, action = std::move(action)] {
+        if (_zillionaireView->IsStop()) {
+            action();
+        }
+    });
+}
+
+void UI_Zillionaire::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    Listen<&UI_Zillionaire::OnSecond>(EID_SecondTicking);
+    Listen<&UI_Zillionaire::OnRolled>(EID_DiceGrid);
+    RefreshOn({ EID_UpdateTasks, EID_UpdateGoodData });
+    Ui("FR_PopUps").Hide();
+    _zillionaireView->Open();
+    _noticeView->Open();
+    _rankTypeView->Open();
+    OnSecond();
+    Screen::OnPanelOpen(param);
+}
+
+void UI_Zillionaire::OnPanelClose()
+{
+    Screen::OnPanelClose();
+    _zillionaireView->Close();
+    _noticeView->Close();
+    _rankTypeView->Close();
+    _taskView->Close();
+    OnPressGrid(0, false);
+}
+
+void UI_Zillionaire::OnShow()
+{
+    Refresh();
+    _zillionaireView->Open();
+}
+
+void UI_Zillionaire::Refresh()
+{
+    Ui("BT_GetTimes/SP_Notice").Show(_taskView->HasRedPoint());
+    Ui("BT_Shop/SP_Notice").Show(HasRed());
+}
+
+void UI_Zillionaire::OnSecond() { _zillionaireView->UpdateInvertalTime2(); }
+
+void UI_Zillionaire::OnRolled(Maybe<EventParam> param)
+{
+    _zillionaireView->UpdateDiceGrid(param);
+    Refresh();
+}
+
+void UI_Zillionaire::OnPressGrid(int index, bool down)
+{
+    longPressTime = Util::GetCurrentDateTime();
+    IsLongPress = down;
+    _index = index;
+    Ui("FR_Center/FR_Info").Hide();
+}
+
+void UI_Zillionaire::OnLateFrame()
+{
+    constexpr double kHoldSeconds = 0.4;
+    if (IsLongPress && Util::GetCurrentDateTime() >= longPressTime.AddSeconds(kHoldSeconds)) {
+        IsLongPress = false;
+        ShowGridTip();
+    }
+}
+
+void UI_Zillionaire::ShowGridTip()
+{
+    constexpr int kSide = 4; // each side of the board ends in a special square
+    constexpr std::string_view kTips[] = { "FR_Normal", "FR_QA", "FR_Gold", "FR_Mora", "FR_Diamond" };
+    const View tip = Ui("FR_Center/FR_Info");
+    const Node& square = Ui(Format("FR_Maze/Grid_{0}/SP_Deep", _index)).GetNode();
+    const float height = square.Get<Widget>()->Size().y * square.WorldScale().y;
+    tip.Show().GetNode().SetWorldPosition(square.WorldPosition() + Vec2 { 0, height / 2 });
+    const std::string_view kind = kTips[_index % kSide == 0 ? _index / kSide : 0];
+    for (const std::string_view name : kTips) {
+        tip[name].Show(name == kind);
+    }
+}
+
+void UI_Zillionaire::OpenTasks()
+{
+    if (_zillionaireView->CheckRunning()) {
+        ShowDetail("FR_TimesGet");
+        _taskView->Open();
+    }
+}
+
+void UI_Zillionaire::ShowDetail(std::string_view path)
+{
+    const View popUps = Ui("FR_PopUps").Show();
+    popUps["SP_MAsk"].Show();
+    for (const std::string_view name : { "FR_Rank&Award", "FR_TV", "FR_TimesGet" }) {
+        popUps[name].Show(name == path);
+    }
+}

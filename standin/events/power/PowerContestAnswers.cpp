@@ -1,0 +1,165 @@
+#include "families/PowerContestAnswers.h"
+
+#include "standin/Rules.h"
+#include "standin/events/Activities.h"
+#include "standin/social/chat/Mail.h"
+#include "tables/collections/BookTables.h"
+#include "tables/events/CalendarTables.h"
+
+namespace {
+
+/// The stand-in doesn't weigh collections: a power grows with the level and with each improvement that was made.
+struct ContestRules {
+    int type;
+    int report, ranking, claim, push; // actions
+    std::vector<int> improvedBy; // actions
+    int perLevel;
+};
+
+const ContestRules kContests[] = {
+    { EEventType::BookPower, 5018, 5019, 5020, 5021, { 2557 }, 50 },
+    { EEventType::StarPower, 5055, 5058, 5061, 5064, {}, 45 },
+    { EEventType::PropPower, 5056, 5059, 5062, 5065, { 2181 }, 40 },
+    { EEventType::WeaponPower, 5057, 5060, 5063, 5066, { 2774, 2775 }, 55 },
+    { EEventType::BeastPower, 5072, 5073, 5074, 5075, { 2677, 2678, 2679 }, 60 },
+};
+
+struct ContestRecords {
+    struct Entry {
+        void Keep(Keeper& keep) { keep(run, gained, taken); }
+        int run = 0; // the calendar's row that he takes part in
+        int gained = 0;
+        std::set<int> taken;
+    };
+    static constexpr auto kSavedAs = "powerContests";
+    void Keep(Keeper& keep) { keep(byType, beasts); }
+    std::map<int, Entry> byType;
+    int beasts = 0; // hatched
+};
+
+ContestRecords::Entry& EntryIn(const ContestRules& contest, Player& player)
+{
+    return player.State<ContestRecords>().byType[contest.type];
+}
+
+int PowerIn(const ContestRules& contest, const Player& player)
+{
+    constexpr int kSpread = 397; // so that the invented stand in another order in each contest
+    const auto& entries = player.State<ContestRecords>().byType;
+    const int gained = entries.contains(contest.type) ? entries.at(contest.type).gained : 0;
+    return player.Level() * contest.perLevel + (player.IsInvented() ? player.id * contest.type * 31 % kSpread : gained);
+}
+
+std::vector<const Player*> Contestants(const ContestRules& contest, Realm& realm)
+{
+    constexpr size_t kListed = 30;
+    std::vector<const Player*> players;
+    for (const Player& each : realm.Players()) {
+        players.push_back(&each);
+    }
+    std::ranges::stable_sort(players, std::greater(), [&](const Player* each) { return PowerIn(contest, *each); });
+    players.resize(std::min(players.size(), kListed));
+    return players;
+}
+
+void PushStanding(const ContestRules& contest, Player& player, int gain = 0)
+{
+    ActionParam::List taken;
+    for (const int id : EntryIn(contest, player).taken) {
+        taken.push_back({ { "id", id } });
+    }
+    const int power = PowerIn(contest, player);
+    player.Push(contest.push, { { "power", power }, { "oldPower", power - gain },
+        { "count", player.State<ContestRecords>().beasts }, { "awardList", std::move(taken) } });
+}
+
+void Improve(const ContestRules& contest, Player& player, int times = 1)
+{
+    constexpr int kGain = 150;
+    EntryIn(contest, player).gained += kGain * times;
+    PushStanding(contest, player, kGain * times);
+}
+
+void MailRankReward(const ContestRules& contest, Player& player)
+{
+    const std::vector<const Player*> players = Contestants(contest, player.realm);
+    const auto place = std::ranges::find(players, &player);
+    const auto reward = Rules::First<TableBookPowerRank>([&](const DataBookPowerRank& row) {
+        return place != players.end() && row.TypeId == contest.type && row.Rank == place - players.begin() + 1;
+    });
+    if (reward) {
+        Mail::Send(player, { .title = "战力比拼 Power contest", .text = Format("第{0}名 No. {0}", reward->Rank),
+            .items = Rewards::FromTable(reward->award) });
+    }
+}
+
+/// Pays out the run that has ended and enters him in the one that is on.
+void FollowContests(Player& player)
+{
+    if (player.IsInvented()) {
+        return;
+    }
+    for (const ContestRules& contest : kContests) {
+        const auto running = Activities::Running(player, contest.type);
+        ContestRecords::Entry& entry = EntryIn(contest, player);
+        if (const int run = running ? static_cast<int>(running->row.Id) : 0; run != entry.run) {
+            // Run 0 is also his when his level has only just let him in.
+            if (std::exchange(entry.run, run) != 0) {
+                MailRankReward(contest, player);
+                entry.taken.clear();
+            }
+        }
+        PushStanding(contest, player);
+    }
+}
+
+ActionParam ListContestants(const ContestRules& contest, Call& call)
+{
+    ActionParam::List list;
+    for (const Player* each : Contestants(contest, call.Who().realm)) {
+        list.push_back({ { "UserId", each->id }, { "Rank", static_cast<int>(list.size()) + 1 },
+            { "Power", PowerIn(contest, *each) }, { "Name", each->Name() } });
+    }
+    return { { "rankList", std::move(list) } };
+}
+
+ActionParam ClaimTarget(const ContestRules& contest, Call& call)
+{
+    Player& player = call.Who();
+    const int id = call.Int("AwardId");
+    const DataBookPowerAward& target = Need(Rules::Find<TableBookPowerAward>(id));
+    const int reached = contest.type == EEventType::BeastPower ? player.State<ContestRecords>().beasts : PowerIn(contest, player);
+    Require(Activities::Running(player, contest.type) && target.TypeId == contest.type && target.UnlockValue <= reached);
+    Require(EntryIn(contest, player).taken.insert(id).second);
+    Rewards::Present(call, Rewards::FromTable(target.Award));
+    PushStanding(contest, player);
+    return { { "done", true } };
+}
+
+const ContestRules& ContestOf(int type) { return *std::ranges::find(kContests, type, &ContestRules::type); }
+
+}
+
+void AddPowerContestAnswers(Answers& answers)
+{
+    for (const ContestRules& contest : kContests) {
+        // What the client says of its power isn't believed.
+        answers.Add(contest.report, [&](Call& call) { return ActionParam { { "power", PowerIn(contest, call.Who()) } }; });
+        answers.Add(contest.ranking, [&](Call& call) { return ListContestants(contest, call); });
+        answers.Add(contest.claim, [&](Call& call) { return ClaimTarget(contest, call); });
+        for (const int action : contest.improvedBy) {
+            answers.onAnswered[action] += [&](Call& call) { Improve(contest, call.Who()); };
+        }
+    }
+    answers.OnDeed(Deeds::kUnitStarred) += [](Player& player, int times, int) {
+        Improve(ContestOf(EEventType::StarPower), player, times);
+    };
+    answers.OnDeed(Deeds::kBeastDrawn) += [](Player& player, int times, int) {
+        player.State<ContestRecords>().beasts += times;
+        PushStanding(ContestOf(EEventType::BeastPower), player);
+    };
+    answers.OnDeed(Deeds::kLevelGained) += [](Player& player, int, int) { FollowContests(player); };
+    answers.onLogin += FollowContests;
+    answers.onNewDay += FollowContests;
+    answers.onVeteran += [](Player& player) { player.State<ContestRecords>().beasts = 12; };
+}

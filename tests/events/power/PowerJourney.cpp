@@ -1,0 +1,73 @@
+#include "core/player/PlayerData.h"
+#include "standin/Player.h"
+#include "tests/journey/tour/TourHint.h"
+
+namespace {
+
+// The veteran begins on his 40th day; the second round of contests begins on days 36, 43, 50 and 57.
+TourHint::Facts InContest(std::string button, int days)
+{
+    return { .open = [=](Journey& journey) {
+        journey.MoveClock(TimeSpan::FromDays(days));
+        journey.Restart();
+        journey.Tap(button);
+    } };
+}
+
+const TourHint kBookContestHint(UIID_BookPower, InContest("BT_BookPower", 0));
+const TourHint kPropContestHint(UIID_PropPower, InContest("BT_PropPower", 0));
+const TourHint kStarContestHint(UIID_StarPower, InContest("BT_StarPower", 4));
+const TourHint kWeaponContestHint(UIID_WeaponPower, InContest("BT_WeaponPower", 11));
+const TourHint kBeastContestHint(UIID_BeastPower, InContest("BT_BeastPower", 18));
+
+}
+
+class PowerJourney : public Journey { };
+
+TEST_F(PowerJourney, StarsClimbTheRankingAndItsEndMailsTheReward)
+{
+    StartAsVeteran();
+    InContest("BT_StarPower", 4).open(*this);
+    EXPECT_NE(Read("FR_Myrank/LB_Rank"), "1");
+    GoHome();
+    OnServer([](Player& him) { him.Did(Deeds::kUnitStarred, 20); });
+    Tap("BT_StarPower");
+    EXPECT_EQ(Read("FR_Myrank/LB_Rank"), "1");
+    EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "战力：5700");
+    Shot("power-first");
+
+    MoveClock(TimeSpan::FromDays(9));
+    WaitUntil("the window closes itself", [&] { return Top() != UIID_StarPower; });
+    GoHome();
+    Tap("BT_Mail");
+    WaitFor("战力比拼 Power contest");
+}
+
+TEST_F(PowerJourney, ATargetIsTakenOnceAndGoesToTheEnd)
+{
+    StartAsVeteran();
+    Tap("BT_BookPower");
+    EXPECT_TRUE(Shows("BT_Help/SP_Notice"));
+    Tap("BT_Target");
+    EXPECT_EQ(Count("BT_Get"), 3);
+    EXPECT_EQ(Read("grid/[3]/LB_BookPowerPrgress"), "(3000/4000)");
+    Refuse(5020);
+    Tap("grid/[0]/BT_Get");
+    AnswerAgain();
+    Tap("grid/[0]/BT_Get");
+    EXPECT_EQ(PlayerData::Instance().BookAwardList, std::vector { 240 });
+    EXPECT_TRUE(Shows("grid/[4]/BT_Getted"));
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().BookAwardList, std::vector { 240 });
+}
+
+TEST_F(PowerJourney, TheBeastsTargetsCountBeasts)
+{
+    StartAsVeteran();
+    InContest("BT_BeastPower", 18).open(*this);
+    Tap("BT_Target");
+    EXPECT_EQ(Read("grid/[2]/LB_BookPowerPrgress"), "(12/15)");
+    OnServer([](Player& him) { him.Did(Deeds::kBeastDrawn, 10); });
+    Settle();
+    EXPECT_EQ(Count("BT_Get"), 4);
+}
