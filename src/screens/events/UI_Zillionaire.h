@@ -30,7 +30,6 @@ private:
     void OnPressGrid(int index, bool down);
     void ShowGridTip();
     void OpenTasks();
-    void ShowDetail(std::string_view path);
     void OnSecond();
     void OnRolled(Maybe<EventParam> param);
 

@@ -8,7 +8,7 @@ namespace {
 TourHint::Facts InContest(std::string button, int days)
 {
     return { .open = [=](Journey& journey) {
-        journey.MoveClock(TimeSpan::FromDays(days));
+        journey.MoveClock(TimeSpan::FromSeconds(days * 86400));
         journey.Restart();
         journey.Tap(button);
     } };
@@ -36,7 +36,7 @@ TEST_F(PowerJourney, StarsClimbTheRankingAndItsEndMailsTheReward)
     EXPECT_EQ(Read("FR_Myrank/LB_BookPower"), "战力：5700");
     Shot("power-first");
 
-    MoveClock(TimeSpan::FromDays(9));
+    MoveClock(TimeSpan::FromSeconds(9 * 86400));
     WaitUntil("the window closes itself", [&] { return Top() != UIID_StarPower; });
     GoHome();
     Tap("BT_Mail");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 
 class DataEvent17_ForestStore;

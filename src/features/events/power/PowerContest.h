@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/player/PlayerData.h"
+#include "core/player/RankRecords.h"
 #include "protocol/Forward.h"
 
 /// Where the player's data keeps one of the five contests by power.

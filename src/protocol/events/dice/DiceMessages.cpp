@@ -1,5 +1,7 @@
 #include "families/DiceMessages.h"
 
+#include "core/EventID.h"
+#include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/events/dice/DiceParams.h"
 #include "protocol/ActionFactory.h"

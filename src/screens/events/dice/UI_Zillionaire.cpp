@@ -5,6 +5,7 @@
 #include "features/events/EventData.h"
 #include "features/events/dice/CatCoins.h"
 #include "screens/OpenScreen.h"
+#include "screens/events/activity/views/ActivityPages.h"
 #include "screens/events/activity/views/NoticeViews.h"
 #include "screens/events/activity/views/RankTypeView.h"
 #include "screens/events/activity/views/TaskViews.h"
@@ -14,6 +15,7 @@
 #include "tables/stages/ForestTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/TableContainer.h"
+#include "util/Objects.h"
 #include "util/Time.h"
 
 bool UI_Zillionaire::IsShow() { return TableMainActivity::Instance().GetCurRankData(EEventType::Zillionaire) != nullptr; }
@@ -57,7 +59,7 @@ void UI_Zillionaire::Initialize()
     _noticeView = MakePtr<NoticeView>(EEventType::Zillionaire, Ui("FR_Left/FR_TV"));
     _taskView = MakePtr<DiceTaskView>(Ui("FR_PopUps/FR_TimesGet"));
     _zillionaireView = MakePtr<ZillionaireView>(*this, Ui("FR_Center"));
-    _rankTypeView = MakePtr<RankTypeView>(Ui("FR_Left/FR_List").Get<TableContainer>(), Ui("FR_PopUps/FR_Rank&Award"), EEventType::Zillionaire);
+    _rankTypeView = MakePtr<RankTypeView>(Util::GetComponentByHandle<TableContainer, TableContainerHandle>(Ui("FR_Left/FR_List").GetNode()), Ui("FR_PopUps/FR_Rank&Award"), EEventType::Zillionaire);
     _noticeView->Init();
     _taskView->Init();
     _zillionaireView->Init();
@@ -150,16 +152,7 @@ void UI_Zillionaire::ShowGridTip()
 void UI_Zillionaire::OpenTasks()
 {
     if (_zillionaireView->CheckRunning()) {
-        ShowDetail("FR_TimesGet");
+        ActivityPages::ShowDetail(Ui("an_center"), "FR_TimesGet");
         _taskView->Open();
-    }
-}
-
-void UI_Zillionaire::ShowDetail(std::string_view path)
-{
-    const View popUps = Ui("FR_PopUps").Show();
-    popUps["SP_MAsk"].Show();
-    for (const std::string_view name : { "FR_Rank&Award", "FR_TV", "FR_TimesGet" }) {
-        popUps[name].Show(name == path);
     }
 }

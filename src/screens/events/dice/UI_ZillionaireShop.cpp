@@ -5,6 +5,7 @@
 #include "features/events/dice/CatCoins.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/stages/ForestTables.h"

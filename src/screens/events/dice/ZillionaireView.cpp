@@ -5,6 +5,7 @@
 #include "features/role/LeadManager.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
 #include "screens/account/UI_Get.h"
 #include "screens/events/dice/DiceStops.h"
 #include "screens/events/dice/WaitAnimation.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
 #include "engine/object/Routine.h"
 #include "features/events/dice/DiceParams.h"
 #include "ui/bases/SubView.h"

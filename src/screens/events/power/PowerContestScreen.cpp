@@ -92,7 +92,7 @@ void PowerContestScreen::ShowRankView()
 void PowerContestScreen::ShowMyRankView()
 {
     const PlayerData& player = PlayerData::Instance();
-    RankData own { player.ID, player.*_traits.contest.power, -1, player.Name, player.GuildName };
+    RankData own { player.ID, player.*_traits.contest.power, -1, player.Name, player.GuildName() };
     for (const Ptr<RankData>& entry : ReadRankDataList()) {
         if (entry->UserId == own.UserId) {
             own.Rank = entry->Rank;
