@@ -21,9 +21,8 @@ protected:
     void TakeRewards()
     {
         WaitFor("UI_Get/LB_Num");
-        while (Shows("UI_Get/LB_Num")) {
-            Wait(1);
-            TapAt({ 0, 340 });
+        for (Wait(1); Shows("UI_Get/LB_Num"); Wait(1)) {
+            TapAt({ 0, 0 });
         }
     }
     void ExpectFigureOnItsSquare()
@@ -128,7 +127,7 @@ TEST_F(DiceJourney, APackIsChosenOnceAndThenBought)
     const int coins = Me().CopperCatCoin(), stones = Me().goodsCountDic.Get(81118);
     Tap("FR_Goods/grid/[1]/FR_Price");
     Shot("dice-buy");
-    Tap("UI_Tips/购买");
+    Tap("UI_Tips/BT_Okay");
     TakeRewards();
     EXPECT_EQ(Me().CopperCatCoin(), coins - 10);
     EXPECT_EQ(Me().goodsCountDic.Get(81118), stones + 5);

@@ -71,7 +71,7 @@ Maybe<const DataBookPowerRank> PowerContestScreen::RewardOf(int rank) const
 
 void PowerContestScreen::ShowRankView()
 {
-    const View list = Ui("FR_RankList/FR_Rows");
+    const View list = Ui("FR_RankList")["FR_Rows"];
     if (_traits.listsRewards) {
         std::vector<const DataBookPowerRank*> rewards;
         if (const auto entry = TableMainActivity::Instance().GetCurRankData(_traits.contest.type)) {
