@@ -24,9 +24,15 @@ int KindOfSquare(Realm& realm, int square)
     return kWhetstones + static_cast<int>(realm.DrawByWeight({ 15, 45, 22, 10, 8 }));
 }
 
-const DataEvent17ForestMora& MoraRules() { return Need(Rules::First<TableEvent17ForestMora>([](const auto&) { return true; })); }
+const DataEvent17ForestMora& MoraRules()
+{
+    return Need(Rules::First<TableEvent17ForestMora>([](const auto&) { return true; }));
+}
 
-int DrawQuestion(Realm& realm) { return realm.Draw(0, static_cast<int>(Rules::Rows<TableEvent17ForestQA>().size()) - 1); }
+int DrawQuestion(Realm& realm)
+{
+    return realm.Draw(0, static_cast<int>(Rules::Rows<TableEvent17ForestQA>().size()) - 1);
+}
 
 /// With a game's full reward.
 const IntLists& AwardOfSquare(int kind, int question)
@@ -37,7 +43,9 @@ const IntLists& AwardOfSquare(int kind, int question)
     if (kind == DiceGrid::kQuiz) {
         return Rules::Rows<TableEvent17ForestQA>()[static_cast<size_t>(question)].YesAward;
     }
-    return Need(Rules::First<TableEvent17ForestProbability>([=](const auto& row) { return row.AwardType == kind; })).Award;
+    return Need(Rules::First<TableEvent17ForestProbability>([=](const auto& row) {
+        return row.AwardType == kind;
+    })).Award;
 }
 
 /// Moves him and pays out. A game waits for him to play it, unless he rolls ten at once.
@@ -70,7 +78,8 @@ ActionParam RollDice(Call& call)
     ActionParam::List throws;
     std::generate_n(std::back_inserter(throws), dice, [&] { return ThrowDie(player, ten); });
     player.Did(Deeds::kDiceRolled, dice);
-    return { { "endPoint", player.State<DiceFigure>().square }, { "isTen", ten ? 1 : 0 }, { "list", std::move(throws) } };
+    return { { "endPoint", player.State<DiceFigure>().square }, { "isTen", ten ? 1 : 0 },
+        { "list", std::move(throws) } };
 }
 
 /// The pop-up waits until he has seen how the game went.
@@ -80,7 +89,9 @@ void EndGame(Player& player, const IntLists& award)
     const Rewards::Items items = Rewards::FromTable(award);
     player.State<DiceFigure>().game = 0;
     Rewards::Give(player, items);
-    player.realm.After(kSuspense, [&player, items] { player.Push(2031, { { "Children_1", Rewards::Listed(items) } }); });
+    player.realm.After(kSuspense, [&player, items] {
+        player.Push(2031, { { "Children_1", Rewards::Listed(items) } });
+    });
 }
 
 /// Rock, scissors, paper: each hand beats the next.
@@ -91,7 +102,8 @@ ActionParam PlayMora(Call& call)
     const int hand = call.Int("type");
     Require(player.State<DiceFigure>().game == DiceGrid::kMora && hand >= 1 && hand <= kHands);
     const DataEvent17ForestMora& rules = MoraRules();
-    const size_t ahead = call.realm.DrawByWeight({ rules.DrawProbability, rules.WinProbability, rules.LoseProbability });
+    const size_t ahead
+        = call.realm.DrawByWeight({ rules.DrawProbability, rules.WinProbability, rules.LoseProbability });
     EndGame(player, *std::array { &rules.DrawAward, &rules.WinAward, &rules.LoseAward }[ahead]);
     return { { "finalType", (hand - 1 + static_cast<int>(ahead)) % kHands + 1 } };
 }
@@ -118,7 +130,9 @@ void AddDiceAnswers(Answers& answers)
 {
     answers.Add(5043, PlayMora);
     answers.Add(5044, AnswerQuestion);
-    answers.Add(5045, [](Call& call) { return ActionParam { { "id", static_cast<int>(OpenQuestion(call.Who()).Id) } }; });
+    answers.Add(5045, [](Call& call) {
+        return ActionParam { { "id", static_cast<int>(OpenQuestion(call.Who()).Id) } };
+    });
     answers.Add(5046, RollDice);
     answers.onLogin += [](Player& player) { player.Push(5047, { { "step", player.State<DiceFigure>().square } }); };
 }

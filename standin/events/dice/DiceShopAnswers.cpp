@@ -35,8 +35,9 @@ ActionParam DiceShopRecords(Player& player)
     std::map<int, ActionParam::List> byCoin;
     for (const auto& [id, record] : ShoppingOf(player).rows) {
         if (const auto row = Rules::Find<TableEvent17_ForestStore>(id)) {
-            byCoin[row->Cost.at(0)].push_back({ { "Id", id }, { "TypeId", row->TypeId }, { "limitCount", record.bought },
-                { "chooseDic", record.chosen < 0 ? std::string() : Format("{0},{1}", id, record.chosen) } });
+            byCoin[row->Cost.at(0)].push_back(
+                { { "Id", id }, { "TypeId", row->TypeId }, { "limitCount", record.bought },
+                    { "chooseDic", record.chosen < 0 ? std::string() : Format("{0},{1}", id, record.chosen) } });
         }
     }
     return { { "gold", byCoin[kGoldCoin] }, { "silver", byCoin[kSilverCoin] }, { "copper", byCoin[kCopperCoin] } };

@@ -69,8 +69,9 @@ void PushStanding(const ContestRules& contest, Player& player, int gain = 0)
         taken.push_back({ { "id", id } });
     }
     const int power = PowerIn(contest, player);
-    player.Push(contest.push, { { "power", power }, { "oldPower", power - gain },
-        { "count", player.State<ContestRecords>().beasts }, { "awardList", std::move(taken) } });
+    player.Push(contest.push,
+        { { "power", power }, { "oldPower", power - gain }, { "count", player.State<ContestRecords>().beasts },
+            { "awardList", std::move(taken) } });
 }
 
 void Improve(const ContestRules& contest, Player& player, int times = 1)
@@ -88,8 +89,10 @@ void MailRankReward(const ContestRules& contest, Player& player)
         return place != players.end() && row.TypeId == contest.type && row.Rank == place - players.begin() + 1;
     });
     if (reward) {
-        Mail::Send(player, { .title = "战力比拼 Power contest", .text = Format("第{0}名 No. {0}", reward->Rank),
-            .items = Rewards::FromTable(reward->award) });
+        Mail::Send(player,
+            { .title = "战力比拼 Power contest",
+                .text = Format("第{0}名 No. {0}", reward->Rank),
+                .items = Rewards::FromTable(reward->award) });
     }
 }
 
@@ -128,8 +131,10 @@ ActionParam ClaimTarget(const ContestRules& contest, Call& call)
     Player& player = call.Who();
     const int id = call.Int("AwardId");
     const DataBookPowerAward& target = Need(Rules::Find<TableBookPowerAward>(id));
-    const int reached = contest.type == EEventType::BeastPower ? player.State<ContestRecords>().beasts : PowerIn(contest, player);
-    Require(Activities::Running(player, contest.type) && target.TypeId == contest.type && target.UnlockValue <= reached);
+    const int reached
+        = contest.type == EEventType::BeastPower ? player.State<ContestRecords>().beasts : PowerIn(contest, player);
+    Require(
+        Activities::Running(player, contest.type) && target.TypeId == contest.type && target.UnlockValue <= reached);
     Require(EntryIn(contest, player).taken.insert(id).second);
     Rewards::Present(call, Rewards::FromTable(target.Award));
     PushStanding(contest, player);
@@ -144,16 +149,17 @@ void AddPowerContestAnswers(Answers& answers)
 {
     for (const ContestRules& contest : kContests) {
         // What the client says of its power isn't believed.
-        answers.Add(contest.report, [&](Call& call) { return ActionParam { { "power", PowerIn(contest, call.Who()) } }; });
+        answers.Add(contest.report, [&](Call& call) {
+            return ActionParam { { "power", PowerIn(contest, call.Who()) } };
+        });
         answers.Add(contest.ranking, [&](Call& call) { return ListContestants(contest, call); });
         answers.Add(contest.claim, [&](Call& call) { return ClaimTarget(contest, call); });
         for (const int action : contest.improvedBy) {
             answers.onAnswered[action] += [&](Call& call) { Improve(contest, call.Who()); };
         }
     }
-    answers.OnDeed(Deeds::kUnitStarred) += [](Player& player, int times, int) {
-        Improve(ContestOf(EEventType::StarPower), player, times);
-    };
+    answers.OnDeed(Deeds::kUnitStarred) +=
+        [](Player& player, int times, int) { Improve(ContestOf(EEventType::StarPower), player, times); };
     answers.OnDeed(Deeds::kBeastDrawn) += [](Player& player, int times, int) {
         player.State<ContestRecords>().beasts += times;
         PushStanding(ContestOf(EEventType::BeastPower), player);

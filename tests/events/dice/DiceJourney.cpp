@@ -16,13 +16,18 @@ protected:
     }
     void AwaitArrival()
     {
-        WaitUntil("the end of the walk", [&] { return Shows("UI_Get/LB_Num") || Shows("FR_Mora/FR_PK") || Shows("LB_Question"); }, 20);
+        WaitUntil(
+            "the end of the walk",
+            [&] { return Shows("UI_Get/LB_Num") || Shows("FR_Mora/FR_PK") || Shows("LB_Question"); }, 20);
     }
     void TakeRewards()
     {
         WaitFor("UI_Get/LB_Num");
-        for (Wait(1); Shows("UI_Get/LB_Num"); Wait(1)) {
-            TapAt({ 0, 0 });
+        constexpr int kMostPages = 3;
+        Wait(1);
+        for (int page = 0; page < kMostPages && Shows("UI_Get/LB_Num"); ++page) {
+            TapAt({ 0, -240 });
+            Wait(1.5f);
         }
     }
     void ExpectFigureOnItsSquare()
@@ -35,7 +40,10 @@ protected:
     void RollOnto(int square)
     {
         for (int tries = 0; tries < 40; ++tries) {
-            OnServer([=](Player& him) { him.State<DiceFigure>().square = square - 3; him.Push(5047, { { "step", square - 3 } }); });
+            OnServer([=](Player& him) {
+                him.State<DiceFigure>().square = square - 3;
+                him.Push(5047, { { "step", square - 3 } });
+            });
             Tap("BT_One");
             AwaitArrival();
             if (Me().DiceStartPoint == square) {

@@ -18,12 +18,12 @@ PowerContest::Ranking PowerContest::ReadRanking(const std::vector<ActionResult>&
 {
     Ranking ranking;
     for (const ActionResult& entry : entries) {
-        ranking.push_back(MakePtr<PlayerData::PowerRankData>(PlayerData::PowerRankData {
-            .UserId = entry.Get<int>("UserId"),
-            .Power = entry.Get<int>("Power"),
-            .Rank = entry.Get<int>("Rank"),
-            .Name = entry.Get<std::string>("Name"),
-            .GuildName = entry.Get<std::string>("GuildName") }));
+        ranking.push_back(
+            MakePtr<PlayerData::PowerRankData>(PlayerData::PowerRankData { .UserId = entry.Get<int>("UserId"),
+                .Power = entry.Get<int>("Power"),
+                .Rank = entry.Get<int>("Rank"),
+                .Name = entry.Get<std::string>("Name"),
+                .GuildName = entry.Get<std::string>("GuildName") }));
     }
     return ranking;
 }

@@ -12,16 +12,20 @@ namespace {
 
 /// Buys in the board's shop, or chooses from a pack.
 struct Action5042 final : Message<Action5042, 5042> {
-    static constexpr Field Request[] = { { "type", Int32 }, { "Id", Int32 }, { "count", Int32 }, { "chooseIndex", Int32 } };
-    static constexpr Field Record[] = { { "Id", Int32 }, { "TypeId", Int32 }, { "limitCount", Int32 }, { "chooseDic", String } };
-    static constexpr Field Reply[] = { { "gold", PlainList, Record }, { "silver", PlainList, Record }, { "copper", PlainList, Record } };
+    static constexpr Field Request[]
+        = { { "type", Int32 }, { "Id", Int32 }, { "count", Int32 }, { "chooseIndex", Int32 } };
+    static constexpr Field Record[]
+        = { { "Id", Int32 }, { "TypeId", Int32 }, { "limitCount", Int32 }, { "chooseDic", String } };
+    static constexpr Field Reply[]
+        = { { "gold", PlainList, Record }, { "silver", PlainList, Record }, { "copper", PlainList, Record } };
 
     static std::vector<Ptr<PlayerData::LimitData>> Read(const ActionParam::List& entries)
     {
         std::vector<Ptr<PlayerData::LimitData>> records;
         for (const ActionResult& entry : entries) {
-            records.push_back(MakePtr<PlayerData::LimitData>(PlayerData::LimitData { entry.Get<int>("Id"), entry.Get<int>("TypeId"),
-                entry.Get<int>("limitCount"), ServerText::Pairs(entry.Get<std::string>("chooseDic")) }));
+            records.push_back(
+                MakePtr<PlayerData::LimitData>(PlayerData::LimitData { entry.Get<int>("Id"), entry.Get<int>("TypeId"),
+                    entry.Get<int>("limitCount"), ServerText::Pairs(entry.Get<std::string>("chooseDic")) }));
         }
         return records;
     }
@@ -65,14 +69,19 @@ struct Action5045 final : Message<Action5045, 5045> {
 /// Rolls one die or ten.
 struct Action5046 final : Message<Action5046, 5046> {
     static constexpr Field Request[] = { { "isTen", Int32 } };
-    static constexpr Field Square[] = { { "Step", Int32 }, { "IsBig", Bool }, { "Type", Int32 }, { "AwardId", Int32 }, { "RandomEventId", Int32 } };
-    static constexpr Field Reply[] = { { "endPoint", Int32 }, { "isTen", Int32 }, { "Reset", Bool }, { "list", PlainList, Square } };
+    static constexpr Field Square[]
+        = { { "Step", Int32 }, { "IsBig", Bool }, { "Type", Int32 }, { "AwardId", Int32 }, { "RandomEventId", Int32 } };
+    static constexpr Field Reply[]
+        = { { "endPoint", Int32 }, { "isTen", Int32 }, { "Reset", Bool }, { "list", PlainList, Square } };
     void Apply(const ActionResult& reply) override
     {
         auto param = MakePtr<DiceGirdListParam>();
         for (const ActionResult& square : reply.GetList("list")) {
-            param->DiceGrids.push_back({ .Type = square.Get<int>("Type"), .Step = square.Get<int>("Step"), .IsBig = square.Get<bool>("IsBig"),
-                .AwardId = square.Get<int>("AwardId"), .RandomEventId = square.Get<int>("RandomEventId") });
+            param->DiceGrids.push_back({ .Type = square.Get<int>("Type"),
+                .Step = square.Get<int>("Step"),
+                .IsBig = square.Get<bool>("IsBig"),
+                .AwardId = square.Get<int>("AwardId"),
+                .RandomEventId = square.Get<int>("RandomEventId") });
         }
         param->IsTen = reply.Get<int>("isTen") > 0;
         param->IsReset = reply.Get<bool>("Reset");
@@ -93,4 +102,7 @@ struct Action5047 final : Message<Action5047, 5047> {
 
 }
 
-void AddDiceMessages(ActionFactory& all) { all.Add<Action5042, Action5043, Action5044, Action5045, Action5046, Action5047>(); }
+void AddDiceMessages(ActionFactory& all)
+{
+    all.Add<Action5042, Action5043, Action5044, Action5045, Action5046, Action5047>();
+}

@@ -59,7 +59,8 @@ void AnswerView::onClickSelected(int answer)
     button["SP_False"].Show(!right);
     AudioManager::Instance().play(right ? kRightSound : kWrongSound);
     AllowClosing(true);
-    Send([&] { NetManager::Instance().GetQuesttionAward(static_cast<int>(_config->Id), answer); }, [this] { OfferAnswers(); });
+    Send([&] { NetManager::Instance().GetQuesttionAward(static_cast<int>(_config->Id), answer); },
+        [this] { OfferAnswers(); });
 }
 
 void AnswerView::AllowClosing(bool allowed)

@@ -4,8 +4,8 @@
 #include "net/NetManager.h"
 #include "services/AudioManager.h"
 #include "tables/events/CalendarTables.h"
-#include "tables/stages/ForestTables.h"
 #include "tables/room/ItemTables.h"
+#include "tables/stages/ForestTables.h"
 
 namespace {
 

@@ -18,9 +18,15 @@
 #include "util/Objects.h"
 #include "util/Time.h"
 
-bool UI_Zillionaire::IsShow() { return TableMainActivity::Instance().GetCurRankData(EEventType::Zillionaire) != nullptr; }
+bool UI_Zillionaire::IsShow()
+{
+    return TableMainActivity::Instance().GetCurRankData(EEventType::Zillionaire) != nullptr;
+}
 
-bool UI_Zillionaire::HasRedPoint() { return DiceTaskView::HasRed() || PlayerData::Instance().DiceCoin() > 0 || HasRed(); }
+bool UI_Zillionaire::HasRedPoint()
+{
+    return DiceTaskView::HasRed() || PlayerData::Instance().DiceCoin() > 0 || HasRed();
+}
 
 bool UI_Zillionaire::HasRed()
 {
@@ -53,13 +59,16 @@ void UI_Zillionaire::Initialize()
     });
     Ui("FR_PopUps/SP_MAsk").Click([this] { Ui("FR_PopUps").Hide(); });
     for (int index = 1; index <= ZillionaireView::kGrids; ++index) {
-        ClickListener::On(Ui(Format("FR_Maze/Grid_{0}/SP_Deep", index)).GetNode()).onPress.Set([this, index](Node&, bool down) { OnPressGrid(index, down); });
+        ClickListener::On(Ui(Format("FR_Maze/Grid_{0}/SP_Deep", index)).GetNode())
+            .onPress.Set([this, index](Node&, bool down) { OnPressGrid(index, down); });
     }
 
     _noticeView = MakePtr<NoticeView>(EEventType::Zillionaire, Ui("FR_Left/FR_TV"));
     _taskView = MakePtr<DiceTaskView>(Ui("FR_PopUps/FR_TimesGet"));
     _zillionaireView = MakePtr<ZillionaireView>(*this, Ui("FR_Center"));
-    _rankTypeView = MakePtr<RankTypeView>(Util::GetComponentByHandle<TableContainer, TableContainerHandle>(Ui("FR_Left/FR_List").GetNode()), Ui("FR_PopUps/FR_Rank&Award"), EEventType::Zillionaire);
+    _rankTypeView = MakePtr<RankTypeView>(
+        Util::GetComponentByHandle<TableContainer, TableContainerHandle>(Ui("FR_Left/FR_List").GetNode()),
+        Ui("FR_PopUps/FR_Rank&Award"), EEventType::Zillionaire);
     _noticeView->Init();
     _taskView->Init();
     _zillionaireView->Init();

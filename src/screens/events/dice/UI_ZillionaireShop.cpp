@@ -84,7 +84,8 @@ void UI_ZillionaireShop::onSelectIndex(int)
 
 void UI_ZillionaireShop::UpdateShop()
 {
-    Kit::Fill(Ui("FR_Goods"), ReadData(TableContainer->SelectIndex() + 1), [this](View cell, const ShopData& goods) { ShowInfo(cell, goods); });
+    Kit::Fill(Ui("FR_Goods"), ReadData(TableContainer->SelectIndex() + 1),
+        [this](View cell, const ShopData& goods) { ShowInfo(cell, goods); });
 }
 
 std::vector<UI_ZillionaireShop::ShopData> UI_ZillionaireShop::ReadData(int top) const
@@ -94,7 +95,8 @@ std::vector<UI_ZillionaireShop::ShopData> UI_ZillionaireShop::ReadData(int top) 
         return {};
     }
     std::vector<ShopData> all;
-    for (const DataEvent17_ForestStore* row : TableEvent17_ForestStore::Instance().getListByType(top, shop->TypeId, shop->Group)) {
+    for (const DataEvent17_ForestStore* row :
+        TableEvent17_ForestStore::Instance().getListByType(top, shop->TypeId, shop->Group)) {
         const auto record = CatCoins::RecordOf(*row, _eventType);
         const auto id = static_cast<int>(row->Id);
         int chosen = row->Award.size() > 1 ? -1 : 0;
@@ -102,7 +104,8 @@ std::vector<UI_ZillionaireShop::ShopData> UI_ZillionaireShop::ReadData(int top) 
             chosen = record->chooseDic.Get(id);
         }
         const bool known = chosen >= 0 && chosen < std::ssize(row->Award);
-        all.push_back({ row, record ? record->limitCount : 0, known ? row->Award[static_cast<size_t>(chosen)] : Ints() });
+        all.push_back(
+            { row, record ? record->limitCount : 0, known ? row->Award[static_cast<size_t>(chosen)] : Ints() });
     }
     return all;
 }
@@ -124,7 +127,9 @@ void UI_ZillionaireShop::ShowInfo(View cell, const ShopData& goods)
     }
     cell["FR_Price/LB_Price"].Number(price.count).Tint(price.owned < price.count ? "coral" : "paper-light");
     cell["FR_Discount"].Show(row.DisCount > 0)["LB_Discount"].Number(row.DisCount);
-    cell["LB_Times"].Show(row.LimitCount > 0).Text(Format("{0}/{1}", std::max(0, row.LimitCount - goods.LimitCount), row.LimitCount));
+    cell["LB_Times"]
+        .Show(row.LimitCount > 0)
+        .Text(Format("{0}/{1}", std::max(0, row.LimitCount - goods.LimitCount), row.LimitCount));
     cell["BT_Click"].Click([this, goods] { onClickBuy(goods); });
 }
 
@@ -145,12 +150,17 @@ void UI_ZillionaireShop::onClickBuy(const ShopData& goods)
     if (TellOfMissingCoins(price)) {
         return;
     }
-    const auto buy = [this, type = price.type, id = static_cast<int>(row.Id)](int count) {
-        Send([&] { NetManager::Instance().CostZillionaireShop(type, id, count); });
-    };
-    UI_Tips::Instance()->ShowItemBuyParent({ .itemId = goods.reward[0], .itemCount = 1, .onePrice = price.count, .coins = price.owned,
-        .residueCount = row.LimitCount - goods.LimitCount, .coinsItemId = price.item }, { this, buy });
-    QoDataAnalyticsManager::Instance().OnTAEvent("foresttreasure_use_ticket", { { "ticket_id", price.item }, { "ticket_num", price.count } });
+    const auto buy = [this, type = price.type, id = static_cast<int>(row.Id)](
+                         int count) { Send([&] { NetManager::Instance().CostZillionaireShop(type, id, count); }); };
+    UI_Tips::Instance()->ShowItemBuyParent({ .itemId = goods.reward[0],
+                                               .itemCount = 1,
+                                               .onePrice = price.count,
+                                               .coins = price.owned,
+                                               .residueCount = row.LimitCount - goods.LimitCount,
+                                               .coinsItemId = price.item },
+        { this, buy });
+    QoDataAnalyticsManager::Instance().OnTAEvent(
+        "foresttreasure_use_ticket", { { "ticket_id", price.item }, { "ticket_num", price.count } });
 }
 
 void UI_ZillionaireShop::OpenSelectPack(const DataEvent17_ForestStore& row)

@@ -109,7 +109,8 @@ void ZillionaireView::Roll(int dice)
     }
     if (Send([dice] { NetManager::Instance().RandomMoveGrids(dice == kTenDice); })) {
         NetManager::Instance().GetRankActivity(SubViewType(), kRanking, false);
-        QoDataAnalyticsManager::Instance().OnTAEvent("foresttreasure_use_ticket", { { "ticket_id", EMoneyType::DiceCoin }, { "ticket_num", dice } });
+        QoDataAnalyticsManager::Instance().OnTAEvent(
+            "foresttreasure_use_ticket", { { "ticket_id", EMoneyType::DiceCoin }, { "ticket_num", dice } });
     }
 }
 
@@ -129,7 +130,8 @@ void ZillionaireView::refreshDice()
 
 void ZillionaireView::RefreshCostInfo(std::string_view parentName, int current, int max)
 {
-    Ui(Format("{0}/FR_Cost/LB_Num", parentName)).Text(Format(current < max ? "[FF6E97]{0}[-]/{1}" : "{0}/{1}", current, max));
+    Ui(Format("{0}/FR_Cost/LB_Num", parentName))
+        .Text(Format(current < max ? "[FF6E97]{0}[-]/{1}" : "{0}/{1}", current, max));
 }
 
 void ZillionaireView::UpdateStartDicePoint()
@@ -168,10 +170,12 @@ std::vector<PlayerData::RewardData> ZillionaireView::RewardsOf(const DiceGirdLis
                 AddFirstAward(rewards, question->YesAward);
             }
         } else if (grid.AwardId == DiceGrid::kMora) {
-            if (const auto game = TableEvent17ForestMora::Instance().getConfig(event->TypeId, event->Group); game && roll.IsTen) {
+            if (const auto game = TableEvent17ForestMora::Instance().getConfig(event->TypeId, event->Group);
+                game && roll.IsTen) {
                 AddFirstAward(rewards, game->WinAward);
             }
-        } else if (const auto plain = TableEvent17ForestProbability::Instance().GetConfig(grid.AwardId, event->TypeId, event->Group)) {
+        } else if (const auto plain
+            = TableEvent17ForestProbability::Instance().GetConfig(grid.AwardId, event->TypeId, event->Group)) {
             AddFirstAward(rewards, plain->Award);
         }
     }

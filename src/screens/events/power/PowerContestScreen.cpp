@@ -143,7 +143,8 @@ void PowerContestScreen::ShowTargetView()
         if (_traits.contest.progress == _traits.contest.power) {
             row["LB_BookPower"].Text(Kit::Words(kPowerIs, value));
         }
-        row["SP_Progress/SP_Value"].Get<Sprite>()->SetFillAmount(goal > 0 ? std::min(1.f, float(value) / float(goal)) : 1);
+        row["SP_Progress/SP_Value"].Get<Sprite>()->SetFillAmount(
+            goal > 0 ? std::min(1.f, float(value) / float(goal)) : 1);
         row["LB_BookPowerPrgress"].Text(Format("({0}/{1})", std::min(goal, value), goal));
         Kit::ShowItems(row["Grid"], target.Data->Award);
         row["BT_Get"].Show(!target.State && value >= goal).Click([this, id = target.Data->Id] {
@@ -159,7 +160,9 @@ void PowerContestScreen::ShowRedPoint()
 {
     const int value = PlayerData::Instance().*_traits.contest.progress;
     const auto waits = [=](const BookPowerAwardInfo& it) { return !it.State && it.Data->UnlockValue <= value; };
-    Ui("BT_Target").Dot(TableMainActivity::Instance().GetCurData(_traits.contest.type) && std::ranges::any_of(ReadAwardList(), waits));
+    Ui("BT_Target")
+        .Dot(TableMainActivity::Instance().GetCurData(_traits.contest.type)
+            && std::ranges::any_of(ReadAwardList(), waits));
 }
 
 void PowerContestScreen::onClickGetAward(int awardId)

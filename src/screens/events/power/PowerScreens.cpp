@@ -13,9 +13,13 @@ namespace {
 class UI_BookPower final : public PowerContestScreen {
 public:
     UI_BookPower()
-        : PowerContestScreen({ .screen = UIID_BookPower, .contest = PowerContest::kBook,
-            .claim = &PowerRankRequests::RequestPostBookAward, .help = EIntroDes::BookPower, .keyName = "bookpower",
-            .listsRewards = true, .showsPrize = true })
+        : PowerContestScreen({ .screen = UIID_BookPower,
+            .contest = PowerContest::kBook,
+            .claim = &PowerRankRequests::RequestPostBookAward,
+            .help = EIntroDes::BookPower,
+            .keyName = "bookpower",
+            .listsRewards = true,
+            .showsPrize = true })
     {
     }
 
@@ -48,8 +52,11 @@ private:
 
 struct UI_StarPower final : PowerContestScreen {
     UI_StarPower()
-        : PowerContestScreen({ .screen = UIID_StarPower, .contest = PowerContest::kStar,
-            .claim = &PowerRankRequests::RequestPostStarPowerAward, .help = EIntroDes::StarPower, .jump = 5,
+        : PowerContestScreen({ .screen = UIID_StarPower,
+            .contest = PowerContest::kStar,
+            .claim = &PowerRankRequests::RequestPostStarPowerAward,
+            .help = EIntroDes::StarPower,
+            .jump = 5,
             .showsPrize = true })
     {
     }
@@ -57,27 +64,39 @@ struct UI_StarPower final : PowerContestScreen {
 
 struct UI_PropPower final : PowerContestScreen {
     UI_PropPower()
-        : PowerContestScreen({ .screen = UIID_PropPower, .contest = PowerContest::kProp,
-            .claim = &PowerRankRequests::RequestPostPropPowerAward, .help = EIntroDes::PropPower,
-            .keyName = "proppower", .jump = 6, .listsRewards = true })
+        : PowerContestScreen({ .screen = UIID_PropPower,
+            .contest = PowerContest::kProp,
+            .claim = &PowerRankRequests::RequestPostPropPowerAward,
+            .help = EIntroDes::PropPower,
+            .keyName = "proppower",
+            .jump = 6,
+            .listsRewards = true })
     {
     }
 };
 
 struct UI_WeaponPower final : PowerContestScreen {
     UI_WeaponPower()
-        : PowerContestScreen({ .screen = UIID_WeaponPower, .contest = PowerContest::kWeapon,
-            .claim = &PowerRankRequests::RequestPostWeaponPowerAward, .help = EIntroDes::WeaponPower,
-            .keyName = "weaponpower", .jump = 32, .listsRewards = true })
+        : PowerContestScreen({ .screen = UIID_WeaponPower,
+            .contest = PowerContest::kWeapon,
+            .claim = &PowerRankRequests::RequestPostWeaponPowerAward,
+            .help = EIntroDes::WeaponPower,
+            .keyName = "weaponpower",
+            .jump = 32,
+            .listsRewards = true })
     {
     }
 };
 
 struct UI_BeastPower final : PowerContestScreen {
     UI_BeastPower()
-        : PowerContestScreen({ .screen = UIID_BeastPower, .contest = PowerContest::kBeast,
-            .claim = &PowerRankRequests::RequestPostBeastAward, .help = EIntroDes::Beast, .keyName = "beastpower",
-            .jump = 47, .showsPrize = true })
+        : PowerContestScreen({ .screen = UIID_BeastPower,
+            .contest = PowerContest::kBeast,
+            .claim = &PowerRankRequests::RequestPostBeastAward,
+            .help = EIntroDes::Beast,
+            .keyName = "beastpower",
+            .jump = 47,
+            .showsPrize = true })
     {
     }
 };
