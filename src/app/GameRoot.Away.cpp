@@ -239,7 +239,7 @@ void GameRoot::ResetAllGameData()
     }
     if (GameConfige::_gameType == GameType::GVG && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
         && !IsBattleOver()) {
-        const GVGManager::CityBattle& lost = GVGManager::Instance().gvgBattleInfo;
+        const GVGBattleInfo& lost = GVGManager::Instance().gvgBattleInfo;
         NetManager::Instance().RequestEndGVGBattle(
             lost.cityId, lost.posId, lost.teamId, lost.enemyUserId, 0, lost.myPower, lost.enemyPower);
     }

@@ -37,22 +37,3 @@ private:
     EUIResID _jump_ui = UIID_End; // none
     int _skipParam = 0;
 };
-
-/// One-time notices of the city war.
-namespace GVGTimerFlag {
-
-enum : int {
-    Unlock2_3 = 1,
-    Unlock4_5 = 2,
-    Unlock6_7 = 3,
-    FirstEnter = 4,
-    EndEnter = 5,
-    UnlockCityNext2 = 6,
-    UnlockCityNext3 = 7,
-    UnlockCityNext4 = 8,
-    UnlockCityNext5 = 9,
-    UnlockCityNext6 = 10,
-    UnlockCityNext7 = 11,
-};
-
-}

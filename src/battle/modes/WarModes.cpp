@@ -11,7 +11,7 @@ void ReportGuildBattle(bool won) { NetManager::Instance().GuildBattleFinish(won)
 void ReportCityBattle(bool won)
 {
     UIFactory::Instance().PushGamePanel(UIID_Account);
-    const GVGManager::CityBattle& city = GVGManager::Instance().gvgBattleInfo;
+    const GVGBattleInfo& city = GVGManager::Instance().gvgBattleInfo;
     NetManager::Instance().RequestEndGVGBattle(
         city.cityId, city.posId, city.teamId, city.enemyUserId, won, city.myPower, city.enemyPower);
 }

@@ -1,0 +1,43 @@
+#include "features/guild/city/CityWarClock.h"
+
+namespace {
+
+/// Since Monday 00:00.
+double HourOfWeek(DateTime time)
+{
+    const int day = (static_cast<int>(time.DayOfWeek()) + 6) % 7;
+    return day * 24 + time.TimeOfDay().TotalHours();
+}
+
+}
+
+GVGState CityWarClock::StateAt(DateTime time)
+{
+    constexpr double kSeasonEnds = 6 * 24 + 22.5;
+    if (const double hour = HourOfWeek(time); hour < kOpens || hour >= kSeasonEnds) {
+        return GVGState::prepare;
+    }
+    if (time.Hour() == kDecisive) {
+        return GVGState::fire;
+    }
+    return time.Hour() >= kCloses || time.Hour() < kOpens ? GVGState::protect : GVGState::open;
+}
+
+bool CityWarClock::IsRoundOpen(int round, DateTime time)
+{
+    constexpr int kRounds = 3;
+    return round <= 0 || (round <= kRounds && HourOfWeek(time) >= (2 * round - 1) * 24 + kOpens);
+}
+
+double CityWarClock::EarningHours(DateTime startTime, DateTime changeTime, DateTime now)
+{
+    constexpr double kDay = 24, kDecisiveExtra = 9;
+    const DateTime end = std::min(now, startTime.AddHours(kDay));
+    const double hours = std::max((end - changeTime).TotalHours(), 0.0);
+    if (hours > kDay) {
+        return kDay + kDecisiveExtra;
+    }
+    const DateTime from = std::max(changeTime.Date().AddHours(kDecisive), changeTime);
+    const DateTime to = std::min(changeTime.Date().AddHours(kCloses), end);
+    return hours + kDecisiveExtra * std::max((to - from).TotalHours(), 0.0);
+}

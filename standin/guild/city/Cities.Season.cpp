@@ -1,0 +1,147 @@
+#include "standin/guild/city/Cities.h"
+
+#include "features/guild/city/CityWarCodes.h"
+#include "standin/Rules.h"
+#include "standin/social/chat/Mail.h"
+#include "tables/guild/CityWarTables.h"
+
+namespace {
+
+struct CitySeason {
+    static constexpr auto kSavedAs = "city season";
+    void Keep(Keeper& keep) { keep(week, rounds, guildLikes); }
+
+    int week = 0;
+    int rounds = 0; // in so many the invented have taken their places; 0: nobody has asked for this season yet
+    std::map<int, int> guildLikes;
+};
+
+/// It turns on Monday at 10:00.
+int CityWeek() { return ServerTime::DayOf(ServerTime::Now().AddHours(5 - CityWarClock::kOpens)) / 7; }
+
+/// Of the level, on the group's side of the map.
+int CityOfGroup(int group, int level)
+{
+    constexpr int kSharedLevel = 6, kIdsOfGroup = 1000;
+    const int owner = level == kSharedLevel ? (group + 1) / 2 : group;
+    const auto row = Rules::First<TableGVGCity>([=](const DataGVGCity& city) {
+        return city.cityLevel == level && (level > kSharedLevel || static_cast<int>(city.cityId) / kIdsOfGroup == owner);
+    });
+    return row ? static_cast<int>(row->cityId) : 0;
+}
+
+/// Each round opens two levels, and the invented send a team into one of them. Every third territory stays a guard's.
+void SendInvented(Realm& realm, int round)
+{
+    constexpr int kTeams = 3, kTopLevel = 7, kLeftFree = 3, kMostHours = 9;
+    for (Player& player : realm.Players()) {
+        if (!player.IsInvented() || player.GuildId() < 1) {
+            continue;
+        }
+        const int level = std::min(2 * round + 1 + player.id / 6 % 2, kTopLevel);
+        const int city = CityOfGroup(Cities::GroupOf(player.GuildId()), level), teamId = std::min(round + 1, kTeams);
+        const auto holders = Cities::Holders(realm, city);
+        int pos = 1;
+        while (pos % kLeftFree == 0 || holders.contains(pos)) {
+            ++pos;
+        }
+        if (Cities::YieldOf(city, pos, 1).gold > 0) {
+            CityTeam& team = player.State<CityFighter>().teams[teamId];
+            Cities::Move(player, teamId, city, pos);
+            team.power = player.Power();
+            team.start = team.start.AddHours(-1 - player.id % kMostHours);
+        }
+    }
+}
+
+void PaySeason(Realm& realm)
+{
+    const auto groups = Cities::GroupScores(realm);
+    for (Player& player : realm.Players()) {
+        if (player.IsInvented() || player.GuildId() < 1 || Cities::Score(player) == 0) {
+            continue;
+        }
+        const auto place = std::ranges::find(groups, Cities::GroupOf(player.GuildId()), &std::pair<int, int>::first);
+        if (const auto award = Rules::Find<TableGVGGroupAward>(static_cast<int>(place - groups.begin()) + 1)) {
+            Mail::Send(player, { .title = "城战阵营奖励 City war: your side", .items = Rewards::FromTable(award->awardList) });
+        }
+        for (const DataGVGCity& city : Rules::Rows<TableGVGCity>()) {
+            const auto guilds = Cities::GuildScores(realm, static_cast<int>(city.cityId));
+            if (city.cityLevel > 0 && !guilds.empty() && guilds[0].first == player.GuildId()) {
+                Mail::Send(player, { .title = "城战占城奖励 City war: a city held", .items = Rewards::FromTable(city.awardList) });
+            }
+        }
+    }
+}
+
+/// Teams come home with what they haven't handed over yet.
+void BeginSeason(Realm& realm)
+{
+    PaySeason(realm);
+    for (Player& player : realm.Players()) {
+        for (const auto& [id, team] : Cities::Of(player).teams) {
+            Cities::Move(player, id, CityTeam::kNowhere, 0);
+        }
+        player.State<CityFighter>().season = {};
+        player.Push(2674, {});
+    }
+    realm.State<CitySeason>() = {};
+}
+
+/// Once a day the weakest player of the other guilds takes a territory that was held for hours.
+void RaidOn(Player& player)
+{
+    constexpr double kPatience = 3; // hours
+    for (const auto& [id, team] : Cities::Of(player).teams) {
+        if (Cities::Level(team.city) < 1 || (ServerTime::Now() - team.start).TotalHours() < kPatience) {
+            continue;
+        }
+        Maybe<Player> rival;
+        for (Player& each : player.realm.Players()) {
+            if (each.IsInvented() && Cities::Of(each).teams.contains(1) && each.GuildId() != player.GuildId()) {
+                rival = &each;
+            }
+        }
+        if (rival) {
+            player.State<CityFighter>().today.raided = true;
+            Cities::Move(*rival, 1, CityTeam::kNowhere, 0);
+            Cities::Settle(*rival, 1, team.city, team.pos, true);
+        }
+        return;
+    }
+}
+
+}
+
+Player& Cities::Asker(Call& call)
+{
+    Player& player = call.Who();
+    Require(player.GuildId() > 0);
+    CitySeason& season = call.realm.State<CitySeason>();
+    if (season.rounds == 0) {
+        season.week = CityWeek();
+    }
+    while (CityWarClock::IsRoundOpen(season.rounds, ServerTime::Now())) {
+        SendInvented(call.realm, season.rounds++);
+    }
+    return player;
+}
+
+void Cities::Step(Realm& realm)
+{
+    const CitySeason& season = realm.State<CitySeason>();
+    if (season.rounds == 0) {
+        return;
+    }
+    if (season.week != CityWeek()) {
+        BeginSeason(realm);
+    } else if (Phase() == GVGState::open || Phase() == GVGState::fire) {
+        for (Player& player : realm.Players()) {
+            if (!player.IsInvented() && !Of(player).today.raided) {
+                RaidOn(player);
+            }
+        }
+    }
+}
+
+int& Cities::GuildLikes(Realm& realm, int guildId) { return realm.State<CitySeason>().guildLikes[guildId]; }

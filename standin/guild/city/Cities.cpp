@@ -1,0 +1,239 @@
+#include "standin/guild/city/Cities.h"
+
+#include "features/guild/city/CityWarCodes.h"
+#include "standin/Rules.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/guild/CityWarTables.h"
+
+namespace {
+
+struct TerritoryRule {
+    float ratio = 0; // 0: the city has no such territory
+    Ints limit;
+};
+
+/// Cities of level 0 yield as those of level 1.
+TerritoryRule RuleOf(int city, int pos)
+{
+    const auto row = Rules::Find<TableGVGMine>(pos);
+    if (!row) {
+        return {};
+    }
+    const TerritoryRule levels[] = { { row->mineRatio_1, row->mineLimit_1 }, { row->mineRatio_2, row->mineLimit_2 },
+        { row->mineRatio_3, row->mineLimit_3 }, { row->mineRatio_4, row->mineLimit_4 },
+        { row->mineRatio_5, row->mineLimit_5 }, { row->mineRatio_6, row->mineLimit_6 },
+        { row->mineRatio_7, row->mineLimit_7 } };
+    return levels[std::clamp<int>(Cities::Level(city), 1, std::size(levels)) - 1];
+}
+
+/// For so many of one guild in a district.
+double DistrictBonus(int64_t members)
+{
+    constexpr int kTiers = 20176;
+    double bonus = 0;
+    const auto row = Rules::Find<TableClientConfig>(kTiers);
+    for (const std::string& tier : Text::Split(row ? row->value : "", ";", true)) {
+        if (const auto cells = Text::Split(tier, ","); cells.size() == 2 && NumberOr(cells[0]) <= members) {
+            bonus = NumberOr<float>(cells[1]);
+        }
+    }
+    return bonus;
+}
+
+std::vector<std::pair<int, int>> BestFirst(const std::map<int, int>& scores)
+{
+    std::vector<std::pair<int, int>> ranking(scores.begin(), scores.end());
+    std::ranges::stable_sort(ranking, std::greater(), &std::pair<int, int>::second);
+    return ranking;
+}
+
+void NoteFight(std::vector<CityFighter::Fight>& log, const Player& other, bool won, int power)
+{
+    constexpr size_t kKept = 50;
+    if (log.size() >= kKept) {
+        log.erase(log.begin());
+    }
+    log.push_back({ other.id, won, ServerTime::Now(), power });
+}
+
+}
+
+int Cities::Level(int city)
+{
+    const auto row = Rules::Find<TableGVGCity>(city);
+    return row ? row->cityLevel : 0;
+}
+
+std::map<int, Cities::Holder> Cities::Holders(Realm& realm, int city)
+{
+    std::map<int, Holder> holders;
+    if (Level(city) < 1) {
+        return holders;
+    }
+    for (Player& player : realm.Players()) {
+        for (const auto& [id, team] : Of(player).teams) {
+            if (team.city == city) {
+                holders[team.pos] = { &player, id, &team };
+            }
+        }
+    }
+    return holders;
+}
+
+std::optional<Cities::Holder> Cities::HolderOf(Realm& realm, int city, int pos)
+{
+    const auto holders = Holders(realm, city);
+    return holders.contains(pos) ? std::optional(holders.at(pos)) : std::nullopt;
+}
+
+std::map<int, int> Cities::Passes(const Player& player)
+{
+    constexpr int kIdsOfGroup = 1000;
+    std::map<int, int> passes = Of(player).season.passes;
+    passes[GroupOf(player.GuildId()) * kIdsOfGroup + 1] = 1;
+    return passes;
+}
+
+bool Cities::MayAttack(const Player& player, int city, int pos)
+{
+    const auto row = Rules::Find<TableGVGCity>(city);
+    const TerritoryRule rule = RuleOf(city, pos);
+    if (!row || row->cityLevel < 1 || rule.ratio <= 0 || !CityWarClock::IsRoundOpen(row->unlockRound, ServerTime::Now())) {
+        return false;
+    }
+    const auto passes = Passes(player);
+    const bool reached = std::ranges::any_of(row->limitList,
+        [&](const Ints& limit) { return passes.contains(limit.at(0)) && passes.at(limit[0]) <= limit.at(1); });
+    return reached
+        && (Phase() == GVGState::fire || rule.limit.at(0) < 1 || std::ranges::any_of(passes, [&](const auto& pass) {
+               return Level(pass.first) == rule.limit[0] && pass.second <= rule.limit.at(1);
+           }));
+}
+
+Cities::Yield Cities::YieldOf(int city, int pos, double hours)
+{
+    const auto row = Rules::Find<TableGVGCity>(city);
+    const double share = hours * RuleOf(city, pos).ratio;
+    return row ? Yield { ToInt(share * row->baseGold), ToInt(share * row->baseScore) } : Yield();
+}
+
+Cities::Yield Cities::Earned(Player& player, const CityTeam& team)
+{
+    const auto mates = std::ranges::count_if(Holders(player.realm, team.city), [&](const auto& held) {
+        return CityWarCodes::DistrictOf(held.first) == CityWarCodes::DistrictOf(team.pos)
+            && held.second.player->GuildId() == player.GuildId();
+    });
+    const double hours = CityWarClock::EarningHours(team.start, team.start, ServerTime::Now());
+    return YieldOf(team.city, team.pos, hours * (1 + DistrictBonus(mates)));
+}
+
+std::map<int, int> Cities::Scores(Player& player)
+{
+    std::map<int, int> scores = Of(player).season.scores;
+    for (const auto& [id, team] : Of(player).teams) {
+        scores[team.city] += Earned(player, team).score;
+    }
+    return scores;
+}
+
+int Cities::Score(Player& player)
+{
+    int sum = 0;
+    for (const auto& [city, score] : Scores(player)) {
+        sum += score;
+    }
+    return sum;
+}
+
+std::vector<std::pair<int, int>> Cities::GuildScores(Realm& realm, int city)
+{
+    std::map<int, int> guilds;
+    for (Player& player : realm.Players()) {
+        const CityFighter& fighter = Of(player);
+        const bool takesPart = city == 0 || fighter.season.scores.contains(city)
+            || std::ranges::any_of(fighter.teams, [=](const auto& team) { return team.second.city == city; });
+        if (player.GuildId() > 0 && takesPart) {
+            guilds[player.GuildId()] += city == 0 ? Score(player) : Scores(player)[city];
+        }
+    }
+    return BestFirst(guilds);
+}
+
+std::vector<std::pair<int, int>> Cities::GroupScores(Realm& realm)
+{
+    std::map<int, int> groups;
+    for (const auto& [guild, score] : GuildScores(realm)) {
+        groups[GroupOf(guild)] += score;
+    }
+    return BestFirst(groups);
+}
+
+void Cities::Move(Player& player, int teamId, int city, int pos)
+{
+    CityFighter& fighter = player.State<CityFighter>();
+    CityTeam& team = fighter.teams.at(teamId);
+    const Yield earned = Earned(player, team);
+    fighter.season.scores[team.city] += earned.score;
+    team.gold += earned.gold;
+    team.score += earned.score;
+    team.city = city;
+    team.pos = pos;
+    team.start = ServerTime::Now();
+}
+
+/// A winner moves only to a better place, and then leaves his old one to the loser, unless it is the decisive hour.
+void Cities::Settle(Player& attacker, int teamId, int city, int pos, bool won)
+{
+    CityFighter& fighter = attacker.State<CityFighter>();
+    const CityTeam before = fighter.teams.at(teamId);
+    const bool rises = std::pair(Level(city), -pos) > std::pair(Level(before.city), -before.pos);
+    const std::optional<Holder> holder = HolderOf(attacker.realm, city, pos);
+    if (holder && won) {
+        Move(*holder->player, holder->teamId, CityTeam::kNowhere, 0);
+    }
+    if (won) {
+        int& best = fighter.season.passes.try_emplace(city, pos).first->second;
+        best = std::min(best, pos);
+    }
+    if (won && rises) {
+        Move(attacker, teamId, city, pos);
+    }
+    if (!holder) {
+        return;
+    }
+    Player& defender = *holder->player;
+    if (won && rises && Level(before.city) >= 1 && Phase() != GVGState::fire) {
+        Move(defender, holder->teamId, before.city, before.pos);
+    }
+    NoteFight(fighter.season.attacks, defender, won, holder->team->power);
+    NoteFight(defender.State<CityFighter>().season.defences, attacker, !won, before.power);
+    defender.Push(2662, Teams(defender, CityWarCodes::kSetTeams));
+    defender.Push(2673, { { "bDefeat", int { won } } });
+}
+
+ActionParam Cities::Teams(const Player& player, int syncType)
+{
+    ActionParam::List teams;
+    for (const auto& [id, team] : Of(player).teams) {
+        teams.push_back({ { "teamId", id }, { "cityId", team.city }, { "posId", team.pos }, { "sumGold", team.gold },
+            { "sumScore", team.score }, { "startTime", team.start }, { "changeTime", team.start },
+            { "power", team.power }, { "formation", team.formation } });
+    }
+    return { { "syncType", syncType }, { "group", GroupOf(player.GuildId()) }, { "teams", teams } };
+}
+
+ActionParam Cities::Tickets(const Player& player)
+{
+    const CityFighter& fighter = Of(player);
+    return { { "totalBattleCount", fighter.battles }, { "todayBuyCount", fighter.today.bought },
+        { "battleCoins", fighter.tickets } };
+}
+
+ActionParam Cities::PassList(const Player& player)
+{
+    ActionParam::List passes;
+    for (const auto& [city, pos] : Passes(player)) {
+        passes.push_back({ { "cityId", city }, { "value", pos } });
+    }
+    return { { "passes", passes } };
+}

@@ -1,0 +1,188 @@
+#include "families/CityRecordAnswers.h"
+
+#include "features/guild/city/CityWarCodes.h"
+#include "protocol/FieldCodec.h"
+#include "protocol/guild/city/CityRankFields.h"
+#include "standin/Rules.h"
+#include "standin/guild/city/Cities.h"
+#include "standin/guild/club/Guilds.h"
+#include "tables/guild/CityWarTables.h"
+#include "protocol/ReplyWriter.h"
+
+// Rankings, likes, logs, enemies, missions and notices of the city war.
+
+namespace {
+
+constexpr int kCityServer = 1;
+
+std::string JoinIds(const std::set<int>& ids, std::string_view separator)
+{
+    std::vector<std::string> texts;
+    for (const int id : ids) {
+        texts.push_back(ToText(id));
+    }
+    return Text::Join(texts, separator);
+}
+
+int GuildScoreOf(Player& player)
+{
+    const auto guilds = Cities::GuildScores(player.realm);
+    const auto own = std::ranges::find(guilds, player.GuildId(), &std::pair<int, int>::first);
+    return own == guilds.end() ? 0 : own->second;
+}
+
+ActionParam RankCityPlayers(Player& asker)
+{
+    ActionParam::List rows;
+    for (Player& player : asker.realm.Players()) {
+        if (const int score = Cities::Score(player); score > 0) {
+            rows.push_back({ { "id", player.id }, { "name", player.Name() }, { "score", score },
+                { "likeCount", Cities::Of(player).season.likes }, { "serverId", kCityServer } });
+        }
+    }
+    std::ranges::stable_sort(rows, std::greater(), [](const ActionParam& row) { return NumberOf(row, "score"); });
+    return { { "rows", rows }, { "ownScore", Cities::Score(asker) } };
+}
+
+ActionParam RankCityGuilds(Player& asker)
+{
+    ActionParam::List rows;
+    for (const auto& [id, score] : Cities::GuildScores(asker.realm)) {
+        if (const auto guild = Guilds::Find(asker.realm, id); guild && score > 0) {
+            rows.push_back({ { "id", id }, { "extraparam", guild->medal }, { "name", guild->name }, { "score", score },
+                { "likeCount", Cities::GuildLikes(asker.realm, id) }, { "serverId", kCityServer } });
+        }
+    }
+    return { { "rows", rows }, { "ownScore", GuildScoreOf(asker) } };
+}
+
+ActionParam RankCityGroups(Realm& realm)
+{
+    ActionParam::List rows;
+    for (const auto& [id, score] : Cities::GroupScores(realm)) {
+        rows.push_back({ { "id", id }, { "score", score } });
+    }
+    return { { "rows", rows } };
+}
+
+ActionParam CityRanking(Call& call)
+{
+    Player& player = Cities::Asker(call);
+    const int type = call.Int("type");
+    Bytes rest;
+    FieldCodec::AppendReply(rest, CityRankFields::Of(type),
+        type == CityWarCodes::kPlayers      ? RankCityPlayers(player)
+            : type == CityWarCodes::kGuilds ? RankCityGuilds(player)
+                                            : RankCityGroups(call.realm));
+    return { { "type", type }, { ReplyWriter::kRest, rest } };
+}
+
+/// Each brings a ticket.
+ActionParam LikeInCityRanking(Call& call)
+{
+    Player& player = call.Who();
+    CityFighter& fighter = player.State<CityFighter>();
+    const int id = call.Int("id");
+    if (id > 0) {
+        const bool guild = call.Int("type") == CityWarCodes::kGuilds;
+        const auto given = std::ranges::count_if(fighter.today.liked, [=](int liked) { return (liked < 0) == guild; });
+        Require(given < CityWarCodes::kLikesADay && !fighter.today.liked.contains(guild ? -id : id));
+        ++(guild ? Cities::GuildLikes(call.realm, Need(Guilds::Find(call.realm, id)).id)
+                 : Need(call.realm.Find(id)).State<CityFighter>().season.likes);
+        fighter.today.liked.insert(guild ? -id : id);
+        ++fighter.tickets;
+        player.Push(2657, Cities::Tickets(player));
+    }
+    return { { "result", int { id > 0 } }, { "liked", JoinIds(fighter.today.liked, ",") } };
+}
+
+/// He is found where his best team stands.
+ActionParam CityEnemyRecord(const CityFighter& fighter, const Player& enemy)
+{
+    int wins = 0, losses = 0;
+    for (const auto* log : { &fighter.season.attacks, &fighter.season.defences }) {
+        for (const CityFighter::Fight& fight : *log) {
+            (fight.won ? wins : losses) += fight.other == enemy.id;
+        }
+    }
+    CityTeam best;
+    for (const auto& [id, team] : Cities::Of(enemy).teams) {
+        if (best.power == 0 || Cities::Level(team.city) > Cities::Level(best.city)) {
+            best = team;
+        }
+    }
+    return { { "enemyId", enemy.id }, { "winTimes", wins }, { "loseTimes", losses }, { "enemyName", enemy.Name() },
+        { "power", best.power }, { "enemyCityId", best.city }, { "enemyMineId", best.pos } };
+}
+
+ActionParam ChangeCityEnemies(Call& call)
+{
+    constexpr size_t kMostEnemies = 30;
+    CityFighter& fighter = call.Who().State<CityFighter>();
+    const int id = call.Int("enemyId");
+    if (call.Int("type") == CityWarCodes::kAddEnemy) {
+        Require(call.realm.Find(id) && id != call.Who().id && fighter.enemies.size() < kMostEnemies);
+        fighter.enemies.insert(id);
+    } else if (call.Int("type") == CityWarCodes::kRemoveEnemy) {
+        fighter.enemies.erase(id);
+        for (auto* log : { &fighter.season.attacks, &fighter.season.defences }) {
+            std::erase_if(*log, [=](const CityFighter::Fight& fight) { return fight.other == id; });
+        }
+    }
+    ActionParam::List enemies;
+    for (const int enemy : fighter.enemies) {
+        enemies.push_back(CityEnemyRecord(fighter, Need(call.realm.Find(enemy))));
+    }
+    return { { "enemies", enemies } };
+}
+
+ActionParam CityLog(Call& call)
+{
+    const CityFighter::Season& season = Cities::Of(call.Who()).season;
+    ActionParam::List logs;
+    for (const auto& fight : call.Int("type") == CityWarCodes::kAttacks ? season.attacks : season.defences) {
+        logs.push_back({ { "otherUserId", fight.other }, { "isWin", int { fight.won } }, { "time", fight.time },
+            { "name", Need(call.realm.Find(fight.other)).Name() }, { "power", fight.power } });
+    }
+    return { { "type", call.Int("type") }, { "logs", logs } };
+}
+
+ActionParam ClaimCityMission(Call& call)
+{
+    Player& player = call.Who();
+    CityFighter& fighter = player.State<CityFighter>();
+    const int guildScore = GuildScoreOf(player);
+    if (const int id = call.Int("missionId"); id != 0) {
+        const DataGVGMission& mission = Need(Rules::Find<TableGVGMission>(id));
+        const bool daily = mission.missionType == CityWarCodes::kDaily;
+        std::set<int>& taken = daily ? fighter.today.missions : fighter.season.missions;
+        Require((daily ? fighter.today.battles : guildScore) >= mission.missionParam && !taken.contains(id));
+        taken.insert(id);
+        Rewards::Present(call, Rewards::FromTable(mission.awardList));
+    }
+    return { { "dailyTaken", JoinIds(fighter.today.missions, ",") },
+        { "seasonTaken", JoinIds(fighter.season.missions, ",") }, { "todayBattleCount", fighter.today.battles },
+        { "totalGuildScore", guildScore } };
+}
+
+ActionParam NoteCityNotice(Call& call)
+{
+    constexpr int kLastFlag = 11;
+    std::set<int>& flags = call.Who().State<CityFighter>().season.flags;
+    if (const int flag = call.Int("flag"); flag > 0 && flag <= kLastFlag) {
+        flags.insert(flag);
+    }
+    return { { "flags", JoinIds(flags, ";") } };
+}
+
+}
+
+void AddCityRecordAnswers(Answers& answers)
+{
+    answers.Add(2664, NoteCityNotice);
+    answers.Add(2666, CityRanking);
+    answers.Add(2667, LikeInCityRanking);
+    answers.Add(2668, ChangeCityEnemies);
+    answers.Add(2669, CityLog);
+    answers.Add(2670, ClaimCityMission);
+}
