@@ -91,7 +91,7 @@ float GameManager::GVGBattle_X()
     gxg_x_ = Sign(player._leftInhibitValue > player._rightInhibitValue) * (1 - share) * inhibit
         + Sign(own > others) * share * power;
     _getGVGX = true;
-    LogManager::LogError(Format("x:{0}", gxg_x_));
+    LogManager::Log("x:{0}", gxg_x_);
     return gxg_x_;
 }
 

@@ -96,18 +96,22 @@ ActionParam LikeInCityRanking(Call& call)
     return { { "result", int { id > 0 } }, { "liked", JoinIds(fighter.today.liked, ",") } };
 }
 
-/// He is found where his best team stands.
-ActionParam CityEnemyRecord(const CityFighter& fighter, const Player& enemy)
+/// He is found where his best team stands that the player can reach.
+ActionParam CityEnemyRecord(const Player& player, const Player& enemy)
 {
+    const CityFighter& fighter = Cities::Of(player);
     int wins = 0, losses = 0;
     for (const auto* log : { &fighter.season.attacks, &fighter.season.defences }) {
         for (const CityFighter::Fight& fight : *log) {
             (fight.won ? wins : losses) += fight.other == enemy.id;
         }
     }
+    const auto worth = [&](const CityTeam& team) {
+        return std::pair(Cities::MayAttack(player, team.city, team.pos), Cities::Level(team.city));
+    };
     CityTeam best;
     for (const auto& [id, team] : Cities::Of(enemy).teams) {
-        if (best.power == 0 || Cities::Level(team.city) > Cities::Level(best.city)) {
+        if (best.power == 0 || worth(team) > worth(best)) {
             best = team;
         }
     }
@@ -131,7 +135,7 @@ ActionParam ChangeCityEnemies(Call& call)
     }
     ActionParam::List enemies;
     for (const int enemy : fighter.enemies) {
-        enemies.push_back(CityEnemyRecord(fighter, Need(call.realm.Find(enemy))));
+        enemies.push_back(CityEnemyRecord(call.Who(), Need(call.realm.Find(enemy))));
     }
     return { { "enemies", enemies } };
 }

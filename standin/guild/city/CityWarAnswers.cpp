@@ -48,7 +48,7 @@ ActionParam ListTerritories(Call& call)
         present.insert(player.GuildId());
         mines.push_back({ { "posId", pos }, { "group", Cities::GroupOf(player.GuildId()) }, { "userId", player.id },
             { "name", player.Name() },
-            { "roleId", player.IsInvented() ? player.id * 7 % kOutfits + 1 : std::max(player.Int("leadClothesId"), 1) },
+            { "roleId", player.IsInvented() ? player.id / 4 % kOutfits + 1 : std::max(player.Int("leadClothesId"), 1) },
             { "titleId", player.Int("leadTitleId") }, { "guildId", player.GuildId() },
             { "guildIcon", player.Int("guildMedalId") }, { "guildName", player.Text("guildName") },
             { "sumGold", holder.team->gold }, { "sumScore", holder.team->score }, { "startTime", holder.team->start },
@@ -203,7 +203,10 @@ struct CityAssault {
 Cities::Yield CountCityBattles(Player& player, int city, int pos, bool won, int times = 1)
 {
     const double hours = times * Rules::Setting(kVictorySeconds) / 3600.0;
-    const Cities::Yield prize = won ? Cities::YieldOf(city, pos, hours) : Cities::Yield();
+    const double scoreRate = Need(Rules::Find<TableGVGMine>(pos)).ScoreRate;
+    const Cities::Yield prize = won
+        ? Cities::Yield { Cities::YieldOf(city, pos, hours).gold, Cities::YieldOf(city, pos, hours * scoreRate).score }
+        : Cities::Yield();
     CityFighter& fighter = player.State<CityFighter>();
     fighter.battles += times;
     fighter.today.battles += times;
@@ -281,8 +284,8 @@ ActionParam EndCityDuel(Call& call)
         assault.player.Push(2657, Cities::Tickets(assault.player));
         return { { "win", int { won } }, { "status", int { obstacle } } };
     }
-    DecideAssault(assault, won);
-    return { { "win", int { won } } };
+    const Cities::Yield prize = DecideAssault(assault, won); // the settlement reads the two sums as score and gold
+    return { { "win", int { won } }, { "extraMoney", prize.score }, { "extraDiamonds", prize.gold } };
 }
 
 /// It brings the prizes; no team moves.

@@ -1,0 +1,147 @@
+#include "screens/guild/city/CityWarMap.h"
+
+#include "core/player/PlayerData.h"
+#include "engine/input/DragMove.h"
+#include "engine/widget/Grid.h"
+#include "screens/guild/city/CityRankPages.h"
+#include "tables/guild/CityWarTables.h"
+#include "ui/kit/Kit.h"
+#include "util/Time.h"
+#include "util/text/TimeText.h"
+
+using CityLook::Season;
+
+namespace {
+
+constexpr Vec2 kMapMin { -640, -405 }, kMapMax { 640, 306 };
+constexpr Vec2 kGroupCorners[] = { kMapMin, { kMapMax.x, kMapMin.y }, kMapMax, { kMapMin.x, kMapMax.y } };
+constexpr int kLastRound = 3;
+
+DateTime GetCurrentMondayTime0500()
+{
+    const DateTime day = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    return day.AddDays(-((static_cast<int>(day.DayOfWeek()) + 6) % 7));
+}
+
+/// Seconds until the cities of a round open.
+int GetCityUnlockTime(int unlockRound)
+{
+    const int days = 2 * std::clamp(unlockRound, 1, kLastRound) - 1;
+    const DateTime opens = GetCurrentMondayTime0500().Date().AddDays(days).AddHours(CityWarClock::kOpens);
+    return ToInt((opens - Util::GetCurrentDateTime()).TotalSeconds());
+}
+
+/// A city of the player's side is reached from below, the others from the middle of the map.
+void SayWhatCityNeeds(const DataGVGCity& city)
+{
+    if (!Season().IsUnlockCityByRound(city.unlockRound)) {
+        Kit::Say(Kit::Words("{0}后解锁", Util::GetTime03Simple03(GetCityUnlockTime(city.unlockRound))));
+        return;
+    }
+    if (city.limitList.empty()) {
+        return;
+    }
+    const Ints& limit = Season().IsOnMySide(city) ? city.limitList.front() : city.limitList.back();
+    if (const auto before = limit.size() >= 2 ? GVGManager::CityRow(limit[0]) : nullptr) {
+        Kit::Say(Kit::Words("需要先占领{0}级城市{1}前{2}号据点", before->cityLevel,
+            GVGManager::GetAllLimitChallengeName(city.limitList, before->cityLevel), limit[1]));
+    }
+}
+
+}
+
+void CityWarMap::Initialize()
+{
+    tMapParent = Ui("FR_Main");
+    const auto dragsMap = [this](const View& handle) { handle.GetNode().GetOrAdd<DragMove>().target = tMapParent.GetNode(); };
+    dragsMap(tMapParent["SP_MapBg"]);
+    Node& tCityParent = tMapParent["FR_CityPos"].GetNode();
+    for (size_t i = 0; i < tCityParent.ChildCount(); ++i) {
+        const View city = *tCityParent.Child(i);
+        const int id = NumberOr(city.GetNode().Name());
+        _cities.Set(id, city);
+        dragsMap(city["SP_City"].Click([this, id] { OnCityMineClick(id); }));
+        city["BT_Info"].Click([this, id] { OnCityRankClick(id); });
+    }
+    for (int group = 1; group <= std::ssize(kGroupCorners); ++group) {
+        const View camp = tMapParent[Format("FR_Camp_{0}", group)];
+        CityLook::ShowGroup(camp["FR_GroupIcon"], group);
+        camp["LB_GroupName"].Text(GVGManager::GetGroupConfig(group).name);
+    }
+}
+
+void CityWarMap::CheckMapPosition()
+{
+    const bool inMiddle = std::ranges::any_of(Season().myTeamInfoDic, [](const auto& team) {
+        const auto city = GVGManager::CityRow(team.value->cityId);
+        return city && city->unlockRound >= kLastRound;
+    });
+    const bool lessonDue = !PlayerData::Instance().isNewbeeFinished(CityLessons::kFirstCity) || CityLessons::IsSecondTeamDue();
+    if (const int group = Season().myGvgGroup; (!inMiddle || lessonDue) && group >= 1 && group <= std::ssize(kGroupCorners)) {
+        Ui("FR_Main").GetNode().SetPosition(kGroupCorners[group - 1]);
+    }
+}
+
+Ref<Node> CityWarMap::PictureOf(int cityId) const
+{
+    const View picture = Ui("FR_CityPos").Optional(Format("{0}/SP_City", cityId));
+    return picture ? Ref<Node>(picture.GetNode()) : Ref<Node>();
+}
+
+void CityWarMap::CheckBoard()
+{
+    Node& map = tMapParent.GetNode();
+    const Vec2 at = map.Position();
+    const Vec2 inside { std::clamp(at.x, kMapMin.x, kMapMax.x), std::clamp(at.y, kMapMin.y, kMapMax.y) };
+    if (!(inside == at)) {
+        map.SetPosition(inside);
+    }
+}
+
+void CityWarMap::Refresh()
+{
+    const int highestLevel = Season().CanChallengeMaxCityLevel();
+    for (const auto& [id, city] : _cities) {
+        RefreshCity(city, id, highestLevel);
+    }
+}
+
+void CityWarMap::RefreshCity(View city, int cityId, int highestLevel)
+{
+    const bool open = Season().IsCanChallengeCity(cityId);
+    city["FR_Enable"].Show(open && GVGManager::CityLevel(cityId) == highestLevel);
+    city["SP_City"].Tint(open ? "paper-light" : "lilac-light");
+    CityLook::ShowPlate(city, cityId);
+    const auto known = Season().GetCityInfo(cityId);
+    const GVGCityInfo info = known ? *known : GVGCityInfo();
+    const View counters = city["FR_PlayerList"];
+    for (const auto& [name, count] : { std::pair("FR_MyTeamCount", info.myPosCount),
+             std::pair("FR_MemberCount", info.guildPosCount), std::pair("FR_EnemyCount", info.enemyPosCount) }) {
+        counters[name].Show(count > 0)["LB_TeamCount"].Text(Format("x{0}", count));
+    }
+    counters.Get<Grid>()->Reposition();
+}
+
+void CityWarMap::OnCityMineClick(int cityId)
+{
+    CityLook::Track("gvg_enter_country", { { "country_id", cityId } });
+    const auto city = GVGManager::CityRow(cityId);
+    if (CityLook::IsShut() || !city) {
+        return;
+    }
+    _citySelect = cityId;
+    if (Season().IsCanChallengeCity(cityId)) {
+        CityLook::OpenCity(cityId);
+    } else {
+        SayWhatCityNeeds(*city);
+    }
+}
+
+void CityWarMap::OnCityRankClick(int cityId)
+{
+    CityLook::Track("gvg_open_country_detail", { { "country_id", cityId } });
+    if (!CityLook::IsShut()) {
+        _citySelect = cityId;
+        Kit::PageOf<CityGuildRanking>(*GetNode().Parent(), "FR_RankReward").Open(cityId);
+    }
+}

@@ -1,0 +1,289 @@
+#include "core/player/PlayerData.h"
+#include "features/guild/GVGManager.h"
+#include "standin/guild/city/Cities.h"
+#include "tests/journey/Journey.h"
+#include "tests/journey/tour/TourHint.h"
+
+namespace {
+
+constexpr int kCotton = 1012, kMill = 1021; // the first two cities of the veteran's group
+
+void CloseCityBanners(Journey& journey)
+{
+    for (journey.Wait(2); journey.Shows("SP_Picture"); journey.Wait(1)) {
+        journey.TapAt({ 0, -300 });
+    }
+}
+
+void EnterCityMap(Journey& journey)
+{
+    journey.Open(UIID_Guild);
+    journey.Tap("FR_Buttons/BT_Battle");
+    journey.Tap("BT_Mode_3");
+    journey.WaitFor("UI_GVGMode");
+}
+
+void EnterCityWar(Journey& journey)
+{
+    EnterCityMap(journey);
+    CloseCityBanners(journey);
+}
+
+const TourHint kCityMapHint(UIID_GVGMode, { .clock = "2027-01-09 12:00", .open = EnterCityWar });
+const TourHint kCityHint(UIID_GVGCity, { .clock = "2027-01-09 12:00", .open = [](Journey& journey) {
+                                            EnterCityWar(journey);
+                                            journey.Tap("1012/SP_City");
+                                        } });
+
+class CityWarJourney : public Journey {
+protected:
+    static GVGManager& War() { return GVGManager::Instance(); }
+    static std::pair<int, int> PlaceOf(int teamId)
+    {
+        const auto team = War().myTeamInfoDic.Get(teamId);
+        return { team->cityId, team->posId };
+    }
+
+    void EnterCity(int cityId)
+    {
+        Tap(ToText(cityId) + "/SP_City");
+        CloseCityBanners(*this);
+    }
+    /// One of the first street.
+    void OpenTerritory(int mineId)
+    {
+        Tap("FR_QuickBar/1");
+        Tap(Format("grid_{0}/{1}", mineId <= 4 ? 1 : 2, mineId));
+    }
+    void WinQuickly()
+    {
+        Tap("BT_QuickBattle");
+        WaitFor("FR_AutoAccount/FR_Win");
+        Wait(1);
+        Shot("city-result");
+        Tap("LB_Contine");
+        TakePrizes();
+    }
+    void TakePrizes()
+    {
+        WaitFor("UI_Get");
+        for (int taps = 0; taps < 5 && Shows("UI_Get"); ++taps) {
+            Wait(2);
+            TapAt({ 0, -340 });
+            Wait(1);
+        }
+        CloseCityBanners(*this);
+    }
+};
+
+TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
+{
+    StartAsVeteran({ .clock = "2027-01-05 11:00" });
+    EnterCityMap(*this);
+    Wait(2);
+    EXPECT_TRUE(Says("红莓联盟"));
+    Shot("city-banner");
+    CloseCityBanners(*this);
+    EXPECT_TRUE(War().HasTimerFlag(GVGTimerFlag::Unlock2_3));
+    Shot("city-map");
+    Tap("1021/SP_City");
+    EXPECT_TRUE(Says("需要先占领1级城市东棉花镇前16号据点"));
+
+    EnterCity(kCotton);
+    OpenTerritory(3);
+    Refuse(2661);
+    Tap("BT_QuickBattle");
+    AnswerAgain();
+    WinQuickly();
+    EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
+    EXPECT_EQ(War().battleCoins, 19);
+    Shot("city-street");
+
+    MoveClock(TimeSpan::FromSeconds(2 * 3600));
+    OpenTerritory(3);
+    Shot("city-own");
+    const int gold = PlayerData::Instance().GVGGold, earned = War().GetMyTeamHoldAward().gold;
+    EXPECT_GT(earned, 200);
+    Tap("FR_Me/BT_Get");
+    TakePrizes();
+    EXPECT_NEAR(PlayerData::Instance().GVGGold, gold + earned, 1);
+    Tap("FR_Detail/BT_Close");
+    Tap("UI_GVGCity/BT_Back");
+
+    MoveClock(TimeSpan::FromSeconds(4 * 3600));
+    Wait(2);
+    EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
+    EXPECT_TRUE(Shows("BT_Log/Red_Point"));
+    Tap("BT_Log");
+    Tap("BT_Defence");
+    Shot("city-log");
+    Tap("BT_Repay");
+    Tap("确定");
+    EXPECT_EQ(Read("LB_LoseCount"), "1");
+    Shot("city-rivals");
+    Tap("BT_Find");
+    CloseCityBanners(*this);
+    OpenTerritory(3);
+    EXPECT_TRUE(Shows("FR_PlayerInformation/FR_Enemy"));
+    EXPECT_TRUE(Shows("BT_Rate"));
+    Wait(2);
+    Shot("city-rival");
+    Tap("FR_Enemy/BT_Battle");
+    WinBattle();
+    WaitFor("3_WIN_LOSE_STAGEGVG");
+    Wait(3);
+    Shot("city-account");
+    Tap("返回");
+    WaitFor("UI_GVGCity");
+    EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
+    EXPECT_EQ(War().battleCoins, 18);
+}
+
+TEST_F(CityWarJourney, OfTwoTerritoriesWithOneNumberTheRightOneIsGivenUp)
+{
+    StartAsVeteran();
+    EnterCityWar(*this);
+    Tap("BT_Room");
+    Tap("BT_Unlock");
+    Tap("FR_DefenceTeam/BT_Close");
+    EnterCity(kCotton);
+    OpenTerritory(3);
+    Tap("FR_Toggle/1");
+    WinQuickly();
+    Tap("UI_GVGCity/BT_Back");
+    EnterCity(kMill);
+    OpenTerritory(3);
+    WinQuickly();
+    ASSERT_EQ(PlaceOf(2), std::pair(kMill, 3));
+
+    OpenTerritory(3);
+    EXPECT_EQ(Read("FR_Infomation/LB_Title"), "队伍2");
+    Tap("FR_Me/BT_Abandon");
+    Tap("确定");
+    EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
+    EXPECT_EQ(PlaceOf(2).first, GVGManager::NotOccupyId);
+
+    Tap("FR_Detail/BT_Close");
+    Tap("UI_GVGCity/BT_Back");
+    Tap("BT_Room");
+    Shot("city-teams");
+    Tap("BT_Safe");
+    Tap("确定");
+    EXPECT_TRUE(GVGManager::IsSafeArea(PlaceOf(2).first));
+}
+
+TEST_F(CityWarJourney, UnitsAreDraggedIntoATeamAndARefusalLosesNothing)
+{
+    StartAsVeteran();
+    EnterCityWar(*this);
+    const int alone = War().myTeamInfoDic.Get(1)->power;
+    Tap("BT_Room");
+    Tap("FR_Unlock/BT_Edit");
+    Tap("FR_Animal/0");
+    EXPECT_TRUE(Says("至少需要一个伙伴驻扎在队伍中"));
+    for (const char* unit : { "FR_List/0", "FR_List/1", "FR_List/2" }) { // the first stands there already
+        Drag(unit, "FR_Team/LB_TeamName");
+    }
+    Drag("FR_List/3", "FR_Team/队伍2"); // locked
+    Shot("city-editor");
+    Refuse(2662);
+    Tap("FR_Edit/BT_Close");
+    Tap("取消");
+    AnswerAgain();
+    Tap("FR_Edit/BT_Close");
+    EXPECT_EQ(Read("LB_TeamTitle"), "已驻扎 (3/11)");
+    EXPECT_GT(War().myTeamInfoDic.Get(1)->power, 2 * alone);
+
+    // All teams go out when the main formation changes, in whatever order they came.
+    Tap("BT_Unlock");
+    const auto first = War().myTeamInfoDic.Get(1);
+    War().myTeamInfoDic.Remove(1);
+    War().myTeamInfoDic.Set(1, first);
+    const auto second = War().myTeamInfoDic.Get(2)->formation->actorsDic.Get(1);
+    PlayerData::Instance()._newActorDic.Get(second->typeId)->level = 55;
+    War().CheckAndSendNewFormation();
+    Settle();
+    EXPECT_EQ(War().myTeamInfoDic.Get(2)->formation->actorsDic.Get(1)->level, 55);
+}
+
+TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
+{
+    StartAsVeteran({ .clock = "2027-01-10 20:00" });
+    EnterCityWar(*this);
+    EnterCity(kCotton);
+    OpenTerritory(6);
+    Tap("BT_OneKey");
+    TakePrizes();
+    WinQuickly();
+    Tap("UI_GVGCity/BT_Back");
+    Tap("BT_Reward");
+    Tap("今天打8场/BT_Get");
+    TakePrizes();
+    EXPECT_EQ(War().missionGetList, std::vector { 2 });
+    Tap("FR_Mission/BT_Close");
+
+    Tap("UI_GVGMode/BT_Rank");
+    for (const char* row : { "0", "1", "2", "3" }) {
+        Tap(Format("FR_ClubRank/{0}/BT_Zan", row));
+    }
+    EXPECT_TRUE(Says("每日最多点赞三次"));
+    EXPECT_EQ(Read("FR_ClubRank/0/LB_Num"), "1");
+    EXPECT_EQ(War().battleCoins, 20 - 11 + 3);
+    Tap("BT_Close");
+    DragAt({ -100, 250 }, { 500, -200 });
+    DragAt({ -400, -250 }, { -300, 250 });
+    Shot("city-middle");
+
+    SetClock("2027-01-10 22:40");
+    Wait(2);
+    EXPECT_EQ(Read("LB_TimeTitle"), "距离开战还有");
+    SetClock("2027-01-11 10:01");
+    WaitUntil("home", [this] { return Top() == UIID_Main; });
+    EnterCityWar(*this);
+    EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
+    EXPECT_FALSE(War().IsCanChallengeCity(kMill));
+}
+
+TEST_F(CityWarJourney, TicketsAreBoughtTheNightProtectsAndABadReplyChangesNothing)
+{
+    StartAsVeteran({ .clock = "2027-01-04 23:00" });
+    OnServer([](Player& him) { him.State<CityFighter>().tickets = 0; });
+    Restart();
+    Tap("BT_GVG");
+    WaitFor("UI_GVGMode");
+    CloseCityBanners(*this);
+    EnterCity(kCotton);
+    OpenTerritory(1);
+    Tap("BT_QuickBattle");
+    EXPECT_TRUE(Says("保护期内只能挑战守卫"));
+    Tap("FR_Detail/BT_Close");
+    OpenTerritory(3);
+    Tap("BT_QuickBattle");
+    Shot("city-tickets");
+    Tap("购买");
+    EXPECT_EQ(War().battleCoins, 1);
+    WinQuickly();
+
+    OnServer([](Player& him) {
+        him.Push(2662, { { "teams", ActionParam::List { { { "teamId", 1 }, { "formation", "{broken" } } } } });
+    });
+    Settle();
+    EXPECT_NE(Errors(), "");
+    EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
+}
+
+TEST_F(CityWarJourney, TheFirstLessonLeadsIntoTheFirstCity)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("newbeeStr", Text::Replace(him.Text("newbeeStr"), ";7200;", ";")); });
+    Restart();
+    EnterCityWar(*this);
+    EXPECT_TRUE(Says("选一座城"));
+    Shot("city-lesson");
+    Tap("1012/SP_City");
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_GVGCity);
+    EXPECT_TRUE(PlayerData::Instance().isNewbeeFinished(7200));
+}
+
+}

@@ -1,0 +1,68 @@
+#include "features/guild/GVGManager.h"
+#include "features/guild/city/CityWarOdds.h"
+#include "settings/ModeSettings.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+/// Day 4 is a Monday.
+DateTime January(int day, int hour, int minute = 0) { return { 2027, 1, day, hour, minute }; }
+
+TEST(CityWarRules, TheWeekHasItsPhasesAndRounds)
+{
+    const struct {
+        DateTime time;
+        GVGState state;
+        int rounds;
+    } cases[] = { { January(4, 9, 59), GVGState::prepare, 0 }, { January(4, 10), GVGState::open, 0 },
+        { January(5, 9, 59), GVGState::protect, 0 }, { January(5, 10), GVGState::open, 1 },
+        { January(6, 21), GVGState::fire, 1 }, { January(8, 22), GVGState::protect, 2 },
+        { January(9, 10), GVGState::open, 3 }, { January(10, 9), GVGState::protect, 3 },
+        { January(10, 22, 29), GVGState::protect, 3 }, { January(10, 22, 30), GVGState::prepare, 3 } };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.time.ToString());
+        EXPECT_EQ(CityWarClock::StateAt(c.time), c.state);
+        EXPECT_TRUE(CityWarClock::IsRoundOpen(c.rounds, c.time));
+        EXPECT_FALSE(CityWarClock::IsRoundOpen(c.rounds + 1, c.time));
+    }
+}
+
+TEST(CityWarRules, TheDecisiveHourCountsTenTimesAndADayIsTheMost)
+{
+    const struct {
+        DateTime start, change, now;
+        double hours;
+    } cases[] = { { January(4, 8), January(4, 8), January(4, 12), 4 },
+        { January(4, 8), January(4, 20, 30), January(4, 22, 30), 11 },
+        { January(4, 8), January(4, 21, 30), January(4, 23), 6 }, { January(4, 8), January(4, 8), January(9, 8), 33 },
+        { January(6, 8), January(4, 8), January(6, 9), 33 }, { January(4, 8), January(6, 8), January(7, 8), 0 } };
+    for (const auto& c : cases) {
+        EXPECT_NEAR(CityWarClock::EarningHours(c.start, c.change, c.now), c.hours, 1e-6) << c.change.ToString();
+    }
+}
+
+TEST(CityWarRules, GuildMatesRaiseTheYieldInSteps)
+{
+    GameDefines::GVGGuildConfigList = { { 2, 0.1f }, { 5, 0.2f } };
+    for (const auto& [count, bonus, next] : { std::tuple(1, 0.f, 2), std::tuple(3, 0.1f, 5), std::tuple(7, 0.2f, 5) }) {
+        EXPECT_EQ(GVGManager::GuildBonus(count), bonus);
+        EXPECT_EQ(GVGManager::GetGuildConfig(count, true).members, next);
+    }
+}
+
+TEST(CityWarRules, TheOddsFollowThePowersAndAreNeverCertain)
+{
+    GameDefines::GVG_Y = GameDefines::GVG_P = 1;
+    const auto percent = [](int own, int enemy) {
+        const auto team = [](int power) { return GVGMineInfo { .power = power, .formation = MakePtr<FormationData>() }; };
+        return CityWarOdds::Of(team(own), team(enemy)).WinPercent();
+    };
+    EXPECT_EQ(percent(0, 0), 50);
+    EXPECT_EQ(percent(6, 4), 70);
+    EXPECT_EQ(percent(4, 6), 30);
+    EXPECT_EQ(percent(100, 1), 99);
+    EXPECT_EQ(percent(1, 100), 1);
+}
+
+}
