@@ -98,7 +98,8 @@ bool Cities::MayAttack(const Player& player, int city, int pos)
 {
     const auto row = Rules::Find<TableGVGCity>(city);
     const TerritoryRule rule = RuleOf(city, pos);
-    if (!row || row->cityLevel < 1 || rule.ratio <= 0 || !CityWarClock::IsRoundOpen(row->unlockRound, ServerTime::Now())) {
+    if (!row || row->cityLevel < 1 || rule.ratio <= 0
+        || !CityWarClock::IsRoundOpen(row->unlockRound, ServerTime::Now())) {
         return false;
     }
     const auto passes = Passes(player);

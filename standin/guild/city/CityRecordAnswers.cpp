@@ -2,12 +2,12 @@
 
 #include "features/guild/city/CityWarCodes.h"
 #include "protocol/FieldCodec.h"
+#include "protocol/ReplyWriter.h"
 #include "protocol/guild/city/CityRankFields.h"
 #include "standin/Rules.h"
 #include "standin/guild/city/Cities.h"
 #include "standin/guild/club/Guilds.h"
 #include "tables/guild/CityWarTables.h"
-#include "protocol/ReplyWriter.h"
 
 // Rankings, likes, logs, enemies, missions and notices of the city war.
 

@@ -132,11 +132,11 @@ ActionParam ChangeTeams(Call& call)
     Player& player = Cities::Asker(call);
     const int type = call.Int("type"), id = call.Int("team");
     const auto& teams = Cities::Of(player).teams;
-    if (type == kSetTeams || type == kFirstTeam) {
+    if (type == kSetTeams || (type == kFirstTeam && teams.empty())) {
         SetCityTeams(call);
     } else if (type == kCollectAll) {
         CollectTakings(call, 0);
-    } else if (type != kFetchTeams) {
+    } else if (type != kFetchTeams && type != kFirstTeam) {
         Require(teams.contains(id));
         if (type == kCollect) {
             CollectTakings(call, id);

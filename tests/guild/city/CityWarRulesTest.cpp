@@ -55,7 +55,8 @@ TEST(CityWarRules, TheOddsFollowThePowersAndAreNeverCertain)
 {
     GameDefines::GVG_Y = GameDefines::GVG_P = 1;
     const auto percent = [](int own, int enemy) {
-        const auto team = [](int power) { return GVGMineInfo { .power = power, .formation = MakePtr<FormationData>() }; };
+        const auto team
+            = [](int power) { return GVGMineInfo { .power = power, .formation = MakePtr<FormationData>() }; };
         return CityWarOdds::Of(team(own), team(enemy)).WinPercent();
     };
     EXPECT_EQ(percent(0, 0), 50);

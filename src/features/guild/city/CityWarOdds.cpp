@@ -33,4 +33,7 @@ CityWarOdds CityWarOdds::Of(const GVGMineInfo& attacker, const GVGMineInfo& defe
     return { own, enemy, own > enemy ? byMorale : -byMorale, attacker.power > defender.power ? byPower : -byPower };
 }
 
-int CityWarOdds::WinPercent() const { return std::clamp(ToInt(std::nearbyint((byMorale + byPower + 0.5) * 100)), 1, 99); }
+int CityWarOdds::WinPercent() const
+{
+    return std::clamp(ToInt(std::nearbyint((byMorale + byPower + 0.5) * 100)), 1, 99);
+}

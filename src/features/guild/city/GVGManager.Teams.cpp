@@ -248,7 +248,8 @@ GVGMineInfo GVGManager::CopyNPCInfo(int cityId, int mineId, int stageId)
 {
     GVGMineInfo guard { .cityId = cityId, .posId = mineId, .name = Util::FixedText("守卫") };
     const auto stage = TableStage::Instance().GetData(static_cast<uint32_t>(stageId));
-    if (const auto field = stage ? TableStage_tree::Instance().GetData(static_cast<uint32_t>(stage->analysisStageID)) : nullptr) {
+    if (const auto field
+        = stage ? TableStage_tree::Instance().GetData(static_cast<uint32_t>(stage->analysisStageID)) : nullptr) {
         guard.formation = Util::GetJosnToFormationData(field->right_formation);
         guard.power = stage->need_power;
     }

@@ -68,8 +68,9 @@ std::vector<GVGHistoryInfo> GVGManager::GetCityRankList(int cityId) const
     std::vector<GVGHistoryInfo> guilds;
     const auto entryOf = [&](const auto& record) -> GVGHistoryInfo& {
         const auto known = std::ranges::find(guilds, record.guildId, &GVGHistoryInfo::guildId);
-        return known != guilds.end() ? *known
-                                     : guilds.emplace_back(GVGHistoryInfo { record.group, record.guildId, record.guildName });
+        return known != guilds.end()
+            ? *known
+            : guilds.emplace_back(GVGHistoryInfo { record.group, record.guildId, record.guildName });
     };
     Dict<int, int> holdings;
     for (const Ptr<GVGMineInfo>& mine : list->mineList) {
@@ -146,10 +147,11 @@ bool GVGManager::IsOnMySide(const DataGVGCity& city) const
 bool GVGManager::IsCanChallengeCity(int cityId) const
 {
     const auto city = CityRow(cityId);
-    return city && IsUnlockCityByRound(city->unlockRound) && std::ranges::any_of(city->limitList, [&](const Ints& limit) {
-        return limit.size() >= 2 && CityRow(limit[0]) && myCityPassDic.Contains(limit[0])
-            && myCityPassDic.Get(limit[0]) <= limit[1];
-    });
+    return city && IsUnlockCityByRound(city->unlockRound)
+        && std::ranges::any_of(city->limitList, [&](const Ints& limit) {
+               return limit.size() >= 2 && CityRow(limit[0]) && myCityPassDic.Contains(limit[0])
+                   && myCityPassDic.Get(limit[0]) <= limit[1];
+           });
 }
 
 bool GVGManager::IsCanChallengeMine(int cityId, int mineId) const
@@ -224,8 +226,9 @@ bool GVGManager::CanShowMissionRedPoint(int missionType) const
 {
     return std::ranges::any_of(TableGVGMission::Instance().Values(), [&](const DataGVGMission& mission) {
         const int type = mission.missionType;
-        return (type == CityWarCodes::kDaily || type == CityWarCodes::kSeason) && (missionType < 1 || type == missionType)
-            && MissionProgress(mission) >= mission.missionParam && !IsMissionTaken(mission);
+        return (type == CityWarCodes::kDaily || type == CityWarCodes::kSeason)
+            && (missionType < 1 || type == missionType) && MissionProgress(mission) >= mission.missionParam
+            && !IsMissionTaken(mission);
     });
 }
 

@@ -75,10 +75,10 @@ struct Action2658 final : Message<Action2658, 2658> {
 /// Who holds the territories of a city, and what each guild has earned there.
 struct Action2659 final : Message<Action2659, 2659> {
     static constexpr Field Request[] = { { "cityId", Int32 } };
-    static constexpr Field Mine[] = { { "posId", Int32 }, { "group", Int32 }, { "userId", Int32 }, { "name", String },
-        { "roleId", Int32 }, { "titleId", Int32 }, { "guildId", Int32 }, { "guildIcon", Int32 },
-        { "guildName", String }, { "sumGold", Int32 }, { "sumScore", Int32 }, { "startTime", Ticks },
-        { "changeTime", Ticks } };
+    static constexpr Field Mine[]
+        = { { "posId", Int32 }, { "group", Int32 }, { "userId", Int32 }, { "name", String }, { "roleId", Int32 },
+              { "titleId", Int32 }, { "guildId", Int32 }, { "guildIcon", Int32 }, { "guildName", String },
+              { "sumGold", Int32 }, { "sumScore", Int32 }, { "startTime", Ticks }, { "changeTime", Ticks } };
     static constexpr Field History[] = { { "group", Int32 }, { "guildId", Int32 }, { "guildName", String },
         { "histroyScore", Int32 }, { "isGiveUp", Int32 } };
     static constexpr Field Reply[] = { { "cityId", Int32 }, { "mines", List, Mine }, { "history", List, History } };
@@ -159,9 +159,9 @@ struct Action2657 final : Message<Action2657, 2657> {
 struct Action2662 final : Message<Action2662, 2662> {
     static constexpr Field Request[]
         = { { "type", Int32 }, { "team", String }, { "power", String }, { "param", String } };
-    static constexpr Field Team[] = { { "teamId", Int32 }, { "cityId", Int32 }, { "posId", Int32 },
-        { "sumGold", Int32 }, { "sumScore", Int32 }, { "startTime", Ticks }, { "changeTime", Ticks },
-        { "power", Int32 }, { "formation", String } };
+    static constexpr Field Team[]
+        = { { "teamId", Int32 }, { "cityId", Int32 }, { "posId", Int32 }, { "sumGold", Int32 }, { "sumScore", Int32 },
+              { "startTime", Ticks }, { "changeTime", Ticks }, { "power", Int32 }, { "formation", String } };
     static constexpr Field Reply[] = { { "syncType", Int32 }, { "group", Int32 }, { "teams", List, Team } };
 
     static Ptr<GVGMineInfo> TeamOf(const ActionResult& record)
@@ -330,7 +330,8 @@ struct Action2669 final : Message<Action2669, 2669> {
     static constexpr Field Reply[] = { { "type", Int32 }, { "logs", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        auto& log = reply.Get<int>("type") == CityWarCodes::kAttacks ? CityWar().attackLogList : CityWar().defendLogList;
+        auto& log
+            = reply.Get<int>("type") == CityWarCodes::kAttacks ? CityWar().attackLogList : CityWar().defendLogList;
         log = EachRecord(reply.GetList("logs"), [](const ActionResult& record) {
             return GVGLogInfo { .otherUserId = record.Get<int>("otherUserId"),
                 .isWin = record.Get<int>("isWin") > 0,
@@ -372,10 +373,10 @@ struct Action2661 final : CityAttack<Action2661, 2661> {
 
 /// Leave to begin a duel; `Util::LoadGVGBattle` takes it from there.
 struct Action2671 final : CityAttack<Action2671, 2671> {
-    static constexpr Field Reply[] = { { "errorCodeInt", Int32 }, { "battle_key", Int32 }, { "role_province", String },
-        { "role_level", Int32 }, { "role_score_normal", Int32 }, { "role_icon", String },
-        { "role_head_frame_id", Int32 }, { "role_top_rank", Int32 }, { "role_grade_id", Int32 },
-        { "role_friend_rank", Int32 } };
+    static constexpr Field Reply[]
+        = { { "errorCodeInt", Int32 }, { "battle_key", Int32 }, { "role_province", String }, { "role_level", Int32 },
+              { "role_score_normal", Int32 }, { "role_icon", String }, { "role_head_frame_id", Int32 },
+              { "role_top_rank", Int32 }, { "role_grade_id", Int32 }, { "role_friend_rank", Int32 } };
 };
 
 /// The end of a duel. With a status it doesn't count.

@@ -12,7 +12,10 @@ namespace {
 
 struct CitySpot {
     /// Among the territories of all cities, from 1. Who holds none comes after the last.
-    int Rank() const { return TableGVGMine::Instance().GetGVGRank(cityId, GVGManager::CityLevel(cityId) >= 1 ? posId : 0); }
+    int Rank() const
+    {
+        return TableGVGMine::Instance().GetGVGRank(cityId, GVGManager::CityLevel(cityId) >= 1 ? posId : 0);
+    }
     std::string Text() const
     {
         const auto city = GVGManager::CityRow(cityId);
@@ -51,7 +54,8 @@ void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
     Ui("FR_Board").Get<Animator>()->SetTrigger("play");
     Ui("SP_Rays").Show(result.isWin);
     const View won = Ui("FR_Win").Show(result.isWin), lost = Ui("FR_Lose").Show(!result.isWin);
-    const View left = (result.isWin ? won : lost)["FR_PlayerLeft"], right = (result.isWin ? won : lost)["FR_PlayerRight"];
+    const View left = (result.isWin ? won : lost)["FR_PlayerLeft"],
+               right = (result.isWin ? won : lost)["FR_PlayerRight"];
     ShowCitySide(left, own, Kit::OwnHead());
     ShowCitySide(right, enemy,
         enemy.userId > 0 ? Kit::Head { .icon = result.enemyIcon, .frame = result.enemyHead } : CityLook::GuardHead());
@@ -62,12 +66,15 @@ void CityBattleResult::RefreshGVGBattleResult(const EventGVGBattleParam& result)
     const bool swaps = rises && Season().GetGVGState() != GVGState::fire && GVGManager::CityLevel(before.cityId) >= 1;
     ShowCityMove(left["FR_RankWin"], before, rises ? target : before);
     ShowCityMove(right["FR_RankLose"].Show(!result.isWin || enemy.userId > 0), target,
-        !result.isWin ? target : swaps ? before : CitySpot());
+        !result.isWin ? target
+            : swaps   ? before
+                      : CitySpot());
 
     Ui("LB_Contine").Click([this, result] {
         Hide();
         if (const auto prizes = UI_Get::Instance(); prizes && result.isWin) {
-            prizes->ShowReward({ { CityWarCodes::kGoldItem, result.goldCount }, { CityWarCodes::kScoreItem, result.scoreCount } });
+            prizes->ShowReward(
+                { { CityWarCodes::kGoldItem, result.goldCount }, { CityWarCodes::kScoreItem, result.scoreCount } });
         }
     });
 }

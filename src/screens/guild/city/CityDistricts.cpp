@@ -70,7 +70,8 @@ void CityDistricts::MineListUpdateCallBack(View item, int key, const Mines& mine
     tag["BT_Effect/LB_RoadEffect"].Text(Kit::Words("产出+{0}%", OutputPercent(members)));
     tag["BT_Effect"].Click([this, key] { OnGroupEffectClick(key); });
     const auto middle = mines.begin() + std::ssize(mines) / 2;
-    const auto show = [this](View cell, const DataGVGMine* mine) { ShowTerritory(cell, static_cast<int>(mine->mineId)); };
+    const auto show
+        = [this](View cell, const DataGVGMine* mine) { ShowTerritory(cell, static_cast<int>(mine->mineId)); };
     Kit::Fill(item["grid_1"], Mines(mines.begin(), middle), show);
     Kit::Fill(item["grid_2"], Mines(middle, mines.end()), show);
 }
@@ -91,7 +92,8 @@ void CityDistricts::ShowTerritory(View cell, int mineId)
     }
     const LeadManager& lead = LeadManager::Instance();
     const bool own = IsOwnHolder(holder);
-    const auto clothes = TableRoleClothes::Instance().GetData(static_cast<uint32_t>(own ? lead.currentClothesId : holder->roleId));
+    const auto clothes
+        = TableRoleClothes::Instance().GetData(static_cast<uint32_t>(own ? lead.currentClothesId : holder->roleId));
     cell["SP_Role"].Picture(clothes ? clothes->paintingName : "outfit-hero-scarf");
     Util::SetPlayerTitle(cell["SP_Title"].GetNode(), own ? lead.currentTitleId : holder->titleId);
     cell["FR_Belong/LB_GuildName"].Literal(holder->guildName);
@@ -106,7 +108,8 @@ void CityDistricts::InitScrollBar()
     Kit::FillRows(bar, static_cast<int>(_mineDic.Size()), [this](View entry, int index) {
         const int key = index + 1;
         const Mines mines = _mineDic.Get(key);
-        const bool open = !mines.empty() && Season().IsCanChallengeMine(_cityId, static_cast<int>(mines.back()->mineId));
+        const bool open
+            = !mines.empty() && Season().IsCanChallengeMine(_cityId, static_cast<int>(mines.back()->mineId));
         entry["FR_UnLock"].Show(open)["LB_Num"].Number(key);
         entry["FR_Locked"].Show(!open)["LB_Num"].Number(key);
         entry["SP_Selected"].Show(index == _inView);
@@ -146,14 +149,15 @@ void CityRateInfo::RefreshMineRate(int cityId, int members)
     Show();
     if (const auto city = GVGManager::CityRow(cityId)) {
         Ui("FR_List/FR_Base/LB_ValueDes")
-            .Text(Kit::Words("当前为{0}级城市，领地基础产出黄金[8CD600]+{1}/h[-]，积分[8CD600]+{2}/h[-]", city->cityLevel,
-                city->baseGold, city->baseScore));
+            .Text(Kit::Words("当前为{0}级城市，领地基础产出黄金[8CD600]+{1}/h[-]，积分[8CD600]+{2}/h[-]",
+                city->cityLevel, city->baseGold, city->baseScore));
     }
     const auto tier = GVGManager::GetGuildConfig(members, false), next = GVGManager::GetGuildConfig(members, true);
     const View mates = Ui("FR_List/FR_Member");
     mates["LB_ValueTitleNull"].Show(members < tier.members);
     if (members < tier.members) {
-        mates["LB_ValueDes"].Text(Kit::Words("[808080]同町目内有至少{0}名相同俱乐部的玩家可获得额外产出加成", tier.members));
+        mates["LB_ValueDes"].Text(
+            Kit::Words("[808080]同町目内有至少{0}名相同俱乐部的玩家可获得额外产出加成", tier.members));
     } else if (members >= next.members) {
         mates["LB_ValueDes"].Text(Kit::Words("产出加成+{0}%，已达最大加成", next.bonus * 100));
     } else {

@@ -110,7 +110,8 @@ void CityLogPage::ShowLogUI(int logType)
 {
     std::vector<GVGLogInfo> logs = logType == CityWarCodes::kAttacks ? Season().attackLogList : Season().defendLogList;
     std::ranges::stable_sort(logs, SortLogByTime);
-    Kit::Fill(Ui("ScrollViewLog"), std::move(logs), [this](View row, const GVGLogInfo& log) { UpdateLogItem(row, log); });
+    Kit::Fill(
+        Ui("ScrollViewLog"), std::move(logs), [this](View row, const GVGLogInfo& log) { UpdateLogItem(row, log); });
 }
 
 void CityLogPage::ShowEnemyUI()

@@ -70,7 +70,8 @@ void CityMissionPage::ShowMission(int missionType)
         row["LB_Mission"].Text(Kit::Words(mission->missionDes, mission->missionParam));
         Kit::ShowProgress(row["LB_Count"], progress, mission->missionParam);
         Kit::ShowItems(row["FR_Awards"], mission->awardList);
-        Kit::ShowClaim(row["FR_Button"], Kit::ClaimOf(progress >= mission->missionParam, Season().IsMissionTaken(*mission)),
+        Kit::ShowClaim(row["FR_Button"],
+            Kit::ClaimOf(progress >= mission->missionParam, Season().IsMissionTaken(*mission)),
             [this, id = static_cast<int>(mission->missionId)] { OnMissionGetClick(id); });
     });
 }

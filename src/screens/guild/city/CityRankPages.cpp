@@ -94,7 +94,8 @@ void CitySeasonRanking::ShowRank(int rankType, bool needReset)
     const bool players = rankType == CityWarCodes::kPlayers;
     const auto& ranking = players ? Season().playerRankList : Season().guildRankList;
     const View part = Ui(players ? "FR_PersonalRank" : "FR_ClubRank");
-    Kit::Fill(part["Scroll View"], ranking, [this](View row, const Ptr<GVGRankInfo>& entry) { UpdateRankItem(row, entry); });
+    Kit::Fill(
+        part["Scroll View"], ranking, [this](View row, const Ptr<GVGRankInfo>& entry) { UpdateRankItem(row, entry); });
     if (needReset) {
         Kit::ScrollTo(part["Scroll View"]);
     }
@@ -116,7 +117,8 @@ void CitySeasonRanking::ShowEntry(View row, const GVGRankInfo& entry) const
     row["FR_Rank/LB_Rank"].Show(entry.rank > place).Number(entry.rank);
     row["LB_Score"].Number(entry.score);
     if (_rankType == CityWarCodes::kPlayers) {
-        Kit::ShowHead(row["FR_Head"], entry.id == PlayerData::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = entry.id });
+        Kit::ShowHead(
+            row["FR_Head"], entry.id == PlayerData::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = entry.id });
     } else {
         row["FR_Head/SP_Icon"].Picture(MyGuild::MedalIcon(entry.extraparam));
     }

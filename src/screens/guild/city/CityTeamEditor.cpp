@@ -24,8 +24,14 @@ constexpr int kBeastInBattle = 1;
 
 int CityTeamCount() { return static_cast<int>(GameDefines::GVGUnlockParam.size()); }
 
-bool IsContainsActor(int typeId, const FormationData& team) { return CityLook::PlaceOf(typeId, team.actorsDic).has_value(); }
-bool IsContainsBoard(int typeId, const FormationData& team) { return CityLook::PlaceOf(typeId, team.boardsDic).has_value(); }
+bool IsContainsActor(int typeId, const FormationData& team)
+{
+    return CityLook::PlaceOf(typeId, team.actorsDic).has_value();
+}
+bool IsContainsBoard(int typeId, const FormationData& team)
+{
+    return CityLook::PlaceOf(typeId, team.boardsDic).has_value();
+}
 
 template <class Table> std::string CityUnitName(int typeId)
 {
@@ -82,7 +88,10 @@ void CityTeamEditor::Initialize()
     Ui("FR_Bg/LB_Tip").Click([this] { OnInhibitClick(); });
 }
 
-void CityTeamEditor::OnShow() { Listen(EID_GVGMyTeamUpdate, EventCallBack::Of<&CityTeamEditor::EventMyTeamUpdate>(this)); }
+void CityTeamEditor::OnShow()
+{
+    Listen(EID_GVGMyTeamUpdate, EventCallBack::Of<&CityTeamEditor::EventMyTeamUpdate>(this));
+}
 
 void CityTeamEditor::RefreshTeamSet(Callback<> onLeft)
 {
@@ -92,7 +101,8 @@ void CityTeamEditor::RefreshTeamSet(Callback<> onLeft)
     for (int teamId = 1; teamId <= CityTeamCount(); ++teamId) {
         if (const auto team = Season().myTeamInfoDic.Get(teamId)) {
             _setUnitDic.Set(teamId,
-                MakePtr<FormationData>(FormationData { .actorsDic = team->formation->actorsDic, .boardsDic = team->formation->boardsDic }));
+                MakePtr<FormationData>(FormationData {
+                    .actorsDic = team->formation->actorsDic, .boardsDic = team->formation->boardsDic }));
         }
     }
     auto animals = CityLook::UnitsOf(PlayerData::Instance()._newActorDic);
@@ -136,7 +146,8 @@ void CityTeamEditor::ShowTeamSetList(bool isReset)
     Kit::Fill(Ui("FR_List"), _unitList, [this](View row, const ListedUnit& listed) {
         const NewUnitData& unit = *listed.unit;
         CityLook::ShowUnit(row["Unit"], unit, listed.isAnimal);
-        row["LB_Name"].Text(listed.isAnimal ? CityUnitName<TableAnimals>(unit.typeId) : CityUnitName<TableBoards>(unit.typeId));
+        row["LB_Name"].Text(
+            listed.isAnimal ? CityUnitName<TableAnimals>(unit.typeId) : CityUnitName<TableBoards>(unit.typeId));
         row["LB_Level"].Text(Kit::Words("{0}级", unit.level));
         const int teamId = TeamOf(listed);
         row["LB_TeamID"].Show(teamId > 0).Text(Kit::Words("队伍{0}", teamId));
@@ -178,7 +189,8 @@ void CityTeamEditor::ShowTeam(View card, int teamId, FormationData& team)
 
 void CityTeamEditor::ShowSlots(View slots, int teamId, const std::vector<Ptr<NewUnitData>>& units, bool areAnimals)
 {
-    const size_t count = areAnimals ? GameDefines::AnimalFormationPosArr.size() : GameDefines::BoardFormationPosArr.size();
+    const size_t count
+        = areAnimals ? GameDefines::AnimalFormationPosArr.size() : GameDefines::BoardFormationPosArr.size();
     Kit::FillRows(slots, static_cast<int>(count), [&](View slot, int index) {
         const Ptr<NewUnitData> unit = index < std::ssize(units) ? units[index] : nullptr;
         slot["None"].Show(!unit);
@@ -241,7 +253,8 @@ void CityTeamEditor::Drop(ListedUnit listed, int teamId)
     const PlayerData& player = PlayerData::Instance();
     const int typeId = listed.unit->typeId;
     if (listed.isAnimal) {
-        PutInto(_setUnitDic, teamId, &FormationData::actorsDic, player._newActorDic.Get(typeId), GameDefines::AnimalFormationPosArr);
+        PutInto(_setUnitDic, teamId, &FormationData::actorsDic, player._newActorDic.Get(typeId),
+            GameDefines::AnimalFormationPosArr);
     } else {
         auto places = GameDefines::BoardFormationPosArr;
         std::ranges::reverse(places);
@@ -280,7 +293,8 @@ void CityTeamEditor::SendSetFormation()
         return;
     }
     _sent = true;
-    const auto power = [this](int id) { return _setUnitDic.Contains(id) ? GVGManager::GetFormationPower(*_setUnitDic.Get(id)) : 0; };
+    const auto power
+        = [this](int id) { return _setUnitDic.Contains(id) ? GVGManager::GetFormationPower(*_setUnitDic.Get(id)) : 0; };
     CityLook::Track("gvg_edit_group",
         { { "group_strength_1", power(1) }, { "group_strength_2", power(2) }, { "group_strength_3", power(3) } });
 }
@@ -312,7 +326,8 @@ void CityMoraleList::Initialize()
 void CityMoraleList::ShowInhibitDetail()
 {
     std::vector<Ptr<BeastInfo>> beasts = BeastManager::Instance().beastInfoList;
-    const auto idle = std::ranges::stable_partition(beasts, [](const auto& beast) { return beast->battleStatus == kBeastInBattle; });
+    const auto idle = std::ranges::stable_partition(
+        beasts, [](const auto& beast) { return beast->battleStatus == kBeastInBattle; });
     std::stable_sort(beasts.begin(), idle.begin(), SortBySubId);
     std::ranges::stable_sort(idle, SortByInhibit);
     Kit::Fill(Ui("FR_Beasts"), std::move(beasts), [](View row, const Ptr<BeastInfo>& beast) {
@@ -320,7 +335,8 @@ void CityMoraleList::ShowInhibitDetail()
         ShowMoraleBeast(row["Unit"], *beast);
         row["LB_Name"].Text(kind ? Kit::Words(kind->beastName) : "");
         row["LB_Team"].Show(beast->battleStatus == kBeastInBattle).Text(Kit::Words("队伍{0}", beast->battleSubId));
-        row["LB_Info"].Text(Kit::Words("士气 [8CD600]+{0}[-]", GameDefines::InhibitBaseValue + GVGManager::GetBeastInhibit(*beast)));
+        row["LB_Info"].Text(
+            Kit::Words("士气 [8CD600]+{0}[-]", GameDefines::InhibitBaseValue + GVGManager::GetBeastInhibit(*beast)));
     });
     Kit::ScrollTo(Ui("FR_Beasts"));
 }

@@ -17,8 +17,9 @@ Ptr<NewActorData> StrongestFreeAnimal()
     Ptr<NewActorData> strongest;
     for (const auto& entry : PlayerData::Instance()._newActorDic) {
         const Ptr<NewActorData>& animal = entry.value;
-        const bool placed = std::ranges::any_of(Season().myTeamInfoDic,
-            [&](const auto& team) { return CityLook::PlaceOf(animal->typeId, team.value->formation->actorsDic).has_value(); });
+        const bool placed = std::ranges::any_of(Season().myTeamInfoDic, [&](const auto& team) {
+            return CityLook::PlaceOf(animal->typeId, team.value->formation->actorsDic).has_value();
+        });
         if (!placed && (!strongest || GVGManager::SortActorByPower(animal, strongest))) {
             strongest = animal;
         }

@@ -65,7 +65,8 @@ bool CityTerritoryPage::MayAttack() const
         return false;
     }
     if (state != GVGState::fire && !Season().IsCanChallengeMine(_cityId, _selectMineId)) {
-        if (const auto limit = TableGVGMine::Instance().GetMineLimitArr(_cityId, _selectMineId); limit && limit->size() >= 2) {
+        if (const auto limit = TableGVGMine::Instance().GetMineLimitArr(_cityId, _selectMineId);
+            limit && limit->size() >= 2) {
             Kit::Say(Kit::Words("需要占领{0}级城市前{1}号领地后才能挑战", (*limit)[0], (*limit)[1]));
         }
         return false;
@@ -84,7 +85,8 @@ void CityTerritoryPage::ShowBattleDeal(bool quick)
         Kit::Say(Kit::Words("请先在地图上组建队伍"));
         return;
     }
-    const GVGMineInfo enemy = holder ? GVGManager::CopyMineInfo(*holder) : GVGManager::CopyNPCInfo(_cityId, _selectMineId, kGuardStage);
+    const GVGMineInfo enemy
+        = holder ? GVGManager::CopyMineInfo(*holder) : GVGManager::CopyNPCInfo(_cityId, _selectMineId, kGuardStage);
     if (!quick && !enemy.formation) {
         ShowDefenders(); // asks for it again
         return;

@@ -72,7 +72,9 @@ void CityTerritoryPage::Initialize()
     CityPopUp::Initialize();
     Ui("FR_Me/BT_Abandon").Click([this] { OnMineAbandonClick(); });
     Ui("FR_Me/BT_Get").Click([this] { OnMineGetClick(); });
-    ClickListener::On(Ui("BT_Rate").GetNode()).onPress.Set([info = Ui("BT_Rate/FR_Info")](Node&, bool down) { info.Show(down); });
+    ClickListener::On(Ui("BT_Rate").GetNode()).onPress.Set([info = Ui("BT_Rate/FR_Info")](Node&, bool down) {
+        info.Show(down);
+    });
     BindBattleButtons();
 }
 
@@ -177,7 +179,9 @@ void CityTerritoryPage::ShowDefenders()
                 ShowDefenders();
             }
         };
-        _fetch.Send([&] { NetManager::Instance().RequestGVGFormation(_cityId, _selectMineId, holder->userId, { this, came }); });
+        _fetch.Send([&] {
+            NetManager::Instance().RequestGVGFormation(_cityId, _selectMineId, holder->userId, { this, came });
+        });
     }
     ShowTeamInhibit();
 }
@@ -207,7 +211,8 @@ void CityTerritoryPage::ShowTeamInhibit()
     rate["LB_Win"].Show(percent >= kEven).Text(Kit::Words(kOddsText, percent));
     rate["LB_Lose"].Show(percent < kEven).Text(Kit::Words(kOddsText, percent));
     ShowOddsTerm(rate["FR_Info/FR_Power"], ShortPower(team->power), ShortPower(holder->power), odds.byPower);
-    ShowOddsTerm(rate["FR_Info/FR_Inhibit"], Format("{0}", odds.ownMorale), Format("{0}", odds.enemyMorale), odds.byMorale);
+    ShowOddsTerm(
+        rate["FR_Info/FR_Inhibit"], Format("{0}", odds.ownMorale), Format("{0}", odds.enemyMorale), odds.byMorale);
 }
 
 void CityTerritoryPage::OnMineToggleClick(int teamId)

@@ -6,8 +6,6 @@
 #include "ui/kit/Page.h"
 #include "ui/kit/Players.h"
 
-
-
 /// A <CityWindow>: "BT_Close" and "SP_Mask" dismiss it.
 class CityPopUp : public Page {
 public:

@@ -53,7 +53,8 @@ void SayWhatCityNeeds(const DataGVGCity& city)
 void CityWarMap::Initialize()
 {
     tMapParent = Ui("FR_Main");
-    const auto dragsMap = [this](const View& handle) { handle.GetNode().GetOrAdd<DragMove>().target = tMapParent.GetNode(); };
+    const auto dragsMap
+        = [this](const View& handle) { handle.GetNode().GetOrAdd<DragMove>().target = tMapParent.GetNode(); };
     dragsMap(tMapParent["SP_MapBg"]);
     Node& tCityParent = tMapParent["FR_CityPos"].GetNode();
     for (size_t i = 0; i < tCityParent.ChildCount(); ++i) {
@@ -76,8 +77,10 @@ void CityWarMap::CheckMapPosition()
         const auto city = GVGManager::CityRow(team.value->cityId);
         return city && city->unlockRound >= kLastRound;
     });
-    const bool lessonDue = !PlayerData::Instance().isNewbeeFinished(CityLessons::kFirstCity) || CityLessons::IsSecondTeamDue();
-    if (const int group = Season().myGvgGroup; (!inMiddle || lessonDue) && group >= 1 && group <= std::ssize(kGroupCorners)) {
+    const bool lessonDue
+        = !PlayerData::Instance().isNewbeeFinished(CityLessons::kFirstCity) || CityLessons::IsSecondTeamDue();
+    if (const int group = Season().myGvgGroup;
+        (!inMiddle || lessonDue) && group >= 1 && group <= std::ssize(kGroupCorners)) {
         Ui("FR_Main").GetNode().SetPosition(kGroupCorners[group - 1]);
     }
 }

@@ -121,7 +121,8 @@ void UI_GVGCity::RefreshCheckUnLock()
     }
     const int level = GVGManager::CityLevel(Season().newCityId) + 1;
     auto cities = TableGVGCity::Instance().GetCityListByLevel(level);
-    std::erase_if(cities, [](const DataGVGCity* city) { return !Season().IsCanChallengeCity(static_cast<int>(city->cityId)); });
+    std::erase_if(
+        cities, [](const DataGVGCity* city) { return !Season().IsCanChallengeCity(static_cast<int>(city->cityId)); });
     if (cities.empty() || level < 2 || level > kTopCityLevel || Season().HasTimerFlag(UnlockFlagOf(level))) {
         return;
     }

@@ -14,8 +14,9 @@ using CityLook::Season;
 
 namespace {
 
-constexpr const char* kGroupGreetings[] = { "你和你的俱乐部被分配到了[FF0000]{0}[-]", "你和你的俱乐部被分配到了[FFD800]{0}[-]",
-    "你和你的俱乐部被分配到了[8CD600]{0}[-]", "你和你的俱乐部被分配到了[35ABFF]{0}[-]" };
+constexpr const char* kGroupGreetings[]
+    = { "你和你的俱乐部被分配到了[FF0000]{0}[-]", "你和你的俱乐部被分配到了[FFD800]{0}[-]",
+          "你和你的俱乐部被分配到了[8CD600]{0}[-]", "你和你的俱乐部被分配到了[35ABFF]{0}[-]" };
 constexpr int kFirstCities[] = { 1012, 2012, 3013, 4011 }; // by group, like the greetings
 
 bool HasGroup() { return Season().myGvgGroup >= 1 && Season().myGvgGroup <= std::ssize(kFirstCities); }
@@ -74,7 +75,8 @@ bool UI_GVGMode::ShowCityUnlock(float time)
         return false;
     }
     const View banner = Ui("FR_GVGCityUnlock");
-    CityLook::WriteUnlock(banner, Kit::Words(kLevels[round - 1]), Season().GetAllCanChallengeName(round), 2 * round + 1);
+    CityLook::WriteUnlock(
+        banner, Kit::Words(kLevels[round - 1]), Season().GetAllCanChallengeName(round), 2 * round + 1);
     PlayFlagged(banner, round, time);
     return true;
 }
@@ -97,7 +99,8 @@ void UI_GVGMode::BeginLesson()
     } else if (CityLessons::IsSecondTeamDue() && HighestOwnCity() != 0) {
         guide.gvgMapSelect_2 = map.PictureOf(HighestOwnCity());
         guide.TriggerReplayGuide(CityLessons::kSecondTeam, true);
-    } else if (!player.isNewbeeFinished(CityLessons::kIncome) && Season().GetHangupTeamTime() >= kSecondsToFirstIncome) {
+    } else if (!player.isNewbeeFinished(CityLessons::kIncome)
+        && Season().GetHangupTeamTime() >= kSecondsToFirstIncome) {
         guide.TriggerReplayGuide(CityLessons::kIncome, true);
     }
 }
