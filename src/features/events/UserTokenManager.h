@@ -15,8 +15,8 @@ public:
     /// In paid diamonds.
     static int NeedDiamondCountByLevel(int appendLevel);
 
-    /// Whoever has written to `Token` calls this.
-    void RefreshAll();
+    /// Whoever has written to `Token` calls this with what it held before.
+    void RefreshAll(const UserToken& before);
     void AddListener(Callback<int> countChanged) { _onCount.Add(std::move(countChanged)); }
     /// The dot on the home screen's button.
     void ShowNews(bool hasRewards) const;
@@ -39,7 +39,7 @@ public:
     DateTime EndTime;
     bool DataInitialized = false, TimeInitialized = false;
     Ref<Component> UIMain; // the home screen, whose button shows the pass's news
-    Handlers<> onChanged;
+    Handlers<const UserToken&> onChanged; // gets the pass as it was
 
 private:
     Handlers<int> _onCount;

@@ -70,7 +70,7 @@ void AddToken()
     if (TopScreen() != UIID_UserToken) {
         OpenScreen(UIID_UserToken);
     } else if (const auto pass = UIFactory::Instance().GetTopPanel()->GetNode().Get<UI_UserTokenPanel>()) {
-        pass->Display(UI_UserTokenPanel::BaseUITypes::Reward);
+        pass->DisplayRewards();
     }
 }
 

@@ -51,16 +51,37 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
 
     Tap("BT_BuyPass");
     Shot("pass-kinds");
-    Tap("FR_BuyToken/FR_Right/BT_Button");
+    Tap("FR_BuyToken/FR_Right/BT_Button_Discount");
     Tap("BT_Pay");
     WaitUntil("the better pass", [] { return Token().Type == UserToken::Types::Superior; });
     EXPECT_EQ(Token().TokenLevel, 30);
     Wait(3);
     EXPECT_FALSE(Shows("BT_Buylevel"));
     EXPECT_FALSE(Shows("BT_BuyPass"));
+    Shot("pass-superior");
     Tap("BT_ReceiveAll");
     EXPECT_EQ(Token().GainedTokenNormalReward.size(), 30u);
     EXPECT_EQ(Token().GainedTokenUpgradeReward.size(), 30u);
+}
+
+TEST_F(PassJourney, OpenPagesFollowWhatTheServerChanges)
+{
+    OpenPass();
+    Tap("BT_Mission");
+    const std::string weekly = Read("LB_MissionExp"), exp = Read("FR_LevelBar/FR_Value");
+    OnServer([](Player& him) { him.Did(Deeds::kStageWon, 5, 1); });
+    Settle();
+    EXPECT_NE(Read("LB_MissionExp"), weekly);
+    EXPECT_NE(Read("FR_LevelBar/FR_Value"), exp);
+    Tap("BT_ExpPack/BT_Get");
+    Tap("FR_ShowTokenExpPack/BT_OK");
+    EXPECT_TRUE(Shows("BT_ExpPack/BT_Finish"));
+
+    Tap("Navbar/BT_Shop");
+    Tap("FR_WashStone/BT_Choose");
+    const std::string limit = Read("FR_WashStone/LB_Limit");
+    Tap("FR_ShopItemFlag/BT_Buy");
+    EXPECT_NE(Read("FR_WashStone/LB_Limit"), limit);
 }
 
 TEST_F(PassJourney, AMissionThatTheTablesLackLeavesThePassWhole)

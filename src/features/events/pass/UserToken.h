@@ -9,6 +9,7 @@
 struct UserTokenWeeklyMission {
     /// `text` is "UI_Guild,2;UI_ShopNew,5": screens with their values, of which the one with the lowest id counts.
     void Skip(std::string_view text);
+    bool operator==(const UserTokenWeeklyMission&) const = default;
 
     int Exp = 0;
     std::string MissionName, MissionExplain;
@@ -20,6 +21,7 @@ struct UserTokenUltimateMission {
     /// `text` is "UI_Guild"; what follows a comma doesn't count.
     void Skip(std::string_view text);
     bool Waits() const { return IsCompleted && !HasTaken; }
+    bool operator==(const UserTokenUltimateMission&) const = default;
 
     int MissionID = 0;
     std::string MissionName, MissionExplain;
@@ -41,6 +43,8 @@ struct UserTokenDailyObject {
         AssistCoupon,
         UserToken
     };
+
+    bool operator==(const UserTokenDailyObject&) const = default;
 
     Types Type = Types::LegendaryChest;
     int ThingCount = 0, UsedCount = 0, TotalCount = 0;

@@ -30,13 +30,13 @@ int UserTokenManager::NeedDiamondCountByLevel(int appendLevel)
     return row ? appendLevel * NumberOr(row->value) : 0;
 }
 
-void UserTokenManager::RefreshAll()
+void UserTokenManager::RefreshAll(const UserToken& before)
 {
     for (UserTokenRewardModel& reward : Rewards) {
         reward.RefreshData(Token);
     }
     _onCount(Token.Count);
-    onChanged();
+    onChanged(before);
 }
 
 void UserTokenManager::ShowNews(bool hasRewards) const

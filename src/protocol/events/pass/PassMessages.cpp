@@ -183,6 +183,7 @@ struct Action2530 final : Service<Action2530, UserTokenService::ActionID> {
     void Apply(const ActionResult& reply, UserTokenManager& pass) const
     {
         UserToken& token = pass.Token;
+        const UserToken before = token;
         switch (static_cast<Functions>(function)) {
         case Functions::GetWeeklyExp:
             ReadPacks(reply, token);
@@ -220,7 +221,7 @@ struct Action2530 final : Service<Action2530, UserTokenService::ActionID> {
         default:
             return;
         }
-        pass.RefreshAll();
+        pass.RefreshAll(before);
     }
 };
 

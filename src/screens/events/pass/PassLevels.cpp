@@ -2,7 +2,6 @@
 
 #include "engine/controls/InputField.h"
 #include "platform/PurchaseManager.h"
-#include "screens/events/pass/UI_UserTokenPanel.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -14,19 +13,30 @@ constexpr uint32_t kSuperiorLevels = 10161; // a setting
 
 void UI_UserTokenLevelbar::Initialize()
 {
-    Ui("BT_GetExp").Click([this] { Owner<UI_UserTokenPanel>().Display(UI_UserTokenPanel::BaseUITypes::Mission); });
-    Ui("BT_Buylevel").Click([this] { Owner<UI_UserTokenPanel>().DisplayLevelPurchase(); });
+    Ui("BT_GetExp").Click([this] { Owner<UI_UserTokenView>().Display(UI_UserTokenView::BaseUITypes::Mission); });
+    Ui("BT_Buylevel").Click([this] { Owner<UI_UserTokenView>().DisplayLevelPurchase(); });
 }
 
 void UI_UserTokenLevelbar::Refresh()
 {
+    OnTokenLevelChange();
+    OnTokenExpChange();
+}
+
+void UI_UserTokenLevelbar::OnTokenLevelChange()
+{
     const int highest = Pass().GetMaxLevel();
     const bool rises = Token().TokenLevel < highest;
     Ui("LB_Level").Number(std::min(Token().TokenLevel, highest));
-    Kit::ShowProgress(Ui("FR_Value").Show(rises), std::max(Token().TokenExp, 0), Token().TokenUpgradeExp());
-    Ui("BT_GetExp").Show(rises);
-    Ui("BT_Buylevel").Show(rises);
+    for (const char* part : { "FR_Value", "LB_ExpTip", "BT_GetExp", "BT_Buylevel" }) {
+        Ui(part).Show(rises);
+    }
     Ui("LB_Top").Show(!rises);
+}
+
+void UI_UserTokenLevelbar::OnTokenExpChange()
+{
+    Kit::ShowProgress(Ui("FR_Value"), std::max(Token().TokenExp, 0), Token().TokenUpgradeExp());
 }
 
 void UI_UserTokenLevelPurchasePanel::Initialize()
@@ -50,8 +60,7 @@ void UI_UserTokenLevelPurchasePanel::Initialize()
 void UI_UserTokenLevelPurchasePanel::OnShow()
 {
     PassPage::OnShow();
-    _levelAtOpening = Token().TokenLevel;
-    ChangeAppendLevelInput(10 - _levelAtOpening % 10);
+    ChangeAppendLevelInput(10 - Token().TokenLevel % 10);
 }
 
 void UI_UserTokenLevelPurchasePanel::ChangeAppendLevelInput(int level)
@@ -64,7 +73,7 @@ void UI_UserTokenLevelPurchasePanel::ChangeAppendLevelInput(int level)
 void UI_UserTokenLevelPurchasePanel::Refresh()
 {
     const int level = Token().TokenLevel;
-    if (level != _levelAtOpening || level >= Pass().GetMaxLevel()) {
+    if (level >= Pass().GetMaxLevel()) {
         Hide();
         return;
     }
@@ -74,7 +83,7 @@ void UI_UserTokenLevelPurchasePanel::Refresh()
     for (const auto& [item, count] : Pass().GetItemsByLevel(AppendLevel)) {
         items.emplace_back(item, count);
     }
-    Kit::Fill(Ui("FR_Award"), items, [](View cell, const auto& gain) { Kit::ShowItem(cell, gain.first, gain.second); });
+    Kit::Fill(Ui("FR_Award"), items, [](View cell, const auto& gain) { UI_UserTokenView::SetDataItem(cell, gain.first, gain.second); });
     Kit::ShowPrice(Ui("BT_Buy"), { Kit::kDiamonds, Pass().NeedDiamondCountByLevel(AppendLevel) },
         [this] { Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); }); });
 }
@@ -94,11 +103,13 @@ void UI_UserTokenTypePurchaseView::Refresh()
     }
     for (const auto& [side, type] :
         { std::pair { "FR_Left", UserToken::Types::Advanced }, { "FR_Right", UserToken::Types::Superior } }) {
-        Ui(side)["BT_Button"].Text(PurchaseManager::PriceText(UserTokenService::ProductOf(type))).Click([type] {
+        const bool discount = UserTokenService::HasCoupon();
+        const View plain = Ui(side)["BT_Button"].Show(!discount), cheap = Ui(side)["BT_Button_Discount"].Show(discount);
+        (discount ? cheap : plain).Text(PurchaseManager::PriceText(UserTokenService::ProductOf(type))).Click([type] {
             UserTokenService::BuyTokenType(type);
         });
-        Ui(side)["FR_Discount"].Show(UserTokenService::HasCoupon());
     }
+    Ui("FR_Right")["LB_FunctionLevel"].Text(Format("+{0}", Setting(kSuperiorLevels)));
     Ui("FR_Right")["LB_Include_3"].Text(Kit::Words(kLevelsGiven, Setting(kSuperiorLevels)));
     Ui("FR_Right")["LB_Include_4"].Text(Kit::Words(kSuperiorWorth));
 }

@@ -2,8 +2,8 @@
 
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
+#include "engine/effect/Animator.h"
 #include "screens/OpenScreen.h"
-#include "screens/events/pass/UI_UserTokenPanel.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
@@ -12,6 +12,7 @@ namespace {
 
 constexpr int kTimesDone = 450505, kWeek = 450506, kUltimateDone = 450507, kPaidPackHasMore = 450600; // texts
 constexpr uint32_t kWeeklyPacks = 10163; // a setting: the free pack's experience, and the paid one's
+constexpr float kWiggleSpeed = 8; // of a pack that waits
 
 template <class Param> Ptr<Param> WithFirstValue(int Param::*field, const std::vector<std::string>& values)
 {
@@ -46,79 +47,103 @@ void GoToMission(EUIResID screen, const std::vector<std::string>& values)
 
 }
 
-void UI_UserTokenMissionView::Initialize()
-{
-    for (const auto& [button, step] : { std::pair { "BT_Last", 1 }, { "BT_Next", -1 } }) {
-        Ui(button).Click([this, step] {
-            _weeksBack += step;
-            Refresh();
-        });
-    }
-    for (const char* button : { "BT_FinalMission", "BT_FinalMissionBack" }) {
-        Ui(button).Click([this] {
-            _ultimate = !_ultimate;
-            Refresh();
-        });
-    }
-}
-
 void UI_UserTokenMissionView::OnShow()
 {
     PassPage::OnShow();
-    _weeksBack = 0;
-    _ultimate = mReadyToShowPanel = false;
+    mReadyToShowPanel = false;
+    Display(MissionTypes::Weekly);
 }
 
-void UI_UserTokenMissionView::Refresh()
+void UI_UserTokenMissionView::Display(MissionTypes type)
 {
-    const std::vector<UserTokenUltimateMission>& ultimate = Token().UltimateMissions;
-    Ui("LB_MissionExp").Text(Format("{0}/{1}", Token().WeeklyExp, Token().WeeklyMaxMissionExp));
-    Ui("FR_Weekly").Show(!_ultimate);
-    Ui("FR_Ultimate").Show(_ultimate);
-    Ui("BT_FinalMission")
-        .Text(Kit::Words(
-            kUltimateDone, std::ranges::count_if(ultimate, &UserTokenUltimateMission::IsCompleted), ultimate.size()))
-        .Dot(std::ranges::any_of(ultimate, &UserTokenUltimateMission::Waits));
-    _ultimate ? RefreshList() : DisplayListByWeek();
-    RefreshExpBtn();
-}
-
-void UI_UserTokenMissionView::DisplayListByWeek()
-{
-    const auto& weeks = Token().WeeklyMissions;
-    const int last = std::max(static_cast<int>(weeks.size()) - 1, 0);
-    _weeksBack = std::clamp(_weeksBack, 0, last);
-    const int week = last - _weeksBack;
-    Ui("LB_Week").Text(Kit::Words(kWeek, week + 1));
-    Ui("BT_Last").Show(week > 0);
-    Ui("BT_Next").Show(week < last);
-    Kit::Fill(Ui("ScrollView_Normal"), weeks.empty() ? std::vector<UserTokenWeeklyMission>() : weeks[week],
-        [this](View row, const UserTokenWeeklyMission& mission) {
-            row["LB_MissionName"].Text(Kit::Words(mission.MissionName));
-            row["LB_MissionDes"].Text(Kit::Words(mission.MissionExplain, mission.TotalCount, mission.CurrentCount));
-            row["LB_ExpNum"].Number(mission.Exp);
-            row["LB_Count"].Text(Kit::Words(kTimesDone, mission.CompletedCount));
-            row["BT_GetExp"]
-                .Show(mission.SkipMode.first != UIID_Begin && _weeksBack == 0)
-                .Click([skip = mission.SkipMode] { GoToMission(skip.first, skip.second); });
-        });
+    Kit::PageOf<UI_UserTokenMissionWeeklyView>(Ui(), "FR_Weekly").GetNode().SetActive(type == MissionTypes::Weekly);
+    Kit::PageOf<UI_UserTokenMissionUltimateView>(Ui(), "FR_Ultimate").GetNode().SetActive(type == MissionTypes::Ultimate);
 }
 
 void UI_UserTokenMissionView::RefreshExpBtn()
 {
     const bool normal = !Token().IsPaid(), taken = Token().WeeklyPackTaken();
     Ui("LB_PackExp").Text(Kit::Words("每周经验包 +{0}", Setting(kWeeklyPacks, normal ? 0 : 1)));
-    Kit::ShowClaim(Ui("BT_ExpPack"), Kit::ClaimOf(true, taken),
-        [this, normal] { mReadyToShowPanel = Send([normal] { UserTokenService::GetWeeklyExp(normal); }) && normal; });
-    if (taken && std::exchange(mReadyToShowPanel, false)) {
+    Ui("SP_ExpPackIcon").Get<Animator>()->SetSpeed(taken ? 0 : kWiggleSpeed);
+    Kit::ShowClaim(Ui("BT_ExpPack"), Kit::ClaimOf(true, taken), [this, normal] { normal ? GetNormalExp() : GetUpgradeExp(); });
+}
+
+void UI_UserTokenMissionView::GetNormalExp() { mReadyToShowPanel = Send([] { UserTokenService::GetWeeklyExp(true); }); }
+
+void UI_UserTokenMissionView::GetUpgradeExp() { Send([] { UserTokenService::GetWeeklyExp(false); }); }
+
+void UI_UserTokenMissionView::OnNormalWeeklyExpFinishedChange()
+{
+    RefreshExpBtn();
+    if (std::exchange(mReadyToShowPanel, false) && Token().NormalWeeklyExpFinished) {
         const int more = Setting(kWeeklyPacks, 1) - Setting(kWeeklyPacks, 0);
-        Owner<UI_UserTokenPanel>().Advertise("FR_ShowTokenExpPack")["LB_Des"].Text(Kit::Words(kPaidPackHasMore, more));
+        Owner<UI_UserTokenView>().Advertise("FR_ShowTokenExpPack")["LB_Des"].Text(Kit::Words(kPaidPackHasMore, more));
     }
 }
 
-void UI_UserTokenMissionView::RefreshList()
+void UI_UserTokenMissionWeeklyView::Initialize()
 {
-    Ui("LB_MissionTime").Text(SeasonEnd());
+    Ui("BT_Last").Click([this] { DisplayListByWeek(mWeek - 1); });
+    Ui("BT_Next").Click([this] { DisplayListByWeek(mWeek + 1); });
+    Ui("BT_FinalMission").Click([this] { Owner<UI_UserTokenMissionView>().Display(UI_UserTokenMissionView::MissionTypes::Ultimate); });
+}
+
+void UI_UserTokenMissionWeeklyView::Refresh()
+{
+    OnWeeklyExpChange();
+    OnWeeklyMissionFinished();
+    RefreshToUltimtatebtn();
+}
+
+void UI_UserTokenMissionWeeklyView::OnWeeklyExpChange()
+{
+    Ui("FR_Top/LB_MissionExp").Text(Format("{0}/{1}", Token().WeeklyExp, Token().WeeklyMaxMissionExp));
+}
+
+void UI_UserTokenMissionWeeklyView::OnWeeklyMissionFinished() { DisplayListByWeek(static_cast<int>(Token().WeeklyMissions.size()) - 1); }
+
+void UI_UserTokenMissionWeeklyView::RefreshToUltimtatebtn()
+{
+    const std::vector<UserTokenUltimateMission>& ultimate = Token().UltimateMissions;
+    const auto done = std::ranges::count_if(ultimate, &UserTokenUltimateMission::IsCompleted);
+    Ui("BT_FinalMission").Text(Kit::Words(kUltimateDone, done, ultimate.size())).Dot(std::ranges::any_of(ultimate, &UserTokenUltimateMission::Waits));
+}
+
+void UI_UserTokenMissionWeeklyView::DisplayListByWeek(int index)
+{
+    const auto& weeks = Token().WeeklyMissions;
+    const int last = std::max(static_cast<int>(weeks.size()) - 1, 0);
+    mWeek = std::clamp(index, 0, last);
+    Ui("LB_Week").Text(Kit::Words(kWeek, mWeek + 1));
+    Ui("BT_Last").Show(mWeek > 0);
+    Ui("BT_Next").Show(mWeek < last);
+    Kit::Fill(Ui("ScrollView_Normal"), weeks.empty() ? std::vector<UserTokenWeeklyMission>() : weeks[mWeek],
+        [this, last](View row, const UserTokenWeeklyMission& mission) {
+            row["LB_MissionName"].Text(Kit::Words(mission.MissionName));
+            row["LB_MissionDes"].Text(Kit::Words(mission.MissionExplain, mission.TotalCount, mission.CurrentCount));
+            row["LB_ExpNum"].Number(mission.Exp);
+            row["LB_Count"].Text(Kit::Words(kTimesDone, mission.CompletedCount));
+            row["BT_GetExp"]
+                .Show(mission.SkipMode.first != UIID_Begin && mWeek == last)
+                .Click([skip = mission.SkipMode] { GoToMission(skip.first, skip.second); });
+        });
+}
+
+void UI_UserTokenMissionUltimateView::Initialize()
+{
+    Ui("BT_FinalMissionBack").Click([this] { Owner<UI_UserTokenMissionView>().Display(UI_UserTokenMissionView::MissionTypes::Weekly); });
+}
+
+void UI_UserTokenMissionUltimateView::Refresh()
+{
+    OnEndTimeChange();
+    RefreshList();
+}
+
+void UI_UserTokenMissionUltimateView::OnEndTimeChange() { Ui("LB_MissionTime").Text(SeasonEnd()); }
+
+void UI_UserTokenMissionUltimateView::RefreshList()
+{
     Kit::Fill(
         Ui("ScrollView_Special"), Token().UltimateMissions, [this](View card, const UserTokenUltimateMission& mission) {
             card["LB_MissionName"].Text(Kit::Words(mission.MissionName));

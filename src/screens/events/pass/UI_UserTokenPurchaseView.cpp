@@ -11,20 +11,21 @@ constexpr int kDailyLimit = 450513, kSeasonLimit = 450514, kTooFewTokens = 45051
               kSoldOut = 450517, kFromLevel = 450601, kNeedsLevel = 450602; // texts
 
 struct OfferLook {
+    const char* card; // its node
     const char* name;
     const char* icon;
     int quality;
 };
 /// By type, from 1.
 constexpr OfferLook kOfferLooks[] = {
-    { .name = "传奇宝箱", .icon = "icon-chest-gold", .quality = 6 },
-    { .name = "魔法宝箱", .icon = "icon-chest-magic", .quality = 5 },
-    { .name = "SSR碎片", .icon = "portrait-panda", .quality = 5 },
-    { .name = "XR碎片", .icon = "portrait-dragon", .quality = 6 },
-    { .name = "洗练石", .icon = "icon-crystal", .quality = 4 },
-    { .name = "冒险罗盘", .icon = "pass-compass", .quality = 4 },
-    { .name = "助战券", .icon = "icon-bell", .quality = 4 },
-    { .name = "通行币", .icon = "icon-token", .quality = 5 },
+    { .card = "FR_LegendChest", .name = "传奇宝箱", .icon = "icon-chest-gold", .quality = 6 },
+    { .card = "FR_MagicChest", .name = "魔法宝箱", .icon = "icon-chest-magic", .quality = 5 },
+    { .card = "FR_SSRPiece", .name = "SSR碎片", .icon = "portrait-panda", .quality = 5 },
+    { .card = "FR_XRPiece", .name = "XR碎片", .icon = "portrait-dragon", .quality = 6 },
+    { .card = "FR_WashStone", .name = "洗练石", .icon = "icon-crystal", .quality = 4 },
+    { .card = "FR_AdventureTicket", .name = "冒险罗盘", .icon = "pass-compass", .quality = 4 },
+    { .card = "FR_FireStoneTicket", .name = "助战券", .icon = "icon-bell", .quality = 4 },
+    { .card = "FR_HeadFrame", .name = "通行币", .icon = "icon-token", .quality = 5 },
 };
 
 const DataUserTokenDailyObject& RowOf(const UserTokenDailyObject& offer)
@@ -34,9 +35,14 @@ const DataUserTokenDailyObject& RowOf(const UserTokenDailyObject& offer)
 
 bool IsDaily(const UserTokenDailyObject& offer) { return RowOf(offer).LimitType == 1; }
 
+const OfferLook& LookOf(const UserTokenDailyObject& offer)
+{
+    return kOfferLooks[std::clamp<int>(static_cast<int>(offer.Type), 1, std::size(kOfferLooks)) - 1];
+}
+
 void ShowOffer(View card, const UserTokenDailyObject& offer)
 {
-    const OfferLook& look = kOfferLooks[std::clamp<int>(static_cast<int>(offer.Type), 1, std::size(kOfferLooks)) - 1];
+    const OfferLook& look = LookOf(offer);
     Kit::ShowIcon(card["Item"], look.icon, look.quality);
     card["Item"]["LB_Num"].Show().Text(Format("x{0}", offer.ThingCount));
     card["LB_Offer"].Text(Kit::Words(look.name));
@@ -54,19 +60,40 @@ void UI_UserTokenPurchaseView::OnShow()
 void UI_UserTokenPurchaseView::Refresh()
 {
     Ui("FR_ShopItemFlag").Hide();
-    Kit::Fill(Ui("FR_Shop"), Token().DailyObjects, [this](View card, const UserTokenDailyObject& offer) {
+    for (const OfferLook& look : kOfferLooks) {
+        Ui(look.card).Hide();
+    }
+    for (const UserTokenDailyObject& offer : Token().DailyObjects) {
+        const View card = Ui(LookOf(offer).card).Show();
         const int level = RowOf(offer).LimitLevel;
         ShowOffer(card, offer);
         card["FR_Locked"].Show(Token().TokenLevel < level)["LB_Lock"].Text(Kit::Words(kFromLevel, level));
         card["SP_Seleceted"].Show(offer.Type == _chosen);
-        card["BT_Choose"].Click([this, type = offer.Type] {
-            _chosen = type;
-            Refresh();
-        });
+        card["BT_Choose"].Click([this, type = offer.Type] { Select(type); });
         if (offer.Type == _chosen) {
             ShowChosen(offer);
         }
+    }
+}
+
+void UI_UserTokenPurchaseView::Select(OfferType type)
+{
+    _chosen = type;
+    Refresh();
+}
+
+void UI_UserTokenPurchaseView::Pay()
+{
+    Send([this] {
+        if (!Pass().BuyDailyObject(_chosen)) {
+            Kit::Say(Kit::Words(kTooFewTokens));
+        }
     });
+}
+
+void UI_UserTokenPurchaseView::DisplayCountLimit(const UserTokenDailyObject& offer)
+{
+    Kit::Say(Kit::Words(IsDaily(offer) ? kBackTomorrow : kSoldOut));
 }
 
 void UI_UserTokenPurchaseView::ShowChosen(const UserTokenDailyObject& offer)
@@ -75,18 +102,10 @@ void UI_UserTokenPurchaseView::ShowChosen(const UserTokenDailyObject& offer)
     const int level = RowOf(offer).LimitLevel;
     const bool locked = Token().TokenLevel < level, soldOut = offer.UsedCount >= offer.TotalCount;
     const bool forDiamonds = offer.Type == OfferType::UserToken;
-    const Callback<> pay = [this, type = offer.Type] {
-        Send([type] {
-            if (!Pass().BuyDailyObject(type)) {
-                Kit::Say(Kit::Words(kTooFewTokens));
-            }
-        });
-    };
-    ShowOffer(flag, offer);
+    const Callback<> pay = [this] { Pay(); };
+    ShowOffer(flag["FR_ShopItem"], offer);
     flag["BT_Buy"].Show(!locked && !soldOut && !forDiamonds).Click(pay)["LB_Price"].Number(offer.Price);
     Kit::ShowPrice(flag["BT_Diamond"].Show(!locked && !soldOut && forDiamonds), { Kit::kDiamonds, offer.Price }, pay);
-    flag["BT_CantBuy"].Show(soldOut && !locked).Click([daily = IsDaily(offer)] {
-        Kit::Say(Kit::Words(daily ? kBackTomorrow : kSoldOut));
-    });
+    flag["BT_CantBuy"].Show(soldOut && !locked).Click([offer] { DisplayCountLimit(offer); });
     flag["BT_Locked"].Show(locked).Click([level] { Kit::Say(Kit::Words(kNeedsLevel, level)); });
 }

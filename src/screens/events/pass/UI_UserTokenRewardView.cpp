@@ -3,7 +3,6 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/storage/Preferences.h"
 #include "net/requests/Request.h"
-#include "screens/events/pass/UI_UserTokenPanel.h"
 #include "screens/items/tip/UI_BagSelectableItemTip.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
@@ -16,15 +15,6 @@ namespace {
 constexpr int kTakeAllFrom = 10; // rewards that wait on one track
 constexpr int kLevelsInView = 5;
 
-/// The options of a pack from which the player chooses.
-Maybe<const DataSelectableGift> OptionsOf(int itemId)
-{
-    const auto item = TableItem::Instance().GetData(itemId);
-    const auto options
-        = item && Util::IsSelectableGift(item->itemtype) ? TableSelectableGift::Instance().GetData(itemId) : nullptr;
-    return options && Util::IsNeedToSelectGift(item->itemtype, options->Type) ? options : nullptr;
-}
-
 int CountReached(const std::vector<UserTokenRewardModel>& rewards, int level)
 {
     return static_cast<int>(std::ranges::count_if(rewards, [=](const auto& reward) { return reward.Level <= level; }));
@@ -32,13 +22,21 @@ int CountReached(const std::vector<UserTokenRewardModel>& rewards, int level)
 
 }
 
+Maybe<const DataSelectableGift> UI_UserTokenRewardView::CheckIsSelectableGift(int itemId)
+{
+    const auto item = TableItem::Instance().GetData(itemId);
+    const auto options
+        = item && Util::IsSelectableGift(item->itemtype) ? TableSelectableGift::Instance().GetData(itemId) : nullptr;
+    return options && Util::IsNeedToSelectGift(item->itemtype, options->Type) ? options : nullptr;
+}
+
 void UI_UserTokenRewardView::Initialize()
 {
     _levels = Ui("FR_Center");
     for (const char* way : { "BT_ViewAward", "FR_Type_Locked" }) {
-        Ui(way).Click([this] { Owner<UI_UserTokenPanel>().DisplayGifts(); });
+        Ui(way).Click([this] { Owner<UI_UserTokenView>().DisplayGifts(); });
     }
-    Ui("BT_BuyPass").Click([this] { Owner<UI_UserTokenPanel>().DisplayPurchaseView(); });
+    Ui("BT_BuyPass").Click([this] { Owner<UI_UserTokenView>().DisplayPurchaseView(); });
     Ui("BT_ReceiveAll").Click([this] { TakeAll(); });
 }
 
@@ -50,9 +48,31 @@ void UI_UserTokenRewardView::OnShow()
 
 void UI_UserTokenRewardView::Refresh()
 {
+    OnEndTimeChange();
+    ShowFlag();
+    RefreshRewardList();
+}
+
+void UI_UserTokenRewardView::OnEndTimeChange() { Ui("LB_Time").Text(SeasonEnd()); }
+
+void UI_UserTokenRewardView::RefreshRewardList()
+{
     const std::vector<UserTokenRewardModel>& rewards = Pass().Rewards;
-    Kit::FillRows(
-        _levels, static_cast<int>(rewards.size()), [this](View column, int index) { ShowLevel(column, index); });
+    Kit::FillRows(_levels, static_cast<int>(rewards.size()), [this](View column, int index) { ShowLevel(column, index); });
+    RefreshGetAwardPos();
+    if (Ui("FR_Right").Show(!rewards.empty()).Shown()) {
+        ShowLevel(Ui("FR_Right"), _milestone = NextMilestone());
+    }
+    const UserToken& token = Token();
+    const int reached = CountReached(Pass().Rewards, token.TokenLevel);
+    const auto manyWait = [=](const std::vector<int>& taken) { return reached - std::ssize(taken) >= kTakeAllFrom; };
+    Ui("BT_ReceiveAll")
+        .Show(manyWait(token.GainedTokenNormalReward) || (token.IsPaid() && manyWait(token.GainedTokenUpgradeReward)));
+}
+
+void UI_UserTokenRewardView::RefreshGetAwardPos()
+{
+    const std::vector<UserTokenRewardModel>& rewards = Pass().Rewards;
     const auto next = std::ranges::find_if(
         rewards, [](const auto& reward) { return reward.CanGet || reward.Level > Token().TokenLevel; });
     const int place = static_cast<int>(next - rewards.begin());
@@ -60,10 +80,6 @@ void UI_UserTokenRewardView::Refresh()
         Kit::ScrollTo(_levels, std::min(place, static_cast<int>(rewards.size()) - 1));
         RemindOfPaidRewards();
     }
-    if (Ui("FR_Right").Show(!rewards.empty()).Shown()) {
-        ShowLevel(Ui("FR_Right"), _milestone = NextMilestone());
-    }
-    ShowFlag();
 }
 
 void UI_UserTokenRewardView::OnFrame()
@@ -98,11 +114,11 @@ void UI_UserTokenRewardView::ShowLevel(View column, size_t index)
         const UserTokenRewardModel::Slot& slot = reward.slots[i];
         const View cell = column[Format("FR_Item_{0}", i)].Show(slot.item != 0);
         const bool free = i == UserTokenRewardModel::kUp;
-        Kit::ShowItem(cell["Item"], slot.item, slot.count);
+        UI_UserTokenView::SetDataItem(cell["Item"], slot.item, slot.count, slot.originalItem);
         cell["SP_Finish"].Show(reward.Finished(i));
         cell["SP_Light"].Show(free ? reward.UpEnabled : reward.DownEnabled);
         cell["FR_Locked"].Show(!free && reward.DownLocked);
-        cell["SP_IsSelectable"].Show(OptionsOf(slot.originalItem) && !reward.Finished(i)).Click([this, index, i] {
+        cell["SP_IsSelectable"].Show(CheckIsSelectableGift(slot.originalItem) && !reward.Finished(i)).Click([this, index, i] {
             Choose(index, i);
         });
     }
@@ -112,17 +128,15 @@ void UI_UserTokenRewardView::ShowFlag()
 {
     const UserToken& token = Token();
     const bool superior = token.Type == UserToken::Types::Superior;
-    Ui("LB_Time").Text(SeasonEnd());
+    for (const char* icon : { "SP_TypeIcon", "SP_Token_Icon" }) {
+        Ui(icon).Picture(superior ? "UI_NewStyle_BattleToken_Area_Token03" : "UI_NewStyle_BattleToken_Area_Token02");
+    }
     Ui("FR_Type_Locked").Show(!token.IsPaid());
-    Ui("SP_TypeIcon")
-        .Picture(superior ? "UI_NewStyle_BattleToken_Area_Token03" : "UI_NewStyle_BattleToken_Area_Token02");
     Ui("LB_Type").Text(Kit::Words(superior ? "典藏战令" : "进阶战令"));
+    Ui("SP_Light_Deep").Show(token.IsPaid());
+    Ui("SP_Light_Deep_Extra").Show(superior);
     Ui("BT_BuyPass").Show(!token.IsPaid());
     Ui("LB_Have").Show(token.IsPaid());
-    const int reached = CountReached(Pass().Rewards, token.TokenLevel);
-    const auto manyWait = [=](const std::vector<int>& taken) { return reached - std::ssize(taken) >= kTakeAllFrom; };
-    Ui("BT_ReceiveAll")
-        .Show(manyWait(token.GainedTokenNormalReward) || (token.IsPaid() && manyWait(token.GainedTokenUpgradeReward)));
 }
 
 void UI_UserTokenRewardView::Choose(size_t index, size_t slot)
@@ -130,10 +144,10 @@ void UI_UserTokenRewardView::Choose(size_t index, size_t slot)
     const UserTokenRewardModel::Slot& pack = Pass().Rewards.at(index).slots.at(slot);
     const auto chosen = [this, index, slot](const std::string& option) {
         Pass().Rewards.at(index).slots.at(slot).Choose(option);
-        Refresh();
+        RefreshRewardList();
     };
     TipFrame::Get<UI_BagSelectableItemTip>().Display(pack.originalCount,
-        *TableItem::Instance().GetData(pack.originalItem), *OptionsOf(pack.originalItem), false, { this, chosen });
+        *TableItem::Instance().GetData(pack.originalItem), *CheckIsSelectableGift(pack.originalItem), false, { this, chosen });
 }
 
 void UI_UserTokenRewardView::Take(size_t index)
@@ -158,6 +172,6 @@ void UI_UserTokenRewardView::RemindOfPaidRewards()
         return;
     }
     Preferences::SetString(LASTSHOWTIME, today);
-    const View box = Owner<UI_UserTokenPanel>().Advertise("FR_ShowTokenReward");
-    ShowPassItems(box["FR_Items"], Pass().ItemsOfTrack(true, Token().TokenLevel));
+    const View box = Owner<UI_UserTokenView>().Advertise("FR_ShowTokenReward");
+    UI_UserTokenView::ShowItems(box["FR_Items"], Pass().ItemsOfTrack(true, Token().TokenLevel));
 }
