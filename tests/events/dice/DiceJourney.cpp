@@ -1,4 +1,5 @@
 #include "core/player/PlayerData.h"
+#include "engine/input/ClickListener.h"
 #include "engine/object/Node.h"
 #include "standin/Rewards.h"
 #include "standin/events/dice/DiceFigure.h"
@@ -81,6 +82,22 @@ TEST_F(DiceJourney, TheFigureWalksToWhereTheServerPutItAlsoAfterARefusal)
     Restart();
     Tap("BT_Forest");
     ExpectFigureOnItsSquare();
+}
+
+TEST_F(DiceJourney, AHeldSquareTellsWhatItIs)
+{
+    OpenBoard();
+    for (const auto& [square, tip] : { std::pair { 5, "FR_Info/FR_Normal" }, { 12, "FR_Info/FR_Mora" } }) {
+        Node& ground = At(Format("Grid_{0}/SP_Deep", square));
+        ClickListener::On(ground).onPress(ground, true);
+        Wait(0.3f);
+        EXPECT_FALSE(Shows(tip));
+        Wait(0.5f);
+        EXPECT_TRUE(Shows(tip));
+        Shot("dice-tip");
+        ClickListener::On(ground).onPress(ground, false);
+        EXPECT_FALSE(Shows(tip));
+    }
 }
 
 TEST_F(DiceJourney, WhoHesitatesPlaysTheFirstHand)

@@ -83,7 +83,8 @@ void UI_UserTokenLevelPurchasePanel::Refresh()
     for (const auto& [item, count] : Pass().GetItemsByLevel(AppendLevel)) {
         items.emplace_back(item, count);
     }
-    Kit::Fill(Ui("FR_Award"), items, [](View cell, const auto& gain) { UI_UserTokenView::SetDataItem(cell, gain.first, gain.second); });
+    Kit::Fill(Ui("FR_Award"), items,
+        [](View cell, const auto& gain) { UI_UserTokenView::SetDataItem(cell, gain.first, gain.second); });
     Kit::ShowPrice(Ui("BT_Buy"), { Kit::kDiamonds, Pass().NeedDiamondCountByLevel(AppendLevel) },
         [this] { Send([this] { UserTokenService::BuyTokenLevel(AppendLevel); }); });
 }

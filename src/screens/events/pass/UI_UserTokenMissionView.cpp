@@ -57,7 +57,9 @@ void UI_UserTokenMissionView::OnShow()
 void UI_UserTokenMissionView::Display(MissionTypes type)
 {
     Kit::PageOf<UI_UserTokenMissionWeeklyView>(Ui(), "FR_Weekly").GetNode().SetActive(type == MissionTypes::Weekly);
-    Kit::PageOf<UI_UserTokenMissionUltimateView>(Ui(), "FR_Ultimate").GetNode().SetActive(type == MissionTypes::Ultimate);
+    Kit::PageOf<UI_UserTokenMissionUltimateView>(Ui(), "FR_Ultimate")
+        .GetNode()
+        .SetActive(type == MissionTypes::Ultimate);
 }
 
 void UI_UserTokenMissionView::RefreshExpBtn()
@@ -65,12 +67,19 @@ void UI_UserTokenMissionView::RefreshExpBtn()
     const bool normal = !Token().IsPaid(), taken = Token().WeeklyPackTaken();
     Ui("LB_PackExp").Text(Kit::Words("每周经验包 +{0}", Setting(kWeeklyPacks, normal ? 0 : 1)));
     Ui("SP_ExpPackIcon").Get<Animator>()->SetSpeed(taken ? 0 : kWiggleSpeed);
-    Kit::ShowClaim(Ui("BT_ExpPack"), Kit::ClaimOf(true, taken), [this, normal] { normal ? GetNormalExp() : GetUpgradeExp(); });
+    Kit::ShowClaim(
+        Ui("BT_ExpPack"), Kit::ClaimOf(true, taken), [this, normal] { normal ? GetNormalExp() : GetUpgradeExp(); });
 }
 
-void UI_UserTokenMissionView::GetNormalExp() { mReadyToShowPanel = Send([] { UserTokenService::GetWeeklyExp(true); }); }
+void UI_UserTokenMissionView::GetNormalExp()
+{
+    mReadyToShowPanel = Send([] { UserTokenService::GetWeeklyExp(true); });
+}
 
-void UI_UserTokenMissionView::GetUpgradeExp() { Send([] { UserTokenService::GetWeeklyExp(false); }); }
+void UI_UserTokenMissionView::GetUpgradeExp()
+{
+    Send([] { UserTokenService::GetWeeklyExp(false); });
+}
 
 void UI_UserTokenMissionView::OnNormalWeeklyExpFinishedChange()
 {
@@ -85,7 +94,9 @@ void UI_UserTokenMissionWeeklyView::Initialize()
 {
     Ui("BT_Last").Click([this] { DisplayListByWeek(mWeek - 1); });
     Ui("BT_Next").Click([this] { DisplayListByWeek(mWeek + 1); });
-    Ui("BT_FinalMission").Click([this] { Owner<UI_UserTokenMissionView>().Display(UI_UserTokenMissionView::MissionTypes::Ultimate); });
+    Ui("BT_FinalMission").Click([this] {
+        Owner<UI_UserTokenMissionView>().Display(UI_UserTokenMissionView::MissionTypes::Ultimate);
+    });
 }
 
 void UI_UserTokenMissionWeeklyView::Refresh()
@@ -100,13 +111,18 @@ void UI_UserTokenMissionWeeklyView::OnWeeklyExpChange()
     Ui("FR_Top/LB_MissionExp").Text(Format("{0}/{1}", Token().WeeklyExp, Token().WeeklyMaxMissionExp));
 }
 
-void UI_UserTokenMissionWeeklyView::OnWeeklyMissionFinished() { DisplayListByWeek(static_cast<int>(Token().WeeklyMissions.size()) - 1); }
+void UI_UserTokenMissionWeeklyView::OnWeeklyMissionFinished()
+{
+    DisplayListByWeek(static_cast<int>(Token().WeeklyMissions.size()) - 1);
+}
 
 void UI_UserTokenMissionWeeklyView::RefreshToUltimtatebtn()
 {
     const std::vector<UserTokenUltimateMission>& ultimate = Token().UltimateMissions;
     const auto done = std::ranges::count_if(ultimate, &UserTokenUltimateMission::IsCompleted);
-    Ui("BT_FinalMission").Text(Kit::Words(kUltimateDone, done, ultimate.size())).Dot(std::ranges::any_of(ultimate, &UserTokenUltimateMission::Waits));
+    Ui("BT_FinalMission")
+        .Text(Kit::Words(kUltimateDone, done, ultimate.size()))
+        .Dot(std::ranges::any_of(ultimate, &UserTokenUltimateMission::Waits));
 }
 
 void UI_UserTokenMissionWeeklyView::DisplayListByWeek(int index)
@@ -131,7 +147,9 @@ void UI_UserTokenMissionWeeklyView::DisplayListByWeek(int index)
 
 void UI_UserTokenMissionUltimateView::Initialize()
 {
-    Ui("BT_FinalMissionBack").Click([this] { Owner<UI_UserTokenMissionView>().Display(UI_UserTokenMissionView::MissionTypes::Weekly); });
+    Ui("BT_FinalMissionBack").Click([this] {
+        Owner<UI_UserTokenMissionView>().Display(UI_UserTokenMissionView::MissionTypes::Weekly);
+    });
 }
 
 void UI_UserTokenMissionUltimateView::Refresh()

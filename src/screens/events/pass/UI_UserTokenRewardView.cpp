@@ -58,7 +58,8 @@ void UI_UserTokenRewardView::OnEndTimeChange() { Ui("LB_Time").Text(SeasonEnd())
 void UI_UserTokenRewardView::RefreshRewardList()
 {
     const std::vector<UserTokenRewardModel>& rewards = Pass().Rewards;
-    Kit::FillRows(_levels, static_cast<int>(rewards.size()), [this](View column, int index) { ShowLevel(column, index); });
+    Kit::FillRows(
+        _levels, static_cast<int>(rewards.size()), [this](View column, int index) { ShowLevel(column, index); });
     RefreshGetAwardPos();
     if (Ui("FR_Right").Show(!rewards.empty()).Shown()) {
         ShowLevel(Ui("FR_Right"), _milestone = NextMilestone());
@@ -118,9 +119,9 @@ void UI_UserTokenRewardView::ShowLevel(View column, size_t index)
         cell["SP_Finish"].Show(reward.Finished(i));
         cell["SP_Light"].Show(free ? reward.UpEnabled : reward.DownEnabled);
         cell["FR_Locked"].Show(!free && reward.DownLocked);
-        cell["SP_IsSelectable"].Show(CheckIsSelectableGift(slot.originalItem) && !reward.Finished(i)).Click([this, index, i] {
-            Choose(index, i);
-        });
+        cell["SP_IsSelectable"]
+            .Show(CheckIsSelectableGift(slot.originalItem) && !reward.Finished(i))
+            .Click([this, index, i] { Choose(index, i); });
     }
 }
 
@@ -147,7 +148,8 @@ void UI_UserTokenRewardView::Choose(size_t index, size_t slot)
         RefreshRewardList();
     };
     TipFrame::Get<UI_BagSelectableItemTip>().Display(pack.originalCount,
-        *TableItem::Instance().GetData(pack.originalItem), *CheckIsSelectableGift(pack.originalItem), false, { this, chosen });
+        *TableItem::Instance().GetData(pack.originalItem), *CheckIsSelectableGift(pack.originalItem), false,
+        { this, chosen });
 }
 
 void UI_UserTokenRewardView::Take(size_t index)

@@ -23,9 +23,11 @@ void UI_UserTokenView::SetDataItem(View cell, int itemId, int count, int origina
     constexpr int kAlwaysRare[] = { 81129, 81131 }, kPlainQuality = 3, kAnimal = 2, kBoard = 3;
     Kit::ShowItem(cell, itemId, count);
     if (const auto item = TableItem::Instance().GetData(itemId)) {
-        const bool rareUnit = (item->itemtype == kAnimal || item->itemtype == kBoard) && item->itemId >= GameDefines::_infiniteID;
+        const bool rareUnit
+            = (item->itemtype == kAnimal || item->itemtype == kBoard) && item->itemId >= GameDefines::_infiniteID;
         const bool fromPack = UI_UserTokenRewardView::CheckIsSelectableGift(originalItem) != nullptr;
-        cell["SP_Effect"].Show(std::ranges::count(kAlwaysRare, itemId) > 0 || (item->itemColor > kPlainQuality && (rareUnit || fromPack)));
+        cell["SP_Effect"].Show(
+            std::ranges::count(kAlwaysRare, itemId) > 0 || (item->itemColor > kPlainQuality && (rareUnit || fromPack)));
     }
 }
 
@@ -53,7 +55,8 @@ void UI_UserTokenView::OnDisplay()
 
 void UI_UserTokenView::CloseOthers()
 {
-    for (const char* box : { "FR_BuyLevel", "FR_BuyToken", "FR_ShowGift", "FR_ShowTokenReward", "FR_ShowTokenExpPack" }) {
+    for (const char* box :
+        { "FR_BuyLevel", "FR_BuyToken", "FR_ShowGift", "FR_ShowTokenReward", "FR_ShowTokenExpPack" }) {
         Ui(box).Hide();
     }
 }
@@ -66,7 +69,9 @@ void UI_UserTokenView::Refresh()
 
 void UI_UserTokenView::SetSpanBtn()
 {
-    Ui("BT_Mission").Dot(!Token().WeeklyPackTaken() || std::ranges::any_of(Token().UltimateMissions, &UserTokenUltimateMission::Waits));
+    Ui("BT_Mission")
+        .Dot(!Token().WeeklyPackTaken()
+            || std::ranges::any_of(Token().UltimateMissions, &UserTokenUltimateMission::Waits));
 }
 
 void UI_UserTokenView::Display(BaseUITypes page) { Tabs::On(Ui("Views")).Select(static_cast<int>(page)); }
@@ -94,7 +99,8 @@ void UI_UserTokenView::DisplayGifts()
 {
     const int last = Pass().GetMaxLevel();
     Kit::Pop(Ui("FR_ShowGift"));
-    Kit::PageOf<UI_UserTokenGiftPanel>(Ui(), "FR_ShowGift").SetViewData(Pass().ItemsOfTrack(false, last), Pass().ItemsOfTrack(true, last));
+    Kit::PageOf<UI_UserTokenGiftPanel>(Ui(), "FR_ShowGift")
+        .SetViewData(Pass().ItemsOfTrack(false, last), Pass().ItemsOfTrack(true, last));
 }
 
 void UI_UserTokenGiftPanel::SetViewData(std::vector<int> normalItems, std::vector<int> upgradeItems)
