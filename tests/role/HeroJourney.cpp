@@ -39,17 +39,17 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     const int power = PlayerData::Instance().GetPlayerPower();
     Tap("奶奶的伞");
     Tap("BT_CanBuild");
-    EndCelebration("TreasureSuccess", "treasure-activated");
+    EndCelebration("FR_Get", "treasure-activated");
     EXPECT_GT(PlayerData::Instance().GetPlayerPower(), power);
 
     Tap("FR_RefiningMode");
     Refuse(2774);
     Tap("BT_Refining");
-    EXPECT_FALSE(Shows("TreasureSuccess"));
+    EXPECT_FALSE(Shows("FR_BuildSuccess"));
     AnswerAgain();
     Shot("treasure-refining");
     Tap("BT_Refining");
-    EndCelebration("TreasureSuccess", "treasure-refined");
+    EndCelebration("FR_BuildSuccess", "treasure-refined");
     EXPECT_EQ(Read("FR_Material_1/LB_Stock"), "4/1");
     Tap("BT_Back");
     EXPECT_TRUE(Shows("FR_List"));
@@ -60,23 +60,31 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
         Shot("treasure-tempered");
     }
     Tap("TreasureStarBox/BT_UpStar");
-    EndCelebration("TreasureSuccess", "treasure-starred");
+    EndCelebration("FR_Success", "treasure-starred");
     EXPECT_TRUE(Says("神锻到3阶后可以继续升星"));
+    Tap("TreasureStarBox/BT_Overview");
+    EXPECT_EQ(Count("FR_UpstarView/SP_Reached"), 1);
+    Shot("treasure-stars");
+    Tap("FR_UpstarView/BT_Close");
     Tap("TreasureStarBox/BT_Close");
 
     Tap("FR_PassiveSkills");
     Tap("TreasureSkillBox/BT_Active");
     EXPECT_EQ(Asked(2775), 0);
     Tap("TreasureSkillBox/勇者锅盖");
-    EndCelebration("TreasureSuccess", "treasure-linked");
+    EndCelebration("FR_Get", "treasure-linked");
     Shot("treasure-skill");
+    Tap("BT_Attributes");
+    EXPECT_EQ(Count("FR_LinkTreasure/LB_TreasureName"), 2);
+    Shot("treasure-skill-overview");
+    Tap("TreasureSkillOverview/BT_Close");
     Tap("TreasureSkillBox/BT_Active");
     EndCelebration("TreasureSkillUp", "treasure-skill-active");
     Tap("TreasureSkillBox/BT_Close");
 
     Tap("BT_Info");
     Tap("BT_Config");
-    Tap("RoleSkillChooser/挡一挡");
+    Tap("FR_SkillConfig/挡一挡");
     Shot("hero-skills");
     Tap("BT_OK");
     Shot("hero");
@@ -97,7 +105,7 @@ TEST_F(HeroJourney, SkillsAreSavedOnlyByTheServerAndFollowTheirLevel)
     for (const bool refused : { true, false }) {
         refused ? Refuse(2637) : AnswerAgain();
         Tap("BT_Config");
-        Tap("RoleSkillChooser/打起精神");
+        Tap("FR_SkillConfig/打起精神");
         Tap("BT_OK");
         Wait(0.5f);
         EXPECT_EQ(Says("已保存"), !refused);

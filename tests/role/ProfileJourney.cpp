@@ -3,7 +3,10 @@
 #include "core/player/PropRecords.h"
 #include "engine/input/Input.h"
 #include "features/BeastInfo.h"
+#include "features/collections/BeastManager.h"
+#include "features/social/PlayerDisplayInfo.h"
 #include "screens/role/UI_PlayerInformation.h"
+#include "screens/role/profile/ProfileCollections.h"
 #include "screens/role/profile/ProfileFormation.h"
 #include "standin/Realm.h"
 #include "tests/journey/Journey.h"
@@ -28,7 +31,7 @@ protected:
         Tap(what);
         Wait(0.5f);
         Shot(shot);
-        Tap(box + "/BT_Close");
+        Tap(box + (box == "FR_PowerView" ? "/BT_Close" : "/BT_Quit"));
     }
 };
 
@@ -97,12 +100,18 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
         Shot(std::string("profile-unit-") + tab);
     }
     EXPECT_EQ(Count("FR_Badge"), 4);
-    Tap("ProfileUnit/BT_Close");
+    Tap("ProfileUnit/BT_Quit");
     for (const char* section : { "2", "3", "4" }) {
         Look(std::string("Sections/grid/[") + section + "]/Grid/[0]", "ProfileDetail",
             std::string("profile-detail-") + section);
     }
-    Look("图鉴/BT_More", "RoleBonusBox", "profile-books");
+    Look("图鉴/BT_More", "FR_PowerView", "profile-books");
+    Look("FR_Books", "Book_Tips", "profile-book-tip");
+    Tap("BT_All");
+    EXPECT_GT(Count("Weapon_Page/FR_Treasure"), 6);
+    Shot("profile-treasures");
+    Look("Treasures/grid/[6]", "ProfileDetail", "profile-seventh");
+    Tap("Weapon_Page/BT_Quit");
     Shot("profile-end");
     Tap("BT_History");
     Shot("profile-history");
@@ -127,6 +136,37 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     }
     model->boardsDic.Clear();
     EXPECT_EQ(ProfileFormation::Copied(copy, *model).boardsDic.Size(), 5u);
+}
+
+TEST_F(ProfileJourney, APhotoBecomesTheHead)
+{
+    StartAsVeteran();
+    OpenProfile(PlayerData::Instance().ID);
+    Tap("BT_Change");
+    Tap("BT_LocalPhoto");
+    Wait(2);
+    EXPECT_FALSE(Shows("ProfileIconChooser"));
+    Shot("profile-photo");
+    Restart();
+    EXPECT_GT(PlayerData::Instance().Icon.size(), 100u);
+}
+
+TEST_F(ProfileJourney, ABeastsShareIsWhatTheOthersLack)
+{
+    StartAsVeteran();
+    OpenProfile(kStrongest);
+    const auto profile = At("ProfileMainPage").GetAbove<UI_PlayerInformation>();
+    const auto& beasts = profile->Info().beastList;
+    FormationData formation = profile->Formation();
+    formation.beastDic.Clear();
+    for (const Ptr<BeastInfo>& beast : beasts) {
+        AddAttributes(
+            formation.beastDic, BeastManager::GetBeastOneAttrValue(beast->typeId, beast->level, beast->star, 0, false));
+    }
+    const int first = ProfileCollections::GetBeastPower(formation, beasts, beasts.front()->typeId);
+    EXPECT_GT(first, 0);
+    EXPECT_LT(first, ProfileCollections::GetBeastPower(formation));
+    EXPECT_EQ(ProfileCollections::GetBeastPower(formation, beasts, 0), 0);
 }
 
 TEST_F(ProfileJourney, AFormationOfUnitsThatOneLacksIsNotCopied)

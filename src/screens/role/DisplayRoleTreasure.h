@@ -27,8 +27,13 @@ public:
     static bool HasNews(int weaponID);
     static bool bNotice();
 
+    // The colours of the qualities 2 to 9; any other has the nearest.
+    static Color GetColor_List(int quality);
+    static Color GetColor_Other(int quality);
+    static Color GetColor_Skill(int quality);
+
     void Refresh() override;
-    void Select(int typeId);
+    void OnClickWeapon(int typeId);
     void Activate(int typeId);
     void OnClickUpLevelWeapon();
     /// False when the list shows already.
@@ -46,7 +51,12 @@ private:
 
     void ShowDetail();
     void ShowSkillOf(int typeId);
-    void ShowSwitches();
+    void CheckSwitchActive();
+    void ShenDuanUIChange(bool toShenDuan);
+    void OnClickSkill();
+    void OnClickUpStar();
+    void OnClickWeaponView();
+    void OnClickTotalPower();
 
     // DisplayRoleTreasure.Results.cpp
     void EventTreasureActive();
@@ -54,7 +64,7 @@ private:
     void EventTreasureStarProChanged();
     void EventStarChanged();
     void EventTreasureSkillChanged();
-    View Celebrate(std::string_view title, const Treasure& before, const Treasure& now, std::string_view remark);
+    View Celebrate(std::string_view layout, const Treasure& before, const Treasure& now);
     void AfterGrowth();
 
     bool _refining = false;

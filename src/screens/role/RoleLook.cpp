@@ -22,6 +22,16 @@ bool IsPercentage(int attribute)
     return row && row->relevanceId > 0;
 }
 
+/// The colour behind an outfit: plain for one without bonuses, else by its quality.
+std::string_view GetBgName(const DataRoleClothes& clothes)
+{
+    constexpr int kPrecious = 5;
+    if (RoleLook::Bonuses(clothes.attribute).Empty()) {
+        return "paper-light";
+    }
+    return Util::GetItemColor(clothes.itemId) < kPrecious ? "sky-light" : "honey-light";
+}
+
 }
 
 std::string RoleLook::BonusName(int attribute)
@@ -71,17 +81,36 @@ void RoleLook::ShowBonuses(View list, const AttributeDic& bonuses, const Attribu
         }
     }
     std::ranges::stable_sort(ids, {}, IsPercentage);
-    Kit::Fill(list, ids, [&](View row, int id) {
-        Kit::ShowAttribute(
-            row, BonusName(id), BonusValue(id, bonuses.Get(id)), next.Contains(id) ? BonusValue(id, next.Get(id)) : "");
+    Kit::Fill(list, ids, [&](View row, int id, int index) {
+        ShowBonusRow(row, index, BonusName(id), BonusValue(id, bonuses.Get(id)),
+            next.Contains(id) ? BonusValue(id, next.Get(id)) : "");
     });
+}
+
+void RoleLook::ShowBonusRow(View row, int index, std::string_view name, std::string_view value, std::string_view next)
+{
+    row["SP_WhiteBg"].Show(index % 2 == 0);
+    row["SP_BlackBg"].Show(index % 2 != 0);
+    Kit::ShowAttribute(row, name, value, next);
 }
 
 void RoleLook::PopBonuses(View box, const AttributeDic& bonuses)
 {
+    AttributeDic plain, percentages;
+    for (const auto& [id, value] : bonuses) {
+        (IsPercentage(id) ? percentages : plain).Set(id, value);
+    }
     Kit::Pop(box);
-    ShowBonuses(box["FR_TotalAtt"], bonuses);
+    ShowBonuses(box["FR_TotalAtt"], plain);
+    ShowBonuses(box["FR_TotalAdd"], percentages);
     Kit::ScrollTo(box["FR_TotalAtt"]);
+    Kit::ScrollTo(box["FR_TotalAdd"]);
+}
+
+void RoleLook::PopWithQuit(View box)
+{
+    Kit::Pop(box);
+    box["BT_Quit"].Click([box] { box.Hide(); });
 }
 
 void RoleLook::ShowFigure(View figure, int clothesId)
@@ -105,13 +134,11 @@ std::vector<const DataRoleClothes*> RoleLook::ClothesOf(int sex)
 
 void RoleLook::ShowOutfit(View cell, const DataRoleClothes& clothes, bool owned, bool worn)
 {
-    constexpr int kPrecious = 5;
-    const bool plain = Bonuses(clothes.attribute).Empty();
-    cell["Sp_Bg"].Tint(plain                                 ? "paper-light"
-            : Util::GetItemColor(clothes.itemId) < kPrecious ? "sky-light"
-                                                             : "honey-light");
-    cell["SP_RoleIcon"].Picture(clothes.paintingName).Tint(owned ? kInColor : kShadow);
-    cell["LB_Name"].Text(Util::GetReplaceStr(Kit::ItemName(clothes.itemId)));
+    cell[owned ? "FR_NotOwned" : "FR_Owned"].Hide();
+    const View look = cell[owned ? "FR_Owned" : "FR_NotOwned"].Show();
+    look["Sp_Bg"].Tint(GetBgName(clothes));
+    look["SP_RoleIcon"].Picture(clothes.paintingName).Tint(owned ? kInColor : kShadow);
+    look["LB_Name"].Text(Util::GetReplaceStr(Kit::ItemName(clothes.itemId)));
     cell["FR_HaveDressed"].Show(worn);
 }
 
@@ -148,10 +175,10 @@ std::string RoleLook::SkillText(int skillType, int level)
     return text.starts_with('[') ? text.substr(std::min(kColorTag, text.size())) : text;
 }
 
-void RoleLook::ShowStock(View stock, int item, int64_t owned, int64_t needed)
+void RoleLook::ShowStock(View stock, int item, int64_t owned, int64_t needed, std::string_view label)
 {
     Kit::ShowItem(stock["FR_Item"], item);
-    stock["LB_Stock"].Text(Format("{0}/{1}", owned, needed)).Tint(owned < needed ? "coral-shade" : "plum");
+    stock[label].Text(Format("{0}/{1}", owned, needed)).Tint(owned < needed ? "coral-shade" : "plum");
 }
 
 void RoleLook::OnPress(View target, Callback<bool> show)

@@ -22,7 +22,9 @@ float FromTreasureTable(int attribute, float value);
 AttributeDic Bonuses(const FloatLists& entries);
 /// A <BonusList>, plain values before percentages. With `next`, each has an arrow to what it will be.
 void ShowBonuses(View list, const AttributeDic& bonuses, const AttributeDic& next = {});
-/// The layout RoleBonusBox.
+/// A row of a <BonusList>; they are light and dark by turns.
+void ShowBonusRow(View row, int index, std::string_view name, std::string_view value, std::string_view next = {});
+/// The layout FR_PowerView: plain values and percentages side by side.
 void PopBonuses(View box, const AttributeDic& bonuses);
 
 // --- the hero
@@ -42,8 +44,10 @@ void ShowSkill(View cell, const DataTreasureSkill& skill, int level, bool active
 std::string SkillTitle(const DataTreasureSkill& skill, int level);
 std::string SkillText(int skillType, int level);
 /// A <Stock>: "12/10", red while it is too little.
-void ShowStock(View stock, int item, int64_t owned, int64_t needed);
+void ShowStock(View stock, int item, int64_t owned, int64_t needed, std::string_view label = "LB_Stock");
 
+/// Shows a <RoleWindow> that closes by "BT_Quit", as those of a profile do.
+void PopWithQuit(View box);
 /// While a finger is on `target`, `show` is told so; none: nothing happens.
 void OnPress(View target, Callback<bool> show);
 void OpenHow(int howType);

@@ -25,6 +25,9 @@ public:
     const FormationData& Formation() const;
 
 private:
+    enum PageType { kValues = 1, kHistory };
+
+    void SetSwitchUI(PageType type);
     void RefreshPlayerButton();
     void ClickedShare();
     void ClickedTipOff();

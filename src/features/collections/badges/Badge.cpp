@@ -167,6 +167,8 @@ int BadgeAttributeBundleInfo::GetPower(const FormationData& formation) const
     return power;
 }
 
+static bool SortSuitInfo(const BadgeSuitInfo& a, const BadgeSuitInfo& b) { return a.quality > b.quality; }
+
 std::vector<BadgeSuitInfo> BadgeAttributeBundleInfo::Suits() const
 {
     std::vector<BadgeSuitInfo> suits;
@@ -181,6 +183,6 @@ std::vector<BadgeSuitInfo> BadgeAttributeBundleInfo::Suits() const
             suits.push_back({ row.SeriesID, row.Quality, 1 });
         }
     }
-    std::ranges::stable_sort(suits, std::greater(), &BadgeSuitInfo::quality);
+    std::ranges::stable_sort(suits, SortSuitInfo);
     return suits;
 }

@@ -19,6 +19,16 @@ int UnlockItems(const DataRoleClothes& clothes)
     return TableRoleClothes::Instance().GetItemCountByGroup(clothes.group);
 }
 
+/// The worn one, the owned ones, then those that can be unlocked.
+bool SortByLock(const DataRoleClothes* a, const DataRoleClothes* b)
+{
+    const auto rank = [&hero = LeadManager::Instance()](const DataRoleClothes* row) {
+        const auto id = static_cast<int>(row->id);
+        return std::tuple(id == hero.currentClothesId, hero.HasClothes(id), UnlockItems(*row));
+    };
+    return rank(a) > rank(b);
+}
+
 }
 
 void DisplayRoleClothes::Init() { _curSelectId = LeadManager::Instance().currentClothesId; }
@@ -53,10 +63,7 @@ void DisplayRoleClothes::ShowRightList()
 {
     const LeadManager& hero = LeadManager::Instance();
     auto outfits = RoleLook::ClothesOf(PlayerData::Instance().Sex);
-    std::ranges::stable_sort(outfits, std::greater(), [&](const DataRoleClothes* row) {
-        const auto id = static_cast<int>(row->id);
-        return std::tuple(id == hero.currentClothesId, hero.HasClothes(id), UnlockItems(*row));
-    });
+    std::ranges::stable_sort(outfits, SortByLock);
     Kit::Fill(Ui("Outfits"), outfits, [&](View cell, const DataRoleClothes* row) {
         const auto id = static_cast<int>(row->id);
         RoleLook::ShowOutfit(cell, *row, hero.HasClothes(id), id == hero.currentClothesId);
@@ -73,7 +80,14 @@ void DisplayRoleClothes::ShowSelectState(const DataRoleClothes& clothes)
     const LeadManager& hero = LeadManager::Instance();
     const AttributeDic bonuses = RoleLook::Bonuses(clothes.attribute);
     Ui("FR_Player/LB_Level").Text(Util::GetReplaceStr(Kit::ItemName(clothes.itemId)));
-    RoleLook::ShowBonuses(Ui("FR_Addition"), bonuses);
+    std::vector<int> attributes;
+    for (const auto& [id, value] : bonuses) {
+        attributes.push_back(id);
+    }
+    Kit::Fill(Ui("FR_Addition"), attributes, [&](View card, int id) {
+        card["LB_Name"].Text(RoleLook::BonusName(id));
+        card["LB_Addition"].Text(RoleLook::BonusValue(id, bonuses.Get(id)));
+    });
     Ui("FR_Nonetion").Show(bonuses.Empty());
 
     const bool worn = _curSelectId == hero.currentClothesId, owned = worn || hero.HasClothes(_curSelectId);

@@ -5,6 +5,7 @@
 #include "core/player/TreasureData.h"
 #include "features/role/LeadManager.h"
 #include "net/NetManager.h"
+#include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/RoleLook.h"
 #include "settings/UnitSettings.h"
 #include "tables/role/TreasureTables.h"
@@ -15,11 +16,17 @@ namespace {
 void ShowSkillTip(View tip, const DataTreasureSkill& skill)
 {
     const int level = TreasureData::Instance().GetMySkillLevel(skill.typeId);
-    tip["LB_Detail_1"].Text(RoleLook::SkillTitle(skill, level));
+    tip["LB_Detail_1"].Text(RoleLook::SkillTitle(skill, level)).Tint(DisplayRoleTreasure::GetColor_List(skill.quality));
     tip["LB_Detail_2"].Text(RoleLook::SkillText(skill.typeId, level));
 }
 
-/// The skills that the player has, the best first.
+/// The better quality first, then the higher level.
+bool SortData(const DataTreasureSkill* a, const DataTreasureSkill* b)
+{
+    return std::pair(a->quality, a->level) > std::pair(b->quality, b->level);
+}
+
+/// The skills that the player has.
 std::vector<const DataTreasureSkill*> GetSkillListData()
 {
     std::vector<const DataTreasureSkill*> skills;
@@ -28,8 +35,7 @@ std::vector<const DataTreasureSkill*> GetSkillListData()
             skills.push_back(&*row);
         }
     }
-    std::ranges::stable_sort(
-        skills, std::greater(), [](const DataTreasureSkill* row) { return std::pair(row->quality, row->level); });
+    std::ranges::stable_sort(skills, SortData);
     return skills;
 }
 
@@ -42,7 +48,7 @@ void DisplayRoleInfo::Initialize()
 
 void DisplayRoleInfo::OnShow()
 {
-    Listen(EID_RoleActiveSkillUpdate, EventCallBack::Of<&DisplayRoleInfo::OnWorn>(this));
+    Listen(EID_RoleActiveSkillUpdate, EventCallBack::Of<&DisplayRoleInfo::EventActiveSkill>(this));
     Ui("FR_SkillTip").Hide();
     _saving = false;
     _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
@@ -92,19 +98,23 @@ void DisplayRoleInfo::ShowSkillWear()
         slot["LB_Name"].Text(skill ? Kit::Words(skill->nameId) : locked ? Kit::Words(kOpensAt, level) : "");
         if (skill) {
             RoleLook::ShowSkill(slot["FR_Skill"], *skill, TreasureData::Instance().GetMySkillLevel(skill->typeId));
-            RoleLook::OnPress(
-                slot["FR_Skill"], [this, skill](bool down) { ShowSkillTip(Ui("FR_SkillTip").Show(down), *skill); });
+            RoleLook::OnPress(slot["FR_Skill"], [this, skill](bool down) { OnWearItemPress(*skill, down); });
         }
     });
+}
+
+void DisplayRoleInfo::OnWearItemPress(const DataTreasureSkill& skill, bool pressed)
+{
+    ShowSkillTip(Ui("FR_SkillTip").Show(pressed), skill);
 }
 
 void DisplayRoleInfo::OnConfigClick()
 {
     constexpr int kFirstSlotAt = 3303001;
     if (LeadManager::Instance().GetTreasureSkillUnlockCount() > 0) {
-        Box<RoleSkillChooser>("RoleSkillChooser").Choose({ this, [this](const std::vector<int>& skills) {
-                                                              Wear(skills);
-                                                          } });
+        Box<RoleSkillChooser>("FR_SkillConfig").ShowSkillList({ this, [this](const std::vector<int>& skills) {
+                                                                   Wear(skills);
+                                                               } });
     } else if (!GameDefines::TreasureUnlockArr.empty()) {
         Kit::Say(Kit::Words(kFirstSlotAt, GameDefines::TreasureUnlockArr.front()));
     }
@@ -121,7 +131,7 @@ void DisplayRoleInfo::Wear(const std::vector<int>& skills)
         [this] { _saving = false; });
 }
 
-void DisplayRoleInfo::OnWorn()
+void DisplayRoleInfo::EventActiveSkill()
 {
     if (std::exchange(_saving, false)) {
         Kit::Say(Kit::Words("已保存"));
@@ -133,7 +143,7 @@ void DisplayRoleInfo::OnWorn()
     Refresh();
 }
 
-void RoleSkillChooser::Choose(Callback<const std::vector<int>&> onChosen)
+void RoleSkillChooser::ShowSkillList(Callback<const std::vector<int>&> onChosen)
 {
     const LeadManager& hero = LeadManager::Instance();
     _onChosen = std::move(onChosen);
@@ -153,7 +163,7 @@ void RoleSkillChooser::Refresh()
     Ui("LabelNum").Text(Format("({0}/{1})", _wearList.size(), LeadManager::Instance().GetTreasureSkillUnlockCount()));
     Kit::Fill(Ui("Skills"), GetSkillListData(), [this](View cell, const DataTreasureSkill* skill) {
         RoleLook::ShowSkill(cell["FR_Skill"], *skill, skill->level);
-        cell["LB_Name"].Text(Kit::Words(skill->nameId));
+        cell["LB_Name"].Text(Kit::Words(skill->nameId)).Tint(DisplayRoleTreasure::GetColor_List(skill->quality));
         cell["FR_Selected"].Show(std::ranges::count(_wearList, static_cast<int>(skill->id)) > 0);
         cell.Click([this, skill] { OnSkillItemClick(*skill); });
     });
@@ -161,7 +171,7 @@ void RoleSkillChooser::Refresh()
 
 void RoleSkillChooser::OnSkillItemClick(const DataTreasureSkill& skill)
 {
-    ShowSkillTip(Ui("FR_SkillTip"), skill);
+    ShowSelectItemTip(skill);
     const int id = static_cast<int>(skill.id), slots = LeadManager::Instance().GetTreasureSkillUnlockCount();
     if (std::erase(_wearList, id) == 0) {
         if (std::ssize(_wearList) >= slots) {
@@ -172,3 +182,5 @@ void RoleSkillChooser::OnSkillItemClick(const DataTreasureSkill& skill)
     }
     Refresh();
 }
+
+void RoleSkillChooser::ShowSelectItemTip(const DataTreasureSkill& skill) { ShowSkillTip(Ui("FR_SkillTip"), skill); }

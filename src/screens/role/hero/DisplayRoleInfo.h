@@ -16,9 +16,10 @@ private:
     void ShowMyInfo();
     void ShowTreasureAttribute();
     void ShowSkillWear();
+    void OnWearItemPress(const DataTreasureSkill& skill, bool pressed);
     void OnConfigClick();
     void Wear(const std::vector<int>& skills);
-    void OnWorn();
+    void EventActiveSkill();
 
     int _oldPlayerPower = 0;
     bool _saving = false; // the next worn list is the player's own choice
@@ -27,11 +28,12 @@ private:
 /// Chooses the skills to wear.
 class RoleSkillChooser final : public RoleBox {
 public:
-    void Choose(Callback<const std::vector<int>&> onChosen);
+    void ShowSkillList(Callback<const std::vector<int>&> onChosen);
     void Refresh() override;
 
 private:
     void OnSkillItemClick(const DataTreasureSkill& skill);
+    void ShowSelectItemTip(const DataTreasureSkill& skill);
 
     Callback<const std::vector<int>&> _onChosen;
     std::vector<int> _wearList; // in the order of choosing

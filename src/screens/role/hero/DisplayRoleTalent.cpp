@@ -28,6 +28,8 @@ AttributeDic BonusesOfStep(const DataRoleTalent& row, int index)
         : AttributeDic();
 }
 
+bool CanPayNextStep() { return PlayerData::Instance().TalentCoin >= LeadManager::Instance().GetTalentNextCost(); }
+
 void Replay(View view) { view.Show().Get<Tween>()->Restart(); }
 
 }
@@ -39,14 +41,18 @@ void DisplayRoleTalent::Initialize()
     Ui("BT_Right").Click([this] {
         Kit::ScrollTo(Ui("Groups"), static_cast<int>(TableRoleTalent::Instance().talentDic.Size()) - 1);
     });
-    Ui("BT_Overview").Click([this] {
-        RoleLook::PopBonuses(Box("RoleBonusBox"), LeadManager::Instance().GetRoleAttributeDic(true, false, false));
-    });
+    Ui("BT_Overview").Click([this] { OnClickTotalPower(); });
+}
+
+void DisplayRoleTalent::OnClickTotalPower()
+{
+    RoleLook::PopBonuses(Box("FR_PowerView"), LeadManager::Instance().GetRoleAttributeDic(true, false, false));
 }
 
 void DisplayRoleTalent::OnShow()
 {
-    Listen(EID_PlayerBaseDataChanged, EventCallBack::Of<&DisplayRoleTalent::ShowStudyPrice>(this));
+    Listen(EID_PlayerBaseDataChanged, EventCallBack::Of<&DisplayRoleTalent::EventRefreshTalent>(this));
+    ResetBgChangeTween();
     Ui("Talk_Right").Hide();
     Ui("FR_SkillTip").Hide();
 }
@@ -58,7 +64,25 @@ void DisplayRoleTalent::Refresh()
     ShowBottomUI();
     ShowStudyPrice();
     ShowPowerAndTitle();
-    RoleLook::ShowFigure(Ui("SP_RoleIcon"), hero.currentClothesId);
+    ShowMyMode();
+}
+
+void DisplayRoleTalent::ShowMyMode()
+{
+    RoleLook::ShowFigure(Ui("FR_PlayerIcon/SP_RoleIcon"), LeadManager::Instance().currentClothesId);
+}
+
+/// The coins have changed, and with them whether the next step can be paid.
+void DisplayRoleTalent::EventRefreshTalent()
+{
+    const LeadManager& hero = LeadManager::Instance();
+    ShowStudyPrice();
+    Ui("Steps").Optional(ToText(hero.talentStep)).Optional("SP_CanActive").Show(CanPayNextStep());
+}
+
+void DisplayRoleTalent::OnItemPress(View cell, std::string_view bonuses, bool pressed)
+{
+    Ui("FR_SkillTip").Show(pressed).Text(bonuses).GetNode().SetWorldPosition(cell.GetNode().WorldPosition());
 }
 
 void DisplayRoleTalent::ShowDetail(int stage, int step)
@@ -68,18 +92,15 @@ void DisplayRoleTalent::ShowDetail(int stage, int step)
     if (!Ui("FR_Up").Show(row != nullptr).Shown()) {
         return;
     }
-    const bool affordable = PlayerData::Instance().TalentCoin >= LeadManager::Instance().GetTalentNextCost();
     Ui("FR_Up/SP_Ground").Tint(kGrounds[static_cast<size_t>(row->bagId - 1) % std::size(kGrounds)]);
     Kit::FillRows(Ui("Steps"), static_cast<int>(row->costList.size()), [&](View cell, int index) {
         const std::string lines = RoleLook::BonusLines(BonusesOfStep(*row, index));
         cell["FR_Active"].Show(index < step)["Icon"].Picture(row->iconName);
         cell["FR_NotActive"].Show(index >= step)["Icon"].Picture(row->iconName);
-        cell["SP_CanActive"].Show(index == step && affordable);
+        cell["SP_CanActive"].Show(index == step && CanPayNextStep());
         cell["FR_RingEffect"].Hide();
         cell["LB_Value"].Text(lines);
-        RoleLook::OnPress(cell, [this, cell, lines](bool down) {
-            Ui("FR_SkillTip").Show(down).Text(lines).GetNode().SetWorldPosition(cell.GetNode().WorldPosition());
-        });
+        RoleLook::OnPress(cell, [this, cell, lines](bool down) { OnItemPress(cell, lines, down); });
     });
 }
 
@@ -145,7 +166,7 @@ void DisplayRoleTalent::OnStudyClick()
     if (_needDisplayDetail) {
         return;
     }
-    if (player.TalentCoin < hero.GetTalentNextCost()) {
+    if (!CanPayNextStep()) {
         RoleLook::OpenHow(HowType::RoleTalent);
         return;
     }
@@ -153,7 +174,7 @@ void DisplayRoleTalent::OnStudyClick()
         = [this, stage = hero.talentStage, step = hero.talentStep, oldPower = player.GetPlayerPower()] {
               const LeadManager& now = LeadManager::Instance();
               if (Ui().Shown() && (stage != now.talentStage || step != now.talentStep)) {
-                  Start(LightSteps(stage, step, oldPower));
+                  Start(UpdateDetailTween(stage, step, oldPower));
               }
           };
     AudioManager::Instance().play(kStudySound);
@@ -163,7 +184,7 @@ void DisplayRoleTalent::OnStudyClick()
     }
 }
 
-Routine DisplayRoleTalent::LightSteps(int stage, int step, int oldPower)
+Routine DisplayRoleTalent::UpdateDetailTween(int stage, int step, int oldPower)
 {
     constexpr float kInterval = 0.5f;
     _needDisplayDetail = true;
@@ -219,10 +240,20 @@ void DisplayRoleTalent::ShowLevelDetail(const DataRoleTalent& finished)
     tips["LB_Attribute"].Text(
         RoleLook::BonusLines(BonusesOfStep(finished, static_cast<int>(finished.costList.size()) - 1)));
     AudioManager::Instance().play(kStageSound);
-    Kit::Celebrate(tips, { this, [this] {
-                              Refresh();
-                              Replay(Ui("FR_Slide"));
-                          } });
+    Kit::Celebrate(tips, { this, [this] { PlayBgChangeTween(); } });
+}
+
+void DisplayRoleTalent::ResetBgChangeTween()
+{
+    const View steps = Ui("FR_Slide");
+    steps.Get<Tween>()->SetEnabled(false);
+    steps.GetNode().SetPose({}, 0);
+}
+
+void DisplayRoleTalent::PlayBgChangeTween()
+{
+    Refresh();
+    Replay(Ui("FR_Slide"));
 }
 
 void DisplayRoleTalent::Talk()

@@ -21,11 +21,17 @@ private:
     void ShowStudyPrice();
     void ShowPowerAndTitle();
     static int GetTalentPower();
+    void ShowMyMode();
+    void EventRefreshTalent();
+    void OnItemPress(View cell, std::string_view bonuses, bool pressed);
+    void OnClickTotalPower();
 
     void OnStudyClick();
-    Routine LightSteps(int stage, int step, int oldPower);
+    Routine UpdateDetailTween(int stage, int step, int oldPower);
     void LightStep(const DataRoleTalent& row, int stage, int step);
     void ShowLevelDetail(const DataRoleTalent& finished);
+    void ResetBgChangeTween();
+    void PlayBgChangeTween();
     void Talk();
 
     bool _needDisplayDetail = false; // steps are being lit

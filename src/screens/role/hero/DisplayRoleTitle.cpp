@@ -27,13 +27,19 @@ std::string CountedName(std::string_view name, const TitleRows& titles)
     return Kit::Words(name) + Kit::Words("（{0}/{1}）", std::ranges::count_if(titles, OwnsTitle), titles.size());
 }
 
+bool SortById(const DataTitle* a, const DataTitle* b) { return a->ID < b->ID; }
+
+bool SortByLockId(const DataTitle* a, const DataTitle* b)
+{
+    return OwnsTitle(a) != OwnsTitle(b) ? OwnsTitle(a) : SortById(a, b);
+}
+
 /// Those in which the player has a title come first, and in each the titles that he has.
 std::vector<TitleRows> SectionsOf(int kind)
 {
     std::vector<TitleRows> sections;
     for (const auto& [type, rows] : TableTitle::Instance().GetSubTypeDic(kind)) {
-        std::ranges::sort(
-            sections.emplace_back(rows), {}, [](const DataTitle* row) { return std::pair(!OwnsTitle(row), row->ID); });
+        std::ranges::sort(sections.emplace_back(rows), SortByLockId);
     }
     std::ranges::stable_partition(sections, [](const TitleRows& rows) { return OwnsTitle(rows.front()); });
     return sections;
@@ -51,9 +57,7 @@ void DisplayRoleTitle::Init()
 void DisplayRoleTitle::OnShow()
 {
     RefreshOn({ EID_RoleTitleListUpdate });
-    Ui("BT_Overview").Click([this] {
-        RoleLook::PopBonuses(Box("RoleBonusBox"), LeadManager::Instance().GetRoleAttributeDic(false, false, true));
-    });
+    Ui("BT_ValueDetail").Click([this] { ShowTitleAttr(); });
     Kit::ScrollTo(Ui("Titles"));
 }
 
@@ -64,7 +68,8 @@ void DisplayRoleTitle::Refresh()
         EventManager::Instance().SendEvent(EID_RoleTitleNewUpdate);
     }
     ShowCurrentWear();
-    ShowKinds();
+    RefreshTableContainerCount();
+    RefreshTableContainerRedPoint();
     ShowRightList();
 }
 
@@ -87,7 +92,7 @@ void DisplayRoleTitle::ShowCurrentWear()
             hero.GetRoleAttributeDic(alone))));
 }
 
-void DisplayRoleTitle::ShowKinds()
+void DisplayRoleTitle::RefreshTableContainerCount()
 {
     std::vector<TitleRows> kinds;
     for (const auto& [kind, rows] : TableTitle::Instance().typeDic) {
@@ -98,12 +103,32 @@ void DisplayRoleTitle::ShowKinds()
         const std::string name = CountedName(rows.front()->TitleTypeDes, rows);
         tab["SP_Unselect"].Show(kind != _kind).Text(name);
         tab["SP_Selected"].Show(kind == _kind).Text(name);
-        tab.Dot(LeadManager::Instance().titleNewDic.Contains(kind)).Click([this, kind] {
-            _kind = kind;
-            Refresh();
-            Kit::ScrollTo(Ui("Titles"));
-        });
+        tab.Click([this, kind] { OnSelectIndex(kind); });
     });
+}
+
+void DisplayRoleTitle::RefreshTableContainerRedPoint()
+{
+    for (int place = 0; const auto& [kind, rows] : TableTitle::Instance().typeDic) {
+        Ui("FR_Button")[ToText(place++)].Dot(LeadManager::Instance().titleNewDic.Contains(kind));
+    }
+}
+
+void DisplayRoleTitle::OnSelectIndex(int kind)
+{
+    _kind = kind;
+    Refresh();
+    Kit::ScrollTo(Ui("Titles"));
+}
+
+void DisplayRoleTitle::ShowTitleAttr()
+{
+    const LeadManager& hero = LeadManager::Instance();
+    const View box = Box("FR_ValueTips");
+    Kit::Pop(box);
+    box["LB_Owned"].Text(Kit::Words("已有{0}个称号", hero.titleList.size()));
+    RoleLook::ShowBonuses(box["AttrParent"], hero.GetRoleAttributeDic(false, false, true));
+    Kit::ScrollTo(box["AttrParent"]);
 }
 
 void DisplayRoleTitle::ShowRightList()

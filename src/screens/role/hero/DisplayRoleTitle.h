@@ -14,7 +14,10 @@ private:
     void OnShow() override;
 
     void ShowCurrentWear();
-    void ShowKinds();
+    void RefreshTableContainerCount();
+    void RefreshTableContainerRedPoint();
+    void OnSelectIndex(int kind);
+    void ShowTitleAttr();
     void ShowRightList();
     void ShowTitleCard(View card, const DataTitle& title);
     void Change(bool wear, int titleId);

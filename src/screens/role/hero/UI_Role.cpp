@@ -32,22 +32,14 @@ constexpr struct {
 
 }
 
-template <class P> void UI_Role::AddTab(Tab tab, std::string_view layout)
-{
-    Tabs::On(Ui("FR_Pages"))
-        .Add(
-            Ui("FR_Buttons")[kRoleTabs[tab - 1].button],
-            [this, tab, layout] { ChangeSelect(tab, Kit::PageOf<P>(Ui("FR_Pages"), layout)); },
-            [tab] { return tab != kTreasure || Util::IsUnlockFunctionAndTips(UnLockType::Treasure, false); });
-}
-
 void UI_Role::Initialize()
 {
-    AddTab<DisplayRoleInfo>(kInfo, "DisplayRoleInfo");
-    AddTab<DisplayRoleTalent>(kTalent, "DisplayRoleTalent");
-    AddTab<DisplayRoleTreasure>(kTreasure, "DisplayRoleTreasure");
-    AddTab<DisplayRoleClothes>(kClothes, "DisplayRoleClothes");
-    AddTab<DisplayRoleTitle>(kTitle, "DisplayRoleTitle");
+    for (const Tab tab : { kInfo, kTalent, kTreasure, kClothes, kTitle }) {
+        Tabs::On(Ui("FR_Pages"))
+            .Add(
+                Ui("FR_Buttons")[kRoleTabs[tab - 1].button], [this, tab] { ChangeSelect(tab); },
+                [tab] { return tab != kTreasure || Util::IsUnlockFunctionAndTips(UnLockType::Treasure, false); });
+    }
     Ui("BT_Back").Click([this] { GoBack(); });
     Ui("BT_Help").Click([this] {
         UI_Tips::Instance()->ShowIntroPanel(_curSelect == kTitle ? EIntroDes::RoleTitle : EIntroDes::Treasure);
@@ -56,9 +48,14 @@ void UI_Role::Initialize()
 
 void UI_Role::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    RefreshOn({ EID_PlayerBaseDataChanged, EID_RoleActiveSkillUpdate, EID_RoleTalentUpdate, EID_RoleClothesUpdate,
-        EID_RoleTitleNewUpdate, EID_RoleTitleListUpdate, EID_TreasureChanged, EID_TreasureSkillChanged,
-        EID_UpdateGoodData });
+    RefreshOn(
+        { EID_PlayerBaseDataChanged, EID_TreasureSkillChanged, EID_UpdateGoodData }); // each concerns several tabs
+    Listen(EID_RoleActiveSkillUpdate, EventCallBack::Of<&UI_Role::EventInfoRedPoint>(this));
+    Listen(EID_RoleTalentUpdate, EventCallBack::Of<&UI_Role::EventTalentRedPoint>(this));
+    Listen(EID_TreasureChanged, EventCallBack::Of<&UI_Role::EventTreasureRedPoint>(this));
+    Listen(EID_RoleClothesUpdate, EventCallBack::Of<&UI_Role::EventClothesRedPoint>(this));
+    Listen(EID_RoleTitleNewUpdate, EventCallBack::Of<&UI_Role::EventTitleNewUpdate>(this));
+    Listen(EID_RoleTitleListUpdate, EventCallBack::Of<&UI_Role::EventTitleNewUpdate>(this));
     UIHelp::SetAllChildActive(Ui("FR_Popups").GetNode(), false);
     const auto asked = param.As<OpenParamEventPanel>();
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
@@ -83,24 +80,47 @@ int UI_Role::FirstTab() const
 
 void UI_Role::Refresh()
 {
-    for (const auto& tab : kRoleTabs) {
-        Ui("FR_Buttons")[tab.button].Dot(tab.hasNews());
-    }
+    EventInfoRedPoint();
+    EventTreasureRedPoint();
+    EventTalentRedPoint();
+    EventClothesRedPoint();
+    EventTitleNewUpdate();
+}
+
+void UI_Role::ShowRedPoint(Tab tab) { Ui("FR_Buttons")[kRoleTabs[tab - 1].button].Dot(kRoleTabs[tab - 1].hasNews()); }
+
+void UI_Role::EventTreasureRedPoint()
+{
+    ShowRedPoint(kTreasure);
     Ui("BT_Treasure/Lock").Show(!Util::IsUnlockFunction(UnLockType::Treasure));
 }
 
-void UI_Role::ChangeSelect(Tab tab, RolePage& page)
+void UI_Role::ChangeSelect(Tab tab)
+{
+    constexpr void (UI_Role::*kPages[])() = { &UI_Role::RefreshInfo, &UI_Role::RefreshTalent, &UI_Role::RefreshTreasure,
+        &UI_Role::RefreshClothes, &UI_Role::RefreshTitle };
+    _curSelect = tab;
+    Ui("wealthbar")
+        .Get<PlayerWealthBarWidget>()
+        ->SetShowState(static_cast<int>(tab == kTreasure ? ShowTheway::TreasureStone : ShowTheway::Show_default));
+    (this->*kPages[tab - 1])();
+}
+
+template <class P> void UI_Role::ShowPage(std::string_view layout)
 {
     if (_page) {
         _page->Hide();
     }
-    _curSelect = tab;
+    RolePage& page = Kit::PageOf<P>(Ui("FR_Pages"), layout);
     _page = page;
-    Ui("wealthbar")
-        .Get<PlayerWealthBarWidget>()
-        ->SetShowState(static_cast<int>(tab == kTreasure ? ShowTheway::TreasureStone : ShowTheway::Show_default));
     page.Open();
 }
+
+void UI_Role::RefreshInfo() { ShowPage<DisplayRoleInfo>("DisplayRoleInfo"); }
+void UI_Role::RefreshTalent() { ShowPage<DisplayRoleTalent>("DisplayRoleTalent"); }
+void UI_Role::RefreshTreasure() { ShowPage<DisplayRoleTreasure>("DisplayRoleTreasure"); }
+void UI_Role::RefreshClothes() { ShowPage<DisplayRoleClothes>("DisplayRoleClothes"); }
+void UI_Role::RefreshTitle() { ShowPage<DisplayRoleTitle>("DisplayRoleTitle"); }
 
 void UI_Role::GoBack()
 {

@@ -14,10 +14,22 @@ public:
     void Refresh() override;
 
 private:
-    template <class P> void AddTab(Tab tab, std::string_view layout);
     int FirstTab() const;
-    void ChangeSelect(Tab tab, RolePage& page);
+    void ChangeSelect(Tab tab);
+    template <class P> void ShowPage(std::string_view layout);
+    void RefreshInfo();
+    void RefreshTalent();
+    void RefreshTreasure();
+    void RefreshClothes();
+    void RefreshTitle();
     void GoBack();
+
+    void ShowRedPoint(Tab tab);
+    void EventInfoRedPoint() { ShowRedPoint(kInfo); }
+    void EventTalentRedPoint() { ShowRedPoint(kTalent); }
+    void EventTreasureRedPoint();
+    void EventClothesRedPoint() { ShowRedPoint(kClothes); }
+    void EventTitleNewUpdate() { ShowRedPoint(kTitle); }
 
     int _curSelect = 0;
     Ref<RolePage> _page;

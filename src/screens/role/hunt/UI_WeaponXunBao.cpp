@@ -1,5 +1,6 @@
 #include "screens/role/hunt/UI_WeaponXunBao.h"
 
+#include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/effect/Animator.h"
@@ -10,11 +11,14 @@
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/account/UI_Get.h"
+#include "screens/role/RoleLook.h"
 #include "screens/role/hunt/HuntTickets.h"
+#include "screens/role/treasure/TreasureViews.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "settings/ShopSettings.h"
 #include "tables/events/DrawTables.h"
+#include "tables/role/TreasureTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
@@ -38,15 +42,29 @@ bool IsChestReady() { return ChestPoints().count > 0 && Kit::Owned(ChestPoints()
 
 int TicketsHeld() { return PlayerData::Instance().WeaponXunBao.Tickets; }
 
+/// The draws within which a main prize is certain.
+int FloorConfig() { return NumberOr(HuntTickets::Setting(HuntTickets::kFloor)); }
+
+IntLists BoxAward() { return ServerText::Entries(HuntTickets::Setting(HuntTickets::kChestAward), 2); }
+
 void ShowFind(View cell, int item, int count)
 {
     constexpr int kTreasure = 74;
+    constexpr float kGlitterSize = 150;
     const DataItem& row = *TableItem::Instance()[item];
-    Kit::ShowItem(cell["FR_Item"], item, row.itemtype == kTreasure && count == 1 ? 0 : count);
+    const bool treasure = row.itemtype == kTreasure;
+    if (cell["SP_Treasure"].Show(treasure && count == 1).Shown()) {
+        cell["SP_Item"].Hide();
+        RoleLook::ShowTreasure(
+            cell["SP_Treasure"], { .typeID = item, .level = TableTreasureLevel::Instance().GetInitLevel(item) });
+    } else {
+        Kit::ShowItem(cell["SP_Item"].Show(), item, count);
+    }
+    TreasureViews::ShowGlitter(cell, treasure ? item : 0, kGlitterSize);
     cell["LB_Name"].Text(Kit::ItemName(item));
     UIParticleDisplay& burst = *cell["PT_Get"].Get<UIParticleDisplay>();
     burst.ResetParticle();
-    if (row.itemtype == kTreasure) {
+    if (treasure) {
         burst.CreateEffectEntity(Format("Effect/BaowuEffects/baowu_get_{0}", row.itemColor), 1, 1);
     }
 }
@@ -82,11 +100,11 @@ void UI_WeaponXunBao::Initialize()
     Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::XunBao); });
     Ui("BT_Free").Click([this] { Draw(1, true); });
     Ui("BT_One").Click([this] { Draw(1, false); });
-    Ui("BT_Five").Click([this] { Draw(kManyDraws, false); });
+    Ui("BT_Five").Click([this] { OnFiveClick(); });
     Ui("BT_Ok").Click([this] { CloseResults(); });
     Ui("BT_Again").Click([this] {
         Ui("FR_Treasureget").Hide();
-        Draw(kManyDraws, false);
+        OnFiveClick();
     });
     Ui("AnimationClickMask").Click([this] {
         constexpr float kShortest = 0.3f;
@@ -115,7 +133,8 @@ void UI_WeaponXunBao::Initialize()
 
 void UI_WeaponXunBao::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    RefreshOn({ EID_WeaponXunBaoInfo, EID_UpdateGoodData });
+    RefreshOn({ EID_WeaponXunBaoInfo });
+    Listen(EID_UpdateGoodData, EventCallBack::Of<&UI_WeaponXunBao::EventRefreshGood>(this));
     boxCoinCount = 0;
     _animateTimer_OpenChest = 0;
     for (const char* frame : { "AnimationClickMask", "FR_Treasureget", "FR_Chest", "FR_Buy" }) {
@@ -135,7 +154,7 @@ void UI_WeaponXunBao::Refresh()
     Kit::ShowPrice(Ui("BT_One"), { HuntTickets::kItem, 1 });
     Kit::ShowPrice(Ui("BT_Five"), { HuntTickets::kItem, kManyDraws });
     Kit::ShowPrice(Ui("BT_Again"), { HuntTickets::kItem, kManyDraws });
-    const int toMainPrize = NumberOr(HuntTickets::Setting(HuntTickets::kFloor)) - player.WeaponXunBao.FloorCount + 1;
+    const int toMainPrize = FloorConfig() - player.WeaponXunBao.FloorCount + 1;
     for (const char* tips : { "FR_Point/FR_Tips", "FR_Treasureget/FR_Tips" }) {
         Ui(tips).Text(Kit::Words("再寻宝{0}次必得大奖", toMainPrize));
     }
@@ -145,6 +164,10 @@ void UI_WeaponXunBao::Refresh()
 }
 
 void UI_WeaponXunBao::ShowAddPanel() { Kit::PageOf<HuntTickets>(Ui("an_center"), "FR_Buy").Show(); }
+
+void UI_WeaponXunBao::EventRefreshGood() { RefreshBox(); }
+
+void UI_WeaponXunBao::OnFiveClick() { Draw(kManyDraws, false); }
 
 void UI_WeaponXunBao::Draw(int count, bool free)
 {
@@ -174,7 +197,9 @@ void UI_WeaponXunBao::OnFrame()
     if (_animateTimer_OpenChest > 0 && (_animateTimer_OpenChest -= Clock::Delta()) <= 0) {
         Ui("AnimationClickMask").Hide();
         Ui("FR_ZhuanPan").Get<Animator>()->Play(_talkCount == 1 ? "xunbao_end" : "xunbao_end_5");
-        Send(std::exchange(_openChestAct, {}));
+        if (Send(std::exchange(_openChestAct, {})) && _talkCount == 1) {
+            AudioManager::Instance().play(kFoundSound);
+        }
     }
 }
 
@@ -220,7 +245,7 @@ void UI_WeaponXunBao::OnBoxDetail()
     const View box = Ui("FR_Chest");
     Kit::Pop(box);
     box["LB_Des"].Text(Kit::Words("每获得{0}{1}可领取", ChestPoints().count, Kit::ItemName(ChestPoints().item)));
-    Kit::ShowItems(box["Grid"], ServerText::Entries(HuntTickets::Setting(HuntTickets::kChestAward), 2));
+    Kit::ShowItems(box["Grid"], BoxAward());
     box["BT_Okay"].Click([box] { box.Hide(); });
 }
 

@@ -15,10 +15,12 @@ public:
 
 private:
     void Draw(int count, bool free);
+    void OnFiveClick();
     void PlayOpenChestAnimate(int count, Callback<> request);
     void RefreshTreasureget(std::string_view awardStr);
     void CloseResults();
     void RefreshBox();
+    void EventRefreshGood();
     void OnBoxDetail();
     void RefreshRewards();
     void MarkShownPrize();

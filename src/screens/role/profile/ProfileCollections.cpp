@@ -3,6 +3,7 @@
 #include "core/player/PropRecords.h"
 #include "engine/widget/Sprite.h"
 #include "features/BeastInfo.h"
+#include "features/collections/BeastManager.h"
 #include "features/role/RolePower.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "screens/role/RoleLook.h"
@@ -64,20 +65,61 @@ int ProfileCollections::GetRoomPower(const FormationData& formation)
     return ToInt(std::ceil(sum));
 }
 
-void ProfileCollections::Fill(bool fromTop)
+int ProfileCollections::GetBeastPower(const FormationData& formation)
 {
-    std::vector<Section> rows;
-    for (const Section& section : { Animals(), Boards(), Beasts(), Treasures(), Stones() }) {
-        for (size_t i = 0; i < section.cells.size(); ++i) {
-            if (i % kCellsInSection == 0) { // more than fit go on in a row without a heading
-                rows.push_back(i == 0 ? Section { section.name, section.title, section.power, section.more }
-                                      : Section { section.name, {} });
-            }
-            rows.back().cells.push_back(section.cells[i]);
+    return RolePower::Share(formation, &FormationData::beastDic);
+}
+
+int ProfileCollections::GetTreasurePower(const FormationData& formation)
+{
+    return RolePower::Share(formation, &FormationData::treasureDic, &FormationData::treasureSkillList);
+}
+
+int ProfileCollections::GetPropPower(const FormationData& formation)
+{
+    return RolePower::Share(formation, &FormationData::propAttributeDic);
+}
+
+int ProfileCollections::GetBookPower(const FormationData& formation)
+{
+    return RolePower::Share(formation, &FormationData::otherAttributeDic);
+}
+
+int ProfileCollections::GetBeastPower(
+    const FormationData& formation, const std::vector<Ptr<BeastInfo>>& beasts, int typeId)
+{
+    constexpr int kOnWatch = 2;
+    AttributeDic others;
+    for (const Ptr<BeastInfo>& beast : beasts) {
+        if (beast->typeId != typeId) {
+            const int ward = beast->battleStatus == kOnWatch ? beast->battleSubId : 0;
+            AddAttributes(
+                others, BeastManager::GetBeastOneAttrValue(beast->typeId, beast->level, beast->star, ward, false));
         }
     }
-    rows.push_back(Books());
-    Kit::Fill(Ui("Sections"), std::move(rows), [this](View row, const Section& section) { ShowSection(row, section); });
+    return RolePower::Gain(formation, &FormationData::beastDic, others, formation.beastDic);
+}
+
+/// More cells than fit go on in rows without a heading.
+void ProfileCollections::AddRows(const Section& section)
+{
+    for (size_t i = 0; i < section.cells.size(); ++i) {
+        if (i % kCellsInSection == 0) {
+            _rows.push_back(i == 0 ? Section { section.title, section.power, section.more, section.all } : Section());
+        }
+        _rows.back().cells.push_back(section.cells[i]);
+    }
+}
+
+void ProfileCollections::Fill(bool fromTop)
+{
+    RefreshPlayerFormation();
+    RefreshPlayerBeast();
+    RefreshPlayerTreasure();
+    RefreshPlayerProp();
+    RefreshPlayerBooks();
+    Kit::Fill(Ui("Sections"), std::exchange(_rows, {}),
+        [this](View row, const Section& section) { ShowSection(row, section); });
     if (fromTop) {
         Kit::ScrollTo(Ui("Sections"));
     }
@@ -88,8 +130,10 @@ void ProfileCollections::ShowSection(View row, const Section& section)
     row["LB_Title"].Text(Kit::Words(section.title));
     row["FR_Power"].Show(section.power.has_value())["LB_PowerNum"].Number(section.power.value_or(0));
     row["BT_More"].Show(section.power.has_value()).Click(section.more);
+    row["BT_All"].Show(static_cast<bool>(section.all)).Click(section.all);
     Kit::Fill(row["Grid"], section.cells, [](View cell, const Callback<View>& fill) { fill(cell); });
     if (row["FR_Books"].Show(section.cells.empty()).Shown()) {
+        row["FR_Books"].Click([this, power = section.power.value_or(0)] { ShowBookAttrbute(power); });
         ShowBookBar(row["FR_Animal"], Info().bookCommonRatio);
         ShowBookBar(row["FR_Hero"], Info().bookSuperRatio);
     }
@@ -97,82 +141,111 @@ void ProfileCollections::ShowSection(View row, const Section& section)
 
 Callback<> ProfileCollections::Bonuses(AttributeDic bonuses)
 {
-    return [this, bonuses = std::move(bonuses)] { RoleLook::PopBonuses(Box("RoleBonusBox"), bonuses); };
+    return [this, bonuses = std::move(bonuses)] { ShowPlayerAttributeDetail(bonuses); };
 }
 
-ProfileCollections::Section ProfileCollections::Animals()
+Callback<View> ProfileCollections::UnitCard(Ptr<NewUnitData> unit, bool isAnimal)
 {
-    Section section { "MyRoom", "阵容", GetRoomPower(Formation()),
-        [this] { Box<ProfileFormation>("ProfileFormation").Open(); } };
+    return [=, this](View cell) {
+        ShowUnitIn(cell.Click([=, this] { OnFormationItemClick(unit, isAnimal); }), *unit, isAnimal);
+    };
+}
+
+void ProfileCollections::OnFormationItemClick(Ptr<NewUnitData> unit, bool isAnimal)
+{
+    Box<ProfileUnit>("ProfileUnit").RefreshUnitDetail(std::move(unit), isAnimal);
+}
+
+void ProfileCollections::ShowPlayerTreeDetail() { Box<ProfileFormation>("ProfileFormation").Open(); }
+
+void ProfileCollections::RefreshPlayerFormation()
+{
+    Section animals { "阵容", GetRoomPower(Formation()), [this] { ShowPlayerTreeDetail(); } }, boards { "木板" };
     for (const auto& [place, animal] : Formation().actorsDic) {
-        section.cells.push_back([this, animal](View cell) {
-            ShowUnitIn(
-                cell.Click([this, animal] { Box<ProfileUnit>("ProfileUnit").OpenFor(animal, true); }), *animal, true);
-        });
+        animals.cells.push_back(UnitCard(animal, true));
     }
-    return section;
-}
-
-ProfileCollections::Section ProfileCollections::Boards()
-{
-    Section section { "Boards", "木板" };
     for (const auto& [place, board] : Formation().boardsDic) {
-        section.cells.push_back([this, board](View cell) {
-            ShowUnitIn(
-                cell.Click([this, board] { Box<ProfileUnit>("ProfileUnit").OpenFor(board, false); }), *board, false);
-        });
+        boards.cells.push_back(UnitCard(board, false));
     }
-    return section;
+    AddRows(animals);
+    AddRows(boards);
 }
 
-ProfileCollections::Section ProfileCollections::Beasts()
+void ProfileCollections::RefreshPlayerBeast()
 {
-    Section section { "Beast", "神兽", RolePower::Share(Formation(), &FormationData::beastDic),
-        Bonuses(Formation().beastDic) };
+    Section section { "神兽", GetBeastPower(Formation()), Bonuses(Formation().beastDic) };
     for (const Ptr<BeastInfo>& beast : Info().beastList) {
         section.cells.push_back([this, beast](View cell) {
             ProfileDetails::ShowBeast(ThingOf(cell), *beast);
             cell.Click([this, beast] { ProfileDetails::ShowBeastDetail(Box("ProfileDetail"), *beast, Formation()); });
         });
     }
-    return section;
+    AddRows(section);
 }
 
-ProfileCollections::Section ProfileCollections::Treasures()
+std::vector<Ptr<Treasure>> ProfileCollections::SortedTreasures() const
 {
-    Section section { "Weapon", "宝物",
-        RolePower::Share(Formation(), &FormationData::treasureDic, &FormationData::treasureSkillList),
-        Bonuses(Formation().treasureDic) };
-    std::vector<Ptr<Treasure>> best = Info().treasureList;
-    std::ranges::sort(best,
+    std::vector<Ptr<Treasure>> treasures = Info().treasureList;
+    std::ranges::sort(treasures,
         [](const Ptr<Treasure>& a, const Ptr<Treasure>& b) { return UI_PlayerInformation::SortTreasure(*a, *b) < 0; });
-    best.resize(std::min(best.size(), kCellsInSection));
+    return treasures;
+}
+
+void ProfileCollections::OnTreasureClick(const Treasure& treasure)
+{
+    ProfileDetails::ShowTreasureDetail(Box("ProfileDetail"), treasure, Info(), Formation());
+}
+
+void ProfileCollections::RefreshPlayerTreasure()
+{
+    Section section { "宝物", GetTreasurePower(Formation()), Bonuses(Formation().treasureDic) };
+    std::vector<Ptr<Treasure>> best = SortedTreasures();
+    if (best.size() > kCellsInSection) {
+        best.resize(kCellsInSection);
+        section.all = [this] { ShowTreasureList(); };
+    }
     for (const Ptr<Treasure>& treasure : best) {
         section.cells.push_back([this, treasure](View cell) {
             RoleLook::ShowTreasure(ThingOf(cell), *treasure);
-            cell.Click([this, treasure] {
-                ProfileDetails::ShowTreasureDetail(Box("ProfileDetail"), *treasure, Info(), Formation());
-            });
+            cell.Click([this, treasure] { OnTreasureClick(*treasure); });
         });
     }
-    return section;
+    AddRows(section);
 }
 
-ProfileCollections::Section ProfileCollections::Stones()
+void ProfileCollections::ShowTreasureList()
 {
-    Section section { "MagicStone", "魔法石", RolePower::Share(Formation(), &FormationData::propAttributeDic),
-        Bonuses(Formation().propAttributeDic) };
+    const View box = Box("Weapon_Page");
+    RoleLook::PopWithQuit(box);
+    Kit::Fill(box["Treasures"], SortedTreasures(), [this](View cell, const Ptr<Treasure>& treasure) {
+        RoleLook::ShowTreasure(cell["FR_Treasure"], *treasure);
+        cell["LB_Name"].Text(Kit::ItemName(treasure->typeID));
+        cell.Click([this, treasure] { OnTreasureClick(*treasure); });
+    });
+    Kit::ScrollTo(box["Treasures"]);
+}
+
+void ProfileCollections::RefreshPlayerProp()
+{
+    Section section { "魔法石", GetPropPower(Formation()), Bonuses(Formation().propAttributeDic) };
     for (const Ptr<PropInfo>& stone : Info().propList) {
         section.cells.push_back([this, stone](View cell) {
             ProfileDetails::ShowStone(ThingOf(cell), *stone);
             cell.Click([this, stone] { ProfileDetails::ShowPropDetail(Box("ProfileDetail"), *stone, Formation()); });
         });
     }
-    return section;
+    AddRows(section);
 }
 
-ProfileCollections::Section ProfileCollections::Books()
+void ProfileCollections::RefreshPlayerBooks()
 {
-    return { "Book", "图鉴", RolePower::Share(Formation(), &FormationData::otherAttributeDic),
-        Bonuses(BookBonuses(Formation())) };
+    _rows.push_back({ "图鉴", GetBookPower(Formation()), Bonuses(BookBonuses(Formation())) });
+}
+
+void ProfileCollections::ShowBookAttrbute(int bookPower)
+{
+    const View box = Box("Book_Tips");
+    RoleLook::PopWithQuit(box);
+    box["LB_Power/LB_Num"].Number(bookPower);
+    RoleLook::ShowBonuses(box["Grid"], BookBonuses(Formation()));
 }

@@ -26,19 +26,24 @@ struct ThingDetail {
     int power = 0;
     std::vector<std::pair<std::string, std::string>> skills {}; // title and text
     std::vector<std::pair<std::string, std::string>> values {};
+    bool skillsActive = true;
+    std::vector<Treasure> linked {}; // what a treasure's skill needs
 };
 
 void PopDetail(View box, const ThingDetail& detail)
 {
-    Kit::Pop(box);
+    RoleLook::PopWithQuit(box);
     box["LB_Title"].Text(detail.name);
     box["LB_Power/LB_Num"].Number(detail.power);
-    Kit::Fill(box["Skills"], detail.skills, [](View row, const auto& skill) {
+    Kit::Fill(box["Skills"], detail.skills, [&](View row, const auto& skill) {
+        row["LB_SkillState"].Show(!detail.skillsActive);
         row["LB_SkillTitle"].Text(skill.first);
         row["LB_Skill"].Text(skill.second);
     });
     Kit::Fill(box["Value"], detail.values,
-        [](View row, const auto& value) { Kit::ShowAttribute(row, value.first, value.second); });
+        [](View row, const auto& value, int index) { RoleLook::ShowBonusRow(row, index, value.first, value.second); });
+    Kit::Fill(
+        box["FR_Linked"], detail.linked, [](View cell, const Treasure& each) { RoleLook::ShowTreasure(cell, each); });
 }
 
 void AddBonusLines(ThingDetail& detail, const AttributeDic& bonuses)
@@ -54,6 +59,12 @@ void ShowThing(View cell, std::string_view icon, int quality, int level, int sta
     cell["SP_Icon"].Tint("paper-light");
     cell["LB_Level"].Number(level);
     Kit::ShowUnitStars(cell["FR_Star"], star);
+}
+
+int GetTreasureSkillLevel(const PlayerDisplayInfo& info, int skillID)
+{
+    const auto held = info.treasureSkillDic.Find(skillID);
+    return held ? *held : TableTreasureSkill::Instance().GetMinSkillLevel(skillID);
 }
 
 /// A list that is too short ends with its last value.
@@ -154,14 +165,14 @@ void ProfileDetails::ShowTreasureDetail(
         RolePower::OfTreasure(formation, info.treasureList, treasure) };
     if (const auto rows = TableTreasureSkill::Instance().GetDataByWeapon(treasure.typeID); !rows.empty()) {
         const DataTreasureSkill& skill = *rows.front();
-        const auto held = info.treasureSkillDic.Find(skill.typeId);
-        const int level = held ? *held : TableTreasureSkill::Instance().GetMinSkillLevel(skill.typeId);
-        const bool complete = std::ranges::all_of(skill.weaponList, [&](int type) {
-            return std::ranges::any_of(
-                info.treasureList, [=](const Ptr<Treasure>& each) { return each->typeID == type && each->level > 0; });
-        });
-        detail.skills.emplace_back(RoleLook::SkillTitle(skill, level) + (complete ? "" : Kit::Words("(未激活)")),
-            RoleLook::SkillText(skill.typeId, level));
+        const int level = GetTreasureSkillLevel(info, skill.typeId);
+        for (const int type : skill.weaponList) {
+            const auto held = std::ranges::find_if(
+                info.treasureList, [=](const Ptr<Treasure>& each) { return each->typeID == type; });
+            detail.linked.push_back(held != info.treasureList.end() ? **held : Treasure { .typeID = type });
+            detail.skillsActive = detail.skillsActive && detail.linked.back().level > 0;
+        }
+        detail.skills.emplace_back(RoleLook::SkillTitle(skill, level), RoleLook::SkillText(skill.typeId, level));
     }
     AddBonusLines(detail, TreasureData::Instance().GetTreasureAttributeDic(treasure, false));
     PopDetail(box, detail);

@@ -99,6 +99,7 @@ void ProfileFormation::ShowSlot(View slot, int number)
     const PlayerData& player = PlayerData::Instance();
     const int shape = player.playerFormationsList[static_cast<size_t>(number - 1)]->formationID;
     const bool unlocked = number <= player.unlockMapCount;
+    slot["SP_BA"].Tint(unlocked ? "sky-light" : "lilac-light");
     slot["FormationSprite"].Picture(Kit::Words(kShapePicture, shape)).Tint(unlocked ? "paper-light" : "lilac");
     slot["FR_Frame_Locked"].Show(!unlocked)["LB_Need"].Text(SlotUnlockText(number));
     slot["BT_Choose"].Click([=, this] { unlocked ? CopyInto(number) : Kit::Say(SlotUnlockText(number)); });

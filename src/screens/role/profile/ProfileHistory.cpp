@@ -23,7 +23,7 @@ void ShowGradeCard(View card, int grade, int score)
 
 }
 
-void ProfileHistory::Refresh()
+void ProfileHistory::RefreshHistoryUI()
 {
     const PlayerDisplayInfo& info = Info();
     ShowGradeCard(Ui("FR_Now"), info.grade_id, info.score_normal);

@@ -5,5 +5,5 @@
 /// The player's ranked record.
 class ProfileHistory final : public ProfilePage {
 public:
-    void Refresh() override;
+    void RefreshHistoryUI();
 };

@@ -2,9 +2,13 @@
 
 #include "app/GameRoot.h"
 #include "app/ILRSDKHandler.h"
+#include "base/Bytes.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
+#include "engine/host/Phone.h"
+#include "engine/render/Image.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Tween.h"
 #include "features/social/PlayerDisplayInfo.h"
@@ -19,10 +23,12 @@
 #include "tables/shops/VipTables.h"
 #include "tutorial/NewBeeManager.h"
 #include "ui/kit/Kit.h"
+#include "ui/motion/MovieCut.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/PlayerLook.h"
 #include "util/goods/Costs.h"
 #include "util/text/ChatText.h"
+#include "util/text/TextTools.h"
 
 namespace {
 
@@ -38,21 +44,13 @@ void ProfileIdentity::Initialize()
 {
     Ui("Guild_Info").Click([this] { OpenGuildCard(); });
     Ui("BT_ChangeFriend").Click([this] { OnClickFriend(); });
-    Ui("BT_Change").Click([this] {
-        Box<ProfileIconChooser>("ProfileIconChooser").Open();
-        if (PlayerData::Instance().headframes.size() > 1) {
-            NewBeeManager::Instance().ServerCancelNewBee(NewBeeManager::CHANGE_PLAYER_INFO_ID);
-        }
-    });
+    Ui("BT_Change").Click([this] { OnClickChangeIcon(); });
     Ui("SP_Sex").Click([this] {
         if (Info().isSelf) {
             Send([] { NetManager::Instance().ChangeSex(PlayerData::Instance().Sex == kFemale ? 0 : kFemale); });
         }
     });
-    RoleLook::OnPress(Ui("FR_Head"), [this](bool down) {
-        constexpr float kMagnified = 1.4f;
-        Ui("FR_Head").GetNode().SetScale(down ? kMagnified : 1);
-    });
+    RoleLook::OnPress(Ui("FR_Head"), [this](bool down) { OnPressUserHead(down); });
     RoleLook::OnPress(Ui("BT_Rename"), [this](bool) {
         Preferences::SetInt(kRenameSeen, 1);
         Ui("SP_RenameHint").Hide();
@@ -60,6 +58,20 @@ void ProfileIdentity::Initialize()
     Ui("BT_Rename").Get<InputField>()->onSubmit.Set([this](const std::string& name) {
         SubmitRename(std::string(name));
     });
+}
+
+void ProfileIdentity::OnClickChangeIcon()
+{
+    Box<ProfileIconChooser>("ProfileIconChooser").Open();
+    if (PlayerData::Instance().headframes.size() > 1) {
+        NewBeeManager::Instance().ServerCancelNewBee(NewBeeManager::CHANGE_PLAYER_INFO_ID);
+    }
+}
+
+void ProfileIdentity::OnPressUserHead(bool pressed)
+{
+    constexpr float kMagnified = 1.4f;
+    Ui("FR_Head").GetNode().SetScale(pressed ? kMagnified : 1);
 }
 
 void ProfileIdentity::RefreshPlayerIcon()
@@ -76,7 +88,8 @@ void ProfileIdentity::RefreshPlayerIcon()
     const bool guildless = info.role_id == GameDefines::NPC_FRIEND_ID || info.role_guild_name.empty();
     Ui("LB_GuildName").Literal(guildless ? Kit::Words(kNoGuild) : info.role_guild_name);
     Ui("LB_PlayerID").Text(Format("ID {0}", info.role_id));
-    Ui("LB_PlayerServerName").Literal(info.curSectionName + " " + info.curServerName);
+    Ui("LB_InfoTitleArea").Show(!info.curSectionName.empty())["LB_PlayerAreaName"].Literal(info.curSectionName);
+    Ui("LB_InfoTitleServerName").Show(!info.curServerName.empty())["LB_PlayerServerName"].Literal(info.curServerName);
     Ui("LB_Name").Literal(info.role_name);
     Ui("BT_Change").Show(info.isSelf);
     Ui("BT_Rename").Show(info.isSelf)["SP_RenameHint"].Show(!Preferences::HasKey(kRenameSeen));
@@ -151,18 +164,40 @@ void ProfileIdentity::OpenGuildCard()
     UI_Tips::Instance()->OpenGuildCard(card);
 }
 
+void ProfileIconChooser::OnShow()
+{
+    RoleBox::OnShow();
+    _pickerListeners = { { "OnImagePickerImageSelect", &OnImageSelect }, { "OnImagePickerVideoSelect", &OnVideoSelect },
+        { "OnImagePickerError", &OnError }, { "OnImagePickerCancel", &OnCancel } };
+    for (const auto& [message, listener] : _pickerListeners) {
+        Phone::Instance().Listen(message, listener);
+    }
+}
+
+void ProfileIconChooser::OnHide()
+{
+    for (const auto& [message, listener] : std::exchange(_pickerListeners, {})) {
+        Phone::Instance().StopListening(message, listener);
+    }
+}
+
 void ProfileIconChooser::Refresh()
 {
-    constexpr int kSecret = 3; // a frame's way of showing: only once it is owned
     const PlayerData& player = PlayerData::Instance();
     Ui("BT_LocalPhoto").Show(!GameDefines::APPLE_AUDIT).Click([this] { OnClickLocalIcon(); });
     Kit::FillRows(Ui("Icons"), static_cast<int>(std::size(kBuiltInHeads)), [&](View cell, int index) {
         const std::string icon = Format("portrait-{0}", kBuiltInHeads[index]);
         cell["Sprite"].Picture(icon);
         cell["SP_Used"].Show(icon == player.Icon);
-        cell.Click([this, icon] { Choose(icon, 0); });
+        cell.Click([this, icon] { SubmitChangeIcon(icon); });
     });
+    ShowSelectIcon();
+}
 
+void ProfileIconChooser::ShowSelectIcon()
+{
+    constexpr int kSecret = 3; // a frame's way of showing: only once it is owned
+    const PlayerData& player = PlayerData::Instance();
     auto frames = TableHeadFrame::Instance().GetAllFrames();
     std::erase_if(frames, [&](const DataHeadFrame* row) {
         return !player.PlayerHasHeadFrame(static_cast<int>(row->id)) && !row->show_type.empty()
@@ -176,26 +211,52 @@ void ProfileIconChooser::Refresh()
         cell["SP_Frame"].Picture(row->icon).Tint(owned ? "paper-light" : "lilac");
         cell["SP_Used"].Show(player.PlayerIsUseHeadFrame(id));
         cell["SP_Lock"].Show(!owned);
-        cell.Click([this, id, owned] {
-            if (owned) {
-                Choose({}, id);
-            }
-        });
+        cell.Click([this, id] { ClickedHeadFrame(id); });
         cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitHeadFrame(id, !owned);
     });
 }
 
-void ProfileIconChooser::Choose(std::string_view icon, int frame)
+void ProfileIconChooser::SubmitChangeIcon(std::string_view icon)
 {
-    NetManager::Instance().RequestChangeIcon(icon, frame);
+    NetManager::Instance().RequestChangeIcon(icon, 0);
     Hide();
+}
+
+void ProfileIconChooser::ClickedHeadFrame(int frame)
+{
+    if (PlayerData::Instance().PlayerHasHeadFrame(frame)) {
+        NetManager::Instance().RequestChangeIcon({}, frame);
+        Hide();
+    }
 }
 
 void ProfileIconChooser::OnClickLocalIcon()
 {
-    ILRSDKHandler::s_actionCb = { this, [this] {
-                                     GameRoot::SetIconFromUrl(ILRSDKHandler::s_imgPath);
-                                     Hide();
-                                 } };
+    ILRSDKHandler::s_actionCb = { this, [this] { OnImageLoad(); } };
     QuilletSDKManager::Instance().CheckPermission([] { ILRSDKHandler::OpenImagePicker(); });
 }
+
+void ProfileIconChooser::OnImageLoad()
+{
+    constexpr int kSide = 128;
+    const std::string path = Text::Replace(ILRSDKHandler::s_imgPath, "file://", ""); // web requests read no files
+    Log::Info("Image Location : {0}", path);
+    if (const auto photo = Image::Decode(AsBytes(Files::Read(path).value_or("")))) {
+        NetManager::Instance().RequestChangeIcon(GameRoot::TextureToBase64(*photo, kSide, kSide), 0);
+    } else {
+        Kit::Say(Kit::Words("这张图片打不开"));
+    }
+    Hide();
+}
+
+void ProfileIconChooser::OnImageSelect(const std::string& path) { Log::Info("Image Location : {0}", path); }
+
+void ProfileIconChooser::OnVideoSelect(const std::string& path)
+{
+    Log::Info("Video Location : {0}", path);
+    Phone::Instance().Call("PlayFullScreenMovie", "file://" + path, static_cast<int>(MovieControlMode::Full));
+}
+
+void ProfileIconChooser::OnError(const std::string& message) { Log::Info("Error : {0}", message); }
+
+void ProfileIconChooser::OnCancel(const std::string&) { Log::Info("Cancel by user"); }

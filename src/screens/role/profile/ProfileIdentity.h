@@ -12,6 +12,8 @@ private:
 
     void SubmitRename(const std::string& name);
     void Rename(const std::string& name);
+    void OnClickChangeIcon();
+    void OnPressUserHead(bool pressed);
     void OnClickFriend();
     void OpenGuildCard();
 };
@@ -22,6 +24,20 @@ public:
     void Refresh() override;
 
 private:
+    void OnShow() override;
+    void OnHide() override;
+
+    void ShowSelectIcon();
+    void SubmitChangeIcon(std::string_view icon);
+    void ClickedHeadFrame(int frame);
+
+    // The phone's picker
     void OnClickLocalIcon();
-    void Choose(std::string_view icon, int frame);
+    void OnImageLoad();
+    static void OnImageSelect(const std::string& path);
+    static void OnVideoSelect(const std::string& path);
+    static void OnError(const std::string& message);
+    static void OnCancel(const std::string&);
+
+    std::vector<std::pair<std::string_view, Callback<const std::string&>>> _pickerListeners;
 };

@@ -11,16 +11,16 @@
 
 void ProfileMainPage::Initialize()
 {
-    Ui("BT_ValueDetail").Click([this] { ShowTotals(); });
+    Ui("BT_ValueDetail").Click([this] { ShowPlayerAttributeDetail(Totals()); });
     Ui("BT_ClouthDetail").Click([this] { ShowClothesDetail(); });
 }
 
-void ProfileMainPage::Refresh()
+void ProfileMainPage::RefreshMainUI()
 {
     RefreshPlayerExp();
     RefreshPlayerTalent();
     RefreshPlayerSkelda();
-    Ui("part_1")["FR_Power/LB_Num"].Number(RolePower::Of(Formation()));
+    RefreshPlayerAttribute();
     Kit::PageOf<ProfileIdentity>(Ui(), "FR_Info").RefreshPlayerIcon();
     Kit::PageOf<ProfileCollections>(Ui(), "ScrollView").Fill(std::exchange(_fromTop, false));
 }
@@ -64,28 +64,36 @@ void ProfileMainPage::RefreshPlayerSkelda()
     RoleLook::ShowTitle(Ui("SP_Title"), Info().wearTitleId);
 }
 
-void ProfileMainPage::ShowTotals()
+void ProfileMainPage::RefreshPlayerAttribute() { Ui("part_1")["FR_Power/LB_Num"].Number(RolePower::Of(Formation())); }
+
+AttributeDic ProfileMainPage::Totals() const
 {
     AttributeDic total = ProfileCollections::BookBonuses(Formation());
     for (const AttributeDic* more :
         { &Formation().propAttributeDic, &Formation().treasureDic, &Formation().beastDic }) {
         AddAttributes(total, *more);
     }
-    RoleLook::PopBonuses(Box("RoleBonusBox"), total);
+    return total;
+}
+
+bool ProfileMainPage::SortByLock(const DataRoleClothes& a, const DataRoleClothes& b) const
+{
+    const auto rank = [this](const DataRoleClothes& row) {
+        return std::pair(static_cast<int>(row.id) == Info().wearClothesId, OwnsClothes(row.id));
+    };
+    return rank(a) > rank(b);
 }
 
 void ProfileMainPage::ShowClothesDetail()
 {
-    const auto isWorn
-        = [this](const DataRoleClothes* row) { return static_cast<int>(row->id) == Info().wearClothesId; };
     auto outfits = RoleLook::ClothesOf(Info().role_sex);
     std::erase_if(outfits, [this](const DataRoleClothes* row) { return !Info().isSelf && !OwnsClothes(row->id); });
-    std::ranges::stable_sort(outfits, std::greater(),
-        [&](const DataRoleClothes* row) { return std::pair(isWorn(row), OwnsClothes(row->id)); });
+    std::ranges::stable_sort(
+        outfits, [this](const DataRoleClothes* a, const DataRoleClothes* b) { return SortByLock(*a, *b); });
     const View box = Box("ProfileClothes");
-    Kit::Pop(box);
+    RoleLook::PopWithQuit(box);
     Kit::Fill(box["Outfits"], outfits, [&](View cell, const DataRoleClothes* row) {
-        RoleLook::ShowOutfit(cell, *row, OwnsClothes(row->id), isWorn(row));
+        RoleLook::ShowOutfit(cell, *row, OwnsClothes(row->id), static_cast<int>(row->id) == Info().wearClothesId);
     });
     Kit::ScrollTo(box["Outfits"]);
 }

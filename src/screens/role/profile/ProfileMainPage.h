@@ -5,7 +5,7 @@
 /// The hero with level, talent and power; beside him who the player is and what he has collected.
 class ProfileMainPage final : public ProfilePage {
 public:
-    void Refresh() override;
+    void RefreshMainUI();
 
 private:
     void Initialize() override;
@@ -14,9 +14,12 @@ private:
     void RefreshPlayerExp();
     void RefreshPlayerTalent();
     void RefreshPlayerSkelda();
-    void ShowTotals();
+    void RefreshPlayerAttribute();
+    AttributeDic Totals() const;
     void ShowClothesDetail();
     bool OwnsClothes(uint32_t id) const;
+    /// The worn outfit, then the owned ones.
+    bool SortByLock(const DataRoleClothes& a, const DataRoleClothes& b) const;
 
     bool _fromTop = false;
 };

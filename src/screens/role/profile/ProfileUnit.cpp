@@ -1,5 +1,6 @@
 #include "screens/role/profile/ProfileUnit.h"
 
+#include "engine/widget/Sprite.h"
 #include "features/collections/BadgeManager.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "screens/collections/badges/BadgeLook.h"
@@ -19,7 +20,18 @@
 namespace {
 
 constexpr int kEquipParts = 4;
-constexpr int kBadgeAttributes[] = { 14, 11, 12, 13 };
+constexpr std::pair<std::string_view, int> kBadgeValues[]
+    = { { "LB_AnimalAttack", 14 }, { "LB_AnimalHP", 11 }, { "LB_BranchDefense", 12 }, { "LB_BranchHP", 13 } };
+// In the order of `UnitStats::Of`.
+constexpr std::string_view kAnimalFigures[]
+    = { "FR_Rope_Damage", "FR_Stick_Damage", "FR_Animal_Damage", "FR_Animal_HP" };
+constexpr std::string_view kBoardFigures[] = { "FR_Rope_HP", "FR_Stick_HP" };
+
+/// What so many pieces of a suit bring.
+struct EquipSuitInfo {
+    int count = 0;
+    const DataEquipSuit* data = nullptr;
+};
 
 std::string OwnBonus(int attribute, float value)
 {
@@ -42,15 +54,16 @@ void ShowWornPiece(View cell, const GoodList& worn, int part)
     const int attribute = row->main_Base.empty() ? 0 : row->main_Base.front();
     Kit::ShowIcon(cell["FR_Item"], row->icon, row->quality);
     cell["EquipStrongLevel"].Text(piece.strongLevel > 0 ? Kit::Words("强化 {0}", piece.strongLevel) : "");
-    cell["LB_Name"].Text(Kit::Words(row->name) + (piece.breakLevel > 0 ? Format(" +{0}", piece.breakLevel) : ""));
+    cell["LB_Name"].Text(Kit::Words(row->name)).Tint(Util::GetQualityColor(row->quality));
+    cell["LB_Break"].Show(piece.breakLevel > 0).Text(Format("+{0}", piece.breakLevel));
     cell["LB_Power"].Text(main.Get(attribute) > 0 ? OwnBonus(attribute, main.Get(attribute)) : "");
 }
 
 /// A line for two pieces of a suit, and one for each further piece that brings something.
-std::vector<std::string> GetEquipSuitInfoList(const GoodList& worn)
+std::vector<EquipSuitInfo> GetEquipSuitInfoList(const GoodList& worn)
 {
     std::vector<int> seen;
-    std::vector<std::string> lines;
+    std::vector<EquipSuitInfo> lines;
     for (const Ptr<GoodData>& piece : worn) {
         const auto suit = TableEquipSuit::Instance()[piece->suitId()];
         if (!suit || std::ranges::count(seen, piece->suitId()) > 0) {
@@ -60,17 +73,31 @@ std::vector<std::string> GetEquipSuitInfoList(const GoodList& worn)
         for (int count = 2; count <= std::ssize(DataUtil::GetSuitIdList(worn, *suit)); ++count) {
             if (const Floats& step = TableEquipSuit::GetFloatListByCount(*suit, count);
                 step.size() > 2 && ToInt(step[0]) == count) {
-                lines.push_back(
-                    Format("{0}({1})  {2}", Kit::Words(suit->name), count, OwnBonus(ToInt(step[1]), step[2])));
+                lines.push_back({ count, &*suit });
             }
         }
     }
     return lines;
 }
 
-void ShowPlainLines(View list, std::vector<std::string> lines)
+void ShowEquipSuit(View line, const EquipSuitInfo& suit)
 {
-    Kit::Fill(list, std::move(lines), [](View row, const std::string& line) { row.Text(line); });
+    constexpr int kQualityDigit = 100;
+    const Floats& step = TableEquipSuit::GetFloatListByCount(*suit.data, suit.count);
+    line["LB_Title"]
+        .Text(Format("{0}({1})", Kit::Words(suit.data->name), suit.count))
+        .Tint(Util::GetQualityColor(static_cast<int>(suit.data->id) / kQualityDigit));
+    line["LB_GroupValue"].Text(OwnBonus(ToInt(step[1]), step[2]));
+}
+
+void ShowFigures(View block, std::span<const std::string_view> names, const std::vector<UnitStats::Line>& lines)
+{
+    for (size_t i = 0; i < std::min(names.size(), lines.size()); ++i) {
+        const View card = block[names[i]];
+        card["LB_Title"].Text(lines[i].name);
+        card["LB_Value"].Number(lines[i].value);
+        card["SP_Value"].Get<Sprite>()->SetFillAmount(lines[i].bar);
+    }
 }
 
 }
@@ -83,7 +110,7 @@ void ProfileUnit::Initialize()
     tabs.Add(Ui("BT_Runes"), [this] { ShowUnitSelect("FR_Runes"); });
 }
 
-void ProfileUnit::OpenFor(Ptr<NewUnitData> unit, bool isAnimal)
+void ProfileUnit::RefreshUnitDetail(Ptr<NewUnitData> unit, bool isAnimal)
 {
     _selectUnitDetailData = std::move(unit);
     _selectUnitDetailActor = isAnimal;
@@ -127,7 +154,13 @@ void ProfileUnit::ShowUnitDetailAttr()
     for (const UnitAttributeDic* byUnit : { &Formation().friendAttributeDic, &Formation().abilityUnitLevelDic }) {
         AddAttributes(extras.shares, byUnit->Get(unit.typeId));
     }
-    UnitStats::Show(Ui("FR_Stats"), UnitStats::Of(kind, unit.level, unit.star, extras), {}, "{0}");
+    const auto figures = UnitStats::Of(kind, unit.level, unit.star, extras);
+    Ui(kind.isAnimal ? "FR_Intro_Branch" : "FR_Intro_Animal").Hide();
+    if (kind.isAnimal) {
+        ShowFigures(Ui("FR_Intro_Animal").Show(), kAnimalFigures, figures);
+    } else {
+        ShowFigures(Ui("FR_Intro_Branch").Show(), kBoardFigures, figures);
+    }
 
     const std::string special = shop ? Kit::Words(shop->details1_id) : std::string();
     if (const View skill = Ui("FR_Special").Show(!special.empty() && special != "null"); skill.Shown()) {
@@ -146,7 +179,8 @@ void ProfileUnit::ShowUnitDetailEquip()
     const int firstPart = _selectUnitDetailActor ? 1 : kEquipParts + 1;
     Kit::FillRows(Ui("FR_Equip")["Grid"], kEquipParts,
         [&](View cell, int index) { ShowWornPiece(cell, worn, firstPart + index); });
-    ShowPlainLines(Ui("EquipGroupList"), GetEquipSuitInfoList(worn));
+    Kit::Fill(Ui("EquipGroupList"), GetEquipSuitInfoList(worn),
+        [](View line, const EquipSuitInfo& suit) { ShowEquipSuit(line, suit); });
 }
 
 BadgeAttributeBundleInfo ProfileUnit::GetAttributeInfo() const
@@ -166,13 +200,18 @@ void ProfileUnit::ShowUnitDetailBadge()
             BadgeLook::SetBadgeItem(slot["FR_Badge"], **worn);
         }
     });
-    std::vector<std::string> values, suits;
-    for (const int id : kBadgeAttributes) {
-        if (const float value = bundle.Attributes.Get(id); value > 0) {
-            values.push_back(OwnBonus(id, value));
+    bool any = false;
+    for (const auto& [name, id] : kBadgeValues) {
+        const auto attribute = TableAttribute::Instance()[id];
+        if (const View card = Ui(name).Show(attribute && bundle.Attributes.Get(id) > 0); card.Shown()) {
+            card["LB_Name"].Text(Kit::Words(attribute->name));
+            card["LB_Value"].Text(Format("+{0:F1}", bundle.Attributes.Get(id)));
+            any = true;
         }
     }
-    std::ranges::transform(bundle.Suits(), std::back_inserter(suits), BadgeLook::SuitTitle);
-    ShowPlainLines(Ui("ValueGrid"), std::move(values));
-    ShowPlainLines(Ui("SuitGrid"), std::move(suits));
+    Ui("LB_None").Show(!any);
+    Kit::Fill(Ui("SuitGrid"), bundle.Suits(), [](View card, const BadgeSuitInfo& suit) {
+        card["LB_SuitNum"].Text(BadgeLook::SuitTitle(suit)).Tint(Util::GetQualityColor(suit.quality));
+        BadgeLook::ShowSuitLines(card, suit.suitId, suit.count);
+    });
 }

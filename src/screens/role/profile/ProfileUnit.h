@@ -9,7 +9,7 @@ struct NewUnitData;
 /// One animal or board of a profile's formation: its figures, its equipment and its badges.
 class ProfileUnit final : public ProfileBox {
 public:
-    void OpenFor(Ptr<NewUnitData> unit, bool isAnimal);
+    void RefreshUnitDetail(Ptr<NewUnitData> unit, bool isAnimal);
     void Refresh() override;
 
 private:

@@ -23,8 +23,8 @@
 void UI_PlayerInformation::Initialize()
 {
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
-    tabs.Add<ProfileMainPage>(Ui("BT_Value"), "ProfileMainPage");
-    tabs.Add<ProfileHistory>(Ui("BT_History"), "ProfileHistory");
+    tabs.Add(Ui("BT_Value"), [this] { SetSwitchUI(kValues); });
+    tabs.Add(Ui("BT_History"), [this] { SetSwitchUI(kHistory); });
     Ui("BT_Evaluate").Click([] {
         auto param = MakePtr<OpenPanelParam_Evaluate>();
         param->judgeType = 1;
@@ -51,10 +51,23 @@ void UI_PlayerInformation::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         Listen(event, EventCallBack::Of<&UI_PlayerInformation::OnIdentityChanged>(this));
     }
     UIHelp::SetAllChildActive(Ui("FR_Popups").GetNode(), false);
-    Kit::PageOf<ProfileMainPage>(Ui("FR_Pages"), "ProfileMainPage").Open();
     Tabs::On(Ui("FR_Pages")).Select(0);
     RefreshPlayerButton();
     Screen::OnPanelOpen(param);
+}
+
+void UI_PlayerInformation::SetSwitchUI(PageType type)
+{
+    UIHelp::SetAllChildActive(Ui("FR_Pages").GetNode(), false);
+    if (type == kValues) {
+        auto& page = Kit::PageOf<ProfileMainPage>(Ui("FR_Pages"), "ProfileMainPage");
+        page.Open();
+        page.RefreshMainUI();
+    } else {
+        auto& page = Kit::PageOf<ProfileHistory>(Ui("FR_Pages"), "ProfileHistory");
+        page.Open();
+        page.RefreshHistoryUI();
+    }
 }
 
 const PlayerDisplayInfo& UI_PlayerInformation::Info() const { return *currentInfo; }
@@ -128,7 +141,5 @@ void UI_PlayerInformation::OnIdentityChanged()
             info.wearClothesId = static_cast<int>((*fitting)->id);
         }
     }
-    if (const auto page = Tabs::On(Ui("FR_Pages")).Current<ProfileMainPage>()) {
-        page->Refresh();
-    }
+    Kit::PageOf<ProfileMainPage>(Ui("FR_Pages"), "ProfileMainPage").RefreshMainUI();
 }

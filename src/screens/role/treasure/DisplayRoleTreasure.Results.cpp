@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "core/player/TreasureData.h"
+#include "engine/widget/Tween.h"
 #include "features/role/LeadManager.h"
 #include "features/role/RolePower.h"
 #include "net/NetManager.h"
@@ -10,6 +11,7 @@
 #include "screens/role/treasure/TreasureViews.h"
 #include "services/AudioManager.h"
 #include "tables/role/TreasureTables.h"
+#include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
 
 namespace {
@@ -22,7 +24,9 @@ void DisplayRoleTreasure::EventTreasureActive()
 {
     const Treasure now = Held(curWeaponType);
     if (const auto row = TableTreasureLevel::Instance().GetDataByLevel(now.typeID, now.level)) {
-        Celebrate("获得宝物", { .typeID = now.typeID }, now, Kit::Words(row->sloganId));
+        const View box = Celebrate("FR_Get", { .typeID = now.typeID }, now);
+        Kit::ShowAttribute(box["FR_Level"], Kit::Words("阶数"), ToText(now.level));
+        box["LB_Name_1"].Text(Kit::Words(row->sloganId));
         AudioManager::Instance().play(kActivatedSound);
     }
     AfterGrowth();
@@ -34,8 +38,9 @@ void DisplayRoleTreasure::EventTreasureLevelChanged()
     if (const auto row = TableTreasureLevel::Instance().GetDataByLevel(now.typeID, now.level)) {
         Treasure before = now;
         --before.level;
-        Kit::ShowAttribute(Celebrate("神锻成功", before, now, TreasureViews::LevelEffect(*row)), Kit::Words("阶数"),
-            ToText(before.level), ToText(now.level));
+        const View box = Celebrate("FR_BuildSuccess", before, now);
+        Kit::ShowAttribute(box["FR_Level"], Kit::Words("阶数"), ToText(before.level), ToText(now.level));
+        box["LB_Effect"].Text(TreasureViews::LevelEffect(*row));
         AudioManager::Instance().play(kRefinedSound);
     }
     AfterGrowth();
@@ -56,23 +61,25 @@ void DisplayRoleTreasure::EventStarChanged()
         const Treasure before {
             .typeID = now.typeID, .level = now.level, .star = last->star, .starProgress = kFullProgress
         };
-        const std::string growth
-            = Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", (row->attribute2 - last->attribute2) * 100));
-        Kit::ShowAttribute(
-            Celebrate("升星成功", before, now, growth), Kit::Words("星级"), ToText(before.star), ToText(now.star));
+        const View box = Celebrate("FR_Success", before, now);
+        box["LB_Grow"].Text(
+            Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", (row->attribute2 - last->attribute2) * 100)));
+        Kit::ShowStars(box["FR_StarNew"], now.star);
     }
     AfterGrowth();
 }
 
-/// Returns the line for what has grown.
-View DisplayRoleTreasure::Celebrate(
-    std::string_view title, const Treasure& before, const Treasure& now, std::string_view remark)
+/// Plays the <TreasureResult> of that layout and fills what they all have.
+View DisplayRoleTreasure::Celebrate(std::string_view layout, const Treasure& before, const Treasure& now)
 {
     const TreasureData& treasures = TreasureData::Instance();
-    const View box = Box("TreasureSuccess");
+    const View box = Box(layout);
     Kit::Celebrate(box);
-    box["LB_Title"].Text(Kit::Words(title));
-    box["LB_Remark"].Text(remark);
+    if (const auto item = TableItem::Instance()[now.typeID]) {
+        for (const Ref<Tween>& flash : box["SP_WeaponIconLight"].Picture(item->icon).GetNode().AllBelow<Tween>()) {
+            flash->Restart();
+        }
+    }
     TreasureViews::ShowLarge(box["FR_Left"], now);
 
     const std::string power = ToText(GetTreasurePower(now.typeID));
@@ -82,11 +89,10 @@ View DisplayRoleTreasure::Celebrate(
         Kit::ShowAttribute(box["FR_Strength"], Kit::Words("战力"), ToText(earlier), power);
         RoleLook::ShowBonuses(box["FR_Attributes"], treasures.GetTreasureAttributeDic(before, false), bonuses);
     } else {
-        Kit::ShowAttribute(box["FR_Grown"], Kit::Words("阶数"), ToText(now.level));
         Kit::ShowAttribute(box["FR_Strength"], Kit::Words("战力"), power);
         RoleLook::ShowBonuses(box["FR_Attributes"], bonuses);
     }
-    return box["FR_Grown"];
+    return box;
 }
 
 void DisplayRoleTreasure::AfterGrowth()
@@ -109,7 +115,7 @@ void DisplayRoleTreasure::EventTreasureSkillChanged()
         RoleLook::ShowSkill(box["FR_Before"], *row, level - 1);
         RoleLook::ShowSkill(box["FR_Now"], *row, level);
         box["LB_SkillName"].Text(RoleLook::SkillTitle(*row, level));
-        box["LB_Des"].Text(RoleLook::SkillText(curSkillType, level));
+        box["LB_Old"].Text(RoleLook::SkillText(curSkillType, level));
         AudioManager::Instance().play(kSkillSound);
     }
     PlayerData& player = PlayerData::Instance();

@@ -19,17 +19,30 @@
 
 namespace {
 
-/// The active treasures, in the order of the skills.
+/// In the order in which the skills name them.
+bool sortOwnList(int a, int b)
+{
+    const auto placeOf = [](int type) {
+        const auto& skills = TableTreasureSkill::Instance().Values();
+        for (size_t row = 0; row < skills.size(); ++row) {
+            const Ints& linked = skills[row].weaponList;
+            if (const auto at = std::ranges::find(linked, type); at != linked.end()) {
+                return std::pair(row + 1, at - linked.begin());
+            }
+        }
+        return std::pair<size_t, ptrdiff_t>();
+    };
+    return placeOf(a) < placeOf(b);
+}
+
+/// The types of the active treasures.
 std::vector<int> GetOdredOwnTreasureList()
 {
     std::vector<int> types;
-    for (const DataTreasureSkill& skill : TableTreasureSkill::Instance().Values()) {
-        for (const int type : skill.weaponList) {
-            if (DisplayRoleTreasure::Held(type).level > 0 && std::ranges::count(types, type) == 0) {
-                types.push_back(type);
-            }
-        }
+    for (const Ptr<Treasure>& treasure : TreasureData::Instance().GetOwnTreasureList()) {
+        types.push_back(treasure->typeID);
     }
+    std::ranges::stable_sort(types, sortOwnList);
     return types;
 }
 
@@ -40,17 +53,32 @@ void DisplayRoleTreasure::Initialize()
     Ui("FR_RefiningMode").Click([this] { OnClickUpLevelWeapon(); });
     Ui("FR_BackMode").Click([this] { LeaveRefining(); });
     Ui("BT_CanBuild").Click([this] { Activate(curWeaponType); });
-    Ui("BT_UpStar").Click([this] { Box<TreasureStarBox>("TreasureStarBox").OpenFor(*this); });
+    Ui("BT_UpStar").Click([this] { OnClickUpStar(); });
     Ui("BT_Get").Click([] { RoleLook::OpenHow(HowType::Treasure); });
     Ui("BT_Xunbao").Click([] { OpenScreen(UIID_WeaponXunBao); });
-    Ui("BT_View").Click([this] {
-        TreasureViews::PopPreview(
-            Box("TreasurePreview"), curWeaponType, { this, [this](int skill) { OpenSkill(skill); } });
-    });
-    Ui("FR_Overview/BT_Overview").Click([this] {
-        const TreasureData& treasures = TreasureData::Instance();
-        RoleLook::PopBonuses(Box("RoleBonusBox"), treasures.GetTreasureAttributeDic(treasures.TreasureDic, true));
-    });
+    Ui("BT_View").Click([this] { OnClickWeaponView(); });
+    Ui("FR_PassiveSkills").Click([this] { OnClickSkill(); });
+    Ui("FR_Overview/BT_Overview").Click([this] { OnClickTotalPower(); });
+}
+
+void DisplayRoleTreasure::OnClickUpStar() { Box<TreasureStarBox>("TreasureStarBox").OpenFor(*this); }
+
+void DisplayRoleTreasure::OnClickWeaponView()
+{
+    TreasureViews::PopPreview(Box("FR_WeaponView"), curWeaponType, { this, [this](int skill) { OpenSkill(skill); } });
+}
+
+void DisplayRoleTreasure::OnClickSkill()
+{
+    if (const auto rows = TableTreasureSkill::Instance().GetDataByWeapon(curWeaponType); !rows.empty()) {
+        OpenSkill(rows.front()->typeId);
+    }
+}
+
+void DisplayRoleTreasure::OnClickTotalPower()
+{
+    const TreasureData& treasures = TreasureData::Instance();
+    RoleLook::PopBonuses(Box("FR_PowerView"), treasures.GetTreasureAttributeDic(treasures.TreasureDic, true));
 }
 
 void DisplayRoleTreasure::Init()
@@ -75,7 +103,7 @@ void DisplayRoleTreasure::Refresh()
 {
     Ui("LB_TotalPower").Number(GetTreasureSystemPower());
     ShowDetail();
-    ShowSwitches();
+    CheckSwitchActive();
     Ui("FR_List").Show(!_refining);
     Ui("FR_Attributes").Show(_refining);
     if (_refining) {
@@ -109,23 +137,23 @@ void DisplayRoleTreasure::ShowSkillOf(int typeId)
     const View strip = Ui("FR_PassiveSkills");
     if (strip.Show(!rows.empty()).Shown()) {
         const int skill = rows.front()->typeId;
-        TreasureViews::ShowSkillStrip(strip, *rows.front());
-        strip.Dot(CanActiveSkill(skill) || CanUpLevelSkill(skill)).Click([this, skill] { OpenSkill(skill); });
+        TreasureViews::ShowPassiveSkill(strip, *rows.front());
+        strip.Dot(CanActiveSkill(skill) || CanUpLevelSkill(skill));
     }
 }
 
-void DisplayRoleTreasure::ShowSwitches()
+void DisplayRoleTreasure::CheckSwitchActive()
 {
     const std::vector<int> owned = GetOdredOwnTreasureList();
     const auto at = std::ranges::find(owned, curWeaponType);
     const bool switches = _refining && at != owned.end();
     const int before = switches && at != owned.begin() ? at[-1] : 0,
               after = switches && at + 1 != owned.end() ? at[1] : 0;
-    Ui("BT_Left").Show(before != 0).Click([this, before] { Select(before); });
-    Ui("BT_Right").Show(after != 0).Click([this, after] { Select(after); });
+    Ui("BT_Left").Show(before != 0).Click([this, before] { OnClickWeapon(before); });
+    Ui("BT_Right").Show(after != 0).Click([this, after] { OnClickWeapon(after); });
 }
 
-void DisplayRoleTreasure::Select(int typeId)
+void DisplayRoleTreasure::OnClickWeapon(int typeId)
 {
     curWeaponType = typeId;
     _refining = _refining && Held(typeId).level > 0;
@@ -146,24 +174,25 @@ void DisplayRoleTreasure::Activate(int typeId)
         RoleLook::OpenHow(HowType::Treasure);
         return;
     }
-    Select(typeId);
+    OnClickWeapon(typeId);
     Act([typeId] { NetManager::Instance().RequestTreasureActive(typeId); });
 }
 
-void DisplayRoleTreasure::OnClickUpLevelWeapon()
+void DisplayRoleTreasure::ShenDuanUIChange(bool toShenDuan)
 {
-    _refining = true;
+    _refining = toShenDuan;
     Refresh();
-    Ui("FR_Attributes").Get<Tween>()->Restart();
+    Ui(toShenDuan ? "FR_Attributes" : "FR_List").Get<Tween>()->Restart();
 }
+
+void DisplayRoleTreasure::OnClickUpLevelWeapon() { ShenDuanUIChange(true); }
 
 bool DisplayRoleTreasure::LeaveRefining()
 {
-    if (!std::exchange(_refining, false)) {
+    if (!_refining) {
         return false;
     }
-    Refresh();
-    Ui("FR_List").Get<Tween>()->Restart();
+    ShenDuanUIChange(false);
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "screens/role/treasure/TreasureViews.h"
 #include "tables/role/TreasureTables.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
 #include "util/text/TextTools.h"
 
@@ -65,6 +66,15 @@ TreasureList::Hint TreasureList::HintOf(const Line& line)
     return DisplayRoleTreasure::CanUpLevelSkill(line.skill->typeId) ? kRaiseSkill : kNothing;
 }
 
+void TreasureList::Initialize()
+{
+    _scroller = Ui("Scrollview");
+    _up = Ui("FR_NoticeTip/BT_Up").Click([this] { OnClickArrow(true); });
+    _down = Ui("FR_NoticeTip/BT_Down").Click([this] { OnClickArrow(false); });
+}
+
+void TreasureList::SetScrollViewPos(int line) { Kit::ScrollTo(Ui("Groups"), line); }
+
 void TreasureList::Fill(int chosenType)
 {
     std::optional<int> firstNews;
@@ -80,7 +90,7 @@ void TreasureList::Fill(int chosenType)
         }
     });
     if (std::exchange(_seeksNews, false)) {
-        Kit::ScrollTo(Ui("Groups"), firstNews.value_or(0));
+        SetScrollViewPos(firstNews.value_or(0));
     }
 }
 
@@ -88,30 +98,34 @@ void TreasureList::ShowLine(View row, const Line& line, int chosenType)
 {
     using Rules = DisplayRoleTreasure;
     const int skill = line.skill->typeId;
-    const View title = row["FR_Title"];
+    const View title = row["BT_Effect"];
     TreasureViews::ShowSkillStrip(title, *line.skill);
+    const size_t active = TreasureViews::ActiveLinks(*line.skill), needed = line.skill->weaponList.size();
+    title["LB_Progress"].Show(active < needed).Text(Format("{0}/{1}", active, needed));
+    title["LB_CanActive"].Show(Rules::CanActiveSkill(skill));
     title.Dot(Rules::CanActiveSkill(skill) || Rules::CanUpLevelSkill(skill));
     title.Click([this, skill] { Owner<DisplayRoleTreasure>().OpenSkill(skill); });
     Kit::Fill(row["Cells"], line.types, [&](View cell, int type) {
         RoleLook::ShowTreasure(cell["FR_Treasure"], Rules::Held(type));
         cell["FR_Treasure"].Dot(Rules::HasNews(type));
-        cell["LB_Name"].Text(Util::GetReplaceStr(Kit::ItemName(type)));
+        cell["LB_Name"]
+            .Text(Util::GetReplaceStr(Kit::ItemName(type)))
+            .Tint(Rules::GetColor_List(Util::GetItemColor(type)));
         cell["CanBuild"].Show(Rules::CanActiveWeapon(type));
         cell["SP_Select"].Show(type == chosenType);
-        cell.Click([this, type] { Owner<DisplayRoleTreasure>().Select(type); });
+        cell.Click([this, type] { Owner<DisplayRoleTreasure>().OnClickWeapon(type); });
     });
 }
 
 void TreasureList::OnFrame()
 {
-    UpdateArrow("BT_Up", true);
-    UpdateArrow("BT_Down", false);
+    UpdateArrow(_up, true);
+    UpdateArrow(_down, false);
 }
 
-void TreasureList::UpdateArrow(std::string_view name, bool up)
+std::pair<View, TreasureList::Hint> TreasureList::ArrowTarget(bool up) const
 {
-    constexpr std::string_view kWords[] = { "可激活", "可神锻", "技能可激活", "技能可升级" };
-    ScrollView& list = *Ui("Scrollview").Get<ScrollView>();
+    ScrollView& list = *_scroller.Get<ScrollView>();
     const Rect window = list.Window();
     std::pair<View, Hint> target { {}, kNothing };
     for (const auto& [row, hint] : _hints) {
@@ -121,9 +135,23 @@ void TreasureList::UpdateArrow(std::string_view name, bool up)
             target = { row, hint };
         }
     }
-    if (const View arrow = Ui(name).Show(target.second != kNothing); arrow.Shown()) {
-        arrow.Text(Kit::Words(kWords[target.second])).Click([&list, row = target.first] {
-            list.CenterOn(row.GetNode());
-        });
+    return target;
+}
+
+void TreasureList::UpdateArrow(View arrow, bool up)
+{
+    constexpr std::string_view kLabels[] = { "LB_Build", "LB_LevelUp", "LB_SkillActive", "LB_SkillLevelUp" };
+    const Hint hint = ArrowTarget(up).second;
+    if (arrow.Show(hint != kNothing).Shown()) {
+        for (const std::string_view label : kLabels) {
+            arrow[label].Show(label == kLabels[hint]);
+        }
+    }
+}
+
+void TreasureList::OnClickArrow(bool up)
+{
+    if (const View row = ArrowTarget(up).first) {
+        _scroller.Get<ScrollView>()->CenterOn(row.GetNode());
     }
 }

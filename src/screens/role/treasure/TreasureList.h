@@ -16,6 +16,8 @@ public:
     void OnFrame() override;
 
 private:
+    void Initialize() override;
+
     enum Hint { kActivate, kRefine, kActivateSkill, kRaiseSkill, kNothing }; // the most urgent first
     /// A skill with more than three treasures has several.
     struct Line {
@@ -26,8 +28,13 @@ private:
     static std::vector<Line> Lines();
     static Hint HintOf(const Line& line);
     void ShowLine(View row, const Line& line, int chosenType);
-    void UpdateArrow(std::string_view name, bool up);
+    void SetScrollViewPos(int line);
+    /// The most urgent row out of sight on that side.
+    std::pair<View, Hint> ArrowTarget(bool up) const;
+    void UpdateArrow(View arrow, bool up);
+    void OnClickArrow(bool up);
 
     std::vector<std::pair<View, Hint>> _hints; // of the rows that have one, from the top
+    View _up, _down, _scroller;
     bool _seeksNews = false;
 };

@@ -26,7 +26,7 @@ void TreasureRefining::RefreshAttributes(const Treasure& treasure)
     const auto star = treasure.star > 0 ? TableTreasureStar::Instance().GetDataByStar(type, treasure.star) : nullptr;
     Ui("LB_Star").Text(star ? Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", star->attribute2 * 100)) : "");
     Ui("BT_UpstarView").Show(star != nullptr).Click([this, type] {
-        TreasureViews::PopStars(Box("TreasureSteps"), type);
+        TreasureViews::PopStars(Box("FR_UpstarView"), type);
     });
 
     const auto further = TableTreasureLevel::Instance().GetNextAttribute2(*row);

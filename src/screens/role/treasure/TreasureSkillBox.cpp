@@ -8,6 +8,23 @@
 #include "tables/role/TreasureTables.h"
 #include "ui/kit/Kit.h"
 
+namespace {
+
+/// The levels up to `last` that bring something.
+std::vector<TreasureViews::Step> SkillSteps(int skillType, int last, int reached)
+{
+    const TableTreasureSkill& skills = TableTreasureSkill::Instance();
+    std::vector<TreasureViews::Step> steps;
+    for (int level = skills.GetMinSkillLevel(skillType); level <= last; ++level) {
+        if (const auto row = skills.GetDataByLevel(skillType, level); row && row->des_2_id != 0) {
+            steps.push_back({ Kit::Words("{0}阶", level), Kit::Words(row->des_2_id), level <= reached });
+        }
+    }
+    return steps;
+}
+
+}
+
 void TreasureSkillBox::OpenFor(DisplayRoleTreasure& page, int skillType)
 {
     _page = page;
@@ -37,7 +54,8 @@ void TreasureSkillBox::Refresh()
         return;
     }
     RoleLook::ShowSkill(Ui("FR_Skill"), *row, level, active);
-    Ui("LB_SkillName").Text(RoleLook::SkillTitle(*row, level));
+    Ui("LB_SkillName").Text(RoleLook::SkillTitle(*row, level)).Tint(DisplayRoleTreasure::GetColor_Skill(row->quality));
+    Ui("BT_Attributes").Click([this, row, active] { OpenSkillDetail(*row, active); });
     Ui("LB_Now").Text(RoleLook::SkillText(curSkillType, level));
     ShowLevels(level, active);
     ShowLinked(*row);
@@ -51,17 +69,30 @@ void TreasureSkillBox::Refresh()
 
 void TreasureSkillBox::ShowLevels(int level, bool active)
 {
-    const TableTreasureSkill& skills = TableTreasureSkill::Instance();
-    std::vector<TreasureViews::Step> steps;
-    int current = 0;
-    for (int each = skills.GetMinSkillLevel(curSkillType); each <= skills.GetMaxSkillLevel(curSkillType); ++each) {
-        current = each == level ? static_cast<int>(steps.size()) : current;
-        if (const auto row = skills.GetDataByLevel(curSkillType, each); row && row->des_2_id != 0) {
-            steps.push_back({ Kit::Words("{0}阶", each), Kit::Words(row->des_2_id), active && each <= level });
-        }
-    }
-    TreasureViews::ShowSteps(Ui("FR_Future"), steps);
-    Kit::ScrollTo(Ui("FR_Future"), current);
+    const int top = TableTreasureSkill::Instance().GetMaxSkillLevel(curSkillType);
+    TreasureViews::ShowSteps(Ui("FR_Future"), SkillSteps(curSkillType, top, active ? level : 0));
+    Kit::ScrollTo(Ui("FR_Future"), static_cast<int>(SkillSteps(curSkillType, level - 1, 0).size()));
+}
+
+void TreasureSkillBox::OpenSkillDetail(const DataTreasureSkill& skill, bool active)
+{
+    constexpr int kLevelsShown = 4;
+    const View box = Box("TreasureSkillOverview");
+    const int last = TableTreasureSkill::Instance().GetMinSkillLevel(skill.typeId) + kLevelsShown - 1;
+    Kit::Pop(box);
+    RoleLook::ShowSkill(box["FR_Skill"], skill, skill.level);
+    box["LB_SkillName"]
+        .Text(RoleLook::SkillTitle(skill, skill.level))
+        .Tint(DisplayRoleTreasure::GetColor_List(skill.quality));
+    box["LB_SkillDetail"].Text(RoleLook::SkillText(skill.typeId, skill.level));
+    TreasureViews::ShowSteps(box["FR_NextDetail"], SkillSteps(skill.typeId, last, active ? skill.level : 0));
+    Kit::Fill(box["FR_LinkTreasure"], skill.weaponList, [](View line, int type) {
+        const Treasure held = DisplayRoleTreasure::Held(type);
+        RoleLook::ShowTreasure(line["FR_Treasure"], held);
+        line["LB_TreasureName"].Text(Kit::ItemName(type));
+        line["LB_Rank"].Text(
+            Kit::Words("{0}阶", held.level > 0 ? held.level : TableTreasureLevel::Instance().GetInitLevel(type)));
+    });
 }
 
 void TreasureSkillBox::ShowLinked(const DataTreasureSkill& skill)
@@ -70,7 +101,7 @@ void TreasureSkillBox::ShowLinked(const DataTreasureSkill& skill)
         const Treasure treasure = DisplayRoleTreasure::Held(type);
         RoleLook::ShowTreasure(cell["FR_Treasure"], treasure);
         cell["LB_Name"].Text(Kit::ItemName(type));
-        cell["CanBuild"].Show(treasure.level < 1).Text(Kit::Words(treasure.count > 0 ? "可激活" : "未打造"));
+        cell["FR_NotGet"].Show(treasure.level < 1).Text(Kit::Words(treasure.count > 0 ? "可激活" : "未打造"));
         cell.Click([this, type] { OnLinkedClick(type); });
     });
 }
@@ -82,7 +113,7 @@ void TreasureSkillBox::OnLinkedClick(int type)
         return;
     }
     Hide();
-    _page->Select(type);
+    _page->OnClickWeapon(type);
     _page->OnClickUpLevelWeapon();
 }
 

@@ -17,6 +17,7 @@ private:
 
     void ShowLevels(int level, bool active);
     void ShowLinked(const DataTreasureSkill& skill);
+    void OpenSkillDetail(const DataTreasureSkill& skill, bool active);
     void OnLinkedClick(int type);
     void Activate();
     void Strengthen();

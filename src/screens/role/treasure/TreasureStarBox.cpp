@@ -43,8 +43,10 @@ void TreasureStarBox::Initialize()
     Ui("BT_One").Click([this] { Temper(1); });
     Ui("BT_Five").Click([this] { Temper(kManyTries); });
     Ui("BT_UpStar").Click([this] { UpStar(); });
-    Ui("BT_Overview").Click([this] { TreasureViews::PopStars(Box("TreasureSteps"), _type); });
+    Ui("BT_Overview").Click([this] { OnClickUpStarOverview(); });
 }
+
+void TreasureStarBox::OnClickUpStarOverview() { TreasureViews::PopStars(Box("FR_UpstarView"), _type); }
 
 void TreasureStarBox::OnShow()
 {
@@ -97,7 +99,7 @@ void TreasureStarBox::ShowWay(const Treasure& treasure, const DataTreasureStar& 
     Kit::ShowPrice(way["BT_Five"], { material, cost * kManyTries });
     Kit::ShowItem(way["Stone"], material, Kit::Owned(material));
     constexpr int kStarStone = DisplayRoleTreasure::kStarStone;
-    RoleLook::ShowStock(way["FR_StarStone"], kStarStone, Kit::Owned(kStarStone), now.upStarCost);
+    RoleLook::ShowStock(way["FR_StarStone"], kStarStone, Kit::Owned(kStarStone), now.upStarCost, "LB_HaveNum");
 }
 
 void TreasureStarBox::Temper(int tries)
@@ -122,22 +124,16 @@ void TreasureStarBox::RefreshUpStarProAni(Maybe<EventParam> param)
 {
     const auto& result = *param.As<EventTreasureStarProChangeParam>();
     const std::vector<int> rates = ServerText::Numbers(result.rate);
-    std::vector<std::string> lines;
-    if (const auto doubled = std::ranges::count(rates, 2); doubled > 0) {
-        lines.push_back(Kit::Words("双倍淬炼x{0}", doubled));
-    }
-    if (const auto tripled = std::ranges::count_if(rates, [](int rate) { return rate > 2; }); tripled > 0) {
-        lines.push_back(Kit::Words("三重淬炼x{0}", tripled));
-    }
-    lines.push_back(Kit::Words("淬炼进度+{0}", Format("{0:0.#}%", ShareOfStar(result.addPro) * 100)));
+    const auto doubled = std::ranges::count(rates, 2);
+    const auto tripled = std::ranges::count_if(rates, [](int rate) { return rate > 2; });
+    const View strip = Ui("FR_Temper").Show()["FR_Lable"];
+    strip["LB_BaoJi"].Show(doubled > 0).Text(Kit::Words("双倍淬炼x{0}", doubled));
+    strip["LB_daBaoJi"].Show(tripled > 0).Text(Kit::Words("三重淬炼x{0}", tripled));
+    strip["LB_Progress"].Text(Kit::Words("淬炼进度+{0}", Format("{0:0.#}%", ShareOfStar(result.addPro) * 100)));
 
     const int star = DisplayRoleTreasure::Held(_type).star;
     const auto now = TableTreasureStar::Instance().GetDataByStar(_type, star),
                next = TableTreasureStar::Instance().GetDataByStar(_type, star + 1);
-    if (now && next) {
-        lines.push_back(TemperingGain(*now, *next, result.addPro));
-    }
-    for (const Ref<Tween>& tween : Ui("FR_Temper").Show().Text(Text::Join(lines, "\n")).GetNode().AllBelow<Tween>()) {
-        tween->Restart();
-    }
+    strip["LB_Att"].Text(now && next ? TemperingGain(*now, *next, result.addPro) : "");
+    strip.Get<Tween>()->Restart();
 }

@@ -19,6 +19,7 @@ private:
     void ShowWay(const Treasure& treasure, const DataTreasureStar& now, const DataTreasureStar& next);
     void Temper(int tries);
     void UpStar();
+    void OnClickUpStarOverview();
     void RefreshUpStarProAni(Maybe<EventParam> param);
 
     Ref<DisplayRoleTreasure> _page;
