@@ -1,5 +1,6 @@
 #include "families/PlanAnswers.h"
 #include "standin/Answers.h"
+#include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
 #include "util/text/ServerText.h"
 
@@ -7,7 +8,7 @@ namespace {
 
 using WornByUnit = Dict<int, std::vector<int>>;
 
-/// "type;uid,uid&type;". Refuses a unit that he doesn't have, and a piece that is named twice.
+/// "type;uid,uid&type;". Refuses a unit or a piece that he doesn't have, and a piece that is named twice.
 WornByUnit ReadWearers(Player& player, Units::Kind kind, const std::string& text, std::set<int>& named)
 {
     constexpr size_t kParts = 4;
@@ -18,7 +19,7 @@ WornByUnit ReadWearers(Player& player, Units::Kind kind, const std::string& text
             const std::vector<int> uids = ServerText::Numbers(entry.substr(split + 1));
             Require(Units::Find(player, kind, type) && uids.size() <= kParts);
             for (const int uid : uids) {
-                Require(named.insert(uid).second);
+                Require(named.insert(Gear::Get(player, uid).uid).second);
             }
             wearers.Set(type, uids);
         }

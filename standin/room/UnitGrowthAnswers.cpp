@@ -35,11 +35,12 @@ struct GrowingUnit {
     }
     bool IsHero() const { return type >= kLowestHero; }
     int Value(std::string_view name) const { return NumberOf(record, name); }
-    void TakePieces(int count) const
+    int PieceItem() const
     {
         constexpr int kAnimalPieces = 50000, kBoardPieces = 51000;
-        Rewards::Take(player, { { type % kToHero + (kind == Units::Animal ? kAnimalPieces : kBoardPieces), count } });
+        return type % kToHero + (kind == Units::Animal ? kAnimalPieces : kBoardPieces);
     }
+    void TakePieces(int count) const { Rewards::Take(player, { { PieceItem(), count } }); }
     void Push() const { Units::Push(player, kind, record); }
 
     Player& player;
@@ -111,13 +112,19 @@ ActionParam MakeHero(Call& call)
     return {};
 }
 
+int StarCost(const GrowingUnit& unit, const DataStarPower& star)
+{
+    constexpr int kSR = 4, kSSR = 5;
+    return unit.Quality() == kSR ? star.SR_Cost : unit.Quality() == kSSR ? star.SSR_Cost : star.XR_Cost;
+}
+
 ActionParam GainStar(Call& call)
 {
-    constexpr int kLowestLevel = 2, kSR = 4, kSSR = 5;
+    constexpr int kLowestLevel = 2;
     const GrowingUnit unit(call.Who(), call.Int("isActor"), call.Int("typeID"));
     const DataStarPower& next = Need(StarRow(unit.Value("star") + 1));
     Require(unit.IsHero() && unit.Value("level") >= kLowestLevel);
-    unit.TakePieces(unit.Quality() == kSR ? next.SR_Cost : unit.Quality() == kSSR ? next.SSR_Cost : next.XR_Cost);
+    unit.TakePieces(StarCost(unit, next));
     unit.record.Set("star", static_cast<int>(next.star));
     unit.Push();
     unit.player.Did(Deeds::kUnitStarred, 1, unit.type);
@@ -134,6 +141,35 @@ ActionParam ExchangeSouls(Call& call)
     unit.Push();
     return {};
 }
+
+// --- taking apart
+
+/// A hero loses its last star and gets back the pieces that it cost.
+ActionParam ResolveHero(Call& call)
+{
+    const GrowingUnit unit(call.Who(), call.Int("isActor"), call.Int("typeid"));
+    const DataStarPower& last = Need(StarRow(unit.Value("star")));
+    const Rewards::Items pieces { { unit.PieceItem(), StarCost(unit, last) } };
+    unit.record.Set("star", unit.Value("star") - 1);
+    unit.Push();
+    Rewards::Present(call, pieces);
+    return {};
+}
+
+/// One of a unit's stock becomes a soul.
+ActionParam ResolveStock(Call& call)
+{
+    const GrowingUnit unit(call.Who(), call.Int("is_actor"), call.Int("type_id"));
+    Require(unit.Value("pieceCount") > 0);
+    const Rewards::Items souls { { unit.FromRow(unit.type, [](const auto& row) { return row.soulId; }), 1 } };
+    unit.record.Set("pieceCount", unit.Value("pieceCount") - 1);
+    unit.Push();
+    Rewards::Present(call, souls);
+    return { { "keyID", call.Text("key_id") } };
+}
+
+/// Stars earn no awards here, so the first is always the next.
+ActionParam TellStarAward(Call&) { return { { "awardLevel", 1 } }; }
 
 // --- abilities
 
@@ -229,9 +265,12 @@ ActionParam ChangeTeamGrade(Call& call)
 void AddUnitGrowthAnswers(Answers& answers)
 {
     answers.Add(2131, LevelUnitUp);
+    answers.Add(2141, ResolveStock);
     answers.Add(2157, LevelUnitUp);
     answers.Add(2186, GainStar);
+    answers.Add(2187, TellStarAward);
     answers.Add(2189, MakeHero);
+    answers.Add(2190, ResolveHero);
     answers.Add(2487, ExchangeSouls);
     answers.Add(2488, ChangeTeamGrade);
     answers.Add(6010, RaiseAbility);

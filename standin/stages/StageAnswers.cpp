@@ -7,6 +7,7 @@
 #include "standin/Rules.h"
 #include "standin/events/spring/SpringBonus.h"
 #include "standin/ranks/grade/GradeRights.h"
+#include "standin/shops/paying/Payments.h"
 #include "tables/shops/VipTables.h"
 #include "tables/stages/StageTables.h"
 
@@ -158,13 +159,12 @@ ActionParam Sweep(Call& call)
     return {};
 }
 
-/// Nobody pays here, so that everybody has the allowance of the lowest VIP level.
 ActionParam BuyEliteFight(Call& call)
 {
     Player& player = call.Who();
     Progress progress(player, call.Int("stageId"));
     const Maybe<const DataStage> stage = OpenStage(player, progress.id);
-    const auto vip = Rules::First<TableVIPNew>([](const DataVIPNew& row) { return row.level == 0; });
+    const auto vip = Rules::First<TableVIPNew>([&](const DataVIPNew& row) { return static_cast<int>(row.level) == Payments::VipLevel(player); });
     const int price = Rules::Setting(kEliteCounts, 2);
     Require(stage && stage->stageType == kElite && vip && progress.bought < vip->value4);
     Rewards::Take(player, { { Rewards::kPaidDiamonds, price } });

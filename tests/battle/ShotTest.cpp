@@ -72,6 +72,32 @@ protected:
     }
 };
 
+TEST_F(ShotTest, EachStepOfGrowthHitsHarder)
+{
+    constexpr struct {
+        int type, level, star;
+    } kSteps[] = { { 10001, 10, 0 }, { 10001, 30, 0 }, { 20001, 30, 0 }, { 20001, 30, 3 } };
+    float before = 0;
+    for (const auto& step : kSteps) {
+        Reset();
+        FormationData own = Formation();
+        NewActorData& thrower = *own.actorsDic.Get(8);
+        thrower.typeId = step.type;
+        thrower.level = step.level;
+        thrower.star = step.star;
+        Begin(own, Formation());
+        ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
+        Step(0.1f);
+        ATKAndDamage& target = *Animal(false, 8).GetBelow<ATKAndDamage>();
+        target.Hp = target.InitialHp = 10000;
+        ThrowAt(target, 10);
+        Step(0.3f);
+        const float lost = target.InitialHp - target.Hp;
+        EXPECT_GT(lost, before) << step.type << " " << step.level << " " << step.star;
+        before = lost;
+    }
+}
+
 TEST_F(ShotTest, DamageFollowsShooterTargetAndBattle)
 {
     Start();

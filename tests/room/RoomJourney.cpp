@@ -2,12 +2,15 @@
 #include "core/player/PlayerData.h"
 #include "screens/room/RoomSkip.h"
 #include "screens/room/formation/RoomPlan.h"
+#include "screens/room/unit/GetPiecesBox.h"
 #include "screens/room/unit/UnitStats.h"
+#include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
 #include "standin/Rewards.h"
+#include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
+#include "standin/shops/paying/Payments.h"
 #include "tables/modes/CoopBossTables.h"
-#include "tables/room/ItemTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 #include "util/RedPoints.h"
@@ -125,16 +128,16 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
 {
     StartAsVeteran();
     const int going = AnimalAt(1), coming = SomeoneWaiting(), outsider = 10002;
-    const auto equipment = std::ranges::find(TableItem::Instance().Values(), 27, &DataItem::itemtype);
-    for (const int uid : { 900001, 900002, 900003 }) { // all for the same part
-        const auto piece = MakePtr<GoodData>();
-        piece->uid = uid;
-        piece->itemId = static_cast<int>(equipment->id);
-        piece->count = 1;
-        PlayerData::Instance().goodList.insert(PlayerData::Instance().goodList.begin(), piece);
-    }
+    constexpr int kGoldenScarf = 16501;
+    int handed = 0, spare = 0, foreign = 0;
     OnServer([&](Player& him) {
-        for (const auto& [type, worn] : { std::pair { going, "900001" }, { outsider, "900003" } }) {
+        std::erase_if(PlayerData::Instance().goodList, [](const auto& good) { return good->part() > 0; });
+        for (int* uid : { &handed, &spare, &foreign }) { // the only pieces that the client knows
+            const Gear::Piece& piece = Gear::Add(him, kGoldenScarf);
+            *uid = piece.uid;
+            Gear::Push(him, piece, Gear::New);
+        }
+        for (const auto& [type, worn] : { std::pair { going, ToText(handed) }, { outsider, ToText(foreign) } }) {
             ActionParam& unit = *Units::Find(him, Units::Animal, type);
             unit.Set("equips", worn);
             Units::Push(him, Units::Animal, unit);
@@ -153,11 +156,11 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
     Refuse(2686);
     Drag(Cell(coming), Slot(1));
     EXPECT_EQ(AnimalAt(1), going);
-    EXPECT_EQ(wearers(900001), std::vector { going });
+    EXPECT_EQ(wearers(handed), std::vector { going });
     AnswerAgain();
     Drag(Cell(coming), Slot(1));
     EXPECT_EQ(AnimalAt(1), coming);
-    EXPECT_EQ(wearers(900001), std::vector { coming });
+    EXPECT_EQ(wearers(handed), std::vector { coming });
 
     // In the second plan somebody at a place that the first leaves empty comes before the heir of place 1.
     Wait(1);
@@ -166,9 +169,9 @@ TEST_F(RoomJourney, EachPieceOfEquipmentKeepsOneWearer)
     player.playerFormationsList[1]->actorsDic
         = { { 2, player._newActorDic.Get(10003) }, { 1, player._newActorDic.Get(going) } };
     Tap("FR_ChangeFormat/2");
-    EXPECT_EQ(wearers(900001), std::vector { going });
-    EXPECT_EQ(wearers(900002), std::vector { 10003 });
-    EXPECT_EQ(wearers(900003), std::vector { outsider });
+    EXPECT_EQ(wearers(handed), std::vector { going });
+    EXPECT_EQ(wearers(spare), std::vector { 10003 });
+    EXPECT_EQ(wearers(foreign), std::vector { outsider });
 }
 
 TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
@@ -250,6 +253,17 @@ TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
     EXPECT_EQ(Read("LB_Have"), Format("拥有：{0}", pieces));
     Tap("UIHowHero(Clone)/BT_Close");
     EXPECT_EQ(Read("FR_Change/FR_CostBg"), Format("{0}/60", pieces));
+
+    Tap("FR_Animal_IconPlus");
+    Tap("BT_QuickBattle"); // the day's sweeps are used up
+    EXPECT_TRUE(Says("VIP1"));
+    Tap("算了");
+    OnServer([](Player& him) { Payments::AddVipExp(him, 1000); });
+    Tap("BT_QuickBattle");
+    Tap("确定");
+    EXPECT_EQ(StageRows::FightsLeft(TableStage::Instance().GetElitePieceList(kLionPieces).at(0)->id, StageRows::kElite), 1);
+    Tap("FR_Jump");
+    EXPECT_EQ(Top(), UIID_StageNew);
 }
 
 TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
@@ -285,7 +299,12 @@ TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
     EXPECT_FALSE(Shows("TabContainer/2"));
     Tap("BT_CantCombine");
     Shot("room-get-pieces");
-    EXPECT_TRUE(Says("碎片不足了"));
+    EXPECT_TRUE(Says("伙伴不足了"));
+    EXPECT_FALSE(Shows("FR_Method_3"));
+    At("FR_GetPieces").Get<GetPiecesBox>()->GetPiecesShowUpStar({ kLion }, 7);
+    EXPECT_EQ(Read("LB_Notice"), "碎片不足了！你还需要7个吼吼碎片");
+    EXPECT_FALSE(Shows("FR_Method_4"));
+    EXPECT_TRUE(CanTap("FR_Method_3/BT_Goto"));
 }
 
 TEST_F(RoomJourney, TheTeamsGradeRisesAndItsRewardIsTakenOnce)
@@ -315,6 +334,7 @@ TEST_F(RoomJourney, NewsOfATitleAndOfABossCanBePutAway)
 
     UI_Tips::Instance()->Show2VEBossUnlockAnimaltion1(Table2VEBattleStage::Instance().Values()[0].stageID);
     Tap("LB_Open");
+    Wait(1);
     Shot("room-boss-letter");
     Tap("FR_Mail/LB_OK");
     EXPECT_FALSE(Shows("FR_Mail"));

@@ -5,6 +5,17 @@
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 
+namespace {
+
+bool SortBreakSetInfo(const EquipBreakSetInfo& a, const EquipBreakSetInfo& b)
+{
+    return std::pair(a.quality, a.breakLevel) < std::pair(b.quality, b.breakLevel);
+}
+
+bool SortBreakSetGoodsList(const Ptr<GoodData>& a, const Ptr<GoodData>& b) { return a->strongLevel > b->strongLevel; }
+
+}
+
 Maybe<const DataEquipBreak> EquipBreakSetInfo::NeedRow() const
 {
     return TableEquipBreak::Instance().GetBreakNeedData(quality, breakLevel);
@@ -45,15 +56,22 @@ BreakSets BreakSets::OfBag()
     sets.AddStates();
     sets.AddGoods();
     for (auto& [part, states] : sets._breakSetDic) {
-        std::ranges::stable_sort(
-            states, {}, [](const auto& state) { return std::pair(state.quality, state.breakLevel); });
+        std::ranges::stable_sort(states, SortBreakSetInfo);
         for (EquipBreakSetInfo& state : states) {
-            std::ranges::stable_sort(
-                state.curGoodList, std::greater(), [](const auto& good) { return good->strongLevel; });
-            state.showRedPoint = sets.MostBreaks(state) > 0;
+            std::ranges::stable_sort(state.curGoodList, SortBreakSetGoodsList);
         }
     }
+    sets.CheckBreakSetRedPoint();
     return sets;
+}
+
+void BreakSets::CheckBreakSetRedPoint()
+{
+    for (auto& [part, states] : _breakSetDic) {
+        for (EquipBreakSetInfo& state : states) {
+            state.showRedPoint = MostBreaks(state) > 0;
+        }
+    }
 }
 
 void BreakSets::AddStates()

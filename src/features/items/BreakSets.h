@@ -53,6 +53,7 @@ public:
 private:
     void AddStates();
     void AddGoods();
+    void CheckBreakSetRedPoint();
     Maybe<const EquipBreakSetInfo> SourceOf(const EquipBreakSetInfo& target) const;
 
     std::map<int, std::vector<EquipBreakSetInfo>> _breakSetDic; // by part

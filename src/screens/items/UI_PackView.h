@@ -20,11 +20,14 @@ public:
 private:
     void ShowTab(PackType tab);
     void ShowButtons();
+    void setEquipBtnState(bool show, bool canBreak);
+    void setAnalyzBtnState(bool show);
     void refreshGridInfo();
     void RefreshLevel();
     void onClickAddGrid();
     void onClickAnalyz();
-    void SetDecomposing(bool on);
+    void onClickBatchAnalyz();
+    void onClickBackToEquip();
     void EventOpenGem(Maybe<EventParam> param);
     void EventOpenSoul(Maybe<EventParam> param);
 

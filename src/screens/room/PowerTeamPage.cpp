@@ -16,7 +16,7 @@ enum PowerTeamRequest { kRaiseGrade = 1, kTakeGradeReward = 2 };
 bool ShowGrade(View half, int grade, bool reached)
 {
     constexpr int kPowerMet = 530229, kPowerLacking = 530230, kCountMet = 530231, kCountLacking = 530232;
-    half["SP_TeamGradeIcon"].Picture(Format("UI_TeamGrade_{0}", grade));
+    half["FR_Rating"].Picture(Format("UI_TeamGrade_{0}", grade));
     const auto row = TablePowerTeam::Instance().GetData(static_cast<uint32_t>(grade));
     if (!row) {
         return false;
@@ -48,8 +48,9 @@ void PowerTeamPage::Initialize()
     Ui("FR_Right/BT_Okay").Click([this] { Raise(); });
 }
 
-void PowerTeamPage::Refresh()
+void PowerTeamPage::RefreshPowerTeam()
 {
+    Show();
     const int grade = PlayerData::Instance().PowerTeamLevel;
     const bool atTop = grade >= static_cast<int>(TablePowerTeam::Instance().Count());
     Ui("FR_LeftMin").Show(grade < 1);

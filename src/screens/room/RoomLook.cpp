@@ -58,7 +58,11 @@ void RoomLook::ShowCard(View card, const RoomUnit& unit, int power)
 
 void RoomLook::ShowStock(View bar, int64_t owned, int64_t needed)
 {
-    Kit::ShowProgress(bar, owned, needed);
+    const View filling = *bar.GetNode().Child(0), full = *bar.GetNode().Child(1);
+    full.Show(owned >= needed);
+    if (filling.Show(owned > 0 && owned < needed).Shown()) {
+        filling.Get<Sprite>()->SetFillAmount(static_cast<float>(owned) / static_cast<float>(needed));
+    }
     bar["LB_Num"].Text(Util::PetMoneyConvert(owned) + "/" + Util::PetMoneyConvert(needed));
 }
 

@@ -12,7 +12,7 @@ void ShowPicture(View picture, const RoomUnit& unit);
 void ShowCard(View card, const RoomUnit& unit, int power);
 /// The colour of a quality on the white `ui-cell`.
 void ShowQuality(View ground, int quality);
-/// A <Bar> that reads "12/10" when there is more than enough.
+/// A <StockBar>: honey while it fills, teal once there is enough. It may read "12/10".
 void ShowStock(View bar, int64_t owned, int64_t needed);
 /// A <HeroSkill> with the numbers of a star; below the first it isn't active.
 void ShowHeroSkill(View skill, const RoomUnit& hero, int star);

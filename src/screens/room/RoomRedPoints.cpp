@@ -1,10 +1,32 @@
 #include "screens/room/RoomRedPoints.h"
 
+#include "settings/UnitSettings.h"
+#include "features/items/GoodRules.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "features/collections/BadgeManager.h"
 #include "screens/room/equipment/EquipmentPage.h"
 #include "util/RedPoints.h"
+
+namespace {
+
+bool CanImproveEquipment(const NewUnitData& unit, int firstPart)
+{
+    const GoodList& worn = *unit.equipList;
+    const auto canWear = [&](int part) { return EquipmentPage::CheckEquipWearRedPoint(part, worn); };
+    return std::ranges::any_of(worn, EquipmentPage::CheckEquipStrongRedPoint)
+        || std::ranges::any_of(std::views::iota(firstPart, firstPart + GoodRules::kPartsPerUnit), canWear)
+        || Util::IsShowUnitEquipBreakRedPoint(unit);
+}
+
+bool CheckTableActorRedPoint(const NewUnitData& animal) { return CanImproveEquipment(animal, 1); }
+
+bool CheckTableBoardRedPoint(const NewUnitData& board)
+{
+    return board.typeId != GameDefines::OriginalBoardId && CanImproveEquipment(board, GoodRules::kPartsPerUnit + 1);
+}
+
+}
 
 bool RoomRedPoints::Badges(const RoomUnit& unit)
 {
@@ -16,21 +38,8 @@ bool RoomRedPoints::LevelTab(const RoomUnit& unit) { return unit.CanUpgrade() ||
 
 bool RoomRedPoints::EquipmentTab(const RoomUnit& unit)
 {
-    constexpr int kParts = 4;
     const Ptr<NewUnitData> owned = unit.Owned();
-    if (!owned || unit.IsPlainBoard()) {
-        return false;
-    }
-    const GoodList& worn = *owned->equipList;
-    if (std::ranges::any_of(worn, EquipmentPage::CheckEquipStrongRedPoint)) {
-        return true;
-    }
-    for (int part = 1; part <= kParts; ++part) {
-        if (EquipmentPage::CheckEquipWearRedPoint(unit.isAnimal ? part : part + kParts, worn)) {
-            return true;
-        }
-    }
-    return Util::IsShowUnitEquipBreakRedPoint(*owned);
+    return owned && (unit.isAnimal ? CheckTableActorRedPoint(*owned) : CheckTableBoardRedPoint(*owned));
 }
 
 bool RoomRedPoints::GrowthTab(const RoomUnit& unit)

@@ -32,25 +32,43 @@ bool HasSomethingToStrengthen(const RoomUnit&, const NewUnitData& owned)
     return owned.IsCanEquip() && std::ranges::any_of(*owned.equipList, Util::CanStrongEquip);
 }
 
-std::optional<RoomSkip> SkipToFirst(bool (*test)(const RoomUnit&, const NewUnitData&), int tab)
+using Found = std::optional<RoomUnit>;
+
+Found FirstOfKind(bool animals, bool (*test)(const RoomUnit&, const NewUnitData&))
 {
     for (const RoomUnit& unit : RoomPlan::Units()) {
-        if (const Ptr<NewUnitData> owned = unit.Owned(); owned && test(unit, *owned)) {
-            return RoomSkip { unit, tab };
+        if (const Ptr<NewUnitData> owned = unit.Owned(); owned && unit.isAnimal == animals && test(unit, *owned)) {
+            return unit;
         }
     }
     return {};
 }
 
-std::optional<RoomSkip> SkipToLastAnimal()
+Found GetFormationActorLevel() { return FirstOfKind(true, CanPayLevel); }
+Found GetFormationBoardLevel() { return FirstOfKind(false, CanPayLevel); }
+Found GetFormationActorStarOrChange() { return FirstOfKind(true, CanGainStarOrForm); }
+Found GetFormationBoardStarOrChange() { return FirstOfKind(false, CanGainStarOrForm); }
+Found GetFormationActorEquipWear() { return FirstOfKind(true, HasSomethingToWear); }
+Found GetFormationBoardEquipWear() { return FirstOfKind(false, HasSomethingToWear); }
+Found GetFormationActorEquipStrong() { return FirstOfKind(true, HasSomethingToStrengthen); }
+Found GetFormationBoardEquipStrong() { return FirstOfKind(false, HasSomethingToStrengthen); }
+
+Found LastAnimal()
 {
-    std::optional<RoomSkip> last;
+    Found last;
     for (const RoomUnit& unit : RoomPlan::Units()) {
         if (unit.isAnimal) {
-            last = RoomSkip { unit, UnitDetail::kLevelTab };
+            last = unit;
         }
     }
     return last;
+}
+
+/// To the first of the candidates that is there.
+std::optional<RoomSkip> SkipTo(int tab, std::initializer_list<Found> candidates)
+{
+    const auto found = std::ranges::find_if(candidates, [](const Found& each) { return each.has_value(); });
+    return found == candidates.end() ? std::nullopt : std::optional(RoomSkip { **found, tab });
 }
 
 }
@@ -59,16 +77,13 @@ std::optional<RoomSkip> RoomSkip::For(const UISkipToMyRoomParam& param)
 {
     switch (param.type) {
     case TobeStrongType::Level:
-        if (const std::optional<RoomSkip> found = SkipToFirst(CanPayLevel, UnitDetail::kLevelTab)) {
-            return found;
-        }
-        return SkipToLastAnimal();
+        return SkipTo(UnitDetail::kLevelTab, { GetFormationActorLevel(), GetFormationBoardLevel(), LastAnimal() });
     case TobeStrongType::Star:
-        return SkipToFirst(CanGainStarOrForm, UnitDetail::kGrowthTab);
+        return SkipTo(UnitDetail::kGrowthTab, { GetFormationActorStarOrChange(), GetFormationBoardStarOrChange() });
     case TobeStrongType::EquipGet:
-        return SkipToFirst(HasSomethingToWear, UnitDetail::kEquipmentTab);
+        return SkipTo(UnitDetail::kEquipmentTab, { GetFormationActorEquipWear(), GetFormationBoardEquipWear() });
     case TobeStrongType::EquipStrong:
-        return SkipToFirst(HasSomethingToStrengthen, UnitDetail::kEquipmentTab);
+        return SkipTo(UnitDetail::kEquipmentTab, { GetFormationActorEquipStrong(), GetFormationBoardEquipStrong() });
     case TobeStrongType::OnlyCheckInfo:
         if (const RoomUnit animal { param.typeId, true }; animal.Owned()) {
             return RoomSkip { animal, UnitDetail::kLevelTab };

@@ -65,7 +65,7 @@ void UI_MyroomNew::BindButtons()
     Ui("an_center/SP_DragMask").Click([this] { OnClickBg(); });
     Ui("an_right/BT_Practice").Click([this] { OnClickPractice(); });
     Ui("an_right/BT_Rune").Click([] { OpenScreen(UIID_Badge); });
-    Ui("an_right/BT_PowerTeam").Hide().Click([this] { OnPowerTeamClick(); }); // the grades aren't offered
+    Ui("an_right/BT_PowerTeam").Click([this] { OnPowerTeamClick(); });
 }
 
 void UI_MyroomNew::OnShow()
@@ -100,6 +100,7 @@ void UI_MyroomNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     teamPowerAnimationTimer = 1;
     _powerLabel.Number(curTeamPower);
     CheckSkip(param);
+    CheckAndShowPowerTeam();
 }
 
 void UI_MyroomNew::ListenToEvents()
@@ -247,10 +248,14 @@ void UI_MyroomNew::OnClickPractice()
     Util::LoadPVEBattleScene(GameDefines::PracticeStageID);
 }
 
-void UI_MyroomNew::OnPowerTeamClick() { Kit::PageOf<PowerTeamPage>(Ui("an_center"), "FR_PowerTeam").Show(); }
+/// The grades aren't offered.
+void UI_MyroomNew::CheckAndShowPowerTeam() { Ui("an_right/BT_PowerTeam").Hide(); }
+
+void UI_MyroomNew::OnPowerTeamClick() { Kit::PageOf<PowerTeamPage>(Ui("an_center"), "FR_PowerTeam").RefreshPowerTeam(); }
 
 void UI_MyroomNew::EventPowerTeamUpdate()
 {
+    CheckAndShowPowerTeam();
     OnPowerTeamClick();
     if (_detail->Running()) {
         _detail->CheckTableAndOpenDetail(UnitDetail::kLevelTab);

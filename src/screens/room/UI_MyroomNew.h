@@ -55,6 +55,7 @@ private:
     void CountTeamPower();
     void OnClickClose();
     void OnClickPractice();
+    void CheckAndShowPowerTeam();
     void OnPowerTeamClick();
     void EventPowerTeamUpdate();
     void EventMyRoomResolve();

@@ -211,6 +211,21 @@ TEST_F(BagJourney, BreakingKeepsTheStrongestPieceAndGivesStonesBack)
     EXPECT_EQ(Owned(GoodRules::kWhetstone), stones + 1 + 2 + 3);
 }
 
+TEST_F(BagJourney, OneKeyBreaksAPartAndThenAllParts)
+{
+    StartAsVeteran();
+    Open(PackView);
+    Tap("BT_BreakUp");
+    Tap("BT_BreakOneKey");
+    EXPECT_EQ(BreakSets::OfBag().CountReachable(1), 0);
+    EXPECT_GT(BreakSets::OfBag().CountReachable(2), 0);
+    Wait(1);
+    Shot("bag-broken");
+    TapAt({ 0, -300 });
+    Tap("BT_OneKey");
+    EXPECT_EQ(BreakSets::OfBag().FirstReachablePart(), 0);
+}
+
 TEST_F(BagJourney, GemsCompoundOneOrAllAndABlessingIsBoughtAndOpened)
 {
     StartAsVeteran();

@@ -2,6 +2,8 @@
 #include "core/player/UnitData.h"
 #include "features/items/GoodRules.h"
 #include "screens/room/UI_MyroomNew.h"
+#include "screens/room/equipment/EquipmentPage.h"
+#include "screens/room/formation/RoomPlan.h"
 #include "screens/room/unit/UnitDetail.h"
 #include "standin/items/bag/Gear.h"
 #include "tests/journey/Journey.h"
@@ -9,7 +11,7 @@
 
 class EquipmentJourney : public Journey {
 protected:
-    static constexpr int kLion = 10019;
+    static constexpr int kLion = 10019, kFineScarf = 16401;
 
     static GoodList& Worn() { return *PlayerData::Instance()._newActorDic.Get(kLion)->equipList; }
     static GoodData& Scarf() { return *GoodRules::GetEquipByPart(Worn(), 1); }
@@ -19,6 +21,7 @@ protected:
         Open(UIID_MyRoomNew);
         At("FR_Tree").GetAbove<UI_MyroomNew>()->Detail().Open({ kLion }, UnitDetail::kEquipmentTab);
     }
+    EquipmentPage& ThePage() { return *At("Animal_Equip").GetAbove<EquipmentPage>(); }
     void OpenScarf(int tab)
     {
         Tap("Animal_Equip/1/EquipSP");
@@ -146,6 +149,70 @@ TEST_F(EquipmentJourney, AGemIsInlaidCompoundedInItsSlotAndTakenOut)
     EXPECT_EQ(Kit::Owned(kMintItem + 1), 201);
     Tap("gemCombinationBtn");
     Shot("equip-combinations");
+}
+
+TEST_F(EquipmentJourney, GemsCanFollowIntoAReplacement)
+{
+    constexpr int kMint = 3001;
+    OpenPage();
+    Tap("BT_Carry");
+    OnServer([](Player& him) {
+        Gear::Piece& scarf = Gear::Get(him, Scarf().uid);
+        scarf.gems[0] = kMint;
+        Gear::Push(him, scarf, Gear::Gems);
+    });
+    EXPECT_FALSE(ThePage().IsShowTipsChangeGem());
+    Tap("Animal_Equip/1/EquipSP");
+    Tap("BT_Exchange");
+    Tap("妙围巾/BT_Choose");
+    EXPECT_TRUE(ThePage().IsShowTipsChangeGem());
+    ThePage().CheckChangeEquipGem();
+    Settle();
+    EXPECT_EQ(Asked(2479), 1);
+    EXPECT_EQ(Scarf().gemList.at(0), kMint);
+}
+
+TEST_F(EquipmentJourney, AsManySparesAreTickedAsABreakTakes)
+{
+    OpenPage();
+    OnServer([](Player& him) { Rewards::Give(him, { { kFineScarf, 2 } }); });
+    Settle();
+    const GoodList& goods = PlayerData::Instance().goodList;
+    ThePage().ShowEquipBreakUI(*std::ranges::find(goods, kFineScarf, [](const auto& good) { return good->itemId; }));
+    Tap("FR_Break/BT_Break");
+    EXPECT_TRUE(Says("选中的装备不足"));
+    for (int spare = 0; spare < 4; ++spare) {
+        Tap(Format("Spares/{0}", spare));
+    }
+    EXPECT_TRUE(Says("选中的装备已足够"));
+    Shot("equip-spares");
+    Tap("FR_Break/BT_Break");
+    EXPECT_FALSE(Shows("FR_Break"));
+}
+
+TEST_F(EquipmentJourney, ABoardWearsItsOwnPartsAndGrowsStronger)
+{
+    StartAsVeteran();
+    Tap("BT_Room");
+    Tap("FR_Buttons/3");
+    Drag("grid_unLock/[0]", "FR_Tree/Board_16");
+    const RoomUnit board = RoomPlan::Units().back();
+    const int power = board.Power();
+    Tap("FR_Tree/Board_16");
+    Tap("tempInfoObj/BT_Upgrade");
+    Shot("room-board");
+    EXPECT_TRUE(Shows("FR_Rope_HP"));
+    EXPECT_FALSE(Shows("FR_Animal_HP"));
+    Tap("TabContainer/1");
+    Tap("BT_Carry");
+    const GoodList& worn = *board.Owned()->equipList;
+    ASSERT_EQ(worn.size(), 4u);
+    EXPECT_TRUE(std::ranges::all_of(worn, [](const auto& piece) { return piece->part() > GoodRules::kPartsPerUnit; }));
+    EXPECT_GT(board.Power(), power);
+    OpenScarf(0);
+    EXPECT_FALSE(Shows("FR_Arrow"));
+    Tap("Cast/BT_Back");
+    EXPECT_TRUE(Shows("FR_Arrow"));
 }
 
 TEST_F(EquipmentJourney, InEnglishAllComesOffAgain)

@@ -13,7 +13,6 @@
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
-#include "util/room/DataUtil.h"
 
 namespace {
 
@@ -36,11 +35,7 @@ Ptr<GoodData> SampleOfState(int equipId, int breakLevel)
     return known ? PackItem::Sample(equipId + kEquipItemOffset, 1, breakLevel) : nullptr;
 }
 
-std::string RarityText(const GoodData& piece)
-{
-    const float rarity = TableEquipBreak::Instance().GetRarityByQualityAndBreakLevel(piece.Quality(), piece.breakLevel);
-    return Format("{0}%", EquipLook::Tenths(rarity * 100));
-}
+
 
 }
 
@@ -58,8 +53,13 @@ void EquipBreakFrame::Open()
     Show();
     Ui("BT_OneKey").Show(MayBreakAllParts());
     BreakSetDataReset();
-    _breakSelectQuality = 0;
-    ShowPart(std::max(_sets.FirstReachablePart(), 1));
+    BreakSetSelectIndex(std::max(_sets.FirstReachablePart(), 1) - 1);
+}
+
+void EquipBreakFrame::BreakSetSelectIndex(int index)
+{
+    _breakSelectQuality = _breakSelectLevel = 0;
+    ShowPart(index + 1);
 }
 
 void EquipBreakFrame::Close()
@@ -114,10 +114,7 @@ void EquipBreakFrame::ShowPart(int part)
         tab["LB_Part"].Text(EquipLook::PartName(i + 1));
         tab["SP_Selected"].Show(i + 1 == _part).Text(EquipLook::PartName(i + 1));
         tab["SP_Notice"].Show(_sets.CountReachable(i + 1) > 0);
-        tab.Click([this, i] {
-            _breakSelectQuality = 0;
-            ShowPart(i + 1);
-        });
+        tab.Click([this, i] { BreakSetSelectIndex(i); });
     });
     Ui("BT_OneKey").Dot(_sets.FirstReachablePart() > 0);
     Ui("BT_BreakOneKey")
@@ -133,14 +130,19 @@ void EquipBreakFrame::ShowBreakSetList()
         cell["RedPoint"].Show(state.showRedPoint);
         cell["SP_Select"].Show(state.quality == _breakSelectQuality && state.breakLevel == _breakSelectLevel);
         cell.Click([this, quality = state.quality, level = state.breakLevel] {
-            _breakSelectQuality = quality;
-            _breakSelectLevel = level;
-            ShowBreakSetList();
+            OnBreakSetItemClick(quality, level);
         });
     });
     if (const auto target = Chosen(); Ui("FR_Detail").Show(target && target->NeedRow()).Shown()) {
         ShowBreakSetDetail(*target);
     }
+}
+
+void EquipBreakFrame::OnBreakSetItemClick(int quality, int breakLevel)
+{
+    _breakSelectQuality = quality;
+    _breakSelectLevel = breakLevel;
+    ShowBreakSetList();
 }
 
 void EquipBreakFrame::ShowBreakSetDetail(const EquipBreakSetInfo& target)
@@ -169,11 +171,7 @@ void EquipBreakFrame::ShowBreakSetDetail(const EquipBreakSetInfo& target)
         count.Count() > 1 ? count.Set(count.Count() - 1) : Kit::Say(Kit::Words("不能再少了"));
     });
 
-    Kit::ShowAttribute(
-        Ui("SP_Break"), Kit::Words("突破"), Format("+{0}", before->breakLevel), Format("+{0}", after->breakLevel));
-    Kit::ShowAttribute(Ui("FR_Info/SP_Value"), Kit::Words("属性系数"), RarityText(*before), RarityText(*after));
-    Kit::ShowAttribute(Ui("SP_Power"), Kit::Words("战力"), ToText(DataUtil::GetIntEquipPower(*before, true)),
-        ToText(DataUtil::GetIntEquipPower(*after, true)));
+    EquipLook::ShowBreakGain(Ui("FR_Info"), *before, *after);
 }
 
 void EquipBreakFrame::OnBreakSetOneceClick()
@@ -183,8 +181,13 @@ void EquipBreakFrame::OnBreakSetOneceClick()
     if (plan.steps.empty()) {
         SayTooFewPieces();
     } else {
-        SendBreak(OneTarget, plan.KeptText(), plan.ConsumedText(), plan.MergesStrength());
+        SendBreakSetNetParam(plan);
     }
+}
+
+void EquipBreakFrame::SendBreakSetNetParam(const EquipBreakPlan& plan)
+{
+    SendBreak(OneTarget, plan.KeptText(), plan.ConsumedText(), plan.MergesStrength());
 }
 
 void EquipBreakFrame::OnBreakSetOneKeyClick()

@@ -17,13 +17,16 @@ public:
 
 private:
     void Close();
+    void BreakSetSelectIndex(int index);
     /// The first state that can be reached is chosen, else the one chosen before, else the first.
     void ShowPart(int part);
     void ShowBreakSetList();
+    void OnBreakSetItemClick(int quality, int breakLevel);
     void ShowBreakSetDetail(const EquipBreakSetInfo& target);
     std::vector<EquipBreakSetInfo> Targets() const;
     Maybe<const EquipBreakSetInfo> Chosen() const;
     void OnBreakSetOneceClick();
+    void SendBreakSetNetParam(const EquipBreakPlan& plan);
     void OnBreakSetOneKeyClick();
     void OnBreakAllOneKey();
     void SendBreak(int typeId, std::string kept, std::string consumed, bool warns);

@@ -44,6 +44,13 @@ float GemMake::GetSuccessRateByGrade(int grade)
     return belowAll ? 100 : 0;
 }
 
+bool GemMake::IsCompoundNextGem(int tempItemId, int nextItemId, int grade)
+{
+    const auto gem = PackItem::Sample(tempItemId)->GemPropertyData();
+    const auto next = PackItem::Sample(nextItemId)->GemPropertyData();
+    return gem && next && gem->property_type == next->property_type && next->grade - gem->grade == 1 - grade;
+}
+
 void GemMake::Initialize()
 {
     const View page = Ui("FR_GemMake");
@@ -92,20 +99,25 @@ void GemMake::GetGemList()
     }
     for (const Ptr<GoodData>& gem : gems) {
         const auto row = gem->GemPropertyData();
-        if (const auto known = std::ranges::find(gemList, gem->itemId, &Entry::itemId); known != gemList.end()) {
-            known->count += gem->count;
+        if (const size_t known = GetScrollViewIndexByItemId(gem->itemId); known < gemList.size()) {
+            gemList[known].count += gem->count;
         } else if (row && row->grade < GoodRules::kTopGemGrade) {
             gemList.push_back({ gem->itemId, gem->count, row.Get() });
         }
     }
     std::ranges::stable_sort(
         gemList, [](const Entry& a, const Entry& b) { return Util::GemPropertySort(*a.row, *b.row); });
-    if (const auto chosen = std::ranges::find(gemList, chooseGemUId, &Entry::itemId); chosen != gemList.end()) {
-        lastChooseGoodIndex = static_cast<size_t>(chosen - gemList.begin());
+    if (const size_t chosen = GetScrollViewIndexByItemId(chooseGemUId); chosen < gemList.size()) {
+        lastChooseGoodIndex = chosen;
     } else if (!gemList.empty()) {
         lastChooseGoodIndex = std::min(lastChooseGoodIndex, gemList.size() - 1);
         chooseGemUId = gemList[lastChooseGoodIndex].itemId;
     }
+}
+
+size_t GemMake::GetScrollViewIndexByItemId(int itemId) const
+{
+    return static_cast<size_t>(std::ranges::find(gemList, itemId, &Entry::itemId) - gemList.begin());
 }
 
 void GemMake::RefreshLeftGemItem()
@@ -115,6 +127,7 @@ void GemMake::RefreshLeftGemItem()
         row["LB_Name"].Text(Kit::ItemName(gem.itemId));
         row["LB_Attribute"].Text(EquipLook::GemEffect(*gem.row));
         row["SP_CanMakeFlag"].Show(gem.count > 1);
+        row["LB_Make"].Show(gem.count > 1);
         row["Sp_Select"].Show(gem.itemId == chooseGemUId);
         row.Click([this, itemId = gem.itemId] {
             chooseGemUId = itemId;
@@ -135,7 +148,7 @@ void GemMake::RefreshGemMake()
     Ui("LB_RatioAdd").Show(made != 0).Text(Format("+{0}%", GemWishPanel::GetRatioAddByGemGrade(wish, grade)));
     Ui("BT_Make").Enable(made != 0);
     Ui("BT_Toggle/SP_On").Show(isCompositionOfAll);
-    Ui("LB_OpenState").Text(wish != 0 ? Kit::Words("开启") : Kit::Words("未开启"));
+    Ui("LB_OpenState").Text(GemWishPanel::GetIsOpenWish() ? Kit::Words("开启") : Kit::Words("未开启"));
 }
 
 void GemMake::OnMakeClick()
@@ -156,7 +169,7 @@ void GemMake::EventRefreshGemMake(Maybe<EventParam> param)
     }
     const int chosenBefore = chooseGemUId;
     if (_slotItem != 0 && result->succeedNum > 0) {
-        if (result->itemId == NextGemItem(*PackItem::Sample(_slotItem)->GemPropertyData())) {
+        if (IsCompoundNextGem(_slotItem, result->itemId, 0)) {
             _slotItem = result->itemId;
         }
         chooseGemUId = result->itemId;

@@ -11,6 +11,9 @@ public:
     /// In percent.
     static float GetSuccessRateByGrade(int grade);
 
+    /// Of one kind, and the second is `1 - grade` grades higher.
+    static bool IsCompoundNextGem(int tempItemId, int nextItemId, int grade);
+
     /// From a slot, `gem` has the uid of the piece that it sits in, and counts as one more of its kind.
     void Init(const GoodData& gem, int openType);
 
@@ -24,6 +27,8 @@ private:
     void OnShow() override;
     void Refresh() override;
     void GetGemList();
+    /// The length of the list when it isn't there.
+    size_t GetScrollViewIndexByItemId(int itemId) const;
     void RefreshLeftGemItem();
     void RefreshGemMake();
     void OnMakeClick();

@@ -7,6 +7,7 @@ class GemWishPanel final : public Page {
 public:
     /// 1 to 3; 0 when none is on.
     static int GetOpenWishType();
+    static bool GetIsOpenWish() { return GetOpenWishType() != 0; }
     /// In percent, for the grade that is to be made.
     static float GetRatioAddByGemGrade(int wishType, int grade);
 

@@ -36,12 +36,9 @@ void ItemsPanle::Initialize(View sortPopup)
 void ItemsPanle::Refresh(PackType tab)
 {
     type = tab;
-    _sortIndex = 0;
     _analyzing = false;
     _chosen.clear();
-    _sortPopup["FR_SortList"].Hide();
-    RefreshShow();
-    Kit::ScrollTo(GetNode());
+    onChangeSortPopup(0);
     if (Util::IsGuiding() && Running()) {
         Start(PointAtGuidedItem());
     }
@@ -74,15 +71,17 @@ std::vector<std::string> ItemsPanle::SortEntries() const
 
 void ItemsPanle::ShowSortList()
 {
-    const View list = _sortPopup["FR_SortList"].Show();
-    Kit::Fill(list, SortEntries(), [this, list](View row, const std::string& entry, int index) {
-        row.Text(entry).Click([this, list, index] {
-            list.Hide();
-            _sortIndex = index;
-            RefreshShow();
-            Kit::ScrollTo(GetNode());
-        });
+    Kit::Fill(_sortPopup["FR_SortList"].Show(), SortEntries(), [this](View row, const std::string& entry, int index) {
+        row.Text(entry).Click([this, index] { onChangeSortPopup(index); });
     });
+}
+
+void ItemsPanle::onChangeSortPopup(int index)
+{
+    _sortPopup["FR_SortList"].Hide();
+    _sortIndex = index;
+    RefreshShow();
+    Kit::ScrollTo(GetNode());
 }
 
 /// Goods beyond the cells that the player owns are shown all the same: he must be able to get rid of them.
@@ -98,7 +97,7 @@ void ItemsPanle::itemUpdateCallBack(View cell, size_t index)
     cell.GetNode().SetName(ToText(good ? good->itemId : 0));
     PackItem::Refresh(cell, good);
     if (good && _analyzing) {
-        PackItem::SetCheckBox(cell, good->unitTypeId < 1, _chosen.contains(good->uid));
+        checkSetAnalyzeCheckBox(cell, *good);
     }
     cell.Click([this, cell, good] {
         if (good) {
@@ -111,10 +110,8 @@ void ItemsPanle::onclickPackItem(View cell, const Ptr<GoodData>& good)
 {
     const auto gem = good->type() == GameDefines::GemItemType ? good->GemPropertyData() : nullptr;
     if (_analyzing) {
-        if (good->unitTypeId < 1 && _chosen.erase(good->uid) == 0) {
-            _chosen.insert(good->uid);
-        }
-        PackItem::SetCheckBox(cell, good->unitTypeId < 1, _chosen.contains(good->uid));
+        setChooseAnalyzeGood(*good, !_chosen.contains(good->uid));
+        checkSetAnalyzeCheckBox(cell, *good);
     } else if (!gem) {
         UI_Tips::Instance()->ShowGoodTips({ good });
     } else if (gem->grade >= GoodRules::kTopGemGrade) {
@@ -126,24 +123,41 @@ void ItemsPanle::onclickPackItem(View cell, const Ptr<GoodData>& good)
     }
 }
 
-void ItemsPanle::SetAnalyze(bool on)
+void ItemsPanle::checkSetAnalyzeCheckBox(View cell, const GoodData& good) const
 {
-    _analyzing = on;
+    PackItem::SetShowCheckBox(cell, good.unitTypeId < 1);
+    PackItem::SetChooseCheckBox(cell, _chosen.contains(good.uid));
+}
+
+void ItemsPanle::SetAnalyze()
+{
+    _analyzing = true;
+    refreshAllItems();
+}
+
+void ItemsPanle::ResetAnalyze()
+{
+    _analyzing = false;
     _chosen.clear();
     refreshAllItems();
+}
+
+/// What is worn can't be chosen.
+void ItemsPanle::setChooseAnalyzeGood(const GoodData& good, bool setChoose)
+{
+    if (setChoose && good.unitTypeId < 1) {
+        _chosen.insert(good.uid);
+    } else {
+        _chosen.erase(good.uid);
+    }
 }
 
 void ItemsPanle::setChooseList(int quality, bool setChoose)
 {
     constexpr int kHighestPlainLevel = 5;
     for (const Ptr<GoodData>& good : goods) {
-        if (good->Quality() != quality || good->Level() > kHighestPlainLevel) {
-            continue;
-        }
-        if (setChoose && good->unitTypeId < 1) {
-            _chosen.insert(good->uid);
-        } else {
-            _chosen.erase(good->uid);
+        if (good->Quality() == quality && good->Level() <= kHighestPlainLevel) {
+            setChooseAnalyzeGood(*good, setChoose);
         }
     }
     refreshAllItems();
@@ -156,12 +170,14 @@ GoodList ItemsPanle::AnalyzeDatas() const
     return chosen;
 }
 
+View ItemsPanle::findTargetItemById(int itemId) const { return View(GetNode()).Optional(ToText(itemId)); }
+
 Routine ItemsPanle::PointAtGuidedItem()
 {
     constexpr float kSettles = 0.5f; // seconds
     _block.Hold(*this, kSettles);
     co_await Seconds(kSettles);
-    if (const View cell = View(GetNode()).Optional(ToText(kGuidedItem)); cell && LessonWantsItem()) {
+    if (const View cell = findTargetItemById(kGuidedItem); cell && LessonWantsItem()) {
         NewbeeGuide::Instance().packViewCost = cell.GetNode();
     }
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);

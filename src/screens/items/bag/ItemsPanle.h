@@ -22,7 +22,8 @@ public:
     int GetSortIndex() const { return _sortIndex; }
 
     bool IsAnalyzing() const { return _analyzing; }
-    void SetAnalyze(bool on);
+    void SetAnalyze();
+    void ResetAnalyze();
     /// All plain pieces of a quality.
     void setChooseList(int quality, bool setChoose);
     /// The chosen goods that are still there and unworn.
@@ -31,6 +32,11 @@ public:
 private:
     std::vector<std::string> SortEntries() const;
     void ShowSortList();
+    void onChangeSortPopup(int index);
+    void setChooseAnalyzeGood(const GoodData& good, bool setChoose);
+    void checkSetAnalyzeCheckBox(View cell, const GoodData& good) const;
+    /// Only among the cells in view.
+    View findTargetItemById(int itemId) const;
     void refreshAllItems();
     void itemUpdateCallBack(View cell, size_t index);
     void onclickPackItem(View cell, const Ptr<GoodData>& good);

@@ -1,5 +1,6 @@
 #include "screens/items/bag/SoulUsePanel.h"
 
+#include "tables/room/ItemTables.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "net/NetManager.h"
@@ -42,7 +43,7 @@ void SoulUsePanel::Initialize()
     Ui("BT_Make").Click([this] { OnSoulUseClick(); });
 }
 
-void SoulUsePanel::Open(int soulItemId)
+void SoulUsePanel::RefreshSoulUseUI(int soulItemId)
 {
     Hide();
     _soulItemId = soulItemId;
@@ -77,10 +78,7 @@ void SoulUsePanel::Refresh()
     Kit::Fill(Ui("Right"), _soulUseList, [&](View cell, const Taker& taker) {
         Kit::ShowUnit(cell, look(*taker.unit));
         cell["SP_IsSign"].Show(taker.unit == _selectData.unit);
-        cell.Click([this, taker] {
-            _selectData = taker;
-            Refresh();
-        });
+        cell.Click([this, taker] { OnSoulUnitClick(taker); });
     });
     const Ptr<NewUnitData> unit = _selectData.unit;
     Ui("FR_ItemRightEmpty").Show(!unit);
@@ -89,14 +87,24 @@ void SoulUsePanel::Refresh()
     }
     const int owned = Util::GetGoodCountByItemId(_soulItemId);
     const auto reach = unit ? CheckUnitLevelParam(*unit, _selectData.quality) : std::nullopt;
-    Ui("LB_Have").Text(Kit::Words("拥有：{0}", owned));
-    Ui("LB_Count")
+    Ui("FR_Count/SP_SoulIcon").Picture(TableItem::Instance().GetData(_soulItemId)->icon);
+    Ui("FR_Count/LB_Count").Text(Kit::Words("拥有：{0}", owned));
+    Ui("Left/LB_Count")
         .Text(reach ? Kit::Words(kSoulHint, reach->lacking, reach->level)
                     : Kit::Words(unit ? kSoulOfNoUse : kSoulNeedsUnit));
     CountField::On(Ui("FR_Buy")).Begin(reach && reach->lacking <= owned ? reach->lacking : 1, owned, [this](int count) {
-        Kit::ShowItem(Ui("FR_ItemLeft"), _soulItemId, count);
+        OnSoulValueChange(count);
     });
 }
+
+void SoulUsePanel::OnSoulUnitClick(const Taker& taker)
+{
+    if (std::exchange(_selectData, taker).unit != taker.unit) {
+        Refresh();
+    }
+}
+
+void SoulUsePanel::OnSoulValueChange(int count) { Kit::ShowItem(Ui("FR_ItemLeft"), _soulItemId, count); }
 
 void SoulUsePanel::OnSoulUseClick()
 {

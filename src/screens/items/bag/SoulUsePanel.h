@@ -14,7 +14,7 @@ public:
     /// Nothing for a unit that can't rise any further. `quality` is that of its row.
     static std::optional<Reach> CheckUnitLevelParam(const NewUnitData& unit, int quality);
 
-    void Open(int soulItemId);
+    void RefreshSoulUseUI(int soulItemId);
 
 private:
     struct Taker {
@@ -25,6 +25,8 @@ private:
     void Initialize() override;
     void Refresh() override;
     void CheckSoulTypeData();
+    void OnSoulUnitClick(const Taker& taker);
+    void OnSoulValueChange(int count);
     void OnSoulUseClick();
 
     int _soulItemId = 0;

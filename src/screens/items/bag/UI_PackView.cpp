@@ -53,9 +53,9 @@ void UI_PackView::Initialize()
     Ui("SP_BackIcon").Click([this] { Close(); });
     Ui("BT_AddGrid").Click([this] { onClickAddGrid(); });
     Ui("BT_BreakUp").Click([] { UI_Tips::Instance()->RefreshBreakSet(); });
-    Ui("BT_BreakDown").Click([this] { SetDecomposing(true); });
+    Ui("BT_BreakDown").Click([this] { onClickBatchAnalyz(); });
     Ui("BT_BreakDown2").Click([this] { onClickAnalyz(); });
-    Ui("Page_01/BT_Back").Click([this] { SetDecomposing(false); });
+    Ui("Page_01/BT_Back").Click([this] { onClickBackToEquip(); });
 }
 
 void UI_PackView::OnShow()
@@ -109,18 +109,28 @@ void UI_PackView::ShowButtons()
     const bool decomposing = _equipPanle->IsAnalyzing();
     const bool equipment = _equipPanle->Tab() == PackType::Equipment && !decomposing;
     const bool canBreak = CanShowBagBreakRedPoint();
-    Ui("BT_BreakDown").Show(equipment);
-    Ui("BT_BreakUp").Show(equipment && KnowsBreaking()).Dot(canBreak);
+    setEquipBtnState(equipment, canBreak);
+    setAnalyzBtnState(decomposing);
     Ui("SP_Keeper").Show(!equipment && !decomposing);
-    Ui("Grid_Num").Show(!decomposing);
-    for (const std::string_view name : { "BT_BreakDown2", "Page_01/BT_Back", "FR_Qualities" }) {
-        Ui(name).Show(decomposing);
-    }
     Ui("BT_Equipment").Dot(canBreak);
     Ui("BT_Stone").Dot(Util::GetBagGemIsComposition());
     Ui("BT_Consumption").Dot(!PlayerData::Instance().ShowCostRedPoint.empty());
     Ui("BT_Material").Dot(Util::GetPackFullState(static_cast<int>(PackType::Material)));
     refreshGridInfo();
+}
+
+void UI_PackView::setEquipBtnState(bool show, bool canBreak)
+{
+    Ui("BT_BreakDown").Show(show);
+    Ui("BT_BreakUp").Show(show && KnowsBreaking()).Dot(canBreak);
+}
+
+void UI_PackView::setAnalyzBtnState(bool show)
+{
+    Ui("Grid_Num").Show(!show);
+    for (const std::string_view name : { "BT_BreakDown2", "Page_01/BT_Back", "FR_Qualities" }) {
+        Ui(name).Show(show);
+    }
 }
 
 void UI_PackView::refreshGridInfo()
@@ -158,12 +168,18 @@ void UI_PackView::onClickAddGrid()
         Kit::Words("确定"), Kit::Words("取消"));
 }
 
-void UI_PackView::SetDecomposing(bool on)
+void UI_PackView::onClickBatchAnalyz()
 {
     for (const auto& toggle : kQualityToggles) {
         Ui(toggle.name).Get<Toggle>()->SetOn(false, false);
     }
-    _equipPanle->SetAnalyze(on);
+    _equipPanle->SetAnalyze();
+    ShowButtons();
+}
+
+void UI_PackView::onClickBackToEquip()
+{
+    _equipPanle->ResetAnalyze();
     ShowButtons();
 }
 
@@ -186,6 +202,6 @@ void UI_PackView::EventOpenGem(Maybe<EventParam> param)
 void UI_PackView::EventOpenSoul(Maybe<EventParam> param)
 {
     if (const auto asked = param.As<EventSoulUseOpenParam>(); asked && asked->good) {
-        Kit::PageOf<SoulUsePanel>(Ui("panel"), "FR_SoulUse").Open(asked->good->itemId);
+        Kit::PageOf<SoulUsePanel>(Ui("panel"), "FR_SoulUse").RefreshSoulUseUI(asked->good->itemId);
     }
 }

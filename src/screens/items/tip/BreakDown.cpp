@@ -18,23 +18,38 @@ void BreakDown::OnCreate()
 
 void BreakDown::Show(GoodList chosen, int index)
 {
-    constexpr int kValuableLevel = 40, kValuableQuality = 5;
     goods = std::move(chosen);
     if (goods.empty()) {
         Hide();
         return;
     }
-    GoodList valueableGoods = goods;
-    std::erase_if(valueableGoods,
-        [](const auto& good) { return good->strongLevel < kValuableLevel && good->Quality() < kValuableQuality; });
-    GoodRules::SortValuables(valueableGoods, index);
-
     TipFrame::Show();
+    const GoodList valueableGoods = getValueableGood();
     const View plain = Ui("FR_Type_1").Show(valueableGoods.empty()), rare = Ui("Rare_Equipment").Show(!plain.Shown());
     const View view = plain.Shown() ? plain : rare;
     view["LB_Question"].Text(Kit::Words("分解{0}件装备，可以得到：", goods.size()));
-    PackItem::Refresh(view["Prefab_Award"], PackItem::Sample(GoodRules::kWhetstone, GoodRules::DecomposeReturn(goods)));
-    Kit::Fill(rare["ScrollView"], valueableGoods, PackItem::Refresh);
+    PackItem::Refresh(view["Prefab_Award"], getBackGoodData());
+    refreshShowValueable(valueableGoods, index);
+}
+
+Ptr<GoodData> BreakDown::getBackGoodData() const
+{
+    return PackItem::Sample(GoodRules::kWhetstone, GoodRules::DecomposeReturn(goods));
+}
+
+GoodList BreakDown::getValueableGood() const
+{
+    constexpr int kValuableLevel = 40, kValuableQuality = 5;
+    GoodList valuable = goods;
+    std::erase_if(valuable,
+        [](const auto& good) { return good->strongLevel < kValuableLevel && good->Quality() < kValuableQuality; });
+    return valuable;
+}
+
+void BreakDown::refreshShowValueable(GoodList valueableGoods, int sortIndex)
+{
+    GoodRules::SortValuables(valueableGoods, sortIndex);
+    Kit::Fill(Ui("Rare_Equipment")["ScrollView"], std::move(valueableGoods), PackItem::Refresh);
 }
 
 void BreakDown::onClickConfirm()

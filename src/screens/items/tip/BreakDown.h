@@ -15,6 +15,9 @@ public:
     void OnCreate() override;
 
 private:
+    Ptr<GoodData> getBackGoodData() const;
+    GoodList getValueableGood() const;
+    void refreshShowValueable(GoodList valueableGoods, int sortIndex);
     void onClickConfirm();
 
     GoodList goods;

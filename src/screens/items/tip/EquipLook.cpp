@@ -1,5 +1,6 @@
 #include "screens/items/tip/EquipLook.h"
 
+#include "tables/room/EquipmentUpgradeTables.h"
 #include "screens/items/tip/PackItem.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentTables.h"
@@ -13,6 +14,12 @@
 namespace {
 
 std::string Faded(std::string_view text) { return Format("[9D90AC]{0}[-]", text); }
+
+std::string RarityText(const GoodData& piece)
+{
+    const float rarity = TableEquipBreak::Instance().GetRarityByQualityAndBreakLevel(piece.Quality(), piece.breakLevel);
+    return Format("{0}%", EquipLook::Tenths(rarity * 100));
+}
 
 /// The bonus is the members needed, an attribute and its amount.
 std::string SuitBonusLine(const Floats& bonus, int members)
@@ -129,6 +136,17 @@ std::string EquipLook::Holding(int64_t owned, int64_t price)
 }
 
 float EquipLook::Tenths(float value) { return std::nearbyint(value * 10) / 10; }
+
+void EquipLook::ShowBreakGain(View lines, const GoodData& before, const GoodData& after)
+{
+    const auto show = [&](std::string_view label, const GoodData& piece) {
+        lines["SP_Break"][label].Text(Format("+{0}", piece.breakLevel));
+        lines["SP_Value"][label].Text(RarityText(piece));
+        lines["SP_Power"][label].Number(DataUtil::GetIntEquipPower(piece, true));
+    };
+    show("LB_Before", before);
+    show("LB_After", after);
+}
 
 void EquipLook::ShowCard(View card, const Ptr<GoodData>& piece, const GoodList& worn, RollColors colors)
 {

@@ -28,6 +28,8 @@ std::string Holding(int64_t owned, int64_t price);
 /// A difference of two attributes, without the noise of subtracting.
 float Tenths(float value);
 
+/// A <BreakGain>.
+void ShowBreakGain(View lines, const GoodData& before, const GoodData& after);
 /// An <EquipCard>. `worn` is all that its wearer has on.
 void ShowCard(View card, const Ptr<GoodData>& piece, const GoodList& worn, RollColors colors);
 

@@ -30,10 +30,9 @@ void PackItem::Refresh(View cell, const Ptr<GoodData>& good)
     full["CheckBoxRoot"].Hide();
 }
 
-void PackItem::SetCheckBox(View cell, bool shown, bool chosen)
-{
-    cell["CheckBoxRoot"].Show(shown)["CheckBox"].Show(chosen);
-}
+void PackItem::SetShowCheckBox(View cell, bool shown) { cell["CheckBoxRoot"].Show(shown); }
+
+void PackItem::SetChooseCheckBox(View cell, bool chosen) { cell["CheckBox"].Show(chosen); }
 
 Ptr<GoodData> PackItem::Sample(int itemId, int count, int breakLevel)
 {

@@ -8,7 +8,8 @@ namespace PackItem {
 
 /// Without a good it is an empty place. Its check box is hidden.
 void Refresh(View cell, const Ptr<GoodData>& good);
-void SetCheckBox(View cell, bool shown, bool chosen);
+void SetShowCheckBox(View cell, bool shown);
+void SetChooseCheckBox(View cell, bool chosen);
 /// A good that nobody owns, for showing.
 Ptr<GoodData> Sample(int itemId, int count = 1, int breakLevel = 0);
 

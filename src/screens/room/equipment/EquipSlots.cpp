@@ -46,12 +46,12 @@ EquipmentPage& EquipSlots::Host() const { return *GetNode().GetAbove<EquipmentPa
 
 View EquipSlots::Slot(int index) const { return View(GetNode())[ToText(index + 1)]; }
 
-void EquipSlots::Draw()
+void EquipSlots::ShowEquipRightUI()
 {
     const GoodList worn = Host().Worn();
     for (int index = 0; index < GoodRules::kPartsPerUnit; ++index) {
         const int part = Host().PartOf(index);
-        const Ptr<GoodData> piece = GoodRules::GetEquipByPart(worn, part);
+        const Ptr<GoodData> piece = Host().GetSelectEquipData(part);
         const View slot = Slot(index).Click([this, part] { Host().OnTotalItemClick(part); });
         slot["None"].Show(!piece)["LB_Name"].Text(EquipLook::PartName(part));
         slot["Equip"].Show(piece != nullptr);
@@ -71,13 +71,12 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
     const auto cost = StrongCost::From(level);
     const float now = EquipLook::MainValue(*piece, level);
     const View info = slot["FR_Info"], strong = slot["FR_Strong"], button = strong["BT_Strong"];
-    PackItem::Refresh(slot["EquipSP"], PackItem::Sample(piece->itemId, 1, piece->breakLevel));
+    PackItem::Refresh(slot["EquipSP"], PackItem::Sample(piece->itemId));
     slot["EquipStrongLevel"].Text(Format("{0} {1}/{2}", Kit::Words(kStrength), level, cap));
-    info["LB_Name"].Text(EquipLook::Name(*piece));
-    const std::string next
-        = cost ? Kit::Words(kMore, EquipLook::Tenths(EquipLook::MainValue(*piece, level + 1) - now)) : "";
-    info["LB_Power"].Text(Format(
-        "{0} {1} {2}", EquipLook::AttributeName(EquipLook::MainAttribute(*piece)), now, Util::GetGreenStr(next)));
+    info["LB_Name"].Text(EquipLook::Name(*PackItem::Sample(piece->itemId)));
+    info["LB_Break"].Show(piece->breakLevel > 0).Text(Util::GetColorStrByQuality(piece->Quality(), Format("+{0}", piece->breakLevel)));
+    info["LB_Power"].Text(Format("{0} {1}", EquipLook::AttributeName(EquipLook::MainAttribute(*piece)), now));
+    info["LB_NextPower"].Show(cost.has_value()).Text(Kit::Words(kMore, EquipLook::Tenths(EquipLook::MainValue(*piece, level + 1) - now)));
     DrawBreakButton(slot["BT_Break"], piece);
 
     const StrongCost left = _held ? _held->left : StrongCost::Owned();
@@ -90,7 +89,7 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
         }
     });
     ClickListener::On(button.GetNode()).onPress.Set([this, piece](Node&, bool down) {
-        down ? BeginHold(piece) : EndHold();
+        OnEvolvementStrongPress(piece, down);
     });
 }
 
@@ -108,9 +107,18 @@ void EquipSlots::DrawBreakButton(View button, const Ptr<GoodData>& piece)
     }
 }
 
+void EquipSlots::OnEvolvementStrongPress(const Ptr<GoodData>& piece, bool pressed)
+{
+    if (pressed) {
+        _isStrongPressed = false;
+        BeginHold(piece);
+    } else {
+        EndHold();
+    }
+}
+
 void EquipSlots::BeginHold(const Ptr<GoodData>& piece)
 {
-    _isStrongPressed = false;
     const auto cost = StrongCost::From(piece->strongLevel);
     if (!_held && cost && piece->strongLevel < PlayerData::Instance().Level && StrongCost::Owned().Covers(*cost)) {
         _held = Held { piece, piece->strongLevel, StrongCost::Owned() };
@@ -136,8 +144,13 @@ void EquipSlots::StepHold()
     ++_held->strongLevel;
     _held->left.stones -= cost->stones;
     _held->left.money -= cost->money;
+    ShowStrongPressTempUI();
+}
+
+void EquipSlots::ShowStrongPressTempUI()
+{
     Host().Room().Wealth().ShowOneKeyPressStone(static_cast<int>(_held->left.stones));
-    Draw();
+    ShowEquipRightUI();
     Celebrate({ _held->piece->uid });
 }
 
@@ -158,7 +171,7 @@ void EquipSlots::DropHold()
 {
     _held.reset();
     Host().Room().Wealth().RefreshWealthLabel();
-    Draw();
+    ShowEquipRightUI();
 }
 
 void EquipSlots::EventRefreshStrongTween(Maybe<EventParam> param)
@@ -171,9 +184,8 @@ void EquipSlots::EventRefreshStrongTween(Maybe<EventParam> param)
 void EquipSlots::Celebrate(const std::vector<int>& uids)
 {
     constexpr int kStrongSound = 166;
-    const GoodList worn = Host().Worn();
     for (int index = 0; index < GoodRules::kPartsPerUnit && Running(); ++index) {
-        const Ptr<GoodData> piece = GoodRules::GetEquipByPart(worn, Host().PartOf(index));
+        const Ptr<GoodData> piece = Host().GetSelectEquipData(Host().PartOf(index));
         if (piece && std::ranges::count(uids, piece->uid) > 0) {
             for (const Ref<Tween>& tween : Slot(index)["FR_Tween"].Show().GetNode().AllBelow<Tween>(false)) {
                 tween->Restart();

@@ -12,7 +12,7 @@ class EquipmentPage;
 /// asks the server for all of them at once.
 class EquipSlots final : public Component {
 public:
-    void Draw();
+    void ShowEquipRightUI();
     void EventRefreshStrongTween(Maybe<EventParam> param);
 
     void OnFrame() override;
@@ -32,8 +32,10 @@ private:
     View Slot(int index) const;
     void DrawPiece(View slot, const Ptr<GoodData>& piece);
     void DrawBreakButton(View button, const Ptr<GoodData>& piece);
+    void OnEvolvementStrongPress(const Ptr<GoodData>& piece, bool pressed);
     void BeginHold(const Ptr<GoodData>& piece);
     void StepHold();
+    void ShowStrongPressTempUI();
     void EndHold();
     void DropHold();
     void Celebrate(const std::vector<int>& uids);

@@ -1,9 +1,9 @@
 #include "screens/room/equipment/EquipmentPage.h"
 
+#include "screens/room/equipment/SpareChooser.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/home/MainFastShowManager.h"
-#include "features/items/GoodRules.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
 #include "screens/room/equipment/StrongCost.h"
@@ -15,6 +15,11 @@
 namespace {
 
 constexpr int kNotBeyondPlayer = 530398;
+
+bool SortEquipByStrongLevel(const Ptr<GoodData>& a, const Ptr<GoodData>& b)
+{
+    return std::pair(a->strongLevel, a->part()) < std::pair(b->strongLevel, b->part());
+}
 
 }
 
@@ -43,8 +48,13 @@ void EquipmentPage::OnOneKeyButtonStrongClick()
 {
     if (MainFastShowManager::Instance().IsClickOneKeyStrongEquip()) {
         CheckOneKeyStrong();
-        return;
+    } else {
+        ShowOneKeyStrongAffirmUI();
     }
+}
+
+void EquipmentPage::ShowOneKeyStrongAffirmUI()
+{
     const View box = Ui("Fr_OkayCancel");
     const auto remember = [tick = box["SP_On"]](bool on) {
         tick.Show(on);
@@ -67,7 +77,7 @@ void EquipmentPage::CheckOneKeyStrong()
         Kit::Say(Kit::Words("没有可锻造的装备"));
         return;
     }
-    std::ranges::sort(worn, {}, [](const auto& piece) { return std::pair(piece->strongLevel, piece->part()); });
+    std::ranges::sort(worn, SortEquipByStrongLevel);
     if (worn.front()->strongLevel >= PlayerData::Instance().Level) {
         Kit::Say(Kit::Words(kNotBeyondPlayer));
         return;
@@ -102,6 +112,13 @@ void EquipmentPage::OnEquipBreakClick(const Ptr<GoodData>& piece)
     }
 }
 
+void EquipmentPage::ShowEquipBreakUI(const Ptr<GoodData>& piece)
+{
+    Kit::PageOf<SpareChooser>(Ui(), "FR_Break").Open(piece, { this, [this] {
+        _oldBreakPower = PlayerData::Instance().GetPlayerPower();
+    } });
+}
+
 void EquipmentPage::EventRefreshEquipBreak(Maybe<EventParam> param)
 {
     const auto broken = param.As<EventEquipBreak>();
@@ -109,8 +126,25 @@ void EquipmentPage::EventRefreshEquipBreak(Maybe<EventParam> param)
         return;
     }
     ShowPowerChange(PowerChangeType::EquipBreak, _oldBreakPower);
-    if (const Ptr<GoodData> piece = GoodRules::FindByUid(broken->breakUid)) {
+    if (const Ptr<GoodData> piece = GetSelectDataByUid(broken->breakUid)) {
         UI_Tips::Instance()->ShowEquipBreakAnimation(*piece, {}, broken->returnStrongStone);
     }
     Refresh();
+}
+
+bool EquipmentPage::IsShowTipsChangeGem() const
+{
+    return std::ranges::any_of(_replaceEquipList, [this](const Ptr<GoodData>& old) {
+        const Ptr<GoodData> heir = GetSelectEquipData(old->part());
+        return heir && heir != old && std::ranges::any_of(old->gemList, [](int gem) { return gem > 0; });
+    });
+}
+
+void EquipmentPage::CheckChangeEquipGem()
+{
+    for (const Ptr<GoodData>& old : _replaceEquipList) {
+        if (const Ptr<GoodData> heir = GetSelectEquipData(old->part()); heir && heir != old) {
+            NetManager::Instance().RequestEquipGemChange(old->uid, heir->uid);
+        }
+    }
 }

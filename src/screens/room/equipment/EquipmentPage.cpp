@@ -1,5 +1,8 @@
 #include "screens/room/equipment/EquipmentPage.h"
 
+#include "screens/room/RoomLook.h"
+#include "screens/room/unit/UnitDetail.h"
+#include "screens/room/equipment/TotalAttributes.h"
 #include "core/EventManager.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
@@ -16,7 +19,6 @@
 #include "screens/room/equipment/EvolvementFrame.h"
 #include "screens/room/equipment/StrongCost.h"
 #include "services/AudioManager.h"
-#include "tables/room/EquipmentTables.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
@@ -88,6 +90,15 @@ GoodList EquipmentPage::Worn() const
     return owned ? *owned->equipList : GoodList();
 }
 
+Ptr<GoodData> EquipmentPage::GetSelectEquipData(int part) const { return GoodRules::GetEquipByPart(Worn(), part); }
+
+Ptr<GoodData> EquipmentPage::GetSelectDataByUid(int uid) const
+{
+    const GoodList worn = Worn();
+    const auto found = std::ranges::find(worn, uid, [](const Ptr<GoodData>& piece) { return piece->uid; });
+    return found == worn.end() ? nullptr : *found;
+}
+
 int EquipmentPage::PartOf(int slot) const { return slot + 1 + (ForAnimal() ? 0 : GoodRules::kPartsPerUnit); }
 
 void EquipmentPage::Initialize()
@@ -95,18 +106,23 @@ void EquipmentPage::Initialize()
     _slots = Ui("Animal_Equip/EquipList").GetNode().GetOrAdd<EquipSlots>();
     Ui("BT_Carry").Click([this] { OnOneKeyButtonWearClick(); });
     Ui("BT_UpgradeAll").Click([this] { OnOneKeyButtonStrongClick(); });
-    Ui("BT_TotalValue").Click([this] { ShowTotalAttributes(); });
-    Ui("BT_Unload").Click([this] {
-        if (!Worn().empty()) {
-            SendEquipUpdate({});
-        }
-    });
+    Ui("BT_TotalValue").Click([this] { OnEquipAttrShowClick(); });
+    Ui("BT_ValueDetail").Click([this] { Room().Detail().ShowUnitAttrList(); });
+    Ui("BT_Unload").Click([this] { OnOneKeyButtonOffClick(); });
+}
+
+void EquipmentPage::OnOpenEquip()
+{
+    _equipLockChangeList.clear();
+    _replaceEquipList.clear();
+    Show();
 }
 
 void EquipmentPage::OnShow()
 {
-    _equipLockChangeList.clear();
-    RefreshOn({ EID_UpdateGoodData, EID_EquipWearUpdate, EID_PlayerBaseDataChanged });
+    RefreshOn({ EID_PlayerBaseDataChanged });
+    Listen(EID_UpdateGoodData, EventCallBack::Of<&EquipmentPage::EventUpEquipAttr>(this));
+    Listen(EID_EquipWearUpdate, EventCallBack::Of<&EquipmentPage::EventUpEquipRedPoint>(this));
     Listen(EID_EquipBreak, EventCallBack::Of<&EquipmentPage::EventRefreshEquipBreak>(this));
     Listen(EID_EquipStrongUid, EventCallBack::Of<&EquipSlots::EventRefreshStrongTween>(&*_slots));
 }
@@ -114,19 +130,37 @@ void EquipmentPage::OnShow()
 void EquipmentPage::OnHide()
 {
     for (const std::string_view over : { "Cast", "Equipment_Detail", "Equipment_Choose", "General_Attributes",
-             "Fr_OkayCancel", "Gem_Choose", "GemCombinationExplain", "Tips_GemMake" }) {
+             "Fr_OkayCancel", "FR_Break", "Gem_Choose", "GemCombinationExplain", "Tips_GemMake" }) {
         Ui().Optional(over).Hide();
     }
     Ui("Total").Show();
 }
 
-void EquipmentPage::ShowTotal()
+/// A wash or a gem changes the formation's power, which the server learns with the plans.
+void EquipmentPage::EventUpEquipAttr()
+{
+    Room().MarkUnsaved();
+    Refresh();
+}
+
+void EquipmentPage::EventUpEquipRedPoint()
+{
+    Room().Detail().Redraw();
+    Refresh();
+}
+
+void EquipmentPage::EquipUIExchange(const Ptr<GoodData>& piece)
 {
     constexpr int kWhetstones = 10; // on the currency bar
+    Ui("Total").Show(!piece);
+    Room().Detail().ShowArrows(!piece);
+    if (piece) {
+        Kit::PageOf<EvolvementFrame>(Ui(), "Cast").RefreshEquipEvolvement(piece);
+        return;
+    }
     Ui("Cast").Hide();
-    Ui("Total").Show();
     Room().Wealth().SetShowState(kWhetstones);
-    Refresh();
+    RefreshEquipTotal();
 }
 
 void EquipmentPage::Refresh()
@@ -134,9 +168,15 @@ void EquipmentPage::Refresh()
     if (Ui("Cast").Shown()) {
         Ui("Cast").Get<EvolvementFrame>()->Refresh();
     } else {
-        ShowEquipLeftUI();
-        _slots->Draw();
+        RefreshEquipTotal();
     }
+}
+
+void EquipmentPage::RefreshEquipTotal()
+{
+    ShowEquipLeftUI();
+    ShowEquipPower();
+    _slots->ShowEquipRightUI();
 }
 
 void EquipmentPage::ShowEquipLeftUI()
@@ -145,10 +185,10 @@ void EquipmentPage::ShowEquipLeftUI()
     const RoomUnit unit = Unit();
     const GoodList worn = Worn();
     const View left = Ui("FR_LeftInfo");
-    Kit::ShowUnit(left["SP_Item"], { unit.typeId, unit.isAnimal, 0, unit.Star() });
+    RoomLook::ShowPicture(left["SP_Item"], unit);
+    Kit::ShowUnitStars(left["parent"], unit.Star());
     left["LB_Name"].Text(unit.Name());
     left["LB_Level"].Text(Kit::Words(kLevelOf, unit.Level(), unit.MaxLevel()));
-    left["LB_Des"].Text(Format("+{0}", EquipPower()));
     left["BT_Carry"].Dot(std::ranges::any_of(std::views::iota(0, GoodRules::kPartsPerUnit),
         [&](int slot) { return CheckEquipWearRedPoint(PartOf(slot), worn); }));
     left["BT_UpgradeAll"]
@@ -156,7 +196,8 @@ void EquipmentPage::ShowEquipLeftUI()
         .Dot(std::ranges::any_of(worn, CheckEquipStrongRedPoint));
 }
 
-int EquipmentPage::EquipPower() const
+/// What the unit has more than without equipment.
+void EquipmentPage::ShowEquipPower()
 {
     const RoomUnit unit = Unit();
     FormationData bonuses;
@@ -166,31 +207,17 @@ int EquipmentPage::EquipPower() const
     bare.typeId = unit.typeId;
     bare.level = unit.Level();
     bare.star = unit.Star();
-    return unit.Power() - Util::GetObjPower_Int(bare, unit.isAnimal, false, bonuses);
+    Ui("FR_Power/LB_Des").Text(Format("+{0}", unit.Power() - Util::GetObjPower_Int(bare, unit.isAnimal, false, bonuses)));
 }
 
-void EquipmentPage::ShowTotalAttributes()
+void EquipmentPage::OnEquipAttrShowClick()
 {
-    constexpr int kFraction = 99; // a `relevanceId`
-    std::vector<std::pair<int, float>> totals;
-    for (const auto& [id, value] : DataUtil::GetAllAttributeDic(Worn())) {
-        totals.emplace_back(id, value);
-    }
-    const View panel = Ui("General_Attributes");
-    Kit::Pop(panel);
-    panel["LB_Info"].Text("");
-    Kit::Fill(panel["ScrollView"], totals, [panel](View row, const std::pair<int, float>& total) {
-        const auto attribute = TableAttribute::Instance().GetData(total.first);
-        const bool percent = attribute && attribute->relevanceId == kFraction;
-        Kit::ShowAttribute(row, EquipLook::AttributeName(total.first),
-            percent ? Format("{0}%", total.second * 100) : Format("{0}", total.second));
-        row.Click([panel, about = attribute ? attribute->attrDes : ""] { panel["LB_Info"].Text(Kit::Words(about)); });
-    });
+    Kit::PageOf<TotalAttributes>(Ui(), "General_Attributes").OnEquipAttrShowPress(Worn());
 }
 
 void EquipmentPage::OnTotalItemClick(int part)
 {
-    if (const Ptr<GoodData> piece = GoodRules::GetEquipByPart(Worn(), part)) {
+    if (const Ptr<GoodData> piece = GetSelectEquipData(part)) {
         ShowEquipItem(piece);
     } else {
         ShowEquipList(part);
@@ -213,31 +240,40 @@ void EquipmentPage::ShowEquipItem(const Ptr<GoodData>& piece)
     });
     tip["BT_Strength"].Click([this, tip, piece] {
         tip.Hide();
-        Ui("Total").Hide();
-        Kit::PageOf<EvolvementFrame>(Ui(), "Cast").Open(piece);
+        EquipUIExchange(piece);
     });
 }
 
 void EquipmentPage::ShowEquipList(int part)
 {
-    const Ptr<GoodData> worn = GoodRules::GetEquipByPart(Worn(), part);
+    const Ptr<GoodData> worn = GetSelectEquipData(part);
     GoodList offered = PlayerData::Instance().goodList;
     std::erase_if(
         offered, [&](const auto& good) { return good != worn && (good->unitTypeId > 0 || good->part() != part); });
     const View chooser = Ui("Equipment_Choose");
     Kit::Pop(chooser);
-    Kit::Fill(chooser["ScrollView"], offered, [this, chooser, worn, part](View row, const Ptr<GoodData>& piece) {
+    Kit::Fill(chooser["ScrollView"], offered, [this, worn](View row, const Ptr<GoodData>& piece) {
         row.GetNode().SetName(ToText(piece->uid));
         ShowPieceOnOffer(row, piece, worn);
-        row["BT_Choose"].Show(piece != worn).Click([this, chooser, piece, part] {
-            SkipWearLesson();
-            chooser.Hide();
-            SendEquipUpdate(GoodRules::UidsWith(Worn(), part, piece));
-        });
+        row["BT_Choose"].Show(piece != worn).Click([this, piece] { OnEquipSelectButtonClick(piece); });
     });
     Kit::ScrollTo(chooser["ScrollView"]);
     if (Util::IsGuiding()) {
         NewbeeGuide::Instance().equipCanWear = RoomGuide::NewBeeCanWearEquipChoose(chooser["grid"]).Get();
+    }
+}
+
+void EquipmentPage::OnEquipSelectButtonClick(const Ptr<GoodData>& piece)
+{
+    SkipWearLesson();
+    Ui("Equipment_Choose").Hide();
+    SendEquipUpdate(GoodRules::UidsWith(Worn(), piece->part(), piece));
+}
+
+void EquipmentPage::OnOneKeyButtonOffClick()
+{
+    if (!Worn().empty()) {
+        SendEquipUpdate({});
     }
 }
 
@@ -264,6 +300,7 @@ void EquipmentPage::SendEquipUpdate(const std::vector<std::string>& uids)
         NewBeeFingerManager::Instance().CloseFingerTrigger(kWearHint);
     });
     const bool sent = Send([&] {
+        _replaceEquipList = Worn();
         NetManager::Instance().RequestUpdataEquipList(
             Unit().typeId, Text::Join(uids, ","), ForAnimal(), [onWorn] { onWorn(); });
     });

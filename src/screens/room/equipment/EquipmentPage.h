@@ -22,9 +22,14 @@ public:
     using UnitPage::Room;
     bool ForAnimal() const;
     GoodList Worn() const;
+    /// What is worn for a part, and the worn piece of a uid; either may be nothing.
+    Ptr<GoodData> GetSelectEquipData(int part) const;
+    Ptr<GoodData> GetSelectDataByUid(int uid) const;
     /// Of a slot, counted from 0.
     int PartOf(int slot) const;
 
+    /// For another unit: locks that were never sent are forgotten.
+    void OnOpenEquip();
     void OnTotalItemClick(int part);
     /// By one level, when the player can.
     void OnEvolvementStrongClick(const Ptr<GoodData>& piece);
@@ -33,7 +38,14 @@ public:
     void OnEquipBreakClick(const Ptr<GoodData>& piece);
     /// The server learns of the piece's locks with the next change of what is worn.
     void RecordLockInfo(const GoodData& piece);
-    void ShowTotal();
+    /// From the slots to the frame that works on `piece`; without a piece, back.
+    void EquipUIExchange(const Ptr<GoodData>& piece = nullptr);
+    /// Lets the player tick the spare copies for a break. It asks nothing of the server, which picks them itself.
+    void ShowEquipBreakUI(const Ptr<GoodData>& piece);
+    /// The last change of what is worn has taken off a piece with gems.
+    bool IsShowTipsChangeGem() const;
+    /// Moves the gems of what that change took off into what came in its place.
+    void CheckChangeEquipGem();
 
     void Refresh() override;
 
@@ -41,19 +53,26 @@ private:
     void Initialize() override;
     void OnShow() override;
     void OnHide() override;
+    void EventUpEquipAttr();
+    void EventUpEquipRedPoint();
+    void RefreshEquipTotal();
     void ShowEquipLeftUI();
-    int EquipPower() const;
-    void ShowTotalAttributes();
+    void ShowEquipPower();
+    void OnEquipAttrShowClick();
     void ShowEquipItem(const Ptr<GoodData>& piece);
     void ShowEquipList(int part);
+    void OnEquipSelectButtonClick(const Ptr<GoodData>& piece);
+    void OnOneKeyButtonOffClick();
     void OnOneKeyButtonWearClick();
     void SendEquipUpdate(const std::vector<std::string>& uids);
     void OnOneKeyButtonStrongClick();
+    void ShowOneKeyStrongAffirmUI();
     void CheckOneKeyStrong();
     void EventRefreshEquipBreak(Maybe<EventParam> param);
     void ShowPowerChange(PowerChangeType type, int oldPower);
 
     Ref<EquipSlots> _slots;
+    GoodList _replaceEquipList; // what was worn before the last change
     std::map<int, std::string> _equipLockChangeList; // by uid
     int _oldBreakPower = 0;
 };

@@ -29,18 +29,21 @@ View EvolvementPage::Over(std::string_view name) const { return View(Host().GetN
 
 void EvolvementFrame::Initialize()
 {
-    Ui("BT_Back").Click([this] { Owner<EquipmentPage>().ShowTotal(); });
+    Ui("BT_Back").Click([this] { Owner<EquipmentPage>().EquipUIExchange(); });
     Ui("BT_Info").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::equip_des); });
     for (int type = 0; type < TypeCount; ++type) {
-        Ui("TypeList")[ToText(type)].Click([this, type] {
-            if (type != _type && (type != Wash || MayWash())) {
-                RefreshEvolvementUIByType(type);
-            }
-        });
+        Ui("TypeList")[ToText(type)].Click([this, type] { OnEvolvementTypeClick(type); });
     }
 }
 
-void EvolvementFrame::Open(const Ptr<GoodData>& piece)
+void EvolvementFrame::OnEvolvementTypeClick(int type)
+{
+    if (type != _type && (type != Wash || MayWash())) {
+        RefreshEvolvementUIByType(type);
+    }
+}
+
+void EvolvementFrame::RefreshEquipEvolvement(const Ptr<GoodData>& piece)
 {
     _selectEquip = piece;
     Show();
@@ -79,13 +82,15 @@ void EvolvementFrame::RefreshEvolvementUIByType(int type)
 void EvolvementFrame::Refresh()
 {
     RefreshStrongEquipList();
-    const View holder = Ui("FR_Pages");
-    Page* const pages[] = { &Kit::PageOf<StrengthPage>(holder, "Pg_Strength"),
-        &Kit::PageOf<WashPage>(holder, "Pg_Wash"), &Kit::PageOf<InlayPage>(holder, "Pg_Iniay") };
-    for (int type = 0; type < TypeCount; ++type) {
-        pages[type]->GetNode().SetActive(type == _type);
+    if (const View page = Ui("Pg_Strength").Show(_type == Strong); page.Shown()) {
+        page.GetNode().GetOrAdd<StrengthPage>().ShowEvolvementStrong();
     }
-    pages[_type]->Refresh();
+    if (const View page = Ui("Pg_Wash").Show(_type == Wash); page.Shown()) {
+        page.GetNode().GetOrAdd<WashPage>().ShowEvolvementWash();
+    }
+    if (const View page = Ui("Pg_Iniay").Show(_type == Inlay); page.Shown()) {
+        page.GetNode().GetOrAdd<InlayPage>().ShowEvolvementInlay();
+    }
 }
 
 bool EvolvementFrame::HasRedPoint(int type, const Ptr<GoodData>& piece) const
@@ -101,7 +106,7 @@ void EvolvementFrame::RefreshStrongEquipList()
     const EquipmentPage& page = Owner<EquipmentPage>();
     const GoodList worn = page.Worn();
     for (int slot = 0; slot < GoodRules::kPartsPerUnit; ++slot) {
-        const Ptr<GoodData> piece = GoodRules::GetEquipByPart(worn, page.PartOf(slot));
+        const Ptr<GoodData> piece = page.GetSelectEquipData(page.PartOf(slot));
         const View cell = Ui("EquipList")[ToText(slot + 1)];
         PackItem::Refresh(cell, piece);
         cell["In_Equipment"].Hide();

@@ -8,7 +8,8 @@ class EquipmentPage;
 /// Works on one worn piece: strengthening, washing and gems.
 class EvolvementFrame final : public Page {
 public:
-    void Open(const Ptr<GoodData>& piece);
+    /// Opens on the page for strengthening.
+    void RefreshEquipEvolvement(const Ptr<GoodData>& piece);
     const Ptr<GoodData>& Selected() const { return _selectEquip; }
 
     void Refresh() override;
@@ -20,6 +21,7 @@ private:
     bool MayWash() const;
     bool HasRedPoint(int type, const Ptr<GoodData>& piece) const;
     void RefreshStrongEquipList();
+    void OnEvolvementTypeClick(int type);
     void OnEvolvementItemClick(const Ptr<GoodData>& piece);
     void RefreshEvolvementUIByType(int type);
     Routine SendTweenEnd();
@@ -28,7 +30,7 @@ private:
     int _type = Strong;
 };
 
-/// A page of that frame.
+/// A page of that frame, which has it drawn.
 class EvolvementPage : public Page {
 protected:
     const Ptr<GoodData>& Piece() const { return Owner<EvolvementFrame>().Selected(); }

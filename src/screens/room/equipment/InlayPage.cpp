@@ -5,7 +5,6 @@
 #include "screens/items/bag/GemMake.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
-#include "screens/room/UI_MyroomNew.h"
 #include "screens/room/equipment/EquipmentPage.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentTables.h"
@@ -30,6 +29,15 @@ GoodList GemsFitting(const GoodData& piece)
 }
 
 int GemIn(const GoodData& piece, size_t slot) { return slot < piece.gemList.size() ? piece.gemList[slot] : 0; }
+
+/// As a good with the uid of the piece that it sits in.
+Ptr<GoodData> InlaidGem(const GoodData& piece, size_t slot)
+{
+    const auto item = Util::GetIdByGemTypeAndGemId(GameDefines::GemItemType, GemIn(piece, slot));
+    const Ptr<GoodData> gem = PackItem::Sample(static_cast<int>(item->id));
+    gem->uid = piece.uid;
+    return gem;
+}
 
 std::string CombinationEffect(const DataGemCombination& combination, int level)
 {
@@ -63,7 +71,15 @@ void InlayPage::Initialize()
     Ui("gemCombinationBtn").Click([this] { OpenGemCombinationExplain(); });
 }
 
-void InlayPage::Refresh()
+void InlayPage::GetGemEventListener(View view, size_t slot)
+{
+    view["FR_Empty/AddGem"].Click([this, slot] { OpenGemList(slot); });
+    view["FR_Filled/AddGem"].Click([this, slot] { OpenGemList(slot); });
+    view["Compound"].Click([this, slot] { CompoundGem(slot); });
+    view["Disboard"].Click([this, slot] { SendGemChange(Disboard, GemIn(*Piece(), slot), 0, slot); });
+}
+
+void InlayPage::ShowEvolvementInlay()
 {
     const GoodList gems = GemsFitting(*Piece());
     Kit::FillRows(Ui("Sp_Bg"), static_cast<int>(GameDefines::equipInlayUnlock.size()),
@@ -78,7 +94,8 @@ void InlayPage::ShowSlot(View view, size_t slot, const GoodList& gems)
     const bool filled = Util::GetIdByGemTypeAndGemId(GameDefines::GemItemType, GemIn(*Piece(), slot)) != nullptr;
     view["FR_Locked"].Show(!open && !filled)["Unlockdes"].Text(
         Kit::Words("强化等级{0}级解锁", GameDefines::equipInlayUnlock[slot]));
-    view["FR_Empty"].Show(open && !filled)["AddGem"].Dot(!gems.empty()).Click([this, slot] { OpenGemList(slot); });
+    view["FR_Empty"].Show(open && !filled)["AddGem"].Dot(!gems.empty());
+    GetGemEventListener(view, slot);
     if (const View inlaid = view["FR_Filled"].Show(filled); filled) {
         ShowInlaid(inlaid, slot, gems);
     }
@@ -86,21 +103,19 @@ void InlayPage::ShowSlot(View view, size_t slot, const GoodList& gems)
 
 void InlayPage::ShowInlaid(View view, size_t slot, const GoodList& gems)
 {
-    const int gemId = GemIn(*Piece(), slot);
-    const Ptr<GoodData> gem
-        = PackItem::Sample(static_cast<int>(Util::GetIdByGemTypeAndGemId(GameDefines::GemItemType, gemId)->id));
-    gem->uid = Piece()->uid;
+    const Ptr<GoodData> gem = InlaidGem(*Piece(), slot);
     const DataGemProperty& row = *gem->GemPropertyData();
     const bool canGrow = row.grade < GoodRules::kTopGemGrade;
-    PackItem::Refresh(view["AddGem"].Click([this, slot] { OpenGemList(slot); }), gem);
-    view["AddGem"]["RedPoint"].Show(Util::GetShowGemRed(gemId, gems));
+    PackItem::Refresh(view["AddGem"], gem);
+    view["AddGem"]["RedPoint"].Show(Util::GetShowGemRed(GemIn(*Piece(), slot), gems));
     view["Grade"].Text(Kit::Words(row.nameId));
     view["Property"].Text(EquipLook::GemEffect(row));
-    view["Disboard"].Click([this, gemId, slot] { SendGemChange(Disboard, gemId, 0, slot); });
-    view["Compound"].Enable(canGrow).Dot(canGrow && Util::GetGoodCountByItemId(gem->itemId) > 0).Click([this, gem] {
-        Host().Room().MarkUnsaved();
-        Kit::PageOf<GemMake>(Over("FR_Over"), "Tips_GemMake").Init(*gem, GemMake::FromSlot);
-    });
+    view["Compound"].Enable(canGrow).Dot(canGrow && Util::GetGoodCountByItemId(gem->itemId) > 0);
+}
+
+void InlayPage::CompoundGem(size_t slot)
+{
+    Kit::PageOf<GemMake>(Over("FR_Over"), "Tips_GemMake").Init(*InlaidGem(*Piece(), slot), GemMake::FromSlot);
 }
 
 void InlayPage::OpenGemList(size_t slot)
@@ -109,27 +124,39 @@ void InlayPage::OpenGemList(size_t slot)
     std::ranges::stable_sort(gems, [](const auto& a, const auto& b) {
         return Util::GemPropertySortGrade(*a->GemPropertyData(), *b->GemPropertyData());
     });
-    const int old = GemIn(*Piece(), slot), best = gems.empty() ? 0 : gems.front()->GemPropertyData()->grade;
-    const auto inlaid = TableGemProperty::Instance().GetData(old);
-    const bool hasBetter = inlaid && inlaid->grade < best;
+    const int best = gems.empty() ? 0 : gems.front()->GemPropertyData()->grade;
     const View list = Over("Gem_Choose");
     Kit::Pop(list);
-    Kit::Fill(list["ScrollView"], gems, [=, this](View row, const Ptr<GoodData>& gem) {
-        PackItem::Refresh(row["Equip"], gem);
-        row["LB_Name"].Text(Kit::ItemName(gem->itemId));
-        row["LB_Attribute_01"].Text(EquipLook::GemEffect(*gem->GemPropertyData()));
-        row["BT_Choose"].Dot(hasBetter && gem->GemPropertyData()->grade == best).Click([=, this] {
-            list.Hide();
-            old == 0 ? SendGemChange(Inlay, gem->eItemId(), 0, slot)
-                     : SendGemChange(Replace, old, gem->eItemId(), slot);
-        });
-    });
+    Kit::Fill(list["ScrollView"], gems,
+        [=, this](View row, const Ptr<GoodData>& gem) { GemItemUpdateCallBack(row, gem, slot, best); });
     Kit::ScrollTo(list["ScrollView"]);
+}
+
+/// The bag's best gems are marked when they beat the one in the slot.
+void InlayPage::GemItemUpdateCallBack(View row, const Ptr<GoodData>& gem, size_t slot, int bestGrade)
+{
+    const auto inlaid = TableGemProperty::Instance().GetData(GemIn(*Piece(), slot));
+    const DataGemProperty& offered = *gem->GemPropertyData();
+    PackItem::Refresh(row["Equip"], gem);
+    row["LB_Name"].Text(Kit::ItemName(gem->itemId));
+    row["LB_Attribute_01"].Text(EquipLook::GemEffect(offered));
+    row["BT_Choose"].Dot(inlaid && inlaid->grade < bestGrade && offered.grade == bestGrade).Click([=, this] {
+        OnGemSelectButtonClick(*gem, slot);
+    });
+}
+
+void InlayPage::OnGemSelectButtonClick(const GoodData& gem, size_t slot)
+{
+    Over("Gem_Choose").Hide();
+    if (const int old = GemIn(*Piece(), slot); old != 0) {
+        SendGemChange(Replace, old, gem.eItemId(), slot);
+    } else {
+        SendGemChange(Inlay, gem.eItemId(), 0, slot);
+    }
 }
 
 void InlayPage::SendGemChange(GemSelectType type, int first, int second, size_t slot)
 {
-    Host().Room().MarkUnsaved();
     Send([&] {
         NetManager::Instance().RequestUpdateGemWear(Piece()->uid, type, first, second, static_cast<int>(slot));
     });

@@ -9,15 +9,19 @@ public:
     /// An open slot could take a gem, or a better one.
     static bool CheckGemInlayRedPoint(const GoodData& piece);
 
-    void Refresh() override;
+    void ShowEvolvementInlay();
 
 private:
     enum GemSelectType { Inlay = 1, Disboard, Replace };
 
     void Initialize() override;
+    void GetGemEventListener(View view, size_t slot);
     void ShowSlot(View view, size_t slot, const GoodList& gems);
     void ShowInlaid(View view, size_t slot, const GoodList& gems);
+    void CompoundGem(size_t slot);
     void OpenGemList(size_t slot);
+    void GemItemUpdateCallBack(View row, const Ptr<GoodData>& gem, size_t slot, int bestGrade);
+    void OnGemSelectButtonClick(const GoodData& gem, size_t slot);
     void SendGemChange(GemSelectType type, int first, int second, size_t slot);
     void CheckGemCombination();
     void OpenGemCombinationExplain();

@@ -7,7 +7,7 @@
 #include "ui/kit/Kit.h"
 #include "util/room/DataUtil.h"
 
-void StrengthPage::Refresh()
+void StrengthPage::ShowEvolvementStrong()
 {
     constexpr int kPips = 5; // extra attributes grow with every fifth level
     const Ptr<GoodData> piece = Piece();

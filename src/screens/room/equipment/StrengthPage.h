@@ -5,7 +5,7 @@
 /// What the next level of strengthening brings and takes.
 class StrengthPage final : public EvolvementPage {
 public:
-    void Refresh() override;
+    void ShowEvolvementStrong();
 
 private:
     void ShowAttributes();

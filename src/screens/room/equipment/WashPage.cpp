@@ -1,9 +1,10 @@
 #include "screens/room/equipment/WashPage.h"
 
+#include "tutorial/NewBeeFingerManager.h"
+#include "screens/items/tip/PackItem.h"
 #include "features/items/GoodRules.h"
 #include "net/NetManager.h"
 #include "screens/items/tip/EquipLook.h"
-#include "screens/room/UI_MyroomNew.h"
 #include "screens/room/equipment/EquipmentPage.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentTables.h"
@@ -13,33 +14,39 @@
 #include "util/Shortcuts.h"
 #include "util/room/DataUtil.h"
 
+namespace {
+
+bool SortBySubId(const PropertyData& a, const PropertyData& b) { return a.subId < b.subId; }
+
+}
+
 void WashPage::Initialize()
 {
     Ui("BT_Wash").Click([this] { OnEvolvementWashClick(); });
     Ui("BT_Replace").Click([this] { OnEvolvementExchangeClick(); });
-    for (const bool money : { false, true }) {
-        Ui(money ? "Toggle1" : "Toggle0").Click([this, money] {
-            _paysMoney = money;
-            ShowPayment();
-        });
-    }
+    Ui("Toggle0").Click([this] { OnWashCostSelectClick(false); });
+    Ui("Toggle1").Click([this] { OnWashCostSelectClick(true); });
 }
 
-void WashPage::Refresh()
+void WashPage::ShowEvolvementWash()
 {
+    constexpr int kWashHint = 900000;
     const GoodData& piece = *Piece();
     std::vector<PropertyData> after = piece.proWashProperty;
-    std::ranges::stable_sort(after, {}, &PropertyData::subId);
+    std::ranges::stable_sort(after, SortBySubId);
     ShowSide(Ui("Before"), piece.baseProperty, true);
     ShowSide(Ui("After"), after.empty() ? piece.baseProperty : after, false);
     Ui("BT_Replace").Enable(!after.empty());
     ShowPayment();
+    NewBeeFingerManager::Instance().CloseFingerTrigger(kWashHint);
 }
 
 void WashPage::ShowSide(View side, const std::vector<PropertyData>& extras, bool isBase)
 {
     const GoodData& piece = *Piece();
     const bool known = isBase || !piece.proWashProperty.empty();
+    PackItem::Refresh(side["FR_Equip"], PackItem::Sample(piece.itemId));
+    side["LB_Upgrade"].Text(piece.strongLevel > 0 ? Format("+{0}", piece.strongLevel) : "");
     side["LB_Name"].Text(isBase ? EquipLook::Name(piece) : Kit::Words("洗练结果"));
     side["LB_Power"].Text(known ? ToText(DataUtil::GetIntEquipPower(piece, isBase)) : "?");
     side["LB_MainAttr"].Text(EquipLook::MainLine(piece));
@@ -93,13 +100,19 @@ void WashPage::ShowPayment()
     Ui("BT_Wash").Text(Kit::Words(Payment() == MoneyCost ? kWashForMoney : kWashForOther));
 }
 
+void WashPage::OnWashCostSelectClick(bool money)
+{
+    _paysMoney = money;
+    ShowPayment();
+}
+
 void WashPage::OnWashItemLockClick(size_t place)
 {
     const Ptr<GoodData> piece = Piece();
     const Callback<> flip(this, [this, piece, place] {
         piece->baseProperty.at(place).isLock ^= true;
         Host().RecordLockInfo(*piece);
-        Refresh();
+        ShowEvolvementWash();
     });
     if (piece->baseProperty.at(place).isLock || piece->proWashProperty.empty()) {
         flip();
@@ -151,7 +164,6 @@ void WashPage::OnEvolvementExchangeClick()
     constexpr int kTakeNew = 450395;
     Kit::Ask(Kit::Words(kTakeNew),
         { this, [this, uid = Piece()->uid] {
-             Host().Room().MarkUnsaved();
              Send([=] { NetManager::Instance().RequestUpDateEquipAttr(uid, EquipmentPage::KeepWash, 0, "", 0); });
          } });
 }

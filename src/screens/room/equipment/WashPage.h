@@ -6,7 +6,7 @@
 /// Rolls the extra attributes anew. The new ones stand beside the old until the player takes them.
 class WashPage final : public EvolvementPage {
 public:
-    void Refresh() override;
+    void ShowEvolvementWash();
 
 private:
     enum EquipWashCostType { MoneyCost = 1, RMBCost, StoneCost };
@@ -20,6 +20,7 @@ private:
     /// Washing stones, or diamonds when they don't suffice.
     EquipWashCostType OtherPayment() const;
     EquipWashCostType Payment() const;
+    void OnWashCostSelectClick(bool money);
     void OnWashItemLockClick(size_t place);
     void OnEvolvementWashClick();
     void OnEvolvementExchangeClick();

@@ -40,7 +40,6 @@ void DrawMarks(View marks, const RoomUnit& unit)
     if (!GameConfige::_editMode) {
         level["LB_Level"].Text(Kit::Words(kLevel, unit.Level()));
     }
-    level["FR_CanUpgrade"].Show(unit.CanUpgrade() || Util::CanObjAbility(unit.isAnimal, unit.typeId, -1));
     Kit::ShowUnitStars(stars["parent"], unit.Star());
     stars["LB_Upstar"].Show(unit.CanGrow());
 }
@@ -55,6 +54,25 @@ void SetBlinking(Node& slot, bool blinks)
     blink.SetValue(1);
 }
 
+}
+
+/// Each slot gets a hand in the hint of its layout and kind. The hints lie over the whole tree.
+void RoomTree::OnCreate()
+{
+    const Node& hand = View(*GetNode().Parent())["FR_Fingers/SP_Finger"].GetNode();
+    for (size_t i = 0; i < GetNode().ChildCount(); ++i) {
+        Node& layout = *GetNode().Child(i);
+        for (const Ref<CanReplacedObj>& slot : layout.AllBelow<CanReplacedObj>()) {
+            Node& copy = hand.Copy(&Fingers(layout.Name(), IsAnimalSlot(*slot)).GetNode());
+            copy.SetPosition(layout.Position() + MarksOf(*slot).GetNode().Position() + hand.Position());
+            copy.SetActive(true);
+        }
+    }
+}
+
+View RoomTree::Fingers(std::string_view layout, bool animals) const
+{
+    return View(*GetNode().Parent())[Format("FR_Fingers/FR_Tree{0}_{1}", layout, animals ? "Animals" : "Branchs")];
 }
 
 void RoomTree::SetTree()
@@ -79,8 +97,18 @@ void RoomTree::SetTree()
             DrawBoard(*slot);
         }
     }
+    SetCanUpgradeActive(true);
     _redPoints.Stop();
     _redPoints = StartOnApp(this, ShowRedPoints());
+}
+
+void RoomTree::SetCanUpgradeActive(bool active)
+{
+    for (const Ref<CanReplacedObj>& slot : _slots) {
+        const RoomUnit unit = RoomUnit::Of(slot->info);
+        MarksOf(*slot)["FR_UnitLevel/FR_CanUpgrade"].Show(active && unit.Owned() && !unit.IsPlainBoard()
+            && (unit.CanUpgrade() || Util::CanObjAbility(unit.isAnimal, unit.typeId, -1)));
+    }
 }
 
 void RoomTree::DrawBoard(CanReplacedObj& slot)
@@ -121,12 +149,12 @@ Maybe<Node> RoomTree::SlotOf(const RoomUnit& unit) const
 void RoomTree::Highlight(bool animals, bool pointing)
 {
     constexpr float kAside = 0.45f;
+    const int layout = PlayerData::Instance().GetCurrentPlayerFormation()->formationID;
+    _shownFingers = Fingers(ToText(layout), animals).Show(pointing);
+    SetCanUpgradeActive(false);
     for (const Ref<CanReplacedObj>& slot : _slots) {
         const bool fits = IsAnimalSlot(*slot) == animals;
-        const View marks = MarksOf(*slot);
-        marks.Get<Widget>()->SetAlpha(fits ? 1 : kAside);
-        marks["SP_Finger"].Show(fits && pointing);
-        marks["FR_UnitLevel/FR_CanUpgrade"].Hide();
+        MarksOf(*slot).Get<Widget>()->SetAlpha(fits ? 1 : kAside);
         if (fits && slot->info.typeID == 0) {
             View(slot->GetNode()).Picture(GameDefines::GostAnimalName);
             SetBlinking(slot->GetNode(), pointing);
@@ -136,10 +164,11 @@ void RoomTree::Highlight(bool animals, bool pointing)
 
 void RoomTree::EndHighlight()
 {
+    _shownFingers.Hide();
+    SetCanUpgradeActive(true);
     for (const Ref<CanReplacedObj>& slot : _slots) {
         SetBlinking(slot->GetNode(), false);
         MarksOf(*slot).Get<Widget>()->SetAlpha(1);
-        MarksOf(*slot)["SP_Finger"].Hide();
         if (IsAnimalSlot(*slot)) {
             DrawAnimal(*slot);
         } else {
@@ -158,6 +187,5 @@ void RoomTree::Lift(CanReplacedObj& slot)
         DressBoard(lifted, GameDefines::GostBoardName, GameDefines::GostRopeName, GameDefines::GostKnotName);
     }
     DrawMarks(MarksOf(slot), { 0, IsAnimalSlot(slot) });
-    MarksOf(slot)["SP_Finger"].Hide();
     SetBlinking(slot.GetNode(), true);
 }

@@ -8,6 +8,8 @@ class CanReplacedObj;
 /// The selected plan as it hangs in the room. All it shows is read anew from the player's model at each drawing.
 class RoomTree final : public Component {
 public:
+    void OnCreate() override;
+
     void SetTree();
     /// Those of the layout that shows.
     const std::vector<Ref<CanReplacedObj>>& Slots() const { return _slots; }
@@ -21,10 +23,13 @@ public:
     void Lift(CanReplacedObj& slot);
 
 private:
+    View Fingers(std::string_view layout, bool animals) const;
+    void SetCanUpgradeActive(bool active);
     void DrawBoard(CanReplacedObj& slot);
     void DrawAnimal(CanReplacedObj& slot);
     Routine ShowRedPoints();
 
     std::vector<Ref<CanReplacedObj>> _slots;
+    View _shownFingers;
     RoutineHandle _redPoints;
 };

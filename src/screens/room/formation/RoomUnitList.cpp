@@ -194,6 +194,7 @@ void RoomUnitList::ShowUnitCell(View cell, const RoomUnit& unit)
     marks["LB_Level"].Text(Kit::Words(kLevel, unit.Level()));
     marks["FR_Max"].Show(ready);
     marks["LB_Upstar"].Show(unit.CanGrow());
+    marks["SP_StarBg"].Show(unit.Star() > 0);
     Kit::ShowUnitStars(marks["FR_Stars"], unit.Star());
 
     const Callback<> openDetail = [this, unit] { Room().Detail().Open(unit); };

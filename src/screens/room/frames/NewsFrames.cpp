@@ -71,6 +71,7 @@ void BossLetterFrame::Open(int stageId)
     }
     const View frame = GetNode();
     frame["SP_BossHD"].Picture(stage->bossIcon);
+    frame["SP_BossHDCover"].Picture(stage->bossIcon);
     frame["LB_Des"].Text(Kit::Words(kInvitation, Kit::Words(Util::WordsOf(stage->stageName)), Kit::Words("简单")));
     frame["SP_MailMain"].Hide();
     frame["LB_Open"].Show().Click([this] { Unfold(); });
@@ -87,4 +88,5 @@ void BossLetterFrame::Unfold()
     const View frame = GetNode();
     frame["LB_Open"].Hide();
     Pop(frame["SP_MailMain"].Show().GetNode());
+    RestartTweensBelow(frame["SP_BossHD"].GetNode());
 }

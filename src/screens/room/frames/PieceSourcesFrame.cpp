@@ -76,15 +76,24 @@ void PieceSourcesFrame::Open(int itemId)
 
 void PieceSourcesFrame::Refresh()
 {
+    ShowPieceQuickLeft();
+    ShowPieceQuickRight();
+}
+
+void PieceSourcesFrame::ShowPieceQuickLeft()
+{
     constexpr int kHeld = 3301350;
     const View frame = GetNode();
     Kit::ShowItem(frame["FR_ItemInfo/FR_Item"], _pieceQuickId);
     frame["LB_ItemName"].Text(Kit::ItemName(_pieceQuickId));
     frame["LB_Have"].Text(Kit::Words(kHeld, Util::GetGoodCountByItemId(_pieceQuickId)));
+}
 
+void PieceSourcesFrame::ShowPieceQuickRight()
+{
     const std::vector<const DataStage*> stages = TableStage::Instance().GetElitePieceList(_pieceQuickId);
     const std::vector<const DataHow*> ways = OpenWaysToPieces();
-    Kit::FillRows(frame["FR_Method"], static_cast<int>(stages.size() + ways.size()), [&](View row, int index) {
+    Kit::FillRows(View(GetNode())["FR_Method"], static_cast<int>(stages.size() + ways.size()), [&](View row, int index) {
         const auto place = static_cast<size_t>(index);
         const View stage = row["FR_Stage"].Show(place < stages.size()), way = row["FR_Way"].Show(!stage.Shown());
         if (stage.Shown()) {
@@ -124,24 +133,32 @@ void PieceSourcesFrame::ShowWay(View entry, const DataHow& way)
 {
     entry["LB_Title"].Text(Kit::Words(Util::WordsOf(way.typeName)));
     entry["LB_Des"].Text(Kit::Words(Util::WordsOf(way.detail)));
-    const Callback<> go = [this, screen = way.skipTo, param = way.param] {
-        Hide();
-        Util::SkilCommonFunction(screen, param.empty() ? 0 : param[0], param.size() > 1 ? param[1] : -1);
-    };
+    entry["SP_WayIcon"].Picture(way.unlockId == UnLockType::PVEBattle ? "icon-island" : way.unlockId > 0 ? "icon-stall" : "icon-chest");
+    const Callback<> go = [this, &way] { OnPieceQuickSkipClick(way); };
     entry["BT_Go"].Show(way.isBest < 1 && way.isHideSkip < 1).Click(go);
     entry["BT_BestGo"].Show(way.isBest >= 1 && way.isHideSkip < 1).Click(go);
 }
 
 void PieceSourcesFrame::CheckPieceQuick(int stageId, bool sweepAll)
 {
+    if (!CheckPieceSweepCount(stageId)) {
+        return;
+    }
     const int left = EliteSweepsLeft(stageId);
-    if (left < 1) {
-        OfferSweeps(stageId);
-    } else if (PlayerData::Instance().vitCount < StageRows::StaminaCost(StageRows::kElite) * (sweepAll ? left : 1)) {
+    if (PlayerData::Instance().vitCount < StageRows::StaminaCost(StageRows::kElite) * (sweepAll ? left : 1)) {
         Util::CheckAndBuyVit();
     } else {
         _sweep.Send([&] { NetManager::Instance().RequestPVEQuickBattle(stageId, sweepAll); });
     }
+}
+
+bool PieceSourcesFrame::CheckPieceSweepCount(int stageId)
+{
+    const bool anyLeft = EliteSweepsLeft(stageId) > 0;
+    if (!anyLeft) {
+        OfferSweeps(stageId);
+    }
+    return anyLeft;
 }
 
 /// One more for diamonds while the VIP level allows it; after that the level that would.
@@ -185,4 +202,10 @@ void PieceSourcesFrame::OnPieceGoOnClick(int stageId)
     const auto param = MakePtr<UIStageNewOpenParam>();
     param->showEliteType = param->battleToOld = true;
     OpenScreen(UIID_StageNew, param);
+}
+
+void PieceSourcesFrame::OnPieceQuickSkipClick(const DataHow& way)
+{
+    Hide();
+    Util::SkilCommonFunction(way.skipTo, way.param.empty() ? 0 : way.param[0], way.param.size() > 1 ? way.param[1] : -1);
 }

@@ -15,10 +15,15 @@ public:
     void Refresh();
 
 private:
+    void ShowPieceQuickLeft();
+    void ShowPieceQuickRight();
     void ShowStage(View entry, const DataStage& stage);
     void ShowWay(View entry, const DataHow& way);
     void CheckPieceQuick(int stageId, bool sweepAll);
+    /// When none is left, more are offered.
+    bool CheckPieceSweepCount(int stageId);
     void OfferSweeps(int stageId);
+    void OnPieceQuickSkipClick(const DataHow& way);
     void OnPieceGoOnClick(int stageId);
 
     int _pieceQuickId = 0;

@@ -25,16 +25,24 @@ struct TimedSound {
     int sound = 0;
 };
 
-constexpr TimedSound kChangeStarMusic[] { { 1.45f, 185 }, { 2.6f, 187 }, { 0, 186 } };
-constexpr TimedSound kEquipBreakMusic[] { { 0.18f, 163 }, { 0.35f, 183 }, { 0.53f, 183 }, { 0.13f, 183 },
-    { 0.13f, 183 }, { 0.79f, 184 } };
-
 Routine PlayMusic(std::span<const TimedSound> sounds)
 {
     for (const TimedSound& each : sounds) {
         co_await Seconds(each.after);
         AudioManager::Instance().play(each.sound);
     }
+}
+
+Routine PlayChangeStarMusic()
+{
+    static constexpr TimedSound kSounds[] { { 1.45f, 185 }, { 2.6f, 187 }, { 0, 186 } };
+    return PlayMusic(kSounds);
+}
+
+Routine PlayEquipBreakMusic()
+{
+    static constexpr TimedSound kSounds[] { { 0.18f, 163 }, { 0.35f, 183 }, { 0.53f, 183 }, { 0.13f, 183 }, { 0.13f, 183 }, { 0.79f, 184 } };
+    return PlayMusic(kSounds);
 }
 
 void CelebrateIn(TipFrame& frame, Callback<> onClosed = {})
@@ -69,6 +77,7 @@ void ExplainFirstChange()
 
 Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
 {
+    constexpr int kLevel = 20482;
     _unit = unit;
     treeLevel = newLevel;
     AudioManager::Instance().play(AudioFile::PVP_Gold);
@@ -77,6 +86,7 @@ Node& UnitLevelUpFrame::Open(const RoomUnit& unit, int oldLevel, int newLevel)
     Show();
     const View frame = View(GetNode())["Celebration"].Show();
     RoomLook::ShowPicture(frame["SP_Item"], unit);
+    frame["LB_LevelUp"].Text(Kit::Words(kLevel, newLevel));
     ShowGain(frame["FR_Level"], Kit::Words("等级"), oldLevel, newLevel, false);
     const std::vector<UnitStats::Line> before = UnitStats::Of(unit, oldLevel, 0);
     Kit::Fill(frame["FR_Values"], UnitStats::Of(unit, newLevel, 0), [&](View row, const UnitStats::Line& line, int i) {
@@ -128,12 +138,15 @@ void UnitLevelUpFrame::Close()
 void UnitChangeFrame::Open(const RoomUnit& origin)
 {
     const View frame = GetNode();
-    for (const auto& [side, unit] : { std::pair { "FR_Start", origin }, { "FR_Finish", origin.Hero() } }) {
-        RoomLook::ShowPicture(frame[side]["SP_Item"], unit);
-        frame[side]["LB_Name"].Text(unit.Name());
-    }
+    RoomLook::ShowPicture(frame["SP_Icon_Normal"], origin);
+    RoomLook::ShowPicture(frame["FR_Finish/SP_Item"], origin.Hero());
+    const View shadow = frame["SP_Icon_Shadow"];
+    RoomLook::ShowPicture(shadow, origin);
+    shadow[origin.isAnimal ? "SP_Icon" : "SP_Board"].Tint("plum");
+    frame["FR_Start/LB_Name"].Text(origin.Name());
+    frame["FR_Finish/LB_Name"].Text(origin.Hero().Name());
     CelebrateIn(*this, ExplainFirstChange);
-    StartOnApp(this, PlayMusic(kChangeStarMusic));
+    StartOnApp(this, PlayChangeStarMusic());
 }
 
 void UnitStarUpFrame::Open(const RoomUnit& hero)
@@ -145,7 +158,7 @@ void UnitStarUpFrame::Open(const RoomUnit& hero)
     Kit::ShowUnitStars(frame["FR_Start/parent"], hero.Star() - 1);
     frame["FR_Start/SP_None"].Show(hero.Star() <= 1);
     Kit::ShowUnitStars(frame["FR_Finish/parent"], hero.Star());
-    StartOnApp(this, PlayMusic(kChangeStarMusic));
+    StartOnApp(this, PlayChangeStarMusic());
 }
 
 void EquipBrokenFrame::Open(const GoodData& piece, Callback<> action, int returnedStones)
@@ -164,13 +177,13 @@ void EquipBrokenFrame::Open(const GoodData& piece, Callback<> action, int return
             UIFactory::Instance().RewardPanel->Get<UI_Get>()->ShowReward(kStrengtheningStone, returnedStones);
         }
     });
-    StartOnApp(this, PlayMusic(kEquipBreakMusic));
+    StartOnApp(this, PlayEquipBreakMusic());
 }
 
 void TeamGradeFrame::Open(int oldLevel, int newLevel)
 {
     const View frame = GetNode();
-    frame["FR_Old"].Picture(Format("UI_TeamGrade_{0}", oldLevel));
-    frame["FR_New"].Picture(Format("UI_TeamGrade_{0}", newLevel));
+    frame["FR_Old/SP_TeamGradeIcon"].Picture(Format("UI_TeamGrade_{0}", oldLevel));
+    frame["FR_New/SP_TeamGradeIcon"].Picture(Format("UI_TeamGrade_{0}", newLevel));
     CelebrateIn(*this);
 }

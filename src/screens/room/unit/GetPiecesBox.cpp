@@ -1,5 +1,6 @@
 #include "screens/room/unit/GetPiecesBox.h"
 
+#include "screens/ranks/RankOpenParam.h"
 #include "features/UnLockType.h"
 #include "screens/OpenScreen.h"
 #include "screens/room/RoomLook.h"
@@ -17,6 +18,11 @@ void GetPiecesBox::Initialize()
         param->tag = kChests;
         OpenScreen(UIID_ShopNew, param);
     });
+    Ui("FR_Method_3/BT_Goto").Click([] {
+        const auto param = MakePtr<UIOpenRankParamter>();
+        param->openType = OpenRankType::passMyRoom;
+        OpenScreen(UIID_Rank, param);
+    });
     Ui("FR_Method_4/BT_Goto").Click([] {
         if (Util::IsUnlockFunctionAndTips(UnLockType::PVEBattle, false)) {
             OpenScreen(UIID_StageNew);
@@ -24,17 +30,35 @@ void GetPiecesBox::Initialize()
     });
 }
 
-void GetPiecesBox::Refresh()
+void GetPiecesBox::GetPiecesShowUpLevel(const RoomUnit& unit, int lackNumber)
 {
-    const RoomUnit unit = Unit();
-    const int lacking = std::max(unit.Row().combineNeed - unit.Pieces(), 0);
+    const std::string notice = unit.isAnimal ? Kit::Words("伙伴不足了！你还需要{0}只{1}", lackNumber, unit.Name())
+                                             : Kit::Words("棍绳不足了！你还需要{0}个{1}", lackNumber, unit.Name());
+    const std::string shop = unit.isAnimal ? Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买玩伴")
+                                           : Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买棍绳");
+    const std::string chests
+        = unit.isAnimal ? Kit::Words("在各种宝箱中有较低几率出现玩伴") : Kit::Words("在各种宝箱中有较低几率出现棍绳");
+    ShowWays(unit, notice, { { 1, shop }, { 2, chests }, { 4, Kit::Words("在奇遇中，章节宝箱里藏有玩伴或棍绳") } });
+    Kit::Say(notice);
+}
+
+void GetPiecesBox::GetPiecesShowUpStar(const RoomUnit& unit, int lackNumber)
+{
+    ShowWays(unit, Kit::Words("碎片不足了！你还需要{0}个{1}碎片", lackNumber, unit.Name()),
+        { { 1, Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买碎片") }, { 2, Kit::Words("在各种宝箱中有较低几率出现碎片") },
+            { 3, Kit::Words("全服排行每周六结算时，根据[ff0000]玩家当前排名[-]发放碎片奖励") } });
+}
+
+void GetPiecesBox::ShowWays(const RoomUnit& unit, const std::string& notice, const std::vector<Way>& ways)
+{
+    constexpr int kWays = 4;
+    Show();
     RoomLook::ShowPicture(Ui("SP_Rabbit"), unit);
-    Ui("LB_Notice").Text(Kit::Words("碎片不足了！你还需要{0}个{1}碎片", lacking, unit.Name()));
-    Ui("FR_Method_1/LB_Des")
-        .Text(unit.isAnimal ? Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买玩伴")
-                            : Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买棍绳"));
-    Ui("FR_Method_2/LB_Des")
-        .Text(unit.isAnimal ? Kit::Words("在各种宝箱中有较低几率出现玩伴")
-                            : Kit::Words("在各种宝箱中有较低几率出现棍绳"));
-    Ui("FR_Method_4/LB_Des").Text(Kit::Words("在奇遇中，章节宝箱里藏有玩伴或棍绳"));
+    Ui("LB_Notice").Text(notice);
+    for (int number = 1; number <= kWays; ++number) {
+        const auto way = std::ranges::find(ways, number, &Way::number);
+        if (const View row = Ui(Format("FR_Method_{0}", number)).Show(way != ways.end()); row.Shown()) {
+            row["LB_Des"].Text(way->text);
+        }
+    }
 }

@@ -69,12 +69,17 @@ void UnitAbilityPage::Initialize()
     Ui("BT_ValueDetail").Click([this] { Room().Detail().ShowUnitAttrList(); });
 }
 
+void UnitAbilityPage::OpenAblity(const RoomUnit& hero)
+{
+    _abilitySelectPos = FirstAbilityToRaise(hero);
+    Show();
+}
+
 void UnitAbilityPage::OnShow()
 {
     constexpr int kManyStars = 5;
     Listen(EID_AbilityLevelUpdate, EventCallBack::Of<&UnitAbilityPage::AbilityLevelUpdate>(this));
     Listen(EID_AbilityUnlock, EventCallBack::Of<&UnitAbilityPage::AbilityUnlock>(this));
-    _abilitySelectPos = FirstAbilityToRaise(Unit());
     if (Unit().Star() >= kManyStars && !PlayerData::Instance().isNewbeeFlagBitDone(RoomGuide::StarFive)) {
         NetManager::Instance().RequestNewbeeFlagBit(RoomGuide::StarFive);
     }

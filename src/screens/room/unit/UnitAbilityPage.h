@@ -5,6 +5,8 @@
 /// The three abilities of a hero with all its stars, and the bonus that they earn together.
 class UnitAbilityPage final : public UnitPage {
 public:
+    /// With the position chosen that is most worth raising.
+    void OpenAblity(const RoomUnit& hero);
     void Refresh() override;
 
 private:

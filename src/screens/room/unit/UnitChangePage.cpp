@@ -19,11 +19,17 @@ void UnitChangePage::Initialize()
     Ui("FR_Bottom/FR_UpGrade").Click([this] { Change(); });
 }
 
+void UnitChangePage::OpenChange(const RoomUnit& unit)
+{
+    _unit = unit;
+    Show();
+}
+
 void UnitChangePage::Refresh()
 {
     constexpr int kTitle = 431079, kLevelOfMost = 530461;
-    const RoomUnit unit = Unit(), hero = unit.Hero();
-    if (unit.IsHero()) {
+    const RoomUnit unit = _unit, hero = unit.Hero();
+    if (!unit.Owned()) {
         return; // it has just changed, and the next page is about to come
     }
     Ui("LB_Change").Text(Kit::Words(kTitle, hero.Name()));
@@ -37,8 +43,8 @@ void UnitChangePage::Refresh()
 void UnitChangePage::Change()
 {
     constexpr int kAnimalTooLow = 431094, kBoardTooLow = 431095;
-    const RoomUnit unit = Unit();
-    if (unit.IsHero()) {
+    const RoomUnit unit = _unit;
+    if (!unit.Owned()) {
         return;
     }
     if (unit.Level() < GameDefines::ObjChangeRequestLevel) {

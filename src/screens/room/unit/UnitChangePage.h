@@ -5,6 +5,7 @@
 /// A unit beside the hero that it can become.
 class UnitChangePage final : public UnitPage {
 public:
+    void OpenChange(const RoomUnit& unit);
     void Refresh() override;
 
 private:
@@ -12,5 +13,6 @@ private:
     void Change();
     Routine DelayChangeFinished();
 
+    RoomUnit _unit; // in the form that it had when the page opened
     int _oldChangePower = 0;
 };

@@ -65,7 +65,6 @@ void UnitDetail::Open(const RoomUnit& unit, int tab)
 void UnitDetail::CheckTableAndOpenDetail(int tab)
 {
     Show();
-    Ui("FR_Arrow").Show(Unit().Owned() && !Unit().IsPlainBoard() && BrowseList().size() > 1);
     ShowTabs();
     if (!Tabs::On(Ui()).Select(tab)) {
         Tabs::On(Ui()).Select(kLevelTab);
@@ -96,6 +95,11 @@ void UnitDetail::OnClickClose()
 }
 
 // --- browsing
+
+void UnitDetail::ShowArrows(bool shown)
+{
+    Ui("FR_Arrow").Show(shown && Unit().Owned() && !Unit().IsPlainBoard() && BrowseList().size() > 1);
+}
 
 std::vector<RoomUnit> UnitDetail::BrowseList() const
 {
@@ -151,30 +155,37 @@ std::string UnitDetail::WhyShut(int tab) const
     return {};
 }
 
-Page& UnitDetail::GrowthPage() const
-{
-    if (!Unit().IsHero()) {
-        return Kit::PageOf<UnitChangePage>(Ui(), "FR_Change");
-    }
-    if (Unit().AtTopStar()) {
-        return Kit::PageOf<UnitAbilityPage>(Ui(), "FR_ExtraAbility");
-    }
-    return Kit::PageOf<UnitStarPage>(Ui(), "FR_UpstarNew");
-}
-
-void UnitDetail::OnSelectIndexChanged(int tab)
+template <class P> P& UnitDetail::TurnTo(std::string_view name)
 {
     if (_page) {
         _page->Hide();
     }
-    if (tab == kGrowthTab) {
-        _page = GrowthPage();
-    } else if (tab == kEquipmentTab) {
-        _page = Kit::PageOf<EquipmentPage>(Ui(), "FR_Equip");
+    P& page = Kit::PageOf<P>(Ui(), name);
+    _page = page;
+    return page;
+}
+
+void UnitDetail::OpenGrowthPage()
+{
+    if (!Unit().IsHero()) {
+        TurnTo<UnitChangePage>("FR_Change").OpenChange(Unit());
+    } else if (Unit().AtTopStar()) {
+        TurnTo<UnitAbilityPage>("FR_ExtraAbility").OpenAblity(Unit());
     } else {
-        _page = Kit::PageOf<UnitLevelPage>(Ui(), "FR_UnitInformation");
+        TurnTo<UnitStarPage>("FR_UpstarNew").OpenUpstar(Unit());
     }
-    _page->Show();
+}
+
+void UnitDetail::OnSelectIndexChanged(int tab)
+{
+    if (tab == kGrowthTab) {
+        OpenGrowthPage();
+    } else if (tab == kEquipmentTab) {
+        TurnTo<EquipmentPage>("FR_Equip").OnOpenEquip();
+    } else {
+        TurnTo<UnitLevelPage>("FR_UnitInformation").Show();
+    }
+    ShowArrows(true);
     Room().Wealth().SetShowState(tab == kEquipmentTab ? kEquipmentWealth : kUsualWealth);
     Room().Wealth().RefreshWealthLabel();
 

@@ -19,6 +19,8 @@ public:
     /// It follows the unit into its hero form.
     RoomUnit Unit() const { return curDisplayInfo.Current(); }
 
+    /// Never for a unit without neighbours.
+    void ShowArrows(bool shown);
     void ShowUnitAttrList();
     void ShowStarInfo();
     /// The star's celebration is still on; the one for the abilities waits for its end.
@@ -33,7 +35,9 @@ private:
     /// Empty for a tab that opens.
     std::string WhyShut(int tab) const;
     void OnSelectIndexChanged(int tab);
-    Page& GrowthPage() const;
+    void OpenGrowthPage();
+    /// The page on a node, which takes the place of the one that shows.
+    template <class P> P& TurnTo(std::string_view name);
     UI_MyroomNew& Room() const;
 
     RoomUnit curDisplayInfo;

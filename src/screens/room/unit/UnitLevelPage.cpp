@@ -94,7 +94,7 @@ void UnitLevelPage::Initialize()
     Ui("BT_UpGrade_Center").Click([this] { OnClickLevelUpObj(); });
     Ui("BT_OneKeyUpGrade").Click([this] { OnClickQuickLevelUpObj(); });
     Ui("SP_Animal_Icon").Click(ShowHowToGetStock);
-    Ui("BT_Soul").Click([this] { Kit::PageOf<UnitSoulBox>(Room().Detail().GetNode(), "FR_Soul").Show(); });
+    Ui("BT_Soul").Click([this] { OnSoulClick(); });
     Ui("BT_CantCombine").Click([this] { OnClickCantCombine(); });
     for (const char* toGrowth : { "BT_UpLevel/BT_Change", "BT_UpLevel/BT_Star" }) {
         Ui(toGrowth).Click([this] { Room().Detail().CheckTableAndOpenDetail(UnitDetail::kGrowthTab); });
@@ -151,7 +151,7 @@ void UnitLevelPage::RefreshDetails(const RoomUnit& unit)
 
 void UnitLevelPage::ShowRunsDetail(const RoomUnit& unit)
 {
-    constexpr int kBadgeTypes = 4;
+    constexpr int kBadgeTypes = 4, kLowestBadge = 3, kHighestBadge = 6;
     const View button = Ui("BT_Rune").Show(unit.isAnimal && unit.Owned() && BadgeManager::IsOpened());
     if (!button.Shown()) {
         return;
@@ -160,7 +160,7 @@ void UnitLevelPage::ShowRunsDetail(const RoomUnit& unit)
     const Dict<int, int> worn = BadgeManager::GetWornQualities(unit.typeId);
     for (int type = 1; type <= kBadgeTypes; ++type) {
         if (const View mark = button[Format("FR_RuneTip/SP_{0}", type)].Show(worn.Contains(type)); mark.Shown()) {
-            RoomLook::ShowQuality(mark, worn.Get(type));
+            mark.Picture(Format("badge-{0}-{1}", type, std::clamp(worn.Get(type), kLowestBadge, kHighestBadge)));
         }
     }
 }
@@ -185,10 +185,18 @@ void UnitLevelPage::ShowLevelUpBlock(const RoomUnit& unit)
     RoomLook::ShowQuality(Ui("SP_NeedBg"), unit.Row().quality);
     Ui("LB_LevelNeed").Text(Kit::Words(kNeeded, cost.shown, unit.Base().Name()));
     RoomLook::ShowStock(Ui("FR_CostBg"), stock, cost.stock);
-    Kit::ShowPrice(Ui("FR_Gold"), { Kit::kGold, cost.gold });
+    ShowGoldCost(cost.gold);
     const bool soulsHelp = stock < cost.stock && Util::GetGoodCountByItemId(unit.Row().soulId) > 0;
     Ui("BT_Soul").Show(soulsHelp || Util::BGuidingType(RoomGuide::kSoulLesson));
     ShowLevelButtons(unit, stock >= cost.stock);
+}
+
+void UnitLevelPage::ShowGoldCost(int cost)
+{
+    const int64_t gold = PlayerData::Instance().Money;
+    const std::string text = Util::PetMoneyConvert(gold) + "/" + Util::PetMoneyConvert(cost);
+    Ui("FR_Gold/LB_CostGreen").Show(gold >= cost).Text(text);
+    Ui("FR_Gold/LB_CostRed").Show(gold < cost).Text(text);
 }
 
 void UnitLevelPage::ShowLevelButtons(const RoomUnit& unit, bool enoughStock)
@@ -236,9 +244,11 @@ void UnitLevelPage::OnClickRune()
     OpenScreen(UIID_Badge, param);
 }
 
+void UnitLevelPage::OnSoulClick() { Kit::PageOf<UnitSoulBox>(Room().Detail().GetNode(), "FR_Soul").Show(); }
+
 void UnitLevelPage::OnClickCantCombine()
 {
-    Kit::PageOf<GetPiecesBox>(Room().Detail().GetNode(), "FR_GetPieces").Show();
+    Kit::PageOf<GetPiecesBox>(Room().Detail().GetNode(), "FR_GetPieces").GetPiecesShowUpLevel(Unit(), Unit().Row().combineNeed - Unit().Pieces());
 }
 
 // --- levelling up

@@ -14,11 +14,13 @@ private:
     void ShowRunsDetail(const RoomUnit& unit);
     void ShowFriendShip(const RoomUnit& unit);
     void ShowLevelUpBlock(const RoomUnit& unit);
+    void ShowGoldCost(int cost);
     void ShowLevelButtons(const RoomUnit& unit, bool enoughStock);
     void _SetFR_GroupsActive(bool active);
     void OnClickStoryOrFetters(bool fetters);
     void _OnClick_BT_GroupList();
     void OnClickRune();
+    void OnSoulClick();
     void OnClickCantCombine();
 
     void OnClickLevelUpObj();

@@ -1,5 +1,6 @@
 #include "screens/room/unit/UnitSoulBox.h"
 
+#include "tables/room/ItemTables.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "net/NetManager.h"
@@ -40,6 +41,9 @@ void UnitSoulBox::Refresh()
     const int soul = base.Row().soulId, owned = Util::GetGoodCountByItemId(soul);
     Kit::ShowItem(Ui("FR_ItemLeft"), soul, CostCount());
     Kit::ShowItem(Ui("FR_ItemRight"), base.Row().itemId, CostCount());
+    if (const auto item = TableItem::Instance().GetData(soul)) {
+        Ui("SP_SoulIcon").Picture(item->icon);
+    }
     Ui("LB_Count").Text(Kit::Words("拥有：{0}", owned));
     Ui("LB_Content")
         .Text(owned > 0 ? Kit::Words(kOffer, CostCount(), Kit::ItemName(soul), base.Name()) : Kit::Words(kNoSouls));

@@ -57,11 +57,17 @@ void UnitStarPage::Initialize()
     Ui("BT_Detail").Click([this] { Room().Detail().ShowStarInfo(); });
 }
 
+void UnitStarPage::OpenUpstar(const RoomUnit& hero)
+{
+    _hero = hero;
+    Show();
+}
+
 void UnitStarPage::OnShow() { Listen(EID_UpStarFinished, EventCallBack::Of<&UnitStarPage::EventUpStarFinished>(this)); }
 
 void UnitStarPage::Refresh()
 {
-    const RoomUnit hero = Unit();
+    const RoomUnit hero = _hero;
     if (hero.AtTopStar()) {
         return; // the page of its abilities is about to come
     }
@@ -81,7 +87,7 @@ void UnitStarPage::Refresh()
 void UnitStarPage::UpStar()
 {
     constexpr int kLevelTooLow = 431076;
-    const RoomUnit hero = Unit();
+    const RoomUnit hero = _hero;
     if (const int needed = LevelForNextStar(hero.Star()); hero.Level() < needed) {
         Kit::Say(Kit::Words(kLevelTooLow, needed));
     } else if (hero.CanGrow()) {
@@ -96,7 +102,7 @@ void UnitStarPage::UpStar()
 
 void UnitStarPage::EventUpStarFinished()
 {
-    const RoomUnit hero = Unit();
+    const RoomUnit hero = _hero;
     UI_Tips::Instance()->ShowStarUpAnimation(hero.typeId, hero.isAnimal);
     Room().UnitsChanged(PowerChangeType::UnitChangeStar, _starOldPower);
     Room().Detail()._hideAbilityTween = hero.AtTopStar();

@@ -5,6 +5,7 @@
 /// What a hero's next star brings and costs.
 class UnitStarPage final : public UnitPage {
 public:
+    void OpenUpstar(const RoomUnit& hero);
     void Refresh() override;
 
 private:
@@ -13,6 +14,7 @@ private:
     void UpStar();
     void EventUpStarFinished();
 
+    RoomUnit _hero;
     int _starOldPower = 0;
 };
 

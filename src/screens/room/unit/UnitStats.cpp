@@ -34,10 +34,10 @@ public:
         constexpr int kNeverHardier = 17;
         const int hpLevel = _unit.typeId % kHeroOffset == kNeverHardier ? 1 : _level;
         return {
-            Damage(Kit::Words("对绳伤害"), weapon.base_atn_to_rope, weapon.display_atn_to_rope, AttackRopeATN),
-            Damage(Kit::Words("对板伤害"), weapon.base_atn_to_board, weapon.display_atn_to_board, AttackBoardATN),
-            Damage(Kit::Words("对动物伤害"), weapon.base_atn_to_animal, weapon.display_atn_to_aniaml, AttackAniATN),
-            Health(Kit::Words("动物生命"), kBaseHp, kHpBar, ActorHP, _second, hpLevel),
+            Damage("FR_Rope_Damage", Kit::Words("对绳伤害"), weapon.base_atn_to_rope, weapon.display_atn_to_rope, AttackRopeATN),
+            Damage("FR_Stick_Damage", Kit::Words("对板伤害"), weapon.base_atn_to_board, weapon.display_atn_to_board, AttackBoardATN),
+            Damage("FR_Animal_Damage", Kit::Words("对动物伤害"), weapon.base_atn_to_animal, weapon.display_atn_to_aniaml, AttackAniATN),
+            Health("FR_Animal_HP", Kit::Words("动物生命"), kBaseHp, kHpBar, ActorHP, _second, hpLevel),
         };
     }
 
@@ -45,13 +45,13 @@ public:
     {
         using namespace AttributeDefines;
         return {
-            Health(Kit::Words("绳子生命"), board.rope_base_hp, board.display_rope_hp, RopeHP, _first, _level),
-            Health(Kit::Words("木板生命"), board.board_base_hp, board.display_board_hp, BoardHP, _second, _level),
+            Health("FR_Rope_HP", Kit::Words("绳子生命"), board.rope_base_hp, board.display_rope_hp, RopeHP, _first, _level),
+            Health("FR_Stick_HP", Kit::Words("木板生命"), board.board_base_hp, board.display_board_hp, BoardHP, _second, _level),
         };
     }
 
 private:
-    UnitStats::Line Damage(std::string name, float base, float display, int attribute) const
+    UnitStats::Line Damage(std::string_view node, std::string name, float base, float display, int attribute) const
     {
         constexpr int kThrowsLighter = 9;
         constexpr float kLighter = 0.7f;
@@ -60,13 +60,13 @@ private:
             value = std::trunc(value * kLighter);
         }
         const float friends = Friends(attribute) + Friends(AttributeDefines::AttackAllATN) + 1;
-        return { std::move(name), ToInt(std::nearbyint(friends * value)), Bare(base, _level), Bar(display) };
+        return { node, std::move(name), ToInt(std::nearbyint(friends * value)), Bare(base, _level), Bar(display) };
     }
 
-    UnitStats::Line Health(std::string name, float base, float display, int attribute, float worn, int level) const
+    UnitStats::Line Health(std::string_view node, std::string name, float base, float display, int attribute, float worn, int level) const
     {
         const float value = (Friends(attribute) + 1) * Raised(base, worn, level);
-        return { std::move(name), ToInt(std::nearbyint(value)), Bare(base, level), Bar(display) };
+        return { node, std::move(name), ToInt(std::nearbyint(value)), Bare(base, level), Bar(display) };
     }
 
     float LevelValue(int level) const { return Util::GetObjLevelValue(_unit.typeId, level, _unit.isAnimal); }
@@ -133,11 +133,16 @@ std::vector<UnitStats::Line> UnitStats::Of(const RoomUnit& unit, int level, int 
 void UnitStats::Show(
     View block, const std::vector<Line>& now, const std::vector<Line>& next, const std::string& gainFormat)
 {
-    Kit::Fill(block, now, [&](View row, const Line& line, int index) {
-        const int gain = index < std::ssize(next) ? next[static_cast<size_t>(index)].value - line.value : 0;
+    block["FR_Intro_Animal"].Hide();
+    block["FR_Intro_Branch"].Hide();
+    for (size_t i = 0; i < now.size(); ++i) {
+        const Line& line = now[i];
+        const View row = block[line.node];
+        const int gain = i < next.size() ? next[i].value - line.value : 0;
+        row.GetNode().Parent()->SetActive(true);
         row["LB_Title"].Text(line.name);
         row["LB_Value"].Number(line.value);
         row["LB_NextLevel"].Show(gain > 0).Text(Format(gainFormat, gain));
         row["SP_Value"].Get<Sprite>()->SetFillAmount(line.bar);
-    });
+    }
 }

@@ -10,6 +10,7 @@
 namespace UnitStats {
 
 struct Line {
+    std::string_view node; // in a <UnitStats>
     std::string name;
     int value = 0;
     int bare = 0; // by level alone: without stars, equipment and friends
