@@ -164,7 +164,8 @@ ActionParam BuyEliteFight(Call& call)
     Player& player = call.Who();
     Progress progress(player, call.Int("stageId"));
     const Maybe<const DataStage> stage = OpenStage(player, progress.id);
-    const auto vip = Rules::First<TableVIPNew>([&](const DataVIPNew& row) { return static_cast<int>(row.level) == Payments::VipLevel(player); });
+    const auto vip = Rules::First<TableVIPNew>(
+        [&](const DataVIPNew& row) { return static_cast<int>(row.level) == Payments::VipLevel(player); });
     const int price = Rules::Setting(kEliteCounts, 2);
     Require(stage && stage->stageType == kElite && vip && progress.bought < vip->value4);
     Rewards::Take(player, { { Rewards::kPaidDiamonds, price } });

@@ -88,7 +88,8 @@ TEST_F(ShotTest, EachStepOfGrowthHitsHarder)
         Begin(own, Formation());
         ASSERT_TRUE(StepUntil(GameState::WaitingForLeftInput));
         Step(0.1f);
-        ATKAndDamage& target = *Animal(false, 8).GetBelow<ATKAndDamage>();
+        GameConfige::_gameType = GameType::FriendBattle; // neither caps nor curves
+        ATKAndDamage& target = Part(8000);
         target.Hp = target.InitialHp = 10000;
         ThrowAt(target, 10);
         Step(0.3f);

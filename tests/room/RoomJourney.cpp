@@ -2,6 +2,7 @@
 #include "core/player/PlayerData.h"
 #include "screens/room/RoomSkip.h"
 #include "screens/room/formation/RoomPlan.h"
+#include "screens/room/formation/RoomTree.h"
 #include "screens/room/unit/GetPiecesBox.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/stages/StageRows.h"
@@ -114,6 +115,12 @@ TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)
     Shot("room-plan-2");
     Tap("FR_ChangeFormat/2");
     Shot("room-plan-3");
+    RoomTree& tree = *At("FR_Tree").Get<RoomTree>();
+    tree.Highlight(true, true);
+    Shot("room-hints");
+    EXPECT_EQ(Count("FR_Tree3_Animals/SP_Finger"), 6);
+    tree.EndHighlight();
+    EXPECT_FALSE(Shows("FR_Tree3_Animals"));
     Tap("FR_Buttons/4");
     Shot("room-pieces");
     EXPECT_EQ(Read("grid_unLock/50019/FR_Value"), "200/60");
@@ -261,7 +268,8 @@ TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
     OnServer([](Player& him) { Payments::AddVipExp(him, 1000); });
     Tap("BT_QuickBattle");
     Tap("确定");
-    EXPECT_EQ(StageRows::FightsLeft(TableStage::Instance().GetElitePieceList(kLionPieces).at(0)->id, StageRows::kElite), 1);
+    EXPECT_EQ(
+        StageRows::FightsLeft(TableStage::Instance().GetElitePieceList(kLionPieces).at(0)->id, StageRows::kElite), 1);
     Tap("FR_Jump");
     EXPECT_EQ(Top(), UIID_StageNew);
 }

@@ -1,11 +1,11 @@
 #include "screens/room/RoomRedPoints.h"
 
-#include "settings/UnitSettings.h"
-#include "features/items/GoodRules.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "features/collections/BadgeManager.h"
+#include "features/items/GoodRules.h"
 #include "screens/room/equipment/EquipmentPage.h"
+#include "settings/UnitSettings.h"
 #include "util/RedPoints.h"
 
 namespace {

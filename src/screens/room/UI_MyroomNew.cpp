@@ -251,7 +251,10 @@ void UI_MyroomNew::OnClickPractice()
 /// The grades aren't offered.
 void UI_MyroomNew::CheckAndShowPowerTeam() { Ui("an_right/BT_PowerTeam").Hide(); }
 
-void UI_MyroomNew::OnPowerTeamClick() { Kit::PageOf<PowerTeamPage>(Ui("an_center"), "FR_PowerTeam").RefreshPowerTeam(); }
+void UI_MyroomNew::OnPowerTeamClick()
+{
+    Kit::PageOf<PowerTeamPage>(Ui("an_center"), "FR_PowerTeam").RefreshPowerTeam();
+}
 
 void UI_MyroomNew::EventPowerTeamUpdate()
 {

@@ -35,8 +35,6 @@ Ptr<GoodData> SampleOfState(int equipId, int breakLevel)
     return known ? PackItem::Sample(equipId + kEquipItemOffset, 1, breakLevel) : nullptr;
 }
 
-
-
 }
 
 void EquipBreakFrame::OnCreate()
@@ -129,9 +127,7 @@ void EquipBreakFrame::ShowBreakSetList()
         PackItem::Refresh(cell, SampleOfState(state.equipId, state.breakLevel));
         cell["RedPoint"].Show(state.showRedPoint);
         cell["SP_Select"].Show(state.quality == _breakSelectQuality && state.breakLevel == _breakSelectLevel);
-        cell.Click([this, quality = state.quality, level = state.breakLevel] {
-            OnBreakSetItemClick(quality, level);
-        });
+        cell.Click([this, quality = state.quality, level = state.breakLevel] { OnBreakSetItemClick(quality, level); });
     });
     if (const auto target = Chosen(); Ui("FR_Detail").Show(target && target->NeedRow()).Shown()) {
         ShowBreakSetDetail(*target);

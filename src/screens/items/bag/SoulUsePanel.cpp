@@ -1,11 +1,11 @@
 #include "screens/items/bag/SoulUsePanel.h"
 
-#include "tables/room/ItemTables.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "net/NetManager.h"
 #include "screens/items/tip/CountField.h"
 #include "settings/UnitSettings.h"
+#include "tables/room/ItemTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"

@@ -1,9 +1,9 @@
 #include "screens/items/tip/EquipLook.h"
 
-#include "tables/room/EquipmentUpgradeTables.h"
 #include "screens/items/tip/PackItem.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentTables.h"
+#include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Lists.h"
 #include "util/goods/Costs.h"

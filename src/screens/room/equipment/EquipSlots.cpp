@@ -74,9 +74,13 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
     PackItem::Refresh(slot["EquipSP"], PackItem::Sample(piece->itemId));
     slot["EquipStrongLevel"].Text(Format("{0} {1}/{2}", Kit::Words(kStrength), level, cap));
     info["LB_Name"].Text(EquipLook::Name(*PackItem::Sample(piece->itemId)));
-    info["LB_Break"].Show(piece->breakLevel > 0).Text(Util::GetColorStrByQuality(piece->Quality(), Format("+{0}", piece->breakLevel)));
+    info["LB_Break"]
+        .Show(piece->breakLevel > 0)
+        .Text(Util::GetColorStrByQuality(piece->Quality(), Format("+{0}", piece->breakLevel)));
     info["LB_Power"].Text(Format("{0} {1}", EquipLook::AttributeName(EquipLook::MainAttribute(*piece)), now));
-    info["LB_NextPower"].Show(cost.has_value()).Text(Kit::Words(kMore, EquipLook::Tenths(EquipLook::MainValue(*piece, level + 1) - now)));
+    info["LB_NextPower"]
+        .Show(cost.has_value())
+        .Text(Kit::Words(kMore, EquipLook::Tenths(EquipLook::MainValue(*piece, level + 1) - now)));
     DrawBreakButton(slot["BT_Break"], piece);
 
     const StrongCost left = _held ? _held->left : StrongCost::Owned();

@@ -1,11 +1,11 @@
 #include "screens/room/equipment/EquipmentPage.h"
 
-#include "screens/room/equipment/SpareChooser.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
+#include "screens/room/equipment/SpareChooser.h"
 #include "screens/room/equipment/StrongCost.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/room/EquipmentUpgradeTables.h"
@@ -115,8 +115,9 @@ void EquipmentPage::OnEquipBreakClick(const Ptr<GoodData>& piece)
 void EquipmentPage::ShowEquipBreakUI(const Ptr<GoodData>& piece)
 {
     Kit::PageOf<SpareChooser>(Ui(), "FR_Break").Open(piece, { this, [this] {
-        _oldBreakPower = PlayerData::Instance().GetPlayerPower();
-    } });
+                                                                 _oldBreakPower
+                                                                     = PlayerData::Instance().GetPlayerPower();
+                                                             } });
 }
 
 void EquipmentPage::EventRefreshEquipBreak(Maybe<EventParam> param)

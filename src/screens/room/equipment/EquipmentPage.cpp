@@ -1,8 +1,5 @@
 #include "screens/room/equipment/EquipmentPage.h"
 
-#include "screens/room/RoomLook.h"
-#include "screens/room/unit/UnitDetail.h"
-#include "screens/room/equipment/TotalAttributes.h"
 #include "core/EventManager.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
@@ -14,10 +11,13 @@
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
 #include "screens/room/RoomGuide.h"
+#include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/equipment/EquipSlots.h"
 #include "screens/room/equipment/EvolvementFrame.h"
 #include "screens/room/equipment/StrongCost.h"
+#include "screens/room/equipment/TotalAttributes.h"
+#include "screens/room/unit/UnitDetail.h"
 #include "services/AudioManager.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
@@ -207,7 +207,8 @@ void EquipmentPage::ShowEquipPower()
     bare.typeId = unit.typeId;
     bare.level = unit.Level();
     bare.star = unit.Star();
-    Ui("FR_Power/LB_Des").Text(Format("+{0}", unit.Power() - Util::GetObjPower_Int(bare, unit.isAnimal, false, bonuses)));
+    Ui("FR_Power/LB_Des")
+        .Text(Format("+{0}", unit.Power() - Util::GetObjPower_Int(bare, unit.isAnimal, false, bonuses)));
 }
 
 void EquipmentPage::OnEquipAttrShowClick()

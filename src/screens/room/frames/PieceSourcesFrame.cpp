@@ -93,15 +93,16 @@ void PieceSourcesFrame::ShowPieceQuickRight()
 {
     const std::vector<const DataStage*> stages = TableStage::Instance().GetElitePieceList(_pieceQuickId);
     const std::vector<const DataHow*> ways = OpenWaysToPieces();
-    Kit::FillRows(View(GetNode())["FR_Method"], static_cast<int>(stages.size() + ways.size()), [&](View row, int index) {
-        const auto place = static_cast<size_t>(index);
-        const View stage = row["FR_Stage"].Show(place < stages.size()), way = row["FR_Way"].Show(!stage.Shown());
-        if (stage.Shown()) {
-            ShowStage(stage, *stages[place]);
-        } else {
-            ShowWay(way, *ways[place - stages.size()]);
-        }
-    });
+    Kit::FillRows(
+        View(GetNode())["FR_Method"], static_cast<int>(stages.size() + ways.size()), [&](View row, int index) {
+            const auto place = static_cast<size_t>(index);
+            const View stage = row["FR_Stage"].Show(place < stages.size()), way = row["FR_Way"].Show(!stage.Shown());
+            if (stage.Shown()) {
+                ShowStage(stage, *stages[place]);
+            } else {
+                ShowWay(way, *ways[place - stages.size()]);
+            }
+        });
 }
 
 void PieceSourcesFrame::ShowStage(View entry, const DataStage& stage)
@@ -133,7 +134,9 @@ void PieceSourcesFrame::ShowWay(View entry, const DataHow& way)
 {
     entry["LB_Title"].Text(Kit::Words(Util::WordsOf(way.typeName)));
     entry["LB_Des"].Text(Kit::Words(Util::WordsOf(way.detail)));
-    entry["SP_WayIcon"].Picture(way.unlockId == UnLockType::PVEBattle ? "icon-island" : way.unlockId > 0 ? "icon-stall" : "icon-chest");
+    entry["SP_WayIcon"].Picture(way.unlockId == UnLockType::PVEBattle ? "icon-island"
+            : way.unlockId > 0                                        ? "icon-stall"
+                                                                      : "icon-chest");
     const Callback<> go = [this, &way] { OnPieceQuickSkipClick(way); };
     entry["BT_Go"].Show(way.isBest < 1 && way.isHideSkip < 1).Click(go);
     entry["BT_BestGo"].Show(way.isBest >= 1 && way.isHideSkip < 1).Click(go);
@@ -207,5 +210,6 @@ void PieceSourcesFrame::OnPieceGoOnClick(int stageId)
 void PieceSourcesFrame::OnPieceQuickSkipClick(const DataHow& way)
 {
     Hide();
-    Util::SkilCommonFunction(way.skipTo, way.param.empty() ? 0 : way.param[0], way.param.size() > 1 ? way.param[1] : -1);
+    Util::SkilCommonFunction(
+        way.skipTo, way.param.empty() ? 0 : way.param[0], way.param.size() > 1 ? way.param[1] : -1);
 }

@@ -41,7 +41,8 @@ Routine PlayChangeStarMusic()
 
 Routine PlayEquipBreakMusic()
 {
-    static constexpr TimedSound kSounds[] { { 0.18f, 163 }, { 0.35f, 183 }, { 0.53f, 183 }, { 0.13f, 183 }, { 0.13f, 183 }, { 0.79f, 184 } };
+    static constexpr TimedSound kSounds[] { { 0.18f, 163 }, { 0.35f, 183 }, { 0.53f, 183 }, { 0.13f, 183 },
+        { 0.13f, 183 }, { 0.79f, 184 } };
     return PlayMusic(kSounds);
 }
 

@@ -1,8 +1,8 @@
 #include "screens/room/unit/GetPiecesBox.h"
 
-#include "screens/ranks/RankOpenParam.h"
 #include "features/UnLockType.h"
 #include "screens/OpenScreen.h"
+#include "screens/ranks/RankOpenParam.h"
 #include "screens/room/RoomLook.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
@@ -45,7 +45,8 @@ void GetPiecesBox::GetPiecesShowUpLevel(const RoomUnit& unit, int lackNumber)
 void GetPiecesBox::GetPiecesShowUpStar(const RoomUnit& unit, int lackNumber)
 {
     ShowWays(unit, Kit::Words("碎片不足了！你还需要{0}个{1}碎片", lackNumber, unit.Name()),
-        { { 1, Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买碎片") }, { 2, Kit::Words("在各种宝箱中有较低几率出现碎片") },
+        { { 1, Kit::Words("在商店的[ff0000]每日特卖[-]中，可以购买碎片") },
+            { 2, Kit::Words("在各种宝箱中有较低几率出现碎片") },
             { 3, Kit::Words("全服排行每周六结算时，根据[ff0000]玩家当前排名[-]发放碎片奖励") } });
 }
 

@@ -73,7 +73,9 @@ void UnitGroupList::Refresh()
 {
     Kit::Fill(Ui("Groups"), UnitGroup::Of(Unit()), [](View row, const UnitGroup& group) {
         row["LB_TitleFinish"].Show(group.Complete()).Text(group.name);
-        row["LB_TitleUnfinish"].Show(!group.Complete()).Text(group.name + Format("({0}/{1})", group.progress, group.members.size()));
+        row["LB_TitleUnfinish"]
+            .Show(!group.Complete())
+            .Text(group.name + Format("({0}/{1})", group.progress, group.members.size()));
         row["SP_Finish"].Show(group.Complete());
         row["LB_Des"].Text(UnitGroupDesc(group));
         row["LB_Value"].Text(group.bonus).Tint(group.Complete() ? "teal" : "lilac-shade");

@@ -248,7 +248,8 @@ void UnitLevelPage::OnSoulClick() { Kit::PageOf<UnitSoulBox>(Room().Detail().Get
 
 void UnitLevelPage::OnClickCantCombine()
 {
-    Kit::PageOf<GetPiecesBox>(Room().Detail().GetNode(), "FR_GetPieces").GetPiecesShowUpLevel(Unit(), Unit().Row().combineNeed - Unit().Pieces());
+    Kit::PageOf<GetPiecesBox>(Room().Detail().GetNode(), "FR_GetPieces")
+        .GetPiecesShowUpLevel(Unit(), Unit().Row().combineNeed - Unit().Pieces());
 }
 
 // --- levelling up

@@ -1,6 +1,5 @@
 #include "screens/room/unit/UnitSoulBox.h"
 
-#include "tables/room/ItemTables.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "net/NetManager.h"
@@ -8,6 +7,7 @@
 #include "screens/room/RoomGuide.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
+#include "tables/room/ItemTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"

@@ -34,9 +34,12 @@ public:
         constexpr int kNeverHardier = 17;
         const int hpLevel = _unit.typeId % kHeroOffset == kNeverHardier ? 1 : _level;
         return {
-            Damage("FR_Rope_Damage", Kit::Words("对绳伤害"), weapon.base_atn_to_rope, weapon.display_atn_to_rope, AttackRopeATN),
-            Damage("FR_Stick_Damage", Kit::Words("对板伤害"), weapon.base_atn_to_board, weapon.display_atn_to_board, AttackBoardATN),
-            Damage("FR_Animal_Damage", Kit::Words("对动物伤害"), weapon.base_atn_to_animal, weapon.display_atn_to_aniaml, AttackAniATN),
+            Damage("FR_Rope_Damage", Kit::Words("对绳伤害"), weapon.base_atn_to_rope, weapon.display_atn_to_rope,
+                AttackRopeATN),
+            Damage("FR_Stick_Damage", Kit::Words("对板伤害"), weapon.base_atn_to_board, weapon.display_atn_to_board,
+                AttackBoardATN),
+            Damage("FR_Animal_Damage", Kit::Words("对动物伤害"), weapon.base_atn_to_animal,
+                weapon.display_atn_to_aniaml, AttackAniATN),
             Health("FR_Animal_HP", Kit::Words("动物生命"), kBaseHp, kHpBar, ActorHP, _second, hpLevel),
         };
     }
@@ -45,8 +48,10 @@ public:
     {
         using namespace AttributeDefines;
         return {
-            Health("FR_Rope_HP", Kit::Words("绳子生命"), board.rope_base_hp, board.display_rope_hp, RopeHP, _first, _level),
-            Health("FR_Stick_HP", Kit::Words("木板生命"), board.board_base_hp, board.display_board_hp, BoardHP, _second, _level),
+            Health("FR_Rope_HP", Kit::Words("绳子生命"), board.rope_base_hp, board.display_rope_hp, RopeHP, _first,
+                _level),
+            Health("FR_Stick_HP", Kit::Words("木板生命"), board.board_base_hp, board.display_board_hp, BoardHP, _second,
+                _level),
         };
     }
 
@@ -63,7 +68,8 @@ private:
         return { node, std::move(name), ToInt(std::nearbyint(friends * value)), Bare(base, _level), Bar(display) };
     }
 
-    UnitStats::Line Health(std::string_view node, std::string name, float base, float display, int attribute, float worn, int level) const
+    UnitStats::Line Health(
+        std::string_view node, std::string name, float base, float display, int attribute, float worn, int level) const
     {
         const float value = (Friends(attribute) + 1) * Raised(base, worn, level);
         return { node, std::move(name), ToInt(std::nearbyint(value)), Bare(base, level), Bar(display) };
