@@ -1,5 +1,6 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
+#include "net/NetManager.h"
 #include "screens/room/RoomSkip.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/formation/RoomTree.h"
@@ -230,6 +231,15 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
     EXPECT_EQ(RoomUnit { kHeroLion }.Star(), 5);
     EXPECT_EQ(RoomUnit { kHeroLion }.Power(), power);
     EXPECT_EQ(PlayerData::Instance().actorAbilityFlagList, std::vector { kHeroLion });
+
+    const RoomUnit hero { kHeroLion };
+    const int pieces = hero.Pieces(), stock = hero.Owned()->pieceCount;
+    NetManager::Instance().RequestHeroDevide(kHeroLion, 1);
+    NetManager::Instance().RequestDevideObj("1", kHeroLion, 1, 0);
+    Settle();
+    EXPECT_EQ(hero.Star(), 4);
+    EXPECT_GT(hero.Pieces(), pieces);
+    EXPECT_EQ(hero.Owned()->pieceCount, stock - 1);
 }
 
 TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)
