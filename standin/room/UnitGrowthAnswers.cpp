@@ -142,6 +142,21 @@ ActionParam ExchangeSouls(Call& call)
     return {};
 }
 
+constexpr const char* kFreeAnimalsTaken = "today_get_free_animal_counts";
+
+/// One of the first animal a day.
+ActionParam GiveFreeAnimal(Call& call)
+{
+    constexpr int kFirstAnimal = 10001;
+    Player& player = call.Who();
+    const bool given = call.Int("isOK") > 0 && player.Int(kFreeAnimalsTaken) == 0;
+    if (given) {
+        player.Set(kFreeAnimalsTaken, 1);
+        Rewards::Give(player, { { Need(Rules::Find<TableAnimals>(kFirstAnimal)).item_id, 1 } });
+    }
+    return { { "success", given ? 1 : 0 }, { kFreeAnimalsTaken, player.Int(kFreeAnimalsTaken) } };
+}
+
 // --- taking apart
 
 /// A hero loses its last star and gets back the pieces that it cost.
@@ -264,6 +279,8 @@ ActionParam ChangeTeamGrade(Call& call)
 
 void AddUnitGrowthAnswers(Answers& answers)
 {
+    answers.ResetDaily({ kFreeAnimalsTaken });
+    answers.Add(2039, GiveFreeAnimal);
     answers.Add(2131, LevelUnitUp);
     answers.Add(2141, ResolveStock);
     answers.Add(2157, LevelUnitUp);

@@ -305,6 +305,17 @@ TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
     Shot("room-attributes");
 }
 
+TEST_F(RoomJourney, TheFreeAnimalComesOnceADay)
+{
+    StartAsVeteran();
+    const int stock = RoomUnit { 10001 }.Owned()->pieceCount;
+    for (int asked = 0; asked < 2; ++asked) {
+        NetManager::Instance().RequestFreeAnis(1);
+        Settle();
+        EXPECT_EQ(RoomUnit { 10001 }.Owned()->pieceCount, stock + 1);
+    }
+}
+
 TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
 {
     StartAsNewcomer();
