@@ -154,7 +154,7 @@ ActionParam GiveFreeAnimal(Call& call)
         player.Set(kFreeAnimalsTaken, 1);
         Rewards::Give(player, { { Need(Rules::Find<TableAnimals>(kFirstAnimal)).item_id, 1 } });
     }
-    return { { "success", given ? 1 : 0 }, { kFreeAnimalsTaken, player.Int(kFreeAnimalsTaken) } };
+    return { { "success", given ? 1 : 0 }, { "today_get_free_animal_counts", player.Int(kFreeAnimalsTaken) } };
 }
 
 // --- taking apart

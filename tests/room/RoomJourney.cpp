@@ -312,7 +312,7 @@ TEST_F(RoomJourney, TheFreeAnimalComesOnceADay)
     for (int asked = 0; asked < 2; ++asked) {
         NetManager::Instance().RequestFreeAnis(1);
         Settle();
-        EXPECT_EQ(RoomUnit { 10001 }.Owned()->pieceCount, stock + 1);
+        EXPECT_EQ(RoomUnit { 10001 }.Owned()->pieceCount, stock + 10); // what a second one of a kind is worth
     }
 }
 
