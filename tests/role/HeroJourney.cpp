@@ -124,6 +124,19 @@ TEST_F(HeroJourney, SkillsAreSavedOnlyByTheServerAndFollowTheirLevel)
     EXPECT_EQ(LeadManager::Instance().activeSkillList, std::vector { 10103 });
 }
 
+TEST_F(HeroJourney, ATreasureNotYetFoundIsPreviewed)
+{
+    StartAsVeteran();
+    OpenTab("BT_Treasure");
+    Tap("顶嘴镜");
+    Tap("BT_View");
+    EXPECT_EQ(Count("FR_WeaponView/SP_Active"), 0);
+    EXPECT_EQ(Count("FR_WeaponView/LB_EffecName"), 3);
+    Shot("treasure-preview");
+    Tap("FR_WeaponView/FR_PassiveSkills");
+    EXPECT_EQ(Count("FR_NotGet"), 2);
+}
+
 TEST_F(HeroJourney, AStageOfTalentsIsStudied)
 {
     StartAsVeteran();

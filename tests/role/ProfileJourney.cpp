@@ -101,6 +101,11 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     }
     EXPECT_EQ(Count("FR_Badge"), 4);
     Tap("ProfileUnit/BT_Quit");
+    Tap("Sections/grid/[1]/Grid/[0]");
+    EXPECT_TRUE(Shows("FR_Rope_HP"));
+    EXPECT_FALSE(Shows("FR_Rope_Damage") || Shows("BT_Runes"));
+    Shot("profile-board");
+    Tap("ProfileUnit/BT_Quit");
     for (const char* section : { "2", "3", "4" }) {
         Look(std::string("Sections/grid/[") + section + "]/Grid/[0]", "ProfileDetail",
             std::string("profile-detail-") + section);

@@ -196,6 +196,7 @@ void ProfileUnit::ShowUnitDetailBadge()
     Kit::FillRows(Ui("FR_Runes")["Grid"], Badge::kTypes, [&](View slot, int index) {
         const auto worn = std::ranges::find_if(
             bundle.Badges, [=](const Ptr<Badge>& badge) { return badge->Data().Type == index + 1; });
+        slot["SP_RuneIcon"].Show(worn == bundle.Badges.end()).Picture(Format("badge-{0}-5", index + 1));
         if (slot["FR_Badge"].Show(worn != bundle.Badges.end()).Shown()) {
             BadgeLook::SetBadgeItem(slot["FR_Badge"], **worn);
         }

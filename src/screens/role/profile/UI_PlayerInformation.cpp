@@ -93,7 +93,7 @@ void UI_PlayerInformation::RefreshPlayerButton()
     Ui("BT_CHID").Show(shares && player.CentificateState == 0);
     Ui("BT_ScreenShot").Show(shares);
     Ui("BT_Tipoff").Show(!own);
-    Ui("BT_BingKuai").Show(VersionInfo::GameID == kBindsPhones && player.PhoneNum.empty());
+    Ui("BT_BingKuai").Show(VersionInfo::GameID == kBindsPhones && !player.MarrowbyBindSuccess);
 }
 
 void UI_PlayerInformation::ClickedShare()
