@@ -17,12 +17,12 @@ struct Action2180 final : Message<Action2180, 2180> {
     static constexpr Field Reply[] = { { "mapID", Int32 }, { "map1", String }, { "map2", String }, { "map3", String } };
     void Apply(const ActionResult& reply) override
     {
-        auto& props = *Player().myPropData;
-        props.curMapID = reply.Get<int>("mapID");
-        props.Map.clear();
+        std::vector<std::vector<int>> plans; // all are read before any is kept
         for (const char* map : { "map1", "map2", "map3" }) {
-            props.Map.push_back(FieldCodec::Numbers(reply.Get<std::string>(map)));
+            plans.push_back(FieldCodec::Numbers(reply.Get<std::string>(map)));
         }
+        Player().myPropData->curMapID = reply.Get<int>("mapID");
+        Player().myPropData->Map = std::move(plans);
     }
 };
 

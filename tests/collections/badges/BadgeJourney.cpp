@@ -2,6 +2,7 @@
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BookManager.h"
 #include "features/collections/souls/HeroSoul.h"
+#include "screens/collections/elves/UI_CatTemp.h"
 #include "standin/Player.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
@@ -84,10 +85,10 @@ TEST_F(BadgeJourney, ASuitIsWornRaisedAndRevertedAndThePowerFollows)
     Tap("BT_OneKeyUpGrade");
     Wait(21);
     AnswerAgain();
-    EXPECT_FALSE(Shows("FR_Success"));
+    EXPECT_FALSE(Shows("LB_UpSuccess"));
     Tap("BT_OneKeyUpGrade");
     EXPECT_EQ(badge->Level(), 2);
-    EXPECT_TRUE(Shows("FR_Success"));
+    EXPECT_TRUE(Shows("LB_UpSuccess"));
     const int levelled = PowerNow();
     EXPECT_GT(levelled, suited);
     Tap("Materials/3");
@@ -210,7 +211,7 @@ TEST_F(BadgeJourney, FourPiecesWakeASoulThatGrowsAndGives)
     EXPECT_EQ(Read("FR_Power/LB_Name"), "吼吼的勇气");
     Shot("soul-missing");
     Tap("FR_HeroList/0");
-    TapRefusedAndAgain(2706, "BT_Unlock");
+    TapRefusedAndAgain(2706, "BT_Upgrade");
     TapRefusedAndAgain(2706, "BT_Upgrade");
     EXPECT_EQ(HeroSoul::All()[1].level, 2);
     EXPECT_GT(PowerNow(), power);
@@ -230,4 +231,18 @@ TEST_F(BadgeJourney, ARealNameIsCheckedBeforeItIsSent)
     Type("FR_InputCHID", "11010519491231002X");
     TapRefusedAndAgain(2205, "BT_OK");
     EXPECT_EQ(PlayerData::Instance().CentificateState, 1);
+}
+
+TEST_F(BadgeJourney, TheComicClosesAfterItsFifthPage)
+{
+    StartAsVeteran();
+    const auto comic = MakePtr<OpenCatTempParamter>();
+    comic->type = OpenCatTempParamter::Comic;
+    Open(UIID_CatTemp, comic);
+    for (int page = 0; page < 5; ++page) {
+        EXPECT_TRUE(Shows(Format("FR_Comic/{0}", page)));
+        Tap("UI_CatTemp/SP_BgMask");
+    }
+    Wait(1);
+    EXPECT_FALSE(Shows("FR_Comic"));
 }

@@ -132,7 +132,7 @@ TEST_F(BeastJourney, PiecesMakeABeastAndSpareOnesBecomeFood)
     Open(UIID_Beast);
     Tap("BT_Bag");
     Shot("beast-list");
-    TapTwice(2679, "Kinds/32004");
+    TapTwice(2679, "Grid_Locked/32004");
     Tap("LB_Continue");
     EXPECT_EQ(Beast(kDragonBeast).level, 1);
     EXPECT_EQ(BeastShelf::Pieces(kDragonBeast), 15);

@@ -67,6 +67,25 @@ TEST_F(MagicStoneJourney, MapsAreSearchedByHandAndUntilTheCoinsRunOut)
     EXPECT_EQ(Me().MagicStoneCoinDailyCount, 100);
 }
 
+TEST_F(MagicStoneJourney, EnoughFoundStonesBringTheExtraGiftOnce)
+{
+    OpenMaps();
+    const int asked = Asked(kMapAction);
+    Tap("BT_ExtraGift");
+    EXPECT_EQ(Asked(kMapAction), asked);
+    while (Me().GetMagicStoneGiftFinishCount() < Me().SumTakeGiftCount()) {
+        Tap(Format("BT_Step_{0}", Me().MagicStoneMapIndex + 1));
+        CloseRewards();
+    }
+    Refuse(kMapAction);
+    Tap("BT_ExtraGift");
+    EXPECT_EQ(Me().MagicStoneTakeStoneGiftCount, 0);
+    AnswerAgain();
+    Tap("BT_ExtraGift");
+    EXPECT_EQ(Me().MagicStoneTakeStoneGiftCount, 1);
+    EXPECT_LT(Me().GetMagicStoneGiftFinishCount(), Me().SumTakeGiftCount());
+}
+
 TEST_F(MagicStoneJourney, TheAutomaticSearchStopsOnARefusalAndRightAfterItsSkip)
 {
     OpenMaps();
@@ -117,11 +136,12 @@ TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
     const int power = Me().GetPlayerPower();
     Tap("Stones/5");
     Tap("BT_Info");
+    Shot("stone-missing");
     Refuse(2181);
-    Tap("BT_Compose");
+    Tap("FR_UnitInformationLocked/BT_Button");
     EXPECT_FALSE(Shows("FR_MagicStoneTween"));
     AnswerAgain();
-    Tap("BT_Compose");
+    Tap("FR_UnitInformationLocked/BT_Button");
     Wait(1);
     Shot("stone-composed");
     Tap("FR_MagicStoneTween/SP_BgMask");
@@ -135,7 +155,7 @@ TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
     EXPECT_GT(Me().GetPlayerPower(), power);
     Wait(5);
     Shot("stone-details");
-    Tap("FR_UnitInformation/BT_Close");
+    Tap("FR_Details/BT_Close");
     Tap("Stones/5");
     Tap("FR_UseStone/1");
     GoHome();

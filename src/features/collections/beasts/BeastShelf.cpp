@@ -6,6 +6,19 @@
 #include "tables/room/ItemTables.h"
 #include "util/goods/Items.h"
 
+namespace {
+
+bool SortBeastPiece(const BeastPieceInfo& a, const BeastPieceInfo& b)
+{
+    const auto rank = [](const BeastPieceInfo& piece) {
+        const auto item = TableItem::Instance().GetData(piece.itemId);
+        return std::pair(item ? item->itemColor : 0, piece.itemId);
+    };
+    return rank(a) < rank(b);
+}
+
+}
+
 int BeastShelf::Pieces(int typeId) { return Util::GetGoodCountByItemId(Beasts::PieceOf(typeId)); }
 
 int BeastShelf::MaxLevel() { return static_cast<int>(TableBeastLevel::Instance().Values().size()); }
@@ -73,10 +86,7 @@ std::vector<BeastPieceInfo> BeastShelf::SparePieces()
             spare.push_back({ Beasts::PieceOf(beast->typeId), Pieces(beast->typeId) });
         }
     }
-    std::ranges::sort(spare, {}, [](const BeastPieceInfo& piece) {
-        const auto item = TableItem::Instance().GetData(piece.itemId);
-        return std::pair(item ? item->itemColor : 0, piece.itemId);
-    });
+    std::ranges::sort(spare, SortBeastPiece);
     return spare;
 }
 

@@ -8,26 +8,32 @@
 
 namespace {
 
-/// `claimed` tells for each gift item up to which stage it has been taken.
-std::optional<HeroSoul::Gift> NextSoulGift(const IntLists& rewards, const Dict<int, int>& claimed, bool unlocked)
+/// The stage of the gift that is next, from 1; the last one when all are taken. `claimed` tells for each gift item up
+/// to which stage it has been taken.
+int HasGetExtraAward(const IntLists& rewards, const Dict<int, int>& claimed)
 {
-    std::optional<HeroSoul::Gift> first;
     bool anyClaimed = false;
     for (int stage = 1; stage <= std::ssize(rewards); ++stage) {
         const Ints& reward = rewards[stage - 1];
-        if (reward.size() < 3) {
-            continue;
-        }
-        const HeroSoul::Gift gift { stage, reward[0], reward[1], reward[2] };
-        first = first.value_or(gift);
-        if (const Maybe<const int> taken = claimed.Find(gift.itemId)) {
-            if (*taken < stage) {
-                return gift;
+        if (reward.size() >= 3 && claimed.Contains(reward[1])) {
+            if (claimed.Get(reward[1]) < stage) {
+                return stage;
             }
             anyClaimed = true;
         }
     }
-    return anyClaimed || !unlocked ? std::nullopt : first;
+    return anyClaimed ? static_cast<int>(rewards.size()) : 1;
+}
+
+std::optional<HeroSoul::Gift> GetExtraAwardLevel(const IntLists& rewards, const Dict<int, int>& claimed, bool unlocked)
+{
+    const int stage = HasGetExtraAward(rewards, claimed);
+    if (rewards.empty() || rewards[stage - 1].size() < 3) {
+        return std::nullopt;
+    }
+    const Ints& reward = rewards[stage - 1];
+    const bool waits = claimed.Contains(reward[1]) ? claimed.Get(reward[1]) < stage : unlocked && stage == 1;
+    return waits ? std::optional(HeroSoul::Gift { stage, reward[0], reward[1], reward[2] }) : std::nullopt;
 }
 
 }
@@ -47,7 +53,7 @@ HeroSoul::HeroSoul(const DataMajorPowerMain& soul)
     level = state.LevelById(Id()) < 0 ? soul.minLevel : state.LevelById(Id());
     unlocked = state.HasChipItemById(Id());
     ready = state.EnoughCountById(Id(), needed);
-    gift = NextSoulGift(soul.Reward, ServerText::Pairs(state.AwardActors), unlocked);
+    gift = GetExtraAwardLevel(soul.Reward, ServerText::Pairs(state.AwardActors), unlocked);
 }
 
 bool HeroSoul::BelowPlayer() const { return level < PlayerData::Instance().Level; }

@@ -69,10 +69,12 @@ void UI_Evaluate::ClickedOk()
     }
 }
 
-void UI_Evaluate::ClickedSumFeedBack()
+void UI_Evaluate::ClickedSumFeedBack() { ClickedSub(Ui("FR_Input").Get<InputField>()->Text()); }
+
+void UI_Evaluate::ClickedSub(const std::string& text)
 {
     constexpr int kThanksText = 10130;
-    if (const std::string& text = Ui("FR_Input").Get<InputField>()->Text(); !text.empty()) {
+    if (!text.empty()) {
         NetManager::Instance().SendFeedBack(text);
     }
     Kit::Say(Kit::Words(kThanksText));

@@ -17,6 +17,7 @@ private:
     void ClickedStar(int star);
     void ClickedOk();
     void ClickedSumFeedBack();
+    void ClickedSub(const std::string& text);
 
     int level = 0; // stars; kept between openings
     int judge_type = 0;

@@ -23,7 +23,7 @@ std::vector<const DataBadgeInfo*> BadgesOfPool()
 
 }
 
-void BadgeBook::ShowPool()
+void BadgeBook::ShowBookPanel()
 {
     _onlyPool = true;
     _career = 1;
@@ -42,16 +42,19 @@ void BadgeBook::Refresh()
     }
     Kit::Fill(Ui("Careers"), careers, [this](View tab, int career) {
         const DataOccupation& row = *TableOccupation::Instance().GetData(career);
-        tab.Picture(career == _career ? "ui-tab-on" : "ui-tab").Click([this, career] {
-            _career = career;
-            Refresh();
-            Kit::ScrollTo(Ui("PreviewList"));
-        });
+        tab.Picture(career == _career ? "ui-tab-on" : "ui-tab").Click([this, career] { SetBookList(career); });
         tab["SP_Class"].Picture(row.Icon);
         tab["Label"].Text(Kit::Words(row.Name));
     });
     std::erase_if(rows, [this](const DataBadgeInfo* row) { return row->CareerType != _career; });
     RefreshBookGrid(rows);
+}
+
+void BadgeBook::SetBookList(int career)
+{
+    _career = career;
+    Refresh();
+    Kit::ScrollTo(Ui("PreviewList"));
 }
 
 void BadgeBook::RefreshBookGrid(const std::vector<const DataBadgeInfo*>& rows)
@@ -69,7 +72,7 @@ void BadgeBook::RefreshBookGrid(const std::vector<const DataBadgeInfo*>& rows)
     }
     Kit::Fill(Ui("PreviewList"), lines, [](View line, const BadgeList& badges) {
         Kit::Fill(line["Four"], badges, [](View cell, const Ptr<Badge>& badge) {
-            BadgeLook::SetBadgeItem(cell["FR_Badge"], *badge);
+            BadgeLook::SetBadgeItem(cell["FR_RunesPrefab"], *badge);
             BadgeLook::ShowName(cell["LB_RunesName"], *badge);
             cell["LB_Level"].Hide();
         });

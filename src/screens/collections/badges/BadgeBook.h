@@ -6,10 +6,11 @@
 class BadgeBook final : public BadgePopup {
 public:
     static constexpr std::string_view kName = "FR_BadgeBook";
-    void ShowPool();
+    void ShowBookPanel(); // of the draw
     void Refresh() override;
 
 private:
+    void SetBookList(int career);
     void RefreshBookGrid(const std::vector<const DataBadgeInfo*>& rows);
 
     bool _onlyPool = false;

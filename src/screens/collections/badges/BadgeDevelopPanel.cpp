@@ -10,6 +10,17 @@
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
 
+namespace {
+
+void ShowMaterialSlot(View slot, const BadgeList& chosen, int place)
+{
+    if (slot["FR_Badge"].Show(place < std::ssize(chosen)).Shown()) {
+        BadgeLook::SetBadgeItem(slot["FR_Badge"], *chosen[static_cast<size_t>(place)]);
+    }
+}
+
+}
+
 void BadgeDevelopPanel::Initialize()
 {
     BadgePopup::Initialize();
@@ -18,7 +29,7 @@ void BadgeDevelopPanel::Initialize()
     tabs.Add<BadgeStarPage>(Ui("BT_Star"), "FR_StarLeft");
 }
 
-void BadgeDevelopPanel::Open(const Ptr<Badge>& badge)
+void BadgeDevelopPanel::ShowLevelUpPanel(const Ptr<Badge>& badge)
 {
     _badge = badge;
     Show();
@@ -38,7 +49,6 @@ void BadgeFeedingPage::OnShow()
     _origin.reset();
     _selected.clear();
     _materials = Materials();
-    Ui("FR_Success").Hide();
     for (const EventID event : { EID_SyncBadges, EID_UpdateGoodData }) {
         Listen(event, EventCallBack::Of<&BadgeFeedingPage::OnGoodsChanged>(this));
     }
@@ -104,11 +114,20 @@ void BadgeFeedingPage::Feed(const Callback<>& request)
 
 void BadgeFeedingPage::PlaySuccess(const Success& success)
 {
-    Kit::Pop(Ui("FR_Success"));
-    UIParticleDisplay& effect = *Ui("FX_Success").Show().Get<UIParticleDisplay>();
+    _played = success;
+    Kit::Pop(Ui(success.label));
+    UIParticleDisplay& effect = *Ui(success.effect).Show().Get<UIParticleDisplay>();
     effect.CreateEffectEntity(Format("Effect/UI/{0}", success.effect), 1, 1);
     effect.ResetParticle();
     AudioManager::Instance().play(success.sound);
+}
+
+void BadgeFeedingPage::CloseParticals()
+{
+    if (const std::optional<Success> success = std::exchange(_played, std::nullopt)) {
+        Ui(success->label).Hide();
+        Ui(success->effect).Hide();
+    }
 }
 
 // --- levels
@@ -129,19 +148,26 @@ std::string BadgeLevelPage::FullText() const { return Kit::Words("放不下更�
 
 std::optional<BadgeFeedingPage::Success> BadgeLevelPage::SuccessSince(const Badge& before) const
 {
-    constexpr Success kLevelled { .effect = "particle_RuneLevelUp", .sound = 431050 };
+    constexpr Success kLevelled { .label = "LB_UpSuccess", .effect = "particle_RuneLevelUp", .sound = 431050 };
     return Raised().Level() > before.Level() ? std::optional(kLevelled) : std::nullopt;
 }
 
 void BadgeLevelPage::ShowPreview()
 {
-    const Badge& badge = Raised();
+    RefreshLevelUpSelectedItems();
+    RefreshLevelUpItem();
+}
+
+void BadgeLevelPage::RefreshLevelUpSelectedItems()
+{
     const BadgeList chosen = Chosen();
-    Kit::FillRows(Ui("FR_Material"), static_cast<int>(Limit()), [&](View slot, int place) {
-        if (slot["FR_Badge"].Show(place < std::ssize(chosen)).Shown()) {
-            BadgeLook::SetBadgeItem(slot["FR_Badge"], *chosen[static_cast<size_t>(place)]);
-        }
-    });
+    Kit::FillRows(Ui("FR_Material"), static_cast<int>(Limit()),
+        [&](View slot, int place) { ShowMaterialSlot(slot, chosen, place); });
+}
+
+void BadgeLevelPage::RefreshLevelUpItem()
+{
+    const Badge& badge = Raised();
     BadgeLook::SetBadgeItem(Ui("FR_Raised"), badge);
     BadgeLook::ShowName(Ui("LB_RunesName"), badge);
     Ui("LB_Value1").Text(BadgeLook::Bonus(badge));
@@ -221,9 +247,12 @@ void BadgeLevelPage::UpLevel(const BadgeList& materials)
 
 void BadgeStarPage::Initialize()
 {
-    Ui("BT_StarUp").Click([this] {
-        Feed([this] { NetManager::Instance().RequestUpStarsBadge(Raised().ID, BadgeMaterials::Usage(Chosen())); });
-    });
+    Ui("BT_StarUp").Click([this] { UpStar(); });
+}
+
+void BadgeStarPage::UpStar()
+{
+    Feed([this] { NetManager::Instance().RequestUpStarsBadge(Raised().ID, BadgeMaterials::Usage(Chosen())); });
 }
 
 BadgeList BadgeStarPage::Materials() const { return BadgeMaterials::ForStarUp(Raised()); }
@@ -238,11 +267,17 @@ std::string BadgeStarPage::FullText() const { return Kit::Words("已选择足够
 
 std::optional<BadgeFeedingPage::Success> BadgeStarPage::SuccessSince(const Badge& before) const
 {
-    constexpr Success kStarred { .effect = "particle_RuneStarlUp", .sound = 431051 };
+    constexpr Success kStarred { .label = "LB_StarSuccess", .effect = "particle_RuneStarlUp", .sound = 431051 };
     return Raised().Stars > before.Stars ? std::optional(kStarred) : std::nullopt;
 }
 
 void BadgeStarPage::ShowPreview()
+{
+    ShowGrowth();
+    RefreshStarUpSelectedItems();
+}
+
+void BadgeStarPage::ShowGrowth()
 {
     const auto growth = [](int stars) { // in whole tens of percent
         const auto row = stars > 0 ? TableBadgeStar::Instance().GetData(stars) : nullptr;
@@ -257,7 +292,16 @@ void BadgeStarPage::ShowPreview()
     Ui("FR_Max").Show(atTop);
     Ui("LB_Value1").Text(Kit::Words("属性成长率 + [ffd800]{1}%[-]", 0, growth(badge.Stars)));
     Ui("LB_Value2").Show(!atTop).Text(Format(" + {0}%", growth(badge.Stars + 1)));
-    Ui("LB_Chosen").Text(Format("{0}/{1}", static_cast<int>(_selected.size()), static_cast<int>(Limit())));
     Ui("BT_StarMax").Show(atTop);
-    Ui("BT_StarUp").Show(!atTop).Enable(_selected.size() == Limit());
+    Ui("BT_StarUp").Show(!atTop);
+    Ui("LB_Condition").Show(!atTop);
+}
+
+void BadgeStarPage::RefreshStarUpSelectedItems()
+{
+    const BadgeList chosen = Chosen();
+    Kit::FillRows(Ui("FR_Material"), static_cast<int>(Limit()),
+        [&](View slot, int place) { ShowMaterialSlot(slot, chosen, place); });
+    Ui("LB_Condition/LB_Num").Text(Format("{0}/{1}", static_cast<int>(chosen.size()), static_cast<int>(Limit())));
+    Ui("BT_StarUp").Enable(chosen.size() == Limit());
 }

@@ -7,7 +7,7 @@ class BadgeDevelopPanel final : public BadgePopup {
 public:
     static constexpr std::string_view kName = "FR_DevelopView";
 
-    void Open(const Ptr<Badge>& badge);
+    void ShowLevelUpPanel(const Ptr<Badge>& badge);
     void Refresh() override;
     const Badge& Raised() const { return *_badge; }
 
@@ -22,7 +22,7 @@ private:
 class BadgeFeedingPage : public Page {
 protected:
     struct Success {
-        std::string_view effect;
+        std::string_view label, effect; // nodes; the effect's template has its node's name
         int sound = 0;
     };
 
@@ -42,13 +42,16 @@ protected:
 
 private:
     void OnShow() final;
+    void OnHide() final { CloseParticals(); }
     void Refresh() final;
     void OnGoodsChanged();
     void Toggle(int place);
     void PlaySuccess(const Success& success);
+    void CloseParticals();
 
     std::optional<Badge> _origin; // as it was when the request left
     int _oldPlayerPower = 0;
+    std::optional<Success> _played;
 };
 
 class BadgeLevelPage final : public BadgeFeedingPage {
@@ -59,6 +62,8 @@ class BadgeLevelPage final : public BadgeFeedingPage {
     void ShowPreview() override;
     std::optional<Success> SuccessSince(const Badge& before) const override;
 
+    void RefreshLevelUpSelectedItems();
+    void RefreshLevelUpItem();
     void ShowGain();
     void ChooseAndLevel();
     void UpLevel(const BadgeList& materials);
@@ -71,4 +76,8 @@ class BadgeStarPage final : public BadgeFeedingPage {
     std::string FullText() const override;
     void ShowPreview() override;
     std::optional<Success> SuccessSince(const Badge& before) const override;
+
+    void ShowGrowth();
+    void RefreshStarUpSelectedItems();
+    void UpStar();
 };

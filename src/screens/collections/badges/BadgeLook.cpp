@@ -1,5 +1,6 @@
 #include "screens/collections/badges/BadgeLook.h"
 
+#include "engine/widget/Sprite.h"
 #include "features/collections/badges/BadgeMaterials.h"
 #include "tables/collections/BadgeTables.h"
 #include "tables/room/EquipmentTables.h"
@@ -30,7 +31,9 @@ void BadgeLook::SetBadgeItem(View cell, const Badge& badge)
 {
     constexpr int kLevelText = 20482;
     const DataBadgeInfo& row = badge.Data();
-    Kit::ShowIcon(cell, row.Icon, row.Quality);
+    cell["SP_Runes"].Picture(row.Icon);
+    Util::SetFreamByQuality(*cell["SP_Frame"].Get<Sprite>(), row.Quality);
+    Util::SetBgByQuality(*cell["SP_Color"].Get<Sprite>(), row.Quality);
     cell["LB_Level"].Show(!badge.IsItem()).Text(Kit::Words(kLevelText, badge.Level()));
     const auto career = TableOccupation::Instance().GetData(row.CareerType);
     if (cell["SP_Class"].Show(career != nullptr).Shown()) {

@@ -30,9 +30,12 @@ void BadgeBreakPanel::Refresh()
     if (Ui("FR_Get").Show(chosen != nullptr).Shown()) {
         Kit::ShowItems(Ui("FR_Get/Grid"), BadgeMaterials::OfBreaking(*chosen));
     }
-    Ui("BT_Resolution").Enable(chosen != nullptr).Click([this] {
-        Send([this] { NetManager::Instance().RequestBreakBadge(_chosen); });
-    });
+    Ui("BT_Resolution").Enable(chosen != nullptr).Click([this] { BreakBadge(_chosen); });
+}
+
+void BadgeBreakPanel::BreakBadge(int id)
+{
+    Send([id] { NetManager::Instance().RequestBreakBadge(id); });
 }
 
 void BadgeRevertPanel::Open(const Ptr<Badge>& badge)
@@ -40,9 +43,13 @@ void BadgeRevertPanel::Open(const Ptr<Badge>& badge)
     Show();
     BadgeLook::SetBadgeItem(Ui("FR_Before"), *badge);
     BadgeLook::SetBadgeItem(Ui("FR_After"), Badge(badge->ID, badge->TableID));
-    BadgeLook::ShowName(Ui("LB_RunesName"), *badge);
+    BadgeLook::ShowName(Ui("LB_Before"), *badge);
+    BadgeLook::ShowName(Ui("LB_After"), *badge);
     Kit::ShowItems(Ui("Returned"), BadgeMaterials::OfReverting(*badge));
-    Ui("BT_Reborn").Click([this, id = badge->ID] {
-        Send([&] { NetManager::Instance().RequestRevertBadge(id, { this, [this] { Hide(); } }); });
-    });
+    Ui("BT_Reborn").Click([this, id = badge->ID] { RevertBadge(id); });
+}
+
+void BadgeRevertPanel::RevertBadge(int id)
+{
+    Send([&] { NetManager::Instance().RequestRevertBadge(id, { this, [this] { Hide(); } }); });
 }

@@ -10,6 +10,7 @@ public:
 
 private:
     void OnShow() override;
+    void BreakBadge(int id);
 
     int _chosen = 0; // a badge's id
 };
@@ -19,4 +20,7 @@ class BadgeRevertPanel final : public BadgePopup {
 public:
     static constexpr std::string_view kName = "FR_Reborn";
     void Open(const Ptr<Badge>& badge);
+
+private:
+    void RevertBadge(int id);
 };

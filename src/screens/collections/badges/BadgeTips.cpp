@@ -4,6 +4,7 @@
 #include "features/collections/BadgeManager.h"
 #include "screens/collections/badges/UI_Badge.h"
 #include "tables/collections/BadgeTables.h"
+#include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/ItemLook.h"
@@ -27,7 +28,7 @@ void ShowBadgeWearer(View mark, int animal)
 
 void ShowBadgeLine(View line, const Badge& badge)
 {
-    BadgeLook::SetBadgeItem(line["FR_Badge"], badge);
+    BadgeLook::SetBadgeItem(line["FR_RunesPrefab"], badge);
     BadgeLook::ShowName(line["LB_RunesName"], badge);
     line["LB_RunesPower"].Number(badge.Power());
 }
@@ -37,13 +38,17 @@ void ShowBadgeLine(View line, const Badge& badge)
 void BadgeTip::Open(const Ptr<Badge>& badge)
 {
     Show();
+    const Ptr<Badge> worn = BadgeManager::GetActorBadgeByType(Owner<UI_Badge>().Animal(), badge->Data().Type);
+    Kit::Fill(Ui("Cards"), worn && worn != badge ? BadgeList { worn, badge } : BadgeList { badge },
+        [&](View card, const Ptr<Badge>& shown) { SetBadgeTip(card, *shown, shown == worn); });
+    RefreshWearButtons(badge, worn);
+}
+
+void BadgeTip::RefreshWearButtons(const Ptr<Badge>& badge, const Ptr<Badge>& worn)
+{
     UI_Badge* screen = &Owner<UI_Badge>();
     const int animal = screen->Animal().typeId;
-    const Ptr<Badge> worn = BadgeManager::GetActorBadgeByType(screen->Animal(), badge->Data().Type);
     const bool isWorn = worn == badge;
-    Kit::Fill(Ui("Cards"), worn && !isWorn ? BadgeList { worn, badge } : BadgeList { badge },
-        [&](View card, const Ptr<Badge>& shown) { SetBadgeTip(card, *shown, shown == worn); });
-
     const auto isBetter
         = [&](const Badge& other) { return FitsSameSlot(other, *badge) && other.Power() > badge->Power(); };
     Ui("BT_Wear").Show(!worn).Click([=] { screen->WearBadge(*badge, animal); });
@@ -67,6 +72,10 @@ void BadgeTip::SetBadgeTip(View card, const Badge& badge, bool worn)
     const int seriesId = badge.Data().SeriesID;
     ShowBadgeLine(card, badge);
     card["LB_RunesValue"].Text(BadgeLook::Bonus(badge));
+    const auto career = TableOccupation::Instance().GetData(badge.Data().CareerType);
+    if (card["LB_Class"].Show(career != nullptr).Shown()) {
+        card["LB_Class"].Text(Kit::Words(career->Name))["Sprite"].Picture(career->JobIcon);
+    }
     ShowBadgeWearer(card["SP_Weared"], worn ? animal.typeId : 0);
     const bool hasSuit = badge.Attribute().SeriesType > 1;
     card["LB_NoSuit"].Show(!hasSuit);
@@ -105,7 +114,7 @@ void BadgeChangePanel::Open(const Ptr<Badge>& badge)
         return each->Data().Quality * 1000 + each->Stars * 100 + each->Level() * 10 + wornMapping.Contains(each->ID);
     });
     Kit::Fill(Ui("Others"), others, [this, wornMapping, cPower = badge->Power()](View row, const Ptr<Badge>& other) {
-        ShowBadgeLine(row, *other);
+        ShowBadgeLine(row["FR_RunesChange"], *other);
         ShowBadgeWearer(row["SP_Weared"], wornMapping.Get(other->ID));
         row["SP_ArrowUp"].Show(other->Power() > cPower);
         row["SP_ArrowDown"].Show(other->Power() < cPower);

@@ -10,6 +10,7 @@ public:
 
 private:
     void SetBadgeTip(View card, const Badge& badge, bool worn);
+    void RefreshWearButtons(const Ptr<Badge>& badge, const Ptr<Badge>& worn);
 };
 
 class BadgeSuitTip final : public BadgePopup {

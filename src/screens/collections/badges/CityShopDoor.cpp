@@ -12,7 +12,7 @@
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 
-bool CityShopDoor::HasNews()
+bool CityShopDoor::CanShowGVGShopRedPoint()
 {
     constexpr int kCityGold = 81142;
     return std::ranges::any_of(TableGVGShop::Instance().Values(), [](const DataGVGShop& row) {

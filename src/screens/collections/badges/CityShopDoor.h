@@ -4,7 +4,7 @@
 namespace CityShopDoor {
 
 /// Something there is free, or can be paid with the player's city gold.
-bool HasNews();
+bool CanShowGVGShopRedPoint();
 /// Leads as far as the player may go: to a guild, to the wait for the season, or into the shop.
 void Enter();
 

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
+#include "engine/widget/Grid.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BadgePanelParam.h"
 #include "features/collections/badges/BadgeMaterials.h"
@@ -40,14 +41,19 @@ BadgeManager::Animals AnimalsForBadges()
     return animals;
 }
 
+bool BadgeSort(const Ptr<Badge>& a, const Ptr<Badge>& b)
+{
+    return std::tuple(a->Data().Quality, a->Stars, a->Level(), a->ID)
+        > std::tuple(b->Data().Quality, b->Stars, b->Level(), b->ID);
+}
+
 /// What the animal could put into a slot, the best first.
 BadgeList BadgesThatFit(const NewActorData& animal, int type)
 {
     const int career = BadgeManager::CareerOf(animal);
     BadgeList badges = BadgeManager::Unworn(
         [&](const Badge& badge) { return badge.Data().Type == type && badge.Data().CareerType == career; });
-    std::ranges::sort(badges, std::greater(),
-        [](const Ptr<Badge>& each) { return std::tuple(each->Data().Quality, each->Stars, each->Level(), each->ID); });
+    std::ranges::sort(badges, BadgeSort);
     return badges;
 }
 
@@ -60,6 +66,14 @@ bool HasBadgeNews(const NewActorData& animal)
     }
     return false;
 }
+
+bool CanShowRunesDrawRedPoint()
+{
+    constexpr int kCrystal = 81144;
+    return !MainFastShowManager::Instance().IsCristalShopFlagEnter() && Kit::Owned(kCrystal) > 0;
+}
+
+void GotoPool() { OpenScreen(UIID_BadgePool); }
 
 void ShowCareerOf(View icon, const NewActorData& animal)
 {
@@ -89,12 +103,11 @@ void UI_Badge::Initialize()
             Kit::ScrollTo(Ui("Badges"));
         });
     }
-    for (const std::string_view door : { "BT_Goto", "BT_RunesDraw" }) {
-        Ui(door).Click([] { OpenScreen(UIID_BadgePool); });
-    }
-    Ui("BT_RunesBook").Click([this] { Popup<BadgeBook>().Show(); });
+    Ui("BT_Goto").Click(GotoPool);
+    Ui("BT_RunesDraw").Click(GotoPool);
+    Ui("BT_RunesBook").Click([this] { ShowBook(); });
     Ui("BT_RunesShop").Click(&CityShopDoor::Enter);
-    Ui("BT_RunesResolution").Click([this] { Popup<BadgeBreakPanel>().Show(); });
+    Ui("BT_RunesResolution").Click([this] { ShowBreakPanel(); });
     Ui("BT_QuickWear").Click([this] { QuickWearBadge(); });
 }
 
@@ -131,8 +144,18 @@ void UI_Badge::ShowTip(const Ptr<Badge>& badge)
     Popup<BadgeTip>().Open(badge);
 }
 
+void UI_Badge::Select(const Ptr<NewActorData>& animal)
+{
+    Current = animal;
+    Refresh();
+    Kit::ScrollTo(Ui("Badges"));
+}
+
+void UI_Badge::ShowSuitDetail(const BadgeSuitInfo& suit) { Popup<BadgeSuitTip>().Open(suit); }
+void UI_Badge::ShowBook() { Popup<BadgeBook>().Show(); }
+void UI_Badge::ShowBreakPanel() { Popup<BadgeBreakPanel>().Show(); }
 void UI_Badge::ShowChangePanel(const Ptr<Badge>& badge) { Popup<BadgeChangePanel>().Open(badge); }
-void UI_Badge::ShowUpgradePanel(const Ptr<Badge>& badge) { Popup<BadgeDevelopPanel>().Open(badge); }
+void UI_Badge::ShowUpgradePanel(const Ptr<Badge>& badge) { Popup<BadgeDevelopPanel>().ShowLevelUpPanel(badge); }
 void UI_Badge::ShowDowngradePanel(const Ptr<Badge>& badge) { Popup<BadgeRevertPanel>().Open(badge); }
 
 // --- drawing
@@ -140,22 +163,21 @@ void UI_Badge::ShowDowngradePanel(const Ptr<Badge>& badge) { Popup<BadgeRevertPa
 void UI_Badge::RefreshActorList()
 {
     Ui("FR_AnimalList").Show(IsMine);
-    Kit::Fill(Ui("Animals"), AnimalsForBadges(), [this](View cell, const Ptr<NewActorData>& animal) {
-        Kit::ShowUnit(cell["FR_Unit"], Kit::UnitOf(*animal));
-        ShowCareerOf(cell["SP_Class"], *animal);
-        cell["SP_LightNewBee"].Show(animal->typeId == Current->typeId);
-        cell["SP_Notice"].Show(BadgeManager::IsInUse(*animal) && HasBadgeNews(*animal));
-        cell.Click([this, animal] {
-            Current = animal;
-            Refresh();
-            Kit::ScrollTo(Ui("Badges"));
-        });
-    });
+    Kit::Fill(Ui("Animals"), AnimalsForBadges(),
+        [this](View cell, const Ptr<NewActorData>& animal) { SetActorItem(animal, cell); });
+}
+
+void UI_Badge::SetActorItem(const Ptr<NewActorData>& animal, View cell)
+{
+    Kit::ShowUnit(cell["FR_Unit"], Kit::UnitOf(*animal));
+    ShowCareerOf(cell["SP_Class"], *animal);
+    cell["SP_LightNewBee"].Show(animal->typeId == Current->typeId);
+    cell["SP_Notice"].Show(BadgeManager::IsInUse(*animal) && HasBadgeNews(*animal));
+    cell.Click([this, animal] { Select(animal); });
 }
 
 void UI_Badge::RefreshMainPanel()
 {
-    using namespace AttributeDefines;
     if (const auto row = TableAnimals::Instance().GetData(Current->typeId)) {
         Ui("FR_Info/SP_WeaponIcon").Picture(row->goodsIcon);
         Ui("FR_Info/LB_Name").Text(Kit::Words(row->name_id));
@@ -166,22 +188,32 @@ void UI_Badge::RefreshMainPanel()
     }
     const BadgeAttributeBundleInfo bundle = BadgeManager::GetAttributeInfo(*Current);
     Ui("FR_Info/LB_Power").Number(bundle.GetPower(*PlayerData::Instance().GetCurrentPlayerFormation()));
-
-    std::vector<int> given { HurtHit, AnimalDef, StickDef, RopeDef };
-    std::erase_if(given, [&](int attribute) { return bundle.Attributes.Get(attribute) <= 0; });
-    Ui("FR_Value/LB_None").Show(given.empty());
-    Kit::Fill(Ui("ValueGrid"), given, [&](View line, int attribute) {
-        line["LB_Name"].Text(BadgeManager::GetDes(attribute));
-        line["LB_Value"].Text(Format("+{0:F1}", bundle.Attributes.Get(attribute)));
-    });
+    ShowTotals(bundle);
 
     const std::vector<BadgeSuitInfo> suits = bundle.Suits();
     Ui("FR_Suit/LB_None").Show(suits.empty());
     Kit::Fill(Ui("SuitGrid"), suits, [this](View cell, const BadgeSuitInfo& suit) {
         cell["SP_Suit"].Picture(TableBadgeSeries::Instance().GetData(suit.suitId)->icon);
         cell["LB_SuitNum"].Text(BadgeLook::SuitTitle(suit)).Tint(Util::GetQualityColor(suit.quality));
-        cell.Click([this, suit] { Popup<BadgeSuitTip>().Open(suit); });
+        cell.Click([this, suit] { ShowSuitDetail(suit); });
     });
+}
+
+void UI_Badge::ShowTotals(const BadgeAttributeBundleInfo& bundle)
+{
+    using namespace AttributeDefines;
+    constexpr std::pair<int, std::string_view> kLines[] = { { HurtHit, "LB_AnimalAttack" },
+        { AnimalDef, "LB_AnimalHP" }, { StickDef, "LB_BranchDefense" }, { RopeDef, "LB_BranchHP" } };
+    bool any = false;
+    for (const auto& [attribute, name] : kLines) {
+        const float value = bundle.Attributes.Get(attribute);
+        const View line = Ui(name).Show(value > 0);
+        line["LB_Name"].Text(BadgeManager::GetDes(attribute));
+        line["LB_Value"].Text(Format("+{0:F1}", value));
+        any |= value > 0;
+    }
+    Ui("ValueGrid").Get<Layout>()->Reposition();
+    Ui("FR_Value/LB_None").Show(!any);
 }
 
 void UI_Badge::RefreshSlot(int type)
@@ -216,9 +248,8 @@ void UI_Badge::RefreshBadgeList()
 
 void UI_Badge::RefreshRedPoint()
 {
-    constexpr int kCrystal = 81144;
-    Ui("BT_RunesDraw").Dot(!MainFastShowManager::Instance().IsCristalShopFlagEnter() && Kit::Owned(kCrystal) > 0);
-    Ui("BT_RunesShop").Dot(CityShopDoor::HasNews());
+    Ui("BT_RunesDraw").Dot(CanShowRunesDrawRedPoint());
+    Ui("BT_RunesShop").Dot(CityShopDoor::CanShowGVGShopRedPoint());
 }
 
 // --- wearing

@@ -26,10 +26,16 @@ private:
     template <class P> P& Popup();
     void ClosePanels();
     void ShowTip(const Ptr<Badge>& badge);
+    void ShowSuitDetail(const BadgeSuitInfo& suit);
+    void ShowBook();
+    void ShowBreakPanel();
     void SelectTab(int type);
+    void Select(const Ptr<NewActorData>& animal);
 
     void RefreshActorList();
+    void SetActorItem(const Ptr<NewActorData>& animal, View cell);
     void RefreshMainPanel();
+    void ShowTotals(const BadgeAttributeBundleInfo& bundle);
     void RefreshSlot(int type);
     void RefreshBadgeList();
     void RefreshRedPoint();

@@ -48,23 +48,35 @@ BadgeList DrawnBadges(std::string_view result)
     return badges;
 }
 
+void ShowDrawnBadge(View card, const Badge& badge)
+{
+    constexpr std::string_view kFrames[] = { "FR_N", "FR_G", "FR_R", "FR_SR", "FR_SSR", "FR_XR" }; // by quality
+    BadgeLook::SetBadgeItem(card["FR_Badge"], badge);
+    BadgeLook::ShowName(card["LB_Name"], badge);
+    card["LB_Level"].Hide();
+    for (int quality = 1; quality <= std::ssize(kFrames); ++quality) {
+        card[kFrames[quality - 1]].Show(quality == badge.Data().Quality);
+    }
+}
+
 }
 
 void UI_BadgePool::Initialize()
 {
     Ui("BT_Back").Click([this] { Close(); });
     Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::BadgePool); });
-    Ui("BT_Preview").Click([this] { Kit::PageOf<BadgeBook>(Ui("an_center"), BadgeBook::kName).ShowPool(); });
+    Ui("BT_Preview").Click([this] { Kit::PageOf<BadgeBook>(Ui("an_center"), BadgeBook::kName).ShowBookPanel(); });
     Ui("BT_One").Click([this] { RandomBadge(1); });
     Ui("BT_Ten").Click([this] { RandomBadge(kTenBadges); });
     Ui("BT_Again").Click([this] { RandomBadge(lastCount); });
-    Ui("BT_Skip").Click([this] { EndResult(); });
-    Ui("BT_Ok").Click([this] { Ui("FR_Runesget").Hide(); });
+    Ui("BT_Skip").Click([this] { OnAnimatorFinish(); });
+    Ui("BT_Ok").Click([this] { PlayStartAnim(); });
 }
 
 void UI_BadgePool::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    Ui("FR_Runesget").Hide();
+    PlayStartAnim();
+    Ui("FR_Hero").Hide();
     Ui().Optional(BadgeBook::kName).Hide();
     RefreshOn({ EID_SyncBadgeWorldMsg });
     Listen(EID_SyncRandomResult, EventCallBack::Of<&UI_BadgePool::SyncRandomResult>(this));
@@ -72,7 +84,19 @@ void UI_BadgePool::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
 }
 
+void UI_BadgePool::PlayStartAnim()
+{
+    Ui("FR_Runesget").Hide();
+    Kit::Pop(Ui("FR_Wheel"));
+}
+
 void UI_BadgePool::Refresh()
+{
+    RefreshMainView();
+    RefreshTexts();
+}
+
+void UI_BadgePool::RefreshMainView()
 {
     Kit::ShowPrice(Ui("BT_One"), PriceOfBadges(1));
     Kit::ShowPrice(Ui("BT_Ten"), PriceOfBadges(kTenBadges));
@@ -82,7 +106,6 @@ void UI_BadgePool::Refresh()
     for (const std::string_view label : { "FR_ZhuanPan/LB_Limited", "FR_After/LB_Limited" }) {
         Ui(label).Text(left > 0 ? text : Util::GetRedSpecailStr(text));
     }
-    RefreshTexts();
 }
 
 void UI_BadgePool::RefreshTexts()
@@ -119,12 +142,11 @@ void UI_BadgePool::SyncRandomResult(Maybe<EventParam> param)
     Ui("Parent").Show(badges.size() != 1);
     _faces.clear();
     Kit::Fill(Ui(badges.size() == 1 ? "Single" : "Parent"), badges, [this](View card, const Ptr<Badge>& badge) {
-        BadgeLook::SetBadgeItem(card["FR_Badge"], *badge);
-        BadgeLook::ShowName(card["LB_Name"], *badge);
-        card["LB_Level"].Hide();
-        card["SP_Rays"].Show(badge->Data().Quality >= Badge::kLegendary);
+        ShowDrawnBadge(card, *badge);
         _faces.push_back(card["FR_Face"].Hide());
     });
+    Kit::Fill(
+        Ui("FR_Hero").Show(), badges, [](View icon, const Ptr<Badge>& badge) { icon.Picture(badge->Data().Icon); });
     IsPlaying = true;
     Ui("FR_After").Hide();
     Ui("BT_Skip").Show();
@@ -144,10 +166,10 @@ Routine UI_BadgePool::TurnCards()
         _faces.erase(_faces.begin());
         co_await Seconds(kBetween);
     }
-    EndResult();
+    OnAnimatorFinish();
 }
 
-void UI_BadgePool::EndResult()
+void UI_BadgePool::OnAnimatorFinish()
 {
     constexpr int kOpenSound = 431048;
     if (!std::exchange(IsPlaying, false)) {

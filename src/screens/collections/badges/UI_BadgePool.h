@@ -8,16 +8,18 @@ class UI_BadgePool final : public Screen<UIID_BadgePool> {
 public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
-    void OnHide() override { EndResult(); }
+    void OnHide() override { OnAnimatorFinish(); }
     void Refresh() override;
 
 private:
+    void RefreshMainView();
     void RefreshTexts();
+    void PlayStartAnim();
     void RandomBadge(int count);
     void SyncRandomResult(Maybe<EventParam> param);
     Routine TurnCards();
     /// All cards lie open, and the player may go on.
-    void EndResult();
+    void OnAnimatorFinish();
 
     int lastCount = 1;
     std::vector<View> _faces; // of the cards that are still to be turned

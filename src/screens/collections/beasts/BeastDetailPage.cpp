@@ -34,14 +34,10 @@ void ShowBeastBlows(View list, const DataBeastDetail& kind, int level, bool with
     });
 }
 
-void ExplainBeastBlows()
+/// A help button and the tip panel that it opens.
+void BindBeastTip(UI_Beast& screen, View button, std::string_view panel)
 {
-    Kit::Tell(Kit::Words("主战神兽攒满能量就会出手。这三项是它打绳子、木板和动物的力气，随等级增长。"));
-}
-
-void ExplainBeastSkills()
-{
-    Kit::Tell(Kit::Words("主战位放出主动技能，助战位提供助战技能。每升一星，两个技能都升一级。"));
+    button.Click([&screen, panel] { screen.ShowTipsPanel(panel); });
 }
 
 }
@@ -94,6 +90,12 @@ void BeastDetailPage::OnShow()
 
 void BeastDetailPage::Refresh()
 {
+    ShowBeastLeftInfo();
+    ShowBeastInfoStatus();
+}
+
+void BeastDetailPage::ShowBeastInfoStatus()
+{
     const Ptr<BeastInfo> owned = BeastManager::Instance().GetBeastInfo(_selectTypeId);
     const bool placed = owned && owned->battleStatus > Beasts::kIdle;
     Ui("FR_Buttons/BT_UpGrade").Show(placed).Dot(BeastManager::BeastCanLevel(owned));
@@ -104,7 +106,6 @@ void BeastDetailPage::Refresh()
     } else if (const Maybe<Page> tab = tabs.Current<Page>()) {
         tab->Refresh();
     }
-    ShowBeastLeftInfo();
     ShowArrow(Ui("BT_Left"), -1);
     ShowArrow(Ui("BT_Right"), 1);
 }
@@ -145,8 +146,9 @@ void BeastDetailPage::EventUpLevelUpdate()
 
 void BeastInfoTab::Initialize()
 {
-    Ui("BT_Blows").Click(ExplainBeastBlows);
-    Ui("BT_Skills").Click(ExplainBeastSkills);
+    BindBeastTip(Owner<UI_Beast>(), Ui("BT_Blows"), "FR_Att_Detail");
+    BindBeastTip(Owner<UI_Beast>(), Ui("BT_Skills"), "FR_Skill_Detail");
+    BindBeastTip(Owner<UI_Beast>(), Ui("Skill_Zhu"), "FR_SkillActive");
 }
 
 void BeastInfoTab::Refresh()
@@ -162,21 +164,29 @@ void BeastLevelTab::Initialize()
     Ui("BT_One").Click([this] { Feed(1); });
     Ui("BT_Five").Click([this] { Feed(kSeveral); });
     Ui("BT_Talents").Click([this] { ShowLevelTalent(); });
-    Ui("BT_Levels").Click([] {
-        Kit::Tell(Kit::Words("喂点心就能升级。神兽的四项属性加给全队；在结界里只共享其中一项。"));
-    });
+    BindBeastTip(Owner<UI_Beast>(), Ui("BT_Blows"), "FR_Att_Detail");
+    BindBeastTip(Owner<UI_Beast>(), Ui("BT_Powers"), "FR_Power_Detail");
+    BindBeastTip(Owner<UI_Beast>(), Ui("BT_Levels"), "FR_Level_Detail");
 }
 
 void BeastLevelTab::ResetLevelButton() { _offersSeveral = BeastShelf::CanLevel20(Owner<BeastDetailPage>().Beast()); }
 
 void BeastLevelTab::Refresh()
 {
-    const BeastDetailPage& page = Owner<BeastDetailPage>();
-    const BeastInfo beast = page.Beast();
-    ShowBeastBlows(Ui("FR_Attributes"), page.Kind(), beast.level, true);
+    const BeastInfo beast = Owner<BeastDetailPage>().Beast();
+    ShowBeastInfoLevel(beast);
+    ShowFood(beast);
+}
+
+void BeastLevelTab::ShowBeastInfoLevel(const BeastInfo& beast)
+{
+    ShowBeastBlows(Ui("FR_Attributes"), Owner<BeastDetailPage>().Kind(), beast.level, true);
     ShowGains(beast);
     ShowExperience(beast);
+}
 
+void BeastLevelTab::ShowFood(const BeastInfo& beast)
+{
     Ints foods;
     for (const Ints& food : GameDefines::BeastExpGetParam) {
         foods.push_back(food.at(0));
@@ -234,11 +244,10 @@ void BeastLevelTab::ShowExperience(const BeastInfo& beast)
 
 void BeastLevelTab::ShowLevelTalent()
 {
-    const View frame = View(Owner<UI_Beast>().GetNode())["FR_Gift_Detail"];
+    const View frame = Owner<UI_Beast>().ShowTipsPanel("FR_Gift_Detail");
     const int level = Owner<BeastDetailPage>().Beast().level;
     const auto talents = TableBeastTalent::Instance().Where([](const DataBeastTalent&) { return true; });
     int lastReached = 0;
-    Kit::Pop(frame);
     Kit::Fill(frame["Talents"], talents, [&](View row, const DataBeastTalent* talent, int index) {
         const bool reached = level >= talent->needLevel;
         lastReached = reached ? index : lastReached;
@@ -267,9 +276,9 @@ void BeastLevelTab::Feed(int levels)
 void BeastStarTab::Initialize()
 {
     Ui("FR_UpStar/BT_UpStar").Click([this] { OnStarUpClick(); });
-    Ui("BT_Growth").Click([] {
-        Kit::Tell(Kit::Words("成长率越高，每一级带来的属性越多。升星会提高成长率和技能等级。"));
-    });
+    BindBeastTip(Owner<UI_Beast>(), Ui("BT_Growth"), "FR_Addition_Detail");
+    BindBeastTip(Owner<UI_Beast>(), Ui("Skill_Zhu"), "FR_Skill_Detail");
+    BindBeastTip(Owner<UI_Beast>(), Ui("Skill_Bei"), "FR_Skill_Detail");
 }
 
 void BeastStarTab::Refresh()
@@ -291,7 +300,7 @@ void BeastStarTab::Refresh()
     BeastLook::ShowSkills(Ui(), kind, beast);
     Ui("BT_Max").Show(atTop);
     Kit::ShowItem(Ui("FR_UpStar").Show(!atTop)["Item"], Beasts::PieceOf(beast.typeId));
-    BeastLook::ShowPieces(Ui("Pieces"), beast.typeId);
+    BeastLook::ShowPieces(Ui("FR_Chip"), beast.typeId);
 }
 
 void BeastStarTab::OnStarUpClick()

@@ -20,6 +20,7 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
+    void ShowBeastInfoStatus();
     void ShowBeastLeftInfo();
     void ShowArrow(View arrow, int step);
     void EventUpLevelUpdate();
@@ -42,6 +43,8 @@ private:
     void Initialize() override;
     void OnShow() override { ResetLevelButton(); }
     void Refresh() override;
+    void ShowBeastInfoLevel(const BeastInfo& beast);
+    void ShowFood(const BeastInfo& beast);
     void ShowGains(const BeastInfo& beast);
     void ShowExperience(const BeastInfo& beast);
     void ShowLevelTalent();

@@ -140,6 +140,7 @@ void BeastEggs::Open(BeastHatchPage& page, int egg, int count, std::vector<Beast
     Ui("BT_Leave").Click([this] { Hide(); });
     Ui("BT_Skip").Click([this] { OnLotterySkipClick(); });
     Show();
+    Kit::Pop(Ui("SP_MaskWave"));
 }
 
 void BeastEggs::OnShow()
@@ -175,17 +176,20 @@ void BeastEggs::ShowLotteryItemDetail(View card, const BeastLotteryAwardInfo& aw
     }
     const auto kind = WholeBeastOf(award.itemId);
     const auto item = TableItem::Instance().GetData(award.itemId);
-    const View whole = card["FR_FullBeast"].Show(static_cast<bool>(kind)), other = card["FR_Item"].Show(!kind);
+    const bool isPiece = item && item->itemtype == Beasts::kPieceItem;
+    const View whole = card["FR_FullBeast"].Show(static_cast<bool>(kind));
+    const View piece = card["FR_PieceBeast"].Show(isPiece), plain = card["FR_Item"].Show(!kind && !isPiece);
     if (kind) {
         BeastLook::ShowKind(whole, *kind);
         whole["SP_Rays"].Show(kind->quality >= kShining);
         whole["LB_PieceNum"].Show(award.extraParam > 0).Text(Kit::Words("已转化为对应碎片x{0}", kind->makeNeed));
         return;
     }
+    const View other = isPiece ? piece : plain;
     Kit::ShowItem(other["Item"], award.itemId, award.itemCount);
     other["LB_Name"].Text(Kit::ItemName(award.itemId));
-    if (other["Pieces"].Show(item && item->itemtype == Beasts::kPieceItem).Shown()) {
-        BeastLook::ShowPieces(other["Pieces"], award.itemId - Beasts::kPieceOffset);
+    if (isPiece) {
+        BeastLook::ShowPieces(piece["FR_Chip"], award.itemId - Beasts::kPieceOffset);
     }
 }
 

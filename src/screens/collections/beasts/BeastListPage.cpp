@@ -16,6 +16,13 @@ void BeastListPage::Initialize()
     });
 }
 
+void BeastListPage::Open()
+{
+    Show();
+    Kit::ScrollTo(Ui("Grid_Unlocked"));
+    Kit::ScrollTo(Ui("Grid_Locked"));
+}
+
 void BeastListPage::OnShow() { RefreshOn({ EID_BeastInfoUpdate, EID_UpdateGoodData }); }
 
 void BeastListPage::Refresh()
@@ -26,7 +33,15 @@ void BeastListPage::Refresh()
     Ui("BT_Transform")
         .Show(std::ranges::any_of(owned, [](const auto& beast) { return BeastShelf::IsAtTopStar(*beast); }))
         .Dot(!BeastShelf::SparePieces().empty());
-    Kit::Fill(Ui("Kinds"), kinds, [this](View card, const DataBeastDetail* kind) { ShowKind(card, *kind); });
+
+    const auto missing = std::ranges::find_if(kinds, [](const DataBeastDetail* kind) {
+        return !BeastManager::Instance().GetBeastInfo(static_cast<int>(kind->typeId));
+    });
+    const auto fill = [this](View card, const DataBeastDetail* kind) { ShowKind(card, *kind); };
+    Kit::Fill(Ui("Grid_Unlocked"), std::vector(kinds.begin(), missing), fill);
+    Kit::Fill(Ui("Grid_Locked"), std::vector(missing, kinds.end()), fill);
+    Ui("FR_LineDown").Show(missing != kinds.end());
+    Ui("FR_AllMet").Show(missing == kinds.end());
 }
 
 void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)
@@ -36,7 +51,7 @@ void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)
     const bool makeable = !owned && BeastShelf::Pieces(typeId) >= kind.makeNeed;
     card.GetNode().SetName(ToText(typeId));
     BeastLook::ShowKind(card, kind);
-    BeastLook::ShowPieces(card["Pieces"], typeId);
+    BeastLook::ShowPieces(card["FR_Chip"], typeId);
     BeastLook::ShowState(card["FR_State"], owned ? *owned : BeastInfo {});
     card["SP_Beast"].Tint(owned || makeable ? "paper-light" : "lilac-shade");
     card["LB_Missing"].Show(!owned).Text(makeable ? Kit::Words("点击合成") : Kit::Words("未获得"));
@@ -58,14 +73,18 @@ void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)
 
 void BeastPieceExchange::Initialize()
 {
-    Ui("BT_All").Click([this] { SelectAll(true); });
-    Ui("BT_Cancel").Click([this] { SelectAll(false); });
+    Ui("BT_All").Click([this] { OnPieceAllSelectClick(); });
+    Ui("BT_Cancel").Click([this] { OnPieceCancelClick(); });
     Ui("BT_Transform").Click([this] { OnPieceChangeClick(); });
 }
 
-void BeastPieceExchange::OnShow() { RefreshOn({ EID_UpdateGoodData }); }
+void BeastPieceExchange::OnShow()
+{
+    Listen(EID_UpdateGoodData, EventCallBack::Of<&BeastPieceExchange::RefreshBeastPieceChange>(this));
+    RefreshBeastPieceChange();
+}
 
-void BeastPieceExchange::Refresh()
+void BeastPieceExchange::RefreshBeastPieceChange()
 {
     _selectPieceList = BeastShelf::SparePieces();
     ShowPieceListUI();
@@ -77,31 +96,51 @@ void BeastPieceExchange::ShowPieceListUI()
         const auto place = static_cast<size_t>(index);
         Kit::ShowItem(cell["Item"], piece.itemId);
         cell["LB_Selected"].Text(Format("{0}/{1}", piece.selectCount, piece.totalCount));
-        cell["BT_Add"].Click([this, place] { Select(place, 1); });
-        cell["BT_Reduce"].Show(piece.selectCount > 0).Click([this, place] { Select(place, -1); });
+        cell["BT_Add"].Click([this, place] { OnPieceAddClcik(place); });
+        cell["BT_Reduce"].Show(piece.selectCount > 0).Click([this, place] { OnPieceDeleteClick(place); });
     });
     Ui("BT_All").Show(!AnySelected());
     Ui("BT_Cancel").Show(AnySelected());
+    ShowPieceCanGet();
+}
+
+void BeastPieceExchange::ShowPieceCanGet()
+{
     const BeastShelf::Yield yield = BeastShelf::YieldOf(_selectPieceList);
     Ui("LB_StoneTips")
         .Show(!_selectPieceList.empty())
         .Text(Kit::Words("可获得{0}", Format("{0} x{1}", Kit::ItemName(yield.itemId), yield.count)));
 }
 
-void BeastPieceExchange::Select(size_t place, int change)
+void BeastPieceExchange::OnPieceAddClcik(size_t place)
 {
     BeastPieceInfo& piece = _selectPieceList.at(place);
-    piece.selectCount = std::clamp(piece.selectCount + change, 0, piece.totalCount);
+    piece.selectCount = std::min(piece.selectCount + 1, piece.totalCount);
     ShowPieceListUI();
 }
 
-void BeastPieceExchange::SelectAll(bool all)
+void BeastPieceExchange::OnPieceDeleteClick(size_t place)
+{
+    BeastPieceInfo& piece = _selectPieceList.at(place);
+    piece.selectCount = std::max(piece.selectCount - 1, 0);
+    ShowPieceListUI();
+}
+
+void BeastPieceExchange::OnPieceAllSelectClick()
 {
     if (_selectPieceList.empty()) {
         Kit::Say(Kit::Words("没有需要转化的碎片"));
     }
     for (BeastPieceInfo& piece : _selectPieceList) {
-        piece.selectCount = all ? piece.totalCount : 0;
+        piece.selectCount = piece.totalCount;
+    }
+    ShowPieceListUI();
+}
+
+void BeastPieceExchange::OnPieceCancelClick()
+{
+    for (BeastPieceInfo& piece : _selectPieceList) {
+        piece.selectCount = 0;
     }
     ShowPieceListUI();
 }

@@ -7,6 +7,10 @@ class DataBeastDetail;
 
 /// All kinds of beasts: the player's, then those that he can still make.
 class BeastListPage final : public Page {
+public:
+    void Open();
+
+private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
@@ -17,10 +21,13 @@ class BeastListPage final : public Page {
 class BeastPieceExchange final : public Page {
     void Initialize() override;
     void OnShow() override;
-    void Refresh() override;
+    void RefreshBeastPieceChange();
     void ShowPieceListUI();
-    void Select(size_t place, int change);
-    void SelectAll(bool all);
+    void ShowPieceCanGet();
+    void OnPieceAddClcik(size_t place);
+    void OnPieceDeleteClick(size_t place);
+    void OnPieceAllSelectClick();
+    void OnPieceCancelClick();
     bool AnySelected() const;
     void OnPieceChangeClick();
 

@@ -24,15 +24,18 @@ std::string BeastSkillValue(const Floats& byStar, int star)
 
 }
 
-void BeastLook::ShowKind(View view, const DataBeastDetail& kind)
+void BeastLook::ShowKind(View view, const DataBeastDetail& kind, std::string_view portrait)
 {
     constexpr std::string_view kQualities[] = { "R", "SR", "SSR", "XR", "XR+", "XXR", "XXR+", "PR", "PR+" };
     constexpr int kFirstQuality = 3;
+    constexpr float kPaleShare = 0.5f; // of white in the mark, so that its letters read
     const auto place = static_cast<size_t>(kind.quality - kFirstQuality);
     const Color color = Util::GetQualityColor(kind.quality);
-    view["SP_Beast"].Picture(kind.beastIcon);
+    view[portrait].Picture(kind.beastIcon);
     view["LB_Name"].Text(Kit::Words(kind.beastName)).Tint(color);
-    view["LB_Quality"].Text(place < std::size(kQualities) ? kQualities[place] : "").Tint(color);
+    view["FR_Quality"]
+        .Tint(Color::Lerp(color, Color(), kPaleShare))
+        .Text(place < std::size(kQualities) ? kQualities[place] : "");
 }
 
 void BeastLook::ShowGrowth(View view, int level, int star)
@@ -56,12 +59,13 @@ void BeastLook::ShowPieces(View bar, int typeId)
     const auto kind = TableBeastDetail::Instance().GetData(typeId);
     const int have = BeastShelf::Pieces(typeId);
     if (!kind || (owned && BeastShelf::IsAtTopStar(*owned))) {
-        Kit::ShowProgress(bar, 1, 1);
+        bar["SP_BarFull"].Show();
         bar["LB_Num"].Text(Format("{0}/-", have));
         return;
     }
     const int need = owned ? TableBeastStar::Instance().GetUpStarPieceCount(typeId, owned->star) : kind->makeNeed;
     Kit::ShowProgress(bar, have, need);
+    bar["SP_BarFull"].Show(have >= need);
     bar["LB_Num"].Text(Format("{0}/{1}", have, need));
 }
 

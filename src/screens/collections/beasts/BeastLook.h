@@ -8,13 +8,13 @@ class DataBeastDetail;
 /// What the pages of the beast screen draw alike.
 namespace BeastLook {
 
-/// "SP_Beast", "LB_Name" and "LB_Quality".
-void ShowKind(View view, const DataBeastDetail& kind);
+/// The portrait, "LB_Name" and a <BeastQuality>.
+void ShowKind(View view, const DataBeastDetail& kind, std::string_view portrait = "SP_Beast");
 /// "FR_Star" and "FR_Level".
 void ShowGrowth(View view, int level, int star);
 /// A <BeastState>: whether it leads, helps or wards.
 void ShowState(View mark, const BeastInfo& beast);
-/// A <Progress> of the pieces for its next star, or for making it.
+/// A <BeastPieces>: those for its next star, or for making it.
 void ShowPieces(View bar, int typeId);
 /// The <BeastSkill>s "Skill_Zhu" and "Skill_Bei".
 void ShowSkills(View view, const DataBeastDetail& kind, const BeastInfo& beast);

@@ -48,6 +48,15 @@ float InhibitionOfBeast(const BeastInfo& beast)
     return GameDefines::InhibitBaseValue + (row && star < row->Value.size() ? static_cast<float>(row->Value[star]) : 0);
 }
 
+void ShowWardIcon(View icon, int attribute)
+{
+    constexpr std::string_view kIcons[] = { "ValueIcon_1", "ValueIcon_3", "ValueIcon_4", "ValueIcon_5" };
+    const auto place = static_cast<size_t>(attribute - Beasts::kFirstAttribute);
+    if (icon.Show(place < std::size(kIcons)).Shown()) {
+        icon.Picture(kIcons[place]);
+    }
+}
+
 bool IsWardGroupOpen(int group)
 {
     const TableBeastWards& wards = TableBeastWards::Instance();
@@ -73,13 +82,13 @@ bool WardGroupWaits(int group)
 
 void BeastMainPage::Initialize()
 {
-    Ui("BT_Bag").Click([this] { Owner<UI_Beast>().Go(UI_Beast::Place::List); });
-    Ui("BT_Hatch").Click([this] { Owner<UI_Beast>().Go(UI_Beast::Place::Hatch); });
+    Ui("BT_Bag").Click([this] { Owner<UI_Beast>().RefreshBeastList(); });
+    Ui("BT_Hatch").Click([this] { Owner<UI_Beast>().RefreshBeastHatch(); });
     Ui("BT_Enchant").Click([this] {
         if (const int level = TableBeastWards::Instance().GetUnlockMinLevel(); !HasLevelForBeasts(level)) {
             Kit::Say(Kit::Words("玩家等级达到{0}级解锁", level));
         } else {
-            Owner<UI_Beast>().Go(UI_Beast::Place::Wards);
+            Owner<UI_Beast>().RefreshBeastWards();
         }
     });
     Ui("BT_BeastPower").Click([this] { RefreshBattlePowerAttr(); });
@@ -95,22 +104,28 @@ void BeastMainPage::Refresh()
         const Ptr<BeastInfo> beast = beasts.GetBattleInfoBySubId(Beasts::kInBattle, subId);
         slot.GetNode().SetName(ToText(subId));
         slot["LB_Role"].Text(subId == Beasts::kLeadSlot ? Kit::Words("主战") : Kit::Words("助战"));
-        slot["LB_Value"].Text(beast ? Kit::Words("城战压制 {0}", InhibitionOfBeast(*beast)) : "");
+        if (slot["FR_GVGPower"].Show(beast != nullptr).Shown()) {
+            slot["LB_GVGValue"].Text(Kit::Words("城战压制 {0}", InhibitionOfBeast(*beast)));
+        }
         ShowBeastSlot(Owner<UI_Beast>(), slot, Beasts::kInBattle, subId, unlockLevel);
     });
     Ui("LB_Power").Number(beasts.GetBeastPower(PlayerData::Instance().GetPlayerPower()));
     Ui("BT_BeastPower").Show(beasts.YesOrNoBattleInfo(true));
+    Ui("BT_Enchant")["SP_Lock"].Show(!HasLevelForBeasts(TableBeastWards::Instance().GetUnlockMinLevel()));
+    ShowMainRedPoint();
+}
+
+void BeastMainPage::ShowMainRedPoint()
+{
+    const BeastManager& beasts = BeastManager::Instance();
     Ui("BT_Bag").Dot(beasts.CanShowPieceRedPoint());
+    Ui("BT_Enchant").Dot(beasts.CanShowWardsRedPoint());
     Ui("BT_Hatch").Dot(beasts.CanShowLotteryRedPoint());
-    Ui("BT_Enchant")
-        .Dot(beasts.CanShowWardsRedPoint())["SP_Lock"]
-        .Show(!HasLevelForBeasts(TableBeastWards::Instance().GetUnlockMinLevel()));
 }
 
 void BeastMainPage::RefreshBattlePowerAttr()
 {
-    const View frame = View(Owner<UI_Beast>().GetNode())["FR_BeastPower"];
-    Kit::Pop(frame);
+    const View frame = Owner<UI_Beast>().ShowTipsPanel("FR_BeastPower");
     for (const bool inBattle : { true, false }) {
         AttributeDic sum = BeastManager::GetBeastOneAttrValue(0, 0, 0, 0, true); // the four, at 0
         AddAttributes(sum, BeastManager::Instance().GetBeastAttrDic(inBattle, !inBattle));
@@ -135,11 +150,22 @@ void BeastWardsPage::OnShow() { RefreshOn({ EID_BeastInfoUpdate, EID_UpdateGoodD
 
 void BeastWardsPage::Refresh()
 {
-    const TableBeastWards& wards = TableBeastWards::Instance();
-    Ui("LB_Group").Text(Kit::Words("第{0}/{1}重结界", _selectWards, wards.GetMaxGroup()));
-    ShowArrow(Ui("BT_Left"), _selectWards - 1);
-    ShowArrow(Ui("BT_Right"), _selectWards + 1);
-    Kit::Fill(Ui("FR_Grid"), wards.GetListByGroup(_selectWards), [this](View slot, const DataBeastWards* ward) {
+    ShowWardsSelect();
+    ShowWardsDetail();
+}
+
+void BeastWardsPage::ShowWardsSelect()
+{
+    const View area = Ui("FR_SelectArea");
+    area["LB_Group"].Text(Kit::Words("第{0}/{1}重结界", _selectWards, TableBeastWards::Instance().GetMaxGroup()));
+    ShowArrow(area["BT_Left"], _selectWards - 1);
+    ShowArrow(area["BT_Right"], _selectWards + 1);
+}
+
+void BeastWardsPage::ShowWardsDetail()
+{
+    const auto wards = TableBeastWards::Instance().GetListByGroup(_selectWards);
+    Kit::Fill(Ui("FR_Grid"), wards, [this](View slot, const DataBeastWards* ward) {
         const int subId = static_cast<int>(ward->subId);
         float lent = 0;
         if (const auto beast = BeastManager::Instance().GetBattleInfoBySubId(Beasts::kInWard, subId)) {
@@ -148,6 +174,7 @@ void BeastWardsPage::Refresh()
         }
         slot.GetNode().SetName(ToText(subId));
         slot["LB_Role"].Text(Kit::Words("{0}共享", BeastLook::AttributeName(ward->attrType)));
+        ShowWardIcon(slot["SP_ValueIcon"], ward->attrType);
         slot["LB_Value"].Text(Format("{0} ({1})", BeastLook::Percent(ward->addPercent), BeastLook::Gain(lent)));
         ShowBeastSlot(Owner<UI_Beast>(), slot, Beasts::kInWard, subId, ward->unlockLevel);
     });

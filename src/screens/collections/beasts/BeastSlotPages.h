@@ -8,6 +8,7 @@ class BeastMainPage final : public Page {
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
+    void ShowMainRedPoint();
     void RefreshBattlePowerAttr();
 };
 
@@ -19,6 +20,8 @@ public:
 private:
     void OnShow() override;
     void Refresh() override;
+    void ShowWardsSelect();
+    void ShowWardsDetail();
     void ShowArrow(View arrow, int group);
 
     int _selectWards = 1;

@@ -22,7 +22,7 @@ public:
             }
         });
         if (const auto kind = TableBeastDetail::Instance().GetData(typeId)) {
-            BeastLook::ShowKind(frame["FR_Left"], *kind);
+            BeastLook::ShowKind(frame["FR_Left"], *kind, "SP_BeastHD");
             frame["LB_Story"].Text(Kit::Words(kind->beastDes));
             BeastLook::ShowGrades(frame["FR_Ability"], typeId);
             BeastLook::ShowSkills(frame, *kind, {});

@@ -36,7 +36,7 @@ void UI_Beast::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_Beast::EventMakeUpdate>(EID_BeastMakeUpdate);
     _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
     _placing.reset();
-    Go(Place::Main);
+    RefreshMainUI();
 }
 
 void UI_Beast::OnPanelClose()
@@ -47,44 +47,74 @@ void UI_Beast::OnPanelClose()
 
 void UI_Beast::ResetUIPanel()
 {
-    for (const std::string_view part : { "FR_Main", "FR_List", "FR_Space", "FR_Hatch", "FR_BeastInfo", "FR_BeastPower",
-             "FR_ChangeBeast", "FR_Transform", "FR_Gift_Detail", "FR_Preview", "FR_Get", "FR_UpstarTween" }) {
+    for (const std::string_view part :
+        { "FR_Main", "FR_List", "FR_Space", "FR_Hatch", "FR_BeastInfo", "FR_Get", "FR_UpstarTween" }) {
         Ui("an_center")[part].Hide();
+    }
+    ResetTipsPanel();
+}
+
+void UI_Beast::ResetTipsPanel()
+{
+    Node& region = Ui("FR_PopUp").GetNode();
+    for (size_t i = 0; i < region.ChildCount(); ++i) {
+        region.Child(i)->SetActive(false);
     }
 }
 
-void UI_Beast::Go(Place place)
+View UI_Beast::ShowTipsPanel(std::string_view name)
 {
-    const View holder = Ui("an_center"), title = holder["LB_PageTitle"];
+    ResetTipsPanel();
+    const View panel = Ui("FR_PopUp")[name];
+    Kit::Pop(panel);
+    return panel;
+}
+
+void UI_Beast::Enter(Place place, const std::string& title)
+{
     _place = place;
     ResetUIPanel();
-    holder["wealthbar"].Get<PlayerWealthBarWidget>()->SetShowState(
-        static_cast<int>(place == Place::Hatch ? ShowTheway::BeastLottery : ShowTheway::End));
-    switch (place) {
-    case Place::Main:
-        title.Text(Kit::Words("神兽出战"));
-        return Kit::PageOf<BeastMainPage>(holder, "FR_Main").Show();
-    case Place::List:
-        title.Text(Kit::Words("神兽列表"));
-        Kit::PageOf<BeastListPage>(holder, "FR_List").Show();
-        return Kit::ScrollTo(holder["FR_List"]["Kinds"]);
-    case Place::Wards:
-        title.Text(Kit::Words("神兽结界"));
-        return Kit::PageOf<BeastWardsPage>(holder, "FR_Space").Open();
-    case Place::Hatch:
-        title.Text(Kit::Words("神兽孵化"));
-        MainFastShowManager::Instance().SetBeastLotteryFlagEnter(true);
-        DataCache::Reset(); // the tickets are no news any more
-        return Kit::PageOf<BeastHatchPage>(holder, "FR_Hatch").Show();
-    }
+    Ui("LB_PageTitle").Text(title);
+    Ui("wealthbar")
+        .Get<PlayerWealthBarWidget>()
+        ->SetShowState(static_cast<int>(place == Place::Hatch ? ShowTheway::BeastLottery : ShowTheway::End));
+}
+
+void UI_Beast::RefreshMainUI()
+{
+    Enter(Place::Main, Kit::Words("神兽出战"));
+    Kit::PageOf<BeastMainPage>(Ui("an_center"), "FR_Main").Show();
+}
+
+void UI_Beast::RefreshBeastList()
+{
+    Enter(Place::List, Kit::Words("神兽列表"));
+    Kit::PageOf<BeastListPage>(Ui("an_center"), "FR_List").Open();
+}
+
+void UI_Beast::RefreshBeastWards()
+{
+    Enter(Place::Wards, Kit::Words("神兽结界"));
+    Kit::PageOf<BeastWardsPage>(Ui("an_center"), "FR_Space").Open();
+}
+
+void UI_Beast::RefreshBeastHatch()
+{
+    Enter(Place::Hatch, Kit::Words("神兽孵化"));
+    MainFastShowManager::Instance().SetBeastLotteryFlagEnter(true);
+    DataCache::Reset(); // the tickets are no news any more
+    Kit::PageOf<BeastHatchPage>(Ui("an_center"), "FR_Hatch").Show();
 }
 
 void UI_Beast::Back()
 {
-    if (Ui("FR_BeastInfo").Shown()) {
-        Go(_place);
-    } else if (_place != Place::Main) {
-        Go(Place::Main);
+    const bool inDetail = Ui("FR_BeastInfo").Shown();
+    if (inDetail && _place == Place::List) {
+        RefreshBeastList();
+    } else if (inDetail && _place == Place::Wards) {
+        RefreshBeastWards();
+    } else if (inDetail || _place != Place::Main) {
+        RefreshMainUI();
     } else {
         Close();
     }
@@ -161,7 +191,9 @@ void UI_Beast::EventUpStarUpdate(Maybe<EventParam> param)
     AudioManager::Instance().play(kSound);
     if (const auto kind = TableBeastDetail::Instance().GetData(result->typeId)) {
         const View frame = Ui("FR_UpstarTween");
-        BeastLook::ShowKind(frame, *kind);
+        BeastLook::ShowKind(frame, *kind, "SP_BeastHD");
+        frame["SP_BeastHDLight"].Picture(kind->beastIcon);
+        frame["SP_BeastHDCover"].Picture(kind->beastIcon);
         Kit::ShowStars(frame["FR_Star"], result->curParam);
         Kit::Celebrate(frame);
     }

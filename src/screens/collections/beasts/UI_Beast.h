@@ -8,13 +8,15 @@
 /// The player's beasts: the frame round five pages, of which one shows, and their pop-ups.
 class UI_Beast final : public Screen<UIID_Beast> {
 public:
-    enum class Place { Main, List, Wards, Hatch };
-
-    void Go(Place place);
+    void RefreshBeastList();
+    void RefreshBeastWards();
+    void RefreshBeastHatch();
     /// Over the page that shows, to which the back button then leads.
     void RefreshBeastDetail(int typeId);
     /// Lets the player choose the beast of a slot.
     void RefreshBattleChangeChoose(int status, int subId);
+    /// Shows one of the pop-ups alone.
+    View ShowTipsPanel(std::string_view name);
     void ChangeBeast(int status, int subId, int typeId);
     /// For a request that may change the player's power; one at a time.
     bool SendChange(const Callback<>& request);
@@ -24,7 +26,13 @@ public:
     void OnPanelClose() override;
 
 private:
+    enum class Place { Main, List, Wards, Hatch };
+
+    /// Clears the screen for another page.
+    void Enter(Place place, const std::string& title);
+    void RefreshMainUI();
     void ResetUIPanel();
+    void ResetTipsPanel();
     void Back();
     void EventBeastInfoUpdate();
     void EventUpStarUpdate(Maybe<EventParam> param);

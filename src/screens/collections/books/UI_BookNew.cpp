@@ -61,11 +61,13 @@ void UI_BookNew::Initialize()
     for (const std::string_view button : { "BT_Upgrade", "BT_CantUpGrade", "BT_Free" }) {
         Ui(button).Click([this] { Upgrade(); });
     }
-    Ui("BT_LevelStone").Click([] {
-        const auto param = MakePtr<HowOpenParam>();
-        param->type = HowType::BreakStone;
-        OpenScreen(UIID_How, param);
-    });
+    for (const std::string_view cell : { "BT_LevelStone_Enough", "BT_LevelStone_Empty" }) {
+        Ui(cell).Click([] {
+            const auto param = MakePtr<HowOpenParam>();
+            param->type = HowType::BreakStone;
+            OpenScreen(UIID_How, param);
+        });
+    }
 }
 
 void UI_BookNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -174,18 +176,19 @@ void UI_BookNew::ShowNeeds(const DataBook& next, int level)
     const bool met = Books().HasGrownEnough(next.itemId), isHero = next.type > BookManager::kUnitBook;
     const std::string name = Kit::ItemName(next.itemId);
     const int step = met ? next.needParam : std::max(Books().GetCurrentStepByItemId(next.itemId), 0);
-    Ui("LB_Need")
-        .Text(!met && isHero && level < 1 && UnitOfEntry(next.itemId).isAnimal
-                ? Kit::Words(kNoHeroText, name)
-                : Kit::Words(isHero ? kHeroNeedText : kUnitNeedText, name, step, next.needParam))
-        .Tint(met ? "teal-shade" : "coral-shade");
+    const std::string need = !met && isHero && level < 1 && UnitOfEntry(next.itemId).isAnimal
+        ? Kit::Words(kNoHeroText, name)
+        : Kit::Words(isHero ? kHeroNeedText : kUnitNeedText, name, step, next.needParam);
+    Ui("LB_Need").Show(!met).Text(need);
+    Ui("LB_Need_Finish").Show(met).Text(need);
 
     const int64_t stones = Kit::Owned(GameDefines::BreakStoneId);
-    Kit::ShowItem(Ui("BT_LevelStone"), GameDefines::BreakStoneId);
-    Ui("FR_Stones")
-        .Show(next.breakStoneNeed > 0)["LB_Count"]
-        .Text(Format("{0}/{1}", stones, next.breakStoneNeed))
-        .Tint(stones < next.breakStoneNeed ? "coral-shade" : "plum");
+    for (const bool enough : { true, false }) {
+        const View cell = Ui(enough ? "BT_LevelStone_Enough" : "BT_LevelStone_Empty");
+        Kit::ShowItem(cell, GameDefines::BreakStoneId);
+        cell.Show(next.breakStoneNeed > 0 && (stones >= next.breakStoneNeed) == enough);
+        cell["LB_Count"].Text(Format("{0}/{1}", stones, next.breakStoneNeed));
+    }
 }
 
 void UI_BookNew::ShowPower()

@@ -26,13 +26,10 @@ void UI_Tips::ShowMajorChipItem(int id, int index)
     }
 }
 
-void ShowSoulPicture(View picture, const DataMajorPowerMain& soul, int pieces)
+void ShowSoulPhoto(View photo, const DataMajorPowerMain& soul)
 {
-    picture["SP_Hero"].Picture(soul.animal_Pic);
-    picture["SP_HeroBg"].Picture(soul.Bg_Pic);
-    for (int quarter = 1; quarter <= kSoulQuarters; ++quarter) {
-        picture[Format("FR_{0}", quarter)].Show(quarter > pieces && quarter <= std::ssize(soul.From_Stage));
-    }
+    photo["SP_Hero"].Picture(soul.animal_Pic);
+    photo["SP_HeroBg"].Picture(soul.Bg_Pic);
 }
 
 void SoulPieceFrame::Open(int id, int index)
@@ -40,7 +37,10 @@ void SoulPieceFrame::Open(int id, int index)
     const DataMajorPowerMain& soul = *TableMajorPowerMain::Instance().GetData(id);
     const View frame = GetNode();
     Kit::Pop(frame);
-    ShowSoulPicture(frame["FR_Pic"], soul, index - 1);
+    ShowSoulPhoto(frame["FR_Photo"], soul);
+    for (int quarter = 1; quarter <= kSoulQuarters; ++quarter) {
+        frame[Format("FR_Pic/FR_{0}", quarter)].Show(quarter >= index && quarter <= std::ssize(soul.From_Stage));
+    }
     frame["LB_Name"].Text(Kit::Words(soul.Name));
     frame["FR_Buttons"].Hide();
     frame["FR_Progress"].Hide();

@@ -5,8 +5,8 @@
 
 class DataMajorPowerMain;
 
-/// A <SoulPicture>, of which so many quarters lie open.
-void ShowSoulPicture(View picture, const DataMajorPowerMain& soul, int pieces);
+/// The "FR_Photo" of a <SoulPicture>.
+void ShowSoulPhoto(View photo, const DataMajorPowerMain& soul);
 
 /// Shows the piece of a soul that a stage has given, and then leads on to the stage's result.
 class SoulPieceFrame : public TipFrame {

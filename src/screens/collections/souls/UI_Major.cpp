@@ -3,6 +3,8 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/widget/Tween.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/collections/souls/HeroSoul.h"
@@ -23,35 +25,38 @@ namespace {
 
 constexpr int kNextValueText = 530029, kFromStageText = 530373, kTeamText = 530374, kPiecesMissingText = 530375,
               kGiftAtText = 530376, kGiftNotYetText = 530377, kAbovePlayerText = 530381, kNoSoulStonesText = 3060006;
+constexpr std::string_view kSoulCovers[] = { "FR_TL", "FR_TR", "FR_BL", "FR_BR" };
+
+void onClickFromGet()
+{
+    const auto param = MakePtr<HowOpenParam>();
+    param->type = HowType::MajorSoul;
+    OpenScreen(UIID_How, param);
+}
+
+void onClickGoMainMission()
+{
+    if (Util::IsUnlockFunctionAndTips(UnLockType::PVEBattle, false)) {
+        OpenScreen(UIID_StageNew);
+    }
+}
 
 }
 
 void UI_Major::Initialize()
 {
-    constexpr int kSoulsGuide = 5700;
     Ui("BT_Back").Click([this] { Close(); });
     Ui("BT_Left").Click([this] { ChangeView(Soul(-1).Id()); });
-    Ui("BT_Right").Click([this] {
-        ChangeView(Soul(1).Id());
-        if (Util::BGuidingType(kSoulsGuide)) {
-            EventManager::Instance().SendEvent(EID_NewbeeGuidance_PassivityAniEnd);
-        }
-    });
-    Ui("BT_Unlock").Click([this] { onClickUnlock(); });
-    Ui("BT_Upgrade").Click([this] { onClickUpgrade(); });
+    Ui("BT_Right").Click([this] { onRight(); });
     Ui("BT_Gift").Click([this] { onClickGetExtraAward(); });
-    Ui("FR_Cost/FR_Item").Click([this] {
-        if (!Soul().CanAfford()) {
-            const auto param = MakePtr<HowOpenParam>();
-            param->type = HowType::MajorSoul;
-            OpenScreen(UIID_How, param);
-        }
-    });
-    Ui("LB_From").Click([] {
-        if (Util::IsUnlockFunctionAndTips(UnLockType::PVEBattle, false)) {
-            OpenScreen(UIID_StageNew);
-        }
-    });
+    Ui("FR_Cost_Enough/BT_Upgrade").Click([this] { onClickUpgrade(); });
+    Ui("FR_Cost_Empty/BT_Upgrade").Click([] { Kit::Say(Kit::Words(kNoSoulStonesText)); });
+    Ui("FR_Cost_Empty")["FR_Item"].Click(onClickFromGet);
+    Ui("FR_Cost_NewEnough/BT_Upgrade").Click([this] { onClickUnlock(); });
+    Ui("FR_Cost_NewEmpty/BT_Upgrade").Click([] { Kit::Say(Kit::Words(kPiecesMissingText)); });
+    for (const std::string_view cover : kSoulCovers) {
+        Ui(cover)["LB_From"].Click(onClickGoMainMission);
+    }
 }
 
 void UI_Major::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -86,7 +91,11 @@ void UI_Major::ChangeView(int soulId)
     _soulId = soulId;
     Refresh();
     const std::vector<HeroSoul> souls = HeroSoulsInReach();
-    Kit::ScrollTo(Ui("FR_HeroList"), static_cast<int>(std::ranges::find(souls, soulId, &HeroSoul::Id) - souls.begin()));
+    const auto place = std::ranges::find(souls, _soulId, &HeroSoul::Id) - souls.begin();
+    const Node& cell = Ui("FR_HeroList")[ToText(static_cast<int>(place))].GetNode();
+    if (ScrollView& shelf = *cell.GetAbove<ScrollView>(); shelf.CanScroll({ 1, 0 })) {
+        shelf.CenterOn(cell);
+    }
 }
 
 void UI_Major::Refresh()
@@ -108,12 +117,22 @@ void UI_Major::Refresh()
 
 void UI_Major::RefreshChipsView(const HeroSoul& soul)
 {
-    ShowSoulPicture(Ui("FR_Picture"), *soul.row, soul.unlocked ? soul.needed : soul.pieces);
+    ShowSoulPhoto(Ui("FR_Photo"), *soul.row);
     Ui("SP_Light").Show(soul.unlocked);
-    const bool collects = !soul.unlocked && soul.pieces >= 0 && soul.pieces < soul.needed;
-    const auto stage = collects ? TableStage::Instance().GetData(soul.row->From_Stage[soul.pieces]) : nullptr;
-    if (Ui("LB_From").Show(stage != nullptr).Shown()) {
-        Ui("LB_From").Text(Kit::Words(kFromStageText, Format("{0}-{1}", stage->chapter, stage->display_stage)));
+    for (int piece = 0; piece < std::ssize(kSoulCovers); ++piece) {
+        ShowPictures(Ui(kSoulCovers[piece]), soul, piece);
+    }
+}
+
+/// A missing piece is covered, and the next one tells where it is found.
+void UI_Major::ShowPictures(View cover, const HeroSoul& soul, int piece)
+{
+    if (!cover.Show(!soul.unlocked && piece >= soul.pieces && piece < soul.needed).Shown()) {
+        return;
+    }
+    const auto stage = piece == soul.pieces ? TableStage::Instance().GetData(soul.row->From_Stage[piece]) : nullptr;
+    if (cover["LB_From"].Show(stage != nullptr).Shown()) {
+        cover["LB_From"].Text(Kit::Words(kFromStageText, Format("{0}-{1}", stage->chapter, stage->display_stage)));
     }
 }
 
@@ -125,9 +144,15 @@ void UI_Major::RefreshExtraView(const HeroSoul& soul)
     }
     Kit::ShowItem(frame["BT_Gift"], soul.gift->itemId, soul.gift->count);
     frame["BT_Gift"].Dot(soul.GiftReady());
-    Kit::ShowProgress(frame["FR_ProgressBar"], soul.level, soul.gift->requiredLevel);
-    frame["LB_Tip"].Text(
-        soul.GiftReady() ? Kit::Words("点礼物领取") : Kit::Words(kGiftAtText, soul.gift->requiredLevel));
+    const View empty = frame["FR_ProgressBar_Empty"].Show(!soul.GiftReady());
+    const View enough = frame["FR_ProgressBar_Enough"].Show(soul.GiftReady());
+    empty["LB_Tip"].Text(Kit::Words(kGiftAtText, soul.gift->requiredLevel));
+    enough["LB_Tip"].Text(Kit::Words("点礼物领取"));
+    Kit::ShowProgress((soul.GiftReady() ? enough : empty)["Bar"], soul.level, soul.gift->requiredLevel);
+
+    TweenRotation& wobble = *frame["FR_Wobble"].Get<TweenRotation>();
+    wobble.SetEnabled(soul.GiftReady());
+    wobble.SetValue(0);
 }
 
 void UI_Major::RefreshHeroListView()
@@ -162,17 +187,17 @@ void UI_Major::RefreshCost(const HeroSoul& soul)
 {
     const auto next = soul.NextRow();
     Ui("FR_Cost_Max").Show(soul.unlocked && !next);
-    const View locked = Ui("FR_Cost_New").Show(!soul.unlocked);
-    locked["LB_Count"].Text(Format("{0}/{1}", soul.pieces, soul.needed)).Tint(soul.ready ? "plum" : "coral-shade");
-    locked["BT_Unlock"].Picture(soul.ready ? "ui-btn" : "ui-btn-grey");
-    if (const View cost = Ui("FR_Cost"); cost.Show(soul.unlocked && next).Shown()) {
-        Kit::ShowItem(cost["FR_Item"], GameDefines::SoulItemId);
-        cost["LB_Count"]
-            .Text(Format("{0}/{1}", Kit::Owned(GameDefines::SoulItemId), next->Cost))
-            .Tint(soul.CanAfford() ? "plum" : "coral-shade");
-        cost["LB_Tip"].Show(!soul.BelowPlayer()).Text(Kit::Words(kAbovePlayerText));
-        cost["BT_Upgrade"].Picture(soul.CanAfford() ? "ui-btn" : "ui-btn-grey");
+    for (const bool enough : { true, false }) {
+        const View pieces = Ui(enough ? "FR_Cost_NewEnough" : "FR_Cost_NewEmpty");
+        pieces.Show(!soul.unlocked && soul.ready == enough)["LB_Count"].Text(
+            Format("{0}/{1}", soul.pieces, soul.needed));
+        const View stones = Ui(enough ? "FR_Cost_Enough" : "FR_Cost_Empty");
+        if (stones.Show(soul.unlocked && next && soul.CanAfford() == enough).Shown()) {
+            Kit::ShowItem(stones["FR_Item"], GameDefines::SoulItemId);
+            stones["LB_Count"].Text(Format("{0}/{1}", Kit::Owned(GameDefines::SoulItemId), next->Cost));
+        }
     }
+    Ui("FR_Cost_Enough")["LB_Tip"].Show(!soul.BelowPlayer()).Text(Kit::Words(kAbovePlayerText));
 }
 
 void UI_Major::RefreshSoulPower()
@@ -184,24 +209,24 @@ void UI_Major::RefreshSoulPower()
     Ui("FR_power/LB_Power").Number(total - player.GetRoleFormationPower(without, player.Level, false));
 }
 
-void UI_Major::onClickUnlock()
+void UI_Major::onRight()
 {
-    if (Soul().ready) {
-        Raise(kUnlock, 0);
-    } else {
-        Kit::Say(Kit::Words(kPiecesMissingText));
+    constexpr int kSoulsGuide = 5700;
+    ChangeView(Soul(1).Id());
+    if (Util::BGuidingType(kSoulsGuide)) {
+        EventManager::Instance().SendEvent(EID_NewbeeGuidance_PassivityAniEnd);
     }
 }
+
+void UI_Major::onClickUnlock() { Raise(kUnlock, 0); }
 
 void UI_Major::onClickUpgrade()
 {
     const HeroSoul soul = Soul();
-    if (!soul.CanAfford()) {
-        Kit::Say(Kit::Words(kNoSoulStonesText));
-    } else if (!soul.BelowPlayer()) {
+    if (!soul.BelowPlayer()) {
         Kit::Say(Kit::Words(kAbovePlayerText));
-    } else {
-        Raise(kLevelUp, soul.NextRow()->Cost);
+    } else if (const auto next = soul.NextRow()) {
+        Raise(kLevelUp, next->Cost);
     }
 }
 

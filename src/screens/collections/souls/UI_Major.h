@@ -20,12 +20,14 @@ private:
     void ChangeView(int soulId);
 
     void RefreshChipsView(const HeroSoul& soul);
+    void ShowPictures(View cover, const HeroSoul& soul, int piece);
     void RefreshExtraView(const HeroSoul& soul);
     void RefreshHeroListView();
     void RefreshRightView(const HeroSoul& soul);
     void RefreshCost(const HeroSoul& soul);
     void RefreshSoulPower();
 
+    void onRight();
     void onClickUnlock();
     void onClickUpgrade();
     void onClickGetExtraAward();

@@ -17,11 +17,18 @@
 #include "ui/kit/Kit.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
+#include "util/goods/ItemLook.h"
 
 namespace {
 
 /// Grows with every upgrade of any kind.
 int StepsOfStone(const MagicStone& stone) { return stone.owned + stone.stars + stone.level; }
+
+void ShowStonePieces(View line, const MagicStone& stone)
+{
+    line["LB_Pieces"].Text(Kit::ItemName(stone.PieceItem()));
+    StoneLook::ShowPieces(line["FR_Quliaty"], stone);
+}
 
 void OfferWayToStones(int question, int how)
 {
@@ -36,8 +43,19 @@ void StoneLook::Show(View view, const MagicStone& stone)
 {
     Kit::ShowIcon(view["Icon"], stone.row.icon, stone.row.quality);
     view["LB_Name"].Text(Kit::Words(stone.row.name));
+    view["SP_NameBg"].Tint(Util::GetQualityColor(stone.row.quality));
     view["LB_Level"].Show(stone.owned).Text(Kit::Words("{0}级", stone.level + 1));
-    Kit::ShowUnitStars(view["FR_Star"], stone.stars);
+    SetStoneStars(view["FR_Star"].Show(stone.owned), stone.stars);
+}
+
+void StoneLook::SetStoneStars(View row, int stars)
+{
+    const auto places = static_cast<int>(row.GetNode().ChildCount());
+    for (int index = 0; index < places; ++index) {
+        const View place = *row.GetNode().Child(static_cast<size_t>(index));
+        place["SP_Star_Yellow"].Show(stars <= places && index < stars);
+        place["SP_Star_Red"].Show(places + index < stars);
+    }
 }
 
 void StoneLook::ShowPieces(View bar, const MagicStone& stone)
@@ -64,14 +82,16 @@ void StoneDetails::Initialize()
 {
     Ui("SP_Arrow_Left").Click([this] { Step(-1); });
     Ui("SP_Arrow_Right").Click([this] { Step(1); });
-    Ui("BT_Compose").Click([this] { UsePieces(); });
-    Ui("BT_UpStar").Click([this] { UsePieces(); });
-    Ui("BT_Button").Click([this] { UseCrystals(); });
+    for (const std::string_view button : { "FR_UnitInformationLocked/BT_Button", "BT_ButtonCant", "BT_UpStar" }) {
+        Ui(button).Click([this] { UsePieces(); });
+    }
+    Ui("FR_Crystals/BT_Button").Click([this] { UseCrystals(); });
 }
 
 void StoneDetails::OnShow()
 {
     _propDealType = Deal::None;
+    Ui("FR_Upgrade").Hide();
     RefreshOn({ EID_UpdateGoodData });
     Listen(EID_PropRefreshList, EventCallBack::Of<&StoneDetails::RefreshListBack>(this));
 }
@@ -79,22 +99,49 @@ void StoneDetails::OnShow()
 void StoneDetails::Refresh()
 {
     const MagicStone stone = *MagicStone::Of(infoId);
-    const auto piece = TableItem::Instance().GetData(stone.PieceItem());
-    StoneLook::Show(Ui("Face"), stone);
-    Ui("FR_Arrow").Show(stone.owned && PlayerData::Instance().myPropData->ownPropList.size() > 1);
-    Ui("FR_power").Show(stone.owned)["LB_Power"].Number(stone.GetMagicStonePower());
-    Ui("LB_Des").Text(stone.Describe(stone.row.des, stone.stars));
-    Ui("LB_StrongDes")
-        .Show(stone.owned && !stone.HasAllStars())
-        .Text(stone.Describe(stone.row.unlockDes, stone.stars + 1));
-    Ui("LB_How").Show(!stone.owned).Text(piece ? Kit::Words(piece->des_id) : "");
-    ShowAttributes(stone);
-    ShowButtons(stone);
+    const View owned = Ui("FR_UnitInformation").Show(stone.owned);
+    const View locked = Ui("FR_UnitInformationLocked").Show(!stone.owned);
+    if (stone.owned) {
+        OpenInfo_Unlocked(owned, stone);
+    } else {
+        OpenInfo_Locked(locked, stone);
+    }
+    RefreshInfoDetail(stone);
 }
 
-void StoneDetails::ShowAttributes(const MagicStone& stone)
+void StoneDetails::OpenInfo_Unlocked(View panel, const MagicStone& stone)
+{
+    panel["FR_Arrow"].Show(PlayerData::Instance().myPropData->ownPropList.size() > 1);
+    panel["LB_Power"].Number(stone.GetMagicStonePower());
+    panel["LB_StrongDes"]
+        .Show(!stone.HasAllStars())
+        .Text(Kit::Words("升星效果：") + stone.Describe(stone.row.unlockDes, stone.stars + 1));
+    const View pieces = panel["FR_Pieces"].Show(!stone.HasAllStars());
+    ShowStonePieces(pieces, stone);
+    pieces["BT_UpStar"].Dot(stone.PiecesDue());
+
+    const int64_t crystals = Kit::Owned(GameDefines::MagicCrystalItemId);
+    panel["FR_Crystals"].Show(!stone.HasTopLevel())["BT_Button"].Dot(stone.LevelDue());
+    panel["LB_Cost"]
+        .Text(Kit::Words("消耗 {0}/{1}", crystals, stone.LevelCost()))
+        .Tint(crystals < stone.LevelCost() ? "coral" : "plum");
+    panel["LB_MaxDes"].Show(stone.HasAllStars() && stone.HasTopLevel());
+}
+
+void StoneDetails::OpenInfo_Locked(View panel, const MagicStone& stone)
+{
+    const auto piece = TableItem::Instance().GetData(stone.PieceItem());
+    panel["LB_How"].Text(piece ? Kit::Words(piece->des_id) : "");
+    ShowStonePieces(panel, stone);
+    panel["BT_Button"].Show(stone.PiecesDue());
+    panel["BT_ButtonCant"].Show(!stone.PiecesDue());
+}
+
+void StoneDetails::RefreshInfoDetail(const MagicStone& stone)
 {
     constexpr int kTeamText = 530374, kGrowingText = 530347, kPlainText = 530354;
+    StoneLook::Show(Ui("Face"), stone);
+    Ui("LB_Des").Text(stone.Describe(stone.row.des, stone.stars));
     Kit::Fill(Ui("FR_ValueList"), stone.row.magicHalo, [&](View line, const Floats& halo) {
         const auto attribute = TableAttribute::Instance().GetData(ToInt(halo.at(0)));
         if (!line.Show(static_cast<bool>(attribute)).Shown()) {
@@ -108,22 +155,6 @@ void StoneDetails::ShowAttributes(const MagicStone& stone)
             + Kit::Words(stone.owned && next > now ? kGrowingText : kPlainText, Kit::Words(attribute->name),
                 written(now), written(next - now)));
     });
-}
-
-void StoneDetails::ShowButtons(const MagicStone& stone)
-{
-    const bool levels = stone.owned && !stone.HasTopLevel();
-    const int64_t crystals = Kit::Owned(GameDefines::MagicCrystalItemId);
-    const View pieces = Ui("FR_Pieces").Show(!stone.HasAllStars());
-    pieces["LB_Pieces"].Text(Kit::ItemName(stone.PieceItem()));
-    StoneLook::ShowPieces(pieces["Pieces"], stone);
-    pieces["BT_Compose"].Show(!stone.owned).Picture(stone.PiecesDue() ? "ui-btn" : "ui-btn-grey");
-    pieces["BT_UpStar"].Show(stone.owned).Dot(stone.PiecesDue());
-    Ui("FR_Crystals").Show(levels)["BT_Button"].Dot(stone.LevelDue());
-    Ui("LB_Cost")
-        .Text(Kit::Words("消耗 {0}/{1}", crystals, stone.LevelCost()))
-        .Tint(crystals < stone.LevelCost() ? "coral" : "plum");
-    Ui("LB_MaxDes").Show(stone.HasAllStars() && !levels);
 }
 
 void StoneDetails::Step(int by)
@@ -187,21 +218,43 @@ void StoneDetails::RefreshListBack()
     RolePowerChangeManager::Instance().ChangePower(
         levelled ? PowerChangeType::MagicStrong : PowerChangeType::MagicMakeStar, _propOldPower, false);
     if (levelled) {
-        Kit::Pop(Ui("Face")["Icon"]);
+        PlayStrongTween();
     } else {
         PlayStarUpAnimator(stone, deal == Deal::Star);
     }
 }
 
+void StoneDetails::PlayStrongTween() { Kit::Pop(Ui("FR_Upgrade")); }
+
 void StoneDetails::PlayStarUpAnimator(const MagicStone& stone, bool isUpgrade)
 {
     const View frame = View(*GetNode().Parent())["FR_MagicStoneTween"];
-    StoneLook::Show(frame["Face"], stone);
+    const auto piece = TableItem::Instance().GetData(stone.PieceItem());
+    frame["SP_MagicStoneIcon"].Picture(stone.row.icon);
+    frame["SP_MagicStoneIconLight"].Picture(stone.row.icon);
+    frame["FR_LightRing"].Tint(Util::GetQualityColor(stone.row.quality));
+    Node& flying = frame["FR_Piece"].GetNode();
+    for (size_t i = 0; i < flying.ChildCount(); ++i) {
+        View(*flying.Child(i)).Picture(piece ? piece->icon_little : stone.row.icon);
+    }
+    frame["FR_Name"].Text(Kit::Words(stone.row.name));
+    StoneLook::SetStoneStars(frame["FR_Star"], stone.stars);
+    frame["FR_Combine"].Show(!isUpgrade);
+    frame["FR_Upstar"].Show(isUpgrade);
     frame["LB_Title"].Text(isUpgrade ? Kit::Words("升星成功") : Kit::Words("合成成功"));
     frame["LB_Des"].Text(stone.Describe(stone.row.des, stone.stars));
+    Start(PlayStarChime());
     Kit::Celebrate(frame, [] {
         if (Util::IsGuiding()) {
             EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
         }
     });
+}
+
+Routine StoneDetails::PlayStarChime()
+{
+    constexpr float kAfter = 2.5f; // seconds
+    constexpr int kChime = 122;
+    co_await Seconds(kAfter);
+    AudioManager::Instance().play(kChime);
 }

@@ -8,6 +8,8 @@ namespace StoneLook {
 
 /// A <StoneFace>: picture, name, level and stars.
 void Show(View view, const MagicStone& stone);
+/// Yellow ones up to five, then red ones; the places of those to come stay empty.
+void SetStoneStars(View row, int stars);
 void ShowPieces(View bar, const MagicStone& stone);
 
 }
@@ -23,14 +25,17 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
-    void ShowAttributes(const MagicStone& stone);
-    void ShowButtons(const MagicStone& stone);
+    void OpenInfo_Unlocked(View panel, const MagicStone& stone);
+    void OpenInfo_Locked(View panel, const MagicStone& stone);
+    void RefreshInfoDetail(const MagicStone& stone);
     void Step(int by);
     void UsePieces();
     void UseCrystals();
     void DoUpgrade(Deal deal);
     void RefreshListBack();
+    void PlayStrongTween();
     void PlayStarUpAnimator(const MagicStone& stone, bool isUpgrade);
+    Routine PlayStarChime();
 
     int infoId = 0;
     Deal _propDealType = Deal::None; // whose reply is awaited

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
@@ -47,14 +48,18 @@ bool HasUnslottedStone()
         [](const auto& own) { return own->propId != MagicStone::kHidden && !IsInMap(own->propId); });
 }
 
-/// Tells the tutorial of the first stone whose crystals are at hand.
-void OfferStoneToGuide(Ref<Node>& target, View cell, const MagicStone& stone)
+bool HasCrystalsForGuide(const MagicStone& stone)
 {
     const Ints& costs = stone.row.magicCrystal;
-    if (!target && stone.owned && stone.stars < std::ssize(costs)
-        && Kit::Owned(GameDefines::MagicCrystalItemId) >= costs[stone.stars]) {
-        target = cell.GetNode();
-    }
+    return stone.owned && stone.stars < std::ssize(costs)
+        && Kit::Owned(GameDefines::MagicCrystalItemId) >= costs[stone.stars];
+}
+
+/// The finger's way from which a press is a drag.
+float StoneDragStart()
+{
+    constexpr float kShareOfWidth = 1.f / 18;
+    return Interface::Screen().x * kShareOfWidth;
 }
 
 }
@@ -69,13 +74,18 @@ void StonesPage::Initialize()
     for (int place = 0; place < kStoneSlots; ++place) {
         _slots.push_back(Ui(Format("FR_UseStone/{0}", place + 1)).Click([this, place] { OnClickUse(place); }));
         _slots.back()["BT_Equip"].Click([this, place] { Put(place, 0); });
+        ClickListener& finger = ClickListener::On(_slots.back().GetNode());
+        finger.onPress.Set([this](Node&, bool down) { OnPressUse(down); });
+        finger.onDrag.Set([this, place](Node&, Vec2 movement) { OnDragUse(place, movement); });
     }
-    Ui("FR_UseStone/FR_Mask").Click([this] { Choose(0); });
+    Ui("FR_UseStone/FR_Mask").Click([this] { SetLastButtom(0); });
 }
 
 void StonesPage::OnShow()
 {
     _chosen = _dragged = 0;
+    _placing = false;
+    OnSetDragScrollView(true);
     Ui("DragPrefab").Hide();
     RefreshOn({ EID_PropRefreshList, EID_UpdateGoodData });
     AudioManager::Instance().PlayMainSceneBGM();
@@ -84,11 +94,33 @@ void StonesPage::OnShow()
 
 void StonesPage::Refresh()
 {
-    NewbeeGuide& guide = NewbeeGuide::Instance();
-    guide.magicStoneCanLevelWear = guide.magicStoneCanLevelList = {};
     RefreshMap();
     RefreshList();
     Owner<UI_Prop>().Refresh();
+    const auto target = [](View view) { return view ? Ref<Node>(view.GetNode()) : Ref<Node>(); };
+    NewbeeGuide::Instance().magicStoneCanLevelWear = target(NewBeeCanMagicLevelWear());
+    NewbeeGuide::Instance().magicStoneCanLevelList = target(NewBeeCanMagicLevelList());
+}
+
+View StonesPage::NewBeeCanMagicLevelWear() const
+{
+    for (int place = 0; place < kStoneSlots; ++place) {
+        const std::optional<MagicStone> stone = MagicStone::Of(SlottedStones()[place]);
+        if (stone && IsStoneSlotOpen(place) && HasCrystalsForGuide(*stone)) {
+            return _slots[place];
+        }
+    }
+    return {};
+}
+
+View StonesPage::NewBeeCanMagicLevelList() const
+{
+    for (const MagicStone& stone : MagicStone::All()) {
+        if (!IsInMap(stone.id) && HasCrystalsForGuide(stone)) {
+            return Ui("Stones")[ToText(stone.id)];
+        }
+    }
+    return {};
 }
 
 void StonesPage::RefreshMap()
@@ -100,6 +132,7 @@ void StonesPage::RefreshMap()
     }
     for (int place = 0; place < kStoneSlots; ++place) {
         ShowSlot(_slots[place], place);
+        Ui(Format("FR_Fingers/SP_Finger_{0}", place + 1)).Show(_placing && IsStoneSlotOpen(place));
     }
     Ui("LB_Power").Number(Util::GetPropTotalPower(PlayerData::Instance().GetPlayerPower()));
 }
@@ -109,16 +142,12 @@ void StonesPage::ShowSlot(View slot, int place)
     constexpr int kLockedText = 20495, kRateText = 20634;
     const bool open = IsStoneSlotOpen(place);
     const std::optional<MagicStone> stone = open ? MagicStone::Of(SlottedStones()[place]) : std::nullopt;
-    const std::optional<MagicStone> chosen = MagicStone::Of(_chosen);
     slot["FR_Locked"].Show(!open).Text(Kit::Words(kLockedText, GameDefines::PropMapUnlockArr[place]));
     slot["FR_Null"].Show(open && !stone)["SP_Notice"].Show(HasUnslottedStone());
-    slot["SP_Finger"].Show(open && chosen && chosen->owned && !IsInMap(_chosen));
-    BindDrag(slot, stone ? stone->id : 0, place);
     if (const View active = slot["FR_Active"].Show(stone.has_value()); stone) {
         StoneLook::Show(active, *stone);
         active["LB_Rate"].Text(Kit::Words(kRateText, Format("{0:0%}", GameDefines::MagicStoneRate)));
         ShowBar(active, *stone);
-        OfferStoneToGuide(NewbeeGuide::Instance().magicStoneCanLevelWear, slot, *stone);
     }
 }
 
@@ -141,9 +170,12 @@ void StonesPage::ShowListed(View cell, const MagicStone& stone)
     cell["Icon"]["SP_Icon"].Tint(stone.owned || stone.PiecesDue() ? "paper-light" : "lilac-shade");
     cell["lockSprite"].Show(!stone.owned && stone.Pieces() < 1);
     ShowBar(cell, stone);
-    OfferStoneToGuide(NewbeeGuide::Instance().magicStoneCanLevelList, cell, stone);
-    cell.Click([this, id = stone.id] { Choose(id == _chosen ? 0 : id); });
-    BindDrag(cell, stone.owned ? stone.id : 0, kNoSlot);
+    const int id = stone.id;
+    const bool owned = stone.owned;
+    cell.Click([=, this] { owned ? OnClickProp_Unlocked(id) : OnClickPorp_Locked(id); });
+    ClickListener& finger = ClickListener::On(cell.GetNode());
+    finger.onPress.Set([this](Node&, bool down) { OnPressProp(down); });
+    finger.onDrag.Set([=, this](Node&, Vec2 movement) { owned ? OnDragProp(id, movement) : OnDragProp_Locked(); });
 }
 
 void StonesPage::ShowBar(View cell, const MagicStone& stone)
@@ -160,16 +192,26 @@ void StonesPage::ShowBar(View cell, const MagicStone& stone)
         .Text(deed)
         .Picture(due ? "ui-btn" : "ui-btn-teal")
         .Click([this, id = stone.id] {
-            Choose(0);
+            SetLastButtom(0);
             Owner<UI_Prop>().OpenInfo(id);
         });
 }
 
-void StonesPage::Choose(int id)
+void StonesPage::SetLastButtom(int id)
 {
     _chosen = id;
+    _placing = false;
     Refresh();
 }
+
+void StonesPage::OnClickProp_Unlocked(int id)
+{
+    _placing = id != _chosen;
+    _chosen = _placing ? id : 0;
+    Refresh();
+}
+
+void StonesPage::OnClickPorp_Locked(int id) { SetLastButtom(id == _chosen ? 0 : id); }
 
 void StonesPage::OnClickUse(int place)
 {
@@ -178,10 +220,10 @@ void StonesPage::OnClickUse(int place)
         return;
     }
     const int there = SlottedStones()[place];
-    if (const auto chosen = MagicStone::Of(_chosen); chosen && chosen->owned && !IsInMap(_chosen)) {
+    if (_placing) {
         Put(place, _chosen);
     } else if (there > 0) {
-        Choose(there == _chosen ? 0 : there);
+        SetLastButtom(there == _chosen ? 0 : there);
     } else if (HasUnslottedStone()) {
         Kit::Say(Kit::Words(kHowToFillText));
     }
@@ -226,45 +268,84 @@ void StonesPage::SavePlan(int plan, const IntLists& plans)
         stones->curMapID = plan;
         stones->Map = plans;
     }
-    Choose(0);
+    SetLastButtom(0);
 }
 
-void StonesPage::BindDrag(View cell, int id, int fromSlot)
+void StonesPage::OnPressProp(bool down)
 {
-    ClickListener& finger = ClickListener::On(cell.GetNode());
-    finger.onPress.Set([this](Node&, bool down) {
-        _way = 0;
-        if (!down && _dragged > 0) {
-            Drop();
-        }
-    });
-    finger.onDrag.Set([this, id, fromSlot](Node&, Vec2 movement) { OnDrag(id, fromSlot, movement); });
+    sumDragDeltaY = 0;
+    Ycanceled = false;
+    OnPressUse(down);
 }
 
-/// A stone leaves the list only to the left, and a slot in any direction.
-void StonesPage::OnDrag(int id, int fromSlot, Vec2 movement)
+/// A stone leaves the list only to the left.
+void StonesPage::OnDragProp(int id, Vec2 movement)
 {
-    constexpr float kShareOfWidth = 1.f / 18;
-    const View picture = Ui("DragPrefab");
-    if (_dragged == 0) {
-        _way += fromSlot == kNoSlot ? -movement.x : std::abs(movement.x) + std::abs(movement.y);
-        if (id == 0 || _way < Interface::Screen().x * kShareOfWidth) {
-            return;
-        }
-        _dragged = id;
-        AudioManager::Instance().play(AudioFile::deathClipOfMonster0);
-        picture.Show()["SP_Stone"].Picture(MagicStone::Of(id)->row.icon);
-        if (fromSlot != kNoSlot) {
-            _slots[fromSlot]["FR_Active"].Hide();
-            _slots[fromSlot]["FR_Null"].Show();
-        }
+    constexpr float kShareOfHeight = 1.f / 6;
+    sumDragDeltaX -= movement.x;
+    sumDragDeltaY += movement.y;
+    if (_dragged == 0 && !Ycanceled && sumDragDeltaX >= StoneDragStart()) {
+        Lift(id);
+    } else if (_dragged == 0 && _chosen != 0 && std::abs(sumDragDeltaY) > Interface::Screen().y * kShareOfHeight) {
+        Ycanceled = true;
+        SetLastButtom(0);
     }
-    picture.GetNode().SetWorldPosition(Input::LastWorldPosition());
+    FollowFinger();
+}
+
+void StonesPage::OnDragProp_Locked()
+{
+    if (_chosen != 0) {
+        SetLastButtom(0);
+    }
+}
+
+void StonesPage::OnPressUse(bool down)
+{
+    sumDragDeltaX = 0;
+    if (!down && _dragged > 0) {
+        Drop();
+    }
+}
+
+/// It leaves a slot in any direction.
+void StonesPage::OnDragUse(int place, Vec2 movement)
+{
+    const int id = SlottedStones()[place];
+    sumDragDeltaX += std::abs(movement.x) + std::abs(movement.y);
+    if (_dragged == 0 && sumDragDeltaX >= StoneDragStart() && IsStoneSlotOpen(place) && MagicStone::Of(id)) {
+        _slots[place]["FR_Active"].Hide();
+        _slots[place]["FR_Null"].Show();
+        Lift(id);
+    }
+    FollowFinger();
+}
+
+void StonesPage::OnSetDragScrollView(bool scrolls)
+{
+    Ui("Stones")["Scrollview"].Get<ScrollView>()->SetScrollable(scrolls);
+}
+
+void StonesPage::Lift(int id)
+{
+    _dragged = id;
+    OnSetDragScrollView(false);
+    AudioManager::Instance().play(AudioFile::deathClipOfMonster0);
+    Kit::Pop(Ui("DragPrefab"));
+    Ui("SP_Stone").Picture(MagicStone::Of(id)->row.icon);
+}
+
+void StonesPage::FollowFinger()
+{
+    if (_dragged > 0) {
+        Ui("DragPrefab").GetNode().SetWorldPosition(Input::LastWorldPosition());
+    }
 }
 
 void StonesPage::Drop()
 {
     const int id = std::exchange(_dragged, 0);
+    OnSetDragScrollView(true);
     Ui("DragPrefab").Hide();
     for (int place = 0; place < kStoneSlots; ++place) {
         const bool under
@@ -273,5 +354,5 @@ void StonesPage::Drop()
             return Put(place, id);
         }
     }
-    Choose(0);
+    SetLastButtom(0);
 }

@@ -33,6 +33,8 @@ int MapSetting(TreasureMaps::Setting id, size_t place = 0)
 
 int CurrentTreasureMap() { return std::clamp(PlayerData::Instance().MagicStoneMapIndex, 0, TreasureMaps::kCount - 1); }
 
+std::string PictureOfTreasureMap(int index) { return Format("UI_StageChapterBg_{0}_bg", index + 1); }
+
 bool CanSkipMaps()
 {
     return Kit::Owned(TreasureMaps::kGoldenCoin) > 0 || Util::GetCanUseGradeParam(GradeType::MagicFindFreeFour) > 0;
@@ -82,7 +84,8 @@ void TreasureMapPage::Initialize()
 void TreasureMapPage::OnShow()
 {
     lastMapIndex = CurrentTreasureMap();
-    Ui("FR_FloatItem").Hide();
+    ClearRewards();
+    Ui("FR_Tween").Hide();
     RefreshOn({ EID_UpdateGoodData });
     Listen(EID_MagicStoneMapFinding, EventCallBack::Of<&TreasureMapPage::GetMagicStoneResult>(this));
     AudioManager::Instance().PlayerBGMClip(AudioFile::MagicStoneFindingBGM);
@@ -93,11 +96,24 @@ void TreasureMapPage::OnHide()
 {
     _autoFinding = false;
     _search.Release();
+}
+
+void TreasureMapPage::ClearRewards()
+{
     rewards.clear();
+    Ui("FR_FloatItem").Hide();
 }
 
 void TreasureMapPage::Refresh()
 {
+    RefreshFindTreasure();
+    Kit::Fill(Ui("FR_AutoMask").Show(_autoFinding)["Finds"], rewards,
+        [](View cell, const Find& find) { Kit::ShowItem(cell, find.itemId, find.count); });
+}
+
+void TreasureMapPage::RefreshFindTreasure()
+{
+    Ui("FR_Now").Picture(PictureOfTreasureMap(CurrentTreasureMap()));
     for (int index = 0; index < TreasureMaps::kCount; ++index) {
         ShowStep(Ui(Format("BT_Step_{0}", index + 1)), index);
     }
@@ -105,8 +121,6 @@ void TreasureMapPage::Refresh()
     Kit::ShowStars(Ui("FR_Star"), CurrentTreasureMap() + 1);
     ShowPossibleRewards();
     ShowExtraGift();
-    Kit::Fill(Ui("FR_AutoMask").Show(_autoFinding)["Finds"], rewards,
-        [](View cell, const Find& find) { Kit::ShowItem(cell, find.itemId, find.count); });
 }
 
 void TreasureMapPage::ShowStep(View step, int index)
@@ -196,7 +210,7 @@ bool TreasureMapPage::UseGoldenCoin()
 void TreasureMapPage::FindTreasureAuto()
 {
     if (!_search.Busy() && !std::exchange(_autoFinding, true)) {
-        Ui("FR_FloatItem").Hide();
+        ClearRewards();
         Refresh();
         _auto = Start(KeepFinding());
     }
@@ -241,7 +255,6 @@ void TreasureMapPage::StopAutoFinding()
 
 void TreasureMapPage::GetMagicStoneResult(Maybe<EventParam> param)
 {
-    constexpr int kFourthMapSound = 169, kFifthMapSound = 170;
     ++_answers;
     CoinShop().Hide();
     if (const auto result = param.As<MagicFindingResult>(); result && result->RewardID != 0) {
@@ -249,11 +262,21 @@ void TreasureMapPage::GetMagicStoneResult(Maybe<EventParam> param)
     }
     Refresh();
     const int map = CurrentTreasureMap();
-    if (map != std::exchange(lastMapIndex, map)) {
-        Kit::Pop(Ui(Format("BT_Step_{0}", map + 1)));
-        if (map >= TreasureMaps::kSkipGoal) {
-            AudioManager::Instance().play(map == TreasureMaps::kSkipGoal ? kFourthMapSound : kFifthMapSound);
-        }
+    if (const int before = std::exchange(lastMapIndex, map); before != map) {
+        PlayMapChange(before, map);
+    }
+}
+
+/// The island that was left floats away from the new one.
+void TreasureMapPage::PlayMapChange(int from, int to)
+{
+    constexpr int kFourthMapSound = 169, kFifthMapSound = 170;
+    Ui("FR_Last").Picture(PictureOfTreasureMap(from));
+    Kit::Pop(Ui("FR_Tween"));
+    Kit::Pop(Ui("FR_Now"));
+    Kit::Pop(Ui(Format("BT_Step_{0}", to + 1)));
+    if (to >= TreasureMaps::kSkipGoal) {
+        AudioManager::Instance().play(to == TreasureMaps::kSkipGoal ? kFourthMapSound : kFifthMapSound);
     }
 }
 

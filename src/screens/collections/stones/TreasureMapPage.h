@@ -20,6 +20,9 @@ private:
     void OnShow() override;
     void OnHide() override;
     void Refresh() override;
+    void RefreshFindTreasure();
+    void ClearRewards();
+    void PlayMapChange(int from, int to);
     void ShowStep(View step, int index);
     void ShowPossibleRewards();
     void ShowExtraGift();

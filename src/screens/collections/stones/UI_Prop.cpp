@@ -40,7 +40,7 @@ void UI_Prop::Initialize()
 
 void UI_Prop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    for (const std::string_view box : { "FR_UnitInformation", "FR_MagicStoneTween", "FR_BuyMagicCoin" }) {
+    for (const std::string_view box : { "FR_Details", "FR_MagicStoneTween", "FR_BuyMagicCoin" }) {
         Ui(box).Hide();
     }
     RefreshOn({ EID_PropRefreshList, EID_MagicStoneMapFinding, EID_UpdateGoodData });
@@ -72,7 +72,7 @@ void UI_Prop::Refresh()
     Ui("BT_MainTarget").Dot(MagicFindingNotice());
 }
 
-void UI_Prop::OpenInfo(int id) { Kit::PageOf<StoneDetails>(Ui("an_center"), "FR_UnitInformation").Open(id); }
+void UI_Prop::OpenInfo(int id) { Kit::PageOf<StoneDetails>(Ui("an_center"), "FR_Details").Open(id); }
 
 void UI_Prop::OnInfoClosed()
 {
@@ -84,7 +84,7 @@ void UI_Prop::OnInfoClosed()
 void UI_Prop::MagicStoneSwitch(Maybe<EventParam> param)
 {
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
-    Ui("FR_UnitInformation").Hide();
+    Ui("FR_Details").Hide();
     tabs.Select(kTreasureMapTab);
     if (param) {
         tabs.Current<TreasureMapPage>()->ShowBuyMagicStoneCoinPanel();
