@@ -1,5 +1,14 @@
 #include "standin/Answers.h"
 
+#include "families/AllAnswers.h"
+
+Answers Answers::OfAllFamilies()
+{
+    Answers answers;
+    AddAllAnswers(answers);
+    return answers;
+}
+
 void Answers::Add(int actionId, Answer answer)
 {
     if (std::exchange(_answers[actionId].usual, std::move(answer))) {

@@ -51,6 +51,8 @@ public:
     using Answer = std::function<ActionParam(Call&)>;
     using Test = std::function<bool(Call&)>;
 
+    static Answers OfAllFamilies();
+
     void Add(int actionId, Answer answer);
     /// One function of a service. The reply has the same code unless it names another as "function".
     void Add(int actionId, int function, Answer answer);
@@ -58,6 +60,7 @@ public:
     void AddWhen(int actionId, Test test, Answer answer);
     /// Requests that get an empty reply unless somebody has a better one.
     void Accept(std::initializer_list<int> actionIds);
+    bool Knows(int actionId) const { return _answers.Contains(actionId); }
     /// Null when nobody answers.
     Maybe<const Answer> Find(Call& call) const;
 

@@ -2,7 +2,6 @@
 
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Gzip.h"
-#include "families/AllAnswers.h"
 #include "net/NetWriter.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
@@ -40,19 +39,12 @@ Fields ReadFields(const std::string& text, const std::string& signKey)
     return fields;
 }
 
-Answers AllAnswers()
-{
-    Answers answers;
-    AddAllAnswers(answers);
-    return answers;
-}
-
 }
 
 Responder::Responder(Settings settings)
     : _settings(std::move(settings))
     , _kinds(ActionFactory::Instance().Kinds())
-    , _answers(AllAnswers())
+    , _answers(Answers::OfAllFamilies())
     , _realm(_answers)
     , _file(_settings.saveFolder)
 {
