@@ -139,7 +139,7 @@ void BattleScene::OpenBattleScreen()
 {
     if (!GameDefines::IsRealPlayer(_enemy.id)) { // it is never far above the player
         constexpr float kHighest = 1.2f;
-        const int most = static_cast<int>(static_cast<float>(PlayerData::Instance().Score_normal) * kHighest);
+        const int most = ToInt(static_cast<float>(PlayerData::Instance().Score_normal) * kHighest);
         _enemy.score = std::min(most, _enemy.score);
         const auto grade = TableChampionConfig::Instance().GetGradeByScore(_enemy.score);
         _enemy.grade = grade ? static_cast<int>(grade->id) : 0;

@@ -7,9 +7,5 @@
 /// panel stack know them by. Each folder brings its own, in a file `<Name>Screens.cpp`.
 void AddScreens();
 
-/// Tells the player that this version doesn't have what he has touched yet.
-void SayComingSoon();
-
-/// Opens a screen for a player who has touched its button. One that this version doesn't have yet says so.
+/// Opens a screen for a player who has touched its button. Nothing happens for one that the store's review hides.
 void OpenScreen(EUIResID screen, Ptr<UIPanelOpenParamter> param = nullptr);
-bool IsScreenBuilt(EUIResID screen);

@@ -168,7 +168,8 @@ TEST_P(HostileServerAt, AScreenThatIsOpenGetsItsOwnMessages)
     constexpr int kSteps = 6, kShareOfShortRun = 6;
     const std::vector<EUIResID> screens = TourHint::Screens();
     for (size_t i = static_cast<size_t>(GetParam()); i < screens.size(); i += kShares) {
-        if (EnduranceFactor() == 1 && !_monkey.OneIn(kShareOfShortRun)) {
+        const bool isOnTheWayIn = screens[i] == UIID_Login || screens[i] == UIID_Register; // see BadServerTest
+        if (isOnTheWayIn || (EnduranceFactor() == 1 && !_monkey.OneIn(kShareOfShortRun))) {
             continue;
         }
         SCOPED_TRACE(UIConfig::ScreenName(screens[i]));

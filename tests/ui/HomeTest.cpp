@@ -326,6 +326,5 @@ TEST_F(HomeTest, AScreenThatTheStoresReviewHidesIsNotAnnounced)
     GameDefines::APPLE_AUDIT = true;
     OpenScreen(UIID_AllShops);
     EXPECT_TRUE(Interface::Root().AllBelow<FloatWordItem>(false).empty());
-    SayComingSoon();
-    EXPECT_FALSE(Interface::Root().AllBelow<FloatWordItem>(false).empty());
+    EXPECT_FALSE(UIFactory::Instance().GetUiPanel(UIID_AllShops));
 }

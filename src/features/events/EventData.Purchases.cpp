@@ -205,7 +205,7 @@ std::optional<EventData::SignInData> EventData::GetSignInData() const
         if (const auto item = TableItem::Instance().GetData(row->awardList[0])) {
             const bool isDue = ahead == 1 && !player.IsCumulativeSigninToday;
             const TimeSpan wait = Util::GetLogicRefreshTime(now).AddDays(ahead) - now;
-            return SignInData { item->icon, row->name, isDue ? 0 : static_cast<int>(wait.TotalSeconds()) };
+            return SignInData { item->icon, row->name, isDue ? 0 : ToInt(wait.TotalSeconds()) };
         }
     }
     return std::nullopt;

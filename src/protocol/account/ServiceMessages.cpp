@@ -1,7 +1,6 @@
 #include "families/ServiceMessages.h"
 #include "core/EventID.h"
 #include "core/EventParam.h"
-#include "core/Pending.h"
 #include "core/player/PlayerData.h"
 #include "features/shops/UserBuffManager.h"
 #include "net/services/UserPetsShopProxy.h"

@@ -86,9 +86,7 @@ void UI_Setting::BindSwitches()
 void UI_Setting::BindButtons()
 {
     const auto invite = [this](bool OpenParamEventCandy::*page) {
-        if (IsScreenBuilt(UIID_EventCandy)) {
-            Close();
-        }
+        Close();
         auto param = MakePtr<OpenParamEventCandy>();
         (*param).*page = true;
         OpenScreen(UIID_EventCandy, param);

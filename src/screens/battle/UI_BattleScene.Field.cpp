@@ -126,5 +126,5 @@ int UI_BattleScene::GetHPBarDisplayLevel(const ATKAndDamage& atk)
     if (lead <= kNoticed) {
         return atk.Level;
     }
-    return atk.Level - static_cast<int>(std::min(lead, kMost) * 0.5f * static_cast<float>(atk.Level) + 0.5f);
+    return atk.Level - ToInt(std::min(lead, kMost) * 0.5f * static_cast<float>(atk.Level) + 0.5f);
 }

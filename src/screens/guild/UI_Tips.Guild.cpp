@@ -1,6 +1,5 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/Pending.h"
 #include "screens/guild/CityWarBuyFrame.h"
 
 void UI_Tips::RefreshBattleBuy() { TipFrame::Get<CityWarBuyFrame>().Open(); }

@@ -40,10 +40,6 @@ void FillBand(Node& band, const PlayerDisplayInfo& shown, Maybe<const DataChampi
 /// Opens a ranking once the server has sent its list.
 void OpenRanking(EUIResID screen, void (PowerRankRequests::*request)(ActionCallback))
 {
-    if (!IsScreenBuilt(screen)) {
-        SayComingSoon();
-        return;
-    }
     (NetManager::Instance().*request)([screen](Ptr<ActionResult> reply) {
         auto param = MakePtr<rankListParam>();
         param->RankList = reply->GetList("rankList");

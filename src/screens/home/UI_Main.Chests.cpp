@@ -144,7 +144,7 @@ std::string Contents(const DataUnitChest& chest, int id)
         return {};
     }
     const float multi = (group->min_banana_award_multi + group->max_banana_award_multi) / 2;
-    const auto coins = static_cast<int64_t>(std::ceil(multi * static_cast<float>(chest.banana_base_award)));
+    const auto coins = ToInt<int64_t>(std::ceil(multi * static_cast<float>(chest.banana_base_award)));
     return Util::GetChestIntorText(chest, *group, id)
         + Format(Util::GetLanguageStr(kCoins), Util::PetMoneyConvert(coins));
 }

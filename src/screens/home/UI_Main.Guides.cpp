@@ -70,10 +70,10 @@ void PrepareGuide(int guide)
     }
 }
 
-/// Opens a screen that is due and hasn't shown since the login. One that this version lacks gives way to the next.
+/// Opens a screen that is due and hasn't shown since the login.
 bool PopUpOnce(bool& unseen, bool due, EUIResID screen)
 {
-    if (!due || !IsScreenBuilt(screen) || !std::exchange(unseen, false)) {
+    if (!due || !std::exchange(unseen, false)) {
         return false;
     }
     OpenScreen(screen);
@@ -85,7 +85,7 @@ void PopUpArenaNotice()
     constexpr int kArena = 70;
     ArenaBattleManager& arena = ArenaBattleManager::Instance();
     const int notice = arena.IsUnlockArena() && Calendar::Runs(kArena) ? arena.GetArenaPopupType() : 0;
-    if (notice > 0 && std::ranges::count(arena.timeFlagList, notice) == 0 && IsScreenBuilt(UIID_ArenaShow)) {
+    if (notice > 0 && std::ranges::count(arena.timeFlagList, notice) == 0) {
         const auto param = MakePtr<UIArenaShowParam>();
         param->showFlag = notice;
         OpenScreen(UIID_ArenaShow, param);
@@ -147,7 +147,7 @@ bool PopUpContestOfDay()
         UI_Main::OnClickBookPower();
         return true;
     }
-    if (Calendar::Runs(kCompetition) && unseen.IsTodayCompeFirstEnterFlag() && IsScreenBuilt(UIID_Competition)) {
+    if (Calendar::Runs(kCompetition) && unseen.IsTodayCompeFirstEnterFlag()) {
         unseen.SetTodayCompeFirstEnter(false);
         OpenScreen(UIID_Competition);
         return true;

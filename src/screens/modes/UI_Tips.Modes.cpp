@@ -1,6 +1,5 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "core/Pending.h"
 #include "screens/modes/CoopBuyFrame.h"
 
 void UI_Tips::ShowMessage2veBuy(int fee, int restTimes, Callback<> cb)

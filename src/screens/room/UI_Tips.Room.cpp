@@ -1,3 +1,1 @@
 #include "screens/tips/UI_Tips.h"
-
-#include "core/Pending.h"

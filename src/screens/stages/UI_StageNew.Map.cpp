@@ -108,7 +108,7 @@ void UI_StageNew::ClickChapter(int place)
     const int reached = StageRows::Chapter(NextStage());
     const std::vector<const DataStage*> stages = TableStage::Instance().GetStagesByChapter(chapter, _stageType);
     if (stages.empty()) {
-        SayComingSoon();
+        FloatWord::text(Util::FixedText("敬请期待")); // the tables have no such chapter
         return;
     }
     if (!StageAllowed(static_cast<int>(stages[0]->id))) {

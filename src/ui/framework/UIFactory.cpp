@@ -171,7 +171,7 @@ Maybe<UIBasicPanel> UIFactory::Panel(const UIPanelConfig& config)
         return known.Get();
     }
     if (!ComponentTable::Instance().Find(config.screenClass)) {
-        Log::Warning("{0} isn't there yet", config.screenClass);
+        Log::Error("No class {0} is registered", config.screenClass);
         return nullptr;
     }
     if (!LayoutLibrary::Instance().Usable(config._res_name)) {

@@ -140,6 +140,8 @@ std::vector<TreeInfo> Util::ConvertStringToList_FormationInfo(std::string_view t
 
 Ptr<FormationData> Util::GetAIFormationLevels(const Ptr<FormationData>& formation, int addTimes, int seed)
 {
+    constexpr int kMostLevels = 5'000; // far beyond any formation; the server names the number, and each takes time
+    addTimes = std::clamp(addTimes, -kMostLevels, kMostLevels);
     const int animalSteps = std::max(0, ToInt(static_cast<float>(addTimes) * 6 / 11));
     RaiseLevels(animalSteps, formation->formationID, formation->actorsDic, BeReplacedType::Animal, seed);
     RaiseLevels(addTimes - animalSteps, formation->formationID, formation->boardsDic, BeReplacedType::Board, seed);

@@ -20,8 +20,6 @@ public:
         bool stays = false;
         /// Findings that contain one of these are meant to be so.
         std::vector<std::string> meant {};
-        /// These wait for work that isn't done yet: they are printed, and don't fail.
-        std::vector<std::string> pending {};
     };
 
     TourHint(EUIResID screen, Facts facts);

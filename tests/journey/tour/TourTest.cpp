@@ -43,9 +43,6 @@ class Screen : public Journey, public testing::WithParamInterface<EUIResID> {
 protected:
     void Tour(Tourist::Round round)
     {
-        if (!IsScreenBuilt(GetParam())) {
-            GTEST_SKIP() << "It has a layout, but no class yet";
-        }
         Tourist tourist(*this, GetParam(), TourHint::Of(GetParam()), round);
         EXPECT_NO_THROW(tourist.Walk());
         if (const std::string findings = tourist.Findings(); !findings.empty()) {
@@ -53,9 +50,6 @@ protected:
         }
         if (round == Tourist::Round::Chinese) {
             std::printf("%s: %d taps\n", UIConfig::ScreenName(GetParam()).data(), tourist.Taps());
-            for (const std::string& line : tourist.Pending()) {
-                std::printf("  pending: %s\n", line.c_str());
-            }
         }
     }
 };
@@ -69,21 +63,17 @@ TEST_P(Screen, WithEveryRequestRefused) { Tour(Tourist::Round::Refused); }
 INSTANTIATE_TEST_SUITE_P(Tour, Screen, testing::ValuesIn(TourHint::Screens()),
     [](const testing::TestParamInfo<EUIResID>& screen) { return std::string(UIConfig::ScreenName(screen.param)); });
 
-TEST(Tour, LeavesOutNoScreenThatIsBuilt)
+TEST(Tour, LeavesOutNoScreen)
 {
     if (std::getenv("TOUR")) {
         GTEST_SKIP();
     }
     const std::vector<EUIResID> toured = TourHint::Screens();
-    std::string unseen;
     for (const UIPanelConfig& screen : TourHint::RegisteredScreens()) {
-        if (!IsScreenBuilt(screen._resID)) {
-            unseen += Format(" {0}", screen._res_name);
-        } else if (screen._resID != UIID_Loading) {
+        if (screen._resID != UIID_Loading) {
             EXPECT_EQ(std::ranges::count(toured, screen._resID), 1) << screen._res_name << " has no layout";
         }
     }
-    std::printf("Never seen:%s\n", unseen.c_str());
 }
 
 TEST_F(TourOfFaults, FindsEachKind)

@@ -3,8 +3,6 @@
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "engine/input/Input.h"
-#include "net/GameAction.h"
-#include "protocol/ActionFactory.h"
 #include "settings/GameConfige.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/Sight.h"
@@ -26,13 +24,6 @@ bool SeemsToLeave(std::string_view id)
 
 /// Nearly every screen has it, and it does the same in all.
 bool IsInWealthBar(std::string_view id) { return Text::Contains(id, "WealthBar") && !SeemsToLeave(id); }
-
-bool IsPendingMessage(int action)
-{
-    const std::unique_ptr<GameAction> message = ActionFactory::Instance().Kinds().Get(action).make(action);
-    const GameAction& made = *message;
-    return Text::Contains(typeid(made).name(), "Pending");
-}
 
 bool IsOpen(EUIResID screen)
 {
@@ -322,22 +313,11 @@ void Tourist::ReadLog()
     for (const std::string& line : rig.TakeLog(Log::Level::Warning)) {
         if (line.starts_with("No picture") || line.starts_with("No text")) {
             Find(line);
-        } else if (line.ends_with("isn't there yet")) {
-            _pending.insert(line);
         }
     }
-    for (const std::string& line : rig.TakeLog(Log::Level::Info)) {
-        if (line.starts_with("Not written yet")) {
-            _pending.insert(line);
-        }
-    }
+    rig.TakeLog(Log::Level::Info);
     for (const int action : rig.Server().Unanswered()) {
-        if (!_unanswered.insert(action).second) {
-            continue;
-        }
-        if (IsPendingMessage(action)) {
-            _pending.insert(Format("Action{0}", action));
-        } else {
+        if (_unanswered.insert(action).second) {
             Find(Format("The stand-in doesn't know request {0}", action));
         }
     }
@@ -347,9 +327,7 @@ void Tourist::Find(const std::string& finding)
 {
     const auto fits = [&](const std::string& part) { return Text::Contains(finding, part); };
     const TourHint::Facts& top = TourHint::Of(_journey.Top());
-    if (std::ranges::any_of(_hint.pending, fits) || std::ranges::any_of(top.pending, fits)) {
-        _pending.insert(finding);
-    } else if (std::ranges::none_of(_hint.meant, fits) && std::ranges::none_of(top.meant, fits)) {
+    if (std::ranges::none_of(_hint.meant, fits) && std::ranges::none_of(top.meant, fits)) {
         _findings.emplace(finding, _route);
     }
 }

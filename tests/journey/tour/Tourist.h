@@ -21,8 +21,6 @@ public:
     void Walk();
     /// What is wrong, each with the taps that led to it.
     std::string Findings() const;
-    /// What he met that isn't written yet.
-    const std::set<std::string>& Pending() const { return _pending; }
     int Taps() const { return _taps; }
 
 private:
@@ -63,7 +61,6 @@ private:
     std::set<std::string> _features;
     std::map<std::string, std::string> _covered; // kind → what was found; empty once it has been free
     std::map<std::string, Route> _findings;
-    std::set<std::string> _pending;
     std::set<int> _unanswered; // actions that have been told of
     bool _hasWayOut = false;
     int _taps = 0, _pictures = 0;

@@ -66,14 +66,7 @@ CityWarHour CityWarHourAt(DateTime now)
         : CityWarHour { "决战时刻", "[ffd800]距离休战期还有：[-]{0}", now.Date().AddHours(kCloses) };
 }
 
-void LoadCityWar()
-{
-    if (IsScreenBuilt(UIID_GVGMode)) {
-        MakePtr<GVGModeScene>()->Load();
-    } else {
-        SayComingSoon();
-    }
-}
+void LoadCityWar() { MakePtr<GVGModeScene>()->Load(); }
 
 }
 

@@ -33,8 +33,7 @@ private:
         const View power = banner["LB_Power"].Number(oldPower);
         co_await Seconds(kFade + powerFirstStayTime);
         for (double time = 0; time < powerChangeTime; time += Clock::Delta()) {
-            power.Number(
-                oldPower + static_cast<int64_t>(time / powerChangeTime * static_cast<double>(newPower - oldPower)));
+            power.Number(oldPower + ToInt<int64_t>(time / powerChangeTime * static_cast<double>(newPower - oldPower)));
             co_await NextFrame();
         }
         power.Number(newPower);

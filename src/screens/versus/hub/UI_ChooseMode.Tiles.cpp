@@ -181,5 +181,5 @@ void UI_ChooseMode::UpdatePvBossTimer()
     const TimeSpan left = here ? UI_WorldPvBoss::GetEndTime() : UI_WorldPvBoss::GetStartTime();
     Ui("BT_WorldBoss")["FR_Active"].Show(here);
     Ui("BT_WorldBoss")["LB_TimeRest"].Text(
-        Kit::Words(here ? kTileTimeLeft : kBeginsIn, Util::GetTime03Simple03(static_cast<int>(left.TotalSeconds()))));
+        Kit::Words(here ? kTileTimeLeft : kBeginsIn, Util::GetTime03Simple03(ToInt(left.TotalSeconds()))));
 }

@@ -29,7 +29,7 @@ constexpr int kPredicted = 664, kWaited = 20064, kRuleOfTheDay = 20664; // texts
 int PredictedSeconds(int score)
 {
     const float root = std::sqrt(std::max(static_cast<float>(score) + 100, 0.f));
-    return std::clamp(static_cast<int>(root * 0.5f) - 3, 0, kLongestSearch);
+    return std::clamp(ToInt(root * 0.5f) - 3, 0, kLongestSearch);
 }
 
 }

@@ -129,7 +129,7 @@ void UI_Account::UpdateTimer()
     const PlayerData& player = PlayerData::Instance();
     const int64_t begin = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
     const int64_t span = std::max<int64_t>(TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - begin, 0);
-    const auto gained = static_cast<int64_t>(static_cast<double>(animationTimer) * static_cast<double>(addExp));
+    const auto gained = ToInt<int64_t>(static_cast<double>(animationTimer) * static_cast<double>(addExp));
     const int64_t reached = std::max<int64_t>(sumExp + gained - begin, 0);
     const bool capped = DailyExpCap() > 0 && player.TodayGainExpFromFight >= DailyExpCap();
     const View bar = Ui("SP_EXP");

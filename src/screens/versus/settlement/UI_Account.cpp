@@ -34,13 +34,6 @@
 
 namespace {
 
-void PushIfBuilt(EUIResID screen, Ptr<UIPanelOpenParamter> param = nullptr)
-{
-    if (IsScreenBuilt(screen)) {
-        UIFactory::Instance().PushGamePanel(screen, std::move(param));
-    }
-}
-
 void AskOpponentForFriendship(int id)
 {
     PlayerData::Instance().addFriendType = AddFriendType::结算;
@@ -159,7 +152,7 @@ Routine UI_Account::CheckLevelAndCap()
 void UI_Account::Account(Maybe<EventParam> param)
 {
     if (std::exchange(Action2184::PushPiggy, false)) {
-        PushIfBuilt(UIID_Piggy, MakePtr<UIPanelOpenParamter>());
+        OpenScreen(UIID_Piggy, MakePtr<UIPanelOpenParamter>());
     }
     const Maybe<Event_Account> p = TakeResult<Event_Account>(param);
     if (!p) {
@@ -195,10 +188,10 @@ void UI_Account::OpenFollowUps(const Event_Account& p)
         && TableExp::Instance().GetCurrentLevel(PlayerData::Instance().Exp) >= kLevelOfGifts) {
         const auto gifts = MakePtr<OpenDailyWinsUIParamter>();
         gifts->bInBattle = true;
-        PushIfBuilt(UIID_DailyWins, gifts);
+        OpenScreen(UIID_DailyWins, gifts);
     }
     if (!GameConfige::_isPVP() && mode == GameType::Stage_tree && GameConfige::IsNewbeeStage() && p.win) {
-        PushIfBuilt(UIID_TutorialAccount);
+        OpenScreen(UIID_TutorialAccount);
     }
     if (static_cast<GameType>(p.game_type) == GameType::Rank) {
         const auto show = MakePtr<LevelUpOpenParam>();
@@ -207,7 +200,7 @@ void UI_Account::OpenFollowUps(const Event_Account& p)
         show->score_win_streak = p.WinStreak;
         show->score_cur = p.score;
         show->show_super_rating = p.is_super_rating;
-        PushIfBuilt(UIID_LevelUp, show);
+        OpenScreen(UIID_LevelUp, show);
     }
 }
 
