@@ -2,13 +2,12 @@
 
 #include "base/Format.h"
 #include "base/Log.h"
+#include "standin/Loopback.h"
 
-#include <arpa/inet.h>
 #include <cstring>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <poll.h>
-#include <stdexcept>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -46,21 +45,9 @@ void FrameServer::ByHand::DropAll()
 
 FrameServer::FrameServer(Handlers handlers, uint16_t port)
     : _handlers(std::move(handlers))
-    , _listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
+    , _listener(ListenOnLoopback(port))
+    , _port(port)
 {
-    const int yes = 1;
-    setsockopt(_listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
-    sockaddr_in address {};
-    address.sin_family = AF_INET;
-    address.sin_port = htons(port);
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof(address);
-    if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(_listener, SOMAXCONN) != 0) {
-        close(_listener);
-        throw std::runtime_error(Format("port {0} is taken", port));
-    }
-    getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size);
-    _port = ntohs(address.sin_port);
     if (!byHand) {
         _thread = std::thread([this] { Serve(); });
         return;

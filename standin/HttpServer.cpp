@@ -4,12 +4,11 @@
 #include "base/Log.h"
 #include "base/Numbers.h"
 #include "base/Text.h"
+#include "standin/Loopback.h"
 
-#include <arpa/inet.h>
 #include <chrono>
 #include <netinet/in.h>
 #include <poll.h>
-#include <stdexcept>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -73,21 +72,9 @@ std::string Write(const HttpServer::Reply& reply, bool withBody)
 
 HttpServer::HttpServer(Handler handler, uint16_t port)
     : _handler(std::move(handler))
-    , _listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
+    , _listener(ListenOnLoopback(port))
+    , _port(port)
 {
-    const int yes = 1;
-    setsockopt(_listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
-    sockaddr_in address {};
-    address.sin_family = AF_INET;
-    address.sin_port = htons(port);
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof(address);
-    if (bind(_listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || listen(_listener, SOMAXCONN) != 0) {
-        close(_listener);
-        throw std::runtime_error(Format("port {0} is taken", port));
-    }
-    getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size);
-    _port = ntohs(address.sin_port);
     _thread = std::thread([this] { Serve(); });
 }
 
