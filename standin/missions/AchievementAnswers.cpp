@@ -4,6 +4,7 @@
 #include "tables/missions/MissionTables.h"
 #include "tables/room/ItemTables.h"
 #include "util/text/ServerText.h"
+#include "standin/missions/AchievementLevel.h"
 
 namespace {
 
@@ -22,21 +23,28 @@ int AchievementTarget(const DataAchievement& row)
     return row.analysis_count * (row.analysis_type == kGoldGathered ? Rules::Setting(kGoldRate) : 1);
 }
 
+int AchievementPoints(Player& player)
+{
+    int points = 0;
+    for (const DataAchievement& row : Rules::Rows<TableAchievement>()) {
+        points += player.State<Achievements>().taken.contains(static_cast<int>(row.id)) ? row.point : 0;
+    }
+    return points;
+}
+
 /// Of those categories; without any, of all.
 ActionParam AchievementState(Player& player, const std::set<int>& types = {})
 {
     Achievements& state = player.State<Achievements>();
     ActionParam::List records;
-    int points = 0;
     for (const DataAchievement& row : Rules::Rows<TableAchievement>()) {
         const bool taken = state.taken.contains(static_cast<int>(row.id));
-        points += taken ? row.point : 0;
         if (types.empty() || types.contains(row.type)) {
             records.push_back({ { "id", static_cast<int>(row.id) }, { "progress", state.counters[row.type] },
                 { "isReward", taken } });
         }
     }
-    return { { "Children_1", records }, { "finish_counts", points },
+    return { { "Children_1", records }, { "finish_counts", AchievementPoints(player) },
         { "achieve_icon_str", player.Text("achieve_icon_str") } };
 }
 
@@ -86,6 +94,17 @@ void GiveVeteranAchievements(Player& player)
     }
 }
 
+}
+
+int AchievementLevel(Player& player)
+{
+    const int points = AchievementPoints(player);
+    const auto levels = Rules::Rows<TableAchieveExp>();
+    size_t level = 1;
+    while (level + 1 < levels.size() && levels[level].sum_exp <= points) {
+        ++level;
+    }
+    return static_cast<int>(level);
 }
 
 void AddAchievementAnswers(Answers& answers)

@@ -20,6 +20,7 @@ private:
     using Gifts = std::vector<Ptr<PopGiftInfo>>;
 
     void RefreshPopPurchase() { Refresh(_shownKey); }
+    void PlayParticle();
     void Refresh(int keyID);
     void ShowGift(const PopGiftInfo& gift);
     void ShowOfferButtons(const Gifts& front, const PopGiftInfo& shown);

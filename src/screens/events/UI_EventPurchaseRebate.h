@@ -27,13 +27,17 @@ private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
+    void ERefreshFestivalExchange();
     void Ticking();
+    void CheckEvet09Ticking();
     void OnClickSelect(const Tab& tab);
-    void ShowTabs();
+    bool CheckSelectActive();
+    void CheckSelectRedpoint();
     void Arrows();
 
     std::vector<Tab> _tabs; // those that run
     Tab lastSelect;
+    std::string lastGroup; // of the animal special
     View _list, _arrowUp, _arrowDown;
     int _upTarget = 0, _downTarget = 0;
 };

@@ -12,4 +12,5 @@ public:
 private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void RefreshButtonNotice();
 };

@@ -148,6 +148,8 @@ ActionParam ResetClimb(Call& call)
 
 int BestTowerFloor(const Player& player) { return player.State<Climb>().best; }
 
+int TowerFloor(const Player& player) { return player.State<Climb>().floor; }
+
 void AddTowerAnswers(Answers& answers)
 {
     answers.Add(2442, SettleFloor);

@@ -54,10 +54,14 @@ void PushBoneDay(Player& player)
 void PushBoneFigures(Player& player)
 {
     int least = BonePriceOf(player), most = least;
+    int64_t sum = 0, traders = 0;
     for (const Player& each : player.realm.Players()) {
         least = std::min(least, BonePriceOf(each));
         most = std::max(most, BonePriceOf(each));
+        sum += BonePriceOf(each);
+        ++traders;
     }
+    player.Push(2615, { { "price", static_cast<int>(sum / std::max<int64_t>(traders, 1)) } });
     player.Push(2485, { { "minPrice", least }, { "maxPrice", most }, { "dealBone", player.Int("bonesDealt") } });
 }
 

@@ -8,6 +8,9 @@
 #include "tables/modes/ModeShopTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/shops/ShopTables.h"
+#include "standin/guild/club/Guilds.h"
+#include "standin/missions/AchievementLevel.h"
+#include "standin/modes/solo/TowerClimb.h"
 
 namespace {
 
@@ -44,6 +47,14 @@ using WarStore = CountedStore<TableGVGShop, Stores::kWar, &DataGVGShop::id, &Dat
     &DataGVGShop::priceArr, &DataGVGShop::limitArr>;
 using ArenaStore = CountedStore<TableNewPvPShop, Stores::kArena, &DataNewPvPShop::ID, &DataNewPvPShop::ShopItem,
     &DataNewPvPShop::Price, &DataNewPvPShop::LimitType>;
+
+ActionParam BuyTrialGoods(Call& call)
+{
+    if (const auto row = Rules::Find<TableTrialShop>(call.Int("shopId"))) {
+        Require(TowerFloor(call.Who()) >= row->needTrial && BestTowerFloor(call.Who()) >= row->typeName);
+    }
+    return TrialStore::Buy(call);
+}
 
 template <class Table, auto Id> ActionParam DatedCounts(const Player& player, Stores::Counter counter)
 {
@@ -98,7 +109,8 @@ ActionParam BuyGuildGoods(Call& call)
     const auto& row = Need(Rules::Find<TableGuildShop>(call.Int("item_id")));
     const int count = Stores::CountOf(call.Int("count"));
     const Ints limit = WeeklyLimitOf(row);
-    Require(player.GuildId() > 0 && Stores::MayBuy(player, Stores::kGuild, row.id, limit, count));
+    const auto guild = Guilds::Find(call.realm, player.GuildId());
+    Require(guild && guild->Level() >= row.limit_level && Stores::MayBuy(player, Stores::kGuild, row.id, limit, count));
     const int bought = Stores::Bought(player, Stores::kGuild, row.id, limit);
     const auto price = static_cast<int>(ShopPrices::OfRising(row.price + row.price_up * bought, row.price_up, count));
     Stores::Sell(call, Rewards::FromTable({ row.packinfo }, count), { { kGuildCoins, price } });
@@ -143,7 +155,7 @@ void PushDecorations(const Player& player)
 ActionParam BuyDecoration(Call& call)
 {
     const auto& row = Need(Rules::Find<TableAchieveShop>(call.Int("achieveItemId")));
-    Require(row.unlockLevel > 0);
+    Require(row.unlockLevel > 0 && AchievementLevel(call.Who()) >= row.unlockLevel);
     Stores::SellRow(call, Stores::kDecorations, row.id, row.limits, {}, { row.cost }, 1);
     PushDecorations(call.Who());
     call.Push(3452, DecorationsBought(call.Who()));
@@ -230,7 +242,7 @@ void AddStoreAnswers(Answers& answers)
 {
     answers.Add(3402, 0, [](Call& call) { return DailyItemsBought(call.Who()); });
     answers.Add(3402, 1, BuyDailyItems);
-    answers.Add(2445, TrialStore::Buy);
+    answers.Add(2445, BuyTrialGoods);
     answers.Add(2665, WarStore::Buy);
     answers.Add(2694, ArenaStore::Buy);
     answers.Add(2210, [](Call& call) { return GuildGoodsBought(call.Who()); });

@@ -10,7 +10,7 @@ void Sell(Call& call, const Rewards::Items& goods, const Rewards::Items& price);
 /// A request's count; refuses a senseless one.
 int CountOf(int asked);
 
-enum Counter { kDaily, kTrial, kGuild, kWar, kArena, kHunt, kDecorations, kWish, kPackages };
+enum Counter { kDaily, kTrial, kGuild, kWar, kArena, kHunt, kDecorations, kWish, kPackages, kVipGoods };
 /// Purchases of a row in the running period of its `limit`, which is { period, most }.
 int Bought(const Player& player, Counter counter, uint32_t row, const Ints& limit);
 bool MayBuy(const Player& player, Counter counter, uint32_t row, const Ints& limit, int count = 1);

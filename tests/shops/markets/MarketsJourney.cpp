@@ -45,6 +45,30 @@ TEST_F(MarketsJourney, AToyIsListedOutlastsItsTimeAndIsTakenBack)
     EXPECT_EQ(Kit::Owned(kBall), balls);
 }
 
+TEST_F(MarketsJourney, AnExpiredListingIsOfferedAgainAndFoundByItsName)
+{
+    StartAsVeteran();
+    Open(UIID_ExchangeShop);
+    OfferBalls("BT_Dearer", 2);
+    SetClock("2027-03-01 12:00");
+    Restart();
+    Open(UIID_ExchangeShop);
+    Tap("BT_SalePage");
+    Tap("FR_Booth/铃铛球");
+    Tap("BT_Dearer");
+    Tap("BT_ResetBuy");
+    ASSERT_EQ(OwnListings().size(), 1u);
+    EXPECT_TRUE(OwnListings()[0].IsOnSale());
+    EXPECT_EQ(OwnListings()[0].onePrice, 264);
+
+    Tap("BT_BuyPage");
+    Type("LB_Search", "铃铛");
+    Tap("BT_Search");
+    EXPECT_FALSE(Shows("FR_Goods/毛线球"));
+    Tap("FR_Goods/264");
+    EXPECT_TRUE(Says("这是您自己的商品哦"));
+}
+
 TEST_F(MarketsJourney, AtTheLowestPriceGoodsSellAtOnce)
 {
     StartAsVeteran();
@@ -84,6 +108,7 @@ TEST_F(MarketsJourney, BonesAreBoughtOnOneDayAndSoldOnTheNext)
     Shot("bones-greeting");
     Tap("BT_Okay");
     ASSERT_EQ(BonemarketManager::Instance().boneType, BonemarketManager::Buyer);
+    EXPECT_GT(BonemarketManager::Instance().boneAveragePrice, 0);
     Tap("BT_Build");
     Tap("Building_4/BT_Upgrade");
     EXPECT_EQ(BonemarketManager::Instance().boneReduceLevel, 2);

@@ -85,6 +85,7 @@ TEST_F(OffersJourney, APopUpOfferGoesWhenItIsBoughtOrOver)
     EXPECT_EQ(gifts.GetFrontFifthItems().size(), 2u);
     Wait(1);
     Shot("pop-offer-bought");
+    EXPECT_TRUE(CanTap("UI_Get/SP_BgMask"));
 
     MoveClock(TimeSpan::FromSeconds(3 * 3600 + 60));
     Wait(1);

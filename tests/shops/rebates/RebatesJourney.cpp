@@ -125,3 +125,38 @@ TEST_F(RebatesJourney, LanternsAreTradedAndAReminderIsSwitchedOff)
     EXPECT_EQ(Read("两盏灯笼换一袋/LB_Progress"), "1/10");
     EXPECT_EQ(Count("SP_OK"), 2);
 }
+
+TEST_F(RebatesJourney, ALimitShopGivesItsFreeGiftAndSellsUpToTheLimit)
+{
+    constexpr int kPieces = 50001;
+    StartAsVeteran();
+    Visit("限时商店");
+    Take("FR_Gifts/BT_Free");
+    EXPECT_FALSE(Shows("FR_Gifts/BT_Free"));
+    const int64_t pieces = Kit::Owned(kPieces);
+    Tap("FR_Gifts/grid/0/BT_Buy");
+    Tap("FR_BuyDetail/BT_Ok");
+    Take("BT_Pay");
+    EXPECT_EQ(Kit::Owned(kPieces), pieces + 30);
+    EXPECT_EQ(Count("BT_Geted"), 2);
+    Shot("rebate-limit-shop-bought");
+}
+
+TEST_F(RebatesJourney, TwoDaysOfPayingOpenTheFirstChestAndTheTreasureCanBeLookedAt)
+{
+    StartAsVeteran({ .clock = "2027-01-04 12:00" });
+    OnServer([](Player& him) { Payments::Deliver(him, 1); });
+    SetClock("2027-01-05 12:00");
+    Wait(2);
+    OnServer([](Player& him) { Payments::Deliver(him, 1); });
+    Restart();
+    Visit("每日首充");
+    Tap("ExtraChestParent/1/BT_Chest");
+    Take("ExtraChestParent/0/BT_Chest");
+    EXPECT_EQ(Me().MeiRiShouChongBigAwardGainList, std::vector { 2 });
+    Visit("单笔充值");
+    Tap("BT_Info");
+    WaitFor("FR_WeaponView/FR_Att");
+    Wait(1);
+    Shot("rebate-treasure");
+}

@@ -323,6 +323,28 @@ TEST_F(StoresJourney, TheUnboundShopsSell)
     EXPECT_EQ(gold - Me().Money, TableShopItem::Instance().GetShopItemsByType(2).at(0)->price);
 }
 
+TEST_F(StoresJourney, TheServerKeepsLockedRowsAndServesTheCountersWithoutAScreen)
+{
+    constexpr int kDearestDecoration = 4, kVipTicket = 2;
+    StartAsVeteran();
+    NetManager& net = NetManager::Instance();
+    const int coins = Me().AchieveCoin, diamonds = Me().RmbDiamond;
+    net.RequestAchieveShopBuy(kDearestDecoration);
+    Wait(1);
+    EXPECT_EQ(Me().AchieveCoin, coins);
+    for (int times = 0; times < 3; ++times) {
+        net.BuyVipShopItem(kVipTicket);
+        Wait(1);
+    }
+    EXPECT_EQ(Me().VipShopBuyStateDic.Get(kVipTicket), 2);
+    net.RequestBuyChest(1, 0);
+    net.ChooseGift(Me().CurrtenGiftID);
+    Wait(1);
+    EXPECT_EQ(Me().RmbDiamond, diamonds - 2 * 60 - 200);
+    EXPECT_EQ(Me().NormalChestBuyTimes, 1);
+    EXPECT_GT(Me().LastChooseGiftTimedate, 0);
+}
+
 TEST_F(StoresJourney, PurchaseRecordsEndWithTheirPeriods)
 {
     StartAsVeteran({ .clock = "2027-01-04 05:30" }); // a Monday

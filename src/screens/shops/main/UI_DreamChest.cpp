@@ -43,7 +43,7 @@ void UI_DreamChest::Initialize()
 {
     Ui("SP_BackIcon").Click([this] { Close(); });
     for (const char* button : { "SP_Add", "BT_Change" }) {
-        Ui(button).Click([this] { Kit::Pop(Ui("FR_ChangeHero")); });
+        Ui(button).Click([this] { OnClickChange(); });
     }
 }
 
@@ -82,8 +82,22 @@ void UI_DreamChest::Refresh()
         Kit::ShowPrice(button, { ShopPrices::kPrayerCoins, count });
         button["LB_Price"].Text(Format("{0}/{1}", player.PrayCoin, count));
     }
-    Kit::ShowProgress(Ui("FR_Progress"), player.PrayPercent, 100);
-    Ui("FR_Progress/LB_Num").Text(Format("{0}%", player.PrayPercent));
+    RefreshProgressbar();
+    if (Ui("FR_ChangeHero").Shown()) {
+        RefershChangeHero();
+    }
+}
+
+void UI_DreamChest::RefreshProgressbar()
+{
+    const int percent = PlayerData::Instance().PrayPercent;
+    Kit::ShowProgress(Ui("FR_Progress"), percent, 100);
+    Ui("FR_Progress/LB_Num").Text(Format("{0}%", percent));
+}
+
+void UI_DreamChest::OnClickChange()
+{
+    Kit::Pop(Ui("FR_ChangeHero"));
     RefershChangeHero();
 }
 

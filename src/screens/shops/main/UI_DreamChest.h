@@ -9,6 +9,8 @@ class UI_DreamChest final : public Screen<UIID_DreamChest> {
     void OnPanelClose() override;
     void Refresh() override;
 
+    void RefreshProgressbar();
+    void OnClickChange();
     void RefershChangeHero();
     void ShowRates();
     void OnClickBuy(int count);

@@ -10,12 +10,18 @@
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
-#include "util/goods/ItemLook.h"
+#include "tables/shops/ShopTables.h"
 
 namespace {
 
 enum SummonQuality { kSummonSR = 4, kSummonSSR, kSummonXR };
 constexpr std::pair<const char*, int> kAgainButtons[] = { { "BT_1", 1 }, { "BT_10", ShopPrices::kSeveralHeroes } };
+
+constexpr struct {
+    int quality;
+    const char *hero, *piece;
+} kSummonFrames[] = { { kSummonSR, "FR_SRHero", "FR_SRPiece" }, { kSummonSSR, "FR_SSRHero", "FR_SSRPiece" },
+    { kSummonXR, "FR_XRHero", "FR_XRPiece" } };
 
 struct HeroCard {
     bool whole = false;
@@ -37,6 +43,14 @@ HeroCard CardOf(const HeroChestAward& award)
     return row ? cardOf(*row, row->combine_need_num, Kit::Words(row->name_id)) : HeroCard();
 }
 
+/// Who is coming shows as a shadow while the comet falls.
+void ShowHeroShadow(View head, const HeroChestAward& award)
+{
+    const auto unit = TableShopItem::Instance().GetDataBuyTypeAndID(
+        award.bAnimal > 0 ? EShopItemType::actor : EShopItemType::board, award.typeID);
+    head.Picture(unit && !unit->icon.empty() ? unit->icon.front() : CardOf(award).icon);
+}
+
 void ShowHeroCard(View view, const HeroChestAward& award)
 {
     constexpr int kWorthPieces = 530472;
@@ -45,7 +59,10 @@ void ShowHeroCard(View view, const HeroChestAward& award)
     view["FR_Item/LB_Num"].Text(card.whole ? "" : Format("x{0}", award.count));
     view["LB_Name"].Text(ShopViews::PlainName(card.name));
     view["LB_Tip"].Show(card.whole).Text(Kit::Words(kWorthPieces, award.count));
-    view["SP_Rays"].Show(card.whole && card.quality >= kSummonSR).Tint(Util::GetQualityColor(card.quality));
+    for (const auto& [quality, hero, piece] : kSummonFrames) {
+        view[hero].Show(card.quality == quality && card.whole);
+        view[piece].Show(card.quality == quality && !card.whole);
+    }
     view["SP_Piece"].Show(!card.whole);
     const int64_t pieces = Kit::Owned(EShopItemType::PieceItem(award.bAnimal > 0, award.typeID));
     Kit::ShowProgress(view["LB_Progress"].Show(!card.whole), pieces, card.need);
@@ -69,18 +86,21 @@ void UI_HeroGet::Initialize()
 
 void UI_HeroGet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    Listen(EID_HeroChestInfoChanged, [this](Maybe<EventParam> event) {
-        if (const auto* summon = dynamic_cast<const EventHeroGetInfoChanged*>(event.Get())) {
-            awards = summon->list;
-            RefreshUI();
-        }
-    });
+    Listen(EID_HeroChestInfoChanged, [this](Maybe<EventParam> event) { EventInfoChanged(event); });
     Listen(EID_UpdateGoodData, [this](Maybe<EventParam>) { RefreshHeroCallUI(); });
     awards.clear();
     Kit::FillRows(Ui("FR_List/grid"), 0, {});
     EndShow();
     RefreshHeroCallUI();
     Screen::OnPanelOpen(param);
+}
+
+void UI_HeroGet::EventInfoChanged(Maybe<EventParam> param)
+{
+    if (const auto* summon = dynamic_cast<const EventHeroGetInfoChanged*>(param.Get())) {
+        awards = summon->list;
+        RefreshUI();
+    }
 }
 
 void UI_HeroGet::RefreshUI()
@@ -96,6 +116,7 @@ void UI_HeroGet::RefreshUI()
     Ui("center_sr").Show(best == kSummonSR);
     Ui("center_ssr").Show(best == kSummonSSR);
     Ui("center_xr").Show(best == kSummonXR);
+    Kit::Fill(Ui("FR_Hero"), awards, ShowHeroShadow);
     Kit::Fill(Ui("FR_List/grid"), awards, ShowHeroCard);
     RestartTweensBelow(Ui("FR_HeroShow").Show().GetNode());
     Ui("BT_Skip").Show();

@@ -12,6 +12,7 @@ private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
 
+    void EventInfoChanged(Maybe<EventParam> param);
     void RefreshUI();
     void RefreshHeroCallUI();
     void PlayAnimation(size_t index);

@@ -25,6 +25,8 @@
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/RedPoints.h"
+#include "util/Time.h"
+#include "util/text/TimeText.h"
 
 #include <cmath>
 
@@ -184,6 +186,7 @@ void UI_ShopNew::LayOutOthers(float left)
 void UI_ShopNew::ShowButtom()
 {
     constexpr float kTabStep = 224;
+    static constexpr int kNewGoodsIn = 20538;
     const int first = Util::IsUnLockHeroCall() ? kHeroCall : kGoods;
     for (int tag = kHeroCall; tag <= kBananas; ++tag) {
         MoveTo(TagButton(Ui(), tag).Show(tag >= first), static_cast<float>(2 * tag - first - kBananas) / 2 * kTabStep);
@@ -191,6 +194,8 @@ void UI_ShopNew::ShowButtom()
     TagButton(Ui(), kHeroCall).Dot(Kit::Owned(GameDefines::HeroCallItemId) > 0);
     TagButton(Ui(), kGoods).Dot(PlayerData::Instance().CurrtenGiftID > 0);
     TagButton(Ui(), kChests).Dot(MainShop::CanOpenAChest());
+    Kit::Countdown(TagButton(Ui(), kGoods)["LB_GoodsTime"], Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1),
+        [this] { ShowButtom(); }, [](int seconds) { return Kit::Words(kNewGoodsIn, Util::GetTime05(seconds)); });
 }
 
 void UI_ShopNew::ShowGradeRights()

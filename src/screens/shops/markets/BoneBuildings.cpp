@@ -23,7 +23,7 @@ std::string BoneBuildingValue(Maybe<const DataBoneBuild> row)
                                                   : Format("{0}", row->boneMaxTotal());
 }
 
-void ShowBoneLogEntry(View row, const BoneLogInfo& entry)
+void BoneLogCallBack(View row, const BoneLogInfo& entry)
 {
     struct Kind {
         int text;
@@ -53,11 +53,11 @@ void BoneBuildingsPage::Refresh()
 {
     Ui("FR_Coin/LB_Num").Text(Util::PetMoneyConvert(Kit::Owned(GameDefines::GearId)));
     for (int type = BonemarketManager::OwnLimit; type <= BonemarketManager::Reduce; ++type) {
-        ShowBuilding(Ui(Format("Building_{0}", type)), type);
+        RefreshBuildUI(Ui(Format("Building_{0}", type)), type);
     }
 }
 
-void BoneBuildingsPage::ShowBuilding(View card, int type)
+void BoneBuildingsPage::RefreshBuildUI(View card, int type)
 {
     constexpr int kCost = 530185;
     const int level = BonemarketManager::Instance().GetLevelByType(type);
@@ -101,7 +101,7 @@ void BoneLogPage::Refresh()
     Ui("FR_Value_2/LB_Value").Text(Util::PetMoneyConvert(market.recentlyMaxPrice));
     Ui("FR_Value_3/LB_Value").Number(market.recentlyDealBone);
     Ui("BT_Get").Click([this] { Collect(); });
-    Kit::Fill(Ui("FR_Entries"), market.boneLogList, ShowBoneLogEntry);
+    Kit::Fill(Ui("FR_Entries"), market.boneLogList, BoneLogCallBack);
 }
 
 void BoneLogPage::Collect()

@@ -23,7 +23,7 @@ std::optional<int> RoomForBones()
 
 }
 
-void BoneDealBox::Open(BonemarketManager::Partner partner)
+void BoneDealBox::RefreshSellBuyDetail(BonemarketManager::Partner partner)
 {
     constexpr int kBuyTitle = 530121, kSellTitle = 530122;
     _partner = std::move(partner);
@@ -31,13 +31,14 @@ void BoneDealBox::Open(BonemarketManager::Partner partner)
     Ui("LB_Title").Text(Kit::Words(_buying ? kBuyTitle : kSellTitle));
     Kit::ShowItem(Ui("FR_Item"), GameDefines::BoneId);
     const int usual = _buying ? std::min(RoomForBones().value_or(0), _partner->boneSurplusCount) : OwnBones();
-    CountField::On(Ui("FR_Num")).Begin(usual, _buying ? kMostBonesTyped : OwnBones(), [this](int) { Refresh(); });
+    CountField::On(Ui("FR_Num")).Begin(usual, _buying ? kMostBonesTyped : OwnBones(), [this](int) { OnInputChange(); });
     Ui("BT_Add").Click([this] { Step(1); });
     Ui("BT_Minus").Click([this] { Step(-1); });
     Ui("BT_Cancel").Click([this] { Hide(); });
     Ui("BT_Buy").Show(_buying).Click([this] { Buy(); });
     Ui("BT_Sell").Show(!_buying).Click([this] { Sell(); });
     Kit::Pop(Ui());
+    Refresh();
 }
 
 void BoneDealBox::OnShow() { RefreshOn({ EID_BoneInfoUpdate, EID_BoneFriendGuildUpdate }); }
@@ -53,13 +54,17 @@ int BoneDealBox::OnePrice() const
 
 void BoneDealBox::Refresh()
 {
-    if (!_partner) {
-        return;
+    if (_partner) {
+        Ui("LB_Owned").Text(Kit::Words("拥有骨头：{0}", OwnBones()));
+        Ui("FR_UnitPrice/LB_Num").Text(Util::PetMoneyConvert(OnePrice()));
+        OnInputChange();
     }
+}
+
+void BoneDealBox::OnInputChange()
+{
     const int64_t total = int64_t(Count()) * OnePrice();
     const std::string amount = Util::PetMoneyConvert(total);
-    Ui("LB_Owned").Text(Kit::Words("拥有骨头：{0}", OwnBones()));
-    Ui("FR_UnitPrice/LB_Num").Text(Util::PetMoneyConvert(OnePrice()));
     Ui("FR_Total/LB_Num").Text(_buying && Kit::Owned(Kit::kGold) < total ? Util::GetRedStr(amount) : amount);
 }
 

@@ -15,7 +15,7 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
-    void ShowPartner(View row, const BonemarketManager::Partner& partner);
+    void BoneUpdateCallBack(View row, const BonemarketManager::Partner& partner);
     void RefreshBoneDetail();
     void SortByPrice();
     bool IsOpenToday() const { return BonemarketManager::Instance().boneType == _role; }
@@ -41,11 +41,12 @@ struct BoneSellingPage final : BonePartnersPage {
 /// How many bones to buy from a partner, or to sell to him.
 class BoneDealBox final : public Page {
 public:
-    void Open(BonemarketManager::Partner partner);
+    void RefreshSellBuyDetail(BonemarketManager::Partner partner);
 
 private:
     void OnShow() override;
     void Refresh() override;
+    void OnInputChange();
     void Step(int by);
     void Buy();
     void Sell();
@@ -60,7 +61,7 @@ private:
 class BoneBuildingsPage final : public Page {
     void OnShow() override;
     void Refresh() override;
-    void ShowBuilding(View card, int type);
+    void RefreshBuildUI(View card, int type);
     void OnBoneBuildClick(View card, int type);
 };
 

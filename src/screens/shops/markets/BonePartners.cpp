@@ -22,6 +22,18 @@ void LookForTradingFriends()
 
 std::string BonePriceText(float ratio) { return ratio > 0 ? Util::PetMoneyConvert(BonePriceAt(ratio)) : "???"; }
 
+// Those without a price come after the others, and the free place last.
+
+bool SortByPriceLowToHigh(const BonemarketManager::Partner& a, const BonemarketManager::Partner& b)
+{
+    return std::pair(a->id < 1, a->tempBoneSortParam()) < std::pair(b->id < 1, b->tempBoneSortParam());
+}
+
+bool SortByPriceHighToLow(const BonemarketManager::Partner& a, const BonemarketManager::Partner& b)
+{
+    return std::pair(a->id < 1, -a->boneRatio) < std::pair(b->id < 1, -b->boneRatio);
+}
+
 }
 
 void BonePartnersPage::Initialize()
@@ -31,7 +43,7 @@ void BonePartnersPage::Initialize()
     Ui("BT_CantSold").Click([] { Kit::Say(Kit::Words(kNoPriceToday)); });
     Ui("BT_Sold").Click([this] {
         if (_selectData->boneSurplusCount > 0) {
-            Kit::PageOf<BoneDealBox>(Owner<UI_BoneMarket>().GetNode(), "FR_Deal").Open(_selectData);
+            Kit::PageOf<BoneDealBox>(Owner<UI_BoneMarket>().GetNode(), "FR_Deal").RefreshSellBuyDetail(_selectData);
         }
     });
 }
@@ -49,14 +61,14 @@ void BonePartnersPage::OnShow()
 void BonePartnersPage::Refresh()
 {
     Kit::Fill(Ui("FR_GetList"), BonemarketManager::Instance().friendTempList,
-        [this](View row, const BonemarketManager::Partner& partner) { ShowPartner(row, partner); });
+        [this](View row, const BonemarketManager::Partner& partner) { BoneUpdateCallBack(row, partner); });
     Ui("BT_Sort").Show(IsOpenToday());
     if (_selectData) {
         RefreshBoneDetail();
     }
 }
 
-void BonePartnersPage::ShowPartner(View row, const BonemarketManager::Partner& partner)
+void BonePartnersPage::BoneUpdateCallBack(View row, const BonemarketManager::Partner& partner)
 {
     row["FR_More"].Show(partner->id < 1).Click(LookForTradingFriends);
     const auto choose = [this, partner] {
@@ -104,14 +116,11 @@ void BonePartnersPage::RefreshBoneDetail()
     detail["FR_NumEmpty"].Show(trades && buying && stock < 1);
 }
 
-/// The best price comes first, those without one after the others, and the free place last.
+/// The best price comes first.
 void BonePartnersPage::SortByPrice()
 {
     auto& partners = BonemarketManager::Instance().friendTempList;
-    std::ranges::stable_sort(partners, {}, [this](const BonemarketManager::Partner& each) {
-        return std::pair(
-            each->id < 1, _role == BonemarketManager::Buyer ? each->tempBoneSortParam() : -each->boneRatio);
-    });
+    std::ranges::stable_sort(partners, _role == BonemarketManager::Buyer ? SortByPriceLowToHigh : SortByPriceHighToLow);
     _selectData = partners.front();
     Refresh();
     Kit::ScrollTo(Ui("FR_GetList"));

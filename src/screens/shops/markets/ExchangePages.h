@@ -16,6 +16,7 @@ private:
     void Choose(PetFeedKind kind, int itemNumber);
     void Search(const std::string& name, bool submitted);
     BourseManager::Listings Chosen() const;
+    void UpdateItemDetail(View card, const SwopItemInfo& listing);
     void ShowItemButtons();
     void OnItemdDetailClick(const SwopItemInfo& shown);
     bool IsWished(int itemId) const;

@@ -20,31 +20,36 @@ int BonePriceAt(float ratio, float reduction)
 
 void UI_BoneMarket::Initialize()
 {
-    constexpr int kIntro = 10019;
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
     tabs.Add<BoneBuyingPage>(Ui("BT_In"), "FR_In");
     tabs.Add<BoneSellingPage>(Ui("BT_Out"), "FR_Out");
     tabs.Add<BoneBuildingsPage>(Ui("BT_Build"), "FR_Build");
     tabs.Add<BoneLogPage>(Ui("BT_Log"), "FR_Log");
     Ui("BT_Back").Click([this] { Close(); });
-    Ui("BT_Intro").Click([] { UI_Tips::Instance()->ShowIntroPanel(static_cast<EIntroDes>(kIntro)); });
+    Ui("BT_Intro").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::boneMarket_des); });
 }
 
 void UI_BoneMarket::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
+{
+    ResetUI();
+    if (BonemarketManager& market = BonemarketManager::Instance(); market.IsFirstLoginToday()) {
+        RefreshLoginUI();
+        market.SetBoneLoginTime();
+    }
+    Listen<&UI_BoneMarket::Ticking>(EID_SecondTicking);
+    RefreshOn({ EID_BoneBuildUpdate, EID_BoneInfoUpdate });
+    Screen::OnPanelOpen(param);
+}
+
+/// Lists the partners anew, on the tab of today's role.
+void UI_BoneMarket::ResetUI()
 {
     BonemarketManager& market = BonemarketManager::Instance();
     market.GetTempFriendList();
     Ui("FR_Deal").Hide();
     Ui("FR_ShowPrice").Hide();
     Tabs::On(Ui("FR_Pages")).Select(market.boneType == BonemarketManager::Buyer ? kBoneBuying : kBoneSelling);
-    if (market.IsFirstLoginToday()) {
-        RefreshLoginUI();
-        market.SetBoneLoginTime();
-    }
-    Listen<&UI_BoneMarket::Ticking>(EID_SecondTicking);
-    RefreshOn({ EID_BoneBuildUpdate, EID_BoneInfoUpdate });
     Ticking();
-    Screen::OnPanelOpen(param);
 }
 
 void UI_BoneMarket::RefreshLoginUI()

@@ -12,5 +12,6 @@ private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override { SetTabBtnRedPoint(); }
+    void ResetUI();
     void RefreshLoginUI();
 };

@@ -8,6 +8,7 @@
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
+#include "util/goods/ItemLook.h"
 
 void UI_ExchangeShop::Initialize()
 {
@@ -31,7 +32,11 @@ void UI_ExchangeShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void ExchangeViews::ShowListing(View card, const SwopItemInfo& listing)
 {
+    constexpr float kQualityWash = 0.18f;
     Kit::ShowItem(card["FR_Item"], listing.itemId, listing.count);
+    if (const auto item = listing.ItemData()) {
+        card["SP_Bg_Color"].Tint(Util::GetQualityColor(item->itemColor).WithAlpha(kQualityWash));
+    }
     card["LB_Name"].Text(Kit::ItemName(listing.itemId));
     card["LB_Price"].Text(Util::PetMoneyConvert(listing.onePrice));
 }

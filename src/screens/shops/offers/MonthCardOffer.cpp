@@ -53,10 +53,12 @@ void MonthCardOffer::Refresh()
     const std::string price = PurchaseManager::PriceText(product);
     Kit::Countdown(
         Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
-    Ui("BT_GoTo").Text(runs ? Kit::Words("续费 {0}", price) : price).Click([this, product] {
+    const auto buy = [this, product] {
         product == Product() ? NetManager::Instance().BuyRMBItem(product)
                              : Refresh(); // the price may just have changed
-    });
+    };
+    Ui("BT_GoTo").Show(!runs).Text(price).Click(buy);
+    Ui("BT_GoToCut").Show(runs).Text(Kit::Words("续费 {0}", price)).Click(buy);
 }
 
 void MonthCardOffer::RefreshEvent() { CardPurchases(IsBig()) > _purchasesAtOpening ? Close() : Refresh(); }

@@ -18,8 +18,9 @@ struct PayTarget {
 void ShowPayTarget(const View& screen, const PayTarget& target, Callback<> claim, Callback<> go)
 {
     const int missing = target.need - target.paid;
-    screen["LB_Missing"].Text(missing > 0 ? Kit::Words("再充值{0}元即可领取", missing) : Kit::Words("目标达成！"));
-    Kit::ShowItems(screen["Grid"], target.award);
+    screen["LB_Pogresstip"].Show(missing > 0).Text(Kit::Words("再充值{0}元即可领取", missing));
+    screen["FR_TitleFinish"].Show(missing <= 0);
+    Kit::ShowItems(screen["FR_ItemGrid"], target.award);
     Kit::ShowProgress(screen["FR_Pogress"], target.paid, target.need);
     Kit::ShowClaim(screen["Claim"], Kit::ClaimOf(missing <= 0, target.taken), std::move(claim), std::move(go));
 }
@@ -56,8 +57,7 @@ void UI_EventAddUp::Refresh()
         button["SP_Selected"].Show(tier == _curID).Text(need);
     });
     if (const auto row = table.GetData(_curID)) {
-        ShowPayTarget(
-            Ui(), { row->award, PlayerData::Instance().LeiJiChongZhiPurchase, row->need, IsTierTaken(_curID) },
+        ShowPayTarget(Ui("FR_Page"), { row->award, PlayerData::Instance().LeiJiChongZhiPurchase, row->need, IsTierTaken(_curID) },
             [this] { Send([this] { NetManager::Instance().RequestGetLeiChongAward(_curID); }); },
             [] { OpenHubAt(HubPage::GiftBags); });
     }
@@ -82,8 +82,7 @@ void UI_EventFirstPayAddUp::Refresh()
     }
     Ui("LB_Title").Text(Kit::Words(row->LB_NameID));
     Ui("LB_Target").Text(Kit::Words(kTarget, row->Recharge));
-    ShowPayTarget(
-        Ui(), { row->Reward, player.TotalPurchaseRMB, row->Recharge, player.firstPurchaseAddUpState > 0 },
+    ShowPayTarget(Ui("FR_Page"), { row->Reward, player.TotalPurchaseRMB, row->Recharge, player.firstPurchaseAddUpState > 0 },
         [this] { Send([] { NetManager::Instance().RequestFirstPurchaseAddUp(); }); },
         [] { OpenScreen(UIID_EventPurchaseRebate); });
 }
@@ -104,8 +103,7 @@ void UI_EventPurchaseDailyFirst::Refresh()
         return;
     }
     Ui("LB_Target").Text(Kit::Words(kTarget, row->Progress));
-    ShowPayTarget(
-        Ui(), { row->RewardString, events.dailyRechargeCount, row->Progress, events.dailyRechargeState > 0 },
+    ShowPayTarget(Ui("FR_Page"), { row->RewardString, events.dailyRechargeCount, row->Progress, events.dailyRechargeState > 0 },
         [this] { Send([] { NetManager::Instance().RequestDailyRechagePurchaseAward(); }); },
         [] {
             EventData::Instance().buyWeekCardNew ? OpenScreen(UIID_EventPurchaseRebate)

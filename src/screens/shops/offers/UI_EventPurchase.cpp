@@ -57,9 +57,19 @@ void UI_EventPurchase::OnSelectIndexChanged(Type type)
 
 void UI_EventPurchase::Refresh()
 {
+    RefreshRedpoint();
+    RefreshPurchase();
+}
+
+void UI_EventPurchase::RefreshRedpoint()
+{
     const EventData& events = EventData::Instance();
     Ui("BT_First").Dot(events.IsFirstCanGet());
     Ui("BT_Total").Dot(events.IsTotalCanGet() || Preferences::GetInt(TotalSeenKey()) < 1);
+}
+
+void UI_EventPurchase::RefreshPurchase()
+{
     Ui("FirstUI").Show(_type == kFirst);
     Ui("TotalUI").Show(_type == kTotal);
     ShowAward(Ui("FirstUI"), kFirst, 0);
@@ -73,13 +83,20 @@ void UI_EventPurchase::ShowAward(View page, Type type, size_t index)
     const std::vector<IntLists>& awards = GameDefines::EventFirstPurchaseAwardList;
     const size_t place = type == kFirst ? 0 : index + 1;
     Kit::ShowItems(page["Grid"], place < awards.size() ? awards[place] : IntLists());
+    RefreshButtonState(page["Claim"], type, index);
+}
+
+void UI_EventPurchase::RefreshButtonState(View button, Type type, size_t index)
+{
     const EventData& events = EventData::Instance();
     const std::vector<int>& states = type == kFirst ? events.firstPurchase : events.totalPurchase;
     const int state = index < states.size() ? states[index] : 0;
     Kit::ShowClaim(
-        page["Claim"], Kit::ClaimOf(state == 1 && PlayerData::Instance().TotalPurchaseRMB >= 1, state > 1),
-        [this, type, day = static_cast<int>(index) + 1] {
-            Send([=] { NetManager::Instance().RequestEventPurchaseAward(type, day); });
-        },
-        GoAndPay);
+        button, Kit::ClaimOf(state == 1 && PlayerData::Instance().TotalPurchaseRMB >= 1, state > 1),
+        [this, type, index] { OnGetClick(type, index); }, GoAndPay);
+}
+
+void UI_EventPurchase::OnGetClick(Type type, size_t index)
+{
+    Send([=] { NetManager::Instance().RequestEventPurchaseAward(type, static_cast<int>(index) + 1); });
 }

@@ -13,7 +13,11 @@ private:
     enum Type { kFirst = 1, kTotal = 2 };
 
     void OnSelectIndexChanged(Type type);
+    void RefreshRedpoint();
+    void RefreshPurchase();
     void ShowAward(View page, Type type, size_t index);
+    void RefreshButtonState(View button, Type type, size_t index);
+    void OnGetClick(Type type, size_t index);
     void Enlarge(bool enlarged);
 
     Type _type = kFirst;

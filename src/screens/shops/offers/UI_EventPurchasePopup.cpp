@@ -9,6 +9,8 @@
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
+#include "services/ResourceManager.h"
+#include "ui/widgets/UIParticleDisplay.h"
 
 namespace {
 
@@ -33,6 +35,8 @@ void MarkShown(PopGiftInfo& gift)
     }
 }
 
+bool IsHighlightedReward(const Ints& reward) { return TableItem::Instance().GetData(reward[0])->highlight; }
+
 /// Each item once, the highlighted ones first.
 IntLists RewardsOfOffer(const PopGiftInfo& gift)
 {
@@ -40,7 +44,7 @@ IntLists RewardsOfOffer(const PopGiftInfo& gift)
     Dict<int, int> sums;
     for (const IntLists& list : { row.Rewards, gift.Multiple ? row.NextRewards : IntLists() }) {
         for (const Ints& reward : list) {
-            if (reward.size() >= 2) {
+            if (reward.size() >= 2 && TableItem::Instance().GetData(reward[0])) {
                 sums[reward[0]] += reward[1];
             }
         }
@@ -49,12 +53,22 @@ IntLists RewardsOfOffer(const PopGiftInfo& gift)
     for (const auto& [item, count] : sums) {
         rewards.push_back({ item, count });
     }
-    std::ranges::stable_partition(rewards, [](const Ints& reward) {
-        const auto item = TableItem::Instance().GetData(reward[0]);
-        return item && item->highlight;
-    });
+    std::ranges::stable_partition(rewards, IsHighlightedReward);
     return rewards;
 }
+
+void ShowOfferReward(View cell, const Ints& reward)
+{
+    constexpr float kGlow = 1.5f;
+    Kit::ShowItem(cell, reward[0], reward[1]);
+    UIParticleDisplay& glow = *cell["ItemLight"].Get<UIParticleDisplay>();
+    glow.ResetParticle();
+    if (IsHighlightedReward(reward)) {
+        glow.CreateItemLightParticle(reward[0], ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), kGlow, kGlow);
+    }
+}
+
+bool SortPopInfo(const Ptr<PopGiftInfo>& a, const Ptr<PopGiftInfo>& b) { return a->TableData()->Price < b->TableData()->Price; }
 
 }
 
@@ -72,10 +86,15 @@ void UI_EventPurchasePopup::OnDisable()
 
 void UI_EventPurchasePopup::OnPanelOpen(int keyID)
 {
+    PlayParticle();
+    Refresh(keyID);
+}
+
+void UI_EventPurchasePopup::PlayParticle()
+{
     constexpr int kChime = 182;
     Kit::Pop(GetNode());
     AudioManager::Instance().play(kChime);
-    Refresh(keyID);
 }
 
 void UI_EventPurchasePopup::Refresh(int keyID)
@@ -98,7 +117,7 @@ void UI_EventPurchasePopup::ShowGift(const PopGiftInfo& gift)
 {
     const DataPopGiftItem& row = *gift.TableData();
     const View frame = GetNode();
-    Kit::ShowItems(frame["Grid"], RewardsOfOffer(gift));
+    Kit::Fill(frame["Grid"], RewardsOfOffer(gift), ShowOfferReward);
     frame["Num"].Text(Format("x{0}", row.Multiple + (gift.Multiple ? row.NextMultiple : 0)));
     frame["LB_Tip"].Text(Kit::Words(row.Des));
     frame["BT_GoTo"]
@@ -133,7 +152,7 @@ void UI_EventPurchasePopup::ShowOfferButtons(const Gifts& front, const PopGiftIn
 void UI_EventPurchasePopup::ShowPriceSwitch(Gifts front, const PopGiftInfo& shown)
 {
     std::erase_if(front, [&](const auto& gift) { return !SharesButton(*gift, shown); });
-    std::ranges::stable_sort(front, {}, [](const auto& gift) { return gift->TableData()->Price; });
+    std::ranges::stable_sort(front, SortPopInfo);
     const View prices = View(GetNode())["FR_Switch"].Show(front.size() > 1);
     Kit::Fill(prices, front, [&](View button, const Ptr<PopGiftInfo>& gift) {
         const std::string price = PurchaseManager::PriceText(gift->TableData()->RechargeID);

@@ -52,12 +52,20 @@ void ReportGroupChoice(int itemId)
 
 void UI_GroupGift::Initialize()
 {
-    for (const auto& [button, step] : { std::pair("BT_Last", -1), std::pair("BT_Next", 1) }) {
-        Ui(button).Click([this, by = step] {
-            curIndex += by;
-            Refresh();
-        });
-    }
+    Ui("BT_Last").Click([this] { OnClickLast(); });
+    Ui("BT_Next").Click([this] { OnClickNext(); });
+}
+
+void UI_GroupGift::OnClickLast()
+{
+    --curIndex;
+    Refresh();
+}
+
+void UI_GroupGift::OnClickNext()
+{
+    ++curIndex;
+    Refresh();
 }
 
 void UI_GroupGift::OnPanelOpen(Maybe<UIPanelOpenParamter> param)

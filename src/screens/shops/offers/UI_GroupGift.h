@@ -13,6 +13,8 @@ public:
 
 private:
     void OnChange();
+    void OnClickLast();
+    void OnClickNext();
     void ShowOffer(const DataGroupGift& row, int64_t end);
     void ShowChoice(const DataGroupGift& row);
 

@@ -25,6 +25,12 @@ bool IsNonPayer()
 
 int AdPool() { return IsNonPayer() ? GameDefines::MainUIAdsPool_NoPay : GameDefines::MainUIAdsPool_Pay; }
 
+Routine DelayGameObjctClose(View view, float seconds)
+{
+    co_await Seconds(seconds);
+    view.Hide();
+}
+
 }
 
 int UI_MainAd::GetCD()
@@ -118,8 +124,7 @@ Routine UI_MainAd::UpdateAnimation(int awardID, int giftIndex, int slots)
     NetManager::Instance().RequsetMainUIAdsAward(awardID);
     PlayerData::Instance().MainUIWatchAdsTimeList.push_back(Util::GetCurrentDateTime());
     UpdateTime();
-    co_await Seconds(1);
-    Light(-1);
+    StartRoutine(DelayGameObjctClose(Ui("grid")[ToText(giftIndex)]["FR_Tween"], 1));
 }
 
 void UI_MainAd::Light(int slot) const

@@ -32,6 +32,7 @@ void ShowGoodsForDiamonds(const View& list, std::vector<const DataRecharge*> row
         cell["Icon"].Picture(row->icon);
         cell["LB_Name"].Text(Kit::Words(row->type_str));
         cell["LB_Gain"].Text("x" + Util::PetMoneyConvert(row->gain));
+        cell["LB_More"].Text(row->more_des_id > 0 ? Kit::Words(row->more_des_id) : "");
         Kit::ShowPrice(cell["Buy"], { Kit::kDiamonds, shop.GetData(row->id)->price });
         cell["Buy"].Click([id = row->id] { Util::BuyGO(TableShopItem::Instance().GetData(id)); });
     });
@@ -55,10 +56,7 @@ void UI_Recharge::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Ui("BT_ToRecharge").Show(!GameDefines::APPLE_AUDIT && !GameDefines::SHIELD_VIP);
     RefreshOn({ EID_CoinFirstBuyNumberChanged });
     Listen(EID_RechargeSwitchToDiamond, { this, [this] { SelectFrame(kDiamondFrame); } });
-    Listen(EID_RefreshCardUI, { this, [this] {
-                                   Ui("FR_New").Hide();
-                                   SelectFrame(kDiamondFrame);
-                               } });
+    Listen<&UI_Recharge::CardStateChanged>(EID_RefreshCardUI);
     if (const Maybe<OpenRechargePanel> wish = param.As<OpenRechargePanel>()) {
         currentType = wish->type;
     }
@@ -76,17 +74,30 @@ void UI_Recharge::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
 }
 
+void UI_Recharge::CardStateChanged()
+{
+    Ui("FR_New").Hide();
+    SelectFrame(kDiamondFrame);
+}
+
 void UI_Recharge::Refresh()
 {
     const int frame = Tabs::On(Ui("frame")).Selected();
-    const TableRecharge& table = TableRecharge::Instance();
     Ui("Gold").Show(frame == kDiamondFrame);
-    if (const View goods = Ui("Goods").Show(frame != kDiamondFrame); goods.Shown()) {
-        ShowGoodsForDiamonds(goods, frame == kBananaFrame ? table.GetRMBToBananaList() : table.GetItemsList());
-    } else {
-        InitDiamonds();
+    Ui("Goods").Show(frame != kDiamondFrame);
+    switch (frame) {
+    case kBananaFrame:
+        return InitBananas();
+    case kItemFrame:
+        return InitItems();
+    default:
+        return InitDiamonds();
     }
 }
+
+void UI_Recharge::InitBananas() { ShowGoodsForDiamonds(Ui("Goods"), TableRecharge::Instance().GetRMBToBananaList()); }
+
+void UI_Recharge::InitItems() { ShowGoodsForDiamonds(Ui("Goods"), TableRecharge::Instance().GetItemsList()); }
 
 void UI_Recharge::InitDiamonds()
 {

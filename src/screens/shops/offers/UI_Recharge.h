@@ -19,7 +19,10 @@ private:
     enum Frame { kDiamondFrame, kBananaFrame, kItemFrame };
 
     void SelectFrame(Frame frame);
+    void CardStateChanged();
     void InitDiamonds();
+    void InitBananas();
+    void InitItems();
     void OnClickVip();
 
     int currentType = 0;

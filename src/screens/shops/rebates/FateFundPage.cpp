@@ -97,6 +97,7 @@ void FateFundPage::Refresh()
         const View box = Ui(fund == kCommonFund ? "FR_Type_Up" : "FR_Type_Down");
         box["LB_Name"].Text(Kit::Words(kFirstFateName + fund));
         box["LB_Purchased"].Show(funds.IsBought(fund));
+        box["SP_TypeLock"].Show(!funds.IsBought(fund));
         box["BT_Buy"]
             .Show(!funds.IsBought(fund))
             .Text(PurchaseManager::PriceText(kFirstFateProduct + fund))
@@ -127,14 +128,18 @@ void FateFundPage::ShowDays()
             Kit::ShowItem(cell["FR_Item_0"], row->Award[0], row->Award[1]);
             cell["LB_Day"].Show(state == Kit::Claim::NotYet).Text(Kit::Words(kDayText, day + 1));
             cell["LB_Geted"].Show(state == Kit::Claim::Taken);
-            cell["BT_Get"].Show(state == Kit::Claim::Ready).Click([this, id = static_cast<int>(row->ID)] {
-                Send([&] { NetManager::Instance().RequestFateFundGet(activityId, id); });
-            });
+            cell["SP_TypeBgGeted"].Show(state == Kit::Claim::Taken);
+            cell["BT_Get"].Show(state == Kit::Claim::Ready).Click([this, id = static_cast<int>(row->ID)] { OnFateItemGetClick(id); });
         }
     });
     if (!std::exchange(_scrolled, true)) {
         Kit::ScrollTo(Ui("FR_Center"), std::max(funds.FirstClaimableDay() - 1, 0));
     }
+}
+
+void FateFundPage::OnFateItemGetClick(int id)
+{
+    Send([&] { NetManager::Instance().RequestFateFundGet(activityId, id); });
 }
 
 void FateFundPage::ShowFateRechargeDetail(int fund)

@@ -9,6 +9,9 @@
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "tables/collections/BeastTables.h"
+#include "tables/room/UnitTables.h"
 
 namespace {
 
@@ -17,6 +20,9 @@ using ShelfGift = GiftShelfPage::Gift;
 constexpr int kNoGiftLimit = std::numeric_limits<int>::max();
 constexpr int kGiftLevelText = 20061;
 
+const Ints& ShelfTitlesOf(const DataOpenServerGift& row) { return row.GiftTitle; }
+const Ints& ShelfTitlesOf(const DataLimitShopNew& row) { return row.titleNameId; }
+
 template <class Row> std::vector<ShelfGift> ShelfGiftsOf(const std::vector<const Row*>& rows)
 {
     std::vector<ShelfGift> gifts;
@@ -24,7 +30,7 @@ template <class Row> std::vector<ShelfGift> ShelfGiftsOf(const std::vector<const
         const int limit = row->dayLimitCount > 0 ? row->dayLimitCount : row->turnLimitCount;
         gifts.push_back({ static_cast<int>(row->id), row->awardList, row->rechargeId, limit > 0 ? limit : kNoGiftLimit,
             row->limitLevel, row->dayLimitCount > 0, row->heroType, row->originPrice, row->disCount, row->giftNameId,
-            row->giftItemId, row->giftHeroNameId });
+            row->giftItemId, row->giftHeroNameId, ShelfTitlesOf(*row) });
     }
     return gifts;
 }
@@ -47,17 +53,51 @@ std::vector<const DataLimitShopNew*> LimitShopRows(int activityId)
     return TableLimitShopNew::Instance().GetDataListByGroup(activity ? NumberOr<int>(EditionOf(activity->Group)) : 0);
 }
 
+bool SortLimitKey(int a, int b)
+{
+    const DataLimitShopNew &first = *LimitShopRows(a).front(), &second = *LimitShopRows(b).front();
+    return std::pair(first.Sort, first.id) < std::pair(second.Sort, second.id);
 }
 
-void GiftShelfPage::ShowTitles(const Ints& texts)
+/// An animal's or a beast's own picture, else the item's icon.
+std::string LargePictureOf(int itemId)
 {
-    Ui("LB_Title_1").Text(texts.empty() ? "" : Kit::Words(texts[0]));
-    Ui("LB_Title_2").Text(texts.size() < 2 ? "" : Kit::Words(texts[1]));
+    constexpr int kBeastItem = 107;
+    const auto item = TableItem::Instance().GetData(itemId);
+    if (!item) {
+        return "icon-gift";
+    }
+    if (item->itemtype == EShopItemType::actor) {
+        const auto animal = TableShopItem::Instance().GetDataBuyTypeAndID(EShopItemType::actor, item->itemId);
+        return animal && !animal->icon.empty() ? animal->icon.front() : item->icon;
+    }
+    const auto beast = item->itemtype == kBeastItem ? TableBeastDetail::Instance().GetData(item->itemId) : nullptr;
+    return beast ? beast->beastIcon : item->icon;
 }
+
+/// A featured gift shows off its prize; a plain one lays out what it holds.
+void ShowGiftContents(const View& card, const ShelfGift& gift)
+{
+    card["FR_Hero"].Show(gift.featured);
+    card["FR_Free"].Show(!gift.featured);
+    const View look = card[gift.featured ? "FR_Hero" : "FR_Free"];
+    look["SP_Gift"].Picture(LargePictureOf(gift.item));
+    Kit::ShowItems(look["FR_Award"], gift.awards);
+    if (gift.featured) {
+        look["LB_HeroName"].Text(gift.heroNameId > 0 ? Kit::Words(gift.heroNameId) : "");
+    }
+}
+
+}
+
+
 
 void GiftShelfPage::ShowGifts(std::vector<Gift> gifts)
 {
     std::ranges::stable_partition(gifts, [this](const Gift& gift) { return Left(gift) > 0; });
+    const Ints titles = gifts.empty() ? Ints() : gifts.front().titles;
+    Ui("LB_Title_1").Text(titles.empty() ? "" : Kit::Words(titles[0]));
+    Ui("LB_Title_2").Text(titles.size() < 2 ? "" : Kit::Words(titles[1]));
     Kit::Fill(Ui("FR_Gifts"), std::move(gifts), [this](View card, const Gift& gift) { ShowGift(card, gift); });
 }
 
@@ -65,27 +105,37 @@ void GiftShelfPage::ShowGift(View card, const Gift& gift)
 {
     constexpr int kDayLimit = 450513, kEventLimit = 450514, kUsualPrice = 3301517;
     const bool left = Left(gift) > 0, onSale = left && gift.product > 0;
-    const auto item = TableItem::Instance().GetData(gift.item);
     card["LB_Name"].Text(Kit::Words(gift.nameId));
-    card["SP_Gift"].Picture(item ? item->icon : "icon-gift");
-    card["FR_Hero"].Show(gift.featured).Text(gift.heroNameId > 0 ? Kit::Words(gift.heroNameId) : "");
-    Kit::ShowItems(card["FR_Award"], gift.awards);
+    ShowGiftContents(card, gift);
+    card["SP_Daily"].Show(gift.daily);
     card["SP_Discount"].Show(onSale && gift.disCount > 0).Text(Format("{0}%", gift.disCount * 100));
     card["LB_Origin"].Show(onSale && gift.disCount > 0).Text(Kit::Words(kUsualPrice, gift.originPrice));
     card["LB_Tip"].Show(left).Text(PlayerData::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
             : gift.limit != kNoGiftLimit ? Kit::Words(gift.daily ? kDayLimit : kEventLimit, Left(gift), gift.limit)
                                          : "");
     card["BT_Geted"].Show(!left);
-    card["BT_Free"].Show(left && !onSale).Click([this, id = gift.id] { Send([&] { RequestFree(id); }); });
-    card["BT_Buy"].Show(onSale).Text(PurchaseManager::PriceText(gift.product)).Click([this, gift] { Confirm(gift); });
+    card["BT_Free"].Show(left && !onSale).Click([this, gift] { OnLimitShopFreeClick(gift); });
+    card["BT_Buy"].Show(onSale).Text(PurchaseManager::PriceText(gift.product)).Click([this, gift] { OnLimitShopRechargeClick(gift); });
 }
 
-void GiftShelfPage::Confirm(const Gift& gift)
+void GiftShelfPage::OnLimitShopFreeClick(const Gift& gift)
+{
+    if (Left(gift) > 0) {
+        Send([&] { RequestFree(gift.id); });
+    }
+}
+
+void GiftShelfPage::OnLimitShopRechargeClick(const Gift& gift)
 {
     if (PlayerData::Instance().Level < gift.level) {
         Kit::Say(Kit::Words(kGiftLevelText, gift.level));
-        return;
+    } else {
+        ShowLimitRechargeDetail(gift);
     }
+}
+
+void GiftShelfPage::ShowLimitRechargeDetail(const Gift& gift)
+{
     const View box = Ui("FR_BuyDetail");
     Kit::Pop(box);
     box["LB_Title"].Text(Kit::Words(gift.nameId));
@@ -116,13 +166,9 @@ bool OpenServerPage::CanOpenServerGetAward()
 
 void OpenServerPage::Refresh()
 {
-    const auto rows = OpenServerRows();
-    if (!rows.empty()) {
-        ShowTitles(rows.front()->GiftTitle);
-    }
     ShowFreeBox(EEventType::OpenServer);
     ShowRestOf(EEventType::OpenServer);
-    ShowGifts(ShelfGiftsOf(rows));
+    ShowGifts(ShelfGiftsOf(OpenServerRows()));
 }
 
 int OpenServerPage::BoughtCount(int id) const { return EventData::Instance().GetOpenServerBoughtCount(id); }
@@ -138,10 +184,7 @@ std::vector<int> LimitShopPage::Offered()
             activities.push_back(shop.key);
         }
     }
-    std::ranges::sort(activities, {}, [](int activity) {
-        const DataLimitShopNew& first = *LimitShopRows(activity).front();
-        return std::pair(first.Sort, first.id);
-    });
+    std::ranges::sort(activities, SortLimitKey);
     return activities;
 }
 
@@ -153,6 +196,15 @@ bool LimitShopPage::CanLimitShopGetAwardSub(int activity)
         [=](int id) { return EventData::Instance().GetLimitShopBoughtCount(activity, id); });
 }
 
+void LimitShopPage::OnShow()
+{
+    Kit::ScrollTo(Ui("FR_Gifts"));
+    const auto activity = TableMainActivity::Instance().GetData(activityId);
+    if (activity && activity->TypeId == EEventType::Zillionaire) {
+        QoDataAnalyticsManager::Instance().OnTAEvent("foresttreasure_gift_enter", {});
+    }
+}
+
 void LimitShopPage::Refresh()
 {
     const auto rows = LimitShopRows(activityId);
@@ -161,9 +213,9 @@ void LimitShopPage::Refresh()
     }
     const TableMainActivity& calendar = TableMainActivity::Instance();
     const DataLimitShopNew& first = *rows.front();
-    const auto bannerItem = TableItem::Instance().GetData(NumberOr<int>(first.bannerIcon));
-    Ui("SP_Picture").Show(!first.bannerIcon.empty()).Picture(bannerItem ? bannerItem->icon : first.bannerIcon);
-    ShowTitles(first.titleNameId);
+    const int bannerItem = NumberOr<int>(first.bannerIcon);
+    Ui("SP_TitleBg").Picture(first.titleBg);
+    Ui("SP_Picture").Show(!first.bannerIcon.empty()).Picture(bannerItem > 0 ? LargePictureOf(bannerItem) : first.bannerIcon);
     Kit::Countdown(Ui("FR_Time"), calendar.GetRestTime_Sec(*calendar.GetData(activityId)));
     ShowGifts(ShelfGiftsOf(rows));
 }

@@ -7,6 +7,9 @@
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
 #include "ui/kit/Kit.h"
+#include "engine/input/ClickListener.h"
+#include "tables/room/ItemTables.h"
+#include "base/Log.h"
 
 namespace {
 
@@ -61,10 +64,10 @@ void DailyFirstPage::ShowChest(View chest, int days)
     chest["BT_Chest"].Click([this, state, days] {
         if (state == Kit::Claim::Ready) {
             Send([days] { NetManager::Instance().RequestGetPurchaseEventAward(kAward, days, 0); });
-        } else if (state == Kit::Claim::NotYet) {
-            Kit::Say(Kit::Words("首充满{0}天可开启宝箱", days));
         }
     });
+    const View description = chest["LB_Des"].Hide().Text(Kit::Words("首充满{0}天可开启宝箱", days));
+    ClickListener::On(chest["BT_Chest"].GetNode()).onPress.Set([description](Node&, bool down) { description.Show(down); });
 }
 
 bool OncePurchasePage::CanOncePurchaseGetAward() { return PlayerData::Instance().OncePurchaseRebateState == kOncePaid; }
@@ -84,13 +87,20 @@ void OncePurchasePage::Refresh()
     if (!show || show->Reward.empty() || show->Reward[0].empty()) {
         return;
     }
-    const int curWeaponType = show->Reward[0][0];
+    curWeaponType = show->Reward[0][0];
     Ui("SP_MainPicture").Picture(show->EventBg);
     Ui("LB_WeaponName").Text(Kit::ItemName(curWeaponType));
     Ui("LB_Price").Text(Kit::Words("单笔充值{0}元即可领取", show->PriceShow));
     Kit::ShowItems(Ui("FR_Rewards"), show->Reward);
-    Ui("BT_Info").Click([this, curWeaponType] {
-        const View centre = View(Owner<UI_EventPurchaseRebate>().GetNode())["an_center"];
-        TreasureViews::PopPreview(Kit::PageNode(centre, "TreasurePreview"), curWeaponType, {});
-    });
+    Ui("BT_Info").Click([this] { OnClickWeaponView(); });
+}
+
+void OncePurchasePage::OnClickWeaponView()
+{
+    if (!TableItem::Instance().GetData(curWeaponType)) {
+        Log::Error("{0}：tableitem不存在此id", curWeaponType);
+        return;
+    }
+    const View holder = View(Owner<UI_EventPurchaseRebate>().GetNode())["FR_WeaponView"];
+    TreasureViews::PopPreview(Kit::PageNode(holder, "TreasurePreview"), curWeaponType, {});
 }

@@ -61,6 +61,8 @@ struct EveryDayRebatePage final : ThresholdPage {
 };
 
 struct AnimalSpecialPage final : ThresholdPage {
+    /// Empty while none runs.
+    static std::string GetEvent09ActiveID();
     static bool Event09Notice();
     void OnShow() override;
     void Refresh() override;
@@ -75,6 +77,9 @@ struct DailyFirstPage final : RebatePage {
 struct OncePurchasePage final : RebatePage {
     static bool CanOncePurchaseGetAward();
     void Refresh() override;
+    void OnClickWeaponView();
+
+    int curWeaponType = 0;
 };
 
 /// Gift bags, free or paid, each with a limit.
@@ -87,11 +92,12 @@ public:
         bool daily = false, featured = false;
         float originPrice = 0, disCount = 0;
         int nameId = 0, item = 0, heroNameId = 0;
+        std::vector<int> titles; // of the page, while this gift comes first
     };
 
 protected:
+    /// Those that are sold out come last.
     void ShowGifts(std::vector<Gift> gifts);
-    void ShowTitles(const std::vector<int>& texts);
 
 private:
     virtual int BoughtCount(int id) const = 0;
@@ -99,7 +105,9 @@ private:
     void OnHide() override { Ui("FR_BuyDetail").Hide(); }
     int Left(const Gift& gift) const { return gift.limit - BoughtCount(gift.id); }
     void ShowGift(View card, const Gift& gift);
-    void Confirm(const Gift& gift);
+    void OnLimitShopFreeClick(const Gift& gift);
+    void OnLimitShopRechargeClick(const Gift& gift);
+    void ShowLimitRechargeDetail(const Gift& gift);
 };
 
 struct OpenServerPage final : GiftShelfPage {
@@ -115,6 +123,7 @@ struct LimitShopPage final : GiftShelfPage {
     static std::vector<int> Offered();
     static std::string Caption(int activity);
     static bool CanLimitShopGetAwardSub(int activity);
+    void OnShow() override;
     void Refresh() override;
     int BoughtCount(int id) const override;
     void RequestFree(int id) override;
@@ -127,6 +136,7 @@ struct FateFundPage final : RebatePage {
     void OnHide() override { Ui("FR_Buytip").Hide(); }
     void Refresh() override;
     void ShowDays();
+    void OnFateItemGetClick(int id);
     void ShowFateRechargeDetail(int fund);
 
     bool _scrolled = false;

@@ -52,23 +52,14 @@ RebateSteps EveryDaySteps()
     return steps;
 }
 
-std::string GetEvent09ActiveID()
-{
-    std::string group;
-    if (const auto activity = TableMainActivity::Instance().GetCurData(EEventType::MaoGouTeDian)) {
-        for (const std::string& part : activity->Group) {
-            group += (group.empty() ? "" : ",") + part;
-        }
-    }
-    return group;
-}
+int GetTotalPay() { return PlayerData::Instance().Event09TotalWeekPurchaseRMB; }
 
 /// Those that the player has paid enough to be shown.
 RebateSteps AnimalSteps()
 {
     PlayerData& player = PlayerData::Instance();
-    const int paid = player.Event09TotalWeekPurchaseRMB;
-    const std::string group = GetEvent09ActiveID();
+    const int paid = GetTotalPay();
+    const std::string group = AnimalSpecialPage::GetEvent09ActiveID();
     RebateSteps steps;
     for (const DataEvent09& row : TableEvent09::Instance().Values()) {
         if (row.Group == group && paid >= row.MinDisplayPurchase) {
@@ -98,7 +89,7 @@ RebateSteps ThresholdPage::Sorted(RebateSteps steps)
 void ThresholdPage::ShowSteps(const RebateSteps& steps, int value, std::string (*caption)(int), void (*claim)(int))
 {
     Kit::Fill(Ui("FR_Rewards"), steps, [=, this](View row, const Step& step) {
-        row["LB_Target"].Text(caption(step.need));
+        row["LB_TargetPrice"].Text(caption(step.need));
         Kit::ShowProgress(row["FR_Progress"], value, step.need);
         Kit::ShowItems(row["FR_List"], step.award);
         Kit::ShowClaim(row["Claim"], Kit::ClaimOf(step.reached, step.taken),
@@ -122,6 +113,7 @@ void DiamondRebatePage::Refresh()
     ShowSteps(
         steps, PlayerData::Instance().rebackDiamondSumUse, [](int need) { return Kit::Words("消耗{0}钻石", need); },
         [](int id) { NetManager::Instance().RequestGetSpringRMBReback(id); });
+    Kit::ScrollTo(Ui("FR_Rewards"));
 }
 
 bool DailyRechargePage::CanMeiRiChongZhiGetAward()
@@ -134,11 +126,12 @@ void DailyRechargePage::Refresh()
     static constexpr int kAward = 2;
     const int paid = PlayerData::Instance().TotalTodayPurchaseRMB;
     ShowFreeBox(EEventType::MeiRiChongZhi);
-    Ui("LB_Title_2").Text(Kit::Words("今日充值{0}元", paid));
+    Ui("LB_RechargeNum").Text(Kit::Words("今日充值{0}元", paid));
     Kit::Countdown(Ui("FR_Time"), Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1));
     ShowSteps(
         Sorted(DailyRechargeSteps()), paid, [](int need) { return Kit::Words(kMoneyText, need); },
         [](int id) { NetManager::Instance().RequestGetPurchaseEventAward(kAward, id, 0); });
+    Kit::ScrollTo(Ui("FR_Rewards"));
 }
 
 bool EveryDayRebatePage::IsOffered()
@@ -161,8 +154,7 @@ void EveryDayRebatePage::Refresh()
     ShowRestOf(EEventType::TianTianFanLi);
     if (const auto activity = TableMainActivity::Instance().GetCurData(EEventType::TianTianFanLi)) {
         const int need = activity->eventParam;
-        Ui("LB_Title_2")
-            .Text(Kit::Words("今日充值{0}元", Format("{0}/{1}", std::min(need, player.TotalTodayPurchaseRMB), need)));
+        Ui("LB_RechargeNum").Text(Kit::Words("今日充值{0}元", Format("{0}/{1}", std::min(need, player.TotalTodayPurchaseRMB), need)));
     }
     RebateSteps steps = EveryDaySteps();
     steps.resize(std::min(steps.size(), static_cast<size_t>((days + 7) / 3 * 3))); // five to seven days ahead
@@ -170,6 +162,17 @@ void EveryDayRebatePage::Refresh()
         steps, days, [](int day) { return Kit::Words(kDayText, day); },
         [](int id) { NetManager::Instance().RequestGetPurchaseEventAward(kAward, id, 0); });
     Kit::ScrollTo(Ui("FR_Rewards"), static_cast<int>(std::ranges::find(steps, false, &Step::taken) - steps.begin()));
+}
+
+std::string AnimalSpecialPage::GetEvent09ActiveID()
+{
+    std::string group;
+    if (const auto activity = TableMainActivity::Instance().GetCurData(EEventType::MaoGouTeDian)) {
+        for (const std::string& part : activity->Group) {
+            group += (group.empty() ? "" : ",") + part;
+        }
+    }
+    return group;
 }
 
 bool AnimalSpecialPage::Event09Notice() { return IsAnimalBoxReady() || HasClaimableStep(AnimalSteps()); }
@@ -187,6 +190,6 @@ void AnimalSpecialPage::Refresh()
     ShowRestOf(EEventType::MaoGouTeDian);
     ShowBox(IsAnimalBoxReady(), [] { NetManager::Instance().TakeEvent09DailyAward(); });
     ShowSteps(
-        Sorted(AnimalSteps()), PlayerData::Instance().Event09TotalWeekPurchaseRMB,
+        Sorted(AnimalSteps()), GetTotalPay(),
         [](int need) { return Kit::Words(kPaidText, need); }, [](int id) { NetManager::Instance().TakeEvent09(id); });
 }

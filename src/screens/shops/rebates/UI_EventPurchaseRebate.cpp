@@ -113,10 +113,12 @@ void UI_EventPurchaseRebate::Initialize()
 void UI_EventPurchaseRebate::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     RefreshOn({ EID_RefreshPurchaseEvent, EID_FreeBoxDicRefreshed, EID_LimitShopUpdate, EID_OpenServerUpdate,
-        EID_Event09Changed, EID_UpdateTasks, EID_UpdateExchange, EID_FateFundUpdate });
+        EID_Event09Changed, EID_UpdateTasks, EID_FateFundUpdate });
+    Listen<&UI_EventPurchaseRebate::ERefreshFestivalExchange>(EID_UpdateExchange);
     Listen<&UI_EventPurchaseRebate::Ticking>(EID_SecondTicking);
     const Maybe<OpenParamEventPanel> wish = param.As<OpenParamEventPanel>();
     _tabs = RunningRebateTabs();
+    lastGroup = AnimalSpecialPage::GetEvent09ActiveID();
     const auto first = std::ranges::find_if(_tabs, [&](const Tab& tab) {
         return wish
             ? tab.target == wish->target_frame && (tab.target != kToLimitShop || tab.activityId == wish->subParam)
@@ -132,15 +134,29 @@ void UI_EventPurchaseRebate::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_EventPurchaseRebate::Refresh()
 {
-    _tabs = RunningRebateTabs();
-    if (_tabs.empty()) {
-        Close();
-    } else if (std::ranges::none_of(_tabs, [this](const Tab& tab) { return tab.IsSameAs(lastSelect); })) {
-        OnClickSelect(_tabs.front());
-    } else {
-        ShowTabs();
+    if (CheckSelectActive()) {
+        CheckSelectRedpoint();
         lastSelect.make(Ui("FR_Pages"), lastSelect.page).Refresh();
     }
+}
+
+/// The exchange's page follows its trades by itself.
+void UI_EventPurchaseRebate::ERefreshFestivalExchange()
+{
+    if (CheckSelectActive()) {
+        CheckSelectRedpoint();
+    }
+}
+
+/// Finds the tabs that run. False when the selected one has gone: then the first is selected, or the screen closes.
+bool UI_EventPurchaseRebate::CheckSelectActive()
+{
+    _tabs = RunningRebateTabs();
+    if (std::ranges::any_of(_tabs, [this](const Tab& tab) { return tab.IsSameAs(lastSelect); })) {
+        return true;
+    }
+    _tabs.empty() ? Close() : OnClickSelect(_tabs.front());
+    return false;
 }
 
 /// Events end, and boxes fill again, without a word from the server.
@@ -149,6 +165,16 @@ void UI_EventPurchaseRebate::Ticking()
     const auto unchanged = [](const Tab& a, const Tab& b) { return a.IsSameAs(b) && a.news == b.news; };
     if (!std::ranges::equal(_tabs, RunningRebateTabs(), unchanged)) {
         Refresh();
+    }
+    CheckEvet09Ticking();
+}
+
+/// Another animal may take over while the special's tab stays.
+void UI_EventPurchaseRebate::CheckEvet09Ticking()
+{
+    const std::string group = AnimalSpecialPage::GetEvent09ActiveID();
+    if (std::exchange(lastGroup, group) != group && !group.empty()) {
+        NetManager::Instance().RequestEvent09Info();
     }
 }
 
@@ -172,10 +198,10 @@ void UI_EventPurchaseRebate::OnClickSelect(const Tab& tab)
     if (tab.target == kToLimitShop) {
         QoDataAnalyticsManager::Instance().OnTAEvent("timelimit_gift_enter", { { "gift_type", tab.activityId } });
     }
-    ShowTabs();
+    CheckSelectRedpoint();
 }
 
-void UI_EventPurchaseRebate::ShowTabs()
+void UI_EventPurchaseRebate::CheckSelectRedpoint()
 {
     Kit::Fill(_list, _tabs, [this](View button, const Tab& tab) {
         button["SP_Button"].Text(tab.caption);

@@ -18,12 +18,17 @@ int DecorationPurchases(const DataAchieveShop& row)
     return record ? record->Count : 0;
 }
 
+bool OwnsDecoration(const DataAchieveShop& row)
+{
+    return std::ranges::count(PlayerData::Instance().decorationList, static_cast<int>(row.id)) > 0;
+}
+
 StoreOffer DecorationOffer(const DataAchieveShop& row, int level)
 {
     constexpr int kFirstItem = 99000;
     const auto id = static_cast<int>(row.id);
     StoreOffer offer { id, kFirstItem + id, 1, { row.cost.at(0), row.cost.at(1) } };
-    offer.owned = std::ranges::count(PlayerData::Instance().decorationList, id) > 0;
+    offer.owned = OwnsDecoration(row);
     offer.left = offer.owned ? 0 : 1;
     offer.limitText = Util::GetResidueDesStr(DecorationPurchases(row), row.limits);
     if (!offer.owned && level < row.unlockLevel) {
@@ -32,6 +37,12 @@ StoreOffer DecorationOffer(const DataAchieveShop& row, int level)
     }
     offer.dot = !offer.owned && offer.lockText.empty() && Kit::Owned(offer.price.item) >= offer.price.count;
     return offer;
+}
+
+/// What can be bought, then what is locked, then what is owned.
+bool SortByLock(const DataAchieveShop* a, const DataAchieveShop* b)
+{
+    return std::pair(OwnsDecoration(*a), a->unlockLevel) < std::pair(OwnsDecoration(*b), b->unlockLevel);
 }
 
 }
@@ -70,12 +81,11 @@ StoreOffers Decorations::Offers()
         }
     }
     LimitShopItemAdapter::Check(PlayerData::Instance().AchieveShopItems, periods);
-    std::ranges::stable_sort(sold, {}, &DataAchieveShop::unlockLevel);
+    std::ranges::stable_sort(sold, SortByLock);
     StoreOffers offers;
     for (const int level = AchievementStanding().level; const DataAchieveShop* row : sold) {
         offers.push_back(DecorationOffer(*row, level));
     }
-    std::ranges::stable_sort(offers, {}, &StoreOffer::owned);
     return offers;
 }
 

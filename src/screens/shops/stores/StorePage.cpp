@@ -66,16 +66,21 @@ void StorePage::Refresh()
     Ui("LB_Greeting").Show(talk.empty());
     StoreOffers offers = _store->Offers();
     if (_store->CategoryNotice) {
-        ShowCategories(offers);
+        InitTabContainer(offers);
         std::erase_if(offers, [this](const StoreOffer& offer) { return offer.category != _category; });
     }
+    RefreshShopItemGrid(std::move(offers));
+}
+
+void StorePage::RefreshShopItemGrid(StoreOffers offers)
+{
     Kit::Fill(Ui("FR_Goods"), std::move(offers), [this](View card, const StoreOffer& offer) {
         ShowStoreOffer(card, offer);
         card.Click([this, offer] { OnShopItemClick(offer); });
     });
 }
 
-void StorePage::ShowCategories(const StoreOffers& offers)
+void StorePage::InitTabContainer(const StoreOffers& offers)
 {
     Ints categories;
     for (const StoreOffer& offer : offers) {
@@ -88,19 +93,30 @@ void StorePage::ShowCategories(const StoreOffers& offers)
     }
     Kit::Fill(Ui("FR_Button"), categories, [this](View chip, int category) {
         chip.Dot(_store->CategoryNotice(category));
-        ShowStoreChip(chip, Kit::Words("货架{0}", category), category == _category, [this, category] {
-            _category = category;
-            Refresh();
-            Kit::ScrollTo(Ui("FR_Goods"));
-        });
+        ShowStoreChip(chip, Kit::Words("货架{0}", category), category == _category, [this, category] { OnSelectItem(category); });
     });
+}
+
+void StorePage::OnSelectItem(int category)
+{
+    _category = category;
+    Refresh();
+    Kit::ScrollTo(Ui("FR_Goods"));
 }
 
 void StorePage::OnShopItemClick(const StoreOffer& offer)
 {
     if (!offer.lockText.empty()) {
         Kit::Ask(offer.lockText, _store->Goto, Kit::Words("前往"));
-    } else if (offer.SoldOut()) {
+    } else {
+        DisplayShopItemDetail(offer);
+    }
+}
+
+/// A daily gift is taken whole, without a question.
+void StorePage::DisplayShopItemDetail(const StoreOffer& offer)
+{
+    if (offer.SoldOut()) {
         Kit::Say(Kit::Words("剩余数量不足"));
     } else if (offer.IsGift() && _store->ViewID == AllShopView::DailyShop) {
         Buy(offer.id, *offer.left);

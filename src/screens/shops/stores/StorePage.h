@@ -16,8 +16,11 @@ class StorePage final : public Page {
     void OnShow() override;
     void Refresh() override;
 
-    void ShowCategories(const StoreOffers& offers);
+    void InitTabContainer(const StoreOffers& offers);
+    void OnSelectItem(int category);
+    void RefreshShopItemGrid(StoreOffers offers);
     void OnShopItemClick(const StoreOffer& offer);
+    void DisplayShopItemDetail(const StoreOffer& offer);
     void Buy(int id, int count);
 
     const Store* _store = nullptr;

@@ -34,10 +34,20 @@ void UI_AchieveShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_AchieveShop::Refresh()
 {
+    RefreshBottom();
+    RefreshItemList();
+}
+
+void UI_AchieveShop::RefreshBottom()
+{
     const auto [level, points, threshold] = Decorations::AchievementStanding();
     Ui("FR_Coin/LB_Num").Number(Kit::Owned(GameDefines::AchieveCoinItemId));
     Ui("AchieveLevel").Text(Kit::Words("成就等级{0}", level));
     Kit::ShowProgress(Ui("AchieveExp"), points, threshold);
+}
+
+void UI_AchieveShop::RefreshItemList()
+{
     Kit::Fill(Ui("FR_Center"), Decorations::Offers(), [this](View card, const StoreOffer& offer) {
         ShowStoreOffer(card, offer);
         card.Click([this, offer] { OnItemClick(offer); });

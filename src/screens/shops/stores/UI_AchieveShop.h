@@ -8,6 +8,8 @@ class UI_AchieveShop final : public Screen<UIID_AchieveShop> {
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
+    void RefreshBottom();
+    void RefreshItemList();
     void OnItemClick(const StoreOffer& offer);
     void Leave();
 

@@ -34,9 +34,18 @@ void UI_AllShops::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_AllShops::RefreshButtons()
 {
     for (const Store& store : AllStores()) {
-        Ui(store.ButtonName).Show(!GameDefines::APPLE_AUDIT && store.SelectionDisplay()).Dot(store.Notice());
+        Ui(store.ButtonName).Show(!GameDefines::APPLE_AUDIT && store.SelectionDisplay());
     }
     Ui("BT_Parents").Get<Grid>()->Reposition();
+    RefreshButtonNotice();
+}
+
+/// The city war's dot shows only until the shops were first seen after the login.
+void UI_AllShops::RefreshButtonNotice()
+{
+    for (const Store& store : AllStores()) {
+        Ui(store.ButtonName).Dot(store.Notice());
+    }
     if (MainFastShowManager& flags = MainFastShowManager::Instance(); !flags.IsGVGShopFlagEnter()) {
         flags.SetGVGShopFlagEnter(true);
     }

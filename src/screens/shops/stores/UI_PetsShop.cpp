@@ -75,12 +75,15 @@ void UI_PetsShopItemView::BugPanel()
     tfrLeftPut["BT_Buy"].Click({ this, [this] { Purchase(); } });
     tfrLeftPut["BT_Cancel"].Click([panel = tfrLeftPut] { panel.Hide(); });
     InputField& field = *tfrLeftPut["FR_Num"].Get<InputField>();
-    field.onChange.Set({ this, [this](const std::string& typed) {
-                            if (!typed.empty() && typed != ToText(goodsNum)) {
-                                GoodPrices(NumberOr(typed, goodsNum));
-                            }
-                        } });
+    field.onChange.Set({ this, [this](const std::string& typed) { onBuyGoodValueChange(typed); } });
     GoodPrices(1);
+}
+
+void UI_PetsShopItemView::onBuyGoodValueChange(const std::string& typed)
+{
+    if (!typed.empty() && typed != ToText(goodsNum)) {
+        GoodPrices(NumberOr(typed, goodsNum));
+    }
 }
 
 void UI_PetsShopItemView::GoodPrices(int count)

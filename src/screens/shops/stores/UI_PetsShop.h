@@ -14,6 +14,7 @@ public:
 
 private:
     void BugPanel();
+    void onBuyGoodValueChange(const std::string& typed);
     void GoodPrices(int count);
     void Purchase();
 

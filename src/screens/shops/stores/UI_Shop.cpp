@@ -12,6 +12,9 @@
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
+#include "engine/input/ClickListener.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
 
 namespace {
 
@@ -37,6 +40,15 @@ void ShowShowroomCell(View cell, const DataShopItem& item)
     });
     cell["Ban"].Show(locked && !IsFarOff(item))["Label"].Number(item.unlock_level);
     Kit::ShowPrice(cell["FR_Cost"], { ShopViews::CurrencyOf(item.pricetype), item.price });
+}
+
+void DragedItems(Node&, Node&) { AudioManager::Instance().play(AudioFile::deathClipOfMonster0); }
+
+void ClickedStartGame()
+{
+    auto param = MakePtr<OpenMainParam>();
+    param->openChooseMode = true;
+    OpenScreen(UIID_Main, param);
 }
 
 struct ShowroomStat {
@@ -78,13 +90,9 @@ void UI_Shop::Initialize()
     }
     Ui("bt_Return").Click([this] { Close(); });
     Ui("bt_Buy").Click([this] { ClickedBuy(); });
-    Ui("Introduce_button").Click([this] { Ui("FR_Stats").Show(!Ui("LB_Des").Show(!Ui("LB_Des").Shown()).Shown()); });
+    Ui("Introduce_button").Click([this] { ClickedIntroduceButton(); });
     Ui("toMyRoom").Click([] { OpenScreen(UIID_MyRoomNew); });
-    Ui("startGame").Click([] {
-        auto param = MakePtr<OpenMainParam>();
-        param->openChooseMode = true;
-        OpenScreen(UIID_Main, param);
-    });
+    Ui("startGame").Click(ClickedStartGame);
 }
 
 void UI_Shop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -97,13 +105,19 @@ void UI_Shop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
             RefreshItem(*item, true);
         }
     }
-    RefreshOn({ EID_PlayerBaseDataChanged, EID_PlayerActorsOrBoardsUpdate });
+    RefreshOn({ EID_PlayerBaseDataChanged });
+    Listen<&UI_Shop::UpdatePlayerHas>(EID_PlayerActorsOrBoardsUpdate);
     Screen::OnPanelOpen(param);
 }
 
 void UI_Shop::Refresh()
 {
     ShopViews::ShowLevel(Ui("FR_Level"));
+    UpdatePlayerHas();
+}
+
+void UI_Shop::UpdatePlayerHas()
+{
     if (_selected) {
         RefreshItem(*_selected, false);
     }
@@ -120,6 +134,7 @@ void UI_Shop::InitShopItems(int type)
     Kit::Fill(Ui("FR_List"), items, [this](View cell, const DataShopItem* item) {
         ShowShowroomCell(cell, *item);
         cell.Click([this, item] { RefreshItem(*item, true); });
+        ClickListener::On(cell.GetNode()).onDragOver.Set(DragedItems);
     });
     Kit::ScrollTo(Ui("FR_List"));
     if (!items.empty()) {
@@ -161,6 +176,14 @@ void UI_Shop::RefreshDetails(const DataShopItem& item)
         Kit::ShowProgress(bar, ToInt(stat.share * kSteps), ToInt(kSteps));
         bar["LB_Num"].Text(Kit::Words(stat.caption) + ToText(stat.value));
     });
+}
+
+/// The description and the figures share one place.
+void UI_Shop::ClickedIntroduceButton()
+{
+    const bool toFigures = Ui("LB_Des").Shown();
+    Ui("LB_Des").Show(!toFigures);
+    Ui("FR_Stats").Show(toFigures);
 }
 
 void UI_Shop::ClickedBuy()

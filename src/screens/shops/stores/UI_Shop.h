@@ -15,10 +15,12 @@ class UI_Shop final : public Screen<UIID_ShopNew> {
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
+    void UpdatePlayerHas();
 
     void InitShopItems(int type);
     void RefreshItem(const DataShopItem& item, bool isSetNewComeIn);
     void RefreshDetails(const DataShopItem& item);
+    void ClickedIntroduceButton();
     void ClickedBuy();
 
     int curType = 0;

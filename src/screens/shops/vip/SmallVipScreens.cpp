@@ -23,8 +23,8 @@ public:
         curLevel = std::max(std::min(curLevel, highest), 1);
         Ui("BT_Last").Show(curLevel > 1);
         Ui("BT_Next").Show(curLevel < highest);
-        ShowLevel(Ui("FR_Now"), curLevel);
-        ShowLevel(Ui("FR_Next"), curLevel + 1);
+        RefreshInfoUI(Ui("FR_Now"), curLevel);
+        RefreshInfoUI(Ui("FR_Next"), curLevel + 1);
     }
 
 private:
@@ -35,7 +35,7 @@ private:
         Refresh();
     }
 
-    static void ShowLevel(const View& page, int level)
+    static void RefreshInfoUI(const View& page, int level)
     {
         constexpr int kLevelName = 530328;
         const auto row = TableVIP::Instance().GetVIPData(level);

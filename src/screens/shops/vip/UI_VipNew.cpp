@@ -62,6 +62,12 @@ bool HasBuyVipExvluise(const DataVIPNew& row)
         > 0;
 }
 
+void ShowEnoughVipLevelInfo(int level)
+{
+    constexpr int kLevelTooLow = 3200002;
+    Kit::Ask(Kit::Words(kLevelTooLow, level), [] { OpenHubAt(HubPage::GiftBags); }, Kit::Words("去充值"));
+}
+
 float ShareOfVipLevel()
 {
     const PlayerData& player = PlayerData::Instance();
@@ -136,6 +142,7 @@ void UI_VipNew::GoToLevel(int level)
     if (const auto row = VipRow(curLevel)) {
         RefreshScrollViewContent(*row);
         RefreshScrollViewGift(*row);
+        RefreshExclusiveGift(*row);
     }
 }
 
@@ -160,6 +167,12 @@ void UI_VipNew::RefreshScrollViewGift(const DataVIPNew& row)
     page["LB_PackSumValue"].Text(Kit::Words(kWorth, row.ShowValue));
     page["FR_Picture"].Picture(row.icon);
     Kit::ShowItems(page["Gift"], ServerText::Entries(row.Reward, 2));
+}
+
+/// Its price, or that it is bought.
+void UI_VipNew::RefreshExclusiveGift(const DataVIPNew& row)
+{
+    const View page = Ui("FR_VipPurchase");
     page["BT_Finish"].Show(HasBuyVipExvluise(row));
     if (page["BT_Purchase"].Show(!HasBuyVipExvluise(row) && row.price.size() >= 2).Shown()) {
         const bool forMoney = row.price[0] == kGiftForMoney;
@@ -170,10 +183,8 @@ void UI_VipNew::RefreshScrollViewGift(const DataVIPNew& row)
 
 void UI_VipNew::onClickPurchase()
 {
-    constexpr int kLevelTooLow = 3200002;
     if (PlayerData::Instance().VIPLevelNew < curLevel) {
-        Kit::Ask(
-            Kit::Words(kLevelTooLow, curLevel), [] { OpenHubAt(HubPage::GiftBags); }, Kit::Words("去充值"));
+        ShowEnoughVipLevelInfo(curLevel);
         return;
     }
     const auto row = VipRow(curLevel);

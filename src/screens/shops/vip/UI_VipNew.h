@@ -18,6 +18,7 @@ private:
     void GoToLevel(int level);
     void RefreshScrollViewContent(const DataVIPNew& row);
     void RefreshScrollViewGift(const DataVIPNew& row);
+    void RefreshExclusiveGift(const DataVIPNew& row);
     void onClickPurchase();
     void EventPurchaseVipInfoChanged();
     Routine PlayLevelUp(int oldlevel, int newlevel);
