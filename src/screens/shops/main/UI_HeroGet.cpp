@@ -43,7 +43,7 @@ HeroCard CardOf(const HeroChestAward& award)
     return row ? cardOf(*row, row->combine_need_num, Kit::Words(row->name_id)) : HeroCard();
 }
 
-/// Who is coming shows as a shadow while the comet falls.
+/// Who is coming shows dimly while the comet falls.
 void ShowHeroShadow(View head, const HeroChestAward& award)
 {
     const auto unit = TableShopItem::Instance().GetDataBuyTypeAndID(

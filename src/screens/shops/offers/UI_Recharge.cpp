@@ -23,6 +23,8 @@ int DaysLeftOn(int card)
     return card == kChestCard ? player.BaoxiangVIPRestDay() : card == kAdventureCard ? player.MaoxianVIPRestDay() : 0;
 }
 
+void OnClickBuyItem(uint32_t id) { Util::BuyGO(TableShopItem::Instance().GetData(id)); }
+
 /// They are sold as the shop's rows of the same ids, whose price is the one that is charged.
 void ShowGoodsForDiamonds(const View& list, std::vector<const DataRecharge*> rows)
 {
@@ -34,7 +36,7 @@ void ShowGoodsForDiamonds(const View& list, std::vector<const DataRecharge*> row
         cell["LB_Gain"].Text("x" + Util::PetMoneyConvert(row->gain));
         cell["LB_More"].Text(row->more_des_id > 0 ? Kit::Words(row->more_des_id) : "");
         Kit::ShowPrice(cell["Buy"], { Kit::kDiamonds, shop.GetData(row->id)->price });
-        cell["Buy"].Click([id = row->id] { Util::BuyGO(TableShopItem::Instance().GetData(id)); });
+        cell["Buy"].Click([id = row->id] { OnClickBuyItem(id); });
     });
 }
 

@@ -11,7 +11,8 @@
 #include "ui/kit/Kit.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/collections/BeastTables.h"
-#include "tables/room/UnitTables.h"
+#include "features/shops/stores/ShopPrices.h"
+#include "protocol/ActionParam.h"
 
 namespace {
 
@@ -107,7 +108,7 @@ void GiftShelfPage::ShowGift(View card, const Gift& gift)
     const bool left = Left(gift) > 0, onSale = left && gift.product > 0;
     card["LB_Name"].Text(Kit::Words(gift.nameId));
     ShowGiftContents(card, gift);
-    card["SP_Daily"].Show(gift.daily);
+    card.Optional("SP_Daily").Show(gift.daily);
     card["SP_Discount"].Show(onSale && gift.disCount > 0).Text(Format("{0}%", gift.disCount * 100));
     card["LB_Origin"].Show(onSale && gift.disCount > 0).Text(Kit::Words(kUsualPrice, gift.originPrice));
     card["LB_Tip"].Show(left).Text(PlayerData::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)

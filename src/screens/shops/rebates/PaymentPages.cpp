@@ -101,6 +101,6 @@ void OncePurchasePage::OnClickWeaponView()
         Log::Error("{0}：tableitem不存在此id", curWeaponType);
         return;
     }
-    const View holder = View(Owner<UI_EventPurchaseRebate>().GetNode())["FR_WeaponView"];
-    TreasureViews::PopPreview(Kit::PageNode(holder, "TreasurePreview"), curWeaponType, {});
+    const View centre = View(Owner<UI_EventPurchaseRebate>().GetNode())["an_center"];
+    TreasureViews::PopPreview(Kit::PageNode(centre, "FR_WeaponView"), curWeaponType, {});
 }

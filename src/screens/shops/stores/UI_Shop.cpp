@@ -44,6 +44,8 @@ void ShowShowroomCell(View cell, const DataShopItem& item)
 
 void DragedItems(Node&, Node&) { AudioManager::Instance().play(AudioFile::deathClipOfMonster0); }
 
+void ClickedMyroom() { OpenScreen(UIID_MyRoomNew); }
+
 void ClickedStartGame()
 {
     auto param = MakePtr<OpenMainParam>();
@@ -91,7 +93,7 @@ void UI_Shop::Initialize()
     Ui("bt_Return").Click([this] { Close(); });
     Ui("bt_Buy").Click([this] { ClickedBuy(); });
     Ui("Introduce_button").Click([this] { ClickedIntroduceButton(); });
-    Ui("toMyRoom").Click([] { OpenScreen(UIID_MyRoomNew); });
+    Ui("toMyRoom").Click(ClickedMyroom);
     Ui("startGame").Click(ClickedStartGame);
 }
 
