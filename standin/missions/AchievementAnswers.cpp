@@ -1,10 +1,10 @@
 #include "families/AchievementAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/missions/AchievementLevel.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/room/ItemTables.h"
 #include "util/text/ServerText.h"
-#include "standin/missions/AchievementLevel.h"
 
 namespace {
 

@@ -17,10 +17,12 @@ ActionParam BuyChestOfPieces(Call& call)
 {
     constexpr int kPieces = 5;
     const auto animals = Rules::Rows<TableAnimals>();
-    const auto animal = static_cast<int>(animals[static_cast<size_t>(call.realm.Draw(1, static_cast<int>(animals.size())) - 1)].id);
+    const auto animal
+        = static_cast<int>(animals[static_cast<size_t>(call.realm.Draw(1, static_cast<int>(animals.size())) - 1)].id);
     Stores::Sell(call, { { EShopItemType::PieceItem(true, animal), kPieces } },
         { { Rewards::kPaidDiamonds, GameDefines::SUPER_CHEST_COST } });
-    const ActionParam drawn { { "item_id", animal }, { "item_type", int { EShopItemType::actor } }, { "count", kPieces } };
+    const ActionParam drawn { { "item_id", animal }, { "item_type", int { EShopItemType::actor } },
+        { "count", kPieces } };
     return { { "buy_normal_times", static_cast<int>(call.Who().Add("chestsOfPieces", 1)) },
         { "Children_1", ActionParam::List { drawn } } };
 }

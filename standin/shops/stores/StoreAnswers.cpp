@@ -3,14 +3,14 @@
 #include "settings/ItemSettings.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/guild/club/Guilds.h"
+#include "standin/missions/AchievementLevel.h"
+#include "standin/modes/solo/TowerClimb.h"
 #include "standin/shops/stores/Stores.h"
 #include "tables/modes/ArenaTables.h"
 #include "tables/modes/ModeShopTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/shops/ShopTables.h"
-#include "standin/guild/club/Guilds.h"
-#include "standin/missions/AchievementLevel.h"
-#include "standin/modes/solo/TowerClimb.h"
 
 namespace {
 

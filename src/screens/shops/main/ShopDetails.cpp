@@ -80,7 +80,8 @@ void ShopDetails::ShowGoods(int place)
     } else {
         ShowPicture(row.item_pic_L);
     }
-    EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type) ? ShowCollected(row) : ShowStock(row.include.at(0));
+    EShopItemType::IsWhole(row.type) || EShopItemType::IsPieces(row.type) ? ShowCollected(row)
+                                                                          : ShowStock(row.include.at(0));
     const Kit::Price price { ShopViews::CurrencyOf(row.priceType), MainShop::GetGoodsPrice(row) };
     Kit::ShowPrice(Ui("BT_Buy"), price);
     Ui("BT_Buy").Click([this, price] { OnClickBuy(price); });

@@ -8,9 +8,9 @@
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
+#include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
-#include "tables/shops/ShopTables.h"
 
 namespace {
 

@@ -194,7 +194,8 @@ void UI_ShopNew::ShowButtom()
     TagButton(Ui(), kHeroCall).Dot(Kit::Owned(GameDefines::HeroCallItemId) > 0);
     TagButton(Ui(), kGoods).Dot(PlayerData::Instance().CurrtenGiftID > 0);
     TagButton(Ui(), kChests).Dot(MainShop::CanOpenAChest());
-    Kit::Countdown(TagButton(Ui(), kGoods)["LB_GoodsTime"], Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1),
+    Kit::Countdown(
+        TagButton(Ui(), kGoods)["LB_GoodsTime"], Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1),
         [this] { ShowButtom(); }, [](int seconds) { return Kit::Words(kNewGoodsIn, Util::GetTime05(seconds)); });
 }
 

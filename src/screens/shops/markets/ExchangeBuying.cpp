@@ -94,9 +94,8 @@ void ExchangeBuyPage::Refresh()
     }
     ShowItemButtons();
     const BourseManager::Listings listings = Chosen();
-    Kit::Fill(Ui("FR_Goods"), listings, [this](View card, const SwopItemInfo& listing) {
-UpdateItemDetail(card, listing);
-    });
+    Kit::Fill(
+        Ui("FR_Goods"), listings, [this](View card, const SwopItemInfo& listing) { UpdateItemDetail(card, listing); });
     if (_openShowItemId > 0 && !listings.empty()) {
         const auto wished = std::ranges::find(listings, std::exchange(_openShowItemId, 0), &SwopItemInfo::itemId);
         Kit::ScrollTo(Ui("FR_Goods"), wished == listings.end() ? 0 : static_cast<int>(wished - listings.begin()));
@@ -105,12 +104,12 @@ UpdateItemDetail(card, listing);
 
 void ExchangeBuyPage::UpdateItemDetail(View card, const SwopItemInfo& listing)
 {
-        ExchangeViews::ShowListing(card, listing);
-        if (Kit::Owned(Kit::kGold) < listing.onePrice) {
-            card["LB_Price"].Text(Util::GetRedStr(Util::PetMoneyConvert(listing.onePrice)));
-        }
-        card["LB_Need"].Show(_selectItemId < 1 && IsWished(listing.itemId));
-        card.Click([this, listing] { OnItemdDetailClick(listing); });
+    ExchangeViews::ShowListing(card, listing);
+    if (Kit::Owned(Kit::kGold) < listing.onePrice) {
+        card["LB_Price"].Text(Util::GetRedStr(Util::PetMoneyConvert(listing.onePrice)));
+    }
+    card["LB_Need"].Show(_selectItemId < 1 && IsWished(listing.itemId));
+    card.Click([this, listing] { OnItemdDetailClick(listing); });
 }
 
 void ExchangeBuyPage::ShowItemButtons()

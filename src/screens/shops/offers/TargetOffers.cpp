@@ -57,7 +57,8 @@ void UI_EventAddUp::Refresh()
         button["SP_Selected"].Show(tier == _curID).Text(need);
     });
     if (const auto row = table.GetData(_curID)) {
-        ShowPayTarget(Ui("FR_Page"), { row->award, PlayerData::Instance().LeiJiChongZhiPurchase, row->need, IsTierTaken(_curID) },
+        ShowPayTarget(
+            Ui("FR_Page"), { row->award, PlayerData::Instance().LeiJiChongZhiPurchase, row->need, IsTierTaken(_curID) },
             [this] { Send([this] { NetManager::Instance().RequestGetLeiChongAward(_curID); }); },
             [] { OpenHubAt(HubPage::GiftBags); });
     }
@@ -82,7 +83,8 @@ void UI_EventFirstPayAddUp::Refresh()
     }
     Ui("LB_Title").Text(Kit::Words(row->LB_NameID));
     Ui("LB_Target").Text(Kit::Words(kTarget, row->Recharge));
-    ShowPayTarget(Ui("FR_Page"), { row->Reward, player.TotalPurchaseRMB, row->Recharge, player.firstPurchaseAddUpState > 0 },
+    ShowPayTarget(
+        Ui("FR_Page"), { row->Reward, player.TotalPurchaseRMB, row->Recharge, player.firstPurchaseAddUpState > 0 },
         [this] { Send([] { NetManager::Instance().RequestFirstPurchaseAddUp(); }); },
         [] { OpenScreen(UIID_EventPurchaseRebate); });
 }
@@ -103,7 +105,8 @@ void UI_EventPurchaseDailyFirst::Refresh()
         return;
     }
     Ui("LB_Target").Text(Kit::Words(kTarget, row->Progress));
-    ShowPayTarget(Ui("FR_Page"), { row->RewardString, events.dailyRechargeCount, row->Progress, events.dailyRechargeState > 0 },
+    ShowPayTarget(
+        Ui("FR_Page"), { row->RewardString, events.dailyRechargeCount, row->Progress, events.dailyRechargeState > 0 },
         [this] { Send([] { NetManager::Instance().RequestDailyRechagePurchaseAward(); }); },
         [] {
             EventData::Instance().buyWeekCardNew ? OpenScreen(UIID_EventPurchaseRebate)

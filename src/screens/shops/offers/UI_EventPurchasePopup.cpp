@@ -4,13 +4,13 @@
 #include "net/NetManager.h"
 #include "platform/PurchaseManager.h"
 #include "services/AudioManager.h"
+#include "services/ResourceManager.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/UIParticleDisplay.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
-#include "services/ResourceManager.h"
-#include "ui/widgets/UIParticleDisplay.h"
 
 namespace {
 
@@ -64,11 +64,15 @@ void ShowOfferReward(View cell, const Ints& reward)
     UIParticleDisplay& glow = *cell["ItemLight"].Get<UIParticleDisplay>();
     glow.ResetParticle();
     if (IsHighlightedReward(reward)) {
-        glow.CreateItemLightParticle(reward[0], ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), kGlow, kGlow);
+        glow.CreateItemLightParticle(
+            reward[0], ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), kGlow, kGlow);
     }
 }
 
-bool SortPopInfo(const Ptr<PopGiftInfo>& a, const Ptr<PopGiftInfo>& b) { return a->TableData()->Price < b->TableData()->Price; }
+bool SortPopInfo(const Ptr<PopGiftInfo>& a, const Ptr<PopGiftInfo>& b)
+{
+    return a->TableData()->Price < b->TableData()->Price;
+}
 
 }
 

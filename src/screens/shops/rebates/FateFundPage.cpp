@@ -129,7 +129,9 @@ void FateFundPage::ShowDays()
             cell["LB_Day"].Show(state == Kit::Claim::NotYet).Text(Kit::Words(kDayText, day + 1));
             cell["LB_Geted"].Show(state == Kit::Claim::Taken);
             cell["SP_TypeBgGeted"].Show(state == Kit::Claim::Taken);
-            cell["BT_Get"].Show(state == Kit::Claim::Ready).Click([this, id = static_cast<int>(row->ID)] { OnFateItemGetClick(id); });
+            cell["BT_Get"].Show(state == Kit::Claim::Ready).Click([this, id = static_cast<int>(row->ID)] {
+                OnFateItemGetClick(id);
+            });
         }
     });
     if (!std::exchange(_scrolled, true)) {

@@ -1,18 +1,18 @@
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "net/NetManager.h"
 #include "platform/PurchaseManager.h"
+#include "platform/QoDataAnalyticsManager.h"
+#include "protocol/ActionParam.h"
 #include "screens/shops/rebates/RebatePages.h"
+#include "tables/collections/BeastTables.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EventGroups.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
-#include "platform/QoDataAnalyticsManager.h"
-#include "tables/collections/BeastTables.h"
-#include "features/shops/stores/ShopPrices.h"
-#include "protocol/ActionParam.h"
 
 namespace {
 
@@ -91,8 +91,6 @@ void ShowGiftContents(const View& card, const ShelfGift& gift)
 
 }
 
-
-
 void GiftShelfPage::ShowGifts(std::vector<Gift> gifts)
 {
     std::ranges::stable_partition(gifts, [this](const Gift& gift) { return Left(gift) > 0; });
@@ -116,7 +114,9 @@ void GiftShelfPage::ShowGift(View card, const Gift& gift)
                                          : "");
     card["BT_Geted"].Show(!left);
     card["BT_Free"].Show(left && !onSale).Click([this, gift] { OnLimitShopFreeClick(gift); });
-    card["BT_Buy"].Show(onSale).Text(PurchaseManager::PriceText(gift.product)).Click([this, gift] { OnLimitShopRechargeClick(gift); });
+    card["BT_Buy"].Show(onSale).Text(PurchaseManager::PriceText(gift.product)).Click([this, gift] {
+        OnLimitShopRechargeClick(gift);
+    });
 }
 
 void GiftShelfPage::OnLimitShopFreeClick(const Gift& gift)
@@ -216,7 +216,9 @@ void LimitShopPage::Refresh()
     const DataLimitShopNew& first = *rows.front();
     const int bannerItem = NumberOr<int>(first.bannerIcon);
     Ui("SP_TitleBg").Picture(first.titleBg);
-    Ui("SP_Picture").Show(!first.bannerIcon.empty()).Picture(bannerItem > 0 ? LargePictureOf(bannerItem) : first.bannerIcon);
+    Ui("SP_Picture")
+        .Show(!first.bannerIcon.empty())
+        .Picture(bannerItem > 0 ? LargePictureOf(bannerItem) : first.bannerIcon);
     Kit::Countdown(Ui("FR_Time"), calendar.GetRestTime_Sec(*calendar.GetData(activityId)));
     ShowGifts(ShelfGiftsOf(rows));
 }

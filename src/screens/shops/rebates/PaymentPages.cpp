@@ -1,4 +1,6 @@
+#include "base/Log.h"
 #include "core/player/PlayerData.h"
+#include "engine/input/ClickListener.h"
 #include "net/NetManager.h"
 #include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/role/treasure/TreasureViews.h"
@@ -6,10 +8,8 @@
 #include "settings/EventSettings.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
-#include "ui/kit/Kit.h"
-#include "engine/input/ClickListener.h"
 #include "tables/room/ItemTables.h"
-#include "base/Log.h"
+#include "ui/kit/Kit.h"
 
 namespace {
 
@@ -67,7 +67,9 @@ void DailyFirstPage::ShowChest(View chest, int days)
         }
     });
     const View description = chest["LB_Des"].Hide().Text(Kit::Words("首充满{0}天可开启宝箱", days));
-    ClickListener::On(chest["BT_Chest"].GetNode()).onPress.Set([description](Node&, bool down) { description.Show(down); });
+    ClickListener::On(chest["BT_Chest"].GetNode()).onPress.Set([description](Node&, bool down) {
+        description.Show(down);
+    });
 }
 
 bool OncePurchasePage::CanOncePurchaseGetAward() { return PlayerData::Instance().OncePurchaseRebateState == kOncePaid; }

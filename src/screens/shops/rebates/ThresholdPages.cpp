@@ -154,7 +154,8 @@ void EveryDayRebatePage::Refresh()
     ShowRestOf(EEventType::TianTianFanLi);
     if (const auto activity = TableMainActivity::Instance().GetCurData(EEventType::TianTianFanLi)) {
         const int need = activity->eventParam;
-        Ui("LB_RechargeNum").Text(Kit::Words("今日充值{0}元", Format("{0}/{1}", std::min(need, player.TotalTodayPurchaseRMB), need)));
+        Ui("LB_RechargeNum")
+            .Text(Kit::Words("今日充值{0}元", Format("{0}/{1}", std::min(need, player.TotalTodayPurchaseRMB), need)));
     }
     RebateSteps steps = EveryDaySteps();
     steps.resize(std::min(steps.size(), static_cast<size_t>((days + 7) / 3 * 3))); // five to seven days ahead
@@ -190,6 +191,6 @@ void AnimalSpecialPage::Refresh()
     ShowRestOf(EEventType::MaoGouTeDian);
     ShowBox(IsAnimalBoxReady(), [] { NetManager::Instance().TakeEvent09DailyAward(); });
     ShowSteps(
-        Sorted(AnimalSteps()), GetTotalPay(),
-        [](int need) { return Kit::Words(kPaidText, need); }, [](int id) { NetManager::Instance().TakeEvent09(id); });
+        Sorted(AnimalSteps()), GetTotalPay(), [](int need) { return Kit::Words(kPaidText, need); },
+        [](int id) { NetManager::Instance().TakeEvent09(id); });
 }

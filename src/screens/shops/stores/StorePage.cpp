@@ -93,7 +93,8 @@ void StorePage::InitTabContainer(const StoreOffers& offers)
     }
     Kit::Fill(Ui("FR_Button"), categories, [this](View chip, int category) {
         chip.Dot(_store->CategoryNotice(category));
-        ShowStoreChip(chip, Kit::Words("货架{0}", category), category == _category, [this, category] { OnSelectItem(category); });
+        ShowStoreChip(
+            chip, Kit::Words("货架{0}", category), category == _category, [this, category] { OnSelectItem(category); });
     });
 }
 

@@ -2,19 +2,19 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
+#include "engine/input/ClickListener.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "screens/OpenScreen.h"
 #include "screens/home/MainRecords.h"
 #include "screens/shops/main/ComeInDisplay.h"
 #include "screens/shops/main/ShopViews.h"
+#include "services/AudioFile.h"
+#include "services/AudioManager.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
-#include "engine/input/ClickListener.h"
-#include "services/AudioFile.h"
-#include "services/AudioManager.h"
 
 namespace {
 
