@@ -5,6 +5,7 @@
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Tween.h"
+#include "features/NewbeeFlagBit.h"
 #include "net/NetManager.h"
 #include "settings/GameConfige.h"
 #include "tutorial/NewbeeGuide.h"
@@ -80,14 +81,14 @@ void NewBeeManager::GoToCheckNext()
 
 bool NewBeeManager::CheckCanPvpToPve()
 {
-    constexpr int PVP_To_PVE = 8, kStage = 13, kDuelsInARow = 6;
+    constexpr int kStage = 13, kDuelsInARow = 6;
     PlayerData& player = PlayerData::Instance();
     const GameType type = GameConfige::_gameType;
-    if ((type != GameType::Rank && type != GameType::Relex) || player.isNewbeeFlagBitDone(PVP_To_PVE)
+    if ((type != GameType::Rank && type != GameType::Relex) || player.isNewbeeFlagBitDone(NewbeeFlagBit::PVP_To_PVE)
         || Util::HasPassedStage(kStage) || Preferences::GetInt(Format("{0},PVPKeep", player.ID)) <= kDuelsInARow) {
         return false;
     }
-    player.SetNewbeeFlagBitDone(PVP_To_PVE);
+    player.SetNewbeeFlagBitDone(NewbeeFlagBit::PVP_To_PVE);
     return true;
 }
 

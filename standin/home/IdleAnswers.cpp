@@ -15,8 +15,10 @@ struct IdleStay {
 
 struct Idling {
     static constexpr auto kSavedAs = "idling";
-    void Keep(Keeper& keep) { keep(stays); }
+    void Keep(Keeper& keep) { keep(stays, quickBattles, hasLessonsFind); }
     std::vector<IdleStay> stays;
+    int quickBattles = 0; // today
+    bool hasLessonsFind = false;
 };
 
 void PushStays(Player& player)
@@ -58,10 +60,14 @@ int FindsOf(const IdleStay& stay)
     return ToInt(within(0, 1) + 0.8 * within(1, 2) + 0.5 * within(2, 30)) / 60;
 }
 
-void TakeFinds(Call& call)
+void TakeFinds(Call& call, bool inLesson)
 {
+    constexpr int kScarfOfLesson = 161011;
     Idling& idling = call.Who().State<Idling>();
     Rewards::Items finds;
+    if (inLesson && !std::exchange(idling.hasLessonsFind, true)) {
+        finds[kScarfOfLesson] = 1;
+    }
     for (const IdleStay& stay : std::exchange(idling.stays, {})) {
         const DataStage& stage = Need(Rules::Find<TableStage>(stay.stage));
         for (const auto& [item, count] : Rewards::FromTable(stage.hang_up_stage_award, FindsOf(stay))) {
@@ -75,6 +81,23 @@ void TakeFinds(Call& call)
         Rewards::Present(call, finds);
     }
 }
+
+/// A ticket pays in place of the diamonds.
+void FightQuickBattle(Call& call)
+{
+    constexpr int kFees[] = { 0, 10, 20, 30, 40, 50, 60 }, kTicket = 9999999, kMinutes = 120;
+    Player& player = call.Who();
+    int& done = player.State<Idling>().quickBattles;
+    const DataStage& stage = Need(Rules::Find<TableStage>(player.Int("hangUpStage")));
+    Require(done < std::ssize(kFees));
+    if (const int fee = kFees[done]; fee > 0 && !Rewards::TryTake(player, { { kTicket, 1 } })) {
+        Rewards::Take(player, { { Rewards::kPaidDiamonds, fee } });
+    }
+    ++done;
+    Rewards::Present(call, Rewards::FromTable(stage.hang_up_stage_award, kMinutes));
+}
+
+ActionParam QuickBattleState(Player& player) { return { { "quickBattles", player.State<Idling>().quickBattles } }; }
 
 ActionParam WeekendState(const Player& player)
 {
@@ -104,14 +127,16 @@ ActionParam TakeWeekendReward(Call& call)
 
 ActionParam IdleAward(Call& call)
 {
-    enum Wanted { kFinds = 2, kNews, kFindOfTheLesson };
+    enum Wanted { kFinds = 2, kNews, kFindOfTheLesson, kQuickBattle };
     const int wanted = call.Int("typeId");
     if (wanted == kFinds || wanted == kFindOfTheLesson) {
-        TakeFinds(call);
+        TakeFinds(call, wanted == kFindOfTheLesson);
+    } else if (wanted == kQuickBattle) {
+        FightQuickBattle(call);
     } else {
         PushStays(call.Who());
     }
-    return {};
+    return QuickBattleState(call.Who());
 }
 
 }
@@ -120,6 +145,11 @@ void AddIdleAnswers(Answers& answers)
 {
     answers.Add(2419, IdleAward);
     answers.onAnswered[2034] += [](Call& call) { FollowTeam(call.Who()); };
+    answers.onNewDay += [](Player& player) {
+        if (std::exchange(player.State<Idling>().quickBattles, 0) > 0) {
+            player.Push(2419, QuickBattleState(player));
+        }
+    };
     answers.Add(2198, TakeWeekendReward);
     answers.onLogin += [](Player& player) { player.Push(2198, WeekendState(player)); };
 }

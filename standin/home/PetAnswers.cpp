@@ -1,5 +1,6 @@
 #include "families/PetAnswers.h"
 #include "standin/Rules.h"
+#include "standin/home/Bowl.h"
 #include "standin/missions/MissionSteps.h"
 #include "standin/room/Units.h"
 #include "standin/social/friends/Friends.h"
@@ -204,6 +205,8 @@ ActionParam RewardOrGrow(Call& call)
 }
 
 }
+
+const DataPetFood& BowlOf(Player& player) { return Need(Rules::Find<TablePetFood>(player.State<PetCare>().bowlLevel)); }
 
 ActionParam::List Friends::WishesOf(const Player& player)
 {

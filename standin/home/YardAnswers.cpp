@@ -2,15 +2,15 @@
 #include "protocol/FieldCodec.h"
 #include "standin/Answers.h"
 #include "standin/Rewards.h"
+#include "standin/home/Bowl.h"
 #include "standin/room/Units.h"
+#include "tables/collections/PetTables.h"
 
 namespace {
 
 // An animal earns a coin in each step, for as long as its bubble holds more; a meal makes it faster for a while.
 constexpr int kStep = 10; // seconds
 constexpr int kLongestWork = 8 * 3600;
-constexpr int kMealLasts = 300;
-constexpr float kMealRate = 0.5f;
 
 enum Announcement { kIdleIncome = 1, kOfOneAnimal = 2 };
 
@@ -20,6 +20,8 @@ DateTime TimeOf(const ActionParam& animal, std::string_view name)
 {
     return DateTime(FieldCodec::ToNumber<int64_t>(animal.Find(name)));
 }
+
+float MealRate(const ActionParam& animal) { return static_cast<float>(NumberOf(animal, "mealPercent")) / 100; }
 
 /// Seconds of the last meal's effect that haven't been paid for.
 double MealLeft(const ActionParam& animal)
@@ -33,7 +35,7 @@ ActionParam Income(const ActionParam& animal)
     ActionParam::List pieces { { { "startTime", since }, { "stepLength", kStep },
         { "moneyGain", 3600 / kStep * CoinsOfAStep(animal) } } };
     if (const int left = static_cast<int>(MealLeft(animal)); left > 0) {
-        pieces.push_back({ { "startTime", since }, { "duration", left }, { "rate", kMealRate } });
+        pieces.push_back({ { "startTime", since }, { "duration", left }, { "rate", MealRate(animal) } });
     }
     return { { "typeId", TypeOf(animal) }, { "pieces", pieces } };
 }
@@ -43,7 +45,7 @@ int TakeCoins(ActionParam& animal)
 {
     const DateTime now = ServerTime::Now();
     const double worked = std::clamp<double>((now - TimeOf(animal, "earnsSince")).TotalSeconds(), 0, kLongestWork);
-    const double extra = std::min(worked, MealLeft(animal)) * kMealRate;
+    const double extra = std::min(worked, MealLeft(animal)) * MealRate(animal);
     animal.Set("earnsSince", now.Ticks());
     return static_cast<int>((worked + extra) * CoinsOfAStep(animal) / kStep);
 }
@@ -96,12 +98,24 @@ ActionParam Feed(Call& call)
 {
     ActionParam& animal = Need(Units::Find(call.Who(), Units::Animal, call.Int("id")));
     const int coins = TakeCoins(animal);
-    animal.Set("fastUntil", ServerTime::Now().AddSeconds(kMealLasts).Ticks());
+    const DataPetFood& bowl = BowlOf(call.Who());
+    animal.Set("fastUntil", ServerTime::Now().AddSeconds(bowl.goldTime).Ticks());
+    animal.Set("mealPercent", bowl.goldRate);
     animal.Set("foodCount", NumberOf(animal, "foodCount") + 1);
     call.Who().Did(Deeds::kAnimalCaredFor, 1, TypeOf(animal));
     PayGold(call, coins);
     Units::Push(call.Who(), Units::Animal, animal);
     return Income(animal);
+}
+
+void MakeHungry(Player& player)
+{
+    for (ActionParam& animal : player.Records(Units::kAnimals)) {
+        if (NumberOf(animal, "foodCount") > 0) {
+            animal.Set("foodCount", 0);
+            Units::Push(player, Units::Animal, animal);
+        }
+    }
 }
 
 /// The first request tells that the player has swept over the animals, the second takes the reward for it.
@@ -134,4 +148,5 @@ void AddYardAnswers(Answers& answers)
     answers.Add(2802, Water);
     answers.Add(2803, Feed);
     answers.onLogin += PushIncomes;
+    answers.onNewDay += MakeHungry;
 }

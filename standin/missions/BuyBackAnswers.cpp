@@ -14,13 +14,20 @@
 
 namespace {
 
-constexpr ActivityType kSoldBack[] = { ActivityType::ActivityTask, ActivityType::RankExp, ActivityType::Physical };
+constexpr ActivityType kSoldBack[]
+    = { ActivityType::ActivityTask, ActivityType::RankExp, ActivityType::Vit, ActivityType::Physical };
 constexpr int kStaminaOfADay = 120;
 constexpr int kFirstChestRecord = 100000;
 
 struct PastDay {
-    void Keep(Keeper& keep) { keep(level, experience, stamina, done); }
-    int level = 0, experience = 0, stamina = 0;
+    void Keep(Keeper& keep) { keep(level, experience, stamina, done, staminaSpent); }
+    /// What the client's log says of an activity that counts amounts.
+    int Amount(ActivityType type) const
+    {
+        return type == ActivityType::RankExp ? experience : type == ActivityType::Vit ? staminaSpent : stamina;
+    }
+
+    int level = 0, experience = 0, stamina = 0, staminaSpent = 0;
     std::set<int> done; // missions and chests
 };
 
@@ -70,6 +77,11 @@ Rewards::Items Missed(const PastDay& day, ActivityType type)
     if (type == ActivityType::ActivityTask) {
         return MissedMissions(day, level);
     }
+    if (type == ActivityType::Vit) {
+        constexpr int kMostSpent = 444, kExperienceOfStamina = 30073; // the second is a setting
+        const int unused = std::max(kMostSpent - day.staminaSpent, 0);
+        return Rewards::FromTable({ { Rewards::kExperience, unused * Rules::Setting(kExperienceOfStamina) } });
+    }
     return type == ActivityType::RankExp
         ? Rewards::FromTable({ { Rewards::kExperience, level.max_exp_per_day - day.experience } })
         : Rewards::FromTable({ { Rewards::kStamina, kStaminaOfADay - day.stamina } });
@@ -97,7 +109,7 @@ ActionParam::List PastLog(Player& player, ActivityType type)
     ActionParam::List log;
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
         const PastDay& past = DayOf(player, day);
-        const std::set<int> amount { type == ActivityType::RankExp ? past.experience : past.stamina };
+        const std::set<int> amount { past.Amount(type) };
         for (const int value : type == ActivityType::ActivityTask ? past.done : amount) {
             log.push_back(DatedValue(value, day));
         }
@@ -224,6 +236,11 @@ void AddBuyBackAnswers(Answers& answers)
     answers.OnDeed(Deeds::kMissionDone) += [](Player& player, int, int id) { DayOf(player).done.insert(id); };
     answers.OnDeed(Deeds::kLivenessChestTaken) +=
         [](Player& player, int, int id) { DayOf(player).done.insert(kFirstChestRecord + id); };
+    answers.OnDeed(Deeds::kSpent) += [](Player& player, int amount, int item) {
+        if (item == Rewards::kStamina) {
+            DayOf(player).staminaSpent += amount;
+        }
+    };
     answers.OnDeed(Deeds::kGained) += [](Player& player, int amount, int item) {
         if (item == Rewards::kExperience || item == Rewards::kStamina) {
             int& gained = item == Rewards::kStamina ? DayOf(player).stamina : DayOf(player).experience;

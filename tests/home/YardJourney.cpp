@@ -4,6 +4,8 @@
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
+#include "util/goods/IdleIncome.h"
+#include "util/goods/Pets.h"
 
 class LivingYardJourney : public Journey {
 protected:
@@ -32,6 +34,23 @@ TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
     Wait(4);
     EXPECT_EQ(Gold(), gold + 1000);
     EXPECT_TRUE(PlayerData::Instance().petPassivityList.empty());
+}
+
+TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
+{
+    constexpr int kShiba = 10028;
+    const auto isHungry = [&] { return Util::GetShowPetGoodType(kShiba) == PetShowGoodType::Food; };
+    StartAsVeteran();
+    for (int minute = 0; minute < 600 && !isHungry(); ++minute) {
+        MoveClock(TimeSpan(60 * TimeSpan::kTicksPerSecond));
+    }
+    const float plain = Util::GetAnimalHangUpMoneyPerSec(kShiba);
+    Tap("10028/Needs");
+    Wait(2);
+    EXPECT_FLOAT_EQ(Util::GetAnimalHangUpMoneyPerSec(kShiba), plain * 1.5f);
+    EXPECT_FALSE(isHungry());
+    SetClock("2027-01-06 05:01");
+    EXPECT_EQ(PlayerData::Instance()._newActorDic.Get(kShiba)->foodCount, 0);
 }
 
 TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
@@ -98,4 +117,50 @@ TEST_F(LivingYardJourney, AFullPiggyBreaksOnce)
     PutRewardsAway();
     EXPECT_EQ(Gold(), expected);
     EXPECT_NE(Top(), UIID_Piggy);
+}
+
+TEST_F(LivingYardJourney, QuickBattlesGetDearerUntilTheDayTurns)
+{
+    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    const auto openPanel = [this] {
+        Open(UIID_StageNew);
+        Tap("BT_Idle");
+        Tap("BT_Quick");
+    };
+    openPanel();
+    Shot("idle-quick");
+    const int64_t gold = Gold(), diamonds = Kit::Owned(Kit::kDiamonds);
+    Tap("BT_Free");
+    PutRewardsAway();
+    EXPECT_GT(Gold(), gold);
+    GoHome();
+    openPanel();
+    Tap("BT_Diamond");
+    PutRewardsAway();
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 10);
+
+    Restart();
+    openPanel();
+    EXPECT_EQ(Read("BT_Diamond"), "20");
+    SetClock("2027-01-05 05:01");
+    WaitFor("BT_Free");
+}
+
+TEST_F(LivingYardJourney, TheWeekendPaysOnce)
+{
+    StartAsVeteran({ .clock = "2027-01-08 23:00" });
+    Open(UIID_StageNew);
+    Tap("BT_StageWeeklyReward");
+    EXPECT_FALSE(Shows("FR_Buttom/BT_Get"));
+    SetClock("2027-01-09 00:01");
+    WaitFor("FR_Buttom/BT_Get");
+    Shot("weekend");
+    const int64_t expected = Kit::Owned(Kit::kDiamonds) + NumberOr(Read("FR_TotalAward/LB_Num"));
+    Tap("FR_Buttom/BT_Get");
+    PutRewardsAway();
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), expected);
+    Restart();
+    Open(UIID_StageWeeklyReward);
+    EXPECT_TRUE(Shows("FR_ReceiveAward"));
+    EXPECT_FALSE(Shows("FR_Buttom/BT_Get"));
 }

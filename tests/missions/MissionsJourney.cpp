@@ -46,15 +46,21 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     AnswerAgain();
     Claim("出去走走/BT_Get");
     Claim("零花钱/BT_Get");
-    EXPECT_EQ(Read("LB_Liveness"), "35");
+    EXPECT_EQ(Read("FR_Cursor"), "35");
     Claim("FR_Gift/0");
     EXPECT_EQ(MissionManager::Instance().livenessList, std::vector { 1 });
 
     SetClock("2027-01-05 05:01");
-    EXPECT_EQ(Read("LB_Liveness"), "0");
+    EXPECT_EQ(Read("FR_Cursor"), "0");
     EXPECT_TRUE(MissionManager::Instance().livenessList.empty());
     // Each day has 5 + 10 from missions and 10 from a chest; the five were earned once.
     EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * 25 - 5);
+
+    ResourceBackBase& missions = *ResourceBackManager::Instance().Kind(ActivityType::ActivityTask);
+    for (const ResourceBackData& done : missions.GetResourceList()) {
+        missions.RemoveResourceItem(done.Id);
+    }
+    EXPECT_EQ(Missed(ActivityType::ActivityTask, kWhetstone), 3 * 25) << "as if he had done nothing";
 
     Tap("BT_Retrieve");
     Shot("missions-buy-back");
@@ -72,6 +78,23 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 360);
     Restart();
     EXPECT_EQ(Missed(ActivityType::Physical, Kit::kStamina), 0);
+}
+
+TEST_F(MissionsJourney, AVipGetsYesterdaysGoldBackOnce)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("VIPLevelNew", 3); });
+    Restart();
+    Open(UIID_MissionAndAchieve);
+    Tap("BT_Retrieve");
+    Tap("UI_Retrieve/BT_Vip");
+    const int64_t gold = PlayerData::Instance().Money;
+    Claim("FR_BananaFree/BT_OK");
+    EXPECT_GT(PlayerData::Instance().Money, gold);
+    Open(UIID_ResourceReturn);
+    WaitFor("FR_BananaFree/BT_Finish");
+    EXPECT_TRUE(Shows("FR_BananaDiamond/BT_OK"));
+    Shot("missions-vip");
 }
 
 TEST_F(MissionsJourney, AnAchievementShowsItsBannerOnceAndIsClaimed)

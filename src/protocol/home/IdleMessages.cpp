@@ -49,11 +49,18 @@ struct Action2074 final : Message<Action2074, 2074> {
     void Apply(const ActionResult& reply) override { Player().TodayGoldBoardSumGet = reply.Get<int>("today_get"); }
 };
 
-// Requests whose replies say nothing
-
+/// Takes what the team has found. A server that offers quick battles tells how many the player has had today.
 struct Action2419 final : Message<Action2419, 2419> {
     static constexpr Field Request[] = { { "typeId", Int32 }, { "actorID", Int32 } };
+    static constexpr Field Reply[] = { { "quickBattles", Int32 } };
+    void Apply(const ActionResult& reply) override
+    {
+        Player().TodayPVEQuickBattleCounts = reply.Get<int>("quickBattles");
+        SendEvent(EID_SweepingTickets);
+    }
 };
+
+// Requests whose replies say nothing
 struct Action2426 final : Message<Action2426, 2426> {
     static constexpr Field Request[] = { { "stageId", Int32 } };
 };

@@ -46,10 +46,11 @@ struct Action2703 final : Message<Action2703, 2703> {
         if (!kind) {
             return;
         }
-        kind->DiamondlastBuyTime = TimesOf(earlier.GetList("times"));
-        kind->DiamondlastBuyTime.push_back(activity.Get<DateTime>("DiamondLastBuyTime"));
+        ResourceBackBase::Times withDiamonds = TimesOf(earlier.GetList("times"));
+        withDiamonds.push_back(activity.Get<DateTime>("DiamondLastBuyTime"));
+        kind->SetDiamondLastBuyDateTime(std::move(withDiamonds));
         kind->DiamondBuyCount = activity.Get<int>("DiamondBuyCount");
-        kind->GoldlastBuyTime = TimesOf(activity.GetList("GoldLastBuyTime"));
+        kind->SetGoldLastBuyDateTime(TimesOf(activity.GetList("GoldLastBuyTime")));
         kind->GoldBuyCount = activity.Get<int>("GoldBuyCount");
         for (const auto log : { ResourceBackType::YesterDay, ResourceBackType::Today }) {
             for (const ActionResult& entry : logs.GetList(BuyBackFields::Logs[static_cast<int>(log)].name)) {

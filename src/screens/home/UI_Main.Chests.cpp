@@ -22,6 +22,7 @@
 #include "tutorial/Lessons.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/ClickBlock.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Messages.h"
 #include "util/PlayerLook.h"
@@ -335,10 +336,8 @@ void UI_Main::BindChest(int slot)
         param->target_frame = kCards;
         OpenScreen(UIID_Event, param);
     }));
-    UIHelp::RegEvent(frame, "BT_Intro", Callback<Node&>([] {
-        constexpr int kChests = 10014;
-        UI_Tips::Instance()->ShowIntroPanel(static_cast<EIntroDes>(kChests));
-    }));
+    UIHelp::RegEvent(
+        frame, "BT_Intro", Callback<Node&>([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::chest_des); }));
     if (UIHelp::GetChild(frame, "BT_UseItem/FR_Ad")->ActiveInTree()) {
         QoDataAnalyticsManager::Instance().OnChestAdShown();
     }
@@ -369,8 +368,26 @@ void UI_Main::StartChest(int slot)
     NetManager::Instance().RequestUnitChest(slot, kStart, kDiamonds);
     _tOpenChest->SetActive(false);
     if (Util::BGuidingType(Lessons::kChests)) {
+        constexpr float kReply = 0.6f, kOpened = 0.8f; // seconds
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickUnlockBox");
+        StartRoutine(OpenBoxCDGuide(kReply, slot));
+        StartRoutine(SetBoxCDGuide(kOpened));
     }
+}
+
+/// The guide shows the countdown that has just begun.
+Routine UI_Main::OpenBoxCDGuide(float delay, int slot)
+{
+    co_await Seconds(delay);
+    OpenChest(slot);
+}
+
+/// No click comes between.
+Routine UI_Main::SetBoxCDGuide(float delay)
+{
+    ClickBlock block;
+    block.Hold(*this);
+    co_await Seconds(delay);
 }
 
 void UI_Main::FinishChest(int slot)

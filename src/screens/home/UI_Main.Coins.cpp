@@ -87,7 +87,13 @@ PetSpeed SpeedOf(int typeId, const std::vector<Ptr<HuangUpMoneyInfo>>& pieces)
     return speed;
 }
 
-/// Who earns most comes first; the two forms of an animal count as one place.
+/// Who earns most comes first.
+bool SortPetSpeed(const PetSpeed& a, const PetSpeed& b)
+{
+    return a.persecGold != b.persecGold ? a.persecGold > b.persecGold : a.typeId % kHeroOffset < b.typeId % kHeroOffset;
+}
+
+/// The two forms of an animal count as one place.
 std::vector<PetSpeed> Speeds()
 {
     std::vector<PetSpeed> speeds;
@@ -97,10 +103,7 @@ std::vector<PetSpeed> Speeds()
             speeds.push_back(SpeedOf(typeId, pieces));
         }
     }
-    std::ranges::stable_sort(speeds, [](const PetSpeed& a, const PetSpeed& b) {
-        return a.persecGold != b.persecGold ? a.persecGold > b.persecGold
-                                            : a.typeId % kHeroOffset < b.typeId % kHeroOffset;
-    });
+    std::ranges::stable_sort(speeds, SortPetSpeed);
     return speeds;
 }
 

@@ -12,6 +12,7 @@
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/social/PlayerDisplayInfo.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIHelp.h"
@@ -130,9 +131,11 @@ Routine UI_Main::HideLater(Ref<Node> bubble)
 
 // --- the courtyard; a high enough rank opens it
 
+bool UI_Main::IsCourtyardLocked() const { return Host() ? Host()->grade_id < 0 : !Util::IsPassSilverOne(); }
+
 void UI_Main::OnPressContainer(bool isPress)
 {
-    if (isPress || Util::IsPassSilverOne() || _uiScrollBar->Value() > kCourtyard) {
+    if (isPress || !IsCourtyardLocked() || _uiScrollBar->Value() > kCourtyard) {
         return;
     }
     tScrollView->Get<ScrollView>()->SpringTo({ kLawn, tScrollView->Position().y });
@@ -148,7 +151,7 @@ void UI_Main::OnDragContainer()
         tempAddForce = 0;
         return;
     }
-    if (Util::IsPassSilverOne()) {
+    if (!IsCourtyardLocked()) {
         return;
     }
     tempAddForce += tempAddForce <= kStrongest ? kMore : 0;

@@ -64,16 +64,30 @@ void UI_Main::RefreshFoodContainer()
     const auto level = FoodContainerPage::OfPlayer();
     const View button = View(*tPetRaiseBtns)["BT_Food"];
     button.Show(level && !_isVisitingFrined);
-    button["FR_RedNotice"].Show(level && level->CanRise());
+    const View dot = button["FR_RedNotice"];
+    if (const bool had = dot.Shown(); dot.Show(level && level->CanRise()).Shown() && !had) {
+        dot.Get<TweenScale>()->Restart();
+    }
 }
 
 // --- the two panels of buttons at the top right
 
+/// Played forward, they slide off the display's right edge.
 void UI_Main::RefreshTweenState(MainPanelTweenType type)
 {
+    constexpr Vec2 kAway { 900, 0 };
+    constexpr float kSlide = 0.3f; // seconds
     for (const Ref<Node>& panel : { tVerticalGrid, tHorizontalGrid }) {
-        if (const Maybe<TweenPosition> tween = panel->Get<TweenPosition>()) {
-            type == MainPanelTweenType::None ? tween->ResetToStart() : tween->Play(type == MainPanelTweenType::ToPlay);
+        if (!panel->Get<TweenPosition>()) {
+            TweenPosition& added = panel->Add<TweenPosition>();
+            added.from = panel->Position();
+            added.to = added.from + kAway;
+            added.SetDuration(kSlide);
+        }
+        TweenPosition& slide = *panel->Get<TweenPosition>();
+        slide.Play(type == MainPanelTweenType::ToPlay);
+        if (type == MainPanelTweenType::None) {
+            slide.Finish();
         }
     }
 }

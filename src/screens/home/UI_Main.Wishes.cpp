@@ -33,6 +33,14 @@ int WishedItem(const UIMainActorInfo& pet)
     return wish ? wish->needItemId : 0;
 }
 
+enum class OutOfView { No, Left, Right };
+
+OutOfView IsTransOutOfCamera(const Node& node)
+{
+    const float x = Interface::Root().ToLocal(node.WorldPosition()).x, edge = Interface::Size().x / 2;
+    return x < -edge ? OutOfView::Left : x > edge ? OutOfView::Right : OutOfView::No;
+}
+
 bool WishIsTaught() { return Util::BGuidingType(2700) || Util::BGuidingType(2750); }
 
 void FillWishBubble(View bubble, int itemId)
@@ -157,9 +165,9 @@ void UI_Main::RefreshPassivityDirection()
     bool left = false, right = false;
     for (const UIMainActorInfo& pet : _myPetList) {
         if (pet.passivityId > 0 && pet.passivityBtn && pet.passivityBtn->ActiveInTree()) {
-            const float x = Interface::Root().ToLocal(pet.passivityBtn->WorldPosition()).x / Interface::Size().x;
-            left = left || x < -0.5f;
-            right = right || x > 0.5f;
+            const OutOfView side = IsTransOutOfCamera(*pet.passivityBtn);
+            left = left || side == OutOfView::Left;
+            right = right || side == OutOfView::Right;
         }
     }
     tPassivityLeft->SetActive(left);

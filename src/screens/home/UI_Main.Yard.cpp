@@ -17,6 +17,7 @@
 #include "tables/modes/ModeShopTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
@@ -156,9 +157,7 @@ void UI_Main::ShowPet(Node& pet, int typeId, bool isResetSkelda)
         info.redNoticeBtn->SetActive(false);
     } else {
         UIHelp::RegEvent(pet, "FR_RedNotice", Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
-        ClickListener& touch = ClickListener::On(*part("PetSprite"));
-        touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
-        touch.onDragOver.Set(Callback<Node&, Node&>(this, [this](Node& over, Node&) { OnDragPets(*over.Parent()); }));
+        RegisterFastCollection(pet);
     }
     _myPetList.push_back(info);
 }
@@ -171,6 +170,14 @@ void UI_Main::OnPetClick(Node& pet)
         PlaySkelda(pet, true);
         StartRoutine(CalmDown(pet));
     }
+}
+
+/// A finger that rests on one animal may then sweep over the others.
+void UI_Main::RegisterFastCollection(View pet)
+{
+    ClickListener& touch = ClickListener::On(pet["PetSprite"].GetNode());
+    touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
+    touch.onDragOver.Set(Callback<Node&, Node&>(this, [this](Node& over, Node&) { OnDragPets(*over.Parent()); }));
 }
 
 void UI_Main::OnPressPets(bool pressed) { tFastCollectionTrigger = tFastCollectionTrigger || pressed; }

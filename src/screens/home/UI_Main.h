@@ -12,6 +12,7 @@ enum class NoticeType : int;
 enum class WorldTalkGroupType : int;
 enum class MainPanelTweenType : int { None = 0, ToPlay = 1, ToReset = 2 };
 class ScrollBar;
+class View;
 struct FriendInteractionInfo;
 struct PlayerDisplayInfo;
 
@@ -230,6 +231,7 @@ private:
     void ShowWant(UIMainActorInfo& pet);
     void OnPetClick(Node& pet);
     void ShowNeed(UIMainActorInfo& pet, int itemId);
+    void RegisterFastCollection(View pet);
     void OnPressPets(bool pressed);
 
     // UI_Main.Coins.cpp
@@ -264,6 +266,7 @@ private:
     // UI_Main.Modes.cpp
     Routine PopIn(Ref<Node> bubble);
     Routine HideLater(Ref<Node> bubble);
+    bool IsCourtyardLocked() const;
     void OnPressContainer(bool isPress);
     void OnDragContainer();
     void UpdateFastCollection();
@@ -279,6 +282,8 @@ private:
     void SpeedUpChest(int slot);
     void StartChest(int slot);
     void ChestSpedUp(int slot);
+    Routine OpenBoxCDGuide(float delay, int slot);
+    Routine SetBoxCDGuide(float delay);
 
     // UI_Main.Band.cpp
     Routine OpenRename();

@@ -11,6 +11,15 @@
 
 #include <cmath>
 
+namespace {
+
+Kit::Price BuyBackPrice(CostResourceType currency, int cost)
+{
+    return { currency == CostResourceType::Gold ? Kit::kGold : Kit::kDiamonds, cost };
+}
+
+}
+
 void RetrieveView::OnShow()
 {
     MainFastShowManager::Instance().SetTodayResourceBackEnter(false);
@@ -21,15 +30,24 @@ void RetrieveView::OnShow()
 
 void RetrieveView::Refresh()
 {
+    ShowGoldAndDiamond();
+    UpdateScrollView();
+}
+
+void RetrieveView::ShowGoldAndDiamond()
+{
     constexpr int kAllForGold = 3050106;
-    const ResourceBackManager& missed = ResourceBackManager::Instance();
     const auto first = TableResourceBack::Instance()[1];
-    Kit::Fill(
-        Ui("Activities"), missed.OpenActivities(), [this](View row, ActivityType type) { onItemUpdate(row, type); });
     Ui("LB_AllGold").Text(Kit::Words(kAllForGold, first ? ToInt(first->GoldRate * 100) : 0));
-    Ui("FR_AllGold").Show(!missed.HasAllGoldBuyAndNoDatas());
+    Ui("FR_AllGold").Show(!ResourceBackManager::Instance().HasAllGoldBuyAndNoDatas());
     Offer(Ui("BT_AllGold"), {}, CostResourceType::Gold);
-    Offer(Ui("BT_AllDiamond"), {}, CostResourceType::Diamond);
+    Offer(Ui("FR_BT_Onekey/BT_OneKey"), {}, CostResourceType::Diamond);
+}
+
+void RetrieveView::UpdateScrollView()
+{
+    Kit::Fill(Ui("Activities"), ResourceBackManager::Instance().OpenActivities(),
+        [this](View row, ActivityType type) { onItemUpdate(row, type); });
 }
 
 void RetrieveView::onItemUpdate(View row, ActivityType type)
@@ -52,17 +70,24 @@ void RetrieveView::onItemUpdate(View row, ActivityType type)
 
 void RetrieveView::Offer(View button, std::optional<ActivityType> type, CostResourceType currency)
 {
-    constexpr int kNothingLeft = 4433;
     const ResourceBackManager& missed = ResourceBackManager::Instance();
     const int cost = type ? missed.Calculate(*type, currency) : missed.Calculate(currency);
-    Kit::ShowPrice(button, { currency == CostResourceType::Gold ? Kit::kGold : Kit::kDiamonds, cost }, [=, this] {
-        if (type ? ResourceBackManager::Instance().HasDiamondBuy(*type) : ResourceBackManager::Instance().HasAllBuy()) {
-            Kit::Say(Kit::Words(kNothingLeft));
-            return;
-        }
+    Kit::ShowPrice(button, BuyBackPrice(currency, cost));
+    button.Click([=, this] { Buy(type, currency, cost); });
+}
+
+void RetrieveView::Buy(std::optional<ActivityType> type, CostResourceType currency, int cost)
+{
+    constexpr int kNothingLeft = 4433, kLacksGold = 450383, kLacksDiamonds = 450384;
+    const ResourceBackManager& missed = ResourceBackManager::Instance();
+    if (type ? missed.HasDiamondBuy(*type) : missed.HasAllBuy()) {
+        Kit::Say(Kit::Words(kNothingLeft));
+    } else if (Kit::CanPay(BuyBackPrice(currency, cost))) {
         Send([&] {
             NetManager::Instance().BuyResourceBack(
                 type ? static_cast<int>(*type) : 0, cost, static_cast<int>(currency), !type);
         });
-    });
+    } else if (type) {
+        Kit::Say(Kit::Words(currency == CostResourceType::Gold ? kLacksGold : kLacksDiamonds));
+    }
 }

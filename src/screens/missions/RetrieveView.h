@@ -12,7 +12,10 @@ public:
 
 private:
     void OnShow() override;
+    void ShowGoldAndDiamond();
+    void UpdateScrollView();
     void onItemUpdate(View row, ActivityType type);
     /// Without an activity it buys all.
     void Offer(View button, std::optional<ActivityType> type, CostResourceType currency);
+    void Buy(std::optional<ActivityType> type, CostResourceType currency, int cost);
 };

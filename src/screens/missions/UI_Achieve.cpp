@@ -33,6 +33,8 @@ double CategoryProgress(int type)
     return all.IsAchievementClaimed(id) ? -1 : std::min(share, 1.0);
 }
 
+bool ProgressSort(int a, int b) { return CategoryProgress(a) > CategoryProgress(b); }
+
 IntLists AchievementAwards(const DataAchievement& row)
 {
     constexpr int kPackage = 6;
@@ -85,16 +87,21 @@ void UI_Achieve::SortBy(SortType order)
 
 void UI_Achieve::Refresh()
 {
+    UpdateTypes();
+    ShowStanding();
+    EventShowShare();
+}
+
+void UI_Achieve::UpdateTypes()
+{
     std::vector<int> types;
     for (const auto& category : TableAchievement::Instance().GetAchieveDic()) {
         types.push_back(category.key);
     }
     if (_currentSortType == SortType::Progress) {
-        std::ranges::stable_sort(types, std::greater(), CategoryProgress);
+        std::ranges::stable_sort(types, ProgressSort);
     }
     Kit::Fill(Ui("Categories"), types, [this](View row, int type) { FillCategory(row, type); });
-    ShowStanding();
-    EventShowShare();
 }
 
 void UI_Achieve::ShowStanding()

@@ -13,6 +13,7 @@ private:
     void Initialize() override;
     void OnShow() override;
     void SortBy(SortType order);
+    void UpdateTypes();
     void ShowStanding();
     void FillCategory(View row, int type);
     void UpdateOneType(int type);

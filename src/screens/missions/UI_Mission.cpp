@@ -67,15 +67,20 @@ std::string DailyLockNote(const DataMissionNew& row)
     return Kit::Words("等级达到\n[ff0000]{0}级[-]解锁", row.unlockLevel);
 }
 
-/// What can be taken, what can be done (the most experience first), what is locked, what is done.
-std::pair<int, int> DailyOrder(const MissionInfo& mission)
+enum class DailyState { Claimable, Open, Locked, Done }; // in the order of the list
+
+DailyState StateOfDaily(const MissionInfo& mission)
 {
     if (mission.Finished()) {
-        return { mission.isGetAward ? 3 : 0, 0 };
+        return mission.isGetAward ? DailyState::Done : DailyState::Claimable;
     }
-    return IsDailyOpen(*mission.MissionData())
-        ? std::pair(1, -ExperienceOfToday(&DataExp::mission_award_exp, mission.missionId))
-        : std::pair(2, 0);
+    return IsDailyOpen(*mission.MissionData()) ? DailyState::Open : DailyState::Locked;
+}
+
+bool SortByExp(const MissionInfo& a, const MissionInfo& b)
+{
+    return ExperienceOfToday(&DataExp::mission_award_exp, a.missionId)
+        > ExperienceOfToday(&DataExp::mission_award_exp, b.missionId);
 }
 
 void OnMissionJumpClick(int missionId)
@@ -96,10 +101,10 @@ void OnMissionJumpClick(int missionId)
     }
 }
 
-std::string LivenessChestPicture(int index, bool open)
+void ChangeGiftBtnSprite(View icon, int index, bool isOpen)
 {
     constexpr int kPictures = 4;
-    return Format("UI_NewStyle_Gift_{0}{1}", std::min(index + 1, kPictures), open ? "_open" : "");
+    icon.Picture(Format("UI_NewStyle_Gift_{0}{1}", std::min(index + 1, kPictures), isOpen ? "_open" : ""));
 }
 
 }
@@ -121,7 +126,8 @@ void UI_Mission::RefreshMissionUI()
 {
     std::vector<MissionInfo> missions = MissionManager::Instance().missionList;
     std::erase_if(missions, [](const MissionInfo& mission) { return !mission.MissionData(); });
-    std::ranges::stable_sort(missions, {}, DailyOrder);
+    std::ranges::stable_sort(missions, {}, StateOfDaily);
+    std::ranges::stable_sort(std::ranges::equal_range(missions, DailyState::Open, {}, StateOfDaily), SortByExp);
     Kit::Fill(Ui("Missions"), missions, [this](View row, const MissionInfo& mission) { FillMission(row, mission); });
 }
 
@@ -142,7 +148,7 @@ void UI_Mission::FillMission(View row, const MissionInfo& mission)
     }
     Kit::ShowItems(row["Awards"], awards);
 
-    const bool locked = !mission.Finished() && !IsDailyOpen(data);
+    const bool locked = StateOfDaily(mission) == DailyState::Locked;
     row["FR_Unlock"].Show(locked).Text(DailyLockNote(data));
     Kit::ShowClaim(
         row["Claim"].Show(!locked), Kit::ClaimOf(mission.Finished(), mission.Finished() && mission.isGetAward),
@@ -154,12 +160,13 @@ void UI_Mission::RefreshBoxUI()
     const MissionManager& missions = MissionManager::Instance();
     const auto chests = TableLiveness::Instance().Values();
     Kit::ShowProgress(Ui("FR_Progress"), missions.GetCurrentLiveness(), TableLiveness::Instance().GetMaxLiveness());
-    Ui("LB_Liveness").Number(missions.GetCurrentLiveness());
+    Ui("FR_Cursor").Number(missions.GetCurrentLiveness());
     Kit::FillRows(Ui("FR_Gift"), static_cast<int>(chests.size()), [&](View chest, int index) {
         const DataLiveness& row = chests[static_cast<size_t>(index)];
         const auto id = static_cast<int>(row.id);
         const bool ready = missions.IsCanGetLivenessById(id);
-        const View icon = chest["SP_GiftIcon"].Picture(LivenessChestPicture(index, missions.IsGetedLivenessById(id)));
+        const View icon = chest["SP_GiftIcon"];
+        ChangeGiftBtnSprite(icon, index, missions.IsGetedLivenessById(id));
         icon.Get<TweenScale>()->SetEnabled(ready);
         icon.GetNode().SetScale(1);
         chest["LB_Count"].Number(row.liveness);

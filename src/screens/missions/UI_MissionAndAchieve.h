@@ -12,4 +12,8 @@ public:
 
 private:
     void Initialize() override;
+    void RefreshMissionRedPoint();
+    void RefreshAchieveRedPoint();
+    void RefreshMainMisionRedPoint();
+    void RefreshRetrieveRedPoint();
 };

@@ -41,6 +41,12 @@ int GoalBarFill(int score)
     return limits.empty() ? 0 : fill / static_cast<int>(limits.size());
 }
 
+void ShowGoalTab(View tab, const std::string& name, bool chosen)
+{
+    tab["SP_unactive"].Show(!chosen)["LB_Tab"].Text(name);
+    tab["SP_active"].Show(chosen)["LB_Tab"].Text(name);
+}
+
 /// What the animal tells the player to do next.
 std::string GoalAdvice()
 {
@@ -82,7 +88,7 @@ void UI_NewbeeTarget::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         [](int seconds) { return Kit::Words(kTimeLeft, GetNewbeeDayEndTime(seconds)); });
     RefreshOn({ EID_NewbeeDayMission, EID_NewbeeDayExtra });
     _currentTalk.clear();
-    ChooseDay(std::min(NewbeeDayManager::Instance().GetDayFromCreateTime(), days));
+    OnSelectIndexChanged(std::min(NewbeeDayManager::Instance().GetDayFromCreateTime(), days));
     Screen::OnPanelOpen(param);
     if (end <= Util::GetCurrentDateTime()) {
         StartRoutine(CloseAtOnce());
@@ -95,7 +101,7 @@ Routine UI_NewbeeTarget::CloseAtOnce()
     Close();
 }
 
-void UI_NewbeeTarget::ChooseDay(int day)
+void UI_NewbeeTarget::OnSelectIndexChanged(int day)
 {
     constexpr int kOpensOnDay = 530059;
     const NewbeeDayManager& goals = NewbeeDayManager::Instance();
@@ -109,6 +115,14 @@ void UI_NewbeeTarget::ChooseDay(int day)
         _type = goals.GetDayCanGetAwardByType(day, type) ? type : _type;
     }
     Refresh();
+    Kit::ScrollTo(Ui("Goals"));
+}
+
+void UI_NewbeeTarget::OnSelectIndexChanged2(int type)
+{
+    _type = type;
+    ReFreshTabInfos();
+    RefreshMission();
     Kit::ScrollTo(Ui("Goals"));
 }
 
@@ -126,10 +140,9 @@ void UI_NewbeeTarget::RefreshTableContainer()
     Kit::FillRows(Ui("FR_DayList"), TableNewbeeDayMission::Instance().GetMaxDay(), [this](View tab, int index) {
         const NewbeeDayManager& goals = NewbeeDayManager::Instance();
         const int day = index + 1;
-        tab["LB_Off"].Text(Kit::Words("第{0}天", day));
-        tab["SP_Selected"].Show(day == _day).Text(Kit::Words("第{0}天", day));
+        ShowGoalTab(tab, Kit::Words("第{0}天", day), day == _day);
         tab["SP_Lock"].Show(day > goals.GetDayFromCreateTime());
-        tab.Dot(goals.GetDayCanGetAward(day)).Click([this, day] { ChooseDay(day); });
+        tab.Dot(goals.GetDayCanGetAward(day)).Click([this, day] { OnSelectIndexChanged(day); });
     });
 }
 
@@ -140,15 +153,11 @@ void UI_NewbeeTarget::ReFreshTabInfos()
         const int type = index + 1;
         int taken = 0, all = 0;
         goals.GetDayAwardList(_day, type, taken, all);
-        const std::string text
-            = (type == 1 ? Kit::Words("闯荡") : Kit::Words("身手")) + Format(" ({0}/{1})", taken, all);
-        tab["LB_Off"].Text(text);
-        tab["SP_Selected"].Show(type == _type).Text(text);
-        tab["SP_Lock"].Hide();
-        tab.Dot(goals.GetDayCanGetAwardByType(_day, type)).Click([this, type] {
-            _type = type;
-            Refresh();
-        });
+        ShowGoalTab(tab, type == 1 ? Kit::Words("闯荡") : Kit::Words("身手"), type == _type);
+        for (const char* look : { "SP_unactive", "SP_active" }) {
+            tab[look]["LB_TabProgress"].Text(Format("({0}/{1})", taken, all));
+        }
+        tab.Dot(goals.GetDayCanGetAwardByType(_day, type)).Click([this, type] { OnSelectIndexChanged2(type); });
     });
 }
 
@@ -166,7 +175,8 @@ void UI_NewbeeTarget::FillGoal(View row, const NewbeeDayMissionInfo& goal)
     const DataNewbeeDayMission& data = *goal.NewbeeDayMission();
     row["LB_TargetDes"].Text(Util::WordsOf(data.missionDes));
     Kit::ShowProgress(row["LB_TargetNum"], goal.step, goal.Target());
-    Kit::ShowItems(row["Awards"], { data.award, { kScoreItem, data.Score } });
+    Kit::ShowItem(row["FR_ItemPrefab"], data.award.at(0), data.award.at(1));
+    Kit::ShowItem(row["FR_ItemPrefabScore"], kScoreItem, data.Score);
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(goal.Finished(), goal.isGet),
         [this, id = goal.missionId] { Send([id] { NetManager::Instance().RequestNewbeeDayAward(id); }); },

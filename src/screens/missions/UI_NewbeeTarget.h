@@ -13,7 +13,8 @@ public:
 private:
     void Initialize() override;
     Routine CloseAtOnce();
-    void ChooseDay(int day);
+    void OnSelectIndexChanged(int day);
+    void OnSelectIndexChanged2(int type);
     void RefreshTableContainer();
     void ReFreshTabInfos();
     void RefreshMission();

@@ -19,7 +19,7 @@ void UI_ResourceReturn::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     EventManager::Instance().RegisterEvent(
         EID_ResourceFindBackUpdate, EventCallBack::Of<&UI_ResourceReturn::UpdateResourceReturn>(this), false);
-    Kit::FillRows(Ui("Returns"), 0, [](View, int) {});
+    ShowOffers({}); // until the server tells
     NetManager::Instance().RequestUpdateResourceReturn(0);
 }
 
@@ -32,27 +32,31 @@ void UI_ResourceReturn::OnPanelClose()
 
 void UI_ResourceReturn::UpdateResourceReturn(Maybe<EventParam> param)
 {
-    struct Return {
-        int item, amount, price;
-    };
-    constexpr int kGoldOfADiamond = 200;
-    const auto state = param.As<EventResourceReturn>();
-    if (!state) {
-        return;
+    if (const auto state = param.As<EventResourceReturn>()) {
+        ShowOffers(*state);
     }
-    const int exp = state->exp_can_gain, gold = state->banana_can_gain;
-    const std::vector<Return> returns { { GameDefines::ExpItem, exp / 2, 0 },
-        { GameDefines::ExpItem, exp / 2, exp / (PlayerData::Instance().Level + 1) }, { Kit::kGold, gold / 2, 0 },
-        { Kit::kGold, gold / 2, gold / kGoldOfADiamond } };
-    Kit::Fill(Ui("Returns"), returns, [this, done = state->state_byte](View row, const Return& each, int index) {
-        const int number = index + 1;
-        const bool granted = IsGranted(), taken = (done >> number & 1) != 0;
-        Kit::ShowItem(row["FR_Item"], each.item);
-        row["LB_Amount"].Text(Format("{0} x{1}", Kit::ItemName(each.item), each.amount));
+}
+
+void UI_ResourceReturn::ShowOffers(const EventResourceReturn& state)
+{
+    constexpr int kGoldOfADiamond = 200;
+    const int exp = state.exp_can_gain, gold = state.banana_can_gain;
+    const struct {
+        const char* row;
+        int item, amount, price;
+    } offers[] = { { "FR_ExpFree", GameDefines::ExpItem, exp / 2, 0 },
+        { "FR_ExpDiamond", GameDefines::ExpItem, exp / 2, exp / (PlayerData::Instance().Level + 1) },
+        { "FR_BananaFree", Kit::kGold, gold / 2, 0 },
+        { "FR_BananaDiamond", Kit::kGold, gold / 2, gold / kGoldOfADiamond } };
+    for (int number = 0; const auto& offer : offers) {
+        const View row = Ui(offer.row);
+        const bool granted = IsGranted(), taken = (state.state_byte >> ++number & 1) != 0;
+        Kit::ShowItem(row["FR_Item"], offer.item);
+        row["LB_Amount"].Text(Format("{0} x{1}", Kit::ItemName(offer.item), offer.amount));
         row["BT_VipTip"].Show(!granted);
         row["BT_Finish"].Show(granted && taken);
-        row["BT_Max"].Show(granted && !taken && each.amount == 0);
-        Kit::ShowPrice(row["BT_OK"].Show(granted && !taken && each.amount > 0), { Kit::kDiamonds, each.price },
+        row["BT_Max"].Show(granted && !taken && offer.amount == 0);
+        Kit::ShowPrice(row["BT_OK"].Show(granted && !taken && offer.amount > 0), { Kit::kDiamonds, offer.price },
             [this, number] { Send([number] { NetManager::Instance().RequestUpdateResourceReturn(number); }); });
-    });
+    }
 }

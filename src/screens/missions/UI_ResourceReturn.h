@@ -2,6 +2,8 @@
 
 #include "ui/kit/Screen.h"
 
+struct EventResourceReturn;
+
 /// A VIP gets back experience and gold that he could have gained: half of it free, half for diamonds.
 class UI_ResourceReturn final : public Screen<UIID_ResourceReturn> {
 public:
@@ -11,4 +13,5 @@ public:
 
 private:
     void UpdateResourceReturn(Maybe<EventParam> param);
+    void ShowOffers(const EventResourceReturn& state);
 };

@@ -6,7 +6,7 @@
 #include "net/NetManager.h"
 #include "screens/home/yard/ItemFlight.h"
 #include "screens/stages/StageRows.h"
-#include "settings/ModeSettings.h"
+#include "screens/stages/pages/QuickBattlePage.h"
 #include "tables/stages/StageTables.h"
 #include "ui/kit/Kit.h"
 #include "util/RedPoints.h"
@@ -134,28 +134,8 @@ void UI_StageNew::UpdateHangUpTime()
 
 void UI_StageNew::OpenQuickBattle()
 {
-    const View panel = Child("an_center/FR_QuickBattle");
-    IntLists awards;
-    if (const Maybe<const DataStage> stage = StageRows::Row(HangUpStage())) {
-        awards = stage->hang_up_stage_award;
-    }
-    std::erase_if(awards, [](const Ints& award) { return award.empty() || award[0] < 1; });
-    panel.Show();
-    Kit::Fill(panel["FR_Award"], awards, [](View cell, const Ints& award) { Kit::ShowItem(cell, award[0]); });
-    RefreshSweepingTickets();
-}
-
-void UI_StageNew::RefreshSweepingTickets()
-{
-    const PlayerData& player = PlayerData::Instance();
-    const Ints& fees = GameDefines::PVEQuickBattleFeeArr;
-    const auto done = static_cast<size_t>(player.TodayPVEQuickBattleCounts);
-    const int fee = done < fees.size() ? fees[done] : -1, tickets = player.SweepingTickets();
-    const View panel = Child("an_center/FR_QuickBattle");
-    panel["BT_Free"].Show(fee == 0);
-    panel["BT_Ticket"].Show(fee > 0 && tickets > 0).Text(Format("{0}/{1}", tickets, 1));
-    Kit::ShowPrice(panel["BT_Diamond"].Show(fee > 0 && tickets == 0), { Kit::kDiamonds, std::max(fee, 0) });
-    panel["BT_Max"].Show(fee < 0);
+    Child("an_center/FR_Return").SetActive(false);
+    Kit::PageOf<QuickBattlePage>(GetNode(), "FR_QuickBattle").Show();
 }
 
 // --- the reward of the weekend
@@ -169,9 +149,10 @@ void UI_StageNew::UpdateWeekedReward()
     const View button = Child("an_center/FR_Stage/FR_Main/Scollview/grid/BT_StageWeeklyReward");
     const bool weekend = day == kSaturday || day == 0;
     button.Show(player.GetCurrentMaxPass(1) > 0 && !Util::IsGuiding()).Dot(weekend && player.WeeklyRewardStageID == 0);
-    if (weekend) {
+    button["LB_Enable"].Show(weekend && player.WeeklyRewardStageID == 0);
+    button["LB_Finish"].Show(weekend && player.WeeklyRewardStageID != 0);
+    if (!button["LB_Wait"].Show(!weekend).Shown()) {
         Kit::StopCountdown(button["LB_Wait"]);
-        button["LB_Wait"].Text(Kit::Words("周末奖励"));
     } else {
         Kit::Countdown(
             button["LB_Wait"], today.AddDays(kSaturday - day), [this] { UpdateWeekedReward(); }, Util::GetTime07);

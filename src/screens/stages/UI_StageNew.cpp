@@ -42,7 +42,7 @@ namespace {
 
 constexpr int kLastGuidedStage = 5;
 constexpr int kMapMusic = 4;
-constexpr int kNoQuickBattle = 450373, kQuickBattlesUsedUp = 450375, kNeedsThreeStars = 530300; // language texts
+constexpr int kNoQuickBattle = 450373, kNeedsThreeStars = 530300; // language texts
 
 void Tell(int text) { FloatWord::text(Util::GetLanguageStr(text)); }
 
@@ -53,8 +53,6 @@ void Tell(int text) { FloatWord::text(Util::GetLanguageStr(text)); }
 void UI_StageNew::Initialize()
 {
     FindWidgets();
-    EventManager::Instance().RegisterEvent(
-        EID_SweepingTickets, EventCallBack::Of<&UI_StageNew::RefreshSweepingTickets>(this));
     BindStageView();
     BindMap();
     BindDetail();
@@ -165,7 +163,7 @@ void UI_StageNew::BindPopUps()
         CheckFingerNotGuiding(0, 0);
     });
     Click("FR_Confirm/BT_Select", [this] { ClickExp_BT_Explore(); });
-    Click("FR_QuickBattle/BT_Max", [] { Tell(kQuickBattlesUsedUp); });
+    Click("FR_Return/BT_Quick", [this] { OpenQuickBattle(); });
     Click("FR_Return/BT_OK", [this] { OnHangupAwardClick(); });
 }
 
@@ -268,13 +266,6 @@ void UI_StageNew::OnPanelClose()
 {
     UIBasicPanel::OnPanelClose();
     PopGiftManager::Instance().SetEnabled(false);
-}
-
-void UI_StageNew::OnDestroy()
-{
-    EventManager::Instance().UnregisterEvent(
-        EID_SweepingTickets, EventCallBack::Of<&UI_StageNew::RefreshSweepingTickets>(this));
-    UIBasicPanel::OnDestroy();
 }
 
 void UI_StageNew::OnFrame()

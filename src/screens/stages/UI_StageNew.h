@@ -20,7 +20,6 @@ public:
     void OnShow() override;
     void OnHide() override;
     void OnFrame() override;
-    void OnDestroy() override;
 
     // --- UI_StageNew.cpp: normal and elite stages, the player
     void SetSwitch(int stageType);
@@ -145,7 +144,6 @@ private:
     void CheckAndShowBoxGetUI();
     Routine SendGetHangupAward(int type);
     void OpenQuickBattle();
-    void RefreshSweepingTickets();
     void UpdateWeekedReward();
     void CheckFingerNotGuiding(float time, int clickId);
     Routine PointAtNextStep(float time, int clickId);

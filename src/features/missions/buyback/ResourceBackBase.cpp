@@ -16,6 +16,8 @@ int GameDaysAgo(DateTime time)
     return ToInt((today - Util::GetLogicRefreshTime(time)).TotalDays());
 }
 
+bool IsToday(DateTime time) { return GameDaysAgo(time) == 0; }
+
 /// The day of the window that a time falls on.
 int WindowDay(const Times& purchases, DateTime time)
 {
@@ -36,6 +38,24 @@ int GetLen(const Times& purchases)
     return purchases.empty() ? 0 : std::min(GameDaysAgo(purchases.front()), ResourceBackBase::kWindow + 1);
 }
 
+}
+
+void ResourceBackBase::RemoveResourceItem(int id)
+{
+    const auto found = std::ranges::find_if(_resourceBackDatas, [id](const ResourceBackData& record) {
+        return record.Id == id && record.ResourceBackType == ResourceBackType::YesterDay;
+    });
+    if (found != _resourceBackDatas.end()) {
+        _resourceBackDatas.erase(found);
+        Refresh = true;
+    }
+}
+
+std::vector<ResourceBackData> ResourceBackBase::GetResourceList() const
+{
+    std::vector<ResourceBackData> records = _resourceBackDatas;
+    std::erase_if(records, [](const auto& record) { return record.ResourceBackType != ResourceBackType::YesterDay; });
+    return records;
 }
 
 void ResourceBackBase::Clear()
@@ -106,7 +126,7 @@ std::vector<int> ResourceBackBase::Logged(int index, ResourceBackType log, size_
     auto left = static_cast<size_t>(std::ranges::count(_resourceBackDatas, log, &ResourceBackData::ResourceBackType));
     std::vector<int> values;
     for (const ResourceBackData& record : _resourceBackDatas) {
-        if (record.ResourceBackType == log && left-- <= newest && GameDaysAgo(record.dateTime) != 0
+        if (record.ResourceBackType == log && left-- <= newest && !IsToday(record.dateTime)
             && WindowDay(GoldlastBuyTime, record.dateTime) == index) {
             values.push_back(record.Id);
         }

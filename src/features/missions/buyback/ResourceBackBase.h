@@ -27,6 +27,12 @@ public:
     virtual ~ResourceBackBase() = default;
 
     void AddResourceItem(const ResourceBackData& record) { _resourceBackDatas.push_back(record); }
+    /// The first record of the past days with that value.
+    void RemoveResourceItem(int id);
+    /// The records of the past days.
+    std::vector<ResourceBackData> GetResourceList() const;
+    void SetDiamondLastBuyDateTime(Times times) { DiamondlastBuyTime = std::move(times); }
+    void SetGoldLastBuyDateTime(Times times) { GoldlastBuyTime = std::move(times); }
     /// The purchases with gold, and all times, stay until the server tells others.
     void Clear();
     /// What is still open of all days; kept until `Refresh` is set.
@@ -35,7 +41,6 @@ public:
     /// The days that are still to be paid for.
     int GetCostRate(bool isGold) const;
 
-    Times DiamondlastBuyTime, GoldlastBuyTime;
     int DiamondBuyCount = 0, GoldBuyCount = 0; // above 0: bought
     bool Refresh = true;
 
@@ -54,5 +59,6 @@ private:
 
     ActivityType _type;
     std::vector<ResourceBackData> _resourceBackDatas;
+    Times DiamondlastBuyTime, GoldlastBuyTime;
     Items tempItems;
 };

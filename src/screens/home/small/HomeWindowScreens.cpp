@@ -33,7 +33,7 @@ public:
     void OnFrame() override
     {
         if (const int step = ToInt(std::round(Speed().Value() * kSteps)); step != std::exchange(_shownStep, step)) {
-            Ui("LB_Speed").Text(Kit::Words("加速   x{0}", step + 1));
+            Ui("FR_Speed/Label").Text(Kit::Words("加速   x{0}", step + 1));
         }
     }
 
@@ -81,6 +81,7 @@ public:
     void OnFrame() override
     {
         _sinceWiggle += Clock::UnscaledDelta();
+        _openFor += Clock::UnscaledDelta();
         if (_sinceWiggle > 1 && counter < kWigglesToBreak) {
             OnClickPiggy();
         }
@@ -88,10 +89,17 @@ public:
 
 private:
     static constexpr int kWigglesToBreak = 5;
+    static constexpr float kSeenAfter = 0.3f; // seconds; a tap meant for the screen before doesn't close it
 
     void Initialize() override
     {
-        Ui("FR_Unlock/BT_OK").Click([this] { Close(); });
+        for (const auto* button : { "FR_Unlock/BT_OK", "BT_Close" }) {
+            Ui(button).Click([this] {
+                if (_openFor >= kSeenAfter) {
+                    Close();
+                }
+            });
+        }
         Ui("FR_Active/BT_OK").Click([] { OpenScreen(UIID_NewMode); });
         Ui("BT_Piggy").Click([this] { OnClickPiggy(); });
     }
@@ -101,7 +109,7 @@ private:
         constexpr int kGuide = 5800;
         isUnlock = param != nullptr;
         counter = 0;
-        _sinceWiggle = 0;
+        _sinceWiggle = _openFor = 0;
         RefreshOn({ EID_BattleMissionGetAwardStateChanged });
         Screen::OnPanelOpen(param);
         if (isUnlock && !Util::IsGuiding() && !PlayerData::Instance().isNewbeeFinished(kGuide)) {
@@ -131,7 +139,7 @@ private:
         if (!Ui("FR_End").Shown()) {
             return;
         }
-        Ui("SP_PiggyIcon").Get<TweenRotation>()->Restart();
+        RestartTweensBelow(Ui("BT_Piggy").GetNode());
         if (++counter >= kWigglesToBreak) {
             Send([] { NetManager::Instance().RequsetBattleMissionAward(kPiggyAward); });
         }
@@ -139,7 +147,7 @@ private:
 
     bool isUnlock = false;
     int counter = 0; // wiggles since it was opened
-    float _sinceWiggle = 0;
+    float _sinceWiggle = 0, _openFor = 0; // seconds
 };
 
 /// Asks for a rating, and notes from which day of the year it may ask again.
@@ -170,11 +178,14 @@ class UI_Picture final : public Screen<UIID_Picture> {
             StartRoutine(CloseAtOnce());
             return;
         }
-        Ui("SP_Picture").Picture(picture->data->icon).Click([url = picture->data->url] {
-            if (!url.empty()) {
-                Machine::OpenAddress(url);
-            }
-        });
+        Ui("SP_Picture").Picture(picture->data->icon).Click([url = picture->data->url] { OnClickButtom(url); });
+    }
+
+    static void OnClickButtom(const std::string& url)
+    {
+        if (!url.empty()) {
+            Machine::OpenAddress(url);
+        }
     }
 
     Routine CloseAtOnce()
@@ -191,12 +202,12 @@ class UI_Update final : public Screen<UIID_Update> {
         QoDataAnalyticsManager::Instance().OnEvent(event + PlayerData::Instance().NewVersion);
     }
 
-    void Initialize() override
+    void Initialize() override { Ui("BT_Update").Click(ClickUpdate); }
+
+    static void ClickUpdate()
     {
-        Ui("BT_Update").Click([] {
-            Report("UI_TinyUpgrade_Agree_");
-            Machine::OpenAddress(VersionInfo::AppleStoreDownloadUrl);
-        });
+        Report("UI_TinyUpgrade_Agree_");
+        Machine::OpenAddress(VersionInfo::AppleStoreDownloadUrl);
     }
 
     void Refresh() override

@@ -6,6 +6,7 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "services/AudioManager.h"
+#include "services/ParticleManager.h"
 #include "tables/collections/PetTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
@@ -49,9 +50,16 @@ void ContainerPage::OnUpClick()
     if (const auto level = Current(); level && level->CanRise()) {
         Send([&] {
             AudioManager::Instance().play(kHammer);
-            RequestLevel(Callback<>(this, [this] { Ui("SP_Picture").Get<TweenScale>()->Restart(); }));
+            RequestLevel(Callback<>(this, [this] { Celebrate(); }));
         });
     }
+}
+
+void ContainerPage::Celebrate()
+{
+    Ui("SP_Picture").Get<TweenScale>()->Restart();
+    ParticleManager::Instance().CreateUIParticleEffectByName(
+        Ui("FR_Get").GetNode(), "particle_ui_obj_levelup", false, false, true);
 }
 
 void ContainerPage::OnCantClick()

@@ -21,6 +21,7 @@ protected:
 
 private:
     void OnUpClick();
+    void Celebrate();
     void OnCantClick();
 };
 

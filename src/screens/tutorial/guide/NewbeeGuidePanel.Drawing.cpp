@@ -35,19 +35,33 @@ void SetYardCulling(bool on)
     }
 }
 
+/// The yard's elephant goes, and the culling must not bring it back.
+void MainPanelHide()
+{
+    SetYardCulling(false);
+    UI_Main::SpecialHide();
+}
+
+void MainPanelShow()
+{
+    UI_Main::SpecialShow();
+    SetYardCulling(true);
+}
+
+}
+
+/// A hand swipes towards the end of the yard that the step names.
+void NewbeeGuidePanel::SetDrag()
+{
+    constexpr int kLeftEnd = 10000, kRightEnd = 20000, kMiddle = 30000;
+    const int end = _rcd->stepType.size() > 1 ? _rcd->stepType[1] : 0;
+    Ui("Finger_toleft").Show(end == kLeftEnd || end == kMiddle);
+    Ui("Finger_toright").Show(end == kRightEnd);
 }
 
 /// Even styles speak from the left; from 2 on the speaker comes in with a hop.
 void NewbeeGuidePanel::SetTalk()
 {
-    constexpr int kLeftEnd = 10000, kRightEnd = 20000, kMiddle = 30000;
-    if (_kind == Kind::Drag && _rcd->stepType.size() > 1) {
-        Ui("Finger_toleft").Show(_rcd->stepType[1] == kLeftEnd || _rcd->stepType[1] == kMiddle);
-        Ui("Finger_toright").Show(_rcd->stepType[1] == kRightEnd);
-    }
-    if (_kind == Kind::ButtonClick) {
-        return;
-    }
     const View box = Ui(_rcd->_talkStyle % 2 == 0 ? "Talk_Left" : "Talk_Right").Show();
     box["Label_Content"].Text(Text::Replace(Kit::Words(_rcd->talkContentID), "[zhujue]", PlayerData::Instance().Name));
     box["LB_Continue"].Show(!AsksForClick() && _kind != Kind::Drag);
@@ -72,24 +86,31 @@ void NewbeeGuidePanel::SetTrainProgress()
     }
 }
 
-/// The row's anchors hold where it has some. Else presses get through far round the target, and the light is close.
-void NewbeeGuidePanel::SetArea(Maybe<Node> target)
+/// The row's anchors hold where it has some.
+bool NewbeeGuidePanel::IsAreaByTable() const { return _rcd->_leftAnchor != Vec2() || !_target; }
+
+/// Only the light, close round the target. Returns where it lies.
+Rect NewbeeGuidePanel::SetMaskWithoutOpAreaRect()
 {
-    constexpr float kPressMargin = 500, kLightMargin = 14;
+    constexpr float kLightMargin = 14;
     const DataNewbee2& row = *_rcd;
     UINewbeeMask& mask = *Ui("Mask").Show(row.bShowBlackMask > 0 && row.bPauseGame >= 0).Get<UINewbeeMask>();
-    const bool setAreaByTable = row._leftAnchor != Vec2() || !target;
-    if (setAreaByTable) {
+    if (IsAreaByTable()) {
         mask.UpdateMaskAnchor(row._leftAnchor, row._rightAnchor, row._bottomAnchor, row._topAnchor);
     } else {
-        mask.SetHole(WidenedBy(TouchBoxOnDisplay(*target), kLightMargin));
+        mask.SetHole(WidenedBy(TouchBoxOnDisplay(*_target), kLightMargin));
     }
-    if (!AsksForClick()) {
-        return;
-    }
-    _valid_area = setAreaByTable ? mask.Hole() : WidenedBy(TouchBoxOnDisplay(*target), kPressMargin);
-    SetFingerPoint(
-        setAreaByTable ? UINewbeeMask::PointAt(row._fingerleftAnchor, row._fingerTopAnchor) : mask.Hole().Center());
+    return mask.Hole();
+}
+
+/// The light, the finger, and where presses get through: far round a target that was measured.
+void NewbeeGuidePanel::SetOpAreaRect()
+{
+    constexpr float kPressMargin = 500;
+    const Rect light = SetMaskWithoutOpAreaRect();
+    const bool byTable = IsAreaByTable();
+    _valid_area = byTable ? light : WidenedBy(TouchBoxOnDisplay(*_target), kPressMargin);
+    SetFingerPoint(byTable ? UINewbeeMask::PointAt(_rcd->_fingerleftAnchor, _rcd->_fingerTopAnchor) : light.Center());
 }
 
 void NewbeeGuidePanel::SetFingerPoint(Vec2 point)
@@ -123,7 +144,7 @@ void NewbeeGuidePanel::FlashFinger()
 }
 
 /// Up to one and a half times its size in one second, and back in another.
-void NewbeeGuidePanel::Pulse()
+void NewbeeGuidePanel::SetButtonScale()
 {
     if (_target) {
         _target->SetScale(1 + 0.5f * std::max(1 - std::abs(_shownFor - 1), 0.f));
@@ -133,8 +154,7 @@ void NewbeeGuidePanel::Pulse()
 void NewbeeGuidePanel::SpecialShow()
 {
     constexpr int kElephant = 10005, kItsHero = 20005;
-    SetYardCulling(false);
-    UI_Main::SpecialHide();
+    MainPanelHide();
     const View show = Ui("SpecialShow").Show();
     const int type = PlayerData::Instance()._newActorDic.Contains(kItsHero) ? kItsHero : kElephant;
     if (const auto pet = TablePetInfo::Instance().GetDataByTypeId(type)) {
@@ -146,7 +166,6 @@ void NewbeeGuidePanel::SpecialHide()
 {
     if (Ui("SpecialShow").Shown()) {
         Ui("SpecialShow").Hide();
-        UI_Main::SpecialShow();
-        SetYardCulling(true);
+        MainPanelShow();
     }
 }

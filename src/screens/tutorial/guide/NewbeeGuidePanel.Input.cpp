@@ -40,10 +40,10 @@ void NewbeeGuidePanel::BindInput()
     area.Get<TouchArea>()->SetHitCheck(this, [this](Vec2 world) { return HandleHitCheck(world); });
     ClickListener::On(area).onPress.Set([this](Node&, bool down) {
         if (down && _kind == Kind::ShowAreaAndTalk) {
-            NewbeeGuide::Instance().EndGuide();
+            HandleEventClose();
         } else if (!down && _target && TakesAnyTap(_rcd->stepIndex)) {
             const Ref<Node> target = _target;
-            NewbeeGuide::Instance().EndGuide();
+            HandleEventClose();
             ClickListener::On(*target).onClick(*target);
         }
     });
@@ -71,14 +71,14 @@ void NewbeeGuidePanel::HandleUICameraInput(Maybe<EventParam> param)
     if (input->fun_name == "OnDrag") {
         if (_kind == Kind::Drag) {
             TellDragTargets(_rcd->stepType);
-            NewbeeGuide::Instance().EndGuide();
+            HandleEventClose();
         }
         return;
     }
     const bool anyClick = _kind == Kind::ClickNotForce || _paths.path == "anything";
     const bool onTarget = input->button_path == _allowed.path || input->button_path == _allowed.backup;
     if (AsksForClick() && (anyClick || (onTarget && _allowed.dragEnd.empty()))) {
-        NewbeeGuide::Instance().EndGuide();
+        HandleEventClose();
     }
 }
 
@@ -86,9 +86,12 @@ void NewbeeGuidePanel::ClickedTalk()
 {
     constexpr float kReading = 1, kPulsing = 2; // seconds
     if ((_kind == Kind::Talk && _shownFor > kReading) || (_kind == Kind::ButtonScale && _shownFor > kPulsing)) {
-        NewbeeGuide::Instance().EndGuide();
+        HandleEventClose();
     }
 }
+
+/// The player has done the step. The guide hides the panel, which lets a paused game go on.
+void NewbeeGuidePanel::HandleEventClose() { NewbeeGuide::Instance().EndGuide(); }
 
 /// It is for those who have tried something and got no further.
 void NewbeeGuidePanel::RevealSkipButton()

@@ -108,7 +108,7 @@ void NewbeeGuidePanel::OnFrame()
     } else if (AsksForClick() && _paths.path != "anything") {
         FollowTarget();
     } else if (_kind == Kind::ButtonScale) {
-        Pulse();
+        SetButtonScale();
     }
 }
 
@@ -124,18 +124,25 @@ void NewbeeGuidePanel::LayOut()
     }
     const bool shows = _kind == Kind::ShowAreaAndTalk || (_kind > Kind::Invalid && _kind < Kind::DONOTHING);
     if (!paths || !shows) {
-        NewbeeGuide::Instance().EndGuide();
+        HandleEventClose();
         return;
     }
     _paths = *paths;
     _target = GuidePaths::FindTouchable(_paths.path).Get();
-    SetTalk();
+    if (_kind != Kind::ButtonClick) {
+        SetTalk();
+    }
+    if (_kind == Kind::Drag) {
+        SetDrag();
+    }
     SetTrainProgress();
-    if (AsksForClick() && _paths.path != "anything") {
-        FollowTarget();
+    Ui("FR_Step").Show();
+    if (!AsksForClick()) {
+        SetMaskWithoutOpAreaRect();
+    } else if (_paths.path == "anything") {
+        SetOpAreaRect();
     } else {
-        Ui("FR_Step").Show();
-        SetArea(_target.Get());
+        FollowTarget();
     }
     if (_rcd->bPauseGame > 0) {
         _pause_game = true;
@@ -174,7 +181,7 @@ void NewbeeGuidePanel::FollowTarget()
     if (!_target) {
         return;
     }
-    SetArea(*_target);
+    SetOpAreaRect();
     if (_kind != Kind::ClickNotForce) {
         _allowed = { _target->Path(), backup ? backup->Path() : "", _rcd->dragEndPath };
     }

@@ -58,14 +58,18 @@ private:
     bool HandleHitCheck(Vec2 world) const;
     void HandleUICameraInput(Maybe<EventParam> param);
     void ClickedTalk();
+    void HandleEventClose();
     void RevealSkipButton();
 
     // NewbeeGuidePanel.Drawing.cpp
+    void SetDrag();
     void SetTalk();
     void SetTrainProgress();
-    void SetArea(Maybe<Node> target);
+    bool IsAreaByTable() const;
+    Rect SetMaskWithoutOpAreaRect();
+    void SetOpAreaRect();
     void SetFingerPoint(Vec2 point);
-    void Pulse();
+    void SetButtonScale();
 
     Maybe<const DataNewbee2> _rcd;
     Kind _kind = Kind::Invalid; // until the step is laid out

@@ -45,13 +45,9 @@ void UI_Newbee::SelectStep(int step)
 {
     constexpr int kDots = 3;
     const DataNewBee& help = *_help;
-    const auto i = static_cast<size_t>(step - 1);
     currentStep = step;
     OpenScreenOf(step);
-    Ui("blackmask")
-        .Get<HoleMask>()
-        ->SetHole({ UINewbeeMask::PointAt(help._leftAnchor.at(i), help._bottomAnchor.at(i)),
-            UINewbeeMask::PointAt(help._rightAnchor.at(i), help._topAnchor.at(i)) });
+    SetOpAreaRect(static_cast<size_t>(step - 1));
     for (int page = 1; page <= help.stepcount; ++page) {
         View(*_pages)[ToText(page)].Show(page == step);
     }
@@ -61,6 +57,15 @@ void UI_Newbee::SelectStep(int step)
     Ui("step").Get<Layout>()->Reposition();
     Ui("an_left/last").Show(step > 1);
     Ui("an_right/next").Show(step < help.stepcount);
+}
+
+void UI_Newbee::SetOpAreaRect(size_t page)
+{
+    const DataNewBee& help = *_help;
+    Ui("blackmask")
+        .Get<HoleMask>()
+        ->SetHole({ UINewbeeMask::PointAt(help._leftAnchor.at(page), help._bottomAnchor.at(page)),
+            UINewbeeMask::PointAt(help._rightAnchor.at(page), help._topAnchor.at(page)) });
 }
 
 /// The entry after the last step's is for the help's end.

@@ -20,6 +20,7 @@ private:
     View Ui(std::string_view name) const { return View(GetNode())[name]; }
     void ShowPanel(int id);
     void SelectStep(int step);
+    void SetOpAreaRect(size_t page);
     void OpenScreenOf(int step) const;
     void OnClickBlack();
     void Close();

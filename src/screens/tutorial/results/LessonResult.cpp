@@ -98,7 +98,11 @@ void LessonResult::ClickResumeTuratial()
 void LessonResult::ShowCard(int number, Look look)
 {
     const View card = Card(number);
-    card["SP_icon"].Show(look != Look::Ahead);
+    const bool lit = look == Look::JustFinished || look == Look::Open;
+    card["SP_icon"].Show(lit);
+    card["SP_Blink"].Show(lit);
+    card["SP_icon_close"].Show(look == Look::Finished);
+    card["SP_shadow"].Show(look == Look::Ahead);
     card["SP_light"].Show(look == Look::Open);
     card["arrow"].Show(look == Look::Open);
     card["SP_what"].Show(look == Look::Ahead);

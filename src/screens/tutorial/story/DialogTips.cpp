@@ -87,6 +87,8 @@ void DialogTips::ShowLine()
     Ui("FR_Talk").Show();
     Ui("LeftSprite").Show(line.positionType == 1).Picture(line.sprite);
     Ui("RightSprite").Show(line.positionType == 2 && !boss).Picture(line.sprite);
+    Ui("SP_SpriteBg_Left").Show(Ui("LeftSprite").Shown());
+    Ui("SP_SpriteBg_Right").Show(Ui("RightSprite").Shown());
     Ui("RightTweenPos").Show(boss);
     Ui("NameLeft").Show(line.positionType == 1).Literal(name);
     Ui("NameRight").Show(line.positionType == 2).Literal(name);
@@ -102,7 +104,7 @@ void DialogTips::OnFrame()
 {
     constexpr float autoPlayInterval = 10; // seconds
     _passTime += Clock::UnscaledDelta();
-    if (_passTime >= autoPlayInterval && !Ui("DialogLabel").Get<Typewriter>()->Typing()) {
+    if (_passTime >= autoPlayInterval && isFinish()) {
         CheckNextDialog();
     }
     if (_stayPostion && GameManager::Instance()) {
@@ -112,11 +114,9 @@ void DialogTips::OnFrame()
     }
 }
 
-void DialogTips::OnClick()
-{
-    Typewriter& typing = *Ui("DialogLabel").Get<Typewriter>();
-    typing.Typing() ? typing.Finish() : CheckNextDialog();
-}
+bool DialogTips::isFinish() const { return !Ui("DialogLabel").Get<Typewriter>()->Typing(); }
+void DialogTips::FinishType() { Ui("DialogLabel").Get<Typewriter>()->Finish(); }
+void DialogTips::OnClick() { isFinish() ? CheckNextDialog() : FinishType(); }
 
 void DialogTips::CheckNextDialog()
 {

@@ -34,6 +34,8 @@ public:
 private:
     View Ui(std::string_view name) const { return View(GetNode())[name]; }
     void ShowLine();
+    bool isFinish() const; // the line is typed out
+    void FinishType();
     void OnClick();
     void CheckNextDialog();
     void EndGuideLine(const TempDialogData& line);

@@ -15,6 +15,8 @@ struct TotorialStageTalkInfo {
     int talkID = 0;
     int lesson = 0; // from 1: it is said at once, and only there
     bool once = false; // in a battle, and not in its first round
+
+    bool CanImmediatelyShow() const { return lesson > 0; }
 };
 
 /// In the order of `TutorialStageTalkType`, from 1.
@@ -23,41 +25,55 @@ constexpr TotorialStageTalkInfo kLessonLines[]
           { 3, 20253, 2 }, { 3, 20254, 3 }, { 0, 20268 }, { 1, 20255 }, { 1, 20256 }, { 2, 20257, 0, true },
           { 3, 20258, 3 }, { 3, 20259, 4 }, { 1, 20260 }, { 1, 20261 }, { 1, 20262 }, { 3, 20263, 4 } };
 
+Maybe<const TotorialStageTalkInfo> LessonLine(TutorialStageTalkType type)
+{
+    const auto index = static_cast<size_t>(type) - 1;
+    return index < std::size(kLessonLines) ? &kLessonLines[index] : nullptr;
+}
+
 }
 
 void LessonTalk::Add(TutorialStageTalkType type)
 {
-    const auto index = static_cast<size_t>(type) - 1;
-    const int turn = GameManager::Instance()->Turns();
-    if (index >= std::size(kLessonLines) || turn % 2 != 0 || GameConfige::_isPVP() || !GameConfige::IsNewbeeStage()) {
+    if (!CanAdd(type)) {
         return;
     }
-    const TotorialStageTalkInfo& line = kLessonLines[index];
-    if (line.lesson > 0) {
-        if (GameConfige::stageID == GameDefines::_newbeeStageStartID + line.lesson - 1) {
-            _saying.Stop();
-            _saying = Start(Say(line.talkID));
-        }
-        return;
-    }
+    const TotorialStageTalkInfo& line = *LessonLine(type);
     if (line.once) {
-        if (turn < 2 || std::ranges::count(_saidOnce, type) > 0) {
-            return;
-        }
         _saidOnce.push_back(type);
     }
-    if (line.level > CurTurnLevel) {
+    if (line.CanImmediatelyShow()) {
+        TutorialStageTalk(line.talkID);
+    } else if (line.level > CurTurnLevel) {
         CurTurnLevel = line.level;
         _waitingText = line.talkID;
     }
 }
 
+bool LessonTalk::CanAdd(TutorialStageTalkType type) const
+{
+    const Maybe<const TotorialStageTalkInfo> line = LessonLine(type);
+    const int turn = GameManager::Instance()->Turns();
+    if (!line || turn % 2 != 0 || GameConfige::_isPVP() || !GameConfige::IsNewbeeStage()) {
+        return false;
+    }
+    if (line->CanImmediatelyShow()) {
+        return GameConfige::stageID == GameDefines::_newbeeStageStartID + line->lesson - 1;
+    }
+    return !line->once || (turn >= 2 && std::ranges::count(_saidOnce, type) == 0);
+}
+
 void LessonTalk::EndTurn()
 {
     if (std::exchange(CurTurnLevel, -1) >= 0) {
-        _saying.Stop();
-        _saying = Start(Say(_waitingText));
+        TutorialStageTalk(_waitingText);
     }
+}
+
+void LessonTalk::TutorialStageTalk(int talkID)
+{
+    _saying.Stop();
+    _saying = Start(Say(talkID));
 }
 
 Routine LessonTalk::Say(int talkID)

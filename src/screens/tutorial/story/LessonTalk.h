@@ -15,6 +15,8 @@ public:
     void Instruct(int instruction, Callback<> heard);
 
 private:
+    bool CanAdd(TutorialStageTalkType type) const;
+    void TutorialStageTalk(int talkID); // in place of the line before
     Routine Say(int talkID);
 
     int _waitingText = 0, CurTurnLevel = -1; // the line kept for the turn's end

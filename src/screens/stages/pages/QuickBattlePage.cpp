@@ -1,0 +1,70 @@
+#include "screens/stages/pages/QuickBattlePage.h"
+
+#include "core/player/PlayerData.h"
+#include "core/player/StageRecords.h"
+#include "net/NetManager.h"
+#include "screens/stages/StageRows.h"
+#include "settings/EquipmentSettings.h"
+#include "settings/ModeSettings.h"
+#include "tables/room/EquipmentTables.h"
+#include "tables/room/ItemTables.h"
+#include "ui/kit/Kit.h"
+
+namespace {
+
+/// Of the equipment that can be found there.
+int BestQualityOf(const DataStage& stage)
+{
+    int best = 1;
+    for (const Ints& chance : stage.up_quality_rate) {
+        best = chance.size() >= 2 && chance[1] >= 1 ? std::max(best, chance[0]) : best;
+    }
+    return best;
+}
+
+void ShowIdleFind(View cell, int itemId, int bestQuality)
+{
+    constexpr int kGearOfLevel = 450376;
+    Kit::ShowItem(cell, itemId);
+    const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)];
+    const auto piece = item && item->itemtype == GameDefines::DataEquipType
+        ? TableEquipment::Instance()[static_cast<uint32_t>(item->itemId)]
+        : nullptr;
+    if (piece) {
+        Kit::ShowIcon(cell, item->icon_little, bestQuality);
+        cell["LB_Num"].Text(Kit::Words(kGearOfLevel, 2 * piece->level));
+    }
+}
+
+}
+
+void QuickBattlePage::Refresh()
+{
+    const Maybe<const DataStage> stage = StageRows::Row(PlayerData::Instance().stageInfo->curHangUpStageID);
+    IntLists awards = stage ? stage->hang_up_stage_award : IntLists();
+    std::erase_if(awards, [](const Ints& award) { return award.empty() || award[0] < 1; });
+    Kit::Fill(Ui("FR_Award"), awards, [best = stage ? BestQualityOf(*stage) : 1](View cell, const Ints& award) {
+        ShowIdleFind(cell, award[0], best);
+    });
+    RefreshSweepingTickets();
+}
+
+void QuickBattlePage::RefreshSweepingTickets()
+{
+    constexpr int kUsedUp = 450375;
+    const PlayerData& player = PlayerData::Instance();
+    const Ints& fees = GameDefines::PVEQuickBattleFeeArr;
+    const auto done = static_cast<size_t>(player.TodayPVEQuickBattleCounts);
+    const int fee = done < fees.size() ? fees[done] : -1, tickets = player.SweepingTickets();
+    const auto fight = [this] { Fight(); };
+    Ui("BT_Free").Show(fee == 0).Click(fight);
+    Ui("BT_Ticket").Show(fee > 0 && tickets > 0).Text(Format("{0}/{1}", tickets, 1)).Click(fight);
+    Kit::ShowPrice(Ui("BT_Diamond").Show(fee > 0 && tickets == 0), { Kit::kDiamonds, std::max(fee, 0) }, fight);
+    Ui("BT_Max").Show(fee < 0).Click([] { Kit::Say(Kit::Words(kUsedUp)); });
+}
+
+void QuickBattlePage::Fight()
+{
+    constexpr int kQuickBattle = 5;
+    Send([] { NetManager::Instance().RequestOnHookAward(kQuickBattle, 0); });
+}
