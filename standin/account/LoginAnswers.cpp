@@ -146,6 +146,7 @@ void AddLoginAnswers(Answers& answers)
         return {};
     });
     answers.Add(10017, [](Call&) -> ActionParam { return { { "result", 1 } }; });
+    answers.Add(10015, [](Call&) -> ActionParam { return { { "check_result", 0 } }; }); // nobody played here before
     answers.onNewDay += [](Player& player) {
         player.Set("yesterday_level", player.Number("today_level"));
         player.Set("today_level", player.Level());

@@ -144,6 +144,7 @@ ActionParam IdleAward(Call& call)
 void AddIdleAnswers(Answers& answers)
 {
     answers.Add(2419, IdleAward);
+    answers.Accept({ 2068 });
     answers.onAnswered[2034] += [](Call& call) { FollowTeam(call.Who()); };
     answers.onNewDay += [](Player& player) {
         if (std::exchange(player.State<Idling>().quickBattles, 0) > 0) {

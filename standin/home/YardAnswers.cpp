@@ -1,5 +1,6 @@
 #include "families/YardAnswers.h"
 #include "protocol/FieldCodec.h"
+#include "settings/ItemSettings.h"
 #include "standin/Answers.h"
 #include "standin/Rewards.h"
 #include "standin/home/Bowl.h"
@@ -139,10 +140,27 @@ void PushIncomes(const Player& player)
     player.Push(2801, { { "pets", incomes } });
 }
 
+constexpr auto kHairPicked = "hairPickedToday";
+
+/// The pets shed one tuft a day.
+ActionParam PickUpHair(Call& call)
+{
+    constexpr int kTuft = 10;
+    Player& player = call.Who();
+    if (player.Add(kHairPicked, 1) == 1) {
+        player.Set("GetHairTime", ServerTime::Now().Ticks());
+        Rewards::Give(player, { { GameDefines::HairItemId, kTuft } });
+    }
+    return { { "time", player.Number("GetHairTime") } };
+}
+
 }
 
 void AddYardAnswers(Answers& answers)
 {
+    constexpr int kPickHair = 2;
+    answers.Add(5000, kPickHair, PickUpHair);
+    answers.ResetDaily({ kHairPicked });
     answers.Add(2460, SweepLesson);
     answers.Add(2801, Collect);
     answers.Add(2802, Water);

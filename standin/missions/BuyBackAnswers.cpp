@@ -117,7 +117,7 @@ ActionParam::List PastLog(Player& player, ActivityType type)
     return log;
 }
 
-void PushBuyBack(Player& player)
+ActionParam BuyBackState(Player& player)
 {
     PastDays& state = player.State<PastDays>();
     ActionParam::List activities, levels, stamina;
@@ -139,10 +139,11 @@ void PushBuyBack(Player& player)
     }
     Bytes rest = earlier;
     rest.insert(rest.end(), logs.begin(), logs.end());
-    player.Push(2703,
-        { { "list", activities }, { "yesterdayLevels", levels }, { "todayLevels", levels }, { "stamina", stamina },
-            { ReplyWriter::kRest, rest } });
+    return { { "list", activities }, { "yesterdayLevels", levels }, { "todayLevels", levels }, { "stamina", stamina },
+        { ReplyWriter::kRest, rest } };
 }
+
+void PushBuyBack(Player& player) { player.Push(2703, BuyBackState(player)); }
 
 // --- selling
 
@@ -222,6 +223,7 @@ ActionParam ReturnToVip(Call& call)
 
 void AddBuyBackAnswers(Answers& answers)
 {
+    answers.Add(2703, [](Call& call) { return BuyBackState(call.Who()); });
     answers.Add(2704, BuyBack);
     answers.Add(2204, ReturnToVip);
     answers.onLogin += PushBuyBack;

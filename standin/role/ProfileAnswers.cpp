@@ -58,6 +58,10 @@ void AddProfileAnswers(Answers& answers)
         }
         return { { "_locate", call.Who().Text("player_province") } };
     });
+    answers.Add(2203, [](Call& call) -> ActionParam { // places keep their names in every language
+        const std::string key = call.Text("key"), value = call.Text("value");
+        return { { "key", key }, { "value", value.empty() ? key : value }, { "isCity", call.Int("isCity") } };
+    });
     answers.Add(2091, [](Call& call) -> ActionParam {
         return { { "is_show_province_back", call.Int("is_show_province") },
             { "is_show_addfriend_msg", call.Int("is_show_addfriend_msg") } };

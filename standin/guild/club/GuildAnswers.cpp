@@ -279,6 +279,12 @@ void AddGuildAnswers(Answers& answers)
         return { { "guild_apply_str", IdsText(Guilds::Own(call).applicants) } };
     });
     answers.Add(2168, GuildRanking);
+    answers.Add(3499, ChatFunctions::SendGuildNotice, [](Call& call) -> ActionParam {
+        if (const std::string& notice = Guilds::Own(call).notice; !notice.empty()) {
+            Channels::Announce(call.realm, EChatChannel::Guild, notice, call.Who().GuildId());
+        }
+        return {};
+    });
     answers.goodsOfItem[Guilds::kContribution]
         = { [](Player& player, const DataItem&, int amount) { Guilds::Contribute(player, amount); } };
     answers.onInvented += SeatInvented;

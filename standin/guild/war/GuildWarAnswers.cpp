@@ -217,6 +217,14 @@ void EnrolVeteran(Player& player)
     }
 }
 
+/// Refuses one who isn't enrolled.
+const auto& OwnWarFighter(Call& call)
+{
+    const auto& fighters = GuildWars::Of(call.realm).now.fighters;
+    Require(fighters.contains(call.Who().id));
+    return fighters.at(call.Who().id);
+}
+
 }
 
 void AddGuildWarAnswers(Answers& answers)
@@ -234,6 +242,12 @@ void AddGuildWarAnswers(Answers& answers)
     answers.Add(2509, ClaimWarAward);
     answers.Add(2510, [](Call& call) -> ActionParam {
         return { { "status", static_cast<int>(GuildWars::Of(call.realm).Current()) } };
+    });
+    answers.Add(2511, [](Call& call) -> ActionParam {
+        return { { "fightCount", WarAttacksLeft(OwnWarFighter(call)) } };
+    });
+    answers.Add(2512, [](Call& call) -> ActionParam {
+        return { { "userId", call.Who().id }, { "blood", OwnWarFighter(call).lives } };
     });
     answers.Add(2520, BeginWarFight);
     answers.Add(2525, SettleWarFight);

@@ -207,6 +207,7 @@ ActionParam Payments::Totals(const Player& player)
 void AddPaymentAnswers(Answers& answers)
 {
     answers.Accept({ 4000 }); // the desktop's store has no key
+    answers.Add(2136, [](Call& call) { return Payments::Totals(call.Who()); });
     answers.Add(4005, OpenStoreOrder);
     answers.Add(4004, TakeReceipt);
     AddPhoneRoads(answers);

@@ -186,6 +186,7 @@ struct PetsShelf {
 };
 
 enum PetsShopFunction { kBuyForPets = 10, kPetsShopInfo, kRefreshPetsShop, kPetsShopItem };
+constexpr int kQuickBuy = 15, kQuickBuyResponse = 16;
 
 PetsShelf& TodaysPetsShelf(Player& player)
 {
@@ -254,6 +255,9 @@ void AddStoreAnswers(Answers& answers)
     answers.Add(2550, kBuyForPets, BuyForPets);
     answers.Add(2550, kPetsShopInfo, PetsShopInfo);
     answers.Add(2550, kRefreshPetsShop, RefreshPetsShop);
+    answers.Add(2550, kQuickBuy, [](Call& call) -> ActionParam { // nothing is sold that way: no purchase is left
+        return { { "function", kQuickBuyResponse }, { "ItemID", call.Value(2) }, { "BoughtCount", 0 } };
+    });
 
     answers.goodsOfItem[kGuildCoins] = Rewards::Currency("GuildMedalCounts", 90000);
     answers.goodsOfItem[80020] = Rewards::Currency("trialTowerCoin", 1008);

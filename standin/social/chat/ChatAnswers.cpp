@@ -94,6 +94,20 @@ ActionParam ShareGuildCard(Call& call)
     return {};
 }
 
+/// There is one room, and all are in it.
+ActionParam ListChatRooms(Call& call)
+{
+    constexpr int kOnly = 1;
+    int online = 0;
+    for (const Player& each : call.realm.Players()) {
+        online += each.IsOnline();
+    }
+    const ActionParam::List rooms { { { "sectionID", kOnly }, { "channelID", kOnly }, { "name", ToText(kOnly) },
+        { "count", online } } };
+    return { { "cur_chat_channel", kOnly }, { "cur_chat_section", kOnly }, { "my_server_section", kOnly },
+        { "Children_1", rooms } };
+}
+
 ActionParam BlackListOf(Player& player)
 {
     const auto& manners = player.State<Channels::Manners>();
@@ -188,6 +202,8 @@ void AddChatAnswers(Answers& answers)
         return { { "Children_1", ActionParam::List { { { "id", call.Long("talk_id") } } } } };
     });
     answers.Add(6018, ShareGuildCard);
+    answers.Add(2144, [](Call&) -> ActionParam { return { { "hasMore", 0 } }; }); // the old talk board stays empty
+    answers.Add(2206, ListChatRooms);
     answers.Accept({ 2214 });
     answers.goodsOfItem[kWorldHorn] = Horns();
     answers.onNewRealm += OpenChannels;

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr size_t kLongestPrivateLine = 600; // bytes
+
 struct UnseenTalk {
     static constexpr auto kSavedAs = "unseenTalk";
     void Keep(Keeper& keep) { keep(lines, lastTicks); }
@@ -22,13 +24,8 @@ void AnswerAsInvented(Player& invented, Player& writer)
 }
 
 /// Who is blocked isn't told so.
-ActionParam WritePrivately(Call& call)
+void DeliverPrivateLine(Player& writer, Player& reader, const std::string& content, PrivateTalkInfo::ChatType kind)
 {
-    constexpr size_t kLongest = 600; // bytes
-    Player& writer = call.Who();
-    Player& reader = Need(call.realm.Find(call.Int("recipient_role_id")));
-    const auto kind = static_cast<PrivateTalkInfo::ChatType>(call.Int("content_type"));
-    const std::string content = call.Text("content", kLongest);
     Require(reader.id != writer.id && writer.State<Channels::Manners>().mutedUntil <= ServerTime::Now());
     if (reader.IsInvented()) {
         AnswerAsInvented(reader, writer);
@@ -36,7 +33,20 @@ ActionParam WritePrivately(Call& call)
         PrivateTalk::Send(writer, reader, content, kind);
     }
     writer.Did(Deeds::kChatted);
+}
+
+ActionParam WritePrivately(Call& call)
+{
+    DeliverPrivateLine(call.Who(), Need(call.realm.Find(call.Int("recipient_role_id"))),
+        call.Text("content", kLongestPrivateLine), static_cast<PrivateTalkInfo::ChatType>(call.Int("content_type")));
     return {};
+}
+
+ActionParam WriteByName(Call& call)
+{
+    const std::string name = call.Text("str_rolename"), content = call.Text("str_msg", kLongestPrivateLine);
+    DeliverPrivateLine(call.Who(), Need(call.realm.FindByName(name)), content, PrivateTalkInfo::ChatType::Chat);
+    return { { "str_rolename", name }, { "str_msg", content } };
 }
 
 ActionParam AskToWrite(Call& call)
@@ -71,6 +81,7 @@ int64_t PrivateTalk::Send(const Player& from, Player& to, const std::string& con
 
 void AddPrivateTalkAnswers(Answers& answers)
 {
+    answers.Add(2051, WriteByName);
     answers.Add(2114, WritePrivately);
     answers.Add(2115, AskToWrite);
     answers.Add(2118, ForgetSeenTalk);

@@ -64,6 +64,21 @@ ActionParam NameInviter(Call& call)
     return { { "invate_count", player.Int(kHasInviter) } };
 }
 
+/// One reward for each invitation that counts; the taken ones are the bits of a byte.
+ActionParam TakeInvitationReward(Call& call)
+{
+    constexpr int kRewards = 8, kCandiesForEach = 10;
+    constexpr auto kTaken = "InvateMeID";
+    Player& player = call.Who();
+    const int place = call.Int("reward_idx");
+    Require(place >= 0 && place < std::min(player.Int(kHasInviter), kRewards));
+    if (const int bit = 1 << place; (player.Int(kTaken) & bit) == 0) {
+        player.Add(kTaken, bit);
+        ChangeCandies(player, kCandiesForEach);
+    }
+    return { { "reward_byte", player.Int(kTaken) } };
+}
+
 ActionParam BuyFrameForCandies(Call& call)
 {
     Player& player = call.Who();
@@ -79,6 +94,7 @@ ActionParam BuyFrameForCandies(Call& call)
 
 void AddCandyAnswers(Answers& answers)
 {
+    answers.Add(2071, TakeInvitationReward);
     answers.Add(2085, NameInviter);
     answers.Add(2090, BindForCandies);
     answers.Add(2202, BuyFrameForCandies);

@@ -1,3 +1,4 @@
+#include "core/player/RankRecords.h"
 #include "features/events/EventData.h"
 #include "features/events/EventPrizes.h"
 #include "tests/net/MessageFixture.h"
@@ -23,6 +24,28 @@ TEST_F(EventGameMessagesTest, TheBoardsProgressKeepsItsPlacesAndSurvivesAnEmptyR
     const Dict<int, int>& progress = EventData::Instance().wuziProgressDic;
     EXPECT_EQ(progress.Size(), 2u);
     EXPECT_EQ(progress.Get(3), 5);
+}
+
+TEST_F(EventGameMessagesTest, ABoardWithoutProgressIsClearedAndShown)
+{
+    Push(2407, WireBytes().Text("3,4"));
+    Listener shown(EID_RefreshEvent);
+    EventData::Instance().IsInUIRequest = true;
+    Push(2407, WireBytes().Text(""));
+    EXPECT_TRUE(EventData::Instance().wuziProgressDic.Empty());
+    EXPECT_EQ(shown.Count(), 1);
+}
+
+TEST_F(EventGameMessagesTest, OneOwnRowFollowsAnyPositiveFlagOfARanking)
+{
+    const auto ranking = [](int flag, int score) {
+        return WireBytes().Int(0).Int(0).Int(flag).Int(7).Int(1).Int(31).Int(1).Int(score).Int(9).Text("me");
+    };
+    Push(5036, ranking(2, 80));
+    ASSERT_TRUE(Player().MyRankActivityData);
+    EXPECT_EQ(Player().MyRankActivityData->Score, 80);
+    Push(5036, ranking(0, 90));
+    EXPECT_EQ(Player().MyRankActivityData->Score, 80);
 }
 
 TEST_F(EventGameMessagesTest, OneBenefitJoinsTheOthersAndAListReplacesThem)

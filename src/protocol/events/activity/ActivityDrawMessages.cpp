@@ -4,7 +4,9 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "features/events/activity/ActivityParams.h"
+#include "net/NetReader.h"
 #include "protocol/ActionFactory.h"
+#include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/text/Language.h"
@@ -101,9 +103,16 @@ struct Action5036 final : Message<Action5036, 5036> {
     static constexpr Field Request[] = { { "typeId", Int32 }, { "subType", Int32 }, { "onlyMe", Int32 } };
     static constexpr Field Row[] = { { "UserId", Int32 }, { "BlockId", Int32 }, { "TypeId", Int32 },
         { "SubType", Int32 }, { "Score", Int32 }, { "RankId", Int32 }, { "Name", String } };
-    // The player's own row follows a flag of 0 or 1, which reads like a list's count.
+    // The player's own row follows a flag, which the stand-in writes as a list's count.
     static constexpr Field Reply[] = { { "onlyMe", Int32 }, { "rows", PlainList, Row }, { "mine", PlainList, Row } };
 
+    void DecodePackage(NetReader& reader) override
+    {
+        actionResult = MakePtr<ActionResult>(FieldCodec::Read(reader, Fields(Reply).first(std::size(Reply) - 1)));
+        if (reader.getInt() > 0) {
+            actionResult->Set("mine", ActionResult::List { FieldCodec::Read(reader, Row) });
+        }
+    }
     static Ptr<PlayerData::RankActivityData> Read(const ActionResult& row)
     {
         const auto record = MakePtr<PlayerData::RankActivityData>();

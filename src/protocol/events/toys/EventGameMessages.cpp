@@ -4,6 +4,7 @@
 #include "features/events/EventData.h"
 #include "features/events/EventPrizes.h"
 #include "features/events/EventTokenManager.h"
+#include "net/NetReader.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "util/text/ServerText.h"
@@ -66,12 +67,17 @@ struct Action2601 final : Message<Action2601, 2601> {
 struct Action2407 final : Message<Action2407, 2407> {
     static constexpr Field Request[] = { { "missionId", Int32 }, { "step", Int32 }, { "extraParam", Int32 } };
     static constexpr Field Reply[] = { { "progress", String } };
+    void DecodePackage(NetReader& reader) override
+    {
+        _told = !reader.Buffer().empty(); // an empty text is a board without progress; no text says nothing
+        Message::DecodePackage(reader);
+    }
     void Apply(const ActionResult& reply) override
     {
-        const auto text = reply.Get<std::string>("progress");
-        if (text.empty()) {
+        if (!_told) {
             return;
         }
+        const auto text = reply.Get<std::string>("progress");
         EventData& events = EventData::Instance();
         events.wuziProgressDic.Clear();
         for (int mission = 1; const std::string_view piece : Text::SplitViews(text, ',')) {
@@ -84,6 +90,9 @@ struct Action2407 final : Message<Action2407, 2407> {
             SendEvent(EID_RefreshEvent);
         }
     }
+
+private:
+    bool _told = false;
 };
 
 struct Action2408 final : Message<Action2408, 2408> {

@@ -1,0 +1,60 @@
+#include "families/PraiseAnswers.h"
+#include "standin/Rewards.h"
+#include "standin/Rules.h"
+#include "standin/social/chat/Channels.h"
+
+namespace {
+
+constexpr auto kPopularity = "popularity", kPicturesShared = "picturesSharedToday";
+
+Player& WhoIsPraised(Call& call)
+{
+    Player& praised = Need(call.realm.Find(call.Int("RoleId")));
+    Require(praised.id != call.Who().id);
+    return praised;
+}
+
+/// The words float over the other's home.
+ActionParam PassPraiseOn(Call& call)
+{
+    constexpr size_t kLongest = 200; // bytes
+    const Player& praised = WhoIsPraised(call);
+    const ActionParam words { { "content", call.Text("content", kLongest) } };
+    Require(call.Who().State<Channels::Manners>().mutedUntil <= ServerTime::Now());
+    if (!Channels::HasBlocked(praised, call.Who().id)) {
+        praised.Push(5022, words);
+    }
+    return words;
+}
+
+/// The day's first pictures bring diamonds and the next ones gold, as the share buttons promise.
+ActionParam RewardSharedPicture(Call& call)
+{
+    constexpr int kTiers = 11010;
+    enum { kFirstShares, kFirstReward, kLaterShares, kLaterReward };
+    Player& player = call.Who();
+    if (const int before = player.Int(kPicturesShared); before < Rules::Setting(kTiers, kFirstShares)) {
+        Rewards::Give(player, { { Rewards::kPaidDiamonds, Rules::Setting(kTiers, kFirstReward) } });
+    } else if (before <= Rules::Setting(kTiers, kLaterShares)) {
+        Rewards::Give(player, { { Rewards::kGold, Rules::Setting(kTiers, kLaterReward) } });
+    }
+    return { { "today_shared_count", player.Add(kPicturesShared, 1) } };
+}
+
+}
+
+void AddPraiseAnswers(Answers& answers)
+{
+    answers.Add(2058, [](Call& call) -> ActionParam {
+        constexpr int kMostAtOnce = 100;
+        return { { "popularity",
+            call.Who().Add(kPopularity, std::clamp(call.Int("add_popularity"), 0, kMostAtOnce)) } };
+    });
+    answers.Add(5022, PassPraiseOn);
+    answers.Add(5024, [](Call& call) -> ActionParam {
+        WhoIsPraised(call).Add(kPopularity, 1);
+        return {};
+    });
+    answers.Add(2102, RewardSharedPicture);
+    answers.ResetDaily({ kPicturesShared });
+}
