@@ -60,7 +60,6 @@ public:
     void SetPosition(Vec2 position);
 
     void SavePlayerPrefs() const;
-    size_t ActiveCount() const { return _activeList.size(); }
 
     void Init() override;
     void Update() override;

@@ -43,13 +43,6 @@ void AudioDevice::Stop(SoundId sound, float fadeOut)
     }
 }
 
-void AudioDevice::StopAll()
-{
-    for (const Sound& sound : std::exchange(_sounds, {})) {
-        End(sound.id, 0);
-    }
-}
-
 void AudioDevice::SetVolume(SoundId sound, float volume, float pan)
 {
     if (Playing(sound)) {

@@ -35,7 +35,6 @@ public:
 
     SoundId Play(const Ptr<AudioClip>& clip, const SoundStart& start = {});
     void Stop(SoundId sound, float fadeOut = 0);
-    void StopAll();
     void SetVolume(SoundId sound, float volume, float pan = 0);
     bool Playing(SoundId sound) const;
     /// Seconds into its clip; 0 once it has ended.

@@ -52,13 +52,6 @@ Node* CenterOnChild::Nearest(Vec2 ahead, Vec2 passed) const
     return nearest;
 }
 
-void CenterOnChild::Recenter()
-{
-    if (Node* nearest = Nearest({})) {
-        CenterOn(*nearest);
-    }
-}
-
 void CenterOnChild::OnDragFinished()
 {
     Node* nearest = Nearest(_view->Speed() * kForesight);

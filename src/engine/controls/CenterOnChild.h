@@ -8,10 +8,7 @@ class ScrollView;
 /// Makes the scroll view above stop only where a child of this node stands in its middle (pages, carousels).
 class CenterOnChild : public Component {
 public:
-    /// Picks the child nearest to the middle and moves it there.
-    void Recenter();
     void CenterOn(Node& child, bool instant = false);
-    Maybe<Node> Centered() const { return _centered.Get(); }
     Handlers<Node&> onCenter; // a child is on its way to the middle
     Handlers<> onFinished; // and stands there
 

@@ -10,8 +10,6 @@ class ScrollBar : public Component, public Touchable {
 public:
     float Value() const { return _value; } // 0 at the start of the content, 1 at its end
     void SetValue(float value);
-    /// The visible share of the content.
-    float BarSize() const { return _size; }
     void SetBarSize(float size);
 
     void Describe(Settings& settings) override;

@@ -21,7 +21,6 @@ public:
     void SetMovement(Movement movement) { _movement = movement; }
     /// For custom movement: how far the content follows on each axis.
     Vec2 CustomMovement() const { return _custom; }
-    void SetCustomMovement(Vec2 factors) { _custom = factors; }
     /// Where a reset starts, and where content that fits the window rests.
     Pivot ContentPivot() const { return _pivot; }
     void SetContentPivot(Pivot pivot) { _pivot = pivot; }
@@ -30,7 +29,6 @@ public:
     void SetScrollable(bool scrollable);
     /// Keeps the content from leaving the window.
     bool Restricts() const { return _restricts; }
-    void SetRestricts(bool restricts) { _restricts = restricts; }
     /// Content that fits the window can be pulled all the same, for lists that load more when pulled.
     void SetPullsWhenFitting(bool pulls) { _pullsWhenFitting = pulls; }
     /// It ends where the first and the last child of `pages` stand in the window's middle. Null: where the content

@@ -40,15 +40,12 @@ public:
     int Count() const { return static_cast<int>(_particles.size()); }
 
     bool Looping() const { return _looping; }
-    void SetLooping(bool looping) { _looping = looping; }
     float Duration() const { return _duration; }
     bool Emits() const { return _emits; }
-    void SetEmits(bool emits) { _emits = emits; }
     float Rate() const { return _rate; } // particles a second
     void SetRate(float rate) { _rate = rate; }
     float StartDelay() const { return _delay; }
     float LongestLife() const { return std::max(_life.x, _life.y); }
-    Scaling GetScaling() const { return _scaling; }
     void SetScaling(Scaling scaling) { _scaling = scaling; }
     /// Runs on while the game's time stands still or races.
     void SetUnscaledTime(bool unscaled) { _unscaledTime = unscaled; }

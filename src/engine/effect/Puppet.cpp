@@ -43,13 +43,6 @@ void Puppet::AddAnimation(int track, std::string_view name, bool loop, float del
     }
 }
 
-void Puppet::ClearTrack(int track)
-{
-    if (!Current(track).empty()) {
-        SetAnimation(track, "", false);
-    }
-}
-
 std::string Puppet::Current(int track) const
 {
     const bool plays = track >= 0 && static_cast<size_t>(track) < _tracks.size() && _tracks[track].now.motion;

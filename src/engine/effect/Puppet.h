@@ -17,7 +17,6 @@ public:
     bool SetAnimation(int track, std::string_view name, bool loop);
     /// Follows `delay` seconds after the start of what the track plays now, or with 0 at its end.
     void AddAnimation(int track, std::string_view name, bool loop, float delay = 0);
-    void ClearTrack(int track);
     /// Name of what a track plays; empty when it rests.
     std::string Current(int track = 0) const;
 

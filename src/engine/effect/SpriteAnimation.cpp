@@ -4,15 +4,6 @@
 #include "engine/storage/Files.h"
 #include "engine/widget/Sprite.h"
 
-void SpriteAnimation::SetNamePrefix(std::string_view prefix)
-{
-    if (prefix != _namePrefix) {
-        _namePrefix = prefix;
-        _framesValid = false;
-        ResetToBeginning();
-    }
-}
-
 const std::vector<std::string>& SpriteAnimation::Frames()
 {
     if (!_framesValid) {

@@ -5,13 +5,7 @@
 /// Shows the pictures whose names begin with a prefix one after another, in order of name, on the sprite beside it.
 class SpriteAnimation : public Component {
 public:
-    const std::string& NamePrefix() const { return _namePrefix; }
-    void SetNamePrefix(std::string_view prefix);
-    int FramesPerSecond() const { return _framesPerSecond; }
-    void SetFramesPerSecond(int rate) { _framesPerSecond = rate; }
     void SetLoop(bool loop) { _loop = loop; }
-    /// Whether the sprite takes each picture's own size.
-    void SetSnap(bool snap) { _snap = snap; }
     void Play();
     void Pause() { _playing = false; }
     void ResetToBeginning();

@@ -31,12 +31,6 @@ void TouchArea::Describe(Settings& settings)
     settings("listening", _listening);
 }
 
-void TouchArea::SetBox(const Rect& box)
-{
-    _center = box.Center();
-    _size = box.Size();
-}
-
 Rect TouchArea::Box() const
 {
     if (_size.x > 0 && _size.y > 0) {

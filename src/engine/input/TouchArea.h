@@ -13,8 +13,6 @@ public:
     /// The touchable box in local coordinates: its own, else the node's widget, else the region of a clipping depth
     /// group on the node, else what the widgets below cover.
     Rect Box() const;
-    /// An empty one gives it back to the widget.
-    void SetBox(const Rect& box);
     /// Asked about every touch in the box, with its place in the world. False lets it through to what lies below.
     void SetHitCheck(const Tracked* owner, std::function<bool(Vec2 world)> check);
     /// Off: it still covers what lies below, but its node isn't told of clicks, presses and drags.

@@ -19,10 +19,7 @@ public:
     void RepositionSoon();
     Handlers<> onReposition;
 
-    void SetSorting(Sorting sorting) { _sorting = sorting; }
     void SetCompare(Compare compare);
-    /// Inactive children take no place.
-    void SetHidesInactive(bool hides) { _hidesInactive = hides; }
     /// Which point of the whole block lies on this node.
     Pivot GetPivot() const { return _pivot; }
     void SetPivot(Pivot pivot) { _pivot = pivot; }

@@ -15,11 +15,6 @@ Curve Curve::Linear(float startTime, float startValue, float endTime, float endV
     return { { startTime, startValue, slope, slope }, { endTime, endValue, slope, slope } };
 }
 
-Curve Curve::EaseInOut(float startTime, float startValue, float endTime, float endValue)
-{
-    return { { startTime, startValue }, { endTime, endValue } };
-}
-
 Curve Curve::FromNumbers(std::span<const float> numbers)
 {
     Curve curve;

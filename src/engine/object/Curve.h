@@ -17,8 +17,6 @@ public:
     Curve() = default;
     Curve(std::initializer_list<Key> keys);
     static Curve Linear(float startTime, float startValue, float endTime, float endValue);
-    /// Starts and ends at rest.
-    static Curve EaseInOut(float startTime, float startValue, float endTime, float endValue);
     /// Four numbers a key, as settings hold them: time, value, slope in, slope out.
     static Curve FromNumbers(std::span<const float> numbers);
 

@@ -91,8 +91,6 @@ inline Wait Seconds(float seconds) { return { .kind = Wait::Kind::Seconds, .seco
 inline Wait UnscaledSeconds(float seconds) { return { .kind = Wait::Kind::UnscaledSeconds, .seconds = seconds }; }
 /// After everything was drawn.
 inline Wait EndOfFrame() { return { .kind = Wait::Kind::EndOfFrame }; }
-/// The next physics step.
-inline Wait NextFixedStep() { return { .kind = Wait::Kind::FixedStep }; }
 /// Until another routine has ended or was stopped.
 inline Wait Ended(RoutineHandle routine) { return { .kind = Wait::Kind::Routine, .routine = routine }; }
 /// Until the operation is done, or gone.

@@ -34,7 +34,6 @@ public:
     /// Replaces the current scene's nodes, except the kept ones, by those of content/scenes/<name>.xml, over several
     /// frames. A name without a scene gives an empty one and a log line.
     Ref<Operation> LoadScene(std::string_view name);
-    const std::string& SceneName() const { return _sceneName; }
 
     void DestroyAfter(Node& node, float seconds);
     /// Destroys everything, stops all routines and sets the clock back (tests, and the end of the program).

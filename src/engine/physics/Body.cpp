@@ -116,14 +116,6 @@ void Body::SetPose(Vec2 position, float angle)
     PhysicsWorld::PlaceNode(*this);
 }
 
-Vec2 Body::VelocityAt(Vec2 world) const
-{
-    const Vec2 arm = world - Position();
-    const float spin = Spin() * kRadians;
-    return _body ? FromPhysics(_body->GetLinearVelocityFromWorldPoint(ToPhysics(world)))
-                 : Velocity() + Vec2 { -spin * arm.y, spin * arm.x };
-}
-
 void Body::AddForce(Vec2 force)
 {
     if (Running() && !_body) {
@@ -131,15 +123,5 @@ void Body::AddForce(Vec2 force)
     }
     if (_body && Finite(force)) {
         _body->ApplyForceToCenter(ToPhysics(force), true);
-    }
-}
-
-void Body::AddTorque(float torque)
-{
-    if (Running() && !_body) {
-        PhysicsWorld::Instance().Update();
-    }
-    if (_body && std::isfinite(torque)) {
-        _body->ApplyTorque(torque * kTorque, true);
     }
 }

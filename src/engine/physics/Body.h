@@ -29,11 +29,9 @@ public:
     void SetPose(Vec2 position, float angle);
     void SetPosition(Vec2 position) { SetPose(position, Angle()); }
     void SetAngle(float angle) { SetPose(Position(), angle); }
-    Vec2 VelocityAt(Vec2 world) const;
 
     /// Pushes during the next step, at the centre of mass.
     void AddForce(Vec2 force);
-    void AddTorque(float torque);
 
     void Describe(Settings& settings) override;
     void OnSettings() override;

@@ -40,7 +40,6 @@ public:
     Vec2 Size() const { return _size; }
     void SetSize(Vec2 size) { _size = size; }
     Vec2 At() const { return _at; }
-    void SetAt(Vec2 at) { _at = at; }
 
     void Draw(DrawList& list) override;
     void Describe(Settings& settings) override;

@@ -12,7 +12,6 @@ public:
     Vec2 Offset() const { return _offset; }
     void SetOffset(Vec2 offset); // design pixels, y upward
     /// On: it places its node once and again only when the display or a setting changes. Off: in every frame.
-    bool RunsOnlyOnce() const { return _once; }
     void SetRunsOnlyOnce(bool once) { _once = once; }
     void Place();
 

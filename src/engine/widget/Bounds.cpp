@@ -11,15 +11,6 @@ Rect Bounds::Moved(const Affine& matrix, const Rect& rect)
         .With(matrix * Vec2 { rect.max.x, rect.min.y });
 }
 
-Bounds::Sides Bounds::SidesOf(const Widget& widget, const Node& seenFrom)
-{
-    const Affine matrix = seenFrom.Matrix().Inverse() * widget.GetNode().Matrix();
-    const Rect box = widget.LocalBox();
-    const Vec2 middle = box.Center();
-    return { matrix * Vec2 { box.min.x, middle.y }, matrix * Vec2 { middle.x, box.max.y },
-        matrix * Vec2 { box.max.x, middle.y }, matrix * Vec2 { middle.x, box.min.y } };
-}
-
 Rect Bounds::Of(const Widget& widget, const Node& seenFrom)
 {
     return Moved(seenFrom.Matrix().Inverse() * widget.GetNode().Matrix(), widget.LocalBox());

@@ -14,7 +14,6 @@ struct Sides {
     Vec2 right;
     Vec2 bottom;
 };
-Sides SidesOf(const Widget& widget, const Node& seenFrom);
 
 Rect Of(const Widget& widget, const Node& seenFrom);
 /// Round all widgets on and below `root`; nothing when there are none.

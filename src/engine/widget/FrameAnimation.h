@@ -14,7 +14,6 @@ public:
     /// All pictures whose names are this and a number, in its order.
     void SetPrefix(std::string_view prefix);
     void SetRate(float framesPerSecond) { _rate = framesPerSecond; }
-    void SetLoops(bool loops) { _loops = loops; }
     void Restart();
     Handlers<> onFinished; // without a loop: the last frame stays
 

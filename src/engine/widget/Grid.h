@@ -8,8 +8,6 @@ public:
     enum class Flow { Across, Down }; // a line runs to the right, or downward
 
     Vec2 CellSize() const { return _cell; }
-    void SetCellSize(Vec2 size) { _cell = size; }
-    void SetFlow(Flow flow) { _flow = flow; }
     /// Cells in a line before the next one begins; 0: all in one.
     int PerLine() const { return _perLine; }
     void SetPerLine(int count) { _perLine = count; }

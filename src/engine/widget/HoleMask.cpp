@@ -8,12 +8,6 @@ void HoleMask::SetHole(const Rect& hole)
     }
 }
 
-void HoleMask::SetCorner(float radius)
-{
-    _corner = radius;
-    MarkChanged();
-}
-
 void HoleMask::FillGeometry(DrawList& list)
 {
     const uint32_t color = PackColor(_color);

@@ -8,8 +8,6 @@ public:
     /// In local coordinates. An empty one: no hole.
     const Rect& Hole() const { return _hole; }
     void SetHole(const Rect& hole);
-    /// Radius of the hole's corners; large ones make it an ellipse.
-    void SetCorner(float radius);
 
     void FillGeometry(DrawList& list) override;
     void Describe(Settings& settings) override;

@@ -10,15 +10,6 @@ void PictureWidget::SetPicture(std::string_view name)
     }
 }
 
-void PictureWidget::SetPart(const Rect& part)
-{
-    if (!(part == _part)) {
-        _part = part;
-        _partNumbers = { part.min.x, part.min.y, part.max.x, part.max.y };
-        MarkChanged();
-    }
-}
-
 void PictureWidget::SetGrey(bool grey)
 {
     if (grey != _grey) {

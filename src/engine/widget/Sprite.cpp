@@ -34,20 +34,6 @@ void Sprite::SetFillAmount(float amount)
     }
 }
 
-void Sprite::SetFill(Fill fill, bool inverted)
-{
-    _fill = fill;
-    _inverted = inverted;
-    MarkChanged();
-}
-
-void Sprite::SetFlip(bool horizontally, bool vertically)
-{
-    _flipX = horizontally;
-    _flipY = vertically;
-    MarkChanged();
-}
-
 void Sprite::SetGrey(bool grey)
 {
     if (grey != _grey) {

@@ -12,12 +12,9 @@ public:
 
     const std::string& SpriteName() const { return _name; }
     void SetSpriteName(std::string_view name);
-    Kind GetKind() const { return _kind; }
     void SetKind(Kind kind);
     float FillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount); // 0 to 1
-    void SetFill(Fill fill, bool inverted = false);
-    void SetFlip(bool horizontally, bool vertically);
     void SetGrey(bool grey);
     void MakePixelPerfect() override;
 

@@ -8,12 +8,6 @@ void Strip::SetPicture(std::string_view name)
     MarkChanged();
 }
 
-void Strip::SetThickness(float thickness)
-{
-    _thickness = thickness;
-    MarkChanged();
-}
-
 std::vector<Vec2> Strip::Bones() const
 {
     std::vector<Vec2> bones;

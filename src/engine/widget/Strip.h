@@ -9,8 +9,6 @@
 class Strip : public Widget {
 public:
     void SetPicture(std::string_view name);
-    float Thickness() const { return _thickness; }
-    void SetThickness(float thickness);
 
     void FillGeometry(DrawList& list) override;
     void Describe(Settings& settings) override;

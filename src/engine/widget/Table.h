@@ -6,12 +6,8 @@
 class Table : public Layout {
 public:
     int Columns() const { return _columns; }
-    void SetColumns(int columns) { _columns = columns; } // 0: all in one row
     /// Space on each side of a cell.
     Vec2 Padding() const { return _padding; }
-    void SetPadding(Vec2 padding) { _padding = padding; }
-    /// Rows follow each other upward.
-    void SetUpward(bool upward) { _upward = upward; }
 
     void Describe(Settings& settings) override;
 
