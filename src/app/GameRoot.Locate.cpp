@@ -79,6 +79,7 @@ Routine GameRoot::goThread(int id)
         Log::Error("地理获取失败，所有链接都没返回");
         co_return;
     }
+    Log::Info("TAG: 请求地理位置一次，localIP：{0}", PlayerData::Instance().IP);
     const Ref<WebRequest> request = OutsideService::Get(getUri().at(static_cast<size_t>(id - 1)));
     co_await Finished(request);
     const std::string country = TextAt(*request, "/country_name"), region = TextAt(*request, "/region_name");

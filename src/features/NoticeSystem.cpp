@@ -4,6 +4,21 @@
 
 namespace NoticeSystem {
 
+NoticeSystemManager::NoticeSystemManager()
+{
+    using enum NoticeType;
+    registerNotice(Main_Friend, NONE);
+    registerNotice(Friend_MyFriend, Main_Friend);
+    registerNotice(Root_MyFriend_Friend, Friend_MyFriend);
+    registerNotice(Root_MyFriend_RecentMan, Friend_MyFriend);
+    registerNotice(Root_Friend_Apply, Main_Friend);
+}
+
+void NoticeSystemManager::registerNotice(NoticeType childType, NoticeType parentType)
+{
+    _notices.push_back({ childType, parentType });
+}
+
 void NoticeSystemManager::Notice::Notify(bool alive)
 {
     isAlive = alive;
@@ -39,12 +54,15 @@ void NoticeSystemManager::UnRegiNotifyCallBack(NoticeType type, const NotifyCall
 
 void NoticeSystemManager::Nodify(NoticeType type, bool isAlive)
 {
-    Maybe<Notice> notice = Find(type);
-    if (!notice) {
-        return;
+    if (const Maybe<Notice> notice = Find(type)) {
+        notice->Notify(isAlive);
+        checkNotice(notice->parent);
     }
-    notice->Notify(isAlive);
-    while ((notice = Find(notice->parent))) {
+}
+
+void NoticeSystemManager::checkNotice(NoticeType type)
+{
+    for (Maybe<Notice> notice = Find(type); notice; notice = Find(notice->parent)) {
         const bool alive = std::any_of(_notices.begin(), _notices.end(),
             [&](const Notice& child) { return child.parent == notice->type && child.isAlive; });
         if (alive != notice->isAlive) {
@@ -55,8 +73,8 @@ void NoticeSystemManager::Nodify(NoticeType type, bool isAlive)
 
 bool NoticeSystemManager::IsAlive(NoticeType type) const
 {
-    const auto notice = const_cast<NoticeSystemManager*>(this)->Find(type);
-    return notice && notice->isAlive;
+    const auto notice = std::ranges::find(_notices, type, &Notice::type);
+    return notice != _notices.end() && notice->isAlive;
 }
 
 void NoticeSystemManager::Reset()

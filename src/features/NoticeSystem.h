@@ -3,7 +3,7 @@
 #include "core/Manager.h"
 #include "engine/object/Handlers.h"
 
-#include <array>
+#include <vector>
 
 /// The red dots of the friend area.
 namespace NoticeSystem {
@@ -21,6 +21,8 @@ enum class NoticeType : int {
 class NoticeSystemManager : public SystemBasis<NoticeSystemManager> {
 public:
     using NotifyCallBack = Callback<NoticeType, bool>;
+
+    NoticeSystemManager();
 
     /// With `immediateInvoke` it is told at once how things stand.
     void RegiNotifyCallBack(NoticeType type, const NotifyCallBack& callback, bool immediateInvoke);
@@ -42,13 +44,11 @@ private:
     };
     Maybe<Notice> Find(NoticeType type);
 
-    std::array<Notice, 5> _notices { {
-        { NoticeType::Main_Friend, NoticeType::NONE },
-        { NoticeType::Friend_MyFriend, NoticeType::Main_Friend },
-        { NoticeType::Root_MyFriend_Friend, NoticeType::Friend_MyFriend },
-        { NoticeType::Root_MyFriend_RecentMan, NoticeType::Friend_MyFriend },
-        { NoticeType::Root_Friend_Apply, NoticeType::Main_Friend },
-    } };
+    void registerNotice(NoticeType childType, NoticeType parentType);
+    /// It and those above it follow their children.
+    void checkNotice(NoticeType type);
+
+    std::vector<Notice> _notices;
 };
 
 }

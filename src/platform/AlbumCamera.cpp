@@ -9,10 +9,10 @@
 
 AndroidAlbumCamera::AndroidAlbumCamera()
 {
-    Phone::Instance().Listen("OnPhotoPick", Callback<const std::string&>::Of<&AndroidAlbumCamera::OnPhotoPick>(this));
+    Phone::Instance().Listen("OnPhotoPick", Callback<const std::string&>::Of<&AndroidAlbumCamera::LoadTexture>(this));
 }
 
-void AndroidAlbumCamera::OnPhotoPick(const std::string& name)
+void AndroidAlbumCamera::LoadTexture(const std::string& name)
 {
     const auto photo = std::make_shared<std::optional<Image>>();
     const auto load = [photo, path = Files::Below(Files::DataRoot(), name)] {

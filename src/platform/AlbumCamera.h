@@ -10,8 +10,8 @@
 class AndroidAlbumCamera : public Singleton<AndroidAlbumCamera> {
 public:
     AndroidAlbumCamera();
-    /// The phone's message. A name that leads out of the data folder is refused.
-    void OnPhotoPick(const std::string& name);
+    /// At the phone's message "OnPhotoPick". A name that leads out of the data folder is refused.
+    void LoadTexture(const std::string& name);
 
     Callback<const Image&> selected_texture_callback;
 };

@@ -27,35 +27,46 @@ std::vector<Zip::Entry> ReadBundle(const std::string& folder, std::string_view n
     return std::move(*entries);
 }
 
-/// The festival's bundle after those that it depends on; none without a manifest.
-std::vector<std::string> FestivalBundles(const std::string& folder)
+std::optional<std::string> DownloadAssetBundleManifest(const std::string& folder)
 {
     const std::vector<Zip::Entry> entries = ReadBundle(folder, "ANDROID");
     const auto manifest = std::ranges::find(entries, "AssetBundleManifest", &Zip::Entry::name);
-    if (manifest == entries.end()) {
-        return {};
-    }
-    std::vector<std::string> bundles;
-    for (const std::string_view line : Text::SplitViews(AsText(manifest->bytes), '\n')) {
-        const std::vector<std::string> names = Text::Split(Text::Trim(line), " ", true);
-        if (!names.empty() && names[0] == kFestivalBundle) {
-            bundles.assign(names.begin() + 1, names.end());
+    return manifest == entries.end() ? std::nullopt : std::optional(std::string(AsText(manifest->bytes)));
+}
+
+/// Its pictures take the place of those of the same name.
+void LoadAssetByName(const std::string& folder, std::string_view fileName, Atlas_Festival& atlas)
+{
+    for (const auto& [name, bytes] : ReadBundle(folder, fileName)) {
+        if (auto picture = name.starts_with(kFestivalAtlas) ? Image::Decode(bytes) : std::nullopt) {
+            const std::string file = name.substr(kFestivalAtlas.size());
+            atlas.Set(file.substr(0, file.rfind('.')), std::move(*picture));
         }
     }
-    bundles.emplace_back(kFestivalBundle);
-    return bundles;
+}
+
+void LoadDependenceAsset(
+    const std::string& folder, std::string_view fileName, std::string_view manifest, Atlas_Festival& atlas)
+{
+    std::vector<std::string> needed;
+    for (const std::string_view line : Text::SplitViews(manifest, '\n')) {
+        const std::vector<std::string> names = Text::Split(Text::Trim(line), " ", true);
+        if (!names.empty() && Text::ToLower(names[0]) == fileName) {
+            needed.assign(names.begin() + 1, names.end());
+        }
+    }
+    Log::Info("依赖资源的数目：{0}", needed.size());
+    for (const std::string& bundle : needed) {
+        LoadAssetByName(folder, bundle, atlas);
+    }
 }
 
 Atlas_Festival ReadFestival(const std::string& folder)
 {
     Atlas_Festival atlas;
-    for (const std::string& bundle : FestivalBundles(folder)) {
-        for (const auto& [name, bytes] : ReadBundle(folder, bundle)) {
-            if (auto picture = name.starts_with(kFestivalAtlas) ? Image::Decode(bytes) : std::nullopt) {
-                const std::string file = name.substr(kFestivalAtlas.size());
-                atlas.Set(file.substr(0, file.rfind('.')), std::move(*picture));
-            }
-        }
+    if (const std::optional<std::string> manifest = DownloadAssetBundleManifest(folder)) {
+        LoadDependenceAsset(folder, kFestivalBundle, *manifest, atlas);
+        LoadAssetByName(folder, kFestivalBundle, atlas);
     }
     return atlas;
 }

@@ -274,7 +274,13 @@ bool IsShowEquipBreakRedPoint()
 
 bool IsActorBadge()
 {
-    return DataCache::Ask(RedPointType::ActorBadge, [] { return BadgeManager::MainRoomNotice(); });
+    return DataCache::Ask(RedPointType::ActorBadge, [] {
+        BadgeManager::Animals owned; // of these it looks at those in the formation or in a team of the city war
+        for (const auto& [typeId, animal] : Player()._newActorDic) {
+            owned.push_back(animal);
+        }
+        return BadgeManager::MainRoomNotice(owned);
+    });
 }
 
 bool IsCanMakeStone()

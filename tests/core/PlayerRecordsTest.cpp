@@ -26,6 +26,12 @@ TEST_F(PlayerRecordsTest, DeviceKeepsTheLastFiveBattles)
     EXPECT_EQ(records[0]->left_role_name, "a^b%5e\nc");
     EXPECT_EQ(records[0]->aiAbilityRate, 0.25f);
     EXPECT_EQ(records[0]->right_hitReport, "last");
+
+    auto newest = MakePtr<PlayerData::RecordData>(*records[0]);
+    ++newest->battleTime;
+    Player().UpdateOneRecord(newest);
+    EXPECT_TRUE(Player().GetPlayerRecord("key5"));
+    EXPECT_FALSE(Player().GetPlayerRecord("key1")) << "the oldest makes room";
 }
 
 TEST_F(PlayerRecordsTest, DamagedRecordsCannotBeUsed)

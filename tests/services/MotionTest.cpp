@@ -2,7 +2,10 @@
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "tests/journey/Journey.h"
+#include "ui/lists/QoLoopMarqueeGrid.h"
 #include "ui/lists/QoLoopScrollGrid.h"
+#include "screens/tips/UI_Tips.h"
+#include "ui/kit/Page.h"
 #include "ui/motion/AnimalMovements.h"
 #include "ui/motion/CameraScaleCtrl.h"
 #include "ui/motion/Highlights.h"
@@ -74,18 +77,45 @@ TEST_F(MotionJourney, AGroupedGridUsesItsRowsAgain)
     EXPECT_LT(grid.GetNode().ChildCount(), 20u);
 }
 
+TEST_F(MotionJourney, AMarqueeGoesRoundItsValues)
+{
+    StartAsVeteran();
+    Node& grid = Node::Make("Grid", &Interface::Root());
+    Node::Make("TV_Prefab", &grid);
+    QoLoopMarqueeGrid& marquee = grid.Add<QoLoopMarqueeGrid>();
+    std::string shown;
+    marquee.OnCellUpdateCallback = [&](int, int value, Node&) { shown += ToText(value); };
+    marquee.CellRowCount = 2; // fewer than there are rows
+    marquee.CellCountPerLine = 2;
+    marquee.Init();
+    marquee.SetData({ 1, 2, 3, 4, 5 });
+    marquee.AfterSetData();
+    marquee.Reflesh();
+    EXPECT_EQ(shown, "1234");
+    Wait(3);
+    EXPECT_EQ(shown, "1234512");
+}
+
+TEST_F(MotionJourney, ALeftEdgeKeepsClearOfTheNotch)
+{
+    StartAsVeteran({ .width = 1560 });
+    const Node& screen = Build(LayoutLibrary::Instance().Read(R"(<screen name="Notched">
+        <sprite name="Strip" picture="ui-card" size="400x60" at="0,0"><UI_ViewScreenFit/></sprite></screen>)",
+                                   "test"),
+        &Interface::Root());
+    Wait(1);
+    const Node& strip = *screen.FindDeep("Strip");
+    const Rect box = strip.Get<Widget>()->LocalBox();
+    EXPECT_FLOAT_EQ(strip.Position().x + box.min.x, -120);
+    EXPECT_FLOAT_EQ(strip.Position().x + box.max.x, 200);
+}
+
 TEST_F(MotionJourney, AStrollerKeepsToItsHillAndTalksWhenTapped)
 {
     StartAsVeteran();
-    const Node& hill = Build(LayoutLibrary::Instance().Read(R"(<screen name="Hill" depth="900">
-        <AnimalFace name="Stroller" size="200x200">
-          <frame name="TalkFrame" hidden="1"><label name="LB_Talk"/></frame>
-          <frame name="BT_info" hidden="1"><sprite name="SP_info" picture="ui-help"/></frame>
-        </AnimalFace></screen>)",
-                                 "test"),
-        &Interface::Root());
-    Node& animal = *hill.FindDeep("Stroller");
-    animal.Add<AnimalMovements>().InitAnimal(10001, 0, 0, "", {}, {}, 501, 300);
+    const View hill = Node::Make("Hill", &UI_Tips::Instance()->GetNode());
+    Node& animal = Kit::PageNode(hill, "WalkingAnimal").Show()["Stroller"].GetNode();
+    animal.Get<AnimalMovements>()->InitAnimal(10001, 0, 0, "", {}, {}, 501, 300);
     float furthest = 0;
     for (int second = 0; second < 30; ++second) {
         Wait(1);
@@ -99,6 +129,7 @@ TEST_F(MotionJourney, AStrollerKeepsToItsHillAndTalksWhenTapped)
     animal.SetPosition({});
     Tap("Stroller");
     EXPECT_NE(Read("Stroller/LB_Talk"), "");
+    Shot("stroller");
     Wait(3.5f);
     EXPECT_FALSE(Shows("Stroller/TalkFrame"));
 }

@@ -7,15 +7,14 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
 #include "engine/storage/Zip.h"
-#include "engine/widget/Interface.h"
 #include "engine/widget/PictureWidget.h"
 #include "net/services/PetsShopService.h"
 #include "net/services/UserPetsShopProxy.h"
+#include "platform/AlbumCamera.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
 #include "services/DownloadAssetBundle.h"
 #include "services/MD5Utils.h"
-#include "services/pictures/SyncDownloadTexture.h"
 #include "services/pictures/TextureLoadManger.h"
 #include "settings/GameConfige.h"
 #include "standin/HttpServer.h"
@@ -99,12 +98,15 @@ TEST_F(ServicesJourney, EventsThatWereNotTakenGoWithTheNextBatch)
 TEST_F(ServicesJourney, AChangedPictureIsFetchedAndAFalseOneRefused)
 {
     StartAsVeteran();
-    PictureWidget& widget = Node::Make("poster", &Interface::Root()).Add<PictureWidget>();
-    const std::string file = Files::DataRoot() + "/PackTexture/poster-duel.png";
-    Files::Write(file, AsText(Image::Blank(2, 2).ToPng())); // last week's
-    SyncDownloadTexture::ILAddComponent(widget.GetNode(), 1);
-    WaitUntil("the picture", [&] { return !widget.Picture().empty(); });
     DataTextureMainAsset row = *TableTextureMainAsset::Instance().GetData(1);
+    const std::string file = Files::DataRoot() + "/PackTexture/poster-duel.png";
+    TextureLoadManger::Instance().UnLoad(row);
+    Files::Write(file, AsText(Image::Blank(2, 2).ToPng())); // last week's
+    Open(UIID_Setting);
+    Tap("BT_Notice");
+    Wait(1);
+    Shot("poster");
+    EXPECT_NE(At("NoticeNew/Poster").Get<PictureWidget>()->Picture(), "");
     EXPECT_EQ(MD5Utils::Encrypt(AsBytes(*Files::Read(file))), row.MD5);
 
     bool delivered = false;
@@ -119,11 +121,46 @@ TEST_F(ServicesJourney, AChangedPictureIsFetchedAndAFalseOneRefused)
     TextureLoadManger::Instance().Load(row, [&] { delivered = true; });
     Wait(85);
     EXPECT_EQ(asked, 6); // the first try and five more
-    EXPECT_THAT(Errors(), HasSubstr("图片资源下载失败"));
     row.TextureName = "../settings";
     TextureLoadManger::Instance().Load(row, [&] { delivered = true; });
     EXPECT_THAT(Errors(), HasSubstr("no name"));
     EXPECT_FALSE(delivered);
+}
+
+TEST_F(ServicesJourney, AnErrorPageIsNeitherBulletinNorAvatar)
+{
+    StartAsVeteran();
+    constexpr int kChangeIcon = 2025;
+    const std::string& bulletin = PlayerData::Instance().bulletinContent;
+    GameRoot::RefreshServerBulletin();
+    WaitUntil("the bulletin", [&] { return !bulletin.empty(); });
+
+    const HttpServer host([](const HttpServer::Request& request) {
+        const bool isThere = request.path.ends_with("me.png");
+        return HttpServer::Reply { .status = isThere ? 200 : 404, .body = std::string(AsText(Image::Blank(8, 8).ToPng())) };
+    });
+    const std::string before = bulletin;
+    Variables::Set("ContentAddress", host.Address());
+    GameRoot::RefreshServerBulletin();
+    GameRoot::SetIconFromUrl(host.Address() + "/gone.png");
+    Wait(2);
+    EXPECT_EQ(bulletin, before);
+    EXPECT_EQ(Asked(kChangeIcon), 0);
+    GameRoot::SetIconFromUrl(host.Address() + "/me.png");
+    WaitUntil("the avatar", [&] { return Asked(kChangeIcon) == 1; });
+}
+
+TEST_F(ServicesJourney, APickedPhotoComesOnlyFromTheDataFolder)
+{
+    StartAsVeteran();
+    int photos = 0;
+    AndroidAlbumCamera::Instance().selected_texture_callback = [&](const Image&) { ++photos; };
+    Files::Write(Files::DataRoot() + "/photo.png", AsText(Image::Blank(8, 8).ToPng()));
+    Phone::Instance().Receive("OnPhotoPick", "photo.png");
+    Phone::Instance().Receive("OnPhotoPick", Files::DataRoot() + "/../photo.png");
+    Wait(1);
+    EXPECT_EQ(photos, 1);
+    EXPECT_THAT(Errors(), HasSubstr("can't be read"));
 }
 
 TEST_F(ServicesJourney, AFestivalLoadEndsEvenWithoutItsBundles)

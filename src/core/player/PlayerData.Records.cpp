@@ -135,7 +135,8 @@ void PlayerData::InitAllLocalReps()
 void PlayerData::UpdateOneRecord(const Ptr<RecordData>& record)
 {
     if (player_records.size() >= GameDefines::MAX_LOCAL_RECORD_COUNT) {
-        player_records.erase(player_records.begin());
+        // The oldest needn't be the first: showing them sorts them, and the stored slots go round.
+        player_records.erase(std::ranges::min_element(player_records, {}, [](const auto& each) { return each->battleTime; }));
     }
     player_records.push_back(record);
 }

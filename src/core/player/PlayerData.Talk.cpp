@@ -10,6 +10,8 @@ namespace {
 
 using Talks = std::vector<Ptr<WorldTalkInfo>>;
 
+bool sortWorldTalkList(const Ptr<WorldTalkInfo>& a, const Ptr<WorldTalkInfo>& b) { return a->timeData < b->timeData; }
+
 void Merge(Talks& talks, const Talks& more)
 {
     for (const auto& info : more) {
@@ -17,8 +19,7 @@ void Merge(Talks& talks, const Talks& more)
             talks.push_back(info);
         }
     }
-    std::stable_sort(
-        talks.begin(), talks.end(), [](const auto& a, const auto& b) { return a->timeData < b->timeData; });
+    std::ranges::stable_sort(talks, sortWorldTalkList);
 }
 
 /// Tells the talk views; they jump to the newest line when it is the first one or the player's own.

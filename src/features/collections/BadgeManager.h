@@ -51,7 +51,6 @@ public:
     static bool HasStarUpMaterials(const Badge& badge);
     /// Of those animals that are in use; without any, of all that the player has.
     static bool MainRoomNotice(const Animals& actors);
-    static bool MainRoomNotice() { return MainRoomNotice({}); }
 
     static std::string GetDes(int attrID);
 

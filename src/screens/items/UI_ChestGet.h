@@ -27,7 +27,7 @@ public:
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
 
-    // For its two pages.
+    // For its pages.
     const OpenUIChestGetParam& Result() const { return _results.front(); }
     /// Copies in the results that still wait, which the player's counts hold already.
     int GetResidueActorOrBoardById(int key, bool isActor) const;
@@ -36,6 +36,7 @@ public:
 
 private:
     void Add(const OpenUIChestGetParam& result);
+    void Reset();
     void RefreshUI();
 
     std::deque<OpenUIChestGetParam> _results; // the first one shows

@@ -56,7 +56,7 @@ void UILevelUp::Init(Callback<> onConfirmed)
     UIHelp::SetActive(tVitParent.Get(), false);
     UIHelp::SetActive(tFuncParent.Get(), false);
     PlayAnimation();
-    Start(ShowFunctions());
+    Start(ShowFuncUI(kFunctionsAppear));
 }
 
 void UILevelUp::PlayAnimation()
@@ -96,9 +96,9 @@ void UILevelUp::ReFreshAllData()
         GetNode(), "LevelUp/FR_TeamDefence/LV_Value", Format(Util::GetLanguageStr(kDefence), before, now));
 }
 
-Routine UILevelUp::ShowFunctions()
+Routine UILevelUp::ShowFuncUI(float time)
 {
-    co_await Seconds(kFunctionsAppear);
+    co_await Seconds(time);
     FillStamina();
     const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerData::Instance().Level, kFunctions);
     if (tFuncParent) {

@@ -21,7 +21,7 @@ private:
     void PlayAnimation();
     void ReFreshAllData();
     void ClickedOK();
-    Routine ShowFunctions();
+    Routine ShowFuncUI(float time);
     void FillStamina();
     void FillFunction(Node& item, int place, const class DataUnlockLevel& function);
 

@@ -32,7 +32,7 @@ std::optional<std::string> PictureFile(const DataTextureMainAsset& row)
 }
 
 /// The archive's last file; nothing of it reaches the disk unchecked.
-std::string PictureIn(const WebRequest& request)
+std::string UnpackFiles(const WebRequest& request)
 {
     const auto entries
         = OutsideService::Succeeded(request) ? Zip::Read(request.Data(), { .bytes = kLargestArchive }) : std::nullopt;
@@ -41,7 +41,7 @@ std::string PictureIn(const WebRequest& request)
 
 }
 
-void TextureLoadManger::Init()
+void TextureLoadManger::Initiziate()
 {
     for (const auto& [name, digest] : _textureCache) {
         Pictures::Instance().Remove(PictureName(name));
@@ -76,15 +76,26 @@ void TextureLoadManger::UnLoad(const DataTextureMainAsset& MainAsset)
 bool TextureLoadManger::Deliver(const DownLoadAssetData& request)
 {
     const DataTextureMainAsset& row = request.MainAsset;
-    const auto cached = _textureCache.Find(row.TextureName);
-    if ((!cached || *cached != row.MD5) && !Accept(row, Files::Read(*PictureFile(row)).value_or(""))) {
+    if (!getTexture(row) && !ReadLocalTexture(row)) {
         return false;
     }
-    Guarded("Downloaded picture", [&] { request.finishedEvent(PictureName(row.TextureName)); });
+    Guarded("Downloaded picture", [&] { request.finishedEvent(*getTexture(row)); });
     return true;
 }
 
-bool TextureLoadManger::Accept(const DataTextureMainAsset& row, std::string_view bytes)
+std::optional<std::string> TextureLoadManger::getTexture(const DataTextureMainAsset& row) const
+{
+    const auto digest = _textureCache.Find(row.TextureName);
+    return digest && *digest == row.MD5 ? std::optional(PictureName(row.TextureName)) : std::nullopt;
+}
+
+bool TextureLoadManger::ReadLocalTexture(const DataTextureMainAsset& row)
+{
+    const std::optional<std::string> bytes = Files::Read(*PictureFile(row));
+    return bytes && AddCacheTexture(row, *bytes);
+}
+
+bool TextureLoadManger::AddCacheTexture(const DataTextureMainAsset& row, std::string_view bytes)
 {
     const bool genuine = MD5Utils::Encrypt(AsBytes(bytes)) == Text::ToLower(row.MD5);
     const std::optional<Image> picture = genuine ? Image::Decode(AsBytes(bytes)) : std::nullopt;
@@ -103,8 +114,8 @@ Routine TextureLoadManger::Download(DownLoadAssetData request, bool isRetry)
     const Ref<WebRequest> download
         = WebRequest::Send({ .url = url, .timeout = kDownloadTimeout, .maxSize = kLargestArchive });
     co_await Finished(download);
-    const std::string bytes = PictureIn(*download);
-    if (Accept(row, bytes)) {
+    const std::string bytes = UnpackFiles(*download);
+    if (AddCacheTexture(row, bytes)) {
         Files::Write(*PictureFile(row), bytes);
         Failure earlier = errorDownloadHandlerQueue.Get(row.Id);
         errorDownloadHandlerQueue.Remove(row.Id);
@@ -112,7 +123,7 @@ Routine TextureLoadManger::Download(DownLoadAssetData request, bool isRetry)
         std::ranges::for_each(earlier.requests, [this](const DownLoadAssetData& waiting) { Deliver(waiting); });
         co_return;
     }
-    Log::Error("图片资源下载失败 {0}", row.TextureName);
+    Log::Warning("图片资源下载失败 {0}", row.TextureName);
     if (!errorDownloadHandlerQueue.Contains(row.Id) && !isRetry) {
         errorDownloadHandlerQueue[row.Id].retriesLeft = ErrorCount;
     }
@@ -156,7 +167,7 @@ Dict<std::string, std::string> TextureLoadManger::LoadLocalTextureAsset()
         DataTextureMainAsset row;
         row.TextureName = std::filesystem::path(file).stem().string();
         row.MD5 = MD5Utils::Encrypt(AsBytes(bytes)); // `Load` compares it with the table's
-        if (!file.ends_with(".meta") && Accept(row, bytes)) {
+        if (!file.ends_with(".meta") && AddCacheTexture(row, bytes)) {
             files.Set(row.TextureName, bytes);
         }
     }

@@ -16,8 +16,7 @@ public:
     /// Gets the name under which widgets can show the picture. It isn't called when there is none.
     using Result = Callback<const std::string&>;
 
-    /// Forgets the pictures in memory and all that waits.
-    void Init() override;
+    void Init() override { Initiziate(); }
     void Load(const DataTextureMainAsset& MainAsset, Result result);
     /// Out of memory; the file stays.
     void UnLoad(const DataTextureMainAsset& MainAsset);
@@ -41,7 +40,14 @@ private:
     };
 
     bool Deliver(const DownLoadAssetData& request);
-    bool Accept(const DataTextureMainAsset& row, std::string_view bytes);
+    /// Forgets the pictures in memory and all that waits.
+    void Initiziate();
+    /// The name of the row's picture, if it is in memory with the row's digest.
+    std::optional<std::string> getTexture(const DataTextureMainAsset& row) const;
+    /// From the device into memory.
+    bool ReadLocalTexture(const DataTextureMainAsset& row);
+    /// Refuses bytes that are no picture or lack the row's digest.
+    bool AddCacheTexture(const DataTextureMainAsset& row, std::string_view bytes);
     Routine Download(DownLoadAssetData request, bool isRetry);
     void RetryOne();
 

@@ -28,11 +28,11 @@ CScrollView& CScrollView::ILAddComponent(Node& node, const Setup& setup)
 {
     auto& list = node.Add<CScrollView>();
     list._setup = setup;
-    list.MakeCells();
+    list.Initizalize();
     return list;
 }
 
-bool CScrollView::MakeCells()
+bool CScrollView::Initizalize()
 {
     if (!_cells.empty()) {
         return true;
@@ -75,7 +75,7 @@ void CScrollView::SetTotalCount(int totalCount, OnItemUpdateDelegate onItemUpdat
 
 void CScrollView::Jump(int index)
 {
-    if (MakeCells()) {
+    if (Initizalize()) {
         _toLine = std::clamp(index, 0, _totalCount) / _setup.Limit;
     }
 }
@@ -134,21 +134,27 @@ int CScrollView::WantedLine() const
     return std::clamp(line - _ring.Count() / 2, std::min(FirstLine(), 0), std::max(last, std::min(FirstLine(), 0)));
 }
 
-void CScrollView::PlaceLine(size_t place, int line)
+std::span<const Ref<Node>> CScrollView::GetItemsByLine(int lineNum) const
+{
+    const auto limit = static_cast<size_t>(_setup.Limit);
+    return _cells.empty() ? std::span(_cells) : std::span(_cells).subspan(_ring.Place(lineNum) * limit, limit);
+}
+
+void CScrollView::PlaceLine(int line)
 {
     const float along = Pitch() * static_cast<float>(line - FirstLine());
     for (int i = 0; i < _setup.Limit; ++i) {
         const float across = _axis.Across(_setup.Size) * static_cast<float>(i);
-        _cells[place * static_cast<size_t>(_setup.Limit) + static_cast<size_t>(i)]->SetPosition(
+        GetItemsByLine(line)[static_cast<size_t>(i)]->SetPosition(
             _start + (_axis.vertical ? Vec2 { across, -along } : Vec2 { along, -across }));
     }
 }
 
-void CScrollView::FillLine(size_t place, int line)
+void CScrollView::FillLine(int line)
 {
     const bool scrolls = _setup.Limit * static_cast<int>(Extent() / Pitch()) < _totalCount;
     for (int i = 0; i < _setup.Limit; ++i) {
-        Node& cell = *_cells[place * static_cast<size_t>(_setup.Limit) + static_cast<size_t>(i)];
+        Node& cell = *GetItemsByLine(line)[static_cast<size_t>(i)];
         const int index = _setup.Revert ? _setup.Limit * (LineCount() - line) - 1 - i : _setup.Limit * line + i;
         const bool shows = index >= 0 && index < _totalCount;
         cell.SetActive(shows);
@@ -163,7 +169,7 @@ void CScrollView::FillLine(size_t place, int line)
 
 void CScrollView::OnFrame()
 {
-    if (!MakeCells()) {
+    if (!Initizalize()) {
         return;
     }
     const bool all = std::exchange(_toRefresh, false) || _toReset;
@@ -173,9 +179,9 @@ void CScrollView::OnFrame()
     if (const int line = std::exchange(_toLine, -1); line >= 0) {
         ScrollTo(line);
     }
-    const auto show = [this](size_t place, int line) {
-        PlaceLine(place, line);
-        FillLine(place, line);
+    const auto show = [this](size_t, int line) {
+        PlaceLine(line);
+        FillLine(line);
     };
     if (all) {
         _ring.Reset(_ring.Count(), WantedLine(), show);

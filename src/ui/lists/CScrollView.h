@@ -4,6 +4,7 @@
 #include "ui/lists/RowRing.h"
 #include "ui/lists/ScrollAxis.h"
 
+#include <span>
 #include <vector>
 
 /// A list of any length in lines of `Limit` cells. It has only as many lines as its scroll view shows, and three more;
@@ -35,10 +36,14 @@ public:
     /// Scrolls so that the element's line begins the view; the last ones end it.
     void Jump(int index);
 
+    /// The cells that show that line, while it is in view.
+    std::span<const Ref<Node>> GetItemsByLine(int lineNum) const;
+
     void OnFrame() override;
 
 private:
-    bool MakeCells();
+    /// Makes the cells, once. False while the view or the template doesn't allow it.
+    bool Initizalize();
     int LineCount() const { return (_totalCount + _setup.Limit - 1) / _setup.Limit; }
     int FirstLine() const { return _setup.Revert ? LineCount() - _ring.Count() : 0; } // when it isn't scrolled
     float Pitch() const { return _axis.Along(_setup.Size); }
@@ -47,8 +52,8 @@ private:
     void Rewind();
     void ScrollTo(int line);
     int WantedLine() const;
-    void PlaceLine(size_t place, int line);
-    void FillLine(size_t place, int line);
+    void PlaceLine(int line);
+    void FillLine(int line);
 
     Setup _setup;
     Ref<ScrollView> _view;

@@ -27,6 +27,19 @@ void DFSItemCtrl::SetData(const Ptr<DFSItemData>& data)
     ForceUpdateAction(GetNode());
 }
 
+void DFSItemCtrl::SetForceAction(Callback<Node&> action)
+{
+    if (!ForceUpdateAction) {
+        ForceUpdateAction = std::move(action);
+    }
+}
+
+void DFSItemCtrl::OnRecycle()
+{
+    GetNode().SetActive(false);
+    GetNode().SetPosition({}); // else the list would wander further with each showing
+}
+
 void DynamicFlexibleSizeScrollView::Setup::Describe(Settings& settings)
 {
     settings("itemCount", itemCount);
@@ -74,7 +87,7 @@ void DynamicFlexibleSizeScrollView::UpdateItem(const Ptr<DFSItemData>& data, DFS
     if (data) {
         Guarded("List item", [&] { onInitItem(item, data); });
         item.Data = data;
-        _unsettled = kSettling;
+        ResetTable();
     }
 }
 
@@ -122,7 +135,9 @@ void DynamicFlexibleSizeScrollView::Stack()
     _view->InvalidateBounds();
 }
 
-void DynamicFlexibleSizeScrollView::Rewind()
+void DynamicFlexibleSizeScrollView::ResetTable() { _unsettled = kSettling; }
+
+void DynamicFlexibleSizeScrollView::ResetPanelStatus()
 {
     Stack();
     _view->ResetPosition();
@@ -132,7 +147,7 @@ void DynamicFlexibleSizeScrollView::Rewind()
 Routine DynamicFlexibleSizeScrollView::RewindLater(float delay, Callback<> shown)
 {
     co_await Seconds(delay);
-    Rewind();
+    ResetPanelStatus();
     shown();
 }
 
@@ -156,7 +171,7 @@ void DynamicFlexibleSizeScrollView::ShowAllItems(
     if (delayTime > 0) {
         _rewind = Start(RewindLater(delayTime, std::move(shown)));
     } else {
-        Rewind();
+        ResetPanelStatus();
     }
 }
 
@@ -177,7 +192,7 @@ void DynamicFlexibleSizeScrollView::ShowSingleItem(const Ptr<DFSItemData>& data)
     AddData(data);
     if (static_cast<int>(_items.size()) < _setup.itemCount) {
         AddItem(data);
-        Rewind();
+        ResetPanelStatus();
     } else if (atEnd && TurnForward()) {
         Stack();
         _view->MoveRelative({ 0, BoxOf(*_items.back()).Size().y + _setup.offset });
@@ -200,14 +215,18 @@ void DynamicFlexibleSizeScrollView::RefreshAllItems(const Records& dataList, int
     }
 }
 
-void DynamicFlexibleSizeScrollView::Clear()
+void DynamicFlexibleSizeScrollView::RecycleAllChatInfoCell()
 {
-    for (const auto& item : _items) {
-        item->GetNode().SetActive(false);
+    recycleAllChatInfoCell(GetItemList());
+    _records.clear();
+}
+
+void DynamicFlexibleSizeScrollView::RecycleItems()
+{
+    for (const auto& item : std::exchange(_items, {})) {
+        item->OnRecycle();
         _idle.push_back(item);
     }
-    _items.clear();
-    _records.clear();
 }
 
 bool DynamicFlexibleSizeScrollView::IsScrollInBottom() const

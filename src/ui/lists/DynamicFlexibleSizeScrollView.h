@@ -17,10 +17,16 @@ struct DFSItemData {
 class DFSItemCtrl : public Component {
 public:
     Ptr<DFSItemData> Data;
-    Callback<Node&> ForceUpdateAction; // when the item has taken its final size
 
     /// Ends whatever fills the item: the texts below are laid out now.
     void SetData(const Ptr<DFSItemData>& data);
+    /// For each time that the item has taken its final size. The first action stays.
+    void SetForceAction(Callback<Node&> action);
+    /// It waits, hidden, for another record.
+    void OnRecycle();
+
+private:
+    Callback<Node&> ForceUpdateAction;
 };
 
 /// A vertical list of items of different heights. A fixed number of them stands one below the other; the one that has
@@ -56,8 +62,15 @@ public:
     void RefreshAllItems(const Records& dataList, int offsetIndex);
     void MoveToIndex(int index, bool instant);
     void UpdateItem(const Ptr<DFSItemData>& data, DFSItemCtrl& item);
-    /// Hides all items and forgets all records.
-    void Clear();
+    /// Forgets all records, after `recycleAllChatInfoCell` has seen the items that show them.
+    void RecycleAllChatInfoCell();
+    Callback<const std::vector<Ref<DFSItemCtrl>>&> recycleAllChatInfoCell;
+    /// Puts all items away.
+    void RecycleItems();
+    /// Stacks the items anew in the next frames, as their heights settle.
+    void ResetTable();
+    /// Stacks them now and scrolls back to the start.
+    void ResetPanelStatus();
 
     std::vector<Ref<DFSItemCtrl>> GetItemList() const { return { _items.begin(), _items.end() }; }
     int Count() const { return static_cast<int>(_records.size()); }
@@ -75,7 +88,6 @@ private:
     bool TurnBack();
     void Recycle(bool up);
     void RunEdgeActions(bool up);
-    void Rewind();
     Routine RewindLater(float delay, Callback<> shown);
 
     Setup _setup;

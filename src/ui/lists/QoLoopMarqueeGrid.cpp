@@ -4,56 +4,77 @@
 
 #include <algorithm>
 
-namespace {
-
-constexpr float kSpeed = 30; // units a second
-constexpr float kLineHeight = 30;
-constexpr float kEntry = -150; // nobody sees a line come in above this
-constexpr size_t kMostLines = 6;
-
-}
-
-void QoLoopMarqueeGrid::Init(CellDelegate onCellUpdate)
+void QoLoopMarqueeGrid::Init()
 {
-    _onCellUpdate = std::move(onCellUpdate);
-    _template = GetNode().Find("TV_Prefab").Get();
-    if (_template) {
-        _template->SetActive(false);
+    const Maybe<ScrollView> view = GetNode().GetAbove<ScrollView>();
+    _axis.vertical = !view || view->GetMovement() == ScrollView::Movement::Vertical;
+    CellTemplate = GetNode().Find("TV_Prefab").Get();
+    if (CellTemplate) {
+        CellTemplate->SetActive(false);
     }
 }
 
-void QoLoopMarqueeGrid::Show(Node& cell, int index)
+void QoLoopMarqueeGrid::AfterSetData()
 {
-    _last = index;
-    Guarded("List item", [&] { _onCellUpdate(index, cell); });
+    const int count = static_cast<int>(_rawValueList.size());
+    CellCountPerLine = std::max(CellCountPerLine, 1);
+    _rowValueList.clear();
+    for (int first = 0; first < count; first += CellCountPerLine) {
+        GroupData& row = _rowValueList.emplace_back();
+        row.CellIndex = first;
+        row.Data.assign(_rawValueList.begin() + first, _rawValueList.begin() + std::min(first + CellCountPerLine, count));
+    }
 }
 
-void QoLoopMarqueeGrid::SetCount(int count)
+void QoLoopMarqueeGrid::Reflesh()
 {
-    _count = count;
-    while (_template && _cells.size() < std::min(static_cast<size_t>(std::max(count, 0)), kMostLines)) {
-        const float above = _cells.empty() ? kLineHeight / 2 : _cells.back()->Position().y;
-        Node& cell = _template->Copy(&GetNode());
-        cell.SetPosition({ cell.Position().x, above - kLineHeight });
-        cell.SetActive(true);
-        _cells.push_back(cell);
-        Show(cell, _last + 1);
+    const float pitch = _axis.Along(CellSize);
+    while (CellTemplate && std::ssize(_groupRowList) < std::min<ptrdiff_t>(std::ssize(_rowValueList), CellRowCount)) {
+        const float distance = _groupRowList.empty() ? pitch / 2 : DistanceOf(_groupRowList.back()) + pitch;
+        const int index = NextIndex();
+        GroupRow& row = _groupRowList.emplace_back();
+        row.Init(index, GroupEnum::Cell, CellCountPerLine, _axis.Across(CellSize), *CellTemplate, GetNode(), _axis);
+        row.ItemCallback = [this](int rowIndex, GroupEnum, int column, Node& cell) { _OnItemUpdated(rowIndex, column, cell); };
+        OpenAt(row, index, distance);
     }
+}
+
+void QoLoopMarqueeGrid::_OnItemUpdated(int rowIndex, int colIndex, Node& cell)
+{
+    const GroupData& row = _rowValueList[rowIndex];
+    Guarded("List item", [&] { OnCellUpdateCallback(row.CellIndex + colIndex, row.Data[colIndex], cell); });
+}
+
+float QoLoopMarqueeGrid::DistanceOf(const GroupRow& row) const
+{
+    const float along = _axis.Along(row.FirstElement()->Position());
+    return _axis.vertical ? -along : along;
+}
+
+int QoLoopMarqueeGrid::NextIndex() const
+{
+    const int next = _groupRowList.empty() ? 0 : _groupRowList.back().Index() + 1;
+    return next < std::ssize(_rowValueList) ? next : 0;
+}
+
+void QoLoopMarqueeGrid::OpenAt(GroupRow& row, int index, float distance)
+{
+    row.UpdateIndex(index);
+    row.SetPos(_axis.vertical ? distance : -distance);
+    row.SetData(_rowValueList[index].Data);
 }
 
 void QoLoopMarqueeGrid::OnFrame()
 {
-    if (_cells.empty()) {
+    if (_groupRowList.empty() || _rowValueList.empty()) {
         return;
     }
-    const auto move = [](Node& cell, float y) { cell.SetPosition({ cell.Position().x, y }); };
-    for (const auto& cell : _cells) {
-        move(*cell, cell->Position().y + kSpeed * Clock::Delta());
+    for (GroupRow& row : _groupRowList) {
+        row.UpdateDeltaPos((_axis.vertical ? MoveSpeed : -MoveSpeed) * Clock::Delta());
     }
-    if (_cells.front()->Position().y > kLineHeight) {
-        const float below = _cells.back()->Position().y - kLineHeight;
-        std::rotate(_cells.begin(), _cells.begin() + 1, _cells.end());
-        move(*_cells.back(), std::min(below, kEntry));
-        Show(*_cells.back(), _last + 1 < _count ? _last + 1 : 0);
+    const float pitch = _axis.Along(CellSize);
+    if (DistanceOf(_groupRowList.front()) < -pitch) {
+        OpenAt(_groupRowList.front(), NextIndex(), std::max(DistanceOf(_groupRowList.back()) + pitch, maxHeight));
+        std::ranges::rotate(_groupRowList, _groupRowList.begin() + 1);
     }
 }

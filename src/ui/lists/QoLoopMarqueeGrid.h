@@ -1,28 +1,36 @@
 #pragma once
 
-#include "engine/object/Node.h"
+#include "ui/lists/GroupRow.h"
 
-#include <vector>
-
-/// Lines that wander upward without end: what has left at the top comes in again at the bottom with the next text.
+/// Rows that wander through a scroll view without end: one that has left comes in again behind the last with the next
+/// values. The template of a cell is the child "TV_Prefab".
 class QoLoopMarqueeGrid : public Component {
 public:
-    /// Fills the line with the element of that number.
-    using CellDelegate = Callback<int, Node&>;
-
-    /// The template is the child "TV_Prefab".
-    void Init(CellDelegate onCellUpdate);
-    /// Lines that wander already go on; they change their text when they come in again.
-    void SetCount(int count);
-
+    void Init();
+    void SetData(std::vector<int> dataList) { _rawValueList = std::move(dataList); }
+    /// Cuts the values into rows.
+    void AfterSetData();
+    /// Opens rows for new values. Those that wander already go on, and change when they come in again.
+    void Reflesh();
     void OnFrame() override;
 
-private:
-    void Show(Node& cell, int index);
+    Callback<int, int, Node&> OnCellUpdateCallback; // the value's place, the value, the cell
+    float MoveSpeed = 30; // units a second
+    int CellCountPerLine = 1;
+    int CellRowCount = 6;
+    Vec2 CellSize { 200, 30 };
+    float maxHeight = 150; // no row comes in again nearer to the start than this
 
-    CellDelegate _onCellUpdate;
-    Ref<Node> _template;
-    std::vector<Ref<Node>> _cells; // from the top down
-    int _count = 0;
-    int _last = -1; // what the lowest line shows
+private:
+    void _OnItemUpdated(int rowIndex, int colIndex, Node& cell);
+    /// How far from the start it stands.
+    float DistanceOf(const GroupRow& row) const;
+    void OpenAt(GroupRow& row, int index, float distance);
+    int NextIndex() const;
+
+    Ref<Node> CellTemplate;
+    ScrollAxis _axis;
+    std::vector<int> _rawValueList;
+    std::vector<GroupData> _rowValueList;
+    std::vector<GroupRow> _groupRowList; // the one that leaves next is the first
 };

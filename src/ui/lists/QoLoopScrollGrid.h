@@ -33,6 +33,8 @@ private:
     void ConvertTo(int groupIndex, float& offset);
     float Length(const GroupData& row) const;
     float ElementPos(const GroupData& row) const { return _axis.vertical ? row.Offset : -row.Offset; }
+    /// Across the list.
+    float ElementCellSize(GroupEnum type) const { return _axis.Across(type == GroupEnum::Head ? HeadSize : CellSize); }
     GroupRow _FetchRow(GroupEnum type);
     void _OpenRow(const GroupData& data);
     void CloseRowsOutside(int first, int end);

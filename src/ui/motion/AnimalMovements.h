@@ -4,16 +4,14 @@
 
 class AnimalFaces;
 
-/// An animal that strolls over a round hill on a screen, and talks when it is tapped. Its node is made from the
-/// layouts' template `AnimalFace`, whose `AnimalFaces` dresses it and plays its moods, with "TalkFrame/LB_Talk" and
-/// "BT_info/SP_info" added.
+/// An animal that strolls over a round hill on a screen, and talks when it is tapped. Its layout is
+/// "WalkingAnimal", whose `AnimalFaces` dresses it and plays its moods.
 class AnimalMovements : public Component {
 public:
     enum class MoveState { move_left, move_right, stay };
 
     /// It does nothing before this. `offsetY` lifts it above the ground. The pictures of its steps are `body_prefix`
-    /// with
-    /// "_01", "_02" and so on; without a prefix it keeps its body. The info button asks for that player's profile.
+    /// with "_01", "_02" and so on; without a prefix it keeps its body. The info button asks for that player's profile.
     void InitAnimal(int id, int layer, float offsetY, std::string_view body_prefix, Vec2 body_offset,
         Vec2 hand_r_offset, int playerID, float move_speed);
     void OnFrame() override;

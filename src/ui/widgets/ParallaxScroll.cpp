@@ -18,6 +18,10 @@ float ParallaxScroll::ViewPosition() const
 
 void ParallaxScroll::OnEnable()
 {
+    if (!GetNode().Get<Widget>()) {
+        Log::Error("没有背景");
+        return;
+    }
     if (!_scrollView) {
         _scrollView = GetNode().GetAbove<ScrollView>().Get();
     }

@@ -1,15 +1,19 @@
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
+#include "engine/host/Phone.h"
+#include "engine/storage/Files.h"
 #include "features/HowType.h"
 #include "features/items/ResourceAllowance.h"
+#include "net/NetManager.h"
 #include "screens/items/UI_ChestGet.h"
 #include "screens/items/UI_TipsResources.h"
 #include "screens/tips/UI_Tips.h"
-#include "screens/tips/levelup/UI_LevelUp.h"
+#include "screens/tips/levelup/Shows.h"
 #include "settings/GameDefines.h"
 #include "standin/Rewards.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "tests/journey/Journey.h"
+#include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 
 class RewardsJourney : public Journey { };
@@ -49,6 +53,43 @@ TEST_F(RewardsJourney, AShortageOfGoldLeadsToTheDaysAllowance)
     EXPECT_EQ(Read("FR_One/LB_Free"), "免费 2 次");
 }
 
+TEST_F(RewardsJourney, APaidPurchaseCostsWhatItsLabelSays)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { him.Set("VIPLevelNew", 1); });
+    Restart();
+    PlayerData& player = PlayerData::Instance();
+    const int64_t gold = player.Money, diamonds = player.RmbDiamond;
+    UI_TipsResources::Show(2);
+    Tap("FR_List/FR_ListPrefab");
+    EXPECT_EQ(Read("FR_ManyTimes/FR_Cost"), "10"); // two free ones and the first that is paid
+    Tap("FR_ManyTimes/BT_Okay");
+    Tap("UI_Get/SP_BgMask");
+    EXPECT_EQ(player.Money, gold + 30000);
+    EXPECT_EQ(player.RmbDiamond, diamonds - 10);
+    EXPECT_FALSE(Shows("FR_ListPrefab/SP_Notice"));
+}
+
+TEST_F(RewardsJourney, ShortagesOfStaminaAndDiamondsLeadOnAndBack)
+{
+    StartAsVeteran();
+    const PlayerData& player = PlayerData::Instance();
+    const int stamina = player.vitCount;
+    EXPECT_FALSE(Kit::CanPay({ Kit::kStamina, stamina + 1 }));
+    Tap("BT_Okay");
+    WaitUntil("the stamina", [&] { return player.vitCount == stamina + 60; });
+    GoHome();
+
+    EXPECT_FALSE(Kit::CanPay({ Kit::kDiamonds, player.RmbDiamond + 1 }));
+    Wait(1);
+    Tap("Fr_OkayCancel/BT_Okay");
+    EXPECT_EQ(Top(), UIID_Event);
+    Wait(1);
+    Shot("short-of-diamonds");
+    Tap("UI_Event/BT_Back");
+    WaitUntil("home", [&] { return Top() == UIID_Main; });
+}
+
 TEST_F(RewardsJourney, TheGuideOpensOnWhatIsMissingAndLeadsThere)
 {
     StartAsVeteran();
@@ -80,9 +121,14 @@ TEST_F(RewardsJourney, AWonChestWaitsAndOpensCardByCard)
     const int before = pieces();
     Tap("BT_Wait");
     Tap("BT_Unlock");
+    const int64_t end = PlayerData::Instance().UnitChestFinishedTimeDataList[0];
+    Tap("BT_Openning");
+    Tap("BT_UseItem");
+    EXPECT_EQ(PlayerData::Instance().UnitChestFinishedTimeDataList[0], DateTime(end).AddHours(-1).Ticks());
+    Tap("Fr_OpenChest/BT_Close");
     MoveClock(TimeSpan::FromSeconds(9 * 3600));
     Tap("BT_Opened");
-    for (int card = 0; !Shows("FR_Sum") && card < 4; ++card) {
+    for (int card = 0; !Shows("FR_1xSum") && card < 4; ++card) {
         WaitFor("LB_Tip");
         Shot("chest-card-" + ToText(card));
         TapAt({ 0, 0 });
@@ -111,6 +157,7 @@ TEST_F(RewardsJourney, ResultsWaitTheirTurnAndRecruitsArePaged)
     Wait(1);
     Shot("chest-summary");
     EXPECT_TRUE(Says("x5000"));
+    GameDefines::OPEN_SHARE = true;
     Tap("收下");
     Tap("跳过");
     Wait(1.5f);
@@ -118,6 +165,13 @@ TEST_F(RewardsJourney, ResultsWaitTheirTurnAndRecruitsArePaged)
     EXPECT_EQ(Count("FR_Pop"), 10);
     Tap("下一页");
     EXPECT_EQ(Count("FR_Pop"), 3);
+    bool shared = false;
+    Phone::Instance().Answer("NativeShare", [&](const Phone::Arguments& share) {
+        shared = Files::Read(share.at(1)).has_value();
+        return std::string();
+    });
+    Tap("BT_Share");
+    WaitUntil("the picture for the phone", [&] { return shared; });
     Tap("收下");
     EXPECT_EQ(Top(), UIID_Main);
 }
@@ -156,9 +210,55 @@ TEST_F(RewardsJourney, CelebrationsFollowEachOther)
     Wait(1);
     Shot("achievement");
     EXPECT_TRUE(Shows("TextureQR"));
+    auto unlock = MakePtr<LevelUpOpenParam>();
+    unlock->showType = 5;
+    Open(UIID_LevelUp, unlock);
+    Tap("BT_OK");
+    Wait(1);
+    Shot("unlock");
+    EXPECT_TRUE(Says("有新东西"));
     Tap("BT_OK");
     EXPECT_EQ(Top(), UIID_Main);
     GameDefines::OPEN_SHARE = false;
+}
+
+TEST_F(RewardsJourney, TheSharedFormationHangsOnTheDrawnTree)
+{
+    StartAsVeteran();
+    const View frame = Kit::PageNode(UI_Tips::Instance()->GetNode(), "BananaModeShow").Show();
+    for (const auto& [drawn, tree] : { std::pair { "2312;0", "FR_Tree_3" }, { "0", "FR_Tree_1" }, { "2319", "FR_Tree_1" } }) {
+        PlayerData::Instance().LastRandomFormation = drawn;
+        BananaModeShow::FillInTree(frame);
+        EXPECT_TRUE(frame[tree].Shown()) << drawn;
+    }
+}
+
+TEST_F(RewardsJourney, OnlyAMarkedAccountHasTheGameMastersStrip)
+{
+    StartAsVeteran();
+    const int64_t gold = PlayerData::Instance().Money;
+    NetManager::Instance().RequstGM(Format("money;{0}", PlayerData::Instance().ID));
+    Settle();
+    EXPECT_FALSE(Shows("FR_FastButtonList"));
+    OnServer([](Player& him) { him.Set("gameMaster", 1); });
+    Restart();
+    Wait(2);
+    Tap("FR_FastButtonList/BT_money");
+    Shot("game-master");
+    EXPECT_EQ(PlayerData::Instance().Money, gold + 100000);
+}
+
+TEST_F(RewardsJourney, AGuestsCodeIsPhotographedForHim)
+{
+    StartAsVeteran();
+    Wait(2);
+    std::string saved;
+    Phone::Instance().Answer("savePng", [&](const Phone::Arguments& name) { return saved = name.at(0); });
+    UI_Tips::Instance()->ShowGuestIDScreenShot();
+    Shot("guest-code");
+    WaitUntil("the photo", [&] { return !saved.empty(); });
+    EXPECT_TRUE(Files::Read(Files::DataRoot() + "/" + saved + ".png"));
+    EXPECT_FALSE(Shows("LB_Code"));
 }
 
 TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)

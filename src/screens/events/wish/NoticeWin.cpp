@@ -4,15 +4,18 @@
 #include "ui/kit/View.h"
 #include "ui/lists/QoLoopMarqueeGrid.h"
 
+#include <numeric>
+
 void NoticeWin::OnCreate()
 {
     _marqueeGrid = UIHelp::GetComponent<QoLoopMarqueeGrid>(GetNode(), "Scroll View/Grid", true).Get();
     if (_marqueeGrid) {
-        _marqueeGrid->Init([this](int index, Node& line) {
+        _marqueeGrid->Init();
+        _marqueeGrid->OnCellUpdateCallback = [this](int, int index, Node& line) {
             const Notice& notice = _notices.at(static_cast<size_t>(index));
             View(line)["LB_PlayerName"].Literal(notice.name);
             UIHelp::UpdateLabelText(line, "LB_Award", notice.text);
-        });
+        };
     }
 }
 
@@ -24,6 +27,10 @@ void NoticeWin::Add(std::string_view name, std::string_view text)
     }
     _notices.push_back({ std::string(name), std::string(text) });
     if (_marqueeGrid) {
-        _marqueeGrid->SetCount(static_cast<int>(_notices.size()));
+        std::vector<int> places(_notices.size());
+        std::iota(places.begin(), places.end(), 0);
+        _marqueeGrid->SetData(std::move(places));
+        _marqueeGrid->AfterSetData();
+        _marqueeGrid->Reflesh();
     }
 }

@@ -93,7 +93,7 @@ Cards ChestCards::ForGrid(const OpenUIChestGetParam& result)
     return Joined({ all.heroes, all.animalPieces, all.boardPieces, ByQuality(all.units, std::greater()) });
 }
 
-Cards ChestCards::ForRecruits(const OpenUIChestGetParam& result)
+Cards ChestCards::initAllItemVip(const OpenUIChestGetParam& result)
 {
     constexpr int kMostCopies = 100; // whatever a server says
     const CardGroups all(result);

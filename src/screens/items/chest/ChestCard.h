@@ -30,7 +30,7 @@ std::vector<ChestCard> ForReveal(const OpenUIChestGetParam& result);
 /// Heroes, pieces, then ordinary units from the highest quality down.
 std::vector<ChestCard> ForGrid(const OpenUIChestGetParam& result);
 /// Every copy and piece by itself: heroes, pieces from the highest quality down, then ordinary units.
-std::vector<ChestCard> ForRecruits(const OpenUIChestGetParam& result);
+std::vector<ChestCard> initAllItemVip(const OpenUIChestGetParam& result);
 /// The language text that comments on a recruit of that kind.
 int RecruitTitle(int kind, const std::vector<ChestCard>& copies);
 

@@ -25,6 +25,14 @@ Dict<int, int> AmountsIn(const ActionResult& reward, std::string_view list, std:
     return amounts;
 }
 
+ChestSummary& SummaryOf(View holder, int kind)
+{
+    if (kind >= OpenUIChestGetParam::kOneRecruit && kind <= OpenUIChestGetParam::kPagedRecruits) {
+        return Kit::PageOf<ChestRecruits>(holder, "FR_HeroSum");
+    }
+    return Kit::PageOf<ChestItemGrid>(holder, kind == OpenUIChestGetParam::kSixChests ? "FR_6xSum" : "FR_1xSum");
+}
+
 }
 
 void AddChestGetScreens(ComponentTable& all) { all.Add<UI_ChestGet>("UI_ChestGet"); }
@@ -71,10 +79,17 @@ void UI_ChestGet::Add(const OpenUIChestGetParam& result)
     }
 }
 
+void UI_ChestGet::Reset()
+{
+    for (const char* page : { "FR_Reveal", "FR_1xSum", "FR_6xSum", "FR_HeroSum" }) {
+        Ui(page).Hide();
+    }
+}
+
 void UI_ChestGet::RefreshUI()
 {
     AudioManager::Instance().play(AudioFile::Wizzle);
-    Ui("FR_Sum").Hide();
+    Reset();
     Kit::PageOf<ChestReveal>(Ui("an_center"), "FR_Reveal").Begin();
 }
 
@@ -92,8 +107,8 @@ void UI_ChestGet::OnClickSkip()
     if (!IsPastGuideStep(kSummaryStep) && Ui("FR_Reveal").Shown()) {
         return;
     }
-    Ui("FR_Reveal").Hide();
-    Kit::PageOf<ChestSummary>(Ui("an_center"), "FR_Sum").Begin();
+    Reset();
+    SummaryOf(Ui("an_center"), Result().is6Times).Begin();
     if (!IsPastGuideStep(kLeavingStep)) {
         EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetEnd);
     }
@@ -119,8 +134,7 @@ void UI_ChestGet::OnClickQuit()
 void UI_ChestGet::OnPanelClose()
 {
     Screen::OnPanelClose();
-    Ui("FR_Reveal").Hide();
-    Ui("FR_Sum").Hide();
+    Reset();
     _results.clear();
     PlayerData::Instance().TryShowRewardsMsg();
     NetManager::Instance().RequestSeenRewardMsg();

@@ -8,11 +8,13 @@
 #include "screens/items/UI_ChestGet.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
+#include "settings/GameDefines.h"
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitLevelTables.h"
 #include "tables/room/UnitTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/AnimalFaces.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "util/goods/ItemLook.h"
 
@@ -30,10 +32,19 @@ struct CardTiming {
 constexpr CardTiming kUsualCard { 0.7f, 1.5f, { 0, 800 } }, kPieceCard { 1, 1.5f, { 0, 800 } },
     kRareCard { 3, 3.5f, { -800, 50 } };
 
-bool IsRareCard(const ChestCard& card)
+constexpr int kCardSound = 158, kPlainFanfare = 162;
+constexpr int kCardSR = 4, kCardSSR = 5; // qualities
+
+bool IsRareCard(const ChestCard& card) { return !card.isPieces && card.quality >= kCardSSR; }
+
+CardTiming TimingOf(const ChestCard& card)
 {
-    constexpr int kSSR = 5;
-    return !card.isPieces && card.quality >= kSSR;
+    return card.isPieces ? kPieceCard : IsRareCard(card) ? kRareCard : kUsualCard;
+}
+
+int FanfareOf(int quality)
+{
+    return quality >= kCardSSR ? AudioFile::Game_Win : quality == kCardSR ? AudioFile::leg04 : kPlainFanfare;
 }
 
 template <class Units> int OwnedLevel(const Units& units, int typeId)
@@ -74,6 +85,7 @@ void ChestReveal::Refresh()
     Ui("FR_Critical").Show(result.awardRate > 1)["LB_Num"].Text("x" + ToText(result.awardRate));
     _playing.Stop();
     _counting.Stop();
+    SetDisableCollider(TimingOf(_cards[_shown]).hold);
     _playing = Start(Play(_cards[_shown]));
 }
 
@@ -82,6 +94,7 @@ void ChestReveal::OnClickBg()
     if (!_takesTap) {
         return;
     }
+    _hinting.Stop();
     Ui("Finger").Hide();
     ++guideCount;
     if (!IsPastGuideStep(kMayTapStep) || (!IsPastGuideStep(kMaySkipStep) && guideCount > 1)) {
@@ -90,6 +103,11 @@ void ChestReveal::OnClickBg()
     if (NewbeeGuide::Instance().IsGuiding(kChestLesson)) {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickNone");
     }
+    GetNextUI();
+}
+
+void ChestReveal::GetNextUI()
+{
     if (_shown + 1 < _cards.size()) {
         ++_shown;
         Refresh();
@@ -98,59 +116,152 @@ void ChestReveal::OnClickBg()
     }
 }
 
-Routine ChestReveal::Play(ChestCard card)
+// --- when a tap counts
+
+void ChestReveal::SetDisableCollider(float time)
 {
-    constexpr float kFingerDelay = 3, kRaysAlpha = 0.35f;
-    constexpr int kBeginner = 5; // level
-    const CardTiming timing = card.isPieces ? kPieceCard : IsRareCard(card) ? kRareCard : kUsualCard;
     _takesTap = false;
-    for (const char* part : { "FR_Card", "LB_Tip", "Finger" }) {
-        Ui(part).Hide();
-    }
-    Ui("SP_Rays").Tint(Util::GetQualityColor(card.quality).WithAlpha(kRaysAlpha));
-    Ui("SP_Night").Show(IsRareCard(card));
-    Ui("SP_Chest").Get<Tween>()->SetEnabled(true);
-    RestartTweensBelow(Ui("FR_Stage").GetNode());
-    AudioManager::Instance().play(AudioFile::leg02);
-    if (card.isBoard && !card.isPieces && !IsPastGuideStep(kMaySkipStep)) {
-        EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetEnd);
-    }
-    co_await Seconds(timing.entry);
+    _hinting.Stop();
+    Ui("LB_Tip").Hide();
+    Ui("Finger").Hide();
+    _waiting.Stop();
+    _waiting = Start(Wait2EnableCollider(time));
+}
 
-    Ui("SP_Chest").Get<Tween>()->SetEnabled(false);
-    Ui("SP_Chest").GetNode().SetAngle(0);
-    Ui("FR_Figure").Get<TweenPosition>()->from = timing.from;
-    ShowFigure(card);
-    AudioManager::Instance().play(IsRareCard(card) ? AudioFile::Game_Win : AudioFile::leg04);
-    co_await Seconds(timing.hold - timing.entry);
+Routine ChestReveal::Wait2EnableCollider(float time)
+{
+    co_await Seconds(time);
+    EnableCollider();
+}
 
+void ChestReveal::EnableCollider()
+{
     _takesTap = true;
     Ui("LB_Tip").Show();
+    _hinting = Start(StartShowFinger());
+}
+
+/// For a beginner who hesitates.
+Routine ChestReveal::StartShowFinger()
+{
+    constexpr float kFingerDelay = 3;
+    constexpr int kBeginner = 5; // level
     co_await Seconds(kFingerDelay);
     if (PlayerData::Instance().Level <= kBeginner) {
         NewbeeGuide::Instance().SetGuideFingerAnimation(Ui("Finger").Show().GetNode());
     }
 }
 
-void ChestReveal::ShowFigure(const ChestCard& card)
+// --- the cards
+
+/// The chest rattles, then the card flies in.
+Routine ChestReveal::Play(ChestCard card)
+{
+    constexpr float kRaysAlpha = 0.35f;
+    const View chest = Ui("SP_Chest");
+    Ui("FR_Card").Hide();
+    Ui("SP_Rays").Tint(Util::GetQualityColor(card.quality).WithAlpha(kRaysAlpha));
+    Ui("SP_Night").Show(IsRareCard(card));
+    chest.Get<Tween>()->SetEnabled(true);
+    RestartTweensBelow(Ui("FR_Stage").GetNode());
+    AudioManager::Instance().play(kCardSound);
+    co_await Seconds(TimingOf(card).entry);
+
+    chest.Get<Tween>()->SetEnabled(false);
+    chest.GetNode().SetAngle(0);
+    Display(card);
+}
+
+void ChestReveal::Display(const ChestCard& card)
 {
     const View shown = Ui("FR_Card").Show();
-    shown["FR_Animal"].Show(!card.isPieces && !card.isBoard)["SP_Animal"].Picture(card.icon);
-    if (shown["FR_Board"].Show(!card.isPieces && card.isBoard).Shown()) {
-        const DataBoards& board = *TableBoards::Instance().GetData(static_cast<uint32_t>(card.typeId));
-        shown["SP_Board"].Picture(board.icon);
-        shown["SP_BoardLeft"].Picture(board.icon);
-        shown["SP_Knot"].Picture(board.knotIcon);
+    for (const char* part : { "AnimalDisplayPrefab", "BoardDisplayPrefab", "PieceDisplayPrefab", "SP_Hero", "FR_Level",
+             "ui_p" }) {
+        shown[part].Hide();
     }
-    Kit::ShowIcon(shown["FR_Piece"].Show(card.isPieces), card.icon, card.quality);
     Kit::ShowIcon(shown["FR_Rare"], card.icon, card.quality);
+    const std::string grade = Util::GetQualitySpriteName(card.quality);
+    if (const View mark = shown["SP_Rare"].Show(!grade.empty()); mark.Shown()) {
+        mark.Picture(grade);
+    }
     shown["LB_Name"].Text(Format("{0}  x  {1}", Kit::Words(card.nameId), card.count));
     shown["SP_New"].Show(card.IsNew());
-    if (shown["FR_Level"].Show(!card.isPieces).Shown()) {
-        _counting = Start(CountPieces(card));
+    if (card.isPieces) {
+        DisplayPieces(card);
+    } else if (card.isBoard) {
+        card.IsHero() ? DisplayBoardHero(card) : DisplayBoard(card);
+    } else {
+        card.IsHero() ? DisplayHero(card) : DisplayActor(card);
     }
+    shown["FR_Figure"].Get<TweenPosition>()->from = TimingOf(card).from;
     RestartTweensBelow(shown.GetNode());
-    if (const auto sparks = shown["ui_p"].Show(IsRareCard(card)).Get<UIParticleDisplay>(); sparks && IsRareCard(card)) {
+}
+
+void ChestReveal::DisplayActor(const ChestCard& card)
+{
+    ShowAnimal(card.typeId);
+    ShowUnitCard(card);
+}
+
+void ChestReveal::DisplayHero(const ChestCard& card)
+{
+    DisplayActor(card);
+    Ui("SP_Hero").Show();
+}
+
+void ChestReveal::DisplayBoard(const ChestCard& card)
+{
+    ShowBoard(card.typeId);
+    ShowUnitCard(card);
+    if (!IsPastGuideStep(kMaySkipStep)) {
+        EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetEnd);
+    }
+}
+
+void ChestReveal::DisplayBoardHero(const ChestCard& card)
+{
+    ShowBoard(card.typeId);
+    ShowUnitCard(card);
+    Ui("SP_Hero").Show();
+}
+
+void ChestReveal::DisplayPieces(const ChestCard& card)
+{
+    Kit::ShowIcon(Ui("PieceDisplayPrefab").Show(), card.icon, card.quality);
+}
+
+void ChestReveal::ShowAnimal(int aniID)
+{
+    constexpr int kLayer = 10;
+    const auto row = TableAnimalFace::Instance().GetData(aniID);
+    const View figure = Ui("AnimalDisplayPrefab").Show(row != nullptr);
+    if (!row) {
+        return;
+    }
+    AnimalFaces& face = *figure.GetNode().GetBelow<AnimalFaces>();
+    const auto arm = static_cast<float>(GameDefines::AnimalArmAngleInShopDic.Get(aniID % kFormStep + kFormStep));
+    face.InitAnimal(aniID, kLayer, 1, face.GetNode(), *row, arm, nullptr, false);
+    if (!row->hang_leg_info.empty() && !row->hang_leg_info[0].empty()) {
+        figure["leg"].Picture(row->hang_leg_info[0][0]);
+    }
+}
+
+void ChestReveal::ShowBoard(int boardID)
+{
+    const DataBoards& board = *TableBoards::Instance().GetData(static_cast<uint32_t>(boardID));
+    const View figure = Ui("BoardDisplayPrefab").Show();
+    figure["SP_Board"].Picture(board.icon);
+    figure["SP_BoardLeft"].Picture(board.icon);
+    figure["SP_Knot"].Picture(board.knotIcon);
+}
+
+/// What whole units have and pieces lack: level, fanfare, and sparks for the rare ones.
+void ChestReveal::ShowUnitCard(const ChestCard& card)
+{
+    Ui("FR_Level").Show();
+    _counting = Start(CountPieces(card));
+    AudioManager::Instance().play(FanfareOf(card.quality));
+    if (const auto sparks = Ui("ui_p").Show(IsRareCard(card)).Get<UIParticleDisplay>(); sparks && IsRareCard(card)) {
         sparks->Init();
         sparks->Show();
     }

@@ -15,69 +15,100 @@
 #include "util/Random.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Costs.h"
+#include "util/goods/ItemLook.h"
 
 namespace {
 
 constexpr float kCellInterval = 0.1f; // seconds
+constexpr size_t kCellsInView = 10;
 
-void PopInTurn(View cell, size_t turn)
+/// A few cells fill the window's width too.
+float ScaleForCells(size_t count)
 {
-    TweenScale& pop = *cell["FR_Pop"].Get<TweenScale>();
-    pop.SetDelay(static_cast<float>(turn) * kCellInterval);
-    pop.Restart();
+    constexpr float kColumns = 5, kLargest = 1.7f;
+    return std::clamp(kColumns / static_cast<float>(std::max<size_t>(count, 1)), 1.f, kLargest);
 }
 
-void FillChestCell(View cell, const ChestCard& card, bool withCount)
+/// The cell of a hero shines.
+void SetItemFrame(View cell, const ChestCard& card)
 {
-    const View item = cell["Item"];
-    Kit::ShowIcon(item, card.icon, card.quality);
-    item["LB_Num"].Text(withCount ? "x" + Util::PetMoneyConvert(card.count) : "");
-    item.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(card.itemId);
-    cell["LB_Name"].Text(card.typeId ? Kit::Words(card.nameId) : Kit::ItemName(card.itemId));
+    Kit::ShowIcon(cell["Item"], card.icon, card.quality);
+    const std::string grade = Util::GetQualitySpriteName(card.quality);
+    if (const View mark = cell["SP_ItemRare"].Show(!grade.empty()); mark.Shown()) {
+        mark.Picture(grade);
+    }
     cell["SP_Glow"].Show(card.IsHero());
-    cell["LB_Hero"].Show(card.IsHero());
-    cell["LB_New"].Show(card.typeId && card.IsNew());
+    cell["SP_Light"].Show(card.IsHero());
+}
+
+void OnClickBuyVIP()
+{
+    constexpr int kBattleVipProduct = 20098;
+    PurchaseManager::Instance().Purchase(kBattleVipProduct);
+}
+
+void OnClickShare()
+{
+    QoDataAnalyticsManager::Instance().OnEvent("Shop_Chest_Share");
+    ThirdPlatformSDKManager::Instance().ShardScreenPng({}, {}, {});
+}
+
+Routine CellClicks(size_t cells)
+{
+    for (size_t i = 0; i < cells; ++i) {
+        AudioManager::Instance().play(AudioFile::leg03);
+        co_await Seconds(kCellInterval);
+    }
 }
 
 }
 
 void ChestSummary::Initialize()
 {
-    Ui("BT_Button").Click([this] { _recruits.empty() ? Owner<UI_ChestGet>().OnClickQuit() : ShowNextRecruits(); });
-    Ui("BT_BattleVip").Click([] {
-        constexpr int kBattleVipProduct = 20098;
-        PurchaseManager::Instance().Purchase(kBattleVipProduct);
-    });
-    Ui("BT_Share").Click([] {
-        QoDataAnalyticsManager::Instance().OnEvent("Shop_Chest_Share");
-        ThirdPlatformSDKManager::Instance().ShardScreenPng({}, {}, {});
-    });
+    Ui("BT_Button").Click([this] { OnClickButton(); });
+    Ui("BT_BattleVip").Click(&OnClickBuyVIP);
+    Ui("BT_Share").Click(&OnClickShare);
 }
 
 void ChestSummary::Begin()
 {
-    constexpr int kSuperChest = 1003, kKingChest = 1004;
-    const OpenUIChestGetParam& result = Owner<UI_ChestGet>().Result();
-    const int kind = result.is6Times;
-    const bool isRecruit = kind >= OpenUIChestGetParam::kOneRecruit && kind <= OpenUIChestGetParam::kPagedRecruits;
     Show();
     if (!Util::IsGuiding()) {
         Pop(GetNode());
     }
     Ui("BT_Share").Show(!GameDefines::APPLE_AUDIT && GameDefines::OPEN_SHARE && !Util::IsGuiding());
     Ui("BT_BattleVip").Show(!PlayerData::Instance().IsBattleVip() && Calendar::Runs(EEventType::bigCard));
-    Ui("FR_KingChest").Show(kind == OpenUIChestGetParam::kSixChests && result.chestID == kKingChest);
-    Ui("FR_SuperChest").Show(kind == OpenUIChestGetParam::kSixChests && result.chestID == kSuperChest);
-    _recruits = isRecruit ? ChestCards::ForRecruits(result) : std::vector<ChestCard>();
-    Ui("LB_Title").Text(isRecruit ? Kit::Words(ChestCards::RecruitTitle(kind, _recruits)) : Kit::Words("宝箱里有"));
-    isRecruit ? ShowNextRecruits() : ShowGrid();
+    ShowResult();
 }
 
-void ChestSummary::ShowGrid()
+void ChestSummary::OnClickButton() { Owner<UI_ChestGet>().OnClickQuit(); }
+
+void ChestSummary::FillCell(View cell, const ChestCard& card, size_t turn)
 {
-    constexpr int kMoneyQuality = 2;
-    constexpr size_t kInView = 10;
+    SetItemFrame(cell, card);
+    cell["Item"].GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(card.itemId);
+    cell["LB_Name"].Text(card.typeId ? Kit::Words(card.nameId) : Kit::ItemName(card.itemId));
+    cell["LB_Hero"].Show(card.IsHero());
+    cell["LB_New"].Show(card.typeId && card.IsNew());
+    TweenScale& pop = *cell["FR_Pop"].Get<TweenScale>();
+    pop.SetDelay(static_cast<float>(turn) * kCellInterval);
+    pop.Restart();
+}
+
+void ChestSummary::ClickAlong(size_t cells)
+{
+    _clicking.Stop();
+    _clicking = Start(CellClicks(cells));
+}
+
+void ChestItemGrid::ShowResult()
+{
+    constexpr int kSuperChest = 1003, kKingChest = 1004, kMoneyQuality = 2;
     const OpenUIChestGetParam& result = Owner<UI_ChestGet>().Result();
+    if (result.is6Times == OpenUIChestGetParam::kSixChests) {
+        Ui("FR_KingChest").Show(result.chestID == kKingChest);
+        Ui("FR_SuperChest").Show(result.chestID == kSuperChest);
+    }
     std::vector<ChestCard> cards = ChestCards::ForGrid(result);
     for (const bool boards : { false, true }) {
         if (std::ranges::any_of(
@@ -88,40 +119,44 @@ void ChestSummary::ShowGrid()
     if (result.money > 0) {
         cards.push_back({ .count = result.money, .quality = kMoneyQuality, .itemId = Kit::kGold, .icon = "icon-coin" });
     }
-    const bool scrolls = cards.size() > kInView;
-    Ui("FR_Few").Show(!scrolls);
-    Ui("FR_Many").Show(scrolls);
-    Kit::Fill(Ui(scrolls ? "FR_Many" : "FR_Few"), cards, [](View cell, const ChestCard& card, int index) {
-        FillChestCell(cell, card, true);
-        PopInTurn(cell, static_cast<size_t>(index));
-    });
-    Kit::ScrollTo(Ui("FR_Many"));
-    Ui("BT_Button").Text(Kit::Words("收下"));
-    _clicking = Start(ClickAlong(cards.size()));
+    showAllItems(std::move(cards));
 }
 
-void ChestSummary::ShowNextRecruits()
+void ChestItemGrid::showAllItems(std::vector<ChestCard> cards)
 {
-    constexpr size_t kPlaces = 10;
-    const size_t count = std::min(_recruits.size(), kPlaces);
+    const size_t count = cards.size();
+    const bool scrolls = count > kCellsInView;
+    Ui("FR_Few").Show(!scrolls).GetNode().SetScale(ScaleForCells(count));
+    Ui("FR_Many").Show(scrolls);
+    Kit::Fill(Ui(scrolls ? "FR_Many" : "FR_Few"), std::move(cards), [](View cell, const ChestCard& card, int index) {
+        FillCell(cell, card, static_cast<size_t>(index));
+        cell["LB_Num"].Text("x" + Util::PetMoneyConvert(card.count));
+    });
+    Kit::ScrollTo(Ui("FR_Many"));
+    ClickAlong(count);
+}
+
+void ChestRecruits::ShowResult()
+{
+    const OpenUIChestGetParam& result = Owner<UI_ChestGet>().Result();
+    _recruits = ChestCards::initAllItemVip(result);
+    Ui("LB_Title").Text(Kit::Words(ChestCards::RecruitTitle(result.is6Times, _recruits)));
+    showAllItemVip();
+}
+
+void ChestRecruits::OnClickButton() { _recruits.empty() ? ChestSummary::OnClickButton() : showAllItemVip(); }
+
+void ChestRecruits::showAllItemVip()
+{
+    const size_t count = std::min(_recruits.size(), kCellsInView);
     const bool shuffled = Owner<UI_ChestGet>().Result().is6Times != OpenUIChestGetParam::kPagedRecruits;
     const std::vector<size_t> turns = shuffled ? Util::ShuffleOrder(1, count) : std::vector<size_t>();
-    Ui("FR_Many").Hide();
-    Kit::FillRows(Ui("FR_Few").Show(), static_cast<int>(count), [&](View cell, int place) {
+    Ui("FR_Few").GetNode().SetScale(ScaleForCells(count));
+    Kit::FillRows(Ui("FR_Few"), static_cast<int>(count), [&](View cell, int place) {
         const size_t turn = shuffled ? turns[static_cast<size_t>(place)] : static_cast<size_t>(place);
-        FillChestCell(cell, _recruits[turn], false);
-        PopInTurn(cell, turn);
+        FillCell(cell, _recruits[turn], turn);
     });
     _recruits.erase(_recruits.begin(), _recruits.begin() + static_cast<ptrdiff_t>(count));
     Ui("BT_Button").Text(Kit::Words(_recruits.empty() ? "收下" : "下一页"));
-    _clicking.Stop();
-    _clicking = Start(ClickAlong(count));
-}
-
-Routine ChestSummary::ClickAlong(size_t cells)
-{
-    for (size_t i = 0; i < cells; ++i) {
-        AudioManager::Instance().play(AudioFile::leg03);
-        co_await Seconds(kCellInterval);
-    }
+    ClickAlong(count);
 }

@@ -27,6 +27,28 @@ bool IsWayListed(const DataHow* way)
     return IsWayUnlocked(way) && (!isElite || Util::HasPassedStage(GameDefines::OpenEliteStageId));
 }
 
+Ways WaysOf(int type) { return TableHow::Instance().howDic.Get(type); }
+
+std::string NameOfType(int type)
+{
+    const Ways ways = WaysOf(type);
+    return ways.empty() ? "" : Util::WordsOf(ways.front()->typeName);
+}
+
+/// The picture by which the player knows that screen from home.
+std::string_view IconOfPlace(std::string_view screen)
+{
+    constexpr std::pair<std::string_view, std::string_view> kIcons[] = { { "PackView", "icon-bag" },
+        { "UIID_AllShops", "icon-stall" }, { "UIID_Beast", "icon-beast" }, { "UIID_BoneMarket", "icon-bone" },
+        { "UIID_CoopeationBoss", "icon-boss" }, { "UIID_DailyChallenge", "icon-diary" }, { "UIID_Event", "icon-gift" },
+        { "UIID_Guild", "icon-guild" }, { "UIID_MissionAndAchieve", "icon-quest" }, { "UIID_Prop", "icon-magic" },
+        { "UIID_RankFight", "icon-cup" }, { "UIID_RescueMode", "icon-balloon" }, { "UIID_ShopNew", "icon-shop" },
+        { "UIID_StageNew", "icon-island" }, { "UIID_TrialTower", "icon-tower" }, { "UIID_VipNew", "icon-diamond" },
+        { "UIID_WeaponXunBao", "icon-hunt" } };
+    const auto found = std::ranges::find(kIcons, screen, &std::pair<std::string_view, std::string_view>::first);
+    return found == std::end(kIcons) ? "icon-room" : found->second;
+}
+
 /// Tells where a resource comes from, and leads there.
 class UI_How final : public Screen<UIID_How> {
     void Initialize() override
@@ -36,44 +58,47 @@ class UI_How final : public Screen<UIID_How> {
 
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override
     {
+        const Maybe<HowOpenParam> wanted = param.As<HowOpenParam>();
+        const int place = CheckAndActiveLevelList(wanted ? wanted->type : 0);
+        Screen::OnPanelOpen(param);
+        OnSelectName(_types.empty() ? 0 : _types[static_cast<size_t>(place)]);
+        StartRoutine(GameDefines::APPLE_AUDIT ? Wait2CloseOnIOS() : DelayShowScrollView(place));
+    }
+
+    /// Gives a tab to each type with a way that is open. The place of `selectType` among them, else the first.
+    int CheckAndActiveLevelList(int selectType)
+    {
         _types.clear();
         for (const auto& [type, ways] : TableHow::Instance().howDic) {
             if (std::ranges::any_of(ways, IsWayUnlocked)) {
                 _types.push_back(type);
             }
         }
-        const Maybe<HowOpenParam> wanted = param.As<HowOpenParam>();
-        const auto found = wanted ? std::ranges::find(_types, wanted->type) : _types.end();
-        _selected = found == _types.end() ? 0 : static_cast<int>(found - _types.begin());
-        Screen::OnPanelOpen(param);
-        StartRoutine(GameDefines::APPLE_AUDIT ? CloseAtOnce() : ScrollToSelected());
+        const auto found = std::ranges::find(_types, selectType);
+        return found == _types.end() ? 0 : static_cast<int>(found - _types.begin());
     }
 
-    void Refresh() override
+    void OnSelectName(int selected)
     {
-        Kit::Fill(Ui("FR_List"), _types, [this](View tab, int type, int index) {
-            const std::string name = Util::WordsOf(WaysOf(type).front()->typeName);
-            tab["LB_List"].Text(name);
-            tab["SP_Selected"].Show(index == _selected).Text(name);
-            tab.Click([this, index] {
-                _selected = index;
-                Refresh();
-            });
+        Kit::Fill(Ui("FR_List"), _types, [this, selected](View tab, int type) {
+            tab["LB_List"].Text(NameOfType(type));
+            tab["SP_Selected"].Show(type == selected).Text(NameOfType(type));
+            tab.Click([this, type] { OnSelectName(type); });
         });
-        Ways ways = _types.empty() ? Ways() : WaysOf(_types[static_cast<size_t>(_selected)]);
+        Ui("LB_Wanted").Text(Kit::Words("缺{0}？去这些地方看看", NameOfType(selected)));
+        Ways ways = WaysOf(selected);
         std::erase_if(ways, std::not_fn(IsWayListed));
         Kit::Fill(Ui("FR_Method"), ways, [this](View row, const DataHow* way) { FillWay(row, *way); });
         Kit::ScrollTo(Ui("FR_Method"));
     }
 
-    static Ways WaysOf(int type) { return TableHow::Instance().howDic.Get(type); }
-
     void FillWay(View row, const DataHow& way)
     {
         const Callback<> go = [this, &way] { OnSkipClick(way); };
         const bool leads = way.isHideSkip < 1;
+        row["SP_Place"].Picture(IconOfPlace(way.skipTo));
         row["LB_Des"].Text(Util::WordsOf(way.detail));
-        row["SP_Best"].Picture(way.isBest >= 1 ? "ui-star-on" : "ui-star-off");
+        row["SP_Best"].Show(way.isBest >= 1);
         row["BT_Go"].Show(leads && way.isBest < 1).Click(go);
         row["BT_BestGo"].Show(leads && way.isBest >= 1).Click(go);
     }
@@ -91,21 +116,20 @@ class UI_How final : public Screen<UIID_How> {
         }
     }
 
-    Routine ScrollToSelected()
+    Routine DelayShowScrollView(int curIndex)
     {
         constexpr int kTabsAbove = 2;
         co_await NextFrame();
-        Kit::ScrollTo(Ui("FR_List"), _selected - kTabsAbove);
+        Kit::ScrollTo(Ui("FR_List"), curIndex - kTabsAbove);
     }
 
-    Routine CloseAtOnce()
+    Routine Wait2CloseOnIOS()
     {
         co_await EndOfFrame();
         Close();
     }
 
     std::vector<int> _types; // those with a tab
-    int _selected = 0;
 };
 
 }

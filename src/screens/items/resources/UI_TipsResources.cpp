@@ -1,6 +1,7 @@
 #include "screens/items/UI_TipsResources.h"
 
 #include "core/player/PlayerData.h"
+#include "engine/widget/Grid.h"
 #include "features/GradeType.h"
 #include "features/items/ResourceAllowance.h"
 #include "net/NetManager.h"
@@ -20,39 +21,43 @@ constexpr int kGoldRights[] = { static_cast<int>(GradeType::BuyFreeMoney), stati
     static_cast<int>(GradeType::ShopFreeGoods) };
 constexpr int kStoneRights[] = { static_cast<int>(GradeType::GoldStone) };
 
-/// What the pages differ in; their ids count from 1.
+int Privilege(int type) { return ToInt(PlayerData::Instance().GetGradeParamByType(type)); }
+
+/// One resource that is sold.
 struct ResourcePage {
-    int PlayerData::*done;
+    int Index = 0; // its row, and its number for the server
+    std::string_view SelectButton;
+    int PlayerData::*done = nullptr;
     int32_t DataVIPNew::*vipExtra = &DataVIPNew::value16;
-    std::span<const int> gradeKeys {}; // the privileges on its badge; the first gives free purchases
+    std::span<const int> GradeKeys {}; // the privileges on its badge; the first gives free purchases
     bool alwaysListed = false;
+
+    Maybe<const DataResourceGet> GetData() const { return TableResourceGet::Instance()[static_cast<uint32_t>(Index)]; }
+    int RechargeCount() const { return std::max(PlayerData::Instance().*done, 0); }
+    /// It has a tab.
+    bool Valid() const { return GetData() && (alwaysListed || PlayerData::Instance().Level >= GetData()->UnlockLevel); }
+
+    ResourceAllowance Allowance() const
+    {
+        const int level = PlayerData::Instance().VIPLevelNew;
+        const auto vip = level >= 1 ? TableVIPNew::Instance().GetVIPData(level) : nullptr;
+        const DataResourceGet& row = *GetData();
+        const int free = row.Limit + (GradeKeys.empty() ? 0 : Privilege(GradeKeys.front()));
+        return { .done = RechargeCount(), .free = free, .total = free + (vip ? (*vip).*vipExtra : 0), .prices = row.Cost };
+    }
 };
+
 constexpr ResourcePage kResourcePages[] = {
-    { .done = &PlayerData::ResourceMoneyRechargeCount, .vipExtra = &DataVIPNew::value15, .gradeKeys = kGoldRights },
-    { .done = &PlayerData::ShenDuanShiRechargeCount, .gradeKeys = kStoneRights },
-    { .done = &PlayerData::QiangHuaShiRechargeCount },
-    { .done = &PlayerData::TujianJingShiRechargeCount, .alwaysListed = true },
-    { .done = &PlayerData::MofaJieJingRechargeCount },
-    { .done = &PlayerData::GaoJiShouHunZhuRechargeCount },
+    { .Index = 1, .SelectButton = "FR_ListPrefab", .done = &PlayerData::ResourceMoneyRechargeCount,
+        .vipExtra = &DataVIPNew::value15, .GradeKeys = kGoldRights },
+    { .Index = 2, .SelectButton = "FR_ListPrefab_Shenduanshi", .done = &PlayerData::ShenDuanShiRechargeCount,
+        .GradeKeys = kStoneRights },
+    { .Index = 3, .SelectButton = "FR_ListPrefab_QiangHuaShi", .done = &PlayerData::QiangHuaShiRechargeCount },
+    { .Index = 4, .SelectButton = "FR_ListPrefab_TujianJingShi", .done = &PlayerData::TujianJingShiRechargeCount,
+        .alwaysListed = true },
+    { .Index = 5, .SelectButton = "FR_ListPrefab_MofaJieJing", .done = &PlayerData::MofaJieJingRechargeCount },
+    { .Index = 6, .SelectButton = "FR_ListPrefab_GaoJiShouHunZhu", .done = &PlayerData::GaoJiShouHunZhuRechargeCount },
 };
-constexpr int kResourcePageCount = std::size(kResourcePages);
-
-Maybe<const DataResourceGet> ResourceRow(int id) { return TableResourceGet::Instance()[static_cast<uint32_t>(id)]; }
-
-int Privilege(int type) { return static_cast<int>(PlayerData::Instance().GetGradeParamByType(type)); }
-
-ResourceAllowance AllowanceOf(int id)
-{
-    const PlayerData& player = PlayerData::Instance();
-    const ResourcePage& page = kResourcePages[id - 1];
-    const DataResourceGet& row = *ResourceRow(id);
-    const auto vip = player.VIPLevelNew >= 1 ? TableVIPNew::Instance().GetVIPData(player.VIPLevelNew) : nullptr;
-    const int free = row.Limit + (page.gradeKeys.empty() ? 0 : Privilege(page.gradeKeys.front()));
-    return { .done = std::max(player.*page.done, 0),
-        .free = free,
-        .total = free + (vip ? (*vip).*page.vipExtra : 0),
-        .prices = row.Cost };
-}
 
 struct ResourcesFrame final : TipFrame {
     static constexpr std::string_view kName = "Fr_Resources";
@@ -60,9 +65,9 @@ struct ResourcesFrame final : TipFrame {
 
 class ResourcePurchase final : public Page {
 public:
-    void Open(int id)
+    void Open(const ResourcePage& page)
     {
-        _id = id;
+        _page = &page;
         GetNode().Active() ? Refresh() : Show();
     }
 
@@ -73,21 +78,30 @@ private:
         Ui("SP_BgMask").Click([this] { Hide(); });
         Ui("SP_Te").Click([this] { Ui("FR_RightTips").Show(!Ui("FR_RightTips").Shown()); });
         Ui("FR_RightTips").Click([this] { Ui("FR_RightTips").Hide(); });
+        Registment();
+    }
+
+    void Registment()
+    {
+        for (const ResourcePage& page : kResourcePages) {
+            Ui(page.SelectButton).Click([this, &page] { Open(page); });
+        }
     }
 
     void OnShow() override
     {
         RefreshOn({ EID_ResourcePurchaseInfo, EID_PlayerBaseDataChanged });
-        Listen(EID_ResourcePurchaseInfo, EventCallBack::Of<&ResourcePurchase::TellWealthBar>(this));
+        Listen(EID_ResourcePurchaseInfo, EventCallBack::Of<&ResourcePurchase::EventCallback>(this));
     }
 
-    void TellWealthBar() { EventManager::Instance().SendEvent(EID_GoldStoneFreeUpdate); }
+    /// The currency bar has dots for the free purchases.
+    void EventCallback() { EventManager::Instance().SendEvent(EID_GoldStoneFreeUpdate); }
 
     void Refresh() override
     {
         constexpr int kLeft = 3307002, kSoldOut = 3307003;
-        const DataResourceGet& row = *ResourceRow(_id);
-        const ResourceAllowance allowance = AllowanceOf(_id);
+        const DataResourceGet& row = *_page->GetData();
+        const ResourceAllowance allowance = _page->Allowance();
         const int batch = allowance.Affordable(PlayerData::Instance().RmbDiamond);
         Ui("LB_Limited").Text(Kit::Words(allowance.Left() > 0 ? kLeft : kSoldOut, allowance.Left(), allowance.total));
         Kit::ShowItem(Ui("FR_Get/Item"), row.ItemID);
@@ -110,24 +124,22 @@ private:
 
     void RefreshTabs()
     {
-        std::vector<int> listed;
-        for (int id = 1; id <= kResourcePageCount; ++id) {
-            const auto row = ResourceRow(id);
-            if (row && (kResourcePages[id - 1].alwaysListed || PlayerData::Instance().Level >= row->UnlockLevel)) {
-                listed.push_back(id);
+        for (const ResourcePage& page : kResourcePages) {
+            const View tab = Ui(page.SelectButton).Show(page.Valid());
+            if (!tab.Shown()) {
+                continue;
             }
+            const int item = page.GetData()->ItemID;
+            tab["LB_List"].Text(Kit::ItemName(item));
+            tab["SP_Selected"].Show(&page == _page).Text(Kit::ItemName(item));
+            tab["SP_Notice"].Show(page.Allowance().FreeLeft() > 0);
         }
-        Kit::Fill(Ui("FR_List"), listed, [this](View tab, int id) {
-            const std::string name = Kit::ItemName(ResourceRow(id)->ItemID);
-            tab["LB_List"].Text(name);
-            tab["SP_Selected"].Show(id == _id).Text(name);
-            tab.Dot(AllowanceOf(id).FreeLeft() > 0).Click([this, id] { Open(id); });
-        });
+        Ui("FR_List/grid").Get<Grid>()->Reposition();
     }
 
     void RefreshGradeIcon()
     {
-        const std::span<const int> keys = kResourcePages[_id - 1].gradeKeys;
+        const std::span<const int> keys = _page->GradeKeys;
         int sum = 0;
         for (const int type : keys) {
             sum += Privilege(type);
@@ -139,13 +151,13 @@ private:
 
     void Take(int count)
     {
-        const ResourceAllowance allowance = AllowanceOf(_id);
+        const ResourceAllowance allowance = _page->Allowance();
         if (count > allowance.Left()) {
             OfferVip();
         } else if (const int price = allowance.PriceOfNext(count); price > 0 && !Util::RMBDiamondEnough(price)) {
             Hide();
         } else {
-            Send([id = _id, count] { NetManager::Instance().RechargeResource(id, count); });
+            Send([id = _page->Index, count] { NetManager::Instance().RechargeResource(id, count); });
         }
     }
 
@@ -164,14 +176,15 @@ private:
         }
     }
 
-    int _id = 1;
+    const ResourcePage* _page = kResourcePages;
 };
 
 }
 
 void UI_TipsResources::Show(int page)
 {
-    if (page >= 1 && page <= kResourcePageCount && ResourceRow(page)) {
-        TipFrame::Get<ResourcesFrame>().GetNode().GetOrAdd<ResourcePurchase>().Open(page);
+    const auto found = std::ranges::find(kResourcePages, page, &ResourcePage::Index);
+    if (found != std::end(kResourcePages) && found->GetData()) {
+        TipFrame::Get<ResourcesFrame>().GetNode().GetOrAdd<ResourcePurchase>().Open(*found);
     }
 }

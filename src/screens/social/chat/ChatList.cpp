@@ -47,10 +47,8 @@ void ChatList::SetLocked(bool locked)
 
 void ChatList::ShowAll(const ChatLines& lines)
 {
-    for (const Ref<DFSItemCtrl>& item : _rows->GetItemList()) {
-        item->GetNode().SetPosition({}); // else the rows would wander on without end
-    }
-    _rows->Clear();
+    _rows->RecycleAllChatInfoCell();
+    _rows->RecycleItems();
     _behind = false;
     DynamicFlexibleSizeScrollView::Records records;
     for (const Ptr<Chat>& chat : lines) {

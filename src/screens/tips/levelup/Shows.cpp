@@ -1,5 +1,6 @@
 #include "screens/tips/levelup/Shows.h"
 
+#include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
@@ -9,6 +10,23 @@
 #include "tables/missions/MissionTables.h"
 #include "tables/role/RoleTables.h"
 #include "ui/kit/Kit.h"
+
+namespace {
+
+/// The text begins with three shapes and the place of the chosen one among them: "2313" is shape 1.
+int DrawnTreeShape(std::string_view drawn)
+{
+    constexpr size_t kShapes = 3;
+    const auto isShape = [](char digit) { return digit >= '1' && digit <= '3'; };
+    const std::string_view code = drawn.substr(0, drawn.find(';'));
+    if (code.size() <= kShapes || !isShape(code[kShapes])) {
+        return 1;
+    }
+    const char shape = code[static_cast<size_t>(code[kShapes] - '1')];
+    return isShape(shape) ? shape - '0' : 1;
+}
+
+}
 
 Routine PlayerLevelShow::Play()
 {
@@ -23,13 +41,13 @@ Routine PlayerLevelShow::Play()
     board.GetNode().GetOrAdd<UILevelUp>().Init({ this, confirmed });
 }
 
-void HeadFrameShow::Refresh()
+void HeadFrameShow::ShowGainHeadFrame(int gain_head_frame_id)
 {
     constexpr int kGained = 10210;
     constexpr double kShortest = 0.3; // seconds
-    const auto row = TableHeadFrame::Instance()[static_cast<uint32_t>(Param().gain_frame_id)];
+    const auto row = TableHeadFrame::Instance()[static_cast<uint32_t>(gain_head_frame_id)];
     Kit::Head head = Kit::OwnHead();
-    head.frame = Param().gain_frame_id;
+    head.frame = gain_head_frame_id;
     Kit::ShowHead(Ui("FR_Head"), head);
     Ui("LB_Gain").Text(row ? Kit::Words(kGained, Kit::Words(row->name_id)) : "");
     const Callback<> finish = [this, began = Clock::UnscaledNow()] {
@@ -37,9 +55,26 @@ void HeadFrameShow::Refresh()
             Finish();
         }
     };
-    for (const View& part : { Ui("FR_Anywhere"), Ui("FR_Window"), Ui("FR_Head") }) {
+    for (const View& part : { Ui("FR_Anywhere"), Ui("FrameGet"), Ui("FR_Head") }) {
         part.Click(finish);
     }
+}
+
+void BananaModeShow::Refresh()
+{
+    FillInTree(Ui());
+    BindButtons();
+}
+
+void BananaModeShow::FillInTree(View frame)
+{
+    const PlayerData& player = PlayerData::Instance();
+    if (const Ptr<FormationData> fought = player.GetPlayerBattleFormation()) {
+        FormationData formation = *fought;
+        formation.formationID = DrawnTreeShape(player.LastRandomFormation);
+        Kit::ShowFormation(frame["9_tree"], formation);
+    }
+    Kit::ShowHead(frame["flag/FR_Head"], Kit::OwnHead());
 }
 
 void AchievementShow::Refresh()

@@ -64,7 +64,7 @@ void RankScoreShow::Refresh()
     Ui("LB_ScoreSub").Show(show.score_add < 0).Number(show.score_add);
     Ui("LB_AddScore").Show(show.show_super_rating == 1);
     Ui("FR_Streak").Show(streak >= kShortestStreak).Text(Kit::Words(kWinsInARow, streak));
-    Ui("FR_Anywhere").Click([this] { Dismiss(); });
+    Ui("FR_ScoreChange").Click([this] { Dismiss(); });
     ShowGrades();
     RefreshStar();
     RestartTweensBelow(Ui("FR_Score").GetNode(), false);
