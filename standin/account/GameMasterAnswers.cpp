@@ -10,19 +10,24 @@ struct GameMasterGrant {
     std::string_view word;
     int item, count;
 };
-constexpr GameMasterGrant kGameMasterGrants[] = { { "level", Rewards::kExperience, 3000 },
-    { "money", Rewards::kGold, 100000 }, { "vit", Rewards::kStamina, 120 }, { "diamond", Rewards::kPaidDiamonds, 1000 } };
+constexpr GameMasterGrant kGameMasterGrants[]
+    = { { "level", Rewards::kExperience, 3000 }, { "money", Rewards::kGold, 100000 }, { "vit", Rewards::kStamina, 120 },
+          { "diamond", Rewards::kPaidDiamonds, 1000 } };
 
 bool IsGameMaster(const Player& player) { return player.Int("gameMaster") > 0; }
 
-/// "word;player". Nothing happens for another word, another player or an account without the mark.
+std::vector<std::string> PartsOfOrder(Call& call) { return Text::Split(call.Text("str_gm_command"), ";"); }
+
+/// "word;player"; the developers' panel sends three parts.
+bool IsFromStrip(Call& call) { return PartsOfOrder(call).size() == 2; }
+
+/// Nothing happens for another word, another player or an account without the mark.
 ActionParam ObeyGameMaster(Call& call)
 {
     Player& player = call.Who();
-    const std::vector<std::string> parts = Text::Split(call.Text("str_gm_command"), ";");
-    const auto grant = std::ranges::find(kGameMasterGrants, parts.empty() ? "" : parts[0], &GameMasterGrant::word);
-    const bool obeyed = IsGameMaster(player) && grant != std::end(kGameMasterGrants) && parts.size() == 2
-        && NumberOr(parts[1]) == player.id;
+    const std::vector<std::string> parts = PartsOfOrder(call);
+    const auto grant = std::ranges::find(kGameMasterGrants, parts[0], &GameMasterGrant::word);
+    const bool obeyed = IsGameMaster(player) && grant != std::end(kGameMasterGrants) && NumberOr(parts[1]) == player.id;
     if (obeyed) {
         Rewards::Give(player, { { grant->item, grant->count } });
     }
@@ -33,7 +38,7 @@ ActionParam ObeyGameMaster(Call& call)
 
 void AddGameMasterAnswers(Answers& answers)
 {
-    answers.Add(kGameMasterOrder, ObeyGameMaster);
+    answers.AddWhen(kGameMasterOrder, IsFromStrip, ObeyGameMaster);
     answers.onLogin += [](Player& player) {
         if (IsGameMaster(player)) {
             player.Push(kGameMasterMark, { { "onekeyUnload", 1 } });

@@ -137,7 +137,8 @@ TEST_F(ServicesJourney, AnErrorPageIsNeitherBulletinNorAvatar)
 
     const HttpServer host([](const HttpServer::Request& request) {
         const bool isThere = request.path.ends_with("me.png");
-        return HttpServer::Reply { .status = isThere ? 200 : 404, .body = std::string(AsText(Image::Blank(8, 8).ToPng())) };
+        return HttpServer::Reply { .status = isThere ? 200 : 404,
+            .body = std::string(AsText(Image::Blank(8, 8).ToPng())) };
     });
     const std::string before = bulletin;
     Variables::Set("ContentAddress", host.Address());

@@ -136,7 +136,8 @@ void PlayerData::UpdateOneRecord(const Ptr<RecordData>& record)
 {
     if (player_records.size() >= GameDefines::MAX_LOCAL_RECORD_COUNT) {
         // The oldest needn't be the first: showing them sorts them, and the stored slots go round.
-        player_records.erase(std::ranges::min_element(player_records, {}, [](const auto& each) { return each->battleTime; }));
+        player_records.erase(
+            std::ranges::min_element(player_records, {}, [](const auto& each) { return each->battleTime; }));
     }
     player_records.push_back(record);
 }

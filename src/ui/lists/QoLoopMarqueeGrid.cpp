@@ -22,7 +22,8 @@ void QoLoopMarqueeGrid::AfterSetData()
     for (int first = 0; first < count; first += CellCountPerLine) {
         GroupData& row = _rowValueList.emplace_back();
         row.CellIndex = first;
-        row.Data.assign(_rawValueList.begin() + first, _rawValueList.begin() + std::min(first + CellCountPerLine, count));
+        row.Data.assign(
+            _rawValueList.begin() + first, _rawValueList.begin() + std::min(first + CellCountPerLine, count));
     }
 }
 
@@ -34,7 +35,8 @@ void QoLoopMarqueeGrid::Reflesh()
         const int index = NextIndex();
         GroupRow& row = _groupRowList.emplace_back();
         row.Init(index, GroupEnum::Cell, CellCountPerLine, _axis.Across(CellSize), *CellTemplate, GetNode(), _axis);
-        row.ItemCallback = [this](int rowIndex, GroupEnum, int column, Node& cell) { _OnItemUpdated(rowIndex, column, cell); };
+        row.ItemCallback
+            = [this](int rowIndex, GroupEnum, int column, Node& cell) { _OnItemUpdated(rowIndex, column, cell); };
         OpenAt(row, index, distance);
     }
 }

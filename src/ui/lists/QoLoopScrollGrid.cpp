@@ -102,8 +102,8 @@ GroupRow LoopGrid::_FetchRow(GroupEnum type)
         return row;
     }
     const bool isHead = type == GroupEnum::Head;
-    row.Init(0, type, isHead ? 1 : CellCountPerLine, ElementCellSize(type),
-        isHead ? *HeadTemplate : *CellTemplate, GetNode(), _axis);
+    row.Init(0, type, isHead ? 1 : CellCountPerLine, ElementCellSize(type), isHead ? *HeadTemplate : *CellTemplate,
+        GetNode(), _axis);
     row.ItemCallback = [this](int index, GroupEnum, int column, Node& cell) {
         Guarded("List item", [&] { Fill(_rowValueList[index], column, cell); });
     };

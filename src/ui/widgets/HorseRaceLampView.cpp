@@ -40,7 +40,7 @@ void HorseRaceLampView::Add(std::string_view msg, float delayTime, bool first)
 {
     GetNode().SetActive(true);
     if (delayTime > 0) {
-        Start(QueueLater(std::string(msg), delayTime, first));
+        StartOnApp(this, QueueLater(std::string(msg), delayTime, first)); // the strip may hide meanwhile
     } else {
         Queue(msg, first);
     }
@@ -49,6 +49,13 @@ void HorseRaceLampView::Add(std::string_view msg, float delayTime, bool first)
 Routine HorseRaceLampView::QueueLater(std::string msg, float delayTime, bool first)
 {
     co_await Seconds(delayTime);
+    if (!Util::IsMainScene()) {
+        co_return;
+    }
+    GetNode().SetActive(true);
+    if (const auto parent = GetNode().Parent()) {
+        parent->SetActive(true);
+    }
     Queue(msg, first);
 }
 

@@ -226,7 +226,8 @@ TEST_F(RewardsJourney, TheSharedFormationHangsOnTheDrawnTree)
 {
     StartAsVeteran();
     const View frame = Kit::PageNode(UI_Tips::Instance()->GetNode(), "BananaModeShow").Show();
-    for (const auto& [drawn, tree] : { std::pair { "2312;0", "FR_Tree_3" }, { "0", "FR_Tree_1" }, { "2319", "FR_Tree_1" } }) {
+    for (const auto& [drawn, tree] :
+        { std::pair { "2312;0", "FR_Tree_3" }, { "0", "FR_Tree_1" }, { "2319", "FR_Tree_1" } }) {
         PlayerData::Instance().LastRandomFormation = drawn;
         BananaModeShow::FillInTree(frame);
         EXPECT_TRUE(frame[tree].Shown()) << drawn;
@@ -290,4 +291,10 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     EXPECT_EQ(Read("LB_Des_3"), "0/690");
     Wait(3);
     EXPECT_FALSE(Shows("FR_Banner") || Shows("LB_Des_3"));
+    WaitUntil(
+        "the end of the strip", [&] { return !Says("抽到了"); }, 30);
+    tips.SendHorseRaceLamp("第一条", 0, false);
+    tips.SendHorseRaceLamp("来晚的一条", 20, false);
+    WaitUntil(
+        "the late message", [&] { return Says("来晚的"); }, 25);
 }

@@ -175,8 +175,8 @@ Routine ChestReveal::Play(ChestCard card)
 void ChestReveal::Display(const ChestCard& card)
 {
     const View shown = Ui("FR_Card").Show();
-    for (const char* part : { "AnimalDisplayPrefab", "BoardDisplayPrefab", "PieceDisplayPrefab", "SP_Hero", "FR_Level",
-             "ui_p" }) {
+    for (const char* part :
+        { "AnimalDisplayPrefab", "BoardDisplayPrefab", "PieceDisplayPrefab", "SP_Hero", "FR_Level", "ui_p" }) {
         shown[part].Hide();
     }
     Kit::ShowIcon(shown["FR_Rare"], card.icon, card.quality);

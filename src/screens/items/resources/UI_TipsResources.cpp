@@ -43,17 +43,26 @@ struct ResourcePage {
         const auto vip = level >= 1 ? TableVIPNew::Instance().GetVIPData(level) : nullptr;
         const DataResourceGet& row = *GetData();
         const int free = row.Limit + (GradeKeys.empty() ? 0 : Privilege(GradeKeys.front()));
-        return { .done = RechargeCount(), .free = free, .total = free + (vip ? (*vip).*vipExtra : 0), .prices = row.Cost };
+        return {
+            .done = RechargeCount(), .free = free, .total = free + (vip ? (*vip).*vipExtra : 0), .prices = row.Cost
+        };
     }
 };
 
 constexpr ResourcePage kResourcePages[] = {
-    { .Index = 1, .SelectButton = "FR_ListPrefab", .done = &PlayerData::ResourceMoneyRechargeCount,
-        .vipExtra = &DataVIPNew::value15, .GradeKeys = kGoldRights },
-    { .Index = 2, .SelectButton = "FR_ListPrefab_Shenduanshi", .done = &PlayerData::ShenDuanShiRechargeCount,
+    { .Index = 1,
+        .SelectButton = "FR_ListPrefab",
+        .done = &PlayerData::ResourceMoneyRechargeCount,
+        .vipExtra = &DataVIPNew::value15,
+        .GradeKeys = kGoldRights },
+    { .Index = 2,
+        .SelectButton = "FR_ListPrefab_Shenduanshi",
+        .done = &PlayerData::ShenDuanShiRechargeCount,
         .GradeKeys = kStoneRights },
     { .Index = 3, .SelectButton = "FR_ListPrefab_QiangHuaShi", .done = &PlayerData::QiangHuaShiRechargeCount },
-    { .Index = 4, .SelectButton = "FR_ListPrefab_TujianJingShi", .done = &PlayerData::TujianJingShiRechargeCount,
+    { .Index = 4,
+        .SelectButton = "FR_ListPrefab_TujianJingShi",
+        .done = &PlayerData::TujianJingShiRechargeCount,
         .alwaysListed = true },
     { .Index = 5, .SelectButton = "FR_ListPrefab_MofaJieJing", .done = &PlayerData::MofaJieJingRechargeCount },
     { .Index = 6, .SelectButton = "FR_ListPrefab_GaoJiShouHunZhu", .done = &PlayerData::GaoJiShouHunZhuRechargeCount },
