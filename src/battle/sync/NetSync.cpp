@@ -5,6 +5,7 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/EnemyAI.h"
+#include "battle/bosses/BossItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/sync/SideState.h"
@@ -61,9 +62,8 @@ void SetCoopBossLife(std::string_view text)
     const Maybe<AnimalATKAndDamage> boss = CoopBoss();
     const std::optional<float> life = ParseNumber<float>(text);
     if (boss && boss->Hp > 0 && life && std::isfinite(*life)) {
-        auto change = MakePtr<Event_BossHpChanged>();
-        change->curHp = boss->Hp = *life;
-        Tell(EID_BossHpChanged, change);
+        // The whole pool: the next hit is taken from that.
+        P2VEBattleManager::Instance().Boss()->GetBelow<BossItem>()->SetPool(*life);
     }
 }
 

@@ -46,6 +46,7 @@ public:
     Maybe<const ArenaBattleInfo> GetChapterInfo(int dataType) { return WinnerOf(dataType, kFinalMatch); }
     /// The side that he has bet on; 0: none.
     int GuessOf(int dataType, int group) const;
+    Maybe<const SaleGiftBagInfo> GetShopInfoById(int shopId) const;
     bool Likes(int dataType, int userId) const;
     /// "type,id,level,star;…", boards before animals, the strongest first.
     static std::vector<ArenaUnitData> GetFormationData(std::string_view formationStr);

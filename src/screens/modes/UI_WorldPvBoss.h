@@ -40,6 +40,9 @@ private:
     void ShowPlayers(const ActionResult& reply);
     void UpdateTicks();
     void ShowBossHp();
+    void ShowBossHurt();
+    void ShowAchieveRedPoint();
+    void RefreshMyWorldBossData();
     void ShowBossInfo(int id);
     void UpdateEffect();
     void ShowServers();
@@ -47,6 +50,8 @@ private:
 
     // --- boss/UI_WorldPvBoss.Fight.cpp
     void UpdateStartTime();
+    void ShowSkipInfo();
+    void showRedPointLimitCount();
     void RefreshSkipSetting();
     void SaveSkip();
     void onClickSkip();

@@ -1,8 +1,13 @@
 #include "screens/stages/UI_StageAccount.h"
 
+#include "battle/flow/BattleMissions.h"
 #include "battle/flow/Event_StageAccount.h"
+#include "battle/flow/GameManager.h"
+#include "engine/controls/Toggle.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
+#include "net/NetManager.h"
+#include "protocol/ActionParam.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/TrialTables.h"
 #include "ui/kit/Kit.h"
@@ -11,6 +16,21 @@
 
 /// What luck has added in the battle; it shows once.
 static Ints TakeLuckyAward() { return std::exchange(GameConfige::TianYunAwardArr, {}); }
+
+/// The server decides a floor that was passed before, without its battle.
+static void SkipFloor(int floor)
+{
+    TrialTowerManager::Instance().CurrentBatttleID = floor;
+    NetManager::Instance().RequestTrialTowerSkip(floor, [floor](Ptr<ActionResult> reply) {
+        constexpr int kTakeOnTower = 74; // kind of mission
+        const bool win = reply->Get<bool>("result");
+        if (const Maybe<GameManager> battle = GameManager::Instance()) {
+            battle->SetGameState(win ? GameState::Victory : GameState::GameOver);
+        }
+        NetManager::Instance().RequestTrialTowerResult(floor, win);
+        BattleMissions::ReportDaily(kTakeOnTower, 1, -1);
+    });
+}
 
 Routine UI_StageAccount::DelayShwoTrial(float seconds, Event_TrialTower result)
 {
@@ -36,6 +56,7 @@ void UI_StageAccount::ShowTrialTower(const Event_TrialTower& result)
         awards.push_back(lucky);
     }
     Kit::ShowItems(view["Awards"], awards);
+    view["BT_Toggle"].Hide();
     view["5_BUTTONS/1"].Click([this] { BackToStage(); });
     view["5_BUTTONS/5"].Click([this] { TrialContinueClick(); });
     view["10_bg"].Click([this] { TrialContinueClick(); });
@@ -45,6 +66,11 @@ void UI_StageAccount::ShowTrialTower(const Event_TrialTower& result)
 void UI_StageAccount::TrialContinueClick()
 {
     TrialTowerManager& tower = TrialTowerManager::Instance();
+    const View skip = Kit::PageNode(GetNode(), "WinTrialTower")["BT_Toggle"];
+    if (skip.Shown() && skip.Get<Toggle>()->On() && tower.historyMaxPass >= tower.currentPass) {
+        _skipping.Send([floor = tower.currentPass + 1] { SkipFloor(floor); });
+        return;
+    }
     if (!TableTrial::Instance()[static_cast<uint32_t>(tower.currentPass + 1)]) {
         return BackToStage();
     }

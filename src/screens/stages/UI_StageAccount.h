@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/RequestGuard.h"
 #include "tables/TableCells.h"
 #include "ui/framework/UIBasicPanel.h"
 
@@ -80,4 +81,5 @@ private:
     int check_newbee_count = 100; // frames until a new level is looked for; until then there is no way on
     bool _bBattleWin = false;
     std::vector<DelayedSound> _sounds;
+    RequestGuard _skipping; // of a floor of the tower
 };

@@ -150,6 +150,13 @@ void PushTournament(Player& player)
     player.Push(6007, {});
 }
 
+/// Who has never dressed gets one of the first outfits, by his id.
+int OutfitOf(const Player& player)
+{
+    constexpr int kOutfits = 4;
+    return player.Int("leadClothesId") > 0 ? player.Int("leadClothesId") : 1 + player.id % kOutfits;
+}
+
 ActionParam Standing(Call& call)
 {
     const int dataType = call.Int("dataType");
@@ -159,7 +166,8 @@ ActionParam Standing(Call& call)
         const Player& player = *call.realm.Find(id);
         players.push_back({ { "userId", id }, { "serverId", ServerOf(player, dataType) }, { "name", player.Name() },
             { "score", score }, { "group", group }, { "subId", place }, { "power", player.Power() },
-            { "guildName", player.Text("guildName") }, { "startPower", player.Power() } });
+            { "guildName", player.Text("guildName") }, { "startPower", player.Power() },
+            { "roleId", OutfitOf(player) } });
     };
     if (dataType != 0 && call.Int("type") == 1) {
         for (int group = 0; group < std::ssize(tournament.groups); ++group) {
@@ -202,9 +210,13 @@ ActionParam FightOf(Realm& realm, int dataType, const Bout& match, int key)
         fight.Set(side + "ServerId", ServerOf(player, dataType));
         fight.Set(side + "Name", player.Name());
         fight.Set(side + "Power", player.Power());
+        fight.Set(side + "LeadId", OutfitOf(player));
         fight.Set(side + "Formation", UnitsOf(player));
-        for (const auto& [kind, percent] : kShares) {
-            fight.Set(side + kind + "Power", player.Power() / 100 * (percent + (player.id + percent) % 5 - 2));
+        for (int place = 0; const auto& [kind, percent] : kShares) {
+            const int own = player.Power() / 100 * (percent + (player.id + percent) % 5 - 2);
+            const bool yields = side == "lose" && place++ % 2 == 0; // so that the winner has the most kinds
+            fight.Set(side + kind + "Power",
+                yields ? std::min(own, fight.Get<int>(Format("win{0}Power", kind)) / 20 * 19) : own);
         }
     }
     return fight;
@@ -346,9 +358,10 @@ ActionParam Winners(Call& call)
     for (const int id : Tournament(call.realm, week).Podium()) {
         const Player& player = *call.realm.Find(id);
         const int rank = static_cast<int>(winners.size()) + 1, likesOfTheInvented = 60 / rank;
-        winners.push_back({ { "rank", rank }, { "userId", id }, { "serverId", ServerOf(player, dataType) },
-            { "name", player.Name() }, { "power", player.Power() },
-            { "likes", Tournament::RecordOf(call.realm, week).likes[id] + likesOfTheInvented } });
+        winners.push_back(
+            { { "rank", rank }, { "userId", id }, { "serverId", ServerOf(player, dataType) }, { "name", player.Name() },
+                { "power", player.Power() }, { "roleId", OutfitOf(player) }, { "titleId", player.Int("leadTitleId") },
+                { "likes", Tournament::RecordOf(call.realm, week).likes[id] + likesOfTheInvented } });
     }
     return { { "dataType", dataType }, { "winners", winners } };
 }

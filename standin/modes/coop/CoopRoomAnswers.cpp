@@ -27,6 +27,7 @@ struct CoopRoom {
 struct CoopHall {
     std::map<int, CoopRoom> rooms;
     std::map<int, CoopRoom> fights; // by player: his room as it was when the fight began
+    std::map<int, ActionParam> results; // of each player's last fight
     int lastID = 100;
 };
 
@@ -303,26 +304,48 @@ Rewards::Items RewardVictory(Player& player, const CoopRoom& fight)
     return award;
 }
 
-ActionParam EndCoopFight(Call& call)
+/// Ends a player's fight, as a victory or not, unless that was decided for him before.
+ActionParam SettleCoopFight(Player& player, bool victory, int turns)
 {
-    Player& player = call.Who();
-    auto& fights = CoopHallOf(player).fights;
-    Require(fights.contains(player.id) && Duels::IsOfType(GameType::P2VE)(call));
-    const CoopRoom fight = fights.extract(player.id).mapped();
-    Duel& duel = *Duels::Of(player);
-    Duel::Seat& seat = duel.SeatOf(player);
-    seat.won = seat.won.value_or(duel.begun && call.Int("bwin") > 0);
+    const CoopRoom fight = CoopHallOf(player).fights.extract(player.id).mapped();
+    Duel::Seat& seat = Duels::Of(player)->SeatOf(player);
+    seat.won = seat.won.value_or(victory);
     const bool won = Duels::Close(player).won;
     std::string text;
     for (const auto& [item, count] : won ? RewardVictory(player, fight) : Rewards::Items()) {
         text += Format("{0},{1};", item, count);
     }
-    if (won && fight.owner == &player && call.Int("turns") > 0) {
-        call.realm.State<CoopRecords>().Enter(fight.stageID, player.id, fight.GuestID(), call.Int("turns"));
+    if (won && fight.owner == &player && turns > 0) {
+        player.realm.State<CoopRecords>().Enter(fight.stageID, player.id, fight.GuestID(), turns);
     }
     player.Did(Deeds::kCoopFought, 1, fight.stageID);
     CoopProgress::Push(player);
-    return { { "bwin", won }, { "turns", call.Int("turns") }, { "award", text } };
+    return CoopHallOf(player).results[player.id] = { { "bwin", won }, { "turns", turns }, { "award", text } };
+}
+
+bool IsInCoopFight(Player& player)
+{
+    const Maybe<Duel> duel = Duels::Of(player);
+    return CoopHallOf(player).fights.contains(player.id) && duel && duel->terms.type == GameType::P2VE;
+}
+
+/// Only the client whose side acts sees the end. The partner's is told, reports it too, and hears the same again.
+ActionParam EndCoopFight(Call& call)
+{
+    Player& player = call.Who();
+    if (!IsInCoopFight(player)) {
+        const auto& results = CoopHallOf(player).results;
+        Require(results.contains(player.id));
+        return results.at(player.id);
+    }
+    Duel& duel = *Duels::Of(player);
+    const bool victory = duel.begun && call.Int("bwin") > 0;
+    const Duel::Seat& partner = duel.Across(player);
+    if (!duel.SeatOf(player).gone && partner.player && !partner.gone && !partner.settled
+        && IsInCoopFight(*partner.player)) {
+        partner.player->Push(2786, SettleCoopFight(*partner.player, victory, call.Int("turns")));
+    }
+    return SettleCoopFight(player, victory, call.Int("turns"));
 }
 
 }

@@ -64,13 +64,19 @@ ActionParam SettleFloor(Call& call)
     return reply;
 }
 
+/// A floor's idle rewards are those of this many seconds, after which no more gather.
+int IdlePeriod(const Player& player)
+{
+    return ToInt((1 + GradeRights::Of(player, GradeType::TrialHangUpMax)) * kIdleDay);
+}
+
 Rewards::Items IdleAward(Player& player, int seconds)
 {
     const DataTrial& floor = Need(Rules::Find<TableTrial>(player.State<Climb>().floor));
     const int factor = SpringBonus::Factor(player, SpringFestivalPlay::TrialTower);
     Rewards::Items award;
     for (const auto& [item, perDay] : Rewards::FromTable(floor.sweepAward, factor)) {
-        if (const auto count = static_cast<int>(int64_t(perDay) * seconds / kIdleDay); count > 0) {
+        if (const auto count = static_cast<int>(int64_t(perDay) * seconds / IdlePeriod(player)); count > 0) {
             award.Set(item, count);
         }
     }
@@ -80,7 +86,7 @@ Rewards::Items IdleAward(Player& player, int seconds)
 ActionParam CollectIdle(Call& call)
 {
     Climb& climb = call.Who().State<Climb>();
-    const double longest = (1 + GradeRights::Of(call.Who(), GradeType::TrialHangUpMax)) * kIdleDay;
+    const double longest = IdlePeriod(call.Who());
     const int seconds = ToInt(std::min((ServerTime::Now() - climb.idleSince).TotalSeconds(), longest));
     Require(seconds >= kShortestIdle);
     Rewards::Present(call, IdleAward(call.Who(), seconds));

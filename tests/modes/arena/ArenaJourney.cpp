@@ -69,8 +69,9 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     Enter("2027-01-07 10:00", "BT_Guess");
     const auto own = ArenaBattleManager::GetBattleInfoByUserId(Arena().GetArenaBattleDic(SameBattle), me);
     ASSERT_TRUE(own);
+    const int match = own->group, side = own->subId;
     const int odds = ArenaBattleManager::Odds(Arena().GetArenaBattleDic(SameBattle).Get(own->group), *own);
-    Tap(Format("Guesses/{0}/Side_{1}/SP_Gou", own->group - 1, own->subId));
+    Tap(Format("Guesses/{0}/{1}/SP_Gou", match - 1, side == 1 ? "FR_LeftGuessScore" : "FR_RightGuessScore"));
 
     Enter("2027-01-07 20:00", "BT_EntranceOut");
     WinTheFightThatIsDue();
@@ -78,6 +79,16 @@ TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
     const int64_t gold = PlayerData::Instance().Money;
     Tap("FR_AwardTips/BT_Award");
     EXPECT_EQ(PlayerData::Instance().Money, gold + odds);
+
+    Restart();
+    Enter("2027-01-08 11:00", "BT_EntranceOut");
+    Shot("arena-bracket");
+    Tap(Format("Match_{0}/BT__Play", match));
+    WaitFor("LB_Continue");
+    Wait(1);
+    Shot("arena-replay");
+    EXPECT_EQ(Read(side == 1 ? "LB_PlayerNameWin" : "LB_PlayerNameLose"), PlayerData::Instance().Name);
+    Tap("LB_Continue");
 
     Enter("2027-01-10 23:00");
     const int likes = Arena().arenaRankDic.Get(SameBattle).at(0).likes;

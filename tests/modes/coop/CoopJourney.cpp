@@ -1,6 +1,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/P2VEData.h"
+#include "settings/GameConfige.h"
 #include "standin/modes/coop/CoopProgress.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tests/journey/Journey.h"
@@ -75,7 +76,7 @@ TEST_F(CoopJourney, AnAwardIsTakenAndSweepsRunOut)
     EXPECT_EQ(PlayerData::Instance().Money, gold - fee);
 }
 
-TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBoss)
+TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBossAndFightsOnAlone)
 {
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
@@ -84,7 +85,7 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBoss)
     Tap("BT_Seat");
     Shot("coop-invite");
     Tap("Candidates/0/BT_Okay");
-    Tap("CoopInvitations/BT_Close");
+    Tap("FR_InvitationList/BT_Close");
     const int room = bob.Heard(2783).at(0).Get<int>("roomID");
     ASSERT_TRUE(bob.Ask(2791, { { "type", 3 }, { "extraParam", ToText(room) } }));
     Tap("BT_Quickly");
@@ -95,6 +96,12 @@ TEST_F(CoopJourney, AnInvitedPlayerIsSentToTheSameBoss)
     WaitUntil("the match", [] { return !P2VEBattleManager::IsEmpty(); });
     EXPECT_EQ(bob.Heard(1001).at(0).Get<std::string>("extra_param"), Format("{0}|1001|3", room));
     EXPECT_EQ(P2VEBattleManager::Instance().BattleStageData()->id, 10013u);
+
+    bob.Ask(1000, { { "battle_key", GameConfige::BattleKey() } });
+    LoseBattle();
+    Wait(3);
+    EXPECT_TRUE(bob.Heard(2786).empty()) << "he fights on when the other gives up";
+    EXPECT_EQ(bob.Ask(2786, { { "turns", 9 }, { "bwin", 1 } })->Get<int>("bwin"), 1);
 }
 
 TEST_F(CoopJourney, AGuestComesByInvitationAndIsSentAway)
@@ -111,4 +118,40 @@ TEST_F(CoopJourney, AGuestComesByInvitationAndIsSentAway)
     ASSERT_TRUE(bob.Ask(2791, { { "type", 5 } }));
     Wait(1);
     EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(CoopJourney, ARoomIsFoundInTheListAndByItsNumberAndItsGuestOnlyHelps)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    ASSERT_TRUE(bob.Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } }));
+    ChooseFirstBoss();
+    Tap("BT_SortBySchedule");
+    Shot("coop-rooms");
+    Tap("Room/BT_Join");
+    const int room = Coop().my2VERoomData->roomID;
+    Tap("BT_Back");
+    Tap("BT_SearchRoom");
+    Type("Fr_Search/Input", ToText(room));
+    Tap("Fr_Search/BT_Okay");
+    Tap("FR_Prograss");
+    Tap("FR_Help");
+    const ActionParam told = bob.Heard(2788).back();
+    EXPECT_EQ(told.Get<int>("bSubPlayerHelpMode"), 1);
+    EXPECT_EQ(told.Get<int>("bPublic"), 1) << "that is for the owner to change";
+}
+
+TEST_F(CoopJourney, AFightAloneThatIsLostCostsNothing)
+{
+    StartAsVeteran();
+    const int energy = PlayerData::Instance().vitCount;
+    ChooseFirstBoss();
+    Tap("BT_CreateRoom");
+    Tap("FR_Prograss");
+    Tap("BT_Quickly");
+    Tap("确定");
+    LoseBattle();
+    WaitFor("3_WIN_LOSE_COOPERATION");
+    EXPECT_EQ(Coop().GetStageBattleCount(1001), 0);
+    EXPECT_EQ(PlayerData::Instance().vitCount, energy);
 }

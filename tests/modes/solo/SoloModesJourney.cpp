@@ -1,8 +1,14 @@
 #include "core/player/PlayerData.h"
 #include "features/modes/DailyChallengeManager.h"
+#include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
+#include "features/ranks/GradeRules.h"
+#include "net/FunctionalSetter.h"
 #include "net/NetManager.h"
+#include "net/requests/Request.h"
+#include "standin/ranks/grade/GradeRights.h"
+#include "tables/ranks/GradeRightTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -20,6 +26,17 @@ protected:
     {
         Wait(3);
         Shot(name);
+    }
+    void WinTheTopFloor()
+    {
+        for (int floor = 13; floor < 30; ++floor) {
+            NetManager::Instance().RequestTrialTowerResult(floor, true);
+            Settle();
+        }
+        Open(UIID_TrialTower);
+        Tap("BT_Challenge");
+        WinBattle();
+        WaitFor("WinTrialTower");
     }
     void TapCard(int column, int row) { Tap(Format("Map/grid/{0}/Cards/{1}/FR_Visible", column - 1, row - 1)); }
     void BeginFight(int column, int row)
@@ -55,9 +72,15 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     MoveClock(TimeSpan::FromSeconds(10 * 3600));
     Tap("SP_Mop/BT_Get");
     TakeRewards();
-    EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, (288 + 36 * 13) / 2); // half a day
+    EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, (288 + 36 * 13) * 10 / 22); // 12 hours of his grade's 26.4
     Tap("SP_Mop/BT_Get");
     EXPECT_TRUE(Says("还没有攒下什么"));
+
+    MoveClock(TimeSpan::FromSeconds(3 * 3600));
+    Tap("FR_ChestGet");
+    Look("tower-gathered");
+    EXPECT_TRUE(Says("已挂机 03:00"));
+    Tap("FR_GetDetail/BT_Close");
 
     Tap("BT_Gift");
     Look("tower-gifts");
@@ -67,21 +90,94 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     EXPECT_EQ(TrialTowerManager::Instance().giftGetedList, std::vector { 1 });
 }
 
+TEST_F(SoloModesJourney, TheTowersCoinsAreSpentInItsShop)
+{
+    constexpr int kTowerCoin = 80020, kStone = 81118;
+    StartAsVeteran();
+    const int64_t coins = Kit::Owned(kTowerCoin), stones = Kit::Owned(kStone);
+    Open(UIID_TrialTower);
+    Tap("BT_Shop");
+    Tap("突破石/BT_Buy");
+    Look("tower-shop");
+    Tap("BT_Okay");
+    TakeRewards();
+    EXPECT_EQ(Kit::Owned(kTowerCoin), coins - 30);
+    EXPECT_EQ(Kit::Owned(kStone), stones + 5);
+    Tap("UI_AllShops/BT_Close");
+    EXPECT_EQ(Top(), UIID_TrialTower);
+}
+
 TEST_F(SoloModesJourney, TheTopFloorEndsWithAResult)
 {
     StartAsVeteran();
-    for (int floor = 13; floor < 30; ++floor) {
-        NetManager::Instance().RequestTrialTowerResult(floor, true);
-        Settle();
-    }
-    Open(UIID_TrialTower);
-    Tap("BT_Challenge");
-    WinBattle();
-    WaitFor("WinTrialTower");
+    WinTheTopFloor();
     Look("tower-top");
     Tap("5_BUTTONS/5");
     WaitFor("UI_TrialTower");
     EXPECT_EQ(TrialTowerManager::Instance().historyMaxPass, 30);
+}
+
+TEST_F(SoloModesJourney, AFloorThatWasPassedBeforeCanBeSkipped)
+{
+    StartAsVeteran();
+    WinTheTopFloor();
+    NetManager::Instance().RequestTrialTowerReset();
+    Settle();
+    EXPECT_FALSE(Shows("BT_Toggle"));
+    View(At("WinTrialTower"))["BT_Toggle"].Show();
+    Tap("BT_Toggle");
+    Refuse(3408);
+    Tap("5_BUTTONS/5");
+    EXPECT_EQ(TrialTowerManager::Instance().currentPass, 0);
+    AnswerAgain();
+    Tap("5_BUTTONS/5");
+    EXPECT_EQ(TrialTowerManager::Instance().currentPass, 1);
+}
+
+TEST_F(SoloModesJourney, TheGradeGrantsASweepAFightAndLongerIdling)
+{
+    StartAsVeteran();
+    const int free = -DailyChallengeManager::Instance().PaidSweeps(1);
+    for (const DataGradeRight& right : TableGradeRight::Instance().Values()) {
+        for (int step = 0; right.LevelID <= 4 && step < right.MaxLevel(); ++step) {
+            Request(3453, FunctionalSetter(GradeRules::Upgrade, static_cast<int>(right.ID)));
+            Settle();
+        }
+    }
+    const auto ofGrade = [this](GradeType right) {
+        int times = 0;
+        OnServer([&](Player& him) { times = ToInt(GradeRights::Of(him, right)); });
+        EXPECT_GT(times, 0);
+        return times;
+    };
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    Open(UIID_DailyChallenge);
+    for (int sweep = 0; sweep < free + ofGrade(GradeType::DailyChangeFreeCount); ++sweep) {
+        Tap("Stages/0/BT_6_SwapFree");
+        TakeRewards();
+    }
+    EXPECT_FALSE(Shows("BT_6_SwapFree"));
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
+
+    GoHome();
+    Open(UIID_CoopeationBoss);
+    Tap("FR_Choose/0/BT_Enter");
+    for (int left = 3 + ofGrade(GradeType::JoinBattleChange); left > 0; --left) {
+        ASSERT_EQ(P2VEData::Instance().GetStageBattleRestCount(1001), left);
+        Tap("BT_Operation");
+        TakeRewards();
+    }
+    EXPECT_EQ(P2VEData::Instance().GetStageBattleRestCount(1001), 0);
+
+    MoveClock(TimeSpan::FromSeconds(30 * 3600));
+    Restart();
+    Open(UIID_TrialTower);
+    TrialTowerManager& tower = TrialTowerManager::Instance();
+    EXPECT_GT(tower.SweepTime(), 27 * 3600);
+    const Ints shown = tower.GetSweepAwardByTime(tower.SweepTime()).at(1);
+    const int64_t before = Kit::Owned(shown[0]);
+    Tap("SP_Mop/BT_Get");
+    EXPECT_EQ(Kit::Owned(shown[0]) - before, shown[1]);
 }
 
 TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)

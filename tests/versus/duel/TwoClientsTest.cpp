@@ -4,10 +4,13 @@
 #include "tests/versus/duel/DuelJourney.h"
 
 #include "battle/Shorthand.h"
-#include "battle/field/ATKAndDamage.h"
+#include "battle/bosses/BossItem_2VE.h"
+#include "battle/field/AnimalATKAndDamage.h"
+#include "battle/modes/P2VEBattleManager.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "features/modes/P2VEData.h"
 #include "settings/GameConfige.h"
 #include "standin/versus/duel/Duels.h"
 #include "tests/journey/JourneyRig.h"
@@ -117,10 +120,18 @@ bool IsDuelDecided() { return Battle().IsOver() || Battle().GameState() == GameS
 
 class TwoClients : public DuelJourney, public testing::WithParamInterface<int> {
 protected:
+    void Arrive(int seed);
     void Meet();
     void HangUpAnyAnimals();
     void PlayOwnTurn(int turn);
     void WatchTurn(int turn);
+    /// What the other client says when the battle ends in its turn.
+    virtual void TellOutcome(bool won)
+    {
+        if (won) {
+            mouth->Ask(1012, { { "battle_key", key } });
+        }
+    }
 
     Twin twin;
     std::optional<OtherPlayer> mouth;
@@ -139,17 +150,22 @@ void TwoClients::HangUpAnyAnimals()
     }
 }
 
-/// Every third duel is a carnival of props.
-void TwoClients::Meet()
+void TwoClients::Arrive(int seed)
 {
-    StartAsVeteran({ .seed = GetParam() * 2 + twin.IsFirst() });
+    StartAsVeteran({ .seed = seed });
     Rig().SetFrameRate(twin.IsFirst() ? 30 : 60);
     mouth.emplace(*this, "twin");
     HangUpAnyAnimals();
     const std::string others = twin.Swap(Util::GetFormationToJson(*PlayerData::Instance().GetCurrentPlayerFormation()));
+    OnServer([&](Player& own) { own.realm.Find(mouth->Id())->Set("formation_info_str1", others); });
+}
+
+/// Every third duel is a carnival of props.
+void TwoClients::Meet()
+{
+    Arrive(GetParam() * 2 + twin.IsFirst());
     OnServer([&](Player& own) {
         Player& other = *own.realm.Find(mouth->Id());
-        other.Set("formation_info_str1", others);
         const GameType type = GetParam() % 3 == 0 ? GameType::Arcade : GameType::Relex;
         Duels::Start(twin.IsFirst() ? own : other, twin.IsFirst() ? other : own,
             { .type = type, .arcadeMode = "2", .key = key });
@@ -178,9 +194,12 @@ void TwoClients::PlayOwnTurn(int turn)
     };
     const std::vector<ActionParam> shot = mouth->Heard(1003), account = mouth->Heard(1006);
     EXPECT_LE(std::max(shot.size(), account.size()), 1u);
-    twin.Say(
-        Format("{0}|{1}|{2}|{3}|{4}|{5}", text(shot, "attack_str_receive"), text(shot, "attack_str_receive2"), lasted,
-            text(account, "receive_sync_infos"), text(account, "receive_sync_infos2"), Battle().HasWon() ? "won" : ""));
+    twin.Say(Format("{0}|{1}|{2}|{3}|{4}|{5}|{6}", text(shot, "attack_str_receive"), text(shot, "attack_str_receive2"),
+        lasted, text(account, "receive_sync_infos"), text(account, "receive_sync_infos2"),
+        Battle().HasWon()       ? "won"
+            : Battle().IsOver() ? "lost"
+                                : "",
+        text(account, "other_param")));
 }
 
 /// The line is good, or bunches the turn's messages, or holds one of them up.
@@ -196,14 +215,69 @@ void TwoClients::WatchTurn(int turn)
     }
     if (!said[3].empty()) {
         mouth->Ask(1006,
-            { { "send_sync_infos", said[3] }, { "send_sync_infos2", said[4] }, { "battle_key", key },
-                { "battle_turn", turn } });
+            { { "send_sync_infos", said[3] }, { "send_sync_infos2", said[4] }, { "other_param", said[6] },
+                { "battle_key", key }, { "battle_turn", turn } });
     }
     if (!said[5].empty()) {
-        mouth->Ask(1012, { { "battle_key", key } });
+        TellOutcome(said[5] == "won");
     }
     WaitUntil(
         "the end of the other's turn", [&] { return Battle().Turns() > turn || IsDuelDecided(); }, 30);
+}
+
+/// Both fight a boss. The first process's player owns the room and invites the other.
+class TwoPartners : public TwoClients {
+protected:
+    void MeetInARoom();
+    void TellOutcome(bool won) override { mouth->Ask(2786, { { "turns", 1 }, { "bwin", won } }); }
+    /// Its life, its place, what it has announced, and its helpers.
+    static std::string Boss();
+    /// The owner's or the guest's.
+    int LastTurn() const { return 7 + GetParam(); }
+};
+
+void TwoPartners::MeetInARoom()
+{
+    Arrive(GetParam());
+    const auto roomID = [] { return P2VEData::Instance().my2VERoomData->roomID; };
+    if (twin.IsFirst()) {
+        Open(UIID_CoopeationBoss);
+        Tap("FR_Choose/0/BT_Enter");
+        Tap("BT_Difficult_1");
+        Tap("BT_CreateRoom");
+        mouth->Ask(2791, { { "type", 3 }, { "extraParam", ToText(roomID()) } });
+        mouth->Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } });
+        Tap("BT_Quickly");
+    } else {
+        mouth->Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } });
+        mouth->Ask(2783, { { "targetID", PlayerData::Instance().ID } });
+        Tap("BT_Okay");
+        Tap("BT_Ready");
+        mouth->Ask(2787, { { "roomID", roomID() } });
+    }
+    key = mouth->Heard(1001).at(0).Get<std::string>("battle_key");
+    ASSERT_EQ(key.substr(0, 3), twin.Swap(key.substr(0, 3)));
+    mouth->Ask(1000, { { "battle_key", key } });
+    WaitUntil(
+        "the first turn", [this] { return Asked(1014) > 0 && Battle()._isLeftTurn(); }, 30);
+    // The key seeds the boss. Each stand-in has made one of its own, of which only the beginning is drawn.
+    key.resize(3);
+    GameConfige::SetBattleKey(key);
+    OnServer([this](Player& own) { Duels::Of(own)->terms.key = key; });
+}
+
+std::string TwoPartners::Boss()
+{
+    const P2VEBattleManager& coop = P2VEBattleManager::Instance();
+    std::string text = Format("place={0} pool={1} ", coop.CurPosID, std::round(coop.Boss()->GetBelow<BossItem>()->Hp));
+    for (int place = 0; const Ref<Node>& animal : coop.AnimalList) {
+        const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr;
+        text += part && part->Hp > 0 ? Format("boss{0}={1} ", place++, std::round(part->Hp)) : "";
+    }
+    for (const P2VEBattleManager::SkillInfo& skill : coop.SkillList) {
+        text += Format("skill{0}={1} ", skill.id, skill.restTurn);
+    }
+    return text;
 }
 
 /// DUELS=200 plays that many.
@@ -258,3 +332,39 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds()));
+
+TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
+{
+    ASSERT_NO_FATAL_FAILURE(MeetInARoom());
+    const P2VEBattleManager& coop = P2VEBattleManager::Instance();
+    // A skill that has just fired may still be striking, on each client at its own pace. The next account evens it out.
+    for (bool striking = false; !IsDuelDecided();) {
+        Battle().isTuoGuan = false;
+        const int turn = Battle().Turns();
+        WaitUntil("lasting damage", [struck = Clock::Now() + 1.1] { return Clock::Now() >= struck; });
+        const std::string own = IsDuelDecided() ? "decided" : Boss() + (striking ? "" : LifeAndBuffs()),
+                          others = twin.Swap(own);
+        striking = std::ranges::count(coop.SkillList, 0, &P2VEBattleManager::SkillInfo::restTurn) > 0;
+        if (own != others && twin.IsFirst()) {
+            ADD_FAILURE() << "drift before turn " << turn << "\n  here: " << OnlyIn(own, others)
+                          << "\n there: " << OnlyIn(others, own);
+        }
+        if (own == "decided" || others == "decided") {
+            break;
+        }
+        ASSERT_LE(turn, LastTurn());
+        if (turn == LastTurn() && Battle().IsLocalTurn()) { // as by a shot that hits only on this client
+            coop.Boss()->GetBelow<BossItem_2VE>()->TakeBossDamage(1e6f);
+        }
+        Battle().IsLocalTurn() ? PlayOwnTurn(turn) : WatchTurn(turn);
+        if (IsDuelDecided()) {
+            twin.Swap("decided");
+        }
+    }
+    WaitFor("3_WIN_LOSE_COOPERATION", 30);
+    const std::string own
+        = Format("won={0} fights={1}", Battle().HasWon(), P2VEData::Instance().GetStageBattleCount(1001));
+    EXPECT_EQ(own, twin.Swap(own));
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoPartners, testing::ValuesIn(DuelSeeds()));

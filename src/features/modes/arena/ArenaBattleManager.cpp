@@ -28,6 +28,24 @@ template <class T, class Test> Maybe<const T> FirstOf(const std::vector<T>& list
     return found == list.end() ? nullptr : &*found;
 }
 
+bool SortArenaFormation(const ArenaUnitData& a, const ArenaUnitData& b)
+{
+    return std::tie(b.unitType, b.star, b.level, a.typeId) < std::tie(a.unitType, a.star, a.level, b.typeId);
+}
+
+/// The fight between two players, whoever has won it.
+Maybe<const ArenaLogInfo> GetLogInfoByUserId(const std::vector<ArenaLogInfo>& logList, int leftUserId, int rightUserId)
+{
+    return FirstOf(logList, [&](const ArenaLogInfo& log) {
+        return std::minmax(log.win.userId, log.lose.userId) == std::minmax(leftUserId, rightUserId);
+    });
+}
+
+Maybe<const ArenaGuessInfo> GetGuessInfoByGroup(const std::vector<ArenaGuessInfo>& list, int group)
+{
+    return FirstOf(list, [=](const ArenaGuessInfo& guess) { return guess.group == group; });
+}
+
 }
 
 bool ArenaBattleManager::IsUnlockArena()
@@ -104,9 +122,13 @@ Maybe<const ArenaBattleInfo> ArenaBattleManager::WinnerOf(int dataType, int grou
 int ArenaBattleManager::GuessOf(int dataType, int group) const
 {
     const auto guesses = guessDic.Find(dataType);
-    const auto guess
-        = guesses ? FirstOf(*guesses, [=](const ArenaGuessInfo& each) { return each.group == group; }) : nullptr;
+    const auto guess = guesses ? GetGuessInfoByGroup(*guesses, group) : nullptr;
     return guess ? std::max(guess->guess, 0) : 0;
+}
+
+Maybe<const SaleGiftBagInfo> ArenaBattleManager::GetShopInfoById(int shopId) const
+{
+    return FirstOf(arenaShopList, [=](const SaleGiftBagInfo& each) { return each.id == shopId; });
 }
 
 bool ArenaBattleManager::Likes(int dataType, int userId) const
@@ -121,8 +143,7 @@ std::vector<ArenaUnitData> ArenaBattleManager::GetFormationData(std::string_view
     for (const auto& entry : ServerText::Entries(formationStr, 4)) {
         units.push_back({ .unitType = entry[0], .typeId = entry[1], .level = entry[2], .star = entry[3] });
     }
-    std::ranges::sort(units, std::greater(),
-        [](const ArenaUnitData& unit) { return std::tuple(unit.unitType, unit.star, unit.level, -unit.typeId); });
+    std::ranges::sort(units, SortArenaFormation);
     return units;
 }
 
@@ -149,9 +170,7 @@ std::vector<ArenaLogInfo> ArenaBattleManager::GetLogList(Players battleList, con
             continue;
         }
         const ArenaBattleInfo &a = battleList[kPairings[i].first], &b = battleList[kPairings[i].second];
-        const auto fought = FirstOf(logList, [&](const ArenaLogInfo& log) {
-            return std::minmax(log.win.userId, log.lose.userId) == std::minmax(a.userId, b.userId);
-        });
+        const auto fought = GetLogInfoByUserId(logList, a.userId, b.userId);
         list.push_back(fought ? *fought : ArenaLogInfo { .win = side(a), .lose = side(b), .isFalseLog = true });
         list.back().turn = static_cast<int>(i / 2 + 1);
     }

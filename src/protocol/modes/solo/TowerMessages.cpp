@@ -161,7 +161,7 @@ struct Action2653 final : Message<Action2653, 2653> {
 
 /// A floor that was passed before, without its battle.
 struct Action3408 final : Message<Action3408, 3408> {
-    static constexpr Field Request[] = { { "v_1", String } };
+    static constexpr Field Request[] = { { "v_1", Int32 } };
     static constexpr Field Reply[] = { { "result", Bool } };
 };
 

@@ -13,11 +13,12 @@ public:
     /// A tie goes to the side with no more power in all.
     static bool LeftWins(const ArenaLogInfo::Side& left, const ArenaLogInfo::Side& right, size_t kind);
 
-    void OnCreate() override { HideOnClick({ "BT_Close" }); }
+    void OnCreate() override { HideOnClick({ "FR_Window/BT_Close", "FR_Win/LB_Continue" }); }
     void OnFrame() override;
 
 private:
-    Routine Replay(ArenaLogInfo::Side left, ArenaLogInfo::Side right);
+    /// Shows who has won each kind in turn and pushes the marker towards its loser; then the result.
+    Routine StopArenaAnimator(std::vector<bool> leftWins);
 
     RoutineHandle _replay;
     float _arenaAfterX = 0; // where the marker is going

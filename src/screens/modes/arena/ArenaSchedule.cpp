@@ -8,18 +8,18 @@ using namespace ArenaViews;
 namespace {
 
 struct ScheduleRow {
-    const char* name;
+    const char* node;
     ArenaStepType first, last;
 };
 constexpr ScheduleRow kScheduleRows[] = {
-    { "海选报名", ArenaStepType::Join, ArenaStepType::Join },
-    { "海选赛", ArenaStepType::Audition, ArenaStepType::Audition },
-    { "分组抽签", ArenaStepType::GroupMake, ArenaStepType::GroupMake },
-    { "小组赛", ArenaStepType::Group_1, ArenaStepType::Group_3 },
-    { "16强", ArenaStepType::Battle_16, ArenaStepType::Battle_16 },
-    { "8强", ArenaStepType::Battle_8, ArenaStepType::Battle_8 },
-    { "4强", ArenaStepType::Battle_4, ArenaStepType::Battle_4 },
-    { "冠亚军赛", ArenaStepType::Battle_2, ArenaStepType::Battle_1 },
+    { "FR_Audition/FR_Ready", ArenaStepType::Join, ArenaStepType::Join },
+    { "FR_Audition/FR_Rank", ArenaStepType::Audition, ArenaStepType::Audition },
+    { "FR_Group/FR_Ready", ArenaStepType::GroupMake, ArenaStepType::GroupMake },
+    { "FR_Group/FR_Rank", ArenaStepType::Group_1, ArenaStepType::Group_3 },
+    { "FR_16Rank", ArenaStepType::Battle_16, ArenaStepType::Battle_16 },
+    { "FR_8Rank", ArenaStepType::Battle_8, ArenaStepType::Battle_8 },
+    { "FR_4Rank", ArenaStepType::Battle_4, ArenaStepType::Battle_4 },
+    { "FR_2Rank", ArenaStepType::Battle_2, ArenaStepType::Battle_1 },
 };
 
 std::string ClockText(DateTime time, bool midnightIs24 = false)
@@ -64,17 +64,17 @@ int ArenaStageTip(int flag)
     return flag >= kAll ? kNotHeld : 0;
 }
 
-void ShowArenaSchedule(View list, bool isCurrent)
+void ShowArenaSchedule(View frame, bool isCurrent)
 {
-    Kit::FillRows(list, std::size(kScheduleRows), [=](View row, int index) {
-        const int daysBack = isCurrent ? 0 : 7;
+    const int daysBack = isCurrent ? 0 : 7;
+    for (size_t index = 0; index < std::size(kScheduleRows); ++index) {
         const ScheduleRow& stage = kScheduleRows[index];
         const DateTime start = StartOf(stage.first).AddDays(-daysBack), end = EndOf(stage.last).AddDays(-daysBack);
         const bool next = IsNext(index, daysBack);
-        row["LB_Stage"].Text(Kit::Words(stage.name));
+        const View row = frame[stage.node];
         row["LB_Date"].Text(Kit::Words("{0}月{1}日", start.Month(), start.Day()));
         row["LB_Time"].Text(Format("{0}-{1}", ClockText(start), ClockText(end, index == 0)));
         row["SP_State"].Show(Reached(start) && !Reached(end));
         row["LB_Over"].Show(next || Reached(end)).Text(Kit::Words(next ? "即将开始" : "已结束"));
-    });
+    }
 }

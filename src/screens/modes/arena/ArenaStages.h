@@ -40,13 +40,16 @@ class UI_ArenaBattle final : public Screen<UIID_ArenaBattle> {
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
     void RefreshTime();
+    void ShowRedPointState();
 
     bool PathLives(const ArenaBattleManager::Players& match) const;
     void SetGroupItem(int groupKey);
     void OnLogItem(int groupKey);
+    void OpenGuesses();
     void RefreshGuess();
     void ShowGuess(View row, const ArenaBattleManager::Players& match);
     void OnGuessClick(int group, int side);
+    void OnGuessAwardClick();
 
     int _dataType = 0;
 };
@@ -61,7 +64,8 @@ class UI_ArenaRoom final : public Screen<UIID_ArenaRoom> {
     void Refresh() override;
     void EventRoomParam(Maybe<EventParam> param);
     void EventTicking();
-    void ShowContestant(View view, const ArenaBattleInfo& player);
+    void RefreshTitle();
+    void ShowContestant(View view, const ArenaBattleInfo& player, bool isLeft);
     bool IsReady(int userId) const;
     void Tell(ReadyState state);
 
@@ -73,7 +77,11 @@ class UI_ArenaRoom final : public Screen<UIID_ArenaRoom> {
 class UI_ArenaShow final : public Screen<UIID_ArenaShow> {
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void CheckAndShowUI(int showFlag);
+    /// The frame with its title and text, and with none of its lists.
+    View ShowAnnouncement(int title);
     void RefreshGroupUI(int showFlag);
+    void RefreshGroupUIFour(int showFlag);
+    void RefreshJoinUI();
     void RefreshChampionUI();
     void RefreshAuditionUI();
     void OfferHub(const char* label, int dataType);

@@ -6,6 +6,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
+#include "util/PlayerLook.h"
 #include "util/Time.h"
 
 namespace ArenaViews {
@@ -14,9 +15,8 @@ namespace {
     void ShowSide(View view, int dataType, const ArenaLogInfo::Side& side, bool fought, bool won)
     {
         Kit::ShowHead(view["Head"], { .id = side.userId });
-        view["LB_Name"]
-            .Literal(NameOf(dataType, side.serverId, side.name))
-            .Tint(side.userId == PlayerData::Instance().ID ? "teal" : "plum");
+        view["LB_Name"].Literal(NameOf(dataType, side.serverId, side.name));
+        view["SP_Myself"].Show(side.userId == PlayerData::Instance().ID);
         view["LB_PowerDes"].Show(fought).Text(Kit::Words("战力：{0}", side.power));
         view["SP_wf"].Show(fought).Picture(won ? "UI_PVP__0001_w" : "UI_PVP__0001_f");
     }
@@ -36,13 +36,18 @@ namespace {
         }
     }
 
-    void Unfold(View teams, const ArenaLogInfo& fight, bool winnerLeft, bool isAudition)
+    void ShowLogDetailInfo(View teams, const ArenaLogInfo& fight, bool winnerLeft)
+    {
+        ShowTeam(teams["FR_LeftTeam"], winnerLeft ? fight.win : fight.lose);
+        ShowTeam(teams["FR_RightTeam"], winnerLeft ? fight.lose : fight.win);
+    }
+
+    void OnLogDetailClick(View teams, const ArenaLogInfo& fight, bool winnerLeft, bool isAudition)
     {
         constexpr int kNotOffered = 3317267;
         const auto refuse = [] { Kit::Say(Kit::Words(kNotOffered)); };
         Kit::Pop(teams);
-        ShowTeam(teams["FR_LeftTeam"], winnerLeft ? fight.win : fight.lose);
-        ShowTeam(teams["FR_RightTeam"], winnerLeft ? fight.lose : fight.win);
+        ShowLogDetailInfo(teams, fight, winnerLeft);
         teams["BT_Share"].Click(refuse);
         teams["BT_Playback"].Click(
             [=] { isAudition ? refuse() : TipFrame::Get<ArenaBattleLogFrame>().ShowArenaBattleLog(fight, true); });
@@ -87,13 +92,25 @@ std::string NameOf(int dataType, int serverId, const std::string& name)
     return dataType == OtherBattle ? Format("S{0} {1}", serverId, name) : name;
 }
 
-void ShowPlayer(View view, int dataType, Maybe<const ArenaBattleInfo> player)
+void ShowPlayer(View head, View name, int dataType, Maybe<const ArenaBattleInfo> player, int headFrame)
 {
-    view["SP_Nobody"].Show(!player);
-    view["LB_Name"].Literal(player ? NameOf(dataType, player->serverId, player->name) : "");
-    if (view["Head"].Show(player != nullptr).Shown()) {
-        Kit::ShowHead(view["Head"], { .id = player->userId });
-        view["LB_Name"].Tint(player->userId == PlayerData::Instance().ID ? "teal" : "plum");
+    Kit::ShowHead(
+        head, { .id = player ? player->userId : 0, .icon = player ? "" : "arena-nobody", .frame = headFrame });
+    name.Literal(player ? NameOf(dataType, player->serverId, player->name) : "");
+    name.Tint(player && player->userId == PlayerData::Instance().ID ? "teal" : "plum");
+}
+
+void ShowFigure(View figure, int roleId, bool facesRight)
+{
+    constexpr float kScale = 56;
+    Util::SetPlayerSkelda(figure.GetNode(), roleId, 0, 0, facesRight ? kScale : -kScale, kScale);
+}
+
+void ShowMatch(View item, int dataType, const ArenaBattleManager::Players& match)
+{
+    for (const MatchSide& side : kMatchSides) {
+        ShowPlayer(
+            item[side.head], item[side.name], dataType, ArenaBattleManager::GetBattleInfoBySubId(match, side.subId));
     }
 }
 
@@ -117,7 +134,7 @@ void ShowFights(View list, View unfold, int dataType, std::vector<ArenaLogInfo> 
         row["LB_Round"].Text(Kit::Words("第{0}轮", fight.turn));
         ShowSide(row["FR_Info_left"], dataType, winnerLeft ? fight.win : fight.lose, fought, winnerLeft);
         ShowSide(row["FR_Info_right"], dataType, winnerLeft ? fight.lose : fight.win, fought, !winnerLeft);
-        row["BT_Arrow"].Show(fought).Click([=] { Unfold(unfold, fight, winnerLeft, isAudition); });
+        row["BT_Arrow"].Show(fought).Click([=] { OnLogDetailClick(unfold, fight, winnerLeft, isAudition); });
     });
 }
 

@@ -23,8 +23,22 @@ std::string TitleOf(int dataType);
 std::string SessionOf(int dataType);
 /// Between servers with the server's number.
 std::string NameOf(int dataType, int serverId, const std::string& name);
-/// An <ArenaPlayer>; without one, an empty place.
-void ShowPlayer(View view, int dataType, Maybe<const ArenaBattleInfo> player);
+/// Without a player, an empty place.
+void ShowPlayer(View head, View name, int dataType, Maybe<const ArenaBattleInfo> player, int headFrame = 0);
+/// His whole figure in a <ArenaFigure>.
+void ShowFigure(View figure, int roleId, bool facesRight = true);
+
+/// One of the two in a match, and his nodes.
+struct MatchSide {
+    int subId;
+    const char *head, *name, *shadow, *power, *guess;
+};
+inline constexpr MatchSide kMatchSides[] = {
+    { 1, "LeftHead", "LB_LeftName", "LeftHeadshadow", "FR_LeftPower", "FR_LeftGuessScore" },
+    { 2, "RightHead", "LB_RightName", "RightHeadshadow", "FR_RightPower", "FR_RightGuessScore" },
+};
+/// The heads and names of both.
+void ShowMatch(View item, int dataType, const ArenaBattleManager::Players& match);
 /// The groups or matches from one key to another, in their order.
 std::vector<ArenaBattleManager::Players> InOrder(const ArenaBattleManager::BattleDic& all, int first, int last);
 

@@ -8,6 +8,16 @@
 
 using namespace ArenaViews;
 
+namespace {
+
+/// A fight's key is its time.
+bool SortByTime(const ArenaLogInfo& a, const ArenaLogInfo& b)
+{
+    return NumberOr<int64_t>(a.battleKey) < NumberOr<int64_t>(b.battleKey);
+}
+
+}
+
 void UI_ArenaAudition::Initialize()
 {
     constexpr int kSignedUp = 3317276, kMissedSignUp = 3317277;
@@ -81,7 +91,7 @@ void UI_ArenaAudition::RefreshLogUI()
 {
     const bool early = InAudition() && !Reached(StartOf(ArenaStepType::Audition));
     std::vector<ArenaLogInfo> fights = early ? std::vector<ArenaLogInfo>() : Arena().auditionLogDic.Get(_dataType);
-    std::ranges::stable_sort(fights, {}, [](const ArenaLogInfo& fight) { return NumberOr<int64_t>(fight.battleKey); });
+    std::ranges::stable_sort(fights, SortByTime);
     int wins = 0, turn = 0;
     for (ArenaLogInfo& fight : fights) {
         fight.turn = ++turn;
@@ -98,7 +108,8 @@ void UI_ArenaAudition::RefreshJoinState()
     constexpr int kGoesOn = 3317278, kIsOut = 3317279;
     const auto qualified = Qualified();
     const bool goesOn = qualified && ArenaBattleManager::GetBattleInfoByUserId(*qualified, PlayerData::Instance().ID);
-    Ui("SP_Type").Show(!InAudition()).Picture(goesOn ? "UI_PVP__0001_w" : "UI_PVP__0001_f");
+    Ui("SP_Type_win").Show(!InAudition() && goesOn);
+    Ui("SP_Type_lose").Show(!InAudition() && !goesOn);
     if (!InAudition()) {
         Ui("LB_TopTips").Text(Kit::Words(goesOn ? kGoesOn : kIsOut));
     } else if (During(ArenaStepType::Audition)) {

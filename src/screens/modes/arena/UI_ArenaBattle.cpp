@@ -13,6 +13,7 @@ using Match = ArenaBattleManager::Players;
 constexpr int kMatchKeys[] = { 1, 2, 3, 4, 5, 6, 7, 8, 11, 12, 13, 14, 21, 22, kThirdPlaceMatch, kFinalMatch };
 constexpr int kNoReplay = 3317255, kNextRound = 3317269, kFirstRoundName = 3317270, kMatchNumber = 3317274,
               kNothingWon = 3317275; // texts
+constexpr int kChampionsFrame = 1081, kCrossChampionsFrame = 1091; // around his head
 
 bool IsPending(const Match& match) { return match.size() >= 2 && !ArenaBattleManager::GetbatterInfo(match); }
 
@@ -36,18 +37,8 @@ std::string RoundName(int group)
 void UI_ArenaBattle::Initialize()
 {
     Ui("BT_Back").Click([this] { Close(); });
-    Ui("BT_Guess").Click([this] {
-        Kit::Pop(Ui("FR_AwardTips"));
-        const auto matches = InOrder(Arena().GetArenaBattleDic(_dataType), 1, kFinalMatch);
-        Kit::ScrollTo(Ui("Guesses"), static_cast<int>(std::ranges::find_if(matches, IsPending) - matches.begin()));
-    });
-    Ui("BT_Award").Click([this] {
-        if (!Arena().IsGuessAwardPoint(_dataType)) {
-            Kit::Say(Kit::Words(kNothingWon));
-            return;
-        }
-        Send([this] { NetManager::Instance().RequestArenaGuess(_dataType, 2, 0, 0); });
-    });
+    Ui("BT_Guess").Click([this] { OpenGuesses(); });
+    Ui("BT_Award").Click([this] { OnGuessAwardClick(); });
 }
 
 void UI_ArenaBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -63,20 +54,30 @@ void UI_ArenaBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         NetManager::Instance().RequestArenaLogInfo(3, _dataType);
     }
     const auto asked = dynamic_cast<const UIArenaOpenParam*>(param.Get());
-    asked && asked->openGuess ? Kit::Pop(Ui("FR_AwardTips")) : void(Ui("FR_AwardTips").Hide());
+    Ui("FR_AwardTips").Hide();
     Screen::OnPanelOpen(param);
+    if (asked && asked->openGuess) {
+        OpenGuesses();
+    }
 }
 
 void UI_ArenaBattle::Refresh()
 {
     Ui("LB_Session").Text(SessionOf(_dataType));
-    Ui("BT_Guess").Dot(Arena().CanShowGuessRedPoint(_dataType));
     for (const int key : kMatchKeys) {
         SetGroupItem(key);
     }
-    ShowPlayer(Ui("Champion"), _dataType, Arena().GetChapterInfo(_dataType));
+    ShowPlayer(Ui("Champion")["Head"], Ui("Champion")["LB_Name"], _dataType, Arena().GetChapterInfo(_dataType),
+        _dataType == SameBattle ? kChampionsFrame : kCrossChampionsFrame);
     RefreshGuess();
     RefreshTime();
+    ShowRedPointState();
+}
+
+void UI_ArenaBattle::ShowRedPointState()
+{
+    Ui("BT_Guess").Dot(Arena().CanShowGuessRedPoint(_dataType));
+    Ui("BT_Award").Dot(Arena().IsGuessAwardPoint(_dataType));
 }
 
 void UI_ArenaBattle::RefreshTime()
@@ -119,11 +120,9 @@ void UI_ArenaBattle::SetGroupItem(int groupKey)
     const View item = Ui(Format("Match_{0}", groupKey));
     const Match match = Arena().GetArenaBattleDic(_dataType).Get(groupKey);
     const auto winner = ArenaBattleManager::GetbatterInfo(match);
-    for (const int side : { 1, 2 }) {
-        const auto player = ArenaBattleManager::GetBattleInfoBySubId(match, side);
-        const View place = item[Format("Side_{0}", side)];
-        ShowPlayer(place, _dataType, player);
-        place["SP_Beaten"].Show(player && winner && player != winner);
+    ShowMatch(item, _dataType, match);
+    for (const MatchSide& side : kMatchSides) {
+        item[side.shadow].Show(winner && winner->subId != side.subId);
     }
     item["BT__Play"].Show(winner != nullptr).Click([this, groupKey] { OnLogItem(groupKey); });
     item["SP__VS"].Show(!winner);
@@ -141,6 +140,14 @@ void UI_ArenaBattle::OnLogItem(int groupKey)
     } else if (const auto left = ArenaBattleManager::GetBattleInfoBySubId(match, 1)) {
         TipFrame::Get<ArenaBattleLogFrame>().ShowArenaBattleLog(bouts.back(), left->userId == bouts.back().win.userId);
     }
+}
+
+/// At the first match that is still to be fought.
+void UI_ArenaBattle::OpenGuesses()
+{
+    Kit::Pop(Ui("FR_AwardTips"));
+    const auto matches = InOrder(Arena().GetArenaBattleDic(_dataType), 1, kFinalMatch);
+    Kit::ScrollTo(Ui("Guesses"), static_cast<int>(std::ranges::find_if(matches, IsPending) - matches.begin()));
 }
 
 void UI_ArenaBattle::RefreshGuess()
@@ -161,7 +168,6 @@ void UI_ArenaBattle::RefreshGuess()
     }
     Ui("LB_Times").Text(Kit::Words("竞猜:成功{0}次   失败{1}次", won, lost));
     Ui("LB_Award").Number(reward);
-    Ui("BT_Award").Dot(reward > 0);
 }
 
 void UI_ArenaBattle::ShowGuess(View row, const Match& match)
@@ -171,16 +177,17 @@ void UI_ArenaBattle::ShowGuess(View row, const Match& match)
     const bool open = !winner && ArenaBattleManager::CanGuess(group) && _dataType == Arena().curBattleType;
     row["LB_Round"].Text(RoundName(group));
     row["LB_RoundNum"].Text(group < kThirdPlaceMatch ? Kit::Words(kMatchNumber, group % 10) : "");
-    for (const int side : { 1, 2 }) {
-        const auto player = ArenaBattleManager::GetBattleInfoBySubId(match, side);
-        const View view = row[Format("Side_{0}", side)];
-        ShowPlayer(view, _dataType, player);
-        view["LB_PowerDes"].Text(player ? Kit::Words("战力：{0}", player->power) : "");
-        view["SP_HaveGou"].Show(guess == side);
-        view["SP_Gou"]
-            .Enable(!winner && guess == 0)
-            .Click([this, group, side] { OnGuessClick(group, side); })["LB_Price"]
-            .Number(player ? ArenaBattleManager::Odds(match, *player) : 0);
+    ShowMatch(row, _dataType, match);
+    for (const MatchSide& side : kMatchSides) {
+        const auto player = ArenaBattleManager::GetBattleInfoBySubId(match, side.subId);
+        const View bet = row[side.guess];
+        const bool chosen = guess == side.subId;
+        row[side.power].Text(player ? Kit::Words("战力：{0}", player->power) : "");
+        bet["SP_HaveGou"].Show(chosen);
+        bet["SP_WinBg"].Show(chosen && winner && winner == player);
+        bet["SP_LoseBg"].Show(chosen && winner && winner != player);
+        bet["LB_Price"].Number(player ? ArenaBattleManager::Odds(match, *player) : 0);
+        bet["SP_Gou"].Enable(!winner && guess == 0).Click([this, group, id = side.subId] { OnGuessClick(group, id); });
     }
     const char* stamp = guess == 0         ? "UI_PVP__未竞猜"
         : winner && winner->subId == guess ? "UI_PVP__0009_竞猜成功"
@@ -195,4 +202,13 @@ void UI_ArenaBattle::OnGuessClick(int group, int side)
         return;
     }
     Send([&] { NetManager::Instance().RequestArenaGuess(_dataType, 1, group, side); });
+}
+
+void UI_ArenaBattle::OnGuessAwardClick()
+{
+    if (Arena().IsGuessAwardPoint(_dataType)) {
+        Send([this] { NetManager::Instance().RequestArenaGuess(_dataType, 2, 0, 0); });
+    } else {
+        Kit::Say(Kit::Words(kNothingWon));
+    }
 }

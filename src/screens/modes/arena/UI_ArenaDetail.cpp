@@ -67,7 +67,7 @@ void UI_ArenaDetail::Initialize()
     });
     Ui("BT_Schedule").Click([this] {
         Kit::Pop(Ui("FR_ScheduleTips"));
-        ShowArenaSchedule(Ui("Stages"), IsCurrent());
+        ShowArenaSchedule(Ui("FR_ScheduleTips"), IsCurrent());
     });
     Ui("BT_Guess").Click([this] { OpenArena(UIID_ArenaBattle, _dataType, true); });
     Ui("BT_Zone").Click([this] { ShowZone(); });
@@ -129,6 +129,7 @@ void UI_ArenaDetail::CheckBtnsShow()
     Ui("BT_EntranceAudition").Show(!drawn).Dot(auditionNews);
     Ui("BT_EntranceGroup").Show(wednesday);
     Ui("BT_EntranceOut").Show(wednesday)["FR_Time_Small"].Show(!thursday);
+    Ui("BT_EntranceOut/SP_Entrance").Tint(thursday ? "white" : "stone");
 }
 
 void UI_ArenaDetail::RefreshSeason()
@@ -156,14 +157,19 @@ void UI_ArenaDetail::RefreshRank()
             continue;
         }
         const bool liked = Arena().Likes(_dataType, winner->userId);
-        Kit::ShowHead(place["Head"], { .id = winner->userId });
+        ShowFigure(place["SP_Lead"], winner->roleId);
         Util::SetPlayerTitle(place["SP_Title"].GetNode(), winner->titleId);
-        place["LB_Name"].Literal(NameOf(_dataType, winner->serverId, winner->name));
+        place["FR_Winner/LB_Name"].Literal(NameOf(_dataType, winner->serverId, winner->name));
         place["LB_Power"].Text(Kit::Words("战力：{0}", winner->power));
         place["LB_times"].Text(Kit::Words("{0}次", winner->likes));
-        place["BT_Likes"].Enable(!liked).Dot(!liked).Click(
-            [this, id = winner->userId] { Send([&] { NetManager::Instance().RequestArenaLike(_dataType, id); }); });
+        place["BT_Likes"].Enable(!liked).Dot(!liked).Click([this, id = winner->userId] { OnRankLikeClick(id); });
     }
+}
+
+/// It counts when the server has taken it.
+void UI_ArenaDetail::OnRankLikeClick(int userId)
+{
+    Send([&] { NetManager::Instance().RequestArenaLike(_dataType, userId); });
 }
 
 void UI_ArenaDetail::EnterAudition()

@@ -20,6 +20,7 @@ class UI_ArenaDetail final : public Screen<UIID_ArenaDetail> {
     void CheckBtnsShow();
     void RefreshSeason();
     void RefreshRank();
+    void OnRankLikeClick(int userId);
     void EnterAudition();
     void EnterGroups();
     void EnterKnockout(bool byEntrance);
@@ -31,5 +32,5 @@ class UI_ArenaDetail final : public Screen<UIID_ArenaDetail> {
 
 /// The id of the text that tells where this week's season stands; 0 when the schedule says nothing of now.
 int ArenaStageTip(int flag);
-/// Fills the list of a week's stages.
-void ShowArenaSchedule(View list, bool isCurrent);
+/// Fills the rows of a week's stages.
+void ShowArenaSchedule(View frame, bool isCurrent);

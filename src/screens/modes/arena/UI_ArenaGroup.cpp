@@ -1,3 +1,4 @@
+#include "core/player/PlayerData.h"
 #include "net/NetManager.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
@@ -7,11 +8,17 @@ using namespace ArenaViews;
 
 namespace {
 
-std::string GroupName(int group)
+std::string NumberToChinese(int number)
 {
     constexpr const char* kNumerals[] = { "一", "二", "三", "四", "五", "六", "七", "八", "九", "十" };
-    return Kit::Words(
-        "第{0}组", group >= 1 && group <= std::ssize(kNumerals) ? Kit::Words(kNumerals[group - 1]) : ToText(group));
+    return number >= 1 && number <= std::ssize(kNumerals) ? Kit::Words(kNumerals[number - 1]) : ToText(number);
+}
+
+std::string GroupName(int group) { return Kit::Words("第{0}组", NumberToChinese(group)); }
+
+bool SortByScore(const ArenaBattleInfo& a, const ArenaBattleInfo& b)
+{
+    return a.score != b.score ? a.score > b.score : a.userId < b.userId;
 }
 
 }
@@ -24,7 +31,8 @@ void UI_ArenaGroup::Initialize()
 void UI_ArenaGroup::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     _dataType = DataTypeOf(param);
-    RefreshOn({ EID_ArenaBattleUpdate, EID_ArenaLogUpdate });
+    RefreshOn({ EID_ArenaBattleUpdate });
+    Listen<&UI_ArenaGroup::RefreshLog>(EID_ArenaLogUpdate);
     NetManager& net = NetManager::Instance();
     const bool running = _dataType == Arena().curBattleType;
     if (running || Arena().GetGroupBattleDic(_dataType).Empty()) {
@@ -51,11 +59,11 @@ void UI_ArenaGroup::ShowGroup(View cell, ArenaBattleManager::Players players)
 {
     const bool over = _dataType != Arena().curBattleType || Reached(EndOf(ArenaStepType::Group_3));
     const int group = players.front().group;
-    std::ranges::sort(
-        players, {}, [](const ArenaBattleInfo& player) { return std::pair(-player.score, player.userId); });
+    std::ranges::sort(players, SortByScore);
     cell["LB_Group"].Text(GroupName(group));
     Kit::Fill(cell["Grid"], players, [this, over](View row, const ArenaBattleInfo& player) {
-        ShowPlayer(row, _dataType, player);
+        ShowPlayer(row["Head"], row["LB_Name"], _dataType, player);
+        row["SP_Myself"].Show(player.userId == PlayerData::Instance().ID);
         row["LB_Score"].Number(player.score);
         row["SP_Type"].Show(
             over && ArenaBattleManager::GetBattleInfoByUserId(Arena().GetArenaBattleDic(_dataType), player.userId));

@@ -47,6 +47,7 @@ void UI_ArenaRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (const auto match = dynamic_cast<const UIArenaRoomParam*>(param.Get())) {
         _match = *match;
         Arena().group = match->group;
+        RefreshTitle();
         Tell(Ask);
     }
     Screen::OnPanelOpen(param);
@@ -85,24 +86,26 @@ void UI_ArenaRoom::Tell(ReadyState state)
     }
 }
 
+void UI_ArenaRoom::RefreshTitle() { Ui("LB_Tilte").Text(Kit::Words(GetGroupName(_match.uiType, _match.group))); }
+
 void UI_ArenaRoom::Refresh()
 {
     const bool live = _readyList && !_match.isLog, ready = IsReady(PlayerData::Instance().ID);
-    Ui("LB_Tilte").Text(Kit::Words(GetGroupName(_match.uiType, _match.group)));
     Ui("BT_Ready").Show(live && !ready);
     Ui("BT_Readyed").Show(live && ready);
     for (size_t i = 0; i < 2; ++i) {
         if (const View side = Ui(i == 0 ? "FR_LeftPlayer" : "FR_RightPlayer");
             side.Show(i < _match.list.size()).Shown()) {
-            ShowContestant(side, _match.list[i]);
+            ShowContestant(side, _match.list[i], i == 0);
         }
     }
 }
 
-void UI_ArenaRoom::ShowContestant(View view, const ArenaBattleInfo& player)
+void UI_ArenaRoom::ShowContestant(View view, const ArenaBattleInfo& player, bool isLeft)
 {
     const bool decided = _match.uiType == kKnockoutRoom && ArenaBattleManager::GetbatterInfo(_match.list);
-    ShowPlayer(view, _match.dataType, player);
+    ShowFigure(view["SP_Role"], player.roleId, isLeft);
+    ShowPlayer(view["Head"], view["LB_Name"], _match.dataType, player);
     view["LB_Power"].Text(Kit::Words("战力：{0}", player.power));
     view["SP_Win"].Show(decided && player.score > 0);
     view["SP_Ready"].Show(IsReady(player.userId));

@@ -9,18 +9,16 @@ using namespace ArenaViews;
 
 namespace {
 
-struct Announcement {
-    ArenaTimerFlag flag;
-    int title; // a text; the next one describes it
-    int first = 0, last = 0; // the matches that it shows; none: the groups
-};
-constexpr Announcement kAnnouncements[] = {
-    { .flag = BattleStart_Group, .title = 3317245 },
-    { .flag = BattleStart_16, .title = 3317247, .first = 1, .last = 9 },
-    { .flag = BattleStart_8, .title = 3317249, .first = 11, .last = 19 },
-    { .flag = BattleStart_4, .title = 3317251, .first = 21, .last = 29 },
-    { .flag = BattleStart_1, .title = 3317253, .first = kThirdPlaceMatch, .last = kFinalMatch },
-};
+/// Texts; each is followed by the one that describes it.
+constexpr int kGroupsDrawn = 3317245, kLastSixteen = 3317247, kLastEight = 3317249, kLastFour = 3317251,
+              kFinals = 3317253;
+
+void ShowMatches(View list, int first, int last)
+{
+    const int dataType = Arena().curBattleType;
+    Kit::Fill(list.Show(), InOrder(Arena().GetArenaBattleDic(dataType), first, last),
+        [=](View cell, const auto& match) { ShowMatch(cell, dataType, match); });
+}
 
 ArenaBattleManager::Players AllInGroups()
 {
@@ -43,7 +41,7 @@ void UI_ArenaShow::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_ArenaShow::CheckAndShowUI(int showFlag)
 {
-    for (const char* view : { "FR_GroupandOut", "FR_Champion", "FR_Auditionlist", "BT_GoTo" }) {
+    for (const char* view : { "FR_GroupandOut", "FR_Champion", "FR_Invite", "FR_Auditionlist", "BT_GoTo" }) {
         Ui(view).Hide();
     }
     if (showFlag < 1) {
@@ -52,15 +50,16 @@ void UI_ArenaShow::CheckAndShowUI(int showFlag)
     }
     Ui("FR_Start").Show(showFlag == JoinArena);
     Ui("LB_Title").Text(TitleOf(showFlag == ChampionBorn ? Arena().OtherType() : Arena().curBattleType));
-    if (Ui("FR_Invite").Show(showFlag == JoinOtherArena_1 || showFlag == JoinOtherArena_2).Shown()) {
-        Ui("FR_Invite")["LB_Name"].Literal(PlayerData::Instance().Name);
-        OfferHub("前往", Arena().curBattleType);
+    if (showFlag <= BattleStart_8) {
+        RefreshGroupUI(showFlag);
+    } else if (showFlag == BattleStart_4 || showFlag == BattleStart_1) {
+        RefreshGroupUIFour(showFlag);
     } else if (showFlag == ChampionBorn) {
         RefreshChampionUI();
+    } else if (showFlag == JoinOtherArena_1 || showFlag == JoinOtherArena_2) {
+        RefreshJoinUI();
     } else if (showFlag == AuditionRise) {
         RefreshAuditionUI();
-    } else {
-        RefreshGroupUI(showFlag);
     }
     NetManager::Instance().RequestArenaTimeFlag(showFlag);
 }
@@ -70,28 +69,46 @@ void UI_ArenaShow::OfferHub(const char* label, int dataType)
     Ui("BT_GoTo").Show().Text(Kit::Words(label)).Click([dataType] { OpenArena(UIID_ArenaDetail, dataType); });
 }
 
+View UI_ArenaShow::ShowAnnouncement(int title)
+{
+    const View view = Ui("FR_GroupandOut").Show();
+    Ui("LB_Title").Text(Kit::Words(title));
+    view["LB_Des"].Text(Kit::Words(title + 1, TitleOf(Arena().curBattleType)));
+    for (const char* list : { "GroupGrid", "OutGrid", "CenterOutGrid" }) {
+        view[list].Hide();
+    }
+    OfferHub("前往", Arena().curBattleType);
+    return view;
+}
+
 void UI_ArenaShow::RefreshGroupUI(int showFlag)
 {
-    const auto news = std::ranges::find(kAnnouncements, showFlag, &Announcement::flag);
-    if (news == std::end(kAnnouncements)) {
-        return;
+    if (showFlag == BattleStart_16) {
+        ShowMatches(ShowAnnouncement(kLastSixteen)["OutGrid"], 1, 9);
+    } else if (showFlag == BattleStart_8) {
+        ShowMatches(ShowAnnouncement(kLastEight)["OutGrid"], 11, 19);
+    } else {
+        Kit::Fill(ShowAnnouncement(kGroupsDrawn)["GroupGrid"].Show(), AllInGroups(),
+            [](View cell, const ArenaBattleInfo& player) {
+                ShowPlayer(cell["Head"], cell["LB_Name"], Arena().curBattleType, player);
+                cell["SP_Gropbg/LB_Group"].Number(player.group);
+            });
     }
-    const int dataType = Arena().curBattleType;
-    const View view = Ui("FR_GroupandOut").Show();
-    Ui("LB_Title").Text(Kit::Words(news->title));
-    view["LB_Des"].Text(Kit::Words(news->title + 1, TitleOf(dataType)));
-    Kit::Fill(view["GroupGrid"].Show(news->first == 0), AllInGroups(), [=](View cell, const ArenaBattleInfo& player) {
-        ShowPlayer(cell, dataType, player);
-        cell["LB_Group"].Number(player.group);
-    });
-    Kit::Fill(view["OutGrid"].Show(news->first != 0),
-        InOrder(Arena().GetArenaBattleDic(dataType), news->first, news->last), [=](View cell, const auto& match) {
-            for (const int side : { 1, 2 }) {
-                ShowPlayer(
-                    cell[Format("Side_{0}", side)], dataType, ArenaBattleManager::GetBattleInfoBySubId(match, side));
-            }
-        });
-    OfferHub("前往", dataType);
+}
+
+void UI_ArenaShow::RefreshGroupUIFour(int showFlag)
+{
+    if (showFlag == BattleStart_4) {
+        ShowMatches(ShowAnnouncement(kLastFour)["CenterOutGrid"], 21, 29);
+    } else {
+        ShowMatches(ShowAnnouncement(kFinals)["CenterOutGrid"], kThirdPlaceMatch, kFinalMatch);
+    }
+}
+
+void UI_ArenaShow::RefreshJoinUI()
+{
+    Ui("FR_Invite").Show()["LB_Name"].Literal(PlayerData::Instance().Name);
+    OfferHub("前往", Arena().curBattleType);
 }
 
 void UI_ArenaShow::RefreshChampionUI()
@@ -101,7 +118,7 @@ void UI_ArenaShow::RefreshChampionUI()
     const View view = Ui("FR_Champion").Show();
     const std::vector<ArenaRankInfo> winners = Arena().arenaRankDic.Get(dataType);
     if (const auto champion = ArenaBattleManager::GetRankInfo(winners, 1)) {
-        Kit::ShowHead(view["Head"], { .id = champion->userId });
+        ShowFigure(view["FR_UIBg/SP_Girl"], champion->roleId);
         view["LB_Des"].Literal(Kit::Words(
             kHasWon, NameOf(dataType, champion->serverId, champion->name), Arena().Turn(dataType), TitleOf(dataType)));
     }

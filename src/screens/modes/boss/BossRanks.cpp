@@ -1,6 +1,7 @@
 #include "screens/modes/boss/BossRanks.h"
 
 #include "core/player/PlayerData.h"
+#include "engine/widget/Tween.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "net/NetManager.h"
 #include "screens/modes/UI_WorldPvBoss.h"
@@ -8,6 +9,13 @@
 #include "tables/modes/WorldBossTables.h"
 #include "ui/kit/Kit.h"
 #include "util/text/TimeText.h"
+
+/// A goal of the leader.
+struct RankAwardData {
+    const DataPVBossTable_LeaderEffect* goal;
+    DevilLeaderRecord record; // empty while it isn't reached
+    Kit::Claim State;
+};
 
 namespace {
 
@@ -47,44 +55,55 @@ void ShowBossLine(View row, const SampleRankInfo& line)
     ShowPlace(row, line.RankId);
     row["LB_Name"].Literal(line.Name);
     row["LB_Score"].Number(line.Score);
-    if (const View head = row.Optional("FR_Head"); head.Show(line.userId > 0).Shown()) {
-        Kit::ShowHead(head, { .id = line.userId });
-    }
-    const auto medal = TableGuildMedal::Instance().GetData(static_cast<uint32_t>(line.medalId));
-    row.Optional("SP_Medal").Show(medal != nullptr).Picture(medal ? medal->icon : "");
 }
 
-/// His line or his guild's, or why there is none.
-void ShowOwnBossLine(View holder, const std::vector<SampleRankInfo>& lines, bool guilds)
+void ShowPersonRankList(View row, const SampleRankInfo& person)
+{
+    ShowBossLine(row, person);
+    Kit::ShowHead(row["FR_Head"], { .id = person.userId });
+}
+
+void ShowClubRankList(View row, const SampleRankInfo& guild)
+{
+    ShowBossLine(row, guild);
+    const auto medal = TableGuildMedal::Instance().GetData(static_cast<uint32_t>(guild.medalId));
+    row["SP_Medal"].Picture(medal ? medal->icon : "");
+}
+
+using ShowLine = void (*)(View, const SampleRankInfo&);
+
+/// His line or his guild's in a <BossOwnLine>, or why there is none.
+void ShowMyRank(View own, const std::vector<SampleRankInfo>& lines, bool guilds, ShowLine show)
 {
     const int rank = guilds ? WorldBossData::Instance().OwnGuildRank() : WorldBossData::Instance().OwnRank();
     const bool homeless = guilds && PlayerData::Instance().GuildName().empty();
-    holder["LB_NotOn"].Show(rank == 0).Text(Kit::Words(homeless ? "还没有加入公会" : "还没有造成伤害"));
-    if (const View own = holder["FR_MyRank"]; own.Show(rank > 0).Shown()) {
-        ShowBossLine(own, lines[static_cast<size_t>(rank - 1)]);
+    own["FR_NotOn"].Show(rank == 0);
+    own["LB_NotInClub"].Show(homeless);
+    own["LB_NoHurt"].Show(!homeless);
+    if (const View line = own["FR_On"]; line.Show(rank > 0).Shown()) {
+        show(line, lines[static_cast<size_t>(rank - 1)]);
     }
 }
 
-struct RankAwardData {
-    const DataPVBossTable_LeaderEffect* goal;
-    DevilLeaderRecord record; // empty while it isn't reached
-    Kit::Claim State;
-};
-
-/// Goals are revealed ten at a time. What can be taken comes first, what is taken last.
-std::vector<RankAwardData> LeaderGoals()
+/// Goals are revealed ten at a time.
+size_t GetAwardMaxCount()
 {
     constexpr size_t kBatch = 10;
+    return std::max(kBatch, (PlayerData::Instance().WorldPvBossAwardList.size() + kBatch - 1) / kBatch * kBatch);
+}
+
+/// What can be taken comes first, what is taken last.
+std::vector<RankAwardData> LeaderGoals()
+{
     const PlayerData& player = PlayerData::Instance();
     const auto& records = player.WorldPvBossAwardList;
-    const size_t revealed = std::max(kBatch, (records.size() + kBatch - 1) / kBatch * kBatch);
     std::vector<RankAwardData> goals;
     for (const DataPVBossTable_LeaderEffect& goal : TablePVBossTable_LeaderEffect::Instance().Values()) {
         const auto id = static_cast<int>(goal.Id);
         const auto record = std::ranges::find_if(records, [=](const auto& each) { return each->ID == id; });
         const bool reached = record != records.end();
         const Kit::Claim state = Kit::ClaimOf(reached, std::ranges::count(player.WorldPvBossGetAwardList, id) > 0);
-        if (goals.size() < revealed || state == Kit::Claim::Ready) {
+        if (goals.size() < GetAwardMaxCount() || state == Kit::Claim::Ready) {
             goals.push_back({ &goal, reached ? **record : DevilLeaderRecord {}, state });
         }
     }
@@ -119,30 +138,43 @@ void CloseBossBoxBy(View box)
 
 void BossShortRanks::Initialize()
 {
-    for (const bool guilds : { false, true }) {
-        Tabs::On(Ui("FR_List")).Add(Ui(guilds ? "BT_Guild" : "BT_Person"), [this, guilds] {
-            _guilds = guilds;
-            Refresh();
-        });
-    }
-    Ui("BT_Arrow").Click([list = Ui("FR_List")] { list.Show(!list.Shown()); });
+    Tabs& tabs = Tabs::On(Ui("FR_List"));
+    tabs.Add(Ui("BT_Person"), [this] { onSampleSelectIndex(BossRankTab::Persons); });
+    tabs.Add(Ui("BT_Guild"), [this] { onSampleSelectIndex(BossRankTab::Guilds); });
+    Ui("BT_Arrow").Click([this] { onClickPlayAnimation(); });
 }
 
 void BossShortRanks::Open(bool shared)
 {
     _shared = shared;
-    Ui("FR_List").Show();
+    Ui("FR_List").Get<Tween>()->Restart();
+    Ui("BT_Arrow/SP_Icon").GetNode().SetScale({ -1, 1 });
     Refresh();
+}
+
+void BossShortRanks::onClickPlayAnimation()
+{
+    Tween& slide = *Ui("FR_List").Get<Tween>();
+    slide.Toggle();
+    Ui("BT_Arrow/SP_Icon").GetNode().SetScale({ slide.Forward() ? -1.f : 1.f, 1 });
 }
 
 void BossShortRanks::OnShow() { RefreshOn({ EID_UpdateWorldPvBossPersonRank, EID_UpdateWorldPvBossClubRank }); }
 
+void BossShortRanks::onSampleSelectIndex(BossRankTab tab)
+{
+    _tab = tab;
+    Refresh();
+}
+
 void BossShortRanks::Refresh()
 {
     constexpr size_t kSlots = 5;
-    std::vector<SampleRankInfo> lines = BossRanking(_guilds, _shared);
-    ShowOwnBossLine(Ui(), lines, _guilds);
-    Ui("LB_Nobody").Show(lines.empty());
+    const bool guilds = _tab == BossRankTab::Guilds;
+    std::vector<SampleRankInfo> lines = BossRanking(guilds, _shared);
+    ShowMyRank(Ui("FR_MyRank"), lines, guilds, ShowBossLine);
+    Ui("LB_Person").Show(lines.empty() && !guilds);
+    Ui("LB_Guild").Show(lines.empty() && guilds);
     lines.resize(std::min(lines.size(), kSlots));
     Kit::Fill(Ui("Grid"), lines, ShowBossLine);
 }
@@ -152,23 +184,19 @@ void BossShortRanks::Refresh()
 void BossRankBox::Initialize()
 {
     CloseBossBoxBy(Ui());
-    for (const auto& [tab, button] :
-        { std::pair { kPersons, "BT_Person" }, { kGuilds, "BT_Guild" }, { kGoals, "BT_Leader" } }) {
-        Tabs::On(Ui()).Add(Ui(button), [this, tab = tab] {
-            _tab = tab;
-            Ui("FR_Ranking").Show(tab != kGoals);
-            Ui("FR_Goals").Show(tab == kGoals);
-            tab == kGoals ? ShowGoals() : ShowRanking();
-        });
-    }
+    Tabs& tabs = Tabs::On(Ui());
+    tabs.Add(Ui("BT_Person"), [this] { onRankSelectIndex(BossRankTab::Persons); });
+    tabs.Add(Ui("BT_Guild"), [this] { onRankSelectIndex(BossRankTab::Guilds); });
+    tabs.Add(Ui("BT_Leader"), [this] { onRankSelectIndex(BossRankTab::Goals); });
 }
 
-void BossRankBox::Open(bool shared)
+void BossRankBox::StartRank(bool shared)
 {
+    const bool goalsFirst = !shared && PlayerData::Instance().WorldPvBossFightCount > 0;
     _shared = shared;
     Show();
     Ui("BT_Leader").Show(!shared);
-    Tabs::On(Ui()).Select(!shared && PlayerData::Instance().WorldPvBossFightCount > 0 ? kGoals : kPersons);
+    Tabs::On(Ui()).Select(static_cast<int>(goalsFirst ? BossRankTab::Goals : BossRankTab::Persons));
 }
 
 void BossRankBox::OnShow() { RefreshOn({ EID_UpdateWorldPvBossAward }); }
@@ -177,34 +205,46 @@ void BossRankBox::OnShow() { RefreshOn({ EID_UpdateWorldPvBossAward }); }
 void BossRankBox::Refresh()
 {
     Ui("BT_Leader").Dot(UI_WorldPvBoss::HasAchievementRedPoint());
-    if (_tab == kGoals) {
+    if (_tab == BossRankTab::Goals) {
         ShowGoals();
     }
 }
 
-void BossRankBox::ShowRanking()
+void BossRankBox::onRankSelectIndex(BossRankTab tab)
 {
-    const std::vector<SampleRankInfo> lines = BossRanking(_tab == kGuilds, _shared);
-    Kit::Fill(Ui("Lines"), lines, ShowBossLine);
-    Kit::ScrollTo(Ui("Lines"));
-    ShowOwnBossLine(Ui(), lines, _tab == kGuilds);
+    const bool guilds = tab == BossRankTab::Guilds;
+    const View persons = Ui("FR_PersonalRank").Show(tab == BossRankTab::Persons),
+               clubs = Ui("FR_ClubRank").Show(guilds);
+    _tab = tab;
+    if (Ui("FR_Leader").Show(tab == BossRankTab::Goals).Shown()) {
+        return ShowGoals();
+    }
+    const View page = guilds ? clubs : persons;
+    const ShowLine show = guilds ? ShowClubRankList : ShowPersonRankList;
+    const std::vector<SampleRankInfo> lines = BossRanking(guilds, _shared);
+    Kit::Fill(page["Lines"], lines, show);
+    Kit::ScrollTo(page["Lines"]);
+    ShowMyRank(page["FR_MRank"], lines, guilds, show);
 }
 
 void BossRankBox::ShowGoals()
 {
-    static constexpr int kGoal = 530525;
-    Kit::Fill(Ui("Goals"), LeaderGoals(), [this](View row, const RankAwardData& data) {
-        const DevilLeaderRecord& record = data.record;
-        row["LB_Goal"].Text(Kit::Words(kGoal, data.goal->Id, data.goal->Need));
-        if (row["FR_Reached"].Show(record.LeaderID != 0).Shown()) {
-            Kit::ShowHead(row["FR_Head"], { .id = record.LeaderID });
-            row["LB_Name"].Literal(record.LeaderName);
-            row["LB_Time"].Text(Util::GetTime03(record.FinishiedTime.Ticks()));
-        }
-        Kit::ShowItems(row["Awards"], data.goal->Award);
-        Kit::ShowClaim(row["Claim"], data.State, [this, id = static_cast<int>(data.goal->Id)] {
-            Send([id] { NetManager::Instance().RequestDevilReward(id); });
-        });
+    Kit::Fill(Ui("Goals"), LeaderGoals(), [this](View row, const RankAwardData& data) { showAwardItem(row, data); });
+}
+
+void BossRankBox::showAwardItem(View row, const RankAwardData& data)
+{
+    constexpr int kGoal = 530525;
+    const DevilLeaderRecord& record = data.record;
+    row["LB_Goal"].Text(Kit::Words(kGoal, data.goal->Id, data.goal->Need));
+    if (row["FR_Reached"].Show(record.LeaderID != 0).Shown()) {
+        Kit::ShowHead(row["FR_Head"], { .id = record.LeaderID });
+        row["LB_Name"].Literal(record.LeaderName);
+        row["LB_Time"].Text(Util::GetTime03(record.FinishiedTime.Ticks()));
+    }
+    Kit::ShowItems(row["Awards"], data.goal->Award);
+    Kit::ShowClaim(row["Claim"], data.State, [this, id = static_cast<int>(data.goal->Id)] {
+        Send([id] { NetManager::Instance().RequestDevilReward(id); });
     });
 }
 
@@ -223,7 +263,7 @@ void BossAwardBox::Initialize()
     });
 }
 
-void BossAwardBox::Open(bool shared)
+void BossAwardBox::startAward(bool shared)
 {
     _shared = shared;
     Show();

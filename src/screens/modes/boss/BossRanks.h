@@ -2,9 +2,13 @@
 
 #include "ui/kit/Page.h"
 
+struct RankAwardData;
+
+enum class BossRankTab { Persons, Guilds, Goals };
+
 // `shared`: several servers fight this boss, so names carry their server and there are no leader's goals.
 
-/// The first few of either ranking, beside the boss. It can be folded away.
+/// The first few of either ranking, beside the boss. It slides out of the way.
 class BossShortRanks final : public Page {
 public:
     void Open(bool shared);
@@ -13,32 +17,34 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
+    void onSampleSelectIndex(BossRankTab tab);
+    void onClickPlayAnimation();
 
-    bool _shared = false, _guilds = false;
+    bool _shared = false;
+    BossRankTab _tab = BossRankTab::Persons;
 };
 
 /// Both rankings, and the goals of the leader.
 class BossRankBox final : public Page {
 public:
-    void Open(bool shared);
+    void StartRank(bool shared);
 
 private:
-    enum Tab { kPersons, kGuilds, kGoals };
-
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
-    void ShowRanking();
+    void onRankSelectIndex(BossRankTab tab);
     void ShowGoals();
+    void showAwardItem(View row, const RankAwardData& data);
 
     bool _shared = false;
-    Tab _tab = kPersons;
+    BossRankTab _tab = BossRankTab::Persons;
 };
 
 /// What the ranks will bring.
 class BossAwardBox final : public Page {
 public:
-    void Open(bool shared);
+    void startAward(bool shared);
 
 private:
     void Initialize() override;

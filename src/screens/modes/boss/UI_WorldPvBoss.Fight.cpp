@@ -22,14 +22,19 @@ void UI_WorldPvBoss::UpdateStartTime()
 {
     constexpr int kLeft = 530518, kClosed = 530519, kOpensIn = 530520, kSweep = 530521, kFight = 530522;
     const bool here = IsStart();
-    Ui("BT_Start").Show(here).Text(Kit::Words(_sweeps ? kSweep : kFight)).Dot(HasRedPointLimitCount());
+    Ui("BT_Start").Show(here).Text(Kit::Words(_sweeps ? kSweep : kFight));
     Ui("BT_Wait").Show(!here).Text(Kit::Words(kClosed));
-    Ui("BT_Skip").Show(here)["SP_Gou"].Show(_sweeps);
     Ui("FR_Times/BT_Add").Show(here);
     Ui("FR_Times/Label")
         .Text(here ? Kit::Words(kLeft, FightsLeft(), FreeFights())
                    : Kit::Words(kOpensIn, Util::GetTime03Simple03(ToInt(GetStartTime().TotalSeconds()))));
+    ShowSkipInfo();
+    showRedPointLimitCount();
 }
+
+void UI_WorldPvBoss::ShowSkipInfo() { Ui("BT_Skip").Show(IsStart())["SP_Gou"].Show(_sweeps); }
+
+void UI_WorldPvBoss::showRedPointLimitCount() { Ui("BT_Start").Dot(HasRedPointLimitCount()); }
 
 void UI_WorldPvBoss::RefreshSkipSetting()
 {

@@ -2,6 +2,7 @@
 
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
+#include "engine/effect/Animator.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/modes/boss/WorldBossData.h"
@@ -9,8 +10,8 @@
 #include "net/NetManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/modes/ModeScreen.h"
-#include "screens/modes/boss/BossCrowd.h"
 #include "screens/modes/boss/BossRanks.h"
+#include "screens/modes/boss/UI_PvBoss_onlinePlayers.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "tables/modes/WorldBossTables.h"
@@ -23,14 +24,18 @@
 #include "util/room/UnitPower.h"
 #include "util/text/TimeText.h"
 
+static UI_PvBoss_onlinePlayers& CrowdOn(View group) { return group.GetNode().GetOrAdd<UI_PvBoss_onlinePlayers>(); }
+
 void UI_WorldPvBoss::Initialize()
 {
     constexpr int kNoLeader = 530528;
     constexpr float kBarSpeed = 0.02f;
     ModeScreen::Bind(*this, Ui("BT_Back"), Ui("BT_Help"), EIntroDes::WorldPvBoss);
     Ui("BT_Room").Click([] { OpenScreen(UIID_MyRoomNew); });
-    Ui("BT_Rank").Click([this] { Kit::PageOf<BossRankBox>(Ui("an_center"), "WorldBossRanks").Open(_isOtherBoss); });
-    Ui("BT_Award").Click([this] { Kit::PageOf<BossAwardBox>(Ui("an_center"), "WorldBossAwards").Open(_isOtherBoss); });
+    Ui("BT_Rank").Click([this] { Kit::PageOf<BossRankBox>(Ui("FR_PopUp"), "WorldBossRanks").StartRank(_isOtherBoss); });
+    Ui("BT_Award").Click([this] {
+        Kit::PageOf<BossAwardBox>(Ui("FR_PopUp"), "WorldBossAwards").startAward(_isOtherBoss);
+    });
     Ui("BT_MultiServerList").Click([this] { ShowServers(); });
     Ui("SP_EmptyRole").Click([] { Kit::Say(Kit::Words(kNoLeader)); });
     Ui("BT_Start").Click([this] { onClickStart(); });
@@ -50,8 +55,10 @@ void UI_WorldPvBoss::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_WorldPvBoss::UpdateTicks>(EID_SecondTicking);
     Listen<&UI_WorldPvBoss::EventSimpleInfomation>(EID_SimpleInfomation);
     Listen<&UI_WorldPvBoss::RefreshSkipSetting>(EID_ResetSetting);
-    RefreshOn({ EID_UpdateWorldFirstData, EID_UpdateWorldPvBossAward, EID_GetWorldPvBossAward,
-        EID_RefreshMyWorldPvBossData, EID_UpdateWorldPvBossPersonRank });
+    Listen<&UI_WorldPvBoss::RefreshMyWorldBossData>(EID_RefreshMyWorldPvBossData);
+    Listen<&UI_WorldPvBoss::ShowAchieveRedPoint>(EID_UpdateWorldPvBossAward);
+    Listen<&UI_WorldPvBoss::ShowAchieveRedPoint>(EID_GetWorldPvBossAward);
+    RefreshOn({ EID_UpdateWorldFirstData, EID_UpdateWorldPvBossPersonRank, EID_UpdateWorldPvBossClubRank });
     RefreshSkipSetting();
     _BloodCd = {};
     UpdateTicks();
@@ -84,12 +91,25 @@ void UI_WorldPvBoss::OnFrame()
 
 void UI_WorldPvBoss::Refresh()
 {
-    constexpr int kBestDamage = 3303011;
     const WorldBossData& data = WorldBossData::Instance();
-    Ui("FR_Hurt").Show(IsStart()).Text(Kit::Words(kBestDamage, PlayerData::Instance().WorldPvBossHighHurt));
     Ui("FR_Left").Show(IsStart() || !data.PersonRankList.empty() || !data.ClubRankList.empty());
-    Ui("BT_Rank").Dot(HasAchievementRedPoint());
+    ShowBossHurt();
+    ShowAchieveRedPoint();
     UpdateEffect();
+    UpdateStartTime();
+}
+
+void UI_WorldPvBoss::ShowBossHurt()
+{
+    constexpr int kBestDamage = 3303011;
+    Ui("FR_Hurt").Show(IsStart()).Text(Kit::Words(kBestDamage, PlayerData::Instance().WorldPvBossHighHurt));
+}
+
+void UI_WorldPvBoss::ShowAchieveRedPoint() { Ui("BT_Rank").Dot(HasAchievementRedPoint()); }
+
+void UI_WorldPvBoss::RefreshMyWorldBossData()
+{
+    ShowBossHurt();
     UpdateStartTime();
 }
 
@@ -102,7 +122,9 @@ void UI_WorldPvBoss::CheckOtherBattleState()
     Ui("FR_Effect").Show(!_isOtherBoss);
     Ui("BT_MultiServerList").Show(_isOtherBoss);
     Kit::PageOf<BossShortRanks>(Ui(), "FR_Left").Open(_isOtherBoss);
-    ShowPlayers({});
+    CrowdOn(Ui("FR_Player").Show(!_isOtherBoss)).CreatePlayers();
+    CrowdOn(Ui("FR_PlayerLeft").Show(_isOtherBoss)).CreatePlayers();
+    CrowdOn(Ui("FR_PlayerRight").Show(_isOtherBoss)).CreatePlayers();
     NetManager::Instance().requestWorldPvBossPlayerInfo(
         { this, [this](Ptr<ActionResult> reply) { ShowPlayers(*reply); } });
 }
@@ -116,16 +138,15 @@ void UI_WorldPvBoss::ShowPlayers(const ActionResult& reply)
             .push_back({ each.Get<int>("UserId"), each.Get<std::string>("PlayerName"),
                 each.Get<std::string>("ClubName"), each.Get<int>("clothesId"), each.Get<int>("titleId") });
     }
-    BossCrowd::ShowPlayers(Ui("FR_Player").Show(!_isOtherBoss), own, true);
-    BossCrowd::ShowPlayers(Ui("FR_PlayerLeft").Show(_isOtherBoss), own, true);
-    BossCrowd::ShowPlayers(Ui("FR_PlayerRight").Show(_isOtherBoss), others, false);
+    CrowdOn(Ui(_isOtherBoss ? "FR_PlayerLeft" : "FR_Player")).ShowPlayers(own, true);
+    CrowdOn(Ui("FR_PlayerRight")).ShowPlayers(others, false);
 }
 
 void UI_WorldPvBoss::UpdateTicks()
 {
     ShowBossHp();
     Ui("FR_Time").Show(IsStart()).Text(Util::GetTimestr(GetEndTime()));
-    Ui("FR_Hurt").Show(IsStart());
+    ShowBossHurt();
     UpdateStartTime();
     if (const int id = WeekId(); std::exchange(weekId, id) != id) {
         ShowBossInfo(id);
@@ -146,6 +167,9 @@ void UI_WorldPvBoss::ShowBossHp()
     const float rate = here ? Util::GetWorldBossCurHpRate() : 1;
     _progressAnimation.Start(rate, 0);
     Ui("FR_BossBlood").Text(Format("{0:N2}%", rate * 100));
+    if (here) {
+        Ui("FR_Dwon").Get<Animator>()->SetTrigger("Play");
+    }
 }
 
 void UI_WorldPvBoss::ShowBossInfo(int id)
@@ -181,7 +205,7 @@ void UI_WorldPvBoss::UpdateEffect()
     Ui("FR_Effect/FR_Empty").Show(first.leader < 1);
     if (const View panel = Ui("FR_Effect/FR_Leader"); panel.Show(first.leader > 0).Shown()) {
         const auto goal = Util::GetConfigByHurt();
-        BossCrowd::ShowPlayer(
+        UI_PvBoss_onlinePlayers::ShowPlayer(
             panel["PlayerPrefab"], { first.leader, first.leaderName, first.ClubName, first.currentClothesId }, true);
         panel["LB_level"].Text(Kit::Words(kLevel, goal ? goal->Id : 0u));
         panel["LB_effect"].Text(Kit::Words(kEffect, Format("{0:0.00}%", goal ? goal->BuffEffect * 100 : 0.f)));

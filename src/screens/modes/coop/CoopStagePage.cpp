@@ -106,7 +106,8 @@ void CoopStagePage::Refresh()
     Ui("LB_Power").Text(Kit::Words("要求总强度：{0}", row->power));
     Ui("LB_Times").Text(left > 0 ? Kit::Words(kFightsLeft, left) : Kit::Words(kPurchasesLeft, coop.PurchasesLeft()));
     Ui("BT_Operation").Show(passed == P2VEData::kHardest);
-    Ui("BT_SortBySchedule").Text(Kit::Words(_showsRooms ? "首领详情" : "房间列表"));
+    Ui("SP_SelectedDetail").Show(!_showsRooms);
+    Ui("SP_SelectedRoom").Show(_showsRooms);
     Ui("Detail").Show(!_showsRooms);
     Ui("Room").Show(_showsRooms);
     CoopViews::CreatReward(curStageID, Ui("Detail")["Grid"], curDiffculty, kMostRewards);

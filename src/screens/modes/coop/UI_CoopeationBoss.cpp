@@ -2,6 +2,7 @@
 
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/player/PlayerData.h"
+#include "engine/controls/ScrollView.h"
 #include "features/modes/P2VEData.h"
 #include "net/NetManager.h"
 #include "screens/modes/ModeScreen.h"
@@ -65,6 +66,20 @@ void UI_CoopeationBoss::Initialize()
 {
     ModeScreen::Bind(*this, Ui("BT_Back"), Ui("BT_Intro"), EIntroDes::p2ve_room);
     Ui("BT_BackToList").Click([this] { Choose(0); });
+    Ui("FR_Choose")["Scrollview"].Get<ScrollView>()->onDragFinished.Add({ this, [this] { CenterNearestTile(); } });
+}
+
+/// As far as the list's ends allow: the first tile stays at the left.
+void UI_CoopeationBoss::CenterNearestTile()
+{
+    ScrollView& list = *Ui("FR_Choose")["Scrollview"].Get<ScrollView>();
+    const Node& tiles = Ui("FR_Choose")["grid"].GetNode();
+    const auto distance = [&](const Node& tile) { return std::abs(list.MiddleOf(tile).x - list.Window().Center().x); };
+    Maybe<Node> nearest = tiles.Child(0);
+    for (size_t i = 1; const Maybe<Node> tile = tiles.Child(i); ++i) {
+        nearest = distance(*tile) < distance(*nearest) ? tile : nearest;
+    }
+    list.CenterOn(*nearest);
 }
 
 void UI_CoopeationBoss::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -117,8 +132,9 @@ void UI_CoopeationBoss::Refresh()
         const bool unlocked = P2VEData::Instance().passDic.Contains(stage->stageID);
         tile["LB_Name"].Text(Kit::Words(stage->stageName));
         tile["SP_Boss"].Picture(stage->bossIcon).Tint(unlocked ? "white" : "plum");
-        tile["LB_Power"].Text(Kit::Words("要求总强度：{0}", stage->power));
-        tile["LB_Power"].Tint(IsStrongEnoughFor(*stage) ? "teal-shade" : "coral-shade");
+        const std::string power = Kit::Words("要求总强度：{0}", stage->power);
+        tile["LB_PowerEnable"].Show(IsStrongEnoughFor(*stage)).Text(power);
+        tile["LB_PowerDisable"].Show(!IsStrongEnoughFor(*stage)).Text(power);
         tile["FR_Unlock"].Show(unlocked);
         tile["FR_Lock"].Show(!unlocked);
         unlocked ? ShowUnlocked(tile, *stage) : ShowLocked(tile, *stage);

@@ -14,6 +14,7 @@ class UI_CoopeationBoss final : public Screen<UIID_CoopeationBoss> {
     void EventSimpleInfomation(Maybe<EventParam> param) { CoopViews::ShowCard(param); }
 
     void ShowUnlocked(View tile, const Data2VEBattleStage& stage);
+    void CenterNearestTile();
     void ShowPassAwards();
     /// 0: back to the list.
     void Choose(int stageID);

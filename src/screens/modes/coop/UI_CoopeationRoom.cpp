@@ -101,14 +101,14 @@ void UI_CoopeationRoom::Initialize()
         Close();
     });
     Ui("FR_Help").Click([this] { OnClickHelp(); });
-    Ui("FR_Public").Click([this] { OnClickPublic(); });
+    Ui("FR_Prograss").Click([this] { OnClickPublic(); });
     Ui("BT_Purchase").Click([this] { OnClickPurchase(); });
     Ui("BT_Quickly").Click([this] { OnClickStart(); });
     Ui("BT_Ready").Click([this] { OnClickReady(); });
     Ui("BT_GetReady").Click([this] { OnClickReady(); });
     Ui("BT_Kick").Click([this] { Kick(); });
     Ui("BT_Invitation").Click([this] { InviteWorld(); });
-    Ui("BT_Seat").Click([this] { Kit::PageOf<CoopInviteBox>(Ui("an_center"), "CoopInvitations").Show(); });
+    Ui("BT_Seat").Click([this] { Kit::PageOf<CoopInviteBox>(Ui("an_center"), "FR_InvitationList").Show(); });
 }
 
 void UI_CoopeationRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -117,7 +117,7 @@ void UI_CoopeationRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_CoopeationRoom::StopHelpingIfAble>(EID_2VEInfoChanged);
     Listen<&UI_CoopeationRoom::StopHelpingIfAble>(EID_BuyVitSuccessed);
     Listen<&UI_CoopeationRoom::EventSimpleInfomation>(EID_SimpleInfomation);
-    Ui().Optional("CoopInvitations").Hide();
+    Ui().Optional("FR_InvitationList").Hide();
     if ((RoomFightsLeft() < 1 || !HasEnergy()) && !OnlyHelps() && MyRoom().roomID > 0) {
         SetHelpMode(true);
     }
@@ -140,7 +140,8 @@ void UI_CoopeationRoom::Refresh()
     Ui("LB_BossName").Text(Kit::Words(RoomStageName()));
     Ui("LB_RoomID").Text(Kit::Words(kNumber, room.roomID));
     Ui("FR_Help")["SP_On"].Show(OnlyHelps());
-    Ui("FR_Public")["SP_On"].Show(room.bPublic);
+    Ui("FR_Prograss/SP_Public").Show(room.bPublic);
+    Ui("FR_Prograss/SP_Private").Show(!room.bPublic);
     CoopViews::ShowDifficulties(Ui(), room.difficultyLevel, RoomStagePassed(), [this](int n) { OnClickDifficulty(n); });
     CoopViews::CreatReward(room.stageID, Ui("FR_Reward"), room.difficultyLevel, kMostRewards);
     Ui("LB_Times").Show(left > 0).Text(Kit::Words(kFightsLeft, left));

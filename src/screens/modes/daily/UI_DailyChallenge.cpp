@@ -59,19 +59,27 @@ void UI_DailyChallenge::Initialize()
     Ui("BT_OnceSwap").Click([this] { OnOneKeySweepClick(); });
     for (const DataTypeDailyChallenge& row : TableTypeDailyChallenge::Instance().Values()) {
         const auto type = static_cast<int>(row.stageType);
-        const auto show = [this, type] {
-            _type = type;
-            const int last = RefreshListUI(), fought = std::exchange(Daily().battleTableIndex, -1);
-            Kit::ScrollTo(Ui("Stages"), fought < 0 ? last : fought);
-        };
-        Tabs::On(Ui("Stages")).Add(Ui("FR_LeftButton")[ToText(type)], show, [type] {
-            const bool open = PlayerData::Instance().Level >= LevelOf(type);
-            if (!open) {
-                Kit::Say(Kit::Words(kOpensAtLevel, LevelOf(type)));
-            }
-            return open;
-        });
+        Tabs::On(Ui("Stages"))
+            .Add(
+                Ui("FR_LeftButton")[ToText(type)], [this, type] { SelectIndexChanged(type); },
+                [type] { return SelectIndexChanging(type); });
     }
+}
+
+bool UI_DailyChallenge::SelectIndexChanging(int type)
+{
+    const bool open = PlayerData::Instance().Level >= LevelOf(type);
+    if (!open) {
+        Kit::Say(Kit::Words(kOpensAtLevel, LevelOf(type)));
+    }
+    return open;
+}
+
+void UI_DailyChallenge::SelectIndexChanged(int type)
+{
+    _type = type;
+    const int last = RefreshListUI(), fought = std::exchange(Daily().battleTableIndex, -1);
+    Kit::ScrollTo(Ui("Stages"), fought < 0 ? last : fought);
 }
 
 void UI_DailyChallenge::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -114,6 +122,8 @@ int UI_DailyChallenge::RefreshListUI()
     Kit::Fill(Ui("Stages"), Daily().dailyItemDic.Get(_type), [&](View row, const DailyChallengeItem& item, int index) {
         const auto& stage = *TableStageDailyChallenge::Instance()[static_cast<uint32_t>(item.stageId)];
         row["LB_DifficultyName"].Text(Kit::Words(stage.titleName));
+        row["FR_Difficulty/LB_NeedPower"].Text(Kit::Words("需要战力 {0}", stage.needPower));
+        row["SP_Passed"].Show(item.isPass);
         row["SP_DifficultyBg"].Picture(stage.bgName);
         Kit::ShowItems(row["Grid"], WithFestival(stage.award));
         last = ShowAction(row["FR_Button"], stage) ? index : last;

@@ -12,6 +12,9 @@ public:
     void Refresh() override;
 
 private:
+    /// False, and he is told why, for a type that isn't open yet.
+    static bool SelectIndexChanging(int type);
+    void SelectIndexChanged(int type);
     void RefreshTypeUI();
     /// The last row on which something can be done.
     int RefreshListUI();

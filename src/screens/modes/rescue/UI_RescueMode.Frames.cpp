@@ -37,12 +37,16 @@ void ShowBuff(View cell, int id)
     }
 }
 
-/// The one of the best quality; of several, the lowest id.
+/// The better quality first; of two alike, the lower id.
+bool SortBuffList(int a, int b)
+{
+    const auto quality = [](int id) { return BuffRow(id) ? BuffRow(id)->buffQuality : ""; };
+    return quality(a) != quality(b) ? quality(a) > quality(b) : a < b;
+}
+
 int GetRecommendBuffId(const std::vector<int>& offered)
 {
-    return offered.empty() ? 0 : std::ranges::max(offered, {}, [](int id) {
-        return std::pair(BuffRow(id) ? BuffRow(id)->buffQuality : "", -id);
-    });
+    return offered.empty() ? 0 : std::ranges::min(offered, SortBuffList);
 }
 
 }
@@ -196,14 +200,17 @@ void UI_RescueMode::ShowPagerDetail()
     const int64_t pagers = Kit::Owned(GameDefines::PagerId);
     const std::string owned = Kit::Words(kOwned, pagers);
     frame["LB_Num"].Text(pagers > 0 ? owned : Util::GetRedStr(owned));
-    const auto use = [this, frame] {
-        Send([] { NetManager::Instance().RequestUseRescuePager(); });
-        frame.Hide();
-        ShowHealing();
-    };
+    const auto use = [this] { OnPagerClick(); };
     frame["BT_Cancel"].Click([frame] { frame.Hide(); });
     frame["BT_Okay"].Show(pagers > 0).Click(use);
     Kit::ShowPrice(frame["BT_Buy"].Show(pagers < 1), { Kit::kDiamonds, GameDefines::PagerPrice }, use);
+}
+
+void UI_RescueMode::OnPagerClick()
+{
+    Send([] { NetManager::Instance().RequestUseRescuePager(); });
+    Ui("FR_PhoneAsk").Hide();
+    ShowHealing();
 }
 
 void UI_RescueMode::ShowHealing()

@@ -59,6 +59,38 @@ int LeaderOf(RescueEventInfo& fight, const FormationData& enemies)
 
 bool CanCrossAtOnce(bool unlocked) { return unlocked && !Rescue().IsCanGetBossAward(); }
 
+/// The bridge that he has crossed from a card; where he has yet to choose, the ways that he may take.
+void ShowWays(View card, const RescueEventInfo& info)
+{
+    constexpr int kUp = 1, kDown = 2;
+    const int line = Rescue().GetDoneLine(info.posId, info.eventId, info.subId);
+    const auto leads = [&](int way) {
+        const auto next = Rescue().eventDic.Find(info.posId + 1);
+        return info.state != kPassedOver && next && std::ranges::any_of(*next, [&](const RescueEventInfo& to) {
+            return to.state == kOpen && Way(info.posId, info.subId, to.subId) == way;
+        });
+    };
+    card["SP_Line_Up"].Show(line == kUp);
+    card["SP_Line_Down"].Show(line == kDown);
+    card["SP_Way_Up"].Show(leads(kUp));
+    card["SP_Way_Down"].Show(leads(kDown));
+}
+
+void ShowFinish(View stamp, const RescueEventInfo& info)
+{
+    const bool fought = IsFight(info.eventId), found = info.eventId >= kParcel && info.eventId <= kChest;
+    stamp.Show(info.state == kDone);
+    stamp["LB_Finish_Battle"].Show(fought);
+    stamp["LB_Finish_Get"].Show(found);
+    stamp["LB_Finish_Pass"].Show(!fought && !found);
+}
+
+void CelebrateAnimal(View frame, int typeId)
+{
+    frame["SP_Animal"].Picture(PortraitOf(typeId));
+    Kit::Celebrate(frame);
+}
+
 void ShowCount(View button, int64_t count) { button["SP_Count"].Show(count > 0).Number(count); }
 
 }
@@ -112,7 +144,7 @@ void UI_RescueMode::PanelOpenFunction()
     Refresh();
     RefreshScrollPos();
     if (Rescue().IsCanGetBossAward() && !Rescue().isGetBossAward && Captive() > 0) {
-        Celebrate("FR_Win", Captive());
+        ShowTurnWinAnimator(Captive());
     } else if (const auto won = Rescue().GetBuffNotGetInfo()) {
         ShowSelectBuff(*won);
     }
@@ -158,9 +190,7 @@ void UI_RescueMode::RefreshFunction()
 
 void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)
 {
-    const int line = Rescue().GetDoneLine(info.posId, info.eventId, info.subId);
-    card["SP_Line_Up"].Show(line == 1);
-    card["SP_Line_Down"].Show(line == 2);
+    ShowWays(card, info);
     const bool fight = IsFight(info.eventId), covered = fight && !Rescue().isCanShowUnKonw(info.posId);
     const auto row = TableRescueMode::Instance()[static_cast<uint32_t>(covered ? kCovered : info.eventId)];
     const View face = card["FR_Visible"].Show(row && info.state != kPassedOver);
@@ -179,7 +209,7 @@ void UI_RescueMode::SetEventUI(View card, RescueEventInfo& info)
     }
     face["SP_Picture"].Picture(animal > 0 ? PortraitOf(animal) : row->eventIcon);
     face["SP_Picture"].Tint(covered ? Color { 0, 0, 0, 1 } : Color { 1, 1, 1, 1 });
-    face["FR_Finish"].Show(info.state == kDone);
+    ShowFinish(face["FR_Finish"], info);
     const bool next = info.state == kChosen || (info.state == kOpen && Rescue().isCanChoose(info.posId, info.subId));
     if (face["FR_Finger"].Show(next).Shown()) {
         face["FR_Finger"].Picture(RescueModeManager::GetFingerSpriteName(info.eventId));
@@ -230,7 +260,7 @@ void UI_RescueMode::EventChange(Maybe<EventParam> param)
         return RefreshEventUI();
     }
     if (now->eventId == kAnimal) {
-        Celebrate("FR_GetAnimal", now->Number(0));
+        ShowGetNewAnimalAnimator(now->Number(0));
     } else if (now->eventId == kSpring) {
         ShowHealing();
     }
@@ -251,11 +281,9 @@ Routine UI_RescueMode::DelayRefreshEventUI()
     }
 }
 
-void UI_RescueMode::Celebrate(std::string_view frame, int typeId)
-{
-    Ui(frame)["SP_Animal"].Picture(PortraitOf(typeId));
-    Kit::Celebrate(Ui(frame));
-}
+void UI_RescueMode::ShowTurnWinAnimator(int typeId) { CelebrateAnimal(Ui("FR_Win"), typeId); }
+
+void UI_RescueMode::ShowGetNewAnimalAnimator(int typeId) { CelebrateAnimal(Ui("FR_GetAnimal"), typeId); }
 
 void UI_RescueMode::OnOneKeyClick()
 {

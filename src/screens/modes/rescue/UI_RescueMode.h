@@ -25,7 +25,8 @@ private:
     void Choose(const RescueEventInfo& info);
     void EventChange(Maybe<EventParam> param);
     Routine DelayRefreshEventUI();
-    void Celebrate(std::string_view frame, int typeId);
+    void ShowTurnWinAnimator(int typeId);
+    void ShowGetNewAnimalAnimator(int typeId);
     void OnOneKeyClick();
 
     // --- UI_RescueMode.Frames.cpp
@@ -37,6 +38,7 @@ private:
     void ShowBuffDetail();
     void ShowHurtDetail();
     void ShowPagerDetail();
+    void OnPagerClick();
     void RefreshBossDetailUI();
     void ShowHealing();
     static void OpenTeam();

@@ -75,6 +75,8 @@ void UI_TrialTower::Initialize()
     Ui("BT_Gift").Click([this] { OnGiftClick(); });
     Ui("BT_Challenge").Click([this] { OnChallengeClick(); });
     Ui("SP_Mop/BT_Get").Click([this] { OnSweepGetClick(); });
+    Ui("FR_ChestGet").Click([this] { ShowGathered(); });
+    Ui("SP_Mask_Bg").Click([this] { Ui("FR_GetDetail").Hide(); });
     Ui("BT_Ticket").Click([this] { OnSweepSpeed(); });
     QoDataAnalyticsManager::Instance().OnEventNew(1, Format("{0},{1}", 2, Tower().historyMaxPass));
 }
@@ -103,6 +105,13 @@ void UI_TrialTower::OnShow()
 {
     Screen::OnShow();
     Refresh();
+    StartRoutine(ShowBattleFinger(0.1f));
+}
+
+/// The tap that has led here is over by then, and doesn't take it away.
+Routine UI_TrialTower::ShowBattleFinger(float seconds)
+{
+    co_await Seconds(seconds);
     Ui("finger").Show(Tower().currentPass < FloorCount());
 }
 
@@ -157,7 +166,7 @@ void UI_TrialTower::RefreshChapterDetail()
     if (!row) {
         return;
     }
-    Ui("SP_Animal").Picture(row->illustration);
+    Ui("Sp_Owner/SP_Animal").Picture(row->illustration);
     Ui("LB_OwnerName").Text(Kit::Words(row->name));
     Ui("LB_Power").Number(row->power_value);
     Ui("FR_Special/Label").Text(Kit::Words(row->specialName));
@@ -212,11 +221,23 @@ void UI_TrialTower::EventSecondTicking()
     Ui("FR_Double").Show(day == DayOfWeek::Saturday || day == DayOfWeek::Sunday);
     const bool begun = Tower().currentPass >= 1;
     const int seconds = begun ? std::max(0, Tower().SweepTime()) : 0;
-    Ui("LB_Time").Text(begun ? Kit::Words(kIdleFor, Util::GetTime(seconds)) : Kit::Words(kNoFloorYet));
+    const std::string time = begun ? Kit::Words(kIdleFor, Util::GetTime(seconds)) : Kit::Words(kNoFloorYet);
+    Ui("SP_Mop/LB_Time").Text(time);
+    if (const View detail = Ui("FR_GetDetail"); detail.Shown()) {
+        detail["LB_Time"].Text(time);
+        detail["LB_Longest"].Text(Kit::Words("最多积攒 {0}", Util::GetTime(Tower().OneDaySecond())));
+        Kit::ShowItems(detail["Gathered"], Tower().GetSweepAwardByTime(seconds));
+    }
     for (int box = 0; box <= GetBoxIndex(Tower().OneDaySecond()); ++box) {
         Ui("FR_ChestGet")[ToText(box)].Show(box == GetBoxIndex(seconds));
     }
     Ui("SP_Mop/BT_Get").Dot(HasGathered()).Picture(HasGathered() ? "ui-btn-teal" : "ui-btn-grey");
+}
+
+void UI_TrialTower::ShowGathered()
+{
+    Kit::Pop(Ui("FR_GetDetail"));
+    EventSecondTicking();
 }
 
 void UI_TrialTower::OnSweepGetClick()
@@ -255,15 +276,18 @@ void UI_TrialTower::OnGiftClick()
 void UI_TrialTower::RefreshGiftDetail()
 {
     const auto gifts = TableTrialGift::Instance().Values();
-    Kit::FillRows(Ui("Gifts"), static_cast<int>(gifts.size()), [this, gifts](View row, int index) {
-        const DataTrialGift& gift = gifts[static_cast<size_t>(index)];
-        const auto id = static_cast<int>(gift.id);
-        row["LB_Title"].Text(Kit::Words(kGiftOfFloor, gift.passLevel));
-        Kit::ShowProgress(row["Progress"], Tower().currentPass, gift.passLevel);
-        Kit::ShowItems(row["FR_ItemList"], gift.awardList);
-        Kit::ShowClaim(
-            row["Claim"], Kit::ClaimOf(Tower().currentPass >= gift.passLevel, Tower().HasTakenGift(id)),
-            [this, id] { Send([id] { NetManager::Instance().RequestTrialGiftGet(id); }); },
-            [this] { Ui("FR_GiftList").Hide(); });
-    });
+    Kit::FillRows(Ui("Gifts"), static_cast<int>(gifts.size()),
+        [this, gifts](View row, int index) { TrialGiftCallBack(row, gifts[static_cast<size_t>(index)]); });
+}
+
+void UI_TrialTower::TrialGiftCallBack(View row, const DataTrialGift& gift)
+{
+    const auto id = static_cast<int>(gift.id);
+    row["LB_Title"].Text(Kit::Words(kGiftOfFloor, gift.passLevel));
+    Kit::ShowProgress(row["Progress"], Tower().currentPass, gift.passLevel);
+    Kit::ShowItems(row["FR_ItemList"], gift.awardList);
+    Kit::ShowClaim(
+        row["Claim"], Kit::ClaimOf(Tower().currentPass >= gift.passLevel, Tower().HasTakenGift(id)),
+        [this, id] { Send([id] { NetManager::Instance().RequestTrialGiftGet(id); }); },
+        [this] { Ui("FR_GiftList").Hide(); });
 }

@@ -2,7 +2,7 @@
 
 #include "ui/kit/Screen.h"
 
-class DataTrial;
+class DataTrialGift;
 
 /// The tower: its floors, the one that was chosen, the rewards that have gathered, and the gifts for floors reached.
 class UI_TrialTower final : public Screen<UIID_TrialTower> {
@@ -20,7 +20,10 @@ private:
     void RefreshChapterDetail();
     void RefreshSweepUI();
     void EventSecondTicking();
+    void ShowGathered();
     void RefreshGiftDetail();
+    void TrialGiftCallBack(View row, const DataTrialGift& gift);
+    Routine ShowBattleFinger(float seconds);
     void RefreshFinger() { Ui("finger").Hide(); }
 
     void OnChallengeClick();

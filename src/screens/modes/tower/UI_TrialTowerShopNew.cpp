@@ -5,15 +5,18 @@
 #include "tables/modes/TrialTables.h"
 #include "ui/kit/Kit.h"
 
-void UI_TrialTowerShopNew::Initialize()
+void UI_TrialTowerShopNew::InitTabContainer()
 {
     for (const auto& tab : TableTrialShop::Instance().shopTypeDic()) {
-        Tabs::On(Ui("Goods")).Add(Ui(Format("BT_Type_{0}", tab.key)), [this, type = tab.key] {
-            _type = type;
-            RefreshGoods();
-            Kit::ScrollTo(Ui("Goods"));
-        });
+        Tabs::On(Ui("Goods")).Add(Ui(Format("BT_Type_{0}", tab.key)), [this, type = tab.key] { OnSelectItem(type); });
     }
+}
+
+void UI_TrialTowerShopNew::OnSelectItem(int type)
+{
+    _type = type;
+    RefreshGoods();
+    Kit::ScrollTo(Ui("Goods"));
 }
 
 void UI_TrialTowerShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -27,14 +30,23 @@ void UI_TrialTowerShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_TrialTowerShopNew::Refresh()
 {
-    constexpr int kMoreAtFloor = 530479; // language text
-    TrialTowerManager& tower = TrialTowerManager::Instance();
-    const int next = TableTrialShop::Instance().GetNextUnlockTrialId(tower.currentPass);
-    Ui("FR_Talk").Show(next > 0).Text(Kit::Words(kMoreAtFloor, next));
-    for (const auto& tab : TableTrialShop::Instance().shopTypeDic()) {
-        Ui(Format("BT_Type_{0}", tab.key)).Dot(tower.CanFreeGetShop(tab.key));
-    }
+    RefreshTalk();
+    RefreshTabRedPoint();
     RefreshGoods();
+}
+
+void UI_TrialTowerShopNew::RefreshTalk()
+{
+    constexpr int kMoreAtFloor = 530479; // language text
+    const int next = TableTrialShop::Instance().GetNextUnlockTrialId(TrialTowerManager::Instance().currentPass);
+    Ui("FR_Talk").Text(next > 0 ? Kit::Words(kMoreAtFloor, next) : Kit::Words("塔里的好东西都在这儿了"));
+}
+
+void UI_TrialTowerShopNew::RefreshTabRedPoint()
+{
+    for (const auto& tab : TableTrialShop::Instance().shopTypeDic()) {
+        Ui(Format("BT_Type_{0}", tab.key)).Dot(TrialTowerManager::Instance().CanFreeGetShop(tab.key));
+    }
 }
 
 void UI_TrialTowerShopNew::RefreshGoods()
@@ -50,7 +62,8 @@ void UI_TrialTowerShopNew::RefreshGoods()
         card["LB_Discount"]
             .Show(row.priceArr[1] > 0 && row.discount > 0)
             .Text(Kit::Words("{0}折", row.discount, 100 - 10 * row.discount));
-        card["LB_Need"].Show(TrialTowerManager::Instance().currentPass < row.needTrial);
-        card["LB_Need"].Text(Kit::Words(kNeedsFloor, row.needTrial));
+        card["FR_Locked"]
+            .Show(TrialTowerManager::Instance().currentPass < row.needTrial)
+            .Text(Kit::Words(kNeedsFloor, row.needTrial));
     });
 }

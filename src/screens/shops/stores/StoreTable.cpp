@@ -198,8 +198,8 @@ StoreOffers ArenaOffers()
     const ArenaBattleManager& arena = ArenaBattleManager::Instance();
     StoreOffers offers;
     for (const DataNewPvPShop& row : TableNewPvPShop::Instance().Values()) {
-        const auto record = std::ranges::find(arena.arenaShopList, static_cast<int>(row.ID), &SaleGiftBagInfo::id);
-        const Maybe<const int> bought = record == arena.arenaShopList.end() ? nullptr : &record->boughtCount;
+        const auto record = arena.GetShopInfoById(static_cast<int>(row.ID));
+        const Maybe<const int> bought = record ? &record->boughtCount : nullptr;
         offers.push_back(LimitedOffer(row.ID, row.ShopItem, row.Price, row.LimitType, bought));
     }
     return offers;

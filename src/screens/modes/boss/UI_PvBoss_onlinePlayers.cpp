@@ -1,4 +1,4 @@
-#include "screens/modes/boss/BossCrowd.h"
+#include "screens/modes/boss/UI_PvBoss_onlinePlayers.h"
 
 #include "core/player/PlayerData.h"
 #include "net/NetManager.h"
@@ -6,20 +6,24 @@
 #include "util/PlayerLook.h"
 #include "util/Random.h"
 
-void BossCrowd::ShowPlayers(View group, const std::vector<PVBossOnlinePlayerInfo>& infos, bool isLeft)
+void UI_PvBoss_onlinePlayers::CreatePlayers()
 {
-    std::vector<View> places;
-    while (const Maybe<Node> place = group.GetNode().Child(ToInt(places.size()))) {
-        places.push_back(View(*place).Hide());
-    }
-    for (size_t i = 0; i < infos.size() && !places.empty(); ++i) {
-        const auto place = places.begin() + Util::RandomRange(ToInt(places.size()));
-        ShowPlayer(place->Show(), infos[i], isLeft);
-        places.erase(place);
+    _Players.clear();
+    while (const Maybe<Node> place = GetNode().Child(_Players.size())) {
+        _Players.insert(_Players.begin() + Util::RandomRange(ToInt(_Players.size()) + 1), View(*place).Hide());
     }
 }
 
-void BossCrowd::ShowPlayer(View figure, const PVBossOnlinePlayerInfo& info, bool isLeft)
+void UI_PvBoss_onlinePlayers::ShowPlayers(const std::vector<PVBossOnlinePlayerInfo>& infos, bool isLeft) const
+{
+    for (size_t i = 0; i < _Players.size(); ++i) {
+        if (_Players[i].Show(i < infos.size()).Shown()) {
+            ShowPlayer(_Players[i], infos[i], isLeft);
+        }
+    }
+}
+
+void UI_PvBoss_onlinePlayers::ShowPlayer(View figure, const PVBossOnlinePlayerInfo& info, bool isLeft)
 {
     constexpr float kScale = 40;
     constexpr int kCard = 2; // how another player is shown
