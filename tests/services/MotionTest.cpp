@@ -11,6 +11,7 @@
 #include "ui/motion/Highlights.h"
 #include "ui/motion/TweenJump.h"
 #include "util/Shortcuts.h"
+#include "util/goods/ItemLook.h"
 
 class MotionJourney : public Journey { };
 
@@ -108,6 +109,27 @@ TEST_F(MotionJourney, ALeftEdgeKeepsClearOfTheNotch)
     const Rect box = strip.Get<Widget>()->LocalBox();
     EXPECT_FLOAT_EQ(strip.Position().x + box.min.x, -120);
     EXPECT_FLOAT_EQ(strip.Position().x + box.max.x, 200);
+}
+
+TEST_F(MotionJourney, AGlowHasItsItemsQualityAndAGlassGrowsWithItsSprite)
+{
+    StartAsVeteran();
+    const Node& screen = Build(LayoutLibrary::Instance().Read(R"(<screen name="Shiny">
+        <sprite name="Icon" picture="ui-card" size="200x150">
+          <QoGlassTools glassSpriteName="white" InitialSize="100,100" glassInitialSize="40,20" offset="10,10"/>
+        </sprite></screen>)",
+                                   "test"),
+        &Interface::Root());
+    Node& icon = *screen.FindDeep("Icon");
+    icon.Add<ItemLightRun>().Init(80001);
+    Wait(1);
+    EXPECT_EQ(icon.Find("glass")->Get<Widget>()->Size(), Vec2(80, 30));
+    EXPECT_EQ(icon.Find("glass")->Position(), Vec2(20, 15));
+    const Node& qualities = *icon.Find("ItemLightUpPrefab(Clone)/offset_x/offset_y/offset_z");
+    ASSERT_GE(qualities.ChildCount(), 6u);
+    for (size_t i = 0; i < qualities.ChildCount(); ++i) {
+        EXPECT_EQ(qualities.Child(i)->Active(), static_cast<int>(i) + 1 == Util::GetItemColor(80001)) << i;
+    }
 }
 
 TEST_F(MotionJourney, AStrollerKeepsToItsHillAndTalksWhenTapped)

@@ -13,25 +13,33 @@ namespace {
 
 constexpr int kShift = 3;
 
+std::string Byte2Hex(uint8_t byte, std::string_view hexChars) { return { hexChars[byte / 16], hexChars[byte % 16] }; }
+
 }
 
 namespace Util {
 
-std::string URLEncode(std::string_view bytes)
+std::string Encode(
+    std::string_view input, char escapeChar, std::string_view space, std::string_view forbidden, bool uppercase)
 {
-    constexpr std::string_view kMarks = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";
     std::string encoded;
-    for (const char byte : bytes) {
+    for (const char byte : input) {
         if (byte == ' ') {
-            encoded += '+';
-        } else if (byte < ' ' || byte > '~' || kMarks.find(byte) != kMarks.npos) {
-            const auto value = static_cast<uint8_t>(byte);
-            encoded += "%" + Text::ToHex({ &value, 1 });
+            encoded += space;
+        } else if (byte < ' ' || byte > '~' || forbidden.find(byte) != forbidden.npos) {
+            encoded += escapeChar
+                + Byte2Hex(static_cast<uint8_t>(byte), uppercase ? "0123456789ABCDEF" : "0123456789abcdef");
         } else {
             encoded += byte;
         }
     }
     return encoded;
+}
+
+std::string URLEncode(std::string_view bytes)
+{
+    constexpr std::string_view kMarks = "@&;:<>=?\"'/\\!#%+$,{}|^[]`";
+    return Encode(bytes, '%', "+", kMarks, false);
 }
 
 std::string EscapeURL(std::string_view text) { return MainUtil::EscapeURL(text); }

@@ -10,6 +10,9 @@ namespace Util {
 
 /// A space becomes "+"; what isn't printable ASCII, and marks with a meaning in addresses, become %xx.
 std::string URLEncode(std::string_view bytes);
+/// A space becomes `space`; a forbidden byte, or one that is no printable ASCII, the escape and two hex digits.
+std::string Encode(
+    std::string_view input, char escapeChar, std::string_view space, std::string_view forbidden, bool uppercase);
 std::string EscapeURL(std::string_view text);
 /// Bytes written as pairs of hex digits. Throws when they aren't.
 std::string HexStringToString(std::string_view hex);
