@@ -6,6 +6,8 @@
 #include "features/social/FriendVisitManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/home/UI_Main.h"
+#include "screens/home/chests/ChestSlot.h"
+#include "screens/home/yard/YardCoins.h"
 #include "settings/ModeSettings.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
@@ -104,10 +106,11 @@ TEST_F(HomeTest, OneChestAtATimeIsUnlocked)
     MeetPlayer();
     Open(UIID_Main);
     EXPECT_TRUE(Visible(chests + "0/BT_Opened"));
-    EXPECT_EQ(Text(chests + "1/BT_Openning/Label").substr(0, 5), "01:59");
+    EXPECT_GT(Text(chests + "1/BT_Openning/Label"), "01:59:00");
+    EXPECT_LE(Text(chests + "1/BT_Openning/Label"), "02:00:00");
     EXPECT_TRUE(Visible(chests + "2/BT_Wait"));
     EXPECT_TRUE(Visible(chests + "3/BT_Empty"));
-    EXPECT_EQ(UI_Main::GetSkipFee(1), 24); // a diamond for every five minutes that were begun
+    EXPECT_EQ(ChestSlot { 1 }.GetSkipFee(), 24); // a diamond for every five minutes that were begun
 
     Click(chests + "2/BT_Wait");
     EXPECT_FALSE(Visible("an_center/Fr_OpenChest/BT_Unlock"));
@@ -217,6 +220,9 @@ TEST_F(HomeTest, TheLineOfEventsFoldsFromTheEighthTag)
 
     HangTags(11, true);
     EXPECT_FALSE(Visible(kLine + "/BT_CollectNewBee"));
+    HangTags(18, true); // on two lines
+    EXPECT_EQ(width(), 845);
+    EXPECT_LT(eighth.Position().y, At(kLine + "/BT_SwitchOpen").Position().y);
 }
 
 TEST_F(HomeTest, TheBandShowsExperienceWithinItsLevel)
@@ -249,7 +255,7 @@ TEST_F(HomeTest, TheYardShowsEachAnimalOnceInTheFormThatThePlayerHas)
     Step(1);
     EXPECT_FALSE(Visible(kPets + "10001"));
     EXPECT_EQ(Text(kPets + "10028/20028/NickName"), Util::GetLanguageStr(723006));
-    Home().ReuqestAllGetGold();
+    Home().Coins().ReuqestAllGetGold();
     EXPECT_EQ(Fields(kCoins).Get<int>("Count"), 5);
 
     Click(kPets + "10019/10019/PetSprite");

@@ -3,6 +3,7 @@
 #include "core/EventParam.h"
 #include "protocol/ActionParam.h"
 #include "ui/framework/UIPanelOpenParamter.h"
+#include "ui/kit/View.h"
 #include "util/goods/Pets.h"
 
 struct PlayerDisplayInfo;
@@ -36,10 +37,10 @@ struct Event_GetMachineAward : EventParam {
 struct UIMainActorInfo {
     int typeId = 0; // in the form that is shown
     int passivityId = 0; // its open wish
-    Ref<Node> actorObj;
-    Ref<Node> awardBtn; // the bubble with coins
-    Ref<Node> passivityBtn; // the bubble with what it needs
-    Ref<Node> redNoticeBtn;
-    Ref<Node> likeTween; // the heart
+    View actorObj;
+    View awardBtn; // the bubble with coins
+    View passivityBtn; // the bubble with what it needs
+    View redNoticeBtn;
+    View likeTween; // the heart
     PetShowGoodType showGoodType = PetShowGoodType::None;
 };

@@ -1,13 +1,12 @@
 #include "screens/home/MainWidgets.h"
 
-#include "ui/framework/UIHelp.h"
 
 namespace {
 
 using M = MainWidgets;
 
 struct Place {
-    Ref<Node> M::*widget;
+    View M::*widget;
     const char* path; // below its region
 };
 struct Region {
@@ -75,7 +74,7 @@ const std::vector<Region>& Regions()
         { "an_center",
             { { &M::tFRMainFast, "FR_NoticeList" }, { &M::BT_GoldGet, "FR_NoticeList/gird/BT_GoldGet" },
                 { &M::_tOpenChest, "Fr_OpenChest" }, { &M::tCollectTip, "FR_CollectTip" },
-                { &M::tCollectAwardParent, "FR_CollectTip/FR_Picture/FR_Gold" }, { &M::tPetMoneyMake, "FR_PetList" },
+                { &M::tPetMoneyMake, "FR_PetList" },
                 { &M::tPetdetailInfoNew, "FR_InfoNew" }, { &M::tPetdetailLike, "FR_InfoNew/FR_Functions" },
                 { &M::tFRPetWater, "FR_PetWater" }, { &M::tFRPetFood, "FR_PetFood" } } },
         { "an_left", { { &M::tVisitFriendParent, "FR_Friend" } } },
@@ -85,12 +84,12 @@ const std::vector<Region>& Regions()
 
 }
 
-void MainWidgets::Find(Node& screen)
+void MainWidgets::Find(View screen)
 {
     for (const Region& region : Regions()) {
-        const Maybe<Node> parent = UIHelp::GetChild(screen, region.path);
+        const View parent = screen[region.path];
         for (const Place& place : region.places) {
-            this->*place.widget = UIHelp::GetChild(parent, place.path).Get();
+            this->*place.widget = parent[place.path];
         }
     }
 }

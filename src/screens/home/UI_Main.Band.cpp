@@ -11,30 +11,26 @@
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
 #include "ui/kit/ClickBlock.h"
-#include "ui/kit/View.h"
 #include "util/PlayerLook.h"
 #include "util/goods/ItemLook.h"
-#include "util/text/Language.h"
 
 namespace {
 
-void FillBand(Node& band, const PlayerDisplayInfo& shown, Maybe<const DataChampionConfig> league)
+void FillBand(View band, const PlayerDisplayInfo& shown, Maybe<const DataChampionConfig> league)
 {
-    if (const Maybe<Node> head = UIHelp::GetChild(band, "Head")) {
-        Util::SetPlayerIcon(*head, shown.role_icon, shown.head_frame_id, shown.top_rank);
-    }
-    View(band)["LB_Name"].Literal(shown.role_name);
-    UIHelp::UpdateSprite(band, "SP_GroupIcon", league ? league->grade_cup_icon : std::string());
+    Util::SetPlayerIcon(band["Head"].GetNode(), shown.role_icon, shown.head_frame_id, shown.top_rank);
+    band["LB_Name"].Literal(shown.role_name);
+    band["SP_GroupIcon"].Picture(league ? league->grade_cup_icon : std::string());
     const TableExp& levels = TableExp::Instance();
     const int64_t begin = levels.GetUpgradeExpOfLevel(shown.role_level);
     const int64_t needed = std::max<int64_t>(levels.GetUpgradeExpOfLevel(shown.role_level + 1) - begin, 0);
     const int64_t reached = std::clamp<int64_t>(shown.role_exp - begin, 0, needed);
     const float share = needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1;
-    UIHelp::UpdateFillAmount(band, "SP_Value", share);
-    UIHelp::UpdateLabelText(band, "LB_Level", ToText(shown.role_level));
-    UIHelp::UpdateLabelText(band, "LB_Exp", Format("{0}/{1}", reached, needed));
+    band["SP_Value"].Get<Sprite>()->SetFillAmount(share);
+    band["LB_Level"].Number(shown.role_level);
+    band["LB_Exp"].Text(Format("{0}/{1}", reached, needed));
 }
 
 /// Opens a ranking once the server has sent its list.
@@ -76,9 +72,9 @@ void UI_Main::RefreshHeadInfoUI()
         own.top_rank = player.TopPlayerRank;
         own.role_level = player.Level;
         own.role_exp = player.Exp;
-        FillBand(*tPlayerHead, own, leagues.GetGradeByScore(player.Score_normal));
+        FillBand(tPlayerHead, own, leagues.GetGradeByScore(player.Score_normal));
     } else if (const Ptr<PlayerDisplayInfo> host = Host()) {
-        FillBand(*tPlayerHead, *host, leagues[static_cast<uint32_t>(host->grade_id)]);
+        FillBand(tPlayerHead, *host, leagues[static_cast<uint32_t>(host->grade_id)]);
     }
 }
 
@@ -86,10 +82,9 @@ void UI_Main::RefreshHeadInfoUI()
 
 void UI_Main::ShowPowerFramework()
 {
-    const Maybe<Node> info = UIHelp::GetChild(tHowButton.Get(), "FR_Info");
-    info->SetActive(true);
-    UIHelp::RegEvent(info, "BT_How", Callback<Node&>([] { OpenScreen(UIID_How); }));
-    UIHelp::RegEvent(info, "SP_BgMask", Callback<Node&>([frame = Ref<Node>(*info)] { frame->SetActive(false); }));
+    const View info = tHowButton["FR_Info"];
+    Kit::Pop(info);
+    info["BT_How"].Click([] { OpenScreen(UIID_How); });
     struct Share {
         const char* label;
         int text;
@@ -101,7 +96,7 @@ void UI_Main::ShowPowerFramework()
         { "Grid/LB_Role", 3060010, LeadManager::Instance().GetRolePower() },
         { "Grid/LB_Beast", 3060012, ShareOf<&FormationData::beastDic>() } };
     for (const Share& share : shares) {
-        UIHelp::UpdateLabelText(info, share.label, Format(Util::GetLanguageStr(share.text), share.power));
+        info[share.label].Text(Kit::Words(share.text, share.power));
     }
 }
 
@@ -128,8 +123,7 @@ Routine UI_Main::OpenRename()
         }
     };
     show(true);
-    const Maybe<Animator> found = UIHelp::GetComponent<Animator>(GetNode(), "FR_Animation");
-    const Ref<Animator> animator(found.Get());
+    const Ref<Animator> animator(*Ui("FR_Animation").Get<Animator>());
     float length = 0;
     for (const Animator::Clip& clip : animator->Clips()) {
         length += clip.length;

@@ -22,6 +22,9 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
+#include "screens/home/yard/EarningsPage.h"
+#include "screens/home/yard/SweepLessonPage.h"
+#include "screens/home/yard/YardCoins.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
@@ -29,8 +32,7 @@
 #include "tables/ClientConfigTables.h"
 #include "tutorial/Lessons.h"
 #include "ui/framework/OpenParams.h"
-#include "ui/framework/UIHelp.h"
-#include "ui/widgets/FloatWord.h"
+#include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
 #include "util/Progress.h"
 #include "util/RedPoints.h"
@@ -39,19 +41,11 @@
 #include "util/battle/BattleStart.h"
 #include "util/goods/Items.h"
 #include "util/room/FormationRules.h"
-#include "util/text/FixedText.h"
-#include "util/text/Language.h"
 #include "util/text/TimeText.h"
 
 namespace {
 
 using M = MainWidgets;
-
-template <class F> void SetClick(const Ref<Node>& button, std::string_view path, F&& click)
-{
-    UIHelp::RegEvent(button.Get(), path, Callback<Node&>(std::forward<F>(click)));
-}
-template <class F> void SetClick(const Ref<Node>& button, F&& click) { SetClick(button, {}, std::forward<F>(click)); }
 
 void Report(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(point); }
 
@@ -63,7 +57,7 @@ void OpenEvent(EUIResID screen, std::string_view point)
 
 /// Buttons that only open a screen. With a function a locked one tells what opens it.
 struct Door {
-    Ref<Node> M::*button;
+    View M::*button;
     EUIResID screen;
     int unlock = 0; // an `UnLockType`
     const char* point = nullptr; // for the statistics
@@ -254,8 +248,8 @@ void OpenCityWar()
     }
     const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
-        FloatWord::text(
-            Format(Util::FixedText("{0}后加入varo的新赛季"), Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
+        Kit::Say(
+            Kit::Words("{0}后加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
     } else {
         EnterCityWar();
     }
@@ -278,9 +272,9 @@ void UI_Main::BindButtons()
 {
     constexpr int kLevelFund = 33; // a row of the table of jumps
     for (const Door& door : kDoors) {
-        SetClick(this->*door.button, [&door] { Enter(door); });
+        (this->*door.button).Click([&door] { Enter(door); });
     }
-    const std::pair<Ref<Node>, void (*)()> handlers[]
+    const std::pair<View, void (*)()> handlers[]
         = { { tBattleButton, GoToBattle }, { tMyRoomButton, OpenRoom }, { tShopButton, OpenShop },
               { tGuildButton, OpenGuild }, { tGVGButton, OpenCityWar }, { _btn_UserToken, OpenToken },
               { _purchasePopBtn, OpenFirstGift }, { tFirstPayButton, OpenFirstPurchase }, { tWish, OnClickWish },
@@ -289,17 +283,17 @@ void UI_Main::BindButtons()
               { tBookPower, OnClickBookPower }, { tStarPower, OnClickStarPower }, { tPropPower, OnClickPropPower },
               { tWeaponPower, OnClickWeaponPower }, { tBeastPower, OnClickBeastPower } };
     for (const auto& [button, handler] : handlers) {
-        SetClick(button, handler);
+        button.Click(handler);
     }
-    SetClick(tZhanXing, [] { OpenEvent(UIID_EventZhanXing, "astrologyweekly_enter"); });
-    SetClick(BT_Event_dengjijijing, [] { Util::SkipCommonFunction(kLevelFund); });
-    SetClick(tAds, [](Node& button) {
+    tZhanXing.Click([] { OpenEvent(UIID_EventZhanXing, "astrologyweekly_enter"); });
+    BT_Event_dengjijijing.Click([] { Util::SkipCommonFunction(kLevelFund); });
+    tAds.Click([this] {
         OpenScreen(UIID_MainAd);
-        UIHelp::SetActive(button, "red_notice_obj", false);
+        tAds["red_notice_obj"].Hide();
     });
-    SetClick(tHorizontalSwitch, [this] { OnClickEventSwitch(); });
-    SetClick(BT_Question, [this] { onClickQuest(); });
-    SetClick(tDragGetButton, [this] { OnDragGetMoney(); });
+    tHorizontalSwitch.Click([this] { OnClickEventSwitch(); });
+    BT_Question.Click([this] { onClickQuest(); });
+    tDragGetButton.Click([this] { OnDragGetMoney(); });
     BindGuardedDoors();
     BindBand();
     BindFrames();
@@ -309,8 +303,8 @@ void UI_Main::BindButtons()
 /// These are hidden while they are closed; a click in the moment before says nothing.
 void UI_Main::BindGuardedDoors()
 {
-    const auto door = [](const Ref<Node>& button, EUIResID screen, bool (*isOpen)()) {
-        SetClick(button, [=] {
+    const auto door = [](View button, EUIResID screen, bool (*isOpen)()) {
+        button.Click([=] {
             if (isOpen()) {
                 OpenScreen(screen);
             }
@@ -320,8 +314,8 @@ void UI_Main::BindGuardedDoors()
     door(tBadgePool, UIID_BadgePool, [] { return BadgeManager::IsOpened(); });
     door(tArenaButton, UIID_ArenaEntry,
         [] { return ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(EEventType::ArenaBattle); });
-    SetClick(tHonorButton, [this] { OnClickHonorRank(); });
-    SetClick(tNextUnlockButton, [] {
+    tHonorButton.Click([this] { OnClickHonorRank(); });
+    tNextUnlockButton.Click([] {
         if (const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerData::Instance().Level)) {
             UI_Tips::Instance()->ShowFunctionlockUI(next);
         }
@@ -330,52 +324,44 @@ void UI_Main::BindGuardedDoors()
 
 void UI_Main::BindBand()
 {
-    SetClick(tPlayerHead, "ClickHead", [this] { OnHeadClick(); });
-    SetClick(tPlayerHead, "SP_Value", [] { UI_Tips::Instance()->ShowExpInfo(); });
-    SetClick(tPlayerHead, "ClickLevel", [this] {
+    tPlayerHead["ClickHead"].Click([this] { OnHeadClick(); });
+    tPlayerHead["SP_Value"].Click([] { UI_Tips::Instance()->ShowExpInfo(); });
+    tPlayerHead["ClickLevel"].Click([this] {
         if (!_isVisitingFrined) {
             auto param = MakePtr<HowOpenParam>();
             param->type = HowType::Exp;
             OpenScreen(UIID_How, param);
         }
     });
-    SetClick(BT_Vip, [this] { OnClickOpenVip(); });
-    SetClick(tHowButton, [this] { OnHowClick(); });
+    BT_Vip.Click([this] { OnClickOpenVip(); });
+    tHowButton.Click([this] { OnHowClick(); });
 }
 
 /// The frames over the yard, and the buttons in it.
 void UI_Main::BindFrames()
 {
     constexpr float kStep = 0.36f; // of an arrow
-    const auto bind = [](const Ref<Node>& frame, std::initializer_list<std::string_view> paths, auto action) {
-        for (const std::string_view path : paths) {
-            SetClick(frame, path, action);
+    for (const View& frame : { tFRPetWater, tFRPetFood, tPetMoneyMake, tCollectTip, tPetdetailInfoNew }) {
+        for (const char* closer : { "BT_Close", "FR_Bg/SP_BgMask", "SP_Mask" }) {
+            frame.Optional(closer).Click([frame] { frame.Hide(); });
         }
-    };
-    const auto hide = [](Ref<Node> frame) { return [frame] { frame->SetActive(false); }; };
-    SetClick(tPassivityLeft, [this] { ScrollYard(-kStep); });
-    SetClick(tPassivityRight, [this] { ScrollYard(kStep); });
-    bind(tPetdetailInfoNew, { "SP_Mask", "BT_Close" }, hide(tPetdetailInfoNew));
-    bind(tPetdetailInfoNew, { "BT_Left" }, [this] { ClickDetailLeft(); });
-    bind(tPetdetailInfoNew, { "BT_Right" }, [this] { ClickDetailRight(); });
-    bind(tFRPetWater, { "BT_Close", "FR_Bg/SP_BgMask" }, hide(tFRPetWater));
-    bind(tFRPetFood, { "BT_Close", "FR_Bg/SP_BgMask" }, hide(tFRPetFood));
-    bind(_tOpenChest, { "BT_Cancel", "BT_Close", "FR_Bg/SP_BgMask" }, [this] {
-        _tOpenChest->SetActive(false);
-        UIHelp::SetActive(_tOpenChest.Get(), "FR_Tween", false);
-    });
-    bind(tPetRaiseBtns, { "BT_Food", "BT_Food/FR_RedNotice" }, [this] { OnPetFoodClick(); });
-    bind(tPetRaiseBtns, { "BT_Water", "BT_Water/FR_RedNotice" }, [this] { OnPetWaterClick(); });
-    bind(tPetRaiseBtns, { "BT_Water/FR_Gold" }, [this] { ClickPetWaterMoney(); });
-    bind(tPetRaiseBtns, { "FR_Total" }, [this] {
+    }
+    tPassivityLeft.Click([this] { ScrollYard(-kStep); });
+    tPassivityRight.Click([this] { ScrollYard(kStep); });
+    tPetdetailInfoNew["BT_Left"].Click([this] { ClickDetailLeft(); });
+    tPetdetailInfoNew["BT_Right"].Click([this] { ClickDetailRight(); });
+    const Callback<> food = [this] { OnPetFoodClick(); }, water = [this] { OnPetWaterClick(); };
+    tPetRaiseBtns["BT_Food"].Click(food)["FR_RedNotice"].Click(food);
+    tPetRaiseBtns["BT_Water"].Click(water)["FR_RedNotice"].Click(water);
+    tPetRaiseBtns["BT_Water/FR_Gold"].Click([this] { ClickPetWaterMoney(); });
+    tPetRaiseBtns["FR_Total"].Click([this] {
         if (!_isVisitingFrined) {
-            ShowPetMoneyMakeUI();
+            tPetMoneyMake.GetNode().GetOrAdd<EarningsPage>().Show();
         }
     });
-    SetClick(tVisitLeaveBtn, "BT_Leave", LeaveFriend);
-    SetClick(tVisitFriendParent, "HelpLabel/BT_Intro",
-        [] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::friendVisit_des); });
-    ClickListener& ground = ClickListener::On(*tDragContainer);
+    tVisitLeaveBtn["BT_Leave"].Click(LeaveFriend);
+    tVisitFriendParent["HelpLabel/BT_Intro"].Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::friendVisit_des); });
+    ClickListener& ground = ClickListener::On(tDragContainer.GetNode());
     ground.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressContainer(pressed); }));
     ground.onDrag.Set(Callback<Node&, Vec2>(this, [this] { OnDragContainer(); }));
 }
@@ -387,23 +373,23 @@ void UI_Main::BindModes()
         { "gird/BT_Rescue", UIID_RescueMode }, { "gird/BT_Trial", UIID_TrialTower }, { "gird/BT_Rank", UIID_RankFight },
         { "gird/BT_WorldBoss", UUID_WorldPvBoss } };
     for (const auto& [path, screen] : kModes) {
-        SetClick(tFRMainFast, path, [screen = screen] { OpenScreen(screen); });
+        tFRMainFast[path].Click([screen = screen] { OpenScreen(screen); });
     }
-    SetClick(BT_GoldGet, [this] { onClickGetAllGold(); });
-    SetClick(tFRMainFast, "gird/BT_Advanture", OpenAdventure);
-    SetClick(tFRMainFast, "gird/BT_AdvantureSwap", OpenSweeps);
-    SetClick(tFRMainFast, "gird/BT_ExploreGet", [this] {
-        ReuqestAllGetGold();
-        lastHideTime = Util::GetCurrentDateTime();
-    });
-    SetClick(tFRMainFast, "gird/BT_GVGNotice", [] {
+    BT_GoldGet.Click([this] { onClickGetAllGold(); });
+    tFRMainFast["gird/BT_Advanture"].Click(OpenAdventure);
+    tFRMainFast["gird/BT_AdvantureSwap"].Click(OpenSweeps);
+    tFRMainFast["gird/BT_ExploreGet"].Click([this] { Coins().CollectHidden(); });
+    tFRMainFast["gird/BT_GVGNotice"].Click([] {
         if (IsInGuild() && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
             EnterCityWar();
         }
     });
-    SetClick(tFRMainFast, "gird/BT_GuildBattle", [this] { OnClickGuildWar(); });
-    SetClick(tFRMainFast, "gird/BT_GuildMonster", PushUnionMonster);
+    tFRMainFast["gird/BT_GuildBattle"].Click([this] { OnClickGuildWar(); });
+    tFRMainFast["gird/BT_GuildMonster"].Click(PushUnionMonster);
 }
+
+void UI_Main::onClickGetAllGold() { Coins().ReuqestAllGetGold(); }
+void UI_Main::OnDragGetMoney() { tCollectTip.GetNode().GetOrAdd<SweepLessonPage>().Show(); }
 
 void UI_Main::ScrollYard(float distance)
 {
@@ -433,7 +419,7 @@ void UI_Main::onClickQuest()
     }
     UI_Tips::Instance()->OpenQuestionUI();
     Preferences::SetString(Format("{0}questDate", player.ID), Util::GetCurrentDateTime().ToString());
-    UIHelp::SetActive(BT_Question.Get(), "red_notice_obj", false);
+    BT_Question["red_notice_obj"].Hide();
 }
 
 // --- people
@@ -481,7 +467,7 @@ void UI_Main::OnClickGuildWar()
     }
     NetManager::Instance().RequestGuildWarGroup(ActionCallback(this, [this] {
         if (IsLeftOutOfGuildWar()) {
-            FloatWord::text(Util::GetLanguageStr(kNoPart));
+            Kit::Say(Kit::Words(kNoPart));
             return;
         }
         Close();

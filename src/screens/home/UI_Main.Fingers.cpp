@@ -118,22 +118,22 @@ Routine UI_Main::CheckNewFigerGuide()
 void UI_Main::ShowFingerState()
 {
     constexpr int kLastBox = 4; // of the day's missions
-    if (Util::IsGuiding() || tChestFinger->Active()) {
+    if (Util::IsGuiding() || tChestFinger.Shown()) {
         return;
     }
     const bool missions
         = Util::IsUnlockFunction(UnLockType::Mission) && !MissionManager::Instance().IsGetedLivenessById(kLastBox);
     _pointsAtNext = true;
-    tMissionFinger->SetActive(missions);
-    tBattleFinger->SetActive(!missions);
+    tMissionFinger.Show(missions);
+    tBattleFinger.Show(!missions);
 }
 
 /// Any click makes the finger look for its place again.
 void UI_Main::RefreshFinger()
 {
     if (std::exchange(_pointsAtNext, false)) {
-        tBattleFinger->SetActive(false);
-        tMissionFinger->SetActive(false);
+        tBattleFinger.Hide();
+        tMissionFinger.Hide();
         ShowFingerState();
     }
 }
@@ -142,17 +142,17 @@ void UI_Main::StartShowFinger(int slot)
 {
     constexpr Vec2 kBeside { 42, -14 };
     EndShowFinger();
-    const Maybe<Node> place = _tChestParent->Child(static_cast<size_t>(slot));
+    const Maybe<Node> place = _tChestParent.GetNode().Child(static_cast<size_t>(slot));
     if (!place) {
         return; // the server has named more slots than the screen has
     }
     _isShowFinger = true;
     _fingerTime = 0;
-    tChestFinger->SetWorldPosition(place->ToWorld(kBeside));
+    tChestFinger.GetNode().SetWorldPosition(place->ToWorld(kBeside));
 }
 
 void UI_Main::EndShowFinger()
 {
     _isShowFinger = false;
-    tChestFinger->SetActive(false);
+    tChestFinger.Hide();
 }

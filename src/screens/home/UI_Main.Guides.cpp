@@ -30,7 +30,7 @@
 namespace {
 
 /// The button to which a new function flies before its guide begins. Other guides begin at once.
-constexpr std::pair<int, Ref<Node> MainWidgets::*> kFunctionButtons[] = {
+constexpr std::pair<int, View MainWidgets::*> kFunctionButtons[] = {
     { 2800, &MainWidgets::tMagicStoneButton },
     { 2900, &MainWidgets::tMissionButton },
     { 3000, &MainWidgets::tBattleButton },
@@ -176,7 +176,7 @@ void UI_Main::TeachUnlockedFunction(int guide)
             const TableUnlockLevel& functions = TableUnlockLevel::Instance();
             const int function = DueGuides::FunctionOf(guide);
             UI_Tips::Instance()->StartShowUnlockAni(functions.GetUnlockTitleName(function),
-                functions.GetUnlockBigSpriteName(function), (this->*button).Get(), { this, begin });
+                functions.GetUnlockBigSpriteName(function), &(this->*button).GetNode(), { this, begin });
             return;
         }
     }

@@ -13,24 +13,22 @@
 #include "features/guild/GuildWarManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/social/PlayerDisplayInfo.h"
+#include "screens/home/yard/YardCoins.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "settings/GameConfige.h"
-#include "ui/framework/UIHelp.h"
-#include "ui/widgets/FloatWord.h"
+#include "ui/kit/Boxes.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
-#include "util/goods/IdleIncome.h"
 #include "util/goods/Items.h"
-#include "util/text/FixedText.h"
 
 namespace {
 
 /// What `MainFastShowManager` decides about.
 using enum MainFastType;
 
-constexpr std::pair<const char*, MainFastType> kModes[] = { { "gird/BT_Arcade", Melee }, { "gird/BT_Rescue", Rescue },
-    { "gird/BT_Trial", Trial }, { "gird/BT_Rank", Rank }, { "gird/BT_Advanture", Adventure } };
+constexpr std::pair<const char*, MainFastType> kModes[] = { { "BT_Arcade", Melee }, { "BT_Rescue", Rescue },
+    { "BT_Trial", Trial }, { "BT_Rank", Rank }, { "BT_Advanture", Adventure } };
 
 bool IsInGuildFor(int unlock)
 {
@@ -51,55 +49,40 @@ constexpr float kLawn = -393; // where the yard stands when the lawn is in the m
 
 void UI_Main::RefreshMainFastShowUI()
 {
-    const Maybe<Node> strip = tFRMainFast.Get();
-    strip->SetActive(!_isVisitingFrined && !Util::IsGuiding());
+    const View strip = tFRMainFast.Show(!_isVisitingFrined && !Util::IsGuiding())["gird"];
     const bool inGuild = IsInGuildFor(UnLockType::Guild);
-    UIHelp::SetActive(strip, "gird/BT_GuildBattle", inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
-    UIHelp::SetActive(
-        strip, "gird/BT_GuildMonster", inGuild && PlayerData::Instance().myGuildData->todayBossStageBattleCounts == 0);
-    UIHelp::SetActive(
-        strip, "gird/BT_WorldBoss", UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
-    UIHelp::SetActive(strip, "gird/BT_GVGNotice",
-        IsInGuildFor(UnLockType::GVG) && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
+    strip["BT_GuildBattle"].Show(inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
+    strip["BT_GuildMonster"].Show(inGuild && PlayerData::Instance().myGuildData->todayBossStageBattleCounts == 0);
+    strip["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
+    strip["BT_GVGNotice"].Show(IsInGuildFor(UnLockType::GVG) && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
             && (GVGManager::Instance().bMyTeamBeDefeat || GVGManager::Instance().GetGVGState() == GVGState::fire));
     const bool hidden = GameConfige::GameHideMainAnimal;
-    UIHelp::SetActive(strip, "gird/BT_ExploreGet", hidden && MayCollectHidden());
+    strip["BT_ExploreGet"].Show(hidden && Coins().MayCollectHidden());
     if (hidden || !Util::IsUnlockFunction(UnLockType::PVEBattle)) { // from then on `ShowAllGetGold` decides
-        BT_GoldGet->SetActive(!hidden && HasCanGetPelko() >= 1);
+        BT_GoldGet.Show(!hidden && YardCoins::HasCanGetPelko() >= 1);
     }
     for (const auto& [entry, type] : kModes) {
-        UIHelp::SetActive(strip, entry, MainFastShowManager::Instance().CanFastShow(type));
+        strip[entry].Show(MainFastShowManager::Instance().CanFastShow(type));
     }
-    UIHelp::SetActive(strip, "gird/BT_AdvantureSwap",
-        !MainFastShowManager::Instance().CanFastShow(Adventure)
+    strip["BT_AdvantureSwap"].Show(!MainFastShowManager::Instance().CanFastShow(Adventure)
             && MainFastShowManager::Instance().CanFastShow(AdventureSweep));
-    UIHelp::GetComponent<Layout>(strip, "gird")->Reposition();
+    strip.Get<Layout>()->Reposition();
 }
 
-int64_t UI_Main::HasCanGetPelko()
-{
-    int64_t sum = 0;
-    for (const UIMainActorInfo& pet : _myPetList) {
-        float progress = 0;
-        Util::GetAnimalHangUpMoneyProgress(pet.typeId, sum, progress);
-    }
-    return sum;
-}
 
 // --- bubbles
 
-void UI_Main::ControllerTweenPlay(Node& bubble, bool isLikeTween)
+void UI_Main::ControllerTweenPlay(View bubble, bool isLikeTween)
 {
-    if (!GetNode().ActiveInTree() || bubble.Active()) {
+    if (!GetNode().ActiveInTree() || bubble.Shown()) {
         return;
     }
     if (isLikeTween) {
-        bubble.SetActive(true);
-        RestartTweensBelow(bubble);
+        RestartTweensBelow(bubble.Show().GetNode());
         StartRoutine(HideLater(bubble));
-    } else if (std::ranges::count(_coming, Ref<Node>(bubble)) == 0) {
-        _coming.emplace_back(bubble);
-        StartRoutine(PopIn(bubble));
+    } else if (const Ref<Node> node = bubble.GetNode(); std::ranges::count(_coming, node) == 0) {
+        _coming.push_back(node);
+        StartRoutine(PopIn(node));
     }
 }
 
@@ -113,20 +96,18 @@ Routine UI_Main::PopIn(Ref<Node> bubble)
     }
 }
 
-void UI_Main::ControllerTweenHide(Node& bubble)
+void UI_Main::ControllerTweenHide(View bubble)
 {
-    if (GetNode().ActiveInTree() && bubble.Active()) {
+    if (GetNode().ActiveInTree() && bubble.Shown()) {
         bubble.Get<TweenScale>()->PlayBackward();
         StartRoutine(HideLater(bubble));
     }
 }
 
-Routine UI_Main::HideLater(Ref<Node> bubble)
+Routine UI_Main::HideLater(View bubble)
 {
     co_await Seconds(1);
-    if (bubble) {
-        bubble->SetActive(false);
-    }
+    bubble.Hide();
 }
 
 // --- the courtyard; a high enough rank opens it
@@ -138,9 +119,9 @@ void UI_Main::OnPressContainer(bool isPress)
     if (isPress || !IsCourtyardLocked() || _uiScrollBar->Value() > kCourtyard) {
         return;
     }
-    tScrollView->Get<ScrollView>()->SpringTo({ kLawn, tScrollView->Position().y });
+    tScrollView.Get<ScrollView>()->SpringTo({ kLawn, tScrollView.GetNode().Position().y });
     tempAddForce = 0;
-    FloatWord::text(Util::FixedText("排位段位达到白银Ⅰ后解锁庭院"));
+    Kit::Say(Kit::Words("排位段位达到白银Ⅰ后解锁庭院"));
 }
 
 /// The farther in, the harder it pushes back.
@@ -165,11 +146,11 @@ void UI_Main::UpdateFastCollection()
     constexpr float kHold = 0.2f; // seconds from a press to a sweep
     constexpr float kEdge = 0.12f; // share of the display where the yard scrolls on
     const bool sweeps = bFastCollection && !_isVisitingFrined;
-    collectionFinger->SetActive(sweeps);
-    tScrollView->Get<ScrollView>()->SetScrollable(!sweeps);
+    collectionFinger.Show(sweeps);
+    tScrollView.Get<ScrollView>()->SetScrollable(!sweeps);
     if (sweeps) {
         const Input::Primary& finger = Input::GetPrimary();
-        collectionFinger->SetWorldPosition(Interface::Root().ToWorld(finger.position));
+        collectionFinger.GetNode().SetWorldPosition(Interface::Root().ToWorld(finger.position));
         const float place = finger.pixel.x / Interface::Screen().x;
         const float value = _uiScrollBar->Value();
         if (place < kEdge && value > kAutoSpeed) {

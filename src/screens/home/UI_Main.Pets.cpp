@@ -4,6 +4,7 @@
 #include "net/NetManager.h"
 #include "screens/home/yard/ContainerPages.h"
 #include "screens/home/yard/PetDetailPage.h"
+#include "screens/home/yard/YardCoins.h"
 #include "services/AudioManager.h"
 
 // --- the detail panel
@@ -11,7 +12,7 @@
 void UI_Main::ShowPetDetailInfoNew(int typeId)
 {
     selectActorId = typeId;
-    tPetdetailInfoNew->GetOrAdd<PetDetailPage>().Open(typeId);
+    tPetdetailInfoNew.GetNode().GetOrAdd<PetDetailPage>().Open(typeId);
     ShowPetDetailLike();
 }
 
@@ -30,21 +31,21 @@ void UI_Main::StepDetail(int direction)
 void UI_Main::OnPetFoodClick()
 {
     if (!_isVisitingFrined) {
-        tFRPetFood->GetOrAdd<FoodContainerPage>().Show();
+        tFRPetFood.GetNode().GetOrAdd<FoodContainerPage>().Show();
     }
 }
 
 void UI_Main::OnPetWaterClick()
 {
     if (!_isVisitingFrined) {
-        tFRPetWater->GetOrAdd<WaterContainerPage>().Show();
+        tFRPetWater.GetNode().GetOrAdd<WaterContainerPage>().Show();
     }
 }
 
 void UI_Main::ClickPetWaterMoney()
 {
     constexpr int kJingle = 165;
-    selectAniGo = View(*tPetRaiseBtns)["BT_Water/FR_Gold"].GetNode();
+    Coins().FlyFrom(tPetRaiseBtns["BT_Water/FR_Gold"]);
     if (const auto& pond = PlayerData::Instance().waterContainer; pond && pond->saveMoney > 0) {
         NetManager::Instance().RequestWaterContainerAward();
         AudioManager::Instance().play(kJingle);
@@ -54,7 +55,7 @@ void UI_Main::ClickPetWaterMoney()
 void UI_Main::RefreshWaterContainer()
 {
     const auto& pond = PlayerData::Instance().waterContainer;
-    const View button = View(*tPetRaiseBtns)["BT_Water"];
+    const View button = tPetRaiseBtns["BT_Water"];
     button.Show(pond && pond->level > 0 && !_isVisitingFrined);
     button["FR_Gold"].Show(pond && pond->saveMoney > 0);
 }
@@ -62,7 +63,7 @@ void UI_Main::RefreshWaterContainer()
 void UI_Main::RefreshFoodContainer()
 {
     const auto level = FoodContainerPage::OfPlayer();
-    const View button = View(*tPetRaiseBtns)["BT_Food"];
+    const View button = tPetRaiseBtns["BT_Food"];
     button.Show(level && !_isVisitingFrined);
     const View dot = button["FR_RedNotice"];
     if (const bool had = dot.Shown(); dot.Show(level && level->CanRise()).Shown() && !had) {
@@ -77,14 +78,14 @@ void UI_Main::RefreshTweenState(MainPanelTweenType type)
 {
     constexpr Vec2 kAway { 900, 0 };
     constexpr float kSlide = 0.3f; // seconds
-    for (const Ref<Node>& panel : { tVerticalGrid, tHorizontalGrid }) {
-        if (!panel->Get<TweenPosition>()) {
-            TweenPosition& added = panel->Add<TweenPosition>();
-            added.from = panel->Position();
+    for (const View& panel : { tVerticalGrid, tHorizontalGrid }) {
+        if (!panel.Get<TweenPosition>()) {
+            TweenPosition& added = panel.GetNode().Add<TweenPosition>();
+            added.from = panel.GetNode().Position();
             added.to = added.from + kAway;
             added.SetDuration(kSlide);
         }
-        TweenPosition& slide = *panel->Get<TweenPosition>();
+        TweenPosition& slide = *panel.Get<TweenPosition>();
         slide.Play(type == MainPanelTweenType::ToPlay);
         if (type == MainPanelTweenType::None) {
             slide.Finish();

@@ -7,7 +7,6 @@
 #include "features/missions/AchievementManager.h"
 #include "features/missions/MissionManager.h"
 #include "features/social/CricleOfFriends.h"
-#include "ui/framework/UIHelp.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 
@@ -45,7 +44,7 @@ void UI_Main::WatchFriends()
 
 void UI_Main::noticeCallBack(NoticeSystem::NoticeType, bool curState)
 {
-    UIHelp::SetActive(tFriendButton.Get(), "red_notice_obj", curState);
+    tFriendButton["red_notice_obj"].Show(curState);
 }
 
 // --- the questionnaire: once a day from five o'clock
@@ -60,7 +59,7 @@ void UI_Main::ShowRedPoint()
     }
     DateTime seen = now;
     DateTime::TryParse(Preferences::GetString(key), seen);
-    UIHelp::SetActive(BT_Question.Get(), "red_notice_obj", now.Hour() >= kFromHour && now.Day() != seen.Day());
+    BT_Question["red_notice_obj"].Show(now.Hour() >= kFromHour && now.Day() != seen.Day());
 }
 
 // --- the missions' title gives way while something can be taken there
@@ -70,7 +69,7 @@ void UI_Main::CheckMissionCommonRedPoint()
     MissionManager& missions = MissionManager::Instance();
     const bool awardWaits = missions.IsCanGetMissoinAward() || missions.IsCanGetLivenessAward()
         || missions.IsCanGetMainMissionAward() || AchievementManager::Instance().GetCanGetRewardAchievementCount() > 0;
-    UIHelp::SetActive(tMissionButton.Get(), "FR_Title", !awardWaits || !Util::IsUnlockFunction(UnLockType::Mission));
+    tMissionButton["FR_Title"].Show(!awardWaits || !Util::IsUnlockFunction(UnLockType::Mission));
 }
 
 // --- all others

@@ -5,6 +5,7 @@
 #include "core/player/GuildRecords.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
 #include "features/events/EventData.h"
@@ -14,21 +15,21 @@
 #include "features/ranks/RankAwardManager.h"
 #include "net/NetManager.h"
 #include "screens/Calendar.h"
+#include "screens/home/chests/ChestSlot.h"
+#include "screens/home/yard/YardCoins.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
 #include "tables/LanguageTables.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/framework/UIFactory.h"
-#include "ui/framework/UIHelp.h"
-#include "ui/kit/View.h"
+#include "ui/kit/Boxes.h"
+#include "ui/kit/Countdown.h"
 #include "ui/widgets/SyncIconItem.h"
 #include "util/LogManager.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
-#include "util/text/FixedText.h"
-#include "util/text/Language.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -38,12 +39,11 @@ constexpr int kOver = 20450;
 int SecondsUntil(DateTime end) { return ToInt((end - Util::GetCurrentDateTime()).TotalSeconds()); }
 
 /// How long an event still runs, below its button.
-void ShowTimeLeft(const Ref<Node>& button, int activity)
+void ShowTimeLeft(View button, int activity)
 {
-    if (button->Active()) {
-        const int seconds = Calendar::SecondsLeft(activity);
-        UIHelp::UpdateLabelText(
-            button.Get(), "LB_Time", seconds > 0 ? Util::GetTimestr(seconds) : Util::GetLanguageStr(kOver));
+    if (button.Shown()) {
+        Kit::Countdown(button["LB_Time"], Calendar::SecondsLeft(activity), {},
+            [](int seconds) { return seconds > 0 ? Util::GetTimestr(seconds) : Kit::Words(kOver); });
     }
 }
 
@@ -55,7 +55,6 @@ void UI_Main::Ticking()
     if (_isVisitingFrined || !top || top->ResID() != UIID_Main) {
         return;
     }
-    UpdateChest();
     TickFingerGuide();
     CheckTables();
     if (++refreshGoodTypeTime > 1) {
@@ -64,12 +63,11 @@ void UI_Main::Ticking()
     }
     RefreshPetSpeedState();
     TickNewbeeDays();
-    ShowAllGetGold(false);
+    Coins().ShowAllGetGold(false);
     ShowGVGBtnTitle();
     TickGuildSkills();
     UpdateTimers();
     TickHonorRanks();
-    TickPopPurchase();
     Check0300();
 }
 
@@ -83,27 +81,22 @@ void UI_Main::TickFingerGuide()
         return;
     }
     if (_isShowFinger) {
-        if (++_fingerTime >= kDelay && !tChestFinger->ActiveInTree()) {
-            tChestFinger->SetActive(true);
-            tBattleFinger->SetActive(false);
-            tMissionFinger->SetActive(false);
+        if (++_fingerTime >= kDelay && !tChestFinger.GetNode().ActiveInTree()) {
+            tChestFinger.Show();
+            tBattleFinger.Hide();
+            tMissionFinger.Hide();
         }
         return;
     }
     if (!_isCheckGuide) {
         return;
     }
-    const int64_t now = Util::GetCurrentDateTime().Ticks();
-    const std::vector<int64_t>& ends = player.UnitChestFinishedTimeDataList;
-    const auto done = std::ranges::find_if(ends, [=](int64_t end) { return end > 0 && end <= now; });
-    if (done != ends.end()) {
-        StartShowFinger(static_cast<int>(done - ends.begin()));
-        return;
-    }
-    for (size_t i = 0; i < std::min(ends.size(), player.UnitChestIDList.size()); ++i) {
-        if (player.UnitChestIDList[i] >= 1 && ends[i] < 1 && !IsOpening()) {
-            StartShowFinger(static_cast<int>(i));
-            return;
+    for (const auto state : { ChestSlot::State::Opened, ChestSlot::State::Waiting }) {
+        for (int slot = 0; slot < std::ssize(player.UnitChestIDList); ++slot) {
+            if (ChestSlot { slot }.GetState() == state && (state == ChestSlot::State::Opened || !ChestSlot::IsOpening())) {
+                StartShowFinger(slot);
+                return;
+            }
         }
     }
 }
@@ -114,7 +107,7 @@ void UI_Main::CheckTables()
     constexpr int kShop = 1540; // the shop button's title
     constexpr int kPatience = 3;
     const auto fails = [this] { return ++_tableLostCounter >= kPatience; };
-    if (tShopButton->ActiveInTree() && UIHelp::GetLabelText(tShopButton.Get(), "LB_Title") == ToText(kShop)
+    if (tShopButton.GetNode().ActiveInTree() && tShopButton["LB_Title"].Get<Label>()->Text() == ToText(kShop)
         && fails()) {
         LogManager::LogError("语言表丢失");
         if (TableMutiLanguage::GetIData(kShop)) {
@@ -134,10 +127,9 @@ void UI_Main::TickNewbeeDays()
     constexpr int kLeft = 530067;
     _newbeeDayCurTime = SecondsUntil(_newbeeDayEndTime);
     if (_newbeeDayCurTime >= 1) {
-        UIHelp::UpdateLabelText(tNewbeeDayButton.Get(), "FR_UIPanel/LB_Time",
-            Format(Util::GetLanguageStr(kLeft), GetNewbeeDayEndTime(_newbeeDayCurTime)));
+        tNewbeeDayButton["FR_UIPanel/LB_Time"].Text(Kit::Words(kLeft, GetNewbeeDayEndTime(_newbeeDayCurTime)));
     } else {
-        tNewbeeDayButton->SetActive(false);
+        tNewbeeDayButton.Hide();
     }
 }
 
@@ -146,15 +138,15 @@ std::string UI_Main::GetNewbeeDayEndTime(int seconds)
     constexpr int kDay = 86400, kHour = 3600, kMinute = 60;
     constexpr int kDays = 20161, kHours = 10213, kMinutes = 10214, kSeconds = 10215; // texts
     if (seconds >= kDay) {
-        return ToText(seconds / kDay) + Util::GetLanguageStr(kDays);
+        return ToText(seconds / kDay) + Kit::Words(kDays);
     }
     if (seconds >= kHour) {
-        return Format("{0:00}", seconds / kHour) + Util::GetLanguageStr(kHours);
+        return Format("{0:00}", seconds / kHour) + Kit::Words(kHours);
     }
     if (seconds >= kMinute) {
-        return Format("{0:00}", seconds / kMinute) + Util::GetLanguageStr(kMinutes);
+        return Format("{0:00}", seconds / kMinute) + Kit::Words(kMinutes);
     }
-    return Format("{0:00}", std::max(seconds, 0)) + Util::GetLanguageStr(kSeconds);
+    return Format("{0:00}", std::max(seconds, 0)) + Kit::Words(kSeconds);
 }
 
 /// Asks for the next study in the second in which it is due.
@@ -171,17 +163,23 @@ void UI_Main::TickGuildSkills()
 
 // --- countdowns
 
-void UI_Main::UpdateTimers()
+/// Those of the calendar's events, which run by themselves.
+void UI_Main::StartCountdowns()
 {
-    UpdateWishActivityTime();
     UpdateBookPower();
     UpdateZillonaireTime();
-    RefreshBT_Month();
-    RefreshSignTime();
-    UpdateUserTokenTimer();
     UpdateTimerLimitEvent();
     UpdateTimerLimitHero();
     UpdateTimerSpring();
+}
+
+/// Those whose ends the server may move at any time.
+void UI_Main::UpdateTimers()
+{
+    UpdateWishActivityTime();
+    RefreshBT_Month();
+    RefreshSignTime();
+    UpdateUserTokenTimer();
 }
 
 void UI_Main::UpdateZillonaireTime() { ShowTimeLeft(BT_Forest, EEventType::Zillionaire); }
@@ -201,7 +199,7 @@ void UI_Main::UpdateBookPower()
 void UI_Main::UpdateWishActivityTime()
 {
     const int seconds = SecondsUntil(DateTime(PlayerData::Instance().WishEndTime));
-    UIHelp::UpdateLabelText(tWish.Get(), "LB_Time", Util::GetTimestr(seconds));
+    tWish["LB_Time"].Text(Util::GetTimestr(seconds));
 }
 
 void UI_Main::RefreshBT_Month()
@@ -209,16 +207,15 @@ void UI_Main::RefreshBT_Month()
     const PlayerData& player = PlayerData::Instance();
     const int seconds = SecondsUntil(player.SmallCardStartTime.AddDays(player.SmallCardContineDays));
     if (seconds > 0 && Calendar::Runs(EEventType::smallCard)) {
-        UIHelp::UpdateLabelText(BT_Month.Get(), "LB_Time", Util::GetTimestr(seconds));
+        BT_Month["LB_Time"].Text(Util::GetTimestr(seconds));
     }
 }
 
 void UI_Main::RefreshSignTime()
 {
-    const auto next = tSignInButton->Active() ? EventData::Instance().GetSignInData() : std::nullopt;
+    const auto next = tSignInButton.Shown() ? EventData::Instance().GetSignInData() : std::nullopt;
     const int seconds = next ? next->seconds : 0;
-    UIHelp::SetActive(tSignInButton.Get(), "LB_Time", seconds >= 1);
-    UIHelp::UpdateLabelText(tSignInButton.Get(), "LB_Time", Util::GetTimestr(seconds));
+    tSignInButton["LB_Time"].Show(seconds >= 1).Text(Util::GetTimestr(seconds));
 }
 
 /// Once the pass has ended, the server is asked now and then whether the next one has begun.
@@ -232,26 +229,15 @@ void UI_Main::UpdateUserTokenTimer()
     if (pass.TimeInitialized && seconds <= 0) {
         if (mTime > 1) {
             pass.Service.UpdateMainIcon();
-            text = Format(Util::GetLanguageStr(kEnded), 0);
+            text = Kit::Words(kEnded, 0);
             mTime = 0;
         } else {
             mTime += Clock::Delta();
         }
     }
-    UIHelp::UpdateLabelText(_btn_UserToken.Get(), "LB_Time", text);
+    _btn_UserToken["LB_Time"].Text(text);
 }
 
-void UI_Main::TickPopPurchase()
-{
-    if (!_purchasePopBtn->Active()) {
-        return;
-    }
-    if (_purchasePopEndTime < Util::GetCurrentDateTime()) {
-        RefreshPopPurchaseIcon();
-    } else {
-        UIHelp::UpdateLabelText(_purchasePopBtn.Get(), "LB_Time", Util::GetTimestr(SecondsUntil(_purchasePopEndTime)));
-    }
-}
 
 // --- a new game day
 
@@ -282,14 +268,13 @@ void UI_Main::ShowGVGBtnTitle()
     }
     const bool robbed = GVGManager::Instance().bMyTeamBeDefeat;
     const bool fights = GVGManager::Instance().GetGVGState() == GVGState::fire;
-    const Maybe<Node> entry = UIHelp::GetChild(tFRMainFast.Get(), "gird/BT_GVGNotice");
+    const View entry = tFRMainFast["gird/BT_GVGNotice"];
     if (robbed || fights) {
-        UIHelp::UpdateLabelText(
-            entry, "LB_FunctionTitle", robbed ? Util::FixedText("遭到抢夺") : Util::FixedText("决战时刻"));
+        entry["LB_FunctionTitle"].Text(robbed ? Kit::Words("遭到抢夺") : Kit::Words("决战时刻"));
     }
-    if (entry->Active() != (robbed || fights)) {
-        entry->SetActive(robbed || fights);
-        UIHelp::GetComponent<Layout>(tFRMainFast.Get(), "gird")->Reposition();
+    if (entry.Shown() != (robbed || fights)) {
+        entry.Show(robbed || fights);
+        tFRMainFast["gird"].Get<Layout>()->Reposition();
     }
 }
 
@@ -307,7 +292,7 @@ void UI_Main::TickHonorRanks()
     }
     if (++_showHonorRank >= kRanks) {
         _showHonorRank = 0;
-        tHonorRankParent->SetPosition(kStart);
+        tHonorRankParent.GetNode().SetPosition(kStart);
     }
     ShowHonorRankInfo(_showHonorRank, true);
 }
@@ -315,7 +300,7 @@ void UI_Main::TickHonorRanks()
 void UI_Main::ShowHonorRankInfo(int index, bool tween)
 {
     constexpr int kGuilds = 14;
-    const Maybe<Node> entry = UIHelp::GetChild(tHonorRankParent.Get(), index);
+    const Maybe<Node> entry = tHonorRankParent.GetNode().Child(static_cast<size_t>(index));
     const int ranking = entry ? NumberOr<int>(entry->Name(), 0) : 0;
     const auto first = RankAwardManager::Instance().firstRankPlayerInfoDic.Find(ranking);
     if (!first || first->value < 1) {
@@ -323,15 +308,15 @@ void UI_Main::ShowHonorRankInfo(int index, bool tween)
     }
     if (ranking == kGuilds) {
         if (const auto medal = TableGuildMedal::Instance()[static_cast<uint32_t>(first->guildIcon)]) {
-            UIHelp::UpdateSprite(entry, "SP_Icon", medal->icon);
+            View(*entry)["SP_Icon"].Picture(medal->icon);
         }
     } else {
         entry->GetOrAdd<SyncIconItem>().InitIconItem(first->userId, *entry, false, -1);
     }
     View(*entry)["LB_PlayerName"].Literal(ranking == kGuilds ? first->guildName : first->name);
-    const Maybe<TweenPosition> strip = tHonorRankParent->Get<TweenPosition>();
+    const Maybe<TweenPosition> strip = tHonorRankParent.Get<TweenPosition>();
     if (tween && index >= 2 && strip) {
-        strip->from = tHonorRankParent->Position();
+        strip->from = tHonorRankParent.GetNode().Position();
         strip->to = { 122.f * static_cast<float>(index) - 114, 15.f * static_cast<float>(index) - 20 };
         strip->Restart();
     }

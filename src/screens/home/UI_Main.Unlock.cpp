@@ -1,7 +1,6 @@
 #include "screens/home/UI_Main.h"
 
 #include "engine/layout/Layout.h"
-#include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
@@ -22,7 +21,9 @@
 #include "screens/events/UI_Zillionaire.h"
 #include "screens/events/activity/views/TaskViews.h"
 #include "screens/events/hero/UI_LimitHeroActivity.h"
+#include "screens/home/EventLine.h"
 #include "screens/home/UI_MainAd.h"
+#include "screens/home/yard/SweepLessonPage.h"
 #include "screens/missions/UI_UnlockFunction.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
@@ -31,7 +32,8 @@
 #include "tables/events/FundTables.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/shops/DailyRechargeTables.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
+#include "ui/kit/Countdown.h"
 #include "util/Progress.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
@@ -46,17 +48,17 @@ using M = MainWidgets;
 
 using namespace EEventType;
 
-void Dot(const Ref<Node>& button, bool show) { UIHelp::SetActive(button.Get(), "red_notice_obj", show); }
-void LayOutAround(const Ref<Node>& button)
+void Dot(const View& button, bool show) { button["red_notice_obj"].Show(show); }
+void LayOutAround(const View& button)
 {
-    if (const Maybe<Layout> grid = button->Parent()->Get<Layout>()) {
+    if (const Maybe<Layout> grid = button.GetNode().Parent()->Get<Layout>()) {
         grid->Reposition();
     }
 }
 
 /// Buttons of functions that open with the player's progress.
 struct Function {
-    Ref<Node> M::*button;
+    View M::*button;
     int unlock;
 };
 constexpr Function kLocks[] = {
@@ -91,21 +93,6 @@ bool HasRebates()
     return std::ranges::any_of(kAlways, Calendar::Runs) || (hasPaid && Calendar::Runs(TianTianFanLi))
         || TableMeiRiChongZhi::GetEventRestTime() > 0 || UI_EventPurchaseRebate::delayFirstPurchase648()
         || events.IsOpenLimitShop() || events.IsOpenFate();
-}
-
-constexpr size_t kUnfoldedTags = 7; // stay on the line when it is folded
-constexpr size_t kMostTags = 10; // with more the lesson in sweeping makes room
-
-/// What hangs on the line of events, from the right.
-std::vector<Node*> Tags(const Node& line, const Node& foldSwitch)
-{
-    std::vector<Node*> tags;
-    for (size_t i = line.ChildCount(); i-- > 0;) {
-        if (Node& tag = *line.Child(i); tag.Active() && &tag != &foldSwitch) {
-            tags.push_back(&tag);
-        }
-    }
-    return tags;
 }
 
 constexpr int kTaken = 3; // the state of a fund's row
@@ -146,6 +133,7 @@ void UI_Main::SetMainUIBtnState()
     ShowLevelFund();
     UpdateLimitHeroChestView();
     UpdateSpringView();
+    StartCountdowns();
     UpdateTimers();
     ShowNewbeeDays();
     ShowNextUnlock();
@@ -153,7 +141,7 @@ void UI_Main::SetMainUIBtnState()
     RefreshWaterContainer();
     RefreshFoodContainer();
     HideForAudit();
-    for (const Ref<Node>& button : { tBeastButton, tPiggyButton, tGVGButton, tShopButton }) {
+    for (const View& button : { tBeastButton, tPiggyButton, tGVGButton, tShopButton }) {
         LayOutAround(button);
     }
 }
@@ -162,16 +150,16 @@ void UI_Main::ShowFunctions()
 {
     constexpr float kFastest = 6;
     for (const Function& function : kLocks) {
-        UIHelp::SetActive((this->*function.button).Get(), "Lock", !Util::IsUnlockFunction(function.unlock));
+        (this->*function.button)["Lock"].Show(!Util::IsUnlockFunction(function.unlock));
     }
     for (const Function& function : kFunctions) {
-        (this->*function.button)->SetActive(Util::IsUnlockFunction(function.unlock));
+        (this->*function.button).Show(Util::IsUnlockFunction(function.unlock));
     }
-    tWishShopButton->SetActive(Util::IsUnlockFunction(UnLockType::WishShop) && !GameDefines::APPLE_AUDIT);
-    tArenaButton->SetActive(ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(ArenaBattle));
+    tWishShopButton.Show(Util::IsUnlockFunction(UnLockType::WishShop) && !GameDefines::APPLE_AUDIT);
+    tArenaButton.Show(ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(ArenaBattle));
     const float speed = GameConfige::GameTimeScalRate * GameDefines::GameSpeedRate
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
-    UIHelp::UpdateLabelText(tWorldSpeed.Get(), "LB_Name", "x" + ToText(static_cast<int>(std::min(kFastest, speed))));
+    tWorldSpeed["LB_Name"].Text("x" + ToText(static_cast<int>(std::min(kFastest, speed))));
     BonemarketManager& market = BonemarketManager::Instance();
     Dot(tBoneButton, market.IsFirstLoginToday() || market.IsCanBuildMarket());
 }
@@ -183,42 +171,41 @@ void UI_Main::ShowOffers()
     constexpr Vec2 kAlone { 100, 36 }, kBesideAds { 155, 36 };
     const PlayerData& player = PlayerData::Instance();
     const bool ads = AdManager::Instance().IsReady(kAtHome);
-    tAds->SetActive(ads);
+    tAds.Show(ads);
     Dot(tAds, player.TotalPurchaseRMB <= 0 && !player.HasShowMainAds && UI_MainAd::GetCD() == 0);
     RefreshQuestBtn();
     ShowRedPoint();
-    BT_Question->SetPosition(ads ? kBesideAds : kAlone);
+    BT_Question.GetNode().SetPosition(ads ? kBesideAds : kAlone);
 }
 
 void UI_Main::ShowEvents()
 {
-    constexpr int kRewarded = 2; // for the lesson in sweeping
-    _btn_UserToken->SetActive(UserTokenManager::Instance().IsTokenOpen());
-    tZhanXing->SetActive(UI_EventZhanXing::IsOpened());
-    tBadgePool->SetActive(BadgeManager::IsOpened());
+    _btn_UserToken.Show(UserTokenManager::Instance().IsTokenOpen());
+    tZhanXing.Show(UI_EventZhanXing::IsOpened());
+    tBadgePool.Show(BadgeManager::IsOpened());
     RefreshPopPurchaseIcon();
-    tCompeButton->SetActive(Calendar::Runs(Competition));
-    tRankButton->SetActive(false);
-    tDragGetButton->SetActive(PlayerData::Instance().CollectMoneyType < kRewarded);
-    tWish->SetActive(Calendar::Runs(WishTask));
+    tCompeButton.Show(Calendar::Runs(Competition));
+    tRankButton.Hide();
+    tDragGetButton.Show(PlayerData::Instance().CollectMoneyType < SweepLessonPage::kRewarded);
+    tWish.Show(Calendar::Runs(WishTask));
     Dot(tWish, WishManager::EnablePickUpRewards());
-    BT_LimitActiity->SetActive(UI_EventActivity::IsShow());
+    BT_LimitActiity.Show(UI_EventActivity::IsShow());
     Dot(BT_LimitActiity, UI_EventActivity::HasRedPoint());
-    BT_Forest->SetActive(UI_Zillionaire::IsShow());
+    BT_Forest.Show(UI_Zillionaire::IsShow());
     Dot(BT_Forest, UI_Zillionaire::HasRedPoint());
-    BT_Month->SetActive(false);
+    BT_Month.Hide();
 }
 
 void UI_Main::UpdateLimitHeroChestView()
 {
-    BT_LimitheroChest->SetActive(UI_LimitHeroActivity::IsShow());
-    Dot(BT_LimitheroChest, BT_LimitheroChest->Active() && UI_LimitHeroActivity::HasRedPoint());
+    BT_LimitheroChest.Show(UI_LimitHeroActivity::IsShow());
+    Dot(BT_LimitheroChest, BT_LimitheroChest.Shown() && UI_LimitHeroActivity::HasRedPoint());
 }
 
 void UI_Main::UpdateSpringView()
 {
-    BT_Spring->SetActive(Calendar::Runs(SpringFestival));
-    Dot(BT_Spring, BT_Spring->Active() && SpringFestivalManager::Instance().Notice());
+    BT_Spring.Show(Calendar::Runs(SpringFestival));
+    Dot(BT_Spring, BT_Spring.Shown() && SpringFestivalManager::Instance().Notice());
 }
 
 void UI_Main::ShowPurchases()
@@ -227,25 +214,24 @@ void UI_Main::ShowPurchases()
     const PlayerData& player = PlayerData::Instance();
     const bool audit = GameDefines::APPLE_AUDIT;
     const bool firstRuns = Calendar::Runs(FirstPurchase) && !EventData::Instance().IsFirstAllGet();
-    tFirstPayButton->SetActive(
+    tFirstPayButton.Show(
         !audit && (firstRuns || (player.firstPurchaseAddUpTodayId > 0 && player.firstPurchaseAddUpState == 0)));
-    tDailyFirstButton->SetActive(
+    tDailyFirstButton.Show(
         player.TotalPurchaseRMB > 0 && Calendar::Runs(MeiRiTeHuiNew) && !EventData::Instance().BDailyFirstGeted());
-    tPiggyButton->SetActive(!audit && (player.EverydayBattleBuffAwardMoney >= 1 || player.PiggyRestTimes() > 0));
-    UIHelp::UpdateLabelText(
-        tPiggyButton.Get(), "LB_Progress", Format(Util::GetLanguageStr(kDuelsLeft), player.PiggyRestTimes()));
-    UIHelp::SetActive(tPiggyButton.Get(), "LB_Progress", player.PiggyRestTimes() > 0);
-    tPurchaseRebateParent->SetActive(HasRebates());
-    UIHelp::SetActive(tPurchaseRebateParent.Get(), "FR_New", EventData::Instance().CanShowOpenServerNew());
+    tPiggyButton.Show(!audit && (player.EverydayBattleBuffAwardMoney >= 1 || player.PiggyRestTimes() > 0));
+    tPiggyButton["LB_Progress"].Text(Kit::Words(kDuelsLeft, player.PiggyRestTimes()));
+    tPiggyButton["LB_Progress"].Show(player.PiggyRestTimes() > 0);
+    tPurchaseRebateParent.Show(HasRebates());
+    tPurchaseRebateParent["FR_New"].Show(EventData::Instance().CanShowOpenServerNew());
     constexpr size_t kAllAwards = 4;
-    tLeiJiChongZhi->SetActive(
+    tLeiJiChongZhi.Show(
         Calendar::Runs(NewTotalRMB) && player.LeiJiChongZhiAwardGainList.size() < kAllAwards && !firstRuns);
 }
 
 void UI_Main::ShowPowerRanks()
 {
     struct Rank {
-        Ref<Node> M::*button;
+        View M::*button;
         int activity;
         bool (*notice)();
     };
@@ -257,9 +243,9 @@ void UI_Main::ShowPowerRanks()
         { &M::tBeastPower, BeastPower, [] { return PlayerData::Instance().HasAnyOneBeastPowerAward(); } },
     };
     for (const Rank& rank : kRanks) {
-        const Ref<Node>& button = this->*rank.button;
-        button->SetActive(TableMainActivity::Instance().GetRankRestTime_Sec(rank.activity) > 0);
-        Dot(button, button->Active() && rank.notice());
+        const View& button = this->*rank.button;
+        button.Show(TableMainActivity::Instance().GetRankRestTime_Sec(rank.activity) > 0);
+        Dot(button, button.Shown() && rank.notice());
     }
 }
 
@@ -267,13 +253,13 @@ void UI_Main::ShowSignIn()
 {
     constexpr int kWeek = 7;
     const bool runs = Calendar::Runs(SevenSign);
-    tSignInButton->SetActive(runs && PlayerData::Instance().CumulativeSigninDays < kWeek);
+    tSignInButton.Show(runs && PlayerData::Instance().CumulativeSigninDays < kWeek);
     const auto data = runs ? EventData::Instance().GetSignInData() : std::nullopt;
     if (!data) {
         return;
     }
-    UIHelp::UpdateLabelText(tSignInButton.Get(), "LB_Title", data->title);
-    UIHelp::UpdateSprite(tSignInButton.Get(), "SP_Icon/SP_Icon", data->icon);
+    tSignInButton["LB_Title"].Text(Util::WordsOf(data->title));
+    tSignInButton["SP_Icon/SP_Icon"].Picture(data->icon);
 }
 
 // --- the fund that pays for levels
@@ -296,10 +282,10 @@ bool UI_Main::IsShowLevelFunc()
 
 void UI_Main::ShowLevelFund()
 {
-    BT_Event_dengjijijing->SetActive(IsShowLevelFunc());
+    BT_Event_dengjijijing.Show(IsShowLevelFunc());
     const Dict<int, int>& bought = PlayerData::Instance().LevelBuys;
     const bool any = std::ranges::any_of(bought, [](const auto& entry) { return entry.value > 0; });
-    if (const Maybe<Tween> tween = UIHelp::GetComponent<Tween>(BT_Event_dengjijijing.Get(), "SP_Icon")) {
+    if (const Maybe<Tween> tween = BT_Event_dengjijijing["SP_Icon"].Get<Tween>()) {
         tween->SetEnabled(!any);
     }
     NoticeManager::Instance().RefreshNotice(NoticeType::LevelFund,
@@ -316,27 +302,25 @@ void UI_Main::RefreshNewbeeDay()
         return;
     }
     const Maybe<const NewbeeDayMissionInfo> goal = NewbeeDayManager::Instance().GetDesInfo();
-    UIHelp::SetActive(tNewbeeDayButton.Get(), "FR_Talk", goal != nullptr);
+    tNewbeeDayButton["FR_Talk"].Show(goal != nullptr);
     if (goal) {
         const DataNewbeeDayMission& row = *goal->NewbeeDayMission();
         const int target = row.paramList.size() > 1 && !row.paramList[1].empty() ? row.paramList[1][0] : 0;
-        UIHelp::UpdateLabelText(tNewbeeDayButton.Get(), "FR_Talk/LB_TargetDes",
-            "[4B2D00]" + Util::WordsOf(row.missionDes) + Format(Util::GetLanguageStr(kProgress), goal->step, target));
+        tNewbeeDayButton["FR_Talk/LB_TargetDes"].Text("[4B2D00]" + Util::WordsOf(row.missionDes) + Kit::Words(kProgress, goal->step, target));
     }
 }
 
 void UI_Main::ShowNewbeeDays()
 {
     TickNewbeeDays();
-    tNewbeeDayButton->SetActive(_newbeeDayCurTime >= 1 && Util::IsUnlockFunction(UnLockType::NewbeeTarget));
-    if (!tNewbeeDayButton->Active()) {
+    tNewbeeDayButton.Show(_newbeeDayCurTime >= 1 && Util::IsUnlockFunction(UnLockType::NewbeeTarget));
+    if (!tNewbeeDayButton.Shown()) {
         return;
     }
     RefreshNewbeeDay();
-    UIHelp::GetComponent<TweenScale>(tNewbeeDayButton.Get(), "FR_Talk")->Restart();
+    tNewbeeDayButton["FR_Talk"].Get<TweenScale>()->Restart();
     NewbeeDayManager& goals = NewbeeDayManager::Instance();
-    UIHelp::SetActive(tNewbeeDayButton.Get(), "FR_Animal/red_notice_obj",
-        goals.GetMissionCanGetAward() || goals.GetExtraCanGetAward());
+    tNewbeeDayButton["FR_Animal/red_notice_obj"].Show(goals.GetMissionCanGetAward() || goals.GetExtraCanGetAward());
 }
 
 // --- single buttons
@@ -345,10 +329,9 @@ void UI_Main::ShowNextUnlock()
 {
     const auto next = TableUnlockLevel::Instance().GetNextLevelData(PlayerData::Instance().Level);
     if (next) {
-        UIHelp::UpdateSprite(tNextUnlockButton.Get(), "SP_Function", next->icon);
-        UIHelp::UpdateLabelText(tNextUnlockButton.Get(), "LB_Name", Util::WordsOf(next->funcName));
-        UIHelp::UpdateLabelText(
-            tNextUnlockButton.Get(), "LB_Level", Format(Util::FixedText("{0}级解锁"), next->unlockParam));
+        tNextUnlockButton["SP_Function"].Picture(next->icon);
+        tNextUnlockButton["LB_Name"].Text(Util::WordsOf(next->funcName));
+        tNextUnlockButton["LB_Level"].Text(Kit::Words("{0}级解锁", next->unlockParam));
     }
 }
 
@@ -356,16 +339,15 @@ void UI_Main::ShowPower()
 {
     constexpr int kLong = 9999999, kWan = 10000;
     const int power = PlayerData::Instance().GetPlayerPower();
-    UIHelp::UpdateLabelText(
-        tHowButton.Get(), "LB_Power", power > kLong ? Format("{0}万", power / kWan) : ToText(power));
+    tHowButton["LB_Power"].Text(power > kLong ? Format("{0}万", power / kWan) : ToText(power));
 }
 
 void UI_Main::RefreshUnlockFunction()
 {
     constexpr int kFirstGoals = 3311000;
-    UIHelp::UpdateSprite(tUnlockButton.Get(), "SP_Icon", "SP_NewSytle_Unlock_Icon_NewbeeTarget");
-    UIHelp::UpdateLabelText(tUnlockButton.Get(), "LB_Title", Util::GetLanguageStr(kFirstGoals));
-    UIHelp::SetActive(tUnlockButton.Get(), "FR_New", UI_UnlockFunction::HasNewUnlock());
+    tUnlockButton["SP_Icon"].Picture("SP_NewSytle_Unlock_Icon_NewbeeTarget");
+    tUnlockButton["LB_Title"].Text(Kit::Words(kFirstGoals));
+    tUnlockButton["FR_New"].Show(UI_UnlockFunction::HasNewUnlock());
 }
 
 void UI_Main::RefreshQuestBtn()
@@ -374,17 +356,17 @@ void UI_Main::RefreshQuestBtn()
     if (const auto survey = TableMainActivity::Instance().GetCurData(Quest)) {
         const std::string group = survey->Group.size() > 1 ? survey->Group[1] : std::string();
         if (group == "1") {
-            BT_Question->SetActive(!player.HasGetQuestAward && !_isVisitingFrined);
+            BT_Question.Show(!player.HasGetQuestAward && !_isVisitingFrined);
         } else if (group == "2") {
-            BT_Question->SetActive(player.HasGetQuestAward && !player.HasGetQuest2Award && !_isVisitingFrined);
+            BT_Question.Show(player.HasGetQuestAward && !player.HasGetQuest2Award && !_isVisitingFrined);
         }
     } else if (!player.HasGetQuestAward) {
-        BT_Question->SetActive(player.HasAnswerQuest);
+        BT_Question.Show(player.HasAnswerQuest);
     } else {
-        BT_Question->SetActive(!player.HasGetQuest2Award && player.HasAnswerQuest2);
+        BT_Question.Show(!player.HasGetQuest2Award && player.HasAnswerQuest2);
     }
     if (GameDefines::APPLE_AUDIT || GameDefines::USE_PLATFORM_SDK) {
-        BT_Question->SetActive(false);
+        BT_Question.Hide();
     }
 }
 
@@ -393,12 +375,10 @@ void UI_Main::RefreshPopPurchaseIcon()
     const std::vector<Ptr<PopGiftInfo>> gifts = PopGiftManager::Instance().GetFrontFifthItems();
     if (!gifts.empty()) {
         const auto end = [](const Ptr<PopGiftInfo>& gift) { return gift->ExpireTime(); };
-        _purchasePopEndTime = end(*std::ranges::min_element(gifts, {}, end));
+        Kit::Countdown(_purchasePopBtn["LB_Time"], end(*std::ranges::min_element(gifts, {}, end)),
+            [this] { RefreshPopPurchaseIcon(); }, [](int seconds) { return Util::GetTimestr(seconds); });
     }
-    if (_purchasePopBtn->Active() == gifts.empty()) {
-        _purchasePopBtn->SetActive(!gifts.empty());
-        LayOutStrip(PlayerData::Instance().bMainHorizontalEventSwitchOpen);
-    }
+    _purchasePopBtn.Show(!gifts.empty());
     ShowRedPoint();
 }
 
@@ -407,9 +387,9 @@ void UI_Main::HideForAudit()
     if (!GameDefines::APPLE_AUDIT) {
         return;
     }
-    for (const Ref<Node>& button : { tFirstPayButton, BT_Month, BT_LimitActiity, tLeiJiChongZhi, _btn_UserToken,
+    for (const View& button : { tFirstPayButton, BT_Month, BT_LimitActiity, tLeiJiChongZhi, _btn_UserToken,
              tPurchaseRebateParent, tEventButton, BT_Vip, tFriendButton }) {
-        button->SetActive(false);
+        button.Hide();
     }
 }
 
@@ -417,47 +397,14 @@ void UI_Main::HideForAudit()
 
 void UI_Main::RefreshCollection() { ChangeEventSwitch(PlayerData::Instance().bMainHorizontalEventSwitchOpen); }
 
+EventLine& UI_Main::Line() const { return tHorizontalGrid.GetNode().Parent()->GetOrAdd<EventLine>(); }
+
 void UI_Main::ChangeEventSwitch(bool bOpen)
 {
     PlayerData::Instance().bMainHorizontalEventSwitchOpen = bOpen;
-    UIHelp::UpdateLocalScale(tHorizontalSwitch.Get(), "Sprite", { bOpen ? -1.f : 1.f, 1 });
     SetMainUIBtnState();
-    if (Tags(*tHorizontalGrid, *tHorizontalSwitch).size() > kMostTags) {
-        tDragGetButton->SetActive(false);
+    if (Line().Count() > EventLine::kMostOnOneLine) {
+        tDragGetButton.Hide(); // the lesson in sweeping makes room
     }
-    LayOutStrip(bOpen);
-}
-
-/// Folded tags keep their places, and the switch takes that of the first one.
-void UI_Main::LayOutStrip(bool bOpen)
-{
-    constexpr float kTag = 85, kEnds = 25, kSwitch = 55; // widths
-    const std::vector<Node*> tags = Tags(*tHorizontalGrid, *tHorizontalSwitch);
-    const bool folds = tags.size() > kUnfoldedTags;
-    const size_t shown = bOpen ? tags.size() : std::min(tags.size(), kUnfoldedTags);
-    bool foldedNews = false;
-    for (size_t i = 0; i < tags.size(); ++i) {
-        tags[i]->SetScale(i < shown ? 1.f : 0.f);
-        foldedNews = foldedNews || (i >= shown && UIHelp::GetChild(*tags[i], "red_notice_obj")->Active());
-    }
-    Dot(tHorizontalSwitch, foldedNews);
-    tHorizontalSwitch->SetActive(folds);
-    tHorizontalGrid->Get<Layout>()->Reposition();
-    if (shown < tags.size()) {
-        tHorizontalSwitch->SetPosition(tags[shown]->Position());
-    }
-    const Maybe<Sprite> line = UIHelp::GetComponent<Sprite>(tHorizontalGrid->Parent(), "SP_ButtonBg");
-    line->GetNode().SetActive(!tags.empty());
-    line->SetWidth(kTag * static_cast<float>(shown) + kEnds + (folds ? kSwitch : 0));
-    FitStrip();
-}
-
-/// A line that would reach the player's band is made smaller.
-void UI_Main::FitStrip()
-{
-    constexpr float kBand = 340;
-    const Maybe<Node> strip = tHorizontalGrid->Parent();
-    const float width = UIHelp::GetComponent<Sprite>(strip, "SP_ButtonBg")->Width();
-    const float room = strip->WorldPosition().x - tPlayerHead->WorldPosition().x - kBand;
-    strip->SetScale(std::clamp(room / width, 0.f, 1.f));
+    Line().Unfold(bOpen);
 }

@@ -1,8 +1,10 @@
 #include "screens/home/UI_Main.h"
 
 #include "core/EventManager.h"
+#include "core/player/PetRecords.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
+#include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
 #include "features/social/FriendVisitManager.h"
 #include "features/social/PlayerDisplayInfo.h"
@@ -10,18 +12,17 @@
 #include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
 #include "screens/home/yard/ItemFlight.h"
+#include "screens/home/yard/YardCoins.h"
 #include "screens/shops/UIExchangeOpenParam.h"
 #include "settings/PetSettings.h"
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
-#include "ui/framework/UIHelp.h"
-#include "ui/kit/Boxes.h"
+#include "tables/room/UnitTables.h"
 #include "ui/kit/ClickBlock.h"
-#include "ui/kit/Items.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/Price.h"
 #include "util/Messages.h"
 #include "util/RedPoints.h"
+#include "util/Time.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -92,6 +93,28 @@ void OfferMarketForWish(int itemId, int wishId, bool isVisitFriend)
         {}, turnDown);
 }
 
+/// The strongest speed-up that a meal has just brought, or brings in a moment; 0 for none.
+float NewSpeedUp(int typeId)
+{
+    constexpr int kSoon = 5; // seconds
+    const DateTime now = Util::GetCurrentDateTime();
+    const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Get(typeId);
+    const auto found = std::find_if(pieces.rbegin(), pieces.rend(), [&](const Ptr<HuangUpMoneyInfo>& piece) {
+        return piece->duration > 0 && piece->startTime.AddSeconds(piece->duration) > now
+            && piece->startTime <= now.AddSeconds(kSoon);
+    });
+    return found == pieces.rend() ? 0 : (*found)->rate;
+}
+
+void TellSpeedUp(int typeId)
+{
+    constexpr int kFaster = 530136;
+    const auto animal = TableAnimals::Instance()[static_cast<uint32_t>(typeId)];
+    if (const float rate = NewSpeedUp(typeId); rate > 0 && animal) {
+        Kit::Say(Kit::Words(kFaster, Kit::Words(animal->name_id), ToText(rate * 100) + "%"));
+    }
+}
+
 /// The wish of a friend's animal is met.
 void PassivityBack(int hostId, int typeId)
 {
@@ -122,7 +145,7 @@ Routine UI_Main::DelayCheckPassivity()
     passivityList = _isVisitingFrined ? Visit()->passivityList : PlayerData::Instance().petPassivityList;
     if (_isVisitingFrined) {
         const int most = GameDefines::HelpFriendMaxCount;
-        View(*tVisitFriendParent)["HelpLabel"].Text(
+        tVisitFriendParent["HelpLabel"].Text(
             Kit::Words("今日还可帮忙 {0}/{1}", most - std::min(most, FriendVisitManager::helpFrinedCount), most));
         if (Visit()->beHelpCount >= GameDefines::FriendBeHelpMaxCount) {
             passivityList.clear();
@@ -134,7 +157,7 @@ Routine UI_Main::DelayCheckPassivity()
             pet.passivityId = wish->typeId == pet.typeId ? wish->id : pet.passivityId;
         }
         if (_isVisitingFrined && pet.passivityId == 0) {
-            pet.passivityBtn->SetActive(false);
+            pet.passivityBtn.Hide();
         } else if (_isVisitingFrined) {
             ShowWish(pet);
         }
@@ -145,14 +168,14 @@ Routine UI_Main::DelayCheckPassivity()
 
 void UI_Main::ShowWish(const UIMainActorInfo& pet)
 {
-    FillWishBubble(*pet.passivityBtn, WishedItem(pet));
-    ControllerTweenPlay(*pet.passivityBtn, false);
+    FillWishBubble(pet.passivityBtn, WishedItem(pet));
+    ControllerTweenPlay(pet.passivityBtn, false);
 }
 
 void UI_Main::ShowPetDetailLike()
 {
     const Maybe<UIMainActorInfo> pet = GetActioInfoByTypeId(selectActorId);
-    const View bubble = View(*tPetdetailLike)["Needs"];
+    const View bubble = tPetdetailLike["Needs"];
     if (bubble.Show(pet && WishedItem(*pet) > 0).Shown()) {
         FillWishBubble(bubble, WishedItem(*pet));
         bubble.Click([this, pet = *pet] { SetPassivityAsk(pet, true); });
@@ -164,17 +187,36 @@ void UI_Main::RefreshPassivityDirection()
 {
     bool left = false, right = false;
     for (const UIMainActorInfo& pet : _myPetList) {
-        if (pet.passivityId > 0 && pet.passivityBtn && pet.passivityBtn->ActiveInTree()) {
-            const OutOfView side = IsTransOutOfCamera(*pet.passivityBtn);
+        if (pet.passivityId > 0 && pet.passivityBtn && pet.passivityBtn.GetNode().ActiveInTree()) {
+            const OutOfView side = IsTransOutOfCamera(pet.passivityBtn.GetNode());
             left = left || side == OutOfView::Left;
             right = right || side == OutOfView::Right;
         }
     }
-    tPassivityLeft->SetActive(left);
-    tPassivityRight->SetActive(right);
+    tPassivityLeft.Show(left);
+    tPassivityRight.Show(right);
 }
 
 // --- granting one
+
+void UI_Main::OnOnHookNeedsClick(const UIMainActorInfo& pet)
+{
+    const ActionCallback thanks(this, [this, pet] {
+        ControllerTweenHide(pet.passivityBtn);
+        ControllerTweenPlay(pet.likeTween, true);
+        if (pet.showGoodType == PetShowGoodType::Food) {
+            TellSpeedUp(pet.typeId);
+        }
+    });
+    if (pet.showGoodType == PetShowGoodType::Water) {
+        Coins().FlyFrom(pet.passivityBtn);
+        Send([&] { NetManager::Instance().RequestGetWaterRequestAward(pet.typeId, thanks); });
+    } else if (pet.showGoodType == PetShowGoodType::Food) {
+        Send([&] { NetManager::Instance().RequestGetFoodRequestAward(pet.typeId, thanks); });
+    } else {
+        GrantWish(pet);
+    }
+}
 
 void UI_Main::GrantWish(const UIMainActorInfo& pet)
 {
@@ -197,7 +239,7 @@ void UI_Main::SetPassivityAsk(const UIMainActorInfo& pet, bool isDetail)
         OfferMarketForWish(itemId, pet.passivityId, _isVisitingFrined);
         return;
     }
-    const View bubble = isDetail ? View(*tPetdetailLike)["Needs"] : View(*pet.passivityBtn);
+    const View bubble = isDetail ? tPetdetailLike["Needs"] : pet.passivityBtn;
     const auto ask = MakePtr<PetNeedsProgressInfo>(
         PetNeedsProgressInfo { bubble["SP_Progress"].GetNode(), 0, itemId, pet.typeId, isDetail });
     needProgressInfoList.push_back(ask);
@@ -205,7 +247,7 @@ void UI_Main::SetPassivityAsk(const UIMainActorInfo& pet, bool isDetail)
 }
 
 /// The animal plays with its gift for a while. A block on clicks ends with this routine, whatever the server answers.
-Routine UI_Main::SendWishAward(Ptr<PetNeedsProgressInfo> ask, Ref<Node> animal)
+Routine UI_Main::SendWishAward(Ptr<PetNeedsProgressInfo> ask, View animal)
 {
     constexpr float kPlays = 3, kFullBar = 114;
     const int hostId = Host() ? Host()->role_id : 0;
@@ -215,14 +257,14 @@ Routine UI_Main::SendWishAward(Ptr<PetNeedsProgressInfo> ask, Ref<Node> animal)
         block.Hold(*this);
     }
     bar.Show();
-    PlaySkelda(*animal, !ask->isDetail);
+    PlaySkelda(animal, !ask->isDetail);
     for (float played = 0; played < kPlays; played += Clock::Delta()) {
         ask->currentTime = hostId == 0 ? played : 0; // only one's own are granted after an interruption
-        UIHelp::UpdateSpriteWidth(ask->needs.Get(), {}, ToInt(kFullBar * played / kPlays));
+        ask->needs->Get<Sprite>()->SetWidth(kFullBar * played / kPlays);
         co_await NextFrame();
     }
     bar.Hide();
-    PlaySkelda(*animal, false);
+    PlaySkelda(animal, false);
     if (std::erase(needProgressInfoList, ask) == 0) {
         co_return;
     }
@@ -241,10 +283,10 @@ void UI_Main::RefreshPassivityGet(Maybe<EventParam> param)
     if (!pet || award->itemId < 1 || award->count < 1 || !GetNode().ActiveInTree()) {
         return;
     }
-    ItemFlight::Fly(award->itemId, tPetdetailInfoNew->Active() ? *tPetdetailLike : *pet->passivityBtn, *tBagButton);
+    ItemFlight::Fly(award->itemId, (tPetdetailInfoNew.Shown() ? tPetdetailLike : pet->passivityBtn).GetNode(), tBagButton.GetNode());
     StartRoutine(ShowPassivityGet(award->itemId, award->count));
-    ControllerTweenHide(*pet->passivityBtn);
-    ControllerTweenPlay(*pet->likeTween, true);
+    ControllerTweenHide(pet->passivityBtn);
+    ControllerTweenPlay(pet->likeTween, true);
 }
 
 Routine UI_Main::ShowPassivityGet(int itemId, int count)
@@ -261,6 +303,6 @@ Routine UI_Main::ShowPassivityGet(int itemId, int count)
 void UI_Main::RefreshPetPassivity()
 {
     if (const Maybe<UIMainActorInfo> pet = GetActioInfoByTypeId(0)) {
-        ControllerTweenPlay(*pet->likeTween, true);
+        ControllerTweenPlay(pet->likeTween, true);
     }
 }

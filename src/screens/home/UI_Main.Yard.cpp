@@ -7,24 +7,22 @@
 #include "engine/effect/Puppet.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/LayoutLibrary.h"
-#include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/social/FriendVisitManager.h"
+#include "screens/home/yard/EarningsPage.h"
+#include "screens/home/yard/YardCoins.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
 #include "tables/collections/PetTables.h"
 #include "tables/modes/ModeShopTables.h"
 #include "tables/room/ItemTables.h"
-#include "ui/framework/UIHelp.h"
-#include "ui/kit/View.h"
+#include "ui/kit/Boxes.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
 #include "util/goods/IdleIncome.h"
-#include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
-#include "util/text/Language.h"
 
 namespace {
 
@@ -68,12 +66,12 @@ bool WantsToyInLesson(int typeId)
 }
 
 /// Takes an animal back to its idling.
-Routine CalmDown(Ref<Node> pet)
+Routine CalmDown(View pet)
 {
     constexpr float kJoy = 1.4f; // seconds
     co_await Seconds(kJoy);
     if (pet) {
-        UI_Main::PlaySkelda(*pet, false);
+        UI_Main::PlaySkelda(pet, false);
     }
 }
 
@@ -107,8 +105,8 @@ void UI_Main::RebuildYard(bool isResetSkelda)
 Routine UI_Main::ShowPetsUIList(bool isResetSkelda)
 {
     _myPetList.clear();
-    for (size_t i = 0; i < tPetsParent->ChildCount(); ++i) {
-        const Ref<Node> point = *tPetsParent->Child(i);
+    for (size_t i = 0; i < tPetsParent.GetNode().ChildCount(); ++i) {
+        const Ref<Node> point = *tPetsParent.GetNode().Child(i);
         const int typeId = TypeShownAt(NumberOr<int>(point->Name(), 0));
         point->SetActive(typeId > 0 && !GameConfige::GameHideMainAnimal);
         if (typeId > 0 && point->ChildCount() == 0 && MakePet(typeId, *point)) {
@@ -129,65 +127,70 @@ std::string UI_Main::NickName(int typeId) const
         return FriendVisitManager::GetActorTypeData(typeId)->nickName();
     }
     const auto row = PetRow(typeId);
-    return row ? Util::GetLanguageStr(row->nameId) : std::string();
+    return row ? Kit::Words(row->nameId) : std::string();
 }
 
-void UI_Main::ShowPet(Node& pet, int typeId, bool isResetSkelda)
+void UI_Main::ShowPet(View pet, int typeId, bool isResetSkelda)
 {
-    pet.SetName(ToText(typeId));
-    pet.SetActive(!GameConfige::GameHideMainAnimal);
-    pet.Get<Visibility>()->isActor = true;
-    const auto part = [&](std::string_view name) { return Ref<Node>(UIHelp::GetChild(pet, name).Get()); };
+    pet.GetNode().SetName(ToText(typeId));
+    pet.Show(!GameConfige::GameHideMainAnimal).Get<Visibility>()->isActor = true;
     const UIMainActorInfo info { .typeId = typeId,
         .actorObj = pet,
-        .awardBtn = part("Award"),
-        .passivityBtn = part("Needs"),
-        .redNoticeBtn = part("FR_RedNotice"),
-        .likeTween = part("FR_LikeTween") };
+        .awardBtn = pet["Award"],
+        .passivityBtn = pet["Needs"],
+        .redNoticeBtn = pet["FR_RedNotice"],
+        .likeTween = pet["FR_LikeTween"].Hide() };
     if (isResetSkelda) {
         PlaySkelda(pet, false);
     }
-    UIHelp::UpdateLabelText(pet, "NickName", NickName(typeId));
-    info.likeTween->SetActive(false);
-    UIHelp::RegEvent(pet, "PetSprite", Callback<Node&>(this, [this](Node& figure) { OnPetClick(*figure.Parent()); }));
-    UIHelp::RegEvent(pet, "Award", Callback<Node&>::Of<&UI_Main::OnOnHookAwardClick>(this));
-    UIHelp::RegEvent(pet, "Needs", Callback<Node&>::Of<&UI_Main::OnOnHookNeedsClick>(this));
+    pet["NickName"].Literal(NickName(typeId));
+    pet["PetSprite"].Click([this, pet] { OnPetClick(pet); });
+    info.awardBtn.Click([this, info] { Coins().OnOnHookAwardClick(info); });
+    info.passivityBtn.Click([this, typeId] {
+        if (const Maybe<UIMainActorInfo> now = GetActioInfoByTypeId(typeId)) {
+            OnOnHookNeedsClick(*now);
+        }
+    });
     if (_isVisitingFrined) {
-        info.awardBtn->SetActive(false);
-        info.redNoticeBtn->SetActive(false);
+        info.awardBtn.Hide();
+        info.redNoticeBtn.Hide();
     } else {
-        UIHelp::RegEvent(pet, "FR_RedNotice", Callback<Node&>(this, [this, typeId] { ShowPetDetailInfoNew(typeId); }));
-        RegisterFastCollection(pet);
+        info.redNoticeBtn.Click([this, typeId] { ShowPetDetailInfoNew(typeId); });
+        RegisterFastCollection(info);
     }
     _myPetList.push_back(info);
 }
 
 /// A stroked animal is glad. Its heart shows for as long as it won't notice another stroke.
-void UI_Main::OnPetClick(Node& pet)
+void UI_Main::OnPetClick(View pet)
 {
-    if (const Maybe<Node> heart = UIHelp::GetChild(pet, "FR_LikeTween"); !heart->Active()) {
-        ControllerTweenPlay(*heart, true);
+    if (const View heart = pet["FR_LikeTween"]; !heart.Shown()) {
+        ControllerTweenPlay(heart, true);
         PlaySkelda(pet, true);
         StartRoutine(CalmDown(pet));
     }
 }
 
 /// A finger that rests on one animal may then sweep over the others.
-void UI_Main::RegisterFastCollection(View pet)
+void UI_Main::RegisterFastCollection(const UIMainActorInfo& pet)
 {
-    ClickListener& touch = ClickListener::On(pet["PetSprite"].GetNode());
+    ClickListener& touch = ClickListener::On(pet.actorObj["PetSprite"].GetNode());
     touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
-    touch.onDragOver.Set(Callback<Node&, Node&>(this, [this](Node& over, Node&) { OnDragPets(*over.Parent()); }));
+    touch.onDragOver.Set(Callback<Node&, Node&>(this, [this, pet] {
+ if (bFastCollection) {
+ Coins().OnDragPets(pet);
+ }
+ }));
 }
 
 void UI_Main::OnPressPets(bool pressed) { tFastCollectionTrigger = tFastCollectionTrigger || pressed; }
 
 /// An animal's motions differ in the last word of their names: "animal_idle", "animal_hang_interaction".
-void UI_Main::PlaySkelda(Node& pet, bool isInteraction)
+void UI_Main::PlaySkelda(View pet, bool isInteraction)
 {
     constexpr float kClose = 1.2f;
-    pet.SetScale(isInteraction ? kClose : 1);
-    if (const Maybe<Puppet> puppet = pet.GetBelow<Puppet>()) {
+    pet.GetNode().SetScale(isInteraction ? kClose : 1);
+    if (const Maybe<Puppet> puppet = pet.GetNode().GetBelow<Puppet>()) {
         std::vector<std::string> words = Text::Split(puppet->Current(), "_");
         const bool known = words.size() == 2 || words.size() == 3;
         if (known) {
@@ -208,7 +211,7 @@ void UI_Main::EventRefreshShowPets()
     if (GetNode().ActiveInTree()) {
         RebuildYard(false);
     }
-    if (selectActorId != 0 && tPetdetailInfoNew->Active()) {
+    if (selectActorId != 0 && tPetdetailInfoNew.Shown()) {
         ShowPetDetailInfoNew(selectActorId);
     }
     ShowGrowth();
@@ -216,7 +219,7 @@ void UI_Main::EventRefreshShowPets()
 
 void UI_Main::ShowGrowth()
 {
-    UIHelp::UpdateLabelText(tPetRaiseBtns.Get(), "FR_Total/FR_Grow/LB_GrowLevel", ToText(Util::AllPetGrowLevel()));
+    tPetRaiseBtns["FR_Total/FR_Grow/LB_GrowLevel"].Number(Util::AllPetGrowLevel());
 }
 
 // --- what they need and earn
@@ -235,14 +238,13 @@ void UI_Main::RefreshPetShowGoodType()
         pet.showGoodType = wishes ? PetShowGoodType::Toys : want;
         ShowWant(pet);
     }
-    UIHelp::UpdateLabelText(
-        tPetRaiseBtns.Get(), "FR_Total/LB_Gold", "+" + Util::PetMoneyConvert(static_cast<int64_t>(coins * kMinute)));
+    tPetRaiseBtns["FR_Total/LB_Gold"].Text("+" + Util::PetMoneyConvert(static_cast<int64_t>(coins * kMinute)));
 }
 
 void UI_Main::ShowWant(UIMainActorInfo& pet)
 {
     constexpr int kFood = 2281505, kFoodOfOthers = 2281202, kWater = 2281606; // items
-    pet.redNoticeBtn->SetActive(Util::GetRedNoticeById(pet.typeId));
+    pet.redNoticeBtn.Show(Util::GetRedNoticeById(pet.typeId));
     switch (pet.showGoodType) {
     case PetShowGoodType::Food: {
         const auto row = PetRow(pet.typeId);
@@ -253,28 +255,28 @@ void UI_Main::ShowWant(UIMainActorInfo& pet)
         ShowNeed(pet, kWater);
         break;
     case PetShowGoodType::Toys:
-        pet.awardBtn->SetActive(false);
+        pet.awardBtn.Hide();
         if (BaseForm(pet.typeId) == kFirstAnimal) { // the tutorial's finger points at it at once
-            pet.passivityBtn->SetActive(true);
-            pet.passivityBtn->Get<TweenScale>()->SetProgress(1);
+            pet.passivityBtn.Show();
+            pet.passivityBtn.Get<TweenScale>()->SetProgress(1);
         }
         ShowWish(pet);
         break;
     default:
-        ControllerTweenHide(*pet.passivityBtn);
+        ControllerTweenHide(pet.passivityBtn);
         break;
     }
 }
 
 void UI_Main::ShowNeed(UIMainActorInfo& pet, int itemId)
 {
-    pet.awardBtn->SetActive(false);
-    ControllerTweenPlay(*pet.passivityBtn, false);
-    const Maybe<Node> bubble = pet.passivityBtn.Get();
-    UIHelp::SetActive(bubble, "FR_Progress", false);
-    UIHelp::SetActive(bubble, "bg/LB_Num", false);
+    pet.awardBtn.Hide();
+    ControllerTweenPlay(pet.passivityBtn, false);
+    const View bubble = pet.passivityBtn;
+    bubble["FR_Progress"].Hide();
+    bubble["bg/LB_Num"].Hide();
     if (const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)]) {
-        Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(bubble, "bg/FR_Icons"), item->icon);
+        bubble["bg/FR_Icons"].Picture(item->icon);
     }
 }
 
@@ -292,9 +294,9 @@ void UI_Main::RefreshPetSpeedState()
             continue;
         }
         const bool fast = std::ranges::any_of(PlayerData::Instance().actorHangupMoneyDic.Get(pet.typeId), runs);
-        const Maybe<Node> sign = pet.actorObj->Find(kSign);
+        const Maybe<Node> sign = pet.actorObj.GetNode().Find(kSign);
         if (fast && !sign) {
-            Node& added = tSpeedUp->Copy(pet.actorObj.Get());
+            Node& added = tSpeedUp.GetNode().Copy(&pet.actorObj.GetNode());
             added.SetName(kSign);
             added.SetActive(true);
         } else if (!fast && sign) {
@@ -302,8 +304,8 @@ void UI_Main::RefreshPetSpeedState()
         }
         changed = changed || fast != (sign != nullptr);
     }
-    if (changed && tPetMoneyMake->Active()) {
-        ShowPetMoneyMakeUI();
+    if (const Maybe<EarningsPage> list = tPetMoneyMake.Get<EarningsPage>(); changed && list) {
+ list->ShowPetMoneyMakeUI();
     }
 }
 
@@ -314,8 +316,8 @@ void UI_Main::DecorationUpdate()
     const Ints owned = Visit() ? Visit()->decorationList : PlayerData::Instance().decorationList;
     const Ints bought = std::exchange(GameConfige::decorationList, {});
     bool scrolled = false;
-    for (size_t i = 0; i < tDecoration->ChildCount(); ++i) {
-        const Maybe<Node> decoration = tDecoration->Child(i);
+    for (size_t i = 0; i < tDecoration.GetNode().ChildCount(); ++i) {
+        const Maybe<Node> decoration = tDecoration.GetNode().Child(i);
         const int id = TableAchieveShop::Instance().GetDataIdByIcon(decoration->Name());
         if (id == 0) {
             continue;

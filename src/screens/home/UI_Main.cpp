@@ -16,7 +16,8 @@
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/MessageEvents.h"
-#include "settings/GameConfige.h"
+#include "screens/home/chests/HomeChests.h"
+#include "screens/home/yard/YardCoins.h"
 #include "settings/GameDefines.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/ranks/GradeRightTables.h"
@@ -24,19 +25,12 @@
 #include "tutorial/Lessons.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/UIHelp.h"
-#include "ui/kit/View.h"
-#include "ui/widgets/FloatWord.h"
+#include "ui/kit/Boxes.h"
 #include "ui/widgets/PlayerWealthBar.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
-#include "util/goods/Costs.h"
-#include "util/goods/IdleIncome.h"
-#include "util/goods/ItemLook.h"
 #include "util/goods/Items.h"
-#include "util/text/FixedText.h"
-#include "util/text/Language.h"
 
 namespace {
 
@@ -51,23 +45,25 @@ void UI_Main::Initialize()
     constexpr float kNearRightEnd = 0.851f;
     _myPetList.clear();
     MainWidgets::Find(GetNode());
-    BT_QQGame->SetActive(false);
-    BT_QQVip->SetActive(false);
-    tNextUnlockButton->SetActive(false);
+    BT_QQGame.Hide();
+    BT_QQVip.Hide();
+    tNextUnlockButton.Hide();
     CheckCenterScale();
-    InitRedPoint(static_cast<int>(_tChestParent->ChildCount()));
+    InitRedPoint(static_cast<int>(_tChestParent.GetNode().ChildCount()));
     UserTokenManager::Instance().UIMain = this;
     UserTokenManager::Instance().Service.UpdateMainIcon();
-    _uiScrollBar = tScrollView->Get<ScrollBar>().Get();
+    _uiScrollBar = tScrollView.Get<ScrollBar>().Get();
     _uiScrollBar->SetValue(kNearRightEnd);
     _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
                             .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
+    _tChestParent.GetNode().Add<HomeChests>();
+    tPetsParent.GetNode().Add<YardCoins>();
     BindButtons();
     OnSyncGrade();
     EventManager::Instance().RegisterEvent(EID_UserGrade, EventCallBack::Of<&UI_Main::OnSyncGrade>(this));
     EventManager::Instance().RegisterEvent(
         EID_RefreshPopPurchase, EventCallBack::Of<&UI_Main::RefreshPopPurchaseIcon>(this));
-    tFRMainFast->SetActive(!Util::IsGuiding());
+    tFRMainFast.Show(!Util::IsGuiding());
     RegisterNotices();
     WatchFriends();
 }
@@ -80,12 +76,14 @@ void UI_Main::CheckCenterScale()
     const Vec2 screen = Interface::Screen();
     const float shape = screen.y / screen.x;
     const float scale = shape > kWide ? shape / kWide : 1;
-    const Maybe<Node> yard = UIHelp::GetChild(GetNode(), "an_center/bg_parent");
-    yard->SetScale(scale);
+    const View yard = Ui("an_center/bg_parent");
+    yard.GetNode().SetScale(scale);
     // The window keeps its width when the yard grows, so that the lawn stays in the middle.
-    tScrollView->Get<DepthGroup>()->SetClip({}, { Interface::Size().x, Interface::Size().y / scale });
-    tScrollView->Get<ScrollView>()->InvalidateBounds();
+    tScrollView.Get<DepthGroup>()->SetClip({}, { Interface::Size().x, Interface::Size().y / scale });
+    tScrollView.Get<ScrollView>()->InvalidateBounds();
 }
+
+YardCoins& UI_Main::Coins() const { return *tPetsParent.Get<YardCoins>(); }
 
 Ptr<FriendInteractionInfo> UI_Main::Visit() const
 {
@@ -96,7 +94,7 @@ Ptr<PlayerDisplayInfo> UI_Main::Host() const { return Visit() ? Visit()->personI
 
 void UI_Main::RegisterNotices()
 {
-    const std::pair<Ref<Node>, NoticeType> notices[] = {
+    const std::pair<View, NoticeType> notices[] = {
         { tUnlockButton, NoticeType::TrainingManual },
         { tMailButton, NoticeType::mail },
         { tMissionButton, NoticeType::dailymission },
@@ -132,13 +130,13 @@ void UI_Main::RegisterNotices()
         { BT_Event_dengjijijing, NoticeType::LevelFund },
     };
     for (const auto& [button, type] : notices) {
-        NoticeManager::Instance().RegisterTransform(button.Get(), type);
+        NoticeManager::Instance().RegisterTransform(&button.GetNode(), type);
     }
     if (GameDefines::APPLE_AUDIT) {
-        tAllShopsBtn->SetActive(false);
-        tHorizontalGrid->Parent()->SetActive(false);
+        tAllShopsBtn.Hide();
+        tHorizontalGrid.GetNode().Parent()->SetActive(false);
     } else {
-        NoticeManager::Instance().RegisterTransform(tAllShopsBtn.Get(), NoticeType::AllShops);
+        NoticeManager::Instance().RegisterTransform(&tAllShopsBtn.GetNode(), NoticeType::AllShops);
     }
 }
 
@@ -163,24 +161,24 @@ void UI_Main::OnShow()
     ChangeEventSwitch(player.bMainHorizontalEventSwitchOpen);
     RebuildYard(true);
     DecorationUpdate();
-    tPassivityLeft->SetActive(false);
-    tPassivityRight->SetActive(false);
+    tPassivityLeft.Hide();
+    tPassivityRight.Hide();
     RefreshPassivityDirection();
-    if (tPetdetailInfoNew->Active()) {
+    if (tPetdetailInfoNew.Shown()) {
         ShowPetDetailLike();
     }
     RefreshUnlockFunction();
-    ShowAllGetGold(true);
-    tFRMainFast->SetActive(!_isVisitingFrined && !Util::IsGuiding());
+    Coins().ShowAllGetGold(true);
+    tFRMainFast.Show(!_isVisitingFrined && !Util::IsGuiding());
 }
 
 /// Needs that were being met when the screen went away.
 void UI_Main::ClaimWaitingNeeds()
 {
-    constexpr int kEmptyBar = 114;
+    constexpr float kEmptyBar = 114;
     for (const Ptr<PetNeedsProgressInfo>& info : std::exchange(needProgressInfoList, {})) {
         if (info->needs) {
-            UIHelp::UpdateSpriteWidth(info->needs.Get(), {}, kEmptyBar);
+            info->needs->Get<Sprite>()->SetWidth(kEmptyBar);
         }
         if (info->currentTime > 0) {
             NetManager::Instance().RequestWishAward(info->typeId, info->itemId);
@@ -191,14 +189,14 @@ void UI_Main::ClaimWaitingNeeds()
 void UI_Main::OnHide()
 {
     bFastCollection = _pointsAtNext = false;
-    tBattleFinger->SetActive(false);
-    tMissionFinger->SetActive(false);
-    tFRMainFast->SetActive(false);
+    tBattleFinger.Hide();
+    tMissionFinger.Hide();
+    tFRMainFast.Hide();
 }
 
 void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    UIBasicPanel::OnPanelOpen(param);
+    Screen::OnPanelOpen(param);
     _tableLostCounter = 0;
     NetManager& net = NetManager::Instance();
     const PlayerData& player = PlayerData::Instance();
@@ -219,14 +217,13 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         }
     }
     RefreshFriendVisit();
-    UpdataChestUI();
     WelcomeToYard();
     if (!player.isNewbeeFinished(Lessons::kFirstFight) && !NewbeeGuide::Instance().isSkipRename()) {
         StartRoutine(OpenRename());
     }
     RefreshPetShowGoodType();
-    if (const Maybe<PlayerWealthBar> bar = tWealthParent->GetBelow<PlayerWealthBar>()) {
-        bar->SetItemPanelUp(tHorizontalGrid->GetAbove<DepthGroup>()->Depth() + 1);
+    if (const Maybe<PlayerWealthBar> bar = tWealthParent.GetNode().GetBelow<PlayerWealthBar>()) {
+        bar->SetItemPanelUp(tHorizontalGrid.GetNode().GetAbove<DepthGroup>()->Depth() + 1);
     }
     QoDataAnalyticsManager::Instance().OnStart();
     RefreshVipInfo();
@@ -235,9 +232,9 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Main::WelcomeToYard()
 {
     if (const Ptr<PlayerDisplayInfo> host = Host()) {
-        FloatWord::text(Format(Util::FixedText("你进入了{0}的房间"), host->role_name));
+        Kit::Say(Kit::Words("你进入了{0}的房间", host->role_name));
     } else if (const std::string left = std::exchange(FriendVisitManager::returnMainPanelName, {}); !left.empty()) {
-        FloatWord::text(Format(Util::FixedText("你离开了{0}的房间"), left));
+        Kit::Say(Kit::Words("你离开了{0}的房间", left));
     }
 }
 
@@ -260,7 +257,6 @@ void UI_Main::ListenAll()
     Listen<&UI_Main::RefreshPetPassivity>(EID_PetPassivity);
     Listen<&UI_Main::RefreshWaterContainer>(EID_WaterContainerUpdate);
     Listen<&UI_Main::RefreshFoodContainer>(EID_FoodContainerUpdate);
-    Listen<&UI_Main::RefreshMainMoneyGet>(EID_MainMoneyGet);
     Listen<&UI_Main::EventRefreshShowPets>(EID_ActorBoardTypeDelete);
     Listen<&UI_Main::RefreshFinger>(EID_UIEventListener_Click);
     Listen<&UI_Main::RefreshCollection>(EID_CollectionMoney);
@@ -290,52 +286,23 @@ void UI_Main::OnFrame()
     if (_display != Interface::Version()) {
         const float place = _uiScrollBar->Value();
         CheckCenterScale();
-        tScrollView->Get<ScrollView>()->SetDragAmount(place, 0);
+        tScrollView.Get<ScrollView>()->SetDragAmount(place, 0);
     }
     UpdateFastCollection();
-    if (!_isVisitingFrined && !GameConfige::GameHideMainAnimal) {
-        ShowEarnings();
+    for (const UIMainActorInfo& pet : _myPetList) {
+        if (!_isVisitingFrined && pet.showGoodType == PetShowGoodType::Money && pet.actorObj.Shown()) {
+            ControllerTweenPlay(pet.awardBtn, false);
+            YardCoins::ShowEarnings(pet);
+        }
     }
     controllPassivityTime += Clock::Delta();
     if (controllPassivityTime >= kArrowsEvery) {
         controllPassivityTime = 0;
         RefreshPassivityDirection();
-        FitStrip(); // the display may have changed
     }
     if (Input::GetPrimary().released) {
         bFastCollection = tFastCollectionTrigger = false;
         fastTimer = 0;
-    }
-    if (tCollectTip->Active()) {
-        FillCollectTip();
-    }
-}
-
-/// What each animal has earned, in the bubble over it.
-void UI_Main::ShowEarnings()
-{
-    for (const UIMainActorInfo& pet : _myPetList) {
-        if (pet.showGoodType != PetShowGoodType::Money || !pet.actorObj || !pet.actorObj->Active()) {
-            continue;
-        }
-        ControllerTweenPlay(*pet.awardBtn, false);
-        int64_t money = 0;
-        float progress = 0;
-        Util::GetAnimalHangUpMoneyProgress(pet.typeId, money, progress);
-        UIHelp::UpdateFillAmount(pet.awardBtn.Get(), "SP_Progress", progress - std::floor(progress));
-        UIHelp::SetActive(pet.awardBtn.Get(), "SP_Gold", money > 0);
-        if (money > 0) {
-            UIHelp::UpdateLabelText(pet.awardBtn.Get(), "SP_Gold/LB_Num", Util::PetMoneyConvert(money));
-        }
-    }
-}
-
-void UI_Main::FillCollectTip()
-{
-    _collectPross += 0.5f * Clock::Delta();
-    _collectPross = _collectPross > 1 ? 0 : _collectPross;
-    for (size_t i = 0; i < tCollectAwardParent->ChildCount(); ++i) {
-        UIHelp::UpdateFillAmount(tCollectAwardParent->Child(i), "SP_Progress", _collectPross);
     }
 }
 
@@ -345,7 +312,7 @@ void UI_Main::OnSyncGrade()
 {
     const auto level = static_cast<uint32_t>(PlayerData::Instance().GradeLevel);
     if (const auto grade = TableGradeLevel::Instance()[level]) {
-        Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(tGradeButton.Get(), "SP_Function"), grade->Picture);
+        tGradeButton["SP_Function"].Picture(grade->Picture);
     }
 }
 
@@ -353,7 +320,7 @@ void UI_Main::UpdatePlayerData(Maybe<EventParam> param)
 {
     const Maybe<Event_RefreshPlayerDataUI> change = param.As<Event_RefreshPlayerDataUI>();
     if (change && change->type == Event_RefreshPlayerDataUI::Name) {
-        View(*tPlayerHead)["LB_Name"].Literal(PlayerData::Instance().Name);
+        tPlayerHead["LB_Name"].Literal(PlayerData::Instance().Name);
     }
 }
 
@@ -363,10 +330,10 @@ void UI_Main::RefreshVipInfo()
     constexpr int kVipItems[] = { 90001, 90002, 90003, 90004 };
     const int level = Host() ? Host()->vipLevel : PlayerData::Instance().VIPLevelNew;
     if (const auto row = TableVIPNew::Instance().GetVIPData(level)) {
-        UIHelp::UpdateSprite(BT_Vip.Get(), "SP_VipIcon", row->icon);
+        BT_Vip["SP_VipIcon"].Picture(row->icon);
     }
-    UIHelp::UpdateLabelText(BT_Vip.Get(), "LB_Name", Format(Util::GetLanguageStr(kVip), level));
-    UIHelp::SetActive(BT_Vip.Get(), "SP_RedNotice", !_isVisitingFrined && std::ranges::any_of(kVipItems, [](int item) {
+    BT_Vip["LB_Name"].Text(Kit::Words(kVip, level));
+    BT_Vip["SP_RedNotice"].Show(!_isVisitingFrined && std::ranges::any_of(kVipItems, [](int item) {
         return Util::GetGoodCountByItemId(item) > 0;
     }));
 }
@@ -384,7 +351,7 @@ void UI_Main::MainSceneLoadOk()
 
 std::string UI_Main::QQBlueVipDetail()
 {
-    UIHelp::SetActive(tPlayerHead.Get(), "FR_QQBlueVip", false);
+    tPlayerHead["FR_QQBlueVip"].Hide();
     return {};
 }
 
@@ -395,8 +362,8 @@ void ShowSpecial(const std::vector<UIMainActorInfo>& pets, bool show)
 {
     const auto special = std::ranges::find_if(
         pets, [](const UIMainActorInfo& pet) { return std::ranges::count(kSpecialAnimals, pet.typeId) > 0; });
-    if (special != pets.end() && special->actorObj) {
-        special->actorObj->SetActive(show);
+    if (special != pets.end()) {
+        special->actorObj.Show(show);
     }
 }
 

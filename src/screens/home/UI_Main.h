@@ -4,15 +4,16 @@
 #include "core/player/PlayerData.h"
 #include "screens/home/MainRecords.h"
 #include "screens/home/MainWidgets.h"
-#include "ui/framework/UIBasicPanel.h"
+#include "ui/kit/Screen.h"
 
 namespace NoticeSystem {
 enum class NoticeType : int;
 }
 enum class WorldTalkGroupType : int;
 enum class MainPanelTweenType : int { None = 0, ToPlay = 1, ToReset = 2 };
+class EventLine;
 class ScrollBar;
-class View;
+class YardCoins;
 struct FriendInteractionInfo;
 struct PlayerDisplayInfo;
 
@@ -20,11 +21,10 @@ struct PlayerDisplayInfo;
 /// live and earn coins. While the player visits a friend it shows the friend's yard.
 ///
 /// `OnShow` brings it up to date each time that it comes back into view; `OnPanelOpen` asks the server for news.
-class UI_Main final : public UIBasicPanel, public MainWidgets {
+class UI_Main final : public Screen<UIID_Main>, public MainWidgets {
 public:
     static inline WorldTalkGroupType isGuildTalkMode {}; // whose messages the chat keeps
 
-    EUIResID ResID() const override { return UIID_Main; }
     void Initialize() override;
     void OnShow() override;
     void OnHide() override;
@@ -68,27 +68,14 @@ public:
     void StartShowFinger(int slot);
     void EndShowFinger();
 
-    // UI_Main.Chests.cpp: four places for chests; the first one that was started is being unlocked
-    void UpdataChestUI();
-    void UpdateChest();
-    void OpenChest(int slot);
-    static int GetSkipFee(int slot);
-    static bool IsOpening();
-    bool IsOpening(int slot) const;
-    static bool IsHaveBox();
-
     // UI_Main.Yard.cpp: the animals
+    static const std::vector<UIMainActorInfo>& Pets() { return _myPetList; }
+    YardCoins& Coins() const;
     Routine ShowPetsUIList(bool isResetSkelda);
-    static void PlaySkelda(Node& pet, bool isInteraction);
+    static void PlaySkelda(View pet, bool isInteraction);
     static Maybe<UIMainActorInfo> GetActioInfoByTypeId(int typeId);
     void RefreshPetShowGoodType();
     void RefreshPetSpeedState();
-
-    // UI_Main.Coins.cpp: what the animals earned
-    void ReuqestAllGetGold();
-    void ShowAllGetGold(bool forceRefresh);
-    void ShowPetMoneyMakeUI();
-    void OnDragPets(Node& pet);
 
     // UI_Main.Band.cpp: who the player is
     void RefreshHeadInfoUI();
@@ -101,9 +88,8 @@ public:
 
     // UI_Main.Modes.cpp: entries of what can be done now, bubbles, dragging the yard
     void RefreshMainFastShowUI();
-    static int64_t HasCanGetPelko(); // coins in all bubbles
-    void ControllerTweenPlay(Node& bubble, bool isLikeTween);
-    void ControllerTweenHide(Node& bubble);
+    void ControllerTweenPlay(View bubble, bool isLikeTween);
+    void ControllerTweenHide(View bubble);
     void RefreshTweenState(MainPanelTweenType type);
 
     // visits, wishes, the detail panel, food and water
@@ -123,8 +109,6 @@ private:
     void ListenAll();
     void ClaimWaitingNeeds();
     void WelcomeToYard();
-    void FillCollectTip();
-    void ShowEarnings();
     void ShowGrowth();
 
     // events
@@ -137,7 +121,7 @@ private:
     void RefreshVipInfo();
     void UpdateMailRed();
     void EventOpenGVG(Maybe<EventParam> param);
-    void EventRefreshChest();
+    void EventRefreshChest() { EndShowFinger(); }
     void EventRefreshShowPets();
     void EventRefreshPassivity();
     void DecorationUpdate();
@@ -149,7 +133,6 @@ private:
     void RefreshNoticeSoon();
     void RefreshWaterContainer();
     void RefreshFoodContainer();
-    void RefreshMainMoneyGet(Maybe<EventParam> param);
     void RefreshFinger();
     void RefreshCollection();
     void RefreshNewbeeDay();
@@ -164,6 +147,8 @@ private:
     void BindModes();
     void ScrollYard(float distance);
     void OnClickEventSwitch();
+    void onClickGetAllGold();
+    void OnDragGetMoney();
     static void OnClickWish();
     static void onClickOpenForest();
     static void onClickOpenMonth();
@@ -190,8 +175,8 @@ private:
     void ShowNextUnlock();
     void ShowPower();
     void HideForAudit();
-    void LayOutStrip(bool bOpen);
-    void FitStrip();
+    EventLine& Line() const;
+    void StartCountdowns();
 
     // UI_Main.Fingers.cpp
     Routine CheckNewFigerGuide();
@@ -210,7 +195,6 @@ private:
     void TickNewbeeDays();
     void TickGuildSkills();
     void TickHonorRanks();
-    void TickPopPurchase();
     void UpdateTimers();
     void UpdateWishActivityTime();
     void UpdateBookPower();
@@ -227,26 +211,12 @@ private:
     int TypeShownAt(int point) const;
     void RebuildYard(bool isResetSkelda);
     std::string NickName(int typeId) const;
-    void ShowPet(Node& pet, int typeId, bool isResetSkelda);
+    void ShowPet(View pet, int typeId, bool isResetSkelda);
     void ShowWant(UIMainActorInfo& pet);
-    void OnPetClick(Node& pet);
+    void OnPetClick(View pet);
     void ShowNeed(UIMainActorInfo& pet, int itemId);
-    void RegisterFastCollection(View pet);
+    void RegisterFastCollection(const UIMainActorInfo& pet);
     void OnPressPets(bool pressed);
-
-    // UI_Main.Coins.cpp
-    void OnOnHookAwardClick(Node& bubble);
-    void OnOnHookNeedsClick(Node& bubble);
-    void onClickGetAllGold() { ReuqestAllGetGold(); }
-    void OnDragGetMoney();
-    void Collect(int typeId, Node& bubble);
-    void SprayCoins(Node& bubble, float seconds);
-    Routine RemoveLater(Ref<Node> node, float seconds);
-    static void Empty(Node& bubble);
-    void EmptyBubbles(size_t count);
-    bool MayCollectHidden() const;
-    Routine DelayShowTips(int money, int type, int actorId);
-    Routine ShowMoneyAnimation(int money, int type, int actorId);
 
     // UI_Main.Pets.cpp
     void OnPetFoodClick();
@@ -257,42 +227,26 @@ private:
     void StepDetail(int direction);
 
     // UI_Main.Wishes.cpp
+    void OnOnHookNeedsClick(const UIMainActorInfo& pet);
     void ShowWish(const UIMainActorInfo& pet);
     void GrantWish(const UIMainActorInfo& pet);
     void SetPassivityAsk(const UIMainActorInfo& pet, bool isDetail);
-    Routine SendWishAward(Ptr<PetNeedsProgressInfo> ask, Ref<Node> animal);
+    Routine SendWishAward(Ptr<PetNeedsProgressInfo> ask, View animal);
     Routine ShowPassivityGet(int itemId, int count);
 
     // UI_Main.Modes.cpp
     Routine PopIn(Ref<Node> bubble);
-    Routine HideLater(Ref<Node> bubble);
+    Routine HideLater(View bubble);
     bool IsCourtyardLocked() const;
     void OnPressContainer(bool isPress);
     void OnDragContainer();
     void UpdateFastCollection();
 
-    // UI_Main.Chests.cpp
-    void ShowSlot(Node& place, int slot, bool anyOpening);
-    void BindSlot(Node& place, int slot);
-    void FillChest(int slot);
-    void BindChest(int slot);
-    int ShowSecondItem();
-    Routine DelayUpdateChest();
-    void FinishChest(int slot);
-    void SpeedUpChest(int slot);
-    void StartChest(int slot);
-    void ChestSpedUp(int slot);
-    Routine OpenBoxCDGuide(float delay, int slot);
-    Routine SetBoxCDGuide(float delay);
-
     // UI_Main.Band.cpp
     Routine OpenRename();
 
-    // of features to come
-
     /// The animals now shown; after a rebuild in order of their types.
     static inline std::vector<UIMainActorInfo> _myPetList;
-    static inline Ref<Node> selectAniGo; // the one touched last
     static inline std::vector<bool> states; // red points of the chests
 
     uint32_t _display = 0; // the interface's version that the yard was fitted to
@@ -303,17 +257,11 @@ private:
     RoutineHandle _rebuild; // of the yard
     int selectActorId = 0; // in the detail panel
 
-    DateTime _newbeeDayEndTime, _purchasePopEndTime;
+    DateTime _newbeeDayEndTime;
     int _newbeeDayCurTime = 0; // seconds left
-    DateTime lastTime; // when all coins were last collected
-    bool _createGoldTween = false; // the answer to a collection may still show coins
-    int hideCheckTime = 10; // ticks since the entry's amount was written
     std::vector<Ref<Node>> _coming; // bubbles that are about to pop in
     float tempAddForce = 0; // of the locked courtyard against a finger
 
-    std::vector<int> _runningList; // places whose chests are counted down
-    int _openChestId = 0, _chestIndex = 0; // in the chest's window
-    DateTime lastHideTime; // when the entry that collects all coins was last used
     DateTime lastCheck0300Time;
     int refreshGoodTypeTime = 2;
     int _showHonorRank = 0;
@@ -321,7 +269,6 @@ private:
     float mTime = std::numeric_limits<float>::max(); // until the token's button is asked for again
     int _tableLostCounter = 0; // failed self-checks
     float controllPassivityTime = 0;
-    float _collectPross = 0;
 
     bool _isCheckGuide = false;
     bool _pointsAtNext = false; // a finger points at the battle or the missions

@@ -11,18 +11,18 @@ void UI_Main::SetVisitFriendTransform()
              "an_top_left/FR_Buttons", "FR_Raise", "FR_HonorRank" }) {
         screen[own].Show(!_isVisitingFrined);
     }
-    BT_Vip->SetActive(!_isVisitingFrined);
-    tVisitLeaveBtn->SetActive(_isVisitingFrined);
-    tVisitFriendParent->SetActive(_isVisitingFrined);
+    BT_Vip.Show(!_isVisitingFrined);
+    tVisitLeaveBtn.Show(_isVisitingFrined);
+    tVisitFriendParent.Show(_isVisitingFrined);
     if (_isVisitingFrined) {
-        tWorldSpeed->SetActive(false);
-        tDailyFirstButton->SetActive(false);
+        tWorldSpeed.Hide();
+        tDailyFirstButton.Hide();
     }
 }
 
 void UI_Main::RefreshFriendVisit()
 {
     if (_isVisitingFrined) {
-        Kit::PageOf<FriendStrip>(*tVisitFriendParent, "FriendStrip").Show();
+        Kit::PageOf<FriendStrip>(tVisitFriendParent, "FriendStrip").Show();
     }
 }
