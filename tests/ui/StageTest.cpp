@@ -7,6 +7,7 @@
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/kit/View.h"
 
 namespace {
 
@@ -119,14 +120,15 @@ TEST_F(StageTest, TheDetailsStepThroughTheStagesAndGuardTheBattle)
     Walk();
     Click(kBottom + "BT_Battle");
     Shot("stage-detail.png");
-    const std::string rewards = kDetail + "FR_Bg/SP_Area_2/scrollview/grid";
+    const std::string rewards = kDetail + "FR_Bg/SP_Area_2";
+    const auto amount = [&](const char* cell) { return View(At(rewards))[cell]["LB_Num"].Get<Label>()->Text(); };
     EXPECT_EQ(Text(kDetail + "FR_Target_3/FR_Unfinished/LB_Target"), "打坏1块木板");
-    EXPECT_EQ(At(rewards).Child(2)->Find("LB_Num")->Get<Label>()->Text(), "x300"); // gold comes last
+    EXPECT_EQ(amount("2"), "x300"); // gold comes last
     EXPECT_FALSE(Visible(kDetail + "FR_Arrow/SP_Arrow_Right"));
     Click(kDetail + "FR_Arrow/SP_Arrow_Left");
     EXPECT_TRUE(Visible(kDetail + "FR_Target_2/FR_Finished"));
     EXPECT_TRUE(Visible(kDetail + "FR_Bg/LB_TitlerRate"));
-    EXPECT_FALSE(At(rewards).Child(0)->Find("LB_Num")->Active());
+    EXPECT_EQ(amount("0"), "");
     Click(kDetail + "FR_Bg/SP_Close");
     EXPECT_EQ(Walk(), 3);
 
@@ -161,6 +163,8 @@ TEST_F(StageTest, SweepsNeedThreeStarsFightsAndStamina)
     Click(kDetail + "BT_QuickBattle");
     EXPECT_EQ(Fields(kSweep).Get<int>("sweepAll"), 0);
     Fought(1, 89);
+    Click(kDetail + "BT_QuickBattleAll"); // the first is still under way
+    Reply(kSweep, {});
     Click(kDetail + "BT_QuickBattleAll");
     EXPECT_EQ(Sent(), (std::vector { kSweep, kSweep }));
     EXPECT_EQ(Fields(kSweep).Get<int>("sweepAll"), 1);
@@ -219,18 +223,18 @@ TEST_F(StageTest, AChestIsClaimedOnceItsStarsAreWon)
 
     Click(bar + "FR_Gift_2/SP_Gift");
     EXPECT_EQ(Text(chest + "SP_Star/Label"), "9/12");
-    EXPECT_FALSE(Visible(chest + "BT_Get"));
+    EXPECT_FALSE(Visible(chest + "Claim/BT_Get"));
     Click(chest + "FR_Bg/SP_Close");
     Click(bar + "FR_Gift_1/SP_Gift");
-    Click(chest + "BT_Get");
+    Click(chest + "Claim/BT_Get");
     EXPECT_EQ(Fields(kChapterChest).Get<int>("index"), 0);
     Reply(kChapterChest,
         { { "Children_1", ActionParam::List { { { "id", 1 }, { "star", "1,0,0" }, { "stageType", 1 } } } } });
     Step();
     EXPECT_EQ(Picture(bar + "FR_Gift_1/SP_Gift"), "UI_NewStyle_Gift_1_open");
     Click(bar + "FR_Gift_1/SP_Gift");
-    EXPECT_TRUE(Visible(chest + "BT_Finish"));
-    EXPECT_FALSE(Visible(chest + "BT_Get"));
+    EXPECT_TRUE(Visible(chest + "Claim/BT_Finish"));
+    EXPECT_FALSE(Visible(chest + "Claim/BT_Get"));
 }
 
 TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)

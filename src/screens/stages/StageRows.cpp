@@ -5,7 +5,7 @@
 #include "features/events/SpringFestivalManager.h"
 #include "settings/PlayerSettings.h"
 #include "tables/ClientConfigTables.h"
-#include "ui/widgets/FloatWord.h"
+#include "ui/kit/Boxes.h"
 #include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
 
@@ -26,6 +26,18 @@ std::string Name(const DataStage& stage) { return Util::WordsOf(stage.stage_name
 int Look(int chapter) { return std::max(chapter - 1, 0) % kChaptersOnPage + 1; }
 
 std::string ChapterPicture(int chapter) { return Format("UI_StageChapterBg_{0}_bg", Look(chapter)); }
+
+int HangUpStage() { return PlayerData::Instance().stageInfo->curHangUpStageID; }
+
+int NextStage(int stageType) { return PlayerData::Instance().GetMaxPassStage(stageType); }
+
+bool StageAllowed(int stageId)
+{
+    const Maybe<const DataStage> stage = Row(stageId);
+    return stage && PlayerData::Instance().Level >= stage->unlockLevel;
+}
+
+bool HasAllStars(int stageId) { return Stars(stageId) == kStars; }
 
 bool HasStar(int stageId, int star)
 {
@@ -62,7 +74,7 @@ IntLists FirstPassAwards(const DataStage& stage)
 
 void TellLockedLevel(const DataStage& stage)
 {
-    FloatWord::text(Format(Util::FixedText("玩家等级达到{0}级解锁"), stage.unlockLevel));
+    Kit::Say(Kit::Words("玩家等级达到{0}级解锁", stage.unlockLevel));
 }
 
 LevelProgress LevelProgress::OfPlayer()

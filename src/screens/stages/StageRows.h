@@ -18,6 +18,10 @@ std::string Name(const DataStage& stage);
 int Look(int chapter);
 std::string ChapterPicture(int chapter);
 
+int HangUpStage(); // where the player stands
+int NextStage(int stageType); // to be passed
+bool StageAllowed(int stageId); // by the player's level
+bool HasAllStars(int stageId);
 bool HasStar(int stageId, int star); // won by the player; 0 is the victory
 int Stars(int stageId);
 int FightsLeft(int stageId, int stageType); // today, sweeps included

@@ -6,6 +6,14 @@
 
 namespace StageWidgets {
 
+void ShowOnly(View parent, int place)
+{
+    const Node& node = parent.GetNode();
+    for (size_t i = 0; i < node.ChildCount(); ++i) {
+        node.Child(i)->SetActive(static_cast<int>(i) == place);
+    }
+}
+
 void SpanDisplay(ScrollView& list)
 {
     DepthGroup& window = list.Group();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/object/Node.h"
+#include "ui/kit/View.h"
 
 class ScrollView;
 
@@ -9,5 +9,7 @@ namespace StageWidgets {
 
 /// Lets a list that runs across the screen reach both edges of the display.
 void SpanDisplay(ScrollView& list);
+/// Of its children only the one at that place shows; none for -1.
+void ShowOnly(View parent, int place);
 
 }

@@ -3,14 +3,21 @@
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "engine/effect/Animator.h"
+#include "engine/widget/DepthGroup.h"
+#include "features/shops/PopGiftManager.h"
+#include "net/NetManager.h"
 #include "screens/stages/StageRows.h"
-#include "ui/kit/View.h"
+#include "screens/stages/road/ChapterMap.h"
+#include "screens/tips/ComicAnimation.h"
+#include "screens/tips/UI_Tips.h"
+#include "services/AudioManager.h"
+#include "tutorial/Lessons.h"
+#include "tutorial/NewbeeGuide.h"
 #include "util/Shortcuts.h"
 
 void UI_StageNew::CheckFingerNotGuiding(float time, int clickId) { StartRoutine(PointAtNextStep(time, clickId)); }
 
-/// Among the first stages a finger shows what to do next, unless a guide does. `clickId` is the stage that is asked
-/// about.
+/// Only among the first stages, and unless a guide points.
 Routine UI_StageNew::PointAtNextStep(float time, int clickId)
 {
     constexpr int kLastPointedAt = 15;
@@ -18,15 +25,15 @@ Routine UI_StageNew::PointAtNextStep(float time, int clickId)
     const PlayerData& player = PlayerData::Instance();
     const int next = player.GetMaxPassStage(StageRows::kNormal), standing = player.stageInfo->curHangUpStageID;
     const bool points = !Util::IsGuiding() && next <= kLastPointedAt;
-    View(GetNode())["FR_Bottom/BT_Battle/Finger"].Show(points && next == standing);
-    View(*FR_Confirm)["BT_Select/Finger"].Show(points && FR_Confirm->Active() && next == clickId);
-    for (size_t i = 0; i < BottomGrid->ChildCount(); ++i) {
-        Node& entry = *BottomGrid->Child(i);
+    FR_Stage["FR_Bottom/BT_Battle/Finger"].Show(points && next == standing);
+    FR_Confirm["BT_Select/Finger"].Show(points && FR_Confirm.Shown() && next == clickId);
+    for (size_t i = 0; i < BottomGrid.GetNode().ChildCount(); ++i) {
+        Node& entry = *BottomGrid.GetNode().Child(i);
         View(entry).Optional("Finger").Show(
-            points && standing < next && !FR_Confirm->Active() && entry.Name() == ToText(next));
+            points && standing < next && !FR_Confirm.Shown() && entry.Name() == ToText(next));
     }
     const auto here = StageRows::Row(standing), there = StageRows::Row(player.GetMaxPassStage(_stageType));
-    View(*BT_Map)["Finger"].Show(!Util::IsGuiding() && here && there && here->chapter < there->chapter
+    BT_Map["Finger"].Show(!Util::IsGuiding() && here && there && here->chapter < there->chapter
         && !StageRows::HasStar(next, 0) && player.Level >= there->unlockLevel);
 }
 
@@ -41,5 +48,72 @@ void UI_StageNew::RecieveUIGetFinished()
 void UI_StageNew::OnClickNewbeeCloudAnimation()
 {
     newbeeAniSpeed = 2;
-    View(*tMapChapterParent)["FR_OpenCloud"].Get<Animator>()->SetSpeed(newbeeAniSpeed);
+    FR_Map["FR_OpenCloud"].Get<Animator>()->SetSpeed(newbeeAniSpeed);
 }
+
+// --- comics and lessons
+
+/// Chapters 2 to 4 begin with a comic, once.
+void UI_StageNew::PlayChapterComic(int chapter)
+{
+    constexpr int kFirst = 2, kLast = 4, kFirstFlagBit = 10;
+    const int bit = kFirstFlagBit + chapter - kFirst;
+    if (chapter < kFirst || chapter > kLast || PlayerData::Instance().isNewbeeFlagBitDone(bit)) {
+        return;
+    }
+    NetManager::Instance().RequestNewbeeFlagBit(bit);
+    if (!Util::BGuidingType(Lessons::kElite)) {
+        PlayComic(chapter, [] { PopGiftManager::Instance().SetEnabled(true); });
+    }
+}
+
+/// The comic lies just above the currencies while it plays. Where there is none, it has ended at once.
+void UI_StageNew::PlayComic(int id, Callback<> ended)
+{    static constexpr int kMapMusic = 4;
+    const Maybe<UI_Tips> tips = UI_Tips::Instance();
+    const Maybe<ComicAnimation> comic = tips ? tips->GetComicAnimation() : nullptr;
+    if (!comic) {
+        ended();
+        return;
+    }
+    const Ref<DepthGroup> frame = comic->GetNode().GetOrAdd<DepthGroup>();
+    const int depth = frame->Depth();
+    frame->SetDepth(Ui("an_tr").Get<DepthGroup>()->Depth() + 1);
+    tips->PlayComicAnimation(id, Callback<>(this, [frame, depth, ended] {
+        frame->SetDepth(depth);
+        AudioManager::Instance().PlayerBGMClip(kMapMusic);
+        ended();
+    }));
+}
+
+void UI_StageNew::OpenClouds()
+{
+    ShowView(true);
+    Map().RefreshMap();
+    const View clouds = FR_Map["FR_OpenCloud"].Show();
+    limitClick.Click([this] { OnClickNewbeeCloudAnimation(); });
+    checkNewbeeTimerAfterAnimation = 0;
+    for (const Animator::Clip& clip : clouds.Get<Animator>()->Clips()) {
+        checkNewbeeTimerAfterAnimation += clip.length;
+    }
+}
+
+void UI_StageNew::CheckStageNewGuide()
+{
+    NewbeeGuide::Instance().NewbeeGuideStageNew();
+    limitClick.Hide();
+    FR_Map["FR_OpenCloud"].Hide();
+}
+
+Routine UI_StageNew::DelayCheckStageNewGuide(float time)
+{
+    co_await Seconds(time);
+    CheckStageNewGuide();
+}
+
+Routine UI_StageNew::DelayHideSweepFinger(float time)
+{
+    co_await Seconds(time);
+    tBtQuickBattle["Finger"].Hide();
+}
+

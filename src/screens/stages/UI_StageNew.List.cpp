@@ -1,20 +1,22 @@
 #include "screens/stages/UI_StageNew.h"
 #include "battle/GameType.h"
-#include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
-#include "engine/effect/Animator.h"
-#include "features/shops/PopGiftManager.h"
 #include "net/NetManager.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/StageWidgets.h"
+#include "screens/stages/road/ChapterMap.h"
+#include "screens/stages/road/Skirmish.h"
+#include "screens/stages/road/StageFights.h"
+#include "screens/stages/road/StarChest.h"
 #include "tables/room/UnitTables.h"
-#include "tutorial/Lessons.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/widgets/FloatWord.h"
+#include "ui/kit/Kit.h"
 #include "util/RedPoints.h"
 #include "util/goods/ItemLook.h"
-#include "util/text/Language.h"
+
+using StageRows::HangUpStage;
 
 namespace {
 
@@ -70,50 +72,27 @@ std::optional<Prize> PrizeOf(const DataStage& stage)
     return std::nullopt;
 }
 
-/// An animal's picture, and the face that it makes when it is hit.
-void ShowAnimal(Node& row, std::string_view body, const std::string& hurt, int typeId)
-{
-    const auto animal = TableAnimals::Instance().GetData(static_cast<uint32_t>(typeId));
-    if (animal) {
-        UIHelp::UpdateSprite(row, body, animal->goodsIcon);
-    }
-    const auto face = TableAnimalFace::Instance().GetData(static_cast<uint32_t>(typeId));
-    if (face && !face->hurt_total.empty() && !face->hurt_total[0].empty()) {
-        UIHelp::UpdateSprite(row, hurt, face->hurt_total[0][0]);
-    }
-}
-
-/// The copy of `model` that has this name; it is made when it is missing.
-Node& Twin(const Node& model, const std::string& name)
-{
-    Node& parent = *model.Parent();
-    const Maybe<Node> known = parent.Find(name);
-    Node& twin = known ? *known : model.Copy(&parent);
-    twin.SetName(name);
-    twin.SetActive(true);
-    return twin;
-}
 
 }
 
 // --- the list
 
-Node& UI_StageNew::StageList() const { return IsElite() ? *tEliteParent : *BottomGrid; }
+View UI_StageNew::StageList() const { return IsElite() ? tEliteParent : BottomGrid; }
 
-ScrollView& UI_StageNew::Road() const { return *StageList().GetAbove<ScrollView>(); }
+ScrollView& UI_StageNew::Road() const { return *StageList().GetNode().GetAbove<ScrollView>(); }
 
 void UI_StageNew::OpenChapter(int chapterID)
 {
     PlayChapterComic(chapterID);
-    UpdateChestStarAndGiftBox(chapterID);
-    UIHelp::SetActive(*FR_Stage, "FR_Select/Finger", false);
-    BottomGrid->Parent()->SetActive(!IsElite());
-    tEliteParent->Parent()->SetActive(IsElite());
+    Kit::PageOf<StarChestBar>(FR_Stage, "FR_Chest").UpdateChestStarAndGiftBox(chapterID, _stageType);
+    FR_Stage["FR_Select/Finger"].Hide();
+    FR_Stage["FR_Select/Scollview"].Show(!IsElite());
+    FR_Stage["FR_Select/Scrollview_Hard"].Show(IsElite());
     const std::vector<const DataStage*> stages = TableStage::Instance().GetStagesByChapter(chapterID, _stageType);
     const int count = static_cast<int>(stages.size());
     for (int place = 0; place < count; ++place) {
         const DataStage& stage = *stages[static_cast<size_t>(place)];
-        Node& node = UIHelp::GridItem(StageList(), place, IsElite() ? nullptr : BottomStageTemplate.Get());
+        const View node = UIHelp::GridItem(StageList().GetNode(), place, IsElite() ? nullptr : &BottomStageTemplate.GetNode());
         ShowStage(node, stage);
         if (IsElite()) {
             ShowEliteStage(node, stage);
@@ -121,76 +100,59 @@ void UI_StageNew::OpenChapter(int chapterID)
             ShowNormalStage(node, stage, place, place + 1 == count);
         }
     }
-    UIHelp::SetGridElementActive(StageList(), count);
+    UIHelp::SetGridElementActive(StageList().GetNode(), count);
     if (const Maybe<Layout> layout = StageList().Get<Layout>()) {
         layout->Reposition();
     }
     StartRoutine(DelayUpdateStageScrollView(chapterID));
-    const std::vector<int> waiting = Util::GetNoGetChapterIdList(curDifficultyID, _stageType);
-    UIHelp::SetActive(
-        *BT_Map, "red_notice_obj", std::ranges::any_of(waiting, [=](int chapter) { return chapter != chapterID; }));
+    const std::vector<int> waiting = Util::GetNoGetChapterIdList(Map().PageShown(), _stageType);
+    BT_Map["red_notice_obj"].Show(std::ranges::any_of(waiting, [=](int chapter) { return chapter != chapterID; }));
 }
 
-/// Chapters 2 to 4 begin with a comic, once.
-void UI_StageNew::PlayChapterComic(int chapter)
-{
-    constexpr int kFirst = 2, kLast = 4, kFirstFlagBit = 10;
-    const int bit = kFirstFlagBit + chapter - kFirst;
-    if (chapter < kFirst || chapter > kLast || PlayerData::Instance().isNewbeeFlagBitDone(bit)) {
-        return;
-    }
-    NetManager::Instance().RequestNewbeeFlagBit(bit);
-    if (!Util::BGuidingType(Lessons::kElite)) {
-        PlayComic(chapter, [] { PopGiftManager::Instance().SetEnabled(true); });
-    }
-}
-
-void UI_StageNew::ShowStage(Node& node, const DataStage& stage)
+void UI_StageNew::ShowStage(View node, const DataStage& stage)
 {
     const int id = static_cast<int>(stage.id);
     const int stars = StageRows::Stars(id);
     const bool locked = id > NextStage();
-    node.SetName(ToText(id));
-    node.SetActive(true);
+    node.GetNode().SetName(ToText(id));
+    node.Show();
     for (int star = 1; star <= StageRows::kStars; ++star) {
-        UIHelp::SetActive(node, Format("FR_Stars/SP_Star_{0}", star), stars >= star);
+        node[Format("FR_Stars/SP_Star_{0}", star)].Show(stars >= star);
     }
-    UIHelp::SetActive(node, "FR_Stars", stars > 0);
-    UIHelp::SetActive(node, "LB_Count", stars > 0);
-    UIHelp::UpdateLabelText(node, "LB_Count", ToText(StageRows::FightsLeft(id, _stageType)));
-    UIHelp::UpdateLabelText(node, "LB_Stage", StageRows::Number(stage));
-    UIHelp::SetActive(node, "SP_Lock", locked);
-    UIHelp::UpdateSpriteColor(node, "SP_Button", locked ? kLocked : Color());
-    UIHelp::RegEvent(node, "SP_Button", Callback<Node&>(this, [this, id] { OnClickStage(id); }));
+    node["FR_Stars"].Show(stars > 0);
+    node["LB_Count"].Show(stars > 0).Number(StageRows::FightsLeft(id, _stageType));
+    node["LB_Stage"].Text(StageRows::Number(stage));
+    node["SP_Lock"].Show(locked);
+    node["SP_Button"].Tint(locked ? kLocked : Color()).Click([this, id] { OnClickStage(id); });
 }
 
-void UI_StageNew::ShowNormalStage(Node& node, const DataStage& stage, int place, bool last) const
+void UI_StageNew::ShowNormalStage(View node, const DataStage& stage, int place, bool last) const
 {
     constexpr float kStoodOn = 1.1f;
     const int id = static_cast<int>(stage.id);
     const float scale = id == HangUpStage() && !PlayerData::Instance().hangUpInfos.empty() ? kStoodOn : 1;
-    node.SetPosition(PlaceOf(stage.chapter, place));
-    node.SetScale(scale);
-    UIHelp::UpdateSprite(node, "SP_Island", StageRows::ChapterPicture(stage.chapter + place));
-    UIHelp::UpdateSpriteColor(node, "SP_Island", id > NextStage() ? kLocked : Color());
-    UIHelp::SetActive(node, "FR_Balloon", stage.type == static_cast<int>(GameType::Stage_balloon));
-    UIHelp::SetActive(node, "FR_Boss", EndsChapter(stage));
-    UIHelp::SetActive(node, "SP_Bridge", !last);
-    HangBridge(*node.Find("SP_Bridge"), (PlaceOf(stage.chapter, place + 1) - node.Position()) / scale);
+    node.GetNode().SetPosition(PlaceOf(stage.chapter, place));
+    node.GetNode().SetScale(scale);
+    node["SP_Island"].Picture(StageRows::ChapterPicture(stage.chapter + place));
+    node["SP_Island"].Tint(id > NextStage() ? kLocked : Color());
+    node["FR_Balloon"].Show(stage.type == static_cast<int>(GameType::Stage_balloon));
+    node["FR_Boss"].Show(EndsChapter(stage));
+    node["SP_Bridge"].Show(!last);
+    HangBridge(node["SP_Bridge"].GetNode(), (PlaceOf(stage.chapter, place + 1) - node.GetNode().Position()) / scale);
 }
 
-void UI_StageNew::ShowEliteStage(Node& node, const DataStage& stage) const
+void UI_StageNew::ShowEliteStage(View node, const DataStage& stage) const
 {
     const bool locked = static_cast<int>(stage.id) > NextStage();
     const std::optional<Prize> prize = PrizeOf(stage);
-    UIHelp::UpdateSprite(node, "SP_Button", StageRows::ChapterPicture(stage.chapter));
-    UIHelp::SetActive(node, "SP_Selected", false);
-    UIHelp::SetActive(node, "SP_Icon", prize.has_value());
-    UIHelp::SetActive(node, "SP_Quality", prize && !locked);
-    UIHelp::UpdateSpriteColor(node, "SP_Icon", locked ? kLocked : Color());
+    node["SP_Button"].Picture(StageRows::ChapterPicture(stage.chapter));
+    node["SP_Selected"].Hide();
+    node["SP_Icon"].Show(prize.has_value());
+    node["SP_Quality"].Show(prize && !locked);
+    node["SP_Icon"].Tint(locked ? kLocked : Color());
     if (prize && !prize->icon.empty()) {
-        UIHelp::UpdateSprite(node, "SP_Icon", prize->icon);
-        UIHelp::UpdateSpriteColor(node, "SP_Quality", Util::GetQualityColor(prize->quality));
+        node["SP_Icon"].Picture(prize->icon);
+        node["SP_Quality"].Tint(Util::GetQualityColor(prize->quality));
     }
 }
 
@@ -213,6 +175,42 @@ void UI_StageNew::UpdateStageScrollView(int chapter)
     road.SetDragAmount(further ? std::min(static_cast<float>(stage->display_stage) / kStages, 1.f) : 0, 0);
 }
 
+void UI_StageNew::EnterChapter(int chapter)
+{
+    ShowView(false);
+    const bool newcomer = !StageRows::HasStar(1, 0);
+    if (chapter == StageRows::Chapter(HangUpStage())) {
+        CheckFingerNotGuiding(0, 0);
+        if (newcomer) {
+            QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickChapter");
+        }
+        ChangeStageTo(HangUpStage());
+    } else {
+        OpenChapter(chapter);
+        CheckFingerNotGuiding(0.2f, 0);
+        NetManager::Instance().RequestChangeHangUp(GetNewId(chapter));
+    }
+    if (!newcomer) {
+        StartRoutine(DelayCheckStageNewGuide(0.5f));
+    }
+}
+
+int UI_StageNew::GetNewId(int chapterId) const
+{
+    const std::vector<const DataStage*> stages = TableStage::Instance().GetStagesByChapter(chapterId, _stageType);
+    int found = stages.empty() ? 0 : static_cast<int>(stages.back()->id);
+    for (const DataStage* stage : stages) {
+        const int id = static_cast<int>(stage->id);
+        if (PlayerData::Instance().GetStage(id) && StageRows::StageAllowed(id)) {
+            found = id;
+            if (!StageRows::HasStar(id, 0)) {
+                break;
+            }
+        }
+    }
+    return found;
+}
+
 // --- the selected stage
 
 bool UI_StageNew::RefuseBeyondNext(int stageID) const
@@ -222,7 +220,7 @@ bool UI_StageNew::RefuseBeyondNext(int stageID) const
     if (!next || stageID <= NextStage()) {
         return false;
     }
-    FloatWord::text(Format(Util::GetLanguageStr(kPassFirst), next->chapter, next->display_stage));
+    Kit::Say(Kit::Words(kPassFirst, next->chapter, next->display_stage));
     return true;
 }
 
@@ -231,87 +229,71 @@ void UI_StageNew::OnClickStage(int stageID)
     if (RefuseBeyondNext(stageID)) {
         return;
     }
-    if (!StageAllowed(stageID)) {
+    if (!StageRows::StageAllowed(stageID)) {
         StageRows::TellLockedLevel(*StageRows::Row(stageID));
     } else if (stageID != _curSelectStageID) {
-        _curShowInfoStageID = stageID;
-        NetManager::Instance().RequestChangeHangUp(stageID);
+        Send([stageID] { NetManager::Instance().RequestChangeHangUp(stageID); });
     }
 }
 
 void UI_StageNew::ChangeStageTo(int stageID)
 {
-    ResetAnimation();
+    Skirmish::ResetAnimation(FR_Stage["FR_Offset"]);
     UpdateQuickBattle(stageID);
-    FR_Confirm->SetActive(false);
+    FR_Confirm.Hide();
     _curSelectStageID = stageID;
     ClearMarks();
     if (!IsElite()) {
         MarkNormalStage(stageID);
-    } else if ((chooseEliteBtn = tEliteParent->Find(ToText(stageID)).Get())) {
-        UIHelp::SetActive(*chooseEliteBtn, "SP_Selected", true);
+    } else {
+ chooseEliteBtn = tEliteParent.Optional(ToText(stageID));
+        chooseEliteBtn["SP_Selected"].Show();
     }
     if (const Maybe<const DataStage> stage = StageRows::Row(HangUpStage())) {
-        const Maybe<Node> skies = UIHelp::GetChild(*FR_Stage, "FR_Main/Scollview/grid/FR_Bg");
-        UIHelp::SetAllChildActive(skies, false);
-        UIHelp::SetActive(UIHelp::GetChild(skies, StageRows::Look(stage->chapter) - 1), true);
-        UIHelp::UpdateLabelText(*FR_Stage, "FR_Main/LB_StageName", StageRows::Name(*stage));
+        StageWidgets::ShowOnly(FR_Stage["FR_Main/Scollview/grid/FR_Bg"], StageRows::Look(stage->chapter) - 1);
+        FR_Stage["FR_Main/LB_StageName"].Text(StageRows::Name(*stage));
     }
-    UpdateHangUpTime();
 }
 
 void UI_StageNew::ClearMarks()
 {
-    if (const Ref<Node> node = std::exchange(chooseLevelBtn, {})) {
-        UIHelp::UpdateSprite(*node, "SP_Button", "UI_NewStyle_Stage_Finished");
-    }
-    if (const Ref<Node> node = std::exchange(chooseEliteBtn, {})) {
-        UIHelp::SetActive(*node, "SP_Selected", false);
-    }
+    std::exchange(chooseLevelBtn, {})["SP_Button"].Picture("UI_NewStyle_Stage_Finished");
+    std::exchange(chooseEliteBtn, {})["SP_Selected"].Hide();
 }
 
 /// A newcomer who stands nowhere yet gets the arrow higher up.
 void UI_StageNew::MarkNormalStage(int stageID)
 {
     constexpr float kRaised = 42;
-    chooseLevelBtn = BottomGrid->Find(ToText(stageID)).Get();
+    chooseLevelBtn = BottomGrid.Optional(ToText(stageID));
     const bool stands = stageID == HangUpStage() && !PlayerData::Instance().hangUpInfos.empty();
     const bool marked = chooseLevelBtn && (stands || !StageRows::HasStar(1, 0));
-    hangupMask->SetActive(marked);
-    hangUpMaskNew->SetActive(marked);
+    hangupMask.Show(marked);
+    hangUpMaskNew.Show(marked);
     if (!marked) {
         return;
     }
-    UIHelp::UpdateSprite(*chooseLevelBtn, "SP_Button", "UI_NewStyle_Stage_Now");
-    hangupMask->SetParent(chooseLevelBtn.Get(), false);
-    hangUpMaskNew->SetParent(chooseLevelBtn.Get(), false);
-    hangUpMaskNew->SetPosition({ 0, stands ? 0 : kRaised });
+    chooseLevelBtn["SP_Button"].Picture("UI_NewStyle_Stage_Now");
+    hangupMask.GetNode().SetParent(&chooseLevelBtn.GetNode(), false);
+    hangUpMaskNew.GetNode().SetParent(&chooseLevelBtn.GetNode(), false);
+    hangUpMaskNew.GetNode().SetPosition({ 0, stands ? 0 : kRaised });
 }
 
-// --- the skirmish
+// --- today's fights
 
-void UI_StageNew::ResetAnimation()
+void UI_StageNew::UpdateQuickBattle(int stageId)
 {
-    constexpr int kRows = 6, kEnemies = 3;
-    constexpr float kQueueStep = 50;
-    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
-    const Maybe<const DataStage> stage = StageRows::Row(HangUpStage());
-    if (!formation || !stage) {
-        return;
-    }
-    UIHelp::SetAllChildActive(_tAniLeft->Parent(), false);
-    int row = 0;
-    for (const auto& [place, actor] : formation->actorsDic) {
-        const float start = static_cast<float>(row) / kRows;
-        Node& animal = Twin(*_tAniLeft, Format("animal{0}", row + 1));
-        animal.SetPosition(_tAniLeft->Position() - Vec2 { kQueueStep * static_cast<float>(row), 0 });
-        ShowAnimal(animal, "SP_Normal", "SP_Hurt", actor->typeId);
-        animal.Get<Animator>()->Play("StageAnimal", start);
-        Node& enemies = Twin(*_tAniRight, Format("enemy{0}", ++row));
-        for (int i = 0; i < std::min<int>(kEnemies, static_cast<int>(stage->enemy_animation_ids.size())); ++i) {
-            const std::string enemy = Format("SP_Enemy_{0}", i + 1);
-            ShowAnimal(enemies, enemy, enemy + "/SP_Hurt", stage->enemy_animation_ids[static_cast<size_t>(i)]);
-        }
-        enemies.Get<Animator>()->Play("StageEnemyGroup", start);
-    }
+    const StageFights fights { stageId, _stageType };
+    const bool sweepable = StageRows::HasAllStars(stageId);
+    fights.ShowFace(tBtQuickBattle, false);
+    tBtQuickBattle["FR_Spend"].Hide();
+    tBtQuickBattle["FR_3Star"].Show(!sweepable);
+    tBtQuickBattle["SP_Button"].Tint(sweepable ? Color() : kLocked);
+    tBtQuickBattle["red_notice_obj"].Show(sweepable && fights.Left() > 0 && Kit::Owned(Kit::kStamina) >= fights.Cost(false));
+}
+
+void UI_StageNew::CheckShowThreeStar(int stageId)
+{
+    UpdateQuickBattle(stageId);
+    StageList().Optional(ToText(stageId))["LB_Count"].Number(StageRows::FightsLeft(stageId, _stageType));
 }

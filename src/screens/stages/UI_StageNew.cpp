@@ -2,49 +2,49 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
-#include "engine/controls/ScrollView.h"
-#include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
-#include "engine/widget/DepthGroup.h"
-#include "engine/widget/Tween.h"
+#include "engine/widget/Sprite.h"
 #include "features/GradeType.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/shops/PopGiftManager.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
+#include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/StageWidgets.h"
-#include "screens/tips/ComicAnimation.h"
+#include "screens/stages/road/ChapterMap.h"
+#include "screens/stages/road/IdlePages.h"
+#include "screens/stages/road/Skirmish.h"
+#include "screens/stages/road/StageDetailPage.h"
+#include "screens/stages/road/StageFights.h"
+#include "screens/stages/road/StageInfoPage.h"
 #include "screens/tips/UI_Tips.h"
-#include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
-#include "ui/framework/UIHelp.h"
-#include "ui/widgets/FloatWord.h"
+#include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBar.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
-#include "util/text/Language.h"
+#include "util/text/TimeText.h"
 
+using StageRows::HangUpStage;
 using StageRows::kElite;
 using StageRows::kNormal;
 
 namespace {
 
 constexpr int kLastGuidedStage = 5;
-constexpr int kMapMusic = 4;
 constexpr int kNoQuickBattle = 450373, kNeedsThreeStars = 530300; // language texts
 
-void Tell(int text) { FloatWord::text(Util::GetLanguageStr(text)); }
 
 }
 
@@ -53,123 +53,51 @@ void Tell(int text) { FloatWord::text(Util::GetLanguageStr(text)); }
 void UI_StageNew::Initialize()
 {
     FindWidgets();
-    BindStageView();
-    BindMap();
-    BindDetail();
-    BindPopUps();
-    From("");
-    const int chapter = StageRows::Chapter(PlayerData::Instance().GetMaxPassStage(kNormal));
+    BindButtons();
+    Kit::PageOf<IdleWatch>(FR_Stage, "FR_Main");
+    const int chapter = StageRows::Chapter(StageRows::NextStage(kNormal));
     QoDataAnalyticsManager::Instance().OnEventNew(1, Format("{0},{1}", 1, chapter));
 }
 
 void UI_StageNew::FindWidgets()
 {
-    Bind(tFrSwitch, "an_left/FR_Switch");
-    From("an_center");
-    Bind(FR_Map, "FR_Map");
-    Bind(FR_Stage, "FR_Stage");
-    Bind(FR_Detail, "FR_Detail");
-    Bind(FR_Confirm, "FR_Confirm");
-    Bind(tGiftDetail, "FR_GiftDetail");
-    Bind(limitClick, "LimitDragClick");
-    Bind(tMapChapterParent, "FR_Map/Scollview/grid");
-    Bind(tSelectMap, "FR_Map/FR_SelectLevel");
-    From("an_center/FR_Stage");
-    Bind(FR_Chest, "FR_Chest");
-    Bind(BottomGrid, "FR_Select/Scollview/grid");
-    Bind(BottomStageTemplate, "FR_Select/Scollview/FR_Stage_1");
-    Bind(hangupMask, "FR_Select/Scollview/FR_Progress");
-    Bind(hangUpMaskNew, "FR_Select/Scollview/Sprite");
-    Bind(tEliteParent, "FR_Select/Scrollview_Hard/grid");
-    Bind(BT_Map, "FR_Main/FR_Bottom/BT_Map");
-    Bind(tBtQuickBattle, "FR_Main/FR_Bottom/BT_QuickBattle");
-    Bind(_tAniLeft, "FR_Main/Scollview/grid/FR_Offset/FR_Animal_1");
-    Bind(_tAniRight, "FR_Main/Scollview/grid/FR_Offset/FR_EnemyGroup_1");
+    tFrSwitch = Ui("an_left/FR_Switch");
+    FR_Map = Ui("an_center/FR_Map");
+    FR_Stage = Ui("an_center/FR_Stage");
+    FR_Confirm = Ui("an_center/FR_Confirm");
+    limitClick = Ui("an_center/LimitDragClick");
+    BottomGrid = FR_Stage["FR_Select/Scollview/grid"];
+    BottomStageTemplate = FR_Stage["FR_Select/Scollview/FR_Stage_1"];
+    hangupMask = FR_Stage["FR_Select/Scollview/FR_Progress"];
+    hangUpMaskNew = FR_Stage["FR_Select/Scollview/Sprite"];
+    tEliteParent = FR_Stage["FR_Select/Scrollview_Hard/grid"];
+    BT_Map = FR_Stage["FR_Bottom/BT_Map"];
+    tBtQuickBattle = FR_Stage["FR_Bottom/BT_QuickBattle"];
 }
 
-void UI_StageNew::BindStageView()
+void UI_StageNew::BindButtons()
 {
-    From("");
-    Click("an_tl/BT_Back/SP_BackIcon", [this] { ClickBack(); });
-    Click("an_left/FR_Switch/BT_Normal", [this] { OnSwitchNormalClick(); });
-    Click("an_left/FR_Switch/BT_Hard", [this] { OnSwitchHardClick(); });
-    Click("an_center/FR_Stage/FR_Right/SP_Te", [this] {
-        Node& tip = Child("an_center/FR_Stage/FR_Right/FR_RightTips");
-        tip.SetActive(true);
-        RestartTweensBelow(tip);
+    Ui("an_tl/BT_Back/SP_BackIcon").Click([this] { ClickBack(); });
+    tFrSwitch["BT_Normal"].Click([this] { OnSwitchNormalClick(); });
+    tFrSwitch["BT_Hard"].Click([this] { OnSwitchHardClick(); });
+    FR_Stage["FR_Right/SP_Te"].Click([this] { Kit::Pop(FR_Stage["FR_RightTips"]); });
+    FR_Stage["BT_Info"].Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::stage); });
+    FR_Stage["BT_Detail"].Click([this] { FR_Confirm.GetNode().GetOrAdd<StageInfoPage>().OpenStageInfo(_curSelectStageID, false); });
+    FR_Stage["BT_StageWeeklyReward"].Click([] { OpenScreen(UIID_StageWeeklyReward); });
+    FR_Stage["BT_Team"].Click([] { OpenScreen(UIID_MyRoomNew); });
+    FR_Stage["BT_Bag"].Click([] { OpenScreen(PackView); });
+    FR_Stage["BT_Battle"].Click([this] { OpenSelected(true); });
+    FR_Stage["BT_QuickBattleCant"].Click([] { Kit::Say(Kit::Words(kNoQuickBattle)); });
+    tBtQuickBattle.Click([this] { OpenSelected(false); });
+    BT_Map.Click([this] {
+        ShowView(true);
+        Map().TurnToStage(HangUpStage());
     });
-    From("an_center/FR_Stage/FR_Main");
-    Click("BT_Info", [] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::stage); });
-    Click("BT_Detail", [this] { OpenStageInfo(_curSelectStageID, false); });
-    Click("Scollview/grid/BT_StageWeeklyReward", [] { OpenScreen(UIID_StageWeeklyReward); });
-    Click("FR_Bottom/BT_Team", [] { OpenScreen(UIID_MyRoomNew); });
-    Click("FR_Bottom/BT_Bag", [] { OpenScreen(PackView); });
-    Click("FR_Bottom/BT_Map", [this] { OpenMap(); });
-    Click("FR_Bottom/BT_Battle", [this] { OpenSelected(true); });
-    Click("FR_Bottom/BT_QuickBattleCant", [] { Tell(kNoQuickBattle); });
-    Click("FR_Bottom/BT_QuickBattle", [this] {
-        if (StageRows::Stars(HangUpStage()) < StageRows::kStars) {
-            Tell(kNeedsThreeStars);
-        } else {
-            OpenSelected(false);
-        }
-    });
-    Node& chests = Child("Scollview/FR_ChestGet");
-    _idleChests = chests;
-    _tPrograss = Child("FR_Bottom/FR_Progress");
-    for (size_t i = 0; i < chests.ChildCount(); ++i) {
-        UIHelp::RegEvent(chests.Child(i), "", Callback<Node&>(this, [this] {
-            Child("an_center/FR_Return").SetActive(true);
-            UpdateHangUpGet();
-        }));
-    }
-}
-
-void UI_StageNew::BindMap()
-{
-    From("an_center/FR_Map");
-    Click("FR_SelectLevel/BT_Left", [this] { OnClickLastMap(); });
-    Click("FR_SelectLevel/BT_Right", [this] { OnClickNextMap(); });
-    Click("FR_SelectLevel/LB_Title", [this] { OnMapSwitchClick(); });
-    for (int place = 1; place <= StageRows::kChaptersOnPage; ++place) {
-        Click(Format("Scollview/grid/FR_Chapter_{0}", place), [this, place] { ClickChapter(place); });
-    }
-}
-
-void UI_StageNew::BindDetail()
-{
-    From("an_center/FR_Detail");
-    Click("FR_Bg/SP_BgMask", [this] { CloseDetail(); });
-    Click("FR_Bg/SP_Close", [this] { CloseDetail(); });
-    Click("BT_Team", [] { OpenScreen(UIID_MyRoomNew); });
-    Click("BT_Start", [this] { EnterGame(); });
-    Click("BT_QuickBattle", [this] { ShowBattleSweep(false); });
-    Click("BT_QuickBattleAll", [this] { ShowBattleSweep(true); });
-    Click("FR_Arrow/SP_Arrow_Left", [this] { OnClickLeftDetail(); });
-    Click("FR_Arrow/SP_Arrow_Right", [this] { OnClickRightDetail(); });
-}
-
-void UI_StageNew::BindPopUps()
-{
-    constexpr std::string_view kClosers[]
-        = { "FR_Confirm/SP_BgMask", "FR_QuickBattle/SP_BgMask", "FR_QuickBattle/SP_Close", "FR_Return/SP_Close",
-              "FR_Return/FR_Bg/SP_BgMask", "FR_GiftDetail/FR_Bg/SP_Close", "FR_GiftDetail/FR_Bg/SP_BgMask" };
-    From("an_center");
-    for (const std::string_view path : kClosers) {
-        Click(path, [popUp = Ref<Node>(Child(path.substr(0, path.find('/'))))] { popUp->SetActive(false); });
-    }
-    Click("FR_Confirm/SP_Close", [this] {
-        FR_Confirm->SetActive(false);
-        CheckFingerNotGuiding(0, 0);
-    });
-    Click("FR_Confirm/BT_Select", [this] { ClickExp_BT_Explore(); });
-    Click("FR_Return/BT_Quick", [this] { OpenQuickBattle(); });
-    Click("FR_Return/BT_OK", [this] { OnHangupAwardClick(); });
 }
 
 void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    UIBasicPanel::OnPanelOpen(param);
+    Screen::OnPanelOpen(param);
     const PlayerData& player = PlayerData::Instance();
     if (!player.isNewbeeFinished(Lessons::kElite) && StageRows::HasStar(GameDefines::OpenEliteStageId, 0)) {
         NewbeeGuide::Instance().SendStepToServer(Lessons::kElite);
@@ -177,17 +105,9 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     const Maybe<UIStageNewOpenParam> open = param.As<UIStageNewOpenParam>();
     _stageType = open && open->showEliteType ? kElite : kNormal;
     UpdateWeekedReward();
-    Listen<&UI_StageNew::EventStageUpdate>(EID_Stages_Update);
-    Listen<&UI_StageNew::RecieveUIGetFinished>(EID_NewbeeGuidance_GetEnd);
-    Listen<&UI_StageNew::RefreshStageSkip>(EID_StageSkip);
-    Listen<&UI_StageNew::RefreshStageFightSweep>(EID_UpdateStageFightSweep);
-    Listen<&UI_StageNew::RefreshVit>(EID_UpdateVit);
-    Listen<&UI_StageNew::RefreshEliteSweepBuy>(EID_EliteSweepBuy);
-    Listen<&UI_StageNew::RefreshQuickBattleSweep>(EID_QuickBattleSweep);
-    Listen<&UI_StageNew::SetExp>(EID_ExpChanged); // sweeps bring experience
-    Listen<&UI_StageNew::SetExp>(EID_LevelUp);
+    ListenAll();
     Preferences::SetString(Format("LastOpenStageTime{0}", player.ID), ToText(Util::GetCurrentDateTime().Ticks()));
-    BottomStageTemplate->SetActive(false);
+    BottomStageTemplate.Hide();
     CheckOpenHangUp();
     SetExp();
     // Only the reply tells of a first win; the player then walks on to the stage that it has opened.
@@ -197,19 +117,32 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         }
     };
     NetManager::Instance().RequestChangeHangUp(ChooseStage(open), { this, walkOn });
-    tFrSwitch->SetActive(ModesAreOpen());
+    tFrSwitch.Show(ModesAreOpen());
     SetFrSwitchShow(!IsElite());
     RefreshSwitchRedPoint();
     MainFastShowManager::Instance().SetCurrentLoginIn(MainFastType::Adventure);
     MainFastShowManager::Instance().SetCurrentDayIn(MainFastType::Adventure);
     StartRoutine(PopGiftShow(1));
     RefreshGradeIcon();
-    if (const Maybe<PlayerWealthBar> bar = Get<PlayerWealthBarWidget>("an_tr/WealthParent").Bar()) {
+    if (const Maybe<PlayerWealthBar> bar = Ui("an_tr/WealthParent").Get<PlayerWealthBarWidget>()->Bar()) {
         bar->SetShowState({ "5SP_Banana", "6SP_Diamond", "12SP_Power" });
     }
-    if (FR_Map->Active()) {
-        RefreshMap(); // it was drawn before the mode was known
+    if (FR_Map.Shown()) {
+        Map().RefreshMap(); // it was drawn before the mode was known
     }
+}
+
+void UI_StageNew::ListenAll()
+{
+    Listen<&UI_StageNew::EventStageUpdate>(EID_Stages_Update);
+    Listen<&UI_StageNew::RecieveUIGetFinished>(EID_NewbeeGuidance_GetEnd);
+    Listen<&UI_StageNew::RefreshStageSkip>(EID_StageSkip);
+    Listen<&UI_StageNew::RefreshStageFightSweep>(EID_UpdateStageFightSweep);
+    Listen<&UI_StageNew::RefreshVit>(EID_UpdateVit);
+    Listen<&UI_StageNew::RefreshEliteSweepBuy>(EID_EliteSweepBuy);
+    Listen<&UI_StageNew::RefreshQuickBattleSweep>(EID_QuickBattleSweep);
+    Listen<&UI_StageNew::SetExp>(EID_ExpChanged); // sweeps bring experience
+    Listen<&UI_StageNew::SetExp>(EID_LevelUp);
 }
 
 void UI_StageNew::CheckOpenHangUp()
@@ -223,20 +156,18 @@ int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
 {
     constexpr float kFingerTime = 2;
     if (Util::IsGuiding() && Util::BGuidingType(Lessons::kSweep)) {
-        return RecentlyThreeStarStage(NextStage(), _stageType, false);
+        return StageFights::RecentlyThreeStarStage(NextStage(), _stageType, false);
     }
     if (param && param->showSweepFinger) {
-        const int stage = RecentlyThreeStarStage(NextStage(), _stageType, true);
+        const int stage = StageFights::RecentlyThreeStarStage(NextStage(), _stageType, true);
         if (stage > 0) {
-            Node& finger = *tBtQuickBattle->Find("Finger");
-            NewbeeGuide::Instance().SetGuideFingerAnimation(finger);
-            finger.SetActive(true);
+            NewbeeGuide::Instance().SetGuideFingerAnimation(tBtQuickBattle["Finger"].Show().GetNode());
             StartRoutine(DelayHideSweepFinger(kFingerTime));
         }
         return stage;
     }
     if (param && param->skipToSweep) {
-        return RecentlyCanSweepStage(NextStage(), _stageType);
+        return StageFights::RecentlyCanSweepStage(NextStage(), _stageType);
     }
     return param && param->battleToOld ? HangUpStage() : Util::StageAllowed(NextStage());
 }
@@ -245,9 +176,9 @@ void UI_StageNew::OnShow()
 {
     const PlayerData& player = PlayerData::Instance();
     if (!player.hangUpInfos.empty()) {
-        ResetAnimation();
+        Skirmish::ResetAnimation(FR_Stage["FR_Offset"]);
     }
-    limitClick->SetActive(!StageRows::HasStar(kLastGuidedStage, 0));
+    limitClick.Show(!StageRows::HasStar(kLastGuidedStage, 0));
     if (StageRows::HasStar(1, 0) || player.isNewbeeFinished(Lessons::kFirstStage)) {
         StartRoutine(DelayCheckStageNewGuide(0.5f));
         CheckFingerNotGuiding(0.7f, 0);
@@ -259,19 +190,18 @@ void UI_StageNew::OnShow()
 void UI_StageNew::OnHide()
 {
     StopAllRoutines();
-    UIHelp::SetActive(*tBtQuickBattle, "Finger", false); // its routine would have
+    tBtQuickBattle["Finger"].Hide(); // its routine would have
 }
 
 void UI_StageNew::OnPanelClose()
 {
-    UIBasicPanel::OnPanelClose();
+    Screen::OnPanelClose();
     PopGiftManager::Instance().SetEnabled(false);
 }
 
 void UI_StageNew::OnFrame()
 {
-    StageWidgets::SpanDisplay(FR_Map->Active() ? *tMapChapterParent->GetAbove<ScrollView>() : Road());
-    UpdateHangUpTime();
+    StageWidgets::SpanDisplay(Road());
     if (checkNewbeeTimerAfterAnimation > 0) {
         checkNewbeeTimerAfterAnimation -= Clock::Delta() * newbeeAniSpeed;
         if (checkNewbeeTimerAfterAnimation <= 0) {
@@ -290,6 +220,30 @@ void UI_StageNew::EventStageUpdate()
     CheckFingerNotGuiding(0.7f, 0);
 }
 
+void UI_StageNew::RefreshStageSkip()
+{
+    if (const Maybe<const DataStage> stage = StageRows::Row(HangUpStage())) {
+        OpenChapter(stage->chapter);
+        ChangeStageTo(HangUpStage());
+    }
+}
+
+/// The new counts may come after the sweep's own reply.
+void UI_StageNew::RefreshStageFightSweep(Maybe<EventParam> param)
+{
+    if (const auto counts = param.As<EventFightSweepParam>(); counts && counts->stageId == _curSelectStageID) {
+        RefreshEliteSweepBuy();
+    }
+}
+
+Routine UI_StageNew::PopGiftShow(float time)
+{
+    co_await Seconds(time);
+    if (!Util::IsGuiding()) {
+        PopGiftManager::Instance().SetEnabled(true);
+    }
+}
+
 /// Only stamina that has grown comes with a parameter.
 void UI_StageNew::RefreshVit(Maybe<EventParam> param)
 {
@@ -298,70 +252,28 @@ void UI_StageNew::RefreshVit(Maybe<EventParam> param)
     }
 }
 
-// --- a newcomer's first look
-
-/// The comic lies just above the currencies while it plays. Where there is none, it has ended at once.
-void UI_StageNew::PlayComic(int id, Callback<> ended)
-{
-    const Maybe<UI_Tips> tips = UI_Tips::Instance();
-    const Maybe<ComicAnimation> comic = tips ? tips->GetComicAnimation() : nullptr;
-    if (!comic) {
-        ended();
-        return;
-    }
-    const Ref<DepthGroup> frame = comic->GetNode().GetOrAdd<DepthGroup>();
-    const int depth = frame->Depth();
-    frame->SetDepth(Get<DepthGroup>("an_tr").Depth() + 1);
-    tips->PlayComicAnimation(id, Callback<>(this, [frame, depth, ended] {
-        frame->SetDepth(depth);
-        AudioManager::Instance().PlayerBGMClip(kMapMusic);
-        ended();
-    }));
-}
-
-void UI_StageNew::OpenClouds()
-{
-    ShowView(true);
-    RefreshMap();
-    Node& clouds = *tMapChapterParent->Find("FR_OpenCloud");
-    clouds.SetActive(true);
-    UIHelp::RegEvent(*limitClick, "", Callback<Node&>(this, [this] { OnClickNewbeeCloudAnimation(); }));
-    checkNewbeeTimerAfterAnimation = 0;
-    for (const Animator::Clip& clip : clouds.Get<Animator>()->Clips()) {
-        checkNewbeeTimerAfterAnimation += clip.length;
-    }
-}
-
-void UI_StageNew::CheckStageNewGuide()
-{
-    NewbeeGuide::Instance().NewbeeGuideStageNew();
-    limitClick->SetActive(false);
-    UIHelp::SetActive(*tMapChapterParent, "FR_OpenCloud", false);
-}
-
-Routine UI_StageNew::DelayCheckStageNewGuide(float time)
-{
-    co_await Seconds(time);
-    CheckStageNewGuide();
-}
-
-Routine UI_StageNew::DelayHideSweepFinger(float time)
-{
-    co_await Seconds(time);
-    UIHelp::SetActive(*tBtQuickBattle, "Finger", false);
-}
-
 // --- the two views
+
+ChapterMap& UI_StageNew::Map() const { return FR_Map.GetNode().GetOrAdd<ChapterMap>(); }
+
+void UI_StageNew::OpenSelected(bool forBattle)
+{
+    if (forBattle || StageRows::HasAllStars(HangUpStage())) {
+        Kit::PageOf<StageDetailPage>(Ui(), "an_center/FR_Detail").OpenBattleInfo({ _curSelectStageID, _stageType }, forBattle);
+    } else {
+        Kit::Say(Kit::Words(kNeedsThreeStars));
+    }
+}
 
 void UI_StageNew::ShowView(bool map)
 {
-    FR_Map->SetActive(map);
-    FR_Stage->SetActive(!map);
+    FR_Map.Show(map);
+    FR_Stage.Show(!map);
 }
 
 void UI_StageNew::ClickBack()
 {
-    if (FR_Map->Active()) {
+    if (FR_Map.Shown()) {
         ShowView(false);
         ChangeStageTo(HangUpStage());
         return;
@@ -381,9 +293,8 @@ bool UI_StageNew::ModesAreOpen() const
     return NextStage() > GameDefines::OpenEliteStageId || StageRows::HasStar(GameDefines::OpenEliteStageId, 0);
 }
 
-int UI_StageNew::NextStage() const { return PlayerData::Instance().GetMaxPassStage(IsElite() ? kElite : kNormal); }
+int UI_StageNew::NextStage() const { return StageRows::NextStage(_stageType); }
 
-int UI_StageNew::HangUpStage() { return PlayerData::Instance().stageInfo->curHangUpStageID; }
 
 void UI_StageNew::OnSwitchNormalClick()
 {
@@ -410,25 +321,24 @@ void UI_StageNew::SetSwitch(int stageType)
         PlayerData::Instance().stageInfo->curHangUpStageID = stage;
         NetManager::Instance().RequestChangeHangUp(stage);
     }
-    if (FR_Map->Active()) {
-        curDifficultyID = std::min(curDifficultyID, (StageRows::Chapter(stage) - 1) / StageRows::kChaptersOnPage);
-        RefreshMap();
+    if (FR_Map.Shown()) {
+        Map().LimitToStage(stage);
     }
 }
 
 void UI_StageNew::SetFrSwitchShow(bool isShowCommon)
 {
-    UIHelp::SetActive(*tFrSwitch, "BT_Normal/SP_Selected", isShowCommon);
-    UIHelp::SetActive(*tFrSwitch, "BT_Normal/SP_UnSelected", !isShowCommon);
-    UIHelp::SetActive(*tFrSwitch, "BT_Hard/SP_Selected", !isShowCommon);
-    UIHelp::SetActive(*tFrSwitch, "BT_Hard/SP_UnSelected", isShowCommon);
+    tFrSwitch["BT_Normal/SP_Selected"].Show(isShowCommon);
+    tFrSwitch["BT_Normal/SP_UnSelected"].Show(!isShowCommon);
+    tFrSwitch["BT_Hard/SP_Selected"].Show(!isShowCommon);
+    tFrSwitch["BT_Hard/SP_UnSelected"].Show(isShowCommon);
     ClearMarks();
 }
 
 void UI_StageNew::RefreshSwitchRedPoint()
 {
-    UIHelp::SetActive(*tFrSwitch, "BT_Normal/SP_Notice", Util::BHaveNoGetChapterIdList(kNormal));
-    UIHelp::SetActive(*tFrSwitch, "BT_Hard/SP_Notice", Util::BHaveNoGetChapterIdList(kElite));
+    tFrSwitch["BT_Normal/SP_Notice"].Show(Util::BHaveNoGetChapterIdList(kNormal));
+    tFrSwitch["BT_Hard/SP_Notice"].Show(Util::BHaveNoGetChapterIdList(kElite));
 }
 
 // --- the player
@@ -437,11 +347,10 @@ void UI_StageNew::SetExp()
 {
     constexpr float kLongest = 178, kEnds = 60; // of the bar
     const auto progress = StageRows::LevelProgress::OfPlayer();
-    Node& level = Child("an_tl/FR_Level");
-    UIHelp::UpdateSpriteWidth(level, "SP_EXPValue", ToInt(progress.Share() * kLongest + kEnds));
-    UIHelp::UpdateLabelText(level, "LB_LV", ToText(PlayerData::Instance().Level));
-    UIHelp::UpdateLabelText(
-        level, "LB_EXP", Format("{0} / {1}", std::min(progress.gained, progress.span), progress.span));
+    const View level = Ui("an_tl/FR_Level");
+    level["SP_EXPValue"].Get<Sprite>()->SetWidth(progress.Share() * kLongest + kEnds);
+    level["LB_LV"].Number(PlayerData::Instance().Level);
+    level["LB_EXP"].Text(Format("{0} / {1}", std::min(progress.gained, progress.span), progress.span));
 }
 
 /// The further elite fights that the player's grade allows.
@@ -449,8 +358,27 @@ void UI_StageNew::RefreshGradeIcon()
 {
     constexpr int kRight = static_cast<int>(GradeType::AdventureChange);
     const float more = PlayerData::Instance().GetGradeParamByType(kRight);
-    UIHelp::SetActive(*FR_Stage, "FR_Right", more > 0);
+    FR_Stage["FR_Right"].Show(more > 0);
     if (const Maybe<const std::string> text = TableGradeRight::Instance().GetText(kRight)) {
-        UIHelp::UpdateLabelText(*FR_Stage, "FR_Right/FR_RightTips/LB_Right", Format(*text, more));
+        FR_Stage["FR_Right/FR_RightTips/LB_Right"].Text(Format(*text, more));
+    }
+}
+
+void UI_StageNew::UpdateWeekedReward()
+{
+    constexpr int kSaturday = 6;
+    const PlayerData& player = PlayerData::Instance();
+    const DateTime today = Util::GetCurrentDateTime().Date();
+    const auto day = static_cast<int>(today.DayOfWeek());
+    const View button = FR_Stage["BT_StageWeeklyReward"];
+    const bool weekend = day == kSaturday || day == 0;
+    button.Show(player.GetCurrentMaxPass(1) > 0 && !Util::IsGuiding()).Dot(weekend && player.WeeklyRewardStageID == 0);
+    button["LB_Enable"].Show(weekend && player.WeeklyRewardStageID == 0);
+    button["LB_Finish"].Show(weekend && player.WeeklyRewardStageID != 0);
+    if (!button["LB_Wait"].Show(!weekend).Shown()) {
+        Kit::StopCountdown(button["LB_Wait"]);
+    } else {
+        Kit::Countdown(
+            button["LB_Wait"], today.AddDays(kSaturday - day), [this] { UpdateWeekedReward(); }, Util::GetTime07);
     }
 }
