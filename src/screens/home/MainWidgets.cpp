@@ -1,6 +1,5 @@
 #include "screens/home/MainWidgets.h"
 
-
 namespace {
 
 using M = MainWidgets;
@@ -74,9 +73,9 @@ const std::vector<Region>& Regions()
         { "an_center",
             { { &M::tFRMainFast, "FR_NoticeList" }, { &M::BT_GoldGet, "FR_NoticeList/gird/BT_GoldGet" },
                 { &M::_tOpenChest, "Fr_OpenChest" }, { &M::tCollectTip, "FR_CollectTip" },
-                { &M::tPetMoneyMake, "FR_PetList" },
-                { &M::tPetdetailInfoNew, "FR_InfoNew" }, { &M::tPetdetailLike, "FR_InfoNew/FR_Functions" },
-                { &M::tFRPetWater, "FR_PetWater" }, { &M::tFRPetFood, "FR_PetFood" } } },
+                { &M::tPetMoneyMake, "FR_PetList" }, { &M::tPetdetailInfoNew, "FR_InfoNew" },
+                { &M::tPetdetailLike, "FR_InfoNew/FR_Functions" }, { &M::tFRPetWater, "FR_PetWater" },
+                { &M::tFRPetFood, "FR_PetFood" } } },
         { "an_left", { { &M::tVisitFriendParent, "FR_Friend" } } },
     };
     return regions;

@@ -38,8 +38,8 @@ struct MainWidgets {
         tPetRaiseBtns, tSpeedUp;
 
     // the middle
-    View tFRMainFast, BT_GoldGet, _tOpenChest, tCollectTip, tPetMoneyMake, tPetdetailInfoNew,
-        tPetdetailLike, tFRPetWater, tFRPetFood;
+    View tFRMainFast, BT_GoldGet, _tOpenChest, tCollectTip, tPetMoneyMake, tPetdetailInfoNew, tPetdetailLike,
+        tFRPetWater, tFRPetFood;
 
     // left
     View tVisitFriendParent;

@@ -49,6 +49,12 @@ using M = MainWidgets;
 
 void Report(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(point); }
 
+void HideBy(View frame, std::string_view mask)
+{
+    frame[mask].Click([frame] { frame.Hide(); });
+    frame["BT_Close"].Click([frame] { frame.Hide(); });
+}
+
 void OpenEvent(EUIResID screen, std::string_view point)
 {
     OpenScreen(screen);
@@ -248,8 +254,7 @@ void OpenCityWar()
     }
     const TimeSpan wait = GVGManager::Instance().GetUnlockTime() - Util::GetCurrentDateTime();
     if (wait > TimeSpan()) {
-        Kit::Say(
-            Kit::Words("{0}后加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
+        Kit::Say(Kit::Words("{0}后加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
     } else {
         EnterCityWar();
     }
@@ -341,11 +346,10 @@ void UI_Main::BindBand()
 void UI_Main::BindFrames()
 {
     constexpr float kStep = 0.36f; // of an arrow
-    for (const View& frame : { tFRPetWater, tFRPetFood, tPetMoneyMake, tCollectTip, tPetdetailInfoNew }) {
-        for (const char* closer : { "BT_Close", "FR_Bg/SP_BgMask", "SP_Mask" }) {
-            frame.Optional(closer).Click([frame] { frame.Hide(); });
-        }
+    for (const View& frame : { tFRPetWater, tFRPetFood, tPetMoneyMake, tCollectTip }) {
+        HideBy(frame, "FR_Bg/SP_BgMask");
     }
+    HideBy(tPetdetailInfoNew, "SP_Mask");
     tPassivityLeft.Click([this] { ScrollYard(-kStep); });
     tPassivityRight.Click([this] { ScrollYard(kStep); });
     tPetdetailInfoNew["BT_Left"].Click([this] { ClickDetailLeft(); });
@@ -360,7 +364,8 @@ void UI_Main::BindFrames()
         }
     });
     tVisitLeaveBtn["BT_Leave"].Click(LeaveFriend);
-    tVisitFriendParent["HelpLabel/BT_Intro"].Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::friendVisit_des); });
+    tVisitFriendParent["HelpLabel/BT_Intro"].Click(
+        [] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::friendVisit_des); });
     ClickListener& ground = ClickListener::On(tDragContainer.GetNode());
     ground.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressContainer(pressed); }));
     ground.onDrag.Set(Callback<Node&, Vec2>(this, [this] { OnDragContainer(); }));

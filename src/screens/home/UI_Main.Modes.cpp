@@ -54,8 +54,9 @@ void UI_Main::RefreshMainFastShowUI()
     strip["BT_GuildBattle"].Show(inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
     strip["BT_GuildMonster"].Show(inGuild && PlayerData::Instance().myGuildData->todayBossStageBattleCounts == 0);
     strip["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
-    strip["BT_GVGNotice"].Show(IsInGuildFor(UnLockType::GVG) && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
-            && (GVGManager::Instance().bMyTeamBeDefeat || GVGManager::Instance().GetGVGState() == GVGState::fire));
+    strip["BT_GVGNotice"].Show(IsInGuildFor(UnLockType::GVG)
+        && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()
+        && (GVGManager::Instance().bMyTeamBeDefeat || GVGManager::Instance().GetGVGState() == GVGState::fire));
     const bool hidden = GameConfige::GameHideMainAnimal;
     strip["BT_ExploreGet"].Show(hidden && Coins().MayCollectHidden());
     if (hidden || !Util::IsUnlockFunction(UnLockType::PVEBattle)) { // from then on `ShowAllGetGold` decides
@@ -65,10 +66,9 @@ void UI_Main::RefreshMainFastShowUI()
         strip[entry].Show(MainFastShowManager::Instance().CanFastShow(type));
     }
     strip["BT_AdvantureSwap"].Show(!MainFastShowManager::Instance().CanFastShow(Adventure)
-            && MainFastShowManager::Instance().CanFastShow(AdventureSweep));
+        && MainFastShowManager::Instance().CanFastShow(AdventureSweep));
     strip.Get<Layout>()->Reposition();
 }
-
 
 // --- bubbles
 

@@ -93,7 +93,8 @@ void UI_Main::TickFingerGuide()
     }
     for (const auto state : { ChestSlot::State::Opened, ChestSlot::State::Waiting }) {
         for (int slot = 0; slot < std::ssize(player.UnitChestIDList); ++slot) {
-            if (ChestSlot { slot }.GetState() == state && (state == ChestSlot::State::Opened || !ChestSlot::IsOpening())) {
+            if (ChestSlot { slot }.GetState() == state
+                && (state == ChestSlot::State::Opened || !ChestSlot::IsOpening())) {
                 StartShowFinger(slot);
                 return;
             }
@@ -237,7 +238,6 @@ void UI_Main::UpdateUserTokenTimer()
     }
     _btn_UserToken["LB_Time"].Text(text);
 }
-
 
 // --- a new game day
 

@@ -306,7 +306,8 @@ void UI_Main::RefreshNewbeeDay()
     if (goal) {
         const DataNewbeeDayMission& row = *goal->NewbeeDayMission();
         const int target = row.paramList.size() > 1 && !row.paramList[1].empty() ? row.paramList[1][0] : 0;
-        tNewbeeDayButton["FR_Talk/LB_TargetDes"].Text("[4B2D00]" + Util::WordsOf(row.missionDes) + Kit::Words(kProgress, goal->step, target));
+        tNewbeeDayButton["FR_Talk/LB_TargetDes"].Text(
+            "[4B2D00]" + Util::WordsOf(row.missionDes) + Kit::Words(kProgress, goal->step, target));
     }
 }
 
@@ -375,7 +376,8 @@ void UI_Main::RefreshPopPurchaseIcon()
     const std::vector<Ptr<PopGiftInfo>> gifts = PopGiftManager::Instance().GetFrontFifthItems();
     if (!gifts.empty()) {
         const auto end = [](const Ptr<PopGiftInfo>& gift) { return gift->ExpireTime(); };
-        Kit::Countdown(_purchasePopBtn["LB_Time"], end(*std::ranges::min_element(gifts, {}, end)),
+        Kit::Countdown(
+            _purchasePopBtn["LB_Time"], end(*std::ranges::min_element(gifts, {}, end)),
             [this] { RefreshPopPurchaseIcon(); }, [](int seconds) { return Util::GetTimestr(seconds); });
     }
     _purchasePopBtn.Show(!gifts.empty());

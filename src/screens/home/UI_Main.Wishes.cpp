@@ -283,7 +283,8 @@ void UI_Main::RefreshPassivityGet(Maybe<EventParam> param)
     if (!pet || award->itemId < 1 || award->count < 1 || !GetNode().ActiveInTree()) {
         return;
     }
-    ItemFlight::Fly(award->itemId, (tPetdetailInfoNew.Shown() ? tPetdetailLike : pet->passivityBtn).GetNode(), tBagButton.GetNode());
+    ItemFlight::Fly(award->itemId, (tPetdetailInfoNew.Shown() ? tPetdetailLike : pet->passivityBtn).GetNode(),
+        tBagButton.GetNode());
     StartRoutine(ShowPassivityGet(award->itemId, award->count));
     ControllerTweenHide(pet->passivityBtn);
     ControllerTweenPlay(pet->likeTween, true);

@@ -177,10 +177,10 @@ void UI_Main::RegisterFastCollection(const UIMainActorInfo& pet)
     ClickListener& touch = ClickListener::On(pet.actorObj["PetSprite"].GetNode());
     touch.onPress.Set(Callback<Node&, bool>(this, [this](Node&, bool pressed) { OnPressPets(pressed); }));
     touch.onDragOver.Set(Callback<Node&, Node&>(this, [this, pet] {
- if (bFastCollection) {
- Coins().OnDragPets(pet);
- }
- }));
+        if (bFastCollection) {
+            Coins().OnDragPets(pet);
+        }
+    }));
 }
 
 void UI_Main::OnPressPets(bool pressed) { tFastCollectionTrigger = tFastCollectionTrigger || pressed; }
@@ -217,10 +217,7 @@ void UI_Main::EventRefreshShowPets()
     ShowGrowth();
 }
 
-void UI_Main::ShowGrowth()
-{
-    tPetRaiseBtns["FR_Total/FR_Grow/LB_GrowLevel"].Number(Util::AllPetGrowLevel());
-}
+void UI_Main::ShowGrowth() { tPetRaiseBtns["FR_Total/FR_Grow/LB_GrowLevel"].Number(Util::AllPetGrowLevel()); }
 
 // --- what they need and earn
 
@@ -305,7 +302,7 @@ void UI_Main::RefreshPetSpeedState()
         changed = changed || fast != (sign != nullptr);
     }
     if (const Maybe<EarningsPage> list = tPetMoneyMake.Get<EarningsPage>(); changed && list) {
- list->ShowPetMoneyMakeUI();
+        list->ShowPetMoneyMakeUI();
     }
 }
 

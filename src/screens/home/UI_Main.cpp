@@ -333,9 +333,8 @@ void UI_Main::RefreshVipInfo()
         BT_Vip["SP_VipIcon"].Picture(row->icon);
     }
     BT_Vip["LB_Name"].Text(Kit::Words(kVip, level));
-    BT_Vip["SP_RedNotice"].Show(!_isVisitingFrined && std::ranges::any_of(kVipItems, [](int item) {
-        return Util::GetGoodCountByItemId(item) > 0;
-    }));
+    BT_Vip["SP_RedNotice"].Show(!_isVisitingFrined
+        && std::ranges::any_of(kVipItems, [](int item) { return Util::GetGoodCountByItemId(item) > 0; }));
 }
 
 void UI_Main::UpdateMailRed() { NoticeManager::Instance().RefreshNotice(); }

@@ -72,10 +72,7 @@ IntLists FirstPassAwards(const DataStage& stage)
     return awards;
 }
 
-void TellLockedLevel(const DataStage& stage)
-{
-    Kit::Say(Kit::Words("玩家等级达到{0}级解锁", stage.unlockLevel));
-}
+void TellLockedLevel(const DataStage& stage) { Kit::Say(Kit::Words("玩家等级达到{0}级解锁", stage.unlockLevel)); }
 
 LevelProgress LevelProgress::OfPlayer()
 {

@@ -69,7 +69,8 @@ void UI_StageNew::PlayChapterComic(int chapter)
 
 /// The comic lies just above the currencies while it plays. Where there is none, it has ended at once.
 void UI_StageNew::PlayComic(int id, Callback<> ended)
-{    static constexpr int kMapMusic = 4;
+{
+    static constexpr int kMapMusic = 4;
     const Maybe<UI_Tips> tips = UI_Tips::Instance();
     const Maybe<ComicAnimation> comic = tips ? tips->GetComicAnimation() : nullptr;
     if (!comic) {
@@ -116,4 +117,3 @@ Routine UI_StageNew::DelayHideSweepFinger(float time)
     co_await Seconds(time);
     tBtQuickBattle["Finger"].Hide();
 }
-

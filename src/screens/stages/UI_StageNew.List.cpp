@@ -72,7 +72,6 @@ std::optional<Prize> PrizeOf(const DataStage& stage)
     return std::nullopt;
 }
 
-
 }
 
 // --- the list
@@ -92,7 +91,8 @@ void UI_StageNew::OpenChapter(int chapterID)
     const int count = static_cast<int>(stages.size());
     for (int place = 0; place < count; ++place) {
         const DataStage& stage = *stages[static_cast<size_t>(place)];
-        const View node = UIHelp::GridItem(StageList().GetNode(), place, IsElite() ? nullptr : &BottomStageTemplate.GetNode());
+        const View node
+            = UIHelp::GridItem(StageList().GetNode(), place, IsElite() ? nullptr : &BottomStageTemplate.GetNode());
         ShowStage(node, stage);
         if (IsElite()) {
             ShowEliteStage(node, stage);
@@ -246,7 +246,7 @@ void UI_StageNew::ChangeStageTo(int stageID)
     if (!IsElite()) {
         MarkNormalStage(stageID);
     } else {
- chooseEliteBtn = tEliteParent.Optional(ToText(stageID));
+        chooseEliteBtn = tEliteParent.Optional(ToText(stageID));
         chooseEliteBtn["SP_Selected"].Show();
     }
     if (const Maybe<const DataStage> stage = StageRows::Row(HangUpStage())) {
@@ -289,7 +289,8 @@ void UI_StageNew::UpdateQuickBattle(int stageId)
     tBtQuickBattle["FR_Spend"].Hide();
     tBtQuickBattle["FR_3Star"].Show(!sweepable);
     tBtQuickBattle["SP_Button"].Tint(sweepable ? Color() : kLocked);
-    tBtQuickBattle["red_notice_obj"].Show(sweepable && fights.Left() > 0 && Kit::Owned(Kit::kStamina) >= fights.Cost(false));
+    tBtQuickBattle["red_notice_obj"].Show(
+        sweepable && fights.Left() > 0 && Kit::Owned(Kit::kStamina) >= fights.Cost(false));
 }
 
 void UI_StageNew::CheckShowThreeStar(int stageId)

@@ -45,7 +45,6 @@ namespace {
 constexpr int kLastGuidedStage = 5;
 constexpr int kNoQuickBattle = 450373, kNeedsThreeStars = 530300; // language texts
 
-
 }
 
 // --- life
@@ -82,7 +81,8 @@ void UI_StageNew::BindButtons()
     tFrSwitch["BT_Hard"].Click([this] { OnSwitchHardClick(); });
     FR_Stage["FR_Right/SP_Te"].Click([this] { Kit::Pop(FR_Stage["FR_RightTips"]); });
     FR_Stage["BT_Info"].Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::stage); });
-    FR_Stage["BT_Detail"].Click([this] { FR_Confirm.GetNode().GetOrAdd<StageInfoPage>().OpenStageInfo(_curSelectStageID, false); });
+    FR_Stage["BT_Detail"].Click(
+        [this] { FR_Confirm.GetNode().GetOrAdd<StageInfoPage>().OpenStageInfo(_curSelectStageID, false); });
     FR_Stage["BT_StageWeeklyReward"].Click([] { OpenScreen(UIID_StageWeeklyReward); });
     FR_Stage["BT_Team"].Click([] { OpenScreen(UIID_MyRoomNew); });
     FR_Stage["BT_Bag"].Click([] { OpenScreen(PackView); });
@@ -259,7 +259,8 @@ ChapterMap& UI_StageNew::Map() const { return FR_Map.GetNode().GetOrAdd<ChapterM
 void UI_StageNew::OpenSelected(bool forBattle)
 {
     if (forBattle || StageRows::HasAllStars(HangUpStage())) {
-        Kit::PageOf<StageDetailPage>(Ui(), "an_center/FR_Detail").OpenBattleInfo({ _curSelectStageID, _stageType }, forBattle);
+        Kit::PageOf<StageDetailPage>(Ui(), "an_center/FR_Detail")
+            .OpenBattleInfo({ _curSelectStageID, _stageType }, forBattle);
     } else {
         Kit::Say(Kit::Words(kNeedsThreeStars));
     }
@@ -294,7 +295,6 @@ bool UI_StageNew::ModesAreOpen() const
 }
 
 int UI_StageNew::NextStage() const { return StageRows::NextStage(_stageType); }
-
 
 void UI_StageNew::OnSwitchNormalClick()
 {

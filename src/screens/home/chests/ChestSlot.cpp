@@ -98,7 +98,10 @@ int ChestSlot::GetSkipFee() const
 
 int ChestSlot::ShownId() const { return ShownAs(ChestIn(index)); }
 
-Maybe<const DataUnitChest> ChestSlot::Row() const { return TableUnitChest::Instance()[static_cast<uint32_t>(ShownId())]; }
+Maybe<const DataUnitChest> ChestSlot::Row() const
+{
+    return TableUnitChest::Instance()[static_cast<uint32_t>(ShownId())];
+}
 
 std::string ChestSlot::Duration(int hourText, int minuteText) const
 {

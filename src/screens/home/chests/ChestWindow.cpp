@@ -42,8 +42,7 @@ std::string Contents(const DataUnitChest& chest, int id)
     }
     const float multi = (group->min_banana_award_multi + group->max_banana_award_multi) / 2;
     const auto coins = ToInt<int64_t>(std::ceil(multi * static_cast<float>(chest.banana_base_award)));
-    return Util::GetChestIntorText(chest, *group, id)
-        + Kit::Words(kCoins, Util::PetMoneyConvert(coins));
+    return Util::GetChestIntorText(chest, *group, id) + Kit::Words(kCoins, Util::PetMoneyConvert(coins));
 }
 
 void OpenMonthCards()
@@ -91,8 +90,9 @@ void ChestWindow::Refresh()
     Ui("LB_Des").Text(Contents(*row, _slot.ShownId()));
     Ui("BT_Unlock").Show(!ChestSlot::IsOpening());
     Ui("BT_Open").Show(ChestSlot::IsOpening());
-    Ui("BT_AutoOpen").Show(PlayerData::Instance().RestAutoChestDays <= 0 && !GameDefines::APPLE_AUDIT
-        && Calendar::Runs(EEventType::smallCard));
+    Ui("BT_AutoOpen")
+        .Show(PlayerData::Instance().RestAutoChestDays <= 0 && !GameDefines::APPLE_AUDIT
+            && Calendar::Runs(EEventType::smallCard));
     ShowTime();
     ShowSecondItem();
 }
@@ -106,10 +106,12 @@ void ChestWindow::ShowTime()
         showFee();
         return;
     }
-    Kit::Countdown(Ui("LB_Time"), _slot.Finish(), [this] { Hide(); }, [showFee](int seconds) {
-        showFee();
-        return Util::GetTime(seconds);
-    });
+    Kit::Countdown(
+        Ui("LB_Time"), _slot.Finish(), [this] { Hide(); },
+        [showFee](int seconds) {
+            showFee();
+            return Util::GetTime(seconds);
+        });
 }
 
 /// The things that skip the time. Without any the button offers an advert.

@@ -14,8 +14,8 @@
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
 #include "util/PlayerLook.h"
-#include "util/Shortcuts.h"
 #include "util/RedPoints.h"
+#include "util/Shortcuts.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -111,13 +111,15 @@ Routine HomeChests::DelayUpdateChest()
 void HomeChests::OpenChest(ChestSlot slot)
 {
     AudioManager::Instance().play(AudioFile::Game_Win);
-    Kit::PageOf<ChestWindow>(Owner<UI_Main>().GetNode(), "an_center/Fr_OpenChest")
-        .Open(slot, { this, [this, slot] { StartChest(slot); } });
+    Kit::PageOf<ChestWindow>(Owner<UI_Main>().GetNode(), "an_center/Fr_OpenChest").Open(slot, { this, [this, slot] {
+                                                                                                   StartChest(slot);
+                                                                                               } });
 }
 
 void HomeChests::Claim(ChestSlot slot)
 {
-    if (Send([slot] { NetManager::Instance().RequestUnitChest(slot.index, ChestSlot::kClaim, ChestSlot::kDiamonds); })) {
+    if (Send(
+            [slot] { NetManager::Instance().RequestUnitChest(slot.index, ChestSlot::kClaim, ChestSlot::kDiamonds); })) {
         Report("Newbee_Chest_Open_", "ChestCD_Get");
     }
 }

@@ -4,6 +4,7 @@
 #include "core/player/StageRecords.h"
 #include "net/NetManager.h"
 #include "screens/stages/StageRows.h"
+#include "screens/stages/road/StageRewards.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/ModeSettings.h"
 #include "tables/room/EquipmentTables.h"
@@ -11,16 +12,6 @@
 #include "ui/kit/Kit.h"
 
 namespace {
-
-/// Of the equipment that can be found there.
-int BestQualityOf(const DataStage& stage)
-{
-    int best = 1;
-    for (const Ints& chance : stage.up_quality_rate) {
-        best = chance.size() >= 2 && chance[1] >= 1 ? std::max(best, chance[0]) : best;
-    }
-    return best;
-}
 
 void ShowIdleFind(View cell, int itemId, int bestQuality)
 {
@@ -38,14 +29,21 @@ void ShowIdleFind(View cell, int itemId, int bestQuality)
 
 }
 
+void QuickBattlePage::Initialize()
+{
+    Ui("SP_Close").Click([this] { Hide(); });
+    Ui("SP_BgMask").Click([this] { Hide(); });
+}
+
 void QuickBattlePage::Refresh()
 {
     const Maybe<const DataStage> stage = StageRows::Row(PlayerData::Instance().stageInfo->curHangUpStageID);
     IntLists awards = stage ? stage->hang_up_stage_award : IntLists();
     std::erase_if(awards, [](const Ints& award) { return award.empty() || award[0] < 1; });
-    Kit::Fill(Ui("FR_Award"), awards, [best = stage ? BestQualityOf(*stage) : 1](View cell, const Ints& award) {
-        ShowIdleFind(cell, award[0], best);
-    });
+    Kit::Fill(
+        Ui("FR_Award"), awards, [best = stage ? StageRewards::BestQuality(*stage) : 1](View cell, const Ints& award) {
+            ShowIdleFind(cell, award[0], best);
+        });
     RefreshSweepingTickets();
 }
 

@@ -9,6 +9,7 @@ public:
     void Refresh() override;
 
 private:
+    void Initialize() override;
     void OnShow() override { RefreshOn({ EID_SweepingTickets }); }
     void RefreshSweepingTickets();
     void Fight();

@@ -2,7 +2,6 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
-#include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/StageWidgets.h"
 #include "screens/stages/UI_StageNew.h"
@@ -49,7 +48,8 @@ void ChapterMap::RefreshMap()
     const UI_StageNew& screen = Owner<UI_StageNew>();
     const Maybe<const DataStage> next = StageRows::Row(screen.NextStage());
     const bool waits = next && next->display_stage == 1 && !StageRows::StageAllowed(screen.NextStage());
-    const int reached = StageRows::Chapter(waits ? PlayerData::Instance().GetCurrentMaxPass(screen.StageType()) : screen.NextStage());
+    const int reached
+        = StageRows::Chapter(waits ? PlayerData::Instance().GetCurrentMaxPass(screen.StageType()) : screen.NextStage());
     const int first = curDifficultyID * kChaptersOnPage + 1;
     for (int place = 0; place < kChaptersOnPage; ++place) {
         ShowChapter(Island(place), first + place, reached);
@@ -75,7 +75,8 @@ void ChapterMap::ShowChapter(View island, int chapter, int reached) const
     island["FR_HardNow"].Show(chapter == reached && elite);
 
     const int stars = PlayerData::Instance().GetChapterSumStar(chapter, type);
-    const int total = elite ? TableHardStarAward::Instance().GetTotalStarByChapter(chapter) : TableChapterStarAward::Instance().GetTotalStarByChapter(chapter);
+    const int total = elite ? TableHardStarAward::Instance().GetTotalStarByChapter(chapter)
+                            : TableChapterStarAward::Instance().GetTotalStarByChapter(chapter);
     const auto waits = [&](int number) { return StarChest { chapter, type, number }.State() == Kit::Claim::Ready; };
     const View tips = island["FR_ChapterTips"];
     tips["red_notice_obj"].Show(waits(1) || waits(2) || waits(3));
@@ -91,7 +92,8 @@ void ChapterMap::ShowPages(int reached)
     pages["LB_Title"].Show(screen.ModesAreOpen()).Text(Kit::Words(kNormalTitle + screen.IsElite()));
     pages["BT_Left"].Show(page > 0);
     pages["BT_Right"].Show(page < maxMapIndex && (page + 1) * kChaptersOnPage < reached);
-    pages["BT_Right/Finger"].Show(page < (reached - 1) / kChaptersOnPage && StageRows::Chapter(StageRows::HangUpStage()) < reached);
+    pages["BT_Right/Finger"].Show(
+        page < (reached - 1) / kChaptersOnPage && StageRows::Chapter(StageRows::HangUpStage()) < reached);
     for (int mark = 0; mark <= maxMapIndex; ++mark) {
         pages[Format("FR_Level_{0}", mark + 1)].Show(mark == page);
     }
@@ -103,7 +105,7 @@ void ChapterMap::ClickChapter(int chapter)
     const int reached = StageRows::Chapter(screen.NextStage());
     const std::vector<const DataStage*> stages = TableStage::Instance().GetStagesByChapter(chapter, screen.StageType());
     if (stages.empty()) {
-        SayComingSoon();
+        Kit::Say(Kit::Words("敬请期待")); // the tables have no such chapter
     } else if (!StageRows::StageAllowed(static_cast<int>(stages[0]->id))) {
         StageRows::TellLockedLevel(*stages[0]);
     } else if (chapter > reached) {

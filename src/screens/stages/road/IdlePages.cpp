@@ -68,7 +68,9 @@ void IdleWatch::Initialize()
     _battle = Ui("FR_Bottom/BT_Battle");
     const Node& chests = _idleChests.GetNode();
     for (size_t i = 0; i < chests.ChildCount(); ++i) {
-        View(*chests.Child(i)).Click([this] { Kit::PageOf<IdleFindsPage>(Owner<UI_StageNew>().GetNode(), "an_center/FR_Return").Show(); });
+        View(*chests.Child(i)).Click([this] {
+            Kit::PageOf<IdleFindsPage>(Owner<UI_StageNew>().GetNode(), "an_center/FR_Return").Show();
+        });
     }
 }
 

@@ -32,7 +32,8 @@ std::string SkyOf(int chapter)
 /// One mark for each special rule of the battle.
 void ShowRules(View marks, const Ints& rules)
 {
-    constexpr std::string_view kMarks[] = { "FR_ModeSpace", "FR_ModeProp", "FR_ModeNight", "FR_ModeFire", "FR_ModeIce", "FR_ModeSleep" };
+    constexpr std::string_view kMarks[]
+        = { "FR_ModeSpace", "FR_ModeProp", "FR_ModeNight", "FR_ModeFire", "FR_ModeIce", "FR_ModeSleep" };
     for (int rule = 1; rule <= std::ssize(kMarks); ++rule) {
         marks[kMarks[rule - 1]].Show(std::ranges::count(rules, rule) > 0);
     }
@@ -91,10 +92,14 @@ void StageDetailPage::Refresh()
     const bool sweeps = !_isBattleClick && StageRows::HasAllStars(_stage.stageId);
     Ui("FR_Bg/LB_StageName").Text(StageRows::Name(stage));
     Ui("FR_Bg/LB_Stage").Text(StageRows::Number(stage));
-    Ui("BT_Start").Show(!sweeps)["Finger"].Show(_stage.stageId == StageRows::NextStage(_stage.stageType) && !Util::IsGuiding());
+    Ui("BT_Start")
+        .Show(!sweeps)["Finger"]
+        .Show(_stage.stageId == StageRows::NextStage(_stage.stageType) && !Util::IsGuiding());
     Ui("BT_Team").Show(!sweeps);
     Ui("BT_QuickBattle").Show(sweeps);
-    Ui("BT_QuickBattleAll").Show(sweeps)["LB_Button"].Text(_stage.IsElite() ? Kit::Words("扫荡全部") : Kit::Words("扫荡10次"));
+    Ui("BT_QuickBattleAll")
+        .Show(sweeps)["LB_Button"]
+        .Text(_stage.IsElite() ? Kit::Words("扫荡全部") : Kit::Words("扫荡10次"));
     Ui("FR_Banana").Hide();
     ShowTargets(stage);
     ShowRewards(stage);
@@ -140,7 +145,8 @@ void StageDetailPage::ShowRewards(const DataStage& stage)
 void StageDetailPage::ShowEnemy(const DataStage& stage)
 {
     const bool hangs = stage.type == static_cast<int>(GameType::Stage_tree);
-    const auto field = hangs ? TableStage_tree::Instance().GetData(static_cast<uint32_t>(stage.analysisStageID)) : nullptr;
+    const auto field
+        = hangs ? TableStage_tree::Instance().GetData(static_cast<uint32_t>(stage.analysisStageID)) : nullptr;
     Ui("FR_Tree/BG_1").Picture(SkyOf(stage.chapter));
     Ui("FR_Tree/FR_Balloon").Show(!hangs);
     ShowRules(Ui("FR_Tree/ModeParent/FR_Mode"), field ? field->mode : Ints());
@@ -162,7 +168,8 @@ void StageDetailPage::ShowPower(const DataStage& stage)
 void StageDetailPage::ShowFRDetailSweepCount()
 {
     constexpr int kLeftToday = 530336;
-    Ui("FR_Bg/LB_TitlerCount").Text(Kit::Words(kLeftToday, _stage.Left(), Util::GetSweepMaxCount(_stage.stageId, _stage.stageType)));
+    Ui("FR_Bg/LB_TitlerCount")
+        .Text(Kit::Words(kLeftToday, _stage.Left(), Util::GetSweepMaxCount(_stage.stageId, _stage.stageType)));
     ShowStaminaCost(Ui("BT_Start"), _stage.Cost(false));
     for (const bool batch : { false, true }) {
         const View button = Ui(batch ? "BT_QuickBattleAll" : "BT_QuickBattle");
@@ -229,7 +236,8 @@ void StageDetailPage::EnterGame()
 
 void StageDetailPage::ShowBattleSweep(bool sweepAll)
 {
-    const bool sent = MayFight(sweepAll) && Send([&] { NetManager::Instance().RequestPVEQuickBattle(_stage.stageId, sweepAll); });
+    const bool sent
+        = MayFight(sweepAll) && Send([&] { NetManager::Instance().RequestPVEQuickBattle(_stage.stageId, sweepAll); });
     if (sent && !PlayerData::Instance().isNewbeeFinished(Lessons::kSweep)) {
         NetManager::Instance().RequestCancelNeeBee(Lessons::kSweep);
     }

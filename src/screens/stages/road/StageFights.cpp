@@ -49,7 +49,9 @@ void OfferEliteFights(int stageId)
     if (player.VIPLevelNew >= level) {
         Kit::Say(Kit::Words(kUsedUp));
     } else if (!GameDefines::APPLE_AUDIT) {
-        Kit::Ask(Kit::Words(kVipAllowsMore, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kShowVip), Kit::Words(kNotNow));
+        Kit::Ask(
+            Kit::Words(kVipAllowsMore, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kShowVip),
+            Kit::Words(kNotNow));
     }
 }
 
@@ -59,7 +61,8 @@ bool IsExhausted(const StageFights& fights, bool batch)
     if (!fights.IsElite()) {
         return fights.Left() < (batch ? kBatch : 1);
     }
-    const int most = Util::GetSweepMaxCount(fights.stageId, fights.stageType) + TableVIPNew::Instance().GetMaxStageCountVipLevel();
+    const int most
+        = Util::GetSweepMaxCount(fights.stageId, fights.stageType) + TableVIPNew::Instance().GetMaxStageCountVipLevel();
     const auto stage = PlayerData::Instance().GetStage(fights.stageId);
     return fights.Left() < 1 && stage && stage->fightSweepCount >= most;
 }

@@ -20,7 +20,8 @@ void StageInfoPage::Initialize()
 void StageInfoPage::OpenStageInfo(int stageID, bool bOpenHangUpButton)
 {
     UI_StageNew& screen = Owner<UI_StageNew>();
-    if (!StageRows::Row(stageID) || screen.RefuseBeyondNext(stageID) || (bOpenHangUpButton && stageID == StageRows::HangUpStage())) {
+    if (!StageRows::Row(stageID) || screen.RefuseBeyondNext(stageID)
+        || (bOpenHangUpButton && stageID == StageRows::HangUpStage())) {
         return;
     }
     _curShowInfoStageID = stageID;
@@ -46,4 +47,7 @@ void StageInfoPage::Refresh()
     Kit::ScrollTo(Ui("FR_Award"));
 }
 
-void StageInfoPage::ClickExp_BT_Explore() { Send([this] { NetManager::Instance().RequestChangeHangUp(_curShowInfoStageID); }); }
+void StageInfoPage::ClickExp_BT_Explore()
+{
+    Send([this] { NetManager::Instance().RequestChangeHangUp(_curShowInfoStageID); });
+}

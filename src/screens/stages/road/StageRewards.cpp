@@ -57,7 +57,8 @@ int StageRewards::BestQuality(const DataStage& stage)
 IntLists StageRewards::ByQuality(IntLists rewards, int bestQuality)
 {
     std::erase_if(rewards, [](const Ints& reward) { return !ItemOf(reward); });
-    std::ranges::stable_sort(rewards, std::greater(), [=](const Ints& reward) { return SortQuality(*ItemOf(reward), bestQuality); });
+    std::ranges::stable_sort(
+        rewards, std::greater(), [=](const Ints& reward) { return SortQuality(*ItemOf(reward), bestQuality); });
     return rewards;
 }
 

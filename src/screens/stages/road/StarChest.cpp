@@ -16,7 +16,7 @@
 Maybe<const IDataStarAward> StarChest::Row() const
 {
     return stageType == StageRows::kElite ? TableHardStarAward::Instance().GetAwardDataByChapterNum(chapter, number)
-        : TableChapterStarAward::Instance().GetAwardDataByChapterNum(chapter, number);
+                                          : TableChapterStarAward::Instance().GetAwardDataByChapterNum(chapter, number);
 }
 
 int StarChest::Stars() const { return PlayerData::Instance().GetChapterSumStar(chapter, stageType); }
@@ -24,8 +24,10 @@ int StarChest::Stars() const { return PlayerData::Instance().GetChapterSumStar(c
 Kit::Claim StarChest::State() const
 {
     const PlayerData& player = PlayerData::Instance();
-    const Ints taken = (stageType == StageRows::kElite ? player.EliteChapterGiftDic : player.ChapterGiftDic).Get(chapter);
-    return Kit::ClaimOf(Row() && Stars() >= Row()->star, number <= std::ssize(taken) && taken[static_cast<size_t>(number - 1)] > 0);
+    const Ints taken
+        = (stageType == StageRows::kElite ? player.EliteChapterGiftDic : player.ChapterGiftDic).Get(chapter);
+    return Kit::ClaimOf(
+        Row() && Stars() >= Row()->star, number <= std::ssize(taken) && taken[static_cast<size_t>(number - 1)] > 0);
 }
 
 std::pair<int, int> StarChest::GetBetterItemId() const
@@ -82,7 +84,8 @@ void StarChestBar::ShowChest(View frame, StarChest chest)
     if (const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(id)); item && !taken) {
         Kit::ShowIcon(cell, item->icon_little, item->itemColor);
         cell["LB_Num"].Text("X" + Util::PetMoneyConvert(count));
-        cell["FX_Glow"].Get<UIParticleDisplay>()->CreateItemLightParticle(id, ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), 1, 1);
+        cell["FX_Glow"].Get<UIParticleDisplay>()->CreateItemLightParticle(
+            id, ResourceManager::Instance().FormatPath(ResPath::LightUp, ""), 1, 1);
     }
 }
 
