@@ -4,6 +4,7 @@
 #include "battle/bosses/MovingBomb.h"
 #include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/sync/NetSync.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "settings/BattleSettings.h"
@@ -44,7 +45,6 @@ ATKList PartsInBlast(Vec2 place)
 
 void FeedBoss()
 {
-    constexpr int kFed = 205; // effect
     P2VEBattleManager& coop = P2VEBattleManager::Instance();
     AnimalATKAndDamage& animal = *coop.Boss()->GetBelow<AnimalATKAndDamage>(false);
     if (animal.Hp <= 0 || animal.DeathTurn >= 1) {
@@ -53,7 +53,6 @@ void FeedBoss()
     const Data2VEBattleStage& stage = *coop.BattleStageData();
     BossItem& boss = *coop.Boss()->Get<BossItem>();
     boss.SetPool(std::min(boss.Hp + static_cast<float>(stage.bombDamage), static_cast<float>(stage.bossHp)));
-    PartLists::Show(animal, kFed);
 }
 
 }
@@ -131,11 +130,16 @@ void BombItem_2VE::BombAccount()
     SpawnMovingBomb_(target, kFlyingBomb, { this, blast });
 }
 
+/// It heals as it sets off: on arrival would be before the turn's account on one client and after it on the other.
 void BombItem_2VE::FoodAccount()
 {
+    static constexpr int kFed = 205; // effect
+    if (!NetSync::IsTurnAccounted()) {
+        FeedBoss();
+    }
     AnimalATKAndDamage& boss = *P2VEBattleManager::Instance().Boss()->GetBelow<AnimalATKAndDamage>(false);
-    SpawnMovingBomb_(
-        boss.GetBodyTrans().WorldPosition(), "Prefabs/Weapons/UnionMonster_Food", { &boss, [] { FeedBoss(); } });
+    SpawnMovingBomb_(boss.GetBodyTrans().WorldPosition(), "Prefabs/Weapons/UnionMonster_Food",
+        { &boss, [&boss] { PartLists::Show(boss, kFed); } });
 }
 
 void BombItem_2VE::GuardAccount() { SpawnMovingBomb_(GetNode().WorldPosition() + Vec2 { 0, 20 }, kFlyingBomb, {}); }

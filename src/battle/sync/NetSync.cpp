@@ -78,6 +78,8 @@ bool HasBegun(const GameManager& battle)
 
 NetSync& NetSync::Instance() { return Battle().GetNode().GetOrAdd<NetSync>(); }
 
+bool NetSync::IsTurnAccounted() { return IsRecorded(Account); }
+
 // --- this client's turns
 
 void NetSync::SendSyncOnAttack(

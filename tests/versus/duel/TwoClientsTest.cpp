@@ -233,7 +233,7 @@ protected:
     /// Its life, its place, what it has announced, and its helpers.
     static std::string Boss();
     /// The owner's or the guest's.
-    int LastTurn() const { return 7 + GetParam(); }
+    int LastTurn() const { return 10 + GetParam() % 2; }
 };
 
 void TwoPartners::MeetInARoom()
