@@ -168,6 +168,25 @@ TEST(TriangleCutter, CoversTheSameAreaInSmallPieces)
     EXPECT_TRUE(std::ranges::all_of(cutter.Vertices(), [](const Vertex& vertex) { return vertex.uv.x <= 1; }));
 }
 
+TEST_F(Render, LeavesNoSeamBetweenBoxesThatMeetInsideAPixel)
+{
+    Device& device = Device::Instance();
+    const TextureId texture = device.MakeTexture(Plain(8, 8, { 1, 1, 1, 1 }));
+    DrawList list;
+    constexpr float kWidth = 10.37f;
+    for (float left = 0; left < 200; left += kWidth) {
+        const Vec2 corners[] = { { left, 0 }, { left + kWidth, 0 }, { left + kWidth, 20 }, { left, 20 } };
+        list.AddQuad(texture, corners, { { 0, 0 }, { 1, 1 } }, PackColor({ 1, 1, 1, 1 }));
+    }
+    device.BeginFrame({ 0, 0, 0, 1 });
+    device.Draw(list);
+    device.EndFrame();
+    const Image image = device.Capture();
+    for (int x = 0; x < 200; ++x) {
+        ASSERT_GT(image.pixels[static_cast<size_t>(10 * image.width + x) * 4], 250) << x;
+    }
+}
+
 TEST_F(Render, DrawsLargeTurnedTintedPicturesInsideTheirClip)
 {
     Device& device = Device::Instance();

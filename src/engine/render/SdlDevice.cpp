@@ -234,7 +234,7 @@ void SdlDevice::Submit(float scale)
     SDL_RenderClear(_renderer.get());
     for (const DrawCommand& command : _frame.Commands()) {
         _cutter.Cut(_frame.Vertices(), _frame.Indices().subspan(command.firstIndex, command.indexCount),
-            _software ? kLargestSoftwarePiece / scale : kAnySize);
+            _software ? kLargestSoftwarePiece / scale : kAnySize, _software ? 1 / scale : 0);
         Submit(command, _cutter.Vertices(), _cutter.Indices());
     }
 }

@@ -50,9 +50,10 @@ bool IsPlainBox(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex&
 
 }
 
-void TriangleCutter::Cut(std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largestPiece)
+void TriangleCutter::Cut(std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largestPiece, float pixel)
 {
     _largestPiece = largestPiece;
+    _pixel = pixel;
     _vertices.clear();
     _indices.clear();
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
@@ -97,7 +98,8 @@ void TriangleCutter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, 
     const Vec2 across = b.position - a.position;
     const Vec2 down = c.position - b.position;
     const bool slanted = across.x * across.y != 0 || down.x * down.y != 0; // then both sides widen a tile
-    const float step = IsPlainBox(a, b, c, d) ? kWhole : slanted ? _largestPiece / 2 : _largestPiece;
+    const bool plain = IsPlainBox(a, b, c, d);
+    const float step = plain ? kWhole : slanted ? _largestPiece / 2 : _largestPiece;
     const float width = std::max(std::abs(across.x), std::abs(across.y));
     const float height = std::max(std::abs(down.x), std::abs(down.y));
     const auto columns = std::max(1u, ToInt<uint32_t>(std::ceil(width / step)));
@@ -112,6 +114,9 @@ void TriangleCutter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, 
         const Vertex right = Mix(b, c, lower);
         for (uint32_t column = 0; column <= columns; column++) {
             _vertices.push_back(Mix(left, right, share(column, columns, width)));
+            if (Vec2& at = _vertices.back().position; plain && _pixel > 0) {
+                at = Vec2 { std::floor(at.x / _pixel + 0.5f), std::floor(at.y / _pixel + 0.5f) } * _pixel;
+            }
         }
     }
     const uint32_t stride = columns + 1;

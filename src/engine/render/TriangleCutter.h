@@ -6,7 +6,9 @@
 /// higher than a limit, unless it is a plain box.
 class TriangleCutter {
 public:
-    void Cut(std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largestPiece);
+    /// With a `pixel`, the edges of plain boxes move to whole steps of it: the software renderer rounds a box's place
+    /// and its size each for itself, which would leave seams between neighbours.
+    void Cut(std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largestPiece, float pixel = 0);
 
     std::span<const Vertex> Vertices() const { return _vertices; }
     std::span<const uint32_t> Indices() const { return _indices; }
@@ -17,6 +19,7 @@ private:
     void AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d);
 
     float _largestPiece = 0;
+    float _pixel = 0;
     std::vector<Vertex> _vertices;
     std::vector<uint32_t> _indices;
 };
