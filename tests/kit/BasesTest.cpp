@@ -71,7 +71,8 @@ TEST_F(BasesTest, AnActivitysPageCountsDownThroughItsRanking)
 {
     const View view = Lay(R"(<label name="LB_Time" hidden="1"/>)");
     DicePage page(nullptr, view, {});
-    PlayerData::Instance().RegisteTimeData = Util::GetCurrentDateTime().AddDays(-20).Ticks();
+    PlayerData::Instance().Level = 60;
+    PlayerData::Instance().RegisteTimeData = Util::GetCurrentDateTime().AddDays(-355).Ticks(); // in its last round
     const DateTime end = TableMainActivity::Instance().GetCurEventEndTime(48);
     const auto at = [&](double rest) {
         Util::ServerToLocalTimeDelta = (end.AddSeconds(-rest) - DateTime::UtcNow()).Ticks();

@@ -50,7 +50,8 @@ bool IsPlainBox(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex&
 
 }
 
-void TriangleCutter::Cut(std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largestPiece, float pixel)
+void TriangleCutter::Cut(
+    std::span<const Vertex> vertices, std::span<const uint32_t> indices, float largestPiece, float pixel)
 {
     _largestPiece = largestPiece;
     _pixel = pixel;
