@@ -137,17 +137,22 @@ void NewbeeGuide::OnBattleResult(Maybe<EventParam> param)
 void NewbeeGuide::Update()
 {
     constexpr float kPatience = 8; // seconds
-    _stuckFor = currentStepData && IsStuckAtHome() ? _stuckFor + Clock::UnscaledDelta() : 0;
+    _stuckFor = currentStepData && IsStuck() ? _stuckFor + Clock::UnscaledDelta() : 0;
     if (_stuckFor > kPatience) {
         Recover();
     }
 }
 
-/// The step waits, or seeks its target, while nothing goes on that could bring either.
-bool NewbeeGuide::IsStuckAtHome() const
+/// The step waits, or seeks its target, while nothing goes on that could bring either. Away from home only a later
+/// guide's lost target counts: the opening must go on where it is.
+bool NewbeeGuide::IsStuck() const
 {
-    return (!_bIsGuiding || _panel->HasLostTarget()) && !Util::IsSceneLoading() && !GuideScript::TellsStory()
-        && UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main;
+    if (Util::IsSceneLoading() || GuideScript::TellsStory()) {
+        return false;
+    }
+    const bool lost = _bIsGuiding && _panel->HasLostTarget();
+    const bool atHome = UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main;
+    return atHome ? lost || !_bIsGuiding : lost && currBigID >= Lessons::kChests;
 }
 
 /// A forced guide begins again from what the player has; any other is given up.

@@ -102,7 +102,7 @@ private:
     void InitNewbeeGuide(Maybe<EventParam> param);
     void OnBattleResult(Maybe<EventParam> param);
     void RepeatStep() { SetCurStepData(false); }
-    bool IsStuckAtHome() const;
+    bool IsStuck() const;
     void Recover();
 
     Ref<NewbeeGuidePanel> _panel; // made for the first step

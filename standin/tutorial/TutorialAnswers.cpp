@@ -139,9 +139,9 @@ ActionParam OpenFirstShopChest(Call& call)
 /// What a guide lets the player try out, once.
 ActionParam GiveGuideGift(Call& call)
 {
-    constexpr int kMagicCoin = 81127, kHeroTicket = 81131;
+    constexpr int kMagicCoin = 81127, kHeroTicket = 81131, kWishCrystal = 81144;
     const std::map<int, Rewards::Items> gifts = { { 2800, { { kMagicCoin, 10 } } }, { 6600, { { kHeroTicket, 1 } } },
-        { 7500, { { Beasts::TicketOf(Beasts::kCommonEgg), 1 } } }, { 7800, { { Rewards::kPaidDiamonds, 100 } } } };
+        { 7500, { { Beasts::TicketOf(Beasts::kCommonEgg), 1 } } }, { 7800, { { kWishCrystal, 1 } } } };
     const auto gift = gifts.find(call.Int("guideId"));
     if (gift != gifts.end() && call.Who().State<TutorialProgress>().gifts.insert(gift->first).second) {
         Rewards::Give(call.Who(), gift->second);

@@ -2,20 +2,28 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
+#include "features/collections/BeastManager.h"
+#include "features/collections/beasts/BeastRecords.h"
+#include "screens/room/UI_MyroomNew.h"
+#include "screens/room/unit/UnitDetail.h"
 #include "screens/stages/UI_StageAccount.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/guide/GuidePaths.h"
 #include "screens/tutorial/guide/UI_Newbee.h"
 #include "settings/GameConfige.h"
 #include "standin/Rewards.h"
+#include "standin/room/Units.h"
 #include "tables/missions/TutorialTables.h"
 #include "tests/tutorial/GuidedJourney.h"
 #include "tutorial/DueGuides.h"
 #include "tutorial/GuideScript.h"
+#include "tutorial/NewBeeFingerManager.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
+
+#include <regex>
 
 namespace {
 
@@ -30,6 +38,46 @@ protected:
         Tap("BT_SkipBigStep");
         WaitUntil("home", [&] { return !Util::IsSceneLoading() && Top() == UIID_Main; });
         Wait(3);
+    }
+
+    void ForgetGuide(int guide)
+    {
+        OnServer([=](Player& him) {
+            him.Set("newbeeStr", Text::Replace(him.Text("newbeeStr"), Format(";{0};", guide), ";"));
+        });
+        Restart();
+    }
+
+    /// It has to begin by itself.
+    void FollowWholeGuide(int guide)
+    {
+        FollowUntil(Format("the end of {0}", guide), [=] { return GuideIsDone(guide); });
+        ExpectAllStepsSeen(guide);
+    }
+
+    /// From where the player is; each of its steps has to show.
+    void PlayGuide(int guide)
+    {
+        NewbeeGuide::Instance().TriggerReplayGuide(guide, true);
+        FollowUntil(Format("the end of {0}", guide), [] { return !Util::IsGuiding(); });
+        ExpectAllStepsSeen(guide);
+    }
+
+    void ExpectAllStepsSeen(int guide)
+    {
+        for (int step = 1; GuideScript::Step(guide, step); ++step) {
+            const bool onlyWaits = GuideScript::Step(guide, step)->stepType == Ints { 7 };
+            EXPECT_TRUE(onlyWaits || _seenSteps.contains(guide + step)) << guide + step;
+        }
+        Wait(1);
+    }
+
+    void PlayAtHome(std::initializer_list<int> guides)
+    {
+        for (const int guide : guides) {
+            PlayGuide(guide);
+            GoHome();
+        }
     }
 
     void ExpectTeamComplete()
@@ -109,8 +157,7 @@ TEST_F(TutorialJourney, ALostLessonAndARefusedChestAreTriedAgain)
 TEST_F(TutorialJourney, ANewFunctionIsShownOnce)
 {
     StartAsVeteran();
-    OnServer([](Player& him) { him.Set("newbeeStr", Text::Replace(him.Text("newbeeStr"), ";4000;", ";")); });
-    Restart();
+    ForgetGuide(4000);
     FollowUntil("its guide", [&] { return _seenSteps.contains(4002) && GuideIsDone(4000); });
     EXPECT_EQ(Top(), UIID_RankFight);
     Restart();
@@ -121,16 +168,108 @@ TEST_F(TutorialJourney, EveryStepOfTheGuidesAtHomeFindsItsTarget)
 {
     _shotPrefix = "guide";
     StartAsVeteran();
-    for (const int guide : { 2800, 2900, 3000, 4000, 4100, 4200, 4300, 5000, 5100, 5200, 5300, 5500, 5600, 6100, 6200,
-             6500, 6600, 6700, 6900, 7000, 7100, 7500, 7600, 7700, 7800, 7900, 500000 }) {
-        NewbeeGuide::Instance().TriggerReplayGuide(guide, true);
-        FollowUntil(Format("the end of {0}", guide), [] { return !Util::IsGuiding(); });
-        for (int step = 1; GuideScript::Step(guide, step); ++step) {
-            EXPECT_TRUE(_seenSteps.contains(guide + step)) << guide + step;
+    PlayAtHome({ 2700, 2800, 2900, 3000, 4000, 4100, 4200, 4300, 5100, 5200, 5300, 5400, 5500, 5600, 6100, 6500, 6600,
+        6700, 6900, 7000, 7100, 7900, 800000, 1200000, 1300000, 6200 });
+}
+
+TEST_F(TutorialJourney, GuidesLeadThroughStonesBeastsAndBadges)
+{
+    _shotPrefix = "collect";
+    StartAsVeteran();
+    PlayAtHome({ 5050 });
+    Open(UIID_Prop);
+    Tap("Stones/grid/[0]");
+    Tap("FR_UseStone/1");
+    GoHome();
+    PlayAtHome({ 5000, 7500, 7600, 7650, 7700 });
+    EXPECT_TRUE(BeastManager::Instance().GetBattleInfoBySubId(Beasts::kInBattle, 2));
+    EXPECT_TRUE(BeastManager::Instance().GetBattleInfoBySubId(Beasts::kInWard, 1));
+    PlayAtHome({ 7800 });
+}
+
+TEST_F(TutorialJourney, TheIdleChestsScarfIsPutOnAndGuidesLeadThroughTheForge)
+{
+    _shotPrefix = "gear";
+    StartAsVeteran();
+    Open(UIID_StageNew);
+    Wait(2);
+    PlayGuide(4400);
+    EXPECT_TRUE(_seenSteps.contains(3706)) << "the guide that follows";
+    EXPECT_TRUE(NewBeeFingerManager::Instance().CheckAchieve(500000));
+    GoHome();
+    PlayAtHome({ 700000, 4700, 4800, 4900, 500000 });
+}
+
+TEST_F(TutorialJourney, SoulsAndEvolvingAreTaughtWhenTheyBecomePossible)
+{
+    _shotPrefix = "room";
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        for (ActionParam& animal : him.Records(Units::kAnimals)) {
+            animal.Set("level", 15);
+            animal.Set("pieceCount", NumberOf(animal, "typeId") == 10001 ? 1000 : 1);
         }
-        Wait(1);
-        GoHome();
-    }
+    });
+    ForgetGuide(6800);
+    FollowWholeGuide(6800);
+
+    ForgetGuide(4600);
+    Open(UIID_MyRoomNew);
+    At("FR_Tree").GetAbove<UI_MyroomNew>()->Detail().Open({ 10001 }, UnitDetail::kLevelTab);
+    FollowWholeGuide(4600);
+}
+
+TEST_F(TutorialJourney, TheSecondStarChestAndThePiggyAreTaught)
+{
+    _shotPrefix = "map";
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { Rewards::kExperience, 20000 } });
+        for (int stage = 1; stage <= 11; ++stage) {
+            him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
+        }
+        him.Set("hangUpStage", 12);
+    });
+    ForgetGuide(3450);
+    Open(UIID_StageNew);
+    FollowWholeGuide(3450);
+    EXPECT_GT(PlayerData::Instance().ChapterGiftDic.Get(2).at(1), 0);
+
+    ForgetGuide(5800);
+    Open(UIID_Piggy, MakePtr<UIPanelOpenParamter>());
+    FollowWholeGuide(5800);
+    EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(TutorialJourney, TheFirstWholeSoulIsWokenUnderTheFinger)
+{
+    _shotPrefix = "soul";
+    StartAsNewcomer();
+    OnServer([](Player& him) {
+        Rewards::Give(him, { { Rewards::kExperience, 20000 } });
+        for (int stage = 1; stage <= 18; ++stage) {
+            him.Records("stages").push_back({ { "stage_id", stage }, { "stars", "1,1,1" } });
+            him.Did(Deeds::kStageWon, stage >= 15 && stage != 17, stage);
+        }
+    });
+    ForgetGuide(5700);
+    Util::LoadPVEBattleScene(19);
+    WinBattle();
+    FollowWholeGuide(5700);
+}
+
+TEST_F(TutorialJourney, AnOfferedHintLeadsToItsGuideOnlyWhenAccepted)
+{
+    constexpr int kSmelting = 600000;
+    StartAsVeteran();
+    NewBeeFingerManager::Instance().ShowRabbit(kSmelting);
+    Tap("FR_NewbeeRabbit(Clone)/BT_Cancel");
+    Wait(2);
+    EXPECT_FALSE(Util::IsGuiding());
+    EXPECT_TRUE(NewBeeFingerManager::Instance().CheckIsInStayTime(1000000)) << "the two about smelting are one";
+    NewBeeFingerManager::Instance().ShowRabbit(kSmelting);
+    Tap("FR_NewbeeRabbit(Clone)/BT_Okay");
+    FollowUntil("its end", [&] { return _seenSteps.contains(kSmelting + 4) && !Util::IsGuiding(); });
 }
 
 TEST_F(TutorialJourney, TheMapLeadsToTheFirstStarChestAndTheFirstLevelUp)
@@ -158,15 +297,19 @@ TEST_F(TutorialJourney, TheMapLeadsToTheFirstStarChestAndTheFirstLevelUp)
 TEST_F(TutorialJourney, TheScriptsPathsLeadToWidgets)
 {
     StartAsNewcomer();
+    const std::regex kRowOfList(R"(/\d(?=/|$))");
     Node& shelf = Node::Make("Layouts");
     shelf.SetActive(false);
     for (const DataNewbee2& step : TableNewbee2::Instance().Values()) {
         for (const std::string& path : { step.buttonPath(), step.dragEndPath }) {
             const size_t slash = path.find('/');
-            if (slash != std::string::npos) {
+            if (slash != std::string::npos && !path.starts_with("UI_Main/Pets/")) { // the yard is filled later
                 const std::string layout = path.substr(0, slash);
                 const Node& root = shelf.Find(layout) ? *shelf.Find(layout) : BuildLayout(layout, shelf);
-                EXPECT_TRUE(GuidePaths::Find(root, path.substr(slash + 1), true)) << step.stepIndex << " " << path;
+                const std::string below = path.substr(slash + 1);
+                const std::string inFirstRow = std::regex_replace(below, kRowOfList, ""); // rows are made later
+                EXPECT_TRUE(GuidePaths::Find(root, below, true) || GuidePaths::Find(root, inFirstRow, true))
+                    << step.stepIndex << " " << path;
             }
         }
     }
@@ -182,6 +325,10 @@ TEST_F(TutorialJourney, AGuideThatFindsNothingLetsGo)
     WaitUntil("a free hand", [&] { return CanTap("BT_Room"); });
     EXPECT_TRUE(Util::IsGuiding());
     WaitUntil("its end", [] { return !Util::IsGuiding(); });
+
+    Open(UIID_MissionAndAchieve);
+    NewbeeGuide::Instance().TriggerReplayGuide(3250, true);
+    WaitUntil("its end, away from home too", [] { return !Util::IsGuiding(); }, 12);
 }
 
 TEST_F(TutorialJourney, OneOfferPopsUpAtHomeAfterALogin)

@@ -193,7 +193,7 @@ void UnitDetail::OnSelectIndexChanged(int tab)
         EventManager::Instance().SendEvent(EID_NewbeeGuidance_RoomInfoOpen);
     } else if (Util::IsGuiding() && tab == kEquipmentTab) {
         NewbeeGuide::Instance().equipCanWearInPosition
-            = RoomGuide::NewBeeCanWearEquipPart(View(_page->GetNode()).Optional("EquipList")).Get();
+            = RoomGuide::NewBeeCanWearEquipPart(View(_page->GetNode()).Optional("Animal_Equip/EquipList")).Get();
     }
     if (tab != kGrowthTab && RoomGuide::BeginChangeLesson(Unit()) && tab == kLevelTab) {
         UIFactory::Instance().RewardPanel->SetActive(false);

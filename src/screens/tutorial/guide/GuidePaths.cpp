@@ -74,6 +74,13 @@ std::optional<GuidePaths::Resolved> SlotOfAnimal(const DataNewbee2& step, int ty
     return std::nullopt;
 }
 
+/// A screen's name may begin with folders, and that of an overlay's frame ends in "(Clone)".
+std::string_view PlainName(std::string_view name)
+{
+    const std::string_view last = name.substr(name.rfind('/') + 1);
+    return last.substr(0, last.find("(Clone)"));
+}
+
 Maybe<Node> NearestNamed(const Node& root, std::string_view name, bool withHidden)
 {
     std::vector<const Node*> queue { &root };
@@ -83,8 +90,7 @@ Maybe<Node> NearestNamed(const Node& root, std::string_view name, bool withHidde
             if (!withHidden && !child.Active()) {
                 continue;
             }
-            const std::string_view own = child.Name(); // a screen's may begin with folders
-            if (own.substr(own.rfind('/') + 1) == name) {
+            if (PlainName(child.Name()) == PlainName(name)) {
                 return child;
             }
             queue.push_back(&child);
@@ -113,7 +119,10 @@ Maybe<Node> GuidePaths::Find(const Node& root, std::string_view path, bool withH
 {
     Maybe<Node> found;
     for (const std::string_view name : Text::SplitViews(path, '/')) {
-        found = name.empty() ? nullptr : NearestNamed(found ? *found : root, name, withHidden);
+        if (name.empty()) {
+            continue; // a node without a name
+        }
+        found = NearestNamed(found ? *found : root, name, withHidden);
         if (!found) {
             break;
         }

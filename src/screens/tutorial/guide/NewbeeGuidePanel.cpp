@@ -1,6 +1,7 @@
 #include "screens/tutorial/guide/NewbeeGuidePanel.h"
 
 #include "app/GameRoot.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"
 #include "engine/object/Clock.h"
@@ -28,6 +29,13 @@ void JudgeUploadLogToServer(uint32_t step)
         if (step == first || step == last) {
             NetManager::Instance().RequestUploadLog(Format("Point04_{0}_{1}", name, step == first ? "IN" : "OUT"));
         }
+    }
+}
+
+void ScrollIntoView(const Node& target)
+{
+    if (const Maybe<ScrollView> list = target.GetAbove<ScrollView>(); list && list->Scrollable() && !list->Moving()) {
+        list->CenterOn(target);
     }
 }
 
@@ -167,6 +175,7 @@ void NewbeeGuidePanel::StartDialog() const
 
 void NewbeeGuidePanel::FollowTarget()
 {
+    constexpr float kScreenOpens = 0.5f; // seconds
     if (_target && Input::GetPrimary().held) {
         return; // what a drag brings up doesn't count as covering it
     }
@@ -179,6 +188,9 @@ void NewbeeGuidePanel::FollowTarget()
     _valid_area = {};
     Ui("FR_Step").Show(static_cast<bool>(_target));
     if (!_target) {
+        if (target && _missingFor > kScreenOpens && !HasLostTarget()) {
+            ScrollIntoView(*target);
+        }
         return;
     }
     SetOpAreaRect();
