@@ -2,6 +2,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
+#include "features/BeastInfo.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastRecords.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -183,7 +184,7 @@ TEST_F(TutorialJourney, GuidesLeadThroughStonesBeastsAndBadges)
     GoHome();
     PlayAtHome({ 5000, 7500, 7600, 7650, 7700 });
     EXPECT_TRUE(BeastManager::Instance().GetBattleInfoBySubId(Beasts::kInBattle, 2));
-    EXPECT_TRUE(BeastManager::Instance().GetBattleInfoBySubId(Beasts::kInWard, 1));
+    EXPECT_EQ(std::ranges::count(BeastManager::Instance().beastInfoList, Beasts::kInWard, &BeastInfo::battleStatus), 1);
     PlayAtHome({ 7800 });
 }
 
@@ -328,7 +329,8 @@ TEST_F(TutorialJourney, AGuideThatFindsNothingLetsGo)
 
     Open(UIID_MissionAndAchieve);
     NewbeeGuide::Instance().TriggerReplayGuide(3250, true);
-    WaitUntil("its end, away from home too", [] { return !Util::IsGuiding(); }, 12);
+    WaitUntil(
+        "its end, away from home too", [] { return !Util::IsGuiding(); }, 12);
 }
 
 TEST_F(TutorialJourney, OneOfferPopsUpAtHomeAfterALogin)

@@ -30,7 +30,8 @@ constexpr std::pair<const char*, EUIResID> kQuickEntries[]
 
 /// Where the street stands while a lesson points at one of its buildings.
 constexpr std::pair<int, float> kLessonViews[] = { { 1400, kRight }, { 3000, kMiddle }, { 4000, kMiddle },
-    { 4200, kMiddle }, { 4300, kRight }, { 5300, kLeft }, { 5600, kMiddle }, { 6100, kRight }, { 6500, kMiddle }, { 6700, kLeft }, { 7100, kLeft }, { 800000, kMiddle }, { 1200000, kMiddle } };
+    { 4200, kMiddle }, { 4300, kRight }, { 5300, kLeft }, { 5600, kMiddle }, { 6100, kRight }, { 6500, kMiddle },
+    { 6700, kLeft }, { 7100, kLeft }, { 800000, kMiddle }, { 1200000, kMiddle } };
 
 void LightWhilePressed(Node& button, const char* light)
 {

@@ -124,8 +124,9 @@ private:
         Ui("FR_Unlock").Show(isUnlock)["LB_Des"].Text(Kit::Words(450318, all));
         Ui("FR_Active").Show(!isUnlock && rest > 0)["LB_TimeLeft"].Text(Kit::Words(450316, rest));
         Ui("FR_End").Show(!isUnlock && rest < 1 && player.EverydayBattleBuffAwardMoney > 0);
+        Ui("LB_Empty").Show(!isUnlock && rest < 1 && !Ui("FR_End").Shown());
         Ui("LB_BananaNum").Text(Util::PetMoneyConvert(player.EverydayBattleBuffAwardMoney));
-        Kit::ShowProgress(Ui("LB_Max"), all - rest, all);
+        Kit::ShowProgress(Ui("LB_Max").Show(all > 0), all - rest, all);
         if (counter >= kWigglesToBreak && player.EverydayBattleBuffAwardMoney < 1) {
             Close();
         }
