@@ -101,6 +101,14 @@ int GuildWarManager::GetMyGuildApplyCount() const
     return guild ? guild->EnrolledCount() : 0;
 }
 
+int GuildWarManager::GetGuildJoinCount() const
+{
+    const auto guild = GetGuildWarInfoByUserId(OwnWarId());
+    return guild ? guild->EnrolledCount() : 0;
+}
+
+int GuildWarManager::GetMyGuildCount() { return static_cast<int>(MyGuild::Get()->members.size()); }
+
 bool GuildWarManager::GetMyJoinWar() const { return Me() && Me()->enrolled; }
 bool GuildWarManager::GetMyJoinLastWar() const { return Me(true) && Me(true)->enrolled; }
 

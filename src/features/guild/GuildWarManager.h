@@ -31,6 +31,10 @@ public:
     bool CheckMyIsApply() const;
     bool CheckMyCanApply() const { return GetMyGuildApplyCount() < kMostEnrolled; }
     int GetMyGuildApplyCount() const;
+    /// The enrolled of the guild that the player is listed with in the running war.
+    int GetGuildJoinCount() const;
+    /// All members of his guild.
+    static int GetMyGuildCount();
     bool GetMyJoinWar() const;
     bool GetMyJoinLastWar() const;
     /// Whether the player's guild is in the war that shows; `isLastGuildCount` when nothing is known of the last.

@@ -1,3 +1,4 @@
+#include "app/GuildScenes.h"
 #include "core/player/PlayerData.h"
 #include "features/guild/GVGManager.h"
 #include "standin/guild/city/Cities.h"
@@ -29,11 +30,18 @@ void EnterCityWar(Journey& journey)
     CloseCityBanners(journey);
 }
 
-const TourHint kCityMapHint(UIID_GVGMode, { .clock = "2027-01-09 12:00", .open = EnterCityWar });
-const TourHint kCityHint(UIID_GVGCity, { .clock = "2027-01-09 12:00", .open = [](Journey& journey) {
-                                            EnterCityWar(journey);
-                                            journey.Tap("1012/SP_City");
-                                        } });
+void EnterCottonTown(Journey& journey)
+{
+    EnterCityWar(journey);
+    journey.Tap("1012/SP_City");
+}
+
+void ReloadCityMap(Journey&) { MakePtr<GVGModeScene>()->Load(); }
+void ReloadCottonTown(Journey&) { MakePtr<GVGModeScene>(UIID_GVGCity, kCotton)->Load(); }
+
+constexpr auto kLastRoundDay = "2027-01-09 12:00";
+const TourHint kCityMapHint(UIID_GVGMode, { .clock = kLastRoundDay, .open = EnterCityWar, .reopen = ReloadCityMap });
+const TourHint kCityHint(UIID_GVGCity, { .clock = kLastRoundDay, .open = EnterCottonTown, .reopen = ReloadCottonTown });
 
 class CityWarJourney : public Journey {
 protected:
@@ -239,6 +247,9 @@ TEST_F(CityWarJourney, SweepsFillMissionsLikesBringTicketsAndTheSeasonEnds)
     EXPECT_EQ(Read("LB_TimeTitle"), "距离开战还有");
     SetClock("2027-01-11 10:01");
     WaitUntil("home", [this] { return Top() == UIID_Main; });
+    Open(UIID_Mail);
+    WaitUntil("the award of his side", [this] { return Says("城战阵营奖励"); });
+    GoHome();
     EnterCityWar(*this);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
     EXPECT_FALSE(War().IsCanChallengeCity(kMill));
@@ -270,6 +281,49 @@ TEST_F(CityWarJourney, TicketsAreBoughtTheNightProtectsAndABadReplyChangesNothin
     Settle();
     EXPECT_NE(Errors(), "");
     EXPECT_EQ(PlaceOf(1), std::pair(kCotton, 3));
+}
+
+TEST_F(CityWarJourney, ADuelThatTheServerTurnsDownOrOvertakesCostsNoTicket)
+{
+    StartAsVeteran({ .clock = "2027-01-05 11:00" });
+    EnterCityWar(*this);
+    EnterCity(kCotton);
+    OpenTerritory(3);
+    OnServer([](Player& him) { him.State<CityFighter>().tickets = 0; });
+    Tap("FR_Enemy/BT_Battle");
+    EXPECT_TRUE(Says("行动力不足"));
+
+    OnServer([](Player& him) { him.State<CityFighter>().tickets = 5; });
+    Tap("FR_Enemy/BT_Battle");
+    OnServer([](Player& him) { Cities::Move(*him.realm.Find(501), 1, kCotton, 3); });
+    WinBattle();
+    WaitFor("UI_GVGMode");
+    EXPECT_EQ(War().battleCoins, 5);
+    EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
+}
+
+TEST_F(CityWarJourney, LaterLessonsLeadToASecondTeamAndToTheIncome)
+{
+    StartAsVeteran({ .clock = "2027-01-05 11:00" });
+    OnServer([](Player& him) {
+        him.Set("newbeeStr", Text::Replace(Text::Replace(him.Text("newbeeStr"), ";7300;", ";"), ";7400;", ";"));
+    });
+    Restart();
+    EnterCityWar(*this);
+    Tap("1012/SP_City");
+    Wait(1);
+    EXPECT_TRUE(PlayerData::Instance().isNewbeeFinished(7300));
+    CloseCityBanners(*this);
+    OpenTerritory(3);
+    WinQuickly();
+
+    MoveClock(TimeSpan::FromSeconds(3600));
+    Restart();
+    EnterCityWar(*this);
+    EXPECT_FALSE(CanTap("BT_Log")) << "the lesson leaves only the teams' button";
+    Tap("UI_GVGMode/BT_Room");
+    WaitFor("FR_DefenceTeam");
+    EXPECT_TRUE(PlayerData::Instance().isNewbeeFinished(7400));
 }
 
 TEST_F(CityWarJourney, TheFirstLessonLeadsIntoTheFirstCity)

@@ -1,6 +1,7 @@
 #include "battle/Shorthand.h"
 #include "core/player/FormationData.h"
 #include "features/guild/club/MyGuild.h"
+#include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
 #include "util/room/AttributeDefines.h"
@@ -45,7 +46,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     for (int column = 0; column < 3; ++column) {
         Tap("BT_ChangeValue");
     }
-    EXPECT_EQ(Read("Members/0/LB_Value"), "75") << "the highest level";
+    EXPECT_EQ(Read("Members/0/FR_Devote/LB_StarCount"), "75") << "the highest level";
     LeaveGuild();
     Shot("guild-list");
     Tap("BT_Found");
@@ -69,8 +70,8 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     const auto pick = [this](const auto& member) { Tap("Members/" + member.UserName); };
 
     Tap("BT_Setting");
-    Type("Title_2", "a,b");
-    Type("Title_3", "Sage");
+    Type("Title_2/FR_Input", "a,b");
+    Type("Title_3/FR_Input", "Sage");
     Tap("BT_Up");
     Shot("guild-settings");
     Tap("SP_Close");
@@ -95,7 +96,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
 
     LeaveGuild();
     Type("SP_InputBg", "3");
-    Tap("BT_Search");
+    Tap("FR_Search/BT_Apply");
     WaitFor("UI_Guild");
     Restart();
     EXPECT_EQ(MyGuild::Id(), 3);
@@ -140,6 +141,44 @@ TEST_F(GuildJourney, BuildingFinishesATaskAndStudyingRaisesTheAttack)
     EXPECT_EQ(MyGuild::Get()->dic_shopBuyTimes_weekly.Get(1), 1);
 }
 
+TEST_F(GuildJourney, ANewLevelIsCelebratedOnce)
+{
+    StartAsVeteran();
+    Enter("BT_Member");
+    const auto tellLevel = [this, level = MyGuild::Level() + 1] {
+        OnServer([level](Player& him) { him.Push(2159, { { "level", level } }); });
+        Wait(3);
+    };
+    tellLevel();
+    EXPECT_EQ(Top(), UIID_LevelUp);
+    GoHome();
+    Open(UIID_Guild);
+    tellLevel();
+    EXPECT_EQ(Top(), UIID_Guild);
+}
+
+TEST_F(GuildJourney, TheListTurnsBackToTheSampleBefore)
+{
+    StartAsVeteran();
+    Enter("BT_Member");
+    LeaveGuild();
+    OnServer([](Player& him) {
+        ActionParam::List guilds;
+        for (int id = 1; id <= 25; ++id) {
+            guilds.push_back({ { "guild_id", id }, { "guild_name", ToText(id) }, { "level", 1 }, { "memberCount", 1 } });
+        }
+        him.Push(2168, { { "type", 1 }, { "Children_1", guilds } });
+    });
+    Settle();
+    const auto sample = [this] { return Read("Guilds/0/LB_UnionName") + "," + Read("Guilds/2/LB_UnionName"); };
+    const std::string first = sample();
+    Tap("BT_Random");
+    EXPECT_EQ(Read("LB_InputPage"), "2/3");
+    EXPECT_NE(sample(), first);
+    Tap("BT_Last");
+    EXPECT_EQ(sample(), first);
+}
+
 TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
 {
     StartAsVeteran();
@@ -156,7 +195,7 @@ TEST_F(GuildJourney, AWishIsFulfilledAndAGiftIsThankedFor)
     GoHome();
 
     Open(UIID_Guild);
-    Tap("Givers/BT_Get[0]");
+    Tap("Givers/BT_Thanks[0]");
     Shot("guild-gifts");
     Tap("BT_OneKeyThanks");
     ASSERT_EQ(player.PlayerGiftList.size(), 2u);

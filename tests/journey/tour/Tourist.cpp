@@ -104,9 +104,9 @@ bool Tourist::Enter(bool afresh)
         }
     } else {
         _journey.AnswerAgain();
-        _journey.GoHome();
+        _hint.reopen ? _hint.reopen(_journey) : _journey.GoHome();
     }
-    if (_hint.open) {
+    if (_hint.open && afresh) {
         _hint.open(_journey);
     }
     if (_round == Round::Refused) {
@@ -171,7 +171,7 @@ void Tourist::RunFarErrand()
     _errands.pop_back();
     const SceneLoadManager& scenes = SceneLoadManager::Instance();
     const bool canGoHome = scenes.GetCurrentScene<MainScene>() && !scenes.IsLoading() && !_hint.open;
-    if ((canGoHome && Enter(false) && Follow(errand)) || (Enter(true) && Follow(errand))) {
+    if (((canGoHome || _hint.reopen) && Enter(false) && Follow(errand)) || (Enter(true) && Follow(errand))) {
         AfterTap(errand);
     }
 }

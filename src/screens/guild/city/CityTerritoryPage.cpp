@@ -81,6 +81,7 @@ void CityTerritoryPage::Initialize()
 void CityTerritoryPage::OnShow()
 {
     Ui("BT_Rate/FR_Info").Hide();
+    Ui("FR_PlayerInformation/FR_Tag").Hide();
     RefreshOn({ EID_GVGMineUpdate, EID_GVGBattleCountUpdate });
     Listen(EID_SecondTicking, EventCallBack::Of<&CityTerritoryPage::ShowRewards>(this));
 }
@@ -116,11 +117,12 @@ void CityTerritoryPage::ShowHolder()
 {
     const View who = Ui("FR_Left/FR_PlayerInformation");
     const Ptr<GVGMineInfo> holder = Holder();
-    for (const char* part : { "FR_Tag", "LB_GuildName", "SP_GuildIcon" }) {
+    for (const char* part : { "LB_GuildName", "SP_GuildIcon" }) {
         who[part].Show(bool(holder));
     }
     who["LB_Name"].Literal(holder ? holder->name : Kit::Words("守卫"));
     if (!holder) {
+        who["FR_Tag"].Hide();
         Kit::ShowHead(who["FR_Head"], CityLook::GuardHead());
         return;
     }
@@ -128,6 +130,13 @@ void CityTerritoryPage::ShowHolder()
     who["LB_GuildName"].Literal(holder->guildName);
     who["SP_GuildIcon"].Picture(MyGuild::MedalIcon(holder->guildIcon));
     CityLook::ShowMarks(who["FR_Tag"], *holder);
+    Start(DelayShowTag(who["FR_Tag"]));
+}
+
+Routine CityTerritoryPage::DelayShowTag(View tag)
+{
+    co_await Seconds(0.1f);
+    tag.Show(bool(Holder()));
 }
 
 /// What the player's own has earned, or what a victory brings.

@@ -19,6 +19,7 @@ private:
 
     void RefreshMineDetail();
     void ShowHolder();
+    Routine DelayShowTag(View tag);
     void ShowRewards();
     void ShowTeamChoice();
     /// Fetches another player's team when it isn't known.

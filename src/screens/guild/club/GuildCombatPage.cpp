@@ -24,21 +24,27 @@ namespace {
 
 using WarStatus = GuildWarManager::BattleStatus;
 
-std::string GuildWarStateText(const GuildWarManager& war)
+/// Of the plates in a door's "FR_State" the named one shows, or none.
+void ShowDoorState(View door, std::string_view name)
 {
-    constexpr int kAttacksLeft = 450530;
-    const bool enrolled = war.CheckMyIsApply();
+    const Node& states = door["FR_State"].GetNode();
+    for (size_t i = 0; i < states.ChildCount(); ++i) {
+        states.Child(i)->SetActive(states.Child(i)->Name() == name);
+    }
+}
+
+std::string_view GuildWarState(const GuildWarManager& war)
+{
     switch (war.battleType) {
     case WarStatus::Enrolling:
         if (war.guildWarGetAward.guildBattleJewels > 0) {
-            return Kit::Words("有奖励可领");
+            return "FR_Reward";
         }
-        return Kit::Words(enrolled ? "已报名" : war.CheckGuildIsApply(MyGuild::Id()) ? "快来报名" : "等待会长报名");
+        return war.CheckMyIsApply() ? "FR_SignFinish" : war.CheckGuildIsApply(MyGuild::Id()) ? "FR_SignIn" : "FR_SignInAll";
     case WarStatus::Preparing:
-        return Kit::Words("备战中");
+        return "FR_Wait";
     case WarStatus::Fighting:
-        return Kit::Words(
-            kAttacksLeft, enrolled ? war.Me()->fightNum : 0, enrolled ? GameDefines::guildWarMaxFightNum : 0);
+        return "FR_Battle";
     default:
         return {};
     }
@@ -58,12 +64,12 @@ CityWarHour CityWarHourAt(DateTime now)
     const bool sunday = now.DayOfWeek() == DayOfWeek::Sunday;
     if (hour < kOpens || hour >= kCloses) {
         const bool over = (sunday && hour >= kSeasonCloses) || (now.DayOfWeek() == DayOfWeek::Monday && hour < kOpens);
-        return { over ? "赛季结束" : "休战中", "[ffd800]距离开战还有：[-]{0}",
+        return { over ? "FR_Close" : "FR_Wait", "[ffd800]距离开战还有：[-]{0}",
             now.Date().AddDays(hour < kOpens ? 0 : 1).AddHours(kOpens) };
     }
     return hour < kDecisive
-        ? CityWarHour { "激战中", "[ffd800]距离决战时刻还有：[-]{0}", now.Date().AddHours(kDecisive) }
-        : CityWarHour { "决战时刻", "[ffd800]距离休战期还有：[-]{0}", now.Date().AddHours(kCloses) };
+        ? CityWarHour { "FR_Open", "[ffd800]距离决战时刻还有：[-]{0}", now.Date().AddHours(kDecisive) }
+        : CityWarHour { "FR_MultiScore", "[ffd800]距离休战期还有：[-]{0}", now.Date().AddHours(kCloses) };
 }
 
 void LoadCityWar() { MakePtr<GVGModeScene>()->Load(); }
@@ -110,10 +116,10 @@ void GuildCombatPage::ShowBoss()
     const auto boss = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(guild->CurBossStageID));
     const bool open = guild->todayBossStageBattleCounts == 0;
     const View door = Ui("BT_Mode_1").Dot(open);
-    door["LB_State"].Text(Kit::Words(open ? "可以挑战" : "今日已挑战"));
-    if (door["LB_Time"].Show(bool(boss)).Shown()) {
+    ShowDoorState(door, open ? "FR_Open" : "FR_Close");
+    if (door["LB_Progress"].Show(bool(boss)).Shown()) {
         door["SP_Boss"].Picture(boss->BossIcon);
-        door["LB_Time"].Text(Kit::Words(
+        door["LB_Progress"].Text(Kit::Words(
             kProgress, guild->CurBossStageID, GuildLook::Percent(guild->CurBossHp, static_cast<double>(boss->BaseHp))));
     }
 }
@@ -121,17 +127,21 @@ void GuildCombatPage::ShowBoss()
 void GuildCombatPage::ShowGuildWarStateUI()
 {
     constexpr int kCountdowns[] = { 0, 450531, 0, 450532, 450533 }; // by phase
+    constexpr int kAttacksLeft = 450530;
     const GuildWarManager& war = GuildWarManager::Instance();
     const View door = Ui("BT_Mode_2").Dot(war.RefreshGuildWarNotice());
     const auto phase = static_cast<size_t>(war.battleType);
     const int countdown = phase < std::size(kCountdowns) ? kCountdowns[phase] : 0;
-    door["LB_State"].Text(GuildWarStateText(war));
+    const bool enrolled = war.CheckMyIsApply();
+    ShowDoorState(door, GuildWarState(war));
+    door["FR_Battle/LB_Open"].Text(
+        Kit::Words(kAttacksLeft, enrolled ? war.Me()->fightNum : 0, enrolled ? GameDefines::guildWarMaxFightNum : 0));
     door["LB_Time"].Text(
         countdown == 0 ? "" : Kit::Words(countdown, Util::GetTime07Simple03(war.GetRemainTime(war.battleType))));
     constexpr int kFewest = GuildWarManager::kFewestEnrolled;
     door["LB_Tip"]
         .Show(war.battleType == WarStatus::Enrolling && war.GetMyGuildApplyCount() < kFewest
-            && std::ssize(MyGuild::Get()->members) >= kFewest)
+            && war.GetMyGuildCount() >= kFewest)
         .Text(Kit::Words("至少需要有[ff0000]{0}/{1}[-]名成员报名才能参战", war.GetMyGuildApplyCount(), kFewest));
 }
 
@@ -141,16 +151,16 @@ void GuildCombatPage::UpdateGVGUI()
     const DateTime now = Util::GetCurrentDateTime();
     const bool ofLevel = Util::IsUnlockFunction(UnLockType::GVG);
     const bool locked = !ofLevel || GVGManager::Instance().GetUnlockTime() > now;
-    door.Dot(!locked && GVGManager::Instance().Notice())["FR_Locked"].Show(locked);
+    door.Dot(!locked && GVGManager::Instance().Notice());
     if (locked) {
         const auto rule = TableUnlockLevel::Instance().GetData(UnLockType::GVG);
-        door["LB_State"].Text(Kit::Words("未解锁"));
+        ShowDoorState(door, "FR_Locked");
         door["LB_Time"].Text(ofLevel ? Kit::Words("服务器开服[ffd800]第{0}天[-]解锁", GameDefines::GVGUnlockDay)
                                      : Kit::Words("玩家等级达到[ffd800]{0}级[-]解锁", rule ? rule->unlockParam : 0));
         return;
     }
     const CityWarHour hour = CityWarHourAt(now);
-    door["LB_State"].Text(Kit::Words(hour.state));
+    ShowDoorState(door, hour.state);
     door["LB_Time"].Text(Kit::Words(hour.caption, Util::GetTime07Simple03(ToInt((hour.end - now).TotalSeconds()))));
 }
 

@@ -25,7 +25,7 @@ std::vector<GiftRecord> UnseenGifts()
 }
 
 /// The line in their private talk names what the player had wished for.
-void ThankForGift(int giver)
+void ClickOnThanks(int giver)
 {
     const GiftRecord wish = TodaysWishOf(PlayerData::Instance().ID);
     NetManager::Instance().RequestThankGuildGift(
@@ -48,7 +48,7 @@ void GuildGiftBox::Initialize()
     Ui("BT_OneKeyThanks").Click([this] {
         for (const GiftRecord& gift : UnseenGifts()) {
             if (!gift->bThank) {
-                ThankForGift(gift->userid);
+                ClickOnThanks(gift->userid);
             }
         }
         Dismiss();
@@ -64,8 +64,8 @@ void GuildGiftBox::Refresh()
     }
     Kit::Fill(Ui("Givers"), UnseenGifts(), [this](View row, const GiftRecord& gift) {
         GuildLook::ShowMember(row, *MyGuild::Member(gift->userid));
-        Kit::ShowClaim(row["Thanks"], Kit::ClaimOf(true, gift->bThank),
-            [this, id = gift->userid] { Send([id] { ThankForGift(id); }); });
+        row["Thanked"].Show(gift->bThank);
+        row["BT_Thanks"].Show(!gift->bThank).Click([this, id = gift->userid] { Send([id] { ClickOnThanks(id); }); });
     });
 }
 

@@ -43,6 +43,18 @@ void UpdateOwnMemberRecord()
     }
 }
 
+void AskToRenameGuild(const std::string& name)
+{
+    constexpr int kRenameFor = 530286;
+    Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), [name] {
+        if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
+            PlayerData::GuildData changed = *MyGuild::Get();
+            changed.name = name;
+            MyGuild::SendSettings(changed);
+        }
+    });
+}
+
 void OpenGuildStore()
 {
     auto param = MakePtr<AllShopsParam>();
@@ -56,17 +68,13 @@ void GuildMemberPage::Initialize()
 {
     Ui("BT_Rename").Get<InputField>()->onSubmit.Add([this](const std::string& typed) { SubmitRename(typed); });
     Ui("BT_ChangeIntro").Get<InputField>()->onSubmit.Add([this](const std::string& typed) { CommitNotice(typed); });
-    Ui("BT_ShowList").Click([this] { GuildPopUp::Of<GuildApplicantBox>(*this).Show(); });
-    Ui("BT_Setting").Click([this] { GuildPopUp::Of<GuildSettingsBox>(*this).Open(); });
-    Ui("BT_Share").Click([this] { GuildPopUp::Of<GuildShareBox>(*this).Show(); });
+    Ui("BT_ShowList").Click([this] { GuildPopUp::Of<GuildApplicantBox>(*this).OnClickApplyList(); });
+    Ui("BT_Setting").Click([this] { GuildPopUp::Of<GuildSettingsBox>(*this).OnClickGuildSetting(); });
+    Ui("BT_Share").Click([this] { GuildPopUp::Of<GuildShareBox>(*this).OnClickOpenShare(); });
     Ui("BT_Shop").Click(OpenGuildStore);
-    Ui("BT_Leave").Click([this] { Leave(); });
+    Ui("BT_Leave").Click([this] { OnClickLevel(); });
     Ui("BT_Intro").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::guild); });
-    Ui("BT_ChangeValue").Click([this] {
-        memberSortType = (memberSortType + 1) % kSortTypes;
-        SortMembers();
-        Kit::ScrollTo(Ui("Members"));
-    });
+    Ui("FR_InfoTitle/BT_ChangeValue").Click([this] { OnClickChangeSort(); });
 }
 
 void GuildMemberPage::OnShow()
@@ -88,6 +96,7 @@ void GuildMemberPage::Refresh()
 {
     if (MyGuild::Exists()) {
         ShowCard();
+        RefreshApplyUI();
         SortMembers();
     }
 }
@@ -110,9 +119,21 @@ void GuildMemberPage::ShowCard()
     showText("LB_UnionName", "BT_Rename", guild->name, guild->GetMyPosLevel() == MyGuild::kOwner);
     showText("LB_UnionIntro", "BT_ChangeIntro", guild->notice, writes);
     Ui("BT_Share").Show(writes);
+}
+
+void GuildMemberPage::RefreshApplyUI()
+{
+    const auto guild = MyGuild::Get();
     const bool full = std::ssize(guild->guildApplyList) >= GuildApplicantBox::kMost;
     Ui("SP_New").Show(!guild->guildApplyList.empty() && !full);
     Ui("SP_Max").Show(full);
+}
+
+void GuildMemberPage::OnClickChangeSort()
+{
+    memberSortType = (memberSortType + 1) % kSortTypes;
+    SortMembers();
+    Kit::ScrollTo(Ui("Members"));
 }
 
 void GuildMemberPage::SortMembers()
@@ -141,11 +162,11 @@ void GuildMemberPage::SortMembers()
 void GuildMemberPage::SetMemberValue(View row, const PlayerData::GuildMemberData& member) const
 {
     GuildLook::ShowGrade(row["FR_Group"].Show(memberSortType == kByGrade), member.ScoreNormal);
-    row["LB_Value"]
-        .Show(memberSortType != kByGrade)
-        .Text(memberSortType == kByContribution
-                ? Format("{0}/{1}", member.todayContribution, member.contribution)
-                : ToText(memberSortType == kByPower ? member.formationPower : member.Level));
+    row["FR_Power"].Show(memberSortType == kByPower).Number(member.formationPower);
+    const bool byLevel = memberSortType == kByLevel;
+    const View devote = row["FR_Devote"].Show(byLevel || memberSortType == kByContribution);
+    devote["SP_Icon"].Picture(byLevel ? "ui-star-on" : "guild-devotion");
+    devote.Text(byLevel ? ToText(member.Level) : Format("{0}/{1}", member.todayContribution, member.contribution));
 }
 
 void GuildMemberPage::Pick(int userId)
@@ -172,7 +193,7 @@ void GuildMemberPage::CommitNotice(const std::string& typed)
 
 void GuildMemberPage::SubmitRename(const std::string& typed)
 {
-    static constexpr int kBadName = 20110, kRenameFor = 530286;
+    constexpr int kBadName = 20110;
     const std::string wanted = typed;
     Ui("BT_Rename").Get<InputField>()->SetText(MyGuild::Get()->name); // until the server has agreed
     if (wanted == MyGuild::Get()->name) {
@@ -182,20 +203,10 @@ void GuildMemberPage::SubmitRename(const std::string& typed)
         Kit::Say(Kit::Words(kBadName));
         return;
     }
-    Util::WordsFilter(wanted, { this, [](const std::string& filtered) {
-                                   if (const auto name = GuildLook::CheckedName(filtered)) {
-                                       Kit::Ask(Kit::Words(kRenameFor, GameDefines::CHANGE_GUILD_COST), [name] {
-                                           if (Kit::CanPay({ Kit::kDiamonds, GameDefines::CHANGE_GUILD_COST })) {
-                                               PlayerData::GuildData changed = *MyGuild::Get();
-                                               changed.name = *name;
-                                               MyGuild::SendSettings(changed);
-                                           }
-                                       });
-                                   }
-                               } });
+    GuildLook::CanUseName(wanted, { this, AskToRenameGuild });
 }
 
-void GuildMemberPage::Leave()
+void GuildMemberPage::OnClickLevel()
 {
     constexpr int kAsMember = 20548, kAsOwner = 20549, kAsLast = 20606;
     const auto guild = MyGuild::Get();
@@ -216,12 +227,7 @@ void GuildMemberBox::Initialize()
         PlayerData::Instance().addFriendType = AddFriendType::公会;
         Kit::OpenProfile(CurSelectPlayerID);
     });
-    Ui("BT_Position").Click([this] {
-        Hide();
-        auto& box = Of<GuildPositionBox>(*this);
-        box.CurSelectPlayerID = CurSelectPlayerID;
-        box.Show();
-    });
+    Ui("BT_Position").Click([this] { OnClickSetMemberPosition(); });
     Ui("BT_KickOut_yes").Click([this] { OnClickRemoveMember(); });
     Ui("BT_KickOut_no").Click([this] {
         Hide();
@@ -237,6 +243,14 @@ void GuildMemberBox::Refresh()
         Ui("BT_KickOut_yes").Show(mayRemove);
         Ui("BT_KickOut_no").Show(!mayRemove);
     }
+}
+
+void GuildMemberBox::OnClickSetMemberPosition()
+{
+    Hide();
+    auto& box = Of<GuildPositionBox>(*this);
+    box.CurSelectPlayerID = CurSelectPlayerID;
+    box.Show();
 }
 
 void GuildMemberBox::OnClickRemoveMember()
@@ -259,8 +273,10 @@ void GuildPositionBox::Refresh()
         row["LB_Count"].Text(position == 1
                 ? Kit::Words(kAnyNumber)
                 : Format("{0}/{1}", MyGuild::Get()->GetPositionLevelCount(position), PlacesFor(position)));
+        row["SP_Rank"].Picture(Format("guild-position-{0}", position));
         row["SP_Select_no"].Show(!MayGive(position));
-        row["SP_Held"].Show(MayGive(position) && MyGuild::Get()->GetRolePosLevle(CurSelectPlayerID) == position);
+        row["SP_Select_yes"].Show(MayGive(position));
+        row["SP_Held"].Show(MyGuild::Get()->GetRolePosLevle(CurSelectPlayerID) == position);
         row.Click([this, position] { Choose(position); });
     });
 }

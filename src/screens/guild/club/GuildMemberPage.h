@@ -10,13 +10,16 @@ class GuildMemberPage final : public Page {
     void OnShow() override;
     void Refresh() override;
     void ShowCard();
+    void RefreshApplyUI();
+    void OnClickChangeSort();
     void SortMembers();
     void SetMemberValue(View row, const PlayerData::GuildMemberData& member) const;
     void Pick(int userId);
 
     void CommitNotice(const std::string& typed);
     void SubmitRename(const std::string& typed);
-    void Leave();
+    /// Asks whether to leave the guild.
+    void OnClickLevel();
 
     int memberSortType = kByContribution;
 };
@@ -30,6 +33,7 @@ public:
 private:
     void Initialize() override;
     void Refresh() override;
+    void OnClickSetMemberPosition();
     void OnClickRemoveMember();
 };
 

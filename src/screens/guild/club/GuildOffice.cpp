@@ -23,9 +23,9 @@ std::string GuildMotto()
 
 // --- applicants
 
-void GuildApplicantBox::OnShow()
+void GuildApplicantBox::OnClickApplyList()
 {
-    RefreshOn({ EID_GuildDetailApplyListUpdated });
+    Show();
     NetManager::Instance().RequestGuildApplyerDetailList(MyGuild::Id());
 }
 
@@ -42,7 +42,7 @@ void GuildApplicantBox::Refresh()
             Kit::OpenProfile(id);
         });
         row["LB_PlayerName"].Literal(applicant->UserName);
-        row["LB_PlayerPosition"].Text(Kit::Words(kLevel, applicant->Level));
+        row["LB_Job"].Text(Kit::Words(kLevel, applicant->Level));
         GuildLook::ShowGrade(row["FR_Group"], applicant->ScoreNormal);
         row["BT_Accept"].Click([this, id] { Decide(id, true); });
         row["BT_Refuse"].Click([this, id] { Decide(id, false); });
@@ -58,7 +58,7 @@ void GuildApplicantBox::Decide(int userId, bool accept)
 
 // --- settings
 
-void GuildSettingsBox::Open()
+void GuildSettingsBox::OnClickGuildSetting()
 {
     const auto guild = MyGuild::Get();
     tempPosNameList = guild->positionNameList;
@@ -72,31 +72,35 @@ void GuildSettingsBox::Initialize()
 {
     GuildPopUp::Initialize();
     for (int position = 1; position <= MyGuild::kOwner; ++position) {
-        Ui(Format("Title_{0}", position)).Get<InputField>()->onSubmit.Add([this, position](const std::string& typed) {
+        TitleRow(position)["FR_Input"].Get<InputField>()->onSubmit.Add([this, position](const std::string& typed) {
             OnSubmitPositionName(position, typed);
         });
     }
-    Ui("BT_Up").Click([this] { ChangeTerms(1, false); });
-    Ui("BT_Down").Click([this] { ChangeTerms(-1, false); });
-    Ui("BT_Ignore").Click([this] { ChangeTerms(0, true); });
-    Ui("BT_ChangeIcon").Click([this] {
-        if (GuildLook::May(&DataGuildPosionPower::changeMedal)) {
-            Of<GuildMedalBox>(*this).Show();
-        }
-    });
+    const View terms = Ui("FR_SetRequest/FR_RequestGroup");
+    terms["BT_Up"].Click([this] { OnClickToNextGrade(); });
+    terms["BT_Down"].Click([this] { OnClickToLastGrade(); });
+    terms["BT_Ignore"].Click([this] { SetTerms(tempMinApplyGrade, tempAutoApprove < 1); });
+    Ui("FR_SetIcon/BT_ChangeIntro").Click([this] { OnClickOpenChangeMedal(); });
 }
+
+View GuildSettingsBox::TitleRow(int position) const { return Ui(Format("FR_SetMember/FR_SetName/Title_{0}", position)); }
 
 void GuildSettingsBox::Refresh()
 {
     const bool names = MyGuild::Right(&DataGuildPosionPower::changePositionName) > 0;
     for (int position = 0; const std::string& title : tempPosNameList) {
         ++position;
-        Ui(Format("LB_SetName_{0}", position)).Show(!names).Literal(title);
-        if (const auto field = Ui(Format("Title_{0}", position)).Show(names).Get<InputField>(); !field->Focused()) {
+        TitleRow(position)["LB_SetName"].Show(!names).Literal(title);
+        if (const auto field = TitleRow(position)["FR_Input"].Show(names).Get<InputField>(); !field->Focused()) {
             field->SetText(title);
         }
     }
     Ui("SP_UnionIcon").Picture(MyGuild::MedalIcon(MyGuild::Get()->medalID));
+    RefreshApplyGradeUI();
+}
+
+void GuildSettingsBox::RefreshApplyGradeUI()
+{
     Ui("SP_RequestGroup").Picture(GradeLook::Cup(std::max(tempMinApplyGrade, 1)));
     Ui("LB_RequestGroup").Text(GradeLook::Name(std::max(tempMinApplyGrade, 1)));
     Ui("SP_Yes").Show(tempAutoApprove > 0);
@@ -107,16 +111,23 @@ void GuildSettingsBox::OnSubmitPositionName(int position, const std::string& typ
     constexpr int kWidest = 8;
     std::string& title = tempPosNameList.at(static_cast<size_t>(position - 1));
     title = GuildLook::Checked(Text::Trim(typed), kWidest, ",").value_or(title); // a comma separates them on the wire
-    Ui(Format("Title_{0}", position)).Get<InputField>()->SetText(title);
+    TitleRow(position)["FR_Input"].Get<InputField>()->SetText(title);
 }
 
-void GuildSettingsBox::ChangeTerms(int gradeStep, bool flipApproval)
+void GuildSettingsBox::SetTerms(int leastGrade, bool approves)
 {
     constexpr int kTopGrade = 31;
     if (GuildLook::May(&DataGuildPosionPower::changeMinGrade)) {
-        tempMinApplyGrade = std::clamp(tempMinApplyGrade + gradeStep, 1, kTopGrade);
-        tempAutoApprove = (tempAutoApprove > 0) != flipApproval;
-        Refresh();
+        tempMinApplyGrade = std::clamp(leastGrade, 1, kTopGrade);
+        tempAutoApprove = approves;
+        RefreshApplyGradeUI();
+    }
+}
+
+void GuildSettingsBox::OnClickOpenChangeMedal()
+{
+    if (GuildLook::May(&DataGuildPosionPower::changeMedal)) {
+        Of<GuildMedalBox>(*this).Show();
     }
 }
 
@@ -141,7 +152,7 @@ void GuildMedalBox::Refresh()
             medals.push_back(&medal);
         }
     }
-    Kit::Fill(Ui("Medals"), medals, [this](View cell, const DataGuildMedal* medal) {
+    Kit::Fill(Ui("FR_SetCommonIcon"), medals, [this](View cell, const DataGuildMedal* medal) {
         const int id = static_cast<int>(medal->id);
         cell["SP_Icon"]
             .Picture(medal->icon)
@@ -176,8 +187,9 @@ void GuildShareBox::Initialize()
     Ui("BT_World").Click([this] { OnClickShard(); });
 }
 
-void GuildShareBox::Refresh()
+void GuildShareBox::OnClickOpenShare()
 {
+    Show();
     GuildLook::ShowCrest(Ui());
     Ui("FR_Motto").Get<InputField>()->SetText(GuildMotto());
 }
@@ -190,7 +202,7 @@ void GuildShareBox::OnChangeShareStr(const std::string& text)
     } else {
         Preferences::SetString(GuildMottoKey(), text);
     }
-    Refresh();
+    Ui("FR_Motto").Get<InputField>()->SetText(GuildMotto());
 }
 
 void GuildShareBox::OnClickShard()

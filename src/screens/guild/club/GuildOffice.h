@@ -8,9 +8,10 @@ class GuildApplicantBox final : public GuildPopUp {
 public:
     static constexpr auto kLayout = "GuildApplicantBox";
     static constexpr int kMost = 20;
+    void OnClickApplyList();
 
 private:
-    void OnShow() override;
+    void OnShow() override { RefreshOn({ EID_GuildDetailApplyListUpdated }); }
     void Refresh() override;
     void Decide(int userId, bool accept);
 };
@@ -19,7 +20,7 @@ private:
 class GuildSettingsBox final : public GuildPopUp {
 public:
     static constexpr auto kLayout = "GuildSettingsBox";
-    void Open();
+    void OnClickGuildSetting();
 
 private:
     void Initialize() override;
@@ -27,7 +28,12 @@ private:
     void Refresh() override;
     void Dismiss() override;
     void OnSubmitPositionName(int position, const std::string& typed);
-    void ChangeTerms(int gradeStep, bool flipApproval);
+    View TitleRow(int position) const;
+    void RefreshApplyGradeUI();
+    void OnClickToNextGrade() { SetTerms(tempMinApplyGrade + 1, tempAutoApprove > 0); }
+    void OnClickToLastGrade() { SetTerms(tempMinApplyGrade - 1, tempAutoApprove > 0); }
+    void SetTerms(int leastGrade, bool approves);
+    void OnClickOpenChangeMedal();
 
     std::vector<std::string> tempPosNameList;
     int tempMinApplyGrade = 1;
@@ -47,10 +53,10 @@ private:
 class GuildShareBox final : public GuildPopUp {
 public:
     static constexpr auto kLayout = "GuildShareBox";
+    void OnClickOpenShare();
 
 private:
     void Initialize() override;
-    void Refresh() override;
     void OnChangeShareStr(const std::string& text);
     void OnClickShard();
 };

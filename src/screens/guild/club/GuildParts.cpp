@@ -61,10 +61,14 @@ std::optional<std::string> GuildLook::Checked(std::string_view typed, int widest
     return text;
 }
 
-std::optional<std::string> GuildLook::CheckedName(std::string_view typed)
+void GuildLook::CanUseName(const std::string& typed, const Callback<const std::string&>& use)
 {
-    constexpr int kWidest = 14;
-    return Checked(typed, kWidest, "&");
+    static constexpr int kWidest = 14;
+    Util::WordsFilter(typed, [use](const std::string& filtered) {
+        if (const auto name = Checked(Text::Trim(filtered), kWidest, "&")) { // it separates the fields of a card
+            use(*name);
+        }
+    });
 }
 
 std::string GuildLook::Plain(std::string_view words) { return Text::Replace(Text::Replace(words, "[", "("), "]", ")"); }
@@ -93,7 +97,7 @@ void GuildLook::ShowMember(View who, const PlayerData::GuildMemberData& member)
     Kit::ShowHead(who["FR_Head"],
         member.UserID == PlayerData::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = member.UserID });
     who["LB_PlayerName"].Literal(member.UserName);
-    who["LB_PlayerPosition"].Literal(MyGuild::Title(member.PositionLevel));
+    who["LB_Job"].Literal(MyGuild::Title(member.PositionLevel));
 }
 
 std::string GuildLook::Ago(DateTime time)

@@ -28,7 +28,8 @@ bool May(int32_t DataGuildPosionPower::*right);
 void SayNotAllowed();
 /// What the player typed, unless it has markup or a `forbidden` sign or is wider than `widest`; then he is told.
 std::optional<std::string> Checked(std::string_view typed, int widest, std::string_view forbidden = {});
-std::optional<std::string> CheckedName(std::string_view typed);
+/// Hands a guild's name on once it has passed the word filter and the same checks.
+void CanUseName(const std::string& typed, const Callback<const std::string&>& use);
 /// Brackets in a player's words become harmless within a text that has markup.
 std::string Plain(std::string_view words);
 

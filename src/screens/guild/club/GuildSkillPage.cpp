@@ -38,6 +38,19 @@ int SecondsToNextStudy()
     return std::max(ToInt((back - Util::GetCurrentDateTime()).TotalSeconds()), 0);
 }
 
+void ClickCDBuyStudy()
+{
+    constexpr int kBackIn = 530292;
+    Kit::Say(Kit::Words(kBackIn, Util::GetTime02(SecondsToNextStudy())));
+}
+
+/// A <StudyGains>.
+void ShowStudyGains(View gains, int64_t multiple)
+{
+    gains["FR_Progress/LB_RewardValue"].Text(Format("+{0}", GainOfStudy(kProgressGain) * multiple));
+    gains["FR_Self/LB_RewardValue"].Text(Format("+{0}", GainOfStudy(kOwnGain) * multiple));
+}
+
 std::string SkillEffect(const DataGuildSkill& row, float value)
 {
     return Format(Util::FixedText(row.des), GuildSkillManager::GetValueByType(row.type, value));
@@ -61,22 +74,21 @@ void ShowGuildSkill(View node, const GuildSkillInfo& skill, const DataGuildSkill
 
 void GuildSkillPage::Initialize()
 {
-    static constexpr int kBackIn = 530292;
-    BindStudy(Ui("BT_Buy"), kForGold);
-    BindStudy(Ui("BT_DiamondBuy"), kForDiamonds);
-    Ui("BT_BuyCD").Click([] { Kit::Say(Kit::Words(kBackIn, Util::GetTime02(SecondsToNextStudy()))); });
+    BindStudy(Ui("BT_Buy"), &GuildSkillPage::GoldStudy);
+    BindStudy(Ui("BT_DiamondBuy"), &GuildSkillPage::DiamondStudy);
+    Ui("BT_BuyCD").Click(ClickCDBuyStudy);
 }
 
-void GuildSkillPage::BindStudy(View button, StudyType type)
+void GuildSkillPage::BindStudy(View button, Way way)
 {
-    ClickListener::On(button.GetNode()).onPress.Add([this, type](Node&, bool down) {
-        _skillPressType = down ? type : kNoStudy;
+    ClickListener::On(button.GetNode()).onPress.Add([this, way](Node&, bool down) {
+        _skillPressType = down ? way : nullptr;
         _skillPressTime = 0;
         _isSkillPressed &= !down;
     });
-    button.Click([this, type] {
+    button.Click([this, way] {
         if (!_isSkillPressed) {
-            Study(type);
+            (this->*way)();
         }
     });
 }
@@ -84,9 +96,7 @@ void GuildSkillPage::BindStudy(View button, StudyType type)
 void GuildSkillPage::OnShow()
 {
     _selectSkillKey = kFirstSkill;
-    _skillPressType = kNoStudy;
-    _multiplesShown = 0;
-    Ui("FR_Tween").Hide();
+    _skillPressType = nullptr;
     RefreshOn({ EID_UpdateGuildSkill });
     Listen(EID_SecondTicking, EventCallBack::Of<&GuildSkillPage::ShowStudyTimes>(this));
     Listen(EID_UpdateGuildSkillStudyMultiple, EventCallBack::Of<&GuildSkillPage::RefreshGuildSkillStudyMultiple>(this));
@@ -97,15 +107,21 @@ void GuildSkillPage::OnShow()
 void GuildSkillPage::OnFrame()
 {
     constexpr float kRepeatEvery = 0.5f;
-    if (_skillPressType != kNoStudy
+    if (_skillPressType
         && (_skillPressTime += Clock::Delta() / GameConfige::GameTimeScalRate) >= kRepeatEvery) {
         _skillPressTime = 0;
         _isSkillPressed = true;
-        _skillPressType = Study(_skillPressType) ? _skillPressType : kNoStudy;
+        _skillPressType = (this->*_skillPressType)() ? _skillPressType : nullptr;
     }
 }
 
 void GuildSkillPage::Refresh()
+{
+    UpdateSkillTree();
+    OpenSkillDetail();
+}
+
+void GuildSkillPage::UpdateSkillTree()
 {
     for (const auto& [place, skill] : GuildSkills().skillInfoDic) {
         const View node = Ui("FR_Tree").Optional(ToText(place));
@@ -118,7 +134,6 @@ void GuildSkillPage::Refresh()
             });
         }
     }
-    OpenSkillDetail();
 }
 
 void GuildSkillPage::OpenSkillDetail()
@@ -131,11 +146,10 @@ void GuildSkillPage::OpenSkillDetail()
     }
     const auto next = TableGuildSkill::Instance().GetDataGuildSkillByLevel(row->type, row->nextLevel);
     ShowGuildSkill(Ui("FR_Detail/FR_Item"), skill, *row);
-    Ui("LB_CurrentLevel").Text(SkillEffect(*row, skill.skillPropress > 0 ? row->value : 0));
+    Ui("LB_CurrentLevelTitle/LB_CurrentLevel").Text(SkillEffect(*row, skill.skillPropress > 0 ? row->value : 0));
     Ui("LB_NextLevelTitle").Show(bool(next));
     Ui("LB_NextLevel").Text(next ? SkillEffect(*next, next->value) : "");
-    Ui("LB_ProgressGain").Text(Format("+{0}", GainOfStudy(kProgressGain)));
-    Ui("LB_OwnGain").Text(Format("+{0}", GainOfStudy(kOwnGain)));
+    ShowStudyGains(Ui("FR_Detail/FR_Reward"), 1);
     Ui("LB_Left").Text(Kit::Words(kStudiesLeft, GuildSkills().moneyStudyCount, GameDefines::maxGoldStudyCount));
     Kit::ShowPrice(Ui("BT_Buy"), { Kit::kGold, row->goldCost });
     Kit::ShowPrice(Ui("BT_DiamondBuy"), DiamondPriceOf(*row));
@@ -153,11 +167,14 @@ void GuildSkillPage::ShowStudyTimes()
     Ui("BT_BuyCD").Show(left < 1).Text(Kit::Words("{0}后恢复", Util::GetTime02(SecondsToNextStudy())));
 }
 
+bool GuildSkillPage::GoldStudy() { return GuildSkills().moneyStudyCount > 0 && Study(kForGold); }
+bool GuildSkillPage::DiamondStudy() { return Study(kForDiamonds); }
+
 bool GuildSkillPage::Study(StudyType type)
 {
     const GuildSkillInfo skill = GuildSkills().skillInfoDic.Get(_selectSkillKey);
     const auto row = skill.GuildSkillData();
-    if (!row || (type == kForGold && GuildSkills().moneyStudyCount < 1)) {
+    if (!row) {
         return false;
     }
     if (row->nextLevel < 1
@@ -184,19 +201,28 @@ void GuildSkillPage::RefreshGuildSkillStudyMultiple(Maybe<EventParam> param)
         return;
     }
     const int64_t multiple = study->multiple;
-    Ui("LB_Critical").Show(multiple > 1).Text(Kit::Words("暴击x{0}", multiple));
-    Ui("LB_RewardValue").Text(Format("+{0}", GainOfStudy(kProgressGain) * multiple));
-    RestartTweensBelow(Ui("FR_Tween").Show().GetNode(), false);
-    Start(HideMultiple());
+    const View shown = Ui("FR_TweenPrefab").GetNode().Copy(&Ui("FR_Tween").GetNode());
+    shown["LB_Critical"].Show(multiple > 1).Text(Kit::Words("暴击x{0}", multiple));
+    ShowStudyGains(shown["FR_Reward"], multiple);
+    RestartTweensBelow(shown.Show().GetNode(), false);
+    Start(DelayDestoryTweenPrefab(shown));
     if (const auto found = std::ranges::find_if(kSounds, [&](const auto& row) { return multiple <= row.upTo; });
         found != std::end(kSounds)) {
         AudioManager::Instance().play(found->sound);
     }
 }
 
-Routine GuildSkillPage::HideMultiple()
+Routine GuildSkillPage::DelayDestoryTweenPrefab(View copy)
 {
-    ++_multiplesShown;
     co_await Seconds(2);
-    Ui("FR_Tween").Show(--_multiplesShown > 0);
+    copy.GetNode().Destroy();
+}
+
+/// The routines that would remove the copies end here.
+void GuildSkillPage::OnHide()
+{
+    const Node& copies = Ui("FR_Tween").GetNode();
+    for (size_t i = copies.ChildCount(); i-- > 0;) {
+        copies.Child(i)->Destroy();
+    }
 }

@@ -8,23 +8,27 @@ public:
     void OnFrame() override;
 
 private:
-    enum StudyType { kNoStudy, kForDiamonds, kForGold };
+    enum StudyType { kForDiamonds = 1, kForGold };
+    using Way = bool (GuildSkillPage::*)(); // to study; false when nothing could be studied
     static constexpr int kFirstSkill = 11; // a place: its column in the tens, its row in the ones
 
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
+    void OnHide() override;
+    void UpdateSkillTree();
     void OpenSkillDetail();
     void ShowStudyTimes();
-    void BindStudy(View button, StudyType type);
-    /// False when nothing could be studied.
+    /// A tap studies once, holding twice a second.
+    void BindStudy(View button, Way way);
+    bool GoldStudy();
+    bool DiamondStudy();
     bool Study(StudyType type);
     void RefreshGuildSkillStudyMultiple(Maybe<EventParam> param);
-    Routine HideMultiple();
+    static Routine DelayDestoryTweenPrefab(View copy);
 
     int _selectSkillKey = kFirstSkill;
-    StudyType _skillPressType = kNoStudy; // of the button that is held
+    Way _skillPressType = nullptr; // of the button that is held
     float _skillPressTime = 0;
     bool _isSkillPressed = false; // holding has studied, so letting go doesn't
-    int _multiplesShown = 0;
 };

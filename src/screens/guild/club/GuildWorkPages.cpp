@@ -16,6 +16,13 @@ namespace {
 
 constexpr int kSuperHammer = 80009, kSuperHammerPlace = 3;
 
+void ShowBuildingGain(View cell, const Ints& gain)
+{
+    if (cell.Show(gain.size() > 1).Shown()) {
+        Kit::ShowItem(cell, gain[0], gain[1]);
+    }
+}
+
 void ShowGuildWealth(UI_Guild& screen, ShowTheway cells)
 {
     View(screen.GetNode())["WealthParent"].Get<PlayerWealthBarWidget>()->SetShowState(static_cast<int>(cells));
@@ -47,7 +54,8 @@ void GuildBuildPage::ShowBuilding(View block, const DataGuildBuild& row, int pla
     const int left = row.limit_daily - guild->dic_buildTimes_daily.Get(static_cast<int>(row.id));
     const Callback<> build = [this, place] { ClickBuild(place); };
     const View button = block["BT_Make"];
-    Kit::ShowItems(block["LB_Reward"], { row.gain_pack1, row.gain_pack2 });
+    ShowBuildingGain(block["FR_Item_Medal"], row.gain_pack1);
+    ShowBuildingGain(block["FR_Item_Devote"], row.gain_pack2);
     block["LB_Times"].Text(Kit::Words(kLeftToday, std::max(left, 0), row.limit_daily));
     if (place == kSuperHammerPlace) {
         button["LB_Price"].Text(Format("{0}/1", guild->buildHummerCount));
@@ -110,9 +118,9 @@ void GuildTaskPage::Refresh()
         Kit::ShowProgress(row["FR_Progress"], progress < 0 ? target : progress, target);
         Kit::ShowClaim(row["Claim"], state, open);
         row["SP_ChestBgLight"].Show(state == Kit::Claim::Ready);
-        row["SP_Chest"].Show(state != Kit::Claim::Taken).Click(state == Kit::Claim::Ready ? open : [] {
-            Kit::Say(Kit::Words(kNotYet));
-        });
+        row["SP_Chest"].Show(progress >= 0 && progress < target).Click([] { Kit::Say(Kit::Words(kNotYet)); });
+        row["SP_ChestGet"].Show(state == Kit::Claim::Ready).Click(open);
+        row["SP_ChestOpen"].Show(state == Kit::Claim::Taken);
     });
 }
 

@@ -5,6 +5,7 @@
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "net/NetManager.h"
+#include "screens/OpenScreen.h"
 #include "screens/guild/club/GuildCombatPage.h"
 #include "screens/guild/club/GuildGifts.h"
 #include "screens/guild/club/GuildMemberPage.h"
@@ -46,9 +47,10 @@ void UI_Guild::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RequestCityWar();
 
     _isCheck = false;
+    _knownLevel = MyGuild::Get()->level;
     Listen<&UI_Guild::SecoundTick>(EID_SecondTicking);
     Listen<&UI_Guild::OnWishesKnown>(EID_GuildPrayListUpdated);
-    Listen<&UI_Guild::OnGuildChanged>(EID_GuildInfoChanged);
+    Listen<&UI_Guild::RefreshMembers>(EID_GuildInfoChanged);
     RefreshOn({ EID_GuildBuildDataUpdated, EID_GuildTaskDataUpdated, EID_GuildPrayListUpdated, EID_UpdateGuildSkill });
     Screen::OnPanelOpen(param);
 }
@@ -95,13 +97,29 @@ void UI_Guild::OnWishesKnown()
     }
 }
 
-void UI_Guild::OnGuildChanged()
+void UI_Guild::RefreshMembers()
 {
+    constexpr float kAfterRewards = 1.5f; // seconds
     if (MyGuild::Exists()) {
+        const int level = MyGuild::Get()->level;
+        if (const int before = std::exchange(_knownLevel, level); before > 0 && level > before) {
+            StartRoutine(DelayShowLevel(kAfterRewards, before, level));
+        }
         Refresh();
         return;
     }
     Close();
     NetManager::Instance().RequestGuildRank(1);
     PlayerData::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
+}
+
+Routine UI_Guild::DelayShowLevel(float time, int lastLevel, int newLevel)
+{
+    constexpr int kGuildLevel = 9;
+    co_await Seconds(time);
+    const auto show = MakePtr<LevelUpOpenParam>();
+    show->showType = kGuildLevel;
+    show->grade_before = lastLevel;
+    show->grade_after = newLevel;
+    OpenScreen(UIID_LevelUp, show);
 }

@@ -16,7 +16,10 @@ private:
     void Refresh() override;
     void SecoundTick();
     void OnWishesKnown();
-    void OnGuildChanged();
+    /// Closes the screen when the player has no guild any more, and celebrates a new level.
+    void RefreshMembers();
+    static Routine DelayShowLevel(float time, int lastLevel, int newLevel);
 
     bool _isCheck = false; // gifts were looked for since it opened
+    int _knownLevel = 0; // 0 until the server has told it
 };

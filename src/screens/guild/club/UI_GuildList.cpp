@@ -1,6 +1,7 @@
 #include "screens/guild/club/UI_GuildList.h"
 
 #include "engine/controls/InputField.h"
+#include "engine/input/ClickListener.h"
 #include "features/UnLockType.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
@@ -17,12 +18,18 @@ namespace {
 
 using ListedGuild = Ptr<PlayerData::GuildListData>;
 
-constexpr int kApplicationSent = 20571;
+constexpr int kApplicationSent = 20571, displayCountPerPage = 10;
 
 int CapacityOfListed(const ListedGuild& guild)
 {
     const auto level = TableGuildLevel::Instance().GetData(static_cast<uint32_t>(guild->level));
     return (level ? level->maxMember : 0) + guild->extraMemeberCount;
+}
+
+int GuildListPages()
+{
+    const auto guilds = static_cast<int>(PlayerData::Instance().guildRankDic.Size());
+    return std::max((guilds + displayCountPerPage - 1) / displayCountPerPage, 1);
 }
 
 Kit::Price FoundingFee()
@@ -46,21 +53,46 @@ void ApplyToAllGuilds()
 
 void UI_GuildList::Initialize()
 {
-    constexpr int kNoNumber = 20599;
-    Ui("BT_Found").Click([this] {
-        if (Util::IsUnlockFunctionAndTips(UnLockType::Guild, false)) {
-            GuildPopUp::Of<GuildFoundingBox>(*this).Show();
-        }
-    });
-    Ui("BT_Random").Click([this] {
-        RandomCurList();
+    Ui("FR_Found/BT_Found").Click([this] { OnClickCreate(); });
+    Ui("FR_UnionListPage/BT_Last").Click([this] { OnClickLast(); });
+    Ui("FR_UnionListPage/BT_Random").Click([this] { OnClickRandom(); });
+    Ui("FR_Search/BT_Apply").Click([this] { OnClickQuickApply(); });
+}
+
+void UI_GuildList::OnClickCreate()
+{
+    if (Util::IsUnlockFunctionAndTips(UnLockType::Guild, false)) {
+        GuildPopUp::Of<GuildFoundingBox>(*this).Show();
+    }
+}
+
+void UI_GuildList::OnClickLast()
+{
+    if (!_earlierSamples.empty()) {
+        curList = std::move(_earlierSamples.back());
+        _earlierSamples.pop_back();
         Refresh();
         Kit::ScrollTo(Ui("Guilds"));
-    });
-    Ui("BT_Search").Click([this] {
-        const int id = NumberOr(Ui("SP_InputBg").Get<InputField>()->Text());
-        id >= 1 ? Apply(id) : Kit::Say(Kit::Words(kNoNumber));
-    });
+    }
+}
+
+/// After the last page the count begins again.
+void UI_GuildList::OnClickRandom()
+{
+    _earlierSamples.push_back(curList);
+    if (std::ssize(_earlierSamples) >= GuildListPages()) {
+        _earlierSamples.clear();
+    }
+    RandomCurList();
+    Refresh();
+    Kit::ScrollTo(Ui("Guilds"));
+}
+
+void UI_GuildList::OnClickQuickApply()
+{
+    constexpr int kNoNumber = 20599;
+    const int id = NumberOr(Ui("SP_InputBg").Get<InputField>()->Text());
+    id >= 1 ? Apply(id) : Kit::Say(Kit::Words(kNoNumber));
 }
 
 void UI_GuildList::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -82,6 +114,7 @@ void UI_GuildList::OnPanelClose()
 {
     Screen::OnPanelClose();
     GuildPopUp::HideAll(*this);
+    Ui("FR_IntroDetail").Hide();
     _applyedList.clear(); // joining a guild withdraws them
 }
 
@@ -98,7 +131,7 @@ void UI_GuildList::OfferToApplyToAll()
 /// Of many guilds, two from near the top and the rest from anywhere.
 void UI_GuildList::RandomCurList()
 {
-    constexpr int displayCountPerPage = 10, kFromTop = 2;
+    constexpr int kFromTop = 2;
     curList.clear();
     for (const auto& [place, guild] : PlayerData::Instance().guildRankDic) {
         curList.push_back(guild->id);
@@ -118,7 +151,6 @@ void UI_GuildList::RandomCurList()
 
 void UI_GuildList::Refresh()
 {
-    static constexpr int kLevel = 10190, kId = 20583;
     if (curList.empty()) {
         RandomCurList();
     }
@@ -130,17 +162,28 @@ void UI_GuildList::Refresh()
             }
         }
     }
-    Kit::Fill(Ui("Guilds"), guilds, [this](View row, const ListedGuild& guild) {
-        const bool applied = _applyedList.contains(guild->id)
-            || std::ranges::count(PlayerData::Instance().RoleApplyGuildList, ToText(guild->id)) > 0;
-        row["SP_UnionIcon"].Picture(MyGuild::MedalIcon(guild->MedalID));
-        row["LB_UnionName"].Literal(guild->name);
-        row["LB_Level"].Text(Kit::Words(kLevel, guild->level) + "  " + Kit::Words(kId, guild->id));
-        row["LB_Member"]
-            .Text(Format("{0}/{1}", guild->memeberCount, CapacityOfListed(guild)))
-            .Tint(guild->memeberCount < CapacityOfListed(guild) ? "plum" : "coral-shade");
-        row["LB_Intro"].Literal(guild->notice);
-        Kit::ShowClaim(row["Apply"], Kit::ClaimOf(true, applied), [this, id = guild->id] { Apply(id); });
+    Ui("LB_InputPage").Text(Format("{0}/{1}", _earlierSamples.size() + 1, GuildListPages()));
+    Ui("BT_Last").Enable(!_earlierSamples.empty());
+    Kit::Fill(Ui("Guilds"), guilds, [this](View row, const ListedGuild& guild) { ShowGuild(row, guild); });
+}
+
+void UI_GuildList::ShowGuild(View row, const ListedGuild& guild)
+{
+    constexpr int kLevel = 10190, kId = 20583;
+    const bool applied = _applyedList.contains(guild->id)
+        || std::ranges::count(PlayerData::Instance().RoleApplyGuildList, ToText(guild->id)) > 0;
+    const bool full = guild->memeberCount >= CapacityOfListed(guild);
+    const std::string members = Format("{0}/{1}", guild->memeberCount, CapacityOfListed(guild));
+    row["SP_UnionIcon"].Picture(MyGuild::MedalIcon(guild->MedalID));
+    row["LB_UnionName"].Literal(guild->name);
+    row["LB_Level"].Text(Kit::Words(kLevel, guild->level) + "  " + Kit::Words(kId, guild->id));
+    row["FR_Member/LB_Enable"].Show(!full).Text(members);
+    row["FR_Member/LB_Max"].Show(full).Text(members);
+    row["BT_Already"].Show(applied);
+    row["BT_Apply"].Show(!applied).Click([this, id = guild->id] { Apply(id); });
+    const View intro = row["LB_Intro"].Literal(guild->notice);
+    ClickListener::On(intro.GetNode()).onPress.Set([this, notice = guild->notice](Node&, bool down) {
+        Ui("FR_IntroDetail").Show(down && !notice.empty())["LB_Intro"].Literal(notice);
     });
 }
 
@@ -172,26 +215,35 @@ void UI_GuildList::CheckOpenGuildUI()
     }
 }
 
+void GuildFoundingBox::Initialize()
+{
+    GuildPopUp::Initialize();
+    Ui("LB_InputName").Get<InputField>()->onSubmit.Add([this](const std::string&) { OnSubmitGuildName(); });
+}
+
 void GuildFoundingBox::Refresh()
 {
     Kit::ShowPrice(Ui("BT_Create"), FoundingFee());
     Ui("BT_Create").Click([this] {
-        Util::WordsFilter(
-            Ui("LB_InputName").Get<InputField>()->Text(), { this, [this](const std::string& typed) { Found(typed); } });
+        GuildLook::CanUseName(
+            Ui("LB_InputName").Get<InputField>()->Text(), { this, [this](const std::string& name) { Found(name); } });
     });
 }
 
-void GuildFoundingBox::Found(const std::string& typed)
+/// Tells at once what is wrong with the name, and shows it as it would be sent.
+void GuildFoundingBox::OnSubmitGuildName()
+{
+    const Ref<InputField> field = *Ui("LB_InputName").Get<InputField>();
+    GuildLook::CanUseName(field->Text(), { this, [field](const std::string& name) { field->SetText(name); } });
+}
+
+void GuildFoundingBox::Found(const std::string& name)
 {
     constexpr int kLeastLevel = 5, kTooYoung = 20574, kNoName = 20597;
-    const auto name = GuildLook::CheckedName(Text::Trim(typed));
-    if (!name) {
-        return;
-    }
-    if (name->empty() || PlayerData::Instance().Level < kLeastLevel) {
-        Kit::Say(Kit::Words(name->empty() ? kNoName : kTooYoung));
+    if (name.empty() || PlayerData::Instance().Level < kLeastLevel) {
+        Kit::Say(Kit::Words(name.empty() ? kNoName : kTooYoung));
     } else if (Kit::CanPay(FoundingFee())) {
         Hide();
-        NetManager::Instance().RequestCreateGuild(*name);
+        NetManager::Instance().RequestCreateGuild(name);
     }
 }

@@ -12,12 +12,18 @@ class UI_GuildList final : public Screen<UIID_GuildList> {
     void OnPanelClose() override;
     void Refresh() override;
     void RandomCurList();
+    void ShowGuild(View row, const Ptr<PlayerData::GuildListData>& guild);
+    void OnClickCreate();
+    void OnClickLast();
+    void OnClickRandom();
+    void OnClickQuickApply();
     void OfferToApplyToAll();
     void Apply(int guildId);
     void RefreshApplyList(Maybe<EventParam> param);
     void CheckOpenGuildUI();
 
     std::vector<int> curList; // the guilds of the sample
+    std::vector<std::vector<int>> _earlierSamples; // the pages before it
     std::set<int> _applyedList;
     int _awaited = 0; // the guild whose answer the player is to be told
 };
@@ -27,6 +33,8 @@ public:
     static constexpr auto kLayout = "GuildFoundingBox";
 
 private:
+    void Initialize() override;
     void Refresh() override;
-    void Found(const std::string& typed);
+    void OnSubmitGuildName();
+    void Found(const std::string& name);
 };

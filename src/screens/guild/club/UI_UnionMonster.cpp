@@ -1,5 +1,6 @@
 #include "screens/guild/club/UI_UnionMonster.h"
 
+#include "engine/input/ClickListener.h"
 #include "engine/storage/Preferences.h"
 #include "features/role/LeadManager.h"
 #include "net/NetManager.h"
@@ -42,17 +43,23 @@ bool SkipsBoss() { return MyGuild::Get()->maxBossDamage >= 1 && Preferences::Get
 void UI_UnionMonster::Initialize()
 {
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
-    for (const bool ranks : { false, true }) {
-        tabs.Add(Ui(ranks ? "BT_Rank" : "BT_Detail"), [this, ranks] {
-            Preferences::SetInt("UnionMonster_Is_Rank", ranks);
-            Ui("FR_Detail").Show(!ranks);
-            Ui("FR_Rank").Show(ranks);
-            Refresh();
-        });
-    }
+    tabs.Add(Ui("BT_Detail"), [this] { OnClickDetail(); });
+    tabs.Add(Ui("BT_Rank"), [this] { OnClickRank(); });
+    ClickListener::On(Ui("BT_BOSSInfo").GetNode()).onPress.Set([this](Node&, bool down) { OnPressBossDetail(down); });
     Ui("BT_Attack").Click([this] { OnClickAttack(); });
     Ui("BT_SkipToggle").Click([this] { ToggleSkip(); });
 }
+
+void UI_UnionMonster::ShowTab(bool ranks)
+{
+    Preferences::SetInt("UnionMonster_Is_Rank", ranks);
+    Ui("FR_Detail").Show(!ranks);
+    Ui("FR_Rank").Show(ranks);
+    OnPressBossDetail(false);
+    Refresh();
+}
+
+void UI_UnionMonster::OnPressBossDetail(bool pressed) { Ui("SP_ColorBgBossDetail").Show(pressed); }
 
 void UI_UnionMonster::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
@@ -95,8 +102,8 @@ void UI_UnionMonster::RefreshMonsterUI(const DataGuildBoss& boss)
 void UI_UnionMonster::ShowAwards(const DataGuildBoss& boss)
 {
     constexpr int kEachDay = 20611, kContribution = 81111;
-    Ui("LB_Once").Text(Format("x{0}", boss.OnceSliver));
-    Ui("LB_Daily").Text(Kit::Words(kEachDay, boss.DailySliver));
+    Ui("SP_ColorBgUnion/FR_Item_1").Text(Format("x{0}", boss.OnceSliver));
+    Ui("SP_ColorBgUnion/FR_Item_2").Text(Kit::Words(kEachDay, boss.DailySliver));
     const auto rights = MyGuild::Get()->GetMyPowerData();
     const auto raised = [&](int amount) {
         return ToInt(std::ceil((1 + (rights ? rights->awardRate : 0)) * static_cast<float>(amount)));
@@ -105,7 +112,7 @@ void UI_UnionMonster::ShowAwards(const DataGuildBoss& boss)
         rate.resize(2);
         return raised(ToInt(std::min(2 * rate[0] * static_cast<float>(boss.AwardMoney), rate[1])));
     };
-    Kit::ShowItems(Ui("FR_Personal"),
+    Kit::ShowItems(Ui("SP_ColorBgPerson/Grid"),
         { { Kit::kDiamonds, capped(boss.RewardRmbDiamondRate) },
             { Kit::kGuildMedals, capped(boss.RewardGuildCoinRate) },
             { Kit::kGold, raised(boss.AwardMoney * GameDefines::INIT_MONEY_RATE * 2) },

@@ -9,6 +9,10 @@ class UI_UnionMonster final : public Screen<UIID_UnionMonster> {
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
+    void OnClickDetail() { ShowTab(false); }
+    void OnClickRank() { ShowTab(true); }
+    void ShowTab(bool ranks);
+    void OnPressBossDetail(bool pressed);
     void RefreshMonsterUI(const DataGuildBoss& boss);
     void ShowAwards(const DataGuildBoss& boss);
     void ShowDamages(const DataGuildBoss& boss);

@@ -24,7 +24,10 @@ void GuildWarLevelBox::Refresh()
         const int power = War().GetGuildWarPower(War().ShowsLastWar());
         const auto next = WarLevelRow(number + 1);
         Kit::ShowProgress(Ui("FR_Sum"), power, level->highest_value);
-        Ui("FR_Sum").Text(Kit::Words("所有俱乐部总势力值：{0}/{1}", power, level->highest_value));
+        Ui("FR_Sum").Text("");
+        Ui("LB_Sum").Text(Kit::Words("所有俱乐部总势力值：{0}/{1}", power, level->highest_value));
+        Ui("FR_StarNow").Number(number);
+        Ui("FR_StarNexr").Show(bool(next)).Number(number + 1);
         Ui("LB_SizeNow").Text(Kit::Words(level->language_id));
         Ui("LB_SizeNext").Text(next ? Kit::Words(next->language_id) : "");
     }
@@ -42,14 +45,14 @@ void GuildWarLevelBox::GoToLevel(int levelNum)
     Ui("BT_LastLevel").Show(levelNum > 1).Click([this, levelNum] { GoToLevel(levelNum - 1); });
     Ui("BT_NexrLevel").Show(bool(WarLevelRow(levelNum + 1))).Click([this, levelNum] { GoToLevel(levelNum + 1); });
     for (int place = 0; place < kPlaces; ++place) {
-        Kit::ShowItems(Ui(Format("FR_Item_{0}_MVP", place + 1)), WarLook::Award(*level, place, true));
-        Kit::ShowItems(Ui(Format("FR_Item_{0}_Others", place + 1)), WarLook::Award(*level, place, false));
+        Kit::ShowItems(Ui(Format("FR_Item_{0}_MVP", place + 1)), WarLook::GetWarOverAward(*level, place, true));
+        Kit::ShowItems(Ui(Format("FR_Item_{0}_Others", place + 1)), WarLook::GetWarOverAward(*level, place, false));
     }
 }
 
 // --- the report
 
-bool GuildWarReportBox::Notice()
+bool GuildWarReportBox::Red_Notice()
 {
     constexpr int kLikes = 3;
     const auto me = War().Me();
@@ -71,7 +74,8 @@ void GuildWarReportBox::Refresh()
         [this, best = War().GetMaxLoversCount()](View row, const GuildWarMemberInfo& member, int index) {
             Kit::ShowHead(row["FR_Head"], { .id = member.userId });
             row["SP_Mine"].Show(member.userId == PlayerData::Instance().ID);
-            row["LB_Rank"].Text(index == 0 ? "MVP" : ToText(index + 1));
+            row["LB_MVP"].Show(index == 0);
+            row["LB_Others"].Show(index > 0).Number(index + 1);
             row["LB_PlayerName"].Literal(member.userName);
             row["LB_Score"].Number(WarLook::Thousands(member.honor));
             row["LB_Defence"].Number(War().DefenceSuccessCount(member.userId));
@@ -92,7 +96,7 @@ void GuildWarReportBox::ShowAward(const std::vector<GuildWarMemberInfo>& members
         waiting.Pending()
             ? IntLists { { Kit::kDiamonds, waiting.guildBattleJewels },
                 { waiting.guildBattlePieceType, waiting.guildBattlePieceCount } }
-            : WarLook::Award(*level, War().GetGuildWarRank(), members.front().userId == PlayerData::Instance().ID));
+            : WarLook::GetWarOverAward(*level, War().GetGuildWarRank(), members.front().userId == PlayerData::Instance().ID));
     Kit::ShowClaim(Ui("Claim"), Kit::ClaimOf(true, !waiting.Pending()), [this] {
         Send([] {
             NetManager::Instance().RequestGuildWarGetAward([] { NetManager::Instance().RequestGuildWarIsGetAward(); });

@@ -17,7 +17,7 @@ class GuildWarReportBox final : public FollowsGuildWar<GuildPopUp> {
 public:
     static constexpr auto kLayout = "GuildWarReportBox";
     /// The award waits, or there are likes to give.
-    static bool Notice();
+    static bool Red_Notice();
 
 private:
     void Refresh() override;

@@ -14,12 +14,12 @@ constexpr Vec2 kCampDirections[] = { { -0.94f, -0.34f }, { 0.94f, -0.34f }, { 0,
 /// Rows of 1, 2, 3 … forts, each further out.
 Vec2 FortPlace(Vec2 direction, int index)
 {
-    constexpr float kNearest = 200, kStep = 178;
+    constexpr float kNearest = 200, kStep = 192;
     int row = 0;
     while (index > row) {
         index -= ++row;
     }
-    const float aside = (static_cast<float>(index) - static_cast<float>(row) / 2) * kStep * 1.1f;
+    const float aside = (static_cast<float>(index) - static_cast<float>(row) / 2) * kStep * 1.05f;
     return direction * (kNearest + static_cast<float>(row) * kStep) + Vec2 { -direction.y, direction.x } * aside;
 }
 

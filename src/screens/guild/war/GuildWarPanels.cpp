@@ -14,7 +14,7 @@ using WarLook::War;
 
 void GuildWarStandings::Initialize()
 {
-    Ui("BT_Award").Click([this] { GuildPopUp::Of<GuildWarLevelBox>(*this).Show(); });
+    Ui("FR_BattleInfo/BT_Award").Click([this] { GuildPopUp::Of<GuildWarLevelBox>(*this).Show(); });
     Ui("BT_Report").Click([this] { GuildPopUp::Of<GuildWarReportBox>(*this).Show(); });
 }
 
@@ -22,12 +22,17 @@ void GuildWarStandings::Refresh()
 {
     constexpr int kNoLevel = 450473;
     const auto level = WarLook::Level();
-    Ui("LB_WarLevel").Text(Kit::Words(level ? level->language_id : kNoLevel));
+    Ui("FR_BattleInfo/LB_Title").Text(Kit::Words(level ? level->language_id : kNoLevel));
     Ui("LB_Star").Number(level ? level->id : 1);
-    Ui("BT_Report").Show(WarLook::Is(Phase::Enrolling) && War().GetMyGuildJoin(false)).Dot(GuildWarReportBox::Notice());
     const auto me = War().Me(War().ShowsLastWar());
     Ui("BT_MyTree").Show(me && me->enrolled && War().GetMyGuildJoin(false));
+    RefreshReport();
     RefreshGuildRankUI();
+}
+
+void GuildWarStandings::RefreshReport()
+{
+    Ui("BT_Report").Show(WarLook::Is(Phase::Enrolling) && War().GetMyGuildJoin(false)).Dot(GuildWarReportBox::Red_Notice());
 }
 
 void GuildWarStandings::RefreshGuildRankUI()
@@ -66,10 +71,14 @@ void GuildWarRecordPanel::Refresh()
         return;
     }
     Ui("FR_Switch_Member").Show(!log);
-    if (Ui("FR_Switch_Record").Show(log).Shown()) {
-        WarLook::ShowLog(Ui("FR_Switch_Record"), War().guildWarLogList);
-        return;
-    }
+    Ui("FR_Switch_Record").Show(log);
+    log ? ShowLogRecord() : ShowLogMember();
+}
+
+void GuildWarRecordPanel::ShowLogRecord() { WarLook::ShowLog(Ui("FR_Switch_Record"), War().guildWarLogList); }
+
+void GuildWarRecordPanel::ShowLogMember()
+{
     const auto guild = War().GetGuildWarInfo(MyGuild::Id(), War().ShowsLastWar());
     Kit::Fill(Ui("FR_Switch_Member"), guild ? War().SortByGetForce(*guild) : std::vector<GuildWarMemberInfo>(),
         [](View row, const GuildWarMemberInfo& member, int index) {
@@ -94,27 +103,32 @@ void GuildWarBar::Initialize()
 
 void GuildWarBar::Refresh()
 {
-    constexpr int kAttacks = 450467;
-    Ui("FR_Ticket").Show(WarLook::Is(Phase::Fighting));
-    Ui("LB_Ticket").Text(Kit::Words(kAttacks, War().GetMyJoinWar() ? War().Me()->fightNum : 0));
+    if (Ui("FR_Ticket").Show(WarLook::Is(Phase::Fighting)).Shown()) {
+        ShowBottomFight();
+    }
     if (Ui("FR_Buttom").Show(WarLook::Is(Phase::Enrolling)).Shown()) {
         ShowBottomApply();
     }
 }
 
+void GuildWarBar::ShowBottomFight()
+{
+    constexpr int kAttacks = 450467;
+    Ui("LB_Ticket").Text(Kit::Words(kAttacks, War().GetMyJoinWar() ? War().Me()->fightNum : 0));
+}
+
 void GuildWarBar::ShowBottomApply()
 {
     constexpr int kEnrolled = 450472;
-    const auto size = std::ssize(MyGuild::Get()->members);
-    const int count = War().GetMyGuildApplyCount();
+    const int size = War().GetMyGuildCount(), count = War().GetGuildJoinCount();
+    const bool signedUp = War().CheckGuildIsApply(MyGuild::Id()), enough = count >= GuildWarManager::kFewestEnrolled;
     const bool enrolled = War().CheckMyIsApply(), tooFew = size < GuildWarManager::kFewestEnrolled;
     Ui("BT_Signin_Finish").Show(enrolled);
-    Ui("BT_Signin_All").Show(!enrolled && !tooFew && count == 0);
-    Ui("BT_Signin_Each").Show(!enrolled && !tooFew && count > 0);
-    Ui("BT_Signin_All_NotEnough").Show(!enrolled && tooFew).Text(Kit::Words("成员不足 {0}/5", size));
-    Ui("LB_Count")
-        .Text(Kit::Words(kEnrolled, count))
-        .Tint(count < GuildWarManager::kFewestEnrolled ? "coral-shade" : "plum");
+    Ui("BT_Signin_All").Show(!enrolled && !tooFew && !signedUp);
+    Ui("BT_Signin_Each").Show(!enrolled && !tooFew && signedUp);
+    Ui("BT_Signin_All_NotEnough").Show(!enrolled && tooFew)["FR_Need"].Text(Kit::Words("成员不足 {0}/5", size));
+    Ui("FR_Buttom/LB_Count").Show(!enough).Text(Kit::Words(kEnrolled, count));
+    Ui("LB_Count_Finish").Show(enough).Text(Kit::Words(kEnrolled, count));
     const auto guild = War().GetGuildWarInfo(MyGuild::Id());
     Kit::Fill(Ui("FR_SigninList"), guild ? guild->Enrolled() : std::vector<GuildWarMemberInfo>(),
         [](View cell, const GuildWarMemberInfo& member) {

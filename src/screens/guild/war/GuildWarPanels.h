@@ -8,6 +8,7 @@
 class GuildWarStandings final : public FollowsGuildWar<Page> {
     void Initialize() override;
     void Refresh() override;
+    void RefreshReport();
     void RefreshGuildRankUI();
 };
 
@@ -15,12 +16,15 @@ class GuildWarStandings final : public FollowsGuildWar<Page> {
 class GuildWarRecordPanel final : public FollowsGuildWar<Page> {
     void Initialize() override;
     void Refresh() override;
+    void ShowLogMember();
+    void ShowLogRecord();
 };
 
 /// Enrolling; during the war, the attacks left.
 class GuildWarBar final : public FollowsGuildWar<Page> {
     void Initialize() override;
     void Refresh() override;
+    void ShowBottomFight();
     void ShowBottomApply();
     void OnGuildApplyClick();
     void OnMyApplyClick();

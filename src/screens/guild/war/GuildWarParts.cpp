@@ -40,7 +40,7 @@ Maybe<const DataGuildWarAward> WarLook::Level()
     return TableGuildWarAward::Instance().GetGuildWarId(War().GetGuildWarPower(War().ShowsLastWar()));
 }
 
-std::vector<std::vector<int>> WarLook::Award(const DataGuildWarAward& level, int place, bool mvp)
+std::vector<std::vector<int>> WarLook::GetWarOverAward(const DataGuildWarAward& level, int place, bool mvp)
 {
     const int amounts[][4] = { { level.fmvp_diamond, level.fmvp_debris, level.fmember_diamond, level.fmember_debris },
         { level.smvp_diamond, level.smvp_debris, level.smember_diamond, level.smember_debris },
@@ -55,16 +55,18 @@ void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
     const int own = PlayerData::Instance().ID;
     fort["SP_Fort"].Picture(Format("guild-fort-{0}", kLives + 1 - std::clamp(member.blood, 0, kLives)));
     for (int life = 1; life <= kLives; ++life) {
-        fort[Format("FR_HP_{0}", life)].Picture(member.blood >= life ? "guild-life" : "guild-life-lost");
+        fort[Format("FR_HP_{0}/SP_HP", life)].Show(member.blood >= life);
     }
     Kit::ShowHead(fort["FR_Head"], member.userId == own ? Kit::OwnHead() : Kit::Head { .id = member.userId });
     fort["LB_HP"].Number(Thousands(member.endPower));
+    fort["LB_MemberLevel"].Number(member.userLevel);
     fort["LB_Rank"].Number(member.rankId);
     fort["LB_PlayerName"].Text(
         War().GetColorText(member.userId, GuildLook::Plain(member.userName), War().ShowsLastWar()));
     fort["SP_Mine"].Show(member.userId == own);
     const auto guild = GuildOf(member.userId);
     fort["SP_GuildIcon"].Picture(MyGuild::MedalIcon(guild ? guild->guildMedalId : 0));
+    fort["LB_GuildName"].Literal(guild ? guild->guildName : "");
     const auto attacker = War().GetCurrentAttackInfo(member.userId);
     fort["FR_State"].Show(bool(attacker))["LB_Name"].Literal(attacker ? attacker->userName : "");
 }

@@ -30,7 +30,7 @@ Maybe<GuildWarInfo> GuildOf(int userId);
 /// The level that the power of all its guilds gives the war.
 Maybe<const DataGuildWarAward> Level();
 /// Diamonds and pieces at a level for a guild's place, from 0.
-std::vector<std::vector<int>> Award(const DataGuildWarAward& level, int place, bool mvp);
+std::vector<std::vector<int>> GetWarOverAward(const DataGuildWarAward& level, int place, bool mvp);
 
 inline int64_t Thousands(int64_t power) { return power / GuildWarMemberInfo::kPowerUnit; }
 /// A <WarFort>.

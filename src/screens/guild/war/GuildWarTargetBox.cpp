@@ -42,10 +42,7 @@ void GuildWarTargetBox::Initialize()
         _inRoom = true;
         OpenScreen(UIID_MyRoomNew);
     });
-    Ui("BT_Defence").Click([] {
-        Kit::Tell(Kit::Words("防御等级1：生命上限和伤害提高[FFE120]{0}% [-]", WarDefenceBonus(1) * 100) + "\n"
-            + Kit::Words("防御等级2：生命上限和伤害提高[FFE120]{0}% [-]", WarDefenceBonus(2) * 100));
-    });
+    Ui("BT_Defence").Click([this] { Of<GuildWarDefenceBox>(*this).Show(); });
 }
 
 void GuildWarTargetBox::OnShow()
@@ -62,20 +59,31 @@ void GuildWarTargetBox::OnShow()
 
 void GuildWarTargetBox::Refresh()
 {
-    constexpr int kTitle = 450451, kDefence = 450452, kLevel = 10190;
     const auto member = WarLook::Member(_selectUserId);
     if (!member) {
         return;
     }
-    Ui("LB_OwnerName").Text(Kit::Words(kTitle, GuildLook::Plain(member->userName)));
-    WarLook::ShowFort(Ui("FR_Fort"), *member);
-    Ui("LB_GuildName").Literal(WarLook::GuildOf(_selectUserId)->guildName);
-    Ui("LB_MemberLevel").Text(Kit::Words(kLevel, member->userLevel));
-    Ui("LB_Intro").Text(Kit::Words(kDefence, member->DefenceLevel()));
-    WarLook::ShowLog(Ui("Defences"), War().GetDefenceLogList(_selectUserId));
+    ShowDetailNameBloodDefence(*member);
     ShowDetailFormation(*member);
     ShowDetailAward(*member);
+    ShowDetailLog();
     ShowDetailDownBtn();
+}
+
+void GuildWarTargetBox::ShowDetailNameBloodDefence(const GuildWarMemberInfo& member)
+{
+    constexpr int kTitle = 450451, kDefence = 450452;
+    Ui("LB_OwnerName").Text(Kit::Words(kTitle, GuildLook::Plain(member.userName)));
+    WarLook::ShowFort(Ui("FR_Fort"), member);
+    Ui("BT_Defence/LB_Intro").Text(Kit::Words(kDefence, member.DefenceLevel()));
+    Ui("SP_Sheild/LB_DefenceLevel").Number(member.DefenceLevel());
+}
+
+void GuildWarTargetBox::ShowDetailLog()
+{
+    const std::vector<GuildWarLogInfo> attacks = War().GetDefenceLogList(_selectUserId);
+    Ui("LB_Untouched").Show(attacks.empty());
+    WarLook::ShowLog(Ui("Defences"), attacks);
 }
 
 bool GuildWarTargetBox::IsEnemy() const
@@ -111,7 +119,7 @@ void GuildWarTargetBox::ShowDetailDownBtn()
 {
     constexpr int kAttacks = 450467, kUnderAttack = 450453;
     const bool fights = War().GetMyJoinWar();
-    Ui("BT_Set").Show(fights && _selectUserId == PlayerData::Instance().ID && WarLook::Is(Phase::Preparing));
+    Ui("FR_My").Show(fights && _selectUserId == PlayerData::Instance().ID && WarLook::Is(Phase::Preparing));
     if (!Ui("FR_Enemy").Show(fights && IsEnemy() && WarLook::Is(Phase::Fighting)).Shown()) {
         return;
     }
@@ -157,4 +165,12 @@ void GuildWarTargetBox::OnFightGranted()
         War().enemyId = _selectUserId;
         Util::LoadGuildBattle(1 + WarDefenceBonus(enemy->DefenceLevel()));
     }
+}
+
+void GuildWarDefenceBox::Initialize()
+{
+    GuildPopUp::Initialize();
+    Ui("BT_OK").Click([this] { Hide(); });
+    Ui("SP_DefenceBg_2/LB_Effect").Text(Kit::Words("防御等级1：生命上限和伤害提高[FFE120]{0}% [-]", WarDefenceBonus(1) * 100));
+    Ui("SP_DefenceBg_3/LB_Effect").Text(Kit::Words("防御等级2：生命上限和伤害提高[FFE120]{0}% [-]", WarDefenceBonus(2) * 100));
 }

@@ -12,6 +12,8 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;
+    void ShowDetailNameBloodDefence(const GuildWarMemberInfo& member);
+    void ShowDetailLog();
     void ShowDetailFormation(const GuildWarMemberInfo& member);
     void ShowDetailAward(const GuildWarMemberInfo& member);
     void ShowDetailDownBtn();
@@ -21,4 +23,13 @@ private:
 
     int _selectUserId = 0;
     bool _inRoom = false; // to change the own defence
+};
+
+/// Explains how a fort grows stronger with each life that it loses.
+class GuildWarDefenceBox final : public GuildPopUp {
+public:
+    static constexpr auto kLayout = "GuildWarDefenceBox";
+
+private:
+    void Initialize() override;
 };

@@ -20,26 +20,30 @@ void UI_GuildBattleAccount::Initialize()
 
 void UI_GuildBattleAccount::Refresh()
 {
-    constexpr int kWonEffect = 450534, kLostEffect = 450535, kDefence = 450452;
-    const GuildWarManager& war = WarLook::War();
-    const GuildWarGetTimelyAward& award = war.guildWarGetTimelyAward;
-    const bool won = war.isWinOrLose;
+    const bool won = WarLook::War().isWinOrLose;
     Ui("WinP").Show(won);
     Ui("LoseP").Show(!won);
     Ui("LB_Title").Text(Kit::Words(won ? "进攻成功" : "进攻失败"));
+    AwardShow(won);
+    RestartTweensBelow(GetNode(), false);
+}
+
+void UI_GuildBattleAccount::AwardShow(bool won)
+{
+    constexpr int kWonEffect = 450534, kLostEffect = 450535, kDefence = 450452;
+    const GuildWarManager& war = WarLook::War();
+    const GuildWarGetTimelyAward& award = war.guildWarGetTimelyAward;
     Kit::ShowItems(Ui("7_ItemGet"),
         won ? std::vector<std::vector<int>> { { Kit::kGold, award.bananas },
             { WarLook::kContribution, award.contribution }, { Kit::kGuildMedals, award.coins } }
             : std::vector<std::vector<int>> { { WarLook::kContribution, award.contribution } });
     if (const auto enemy = WarLook::Member(war.enemyId); Ui("FR_Defender").Show(bool(enemy)).Shown()) {
         WarLook::ShowFort(Ui("FR_Fort"), *enemy);
-        Ui("LB_GuildName").Literal(WarLook::GuildOf(war.enemyId)->guildName);
-        Ui("LB_DefenceLevel").Text(Kit::Words(kDefence, GuildWarMemberInfo::kLives - enemy->blood));
+        Ui("SP_DefenceBg/LB_DefenceLevel").Text(Kit::Words(kDefence, GuildWarMemberInfo::kLives - enemy->blood));
         Ui("LB_Effect")
             .Text(won ? Kit::Words(kWonEffect, enemy->blood < 0 ? 0 : WarLook::Thousands(enemy->endPower))
                       : Kit::Words(kLostEffect, GetEffect()));
     }
-    RestartTweensBelow(GetNode(), false);
 }
 
 std::string UI_GuildBattleAccount::GetEffect()

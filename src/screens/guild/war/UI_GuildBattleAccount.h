@@ -6,6 +6,7 @@
 class UI_GuildBattleAccount final : public Screen<UIID_GuildBattleAccount> {
     void Initialize() override;
     void Refresh() override;
+    void AwardShow(bool won);
     /// How much of the defence is destroyed.
     static std::string GetEffect();
 };
