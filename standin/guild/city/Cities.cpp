@@ -2,6 +2,7 @@
 
 #include "features/guild/city/CityWarCodes.h"
 #include "standin/Rules.h"
+#include "standin/guild/club/Guilds.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/guild/CityWarTables.h"
 
@@ -38,6 +39,22 @@ double DistrictBonus(int64_t members)
         }
     }
     return bonus;
+}
+
+/// The teams of his guild there, this one too.
+int MatesInDistrict(Player& player, const CityTeam& team)
+{
+    const Maybe<Guild> guild = Guilds::Find(player.realm, player.GuildId());
+    if (!guild || Cities::Level(team.city) < 1) {
+        return 0;
+    }
+    int mates = 0;
+    for (const auto& [id, member] : guild->members) {
+        for (const auto& [number, each] : Cities::Of(*player.realm.Find(id)).teams) {
+            mates += each.city == team.city && CityWarCodes::DistrictOf(each.pos) == CityWarCodes::DistrictOf(team.pos);
+        }
+    }
+    return mates;
 }
 
 std::vector<std::pair<int, int>> BestFirst(const std::map<int, int>& scores)
@@ -120,12 +137,8 @@ Cities::Yield Cities::YieldOf(int city, int pos, double hours)
 
 Cities::Yield Cities::Earned(Player& player, const CityTeam& team)
 {
-    const auto mates = std::ranges::count_if(Holders(player.realm, team.city), [&](const auto& held) {
-        return CityWarCodes::DistrictOf(held.first) == CityWarCodes::DistrictOf(team.pos)
-            && held.second.player->GuildId() == player.GuildId();
-    });
     const double hours = CityWarClock::EarningHours(team.start, team.start, ServerTime::Now());
-    return YieldOf(team.city, team.pos, hours * (1 + DistrictBonus(mates)));
+    return YieldOf(team.city, team.pos, hours * (1 + DistrictBonus(MatesInDistrict(player, team))));
 }
 
 std::map<int, int> Cities::Scores(Player& player)

@@ -10,6 +10,15 @@ namespace {
 
 const TourHint kGuildHint(UIID_Guild, { .meant = { "from the guild?" } }); // it names a member
 
+void EnterGuildBoss(Journey& journey)
+{
+    journey.Open(UIID_Guild);
+    journey.Tap("FR_Buttons/BT_Battle");
+    journey.Tap("BT_Mode_1");
+}
+
+const TourHint kGuildBossHint(UIID_UnionMonster, { .open = EnterGuildBoss });
+
 class GuildJourney : public Journey {
 protected:
     void Enter(std::string_view tab)
@@ -58,6 +67,16 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     WaitFor("BT_ShowList/SP_New");
     EXPECT_EQ(MyGuild::Get()->name, "Mittens");
     Shot("guild-founded");
+    const auto diamonds = PlayerData::Instance().RmbDiamond;
+    Type("BT_Rename", "Paws");
+    Tap("确定");
+    Type("BT_ChangeIntro", "Naps at noon");
+    Tap("BT_Share");
+    Tap("BT_World");
+    EXPECT_TRUE(Says("分享成功"));
+    EXPECT_EQ(MyGuild::Get()->name, "Paws");
+    EXPECT_EQ(MyGuild::Get()->notice, "Naps at noon");
+    EXPECT_EQ(PlayerData::Instance().RmbDiamond, diamonds - 300);
 
     Tap("BT_ShowList");
     Shot("guild-applicants");
@@ -165,7 +184,8 @@ TEST_F(GuildJourney, TheListTurnsBackToTheSampleBefore)
     OnServer([](Player& him) {
         ActionParam::List guilds;
         for (int id = 1; id <= 25; ++id) {
-            guilds.push_back({ { "guild_id", id }, { "guild_name", ToText(id) }, { "level", 1 }, { "memberCount", 1 } });
+            guilds.push_back(
+                { { "guild_id", id }, { "guild_name", ToText(id) }, { "level", 1 }, { "memberCount", 1 } });
         }
         him.Push(2168, { { "type", 1 }, { "Children_1", guilds } });
     });
@@ -240,8 +260,7 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
 
     SetClock("2027-01-05 06:00");
     GoHome();
-    Enter("BT_Battle");
-    Tap("BT_Mode_1");
+    EnterGuildBoss(*this);
     Tap("BT_SkipToggle");
     Tap("BT_Attack");
     Tap("确定");

@@ -16,8 +16,8 @@ public:
         bool newcomer = false;
         /// Leads from the home screen to it, by taps or with a parameter.
         std::function<void(Journey&)> open {};
-        /// Leads into it anew from wherever he is. Without it, a screen that has `open` costs a fresh server and a login
-        /// for each place that he must go back to.
+        /// Leads into it anew from wherever he is. Without it, a screen that has `open` costs a fresh server and a
+        /// login for each place that he must go back to.
         std::function<void(Journey&)> reopen {};
         /// It needs no way out: it is the ground of its scene, or ends by itself.
         bool stays = false;

@@ -22,8 +22,11 @@ bool SeemsToLeave(std::string_view id)
         [&](std::string_view word) { return Text::Contains(name, word); });
 }
 
-/// Nearly every screen has it, and it does the same in all.
-bool IsInWealthBar(std::string_view id) { return Text::Contains(id, "WealthBar") && !SeemsToLeave(id); }
+/// The wealth bar and the chat are on many screens and do the same in all: he tries them at home.
+bool IsEverywhere(std::string_view id)
+{
+    return (Text::Contains(id, "WealthBar") && !SeemsToLeave(id)) || id.ends_with("/BT_Talk");
+}
 
 bool IsOpen(EUIResID screen)
 {
@@ -294,7 +297,7 @@ void Tourist::NoteTargets()
         } else if (access != View::Access::Away) {
             _covered[target.kind].clear();
             _known.insert(key);
-            if (_screen == UIID_Main || !IsInWealthBar(target.id)) {
+            if (_screen == UIID_Main || !IsEverywhere(target.id)) {
                 found.push_back({ key, kind, _route, isTab });
                 found.back().route.push_back(target.id);
             }

@@ -40,7 +40,9 @@ std::string_view GuildWarState(const GuildWarManager& war)
         if (war.guildWarGetAward.guildBattleJewels > 0) {
             return "FR_Reward";
         }
-        return war.CheckMyIsApply() ? "FR_SignFinish" : war.CheckGuildIsApply(MyGuild::Id()) ? "FR_SignIn" : "FR_SignInAll";
+        return war.CheckMyIsApply()                ? "FR_SignFinish"
+            : war.CheckGuildIsApply(MyGuild::Id()) ? "FR_SignIn"
+                                                   : "FR_SignInAll";
     case WarStatus::Preparing:
         return "FR_Wait";
     case WarStatus::Fighting:

@@ -150,7 +150,7 @@ void GuildMemberPage::SortMembers()
     });
     Kit::Fill(Ui("Members"), members, [this](View row, const GuildMember& member) {
         const auto away = Util::GetCurrentDateTime() - DateTime(member->lastOnlineTimeDate);
-        GuildLook::ShowMember(row, *member);
+        GuildLook::ShowMember(row, *member, "LB_PlayerPosition");
         row["SP_PrefabBgMy"].Show(member->UserID == PlayerData::Instance().ID);
         row["LB_Online"].Show(member->bOnline > 0);
         row["LB_Offline"].Show(member->bOnline <= 0).Text(Util::GetTime04_Simple(ToInt(away.TotalSeconds())));

@@ -72,9 +72,8 @@ void GuildSettingsBox::Initialize()
 {
     GuildPopUp::Initialize();
     for (int position = 1; position <= MyGuild::kOwner; ++position) {
-        TitleRow(position)["FR_Input"].Get<InputField>()->onSubmit.Add([this, position](const std::string& typed) {
-            OnSubmitPositionName(position, typed);
-        });
+        TitleRow(position)["FR_Input"].Get<InputField>()->onSubmit.Add(
+            [this, position](const std::string& typed) { OnSubmitPositionName(position, typed); });
     }
     const View terms = Ui("FR_SetRequest/FR_RequestGroup");
     terms["BT_Up"].Click([this] { OnClickToNextGrade(); });
@@ -83,7 +82,10 @@ void GuildSettingsBox::Initialize()
     Ui("FR_SetIcon/BT_ChangeIntro").Click([this] { OnClickOpenChangeMedal(); });
 }
 
-View GuildSettingsBox::TitleRow(int position) const { return Ui(Format("FR_SetMember/FR_SetName/Title_{0}", position)); }
+View GuildSettingsBox::TitleRow(int position) const
+{
+    return Ui(Format("FR_SetMember/FR_SetName/Title_{0}", position));
+}
 
 void GuildSettingsBox::Refresh()
 {

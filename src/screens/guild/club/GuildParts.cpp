@@ -92,12 +92,12 @@ void GuildLook::ShowGrade(View grade, int score)
     grade["LB_StarCount"].Text(Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(score)));
 }
 
-void GuildLook::ShowMember(View who, const PlayerData::GuildMemberData& member)
+void GuildLook::ShowMember(View who, const PlayerData::GuildMemberData& member, std::string_view job)
 {
     Kit::ShowHead(who["FR_Head"],
         member.UserID == PlayerData::Instance().ID ? Kit::OwnHead() : Kit::Head { .id = member.UserID });
     who["LB_PlayerName"].Literal(member.UserName);
-    who["LB_Job"].Literal(MyGuild::Title(member.PositionLevel));
+    who[job].Literal(MyGuild::Title(member.PositionLevel));
 }
 
 std::string GuildLook::Ago(DateTime time)

@@ -37,8 +37,8 @@ std::string Plain(std::string_view words);
 void ShowCrest(View crest);
 /// A <GuildGrade>.
 void ShowGrade(View grade, int score);
-/// A <GuildWho>.
-void ShowMember(View who, const PlayerData::GuildMemberData& member);
+/// A <GuildWho>; `job` names the label of his position.
+void ShowMember(View who, const PlayerData::GuildMemberData& member, std::string_view job = "LB_Job");
 std::string Ago(DateTime time);
 /// "85.3%"
 std::string Percent(double part, double whole);

@@ -107,8 +107,7 @@ void GuildSkillPage::OnShow()
 void GuildSkillPage::OnFrame()
 {
     constexpr float kRepeatEvery = 0.5f;
-    if (_skillPressType
-        && (_skillPressTime += Clock::Delta() / GameConfige::GameTimeScalRate) >= kRepeatEvery) {
+    if (_skillPressType && (_skillPressTime += Clock::Delta() / GameConfige::GameTimeScalRate) >= kRepeatEvery) {
         _skillPressTime = 0;
         _isSkillPressed = true;
         _skillPressType = (this->*_skillPressType)() ? _skillPressType : nullptr;

@@ -93,10 +93,10 @@ void GuildWarReportBox::ShowAward(const std::vector<GuildWarMemberInfo>& members
     }
     const GuildWarGetAward& waiting = War().guildWarGetAward;
     Kit::ShowItems(Ui("Awards"),
-        waiting.Pending()
-            ? IntLists { { Kit::kDiamonds, waiting.guildBattleJewels },
-                { waiting.guildBattlePieceType, waiting.guildBattlePieceCount } }
-            : WarLook::GetWarOverAward(*level, War().GetGuildWarRank(), members.front().userId == PlayerData::Instance().ID));
+        waiting.Pending() ? IntLists { { Kit::kDiamonds, waiting.guildBattleJewels },
+            { waiting.guildBattlePieceType, waiting.guildBattlePieceCount } }
+                          : WarLook::GetWarOverAward(
+                              *level, War().GetGuildWarRank(), members.front().userId == PlayerData::Instance().ID));
     Kit::ShowClaim(Ui("Claim"), Kit::ClaimOf(true, !waiting.Pending()), [this] {
         Send([] {
             NetManager::Instance().RequestGuildWarGetAward([] { NetManager::Instance().RequestGuildWarIsGetAward(); });

@@ -32,7 +32,9 @@ void GuildWarStandings::Refresh()
 
 void GuildWarStandings::RefreshReport()
 {
-    Ui("BT_Report").Show(WarLook::Is(Phase::Enrolling) && War().GetMyGuildJoin(false)).Dot(GuildWarReportBox::Red_Notice());
+    Ui("BT_Report")
+        .Show(WarLook::Is(Phase::Enrolling) && War().GetMyGuildJoin(false))
+        .Dot(GuildWarReportBox::Red_Notice());
 }
 
 void GuildWarStandings::RefreshGuildRankUI()

@@ -51,7 +51,7 @@ std::vector<std::vector<int>> WarLook::GetWarOverAward(const DataGuildWarAward& 
 
 void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
 {
-    constexpr int kLives = GuildWarMemberInfo::kLives;
+    constexpr int kLives = GuildWarMemberInfo::kLives, kLevel = 10190;
     const int own = PlayerData::Instance().ID;
     fort["SP_Fort"].Picture(Format("guild-fort-{0}", kLives + 1 - std::clamp(member.blood, 0, kLives)));
     for (int life = 1; life <= kLives; ++life) {
@@ -59,7 +59,7 @@ void WarLook::ShowFort(View fort, const GuildWarMemberInfo& member)
     }
     Kit::ShowHead(fort["FR_Head"], member.userId == own ? Kit::OwnHead() : Kit::Head { .id = member.userId });
     fort["LB_HP"].Number(Thousands(member.endPower));
-    fort["LB_MemberLevel"].Number(member.userLevel);
+    fort["LB_MemberLevel"].Text(Kit::Words(kLevel, member.userLevel));
     fort["LB_Rank"].Number(member.rankId);
     fort["LB_PlayerName"].Text(
         War().GetColorText(member.userId, GuildLook::Plain(member.userName), War().ShowsLastWar()));
