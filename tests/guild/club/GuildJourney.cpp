@@ -1,5 +1,6 @@
 #include "battle/Shorthand.h"
 #include "core/player/FormationData.h"
+#include "engine/input/Input.h"
 #include "features/guild/club/MyGuild.h"
 #include "standin/guild/club/Guilds.h"
 #include "tests/journey/Journey.h"
@@ -69,8 +70,10 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Shot("guild-founded");
     const auto diamonds = PlayerData::Instance().RmbDiamond;
     Type("BT_Rename", "Paws");
+    Press(Input::Key::Enter);
     Tap("确定");
     Type("BT_ChangeIntro", "Naps at noon");
+    TapAt({ 300, -250 }); // ends the writing
     Tap("BT_Share");
     Tap("BT_World");
     EXPECT_TRUE(Says("分享成功"));
