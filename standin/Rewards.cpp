@@ -1,6 +1,7 @@
 #include "standin/Rewards.h"
 
 #include "standin/Rules.h"
+#include "standin/items/Stacks.h"
 #include "tables/room/ItemTables.h"
 
 namespace {
@@ -26,8 +27,6 @@ void ChangeGoods(Player& player, int id, int amount)
     KindOf(player, *item).change(player, *item, amount);
     player.Did(amount > 0 ? Deeds::kGained : Deeds::kSpent, std::abs(amount), id);
 }
-
-int CappedTotal(int64_t total) { return static_cast<int>(std::clamp<int64_t>(total, 0, INT32_MAX)); }
 
 }
 
@@ -107,20 +106,8 @@ GoodsKind Rewards::Currency(std::string total, int code)
 
 GoodsKind Rewards::Stacked()
 {
-    const auto change = [](Player& player, const DataItem& item, int amount) {
-        const int id = static_cast<int>(item.id);
-        if (!player.Record("goods", "ItemID", id)) {
-            player.Records("goods").push_back({ { "UID", NextUid(player) }, { "ItemID", id } });
-        }
-        ActionParam& stack = *player.Record("goods", "ItemID", id);
-        stack.Set("Counts", CappedTotal(int64_t(NumberOf(stack, "Counts")) + amount));
-        player.Push(2306, { { "Children_1", ActionParam::List { stack } } });
-    };
-    const auto count = [](Player& player, const DataItem& item) -> int64_t {
-        const Maybe<ActionParam> stack = player.Record("goods", "ItemID", static_cast<int>(item.id));
-        return stack ? NumberOf(*stack, "Counts") : 0;
-    };
-    return { change, count };
+    return { [](Player& player, const DataItem& item, int amount) { Stacks::Change(player, static_cast<int>(item.id), amount); },
+        [](Player& player, const DataItem& item) { return Stacks::Total(player, static_cast<int>(item.id)); } };
 }
 
 int Rewards::NextUid(Player& player)

@@ -61,11 +61,20 @@ private:
             goods.erase(held);
             UI_NewItemTip::HideNewItemTip(itemId);
         }
-        auto& counts = Player().goodsCountDic;
-        if (count < 1 && counts.Contains(itemId)) {
+        CountStacks(itemId);
+    }
+
+    /// What was bought on the market lies in stacks of its own.
+    static void CountStacks(int itemId)
+    {
+        int64_t total = 0;
+        for (const Ptr<GoodData>& good : Player().goodList) {
+            total += good->itemId == itemId ? good->count : 0;
+        }
+        if (auto& counts = Player().goodsCountDic; total < 1) {
             counts.Remove(itemId);
         } else {
-            counts.Set(itemId, count);
+            counts.Set(itemId, static_cast<int>(std::min<int64_t>(total, INT32_MAX)));
         }
     }
 

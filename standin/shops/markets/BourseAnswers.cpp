@@ -1,12 +1,14 @@
 #include "families/BourseAnswers.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
+#include "standin/items/Stacks.h"
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
 
 namespace {
 
 constexpr int kGoldRateSetting = 20030, kMostPerListing = 20005, kMostListingsOfItem = 20006, kStaySetting = 20007;
+constexpr int kResaleWaitSetting = 20004;
 constexpr int kPlacesOnStall = 8, kInventedListingsOfItem = 3;
 constexpr int kSecondsUntilSold = 600; // for what isn't dearer than usual
 
@@ -129,6 +131,16 @@ ActionParam OfferListing(Realm& realm, int uid)
     return { { "result", 1 } };
 }
 
+/// From the stack that he names. What he has bought here must have rested first.
+void TakeForSale(Call& call, int item, int count)
+{
+    const auto buyTime = NumberOr<int64_t>(call.Text("itemBuyTime"));
+    Require(Stacks::Count(call.Who(), item, buyTime) >= count);
+    Require((ServerTime::Now() - DateTime(buyTime)).TotalSeconds() >= Rules::Setting(kResaleWaitSetting));
+    Stacks::ChangeOne(call.Who(), item, buyTime, -count);
+    call.Who().Did(Deeds::kSpent, count, item);
+}
+
 ActionParam PutUpGoods(Call& call)
 {
     Player& player = call.Who();
@@ -138,7 +150,7 @@ ActionParam PutUpGoods(Call& call)
         = std::ranges::count_if(bourse.listings, [&](const auto& each) { return each.second.seller == player.id; });
     Require(count > 0 && count <= Rules::Setting(kMostPerListing) && own < kPlacesOnStall
         && ListingsOnSale(bourse, item) < Rules::Setting(kMostListingsOfItem));
-    Rewards::Take(player, { { item, count } });
+    TakeForSale(call, item, count);
     bourse.listings[++bourse.lastUid] = { player.id, item, count, price, ServerTime::Now() };
     return OfferListing(call.realm, bourse.lastUid);
 }
@@ -169,13 +181,15 @@ ActionParam BuyListed(Call& call)
     const int item = call.Int("itemId"), count = call.Int("count");
     if (call.Int("isGuiding") == 1) {
         Require(item == kTutorialMedicine && count == 1 && player.Add("guidedMarketPurchases", 1) == 1);
+        Rewards::Give(player, { { item, count } });
     } else {
         const BourseListing& listing = AskedListing(call);
         Require(listing.seller != player.id && listing.IsOnSale() && count > 0 && count <= listing.count);
         Rewards::Take(player, { { Rewards::kGold, count * listing.price } });
         SellListed(call.realm, call.Int("itemUId"), count);
+        Stacks::ChangeOne(player, item, ServerTime::Now().Ticks(), count);
+        player.Did(Deeds::kGained, count, item);
     }
-    Rewards::Give(player, { { item, count } });
     player.Did(Deeds::kBought, count, item);
     return { { "itemId", item } };
 }

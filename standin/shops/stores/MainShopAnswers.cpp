@@ -17,11 +17,12 @@ namespace {
 
 struct MainShopState {
     static constexpr auto kSavedAs = "main shop";
-    void Keep(Keeper& keep) { keep(refreshes, chestsOpened, moneyChests, lastMoneyChest); }
+    void Keep(Keeper& keep) { keep(refreshes, chestsOpened, moneyChests, lastMoneyChest, nextFree); }
     int refreshes = 0; // today
     std::map<int, int> chestsOpened;
     int moneyChests = 0; // on the calendar day of the last
     DateTime lastMoneyChest;
+    std::map<int, DateTime> nextFree; // by a chest's place
 };
 
 const DataChampionConfig& RankedGroupOf(const Player& player)
@@ -168,10 +169,33 @@ ActionParam ChestsOpened(Player& player, int chest = 0, bool levelUp = false)
     return { { "chestCountString", Text::Join(counts, ";") }, { "chestID", chest }, { "bLevelUp", levelUp ? 1 : 0 } };
 }
 
+/// The three times from which a chest can be free again, named by `prefix` and its place.
+void AddFreeChestTimes(Player& player, std::string_view prefix, ActionParam& values)
+{
+    for (const auto& [place, time] : player.State<MainShopState>().nextFree) {
+        values.Set(Format("{0}{1}", prefix, place), time);
+    }
+}
+
+/// Between the free chests of a grade there is a pause.
+bool TryFreeChest(Player& player, const ShopPrices::Chest& chest)
+{
+    constexpr int kPauseSeconds = 600;
+    DateTime& next = player.State<MainShopState>().nextFree[static_cast<int>(chest.place)];
+    if (ServerTime::Now() < next || !GradeRights::TryUse(player, chest.free)) {
+        return false;
+    }
+    next = ServerTime::Now().AddSeconds(kPauseSeconds);
+    ActionParam times;
+    AddFreeChestTimes(player, "time", times);
+    player.Push(2652, times);
+    return true;
+}
+
 /// Returns the diamonds that it took. Missing seeds cost one each.
 int PayForChests(Player& player, const ShopPrices::Chest& chest, int count)
 {
-    if (count == 1 && GradeRights::TryUse(player, chest.free)) {
+    if (count == 1 && TryFreeChest(player, chest)) {
         return 0;
     }
     const float discount = chest.discount ? GradeRights::Left(player, *chest.discount) : 0;
@@ -259,6 +283,7 @@ void AddMainShopAnswers(Answers& answers)
             OpenShopForTheDay(player);
         }
     };
+    answers.onSnapshot += [](Player& player, ActionParam& snapshot) { AddFreeChestTimes(player, "ShopNewBoxFreeTime", snapshot); };
     answers.onLogin += [](Player& player) {
         player.Push(2188, ShelfRefreshes(player));
         player.Push(2796, ChestsOpened(player));

@@ -1,5 +1,7 @@
+#include "core/player/GoodData.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"
+#include "net/NetManager.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -98,6 +100,30 @@ TEST_F(MarketsJourney, AnotherPlayersToyCostsWhatIsShownAlsoAfterARefusal)
     Tap("FR_Details/BT_Buy");
     EXPECT_EQ(Gold(), gold - total);
     EXPECT_EQ(Kit::Owned(kBall), balls + 2);
+}
+
+TEST_F(MarketsJourney, APurchaseRestsBeforeItIsSoldAgain)
+{
+    StartAsVeteran({ .clock = kBuyingDay });
+    const int64_t balls = Kit::Owned(kBall);
+    Open(UIID_ExchangeShop);
+    Tap("BT_Kind_1");
+    Tap("FR_Goods/铃铛球");
+    Tap("FR_Details/BT_Buy");
+    Restart();
+    EXPECT_EQ(Kit::Owned(kBall), balls + 1);
+    const auto& goods = PlayerData::Instance().goodList;
+    const auto bought = std::ranges::find_if(goods, [](const auto& good) { return good->buyTime > 0; });
+    ASSERT_NE(bought, goods.end());
+    const auto putUp = [this, buyTime = (*bought)->buyTime] {
+        NetManager::Instance().RequestDealWithSwopItem(1, 0, kBall, 1, 240, buyTime);
+        Wait(1);
+    };
+    putUp();
+    EXPECT_EQ(Kit::Owned(kBall), balls + 1);
+    SetClock("2027-01-06 14:05");
+    putUp();
+    EXPECT_EQ(Kit::Owned(kBall), balls);
 }
 
 TEST_F(MarketsJourney, BonesAreBoughtOnOneDayAndSoldOnTheNext)

@@ -1,8 +1,11 @@
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
+#include "features/ranks/GradeRules.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "features/shops/stores/MainShop.h"
+#include "net/FunctionalSetter.h"
 #include "net/NetManager.h"
+#include "net/requests/Request.h"
 #include "screens/shops/stores/StoreTable.h"
 #include "screens/shops/stores/UI_PetsShop.h"
 #include "screens/shops/stores/UI_Shop.h"
@@ -14,6 +17,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Page.h"
+#include "util/Time.h"
 
 class StoresJourney : public Journey {
 protected:
@@ -68,6 +72,28 @@ TEST_F(StoresJourney, ChestsCostWhatTheirButtonsSay)
         EXPECT_EQ(before - Me().RmbDiamond, price);
     }
     EXPECT_EQ(Me().ChestCountDic.Get(ShopPrices::kLegendChest), 7);
+}
+
+TEST_F(StoresJourney, AFreeChestIsFollowedByAPauseThatOutlastsARestart)
+{
+    constexpr int kGradeService = 3453;
+    StartAsVeteran();
+    for (const int right : { 10, 10, 10, 11, 11, 12, 20, 20, 20, 21, 21, 21, 22 }) { // the third grade has one a day
+        Request(kGradeService, FunctionalSetter(GradeRules::Upgrade, right));
+        Wait(0.2f);
+    }
+    GoHome();
+    OpenMainShop(3);
+    const int seeds = Me().Seed, diamonds = Me().RmbDiamond;
+    ASSERT_EQ(MainShop::FreeChestWait(ShopPrices::kChests[0]), 0);
+    Tap("FR_ChestPerfab_2");
+    Tap("Details/BT_Buy_1");
+    LeaveReveal();
+    EXPECT_EQ(Me().Seed + Me().RmbDiamond, seeds + diamonds);
+    const DateTime next = Me().shopBoxFreeTime1;
+    EXPECT_GT(next, Util::GetCurrentDateTime());
+    Restart();
+    EXPECT_EQ(Me().shopBoxFreeTime1, next);
 }
 
 TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaits)

@@ -1,5 +1,6 @@
 #include "base/Log.h"
 #include "core/player/PlayerData.h"
+#include "core/player/TreasureData.h"
 #include "engine/input/ClickListener.h"
 #include "net/NetManager.h"
 #include "screens/events/UI_EventPurchaseRebate.h"
@@ -76,13 +77,13 @@ bool OncePurchasePage::CanOncePurchaseGetAward() { return PlayerData::Instance()
 
 void OncePurchasePage::Refresh()
 {
-    static constexpr int kDiamondSection = 3;
+    static constexpr int kMonthBags = 3;
     const int state = PlayerData::Instance().OncePurchaseRebateState;
     ShowRestOf(EEventType::OncePurchase);
     Kit::ShowClaim(
         Ui("Claim"), Kit::ClaimOf(state > kOnceUnpaid, state == kOnceTaken),
         [this] { Send([] { NetManager::Instance().RequestOncePurchase648Reward(); }); },
-        [] { Rebates::GoShopping(kDiamondSection); });
+        [] { Rebates::GoShopping(kMonthBags); });
     const auto activity = TableMainActivity::Instance().GetCurData(EEventType::OncePurchase);
     const auto show
         = activity ? TableEvent15_shopshow::Instance().GetConfig(EEventType::OncePurchase, activity->Group) : nullptr;
@@ -94,7 +95,8 @@ void OncePurchasePage::Refresh()
     Ui("LB_WeaponName").Text(Kit::ItemName(curWeaponType));
     Ui("LB_Price").Text(Kit::Words("单笔充值{0}元即可领取", show->PriceShow));
     Kit::ShowItems(Ui("FR_Rewards"), show->Reward);
-    Ui("BT_Info").Click([this] { OnClickWeaponView(); });
+    const auto owned = TreasureData::Instance().GetMyTreasureData(curWeaponType);
+    Ui("BT_Info").Show(!owned || owned->level > 0).Click([this] { OnClickWeaponView(); });
 }
 
 void OncePurchasePage::OnClickWeaponView()

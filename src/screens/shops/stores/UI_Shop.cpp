@@ -75,6 +75,14 @@ std::vector<ShowroomStat> StatsOf(const DataShopItem& item)
     return {};
 }
 
+/// The caption of `part`, which gives way to the detail while a finger is on it.
+void ShowRopeDetails(View part, std::string caption, std::string detail)
+{
+    part.Text(caption);
+    const auto PressedRopeDetails = [part, caption, detail](Node&, bool ispress) { part.Text(ispress ? detail : caption); };
+    ClickListener::On(part.GetNode()).onPress.Set(PressedRopeDetails);
+}
+
 int PiecesOwned(const DataShopItem& item)
 {
     const auto piecesOf = [](const auto& unit) { return unit ? unit->pieceCount : 0; };
@@ -173,10 +181,13 @@ void UI_Shop::RefreshDetails(const DataShopItem& item)
     constexpr float kSteps = 100;
     Ui("FR_Stats").Hide();
     Ui("Introduce_button").Show(EShopItemType::IsWhole(item.type_id));
-    Ui("Special").Text(item.details2_id > 0 ? TableShopItem::Getdetails2Str(item, 1, 0, 0, 0) : "");
+    const std::string special = item.details1_id > 0 ? Kit::Words(item.details1_id) : "null";
+    ShowRopeDetails(Ui("Special").Show(special != "null"), special,
+        item.details2_id > 0 ? TableShopItem::Getdetails2Str(item, 1, 0, 0, 0) : special);
     Kit::Fill(Ui("FR_Bars"), StatsOf(item), [](View bar, const ShowroomStat& stat) {
         Kit::ShowProgress(bar, ToInt(stat.share * kSteps), ToInt(kSteps));
-        bar["LB_Num"].Text(Kit::Words(stat.caption) + ToText(stat.value));
+        const std::string caption = Kit::Words(stat.caption);
+        ShowRopeDetails(bar, caption + "…", caption + ToText(stat.value));
     });
 }
 
