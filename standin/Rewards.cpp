@@ -106,7 +106,9 @@ GoodsKind Rewards::Currency(std::string total, int code)
 
 GoodsKind Rewards::Stacked()
 {
-    return { [](Player& player, const DataItem& item, int amount) { Stacks::Change(player, static_cast<int>(item.id), amount); },
+    return { [](Player& player, const DataItem& item, int amount) {
+                Stacks::Change(player, static_cast<int>(item.id), amount);
+            },
         [](Player& player, const DataItem& item) { return Stacks::Total(player, static_cast<int>(item.id)); } };
 }
 

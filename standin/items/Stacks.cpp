@@ -34,7 +34,8 @@ int Stacks::Count(const Player& player, int item, int64_t buyTime)
 
 void Stacks::Change(Player& player, int item, int amount)
 {
-    const auto isPurchase = [item](const ActionParam& stack) { return NumberOf(stack, "ItemID") == item && BuyTimeOf(stack) != kPlain; };
+    const auto isPurchase
+        = [item](const ActionParam& stack) { return NumberOf(stack, "ItemID") == item && BuyTimeOf(stack) != kPlain; };
     while (amount < 0) {
         const ActionParam::List& stacks = player.List("goods");
         const auto purchase = std::ranges::find_if(stacks, isPurchase);
@@ -61,7 +62,8 @@ void Stacks::ChangeOne(Player& player, int item, int64_t buyTime, int amount)
         }
         stack = stacks.insert(stacks.end(), std::move(fresh));
     }
-    const auto count = static_cast<int>(std::clamp<int64_t>(int64_t { NumberOf(*stack, "Counts") } + amount, 0, INT32_MAX));
+    const auto count
+        = static_cast<int>(std::clamp<int64_t>(int64_t { NumberOf(*stack, "Counts") } + amount, 0, INT32_MAX));
     stack->Set("Counts", count);
     player.Push(2306, { { "Children_1", ActionParam::List { *stack } } });
     if (count == 0 && buyTime != kPlain) {

@@ -38,6 +38,7 @@ private:
 
     void LeaveEndedTab();
     void EventDataChanged();
+    void BenefitsChanged();
     void SwitchToDiamond(Maybe<EventParam> param);
     void UpdateOnSelect(Maybe<EventParam> param);
     void Ticking();

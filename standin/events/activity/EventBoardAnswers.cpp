@@ -3,7 +3,6 @@
 #include "standin/events/Activities.h"
 #include "standin/events/activity/EventBoards.h"
 #include "standin/social/chat/Mail.h"
-#include "tables/LanguageTables.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/LimitedEventTables.h"
 #include "tables/room/ItemTables.h"
@@ -111,16 +110,16 @@ void NoteWinner(Player& player, int type, int subType, int item, int count)
 {
     constexpr int kKeptOfEach = 20;
     const auto row = Rules::Find<TableItem>(item);
-    const auto name = row ? Rules::Find<TableMutiLanguageTable_CN>(row->itemName_id) : nullptr;
-    if (!name) {
+    if (!row) {
         return;
     }
+    const std::string name = ToText(row->itemName_id); // each client reads that text in its own language
     ActionParam::List& notices = player.realm.State<DrawWinners>().notices;
     const auto isOfType = [type](const ActionParam& notice) { return notice.Get<int>("TypeId") == type; };
     if (std::ranges::count_if(notices, isOfType) >= kKeptOfEach) {
         notices.erase(std::ranges::find_if(notices, isOfType));
     }
-    notices.push_back({ { "UserId", player.id }, { "RoleName", player.Name() }, { "ItemName", name->Chinese },
+    notices.push_back({ { "UserId", player.id }, { "RoleName", player.Name() }, { "ItemName", name },
         { "LastUpdateTime", ServerTime::Now() }, { "TypeId", type }, { "SubType", subType }, { "ItemNum", count } });
 }
 
@@ -134,10 +133,12 @@ void InventWinners(Realm& realm)
 {
     constexpr std::pair<int, int> kPrizes[] = { { 81131, 2 }, { 50025, 5 }, { 80004, 100 }, { 81112, 60 } };
     int winner = 510;
-    for (const int type : { EEventType::Zillionaire, EEventType::SpringFestival, EEventType::LimitHeroChest }) {
+    constexpr std::pair<int, int> kDraws[] = { { EEventType::Zillionaire, 1 }, { EEventType::SpringFestival, 1 },
+        { EEventType::LimitHeroChest, 1 }, { EEventType::LimitHeroChest, 2 } };
+    for (const auto& [type, subType] : kDraws) {
         for (const auto& [item, count] : kPrizes) {
             if (const auto player = realm.Find(++winner)) {
-                NoteWinner(*player, type, 1, item, count);
+                NoteWinner(*player, type, subType, item, count);
             }
         }
     }

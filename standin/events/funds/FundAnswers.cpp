@@ -159,6 +159,23 @@ void AddFundToSnapshot(Player& player, const FundTerms& fund, ActionParam& snaps
 
 // --- claiming and buying
 
+/// Both at once come in the funds' own pop-up, where what only buyers get stands below the free award.
+void PresentFundAwards(Call& call, const Rewards::Items& free, const Rewards::Items& super)
+{
+    constexpr int kTitledRewards = 2;
+    if (free.Empty() || super.Empty()) {
+        return Rewards::Present(call, free.Empty() ? super : free);
+    }
+    ActionParam::List records = Rewards::Listed(free);
+    for (ActionParam& record : Rewards::Listed(super)) {
+        record.Set("extra", 1);
+        records.push_back(std::move(record));
+    }
+    Rewards::Give(call.Who(), free);
+    Rewards::Give(call.Who(), super);
+    call.PushAfter(2651, { { "type", kTitledRewards }, { "Children_1", records } });
+}
+
 /// Whichever part is asked for, he gets all that the goal has for him.
 ActionParam ClaimFund(Call& call, const FundTerms& fund)
 {
@@ -174,10 +191,6 @@ ActionParam ClaimFund(Call& call, const FundTerms& fund)
     };
     const int due = (book.bought.contains(goal->period) ? kBothTaken : kFreeTaken) & ~stateOf(*goal);
     Require(due != 0);
-    IntLists awards = (due & kSuperTaken) != 0 ? goal->superAwards : IntLists();
-    if ((due & kFreeTaken) != 0) {
-        awards.insert(awards.begin(), goal->award);
-    }
     book.taken[call.Int("id")] |= due;
     if (std::ranges::all_of(
             goals, [&](const FundGoal& each) { return each.period != goal->period || stateOf(each) == kBothTaken; })) {
@@ -186,7 +199,8 @@ ActionParam ClaimFund(Call& call, const FundTerms& fund)
     if (fund.event == EEventType::BeastFund && book.signedToday.emplace(goal->period, 1).second) {
         ++book.days[goal->period];
     }
-    Rewards::Present(call, Rewards::FromTable(awards));
+    PresentFundAwards(call, Rewards::FromTable((due & kFreeTaken) != 0 ? IntLists { goal->award } : IntLists()),
+        Rewards::FromTable((due & kSuperTaken) != 0 ? goal->superAwards : IntLists()));
     return TellFund(player, fund);
 }
 

@@ -283,7 +283,8 @@ void AddMainShopAnswers(Answers& answers)
             OpenShopForTheDay(player);
         }
     };
-    answers.onSnapshot += [](Player& player, ActionParam& snapshot) { AddFreeChestTimes(player, "ShopNewBoxFreeTime", snapshot); };
+    answers.onSnapshot +=
+        [](Player& player, ActionParam& snapshot) { AddFreeChestTimes(player, "ShopNewBoxFreeTime", snapshot); };
     answers.onLogin += [](Player& player) {
         player.Push(2188, ShelfRefreshes(player));
         player.Push(2796, ChestsOpened(player));

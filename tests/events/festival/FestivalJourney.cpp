@@ -49,6 +49,9 @@ TEST_F(FestivalJourney, ALuckyBagRevealsWhatItHeld)
     Tap("BT_Okay");
     TapAt({ 0, 0 });
     EXPECT_TRUE(Shows("FR_FuGet"));
+    Open(UIID_Event); // covers the whirl
+    Wait(1);
+    Tap("BT_Back");
     Wait(3);
     Shot("festival-reveal");
     int shown = 0;

@@ -14,6 +14,7 @@ TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
     EXPECT_FALSE(Shows("BT_XR/SP_Notice"));
     EXPECT_TRUE(LimitHeroChestView::HasRed());
     Tap("BT_SSR");
+    EXPECT_TRUE(Shows("FR_TV/强化石"));
     EXPECT_FALSE(LimitHeroChestView::HasRed());
 
     Refuse(5034);
@@ -28,6 +29,14 @@ TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
     EXPECT_EQ(me.SummonXRCoin(), xr);
     EXPECT_EQ(Read("LB_Integral"), "100");
     Shot("hero-ranked");
+    const int asked = Asked(5036);
+    Tap("BT_RankAward");
+    EXPECT_EQ(Read("LB_Integral"), "100");
+    Shot("hero-awards");
+    Tap("FR_ Right/BT_Buy");
+    Tap("BT_Close");
+    EXPECT_EQ(Asked(5036), asked + 2);
+    EXPECT_EQ(Read("LB_Integral"), "100"); // of the summon that he left
     Tap("BT_XR");
     EXPECT_EQ(Read("LB_Integral"), "0");
 

@@ -20,11 +20,12 @@ protected:
     /// Closes what shows the rewards.
     void Collect()
     {
-        WaitFor("UI_Get");
-        WaitUntil("the rewards' end", [this] {
+        const auto shows = [this] { return Shows("UI_Get") || Shows("UI_GetActive"); };
+        WaitUntil("the rewards", shows);
+        WaitUntil("the rewards' end", [&] {
             TapAt({ -630, -350 });
             Wait(0.5f);
-            return !Shows("UI_Get");
+            return !shows();
         });
     }
     void Pay(const Where& button)

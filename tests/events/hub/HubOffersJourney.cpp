@@ -1,3 +1,4 @@
+#include "standin/events/funds/BenefitBuyers.h"
 #include "tests/events/hub/HubJourney.h"
 
 #include "core/player/SocialRecords.h"
@@ -52,6 +53,8 @@ TEST_F(HubJourney, AFinishedFundStaysForTheDayAndWhileABenefitWaits)
     Pay("FR_Offer/BT_Buy");
     for (int grade = 1; grade <= 7; ++grade) {
         Tap(Format("段位达到第{0}级/BT_FreeGet", grade));
+        Wait(1);
+        Shot("fund-rewards");
         Collect();
     }
     PassDays(1);
@@ -65,6 +68,16 @@ TEST_F(HubJourney, AFinishedFundStaysForTheDayAndWhileABenefitWaits)
     Collect();
     EXPECT_TRUE(Shows("Scroll View/3/Bt_Got"));
     EXPECT_FALSE(Shows("FR_Event_27_ShengZheWeiWang"));
+}
+
+TEST_F(HubJourney, TheWelfareBoxFollowsItsBenefits)
+{
+    StartAsVeteran();
+    Visit("成长基金");
+    const std::string before = Read("FR_Detail/FR_Welfare/LB_Num");
+    OnServer([](Player& him) { CountBenefitBuyer(him, PlayerBenefits::ChengZhangJiJin); });
+    Wait(1);
+    EXPECT_NE(Read("FR_Detail/FR_Welfare/LB_Num"), before);
 }
 
 TEST_F(HubJourney, TowerAndLevelFundsPayOnlyWhatIsReached)

@@ -15,6 +15,9 @@
 namespace {
 
 class MonthCardTab : public EventTab {
+public:
+    void ShowBenefits() override { Refresh(); }
+
 protected:
     struct Card {
         size_t place; // in the player's lists of both cards

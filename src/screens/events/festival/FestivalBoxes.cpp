@@ -72,12 +72,18 @@ void FestivalReveal::Initialize()
 
 void FestivalReveal::ShowFuGet(int count)
 {
+    _won = count;
     Hide(); // ends a reveal that still runs
     Show();
+}
+
+/// A screen that covers it ends its routines, so it begins again when that goes.
+void FestivalReveal::OnShow()
+{
     canCloseFuGet = false;
     Ui().Get<Animator>()->SetTrigger("whirl");
     Start(ChangeFuLabel());
-    Start(ShowFuResLabel(count));
+    Start(ShowFuResLabel(_won));
 }
 
 Routine FestivalReveal::ChangeFuLabel()

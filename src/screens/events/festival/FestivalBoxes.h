@@ -26,8 +26,10 @@ public:
 
 private:
     void Initialize() override;
+    void OnShow() override;
     Routine ChangeFuLabel();
     Routine ShowFuResLabel(int count);
 
+    int _won = 0;
     bool canCloseFuGet = false;
 };

@@ -92,7 +92,7 @@ void FiveInARowTab::Tick()
 {
     constexpr int kOver = 20450;
     const int seconds = Calendar::SecondsLeft(EEventType::WuZiLianZhu);
-    Ui("FR_Rule/LB_Time").Text(seconds > 0 ? Util::GetTime03Simple02(seconds) : Kit::Words(kOver));
+    Ui("FR_Rule/LB_Time").Text(seconds > 0 ? Util::GetTime03Simple03(seconds) : Kit::Words(kOver));
 }
 
 void FiveInARowTab::RefreshWuZi()

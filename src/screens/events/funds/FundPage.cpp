@@ -52,11 +52,13 @@ void FundPage::OnHide()
     _inView = {};
 }
 
+void FundPage::ShowBenefits() { RefreshBenefits(Ui(), _benefits); }
+
 void FundPage::ShowFundList()
 {
     const FundPeriod period = Chosen();
     ShowBuyButtons(period);
-    RefreshBenefits(Ui(), _benefits);
+    ShowBenefits();
     const View list = Ui("FR_Entries");
     Kit::FillRows(list, static_cast<int>(period.entries.size()),
         [&](View card, int index) { ShowEntry(card, period, period.entries[static_cast<size_t>(index)]); });

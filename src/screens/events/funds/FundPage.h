@@ -7,6 +7,7 @@
 /// What the five funds' tabs share: the goals of the chosen period, and the two ways to buy it.
 class FundPage : public EventTab {
 public:
+    void ShowBenefits() override;
     void OnHubClose() override { _selectTurn = 0; }
 
 protected:

@@ -67,8 +67,8 @@ IntLists getItemRewards(const std::vector<const DataEvent16Chest*>& rows, int ch
 LimitHeroChestView::LimitHeroChestView(View view)
     : SubView(nullptr, view, {})
     , _childContainer(TabGroupOf(view["FR_ Right/Container"]).Get())
-    , _LeftContainer(TabGroupOf(view["FR_Left/FR_List"]).Get())
-    , _ranking(_LeftContainer.Get(), view["FR_PopUps/FR_Rank&Award"], EEventType::LimitHeroChest)
+    , _ranking(TabGroupOf(view["FR_Left/FR_List"]), view["FR_PopUps/FR_Rank&Award"], EEventType::LimitHeroChest,
+          RankTypeView::Lead::Ranking)
     , _notices(EEventType::LimitHeroChest, view["FR_Left/FR_TV"])
 {
 }
@@ -99,7 +99,6 @@ void LimitHeroChestView::Init()
 
 void LimitHeroChestView::OnPanelOpen()
 {
-    constexpr int kRankingTab = 1;
     Listen(EID_UpdateTasks, EventCallBack::Of<&LimitHeroChestView::refreshView>(this));
     Listen(EID_UpdateLimitHeroChest, EventCallBack::Of<&LimitHeroChestView::refreshView>(this));
     Listen(EID_RefreshPlayerDataUI, EventCallBack::Of<&LimitHeroChestView::UpdatePrice>(this));
@@ -114,16 +113,19 @@ void LimitHeroChestView::OnPanelOpen()
     for (const SelectType each : { XR, SSR }) {
         Ui(kHeroSummons[each].tab).Show(std::ranges::count(offered, each) > 0);
     }
+    // Back from the shop or from a prize, he finds the summon that he left.
+    const bool stays
+        = offered.empty() || (std::exchange(_hasChosen, true) && std::ranges::count(offered, _selectType) > 0);
+    _childContainer->SetIndexNoToEvent(stays ? _selectType : offered.front());
+    onSelectIndex(_childContainer->SelectIndex());
     _ranking.Open();
     Ui("FR_Rank&Award").Hide();
     _notices.Open();
-    _childContainer->SetIndexNoToEvent(offered.empty() ? _selectType : offered.front());
-    onSelectIndex(_childContainer->SelectIndex());
-    _LeftContainer->SetSelectIndex(kRankingTab);
 }
 
 void LimitHeroChestView::OnPanelClose()
 {
+    _hasChosen = false;
     EndChestAnimation();
     _ranking.Close();
     _notices.Close();

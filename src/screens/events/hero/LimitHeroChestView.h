@@ -39,10 +39,11 @@ private:
     void onClickPreview();
     void onClickGo();
 
-    Ref<TableContainer> _childContainer, _LeftContainer;
+    Ref<TableContainer> _childContainer;
     RankTypeView _ranking;
     NoticeView _notices;
     SelectType _selectType = XR;
+    bool _hasChosen = false; // a summon, in this visit
     Callback<> finishAnimationAct;
     float animateTimer = 0; // seconds left of the chest's animation
 };

@@ -32,6 +32,7 @@ void UI_LimitHeroActivity::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     constexpr int kRankedFrom = 30055; // a setting
     Screen::OnPanelOpen(param);
+    _isOpen = true;
     Ui("FR_PopUps").Hide();
     _ChestView->Open();
     _ChestView->UpdateInvertalTime2();
@@ -42,9 +43,17 @@ void UI_LimitHeroActivity::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     updateTask();
 }
 
+void UI_LimitHeroActivity::OnShow()
+{
+    if (_isOpen) {
+        _ChestView->Open();
+    }
+}
+
 void UI_LimitHeroActivity::OnPanelClose()
 {
     Screen::OnPanelClose();
+    _isOpen = false;
     _subView->Close();
     _ChestView->Close();
 }

@@ -13,6 +13,7 @@ public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
+    void OnShow() override;
     void OnFrame() override { _ChestView->Update(); }
 
 private:
@@ -21,4 +22,5 @@ private:
     void updateTime();
 
     std::unique_ptr<SubView> _subView, _ChestView;
+    bool _isOpen = false; // it is shown just before it opens, too
 };

@@ -13,6 +13,8 @@ class EventTab : public Page {
 public:
     /// Once a second while it shows.
     virtual void Tick() { }
+    /// More players have bought its offer, or he has taken a benefit of it.
+    virtual void ShowBenefits() { }
     /// The hub closes: forget what lasts for one visit.
     virtual void OnHubClose() { }
 };

@@ -51,6 +51,7 @@ void UI_Event::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     for (const EventID id : { EID_RefreshEvent, EID_UpdateTasks, EID_CoinFirstBuyNumberChanged }) {
         Listen<&UI_Event::EventDataChanged>(id);
     }
+    Listen<&UI_Event::BenefitsChanged>(EID_PlayerBenefits);
     Listen<&UI_Event::Ticking>(EID_SecondTicking);
     Listen<&UI_Event::SwitchToDiamond>(EID_RechargeSwitchToDiamond);
     Listen<&UI_Event::UpdateOnSelect>(EID_SelectEventActivity);
@@ -248,6 +249,14 @@ void UI_Event::EventDataChanged()
     ButtonOf(*lastSelect).Shown() ? OnClickSelect(*lastSelect, false) : LeaveEndedTab();
 }
 
+void UI_Event::BenefitsChanged()
+{
+    NoticeManager::Instance().RefreshNotice();
+    if (_page && _page->Running()) {
+        _page->ShowBenefits();
+    }
+}
+
 void UI_Event::LeaveEndedTab() { lastSelect->button == HubTabs::kDiscount ? Close() : Select(HubTabs::kGiftBags); }
 
 Routine UI_Event::RefreshNotice()
@@ -264,9 +273,10 @@ void UI_Event::SwitchToDiamond(Maybe<EventParam> param)
     Select(HubTabs::kGiftBags);
 }
 
+/// The limited activities, which may cover the hub, choose their own tabs by the same event.
 void UI_Event::UpdateOnSelect(Maybe<EventParam> param)
 {
-    if (const Maybe<SelectParam> wish = param.As<SelectParam>()) {
+    if (const Maybe<SelectParam> wish = param.As<SelectParam>(); wish && GetNode().ActiveInTree()) {
         RefreshPanel(wish->target_frame, wish->subParam);
     }
 }

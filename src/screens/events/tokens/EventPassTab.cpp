@@ -89,9 +89,11 @@ void EventPassTab::Refresh()
     Tick();
     ShowTokenLock();
     ShowTokenList();
-    RefreshBenefits(Ui(), _track.benefit);
+    ShowBenefits();
     Ui("FR_Buytip").Hide();
 }
+
+void EventPassTab::ShowBenefits() { RefreshBenefits(Ui(), _track.benefit); }
 
 void EventPassTab::Tick()
 {

@@ -11,6 +11,7 @@ public:
 
     void Refresh() override;
     void Tick() override;
+    void ShowBenefits() override;
 
 protected:
     explicit EventPassTab(int type);

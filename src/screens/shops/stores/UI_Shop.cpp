@@ -79,7 +79,8 @@ std::vector<ShowroomStat> StatsOf(const DataShopItem& item)
 void ShowRopeDetails(View part, std::string caption, std::string detail)
 {
     part.Text(caption);
-    const auto PressedRopeDetails = [part, caption, detail](Node&, bool ispress) { part.Text(ispress ? detail : caption); };
+    const auto PressedRopeDetails
+        = [part, caption, detail](Node&, bool ispress) { part.Text(ispress ? detail : caption); };
     ClickListener::On(part.GetNode()).onPress.Set(PressedRopeDetails);
 }
 

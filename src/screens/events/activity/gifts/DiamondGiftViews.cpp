@@ -167,7 +167,7 @@ void BaseBuyDiamondView::ShowBuyView(const GratitudeData& gift, int count)
     box["SP_InputBg"].Get<InputField>()->SetText(ToText(count));
     box["LB_Name"].Text(Kit::ItemName(reward.item));
     box["LB_Des"].Text(Kit::Words(items.GetData(reward.item)->des_id));
-    Kit::ShowItem(box["FR_Item"], reward.item, reward.count * count);
+    Kit::ShowItem(box["FR_Item"], reward.item, int64_t { reward.count } * count);
     box["SP_PriceIcon"].Picture(items.GetData(gift.PriceItem())->icon_little);
     box["LB_Count"].Number(int64_t { gift.UnitPrice() } * count);
 }
@@ -185,9 +185,10 @@ void BaseBuyDiamondView::GotoBuyItem(const GratitudeData& gift, int count)
         OfferMoreCoins(gift);
     } else if (RequestGift(gift, count)) {
         const GiftCoin coin = GetWay(gift);
+        const Ints& price = gift.config->price;
         QoDataAnalyticsManager::Instance().OnTAEvent("godswill_gift_buy",
             { { "get_way", std::string(coin.way) }, { "way_sub_id", coin.frame }, { "cost_id", gift.PriceItem() },
-                { "cost_number", gift.config->price.at(1) } });
+                { "cost_number", price.size() > 1 ? price[1] : 0 } });
     }
 }
 

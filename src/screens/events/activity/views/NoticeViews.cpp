@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "ui/kit/Kit.h"
+#include "util/text/FixedText.h"
 
 void BaseNoticeView::SetSelectType(int type)
 {
@@ -38,7 +39,7 @@ void BaseNoticeView::ShowList(View list, size_t most)
 void BaseNoticeView::NoticeItem(const Notice& notice, View row)
 {
     row["LB_PlayerName"].Literal(notice.RoleName);
-    row["LB_RewardName"].Literal(notice.ItemName);
+    row["LB_RewardName"].Literal(Util::WordsOf(notice.ItemName));
     row["LB_RewardNum"].Text(Format("x{0}", notice.ItemNum));
 }
 

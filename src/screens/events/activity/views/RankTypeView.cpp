@@ -40,8 +40,9 @@ void RankTypeView::Init()
 void RankTypeView::OnPanelOpen()
 {
     Listen(EID_UpdateRankActivityList, EventCallBack::Of<&RankTypeView::updateRankView>(this));
-    _container->SetIndexNoToEvent(kRankAwardTab);
-    onLeftSelectIndex(kRankAwardTab);
+    const int first = _lead == Lead::Ranking ? kRankingTab : kRankAwardTab;
+    _container->SetIndexNoToEvent(first);
+    onLeftSelectIndex(first);
 }
 
 std::vector<const DataEvent16Mail*> RankTypeView::GetConfig() const
@@ -60,20 +61,21 @@ void RankTypeView::onLeftSelectIndex(int index)
     Side("FR_Goal/BT_Detail").Hide();
     if (isRankAward) {
         ShowSampleRankAward();
-    } else {
+    }
+    if (!isRankAward || _lead == Lead::Ranking) {
         NetManager::Instance().GetRankActivity(_eventType, SubType(), false);
     }
 }
 
 void RankTypeView::updateRankView(Maybe<EventParam> param)
 {
-    if (isRankAward) {
-        return;
-    }
-    if (const auto rank = param.As<RankParam>(); rank && !rank->onlyme) {
+    constexpr size_t kRewardsAboveOwnRank = 5; // more of them take its place
+    if (const auto rank = param.As<RankParam>(); rank && !rank->onlyme && !isRankAward) {
         ShowSampleRank();
     }
-    ShowMyRank();
+    if (!isRankAward || (_lead == Lead::Ranking && GetConfig().size() <= kRewardsAboveOwnRank)) {
+        ShowMyRank();
+    }
 }
 
 void RankTypeView::ShowSampleRankAward()
@@ -89,7 +91,6 @@ void RankTypeView::ShowSampleRank()
     const View list = Side("FR_List/FR_Rank").Show();
     Kit::Fill(list["Grid"], FirstOf(ranking, kShown), showRankItem);
     list["LB_Tips"].Show(ranking.empty());
-    Side("FR_Goal/BT_Detail").Show();
 }
 
 void RankTypeView::ShowRankAwardItem(View row, const DataEvent16Mail* reward)
@@ -117,6 +118,7 @@ void RankTypeView::ShowMyRank()
     const auto& mine = *PlayerData::Instance().MyRankActivityData;
     const bool listed = mine.RankId >= 1 && mine.RankId <= kLastListed;
     const View own = Side("FR_MyRank").Show();
+    Side("FR_Goal/BT_Detail").Show();
     own["LB_Integral"].Number(mine.Score);
     own["LB_NotOn"].Show(!listed);
     own["LB_Rank"].Show(listed).Text(Kit::Words("第{0}名", mine.RankId));

@@ -10,10 +10,13 @@ class DataEvent16Mail;
 class RankTypeView final : public SubView {
 public:
     enum class RankType { XR, SSR };
+    /// Which tab it opens on. Where the ranking comes first, his own rank also stands below the rewards.
+    enum class Lead { Rewards, Ranking };
 
-    RankTypeView(Maybe<TableContainer> container, View view, int eventType)
+    RankTypeView(Maybe<TableContainer> container, View view, int eventType, Lead lead = Lead::Rewards)
         : SubView(container, view, {})
         , _eventType(eventType)
+        , _lead(lead)
     {
     }
 
@@ -46,6 +49,7 @@ private:
     void ShowRankList();
 
     int _eventType = 0;
+    Lead _lead;
     RankType _selectType = RankType::XR;
     bool isRankAward = true;
 };

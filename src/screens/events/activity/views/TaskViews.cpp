@@ -192,11 +192,11 @@ void LimitHeroTaskView::UpdateOtherInfo(View row, const MissionConfig& mission)
     Kit::ShowItems(row["FR_Award"], config.award);
     GetBtnState(row, mission);
 
-    const bool forSale = mission.Condition() == kPayCondition && mission.taskData.State < MissionConfig::Claimed;
+    // The buttons share one place: what is paid for is claimed before more is sold.
+    const bool forSale = mission.Condition() == kPayCondition && mission.taskData.State == MissionConfig::Open;
     row["BT_Buy"].Show(forSale).Click([this, mission] { onClickBuy(mission); });
     if (forSale) {
         row["BT_Go"].Hide();
-        row["BT_Get"].Hide();
         Kit::ShowPrice(row["BT_Buy"], { Kit::kDiamonds, mission.Target() });
     }
 }
