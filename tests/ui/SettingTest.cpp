@@ -60,12 +60,12 @@ TEST_F(SettingTest, SwitchesOfTheServerWaitForIt)
 
 TEST_F(SettingTest, TheBlackListIsTheServers)
 {
-    const std::string list = "an_center/FR_BlackList/Scrollview/";
+    const std::string list = "an_center/FR_BlackList/FR_List/Players/Scrollview/grid/";
     PlayerData::Instance().blackDic = { { "11", "甲" }, { "12", "乙" } };
     Click(kSwitches + "BT_BlackList");
-    Click(list + "11/SP_Delete");
+    Click(list + "0/SP_Delete");
     EXPECT_EQ(Fields(2145).Get<int>("target_role_id"), 11);
     Reply(2145, { { "Children_1", ActionParam::List { { { "user_id", "12" }, { "user_name", "乙" } } } } });
-    EXPECT_EQ(At(list + "12").Position(), Vec2(-180, 155));
-    EXPECT_FALSE(At(list + "12").Parent()->Child(1)->Active());
+    EXPECT_EQ(Text(list + "0/LB_PlayerName"), "乙");
+    EXPECT_FALSE(At(list + "0").Parent()->Find("1"));
 }

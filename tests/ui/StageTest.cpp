@@ -257,11 +257,11 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     EXPECT_TRUE(Sent().empty());
     Step(1.3f);
     Shot("result-won.png");
-    const std::string gold = "WinP/2_GAIN_FRAME/FR_ItemList/Scrollview/grid/FR_ItemPrefab/LB_Num";
+    const std::string gold = "WinP/2_GAIN_FRAME/FR_ItemList/Scrollview/grid/0/LB_Num";
     EXPECT_FALSE(Visible("Losep"));
     EXPECT_TRUE(Visible("WinP/3_WIN_LOSE_STAGE/FR_Stars/1"));
     EXPECT_FALSE(Visible("WinP/3_WIN_LOSE_STAGE/FR_Stars/2"));
-    EXPECT_EQ(Text(gold), "X400");
+    EXPECT_EQ(Text(gold), "x400");
     EXPECT_EQ(Text("WinP/1_EXP_FRAME/SP_EXP/EXP_Label"), "490 / 670");
     EXPECT_EQ(Text("WinP/BUTTONS/3/Label"), "第2章");
 
@@ -269,7 +269,7 @@ TEST_F(StageTest, TheResultLeadsOnOnlyAfterAVictory)
     result.sweepAwardList = { { 80001, 20 } };
     player.Level = 3; // stage 7 asks for 4
     Tell(result);
-    EXPECT_EQ(Text(gold), "X20");
+    EXPECT_EQ(Text(gold), "x20");
     Click("WinP/BUTTONS/3");
     EXPECT_TRUE(Sent().empty());
     player.Level = 13;

@@ -4,7 +4,6 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/host/Machine.h"
-#include "engine/input/ClickListener.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Sprite.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -14,7 +13,7 @@
 #include "settings/VersionInfo.h"
 #include "tables/HelpTables.h"
 #include "ui/framework/UIFactory.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Lists.h"
 #include "util/Device.h"
 #include "util/RedPoints.h"
 #include "util/text/FixedText.h"
@@ -29,6 +28,13 @@ bool SortNotice(const DataResourceUpdateNotice* a, const DataResourceUpdateNotic
     return a->Type != b->Type ? a->Type > b->Type : a->ID < b->ID;
 }
 
+std::vector<const DataResourceUpdateNotice*> SortedNotices()
+{
+    auto notices = TableResourceUpdateNotice::Instance().GetNoticeList(DateTime::LocalNow());
+    std::ranges::sort(notices, SortNotice);
+    return notices;
+}
+
 }
 
 void ResourceUpdateCabinet::ShowNotices()
@@ -41,43 +47,41 @@ void ResourceUpdateCabinet::ShowNotices()
 void ResourceUpdateCabinet::Initialize()
 {
     WriteCaptions();
-    Click("BulletinContainer/DialogSprite/ConfirmBtn", [this] { HandleConfirm(); });
-    Click("BT_UpdateFailed", [] { Machine::OpenAddress(VersionInfo::DownloadUrlNormal); });
-    Click("BulletinContainer/DialogSprite/Label_ignore", [this] {
+    Ui("BulletinContainer/DialogSprite/ConfirmBtn").Click([this] { HandleConfirm(); });
+    Ui("BT_UpdateFailed").Click([] { Machine::OpenAddress(VersionInfo::DownloadUrlNormal); });
+    Ui("BulletinContainer/DialogSprite/Label_ignore").Click([this] {
         Preferences::SetInt("SHOW_BULLETIN", 0);
-        Child("BulletinContainer/DialogSprite/Label_ignore").SetActive(false);
+        Ui("BulletinContainer/DialogSprite/Label_ignore").Hide();
         QoDataAnalyticsManager::Instance().OnEvent("BulletinIgnore");
     });
-    Click("NoticeNew/BT_Close", [this] { Close(); });
-    Click("NoticeNew/FR_Bg/SP_BgMask", [this] { Close(); });
+    Ui("NoticeNew/BT_Close").Click([this] { Close(); });
+    Ui("NoticeNew/FR_Bg/SP_BgMask").Click([this] { Close(); });
 }
 
 /// The language table isn't loaded yet.
 void ResourceUpdateCabinet::WriteCaptions()
 {
     const bool chinese = GameConfige::languageType == LanguageType::中文简体;
-    const auto write
-        = [&](std::string_view path, std::string_view text) { UIHelp::UpdateLabelText(GetNode(), path, text); };
     const std::string_view okay = chinese ? "确定" : "Ok";
-    write("UpdateContainer/Group/BGBottomSprite/Label", chinese ? "更新" : "Update");
-    write("BulletinContainer/DialogSprite/TitleBGSprite/TitleLabel", chinese ? "公告" : "Bulletin");
-    write("BulletinContainer/DialogSprite/ConfirmBtn/ConfirmLabel", okay);
-    write("UpdateContainer/ApplyUpdateSprite/ConfirmBtn/ConfirmLabel", okay);
-    write("UpdateContainer/ApplyUpdateSprite/RejectBtn/RejectLabel", chinese ? "取消" : "Cancel");
-    write("BulletinContainer/DialogSprite/LB_Vision", (chinese ? "版本 " : "Version ") + Util::GetGameVersion());
-    write("BT_UpdateFailed/Label", chinese ? "更新失败？点这里下载" : "No luck? Get it here");
-    Child("UpdateContainer/ApplyUpdateSprite/RejectBtn").SetActive(false);
+    Ui("UpdateContainer/Group/BGBottomSprite/Label").Text(chinese ? "更新" : "Update");
+    Ui("BulletinContainer/DialogSprite/TitleBGSprite/TitleLabel").Text(chinese ? "公告" : "Bulletin");
+    Ui("BulletinContainer/DialogSprite/ConfirmBtn/ConfirmLabel").Text(okay);
+    Ui("UpdateContainer/ApplyUpdateSprite/ConfirmBtn/ConfirmLabel").Text(okay);
+    Ui("UpdateContainer/ApplyUpdateSprite/RejectBtn/RejectLabel").Text(chinese ? "取消" : "Cancel");
+    Ui("BulletinContainer/DialogSprite/LB_Vision").Text((chinese ? "版本 " : "Version ") + Util::GetGameVersion());
+    Ui("BT_UpdateFailed/Label").Text(chinese ? "更新失败？点这里下载" : "No luck? Get it here");
+    Ui("UpdateContainer/ApplyUpdateSprite/RejectBtn").Hide();
 }
 
 void ResourceUpdateCabinet::OnFirstFrame()
 {
-    UIBasicPanel::OnFirstFrame();
+    Screen::OnFirstFrame();
     DisplayUpdateApplyDialog(false);
 }
 
 void ResourceUpdateCabinet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    UIBasicPanel::OnPanelOpen(param);
+    Screen::OnPanelOpen(param);
     Listen<&ResourceUpdateCabinet::ShowProgress>(EID_ResourceUpdate_ProgressMSG);
     Listen<&ResourceUpdateCabinet::ShowUpdateMSG>(EID_ResourceUpdate_ShowResourceUpdate);
     Listen<&ResourceUpdateCabinet::ShowBulletin>(EID_ResourceUpdate_ShowBulletin);
@@ -100,53 +104,53 @@ void ResourceUpdateCabinet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void ResourceUpdateCabinet::ShowProgress(Maybe<EventParam> param)
 {
     if (const Maybe<ResourceUpdateInfoDisplay> report = param.As<ResourceUpdateInfoDisplay>()) {
-        UIHelp::UpdateLabelText(GetNode(), "UpdateContainer/UpdateMsgLabel", report->_msg);
-        const Maybe<Node> bar = UIHelp::GetChild(GetNode(), "UpdateContainer/SpriteProgressBar");
-        UIHelp::UpdateFillAmount(bar, "Progress", report->_progress);
-        UIHelp::UpdateLabelText(bar, "LB_Percent", Format("{0}%", static_cast<int>(report->_progress * 100)));
+        Ui("UpdateContainer/UpdateMsgLabel").Text(report->_msg);
+        const View bar = Ui("UpdateContainer/SpriteProgressBar");
+        bar["Progress"].Get<Sprite>()->SetFillAmount(report->_progress);
+        bar["LB_Percent"].Text(Format("{0}%", static_cast<int>(report->_progress * 100)));
     }
 }
 
 void ResourceUpdateCabinet::ShowUpdateMSG()
 {
-    Child("BulletinContainer").SetActive(false);
-    Child("UpdateContainer").SetActive(true);
+    Ui("BulletinContainer").Hide();
+    Ui("UpdateContainer").Show();
 }
 
 void ResourceUpdateCabinet::HideBulletin()
 {
-    Child("BulletinContainer").SetActive(false);
-    Child("UpdateContainer").SetActive(false);
+    Ui("BulletinContainer").Hide();
+    Ui("UpdateContainer").Hide();
 }
 
 void ResourceUpdateCabinet::ShowInfo()
 {
     const std::string& news = ResourceUpdateHelper::Instance().BulletingMSG2();
-    UIHelp::UpdateLabelText(GetNode(), "UpdateContainer/Scroll View/bulletinLabel", news);
-    Get<ScrollView>("UpdateContainer/Scroll View").ResetPosition();
+    Ui("UpdateContainer/Scroll View/bulletinLabel").Text(news);
+    Ui("UpdateContainer/Scroll View").Get<ScrollView>()->ResetPosition();
     for (const std::string_view part : { "UpdateContainer/SP_Sheet", "UpdateContainer/Group" }) {
-        Child(part).SetActive(!news.empty());
+        Ui(part).Show(!news.empty());
     }
 }
 
 void ResourceUpdateCabinet::ShowBulletin()
 {
-    UIHelp::UpdateLabelText(Child(kBulletin), "bulletinLabel", ResourceUpdateHelper::Instance().BulletinMSG());
-    Get<ScrollView>(kBulletin).ResetPosition();
+    Ui(kBulletin)["bulletinLabel"].Text(ResourceUpdateHelper::Instance().BulletinMSG());
+    Ui(kBulletin).Get<ScrollView>()->ResetPosition();
 }
 
 void ResourceUpdateCabinet::ShowChannelBulletin()
 {
-    UIHelp::UpdateLabelText(Child(kBulletin), "bulletinLabel", ResourceUpdateHelper::Instance().BulletingMsg_Channel);
+    Ui(kBulletin)["bulletinLabel"].Text(ResourceUpdateHelper::Instance().BulletingMsg_Channel);
 }
 
-void ResourceUpdateCabinet::DisplayUpdateApplyDialog(bool show) { Child(kOffer).SetActive(show); }
+void ResourceUpdateCabinet::DisplayUpdateApplyDialog(bool show) { Ui(kOffer).Show(show); }
 
 void ResourceUpdateCabinet::Offer(Maybe<EventParam> param, Callback<> accepted)
 {
     const Maybe<ResourceUpdateInfoDisplay> offer = param.As<ResourceUpdateInfoDisplay>();
-    UIHelp::UpdateLabelText(Child(kOffer), "UpdateMsgLabel", offer ? offer->_msg : std::string());
-    Click(Format("{0}/ConfirmBtn", kOffer), [this, accepted] {
+    Ui(kOffer)["UpdateMsgLabel"].Text(offer ? offer->_msg : std::string());
+    Ui(Format("{0}/ConfirmBtn", kOffer)).Click([this, accepted] {
         accepted();
         DisplayUpdateApplyDialog(false);
     });
@@ -167,7 +171,7 @@ void ResourceUpdateCabinet::OfferPackage(Maybe<EventParam> param)
     });
 }
 
-void ResourceUpdateCabinet::ShowUpdateFailed() { Child("BT_UpdateFailed").SetActive(true); }
+void ResourceUpdateCabinet::ShowUpdateFailed() { Ui("BT_UpdateFailed").Show(); }
 
 void ResourceUpdateCabinet::HandleConfirm()
 {
@@ -181,30 +185,25 @@ void ResourceUpdateCabinet::HandleConfirm()
 
 void ResourceUpdateCabinet::RefreshNoticeNew()
 {
-    Child("NoticeNew").SetActive(true);
-    Child("NoticeNew/FR_Sky").SetActive(UIFactory::Instance().GetFinalPushEUIResID() == UIID_Login); // that one hides
+    Ui("NoticeNew").Show();
+    Ui("NoticeNew/FR_Sky").Show(UIFactory::Instance().GetFinalPushEUIResID() == UIID_Login); // that one hides
     RefreshLanguage(); // the screen's first frame may have been before the tables
-    std::vector<const DataResourceUpdateNotice*> notices
-        = TableResourceUpdateNotice::Instance().GetNoticeList(DateTime::LocalNow());
-    std::ranges::sort(notices, SortNotice);
-    UIHelp::FillGrid(Child("NoticeNew/FR_List/grid"), notices,
-        [this](Node& row, const DataResourceUpdateNotice* notice) { FillRow(row, *notice); });
-    Get<ScrollView>("NoticeNew/FR_List").ResetPosition();
-    if (!notices.empty()) {
-        ShowNoticeSelectTab(static_cast<int>(notices.front()->ID));
-    }
+    const auto notices = SortedNotices();
+    ShowNoticeSelectTab(notices.empty() ? 0 : static_cast<int>(notices.front()->ID));
+    Kit::ScrollTo(Ui("NoticeNew/FR_List"));
 }
 
-void ResourceUpdateCabinet::FillRow(Node& row, const DataResourceUpdateNotice& notice)
+void ResourceUpdateCabinet::FillRow(View row, const DataResourceUpdateNotice& notice)
 {
     const int id = static_cast<int>(notice.ID);
-    row.SetName(ToText(id));
-    UIHelp::UpdateLabelText(row, "LB_List", Util::WordsOf(notice.Tap));
+    row.GetNode().SetName(ToText(id));
+    row["LB_List"].Text(Util::WordsOf(notice.Tap));
     for (int type = 1; type <= 3; ++type) {
-        UIHelp::SetActive(row, Format("FR_Type{0}", type), notice.TapType == type);
+        row[Format("FR_Type{0}", type)].Show(notice.TapType == type);
     }
-    UIHelp::SetActive(row, "red_notice_obj", !Util::IsRedNotcie(id));
-    ClickListener::On(row).onClick.Set(Callback<Node&>(this, [this, id] { OnTabItemClick(id); }));
+    row["SP_Selected"].Show(id == _tabSelectId);
+    row["red_notice_obj"].Show(!Util::IsRedNotcie(id));
+    row.Click([this, id] { OnTabItemClick(id); });
 }
 
 void ResourceUpdateCabinet::OnTabItemClick(int id)
@@ -217,16 +216,10 @@ void ResourceUpdateCabinet::OnTabItemClick(int id)
 void ResourceUpdateCabinet::ShowNoticeSelectTab(int id)
 {
     _tabSelectId = id;
-    const Node& grid = Child("NoticeNew/FR_List/grid");
-    for (size_t i = 0; i < grid.ChildCount(); ++i) {
-        const Maybe<Node> row = grid.Child(i);
-        const bool chosen = row->Name() == ToText(id);
-        UIHelp::SetActive(row, "SP_Selected", chosen);
-        if (chosen) {
-            UIHelp::SetActive(row, "red_notice_obj", false);
-        }
+    if (id != 0) {
+        ShowNoticeSelectDes(id);
     }
-    ShowNoticeSelectDes(id);
+    Kit::Fill(Ui("NoticeNew/FR_List"), SortedNotices(), [this](View row, const DataResourceUpdateNotice* notice) { FillRow(row, *notice); });
 }
 
 /// It counts as read from now on.
@@ -234,8 +227,8 @@ void ResourceUpdateCabinet::ShowNoticeSelectDes(int id)
 {
     constexpr const char* kRead = "ResourceUpdateNotice";
     if (const auto notice = TableResourceUpdateNotice::Instance()[static_cast<uint32_t>(id)]) {
-        UIHelp::UpdateLabelText(GetNode(), "NoticeNew/FR_Notice/bulletinLabel", Util::WordsOf(notice->Notice));
-        Get<ScrollView>("NoticeNew/FR_Notice").ResetPosition();
+        Ui("NoticeNew/FR_Notice/bulletinLabel").Text(Util::WordsOf(notice->Notice));
+        Ui("NoticeNew/FR_Notice").Get<ScrollView>()->ResetPosition();
     }
     if (!Util::IsRedNotcie(id)) {
         Preferences::SetString(kRead, Format("{0},{1}", Preferences::GetString(kRead), id));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/UIBasicPanel.h"
+#include "ui/kit/Screen.h"
 #include "ui/framework/UIPanelOpenParamter.h"
 
 class DataResourceUpdateNotice;
@@ -10,12 +10,11 @@ struct UIOpenCabinetParam : UIPanelOpenParamter {
 };
 
 /// What the update at the start does, and the notices that players can read at any time.
-class ResourceUpdateCabinet final : public UIBasicPanel {
+class ResourceUpdateCabinet final : public Screen<UIID_ResourceUpdateCabinet> {
 public:
     /// Opens the notices.
     static void ShowNotices();
 
-    EUIResID ResID() const override { return UIID_ResourceUpdateCabinet; }
     void Initialize() override;
     void OnFirstFrame() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
@@ -36,7 +35,7 @@ private:
     void HandleConfirm();
 
     void RefreshNoticeNew();
-    void FillRow(Node& row, const DataResourceUpdateNotice& notice);
+    void FillRow(View row, const DataResourceUpdateNotice& notice);
     void OnTabItemClick(int id);
     void ShowNoticeSelectTab(int id);
     void ShowNoticeSelectDes(int id);

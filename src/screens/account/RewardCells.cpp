@@ -3,7 +3,7 @@
 #include "engine/widget/Tween.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 
 Vec2 RewardCells::PlaceOf(int place, int count, float width)
 {
@@ -41,7 +41,7 @@ void RewardCells::Swing(Node& popUp, bool open)
         tween->SetProgress(open ? 0 : 1);
         tween->Play(open);
     }
-    if (const Maybe<TweenAlpha> ground = UIHelp::GetComponent<TweenAlpha>(popUp, "SP_BgNew"); ground && open) {
+    if (const Maybe<TweenAlpha> ground = View(popUp)["SP_BgNew"].Get<TweenAlpha>(); ground && open) {
         ground->Restart();
     }
 }

@@ -8,10 +8,11 @@
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
+#include "ui/kit/Lists.h"
 #include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
-#include "util/text/Language.h"
 
 Maybe<UI_FundGet> UI_FundGet::Instance()
 {
@@ -21,14 +22,13 @@ Maybe<UI_FundGet> UI_FundGet::Instance()
 
 void UI_FundGet::OnCreate()
 {
-    UIHelp::RegEvent(GetNode(), "SP_BgMask", Callback<Node&>::Of<&UI_FundGet::ClickedOkay>(this));
+    Ui("SP_BgMask").Click(Callback<>::Of<&UI_FundGet::ClickedOkay>(this));
 }
 
 void UI_FundGet::ShowReward(int type, const Rewards& getList, const Rewards& extraList)
 {
     constexpr int kNew = 3305001, kRewards = 3305002;
-    UIHelp::UpdateLabelText(
-        GetNode(), "ItemPrefab_Parents/LB_Acitbe", Util::GetLanguageStr(type == 1 ? kNew : kRewards));
+    Ui("ItemPrefab_Parents/LB_Acitbe").Text(Kit::Words(type == 1 ? kNew : kRewards));
     _closing.Stop();
     obj.clear();
     UIHelp::SetAllChildActive(GetNode().Find("ItemPrefab_Parents/GridGet"), false);
@@ -49,7 +49,7 @@ void UI_FundGet::ShowMain(const Rewards& rewards)
         const PlayerData::RewardData& reward = rewards[static_cast<size_t>(i)];
         Node& cell = UIHelp::GridItem(grid, i, GetNode().Find("FR_ItemPrefab"));
         if (FillCell(cell, reward)) {
-            const float width = UIHelp::GetComponent<Sprite>(cell, "SP_ItemBg")->Width();
+            const float width = View(cell)["SP_ItemBg"].Get<Sprite>()->Width();
             cell.SetPosition(RewardCells::PlaceOf(i, count, width));
             obj.emplace_back(cell);
             UI_NewItemTip::GetNewItem(reward.item_id, reward.num);
@@ -59,8 +59,7 @@ void UI_FundGet::ShowMain(const Rewards& rewards)
 
 void UI_FundGet::ShowExtra(const Rewards& rewards)
 {
-    Node& grid = *GetNode().Find("ItemPrefab_Parents/GridGetActive");
-    UIHelp::FillGrid(grid, rewards, [this](Node& cell, const PlayerData::RewardData& reward) {
+    Kit::Fill(Ui("ItemPrefab_Parents/GridGetActive"), rewards, [this](View cell, const PlayerData::RewardData& reward) {
         if (const Maybe<TweenScale> tween = cell.Get<TweenScale>()) {
             tween->Restart();
         }
@@ -68,7 +67,7 @@ void UI_FundGet::ShowExtra(const Rewards& rewards)
     });
 }
 
-bool UI_FundGet::FillCell(Node& cell, const PlayerData::RewardData& reward)
+bool UI_FundGet::FillCell(View cell, const PlayerData::RewardData& reward)
 {
     const Maybe<const DataItem> item = TableItem::Instance()[static_cast<uint32_t>(reward.item_id)];
     if (!item) {

@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "ui/framework/UI_BasicObj.h"
+#include "ui/kit/View.h"
 
 #include <deque>
 
@@ -19,7 +20,8 @@ public:
     void OnFrame() override;
 
 private:
-    bool FillCell(Node& cell, const PlayerData::RewardData& reward);
+    View Ui(std::string_view name) const { return View(GetNode())[name]; }
+    bool FillCell(View cell, const PlayerData::RewardData& reward);
     void ShowMain(const Rewards& rewards);
     void ShowExtra(const Rewards& rewards);
     void ClickedOkay();

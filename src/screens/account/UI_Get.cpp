@@ -14,13 +14,12 @@
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
-#include "util/goods/ItemLook.h"
-#include "util/text/Language.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -44,7 +43,7 @@ Maybe<UI_Get> UI_Get::Instance()
     return panel ? panel->Get<UI_Get>() : nullptr;
 }
 
-void UI_Get::OnCreate() { UIHelp::RegEvent(GetNode(), "SP_BgMask", Callback<Node&>::Of<&UI_Get::ClickedOkay>(this)); }
+void UI_Get::OnCreate() { Ui("SP_BgMask").Click(Callback<>::Of<&UI_Get::ClickedOkay>(this)); }
 
 void UI_Get::OnEnable()
 {
@@ -130,16 +129,16 @@ Ref<Node> UI_Get::FillCell(int place, int count, const PlayerData::RewardData& r
     if (!item) {
         return nullptr;
     }
-    Node& cell = UIHelp::GridItem(*GetNode().Find("ItemPrefab_Parents/Grid"), place, GetNode().Find("FR_ItemPrefab"));
-    cell.SetPosition(RewardCells::PlaceOf(place, count, UIHelp::GetComponent<Sprite>(cell, "SP_ItemBg")->Width()));
-    UIHelp::UpdateSprite(cell, "SP_ItemBg", Format("UI_ItemBgColor_{0}", item->itemColor));
-    UIHelp::UpdateLabelText(cell, "LB_Num", "x" + Util::PetMoneyConvert(reward.num));
-    UIHelp::UpdateLabelText(cell, "LB_Name", Util::GetReplaceStr(Util::GetLanguageStr(item->itemName_id)));
-    Util::SetItemIcon(*UIHelp::GetComponent<Sprite>(cell, "SP_ItemIcon"), item->icon);
-    cell.GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
-    UIHelp::SetActive(GetNode(), "an_center/up/RedPacket", item->itemtype == kRedPacket);
+    const View cell = UIHelp::GridItem(*GetNode().Find("ItemPrefab_Parents/Grid"), place, GetNode().Find("FR_ItemPrefab"));
+    cell.GetNode().SetPosition(RewardCells::PlaceOf(place, count, cell["SP_ItemBg"].Get<Sprite>()->Width()));
+    cell["SP_ItemBg"].Picture(Format("UI_ItemBgColor_{0}", item->itemColor));
+    cell["LB_Num"].Text("x" + Util::PetMoneyConvert(reward.num));
+    cell["LB_Name"].Text(Util::GetReplaceStr(Kit::Words(item->itemName_id)));
+    cell["SP_ItemIcon"].Picture(item->icon);
+    cell.GetNode().GetOrAdd<FloatGoodsItemInstance>().InitGoods(reward.item_id);
+    Ui("an_center/up/RedPacket").Show(item->itemtype == kRedPacket);
     UI_NewItemTip::GetNewItem(reward.item_id, reward.num);
-    return cell;
+    return cell.GetNode();
 }
 
 void UI_Get::OnFrame()
@@ -151,9 +150,8 @@ void UI_Get::OnFrame()
     if (_isShowFinger && _fingerTime >= kFingerDelay) {
         _isShowFinger = false;
         if (PlayerData::Instance().Level <= kBeginner) {
-            const Maybe<Node> finger = UIHelp::GetChild(GetNode(), "Finger");
-            NewbeeGuide::Instance().SetGuideFingerAnimation(*finger);
-            finger->SetActive(true);
+            const View finger = Ui("Finger");
+            NewbeeGuide::Instance().SetGuideFingerAnimation(finger.Show().GetNode());
         }
     }
 }
@@ -211,5 +209,5 @@ void UI_Get::StartShowFinger()
 void UI_Get::EndShowFinger()
 {
     _isShowFinger = false;
-    UIHelp::SetActive(GetNode(), "Finger", false);
+    Ui("Finger").Hide();
 }

@@ -4,6 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "ui/framework/UI_BasicObj.h"
+#include "ui/kit/View.h"
 
 #include <deque>
 
@@ -35,6 +36,7 @@ public:
     void OnFrame() override;
 
 private:
+    View Ui(std::string_view name) const { return View(GetNode())[name]; }
     void Show();
     void CreatGoods();
     Ref<Node> FillCell(int place, int count, const PlayerData::RewardData& reward);

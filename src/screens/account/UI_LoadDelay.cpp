@@ -2,12 +2,12 @@
 
 #include "engine/effect/Animator.h"
 #include "engine/widget/DepthGroup.h"
+#include "engine/widget/Sprite.h"
 #include "screens/account/VersionLabel.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/UIFactory.h"
-#include "ui/framework/UIHelp.h"
 #include "util/Random.h"
 
 Maybe<UI_LoadDelay> UI_LoadDelay::Instance()
@@ -18,14 +18,13 @@ Maybe<UI_LoadDelay> UI_LoadDelay::Instance()
 
 void UI_LoadDelay::WriteCaptions()
 {
-    UIHelp::UpdateLabelText(GetNode(), "LoadProgress/Label",
-        GameConfige::languageType == LanguageType::中文简体 ? "正在进入游戏，配置服务器数据，请稍等" : "loading");
-    UIHelp::UpdateLabelText(GetNode(), "AN_TOP_RIGHT/LB_Version", VersionLabel());
+    Ui("LoadProgress/Label").Text(GameConfige::languageType == LanguageType::中文简体 ? "正在进入游戏，配置服务器数据，请稍等" : "loading");
+    Ui("AN_TOP_RIGHT/LB_Version").Text(VersionLabel());
     for (const std::string_view part : { "LoadProgress/BarBG", "LoadProgress/BarUP", "LoadProgress/Label" }) {
-        UIHelp::SetActive(GetNode(), part, !GameDefines::APPLE_AUDIT);
+        Ui(part).Show(!GameDefines::APPLE_AUDIT);
     }
     LanguageLabels::RefreshSprites(GetNode());
-    UIHelp::SetActive(GetNode(), "AN_TOP/Sp_Title", !GameDefines::USE_PLATFORM_SDK);
+    Ui("AN_TOP/Sp_Title").Show(!GameDefines::USE_PLATFORM_SDK);
 }
 
 void UI_LoadDelay::Cover(bool cover)
@@ -63,8 +62,8 @@ void UI_LoadDelay::OnFrame()
         StartOnApp(this, delay_end());
     }
     const float share = static_cast<float>(progress) / kFull;
-    UIHelp::UpdateFillAmount(GetNode(), "LoadProgress/BarUP", share);
-    if (const Maybe<Animator> runner = UIHelp::GetComponent<Animator>(GetNode(), "LoadProgress/FR_ProgressBar")) {
+    Ui("LoadProgress/BarUP").Get<Sprite>()->SetFillAmount(share);
+    if (const Maybe<Animator> runner = Ui("LoadProgress/FR_ProgressBar").Get<Animator>()) {
         runner->Play("Animaition_LoadingCatRun", share);
     }
 }

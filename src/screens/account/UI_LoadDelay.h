@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/object/Node.h"
+#include "ui/kit/View.h"
 
 /// Covers the login while the tables are read: an animal runs along a bar that creeps on by itself and is full when the
 /// work is done.
@@ -17,6 +18,7 @@ public:
 private:
     static constexpr int kFull = 100;
 
+    View Ui(std::string_view name) const { return View(GetNode())[name]; }
     void WriteCaptions();
     Routine delay_end();
 

@@ -7,7 +7,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIFactory.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 
 Maybe<UI_Loading> UI_Loading::Instance()
 {
@@ -18,8 +18,7 @@ Maybe<UI_Loading> UI_Loading::Instance()
 void UI_Loading::OnCreate()
 {
     for (size_t i = 0; i < GameConfige::VersionTexts.size(); ++i) {
-        UIHelp::UpdateLabelText(
-            GetNode(), Format("Loading/SP_BgNew/Text_Panel/Label ({0})", i), GameConfige::VersionTexts[i]);
+        View(GetNode())[Format("Loading/SP_BgNew/Text_Panel/Label ({0})", i)].Text(GameConfige::VersionTexts[i]);
     }
 }
 

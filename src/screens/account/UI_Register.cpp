@@ -18,9 +18,8 @@
 #include "settings/VersionInfo.h"
 #include "tables/social/WordTables.h"
 #include "ui/framework/UIHelp.h"
-#include "ui/widgets/FloatWord.h"
+#include "ui/kit/Boxes.h"
 #include "util/Messages.h"
-#include "util/text/Language.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -46,7 +45,7 @@ bool IsWords(std::string_view text, std::string_view separators)
     return inWord;
 }
 
-void Tell(int text) { FloatWord::text(Util::GetLanguageStr(text)); }
+void Tell(int text) { Kit::Say(Kit::Words(text)); }
 
 }
 
@@ -67,25 +66,24 @@ void UI_Register::WriteInLocal(std::string_view text)
 
 void UI_Register::Initialize()
 {
-    Bind(fr_Login_Main, "an_center/Fr_Main");
-    Bind(fr_Login, "an_center/Fr_Login");
-    Bind(fr_Regist, "an_center/Fr_Register");
-    Bind(t_autologin, "an_center/auto_login");
-    Child("an_tr/grid/BT_ServiceCenter")
-        .SetActive(GameDefines::QUILLET_SHOW_COSTOMERCENTER && !GameDefines::APPLE_AUDIT);
-    Click("an_tr/grid/BT_ServiceCenter", [] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWCOSTOMERCENTER(); });
-    Click("an_tr/grid/BT_ClearCache", OfferClearCache);
-    Click("an_tl/BT_Return", [this] { ClickReturnChooseServer(); });
+    fr_Login_Main = Ui("an_center/Fr_Main");
+    fr_Login = Ui("an_center/Fr_Login");
+    fr_Regist = Ui("an_center/Fr_Register");
+    t_autologin = Ui("an_center/auto_login");
+    Ui("an_tr/grid/BT_ServiceCenter").Show(GameDefines::QUILLET_SHOW_COSTOMERCENTER && !GameDefines::APPLE_AUDIT);
+    Ui("an_tr/grid/BT_ServiceCenter").Click([] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWCOSTOMERCENTER(); });
+    Ui("an_tr/grid/BT_ClearCache").Click(OfferClearCache);
+    Ui("an_tl/BT_Return").Click([this] { ClickReturnChooseServer(); });
 
-    Click("an_center/Fr_Main/BT_Guestlogin", [this] { ClickedGuest(); });
-    Click("an_center/Fr_Main/BT_Qologin", [this] { ClickedOpenUserLogin(); });
-    Click("an_center/Fr_Login/BT_RoleLogin", [this] { ClickedUser(); });
-    Click("an_center/Fr_Login/BT_Regist", [this] { ClickedOpenRegist(); });
-    Click("an_center/Fr_Login/BT_OtherLogin", [this] { ClickedOpenOtherLogin(); });
-    Click("an_center/Fr_Register/BT_Regist", [this] { ClickedRegist(); });
-    Click("an_center/Fr_Register/BT_CancelRegist", [this] { ClickedCancelRegist(); });
+    fr_Login_Main["BT_Guestlogin"].Click([this] { ClickedGuest(); });
+    fr_Login_Main["BT_Qologin"].Click([this] { ClickedOpenUserLogin(); });
+    fr_Login["BT_RoleLogin"].Click([this] { ClickedUser(); });
+    fr_Login["BT_Regist"].Click([this] { ClickedOpenRegist(); });
+    fr_Login["BT_OtherLogin"].Click([this] { ClickedOpenOtherLogin(); });
+    fr_Regist["BT_Regist"].Click([this] { ClickedRegist(); });
+    fr_Regist["BT_CancelRegist"].Click([this] { ClickedCancelRegist(); });
     BindPlatforms();
-    Child("an_top/title_1").SetActive(!GameDefines::USE_PLATFORM_SDK);
+    Ui("an_top/title_1").Show(!GameDefines::USE_PLATFORM_SDK);
 }
 
 void UI_Register::BindPlatforms()
@@ -101,23 +99,21 @@ void UI_Register::BindPlatforms()
         { "BT_FaceBooklogin", GameDefines::OPEN_FACEBOOK_LOGIN, &ThirdPlatformSDKManager::AndroidLoginFacebook },
     };
     for (const Entry& entry : entries) {
-        const std::string path = std::string("an_center/Fr_Main/") + entry.button;
-        Child(path).SetActive(entry.offered);
-        Click(path, [login = entry.login] {
+        fr_Login_Main[entry.button].Show(entry.offered).Click([login = entry.login] {
             (ThirdPlatformSDKManager::Instance().*login)();
             UI_Tips::Instance()->ShowThirdplatformLoginWaiting(true);
         });
     }
     constexpr float kStep = 140, kHeight = -100;
     const auto offered = static_cast<float>(std::ranges::count(entries, true, &Entry::offered));
-    UIHelp::LineUp(*fr_Login_Main, { "BT_QQlogin", "BT_Wechatlogin", "BT_FaceBooklogin" },
+    UIHelp::LineUp(fr_Login_Main.GetNode(), { "BT_QQlogin", "BT_Wechatlogin", "BT_FaceBooklogin" },
         { (1 - offered) * kStep / 2, kHeight }, kStep);
-    Child("an_center/Fr_Main/FR_Onlookers").SetActive(offered == 0);
+    fr_Login_Main["FR_Onlookers"].Show(offered == 0);
 }
 
 void UI_Register::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    UIBasicPanel::OnPanelOpen(param);
+    Screen::OnPanelOpen(param);
     AchievementManager::Instance().Release();
     NetManager::Instance().RequestServerTime();
     InitRegister();
@@ -133,7 +129,7 @@ void UI_Register::InitRegister()
     if (UsesAccountCode()) {
         return;
     }
-    Child("an_bottom").SetActive(!GameDefines::APPLE_AUDIT);
+    Ui("an_bottom").Show(!GameDefines::APPLE_AUDIT);
     if (UsesPublisher()) {
         return;
     }
@@ -144,17 +140,17 @@ void UI_Register::InitRegister()
     }
     if (GameDefines::APPLE_AUDIT) {
         SwitchFrame(fr_Login_Main, fr_Login);
-        Child("an_center/Fr_Login/BT_OtherLogin").SetActive(false);
+        fr_Login["BT_OtherLogin"].Hide();
     }
 }
 
 void UI_Register::FillAccountForm()
 {
     if (Preferences::HasKey("passport_id")) {
-        Get<InputField>(kUserName).SetText(Preferences::GetString("passport_id"));
+        Ui(kUserName).Get<InputField>()->SetText(Preferences::GetString("passport_id"));
     }
     if (Preferences::HasKey("password")) {
-        Get<InputField>(kPassword).SetText(GameDefines::StoredPassword());
+        Ui(kPassword).Get<InputField>()->SetText(GameDefines::StoredPassword());
     }
 }
 
@@ -176,8 +172,8 @@ bool UI_Register::UsesPublisher()
     if (!GameDefines::USING_QUILLET_ONE_SDK && !GameDefines::USE_PLATFORM_SDK) {
         return false;
     }
-    for (const Ref<Node>& frame : { fr_Login_Main, fr_Login, fr_Regist }) {
-        frame->SetActive(false);
+    for (const View& frame : { fr_Login_Main, fr_Login, fr_Regist }) {
+        frame.Hide();
     }
     QuilletSDKManager::getInstance().QUILLET_SDK_MARKPOINT(10);
     QuilletSDKManager::getInstance().QUILLET_SDK_LOGIN();
@@ -201,13 +197,13 @@ void UI_Register::LoginAgain(int kind)
 /// The choices, or the sign that the login runs by itself.
 void UI_Register::ShowMain(bool show)
 {
-    fr_Login_Main->SetActive(show);
-    t_autologin->SetActive(!show);
+    fr_Login_Main.Show(show);
+    t_autologin.Show(!show);
 }
 
 // --- logging in
 
-std::string UI_Register::Typed(std::string_view input) const { return Get<InputField>(input).Text(); }
+std::string UI_Register::Typed(std::string_view input) const { return Ui(input).Get<InputField>()->Text(); }
 
 void UI_Register::ClickedGuest()
 {
@@ -240,9 +236,9 @@ void UI_Register::onLoginCallBack(Ptr<ActionResult> reply)
         return;
     }
     Tell(kRefused);
-    t_autologin->SetActive(false);
-    if (!fr_Login->ActiveInTree() && !fr_Login_Main->ActiveInTree()) {
-        fr_Login_Main->SetActive(true);
+    t_autologin.Hide();
+    if (!fr_Login.GetNode().ActiveInTree() && !fr_Login_Main.GetNode().ActiveInTree()) {
+        fr_Login_Main.Show();
     }
 }
 
@@ -261,7 +257,7 @@ void UI_Register::ClickedRegist()
     } else if (Text::Utf16Length(password) < kShortest) {
         Tell(kShortPassword);
     } else if (Preferences::HasKey("guest_guid") && Preferences::HasKey("guest_user_id")) {
-        Util::ShowMessageYesNo(TipType::OkayAndCancel, Util::GetLanguageStr(kKeepGuest), {},
+        Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words(kKeepGuest), {},
             Callback<>(this, [this] { Regist(GameDefines::GuestUserID()); }), {},
             Callback<>(this, [this] { Regist(0); }));
     } else {
@@ -287,10 +283,10 @@ void UI_Register::RegistNewSuccess(Ptr<ActionResult> reply)
 
 // --- frames
 
-void UI_Register::SwitchFrame(Ref<Node>& from, Ref<Node>& to)
+void UI_Register::SwitchFrame(View from, View to)
 {
-    from->SetActive(false);
-    to->SetActive(true);
+    from.Hide();
+    to.Show();
 }
 
 void UI_Register::ClickedOpenUserLogin()
@@ -298,7 +294,7 @@ void UI_Register::ClickedOpenUserLogin()
     SwitchFrame(fr_Login_Main, fr_Login);
     if (std::exchange(CLEAR_LOGIN_PASSPORT, false)) {
         for (const std::string_view path : { kUserName, kPassword }) {
-            InputField& input = Get<InputField>(path);
+            InputField& input = *Ui(path).Get<InputField>();
             input.SetText("");
             input.SetFocused(false);
         }

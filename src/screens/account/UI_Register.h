@@ -1,16 +1,15 @@
 #pragma once
 
 #include "protocol/Forward.h"
-#include "ui/framework/UIBasicPanel.h"
+#include "ui/kit/Screen.h"
 
 /// How to log in: as a guest, with an account, or with one of another platform. The way of the last time is taken again
 /// by itself.
-class UI_Register final : public UIBasicPanel {
+class UI_Register final : public Screen<UIID_Register> {
 public:
     /// The account form forgets the name that another platform's login left there.
     static inline bool CLEAR_LOGIN_PASSPORT = false;
 
-    EUIResID ResID() const override { return UIID_Register; }
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
 
@@ -39,11 +38,11 @@ private:
     void ClickedOpenOtherLogin() { SwitchFrame(fr_Login, fr_Login_Main); }
     void ClickedOpenRegist() { SwitchFrame(fr_Login, fr_Regist); }
     void ClickedCancelRegist() { SwitchFrame(fr_Regist, fr_Login); }
-    static void SwitchFrame(Ref<Node>& from, Ref<Node>& to);
+    static void SwitchFrame(View from, View to);
     void ClickReturnChooseServer();
 
     std::string Typed(std::string_view input) const;
 
-    Ref<Node> fr_Login_Main, fr_Login, fr_Regist;
-    Ref<Node> t_autologin;
+    View fr_Login_Main, fr_Login, fr_Regist;
+    View t_autologin;
 };

@@ -1,18 +1,16 @@
 #pragma once
 
 #include "protocol/Forward.h"
-#include "ui/framework/UIBasicPanel.h"
+#include "ui/kit/Screen.h"
 
 /// The player's settings: sounds, notices, who may write, the language, the black list, gift codes, and the way out.
-class UI_Setting final : public UIBasicPanel {
+class UI_Setting final : public Screen<UIID_Setting> {
 public:
-    EUIResID ResID() const override { return UIID_Setting; }
     void Initialize() override;
     void OnShow() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
 
     void RefreshClickUI();
-    void RefreshBlackList();
 
 private:
     void BindSwitches();
@@ -26,7 +24,6 @@ private:
     void SwitchNotice(bool& flag, int type);
     void SwitchProfile(bool province, bool addFriend);
 
-    void DeleteFromBlackList(int userId);
     void ShowGiftCode();
     void ClickLogout();
 

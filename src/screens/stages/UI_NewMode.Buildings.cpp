@@ -2,6 +2,7 @@
 #include "battle/GameType.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
+#include "engine/layout/Layout.h"
 #include "features/events/EventData.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -25,9 +26,8 @@
 #include "tables/modes/RescueTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tutorial/Lessons.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
 #include "ui/kit/View.h"
-#include "ui/widgets/FloatWord.h"
 #include "util/Jumps.h"
 #include "util/PlayerLook.h"
 #include "util/Progress.h"
@@ -55,10 +55,10 @@ bool IsOpen(int unlockType)
 
 // Each of these shows what an open building tells of its mode, and says whether something waits there.
 
-bool ShowMelee(Node& building)
+bool ShowMelee(View building)
 {
     if (const Maybe<const DataBananaMode> mode = Util::GetTodayGameType()) {
-        UIHelp::UpdateSprite(building, "SP_Build/center/FR_BoardScreen/SP_ModePicture", mode->Modeicon);
+        building["SP_Build/center/FR_BoardScreen/SP_ModePicture"].Picture(mode->Modeicon);
     }
     const PlayerData& player = PlayerData::Instance();
     const int level = GameDefines::arcadeOneKeyUnlockArr.at(0);
@@ -68,71 +68,71 @@ bool ShowMelee(Node& building)
     return player.TodayOtherModeBattleCounts > 0 && atOneTouch;
 }
 
-bool ShowTower(Node& building)
+bool ShowTower(View building)
 {
     TrialTowerManager& tower = TrialTowerManager::Instance();
-    UIHelp::UpdateLabelText(building, "LB_Layers", Format(Util::GetLanguageStr(kFloor), tower.currentPass));
+    building["LB_Layers"].Text(Kit::Words(kFloor, tower.currentPass));
     return tower.CanShowShopRedPoint() || tower.IsCanGetHangUp() || tower.CanShowGiftRedPoint();
 }
 
-bool ShowWorldBoss(Node& building)
+bool ShowWorldBoss(View building)
 {
     const bool runs = Calendar::Runs(EEventType::DevilBattle);
     const bool here = runs && UI_WorldPvBoss::IsStart();
-    UIHelp::SetActive(building, "SP_Build/SP_Enable", runs);
-    UIHelp::SetActive(building, "SP_Build/SP_Disable", !runs);
-    UIHelp::SetActive(building, "FR_Active", here);
+    building["SP_Build/SP_Enable"].Show(runs);
+    building["SP_Build/SP_Disable"].Show(!runs);
+    building["FR_Active"].Show(here);
     return (runs && UI_WorldPvBoss::HasAchievementRedPoint()) || (here && UI_WorldPvBoss::HasRedPointLimitCount());
 }
 
-bool ShowRescue(Node& building)
+bool ShowRescue(View building)
 {
     RescueModeManager& rescue = RescueModeManager::Instance();
-    UIHelp::SetActive(building, "SP_Build/SP_State_Enable", !rescue.isGetBossAward);
-    UIHelp::SetActive(building, "SP_Build/SP_State_Finish", rescue.isGetBossAward);
+    building["SP_Build/SP_State_Enable"].Show(!rescue.isGetBossAward);
+    building["SP_Build/SP_State_Finish"].Show(rescue.isGetBossAward);
     return rescue.isNotCanChallenge() || (rescue.IsCanGetBossAward() && !rescue.isGetBossAward);
 }
 
-bool ShowRank(Node& building)
+bool ShowRank(View building)
 {
     PlayerData& player = PlayerData::Instance();
     const int grade = player.my_areaData ? player.my_areaData->grade_id : 0;
     if (TableChampionConfig::Instance().ContainsKey(static_cast<uint32_t>(grade))) {
-        GradeLook::ShowCupAndStars(*building.Find("FR_GroupIcon"), player.Score_normal);
+        GradeLook::ShowCupAndStars(building["FR_GroupIcon"].GetNode(), player.Score_normal);
     }
-    GradeLook::ShowSeasonDates(*building.Find("FR_SeasonInfo"));
+    GradeLook::ShowSeasonDates(building["FR_SeasonInfo"].GetNode());
     return EventData::Instance().isCanGetRankStarReward() || EventData::Instance().isCanGetRankOneKey();
 }
 
-bool ShowAdventure(Node& building)
+bool ShowAdventure(View building)
 {
     const PlayerData& player = PlayerData::Instance();
     if (player.hangUpInfos.empty()) {
         NetManager::Instance().RequestChangeHangUp(1);
     }
     if (const auto stage = StageRows::Row(std::max(player.GetCurrentMaxPass(StageRows::kNormal), 1))) {
-        UIHelp::UpdateLabelText(building, "FR_Flag/LB_Stage", StageRows::Number(*stage));
-        UIHelp::UpdateSprite(building, "SP_Build/FR_Panel/SP_ChapterBg", StageRows::ChapterPicture(stage->chapter));
+        building["FR_Flag/LB_Stage"].Text(StageRows::Number(*stage));
+        building["SP_Build/FR_Panel/SP_ChapterBg"].Picture(StageRows::ChapterPicture(stage->chapter));
     }
     return Util::BHaveNoGetChapterIdList(StageRows::kNormal) || Util::BHaveNoGetChapterIdList(StageRows::kElite);
 }
 
-bool ShowArena(Node& building)
+bool ShowArena(View building)
 {
     ArenaBattleManager& arena = ArenaBattleManager::Instance();
     const auto ranking = arena.arenaRankDic.Find(arena.curBattleType == 1 ? 2 : 1);
     const Maybe<const ArenaRankInfo> champion = ranking ? arena.GetRankInfo(*ranking, 1) : nullptr;
-    Node& stand = *building.Find("ChampionMode");
-    View(stand)["LB_Name"].Literal(champion ? champion->name : "");
-    UIHelp::SetActive(stand, "SP_Champion", champion != nullptr);
+    const View stand = building["ChampionMode"];
+    stand["LB_Name"].Literal(champion ? champion->name : "");
+    stand["SP_Champion"].Show(champion != nullptr);
     if (champion) {
-        Util::SetPlayerSkelda(*stand.Find("SP_Champion"), champion->roleId, 0, -200, 100, 100);
-        Util::SetPlayerTitle(stand.Find("SP_Title"), champion->titleId);
+        Util::SetPlayerSkelda(stand["SP_Champion"].GetNode(), champion->roleId, 0, -200, 100, 100);
+        Util::SetPlayerTitle(stand["SP_Title"].GetNode(), champion->titleId);
     }
     return arena.BNotice();
 }
 
-bool ShowMode(Node& building, int unlockType)
+bool ShowMode(View building, int unlockType)
 {
     switch (unlockType) {
     case UnLockType::DailyChallenge:
@@ -167,18 +167,15 @@ void UI_NewMode::RefreshBuildings()
     constexpr const char* kOnlyWhenOpen[]
         = { "SP_Build", "LB_Layers", "FR_Active", "FR_GroupIcon", "FR_SeasonInfo", "ChampionMode" };
     for (const HallBuilding& building : kHallBuildings) {
-        Node& node = *_builds->Find(building.name);
+        const View node = _builds[building.name];
         const bool open = IsOpen(building.unlockType);
         for (const char* name : kOnlyWhenOpen) {
-            if (const Maybe<Node> part = node.Find(name)) {
-                part->SetActive(open);
-            }
+            node.Optional(name).Show(open);
         }
-        UIHelp::SetActive(node, "FR_BuildLocked", !open);
-        UIHelp::SetActive(node, "RedPoint", open && ShowMode(node, building.unlockType));
+        node["FR_BuildLocked"].Show(!open);
+        node["RedPoint"].Show(open && ShowMode(node, building.unlockType));
         if (const Maybe<const DataUnlockLevel> row = UnlockRow(building.unlockType); row && !open) {
-            UIHelp::UpdateLabelText(
-                node, "FR_BuildLocked/LB_LockedNew", Format(Util::GetLanguageStr(kOpensAt), row->unlockParam));
+            node["FR_BuildLocked/LB_LockedNew"].Text(Kit::Words(kOpensAt, row->unlockParam));
         }
     }
 }
@@ -187,19 +184,15 @@ void UI_NewMode::RefreshQuickEntries()
 {
     const auto suggested = [](MainFastType mode) { return MainFastShowManager::Instance().CanFastShow(mode); };
     P2VEData& coop = P2VEData::Instance();
-    Node& grid = Child("AN_TOP_RIGHT/FR_NoticeList/gird");
-    UIHelp::SetActive(
-        grid, "BT_WorldBoss", UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
-    UIHelp::SetActive(grid, "BT_Arcade", suggested(MainFastType::Melee));
-    UIHelp::SetActive(grid, "BT_Rescue", suggested(MainFastType::Rescue));
-    UIHelp::SetActive(grid, "BT_Trial", suggested(MainFastType::Trial));
-    UIHelp::SetActive(grid, "BT_Rank", suggested(MainFastType::Rank));
-    UIHelp::SetActive(
-        grid, "BT_AdvantureSwap", !suggested(MainFastType::Adventure) && suggested(MainFastType::AdventureSweep));
-    UIHelp::SetActive(grid, "BT_Coopeation",
-        IsOpen(UnLockType::JointBattle) && coop.GetStageBattleRestCount(coop.GetMaxPassStageID()) > 0);
-    UIHelp::SetActive(grid, "BT_DailyChallenge",
-        IsOpen(UnLockType::DailyChallenge) && DailyChallengeManager::Instance().IsShowRedPoint());
+    const View grid = Ui("AN_TOP_RIGHT/FR_NoticeList/gird");
+    grid["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
+    grid["BT_Arcade"].Show(suggested(MainFastType::Melee));
+    grid["BT_Rescue"].Show(suggested(MainFastType::Rescue));
+    grid["BT_Trial"].Show(suggested(MainFastType::Trial));
+    grid["BT_Rank"].Show(suggested(MainFastType::Rank));
+    grid["BT_AdvantureSwap"].Show(!suggested(MainFastType::Adventure) && suggested(MainFastType::AdventureSweep));
+    grid["BT_Coopeation"].Show(IsOpen(UnLockType::JointBattle) && coop.GetStageBattleRestCount(coop.GetMaxPassStageID()) > 0);
+    grid["BT_DailyChallenge"].Show(IsOpen(UnLockType::DailyChallenge) && DailyChallengeManager::Instance().IsShowRedPoint());
     grid.Get<Layout>()->Reposition();
 }
 
@@ -241,7 +234,7 @@ void UI_NewMode::EnterWorldBoss()
     } else if (Calendar::Runs(EEventType::DevilBattle)) {
         Util::IsUnlockFunctionAndTips(UnLockType::WorldBoss, false);
     } else if (const auto row = TableMainActivity::Instance().GetData(kBossDays); row && !row->EventStartTime.empty()) {
-        FloatWord::text(Format(Util::GetLanguageStr(kBossComesAt), row->EventStartTime[0]));
+        Kit::Say(Kit::Words(kBossComesAt, row->EventStartTime[0]));
     }
 }
 
@@ -250,6 +243,6 @@ void UI_NewMode::EnterArena()
     if (IsOpen(UnLockType::Arena)) {
         OpenScreen(UIID_ArenaEntry);
     } else if (const Maybe<const DataUnlockLevel> row = UnlockRow(UnLockType::Arena)) {
-        FloatWord::text(Format(Util::WordsOf(row->unlock_des, kOpensAt), row->unlockParam));
+        Kit::Say(Format(Util::WordsOf(row->unlock_des, kOpensAt), row->unlockParam));
     }
 }

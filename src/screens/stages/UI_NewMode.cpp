@@ -4,6 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
+#include "engine/widget/Label.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/HallBuildings.h"
 #include "screens/stages/StageWidgets.h"
@@ -11,7 +12,6 @@
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
-#include "ui/framework/UIHelp.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
@@ -33,9 +33,9 @@ constexpr std::pair<int, float> kLessonViews[] = { { 1400, kRight }, { 3000, kMi
     { 4200, kMiddle }, { 4300, kRight }, { 5300, kLeft }, { 5600, kMiddle }, { 6100, kRight }, { 6500, kMiddle },
     { 6700, kLeft }, { 7100, kLeft }, { 800000, kMiddle }, { 1200000, kMiddle } };
 
-void LightWhilePressed(Node& button, const char* light)
+void LightWhilePressed(View button, const char* light)
 {
-    ClickListener::On(button).onPress.Set([light](Node& pressed, bool down) {
+    ClickListener::On(button.GetNode()).onPress.Set([light](Node& pressed, bool down) {
         if (const Maybe<Node> glow = pressed.Find(light)) {
             glow->SetActive(down);
         }
@@ -43,7 +43,7 @@ void LightWhilePressed(Node& button, const char* light)
 }
 
 /// Points to the first of these buildings that has news, unless one in view comes before it.
-template <class Buildings> void ShowArrow(Node& arrow, const Node& street, const Buildings& fromEdge)
+template <class Buildings> void ShowArrow(View arrow, const Node& street, const Buildings& fromEdge)
 {
     for (const HallBuilding& building : fromEdge) {
         const Node& node = *street.Find(building.name);
@@ -54,13 +54,13 @@ template <class Buildings> void ShowArrow(Node& arrow, const Node& street, const
             continue;
         }
         if (const auto row = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(building.unlockType))) {
-            UIHelp::UpdateLabelText(arrow, "UnlockId", ToText(row->id));
-            UIHelp::UpdateSprite(arrow, "SP_Main_Icon", row->smallIcon);
-            arrow.SetActive(true);
+            arrow["UnlockId"].Number(row->id);
+            arrow["SP_Main_Icon"].Picture(row->smallIcon);
+            arrow.Show();
         }
         return;
     }
-    arrow.SetActive(false);
+    arrow.Hide();
 }
 
 }
@@ -69,40 +69,38 @@ template <class Buildings> void ShowArrow(Node& arrow, const Node& street, const
 
 void UI_NewMode::Initialize()
 {
-    Bind(_street, "AN_CENTER/ScrollView");
-    Bind(_builds, "AN_CENTER/ScrollView/Builds");
-    Click("AN_TOP_LEFT/BT_Exit", [this] { Close(); });
-    Child("AN_CENTER/ScrollView/MoveParent").GetOrAdd<HallWalkers>();
+    _street = *Ui("AN_CENTER/ScrollView").Get<ScrollView>();
+    _builds = Ui("AN_CENTER/ScrollView/Builds");
+    Ui("AN_TOP_LEFT/BT_Exit").Click([this] { Close(); });
+    Ui("AN_CENTER/ScrollView/MoveParent").GetNode().GetOrAdd<HallWalkers>();
     for (const char* arrow : { kLeftArrow, kRightArrow }) {
-        Click(Format("{0}/RedPoint", arrow), [this, arrow] { ClickArrow(Child(arrow)); });
+        Ui(Format("{0}/RedPoint", arrow)).Click([this, arrow] { ClickArrow(Ui(arrow)); });
     }
-    From("AN_TOP_RIGHT/FR_NoticeList/gird");
+    const View entries = Ui("AN_TOP_RIGHT/FR_NoticeList/gird");
     for (const auto& entry : kQuickEntries) {
-        Click(entry.first, [screen = entry.second] { OpenScreen(screen); });
+        entries[entry.first].Click([screen = entry.second] { OpenScreen(screen); });
     }
-    Click("BT_AdvantureSwap", [] {
+    entries["BT_AdvantureSwap"].Click([] {
         const auto param = MakePtr<UIStageNewOpenParam>();
         param->skipToSweep = true;
         OpenScreen(UIID_StageNew, param);
     });
     BindBuildings();
-    From("");
 }
 
 void UI_NewMode::BindBuildings()
 {
-    From("AN_CENTER/ScrollView/Builds");
     for (const HallBuilding& building : kHallBuildings) {
-        Click(building.name, [&building] { Enter(building.unlockType, building.screen); });
-        LightWhilePressed(Child(building.name), "SP_Build_Light");
+        _builds[building.name].Click([&building] { Enter(building.unlockType, building.screen); });
+        LightWhilePressed(_builds[building.name], "SP_Build_Light");
     }
-    Click("NewPvPMode/ChampionMode", [] { EnterArena(); });
-    LightWhilePressed(Child("NewPvPMode/ChampionMode"), "SP_Champion_Build_Light");
+    _builds["NewPvPMode/ChampionMode"].Click([] { EnterArena(); });
+    LightWhilePressed(_builds["NewPvPMode/ChampionMode"], "SP_Champion_Build_Light");
 }
 
 void UI_NewMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    UIBasicPanel::OnPanelOpen(param);
+    Screen::OnPanelOpen(param);
     Listen<&UI_NewMode::RefreshArrows>(EID_SecondTicking);
     if (!Util::IsGuiding()) {
         ScrollTo(kMiddle);
@@ -148,23 +146,23 @@ void UI_NewMode::HideWhatIsOutOfView()
 {
     constexpr float kHalfBuilding = 135;
     const Rect window = _street->Window();
-    for (size_t i = 0; i < _builds->ChildCount(); ++i) {
-        Node& building = *_builds->Child(i);
-        const float x = _builds->Position().x + building.Position().x;
+    for (size_t i = 0; i < _builds.GetNode().ChildCount(); ++i) {
+        Node& building = *_builds.GetNode().Child(i);
+        const float x = _builds.GetNode().Position().x + building.Position().x;
         building.SetActive(x + kHalfBuilding > window.min.x && x - kHalfBuilding < window.max.x);
     }
 }
 
 void UI_NewMode::RefreshArrows()
 {
-    ShowArrow(Child(kLeftArrow), *_builds, kHallBuildings);
-    ShowArrow(Child(kRightArrow), *_builds, std::views::reverse(kHallBuildings));
+    ShowArrow(Ui(kLeftArrow), _builds.GetNode(), kHallBuildings);
+    ShowArrow(Ui(kRightArrow), _builds.GetNode(), std::views::reverse(kHallBuildings));
 }
 
-void UI_NewMode::ClickArrow(Node& arrow)
+void UI_NewMode::ClickArrow(View arrow)
 {
     constexpr ptrdiff_t kFirstInMiddle = 3, kLastInMiddle = 6;
-    const int unlockType = NumberOr(UIHelp::GetLabelText(arrow, "UnlockId"));
+    const int unlockType = NumberOr(arrow["UnlockId"].Get<Label>()->Text());
     const ptrdiff_t place = std::ranges::find(kHallBuildings, unlockType, &HallBuilding::unlockType) - kHallBuildings;
     ScrollTo(place < kFirstInMiddle ? kLeft : place > kLastInMiddle ? kRight : kMiddle);
     StartRoutine(RefreshArrowsSoon());

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "ui/framework/UIBasicPanel.h"
+#include "ui/kit/Screen.h"
 
 class ScrollView;
 
 /// The hall behind the battle button: a street of islands, one for each kind of battle. Those that the player hasn't
 /// reached are grey and say when they open. Arrows at the edges point to what waits outside the view.
-class UI_NewMode final : public UIBasicPanel {
+class UI_NewMode final : public Screen<UIID_NewMode> {
 public:
-    EUIResID ResID() const override { return UIID_NewMode; }
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnShow() override;
@@ -23,7 +22,7 @@ private:
     void ScrollTo(float amount); // 0 is the left end, 1 the right
     void HideWhatIsOutOfView();
     void RefreshArrows();
-    void ClickArrow(Node& arrow);
+    void ClickArrow(View arrow);
     Routine RefreshArrowsSoon();
 
     // UI_NewMode.Buildings.cpp
@@ -33,5 +32,5 @@ private:
     static void EnterArena();
 
     Ref<ScrollView> _street;
-    Ref<Node> _builds;
+    View _builds;
 };

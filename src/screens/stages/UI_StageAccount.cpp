@@ -6,8 +6,10 @@
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/TouchArea.h"
+#include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
+#include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "features/home/MainFastShowManager.h"
@@ -25,13 +27,13 @@
 #include "tables/social/TalkTables.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
 #include "ui/kit/Items.h"
+#include "ui/kit/Lists.h"
 #include "util/Device.h"
 #include "util/Progress.h"
 #include "util/RedPoints.h"
 #include "util/battle/BattleStart.h"
-#include "util/goods/Costs.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/Language.h"
 
@@ -94,51 +96,50 @@ void OpenWayToGrow(TobeStrongType way)
 
 void UI_StageAccount::Initialize()
 {
-    Bind(_tWin, "WinP");
-    Bind(_tLose, "Losep");
-    Bind(_tBeStrongParent, "Losep/2_GAIN_FRAME/FR_FailedTips");
+    _tWin = Ui("WinP");
+    _tLose = Ui("Losep");
+    _tBeStrongParent = Ui("Losep/2_GAIN_FRAME/FR_FailedTips");
     BindButtons();
 }
 
 void UI_StageAccount::BindButtons()
 {
-    Click("WinP/BUTTONS/1", [this] { BackToStage(); });
-    Click("WinP/BUTTONS/2", [this] { ClickedReFight(); });
-    Click("WinP/BUTTONS/2.5", [this] { BackToMain(); });
-    Click("WinP/BUTTONS/3", [this] { GoToNext(); });
-    Click("WinP/5_ToBattle/talk/BT_tobattle", [this] { BackToMain(); });
-    Click("WinP/10_bg/SP_BgMask", [this] {
+    Ui("WinP/BUTTONS/1").Click([this] { BackToStage(); });
+    Ui("WinP/BUTTONS/2").Click([this] { ClickedReFight(); });
+    Ui("WinP/BUTTONS/2.5").Click([this] { BackToMain(); });
+    Ui("WinP/BUTTONS/3").Click([this] { GoToNext(); });
+    Ui("WinP/5_ToBattle/talk/BT_tobattle").Click([this] { BackToMain(); });
+    Ui("WinP/10_bg/SP_BgMask").Click([this] {
         const PlayerData& player = PlayerData::Instance();
         if (_bBattleWin && player.CurrentLevel >= TableExp::Instance().GetCurrentLevel(player.Exp)) {
             GoToNext(); // no new level waits to be shown
         }
     });
-    Click("Losep/BUTTONS/back", [this] { BackToStage(); });
-    Click("Losep/BUTTONS/2.5", [this] { BackToMain(); });
-    Click("Losep/BUTTONS/rePlay", [this] { ClickedReFight(); });
-    Click("Losep/BUTTONS/BT_Adjust", [] {
+    Ui("Losep/BUTTONS/back").Click([this] { BackToStage(); });
+    Ui("Losep/BUTTONS/2.5").Click([this] { BackToMain(); });
+    Ui("Losep/BUTTONS/rePlay").Click([this] { ClickedReFight(); });
+    Ui("Losep/BUTTONS/BT_Adjust").Click([] {
         PlayerData::Instance().CurrentLevel = PlayerData::Instance().Level;
         LeaveBattle(UIID_MyRoomNew);
     });
     for (size_t i = 0; i < std::size(kTips); ++i) {
-        Click(Format("Losep/2_GAIN_FRAME/FR_FailedTips/Scrollview/grid/{0}", kTips[i]),
-            [way = static_cast<TobeStrongType>(i + 1)] { OpenWayToGrow(way); });
+        Ui(Format("Losep/2_GAIN_FRAME/FR_FailedTips/Scrollview/grid/{0}", kTips[i])).Click([way = static_cast<TobeStrongType>(i + 1)] { OpenWayToGrow(way); });
     }
-    Click("AN_BOTTOM_RIGHT/11_Photo", [] { OpenScreen(UIID_ChoosePhoto); });
-    Click("7_Retry/1", [] { LeavePractice(); });
-    Click("7_Retry/5", [] { Util::LoadPVEBattleScene(GameConfige::stageID); });
-    Click("8_Replay/1", [] { LoadHome(UIID_NewMode, false); });
+    Ui("AN_BOTTOM_RIGHT/11_Photo").Click([] { OpenScreen(UIID_ChoosePhoto); });
+    Ui("7_Retry/1").Click([] { LeavePractice(); });
+    Ui("7_Retry/5").Click([] { Util::LoadPVEBattleScene(GameConfige::stageID); });
+    Ui("8_Replay/1").Click([] { LoadHome(UIID_NewMode, false); });
 }
 
 void UI_StageAccount::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    UIBasicPanel::OnPanelOpen(param);
+    Screen::OnPanelOpen(param);
     if (const Maybe<OpenStageAccountPrama> lesson = param.As<OpenStageAccountPrama>()) {
         GameConfige::stageID = lesson->TutatialStageID;
         ClickResumeTuratial();
     }
     for (const char* path : { "WinP/BUTTONS/2", "WinP/BUTTONS/2.5", "Losep/BUTTONS/2.5", "WinP/5_ToBattle" }) {
-        Child(path).SetActive(false);
+        Ui(path).Hide();
     }
     PlayerData::Instance().CurScreenShotIndex = 1;
     Listen<&UI_StageAccount::StageAccount>(EID_StageAccount);
@@ -146,7 +147,7 @@ void UI_StageAccount::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_StageAccount::OnPanelClose()
 {
-    UIBasicPanel::OnPanelClose();
+    Screen::OnPanelClose();
     ResourceManager::Instance().ClearScreenShots();
 }
 
@@ -168,15 +169,15 @@ void UI_StageAccount::OnFrame()
 
 void UI_StageAccount::StageAccount(Maybe<EventParam> record)
 {
-    Child("8_Replay").SetActive(false);
-    Child("Losep/BUTTONS/BT_Adjust").SetActive(GameConfige::_gameType != GameType::Stage_Trial_Tower);
+    Ui("8_Replay").Hide();
+    Ui("Losep/BUTTONS/BT_Adjust").Show(GameConfige::_gameType != GameType::Stage_Trial_Tower);
     if (GameConfige::stageID == GameDefines::PracticeStageID) {
-        Child("7_Retry").SetActive(true);
+        Ui("7_Retry").Show();
         PlayAnimations();
         return;
     }
     if (!record && GaveUpWaiting()) {
-        Child("8_Replay").SetActive(true);
+        Ui("8_Replay").Show();
         return;
     }
     const Maybe<Event_StageAccount> result = record.As<Event_StageAccount>();
@@ -214,10 +215,10 @@ bool UI_StageAccount::ShowModeResult(Maybe<EventParam> record)
 void UI_StageAccount::ShowOutcome(bool win)
 {
     _sounds = { { kFanfare, win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump } };
-    _tWin->SetActive(false);
-    _tLose->SetActive(!win);
+    _tWin.Hide();
+    _tLose.Show(!win);
     ShowDefeat();
-    Get<Layout>("Losep/BUTTONS").Reposition();
+    Ui("Losep/BUTTONS").Get<Layout>()->Reposition();
     CheckToBeStrong(win);
     PlayAnimations();
 }
@@ -227,15 +228,15 @@ void UI_StageAccount::ShowOutcome(bool win)
 void UI_StageAccount::ShowResult(const Event_StageAccount& result)
 {
     _sounds = { { kFanfare, result.win ? AudioFile::Tomato_Ready : AudioFile::Tomato_Jump } };
-    _tWin->SetActive(result.win);
-    _tLose->SetActive(!result.win);
+    _tWin.Show(result.win);
+    _tLose.Show(!result.win);
     ShowAwards(result);
     ShowStars(result.stageScore);
     ShowDefeat();
     ShowExp();
-    Child("WinP/BUTTONS/3").SetActive(result.win && GetFinallyLevel());
-    Get<Layout>("WinP/BUTTONS").Reposition();
-    Get<Layout>("Losep/BUTTONS").Reposition();
+    Ui("WinP/BUTTONS/3").Show(result.win && GetFinallyLevel());
+    Ui("WinP/BUTTONS").Get<Layout>()->Reposition();
+    Ui("Losep/BUTTONS").Get<Layout>()->Reposition();
     ShowPhotos();
     CheckToBeStrong(result.win);
     if (Util::BGuidingType(Lessons::kFirstStage)) {
@@ -254,12 +255,10 @@ void UI_StageAccount::ShowAwards(const Event_StageAccount& result)
     } else if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
         awards = StageRows::FirstPassAwards(*stage);
     }
-    Child("WinP/2_GAIN_FRAME/FR_ItemNull").SetActive(false);
-    UIHelp::FillGrid(Child("WinP/2_GAIN_FRAME/FR_ItemList/Scrollview/grid"), Util::GetRewards(awards),
-        [](Node& cell, const TableItem::Reward& reward) {
-            Kit::ShowItem(cell, static_cast<int>(reward.item->id));
-            View(cell)["LB_Num"].Text("X" + Util::PetMoneyConvert(reward.num));
-        });
+    Ui("WinP/2_GAIN_FRAME/FR_ItemNull").Hide();
+    Kit::Fill(Ui("WinP/2_GAIN_FRAME/FR_ItemList"), Util::GetRewards(awards), [](View cell, const TableItem::Reward& reward) {
+        Kit::ShowItem(cell, static_cast<int>(reward.item->id), reward.num);
+    });
 }
 
 void UI_StageAccount::ShowStars(const Ints& score)
@@ -273,9 +272,9 @@ void UI_StageAccount::ShowStars(const Ints& score)
             _sounds.push_back(kSounds[i]);
         }
     }
-    Node& stars = Child("WinP/3_WIN_LOSE_STAGE/FR_Stars");
-    for (size_t i = 0; i < stars.ChildCount(); ++i) {
-        stars.Child(i)->SetActive(i < won);
+    const View stars = Ui("WinP/3_WIN_LOSE_STAGE/FR_Stars");
+    for (size_t i = 0; i < stars.GetNode().ChildCount(); ++i) {
+        stars.GetNode().Child(i)->SetActive(i < won);
     }
 }
 
@@ -283,9 +282,9 @@ void UI_StageAccount::ShowDefeat()
 {
     const LanguageType language = GameConfige::languageType;
     const char* word = language == LanguageType::ENGLISH ? "EN" : language == LanguageType::中文简体 ? "CN" : "TW";
-    UIHelp::UpdateSprite(*_tLose, "", Format("Word_RETRY_{0}", word));
+    _tLose.Picture(Format("Word_RETRY_{0}", word));
     if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
-        UIHelp::UpdateLabelText(*_tLose, "Label_Tip", Util::GetLanguageStr(stage->defeat_string_id));
+        _tLose["Label_Tip"].Text(Kit::Words(stage->defeat_string_id));
     }
 }
 
@@ -295,18 +294,18 @@ void UI_StageAccount::ShowExp()
     constexpr float kLongest = 240, kEnds = 60; // of the bar
     const auto progress = StageRows::LevelProgress::OfPlayer();
     const bool earned = progress.span > 0 && progress.gained >= progress.span;
-    Node& frame = Child("WinP/1_EXP_FRAME");
-    UIHelp::UpdateSpriteWidth(frame, "SP_EXP", ToInt(progress.Share() * kLongest + kEnds));
-    UIHelp::UpdateLabelText(frame, "SP_EXP/EXP_Label", Format("{0} / {1}", progress.gained, progress.span));
-    UIHelp::UpdateLabelText(frame, "SP_EXP/SP_LV_bg1/Label", ToText(PlayerData::Instance().Level + earned));
+    const View frame = Ui("WinP/1_EXP_FRAME");
+    frame["SP_EXP"].Get<Sprite>()->SetWidth(progress.Share() * kLongest + kEnds);
+    frame["SP_EXP/EXP_Label"].Text(Format("{0} / {1}", progress.gained, progress.span));
+    frame["SP_EXP/SP_LV_bg1/Label"].Number(PlayerData::Instance().Level + earned);
 }
 
 void UI_StageAccount::ShowPhotos()
 {
     const size_t photos = Util::temp_chaptured_texs.size();
-    Node& button = Child("AN_BOTTOM_RIGHT/11_Photo");
-    button.SetActive(photos > 0 && GameConfige::stageID != 1);
-    UIHelp::UpdateLabelText(button, "Label_num", Format("x{0}", photos));
+    const View button = Ui("AN_BOTTOM_RIGHT/11_Photo");
+    button.Show(photos > 0 && GameConfige::stageID != 1);
+    button["Label_num"].Text(Format("x{0}", photos));
 }
 
 bool UI_StageAccount::GetFinallyLevel()
@@ -314,7 +313,7 @@ bool UI_StageAccount::GetFinallyLevel()
     const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID);
     if (const Maybe<const DataStage> next = FollowingStage()) {
         const int text = next->chapter == stage->chapter ? kNextStage : kNextChapter;
-        UIHelp::UpdateLabelText(*_tWin, "BUTTONS/3/Label", Format(Util::GetLanguageStr(text), next->chapter));
+        _tWin["BUTTONS/3/Label"].Text(Kit::Words(text, next->chapter));
     }
     return stage && stage->nextid >= 1;
 }
@@ -323,8 +322,8 @@ bool UI_StageAccount::GetFinallyLevel()
 void UI_StageAccount::TellTutorial(bool win)
 {
     if (win) {
-        Get<Widget>("WinP/BUTTONS").SetAlpha(1);
-        Get<TouchArea>("WinP/BUTTONS/1").SetListening(false);
+        Ui("WinP/BUTTONS").Get<Widget>()->SetAlpha(1);
+        Ui("WinP/BUTTONS/1").Get<TouchArea>()->SetListening(false);
         EventManager::Instance().SendEvent(EID_NewbeeBattleAccount);
     } else {
         Preferences::SetInt("NEWBEE_IS_DONE", 1);
@@ -339,20 +338,19 @@ void UI_StageAccount::CheckToBeStrong(bool win)
     constexpr int kPriorities[] = { 2, 1, 3, 4, 5, 6 };
     const PlayerData& player = PlayerData::Instance();
     const bool advises = !win && (player.SumBattleTimesFromBeginning() > kFirstBattles || player.Level > kFirstLevels);
-    _tBeStrongParent->SetActive(advises);
+    _tBeStrongParent.Show(advises);
     if (!advises) {
         return;
     }
     StartRoutine(DelayShowBg());
-    Node& grid = *_tBeStrongParent->Find("Scrollview/grid");
+    const View grid = _tBeStrongParent["Scrollview/grid"];
     for (size_t i = 0; i < std::size(kTips); ++i) {
-        UIHelp::SetActive(grid.Find(kTips[i]), "LB_Recommend", false);
-        UIHelp::SetActive(grid, kTips[i], Util::CanToBeStrong(static_cast<TobeStrongType>(i + 1)));
+        grid[kTips[i]].Show(Util::CanToBeStrong(static_cast<TobeStrongType>(i + 1)))["LB_Recommend"].Hide();
     }
     for (const int priority : kPriorities) {
         const auto way = static_cast<size_t>(Util::GetStrongTypeBest(priority));
-        if (const Maybe<Node> tip = way > 0 ? grid.Child(way - 1) : nullptr; tip && tip->Active()) {
-            UIHelp::SetActive(tip, "LB_Recommend", true);
+        if (way > 0 && way <= std::size(kTips) && grid[kTips[way - 1]].Shown()) {
+            grid[kTips[way - 1]]["LB_Recommend"].Show();
             break;
         }
     }
@@ -362,8 +360,8 @@ void UI_StageAccount::CheckToBeStrong(bool win)
 Routine UI_StageAccount::DelayShowBg()
 {
     co_await Seconds(0.1f);
-    UIHelp::SetActive(*_tLose, "10_bg", false);
-    UIHelp::SetActive(*_tLose, "10_bg", true);
+    _tLose["10_bg"].Hide();
+    _tLose["10_bg"].Show();
 }
 
 Routine UI_StageAccount::ShowDialogTips(float seconds)
@@ -415,7 +413,7 @@ void UI_StageAccount::PromptForLevel()
     const bool lessonWaits = !player.isNewbeeFinished(Lessons::kSweep) && StageRows::HasStar(kStageBeforeSweepLesson, 0)
         && player.vitCount >= StageRows::StaminaCost(StageRows::kNormal);
     if (next && !lessonWaits && player.Level < next->unlockLevel) {
-        Util::ShowNewBeeYesNo(Util::GetLanguageStr(kLevelTooLow), [] { LeaveBattle(UIID_RankFight); });
+        Util::ShowNewBeeYesNo(Kit::Words(kLevelTooLow), [] { LeaveBattle(UIID_RankFight); });
     }
 }
 

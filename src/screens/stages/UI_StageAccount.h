@@ -2,7 +2,7 @@
 
 #include "net/RequestGuard.h"
 #include "tables/TableCells.h"
-#include "ui/framework/UIBasicPanel.h"
+#include "ui/kit/Screen.h"
 
 #include <vector>
 
@@ -18,9 +18,8 @@ struct OpenStageAccountPrama : UIPanelOpenParamter {
 
 /// How a battle against the game ended: stars, rewards and experience, and the ways on. It shows nothing until the
 /// battle tells the result, and every way out leaves the battle's scene.
-class UI_StageAccount final : public UIBasicPanel {
+class UI_StageAccount final : public Screen<UIID_StageAccount> {
 public:
-    EUIResID ResID() const override { return UIID_StageAccount; }
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
@@ -75,7 +74,7 @@ private:
     void ShowTutorialResult(const Event_StageAccount& result);
     void ClickResumeTuratial();
 
-    Ref<Node> _tWin, _tLose, _tBeStrongParent;
+    View _tWin, _tLose, _tBeStrongParent;
 
     float animationTimer = -1; // seconds since the result came; negative when the bar is at rest
     int check_newbee_count = 100; // frames until a new level is looked for; until then there is no way on

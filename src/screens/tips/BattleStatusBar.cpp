@@ -4,11 +4,11 @@
 #include "app/SceneLoadManager.h"
 #include "engine/storage/Variables.h"
 #include "engine/web/Ping.h"
+#include "engine/widget/Sprite.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
 #include "util/Device.h"
-#include "util/text/Language.h"
 
 #include <numeric>
 
@@ -29,7 +29,7 @@ void BattleStatusBar::Tick()
                                                : "[E81717]{0} ms[-]";
     constexpr int kWeakSignal = 20277;
     const bool weak = UI_Tips::signalNotGood-- > 0;
-    SetText("LB_timeout", weak ? Util::GetLanguageStr(kWeakSignal) : Format(format, ping));
+    SetText("LB_timeout", weak ? Kit::Words(kWeakSignal) : Format(format, ping));
 }
 
 void BattleStatusBar::RefreshBattery()
@@ -42,9 +42,9 @@ void BattleStatusBar::RefreshBattery()
     }
     updatebattery_level_tick = kTicks;
     const float level = Util::GetBatteryLevel();
-    const Maybe<Node> battery = Child("battery_life");
-    UIHelp::UpdateSprite(battery, "Foreground", level > kLow ? "UI_NewStyle_Battery_Green" : "UI_NewStyle_Battery_Red");
-    UIHelp::UpdateFillAmount(battery, "Foreground", level);
+    const View battery = Ui("battery_life");
+    battery["Foreground"].Picture(level > kLow ? "UI_NewStyle_Battery_Green" : "UI_NewStyle_Battery_Red");
+    battery["Foreground"].Get<Sprite>()->SetFillAmount(level);
 }
 
 Routine BattleStatusBar::tryPingEverySec()

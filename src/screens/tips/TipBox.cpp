@@ -6,10 +6,9 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
 #include "util/Shortcuts.h"
 #include "util/goods/ItemLook.h"
-#include "util/text/Language.h"
 
 namespace {
 
@@ -57,8 +56,8 @@ void TipBox::InitTip(Ptr<TipOpenParamter> tip)
 
 void TipBox::ShowPictureBox()
 {
-    UIHelp::SetActive(GetNode(), "Fr_Sprite", true);
-    if (const Maybe<Sprite> sprite = UIHelp::GetComponent<Sprite>(GetNode(), "Fr_Sprite/SP_ShowSprite")) {
+    Ui("Fr_Sprite").Show();
+    if (const Maybe<Sprite> sprite = Ui("Fr_Sprite/SP_ShowSprite").Get<Sprite>()) {
         sprite->SetSpriteName(tp->strShowSpriteName);
         sprite->MakePixelPerfect();
     }
@@ -66,24 +65,22 @@ void TipBox::ShowPictureBox()
 
 void TipBox::FillBox(std::string_view frame, std::string_view mask, std::string_view content)
 {
-    const Maybe<Node> box = UIHelp::GetChild(GetNode(), frame);
-    UIHelp::SetActive(box, true);
-    Pop(*box);
+    const View box = Ui(frame).Show();
+    Pop(box.GetNode());
     Click(Format("{0}/{1}", frame, mask), [this] { Close(); });
-    UIHelp::UpdateLabelText(box, "LB_Content", content);
-    if (const Maybe<Label> label = UIHelp::GetComponent<Label>(box, "LB_Content")) {
+    box["LB_Content"].Text(content);
+    if (const Maybe<Label> label = box["LB_Content"].Get<Label>()) {
         label->SetFontSize(tp->fontSize * TextSize::Heading / TextSize::Body); // a question fills its box
     }
-    UIHelp::UpdateLabelText(box, "BT_Okay/Label", tp->okayLabel.empty() ? Util::GetLanguageStr(kOkay) : tp->okayLabel);
+    box["BT_Okay/Label"].Text(tp->okayLabel.empty() ? Kit::Words(kOkay) : tp->okayLabel);
 }
 
 void TipBox::FillCancelButton()
 {
-    const Maybe<Node> button = UIHelp::GetChild(GetNode(), "Fr_OkayCancel/BT_Cancel");
-    UIHelp::UpdateLabelText(button, "Label", tp->noLabel.empty() ? Util::GetLanguageStr(kCancel) : tp->noLabel);
-    if (const Maybe<Node> sprite = UIHelp::GetChild(button, "Sprite")) {
-        tp->removeCancelColor ? Util::RemoveColor(*sprite) : Util::RecoverColor(*sprite);
-    }
+    const View button = Ui("Fr_OkayCancel/BT_Cancel");
+    button["Label"].Text(tp->noLabel.empty() ? Kit::Words(kCancel) : tp->noLabel);
+    Node& sprite = button["Sprite"].GetNode();
+    tp->removeCancelColor ? Util::RemoveColor(sprite) : Util::RecoverColor(sprite);
 }
 
 void TipBox::Close()
@@ -112,7 +109,7 @@ void TipBox::ResetTip()
         tp->fDuration = 0;
     }
     for (const std::string_view frame : { "Fr_Sprite", "Fr_OkayCancel", "Fr_Okay", "Fr_Input" }) {
-        UIHelp::SetActive(GetNode(), frame, false);
+        Ui(frame).Hide();
     }
 }
 
@@ -136,7 +133,7 @@ void TipBox::ClickClose() { Close(); }
 
 void TipBox::ClickSummit()
 {
-    const Maybe<InputField> input = UIHelp::GetComponent<InputField>(GetNode(), "Fr_Input/Input");
+    const Maybe<InputField> input = Ui("Fr_Input/Input").Get<InputField>();
     if (tp && input) {
         tp->cSubmitCallBack(input->Text());
     }

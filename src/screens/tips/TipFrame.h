@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Callback.h"
-#include "engine/object/Node.h"
+#include "ui/kit/View.h"
 
 /// One frame of the overlay above all screens, with its own state. A class names its frame in `kName`: a child of its
 /// region in UI_Tips.xml or else a layout of its own, which is made, hidden, when first asked for. It binds its clicks
@@ -28,6 +28,8 @@ public:
     void Hide() { GetNode().SetActive(false); }
 
 protected:
+    View Ui() const { return GetNode(); }
+    View Ui(std::string_view name) const { return Ui()[name]; }
     /// A missing one is logged, and using it throws.
     Node& Child(std::string_view path) const;
     void SetText(std::string_view path, std::string_view text) const;

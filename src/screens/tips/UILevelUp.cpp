@@ -14,7 +14,8 @@
 #include "settings/PlayerSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tutorial/NewbeeGuide.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/Boxes.h"
+#include "ui/kit/Lists.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
@@ -35,14 +36,13 @@ void UILevelUp::Initialize()
     if (_tOK) {
         return;
     }
-    const auto find = [this](std::string_view path) { return UIHelp::GetChild(GetNode(), path).Get(); };
-    _tLastLevel = find("LevelUp/FR_Level_Last/LB_LevelLast");
-    _tNextLevel = find("LevelUp/FR_Level_Now/LB_LevelNow");
-    _tOK = find("LevelUp/BT_OK");
-    tFuncParent = find("LevelUp/UnlockScrollView/Grid");
-    tVitParent = find("LevelUp/FR_Power");
-    finger = find("LevelUp/Finger");
-    UIHelp::RegEvent(_tOK.Get(), {}, Callback<Node&>::Of<&UILevelUp::ClickedOK>(this));
+    _tLastLevel = Ui("LevelUp/FR_Level_Last/LB_LevelLast");
+    _tNextLevel = Ui("LevelUp/FR_Level_Now/LB_LevelNow");
+    _tOK = Ui("LevelUp/BT_OK");
+    tFuncParent = Ui("LevelUp/UnlockScrollView/Grid");
+    tVitParent = Ui("LevelUp/FR_Power");
+    finger = Ui("LevelUp/Finger");
+    _tOK.Click(Callback<>::Of<&UILevelUp::ClickedOK>(this));
 }
 
 void UILevelUp::Init(Callback<> onConfirmed)
@@ -53,17 +53,17 @@ void UILevelUp::Init(Callback<> onConfirmed)
     GetNode().SetActive(false); // ends what a former showing still runs
     GetNode().SetActive(true);
     EndShowFinger();
-    UIHelp::SetActive(tVitParent.Get(), false);
-    UIHelp::SetActive(tFuncParent.Get(), false);
+    tVitParent.Hide();
+    tFuncParent.Hide();
     PlayAnimation();
     Start(ShowFuncUI(kFunctionsAppear));
 }
 
 void UILevelUp::PlayAnimation()
 {
-    const auto frame = UIHelp::GetChild(GetNode(), "LevelUp");
-    UIHelp::SetActive(frame, true);
-    if (const auto animator = UIHelp::GetComponent<Animator>(frame, {})) {
+    const auto frame = Ui("LevelUp");
+    frame.Show();
+    if (const auto animator = frame.Get<Animator>()) {
         animator->Play("LevelUp_Step_1");
     }
     Start(PlaySounds());
@@ -82,18 +82,16 @@ Routine UILevelUp::PlaySounds()
 void UILevelUp::ReFreshAllData()
 {
     const PlayerData& player = PlayerData::Instance();
-    UIHelp::UpdateLabelText(_tLastLevel.Get(), {}, ToText(player.CurrentLevel));
-    UIHelp::UpdateLabelText(_tNextLevel.Get(), {}, ToText(player.Level));
+    _tLastLevel.Number(player.CurrentLevel);
+    _tNextLevel.Number(player.Level);
     const auto power = [](int level) {
         const auto row = TableExp::Instance().GetData(static_cast<uint32_t>(level));
         return row ? row->power : 0;
     };
     const int before = power(player.CurrentLevel);
     const int now = power(player.Level);
-    UIHelp::UpdateLabelText(
-        GetNode(), "LevelUp/FR_TeamAttack/LV_Value", Format(Util::GetLanguageStr(kAttack), before, now));
-    UIHelp::UpdateLabelText(
-        GetNode(), "LevelUp/FR_TeamDefence/LV_Value", Format(Util::GetLanguageStr(kDefence), before, now));
+    Ui("LevelUp/FR_TeamAttack/LV_Value").Text(Kit::Words(kAttack, before, now));
+    Ui("LevelUp/FR_TeamDefence/LV_Value").Text(Kit::Words(kDefence, before, now));
 }
 
 Routine UILevelUp::ShowFuncUI(float time)
@@ -101,12 +99,7 @@ Routine UILevelUp::ShowFuncUI(float time)
     co_await Seconds(time);
     FillStamina();
     const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerData::Instance().Level, kFunctions);
-    if (tFuncParent) {
-        tFuncParent->SetActive(true);
-        int place = 0;
-        UIHelp::FillGrid(*tFuncParent, functions,
-            [&](Node& item, const DataUnlockLevel* function) { FillFunction(item, place++, *function); });
-    }
+    Kit::Fill(tFuncParent.Show(), functions, [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
     StartShowFinger();
     const float pause = _onConfirmed ? 0.5f : 1;
     co_await Seconds(pause + (functions.empty() ? 0 : static_cast<float>(functions.size() - 1) * kNextFunction));
@@ -118,29 +111,29 @@ void UILevelUp::FillStamina()
     const int level = PlayerData::Instance().Level;
     const auto unlock = TableUnlockLevel::Instance().GetData(static_cast<uint32_t>(UnLockType::PVEBattle));
     const bool shows = unlock && unlock->unlockParam < level;
-    UIHelp::SetActive(tVitParent.Get(), shows);
+    tVitParent.Show(shows);
     if (shows) {
-        UIHelp::UpdateLabelText(tVitParent.Get(), "FR_PowerNow/LB_Value", ToText(GameDefines::VitLevelRecover));
-        UIHelp::UpdateLabelText(tVitParent.Get(), "FR_PowerMax/LB_ValueLast", ToText(Util::GetVitMaxCount(level - 1)));
-        UIHelp::UpdateLabelText(tVitParent.Get(), "FR_PowerMax/LB_ValueNow", ToText(Util::GetVitMaxCount(level)));
+        tVitParent["FR_PowerNow/LB_Value"].Number(GameDefines::VitLevelRecover);
+        tVitParent["FR_PowerMax/LB_ValueLast"].Number(Util::GetVitMaxCount(level - 1));
+        tVitParent["FR_PowerMax/LB_ValueNow"].Number(Util::GetVitMaxCount(level));
     }
 }
 
-void UILevelUp::FillFunction(Node& item, int place, const DataUnlockLevel& function)
+void UILevelUp::FillFunction(View item, int place, const DataUnlockLevel& function)
 {
     const bool isNew = function.unlockParam == PlayerData::Instance().Level;
-    item.SetName(ToText(function.id));
-    UIHelp::UpdateSprite(item, {}, function.smallIcon);
-    UIHelp::UpdateLabelText(item, "LB_Title", Util::WordsOf(function.funcName));
-    UIHelp::SetActive(item, "LB_New", isNew);
-    UIHelp::SetActive(item, "LB_Lock", !isNew);
+    item.GetNode().SetName(ToText(function.id));
+    item.Picture(function.smallIcon);
+    item["LB_Title"].Text(Util::WordsOf(function.funcName));
+    item["LB_New"].Show(isNew);
+    item["LB_Lock"].Show(!isNew);
     if (!isNew) {
-        UIHelp::UpdateLabelText(item, "LB_Lock", Format(Util::FixedText("{0}级解锁"), function.unlockParam));
+        item["LB_Lock"].Text(Kit::Words("{0}级解锁", function.unlockParam));
     }
-    for (const auto& tween : item.AllBelow<Tween>(false)) {
+    for (const auto& tween : item.GetNode().AllBelow<Tween>(false)) {
         tween->SetDelay(isNew ? 0 : static_cast<float>(place) * kNextFunction);
     }
-    RestartTweensBelow(item, false);
+    RestartTweensBelow(item.GetNode(), false);
 }
 
 void UILevelUp::StartShowFinger()
@@ -153,7 +146,7 @@ void UILevelUp::StartShowFinger()
 void UILevelUp::EndShowFinger()
 {
     _isShowFinger = false;
-    UIHelp::SetActive(finger.Get(), false);
+    finger.Hide();
 }
 
 void UILevelUp::OnFrame()
@@ -165,8 +158,8 @@ void UILevelUp::OnFrame()
     }
     _isShowFinger = false;
     if (finger && PlayerData::Instance().Level <= kLastLevelWithFinger) {
-        NewbeeGuide::Instance().SetGuideFingerAnimation(*finger);
-        finger->SetActive(true);
+        NewbeeGuide::Instance().SetGuideFingerAnimation(finger.GetNode());
+        finger.Show();
     }
 }
 
@@ -190,7 +183,7 @@ void UILevelUp::OnClose()
 {
     Action2072::LevelUpShow = false;
     PlayerData::Instance().CurrentLevel = PlayerData::Instance().Level;
-    UIHelp::SetActive(GetNode(), "LevelUp", false);
+    Ui("LevelUp").Hide();
     GetNode().SetActive(false); // and with it everything that still runs
     if (!Util::IsGuiding() && NewbeeGuide::Instance().IsBattleUnlockFunction()
         && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {

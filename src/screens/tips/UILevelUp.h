@@ -23,9 +23,9 @@ private:
     void ClickedOK();
     Routine ShowFuncUI(float time);
     void FillStamina();
-    void FillFunction(Node& item, int place, const class DataUnlockLevel& function);
+    void FillFunction(View item, int place, const class DataUnlockLevel& function);
 
-    Ref<Node> _tLastLevel, _tNextLevel, _tOK, tFuncParent, tVitParent, finger;
+    View _tLastLevel, _tNextLevel, _tOK, tFuncParent, tVitParent, finger;
     Callback<> _onConfirmed;
     bool isCanClick = false;
     bool _isShowFinger = false;

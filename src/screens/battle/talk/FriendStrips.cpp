@@ -24,13 +24,18 @@ void FriendStrips::Open()
 {
     Listen<&FriendStrips::EventGetAddFriendRequest>(EID_GetAddFriendRequest);
     Listen<&FriendStrips::EEnemyConnectChanged>(EID_BattleEnemyConnectChanged);
+    registerShowMessage();
+    for (const View button : { View(Child("an_tl/BT_AddFriend")), View(Child("an_tr/BT_AddFriend")) }) {
+        button.Click({ this, [this, button] { OnClickAddFriend(button); } });
+    }
+}
+
+void FriendStrips::registerShowMessage()
+{
     FriendNotices::Instance().RegiNotifyCallBack(
         kFriendNotice, FriendNotices::NotifyCallBack::Of<&FriendStrips::noticeCallBack>(this), false);
     _message = Child("an_left/MyFriend");
     _message.Click({ this, [this] { onclickMyFriend(); } });
-    for (const View button : { View(Child("an_tl/BT_AddFriend")), View(Child("an_tr/BT_AddFriend")) }) {
-        button.Click({ this, [this, button] { OnClickAddFriend(button); } });
-    }
 }
 
 void FriendStrips::OnDisable()

@@ -17,6 +17,7 @@ private:
     void EEnemyConnectChanged(Maybe<EventParam> param);
     void noticeCallBack(NoticeSystem::NoticeType notice, bool state);
     void showNewMessage();
+    void registerShowMessage();
     void resetMessage();
     void onclickMyFriend();
 

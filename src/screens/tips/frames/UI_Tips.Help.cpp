@@ -41,7 +41,6 @@ public:
     }
 
 private:
-    View Ui(std::string_view name) const { return View(GetNode())[name]; }
 
     void OnCreate() override
     {
