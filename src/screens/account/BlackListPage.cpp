@@ -26,6 +26,7 @@ void BlackListPage::RefreshBlackList()
 void BlackListPage::DeleteFromBlackList(int userId)
 {
     Send([this, userId] {
-        NetManager::Instance().RequestDeleteBlackList(userId, "", ActionCallback::Of<&BlackListPage::RefreshBlackList>(this));
+        NetManager::Instance().RequestDeleteBlackList(
+            userId, "", ActionCallback::Of<&BlackListPage::RefreshBlackList>(this));
     });
 }

@@ -219,7 +219,8 @@ void ResourceUpdateCabinet::ShowNoticeSelectTab(int id)
     if (id != 0) {
         ShowNoticeSelectDes(id);
     }
-    Kit::Fill(Ui("NoticeNew/FR_List"), SortedNotices(), [this](View row, const DataResourceUpdateNotice* notice) { FillRow(row, *notice); });
+    Kit::Fill(Ui("NoticeNew/FR_List"), SortedNotices(),
+        [this](View row, const DataResourceUpdateNotice* notice) { FillRow(row, *notice); });
 }
 
 /// It counts as read from now on.

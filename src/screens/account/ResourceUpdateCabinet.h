@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/kit/Screen.h"
 #include "ui/framework/UIPanelOpenParamter.h"
+#include "ui/kit/Screen.h"
 
 class DataResourceUpdateNotice;
 

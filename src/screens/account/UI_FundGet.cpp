@@ -20,10 +20,7 @@ Maybe<UI_FundGet> UI_FundGet::Instance()
     return panel ? panel->Get<UI_FundGet>() : nullptr;
 }
 
-void UI_FundGet::OnCreate()
-{
-    Ui("SP_BgMask").Click(Callback<>::Of<&UI_FundGet::ClickedOkay>(this));
-}
+void UI_FundGet::OnCreate() { Ui("SP_BgMask").Click(Callback<>::Of<&UI_FundGet::ClickedOkay>(this)); }
 
 void UI_FundGet::ShowReward(int type, const Rewards& getList, const Rewards& extraList)
 {

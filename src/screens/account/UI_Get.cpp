@@ -129,7 +129,8 @@ Ref<Node> UI_Get::FillCell(int place, int count, const PlayerData::RewardData& r
     if (!item) {
         return nullptr;
     }
-    const View cell = UIHelp::GridItem(*GetNode().Find("ItemPrefab_Parents/Grid"), place, GetNode().Find("FR_ItemPrefab"));
+    const View cell
+        = UIHelp::GridItem(*GetNode().Find("ItemPrefab_Parents/Grid"), place, GetNode().Find("FR_ItemPrefab"));
     cell.GetNode().SetPosition(RewardCells::PlaceOf(place, count, cell["SP_ItemBg"].Get<Sprite>()->Width()));
     cell["SP_ItemBg"].Picture(Format("UI_ItemBgColor_{0}", item->itemColor));
     cell["LB_Num"].Text("x" + Util::PetMoneyConvert(reward.num));

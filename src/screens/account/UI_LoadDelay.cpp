@@ -18,7 +18,8 @@ Maybe<UI_LoadDelay> UI_LoadDelay::Instance()
 
 void UI_LoadDelay::WriteCaptions()
 {
-    Ui("LoadProgress/Label").Text(GameConfige::languageType == LanguageType::中文简体 ? "正在进入游戏，配置服务器数据，请稍等" : "loading");
+    Ui("LoadProgress/Label")
+        .Text(GameConfige::languageType == LanguageType::中文简体 ? "正在进入游戏，配置服务器数据，请稍等" : "loading");
     Ui("AN_TOP_RIGHT/LB_Version").Text(VersionLabel());
     for (const std::string_view part : { "LoadProgress/BarBG", "LoadProgress/BarUP", "LoadProgress/Label" }) {
         Ui(part).Show(!GameDefines::APPLE_AUDIT);

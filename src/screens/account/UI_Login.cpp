@@ -58,7 +58,9 @@ void UI_Login::BindServices()
     const bool publisher = !GameDefines::APPLE_AUDIT;
     Ui("AN_TOP_RIGHT/grid/BT_ServiceCenter").Show(publisher && GameDefines::QUILLET_SHOW_COSTOMERCENTER);
     Ui("AN_TOP_RIGHT/grid/BT_UserCenter").Show(publisher && GameDefines::QUILLET_SHOW_USERCENTER);
-    Ui("AN_TOP_RIGHT/grid/BT_ServiceCenter").Click([] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWCOSTOMERCENTER(); });
+    Ui("AN_TOP_RIGHT/grid/BT_ServiceCenter").Click([] {
+        QuilletSDKManager::getInstance().QUILLET_SDK_SHOWCOSTOMERCENTER();
+    });
     Ui("AN_TOP_RIGHT/grid/BT_UserCenter").Click([] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWUSERCENTER(); });
     Ui("AN_TOP_RIGHT/grid/BT_Type").Click([this] { ClickChangeAutoLogin(); });
     Ui("AN_TOP_RIGHT/grid/BT_ClearCache").Click(OfferClearCache);
@@ -123,7 +125,9 @@ void UI_Login::UpdateServerList(Maybe<EventParam> param)
     if (!getRecentBlock()) {
         getDefaultBlock();
     }
-    Kit::PageOf<ServerListPage>(Ui(), "server_list").BuildSections(_servers, { this, [this](int id) { ClickServer(id); } });
+    Kit::PageOf<ServerListPage>(Ui(), "server_list").BuildSections(_servers, { this, [this](int id) {
+                                                                                  ClickServer(id);
+                                                                              } });
     RefreshMain();
     RefreshAutoLogin();
     Ui("AN_BOTTOM_LEFT/BT_OldPlayer").Show(GameDefines::SHOW_PELKO1_PLAYER_ENTER_BUTTON);
@@ -167,7 +171,6 @@ void UI_Login::getDefaultBlock()
         selected_block = blocks[block];
     }
 }
-
 
 void UI_Login::SelectBlock(const BlockData& block)
 {

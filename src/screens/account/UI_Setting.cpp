@@ -73,8 +73,12 @@ void UI_Setting::BindSwitches()
     Ui("BT_ChestMessage").Click([this] { SwitchNotice(GameConfige::Notice_Chest, 3); });
     Ui("BT_MissionMessage").Click([this] { SwitchNotice(GameConfige::Notice_Mission, 4); });
     Ui("BT_TicketMessage").Click([this] { SwitchNotice(GameConfige::Notice_OtherModeBattleCounts, 5); });
-    Ui("BT_Postition").Click([this] { SwitchProfile(!GameConfige::PROVINCE_ENABLE, GameConfige::ADD_FRIEND_MESSAGE_ENABLE); });
-    Ui("BT_HideAddFriend").Click([this] { SwitchProfile(GameConfige::PROVINCE_ENABLE, !GameConfige::ADD_FRIEND_MESSAGE_ENABLE); });
+    Ui("BT_Postition").Click([this] {
+        SwitchProfile(!GameConfige::PROVINCE_ENABLE, GameConfige::ADD_FRIEND_MESSAGE_ENABLE);
+    });
+    Ui("BT_HideAddFriend").Click([this] {
+        SwitchProfile(GameConfige::PROVINCE_ENABLE, !GameConfige::ADD_FRIEND_MESSAGE_ENABLE);
+    });
     Ui("BT_BlackList").Click([this] { Kit::PageOf<BlackListPage>(Ui(), "FR_BlackList").Show(); });
 }
 
@@ -118,10 +122,7 @@ void UI_Setting::ShowButtons()
     Ui("BT_BlackList").GetNode().SetPosition(next - Ui("SettingButtons").GetNode().Position());
 }
 
-void UI_Setting::OnShow()
-{
-    Ui("BT_Notice/red_notice_obj").Hide();
-}
+void UI_Setting::OnShow() { Ui("BT_Notice/red_notice_obj").Hide(); }
 
 void UI_Setting::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {

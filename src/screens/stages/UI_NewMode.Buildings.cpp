@@ -191,8 +191,10 @@ void UI_NewMode::RefreshQuickEntries()
     grid["BT_Trial"].Show(suggested(MainFastType::Trial));
     grid["BT_Rank"].Show(suggested(MainFastType::Rank));
     grid["BT_AdvantureSwap"].Show(!suggested(MainFastType::Adventure) && suggested(MainFastType::AdventureSweep));
-    grid["BT_Coopeation"].Show(IsOpen(UnLockType::JointBattle) && coop.GetStageBattleRestCount(coop.GetMaxPassStageID()) > 0);
-    grid["BT_DailyChallenge"].Show(IsOpen(UnLockType::DailyChallenge) && DailyChallengeManager::Instance().IsShowRedPoint());
+    grid["BT_Coopeation"].Show(
+        IsOpen(UnLockType::JointBattle) && coop.GetStageBattleRestCount(coop.GetMaxPassStageID()) > 0);
+    grid["BT_DailyChallenge"].Show(
+        IsOpen(UnLockType::DailyChallenge) && DailyChallengeManager::Instance().IsShowRedPoint());
     grid.Get<Layout>()->Reposition();
 }
 

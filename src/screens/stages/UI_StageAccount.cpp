@@ -123,7 +123,8 @@ void UI_StageAccount::BindButtons()
         LeaveBattle(UIID_MyRoomNew);
     });
     for (size_t i = 0; i < std::size(kTips); ++i) {
-        Ui(Format("Losep/2_GAIN_FRAME/FR_FailedTips/Scrollview/grid/{0}", kTips[i])).Click([way = static_cast<TobeStrongType>(i + 1)] { OpenWayToGrow(way); });
+        Ui(Format("Losep/2_GAIN_FRAME/FR_FailedTips/Scrollview/grid/{0}", kTips[i]))
+            .Click([way = static_cast<TobeStrongType>(i + 1)] { OpenWayToGrow(way); });
     }
     Ui("AN_BOTTOM_RIGHT/11_Photo").Click([] { OpenScreen(UIID_ChoosePhoto); });
     Ui("7_Retry/1").Click([] { LeavePractice(); });
@@ -256,9 +257,10 @@ void UI_StageAccount::ShowAwards(const Event_StageAccount& result)
         awards = StageRows::FirstPassAwards(*stage);
     }
     Ui("WinP/2_GAIN_FRAME/FR_ItemNull").Hide();
-    Kit::Fill(Ui("WinP/2_GAIN_FRAME/FR_ItemList"), Util::GetRewards(awards), [](View cell, const TableItem::Reward& reward) {
-        Kit::ShowItem(cell, static_cast<int>(reward.item->id), reward.num);
-    });
+    Kit::Fill(
+        Ui("WinP/2_GAIN_FRAME/FR_ItemList"), Util::GetRewards(awards), [](View cell, const TableItem::Reward& reward) {
+            Kit::ShowItem(cell, static_cast<int>(reward.item->id), reward.num);
+        });
 }
 
 void UI_StageAccount::ShowStars(const Ints& score)

@@ -99,7 +99,8 @@ Routine UILevelUp::ShowFuncUI(float time)
     co_await Seconds(time);
     FillStamina();
     const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerData::Instance().Level, kFunctions);
-    Kit::Fill(tFuncParent.Show(), functions, [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
+    Kit::Fill(tFuncParent.Show(), functions,
+        [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
     StartShowFinger();
     const float pause = _onConfirmed ? 0.5f : 1;
     co_await Seconds(pause + (functions.empty() ? 0 : static_cast<float>(functions.size() - 1) * kNextFunction));

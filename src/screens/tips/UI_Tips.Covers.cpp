@@ -3,9 +3,9 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Tween.h"
-#include "ui/framework/UIHelp.h"
+#include "ui/kit/View.h"
 
-void UI_Tips::ShowBadNetwork(bool show) { UIHelp::SetActive(_top.Get(), "FR_NetstateBadly", show); }
+void UI_Tips::ShowBadNetwork(bool show) { View(*_top)["FR_NetstateBadly"].Show(show); }
 
 namespace {
 
@@ -24,7 +24,7 @@ Routine FadeThroughBlack(Ref<Node> mask, float duration, Callback<> atFullBlack)
 
 void UI_Tips::ShowBlackAlphaTransition(float duration, Callback<> action)
 {
-    Node& mask = *UIHelp::GetChild(_center.Get(), "SP_BlackMask");
+    Node& mask = View(*_center)["SP_BlackMask"].GetNode();
     if (!mask.Active()) {
         mask.Get<DepthGroup>()->SetAlpha(0);
     }
@@ -32,22 +32,22 @@ void UI_Tips::ShowBlackAlphaTransition(float duration, Callback<> action)
     StartOnApp(&mask, FadeThroughBlack(mask, duration, std::move(action)));
 }
 
-void UI_Tips::SetLimitClickUI(bool isSet) { UIHelp::SetActive(_center.Get(), "LimitClickUI", isSet); }
+void UI_Tips::SetLimitClickUI(bool isSet) { View(*_center)["LimitClickUI"].Show(isSet); }
 
 void UI_Tips::ShowThirdplatformLoginWaiting(bool show)
 {
     if (show) {
         RefreshLanguage();
     }
-    UIHelp::SetActive(_center.Get(), "FR_ThirdPlatformLogin", show);
+    View(*_center)["FR_ThirdPlatformLogin"].Show(show);
 }
 
-void UI_Tips::ShowCharging(bool show) { UIHelp::SetActive(_center.Get(), "FR_Recharging", show); }
+void UI_Tips::ShowCharging(bool show) { View(*_center)["FR_Recharging"].Show(show); }
 
 void UI_Tips::PlayLoginAni()
 {
     constexpr float kLongest = 10; // seconds
-    UIHelp::SetActive(_center.Get(), "LoginAnimation", true);
+    View(*_center)["LoginAnimation"].Show();
     loginAniTimer = kLongest;
 }
 
@@ -60,6 +60,6 @@ void UI_Tips::LoginAniUpdate()
     }
     loginAniTimer -= Clock::Delta();
     if (loginAniTimer <= 0) {
-        UIHelp::SetActive(_center.Get(), "LoginAnimation", false);
+        View(*_center)["LoginAnimation"].Hide();
     }
 }

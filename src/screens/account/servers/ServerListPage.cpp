@@ -54,13 +54,14 @@ void ServerListPage::ClickSection(View button)
         UpdateRecent();
         UpdateServer(Recommended());
     } else {
-        const auto server
-            = std::ranges::find_if(_servers, [&](const ServerData& each) { return ToText(each.id) == button.GetNode().Name(); });
+        const auto server = std::ranges::find_if(
+            _servers, [&](const ServerData& each) { return ToText(each.id) == button.GetNode().Name(); });
         UpdateServer(server != _servers.end() ? server->blocks : std::vector<BlockData>());
     }
     Ui("FR_Server/grid/FR_Common/SP_TitleBg/LB_Title").Text(Kit::Words(recommended ? kRecommendedTitle : kAllTitle));
-    Ui("FR_Bg/LB_Tip").Text(button["LB_Name"].Get<Label>()->Text() == kPioneers ? "先锋体验区数据与首个安卓大区互通"
-                                                             : Kit::Words(kHint));
+    Ui("FR_Bg/LB_Tip")
+        .Text(button["LB_Name"].Get<Label>()->Text() == kPioneers ? "先锋体验区数据与首个安卓大区互通"
+                                                                  : Kit::Words(kHint));
     scroll->ResetPosition();
 }
 
@@ -122,7 +123,8 @@ View ServerListPage::FillBlock(View list, int place, const BlockData& block)
 {
     constexpr Vec2 kStep { 335, -100 };
     constexpr float kRim = 112;
-    const Vec2 cell { static_cast<float>(place % 2), static_cast<float>(place / 2) };    const View entry = UIHelp::GridItem(list.GetNode(), place, Prefab("prefab_block"));
+    const Vec2 cell { static_cast<float>(place % 2), static_cast<float>(place / 2) };
+    const View entry = UIHelp::GridItem(list.GetNode(), place, Prefab("prefab_block"));
     entry.GetNode().SetName(Format("{0},{1},{2}", block.ip, block.block_id, block.id));
     entry.GetNode().SetPosition(cell * kStep);
     entry.Show();
@@ -133,4 +135,3 @@ View ServerListPage::FillBlock(View list, int place, const BlockData& block)
     View(*list.GetNode().Parent())["SP_AreaColor"].Get<Sprite>()->SetHeight(kRim - cell.y * kStep.y);
     return entry.Click([this, id = block.id] { _chosen(id); });
 }
-

@@ -93,10 +93,13 @@ void YardCoins::OnDragPets(const UIMainActorInfo& pet)
 /// A sweep asks for the next animal before the last is answered, so these requests don't wait for each other.
 void YardCoins::Collect(const UIMainActorInfo& pet)
 {
-    const auto collected = [bubble = pet.awardBtn] {
-        AudioManager::Instance().play(kCoinSound);
-        EmptyBubble(bubble);
+    const auto collected = [this, bubble = pet.awardBtn] {
+        if (std::exchange(_createGoldTween, false)) {
+            AudioManager::Instance().play(kCoinSound);
+            EmptyBubble(bubble);
+        }
     };
+    _createGoldTween = true;
     NetManager::Instance().RequestGetAnimalHangUpAward({ pet.typeId }, { this, collected });
     SprayCoins(pet.awardBtn, 1);
 }
@@ -129,6 +132,9 @@ void YardCoins::ReuqestAllGetGold()
         FlyFrom(pet.actorObj);
     }
     const auto collected = [this] {
+        if (!std::exchange(_createGoldTween, false)) {
+            return;
+        }
         AudioManager::Instance().play(kCoinSound);
         lastTime = Util::GetCurrentDateTime();
         for (const UIMainActorInfo& pet : UI_Main::Pets()) {
@@ -136,6 +142,7 @@ void YardCoins::ReuqestAllGetGold()
             SprayCoins(pet.awardBtn, kShort);
         }
     };
+    _createGoldTween = true;
     Send([&] { NetManager::Instance().RequestGetAnimalHangUpAward(types, { this, collected }); });
 }
 

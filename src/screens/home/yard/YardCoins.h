@@ -33,6 +33,7 @@ private:
     static Routine ShowMoneyAnimation(int money, int type, int actorId);
 
     View selectAniGo; // touched last
+    bool _createGoldTween = false; // a collection is still to be shown: pushes call back too, and must stay silent
     DateTime lastTime, lastHideTime; // when each entry was last used
     int hideCheckTime = 10; // ticks since the entry's amount was written
 };

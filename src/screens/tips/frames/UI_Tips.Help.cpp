@@ -41,7 +41,6 @@ public:
     }
 
 private:
-
     void OnCreate() override
     {
         Ui("BT_Okay").Click([this] { End().cOkayCallBack(); });
