@@ -23,6 +23,8 @@ inline constexpr DateTime Time1970 { 621'355'968'000'000'000 };
 
 /// When the game day of `time` began. A moment that was never set stays as it is.
 DateTime GetLogicRefreshTime(DateTime time);
+/// When the present one began.
+inline DateTime GameDay() { return GetLogicRefreshTime(GetCurrentDateTime()); }
 /// 05:00 on the date of `time`.
 DateTime GetRefreshTimeByTime(DateTime time);
 /// 00:00 of this week's Monday.

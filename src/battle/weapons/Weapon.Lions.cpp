@@ -6,6 +6,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "engine/object/Layers.h"
+#include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"

@@ -10,6 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/widget/Tween.h"
 #include "services/ParticleManager.h"
+#include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"

@@ -8,7 +8,6 @@
 namespace {
 
 constexpr std::array<std::string_view, 3> kTypes { "static", "kinematic", "dynamic" };
-constexpr float kTorque = kToPhysics * kToPhysics;
 
 bool Finite(Vec2 v) { return std::isfinite(v.x) && std::isfinite(v.y); }
 

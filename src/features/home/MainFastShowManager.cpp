@@ -22,7 +22,7 @@ std::string OwnKey(std::string_view name, MainFastType type)
 }
 std::string LineKey(size_t line) { return Format("GVGChat_{0}_{1}", static_cast<int>(line), Me().ID); }
 
-void MarkToday(const std::string& key) { Preferences::SetString(key, std::to_string(GameDay().Ticks())); }
+void MarkToday(const std::string& key) { Preferences::SetString(key, std::to_string(Util::GameDay().Ticks())); }
 DateTime MarkedDay(const std::string& key) { return DateTime(NumberOr<int64_t>(Preferences::GetString(key))); }
 
 void ResetModes(std::string_view name)
@@ -72,18 +72,18 @@ bool MainFastShowManager::GetCurrentLoginChange(MainFastType type) const
 
 bool MainFastShowManager::GetCurrentDayIn(MainFastType type) const
 {
-    return GameDay() <= MarkedDay(OwnKey("CurrentDayIn", type));
+    return Util::GameDay() <= MarkedDay(OwnKey("CurrentDayIn", type));
 }
 
 bool MainFastShowManager::GetCurrentDayChange(MainFastType type) const
 {
-    return GameDay() <= MarkedDay(OwnKey("CurrentDayChange", type));
+    return Util::GameDay() <= MarkedDay(OwnKey("CurrentDayChange", type));
 }
 
 void MainFastShowManager::SetTodayFirstEnterTime()
 {
     const std::string key = OwnKey("TodayFirstEnterTime");
-    const bool first = (GameDay() - Util::GetLogicRefreshTime(MarkedDay(key))).TotalDays() >= 1;
+    const bool first = (Util::GameDay() - Util::GetLogicRefreshTime(MarkedDay(key))).TotalDays() >= 1;
     SetTodayCompeFirstEnter(first);
     SetTodayBookFirstEnter(first);
     SetTodayXunbaoShopFirstEnter(first);
@@ -110,11 +110,14 @@ bool MainFastShowManager::ExchangeSetting2() const { return WithinADay("setting2
 void MainFastShowManager::SetFirst648()
 {
     if (const std::string key = OwnKey("firstpurchase648"); !Preferences::HasKey(key)) {
-        Preferences::SetString(key, GameDay().ToString());
+        Preferences::SetString(key, Util::GameDay().ToString());
     }
 }
 
-bool MainFastShowManager::GetFirst648() const { return (GameDay() - StoredTime("firstpurchase648")).TotalDays() <= 1; }
+bool MainFastShowManager::GetFirst648() const
+{
+    return (Util::GameDay() - StoredTime("firstpurchase648")).TotalDays() <= 1;
+}
 
 void MainFastShowManager::SetThreeGVGChat(const std::vector<Ptr<WorldTalkInfo>>& list)
 {

@@ -31,7 +31,7 @@ bool SignInWaits()
     if (!me.IsSignInToday) {
         return true;
     }
-    const auto month = static_cast<uint32_t>(GameDay().Month());
+    const auto month = static_cast<uint32_t>(Util::GameDay().Month());
     const auto reached = [&](const DataSignInAward& row) { return static_cast<int>(row.day) <= me.CurMonthSigninDays; };
     const auto vipBonusWaits = [&](const DataSignInAward& row) {
         return row.month == month && reached(row) && row.VIPLevel > 0 && row.VIPLevel <= me.VIPLevelNew
@@ -125,7 +125,7 @@ bool RankFundWaits()
 {
     const int grade = EventData::Instance().GetPlayerGradeId();
     const double days
-        = (GameDay() - TableMainActivity::Instance().GetCurEventStartTime(EEventType::RankFund)).TotalDays();
+        = (Util::GameDay() - TableMainActivity::Instance().GetCurEventStartTime(EEventType::RankFund)).TotalDays();
     return FundWaits<TableRankFund>([=](const auto& row) { return row.needGroup <= grade; },
         [=](const auto& row) {
             return days >= row.Need_Day - 1 && FundStepWaits(Me().RankFunds, row.ID, Me().RankBuys.Contains(row.type));
@@ -167,7 +167,7 @@ bool MonthCardsWait()
 bool StaminaGiftWaits()
 {
     constexpr size_t kGifts = 3;
-    const int hour = ToInt((Util::GetCurrentDateTime() - GameDay().Date()).TotalHours()); // 24 and more at night
+    const int hour = ToInt((Util::GetCurrentDateTime() - Util::GameDay().Date()).TotalHours()); // 24 and more at night
     const IntLists& times = GameDefines::vitGiftEventOpenTimeArr;
     for (size_t i = 0; i < std::min(kGifts, times.size()); ++i) {
         if (!times[i].empty() && hour >= times[i][0] && Entry(Me().EveryDayVitGiftState, i) != 1) {

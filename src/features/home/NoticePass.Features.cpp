@@ -159,7 +159,7 @@ bool RoleWaits()
 bool GradeWaits()
 {
     const PlayerData& me = Me();
-    if (me.LastDailyGradeTime < GameDay()) {
+    if (me.LastDailyGradeTime < Util::GameDay()) {
         return true;
     }
     const TableGradeLevel& levels = TableGradeLevel::Instance();
@@ -250,7 +250,8 @@ void NoticePass::Rest()
     using enum NoticeType;
     constexpr int kBadgeTicketItemId = 81144;
     Store(StarDivination,
-        (GameDay().DayOfWeek() == DayOfWeek::Monday && Me().ZhanXingTickets > 0) || UI_EventZhanXing::CanGetTickets());
+        (Util::GameDay().DayOfWeek() == DayOfWeek::Monday && Me().ZhanXingTickets > 0)
+            || UI_EventZhanXing::CanGetTickets());
     Store(BadgePool,
         BadgeManager::IsOpened() && !MainFastShowManager::Instance().IsCristalShopFlagEnter()
             && Util::GetGoodCountByItemId(kBadgeTicketItemId) > 0);

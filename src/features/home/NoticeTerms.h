@@ -11,8 +11,6 @@
 namespace NoticeTerms {
 
 inline PlayerData& Me() { return PlayerData::Instance(); }
-/// When the present game day began.
-inline DateTime GameDay() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
 inline bool Runs(int eventType) { return bool(TableMainActivity::Instance().GetCurData(eventType)); }
 inline bool BenefitWaits(PlayerBenefits kind) { return UI_Tips::GetPlayerBenefitsNotice(static_cast<int>(kind)); }
 inline bool Holds(const std::vector<int>& ids, int64_t id) { return std::ranges::find(ids, id) != ids.end(); }

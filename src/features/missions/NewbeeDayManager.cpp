@@ -19,7 +19,7 @@ int NewbeeDayMissionInfo::Target() const
 
 int NewbeeDayManager::GetDayFromCreateTime() const
 {
-    const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const DateTime today = Util::GameDay();
     return ToInt((today - Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)).TotalDays()) + 1;
 }
 

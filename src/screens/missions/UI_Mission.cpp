@@ -39,7 +39,7 @@ int DailyExperience(int missionId)
 {
     const PlayerData& player = PlayerData::Instance();
     const DateTime registered = Util::GetLogicRefreshTime(DateTime(player.RegisteTimeData));
-    const int day = ToInt((Util::GetLogicRefreshTime(Util::GetCurrentDateTime()) - registered).TotalDays());
+    const int day = ToInt((Util::GameDay() - registered).TotalDays());
     const Ints &extras = GameDefines::frist3DaysMissionExp, &favoured = GameDefines::frist3DaysMissionIdList;
     int exp = ExperienceOfToday(&DataExp::mission_award_exp, missionId);
     if (exp > 0 && day >= 0 && day < std::min<int>(3, std::ssize(extras)) && std::ranges::count(favoured, missionId)) {

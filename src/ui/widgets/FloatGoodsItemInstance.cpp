@@ -36,7 +36,7 @@ int TimeLeft(const DataHeadFrame& frame)
     for (const Ptr<PlayerData::HeadFrameData>& owned : PlayerData::Instance().headframes) {
         if (owned->ID == static_cast<int>(frame.id)) {
             const DateTime end = owned->getTime.AddDays(frame.show_type[1]);
-            return ToInt((end - Util::GetLogicRefreshTime(Util::GetCurrentDateTime())).TotalSeconds());
+            return ToInt((end - Util::GameDay()).TotalSeconds());
         }
     }
     return 0;

@@ -8,7 +8,7 @@
 
 int DailyDiscount::CurrentDay()
 {
-    const DateTime dayEnd = Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1);
+    const DateTime dayEnd = Util::GameDay().AddDays(1);
     const DateTime start = TableMainActivity::Instance().GetCurEventStartTime(EEventType::DailyDiscount);
     return std::max(ToInt((dayEnd - start).TotalDays()), 1);
 }

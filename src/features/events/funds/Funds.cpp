@@ -12,8 +12,6 @@
 
 namespace {
 
-DateTime FundDay() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
-
 FundEntry EntryFor(uint32_t id, std::string name, Ints award, IntLists superAwards, int progress, int need)
 {
     return { static_cast<int>(id), std::move(name), std::move(award), std::move(superAwards), progress, need,
@@ -45,7 +43,7 @@ FundEntry EntryOf(const DataRankFund& row)
     FundEntry entry = EntryFor(
         row.ID, row.Name, row.Awards, row.SuperAwards, EventData::Instance().GetPlayerGradeId(), row.needGroup);
     const DateTime start = TableMainActivity::Instance().GetCurEventStartTime(EEventType::RankFund);
-    entry.reached &= (FundDay() - start).TotalDays() >= row.Need_Day - 1;
+    entry.reached &= (Util::GameDay() - start).TotalDays() >= row.Need_Day - 1;
     if (row.needGroup >= kTopGrade) {
         entry.progress = std::max((PlayerData::Instance().Bestscore - kTopScore) / kScorePerStar, 0);
         entry.need = (row.needGroup - kTopGrade) * kStarsPerCup;
@@ -103,7 +101,7 @@ FundStateInfo FundPeriod::Summary() const
         summary.allGetCommon &= entry.state != FundEntry::kNothing;
         summary.allGetSuper &= entry.state == FundEntry::kBoth;
     }
-    summary.canShowType = !entries.empty() && (!summary.allGetSuper || completed == FundDay());
+    summary.canShowType = !entries.empty() && (!summary.allGetSuper || completed == Util::GameDay());
     return summary;
 }
 

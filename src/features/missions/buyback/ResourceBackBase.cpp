@@ -12,7 +12,7 @@ using Times = ResourceBackBase::Times;
 
 int GameDaysAgo(DateTime time)
 {
-    const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const DateTime today = Util::GameDay();
     return ToInt((today - Util::GetLogicRefreshTime(time)).TotalDays());
 }
 

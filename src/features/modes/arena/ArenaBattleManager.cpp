@@ -51,7 +51,7 @@ Maybe<const ArenaGuessInfo> GetGuessInfoByGroup(const std::vector<ArenaGuessInfo
 bool ArenaBattleManager::IsUnlockArena()
 {
     const DateTime opens = GetNextMonday(Util::GetRefreshTimeByTime(GameDefines::serverOpenTime).AddDays(3));
-    return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()) >= opens;
+    return Util::GameDay() >= opens;
 }
 
 DateTime ArenaBattleManager::GetNextMonday(DateTime time)

@@ -17,20 +17,21 @@ namespace {
 
 std::string BoneGreetingKey() { return Format("{0}BoneLoginTime", PlayerData::Instance().ID); }
 
-DateTime MarketDay() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
-
 }
 
-DateTime BonemarketManager::RefreshTime() const { return MarketDay().AddDays(1); }
+DateTime BonemarketManager::RefreshTime() const { return Util::GameDay().AddDays(1); }
 
 bool BonemarketManager::IsFirstLoginToday()
 {
     const std::string stored = Preferences::GetString(BoneGreetingKey());
     const auto greeted = ParseNumber<int64_t>(stored);
-    return stored.empty() || (greeted && MarketDay().Ticks() > *greeted);
+    return stored.empty() || (greeted && Util::GameDay().Ticks() > *greeted);
 }
 
-void BonemarketManager::SetBoneLoginTime() { Preferences::SetString(BoneGreetingKey(), ToText(MarketDay().Ticks())); }
+void BonemarketManager::SetBoneLoginTime()
+{
+    Preferences::SetString(BoneGreetingKey(), ToText(Util::GameDay().Ticks()));
+}
 
 std::vector<BonemarketManager::Partner>& BonemarketManager::GetTempFriendList()
 {

@@ -36,7 +36,7 @@ void DailyPackTab::ShowState(const Offer& offer)
 {
     const View state = Ui("FR_State");
     const bool runs = CardRuns(offer), allTaken = std::ranges::all_of(offer.packs, &Pack::taken);
-    const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const DateTime today = Util::GameDay();
     const std::string left
         = Kit::Words(offer.daysLeftText, offer.cardDays - ToInt((today - offer.cardStart).TotalDays()));
     state["FR_Buy"].Show(!offer.hasCard);

@@ -18,7 +18,7 @@ bool FundHasMore(std::span<const uint32_t> stages, int top, const Dict<int, int>
     const Dict<int, DateTime>& lastClaims, PlayerBenefits kind)
 {
     constexpr int kBothTaken = 3;
-    const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const DateTime today = Util::GameDay();
     const bool finished = bought.Contains(top)
         && std::ranges::all_of(stages, [&](uint32_t id) { return states.Get(static_cast<int>(id)) == kBothTaken; })
         && std::ranges::none_of(lastClaims, [&](const auto& claim) { return claim.value == today; });

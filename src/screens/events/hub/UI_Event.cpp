@@ -47,7 +47,7 @@ View UI_Event::ButtonOf(const HubTab& tab) const { return _tEventParent[tab.butt
 void UI_Event::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
-    _day = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    _day = Util::GameDay();
     for (const EventID id : { EID_RefreshEvent, EID_UpdateTasks, EID_CoinFirstBuyNumberChanged }) {
         Listen<&UI_Event::EventDataChanged>(id);
     }
@@ -284,7 +284,7 @@ void UI_Event::UpdateOnSelect(Maybe<EventParam> param)
 /// A new day redraws the page: the server's news of it may have come a moment before our own clock got there.
 void UI_Event::Ticking()
 {
-    const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const DateTime today = Util::GameDay();
     const bool isNewDay = std::exchange(_day, today) != today;
     CheckSelectActive();
     if (!ButtonOf(*lastSelect).Shown()) {

@@ -50,7 +50,7 @@ void UI_UserTokenTips::Go()
     if (IsOnTop(UIID_UserToken)) {
         return;
     }
-    const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).Date();
+    const DateTime today = Util::GameDay().Date();
     const bool known = UserTokenManager::Instance().DataInitialized;
     if (std::exchange(_lastUserTokenRefreshTime, today) != today || !known) {
         UserTokenService::RequestAllTokenData();

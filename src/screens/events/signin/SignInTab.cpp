@@ -18,12 +18,11 @@ enum SignInType { kSignToday = 1, kRepairDay = 4, kTakeTotalGift = 5 };
 constexpr size_t kTotalGiftSlots = 3;
 constexpr int kDaysOfFullBar = 28;
 
-DateTime SignInDay() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
-int DaysOfSignInMonth() { return DateTime::DaysInMonth(SignInDay().Year(), SignInDay().Month()); }
+int DaysOfSignInMonth() { return DateTime::DaysInMonth(Util::GameDay().Year(), Util::GameDay().Month()); }
 
 std::vector<const DataSignInAward*> TotalGifts()
 {
-    return TableSignInAward::Instance().GetTotalAwardListByMonth(static_cast<uint32_t>(SignInDay().Month()));
+    return TableSignInAward::Instance().GetTotalAwardListByMonth(static_cast<uint32_t>(Util::GameDay().Month()));
 }
 
 Kit::Claim TotalGiftState(const DataSignInAward& row, size_t place)
@@ -43,7 +42,7 @@ bool IsRepairCell(int number)
 {
     const PlayerData& me = PlayerData::Instance();
     return me.IsSignInToday && me.RestRepairCounts > 0 && number == me.CurMonthSigninDays + 1
-        && number <= SignInDay().Day();
+        && number <= Util::GameDay().Day();
 }
 
 bool HasDoubleLeft(const DataSignInAward& row)
@@ -82,7 +81,7 @@ void SignInTab::RefreshSignin()
     const PlayerData& me = PlayerData::Instance();
     const int days = DaysOfSignInMonth();
     Ui("LB_signinDays").Text(Format("{0}/{1}", me.CurMonthSigninDays, days));
-    Ui("LB_Reset").Text(Kit::Words("{0}天后重置", days - SignInDay().Day()));
+    Ui("LB_Reset").Text(Kit::Words("{0}天后重置", days - Util::GameDay().Day()));
     Kit::ShowProgress(Ui("SP_ProgressBar"), me.CurMonthSigninDays, kDaysOfFullBar);
     Ui("BT_BuQianIntro").Show(me.RestRepairCounts > 0);
     Ui("LB_BuQian").Show(me.RestRepairCounts > 0).Text(Kit::Words(kRepairsLeft, me.RestRepairCounts));
@@ -118,7 +117,7 @@ void SignInTab::ShowTotalGifts()
 void SignInTab::ShowDays()
 {
     const int signedDays = PlayerData::Instance().CurMonthSigninDays;
-    const auto month = static_cast<uint32_t>(SignInDay().Month());
+    const auto month = static_cast<uint32_t>(Util::GameDay().Month());
     bool invited = false; // to one double at a time
     Kit::FillRows(Ui("FR_Days"), DaysOfSignInMonth(), [&](View cell, int index) {
         const auto& row = TableSignInAward::Instance().GetDataByMonthAndDay(month, static_cast<uint32_t>(index + 1));
@@ -158,7 +157,7 @@ void SignInTab::ClickObjEvent(const DataSignInAward& row, int number)
     const PlayerData& me = PlayerData::Instance();
     const bool today = IsTodaysCell(number), signs = today || IsRepairCell(number);
     const bool doubles
-        = HasDoubleLeft(row) && (signs || number <= me.CurMonthSigninDays) && number <= SignInDay().Day();
+        = HasDoubleLeft(row) && (signs || number <= me.CurMonthSigninDays) && number <= Util::GameDay().Day();
     const bool isVip = me.VIPLevelNew >= row.VIPLevel;
     if (doubles && !isVip && !signs) {
         Kit::Ask(

@@ -29,11 +29,10 @@ constexpr int kGrandPrize = 1; // a row's type
 constexpr int kTicketsText = 3308004, kOnlyMondayText = 3308005, kNoTicketText = 3308006;
 constexpr int kPegSound = 431039;
 
-DateTime StarDay() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
-bool IsStarMonday() { return StarDay().DayOfWeek() == DayOfWeek::Monday; }
+bool IsStarMonday() { return Util::GameDay().DayOfWeek() == DayOfWeek::Monday; }
 bool IsStarWeekend()
 {
-    const DayOfWeek day = StarDay().DayOfWeek();
+    const DayOfWeek day = Util::GameDay().DayOfWeek();
     return day == DayOfWeek::Saturday || day == DayOfWeek::Sunday;
 }
 
@@ -54,7 +53,7 @@ std::vector<int> Thresholds()
 std::vector<const DataZhanXing*> GetGroup()
 {
     const auto running = StarEventAt(Util::GetCurrentDateTime());
-    const auto event = running ? running : StarEventAt(StarDay().AddDays(-1));
+    const auto event = running ? running : StarEventAt(Util::GameDay().AddDays(-1));
     return TableZhanXing::Instance().GetGroup(event ? NumberOr(EditionOf(event->Group)) : 0);
 }
 
@@ -81,7 +80,7 @@ void ShowStarPrize(View cell, const DataZhanXing& prize)
 bool UI_EventZhanXing::IsOpened()
 {
     return IsStarWeekend() ? Calendar::Runs(EEventType::ZhanXingOpen)
-                           : IsStarMonday() && StarEventAt(StarDay().AddDays(-1));
+                           : IsStarMonday() && StarEventAt(Util::GameDay().AddDays(-1));
 }
 
 bool UI_EventZhanXing::CanGetTickets()
@@ -95,7 +94,7 @@ bool UI_EventZhanXing::CanGetTickets()
 void UI_EventZhanXing::Initialize()
 {
     RewardPanel = Ui("FR_Right/SP_Circle/SP_Circle");
-    lastTime = StarDay();
+    lastTime = Util::GameDay();
     Ui("BT_Lottery/Sprite").Click([this] { Take(); });
     Ui("BT_Preview").Click([this] { DisplayRewards(); });
     for (const char* button : { "FR_Preview/BT_Close/Sprite", "FR_Preview/SP_Mask" }) {
@@ -146,8 +145,8 @@ void UI_EventZhanXing::OnFrame()
     }
     if (!IsOpened()) {
         Close();
-    } else if (StarDay() != lastTime) {
-        lastTime = StarDay();
+    } else if (Util::GameDay() != lastTime) {
+        lastTime = Util::GameDay();
         RefreshDays();
         NetManager::Instance().RequestZhanXingInfo();
     }

@@ -19,7 +19,7 @@ constexpr int kLastRound = 3;
 
 DateTime GetCurrentMondayTime0500()
 {
-    const DateTime day = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const DateTime day = Util::GameDay();
     return day.AddDays(-((static_cast<int>(day.DayOfWeek()) + 6) % 7));
 }
 

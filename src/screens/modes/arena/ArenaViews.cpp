@@ -57,7 +57,7 @@ namespace {
 
 bool Reached(DateTime time) { return Util::GetCurrentDateTime() >= time; }
 
-bool BeforeSeason() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()) < StartOf(ArenaStepType::Join); }
+bool BeforeSeason() { return Util::GameDay() < StartOf(ArenaStepType::Join); }
 
 int DataTypeOf(Maybe<UIPanelOpenParamter> param)
 {

@@ -27,8 +27,6 @@ bool IsSharedDay(DateTime day)
     return day.DayOfWeek() == DayOfWeek::Wednesday || day.DayOfWeek() == DayOfWeek::Saturday;
 }
 
-DateTime BossDay() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
-
 }
 
 std::string UI_WorldPvBoss::Setting(int id)
@@ -43,7 +41,7 @@ bool UI_WorldPvBoss::IsShow()
 }
 
 bool UI_WorldPvBoss::UnlockOtherWorldBoss() { return Calendar::Runs(EEventType::CrossWorldBoss); }
-bool UI_WorldPvBoss::BeingOtherWorldBoss() { return IsSharedDay(BossDay()); }
+bool UI_WorldPvBoss::BeingOtherWorldBoss() { return IsSharedDay(Util::GameDay()); }
 
 bool UI_WorldPvBoss::IsStart()
 {
@@ -62,7 +60,7 @@ int UI_WorldPvBoss::WeekId()
 {
     constexpr int kSunday = 7, kSharedOnWednesday = 8, kSharedOnSaturday = 9;
     if (OtherWorldBossIsHere()) {
-        return BossDay().DayOfWeek() == DayOfWeek::Wednesday ? kSharedOnWednesday : kSharedOnSaturday;
+        return Util::GameDay().DayOfWeek() == DayOfWeek::Wednesday ? kSharedOnWednesday : kSharedOnSaturday;
     }
     DateTime day = Util::GetCurrentDateTime();
     if (!IsStart()) {

@@ -24,7 +24,6 @@ namespace {
 constexpr std::string_view weekNameArr[] = { "天", "一", "二", "三", "四", "五", "六" };
 constexpr int kWeek = 7;
 
-DateTime TodaysStart() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
 int RewardsLeft() { return PlayerData::Instance().TodayOtherModeBattleCounts; }
 
 enum { kCollectMission = 1, kRedrawMission };
@@ -95,7 +94,7 @@ void UI_ArcadeMode::RefreshMeleeMissionParam()
 /// Today first. Each tile holds the looks of all seven days.
 void UI_ArcadeMode::RefreshUI()
 {
-    const int today = static_cast<int>(TodaysStart().DayOfWeek());
+    const int today = static_cast<int>(Util::GameDay().DayOfWeek());
     const int most = GameDefines::ArcadeMaxWinAwardCount + Util::GetVipPowerValueInt(Util::Power3_VitBuy);
     Kit::FillRows(Ui("Week"), kWeek, [&](View tile, int ahead) {
         const int day = (today + ahead) % kWeek;
@@ -110,7 +109,7 @@ void UI_ArcadeMode::RefreshUI()
             Kit::ShowItem(tile["FR_ItemPrefab"], GameDefines::ArcadeWinAward.at(0), GameDefines::ArcadeWinAward.at(1));
         }
         if (tile["FR_Next"].Show(ahead == 1).Shown()) {
-            Kit::Countdown(tile["FR_Next"], TodaysStart().AddDays(1), { this, [this] { Refresh(); } }, Util::GetTime);
+            Kit::Countdown(tile["FR_Next"], Util::GameDay().AddDays(1), { this, [this] { Refresh(); } }, Util::GetTime);
         }
         tile.Click([=, this] { ahead == 0 ? ClickedBananamodeMatch() : Kit::Say(opens); });
     });
@@ -178,7 +177,7 @@ void UI_ArcadeMode::OpenMeleeDetail()
 void UI_ArcadeMode::ShowMeleeTime()
 {
     static constexpr int kNewIn = 530339; // language text
-    Kit::Countdown(Ui("LB_Tip"), TodaysStart().AddDays(1), { this, [this] { ShowMeleeTime(); } },
+    Kit::Countdown(Ui("LB_Tip"), Util::GameDay().AddDays(1), { this, [this] { ShowMeleeTime(); } },
         [](int seconds) { return Kit::Words(kNewIn, Util::GetTime01(seconds)); });
 }
 

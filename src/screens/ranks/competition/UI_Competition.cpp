@@ -49,8 +49,6 @@ struct TimedAwards {
     int claimed = 0;
 };
 
-DateTime GameDayStart() { return Util::GetLogicRefreshTime(Util::GetCurrentDateTime()); }
-
 bool IsContainsSameType(const std::vector<CompetitionButtonInfo>& days, int type)
 {
     return std::ranges::count(days, type, &CompetitionButtonInfo::type) > 0;
@@ -131,7 +129,7 @@ void UI_Competition::RefreshButtons()
         button["SP_End"].Show(day.state == CompetitionButtonInfo::Ended);
         button["SP_Being"].Show(day.state == CompetitionButtonInfo::Today);
         if (button["SP_Lock"].Show(day.state == CompetitionButtonInfo::Tomorrow).Shown()) {
-            Kit::Countdown(button["LB__State"], GameDayStart().AddDays(1), {},
+            Kit::Countdown(button["LB__State"], Util::GameDay().AddDays(1), {},
                 [](int seconds) { return Kit::Words(kComesIn, Util::GetTime(seconds)); });
         }
         button.Click([this, type = day.type] { OnButtonClick(type); });
@@ -153,7 +151,7 @@ void UI_Competition::RefreshTop()
     constexpr int kMonthAndDay = 20445; // language text
     const View show = Ui("FR_Show");
     show["LB_Title"].Text(CompetitionManager::GetTypeName(_showType));
-    const std::string date = Kit::Words(kMonthAndDay, GameDayStart().Month(), GameDayStart().Day());
+    const std::string date = Kit::Words(kMonthAndDay, Util::GameDay().Month(), Util::GameDay().Day());
     show["LB_Time"].Show(ShowsToday()).Text(Format("{0}03:00-{0}{1}:00", date, GameDefines::CompetitionAccountTime));
     const auto top = CompetitionManager::Instance().GetTopInfoList(_showType);
     for (size_t place = 0; const char* step : { "First", "Second", "Third" }) {
@@ -182,7 +180,7 @@ void UI_Competition::RefreshTopAward()
         target.Click([this] { OnTopItemClick(); });
     }
     Kit::Countdown(frame["LB_Limited"].Show(!awards.IsDue()),
-        GameDayStart().Date().AddHours(GameDefines::CompetitionAwardTime[next]),
+        Util::GameDay().Date().AddHours(GameDefines::CompetitionAwardTime[next]),
         { this, [this] { RefreshTopAward(); } }, Util::GetTime);
 }
 

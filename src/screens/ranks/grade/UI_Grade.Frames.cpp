@@ -88,7 +88,7 @@ void UI_Grade::DisplayEncourageTip()
 {
     const View frame = Ui("FR_EncouageTips");
     Kit::Pop(frame);
-    Kit::Countdown(frame["LB_TimeNum"], Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1), {},
+    Kit::Countdown(frame["LB_TimeNum"], Util::GameDay().AddDays(1), {},
         [](int seconds) { return Format("{0}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60); });
     const auto all = TableGradeEncourage::Instance().Values();
     Kit::Fill(frame["Grid"], std::vector(all.begin(), all.end()), [this](View row, const DataGradeEncourage& each) {

@@ -29,10 +29,7 @@ int StepShown(const DataGradeRight& right)
 
 }
 
-bool UI_Grade::IsDailyAwardTaken()
-{
-    return PlayerData::Instance().LastDailyGradeTime >= Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
-}
+bool UI_Grade::IsDailyAwardTaken() { return PlayerData::Instance().LastDailyGradeTime >= Util::GameDay(); }
 
 std::string UI_Grade::Describe(const DataGradeRight& right, int step)
 {

@@ -160,7 +160,7 @@ void DisplayRoleTitle::ShowTitleCard(View card, const DataTitle& title)
     card["LB_Source"].Text(Kit::Words(title.Source));
     const View time = card["LB_Duration"].Show(title.Duration > 0);
     if (owned && title.Duration > 0) {
-        const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+        const DateTime today = Util::GameDay();
         time.Text(Kit::Words(kDaysLeft, ToInt((owned->endTime - today).TotalDays())));
     } else {
         time.Text(Kit::Words(kLastsDays, title.Duration));

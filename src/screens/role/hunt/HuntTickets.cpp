@@ -34,8 +34,7 @@ std::string HuntTickets::Setting(HuntSetting id)
 int HuntTickets::GetTicketDailyBuyCount()
 {
     const auto& hunt = PlayerData::Instance().WeaponXunBao;
-    const bool today
-        = Util::GetLogicRefreshTime(hunt.LastBuyTicketTime) == Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const bool today = Util::GetLogicRefreshTime(hunt.LastBuyTicketTime) == Util::GameDay();
     return today ? hunt.DailyBuyTicketCount : 0;
 }
 

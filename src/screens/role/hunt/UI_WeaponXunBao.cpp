@@ -83,8 +83,7 @@ Routine PopFinds(std::vector<View> cells)
 
 bool UI_WeaponXunBao::HasFreeCount()
 {
-    return Util::GetLogicRefreshTime(PlayerData::Instance().WeaponXunBao.LastTakeFreeTime)
-        != Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    return Util::GetLogicRefreshTime(PlayerData::Instance().WeaponXunBao.LastTakeFreeTime) != Util::GameDay();
 }
 
 bool UI_WeaponXunBao::Notice()

@@ -99,7 +99,7 @@ void GoodsRefresher::Refresh()
     Ui("BT_CantRefresh").Show(fee < 0);
     Kit::ShowPrice(Ui("BT_Refresh").Show(fee >= 0), { Kit::kDiamonds, fee }, [this] { OnClickRefreshShop(); });
     Kit::Countdown(
-        Ui("LB_Time"), Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1), [this] { Refresh(); },
+        Ui("LB_Time"), Util::GameDay().AddDays(1), [this] { Refresh(); },
         [](int seconds) { return Kit::Words("{0}后刷新", Util::GetTime(seconds)); });
 }
 

@@ -195,8 +195,8 @@ void UI_ShopNew::ShowButtom()
     TagButton(Ui(), kGoods).Dot(PlayerData::Instance().CurrtenGiftID > 0);
     TagButton(Ui(), kChests).Dot(MainShop::CanOpenAChest());
     Kit::Countdown(
-        TagButton(Ui(), kGoods)["LB_GoodsTime"], Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1),
-        [this] { ShowButtom(); }, [](int seconds) { return Kit::Words(kNewGoodsIn, Util::GetTime05(seconds)); });
+        TagButton(Ui(), kGoods)["LB_GoodsTime"], Util::GameDay().AddDays(1), [this] { ShowButtom(); },
+        [](int seconds) { return Kit::Words(kNewGoodsIn, Util::GetTime05(seconds)); });
 }
 
 void UI_ShopNew::ShowGradeRights()

@@ -71,7 +71,7 @@ RebateSteps AnimalSteps()
 
 bool IsAnimalBoxReady()
 {
-    const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    const DateTime today = Util::GameDay();
     return PlayerData::Instance().Event09DailyReward < today;
 }
 
@@ -127,7 +127,7 @@ void DailyRechargePage::Refresh()
     const int paid = PlayerData::Instance().TotalTodayPurchaseRMB;
     ShowFreeBox(EEventType::MeiRiChongZhi);
     Ui("LB_RechargeNum").Text(Kit::Words("今日充值{0}元", paid));
-    Kit::Countdown(Ui("FR_Time"), Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1));
+    Kit::Countdown(Ui("FR_Time"), Util::GameDay().AddDays(1));
     ShowSteps(
         Sorted(DailyRechargeSteps()), paid, [](int need) { return Kit::Words(kMoneyText, need); },
         [](int id) { NetManager::Instance().RequestGetPurchaseEventAward(kAward, id, 0); });

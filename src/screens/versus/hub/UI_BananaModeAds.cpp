@@ -27,6 +27,6 @@ void UI_BananaModeAds::Refresh()
     page["LB_Des"].Text(Kit::Words(mode->des_id));
     page["FR_Item_1/LB_Num"].Text(Format("x{0}", 75 * level + 925));
     page["FR_Item_2/LB_Num"].Text(Format("x{0}", 15 * level + 185));
-    const DateTime nextMode = Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).AddDays(1);
+    const DateTime nextMode = Util::GameDay().AddDays(1);
     Kit::Countdown(page["FR_Time"], nextMode, { this, [this] { Refresh(); } }, Util::GetTime05);
 }

@@ -29,8 +29,7 @@ bool RanksAcrossServers()
     constexpr int kUsualDays = 14;
     const auto row = TableClientConfig::Instance().GetData(kDaysRow);
     const int days = row ? NumberOr(row->value, kUsualDays) : kUsualDays;
-    return Util::GetLogicRefreshTime(GameDefines::serverOpenTime).AddDays(days)
-        < Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
+    return Util::GetLogicRefreshTime(GameDefines::serverOpenTime).AddDays(days) < Util::GameDay();
 }
 
 void TapTopPlayer(int id)
