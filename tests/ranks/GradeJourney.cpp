@@ -2,13 +2,19 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/object/Node.h"
+#include "features/collections/stones/TreasureMaps.h"
+#include "features/modes/DailyChallengeManager.h"
 #include "features/ranks/GradeRules.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "net/FunctionalSetter.h"
+#include "net/NetManager.h"
 #include "net/requests/Request.h"
 #include "standin/Rewards.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "standin/ranks/season/Seasons.h"
+#include "standin/shops/paying/Payments.h"
 #include "tables/ranks/GradeRightTables.h"
+#include "ui/framework/OpenParams.h"
 #include "ui/framework/UIPanelOpenParamter.h"
 #include "ui/kit/Price.h"
 #include "util/goods/Costs.h"
@@ -26,6 +32,58 @@ protected:
                 Settle();
             }
         }
+    }
+
+    // --- where rights are used. Those that return a number give the price on the button
+
+    void OpenShop(int tag, bool tickets = false)
+    {
+        const auto param = MakePtr<OpenUIShopNewParam>();
+        param->tag = tag;
+        param->isOpenHeroCallBuy = tickets;
+        Open(UIID_ShopNew, param);
+        Wait(2.1f); // until the next chest may be asked for
+    }
+    int Pay(const std::string& button)
+    {
+        const int shown = Shows(button + "/LB_Price") ? NumberOr(Read(button + "/LB_Price")) : 0;
+        Tap(button);
+        return shown;
+    }
+    int BuyChest(int cell)
+    {
+        OpenShop(3);
+        Tap(Format("FR_ChestPerfab_{0}", cell));
+        const int shown = Pay("Details/BT_Buy_1");
+        WaitFor("UI_ChestGet");
+        return shown;
+    }
+    int BuyHeroTicket()
+    {
+        OpenShop(1, true);
+        return Pay("购买召唤券/BT_Buy_1");
+    }
+    int BuyHuntTickets()
+    {
+        Open(UIID_WeaponXunBao);
+        Tap("23SP_XunBaoTickets/BT_how");
+        return Pay("BT_Buy_2");
+    }
+    int Sweep()
+    {
+        Open(UIID_DailyChallenge);
+        Tap("FR_LeftButton/3");
+        return Pay(Shows("Stages/0/BT_6_SwapFree") ? "Stages/0/BT_6_SwapFree" : "Stages/0/BT_7_SwapDiamond");
+    }
+    void SkipMaps()
+    {
+        while (Me().MagicStoneMapIndex >= TreasureMaps::kSkipGoal) {
+            NetManager::Instance().FindMagicMap(false, 0);
+            Settle();
+        }
+        Open(UIID_Prop);
+        Tap("BT_MainTarget");
+        Tap("BT_SkipTo");
     }
 };
 
@@ -102,6 +160,55 @@ TEST_F(GradeJourney, TheServerGrantsWhatTheClientOffers)
     Shot("grade-encourage");
     Tap("Grid/1/BT_Award");
     EXPECT_EQ(Me().GradeEncourages, std::set { 2 });
+}
+
+TEST_F(GradeJourney, RightsMakeTheFirstUsesOfADayFreeAndThenOneCheaper)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) { Payments::AddVipExp(him, 100'000); }); // for the limits of tickets and sweeps
+    Open(UIID_DailyChallenge);
+    Tap("FR_LeftButton/3");
+    Tap("Stages/0/BT_5_Battle");
+    WinBattle();
+    WaitFor("WinDailyChallenge");
+    Restart();
+    const int usualSweeps = -DailyChallengeManager::Instance().PaidSweeps(3);
+    RaiseTo(GradeRules::kTopLevel);
+
+    const struct {
+        const char* name;
+        int currency;
+        int free; // uses
+        double share; // of the price, for the next one; 0: no discount
+        std::function<std::optional<int>()> use;
+    } rights[] = {
+        { "rare chest", ShopPrices::kSeeds, 2, 0, [this] { return BuyChest(2); } },
+        { "legendary chest", Kit::kDiamonds, 2, 0.7, [this] { return BuyChest(3); } },
+        { "epic chest", Kit::kDiamonds, 2, 0.7, [this] { return BuyChest(4); } },
+        { "hero ticket", Kit::kDiamonds, 0, 0.7, [this] { return BuyHeroTicket(); } },
+        { "hunt tickets", Kit::kDiamonds, 0, 0.7, [this] { return BuyHuntTickets(); } },
+        { "sweep", Kit::kDiamonds, usualSweeps + 3, 0, [this] { return Sweep(); } },
+        { "skip of the maps", TreasureMaps::kGoldenCoin, 2, 0, [this] { return SkipMaps(), std::nullopt; } },
+    };
+    for (const auto& right : rights) {
+        SCOPED_TRACE(right.name);
+        const auto cost = [&] {
+            GoHome();
+            const int64_t before = Kit::Owned(right.currency);
+            const std::optional<int> shown = right.use();
+            const auto paid = static_cast<int>(before - Kit::Owned(right.currency));
+            EXPECT_EQ(shown.value_or(paid), paid);
+            return paid;
+        };
+        for (int use = 0; use < right.free; ++use) {
+            EXPECT_EQ(cost(), 0) << use;
+        }
+        const int first = cost();
+        EXPECT_GT(first, 0);
+        if (right.share > 0) {
+            EXPECT_NEAR(first, right.share * cost(), 1);
+        }
+    }
 }
 
 TEST_F(GradeJourney, TheSeasonsReportComesUntilItsRewardIsTaken)

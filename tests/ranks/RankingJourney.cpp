@@ -1,6 +1,9 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "features/events/EventData.h"
+#include "engine/object/Node.h"
+#include "engine/widget/Sprite.h"
+#include "screens/ranks/lists/RankRows.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -73,4 +76,59 @@ TEST_F(RankingJourney, AGradesRewardIsTakenOnce)
     EXPECT_TRUE(Says("才能领取"));
     Tap("BT_LeftBack");
     EXPECT_FALSE(Shows("BT_LeftBack"));
+}
+
+TEST_F(RankingJourney, AChestOfTheLadderStandsOpenOnceItIsTaken)
+{
+    StartAsVeteran();
+    Open(UIID_RankReward);
+    Tap("Ladder/2/BT_Get");
+    WaitFor("UI_ChestGet");
+    Restart();
+    Open(UIID_RankReward);
+    Wait(1);
+    Shot("ladder-chests");
+    EXPECT_EQ(At("Ladder/2/SP_ChestIcon").Get<Sprite>()->SpriteName(), "icon-chest-silver_open");
+}
+
+TEST_F(RankingJourney, ARefusedListOfGuildsIsAskedForAgain)
+{
+    StartAsVeteran();
+    Open(UIID_Rank);
+    Tap("BT_Guild");
+    const int asked = Asked(2168);
+    Refuse(2168);
+    Tap("left_buttons/2");
+    AnswerAgain();
+    Tap("left_buttons/1"); // still at hand
+    EXPECT_EQ(Asked(2168), asked + 1);
+    Tap("left_buttons/2");
+    EXPECT_EQ(Asked(2168), asked + 2);
+}
+
+TEST_F(RankingJourney, ANewHeadReachesItsRowOnlyInItsOwnList)
+{
+    StartAsVeteran();
+    Open(UIID_Rank);
+    Wait(2);
+    for (const ERankType list : { ERankType::otherRanks, ERankType::topPlayers }) {
+        const auto head = MakePtr<EventParamUpdateRankIcon>();
+        head->rank = 1;
+        head->rankType = list;
+        head->icon = "Playericon_01";
+        EventManager::Instance().SendEvent(EID_UpdateRankIcon, head);
+        Settle();
+        EXPECT_EQ(At("Ranks/1/FR_Head/SP_Icon").Get<Sprite>()->SpriteName() == head->icon, list == ERankType::topPlayers);
+    }
+}
+
+TEST_F(RankingJourney, TheWeeksAwardComesByMailOnSaturday)
+{
+    StartAsVeteran();
+    for (const auto& [time, paid] : { std::pair("2027-01-09 04:00", false), { "2027-01-09 05:01", true } }) {
+        SetClock(time);
+        Restart();
+        Tap("BT_Mail");
+        EXPECT_EQ(Says("全服排行"), paid);
+    }
 }

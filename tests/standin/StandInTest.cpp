@@ -14,6 +14,7 @@
 #include "protocol/account/Snapshot.h"
 #include "settings/GameDefines.h"
 #include "tests/TempFolder.h"
+#include "tests/tables/LoadTables.h"
 #include "util/Time.h"
 
 #include <chrono>
@@ -46,6 +47,7 @@ protected:
         Variables::Set("save", _device / "players");
         _servers = std::make_unique<StandIn>();
         GameDefines::ReadVariables();
+        LoadTables();
         PlayerData::Instance().InitDatas();
     }
     /// The client ends, the server with it.

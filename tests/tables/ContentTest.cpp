@@ -182,7 +182,6 @@ const Reference kReferences[] = {
     Row<TableChampionConfig, &DataChampionConfig::nextid, TableChampionConfig>("PVPGroup.nextid"),
     Row<TableChampionConfig, &DataChampionConfig::reward_head_frame, TableHeadFrame>("PVPGroup.reward_head_frame"),
     Row<TableRankStar, &DataRankStar::groupId, TableChampionConfig>("Event00_RankRewardTable.groupId"),
-    Reward<TableRankStar, &DataRankStar::reward>("Event00_RankRewardTable.reward"),
     Reward<TableGradeLevel, &DataGradeLevel::Gold>("GradeLevel.Gold"),
     Row<TableGradeRight, &DataGradeRight::LevelID, TableGradeLevel>("GradeRight.LevelID"),
     Reward<TableGradeRight, &DataGradeRight::Cost>("GradeRight.Cost"),
@@ -441,4 +440,12 @@ TEST_F(Content, ItemsLeadToTheirRows)
     }
 }
 
+}
+
+TEST_F(Content, TheLadderOfGradesGivesItemsOrChests)
+{
+    for (const DataRankStar& row : TableRankStar::Instance().Values()) {
+        const auto id = static_cast<uint32_t>(row.reward.at(0));
+        EXPECT_TRUE(id > 1000 && id < 2000 ? TableUnitChest::Instance().ContainsKey(id) : TableItem::Instance().ContainsKey(id)) << row.id;
+    }
 }

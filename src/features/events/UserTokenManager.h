@@ -6,6 +6,7 @@
 #include "engine/object/Handlers.h"
 #include "features/events/UserTokenService.h"
 #include "features/events/pass/UserTokenRewardModel.h"
+#include "net/RequestGuard.h"
 
 /// The season's pass.
 class UserTokenManager : public PlayerManager<UserTokenManager> {
@@ -28,9 +29,11 @@ public:
     Dict<int, int> GetItemsByLevel(int appendLevel) const;
     /// The different items of one track up to a level.
     std::vector<int> ItemsOfTrack(bool paid, int lastLevel) const;
-    /// Sends the purchase unless he is short of tokens or at the limit, which makes it false. A shortage of diamonds
-    /// speaks for itself.
-    bool BuyDailyObject(UserTokenDailyObject::Types objType);
+    /// `callback` hears once whether he has got it: false when he is short of tokens or at the limit, and when the
+    /// server refuses or is silent. It hears nothing of a shortage of diamonds, which speaks for itself, nor while an
+    /// earlier purchase is under way.
+    void BuyDailyObject(UserTokenDailyObject::Types objType, Callback<bool> callback);
+    void OnBuyDailyObjectResponse(bool result);
 
     UserToken Token;
     UserTokenService Service;
@@ -43,4 +46,6 @@ public:
 
 private:
     Handlers<int> _onCount;
+    RequestGuard _purchase;
+    Callback<bool> _onPurchased;
 };

@@ -30,6 +30,8 @@ public:
 
     /// Of the rows in force; 0 while the event doesn't run.
     static int GetGroupID();
+    /// Those that the player sees and can take.
+    static std::vector<const DataWishTask*> ShownTasks();
     /// The server counts steps and packs from 1.
     static int SlotID(int slot) { return slot + 1; }
     static int GetReqNum(const DataWishTask& task);

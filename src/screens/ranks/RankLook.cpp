@@ -1,11 +1,14 @@
 #include "screens/ranks/RankLook.h"
 
 #include "core/player/PlayerData.h"
+#include "net/NetManager.h"
+#include "net/RequestGuard.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "tables/guild/GuildBossTables.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/kit/Kit.h"
+#include "util/Time.h"
 #include "util/text/ChatText.h"
 
 std::string RankLook::Place(int rank)
@@ -29,6 +32,25 @@ void RankLook::OpenPlayer(int id)
     }
     PlayerData::Instance().addFriendType = AddFriendType::排位;
     Kit::OpenProfile(id);
+}
+
+void RankLook::AskForGuilds(int type, RequestGuard& request)
+{
+    constexpr int kFreshFor = 10; // minutes
+    PlayerData& player = PlayerData::Instance();
+    const auto askedAt = type == kGuildsByPower ? &PlayerData::lastRefreshWorldGuildListDateTime
+                                                : &PlayerData::lastRefreshWorldGuildBossListDateTime;
+    const DateTime before = player.*askedAt, now = Util::GetCurrentDateTime();
+    const bool held = !player.guildRankDic.Empty()
+        && before >= std::max(player.lastRefreshWorldGuildListDateTime, player.lastRefreshWorldGuildBossListDateTime);
+    if (held && now <= before.AddMinutes(kFreshFor)) {
+        return;
+    }
+    const auto ask = [&] {
+        player.*askedAt = now;
+        NetManager::Instance().RequestGuildRank(type);
+    };
+    request.Send(ask, [=] { PlayerData::Instance().*askedAt = before; });
 }
 
 std::vector<RankLook::Guild> RankLook::ListedGuilds()

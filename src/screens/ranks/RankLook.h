@@ -3,6 +3,8 @@
 #include "core/player/GuildRecords.h"
 #include "ui/kit/View.h"
 
+class RequestGuard;
+
 /// What the rankings show alike.
 namespace RankLook {
 
@@ -15,6 +17,9 @@ bool ShowMedal(View row, int rank);
 /// The profile; of a robot only a word.
 void OpenPlayer(int id);
 
+enum GuildListType { kGuildsByPower = 1, kGuildsByBoss };
+/// Asks unless the list at hand is fresh and of that type; both types share one list.
+void AskForGuilds(int type, RequestGuard& request);
 /// The guilds that the server has listed last, in its order.
 std::vector<Guild> ListedGuilds();
 bool sortByGuildPower(const Guild& a, const Guild& b);

@@ -1,6 +1,7 @@
 #include "screens/ranks/UI_RankReward.h"
 
 #include "core/player/PlayerData.h"
+#include "engine/effect/Animator.h"
 #include "features/events/EventData.h"
 #include "net/NetManager.h"
 #include "screens/versus/ranked/GradeLook.h"
@@ -80,24 +81,33 @@ void UI_RankReward::ShowReward(View step, const RankStarInfo& reward, bool isNex
 {
     constexpr int kStarsMissing = 530103, kPointsPerStar = 100; // a language text
     const EventData& events = EventData::Instance();
-    const DataRankStar& row = *reward.DataRankStar();
-    const int group = row.groupId;
+    const int group = reward.DataRankStar()->groupId;
     step["SP_GroupIcon"].Picture(group > kHighestGrade ? events.GetIconByGrade(group) : GradeLook::Cup(group));
     step["LB_GroupName"].Text(LadderName(group));
     Kit::ShowProgress(step["FR_Slider"], ToInt(events.WayToGrade(group) * 100), 100);
     step["FR_Slider"]["LB_Num"].Hide();
     const int missing = events.GetStarCountByGrade(group) - PlayerData::Instance().Bestscore / kPointsPerStar;
     step["FR_Position"].Show(isNext).Text(Kit::Words(kStarsMissing, missing));
+    ShowGift(step, reward);
+}
+
+void UI_RankReward::ShowGift(View step, const RankStarInfo& reward)
+{
+    const EventData& events = EventData::Instance();
+    const DataRankStar& row = *reward.DataRankStar();
     const auto chest = IsChest(row) ? TableUnitChest::Instance()[static_cast<uint32_t>(row.reward[0])] : nullptr;
     if (step["FR_Chest"].Show(bool(chest)).Shown()) {
-        step["SP_ChestIcon"].Picture(chest->icon);
+        step["SP_ChestIcon"].Picture(reward.isGet ? chest->icon + "_open" : chest->icon);
     }
     Kit::ShowItem(step["FR_Reward"], chest ? 0 : row.reward[0], row.reward.at(1));
     const auto take = [this, id = reward.id] { OnAwardClick(id); };
     for (const char* gift : { "FR_Reward", "FR_Chest" }) {
         step[gift].Click(take).Dot(events.CanTake(reward));
     }
-    Kit::ShowClaim(step["Claim"], Kit::ClaimOf(group <= events.GetPlayerGradeId(), reward.isGet), take);
+    Animator& pulse = *step["FR_Gift"].Get<Animator>();
+    pulse.Play("beckon");
+    pulse.SetSpeed(events.CanTake(reward) ? 1 : 0);
+    Kit::ShowClaim(step["Claim"], Kit::ClaimOf(row.groupId <= events.GetPlayerGradeId(), reward.isGet), take);
 }
 
 void UI_RankReward::OnAwardClick(int id)

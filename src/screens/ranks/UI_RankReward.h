@@ -14,6 +14,7 @@ public:
 
 private:
     void ShowReward(View step, const RankStarInfo& reward, bool isNext);
+    void ShowGift(View step, const RankStarInfo& reward);
     void OnAwardClick(int id);
     void ResetMyPos();
     Routine SetCurrentPostion();

@@ -1,6 +1,7 @@
 // Selling, decomposing, using and opening what lies in the bag, and buying room for more.
 
 #include "families/BagAnswers.h"
+#include "settings/ItemSettings.h"
 #include "standin/Rules.h"
 #include "standin/items/bag/Gear.h"
 #include "tables/ClientConfigTables.h"
@@ -112,7 +113,7 @@ int CountToUse(Call& call, int item, int asked)
     return asked;
 }
 
-/// Scraps make a piece, a box holds one thing of its package, and all else the whole package.
+/// Scraps make a piece, a box or a random piece holds one thing of its package, and all else the whole package.
 ActionParam UseBagItem(Call& call)
 {
     constexpr int kBox = 54;
@@ -124,7 +125,7 @@ ActionParam UseBagItem(Call& call)
     } else if (const auto piece = Rules::Find<TableTreasurePiece>(id); piece && piece->composeCost > 0) {
         const int made = count / piece->composeCost;
         TradeIn(call, id, made * piece->composeCost, { { piece->composeItemId, made } });
-    } else if (item.itemtype == kBox) {
+    } else if (item.itemtype == kBox || item.itemtype == GameDefines::SummonItemType) {
         TradeIn(call, id, count, Rewards::FromTable(DrawnFrom(call.realm, item.packageIDs, count)));
     } else {
         TradeIn(call, id, count, Rewards::FromTable(item.packageIDs, count));

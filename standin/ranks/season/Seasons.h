@@ -11,6 +11,11 @@ inline constexpr int kGoldOfBanana = 10; // the table of grades counts their rew
 
 inline int Running() { return ServerTime::Today() / kDays; }
 inline DateTime EndOf(int season) { return ServerTime::StartOf((season + 1) * kDays); }
+/// The weeks of the server's ranking turn on Saturday.
+inline constexpr int kSaturday = 5;
+inline int RunningWeek() { return (ServerTime::Today() - kSaturday) / 7; }
+inline DateTime EndOfWeek(int week) { return ServerTime::StartOf((week + 1) * 7 + kSaturday); }
+
 constexpr bool EndsBigSeason(int season) { return season % kInBigSeason == 0; }
 
 }

@@ -5,6 +5,7 @@
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/ranks/season/Seasons.h"
 #include "tables/ranks/GradeTables.h"
 
 namespace {
@@ -107,7 +108,7 @@ ActionParam TopPlayers(Call& call)
         }
     }
     return { { "Children_1", entries }, { "myrank", ownPlace }, { "rank_is_open", 1 },
-        { "weekly_endtime", ServerTime::StartOf((ServerTime::Today() / 7 + 1) * 7).Ticks() } };
+        { "weekly_endtime", Seasons::EndOfWeek(Seasons::RunningWeek()).Ticks() } };
 }
 
 ActionParam HeadOfPlayer(Call& call)

@@ -59,6 +59,13 @@ TEST_F(PassJourney, LevelsAndTheBetterPassAreBoughtAndAllIsTaken)
     EXPECT_FALSE(Shows("BT_Buylevel"));
     EXPECT_FALSE(Shows("BT_BuyPass"));
     Shot("pass-superior");
+    Tap("BT_Mission");
+    EXPECT_FALSE(Shows("BT_ExpPack"));
+    Shot("pass-paid-pack");
+    Tap("BT_ExpPack_Type_2");
+    EXPECT_TRUE(Token().UpgradeWeeklyExpFinished);
+    EXPECT_FALSE(Shows("BT_ExpPack_Type_2"));
+    Tap("BT_Award");
     Tap("BT_ReceiveAll");
     EXPECT_EQ(Token().GainedTokenNormalReward.size(), 30u);
     EXPECT_EQ(Token().GainedTokenUpgradeReward.size(), 30u);
@@ -80,7 +87,13 @@ TEST_F(PassJourney, OpenPagesFollowWhatTheServerChanges)
     Tap("Navbar/BT_Shop");
     Tap("FR_WashStone/BT_Choose");
     const std::string limit = Read("FR_WashStone/LB_Limit");
+    Refuse(2530);
     Tap("FR_ShopItemFlag/BT_Buy");
+    EXPECT_TRUE(Says("没买成"));
+    AnswerAgain();
+    Wait(5);
+    Tap("FR_ShopItemFlag/BT_Buy");
+    EXPECT_FALSE(Says("没买成"));
     EXPECT_NE(Read("FR_WashStone/LB_Limit"), limit);
 }
 

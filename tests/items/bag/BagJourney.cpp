@@ -1,12 +1,16 @@
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
+#include "engine/object/Node.h"
 #include "features/items/BreakSets.h"
 #include "features/items/GoodRules.h"
+#include "net/NetManager.h"
 #include "screens/items/UI_NewItemTip.h"
+#include "screens/items/bag/BuyGrid.h"
 #include "screens/items/bag/SoulUsePanel.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
 #include "tests/journey/Journey.h"
+#include "ui/framework/UIBasicPanel.h"
 #include "ui/kit/Price.h"
 
 class BagJourney : public Journey {
@@ -294,4 +298,36 @@ TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
     Tap("FR_Use(Clone)/BT_Okay");
     EXPECT_EQ(Owned(kScrap), 0);
     EXPECT_FALSE(Shows("LB_Itemname"));
+}
+
+TEST_F(BagJourney, ThingsThatAreUsedUpBecomeWhatTheyPromise)
+{
+    const struct {
+        int item;
+        std::vector<int> oneOf;
+        int count;
+    } uses[] = { { 615521, { 50001, 50002, 50003, 50009, 50011, 50017 }, 3 }, { 615525, { 80002 }, 60 }, { 615526, { 81118 }, 6 } };
+    StartAsVeteran();
+    for (const auto& use : uses) {
+        const auto held = [&] { return std::transform_reduce(use.oneOf.begin(), use.oneOf.end(), int64_t(), std::plus(), Owned); };
+        const int64_t before = held();
+        NetManager::Instance().RequestUseCostTypeItem(use.item, 3, {});
+        Settle();
+        DismissRewards();
+        EXPECT_EQ(held() - before, use.count) << use.item;
+        EXPECT_EQ(Owned(use.item), 197);
+    }
+}
+
+TEST_F(BagJourney, TheFrameOfMoreCellsOnlyTellsTheirPrice)
+{
+    StartAsVeteran();
+    Open(PackView);
+    Kit::PageOf<BuyGrid>(At("ItemsPanle").GetAbove<UIBasicPanel>()->GetNode(), "BuyGrid").Show(10, 50);
+    EXPECT_EQ(Read("BuyGrid/FR_Question"), "开启10个格子需要消耗50");
+    Wait(1);
+    Shot("bag-buy-cells");
+    Tap("BuyGrid/BT_Confirm");
+    EXPECT_FALSE(Shows("BuyGrid"));
+    EXPECT_EQ(Asked(2308), 0);
 }

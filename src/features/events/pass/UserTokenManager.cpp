@@ -88,18 +88,23 @@ std::vector<int> UserTokenManager::ItemsOfTrack(bool paid, int lastLevel) const
     return items;
 }
 
-bool UserTokenManager::BuyDailyObject(UserTokenDailyObject::Types objType)
+void UserTokenManager::BuyDailyObject(UserTokenDailyObject::Types objType, Callback<bool> callback)
 {
     const auto offer = std::ranges::find(Token.DailyObjects, objType, &UserTokenDailyObject::Type);
-    if (offer == Token.DailyObjects.end() || offer->UsedCount >= offer->TotalCount) {
-        return false;
-    }
     const bool forDiamonds = objType == UserTokenDailyObject::Types::UserToken;
-    if (!forDiamonds && Token.Count < offer->Price) {
-        return false;
+    if (offer == Token.DailyObjects.end() || offer->UsedCount >= offer->TotalCount
+        || (!forDiamonds && Token.Count < offer->Price)) {
+        callback(false);
+        return;
     }
-    if (!forDiamonds || Util::RMBDiamondEnough(offer->Price)) {
+    if (forDiamonds && !Util::RMBDiamondEnough(offer->Price)) {
+        return;
+    }
+    const auto buy = [&] {
+        _onPurchased = std::move(callback);
         UserTokenService::BuyDailyObject(objType);
-    }
-    return true;
+    };
+    _purchase.Send(buy, [this] { OnBuyDailyObjectResponse(false); });
 }
+
+void UserTokenManager::OnBuyDailyObjectResponse(bool result) { std::exchange(_onPurchased, {})(result); }

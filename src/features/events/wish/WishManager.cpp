@@ -15,6 +15,14 @@ int WishManager::GetGroupID()
     return event ? NumberOr(EditionOf(event->Group)) : 0;
 }
 
+std::vector<const DataWishTask*> WishManager::ShownTasks()
+{
+    constexpr size_t kMostTasks = 5;
+    auto tasks = TableWishTask::Instance().List(GetGroupID());
+    tasks.resize(std::min(tasks.size(), kMostTasks));
+    return tasks;
+}
+
 int WishManager::GetReqNum(const DataWishTask& task)
 {
     return task.paramList.size() > 1 && !task.paramList[1].empty() ? task.paramList[1][0] : 0;
@@ -70,7 +78,7 @@ bool WishManager::EnableWishTaskPickUpRewards()
 {
     const auto isReady
         = [](const DataWishTask* task) { return TaskState(static_cast<int>(task->id)) == WishState::Ready; };
-    return std::ranges::any_of(TableWishTask::Instance().List(GetGroupID()), isReady) || CanGetProcessTaskAward();
+    return std::ranges::any_of(ShownTasks(), isReady) || CanGetProcessTaskAward();
 }
 
 bool WishManager::EnableGiftPickUpRewards()

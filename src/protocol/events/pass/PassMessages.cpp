@@ -201,6 +201,7 @@ struct Action2530 final : Service<Action2530, UserTokenService::ActionID> {
             break;
         case Functions::BuyDailyObjectCallback:
             CountPurchase(reply, token);
+            pass.OnBuyDailyObjectResponse(reply.Get<bool>("success"));
             break;
         case Functions::SetUserTokenType:
             pass.CurrentCycle = reply.Get<int16_t>("cycle");

@@ -145,6 +145,7 @@ class UI_UserTokenPurchaseView final : public PassPage {
     void Select(UserTokenDailyObject::Types type);
     void ShowChosen(const UserTokenDailyObject& offer);
     void Pay();
+    void Result(bool bought);
     static void DisplayCountLimit(const UserTokenDailyObject& offer);
 
     UserTokenDailyObject::Types _chosen {};

@@ -65,10 +65,11 @@ void UI_UserTokenMissionView::Display(MissionTypes type)
 void UI_UserTokenMissionView::RefreshExpBtn()
 {
     const bool normal = !Token().IsPaid(), taken = Token().WeeklyPackTaken();
+    Ui("FR_ExpPack").Show(normal || !taken); // the free pack stays with its mark; the paid one goes
     Ui("LB_PackExp").Text(Kit::Words("每周经验包 +{0}", Setting(kWeeklyPacks, normal ? 0 : 1)));
     Ui("SP_ExpPackIcon").Get<Animator>()->SetSpeed(taken ? 0 : kWiggleSpeed);
-    Kit::ShowClaim(
-        Ui("BT_ExpPack"), Kit::ClaimOf(true, taken), [this, normal] { normal ? GetNormalExp() : GetUpgradeExp(); });
+    Kit::ShowClaim(Ui("BT_ExpPack").Show(normal), Kit::ClaimOf(true, taken), [this] { GetNormalExp(); });
+    Ui("BT_ExpPack_Type_2").Show(!normal).Click([this] { GetUpgradeExp(); });
 }
 
 void UI_UserTokenMissionView::GetNormalExp()

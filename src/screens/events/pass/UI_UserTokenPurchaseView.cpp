@@ -7,7 +7,7 @@ namespace {
 
 using OfferType = UserTokenDailyObject::Types;
 
-constexpr int kDailyLimit = 450513, kSeasonLimit = 450514, kTooFewTokens = 450515, kBackTomorrow = 450516,
+constexpr int kDailyLimit = 450513, kSeasonLimit = 450514, kNotBought = 450515, kBackTomorrow = 450516,
               kSoldOut = 450517, kFromLevel = 450601, kNeedsLevel = 450602; // texts
 
 struct OfferLook {
@@ -84,11 +84,14 @@ void UI_UserTokenPurchaseView::Select(OfferType type)
 
 void UI_UserTokenPurchaseView::Pay()
 {
-    Send([this] {
-        if (!Pass().BuyDailyObject(_chosen)) {
-            Kit::Say(Kit::Words(kTooFewTokens));
-        }
-    });
+    Pass().BuyDailyObject(_chosen, Callback<bool>::Of<&UI_UserTokenPurchaseView::Result>(this));
+}
+
+void UI_UserTokenPurchaseView::Result(bool bought)
+{
+    if (!bought) {
+        Kit::Say(Kit::Words(kNotBought));
+    }
 }
 
 void UI_UserTokenPurchaseView::DisplayCountLimit(const UserTokenDailyObject& offer)

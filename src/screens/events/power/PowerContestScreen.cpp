@@ -33,9 +33,8 @@ void PowerContestScreen::Initialize()
 void PowerContestScreen::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     ScreenBase::OnPanelOpen(param);
-    if (const auto list = param.As<rankListParam>()) {
-        _rankList = PowerContest::ReadRanking(list->RankList);
-    }
+    const auto list = param.As<rankListParam>();
+    _rankList = list ? PowerContest::ReadRanking(list->RankList) : PowerContest::Ranking();
     Listen<&PowerContestScreen::onTickUpdate>(EID_SecondTicking);
     Listen<&PowerContestScreen::onComplete>(EID_refreshBookPowerAward);
     Ui("BT_Target").Show(!ReadAwardList().empty());

@@ -23,7 +23,9 @@ float WishTaskStepProcess(const DataWishTask& task)
 
 std::vector<const DataWishTaskProcess*> Milestones()
 {
-    return TableWishTaskProcess::Instance().List(WishManager::GetGroupID());
+    auto steps = TableWishTaskProcess::Instance().List(WishManager::GetGroupID());
+    steps.resize(std::min<size_t>(steps.size(), WishManager::WishProcessSize));
+    return steps;
 }
 
 }
@@ -60,7 +62,7 @@ void TaskPanel::RefreshView()
 
 void TaskPanel::InitItemInfo()
 {
-    const auto tasks = TableWishTask::Instance().List(WishManager::GetGroupID());
+    const auto tasks = WishManager::ShownTasks();
     Window().BeginUpdate(static_cast<int>(tasks.size()));
     for (int row = 0; const DataWishTask* task : tasks) {
         UpdateItemState(row, static_cast<int>(task->id));

@@ -120,6 +120,17 @@ size_t GemMake::GetScrollViewIndexByItemId(int itemId) const
     return static_cast<size_t>(std::ranges::find(gemList, itemId, &Entry::itemId) - gemList.begin());
 }
 
+Maybe<const GemMake::Entry> GemMake::GetMinLevelGemData() const
+{
+    Maybe<const Entry> lowest;
+    for (const Entry& gem : gemList) {
+        if (gem.count > 1 && (!lowest || gem.row->grade < lowest->row->grade)) {
+            lowest = &gem;
+        }
+    }
+    return lowest;
+}
+
 void GemMake::RefreshLeftGemItem()
 {
     Kit::Fill(Ui("Left"), gemList, [this](View row, const Entry& gem) {

@@ -17,12 +17,14 @@ public:
     /// From a slot, `gem` has the uid of the piece that it sits in, and counts as one more of its kind.
     void Init(const GoodData& gem, int openType);
 
-private:
     struct Entry {
         int itemId = 0, count = 0;
         const DataGemProperty* row = nullptr;
     };
+    /// The first of the lowest grade among the listed gems of which he has two.
+    Maybe<const Entry> GetMinLevelGemData() const;
 
+private:
     void Initialize() override;
     void OnShow() override;
     void Refresh() override;

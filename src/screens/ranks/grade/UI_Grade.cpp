@@ -91,7 +91,9 @@ void UI_Grade::RefreshAll(int gradeLevel, bool reposition)
 
 void UI_Grade::SetMainIcon(int gradeLevel)
 {
-    const bool hasBelow = gradeLevel > 1, hasAbove = gradeLevel<TopGrade(), ahead = gradeLevel> OwnGrade();
+    const bool hasBelow = gradeLevel > 1;
+    const bool hasAbove = gradeLevel < TopGrade();
+    const bool ahead = gradeLevel > OwnGrade();
     Ui("SP_Grade_Before").Show(hasBelow).Picture(BadgeOfGrade(gradeLevel - hasBelow));
     Ui("SP_Grade_Now").Picture(BadgeOfGrade(gradeLevel));
     Ui("SP_Grade_After").Show(hasAbove).Picture(BadgeOfGrade(gradeLevel + hasAbove));

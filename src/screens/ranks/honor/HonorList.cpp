@@ -105,7 +105,7 @@ void ShowHonored(View row, const HonorKind& kind, const RankPlayerInfo& entry, i
     const PlayerData& me = PlayerData::Instance();
     BeginHonorRow(row, place, entry.topDays);
     row["Lb_Playername"].Literal(entry.id == me.ID ? me.Name : entry.name);
-    row["Lb_PlayerDetail"].Literal(entry.guildName.empty() ? Kit::Words("暂未加入公会") : entry.guildName);
+    row["Lb_PlayerDetail"].Show(!HasBest(kind)).Literal(entry.guildName.empty() ? Kit::Words("暂未加入公会") : entry.guildName);
     const View head = row["Head"].Show();
     Kit::ShowHead(head, entry.id == me.ID ? Kit::OwnHead() : Kit::Head { entry.id });
     head.Click([id = entry.id] { OnRankPlayerClick(id); })["SP_PlayerLevel"].Number(entry.level);
@@ -119,7 +119,7 @@ void RankUpdateGuildCallBack(View row, const RankLook::Guild& guild, int place)
 {
     BeginHonorRow(row, place, guild.topDays);
     row["Lb_Playername"].Literal(guild.name);
-    row["Lb_PlayerDetail"].Literal(guild.ownerName);
+    row["Lb_PlayerDetail"].Show().Literal(guild.ownerName);
     row["LB_RankDetail"].Show().Number(guild.power);
     const View head = row["GuildHead"].Show();
     head["SP_Icon"].Picture(RankLook::MedalOf(guild));

@@ -5,9 +5,9 @@
 #include "engine/layout/Layout.h"
 #include "features/ranks/RankAwardManager.h"
 #include "net/NetManager.h"
+#include "screens/ranks/RankLook.h"
 #include "screens/ranks/honor/HonorPages.h"
 #include "ui/kit/Kit.h"
-#include "util/Time.h"
 
 namespace {
 
@@ -131,24 +131,14 @@ void UI_HonorRank::Choose(const HonorKind& kind)
     _kind = &kind;
     HideRankDetail();
     if (kind.list == EOtherRankType::guildPower) {
-        AskForGuilds();
+        RankLook::AskForGuilds(RankLook::kGuildsByPower, _guilds);
     } else if (!honors.RankPlayerInfoDic.Contains(kind.ListKey())
         || honors.IsRequestRankCdReady(kind.ListKey(), false)) {
-        Send([&] {
+        const auto ask = [&] {
             honors.RefreshCdDic(kind.ListKey(), false);
             NetManager::Instance().RequestSendRankPlayerInfo(kind.list, kind.award);
-        });
-    }
-}
-
-void UI_HonorRank::AskForGuilds()
-{
-    constexpr int kFreshFor = 10, kByPower = 1; // minutes
-    PlayerData& player = PlayerData::Instance();
-    if (player.guildRankDic.Empty()
-        || Util::GetCurrentDateTime() > player.lastRefreshWorldGuildListDateTime.AddMinutes(kFreshFor)) {
-        player.lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
-        Send([] { NetManager::Instance().RequestGuildRank(kByPower); });
+        };
+        Send(ask, [list = kind.ListKey()] { RankAwardManager::Instance().requestRankTime.Remove(list); });
     }
 }
 
@@ -158,9 +148,11 @@ void UI_HonorRank::OnClickAward()
     if (!RankAwardManager::Instance().IsRequestRankCdReady(list, true)) {
         return UpdateRankAwardPlayerInfo();
     }
-    RankAwardManager::Instance().RefreshCdDic(list, true);
-    Send([this] { NetManager::Instance().RequsetReachRankAward(_kind->AwardKey()); },
-        [list] { RankAwardManager::Instance().requestRankAwardTime.Remove(list); });
+    const auto ask = [&] {
+        RankAwardManager::Instance().RefreshCdDic(list, true);
+        NetManager::Instance().RequsetReachRankAward(_kind->AwardKey());
+    };
+    Send(ask, [list] { RankAwardManager::Instance().requestRankAwardTime.Remove(list); });
 }
 
 void UI_HonorRank::SetScollBarValue(int index)

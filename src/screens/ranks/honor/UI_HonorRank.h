@@ -31,7 +31,6 @@ private:
     void OnLeftSelectClick(int index);
     void OnPowerSelectClick(int index);
     void Choose(const HonorKind& kind);
-    void AskForGuilds();
     void OnClickAward();
     void SetScollBarValue(int index);
     void SetToggleRedPoint();
@@ -43,4 +42,5 @@ private:
 
     const HonorKind* _kind = kHonorKinds;
     View _tabBar, _arrowUp, _arrowDown;
+    RequestGuard _guilds;
 };

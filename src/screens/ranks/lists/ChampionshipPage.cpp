@@ -67,6 +67,7 @@ void ChampionshipPage::Initialize()
 void ChampionshipPage::OnShow()
 {
     RefreshOn({ EID_UpdateServerRanks_Week, EID_UpdateServerRanks_Kinggroup });
+    Listen(EID_UpdateRankIcon, RankRows::UpdateRankIcon(Ui("Ranks"), ERankType::championShip));
     OnClickedChampionShip();
 }
 

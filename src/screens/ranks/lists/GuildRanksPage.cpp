@@ -1,22 +1,18 @@
 #include "screens/ranks/lists/RankPages.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
 #include "screens/ranks/RankLook.h"
 #include "screens/ranks/UI_Rank.h"
 #include "screens/ranks/lists/RankRows.h"
 #include "ui/kit/Kit.h"
-#include "util/Time.h"
 
 namespace {
-
-enum GuildListType { kGuildsByPower = 1, kGuildsByBoss };
 
 void ShowRankedGuild(View row, const RankLook::Guild& guild, int place)
 {
     constexpr int kBossLeft = 20655; // language text
     const int tenths = ToInt(RankLook::BossLifeLeft(guild) * 1000 + 0.5f);
-    const std::string value = UI_Rank::curGuildRankType == kGuildsByPower
+    const std::string value = UI_Rank::curGuildRankType == RankLook::kGuildsByPower
         ? ToText(guild.power)
         : Kit::Words(kBossLeft, guild.bossStageID, Format("{0}.{1}%", tenths / 10, tenths % 10));
     Kit::ShowRank(row, { place, {}, guild.name, RankRows::LevelAnd(guild.level, ""), value });
@@ -48,28 +44,14 @@ void GuildRanksPage::OnShow()
 /// The tab opens on the list by power.
 void GuildRanksPage::OnClickGuildRank() { Tabs::On(Ui("Ranks")).Select(0); }
 
-void GuildRanksPage::ClickGuildRankExp()
-{
-    Choose(kGuildsByPower, PlayerData::Instance().lastRefreshWorldGuildListDateTime);
-}
+void GuildRanksPage::ClickGuildRankExp() { Choose(RankLook::kGuildsByPower); }
 
-void GuildRanksPage::ClickGuildBossRank()
-{
-    Choose(kGuildsByBoss, PlayerData::Instance().lastRefreshWorldGuildBossListDateTime);
-}
+void GuildRanksPage::ClickGuildBossRank() { Choose(RankLook::kGuildsByBoss); }
 
-/// Both types share one list, which serves only the one that was asked for last.
-void GuildRanksPage::Choose(int type, DateTime& asked)
+void GuildRanksPage::Choose(int type)
 {
-    constexpr int kFreshFor = 10; // minutes
-    const PlayerData& player = PlayerData::Instance();
-    const bool held = !player.guildRankDic.Empty()
-        && asked >= std::max(player.lastRefreshWorldGuildListDateTime, player.lastRefreshWorldGuildBossListDateTime);
     UI_Rank::curGuildRankType = type;
-    if (!held || Util::GetCurrentDateTime() > asked.AddMinutes(kFreshFor)) {
-        asked = Util::GetCurrentDateTime();
-        NetManager::Instance().RequestGuildRank(type);
-    }
+    RankLook::AskForGuilds(type, _guilds);
     UpdateGuildRank();
     Kit::ScrollTo(Ui("Ranks"));
 }
@@ -77,7 +59,7 @@ void GuildRanksPage::Choose(int type, DateTime& asked)
 void GuildRanksPage::UpdateGuildRank()
 {
     constexpr int kByPower = 20621, kByBoss = 20654; // language texts
-    const bool byPower = UI_Rank::curGuildRankType == kGuildsByPower;
+    const bool byPower = UI_Rank::curGuildRankType == RankLook::kGuildsByPower;
     Ui("Label_Des").Text(Kit::Words(byPower ? kByPower : kByBoss));
     std::vector<RankLook::Guild> guilds = RankLook::ListedGuilds();
     std::ranges::stable_sort(guilds, byPower ? RankLook::sortByGuildPower : RankLook::sortByGuildBossHp);

@@ -80,6 +80,7 @@ void OtherRanksPage::Initialize()
 void OtherRanksPage::OnShow()
 {
     RefreshOn({ EID_OtherRankUpdate });
+    Listen(EID_UpdateRankIcon, RankRows::UpdateRankIcon(Ui("Ranks"), ERankType::otherRanks));
     Tabs& kinds = Tabs::On(Ui("Ranks"));
     HeldOtherRanks().asked_rankType = kOtherRanks[std::max(kinds.Selected(), 0)].kind;
 }

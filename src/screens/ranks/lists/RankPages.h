@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/DateTime.h"
 #include "features/ranks/EOtherRankType.h"
 #include "ui/kit/Page.h"
 
@@ -59,8 +58,10 @@ class GuildRanksPage final : public Page {
     void OnClickGuildRank();
     void ClickGuildRankExp();
     void ClickGuildBossRank();
-    void Choose(int type, DateTime& asked);
+    void Choose(int type);
     void UpdateGuildRank();
+
+    RequestGuard _guilds;
 };
 
 /// Three goods to look at, and to draw anew. Nothing is sold.

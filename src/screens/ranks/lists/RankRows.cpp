@@ -6,6 +6,7 @@
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Boxes.h"
+#include "util/PlayerLook.h"
 
 namespace {
 
@@ -51,4 +52,15 @@ void RankRows::ShowScore(View row, int score)
     row["SP_ValueIcon"].Picture(GradeLook::Cup(grade));
     row["LB_PlayerGroup"].Show().Text(GradeLook::Name(grade));
     row["SP_StarFrame"].Show().Text(Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(score)));
+}
+
+EventCallBack RankRows::UpdateRankIcon(View list, ERankType type)
+{
+    return [list, type](Maybe<EventParam> param) {
+        constexpr int kPlainFrame = 1000;
+        const auto head = param.As<EventParamUpdateRankIcon>();
+        if (const View row = head && head->rankType == type ? list["grid"].Optional(ToText(head->rank)) : View()) {
+            Util::SetPlayerIcon(row["FR_Head"].GetNode(), head->icon, kPlainFrame, 0);
+        }
+    };
 }

@@ -1,6 +1,16 @@
 #pragma once
 
+#include "core/EventManager.h"
 #include "ui/kit/Players.h"
+
+enum class ERankType : int { start, championShip, topPlayers, otherRanks };
+
+/// `EID_UpdateRankIcon`: a listed player has another head.
+struct EventParamUpdateRankIcon : EventParam {
+    int rank = 0; // his row, from 0
+    ERankType rankType = ERankType::start;
+    std::string icon;
+};
 
 /// The rows that the pages of the rankings share.
 namespace RankRows {
@@ -15,5 +25,7 @@ Kit::RankEntry OwnEntry(int rank, std::string detail, std::string value = {});
 void ShowPlayer(View row, const Kit::RankEntry& entry);
 /// The ranked score in a <ScoredRow>: the grade's cup and name, and the stars within it.
 void ShowScore(View row, int score);
+/// The listener of `EID_UpdateRankIcon` for a list of that type.
+EventCallBack UpdateRankIcon(View list, ERankType type);
 
 }

@@ -28,6 +28,13 @@ void GetPiecesBox::Initialize()
             OpenScreen(UIID_StageNew);
         }
     });
+    Ui("FR_Method_5/BT_Goto").Click([this] {
+        constexpr int kEventTab = 2;
+        const auto param = MakePtr<OpenParamEventPanel>();
+        param->target_frame = kEventTab;
+        OpenScreen(UIID_Event, param);
+        Hide();
+    });
 }
 
 void GetPiecesBox::GetPiecesShowUpLevel(const RoomUnit& unit, int lackNumber)
@@ -52,7 +59,7 @@ void GetPiecesBox::GetPiecesShowUpStar(const RoomUnit& unit, int lackNumber)
 
 void GetPiecesBox::ShowWays(const RoomUnit& unit, const std::string& notice, const std::vector<Way>& ways)
 {
-    constexpr int kWays = 4;
+    constexpr int kWays = 5;
     Show();
     RoomLook::ShowPicture(Ui("SP_Rabbit"), unit);
     Ui("LB_Notice").Text(notice);

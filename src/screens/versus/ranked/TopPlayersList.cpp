@@ -7,13 +7,13 @@
 #include "features/UnLockType.h"
 #include "net/NetManager.h"
 #include "screens/ranks/UI_Rank.h"
+#include "screens/ranks/lists/RankRows.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/guild/GuildTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 #include "util/text/TimeText.h"
@@ -77,7 +77,7 @@ void TopPlayersList::Check()
 void TopPlayersList::OnShow()
 {
     RefreshOn({ EID_UpdateServerRanks });
-    Listen(EID_UpdateRankIcon, EventCallBack::Of<&TopPlayersList::UpdateRankIcon>(this));
+    Listen(EID_UpdateRankIcon, RankRows::UpdateRankIcon(Ui("FR_List"), ERankType::topPlayers));
 }
 
 void TopPlayersList::Refresh()
@@ -121,17 +121,5 @@ void TopPlayersList::ShowOwnRow()
     row["LB_Locked"].Show(!unlocked);
     for (const char* name : { "LB_PlayerGroup", "SP_PlayerGroupIcon", "SP_ValueIcon", "LB_Value" }) {
         row[name].Show(unlocked);
-    }
-}
-
-void TopPlayersList::UpdateRankIcon(Maybe<EventParam> param)
-{
-    constexpr int kTopPlayers = 2, kPlainFrame = 1000;
-    const auto head = param.As<EventParamUpdateRankIcon>();
-    if (!head || head->rankType != kTopPlayers) {
-        return;
-    }
-    if (const View row = Ui("FR_List")["grid"].Optional(ToText(head->rank - 1))) {
-        Util::SetPlayerIcon(row["FR_Head"].GetNode(), head->icon, kPlainFrame, 0);
     }
 }

@@ -2,13 +2,6 @@
 
 #include "ui/kit/Page.h"
 
-/// `EID_UpdateRankIcon`: the head of a ranking's row has arrived.
-struct EventParamUpdateRankIcon : EventParam {
-    int rank = 0;
-    int rankType = 0; // 2: the top players
-    std::string icon;
-};
-
 /// The server's best ranked players and the player's own row; before the ranking opens, the time until it does.
 class TopPlayersList final : public Page {
 public:
@@ -19,5 +12,4 @@ private:
     void OnShow() override;
     void Refresh() override;
     void ShowOwnRow();
-    void UpdateRankIcon(Maybe<EventParam> param);
 };
