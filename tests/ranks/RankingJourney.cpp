@@ -1,8 +1,8 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
-#include "features/events/EventData.h"
 #include "engine/object/Node.h"
 #include "engine/widget/Sprite.h"
+#include "features/events/EventData.h"
 #include "screens/ranks/lists/RankRows.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
@@ -118,7 +118,8 @@ TEST_F(RankingJourney, ANewHeadReachesItsRowOnlyInItsOwnList)
         head->icon = "Playericon_01";
         EventManager::Instance().SendEvent(EID_UpdateRankIcon, head);
         Settle();
-        EXPECT_EQ(At("Ranks/1/FR_Head/SP_Icon").Get<Sprite>()->SpriteName() == head->icon, list == ERankType::topPlayers);
+        EXPECT_EQ(
+            At("Ranks/1/FR_Head/SP_Icon").Get<Sprite>()->SpriteName() == head->icon, list == ERankType::topPlayers);
     }
 }
 

@@ -446,6 +446,8 @@ TEST_F(Content, TheLadderOfGradesGivesItemsOrChests)
 {
     for (const DataRankStar& row : TableRankStar::Instance().Values()) {
         const auto id = static_cast<uint32_t>(row.reward.at(0));
-        EXPECT_TRUE(id > 1000 && id < 2000 ? TableUnitChest::Instance().ContainsKey(id) : TableItem::Instance().ContainsKey(id)) << row.id;
+        EXPECT_TRUE(
+            id > 1000 && id < 2000 ? TableUnitChest::Instance().ContainsKey(id) : TableItem::Instance().ContainsKey(id))
+            << row.id;
     }
 }

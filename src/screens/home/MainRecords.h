@@ -22,6 +22,8 @@ struct OpenPlayerInfoParam : UIPanelOpenParamter {
 struct rankListParam : UIPanelOpenParamter {
     std::vector<ActionResult> RankList;
 };
+/// Opens the ranking of the books, whose records have the same fields.
+struct rankListParam2 : rankListParam { };
 
 /// `EID_MagicStoneSwitch`.
 struct OpenSwitchParam : EventParam {

@@ -34,10 +34,11 @@ void FillBand(View band, const PlayerDisplayInfo& shown, Maybe<const DataChampio
 }
 
 /// Opens a ranking once the server has sent its list.
+template <class Param = rankListParam>
 void OpenRanking(EUIResID screen, void (PowerRankRequests::*request)(ActionCallback))
 {
     (NetManager::Instance().*request)([screen](Ptr<ActionResult> reply) {
-        auto param = MakePtr<rankListParam>();
+        auto param = MakePtr<Param>();
         param->RankList = reply->GetList("rankList");
         OpenScreen(screen, param);
     });
@@ -102,7 +103,7 @@ void UI_Main::ShowPowerFramework()
 
 // --- rankings of powers
 
-void UI_Main::OnClickBookPower() { OpenRanking(UIID_BookPower, &PowerRankRequests::SyncBookPowerList); }
+void UI_Main::OnClickBookPower() { OpenRanking<rankListParam2>(UIID_BookPower, &PowerRankRequests::SyncBookPowerList); }
 void UI_Main::OnClickStarPower() { OpenRanking(UIID_StarPower, &PowerRankRequests::SyncStarPowerList); }
 void UI_Main::OnClickPropPower() { OpenRanking(UIID_PropPower, &PowerRankRequests::SyncPropPowerList); }
 void UI_Main::OnClickWeaponPower() { OpenRanking(UIID_WeaponPower, &PowerRankRequests::SyncWeaponPowerList); }

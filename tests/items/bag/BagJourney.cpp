@@ -306,10 +306,12 @@ TEST_F(BagJourney, ThingsThatAreUsedUpBecomeWhatTheyPromise)
         int item;
         std::vector<int> oneOf;
         int count;
-    } uses[] = { { 615521, { 50001, 50002, 50003, 50009, 50011, 50017 }, 3 }, { 615525, { 80002 }, 60 }, { 615526, { 81118 }, 6 } };
+    } uses[] = { { 615521, { 50001, 50002, 50003, 50009, 50011, 50017 }, 3 }, { 615525, { 80002 }, 60 },
+        { 615526, { 81118 }, 6 } };
     StartAsVeteran();
     for (const auto& use : uses) {
-        const auto held = [&] { return std::transform_reduce(use.oneOf.begin(), use.oneOf.end(), int64_t(), std::plus(), Owned); };
+        const auto held
+            = [&] { return std::transform_reduce(use.oneOf.begin(), use.oneOf.end(), int64_t(), std::plus(), Owned); };
         const int64_t before = held();
         NetManager::Instance().RequestUseCostTypeItem(use.item, 3, {});
         Settle();

@@ -105,7 +105,9 @@ void ShowHonored(View row, const HonorKind& kind, const RankPlayerInfo& entry, i
     const PlayerData& me = PlayerData::Instance();
     BeginHonorRow(row, place, entry.topDays);
     row["Lb_Playername"].Literal(entry.id == me.ID ? me.Name : entry.name);
-    row["Lb_PlayerDetail"].Show(!HasBest(kind)).Literal(entry.guildName.empty() ? Kit::Words("暂未加入公会") : entry.guildName);
+    row["Lb_PlayerDetail"]
+        .Show(!HasBest(kind))
+        .Literal(entry.guildName.empty() ? Kit::Words("暂未加入公会") : entry.guildName);
     const View head = row["Head"].Show();
     Kit::ShowHead(head, entry.id == me.ID ? Kit::OwnHead() : Kit::Head { entry.id });
     head.Click([id = entry.id] { OnRankPlayerClick(id); })["SP_PlayerLevel"].Number(entry.level);

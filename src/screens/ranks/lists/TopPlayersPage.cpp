@@ -138,7 +138,9 @@ void TopPlayersPage::UpdateTopRank()
     const auto top = me.my_topPlayerData;
     const bool open = top && top->server_rank_is_open;
     if (Ui("Fr_Locked").Show(top && !open).Shown()) {
-        Kit::Countdown(Ui("Fr_Locked")["LB_Time"], DateTime(top->server_rank_open_time), [] { NetManager::Instance().RequestRankingList(); }, Util::GetTime05);
+        Kit::Countdown(
+            Ui("Fr_Locked")["LB_Time"], DateTime(top->server_rank_open_time),
+            [] { NetManager::Instance().RequestRankingList(); }, Util::GetTime05);
     }
     Kit::Fill(Ui("Ranks"), open ? top->user_list : decltype(top->user_list)(), &ShowTopPlayer);
     const View ownRow = Ui("FR_MyRank").Show(open);
