@@ -1,5 +1,7 @@
 #include "tests/journey/tour/View.h"
 
+#include "core/player/PlayerData.h"
+#include "core/player/SocialRecords.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
@@ -109,13 +111,22 @@ bool Overflows(Label& label)
     return MeasureText(label.Text(), style, label.Width()).y > label.Height() + kSlack * static_cast<float>(style.size);
 }
 
+std::string WithoutFriendsNames(std::string words)
+{
+    for (const auto& each : PlayerData::Instance().server_friends) {
+        words = each->name.empty() ? words : Text::Replace(words, each->name, "");
+    }
+    return words;
+}
+
 std::string_view FlawOf(Label& label)
 {
     const std::string words = Sight::Words(label);
     if (Text::Contains(words, "{0") || Text::Contains(words, "{1")) {
         return "has a place that nobody has filled";
     }
-    if (GameConfige::languageType == LanguageType::ENGLISH && HasChinese(words) && IsOwnWording(label)) {
+    if (GameConfige::languageType == LanguageType::ENGLISH && HasChinese(words) && IsOwnWording(label)
+ && HasChinese(WithoutFriendsNames(words))) {
         return "has no English";
     }
     return Overflows(label) ? "overflows" : "";

@@ -1,5 +1,6 @@
 #include "screens/collections/badges/UI_Badge.h"
 
+#include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/widget/Grid.h"
