@@ -56,12 +56,12 @@ void GuildBattleScene::EnterScene()
 void GVGModeScene::EnterScene()
 {
     Scene::EnterScene();
+    RequestCityWar(); // first: the map is drawn when its cities come, and by then his passes must be known
     UIFactory::Instance().PushGamePanel(UIID_GVGMode);
     if (_jump_ui == UIID_GVGCity && MayShowCity()) {
         auto param = MakePtr<UIGVGOpenParamter>();
         param->cityId = _skipParam;
         UIFactory::Instance().PushGamePanel(UIID_GVGCity, param);
     }
-    RequestCityWar();
     AudioManager::Instance().PlayMainSceneBGM();
 }

@@ -11,6 +11,7 @@
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -41,7 +42,7 @@ struct Action2674 final : Message<Action2674, 2674> {
     {
         GVGManager::Instance().Release();
         if (SceneLoadManager::Instance().GetCurrentScene<GVGModeScene>()) {
-            FloatWord::text("赛季已重置，请重新进入");
+            FloatWord::text(Util::FixedText("赛季已重置，请重新进入"));
             MakePtr<MainScene>()->Load();
         }
     }

@@ -9,6 +9,7 @@
 #include "settings/GameDefines.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Random.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -71,12 +72,12 @@ void TellCityRefusal(int code, int cityId)
 {
     enum { Truce = 1, Changed = 2, Tired = 3 };
     if (code == Truce) {
-        FloatWord::text("休战期无法开始战斗");
+        FloatWord::text(Util::FixedText("休战期无法开始战斗"));
     } else if (code == Changed) {
-        FloatWord::text("战斗信息已经发生改变");
+        FloatWord::text(Util::FixedText("战斗信息已经发生改变"));
         NetManager::Instance().RequestGVGMineUpdate(cityId);
     } else if (code == Tired) {
-        FloatWord::text("行动力不足");
+        FloatWord::text(Util::FixedText("行动力不足"));
     }
 }
 
@@ -128,6 +129,7 @@ void Util::LoadGuildBattle(float enemyRate)
         });
 }
 
+/// The chosen team stakes its place and reports its power, but the player fights with his main formation.
 void Util::LoadGVGBattle(int cityId, int posId, int teamId, int enemyUserId, const Ptr<GVGMineInfo>& myInfo,
     const Ptr<GVGMineInfo>& enemyInfo)
 {

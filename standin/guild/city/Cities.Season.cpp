@@ -77,14 +77,21 @@ void PaySeason(Realm& realm)
     }
 }
 
-/// Teams come home with what they haven't handed over yet.
+/// They keep what they haven't handed over yet.
+void CallTeamsHome(Player& player)
+{
+    for (const auto& [id, team] : Cities::Of(player).teams) {
+        if (team.city != CityTeam::kNowhere) {
+            Cities::Move(player, id, CityTeam::kNowhere, 0);
+        }
+    }
+}
+
 void BeginSeason(Realm& realm)
 {
     PaySeason(realm);
     for (Player& player : realm.Players()) {
-        for (const auto& [id, team] : Cities::Of(player).teams) {
-            Cities::Move(player, id, CityTeam::kNowhere, 0);
-        }
+        CallTeamsHome(player);
         player.State<CityFighter>().season = {};
         player.Push(2674, {});
     }
@@ -101,7 +108,8 @@ void RaidOn(Player& player)
         }
         Maybe<Player> rival;
         for (Player& each : player.realm.Players()) {
-            if (each.IsInvented() && Cities::Of(each).teams.contains(1) && each.GuildId() != player.GuildId()) {
+            if (each.IsInvented() && Cities::Of(each).teams.contains(1) && each.GuildId() > 0
+                && each.GuildId() != player.GuildId()) {
                 rival = &each;
             }
         }
@@ -138,11 +146,14 @@ void Cities::Step(Realm& realm)
     }
     if (season.week != CityWeek()) {
         BeginSeason(realm);
-    } else if (Phase() == GVGState::open || Phase() == GVGState::fire) {
-        for (Player& player : realm.Players()) {
-            if (!player.IsInvented() && !Of(player).today.raided) {
-                RaidOn(player);
-            }
+        return;
+    }
+    const bool fighting = Phase() == GVGState::open || Phase() == GVGState::fire;
+    for (Player& player : realm.Players()) {
+        if (player.GuildId() < 1) {
+            CallTeamsHome(player);
+        } else if (fighting && !player.IsInvented() && !Of(player).today.raided) {
+            RaidOn(player);
         }
     }
 }

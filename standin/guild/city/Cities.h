@@ -101,7 +101,8 @@ void Settle(Player& attacker, int teamId, int city, int pos, bool won);
 ActionParam Teams(const Player& player, int syncType);
 ActionParam Tickets(const Player& player);
 ActionParam PassList(const Player& player);
-/// Ends the season when its week is over, and lets a rival attack who has held a territory for long.
+/// Ends the season when its week is over, frees the territories of who has no guild any more, and lets a rival attack
+/// who has held one for long.
 void Step(Realm& realm);
 /// Of a guild, in this season.
 int& GuildLikes(Realm& realm, int guildId);

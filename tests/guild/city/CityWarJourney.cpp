@@ -1,4 +1,6 @@
 #include "app/GuildScenes.h"
+#include "core/EventID.h"
+#include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "features/guild/GVGManager.h"
 #include "standin/guild/city/Cities.h"
@@ -300,6 +302,65 @@ TEST_F(CityWarJourney, ADuelThatTheServerTurnsDownOrOvertakesCostsNoTicket)
     WaitFor("UI_GVGMode");
     EXPECT_EQ(War().battleCoins, 5);
     EXPECT_EQ(PlaceOf(1).first, GVGManager::NotOccupyId);
+}
+
+TEST_F(CityWarJourney, ADuelWhoseEndIsRefusedHasAWayOut)
+{
+    StartAsVeteran({ .clock = "2027-01-05 11:00" });
+    EnterCottonTown(*this);
+    OpenTerritory(3);
+    Tap("FR_Enemy/BT_Battle");
+    Refuse(2672);
+    WinBattle();
+    WaitFor("8_Replay", 20);
+    Tap("8_Replay/1");
+    WaitFor("UI_Main");
+}
+
+TEST_F(CityWarJourney, NewsOfAnAttackOutlivesACoveringScreenAndARefusal)
+{
+    StartAsVeteran();
+    EnterCityWar(*this);
+    Tap("BT_Log");
+    Tap("BT_Defence");
+    Open(UIID_GVGCity);
+    OnServer([](Player& him) {
+        him.State<CityFighter>().season.defences.push_back({ .other = 501 });
+        him.Push(2673, { { "bDefeat", 1 } });
+    });
+    Refuse(2669);
+    Tap("UI_GVGCity/BT_Back");
+    EXPECT_TRUE(Shows("BT_Defence/Red_Point"));
+    AnswerAgain();
+    Tap("BT_Attack");
+    Tap("BT_Defence");
+    EXPECT_TRUE(Shows("BT_Repay"));
+    EXPECT_FALSE(Shows("BT_Defence/Red_Point"));
+}
+
+TEST_F(CityWarJourney, TeamsThatComeUnaskedDoNotPassForTheEditorsReply)
+{
+    StartAsVeteran();
+    EnterCityWar(*this);
+    Tap("BT_Room");
+    Tap("FR_Unlock/BT_Edit");
+    Ignore(2662);
+    Tap("FR_Edit/BT_Close");
+    EventManager::Instance().SendEvent(EID_GVGMyTeamUpdate);
+    Wait(1);
+    EXPECT_TRUE(Shows("FR_Edit"));
+}
+
+TEST_F(CityWarJourney, WhoLeavesHisGuildLeavesHisTerritory)
+{
+    StartAsVeteran();
+    EnterCityWar(*this);
+    OnServer([](Player& him) {
+        Cities::Move(him, 1, kCotton, 3);
+        him.Set("guildId", 0);
+    });
+    Wait(2);
+    OnServer([](Player& him) { EXPECT_FALSE(Cities::HolderOf(him.realm, kCotton, 3)); });
 }
 
 TEST_F(CityWarJourney, LaterLessonsLeadToASecondTeamAndToTheIncome)

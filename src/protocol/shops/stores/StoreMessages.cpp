@@ -82,7 +82,7 @@ struct Action2210 final : Message<Action2210, 2210> {
     {
         if (const auto& guild = Player().myGuildData) {
             const auto shop = nlohmann::json::parse(reply.Get<std::string>("json"));
-            guild->dic_shopBuyTimes_weekly = JsonPairs(shop.at("list"), "id", "time");
+            guild->dic_shopBuyTimes_weekly = JsonPairs(shop.value("list", nlohmann::json::array()), "id", "time");
             SendEvent(EID_GuildShopDataUpdated);
         }
     }

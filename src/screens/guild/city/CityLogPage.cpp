@@ -52,13 +52,15 @@ void CityLogPage::OnShow()
 {
     RefreshOn({ EID_GVGLogUpdate, EID_GVGEnemyUpdate });
     Listen(EID_GVGForceDefendUpdate, EventCallBack::Of<&CityLogPage::EventForceDefendUpdate>(this));
+    FetchLog(); // he may have been attacked while another screen lay over this one
 }
 
 void CityLogPage::Open()
 {
+    _logType = CityWarCodes::kAttacks;
     _logReuqestAttack = _logRequestDefend = false;
-    Show();
     NetManager::Instance().RequestEnemyUpdate(0, CityWarCodes::kFetchEnemies);
+    Show();
     Tabs::On(Ui()).Select(0);
     CityLook::TrackSection("report");
 }
@@ -74,17 +76,31 @@ void CityLogPage::Choose(int logType)
 void CityLogPage::FetchLog()
 {
     if (_logType == CityWarCodes::kDefences) {
-        Season().bForceRefreshDefendLog = false;
+        FetchDefences();
+    } else if (_logType == CityWarCodes::kAttacks && !std::exchange(_logReuqestAttack, true)) {
+        _attackFetch.Send([] { NetManager::Instance().RequestGVGLogUpdate(CityWarCodes::kAttacks); },
+            [this] { _logReuqestAttack = false; });
     }
-    bool& asked = _logType == CityWarCodes::kAttacks ? _logReuqestAttack : _logRequestDefend;
-    if (_logType != kEnemies && !asked) {
-        asked = Send([this] { NetManager::Instance().RequestGVGLogUpdate(_logType); }, [&asked] { asked = false; });
+}
+
+/// The red dot comes back when the news that it stood for doesn't arrive.
+void CityLogPage::FetchDefences()
+{
+    const bool hasNews = std::exchange(Season().bForceRefreshDefendLog, false);
+    if (std::exchange(_logRequestDefend, true) && !hasNews) {
+        return;
     }
+    const auto failed = [this, hasNews] {
+        _logRequestDefend = false;
+        Season().bForceRefreshDefendLog |= hasNews;
+        SetLogButton(_logType);
+    };
+    _defenceFetch.Release(); // what is under way may be older than the news
+    _defenceFetch.Send([] { NetManager::Instance().RequestGVGLogUpdate(CityWarCodes::kDefences); }, failed);
 }
 
 void CityLogPage::EventForceDefendUpdate()
 {
-    _logRequestDefend = false;
     FetchLog();
     SetLogButton(_logType);
 }

@@ -14,8 +14,9 @@ private:
     void Initialize() override;
     void OnShow() override;
     void Choose(int logType);
-    /// Unless it was asked for since the page opened.
+    /// That of the tab, unless it was asked for since the page opened and nothing has happened since.
     void FetchLog();
+    void FetchDefences();
     void EventForceDefendUpdate();
     void RefreshLog();
     void SetLogButton(int logType);
@@ -29,4 +30,5 @@ private:
 
     int _logType = CityWarCodes::kAttacks;
     bool _logReuqestAttack = false, _logRequestDefend = false;
+    RequestGuard _attackFetch, _defenceFetch; // neither waits for the other
 };

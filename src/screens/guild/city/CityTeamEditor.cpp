@@ -93,10 +93,16 @@ void CityTeamEditor::OnShow()
     Listen(EID_GVGMyTeamUpdate, EventCallBack::Of<&CityTeamEditor::EventMyTeamUpdate>(this));
 }
 
+void CityTeamEditor::OnHide()
+{
+    EndDrag();
+    _save.Release();
+    _sent = false;
+}
+
 void CityTeamEditor::RefreshTeamSet(Callback<> onLeft)
 {
     _onLeft = std::move(onLeft);
-    _sent = false;
     _setUnitDic.Clear();
     for (int teamId = 1; teamId <= CityTeamCount(); ++teamId) {
         if (const auto team = Season().myTeamInfoDic.Get(teamId)) {
@@ -289,7 +295,7 @@ void CityTeamEditor::SendSetFormation()
         _sent = false;
         Kit::Ask(Kit::Words("队伍没能保存，要放弃这次修改吗？"), { this, [this] { Leave(); } });
     };
-    if (!Send([this] { GVGManager::SendTeams(CityWarCodes::kSetTeams, _setUnitDic); }, failed)) {
+    if (!_save.Send([this] { GVGManager::SendTeams(CityWarCodes::kSetTeams, _setUnitDic); }, failed)) {
         return;
     }
     _sent = true;
@@ -299,9 +305,10 @@ void CityTeamEditor::SendSetFormation()
         { { "group_strength_1", power(1) }, { "group_strength_2", power(2) }, { "group_strength_3", power(3) } });
 }
 
+/// The teams also come unasked, when one of them is attacked.
 void CityTeamEditor::EventMyTeamUpdate()
 {
-    if (_sent) {
+    if (_sent && !_save.Busy()) {
         Leave();
     }
 }

@@ -17,7 +17,7 @@ private:
 
     void Initialize() override;
     void OnShow() override;
-    void OnHide() override { EndDrag(); }
+    void OnHide() override;
     void Dismiss() override { SendSetFormation(); }
 
     /// Null for one that is locked.
@@ -44,7 +44,8 @@ private:
     std::vector<ListedUnit> _unitList;
     View curDragDisplayObj; // shown while it follows the finger
     float _pressedAt = 0; // x
-    bool _sent = false; // the next news of the teams closes the page
+    RequestGuard _save;
+    bool _sent = false; // the reply to `_save` closes the page
     Callback<> _onLeft;
 };
 
