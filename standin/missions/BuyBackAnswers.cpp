@@ -1,33 +1,40 @@
 #include "families/BuyBackAnswers.h"
+#include "features/UnLockType.h"
 #include "features/missions/buyback/ResourceBackBase.h"
+#include "features/modes/RescuePath.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
 #include "protocol/missions/BuyBackFields.h"
 #include "standin/Rules.h"
 #include "standin/missions/MissionSteps.h"
+#include "standin/modes/solo/RescueDeeds.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/missions/ResourceTables.h"
+#include "tables/modes/RescueTables.h"
 #include "tables/shops/VipTables.h"
 
 #include <cmath>
 
 namespace {
 
-constexpr ActivityType kSoldBack[]
-    = { ActivityType::ActivityTask, ActivityType::RankExp, ActivityType::Vit, ActivityType::Physical };
+constexpr ActivityType kSoldBack[] = { ActivityType::ActivityTask, ActivityType::ReliefOperation, ActivityType::RankExp,
+    ActivityType::Vit, ActivityType::Physical };
 constexpr int kStaminaOfADay = 120;
 constexpr int kFirstChestRecord = 100000;
 
 struct PastDay {
-    void Keep(Keeper& keep) { keep(level, experience, stamina, done, staminaSpent); }
+    void Keep(Keeper& keep) { keep(level, experience, stamina, done, staminaSpent, rescueSteps); }
     /// What the client's log says of an activity that counts amounts.
     int Amount(ActivityType type) const
     {
+        if (type == ActivityType::ReliefOperation) {
+            return rescueSteps;
+        }
         return type == ActivityType::RankExp ? experience : type == ActivityType::Vit ? staminaSpent : stamina;
     }
 
-    int level = 0, experience = 0, stamina = 0, staminaSpent = 0;
+    int level = 0, experience = 0, stamina = 0, staminaSpent = 0, rescueSteps = 0;
     std::set<int> done; // missions and chests
 };
 
@@ -71,11 +78,29 @@ Rewards::Items MissedMissions(const PastDay& day, const DataExp& level)
     return Rewards::FromTable(awards);
 }
 
+/// The guards and finds beyond where he got to. The sample tables have no reward for the map's end.
+Rewards::Items MissedRescue(const PastDay& day)
+{
+    using namespace RescuePath;
+    constexpr std::pair<Kind, int> kLastSteps[]
+        = { { kFight, 1 }, { kFight, 3 }, { kFight, 5 }, { kBasket, 1 }, { kChest, 3 }, { kAnimal, 5 }, { kBoss, 7 } };
+    IntLists awards;
+    for (const auto& [kind, step] : kLastSteps) {
+        for (const Floats& item : Need(Rules::Find<TableRescueMode>(kind)).award) {
+            awards.push_back({ ToInt(item.at(0)), day.rescueSteps <= step ? ToInt(item.at(1)) : 0 });
+        }
+    }
+    return Rewards::FromTable(awards);
+}
+
 Rewards::Items Missed(const PastDay& day, ActivityType type)
 {
     const DataExp& level = Need(Rules::Find<TableExp>(day.level));
     if (type == ActivityType::ActivityTask) {
         return MissedMissions(day, level);
+    }
+    if (type == ActivityType::ReliefOperation) {
+        return MissedRescue(day);
     }
     if (type == ActivityType::Vit) {
         constexpr int kMostSpent = 444, kExperienceOfStamina = 30073; // the second is a setting
@@ -180,6 +205,10 @@ ActionParam BuyBack(Call& call)
     Rewards::Items goods;
     int price = 0;
     for (const ActivityType type : kSoldBack) {
+        if (type == ActivityType::ReliefOperation
+            && player.Level() < Need(Rules::Find<TableUnlockLevel>(UnLockType::RescueMode)).unlockParam) {
+            continue;
+        }
         if (call.Int("isAll") == 1 || ActivityType(call.Int("ActivityType")) == type) {
             price += AddBoughtBack(player, type, withGold, goods);
             bought.push_back(type);
@@ -238,6 +267,7 @@ void AddBuyBackAnswers(Answers& answers)
     answers.OnDeed(Deeds::kMissionDone) += [](Player& player, int, int id) { DayOf(player).done.insert(id); };
     answers.OnDeed(Deeds::kLivenessChestTaken) +=
         [](Player& player, int, int id) { DayOf(player).done.insert(kFirstChestRecord + id); };
+    answers.OnDeed(Deeds::kRescueWalked) += [](Player& player, int, int steps) { DayOf(player).rescueSteps = steps; };
     answers.OnDeed(Deeds::kSpent) += [](Player& player, int amount, int item) {
         if (item == Rewards::kStamina) {
             DayOf(player).staminaSpent += amount;

@@ -6,9 +6,10 @@
 #include "screens/missions/UI_UnlockFunction.h"
 #include "screens/tips/UI_Tips.h"
 #include "standin/Rewards.h"
+#include "standin/modes/solo/RescueDeeds.h"
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
-#include "ui/kit/Price.h"
+#include "ui/kit/Kit.h"
 
 class MissionsJourney : public Journey {
 protected:
@@ -78,6 +79,23 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
     EXPECT_EQ(Kit::Owned(Kit::kStamina), stamina + 360);
     Restart();
     EXPECT_EQ(Missed(ActivityType::Physical, Kit::kStamina), 0);
+}
+
+TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)
+{
+    constexpr int kStone = 81118;
+    constexpr int kWholeMap = 3 * 12 + 20 + 8 + 32, kAfterFourSteps = 12 + 8 + 32; // guards, finds and the boss
+    StartAsVeteran({ .clock = "2027-01-04 22:00" });
+    Do(Deeds::kRescueWalked, 1, 4);
+    SetClock("2027-01-05 05:01");
+    Open(UIID_MissionAndAchieve);
+    Tap("BT_Retrieve");
+    ASSERT_EQ(Missed(ActivityType::ReliefOperation, kStone), 2 * kWholeMap + kAfterFourSteps);
+    Shot("missions-rescue-back");
+    const int64_t stones = Kit::Owned(kStone);
+    Claim(Kit::Words(930155) + "/BT_Diamond");
+    EXPECT_EQ(Kit::Owned(kStone), stones + 2 * kWholeMap + kAfterFourSteps);
+    EXPECT_EQ(Missed(ActivityType::ReliefOperation, kStone), 0);
 }
 
 TEST_F(MissionsJourney, AVipGetsYesterdaysGoldBackOnce)

@@ -214,8 +214,11 @@ void EnemyAI::SendBossSkill() { P2VEBattleManager::Instance().CheckSkill(); }
 
 Routine EnemyAI::Wait2SendBossSkill()
 {
+    const int turn = Battle().Turns();
     co_await Seconds(1);
-    SendBossSkill();
+    if (Battle().Turns() == turn) { // else the turn's end has seen to it
+        SendBossSkill();
+    }
 }
 
 // --- another player, and replays

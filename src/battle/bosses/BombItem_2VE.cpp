@@ -120,13 +120,18 @@ void BombItem_2VE::BombAccount()
     const bool left
         = bothLive ? GetNode().WorldPosition().x < GameDefines::_centerLineX : battle.LeftAliveAnimalCount > 0;
     const Vec2 target = MiddleOfLiving(battle.Animals(left));
-    const auto damage = static_cast<float>(P2VEBattleManager::Instance().BattleStageData()->bombDamage);
-    const auto blast = [target, damage] {
+    P2VEBattleManager& coop = P2VEBattleManager::Instance();
+    const auto damage = static_cast<float>(coop.BattleStageData()->bombDamage);
+    const auto blast = [target, damage, turn = coop.SkillTurn()] {
         for (const Ref<ATKAndDamage>& part : PartsInBlast(target)) {
-            part->TakeDamage(DamageInfo::Direct(damage), DamageType::石头, true, false);
+            if (!NetSync::IsTurnAccounted(turn)) {
+                part->TakeDamage(DamageInfo::Direct(damage), DamageType::石头, true, false);
+            }
             PartLists::Flash(*part, kBlast);
         }
     };
+    constexpr float kFlight = 1; // seconds
+    coop.StrikeIn(kFlight);
     SpawnMovingBomb_(target, kFlyingBomb, { this, blast });
 }
 
@@ -134,7 +139,7 @@ void BombItem_2VE::BombAccount()
 void BombItem_2VE::FoodAccount()
 {
     static constexpr int kFed = 205; // effect
-    if (!NetSync::IsTurnAccounted()) {
+    if (!NetSync::IsTurnAccounted(P2VEBattleManager::Instance().SkillTurn())) {
         FeedBoss();
     }
     AnimalATKAndDamage& boss = *P2VEBattleManager::Instance().Boss()->GetBelow<AnimalATKAndDamage>(false);

@@ -4,6 +4,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/sync/NetSync.h"
 #include "settings/GameConfige.h"
 #include "util/Random.h"
 
@@ -75,16 +76,20 @@ void BossItem_2VE::Skill_ShenFaNuLei(float damage)
     Start(Lightning(false, damage));
 }
 
+/// A client that lags behind the turn's account only shows the rest.
 Routine BossItem_2VE::Lightning(bool left, float damage)
 {
     constexpr int kGathering = 223; // effect
+    constexpr float kGathers = 0.6f; // seconds
+    const int turn = P2VEBattleManager::Instance().SkillTurn();
     for (const Ref<AnimalATKAndDamage>& animal : LivingOfSide(left)) {
         if (!animal || animal->Hp <= 0) {
             continue;
         }
         PartLists::Show(*animal, kGathering);
-        co_await Seconds(0.6f);
-        if (animal) {
+        P2VEBattleManager::Instance().StrikeIn(kGathers);
+        co_await Seconds(kGathers);
+        if (animal && !NetSync::IsTurnAccounted(turn)) {
             animal->TakeDamage(DamageInfo::Direct(damage), DamageType::雷电, true, false);
         }
     }

@@ -79,11 +79,15 @@ bool GameManager::HasEffectsDue()
     return due || TurnEnd::IsPropDue(*this);
 }
 
-/// The boss acts once in each turn. False when it already has.
+/// The boss acts once in each turn. False when it has, and all its strikes have landed.
 bool GameManager::CoopBossActs()
 {
     P2VEBattleManager& coop = P2VEBattleManager::Instance();
     if (coop.LastAttackTurns == turns) {
+        if (!coop.CatchUpOnSkills() || coop.IsStriking()) {
+            SetGameState(GameState::StoneFlying); // which asks again
+            return true;
+        }
         coop.CheckFaceTo(false);
         return false;
     }

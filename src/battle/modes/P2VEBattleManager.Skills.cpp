@@ -5,9 +5,11 @@
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
+#include "engine/object/Clock.h"
 #include "services/ParticleManager.h"
 #include "tables/modes/CoopBossTables.h"
 #include "ui/widgets/AnimalFaces.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -40,8 +42,23 @@ void P2VEBattleManager::CheckSkill()
     }
 }
 
+bool P2VEBattleManager::CatchUpOnSkills()
+{
+    CheckSkill();
+    return _usedSkillTurn == lastSkillTurn;
+}
+
+void P2VEBattleManager::StrikeIn(float seconds)
+{
+    constexpr double kSettling = 0.3;
+    _strikingUntil = std::max(_strikingUntil, Clock::Now() + static_cast<double>(seconds) + kSettling);
+}
+
+bool P2VEBattleManager::IsStriking() const { return Clock::Now() < _strikingUntil; }
+
 void P2VEBattleManager::EventBossSkill()
 {
+    _usedSkillTurn = lastSkillTurn;
     if (!_boss) {
         return;
     }
@@ -56,8 +73,8 @@ void P2VEBattleManager::EventBossSkill()
             DoSkill(skill);
         }
         auto tip = MakePtr<Event_ShowTips>();
-        tip->title = skill.name;
-        tip->label = skill.des;
+        tip->title = Util::FixedText(skill.name);
+        tip->label = Util::FixedText(skill.des);
         Tell(EID_ShowTips_PVP, tip);
     }
     for (size_t i = SkillList.size(); i-- > 0;) {
@@ -85,7 +102,7 @@ void P2VEBattleManager::Say(const std::string& words) const
 {
     constexpr float kSeconds = 4;
     if (const Ref<AnimalFaces>& face = _boss->bossATK()._face; face && !words.empty()) {
-        face->Talk(words, kSeconds);
+        face->Talk(Util::FixedText(words), kSeconds);
     }
 }
 

@@ -53,6 +53,13 @@ public:
     // --- P2VEBattleManager.Skills.cpp
     /// Once a turn at most.
     void CheckSkill();
+    /// Has the turn's skills used now, if they haven't been. True once they have.
+    bool CatchUpOnSkills();
+    /// Something of a skill lands in so many seconds. The turn waits for it.
+    void StrikeIn(float seconds);
+    bool IsStriking() const;
+    /// The turn whose skills were used last.
+    int SkillTurn() const { return _usedSkillTurn; }
     void EventBossSkill();
     void DoSkill(const Data2VEBattleSkill& skill);
     /// A boss that can't move forgets what it was about to do.
@@ -90,4 +97,6 @@ private:
     Ref<BossItem_2VE> _boss;
     std::optional<SeededRandom> _rand;
     int lastSkillTurn = -1;
+    int _usedSkillTurn = -1; // follows it when the event has come
+    double _strikingUntil = 0; // game time
 };

@@ -22,10 +22,10 @@ namespace {
 
 bool HasRemoteOpponent() { return GameConfige::_isPVP() && !GameConfige::isReplay() && !GameConfige::_isPlayWithAI; }
 
-bool IsRecorded(NetSync::Entry entry)
+bool IsRecorded(NetSync::Entry entry, int turn = Battle().Turns())
 {
-    const auto turn = PlayerData::Instance()._rePlayBattleDataDic.Find(Battle().Turns());
-    return turn && turn->Contains(entry);
+    const auto entries = PlayerData::Instance()._rePlayBattleDataDic.Find(turn);
+    return entries && entries->Contains(entry);
 }
 
 void Record(NetSync::Entry entry, const std::string& first, const std::string& second)
@@ -78,7 +78,7 @@ bool HasBegun(const GameManager& battle)
 
 NetSync& NetSync::Instance() { return Battle().GetNode().GetOrAdd<NetSync>(); }
 
-bool NetSync::IsTurnAccounted() { return IsRecorded(Account); }
+bool NetSync::IsTurnAccounted(int turn) { return IsRecorded(Account, turn); }
 
 // --- this client's turns
 
@@ -200,7 +200,12 @@ bool NetSync::IsDue(const Received& next)
         return false;
     }
     const bool endsTurn = next.kind == Received::Kind::Account || next.kind == Received::Kind::NextTurn;
-    return !endsTurn || !IsStillShowing();
+    if (endsTurn && IsStillShowing()) {
+        return false;
+    }
+    // The account holds what the boss's skills have done, so they mustn't come after it.
+    return next.kind != Received::Kind::Account || battle.IsLocalTurn() || !CoopBoss()
+        || P2VEBattleManager::Instance().CatchUpOnSkills();
 }
 
 /// What still flies or burns here would do its damage a second time after the account.

@@ -49,8 +49,8 @@ public:
     void AttackOverNetSet(const std::string& infoStr, const std::string& infoStr2, bool forceInsNewTree);
 
     void OnFixedStep() override { CheckList(); }
-    /// The life that this turn has left is sent or taken over: what changes it now differs between the clients.
-    static bool IsTurnAccounted();
+    /// The life that a turn has left is sent or taken over: what changes it now differs between the clients.
+    static bool IsTurnAccounted(int turn);
 
 private:
     struct Received {

@@ -20,8 +20,10 @@ void BoardAlphaChanging::OnFrame()
         }
     }
     const Maybe<Drawable> board = GetNode().Parent() ? GetNode().Parent()->Get<Drawable>() : nullptr;
-    const bool boardFades = board && board->GetColor().a != 1;
-    picture->SetColor(picture->GetColor().WithAlpha(boardFades ? board->GetColor().a : curAlphaValue));
+    if (board && board->GetColor().a != 1) {
+        curAlphaValue = board->GetColor().a;
+    }
+    picture->SetColor(picture->GetColor().WithAlpha(curAlphaValue));
 }
 
 void BoardAlphaChanging::Describe(Settings& settings)

@@ -136,12 +136,17 @@ void PushBossDay(Player& player)
     player.Push(4028, FighterRecord(player));
 }
 
-void PushBossNews(Player& player)
+void PushBossRivals(Player& player)
 {
     const std::vector<Player*> fighters = BossFighters(player.realm);
-    PushBossDay(player);
     PushBossRankings(player, fighters);
     PushBossLeader(player, fighters.empty() ? nullptr : fighters.front());
+}
+
+void PushBossNews(Player& player)
+{
+    PushBossDay(player);
+    PushBossRivals(player);
 }
 
 ActionParam BeginBossFight(Call& call)
@@ -274,7 +279,7 @@ void AddWorldBossAnswers(Answers& answers)
 {
     answers.Add(4017, EndBossFight);
     answers.Add(4024, [](Call& call) -> ActionParam {
-        PushBossNews(call.Who());
+        PushBossRivals(call.Who());
         return {};
     });
     answers.Add(4025, TakeLeaderAward);

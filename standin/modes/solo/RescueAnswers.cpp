@@ -2,10 +2,10 @@
 
 #include "features/modes/RescuePath.h"
 #include "settings/ItemSettings.h"
-#include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
+#include "standin/modes/solo/RescueDeeds.h"
 #include "tables/modes/RescueTables.h"
 #include "util/text/ServerText.h"
 
@@ -150,8 +150,10 @@ void Enter(RescueMap& map, MapEvent& chosen)
 }
 
 /// Adds what it gives to `award`.
-void Finish(RescueMap& map, MapEvent& event, Rewards::Items& award)
+void Finish(Player& player, MapEvent& event, Rewards::Items& award)
 {
+    RescueMap& map = player.State<RescueMap>();
+    player.Did(Deeds::kRescueWalked, 1, event.column - 1);
     event.state = kDone;
     map.crossed += event.kind == kBoss;
     if (event.kind == kSpring) {
@@ -175,7 +177,7 @@ ActionParam ChooseEvent(Call& call)
     Enter(map, event);
     if (!IsFight(event.kind)) {
         Rewards::Items award;
-        Finish(map, event, award);
+        Finish(call.Who(), event, award);
         Rewards::Present(call, award);
         PushHurt(call.Who());
     }
@@ -193,7 +195,7 @@ ActionParam SettleRescueFight(Call& call)
     map.hurt.insert(hurt.begin(), hurt.end());
     if (won) {
         Rewards::Items award;
-        Finish(map, fight, award);
+        Finish(player, fight, award);
         onMap ? Rewards::Present(call, award) : Rewards::Give(player, award);
     }
     player.Did(Deeds::kRescueFought);
@@ -241,7 +243,7 @@ ActionParam CrossAtOnce(Call& call)
     for (MapEvent& event : map.events) {
         if (event.state == kChosen || map.LeadsTo(event)) {
             Enter(map, event);
-            Finish(map, event, award);
+            Finish(player, event, award);
             event.picked = event.buffs.empty() ? 0 : event.buffs[0];
         }
     }

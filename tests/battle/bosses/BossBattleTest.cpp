@@ -149,6 +149,23 @@ TEST_F(BossBattle, AnAnnouncedSkillFiresLaterUnlessTheBossIsFrozen)
     }
 }
 
+/// A piglet in front swallows all the boss's shots, and nothing else limits the turns.
+TEST_F(BossBattle, EveryCoopBossEndsAFightThatDragsOn)
+{
+    BeginAgainst(GameType::P2VE);
+    constexpr int kImpatience = 5;
+    for (const Data2VEBattleStage& stage : Table2VEBattleStage::Instance().Values()) {
+        EXPECT_EQ(std::ranges::count(stage.skills, kImpatience), 1) << stage.id;
+    }
+    Step(1);
+    CheckSkillAt(40);
+    EXPECT_EQ(Battle().LeftAliveAnimalCount, 6) << "it warns first";
+    for (int turn = 41; turn < 52; ++turn) {
+        CheckSkillAt(turn);
+    }
+    EXPECT_EQ(Battle().LeftAliveAnimalCount, 0);
+}
+
 TEST_F(BossBattle, FoodHealsTheCoopBossAndBombsHurtThePlayers)
 {
     BeginAgainst(GameType::P2VE);

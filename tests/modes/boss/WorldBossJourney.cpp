@@ -1,3 +1,4 @@
+#include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "screens/modes/UI_WorldPvBoss.h"
@@ -68,4 +69,18 @@ TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)
     Shot("world-boss-shared");
     Tap("BT_MultiServerList");
     EXPECT_EQ(Count("LB_ServerName"), 2);
+}
+
+TEST_F(WorldBossJourney, TheBarSinksButRestsAfterEachOwnRecord)
+{
+    StartAsVeteran({ .clock = "2027-01-04 18:00" });
+    Open(UUID_WorldPvBoss);
+    const std::string life = Read("FR_BossBlood");
+    for (int pushes = 0; pushes < 4; ++pushes) {
+        EventManager::Instance().SendEvent(EID_RefreshMyWorldPvBossData);
+        Wait(3);
+    }
+    EXPECT_EQ(Read("FR_BossBlood"), life);
+    Wait(8);
+    EXPECT_NE(Read("FR_BossBlood"), life);
 }

@@ -155,3 +155,20 @@ TEST_F(CoopJourney, AFightAloneThatIsLostCostsNothing)
     EXPECT_EQ(Coop().GetStageBattleCount(1001), 0);
     EXPECT_EQ(PlayerData::Instance().vitCount, energy);
 }
+
+TEST_F(CoopJourney, TheRoomsRewardsSlideUpToShowTheirSecondRow)
+{
+    StartAsVeteran();
+    ChooseFirstBoss();
+    Tap("BT_Difficult_3");
+    Tap("BT_CreateRoom");
+    Wait(1);
+    Shot("coop-rewards-down");
+    EXPECT_FALSE(CanTap("FR_Reward/Grid/4"));
+    for (const bool up : { true, false, true }) {
+        Tap("BT_Down");
+        Wait(1);
+        EXPECT_EQ(CanTap("FR_Reward/Grid/4"), up);
+    }
+    Shot("coop-rewards-up");
+}

@@ -337,14 +337,11 @@ TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
 {
     ASSERT_NO_FATAL_FAILURE(MeetInARoom());
     const P2VEBattleManager& coop = P2VEBattleManager::Instance();
-    // A skill that has just fired may still be striking, on each client at its own pace. The next account evens it out.
-    for (bool striking = false; !IsDuelDecided();) {
+    while (!IsDuelDecided()) {
         Battle().isTuoGuan = false;
         const int turn = Battle().Turns();
         WaitUntil("lasting damage", [struck = Clock::Now() + 1.1] { return Clock::Now() >= struck; });
-        const std::string own = IsDuelDecided() ? "decided" : Boss() + (striking ? "" : LifeAndBuffs()),
-                          others = twin.Swap(own);
-        striking = std::ranges::count(coop.SkillList, 0, &P2VEBattleManager::SkillInfo::restTurn) > 0;
+        const std::string own = IsDuelDecided() ? "decided" : Boss() + LifeAndBuffs(), others = twin.Swap(own);
         if (own != others && twin.IsFirst()) {
             ADD_FAILURE() << "drift before turn " << turn << "\n  here: " << OnlyIn(own, others)
                           << "\n there: " << OnlyIn(others, own);

@@ -111,6 +111,7 @@ void UI_WorldPvBoss::RefreshMyWorldBossData()
 {
     ShowBossHurt();
     UpdateStartTime();
+    _BloodCd = Util::GetCurrentDateTime(); // the bar rests a while
 }
 
 /// An opening keeps the look of the day on which it began.

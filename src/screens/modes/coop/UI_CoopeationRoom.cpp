@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "engine/widget/Tween.h"
 #include "features/modes/P2VEData.h"
 #include "net/NetManager.h"
 #include "screens/home/UI_Main.h"
@@ -107,6 +108,7 @@ void UI_CoopeationRoom::Initialize()
     Ui("BT_Ready").Click([this] { OnClickReady(); });
     Ui("BT_GetReady").Click([this] { OnClickReady(); });
     Ui("BT_Kick").Click([this] { Kick(); });
+    Ui("BT_Down").Click([this] { SlideRewards(!bAwardUp); });
     Ui("BT_Invitation").Click([this] { InviteWorld(); });
     Ui("BT_Seat").Click([this] { Kit::PageOf<CoopInviteBox>(Ui("an_center"), "FR_InvitationList").Show(); });
 }
@@ -123,7 +125,16 @@ void UI_CoopeationRoom::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     }
     robotInTimer = RobotWaitTime();
     robotReadyTime = robotOutTime = -1;
+    SlideRewards(false);
+    Ui("FR_Reward/Open").Get<Tween>()->Finish();
     Screen::OnPanelOpen(param);
+}
+
+void UI_CoopeationRoom::SlideRewards(bool up)
+{
+    bAwardUp = up;
+    Ui("FR_Reward/Open").Get<Tween>()->Play(up);
+    Ui("BT_Down/SP_Icon").GetNode().SetAngle(up ? -90 : 90);
 }
 
 void UI_CoopeationRoom::Refresh()
@@ -143,7 +154,7 @@ void UI_CoopeationRoom::Refresh()
     Ui("FR_Prograss/SP_Public").Show(room.bPublic);
     Ui("FR_Prograss/SP_Private").Show(!room.bPublic);
     CoopViews::ShowDifficulties(Ui(), room.difficultyLevel, RoomStagePassed(), [this](int n) { OnClickDifficulty(n); });
-    CoopViews::CreatReward(room.stageID, Ui("FR_Reward"), room.difficultyLevel, kMostRewards);
+    CoopViews::CreatReward(room.stageID, Ui("FR_Reward/Open/Grid"), room.difficultyLevel, kMostRewards);
     Ui("LB_Times").Show(left > 0).Text(Kit::Words(kFightsLeft, left));
     Ui("BT_Purchase").Show(left < 1);
     Kit::ShowPrice(Ui("BT_Purchase"), { Kit::kGold, P2VEData::Instance().BattlePrice() });

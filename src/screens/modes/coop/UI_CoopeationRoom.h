@@ -32,9 +32,11 @@ private:
     void OnClickStart();
     void OnClickPurchase();
     void Kick();
+    void SlideRewards(bool up);
     void RunRobot(const P2VERoomDetail& room);
 
     // The owner's client calls the robot, makes it ready and sends it away. Seconds; below 0: never.
     float robotInTimer = -1, robotReadyTime = -1, robotOutTime = -1;
     float worldInviteCD = 0;
+    bool bAwardUp = false; // the second row of rewards shows
 };
