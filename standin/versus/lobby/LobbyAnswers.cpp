@@ -22,6 +22,7 @@ struct DailyWins {
 
 // The first win of a day opens the piggy bank, and each puts something in.
 constexpr int kPiggyAward = 3, kWinsOfPiggy = 3, kGoldOfPiggyWin = 500;
+constexpr auto kKnowsPiggy = "knowsPiggy"; // the result of his first ranked win shows it to him
 
 int PiggyGold(const DailyWins& today)
 {
@@ -44,7 +45,10 @@ void CountDailyWin(Player& player, int times, int gameType)
 {
     if (times > 0 && static_cast<GameType>(gameType) == GameType::Rank) {
         player.State<DailyWins>().wins += times;
-        PushDailyWins(player);
+        ActionParam news = DailyWinsOf(player);
+        news.Set("bOpenAccountUnlock", 1 - player.Int(kKnowsPiggy));
+        player.Set(kKnowsPiggy, 1);
+        player.Push(kDailyWinsAction, news);
     }
 }
 
@@ -101,7 +105,8 @@ ActionParam TopPlayers(Call& call)
         ++place;
         if (each.id == asker.id) {
             ownPlace = place;
-        } else if (entries.size() < kLongest) {
+        }
+        if (entries.size() < kLongest) {
             entries.push_back({ { "id", each.id }, { "name", each.Name() }, { "level", each.Level() },
                 { "score", each.Int("score_normal") }, { "region", each.Text("player_province") },
                 { "guildname", each.Text("guildName") }, { "medalid", each.Int("guildMedalId") } });
@@ -147,6 +152,7 @@ void AddLobbyAnswers(Answers& answers)
     answers.Add(5078, [](Call&) { return ActionParam { { "success", true }, { "state", 1 } }; }); // never merged
     answers.Add(6009, HallWalkersOf);
     answers.OnDeed(Deeds::kDuelWon) += CountDailyWin;
+    answers.onVeteran += [](Player& player) { player.Set(kKnowsPiggy, 1); };
     answers.onLogin += PushDailyWins;
     answers.onNewDay += [](Player& player) {
         player.State<DailyWins>() = {};

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
+#include "features/events/EventData.h"
 #include "features/versus/SettlementRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/versus/hub/UI_ChooseMode.h"
@@ -93,6 +94,33 @@ TEST_F(LobbyJourney, ALonePlayerBeatsARobotSeesStarsChestAndGiftAndSearchesAgain
     Tap("返回");
     WaitFor("BT_Battle");
     EXPECT_EQ(Asked(2001), 2);
+}
+
+TEST_F(LobbyJourney, TheFirstRankedWinShowsThePiggyBank)
+{
+    StartWithScore(3300, 10);
+    OnServer([](Player& him) { him.Set("knowsPiggy", 0); });
+    Tap("BT_Battle");
+    WinBattle();
+    WaitFor("RankScoreShow", 30);
+    for (int taps = 0; taps < 5 && Top() != UIID_Piggy; ++taps) {
+        Wait(2);
+        TapBeside();
+    }
+    Wait(1);
+    Tap("FR_Unlock/BT_OK");
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_Account);
+}
+
+TEST_F(LobbyJourney, AScratchCardsClaimDoesNotSilenceTheNextResult)
+{
+    StartAsVeteran();
+    EventData::Instance().sendManage = true;
+    Search(GameType::Relex);
+    WinBattle();
+    WaitFor("FR_Result", 30);
+    EXPECT_FALSE(EventData::Instance().sendManage);
 }
 
 TEST_F(LobbyJourney, AResultThatNeverComesLeavesAWayOut)

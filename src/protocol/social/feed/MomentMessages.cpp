@@ -192,6 +192,7 @@ struct Action5002 final : Message<Action5002, 5002> {
     {
         actionResult = MakePtr<ActionResult>();
         _post = ParseData(reader);
+        actionResult->Set("posted", _post.UserId > 0);
     }
 
     void Apply(const ActionResult&) override

@@ -17,9 +17,12 @@
 #include "screens/account/UI_Login.h"
 #include "settings/GameDefines.h"
 #include "tables/modes/ModeShopTables.h"
+#include "tables/room/ItemTables.h"
+#include "tables/room/UnitTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "util/Device.h"
+#include "util/Random.h"
 #include "util/goods/Costs.h"
 #include "util/text/TextTools.h"
 
@@ -36,6 +39,19 @@ constexpr struct {
 void ReportCandyPoint(std::string_view point) { QoDataAnalyticsManager::Instance().OnEvent(std::string(point)); }
 
 Image InvitationCode(int side) { return Util::EncodeQRCode(PlayerData::Instance().ShareUrl, side, side); }
+
+/// Around another animal at each call.
+void TryOnHeadFrame(View head, int itemId)
+{
+    std::vector<std::string> faces;
+    for (const auto& animal : TableAnimals::Instance().Values()) {
+        faces.push_back(animal.goodsIcon);
+    }
+    const auto drawn = static_cast<size_t>(Util::RandomRange(static_cast<int>(faces.size())));
+    const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(itemId));
+    Kit::ShowHead(head, { .icon = faces.empty() ? "" : faces[drawn], .frame = item ? item->itemId : 0 });
+    head.Click({});
+}
 
 }
 
@@ -89,6 +105,7 @@ void UI_Event_Candy::Refresh()
     const PlayerData& player = PlayerData::Instance();
     Ui("LB_CandyHave").Number(player.Lolipop);
     Ui("LB_CandyToday").Text(Kit::Words("今日获得：{0}", player.Lollipop_getToday));
+    Ui("BT_Ensure").Picture(player.InvateOthersCounts > 0 ? "ui-btn-grey" : "ui-btn-teal");
     InitAllFrames();
 }
 
@@ -143,7 +160,7 @@ void UI_Event_Candy::InitAllFrames()
     }
     Kit::Fill(Ui("Frames"), rows, [this, &table](View cell, const DataCandyShop* row) {
         const int id = static_cast<int>(row->id);
-        Kit::ShowItem(cell["FR_Frame"], row->item_id);
+        TryOnHeadFrame(cell["FR_Frame"], row->item_id);
         cell["LB_FrameName"].Text(Kit::ItemName(row->item_id));
         cell["BT_Finish"].Show(table.HasHeadFrame(id));
         cell["LB_Price"].Number(row->price);
@@ -246,9 +263,11 @@ void UI_Event_Candy::OnBindCallBack(const ActionResult& state, bool announce)
         .Literal(
             Kit::Words("我的ID：{0}，邀请码：{1}", PlayerData::Instance().ID, state.Get<std::string>("invateCode")));
     const auto phone = state.Get<std::string>("phone_number");
+    InputField& number = *Ui("BT_PhoneNumInput").Get<InputField>();
     if (!phone.empty()) {
-        Ui("BT_PhoneNumInput").Get<InputField>()->SetText(phone);
+        number.SetText(phone);
     }
+    number.SetEnabled(phone.empty());
     Ui("FR_Tie/BT_OK").Enable(!rewarded);
     Refresh();
     if (rewarded && announce) {

@@ -46,7 +46,7 @@ std::string SpeakersName(const ChatPlayer& line)
     return name;
 }
 
-void ShowSpeaker(View block, const ChatPlayer& line)
+void SetAvatar(View block, const ChatPlayer& line)
 {
     constexpr int kForCard = 2;
     const View head = block["HeadIconRoot"];
@@ -142,7 +142,7 @@ void ChatRow::ShowPlayer(const ChatPlayer& line)
     const bool own = line.Myself();
     const View side = Use(own ? "ChatRightPrefab" : "ChatLeftPrefab");
     const View context = side["FR_Context"];
-    ShowSpeaker(side["ChatItem"], line);
+    SetAvatar(side["ChatItem"], line);
     side["time"].Text(AgeOfLine(line.SendTime));
 
     const auto emotion = line.As<ChatPlayerEmotion>();

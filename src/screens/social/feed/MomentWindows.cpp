@@ -18,6 +18,12 @@ constexpr int kReportReasons = 4;
 
 Toggle& ReportReason(View window, int index) { return *window["Reason_" + ToText(index)].Get<Toggle>(); }
 
+std::string BeginningOfPost(const std::string& text)
+{
+    constexpr size_t kQuoted = 10; // letters
+    return Text::Utf16Length(text) > kQuoted ? Text::Utf16Substring(text, 0, kQuoted) + "..." : text;
+}
+
 }
 
 std::optional<std::string> MomentTextIn(View field)
@@ -43,6 +49,7 @@ void ReplyCricleOfFriendView::ShowView(FriendObserverData target, std::string_vi
 {
     constexpr int kReplyTo = 3080000;
     _param = target;
+    ++_openings;
     Show();
     Ui("LB_To").Text(Kit::Words(kReplyTo, Defused(name)));
     Ui("Bg_Content").Get<InputField>()->SetText({});
@@ -59,10 +66,14 @@ void ReplyCricleOfFriendView::onClickSend()
         Kit::Say(Kit::Words("先写点什么吧"));
         return;
     }
-    const ActionCallback sent { this, [this](Ptr<ActionResult> reply) {
-                                   reply->Get<int>("success") > 0 ? Hide()
-                                                                  : Kit::Say(Kit::Words("没能发出去，再试一次吧"));
-                               } };
+    const auto answered = [this, mine = _openings](Ptr<ActionResult> reply) {
+        if (reply->Get<int>("success") <= 0) {
+            Kit::Say(Kit::Words("没能发出去，再试一次吧"));
+        } else if (mine == _openings) {
+            Hide();
+        }
+    };
+    const ActionCallback sent { this, answered };
     const FriendObserverData& to = _param;
     Send([&] {
         NetManager& net = NetManager::Instance();
@@ -95,16 +106,13 @@ void QuicklyReplyView::ShowView()
 void QuicklyReplyView::SetItem(View row, const QuicklyData& news)
 {
     constexpr int kReplied = 3091002, kCommented = 3091003, kLiked = 3091004;
-    constexpr size_t kQuoted = 30; // bytes: ten Chinese letters
     const MomentResponse& said = news.response;
     const int kind = news.isLike ? kLiked : news.Data.SubscriberId > 0 ? kReplied : kCommented;
     MomentCard::ShowWriter(row["FR_Head"], said.UserId);
     row["LB_Name"].Literal(said.Name);
     row["LB_Reply"].Literal(Kit::Words(kind) + said.Content);
     row["LB_Time"].Text(Util::GetDateTime(said.CreateTime));
-    row["LB_content"]
-        .Show(news.PictureIcon.empty())
-        .Literal(CutToBytes(news.Content1, kQuoted) + (news.Content1.size() > kQuoted ? "..." : ""));
+    row["LB_content"].Show(news.PictureIcon.empty()).Literal(BeginningOfPost(news.Content1));
     MomentCard::ShowPicture(row["Picture"], news.PictureIcon);
     row.Click([this, news] {
         if (!news.isLike) {
@@ -125,6 +133,7 @@ void ReportView::Initialize()
 void ReportView::ShowView(FriendObserverData post)
 {
     _data = post;
+    ++_openings;
     Show();
     Ui("Bg_Content").Get<InputField>()->SetText({});
     for (int i = 0; i < kReportReasons; ++i) {
@@ -148,10 +157,12 @@ void ReportView::onClickReport()
         Kit::Say(Kit::Words("先写点什么吧"));
         return;
     }
-    Send([&] {
-        NetManager::Instance().RequestReport(
-            _data.Id, _data.UserId, tags, *content, { this, [this](Ptr<ActionResult>) { Hide(); } });
-    });
+    const auto reported = [this, mine = _openings](Ptr<ActionResult>) {
+        if (mine == _openings) {
+            Hide();
+        }
+    };
+    Send([&] { NetManager::Instance().RequestReport(_data.Id, _data.UserId, tags, *content, { this, reported }); });
 }
 
 // --- pictures

@@ -18,6 +18,7 @@ private:
     void onClickSend();
 
     FriendObserverData _param;
+    int _openings = 0; // a late reply must not close the next one
 };
 
 /// The likes, comments and replies that the player hadn't seen.
@@ -40,6 +41,7 @@ private:
     void onClickReport();
 
     FriendObserverData _data;
+    int _openings = 0; // a late reply must not close the next one
 };
 
 /// A post's picture at full size.

@@ -97,8 +97,8 @@ void SendFriendView::Check(const Draft& draft)
     for (const Image& picture : draft.pictures) {
         thumbnails.push_back(GameRoot::TextureToBase64(picture, kThumbnail, kThumbnail));
     }
-    const auto checkFinished = [this, draft](Ptr<ActionResult> reply) {
-        if (reply->Get<int>("success") > 0 && Running()) {
+    const auto checkFinished = [this, draft, mine = _discarded](Ptr<ActionResult> reply) {
+        if (reply->Get<int>("success") > 0 && Running() && mine == _discarded) {
             Upload(draft);
         }
     };
@@ -135,16 +135,23 @@ void SendFriendView::Upload(const Draft& draft)
 
 void SendFriendView::Post(const std::string& content, const std::vector<std::string>& addresses)
 {
-    const auto posted = [this](Ptr<ActionResult>) {
+    const auto posted = [this, mine = _discarded](Ptr<ActionResult> reply) {
+        if (!reply->Get<bool>("posted")) {
+            SayPostFailed();
+            return;
+        }
         cdworldTalk = Clock::UnscaledNow();
-        OnClose();
-        _onPosted();
+        if (mine == _discarded) {
+            OnClose();
+            _onPosted();
+        }
     };
     Send([&] { NetManager::Instance().RequestSendFriendDy(content, addresses, { this, posted }); }, SayPostFailed);
 }
 
 void SendFriendView::OnClose()
 {
+    ++_discarded;
     Ui("Bg_Content").Get<InputField>()->SetText({});
     for (size_t slot = 0; slot < _photoList.size(); ++slot) {
         if (!std::exchange(_photoList[slot], {}).Empty()) {

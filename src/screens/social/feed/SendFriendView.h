@@ -29,6 +29,7 @@ private:
     void OnClose();
 
     std::array<Image, 3> _photoList; // by slot
+    int _discarded = 0; // drafts so far: a late reply must leave the next one alone
     Ptr<Draft> _uploading; // given up when the window goes
     std::optional<double> cdworldTalk; // when the last post went out
     Callback<> _onPosted;

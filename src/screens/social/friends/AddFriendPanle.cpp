@@ -56,11 +56,10 @@ void AddFriendPanle::Refresh()
     Ui("BT_AddAll").Enable(!_shown.empty());
     Kit::Fill(Ui("Rec_List"), _shown, [](View card, const Ptr<RoleInfo>& info) {
         FriendAskItem::Refresh(card, *info);
-        const View add = card["Btn_Add"];
-        add.Enable(!PlayerData::Instance().IsFriend(info->id)).Click([add, id = info->id] {
+        card["Btn_Add"].Enable(!PlayerData::Instance().IsFriend(info->id)).Click([card, id = info->id] {
             PlayerData::Instance().addFriendType = AddFriendType::好友;
             NetManager::Instance().RequestAddFriend(ToText(id));
-            add.Enable(false);
+            FriendAskItem::setAddGray(card);
         });
     });
 }
@@ -80,11 +79,13 @@ void AddFriendPanle::addAllOnClick()
 {
     std::vector<std::string> ids;
     for (const auto& info : _shown) {
-        ids.push_back(ToText(info->id));
+        if (!PlayerData::Instance().IsFriend(info->id)) {
+            ids.push_back(ToText(info->id));
+        }
     }
     PlayerData::Instance().addFriendType = AddFriendType::好友;
-    if (NetManager::Instance().RequestAddFriend(ids)) {
+    if (!ids.empty() && NetManager::Instance().RequestAddFriend(ids)) {
         Kit::FillRows(
-            Ui("Rec_List"), static_cast<int>(ids.size()), [](View card, int) { card["Btn_Add"].Enable(false); });
+            Ui("Rec_List"), static_cast<int>(_shown.size()), [](View card, int) { FriendAskItem::setAddGray(card); });
     }
 }

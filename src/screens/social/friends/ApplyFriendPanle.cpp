@@ -36,9 +36,11 @@ void ApplyFriendPanle::Refresh()
 
 void ApplyFriendPanle::AgreeAllClick()
 {
-    for (const auto& info : PlayerData::Instance()._requestAddFriendList) {
-        NetManager::Instance().AddFriend(info->id);
-    }
+    Send([] {
+        for (const auto& info : PlayerData::Instance()._requestAddFriendList) {
+            NetManager::Instance().AddFriend(info->id);
+        }
+    });
 }
 
 void ApplyFriendPanle::RefuseAllClick()

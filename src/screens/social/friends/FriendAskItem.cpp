@@ -13,3 +13,5 @@ void FriendAskItem::Refresh(View card, const RoleInfo& info)
     card["FR_Name"].Literal(info.name);
     card["FR_Score_Camp"].Number(FriendSystemManager::GetRandomPower(info.id, info.score_Camp, info.score));
 }
+
+void FriendAskItem::setAddGray(View card) { card["Btn_Add"].Enable(false); }

@@ -96,10 +96,7 @@ void FriendChatPanle::ShowRow(View row, const Contact& contact)
     const int id = contact.id;
     FriendItem::Refresh(row, contact, id == Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").ownData->id);
     row["Sp_Notice"].Show(contact.bHaveNewMsg());
-    row.Click([this, id] {
-        _chooseItem = id;
-        Refresh();
-    });
+    row.Click([this, id] { friendItemOnClick(id); });
     const FriendSystemManager::Contacts him { MakePtr<Contact>(contact) };
     const bool waits = !WaitingGifts(contact).empty();
     row["BT_Receive"].Show(waits).Click([this, him] { Collect(him); });
@@ -107,6 +104,12 @@ void FriendChatPanle::ShowRow(View row, const Contact& contact)
     row["BT_Finished"].Show(!waits && IsRealFriend(id) && !MayGetGold(id)).Click([] {
         Kit::Say(Kit::Words(kGivenAlready));
     });
+}
+
+void FriendChatPanle::friendItemOnClick(int id)
+{
+    _chooseItem = id;
+    Refresh();
 }
 
 /// The list that shows needs no dot.

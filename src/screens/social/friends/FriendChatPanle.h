@@ -18,6 +18,7 @@ private:
     const FriendSystemManager::Contacts& Contacts() const;
     void ShowChat();
     void ShowRow(View row, const PlayerFields::FriendData& contact);
+    void friendItemOnClick(int id);
     void setPanleInfo();
     void Give(const FriendSystemManager::Contacts& contacts);
     void Collect(const FriendSystemManager::Contacts& contacts);

@@ -134,6 +134,7 @@ void UI_ChooseMode::ShowAdventure()
     }
     const auto stage = StageRows::Row(std::max(player.GetCurrentMaxPass(StageRows::kNormal), 1));
     tile["LB_Stage"].Text(stage ? StageRows::Number(*stage) : "");
+    tile["LB_ChapterName"].Text(stage ? StageRows::Name(*stage) : "");
     ShowParade();
 }
 

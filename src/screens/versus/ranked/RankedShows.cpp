@@ -154,28 +154,26 @@ void RankScoreShow::Dismiss()
 
 // --- grade and season
 
-void GradeChangeShow::Refresh()
+void GradeChangeShow::ShowGradeChange(int before, int after, int gainedFrame)
 {
     constexpr int kPromoted = 20071, kRelegated = 20072;
-    const LevelUpOpenParam& show = Param();
-    const bool down = show.grade_after < show.grade_before;
+    const bool down = after < before;
     Ui("Label_up").Text(Kit::Words(down ? kRelegated : kPromoted));
     Ui("details").Show(!down);
     Ui("FR_Sorry").Show(down);
-    Ui("SP_cup_old").Picture(GradeLook::Cup(show.grade_before));
-    Ui("Label_name_old").Text(GradeLook::Name(show.grade_before));
-    Ui("SP_cup").Picture(GradeLook::Cup(show.grade_after));
-    Ui("Label_name").Text(GradeLook::Name(show.grade_after));
+    Ui("SP_cup_old").Picture(GradeLook::Cup(before));
+    Ui("Label_name_old").Text(GradeLook::Name(before));
+    Ui("SP_cup").Picture(GradeLook::Cup(after));
+    Ui("Label_name").Text(GradeLook::Name(after));
     RestartTweensBelow(Ui("cup_info").GetNode(), false);
     BindButtons();
-    const Callback<> finish = [this] { FinishWithHeadFrame(Param().gain_frame_id); };
+    const Callback<> finish = [this, gainedFrame] { FinishWithHeadFrame(gainedFrame); };
     Ui("BT_OK").Click(finish);
     Ui("FR_Anywhere").Click(AfterAMoment(finish));
 }
 
-void SeasonResultShow::Refresh()
+void SeasonResultShow::ShowLastSeasonResult(int score)
 {
-    const int score = Param().score_last_season;
     GradeLook::ShowCupAndStars(Ui("account_season"), score);
     Ui("Label_name").Text(GradeLook::Name(GradeLook::OfScore(score)));
     BindButtons();

@@ -20,9 +20,11 @@ private:
 };
 
 class GradeChangeShow final : public CelebrationShow {
-    void Refresh() override;
+    void Refresh() override { ShowGradeChange(Param().grade_before, Param().grade_after, Param().gain_frame_id); }
+    void ShowGradeChange(int before, int after, int gainedFrame);
 };
 
 class SeasonResultShow final : public CelebrationShow {
-    void Refresh() override;
+    void Refresh() override { ShowLastSeasonResult(Param().score_last_season); }
+    void ShowLastSeasonResult(int score);
 };

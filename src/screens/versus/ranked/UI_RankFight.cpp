@@ -87,7 +87,7 @@ void UI_RankFight::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (!player.isNewbeeFinished(kRankLesson)) {
         NewbeeGuide::Instance().SendStepToServer(kRankLesson);
     }
-    DailyWinsRow::CloseDetails(Ui("FR_DailyWins"));
+    DailyWinsRow::ResetShowBool(Ui("FR_DailyWins"));
     Ui("FR_RankAwards").Hide();
     RefreshOn({ EID_UpdateServerRanks, EID_BattleMissionGetAwardStateChanged, EID_PlayerBaseDataChanged });
     Listen<&UI_RankFight::Ticking>(EID_SecondTicking);

@@ -34,7 +34,7 @@ void SetGrid(View side, const PlayerFields::RecordData& record, bool left)
     const bool won = (record.bLeftWin >= 1) == left;
     side["LB_TitleWin"].Show(won);
     side["LB_TitleLose"].Show(!won);
-    side["LB_Name"].Literal(left ? record.left_role_name : record.right_role_name);
+    side[left ? "LB_NameLeft" : "LB_NameRight"].Literal(left ? record.left_role_name : record.right_role_name);
     side["grid"].Show(!reports.empty());
     Kit::Fill(
         side["grid"], ServerText::Numbers(left ? record.left_animals : record.right_animals), [&](View row, int id) {

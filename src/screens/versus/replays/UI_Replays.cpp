@@ -80,15 +80,16 @@ int ScoreOf(const Replay& record, bool left)
 void ShowReplaySide(View side, const Replay& record, bool left)
 {
     constexpr size_t kAnimals = 6;
-    Util::SetPlayerIcon(side["FR_Head"].GetNode(), left ? record.left_icon : record.right_icon,
-        left ? record.left_head_id : record.right_head_id, left ? record.left_total_rank : record.right_total_rank);
-    side["LB_Name"].Literal(left ? record.left_role_name : record.right_role_name);
-    side["LB_Power"].Number(left ? PowersOf(record).left : PowersOf(record).right);
+    Util::SetPlayerIcon(side[left ? "SP_LeftIcon" : "SP_RightIcon"].GetNode(),
+        left ? record.left_icon : record.right_icon, left ? record.left_head_id : record.right_head_id,
+        left ? record.left_total_rank : record.right_total_rank);
+    side[left ? "LB_LeftName" : "LB_RightName"].Literal(left ? record.left_role_name : record.right_role_name);
+    side[left ? "LB_PowerL" : "LB_PowerR"].Number(left ? PowersOf(record).left : PowersOf(record).right);
     std::string cup;
     int points = 0;
     Util::GetPlayerRankScoreIcon(ScoreOf(record, left), cup, points);
-    side["SP_ScoreIcon"].Picture(cup);
-    side["LB_Score"].Number(points);
+    side[left ? "SP_LeftScoreIcon" : "SP_RightScoreIcon"].Picture(cup);
+    side[left ? "LB_LeftScore" : "LB_RightScore"].Number(points);
     const bool won = (record.bLeftWin > 0) == left;
     side["SP_Win"].Show(won);
     side["SP_Lose"].Show(!won);
@@ -171,7 +172,7 @@ void UI_Replays::ShowRow(View row, const Replay& record)
         .Click([this, key = record.battle_key] { ClickedShare(key); });
 }
 
-void UI_Replays::ClickedWatch(const std::string& key) const
+void UI_Replays::ClickedWatch(const std::string& key)
 {
     QoDataAnalyticsManager::Instance().OnEvent("UI_TV_Watch");
     GameConfige::myReplayBattleKey = _showsWorld ? "" : key;
@@ -179,7 +180,7 @@ void UI_Replays::ClickedWatch(const std::string& key) const
     GameConfige::Need_Load_ReplayType = _showsWorld ? kBackToWorldList : kBackToOwnList;
     if (_showsWorld) {
         GameConfige::worldReplayType = 0;
-        NetManager::Instance().RequestWatchReplay(0, key);
+        Send([&] { NetManager::Instance().RequestWatchReplay(0, key); }, [] { GameConfige::Need_Load_ReplayType = 0; });
     } else if (const Ptr<Replay> record = PlayerData::Instance().GetPlayerRecord(key)) {
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "watch_battle_video", { { "video_type", 1 }, { "video_id", key } });

@@ -17,7 +17,7 @@ private:
     void ClickedPlayerReps();
     void UpdateReplays(Maybe<EventParam> param);
     void ShowRow(View row, const PlayerFields::RecordData& record);
-    void ClickedWatch(const std::string& key) const;
+    void ClickedWatch(const std::string& key);
     void ClickedShare(const std::string& key);
     void ClickedNameReplay();
     void OnShared(const std::string& key, const std::string& name);

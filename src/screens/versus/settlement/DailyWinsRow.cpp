@@ -7,7 +7,8 @@
 
 namespace {
 
-void ToggleGiftDetail(View box)
+/// A second tap closes it.
+void ShowItemDetail(View box)
 {
     const View info = box["FR_Info"];
     if (info.Show(!info.Shown()).Shown()) {
@@ -48,11 +49,11 @@ void DailyWinsRow::Show(View row, Callback<const DailyGift&> claim)
         closed.GetNode().SetAngle(0);
         box["SP_Opened"].Show(IsTaken(gift));
         box["SP_Notice"].Show(IsDue(gift));
-        box.Click([box, claim, &gift] { IsDue(gift) ? claim(gift) : ToggleGiftDetail(box); });
+        box.Click([box, claim, &gift] { IsDue(gift) ? claim(gift) : ShowItemDetail(box); });
     }
 }
 
-void DailyWinsRow::CloseDetails(View row)
+void DailyWinsRow::ResetShowBool(View row)
 {
     for (size_t i = 0; i < std::size(kDailyGifts); ++i) {
         Box(row, i)["FR_Info"].Hide();

@@ -12,6 +12,7 @@ bool IsDue(const DailyGift& gift);
 /// A tap on a gift that is due runs `claim`; on any other it opens or closes the look inside.
 void Show(View row, Callback<const DailyGift&> claim);
 View Box(View row, size_t index);
-void CloseDetails(View row);
+/// Closes every look inside.
+void ResetShowBool(View row);
 
 }

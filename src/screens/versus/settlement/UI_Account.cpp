@@ -7,6 +7,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/layout/Layout.h"
 #include "engine/widget/Tween.h"
+#include "features/events/EventData.h"
 #include "features/versus/SettlementRecords.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -26,7 +27,6 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "util/Device.h"
-#include "util/Jumps.h"
 #include "util/Messages.h"
 #include "util/Progress.h"
 #include "util/battle/BattleStart.h"
@@ -54,6 +54,7 @@ void UI_Account::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
     PlayerData::Instance().CurScreenShotIndex = 1;
+    EventData::Instance().sendManage = false; // the last result's claim is over, however it has ended
     Listen<&UI_Account::Account>(EID_Account);
     Listen<&UI_Account::P2VEAccount>(EID_2VEAccount);
     Listen<&UI_Account::WorldBossAccount>(EID_WorldBossAccount);
@@ -219,7 +220,10 @@ void UI_Account::ShowKind(const Event_Account& p)
     const View friends = Ui("3_WIN_LOSE_FRIENDS").Show(friendly);
     const View normal = Ui("3_WIN_LOSE_NORMAL").Show(!friendly);
     ShowRivals(friendly ? friends : normal, p);
-    const Maybe<const DataBananaMode> mode = type == GameType::Arcade ? Util::GetTodayGameType() : nullptr;
+    const auto& rules = GameConfige::_specialTypeList; // the day's may have changed during the battle
+    const Maybe<const DataBananaMode> mode = type == GameType::Arcade && !rules.empty()
+        ? TableBananaMode::Instance().GetDataByTypeId(static_cast<int>(rules[0]))
+        : nullptr;
     if (normal["FR_BananaMode"].Show(mode != nullptr).Shown()) {
         normal["FR_BananaMode"].Picture(mode->Modeicon);
     }

@@ -25,7 +25,7 @@ void UI_DailyWins::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     _bInBattle = opening && opening->bInBattle;
     RefreshOn({ EID_BattleMissionGetAwardStateChanged });
     Listen<&UI_DailyWins::Close>(EID_NewbeeGuidance_GetEnd);
-    DailyWinsRow::CloseDetails(Ui("FR_ProgressNew"));
+    DailyWinsRow::ResetShowBool(Ui("FR_ProgressNew"));
     Screen::OnPanelOpen(param);
     if (_bInBattle) {
         StartRoutine(CheckOpenAnimator());
