@@ -3,6 +3,7 @@
 #include "app/Program.h"
 #include "benchmarks/battle/PlayStage.h"
 #include "engine/host/Engine.h"
+#include "engine/object/Background.h"
 #include "engine/object/World.h"
 #include "engine/render/Device.h"
 #include "engine/storage/Variables.h"
@@ -131,6 +132,8 @@ void PeakMemory(benchmark::State& state)
     constexpr int kFramesBetweenPictures = 90; // drawing in software is slow
     int peak = 0, frames = 0;
     const auto draw = [&] {
+        DrawFrame();
+        Background::Finish();
         DrawFrame();
         peak = std::max(peak, Machine::UsedMegabytes());
     };

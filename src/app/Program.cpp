@@ -13,6 +13,7 @@
 #include "engine/host/Host.h"
 #include "engine/host/Machine.h"
 #include "engine/object/World.h"
+#include "engine/render/Pictures.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
@@ -122,6 +123,8 @@ void RunProgram(const Options& options, const std::function<void()>& play)
     Host& host = Host::Instance();
     host.Open({ .title = "Hanging Duel", .window = !options.headless, .pictures = !options.shots.empty() });
     InstallEngine();
+    constexpr double kDrawingAllowance = 0.008; // seconds of a frame; what else a new screen needs follows it
+    Pictures::Instance().SetAllowance(kDrawingAllowance);
     AddAppComponents();
     if (host.HasWindow()) {
         FollowLocale();
@@ -135,6 +138,7 @@ void RunProgram(const Options& options, const std::function<void()>& play)
         StartOnApp(&pace, pace.Keep());
     }
     const bool done = Guarded("Program", play);
+    Pictures::Instance().SetAllowance({});
     host.Close();
     AudioDevice::Use(std::make_unique<AudioDevice>());
     Log::SetSink({});

@@ -306,6 +306,25 @@ TEST_F(Render, InAHurryNewPicturesAndLettersComeLater)
     Background::Finish();
 }
 
+TEST_F(Render, BeyondAFramesAllowanceAndWhenItTakesLongAPictureComesLater)
+{
+    Pictures& pictures = Pictures::Instance();
+    const auto comesLater = [&](float width) {
+        const uint32_t before = pictures.Version();
+        pictures.Get("icon-diamond", width);
+        Background::Finish();
+        return pictures.Version() > before;
+    };
+    pictures.Tidy();
+    pictures.SetAllowance(0);
+    EXPECT_FALSE(comesLater(41));
+    EXPECT_TRUE(comesLater(43));
+    pictures.Tidy(); // the next frame
+    EXPECT_TRUE(comesLater(803));
+    EXPECT_FALSE(comesLater(47));
+    pictures.SetAllowance({});
+}
+
 TEST_F(Render, BeyondTheBudgetPicturesGoThatNobodyDraws)
 {
     Pictures& pictures = Pictures::Instance();

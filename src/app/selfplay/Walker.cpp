@@ -6,7 +6,6 @@
 #include "engine/input/TouchArea.h"
 #include "engine/object/Background.h"
 #include "engine/object/Clock.h"
-#include "engine/render/Pictures.h"
 #include "engine/widget/Interface.h"
 
 #include <chrono>
@@ -116,9 +115,8 @@ void Walker::LookAround(std::string_view picture)
 void Walker::Picture(std::string_view name)
 {
     if (!name.empty() && !_folder.empty()) {
-        if (Pictures::Instance().Hurried()) {
-            Background::Finish(); // what is being drawn beside the frames
-        }
+        DrawFrame();
+        Background::Finish(); // what is being drawn beside the frames
         DrawFrame();
         Host::Instance().SaveScreen(Format("{0}/{1:00}-{2}.png", _folder, ++_pictures, name));
     }

@@ -48,6 +48,11 @@ std::optional<Image> PictureCache::Load(std::string_view source, int width, int 
     return image && image->width == width && image->height == height ? std::move(image) : std::nullopt;
 }
 
+bool PictureCache::Has(std::string_view source, int width, int height)
+{
+    return Files::Exists(Path(source, width, height));
+}
+
 void PictureCache::Store(std::string_view source, const Image& image)
 {
     static const bool cleaned = (DropOldFiles(), true);

@@ -68,6 +68,12 @@ PictureSource::PictureSource(const Image& photo)
 {
 }
 
+bool PictureSource::TakesLong(int width, int height) const
+{
+    constexpr int kLongPixels = 400 * 400;
+    return width * height >= kLongPixels && !PictureCache::Has(_drawing, width, height);
+}
+
 Image PictureSource::Draw(int width, int height) const
 {
     if (!_photo.Empty()) {

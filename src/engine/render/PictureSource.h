@@ -17,6 +17,8 @@ public:
     bool Missing() const { return _missing; }
     /// Drawings are sharp at any size, photos at most at their own.
     bool IsDrawing() const { return _photo.Empty(); }
+    /// Large, and not drawn by an earlier run.
+    bool TakesLong(int width, int height) const;
     Image Draw(int width, int height) const;
 
 private:

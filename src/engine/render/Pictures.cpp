@@ -1,4 +1,5 @@
 #include "engine/render/Pictures.h"
+#include "engine/host/Machine.h"
 #include "engine/object/Background.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Device.h"
@@ -70,10 +71,15 @@ void MakeGrey(Image& image)
     }
 }
 
-Image Draw(const PictureSource& source, int width, bool grey)
+int HeightAt(const PictureSource& source, int width)
 {
     const Vec2 size = source.Size();
-    Image image = source.Draw(width, std::max(1, ToInt(std::round(static_cast<float>(width) * size.y / size.x))));
+    return std::max(1, ToInt(std::round(static_cast<float>(width) * size.y / size.x)));
+}
+
+Image Draw(const PictureSource& source, int width, bool grey)
+{
+    Image image = source.Draw(width, HeightAt(source, width));
     if (grey) {
         MakeGrey(image);
     }
@@ -165,8 +171,20 @@ const Picture& Pictures::Get(std::string_view name, float shownWidth, bool grey)
         drawn->asked = _count;
         return drawn->picture;
     }
-    const bool aside = _hurried && entry.source.IsDrawing();
-    return aside ? DrawAside(name, width, grey) : Add(entry, Draw(entry.source, width, grey), width, grey);
+    const PictureSource& source = entry.source;
+    if (source.IsDrawing() && (Hurried() || (_allowance && source.TakesLong(width, HeightAt(source, width))))) {
+        return DrawAside(name, width, grey);
+    }
+    Image image;
+    Spend([&] { image = Draw(source, width, grey); });
+    return Add(entry, image, width, grey);
+}
+
+void Pictures::Spend(const std::function<void()>& draw)
+{
+    const double start = Machine::ThreadSeconds();
+    draw();
+    _spent += Machine::ThreadSeconds() - start;
 }
 
 Pictures::Entry& Pictures::Find(std::string_view name)
@@ -287,6 +305,7 @@ size_t Pictures::Budget() const
 
 void Pictures::Tidy()
 {
+    _spent = 0;
     if (std::exchange(_counting, false)) {
         DropIdle();
     } else if (Bytes() > std::max(Budget(), _needed + kHeadroom)) {

@@ -3,7 +3,9 @@
 #include "base/Dict.h"
 #include "engine/render/DrawList.h"
 
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -40,7 +42,12 @@ public:
     /// While set, no frame waits for a new picture or letter. It is drawn beside the frames and comes with a later
     /// `Version`; until then another size of it shows, or nothing.
     void SetHurried(bool hurried) { _hurried = hurried; }
-    bool Hurried() const { return _hurried; }
+    /// A frame is hurried once it has spent so many seconds on new pictures and letters, and never waits for one that
+    /// takes long. Without an allowance it waits for all.
+    void SetAllowance(std::optional<double> seconds) { _allowance = seconds; }
+    bool Hurried() const { return _hurried || (_allowance && _spent > *_allowance); }
+    /// Draws something new within the frame, out of its allowance.
+    void Spend(const std::function<void()>& draw);
     /// Grows whenever pictures moved: what was built from them must be built again. Ask before building, not between
     /// building and drawing.
     uint32_t Version();
@@ -69,6 +76,8 @@ private:
     float _pixelScale = 1;
     uint32_t _version = 1;
     bool _hurried = false;
+    std::optional<double> _allowance;
+    double _spent = 0; // of it, in this frame
     bool _counting = false; // who still asks for what
     uint32_t _count = 0; // number of the last such count
     size_t _needed = 0; // bytes that stayed after it

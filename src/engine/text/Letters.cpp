@@ -94,7 +94,7 @@ const Letter& Letters::Get(char32_t letter, const LetterLook& look)
     const auto masks = std::make_shared<Masks>();
     const auto draw = [masks, pen = Fonts::PenFor(letter), look] { masks->Draw(pen, look); };
     if (!Pictures::Instance().Hurried()) {
-        draw();
+        Pictures::Instance().Spend(draw);
         return _letters[key] = Add(*masks);
     }
     Background::Run(draw, [this, masks, key] {
