@@ -97,8 +97,6 @@ void FightQuickBattle(Call& call)
     Rewards::Present(call, Rewards::FromTable(stage.hang_up_stage_award, kMinutes));
 }
 
-ActionParam QuickBattleState(Player& player) { return { { "quickBattles", player.State<Idling>().quickBattles } }; }
-
 ActionParam WeekendState(const Player& player)
 {
     const int64_t week = ServerTime::Now().Ticks() / kTicksOfAWeek;
@@ -136,7 +134,7 @@ ActionParam IdleAward(Call& call)
     } else {
         PushStays(call.Who());
     }
-    return QuickBattleState(call.Who());
+    return {};
 }
 
 }
@@ -146,11 +144,7 @@ void AddIdleAnswers(Answers& answers)
     answers.Add(2419, IdleAward);
     answers.Accept({ 2068 });
     answers.onAnswered[2034] += [](Call& call) { FollowTeam(call.Who()); };
-    answers.onNewDay += [](Player& player) {
-        if (std::exchange(player.State<Idling>().quickBattles, 0) > 0) {
-            player.Push(2419, QuickBattleState(player));
-        }
-    };
+    answers.onNewDay += [](Player& player) { player.State<Idling>().quickBattles = 0; };
     answers.Add(2198, TakeWeekendReward);
     answers.onLogin += [](Player& player) { player.Push(2198, WeekendState(player)); };
 }

@@ -5,10 +5,12 @@
 #include "engine/host/Engine.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
+#include "engine/input/TouchArea.h"
 #include "engine/object/Background.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Label.h"
+#include "screens/tips/LoadingCurtain.h"
 #include "standin/Realm.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/Sight.h"
@@ -57,6 +59,13 @@ DateTime ParseClock(std::string_view text)
 }
 
 bool IsSceneEntered() { return !SceneLoadManager::Instance().IsLoading(); }
+
+/// It blocks touches until its clouds have left.
+bool IsCurtainGone()
+{
+    const Maybe<LoadingCurtain> curtain = TipFrame::Find<LoadingCurtain>();
+    return !curtain || !curtain->GetNode().Get<TouchArea>()->Running();
+}
 
 }
 
@@ -145,6 +154,7 @@ void Journey::EnterGame()
 void Journey::LogIn()
 {
     EnterGame();
+    WaitUntil("the end of the loading curtain", IsCurtainGone, kLongestLogin);
     if (!_departure.popUps) {
         GoHome();
     }

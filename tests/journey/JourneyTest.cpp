@@ -140,7 +140,7 @@ TEST_F(Journey, ABattleThatIsPlayedOutIsTheSameEachTime)
 
 TEST_F(Journey, WhatIsOutOfViewIsScrolledToAndHeld)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .width = 960 });
     Open(UIID_NewMode);
     Wait(1);
     const std::vector<Ref<ClickListener>> buildings = At("Builds").AllBelow<ClickListener>(false);

@@ -211,6 +211,29 @@ TEST_F(StageTest, EliteStagesOpenAfterTheLastNormalOneAndSellFurtherFights)
     EXPECT_TRUE(Visible(kDetail + "BT_QuickBattle/SP_ButtonNull"));
 }
 
+TEST_F(StageTest, ARefusedWalkLeavesTheRoadWhereThePlayerStands)
+{
+    const auto refuse = [this] {
+        Reply(kStages, {}, PackageHead::kUnreadable);
+        Step(0.1f);
+        Sent();
+    };
+    Pass(1, GameDefines::OpenEliteStageId);
+    Open(UIID_StageNew);
+    const int stage = Walk();
+    Click("an_left/FR_Switch/BT_Hard");
+    refuse();
+    EXPECT_EQ(player.stageInfo->curHangUpStageID, stage);
+    EXPECT_TRUE(Visible("an_left/FR_Switch/BT_Normal/SP_Selected"));
+    EXPECT_EQ(Picture(Island(stage) + "SP_Button"), "UI_NewStyle_Stage_Now");
+
+    Click(kBottom + "BT_Map");
+    Click("an_center/FR_Map/Scollview/grid/FR_Chapter_1");
+    EXPECT_TRUE(Visible(Island(1) + "SP_Button"));
+    refuse();
+    EXPECT_EQ(Picture(Island(stage) + "SP_Button"), "UI_NewStyle_Stage_Now");
+}
+
 TEST_F(StageTest, AChestIsClaimedOnceItsStarsAreWon)
 {
     Pass(1, 3);

@@ -1,8 +1,7 @@
 #include "features/shops/UserBuffManager.h"
 
 #include "net/services/UserBuffService.h"
-#include "screens/OpenScreen.h"
-#include "ui/kit/Boxes.h"
+#include "ui/kit/Kit.h"
 #include "util/Time.h"
 
 namespace {
@@ -15,6 +14,23 @@ template <class T> Maybe<const T> BuffIn(const UserBuffManager::Buffs& buffs)
     return found ? static_cast<const T*>(&**found) : nullptr;
 }
 
+void TellBuffs()
+{
+    const UserBuffManager::Buffs& buffs = UserBuffManager::Instance().UserBuffAdapters;
+    std::vector<std::string> lines;
+    if (const auto ticket = BuffIn<UserBuffSeedTicketAdapter>(buffs)) {
+        const int64_t days = (ticket->Ticks - Util::GetCurrentDateTime().Ticks()) / kTicksOfDay;
+        lines.push_back(Kit::Words("火种票还有{0}天", std::max<int64_t>(days, 0)));
+    }
+    if (const auto protection = BuffIn<UserBuffRankProtectionAdapter>(buffs)) {
+        lines.push_back(Kit::Words("排位保护还有{0}次", protection->Count));
+    }
+    if (BuffIn<UserBuffRankPowerAdapter>(buffs)) {
+        lines.push_back(Kit::ItemName(UserBuffManager::GetRankPowerID()));
+    }
+    Kit::Tell(Text::Join(lines, "\n"));
+}
+
 }
 
 void UserBuffManager::Initialize(View main)
@@ -22,7 +38,7 @@ void UserBuffManager::Initialize(View main)
     if (!main) {
         return;
     }
-    UserBuffBtn = main["BT_Ability"].Hide().Click([] { OpenScreen(UIID_UserBuff); });
+    UserBuffBtn = main["BT_Ability"].Hide().Click(TellBuffs);
     UserBuffSeedBtn = main["BT_SeedPack"].Hide().Click(UserBuffService::GetDailySeeds);
     UserBuffService::GetBuffs();
     Initialized = false;

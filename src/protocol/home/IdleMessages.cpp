@@ -2,6 +2,7 @@
 #include "core/EventID.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerData.h"
+#include "features/home/QuickBattles.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 
@@ -49,15 +50,24 @@ struct Action2074 final : Message<Action2074, 2074> {
     void Apply(const ActionResult& reply) override { Player().TodayGoldBoardSumGet = reply.Get<int>("today_get"); }
 };
 
-/// Takes what the team has found. A server that offers quick battles tells how many the player has had today.
+/// Takes what the team has found. The reply is empty.
 struct Action2419 final : Message<Action2419, 2419> {
     static constexpr Field Request[] = { { "typeId", Int32 }, { "actorID", Int32 } };
-    static constexpr Field Reply[] = { { "quickBattles", Int32 } };
-    void Apply(const ActionResult& reply) override
+    void SendParameter(NetWriter& writer, const ActionParam& request) override
     {
-        Player().TodayPVEQuickBattleCounts = reply.Get<int>("quickBattles");
-        SendEvent(EID_SweepingTickets);
+        _isQuickBattle = request.Get<int>("typeId") == QuickBattles::kAwardType;
+        Message::SendParameter(writer, request);
     }
+    void Apply(const ActionResult&) override
+    {
+        if (_isQuickBattle) {
+            QuickBattles::Count();
+            SendEvent(EID_SweepingTickets);
+        }
+    }
+
+private:
+    bool _isQuickBattle = false;
 };
 
 // Requests whose replies say nothing

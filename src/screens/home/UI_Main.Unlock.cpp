@@ -340,7 +340,7 @@ void UI_Main::ShowPower()
 {
     constexpr int kLong = 9999999, kWan = 10000;
     const int power = PlayerData::Instance().GetPlayerPower();
-    tHowButton["LB_Power"].Text(power > kLong ? Format("{0}万", power / kWan) : ToText(power));
+    tHowButton["LB_Power"].Text(power > kLong ? Kit::Words("{0}万", power / kWan) : ToText(power));
 }
 
 void UI_Main::RefreshUnlockFunction()

@@ -301,7 +301,7 @@ void UI_Main::RefreshPetSpeedState()
         }
         changed = changed || fast != (sign != nullptr);
     }
-    if (const Maybe<EarningsPage> list = tPetMoneyMake.Get<EarningsPage>(); changed && list) {
+    if (const Maybe<EarningsPage> list = tPetMoneyMake.Get<EarningsPage>(); changed && list && tPetMoneyMake.Shown()) {
         list->ShowPetMoneyMakeUI();
     }
 }

@@ -12,6 +12,7 @@
 #include "features/events/UserTokenManager.h"
 #include "features/home/NoticeManager.h"
 #include "features/shops/PopGiftManager.h"
+#include "features/shops/UserBuffManager.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -211,6 +212,7 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         constexpr int kHonorRanks = 11;
         net.RequestRankingList_Week();
         net.RequestRankingList();
+        UserBuffManager::Instance().Initialize(Ui("an_top_left/FR_Buttons"));
         _showHonorRank = _showHonorTime = 0;
         for (int i = 0; i < kHonorRanks; ++i) {
             ShowHonorRankInfo(i, false);

@@ -19,6 +19,12 @@ int Chapter(int stageId)
     return stage ? stage->chapter : 1;
 }
 
+int Kind(int stageId)
+{
+    const Maybe<const DataStage> stage = Row(stageId);
+    return stage && stage->stageType == kElite ? kElite : kNormal;
+}
+
 std::string Number(const DataStage& stage) { return Format("{0}-{1}", stage.chapter, stage.display_stage); }
 
 std::string Name(const DataStage& stage) { return Util::WordsOf(stage.stage_name, stage.stage_str_id); }

@@ -188,7 +188,7 @@ void UI_StageNew::EnterChapter(int chapter)
     } else {
         OpenChapter(chapter);
         CheckFingerNotGuiding(0.2f, 0);
-        NetManager::Instance().RequestChangeHangUp(GetNewId(chapter));
+        WalkTo(GetNewId(chapter));
     }
     if (!newcomer) {
         StartRoutine(DelayCheckStageNewGuide(0.5f));
@@ -296,5 +296,10 @@ void UI_StageNew::UpdateQuickBattle(int stageId)
 void UI_StageNew::CheckShowThreeStar(int stageId)
 {
     UpdateQuickBattle(stageId);
+    ShowFightsLeft(stageId);
+}
+
+void UI_StageNew::ShowFightsLeft(int stageId)
+{
     StageList().Optional(ToText(stageId))["LB_Count"].Number(StageRows::FightsLeft(stageId, _stageType));
 }

@@ -113,10 +113,10 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     // Only the reply tells of a first win; the player then walks on to the stage that it has opened.
     const auto walkOn = [this, known = NextStage(), back = open && open->battleToOld] {
         if (const int next = Util::StageAllowed(NextStage()); back && next > known) {
-            NetManager::Instance().RequestChangeHangUp(next);
+            WalkTo(next);
         }
     };
-    NetManager::Instance().RequestChangeHangUp(ChooseStage(open), { this, walkOn });
+    WalkTo(ChooseStage(open), { this, walkOn });
     tFrSwitch.Show(ModesAreOpen());
     SetFrSwitchShow(!IsElite());
     RefreshSwitchRedPoint();
@@ -172,6 +172,12 @@ int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
     return param && param->battleToOld ? HangUpStage() : Util::StageAllowed(NextStage());
 }
 
+void UI_StageNew::WalkTo(int stageID, ActionCallback arrived)
+{
+    _walk.Release();
+    _walk.Send([&] { NetManager::Instance().RequestChangeHangUp(stageID, arrived); }, [this] { EventStageUpdate(); });
+}
+
 void UI_StageNew::OnShow()
 {
     const PlayerData& player = PlayerData::Instance();
@@ -196,6 +202,7 @@ void UI_StageNew::OnHide()
 void UI_StageNew::OnPanelClose()
 {
     Screen::OnPanelClose();
+    _walk.Release();
     PopGiftManager::Instance().SetEnabled(false);
 }
 
@@ -216,12 +223,24 @@ void UI_StageNew::EventStageUpdate()
 {
     UpdateWeekedReward();
     RefreshStageSkip();
+    tFrSwitch.Show(ModesAreOpen());
     RefreshSwitchRedPoint();
     CheckFingerNotGuiding(0.7f, 0);
 }
 
+/// The mode follows the stage that the server names, unless a later answer is about to name another.
 void UI_StageNew::RefreshStageSkip()
 {
+    if (const int kind = StageRows::Kind(HangUpStage()); kind != _stageType) {
+        if (_walk.Busy()) {
+            return;
+        }
+        _stageType = kind;
+        SetFrSwitchShow(!IsElite());
+        if (FR_Map.Shown()) {
+            Map().LimitToStage(HangUpStage());
+        }
+    }
     if (const Maybe<const DataStage> stage = StageRows::Row(HangUpStage())) {
         OpenChapter(stage->chapter);
         ChangeStageTo(HangUpStage());
@@ -231,8 +250,9 @@ void UI_StageNew::RefreshStageSkip()
 /// The new counts may come after the sweep's own reply.
 void UI_StageNew::RefreshStageFightSweep(Maybe<EventParam> param)
 {
-    if (const auto counts = param.As<EventFightSweepParam>(); counts && counts->stageId == _curSelectStageID) {
-        RefreshEliteSweepBuy();
+    if (const auto counts = param.As<EventFightSweepParam>(); counts) {
+        ShowFightsLeft(counts->stageId); // the details may have stepped to it
+        CheckShowThreeStar(_curSelectStageID);
     }
 }
 
@@ -260,7 +280,7 @@ void UI_StageNew::OpenSelected(bool forBattle)
 {
     if (forBattle || StageRows::HasAllStars(HangUpStage())) {
         Kit::PageOf<StageDetailPage>(Ui(), "an_center/FR_Detail")
-            .OpenBattleInfo({ _curSelectStageID, _stageType }, forBattle);
+            .OpenBattleInfo({ _curSelectStageID, StageRows::Kind(_curSelectStageID) }, forBattle);
     } else {
         Kit::Say(Kit::Words(kNeedsThreeStars));
     }
@@ -318,8 +338,12 @@ void UI_StageNew::SetSwitch(int stageType)
     SetFrSwitchShow(!IsElite());
     const int stage = Util::StageAllowed(NextStage());
     if (NextStage() != HangUpStage()) {
-        PlayerData::Instance().stageInfo->curHangUpStageID = stage;
-        NetManager::Instance().RequestChangeHangUp(stage);
+        const auto stay = [this, before = std::exchange(PlayerData::Instance().stageInfo->curHangUpStageID, stage)] {
+            PlayerData::Instance().stageInfo->curHangUpStageID = before;
+            EventStageUpdate();
+        };
+        _walk.Release();
+        _walk.Send([stage] { NetManager::Instance().RequestChangeHangUp(stage); }, stay);
     }
     if (FR_Map.Shown()) {
         Map().LimitToStage(stage);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/Forward.h"
 #include "ui/kit/Screen.h"
 
 class ChapterMap;
@@ -36,6 +37,8 @@ private:
     void ListenAll();
     void CheckOpenHangUp();
     int ChooseStage(Maybe<UIStageNewOpenParam> param);
+    /// Asks the server for another hang-up stage; without its yes the road goes back to the present one.
+    void WalkTo(int stageID, ActionCallback arrived = {});
     void EventStageUpdate();
     void RefreshStageSkip();
     void RefreshStageFightSweep(Maybe<EventParam> param);
@@ -74,6 +77,7 @@ private:
     void MarkNormalStage(int stageID);
     void UpdateQuickBattle(int stageId);
     void CheckShowThreeStar(int stageId);
+    void ShowFightsLeft(int stageId);
 
     // UI_StageNew.Fingers.cpp: comics, fingers and lessons
     void PlayComic(int id, Callback<> ended);
@@ -92,6 +96,7 @@ private:
     View BT_Map, tBtQuickBattle;
     View chooseLevelBtn, chooseEliteBtn;
 
+    RequestGuard _walk; // the latest of `WalkTo`
     int _stageType = 1; // normal; 2 elite
     int _curSelectStageID = -1;
     float checkNewbeeTimerAfterAnimation = 0; // seconds until the clouds have opened

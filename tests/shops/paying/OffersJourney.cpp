@@ -165,6 +165,13 @@ TEST_F(OffersJourney, BuffsTellWhatWasGained)
         UserBuffService::GainBuff(item, 2);
         WaitUntil(words, [&, expected = words] { return Says(expected); });
     }
+    Wait(3);
+    Shot("home-buffs");
+    Tap("BT_SeedPack");
+    Settle();
+    EXPECT_FALSE(Shows("BT_SeedPack"));
+    Tap("BT_Ability");
+    EXPECT_TRUE(Says("排位保护还有14次"));
 }
 
 TEST_F(OffersJourney, AnAdvertsDrawEndsWithItsAwardAndAPause)

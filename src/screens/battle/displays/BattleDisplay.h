@@ -7,7 +7,7 @@
 class BattleDisplay : public Component {
 public:
     virtual void Open() = 0;
-    void Close();
+    virtual void Close();
 
 protected:
     /// By its path from the screen. Throws when there is none.

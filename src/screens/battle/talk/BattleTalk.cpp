@@ -59,7 +59,7 @@ void ScaleBubble(const View& bubble, Vec2 from, Vec2 to)
     scale.Restart();
 }
 
-Routine ShrinkBubble(View bubble)
+Routine ScaleReset(View bubble)
 {
     co_await Seconds(kBubbleSeconds);
     ScaleBubble(bubble, { 1, 1 }, {});
@@ -257,5 +257,5 @@ void BattleTalk::Pop(View bubble)
     ScaleBubble(bubble, {}, { 1, 1 });
     RoutineHandle& shrinking = _shrinking[bubble.GetNode().Path()];
     shrinking.Stop();
-    shrinking = Start(ShrinkBubble(bubble));
+    shrinking = Start(ScaleReset(bubble));
 }

@@ -30,12 +30,25 @@ void FriendStrips::Open()
     }
 }
 
+void FriendStrips::Close()
+{
+    BattleDisplay::Close();
+    unregisterShowMessage();
+}
+
 void FriendStrips::registerShowMessage()
 {
     FriendNotices::Instance().RegiNotifyCallBack(
         kFriendNotice, FriendNotices::NotifyCallBack::Of<&FriendStrips::noticeCallBack>(this), false);
     _message = Child("an_left/MyFriend");
     _message.Click({ this, [this] { onclickMyFriend(); } });
+}
+
+void FriendStrips::unregisterShowMessage()
+{
+    FriendNotices::Instance().UnRegiNotifyCallBack(
+        kFriendNotice, FriendNotices::NotifyCallBack::Of<&FriendStrips::noticeCallBack>(this), false);
+    OnDisable();
 }
 
 void FriendStrips::OnDisable()

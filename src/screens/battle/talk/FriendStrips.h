@@ -8,6 +8,7 @@
 class FriendStrips final : public BattleDisplay {
 public:
     void Open() override;
+    void Close() override;
     void OnFrame() override;
     void OnDisable() override;
 
@@ -18,6 +19,7 @@ private:
     void noticeCallBack(NoticeSystem::NoticeType notice, bool state);
     void showNewMessage();
     void registerShowMessage();
+    void unregisterShowMessage();
     void resetMessage();
     void onclickMyFriend();
 

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
+#include "features/home/QuickBattles.h"
 #include "net/NetManager.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/road/StageRewards.h"
@@ -35,6 +36,13 @@ void QuickBattlePage::Initialize()
     Ui("SP_BgMask").Click([this] { Hide(); });
 }
 
+void QuickBattlePage::OnShow()
+{
+    for (const EventID id : { EID_SweepingTickets, EID_SecondTicking }) { // the day may turn
+        Listen(id, EventCallBack::Of<&QuickBattlePage::RefreshSweepingTickets>(this));
+    }
+}
+
 void QuickBattlePage::Refresh()
 {
     const Maybe<const DataStage> stage = StageRows::Row(PlayerData::Instance().stageInfo->curHangUpStageID);
@@ -50,6 +58,7 @@ void QuickBattlePage::Refresh()
 void QuickBattlePage::RefreshSweepingTickets()
 {
     constexpr int kUsedUp = 450375;
+    QuickBattles::Recall();
     const PlayerData& player = PlayerData::Instance();
     const Ints& fees = GameDefines::PVEQuickBattleFeeArr;
     const auto done = static_cast<size_t>(player.TodayPVEQuickBattleCounts);
@@ -63,6 +72,5 @@ void QuickBattlePage::RefreshSweepingTickets()
 
 void QuickBattlePage::Fight()
 {
-    constexpr int kQuickBattle = 5;
-    Send([] { NetManager::Instance().RequestOnHookAward(kQuickBattle, 0); });
+    Send([] { NetManager::Instance().RequestOnHookAward(QuickBattles::kAwardType, 0); });
 }

@@ -10,7 +10,7 @@ public:
 
 private:
     void Initialize() override;
-    void OnShow() override { RefreshOn({ EID_SweepingTickets }); }
+    void OnShow() override;
     void RefreshSweepingTickets();
     void Fight();
 };
