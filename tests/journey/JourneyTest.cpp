@@ -140,17 +140,13 @@ TEST_F(Journey, ABattleThatIsPlayedOutIsTheSameEachTime)
 
 TEST_F(Journey, WhatIsOutOfViewIsScrolledToAndHeld)
 {
-    StartAsVeteran({ .width = 960 });
-    Open(UIID_NewMode);
-    Wait(1);
-    const std::vector<Ref<ClickListener>> buildings = At("Builds").AllBelow<ClickListener>(false);
-    const auto far = std::ranges::find_if(
-        buildings, [](const Ref<ClickListener>& building) { return !Sight::TouchPoint(building->GetNode()); });
-    ASSERT_NE(far, buildings.end());
+    StartAsVeteran();
+    Node& far = At("FR_HonorRank"); // at the other end of the yard
+    ASSERT_FALSE(Sight::TouchPoint(far));
     std::vector<double> changes;
-    (*far)->onClick.Clear();
-    (*far)->onPress.Set([&] { changes.push_back(Clock::UnscaledNow()); });
-    Hold(Sight::PathOf((*far)->GetNode()), 2);
+    ClickListener::On(far).onClick.Clear();
+    ClickListener::On(far).onPress.Set([&] { changes.push_back(Clock::UnscaledNow()); });
+    Hold(Sight::PathOf(far), 2);
     ASSERT_EQ(changes.size(), 2u);
     EXPECT_NEAR(changes[1] - changes[0], 2, 0.05);
 }

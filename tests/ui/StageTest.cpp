@@ -228,8 +228,8 @@ TEST_F(StageTest, ARefusedWalkLeavesTheRoadWhereThePlayerStands)
     EXPECT_EQ(Picture(Island(stage) + "SP_Button"), "UI_NewStyle_Stage_Now");
 
     Click(kBottom + "BT_Map");
-    Click("an_center/FR_Map/Scollview/grid/FR_Chapter_1");
-    EXPECT_TRUE(Visible(Island(1) + "SP_Button"));
+    Click("an_center/FR_Map/Scollview/grid/FR_Chapter_3");
+    EXPECT_TRUE(Visible(Island(13) + "SP_Button"));
     refuse();
     EXPECT_EQ(Picture(Island(stage) + "SP_Button"), "UI_NewStyle_Stage_Now");
 }
