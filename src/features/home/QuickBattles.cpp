@@ -6,7 +6,10 @@
 
 namespace {
 
-std::string QuickBattleKey(std::string_view what) { return Format("{0}QuickBattle{1}", PlayerData::Instance().ID, what); }
+std::string QuickBattleKey(std::string_view what)
+{
+    return Format("{0}QuickBattle{1}", PlayerData::Instance().ID, what);
+}
 std::string QuickBattleDay() { return ToText(Util::GetLogicRefreshTime(Util::GetCurrentDateTime()).Ticks()); }
 
 }

@@ -34,6 +34,7 @@ TEST_F(RewardsJourney, AShortageOfGoldLeadsToTheDaysAllowance)
     PlayerData& player = PlayerData::Instance();
     const int64_t gold = player.Money, diamonds = player.RmbDiamond;
     EXPECT_FALSE(Util::MoneyEnough(gold + 1));
+    Settle();
     Tap("Fr_OkayCancel/BT_Okay");
     Wait(1);
     Shot("resources");

@@ -36,6 +36,7 @@ TEST_F(PayingJourney, AShortageLeadsToDiamondsVipAndNoMoreBadge)
     StartAsVeteran();
     const int diamonds = Diamonds(), exp = PlayerData::Instance().VIPExpNew;
     ASSERT_FALSE(Kit::CanPay({ Kit::kDiamonds, diamonds + 1 }));
+    Settle();
     Tap("好呀");
     WaitFor("FR_First");
     const int badges = Count("FR_First");
