@@ -78,6 +78,11 @@ Maybe<Node> ForemostBody()
     return foremost;
 }
 
+void PlaceOver(Node& hand, const Node& body)
+{
+    hand.SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(body.WorldPosition()));
+}
+
 int Mark(Node& node, int effect)
 {
     return ParticleManager::Instance().CreateParticleEffect(node, effect, true, true, true);
@@ -150,7 +155,15 @@ void UI_BattleScene::UpdateFirstShot()
     const Maybe<Node> body = teaches && awaited ? ForemostBody() : nullptr;
     tFirstShot->SetActive(static_cast<bool>(body));
     if (body) {
-        tFirstShot->SetWorldPosition(CameraManager::Instance().GetWorldPosToWguiWorldPos(body->WorldPosition()));
+        PlaceOver(*tFirstShot, *body);
+    }
+}
+
+/// A beginner presses where the hand does, so it stays on the lesson's animal wherever the camera goes.
+void UI_BattleScene::UpdateTeachingHand()
+{
+    if (const Maybe<AnimalATKAndDamage> animal = tTeachUI->Active() ? SuggestedAttacker() : nullptr) {
+        PlaceOver(*tTeachUI, animal->GetBodyTrans());
     }
 }
 

@@ -259,6 +259,7 @@ void UI_BattleScene::OnLateFrame()
     DragManagerUpdate();
     FollowPushBack();
     UpdateFirstShot();
+    UpdateTeachingHand();
 }
 
 void UI_BattleScene::UpdateTimers()

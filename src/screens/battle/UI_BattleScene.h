@@ -151,6 +151,7 @@ private:
     void CheckTeachUIPos();
     void TeachUIOpened() { }
     void UpdateFirstShot();
+    void UpdateTeachingHand();
     void EventShowTips(Maybe<EventParam> param);
     void EventShowTipsStage(Maybe<EventParam> param);
     void EventShowOffTipsStage();

@@ -58,7 +58,7 @@ void UI_Tips::LoginAniUpdate()
     if (loginAniTimer <= 0) {
         return;
     }
-    loginAniTimer -= Clock::Delta();
+    loginAniTimer -= Clock::UnscaledDelta(); // the first guide pauses the game
     if (loginAniTimer <= 0) {
         View(*_center)["LoginAnimation"].Hide();
     }
