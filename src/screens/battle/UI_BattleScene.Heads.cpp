@@ -130,7 +130,7 @@ void UI_BattleScene::ShowTutorialHeads()
     constexpr int kYou = 20359, kRank = 20239, kOpponentRank = 20243, kOpponent = 20239, kPeakOpponent = 20740;
     const bool peak = GameConfige::stageID == GameDefines::PeakFightStageId;
     const int number = GameConfige::stageID % 100000;
-    const int rank = PlayerData::Instance().TopPlayerRank * 10 + Util::RandomRange(0, 9);
+    const int rank = std::max(PlayerData::Instance().TopPlayerRank * 10 + Util::RandomRange(0, 9), 1);
     Node& left = *tLeftHeadStage;
     Node& right = *tRightHeadStage;
     ShowStageHead(left, Util::GetLanguageStr(kYou), Format(Util::GetLanguageStr(kRank), rank));

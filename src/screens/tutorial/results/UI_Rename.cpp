@@ -37,7 +37,11 @@ void UI_Rename::Initialize()
     };
     bind("BT_OK/Sprite", [this] { OnSubmitName(); });
     bind("Close", [this] { OnSubmitName(); });
-    bind("SP_BgMask", [this] { Close(); });
+    bind("SP_BgMask", [this] {
+        if (!Util::IsGuiding()) { // a tap too many on the comic would leave the beginner without a name
+            Close();
+        }
+    });
     bind("BT_Button", [this] { Propose(GetRandomName()); });
     bind("BT_Male", [this] { ChooseSex(kRenameMale); });
     bind("BT_Female", [this] { ChooseSex(kRenameFemale); });
