@@ -17,6 +17,7 @@
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/View.h"
 #include "util/PlayerLook.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -85,7 +86,7 @@ void ShowHead(Node& head, const Rival& rival)
 Rival WithProvince(Rival rival, const std::string& province, bool left)
 {
     if (!province.empty()) {
-        rival.name = Format(left ? "{0} <{1}>" : "<{1}> {0}", rival.name, province);
+        rival.name = Format(left ? "{0} <{1}>" : "<{1}> {0}", rival.name, Util::FixedText(province));
     }
     return rival;
 }

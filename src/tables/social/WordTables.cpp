@@ -1,6 +1,7 @@
 #include "tables/social/WordTables.h"
 #include "core/Manager.h"
 #include "util/Random.h"
+#include "util/text/FixedText.h"
 
 TableBlockWord& TableBlockWord::Instance() { return Singleton<TableBlockWord>::Instance(); }
 
@@ -60,7 +61,7 @@ std::string TableRandomName::GetRandomName(bool isDefault)
 {
     const auto draw = [&](std::string DataRandomName::*part, int32_t DataRandomName::*tag) {
         const auto pool = Where([=](const DataRandomName& row) { return isDefault ? row.*tag == 1 : row.*tag >= 1; });
-        return pool.empty() ? std::string() : pool[Util::RandomRange(static_cast<int32_t>(pool.size()))]->*part;
+        return Util::FixedText(pool.empty() ? "" : pool[Util::RandomRange(static_cast<int32_t>(pool.size()))]->*part);
     };
     constexpr size_t kMostCharacters = 10;
     constexpr int kTries = 100; // then the parts are too long, and the name is cut

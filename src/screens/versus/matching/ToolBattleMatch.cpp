@@ -13,6 +13,7 @@
 #include "util/PlayerLook.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
+#include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -165,7 +166,7 @@ void ToolBattleMatch::WrapAround(BattleMatchItem& item)
 
 void ToolBattleMatch::ShowName(const DataServerNames& player) const
 {
-    Ui("LB_Name").Literal(Format("{0}<{1}>", player.name, player.province));
+    Ui("LB_Name").Literal(Format("{0}<{1}>", player.name, Util::FixedText(player.province)));
 }
 
 void ToolBattleMatch::GoOn()
