@@ -1,4 +1,5 @@
 #include "app/GameRoot.h"
+#include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
@@ -107,10 +108,29 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
     EXPECT_GT(PlayerData::Instance().UnitChestFinishedTimeDataList.at(0), 0);
 
     Restart();
-    FollowUntil("the first stage", [] { return GuideIsDone(3100); });
+    FollowUntil("the first stage", [&] { return Step() == 3104 && Top() == UIID_BattleMain; });
+    WaitUntil("some turns", [] { return GameManager::Instance()->Turns() > 3; }, 150);
+    EXPECT_FALSE(Shows("FR_Step")) << "no praise before the victory";
+    FollowUntil("the first victory", [] { return GuideIsDone(3100); });
     EXPECT_TRUE(_seenSteps.contains(3104));
 }
 INSTANTIATE_TEST_SUITE_P(Both, TutorialInLanguage, testing::Bool());
+
+TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName)
+{
+    StartAsBeginner();
+    FollowUntil("the hand", [&] { return Shows("Stage_1_Tutorial"); });
+    Wait(2);
+    const Vec2 hand = At("Stage_1_Tutorial").Position();
+    DragAt(hand, hand + Vec2 { -120, -55 });
+    WaitUntil("the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
+
+    FollowUntil("the question", [&] { return Top() == UIID_Rename; });
+    Wait(1);
+    TapAt({ -560, -300 });
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_Rename);
+}
 
 TEST_F(TutorialJourney, QuittingInEachGuideGoesOnAndDoublesNothing)
 {

@@ -37,7 +37,8 @@ Routine SettlePeakFight(float delay)
 {
     constexpr int kLastTurn = 3;
     co_await Seconds(delay);
-    if (Battle().Turns() == kLastTurn) {
+    // The first stage's guide waits for the same event, and would praise a victory in mid-battle.
+    if (GameConfige::stageID == GameDefines::PeakFightStageId && Battle().Turns() == kLastTurn) {
         Tell(EID_NewbeeBattleAccount);
     }
 }
