@@ -106,6 +106,7 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
     EXPECT_TRUE(GuideScript::HangsBoard(10022));
     EXPECT_EQ(GuideScript::AnimalLevel(10002), 2);
     EXPECT_GT(PlayerData::Instance().UnitChestFinishedTimeDataList.at(0), 0);
+    OnServer([](Player& him) { EXPECT_EQ(him.Text("chest_id_data_str"), "2001,0,0,0") << "one of five minutes"; });
 
     Restart();
     FollowUntil("the first stage", [&] { return Step() == 3104 && Top() == UIID_BattleMain; });
@@ -119,7 +120,10 @@ INSTANTIATE_TEST_SUITE_P(Both, TutorialInLanguage, testing::Bool());
 TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName)
 {
     StartAsBeginner();
-    FollowUntil("the hand", [&] { return Shows("Stage_1_Tutorial"); });
+    FollowToStep(201);
+    Wait(1);
+    TapAt({});
+    WaitUntil("the hand", [&] { return Shows("Stage_1_Tutorial"); });
     Wait(2);
     const Vec2 hand = At("Stage_1_Tutorial").Position();
     DragAt(hand, hand + Vec2 { -120, -55 });

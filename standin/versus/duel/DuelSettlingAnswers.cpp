@@ -58,7 +58,11 @@ void CountResult(Player& player, const Duels::Outcome& outcome)
 int AwardChest(Player& player)
 {
     constexpr int kChests[] = { 1001, 1002, 1003 };
-    const int chest = kChests[player.realm.DrawByWeight({ 6, 3, 1 })];
+    constexpr int kFirstChests[] = { 2001, 2002, 1007 }; // they open within the first hour of play
+    const DuelRecord& record = player.State<DuelRecord>();
+    const auto earlierWins = static_cast<size_t>(record.rankedWins + record.relaxedWins - 1);
+    const int chest = earlierWins < std::size(kFirstChests) ? kFirstChests[earlierWins]
+                                                            : kChests[player.realm.DrawByWeight({ 6, 3, 1 })];
     return UnitChests::Award(player, chest) ? chest : 0;
 }
 
