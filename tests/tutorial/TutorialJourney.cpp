@@ -110,7 +110,8 @@ TEST_P(TutorialInLanguage, TheFingerLeadsFromTheFirstShotToTheFirstStage)
 
     Restart();
     FollowUntil("the first stage", [&] { return Step() == 3104 && Top() == UIID_BattleMain; });
-    WaitUntil("some turns", [] { return GameManager::Instance()->Turns() > 3; }, 150);
+    WaitUntil(
+        "some turns", [] { return GameManager::Instance()->Turns() > 3; }, 150);
     EXPECT_FALSE(Shows("FR_Step")) << "no praise before the victory";
     FollowUntil("the first victory", [] { return GuideIsDone(3100); });
     EXPECT_TRUE(_seenSteps.contains(3104));
@@ -127,7 +128,8 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     Wait(2);
     const Vec2 hand = At("Stage_1_Tutorial").Position();
     DragAt(hand, hand + Vec2 { -120, -55 });
-    WaitUntil("the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
+    WaitUntil(
+        "the throw", [] { return GameManager::Instance()->Turns() > 0; }, 10);
 
     FollowUntil("the question", [&] { return Top() == UIID_Rename; });
     Wait(1);
