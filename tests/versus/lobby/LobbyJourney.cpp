@@ -248,7 +248,7 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
 {
     StartAsVeteran();
     Open(UIID_NewMode);
-    EXPECT_EQ(Count("OtherPlayerMove/LB_Name"), 5);
+    EXPECT_EQ(Count("OtherPlayerMove/FR_Figure"), 5);
     WaitUntil("a free place", [] { return Input::HitAt({ 255, -290 })->Name() == "MoveParent"; });
     TapAt({ 255, -290 });
     Wait(0.4f);
@@ -258,7 +258,7 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     MoveClock(TimeSpan::FromSeconds(400));
     Wait(2);
     EXPECT_EQ(Asked(6009), 2);
-    EXPECT_EQ(Count("OtherPlayerMove/LB_Name"), 5);
+    EXPECT_EQ(Count("OtherPlayerMove/FR_Figure"), 5);
 }
 
 TEST_F(LobbyJourney, TheDrumStopsOnTheArcadeOpponent)
