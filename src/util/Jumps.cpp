@@ -24,6 +24,7 @@
 #include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 #include <algorithm>
@@ -234,7 +235,7 @@ bool IsCanSkipToPanel(EUIResID resID)
         return UI_WorldPvBoss::IsShow();
     case UIID_ArenaDetail:
         if (!ArenaBattleManager::Instance().IsUnlockArena() || !Calendar::Runs(EEventType::ArenaBattle)) {
-            FloatWord::text("玩法尚未开启");
+            FloatWord::text(Util::FixedText("玩法尚未开启"));
             return false;
         }
         return true;

@@ -193,6 +193,7 @@ TEST_F(GradeJourney, RightsMakeTheFirstUsesOfADayFreeAndThenOneCheaper)
     for (const auto& right : rights) {
         SCOPED_TRACE(right.name);
         const auto cost = [&] {
+            MoveClock(TimeSpan::FromSeconds(11 * 60)); // a free chest has a pause
             GoHome();
             const int64_t before = Kit::Owned(right.currency);
             const std::optional<int> shown = right.use();

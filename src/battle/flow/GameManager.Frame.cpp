@@ -305,7 +305,7 @@ void GameManager::UpdateFlight()
 void GameManager::UpdateResultFallback()
 {
     constexpr float kPatience = 8;
-    if (_forcePushAccountTimer < 0 || GameConfige::_gameType == GameType::GuildBattle) {
+    if (_forcePushAccountTimer < 0 || UIFactory::Instance().GetUiPanel(UIID_GuildBattleAccount)) {
         return;
     }
     _forcePushAccountTimer += Clock::Delta();

@@ -23,6 +23,7 @@
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -204,7 +205,7 @@ void UI_BattleScene::ReplayGuildBoss()
     const std::string text = fee == 0 ? Util::GetLanguageStr(kAgain) : Format(Util::GetLanguageStr(kAgainFor), fee);
     Ask(text, [fee, id = guild->id] {
         if (Battle().LeftAliveAnimalCount == 0) {
-            FloatWord::text("游戏已结束");
+            FloatWord::text(Util::FixedText("游戏已结束"));
         } else if (fee == 0 || Util::RMBDiamondEnough(fee)) {
             NetManager::Instance().RequestStartGuildBossBattle(id, true);
         }

@@ -253,7 +253,7 @@ void LoadReplay(std::string_view replayDataStr, int replayType)
         UpdateNewbeeDayMission(kWatchReplay, 1, -1, -1);
     });
     if (!loaded) {
-        FloatWord::text("本场回放被隔壁大佬偷走了...");
+        FloatWord::text(Util::FixedText("本场回放被隔壁大佬偷走了..."));
     }
 }
 

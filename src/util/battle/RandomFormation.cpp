@@ -18,7 +18,6 @@ namespace {
 using Rows = std::vector<const DataRandFromation*>;
 using Pool = std::vector<Ptr<pratice_animal_board_entity>>;
 
-constexpr int kOwnUnits = -1; // what stands for a power
 constexpr int kPractice = -2;
 constexpr int kAnimalRows = 2;
 constexpr int kBoardRows = 3;

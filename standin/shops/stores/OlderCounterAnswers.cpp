@@ -1,4 +1,5 @@
 #include "families/OlderCounterAnswers.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "settings/ShopSettings.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"

@@ -133,3 +133,16 @@ TEST(GuildWar, PhasesEndByTheCalendar)
 }
 
 }
+
+TEST_F(GuildWarJourney, AFightWhoseEndIsRefusedHasAWayOut)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    EnterGuildWar(*this);
+    Tap("FR_PlayerTree/" + ToText(NearestWarEnemy()));
+    Tap("BT_Start");
+    Refuse(2525);
+    WinBattle();
+    WaitFor("8_Replay", 20);
+    Tap("8_Replay/1");
+    WaitFor("UI_GuildBattle");
+}
