@@ -1,5 +1,6 @@
 #include "tests/battle/BattleFixture.h"
 
+#include "features/guild/GVGManager.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/stages/TutorialStageTables.h"
 
@@ -106,6 +107,9 @@ TEST_F(DamageTest, EachModeHasItsSourceOfStrength)
     GameConfige::AIAbilityRate = 2;
     GameConfige::_isPlayWithAI = GameConfige::_isPlayWithAIAtLeft = true;
     GameConfige::stageID = 0;
+    PlayerData& player = PlayerData::Instance(); // an even city duel
+    player._rightInhibitValue = player._leftInhibitValue;
+    GVGManager::Instance().gvgBattleInfo.enemyPower = player.GetPlayerPower();
     const struct {
         GameType mode;
         float life, body, defence;

@@ -102,18 +102,20 @@ std::vector<EUIResID> PlainScreens()
     return screens;
 }
 
+/// Nothing begins or ends near it.
+const DateTime kQuietHour = DateTime(2027, 1, 5).AddHours(14.34);
+
 class Endurance : public Journey {
 protected:
     /// What each screen shows of its own, while the server tells it nothing.
     std::map<std::string, std::string> ReadAllScreens()
     {
-        const DateTime noon = DateTime(2027, 1, 5).AddHours(12);
         const std::regex seconds(":\\d\\d\\b");
         std::map<std::string, std::string> words;
         Refuse();
         for (const EUIResID screen : PlainScreens()) {
             const Util::RepeatableRandom chance(1);
-            Rig().MoveClock(noon - DateTime::UtcNow());
+            Rig().MoveClock(kQuietHour - DateTime::UtcNow());
             Open(screen);
             const auto panel = Top() == screen ? UIFactory::Instance().GetUiPanel(screen) : nullptr;
             for (const Ref<Label>& label : panel ? Sight::Labels(panel->GetNode()) : std::vector<Ref<Label>>()) {
@@ -240,10 +242,10 @@ TEST_F(Endurance, AfterALogoutAnywhereTheNextPlayerSeesWhatHeSeesOnAFreshStart)
         WaitFor("UI_Login");
         Rig().Server().With([](Realm& realm) { realm.veteranDays = 0; });
         Preferences::DeleteKey("guest_guid");
+        Rig().MoveClock(kQuietHour - DateTime::UtcNow());
         LogIn();
         ASSERT_NE(PlayerData::Instance().ID, first);
 
-        SetClock("2027-01-05 12:00");
         const std::string file = Files::DataRoot() + "/preferences.txt";
         Preferences::Save();
         const std::string remembered = Files::Read(file).value();
