@@ -126,7 +126,7 @@ std::string_view FlawOf(Label& label)
         return "has a place that nobody has filled";
     }
     if (GameConfige::languageType == LanguageType::ENGLISH && HasChinese(words) && IsOwnWording(label)
- && HasChinese(WithoutFriendsNames(words))) {
+        && HasChinese(WithoutFriendsNames(words))) {
         return "has no English";
     }
     return Overflows(label) ? "overflows" : "";
