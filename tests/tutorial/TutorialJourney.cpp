@@ -151,6 +151,23 @@ TEST_F(TutorialJourney, QuittingInEachGuideGoesOnAndDoublesNothing)
     EXPECT_EQ(Asked(2133), 1);
 }
 
+TEST_F(TutorialJourney, TheChestsGuideOutlastsAFirstDuelLostInTheBackground)
+{
+    StartAsBeginner();
+    FollowToStep(1401);
+    FollowUntil("the duel", [&] { return Top() == UIID_BattleMain; });
+    AwaitTurn();
+    Clock::Advance(30);
+    WaitUntil(
+        "the hall", [&] { return !Util::IsSceneLoading() && Top() == UIID_NewMode; }, 30);
+    EXPECT_TRUE(Text::Contains(Errors(), "lasted too long"));
+    GoHome();
+    Wait(2);
+    ASSERT_FALSE(GuideIsDone(1500));
+    Tap("UI_Main/BT_New");
+    FollowWholeGuide(1500);
+}
+
 TEST_F(TutorialJourney, SkippingInAPausedStepOrADragLeavesHomeWorking)
 {
     for (const int step : { 201, 602 }) {

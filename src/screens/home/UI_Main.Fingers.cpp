@@ -7,6 +7,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/role/RoleTables.h"
 #include "tutorial/DueGuides.h"
@@ -39,7 +40,8 @@ bool ArrivalIsTaken()
 
 bool IsAtHome() { return UIFactory::Instance().GetFinalPushEUIResID() == UIID_Main; }
 
-/// Who has come as far as the adventure needs no lesson about chests any more.
+/// Who has come as far as the adventure needs no lesson about chests any more. Until the battle button leads there,
+/// the lesson waits for a chest: the first duel may be lost.
 void TeachChests()
 {
     const PlayerData& player = PlayerData::Instance();
@@ -53,7 +55,8 @@ void TeachChests()
     if (waits && !Util::IsGuiding()) {
         NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kChests, true);
     }
-    if (Util::IsUnlockFunction(UnLockType::PVEBattle)) {
+    const bool pastOpening = player.isNewbeeCancelReconnect || player.Level >= GameDefines::MatchingNoShowLevel;
+    if (pastOpening && Util::IsUnlockFunction(UnLockType::PVEBattle)) {
         NewbeeGuide::Instance().SendStepToServer(Lessons::kChests);
     }
 }

@@ -186,6 +186,12 @@ void AddDuelSettlingAnswers(Answers& answers)
 {
     answers.Add(1005, Result);
     answers.Accept({ 2030, 2040, 2063, 2096, 2216 });
+    answers.onAnswered[1015] += [](Call& call) { // no result follows a duel that he has let run out
+        const Maybe<Duel> duel = Duels::Of(call.Who());
+        if (duel && !duel->terms.together && call.Int("decrease_score") > 0) {
+            SettleForgotten(call.Who());
+        }
+    };
     answers.onVeteran += GivePast;
     answers.onInvented += GivePast;
     answers.onLogin += [](Player& player) {

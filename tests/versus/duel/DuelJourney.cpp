@@ -5,6 +5,7 @@
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
 #include "core/player/PlayerData.h"
+#include "engine/object/Clock.h"
 #include "net/NetManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
@@ -66,6 +67,20 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
     NetManager::Instance().SendBattleResult(true, 0, 0, "", "", 1);
     Settle();
     EXPECT_EQ(player.Score_normal, score + 30);
+}
+
+TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
+{
+    StartAsVeteran();
+    const int score = PlayerData::Instance().Score_normal;
+    Search();
+    AwaitTurn();
+    Clock::Advance(30);
+    AwaitHome();
+    EXPECT_TRUE(Text::Contains(Errors(), "lasted too long"));
+    EXPECT_EQ(PlayerData::Instance().Score_normal, score - 20);
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().Score_normal, score - 20);
 }
 
 TEST_F(DuelJourney, WhoGivesUpAgainstARobotLoses)
