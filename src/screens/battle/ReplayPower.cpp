@@ -19,7 +19,7 @@ int Shrunk(int stronger, int weaker, int userID)
 {
     constexpr int kLeast = 110, kJitter = 40;
     const int lead = (stronger - weaker) / 10;
-    const auto shown = static_cast<int>(std::pow(lead, 0.8) * 10 + weaker);
+    const auto shown = ToInt(std::pow(lead, 0.8) * 10 + weaker);
     return std::max(kLeast, shown + userID % kJitter - kJitter / 2);
 }
 

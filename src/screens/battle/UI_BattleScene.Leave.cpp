@@ -126,8 +126,7 @@ void UI_BattleScene::ClickedBack()
     } else if (GameConfige::_gameType == GameType::World_Boss) {
         Ask("退出战斗将立即进行战斗结算，是否继续？", [] {
             UIFactory::Instance().PushGamePanel(UIID_Account);
-            NetManager::Instance().RequestDevilBattleResult(
-                static_cast<int>(WorldBossBattleManager::Instance().SumDamage), false);
+            NetManager::Instance().RequestDevilBattleResult(ToInt(WorldBossBattleManager::Instance().SumDamage), false);
             Battle().SetGameState(GameState::GameOver);
         });
     } else {

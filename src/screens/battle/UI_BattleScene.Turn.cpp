@@ -190,8 +190,7 @@ void UI_BattleScene::ShowPushBack(Maybe<EventParam> param)
     push_back_followed_target = hint->followTarget;
     cur_push_back_obj = Child(hint->isLeft ? "an_center/PushBack_left" : "an_center/PushBack_right");
     cur_push_back_obj->SetActive(true);
-    UIHelp::UpdateLabelText(
-        cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Format("{0}%", static_cast<int>(gain * 100)));
+    UIHelp::UpdateLabelText(cur_push_back_obj.Get(), "FR_Damage/LB_Damage", Format("{0}%", ToInt(gain * 100)));
 }
 
 void UI_BattleScene::FollowPushBack()

@@ -159,7 +159,7 @@ void UI_Main::ShowFunctions()
     tArenaButton.Show(ArenaBattleManager::Instance().IsUnlockArena() && Calendar::Runs(ArenaBattle));
     const float speed = GameConfige::GameTimeScalRate * GameDefines::GameSpeedRate
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
-    tWorldSpeed["LB_Name"].Text("x" + ToText(static_cast<int>(std::min(kFastest, speed))));
+    tWorldSpeed["LB_Name"].Text("x" + ToText(ToInt(std::min(kFastest, speed))));
     BonemarketManager& market = BonemarketManager::Instance();
     Dot(tBoneButton, market.IsFirstLoginToday() || market.IsCanBuildMarket());
 }

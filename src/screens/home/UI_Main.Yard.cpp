@@ -235,7 +235,7 @@ void UI_Main::RefreshPetShowGoodType()
         pet.showGoodType = wishes ? PetShowGoodType::Toys : want;
         ShowWant(pet);
     }
-    tPetRaiseBtns["FR_Total/LB_Gold"].Text("+" + Util::PetMoneyConvert(static_cast<int64_t>(coins * kMinute)));
+    tPetRaiseBtns["FR_Total/LB_Gold"].Text("+" + Util::PetMoneyConvert(ToInt<int64_t>(coins * kMinute)));
 }
 
 void UI_Main::ShowWant(UIMainActorInfo& pet)

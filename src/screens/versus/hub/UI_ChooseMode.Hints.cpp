@@ -32,7 +32,7 @@ IntLists IdleRewardList(const Dict<int, float>& amounts)
     }
     IntLists rewards;
     for (const auto& [item, amount] : amounts) {
-        rewards.push_back({ item, static_cast<int>(amount) });
+        rewards.push_back({ item, ToInt(amount) });
     }
     std::ranges::stable_sort(rewards, std::greater(), [](const Ints& reward) {
         const auto item = TableItem::Instance().GetData(static_cast<uint32_t>(reward[0]));
