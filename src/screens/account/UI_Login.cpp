@@ -5,6 +5,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/input/ClickListener.h"
 #include "engine/storage/Preferences.h"
+#include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
