@@ -13,6 +13,7 @@
 #include "services/AudioManager.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
+#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
 void UI_StageNew::CheckFingerNotGuiding(float time, int clickId) { StartRoutine(PointAtNextStep(time, clickId)); }
