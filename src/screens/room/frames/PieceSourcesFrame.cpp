@@ -1,4 +1,5 @@
 #include "screens/room/frames/PieceSourcesFrame.h"
+#include "screens/stages/road/StageFights.h"
 
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
@@ -159,37 +160,9 @@ bool PieceSourcesFrame::CheckPieceSweepCount(int stageId)
 {
     const bool anyLeft = EliteSweepsLeft(stageId) > 0;
     if (!anyLeft) {
-        OfferSweeps(stageId);
+        StageFights::OfferEliteFights(stageId, { this, [this] { Hide(); } });
     }
     return anyLeft;
-}
-
-/// One more for diamonds while the VIP level allows it; after that the level that would.
-void PieceSourcesFrame::OfferSweeps(int stageId)
-{
-    constexpr size_t kPrice = 2; // its place among the settings
-    constexpr int kNotNow = 530333, kShowVip = 530334, kVipAllowsMore = 530337, kUsedUp = 530338;
-    const PlayerData& player = PlayerData::Instance();
-    const int allowed = Util::GetVipPowerValueInt(Util::Power4_StageAward);
-    if (player.GetStage(stageId)->eliteBuyCount < allowed) {
-        const int price = GameDefines::EliteStageSweepParam.at(kPrice);
-        Kit::Ask(Kit::Words("是否花费{0}钻石额外购买1次精英本扫荡次数", price), [price, stageId] {
-            if (Util::RMBDiamondEnough(price)) {
-                NetManager::Instance().RequestEliteSweepBuy(stageId);
-            }
-        });
-        return;
-    }
-    const int level = TableVIPNew::Instance().GetMoreStageCountVipLevel(allowed);
-    if (player.VIPLevelNew >= level) {
-        Kit::Say(Kit::Words(kUsedUp));
-    } else if (!GameDefines::APPLE_AUDIT) {
-        const auto showVip = [this] {
-            Hide();
-            OpenScreen(UIID_VipNew);
-        };
-        Kit::Ask(Kit::Words(kVipAllowsMore, level), { this, showVip }, Kit::Words(kShowVip), Kit::Words(kNotNow));
-    }
 }
 
 void PieceSourcesFrame::OnPieceGoOnClick(int stageId)

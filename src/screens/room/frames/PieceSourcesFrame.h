@@ -22,7 +22,6 @@ private:
     void CheckPieceQuick(int stageId, bool sweepAll);
     /// When none is left, more are offered.
     bool CheckPieceSweepCount(int stageId);
-    void OfferSweeps(int stageId);
     void OnPieceQuickSkipClick(const DataHow& way);
     void OnPieceGoOnClick(int stageId);
 

@@ -30,31 +30,6 @@ template <class Test> int LastSweepable(int last, int stageType, Test test)
     return found;
 }
 
-/// One more for diamonds while the VIP level allows it; after that the level that would.
-void OfferEliteFights(int stageId)
-{
-    constexpr size_t kPrice = 2; // its place among the settings
-    const PlayerData& player = PlayerData::Instance();
-    const int allowed = Util::GetVipPowerValueInt(Util::Power4_StageAward);
-    if (player.GetStage(stageId)->eliteBuyCount < allowed) {
-        const int price = GameDefines::EliteStageSweepParam.at(kPrice);
-        Kit::Ask(Kit::Words("是否花费{0}钻石额外购买1次精英本扫荡次数", price), [price, stageId] {
-            if (Kit::CanPay({ Kit::kDiamonds, price })) {
-                NetManager::Instance().RequestEliteSweepBuy(stageId);
-            }
-        });
-        return;
-    }
-    const int level = TableVIPNew::Instance().GetMoreStageCountVipLevel(allowed);
-    if (player.VIPLevelNew >= level) {
-        Kit::Say(Kit::Words(kUsedUp));
-    } else if (!GameDefines::APPLE_AUDIT) {
-        Kit::Ask(
-            Kit::Words(kVipAllowsMore, level), [] { OpenScreen(UIID_VipNew); }, Kit::Words(kShowVip),
-            Kit::Words(kNotNow));
-    }
-}
-
 /// An elite stage isn't exhausted while some VIP level could still buy a fight.
 bool IsExhausted(const StageFights& fights, bool batch)
 {
@@ -109,4 +84,30 @@ void StageFights::ShowFace(View button, bool batch) const
     const bool exhausted = IsExhausted(*this, batch);
     button["SP_Button"].Show(!exhausted);
     button["SP_ButtonNull"].Show(exhausted);
+}
+
+void StageFights::OfferEliteFights(int stageId, Callback<> beforeLeaving)
+{
+    constexpr size_t kPrice = 2; // its place among the settings
+    const PlayerData& player = PlayerData::Instance();
+    const int allowed = Util::GetVipPowerValueInt(Util::Power4_StageAward);
+    if (player.GetStage(stageId)->eliteBuyCount < allowed) {
+        const int price = GameDefines::EliteStageSweepParam.at(kPrice);
+        Kit::Ask(Kit::Words("是否花费{0}钻石额外购买1次精英本扫荡次数", price), [price, stageId] {
+            if (Kit::CanPay({ Kit::kDiamonds, price })) {
+                NetManager::Instance().RequestEliteSweepBuy(stageId);
+            }
+        });
+        return;
+    }
+    const int level = TableVIPNew::Instance().GetMoreStageCountVipLevel(allowed);
+    if (player.VIPLevelNew >= level) {
+        Kit::Say(Kit::Words(kUsedUp));
+    } else if (!GameDefines::APPLE_AUDIT) {
+        const auto showVip = [beforeLeaving] {
+            beforeLeaving();
+            OpenScreen(UIID_VipNew);
+        };
+        Kit::Ask(Kit::Words(kVipAllowsMore, level), showVip, Kit::Words(kShowVip), Kit::Words(kNotNow));
+    }
 }

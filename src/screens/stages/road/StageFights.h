@@ -7,6 +7,8 @@ struct StageFights {
     /// Without such a stage 0 if `defaultId` is set, else 1.
     static int RecentlyThreeStarStage(int stageMaxId, int type, bool defaultId);
     static int RecentlyCanSweepStage(int stageMaxId, int type);
+    /// One more for diamonds while the VIP level allows it; after that the way to the level that would.
+    static void OfferEliteFights(int stageId, Callback<> beforeLeaving = {});
 
     bool IsElite() const;
     int Left() const;
