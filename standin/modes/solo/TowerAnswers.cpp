@@ -95,9 +95,12 @@ ActionParam CollectIdle(Call& call)
     return climb.Told();
 }
 
+/// At the weekend it is worth twice as much.
 ActionParam UseTowerTicket(Call& call)
 {
-    const Rewards::Items award = IdleAward(call.Who(), kTicketsIdle);
+    const DayOfWeek day = ServerTime::Now().DayOfWeek();
+    const int times = day == DayOfWeek::Saturday || day == DayOfWeek::Sunday ? 2 : 1;
+    const Rewards::Items award = IdleAward(call.Who(), times * kTicketsIdle);
     Rewards::Take(call.Who(), { { GameDefines::TrialSweepItemId, 1 } });
     Rewards::Present(call, award);
     return { { "used", 1 } };

@@ -105,6 +105,31 @@ TEST_F(SoloModesJourney, TheTowersCoinsAreSpentInItsShop)
     EXPECT_EQ(Kit::Owned(kStone), stones + 5);
     Tap("UI_AllShops/BT_Close");
     EXPECT_EQ(Top(), UIID_TrialTower);
+
+    GoHome();
+    Open(UIID_TrialTowerShopNew);
+    Look("tower-own-shop");
+    Tap("Goods/0/FR_Price");
+    Tap("BT_Okay");
+    TakeRewards();
+    EXPECT_EQ(Kit::Owned(kTowerCoin), coins - 60);
+    EXPECT_EQ(Kit::Owned(kStone), stones + 10);
+}
+
+TEST_F(SoloModesJourney, ATicketIsWorthTwiceAsMuchAtTheWeekend)
+{
+    constexpr int kTowerCoin = 80020, kPerDay = 288 + 36 * 12;
+    StartAsVeteran({ .clock = "2027-01-08 23:00" });
+    Open(UIID_TrialTower);
+    for (const int hours : { 2, 4 }) {
+        const int64_t coins = Kit::Owned(kTowerCoin);
+        EXPECT_EQ(Shows("FR_Double"), hours == 4);
+        Tap("BT_Ticket");
+        TakeRewards();
+        EXPECT_EQ(Kit::Owned(kTowerCoin) - coins, kPerDay * hours * 10 / 264); // his grade's day has 26.4 hours
+        SetClock("2027-01-09 10:00");
+        Look("tower-weekend");
+    }
 }
 
 TEST_F(SoloModesJourney, TheTopFloorEndsWithAResult)

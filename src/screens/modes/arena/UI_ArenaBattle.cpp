@@ -15,6 +15,14 @@ constexpr int kNoReplay = 3317255, kNextRound = 3317269, kFirstRoundName = 33172
               kNothingWon = 3317275; // texts
 constexpr int kChampionsFrame = 1081, kCrossChampionsFrame = 1091; // around his head
 
+/// The matches of two players.
+std::vector<Match> ToGuess(int dataType)
+{
+    std::vector<Match> matches = InOrder(Arena().GetArenaBattleDic(dataType), 1, kFinalMatch);
+    std::erase_if(matches, [](const Match& match) { return match.size() < 2; });
+    return matches;
+}
+
 bool IsPending(const Match& match) { return match.size() >= 2 && !ArenaBattleManager::GetbatterInfo(match); }
 
 std::string GetWeekName(DateTime time)
@@ -146,15 +154,13 @@ void UI_ArenaBattle::OnLogItem(int groupKey)
 void UI_ArenaBattle::OpenGuesses()
 {
     Kit::Pop(Ui("FR_AwardTips"));
-    const auto matches = InOrder(Arena().GetArenaBattleDic(_dataType), 1, kFinalMatch);
+    const std::vector<Match> matches = ToGuess(_dataType);
     Kit::ScrollTo(Ui("Guesses"), static_cast<int>(std::ranges::find_if(matches, IsPending) - matches.begin()));
 }
 
 void UI_ArenaBattle::RefreshGuess()
 {
-    std::vector<Match> matches = InOrder(Arena().GetArenaBattleDic(_dataType), 1, kFinalMatch);
-    std::erase_if(matches, [](const Match& match) { return match.size() < 2; });
-    Kit::Fill(Ui("Guesses"), std::move(matches), [this](View row, const Match& match) { ShowGuess(row, match); });
+    Kit::Fill(Ui("Guesses"), ToGuess(_dataType), [this](View row, const Match& match) { ShowGuess(row, match); });
     int won = 0, lost = 0;
     int64_t reward = 0;
     for (const ArenaGuessInfo& guess : Arena().guessDic.Get(_dataType)) {

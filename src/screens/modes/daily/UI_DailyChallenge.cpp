@@ -51,6 +51,14 @@ IntLists WithFestival(IntLists awards)
     return awards;
 }
 
+/// Of those that do something.
+void PaintButtons(View row, const char* picture)
+{
+    for (const char* button : { "BT_5_Battle", "BT_6_SwapFree", "BT_7_SwapDiamond" }) {
+        row[button].Picture(picture);
+    }
+}
+
 }
 
 void UI_DailyChallenge::Initialize()
@@ -119,6 +127,7 @@ int UI_DailyChallenge::RefreshListUI()
     Ui("BT_OnceSwap").Picture(paid < HighestLimit() ? "ui-btn" : "ui-btn-grey");
     Ui("BT_OnceSwap").Dot(Daily().IsHavePassStage(_type) && (paid < 0 || affordable));
     int last = 0;
+    View hardest;
     Kit::Fill(Ui("Stages"), Daily().dailyItemDic.Get(_type), [&](View row, const DailyChallengeItem& item, int index) {
         const auto& stage = *TableStageDailyChallenge::Instance()[static_cast<uint32_t>(item.stageId)];
         row["LB_DifficultyName"].Text(Kit::Words(stage.titleName));
@@ -126,8 +135,15 @@ int UI_DailyChallenge::RefreshListUI()
         row["SP_Passed"].Show(item.isPass);
         row["SP_DifficultyBg"].Picture(stage.bgName);
         Kit::ShowItems(row["Grid"], WithFestival(stage.award));
-        last = ShowAction(row["FR_Button"], stage) ? index : last;
+        PaintButtons(row, "ui-btn-teal");
+        if (ShowAction(row["FR_Button"], stage)) {
+            last = index;
+            hardest = row;
+        }
     });
+    if (hardest) {
+        PaintButtons(hardest, "ui-btn");
+    }
     return last;
 }
 
