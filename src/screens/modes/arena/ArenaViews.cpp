@@ -12,9 +12,18 @@
 namespace ArenaViews {
 namespace {
 
+    void ShowHead(View view, const Kit::Head& head)
+    {
+        Kit::ShowHead(view, head);
+        view.Click([id = head.id] {
+            PlayerData::Instance().addFriendType = AddFriendType::排位;
+            Kit::OpenProfile(id);
+        });
+    }
+
     void ShowSide(View view, int dataType, const ArenaLogInfo::Side& side, bool fought, bool won)
     {
-        Kit::ShowHead(view["Head"], { .id = side.userId });
+        ShowHead(view["Head"], { .id = side.userId });
         view["LB_Name"].Literal(NameOf(dataType, side.serverId, side.name));
         view["SP_Myself"].Show(side.userId == PlayerData::Instance().ID);
         view["LB_PowerDes"].Show(fought).Text(Kit::Words("战力：{0}", side.power));
@@ -94,8 +103,7 @@ std::string NameOf(int dataType, int serverId, const std::string& name)
 
 void ShowPlayer(View head, View name, int dataType, Maybe<const ArenaBattleInfo> player, int headFrame)
 {
-    Kit::ShowHead(
-        head, { .id = player ? player->userId : 0, .icon = player ? "" : "arena-nobody", .frame = headFrame });
+    ShowHead(head, { .id = player ? player->userId : 0, .icon = player ? "" : "arena-nobody", .frame = headFrame });
     name.Literal(player ? NameOf(dataType, player->serverId, player->name) : "");
     name.Tint(player && player->userId == PlayerData::Instance().ID ? "teal" : "plum");
 }
