@@ -1,6 +1,8 @@
+#include "app/LoginScene.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "net/NetManager.h"
+#include "protocol/account/LevelMessage.h"
 #include "screens/room/RoomSkip.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/formation/RoomTree.h"
@@ -16,6 +18,7 @@
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 #include "util/RedPoints.h"
+#include "util/room/FormationRules.h"
 
 class RoomJourney : public Journey {
 protected:
@@ -367,4 +370,16 @@ TEST_F(RoomJourney, NewsOfATitleAndOfABossCanBePutAway)
     Shot("room-boss-letter");
     Tap("FR_Mail/LB_OK");
     EXPECT_FALSE(Shows("FR_Mail"));
+}
+
+TEST_F(RoomJourney, NewsThatALogoutCutsShortHoldsNothingUpForTheNextPlayer)
+{
+    StartAsVeteran();
+    UI_Tips::Instance()->PlayLevelUpAnimation({ .typeID = kLion, .beReplacedType = BeReplacedType::Animal }, 5, 6);
+    UI_Tips::Instance()->ShowLeadNewTitle(1);
+    EXPECT_TRUE(Action2072::isAnimalBoardLevelUpShowing);
+    MakePtr<LoginScene>()->Load();
+    WaitUntil("the login", [&] { return Top() == UIID_Login; });
+    EXPECT_FALSE(Action2072::isAnimalBoardLevelUpShowing);
+    EXPECT_FALSE(UI_Tips::Instance()->isShowingTitleGet);
 }

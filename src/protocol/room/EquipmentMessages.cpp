@@ -93,8 +93,8 @@ struct Action2305 final : Message<Action2305, 2305> {
                 Player().goodList.push_back(piece);
             }
         }
-        SendEvent(EID_UpdateGoodData);
         SortBag();
+        SendEvent(EID_UpdateGoodData);
     }
 
 private:

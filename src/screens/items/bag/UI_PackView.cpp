@@ -68,10 +68,10 @@ void UI_PackView::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     constexpr int kAsksMaterials = 2, kAsksConsumables = 3;
     const auto asked = param.As<PackEventParam>();
-    const int type = asked ? asked->type : 0;
-    const PackType tab = type == kAsksConsumables ? PackType::Consumption
-        : type == kAsksMaterials                  ? PackType::Material
-                                                  : PackType::Equipment;
+    const PackType tab = !asked           ? PackType::Equipment
+        : asked->type == kAsksConsumables ? PackType::Consumption
+        : asked->type == kAsksMaterials   ? PackType::Material
+                                          : _equipPanle->Tab();
     RefreshOn({ EID_UpdateGoodData, EID_RefreshShow, EID_EquipWearUpdate, EID_EquipBreakNew });
     EventManager::Instance().RegisterEvent(EID_GemMakeOpen, EventCallBack::Of<&UI_PackView::EventOpenGem>(this));
     EventManager::Instance().RegisterEvent(EID_SoulUseOpen, EventCallBack::Of<&UI_PackView::EventOpenSoul>(this));

@@ -31,7 +31,7 @@ void NewTitleFrame::Open(int titleId)
     Show();
     UI_Tips::Instance()->isShowingTitleGet = true;
     const View frame = GetNode();
-    frame["SP_Mask"].Click([this] { Close(); });
+    frame["SP_Mask"].Click([this] { Hide(); });
     frame["BT_Wear"].Click([this, titleId] { Wear(titleId); });
     const auto title = TableTitle::Instance()[titleId];
     if (!title) {
@@ -44,10 +44,11 @@ void NewTitleFrame::Open(int titleId)
     Kit::Fill(frame["Grid"], title->Value, ShowTitleBonus);
 }
 
-void NewTitleFrame::Close()
+void NewTitleFrame::OnDisable()
 {
-    Hide();
-    UI_Tips::Instance()->isShowingTitleGet = false;
+    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+        tips->isShowingTitleGet = false;
+    }
 }
 
 void NewTitleFrame::Wear(int titleId)
@@ -57,7 +58,7 @@ void NewTitleFrame::Wear(int titleId)
         const auto param = MakePtr<OpenParamEventPanel>();
         param->target_frame = kTitlePage;
         OpenScreen(UIID_Role, param);
-        Close();
+        Hide();
     };
     NetManager::Instance().RequestLeadTitleUpdate(kPutOn, titleId, { this, worn });
 }

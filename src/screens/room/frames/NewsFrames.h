@@ -8,8 +8,9 @@ public:
     static constexpr std::string_view kName = "FR_TitleTips";
     void Open(int titleId);
 
+    void OnDisable() override;
+
 private:
-    void Close();
     void Wear(int titleId);
 };
 

@@ -20,11 +20,7 @@ void UI_Tips::ClickCloseAnim()
     activeDisable();
 }
 
-void UI_Tips::activeDisable()
-{
-    TipFrame::Get<UnitLevelUpFrame>().Close();
-    isGuidePlayAni = false;
-}
+void UI_Tips::activeDisable() { TipFrame::Get<UnitLevelUpFrame>().Close(); }
 
 void UI_Tips::StartShowFinger()
 {

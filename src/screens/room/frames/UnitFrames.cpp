@@ -131,7 +131,15 @@ void UnitLevelUpFrame::Close()
     closed->isActor = _unit.isAnimal;
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_ActorAnimationPlayClose, closed);
     Hide();
+}
+
+/// A logout takes the frame away without closing it.
+void UnitLevelUpFrame::OnDisable()
+{
     Action2072::isAnimalBoardLevelUpShowing = false;
+    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+        tips->isGuidePlayAni = false;
+    }
 }
 
 // --- the others

@@ -23,6 +23,8 @@ public:
     void closeEnable();
     void Close();
 
+    void OnDisable() override;
+
 private:
     Routine Wait2closeEnable();
     Routine GetCloseEventListener(float seconds);
