@@ -162,9 +162,11 @@ void TreasureViews::PopPreview(View box, int type, Callback<int> openSkill)
     const auto skills = TableTreasureSkill::Instance().GetDataByWeapon(type);
     if (const View strip = box["FR_PassiveSkills"].Show(!skills.empty()); strip.Shown()) {
         ShowPassiveSkill(strip, *skills.front());
-        strip.Click([box, openSkill = std::move(openSkill), skill = skills.front()->typeId] {
-            box.Hide();
-            openSkill(skill);
-        });
+        if (openSkill) {
+            strip.Click([box, openSkill = std::move(openSkill), skill = skills.front()->typeId] {
+                box.Hide();
+                openSkill(skill);
+            });
+        }
     }
 }

@@ -122,7 +122,8 @@ void UI_EventPurchasePopup::ShowGift(const PopGiftInfo& gift)
     const DataPopGiftItem& row = *gift.TableData();
     const View frame = GetNode();
     Kit::Fill(frame["Grid"], RewardsOfOffer(gift), ShowOfferReward);
-    frame["Num"].Text(Format("x{0}", row.Multiple + (gift.Multiple ? row.NextMultiple : 0)));
+    const int multiple = row.Multiple + (gift.Multiple ? row.NextMultiple : 0);
+    frame["Num"].Show(multiple > 0).Text(Format("x{0}", multiple));
     frame["LB_Tip"].Text(Kit::Words(row.Des));
     frame["BT_GoTo"]
         .Text(PurchaseManager::PriceText(row.RechargeID))
