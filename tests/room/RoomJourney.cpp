@@ -10,6 +10,7 @@
 #include "screens/room/unit/UnitStats.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/GameDefines.h"
 #include "standin/Rewards.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
@@ -80,6 +81,12 @@ TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
     Tap("BT_Room");
     Wait(1);
     Shot("room");
+    const int news = Count("FR_Tree/RedPoint");
+    for (const int place : { 1, 2, 5 }) {
+        Drag(Slot(place), "BT_Help"); // nobody there takes it
+    }
+    Wait(1);
+    EXPECT_EQ(Count("FR_Tree/RedPoint"), news);
     const int coming = SomeoneWaiting(), other = AnimalAt(2);
     Drag(Cell(coming), Slot(1));
     EXPECT_EQ(AnimalAt(1), coming);
@@ -337,6 +344,15 @@ TEST_F(RoomJourney, ANewcomerSeesWhatIsLockedAndCannotEvolveYet)
     EXPECT_EQ(Read("LB_Notice"), "碎片不足了！你还需要7个吼吼碎片");
     EXPECT_FALSE(Shows("FR_Method_4"));
     EXPECT_TRUE(CanTap("FR_Method_3/BT_Goto"));
+
+    TapAt({ -620, 0 }); // beside it
+    Tap("FR_DetailInfo/SP_Close");
+    Tap(Slot(1));
+    Tap("tempInfoObj/BT_Info");
+    Tap("TabContainer/2");
+    EXPECT_TRUE(Says(Format("{0}级", GameDefines::unitChangeLevel())));
+    EXPECT_TRUE(Shows("FR_UnitInformation"));
+    Shot("room-too-early");
 }
 
 TEST_F(RoomJourney, TheTeamsGradeRisesAndItsRewardIsTakenOnce)

@@ -14,7 +14,6 @@ inline constexpr Wire::Field kBoard[] = { { "typeId", Wire::Int32 }, { "level", 
     { "pieceCount", Wire::Int32 }, { "equips", Wire::String }, { "honor", Wire::String } };
 
 void UpdateActors(const ActionResult::List& units);
-/// With the bonuses that units which know each other give.
 void UpdateBoards(const ActionResult::List& boards);
 
 /// The extra abilities of a unit; flag above 0 is an animal.

@@ -63,6 +63,15 @@ Maybe<const DataShopItem> RoomUnit::ShopRow() const
 }
 
 std::string RoomUnit::Name() const { return Kit::Words(Row().nameId); }
+
+std::string RoomUnit::Story() const
+{
+    constexpr int kNoStory = 20060;
+    const Maybe<const DataShopItem> shop = ShopRow();
+    const std::string story = shop && shop->des_id > 0 ? Kit::Words(shop->des_id) : "";
+    return story.empty() ? Kit::Words(kNoStory) : story;
+}
+
 bool RoomUnit::IsHero() const { return typeId > GameDefines::_infiniteID; }
 bool RoomUnit::IsPlainBoard() const { return !isAnimal && typeId == GameDefines::OriginalBoardId; }
 RoomUnit RoomUnit::Base() const { return { typeId % kHeroOffset + kHeroOffset, isAnimal }; }

@@ -39,6 +39,7 @@ struct RoomUnit {
     RoomUnitRow Row() const;
     Maybe<const DataShopItem> ShopRow() const;
     std::string Name() const;
+    std::string Story() const;
     bool IsHero() const;
     bool IsPlainBoard() const; // what hangs where the player has put no board
     RoomUnit Base() const;

@@ -222,12 +222,11 @@ void RoomPlacing::OnPressCanReplacedObj(CanReplacedObj& slot, bool pressed)
         return;
     }
     const Maybe<CanReplacedObj> target = SlotUnderFinger(_dragged->isAnimal);
-    Reset();
     if (target) {
         RoomPlan::Swap(slot.info.posID, target->info.posID);
         Room().MarkUnsaved();
-        Room().Tree().SetTree();
     }
+    Reset(); // draws the tree anew
     Land(target ? *target : slot);
 }
 

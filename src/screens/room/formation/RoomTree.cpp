@@ -165,16 +165,11 @@ void RoomTree::Highlight(bool animals, bool pointing)
 void RoomTree::EndHighlight()
 {
     _shownFingers.Hide();
-    SetCanUpgradeActive(true);
     for (const Ref<CanReplacedObj>& slot : _slots) {
         SetBlinking(slot->GetNode(), false);
         MarksOf(*slot).Get<Widget>()->SetAlpha(1);
-        if (IsAnimalSlot(*slot)) {
-            DrawAnimal(*slot);
-        } else {
-            DrawBoard(*slot);
-        }
     }
+    SetTree();
 }
 
 void RoomTree::Lift(CanReplacedObj& slot)

@@ -45,16 +45,22 @@ AbilityRow NextAbility(const RoomUnit& hero, int position)
     return rows && !rows->empty() ? rows->front() : nullptr;
 }
 
+/// A locked one shows what unlocking brings.
+AbilityRow ShownAbility(const RoomUnit& hero, int position)
+{
+    const AbilityRow current = CurrentAbility(hero, position);
+    return current ? current : NextAbility(hero, position);
+}
+
 /// The lowest of those that can rise, else the first.
 int FirstAbilityToRaise(const RoomUnit& hero)
 {
     int chosen = 1, lowest = std::numeric_limits<int>::max();
     for (int position = 1; position <= kAbilityPositions; ++position) {
-        const AbilityRow current = CurrentAbility(hero, position);
-        if (const int level = current ? current->Level : 0;
-            level < lowest && Util::CanObjAbility(hero.isAnimal, hero.typeId, position)) {
+        const AbilityRow shown = ShownAbility(hero, position);
+        if (shown && shown->Level < lowest && Util::CanObjAbility(hero.isAnimal, hero.typeId, position)) {
             chosen = position;
-            lowest = level;
+            lowest = shown->Level;
         }
     }
     return chosen;
@@ -119,7 +125,7 @@ void UnitAbilityPage::ShowAbility(View cell, int position)
 {
     constexpr int kLevel = 3319114;
     const RoomUnit hero = Unit();
-    const AbilityRow current = CurrentAbility(hero, position), row = current ? current : NextAbility(hero, position);
+    const AbilityRow current = CurrentAbility(hero, position), row = ShownAbility(hero, position);
     if (!cell.Show(static_cast<bool>(row)).Shown()) {
         return;
     }

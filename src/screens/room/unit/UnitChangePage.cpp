@@ -10,6 +10,7 @@
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/UnitSettings.h"
+#include "tables/ranks/GradeTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
 #include "util/room/UnitPower.h"
@@ -32,7 +33,10 @@ void UnitChangePage::Refresh()
     if (!unit.Owned()) {
         return; // it has just changed, and the next page is about to come
     }
+    const auto grade = TableChampionConfig::Instance()[unit.Row().unlockGroup];
     Ui("LB_Change").Text(Kit::Words(kTitle, hero.Name()));
+    Ui("SP_CardBg").Picture(grade ? grade->bg : "start_pvp_0");
+    Ui("LB_Des").Text(hero.Story());
     RoomLook::ShowCard(Ui("FR_Left"), unit, unit.Power() + unit.BadgePower());
     RoomLook::ShowCard(Ui("FR_Right"), hero, unit.PowerAs(hero.typeId, 0) + unit.BadgePower());
     Ui("FR_Right")["LB_Level"].Show().Text(Kit::Words(kLevelOfMost, unit.Level(), hero.MaxLevel()));

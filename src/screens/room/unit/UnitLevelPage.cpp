@@ -41,14 +41,6 @@ void ShowHowToGetStock()
     OpenScreen(UIID_How, param);
 }
 
-std::string StoryOf(const RoomUnit& unit)
-{
-    constexpr int kNoStory = 20060;
-    const Maybe<const DataShopItem> shop = unit.ShopRow();
-    const std::string story = shop && shop->des_id > 0 ? Kit::Words(shop->des_id) : "";
-    return story.empty() ? Kit::Words(kNoStory) : story;
-}
-
 std::string UnlockCondition(const RoomUnitRow& row)
 {
     constexpr int kFromGrade = 471612, kFromEvents = 471613, kFromSource = 471614, kAllowed = 440260;
@@ -116,7 +108,7 @@ void UnitLevelPage::Refresh()
     const bool owned = static_cast<bool>(unit.Owned());
     RoomLook::ShowCard(Ui("FR_Card"), unit, unit.Power() + unit.BadgePower());
     Ui("BT_ValueDetail").Show(owned);
-    Ui("FR_Detail/LB_Des").Text(StoryOf(unit));
+    Ui("FR_Detail/LB_Des").Text(unit.Story());
     RefreshDetails(unit);
     ShowRunsDetail(unit);
     ShowFriendShip(unit);
