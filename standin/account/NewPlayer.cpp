@@ -12,6 +12,7 @@ constexpr int kPlainBoard = 10010; // the only one that may hang more than once
 constexpr int kFirstBoards[] = { kPlainBoard, 10006, 10012 };
 constexpr int kBoardPlaces[] = { 16, 7, 14, 3, 11 };
 constexpr int kAnimalPlaces[] = { 1, 2, 5, 8, 9, 12 };
+constexpr int kPowerOfNewcomer = 38500; // about what the client works out for the first formation
 constexpr int kFirstEvolved = 20000; // such a unit takes the place of its plain form
 
 constexpr struct {
@@ -88,7 +89,7 @@ ActionParam FirstValues(int id, DateTime registered)
         { "formation_info_str2", FormationText(2, {}) },
         { "formation_info_str3", FormationText(3, {}) },
         { "formation_id", 1 },
-        { "maxPower", 110 },
+        { "maxPower", kPowerOfNewcomer },
         { "formation_unlock_str", "3" },
 
         // texts that the client takes apart
@@ -136,10 +137,11 @@ template <class Table> std::vector<int> OwnableTypes()
 /// His units keep step with his level.
 void GrowTo(Player& player, int level)
 {
-    constexpr int kPowerFactor = 33; // about what the client works out for such a formation
+    constexpr int kPowerFactor = 26;
     const auto row = Rules::Find<TableExp>(level);
     player.SetAll({ { "level", level }, { "today_level", level }, { "yesterday_level", level } });
-    player.SetAll({ { "exp", row ? row->upgrade_exp : 0 }, { "maxPower", kPowerFactor * level * level } });
+    player.SetAll(
+        { { "exp", row ? row->upgrade_exp : 0 }, { "maxPower", kPowerOfNewcomer + kPowerFactor * level * level } });
     for (const std::string_view list : { Units::kAnimals, Units::kBoards }) {
         for (ActionParam& unit : player.Records(list)) {
             unit.Set("level", std::max(level / 2, 1));

@@ -30,6 +30,25 @@ Vec2 AnyStreetPlace()
     return { static_cast<float>(x), static_cast<float>(Util::RandomRange(-50, 70)) };
 }
 
+/// Of a few places the one with most room beside it, so that nobody covers another's name for long.
+Vec2 FreeStreetPlace(const NewModePlayerInfo& walker)
+{
+    constexpr int kTries = 8;
+    const auto room = [&](Vec2 place) {
+        float least = std::abs(place.x); // the player stands in the middle
+        for (const Ptr<NewModePlayerInfo>& other : PlayerData::Instance().newModePlayerList) {
+            least = other.Get() == &walker ? least : std::min(least, std::abs(place.x - other->endLocalPos.x));
+        }
+        return least;
+    };
+    Vec2 best = AnyStreetPlace();
+    for (int i = 1; i < kTries; ++i) {
+        const Vec2 place = AnyStreetPlace();
+        best = room(place) > room(best) ? place : best;
+    }
+    return best;
+}
+
 /// Who has no clothes to show sends an animal.
 void DressWalker(const NewModePlayerInfo& walker)
 {
@@ -145,10 +164,10 @@ void HallWalkers::PlaceWalkers()
         const View figure = FigureOf(walker->userId);
         walker->moveTs = figure.GetNode();
         if (walker->startLocalPos == Vec2() && walker->endLocalPos == Vec2()) {
-            walker->startLocalPos = AnyStreetPlace();
+            walker->startLocalPos = FreeStreetPlace(*walker);
         }
         DressWalker(*walker);
-        SendWalker(*walker, AnyStreetPlace());
+        SendWalker(*walker, FreeStreetPlace(*walker));
         figure.Click([this, figure, id = walker->userId] { ClickWalker(id, figure); });
     }
 }
@@ -164,7 +183,7 @@ void HallWalkers::CheckWalkers()
             std::exchange(walker->moveTs, {})->SetActive(false);
             someoneLeft = true;
         } else if (walker->canAddTime && ++walker->waitTime >= walker->walkTime) {
-            SendWalker(*walker, AnyStreetPlace());
+            SendWalker(*walker, FreeStreetPlace(*walker));
         }
     }
     if (someoneLeft) {
