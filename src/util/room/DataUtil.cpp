@@ -109,14 +109,9 @@ void GetEquipGemSuitAttrDic(const GoodData& equip, AttributeDic& attributes)
     if (!combination) {
         return;
     }
-    int lowest = 10;
-    for (const int id : equip.gemList) {
-        if (const auto gem = Gem(id)) {
-            lowest = std::min(lowest, gem->grade);
-        }
-    }
-    if (lowest >= 1 && lowest <= static_cast<int>(combination->property.size())) {
-        attributes[combination->property_type] += static_cast<float>(combination->property[lowest - 1]);
+    const int level = Util::GemCombinationLevel(equip.gemList);
+    if (level >= 1 && level <= static_cast<int>(combination->property.size())) {
+        attributes[combination->property_type] += static_cast<float>(combination->property[level - 1]);
     }
 }
 

@@ -47,6 +47,17 @@ const DataGemCombination* GemCombination(
     return nullptr;
 }
 
+int GemCombinationLevel(const std::vector<int>& gemList)
+{
+    int lowest = 10;
+    for (const int id : gemList) {
+        if (const auto gem = TableGemProperty::Instance()[static_cast<uint32_t>(id)]) {
+            lowest = std::min(lowest, gem->grade);
+        }
+    }
+    return lowest;
+}
+
 GoodList GetGemListByType(int type, int kind)
 {
     GoodList gems;

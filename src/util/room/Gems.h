@@ -14,6 +14,8 @@ std::vector<const DataGemCombination*> GetGemCombinationList(int kind);
 /// The first of these combinations whose attributes the inlaid gems all cover. An empty slot (0) spoils it.
 const DataGemCombination* GemCombination(
     const std::vector<int>& GemList, const std::vector<const DataGemCombination*>& gemCombinationList);
+/// How much a combination of these gems gives: the lowest of their grades.
+int GemCombinationLevel(const std::vector<int>& gemList);
 
 /// The player's gems of an item type and a kind.
 GoodList GetGemListByType(int type, int kind);

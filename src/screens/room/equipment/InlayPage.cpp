@@ -172,12 +172,7 @@ void InlayPage::CheckGemCombination()
         Ui("DetailLable").Text(Kit::Words("未触发宝石组合效果！"));
         return;
     }
-    int level = GoodRules::kTopGemGrade;
-    for (const int id : piece.gemList) {
-        if (const auto gem = TableGemProperty::Instance().GetData(id)) {
-            level = std::min(level, gem->grade);
-        }
-    }
+    const int level = Util::GemCombinationLevel(piece.gemList);
     Ui("TitleLabel").Text(Kit::Words("宝石组合：{0}", Util::WordsOf(combination->name)));
     Ui("DetailLable").Text(Format("Lv{0}:{1}", level, CombinationEffect(*combination, level)));
 }
