@@ -18,16 +18,14 @@ struct Action3410 final : Service<Action3410, 3410> {
 
     Ptr<ActionResult> Response() override
     {
-        if (function == 0) {
-            PlayerData& player = Player();
-            player.ResourceMoneyRechargeCount = actionResult->Get<int>("page1");
-            player.ShenDuanShiRechargeCount = actionResult->Get<int>("page2");
-            player.QiangHuaShiRechargeCount = actionResult->Get<int>("page3");
-            player.TujianJingShiRechargeCount = actionResult->Get<int>("page4");
-            player.MofaJieJingRechargeCount = actionResult->Get<int>("page5");
-            player.GaoJiShouHunZhuRechargeCount = actionResult->Get<int>("page6");
-            SendEvent(EID_ResourcePurchaseInfo);
-        }
+        PlayerData& player = Player();
+        player.ResourceMoneyRechargeCount = actionResult->Get<int>("page1");
+        player.ShenDuanShiRechargeCount = actionResult->Get<int>("page2");
+        player.QiangHuaShiRechargeCount = actionResult->Get<int>("page3");
+        player.TujianJingShiRechargeCount = actionResult->Get<int>("page4");
+        player.MofaJieJingRechargeCount = actionResult->Get<int>("page5");
+        player.GaoJiShouHunZhuRechargeCount = actionResult->Get<int>("page6");
+        SendEvent(EID_ResourcePurchaseInfo);
         return nullptr;
     }
 };

@@ -12,5 +12,6 @@ public:
 private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnPanelClose() override;
     void RefreshButtonNotice();
 };

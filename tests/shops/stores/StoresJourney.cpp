@@ -265,6 +265,32 @@ TEST_F(StoresJourney, EveryModeSellsItsFirstRow)
     }
 }
 
+TEST_F(StoresJourney, TheCityWarsDotLastsForTheFirstVisit)
+{
+    StartAsVeteran();
+    Me().myGuildData = MakePtr<PlayerData::GuildData>();
+    Me().myGuildData->id = 1;
+    for (const bool isFirst : { true, false }) {
+        OpenStore(AllShopView::DailyShop);
+        Tap("BT_TrialTower");
+        EXPECT_EQ(Shows("BT_GVG/SP_RedNotice"), isFirst);
+        GoHome();
+    }
+}
+
+TEST_F(StoresJourney, TheHubLeadsToTheLimitedShopWhileItHasPackages)
+{
+    StartAsVeteran();
+    Open(UIID_Event);
+    Tap("FR_Event_19_JingXuanLiBao");
+    Shot("hub-gift-bags");
+    Tap("BT_LimitShop");
+    Shot("limited-shop");
+    Tap("FR_List/grid/0/BT_buy");
+    DismissRewards();
+    EXPECT_EQ(Me().timeLimitShopList, (Ints { 40001, 40002 }));
+}
+
 TEST_F(StoresJourney, SeveralGuildPurchasesAreShownAndChargedAtRisingPrices)
 {
     StartAsVeteran();

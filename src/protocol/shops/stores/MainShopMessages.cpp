@@ -126,10 +126,8 @@ struct Action3401 final : Service<Action3401, 3401> {
     static constexpr Answer Replies[] = { { 0, Info } };
     Ptr<ActionResult> Response() override
     {
-        if (function == 0) {
-            Player().RefreshSuperChestData(actionResult->Get<int>("count"), actionResult->Get<DateTime>("time"));
-            SendEvent(EID_GiftPackageChanged);
-        }
+        Player().RefreshSuperChestData(actionResult->Get<int>("count"), actionResult->Get<DateTime>("time"));
+        SendEvent(EID_GiftPackageChanged);
         return nullptr;
     }
 };

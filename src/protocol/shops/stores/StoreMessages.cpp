@@ -109,11 +109,9 @@ template <int Id, auto Records, EventID Event> struct ShopRecords final : Servic
     static constexpr Wire::Answer Replies[] = { { 0, Info } };
     Ptr<ActionResult> Response() override
     {
-        if (this->function == 0) {
-            PlayerData::Instance().*Records
-                = LimitShopItemAdapter::GetDictionary(this->actionResult->template Get<std::string>("records"));
-            this->SendEvent(Event);
-        }
+        PlayerData::Instance().*Records
+            = LimitShopItemAdapter::GetDictionary(this->actionResult->template Get<std::string>("records"));
+        this->SendEvent(Event);
         return nullptr;
     }
 };
@@ -148,11 +146,8 @@ struct Action3402 final : Service<Action3402, 3402> {
     static constexpr Answer Replies[] = { { 0, Info } };
     Ptr<ActionResult> Response() override
     {
-        if (function == 0) {
-            Player().RefreshShopDailyItems(
-                actionResult->Get<DateTime>("time"), actionResult->Get<std::string>("bought"));
-            SendEvent(EID_GiftPackageChanged);
-        }
+        Player().RefreshShopDailyItems(actionResult->Get<DateTime>("time"), actionResult->Get<std::string>("bought"));
+        SendEvent(EID_GiftPackageChanged);
         return nullptr;
     }
 };
@@ -162,11 +157,9 @@ struct Action3412 final : Service<Action3412, 3412> {
     static constexpr Answer Replies[] = { { 0, Info } };
     Ptr<ActionResult> Response() override
     {
-        if (function == 0) {
-            Player().DailyDiscountNormalCount = ServerText::Pairs(actionResult->Get<std::string>("normal"));
-            Player().DailyDiscountVipCount = ServerText::Pairs(actionResult->Get<std::string>("vip"));
-            SendEvent(EID_SyncDailyDiscount);
-        }
+        Player().DailyDiscountNormalCount = ServerText::Pairs(actionResult->Get<std::string>("normal"));
+        Player().DailyDiscountVipCount = ServerText::Pairs(actionResult->Get<std::string>("vip"));
+        SendEvent(EID_SyncDailyDiscount);
         return nullptr;
     }
 };

@@ -4,8 +4,10 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "features/events/EventData.h"
+#include "features/home/NoticeManager.h"
 #include "net/NetManager.h"
 #include "platform/PurchaseManager.h"
+#include "screens/OpenScreen.h"
 #include "screens/events/UI_Event.h"
 #include "tables/shops/GiftTables.h"
 #include "tables/shops/RechargeTables.h"
@@ -71,6 +73,16 @@ void GiftBagsTab::Initialize()
     }
     _bags = Ui("Bags");
     _moreArrow = Ui("BT_Arrow").Click([this] { Kit::ScrollTo(_bags, _listedBags - 1); });
+    Ui("BT_LimitShop").Click([] { OpenScreen(UIID_TimeLimitShop); });
+}
+
+void GiftBagsTab::OnShow()
+{
+    NoticeManager::Instance().RegisterTransform(&Ui("BT_LimitShop").GetNode(), NoticeType::limitShop);
+    Listen(EID_RefreshTimeLimitShopUI, [this] {
+        NoticeManager::Instance().RefreshNotice();
+        Refresh();
+    });
 }
 
 GiftBagsTab::Kind GiftBagsTab::SelectedKind() const
@@ -130,6 +142,7 @@ void GiftBagsTab::ShowSaleNextTime(Kind kind)
 void GiftBagsTab::ShowBags(Kind kind)
 {
     ShowSaleNextTime(kind);
+    Ui("BT_LimitShop").Show(!PlayerData::Instance().timeLimitShopList.empty());
     const std::vector<const DataSaleGiftBag*> bags = ListedBags(kind);
     _listedBags = static_cast<int>(bags.size());
     Kit::Fill(_bags, bags, [this](View cell, const DataSaleGiftBag* bag) { ShowBag(cell, *bag); });

@@ -17,6 +17,7 @@ public:
 
 private:
     void Initialize() override;
+    void OnShow() override;
     void OnHide() override { Ui("FR_BuyDetail").Hide(); }
 
     Kind SelectedKind() const;

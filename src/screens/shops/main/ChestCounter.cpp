@@ -90,8 +90,9 @@ void ChestCounter::Buy(Component& owner, int chestId, int count)
     if (chestId == ShopPrices::kMoneyChest) {
         BuySuperMoneyChest();
     } else if (chestId == ShopPrices::kHeroChest) {
-        HeroCallSection::Summon(count);
-        ShopViews::RingUp(ChestEvent(chestId, count));
+        if (HeroCallSection::Summon(count)) {
+            ShopViews::RingUp(ChestEvent(chestId, count));
+        }
     } else if (price.item == ShopPrices::kSeeds && missing > 0) {
         const auto makeUp = [=] {
             if (Util::RMBDiamondEnough(missing)) {

@@ -31,11 +31,13 @@ void OfferMoreTickets(int wanted)
 
 }
 
-void HeroCallSection::Summon(int count)
+bool HeroCallSection::Summon(int count)
 {
-    if (Util::HeroChestTicketEnough(count, true)) {
+    const bool enough = Util::HeroChestTicketEnough(count, true);
+    if (enough) {
         NetManager::Instance().RequestHeroChest(count);
     }
+    return enough;
 }
 
 void HeroCallSection::Initialize()

@@ -12,8 +12,8 @@ struct Chest;
 /// Summons of one hero or ten.
 class HeroCallSection final : public Page {
 public:
-    /// Too few tickets open the frame that sells them.
-    static void Summon(int count);
+    /// False with too few tickets; then the frame that sells them opens.
+    static bool Summon(int count);
 
 private:
     void Initialize() override;

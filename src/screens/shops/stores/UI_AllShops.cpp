@@ -40,13 +40,16 @@ void UI_AllShops::RefreshButtons()
     RefreshButtonNotice();
 }
 
-/// The city war's dot shows only until the shops were first seen after the login.
 void UI_AllShops::RefreshButtonNotice()
 {
     for (const Store& store : AllStores()) {
         Ui(store.ButtonName).Dot(store.Notice());
     }
-    if (MainFastShowManager& flags = MainFastShowManager::Instance(); !flags.IsGVGShopFlagEnter()) {
-        flags.SetGVGShopFlagEnter(true);
-    }
+}
+
+/// The city war's dot shows only until the shops were first seen after the login.
+void UI_AllShops::OnPanelClose()
+{
+    MainFastShowManager::Instance().SetGVGShopFlagEnter(true);
+    Screen::OnPanelClose();
 }
