@@ -7,11 +7,11 @@
 #include "engine/widget/Label.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/HallBuildings.h"
-#include "screens/stages/StageWidgets.h"
 #include "screens/versus/hub/HallWalkers.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/kit/SpanDisplay.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
@@ -128,7 +128,7 @@ void UI_NewMode::OnShow()
 
 void UI_NewMode::OnFrame()
 {
-    StageWidgets::SpanDisplay(*_street);
+    Kit::SpanDisplay(*_street);
     HideWhatIsOutOfView();
 }
 
@@ -136,7 +136,7 @@ void UI_NewMode::OnFrame()
 
 void UI_NewMode::ScrollTo(float amount)
 {
-    StageWidgets::SpanDisplay(*_street);
+    Kit::SpanDisplay(*_street);
     _street->SetDragAmount(amount, 0);
     HideWhatIsOutOfView();
 }

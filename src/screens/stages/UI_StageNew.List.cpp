@@ -13,6 +13,7 @@
 #include "tables/room/UnitTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/SpanDisplay.h"
 #include "util/RedPoints.h"
 #include "util/goods/ItemLook.h"
 
@@ -170,7 +171,7 @@ void UI_StageNew::UpdateStageScrollView(int chapter)
     const bool further = !IsElite() && stage && stage->chapter == chapter && stage->display_stage > kInFirstView;
     ScrollView& road = Road();
     road.SetContentPivot(Pivot::Center); // where a short road rests
-    StageWidgets::SpanDisplay(road);
+    Kit::SpanDisplay(road);
     road.InvalidateBounds();
     road.SetDragAmount(further ? std::min(static_cast<float>(stage->display_stage) / kStages, 1.f) : 0, 0);
 }

@@ -13,7 +13,6 @@
 #include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
-#include "screens/stages/StageWidgets.h"
 #include "screens/stages/road/ChapterMap.h"
 #include "screens/stages/road/IdlePages.h"
 #include "screens/stages/road/Skirmish.h"
@@ -28,6 +27,7 @@
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/SpanDisplay.h"
 #include "ui/widgets/PlayerWealthBar.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "util/RedPoints.h"
@@ -208,7 +208,7 @@ void UI_StageNew::OnPanelClose()
 
 void UI_StageNew::OnFrame()
 {
-    StageWidgets::SpanDisplay(Road());
+    Kit::SpanDisplay(Road());
     if (checkNewbeeTimerAfterAnimation > 0) {
         checkNewbeeTimerAfterAnimation -= Clock::Delta() * newbeeAniSpeed;
         if (checkNewbeeTimerAfterAnimation <= 0) {

@@ -22,6 +22,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/SpanDisplay.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/RedPoints.h"
@@ -257,6 +258,7 @@ void UI_ShopNew::ChangeTag(int tag)
 void UI_ShopNew::OnFrame()
 {
     constexpr float kSlowest = 0.3f, kPull = 4;
+    Kit::SpanDisplay(Strip());
     if (Strip().Held()) {
         targetAmount.reset();
     }

@@ -3,10 +3,10 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "screens/stages/StageRows.h"
-#include "screens/stages/StageWidgets.h"
 #include "screens/stages/UI_StageNew.h"
 #include "screens/stages/road/StarChest.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/SpanDisplay.h"
 
 using StageRows::kChaptersOnPage;
 
@@ -30,7 +30,7 @@ void ChapterMap::Initialize()
 
 View ChapterMap::Island(int place) const { return Ui(Format("Scollview/grid/FR_Chapter_{0}", place + 1)); }
 
-void ChapterMap::OnFrame() { StageWidgets::SpanDisplay(*Ui("Scollview").Get<ScrollView>()); }
+void ChapterMap::OnFrame() { Kit::SpanDisplay(*Ui("Scollview").Get<ScrollView>()); }
 
 void ChapterMap::TurnToStage(int stageId) { TurnTo(MapPageOf(stageId)); }
 
@@ -59,7 +59,7 @@ void ChapterMap::RefreshMap()
         Ui(part).Picture(Format("UI_PVE_Chapter_bg{0}", curDifficultyID + 1));
     }
     ScrollView& islands = *Ui("Scollview").Get<ScrollView>();
-    StageWidgets::SpanDisplay(islands);
+    Kit::SpanDisplay(islands);
     islands.InvalidateBounds();
     islands.CenterOn(Island(std::clamp(reached - first, 0, kChaptersOnPage - 1)).GetNode(), true);
 }

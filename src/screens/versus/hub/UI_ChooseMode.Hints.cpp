@@ -7,10 +7,10 @@
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
-#include "screens/stages/StageWidgets.h"
 #include "screens/versus/settlement/DailyWinsRow.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/SpanDisplay.h"
 #include "util/Messages.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
@@ -83,7 +83,7 @@ void UI_ChooseMode::ScrollForLesson()
         _block.Hold(*this, kSettling);
     }
     ScrollView& tiles = *Ui("StartGame").Get<ScrollView>();
-    StageWidgets::SpanDisplay(tiles);
+    Kit::SpanDisplay(tiles);
     tiles.SetDragAmount(toEnd ? 1 : std::ranges::any_of(kInTheMiddle, Util::BGuidingType) ? 0.5f : 0, 0);
 }
 
