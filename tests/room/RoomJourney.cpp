@@ -16,6 +16,7 @@
 #include "standin/room/Units.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/modes/CoopBossTables.h"
+#include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
 #include "util/RedPoints.h"
@@ -313,6 +314,18 @@ TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
     Tap("FR_GroupList/SP_Close");
     Tap("BT_ValueDetail");
     Shot("room-attributes");
+}
+
+TEST_F(RoomJourney, NoSkillHealsItsUnitWhole)
+{
+    StartAsVeteran();
+    constexpr int kLevel = 30;
+    for (const RoomUnit& unit : { RoomUnit { 10006, false }, RoomUnit { 10020 }, RoomUnit { 10025 } }) {
+        const std::string skill = TableShopItem::Getdetails2Str(*unit.ShopRow(), kLevel, 0, 0, 0);
+        const int healing = std::stoi(skill.substr(skill.find_first_of("0123456789")));
+        EXPECT_GT(healing, 0) << skill;
+        EXPECT_LT(healing, UnitStats::Of(unit, kLevel, 0).back().value / 2) << skill;
+    }
 }
 
 TEST_F(RoomJourney, TheFreeAnimalComesOnceADay)
