@@ -99,6 +99,12 @@ std::string EquipLook::BreakLevelText(const GoodData& piece)
     return piece.breakLevel > 0 ? Kit::Words("突破等级：{0}", piece.breakLevel) : "";
 }
 
+std::string EquipLook::GearLevelText(int level)
+{
+    constexpr int kGearOfLevel = 450376;
+    return Kit::Words(kGearOfLevel, 2 * level);
+}
+
 std::string EquipLook::GemEffect(const DataGemProperty& gem)
 {
     return Format("{0}+{1}", AttributeName(gem.property_type), gem.property);

@@ -17,6 +17,8 @@ std::string Name(const GoodData& piece);
 std::string PartName(int part);
 std::string AttributeName(int id);
 std::string BreakLevelText(const GoodData& piece); // empty below 1
+/// "Lv.40 gear", from the level of its row.
+std::string GearLevelText(int level);
 std::string GemEffect(const DataGemProperty& gem);
 
 int MainAttribute(const GoodData& piece);

@@ -15,6 +15,7 @@ void StrengthPage::ShowEvolvementStrong()
     Ui("In_Equipment").Hide();
     Ui("LB_Name").Text(EquipLook::Name(*piece));
     Ui("Before/LB_Level").Text(EquipLook::BreakLevelText(*piece));
+    Ui("Before/LB_Gear").Text(EquipLook::GearLevelText(piece->Level()));
     Ui("LB_Power").Number(piece->score);
     Kit::ShowStars(Ui("FR_Bar"), piece->strongLevel < 1 ? 0 : (piece->strongLevel - 1) % kPips + 1);
     Ui("BT_Strength").Dot(EquipmentPage::CheckEquipStrongRedPoint(piece)).Click([this, piece] {

@@ -50,6 +50,7 @@ void WashPage::ShowSide(View side, const std::vector<PropertyData>& extras, bool
     side["LB_Name"].Text(isBase ? EquipLook::Name(piece) : Kit::Words("洗练结果"));
     side["LB_Power"].Text(known ? ToText(DataUtil::GetIntEquipPower(piece, isBase)) : "?");
     side["LB_MainAttr"].Text(EquipLook::MainLine(piece));
+    side["LB_Gear"].Text(EquipLook::GearLevelText(piece.Level()));
     Kit::Fill(side["AdditionAttrList"], extras, [&](View line, const PropertyData& extra, int place) {
         const bool shown = known || extra.isLock;
         const std::string percent = Format("{0}%", EquipLook::Tenths(extra.value * 100));

@@ -4,6 +4,7 @@
 #include "core/player/StageRecords.h"
 #include "features/home/QuickBattles.h"
 #include "net/NetManager.h"
+#include "screens/items/tip/EquipLook.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/road/StageRewards.h"
 #include "settings/EquipmentSettings.h"
@@ -16,7 +17,6 @@ namespace {
 
 void ShowIdleFind(View cell, int itemId, int bestQuality)
 {
-    constexpr int kGearOfLevel = 450376;
     Kit::ShowItem(cell, itemId);
     const auto item = TableItem::Instance()[static_cast<uint32_t>(itemId)];
     const auto piece = item && item->itemtype == GameDefines::DataEquipType
@@ -24,7 +24,7 @@ void ShowIdleFind(View cell, int itemId, int bestQuality)
         : nullptr;
     if (piece) {
         Kit::ShowIcon(cell, item->icon_little, bestQuality);
-        cell["LB_Num"].Text(Kit::Words(kGearOfLevel, 2 * piece->level));
+        cell["LB_Num"].Text(EquipLook::GearLevelText(piece->level));
     }
 }
 
