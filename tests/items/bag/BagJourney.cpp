@@ -282,6 +282,21 @@ TEST_F(BagJourney, SoulsGoToAUnitThatLacksThem)
     EXPECT_EQ(SoulUsePanel::CheckUnitLevelParam(*animals.Get(kLion), 5)->lacking, 0);
 }
 
+TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
+{
+    constexpr std::pair<int, EUIResID> kPlaces[]
+        = { { 90001, UIID_VipNew }, { 81131, UIID_ShopNew }, { 81148, UUID_Zillionaire }, { 81150, UUID_Zillionaire } };
+    StartAsVeteran();
+    for (const auto& [item, place] : kPlaces) {
+        Open(PackView);
+        Tap("BT_Consumption");
+        TapCell(item);
+        Tap("BT_Use");
+        EXPECT_EQ(Top(), place) << item;
+        GoHome();
+    }
+}
+
 TEST_F(BagJourney, NewItemsAreOfferedInTurnAndOneThatIsGoneIsSkipped)
 {
     StartAsVeteran();

@@ -107,7 +107,7 @@ void GoToHeroCall()
 /// For what is used on another screen; false for all else.
 bool LeadToPlaceOfUse(const DataItem& item)
 {
-    constexpr int kTreasureHunt = 49, kTreasures = 50; // jumps
+    constexpr int kHeroEvent = 49, kDiceEvent = 50; // rows of the table of jumps
     const int type = item.itemtype;
     if (type == GameDefines::VIPMedalItemType) {
         auto param = MakePtr<VIPOpenParam>();
@@ -118,9 +118,9 @@ bool LeadToPlaceOfUse(const DataItem& item)
     } else if (type == GameDefines::HeroCallItemType) {
         GoToHeroCall();
     } else if (type == 84 || type == 85) {
-        Util::SkipCommonFunction(kTreasureHunt);
+        Util::SkipCommonFunction(kHeroEvent);
     } else if (type >= 96 && type <= 99) {
-        Util::SkipCommonFunction(kTreasures);
+        Util::SkipCommonFunction(kDiceEvent);
     } else {
         return false;
     }
