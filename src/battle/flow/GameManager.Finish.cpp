@@ -103,7 +103,9 @@ void GameManager::OnRunAway(int pay)
 
 void GameManager::EnemyRun()
 {
-    FloatWord::text(Util::GetLanguageStr(20016));
+    constexpr int kSneakedAway = 20016;
+    constexpr float kStays = 4; // seconds: it explains the sudden victory
+    FloatWord::ShowText(Util::GetLanguageStr(kSneakedAway), {}, kStays);
     if (GameConfige::_gameType == GameType::P2VE) {
         const PlayerData& player = PlayerData::Instance();
         const int partner = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;

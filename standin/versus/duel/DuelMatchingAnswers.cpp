@@ -66,7 +66,7 @@ ActionParam PersonNews(const Player& other, GameType type)
         { "enemy_guildIconId", other.Int("guildMedalId") }, { "enemy_maxPower", other.Power() } };
 }
 
-/// It aims the better the longer the player's streak is.
+/// It aims the better the longer the player's streak is, and spares who has just begun.
 ActionParam RobotNews(Player& player)
 {
     constexpr int kUnits = 11, kPlainFrame = 1000, kLeastSkill = 35, kSkillOfWin = 8, kMostSkill = 85;
@@ -79,10 +79,12 @@ ActionParam RobotNews(Player& player)
     }
     const int level = std::max(1, player.Level() + realm.Draw(-2, 1));
     const int power = player.Power() / 10 * 9;
+    const float spared = std::clamp(0.6f - 0.1f * static_cast<float>(player.Level()), 0.f, 0.5f);
     return { { "enemy_is_robot", 1 }, { "enemy_name", name.name }, { "enemy_icon", name.icon },
         { "enemy_province", name.province }, { "enemy_head_frame_id", kPlainFrame }, { "enemy_level", level },
         { "ai_level", level }, { "ai_score", std::max(0, player.Int("score_normal") + realm.Draw(-60, 60)) },
         { "ai_iq", std::min(kLeastSkill + kSkillOfWin * player.Int("cur_win_streak_counts"), kMostSkill) },
+        { "ai_attribute_decrease_coe_attack", spared }, { "ai_attribute_decrease_coe_hp", spared },
         { "robot_equip_id", 1 }, { "robot_arm_total_level", kUnits * (unitLevel - 1) * 9 / 10 },
         { "robot_power_rank", power }, { "enemy_maxPower", power } };
 }
