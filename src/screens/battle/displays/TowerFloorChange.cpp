@@ -97,6 +97,7 @@ void TowerFloorChange::ShowRewards(int floor)
             UIHelp::UpdateLabelText(shown, "LB_Num", Format(Util::FixedText("+{0}/分钟"), rate.at(1)));
         }
     }
+    rates.Get<Grid>()->Reposition();
 }
 
 Routine TowerFloorChange::DelayOnTowerAccountOver()
