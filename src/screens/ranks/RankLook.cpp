@@ -30,8 +30,7 @@ void RankLook::OpenPlayer(int id)
     if (!GameDefines::IsRealPlayer(id)) {
         return Kit::Say(Kit::Words(kKeepsToHimself));
     }
-    PlayerData::Instance().addFriendType = AddFriendType::排位;
-    Kit::OpenProfile(id);
+    Kit::OpenProfile(id, AddFriendType::排位);
 }
 
 void RankLook::AskForGuilds(int type, RequestGuard& request)

@@ -35,10 +35,11 @@ void Kit::ShowHead(View view, const Head& head)
     view.Click([id = head.id] { OpenProfile(id); });
 }
 
-void Kit::OpenProfile(int playerId)
+void Kit::OpenProfile(int playerId, AddFriendType from)
 {
     constexpr int kOpensProfile = 1;
     PlayerData& player = PlayerData::Instance();
+    player.addFriendType = from == AddFriendType::Null ? player.addFriendType : from;
     if (playerId == player.ID) {
         auto param = MakePtr<OpenPlayerInfoParam>();
         param->info = Util::GetSelfDisplayInfo();
@@ -60,10 +61,7 @@ void Kit::ShowRank(View row, const RankEntry& entry)
     row["LB_Detail"].Literal(entry.detail);
     row["LB_Value"].Text(entry.value);
     row.Tint(entry.head.id == PlayerData::Instance().ID ? "honey-light" : "paper-light");
-    const Callback<> open = [id = entry.head.id] {
-        PlayerData::Instance().addFriendType = AddFriendType::排位;
-        OpenProfile(id);
-    };
+    const Callback<> open = [id = entry.head.id] { OpenProfile(id, AddFriendType::排位); };
     const View head = row["FR_Head"];
     ShowHead(head, entry.head);
     head.Click(open);

@@ -2,6 +2,8 @@
 
 #include "ui/kit/View.h"
 
+enum class AddFriendType : int;
+
 namespace Kit {
 
 struct Head {
@@ -13,8 +15,9 @@ struct Head {
 Head OwnHead();
 /// A <PlayerHead>; a tap opens the player's profile. For something else, `Click` the view afterwards.
 void ShowHead(View view, const Head& head);
-/// Nothing happens for a robot.
-void OpenProfile(int playerId);
+/// Nothing happens for a robot. `from` is where a friendship that is asked for there begins; without it, where the
+/// screen has said.
+void OpenProfile(int playerId, AddFriendType from = {});
 
 struct RankEntry {
     int rank = 0; // from 1; less: not ranked

@@ -224,8 +224,7 @@ void GuildMemberBox::Initialize()
     GuildPopUp::Initialize();
     Ui("BT_Detail").Click([this] {
         Hide();
-        PlayerData::Instance().addFriendType = AddFriendType::公会;
-        Kit::OpenProfile(CurSelectPlayerID);
+        Kit::OpenProfile(CurSelectPlayerID, AddFriendType::公会);
     });
     Ui("BT_Position").Click([this] { OnClickSetMemberPosition(); });
     Ui("BT_KickOut_yes").Click([this] { OnClickRemoveMember(); });

@@ -37,10 +37,7 @@ void GuildApplicantBox::Refresh()
     Kit::Fill(Ui("Applicants"), applicants, [this](View row, const Ptr<PlayerData::ApplyerData>& applicant) {
         const int id = applicant->UserID;
         Kit::ShowHead(row["FR_Head"], { .id = id });
-        row["FR_Head"].Click([id] {
-            PlayerData::Instance().addFriendType = AddFriendType::公会;
-            Kit::OpenProfile(id);
-        });
+        row["FR_Head"].Click([id] { Kit::OpenProfile(id, AddFriendType::公会); });
         row["LB_PlayerName"].Literal(applicant->UserName);
         row["LB_Job"].Text(Kit::Words(kLevel, applicant->Level));
         GuildLook::ShowGrade(row["FR_Group"], applicant->ScoreNormal);

@@ -15,10 +15,7 @@ namespace {
     void ShowHead(View view, const Kit::Head& head)
     {
         Kit::ShowHead(view, head);
-        view.Click([id = head.id] {
-            PlayerData::Instance().addFriendType = AddFriendType::排位;
-            Kit::OpenProfile(id);
-        });
+        view.Click([id = head.id] { Kit::OpenProfile(id, AddFriendType::排位); });
     }
 
     void ShowSide(View view, int dataType, const ArenaLogInfo::Side& side, bool fought, bool won)

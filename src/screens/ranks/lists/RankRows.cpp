@@ -10,12 +10,6 @@
 
 namespace {
 
-void OnClickedPlayer(int id)
-{
-    PlayerData::Instance().addFriendType = AddFriendType::排位;
-    Kit::OpenProfile(id);
-}
-
 /// As large as the row has room for.
 void OnPressedPlayer(Node& row, bool pressed)
 {
@@ -41,7 +35,7 @@ Kit::RankEntry RankRows::OwnEntry(int rank, std::string detail, std::string valu
 void RankRows::ShowPlayer(View row, const Kit::RankEntry& entry)
 {
     Kit::ShowRank(row, entry);
-    row.Click([id = entry.head.id] { OnClickedPlayer(id); });
+    row.Click([id = entry.head.id] { Kit::OpenProfile(id, AddFriendType::排位); });
     ClickListener::On(row.GetNode()).onPress.Set([](Node& pressed, bool down) { OnPressedPlayer(pressed, down); });
     OnPressedPlayer(row.GetNode(), false);
 }

@@ -15,8 +15,7 @@ void FriendItem::Refresh(View row, const PlayerFields::FriendData& contact, bool
     Kit::ShowHead(row["FR_Head"], { .id = id, .icon = contact.Icon, .frame = contact.headframeID });
     row["FR_Head"].Click([=] {
         if (!builtIn) {
-            PlayerData::Instance().addFriendType = AddFriendType::好友;
-            Kit::OpenProfile(id);
+            Kit::OpenProfile(id, AddFriendType::好友);
         }
     });
     row["SP_Away"].Show(!contact.online);

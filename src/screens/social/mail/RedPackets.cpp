@@ -74,10 +74,7 @@ void UI_GetRedpacket::Refresh()
         row["Label_name"].Literal(Kit::Words(kReceiver, user.username));
         row["Label_num"].Text(Util::PetMoneyConvert(user.gotmoney));
         row["maximum"].Show(user.userid == luckiest);
-        row.Click([id = user.userid] {
-            PlayerData::Instance().addFriendType = AddFriendType::红包;
-            Kit::OpenProfile(id);
-        });
+        row.Click([id = user.userid] { Kit::OpenProfile(id, AddFriendType::红包); });
     });
     Kit::ScrollTo(Ui("Takers"));
 }

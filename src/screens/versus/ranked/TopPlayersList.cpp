@@ -6,6 +6,7 @@
 #include "engine/object/Clock.h"
 #include "features/UnLockType.h"
 #include "net/NetManager.h"
+#include "screens/ranks/RankLook.h"
 #include "screens/ranks/UI_Rank.h"
 #include "screens/ranks/lists/RankRows.h"
 #include "screens/versus/ranked/GradeLook.h"
@@ -32,17 +33,6 @@ bool RanksAcrossServers()
     return Util::GetLogicRefreshTime(GameDefines::serverOpenTime).AddDays(days) < Util::GameDay();
 }
 
-void TapTopPlayer(int id)
-{
-    constexpr int kNobodyToSee = 3091007;
-    if (!GameDefines::IsRealPlayer(id)) {
-        Kit::Say(Kit::Words(kNobodyToSee));
-        return;
-    }
-    PlayerData::Instance().addFriendType = AddFriendType::排位;
-    Kit::OpenProfile(id);
-}
-
 void ShowTopPlayer(View row, const TopPlayer& entry, int rank)
 {
     const bool own = entry.userid == PlayerData::Instance().ID;
@@ -59,7 +49,7 @@ void ShowTopPlayer(View row, const TopPlayer& entry, int rank)
     row["SP_PlayerGroupIcon"].Picture(GradeLook::Cup(grade));
     row["LB_PlayerGroup"].Text(GradeLook::Name(grade));
     for (const View& part : { row, row["FR_Head"] }) {
-        part.Click([id = entry.userid] { TapTopPlayer(id); });
+        part.Click([id = entry.userid] { RankLook::OpenPlayer(id); });
     }
 }
 
