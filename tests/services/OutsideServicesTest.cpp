@@ -17,6 +17,7 @@
 #include "services/MD5Utils.h"
 #include "services/pictures/TextureLoadManger.h"
 #include "settings/GameConfige.h"
+#include "settings/ItemSettings.h"
 #include "standin/HttpServer.h"
 #include "tables/modes/ModeShopTables.h"
 #include "tests/journey/Journey.h"
@@ -209,7 +210,8 @@ TEST_F(ServicesJourney, ThePetsShopChecksThePriceOfAllThatIsBought)
     LoadText(TablePetsShopItem::Instance(), "id\tname\titem\tprice\ttype\trate\tcount\n1\t0\t0\t100\t0\t0\t1\n");
     Ignore(2550);
     const int before = Asked(2550);
-    PlayerData::Instance().Money = 200;
+    PlayerData::Instance().Money = 0;
+    PlayerData::Instance().goodsCountDic.Set(GameDefines::HairItemId, 200);
     PetsShopService::BuyThing({ 1, 5 }, 3);
     PetsShopService::BuyThing({ 1, 0 }, 1);
     PetsShopService::RefreshShopList(true);

@@ -1,10 +1,11 @@
 #include "net/services/PetsShopService.h"
 
-#include "core/player/PlayerData.h"
 #include "net/requests/Request.h"
 #include "net/services/UserPetsShopProxy.h"
+#include "settings/ItemSettings.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/goods/Items.h"
 #include "util/text/FixedText.h"
 
 void PetsShopService::GetShopData(bool isGuide) { Request(2550, FunctionalSetter(11, isGuide)); }
@@ -24,7 +25,7 @@ void PetsShopService::BuyThing(const UserPetsShopItem& item, int count)
     if (!row) {
         return;
     }
-    if (PlayerData::Instance().Money < int64_t(row->Item_Price) * count) {
+    if (Util::GetGoodCountByItemId(GameDefines::HairItemId) < int64_t(row->Item_Price) * count) {
         FloatWord::text(Util::FixedText("没有足够的毛发来购买此商品"));
     } else if (item.BoughtCount == 0) {
         FloatWord::text(Util::FixedText("购买次数已到上限"));
