@@ -2,7 +2,6 @@
 
 #include "core/player/GuildRecords.h"
 #include "core/player/PropRecords.h"
-#include "features/GradeType.h"
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
@@ -23,6 +22,7 @@
 #include "features/ranks/CompetitionManager.h"
 #include "features/ranks/RankAwardManager.h"
 #include "features/role/LeadManager.h"
+#include "features/shops/stores/MainShop.h"
 #include "features/social/FriendVisitManager.h"
 #include "screens/collections/stones/UI_Prop.h"
 #include "screens/events/UI_Event.h"
@@ -75,10 +75,7 @@ bool FirstRechargeWaits()
 
 bool ShopWaits()
 {
-    return Me().CurrtenGiftID > 0 || Util::IsCanBuyShopSeedBox()
-        || Util::CanGradeOpenShopBox(GradeType::RareBoxFreeCount)
-        || Util::CanGradeOpenShopBox(GradeType::LagendBoxFreeCount)
-        || Util::CanGradeOpenShopBox(GradeType::EpicBoxFreeCount)
+    return Me().CurrtenGiftID > 0 || MainShop::CanOpenAChest()
         || (Util::IsUnLockHeroCall() && !MainFastShowManager::Instance().IsHeroCallFlagEnter()
             && Util::GetGoodCountByItemId(GameDefines::HeroCallItemId) > 0);
 }

@@ -7,6 +7,7 @@
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/events/EventData.h"
+#include "features/shops/stores/MainShop.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
@@ -328,20 +329,8 @@ int GetBoxOpenMaxCount()
 
 bool IsCanBuyShopMoneyBox()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const auto& [count, last] = player.SuperChestData;
-    const Ints& pauses = GameDefines::ShopMoneyBoxCD;
-    const DateTime now = GetCurrentDateTime();
-    const bool today = last.Date() == now.Date();
-    const int bought = today ? count : 0;
-    if (today && !pauses.empty()) {
-        const int place = std::clamp(count, 1, static_cast<int>(pauses.size())) - 1;
-        if (last.AddSeconds(pauses[static_cast<size_t>(place)]) >= now) {
-            return false;
-        }
-    }
-    return bought >= 0 && bought < GetBoxOpenMaxCount()
-        && player.Money >= GameDefines::ShopMoneyBoxPrice[static_cast<size_t>(bought)].at(0);
+    const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
+    return chest.price && !chest.limitReached && chest.wait == 0 && PlayerData::Instance().Money >= *chest.price;
 }
 
 bool IsCanBuyShopSeedBox()
