@@ -41,7 +41,6 @@
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "util/RedPoints.h"
-#include "util/goods/Costs.h"
 #include "util/goods/Items.h"
 #include "util/room/Bag.h"
 
