@@ -314,6 +314,14 @@ TEST_F(RoomJourney, SoulsFillJustWhatTheNextLevelLacks)
     Tap("FR_GroupList/SP_Close");
     Tap("BT_ValueDetail");
     Shot("room-attributes");
+
+    Tap("FR_ValueList/SP_Close");
+    Tap("TabContainer/1");
+    EXPECT_FALSE(Shows("wealthbar/3SP_Seed")); // stones take its place
+    UIFactory::Instance().PopGamePanel(UIID_MyRoomNew);
+    Open(UIID_MyRoomNew);
+    Wait(1);
+    EXPECT_TRUE(Shows("wealthbar/3SP_Seed"));
 }
 
 TEST_F(RoomJourney, NoSkillHealsItsUnitWhole)

@@ -122,7 +122,7 @@ void UI_MyroomNew::OnPanelClose()
     Screen::OnPanelClose();
     OnHide();
     OnClickBg();
-    _detail->Hide();
+    _detail->Close();
 }
 
 void UI_MyroomNew::CheckSkip(Maybe<UIPanelOpenParamter> param)

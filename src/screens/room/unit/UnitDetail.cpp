@@ -90,6 +90,11 @@ void UnitDetail::OnClickClose()
     if (Util::IsGuiding()) {
         EventManager::Instance().SendEvent(EID_NewbeeGuidance_RoomInfoClose);
     }
+    Close();
+}
+
+void UnitDetail::Close()
+{
     Hide();
     Room().Wealth().SetShowState(kUsualWealth);
 }

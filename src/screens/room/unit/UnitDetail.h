@@ -14,6 +14,7 @@ public:
     void Open(const RoomUnit& unit, int tab = kLevelTab);
     /// Shows the same unit anew; the first tab stands in for one that is shut.
     void CheckTableAndOpenDetail(int tab);
+    void Close();
     /// After the player's data has changed: the tabs' red points and the page's figures.
     void Redraw();
     /// It follows the unit into its hero form.
