@@ -13,6 +13,7 @@
 #include "screens/shops/main/ShopDetails.h"
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/ShopViews.h"
+#include "screens/shops/offers/HubDoor.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "settings/ShopSettings.h"
@@ -61,18 +62,13 @@ ShopDetails& UI_ShopNew::Details() const { return Kit::PageOf<ShopDetails>(Ui("a
 
 void UI_ShopNew::Initialize()
 {
-    constexpr int kDiscounts = 5;
     Ui("SP_BackIcon").Click([this] { Close(); });
     Ui("BT_Help").Click([] {
         QoDataAnalyticsManager::Instance().OnEvent("Shop_Shuoming");
         UI_Tips::Instance()->ShowIntroPanel(EIntroDes::shop_des, {});
     });
     Ui("BT_ToRecharge").Click([] { OpenScreen(UIID_Vip); });
-    Ui("LB_Cut").Click([] {
-        auto param = MakePtr<OpenParamEventPanel>();
-        param->target_frame = kDiscounts;
-        OpenScreen(UIID_Event, param);
-    });
+    Ui("LB_Cut").Click([] { OpenHubAt(HubPage::SmallCard); });
     Ui("BT_BackTop").Click([this] { OnClickTag(kHeroCall); });
     Ui("SP_Te").Click([this] { ShopViews::PopUp(Ui("FR_RightTips")); });
     for (int tag = kHeroCall; tag <= kBananas; ++tag) {
