@@ -9,9 +9,11 @@
 #include "screens/items/bag/SoulUsePanel.h"
 #include "standin/items/bag/Gear.h"
 #include "standin/room/Units.h"
+#include "tables/room/ItemTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIBasicPanel.h"
 #include "ui/kit/Price.h"
+#include "util/goods/Awards.h"
 
 class BagJourney : public Journey {
 protected:
@@ -280,6 +282,17 @@ TEST_F(BagJourney, SoulsGoToAUnitThatLacksThem)
     Tap("BT_Make");
     EXPECT_FALSE(Shows("FR_SoulUse"));
     EXPECT_EQ(SoulUsePanel::CheckUnitLevelParam(*animals.Get(kLion), 5)->lacking, 0);
+}
+
+/// Some ids stand for hours of a resource, and their description for an amount.
+TEST_F(BagJourney, GiftsAreDescribedByTheirOwnWords)
+{
+    StartAsVeteran();
+    for (const DataItem& item : TableItem::Instance().Values()) {
+        if (item.itemtype == GoodRules::kSelectableGift) {
+            EXPECT_EQ(Util::ConvertToTimeItemDes("own", static_cast<int>(item.id), 1), "own") << item.id;
+        }
+    }
 }
 
 TEST_F(BagJourney, WhatIsSpentElsewhereLeadsThere)
