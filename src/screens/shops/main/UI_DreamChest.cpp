@@ -103,6 +103,8 @@ void UI_DreamChest::OnClickChange()
 
 void UI_DreamChest::RefershChangeHero()
 {
+    ShowPrizeGroup(Ui("FR_HeroNow"), TableDreamChest::Instance().GetData(dreamID()));
+    Ui("LB_NoHero").Show(dreamID() == 0);
     Kit::Fill(
         Ui("FR_Heroes"), TableDreamChest::Instance().GetDreamList(), [this](View cell, const DataDreamChest* hero) {
             const auto id = static_cast<int>(hero->id);
