@@ -54,20 +54,6 @@ std::string_view Words(const BuiltInText& text)
     }
 }
 
-std::string_view SpriteSuffix()
-{
-    switch (GameConfige::languageType) {
-    case LanguageType::中文简体:
-        return "CN";
-    case LanguageType::ENGLISH:
-        return "EN";
-    case LanguageType::中文正體:
-        return "TW";
-    default:
-        return {};
-    }
-}
-
 }
 
 Maybe<const IDataMutiLanguage> TableMutiLanguage::GetIData(int key)
@@ -111,8 +97,16 @@ std::string TableMutiLanguage::GetText(int id)
 void TableMutiLanguage::GetSpriteName(std::string& spriteName)
 {
     const std::string first = spriteName.substr(0, spriteName.find('_'));
-    const std::string_view suffix = SpriteSuffix();
-    if ((first == "title" || first == "bg") && !suffix.empty()) {
-        spriteName = Format("{0}_{1}", first, suffix);
+    if (first == "title" || first == "bg") {
+        spriteName = SpriteOf(first);
     }
+}
+
+std::string TableMutiLanguage::SpriteOf(std::string_view words)
+{
+    const LanguageType language = GameConfige::languageType;
+    return Format("{0}_{1}", words,
+        language == LanguageType::中文正體      ? "TW"
+            : language == LanguageType::ENGLISH ? "EN"
+                                                : "CN");
 }

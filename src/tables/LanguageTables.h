@@ -39,6 +39,8 @@ public:
     static Maybe<const IDataMutiLanguage> GetIData(int key);
     /// Turns the name of a sprite that has words on it ("title_…", "bg_…") into the one of the player's language.
     static void GetSpriteName(std::string& spriteName);
+    /// The picture of these words in the player's language: "title" gives "title_CN".
+    static std::string SpriteOf(std::string_view words);
 };
 
 class DataMutiLanguageTable_CN : public IDataMutiLanguage {

@@ -1,7 +1,11 @@
 #include "app/GameRoot.h"
+#include "battle/camera/CameraManager.h"
+#include "battle/camera/CameraViews.h"
+#include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "engine/render/Camera.h"
 #include "engine/widget/Interface.h"
 #include "features/BeastInfo.h"
 #include "features/collections/BeastManager.h"
@@ -136,6 +140,24 @@ TEST_F(TutorialJourney, CopyingTheHandThrowsAndAStrayTapKeepsTheQuestionForAName
     TapAt({ -560, -300 });
     Wait(1);
     EXPECT_EQ(Top(), UIID_Rename);
+}
+
+TEST_F(TutorialJourney, TheBossStrikesThePlayersSideBeforeTheStoryGoesOn)
+{
+    StartAsBeginner();
+    FollowUntil("the last turn", [] { return Step() == 202; });
+    for (const Ref<ATKAndDamage>& part : GameManager::Instance()->Parts(false)) {
+        part->Hp = 0;
+    }
+    GameManager::Instance()->isTuoGuan = true;
+    WaitUntil(
+        "the boss", [&] { return Shows("Tips_Dialog(Clone)/Mask"); }, 90);
+    WaitUntil(
+        "his stone", [&] { return !Shows("Tips_Dialog(Clone)/Mask"); }, 20);
+    Wait(4);
+    Shot("boss");
+    EXPECT_NEAR(CameraManager::Instance().MainCamera()->GetNode().Position().x, CameraViews::LeftBorder, 0.1f);
+    WaitFor("FR_ComicAnimation(Clone)");
 }
 
 TEST_F(TutorialJourney, QuittingInEachGuideGoesOnAndDoublesNothing)

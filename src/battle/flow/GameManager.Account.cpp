@@ -19,6 +19,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
+#include "features/NewbeeFlagBit.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -69,10 +70,10 @@ void TellBanner(const Banner& banner)
 void TellAboutTalk(int turn, int talkTurn)
 {
     constexpr int kNewPlayer = 7;
-    constexpr int BattleSendTalk = 7; // bit of the tutorial's flags
     const PlayerData& player = PlayerData::Instance();
     const bool ranked = GameConfige::_gameType == GameType::Rank || GameConfige::_gameType == GameType::Relex;
-    if (turn == talkTurn && ranked && player.Level <= kNewPlayer && !player.isNewbeeFlagBitDone(BattleSendTalk)) {
+    if (turn == talkTurn && ranked && player.Level <= kNewPlayer
+        && !player.isNewbeeFlagBitDone(NewbeeFlagBit::BattleSendTalk)) {
         auto param = MakePtr<EventParamBattleTalk>();
         param->content = "点击你的头像，可以发消息哦~";
         Tell(EID_ShowBattleMyAutoTalk, param);

@@ -2,6 +2,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerData.h"
+#include "features/NewbeeFlagBit.h"
 #include "net/NetManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
@@ -239,7 +240,6 @@ void GameManager::SetPropRandomList()
 
 float GameManager::GetPropRate()
 {
-    constexpr int kMagicShow = 11; // the first prop after it has been seen
     constexpr int kMagicStoneRatioAdd = 22;
     constexpr float kLowest = 0.3f;
     if (IsIntroduction()) {
@@ -251,8 +251,9 @@ float GameManager::GetPropRate()
         return ComputersRate(IsLocalLeft() ? player._rightLevel : player._leftLevel);
     }
     const size_t owned = OwnProps().size();
-    if (player.isNewbeeFinished(Lessons::kProps) && owned > 0 && !player.isNewbeeFlagBitDone(kMagicShow)) {
-        NetManager::Instance().RequestNewbeeFlagBit(kMagicShow);
+    if (player.isNewbeeFinished(Lessons::kProps) && owned > 0
+        && !player.isNewbeeFlagBitDone(NewbeeFlagBit::MagicShow)) {
+        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::MagicShow);
         return 1;
     }
     return std::max(kLowest,

@@ -2,6 +2,7 @@
 #include "core/EventID.h"
 #include "core/player/GoodData.h"
 #include "core/player/PlayerData.h"
+#include "features/NewbeeFlagBit.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/NetManager.h"
 #include "protocol/ActionFactory.h"
@@ -133,7 +134,6 @@ private:
 
     static void Begin(GoodData& piece, const ActionResult& record)
     {
-        constexpr int kFirstEquipment = 13; // a step of the tutorial
         constexpr int kRed = 6;
         piece.count = 1;
         piece.gemList = FieldCodec::Numbers(record.Get<std::string>("gems"));
@@ -143,7 +143,7 @@ private:
         for (size_t i = 0; i < locks.size() && locks.size() <= piece.baseProperty.size(); ++i) {
             piece.baseProperty[i].isLock = locks[i] == "1";
         }
-        NetManager::Instance().RequestNewbeeFlagBit(kFirstEquipment);
+        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::GetedEquip);
         if (piece.Quality() == kRed) {
             MainFastShowManager::Instance().SetOwnRedEquip();
         }

@@ -9,6 +9,7 @@
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Sprite.h"
+#include "features/NewbeeFlagBit.h"
 #include "features/events/UserTokenManager.h"
 #include "features/home/NoticeManager.h"
 #include "features/shops/PopGiftManager.h"
@@ -149,9 +150,8 @@ void UI_Main::OnShow()
     _isVisitingFrined = FriendVisitManager::isVisitingFriend && FriendVisitManager::friendInteractionInfo;
     passivityList = _isVisitingFrined ? Visit()->passivityList : player.petPassivityList;
     if (!_isVisitingFrined) {
-        constexpr int kUnLockBattle = 1;
-        if (player.isNewbeeFinished(Lessons::kFirstSteps) && !player.isNewbeeFlagBitDone(kUnLockBattle)) {
-            NetManager::Instance().RequestNewbeeFlagBit(kUnLockBattle);
+        if (player.isNewbeeFinished(Lessons::kFirstSteps) && !player.isNewbeeFlagBitDone(NewbeeFlagBit::UnLockBattle)) {
+            NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::UnLockBattle);
             EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
         }
         StartRoutine(CheckTopPanelIsMain());

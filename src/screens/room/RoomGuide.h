@@ -25,7 +25,5 @@ bool BeginChangeLesson(const RoomUnit& shown);
 
 inline constexpr int kChangeLesson = 4600, kSoulLesson = 6800;
 inline constexpr int kFirstAnimal = 10001;
-/// Bits of the tutorial's flags.
-inline constexpr int ChangeIntro = 6, GetedEquip = 13, StarFive = 14;
 
 }

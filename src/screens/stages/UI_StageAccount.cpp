@@ -24,6 +24,7 @@
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/LanguageTables.h"
 #include "tables/social/TalkTables.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
@@ -282,9 +283,7 @@ void UI_StageAccount::ShowStars(const Ints& score)
 
 void UI_StageAccount::ShowDefeat()
 {
-    const LanguageType language = GameConfige::languageType;
-    const char* word = language == LanguageType::ENGLISH ? "EN" : language == LanguageType::中文简体 ? "CN" : "TW";
-    _tLose.Picture(Format("Word_RETRY_{0}", word));
+    _tLose.Picture(TableMutiLanguage::SpriteOf("Word_RETRY"));
     if (const Maybe<const DataStage> stage = StageRows::Row(GameConfige::stageID)) {
         _tLose["Label_Tip"].Text(Kit::Words(stage->defeat_string_id));
     }

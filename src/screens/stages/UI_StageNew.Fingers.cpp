@@ -4,6 +4,7 @@
 #include "core/player/StageRecords.h"
 #include "engine/effect/Animator.h"
 #include "engine/widget/DepthGroup.h"
+#include "features/NewbeeFlagBit.h"
 #include "features/shops/PopGiftManager.h"
 #include "net/NetManager.h"
 #include "screens/stages/StageRows.h"
@@ -57,8 +58,8 @@ void UI_StageNew::OnClickNewbeeCloudAnimation()
 /// Chapters 2 to 4 begin with a comic, once.
 void UI_StageNew::PlayChapterComic(int chapter)
 {
-    constexpr int kFirst = 2, kLast = 4, kFirstFlagBit = 10;
-    const int bit = kFirstFlagBit + chapter - kFirst;
+    constexpr int kFirst = 2, kLast = 4;
+    const int bit = NewbeeFlagBit::StageNew_Ani2 + chapter - kFirst;
     if (chapter < kFirst || chapter > kLast || PlayerData::Instance().isNewbeeFlagBitDone(bit)) {
         return;
     }

@@ -1,6 +1,10 @@
 #include "battle/BattleEvents.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "features/NewbeeFlagBit.h"
 #include "tests/battle/weapons/WeaponFixture.h"
+#include "tutorial/Lessons.h"
 
 using namespace Throwing;
 
@@ -220,6 +224,20 @@ TEST_F(PropsTest, PunishmentFallsLaterOnTheFittestAnimal)
     Step(1);
     EXPECT_GT(Lost(fittest), 0);
     EXPECT_EQ(Lost(Front(false)), 0);
+}
+
+TEST_F(PropsTest, TheFirstPropOfOnesOwnIsCertainAndUsesUpNoComic)
+{
+    Start();
+    PlayerData& player = PlayerData::Instance();
+    player.SetNewbeeFinish(Lessons::kProps);
+    player.myPropData = MakePtr<PlayerData::UserPropData>();
+    player.myPropData->ownPropList = { MakePtr<PropInfo>(PropInfo { .propId = 1 }) };
+    player.myPropData->Map = { { 1 } };
+    EXPECT_EQ(Battle().GetPropRate(), 1);
+    EXPECT_LT(Battle().GetPropRate(), 1);
+    EXPECT_TRUE(player.isNewbeeFlagBitDone(NewbeeFlagBit::MagicShow));
+    EXPECT_FALSE(player.isNewbeeFlagBitDone(NewbeeFlagBit::StageNew_Ani3));
 }
 
 }

@@ -9,6 +9,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
+#include "features/NewbeeFlagBit.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
@@ -145,15 +146,14 @@ void BattleTalk::RefreshEmotionList()
 void BattleTalk::ClickedSendTalk(int id)
 {
     constexpr double kPause = 3;
-    constexpr int BattleSendTalk = 7; // bit of the tutorial's flags
     const Maybe<BattleScene> scene = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
     if (scene && GameConfige::_isPVP()) {
         NetManager::Instance().SendBattleTalk(id, scene->EnemyID());
     }
     _nextTalkAt = Clock::Now() + kPause;
     ShowMyTalk(id);
-    if (!PlayerData::Instance().isNewbeeFlagBitDone(BattleSendTalk)) {
-        NetManager::Instance().RequestNewbeeFlagBit(BattleSendTalk);
+    if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::BattleSendTalk)) {
+        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::BattleSendTalk);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/controls/InputField.h"
 #include "engine/input/ClickListener.h"
+#include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
@@ -120,9 +121,9 @@ void UI_GuildList::OnPanelClose()
 
 void UI_GuildList::OfferToApplyToAll()
 {
-    constexpr int kGuildIntro = 4, kOffer = 510082; // a flag bit of the tutorial; a text
-    if (!PlayerData::Instance().isNewbeeFlagBitDone(kGuildIntro)) {
-        NetManager::Instance().RequestNewbeeFlagBit(kGuildIntro);
+    constexpr int kOffer = 510082; // a text
+    if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GuildIntro)) {
+        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::GuildIntro);
         Util::ShowNewBeeYesNo(
             Kit::Words(kOffer), ApplyToAllGuilds, {}, {}, true, Kit::Words("一键申请"), Kit::Words("不,自己来"));
     }

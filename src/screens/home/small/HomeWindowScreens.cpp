@@ -221,7 +221,7 @@ class UI_Update final : public Screen<UIID_Update> {
     {
         const Ref<WebRequest> request = WebRequest::Get(url);
         co_await Finished(request);
-        if (request->Error().empty()) {
+        if (request->Status() == 200) { // else the layout's words stay
             Ui("LB_Input").Text(request->Text());
         }
     }

@@ -3,6 +3,7 @@
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/Toggle.h"
+#include "features/NewbeeFlagBit.h"
 #include "features/items/BagEvents.h"
 #include "features/items/BreakSets.h"
 #include "net/NetManager.h"
@@ -29,9 +30,9 @@ constexpr struct {
 
 bool KnowsBreaking()
 {
-    constexpr int kEquipBeakRedPoint = 17; // a flag of the tutorial
     const PlayerData& player = PlayerData::Instance();
-    return player.isNewbeeFlagBitDone(kEquipBeakRedPoint) || player.Level >= GameDefines::EquipBreakUnlockLevel;
+    return player.isNewbeeFlagBitDone(NewbeeFlagBit::EquipBeakRedPoint)
+        || player.Level >= GameDefines::EquipBreakUnlockLevel;
 }
 
 }

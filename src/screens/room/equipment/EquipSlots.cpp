@@ -4,6 +4,7 @@
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
+#include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
 #include "net/NetManager.h"
@@ -33,9 +34,8 @@ void ShowSlotCost(View frame, int64_t amount, int64_t left)
 /// Once in a player's life.
 void HintAtHolding()
 {
-    constexpr int kClickStrong = 15; // a flag of the tutorial
-    if (!Util::IsGuiding() && !PlayerData::Instance().isNewbeeFlagBitDone(kClickStrong)) {
-        NetManager::Instance().RequestNewbeeFlagBit(kClickStrong);
+    if (!Util::IsGuiding() && !PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::ClickStrong)) {
+        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::ClickStrong);
         Kit::Say(Kit::Words("按住按钮可以连续强化"));
     }
 }
@@ -99,7 +99,6 @@ void EquipSlots::DrawPiece(View slot, const Ptr<GoodData>& piece)
 
 void EquipSlots::DrawBreakButton(View button, const Ptr<GoodData>& piece)
 {
-    constexpr int kEquipBeakRedPoint = 17; // a flag of the tutorial
     const auto last = TableEquipBreak::Instance().GetMaxBreakLevelData(piece->Quality());
     const bool canRise = last
         && (piece->breakLevel < last->breakLevel || (piece->breakLevel == last->breakLevel && last->costCount > 0));
@@ -107,7 +106,7 @@ void EquipSlots::DrawBreakButton(View button, const Ptr<GoodData>& piece)
     const bool due = canRise && Util::IsEnoughBreakWear(*piece) && Util::IsEnoughBreakCost(*piece);
     button.Dot(due).Click([this, piece] { Host().OnEquipBreakClick(piece); });
     if (due) {
-        NetManager::Instance().RequestNewbeeFlagBit(kEquipBeakRedPoint);
+        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::EquipBeakRedPoint);
     }
 }
 

@@ -3,10 +3,10 @@
 #include "core/player/GoodData.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
+#include "features/NewbeeFlagBit.h"
 #include "net/NetManager.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/account/UI_Get.h"
-#include "screens/room/RoomGuide.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/tips/UI_Tips.h"
@@ -66,8 +66,8 @@ void ShowGain(View row, const std::string& name, int before, int after, bool wit
 void ExplainFirstChange()
 {
     constexpr int kExplanation = 510131;
-    if (!PlayerData::Instance().isNewbeeFlagBitDone(RoomGuide::ChangeIntro)) {
-        NetManager::Instance().RequestNewbeeFlagBit(RoomGuide::ChangeIntro);
+    if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::ChangeIntro)) {
+        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::ChangeIntro);
         UI_Tips::Instance()->InitNewBeeIntro(Kit::Words(kExplanation));
     }
 }

@@ -2,8 +2,8 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
+#include "features/NewbeeFlagBit.h"
 #include "net/NetManager.h"
-#include "screens/room/RoomGuide.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/PieceCost.h"
@@ -86,8 +86,8 @@ void UnitAbilityPage::OnShow()
     constexpr int kManyStars = 5;
     Listen(EID_AbilityLevelUpdate, EventCallBack::Of<&UnitAbilityPage::AbilityLevelUpdate>(this));
     Listen(EID_AbilityUnlock, EventCallBack::Of<&UnitAbilityPage::AbilityUnlock>(this));
-    if (Unit().Star() >= kManyStars && !PlayerData::Instance().isNewbeeFlagBitDone(RoomGuide::StarFive)) {
-        NetManager::Instance().RequestNewbeeFlagBit(RoomGuide::StarFive);
+    if (Unit().Star() >= kManyStars && !PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::StarFive)) {
+        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::StarFive);
     }
     if (!std::exchange(Room().Detail()._hideAbilityTween, false)) {
         CelebrateOnce();

@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Grid.h"
+#include "features/NewbeeFlagBit.h"
 #include "screens/room/RoomGuide.h"
 #include "screens/room/RoomRedPoints.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -154,7 +155,7 @@ std::string UnitDetail::WhyShut(int tab) const
     if (tab == kEquipmentTab && !unit.isAnimal && unit.Level() < GameDefines::equipWearLevel) {
         return Kit::Words(kWearingNeedsLevel, GameDefines::equipWearLevel);
     }
-    if (tab == kEquipmentTab && unit.isAnimal && !player.isNewbeeFlagBitDone(RoomGuide::GetedEquip)) {
+    if (tab == kEquipmentTab && unit.isAnimal && !player.isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)) {
         return Kit::Words(kNoEquipmentYet);
     }
     return {};

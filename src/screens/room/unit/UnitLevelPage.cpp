@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
+#include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BadgePanelParam.h"
@@ -197,7 +198,7 @@ void UnitLevelPage::ShowLevelButtons(const RoomUnit& unit, bool enoughStock)
     const View growth = Ui("BT_UpLevel").Show(capped), buttons = Ui("BT_Buttons").Show(!capped);
     growth["BT_Change"].Show(!unit.IsHero());
     growth["BT_Star"].Show(unit.IsHero());
-    const bool several = PlayerData::Instance().isNewbeeFlagBitDone(RoomGuide::GetedEquip)
+    const bool several = PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GetedEquip)
         && Util::CanOneKeyUpgrade(unit.typeId, unit.Level(), unit.isAnimal);
     buttons["BT_UpGrade"].Show(several);
     buttons["BT_OneKeyUpGrade"].Show(several);

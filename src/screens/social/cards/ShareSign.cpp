@@ -4,8 +4,8 @@
 #include "engine/render/Image.h"
 #include "engine/render/Pictures.h"
 #include "engine/widget/PictureWidget.h"
-#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
+#include "tables/LanguageTables.h"
 #include "ui/kit/View.h"
 #include "util/Device.h"
 
@@ -18,12 +18,7 @@ void ShareSign::Set(bool open)
         return;
     }
     const PlayerData& player = PlayerData::Instance();
-    const LanguageType language = GameConfige::languageType;
-    sign["game_icon"]
-        .Show(!GameDefines::APPLE_AUDIT)
-        .Picture(language == LanguageType::中文简体  ? "title_CN"
-                : language == LanguageType::中文正體 ? "title_TW"
-                                                     : "title_EN");
+    sign["game_icon"].Show(!GameDefines::APPLE_AUDIT).Picture(TableMutiLanguage::SpriteOf("title"));
     sign["Label_playername"].Literal(player.Name);
     if (sign["QR"].Show(!player.ShareUrl.empty()).Shown()) {
         Pictures::Instance().Put(kCodePicture, Util::EncodeQRCode(player.ShareUrl, kCodeSize, kCodeSize));

@@ -9,9 +9,9 @@
 #include "screens/tips/levelup/Sharing.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
-#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/LanguageTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/Device.h"
 
@@ -38,10 +38,7 @@ void Sharing::EncodeQR(View sign)
     constexpr int kCodeSize = 256;
     constexpr std::string_view kCodePicture = "share-code";
     const PlayerData& player = PlayerData::Instance();
-    const LanguageType language = GameConfige::languageType;
-    sign["game_icon"].Picture(language == LanguageType::中文简体 ? "title_CN"
-            : language == LanguageType::中文正體                 ? "title_TW"
-                                                                 : "title_EN");
+    sign["game_icon"].Picture(TableMutiLanguage::SpriteOf("title"));
     sign["Label_playername"].Literal(player.Name);
     if (sign["QR"].Show(!player.ShareUrl.empty()).Shown()) {
         Pictures::Instance().Put(kCodePicture, Util::EncodeQRCode(player.ShareUrl, kCodeSize, kCodeSize));

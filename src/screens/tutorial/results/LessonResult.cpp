@@ -12,6 +12,7 @@
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
+#include "tables/LanguageTables.h"
 #include "ui/kit/Kit.h"
 #include "util/battle/BattleStart.h"
 
@@ -58,7 +59,7 @@ void LessonResult::ShowBanner()
 {
     constexpr float kShown = 5;
     GameDefines::_LeavePoint = GameConfige::stageID;
-    Ui("TutoriaWin").Show();
+    Ui("TutoriaWin").Show()["win"].Picture(TableMutiLanguage::SpriteOf("Word_PASS"));
     AudioManager::Instance().PlayMainSceneBGM();
     autoClickResumeTuratial = kShown;
     Preferences::SetInt(Format("{0}TeachStageID", PlayerData::Instance().ID), GameConfige::stageID + 1);

@@ -38,6 +38,7 @@ void LetBossAttack(GameManager& battle)
     battle._rightRoot->SetActive(false);
     battle.InstantiateProp(kProp, true, kPropLevel);
     battle.SetGameState(GameState::FormationDestory);
+    CameraManager::Instance().showLeftBoarder = true;
     CameraManager::Instance().ResetStateTimer();
 }
 
