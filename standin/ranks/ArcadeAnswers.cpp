@@ -1,5 +1,6 @@
 #include "families/ArcadeAnswers.h"
 
+#include "settings/ModeSettings.h"
 #include "standin/Deeds.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
@@ -13,7 +14,6 @@
 namespace {
 
 constexpr auto kRewardsLeft = "rest_other_mode_counts";
-constexpr const char* kRulesFromMonday[] = { "1", "2", "5", "8", "9", "12", "1,2" };
 
 struct ArcadeMission {
     void Keep(Keeper& keep) { keep(id, step, taken, waitsUntil); }
@@ -143,8 +143,9 @@ void AddArcadeAnswers(Answers& answers)
     answers.AddWhen(
         2001, [](const Call& call) { return static_cast<GameType>(call.Int("battle_type")) == GameType::Arcade; },
         [](Call& call) {
-            return Duels::Search(
-                call, { .type = GameType::Arcade, .arcadeMode = kRulesFromMonday[ServerTime::Today() % 7] });
+            const size_t weekday = static_cast<size_t>(ServerTime::Today() + 1) % 7; // 0 is Sunday
+            const int rule = GameDefines::ArcadeInviteModeArr.at(weekday);
+            return Duels::Search(call, { .type = GameType::Arcade, .arcadeMode = ToText(rule) });
         });
     answers.Add(2142, PlayQuickly);
     answers.Add(2611, HearArcadeProgress);

@@ -3,6 +3,9 @@
 #include "core/player/PlayerData.h"
 #include "features/missions/MeleeMissionManager.h"
 #include "net/requests/Request.h"
+#include "settings/GameConfige.h"
+#include "tables/modes/RescueTables.h"
+#include "util/Jumps.h"
 
 class ArcadeJourney : public DuelJourney, public testing::WithParamInterface<int> { };
 
@@ -14,8 +17,13 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
     Tap("Week/1");
     EXPECT_EQ(Asked(2001), 0);
     Tap("Week/0");
+    AwaitTurn();
+    ASSERT_EQ(GameConfige::_specialTypeList.size(), 1);
+    EXPECT_EQ(static_cast<int>(GameConfige::_specialTypeList[0]), Util::GetTodayGameType()->typeid_) << "as announced";
+    Shot("arcade");
     WinBattle();
     AwaitSettlement();
+    EXPECT_TRUE(Shows("FR_BananaMode"));
     EXPECT_EQ(PlayerData::Instance().TodayOtherModeBattleCounts, left - 1);
 }
 

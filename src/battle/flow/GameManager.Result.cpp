@@ -19,7 +19,6 @@
 #include "tables/room/UnitTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatDamage.h"
-#include "util/Time.h"
 #include "util/battle/BattleStart.h"
 #include "util/battle/BattleSync.h"
 
@@ -280,28 +279,12 @@ void GameManager::AcceptDefeat()
         }
     } else {
         Open(UIID_StageAccount);
-        DelayReplay();
+        Util::DelayStage(GameConfige::stageID);
     }
     SetGameState(GameState::GameOver);
     TakeStock();
     constexpr int kLossExp = 5;
     _currentBattleAddExp = kLossExp;
-}
-
-/// A stage that was lost can be tried again after a while, the longer the more often it was lost.
-void GameManager::DelayReplay()
-{
-    constexpr int kLongest = 3;
-    const Ptr<PlayerData::StageInfo>& info = PlayerData::Instance().stageInfo;
-    const Maybe<Ptr<PlayerData::StageData>> record = info ? info->stageDic.Find(GameConfige::stageID) : nullptr;
-    if (!record || !*record) {
-        return;
-    }
-    PlayerData::StageData& stage = **record;
-    ++stage.replayTimes;
-    const int wait = GameDefines::StageReplayTime * std::min(stage.replayTimes, kLongest);
-    stage.replayLocalStartTime = Util::GetCurrentDateTime();
-    stage.replayLocalEndTime = stage.replayLocalStartTime.AddSeconds(wait);
 }
 
 void GameManager::ReportLostStage()

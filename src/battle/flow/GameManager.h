@@ -364,7 +364,6 @@ private:
     void CountStandingBoards();
     void ReportStageEnd();
     void ShowStageEnd(const std::vector<int>& stars, bool isFirst, bool hasSoul, const Ptr<ActionResult>& reply);
-    void DelayReplay();
     void ReportLostStage();
     void ReportVersus();
     void ReportLesson();

@@ -170,7 +170,7 @@ public:
     float AIThinkTime = 0;
     float bossMoveTimer = 0;
     Vec2 targetBossPos, lastBossPos;
-    std::string LastNetInfoStr_Self; // the last state that this side has sent
+    std::string LastNetInfoStr_Self; // this side after the other one's last turn
     int lastCrashTurn = 0;
 
     // sides

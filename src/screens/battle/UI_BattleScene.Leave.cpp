@@ -8,7 +8,6 @@
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
-#include "core/player/StageRecords.h"
 #include "engine/input/Button.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
@@ -21,7 +20,7 @@
 #include "util/LogManager.h"
 #include "util/Messages.h"
 #include "util/Shortcuts.h"
-#include "util/Time.h"
+#include "util/battle/BattleStart.h"
 #include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
@@ -63,18 +62,6 @@ void Load(const Ptr<Scene>& scene)
 void ReportExit(const std::string& reason)
 {
     QoDataAnalyticsManager::Instance().OnMissionFailed("关卡" + ToText(GameConfige::stageID), reason);
-}
-
-/// Who gives a stage up waits before the next try, longer each time.
-void StartCooldown()
-{
-    constexpr int kLongest = 3; // times the first one
-    if (const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(GameConfige::stageID)) {
-        ++stage->replayTimes;
-        stage->replayLocalStartTime = Util::GetCurrentDateTime();
-        stage->replayLocalEndTime = stage->replayLocalStartTime.AddSeconds(
-            GameDefines::StageReplayTime * std::min(stage->replayTimes, kLongest));
-    }
 }
 
 void GiveCoopBossUp()
@@ -153,7 +140,7 @@ void UI_BattleScene::LeaveStage()
     default:
         GameConfige::StageBattleToOld = true;
         ReportExit("退出");
-        StartCooldown();
+        Util::DelayStage(GameConfige::stageID);
         Load(MakePtr<MainScene>(UIID_StageNew));
     }
 }

@@ -306,6 +306,17 @@ float GetPVEBumpsRatio(int stageId)
     return tries <= 2 ? static_cast<float>(tries) * -0.033f + 0.1f + 1.0f : 1;
 }
 
+void DelayStage(int stageId)
+{
+    constexpr int kLongest = 3; // times the first wait
+    if (const Ptr<PlayerData::StageData> stage = PlayerData::Instance().GetStage(stageId)) {
+        ++stage->replayTimes;
+        const int wait = GameDefines::StageReplayTime * std::min(stage->replayTimes, kLongest);
+        stage->replayLocalStartTime = GetCurrentDateTime();
+        stage->replayLocalEndTime = stage->replayLocalStartTime.AddSeconds(wait);
+    }
+}
+
 bool ReadyBattle(int userId)
 {
     constexpr int kTooSoon = 20020;

@@ -34,6 +34,8 @@ bool ShowsLuckyAwardApart();
 /// Each further try of an uncleared stage lowers the damage bonus of the first one.
 void SetPVEBumpsRatio(int stageId);
 float GetPVEBumpsRatio(int stageId);
+/// Who has lost a stage or given it up waits before the next try, longer each time.
+void DelayStage(int stageId);
 
 /// May the player invite this user to a battle? If not, the player is told why.
 bool ReadyBattle(int userId);

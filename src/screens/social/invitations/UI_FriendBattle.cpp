@@ -29,11 +29,11 @@ constexpr InvitationKind kInvitationKinds[] = {
     { "BT_BananaBattle", GameType::Arcade_Invite, "PVP_Friend_juedou", "PVP_Friend_juedou" },
 };
 
-std::string_view GetModeIcon(int mode)
+std::string_view GetModeIcon(const DataBananaMode& mode)
 {
     constexpr std::string_view kIcons[]
         = { "Icon_ModeSpace", "Icon_ModeProp", "Icon_ModeNight", "Icon_ModeFire", "Icon_ModeIce", "Icon_ModeSleep" };
-    return mode >= 1 && mode <= std::ssize(kIcons) ? kIcons[mode - 1] : "";
+    return mode.typeid_ >= 1 && mode.typeid_ <= std::ssize(kIcons) ? kIcons[mode.typeid_ - 1] : mode.Modeicon;
 }
 
 }
@@ -95,7 +95,7 @@ void UI_FriendBattle::RefreshArcadUI()
     const int seconds = ToInt((Util::GetLogicRefreshTime(now).AddDays(1) - now).TotalSeconds());
     card["Label_title"].Text(Kit::Words(today->name_id));
     card["Label_des"].Text(Kit::Words(today->des_id));
-    card["SP_BattleIcon"].Picture(GetModeIcon(today->typeid_));
+    card["SP_BattleIcon"].Picture(GetModeIcon(*today));
     card["LB_Next"].Text(Kit::Words(kNextMode, Util::GetTime07Simple02(seconds), Kit::Words(next->name_id)));
 }
 
