@@ -2,7 +2,9 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/camera/CameraViews.h"
 #include "battle/field/ATKAndDamage.h"
+#include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
+#include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
@@ -12,7 +14,6 @@
 #include "features/collections/beasts/BeastRecords.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/UnitDetail.h"
-#include "screens/stages/UI_StageAccount.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/tutorial/guide/GuidePaths.h"
 #include "screens/tutorial/guide/UI_Newbee.h"
@@ -423,9 +424,13 @@ TEST_F(TutorialJourney, HelpsShowOneAfterTheOther)
 TEST_F(TutorialJourney, TheCardOfTheNextLessonLeadsToIt)
 {
     StartAsNewcomer();
-    const auto param = MakePtr<OpenStageAccountPrama>();
-    param->TutatialStageID = 100002;
-    Open(UIID_StageAccount, param);
+    Open(UIID_StageAccount);
+    GameConfige::stageID = 100002;
+    EventManager::Instance().SendEvent(EID_StageAccount, MakePtr<Event_StageAccount>());
+    WaitFor("TutoriaWin");
+    Wait(1);
+    Shot("lesson-passed");
+    Tap("TutoriaWin");
     WaitFor("Tutorial_3/arrow");
     Shot("lesson-cards");
     EXPECT_EQ(Count("SP_finish"), 2);
