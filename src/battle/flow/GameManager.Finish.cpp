@@ -31,7 +31,8 @@
 void GameManager::StartResultFallback()
 {
     const GameMode& mode = GameModes::Current();
-    if (mode.versus ? !GameConfige::isReplay() : mode.onMap && GameConfige::stageID != GameDefines::PeakFightStageId) {
+    if (mode.versus ? !GameConfige::isReplay()
+                    : mode.stageResult && GameConfige::stageID != GameDefines::PeakFightStageId) {
         _forcePushAccountTimer = 0;
     }
 }
@@ -161,6 +162,7 @@ void GameManager::ResetBattle()
         return;
     }
     _gameState = GameState::Null;
+    _forcePushAccountTimer = -1; // a floor that was won has no result
     CameraManager::Instance().ChangeCameraState(CameraManager::CameraState::NULL_, false);
     const int floor = ++TrialTowerManager::Instance().CurrentBatttleID;
     const Maybe<const DataTrial> trial = TableTrial::Instance().GetData(static_cast<uint32_t>(floor));

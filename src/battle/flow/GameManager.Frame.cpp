@@ -313,7 +313,7 @@ void GameManager::UpdateResultFallback()
         return;
     }
     _forcePushAccountTimer = -2;
-    const bool stage = GameModes::Current().onMap;
+    const bool stage = GameModes::Current().stageResult;
     UIFactory::Instance().PushGamePanel(stage ? UIID_StageAccount : UIID_Account);
     Tell(stage ? EID_StageAccount : EID_Account);
 }

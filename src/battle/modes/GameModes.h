@@ -19,7 +19,8 @@ struct GameMode {
     bool perfectAim = false; // of the computer
     bool balloons = false; // the right side is made of them, and they don't aim
     bool endsItself = false; // not with the right side's last animal
-    bool onMap = false; // it is a stage of the map, with its time to shoot and its result screen
+    bool onMap = false; // it is a stage of the map, with its time to shoot
+    bool stageResult = false; // its result shows on the same screen as that of a stage
 
     int (*background)() = nullptr; // otherwise the stage's, or the one of a versus battle's special rule
     Step onSetUp = nullptr; // before the field is built

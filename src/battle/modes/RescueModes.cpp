@@ -190,6 +190,7 @@ void AddRescueModes(GameModes& all)
     all.Add({ .type = GameType::Stage_Rescue,
         .damageGrows = false,
         .perfectAim = true,
+        .stageResult = true,
         .background = [] { return 1; },
         .onSetUp = TakeBuffs,
         .onFirstTurn = StartBuffs,

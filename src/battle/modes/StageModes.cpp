@@ -41,12 +41,14 @@ void AddStageModes(GameModes& all)
         .strongerStarts = true,
         .damageGrows = false,
         .onMap = true,
+        .stageResult = true,
         .onSetUp = TakeRulesOfStage,
         .onFinish = CountAdventure });
     all.Add({ .type = GameType::Stage_balloon,
         .balloons = true,
         .endsItself = true,
         .onMap = true,
+        .stageResult = true,
         .onFinish = CountAdventure });
     all.Add({ .type = GameType::Stage_Daily,
         .damageGrows = false,
@@ -54,6 +56,7 @@ void AddStageModes(GameModes& all)
         .balloons = true,
         .endsItself = true,
         .onMap = true,
+        .stageResult = true,
         .reportVictory = ReportDaily,
         .reportDefeat = ReportDaily });
 }

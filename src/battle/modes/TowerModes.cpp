@@ -36,6 +36,7 @@ void AddTowerModes(GameModes& all)
     all.Add({ .type = GameType::Stage_Trial_Tower,
         .damageGrows = false,
         .perfectAim = true,
+        .stageResult = true,
         .background = FloorBackground,
         .onFinish = CountTrial,
         .reportDefeat = ReportTrial });

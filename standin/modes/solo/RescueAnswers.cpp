@@ -25,7 +25,7 @@ struct MapEvent {
 
 struct RescueMap {
     static constexpr auto kSavedAs = "rescue";
-    void Keep(Keeper& keep) { keep(day, events, buffs, hurt, pagers, crossed, captive, rewarded); }
+    void Keep(Keeper& keep) { keep(day, events, buffs, hurt, pagers, crossed, captive, rewarded, unfinished); }
 
     MapEvent& At(int column, int row)
     {
@@ -40,6 +40,11 @@ struct RescueMap {
             return from.state == kDone && from.column + 1 == next.column && Way(from.column, from.row, next.row) > 0;
         });
     }
+    /// Nobody chooses the boss.
+    bool IsUnderWay(const MapEvent& fight) const
+    {
+        return fight.state == kChosen || (fight.kind == kBoss && LeadsTo(fight));
+    }
     IntLists BossAward() const
     {
         return { { captive, 10 }, { Rewards::kPaidDiamonds, 50 }, { GameDefines::PagerId, 1 } };
@@ -52,6 +57,7 @@ struct RescueMap {
     int pagers = 0, crossed = 0;
     int captive = 0; // the pieces that the boss keeps
     int rewarded = 0;
+    int unfinished = 0; // a kind of fight that was under way when the map before this one ended
 };
 
 template <class Numbers> ActionParam::List AsRecords(const Numbers& numbers)
@@ -96,7 +102,11 @@ void DrawMap(Player& player)
     constexpr int kFirstAnimal = 10001, kFirstPiece = 50001, kAnimals = 20, kHighestScore = 5000;
     Realm& realm = player.realm;
     RescueMap& map = player.State<RescueMap>();
-    map = { .day = ServerTime::Today(), .crossed = map.crossed, .captive = kFirstPiece + realm.Draw(0, kAnimals - 1) };
+    const auto fight = std::ranges::find_if(map.events, [&](const MapEvent& event) { return map.IsUnderWay(event); });
+    map = { .day = ServerTime::Today(),
+        .crossed = map.crossed,
+        .captive = kFirstPiece + realm.Draw(0, kAnimals - 1),
+        .unfinished = fight == map.events.end() ? 0 : fight->kind };
     for (int column = 1; column <= kLastColumn; ++column) {
         for (int row = 1; row <= EventsIn(column); ++row) {
             MapEvent event { .column = column, .row = row };
@@ -184,12 +194,17 @@ ActionParam ChooseEvent(Call& call)
     return { { "events", ToldEvents(map) }, { "isShowAnimation", 1 } };
 }
 
+/// The map may have changed since the fight began; it still pays.
 ActionParam SettleRescueFight(Call& call)
 {
     Player& player = call.Who();
     RescueMap& map = player.State<RescueMap>();
-    MapEvent& fight = map.At(call.Int("posId"), call.Int("subId"));
-    Require(fight.state == kChosen || (fight.kind == kBoss && map.LeadsTo(fight))); // nobody chooses the boss
+    MapEvent &onThisMap = map.At(call.Int("posId"), call.Int("subId")),
+             onTheLast { .kind = call.Int("eventId"), .column = call.Int("posId") };
+    const bool underWay = map.IsUnderWay(onThisMap);
+    Require(underWay || (map.unfinished != 0 && map.unfinished == onTheLast.kind));
+    MapEvent& fight = underWay ? onThisMap : onTheLast;
+    map.unfinished = 0;
     const bool won = call.Int("isWin") > 0, onMap = call.Int("type") > 0;
     const std::vector<int> hurt = ServerText::Numbers(call.Text("hurtStr"));
     map.hurt.insert(hurt.begin(), hurt.end());

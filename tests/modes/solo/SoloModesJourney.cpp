@@ -290,6 +290,45 @@ TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)
     EXPECT_TRUE(rescue.isGetBossAward);
 }
 
+TEST_F(SoloModesJourney, AFightEndsThoughTheRescueMapHasChangedMeanwhile)
+{
+    StartAsVeteran({ .clock = "2027-01-05 04:50" });
+    Open(UIID_RescueMode);
+    BeginFight(2, 1);
+    AwaitTurn();
+    SetClock("2027-01-05 05:00");
+    Wait(2);
+    WinBattle();
+    WaitFor("WinRescueMode");
+    Tap("WinRescueMode/BT_Back");
+    TapCard(2, 1);
+    EXPECT_TRUE(Shows("FR_Detail"));
+    SetClock("2027-01-06 05:00");
+    Wait(2);
+    EXPECT_FALSE(Shows("FR_Detail"));
+}
+
+TEST_F(SoloModesJourney, ABattleWhoseResultIsRefusedHasAWayOut)
+{
+    StartAsVeteran();
+    Open(UIID_TrialTower);
+    Tap("BT_Challenge");
+    Refuse(2442);
+    LoseBattle();
+    Wait(9);
+    Tap("8_Replay/1");
+    AnswerAgain();
+
+    GoHome();
+    Open(UIID_RescueMode);
+    BeginFight(2, 1);
+    Refuse(2472);
+    WinBattle();
+    Wait(9);
+    Tap("8_Replay/1");
+    WaitFor("UI_NewMode");
+}
+
 TEST(RescuePath, AWayLeadsOnlyToTheTwoNeighboursInTheNextColumn)
 {
     const struct {

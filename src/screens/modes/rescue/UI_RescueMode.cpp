@@ -139,8 +139,11 @@ void UI_RescueMode::Refresh()
     RefreshFunction();
 }
 
+/// A fight or a choice that still shows was of the map before this one.
 void UI_RescueMode::PanelOpenFunction()
 {
+    Ui("FR_Detail").Hide();
+    Ui("FR_ChooseBuff").Hide();
     Refresh();
     RefreshScrollPos();
     if (Rescue().IsCanGetBossAward() && !Rescue().isGetBossAward && Captive() > 0) {
