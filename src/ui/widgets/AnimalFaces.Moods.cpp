@@ -322,17 +322,23 @@ void AnimalFaces::CloseDialog()
     }
 }
 
-/// The farther the camera, the lower and smaller the bubble.
+/// The farther the camera, the lower and smaller the bubble. At the display's edge its words move aside.
 void AnimalFaces::PlaceDialog(float cameraSize)
 {
     constexpr float kLift = 178.f / 1440; // of the screen's height
+    constexpr float kHalfWidth = 146, kMostAside = 100;
     if (!tDialog) {
         return;
     }
     const float far = (cameraSize - CameraViews::MinSize) / (CameraViews::MaxSize - CameraViews::MinSize);
     tDialog->SetWorldPosition(GetNode().WorldPosition());
     tDialog->SetPosition(tDialog->Position() + Vec2 { 0, (1 - far / 2) * Interface::Size().y * kLift });
-    tDialog->SetScale(1 - far / 5);
+    const float scale = 1 - far / 5;
+    tDialog->SetScale(scale);
+    const float x = Interface::Root().ToLocal(tDialog->WorldPosition()).x / scale;
+    const float most = std::max(Interface::Size().x / 2 / scale - kHalfWidth, 0.f);
+    const Ref<Node> words = tDialog->Find("Words").Get();
+    words->SetPosition({ std::clamp(std::clamp(x, -most, most) - x, -kMostAside, kMostAside), words->Position().y });
 }
 
 void AnimalFaces::ShowLeftHand(bool bShow, bool showPushBack)

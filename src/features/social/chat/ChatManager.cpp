@@ -29,8 +29,8 @@ constexpr Location kLocations[] = {
     { UIID_Guild, { 167, 69 } },
     { UIID_CoopeationBoss, { 179, 158 } },
     { UIID_CoopeationRoom, { 179, 158 } },
-    { UIID_GVGMode, { 179, 158 } },
-    { UIID_GVGCity, { 179, 158 } },
+    { UIID_GVGMode, { 160, 36 } },
+    { UIID_GVGCity, { 160, 36 } },
     { UUID_WorldPvBoss, { 179, 158 } },
     { UIID_NewMode, { 320, 40 } },
 };

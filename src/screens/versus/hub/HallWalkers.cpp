@@ -37,7 +37,10 @@ Vec2 FreeStreetPlace(const NewModePlayerInfo& walker)
     const auto room = [&](Vec2 place) {
         float least = std::abs(place.x); // the player stands in the middle
         for (const Ptr<NewModePlayerInfo>& other : PlayerData::Instance().newModePlayerList) {
-            least = other.Get() == &walker ? least : std::min(least, std::abs(place.x - other->endLocalPos.x));
+            if (other.Get() != &walker) {
+                least = std::min(
+                    { least, std::abs(place.x - other->startLocalPos.x), std::abs(place.x - other->endLocalPos.x) });
+            }
         }
         return least;
     };
