@@ -432,6 +432,7 @@ TEST_F(TutorialJourney, TheCardOfTheNextLessonLeadsToIt)
     Shot("lesson-passed");
     Tap("TutoriaWin");
     WaitFor("Tutorial_3/arrow");
+    Wait(0.2f);
     Shot("lesson-cards");
     EXPECT_EQ(Count("SP_finish"), 2);
     Tap("Tutorial_3");

@@ -106,6 +106,7 @@ void LessonResult::ShowCard(int number, Look look)
     card["SP_shadow"].Show(look == Look::Ahead);
     card["SP_light"].Show(look == Look::Open);
     card["arrow"].Show(look == Look::Open);
+    card["PT_boom"].Show(look == Look::Open);
     card["SP_what"].Show(look == Look::Ahead);
     card["SP_finish"].Show(look == Look::Finished);
     card.Click(look == Look::Open ? Callback<>([this] { OnClickTutorial(); }) : Callback<>());
