@@ -15,6 +15,7 @@ namespace {
 
 std::string said;
 EUIResID openedAtClose = UIID_End; // by the next screen that closes
+EUIResID closesAtOpening = UIID_End;
 
 struct NumberParam : UIPanelOpenParamter {
     int number = 0;
@@ -31,6 +32,9 @@ public:
         Say("open" + (number ? ToText(number->number) : std::string()));
         Listen<&TalkingScreen::OnLevelUp>(EID_LevelUp);
         StartRoutine(SayLater());
+        if (closesAtOpening == Id) {
+            Close();
+        }
     }
     void OnPanelClose() override
     {
@@ -200,6 +204,25 @@ TEST_F(UIFactoryTest, AScreenThatOpensItselfWhileClosingKeepsItsNewListenersAndR
     }
     EXPECT_EQ(Said(), "Mail:level Mail:later ");
     EXPECT_TRUE(Shows(UIID_Mail));
+}
+
+TEST_F(UIFactoryTest, AScreenThatClosesItselfWhileOpeningIsGone)
+{
+    screens.PushGamePanel(UIID_Rank);
+    screens.PushGamePanel(UIID_Mail);
+    Said();
+    closesAtOpening = UIID_Gift;
+    screens.PushGamePanel(UIID_Gift);
+    EXPECT_EQ(Said(), "Gift:open Gift:close ");
+    closesAtOpening = UIID_Rank; // this one was open below
+    screens.PushGamePanel(UIID_Rank);
+    closesAtOpening = UIID_End;
+    Step();
+    EXPECT_EQ(Said(), "Rank:again Rank:open Rank:close ");
+    EXPECT_EQ(Stack(), "Mail ");
+    EXPECT_EQ(screens.GetTopPanel()->ResID(), UIID_Mail);
+    EXPECT_FALSE(Shows(UIID_Gift));
+    EXPECT_FALSE(Shows(UIID_Rank));
 }
 
 TEST_F(UIFactoryTest, AScreenFirstLoadedDuringAResetGoesWithTheRest)

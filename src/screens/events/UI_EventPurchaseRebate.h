@@ -8,6 +8,8 @@ class RebatePage;
 class UI_EventPurchaseRebate final : public Screen<UIID_EventPurchaseRebate> {
 public:
     static bool Notice();
+    /// Some page runs.
+    static bool IsOffered();
     static bool delayFirstPurchase648();
 
     void OnFrame() override { Arrows(); }

@@ -195,14 +195,24 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
         return;
     }
     std::erase(_panel_to_hide, Ref<UIBasicPanel>(*panel));
-    if (const auto entry = Find(resID); entry != _view_list.end()) {
-        panel->OnPanelRecede(entry->_param);
+    const bool wasOpen = Find(resID) != _view_list.end();
+    if (wasOpen) {
+        panel->OnPanelRecede(Find(resID)->_param);
     }
     panel->DepthSetup(static_cast<int>(_view_list.size()) * kDepthStep);
     panel->Show();
     _top_panel = *panel;
     panel->StopListening(); // it may be open already
+    const EUIResID closedBefore = std::exchange(_lastClosed, UIID_End);
     panel->OnPanelOpen(param);
+    if (std::exchange(_lastClosed, closedBefore) == resID && Find(resID) == _view_list.end()) { // nothing to show
+        if (!wasOpen) {
+            CloseAtOnce(resID);
+        }
+        const Maybe<UIBasicPanel> top = GetUiPanel(GetFinalPushEUIResID());
+        _top_panel = top ? Ref<UIBasicPanel>(*top) : nullptr;
+        return;
+    }
     PlayOpenAnim(*panel, *config);
     // An open screen keeps what it was opened with first.
     if (const auto entry = Find(resID); entry != _view_list.end()) {
@@ -251,6 +261,7 @@ void UIFactory::PopTopUI()
 
 void UIFactory::PopGamePanel(EUIResID resID)
 {
+    _lastClosed = resID;
     const Maybe<UIBasicPanel> panel = GetUiPanel(resID);
     const auto entry = Find(resID);
     if (!panel || entry == _view_list.end()) {

@@ -78,5 +78,6 @@ private:
     std::vector<Ref<UIBasicPanel>> _panel_to_hide; // closed, but still to be seen
     Ref<UIBasicPanel> _top_panel;
     Ref<UI_MaskBackGround> _mask_layer;
+    EUIResID _lastClosed = UIID_End; // a screen may close itself while it opens
     bool _build_view_list = false;
 };

@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "net/NetManager.h"
+#include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/shops/offers/HubDoor.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "ui/kit/Kit.h"
@@ -23,6 +24,12 @@ void ShowPayTarget(const View& screen, const PayTarget& target, Callback<> claim
     Kit::ShowItems(screen["FR_ItemGrid"], target.award);
     Kit::ShowProgress(screen["FR_Pogress"], target.paid, target.need);
     Kit::ShowClaim(screen["Claim"], Kit::ClaimOf(missing <= 0, target.taken), std::move(claim), std::move(go));
+}
+
+/// To the rebates, where a payment counts twice; while none runs, to what there is to buy.
+void GoToRebates()
+{
+    UI_EventPurchaseRebate::IsOffered() ? OpenScreen(UIID_EventPurchaseRebate) : OpenHubAt(HubPage::GiftBags);
 }
 
 bool IsTierTaken(int tier) { return std::ranges::count(PlayerData::Instance().LeiJiChongZhiAwardGainList, tier) > 0; }
@@ -85,8 +92,7 @@ void UI_EventFirstPayAddUp::Refresh()
     Ui("LB_Target").Text(Kit::Words(kTarget, row->Recharge));
     ShowPayTarget(
         Ui("FR_Page"), { row->Reward, player.TotalPurchaseRMB, row->Recharge, player.firstPurchaseAddUpState > 0 },
-        [this] { Send([] { NetManager::Instance().RequestFirstPurchaseAddUp(); }); },
-        [] { OpenScreen(UIID_EventPurchaseRebate); });
+        [this] { Send([] { NetManager::Instance().RequestFirstPurchaseAddUp(); }); }, GoToRebates);
 }
 
 void UI_EventPurchaseDailyFirst::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -108,8 +114,5 @@ void UI_EventPurchaseDailyFirst::Refresh()
     ShowPayTarget(
         Ui("FR_Page"), { row->RewardString, events.dailyRechargeCount, row->Progress, events.dailyRechargeState > 0 },
         [this] { Send([] { NetManager::Instance().RequestDailyRechagePurchaseAward(); }); },
-        [] {
-            EventData::Instance().buyWeekCardNew ? OpenScreen(UIID_EventPurchaseRebate)
-                                                 : OpenHubAt(HubPage::DailyDeals);
-        });
+        [] { EventData::Instance().buyWeekCardNew ? GoToRebates() : OpenHubAt(HubPage::DailyDeals); });
 }

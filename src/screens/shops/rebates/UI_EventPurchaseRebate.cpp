@@ -92,6 +92,8 @@ std::vector<RebateTab> RunningRebateTabs()
 
 bool UI_EventPurchaseRebate::Notice() { return std::ranges::any_of(RunningRebateTabs(), &Tab::news); }
 
+bool UI_EventPurchaseRebate::IsOffered() { return !RunningRebateTabs().empty(); }
+
 bool UI_EventPurchaseRebate::delayFirstPurchase648()
 {
     constexpr int kTaken = 2;
