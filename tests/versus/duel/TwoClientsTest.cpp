@@ -168,7 +168,7 @@ void TwoClients::Meet()
         Player& other = *own.realm.Find(mouth->Id());
         const GameType type = GetParam() % 3 == 0 ? GameType::Arcade : GameType::Relex;
         Duels::Start(twin.IsFirst() ? own : other, twin.IsFirst() ? other : own,
-            { .type = type, .arcadeMode = "2", .key = key });
+            { .type = type, .arcadeMode = "14,2", .key = key });
     });
     mouth->Ask(1000, { { "battle_key", key } });
     WaitUntil(

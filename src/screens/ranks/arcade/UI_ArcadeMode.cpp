@@ -101,7 +101,7 @@ void UI_ArcadeMode::RefreshUI()
         for (int each = 0; each < kWeek; ++each) {
             tile[Format("FR_Mode_{0}", each)].Show(each == day);
         }
-        const std::string opens = Kit::Words("每周{0}开启", weekNameArr[day], ToText(day == 0 ? kWeek : day));
+        const std::string opens = Kit::Words(Format("每周{0}开启", weekNameArr[day]));
         tile["FR_Closed"].Show(ahead > 0).Text(opens);
         if (tile["FR_Now"].Show(ahead == 0).Shown()) {
             tile["FR_Now/LB_TimeCount"].Text(Format("{0}/{1}", RewardsLeft(), most));
