@@ -3,22 +3,16 @@
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/player/RecordData.h"
-#include "engine/storage/Gzip.h"
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
-
-namespace {
-
-std::string Compressed(std::string_view text) { return Text::ToBase64(Gzip::Deflate(AsBytes(text))); }
-
-}
+#include "util/battle/BattleSync.h"
 
 void ReplayRequests::SendWorldBattleReplay(std::string_view battleName, std::string_view battlekey, int videoType,
     const PlayerFields::RecordData& record, ActionCallback callback)
 {
     constexpr float kShare = 10000; // factors go out as ten-thousandths
     Request(2026,
-        { { "battle_name", battleName }, { "str_replay", Compressed(record.str_replayData) },
+        { { "battle_name", battleName }, { "str_replay", Util::GetCompressString(record.str_replayData) },
             { "battle_key", record.battle_key }, { "left_name", record.left_role_name },
             { "left_score", record.nleft_score }, { "right_name", record.right_role_name },
             { "right_score", record.nright_score }, { "left_win", record.bLeftWin }, { "left_icon", "" },

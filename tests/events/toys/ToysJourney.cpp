@@ -112,6 +112,7 @@ TEST_F(ToysJourney, TwoArcadeWinsInARowEarnATicket)
     Wait(3);
     Shot("scratch-streak");
     EXPECT_TRUE(Says("连胜 2/2"));
+    EXPECT_EQ(Count("FR_GuaGuaLe/SP_Value"), 2);
     EXPECT_EQ(Events().ScratchCardItemCount, 21);
     EXPECT_EQ(Events().GetAwardCount(), "1/7");
 }

@@ -190,12 +190,15 @@ TEST_F(LobbyJourney, StarsFollowTheScoreAcrossGrades)
     const struct {
         int score, change, stars;
         const char* grade;
-    } cases[] = { { 220, 70, 2, "木头段位三" }, { 420, 230, 1, "木头段位二" }, { 290, -15, 2, "木头段位三" },
+        bool fallen = false;
+    } cases[] = { { 220, 70, 2, "木头段位三" }, { 420, 230, 1, "木头段位二" }, { 290, -15, 2, "木头段位三", true },
         { 200, -20, 2, "木头段位三" } };
     for (const auto& each : cases) {
         ShowScore(each.score, each.change);
         EXPECT_EQ(Count("FR_Stars/SP_Star"), each.stars) << each.score;
         EXPECT_EQ(Read("FR_Now/LB_GroupName"), each.grade);
+        EXPECT_EQ(Shows("当前段位"), each.fallen);
+        Shot(Format("ranked-{0}", each.score));
         TapBeside();
         Wait(1);
     }
@@ -266,6 +269,8 @@ TEST_F(LobbyJourney, TheDrumStopsOnTheArcadeOpponent)
     StartAsVeteran();
     Open(UIID_ChooseMode);
     Tap("忽略");
+    Wait(1.2f);
+    Shot("mode-hub");
     const auto match = MakePtr<Event_ArcadeMatched>();
     match->id = 1;
     EventManager::Instance().SendEvent(EID_ArcadeMatched, match);

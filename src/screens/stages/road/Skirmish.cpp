@@ -9,19 +9,6 @@
 
 namespace {
 
-/// An animal's picture, and the face that it makes when it is hit.
-void ShowAnimal(View row, std::string_view body, const std::string& hurt, int typeId)
-{
-    const auto animal = TableAnimals::Instance().GetData(static_cast<uint32_t>(typeId));
-    if (animal) {
-        row[body].Picture(animal->goodsIcon);
-    }
-    const auto face = TableAnimalFace::Instance().GetData(static_cast<uint32_t>(typeId));
-    if (face && !face->hurt_total.empty() && !face->hurt_total[0].empty()) {
-        row[hurt].Picture(face->hurt_total[0][0]);
-    }
-}
-
 /// The copy of `model` that has this name; it is made when it is missing.
 Node& Twin(const Node& model, const std::string& name)
 {
@@ -33,6 +20,18 @@ Node& Twin(const Node& model, const std::string& name)
     return twin;
 }
 
+}
+
+void Skirmish::ShowAnimal(View row, std::string_view body, std::string_view hurt, int typeId)
+{
+    const auto animal = TableAnimals::Instance().GetData(static_cast<uint32_t>(typeId));
+    if (animal) {
+        row[body].Picture(animal->goodsIcon);
+    }
+    const auto face = TableAnimalFace::Instance().GetData(static_cast<uint32_t>(typeId));
+    if (face && !face->hurt_total.empty() && !face->hurt_total[0].empty()) {
+        row[hurt].Picture(face->hurt_total[0][0]);
+    }
 }
 
 void Skirmish::ResetAnimation(View field)

@@ -3,6 +3,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
+#include "engine/effect/Animator.h"
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
 #include "features/events/EventData.h"
@@ -14,11 +15,11 @@
 #include "screens/Calendar.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "screens/stages/StageRows.h"
+#include "screens/stages/road/Skirmish.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "settings/ModeSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/modes/RescueTables.h"
-#include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/RedPoints.h"
@@ -64,10 +65,13 @@ void ShowWorldBossTile(View tile)
     }
 }
 
-std::string ParadeIcon(int typeId)
+/// One after the other they play the motion.
+void ShowParade(View row, const Ints& animals, std::string_view motion)
 {
-    const auto animal = TableAnimals::Instance().GetData(static_cast<uint32_t>(typeId));
-    return animal ? animal->goodsIcon : "";
+    Kit::Fill(row, animals, [&](View cell, int typeId, int index) {
+        Skirmish::ShowAnimal(cell, "SP_Normal", "SP_Hurt", typeId);
+        cell.Get<Animator>()->Play(motion, static_cast<float>(index) / static_cast<float>(animals.size()));
+    });
 }
 
 }
@@ -135,25 +139,24 @@ void UI_ChooseMode::ShowAdventure()
     const auto stage = StageRows::Row(std::max(player.GetCurrentMaxPass(StageRows::kNormal), 1));
     tile["LB_Stage"].Text(stage ? StageRows::Number(*stage) : "");
     tile["LB_ChapterName"].Text(stage ? StageRows::Name(*stage) : "");
-    ShowParade();
+    ShowSkirmish();
 }
 
-/// The player's animals hop towards those of the stage on which they idle.
-void UI_ChooseMode::ShowParade()
+/// The player's animals against those of the stage on which they idle.
+void UI_ChooseMode::ShowSkirmish()
 {
     const PlayerData& player = PlayerData::Instance();
     const View tile = Ui("BT_Adventure");
-    const auto hop = [](View cell, int typeId) { cell["SP_Normal"].Picture(ParadeIcon(typeId)); };
-    std::vector<int> own;
+    Ints own;
     if (const Ptr<FormationData> formation = player.GetCurrentPlayerFormation()) {
         for (const auto& [place, animal] : formation->actorsDic) {
             own.push_back(Kit::UnitOf(*animal).typeId);
         }
     }
-    Kit::Fill(tile["FR_Animals"], own, hop);
+    ShowParade(tile["FR_Animals"], own, "StageAnimal");
     if (const auto stage = StageRows::Row(player.stageInfo ? player.stageInfo->curHangUpStageID : 1)) {
         tile["SP_Ground"].Picture(StageRows::ChapterPicture(stage->chapter));
-        Kit::Fill(tile["FR_Enemies"], stage->enemy_animation_ids, hop);
+        ShowParade(tile["FR_Enemies"], stage->enemy_animation_ids, "StageEnemyGroup");
     }
 }
 

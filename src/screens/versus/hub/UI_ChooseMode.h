@@ -36,7 +36,7 @@ private:
     void ShowTiles();
     void UpdateOtherModeUI();
     void ShowAdventure();
-    void ShowParade();
+    void ShowSkirmish();
     void Ticking();
     void UpdatePvBossTimer();
 

@@ -66,6 +66,7 @@ void RankScoreShow::Refresh()
     Ui("FR_Streak").Show(streak >= kShortestStreak).Text(Kit::Words(kWinsInARow, streak));
     Ui("FR_ScoreChange").Click([this] { Dismiss(); });
     ShowGrades();
+    Ui("FR_Now/LB_Current").Hide();
     RefreshStar();
     RestartTweensBelow(Ui("FR_Score").GetNode(), false);
     Start(ShowScoreChange());
@@ -105,14 +106,16 @@ void RankScoreShow::Step(int to)
     if (GradeLook::OfScore(from) != GradeLook::OfScore(to)) {
         Log::Info(to > from ? "升段位了" : "降段位了");
         ShowGrades();
+        Ui("FR_Now/LB_Current").Show(to < from);
         Node& strip = Ui("group_parent").GetNode();
         strip.SetPosition({ to > from ? kSlotDistance : -kSlotDistance, 0 });
         BeginTween<TweenPosition>(strip, kSliding, Vec2 {});
         Pop(Ui("FR_Now/SP_GroupIconNow").GetNode());
     } else if (to > from && to % kPointsOfStar == 0) {
         const int newest = TableChampionConfig::Instance().GetStarCountByScore(to) - 1;
-        const View king = Ui("FR_KingStar");
-        RestartTweensBelow((king.Shown() ? king : Ui("parent")[ToText(newest)]).GetNode());
+        const View king = Ui("FR_KingStar"), star = king.Shown() ? king : Ui("parent")[ToText(newest)];
+        RestartTweensBelow(star.GetNode());
+        star["FX_Star"].Hide().Show();
     }
 }
 

@@ -47,7 +47,7 @@ void UI_Account::GuaGuaLeAward()
     const auto& card = cards[std::min(next, cards.size() - 1)];
     const int streak = player.ToadyAcradeWinStreak_ScratchCard;
     const View frame = Ui("FR_GuaGuaLe").Show();
-    Kit::ShowProgress(frame["FR_Bar"], streak, card[0]);
+    Kit::FillRows(frame["FR_Bar"], card[0], [streak](View pip, int index) { pip["SP_Value"].Show(index < streak); });
     frame["LB_Target"].Text(Kit::Words(kStreakOfNeeded, streak, card[0]));
     frame["FR_Item_0/LB_Num"].Text(Format("x{0}", card[1]));
     if (streak >= card[0] && next < cards.size()) {
