@@ -30,9 +30,8 @@
 /// The result screen comes by itself when the server doesn't answer.
 void GameManager::StartResultFallback()
 {
-    const GameMode& mode = GameModes::Current();
-    if (mode.versus ? !GameConfige::isReplay()
-                    : mode.stageResult && GameConfige::stageID != GameDefines::PeakFightStageId) {
+    const bool lesson = !GameModes::Current().versus && GameConfige::stageID == GameDefines::PeakFightStageId;
+    if (!lesson && !GameConfige::isReplay()) {
         _forcePushAccountTimer = 0;
     }
 }

@@ -310,23 +310,29 @@ TEST_F(SoloModesJourney, AFightEndsThoughTheRescueMapHasChangedMeanwhile)
 
 TEST_F(SoloModesJourney, ABattleWhoseResultIsRefusedHasAWayOut)
 {
-    StartAsVeteran();
+    StartAsVeteran({ .clock = "2027-01-04 18:00" });
+    const auto loseUnanswered = [this](int request) {
+        Refuse(request);
+        LoseBattle();
+        Wait(12);
+        Tap("8_Replay/1");
+        AnswerAgain();
+        GoHome();
+    };
     Open(UIID_TrialTower);
     Tap("BT_Challenge");
-    Refuse(2442);
-    LoseBattle();
-    Wait(9);
-    Tap("8_Replay/1");
-    AnswerAgain();
-
-    GoHome();
+    loseUnanswered(2442);
     Open(UIID_RescueMode);
     BeginFight(2, 1);
-    Refuse(2472);
-    WinBattle();
-    Wait(9);
-    Tap("8_Replay/1");
-    WaitFor("UI_NewMode");
+    loseUnanswered(2472);
+    Open(UUID_WorldPvBoss);
+    Tap("BT_Start");
+    loseUnanswered(4017);
+    Open(UIID_Guild);
+    Tap("FR_Buttons/BT_Battle");
+    Tap("BT_Mode_1");
+    Tap("BT_Attack");
+    loseUnanswered(2170);
 }
 
 TEST(RescuePath, AWayLeadsOnlyToTheTwoNeighboursInTheNextColumn)

@@ -1,5 +1,6 @@
 #include "families/GuildMessages.h"
 #include "app/MainScene.h"
+#include "battle/flow/GameManager.h"
 #include "core/EventID.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
@@ -259,6 +260,9 @@ struct Action2170 final : Message<Action2170, 2170> {
         result->contributionAward = reply.Get<int>("contributionAward");
         result->extraAwardStr = reply.Get<std::string>("extraAwardStr");
         result->sumDamage = reply.Get<int>("sumdamage");
+        if (const Maybe<GameManager> battle = GameManager::Instance()) {
+            battle->_forcePushAccountTimer = -1;
+        }
         OpenScreen(UIID_BossAccount, result);
         Report(*result);
     }
