@@ -105,15 +105,6 @@ TEST_F(SoloModesJourney, TheTowersCoinsAreSpentInItsShop)
     EXPECT_EQ(Kit::Owned(kStone), stones + 5);
     Tap("UI_AllShops/BT_Close");
     EXPECT_EQ(Top(), UIID_TrialTower);
-
-    GoHome();
-    Open(UIID_TrialTowerShopNew);
-    Look("tower-own-shop");
-    Tap("Goods/0/FR_Price");
-    Tap("BT_Okay");
-    TakeRewards();
-    EXPECT_EQ(Kit::Owned(kTowerCoin), coins - 60);
-    EXPECT_EQ(Kit::Owned(kStone), stones + 10);
 }
 
 TEST_F(SoloModesJourney, ATicketIsWorthTwiceAsMuchAtTheWeekend)

@@ -2,7 +2,6 @@
 
 #include "features/modes/TrialTowerManager.h"
 #include "net/NetManager.h"
-#include "screens/shops/stores/StorePage.h"
 #include "tables/modes/TrialTables.h"
 #include "ui/kit/Kit.h"
 
@@ -56,32 +55,15 @@ void UI_TrialTowerShopNew::RefreshGoods()
     std::vector<DataTrialShop> goods;
     std::ranges::copy_if(TableTrialShop::Instance().Values(), std::back_inserter(goods),
         [this](const DataTrialShop& row) { return row.type == _type; });
-    Kit::Fill(Ui("Goods"), std::move(goods), [this](View card, const DataTrialShop& row) {
+    Kit::Fill(Ui("Goods"), std::move(goods), [](View card, const DataTrialShop& row) {
         Kit::ShowItem(card["FR_Item"], row.shopArr.at(0), row.shopArr.at(1));
         card["LB_ItemName"].Text(Kit::ItemName(row.shopArr[0]));
-        const bool locked = TrialTowerManager::Instance().currentPass < row.needTrial;
-        Kit::ShowPrice(card["FR_Price"].Show(!locked), { row.priceArr.at(0), row.priceArr.at(1) },
-            [this, id = static_cast<int>(row.id)] { Buy(id); });
+        Kit::ShowPrice(card["FR_Price"], { row.priceArr.at(0), row.priceArr.at(1) });
         card["LB_Discount"]
             .Show(row.priceArr[1] > 0 && row.discount > 0)
             .Text(Kit::Words("{0}折", row.discount, 100 - 10 * row.discount));
-        card["FR_Locked"].Show(locked).Text(Kit::Words(kNeedsFloor, row.needTrial));
+        card["FR_Locked"]
+            .Show(TrialTowerManager::Instance().currentPass < row.needTrial)
+            .Text(Kit::Words(kNeedsFloor, row.needTrial));
     });
-}
-
-/// Asks how many, and buys them as the page of all shops does.
-void UI_TrialTowerShopNew::Buy(int id)
-{
-    const Store& store = AllStores()[static_cast<size_t>(AllShopView::TrialShop)];
-    const StoreOffers offers = store.Offers();
-    const auto offer = std::ranges::find(offers, id, &StoreOffer::id);
-    if (offer == offers.end() || offer->SoldOut()) {
-        return Kit::Say(Kit::Words("剩余数量不足"));
-    }
-    const auto buy = [this, &store, id, price = offer->price](int count) {
-        if (CanPayStore({ price.item, price.count * count })) {
-            Send([&] { store.Buy(id, count); });
-        }
-    };
-    AskStoreCount(*offer, { this, buy });
 }

@@ -2,7 +2,7 @@
 
 #include "ui/kit/Screen.h"
 
-/// The tower's shop in a window of its own, with the floors that unlock its goods.
+/// A window on the goods of the tower's shop, and on the floors that unlock them. They are bought among all shops.
 class UI_TrialTowerShopNew final : public Screen<UIID_TrialTowerShopNew> {
 public:
     void Initialize() override { InitTabContainer(); }
@@ -15,7 +15,6 @@ private:
     void RefreshTalk();
     void RefreshTabRedPoint();
     void RefreshGoods();
-    void Buy(int id);
 
     int _type = 0;
 };
