@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 #include <vector>
 
@@ -11,7 +11,7 @@ struct UserPetsShopItem {
 };
 
 /// What the pets' shop offers the player. It is written through `UserPetsShopProxy`.
-class UserPetsShop : public Singleton<UserPetsShop> {
+class UserPetsShop : public PlayerManager<UserPetsShop> {
 public:
     std::vector<UserPetsShopItem> Items;
     DateTime RefreshTime; // when the list renews itself

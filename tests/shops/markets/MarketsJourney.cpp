@@ -2,6 +2,7 @@
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"
 #include "net/NetManager.h"
+#include "net/services/UserPetsShopProxy.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 
@@ -124,6 +125,25 @@ TEST_F(MarketsJourney, APurchaseRestsBeforeItIsSoldAgain)
     SetClock("2027-01-06 14:05");
     putUp();
     EXPECT_EQ(Kit::Owned(kBall), balls);
+}
+
+TEST_F(MarketsJourney, GoodsForPetsCostHair)
+{
+    constexpr int kHair = 80053;
+    StartAsVeteran();
+    Open(UIID_ExchangeShop);
+    Tap("BT_PetsShop");
+    Shot("pets-shop");
+    const int left = UserPetsShopProxy::Items().at(0).BoughtCount;
+    const int64_t hair = Kit::Owned(kHair);
+    Tap("FR_Center/grid/0/BT_Buy");
+    Type("FR_LeftPut/LB_Input", "99");
+    Shot("pets-shop-count");
+    const int total = std::stoi(Read("FR_LeftPut/FR_Total/LB_Num"));
+    Tap("FR_LeftPut/BT_Buy");
+    EXPECT_GT(left, 1);
+    EXPECT_EQ(UserPetsShopProxy::Items().at(0).BoughtCount, 0);
+    EXPECT_EQ(Kit::Owned(kHair), hair - total);
 }
 
 TEST_F(MarketsJourney, BonesAreBoughtOnOneDayAndSoldOnTheNext)

@@ -7,7 +7,6 @@
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
 #include "screens/shops/stores/StoreTable.h"
-#include "screens/shops/stores/UI_PetsShop.h"
 #include "screens/shops/stores/UI_Shop.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
@@ -352,21 +351,9 @@ TEST_F(StoresJourney, TheWishShopTakesThreePicksAndSellsUnlimitedGoods)
     EXPECT_EQ(Me().Seed - seeds, 100);
 }
 
-TEST_F(StoresJourney, TheUnboundShopsSell)
+TEST_F(StoresJourney, TheOlderShopSells)
 {
     StartAsVeteran();
-    ShowUnbound<UI_PetsShop>(*this, "UI_PetsShop");
-    Shot("pets-shop");
-    const int left = UserPetsShopProxy::Items().at(0).BoughtCount;
-    Tap("FR_Center/grid/0/BT_Buy");
-    Type("FR_Num", "99");
-    Shot("pets-shop-count");
-    Tap("FR_LeftPut/BT_Buy");
-    DismissRewards();
-    EXPECT_GT(left, 1);
-    EXPECT_EQ(UserPetsShopProxy::Items().at(0).BoughtCount, 0);
-
-    Restart();
     ShowUnbound<UI_Shop>(*this, "UI_Shop");
     Tap("Introduce_button");
     Shot("older-shop");

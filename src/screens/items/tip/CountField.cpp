@@ -10,15 +10,24 @@ void CountField::Begin(int count, int most, Callback<int> onChange)
     Ui("BT_Minus").Click([this] { Set(Count() - 1); });
     Ui("BT_Add").Click([this] { Set(int64_t(Count()) + 1); });
     View(GetNode()).Optional("BT_Max").Click([this] { Set(_most); });
-    Ui("LB_Input").Get<InputField>()->onSubmit.Set([this](const std::string&) { Set(Count()); });
+    InputField& field = *Ui("LB_Input").Get<InputField>();
+    field.onSubmit.Set([this](const std::string&) { Set(Count()); });
+    field.onChange.Set([this](const std::string& typed) {
+        if (!typed.empty()) { // else he is about to write another
+            Set(Count());
+        }
+    });
     Set(count);
 }
 
 void CountField::Set(int64_t count)
 {
     const auto bounded = static_cast<int>(std::clamp<int64_t>(count, 1, _most));
-    Ui("LB_Input").Get<InputField>()->SetText(ToText(bounded));
-    _onChange(bounded);
+    if (InputField& field = *Ui("LB_Input").Get<InputField>(); field.Text() != ToText(bounded)) {
+        field.SetText(ToText(bounded)); // which leads here again
+    } else {
+        _onChange(bounded);
+    }
 }
 
 int CountField::Count() const

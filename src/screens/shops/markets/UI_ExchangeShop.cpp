@@ -3,6 +3,7 @@
 #include "net/NetManager.h"
 #include "screens/shops/UIExchangeOpenParam.h"
 #include "screens/shops/markets/ExchangePages.h"
+#include "screens/shops/markets/UI_PetsShop.h"
 #include "settings/PetSettings.h"
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
@@ -15,14 +16,16 @@ void UI_ExchangeShop::Initialize()
     Tabs& tabs = Tabs::On(Ui("FR_Pages"));
     tabs.Add<ExchangeBuyPage>(Ui("BT_BuyPage"), "Page_Buy");
     tabs.Add<ExchangeSalePage>(Ui("BT_SalePage"), "Page_Sale");
+    tabs.Add<UI_PetsShop>(Ui("BT_PetsShop"), "UI_PetsShop");
     Ui("BT_Back").Click([this] { Close(); });
 }
 
 void UI_ExchangeShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     const Maybe<UIExchangeOpenParam> wish = param.As<UIExchangeOpenParam>();
-    Ui("FR_Details").Hide();
-    Ui("FR_Exchange").Hide();
+    for (const char* box : { "FR_Details", "FR_Exchange", "FR_LeftPut" }) {
+        Ui(box).Hide();
+    }
     Tabs::On(Ui("FR_Pages")).Select(wish && wish->openSell ? 1 : 0);
     Kit::PageOf<ExchangeBuyPage>(Ui("FR_Pages"), "Page_Buy")
         .Begin(wish ? wish->wishItemId : 0, wish && wish->isVisitFriend);

@@ -2,7 +2,6 @@
 #include "screens/shops/UI_AllShops.h"
 #include "screens/shops/UI_WishShop.h"
 #include "screens/shops/stores/UI_AchieveShop.h"
-#include "screens/shops/stores/UI_PetsShop.h"
 #include "screens/shops/stores/UI_Shop.h"
 #include "screens/shops/stores/UI_TimeLimitShop.h"
 
@@ -12,6 +11,5 @@ void AddStoreScreens(ComponentTable& all)
     all.Add<UI_WishShop>("UI_WishShop");
     all.Add<UI_AchieveShop>("UI_AchieveShop");
     all.Add<UI_TimeLimitShop>("UI_TimeLimitShop");
-    all.Add<UI_PetsShop>("UI_PetsShop");
     all.Add<UI_Shop>("UI_Shop");
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "net/services/UserPetsShopProxy.h"
-#include "ui/kit/Screen.h"
+#include "ui/kit/Page.h"
 
-/// A <PetsShopCell>: one entry of the pets' shop. Its panel for the count is the nearest "FR_LeftPut" above it.
+/// One entry of the pets' shop. Its panel for the count is the nearest "FR_LeftPut" above it.
 class UI_PetsShopItemView final : public Component, public IOnPetsShopItemChange {
 public:
     void Set(const UserPetsShopItem& item);
@@ -14,7 +14,6 @@ public:
 
 private:
     void BugPanel();
-    void onBuyGoodValueChange(const std::string& typed);
     void GoodPrices(int count);
     void Purchase();
 
@@ -23,17 +22,17 @@ private:
     int goodsNum = 1;
 };
 
-/// Sells things for the yard's pets against hair. It has no id of its own: a registry may bind it to the shop's.
-class UI_PetsShop final : public Screen<UIID_ShopNew>, public IPetsShopListener {
+/// The market's own shelf: goods for the yard's pets, against hair.
+class UI_PetsShop final : public Page, public IPetsShopListener {
 public:
-    void OnShopItemChange(const UserPetsShopItem&) override { Refresh(); }
+    void OnShopItemChange(const UserPetsShopItem&) override { } // the entries follow by themselves
     void OnShopListChange(const std::vector<UserPetsShopItem>&) override { Refresh(); }
     void OnRefreshCountChange(int) override { Refresh(); }
     void OnRefreshTimeChange(DateTime) override { Refresh(); }
-    void OnDestroy() override { UserPetsShopProxy::RemoveListener(*this); }
 
 private:
     void Initialize() override;
-    void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
+    void OnShow() override;
+    void OnHide() override { UserPetsShopProxy::RemoveListener(*this); }
     void Refresh() override;
 };
