@@ -4,9 +4,8 @@
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/P2VEBattleManager.h"
-#include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
 #include "engine/render/Drawables.h"
+#include "features/guild/club/MyGuild.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "tables/guild/GuildBossTables.h"
@@ -65,12 +64,12 @@ void GameManager::InstantiateBalloons(ATKList& atkList)
 void GameManager::InstantiateGuildBoss(ATKList& atkList)
 {
     constexpr Vec2 kFirstPlace { 31, 19 };
-    const PlayerData::GuildData& guild = *PlayerData::Instance().myGuildData;
-    CurBossStageID = guild.CurBossStageID;
+    const auto guild = MyGuild::Get();
+    CurBossStageID = guild->CurBossStageID;
     const DataGuildBoss& row = *TableGuildBoss::Instance().GetData(static_cast<uint32_t>(CurBossStageID));
     _guildBoss = BossBuilder::Make("Prefabs/Balloon_Boss", kFirstPlace);
     const ATKList parts = BossBuilder::Rig(_guildBoss->Add<BossItem>(),
-        { row.BossID, row.BossID, row.BossLevel, std::max(1.f, guild.CurBossHp), true, "Right" });
+        { row.BossID, row.BossID, row.BossLevel, std::max(1.f, guild->CurBossHp), true, "Right" });
     atkList.insert(atkList.end(), parts.begin(), parts.end());
     _rightAnimalList.push_back(parts.back()->GetNode());
 }

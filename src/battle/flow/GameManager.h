@@ -279,6 +279,7 @@ public:
     std::string GetAnimalUseStr();
 
     // --- GameManager.Finish.cpp
+    void StartResultFallback();
     void OnBattleFinish(bool leftWon);
     void OnNetVictory();
     void BattleWithAIDefeat();
@@ -369,6 +370,5 @@ private:
     void ReportLesson();
 
     // --- GameManager.Finish.cpp
-    void StartResultFallback();
     void EndVersus(bool won);
 };

@@ -6,8 +6,7 @@
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
-#include "core/player/GuildRecords.h"
-#include "core/player/PlayerData.h"
+#include "features/guild/club/MyGuild.h"
 #include "net/NetManager.h"
 #include "tables/guild/GuildBossTables.h"
 #include "ui/framework/UIFactory.h"
@@ -18,18 +17,12 @@ namespace {
 
 int GuildBossBackground()
 {
-    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
-    const auto boss
-        = guild ? TableGuildBoss::Instance().GetData(static_cast<uint32_t>(guild->CurBossStageID)) : nullptr;
+    const auto boss = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(MyGuild::Get()->CurBossStageID));
     return boss ? boss->bgID : 1;
 }
 
-void ReportGuildBoss(GameManager&)
-{
-    if (const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData) {
-        NetManager::Instance().RequestBossBattleAccount(guild->id);
-    }
-}
+/// Also when the player has lost his guild meanwhile.
+void ReportGuildBoss(GameManager&) { NetManager::Instance().RequestBossBattleAccount(MyGuild::Id()); }
 
 // --- the world's boss
 

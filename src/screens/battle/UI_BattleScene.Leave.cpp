@@ -5,16 +5,15 @@
 #include "app/MainScene.h"
 #include "battle/Shorthand.h"
 #include "battle/flow/GameManager.h"
-#include "battle/modes/WorldBossBattleManager.h"
-#include "core/player/GuildRecords.h"
+#include "battle/modes/GameModes.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/Button.h"
+#include "features/guild/club/MyGuild.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
-#include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/LogManager.h"
@@ -64,6 +63,15 @@ void ReportExit(const std::string& reason)
     QoDataAnalyticsManager::Instance().OnMissionFailed("关卡" + ToText(GameConfige::stageID), reason);
 }
 
+/// The damage done so far counts.
+void EndBossFight()
+{
+    const GameMode& mode = GameModes::Current();
+    Battle().StartResultFallback();
+    (mode.reportDefeat ? mode.reportDefeat : mode.reportVictory)(Battle());
+    Battle().SetGameState(GameState::GameOver);
+}
+
 void GiveCoopBossUp()
 {
     NetManager& net = NetManager::Instance();
@@ -106,16 +114,9 @@ void UI_BattleScene::ClickedBack()
     if (IsPractice()) {
         Load(MakePtr<MainScene>(UIID_MyRoomNew));
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
-        Ask(Util::GetLanguageStr(kEndGuildBoss), [] {
-            NetManager::Instance().RequestBossBattleAccount(PlayerData::Instance().myGuildData->id);
-            Battle().SetGameState(GameState::GameOver);
-        });
+        Ask(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
     } else if (GameConfige::_gameType == GameType::World_Boss) {
-        Ask("退出战斗将立即进行战斗结算，是否继续？", [] {
-            UIFactory::Instance().PushGamePanel(UIID_Account);
-            NetManager::Instance().RequestDevilBattleResult(ToInt(WorldBossBattleManager::Instance().SumDamage), false);
-            Battle().SetGameState(GameState::GameOver);
-        });
+        Ask("退出战斗将立即进行战斗结算，是否继续？", EndBossFight);
     } else {
         Ask(
             Util::GetLanguageStr(kSureToLeave), Callback<>(this, [this] { LeaveStage(); }), [] { Resume(); },
@@ -179,7 +180,7 @@ void UI_BattleScene::ClickedRePlay()
 /// Each further try of a day costs more.
 void UI_BattleScene::ReplayGuildBoss()
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
+    const auto guild = MyGuild::Get();
     int& tries = guild->todayBossStageBattleReplayCounts;
     const auto& fees = GameDefines::ReplayBossBattleFeeArr;
     if (fees.empty()) {

@@ -271,4 +271,18 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 1);
 }
 
+TEST_F(GuildJourney, ABossFightThatNobodySettlesHasAWayOut)
+{
+    StartAsVeteran();
+    EnterGuildBoss(*this);
+    Tap("BT_Attack");
+    AwaitTurn();
+    OnServer([](Player& him) { Guilds::Leave(him); });
+    Tap("an_tr/Back");
+    Tap("确定");
+    WaitFor("8_Replay", 20);
+    Tap("8_Replay/1");
+    WaitUntil("home", [this] { return Top() == UIID_Main; });
+}
+
 }

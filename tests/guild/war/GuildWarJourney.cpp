@@ -134,6 +134,19 @@ TEST(GuildWar, PhasesEndByTheCalendar)
 
 }
 
+TEST_F(GuildWarJourney, TheMapTellsThatGuildsAreMissing)
+{
+    StartAsVeteran({ .clock = "2027-01-06 12:00" });
+    War().guildWarInfoList.pop_back();
+    Ignore(2501);
+    EnterGuildWar(*this);
+    Wait(2);
+    EXPECT_EQ(Read("Loading/BarUP"), "2/3");
+    Shot("war-loading");
+    Wait(21);
+    EXPECT_FALSE(Shows("Loading")) << "nothing is on its way any more";
+}
+
 TEST_F(GuildWarJourney, AFightWhoseEndIsRefusedHasAWayOut)
 {
     StartAsVeteran({ .clock = "2027-01-06 12:00" });

@@ -15,6 +15,8 @@ Ptr<PlayerData::GuildData> MyGuild::Get()
     return guild ? guild : MakePtr<PlayerData::GuildData>();
 }
 
+Ptr<PlayerData::GuildData> MyGuild::GetOrMake() { return PlayerData::Instance().myGuildData = Get(); }
+
 int MyGuild::Level() { return std::max(Get()->level, 1); }
 
 int MyGuild::Rank()

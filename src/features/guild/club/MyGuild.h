@@ -19,6 +19,8 @@ inline constexpr int kChestOpened = -1; // in place of a task's progress
 bool Exists();
 /// Never null: without a guild it is an empty record that nobody keeps.
 Ptr<PlayerData::GuildData> Get();
+/// For the server's news, some of which comes before it tells that the player has joined a guild.
+Ptr<PlayerData::GuildData> GetOrMake();
 inline int Id() { return Get()->id; }
 /// At least 1.
 int Level();

@@ -56,7 +56,7 @@ struct Action2159 final : Message<Action2159, 2159> {
     static constexpr Field Reply[] = { { "exp", Int32 }, { "level", Int32 }, { "power", Int32 }, { "update", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        const auto guild = MyGuild::Get();
+        const auto guild = MyGuild::GetOrMake();
         guild->exp = reply.Get<int>("exp");
         guild->level = reply.Get<int>("level");
         guild->power = reply.Get<int>("power");
@@ -87,7 +87,7 @@ struct Action2161 final : Message<Action2161, 2161> {
     static constexpr Field Reply[] = { { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        const auto guild = MyGuild::Get();
+        const auto guild = MyGuild::GetOrMake();
         guild->guildApplyerDetailsList.clear();
         guild->guildApplyList.clear();
         for (const ActionResult& record : reply.GetList()) {
@@ -144,7 +144,7 @@ struct Action2165 final : Message<Action2165, 2165> {
     }
     void Apply(const ActionResult& reply) override
     {
-        const auto guild = MyGuild::Get();
+        const auto guild = MyGuild::GetOrMake();
         guild->members.clear();
         for (const ActionResult& record : reply.GetList()) {
             guild->members.push_back(MakePtr<PlayerData::GuildMemberData>(MemberOf(record)));
@@ -169,7 +169,7 @@ struct Action2167 final : Message<Action2167, 2167> {
     static constexpr Field Reply[] = { { "guild_apply_str", String } };
     void Apply(const ActionResult& reply) override
     {
-        MyGuild::Get()->guildApplyList = Text::Split(reply.Get<std::string>("guild_apply_str"), ",", true);
+        MyGuild::GetOrMake()->guildApplyList = Text::Split(reply.Get<std::string>("guild_apply_str"), ",", true);
         SendEvent(EID_GuildSimpleApplyListUpdated);
     }
 };
@@ -214,7 +214,7 @@ struct Action2169 final : Message<Action2169, 2169> {
         { "todayBossStageBattleTimes", Int32 }, { "todayBossBattleReplayTimes", Int32 }, { "maxBossDamage", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        const auto guild = MyGuild::Get();
+        const auto guild = MyGuild::GetOrMake();
         guild->BossDamageDic.Clear();
         for (const std::vector<int>& entry : ServerText::Entries(reply.Get<std::string>("damage_Str"), 3)) {
             if (!guild->BossDamageDic.Contains(entry[0])) {
@@ -297,8 +297,8 @@ struct Action2172 final : Message<Action2172, 2172> {
     static constexpr Field Reply[] = { { "silver", Int32 }, { "coin", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        MyGuild::Get()->silver = reply.Get<int>("silver");
-        MyGuild::Get()->coin = reply.Get<int>("coin");
+        MyGuild::GetOrMake()->silver = reply.Get<int>("silver");
+        MyGuild::GetOrMake()->coin = reply.Get<int>("coin");
     }
 };
 

@@ -61,12 +61,10 @@ struct CityWarHour {
 CityWarHour CityWarHourAt(DateTime now)
 {
     constexpr int kOpens = 10, kDecisive = 21, kCloses = 22;
-    constexpr double kSeasonCloses = 22.5; // on Sunday
-    const double hour = now.TimeOfDay().TotalHours();
-    const bool sunday = now.DayOfWeek() == DayOfWeek::Sunday;
+    const int hour = now.Hour();
     if (hour < kOpens || hour >= kCloses) {
-        const bool over = (sunday && hour >= kSeasonCloses) || (now.DayOfWeek() == DayOfWeek::Monday && hour < kOpens);
-        return { over ? "FR_Close" : "FR_Wait", "[ffd800]距离开战还有：[-]{0}",
+        const DayOfWeek evening = now.AddHours(-kOpens).DayOfWeek(); // the night belongs to the day before
+        return { evening == DayOfWeek::Sunday ? "FR_Close" : "FR_Wait", "[ffd800]距离开战还有：[-]{0}",
             now.Date().AddDays(hour < kOpens ? 0 : 1).AddHours(kOpens) };
     }
     return hour < kDecisive

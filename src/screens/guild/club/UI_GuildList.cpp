@@ -42,6 +42,7 @@ Kit::Price FoundingFee()
 
 void ApplyToAllGuilds()
 {
+    PlayerData::Instance().addGuildType = AddGuildType::公会;
     for (const auto& [place, guild] : PlayerData::Instance().guildRankDic) {
         if (guild->memeberCount < CapacityOfListed(guild) && !MyGuild::Exists()) {
             NetManager::Instance().RequestApplyGuild(guild->id, 0);

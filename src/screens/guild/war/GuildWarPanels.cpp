@@ -97,9 +97,11 @@ void GuildWarBar::Initialize()
     Ui("BT_Signin_All").Click([this] { OnGuildApplyClick(); });
     Ui("BT_Signin_Each").Click([this] { OnMyApplyClick(); });
     Ui("BT_Signin_Finish").Click([] {
-        constexpr int kWarOnSunday = 450471, kWarOnWednesday = 530287, kHoursToMidnight = 2; // from a war's end
-        const DayOfWeek day = Util::GetCurrentDateTime().AddHours(kHoursToMidnight).DayOfWeek();
-        Kit::Say(Kit::Words(day >= DayOfWeek::Thursday ? kWarOnSunday : kWarOnWednesday));
+        constexpr int kWarOnSunday = 450471, kWarOnWednesday = 530287, kWarEnds = 22; // texts; o'clock
+        const DateTime now = Util::GetCurrentDateTime();
+        const bool wednesdaysIsOver = now.DayOfWeek() > DayOfWeek::Wednesday
+            || (now.DayOfWeek() == DayOfWeek::Wednesday && now.Hour() >= kWarEnds);
+        Kit::Say(Kit::Words(wednesdaysIsOver ? kWarOnSunday : kWarOnWednesday));
     });
 }
 

@@ -42,7 +42,7 @@ void UI_GuildBattle::BindZoom()
 
 void UI_GuildBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
-    RefreshOn({ EID_SecondTicking, EID_GuildWarChangeType });
+    RefreshOn({ EID_SecondTicking, EID_GuildWarChangeType, EID_GuildWarInfoBack, EID_GuildWarInfoBackNow });
     Listen<&UI_GuildBattle::GuildWarChangeType>(EID_GuildWarChangeType);
     War().isOpenGuildWarPaenl = true;
     RequestGuildWar();
@@ -64,6 +64,17 @@ void UI_GuildBattle::Refresh()
         Ui("LB_TimeTitle").Text(Kit::Words(title));
         Ui("FR_Time/LB_Time").Text(Util::GetTime07Simple01(std::max(War().GetRemainTime(War().battleType), 0)));
     }
+    ShowLoading();
+}
+
+/// How many guilds of the group have come, while others are on their way.
+void UI_GuildBattle::ShowLoading()
+{
+    const std::vector<int>& group = War().guildWarGroupList;
+    const auto known = std::ranges::count_if(
+        group, [](int guild) { return bool(War().GetGuildWarInfo(guild, War().ShowsLastWar())); });
+    Ui("Loading").Show(_fetch.Busy() && known < std::ssize(group));
+    Kit::ShowProgress(Ui("Loading/BarUP"), known, std::ssize(group));
 }
 
 /// Asks for what is missing, and between two wars for who has enrolled.
@@ -71,11 +82,14 @@ void UI_GuildBattle::RequestGuildWar()
 {
     NetManager& net = NetManager::Instance();
     const bool last = War().ShowsLastWar();
-    for (const int guild : War().guildWarGroupList) {
-        if (!War().GetGuildWarInfo(guild, last)) {
-            net.RequestGuildWarInfo(guild, last);
+    _fetch.Release();
+    _fetch.Send([&] {
+        for (const int guild : War().guildWarGroupList) {
+            if (!War().GetGuildWarInfo(guild, last)) {
+                net.RequestGuildWarInfo(guild, last);
+            }
         }
-    }
+    });
     if (last) {
         net.RequestGuildWarInfo(MyGuild::Id(), 0);
     }

@@ -8,7 +8,10 @@ class UI_GuildBattle final : public Screen<UIID_GuildBattle> {
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;
     void Refresh() override;
+    void ShowLoading();
     void BindZoom();
     void RequestGuildWar();
     void GuildWarChangeType();
+
+    RequestGuard _fetch; // of the group's guilds
 };
