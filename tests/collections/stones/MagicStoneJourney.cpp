@@ -145,13 +145,17 @@ TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
     Wait(1);
     Shot("stone-composed");
     Tap("FR_MagicStoneTween/SP_BgMask");
+    const int composed = MagicStone::Of(kIceStone)->GetMagicStonePower();
     Tap("BT_Button");
     Tap("BT_Button"); // the second level needs a star
     EXPECT_EQ(MagicStone::Of(kIceStone)->level, 1);
+    const int levelled = MagicStone::Of(kIceStone)->GetMagicStonePower();
+    EXPECT_GT(levelled, composed);
     Tap("BT_UpStar");
     Wait(1);
     Tap("FR_MagicStoneTween/SP_BgMask");
     EXPECT_EQ(MagicStone::Of(kIceStone)->stars, 1);
+    EXPECT_GT(MagicStone::Of(kIceStone)->GetMagicStonePower(), levelled);
     EXPECT_GT(Me().GetPlayerPower(), power);
     Wait(5);
     Shot("stone-details");

@@ -37,12 +37,20 @@ std::string RangeOverAnimals(float factor)
 
 std::optional<MagicStone> MagicStone::Of(int id)
 {
-    const auto row = TableProps::Instance().GetData(id);
-    if (!row || row->compound_itemId.size() < 2) {
-        return std::nullopt;
-    }
     const Ptr<PropInfo> own = PlayerData::Instance().myPropData->propInfo(id);
-    return MagicStone { *row, id, own != nullptr, own ? own->stars : 0, own ? own->level : 0 };
+    std::optional<MagicStone> stone = Of(own ? *own : PropInfo { .propId = id });
+    if (stone) {
+        stone->owned = own != nullptr;
+    }
+    return stone;
+}
+
+std::optional<MagicStone> MagicStone::Of(const PropInfo& stone)
+{
+    const auto row = TableProps::Instance().GetData(stone.propId);
+    return row && row->compound_itemId.size() >= 2
+        ? std::optional(MagicStone { *row, stone.propId, true, stone.stars, stone.level })
+        : std::nullopt;
 }
 
 std::vector<MagicStone> MagicStone::All()

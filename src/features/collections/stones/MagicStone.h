@@ -7,13 +7,16 @@
 #include <vector>
 
 class DataProps;
+struct PropInfo;
 
-/// One kind of magic stone as the player has it at this moment, owned or not.
+/// One kind of magic stone as somebody has it at this moment, owned or not.
 struct MagicStone {
     static constexpr int kHidden = 31; // never offered
 
-    /// Nothing without a row.
+    /// The player's. Nothing without a row.
     static std::optional<MagicStone> Of(int id);
+    /// Anybody's.
+    static std::optional<MagicStone> Of(const PropInfo& stone);
     /// Owned ones in the server's order, then those that can be made, then the others by their pieces.
     static std::vector<MagicStone> All();
 

@@ -9,21 +9,6 @@
 #include "ui/kit/Kit.h"
 #include "util/goods/ItemLook.h"
 
-namespace {
-
-/// Small values are shares.
-std::string BeastSkillValue(const Floats& byStar, int star)
-{
-    constexpr float kLargestShare = 5;
-    if (byStar.empty()) {
-        return {};
-    }
-    const float value = byStar[std::min(static_cast<size_t>(star), byStar.size() - 1)];
-    return value <= kLargestShare ? BeastLook::Percent(value) : ToText(value);
-}
-
-}
-
 void BeastLook::ShowKind(View view, const DataBeastDetail& kind, std::string_view portrait)
 {
     constexpr std::string_view kQualities[] = { "R", "SR", "SSR", "XR", "XR+", "XXR", "XXR+", "PR", "PR+" };
@@ -75,7 +60,7 @@ void BeastLook::ShowSkills(View view, const DataBeastDetail& kind, const BeastIn
                           const Floats& values, bool atWork) {
         cell["LB_Skill"].Text(Kit::Words(name) + " " + Kit::Words("{0}级", beast.star + 1));
         cell["SP_Skill"].Picture(icon);
-        cell["LB_Des"].Text(Kit::Words(words, BeastSkillValue(values, beast.star)));
+        cell["LB_Des"].Text(SkillText(words, values, beast.star));
         cell["SP_Active"].Show(atWork && beast.battleStatus == Beasts::kInBattle);
     };
     const bool leads = beast.battleSubId == Beasts::kLeadSlot;
@@ -86,12 +71,23 @@ void BeastLook::ShowSkills(View view, const DataBeastDetail& kind, const BeastIn
     view["Skill_Bei"]["LB_Use"].Text(Kit::Words("助战"));
 }
 
+std::string BeastLook::SkillText(const std::string& words, const Floats& byStar, int star)
+{
+    constexpr float kLargestShare = 5;
+    const float value = byStar.empty() ? 0 : byStar[std::min(static_cast<size_t>(star), byStar.size() - 1)];
+    return Kit::Words(words, value <= kLargestShare ? Percent(value) : ToText(value));
+}
+
+std::string_view BeastLook::Grade(int typeId, int flag)
+{
+    constexpr std::string_view kGrades[] = { "SSS", "SS", "S", "A", "B", "C", "D" };
+    return kGrades[BeastManager::GetAttrFlagIndex(typeId, flag)];
+}
+
 void BeastLook::SetAttrFlag(View mark, int typeId, int flag)
 {
-    constexpr std::pair<std::string_view, std::string_view> kGrades[] = { { "SSS", "coral" }, { "SS", "coral" },
-        { "S", "honey" }, { "A", "honey" }, { "B", "sky" }, { "C", "leaf" }, { "D", "lilac" } };
-    const auto& [letters, color] = kGrades[BeastManager::GetAttrFlagIndex(typeId, flag)];
-    mark.Text(letters).Tint(color);
+    constexpr std::string_view kColors[] = { "coral", "coral", "honey", "honey", "sky", "leaf", "lilac" };
+    mark.Text(Grade(typeId, flag)).Tint(kColors[BeastManager::GetAttrFlagIndex(typeId, flag)]);
 }
 
 void BeastLook::ShowGrades(View grid, int typeId)

@@ -18,7 +18,10 @@ void ShowState(View mark, const BeastInfo& beast);
 void ShowPieces(View bar, int typeId);
 /// The <BeastSkill>s "Skill_Zhu" and "Skill_Bei".
 void ShowSkills(View view, const DataBeastDetail& kind, const BeastInfo& beast);
-/// A label with the grade of one of its four attributes, counted from 1.
+/// A skill's text with its value at so many stars.
+std::string SkillText(const std::string& words, const std::vector<float>& byStar, int star);
+/// From "SSS" to "D", for one of its four attributes, counted from 1.
+std::string_view Grade(int typeId, int flag);
 void SetAttrFlag(View mark, int typeId, int flag);
 /// A grid of <BeastRate>: the names and grades of all four.
 void ShowGrades(View grid, int typeId);

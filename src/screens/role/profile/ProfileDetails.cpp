@@ -4,19 +4,17 @@
 #include "core/player/PropRecords.h"
 #include "core/player/TreasureData.h"
 #include "features/collections/BeastManager.h"
+#include "features/collections/stones/MagicStone.h"
 #include "features/role/RolePower.h"
 #include "features/social/PlayerDisplayInfo.h"
+#include "screens/collections/beasts/BeastLook.h"
 #include "screens/role/RoleLook.h"
-#include "settings/UnitSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/BeastTables.h"
-#include "tables/collections/MagicStoneTables.h"
 #include "tables/role/TreasureTables.h"
 #include "ui/kit/Kit.h"
 #include "util/room/AttributeDefines.h"
-#include "util/room/UnitPower.h"
 
-#include <limits>
 #include <set>
 
 namespace {
@@ -67,48 +65,12 @@ int GetTreasureSkillLevel(const PlayerDisplayInfo& info, int skillID)
     return held ? *held : TableTreasureSkill::Instance().GetMinSkillLevel(skillID);
 }
 
-/// A list that is too short ends with its last value.
-float AtStar(const Floats& values, int star)
-{
-    return values.empty() ? 0 : values[std::min(static_cast<size_t>(std::max(star, 0)), values.size() - 1)];
-}
-
 std::pair<std::string, std::string> BeastSkill(
-    std::string_view name, std::string_view text, const Floats& params, int star)
+    const std::string& name, const std::string& text, const Floats& params, int star)
 {
-    constexpr float kLargestShare = 5;
-    const float value = AtStar(params, star);
-    return { Kit::Words("{0} {1}级", Kit::Words(name), star + 1),
-        Kit::Words(text, value <= kLargestShare ? Format("{0}%", value * 100) : ToText(value)) };
+    return { Kit::Words("{0} {1}级", Kit::Words(name), star + 1), BeastLook::SkillText(text, params, star) };
 }
 
-/// Some stones act by the strength of who takes them: from the player's weakest animal to his strongest.
-std::string StoneEffect(const DataProps& row, int star)
-{
-    const float value = AtStar(row.value, star);
-    if (row.valueType.empty() || row.valueType.front() != 1) {
-        return ToText(value);
-    }
-    std::set<float> effects;
-    for (const auto& [place, animal] : PlayerData::Instance().GetCurrentPlayerFormation()->actorsDic) {
-        effects.insert(std::nearbyint(Util::GetObjLevelValue(animal->typeId, animal->level, true) * value * 10) / 10);
-    }
-    return effects.size() > 1 ? Format("{0}-{1}", *effects.begin(), *effects.rbegin())
-                              : ToText(effects.empty() ? 0 : *effects.begin());
-}
-
-}
-
-float ProfileDetails::StoneLevelFactor(int quality, int level)
-{
-    const float factor = TableMagicStoneLevel::Instance().GetStarFactor(quality, level);
-    return factor < std::numeric_limits<float>::max() ? factor : 1;
-}
-
-float ProfileDetails::StoneStarBonus(int stars)
-{
-    const Floats& bonuses = GameDefines::PropStarFactor;
-    return stars >= 1 && stars <= std::ssize(bonuses) ? bonuses[static_cast<size_t>(stars - 1)] : 0;
 }
 
 void ProfileDetails::ShowBeast(View cell, const BeastInfo& beast)
@@ -128,7 +90,6 @@ void ProfileDetails::ShowStone(View cell, const PropInfo& stone)
 void ProfileDetails::ShowBeastDetail(View box, const BeastInfo& beast, const FormationData& formation)
 {
     using namespace AttributeDefines;
-    constexpr std::string_view kGrades[] = { "SSS", "SS", "S", "A", "B", "C", "D" };
     const auto row = TableBeastDetail::Instance()[beast.typeId];
     if (!row) {
         return;
@@ -145,7 +106,7 @@ void ProfileDetails::ShowBeastDetail(View box, const BeastInfo& beast, const For
         { BeastSkill(row->activeSkillName, row->activeSkillDes, row->activeSkillParam, beast.star),
             BeastSkill(row->helpSkillName, row->helpSkillDes, row->helpSkillParam, beast.star) } };
     for (int id = AnimalAtk; id <= RopeSta; ++id) {
-        const std::string_view grade = kGrades[BeastManager::GetAttrFlagIndex(beast.typeId, id - AnimalAtk + 1)];
+        const std::string_view grade = BeastLook::Grade(beast.typeId, id - AnimalAtk + 1);
         detail.values.emplace_back(RoleLook::BonusName(id), Format("{0}  {1}", ToInt(std::round(own.Get(id))), grade));
     }
     if (const auto level = TableBeastLevel::Instance()[beast.level]) {
@@ -181,23 +142,14 @@ void ProfileDetails::ShowTreasureDetail(
 
 void ProfileDetails::ShowPropDetail(View box, const PropInfo& stone, const FormationData& formation)
 {
-    constexpr uint32_t kActsTwice = 29;
-    const auto row = TableProps::Instance()[stone.propId];
-    if (!row) {
+    const std::optional<MagicStone> look = MagicStone::Of(stone);
+    if (!look) {
         return;
     }
-    const float extra = AtStar(row->extraValue, stone.stars) * (row->id == kActsTwice ? 2 : 1);
-    ThingDetail detail { Kit::Words(row->name),
-        RolePower::Gain(
-            formation, &FormationData::propAttributeDic, {}, PlayerData::Instance().GetShowMagicAttributeDic(stone)),
-        { { Kit::Words("{0} {1}级", Kit::Words(row->name), stone.level + 1),
-            Kit::Words(row->des, StoneEffect(*row, stone.stars), extra) } } };
-    const float factor
-        = (stone.level >= 1 ? StoneLevelFactor(row->quality, stone.level) : 1) + StoneStarBonus(stone.stars);
-    AttributeDic halo = RoleLook::Bonuses(row->magicHalo);
-    for (auto& [id, value] : halo) {
-        value *= factor;
-    }
+    const std::string name = Kit::Words(look->row.name);
+    const AttributeDic halo = PlayerData::Instance().GetShowMagicAttributeDic(stone);
+    ThingDetail detail { name, RolePower::Gain(formation, &FormationData::propAttributeDic, {}, halo),
+        { { Kit::Words("{0} {1}级", name, stone.level + 1), look->Describe(look->row.des, stone.stars) } } };
     AddBonusLines(detail, halo);
     PopDetail(box, detail);
     ShowStone(box["FR_Prefab"], stone);

@@ -21,8 +21,4 @@ void ShowTreasureDetail(
     View box, const Treasure& treasure, const PlayerDisplayInfo& info, const FormationData& formation);
 void ShowPropDetail(View box, const PropInfo& stone, const FormationData& formation);
 
-/// 1 where the table has none.
-float StoneLevelFactor(int quality, int level);
-float StoneStarBonus(int stars);
-
 }

@@ -3,7 +3,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PropRecords.h"
 #include "features/BeastInfo.h"
-#include "screens/role/profile/ProfileDetails.h"
+#include "features/collections/stones/MagicStone.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/collections/BeastTables.h"
 #include "util/goods/ItemLook.h"
@@ -32,14 +32,9 @@ std::pair<float, int> PropOrder(const PropInfo& stone)
 {
     constexpr int kLowestQuality = 3;
     constexpr float propQualityArr[] = { 16, 45, 120, 300, 400, 500, 600, 700, 800, 900 };
-    const auto row = TableProps::Instance()[stone.propId];
-    const auto place = static_cast<size_t>((row ? row->quality : 0) - kLowestQuality);
-    if (place >= std::size(propQualityArr)) {
-        return { 0, stone.propId };
-    }
-    const float factor
-        = ProfileDetails::StoneLevelFactor(row->quality, stone.level) + ProfileDetails::StoneStarBonus(stone.stars);
-    return { -factor * propQualityArr[place], stone.propId };
+    const std::optional<MagicStone> look = MagicStone::Of(stone);
+    const auto place = static_cast<size_t>((look ? look->row.quality : 0) - kLowestQuality);
+    return { place < std::size(propQualityArr) ? -look->Factor(stone.level) * propQualityArr[place] : 0, stone.propId };
 }
 
 auto TreasureOrder(const Treasure& treasure)
