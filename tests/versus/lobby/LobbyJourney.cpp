@@ -264,6 +264,22 @@ TEST_F(LobbyJourney, PlayersWalkThroughTheHallAndAreReplaced)
     EXPECT_EQ(Count("OtherPlayerMove/FR_Figure"), 5);
 }
 
+TEST_F(LobbyJourney, TheWorldBattleIsAChallengeToTheChannelFromNoonOn)
+{
+    StartAsVeteran({ .clock = "2027-01-04 11:58" });
+    Open(UIID_ChooseMode);
+    Tap("忽略");
+    Tap("WorldPKMode");
+    EXPECT_TRUE(Says("12:00至21:00"));
+    EXPECT_EQ(Top(), UIID_ChooseMode);
+    SetClock("2027-01-04 12:00");
+    Tap("WorldPKMode");
+    Wait(1);
+    EXPECT_EQ(Top(), UIID_FriendBattle);
+    Tap("BT_ESports");
+    EXPECT_EQ(Asked(2013), 1);
+}
+
 TEST_F(LobbyJourney, TheDrumStopsOnTheArcadeOpponent)
 {
     StartAsVeteran();

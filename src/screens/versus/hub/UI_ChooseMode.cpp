@@ -10,6 +10,7 @@
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
+#include "screens/social/invitations/UI_FriendBattle.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/UI_NewMode.h"
 #include "screens/tips/UI_Tips.h"
@@ -99,6 +100,7 @@ void UI_ChooseMode::BindTiles()
         }
         Close();
         EventManager::Instance().SendEvent(EID_WorldBattle);
+        OpenScreen(UIID_FriendBattle, MakePtr<UIOpenFriendBattle>()); // a challenge to all who read the chat
     });
 }
 

@@ -1,1 +1,0 @@
-#include "screens/tips/UI_Tips.h"
