@@ -169,9 +169,13 @@ bool DueGuides::IsDue(int guideId)
 int DueGuides::AtHome()
 {
     for (const DataNewbee2& row : TableNewbee2::Instance().Values()) {
-        if (static_cast<int>(row.stepIndex) == row.bigIndex + 1 && IsDue(row.bigIndex)) {
+        if (static_cast<int>(row.stepIndex) != row.bigIndex + 1 || !IsDue(row.bigIndex)) {
+            continue;
+        }
+        if (row.bigIndex != Lessons::kAdventure || !Util::HasPassedStage(1)) {
             return row.bigIndex;
         }
+        NewbeeGuide::Instance().SendStepToServer(row.bigIndex); // he has found it by himself
     }
     return 0;
 }

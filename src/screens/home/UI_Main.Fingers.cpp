@@ -1,5 +1,4 @@
 #include "screens/home/UI_Main.h"
-#include "screens/items/UI_NewItemTip.h"
 
 #include "features/UnLockType.h"
 #include "features/missions/MissionManager.h"
@@ -105,7 +104,6 @@ Routine UI_Main::CheckNewFigerGuide()
         co_await Seconds(0.3f);
         if (due == 0 && !Util::IsGuiding() && !GameDefines::APPLE_AUDIT && IsAtHome()) {
             PopUpOffers();
-            UI_NewItemTip::Show();
         }
     }
     _isCheckGuide = !Util::IsGuiding();

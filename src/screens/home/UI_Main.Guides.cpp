@@ -162,10 +162,6 @@ void UI_Main::TeachUnlockedFunction(int guide)
 {
     constexpr int kGuild = 4100, kHonor = 5400;
     constexpr float kAtGuild = 0.851f, kAtHonorBoard = 0;
-    if (guide == Lessons::kAdventure && Util::HasPassedStage(1)) { // he has found it by himself
-        NewbeeGuide::Instance().SendStepToServer(guide);
-        return;
-    }
     PrepareGuide(guide);
     if (guide == kGuild || guide == kHonor) {
         _uiScrollBar->SetValue(guide == kGuild ? kAtGuild : kAtHonorBoard);

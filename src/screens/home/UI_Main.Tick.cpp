@@ -223,14 +223,14 @@ void UI_Main::RefreshSignTime()
 void UI_Main::UpdateUserTokenTimer()
 {
     constexpr int kLongTime = 3 * 86400;
-    constexpr int kEnded = 20467;
+    constexpr int kSeconds = 20467;
     UserTokenManager& pass = UserTokenManager::Instance();
     const int seconds = SecondsUntil(pass.EndTime);
     std::string text = pass.TimeInitialized && seconds <= kLongTime ? Util::GetTimestr(seconds) : std::string();
     if (pass.TimeInitialized && seconds <= 0) {
+        text = "0" + Kit::Words(kSeconds);
         if (mTime > 1) {
             pass.Service.UpdateMainIcon();
-            text = Kit::Words(kEnded, 0);
             mTime = 0;
         } else {
             mTime += Clock::Delta();

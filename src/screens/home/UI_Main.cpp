@@ -38,13 +38,20 @@ namespace {
 
 constexpr int kSpecialAnimals[] = { 10005, 20005 };
 
+/// The yard's scroll value with the lawn in the middle of the display.
+float LawnInTheMiddle()
+{
+    constexpr float kYard = 2400, kLawn = 393; // the width, and the place from its middle
+    const float width = Interface::Size().x;
+    return std::min((kYard / 2 + kLawn - width / 2) / (kYard - width), 1.f);
+}
+
 }
 
 // --- life
 
 void UI_Main::Initialize()
 {
-    constexpr float kNearRightEnd = 0.851f;
     _myPetList.clear();
     MainWidgets::Find(GetNode());
     BT_QQGame.Hide();
@@ -55,7 +62,7 @@ void UI_Main::Initialize()
     UserTokenManager::Instance().UIMain = this;
     UserTokenManager::Instance().Service.UpdateMainIcon();
     _uiScrollBar = tScrollView.Get<ScrollBar>().Get();
-    _uiScrollBar->SetValue(kNearRightEnd);
+    _uiScrollBar->SetValue(LawnInTheMiddle());
     _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
                             .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
     _tChestParent.GetNode().Add<HomeChests>();
@@ -80,6 +87,7 @@ void UI_Main::CheckCenterScale()
     const float scale = shape > kWide ? shape / kWide : 1;
     const View yard = Ui("an_center/bg_parent");
     yard.GetNode().SetScale(scale);
+    tPetRaiseBtns.GetNode().SetScale(1 / scale); // else they would reach below the battle button
     // The window keeps its width when the yard grows, so that the lawn stays in the middle.
     tScrollView.Get<DepthGroup>()->SetClip({}, { Interface::Size().x, Interface::Size().y / scale });
     tScrollView.Get<ScrollView>()->InvalidateBounds();
