@@ -143,11 +143,12 @@ void NewbeeGuide::Update()
     }
 }
 
-/// The step waits, or seeks its target, while nothing goes on that could bring either. Away from home only a later
-/// guide's lost target counts: the opening must go on where it is.
+/// The step waits, or seeks its target, while nothing goes on that could bring either: the player may look at a reward
+/// for as long as he likes. Away from home only a later guide's lost target counts: the opening must go on where it is.
 bool NewbeeGuide::IsStuck() const
 {
-    if (Util::IsSceneLoading() || GuideScript::TellsStory()) {
+    const Ref<Node>& reward = UIFactory::Instance().RewardPanel;
+    if (Util::IsSceneLoading() || GuideScript::TellsStory() || (reward && reward->Active())) {
         return false;
     }
     const bool lost = _bIsGuiding && _panel->HasLostTarget();

@@ -28,11 +28,14 @@ Value Weighed(int id, int level, int stars)
     return { kBase + level * kOfLevel + stars * kOfStar, id, level, stars };
 }
 
+/// About what the client shows as the power of such an animal.
 Value BestAnimal(const Player& player)
 {
+    constexpr int kBase = 3000, kOfLevel = 350, kOfStar = 1500;
     Value best;
     for (const ActionParam& animal : player.List(Units::kAnimals)) {
-        const Value next = Weighed(NumberOf(animal, "typeId"), NumberOf(animal, "level"), NumberOf(animal, "star"));
+        const int level = NumberOf(animal, "level"), stars = NumberOf(animal, "star");
+        const Value next { kBase + level * kOfLevel + stars * kOfStar, NumberOf(animal, "typeId"), level, stars };
         best = next.value > best.value ? next : best;
     }
     return best;

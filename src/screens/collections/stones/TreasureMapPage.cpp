@@ -129,7 +129,7 @@ void TreasureMapPage::ShowStep(View step, int index)
     const int current = CurrentTreasureMap();
     const bool pays = PlayerData::Instance().MagicCoin >= SearchPrice();
     step["SP_Map"].Tint(index == current ? "paper-light" : "lilac");
-    step["SP_Now"].Show(index == current)["FR_Finger"].Show(pays);
+    step["SP_Now"].Show(index == current)["FR_Finger"].Show(pays && !Util::IsGuiding());
     step["LB_Price"].Number(SearchPrice()).Tint(pays ? "paper" : "coral");
     step["LB_Lock"].Show(index != current).Text(Kit::Words(index < current ? kPassedText : kAheadText));
     step.Click([this, index, current] {
