@@ -96,11 +96,11 @@ void UI_BattleScene::ClickedDefeat()
         return;
     }
     if (GameConfige::_gameType == GameType::P2VE) {
-        Ask("退出战斗将不会获得任何奖励，确定退出吗？", [] { GiveCoopBossUp(); });
+        Ask(Util::FixedText("退出战斗将不会获得任何奖励，确定退出吗？"), [] { GiveCoopBossUp(); });
     } else if (PlayerData::Instance().SumBattleTimesFromBeginning() == kFirstBattles || Util::IsGuiding()) {
         FloatWord::text(Util::GetLanguageStr(kNotYet));
     } else {
-        Ask("是否确认投降？", Callback<>(this, [this] {
+        Ask(Util::FixedText("是否确认投降？"), Callback<>(this, [this] {
             Battle().OnRunAway(0);
             ShowTalks(false);
         }));
@@ -116,7 +116,7 @@ void UI_BattleScene::ClickedBack()
     } else if (GameConfige::_gameType == GameType::Stage_Boss) {
         Ask(Util::GetLanguageStr(kEndGuildBoss), EndBossFight);
     } else if (GameConfige::_gameType == GameType::World_Boss) {
-        Ask("退出战斗将立即进行战斗结算，是否继续？", EndBossFight);
+        Ask(Util::FixedText("退出战斗将立即进行战斗结算，是否继续？"), EndBossFight);
     } else {
         Ask(
             Util::GetLanguageStr(kSureToLeave), Callback<>(this, [this] { LeaveStage(); }), [] { Resume(); },
