@@ -79,6 +79,7 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
 
     const auto record = MakePtr<PlayerData::RecordData>();
     record->battle_key = "123";
+    record->left_userid = PlayerData::Instance().ID;
     record->left_role_name = "Ann";
     record->right_role_name = "[b]Bob";
     record->left_animals = record->right_animals = "10001,10002,10003,10004,10005,10006";
@@ -92,6 +93,9 @@ TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)
     EXPECT_EQ(Read("Left/grid/[0]/FR_BarDamage"), "300");
     EXPECT_EQ(Read("Left/grid/[2]/FR_BarHeal"), "0");
     EXPECT_TRUE(Shows("Right/LB_TitleWin"));
+    const int lines = Asked(3499);
+    Tap("FR_Log/BT_Share");
+    EXPECT_EQ(Asked(3499), lines + 1) << "the channel hears of it";
     Tap("FR_Log/BT_Close");
     EXPECT_FALSE(Shows("FR_Log"));
 }

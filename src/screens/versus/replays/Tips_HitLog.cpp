@@ -2,17 +2,12 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
-#include "core/player/TalkRecords.h"
-#include "net/NetManager.h"
-#include "platform/QoDataAnalyticsManager.h"
-#include "protocol/ActionParam.h"
-#include "screens/home/UI_Main.h"
+#include "features/social/chat/ChatKinds.h"
 #include "screens/tips/UI_Tips.h"
+#include "screens/versus/replays/UI_Replays.h"
 #include "settings/GameConfige.h"
-#include "settings/PlayerSettings.h"
 #include "ui/kit/Kit.h"
 #include "util/battle/BattleStart.h"
-#include "util/text/ChatText.h"
 #include "util/text/ServerText.h"
 
 namespace {
@@ -52,27 +47,11 @@ void SetGrid(View side, const PlayerFields::RecordData& record, bool left)
         });
 }
 
-void ShareLoggedBattle(const PlayerFields::RecordData& record)
-{
-    constexpr int kFailed = 20033, kTitle = 20037, kReplay = static_cast<int>(WorldTalkType::Replay);
-    const auto onReply = [key = record.battle_key](const Ptr<ActionResult>& reply) {
-        if (reply->Get<int>("share_successed") < 0) {
-            Kit::Say(Kit::Words(kFailed));
-            return;
-        }
-        NetManager::Instance().RequestUploadLog("Point07_Replay_toWorld");
-        QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
-        UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-        NetManager::Instance().SendWorldTalk(
-            Util::FormatChat(kReplay, { Kit::Words(kTitle) }), key, kReplay, GameDefines::SystemTalkBgIcon, 0);
-    };
-    NetManager::Instance().SendWorldBattleReplay(Kit::Words(kTitle), record.battle_key, 1, record, onReply);
-}
-
 }
 
 void Tips_HitLog::Open(const Ptr<PlayerFields::RecordData>& recorder)
 {
+    constexpr int kUnnamed = 20037;
     if (!recorder || recorder->left_hitReport.empty()) {
         Kit::Say(Kit::Words("无战斗日志"));
         return;
@@ -82,7 +61,7 @@ void Tips_HitLog::Open(const Ptr<PlayerFields::RecordData>& recorder)
     SetGrid(sheet["Left"], *recorder, true);
     SetGrid(sheet["Right"], *recorder, false);
     sheet["BT_Close"].Click({ this, [this] { Hide(); } });
-    sheet["BT_Share"].Click([recorder] { ShareLoggedBattle(*recorder); });
+    sheet["BT_Share"].Click([recorder] { UI_Replays::Share(*recorder, Kit::Words(kUnnamed), EChatChannel::World); });
     sheet["BT_Replay"].Click({ this, [this, recorder] {
                                   Hide();
                                   Util::LoadReplay(recorder->str_replayData, static_cast<int>(ReplayType::NormalPVP));

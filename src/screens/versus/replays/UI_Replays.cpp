@@ -213,21 +213,26 @@ void UI_Replays::ClickedNameReplay()
     if (name.empty()) {
         name = Kit::Words(kUnnamed);
     }
-    const auto onReply = [this, name, key = battle_key](const Ptr<ActionResult>& reply) {
-        if (reply->Get<int>("share_successed") < 0) {
-            Kit::Say(Kit::Words(kShareFailed));
-        } else {
-            OnShared(key, name);
-        }
-    };
-    Send([&] { NetManager::Instance().SendWorldBattleReplay(name, battle_key, 1, *record, { this, onReply }); });
+    Send([&] { Share(*record, name, ChatManager::Instance().Channel, { this, [this] { OnShared(); } }); });
 }
 
-void UI_Replays::OnShared(const std::string& key, const std::string& name)
+void UI_Replays::Share(const Replay& record, const std::string& name, EChatChannel channel, Callback<> onShared)
 {
-    QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
-    UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-    NetManager::Instance().SendReplay(ChatManager::Instance().Channel, key, name);
+    const auto onReply = [=, key = record.battle_key](const Ptr<ActionResult>& reply) {
+        if (reply->Get<int>("share_successed") < 0) {
+            Kit::Say(Kit::Words(kShareFailed));
+            return;
+        }
+        QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
+        UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+        NetManager::Instance().SendReplay(channel, key, name);
+        onShared();
+    };
+    NetManager::Instance().SendWorldBattleReplay(name, record.battle_key, 1, record, onReply);
+}
+
+void UI_Replays::OnShared()
+{
     Preferences::SetString(kLastShare, ToText(SecondsOfServer()));
     lastRequestTime = std::numeric_limits<float>::lowest(); // he will look for his own among the shared
     Close();

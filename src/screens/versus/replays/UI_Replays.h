@@ -3,12 +3,18 @@
 #include "core/player/PlayerFields.h"
 #include "ui/kit/Screen.h"
 
+enum class EChatChannel : int;
+
 /// Recorded duels: those that players have shared, and the last ones of this device.
 class UI_Replays final : public Screen<UIID_Replays> {
 public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;
+
+    /// For all to watch, with a line about it in the channel. Failures are told.
+    static void Share(const PlayerFields::RecordData& record, const std::string& name, EChatChannel channel,
+        Callback<> onShared = {});
 
     static inline float lastRequestTime = -3600; // of the shared ones, in seconds since the start
 
@@ -20,7 +26,7 @@ private:
     void ClickedWatch(const std::string& key);
     void ClickedShare(const std::string& key);
     void ClickedNameReplay();
-    void OnShared(const std::string& key, const std::string& name);
+    void OnShared();
 
     bool _showsWorld = true;
     std::string battle_key; // of the one that is being named
