@@ -56,8 +56,11 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
 TEST_F(LivingYardJourney, AnAnimalGrowsByItsMissions)
 {
     StartAsVeteran();
+    OnServer([](Player& him) { him.Did(Deeds::kStageWon, 2, 1); });
+    Tap("10028/FR_RedNotice");
+    Tap("攒零花钱/BT_Go");
+    EXPECT_FALSE(Shows("FR_InfoNew")); // coins are collected here
     OnServer([](Player& him) {
-        him.Did(Deeds::kStageWon, 2, 1);
         him.Did(Deeds::kCoinsCollected, 2);
         him.Did(Deeds::kAnimalCaredFor, 1);
     });

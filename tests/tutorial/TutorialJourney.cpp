@@ -403,6 +403,9 @@ TEST_F(TutorialJourney, OneOfferPopsUpAtHomeAfterALogin)
 {
     StartAsVeteran({ .popUps = true });
     WaitUntil("an offer", [&] { return Top() != UIID_Main; });
+    ForgetGuide(3000); // about the adventure, which he knows
+    WaitUntil("an offer all the same", [&] { return Top() != UIID_Main; });
+    EXPECT_TRUE(GuideIsDone(3000));
 }
 
 TEST_F(TutorialJourney, HelpsShowOneAfterTheOther)

@@ -73,7 +73,7 @@ std::string NameInItsColour(int itemId)
 /// The market has it; or the player turns the wish down, if it is one of his own animals.
 void OfferMarketForWish(int itemId, int wishId, bool isVisitFriend)
 {
-    constexpr int kLacksItem = 530037;
+    constexpr int kLacksItem = 530037, kDecline = 3311;
     if (!Util::IsUnlockFunctionAndTips(UnLockType::ExchangeShop, false)) {
         return;
     }
@@ -89,7 +89,7 @@ void OfferMarketForWish(int itemId, int wishId, bool isVisitFriend)
         }
     };
     Util::ShowMessageYesNo(TipType::OkayAndCancel,
-        Kit::Words(kLacksItem, "[FF0000FF]" + Kit::ItemName(itemId) + "[-]", 1), "", Kit::Words("下次吧"), openMarket,
+        Kit::Words(kLacksItem, "[FF0000FF]" + Kit::ItemName(itemId) + "[-]", 1), "", Kit::Words(kDecline), openMarket,
         {}, turnDown);
 }
 

@@ -72,13 +72,17 @@ void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrow
         const int target = MissionParam::Count(data.paramList);
         reached += mission->step >= target;
         taken += mission->isGetAward;
+        row["LB_Name"].Text(Util::WordsOf(data.missionName));
         row["LB_Des"].Text(Util::WordsOf(data.missionDes));
         Kit::ShowProgress(row["LB_Progress"], mission->step, target);
         Kit::ShowItems(row["FR_Reward"], { data.reward });
         Kit::ShowClaim(
             row["Claim"], Kit::ClaimOf(mission->step >= target, mission->isGetAward),
             [this, id = mission->missionId] { Ask(kTakeGrowthReward, id); },
-            [place = data.skipTo] { Util::SkilCommonFunction(place, -1, -1, {}); });
+            [this, place = data.skipTo] {
+                Hide(); // the place may be the yard
+                Util::SkilCommonFunction(place, -1, -1, {});
+            });
     });
     const bool grows = growth.nextLevel >= 0, grownUp = !grows && taken >= kMissionsOfAStage;
     Ui("FR_Right").Show(!grownUp);
