@@ -128,7 +128,7 @@ TEST_F(BadgeJourney, LevelsPassToTheBadgeThatTakesThePlace)
     EXPECT_FALSE(BadgeManager::GetWornIDs().Contains(old->ID));
 }
 
-TEST_F(BadgeJourney, ABrokenBadgePaysInTheShop)
+TEST_F(BadgeJourney, ABrokenBadgePaysInTheShops)
 {
     constexpr int kMoonCoins = 112001;
     StartAsVeteran();
@@ -144,6 +144,13 @@ TEST_F(BadgeJourney, ABrokenBadgePaysInTheShop)
     TapRefusedAndAgain(kBadgeAction, "丝线团/BT_Click");
     EXPECT_EQ(Kit::Owned(kMoonCoins), 515);
     EXPECT_TRUE(Says("9/10"));
+    GoHome();
+
+    Open(UIID_Badge); // whose own door leads to the war shop
+    Tap("BT_RunesShop");
+    Tap("丝线团");
+    Tap("BT_Okay");
+    EXPECT_EQ(Kit::Owned(kMoonCoins), 510);
 }
 
 TEST_F(BadgeJourney, AnotherPlayersSumsFollowLevelStarsAndSuit)
