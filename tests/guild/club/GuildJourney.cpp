@@ -271,6 +271,16 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     EXPECT_EQ(MyGuild::Get()->todayBossStageBattleCounts, 1);
 }
 
+TEST_F(GuildJourney, WhoLosesHisGuildFindsHimselfAtHome)
+{
+    StartAsVeteran();
+    EnterGuildBoss(*this);
+    WaitFor("UI_UnionMonster");
+    OnServer([](Player& him) { Guilds::Leave(him); });
+    Wait(3);
+    EXPECT_EQ(Top(), UIID_Main);
+}
+
 TEST_F(GuildJourney, ABossFightThatNobodySettlesHasAWayOut)
 {
     StartAsVeteran();

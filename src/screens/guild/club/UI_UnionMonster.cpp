@@ -71,6 +71,10 @@ void UI_UnionMonster::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_UnionMonster::Refresh()
 {
+    if (!MyGuild::Exists()) {
+        Close();
+        return;
+    }
     const auto guild = MyGuild::Get();
     if (const auto own = guild->BossDamageDic.Find(PlayerData::Instance().ID); own && own->front() != 0) {
         guild->todayBossStageBattleCounts = 1;
