@@ -3,8 +3,8 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "settings/BattleSettings.h"
@@ -30,9 +30,7 @@ namespace {
 
     float GuildBossAbility(int attribute)
     {
-        const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
-        const Maybe<const DataGuildBoss> boss
-            = guild ? RowOf(TableGuildBoss::Instance(), guild->CurBossStageID) : nullptr;
+        const auto boss = RowOf(TableGuildBoss::Instance(), MyGuild::Get()->CurBossStageID);
         return boss ? Ability(boss->abilityID, attribute) : 0;
     }
 

@@ -1,11 +1,11 @@
 #include "protocol/account/Snapshot.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/events/UserTokenManager.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/LoginWatch.h"
 #include "net/NetManager.h"
@@ -22,12 +22,6 @@ namespace {
 using WarPhase = GuildWarManager::BattleStatus;
 
 constexpr uint8_t kThisWeek = 0, kLastWeek = 1;
-
-int GuildId()
-{
-    const auto guild = PlayerData::Instance().myGuildData;
-    return guild ? guild->id : 0;
-}
 
 /// Tells the server what it doesn't know of this device.
 void SendDevice(const ActionResult& reply, const PlayerData& player)
@@ -56,7 +50,7 @@ void OnGuildWarGroup()
             fetchGroup(kLastWeek);
         }
         if (war.guildWarInfoList.empty()) {
-            net.RequestGuildWarInfo(GuildId(), kThisWeek);
+            net.RequestGuildWarInfo(MyGuild::Id(), kThisWeek);
         }
     } else if (war.guildWarGroupList.size() >= war.guildWarInfoList.size()) {
         fetchGroup(kThisWeek);
@@ -69,8 +63,8 @@ void OnGuildWarType()
     if (GuildWarManager::Instance().battleType == WarPhase::Enrolling) {
         net.RequestGuildWarIsGetAward();
     }
-    if (GuildId() > 0) {
-        net.RequsetGuildMemberInfo(GuildId());
+    if (MyGuild::Exists()) {
+        net.RequsetGuildMemberInfo(MyGuild::Id());
         net.RequestGuildWarGroup(ActionCallback(&OnGuildWarGroup));
     }
 }
@@ -83,12 +77,12 @@ void FetchGuild()
     net.RequestGuildWarLog();
     war.guildWarLastInfoList.clear();
     war.guildWarInfoList.clear();
-    if (GuildId() > 0) {
-        net.RequestGuildBuildData(GuildId());
-        net.RequestGuildTaskData(GuildId());
+    if (MyGuild::Exists()) {
+        net.RequestGuildBuildData(MyGuild::Id());
+        net.RequestGuildTaskData(MyGuild::Id());
     }
     net.RequestGuildGetType(ActionCallback(&OnGuildWarType));
-    if (GuildId() > 0 && Util::IsUnlockFunction(UnLockType::GVG)
+    if (MyGuild::Exists() && Util::IsUnlockFunction(UnLockType::GVG)
         && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
         net.RequestGVGBuyBattle(0);
         net.RequestGVGMyMaxPass();

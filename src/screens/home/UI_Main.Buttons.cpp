@@ -3,7 +3,6 @@
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "battle/GameType.h"
-#include "core/player/GuildRecords.h"
 #include "core/player/StageRecords.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/input/ClickListener.h"
@@ -14,6 +13,7 @@
 #include "features/events/UserTokenManager.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/ranks/RankAwardManager.h"
 #include "features/shops/PopGiftManager.h"
@@ -159,18 +159,12 @@ void OpenFirstPurchase()
 
 // --- people
 
-bool IsInGuild()
-{
-    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
-    return guild && guild->id > 0;
-}
-
 void OpenGuild()
 {
     if (!Util::IsUnlockFunctionAndTips(UnLockType::Guild, false)) {
         return;
     }
-    if (IsInGuild()) {
+    if (MyGuild::Exists()) {
         OpenScreen(UIID_Guild);
     } else {
         NetManager::Instance().RequestGuildRank(1);
@@ -248,7 +242,7 @@ void EnterCityWar()
 
 void OpenCityWar()
 {
-    if (!IsInGuild()) {
+    if (!MyGuild::Exists()) {
         OpenScreen(UIID_GuildList);
         return;
     }
@@ -266,7 +260,7 @@ bool IsLeftOutOfGuildWar()
     using enum GuildWarManager::BattleStatus;
     const GuildWarManager& war = GuildWarManager::Instance();
     return (war.battleType == Preparing || war.battleType == Fighting)
-        && (!IsInGuild() || std::ranges::count(war.guildWarGroupList, PlayerData::Instance().myGuildData->id) == 0);
+        && (!MyGuild::Exists() || std::ranges::count(war.guildWarGroupList, MyGuild::Id()) == 0);
 }
 
 }
@@ -385,7 +379,7 @@ void UI_Main::BindModes()
     tFRMainFast["gird/BT_AdvantureSwap"].Click(OpenSweeps);
     tFRMainFast["gird/BT_ExploreGet"].Click([this] { Coins().CollectHidden(); });
     tFRMainFast["gird/BT_GVGNotice"].Click([] {
-        if (IsInGuild() && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
+        if (MyGuild::Exists() && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
             EnterCityWar();
         }
     });
@@ -467,7 +461,7 @@ void UI_Main::EventOpenGVG(Maybe<EventParam> param)
 void UI_Main::OnClickGuildWar()
 {
     constexpr int kNoPart = 450500;
-    if (!IsInGuild()) {
+    if (!MyGuild::Exists()) {
         return;
     }
     NetManager::Instance().RequestGuildWarGroup(ActionCallback(this, [this] {
@@ -482,8 +476,8 @@ void UI_Main::OnClickGuildWar()
 
 void UI_Main::PushUnionMonster()
 {
-    if (IsInGuild()) {
+    if (MyGuild::Exists()) {
         NetManager::Instance().RequestBossBattleInfo(
-            PlayerData::Instance().myGuildData->id, [](Ptr<ActionResult>) { OpenScreen(UIID_UnionMonster); });
+            MyGuild::Id(), [](Ptr<ActionResult>) { OpenScreen(UIID_UnionMonster); });
     }
 }

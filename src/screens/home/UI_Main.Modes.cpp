@@ -1,6 +1,5 @@
 #include "screens/home/UI_Main.h"
 
-#include "core/player/GuildRecords.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Input.h"
@@ -11,6 +10,7 @@
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "screens/home/yard/YardCoins.h"
@@ -30,11 +30,7 @@ using enum MainFastType;
 constexpr std::pair<const char*, MainFastType> kModes[] = { { "BT_Arcade", Melee }, { "BT_Rescue", Rescue },
     { "BT_Trial", Trial }, { "BT_Rank", Rank }, { "BT_Advanture", Adventure } };
 
-bool IsInGuildFor(int unlock)
-{
-    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
-    return Util::IsUnlockFunction(unlock) && guild && guild->id > 0;
-}
+bool IsInGuildFor(int unlock) { return Util::IsUnlockFunction(unlock) && MyGuild::Exists(); }
 
 constexpr float kAutoSpeed = 0.01f; // a frame
 
@@ -52,7 +48,7 @@ void UI_Main::RefreshMainFastShowUI()
     const View strip = tFRMainFast.Show(!_isVisitingFrined && !Util::IsGuiding())["gird"];
     const bool inGuild = IsInGuildFor(UnLockType::Guild);
     strip["BT_GuildBattle"].Show(inGuild && GuildWarManager::Instance().RefreshGuildWarNotice());
-    strip["BT_GuildMonster"].Show(inGuild && PlayerData::Instance().myGuildData->todayBossStageBattleCounts == 0);
+    strip["BT_GuildMonster"].Show(inGuild && MyGuild::Get()->todayBossStageBattleCounts == 0);
     strip["BT_WorldBoss"].Show(UI_WorldPvBoss::IsStart() && !UI_WorldPvBoss::IsMax() && UI_WorldPvBoss::IsShow());
     strip["BT_GVGNotice"].Show(IsInGuildFor(UnLockType::GVG)
         && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()

@@ -2,7 +2,6 @@
 
 #include "app/MainScene.h"
 #include "core/player/EventRecords.h"
-#include "core/player/GuildRecords.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
@@ -12,6 +11,7 @@
 #include "features/events/UserTokenManager.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildSkillManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/ranks/RankAwardManager.h"
 #include "net/NetManager.h"
 #include "screens/Calendar.h"
@@ -153,9 +153,8 @@ std::string UI_Main::GetNewbeeDayEndTime(int seconds)
 /// Asks for the next study in the second in which it is due.
 void UI_Main::TickGuildSkills()
 {
-    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
     GuildSkillManager& skills = GuildSkillManager::Instance();
-    if (guild && guild->id > 0 && skills.moneyStudyCount < 1
+    if (MyGuild::Exists() && skills.moneyStudyCount < 1
         && SecondsUntil(skills.lastRecoverTime.AddSeconds(GameDefines::studyTime)) == 0) {
         NetManager::Instance().RequestGuildSkillTimeInfo();
         skills.moneyStudyCount = 1;
@@ -261,8 +260,7 @@ void UI_Main::Check0300()
 
 void UI_Main::ShowGVGBtnTitle()
 {
-    const Ptr<PlayerData::GuildData>& guild = PlayerData::Instance().myGuildData;
-    if (Util::IsGuiding() || !Util::IsUnlockFunction(UnLockType::GVG) || !guild || guild->id <= 0
+    if (Util::IsGuiding() || !Util::IsUnlockFunction(UnLockType::GVG) || !MyGuild::Exists()
         || Util::GetCurrentDateTime() < GVGManager::Instance().GetFirstMatchTime()) {
         return;
     }

@@ -1,7 +1,7 @@
 #include "features/events/pass/UserToken.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
+#include "features/guild/club/MyGuild.h"
 #include "tables/events/TokenTables.h"
 #include "util/Jumps.h"
 
@@ -20,8 +20,7 @@ EUIResID ScreenNamed(std::string_view name)
 
 EUIResID ListUnlessInGuild(EUIResID screen)
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
-    return screen == UIID_Guild && (!guild || guild->id == 0) ? UIID_GuildList : screen;
+    return screen == UIID_Guild && !MyGuild::Exists() ? UIID_GuildList : screen;
 }
 
 }

@@ -1,7 +1,7 @@
 #include "features/modes/boss/WorldBossData.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
+#include "features/guild/club/MyGuild.h"
 #include "net/NetManager.h"
 #include "util/Time.h"
 
@@ -32,6 +32,5 @@ int WorldBossData::OwnRank() const
 
 int WorldBossData::OwnGuildRank() const
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
-    return guild ? RankIn(ClubRankList, &DevileBattleGuild::GuildID, guild->id) : 0;
+    return MyGuild::Exists() ? RankIn(ClubRankList, &DevileBattleGuild::GuildID, MyGuild::Id()) : 0;
 }

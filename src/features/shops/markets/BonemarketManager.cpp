@@ -1,9 +1,9 @@
 #include "features/shops/BonemarketManager.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/SocialRecords.h"
 #include "engine/storage/Preferences.h"
 #include "features/UnLockType.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/social/FriendSystemManager.h"
 #include "settings/GameDefines.h"
 #include "settings/ItemSettings.h"
@@ -103,12 +103,8 @@ void BonemarketManager::SetStockOf(int userId, int stock)
             each->boneSurplusCount = stock;
         }
     }
-    if (player.myGuildData) {
-        for (const auto& member : player.myGuildData->members) {
-            if (member->UserID == userId) {
-                member->boneSurplusCount = stock;
-            }
-        }
+    if (const auto member = MyGuild::Member(userId)) {
+        member->boneSurplusCount = stock;
     }
     if (const Partner listed = GetFriendInfo(userId)) {
         listed->boneSurplusCount = stock;

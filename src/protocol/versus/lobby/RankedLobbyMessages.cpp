@@ -2,9 +2,9 @@
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventID.h"
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
+#include "features/guild/club/MyGuild.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
@@ -31,9 +31,8 @@ struct Action2036 final : Message<Action2036, 2036> {
         constexpr int kNoGuild = 10191;
         const PlayerData& player = PlayerData::Instance();
         const std::vector<std::string> place = Text::Split(player.Province, ",");
-        const auto& guild = player.myGuildData;
         return { player.ID, player.Name, player.Score_normal, player.Level, place.size() == 2 ? place[1] : "",
-            guild ? guild->name : Util::GetLanguageStr(kNoGuild), guild ? guild->medalID : 0 };
+            MyGuild::Exists() ? player.GuildName() : Util::GetLanguageStr(kNoGuild), player.GuildMedalId() };
     }
 
     static std::vector<TopPlayer> Entries(const ActionResult& reply)

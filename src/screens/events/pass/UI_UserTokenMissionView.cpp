@@ -1,8 +1,8 @@
 #include "screens/events/pass/PassPages.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
+#include "features/guild/club/MyGuild.h"
 #include "screens/OpenScreen.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
@@ -30,14 +30,13 @@ void GoToMission(EUIResID screen, const std::vector<std::string>& values)
     if (!Util::IsCanSkipToPanel(screen)) {
         return;
     }
-    const auto& guild = PlayerData::Instance().myGuildData;
     if (screen == UIID_MyFriend) {
         auto param = MakePtr<FriendEventParam>();
         param->paramArr = { kFriendList };
         OpenScreen(FriendView, param);
     } else if (screen == UIID_Guild || screen == UIID_GuildList) {
-        guild && guild->id > 0 ? OpenScreen(UIID_Guild, WithFirstValue(&OpenGuildParam::type, values))
-                               : OpenScreen(UIID_GuildList);
+        MyGuild::Exists() ? OpenScreen(UIID_Guild, WithFirstValue(&OpenGuildParam::type, values))
+                          : OpenScreen(UIID_GuildList);
     } else if (screen == UIID_ShopNew) {
         OpenScreen(screen, WithFirstValue(&OpenUIShopNewParam::tag, values));
     } else {

@@ -162,7 +162,7 @@ void HonorList::RefreshRankUI()
         const MyRankInfo own = honors.MyRankInfoDic.Get(Kind().ListKey());
         const RankPlayerInfo entry { .id = me.ID,
             .value = own.value,
-            .guildName = me.myGuildData && me.myGuildData->id > 0 ? me.myGuildData->name : "",
+            .guildName = me.GuildName(),
             .level = me.Level,
             .topDays = ranks.front().topDays,
             .extraParam_1 = own.extraParam_1,

@@ -1,6 +1,5 @@
 #include "screens/ranks/lists/RankPages.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "engine/input/ClickListener.h"
@@ -52,8 +51,7 @@ void ShowGuildOf(View row, int medalId, std::string_view name)
 
 void ShowOwnGuild(View row)
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
-    guild && guild->id > 0 ? ShowGuildOf(row, guild->medalID, guild->name) : ShowGuildOf(row, 0, "");
+    ShowGuildOf(row, PlayerData::Instance().GuildMedalId(), PlayerData::Instance().GuildName());
 }
 
 void ShowTopPlayer(View row, const PlayerData::TopPlayerData::TopPlayer& player, int index)

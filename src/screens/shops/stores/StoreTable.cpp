@@ -1,9 +1,9 @@
 #include "screens/shops/stores/StoreTable.h"
 
-#include "core/player/GuildRecords.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/TrialTowerManager.h"
@@ -29,13 +29,11 @@ constexpr int kWarGold = 81142, kDreamCrystals = 81145;
 
 const PlayerData& Customer() { return PlayerData::Instance(); }
 
-bool InAGuild() { return Customer().myGuildData && Customer().myGuildData->id > 0; }
-
 void GoToGuild(int page)
 {
     auto param = MakePtr<OpenGuildParam>();
     param->type = page;
-    InAGuild() ? OpenScreen(UIID_Guild, param) : OpenScreen(UIID_GuildList);
+    MyGuild::Exists() ? OpenScreen(UIID_Guild, param) : OpenScreen(UIID_GuildList);
 }
 
 bool HasGift(const StoreOffers& offers) { return std::ranges::any_of(offers, &StoreOffer::IsGift); }
@@ -189,7 +187,7 @@ bool GVGNotice()
 
 bool GVGIsOpen()
 {
-    return Util::IsUnlockFunction(UnLockType::GVG) && InAGuild()
+    return Util::IsUnlockFunction(UnLockType::GVG) && MyGuild::Exists()
         && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime();
 }
 
@@ -256,15 +254,15 @@ constexpr Store kStores[] = {
         .PanelName = "an_center_Guild",
         .wealth = ShowTheway::Guild_Shop,
         .changed = EID_GuildShopDataUpdated,
-        .SelectionDisplay = [] { return Util::IsUnlockFunction(UnLockType::Guild) && InAGuild(); },
+        .SelectionDisplay = [] { return Util::IsUnlockFunction(UnLockType::Guild) && MyGuild::Exists(); },
         .Notice = GuildNotice,
         .Offers = GuildOffers,
         .Buy = RequestFromStore<&NetManager::RequestGuildShopBuy>,
         .Goto = [] { GoToGuild(3); }, // its buildings
         .OnShow =
             [] {
-                if (InAGuild()) {
-                    NetManager::Instance().RequestGuildShopInfo(Customer().myGuildData->id);
+                if (MyGuild::Exists()) {
+                    NetManager::Instance().RequestGuildShopInfo(MyGuild::Id());
                 }
             } },
     { .ViewID = AllShopView::XunBaoShop,

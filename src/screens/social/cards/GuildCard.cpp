@@ -1,8 +1,8 @@
 #include "screens/social/cards/GuildCard.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
+#include "features/guild/club/MyGuild.h"
 #include "net/NetManager.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/guild/GuildTables.h"
@@ -19,7 +19,7 @@ std::string WhyHeCannotApply()
     if (function && player.Level < function->unlockParam) {
         return Kit::Words(function->unlock_des);
     }
-    return player.myGuildData && player.myGuildData->id > 0 ? Kit::Words("你已经有一个俱乐部了") : "";
+    return MyGuild::Exists() ? Kit::Words("你已经有一个俱乐部了") : "";
 }
 
 }

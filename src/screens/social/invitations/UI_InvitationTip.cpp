@@ -2,10 +2,10 @@
 
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
+#include "features/guild/club/MyGuild.h"
 #include "net/NetManager.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/modes/CoopBossTables.h"
@@ -13,18 +13,12 @@
 
 namespace {
 
-bool IsGuildMember(int userId)
-{
-    const auto& guild = PlayerData::Instance().myGuildData;
-    return guild && std::ranges::any_of(guild->members, [=](const auto& member) { return member->UserID == userId; });
-}
-
 std::string DescribeRoom(const UI_InvitationTip::InvitationInfo& info)
 {
     constexpr int kInvitation = 3200032, kFriend = 3200029, kGuildMember = 3200028, kEasiest = 3200036, kLevels = 3;
     const auto stage = Table2VEBattleStage::Instance().GetDataByStageID(info.StageID);
     const std::string relation = PlayerData::Instance().IsFriend(info.InviterID) ? Kit::Words(kFriend)
-        : IsGuildMember(info.InviterID)                                          ? Kit::Words(kGuildMember)
+        : MyGuild::Member(info.InviterID)                                        ? Kit::Words(kGuildMember)
                                                                                  : "";
     const bool known = info.Difficult >= 1 && info.Difficult <= kLevels;
     return Kit::Words(kInvitation, relation, stage ? Kit::Words(stage->stageName) : "",
@@ -35,7 +29,7 @@ std::string DescribeRoom(const UI_InvitationTip::InvitationInfo& info)
 
 bool UI_InvitationTip::Passes(const InvitationInfo& info) const
 {
-    return ShowStranger || PlayerData::Instance().IsFriend(info.InviterID) || IsGuildMember(info.InviterID);
+    return ShowStranger || PlayerData::Instance().IsFriend(info.InviterID) || MyGuild::Member(info.InviterID);
 }
 
 void UI_InvitationTip::OnInvitated(const InvitationInfo& info)

@@ -1,6 +1,5 @@
 #include "screens/versus/ranked/TopPlayersList.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "engine/object/Clock.h"
@@ -96,7 +95,6 @@ void TopPlayersList::ShowOwnRow()
 {
     const PlayerData& player = PlayerData::Instance();
     const std::vector<std::string> place = Text::Split(player.Province, ",");
-    const bool inGuild = player.myGuildData && player.myGuildData->id > 0;
     const View row = Ui("FR_MyRank");
     ShowTopPlayer(row,
         { .userid = player.ID,
@@ -104,8 +102,8 @@ void TopPlayersList::ShowOwnRow()
             .score = player.Score_normal,
             .level = player.Level,
             .region = place.size() > 1 ? place[1] : "",
-            .guildName = inGuild ? player.myGuildData->name : "",
-            .guildMedalId = inGuild ? player.myGuildData->medalID : 0 },
+            .guildName = player.GuildName(),
+            .guildMedalId = player.GuildMedalId() },
         player.my_topPlayerData->MyRank);
     const bool unlocked = Util::IsUnlockFunction(UnLockType::Rank);
     row["LB_Locked"].Show(!unlocked);
