@@ -14,6 +14,7 @@
 #include "tables/stages/StageTables.h"
 #include "tables/stages/TutorialStageTables.h"
 #include "ui/framework/UIHelp.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -189,7 +190,7 @@ void UI_BattleScene::EventShowTips(Maybe<EventParam> param)
         return;
     }
     const Maybe<Event_ShowTips> tip = param.As<Event_ShowTips>();
-    ShowTip(tip->title.empty() ? "小提示" : tip->title, tip->label);
+    ShowTip(tip->title.empty() ? Util::FixedText("小提示") : tip->title, tip->label);
     if (tip->title.empty()) {
         _closingTip = StartRoutine(Wait2DelayCloseTips(kShown));
     }
