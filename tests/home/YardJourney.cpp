@@ -2,6 +2,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "standin/Rewards.h"
+#include "standin/shops/paying/Payments.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 #include "util/goods/IdleIncome.h"
@@ -104,6 +105,29 @@ TEST_F(LivingYardJourney, AnIdleTeamBringsWhatThePreviewShows)
     WaitFor("UI_Get");
     EXPECT_EQ(Gold(), expected);
     EXPECT_EQ(PlayerData::Instance().GetHangUpGiftDic().Size(), 0u);
+}
+
+TEST_F(LivingYardJourney, WithTheMonthCardChestsUnlockOneAfterTheOther)
+{
+    constexpr int kSmallCard = 20025, kFee = 60; // for five hours
+    const auto end
+        = [](size_t slot) { return DateTime(PlayerData::Instance().UnitChestFinishedTimeDataList.at(slot)); };
+    StartAsVeteran();
+    EXPECT_FALSE(Shows("LB_AutoUnlock"));
+    OnServer([](Player& him) { EXPECT_TRUE(Payments::Deliver(him, kSmallCard)); });
+    WaitFor("FR_Chests/1/LB_AutoUnlock");
+    EXPECT_EQ((end(1) - end(0)).TotalHours(), 5);
+    EXPECT_EQ((end(2) - end(1)).TotalHours(), 8);
+    GoHome();
+    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    Tap("FR_Chests/1");
+    Shot("chest-queued");
+    EXPECT_FALSE(Shows("BT_AutoOpen"));
+    Tap("Fr_OpenChest/BT_Open");
+    Tap("BT_Okay");
+    WaitUntil("the chest is empty", [] { return PlayerData::Instance().UnitChestIDList.at(1) == 0; });
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - kFee);
+    EXPECT_EQ((end(2) - end(0)).TotalHours(), 8);
 }
 
 TEST_F(LivingYardJourney, AFullPiggyBreaksOnce)

@@ -3,6 +3,7 @@
 #include "standin/Rules.h"
 #include "standin/events/Activities.h"
 #include "standin/events/funds/BenefitBuyers.h"
+#include "standin/items/rewards/UnitChests.h"
 #include "standin/social/chat/Mail.h"
 #include "tables/ClientConfigTables.h"
 #include "util/text/ServerText.h"
@@ -53,6 +54,7 @@ Rewards::Items ItemsOfSetting(int id, int times = 1)
 /// Into his values, where the snapshot and the shop find it, and to his client.
 void PublishCards(Player& player)
 {
+    constexpr int kOpenerForGood = 1000, kOpenerDays = 1002; // days; the client's code for them
     const MonthCards& cards = player.State<MonthCards>();
     const ActionParam left { { "vip_level_str", Format("{0},{1}", cards.small.Left(), cards.big.Left()) },
         { "vip_buy_times_str", Format("{0},{1}", cards.small.purchases, cards.big.purchases) } };
@@ -63,6 +65,11 @@ void PublishCards(Player& player)
     player.SetAll(runs);
     player.Push(6019, runs);
     player.Push(2050, left);
+    if (player.Int("RestAutoChestDays") <= kOpenerForGood) { // the small card's opener
+        player.Set("RestAutoChestDays", cards.small.Left());
+        player.Push(2004, { { "currency_type", kOpenerDays }, { "value", cards.small.Left() } });
+        UnitChests::StartWaiting(player);
+    }
 }
 
 /// The lower price is for renewing one that runs.

@@ -24,6 +24,14 @@ const DataUnitChest& ChestRow(int chestId)
     return Need(Rules::Find<TableUnitChest>(FirstChestMinutes(chestId) > 0 ? kPlainChest : chestId));
 }
 
+/// From the start of a chest to its end.
+TimeSpan UnlockingTime(int chestId)
+{
+    constexpr double kMinute = 60, kHour = 3600;
+    const int minutes = FirstChestMinutes(chestId);
+    return TimeSpan::FromSeconds(minutes > 0 ? minutes * kMinute : ChestRow(chestId).cd * kHour);
+}
+
 /// The four places of the yard.
 struct ChestPlaces {
     explicit ChestPlaces(Player& player)
@@ -33,8 +41,40 @@ struct ChestPlaces {
         ends.resize(ids.size(), "0");
     }
 
-    ActionParam Save(Player& player) const
+    int Chest(size_t slot) const { return NumberOr(ids[slot]); }
+    DateTime End(size_t slot) const { return DateTime(NumberOr<int64_t>(ends[slot])); }
+    void SetEnd(size_t slot, DateTime end) { ends[slot] = ToText(end.Ticks()); }
+
+    /// The month card's opener starts the chests that wait, one after the other.
+    void StartWaiting()
     {
+        DateTime free = ServerTime::Now();
+        for (size_t slot = 0; slot < ends.size(); ++slot) {
+            free = std::max(free, End(slot));
+        }
+        for (size_t slot = 0; slot < ids.size(); ++slot) {
+            if (Chest(slot) > 0 && ends[slot] == "0") {
+                SetEnd(slot, free = free + UnlockingTime(Chest(slot)));
+            }
+        }
+    }
+
+    /// A started chest ends sooner, and so do those that follow it.
+    void Hasten(size_t slot, TimeSpan saved)
+    {
+        const DateTime end = End(slot);
+        for (size_t each = 0; each < ends.size() && end > DateTime(); ++each) {
+            if (End(each) >= end) {
+                SetEnd(each, End(each) - saved);
+            }
+        }
+    }
+
+    ActionParam Save(Player& player)
+    {
+        if (player.Int("RestAutoChestDays") > 0) {
+            StartWaiting();
+        }
         player.Set("chest_id_data_str", Text::Join(ids, ","));
         player.Set("chest_time_data_str", Text::Join(ends, ","));
         return { { "unit_chest_timedata_str", Text::Join(ends, ",") }, { "unit_chest_id_str", Text::Join(ids, ",") } };
@@ -78,31 +118,30 @@ void GiveCopies(Player& player, Units::Kind kind, const Dict<int, int>& drawn)
 int SkippingFee(TimeSpan left)
 {
     constexpr double kSecondsForOne = 300;
-    return static_cast<int>(std::ceil(std::max(left.TotalSeconds(), 0.0) / kSecondsForOne));
+    return static_cast<int>(std::ceil(left.TotalSeconds() / kSecondsForOne));
 }
 
 ActionParam TimedChest(Call& call)
 {
     enum Wish { kStart = 1, kFinish = 3, kClaim = 4 };
     enum Means { kDiamonds, kItem, kAdvert };
-    constexpr int kMinutesOfHour = 60;
+    const TimeSpan hour = TimeSpan::FromSeconds(3600);
     Player& player = call.Who();
     ChestPlaces places(player);
     const auto slot = static_cast<size_t>(call.Int("index"));
     Require(slot < places.ids.size());
-    const int id = NumberOr(places.ids[slot]), wish = call.Int("type"), means = call.Int("skipType");
-    const double minutes
-        = FirstChestMinutes(id) > 0 ? static_cast<float>(FirstChestMinutes(id)) : ChestRow(id).cd * kMinutesOfHour;
+    const int id = places.Chest(slot), wish = call.Int("type"), means = call.Int("skipType");
     const DateTime now = ServerTime::Now();
-    const DateTime end
-        = places.ends[slot] != "0" ? DateTime(NumberOr<int64_t>(places.ends[slot])) : now.AddMinutes(minutes);
+    const DateTime end = places.ends[slot] != "0" ? places.End(slot) : now + UnlockingTime(id);
+    const TimeSpan left = std::clamp(end - now, TimeSpan(), UnlockingTime(id)); // without its wait for others
     if (wish == kStart) {
-        places.ends[slot] = ToText(end.Ticks());
-    } else if (wish == kFinish && means != kDiamonds) { // an hour less
+        places.SetEnd(slot, end);
+    } else if (wish == kFinish && means != kDiamonds) {
         Rewards::Take(player, { { GameDefines::SecondCDItemId, means == kAdvert ? 0 : 1 } });
-        places.ends[slot] = ToText(end.AddHours(-1).Ticks());
+        places.Hasten(slot, std::min(left, hour));
     } else if (wish == kFinish || (wish == kClaim && end <= now)) {
-        Rewards::Take(player, { { Rewards::kPaidDiamonds, SkippingFee(end - now) } });
+        Rewards::Take(player, { { Rewards::kPaidDiamonds, SkippingFee(left) } });
+        places.Hasten(slot, left);
         UnitChests::Open(call, id);
         places.ids[slot] = places.ends[slot] = "0";
     }
@@ -153,5 +192,7 @@ bool UnitChests::Award(Player& player, int chestId)
     player.Push(kTimedChest, places.Save(player));
     return true;
 }
+
+void UnitChests::StartWaiting(Player& player) { player.Push(kTimedChest, ChestPlaces(player).Save(player)); }
 
 void AddUnitChestAnswers(Answers& answers) { answers.Add(kTimedChest, TimedChest); }

@@ -11,5 +11,7 @@ void Open(Call& call, int chestId, int count = 1);
 int FreePlace(Player& player);
 /// Puts a won chest into a free place of the yard. False when there is none.
 bool Award(Player& player, int chestId);
+/// For a player whose chests unlock by themselves from now on.
+void StartWaiting(Player& player);
 
 }

@@ -86,13 +86,13 @@ bool ChestSlot::IsNextInLine() const
 
 DateTime ChestSlot::Finish() const { return DateTime(FinishOf(index)); }
 
-/// A diamond for every five minutes that were begun.
+/// A diamond for every five minutes that were begun. One that waits for others costs its own time only.
 int ChestSlot::GetSkipFee() const
 {
     constexpr int kStep = 5 * kMinute;
     const int64_t finish = FinishOf(index);
-    const bool first = PlayerData::Instance().RestAutoChestDays < 1 || NextFinish(0) == finish;
-    const int left = finish > 0 && first ? ToInt(-Util::GetDeltaTime(finish)) : FullSeconds(*this);
+    const bool queues = PlayerData::Instance().RestAutoChestDays > 0 && IsOpening() && finish > FirstFinish();
+    const int left = finish > 0 && !queues ? ToInt(-Util::GetDeltaTime(finish)) : FullSeconds(*this);
     return left / kStep + (left % kStep > 0 ? 1 : 0);
 }
 
