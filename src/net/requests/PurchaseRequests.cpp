@@ -1,5 +1,6 @@
 #include "net/requests/PurchaseRequests.h"
 
+#include "net/RequestGuard.h"
 #include "net/requests/Request.h"
 #include "platform/PurchaseManager.h"
 #include "tables/shops/RechargeTables.h"
@@ -57,8 +58,11 @@ void PurchaseRequests::RequestPayItemGooglePlay(int id)
 
 void PurchaseRequests::RequestHeroChest(int count)
 {
+    static RequestGuard summon;
+    const ActionParam param { { "count", count } };
     if (PassCooldown(LastHeroChsetTime, 10)) {
-        Request(2771, { { "count", count } });
+        // After a refusal he can try again at once.
+        summon.Send([&] { Request(2771, param); }, [this] { LastHeroChsetTime = {}; });
     }
 }
 

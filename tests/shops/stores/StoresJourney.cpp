@@ -132,6 +132,9 @@ TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
     OpenMainShop(1);
     Shot("shop-heroes");
     const int64_t tickets = Kit::Owned(81131);
+    Refuse(2771);
+    Tap("FR_GiftPerfab/BT_Buy_2");
+    AnswerAgain();
     Tap("FR_GiftPerfab/BT_Buy_2");
     Wait(2.5f);
     Shot("shop-comet");

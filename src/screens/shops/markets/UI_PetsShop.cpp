@@ -7,6 +7,7 @@
 #include "settings/ItemSettings.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
+#include "util/Time.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -77,7 +78,23 @@ void UI_PetsShop::OnShow()
 {
     UserPetsShopProxy::AddListener(*this);
     PetsShopService::GetShopData(false);
+    RenewWhenDue();
     RefreshOn({ EID_UpdateGoodData });
+}
+
+void UI_PetsShop::OnRefreshTimeChange(DateTime)
+{
+    RenewWhenDue();
+    Refresh();
+}
+
+/// The server renews the goods when it is asked to.
+void UI_PetsShop::RenewWhenDue()
+{
+    const DateTime due = UserPetsShopProxy::RefreshTime();
+    if (due != DateTime() && due < Util::GetCurrentDateTime()) {
+        PetsShopService::RefreshShopList(false);
+    }
 }
 
 void UI_PetsShop::Refresh()

@@ -28,11 +28,12 @@ public:
     void OnShopItemChange(const UserPetsShopItem&) override { } // the entries follow by themselves
     void OnShopListChange(const std::vector<UserPetsShopItem>&) override { Refresh(); }
     void OnRefreshCountChange(int) override { Refresh(); }
-    void OnRefreshTimeChange(DateTime) override { Refresh(); }
+    void OnRefreshTimeChange(DateTime) override;
 
 private:
     void Initialize() override;
     void OnShow() override;
     void OnHide() override { UserPetsShopProxy::RemoveListener(*this); }
     void Refresh() override;
+    static void RenewWhenDue();
 };
