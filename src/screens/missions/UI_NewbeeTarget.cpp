@@ -104,16 +104,12 @@ Routine UI_NewbeeTarget::CloseAtOnce()
 void UI_NewbeeTarget::OnSelectIndexChanged(int day)
 {
     constexpr int kOpensOnDay = 530059;
-    const NewbeeDayManager& goals = NewbeeDayManager::Instance();
-    if (day > goals.GetDayFromCreateTime()) {
+    if (day > NewbeeDayManager::Instance().GetDayFromCreateTime()) {
         Kit::Say(Kit::Words(kOpensOnDay, day));
         return;
     }
     _day = day;
     _type = 1;
-    for (int type = kGoalTypes; type >= 1; --type) {
-        _type = goals.GetDayCanGetAwardByType(day, type) ? type : _type;
-    }
     Refresh();
     Kit::ScrollTo(Ui("Goals"));
 }
@@ -126,8 +122,18 @@ void UI_NewbeeTarget::OnSelectIndexChanged2(int type)
     Kit::ScrollTo(Ui("Goals"));
 }
 
+/// A type without awards to take makes room for one that has some.
+void UI_NewbeeTarget::SelectTypeWithAward()
+{
+    const auto waits = [this](int type) { return NewbeeDayManager::Instance().GetDayCanGetAwardByType(_day, type); };
+    for (int type = 1; type <= kGoalTypes && !waits(_type); ++type) {
+        _type = waits(type) ? type : _type;
+    }
+}
+
 void UI_NewbeeTarget::Refresh()
 {
+    SelectTypeWithAward();
     RefreshTableContainer();
     ReFreshTabInfos();
     RefreshMission();

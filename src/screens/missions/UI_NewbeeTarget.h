@@ -15,6 +15,7 @@ private:
     Routine CloseAtOnce();
     void OnSelectIndexChanged(int day);
     void OnSelectIndexChanged2(int type);
+    void SelectTypeWithAward();
     void RefreshTableContainer();
     void ReFreshTabInfos();
     void RefreshMission();
