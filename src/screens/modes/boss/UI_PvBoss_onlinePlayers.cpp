@@ -8,9 +8,27 @@
 
 void UI_PvBoss_onlinePlayers::CreatePlayers()
 {
-    _Players.clear();
-    while (const Maybe<Node> place = GetNode().Child(_Players.size())) {
-        _Players.insert(_Players.begin() + Util::RandomRange(ToInt(_Players.size()) + 1), View(*place).Hide());
+    std::vector<Vec2> places;
+    while (const Maybe<Node> place = GetNode().Find(Format("pos{0}", places.size() + 1))) {
+        places.push_back(place->Position());
+    }
+    while (_Players.size() < places.size()) {
+        _Players.emplace_back(GetNode().Find("PlayerPrefab")->Copy(&GetNode()));
+    }
+    for (const View& figure : _Players) {
+        const auto place = places.begin() + Util::RandomRange(0, ToInt(places.size()));
+        figure.Hide().GetNode().SetPosition(*place);
+        places.erase(place);
+    }
+    RefreshDepth();
+}
+
+void UI_PvBoss_onlinePlayers::RefreshDepth() const
+{
+    std::vector<View> figures = _Players;
+    std::ranges::sort(figures, std::greater(), [](const View& figure) { return figure.GetNode().Position().y; });
+    for (const View& figure : figures) {
+        figure.GetNode().SetIndex(GetNode().ChildCount() - 1);
     }
 }
 

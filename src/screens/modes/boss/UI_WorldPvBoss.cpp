@@ -118,10 +118,12 @@ void UI_WorldPvBoss::RefreshMyWorldBossData()
 void UI_WorldPvBoss::CheckOtherBattleState()
 {
     constexpr int kTitle = 3318473, kSharedTitle = 3319168;
+    constexpr Vec2 kMiddle { 0, 0 }, kAside { -110, 0 }; // he makes room for those of the other servers
     _isOtherBoss = OtherWorldBossIsHere();
     Ui("LB_Title").Text(Kit::Words(_isOtherBoss ? kSharedTitle : kTitle));
     Ui("FR_Effect").Show(!_isOtherBoss);
     Ui("BT_MultiServerList").Show(_isOtherBoss);
+    Ui("FR_Dwon").GetNode().SetPosition(_isOtherBoss ? kAside : kMiddle);
     Kit::PageOf<BossShortRanks>(Ui(), "FR_Left").Open(_isOtherBoss);
     CrowdOn(Ui("FR_Player").Show(!_isOtherBoss)).CreatePlayers();
     CrowdOn(Ui("FR_PlayerLeft").Show(_isOtherBoss)).CreatePlayers();
@@ -169,7 +171,7 @@ void UI_WorldPvBoss::ShowBossHp()
     _progressAnimation.Start(rate, 0);
     Ui("FR_BossBlood").Text(Format("{0:N2}%", rate * 100));
     if (here) {
-        Ui("FR_Dwon").Get<Animator>()->SetTrigger("Play");
+        Ui("FR_Dwon/FR_Body").Get<Animator>()->SetTrigger("Play");
     }
 }
 

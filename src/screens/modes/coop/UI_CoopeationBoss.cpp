@@ -146,7 +146,7 @@ void UI_CoopeationBoss::Refresh()
 
 void UI_CoopeationBoss::ShowUnlocked(View tile, const Data2VEBattleStage& stage)
 {
-    constexpr int kFightsLeft = 3090010, kMostRewards = 3;
+    constexpr int kFightsLeft = 3090010, kMostRewards = 6;
     P2VEData& coop = P2VEData::Instance();
     const int id = stage.stageID;
     const auto rows = Table2VEBattleStage::Instance().GetDataListByStageID(id);
