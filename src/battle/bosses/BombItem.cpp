@@ -14,9 +14,14 @@ AnimalATKAndDamage& BombItem::Animal() const { return *connectAnimal->Get<Animal
 void BombItem::TakeBossDamage(float damage)
 {
     if (Hp > 0) {
-        Hp -= damage;
-        SpreadPool();
+        SetLife(Hp - damage);
     }
+}
+
+void BombItem::SetLife(float hp)
+{
+    Hp = hp;
+    SpreadPool();
 }
 
 // --- moves

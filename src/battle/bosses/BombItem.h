@@ -9,6 +9,7 @@ public:
     virtual void Spawn(int slot);
     virtual void ApplyFlyWhenTurnsOver();
     void TakeBossDamage(float damage) override;
+    void SetLife(float hp);
 
     void OnFixedStep() override;
 

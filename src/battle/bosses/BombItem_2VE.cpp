@@ -5,6 +5,7 @@
 #include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/sync/NetSync.h"
+#include "battle/sync/SideState.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "settings/BattleSettings.h"
@@ -70,7 +71,11 @@ void BombItem_2VE::Spawn(int slot)
 
 void BombItem_2VE::SetType(BombType type)
 {
+    constexpr int kSlots = 2, kTypes = 4;
     bombType = type;
+    // Both clients number it alike, apart from all units and from the boss.
+    Animal().ATKID = SideState::kCoopBossID - 1 - index
+        - kSlots * (static_cast<int>(type) + kTypes * P2VEBattleManager::Instance().SkillTurn());
     StartOnApp(this, Wait2CheckGuardHuDun());
 }
 

@@ -5,6 +5,7 @@
 #include "battle/field/BoardATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
+#include "battle/sync/NetSync.h"
 
 namespace BossParts {
 
@@ -30,6 +31,11 @@ public:
         const float before = this->Hp;
         Kind::DecreasHp(damage, damageType, attributeType, decraseRate, showDamage, false);
         TakeBossDamage(before - this->Hp);
+    }
+    /// What the partner shoots at beside the boss falls by his account, not before.
+    bool CheckCanDecreaseHp(float& damage, DamageType damageType) override
+    {
+        return Kind::CheckCanDecreaseHp(damage, damageType) && (this->isBoss || !NetSync::IsDecidedElsewhere());
     }
     void RecoverHpWhenTurnsOver(int type, const ATKAndDamage::RecoverParam& param) override
     {

@@ -75,7 +75,7 @@ public:
     float CheckGanDian(float damage);
     float CheckWorldBossDamage(float damage);
     /// Whether the hit may cost hit points; it may also lower the damage or leave the part with one hit point.
-    bool CheckCanDecreaseHp(float& damage, DamageType damageType);
+    virtual bool CheckCanDecreaseHp(float& damage, DamageType damageType);
     void AnalysisDamage(float damage);
     void CheckJingHuaShuiYue(bool canRecover);
     void ShowDamage(float damage, DamageAttributeType attributeType, float decraseRate);

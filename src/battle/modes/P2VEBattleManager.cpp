@@ -5,6 +5,7 @@
 #include "battle/bosses/BossBuilder.h"
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/sync/SideState.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/CoopBossTables.h"
 #include "util/LogManager.h"
@@ -44,6 +45,7 @@ Maybe<Node> P2VEBattleManager::Boss() const { return _boss ? &_boss->GetNode() :
 void P2VEBattleManager::InitBoss(BossItem_2VE& boss)
 {
     _boss = boss;
+    boss.bossATK().ATKID = SideState::kCoopBossID;
     Join(boss.bossATK().GetNode());
 }
 

@@ -79,6 +79,7 @@ bool HasBegun(const GameManager& battle)
 NetSync& NetSync::Instance() { return Battle().GetNode().GetOrAdd<NetSync>(); }
 
 bool NetSync::IsTurnAccounted(int turn) { return IsRecorded(Account, turn); }
+bool NetSync::IsDecidedElsewhere() { return HasRemoteOpponent() && !Battle().IsLocalTurn(); }
 
 // --- this client's turns
 
@@ -119,6 +120,10 @@ void NetSync::SendSyncOnAttackOver()
     target._beastPower = BeastPower(left);
     AttackOverNetInfo attacker = SideState::GetInfo(battle.Objects(left));
     attacker._beastPower = BeastPower(!left);
+    const Maybe<AnimalATKAndDamage> boss = CoopBoss();
+    if (boss) {
+        SideState::AddBossSide(target);
+    }
     const std::string first = Util::ConverToString_SyncAttackInfo(target, ',');
     const std::string second = Util::ConverToString_SyncAttackInfo(attacker, ',');
     Record(Account, first, second);
@@ -129,7 +134,6 @@ void NetSync::SendSyncOnAttackOver()
     SideState::RemoveProps();
     SideState::RemoveWeaponsInAir();
     if (HasRemoteOpponent()) {
-        const Maybe<AnimalATKAndDamage> boss = CoopBoss();
         if (boss) {
             boss->Hp = TwoDecimals(boss->Hp);
         }
@@ -290,7 +294,10 @@ void NetSync::ApplyAccount(const Received& account)
         Tell(EID_ShowSyncLabel);
     }
     AttackOverNetSet(account.first, account.second, false);
-    SetCoopBossLife(account.other);
+    if (CoopBoss()) {
+        SideState::SetBossSide(*SideState::ReadAccount(account.first));
+        SetCoopBossLife(account.other);
+    }
     Record(Account, account.first, account.second);
     Battle().LastNetInfoStr_Self = account.first;
 }

@@ -51,6 +51,8 @@ public:
     void OnFixedStep() override { CheckList(); }
     /// The life that a turn has left is sent or taken over: what changes it now differs between the clients.
     static bool IsTurnAccounted(int turn);
+    /// Another client's turn: what happens here may not have happened there.
+    static bool IsDecidedElsewhere();
 
 private:
     struct Received {

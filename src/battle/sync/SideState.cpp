@@ -1,9 +1,12 @@
 #include "battle/sync/SideState.h"
 
 #include "battle/Shorthand.h"
+#include "battle/bosses/BombItem.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/field/BoardMassManage.h"
 #include "battle/field/ObjIndex.h"
+#include "battle/flow/PartLists.h"
+#include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/PropItem.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/object/Layers.h"
@@ -199,6 +202,33 @@ void SideState::SetLife(const AttackOverNetInfo& record, bool left)
             part->Hp = life.hp;
             part->InitialHp = std::max(part->InitialHp, life.hp);
             part->_directDeath = life.dirDeath == 1;
+        }
+    }
+}
+
+void SideState::AddBossSide(AttackOverNetInfo& record)
+{
+    for (const Ref<Node>& animal : P2VEBattleManager::Instance().AnimalList) {
+        if (const Maybe<ATKAndDamage> part = PartLists::PartOf(animal)) {
+            record._hpInfoList.push_back({ part->ATKID, part->Hp, 0, part->GetContinueDamageInfoList() });
+        }
+    }
+}
+
+void SideState::SetBossSide(const AttackOverNetInfo& record)
+{
+    const auto lifeOf = [&](int id) { return std::ranges::find(record._hpInfoList, id, &HpInfo::atkID); };
+    if (lifeOf(kCoopBossID) == record._hpInfoList.end()) {
+        return; // that client doesn't tell
+    }
+    for (const Ref<Node>& animal : P2VEBattleManager::Instance().AnimalList) {
+        if (const Maybe<ATKAndDamage> part = PartLists::PartOf(animal)) {
+            const auto life = lifeOf(part->ATKID);
+            const bool lives = life != record._hpInfoList.end();
+            SetBuffs(*part, lives ? life->continueDamageList : std::vector<ContinueDamageInfo>());
+            if (const Maybe<BombItem> item = part->GetNode().GetAbove<BombItem>()) {
+                item->SetLife(lives ? life->hp : 0);
+            }
         }
     }
 }

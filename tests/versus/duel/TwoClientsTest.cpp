@@ -83,6 +83,17 @@ private:
     pid_t _process = 0;
 };
 
+std::string BuffsOf(ATKAndDamage& part)
+{
+    std::string text;
+    for (const ContinueDamageInfo& buff : part.GetContinueDamageInfoList()) {
+        if (buff._damageCounts != 0) {
+            text += Format("({0}:{1}x{2}+{3})", buff._buffType, buff._damage, buff._damageCounts, buff._waitTurns);
+        }
+    }
+    return text;
+}
+
 std::string LifeAndBuffs()
 {
     std::map<int, std::string> parts;
@@ -91,13 +102,7 @@ std::string LifeAndBuffs()
             if (!part || part->Hp <= 0) {
                 continue;
             }
-            std::string& text = parts[part->ATKID] = Format("{0}={1}", part->ATKID, part->Hp);
-            for (const ContinueDamageInfo& buff : part->GetContinueDamageInfoList()) {
-                if (buff._damageCounts != 0) {
-                    text += Format(
-                        "({0}:{1}x{2}+{3})", buff._buffType, buff._damage, buff._damageCounts, buff._waitTurns);
-                }
-            }
+            parts[part->ATKID] = Format("{0}={1}{2}", part->ATKID, part->Hp, BuffsOf(*part));
         }
     }
     std::string all;
@@ -272,7 +277,9 @@ std::string TwoPartners::Boss()
     std::string text = Format("place={0} pool={1} ", coop.CurPosID, std::round(coop.Boss()->GetBelow<BossItem>()->Hp));
     for (int place = 0; const Ref<Node>& animal : coop.AnimalList) {
         const Maybe<ATKAndDamage> part = animal ? animal->Get<ATKAndDamage>() : nullptr;
-        text += part && part->Hp > 0 ? Format("boss{0}={1} ", place++, std::round(part->Hp)) : "";
+        if (part && part->Hp > 0) {
+            text += Format("boss{0}={1}{2} ", place++, std::round(part->Hp), BuffsOf(*part));
+        }
     }
     for (const P2VEBattleManager::SkillInfo& skill : coop.SkillList) {
         text += Format("skill{0}={1} ", skill.id, skill.restTurn);
@@ -281,11 +288,12 @@ std::string TwoPartners::Boss()
 }
 
 /// DUELS=200 plays that many.
-std::vector<int> DuelSeeds()
+std::vector<int> DuelSeeds(std::vector<int> seeds)
 {
-    const char* wanted = std::getenv("DUELS");
-    std::vector<int> seeds(static_cast<size_t>(wanted ? NumberOr(wanted) : 3));
-    std::iota(seeds.begin(), seeds.end(), 1);
+    if (const char* wanted = std::getenv("DUELS")) {
+        seeds.resize(static_cast<size_t>(NumberOr(wanted)));
+        std::iota(seeds.begin(), seeds.end(), 1);
+    }
     return seeds;
 }
 
@@ -331,7 +339,7 @@ TEST_P(TwoClients, HoldTheSameLifeAfterEveryTurnAndAgreeOnTheWinner)
     EXPECT_EQ(Asked(1005), 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds()));
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoClients, testing::ValuesIn(DuelSeeds({ 1, 2, 3 })));
 
 TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
 {
@@ -364,4 +372,5 @@ TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
     EXPECT_EQ(own, twin.Swap(own));
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, TwoPartners, testing::ValuesIn(DuelSeeds()));
+// In the sixth fight a shot strays into what hangs beside the boss, on one client only.
+INSTANTIATE_TEST_SUITE_P(Seeds, TwoPartners, testing::ValuesIn(DuelSeeds({ 1, 2, 6 })));
