@@ -140,6 +140,9 @@ void UI_PackView::refreshGridInfo()
     const int owned = Util::GetPackGridNum(tab);
     Ui("LB_GridNum").Text(Format("{0}/{1}", _equipPanle->GetCurNum(), owned));
     Ui("BT_AddGrid").Show(owned < TableEquipmentTable_Bag::Instance().GetMaxNum(tab));
+    Ui("LB_Empty")
+        .Show(_equipPanle->GetCurNum() == 0)
+        .Text(Kit::Words(_equipPanle->Tab() == PackType::Equipment ? "还没有装备，去冒险里找找" : "这里还空空的"));
 }
 
 void UI_PackView::RefreshLevel()
