@@ -45,10 +45,10 @@ TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
     for (int minute = 0; minute < 600 && !isHungry(); ++minute) {
         MoveClock(TimeSpan(60 * TimeSpan::kTicksPerSecond));
     }
-    const float plain = Util::GetAnimalHangUpMoneyPerSec(kShiba);
+    const double plain = Util::GetAnimalHangUpMoneyPerSec(kShiba);
     Tap("10028/Needs");
     Wait(2);
-    EXPECT_FLOAT_EQ(Util::GetAnimalHangUpMoneyPerSec(kShiba), plain * 1.5f);
+    EXPECT_DOUBLE_EQ(Util::GetAnimalHangUpMoneyPerSec(kShiba), plain * 1.5);
     EXPECT_FALSE(isHungry());
     SetClock("2027-01-06 05:01");
     EXPECT_EQ(PlayerData::Instance()._newActorDic.Get(kShiba)->foodCount, 0);

@@ -61,6 +61,8 @@ TEST_F(PossessionsTest, IdleIncomeComesInStepsAndEndsAtTheCap)
         EXPECT_EQ(money, coins);
         EXPECT_FLOAT_EQ(progress, share);
     }
+    Earn(2520, 0); // 0.7 a second, which no binary number is
+    EXPECT_EQ(Util::CoinsOfAMinute(Util::GetAnimalHangUpMoneyPerSec(10001)), 42);
 }
 
 TEST_F(PossessionsTest, MoneySandIsWorthMinutesOfIncome)

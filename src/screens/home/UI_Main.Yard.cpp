@@ -223,11 +223,10 @@ void UI_Main::ShowGrowth() { tPetRaiseBtns["FR_Total/FR_Grow/LB_GrowLevel"].Numb
 
 void UI_Main::RefreshPetShowGoodType()
 {
-    constexpr int kMinute = 60;
     if (_isVisitingFrined) {
         return;
     }
-    float coins = 0; // a second
+    double coins = 0; // a second
     for (UIMainActorInfo& pet : _myPetList) {
         coins += Util::GetAnimalHangUpMoneyPerSec(pet.typeId);
         const PetShowGoodType want = Util::GetShowPetGoodType(pet.typeId);
@@ -235,7 +234,7 @@ void UI_Main::RefreshPetShowGoodType()
         pet.showGoodType = wishes ? PetShowGoodType::Toys : want;
         ShowWant(pet);
     }
-    tPetRaiseBtns["FR_Total/LB_Gold"].Text("+" + Util::PetMoneyConvert(ToInt<int64_t>(coins * kMinute)));
+    tPetRaiseBtns["FR_Total/LB_Gold"].Text("+" + Util::PetMoneyConvert(Util::CoinsOfAMinute(coins)));
 }
 
 void UI_Main::ShowWant(UIMainActorInfo& pet)
@@ -281,16 +280,12 @@ void UI_Main::ShowNeed(UIMainActorInfo& pet, int itemId)
 void UI_Main::RefreshPetSpeedState()
 {
     constexpr const char* kSign = "SpeedUp";
-    const DateTime now = Util::GetCurrentDateTime();
-    const auto runs = [&](const Ptr<HuangUpMoneyInfo>& piece) {
-        return piece->duration >= 1 && piece->startTime < now && now < piece->startTime.AddSeconds(piece->duration);
-    };
     bool changed = false;
     for (const UIMainActorInfo& pet : _myPetList) {
-        if (!pet.actorObj || !PlayerData::Instance().actorHangupMoneyDic.Contains(pet.typeId)) {
+        if (!pet.actorObj) {
             continue;
         }
-        const bool fast = std::ranges::any_of(PlayerData::Instance().actorHangupMoneyDic.Get(pet.typeId), runs);
+        const bool fast = Util::IsSpeedingUp(pet.typeId);
         const Maybe<Node> sign = pet.actorObj.GetNode().Find(kSign);
         if (fast && !sign) {
             Node& added = tSpeedUp.GetNode().Copy(&pet.actorObj.GetNode());

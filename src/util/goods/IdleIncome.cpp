@@ -11,11 +11,16 @@
 
 namespace {
 
-constexpr float kHour = 3600;
+constexpr double kHour = 3600;
+constexpr double kHair = 0.01; // because whole coins come out as 4.9999
 constexpr int kLongerIdle = 2; // the guild skill that lets animals earn for longer
 
 bool IsBase(const HuangUpMoneyInfo& piece) { return piece.duration == 0; }
 DateTime EndOf(const HuangUpMoneyInfo& speedUp) { return speedUp.startTime.AddSeconds(speedUp.duration); }
+bool SpeedsUp(const HuangUpMoneyInfo& piece, DateTime now)
+{
+    return !IsBase(piece) && piece.startTime < now && now < EndOf(piece);
+}
 
 /// Income is paid in whole steps; what is left of a step counts for the next piece.
 struct Account {
@@ -29,7 +34,7 @@ struct Account {
         }
         const double total = seconds * perSecond + rest;
         rest = total - perSecond * step * ToInt<int64_t>(total / (perSecond * step));
-        paid += ToInt<int64_t>(total - rest + 0.01); // a hair more, because whole coins come out as 4.9999
+        paid += ToInt<int64_t>(total - rest + kHair);
     }
 };
 
@@ -49,20 +54,32 @@ Ptr<HuangUpMoneyInfo> GetHangUpSpeedUpNearestInfo(const std::vector<Ptr<HuangUpM
     return after == list.end() ? nullptr : *after;
 }
 
-float GetAnimalHangUpMoneyPerSec(int typeid_)
+int64_t CoinsOfAMinute(double perSecond)
+{
+    constexpr int kSeconds = 60;
+    return ToInt<int64_t>(perSecond * kSeconds + kHair);
+}
+
+bool IsSpeedingUp(int typeid_)
+{
+    const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Get(typeid_);
+    return std::ranges::any_of(
+        pieces, [now = GetCurrentDateTime()](const auto& piece) { return SpeedsUp(*piece, now); });
+}
+
+double GetAnimalHangUpMoneyPerSec(int typeid_)
 {
     const auto pieces = PlayerData::Instance().actorHangupMoneyDic.Get(typeid_);
     const DateTime now = GetCurrentDateTime();
-    float perSecond = 0;
+    double perSecond = 0;
     bool hasBase = false;
     for (size_t i = pieces.size(); i-- > 0;) {
         const HuangUpMoneyInfo& piece = *pieces[i];
         if (IsBase(piece)) {
-            perSecond += hasBase ? 0 : static_cast<float>(piece.moneyGain) / kHour;
-            hasBase = true;
-        } else if (piece.startTime < now && now < EndOf(piece)) {
+            perSecond += std::exchange(hasBase, true) ? 0 : piece.moneyGain / kHour;
+        } else if (SpeedsUp(piece, now)) {
             const auto base = GetHangUpSpeedUpNearestInfo(pieces, static_cast<int>(i));
-            perSecond += base ? static_cast<float>(base->moneyGain) / kHour * piece.rate : 0;
+            perSecond += base ? base->moneyGain / kHour * piece.rate : 0;
         }
     }
     return perSecond;
@@ -82,15 +99,14 @@ void GetAnimalHangUpMoneyProgress(int typeid_, int64_t& nMoney, float& progress)
     for (size_t i = 0; i < pieces->size(); ++i) {
         const HuangUpMoneyInfo& piece = *(*pieces)[i];
         if (IsBase(piece)) {
-            const double perSecond = piece.moneyGain / double { kHour };
+            const double perSecond = piece.moneyGain / kHour;
             const double seconds = (GetPieceEndTime(*pieces, static_cast<int>(i)) - piece.startTime).TotalSeconds();
             account.Earn(std::min<double>(seconds, longest), perSecond, piece.stepLength);
             step = perSecond * piece.stepLength;
         } else if (const auto base = GetHangUpSpeedUpNearestInfo(*pieces, static_cast<int>(i));
                    base && piece.rate > 0) {
             const double seconds = EndOf(piece) < now ? piece.duration : (now - piece.startTime).TotalSeconds();
-            account.Earn(
-                seconds, base->moneyGain / double { kHour } * piece.rate, base->stepLength / double { piece.rate });
+            account.Earn(seconds, base->moneyGain / kHour * piece.rate, base->stepLength / double { piece.rate });
         }
     }
     nMoney += account.paid;
