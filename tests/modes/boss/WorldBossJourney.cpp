@@ -73,7 +73,7 @@ TEST_F(WorldBossJourney, TheClockTellsWhoComesAndWhen)
 
 TEST_F(WorldBossJourney, TheBarSinksButRestsAfterEachOwnRecord)
 {
-    StartAsVeteran({ .clock = "2027-01-04 18:00" });
+    StartAsVeteran({ .clock = "2027-01-04 18:00", .english = true });
     Open(UUID_WorldPvBoss);
     const std::string life = Read("FR_BossBlood");
     for (int pushes = 0; pushes < 4; ++pushes) {
@@ -83,4 +83,9 @@ TEST_F(WorldBossJourney, TheBarSinksButRestsAfterEachOwnRecord)
     EXPECT_EQ(Read("FR_BossBlood"), life);
     Wait(8);
     EXPECT_NE(Read("FR_BossBlood"), life);
+
+    Tap("BT_Start");
+    AwaitTurn();
+    Shot("world-boss-battle");
+    EXPECT_EQ(Read("FR_Monster/LB_BossName"), "Lion Behind the Clouds");
 }

@@ -13,6 +13,7 @@
 #include "tables/modes/WorldBossTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/Progress.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -34,11 +35,12 @@ ShownBoss BossOfBattle()
     }
     if (GameConfige::_gameType == GameType::World_Boss) {
         const auto row = WorldBossBattleManager::Instance().stageData;
-        return { row ? row->Name : "" };
+        return { row ? Util::FixedText(row->Name) : "" };
     }
     const auto& guild = PlayerData::Instance().myGuildData;
     const auto row = guild ? TableGuildBoss::Instance()[static_cast<uint32_t>(guild->CurBossStageID)] : nullptr;
-    return row ? ShownBoss { row->BossName, static_cast<float>(row->BaseHp), guild->CurBossHp } : ShownBoss();
+    return row ? ShownBoss { Util::FixedText(row->BossName), static_cast<float>(row->BaseHp), guild->CurBossHp }
+               : ShownBoss();
 }
 
 }
