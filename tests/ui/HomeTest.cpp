@@ -161,6 +161,7 @@ TEST_F(HomeTest, WithEverythingShownNoButtonHidesAnotherOrAnAnimal)
         Display(width, 720);
         Step(0.2f);
         Shot(Format("home-full-{0}.png", width));
+        EXPECT_NEAR(At("an_center/bg_parent/ScrollView").Position().x, -953, 2) << "the lawn stays in the middle";
         std::vector<Ref<TouchArea>> areas = Buttons();
         if (width != 960) { // there the yard is larger than the display
             std::ranges::copy(At(kYard).AllBelow<TouchArea>(false), std::back_inserter(areas));

@@ -37,7 +37,7 @@ constexpr float kAutoSpeed = 0.01f; // a frame
 // Where the courtyard begins, as the yard's scroll value.
 constexpr float kCourtyard = 0.733f;
 constexpr float kFarthest = 0.66f; // that a locked one can be pulled in
-constexpr float kLawn = -393; // where the yard stands when the lawn is in the middle
+constexpr float kBeforeIt = -823; // where the yard stands when it has just left the view
 
 }
 
@@ -115,7 +115,7 @@ void UI_Main::OnPressContainer(bool isPress)
     if (isPress || !IsCourtyardLocked() || _uiScrollBar->Value() > kCourtyard) {
         return;
     }
-    tScrollView.Get<ScrollView>()->SpringTo({ kLawn, tScrollView.GetNode().Position().y });
+    tScrollView.Get<ScrollView>()->SpringTo({ kBeforeIt, tScrollView.GetNode().Position().y });
     tempAddForce = 0;
     Kit::Say(Kit::Words("排位段位达到白银Ⅰ后解锁庭院"));
 }

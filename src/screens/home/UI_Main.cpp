@@ -38,12 +38,12 @@ namespace {
 
 constexpr int kSpecialAnimals[] = { 10005, 20005 };
 
-/// The yard's scroll value with the lawn in the middle of the display.
-float LawnInTheMiddle()
+/// The scroll value that brings the yard to a place, which is the same on displays of every width.
+float ScrollTo(float x)
 {
-    constexpr float kYard = 2400, kLawn = 393; // the width, and the place from its middle
-    const float width = Interface::Size().x;
-    return std::min((kYard / 2 + kLawn - width / 2) / (kYard - width), 1.f);
+    constexpr float kYard = 2400, kDesign = 1280; // widths
+    const float beyond = Interface::Size().x - kDesign;
+    return std::clamp((-x - beyond / 2) / (kYard - kDesign - beyond), 0.f, 1.f);
 }
 
 }
@@ -52,6 +52,7 @@ float LawnInTheMiddle()
 
 void UI_Main::Initialize()
 {
+    constexpr float kLawn = -953; // then it is in the middle
     _myPetList.clear();
     MainWidgets::Find(GetNode());
     BT_QQGame.Hide();
@@ -62,7 +63,7 @@ void UI_Main::Initialize()
     UserTokenManager::Instance().UIMain = this;
     UserTokenManager::Instance().Service.UpdateMainIcon();
     _uiScrollBar = tScrollView.Get<ScrollBar>().Get();
-    _uiScrollBar->SetValue(LawnInTheMiddle());
+    _uiScrollBar->SetValue(ScrollTo(kLawn));
     _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
                             .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
     _tChestParent.GetNode().Add<HomeChests>();
@@ -294,9 +295,9 @@ void UI_Main::OnFrame()
 {
     constexpr float kArrowsEvery = 0.1f; // seconds
     if (_display != Interface::Version()) {
-        const float place = _uiScrollBar->Value();
+        const float place = tScrollView.GetNode().Position().x;
         CheckCenterScale();
-        tScrollView.Get<ScrollView>()->SetDragAmount(place, 0);
+        tScrollView.Get<ScrollView>()->SetDragAmount(ScrollTo(place), 0);
     }
     UpdateFastCollection();
     for (const UIMainActorInfo& pet : _myPetList) {
