@@ -3,6 +3,7 @@
 #include "core/player/UnitData.h"
 #include "standin/Rewards.h"
 #include "standin/shops/paying/Payments.h"
+#include "tables/collections/PetTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
 #include "util/goods/IdleIncome.h"
@@ -35,6 +36,23 @@ TEST_F(LivingYardJourney, AWishSurvivesARefusalAndIsGrantedOnce)
     Wait(4);
     EXPECT_EQ(Gold(), gold + 1000);
     EXPECT_TRUE(PlayerData::Instance().petPassivityList.empty());
+}
+
+TEST_F(LivingYardJourney, AWishThatCannotBeMetIsDeclined)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        const int wish = PlayerData::Instance().petPassivityList.at(0)->id;
+        const int item = TablePassivityNeed::Instance()[static_cast<uint32_t>(wish)]->needItemId;
+        Rewards::Take(him, { { item, static_cast<int>(Rewards::Count(him, item)) } });
+    });
+    Tap("10025/Needs");
+    Wait(0.5f);
+    Shot("yard-decline");
+    Tap("拒绝");
+    Wait(2);
+    EXPECT_TRUE(PlayerData::Instance().petPassivityList.empty());
+    EXPECT_FALSE(Shows("10025/Needs"));
 }
 
 TEST_F(LivingYardJourney, AHungryAnimalIsFedOnceADayAndEarnsFaster)
