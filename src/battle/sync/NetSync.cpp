@@ -131,13 +131,15 @@ void NetSync::SendSyncOnAttackOver()
     // This client too goes on with the numbers as they will be read.
     SideState::SetLife(*Util::ConvertToInfo_SyncAttackInfo(first, ','), !left);
     SideState::SetLife(*Util::ConvertToInfo_SyncAttackInfo(second, ','), left);
+    if (boss) {
+        SideState::SetBossSide(*Util::ConvertToInfo_SyncAttackInfo(first, ','));
+    }
     SideState::RemoveProps();
     SideState::RemoveWeaponsInAir();
     if (HasRemoteOpponent()) {
-        if (boss) {
-            boss->Hp = TwoDecimals(boss->Hp);
-        }
-        NetManager::Instance().SyncOnAttackOver(first, second, boss ? ToText(boss->Hp) : "");
+        const std::string bossLife = boss ? ToText(float { TwoDecimals(boss->Hp) }) : "";
+        SetCoopBossLife(bossLife);
+        NetManager::Instance().SyncOnAttackOver(first, second, bossLife);
     }
 }
 

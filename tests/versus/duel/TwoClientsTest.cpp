@@ -237,6 +237,8 @@ protected:
     void TellOutcome(bool won) override { mouth->Ask(2786, { { "turns", 1 }, { "bwin", won } }); }
     /// Its life, its place, what it has announced, and its helpers.
     static std::string Boss();
+    /// Every third boss throws bombs.
+    int Stage() const { return GetParam() % 3 == 2 ? 1002 : 1001; }
     /// The owner's or the guest's.
     int LastTurn() const { return 10 + GetParam() % 2; }
 };
@@ -247,14 +249,14 @@ void TwoPartners::MeetInARoom()
     const auto roomID = [] { return P2VEData::Instance().my2VERoomData->roomID; };
     if (twin.IsFirst()) {
         Open(UIID_CoopeationBoss);
-        Tap("FR_Choose/0/BT_Enter");
+        Tap(Format("FR_Choose/{0}/BT_Enter", Stage() - 1001));
         Tap("BT_Difficult_1");
         Tap("BT_CreateRoom");
         mouth->Ask(2791, { { "type", 3 }, { "extraParam", ToText(roomID()) } });
         mouth->Ask(2788, { { "difficulty", 1 }, { "bSubReady", 1 } });
         Tap("BT_Quickly");
     } else {
-        mouth->Ask(2791, { { "type", 1 }, { "extraParam", "1001,1,1" } });
+        mouth->Ask(2791, { { "type", 1 }, { "extraParam", Format("{0},1,1", Stage()) } });
         mouth->Ask(2783, { { "targetID", PlayerData::Instance().ID } });
         Tap("BT_Okay");
         Tap("BT_Ready");
@@ -368,7 +370,7 @@ TEST_P(TwoPartners, SeeTheSameBossAfterEveryTurnAndEndAlike)
     }
     WaitFor("3_WIN_LOSE_COOPERATION", 30);
     const std::string own
-        = Format("won={0} fights={1}", Battle().HasWon(), P2VEData::Instance().GetStageBattleCount(1001));
+        = Format("won={0} fights={1}", Battle().HasWon(), P2VEData::Instance().GetStageBattleCount(Stage()));
     EXPECT_EQ(own, twin.Swap(own));
 }
 
