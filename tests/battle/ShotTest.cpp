@@ -285,6 +285,7 @@ TEST_F(ShotTest, ADragThrowsAgainstItsDirectionAtOneSpeed)
         Start();
         Drag(Animal(true, 1), Vec2 { -0.8f, -0.6f } * pull);
         EXPECT_EQ(Battle().GameState(), GameState::StoneFlying);
+        EXPECT_FALSE(Animal(true, 1).Get<ATKAndDamage>()->isPullingArm); // its bar may fade again
         const Maybe<Node> weapon = Battle().CurrentWeapon();
         ASSERT_TRUE(weapon);
         const Vec2 speed = weapon->Get<Body>()->Velocity();

@@ -1,4 +1,5 @@
 #include "engine/physics/Physics.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/physics/Body.h"
@@ -200,6 +201,36 @@ TEST_F(PhysicsTest, BodiesFollowNodesThatOthersMoveButNotBodiesAboveThem)
     EXPECT_NEAR(top.WorldPosition().x, 5, 1e-4f);
     EXPECT_NEAR(top.WorldPosition().y - 10 - before.y, -0.045f, 1e-3f); // its speed stayed
     EXPECT_NEAR(below.WorldPosition().y, 11, 1e-4f);
+}
+
+TEST_F(PhysicsTest, SlowMotionGlidesAndEndsWhereNormalTimeDoes)
+{
+    const auto swing = [](int frames, float scale) {
+        Node& top = Make(R"(<node name="Top"><Body/><node name="Arm" at="1,0"><Body/></node><Hinge to="Arm"/></node>)");
+        Node& arm = *top.Find("Arm");
+        Clock::SetScale(scale);
+        World::Instance().RunFrame(0.01 / scale);
+        float shortest = 1;
+        float longest = 0;
+        for (int i = 0; i < frames; ++i) {
+            const float before = top.WorldPosition().y;
+            World::Instance().RunFrame(0.01);
+            shortest = std::min(shortest, before - top.WorldPosition().y);
+            longest = std::max(longest, before - top.WorldPosition().y);
+        }
+        Clock::SetScale(1);
+        arm.SetScale(2); // which moves nothing
+        Steps(1);
+        const Vec2 end = arm.WorldPosition();
+        World::Instance().Reset();
+        EXPECT_GT(shortest, 0);
+        return std::tuple(end.x, end.y, longest);
+    };
+    const auto [x, y, step] = swing(20, 1);
+    const auto [slowX, slowY, slowStep] = swing(200, 0.1f);
+    EXPECT_EQ(x, slowX);
+    EXPECT_EQ(y, slowY);
+    EXPECT_NEAR(slowStep, step / 10, step / 100);
 }
 
 TEST_F(PhysicsTest, CastsAndOverlapsFindWhatTheyCross)

@@ -167,7 +167,7 @@ void ATKAndDamage::HealWithCow()
         const Maybe<ATKAndDamage> atk = animal ? animal->Get<ATKAndDamage>() : nullptr;
         if (atk == Maybe<ATKAndDamage>(this)) {
             ParticleManager::Instance().CreateParticleEffect(GetBodyTrans(), 211, true, false, true);
-        } else if (atk) {
+        } else if (atk && atk->Hp > 0) {
             atk->RecoverHpWhenTurnsOver(5, param);
         }
     }

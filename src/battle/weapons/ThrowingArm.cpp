@@ -99,6 +99,7 @@ void ThrowingArm::Lower(int layer)
     if (thrower->_face) {
         thrower->_face->ShowLeftHand(true, false);
     }
+    thrower->ShowHpBar(0, true); // from now on it drains and fades again
     if (Battle()._HPBar) {
         Battle()._HPBar->CloseHpBar(*thrower);
     }

@@ -30,6 +30,7 @@ double UnscaledNow() { return state.unscaledNow; }
 int64_t FrameCount() { return state.frames; }
 float Scale() { return state.scale; }
 float FixedStep() { return state.fixedStep; }
+float StepShare() { return std::min(static_cast<float>(state.fixedDue / state.fixedStep), 1.f); }
 float MaxFrame() { return state.maxFrame; }
 
 void SetScale(float scale) { state.scale = std::max(scale, std::numeric_limits<float>::denorm_min()); }

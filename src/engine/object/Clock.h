@@ -20,6 +20,8 @@ void SetScale(float scale);
 /// Length of one physics step. A faster game runs more steps, never longer ones.
 float FixedStep();
 void SetFixedStep(float seconds);
+/// The part of the next physics step whose time has come already, 0 to 1.
+float StepShare();
 float MaxFrame();
 void SetMaxFrame(float seconds);
 

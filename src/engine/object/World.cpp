@@ -34,12 +34,16 @@ void World::RunFrame(double realSeconds)
     const int fixedSteps = Clock::Advance(realSeconds);
     Background::RunPosted();
     RunFirstFrames();
+    if (fixedSteps > 0) {
+        Guarded("Physics", [&] { _physicsShow(1); });
+    }
     for (int i = 0; i < fixedSteps; ++i) {
         RunStep(kFixed, &Component::OnFixedStep);
         Guarded("Physics", [&] { _physics(Clock::FixedStep()); });
         Scheduler::Instance().RunFixedStep();
         RunFirstFrames();
     }
+    Guarded("Physics", [&] { _physicsShow(Clock::Scale() < 1 ? Clock::StepShare() : 1); });
     RunStep(kFrame, &Component::OnFrame);
     Scheduler::Instance().RunFrame();
     RunStep(kLate, &Component::OnLateFrame);

@@ -18,8 +18,13 @@ public:
     /// One frame of `realSeconds`. What a component throws is logged and the frame goes on.
     void RunFrame(double realSeconds);
 
-    /// Runs the physics of one fixed step, after the components' fixed steps.
-    void SetPhysics(Callback<float> step) { _physics = std::move(step); }
+    /// `step` runs the physics of one fixed step, after the components' fixed steps. `show` moves the nodes to a part
+    /// of the way of the last one: slow motion has many frames between two steps.
+    void SetPhysics(Callback<float> step, Callback<float> show)
+    {
+        _physics = std::move(step);
+        _physicsShow = std::move(show);
+    }
     /// Draws, between the late steps and the end of the frame.
     void SetDrawing(Callback<> draw) { _drawing = std::move(draw); }
 
@@ -58,6 +63,7 @@ private:
     bool _gaps[3] = {};
     std::vector<Ref<Component>> _waitingForFirstFrame;
     Callback<float> _physics;
+    Callback<float> _physicsShow;
     Callback<> _drawing;
     std::string _sceneName;
     uint32_t _treeVersion = 0;

@@ -107,12 +107,19 @@ void Body::SetPose(Vec2 position, float angle)
         return;
     }
     PhysicsWorld::Instance().Follow(*this);
-    _motion.position = position * kToPhysics;
-    _motion.angle = angle * kRadians;
-    if (_body) {
-        _body->SetTransform(ToPhysics(position), _motion.angle);
-    }
+    Put(position * kToPhysics, angle * kRadians);
     PhysicsWorld::PlaceNode(*this);
+}
+
+void Body::Put(Vec2 position, float angle)
+{
+    _motion.position = position;
+    _motion.angle = angle;
+    _motion.way = {};
+    _motion.turn = 0;
+    if (_body) {
+        _body->SetTransform({ position.x, position.y }, angle);
+    }
 }
 
 void Body::AddForce(Vec2 force)

@@ -42,6 +42,8 @@ public:
 private:
     friend class PhysicsWorld;
 
+    void Put(Vec2 position, float angle); // in Box2D's units
+
     Type _type = Type::Dynamic;
     float _mass = 1;
     float _gyration = 0; // radius in its parent's units; 0: what its shapes give
@@ -56,6 +58,9 @@ private:
         float angle = 0;
         Vec2 velocity;
         float spin = 0;
+        // the way of the last step, unless others have moved the body since
+        Vec2 way;
+        float turn = 0;
     };
     /// The node as physics last saw or left it; what differs now was changed by others.
     struct Seen {

@@ -22,7 +22,8 @@ void Install()
     table.Add<Outline>("Outline");
     table.Add<Hinge>("Hinge");
     table.Add<Fixed>("Fixed");
-    World::Instance().SetPhysics(Callback<float>([](float seconds) { TheWorld().Step(seconds); }));
+    World::Instance().SetPhysics(Callback<float>([](float seconds) { TheWorld().Step(seconds); }),
+        Callback<float>([](float share) { TheWorld().Show(share); }));
 }
 
 Vec2 Gravity() { return TheWorld().Gravity(); }

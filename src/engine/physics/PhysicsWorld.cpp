@@ -210,7 +210,8 @@ void PhysicsWorld::Follow(Body& body)
     const Maybe<Node> parent = node.Parent();
     Body::Seen& seen = body._seen;
     const bool sameParent = seen.known && Same(parent ? parent->Matrix() : kIdentity, seen.parent);
-    if (sameParent && node.Position() == seen.position && node.Angle() == seen.angle && node.Scale() == seen.scale) {
+    const bool moved = !sameParent || node.Position() != seen.position || node.Angle() != seen.angle;
+    if (!moved && node.Scale() == seen.scale) {
         return;
     }
     if (!sameParent) {
@@ -224,10 +225,8 @@ void PhysicsWorld::Follow(Body& body)
     seen.position = node.Position();
     seen.angle = node.Angle();
     seen.scale = node.Scale();
-    body._motion.position = position;
-    body._motion.angle = degrees * kRadians;
-    if (body._body) {
-        body._body->SetTransform({ position.x, position.y }, body._motion.angle);
+    if (moved) {
+        body.Put(position, degrees * kRadians);
     }
     Affine stretch
         = Affine::Of({}, { 1, 1 }, -degrees) * seen.parent * Affine::Of(node.Position(), node.Scale(), node.Angle());
@@ -289,23 +288,46 @@ void PhysicsWorld::TakeBack()
             continue;
         }
         const b2Vec2& position = body->_body->GetPosition();
+        const Body::Motion before = body->_motion;
         body->_motion.position = { position.x, position.y };
         body->_motion.angle = body->_body->GetAngle();
-        if (body->_nesting == 0) {
-            PlaceNode(*body);
+        body->_motion.way = body->_motion.position - before.position;
+        body->_motion.turn = body->_motion.angle - before.angle;
+    }
+    PlaceNodes(1);
+}
+
+void PhysicsWorld::Show(float share)
+{
+    if (share != _shown) {
+        for (Body* body : _bodies) {
+            Follow(*body); // what others have moved stays there
+        }
+        PlaceNodes(share);
+    }
+}
+
+void PhysicsWorld::PlaceNodes(float share)
+{
+    _shown = share;
+    for (Body* body : _bodies) {
+        if (body->_nesting == 0 && body->_type != Body::Type::Static) {
+            PlaceNode(*body, share);
         }
     }
     for (Body* body : _nested) {
         SeeParent(*body); // which has just moved
-        PlaceNode(*body);
+        PlaceNode(*body, share);
     }
 }
 
-void PhysicsWorld::PlaceNode(Body& body)
+void PhysicsWorld::PlaceNode(Body& body, float share)
 {
     Body::Seen& seen = body._seen;
-    seen.position = seen.parentInverse * (body._motion.position / kToPhysics);
-    seen.angle = seen.side * (body._motion.angle * kDegrees - seen.parentTurn);
+    const Vec2 position = body._motion.position - body._motion.way * (1 - share);
+    const float angle = body._motion.angle - body._motion.turn * (1 - share);
+    seen.position = seen.parentInverse * (position / kToPhysics);
+    seen.angle = seen.side * (angle * kDegrees - seen.parentTurn);
     body.GetNode().SetPose(seen.position, seen.angle);
 }
 

@@ -28,12 +28,14 @@ public:
     void MarkChanged() { _changed = true; }
 
     void Step(float seconds);
+    /// Moves the nodes to a part of the last step's way; the bodies stay at its end.
+    void Show(float share);
     /// Takes over what has changed since the last step.
     void Update();
     void Follow(Body& body);
     void Rebuild();
     /// Moves the node to where the body is.
-    static void PlaceNode(Body& body);
+    static void PlaceNode(Body& body, float share = 1);
     static void ApplyMass(Body& body);
     static void Let(Joint& joint); // go
 
@@ -74,6 +76,7 @@ private:
     void DropFixtures(Collider& collider);
     void DropWorldWhenEmpty();
     void TakeBack();
+    void PlaceNodes(float share);
 
     bool MayTouch(const Collider& a, const Collider& b) const;
     bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
@@ -94,6 +97,7 @@ private:
     bool _bodiesChanged = false;
     uint32_t _treeVersion = 0;
     uint32_t _version = 0;
+    float _shown = 1; // of the last step's way
 
     Physics::Iterations _iterations;
     Vec2 _gravity { 0, -4.5f };
