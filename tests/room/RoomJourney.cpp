@@ -1,6 +1,10 @@
 #include "app/LoginScene.h"
+#include "battle/field/ATKAndDamage.h"
+#include "battle/field/HPBar.h"
+#include "battle/flow/GameManager.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
+#include "engine/widget/Widget.h"
 #include "net/NetManager.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/room/RoomSkip.h"
@@ -109,6 +113,17 @@ TEST_F(RoomJourney, TheFormationThatWasDraggedTogetherFightsAfterARestart)
     Tap("BT_Practice");
     AwaitTurn();
     EXPECT_EQ(PlayerData::Instance().GetLeftFormationData()->actorsDic.Get(2)->typeId, coming);
+
+    GameManager& battle = *GameManager::Instance();
+    ATKAndDamage& fallen = *battle._rightAnimalList[0]->Get<ATKAndDamage>();
+    const auto bar = [&] { return battle._HPBar->GetBar(fallen)->Get<Widget>()->Alpha(); };
+    Tap("BT_HP");
+    EXPECT_EQ(bar(), 1);
+    Shot("practice-numbers");
+    fallen.TakeDamage(DamageInfo::Direct(3 * fallen.Hp), DamageType::石头, true, false);
+    Wait(0.3f);
+    Shot("practice-kill");
+    EXPECT_EQ(bar(), 0);
 }
 
 TEST_F(RoomJourney, APlanIsUnlockedAndChosenOnlyWhenTheServerAgrees)

@@ -89,6 +89,7 @@ void ATKAndDamage::UpdateHPBar()
     }
     if (Hp <= 0) {
         bars->CloseHpBar(*this);
+        bars->ClosePracticeHpBar(*this); // else it would fall with it and count below 0
     }
 }
 
