@@ -31,9 +31,22 @@ ActionParam Study(Call& call)
 
 // --- clothes
 
+int SexOf(const Player& player) { return player.Int("sex") == 1 ? 1 : 0; }
+
+/// Those cut for his sex: the client adds up the bonuses of all that it is told of.
+ActionParam::List FittingClothes(const Player& player)
+{
+    ActionParam::List clothes = player.List("clothes");
+    std::erase_if(clothes, [sex = SexOf(player)](const ActionParam& held) {
+        const auto row = Rules::Find<TableRoleClothes>(NumberOf(held, "id"));
+        return !row || row->sexType != sex;
+    });
+    return clothes;
+}
+
 void PushClothes(Player& player)
 {
-    player.Push(2633, { { "worn", player.Int("leadClothesId") }, { "owned", player.List("clothes") } });
+    player.Push(2633, { { "worn", player.Int("leadClothesId") }, { "owned", FittingClothes(player) } });
 }
 
 /// An outfit is owned for both sexes.
@@ -48,9 +61,8 @@ void AddOutfit(Player& player, int group)
 
 void WearOutfit(Player& player, int group)
 {
-    const int sex = player.Int("sex") == 1 ? 1 : 0;
     if (const auto row = Rules::First<TableRoleClothes>(
-            [=](const auto& each) { return each.group == group && each.sexType == sex; })) {
+            [=, sex = SexOf(player)](const auto& each) { return each.group == group && each.sexType == sex; })) {
         AddOutfit(player, group);
         player.Set("leadClothesId", static_cast<int>(row->id));
     }
@@ -196,6 +208,8 @@ void AddHeroAnswers(Answers& answers)
         answers.OnDeed(deed) += [](Player& player, int, int) { AwardTitles(player); };
     }
 
+    answers.onSnapshot +=
+        [](Player& player, ActionParam& snapshot) { snapshot.Set("clothes", FittingClothes(player)); };
     answers.onLogin += [](Player& player) { player.Push(2066, { { "Children_1", player.List("headFrames") } }); };
     answers.onNewDay += ExpireTitles;
     answers.onNewPlayer += BeginHero;

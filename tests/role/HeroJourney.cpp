@@ -5,9 +5,11 @@
 #include "screens/role/DisplayRoleTreasure.h"
 #include "standin/Rewards.h"
 #include "standin/shops/paying/Payments.h"
+#include "tables/role/RoleTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/versus/duel/DuelJourney.h"
 #include "ui/kit/Price.h"
+#include "util/DataCache.h"
 
 namespace {
 
@@ -60,6 +62,8 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
         Shot("treasure-tempered");
     }
     Tap("TreasureStarBox/BT_UpStar");
+    WaitFor("FR_Success");
+    EXPECT_EQ(Read("FR_Success/FR_Attributes/LB_Value"), "+18"); // without the tempering
     EndCelebration("FR_Success", "treasure-starred");
     EXPECT_TRUE(Says("神锻到3阶后可以继续升星"));
     Tap("TreasureStarBox/BT_Overview");
@@ -135,6 +139,24 @@ TEST_F(HeroJourney, ATreasureNotYetFoundIsPreviewed)
     Shot("treasure-preview");
     Tap("FR_WeaponView/FR_PassiveSkills");
     EXPECT_EQ(Count("FR_NotGet"), 2);
+}
+
+TEST_F(HeroJourney, AnOutfitCountsOnceForEitherSex)
+{
+    StartAsVeteran();
+    LeadManager& hero = LeadManager::Instance();
+    Open(UIID_PlayerInformation);
+    for (int sex = 0; sex < 2; ++sex) {
+        EXPECT_EQ(hero.GetRoleAttributeDic(false, true, false).Get(8), 20);
+        EXPECT_EQ(Read("LB_Count"), "2/5");
+        Tap("SP_Sex");
+    }
+    EXPECT_TRUE(hero.IsShowClothesRedpoint());
+    for (const DataRoleClothes* outfit : TableRoleClothes::Instance().GetListBySex(PlayerData::Instance().Sex)) {
+        hero.clothesList.push_back(static_cast<int>(outfit->id));
+    }
+    DataCache::Reset();
+    EXPECT_FALSE(hero.IsShowClothesRedpoint()); // spare vouchers are no news
 }
 
 TEST_F(HeroJourney, AStageOfTalentsIsStudied)

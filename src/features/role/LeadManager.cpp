@@ -178,8 +178,8 @@ bool LeadManager::IsShowClothesRedpoint() const
     return DataCache::Ask(RedPointType::Clothes, [this] {
         const TableRoleClothes& clothes = TableRoleClothes::Instance();
         return Util::IsUnlockFunction(UnLockType::Role)
-            && std::ranges::any_of(clothes.Values(), [&](const DataRoleClothes& row) {
-                   return !HasClothes(static_cast<int>(row.id)) && clothes.GetItemCountByGroup(row.group) > 0;
+            && std::ranges::any_of(clothes.GetListBySex(PlayerData::Instance().Sex), [&](const DataRoleClothes* row) {
+                   return !HasClothes(static_cast<int>(row->id)) && clothes.GetItemCountByGroup(row->group) > 0;
                });
     });
 }

@@ -47,7 +47,7 @@ public:
     std::vector<int> clothesList; // owned
     int currentClothesId = 0;
     int currentTitleId = 0;
-    bool onekeyUnload = false; // the melee can be fought at one touch
+    bool onekeyUnload = false; // one-touch ways are open at every level
     int loginGetTitleId = 0; // won while the player was away, and not yet shown
     Dict<int, int> titleNewDic; // for each type a title that wasn't looked at
     std::vector<int> activeSkillList;

@@ -127,11 +127,6 @@ std::string RoleLook::TalentName(int stage, int step)
     return row ? Kit::Words(row->nameId) : std::string();
 }
 
-std::vector<const DataRoleClothes*> RoleLook::ClothesOf(int sex)
-{
-    return TableRoleClothes::Instance().GetListBySex(sex == 1 ? 1 : 0);
-}
-
 void RoleLook::ShowOutfit(View cell, const DataRoleClothes& clothes, bool owned, bool worn)
 {
     cell[owned ? "FR_NotOwned" : "FR_Owned"].Hide();

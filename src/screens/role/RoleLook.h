@@ -31,8 +31,6 @@ void PopBonuses(View box, const AttributeDic& bonuses);
 void ShowFigure(View figure, int clothesId);
 void ShowTitle(View plaque, int titleId);
 std::string TalentName(int stage, int step);
-/// The outfits of a sex; one that isn't told counts as male.
-std::vector<const DataRoleClothes*> ClothesOf(int sex);
 /// An <OutfitCell>.
 void ShowOutfit(View cell, const DataRoleClothes& clothes, bool owned, bool worn);
 

@@ -51,7 +51,8 @@ bool TableRoleTalent::IsMaxStageStep(int stage, int step) const
 
 std::vector<const DataRoleClothes*> TableRoleClothes::GetListBySex(int sex) const
 {
-    return Where([=](const DataRoleClothes& row) { return row.sexType == sex; });
+    const int kind = sex == 1 ? 1 : 0; // a man's sex is 0 or 2
+    return Where([=](const DataRoleClothes& row) { return row.sexType == kind; });
 }
 
 std::vector<const DataRoleClothes*> TableRoleClothes::GetDataListByGroup(int group) const

@@ -62,7 +62,7 @@ void DisplayRoleClothes::ShowCurrentWear()
 void DisplayRoleClothes::ShowRightList()
 {
     const LeadManager& hero = LeadManager::Instance();
-    auto outfits = RoleLook::ClothesOf(PlayerData::Instance().Sex);
+    auto outfits = TableRoleClothes::Instance().GetListBySex(PlayerData::Instance().Sex);
     std::ranges::stable_sort(outfits, SortByLock);
     Kit::Fill(Ui("Outfits"), outfits, [&](View cell, const DataRoleClothes* row) {
         const auto id = static_cast<int>(row->id);

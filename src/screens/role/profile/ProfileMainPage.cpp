@@ -55,7 +55,7 @@ bool ProfileMainPage::OwnsClothes(uint32_t id) const
 
 void ProfileMainPage::RefreshPlayerSkelda()
 {
-    const auto outfits = RoleLook::ClothesOf(Info().role_sex);
+    const auto outfits = TableRoleClothes::Instance().GetListBySex(Info().role_sex);
     const auto owned
         = std::ranges::count_if(outfits, [this](const DataRoleClothes* row) { return OwnsClothes(row->id); });
     const bool dressed = TableRoleClothes::Instance()[Info().wearClothesId] || outfits.empty();
@@ -86,7 +86,7 @@ bool ProfileMainPage::SortByLock(const DataRoleClothes& a, const DataRoleClothes
 
 void ProfileMainPage::ShowClothesDetail()
 {
-    auto outfits = RoleLook::ClothesOf(Info().role_sex);
+    auto outfits = TableRoleClothes::Instance().GetListBySex(Info().role_sex);
     std::erase_if(outfits, [this](const DataRoleClothes* row) { return !Info().isSelf && !OwnsClothes(row->id); });
     std::ranges::stable_sort(
         outfits, [this](const DataRoleClothes* a, const DataRoleClothes* b) { return SortByLock(*a, *b); });

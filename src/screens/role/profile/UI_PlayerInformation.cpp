@@ -1,6 +1,7 @@
 #include "screens/role/UI_PlayerInformation.h"
 
 #include "core/player/PlayerData.h"
+#include "features/role/LeadManager.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "net/NetManager.h"
 #include "platform/QuilletSDKManager.h"
@@ -134,6 +135,7 @@ void UI_PlayerInformation::OnIdentityChanged()
     info.head_frame_id = player.Headframe_ID();
     info.role_name = player.Name;
     info.role_sex = player.Sex;
+    info.clothesList = LeadManager::Instance().clothesList;
     if (const auto worn = TableRoleClothes::Instance()[info.wearClothesId]) {
         const auto variants = TableRoleClothes::Instance().GetDataListByGroup(worn->group);
         if (const auto fitting = std::ranges::find(variants, player.Sex, &DataRoleClothes::sexType);

@@ -58,10 +58,12 @@ void DisplayRoleTreasure::EventStarChanged()
     const TableTreasureStar& stars = TableTreasureStar::Instance();
     const auto row = stars.GetDataByStar(now.typeID, now.star), last = stars.GetDataByStar(now.typeID, now.star - 1);
     if (row && last) {
-        const Treasure before {
-            .typeID = now.typeID, .level = now.level, .star = last->star, .starProgress = kFullProgress
-        };
+        Treasure before { .typeID = now.typeID, .level = now.level, .star = last->star, .starProgress = kFullProgress };
         const View box = Celebrate("FR_Success", before, now);
+        before.starProgress = 0; // its tempering counts as part of the star's gain
+        const TreasureData& treasures = TreasureData::Instance();
+        RoleLook::ShowBonuses(box["FR_Attributes"], treasures.GetTreasureAttributeDic(before, false),
+            treasures.GetTreasureAttributeDic(now, false));
         box["LB_Grow"].Text(
             Kit::Words("全属性成长 +{0}%", Format("{0:0.#}", (row->attribute2 - last->attribute2) * 100)));
         Kit::ShowStars(box["FR_StarNew"], now.star);
