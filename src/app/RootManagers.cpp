@@ -40,7 +40,7 @@ namespace {
 
 struct Step {
     std::string_view manager;
-    void (*run)() = nullptr; // none while the manager isn't there
+    void (*run)();
     bool forEachPlayer = false;
 };
 
@@ -60,7 +60,7 @@ template <class T> constexpr Step Starts(std::string_view manager)
 constexpr Step kStart[] = {
     Starts<QoDataAnalyticsManager>("QoDataAnalyticsManager"),
     Starts<EventManager>("EventManager"),
-    { "ActionEventManager", [] { ActionEventManager::Instance().Initialize(); } },
+    { "ActionEventManager", &ActionEventManager::Initialize },
     Starts<ResourceManager>("ResourceManager"),
     Starts<UIFactory>("UIFactory"),
     Starts<SceneLoadManager>("SceneLoadManager"),
@@ -76,7 +76,6 @@ constexpr Step kStart[] = {
     Starts<ChatManager>("ChatManager"),
     { "PlayerData", [] { PlayerData::Instance().InitDatas(); } },
     Starts<AudioManager>("AudioManager"),
-    { "WorldTalkSystem" },
     Starts<CosApi>("CosApi"),
 };
 
@@ -95,7 +94,7 @@ constexpr Step kFrame[] = {
     { "MeleeMissionManager", Update<MeleeMissionManager> },
     { "NewbeeDayManager", Update<NewbeeDayManager> },
     { "PopGiftManager", Update<PopGiftManager> },
-    { "RolePowerChangeManager", [] { RolePowerChangeManager::Instance().Update(); } },
+    { "RolePowerChangeManager", Update<RolePowerChangeManager> },
     { "TextureLoadManger", Update<TextureLoadManger> },
     { "SpringFestivalManager", Update<SpringFestivalManager> },
     { "ChatManager", Update<ChatManager> },
@@ -129,9 +128,7 @@ constexpr Step kLogout[] = {
 void RunAll(std::span<const Step> steps)
 {
     for (const Step& step : steps) {
-        if (step.run) {
-            Guarded(step.manager, step.run);
-        }
+        Guarded(step.manager, step.run);
     }
 }
 

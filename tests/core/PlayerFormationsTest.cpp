@@ -156,6 +156,8 @@ TEST_F(PlayerFormationsTest, TidiesBeforeSending)
     Place(formation.actorsDic, 1, 10001);
     Place(formation.actorsDic, 2, 10001);
     Place(formation.actorsDic, 5, 10005);
+    Place(formation.actorsDic, 8, 10010); // an animal with the number of the plain board
+    Place(formation.actorsDic, 9, 10010);
     Place(formation.boardsDic, 3, 10011, 9);
     Place(formation.boardsDic, 7, 10011, 9);
     Place(formation.boardsDic, 11, 10010);
@@ -166,6 +168,8 @@ TEST_F(PlayerFormationsTest, TidiesBeforeSending)
 
     Player().SendFormationToServer(false);
     EXPECT_FALSE(current->actorsDic.Contains(2)); // the first one stays
+    EXPECT_TRUE(current->actorsDic.Contains(8));
+    EXPECT_FALSE(current->actorsDic.Contains(9));
     EXPECT_EQ(current->boardsDic.Get(3)->typeId, 10011);
     EXPECT_EQ(current->boardsDic.Get(7)->typeId, 10010);
     EXPECT_EQ(current->boardsDic.Get(7)->level, 1);

@@ -38,14 +38,16 @@ template <class Unit> void ShareEquips(Unit& place, const Dict<int, Ptr<Unit>>& 
     }
 }
 
-/// Shares the equipment of all places and tells which hold a unit that already stands elsewhere.
-template <class Unit> std::vector<int> FindDuplicates(Dict<int, Ptr<Unit>>& places, const Dict<int, Ptr<Unit>>& owned)
+/// Shares the equipment of all places and tells which hold a unit that already stands elsewhere. `repeated` may stand
+/// in several.
+template <class Unit>
+std::vector<int> FindDuplicates(const Dict<int, Ptr<Unit>>& places, const Dict<int, Ptr<Unit>>& owned, int repeated = 0)
 {
     std::set<int> seen;
     std::vector<int> duplicates;
     for (const auto& [position, unit] : places) {
         ShareEquips(*unit, owned);
-        if (!seen.insert(unit->typeId).second && unit->typeId != GameDefines::OriginalBoardId) {
+        if (!seen.insert(unit->typeId).second && unit->typeId != repeated) {
             duplicates.push_back(position);
         }
     }
@@ -57,7 +59,7 @@ void Tidy(FormationData& formation, const PlayerData& player)
     for (const int position : FindDuplicates(formation.actorsDic, player._newActorDic)) {
         formation.actorsDic.Remove(position);
     }
-    for (const int position : FindDuplicates(formation.boardsDic, player._newBoardDic)) {
+    for (const int position : FindDuplicates(formation.boardsDic, player._newBoardDic, GameDefines::OriginalBoardId)) {
         formation.boardsDic.Set(position, MakePlainBoard(position));
     }
 }

@@ -126,7 +126,7 @@ std::vector<PlayerData::RewardData> PlayerData::DequeneRewards()
 void PlayerData::TryShowRewardsMsg()
 {
     const Maybe<UI_Get> panel = UI_Get::Instance();
-    if (const auto rewards = DequeneRewards(); panel && !rewards.empty()) {
-        panel->ShowReward(rewards);
+    if (panel && !server_rewards.empty()) {
+        panel->ShowReward(DequeneRewards());
     }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Manager.h"
+#include "core/PlayerManager.h"
 
 /// What the player changed; each has the time that its own animation takes.
 enum class PowerChangeType : int {
@@ -23,11 +23,11 @@ enum class PowerChangeType : int {
 };
 
 /// Shows by how much a change has raised the player's power, once the change's animation is over.
-class RolePowerChangeManager : public Singleton<RolePowerChangeManager> {
+class RolePowerChangeManager : public PlayerManager<RolePowerChangeManager> {
 public:
     /// `oldPower` is the power before the change. Only the latest request counts.
     void ChangePower(PowerChangeType type, int oldPower, bool isInRoom);
-    void Update();
+    void Update() override;
 
 private:
     float _delayTime = 0;
