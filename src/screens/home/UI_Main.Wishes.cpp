@@ -115,17 +115,16 @@ void TellSpeedUp(int typeId)
     }
 }
 
-/// The wish of a friend's animal is met.
-void PassivityBack(int hostId, int typeId)
+/// The wish of a friend's animal is met. False when the player has left that yard.
+bool PassivityBack(int hostId, int typeId)
 {
-    using Visits = FriendVisitManager;
-    if (const auto yard = Visits::friendInteractionInfo; yard && yard->userId == hostId) {
-        Visits::RemovePassivity(typeId);
-        ++yard->beHelpCount;
+    const auto yard = FriendVisitManager::friendInteractionInfo;
+    if (!yard || yard->userId != hostId) {
+        return false;
     }
-    if (Visits::frientPassivityItemId > 0 && Visits::frientPassivityCount > 0) {
-        Kit::Say(Format("{0} +{1}", Kit::ItemName(Visits::frientPassivityItemId), Visits::frientPassivityCount));
-    }
+    FriendVisitManager::RemovePassivity(typeId);
+    ++yard->beHelpCount;
+    return true;
 }
 
 }
@@ -272,20 +271,36 @@ Routine UI_Main::SendWishAward(Ptr<PetNeedsProgressInfo> ask, View animal)
         NetManager::Instance().RequestWishAward(ask->typeId, ask->itemId);
     } else {
         NetManager::Instance().RequestFriendPassivity(hostId, ask->typeId, ask->itemId,
-            [hostId, typeId = ask->typeId](Ptr<ActionResult>) { PassivityBack(hostId, typeId); });
+            [hostId, typeId = ask->typeId, screen = Ref<UI_Main>(this)](Ptr<ActionResult>) {
+                using Visits = FriendVisitManager;
+                if (PassivityBack(hostId, typeId) && screen) {
+                    screen->GiveThanks(typeId, Visits::frientPassivityItemId, Visits::frientPassivityCount,
+                        screen->tVisitFriendParent["HelpLabel"]);
+                }
+            });
     }
 }
 
 void UI_Main::RefreshPassivityGet(Maybe<EventParam> param)
 {
     const Maybe<EventPassivityGet> award = param.As<EventPassivityGet>();
-    const Maybe<UIMainActorInfo> pet = award ? GetActioInfoByTypeId(award->typeId) : nullptr;
-    if (!pet || award->itemId < 1 || award->count < 1 || !GetNode().ActiveInTree()) {
+    if (award && award->itemId > 0 && award->count > 0) {
+        GiveThanks(award->typeId, award->itemId, award->count, tBagButton);
+    }
+}
+
+/// The animal is glad, and what it gives flies to its place.
+void UI_Main::GiveThanks(int typeId, int itemId, int count, View place)
+{
+    const Maybe<UIMainActorInfo> pet = GetActioInfoByTypeId(typeId);
+    if (!pet || !GetNode().ActiveInTree()) {
         return;
     }
-    ItemFlight::Fly(award->itemId, (tPetdetailInfoNew.Shown() ? tPetdetailLike : pet->passivityBtn).GetNode(),
-        tBagButton.GetNode());
-    StartRoutine(ShowPassivityGet(award->itemId, award->count));
+    if (itemId > 0 && count > 0) {
+        ItemFlight::Fly(
+            itemId, (tPetdetailInfoNew.Shown() ? tPetdetailLike : pet->passivityBtn).GetNode(), place.GetNode());
+        StartRoutine(ShowPassivityGet(itemId, count));
+    }
     ControllerTweenHide(pet->passivityBtn);
     ControllerTweenPlay(pet->likeTween, true);
 }

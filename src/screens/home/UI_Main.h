@@ -233,6 +233,7 @@ private:
     void SetPassivityAsk(const UIMainActorInfo& pet, bool isDetail);
     Routine SendWishAward(Ptr<PetNeedsProgressInfo> ask, View animal);
     Routine ShowPassivityGet(int itemId, int count);
+    void GiveThanks(int typeId, int itemId, int count, View place);
 
     // UI_Main.Modes.cpp
     Routine PopIn(Ref<Node> bubble);

@@ -73,8 +73,10 @@ TEST_F(FriendJourney, SearchApplyWriteGiveVisitAndDelete)
     Tap("ButtonGrid/BT_Friend");
     Tap("BT_FR");
     ScrollTo("Contacts", name);
-    Tap("Contacts/" + name);
-    Tap("FR_Delete");
+    DragBy("Contacts/" + name, { -60, 4 });
+    Wait(0.3f);
+    Shot("friends-slid");
+    Tap("Contacts/FR_Delete");
     Tap("确定");
     EXPECT_FALSE(Me().IsFriend(bob.Id()));
     EXPECT_EQ(back.Heard(2012).size(), 1u);
@@ -89,10 +91,15 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     WaitFor("BT_Leave");
     ASSERT_EQ(FriendVisitManager::friendInteractionInfo->passivityList.size(), 1u);
     const int64_t gold = Me().Money;
-    for (int turn = 0; turn < 2; ++turn) {
-        NetManager::Instance().RequestFriendPassivity(503, 10025, 0);
-        Wait(1);
-    }
+    Wait(2);
+    Tap("Needs");
+    Wait(3.4f);
+    Shot("friends-thanks");
+    Wait(1.2f);
+    EXPECT_TRUE(Says("获得了"));
+    EXPECT_FALSE(Shows("Needs"));
+    NetManager::Instance().RequestFriendPassivity(503, 10025, 0);
+    Wait(1);
     EXPECT_EQ(Me().Money - gold, 500);
     EXPECT_EQ(FriendVisitManager::helpFrinedCount, 1);
 }

@@ -69,7 +69,7 @@ void FriendChatPanle::Refresh()
 {
     ShowChat();
     FriendSystemManager::Instance().SortFriends();
-    Kit::Fill(Ui("Contacts"), Contacts(), [this](View row, const Ptr<Contact>& contact) { ShowRow(row, *contact); });
+    Kit::Fill(Ui("Contacts"), Contacts(), [this](View row, const Ptr<Contact>& contact) { ShowRow(row, contact); });
     setPanleInfo();
 }
 
@@ -85,20 +85,19 @@ void FriendChatPanle::ShowChat()
     Ui("BT_Visit").Show(IsRealFriend(partner->id)).Click([this, partner] {
         Send([&] { NetManager::Instance().RequestFriendInteractionInfo(partner->id, partner->name); });
     });
-    Ui("FR_Delete").Show(partner->id != GameDefines::NPC_FRIEND_ID).Click([this, partner] {
-        onClickDelFriend(*partner);
-    });
 }
 
-void FriendChatPanle::ShowRow(View row, const Contact& contact)
+void FriendChatPanle::ShowRow(View row, const Ptr<Contact>& contact)
 {
     constexpr int kGivenAlready = 677;
-    const int id = contact.id;
-    FriendItem::Refresh(row, contact, id == Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").ownData->id);
-    row["Sp_Notice"].Show(contact.bHaveNewMsg());
-    row.Click([this, id] { friendItemOnClick(id); });
-    const FriendSystemManager::Contacts him { MakePtr<Contact>(contact) };
-    const bool waits = !WaitingGifts(contact).empty();
+    const int id = contact->id;
+    const FriendSystemManager::Contacts him { contact };
+    FriendItem::Refresh(row, *contact, id == Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").ownData->id);
+    row["Sp_Notice"].Show(contact->bHaveNewMsg());
+    row["BodyRoot"].Click([this, id] { friendItemOnClick(id); });
+    row.GetNode().GetOrAdd<SlidingRow>().setButtonMove(true);
+    row["FR_Delete"].Click([this, contact] { onClickDelFriend(*contact); });
+    const bool waits = !WaitingGifts(*contact).empty();
     row["BT_Receive"].Show(waits).Click([this, him] { Collect(him); });
     row["BT_Give"].Show(!waits && MayGetGold(id)).Click([this, him] { Give(him); });
     row["BT_Finished"].Show(!waits && IsRealFriend(id) && !MayGetGold(id)).Click([] {
@@ -154,6 +153,10 @@ void FriendChatPanle::Collect(const FriendSystemManager::Contacts& contacts)
 void FriendChatPanle::onClickDelFriend(const Contact& contact)
 {
     constexpr int kReally = 20041;
+    if (contact.id == GameDefines::NPC_FRIEND_ID) {
+        NetManager::Instance().RequestDeleteFriend(contact.id); // says that he stays
+        return;
+    }
     const bool unfriend = curState == ShowState::Friend;
     const auto remove = [unfriend, id = contact.id] {
         if (unfriend) {

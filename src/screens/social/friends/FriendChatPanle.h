@@ -17,7 +17,7 @@ private:
     void OnShow() override;
     const FriendSystemManager::Contacts& Contacts() const;
     void ShowChat();
-    void ShowRow(View row, const PlayerFields::FriendData& contact);
+    void ShowRow(View row, const Ptr<PlayerFields::FriendData>& contact);
     void friendItemOnClick(int id);
     void setPanleInfo();
     void Give(const FriendSystemManager::Contacts& contacts);

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
+#include "engine/widget/Tween.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "ui/kit/Players.h"
@@ -25,4 +26,14 @@ void FriendItem::Refresh(View row, const PlayerFields::FriendData& contact, bool
     row["SP_Level"].Number(contact.level);
     row["FR_Name"].Literal(contact.name);
     row["FR_Power"].Show(contact.score_Camp != 0).Number(contact.score_Camp);
+}
+
+void SlidingRow::setButtonMove(bool isNormal)
+{
+    constexpr float kBared = 88, kSliding = 0.2f;
+    if (std::exchange(_isNormal, isNormal) != isNormal) {
+        const View row(GetNode());
+        row["FR_Delete"].Show(!isNormal);
+        BeginTween<TweenPosition>(row["BodyRoot"].GetNode(), kSliding, Vec2 { isNormal ? 0 : -kBared, 0 });
+    }
 }

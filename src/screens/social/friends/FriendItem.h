@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/player/PlayerFields.h"
+#include "engine/input/Touch.h"
 #include "ui/kit/View.h"
 
 namespace FriendItem {
@@ -9,3 +10,16 @@ namespace FriendItem {
 void Refresh(View row, const PlayerFields::FriendData& contact, bool chosen);
 
 }
+
+/// On a row whose "BodyRoot" a finger pulls aside: to the left it bares "FR_Delete", to the right it covers it again.
+class SlidingRow final : public Component, public Scroller {
+public:
+    void setButtonMove(bool isNormal);
+
+    bool CanScroll(Vec2 axis) const override { return axis.x != 0; }
+    void OnScrollStart(Touch& touch) override { setButtonMove(touch.Travel().x >= 0); }
+    void OnScroll(Touch&) override { }
+
+private:
+    bool _isNormal = true;
+};
