@@ -55,6 +55,7 @@ void UILevelUp::Init(Callback<> onConfirmed)
     EndShowFinger();
     tVitParent.Hide();
     tFuncParent.Hide();
+    Ui("LevelUp/LB_AllOpen").Hide();
     PlayAnimation();
     Start(ShowFuncUI(kFunctionsAppear));
 }
@@ -101,6 +102,7 @@ Routine UILevelUp::ShowFuncUI(float time)
     const auto functions = TableUnlockLevel::Instance().GetLatelyList(PlayerData::Instance().Level, kFunctions);
     Kit::Fill(tFuncParent.Show(), functions,
         [this](View item, const DataUnlockLevel* function, int place) { FillFunction(item, place, *function); });
+    Ui("LevelUp/LB_AllOpen").Show(functions.empty());
     StartShowFinger();
     const float pause = _onConfirmed ? 0.5f : 1;
     co_await Seconds(pause + (functions.empty() ? 0 : static_cast<float>(functions.size() - 1) * kNextFunction));

@@ -18,7 +18,6 @@ namespace {
 
 struct SpeakerFrame final : TipFrame {
     static constexpr std::string_view kRegion = "AN_TOP", kName = "FR_SpeakerNew";
-    std::deque<std::string> _server_notice_list;
 };
 struct GuestCodeFrame final : TipFrame {
     static constexpr std::string_view kName = "FR_GuestPrintScreen";
@@ -63,15 +62,9 @@ void OnOneKeyFastClick(std::string_view button)
 
 void UI_Tips::ShowServerNotifyTalk(std::string_view msg)
 {
-    constexpr size_t kMostKept = 50;
-    if (SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
-        || PlayerData::Instance().SumBattleTimesFromBeginning() == 0) {
-        return;
-    }
-    std::deque<std::string>& notices = TipFrame::Get<SpeakerFrame>()._server_notice_list;
-    notices.emplace_back(msg);
-    if (notices.size() > kMostKept) {
-        notices.pop_front();
+    if (!SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
+        && PlayerData::Instance().SumBattleTimesFromBeginning() > 0) {
+        SendHorseRaceLamp(msg, 0, false);
     }
 }
 
