@@ -149,8 +149,8 @@ struct Action10001 final : Message<Action10001, 10001> {
                 tips->ShowGuestIDScreenShot();
             }
         };
-        Util::ShowMessageYesNo(TipType::OkayAndCancel, Format(Util::GetLanguageStr(20401), NetHelper::GenerateGUID()),
-            {}, loginAndShow, {}, loginAndShow);
+        const std::string text = Format(Util::GetLanguageStr(20401), NetHelper::GenerateGUID());
+        Util::ShowMessageYesNo(TipType::OkayAndCancel, text, {}, Callback<>(), loginAndShow); // however it is closed
     }
 };
 

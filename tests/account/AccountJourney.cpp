@@ -2,9 +2,9 @@
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 
-class ServerNoticeJourney : public Journey { };
+class AccountJourney : public Journey { };
 
-TEST_F(ServerNoticeJourney, EachKindOfNoticeReachesThePlayer)
+TEST_F(AccountJourney, EachKindOfNoticeReachesThePlayer)
 {
     enum { kFloating = 1, kBox = 2, kStrip = 3 };
     StartAsVeteran();
@@ -15,5 +15,18 @@ TEST_F(ServerNoticeJourney, EachKindOfNoticeReachesThePlayer)
         if (kind == kBox) {
             Tap("确定");
         }
+    }
+}
+
+TEST_F(AccountJourney, AGuestIsLetInHoweverTheBoxWithTheCodeIsClosed)
+{
+    for (const char* button : { "BT_Okay", "BT_Cancel", "BT_Close" }) {
+        StartAtLogin();
+        Tap("Toggle");
+        Tap("BT_Start");
+        Tap("直接开玩");
+        Tap(std::string("Fr_OkayCancel/") + button);
+        WaitUntil(button, [this] { return Top() == UIID_Main; });
+        EXPECT_EQ(Asked(10012), 1) << button;
     }
 }
