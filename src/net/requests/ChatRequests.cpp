@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "features/social/chat/ChatKinds.h"
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
@@ -15,59 +16,59 @@
 
 bool ChatRequests::SendChatMessage(EChatChannel channel, std::string_view content)
 {
-    Request(3499, FunctionalSetter(1, channel, content));
+    Request(3499, FunctionalSetter(ChatFunctions::SubmitMessage, channel, content));
     return true;
 }
 
 bool ChatRequests::SendEmotionMessage(EChatChannel channel, int emotionID)
 {
-    Request(3499, FunctionalSetter(2, channel, emotionID));
+    Request(3499, FunctionalSetter(ChatFunctions::SubmitEmotion, channel, emotionID));
     return true;
 }
 
 bool ChatRequests::SendRedPacket(EChatChannel channel, int packetid, std::string_view money)
 {
-    Request(3499, FunctionalSetter(10, channel, packetid, money));
+    Request(3499, FunctionalSetter(ChatFunctions::SendRedPacket, channel, packetid, money));
     return true;
 }
 
 bool ChatRequests::SendCooperateInvite(int roomid, std::string_view stageName, std::string_view levelName)
 {
-    Request(3499, FunctionalSetter(11, roomid, stageName, levelName));
+    Request(3499, FunctionalSetter(ChatFunctions::SendCooperateInvite, roomid, stageName, levelName));
     return true;
 }
 
 bool ChatRequests::SendReplay(EChatChannel channel, std::string_view battleKey, std::string_view replayTitle)
 {
-    Request(3499, FunctionalSetter(12, channel, battleKey, replayTitle));
+    Request(3499, FunctionalSetter(ChatFunctions::SendReplay, channel, battleKey, replayTitle));
     return true;
 }
 
 bool ChatRequests::SendChallenge(EChatChannel channel, std::string_view battleKey, int battleType)
 {
-    Request(3499, FunctionalSetter(20, channel, battleKey, battleType));
+    Request(3499, FunctionalSetter(ChatFunctions::SendChallenge, channel, battleKey, battleType));
     return true;
 }
 
 bool ChatRequests::SendSystemMessage(EChatChannel channel, std::string_view content)
 {
-    Request(3499, FunctionalSetter(30, channel, content));
+    Request(3499, FunctionalSetter(ChatFunctions::SendSystem, channel, content));
     return true;
 }
 
 bool ChatRequests::SendSystemDianZanMessage(EChatChannel channel, std::string_view content)
 {
-    Request(3499, FunctionalSetter(31, channel, content));
+    Request(3499, FunctionalSetter(ChatFunctions::SendSystemDianZan, channel, content));
     return true;
 }
 
 bool ChatRequests::SendGuildNotice()
 {
-    Request(3499, FunctionalSetter(40));
+    Request(3499, FunctionalSetter(ChatFunctions::SendGuildNotice));
     return true;
 }
 
-void ChatRequests::BuyWorldSpeakers(int count) { Request(3499, FunctionalSetter(201, count)); }
+void ChatRequests::BuyWorldSpeakers(int count) { Request(3499, FunctionalSetter(ChatFunctions::BuySpeakers, count)); }
 
 // Guild talk, private talk and the chat checks
 

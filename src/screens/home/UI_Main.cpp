@@ -33,6 +33,7 @@
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
+#include "util/text/StrangerText.h"
 
 namespace {
 
@@ -243,9 +244,9 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_Main::WelcomeToYard()
 {
     if (const Ptr<PlayerDisplayInfo> host = Host()) {
-        Kit::Say(Kit::Words("你进入了{0}的房间", host->role_name));
+        Kit::Say(Kit::Words("你进入了{0}的房间", Defused(host->role_name)));
     } else if (const std::string left = std::exchange(FriendVisitManager::returnMainPanelName, {}); !left.empty()) {
-        Kit::Say(Kit::Words("你离开了{0}的房间", left));
+        Kit::Say(Kit::Words("你离开了{0}的房间", Defused(left)));
     }
 }
 

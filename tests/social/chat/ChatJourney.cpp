@@ -272,13 +272,20 @@ TEST_F(ChatJourney, AnInvitationRunsOutOnce)
     EXPECT_EQ(bob.Heard(2014).size(), 1u);
 }
 
-TEST_F(ChatJourney, WhoIsBlockedOnHisCardIsNotHeard)
+TEST_F(ChatJourney, ACardLeadsToATalkWithItsPlayerOrSilencesHim)
 {
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
     Event_SimpleInfomation card;
     card.info = Util::GetSelfDisplayInfo();
     card.info->role_id = bob.Id();
+    UI_Tips::Instance()->ShowPlayerSimpleInfomation(card, nullptr);
+    Tap("私聊");
+    Type("InputMsg", "hi");
+    Tap("Bt_Send");
+    EXPECT_EQ(bob.Heard(2114).size(), 1u);
+    GoHome();
+
     UI_Tips::Instance()->ShowPlayerSimpleInfomation(card, nullptr);
     Shot("player-card");
     Tap("屏蔽信息");

@@ -110,7 +110,8 @@ void PlayerCard::OpenTalk(int playerId)
     if (FriendSystemManager::Instance().AddRecentManTemp(playerId)) {
         OpenRecentTalks(playerId);
     } else {
-        NetManager::Instance().RequestAddRecentChatList(playerId, [](Ptr<ActionResult>) { OpenRecentTalks(0); });
+        NetManager::Instance().RequestAddRecentChatList(
+            playerId, [playerId](Ptr<ActionResult>) { OpenRecentTalks(playerId); });
     }
 }
 

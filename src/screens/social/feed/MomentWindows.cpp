@@ -28,13 +28,8 @@ std::string BeginningOfPost(const std::string& text)
 
 std::optional<std::string> MomentTextIn(View field)
 {
-    constexpr int kNoMarkup = 3070000;
     std::string text;
-    if (Util::HasBBCode(Text::Trim(field.Get<InputField>()->Text()), text)) {
-        Kit::Say(Kit::Words(kNoMarkup));
-        return std::nullopt;
-    }
-    return text;
+    return Util::HasBBCode(Text::Trim(field.Get<InputField>()->Text()), text) ? std::nullopt : std::optional(text);
 }
 
 // --- replies
