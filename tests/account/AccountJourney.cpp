@@ -1,3 +1,4 @@
+#include "core/player/PlayerData.h"
 #include "protocol/ActionParam.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
@@ -29,4 +30,14 @@ TEST_F(AccountJourney, AGuestIsLetInHoweverTheBoxWithTheCodeIsClosed)
         WaitUntil(button, [this] { return Top() == UIID_Main; });
         EXPECT_EQ(Asked(10012), 1) << button;
     }
+}
+
+TEST_F(AccountJourney, AGiftCodeLeadsIntoTheAccountThatItStandsFor)
+{
+    constexpr int kPublisher = 16;
+    StartAsVeteran();
+    const int veteran = PlayerData::Instance().ID;
+    OnServer([](Player& player) { player.Push(2059, { { "b_success", true }, { "uid", "giftedfriend01" } }); });
+    WaitUntil("another player", [&] { return Top() == UIID_Main && PlayerData::Instance().ID != veteran; });
+    EXPECT_EQ(PlayerData::Instance().PlatformID, kPublisher);
 }

@@ -5,7 +5,6 @@
 #include "net/NetManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
-#include "screens/account/LoginKind.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/text/Language.h"
 
@@ -21,9 +20,7 @@ struct Action2059 final : Message<Action2059, 2059> {
         const auto uid = reply.Get<std::string>("uid");
         if (!uid.empty()) {
             NetManager::Instance().cdkeyloginuid = uid;
-            PlayerData::Instance().PlatformID = static_cast<int>(Platform::QuilletSDK);
             NetManager::Instance().RequestRelogin();
-            PlayerData::Release();
         } else if (!reply.Get<bool>("b_success")) {
             constexpr int kWrongCode = 21225;
             FloatWord::text(Util::GetLanguageStr(kWrongCode));

@@ -162,8 +162,9 @@ bool UI_Register::UsesAccountCode()
     if (net.cdkeyloginuid.size() < kShortest) {
         return false;
     }
-    net.ReqeustThirdPlatformLoginOrRegistCDKey(std::exchange(net.cdkeyloginuid, {}),
-        static_cast<int>(Platform::QuilletSDK), TableRandomName::Instance().GetRandomName(true));
+    const int kind = PlayerData::Instance().PlatformID = static_cast<int>(Platform::QuilletSDK);
+    net.ReqeustThirdPlatformLoginOrRegistCDKey(
+        std::exchange(net.cdkeyloginuid, {}), kind, TableRandomName::Instance().GetRandomName(true));
     return true;
 }
 
