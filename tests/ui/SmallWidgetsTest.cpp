@@ -83,7 +83,7 @@ TEST_F(SmallWidgetsTest, AHeldCellExplainsItselfWithinTheDisplay)
     EXPECT_FALSE(Visible("UI_ItemTip"));
 }
 
-TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIgnoresALateAnswer)
+TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIsKnownFromThenOn)
 {
     constexpr int kIcon = 2093;
     Node& head = Make("<frame at='900,0'><sprite name='SP_Icon' picture='' size='60'><picture name='SP_Icon_Texture' "
@@ -100,10 +100,19 @@ TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIgnoresALateAnswer)
     item.InitIconItem(0, head);
     Reply(kIcon, { { "str_icon", "portrait-sheep" }, { "head_frame_id", 1001 } });
     EXPECT_EQ(picture(), "");
+    Make("<frame/>").Add<SyncIconItem>(); // another row comes in
     item.InitIconItem(7, head);
-    Step(1.2f);
     EXPECT_EQ(picture(), "portrait-sheep");
+    Step(1.2f);
     EXPECT_EQ(Sent(), Ints {});
+
+    Step(60); // heads change
+    item.InitIconItem(7, head);
+    EXPECT_EQ(picture(), "portrait-sheep");
+    Step(1.2f);
+    EXPECT_EQ(std::ranges::count(Sent(), kIcon), 1);
+    Reply(kIcon, { { "str_icon", "portrait-cat" }, { "head_frame_id", 1001 } });
+    EXPECT_EQ(picture(), "portrait-cat");
 }
 
 TEST_F(SmallWidgetsTest, APostsPictureIsDownloadedOnceAndAHugeOneIsLeftOut)

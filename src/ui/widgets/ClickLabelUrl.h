@@ -8,9 +8,3 @@ class ClickLabelUrl : public Component, public Touchable {
 public:
     void OnClick(Touch& touch) override;
 };
-
-/// Its node, a topmost one, outlives scene changes.
-class KeptAcrossScenes : public Component {
-public:
-    void OnFirstFrame() override { GetNode().KeepAcrossScenes(); }
-};

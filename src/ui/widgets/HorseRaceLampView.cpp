@@ -38,7 +38,6 @@ void HorseRaceLampView::OnCreate()
 
 void HorseRaceLampView::Add(std::string_view msg, float delayTime, bool first)
 {
-    GetNode().SetActive(true);
     if (delayTime > 0) {
         StartOnApp(this, QueueLater(std::string(msg), delayTime, first)); // the strip may hide meanwhile
     } else {
@@ -49,20 +48,25 @@ void HorseRaceLampView::Add(std::string_view msg, float delayTime, bool first)
 Routine HorseRaceLampView::QueueLater(std::string msg, float delayTime, bool first)
 {
     co_await Seconds(delayTime);
-    if (!Util::IsMainScene()) {
-        co_return;
-    }
-    GetNode().SetActive(true);
-    if (const auto parent = GetNode().Parent()) {
-        parent->SetActive(true);
-    }
     Queue(msg, first);
 }
 
 void HorseRaceLampView::Queue(std::string_view msg, bool first)
 {
+    if (!Util::IsMainScene()) {
+        return;
+    }
+    SetStripActive(true);
     if (static_cast<int>(_queue.size()) < MsgMaxCount) {
         _queue.emplace(first ? _queue.begin() : _queue.end(), msg);
+    }
+}
+
+void HorseRaceLampView::SetStripActive(bool active)
+{
+    GetNode().SetActive(active);
+    if (const auto parent = GetNode().Parent()) {
+        parent->SetActive(active);
     }
 }
 
@@ -70,23 +74,17 @@ void HorseRaceLampView::OnFrame()
 {
     if (!Util::IsMainScene()) {
         _queue.clear();
-        if (isMoving) {
-            EndMessage();
-            Hide();
-        }
+        _rest = 0;
+    }
+    if (isMoving && (_rest -= Clock::Delta()) > 0) {
         return;
     }
     if (isMoving) {
-        _rest -= Clock::Delta();
-        if (_rest > 0) {
-            return;
-        }
         EndMessage();
-        if (_queue.empty()) {
-            Hide();
-        }
     }
-    if (!_queue.empty() && _label) { // the newest first
+    if (_queue.empty()) {
+        Hide();
+    } else if (_label) { // the newest first
         Show(_queue.back());
         _queue.pop_back();
     }
@@ -133,8 +131,5 @@ void HorseRaceLampView::Hide()
     if (Type != AnimationType::Default && EndAnimator) {
         EndAnimator->SetTrigger("play");
     }
-    GetNode().SetActive(false);
-    if (const auto parent = GetNode().Parent()) {
-        parent->SetActive(false);
-    }
+    SetStripActive(false);
 }

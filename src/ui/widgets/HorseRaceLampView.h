@@ -27,6 +27,7 @@ private:
     void Show(std::string_view msg);
     void EndMessage();
     void Hide();
+    void SetStripActive(bool active);
     Vec2 SlideTarget() const;
 
     AnimationType Type = AnimationType::Default;

@@ -333,9 +333,6 @@ void PlayerWealthBar::BindFunctions()
                 OpenScreen(function.screen);
             }
         }));
-        if (const Maybe<Node> lock = button->Find("Lock")) {
-            lock->SetActive(!IsOpen(function));
-        }
     }
     CheckShowRedPoint();
 }
@@ -370,8 +367,12 @@ void PlayerWealthBar::CheckShowRedPoint()
     const Maybe<Node> list = UIHelp::GetChild(GetNode(), "FR_ListFunction");
     bool any = false;
     for (const Function& function : kFunctions) {
+        const Maybe<Node> button = UIHelp::GetChild(list, std::string("FR_List/grid/") + function.button);
+        if (const Maybe<Node> lock = button->Find("Lock")) {
+            lock->SetActive(!IsOpen(function));
+        }
         const bool notice = (function.screen == UIID_Role || IsOpen(function)) && function.notice();
-        UIHelp::SetActive(list, std::string("FR_List/grid/") + function.button + "/red_notice_obj", notice);
+        UIHelp::SetActive(button, "red_notice_obj", notice);
         any = any || notice;
     }
     UIHelp::SetActive(list, "BT_List/SP_Notice", any);

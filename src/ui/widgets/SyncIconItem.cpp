@@ -1,6 +1,7 @@
 #include "ui/widgets/SyncIconItem.h"
 
 #include "core/EventManager.h"
+#include "core/PlayerManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Widget.h"
@@ -13,70 +14,57 @@ namespace {
 
 constexpr int kPlainFrame = 1000;
 
-struct IconInfo {
-    std::string iconStr;
-    int headFrameId = kPlainFrame;
+struct KnownHead {
+    std::string icon;
+    int frame = kPlainFrame;
+    double learnt = 0; // on the clock
 };
 
-/// What the server has told, by user.
-Dict<int, IconInfo>& KnownIcons()
+/// What the server has told, by player.
+class KnownHeads : public PlayerManager<KnownHeads> {
+public:
+    Dict<int, KnownHead> heads;
+};
+
+/// Heads change: a known one shows at once, but is asked for again after a while.
+bool IsFresh(const KnownHead& head)
 {
-    static Dict<int, IconInfo> icons;
-    return icons;
+    constexpr double kSeconds = 60;
+    return Clock::UnscaledNow() - head.learnt < kSeconds;
 }
 
 }
 
 void SyncIconItem::OnCreate()
 {
-    KnownIcons().Clear(); // heads change; a new list asks again
     EventManager::Instance().RegisterEvent(EID_SecondTicking, EventCallBack::Of<&SyncIconItem::UpdateTicking>(this));
 }
 
 void SyncIconItem::InitIconItem(int user_id, Node& tHead, bool refreshAlpha, int specialHeadId)
 {
+    const PlayerData& player = PlayerData::Instance();
     _userID = user_id;
     _tHead = tHead;
     _refreshAlpha = refreshAlpha;
     _specialHeadId = specialHeadId;
-    _alpha = 0;
     _icon.clear();
-    head_frame_id = kPlainFrame;
-    _requested = ContainsIcon();
-    if (_requested) {
-        SetIcon();
-    } else {
-        _shown = Util::SetPlayerIcon(tHead, "", kPlainFrame, 0).Get();
-    }
-}
-
-bool SyncIconItem::ContainsIcon()
-{
-    Dict<int, IconInfo>& icons = KnownIcons();
-    if (!icons.Contains(_userID) || icons.Get(_userID).iconStr.empty()) {
-        return false;
-    }
-    const PlayerData& player = PlayerData::Instance();
-    if (_userID == player.ID) {
-        icons.Set(_userID, { player.Icon, player.Headframe_ID() });
-    }
-    _icon = icons.Get(_userID).iconStr;
-    head_frame_id = icons.Get(_userID).headFrameId;
-    return true;
-}
-
-void SyncIconItem::SetIcon()
-{
-    if (_icon.empty() || !_tHead) {
+    if (user_id > 0 && user_id == player.ID && !player.Icon.empty()) {
+        _requested = true;
+        SetIcon(player.Icon, player.Headframe_ID());
         return;
     }
-    head_frame_id = _specialHeadId >= 1 ? _specialHeadId : head_frame_id;
-    _shown = Util::SetPlayerIcon(*_tHead, _icon, head_frame_id, 0).Get();
-    _alpha = _refreshAlpha ? 1 : 0;
+    const KnownHead known = KnownHeads::Instance().heads.Get(user_id);
+    _requested = user_id <= 0 || (!known.icon.empty() && IsFresh(known));
+    SetIcon(known.icon, known.frame);
+}
+
+void SyncIconItem::SetIcon(const std::string& icon, int frame)
+{
+    const bool fades = _refreshAlpha && icon != _icon;
+    _icon = icon;
+    _shown = Util::SetPlayerIcon(*_tHead, icon, _specialHeadId >= 1 && !icon.empty() ? _specialHeadId : frame, 0).Get();
+    _alpha = fades ? 1 : 0;
     _shown->SetAlpha(1 - _alpha);
-    if (!KnownIcons().Contains(_userID)) {
-        KnownIcons().Set(_userID, { _icon, head_frame_id });
-    }
 }
 
 void SyncIconItem::OnFrame()
@@ -92,11 +80,8 @@ void SyncIconItem::OnFrame()
 
 void SyncIconItem::UpdateTicking()
 {
-    if (_requested || !GetNode().ActiveInTree() || !IsInView(GetNode())) {
-        return;
-    }
-    _requested = true;
-    if (_userID > 0) {
+    if (!_requested && GetNode().ActiveInTree() && IsInView(GetNode())) {
+        _requested = true;
         NetManager::Instance().RequestSyncUserIcon(_userID,
             ActionCallback(this, [this, asked = _userID](Ptr<ActionResult> reply) { CallBack(asked, reply); }));
     }
@@ -105,12 +90,13 @@ void SyncIconItem::UpdateTicking()
 /// The row may show another player by now.
 void SyncIconItem::CallBack(int userId, Ptr<ActionResult> reply)
 {
-    const IconInfo info { reply->Get<std::string>("str_icon"), reply->Get<int>("head_frame_id") };
-    if (userId == _userID) {
-        _icon = info.iconStr;
-        head_frame_id = info.headFrameId;
-        SetIcon();
-    } else if (!info.iconStr.empty()) {
-        KnownIcons().Set(userId, info);
+    const KnownHead head { reply->Get<std::string>("str_icon"), reply->Get<int>("head_frame_id"),
+        Clock::UnscaledNow() };
+    if (head.icon.empty()) {
+        return;
+    }
+    KnownHeads::Instance().heads.Set(userId, head);
+    if (userId == _userID && _tHead) {
+        SetIcon(head.icon, head.frame);
     }
 }

@@ -7,8 +7,8 @@
 
 class Widget;
 
-/// Another player's head in a list. It shows what is known of the player; for one that isn't it asks the server, but
-/// only once the head has come into view.
+/// Another player's head in a list. It shows what is known of the player at once; what isn't, or not for a while, it asks
+/// the server, but only once the head has come into view.
 class SyncIconItem : public Component {
 public:
     /// `specialHeadId` is a frame in place of the player's own; below 1: none.
@@ -18,8 +18,7 @@ public:
     void OnFrame() override;
 
 private:
-    bool ContainsIcon();
-    void SetIcon();
+    void SetIcon(const std::string& icon, int frame);
     void UpdateTicking();
     void CallBack(int userId, Ptr<ActionResult> reply);
 
@@ -27,7 +26,6 @@ private:
     bool _requested = true; // or there is no need to
     Ref<Node> _tHead;
     std::string _icon; // a sprite's name, or a picture in Base64
-    int head_frame_id = 0;
     int _specialHeadId = -1;
     bool _refreshAlpha = true;
     float _alpha = 0; // still to be faded in

@@ -24,7 +24,6 @@ void AddWidgetScreens(ComponentTable& all)
     all.Add<FloatGoodsItem>("FloatGoodsItem");
     all.Add<FloatGoodsItemInstance>("FloatGoodsItemInstance");
     all.Add<HorseRaceLampView>("HorseRaceLampView");
-    all.Add<KeptAcrossScenes>("KeptAcrossScenes");
     all.Add<NewBehaviourScript>("NewBehaviourScript");
     all.Add<ParallaxScroll>("ParallaxScroll");
     all.Add<PlayerWealthBarWidget>("PlayerWealthBarWidget");

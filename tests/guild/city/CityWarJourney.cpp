@@ -86,6 +86,17 @@ protected:
     }
 };
 
+TEST_F(CityWarJourney, TheListBesideTheCurrenciesLeadsToTheHero)
+{
+    StartAsVeteran({ .clock = kLastRoundDay });
+    EnterCityWar(*this);
+    Tap("PlayerWealthBar/BT_List");
+    Wait(1);
+    Shot("city-war-functions");
+    Tap("FR_List/BT_Lead");
+    EXPECT_EQ(Top(), UIID_Role);
+}
+
 TEST_F(CityWarJourney, ATerritoryIsTakenMilkedLostAndAvenged)
 {
     StartAsVeteran({ .clock = "2027-01-05 11:00" });

@@ -70,8 +70,8 @@ void UI_Tips::ShowServerNotifyTalk(std::string_view msg)
 
 void UI_Tips::SendHorseRaceLamp(std::string_view msg, float delayTime, bool insert)
 {
-    const View speaker = View(TipFrame::Get<SpeakerFrame>().GetNode()).Show()["FR_Strip"].Show();
-    HorseRaceLampView& lamp = *speaker["Scroll View"].Get<HorseRaceLampView>();
+    const View speaker = View(TipFrame::Get<SpeakerFrame>().GetNode()).Show();
+    HorseRaceLampView& lamp = *speaker["FR_Strip/Scroll View"].Get<HorseRaceLampView>();
     insert ? lamp.InsertMsg(msg, delayTime) : lamp.ReceiveMsg(msg, delayTime);
 }
 
