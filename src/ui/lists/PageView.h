@@ -14,7 +14,6 @@ public:
     /// From the first page.
     void SetPageCount(int pagecount);
     int PageCount() const { return _pageCount; }
-    int CurrentPage() const { return _curPageIndex; }
 
 private:
     void TurnBack() { ChangePage(_curPageIndex - 1); }

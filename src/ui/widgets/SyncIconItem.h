@@ -7,8 +7,8 @@
 
 class Widget;
 
-/// Another player's head in a list. It shows what is known of the player at once; what isn't, or not for a while, it asks
-/// the server, but only once the head has come into view.
+/// Another player's head in a list. It shows what is known of the player at once; what isn't, or not for a while, it
+/// asks the server, but only once the head has come into view.
 class SyncIconItem : public Component {
 public:
     /// `specialHeadId` is a frame in place of the player's own; below 1: none.
