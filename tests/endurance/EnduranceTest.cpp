@@ -110,6 +110,7 @@ protected:
     /// What each screen shows of its own, while the server tells it nothing.
     std::map<std::string, std::string> ReadAllScreens()
     {
+        constexpr float kUntilEveryoneTicked = 1.5f;
         const std::regex seconds(":\\d\\d\\b");
         std::map<std::string, std::string> words;
         Refuse();
@@ -117,6 +118,7 @@ protected:
             const Util::RepeatableRandom chance(1);
             Rig().MoveClock(kQuietHour - DateTime::UtcNow());
             Open(screen);
+            Wait(kUntilEveryoneTicked); // some close by themselves
             const auto panel = Top() == screen ? UIFactory::Instance().GetUiPanel(screen) : nullptr;
             for (const Ref<Label>& label : panel ? Sight::Labels(panel->GetNode()) : std::vector<Ref<Label>>()) {
                 words[Sight::PathOf(label->GetNode())] += std::regex_replace(Sight::Words(*label), seconds, "");
