@@ -225,6 +225,7 @@ void UI_BattleScene::PlayBattleEvent(Maybe<EventParam> param)
 void UI_BattleScene::PlayPropEvent(Maybe<EventParam> param)
 {
     if (const auto prop = TableProps::Instance()[static_cast<uint32_t>(param.As<EventPlayPropEvent>()->propID)]) {
-        ShowBanner(Util::FixedText(prop->name), Util::GetQualityColor(prop->quality), prop->icon, "");
+        const Color legible = Color::Lerp(Util::GetQualityColor(prop->quality), {}, 0.5f); // the banner is dark
+        ShowBanner(Util::FixedText(prop->name), legible, prop->icon, "");
     }
 }
