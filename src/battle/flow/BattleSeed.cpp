@@ -28,4 +28,14 @@ int Next()
     return FromKey(key);
 }
 
+int OfPlayers(int turn)
+{
+    const PlayerData& player = PlayerData::Instance();
+    uint32_t sum = 0; // ids may be so great that it wraps
+    for (const int part : { player._leftUserID, player._rightUserID, turn }) {
+        sum += static_cast<uint32_t>(part);
+    }
+    return static_cast<int>(sum);
+}
+
 }

@@ -10,5 +10,7 @@ namespace BattleSeed {
 int FromKey(std::string_view key);
 /// The present battle's. Battles of a single player draw a new one each time they ask.
 int Next();
+/// From the ids of both players.
+int OfPlayers(int turn = 0);
 
 }

@@ -1,7 +1,7 @@
 #include "battle/weapons/GroupWeapon.h"
 
+#include "battle/flow/BattleSeed.h"
 #include "battle/flow/GameManager.h"
-#include "core/player/PlayerData.h"
 #include "settings/GameConfige.h"
 #include "util/Random.h"
 
@@ -26,9 +26,8 @@ int GroupWeapon::RandomRange(int min, int max)
     }
     const int turn = GameManager::Instance()->Turns();
     if (!_rand || lastTurn != turn) {
-        const PlayerData& player = PlayerData::Instance();
         lastTurn = turn;
-        _rand.emplace(player._rightUserID + player._leftUserID + turn);
+        _rand.emplace(BattleSeed::OfPlayers(turn));
     }
     return _rand->Next(min, max);
 }

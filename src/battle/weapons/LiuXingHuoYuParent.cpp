@@ -1,10 +1,10 @@
 #include "battle/weapons/LiuXingHuoYuParent.h"
 
 #include "battle/Shorthand.h"
+#include "battle/flow/BattleSeed.h"
 #include "battle/weapons/GroupWeapon.h"
 #include "battle/weapons/RainWeapons.h"
 #include "battle/weapons/WeaponClasses.h"
-#include "core/player/PlayerData.h"
 #include "engine/object/Layers.h"
 #include "engine/object/World.h"
 #include "settings/GameConfige.h"
@@ -16,9 +16,7 @@ void LiuXingHuoYuParent::OnShot(
     constexpr float kSpacing = 0.3f; // seconds
     std::erase_if(liuXingList, [](const Ref<Node>& drop) { return !drop; });
     std::erase_if(_coming, [](const RoutineHandle& drop) { return !drop.Running(); });
-    const PlayerData& player = PlayerData::Instance();
-    SeededRandom random(
-        static_cast<int32_t>(static_cast<uint32_t>(player._leftUserID) + static_cast<uint32_t>(player._rightUserID)));
+    SeededRandom random(BattleSeed::OfPlayers());
     const int group = Battle().groupWeapon().RandomRange(1000000, 10000000) * 10 + Battle().Turns();
     const Rain rain { atnCoe, attacker.Get(), isLiuXing, bFaceToLeft, bTreasureSkill, group };
 
