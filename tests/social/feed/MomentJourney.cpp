@@ -3,6 +3,7 @@
 #include "features/social/CricleOfFriends.h"
 #include "features/social/PhotoCache.h"
 #include "features/social/feed/CosApi.h"
+#include "net/NetManager.h"
 #include "standin/Realm.h"
 #include "standin/social/feed/Moments.h"
 #include "standin/social/feed/PhotoStorage.h"
@@ -108,6 +109,8 @@ TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)
 {
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
+    NetManager::Instance().RequestSendFriendDy("my own", {});
+    Settle();
     for (int i = 0; i < 14; ++i) {
         bob.Ask(5002, { { "content", "post " + ToText(i) } });
         MoveClock(DateTime(2027, 1, 1).AddSeconds(2) - DateTime(2027, 1, 1));
@@ -117,7 +120,13 @@ TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)
     Tap("BT_Moments");
     EXPECT_EQ(CricleOfFriends::Instance().GetList().size(), 10u);
     ScrollTo("View1", "post 0");
-    EXPECT_EQ(CricleOfFriends::Instance().GetList().size(), 17u);
+    EXPECT_EQ(CricleOfFriends::Instance().GetList().size(), 18u);
+
+    Restart();
+    Tap("BT_Friend");
+    Tap("BT_MyMoments");
+    Wait(1);
+    EXPECT_TRUE(Says("my own")) << "although friends' posts fill the first page";
 }
 
 TEST(CosApi, OnlyTheStorageIsAsked)

@@ -37,8 +37,8 @@ void MomentsPage::Open(Feed feed)
 {
     _feed = feed;
     _open = {};
-    Show();
     FetchAnew();
+    Show();
     Refresh();
     Kit::ScrollTo(Ui("View1"));
 }
@@ -71,8 +71,13 @@ void MomentsPage::FetchAnew()
 {
     constexpr int kFirstTime = 2; // added to the feed's handle
     const int handle = (_feed == Feed::Hot) + (std::exchange(Fetched(), true) ? 0 : kFirstTime);
-    _pagedAt = 0;
-    NetManager::Instance().ReuqestRefreshFriendDynamic(handle, 0);
+    _pagedAt = Held(); // further pages have to wait for the first
+    const auto arrived = [this, feed = _feed](Ptr<ActionResult>) {
+        if (feed == _feed) {
+            _pagedAt = 0;
+        }
+    };
+    NetManager::Instance().ReuqestRefreshFriendDynamic(handle, 0, { this, arrived });
 }
 
 void MomentsPage::FetchMore()
@@ -117,6 +122,9 @@ void MomentsPage::ShowList(CricleOfFriends::Posts posts)
             FetchMore();
         }
     });
+    if (last < 0) {
+        FetchMore(); // the player's own may lie behind his friends'
+    }
 }
 
 void MomentsPage::ShowDetail(const CricleOfFriendData& post)
