@@ -12,6 +12,7 @@
 #include "tables/collections/BadgeTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/collections/BookTables.h"
+#include "tables/ranks/GradeTables.h"
 #include "util/text/ServerText.h"
 
 // What one player sees of another.
@@ -175,11 +176,12 @@ void InventGear(Player& player, ActionParam& profile)
 /// They have never played a season.
 void InventPast(Player& player, ActionParam& profile)
 {
-    constexpr int kSeasons = 3;
+    constexpr int kSeasons = 3, kScoreOfStar = 100;
     ActionParam::List seasons;
     for (int season = 1; season <= kSeasons; ++season) {
         const int grade = std::max(player.Int("grade_id") - kSeasons + season - 1, 1);
-        seasons.push_back({ { "season_id", season }, { "grade", grade } });
+        const int end = Need(Rules::Find<TableChampionConfig>(grade)).score_group_refer;
+        seasons.push_back({ { "season_id", season }, { "score", end - kScoreOfStar }, { "grade", grade } });
     }
     if (player.List("Children_3").empty()) {
         profile.Set("Children_1", seasons);

@@ -57,8 +57,9 @@ void EndSeason(Player& player, int season)
     own.diamonds += grade.season_diamond_add;
 
     ActionParam::List& past = player.Records("Children_3");
-    past.push_back({ { "season_id", static_cast<int>(past.size()) + 1 }, { "rank", player.Int("top_player_rank") },
-        { "grade", static_cast<int>(grade.id) } });
+    past.push_back(
+        { { "season_id", static_cast<int>(past.size()) + 1 }, { "rank", own.before }, // the client counts its stars
+            { "grade", static_cast<int>(grade.id) } });
     player.SetAll({ { "score_normal", own.after }, { "grade_id", static_cast<int>(GradeAt(own.after).id) } });
     DuelRecord::Push(player);
     player.Push(2770, SeasonReport(player));
