@@ -143,6 +143,20 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     EXPECT_EQ(ProfileFormation::Copied(copy, *model).boardsDic.Size(), 5u);
 }
 
+TEST_F(ProfileJourney, TheRecordTellsOfPraiseAndPastSeasons)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        him.Set("popularity", 7);
+        him.Records("Children_3") = { { { "season_id", 1 }, { "rank", 5000 }, { "grade", 14 } } };
+    });
+    Restart();
+    OpenProfile(PlayerData::Instance().ID);
+    Tap("BT_History");
+    EXPECT_EQ(Read("Num_Liked/LB_Num"), "7");
+    EXPECT_EQ(Read("Seasons/LB_Num"), "x3");
+}
+
 TEST_F(ProfileJourney, APhotoBecomesTheHead)
 {
     StartAsVeteran();

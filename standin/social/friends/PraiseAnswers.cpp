@@ -14,6 +14,8 @@ Player& WhoIsPraised(Call& call)
     return praised;
 }
 
+void PushPopularity(Player& player) { player.Push(2058, { { "popularity", player.Int(kPopularity) } }); }
+
 /// The words float over the other's home.
 ActionParam PassPraiseOn(Call& call)
 {
@@ -52,9 +54,12 @@ void AddPraiseAnswers(Answers& answers)
     });
     answers.Add(5022, PassPraiseOn);
     answers.Add(5024, [](Call& call) -> ActionParam {
-        WhoIsPraised(call).Add(kPopularity, 1);
+        Player& praised = WhoIsPraised(call);
+        praised.Add(kPopularity, 1);
+        PushPopularity(praised);
         return {};
     });
     answers.Add(2102, RewardSharedPicture);
+    answers.onLogin += PushPopularity;
     answers.ResetDaily({ kPicturesShared });
 }

@@ -2,12 +2,14 @@
 
 #include "standin/Player.h"
 
+#include <map>
+
 /// What a player has won and lost. His score is the value "score_normal", his grade "grade_id".
 struct DuelRecord {
     static constexpr auto kSavedAs = "duels";
     void Keep(Keeper& keep)
     {
-        keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses);
+        keep(bestScore, rankedWins, rankedLosses, relaxedWins, relaxedLosses, arcadeWins, arcadeLosses, fought);
     }
 
     /// After a change of these or of the score.
@@ -18,4 +20,5 @@ struct DuelRecord {
     int rankedWins = 0, rankedLosses = 0;
     int relaxedWins = 0, relaxedLosses = 0;
     int arcadeWins = 0, arcadeLosses = 0;
+    std::map<int, int> fought {}; // animal → its ranked duels
 };

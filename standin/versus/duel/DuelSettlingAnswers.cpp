@@ -7,6 +7,8 @@
 #include "standin/versus/duel/Duels.h"
 #include "tables/ranks/GradeTables.h"
 
+#include <nlohmann/json.hpp>
+
 namespace {
 
 const DataChampionConfig& GradeOfScore(int score)
@@ -37,10 +39,23 @@ int ChangeScore(Player& player, bool won)
     return score - before;
 }
 
+/// The animal that has fought most is the favourite.
+void CountFighters(Player& player, std::map<int, int>& fought)
+{
+    const auto formation = nlohmann::json::parse(player.Formation(), nullptr, false);
+    for (const auto& animal : formation.contains("actorList") ? formation["actorList"] : nlohmann::json::array()) {
+        ++fought[animal.value("TypeID", 0)];
+    }
+    if (!fought.empty()) {
+        player.Set("favoriteAnimalID", std::ranges::max_element(fought, {}, &std::pair<const int, int>::second)->first);
+    }
+}
+
 void CountResult(Player& player, const Duels::Outcome& outcome)
 {
     DuelRecord& record = player.State<DuelRecord>();
     if (outcome.type == GameType::Rank) {
+        CountFighters(player, record.fought);
         ++(outcome.won ? record.rankedWins : record.rankedLosses);
         const int streak = outcome.won ? player.Int("cur_win_streak_counts") + 1 : 0;
         player.SetAll(

@@ -4,6 +4,7 @@
 #include "app/SceneLoadManager.h"
 #include "battle/Shorthand.h"
 #include "battle/field/ATKAndDamage.h"
+#include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
@@ -67,6 +68,10 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
     NetManager::Instance().SendBattleResult(true, 0, 0, "", "", 1);
     Settle();
     EXPECT_EQ(player.Score_normal, score + 30);
+    const auto team = player.GetCurrentPlayerFormation()->actorsDic;
+    Restart();
+    EXPECT_TRUE(std::ranges::any_of(
+        team, [](const auto& entry) { return entry.value->typeId == PlayerData::Instance().FavoriteAnimalID; }));
 }
 
 TEST_F(DuelJourney, WhoStaysAwayFromARobotLosesAtOnce)
