@@ -108,6 +108,7 @@ void RunProgram(const Options& options)
 
 void RunProgram(const Options& options, const std::function<void()>& play)
 {
+    Machine::ReturnLargeBlocks();
     ApplySettings(options);
     if (options.serve) {
         StandIn::ServeAlone(*options.serve);

@@ -69,6 +69,12 @@ std::string Language()
 
 int MemoryMegabytes() { return SDL_GetSystemRAM(); }
 
+void ReturnLargeBlocks()
+{
+    constexpr int kLarge = 1 << 20; // bytes; unless it is set, it grows with the largest block that was ever freed
+    mallopt(M_MMAP_THRESHOLD, kLarge);
+}
+
 double ThreadSeconds()
 {
     timespec time {};

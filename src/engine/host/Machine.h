@@ -23,6 +23,9 @@ struct Heap {
     size_t reserved = 0;
 };
 Heap HeapUse();
+/// From now on large blocks, such as the pixels of pictures, go back to the system when they are freed. Otherwise small
+/// ones that settle between them keep that memory for good.
+void ReturnLargeBlocks();
 /// How long the calling thread has worked so far; waiting and other programs don't count.
 double ThreadSeconds();
 float BatteryLevel(); // 0 to 1; 1 without a battery
