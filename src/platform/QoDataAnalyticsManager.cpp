@@ -61,7 +61,7 @@ void QoDataAnalyticsManager::OnStart()
     profile.Set("account", account_ID);
     profile.Set("account_type", player.PlatformID == kGuest ? "anonymous" : "registered");
     profile.Set("name", player.Name);
-    profile.Set("server", player.curServerName);
+    profile.Set("server", Format("{0}-{1}", player.curSectionName, GameDefines::BlockId));
     profile.Set("gender", player.Sex == 0 || player.Sex == 1 ? player.Sex + 1 : 0);
 }
 
