@@ -10,8 +10,6 @@ public:
 
     void OnInitialized() override { _dic = this->GroupBy(turn); }
 
-    /// The rows of all turns, in file order.
-    const Turns& Dic() const { return _dic; }
     /// The highest turn.
     int MaxType() const
     {

@@ -115,8 +115,6 @@ int MainShop::ChestPrice(const ShopPrices::Chest& chest, int count)
         Group()->priceArr, chest, count, PlayerData::Instance().IsChestVip(), DiscountOf(chest));
 }
 
-bool MainShop::IsDiscounted(const ShopPrices::Chest& chest) { return DiscountOf(chest) > 0; }
-
 std::optional<int> MainShop::FreeChestWait(const ShopPrices::Chest& chest)
 {
     if (Util::GetCanUseGradeParam(chest.free) < 1) {

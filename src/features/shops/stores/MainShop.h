@@ -28,7 +28,6 @@ Maybe<const DataChampionConfig> Group();
 // --- chests
 
 int ChestPrice(const ShopPrices::Chest& chest, int count);
-bool IsDiscounted(const ShopPrices::Chest& chest);
 /// Seconds until the next free one: 0 when it is there, nothing when the player's grade grants no more.
 std::optional<int> FreeChestWait(const ShopPrices::Chest& chest);
 bool CanOpenAChest();
