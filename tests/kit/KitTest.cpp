@@ -295,11 +295,8 @@ TEST_F(KitTest, BlockedClicksComeBackByThemselves)
     Touch(ui["BT_Rest"]);
     EXPECT_EQ(screen->tabs->Selected(), 2);
 
-    block.HoldFor(*screen, AskServer);
-    EXPECT_TRUE(ClickBlock::Any());
-    Reply(kAsked, {}, 10000);
-    EXPECT_FALSE(ClickBlock::Any());
     block.Hold(*screen);
+    EXPECT_TRUE(ClickBlock::Any());
     ui.Hide();
     EXPECT_FALSE(ClickBlock::Any());
 }

@@ -81,6 +81,17 @@ TEST_F(SmallWidgetsTest, AHeldCellExplainsItselfWithinTheDisplay)
     Input::FingerMove(0, Interface::ToScreen(kCorner - Vec2 { 0, 100 }));
     Step();
     EXPECT_FALSE(Visible("UI_ItemTip"));
+    Input::FingerUp(0, Interface::ToScreen(kCorner));
+    Step();
+
+    Node& frame = Make("<Cell icon='icon-coin'/>"); // its screen closes under the finger
+    frame.GetOrAdd<FloatGoodsItemInstance>().InitHeadFrame(1025, true);
+    Input::FingerDown(0, Interface::ToScreen({}));
+    Step();
+    EXPECT_TRUE(Visible("UI_ItemTip"));
+    frame.SetActive(false);
+    Step();
+    EXPECT_FALSE(Visible("UI_ItemTip"));
 }
 
 TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIsKnownFromThenOn)

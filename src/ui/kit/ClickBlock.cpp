@@ -21,22 +21,7 @@ void ClickBlock::Hold(Component& owner, float seconds)
     held.push_back(this);
 }
 
-void ClickBlock::HoldFor(Component& owner, const Callback<>& request)
-{
-    Hold(owner, 0);
-    _request.Send(request);
-}
-
-void ClickBlock::Release()
-{
-    _owner = nullptr;
-    _request.Release();
-}
-
-bool ClickBlock::Holds() const
-{
-    return _owner && _owner->Running() && (Clock::UnscaledNow() < _until || _request.Busy());
-}
+bool ClickBlock::Holds() const { return _owner && _owner->Running() && Clock::UnscaledNow() < _until; }
 
 bool ClickBlock::Any()
 {

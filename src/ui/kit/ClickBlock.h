@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/RequestGuard.h"
+#include "base/Ref.h"
 
 class Component;
 
@@ -11,9 +11,7 @@ public:
     static constexpr float kLongest = 10; // seconds
 
     void Hold(Component& owner, float seconds = kLongest);
-    /// Until what `request` sends has been answered, refused or lost.
-    void HoldFor(Component& owner, const Callback<>& request);
-    void Release();
+    void Release() { _owner = nullptr; }
 
     static bool Any();
     static void ReleaseAll();
@@ -23,5 +21,4 @@ private:
 
     Ref<Component> _owner;
     double _until = 0; // real time since the start
-    RequestGuard _request;
 };

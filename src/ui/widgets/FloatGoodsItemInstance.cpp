@@ -89,6 +89,7 @@ void FloatGoodsItemInstance::InitGoods(int id, int type, bool isLongPress)
     itemInfo = TableItem::Instance()[static_cast<uint32_t>(id)];
     item_id = itemInfo ? id : -1;
     if (itemInfo) {
+        frameInfo = nullptr;
         ClickListener& listener = ClickListener::On(GetNode());
         listener.onPress.Set(Callback<Node&, bool>::Of<&FloatGoodsItemInstance::OnPressItem>(this));
         listener.onDrag.Set(Callback<Node&, Vec2>::Of<&FloatGoodsItemInstance::OnDragItem>(this));
@@ -102,6 +103,7 @@ void FloatGoodsItemInstance::InitHeadFrame(int id, bool enable)
         return;
     }
     frameInfo = row;
+    itemInfo = nullptr;
     ClickListener& listener = ClickListener::On(GetNode());
     if (enable) {
         listener.onPress.Set(Callback<Node&, bool>::Of<&FloatGoodsItemInstance::OnPressFrame>(this));
@@ -128,7 +130,7 @@ void FloatGoodsItemInstance::OnPressItem(Node&, bool pressed)
 void FloatGoodsItemInstance::OnFrame()
 {
     constexpr float kLongPress = 0.25f;
-    if (!mPressed) {
+    if (!mPressed || frameInfo) { // a frame's tip stays where the finger came down
         return;
     }
     if (bNeedShowLong) {
@@ -229,6 +231,7 @@ void FloatGoodsItemInstance::OnPressFrame(Node&, bool pressed)
     constexpr int kMinute = 60;
     constexpr Vec2 kAboveFinger { 0, 50 };
     const Maybe<Node> tip = Tip();
+    mPressed = pressed;
     if (pressed) {
         std::string text = Util::GetLanguageStr(frameInfo->des_id);
         if (const int left = TimeLeft(*frameInfo); left >= 1) {
