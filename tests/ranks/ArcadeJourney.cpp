@@ -1,6 +1,7 @@
 #include "tests/versus/duel/DuelJourney.h"
 
 #include "core/player/PlayerData.h"
+#include "engine/object/Node.h"
 #include "features/missions/MeleeMissionManager.h"
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
@@ -20,6 +21,7 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
     AwaitTurn();
     ASSERT_EQ(GameConfige::_specialTypeList.size(), 1);
     EXPECT_EQ(static_cast<int>(GameConfige::_specialTypeList[0]), Util::GetTodayGameType()->typeid_) << "as announced";
+    EXPECT_EQ(At("ModeParent/LB_ModeName").Scale().x, 0) << "the rule has been named";
     Shot("arcade");
     WinBattle();
     AwaitSettlement();

@@ -89,6 +89,7 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     Tap("BT_Info");
     Tap("BT_Config");
     Tap("FR_SkillConfig/挡一挡");
+    Tap("FR_SkillConfig/打起精神");
     Shot("hero-skills");
     Tap("BT_OK");
     Shot("hero");
@@ -99,6 +100,9 @@ TEST_F(HeroJourney, ATreasureGrowsAndItsSkillActsInADuel)
     Search(GameType::Rank);
     WaitFor("FR_LeaderSkill/FR_LeftPlayer/" + ToText(kTakeCover), 60);
     Wait(1);
+    const Node& skills = At("FR_LeaderSkill/FR_LeftPlayer/Grid");
+    ASSERT_GT(skills.ChildCount(), 1u);
+    EXPECT_GT(skills.Child(1)->Position().x, skills.Child(0)->Position().x + 84) << "they lie over each other";
     Shot("treasure-in-duel");
 }
 

@@ -172,8 +172,7 @@ private:
     void OnClickFairBalance();
     void UpdateStageScore();
 
-    // --- UI_BattleScene.Pending.cpp
-    // the tutorial's talk
+    // --- UI_BattleScene.Lessons.cpp: the tutorial's talk
     void EventAddTutorialStageTalk(Maybe<EventParam> param);
     void EventCheckTutorialStageVoide(Maybe<EventParam> param);
     void CheckTutorialStageTalk();

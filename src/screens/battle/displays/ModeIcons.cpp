@@ -1,5 +1,6 @@
 #include "screens/battle/displays/ModeIcons.h"
 
+#include "battle/flow/GameManager.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIHelp.h"
@@ -27,6 +28,9 @@ void ModeIcons::Open()
 
 void ModeIcons::InitModeIcon()
 {
+    if (!GameManager::IsLocalLeft()) { // the corner belongs to the button that skips a turn
+        Child("an_bl/ModeParent").SetPosition({ 156, 0 });
+    }
     if (GameConfige::_gameType == GameType::P2VE) {
         UpdateIcon("FR_ModeCoopeation");
         return;
@@ -60,7 +64,24 @@ void ModeIcons::OnClickModeIcon(Node& icon)
 
 void ModeIcons::EventOpenModeIcon()
 {
+    _introduction.Stop();
+    _introduction = Start(Introduce());
+}
+
+/// The names would cover animals if they stayed.
+Routine ModeIcons::Introduce()
+{
+    constexpr float kShown = 3;
+    Unfold(true);
+    co_await Seconds(kShown);
+    Unfold(false);
+}
+
+void ModeIcons::Unfold(bool open)
+{
     for (const Ref<Node>& icon : _showMagicIntroList) {
-        OnClickModeIcon(*icon);
+        for (const Ref<TweenScale>& name : icon->AllBelow<TweenScale>(false)) {
+            name->Play(open);
+        }
     }
 }

@@ -2,7 +2,7 @@
 
 #include "screens/battle/displays/BattleDisplay.h"
 
-/// An icon for each special rule of the battle; a tap folds its name open or shut.
+/// An icon for each special rule of the battle. Its name shows as the battle opens, and whenever it is tapped.
 class ModeIcons final : public BattleDisplay {
 public:
     void Open() override;
@@ -12,6 +12,9 @@ private:
     void UpdateIcon(std::string_view picture);
     static void OnClickModeIcon(Node& icon);
     void EventOpenModeIcon();
+    Routine Introduce();
+    void Unfold(bool open);
 
     std::vector<Ref<Node>> _showMagicIntroList;
+    RoutineHandle _introduction;
 };
