@@ -2,6 +2,7 @@
 
 #include "app/GameRoot.h"
 #include "app/UIAdapter.h"
+#include "app/update/UpdateManager.h"
 
 APP& APP::Instance()
 {
@@ -10,6 +11,7 @@ APP& APP::Instance()
         Node& node = Node::Make("APP");
         node.KeepAcrossScenes();
         node.Add<UIAdapter>();
+        node.Add<UpdateManager>();
         instance = node.Add<APP>();
     }
     return *instance;

@@ -105,7 +105,6 @@ void LoginScene::LateUpdate()
     if (std::exchange(InitTableNextFrame, false)) {
         GameDefines::_LeavePoint = 8;
         TableManagement::Instance().Load();
-        VersionInfo::reloadTable = false;
         if (GameDefines::USE_GM) {
             GameRoot::AddGMBox();
         }

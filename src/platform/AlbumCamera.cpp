@@ -32,5 +32,9 @@ void AndroidAlbumCamera::LoadTexture(const std::string& name)
 Image IOSAlbumCamera::Base64StringToTexture2D(std::string_view base64)
 {
     constexpr int kBlankSide = 4;
-    return Image::Decode(Text::FromBase64(base64)).value_or(Image::Blank(kBlankSide, kBlankSide));
+    const std::optional<Image> photo = Image::Decode(Text::FromBase64(base64));
+    if (!photo) {
+        Log::Error("A photo that came as text can't be read");
+    }
+    return photo.value_or(Image::Blank(kBlankSide, kBlankSide));
 }

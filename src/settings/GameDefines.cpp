@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
-#include "engine/widget/Interface.h"
+#include "engine/widget/QoScreenOffset.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -98,11 +98,7 @@ bool IsAntiOneShotMode()
     }
 }
 
-bool IsHairHead()
-{
-    const Vec2 screen = Interface::Screen();
-    return screen.x / screen.y > 1.7777778f;
-}
+bool IsHairHead() { return QoScreenOffset::IsHairHead(); }
 
 float UpBoard() { return Util::GetPelkoWorldY(NarrowField() ? 50 : 60); }
 float DownBoard() { return Util::GetPelkoWorldY(NarrowField() ? -60 : -15); }

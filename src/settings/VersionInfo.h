@@ -21,7 +21,6 @@ inline std::string VersionCode;
 inline std::string RemoteExcelTablesSVNVersion; // revision of the server's tables
 inline std::string cdn_start_url; // root of the content server; from the setting "ContentAddress"
 inline std::string APKCdnUrl;
-inline bool reloadTable = false; // the next load reads all tables again
 inline constexpr std::string_view kResourcesServerAssetPath = "resources";
 inline constexpr std::string_view kResourceServerAssetIdx = "asset.idx";
 inline constexpr std::string_view kBulletinFileName = "bulletin.txt";

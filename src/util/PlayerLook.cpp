@@ -3,12 +3,12 @@
 #include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/TouchArea.h"
-#include "engine/render/Image.h"
 #include "engine/render/Pictures.h"
 #include "engine/storage/Cipher.h"
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
+#include "platform/AlbumCamera.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/ResourceManager.h"
 #include "tables/ClientConfigTables.h"
@@ -35,9 +35,7 @@ std::string TakePicture(std::string_view base64)
 {
     const std::string name = "head-" + Text::ToHex(Cipher::Md5(AsBytes(base64)));
     if (!Pictures::Instance().Exists(name)) {
-        if (const auto image = Image::Decode(Text::FromBase64(base64))) {
-            Pictures::Instance().Put(name, *image);
-        }
+        Pictures::Instance().Put(name, IOSAlbumCamera::Base64StringToTexture2D(base64));
     }
     return name;
 }

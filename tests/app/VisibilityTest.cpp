@@ -1,6 +1,7 @@
 #include "app/update/UpdateManager.h"
 
 #include "engine/object/World.h"
+#include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Widget.h"
 
@@ -13,6 +14,7 @@ protected:
     void SetUp() override
     {
         World::Instance().Reset();
+        Preferences::SetInt("NEWBEE_IS_DONE", 1);
         Interface::SetScreen({ 1280, 720 });
         manager = Node::Make("root").Add<UpdateManager>();
         Step();
@@ -21,11 +23,7 @@ protected:
         visibility = animal->Add<Visibility>();
         Step();
     }
-    void TearDown() override
-    {
-        Visibility::bHideMainAnimal = false;
-        World::Instance().Reset();
-    }
+    void TearDown() override { World::Instance().Reset(); }
     static void Step() { World::Instance().RunFrame(0.02); }
     bool ShownAt(float x)
     {
@@ -46,6 +44,9 @@ TEST_F(VisibilityTest, SwitchesOffWhatIsOutOfView)
     EXPECT_FALSE(ShownAt(691));
     EXPECT_FALSE(ShownAt(-700));
     EXPECT_TRUE(ShownAt(-689));
+    Preferences::SetInt("NEWBEE_IS_DONE", 0);
+    EXPECT_TRUE(ShownAt(691)) << "a guide may lead there";
+    Preferences::SetInt("NEWBEE_IS_DONE", 1);
     manager->SetEnabled(false);
     EXPECT_TRUE(ShownAt(9000)) << "the tutorial has switched the culling off";
 }
@@ -53,7 +54,7 @@ TEST_F(VisibilityTest, SwitchesOffWhatIsOutOfView)
 TEST_F(VisibilityTest, HiddenAnimalsStayAsTheyAre)
 {
     visibility->isActor = true;
-    Visibility::bHideMainAnimal = true;
+    GameConfige::GameHideMainAnimal = true;
     animal->SetActive(false);
     EXPECT_FALSE(ShownAt(0));
     visibility->isActor = false;

@@ -5,6 +5,7 @@
 #include "engine/render/Device.h"
 #include "engine/widget/Interface.h"
 #include "engine/widget/Widget.h"
+#include "util/Shortcuts.h"
 
 namespace {
 
@@ -53,13 +54,14 @@ void UpdateManager::OnFirstFrame() { current = this; }
 
 void UpdateManager::OnFrame()
 {
+    const bool guiding = Util::IsGuiding(); // a guide may lead to what is out of view
     for (size_t i = visibilities.size(); i-- > 0;) {
         if (i >= visibilities.size()) {
             continue; // switching one off may take others along
         }
         const Ref<Visibility> visibility = visibilities[i];
         if (visibility && visibility->IsVailed()) {
-            visibility->SetActive(visibility->IsInScreen());
+            visibility->SetActive(guiding || visibility->IsInScreen());
         } else {
             visibilities.erase(visibilities.begin() + static_cast<std::ptrdiff_t>(i));
         }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/object/Node.h"
+#include "settings/GameConfige.h"
 
 #include <vector>
 
 class Camera;
 class Visibility;
 
-/// Switches off what has wandered out of view and on again what comes back. The root object's layout places it.
+/// Switches off what has wandered out of view and on again what comes back. It stands beside the root object.
 class UpdateManager : public Component {
 public:
     static Maybe<UpdateManager> Instance();
@@ -31,7 +32,7 @@ private:
 class Visibility : public Component {
 public:
     /// The player doesn't want animals on the main screen: they stay off whatever comes into view.
-    static inline bool bHideMainAnimal = false;
+    static inline const bool& bHideMainAnimal = GameConfige::GameHideMainAnimal;
 
     Vec2 center; // of the box that counts as the object, in its own space
     Vec2 halfSize;

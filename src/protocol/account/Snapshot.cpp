@@ -2,7 +2,6 @@
 
 #include "app/GameRoot.h"
 #include "app/MainScene.h"
-#include "app/update/UpdateManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "features/NoticeSystem.h"
@@ -143,7 +142,6 @@ void Action10002::InitTimeScale()
     const bool unlocked = Util::IsUnlockFunction(UnLockType::WorldSpeed);
     GameConfige::GameTimeScalRate = unlocked ? Preferences::GetFloat("GameTimeScalRate", 1) : 1;
     GameConfige::GameHideMainAnimal = unlocked && Preferences::GetInt("GameHideMainAnimal") > 0;
-    Visibility::bHideMainAnimal = GameConfige::GameHideMainAnimal;
     GameRoot::SetTimeScale(1);
 }
 

@@ -167,6 +167,7 @@ void ResourceUpdateCabinet::OfferPackage(Maybe<EventParam> param)
     Offer(param, [] {
         QoDataAnalyticsManager::Instance().OnEvent("UI_Update_Begin");
         QoDataAnalyticsManager::Instance().OnEvent("UI_ForceUpgrade_Agree_" + PlayerData::Instance().NewVersion);
+        ResourceUpdateHelper::Instance().Reset(); // else its watch would end the download with a new login
         ThirdPlatformSDKManager::Instance().UpdateApk();
     });
 }

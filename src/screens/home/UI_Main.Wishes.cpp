@@ -14,6 +14,7 @@
 #include "screens/home/yard/ItemFlight.h"
 #include "screens/home/yard/YardCoins.h"
 #include "screens/shops/UIExchangeOpenParam.h"
+#include "settings/GameConfige.h"
 #include "settings/PetSettings.h"
 #include "tables/collections/PetTables.h"
 #include "tables/room/ItemTables.h"
@@ -186,7 +187,7 @@ void UI_Main::RefreshPassivityDirection()
 {
     bool left = false, right = false;
     for (const UIMainActorInfo& pet : _myPetList) {
-        if (pet.passivityId > 0 && pet.passivityBtn && pet.passivityBtn.GetNode().ActiveInTree()) {
+        if (pet.passivityId > 0 && pet.passivityBtn.Shown() && !GameConfige::GameHideMainAnimal) {
             const OutOfView side = IsTransOutOfCamera(pet.passivityBtn.GetNode());
             left = left || side == OutOfView::Left;
             right = right || side == OutOfView::Right;
