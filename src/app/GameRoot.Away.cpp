@@ -1,6 +1,5 @@
 #include "app/GameRoot.h"
 #include "app/BattleScene.h"
-#include "app/ILRSDKHandler.h"
 #include "app/SceneLoadManager.h"
 #include "base/Log.h"
 #include "battle/ai/LocalAIManager.h"
@@ -15,6 +14,7 @@
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
+#include "platform/QuilletSDKManager.h"
 #include "protocol/account/Snapshot.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
@@ -171,7 +171,7 @@ void GameRoot::ReportLeavePoint()
 void GameRoot::ComeBack()
 {
     StartOnApp(this, yieldDisableMaskCollider());
-    ILRSDKHandler::QUILLET_SDK_CHECKLEBIANUPDATE();
+    QuilletSDKManager::getInstance().CHECK_LEBIAN_UPDATE();
     const bool loggedIn = Action10002::LOGIN_OKAY;
     if (loggedIn) {
         NetManager::Instance().TimerChecker(false);

@@ -81,8 +81,10 @@ TEST_F(LoginTest, AServerThatIsGoneIsChosenAnew)
 {
     RecentLogin::Add(99, 100);
     Preferences::SetInt("login_mode", 100);
+    Preferences::SetInt("user_privacy_agreed", 1);
     Open(UIID_Login);
     SendServers();
+    EXPECT_EQ(Top(), UIID_Login);
     EXPECT_FALSE(Preferences::HasKey("login_mode"));
     Click("server_list/FR_List/grid/1");
     Click("server_list/FR_Server/grid/FR_Common/common_parent/,0,10");

@@ -184,9 +184,11 @@ void UI_Get::ClickedOkay()
 
 void UI_Get::CloseUp()
 {
+    if (WaitCloseUIGet()) {
+        return; // a second tap
+    }
     EndShowFinger();
     RewardCells::Swing(GetNode(), false);
-    _closing.Stop();
     _closing = StartOnApp(this, Wait2Close());
     std::exchange(_close_act, nullptr)();
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_GetEnd);

@@ -137,7 +137,8 @@ void UI_Login::UpdateServerList(Maybe<EventParam> param)
     if (std::exchange(_isShowedNotice, true)) {
         return;
     }
-    if (!CheckNotice() && !changesServer && Preferences::GetInt(kAgreed) == 1) {
+    const bool chooses = Ui("server_list").Shown();
+    if (!CheckNotice() && !changesServer && !chooses && Preferences::GetInt(kAgreed) == 1) {
         ClickStartGame();
     }
 }

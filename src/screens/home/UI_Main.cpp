@@ -54,6 +54,7 @@ float ScrollTo(float x)
 void UI_Main::Initialize()
 {
     constexpr float kLawn = -953; // then it is in the middle
+    constexpr float kLawnBesideFriends = -793; // the list of friends covers the left
     _myPetList.clear();
     MainWidgets::Find(GetNode());
     BT_QQGame.Hide();
@@ -64,7 +65,7 @@ void UI_Main::Initialize()
     UserTokenManager::Instance().UIMain = this;
     UserTokenManager::Instance().Service.UpdateMainIcon();
     _uiScrollBar = tScrollView.Get<ScrollBar>().Get();
-    _uiScrollBar->SetValue(ScrollTo(kLawn));
+    _uiScrollBar->SetValue(ScrollTo(FriendVisitManager::isVisitingFriend ? kLawnBesideFriends : kLawn));
     _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
                             .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
     _tChestParent.GetNode().Add<HomeChests>();

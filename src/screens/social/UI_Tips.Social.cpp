@@ -8,10 +8,20 @@
 #include "net/NetManager.h"
 #include "screens/social/cards/GuildCard.h"
 #include "screens/social/cards/PlayerCard.h"
-#include "screens/social/cards/ShareSign.h"
 #include "screens/social/invitations/InviteFrames.h"
+#include "screens/tips/levelup/Sharing.h"
+#include "settings/GameDefines.h"
 #include "ui/kit/Boxes.h"
 #include "util/text/StrangerText.h"
+
+namespace {
+
+/// Lies over a screen while its picture is taken for sharing.
+struct ShareSign final : TipFrame {
+    static constexpr std::string_view kName = "FR_Sign";
+};
+
+}
 
 void UI_Tips::EventOpenWaitOthersInvitePanel(Maybe<EventParam> param)
 {
@@ -59,4 +69,12 @@ void UI_Tips::ShowPlayerSimpleInfomation(const Event_SimpleInfomation& simpleInf
 }
 
 void UI_Tips::OpenGuildCard(const GuildCardInfo& data) { TipFrame::Get<GuildCard>().Open(data); }
-void UI_Tips::SetSign(bool open) { TipFrame::Get<ShareSign>().Set(open); }
+
+void UI_Tips::SetSign(bool open)
+{
+    const View sign = TipFrame::Get<ShareSign>().GetNode();
+    if (sign.Show(open && GameDefines::OPEN_SHARE).Shown()) {
+        Sharing::EncodeQR(sign);
+        sign["game_icon"].Show(!GameDefines::APPLE_AUDIT);
+    }
+}

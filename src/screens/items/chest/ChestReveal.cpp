@@ -33,7 +33,7 @@ constexpr CardTiming kUsualCard { 0.7f, 1.5f, { 0, 800 } }, kPieceCard { 1, 1.5f
     kRareCard { 3, 3.5f, { -800, 50 } };
 
 constexpr int kCardSound = 158, kPlainFanfare = 162;
-constexpr int kCardSR = 4, kCardSSR = 5; // qualities
+constexpr int kCardSR = 4, kCardSSR = 5, kCardXR = 6; // qualities
 
 bool IsRareCard(const ChestCard& card) { return !card.isPieces && card.quality >= kCardSSR; }
 
@@ -255,12 +255,14 @@ void ChestReveal::ShowBoard(int boardID)
     figure["SP_Knot"].Picture(board.knotIcon);
 }
 
-/// What whole units have and pieces lack: level, fanfare, and sparks for the rare ones.
+/// What whole units have and pieces lack: level, fanfare (but for the rarest), and sparks for the rare ones.
 void ChestReveal::ShowUnitCard(const ChestCard& card)
 {
     Ui("FR_Level").Show();
     _counting = Start(CountPieces(card));
-    AudioManager::Instance().play(FanfareOf(card.quality));
+    if (card.quality < kCardXR) {
+        AudioManager::Instance().play(FanfareOf(card.quality));
+    }
     if (const auto sparks = Ui("ui_p").Show(IsRareCard(card)).Get<UIParticleDisplay>(); sparks && IsRareCard(card)) {
         sparks->Init();
         sparks->Show();
