@@ -16,6 +16,7 @@ namespace {
 std::string said;
 EUIResID openedAtClose = UIID_End; // by the next screen that closes
 EUIResID closesAtOpening = UIID_End;
+EUIResID failsAtOpening = UIID_End;
 
 struct NumberParam : UIPanelOpenParamter {
     int number = 0;
@@ -34,6 +35,9 @@ public:
         StartRoutine(SayLater());
         if (closesAtOpening == Id) {
             Close();
+        }
+        if (failsAtOpening == Id) {
+            throw std::runtime_error("bad parameter");
         }
     }
     void OnPanelClose() override
@@ -223,6 +227,19 @@ TEST_F(UIFactoryTest, AScreenThatClosesItselfWhileOpeningIsGone)
     EXPECT_EQ(screens.GetTopPanel()->ResID(), UIID_Mail);
     EXPECT_FALSE(Shows(UIID_Gift));
     EXPECT_FALSE(Shows(UIID_Rank));
+}
+
+TEST_F(UIFactoryTest, AScreenThatFailsWhileOpeningCanBeClosed)
+{
+    screens.PushGamePanel(UIID_Rank);
+    failsAtOpening = UIID_Gift;
+    screens.PushGamePanel(UIID_Gift);
+    failsAtOpening = UIID_End;
+    Step();
+    screens.GetTopPanel()->Close();
+    Step(1);
+    EXPECT_FALSE(Shows(UIID_Gift));
+    EXPECT_EQ(Stack(), "Rank ");
 }
 
 TEST_F(UIFactoryTest, AScreenFirstLoadedDuringAResetGoesWithTheRest)

@@ -34,10 +34,6 @@ constexpr float kLongFade = 1.5f;
 constexpr Color kGreyLabel { 0.5f, 0.5f, 0.5f, 1 };
 constexpr Color kGreyWidget { 0, 1, 1, 1 };
 
-/// Screens under which the main scene shows through blurred.
-constexpr EUIResID kBlurredBelow[] = { UIID_Main, UIID_DailyWins, UIID_Piggy, UIID_BananaModeAds,
-    UIID_MissionAndAchieve, UIID_UserToken, UIID_NewMode, PackView, UIID_TrialTower };
-
 /// A fresh copy of a layout on the interface's root, with the class of its name when there is one. A broken layout
 /// gets no class, which would miss all its widgets.
 Ref<Node> LoadOverlay(std::string_view name, bool active)
@@ -204,7 +200,8 @@ void UIFactory::PushGamePanel(EUIResID resID, Ptr<UIPanelOpenParamter> param)
     _top_panel = *panel;
     panel->StopListening(); // it may be open already
     const EUIResID closedBefore = std::exchange(_lastClosed, UIID_End);
-    panel->OnPanelOpen(param);
+    // One that fails there still comes onto the stack, where it can be closed.
+    Guarded(UIConfig::ScreenName(resID), [&] { panel->OnPanelOpen(param); });
     if (std::exchange(_lastClosed, closedBefore) == resID && Find(resID) == _view_list.end()) { // nothing to show
         if (!wasOpen) {
             CloseAtOnce(resID);
@@ -308,10 +305,7 @@ void UIFactory::UpdateViewList()
         }
         covered = std::max<int>(covered, config._area_occupy);
         if (!masked && _mask_layer && shown && config.collider_backgroud) {
-            const EUIResID below = i > 0 ? _view_list[i - 1]._resID : UIID_End;
-            const bool blur
-                = std::find(std::begin(kBlurredBelow), std::end(kBlurredBelow), below) != std::end(kBlurredBelow);
-            _mask_layer->SetTarget(*panel, config.backgroud_close_collision, blur);
+            _mask_layer->SetTarget(*panel, config.backgroud_close_collision);
             masked = true;
         }
     }

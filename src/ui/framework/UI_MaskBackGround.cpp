@@ -3,7 +3,6 @@
 #include "engine/input/ClickListener.h"
 #include "engine/input/TouchArea.h"
 #include "engine/widget/DepthGroup.h"
-#include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "ui/framework/UIFactory.h"
 
@@ -18,7 +17,6 @@ void UI_MaskBackGround::OnCreate()
 {
     Node& cover = *GetNode().Find("Sprite");
     _panel = *GetNode().Get<DepthGroup>();
-    _sprite = *cover.Get<Sprite>();
     _alpha = cover.GetOrAdd<TweenAlpha>();
     ClickListener::On(cover).onClick.Set(Callback<Node&>::Of<&UI_MaskBackGround::HandleClick>(this));
     _area = *cover.Get<TouchArea>();
@@ -29,7 +27,7 @@ void UI_MaskBackGround::OnCreate()
 
 void UI_MaskBackGround::SetDepth(int depth) { _panel->SetDepth(depth); }
 
-void UI_MaskBackGround::SetTarget(UIBasicPanel& target, bool close, bool)
+void UI_MaskBackGround::SetTarget(UIBasicPanel& target, bool close)
 {
     _target = target;
     _close_target = close;

@@ -4,7 +4,6 @@
 #include "engine/object/Node.h"
 
 class DepthGroup;
-class Sprite;
 class TouchArea;
 class TweenAlpha;
 class UIBasicPanel;
@@ -12,7 +11,7 @@ class UIBasicPanel;
 /// The one dimming layer behind the topmost screen that asks for it. A touch there may close that screen.
 class UI_MaskBackGround : public Component {
 public:
-    void SetTarget(UIBasicPanel& target, bool close, bool showBlur);
+    void SetTarget(UIBasicPanel& target, bool close);
     void Hide();
 
     void OnCreate() override;
@@ -28,7 +27,6 @@ private:
     void SetDepth(int depth);
 
     Ref<DepthGroup> _panel;
-    Ref<Sprite> _sprite;
     Ref<TouchArea> _area;
     Ref<TweenAlpha> _alpha;
     Ref<UIBasicPanel> _target;

@@ -361,7 +361,7 @@ Routine PlayerWealthBar::TellListOpen()
 
 void PlayerWealthBar::CheckShowRedPoint()
 {
-    if (!FunctionList) {
+    if (!FunctionList || PlayerData::Instance().ID == 0) { // nobody has logged in
         return;
     }
     const Maybe<Node> list = UIHelp::GetChild(GetNode(), "FR_ListFunction");
