@@ -60,7 +60,7 @@ void ServerListPage::ClickSection(View button)
     }
     Ui("FR_Server/grid/FR_Common/SP_TitleBg/LB_Title").Text(Kit::Words(recommended ? kRecommendedTitle : kAllTitle));
     Ui("FR_Bg/LB_Tip")
-        .Text(button["LB_Name"].Get<Label>()->Text() == kPioneers ? "先锋体验区数据与首个安卓大区互通"
+        .Text(button["LB_Name"].Get<Label>()->Text() == kPioneers ? Kit::Words("先锋体验区数据与首个安卓大区互通")
                                                                   : Kit::Words(kHint));
     scroll->ResetPosition();
 }
