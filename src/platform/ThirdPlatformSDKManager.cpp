@@ -21,6 +21,7 @@
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
 #include "util/LogManager.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -45,7 +46,7 @@ void TakeDeviceToken(const std::string& token)
 void ReportProgress(float progress)
 {
     auto report = MakePtr<ResourceUpdateInfoDisplay>();
-    report->_msg = Format("更新中 ({0:0.0}%)", progress * 100);
+    report->_msg = Format(Util::FixedText("更新中 ({0:0.0}%)"), progress * 100);
     report->_progress = progress;
     EventManager::Instance().SendEvent(EID_ResourceUpdate_ProgressMSG, report);
 }
