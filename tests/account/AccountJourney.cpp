@@ -41,3 +41,22 @@ TEST_F(AccountJourney, AGiftCodeLeadsIntoTheAccountThatItStandsFor)
     WaitUntil("another player", [&] { return Top() == UIID_Main && PlayerData::Instance().ID != veteran; });
     EXPECT_EQ(PlayerData::Instance().PlatformID, kPublisher);
 }
+
+TEST_F(AccountJourney, AGuestWhoSignsUpKeepsHisProgressAndComesBackToIt)
+{
+    StartAsNewcomer();
+    const int guest = PlayerData::Instance().ID;
+    Open(UIID_Setting);
+    Tap("BT_ChangeServer");
+    Tap("UI_Login/BT_Start");
+    Tap("BT_Qologin");
+    Tap("Fr_Login/BT_Regist");
+    Type("Fr_Register/LB_UserName", "me@cloud.example");
+    Type("Fr_Register/LB_Password", "secret1");
+    Type("Fr_Register/LB_PasswordConfirm", "secret1");
+    Tap("Fr_Register/BT_Regist");
+    Tap("Fr_OkayCancel/BT_Okay");
+    WaitUntil("home", [this] { return Top() == UIID_Main; });
+    Restart();
+    EXPECT_EQ(PlayerData::Instance().ID, guest);
+}

@@ -47,6 +47,14 @@ bool IsWords(std::string_view text, std::string_view separators)
 
 void Tell(int text) { Kit::Say(Kit::Words(text)); }
 
+/// The next start logs in with it by itself.
+void RememberOwnAccount()
+{
+    constexpr int kKind = static_cast<int>(Platform::Register);
+    PlayerData::Instance().PlatformID = kKind;
+    Preferences::SetInt(LoginKind::kKey, kKind);
+}
+
 }
 
 bool UI_Register::IsEmail(std::string_view text)
@@ -219,8 +227,7 @@ void UI_Register::ClickedUser()
     GameDefines::SetPassword(password);
     NetManager::Instance().RequestLogin(
         WithBlock(id), password, ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
-    PlayerData::Instance().PlatformID = static_cast<int>(Platform::Register);
-    Preferences::SetInt(LoginKind::kKey, static_cast<int>(Platform::Register));
+    RememberOwnAccount();
 }
 
 /// What the device keeps of such an account is complete.
@@ -278,7 +285,7 @@ void UI_Register::RegistNewSuccess(Ptr<ActionResult> reply)
     if (!reply || reply->Get<int>("userid") < 0) {
         return;
     }
-    PlayerData::Instance().PlatformID = static_cast<int>(Platform::Register);
+    RememberOwnAccount();
     NetManager::Instance().RequestLogin(WithBlock(GameDefines::Pid()), GameDefines::Password());
 }
 
