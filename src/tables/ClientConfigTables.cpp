@@ -35,6 +35,17 @@ int64_t TableExp::GetUpgradeExpOfLevel(int level) const
     return row ? GetUpgradeExp(*row) : 0;
 }
 
+LevelProgress TableExp::ProgressAt(int level, int64_t exp) const
+{
+    const int64_t start = GetUpgradeExpOfLevel(level);
+    return { .gained = std::max<int64_t>(exp - start, 0),
+        .span = std::max<int64_t>(GetUpgradeExpOfLevel(level + 1) - start, 0) };
+}
+
+float LevelProgress::Share() const { return gained < span ? static_cast<float>(gained) / static_cast<float>(span) : 1; }
+
+std::string LevelProgress::Text() const { return Format("{0} / {1}", std::min(gained, span), span); }
+
 int TableExp::GetCurrentLevel(int64_t exp) const
 {
     for (uint32_t level = 1; level <= Count(); ++level) {

@@ -42,6 +42,16 @@ public:
     }
 };
 
+/// How far a player's level has come.
+struct LevelProgress {
+    int64_t gained = 0; // since the level was reached; above the span while the next one isn't told yet
+    int64_t span = 0; // 0 at the last level
+
+    float Share() const; // 0 to 1
+    /// "20 / 100"
+    std::string Text() const;
+};
+
 class TableExp : public BaseTableReader<DataExp> {
 public:
     static TableExp& Instance();
@@ -49,6 +59,7 @@ public:
     /// The total experience at which the row's level is left, by the curve that the player is on.
     static int64_t GetUpgradeExp(const DataExp& data);
     int64_t GetUpgradeExpOfLevel(int level) const; // 0 for a level without a row
+    LevelProgress ProgressAt(int level, int64_t exp) const;
     /// The level that a total experience amounts to; 0 past the end of the table.
     int GetCurrentLevel(int64_t exp) const;
 };

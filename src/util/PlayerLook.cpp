@@ -1,8 +1,6 @@
 #include "util/PlayerLook.h"
 
 #include "core/player/PlayerData.h"
-#include "engine/input/ClickListener.h"
-#include "engine/input/TouchArea.h"
 #include "engine/render/Pictures.h"
 #include "engine/storage/Cipher.h"
 #include "engine/widget/FrameAnimation.h"
@@ -62,25 +60,14 @@ void GetPlayerRankScoreIcon(int score, std::string& icon, int& score_out)
     }
 }
 
-void SetExpUI(Node& parent)
+void SetExpUI(View bar)
 {
-    constexpr float kLongest = 178;
-    constexpr float kCaps = 60; // both round ends of the bar
     const PlayerData& player = PlayerData::Instance();
-    const int64_t begin = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
-    const int64_t needed = TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - begin;
-    const int64_t reached = std::max<int64_t>(player.Exp - begin, 0);
-    const float share = needed > 0 ? std::min(1.f, static_cast<float>(reached) / static_cast<float>(needed)) : 1;
-    parent.Get<Sprite>()->SetWidth(std::floor(share * kLongest + kCaps));
-    UIHelp::UpdateLabelText(parent, "SP_LV_bg1/Label", ToText(player.Level));
-    UIHelp::UpdateLabelText(parent, "EXP_Label", Format("{0} / {1}", std::min(needed, reached), needed));
-    if (const auto ground = parent.Find("SP_EXP_Bg"); ground && ground->Get<TouchArea>()) {
-        ClickListener::On(*ground).onClick.Set([](Node&) {
-            if (const auto tips = UI_Tips::Instance()) {
-                tips->ShowExpInfo();
-            }
-        });
-    }
+    const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, player.Exp);
+    bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
+    bar["LB_EXP"].Text(progress.span > 0 ? progress.Text() : FixedText("已满级"));
+    bar["LB_LV"].Number(player.Level);
+    bar.Click([] { UI_Tips::Instance()->ShowExpInfo(); });
 }
 
 Maybe<Widget> SetPlayerIcon(Node& parent, std::string_view str_icon, int head_frame_id, int topPlayerLevel)

@@ -64,6 +64,7 @@ TEST(TextToolsTest, ColoursAndMeasuresTexts)
     EXPECT_EQ(Util::GetColorStrByQuality(9, "abc"), "[FFFF00FF]abc[-]");
     EXPECT_EQ(Util::GetColorStrByQuality(10, "abc"), "");
     EXPECT_EQ(Util::GetReplaceStr("[FF0000]Sword[-]"), "Sword");
+    EXPECT_EQ(Util::GetReplaceStr("[FFFFFFFF]Sword[-]"), "Sword");
     EXPECT_EQ(Util::GetReplaceStr("Sword"), "Sword");
     EXPECT_EQ(Util::GetStringByteCounts("a好?"), 5);
     EXPECT_TRUE(Util::CentificateRole("11010519491231002X"));

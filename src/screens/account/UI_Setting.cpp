@@ -244,5 +244,5 @@ void UI_Setting::UpdateWinLosePercent()
     const int battles = player.SumWin + player.SumLose;
     const float rate = battles == 0 ? 0 : static_cast<float>(player.SumWin) / static_cast<float>(battles);
     Ui("LB_WinLose").Text(Format("[00A507]{0}[000000] : [CD0000]{1}", player.SumWin, player.SumLose));
-    Ui("LB_WinLosePercent").Text(Format("[000000] {0:0.0}%[-]", rate * 100));
+    Ui("LB_WinLosePercent").Text(Format("[000000] {0:00.0}%[-]", rate * 100));
 }

@@ -32,7 +32,6 @@ private:
     void ColseAllDetail();
     void SetPlayerWeathBar(ShowTheway currencies);
     void ShowInList(const HubTab& tab);
-    void RefreshLevel();
     void Arrows();
     View ButtonOf(const HubTab& tab) const;
 

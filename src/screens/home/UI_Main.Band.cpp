@@ -23,14 +23,10 @@ void FillBand(View band, const PlayerDisplayInfo& shown, Maybe<const DataChampio
     Util::SetPlayerIcon(band["Head"].GetNode(), shown.role_icon, shown.head_frame_id, shown.top_rank);
     band["LB_Name"].Literal(shown.role_name);
     band["SP_GroupIcon"].Picture(league ? league->grade_cup_icon : std::string());
-    const TableExp& levels = TableExp::Instance();
-    const int64_t begin = levels.GetUpgradeExpOfLevel(shown.role_level);
-    const int64_t needed = std::max<int64_t>(levels.GetUpgradeExpOfLevel(shown.role_level + 1) - begin, 0);
-    const int64_t reached = std::clamp<int64_t>(shown.role_exp - begin, 0, needed);
-    const float share = needed > 0 ? static_cast<float>(reached) / static_cast<float>(needed) : 1;
-    band["SP_Value"].Get<Sprite>()->SetFillAmount(share);
+    const LevelProgress progress = TableExp::Instance().ProgressAt(shown.role_level, shown.role_exp);
+    band["SP_Value"].Get<Sprite>()->SetFillAmount(progress.Share());
     band["LB_Level"].Number(shown.role_level);
-    band["LB_Exp"].Text(Format("{0}/{1}", reached, needed));
+    band["LB_Exp"].Text(Format("{0}/{1}", std::min(progress.gained, progress.span), progress.span));
 }
 
 /// Opens a ranking once the server has sent its list.

@@ -23,7 +23,6 @@ private:
     void setEquipBtnState(bool show, bool canBreak);
     void setAnalyzBtnState(bool show);
     void refreshGridInfo();
-    void RefreshLevel();
     void onClickAddGrid();
     void onClickAnalyz();
     void onClickBatchAnalyz();

@@ -15,11 +15,11 @@
 #include "screens/room/formation/RoomTree.h"
 #include "screens/room/formation/RoomUnitList.h"
 #include "screens/room/unit/UnitDetail.h"
-#include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/ModeSettings.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
+#include "util/PlayerLook.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
@@ -163,7 +163,7 @@ void UI_MyroomNew::RefreshTree()
     CheckTreeAllowed();
     _tree->SetTree();
     _list->RefreshGoods();
-    RefreshLevel();
+    Util::SetExpUI(Ui("an_tl/FR_Level"));
     ShowRunsButtonState();
     curTeamPower = PlayerData::Instance().GetRoomPower();
 }
@@ -179,15 +179,6 @@ void UI_MyroomNew::CheckTreeAllowed()
     if (Util::CheckTreeAllowed()) {
         SendFormation();
     }
-}
-
-void UI_MyroomNew::RefreshLevel()
-{
-    const auto progress = StageRows::LevelProgress::OfPlayer();
-    const View bar = Ui("an_tl/FR_Level");
-    bar["LB_LV"].Number(PlayerData::Instance().Level);
-    Kit::ShowProgress(bar, progress.gained, progress.span);
-    bar["LB_EXP"].Text(Format("{0} / {1}", std::max<int64_t>(progress.gained, 0), progress.span));
 }
 
 void UI_MyroomNew::ShowRunsButtonState()

@@ -50,7 +50,6 @@ private:
     Routine DelayRefreshTree(float seconds);
     void CheckTreeAllowed();
     void KeepUnsavedPlans();
-    void RefreshLevel();
     void ShowRunsButtonState();
     void CountTeamPower();
     void OnClickClose();

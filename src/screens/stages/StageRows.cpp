@@ -4,7 +4,6 @@
 #include "core/player/StageRecords.h"
 #include "features/events/SpringFestivalManager.h"
 #include "settings/PlayerSettings.h"
-#include "tables/ClientConfigTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/goods/Costs.h"
 #include "util/text/FixedText.h"
@@ -79,19 +78,5 @@ IntLists FirstPassAwards(const DataStage& stage)
 }
 
 void TellLockedLevel(const DataStage& stage) { Kit::Say(Kit::Words("玩家等级达到{0}级解锁", stage.unlockLevel)); }
-
-LevelProgress LevelProgress::OfPlayer()
-{
-    const TableExp& levels = TableExp::Instance();
-    const PlayerData& player = PlayerData::Instance();
-    const int64_t start = levels.GetUpgradeExpOfLevel(player.Level);
-    return { .gained = std::max<int64_t>(player.Exp - start, 0),
-        .span = std::max<int64_t>(levels.GetUpgradeExpOfLevel(player.Level + 1) - start, 0) };
-}
-
-float LevelProgress::Share() const
-{
-    return span > 0 ? std::min(static_cast<float>(gained) / static_cast<float>(span), 1.f) : 1;
-}
 
 }

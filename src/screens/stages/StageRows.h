@@ -31,13 +31,4 @@ int StaminaCost(int stageType); // of one fight or sweep
 IntLists FirstPassAwards(const DataStage& stage);
 void TellLockedLevel(const DataStage& stage);
 
-/// How far the player's level has come.
-struct LevelProgress {
-    static LevelProgress OfPlayer();
-    float Share() const; // 0 to 1
-
-    int64_t gained = 0; // since the level was reached; above the span while the next one isn't told yet
-    int64_t span = 0;
-};
-
 }

@@ -293,12 +293,13 @@ void UI_StageAccount::ShowDefeat()
 void UI_StageAccount::ShowExp()
 {
     constexpr float kLongest = 240, kEnds = 60; // of the bar
-    const auto progress = StageRows::LevelProgress::OfPlayer();
+    const PlayerData& player = PlayerData::Instance();
+    const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, player.Exp);
     const bool earned = progress.span > 0 && progress.gained >= progress.span;
     const View frame = Ui("WinP/1_EXP_FRAME");
     frame["SP_EXP"].Get<Sprite>()->SetWidth(progress.Share() * kLongest + kEnds);
     frame["SP_EXP/EXP_Label"].Text(Format("{0} / {1}", progress.gained, progress.span));
-    frame["SP_EXP/SP_LV_bg1/Label"].Number(PlayerData::Instance().Level + earned);
+    frame["SP_EXP/SP_LV_bg1/Label"].Number(player.Level + earned);
 }
 
 void UI_StageAccount::ShowPhotos()

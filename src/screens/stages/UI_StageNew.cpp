@@ -30,6 +30,7 @@
 #include "ui/kit/SpanDisplay.h"
 #include "ui/widgets/PlayerWealthBar.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
+#include "util/PlayerLook.h"
 #include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -367,15 +368,7 @@ void UI_StageNew::RefreshSwitchRedPoint()
 
 // --- the player
 
-void UI_StageNew::SetExp()
-{
-    constexpr float kLongest = 178, kEnds = 60; // of the bar
-    const auto progress = StageRows::LevelProgress::OfPlayer();
-    const View level = Ui("an_tl/FR_Level");
-    level["SP_EXPValue"].Get<Sprite>()->SetWidth(progress.Share() * kLongest + kEnds);
-    level["LB_LV"].Number(PlayerData::Instance().Level);
-    level["LB_EXP"].Text(Format("{0} / {1}", std::min(progress.gained, progress.span), progress.span));
-}
+void UI_StageNew::SetExp() { Util::SetExpUI(Ui("an_tl/FR_Level")); }
 
 /// The further elite fights that the player's grade allows.
 void UI_StageNew::RefreshGradeIcon()

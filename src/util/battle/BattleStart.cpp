@@ -231,10 +231,7 @@ void LoadRescue(const Ptr<FormationData>& enemy_formation, int power)
     SetUp(GameType::Stage_Rescue, 0, GameConfige::_analysisStageID);
     TAPointStartGame(0, 0, power);
     GameConfige::battleStartTime = GetCurrentDateTime();
-    ActionParam report;
-    AddOwnSide(report);
-    report.Set("current_spoils_list", RescueSpoils());
-    ReportBegin("save_battle_begin", "save_battle_end", std::move(report));
+    ReportBegin("save_battle_begin", "save_battle_end", { { "current_spoils_list", RescueSpoils() } });
     LoadBattle();
 }
 

@@ -44,9 +44,8 @@ std::string GetColorStrByQuality(int quality, std::string_view text)
 
 std::string GetReplaceStr(std::string_view text)
 {
-    constexpr size_t kTag = 8; // "[RRGGBB]"
-    if (text.starts_with('[')) {
-        text.remove_prefix(std::min(kTag, text.size()));
+    if (text.starts_with('[')) { // a tag has six digits, or eight
+        text.remove_prefix(std::min(text.find(']'), text.size() - 1) + 1);
     }
     return std::string(text.substr(0, text.find('[')));
 }

@@ -288,8 +288,12 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     Shot("floaters");
     EXPECT_TRUE(Says("抽到了"));
     EXPECT_EQ(Read("FR_Banner/LB_Power"), "1300");
-    tips.ShowExpInfo();
+    NetManager::Instance().ReceivePlayerExp(PlayerData::Instance().Exp + 80); // as after a duel
+    Open(UIID_Event);
+    EXPECT_TRUE(Read("FR_Level/LB_EXP").starts_with("80 / "));
+    Tap("FR_Level");
     EXPECT_EQ(Read("LB_Des_3"), "0/690");
+    GoHome();
     Wait(3);
     EXPECT_FALSE(Shows("FR_Banner") || Shows("LB_Des_3"));
     WaitUntil(

@@ -9,10 +9,10 @@
 #include "protocol/ActionParam.h"
 #include "screens/events/hub/EventTab.h"
 #include "screens/events/hub/HubTabs.h"
-#include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
+#include "util/PlayerLook.h"
 #include "util/Time.h"
 
 namespace {
@@ -145,7 +145,7 @@ void UI_Event::OnClickSelect(const HubTab& wanted, bool isOpening)
 {
     const HubTab& tab = ButtonOf(wanted).Shown() ? wanted : TabNamed(HubTabs::kGiftBags);
     SetPlayerWeathBar(tab.wealth);
-    RefreshLevel();
+    Util::SetExpUI(Ui("FR_Level"));
     if (_page && lastSelect.Get() == &tab) {
         if (_page->Running()) {
             _page->Refresh();
@@ -201,19 +201,6 @@ void UI_Event::ShowInList(const HubTab& tab)
     list->ResetPosition();
     if (std::ssize(_shownButtons) > kTabsInView) {
         list->CenterOn(ButtonOf(tab).GetNode(), true);
-    }
-}
-
-void UI_Event::RefreshLevel()
-{
-    const PlayerData& player = PlayerData::Instance();
-    const int64_t begin = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
-    const int64_t need = TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - begin;
-    const View bar = Ui("FR_Level");
-    bar["LB_LV"].Number(player.Level);
-    if (need > 0) {
-        const int64_t gained = std::clamp<int64_t>(player.CurrentExp - begin, 0, need);
-        Kit::ShowProgress(bar["FR_EXP"], gained, need);
     }
 }
 

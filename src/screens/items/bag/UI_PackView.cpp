@@ -13,10 +13,10 @@
 #include "screens/items/bag/SoulUsePanel.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/EquipmentSettings.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
+#include "util/PlayerLook.h"
 #include "util/RedPoints.h"
 
 namespace {
@@ -93,7 +93,7 @@ void UI_PackView::Refresh()
 {
     _equipPanle->RefreshShow();
     ShowButtons();
-    RefreshLevel();
+    Util::SetExpUI(Ui("FR_Level"));
 }
 
 void UI_PackView::ShowTab(PackType tab)
@@ -143,18 +143,6 @@ void UI_PackView::refreshGridInfo()
     Ui("LB_Empty")
         .Show(_equipPanle->GetCurNum() == 0)
         .Text(Kit::Words(_equipPanle->Tab() == PackType::Equipment ? "还没有装备，去冒险里找找" : "这里还空空的"));
-}
-
-void UI_PackView::RefreshLevel()
-{
-    const PlayerData& player = PlayerData::Instance();
-    const int64_t low = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
-    const int64_t span = TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - low;
-    Ui("LB_LV").Number(player.Level);
-    Kit::ShowProgress(Ui("FR_EXP"), span > 0 ? std::max<int64_t>(player.Exp - low, 0) : 1, std::max<int64_t>(span, 1));
-    if (span <= 0) {
-        Ui("FR_EXP").Text(Kit::Words("已满级"));
-    }
 }
 
 void UI_PackView::onClickAddGrid()

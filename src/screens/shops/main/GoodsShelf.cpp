@@ -11,6 +11,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
+#include "util/text/TextTools.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -74,7 +75,7 @@ void GoodsShelf::ShowGoods(View cell, const ShopGoodsSortInfo& goods)
     const bool bought = goods.BuyTimesToday > 0;
     Kit::ShowIcon(cell["FR_Item"], row.item_pic, row.rarity);
     cell["FR_Item/LB_Num"].Text(Format("x{0}", MainShop::GoodsCount(row)));
-    cell["LB_Name"].Text(ShopViews::PlainName(Kit::Words(row.name_id)));
+    cell["LB_Name"].Text(Util::GetReplaceStr(Kit::Words(row.name_id)));
     Kit::ShowPrice(
         cell["BT_Buy"].Show(!bought), { ShopViews::CurrencyOf(row.priceType), MainShop::GetGoodsPrice(row) });
     cell["LB_Finish"].Show(bought);

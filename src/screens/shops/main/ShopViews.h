@@ -9,10 +9,6 @@ namespace ShopViews {
 int CurrencyOf(int priceType);
 /// The sound of a purchase, with its report to the statistics when it has a name there.
 void RingUp(std::string_view event = {});
-/// Without a colour round it.
-std::string PlainName(std::string name);
-/// A <ShopLevel>.
-void ShowLevel(View bar);
 /// Lets the scale tween of a view play from its beginning.
 void PopUp(View view);
 

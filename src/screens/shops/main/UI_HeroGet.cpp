@@ -11,6 +11,7 @@
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
+#include "util/text/TextTools.h"
 
 namespace {
 
@@ -57,7 +58,7 @@ void ShowHeroCard(View view, const HeroChestAward& award)
     const HeroCard card = CardOf(award);
     Kit::ShowIcon(view["FR_Item"], card.icon, card.quality);
     view["FR_Item/LB_Num"].Text(card.whole ? "" : Format("x{0}", award.count));
-    view["LB_Name"].Text(ShopViews::PlainName(card.name));
+    view["LB_Name"].Text(Util::GetReplaceStr(card.name));
     view["LB_Tip"].Show(card.whole).Text(Kit::Words(kWorthPieces, award.count));
     for (const auto& [quality, hero, piece] : kSummonFrames) {
         view[hero].Show(card.quality == quality && card.whole);

@@ -26,6 +26,7 @@
 #include "ui/kit/SpanDisplay.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
+#include "util/PlayerLook.h"
 #include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
@@ -138,7 +139,7 @@ void UI_ShopNew::OnShow()
 
 void UI_ShopNew::Refresh()
 {
-    ShopViews::ShowLevel(Ui("FR_Level"));
+    Util::SetExpUI(Ui("FR_Level"));
     ShowGradeRights();
     ShowButtom();
     LayOutStrip();

@@ -14,6 +14,7 @@
 #include "tables/room/UnitTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
+#include "util/PlayerLook.h"
 #include "util/goods/Costs.h"
 
 namespace {
@@ -123,7 +124,7 @@ void UI_Shop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_Shop::Refresh()
 {
-    ShopViews::ShowLevel(Ui("FR_Level"));
+    Util::SetExpUI(Ui("FR_Level"));
     UpdatePlayerHas();
 }
 

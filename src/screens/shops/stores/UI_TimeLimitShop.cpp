@@ -5,10 +5,10 @@
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "screens/shops/main/ShopViews.h"
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
+#include "util/PlayerLook.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 
@@ -34,7 +34,7 @@ void UI_TimeLimitShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     for (const int id : offered) {
         QoDataAnalyticsManager::Instance().OnEvent(Format("UI_Show_TimeLimit_Package_{0}", id));
     }
-    ShopViews::ShowLevel(Ui("FR_Level"));
+    Util::SetExpUI(Ui("FR_Level"));
     RefreshOn({ EID_RefreshTimeLimitShopUI });
     Screen::OnPanelOpen(param);
 }

@@ -17,11 +17,11 @@
 #include "screens/versus/hub/LushiMatchEffect.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "settings/GameConfige.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/HelpTables.h"
 #include "tables/battle/MatchingTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
+#include "util/PlayerLook.h"
 #include "util/Progress.h"
 #include "util/RedPoints.h"
 #include "util/text/TimeText.h"
@@ -150,12 +150,9 @@ void UI_ChooseMode::OnHide()
 
 void UI_ChooseMode::UpdateLock()
 {
-    const PlayerData& player = PlayerData::Instance();
-    const auto intro = TableLevelintro::Instance().GetData(static_cast<uint32_t>(player.Level));
+    const auto intro = TableLevelintro::Instance().GetData(static_cast<uint32_t>(PlayerData::Instance().Level));
     Ui("LB_LevelIntro").Text(intro ? Kit::Words(intro->des) : "");
-    const auto progress = StageRows::LevelProgress::OfPlayer();
-    Kit::ShowProgress(Ui("SP_EXP"), progress.gained, progress.span);
-    Ui("SP_EXP")["LB_Level"].Number(player.Level);
+    Util::SetExpUI(Ui("SP_EXP"));
 }
 
 // --- matches

@@ -20,11 +20,11 @@
 #include "screens/versus/settlement/DailyWinsRow.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
-#include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/bases/GradeBadge.h"
 #include "ui/kit/Kit.h"
+#include "util/PlayerLook.h"
 #include "util/Progress.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
@@ -161,10 +161,7 @@ void UI_RankFight::ShowMyRankInfo()
 {
     constexpr int kPlace = 2001;
     const PlayerData& player = PlayerData::Instance();
-    const int64_t begin = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
-    Kit::ShowProgress(Ui("SP_EXP"), std::max<int64_t>(player.Exp - begin, 0),
-        std::max<int64_t>(TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - begin, 0));
-    Ui("SP_EXP")["LB_Level"].Number(player.Level);
+    Util::SetExpUI(Ui("SP_EXP"));
 
     const View panel = Ui("FR_PlayerInfo");
     const int rank = player.my_topPlayerData ? player.my_topPlayerData->MyRank : 0;

@@ -127,16 +127,13 @@ void UI_Account::UpdateTimer()
     }
     animationTimer = std::min(1.f, animationTimer + Clock::Delta());
     const PlayerData& player = PlayerData::Instance();
-    const int64_t begin = TableExp::Instance().GetUpgradeExpOfLevel(player.Level);
-    const int64_t span = std::max<int64_t>(TableExp::Instance().GetUpgradeExpOfLevel(player.Level + 1) - begin, 0);
     const auto gained = ToInt<int64_t>(static_cast<double>(animationTimer) * static_cast<double>(addExp));
-    const int64_t reached = std::max<int64_t>(sumExp + gained - begin, 0);
+    const LevelProgress progress = TableExp::Instance().ProgressAt(player.Level, sumExp + gained);
     const bool capped = DailyExpCap() > 0 && player.TodayGainExpFromFight >= DailyExpCap();
     const View bar = Ui("SP_EXP");
-    bar["SP_Value"].Get<Sprite>()->SetFillAmount(
-        reached < span ? static_cast<float>(reached) / static_cast<float>(span) : 1);
-    bar["LB_Num"].Text(capped ? Kit::Words(kCapReached) : Format("{0} / {1}", reached, span));
-    bar["LB_Level"].Number(player.Level + (span > 0 && reached >= span));
+    bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
+    bar["LB_EXP"].Text(capped ? Kit::Words(kCapReached) : Format("{0} / {1}", progress.gained, progress.span));
+    bar["LB_LV"].Number(player.Level + (progress.span > 0 && progress.gained >= progress.span));
     if (animationTimer >= 1) {
         animationTimer = -1;
     }
