@@ -115,7 +115,7 @@ Routine UpStarAbilityManager::CheckIsWuGui(Ref<AnimalATKAndDamage> animal)
 {
     constexpr int kPsionicStick = 63;
     co_await Seconds(0.3f);
-    if (Battle().Turns() == 0) {
+    if (Battle().Turns() == 0 && !animal->isRebuilt) {
         const Maybe<ATKAndDamage> stick = Starred::HangsOn(*animal, kPsionicStick);
         if (animal->GetObjTypeID(true) == kHeroOffset + kWuGui) {
             animal->AddContinueDamage({ ._buffType = BuffType::乌龟反弹,
@@ -129,7 +129,11 @@ Routine UpStarAbilityManager::CheckIsWuGui(Ref<AnimalATKAndDamage> animal)
     if (animal->_face && (rebounds || GameManager::IsObjGetBuff(animal->GetNode(), BuffType::乌龟反弹))) {
         animal->_face->SetDefence(true, !rebounds);
     }
-    Instance().CheckEShaGun(*animal);
+    if (!animal->isRebuilt) {
+        Instance().CheckEShaGun(*animal);
+    } else if (GameManager::IsObjGetBuff(animal->GetNode(), BuffType::恶煞加成)) {
+        animal->CheckEff(BuffType::恶煞加成);
+    }
 }
 
 // --- animals that attack

@@ -138,6 +138,7 @@ void ATKAndDamage::RefreshBoard() { }
 
 void ATKAndDamage::CopyATK(const ATKAndDamage& from, ATKAndDamage& to)
 {
+    to.InitialHp = from.InitialHp;
     to._directDeath = from._directDeath;
     to.needToBeAlpha = from.needToBeAlpha;
     to.lastDisPlayHpAmount = from.lastDisPlayHpAmount;

@@ -98,6 +98,9 @@ void AnimalATKAndDamage::CopyATK(const ATKAndDamage& from, ATKAndDamage& to)
         fresh->LaoLongParticleID = old->LaoLongParticleID;
         fresh->Canlaugh = old->Canlaugh;
         fresh->AttackTimes = old->AttackTimes;
+        fresh->WeaponTarget = old->WeaponTarget;
+        fresh->_weaponID = old->_weaponID;
+        fresh->isRebuilt = true;
     }
     HangArms();
 }

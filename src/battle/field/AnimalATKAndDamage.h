@@ -65,6 +65,7 @@ public:
     int AttackTimes = 0;
     std::vector<BuffType> animalInitBuffList;
     bool bChangedByHeroArcadeMode = false;
+    bool isRebuilt = false; // it goes on for one that the other client's account has replaced
     int BeAttackAudioID = 0, LaughAudioID = 0, DeathAudioID = 0; // 0: silent
     bool hasSetLook = false; // the camera has been sent to its death
     int XiaoZhuEatTimes = 0;

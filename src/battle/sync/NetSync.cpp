@@ -112,6 +112,7 @@ void NetSync::SendSyncOnAttackOver()
         return;
     }
     GameManager& battle = Battle();
+    battle.CheckAnimation_NaMiGun(); // who is healed depends on the flight, so it belongs to the account
     const bool left = battle.IsLeftToMove();
     AttackOverNetInfo target = SideState::GetInfo(battle.Objects(!left));
     target._hasTuziDeathThisAround = battle._ThisTurnTuZiDeathState;
@@ -321,6 +322,7 @@ void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& in
     SniperShots(!targetLeft) = target->_JuJiTimes;
     SideState::RemoveProps();
     if (!forceInsNewTree) { // a repair comes in the middle of a turn
+        battle.CheckAnimation_NaMiGun();
         SideState::RemoveWeaponsInAir();
     }
     for (const bool left : { true, false }) { // the right one last: the battle turns round the side built last

@@ -46,6 +46,18 @@ protected:
     }
 };
 
+/// The other client's account brings its buffs along.
+TEST_F(StarAbility, ARebuiltSideGetsNoSecondGift)
+{
+    BeginWithSticks(64);
+    EXPECT_TRUE(GameManager::IsObjGetBuff(Part(kAnimal).GetNode(), BuffType::恶煞加成));
+    Part(kAnimal).InitialHp = 5000; // a treasure's work
+    Battle().InstantiateTree(GameManager::LeftSide);
+    Step(1);
+    EXPECT_FALSE(GameManager::IsObjGetBuff(Part(kAnimal).GetNode(), BuffType::恶煞加成));
+    EXPECT_EQ(Part(kAnimal).InitialHp, 5000);
+}
+
 TEST_F(StarAbility, HeroesGiveTheirValues)
 {
     const struct {

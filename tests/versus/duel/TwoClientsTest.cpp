@@ -10,6 +10,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "features/BeastInfo.h"
 #include "features/modes/P2VEData.h"
 #include "settings/GameConfige.h"
 #include "standin/versus/duel/Duels.h"
@@ -125,9 +126,10 @@ bool IsDuelDecided() { return Battle().IsOver() || Battle().GameState() == GameS
 
 class TwoClients : public DuelJourney, public testing::WithParamInterface<int> {
 protected:
-    void Arrive(int seed);
+    void Arrive(int seed, bool starred = false);
     void Meet();
     void HangUpAnyAnimals();
+    void AddStars();
     void PlayOwnTurn(int turn);
     void WatchTurn(int turn);
     /// What the other client says when the battle ends in its turn.
@@ -155,20 +157,45 @@ void TwoClients::HangUpAnyAnimals()
     }
 }
 
-void TwoClients::Arrive(int seed)
+void TwoClients::Arrive(int seed, bool starred)
 {
     StartAsVeteran({ .seed = seed });
     Rig().SetFrameRate(twin.IsFirst() ? 30 : 60);
     mouth.emplace(*this, "twin");
     HangUpAnyAnimals();
+    if (starred) {
+        AddStars();
+    }
     const std::string others = twin.Swap(Util::GetFormationToJson(*PlayerData::Instance().GetCurrentPlayerFormation()));
     OnServer([&](Player& own) { own.realm.Find(mouth->Id())->Set("formation_info_str1", others); });
+}
+
+/// Most units become heroes; treasures and beasts join in. Opening rains are left out: the first account settles them.
+void TwoClients::AddStars()
+{
+    constexpr int kSticks[] = { 0, 1, 6, 9, 12, 22, 23, 24, 25, 61, 62, 63, 64, 65, 66 };
+    constexpr int kTreasureSkills[] = { 10101, 10201, 10301, 10501 };
+    const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation();
+    for (const auto& [place, actor] : formation->actorsDic) {
+        actor->typeId += chance.Next(0, 4) > 0 ? 10000 : 0;
+        actor->star = chance.Next(1, 6);
+    }
+    for (const auto& [place, board] : formation->boardsDic) {
+        board->typeId = 20000 + kSticks[chance.Next(0, std::size(kSticks))];
+        board->star = chance.Next(1, 6);
+    }
+    formation->treasureSkillList = { kTreasureSkills[chance.Next(0, std::size(kTreasureSkills))] };
+    for (const int slot : { 1, 2, 3 }) {
+        formation->beastSkillDic.Set(slot,
+            MakePtr<BeastInfo>(BeastInfo {
+                .typeId = chance.Next(32001, 32009), .level = 10, .star = chance.Next(0, 5), .battleSubId = slot }));
+    }
 }
 
 /// Every third duel is a carnival of props.
 void TwoClients::Meet()
 {
-    Arrive(GetParam() * 2 + twin.IsFirst());
+    Arrive(GetParam() * 2 + twin.IsFirst(), GetParam() % 2 == 0);
     OnServer([&](Player& own) {
         Player& other = *own.realm.Find(mouth->Id());
         const GameType type = GetParam() % 3 == 0 ? GameType::Arcade : GameType::Relex;
