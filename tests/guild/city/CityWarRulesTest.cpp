@@ -1,6 +1,7 @@
 #include "features/guild/GVGManager.h"
 #include "features/guild/city/CityWarOdds.h"
 #include "settings/ModeSettings.h"
+#include "tables/guild/CityWarTables.h"
 
 #include <gtest/gtest.h>
 
@@ -49,6 +50,18 @@ TEST(CityWarRules, GuildMatesRaiseTheYieldInSteps)
         EXPECT_EQ(GVGManager::GuildBonus(count), bonus);
         EXPECT_EQ(GVGManager::GetGuildConfig(count, true).members, next);
     }
+}
+
+TEST(CityWarRules, ATerritoryOpensWithTheRecordThatItAsksFor)
+{
+    LoadText(TableGVGCity::Instance(), "1\t1\n2\t2");
+    LoadText(TableGVGMine::Instance(), "1\t\t2\t0\t\t2\t1,8\n2\t\t2\t\t\t2\t1,4"); // ratio and limit by city level
+    GVGManager war;
+    war.myCityPassDic.Set(1, 5);
+    EXPECT_TRUE(war.IsCanChallengeMine(1, 1)); // asks for nothing
+    EXPECT_FALSE(war.IsCanChallengeMine(1, 2)); // isn't there
+    EXPECT_TRUE(war.IsCanChallengeMine(2, 1));
+    EXPECT_FALSE(war.IsCanChallengeMine(2, 2));
 }
 
 TEST(CityWarRules, TheOddsFollowThePowersAndAreNeverCertain)

@@ -157,13 +157,13 @@ bool GVGManager::IsCanChallengeCity(int cityId) const
 bool GVGManager::IsCanChallengeMine(int cityId, int mineId) const
 {
     const auto limit = TableGVGMine::Instance().GetMineLimitArr(cityId, mineId);
-    if (!limit || limit->size() < 2) {
+    if (!limit || limit->empty()) {
         return false;
     }
-    const int level = (*limit)[0], worst = (*limit)[1];
-    return level < 1 || std::ranges::any_of(myCityPassDic, [&](const auto& pass) {
-        return CityLevel(pass.key) == level && pass.value <= worst;
-    });
+    const int level = limit->front(); // one below 1 stands alone
+    return level < 1 || (limit->size() >= 2 && std::ranges::any_of(myCityPassDic, [&](const auto& pass) {
+        return CityLevel(pass.key) == level && pass.value <= (*limit)[1];
+    }));
 }
 
 int GVGManager::CanChallengeMaxCityLevel() const

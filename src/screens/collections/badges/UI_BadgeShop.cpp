@@ -7,20 +7,6 @@
 #include "ui/kit/Kit.h"
 #include "util/text/TextTools.h"
 
-namespace {
-
-/// `limit` is its kind (day, week, month, ever) and its number.
-std::string GetResidueDesStr(int count, const Ints& limit)
-{
-    constexpr int kFirstText = 530481, kKinds = 4;
-    const int left = limit[1] - count;
-    const std::string text
-        = limit[0] >= 1 && limit[0] <= kKinds ? Kit::Words(kFirstText + limit[0] - 1, left, limit[1]) : "";
-    return left < 1 ? Util::GetRedSpecailStr(text) : "[FFE120FF]" + text + "[-]";
-}
-
-}
-
 void UI_BadgeShop::Initialize()
 {
     Ui("BT_Help").Click([] { UI_Tips::Instance()->ShowIntroPanel(EIntroDes::BadgeShop); });
@@ -41,7 +27,7 @@ void UI_BadgeShop::Refresh()
         const int bought = BadgeManager::ShopItems.Get(id);
         Kit::ShowItem(card["FR_Item"], offer->ItemID, 1);
         card["LB_ItemName"].Text(Kit::ItemName(offer->ItemID));
-        card["LB_Times"].Text(GetResidueDesStr(bought, offer->Limit));
+        card["LB_Times"].Text(Util::GetResidueDesStr(bought, offer->Limit));
         Kit::ShowPrice(card["BT_Click"], { offer->Cost[0], offer->Cost[1] },
             [this, id] { Send([id] { NetManager::Instance().RequestBadgeBuy(id); }); });
         card["BT_Click"].Enable(bought < offer->Limit[1]);

@@ -89,7 +89,7 @@ void UI_UnionMonster::RefreshMonsterUI(const DataGuildBoss& boss)
 {
     constexpr int kLevel = 20482, kAttacksLeft = 20577, kBestDamage = 3319100, kShownEarly = 5;
     const auto guild = MyGuild::Get();
-    const int life = ToInt(std::ceil(guild->CurBossHp));
+    const auto life = ToInt<int64_t>(std::ceil(guild->CurBossHp));
     Ui("SP_Monster").Picture(boss.BossIcon);
     Ui("LB_BossName").Text(Util::FixedText(boss.BossName));
     Ui("FR_Monster")["LB_Level"].Text(Kit::Words(kLevel, boss.BossLevel));
