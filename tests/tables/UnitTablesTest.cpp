@@ -1,7 +1,9 @@
 #include "tables/room/UnitTables.h"
 #include "core/Manager.h"
 #include "core/player/PlayerData.h"
+#include "tables/LanguageTables.h"
 #include "tables/collections/MagicStoneTables.h"
+#include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/HeroTables.h"
@@ -11,6 +13,7 @@
 #include "tables/room/UnitLevelTables.h"
 #include "tests/core/TableRows.h"
 #include "tests/tables/RowIds.h"
+#include "util/text/ChatText.h"
 
 #include <gtest/gtest.h>
 #include <limits>
@@ -39,6 +42,19 @@ TEST_F(UnitTables, ChestsGiveWhatThePlayerMayGet)
     Ints none;
     EXPECT_EQ(Ids(TableAnimals::Instance().GetQualityAnimals(4, 2, none, true)), (Ints { 1, 2, 6 }));
     EXPECT_EQ(Ids(TableAnimals::Instance().GetHeros()), (Ints { 20000 }));
+}
+
+TEST_F(UnitTables, AChestsTextCountsTheBoardWhoseAnimalIsLeftOut)
+{
+    LoadRows(TableAnimals::Instance(), { { { 0, "10001" }, { 2, "3" }, { 4, "3" } } });
+    LoadRows(TableBoards::Instance(), { { { 0, "10001" }, { 2, "3" } } });
+    LoadText(TableMutiLanguageTable_CN::Instance(), "392007\t{0}: {1}");
+    DataUnitChest chest;
+    chest.times = chest.multi = 1;
+    DataChampionConfig grade;
+    grade.big_group_id = 9;
+    grade.R_rate_actor = grade.R_rate_board = grade.DivideRate = 4;
+    EXPECT_EQ(Util::GetChestIntorText(chest, grade, 1007), "9: 16");
 }
 
 TEST_F(UnitTables, LevelsCostWhatTheirQualityCosts)

@@ -64,9 +64,9 @@ int ExpectedUnits(const DataUnitChest& chest, const DataChampionConfig& group, i
             * static_cast<float>(chest.multi) * group.DivideRate * 3;
     };
     const int groupId = static_cast<int>(group.id);
-    Ints none;
-    const size_t actors = TableAnimals::Instance().GetQualityAnimals(quality, groupId, none, ignoreGroup).size();
-    const size_t boards = TableBoards::Instance().GetQualityBoards(quality, groupId, none, ignoreGroup).size();
+    Ints otherActors, otherBoards; // apart: an animal and a board may have the same id
+    const size_t actors = TableAnimals::Instance().GetQualityAnimals(quality, groupId, otherActors, ignoreGroup).size();
+    const size_t boards = TableBoards::Instance().GetQualityBoards(quality, groupId, otherBoards, ignoreGroup).size();
     return ToInt(term(rates.actor, actors) + term(rates.board, boards));
 }
 
