@@ -118,6 +118,7 @@ private:
         Ui("GetNum").Text("x" + Util::PetMoneyConvert(row.Count));
         FillOffer(Ui("FR_One"), allowance, 1);
         FillOffer(Ui("FR_ManyTimes").Show(batch > 1), allowance, batch);
+        Ui("Grid").Get<Grid>()->Reposition();
         RefreshTabs();
         RefreshGradeIcon();
     }
