@@ -87,7 +87,8 @@ ActionParam Register(Call& call)
     player.passport = passport;
     player.Set("registered", 1);
     SetPassword(player, password);
-    return { { "pid", passport }, { "pwd", password }, { "userid", player.id } };
+    // Named only when it was a guest's: his device then forgets the guest, who else stays as he was.
+    return { { "pid", passport }, { "pwd", password }, { "userid", takesOver ? player.id : 0 } };
 }
 
 ActionParam PlatformLogin(Call& call)

@@ -42,21 +42,31 @@ TEST_F(AccountJourney, AGiftCodeLeadsIntoTheAccountThatItStandsFor)
     EXPECT_EQ(PlayerData::Instance().PlatformID, kPublisher);
 }
 
-TEST_F(AccountJourney, AGuestWhoSignsUpKeepsHisProgressAndComesBackToIt)
+TEST_F(AccountJourney, AGuestWhoSignsUpTakesHisProgressAlongOrLeavesItToTheGuest)
 {
-    StartAsNewcomer();
-    const int guest = PlayerData::Instance().ID;
-    Open(UIID_Setting);
-    Tap("BT_ChangeServer");
-    Tap("UI_Login/BT_Start");
-    Tap("BT_Qologin");
-    Tap("Fr_Login/BT_Regist");
-    Type("Fr_Register/LB_UserName", "me@cloud.example");
-    Type("Fr_Register/LB_Password", "secret1");
-    Type("Fr_Register/LB_PasswordConfirm", "secret1");
-    Tap("Fr_Register/BT_Regist");
-    Tap("Fr_OkayCancel/BT_Okay");
-    WaitUntil("home", [this] { return Top() == UIID_Main; });
-    Restart();
-    EXPECT_EQ(PlayerData::Instance().ID, guest);
+    const auto chooseAccount = [this] {
+        Open(UIID_Setting);
+        Tap("BT_ChangeServer");
+        Tap("UI_Login/BT_Start");
+    };
+    for (const bool takesAlong : { true, false }) {
+        StartAsNewcomer();
+        const int guest = PlayerData::Instance().ID;
+        chooseAccount();
+        Tap("BT_Qologin");
+        Tap("Fr_Login/BT_Regist");
+        Type("Fr_Register/LB_UserName", "me@cloud.example");
+        Type("Fr_Register/LB_Password", "secret1");
+        Type("Fr_Register/LB_PasswordConfirm", "secret1");
+        Tap("Fr_Register/BT_Regist");
+        Tap(takesAlong ? "Fr_OkayCancel/BT_Okay" : "Fr_OkayCancel/BT_Cancel");
+        WaitUntil("home", [this] { return Top() == UIID_Main; });
+        Restart();
+        EXPECT_EQ(PlayerData::Instance().ID == guest, takesAlong);
+        if (!takesAlong) {
+            chooseAccount();
+            Tap("BT_Guestlogin");
+            WaitUntil("the guest", [guest] { return PlayerData::Instance().ID == guest; });
+        }
+    }
 }
