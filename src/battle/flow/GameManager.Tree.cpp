@@ -298,11 +298,9 @@ void GameManager::InstantiateRight(ATKList& atkList)
     }
     HangFormation(false, atkList);
     if (mode == GameType::Stage_Trial_Tower) {
-        const Maybe<const DataTrial> trial
-            = UnitRowOf(TableTrial::Instance(), TrialTowerManager::Instance().CurrentBatttleID);
-        if (trial && trial->special_rules.size() > 1) {
-            GameDefines::TowerModeDamageRate = trial->special_rules[1];
-        }
+        constexpr float kUsual = 3;
+        const bool fragile = GameConfige::battleSpecialType == BattleSpecialType::双方伤害受伤增加;
+        GameDefines::TowerModeDamageRate = fragile ? std::max(GameConfige::battleSpecialParam, kUsual) : kUsual;
     }
     if (mode == GameType::Stage_tree || mode == GameType::Stage_Trial_Tower) {
         if (const Maybe<const DataStage_tree> stage = TreeStage()) {

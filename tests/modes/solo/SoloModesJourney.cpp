@@ -1,3 +1,5 @@
+#include "battle/Shorthand.h"
+#include "battle/field/ATKAndDamage.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/DailyChallengeManager.h"
 #include "features/modes/P2VEData.h"
@@ -58,6 +60,11 @@ TEST_F(SoloModesJourney, FloorsAreClimbedUntilADefeatAndTheirRewardsGather)
     Look("tower-floor");
     Tap("LB_Contine");
     EXPECT_EQ(tower.currentPass, 13);
+    AwaitTurn();
+    ATKAndDamage& part = *Battle().RightATKList().front();
+    const float life = part.Hp;
+    part.TakeDamage(DamageInfo::Direct(1), DamageType::石头, false, false);
+    EXPECT_FLOAT_EQ(life - part.Hp, 3) << "whatever number the floor's rule has";
     LoseBattle();
     Tap("Losep/BUTTONS/back");
     WaitFor("UI_TrialTower");
