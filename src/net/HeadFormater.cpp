@@ -37,15 +37,17 @@ struct HeadReader {
 
 bool DefaultHeadFormater::TryParse(std::string_view data, PackageHead& head, std::string& body)
 {
-    const auto reply = nlohmann::json::parse(data, nullptr, false);
-    if (!reply.is_object()) {
+    try {
+        const auto reply = nlohmann::json::parse(data);
+        PackageHead read;
+        read.StatusCode = reply.value("StateCode", 0);
+        read.Description = reply.value("StateDescription", "");
+        body = reply.contains("Data") ? reply["Data"].dump() : "";
+        head = std::move(read);
+        return true;
+    } catch (const nlohmann::json::exception&) {
         return false;
     }
-    head = {};
-    head.StatusCode = reply.value("StateCode", 0);
-    head.Description = reply.value("StateDescription", "");
-    body = reply.contains("Data") ? reply["Data"].dump() : "";
-    return true;
 }
 
 bool DefaultHeadFormater::TryParse(ByteView data, PackageHead& head, ByteView& body)

@@ -47,13 +47,11 @@ Routine HttpGetRequest(Ref<Net> net, Ptr<HttpPackage> package, bool showLoading)
 
 void Net::HttpRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading)
 {
-    NetWriter& writer = NetWriter::Instance();
     auto package = MakePtr<HttpPackage>();
     package->ActionId = action->ActionId();
     package->Action = action;
     package->Reader = MakePtr<NetReader>(HeadFormater);
-    package->WwwObject = WebRequest::Send(FormOf(writer, action->Send(actionParam)));
-    writer.resetData();
+    package->WwwObject = WebRequest::Send(FormOf(NetWriter::Instance(), Write(*action, actionParam)));
     RequestGuard::OnSent(*action, false);
     Start(HttpGetRequest(this, package, bShowLoading));
 }

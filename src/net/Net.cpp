@@ -87,6 +87,14 @@ void Net::Send(int actionId, ActionCallback callback, const ActionParam& actionP
     }
 }
 
+Bytes Net::Write(GameAction& action, const ActionParam& actionParam)
+{
+    struct NextRequest { // half a request must not reach it
+        ~NextRequest() { NetWriter::Instance().resetData(); }
+    } const next;
+    return action.Send(actionParam);
+}
+
 void Net::SocketRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading)
 {
     NetWriter& writer = NetWriter::Instance();
@@ -108,14 +116,7 @@ void Net::SocketRequest(const Ptr<GameAction>& action, const ActionParam& action
     package->HasLoading = bShowLoading;
     package->SendTime = Clock::UnscaledNow();
 
-    Bytes request;
-    try {
-        request = action->Send(actionParam);
-    } catch (...) {
-        writer.resetData(); // half a request must not reach the next one
-        throw;
-    }
-    writer.resetData();
+    const Bytes request = Write(*action, actionParam);
     if (bShowLoading) {
         RequestDelegate(Status::eStartRequest);
     }
@@ -191,7 +192,7 @@ void Net::OnSocketRespond(const SocketPackage& package)
     failed();
 }
 
-bool Net::OnRespond(const NetPackage& package) { return Apply(*package.Action, *package.Reader); }
+bool Net::OnRespond(const NetPackage& package) { return Apply(*package.Action, *package.Reader, false); }
 
 void Net::OnPushCallback(const NetPackage& package)
 {
@@ -207,23 +208,27 @@ void Net::OnPushCallback(const NetPackage& package)
         if (!action) {
             ThrowUnknown(id);
         }
-        Apply(*action, *package.Reader);
+        Apply(*action, *package.Reader, true);
     });
 }
 
-bool Net::Apply(GameAction& action, NetReader& reader)
+bool Net::Apply(GameAction& action, NetReader& reader, bool isPush)
 {
     const int id = action.ActionId();
     if ((CommonCallback && !CommonCallback(reader)) || !action.TryDecodePackage(reader)) {
         LogManager::Log("Decode package fail.");
         LoginWatch::Instance().OnFailed(id, "came damaged");
-    } else if (Guarded(Format("Action {0}", id), [&] { action.OnCallback(action.GetResponseData()); })) {
+        return false;
+    }
+    const bool outer = std::exchange(_appliesPush, isPush);
+    const bool applied = Guarded(Format("Action {0}", id), [&] { action.OnCallback(action.GetResponseData()); });
+    _appliesPush = outer;
+    if (applied) {
         LoginWatch::Instance().OnApplied(id);
-        return true;
     } else {
         LoginWatch::Instance().OnFailed(id, "couldn't be applied");
     }
-    return false;
+    return applied;
 }
 
 void Net::OnNetError(int actionId, const std::string& message)

@@ -45,6 +45,8 @@ public:
     /// A frame later: for handlers of what has just come in on it.
     void CloseBattleSocketAfterFrame();
     void ReBuildHearbeat();
+    /// What runs now was set off by something that the server sent unasked.
+    bool AppliesPush() const { return _appliesPush; }
     /// The server owes a reply, or the rest of one.
     bool IsWaiting() const
     {
@@ -80,15 +82,18 @@ public:
 private:
     using Connection = std::shared_ptr<SocketConnect>;
 
+    /// The whole request; the writer begins the next one.
+    static Bytes Write(GameAction& action, const ActionParam& actionParam);
     void HttpRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading);
     void SocketRequest(const Ptr<GameAction>& action, const ActionParam& actionParam, bool bShowLoading);
     Connection Connect(const std::string& address, bool isBattleSocket);
     void Step(Connection& connection);
     void Drop(Connection& connection);
     bool ReadHttp(HttpPackage& package);
-    bool Apply(GameAction& action, NetReader& reader);
+    bool Apply(GameAction& action, NetReader& reader, bool isPush);
 
     Connection _socket;
     Connection _battleSocket;
     Recorder _recorder;
+    bool _appliesPush = false;
 };

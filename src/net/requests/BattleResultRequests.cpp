@@ -45,8 +45,6 @@ BattleTexts LogBattle(const BattleOutcome& outcome)
     return texts;
 }
 
-bool PlaysLeft() { return GameConfige::_isPlayWithAI ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient; }
-
 /// Completes the record of a battle against a player and keeps it as a replay.
 void KeepRecord(bool won)
 {
@@ -55,7 +53,7 @@ void KeepRecord(bool won)
         return;
     }
     const auto record = std::exchange(player.CurRecordData, nullptr);
-    record->bLeftWin = won == PlaysLeft() ? 1 : 0;
+    record->bLeftWin = won == GameManager::IsLocalLeft() ? 1 : 0;
     record->battleTime = Util::GetCurrentDateTime().Ticks();
     record->aiAbilityID = GameConfige::AIAbilityDataID;
     record->aiAbilityRate = GameConfige::AIAbilityRate;

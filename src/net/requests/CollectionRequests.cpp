@@ -16,6 +16,12 @@ FunctionalSetter BadgeUsage(int function, int badge, const Dict<int, int>& usage
     return param;
 }
 
+/// The service also sends what others have drawn, and the player's badges whenever they change.
+void AskForBadges(const ActionParam& param, ActionCallback callback)
+{
+    Request(3413, param, ForReply(std::move(callback)));
+}
+
 }
 
 // Elves
@@ -44,12 +50,12 @@ void CollectionRequests::ChangeElpFormation(std::string_view str) { Request(2120
 
 void CollectionRequests::RequestBadgesInfo(ActionCallback callback)
 {
-    Request(3413, FunctionalSetter(0), std::move(callback));
+    AskForBadges(FunctionalSetter(0), std::move(callback));
 }
 
 void CollectionRequests::RequestRandomBadge(int count, ActionCallback callback)
 {
-    Request(3413, FunctionalSetter(1, count), std::move(callback));
+    AskForBadges(FunctionalSetter(1, count), std::move(callback));
 }
 
 void CollectionRequests::RequestWearBadge(bool extend, const std::vector<int>& data, ActionCallback callback)
@@ -61,37 +67,37 @@ void CollectionRequests::RequestWearBadge(bool extend, const std::vector<int>& d
     for (const int id : data) {
         param.WriteInt32(id);
     }
-    Request(3413, param, std::move(callback));
+    AskForBadges(param, std::move(callback));
 }
 
 void CollectionRequests::RequestBadgeBuy(int tableid, ActionCallback callback)
 {
-    Request(3413, FunctionalSetter(3, tableid), std::move(callback));
+    AskForBadges(FunctionalSetter(3, tableid), std::move(callback));
 }
 
 void CollectionRequests::RequestUpLevelBadge(int badgeid, const Dict<int, int>& usage, ActionCallback callback)
 {
-    Request(3413, BadgeUsage(6, badgeid, usage), std::move(callback));
+    AskForBadges(BadgeUsage(6, badgeid, usage), std::move(callback));
 }
 
 void CollectionRequests::RequestUpStarsBadge(int badgeid, const Dict<int, int>& usage, ActionCallback callback)
 {
-    Request(3413, BadgeUsage(7, badgeid, usage), std::move(callback));
+    AskForBadges(BadgeUsage(7, badgeid, usage), std::move(callback));
 }
 
 void CollectionRequests::RequestRevertBadge(int badgeid, ActionCallback callback)
 {
-    Request(3413, FunctionalSetter(8, badgeid), std::move(callback));
+    AskForBadges(FunctionalSetter(8, badgeid), std::move(callback));
 }
 
 void CollectionRequests::RequestBreakBadge(int badgeid, ActionCallback callback)
 {
-    Request(3413, FunctionalSetter(9, badgeid), std::move(callback));
+    AskForBadges(FunctionalSetter(9, badgeid), std::move(callback));
 }
 
 void CollectionRequests::RequestUpLevelSettings(int upLevelSetting, ActionCallback callback)
 {
-    Request(3413, FunctionalSetter(11, upLevelSetting), std::move(callback));
+    AskForBadges(FunctionalSetter(11, upLevelSetting), std::move(callback));
 }
 
 // Pets yard

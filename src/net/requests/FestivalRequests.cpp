@@ -8,7 +8,7 @@ void FestivalRequests::GetFestivalOnlineAward() { Request(2149); }
 
 void FestivalRequests::RequestFestiveBuy(int id, int count, ActionCallback callback)
 {
-    Request(2148, { { "id", id }, { "counts", count } }, std::move(callback));
+    Request(2148, { { "id", id }, { "counts", count } }, ForReply(std::move(callback)));
 }
 
 void FestivalRequests::RequestSpringFestItemUse(int count) { Request(2687, { { "count", count } }); }
@@ -21,7 +21,8 @@ void FestivalRequests::RequestSpringFestivalTokenReward() { Request(2688, { { "b
 
 void FestivalRequests::RequestPray(int handleType, int dreamId, int count, ActionCallback callback)
 {
-    Request(4006, { { "handle", handleType }, { "dreamId", dreamId }, { "count", count } }, std::move(callback));
+    Request(
+        4006, { { "handle", handleType }, { "dreamId", dreamId }, { "count", count } }, ForReply(std::move(callback)));
 }
 
 void FestivalRequests::RequestWish(int count, std::string_view itemList, ActionCallback callback)

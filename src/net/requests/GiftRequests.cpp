@@ -33,7 +33,7 @@ void GiftRequests::RequestVipExp(const std::vector<DropItem>& list, ActionCallba
         param.Set("item_" + std::to_string(i), list[i].GoodData->itemId);
         param.Set("count_" + std::to_string(i), list[i].selectCount);
     }
-    Request(2701, param, std::move(callback));
+    Request(2701, param, ForReply(std::move(callback)));
 }
 
 // Recharge rewards and purchase events

@@ -76,7 +76,7 @@ void GuildRequests::RequestGiveGuildGift(int guildID, int targetRoleID)
 void GuildRequests::RequestThankGuildGift(int guildID, int targetRoleID, ActionCallback callback)
 {
     Request(2303, { { "guild_id", guildID }, { "target_role_id", targetRoleID }, { "thank_or_ignoreshow", 0 } },
-        std::move(callback));
+        ForReply(std::move(callback)));
 }
 
 void GuildRequests::RequestIgnoreShowRoleGift(int guildID, int targetRoleID)

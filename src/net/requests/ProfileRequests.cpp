@@ -145,7 +145,7 @@ void ProfileRequests::RequestWearActiveSkill(std::string_view skillStr) { Reques
 
 void ProfileRequests::RequestLeadTitleUpdate(int type, int titleId, ActionCallback callback)
 {
-    Request(6014, { { "type", type }, { "titleId", titleId } }, std::move(callback));
+    Request(6014, { { "type", type }, { "titleId", titleId } }, ForReply(std::move(callback)));
 }
 
 // Daily resources, sharing and advertisements

@@ -68,7 +68,7 @@ void PurchaseRequests::RequestHeroChest(int count)
 
 void PurchaseRequests::RequestUnitChest(int index, int type, int skipType, ActionCallback callback)
 {
-    Request(2129, { { "index", index }, { "type", type }, { "skipType", skipType } }, std::move(callback));
+    Request(2129, { { "index", index }, { "type", type }, { "skipType", skipType } }, ForReply(std::move(callback)));
 }
 
 void PurchaseRequests::RequestSuperUnitChest(int id, int count)

@@ -18,3 +18,15 @@ void RequestLoginStep(int actionId, const ActionParam& param, ActionCallback cal
     LoginWatch::Instance().Await(actionId);
     Request(actionId, param, std::move(callback));
 }
+
+ActionCallback ForReply(ActionCallback callback)
+{
+    if (!callback) {
+        return {};
+    }
+    return [callback = std::move(callback)](const Ptr<ActionResult>& reply) {
+        if (!Net::Instance().AppliesPush()) {
+            callback(reply);
+        }
+    };
+}

@@ -14,6 +14,10 @@ void RequestQuietly(int actionId, const ActionParam& param = {}, ActionCallback 
 /// Sends one that the way into the game hangs on, under the mask; see `LoginWatch`.
 void RequestLoginStep(int actionId, const ActionParam& param = {}, ActionCallback callback = {});
 
+/// The same callback for the reply alone. Others run again whenever the server sends news with the action of the
+/// request.
+ActionCallback ForReply(ActionCallback callback);
+
 /// The items as text, one after another with `separator` between them; `part` makes of each what is written.
 template <class List, class F> std::string Joined(const List& list, std::string_view separator, F&& part)
 {

@@ -42,12 +42,12 @@ void ServiceRequests::RequestTotalBenefits() { Request(3406, FunctionalSetter(0)
 
 void ServiceRequests::RequestBenefits(PlayerBenefits benefits, ActionCallback callback)
 {
-    Request(3406, FunctionalSetter(1, benefits), std::move(callback));
+    Request(3406, FunctionalSetter(1, benefits), ForReply(std::move(callback)));
 }
 
 void ServiceRequests::GainBenefits(PlayerBenefits benefits, int index, ActionCallback callback)
 {
-    Request(3406, FunctionalSetter(2, benefits, index), std::move(callback));
+    Request(3406, FunctionalSetter(2, benefits, index), ForReply(std::move(callback)));
 }
 
 void ServiceRequests::RequestXunBaoInfo() { Request(3407, FunctionalSetter(0)); }

@@ -107,7 +107,7 @@ void UnitRequests::RequestUpDateEquipAttr(
     Request(2305,
         { { "keyID", keyId }, { "actionType", type }, { "washCostType", washCostType }, { "washStr", washStr },
             { "isGuiding", isGuiding } },
-        std::move(callback));
+        ForReply(std::move(callback)));
 }
 
 void UnitRequests::RequestUpDateEquipLock(std::string_view lockStr) { Request(2406, { { "lockStr", lockStr } }); }

@@ -50,9 +50,9 @@ void UserTokenService::BuyDailyObject(UserTokenDailyObject::Types type) { Ask(Fu
 void UserTokenService::GetTokenType(int userID, Callback<const std::vector<int>&> callback)
 {
     Request(ActionID, FunctionalSetter(kGetTokenType, userID),
-        [callback = std::move(callback)](const Ptr<ActionResult>& reply) {
+        ForReply([callback = std::move(callback)](const Ptr<ActionResult>& reply) {
             callback(reply ? reply->GetValue<std::vector<int>>() : std::vector<int>());
-        });
+        }));
 }
 
 bool UserTokenService::HasCoupon()

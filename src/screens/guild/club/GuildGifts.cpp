@@ -28,14 +28,9 @@ std::vector<GiftRecord> UnseenGifts()
 void ClickOnThanks(int giver)
 {
     const GiftRecord wish = TodaysWishOf(PlayerData::Instance().ID);
-    NetManager::Instance().RequestThankGuildGift(
-        MyGuild::Id(), giver, [giver, item = wish ? wish->itemID : 0, told = false](Ptr<ActionResult>) mutable {
-            if (std::exchange(told, true)) {
-                return; // pushes of the list come here too
-            }
-            FriendSystemManager::Instance().SetChatMessage(
-                giver, ToText(item), true, PrivateTalkInfo::ChatType::Thank, -1);
-        });
+    NetManager::Instance().RequestThankGuildGift(MyGuild::Id(), giver, [giver, item = wish ? wish->itemID : 0] {
+        FriendSystemManager::Instance().SetChatMessage(giver, ToText(item), true, PrivateTalkInfo::ChatType::Thank, -1);
+    });
 }
 
 }

@@ -236,7 +236,7 @@ void UI_Account::ShowRivals(View frame, const Event_Account& p)
     const PlayerData& player = PlayerData::Instance();
     const Maybe<BattleScene> scene = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
     const BattleOpponent enemy = scene ? scene->Enemy() : BattleOpponent();
-    const bool left = GameConfige::_isPlayWithAI ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient;
+    const bool left = GameManager::IsLocalLeft();
     const View own = frame[left ? "left_head" : "right_head"];
     const View other = frame[left ? "right_head" : "left_head"];
     const bool friendly = IsFriendlyBattle(static_cast<GameType>(p.game_type));
