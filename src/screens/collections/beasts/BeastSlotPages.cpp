@@ -3,11 +3,11 @@
 #include "core/player/PlayerData.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
+#include "features/guild/GVGManager.h"
 #include "screens/collections/beasts/BeastLook.h"
 #include "screens/collections/beasts/UI_Beast.h"
 #include "settings/BattleSettings.h"
 #include "settings/UnitSettings.h"
-#include "tables/battle/MatchingTables.h"
 #include "tables/collections/BeastTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Kit.h"
@@ -37,15 +37,6 @@ void ShowBeastSlot(UI_Beast& screen, View slot, int status, int subId, int unloc
         filled["SP_Point"].Show(BeastManager::BeastCanLevel(beast) || BeastManager::BeastCanStar(beast));
         filled["SP_Beast"].Click([&screen, typeId = beast->typeId] { screen.RefreshBeastDetail(typeId); });
     }
-}
-
-/// What it counts for in the war of the cities.
-float InhibitionOfBeast(const BeastInfo& beast)
-{
-    constexpr int kBeastRows = 5;
-    const auto row = TableInhibit::Instance().GetDataByTypeItemId(kBeastRows, beast.typeId);
-    const auto star = static_cast<size_t>(beast.star);
-    return GameDefines::InhibitBaseValue + (row && star < row->Value.size() ? static_cast<float>(row->Value[star]) : 0);
 }
 
 void ShowWardIcon(View icon, int attribute)
@@ -105,7 +96,8 @@ void BeastMainPage::Refresh()
         slot.GetNode().SetName(ToText(subId));
         slot["LB_Role"].Text(subId == Beasts::kLeadSlot ? Kit::Words("主战") : Kit::Words("助战"));
         if (slot["FR_GVGPower"].Show(beast != nullptr).Shown()) {
-            slot["LB_GVGValue"].Text(Kit::Words("城战压制 {0}", InhibitionOfBeast(*beast)));
+            slot["LB_GVGValue"].Text(
+                Kit::Words("城战压制 {0}", GameDefines::InhibitBaseValue + GVGManager::GetBeastInhibit(*beast)));
         }
         ShowBeastSlot(Owner<UI_Beast>(), slot, Beasts::kInBattle, subId, unlockLevel);
     });
