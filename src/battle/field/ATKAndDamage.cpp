@@ -14,7 +14,6 @@
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
-#include "tables/collections/PetTables.h"
 #include "util/Progress.h"
 
 namespace {
@@ -116,18 +115,7 @@ void ATKAndDamage::ScaleForRescue()
     if (Kind() != ObjType::Animal) {
         return;
     }
-    const auto holds = [&](int buff) {
-        return std::find(rescue.buffList.begin(), rescue.buffList.end(), buff) != rescue.buffList.end();
-    };
-    constexpr int kPager = 0;
-    float factor = holds(kPager) && rescue.pagerUseCount >= 1 ? 1 + 0.2f * static_cast<float>(rescue.pagerUseCount) : 1;
-    // Three buffs for each kind of pet, of growing strength.
-    const int kind = TablePetInfo::Instance().GetTypeById(GetObjRealID());
-    const int firstBuff = kind == 1 ? 108 : kind == 2 ? 111 : 0;
-    for (int i = 0; firstBuff && i < 3; ++i) {
-        factor += holds(firstBuff + i) ? 0.1f * static_cast<float>(i + 1) : 0;
-    }
-    InitialHp *= factor;
+    InitialHp *= rescue.AnimalFactor(GetObjRealID());
     const bool hurt
         = std::find(rescue.hurtList.begin(), rescue.hurtList.end(), GetObjRealID()) != rescue.hurtList.end();
     Hp = hurt ? 1 : InitialHp;

@@ -17,7 +17,6 @@
 #include "settings/ModeSettings.h"
 #include "tables/battle/MatchingTables.h"
 #include "tables/battle/WeaponTables.h"
-#include "tables/collections/PetTables.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/modes/TrialTables.h"
 #include "tables/stages/StageLayoutTables.h"
@@ -219,22 +218,10 @@ float Weapon::GetRescueHurtCOE()
 
 float Weapon::GetRescueBuffCOE()
 {
-    if (!Battle().IsLeftToMove() || !IsMode(GameType::Stage_Rescue)) {
-        return 1;
-    }
-    const RescueModeManager& rescue = RescueModeManager::Instance();
-    float factor = 1;
-    if (Holds(rescue.buffList, 0) && rescue.pagerUseCount > 0) {
-        factor += static_cast<float>(rescue.pagerUseCount) * 0.2f;
-    }
     const Maybe<AnimalATKAndDamage> attacker = Attacker();
-    const Maybe<const DataPetInfo> pet
-        = attacker ? TablePetInfo::Instance().GetDataByTypeId(attacker->GetObjRealID()) : nullptr;
-    const int first = pet && pet->type == 1 ? 108 : pet && pet->type == 2 ? 111 : 0;
-    for (int i = 0; first != 0 && i < 3; ++i) {
-        factor += Holds(rescue.buffList, first + i) ? 0.1f * static_cast<float>(i + 1) : 0;
-    }
-    return factor;
+    return Battle().IsLeftToMove() && IsMode(GameType::Stage_Rescue)
+        ? RescueModeManager::Instance().AnimalFactor(attacker ? attacker->GetObjRealID() : 0)
+        : 1;
 }
 
 float Weapon::GetTowerReduceCOE(const ATKAndDamage& enemyATK) const

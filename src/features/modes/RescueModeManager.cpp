@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "features/GradeType.h"
 #include "features/RequestRecords.h"
+#include "tables/collections/PetTables.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
 #include "tables/modes/RescueTables.h"
@@ -175,6 +176,20 @@ std::string RescueModeManager::GetFingerSpriteName(int eventId)
     return IsFight(eventId)                        ? "UI_Rescue_LightRed"
         : eventId == kAnimal || eventId == kSpring ? "UI_Rescue_LightGreen"
                                                    : "";
+}
+
+float RescueModeManager::AnimalFactor(int animalId) const
+{
+    constexpr int kPager = 0, kDogs = 1, kCats = 2;
+    const auto holds = [this](int buff) { return std::ranges::count(buffList, buff) > 0; };
+    float factor = holds(kPager) ? 1 + 0.2f * static_cast<float>(pagerUseCount) : 1;
+    // Three buffs for each kind of pet, of growing strength.
+    const int kind = TablePetInfo::Instance().GetTypeById(animalId);
+    const auto first = kind == kDogs ? RescueBuffType::DogSoul1 : RescueBuffType::CatSoul1;
+    for (int i = 0; i < 3 && (kind == kDogs || kind == kCats); ++i) {
+        factor += holds(static_cast<int>(first) + i) ? 0.1f * static_cast<float>(i + 1) : 0;
+    }
+    return factor;
 }
 
 int RescueModeManager::GetRandomNum()

@@ -65,6 +65,8 @@ public:
     bool IsCanGetBossAward();
     static std::string GetFingerSpriteName(int eventId);
     static int GetRandomNum();
+    /// How much stronger and tougher the chosen buffs make an animal of the player.
+    float AnimalFactor(int animalId) const;
     /// What an event gives this player, with his guild's and his grade's bonus.
     static IntLists AwardsOf(const RescueEventInfo& event, const Ints& extra = {});
 
