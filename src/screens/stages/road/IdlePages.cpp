@@ -85,7 +85,10 @@ void IdleWatch::CheckAndShowBoxGetUI()
         = player.SumOnlineMinutes < kNewPlayerMinutes ? IdleSeconds(0) >= kGrowsAt[0] : size == std::size(kGrowsAt);
     _idleChests.Show(!player.hangUpEquipList.empty());
     StageWidgets::ShowOnly(_idleChests, static_cast<int>(size));
-    View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && !Util::IsGuiding());
+    const View finger = View(*_idleChests.GetNode().Child(size))["Finger"].Show(points && !Util::IsGuiding());
+    if (_idleChests.Shown() && finger.Shown()) {
+        _battle["Finger"].Hide(); // one hand at a time; it comes back once the chest is emptied
+    }
 }
 
 /// A bar stands in for the battle button until the stage may be fought again.
