@@ -9,22 +9,11 @@
 #include "battle/flow/BattleSeed.h"
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
-#include "core/player/PlayerData.h"
 #include "features/modes/RescueModeManager.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "util/Progress.h"
-
-namespace {
-
-template <class T> T At(const std::vector<T>& list, int place, T fallback)
-{
-    return list.empty() ? fallback
-                        : list[static_cast<size_t>(std::clamp<int>(place, 0, static_cast<int>(list.size()) - 1))];
-}
-
-}
 
 // --- start
 
@@ -104,10 +93,11 @@ void ATKAndDamage::ScaleForRescue()
 {
     const RescueModeManager& rescue = RescueModeManager::Instance();
     if (!_IsLeft()) {
-        const int place = rescue.currentInfo ? rescue.currentInfo->posId - 1 : 0;
-        const float rate = At(GameDefines::RescueOnlineDayRate, PlayerData::Instance().OnlineDays - 1, 1.f);
-        Hp = rate * (Hp * At(GameDefines::RescueDifficultyArr, place, 1.f))
-            * (At(GameDefines::RescueStageArr, place, 0.f) + 1);
+        const int column = rescue.currentInfo ? rescue.currentInfo->posId : 1;
+        const Floats& extra = GameDefines::RescueStageArr;
+        const size_t place = std::min(static_cast<size_t>(column), extra.size());
+        Hp = RescueModeManager::DayRate() * (Hp * RescueModeManager::DifficultyAt(column))
+            * (place > 0 ? extra[place - 1] + 1 : 1);
         InitialHp = Hp;
         _lastHp = Hp;
         return;

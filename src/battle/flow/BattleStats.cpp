@@ -3,7 +3,6 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
-#include "core/player/PlayerData.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
@@ -51,20 +50,10 @@ namespace {
         return Ability(GameConfige::AIAbilityDataID, attribute) * GameConfige::AIAbilityRate;
     }
 
-    float RescueRate()
-    {
-        const std::vector<float>& days = GameDefines::RescueOnlineDayRate;
-        const int day
-            = std::clamp(PlayerData::Instance().OnlineDays, 1, std::max<int>(1, static_cast<int>(days.size())));
-        return days.empty() ? 1 : days[static_cast<size_t>(day - 1)];
-    }
-
     float RescueDifficulty()
     {
-        const RescueModeManager& rescue = RescueModeManager::Instance();
-        const size_t place = rescue.currentInfo ? static_cast<size_t>(rescue.currentInfo->posId - 1) : 0;
-        const std::vector<float>& difficulties = GameDefines::RescueDifficultyArr;
-        return place < difficulties.size() ? difficulties[place] : 1;
+        const auto& fight = RescueModeManager::Instance().currentInfo;
+        return RescueModeManager::DifficultyAt(fight ? fight->posId : 1);
     }
 
     float EquipmentAttribute(ATKAndDamage& atk, int attribute)
@@ -87,7 +76,7 @@ float Ability(int row, int attribute) { return TableStageAbility::Instance().Get
 
 float StageFactor() { return GameConfige::IsPVEStage() ? GameDefines::stageEquipCOE : 1; }
 
-float RescueFactor() { return RescueRate() * RescueDifficulty(); }
+float RescueFactor() { return RescueModeManager::DayRate() * RescueDifficulty(); }
 
 float StarFactor(int stars)
 {
@@ -134,7 +123,8 @@ Value Find(ATKAndDamage& atk, int attribute, unsigned rules)
     }
     if (!left && mode == GameType::Stage_Rescue) {
         const float own = AIAbility(attribute);
-        return { Source::Rescue, rules & RescueScales ? RescueRate() * (own * RescueDifficulty()) : own };
+        return { Source::Rescue,
+            rules & RescueScales ? RescueModeManager::DayRate() * (own * RescueDifficulty()) : own };
     }
     if (IsAISide(atk)) {
         return { Source::AI, AIAbility(attribute) };

@@ -30,6 +30,13 @@ template <class Unit> Ptr<Unit> PlacedAt(int place, const RescueActorTempInfo& w
 
 }
 
+float RescueModeManager::DayRate()
+{
+    return RateAt(GameDefines::RescueOnlineDayRate, PlayerData::Instance().OnlineDays);
+}
+
+float RescueModeManager::DifficultyAt(int posId) { return RateAt(GameDefines::RescueDifficultyArr, posId); }
+
 RescueModeManager::Enemy RescueModeManager::EnemyOf(const RescueEventInfo& fight)
 {
     constexpr float kEasier = 0.8f;
@@ -37,10 +44,9 @@ RescueModeManager::Enemy RescueModeManager::EnemyOf(const RescueEventInfo& fight
     const auto strength = TableAIDataCaculator::Instance().GetDataByScore(score);
     const auto formation = TablePvPAI::Instance().GetRescueModeFormationStr(score, score + fight.posId + fight.subId,
         strength->addLevel, strength->stars, strength->equipID, strength->equipCOE);
-    const PlayerData& player = PlayerData::Instance();
-    const auto raw = static_cast<float>(player.GetPVPAIPower(*formation, 1, strength->equipID, strength->equipCOE));
-    const float power = RateAt(GameDefines::RescueOnlineDayRate, player.OnlineDays)
-        * (RateAt(GameDefines::RescueDifficultyArr, fight.posId) * raw);
+    const auto raw = static_cast<float>(
+        PlayerData::Instance().GetPVPAIPower(*formation, 1, strength->equipID, strength->equipCOE));
+    const float power = DayRate() * (DifficultyAt(fight.posId) * raw);
     return { formation, ToInt(fight.eventId == RescuePath::kFight ? kEasier * power : power) };
 }
 

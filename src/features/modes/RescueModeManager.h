@@ -76,6 +76,9 @@ public:
         int power = 0; // as it is shown
     };
     static Enemy EnemyOf(const RescueEventInfo& fight);
+    /// What the days that the player has come, and the fight's column, make of an enemy's strength.
+    static float DayRate();
+    static float DifficultyAt(int posId);
     std::vector<RescueActorTempInfo> GetCanTempActorList();
     bool IsHurtTempActor(int actorID, int level, int stars);
     /// Places for so many rescued animals: free ones, then those of the hurt, then any; fewer when they run out.
