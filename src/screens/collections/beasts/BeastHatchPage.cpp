@@ -97,7 +97,7 @@ void BeastHatchPage::ShowLotteryRatio(int egg)
     Kit::Fill(frame["Chances"], rows, [total](View row, const DataBeastLottery* entry) {
         const float share = static_cast<float>(entry->widget) / static_cast<float>(std::max(total, 1));
         Kit::ShowItem(row["Item"], entry->award.at(0));
-        row["LB_Name"].Text(Format("{0} x{1}", Kit::ItemName(entry->award[0]), entry->award.at(1)));
+        row["LB_Name"].Text(Kit::Words("{0}x{1}", Kit::ItemName(entry->award[0]), entry->award.at(1)));
         row["LB_Probability"].Text(Format("{0}%", ToInt(RoundHalfToEven(share * 100.0))));
     });
     Kit::ScrollTo(frame["Chances"]);
