@@ -1,5 +1,6 @@
 #include "screens/modes/arena/UI_ArenaDetail.h"
 
+#include "engine/layout/Layout.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/modes/arena/ArenaViews.h"
@@ -130,6 +131,9 @@ void UI_ArenaDetail::CheckBtnsShow()
     Ui("BT_EntranceGroup").Show(wednesday);
     Ui("BT_EntranceOut").Show(wednesday)["FR_Time_Small"].Show(!thursday);
     Ui("BT_EntranceOut/SP_Entrance").Tint(thursday ? "white" : "stone");
+    for (const char* grid : { "LeftGrid", "RightGrid", "ButtonGrid", "AwardTabs" }) {
+        Ui(grid).Get<Layout>()->Reposition();
+    }
 }
 
 void UI_ArenaDetail::RefreshSeason()
