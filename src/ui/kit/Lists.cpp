@@ -141,6 +141,16 @@ Maybe<Layout> RowsOf(const View& list)
 /// The list's own, not one that it lies in further above.
 Maybe<ScrollView> ScrollViewOf(const Layout& rows) { return rows.GetNode().Parent()->Get<ScrollView>(); }
 
+/// What an empty list shows. It lies beside the rows, perhaps in a frame inside the named one.
+Maybe<Node> SleeperOf(const View& list, const Node& holder)
+{
+    Maybe<Node> none = list.GetNode().Find("FR_None");
+    for (const Node* frame = &holder; !none && frame != &list.GetNode(); frame = frame->Parent().Get()) {
+        none = frame->Find("FR_None");
+    }
+    return none;
+}
+
 /// After its length has changed.
 void KeepInWindow(ScrollView& view)
 {
@@ -164,7 +174,7 @@ void Kit::FillRows(View list, int count, Callback<View, int> fill)
     count = std::max(count, 0);
     Node& holder = rows->GetNode();
     const Maybe<ScrollView> view = ScrollViewOf(*rows);
-    if (const Maybe<Node> none = list.GetNode().Find("FR_None")) {
+    if (const Maybe<Node> none = SleeperOf(list, holder)) {
         none->SetActive(count == 0);
     }
     if (const Maybe<Grid> grid = rows.As<Grid>(); grid && view && holder.Tag() == kRecyclingTag) {

@@ -1,6 +1,7 @@
 #include "screens/shops/main/ChestCounter.h"
 
 #include "core/player/PlayerData.h"
+#include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
 #include "screens/shops/main/ShopSections.h"
@@ -133,6 +134,7 @@ void ChestCounter::Refresh()
     Ui("LB_Limit").Show(soldOut);
     Ui("BT_Buy_1").Show(!soldOut);
     Ui("BT_Buy_2").Show(!forGold);
+    Ui("BuyButtons").Get<Layout>()->Reposition();
     for (const auto& [name, count] : { std::pair("BT_Buy_1", 1), std::pair("BT_Buy_2", SeveralOf(chestDetailID)) }) {
         const Kit::Price price = PriceOf(chestDetailID, count);
         Kit::ShowPrice(Ui(name), price);
