@@ -23,7 +23,6 @@ namespace {
 
     constexpr int kUnlockChange = 10010;
 
-    int32_t _guest_userid = 0;
     std::string _pid;
     std::string _pwd;
 
@@ -51,13 +50,8 @@ void ReadVariables()
     USE_LOCAL_TABLE = Variables::GetBool("local_tables", USE_LOCAL_TABLE);
 }
 
-int32_t GuestUserID() { return _guest_userid; }
-
-void SetGuestUserID(int32_t id)
-{
-    _guest_userid = id;
-    Preferences::SetInt("guest_user_id", id);
-}
+int32_t GuestUserID() { return Preferences::GetInt("guest_user_id"); }
+void SetGuestUserID(int32_t id) { Preferences::SetInt("guest_user_id", id); }
 
 const std::string& Pid() { return _pid; }
 

@@ -30,7 +30,6 @@ namespace {
 /// The device belongs to an account from now on.
 void ForgetGuest()
 {
-    GameDefines::SetGuestUserID(0);
     Preferences::DeleteKey("guest_user_id");
     Preferences::DeleteKey("guest_guid");
 }
