@@ -2,6 +2,7 @@
 #include "core/Manager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
+#include "features/missions/AchievementManager.h"
 #include "tables/events/SigninTables.h"
 #include "tables/events/TokenTables.h"
 #include "tables/missions/NewcomerTables.h"
@@ -47,6 +48,17 @@ TEST_F(MissionTables, AchievementsInUseAreListedByType)
     EXPECT_EQ(achievements.GetAchieveItemByType(2)[0]->id, 3u);
     EXPECT_EQ(achievements.GetAchieveDic().Size(), 1u);
     EXPECT_EQ(achievements[9]->analysis_count, 5000);
+}
+
+TEST_F(MissionTables, TheLastAchievementLevelStaysBeyondItsPoints)
+{
+    LoadText(TableAchieveExp::Instance(), "0\t\t0\t0\n1\t\t0\t50\n2\t\t0\t100");
+    const std::pair<int, int> cases[] = { { 100, 2 }, { 50, 2 }, { 49, 1 } };
+    for (const auto& [points, level] : cases) {
+        LoadText(TableAchievement::Instance(), Format("1\t1\t0\t0\t0\t{0}\t1\t5\t\t0\t0\t\t0\t0\t1", points));
+        AchievementManager::Instance().UpdateAchievement(1, 5, 1);
+        EXPECT_EQ(PlayerData::Instance().AchieveLevel(), level) << points;
+    }
 }
 
 TEST_F(MissionTables, TheArenaFollowsTheWeek)

@@ -17,7 +17,6 @@
 #include "settings/EquipmentSettings.h"
 #include "settings/ItemSettings.h"
 #include "settings/VersionInfo.h"
-#include "tables/missions/MissionTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "util/Time.h"
@@ -146,25 +145,7 @@ int PlayerData::GuildMedalId() const { return myGuildData ? myGuildData->medalID
 std::string PlayerData::GuildName() const { return myGuildData ? myGuildData->name : std::string(); }
 const Dict<int, Ptr<Badge>>& PlayerData::Badges() const { return BadgeManager::Badges; }
 
-int PlayerData::AchieveLevel()
-{
-    int points = 0;
-    for (const DataAchievement& row : TableAchievement::Instance().Values()) {
-        const int id = static_cast<int>(row.id);
-        if (AchievementManager::Instance().GetIsAchievementFinish(id)
-            && !AchievementManager::Instance().GetCanAchievementGetAward(id)) {
-            points += row.point;
-        }
-    }
-    const auto levels = TableAchieveExp::Instance().Values();
-    for (size_t i = 1; i < levels.size(); ++i) {
-        if (points < levels[i].sum_exp) {
-            return _achieveLevel = static_cast<int>(i);
-        }
-    }
-    return _achieveLevel;
-}
-
+int PlayerData::AchieveLevel() { return _achieveLevel = AchievementManager::Instance().GetStanding().level; }
 int PlayerData::CatCoin() const { return goodsCountDic.Get(GameDefines::CatCoin); }
 int PlayerData::StrongStone() const { return goodsCountDic.Get(GameDefines::EquipStoneIdArr[0]); }
 int PlayerData::WashStone() const { return goodsCountDic.Get(GameDefines::EquipStoneIdArr[1]); }

@@ -173,7 +173,7 @@ std::vector<int> EventData::UnseenOpenServerGifts() const
     std::vector<int> unseen;
     for (const DataOpenServerGift* gift : TableOpenServerGift::Instance().GetDataListByGroup(openServerGroup)) {
         const auto id = static_cast<int>(gift->id);
-        if (gift->limitLevel <= PlayerData::Instance().Level && std::ranges::count(seen, id) == 0) {
+        if (std::ranges::count(seen, id) == 0) {
             unseen.push_back(id);
         }
     }

@@ -47,27 +47,10 @@ bool SortByLock(const DataAchieveShop* a, const DataAchieveShop* b)
 
 }
 
-Decorations::Standing Decorations::AchievementStanding()
-{
-    AchievementManager& achievements = AchievementManager::Instance();
-    Standing standing;
-    for (const DataAchievement& row : TableAchievement::Instance().Values()) {
-        const auto id = static_cast<int>(row.id);
-        standing.points
-            += achievements.GetIsAchievementFinish(id) && !achievements.GetCanAchievementGetAward(id) ? row.point : 0;
-    }
-    const auto levels = TableAchieveExp::Instance().Values();
-    for (size_t i = 1; i < levels.size() && standing.threshold <= standing.points; ++i) {
-        standing.level = static_cast<int>(i);
-        standing.threshold = levels[i].sum_exp;
-    }
-    return standing;
-}
-
 std::string Decorations::LevelLine()
 {
-    const auto [level, points, threshold] = AchievementStanding();
-    return Kit::Words("成就等级{0}", level) + Format("  {0}/{1}", points, threshold);
+    const AchievementManager::Standing standing = AchievementManager::Instance().GetStanding();
+    return Kit::Words("成就等级{0}", standing.level) + Format("  {0}/{1}", standing.points, standing.threshold);
 }
 
 StoreOffers Decorations::Offers()
@@ -83,7 +66,7 @@ StoreOffers Decorations::Offers()
     LimitShopItemAdapter::Check(PlayerData::Instance().AchieveShopItems, periods);
     std::ranges::stable_sort(sold, SortByLock);
     StoreOffers offers;
-    for (const int level = AchievementStanding().level; const DataAchieveShop* row : sold) {
+    for (const int level = PlayerData::Instance().AchieveLevel(); const DataAchieveShop* row : sold) {
         offers.push_back(DecorationOffer(*row, level));
     }
     return offers;
@@ -91,9 +74,10 @@ StoreOffers Decorations::Offers()
 
 bool Decorations::Notice()
 {
-    return std::ranges::any_of(TableAchieveShop::Instance().Values(), [](const DataAchieveShop& row) {
+    const int level = PlayerData::Instance().AchieveLevel();
+    return std::ranges::any_of(TableAchieveShop::Instance().Values(), [level](const DataAchieveShop& row) {
         return row.cost.size() > 1 && row.cost[1] == 0 && DecorationPurchases(row) < row.limits.at(1)
-            && row.unlockLevel <= AchievementStanding().level;
+            && row.unlockLevel <= level;
     });
 }
 

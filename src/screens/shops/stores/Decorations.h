@@ -5,11 +5,6 @@
 /// The achievement shop, which is both a page of `UI_AllShops` and a screen. It sells decorations of the yard.
 namespace Decorations {
 
-struct Standing {
-    int level = 0, points = 0, threshold = 0; // the points at which the next level begins
-};
-/// Past the last threshold the player stays on the last level.
-Standing AchievementStanding();
 std::string LevelLine();
 
 /// What can be bought, then what is locked, then what is owned.

@@ -1,6 +1,7 @@
 #include "screens/shops/stores/UI_AchieveShop.h"
 
 #include "features/HowType.h"
+#include "features/missions/AchievementManager.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/shops/stores/StorePage.h"
@@ -40,10 +41,10 @@ void UI_AchieveShop::Refresh()
 
 void UI_AchieveShop::RefreshBottom()
 {
-    const auto [level, points, threshold] = Decorations::AchievementStanding();
+    const AchievementManager::Standing standing = AchievementManager::Instance().GetStanding();
     Ui("FR_Coin/LB_Num").Number(Kit::Owned(GameDefines::AchieveCoinItemId));
-    Ui("AchieveLevel").Text(Kit::Words("成就等级{0}", level));
-    Kit::ShowProgress(Ui("AchieveExp"), points, threshold);
+    Ui("AchieveLevel").Text(Kit::Words("成就等级{0}", standing.level));
+    Kit::ShowProgress(Ui("AchieveExp"), standing.points, standing.threshold);
 }
 
 void UI_AchieveShop::RefreshItemList()
