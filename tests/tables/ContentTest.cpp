@@ -43,6 +43,7 @@
 #include "tests/tables/LoadTables.h"
 #include "util/room/FormationJson.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <set>
 
@@ -315,6 +316,14 @@ TEST_F(Content, ReadsWithoutErrorsAndHasNoKeyTwice)
     }
     for (const auto& [name, text] : ReadPlainTables()) {
         EXPECT_TRUE(known.contains(name)) << "no table reads " << name;
+    }
+    std::set<std::string, std::less<>> texts; // of two with one key the second would never show
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Files::ContentRoot() + "/languages")) {
+        const std::string text = file.is_regular_file() ? Files::ReadText(file.path().string()).value_or("") : "";
+        for (const std::string_view line : Text::SplitViews(text, '\n')) {
+            const std::string_view key = line.substr(0, line.find('\t'));
+            EXPECT_TRUE(key.empty() || key == "id" || texts.emplace(key).second) << file.path() << ": " << key;
+        }
     }
 }
 
