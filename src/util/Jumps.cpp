@@ -2,11 +2,11 @@
 
 #include "core/EventManager.h"
 #include "core/player/EventRecords.h"
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/NetManager.h"
 #include "screens/Calendar.h"
@@ -88,8 +88,7 @@ void OpenShop(int page, int heroCall)
 
 void OpenGuild(int page)
 {
-    const auto& guild = PlayerData::Instance().myGuildData;
-    if (guild && guild->id >= 1) {
+    if (MyGuild::Exists()) {
         PushPage(UIID_Guild, &OpenGuildParam::type, page);
     } else {
         NetManager::Instance().RequestGuildRank(1);

@@ -1,7 +1,6 @@
 #include "util/RedPoints.h"
 
 #include "core/player/FormationData.h"
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "core/player/StageRecords.h"
@@ -9,6 +8,7 @@
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/GameDefines.h"
@@ -526,10 +526,10 @@ bool IsUnLockHeroCall() { return IsUnlockFunction(UnLockType::HeroCall) || GetVi
 
 bool IsGuildTaskRed()
 {
-    const auto& guild = Player().myGuildData;
-    if (!guild || guild->id <= 0) {
+    if (!MyGuild::Exists()) {
         return false;
     }
+    const auto guild = MyGuild::Get();
     const auto& tasks = TableGuildTask::Instance().Values();
     return std::any_of(tasks.begin(), tasks.end(), [&](const DataGuildTask& task) {
         const auto progress = guild->dic_taskprogress_daily.Find(static_cast<int>(task.id));

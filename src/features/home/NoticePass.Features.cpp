@@ -1,6 +1,5 @@
 #include "features/home/NoticePass.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PropRecords.h"
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
@@ -10,6 +9,7 @@
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/GuildWarManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/home/NoticeTerms.h"
 #include "features/missions/AchievementManager.h"
@@ -103,8 +103,8 @@ bool BagWaits()
 
 bool GuildWaits()
 {
-    const auto& guild = Me().myGuildData;
-    return guild && guild->id > 0
+    const auto guild = MyGuild::Get();
+    return MyGuild::Exists()
         && (!guild->PlayerBuildGuildToday || GuildWarManager::Instance().RefreshGuildWarNotice()
             || guild->todayBossStageBattleCounts == 0 || Util::IsGuildTaskRed()
             || GuildSkillManager::Instance().IsCanMoneyStudy() || GVGManager::Instance().Notice());

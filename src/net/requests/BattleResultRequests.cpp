@@ -4,10 +4,10 @@
 #include "battle/Shorthand.h"
 #include "battle/flow/PVEMissionManager.h"
 #include "core/player/FormationData.h"
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
 #include "engine/storage/Preferences.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/NetManager.h"
@@ -39,9 +39,9 @@ BattleTexts LogBattle(const BattleOutcome& outcome)
     PlayerData& player = PlayerData::Instance();
     BattleTexts texts = net.GetBattleResultStr();
     net.RequestBattleInfoLog(texts.animals, texts.boards, texts.animalused, texts.propGot, player.TotalPurchaseRMB,
-        player.myGuildData ? player.myGuildData->id : 0, outcome.isWin, texts.animalrest, texts.boardrest,
-        static_cast<int>(GameConfige::_gameType), outcome.score, GameConfige::_isPlayWithAI, player.GetPlayerPower(),
-        outcome.enemyPower, player.Level, player.enemyLevel);
+        MyGuild::Id(), outcome.isWin, texts.animalrest, texts.boardrest, static_cast<int>(GameConfige::_gameType),
+        outcome.score, GameConfige::_isPlayWithAI, player.GetPlayerPower(), outcome.enemyPower, player.Level,
+        player.enemyLevel);
     return texts;
 }
 

@@ -40,7 +40,7 @@ namespace {
 constexpr int kSpecialAnimals[] = { 10005, 20005 };
 
 /// The scroll value that brings the yard to a place, which is the same on displays of every width.
-float ScrollTo(float x)
+float ScrollValueAt(float x)
 {
     constexpr float kYard = 2400, kDesign = 1280; // widths
     const float beyond = Interface::Size().x - kDesign;
@@ -65,7 +65,7 @@ void UI_Main::Initialize()
     UserTokenManager::Instance().UIMain = this;
     UserTokenManager::Instance().Service.UpdateMainIcon();
     _uiScrollBar = tScrollView.Get<ScrollBar>().Get();
-    _uiScrollBar->SetValue(ScrollTo(FriendVisitManager::isVisitingFriend ? kLawnBesideFriends : kLawn));
+    _uiScrollBar->SetValue(ScrollValueAt(FriendVisitManager::isVisitingFriend ? kLawnBesideFriends : kLawn));
     _newbeeDayEndTime = Util::GetLogicRefreshTime(PlayerData::Instance().roleCreateTime)
                             .AddDays(TableNewbeeDayMission::Instance().GetMaxDay());
     _tChestParent.GetNode().Add<HomeChests>();
@@ -299,7 +299,7 @@ void UI_Main::OnFrame()
     if (_display != Interface::Version()) {
         const float place = tScrollView.GetNode().Position().x;
         CheckCenterScale();
-        tScrollView.Get<ScrollView>()->SetDragAmount(ScrollTo(place), 0);
+        tScrollView.Get<ScrollView>()->SetDragAmount(ScrollValueAt(place), 0);
     }
     UpdateFastCollection();
     for (const UIMainActorInfo& pet : _myPetList) {

@@ -1,9 +1,9 @@
 #include "tables/events/CalendarTables.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/guild/GVGManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "features/modes/TrialTowerManager.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -70,8 +70,7 @@ bool IsUnlocked(const DataMainActivity& row)
         return TrialTowerManager::Instance().currentPass >= row.eventParam;
     }
     if (row.TypeId == EEventType::GVG) {
-        return player.myGuildData && player.myGuildData->id > 0
-            && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime();
+        return MyGuild::Exists() && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime();
     }
     return true;
 }

@@ -337,8 +337,8 @@ void AnimalFaces::PlaceDialog(float cameraSize)
     tDialog->SetScale(scale);
     const float x = Interface::Root().ToLocal(tDialog->WorldPosition()).x / scale;
     const float most = std::max(Interface::Size().x / 2 / scale - kHalfWidth, 0.f);
-    const Ref<Node> words = tDialog->Find("Words").Get();
-    words->SetPosition({ std::clamp(std::clamp(x, -most, most) - x, -kMostAside, kMostAside), words->Position().y });
+    Node& words = *tDialog->Find("Words");
+    words.SetPosition({ std::clamp(std::clamp(x, -most, most) - x, -kMostAside, kMostAside), words.Position().y });
 }
 
 void AnimalFaces::ShowLeftHand(bool bShow, bool showPushBack)

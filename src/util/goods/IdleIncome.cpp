@@ -12,7 +12,7 @@
 namespace {
 
 constexpr double kHour = 3600;
-constexpr double kHair = 0.01; // because whole coins come out as 4.9999
+constexpr double kSlack = 0.01; // because whole coins come out as 4.9999
 constexpr int kLongerIdle = 2; // the guild skill that lets animals earn for longer
 
 bool IsBase(const HuangUpMoneyInfo& piece) { return piece.duration == 0; }
@@ -34,7 +34,7 @@ struct Account {
         }
         const double total = seconds * perSecond + rest;
         rest = total - perSecond * step * ToInt<int64_t>(total / (perSecond * step));
-        paid += ToInt<int64_t>(total - rest + kHair);
+        paid += ToInt<int64_t>(total - rest + kSlack);
     }
 };
 
@@ -57,7 +57,7 @@ Ptr<HuangUpMoneyInfo> GetHangUpSpeedUpNearestInfo(const std::vector<Ptr<HuangUpM
 int64_t CoinsOfAMinute(double perSecond)
 {
     constexpr int kSeconds = 60;
-    return ToInt<int64_t>(perSecond * kSeconds + kHair);
+    return ToInt<int64_t>(perSecond * kSeconds + kSlack);
 }
 
 bool IsSpeedingUp(int typeid_)

@@ -1,9 +1,9 @@
 #include "screens/collections/badges/CityShopDoor.h"
 
-#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
+#include "features/guild/club/MyGuild.h"
 #include "screens/OpenScreen.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/framework/OpenParams.h"
@@ -30,7 +30,7 @@ void CityShopDoor::Enter()
     if (!Util::IsUnlockFunctionAndTips(UnLockType::GVG, false)) {
         return;
     }
-    if (const auto guild = PlayerData::Instance().myGuildData; !guild || guild->id <= 0) {
+    if (!MyGuild::Exists()) {
         OpenScreen(UIID_GuildList);
         return;
     }
