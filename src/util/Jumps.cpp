@@ -131,7 +131,7 @@ void OpenModes(int mode)
     }
 }
 
-/// The list names the modes of Sunday to Friday; Saturday plays Sunday's again.
+/// The list begins with Sunday's; a short one starts over.
 Maybe<const DataBananaMode> ModeOfDay(DayOfWeek day)
 {
     const Ints& modes = GameDefines::ArcadeInviteModeArr;
