@@ -32,7 +32,7 @@ constexpr Location kLocations[] = {
     { UIID_GVGMode, { 160, 36 } },
     { UIID_GVGCity, { 160, 36 } },
     { UUID_WorldPvBoss, { 179, 158 } },
-    { UIID_NewMode, { 320, 40 } },
+    { UIID_NewMode, { 160, 580 } },
 };
 constexpr Vec2 kPlaceOfGuest { 560, 40 }; // in a friend's yard, beside the list of friends
 
