@@ -5,6 +5,8 @@
 #include "tables/room/ItemTables.h"
 #include "tables/room/UnitTables.h"
 
+#include <nlohmann/json.hpp>
+
 namespace {
 
 constexpr int kEvolvedOffset = 10000;
@@ -62,6 +64,17 @@ ActionParam& Units::Add(Player& player, Kind kind, int type)
 void Units::Push(const Player& player, Kind kind, const ActionParam& unit)
 {
     player.Push(kind == Animal ? 2005 : 2006, { { "Children_1", ActionParam::List { unit } } });
+}
+
+std::vector<Units::Hung> Units::InFormation(const Player& player, Kind kind)
+{
+    const auto formation = nlohmann::json::parse(player.Formation(), nullptr, false);
+    const char* list = kind == Animal ? "actorList" : "boardList";
+    std::vector<Hung> units;
+    for (const auto& unit : formation.contains(list) ? formation[list] : nlohmann::json::array()) {
+        units.push_back({ unit.value("TypeID", 0), unit.value("Level", 0), unit.value("Star", 0) });
+    }
+    return units;
 }
 
 void AddOwnedUnitAnswers(Answers& answers)

@@ -14,4 +14,10 @@ Maybe<ActionParam> Find(Player& player, Kind kind, int type);
 ActionParam& Add(Player& player, Kind kind, int type);
 void Push(const Player& player, Kind kind, const ActionParam& unit);
 
+struct Hung {
+    int type = 0, level = 0, stars = 0;
+};
+/// What hangs in the player's formation.
+std::vector<Hung> InFormation(const Player& player, Kind kind);
+
 }

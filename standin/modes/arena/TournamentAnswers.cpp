@@ -4,10 +4,9 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/modes/arena/Tournament.h"
+#include "standin/room/Units.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/modes/ArenaTables.h"
-
-#include <nlohmann/json.hpp>
 
 namespace {
 
@@ -184,16 +183,14 @@ ActionParam Standing(Call& call)
     return { { "type", call.Int("type") }, { "dataType", dataType }, { "players", players } };
 }
 
-/// "kind,id,level,star;…" from a formation's JSON.
+/// "kind,id,level,star;…" of a formation.
 std::string UnitsOf(const Player& player)
 {
-    const auto formation = nlohmann::json::parse(player.Formation(), nullptr, false);
     std::string units;
-    for (const auto& [list, kind] :
-        { std::pair { "actorList", ArenaUnitData::kAnimal }, { "boardList", ArenaUnitData::kBoard } }) {
-        for (const auto& unit : formation.contains(list) ? formation[list] : nlohmann::json::array()) {
-            units += Format(
-                "{0},{1},{2},{3};", kind, unit.value("TypeID", 0), unit.value("Level", 0), unit.value("Star", 0));
+    for (const auto& [kind, number] :
+        { std::pair { Units::Animal, ArenaUnitData::kAnimal }, { Units::Board, ArenaUnitData::kBoard } }) {
+        for (const auto& [type, level, stars] : Units::InFormation(player, kind)) {
+            units += Format("{0},{1},{2},{3};", number, type, level, stars);
         }
     }
     return units;

@@ -3,11 +3,10 @@
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/items/rewards/UnitChests.h"
+#include "standin/room/Units.h"
 #include "standin/versus/duel/DuelRecord.h"
 #include "standin/versus/duel/Duels.h"
 #include "tables/ranks/GradeTables.h"
-
-#include <nlohmann/json.hpp>
 
 namespace {
 
@@ -42,9 +41,8 @@ int ChangeScore(Player& player, bool won)
 /// The animal that has fought most is the favourite.
 void CountFighters(Player& player, std::map<int, int>& fought)
 {
-    const auto formation = nlohmann::json::parse(player.Formation(), nullptr, false);
-    for (const auto& animal : formation.contains("actorList") ? formation["actorList"] : nlohmann::json::array()) {
-        ++fought[animal.value("TypeID", 0)];
+    for (const Units::Hung& animal : Units::InFormation(player, Units::Animal)) {
+        ++fought[animal.type];
     }
     if (!fought.empty()) {
         player.Set("favoriteAnimalID", std::ranges::max_element(fought, {}, &std::pair<const int, int>::second)->first);
