@@ -140,6 +140,9 @@ void UI_BattleScene::OnDrag()
         attack.InstantiteWeapon();
     }
     attack.PullingWeapon();
+    if (!attack.AnimalAttacker) {
+        return; // a newcomer's first duel lets go by itself after a while
+    }
     if (MustCancel(finger.position, world, body)) {
         weaponEverAtBack = isInstantitaWeapon = attackOnce = false;
         attack.PlayerCancleAttack();

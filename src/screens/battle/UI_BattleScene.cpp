@@ -236,10 +236,6 @@ void UI_BattleScene::OnFrame()
         return;
     }
     UpdateTimers();
-    if (weapon_under_head && cur_emotion) {
-        weapon_under_head->SetWorldPosition(
-            CameraManager::Instance().GetWorldPosByWguiPos(*cur_emotion->Find("offset/Pos")));
-    }
     UpdateCancelTip();
     UpdateTouch();
     if (draging) {

@@ -225,7 +225,6 @@ private:
     // talk
     bool open_talk_select = false, open_enemy_functions = false; // the heads' menus
     bool clientSend = false, severSend = false, canVoiceTalk = false; // voices need the consent of both sides
-    Ref<Node> cur_emotion, weapon_under_head; // an emotion, and what it holds on the field
 
     std::vector<Ref<Node>> animalFacePool;
     int layer_index = 0; // of the next face
