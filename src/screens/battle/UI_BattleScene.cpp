@@ -2,7 +2,6 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/ai/AttackManage.h"
-#include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
