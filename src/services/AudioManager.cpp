@@ -116,12 +116,12 @@ AudioManager::Sound AudioManager::GetAudioClip(int type)
 /// Not every line of the tutorial is spoken.
 AudioManager::Sound AudioManager::GetGuideAudioClip(int clipNumber)
 {
-    const std::string path = Format("{0}/sounds/{1}", Files::ContentRoot(), clipNumber);
+    const std::string name = Format("voices/{0}", clipNumber);
+    const std::string path = Format("{0}/sounds/{1}", Files::ContentRoot(), name);
     if (!Files::Exists(path + ".ogg") && !Files::Exists(path + ".wav")) {
         return {};
     }
-    const auto clip = ResourceManager::Instance().GetResource<AudioClip>(ToText(clipNumber), false, ResPath::Sound);
-    return { clip, 1 };
+    return { ResourceManager::Instance().GetResource<AudioClip>(name, false, ResPath::Sound), 1 };
 }
 
 // --- sounds
