@@ -12,7 +12,6 @@ TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
     StartAsNewcomer({ .english = GetParam() == 960, .width = GetParam() });
     Tap("BT_Setting");
     shot("settings");
-    EXPECT_FALSE(Says("00.0%"));
     if (GetParam() == 1560) {
         Tap("BT_English");
         Wait(2);

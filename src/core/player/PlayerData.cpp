@@ -145,7 +145,7 @@ int PlayerData::GuildMedalId() const { return myGuildData ? myGuildData->medalID
 std::string PlayerData::GuildName() const { return myGuildData ? myGuildData->name : std::string(); }
 const Dict<int, Ptr<Badge>>& PlayerData::Badges() const { return BadgeManager::Badges; }
 
-int PlayerData::AchieveLevel() { return _achieveLevel = AchievementManager::Instance().GetStanding().level; }
+int PlayerData::AchieveLevel() const { return AchievementManager::Instance().GetStanding().level; }
 int PlayerData::CatCoin() const { return goodsCountDic.Get(GameDefines::CatCoin); }
 int PlayerData::StrongStone() const { return goodsCountDic.Get(GameDefines::EquipStoneIdArr[0]); }
 int PlayerData::WashStone() const { return goodsCountDic.Get(GameDefines::EquipStoneIdArr[1]); }

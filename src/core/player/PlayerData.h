@@ -50,7 +50,7 @@ public:
     int GuildMedalId() const;
     std::string GuildName() const;
     const Dict<int, Ptr<Badge>>& Badges() const;
-    int AchieveLevel();
+    int AchieveLevel() const;
     int CatCoin() const;
     int StrongStone() const;
     int WashStone() const;
@@ -283,7 +283,6 @@ private:
     int _headframe_id = 0;
     std::string talk_bg_icon;
     int64_t _server_time = 0;
-    int _achieveLevel = 0;
     std::string pingJiaData;
     std::vector<int> _event09HasTakenList;
 };
