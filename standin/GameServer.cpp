@@ -17,6 +17,11 @@ void GameServer::Run(const std::function<void(Responder&)>& work)
     });
 }
 
+void GameServer::Deliver(Delivery delivery)
+{
+    _server.Run([&] { _courier.Deliver(delivery); });
+}
+
 void GameServer::Drop(int client)
 {
     _server.Run([&] { _server.Drop(client); });
@@ -24,16 +29,16 @@ void GameServer::Drop(int client)
 
 void GameServer::OnFrame(int client, ByteView frame)
 {
-    if (const auto messages = _responder.Answer(client, frame, Address())) {
-        Send(*messages);
+    if (auto messages = _responder.Answer(client, frame, Address())) {
+        Send(std::move(*messages));
     } else {
         _server.Drop(client);
     }
 }
 
-void GameServer::Send(const Responder::Messages& messages)
+void GameServer::Send(Responder::Messages messages)
 {
-    for (const Responder::Outgoing& message : messages) {
+    for (const Responder::Outgoing& message : _courier.Carry(std::move(messages))) {
         _server.Send(message.client, _responder.Seal(message));
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standin/Courier.h"
 #include "standin/FrameServer.h"
 #include "standin/Responder.h"
 
@@ -17,13 +18,15 @@ public:
 
     /// For other threads: does something with the responder between two requests, and sends what that has pushed.
     void Run(const std::function<void(Responder&)>& work);
+    void Deliver(Delivery delivery);
     /// Closes a connection, as a bad network would.
     void Drop(int client);
 
 private:
-    void Send(const Responder::Messages& messages);
+    void Send(Responder::Messages messages);
     void OnFrame(int client, ByteView frame);
 
     Responder _responder;
+    Courier _courier;
     FrameServer _server; // last: its thread uses the other
 };

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr size_t kWorthPacking = 2048; // bytes of a reply
+constexpr int kLowStatus = 3;
 constexpr int kHeartbeat = 1, kBattleHello = 1000, kOnlineCount = 2015, kTakeUpAgain = 9998;
 
 using Fields = Call::Fields;
@@ -131,7 +132,11 @@ Responder::Outgoing Responder::Reply(Call& call)
         if (!answer && _kinds.Contains(call.action)) {
             _unanswered.insert(call.action);
         }
-        Require(answer && TreatmentOf(call.action) != Treatment::Refuse);
+        const Treatment treatment = TreatmentOf(call.action);
+        Require(answer && treatment != Treatment::Refuse);
+        if (treatment == Treatment::Decline) {
+            throw Refusal(kLowStatus);
+        }
         const ActionParam values = (*answer)(call);
         if (const auto listeners = _answers.onAnswered.Find(call.action)) {
             listeners->Tell(call);

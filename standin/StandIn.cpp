@@ -116,6 +116,8 @@ void StandIn::Treat(int actionId, Treatment treatment) const
     _game->Run([=](Responder& responder) { responder.Treat(actionId, treatment); });
 }
 
+void StandIn::Deliver(Delivery delivery) const { _game->Deliver(delivery); }
+
 void StandIn::Tamper(const Tampering& tampering) const
 {
     _game->Run([&](Responder& responder) { responder.Tamper(tampering); });

@@ -35,6 +35,7 @@ public:
     void MoveClock(TimeSpan span) const;
     /// `kEveryAction` replaces all earlier orders, and spares the heartbeat and the taking up of a line.
     void Treat(int actionId, Treatment treatment) const;
+    void Deliver(Delivery delivery) const;
     /// An empty one ends it.
     void Tamper(const Tampering& tampering) const;
     /// The actions that were asked for and that no family answers.

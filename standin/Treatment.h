@@ -7,8 +7,12 @@
 
 struct ActionKind;
 
-/// What a test has the stand-in do with a request.
-enum class Treatment { Answer, Refuse, Ignore };
+/// What a test has the stand-in do with a request. It can say no in two ways: `Refuse` as for a failure, with status
+/// 10000, `Decline` with a low status and no body.
+enum class Treatment { Answer, Refuse, Decline, Ignore };
+
+/// How a test has the stand-in's messages arrive: late ones after 15 seconds, and with `RepliesOnly` nothing unasked.
+enum class Delivery { Sound, Twice, Late, Reversed, RepliesOnly };
 
 inline constexpr int kEveryAction = 0;
 

@@ -45,7 +45,7 @@ void GameRoot::SendHeartBeat()
     try_resend_hear = kAnswerTime;
     NetManager::Instance().RequestOnlineCount(ActionCallback(this, [this] {
         Net::ShowNetDelay(false);
-        try_resend_hear = 0;
+        try_connect_time = try_resend_hear = 0;
     }));
 }
 

@@ -74,11 +74,15 @@ void GameRoot::CountDownConnection()
         return;
     }
     const float seconds = Clock::Delta() / GameConfige::GameTimeScalRate; // of play at normal speed
+    constexpr float kUntilReconnect = 5;
     if (CountDown(try_connect_time, seconds)) {
-        NetManager::Instance().TryUDPRelogin();
+        if (Net::Instance().IsSilent()) {
+            NetManager::Instance().TryUDPRelogin();
+        } else {
+            try_connect_time = kUntilReconnect; // slow, but there: what it owes would be lost with the line
+        }
     }
     if (CountDown(try_resend_hear, seconds)) {
-        constexpr float kUntilReconnect = 5;
         try_connect_time = kUntilReconnect;
         LogManager::LogError("ShowNetDelay true: try_resend_hear");
         Net::ShowNetDelay(true);

@@ -79,17 +79,17 @@ void EventManager::Notify(EventID id, const Ptr<EventParam>& param)
         if (const Maybe<Listeners> registered = events.Find(id)) {
             RemoveGone(*registered);
             for (const EventCallBack& listener : Listeners(*registered)) {
-                listener(param);
+                try {
+                    listener(param);
+                } catch (const std::exception& error) {
+                    Log::Error("Excute Event CallBack Error: {0},{1}", EventName(id), error.what());
+                }
             }
         }
     };
-    try {
-        run(callback_dic);
-        run(callback_oneshot_dic);
-        callback_oneshot_dic.Remove(id);
-    } catch (const std::exception& error) {
-        Log::Error("Excute Event CallBack Error: {0},{1}", EventName(id), error.what());
-    }
+    run(callback_dic);
+    run(callback_oneshot_dic);
+    callback_oneshot_dic.Remove(id);
 }
 
 void EventManager::Update()

@@ -12,6 +12,7 @@ public:
     /// In place of the former one. Awaiting the same again doesn't give it more time.
     void Await(int actionId);
     bool Awaits(int actionId) const { return _awaited != 0 && _awaited == actionId; }
+    bool IsWaiting() const { return _awaited != 0; }
     void Cancel() { _awaited = 0; }
 
     // what becomes of messages, awaited or not

@@ -67,7 +67,11 @@ void Net::OnCreate()
 {
     NoNetWorkWaitingPlayer = false;
     HeadFormater = MakePtr<DefaultHeadFormater>();
-    RequestNotify = [this](Status status) { RequestDelegate(status); };
+    RequestNotify = [this](Status status) {
+        const bool starts = status == Status::eStartRequest;
+        _httpMasks += starts ? 1 : -1;
+        starts ? RequestDelegate(status) : UncoverWhenDone();
+    };
 }
 
 void Net::Send(int actionId, ActionCallback callback, const ActionParam& actionParam, bool bShowLoading)
@@ -179,10 +183,10 @@ void Net::Step(Connection& connection)
 void Net::OnSocketRespond(const SocketPackage& package)
 {
     if (package.HasLoading) {
-        RequestDelegate(Status::eEndRequest);
+        UncoverWhenDone();
     }
     const Callback<> failed = package.Action ? RequestGuard::OnEnded(*package.Action) : nullptr;
-    if (package.ErrorCode >= PackageHead::kUnreadable || package.ErrorCode == NetPackage::kSendFailed) {
+    if (package.IsRefused() || package.ErrorCode == NetPackage::kSendFailed) {
         OnNetError(package.ActionId, package.ErrorMsg);
     } else if (package.ErrorCode == NetPackage::kTimedOut) {
         OnNetTimeOut(package.ActionId);
@@ -197,8 +201,7 @@ bool Net::OnRespond(const NetPackage& package) { return Apply(*package.Action, *
 void Net::OnPushCallback(const NetPackage& package)
 {
     constexpr int kHeartbeat = 1;
-    // A refusal that comes after its request has ended has no body, and would be read as a reply full of zeros.
-    if (package.ActionId == kHeartbeat || package.ErrorCode >= PackageHead::kUnreadable) {
+    if (package.ActionId == kHeartbeat || package.IsRefused()) { // that of a request that has run out of time
         return;
     }
     Guarded("Push", [&] {
@@ -272,13 +275,22 @@ void Net::ShowNetDelay(bool show)
     }
 }
 
+void Net::UncoverWhenDone()
+{
+    const auto masks = [](const Connection& connection) { return connection && connection->HasLoading(); };
+    if (!masks(_socket) && !masks(_battleSocket) && _httpMasks == 0) {
+        RequestDelegate(Status::eEndRequest);
+    }
+}
+
 /// Its requests never end, so they can't take their mask away themselves.
 void Net::Drop(Connection& connection)
 {
-    if (connection && connection->HasLoading()) {
-        RequestDelegate(Status::eEndRequest);
-    }
+    const bool masked = connection && connection->HasLoading();
     connection.reset();
+    if (masked) {
+        UncoverWhenDone();
+    }
     RequestGuard::OnLineDropped(&connection == &_battleSocket);
 }
 

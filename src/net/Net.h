@@ -47,13 +47,15 @@ public:
     void ReBuildHearbeat();
     /// What runs now was set off by something that the server sent unasked.
     bool AppliesPush() const { return _appliesPush; }
+    /// The game's server has said nothing at all for a long time.
+    bool IsSilent() const { return !_socket || _socket->IsSilent(); }
     /// The server owes a reply, or the rest of one.
     bool IsWaiting() const
     {
         return (_socket && _socket->IsWaiting()) || (_battleSocket && _battleSocket->IsWaiting());
     }
 
-    /// The mask over the screen while a request is under way.
+    /// Covers the screen or uncovers it at once. By itself that happens when the last request under the mask ends.
     void RequestDelegate(Status state);
     /// The sign that the connection is slow or lost.
     static void ShowNetDelay(bool show);
@@ -90,10 +92,12 @@ private:
     void Step(Connection& connection);
     void Drop(Connection& connection);
     bool ReadHttp(HttpPackage& package);
+    void UncoverWhenDone();
     bool Apply(GameAction& action, NetReader& reader, bool isPush);
 
     Connection _socket;
     Connection _battleSocket;
     Recorder _recorder;
+    int _httpMasks = 0; // HTTP requests under way that have asked for the mask
     bool _appliesPush = false;
 };

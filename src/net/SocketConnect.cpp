@@ -42,6 +42,7 @@ SocketConnect::SocketConnect(std::string host, int port, Ptr<IHeadFormater> form
     , _port(port)
     , _formater(std::move(formater))
     , _isBattleSocket(isBattleSocket)
+    , _made(Clock::UnscaledNow())
 {
 }
 
@@ -159,6 +160,10 @@ void SocketConnect::Dispatch(const Ptr<NetReader>& reader)
 {
     const int actionId = reader->ActionId();
     _lastHeard = Clock::UnscaledNow();
+    if (WasAnswered(*reader)) {
+        LogManager::Log("A second answer to request {0}, action {1}, is dropped", reader->RmId(), actionId);
+        return;
+    }
     if (std::find(std::begin(kLeaveRedPoints), std::end(kLeaveRedPoints), actionId) == std::end(kLeaveRedPoints)) {
         DataCache::Reset();
     }
@@ -188,9 +193,19 @@ Ptr<SocketPackage> SocketConnect::TakeRequest(const NetReader& reader)
     if (found == _sendList.end()) {
         return nullptr;
     }
+    constexpr size_t kRemembered = 100;
     Ptr<SocketPackage> request = *found;
     _sendList.erase(found);
+    _answered.emplace_back(request->MsgId, request->ActionId);
+    if (_answered.size() > kRemembered) {
+        _answered.pop_front();
+    }
     return request;
+}
+
+bool SocketConnect::WasAnswered(const NetReader& reader) const
+{
+    return std::ranges::count(_answered, std::pair(reader.RmId(), reader.ActionId())) > 0;
 }
 
 void SocketConnect::ProcessTimeOut()
@@ -216,6 +231,8 @@ Ptr<SocketPackage> SocketConnect::Next(Queue& queue)
     queue.pop_front();
     return next;
 }
+
+bool SocketConnect::IsSilent() const { return Clock::UnscaledNow() - std::max(_made, _lastHeard) > TimeOut; }
 
 bool SocketConnect::HasLoading() const
 {

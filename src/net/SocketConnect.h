@@ -18,6 +18,12 @@ struct NetPackage {
     std::string ErrorMsg;
     int ErrorCode = 0; // the reply's status, or one of the above
     Ptr<NetReader> Reader; // once there is a reply
+
+    /// The server has said no. Below 10000 a status may also come with a body, and then the message reads it.
+    bool IsRefused() const
+    {
+        return ErrorCode >= PackageHead::kUnreadable || (ErrorCode != 0 && Reader && Reader->Buffer().empty());
+    }
 };
 
 struct SocketPackage : NetPackage {
@@ -58,6 +64,8 @@ public:
     /// Something was to go out after the server had hung up, or a request has run out of time without a word from the
     /// server since it was sent.
     bool IsDead() const { return _isDead; }
+    /// Nothing at all has come for as long as a request may wait.
+    bool IsSilent() const;
 
     /// Takes up the player and session that the requests carry now.
     void ReBuildHearbeat() { _hearbeatPackage = _formater->BuildHearbeatPackage(); }
@@ -76,6 +84,7 @@ private:
     Ptr<NetReader> Unpack(ByteView cipher) const;
     void Dispatch(const Ptr<NetReader>& reader);
     Ptr<SocketPackage> TakeRequest(const NetReader& reader);
+    bool WasAnswered(const NetReader& reader) const;
     void Disconnected();
     void Unreachable();
 
@@ -86,10 +95,12 @@ private:
     bool _isBattleSocket;
     bool _receivePackage = false; // since the connection was asked for, until it breaks
     bool _isDead = false;
-    double _lastHeard = -1; // real time since the start
+    double _made; // real time since the start
+    double _lastHeard = -1; // the same
     float _untilHeartbeat = HearInterval;
     Bytes _hearbeatPackage; // the same bytes at every beat
     std::vector<Ptr<SocketPackage>> _sendList; // waiting for their replies, oldest first
+    std::deque<std::pair<int, int>> _answered; // message and action ids of the latest
     Queue _receiveQueue;
     Queue _pushQueue;
 };

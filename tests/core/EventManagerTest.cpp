@@ -71,14 +71,14 @@ TEST_F(EventManagerTest, DeliversInTheFrameStepInOrderAndOnceForOneShots)
     EXPECT_EQ(bus.ListenerCount(), 0u);
 }
 
-TEST_F(EventManagerTest, AnEventSentByAListenerComesInTheSameStepAndAThrowEndsOnlyItsOwnDelivery)
+TEST_F(EventManagerTest, AnEventSentByAListenerComesInTheSameStepAndAThrowSilencesNobodyElse)
 {
     bus.RegisterEvent(EID_LevelUp, EventCallBack::Of<&Listener::SendMore>(&a));
     bus.RegisterEvent(EID_LevelUp, EventCallBack::Of<&Listener::OnThrow>(&a));
     bus.RegisterEvent(EID_LevelUp, EventCallBack::Of<&Listener::OnEvent>(&a));
     bus.RegisterEvent(EID_Rename, EventCallBack::Of<&Listener::OnEvent>(&b));
     bus.SendEvent(EID_LevelUp);
-    EXPECT_EQ(Deliver(), "b");
+    EXPECT_EQ(Deliver(), "ab");
 }
 
 TEST_F(EventManagerTest, SkipsListenersWhoseOwnerIsGone)

@@ -107,6 +107,19 @@ const DateTime kQuietHour = DateTime(2027, 1, 5).AddHours(14.34);
 
 class Endurance : public Journey {
 protected:
+    /// How the server treats the player from now on.
+    void ChangeMood(int mood)
+    {
+        constexpr Delivery kDeliveries[]
+            = { Delivery::Sound, Delivery::Twice, Delivery::Late, Delivery::Reversed, Delivery::RepliesOnly };
+        const auto deliveries = static_cast<int>(std::size(kDeliveries));
+        AnswerAgain();
+        Deliver(kDeliveries[mood % deliveries]);
+        if (mood % deliveries == 0 && mood > 0) {
+            mood % 2 == 0 ? Refuse() : Decline();
+        }
+    }
+
     /// What each screen shows of its own, while the server tells it nothing.
     std::map<std::string, std::string> ReadAllScreens()
     {
@@ -211,7 +224,7 @@ TEST_P(HostileServerAt, AScreenThatIsOpenGetsItsOwnMessages)
 INSTANTIATE_TEST_SUITE_P(Shares, HostileServerAt, testing::Range(0, HostileServerAt::kShares));
 
 /// Three minutes; ENDURANCE=20 makes it an hour.
-TEST_F(Endurance, RandomTapsAcrossTheEndOfAWeekWithTheLineCut)
+TEST_F(Endurance, RandomTapsAcrossTheEndOfAWeekWithABadServerAndTheLineCut)
 {
     constexpr int kSpells = 6, kSecondsOfASpell = 30;
     StartAsVeteran({ .clock = "2027-01-10 23:59", .seed = static_cast<int>(EnduranceSeed()) });
@@ -221,6 +234,7 @@ TEST_F(Endurance, RandomTapsAcrossTheEndOfAWeekWithTheLineCut)
         if (spell == spells / 2) {
             SetClock("2027-01-11 04:59:40");
         }
+        ChangeMood(spell);
         monkey.Play(kSecondsOfASpell);
         EXPECT_EQ(Errors(), "") << "was logged in spell " << spell;
         if (monkey.OneIn(2)) {

@@ -46,6 +46,8 @@ void Monkey::Step()
     ++_steps;
     if (_journey.Shows("UI_Login")) {
         Note("log in");
+        _journey.AnswerAgain(); // else he would never get in
+        _journey.Deliver(Delivery::Sound);
         _journey.EnterGame();
     } else if (Input::Focus() && OneIn(2)) {
         Note("type");

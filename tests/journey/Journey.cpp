@@ -19,7 +19,7 @@
 namespace {
 
 constexpr float kBetweenTaps = 0.35f; // a quicker one wouldn't count
-constexpr float kLongestLogin = 60;
+constexpr float kLongestLogin = 150; // seconds; every answer may come late
 
 /// On the way in, each is tapped as soon as it is free.
 constexpr std::string_view kWayIn[] = { "UI_ResourceUpdateCabinet/NoticeNew/BT_Close", "UI_Login/main/BT_Start",
@@ -395,12 +395,19 @@ std::string Journey::Errors() { return _rig ? _rig->TakeErrors() : ""; }
 // --- the server
 
 void Journey::Refuse(int action) { Rig().Server().Treat(action, Treatment::Refuse); }
+void Journey::Decline(int action) { Rig().Server().Treat(action, Treatment::Decline); }
 void Journey::AnswerAgain() { Rig().Server().Treat(kEveryAction, Treatment::Answer); }
 
 void Journey::Ignore(int action)
 {
     Rig().ExpectBadLine();
     Rig().Server().Treat(action, Treatment::Ignore);
+}
+
+void Journey::Deliver(Delivery delivery)
+{
+    Rig().ExpectBadLine();
+    Rig().Server().Deliver(delivery);
 }
 
 void Journey::OnServer(const std::function<void(Player&)>& work)

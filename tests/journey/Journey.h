@@ -144,10 +144,13 @@ public:
 
     // --- the server
 
-    /// From now on it says no to an action, or nothing at all.
+    /// From now on it says no to an action, in one way or the other (see `Treatment`), or nothing at all.
     void Refuse(int action = kEveryAction);
+    void Decline(int action = kEveryAction);
     void Ignore(int action = kEveryAction);
     void AnswerAgain();
+    /// From now on all that it says arrives like this, until `Delivery::Sound`.
+    void Deliver(Delivery delivery);
     /// How often the client has asked for it.
     int Asked(int action) const;
     /// The server ends all connections.

@@ -112,6 +112,7 @@ TEST_F(Journey, AnIgnoredRequestRunsOutAndACutLineIsTakenUp)
     StartAsVeteran();
     Ignore(kStages);
     NetManager::Instance().RequestStages({});
+    NetManager::Instance().RequestServerTime(); // answered at once, under the same mask
     Wait(19);
     EXPECT_FALSE(CanTap("BT_Setting"));
     Wait(2);

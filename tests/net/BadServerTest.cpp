@@ -226,6 +226,11 @@ TEST_F(BadServer, WhateverBreaksTheLoginIsTold)
         };
     };
     const Mischief refuse = [](int, Messages& messages) { messages[0].head.StatusCode = 10000; };
+    const Mischief decline = [](int, Messages& messages) {
+        messages.resize(1);
+        messages[0].head.StatusCode = 3;
+        messages[0].body.clear();
+    };
     WireBytes emptyRecords = SnapshotStart().Int(100'000); // each stands for eleven values
     for (int i = 0; i < 100'000; ++i) {
         emptyRecords.Int(4);
@@ -253,7 +258,9 @@ TEST_F(BadServer, WhateverBreaksTheLoginIsTold)
         { "the guest's own account refused", kLogin,
             [](int, Messages& all) { all[0].body = WireBytes().Int(0).bytes; } },
         { "a refused login", kLogin, refuse },
+        { "a login refused with a low status", kLogin, decline },
         { "no stages", kStages, refuse },
+        { "no stages and a low status", kStages, decline },
     };
     ASSERT_TRUE(ReachLogin());
     for (const auto& each : cases) {
@@ -331,8 +338,8 @@ TEST_F(BadServer, RefusalsAtHomeGoUnnoticedAndAreNotRepeatedInALoop)
     Do(0, [&](int, Messages& messages) {
         if (messages[0].head.ActionId != kOnlineCount) {
             messages.resize(1);
-            messages[0].head.StatusCode = 10000;
-            ++refused;
+            messages[0].head.StatusCode = ++refused % 2 == 0 ? 10000 : 3;
+            messages[0].body.clear();
         }
     });
     NetManager::Instance().RequestRankingList();

@@ -166,6 +166,7 @@ TEST_F(NetTest, HostileFramesAreDroppedAndTheRestGoesOn)
         SendPlain(client, AsBytes("no reply"));
         SendPlain(client, bomb);
         Send(client, WireBytes().Reply(kHeartbeat, 77, 10000)); // the refusal of a request that has ended
+        Send(client, WireBytes().Reply(kHeartbeat, 77, 3));
         Send(client, WireBytes().Int(0x7FFFFFFF).Reply(2306)); // a list of two thousand million goods
         Send(client, WireBytes().Int(1).Reply(123456)); // a message that nobody knows
         SendPlain(client, Gzip::Deflate(WireBytes().Int(9).Reply(kHeartbeat, MsgId(request)).bytes));
@@ -174,6 +175,18 @@ TEST_F(NetTest, HostileFramesAreDroppedAndTheRestGoesOn)
     EXPECT_TRUE(FramesUntil([&] { return !answered.empty(); }));
     EXPECT_EQ(PlayerData::Instance().Online_count, 9);
     EXPECT_TRUE(PlayerData::Instance().goodList.empty());
+}
+
+TEST_F(NetTest, ASecondAnswerIsDroppedAndNewsOfTheSameActionIsNot)
+{
+    WhenAsked([&](int client, const std::string& request) {
+        Send(client, WireBytes().Int(7).Reply(kHeartbeat, MsgId(request)));
+        Send(client, WireBytes().Int(8).Reply(kHeartbeat, MsgId(request)));
+        Send(client, WireBytes().Int(9).Reply(kHeartbeat));
+    });
+    Ask(kHeartbeat);
+    EXPECT_TRUE(FramesUntil([&] { return PlayerData::Instance().Online_count == 9; }));
+    EXPECT_EQ(answered.size(), 2u);
 }
 
 TEST_F(NetTest, NothingGoesOutToABrokenAddressOrWhileBlocked)

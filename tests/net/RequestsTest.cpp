@@ -1,4 +1,5 @@
 #include "net/NetManager.h"
+#include "net/RequestGuard.h"
 #include "tests/net/MessageFixture.h"
 
 using RequestsTest = MessageFixture;
@@ -24,4 +25,23 @@ TEST_F(RequestsTest, NewsWithTheSameActionIsNoAnswer)
     }
     sendNews();
     EXPECT_EQ((std::vector { worn, locked, titled }), (std::vector { 1, 1, 1 }));
+}
+
+TEST_F(RequestsTest, ALowStatusRefusesUnlessThereIsABody)
+{
+    constexpr int kRename = 2009, kLowStatus = 3;
+    Player().Name = "Ann";
+    int answered = 0, failed = 0;
+    RequestGuard guard;
+    const auto rename = [&] {
+        guard.Send([&] { NetManager::Instance().RequestRename("Bob", [&] { ++answered; }); }, [&] { ++failed; });
+    };
+    rename();
+    Reply(kRename, {}, kLowStatus);
+    EXPECT_EQ(Player().Name, "Ann");
+    EXPECT_EQ((std::pair(answered, failed)), std::pair(0, 1));
+    rename();
+    Reply(kRename, WireBytes().Text("Bob").Int(1).Int(1), kLowStatus);
+    EXPECT_EQ(Player().Name, "Bob");
+    EXPECT_EQ((std::pair(answered, failed)), std::pair(1, 1));
 }

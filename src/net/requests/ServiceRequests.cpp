@@ -77,14 +77,14 @@ void ServiceRequests::RequestResourceInfo() { Request(3410, FunctionalSetter(0))
 
 void ServiceRequests::RechargeResource(int index, int count) { Request(3410, FunctionalSetter(1, index, count)); }
 
-void ServiceRequests::RequestGoldenCoupons(int rechargeid, std::string_view attachData, ActionCallback)
+void ServiceRequests::RequestGoldenCoupons(int rechargeid, std::string_view attachData, ActionCallback callback)
 {
-    Request(3411, FunctionalSetter(0, rechargeid, attachData));
+    Request(3411, FunctionalSetter(0, rechargeid, attachData), std::move(callback));
 }
 
-void ServiceRequests::RequestDaiJinQuan(int rechargeid, std::string_view attachData, ActionCallback)
+void ServiceRequests::RequestDaiJinQuan(int rechargeid, std::string_view attachData, ActionCallback callback)
 {
-    Request(3440, FunctionalSetter(0, rechargeid, attachData));
+    Request(3440, FunctionalSetter(0, rechargeid, attachData), std::move(callback));
 }
 
 void ServiceRequests::RequestDailyDiscountInfo() { Request(3412, FunctionalSetter(0)); }

@@ -64,9 +64,12 @@ struct Action2003 final : Message<Action2003, 2003> {
         { "formation_info_str3", String }, { "formation_id", Int32 }, { "maxPower", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        NetManager::Instance().ReceiveRoleFormation(reply.Get<std::string>("formation_info_str1"),
-            reply.Get<std::string>("formation_info_str2"), reply.Get<std::string>("formation_info_str3"),
-            reply.Get<int>("formation_id"), reply.Get<int>("maxPower"));
+        const auto first = reply.Get<std::string>("formation_info_str1");
+        if (first.empty()) {
+            return; // no more than a word that they are saved
+        }
+        NetManager::Instance().ReceiveRoleFormation(first, reply.Get<std::string>("formation_info_str2"),
+            reply.Get<std::string>("formation_info_str3"), reply.Get<int>("formation_id"), reply.Get<int>("maxPower"));
     }
 };
 

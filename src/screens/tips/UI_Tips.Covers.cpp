@@ -3,6 +3,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Tween.h"
+#include "net/LoginWatch.h"
 #include "ui/kit/View.h"
 
 void UI_Tips::ShowBadNetwork(bool show) { View(*_top)["FR_NetstateBadly"].Show(show); }
@@ -58,7 +59,9 @@ void UI_Tips::LoginAniUpdate()
     if (loginAniTimer <= 0) {
         return;
     }
-    loginAniTimer -= Clock::UnscaledDelta(); // the first guide pauses the game
+    constexpr float kNextFrame = 0.01f;
+    const float least = LoginWatch::Instance().IsWaiting() ? kNextFrame : 0; // else he would look at an empty sky
+    loginAniTimer = std::max(loginAniTimer - Clock::UnscaledDelta(), least); // the first guide pauses the game
     if (loginAniTimer <= 0) {
         View(*_center)["LoginAnimation"].Hide();
     }

@@ -113,7 +113,7 @@ bool Tourist::Enter(bool afresh)
         _hint.open(_journey);
     }
     if (_round == Round::Refused) {
-        _journey.Refuse();
+        _screen % 2 == 0 ? _journey.Refuse() : _journey.Decline(); // a round for each would take twice the time
     }
     if (!_hint.open && _screen != UIID_Main) {
         _journey.Open(_screen);

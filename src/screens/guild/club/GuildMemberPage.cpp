@@ -83,12 +83,11 @@ void GuildMemberPage::OnShow()
     RefreshOn({ EID_GuildInfoChanged, EID_GuildSimpleApplyListUpdated, EID_GuildDetailApplyListUpdated,
         EID_GuildListChanged });
     PlayerData& player = PlayerData::Instance();
-    const DateTime now = Util::GetCurrentDateTime();
-    if (MyGuild::Exists()
-        && (player.NeedRefreshGuildInfo
-            || (now - player.lastRefreshMyGuildInfoDateTime).TotalMinutes() > kFreshMinutes)) {
+    const DateTime now = Util::GetCurrentDateTime(), asked = player.lastRefreshMyGuildInfoDateTime;
+    if (MyGuild::Exists() && (player.NeedRefreshGuildInfo || (now - asked).TotalMinutes() > kFreshMinutes)) {
         player.lastRefreshMyGuildInfoDateTime = now;
-        NetManager::Instance().RequsetGuildMemberInfo(MyGuild::Id());
+        _members.Send([] { NetManager::Instance().RequsetGuildMemberInfo(MyGuild::Id()); },
+            [asked] { PlayerData::Instance().lastRefreshMyGuildInfoDateTime = asked; });
     }
 }
 

@@ -22,6 +22,7 @@ class GuildMemberPage final : public Page {
     void OnClickLevel();
 
     int memberSortType = kByContribution;
+    RequestGuard _members;
 };
 
 /// What can be done with a member: look at him, appoint him, remove him.

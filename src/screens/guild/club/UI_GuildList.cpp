@@ -103,10 +103,11 @@ void UI_GuildList::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_GuildList::CheckOpenGuildUI>(EID_GuildInfoChanged);
     Listen<&UI_GuildList::RefreshApplyList>(EID_GuildApplyBack);
     RefreshOn({ EID_GuildListChanged });
-    DateTime& asked = PlayerData::Instance().lastRefreshWorldGuildListDateTime;
+    const DateTime asked = PlayerData::Instance().lastRefreshWorldGuildListDateTime;
     if ((Util::GetCurrentDateTime() - asked).TotalMinutes() > kFreshMinutes) {
-        asked = Util::GetCurrentDateTime();
-        NetManager::Instance().RequestGuildRank(1);
+        PlayerData::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
+        _list.Send([] { NetManager::Instance().RequestGuildRank(1); },
+            [asked] { PlayerData::Instance().lastRefreshWorldGuildListDateTime = asked; });
     }
     Screen::OnPanelOpen(param);
     OfferToApplyToAll();

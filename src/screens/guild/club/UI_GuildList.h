@@ -26,6 +26,7 @@ class UI_GuildList final : public Screen<UIID_GuildList> {
     std::vector<std::vector<int>> _earlierSamples; // the pages before it
     std::set<int> _applyedList;
     int _awaited = 0; // the guild whose answer the player is to be told
+    RequestGuard _list;
 };
 
 class GuildFoundingBox final : public GuildPopUp {

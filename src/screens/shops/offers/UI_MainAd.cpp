@@ -121,8 +121,13 @@ Routine UI_MainAd::UpdateAnimation(int awardID, int giftIndex, int slots)
     }
     Light(giftIndex);
     _drawing = false;
-    NetManager::Instance().RequsetMainUIAdsAward(awardID);
-    PlayerData::Instance().MainUIWatchAdsTimeList.push_back(Util::GetCurrentDateTime());
+    std::vector<DateTime>& watched = PlayerData::Instance().MainUIWatchAdsTimeList;
+    const auto takeBack = [this, before = watched] {
+        PlayerData::Instance().MainUIWatchAdsTimeList = before;
+        UpdateTime();
+    };
+    Send([awardID] { NetManager::Instance().RequsetMainUIAdsAward(awardID); }, takeBack);
+    watched.push_back(Util::GetCurrentDateTime());
     UpdateTime();
     StartRoutine(DelayGameObjctClose(Ui("grid")[ToText(giftIndex)]["FR_Tween"], 1));
 }

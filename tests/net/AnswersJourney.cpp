@@ -1,0 +1,151 @@
+#include "core/player/FormationData.h"
+#include "core/player/GoodData.h"
+#include "core/player/GuildRecords.h"
+#include "core/player/PlayerData.h"
+#include "core/player/PropRecords.h"
+#include "features/guild/GVGManager.h"
+#include "features/modes/P2VEData.h"
+#include "features/modes/TrialTowerManager.h"
+#include "features/role/LeadManager.h"
+#include "net/Net.h"
+#include "net/requests/Request.h"
+#include "protocol/ActionFactory.h"
+#include "protocol/ActionParam.h"
+#include "tests/endurance/Monkey.h"
+#include "tests/journey/Journey.h"
+#include "tests/journey/JourneyRig.h"
+#include "util/Time.h"
+#include "util/room/FormationJson.h"
+
+#include <map>
+
+namespace {
+
+/// What a player would miss.
+std::map<std::string, std::string> Belongings()
+{
+    const PlayerData& player = PlayerData::Instance();
+    std::map<std::string, std::string> all {
+        { "name", player.Name },
+        { "coins", ToText(player.Money) },
+        { "diamonds", ToText(player.Diamond) },
+        { "experience", ToText(player.Exp) },
+        { "guild", player.myGuildData ? player.myGuildData->name : "none" },
+        { "mails", ToText(player.server_mails.size()) },
+        { "VIP", Format("{0}, {1}", player.VIPLevelNew, player.VIPExpNew) },
+        { "month card", ToText(player.MonthCardRestDays_1) },
+        { "title", ToText(LeadManager::Instance().currentTitleId) },
+        { "tower", ToText(TrialTowerManager::Instance().historyMaxPass) },
+        { "co-op", ToText(P2VEData::Instance().passDic.Size()) },
+        { "city war", ToText(GVGManager::Instance().myTeamInfoDic.Size()) },
+        { "stone plans", ToText(player.myPropData->Map.size()) },
+        { "year", Util::GetCurrentDateTime().ToString("yyyy") },
+    };
+    for (const Ptr<FormationData>& team : player.playerFormationsList) {
+        all["teams"] += Util::GetFormationToJson(*team) + "\n";
+    }
+    std::map<int, int> goods;
+    for (const Ptr<GoodData>& good : player.goodList) {
+        goods[good->itemId] += good->count;
+    }
+    for (const auto& [item, count] : goods) {
+        all["goods"] += count > 0 ? Format("{0}: {1}, ", item, count) : "";
+    }
+    for (const auto& [type, unit] : player._newActorDic) {
+        all["animals"] += Format("{0}: {1}, ", type, unit->level);
+    }
+    return all;
+}
+
+void ExpectSame(const std::map<std::string, std::string>& before, std::map<std::string, std::string> after)
+{
+    for (const auto& [what, value] : before) {
+        EXPECT_EQ(after[what], value) << what;
+    }
+}
+
+class AnswersJourney : public Journey {
+protected:
+    static constexpr int kEnter = 10014, kTakeUp = 9998, kSaveTeams = 2003, kStages = 2034, kOnlineCount = 2015;
+
+    void SendEverything()
+    {
+        for (const auto& [action, kind] : ActionFactory::Instance().Kinds()) {
+            const ActionCallback answered = ForReply([&, id = action] { applied.push_back(id); });
+            Guarded("Request", [&, id = action] { Net::Instance().Send(id, answered, {}, true); });
+            Settle();
+        }
+    }
+
+    std::vector<int> applied;
+};
+
+class BadLine : public AnswersJourney, public testing::WithParamInterface<Delivery> { };
+
+}
+
+TEST_F(AnswersJourney, ARefusalTakesNothingWhateverWasAsked)
+{
+    StartAsVeteran();
+    const auto before = Belongings();
+    for (const bool low : { true, false }) {
+        low ? Decline() : Refuse();
+        SendEverything();
+        Errors(); // some requests can't go out without their values
+        ExpectSame(before, Belongings());
+        EXPECT_EQ(std::exchange(applied, {}), (std::vector { kTakeUp, kOnlineCount })) << "these keep the line";
+        EXPECT_LE(Asked(kSaveTeams), 3);
+        EXPECT_EQ(Top(), UIID_Main);
+        EXPECT_TRUE(CanTap("BT_Setting"));
+    }
+}
+
+TEST_F(AnswersJourney, ASlowServerIsWaitedForAndNotAskedToBeginAgain)
+{
+    StartAtLogin();
+    Deliver(Delivery::Late);
+    LogIn();
+    Shot("slow-home");
+    Wait(120);
+    EXPECT_EQ(Asked(kTakeUp), 0);
+    EXPECT_EQ(Asked(kEnter), 1) << "he has entered once";
+    Deliver(Delivery::Sound);
+    Wait(20);
+    EXPECT_TRUE(CanTap("BT_Setting"));
+}
+
+TEST_F(AnswersJourney, TheWayInShowsThatItIsLoadingUntilItEnds)
+{
+    StartAtLogin();
+    Ignore(kStages);
+    JourneyRig::AgreeToTerms();
+    Tap("UI_Login/main/BT_Start");
+    Tap("BT_Guestlogin");
+    Tap("Fr_OkayCancel/BT_Okay"); // to the number of the new guest
+    WaitUntil("the request for the stages", [&] { return Asked(kStages) > 0; });
+    Wait(15);
+    Shot("late-stages");
+    EXPECT_TRUE(Shows("LoginAnimation"));
+    WaitFor("Fr_Okay/BT_Okay");
+    Wait(1);
+    EXPECT_FALSE(Shows("LoginAnimation"));
+}
+
+TEST_P(BadLine, LeavesClientAndServerOfOneMind)
+{
+    StartAsVeteran();
+    Deliver(GetParam());
+    Monkey(*this, EnduranceSeed()).Play(60);
+    Deliver(Delivery::Sound);
+    Wait(20);
+    auto known = Belongings();
+    Errors();
+    Restart();
+    if (GetParam() == Delivery::RepliesOnly) {
+        std::erase_if(known, [](const auto& each) { return each.first != "name" && each.first != "teams"; });
+    }
+    ExpectSame(known, Belongings());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Answers, BadLine, testing::Values(Delivery::Twice, Delivery::Late, Delivery::Reversed, Delivery::RepliesOnly));
