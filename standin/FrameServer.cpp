@@ -107,8 +107,10 @@ bool FrameServer::Turn(int wait)
         }
         Write(wanted[i].fd, client);
     }
+    const auto now = std::chrono::steady_clock::now();
     for (auto it = _clients.begin(); it != _clients.end();) {
-        if (!it->second.dropped) {
+        const bool silent = !it->second.heard && now - it->second.since > _handlers.patience;
+        if (!it->second.dropped && !silent) {
             ++it;
             continue;
         }
@@ -158,6 +160,7 @@ void FrameServer::TakeFrames(int handle, Client& client)
         } else {
             Guarded("Stand-in", [&] { _handlers.onFrame(handle, rest().subspan(sizeof(length), length)); });
             taken += sizeof(length) + length;
+            client.heard = true;
         }
     }
     client.received.erase(client.received.begin(), client.received.begin() + static_cast<ptrdiff_t>(taken));

@@ -3,6 +3,7 @@
 #include "base/Bytes.h"
 
 #include <atomic>
+#include <chrono>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -18,6 +19,7 @@ public:
         std::function<void(int client, ByteView frame)> onFrame;
         std::function<void(int client)> onClosed;
         std::function<void()> onTick; // some twenty times a second
+        std::chrono::milliseconds patience { 10'000 }; // for a client's first frame that doesn't get it dropped
     };
 
     /// While there is one, the server that is made next gets no thread: it works when it is told to (tests).
@@ -65,6 +67,8 @@ private:
         Bytes received;
         Bytes unsent;
         bool dropped = false;
+        bool heard = false;
+        std::chrono::steady_clock::time_point since = std::chrono::steady_clock::now();
     };
 
     void Serve();

@@ -6,7 +6,6 @@
 #include "base/Text.h"
 #include "standin/Loopback.h"
 
-#include <chrono>
 #include <netinet/in.h>
 #include <poll.h>
 #include <sys/socket.h>
@@ -17,7 +16,7 @@ namespace {
 constexpr size_t kLongestHead = 64 << 10;
 constexpr size_t kLongestBody = 64 << 20;
 constexpr int kHttpTick = 50; // milliseconds between two looks at whether the server stops
-constexpr int kPatience = 10'000; // milliseconds for a silent client
+constexpr std::chrono::seconds kPatience(10); // for a whole request, and for each step of its reply
 
 const char* Reason(int status)
 {
@@ -102,20 +101,24 @@ void HttpServer::Serve()
         }
         const std::lock_guard lock(_mutex);
         ++_connections;
-        std::thread([this, connection] {
+        const auto answer = [this, connection] {
             Guarded("Web server", [&] { Answer(connection); });
             close(connection);
             const std::lock_guard lock(_mutex);
             --_connections;
             _closed.notify_all();
-        }).detach();
+        };
+        if (!Guarded("Web server", [&] { std::thread(answer).detach(); })) { // too many threads
+            close(connection);
+            --_connections;
+        }
     }
 }
 
-/// False when the client keeps silent for too long or the server stops.
-bool HttpServer::Wait(int connection, short event) const
+/// False when the client isn't ready in time or the server stops.
+bool HttpServer::Wait(int connection, short event, Time until) const
 {
-    for (int waited = 0; waited < kPatience && !_stopping; waited += kHttpTick) {
+    while (std::chrono::steady_clock::now() < until && !_stopping) {
         pollfd wanted { connection, event, 0 };
         if (poll(&wanted, 1, kHttpTick) > 0) {
             return true;
@@ -130,9 +133,10 @@ void HttpServer::Answer(int connection)
     size_t headEnd = std::string::npos;
     size_t wanted = kLongestHead;
     Request request;
+    const Time until = std::chrono::steady_clock::now() + kPatience;
     while (received.size() < wanted) {
         char step[16 << 10];
-        const ssize_t count = Wait(connection, POLLIN) ? recv(connection, step, sizeof(step), 0) : 0;
+        const ssize_t count = Wait(connection, POLLIN, until) ? recv(connection, step, sizeof(step), 0) : 0;
         if (count <= 0) {
             return;
         }
@@ -153,7 +157,8 @@ void HttpServer::Answer(int connection)
     for (float waited = 0; waited < delay && !_stopping; waited += kHttpTick / 1000.f) {
         std::this_thread::sleep_for(std::chrono::milliseconds(kHttpTick));
     }
-    for (size_t sent = 0; sent < reply.size() && Wait(connection, POLLOUT);) {
+    const auto ready = [&] { return Wait(connection, POLLOUT, std::chrono::steady_clock::now() + kPatience); };
+    for (size_t sent = 0; sent < reply.size() && ready();) {
         const ssize_t count = send(connection, reply.data() + sent, reply.size() - sent, MSG_NOSIGNAL | MSG_DONTWAIT);
         if (count < 0) {
             return;

@@ -3,6 +3,7 @@
 #include "base/Bytes.h"
 
 #include <atomic>
+#include <chrono>
 #include <condition_variable>
 #include <cstdint>
 #include <functional>
@@ -43,10 +44,12 @@ public:
     std::string Address(std::string_view path = "/") const;
 
 private:
+    using Time = std::chrono::steady_clock::time_point;
+
     void Serve();
     void Answer(int connection);
     std::string Ask(const Request& request, float& delay);
-    bool Wait(int connection, short event) const;
+    bool Wait(int connection, short event, Time until) const;
 
     Handler _handler;
     int _listener = -1;

@@ -61,8 +61,10 @@ void Keeper::Whole(int64_t& number)
 {
     if (!_reading) {
         _node = number;
-    } else if (_node.is_number()) {
+    } else if (_node.is_number_integer()) {
         number = _node.get<int64_t>();
+    } else if (_node.is_number()) { // also one with more than 64 bits
+        number = ToInt<int64_t>(_node.get<double>());
     }
 }
 

@@ -4,6 +4,7 @@
 #include "standin/Realm.h"
 
 #include <fcntl.h>
+#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <sys/file.h>
 #include <unistd.h>
@@ -47,9 +48,20 @@ void SaveFile::Load(Realm& realm)
 {
     if (_folder.empty() || !Files::Exists(Path())) {
         realm.Found();
-    } else if (!Guarded("The saved players", [&] { Read(Files::Read(Path()).value_or(""), realm); })) {
-        throw std::runtime_error(Format("{0} is damaged", Path()));
+    } else if (!TryRead(Path(), realm)) {
+        _damaged = true;
+        if (!TryRead(FormerPath(), realm)) {
+            throw std::runtime_error(Format("{0} is damaged", Path()));
+        }
+        Log::Warning("{0} is damaged; the one before it is used", Path());
     }
+}
+
+bool SaveFile::TryRead(const std::string& path, Realm& realm)
+{
+    realm._players.clear();
+    realm._states = {};
+    return Guarded("The saved players", [&] { Read(Files::Read(path).value_or(""), realm); });
 }
 
 void SaveFile::Read(const std::string& text, Realm& realm)
@@ -89,7 +101,19 @@ bool SaveFile::Save(Realm& realm)
             text += id == _players.begin()->first ? "\n" : ",\n";
             text += player;
         }
+        KeepFormer();
         _behind = !Files::Write(Path(), text + "\n]}\n");
+        _damaged &= _behind;
     }
     return !_behind;
+}
+
+/// A second name for the file whose place the next one takes: nothing is copied.
+void SaveFile::KeepFormer() const
+{
+    if (!_damaged) {
+        std::error_code ignored;
+        std::filesystem::remove(FormerPath(), ignored);
+        std::filesystem::create_hard_link(Path(), FormerPath(), ignored);
+    }
 }

@@ -14,18 +14,22 @@ public:
     SaveFile& operator=(const SaveFile&) = delete;
     ~SaveFile();
 
-    /// Throws for a damaged file, which would else be written over.
+    /// From the save before it when the last one is damaged. Throws when there is none: the file would be written over.
     void Load(Realm& realm);
     /// Writes when something has changed. False when that failed; the next call tries again.
     bool Save(Realm& realm);
 
 private:
     std::string Path() const { return _folder + "/players.json"; }
+    std::string FormerPath() const { return Path() + ".old"; }
+    bool TryRead(const std::string& path, Realm& realm);
     void Read(const std::string& text, Realm& realm);
+    void KeepFormer() const;
 
     std::string _folder;
     int _lock = -1;
     std::string _shared; // the texts of the last save
     std::map<int, std::string> _players;
     bool _behind = false;
+    bool _damaged = false; // what lies on the disk
 };

@@ -6,6 +6,7 @@
 
 namespace {
 
+constexpr std::string_view kGuestKey = "guest_guid";
 constexpr std::string_view kCapitals = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 constexpr std::string_view kLetters = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
@@ -38,19 +39,24 @@ template <class F> std::string Stored(std::string_view key, F&& make)
 std::string NetHelper::GenerateGUID()
 {
     constexpr size_t kRandom = 29;
-    constexpr std::string_view kKey = "guest_guid", kStart = "GUE";
-    std::string id = Secrets::Get(kKey);
-    if (id.starts_with(kStart)) {
+    constexpr std::string_view kStart = "GUE";
+    if (std::string id = Secrets::Get(kGuestKey); id.starts_with(kStart)) {
         return id;
     }
-    id = Preferences::GetString(kKey); // earlier versions kept it in the clear
-    if (!id.starts_with(kStart)) {
-        SHOW_GUEST_ID_BACKUP_SCREENSHOT = true;
-        id = std::string(kStart) + Draw(kRandom, kLetters);
+    const std::string kept = Preferences::GetString(kGuestKey);
+    if (kept.starts_with(kStart)) { // earlier versions kept it in the clear
+        Secrets::Set(kGuestKey, kept);
+        return kept;
     }
-    Secrets::Set(kKey, id);
-    return id;
+    const std::string fresh = std::string(kStart) + Draw(kRandom, kLetters);
+    if (!kept.empty() || !Secrets::Set(kGuestKey, fresh)) {
+        return {};
+    }
+    SHOW_GUEST_ID_BACKUP_SCREENSHOT = true;
+    return fresh;
 }
+
+void NetHelper::SetGuestAside() { Secrets::SetAside(kGuestKey); }
 
 std::string NetHelper::getMacAddress()
 {

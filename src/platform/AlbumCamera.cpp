@@ -31,8 +31,8 @@ void AndroidAlbumCamera::LoadTexture(const std::string& name)
 
 Image IOSAlbumCamera::Base64StringToTexture2D(std::string_view base64)
 {
-    constexpr int kBlankSide = 4;
-    const std::optional<Image> photo = Image::Decode(Text::FromBase64(base64));
+    constexpr int kBlankSide = 4, kLargestSide = 256;
+    const std::optional<Image> photo = Image::Decode(Text::FromBase64(base64), kLargestSide);
     if (!photo) {
         Log::Error("A photo that came as text can't be read");
     }

@@ -19,7 +19,7 @@ public:
 /// Photos that come as text: from the album of the other family of phones, and in profiles.
 namespace IOSAlbumCamera {
 
-/// A blank one of 4 by 4 when the text holds no picture.
+/// A blank one of 4 by 4 when the text holds no picture, or one with a side beyond 256. For any thread.
 Image Base64StringToTexture2D(std::string_view base64);
 
 }

@@ -1,18 +1,16 @@
 #include "util/PlayerLook.h"
 
 #include "core/player/PlayerData.h"
-#include "engine/render/Pictures.h"
-#include "engine/storage/Cipher.h"
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
-#include "platform/AlbumCamera.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/ResourceManager.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "ui/framework/UIHelp.h"
+#include "ui/widgets/HeadPicture.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/FixedText.h"
@@ -26,16 +24,6 @@ std::string TopCup(int score)
     constexpr int kCups = 15;
     constexpr int kStep = 2000;
     return Format("cup_31_{0:00}", std::min(kCups, (score - kFirstTopCup) / kStep + 1));
-}
-
-/// Makes a head that came as a picture known by a name of its own.
-std::string TakePicture(std::string_view base64)
-{
-    const std::string name = "head-" + Text::ToHex(Cipher::Md5(AsBytes(base64)));
-    if (!Pictures::Instance().Exists(name)) {
-        Pictures::Instance().Put(name, IOSAlbumCamera::Base64StringToTexture2D(base64));
-    }
-    return name;
 }
 
 }
@@ -80,8 +68,9 @@ Maybe<Widget> SetPlayerIcon(Node& parent, std::string_view str_icon, int head_fr
     texture->SetEnabled(isPicture);
     sprite->SetEnabled(!isPicture);
     if (isPicture) {
-        texture->SetPicture(TakePicture(str_icon));
+        texture->GetNode().GetOrAdd<HeadPicture>().Show(str_icon);
     } else {
+        texture->SetPicture({});
         sprite->SetSpriteName(str_icon);
     }
     const auto frame = head_frame_id > 0 ? TableHeadFrame::Instance()[static_cast<uint32_t>(head_frame_id)] : nullptr;

@@ -154,6 +154,30 @@ TEST_F(BattleConfiguration, TheAIGetsBetterInLongBattles)
 
 }
 
+TEST(GuestId, OneThatCannotBeReadNowIsNeverReplacedByItself)
+{
+    const TempFolder folder;
+    Preferences::Reload();
+    const std::string id = NetHelper::GenerateGUID();
+    const std::string key = folder / "device.key", away = folder / "away";
+    std::filesystem::rename(key, away);
+    Files::MakeFolder(key);
+    EXPECT_EQ(NetHelper::GenerateGUID(), "");
+    Files::Remove(key);
+    EXPECT_EQ(NetHelper::GenerateGUID(), "") << "with a fresh key";
+    std::filesystem::rename(away, key);
+    EXPECT_EQ(NetHelper::GenerateGUID(), id);
+
+    Files::Remove(key);
+    Files::MakeFolder(key);
+    NetHelper::SetGuestAside();
+    const std::string next = NetHelper::GenerateGUID();
+    EXPECT_TRUE(next.starts_with("GUE") && next != id);
+    EXPECT_EQ(NetHelper::GenerateGUID(), next);
+    NetHelper::SHOW_GUEST_ID_BACKUP_SCREENSHOT = false;
+    Preferences::DeleteAll();
+}
+
 TEST(GuestId, IsKeptEncipheredAndAnOldOneIsStillRead)
 {
     const std::string fresh = NetHelper::GenerateGUID();

@@ -71,7 +71,7 @@ protected:
         if (!file) {
             return { .status = 404 };
         }
-        return { .body = asked <= _broken.Get(name) ? "half of i" : *file };
+        return { .body = asked <= _broken.Get(name) ? Format("the first {0} bytes", asked) : *file };
     }
 
     /// Until the bulletin is there or so much game time has passed.
@@ -154,6 +154,17 @@ TEST_F(ResourceUpdateTest, AFailingFileIsAskedForOnceASecondAndNothingChanges)
     EXPECT_LE(Asked("bad.zip"), 20);
     EXPECT_FALSE(Stored("Tables/good.zip"));
     EXPECT_EQ(Stored(kIndex), kFormerIndex);
+}
+
+TEST_F(ResourceUpdateTest, AFileThatComesTwiceAlikeIsTakenWhateverTheIndexSays)
+{
+    Offer({ { "table", "as the index has it" } });
+    _files["table.zip"] = "as the server has it";
+    for (int start = 0; start < 2; ++start) {
+        ASSERT_TRUE(Update(30));
+        EXPECT_EQ(Stored("Tables/table.zip"), "as the server has it");
+        EXPECT_EQ(Asked("table.zip"), 2);
+    }
 }
 
 TEST_F(ResourceUpdateTest, TheIndexStaysWhileATableCannotBeStored)

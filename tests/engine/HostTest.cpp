@@ -118,10 +118,23 @@ TEST(QrCode, StandsInTheMiddleWithItsMargin)
     EXPECT_TRUE(MakeQrCode(std::string(5000, 'x'), 4000, 4000).Empty());
 }
 
-TEST(Machine, OpensNoFilesAndToldNetworksCount)
+TEST(Machine, OpensOnlyPagesAndStores)
 {
-    EXPECT_FALSE(Machine::OpenAddress("file:///etc/passwd"));
-    EXPECT_FALSE(Machine::OpenAddress("/bin/sh"));
+    int refused = 0;
+    const Log::Sink former = Log::SetSink([&](Log::Level, std::string_view) { ++refused; });
+    for (const char* address : { "file:///etc/passwd", "/bin/sh", "ssh://-oProxyCommand=x", "://", "vnc://a" }) {
+        Machine::OpenAddress(address);
+    }
+    EXPECT_EQ(refused, 5);
+    for (const char* address : { "http://a.cn", "HTTPS://a.cn", "market://details?id=a", "itms-apps://a" }) {
+        Machine::OpenAddress(address); // without a display nothing opens
+    }
+    EXPECT_EQ(refused, 5);
+    Log::SetSink(former);
+}
+
+TEST(Machine, ToldNetworksCount)
+{
     Machine::AssumeNetwork(Machine::Reach::None);
     EXPECT_EQ(Machine::NetworkReach(), Machine::Reach::None);
     Machine::AssumeNetwork(std::nullopt);

@@ -77,6 +77,9 @@ TEST(Image, RefusesWhatWouldHarm)
     };
     const std::vector<uint8_t> png = Plain(40, 30, kRed).ToPng();
     const std::string cut(png.begin(), png.begin() + static_cast<ptrdiff_t>(png.size() / 2));
+    const std::string endless = std::string(png.begin(), png.end() - 12) + "\x7F\xFF\xFF\xFFtEXt";
+    const std::string drawing = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'></svg>";
+    const std::string jpegFrame("\xFF\xC0\0\x11\x08\x20\0\x20\0\3\1\x11\0\2\x11\1\3\x11\1", 19); // 8192 x 8192
     const struct {
         const char* name;
         std::string bytes;
@@ -88,13 +91,37 @@ TEST(Image, RefusesWhatWouldHarm)
         { "a JPEG of 65535 x 65535",
             head(std::string("\xFF\xD8\xFF\xC0\0\x11\x08\xFF\xFF\xFF\xFF\3\1\x11\0\2\x11\1\3\x11\1", 21), 64) },
         { "a JPEG of segments without end", head("\xFF\xD8\xFF\xE0", 4000) },
-        { "an SVG, which could draw for ever", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'></svg>" },
+        { "an SVG, which could draw for ever", drawing },
+        { "an SVG behind a JPEG's first bytes", "\xFF\xD8\xFF\xE0" + drawing },
+        { "an SVG behind a WebP's first bytes", "RIFF\x20\x01\x01\x01WEBPVP8 " + drawing },
+        { "a GIF, whose reader trusts it", head("GIF89a\x08\x01\x08\x01", 100) },
+        { "a PNG that ends within a chunk", endless },
+        { "a PNG with a chunk before its header",
+            endless.substr(0, 8) + std::string("\0\0\0\1", 4) + "tEXt-----" + std::string(png.begin() + 8, png.end()) },
+        { "a JPEG with a marker that has no length", "\xFF\xD8\xFF\x01" + jpegFrame + std::string(600, 'x') },
     };
     for (const auto& row : cases) {
         const LogCounter log;
         EXPECT_FALSE(Image::Decode({ reinterpret_cast<const uint8_t*>(row.bytes.data()), row.bytes.size() }))
             << row.name;
         EXPECT_EQ(log.Lines(), 1) << row.name;
+    }
+}
+
+TEST(Image, ReadsEachKindUpToTheSideThatItsPlaceAllows)
+{
+    constexpr int kSide = 8;
+    constexpr uint8_t kWebp[]
+        = { 0x52, 0x49, 0x46, 0x46, 0x20, 0, 0, 0, 0x57, 0x45, 0x42, 0x50, 0x56, 0x50, 0x38, 0x4C, 0x14, 0, 0, 0, 0x2F,
+              7, 0x40, 1, 0, 7, 0x10, 0xFD, 0x8F, 0xFE, 7, 0, 0x82, 0xF0, 0xBF, 0x6D, 0x22, 0xA2, 0xFF, 0x21 };
+    const Image red = Plain(kSide, 6, kRed);
+    for (const auto& file : { red.ToPng(), red.ToJpeg(), std::vector<uint8_t>(std::begin(kWebp), std::end(kWebp)) }) {
+        const auto image = Image::Decode(file, kSide);
+        ASSERT_TRUE(image) << file[0];
+        EXPECT_EQ(image->width, kSide);
+        EXPECT_EQ(image->height, 6);
+        EXPECT_GT(image->pixels[0], 250);
+        EXPECT_FALSE(Image::Decode(file, kSide - 1)) << file[0];
     }
 }
 

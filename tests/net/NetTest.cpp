@@ -6,6 +6,7 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Gzip.h"
 #include "engine/storage/Variables.h"
+#include "engine/web/Address.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
 #include "settings/GameDefines.h"
@@ -16,6 +17,7 @@
 #include <chrono>
 #include <mutex>
 #include <thread>
+#include <unistd.h>
 
 namespace {
 
@@ -218,4 +220,28 @@ TEST_F(NetTest, SpeaksHttpToAWebAddress)
     Ask(kHeartbeat, true);
     EXPECT_TRUE(FramesUntil([&] { return !answered.empty(); }));
     EXPECT_EQ(PlayerData::Instance().Online_count, 11);
+}
+
+TEST(FrameServer, DropsWhoHasSaidNothingInTime)
+{
+    FrameServer::ByHand hand([](ByteView) {});
+    int closed = 0;
+    const FrameServer server({ .onFrame = [](int, ByteView) {},
+                                 .onClosed = [&](int) { ++closed; },
+                                 .onTick = [] {},
+                                 .patience = std::chrono::milliseconds(50) },
+        0);
+    const SocketAddress address("127.0.0.1", NumberOr(Text::Split(server.Address(), ":")[1]));
+    const int silent = socket(AF_INET, SOCK_STREAM, 0), heard = socket(AF_INET, SOCK_STREAM, 0);
+    constexpr uint8_t kFrame[] = { 1, 0, 0, 0, 7 };
+    ASSERT_EQ(connect(silent, address.Get(), address.length), 0);
+    ASSERT_EQ(connect(heard, address.Get(), address.length), 0);
+    ASSERT_EQ(send(heard, kFrame, sizeof(kFrame), 0), sizeof(kFrame));
+    hand.Turn();
+    EXPECT_EQ(closed, 0);
+    std::this_thread::sleep_for(std::chrono::milliseconds(60));
+    hand.Turn();
+    EXPECT_EQ(closed, 1);
+    close(silent);
+    close(heard);
 }

@@ -44,6 +44,17 @@ TEST(ActionParam, ADecodedOneTakesChangesToo)
     EXPECT_EQ(bag.ToArray()[2].name.Text(), "more");
 }
 
+TEST(ActionParam, ANumberThatATypeCannotHoldBecomesTheNearestThatItCan)
+{
+    const auto number = [](double stored) {
+        const ActionParam::Value value = stored;
+        return FieldCodec::ToNumber<int>(&value);
+    };
+    EXPECT_EQ(number(1e30), INT_MAX);
+    EXPECT_EQ(number(-1e30), INT_MIN);
+    EXPECT_EQ(number(-2.5), -2);
+}
+
 TEST(ActionParam, ServicesNumberTheirValues)
 {
     const FunctionalSetter param(2, 7, true, "a b", DateTime(1970, 1, 1));

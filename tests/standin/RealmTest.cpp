@@ -54,6 +54,25 @@ TEST(StandInRealm, AChangeIsOnDiskBeforeItsReplyAndOutlastsRunsThatDoNotUseIt)
     EXPECT_THROW(again.server.GetRealm().State<Diary>(), std::logic_error);
 }
 
+TEST(StandInRealm, InPlaceOfADamagedSaveTheOneBeforeItIsUsed)
+{
+    const TempFolder folder;
+    const Responder::Settings settings { .cipherKey = "", .saveFolder = folder.Path() };
+    const auto move = [&](const std::string& place) {
+        Counter counter(settings);
+        const std::string former = counter.Guest(1).Text("player_province");
+        EXPECT_TRUE(counter.Ask(1, 2077, { { "str_locate", place } }));
+        EXPECT_FALSE(counter.server.GetRealm().Find(5)) << "half a player";
+        return former;
+    };
+    move("first");
+    move("second");
+    for (int start = 0; start < 2; ++start) {
+        Files::Write(folder / "players.json", "{\"realm\":{},\"players\":[{\"id\":5}]}");
+        EXPECT_EQ(move("second"), "first") << "and what was damaged never becomes the one before";
+    }
+}
+
 TEST(StandInRealm, ADamagedSaveIsLeftAlone)
 {
     const TempFolder folder;

@@ -1,5 +1,7 @@
 #include "core/EventManager.h"
 #include "engine/controls/InputField.h"
+#include "engine/storage/Files.h"
+#include "net/NetHelper.h"
 #include "protocol/account/ServerList.h"
 #include "screens/account/RecentLogin.h"
 #include "settings/GameDefines.h"
@@ -146,6 +148,41 @@ TEST_F(LoginTest, GuestsNeedNoAccount)
     Sent();
     Click("an_center/Fr_Main/BT_Guestlogin");
     EXPECT_EQ(Sent(), std::vector<int> { 10001 });
+}
+
+TEST_F(LoginTest, CleaningUpLeavesThePlayerAndWhatHeHasPaidFor)
+{
+    const std::string guest = NetHelper::GenerateGUID();
+    const std::string drawn = Files::DataRoot() + "/cache/pictures/drawn";
+    Files::Write(drawn, "picture");
+    Preferences::SetString("7,Receipts", "paid");
+    Preferences::SetInt("FIRST_SEE_RENAME", 1);
+    Open(UIID_Login);
+    SendServers();
+    Click("AN_BOTTOM/BT_Toggle/Toggle");
+    Click("AN_TOP_RIGHT/grid/BT_ClearCache");
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
+    EXPECT_FALSE(Files::Exists(drawn) || Preferences::HasKey("FIRST_SEE_RENAME"));
+    EXPECT_EQ(Preferences::GetString("7,Receipts"), "paid");
+    EXPECT_EQ(NetHelper::GenerateGUID(), guest);
+    Click("main/BT_Start"); // the terms are still agreed to, as their box shows
+    EXPECT_EQ(Top(), UIID_Register);
+}
+
+TEST_F(LoginTest, AGuestWhoseIdCannotBeReadDecidesHimself)
+{
+    const std::string former = NetHelper::GenerateGUID();
+    Files::Remove(Files::DataRoot() + "/device.key");
+    Preferences::SetInt("login_mode", 100);
+    Open(UIID_Register);
+    EXPECT_EQ(std::ranges::count(Sent(), 10001), 0);
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Cancel");
+    Click("an_center/Fr_Main/BT_Guestlogin");
+    EXPECT_EQ(std::ranges::count(Sent(), 10001), 0);
+    Shot("guest-unreadable.png");
+    Click("UI_Tips/AN_CENTER/Fr_OkayCancel/BT_Okay");
+    const auto id = Fields(10001).Get<std::string>("device_id");
+    EXPECT_TRUE(id.starts_with("GUE") && id != former);
 }
 
 TEST_F(LoginTest, NewAccountsAreChecked)

@@ -1,6 +1,9 @@
+#include "core/PlayerManager.h"
 #include "engine/layout/LayoutLibrary.h"
+#include "engine/object/Background.h"
 #include "engine/object/Operations.h"
 #include "engine/render/Image.h"
+#include "engine/render/Pictures.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
@@ -13,6 +16,7 @@
 #include "ui/widgets/SyncIconItem.h"
 #include "ui/widgets/SyncPictureItem.h"
 #include "ui/widgets/ToggleButton.h"
+#include "util/PlayerLook.h"
 
 namespace {
 
@@ -126,6 +130,37 @@ TEST_F(SmallWidgetsTest, AHeadAsksOnceItIsInViewAndIsKnownFromThenOn)
     EXPECT_EQ(picture(), "portrait-cat");
 }
 
+TEST_F(SmallWidgetsTest, APhotoAsAHeadIsReadBesideTheFramesAndComesBackAfterManyOthers)
+{
+    Node& head = Make("<frame><sprite name='SP_Icon' picture='' size='60'><picture name='SP_Icon_Texture' size='*'/>"
+                      "</sprite></frame>");
+    const auto width = [&, &widget = *head.Find("SP_Icon/SP_Icon_Texture")->Get<PictureWidget>()] {
+        const bool there = Pictures::Instance().Exists(widget.Picture());
+        return there ? Pictures::Instance().Measure(widget.Picture()).size.x : 0;
+    };
+    const auto show = [&](const std::string& base64) {
+        Util::SetPlayerIcon(head, base64, 0, 0);
+        EXPECT_EQ(width(), 0);
+        Step();
+        Background::Finish();
+        return width();
+    };
+    const auto photo = [](int side) { return Text::ToBase64(Image::Blank(side, 8).ToPng()); };
+    const std::string first = photo(20);
+    EXPECT_EQ(show(first), 20);
+    EXPECT_EQ(show(photo(256)), 128);
+    EXPECT_EQ(show(photo(257)), 4);
+    EXPECT_EQ(show("no picture, but longer than a name"), 4);
+    EXPECT_EQ(std::exchange(errors, {}).size(), 2u); // for the log
+
+    for (int other = 0; other < 200; ++other) {
+        show(photo(21 + other));
+    }
+    EXPECT_EQ(show(first), 20);
+    PlayerState::ForgetAll([] {});
+    EXPECT_EQ(width(), 0);
+}
+
 TEST_F(SmallWidgetsTest, APostsPictureIsDownloadedOnceAndAHugeOneIsLeftOut)
 {
     std::atomic<int> downloads = 0;
@@ -145,6 +180,7 @@ TEST_F(SmallWidgetsTest, APostsPictureIsDownloadedOnceAndAHugeOneIsLeftOut)
             Step();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         } while (AnyOperationRuns());
+        Background::Finish();
         Step(0.1f);
         return widget.Picture();
     };

@@ -363,7 +363,12 @@ void ResourceUpdateHelper::OnFile(const WebRequest& reply)
     File& file = _file_to_update[_file_to_update_idx];
     const float progress = static_cast<float>(_file_to_update_idx + 1) / static_cast<float>(_file_to_update.size());
     const bool arrived = reply.Status() == kFound;
-    if (!arrived || Text::ToHex(Cipher::Md5(reply.Data())) != file.digest) {
+    const std::string digest = arrived ? Text::ToHex(Cipher::Md5(reply.Data())) : std::string();
+    if (arrived && digest != file.digest && digest == file.refused) {
+        Log::Warning(
+            "{0} has come twice as {1} and is taken, though the index says {2}", file.path, digest, file.digest);
+    } else if (!arrived || digest != file.digest) {
+        file.refused = digest;
         Report(Format("Fetching Error: {0}, Error MSG: {1}", file.path, arrived ? "wrong digest" : Trouble(reply)),
             progress);
         AskAfter(kPause);

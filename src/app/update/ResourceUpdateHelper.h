@@ -60,6 +60,7 @@ private:
         std::string path; // below the data folder, and on the server
         std::string digest;
         std::string bytes {};
+        std::string refused {}; // digest of what came in its place
     };
 
     bool IsStuck();

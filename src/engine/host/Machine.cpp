@@ -154,8 +154,9 @@ void SetClipboard(std::string_view text)
 
 bool OpenAddress(std::string_view url)
 {
+    constexpr std::string_view kKinds[] = { "http", "https", "market", "itms-apps" };
     const size_t end = url.find("://");
-    if (end == std::string_view::npos || end == 0 || Text::ToLower(url.substr(0, end)) == "file") {
+    if (end == std::string_view::npos || std::ranges::count(kKinds, Text::ToLower(url.substr(0, end))) == 0) {
         Log::Warning("Not an address to open: {0}", url);
         return false;
     }

@@ -38,7 +38,7 @@ Vec2 DisplaySize(); // of the main display, in pixels
 
 std::string Clipboard();
 void SetClipboard(std::string_view text);
-/// Shows a web or store address in the program that the system has for it. Files are refused. False when nothing
+/// Shows a web or store address in the program that the system has for it. Any other is refused. False when nothing
 /// opened.
 bool OpenAddress(std::string_view url);
 

@@ -1,4 +1,5 @@
 #include "engine/render/Image.h"
+#include "engine/render/PictureFile.h"
 
 #include <SDL_image.h>
 #include <cstring>
@@ -6,110 +7,13 @@
 
 namespace {
 
-// Far beyond what any screen shows; stops files that unpack to gigabytes.
-constexpr int kLargestSide = 8192;
 constexpr int64_t kMostPixels = 4096 * 4096;
 constexpr size_t kLargestSvg = 1 << 20;
 
-struct Kind {
-    const char* name; // as SDL_image calls it
-    Vec2 size;
-};
-
-using Bytes = std::span<const uint8_t>;
-
-uint32_t BigEndian(Bytes bytes, size_t at, int count)
+bool IsSensible(Vec2 size, int largestSide = Image::kLargestSide)
 {
-    uint32_t value = 0;
-    for (int i = 0; i < count; i++) {
-        value = value << 8 | bytes[at + static_cast<size_t>(i)];
-    }
-    return value;
-}
-
-uint32_t LittleEndian(Bytes bytes, size_t at, int count)
-{
-    uint32_t value = 0;
-    for (int i = count - 1; i >= 0; i--) {
-        value = value << 8 | bytes[at + static_cast<size_t>(i)];
-    }
-    return value;
-}
-
-Vec2 Size(uint32_t width, uint32_t height) { return { static_cast<float>(width), static_cast<float>(height) }; }
-
-/// The size stands in the frame header, behind any number of other segments.
-std::optional<Vec2> JpegSize(Bytes bytes)
-{
-    size_t at = 2;
-    while (at + 9 < bytes.size()) {
-        if (bytes[at] != 0xFF) {
-            return std::nullopt;
-        }
-        const uint8_t marker = bytes[at + 1];
-        if (marker == 0xFF) { // filler
-            at++;
-            continue;
-        }
-        if (marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC) {
-            return Size(BigEndian(bytes, at + 7, 2), BigEndian(bytes, at + 5, 2));
-        }
-        at += 2 + BigEndian(bytes, at + 2, 2);
-    }
-    return std::nullopt;
-}
-
-std::optional<Vec2> WebpSize(Bytes bytes)
-{
-    if (bytes.size() < 30) {
-        return std::nullopt;
-    }
-    switch (bytes[15]) {
-    case 'X':
-        return Size(LittleEndian(bytes, 24, 3) + 1, LittleEndian(bytes, 27, 3) + 1);
-    case 'L': {
-        const uint32_t bits = LittleEndian(bytes, 21, 4);
-        return Size((bits & 0x3FFF) + 1, (bits >> 14 & 0x3FFF) + 1);
-    }
-    default:
-        return Size(LittleEndian(bytes, 26, 2) & 0x3FFF, LittleEndian(bytes, 28, 2) & 0x3FFF);
-    }
-}
-
-std::optional<Kind> Recognise(Bytes bytes)
-{
-    const auto starts = [&](std::string_view start, size_t at = 0) {
-        return bytes.size() >= at + start.size() && std::memcmp(&bytes[at], start.data(), start.size()) == 0;
-    };
-    const auto kind = [](const char* name, std::optional<Vec2> size) {
-        return size ? std::optional(Kind { name, *size }) : std::nullopt;
-    };
-    if (bytes.size() < 26) {
-        return std::nullopt;
-    }
-    if (starts("\x89PNG\r\n\x1A\n")) {
-        return kind("PNG", Size(BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)));
-    }
-    if (starts("\xFF\xD8")) {
-        return kind("JPG", JpegSize(bytes));
-    }
-    if (starts("RIFF") && starts("WEBPVP8", 8)) {
-        return kind("WEBP", WebpSize(bytes));
-    }
-    if (starts("GIF8")) {
-        return kind("GIF", Size(LittleEndian(bytes, 6, 2), LittleEndian(bytes, 8, 2)));
-    }
-    if (starts("BM")) { // a negative height means rows from the top
-        const auto height = static_cast<int32_t>(LittleEndian(bytes, 22, 4));
-        return kind(
-            "BMP", Vec2 { static_cast<float>(LittleEndian(bytes, 18, 4)), std::abs(static_cast<float>(height)) });
-    }
-    return std::nullopt;
-}
-
-bool IsSensible(Vec2 size)
-{
-    return size.x >= 1 && size.y >= 1 && size.x <= kLargestSide && size.y <= kLargestSide
+    const auto side = static_cast<float>(largestSide);
+    return size.x >= 1 && size.y >= 1 && size.x <= side && size.y <= side
         && static_cast<double>(size.x) * size.y <= kMostPixels;
 }
 
@@ -182,19 +86,21 @@ std::optional<Vec2> Image::MeasureSvg(std::span<const uint8_t> bytes)
     return svg && size.x > 0 && size.y > 0 ? std::optional(size) : std::nullopt;
 }
 
-std::optional<Image> Image::Decode(std::span<const uint8_t> bytes)
+std::optional<Image> Image::Decode(std::span<const uint8_t> bytes, int largestSide)
 {
-    const auto kind = Recognise(bytes);
-    if (!kind) {
+    const std::optional<PictureFile> file = PictureFile::Check(bytes);
+    if (!file) {
         Log::Warning("Not a picture, or a broken one ({0} bytes)", bytes.size());
         return std::nullopt;
     }
-    if (!IsSensible(kind->size)) {
-        Log::Warning("A picture of {0} x {1} is too large", kind->size.x, kind->size.y);
+    if (!IsSensible(file->size, largestSide)) {
+        Log::Warning("A picture of {0} x {1} is too large", file->size.x, file->size.y);
         return std::nullopt;
     }
-    return FromSurface(
-        IMG_LoadTyped_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, kind->name));
+    SDL_RWops* source = SDL_RWFromConstMem(file->bytes.data(), static_cast<int>(file->bytes.size()));
+    SDL_Surface* loaded = file->read(source);
+    SDL_RWclose(source);
+    return FromSurface(loaded);
 }
 
 std::optional<Image> Image::DecodeSvg(std::span<const uint8_t> bytes, int width, int height)

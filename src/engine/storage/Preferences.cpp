@@ -138,9 +138,13 @@ public:
     }
     bool Has(std::string_view key) const { return _values.Contains(key); }
     void Delete(std::string_view key) { _changed |= _values.Remove(key); }
-    void DeleteAll()
+    void DeleteBut(const std::function<bool(std::string_view key)>& stays)
     {
-        _values.Clear();
+        for (const auto& [key, value] : std::exchange(_values, {})) {
+            if (stays(key)) {
+                _values.Set(key, value);
+            }
+        }
         _changed = true;
     }
 
@@ -250,7 +254,11 @@ void SetString(std::string_view key, std::string_view value) { Store::Instance()
 
 bool HasKey(std::string_view key) { return Store::Instance().Has(key); }
 void DeleteKey(std::string_view key) { Store::Instance().Delete(key); }
-void DeleteAll() { Store::Instance().DeleteAll(); }
+void DeleteAll()
+{
+    DeleteBut([](std::string_view) { return false; });
+}
+void DeleteBut(const std::function<bool(std::string_view key)>& stays) { Store::Instance().DeleteBut(stays); }
 bool Save() { return Store::Instance().Save(); }
 void Update(double now) { Store::Instance().SaveInBackground(now); }
 void Reload() { Store::Instance().Load(); }

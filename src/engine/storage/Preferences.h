@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -17,6 +18,8 @@ void SetString(std::string_view key, std::string_view value);
 bool HasKey(std::string_view key);
 void DeleteKey(std::string_view key);
 void DeleteAll();
+/// All but those for which `stays` is true.
+void DeleteBut(const std::function<bool(std::string_view key)>& stays);
 /// Writes now what has changed. False, with a log line, when the disk refuses; the values stay and are tried again.
 bool Save();
 

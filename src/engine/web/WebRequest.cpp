@@ -8,6 +8,7 @@
 #include <atomic>
 #include <curl/curl.h>
 #include <mutex>
+#include <set>
 #include <thread>
 
 /// One exchange on its way through the web thread.
@@ -76,18 +77,28 @@ int TakeProgress(void* user, curl_off_t downTotal, curl_off_t down, curl_off_t u
     return transfer.cancelled;
 }
 
-/// A proxy is for the world outside, never for this machine.
-bool IsThisMachine(const std::string& url)
+std::string HostOf(const std::string& url)
 {
     const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), &curl_url_cleanup);
     char* host = nullptr;
     if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK
         || curl_url_get(parts.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK) {
-        return false;
+        return {};
     }
     const std::string name = host;
     curl_free(host);
-    return name == "localhost" || name.starts_with("127.") || name == "[::1]";
+    return name;
+}
+
+bool IsThisMachine(std::string_view host) { return host == "localhost" || host.starts_with("127.") || host == "[::1]"; }
+
+/// Whoever stands between can read and change what goes over http. Told once for each host.
+void WarnOfHttp(const std::string& url, const std::string& host)
+{
+    static std::set<std::string> told; // the web thread's own
+    if (Text::ToLower(url).starts_with("http://") && told.insert(host).second) {
+        Log::Warning("{0} is asked over http, which protects nothing: its address should begin with https://", host);
+    }
 }
 
 bool AddHeaders(WebTransfer& transfer)
@@ -138,8 +149,10 @@ std::string_view Prepare(WebTransfer& transfer)
     if (form.inflate) {
         curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "gzip");
     }
-    if (IsThisMachine(form.url)) {
-        curl_easy_setopt(easy, CURLOPT_PROXY, "");
+    if (const std::string host = HostOf(form.url); IsThisMachine(host)) {
+        curl_easy_setopt(easy, CURLOPT_PROXY, ""); // that is for the world outside
+    } else {
+        WarnOfHttp(form.url, host);
     }
     if (form.method == "HEAD") {
         curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);

@@ -1,26 +1,11 @@
 #include "features/social/PhotoCache.h"
 
+#include "engine/object/Background.h"
 #include "engine/render/Image.h"
 #include "engine/render/Pictures.h"
 #include "engine/web/WebRequest.h"
 #include "features/social/feed/CosApi.h"
 #include "services/OutsideService.h"
-
-namespace {
-
-/// Told by its head, before anything is unpacked.
-bool IsSmallPng(ByteView bytes)
-{
-    constexpr size_t kWidthAt = 16, kHeightAt = 20, kHeadSize = 24;
-    constexpr uint32_t kLongestSide = 1024;
-    const auto word = [&](size_t at) {
-        return uint32_t { bytes[at] } << 24 | bytes[at + 1] << 16 | bytes[at + 2] << 8 | bytes[at + 3];
-    };
-    return bytes.size() >= kHeadSize && AsText(bytes).starts_with("\x89PNG") && word(kWidthAt) <= kLongestSide
-        && word(kHeightAt) <= kLongestSide;
-}
-
-}
 
 void PhotoCache::Fetch(const std::string& url)
 {
@@ -29,22 +14,29 @@ void PhotoCache::Fetch(const std::string& url)
         return;
     }
     const Ref<WebRequest> request = OutsideService::Get(address, OutsideService::kLargestReply);
-    request->WhenDone(
-        { this, [this, request, url] {
-             if (!_asked.contains(url) || !OutsideService::Succeeded(*request) || !IsSmallPng(request->Data())) {
-                 return;
-             }
-             if (const std::optional<Image> picture = Image::Decode(request->Data())) {
-                 Add(url, *picture);
-             }
-         } });
+    request->WhenDone({ this, [this, request, url] {
+                           if (OutsideService::Succeeded(*request)) {
+                               Read(url, request->Text());
+                           }
+                       } });
 }
 
-void PhotoCache::Add(const std::string& url, const Image& picture)
+/// Beside the frames.
+void PhotoCache::Read(const std::string& url, const std::string& file)
 {
-    constexpr int kSide = 256;
-    _names.Set(url, "photo-" + url);
-    Pictures::Instance().Put(Get(url), picture.Scaled(kSide, kSide));
+    constexpr int kLargestSide = 1024, kSide = 256;
+    const auto picture = std::make_shared<Image>();
+    const auto read = [picture, file] {
+        if (const auto photo = Image::Decode(AsBytes(file), kLargestSide)) {
+            *picture = photo->Scaled(kSide, kSide);
+        }
+    };
+    Background::Run(read, Callback<>(this, [this, picture, url] {
+        if (_asked.contains(url) && !picture->Empty()) {
+            _names.Set(url, "photo-" + url);
+            Pictures::Instance().Put(Get(url), *picture);
+        }
+    }));
 }
 
 void PhotoCache::Remove(const std::string& url)

@@ -19,7 +19,7 @@ public:
     void Release() override { Clear(); }
 
 private:
-    void Add(const std::string& url, const struct Image& picture);
+    void Read(const std::string& url, const std::string& file);
 
     Dict<std::string, std::string> _names; // by address
     std::set<std::string> _asked;

@@ -30,5 +30,5 @@ inline constexpr bool IsExternal(int kind)
 
 }
 
-/// Offers to forget everything that the device keeps of the game.
+/// Offers to clear what the device can get again: downloads, pictures and hints.
 void OfferClearCache();

@@ -191,9 +191,10 @@ bool UI_Register::UsesPublisher()
 
 void UI_Register::LoginAgain(int kind)
 {
-    if (kind == static_cast<int>(Platform::Register)) {
+    const bool remembered = !Typed(kPassword).empty(); // a refused login would forget the account
+    if (remembered && kind == static_cast<int>(Platform::Register)) {
         ClickedUser();
-    } else if (LoginKind::IsExternal(kind)) {
+    } else if (remembered && LoginKind::IsExternal(kind)) {
         PlayerData::Instance().PlatformID = kind;
         ThirdPlatformAutoLogin();
     } else if (kind == static_cast<int>(Platform::GUEST)) {
@@ -216,7 +217,18 @@ std::string UI_Register::Typed(std::string_view input) const { return Ui(input).
 
 void UI_Register::ClickedGuest()
 {
-    NetManager::Instance().RequestGuestLogin(NetHelper::GenerateGUID(), GameDefines::BlockId);
+    if (const std::string id = NetHelper::GenerateGUID(); !id.empty()) {
+        NetManager::Instance().RequestGuestLogin(id, GameDefines::BlockId);
+        return;
+    }
+    ShowMain(true);
+    Kit::Ask(Kit::Words("你的游客账号暂时读不出来。重启游戏再试试；如果还是不行，可以用新的游客账号重新开始。"),
+        { this,
+            [this] {
+                NetHelper::SetGuestAside();
+                ClickedGuest();
+            } },
+        Kit::Words("重新开始"), Kit::Words("稍后再试"));
 }
 
 void UI_Register::ClickedUser()
