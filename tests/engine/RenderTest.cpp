@@ -2,6 +2,7 @@
 #include "engine/render/Atlas.h"
 #include "engine/render/Device.h"
 #include "engine/render/PictureCache.h"
+#include "engine/render/PictureFile.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/TriangleCutter.h"
 #include "engine/text/Letters.h"
@@ -123,6 +124,17 @@ TEST(Image, ReadsEachKindUpToTheSideThatItsPlaceAllows)
         EXPECT_GT(image->pixels[0], 250);
         EXPECT_FALSE(Image::Decode(file, kSide - 1)) << file[0];
     }
+}
+
+TEST(Image, TextsInAPngNeverReachItsReader)
+{
+    const std::vector<uint8_t> png = Plain(4, 4, kRed).ToPng();
+    constexpr std::string_view kText("\0\0\0\4zTXtmany----", 16); // a few bytes may unpack to gigabytes
+    std::vector<uint8_t> longer = png;
+    longer.insert(longer.end() - 12, kText.begin(), kText.end());
+    const auto read = PictureFile::Check(longer);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(Text::ToHex(read->bytes), Text::ToHex(PictureFile::Check(png)->bytes));
 }
 
 TEST(Image, DrawsOnlySoundSvgOfSensibleSize)
