@@ -46,7 +46,7 @@ void LoginWatch::OnUnreachable(std::string_view why)
 
 void LoginWatch::Update()
 {
-    if (Clock::UnscaledNow() > _deadline) {
+    if (Clock::UnscaledNow() > _deadline && !Net::Instance().IsReceiving()) {
         OnFailed(_awaited, "wasn't answered in time");
     }
 }

@@ -25,6 +25,15 @@ namespace {
 /// What the two players of a duel exchange has a connection of its own.
 constexpr int kBattleActions[] = { 1000, 1002, 1006, 1012, 1016, 1017, 1020 };
 
+/// Who has asked in vain mustn't take later news of the same action for his answer.
+void ForgetCallers(const Ptr<GameAction>& refused)
+{
+    const int id = refused->ActionId();
+    if (ActionFactory::HasAction(id) && ActionFactory::GetAction(id) == refused) {
+        ActionFactory::Create(id);
+    }
+}
+
 bool IsBattleAction(int actionId)
 {
     return std::find(std::begin(kBattleActions), std::end(kBattleActions), actionId) != std::end(kBattleActions);
@@ -187,6 +196,7 @@ void Net::OnSocketRespond(const SocketPackage& package)
     }
     const Callback<> failed = package.Action ? RequestGuard::OnEnded(*package.Action) : nullptr;
     if (package.IsRefused() || package.ErrorCode == NetPackage::kSendFailed) {
+        ForgetCallers(package.Action);
         OnNetError(package.ActionId, package.ErrorMsg);
     } else if (package.ErrorCode == NetPackage::kTimedOut) {
         OnNetTimeOut(package.ActionId);

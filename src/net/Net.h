@@ -49,6 +49,8 @@ public:
     bool AppliesPush() const { return _appliesPush; }
     /// The game's server has said nothing at all for a long time.
     bool IsSilent() const { return !_socket || _socket->IsSilent(); }
+    /// A message of the game's server is coming in, however slowly.
+    bool IsReceiving() const { return _socket && _socket->IsReceiving(); }
     /// The server owes a reply, or the rest of one.
     bool IsWaiting() const
     {

@@ -95,6 +95,9 @@ void SocketConnect::Unreachable()
 bool SocketConnect::ReceiveFrame()
 {
     const ByteView received = _socket.Received();
+    if (received.size() > std::exchange(_unread, received.size())) {
+        _lastHeard = Clock::UnscaledNow();
+    }
     int32_t length = 0;
     if (received.size() >= kPrefix) {
         std::memcpy(&length, received.data(), kPrefix);
@@ -109,6 +112,7 @@ bool SocketConnect::ReceiveFrame()
     if (length > 0 && received.size() >= whole) {
         const Ptr<NetReader> reader = Unpack(received.subspan(kPrefix, whole - kPrefix));
         _socket.Take(whole);
+        _unread -= whole;
         if (reader) {
             Dispatch(reader);
         }
@@ -210,6 +214,9 @@ bool SocketConnect::WasAnswered(const NetReader& reader) const
 
 void SocketConnect::ProcessTimeOut()
 {
+    if (IsReceiving()) {
+        return;
+    }
     const auto old
         = [now = Clock::UnscaledNow()](const Ptr<SocketPackage>& request) { return now - request->SendTime > TimeOut; };
     const auto found = std::find_if(_sendList.begin(), _sendList.end(), old);

@@ -66,6 +66,8 @@ public:
     bool IsDead() const { return _isDead; }
     /// Nothing at all has come for as long as a request may wait.
     bool IsSilent() const;
+    /// A frame is on its way, however slowly. Meanwhile no request runs out of time.
+    bool IsReceiving() const { return _unread > 0 && !IsSilent(); }
 
     /// Takes up the player and session that the requests carry now.
     void ReBuildHearbeat() { _hearbeatPackage = _formater->BuildHearbeatPackage(); }
@@ -97,6 +99,7 @@ private:
     bool _isDead = false;
     double _made; // real time since the start
     double _lastHeard = -1; // the same
+    size_t _unread = 0; // bytes of a frame that isn't whole yet
     float _untilHeartbeat = HearInterval;
     Bytes _hearbeatPackage; // the same bytes at every beat
     std::vector<Ptr<SocketPackage>> _sendList; // waiting for their replies, oldest first

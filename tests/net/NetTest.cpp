@@ -2,6 +2,7 @@
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
+#include "engine/object/Clock.h"
 #include "engine/object/World.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Gzip.h"
@@ -14,6 +15,7 @@
 #include "standin/HttpServer.h"
 #include "tests/net/MessageFixture.h"
 
+#include <atomic>
 #include <chrono>
 #include <mutex>
 #include <thread>
@@ -52,6 +54,11 @@ protected:
     void Send(int client, const WireBytes& reply) { SendPlain(client, reply.bytes); }
     void SendPlain(int client, ByteView plain) { _server.Send(client, Cipher::EncryptAes(plain, AsBytes(kLineKey))); }
     void Drop(int client) { _server.Drop(client); }
+    /// From the test's own thread: bytes as they are.
+    void SendRaw(int client, ByteView bytes)
+    {
+        _server.Run([&] { _server.SendRaw(client, bytes); });
+    }
 
     /// The message id of a request as the server got it.
     static int MsgId(const std::string& request)
@@ -137,6 +144,31 @@ TEST_F(NetTest, AStallingServerNeverHoldsAFrame)
     EXPECT_LT(longestFrame, 0.5);
     EXPECT_LT(SteadySeconds() - start, 9);
     EXPECT_TRUE(answered.empty());
+}
+
+TEST_F(NetTest, ARequestWaitsAsLongAsItsReplyComesIn)
+{
+    constexpr size_t kParts = 4;
+    std::atomic<int> asking = 0;
+    WireBytes frame;
+    WhenAsked([&](int client, const std::string& request) {
+        const Bytes reply
+            = Cipher::EncryptAes(WireBytes().Int(5).Reply(kHeartbeat, MsgId(request)).bytes, AsBytes(kLineKey));
+        frame.Int(static_cast<int>(reply.size())).Raw(reply);
+        asking = client;
+    });
+    Ask(kHeartbeat);
+    ASSERT_TRUE(FramesUntil([&] { return asking > 0; }, 0.001));
+    const size_t size = frame.bytes.size() / kParts;
+    for (size_t part = 0; part < kParts; ++part) {
+        EXPECT_TRUE(answered.empty());
+        SendRaw(asking, ByteView(frame.bytes).subspan(part * size, part + 1 < kParts ? size : std::string::npos));
+        FramesUntil([end = SteadySeconds() + 0.3] { return SteadySeconds() > end; }, 0.001);
+        const double now = Clock::UnscaledNow();
+        FramesUntil([&] { return Clock::UnscaledNow() > now + 15; }, 1);
+    }
+    EXPECT_EQ(answered, std::vector { kHeartbeat });
+    EXPECT_EQ(PlayerData::Instance().Online_count, 5);
 }
 
 TEST_F(NetTest, ALostConnectionIsToldAndTheNextRequestCanOpenAnother)

@@ -39,7 +39,8 @@ TEST_F(RequestsTest, ALowStatusRefusesUnlessThereIsABody)
     rename();
     Reply(kRename, {}, kLowStatus);
     EXPECT_EQ(Player().Name, "Ann");
-    EXPECT_EQ((std::pair(answered, failed)), std::pair(0, 1));
+    Push(kRename, WireBytes().Text("Ann").Int(1).Int(1));
+    EXPECT_EQ((std::pair(answered, failed)), std::pair(0, 1)) << "and news is no answer";
     rename();
     Reply(kRename, WireBytes().Text("Bob").Int(1).Int(1), kLowStatus);
     EXPECT_EQ(Player().Name, "Bob");

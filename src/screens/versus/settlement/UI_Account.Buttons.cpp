@@ -234,9 +234,13 @@ void UI_Account::OfferAdvert(bool afterRankedWin)
 void UI_Account::OnClickAds()
 {
     const auto watched = [this] {
-        NetManager::Instance().RequsetAccountAdsAward(static_cast<int>(AdsGiftData()->ID));
-        Ui("5_BUTTONS/4.6").Hide();
-        ArrangeButtons();
+        const auto offer = [this](bool again) {
+            Ui("5_BUTTONS/4.6").Show(again);
+            ArrangeButtons();
+        };
+        Send([this] { NetManager::Instance().RequsetAccountAdsAward(static_cast<int>(AdsGiftData()->ID)); },
+            [offer] { offer(true); });
+        offer(false);
     };
     if (AdsGiftData()) {
         AdManager::Instance().PlayAds(kResultAdvertSlot, { this, watched });
