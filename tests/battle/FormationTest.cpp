@@ -1,3 +1,4 @@
+#include "battle/flow/BattleTally.h"
 #include "tests/battle/BattleFixture.h"
 
 #include "engine/physics/Body.h"
@@ -105,8 +106,8 @@ TEST_F(BattleFormationTest, ARopeThatBreaksDropsWhatHangsOnIt)
     ATKAndDamage& rope = Part(6000); // above two boards and three animals
     const float height = Place(5000).y;
     rope.TakeDamage(DamageInfo::Direct(rope.Hp), DamageType::飞镖, true, false);
-    EXPECT_EQ(Battle()._currentTurnKills, 3);
-    EXPECT_EQ(Battle().leftBattleEventCountsDic.Get(ObjType::Rope), 1);
+    EXPECT_EQ(Battle().Tally().CurrentTurnKills(), 3);
+    EXPECT_EQ(Battle().Tally().Destroyed(true, ObjType::Rope), 1);
     for (const int fallen : { 5000, 1000, 2000, 7000, 3002 }) {
         EXPECT_EQ(Part(fallen).Hp, 0) << fallen;
         EXPECT_FALSE(Part(fallen)._directDeath) << fallen;
@@ -170,7 +171,7 @@ TEST_F(BattleFormationTest, AKnotTakesItsBoardAlong)
     EXPECT_LE(Part(103001).Hp, 0);
     EXPECT_EQ(Part(101000).Hp, 0);
     EXPECT_GT(Part(104000).Hp, 0) << "its rope stays";
-    EXPECT_EQ(Battle().rightBattleEventCountsDic.Get(ObjType::Knot), 1);
+    EXPECT_EQ(Battle().Tally().Destroyed(false, ObjType::Knot), 1);
 }
 
 TEST_F(BattleFormationTest, ARebuiltSideGoesOnWhereItWas)

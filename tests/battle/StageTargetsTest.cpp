@@ -1,3 +1,4 @@
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/PVEMissionManager.h"
 #include "net/NetManager.h"
 #include "tests/battle/HeadlessBattle.h"
@@ -11,11 +12,19 @@ TEST(StageTargets, AreJudgedByTheBattlesCounters)
     GameManager& battle = field.Battle();
     battle.SetTurns(9);
     battle.LeftAliveAnimalCount = 3;
-    battle.animalAttackDic = { { 20001, 3 }, { 10011, 0 } };
-    battle._lastAttackerID = 20001;
-    battle.leftBattleEventCountsDic = { { ObjType::Rope, 2 }, { ObjType::Board, 1 } };
-    battle.mutiKillDic = { { 2, { 20001 } }, { 3, { 20001 } } };
-    battle.PlayerPVESumDamage = 1000;
+    BattleTally& tally = battle.Tally();
+    for (const ObjType broken : { ObjType::Rope, ObjType::Rope, ObjType::Board }) {
+        tally.CountDestroyed(true, broken);
+        tally.CountShot(20001);
+    }
+    for (const int kills : { 2, 3 }) {
+        for (int i = 0; i < kills; ++i) {
+            tally.AddCurrentTurnKill(*battle._rightAnimalList[0]->Get<AnimalATKAndDamage>());
+        }
+        tally.AddMutiKillDic(20001);
+        tally.CloseTurn(6, 6);
+    }
+    tally.CountStageDamage(1000);
     constexpr struct {
         int type, param;
         bool met;
@@ -65,7 +74,9 @@ TEST(BattleSummary, CountsTheOwnSideByType)
             knot->Get<ATKAndDamage>()->Hp = 0;
         }
     }
-    battle.animalAttackDic = { { 10011, 2 }, { 10001, 1 } };
+    for (const int animal : { 10011, 10011, 10001 }) {
+        battle.Tally().CountShot(animal);
+    }
     const auto texts = NetManager::Instance().GetBattleResultStr();
     EXPECT_TRUE(texts.animals == "10001,5;10011,1" || texts.animals == "10011,1;10001,5") << texts.animals;
     EXPECT_EQ(texts.animalrest, "10001,5");

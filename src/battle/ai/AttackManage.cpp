@@ -6,6 +6,7 @@
 #include "battle/ai/AITacticManager.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/sync/NetSync.h"
@@ -251,9 +252,7 @@ void AttackManage::CountShot() const
 {
     const bool left = GameManager::IsLocalLeft();
     if (Battle().GameState() == (left ? GameState::LeftPullingStone : GameState::RightPullingStone)) {
-        const int type = Thrower()->GetObjTypeID(false);
-        ++Battle().animalAttackDic[type];
-        Battle()._lastAttackerID = type;
+        Battle().Tally().CountShot(Thrower()->GetObjTypeID(false));
     }
 }
 

@@ -5,6 +5,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
@@ -55,7 +56,7 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
     CameraManager::Instance().GoToBulletTime();
     CameraManager::Instance().SetLookAtPos(killed.GetBodyTrans());
     animal.hasSetLook = true;
-    battle.AddCurrentTurnKill(animal);
+    battle.Tally().AddCurrentTurnKill(animal);
     if (animal.GetObjTypeID(false) == kRabbit) {
         battle._ThisTurnTuZiDeathState = animal._IsLeft() ? -1 : 1;
     }
@@ -88,8 +89,7 @@ void Announce(const ATKAndDamage& killed, bool showDamage)
     param->content = Util::GetLanguageStr(banner.text);
     param->iconName = banner.icon;
     EventManager::Instance().SendEvent(EID_PlayBattleEvent, param);
-    GameManager& battle = *GameManager::Instance();
-    ++(killed._IsLeft() ? battle.rightBattleEventCountsDic : battle.leftBattleEventCountsDic)[banner.counted];
+    GameManager::Instance()->Tally().CountDestroyed(!killed._IsLeft(), banner.counted);
 }
 
 }
@@ -197,7 +197,7 @@ void ATKAndDamage::CountDamage(float damage, bool showDamage)
     param->isLeft = _IsLeft();
     EventManager::Instance().SendEvent(EID_PlayerGetHurt, param);
     if (showDamage && battle.IsLeftToMove()) {
-        battle.PlayerPVESumDamage += damage;
+        battle.Tally().CountStageDamage(damage);
     }
 }
 
@@ -410,12 +410,9 @@ bool ATKAndDamage::IsSpared()
 bool ATKAndDamage::CountBossDamage(float damage)
 {
     GameManager& battle = *GameManager::Instance();
-    battle._attackBossSumDamage += damage;
     const Maybe<AnimalATKAndDamage> attacker
         = battle._lastAttacker ? battle._lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
-    if (attacker) {
-        battle._attackBossMvpLsit[attacker->GetObjRealID()] += damage;
-    }
+    battle.Tally().CountBossDamage(damage, attacker ? attacker->GetObjRealID() : 0);
     if (GameConfige::_gameType == GameType::Stage_Boss && Hp - damage <= 0) {
         Hp = 1;
         return false;

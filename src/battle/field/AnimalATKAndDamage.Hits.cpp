@@ -1,6 +1,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/flow/BattleStats.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/rigging/SoftLanding.h"
 #include "battle/weapons/Weapon.h"
@@ -65,7 +66,7 @@ void AnimalATKAndDamage::NoticeDeath()
     GameManager& battle = *GameManager::Instance();
     CameraManager::Instance().GoToBulletTime();
     CameraManager::Instance().SetLookAtPos(GetBodyTrans());
-    battle.AddCurrentTurnKill(*this);
+    battle.Tally().AddCurrentTurnKill(*this);
     if (GetObjTypeID(true) == kRabbitId) {
         battle._ThisTurnTuZiDeathState = Holds(battle._leftList, GetNode()) ? -1 : 1;
     }

@@ -11,6 +11,7 @@
 #include "battle/field/BoardATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/HuDun.h"
@@ -47,6 +48,12 @@ constexpr float kSkippedTurn = 1.5f; // seconds, when nobody of a side can attac
 bool HasBalloons() { return GameModes::Current().balloons; }
 
 Maybe<const DataStage> Stage() { return TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID)); }
+
+int IdOf(const Ref<Node>& attacker)
+{
+    const Maybe<ATKAndDamage> atk = attacker ? attacker->Get<ATKAndDamage>() : nullptr;
+    return atk ? atk->GetObjRealID() : 0;
+}
 
 bool HasDialog(int turn) { return !TableDialog::Instance().GetFightingDialog(GameConfige::stageID, turn).empty(); }
 
@@ -155,7 +162,9 @@ void GameManager::ContinueDamageAccountOver()
     CameraManager::Instance()._bulletTime = 0;
     CameraManager::Instance()._lockWeaponFlyCam = true;
     GameRoot::SetTimeScale(1);
-    AddMutiKillDic();
+    if (!IsLocalTurn()) { // the turn that has ended was the player's
+        _tally->AddMutiKillDic(IdOf(_lastLastAttacker));
+    }
     GuildBossAttackList.clear();
     CloseCounters();
     if (GameConfige::_isPVP()) {
@@ -178,10 +187,7 @@ void GameManager::CloseCounters()
 {
     const int own = IsLocalLeft() ? LeftAliveAnimalCount : RightAliveAnimalCount;
     const int others = IsLocalLeft() ? RightAliveAnimalCount : LeftAliveAnimalCount;
-    if (others != 0) {
-        _翻盘胜利enable = others == 6 && own == 1;
-    }
-    _currentTurnKills = 0;
+    _tally->CloseTurn(own, others);
     _sumDamageThisTurn = 0;
     for (const std::string_view key :
         { PropParamString::_miaozhunLeftCounter, PropParamString::_miaozhunRightCounter }) {

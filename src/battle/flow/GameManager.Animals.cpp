@@ -31,47 +31,6 @@ template <class T> const T& AnyOf(const std::vector<T>& list)
 
 }
 
-// --- kills
-
-void GameManager::AddCurrentTurnKill(AnimalATKAndDamage& item)
-{
-    if (bOpenPiggy && item.IsEnemy()) {
-        auto param = MakePtr<EventShowAnimalDeathMoneyAwardParam>();
-        param->pos = item.GetBodyTrans().WorldPosition();
-        param->award = item.GetPiggyAward();
-        CurBattleSumPiggyAward += param->award;
-        Tell(EID_ShowAnimalDeathMoneyAward, param);
-    }
-    if (++_currentTurnKills >= 2) {
-        auto param = MakePtr<EventComboChanged>();
-        param->combo = _currentTurnKills;
-        Tell(EID_ComboChanged, param);
-    }
-    if (_hasShow20355IDNewbeeTips) {
-        return;
-    }
-    const int battles = PlayerData::Instance().SumBattleTimesFromBeginning();
-    const bool isLearning = battles >= 8 && battles <= 10;
-    if (isLearning && IsLocalTurn()) {
-        return; // the tip is about losses
-    }
-    _hasShow20355IDNewbeeTips = true;
-    if (isLearning) {
-        auto param = MakePtr<Event_ShowTips>();
-        param->label = Util::GetLanguageStr(20355);
-        Tell(EID_ShowTips_PVP, param);
-    }
-}
-
-/// The next turn has begun: the last one was played by the other side.
-void GameManager::AddMutiKillDic()
-{
-    if (_currentTurnKills > 1 && !IsLocalTurn()) {
-        const Maybe<ATKAndDamage> attacker = PartOf(_lastLastAttacker);
-        mutiKillDic[_currentTurnKills].push_back(attacker ? attacker->GetObjRealID() : 0);
-    }
-}
-
 // --- moods and looks
 
 void GameManager::AnimalsLaugh()

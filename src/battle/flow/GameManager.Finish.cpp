@@ -5,6 +5,8 @@
 #include "battle/ai/LocalAIManager.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
+#include "battle/flow/Event_Account.h"
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
@@ -15,7 +17,10 @@
 #include "core/player/PlayerData.h"
 #include "engine/physics/Joint.h"
 #include "features/modes/TrialTowerManager.h"
+#include "net/FunctionalSetter.h"
+#include "net/Net.h"
 #include "net/NetManager.h"
+#include "protocol/ActionParam.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
@@ -193,4 +198,63 @@ void GameManager::ResetBattle()
     }
     _rightRoot->Get<Hinge>()->SetEnabled(true);
     Tell(EID_BattleReset);
+}
+
+// --- the server's answer
+
+/// One to four stars by the animals left, the winner's for a victory.
+static int ArcadeScore(bool won, int animalsLeft)
+{
+    const int many = animalsLeft > 4 ? 2 : animalsLeft > 2 ? 1 : 0;
+    return won ? 2 + many : 3 - many;
+}
+
+/// The server's answer to the result of a versus battle or lesson.
+void GameManager::battle_result(Ptr<ActionResult> result)
+{
+    if (!result) {
+        return;
+    }
+    GameConfige::SetBattleKey("");
+    const auto number = [&](std::string_view name) { return result->Get<int>(name); };
+    const PlayerData& player = PlayerData::Instance();
+    const GameType mode = GameConfige::_gameType;
+    const bool won = HasWon();
+    _forcePushAccountTimer = -1;
+
+    auto account = MakePtr<Event_Account>();
+    account->sumExp = _battleStartExp;
+    account->addExp = result->Get<int64_t>("totle_exp") - _battleStartExp;
+    account->sumMoney = _battleStartMoney;
+    account->addMoney = result->Get<int64_t>("money_totle") - _battleStartMoney;
+    account->extraAddMoney = _currentBattleAddExtMoney;
+    account->extraAddDiamond = number("arcade_award_diamond");
+    account->score = mode == GameType::Rank ? number("score") : 0;
+    account->sumWin = player.SumWin;
+    account->sumlose = player.SumLose;
+    account->win = won;
+    account->gain_chest_idx = number("chest_id");
+    account->WinStreak = number("win_streak");
+    account->otherModeWinStreak = number("other_mode_win_streak");
+    account->game_type = number("battle_type");
+    account->win_friends = number("friends_win_times");
+    account->lose_friends = number("friends_lose_times");
+    if (mode == GameType::Arcade) {
+        account->stage_score
+            = ArcadeScore(won, GameConfige::_isClient == won ? LeftAliveAnimalCount : RightAliveAnimalCount);
+    }
+    account->today_relax_rank_win_count = number("champion_ship_win_count_daily");
+    account->score_changes = number("score_changes");
+    account->is_super_rating = number("is_super_rating");
+    EventManager::Instance().SendEvent(EID_Account, account);
+
+    if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
+        _tally->BattleStatistics(won);
+        _tally->AchievementStatistics(won);
+    }
+}
+
+void GameManager::FinishMission(int actionId, int functionCode, const std::string& text, int count)
+{
+    Net::Instance().Send(actionId, {}, FunctionalSetter(functionCode, text, count), true);
 }

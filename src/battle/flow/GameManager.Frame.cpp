@@ -5,7 +5,7 @@
 #include "battle/ai/LocalAIManager.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
-#include "battle/flow/BattleMissions.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/EventManager.h"
@@ -24,7 +24,6 @@
 #include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
 #include "util/battle/Aim.h"
-#include "util/text/TextTools.h"
 
 namespace {
 
@@ -359,16 +358,8 @@ void GameManager::CheckEnd()
     }
     if (leftWon == IsLocalLeft()) {
         OnNetVictory();
-        ReportVersusVictory();
+        BattleTally::ReportFastVictory(turns);
     } else if (GameConfige::_isPlayWithAI) {
         BattleWithAIDefeat();
     }
-}
-
-void GameManager::ReportVersusVictory()
-{
-    constexpr int kFastVictory = 12;
-    const int rounds = (turns + 1) / 2;
-    BattleMissions::Report(kFastVictory, 1, rounds);
-    FinishMission(2530, 9, Util::GetCombineStrByInt(kFastVictory, rounds), 1);
 }

@@ -2,6 +2,7 @@
 #include "app/APP.h"
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/PVEMissionManager.h"
 #include "battle/modes/GameModes.h"
@@ -98,9 +99,9 @@ void GameManager::OnVictory()
     if (versus) {
         Util::RecodeReplayData();
     }
-    if (_currentTurnKills >= 2 && IsLocalTurn()) {
+    if (IsLocalTurn()) {
         const Maybe<ATKAndDamage> attacker = PartAt(_lastAttacker.Get());
-        mutiKillDic[_currentTurnKills].push_back(attacker ? attacker->GetObjRealID() : 0);
+        _tally->AddMutiKillDic(attacker ? attacker->GetObjRealID() : 0);
     }
     GameConfige::iPVPTimesFromAppLoad += versus ? 1 : 0;
     SetGameState(GameState::Victory);
@@ -169,9 +170,10 @@ void GameManager::CountStandingBoards()
 void GameManager::ReportVersus()
 {
     NetManager& net = NetManager::Instance();
-    net.SendBattleResult(HasWon(), CurBattleSumPiggyAward, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
+    const int piggy = _tally->TakePiggyAward();
+    net.SendBattleResult(HasWon(), piggy, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
     net.SendUseAnimalStr(GetAnimalUseStr());
-    PlayerData::Instance().EverydayBattleBuffAwardMoney += std::exchange(CurBattleSumPiggyAward, 0);
+    PlayerData::Instance().EverydayBattleBuffAwardMoney += piggy;
 }
 
 void GameManager::ReportLesson()

@@ -5,6 +5,7 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/field/HPBar.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
@@ -68,6 +69,7 @@ void GameManager::VariableAssignment()
 void GameManager::InitOrResetVariables()
 {
     static_cast<BattleState&>(*this) = BattleState();
+    _tally = std::make_unique<BattleTally>();
     READY = false;
 }
 

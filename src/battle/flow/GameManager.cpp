@@ -4,12 +4,16 @@
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
 #include "battle/weapons/GroupWeapon.h"
 #include "engine/render/Camera.h"
 #include "net/NetManager.h"
 #include "settings/GameConfige.h"
 #include "util/LogManager.h"
+
+GameManager::GameManager() { InitOrResetVariables(); }
+GameManager::~GameManager() = default;
 
 Maybe<GameManager> GameManager::Instance()
 {

@@ -3,6 +3,7 @@
 #include "battle/rigging/BattleFields.h"
 #include "protocol/Forward.h"
 
+class BattleTally;
 enum class BeReplacedType : int;
 enum class RescueBuffType : int;
 
@@ -15,8 +16,14 @@ enum class RescueBuffType : int;
 /// stands in `GameModes`.
 class GameManager : public BattleFields {
 public:
+    GameManager();
+    ~GameManager() override;
+
     /// Made on first use; nothing without a main camera.
     static Maybe<GameManager> Instance();
+
+    // --- subjects with a state of their own; each begins afresh with every battle and tower floor
+    BattleTally& Tally() { return *_tally; }
 
     // --- GameManager.cpp
     ::GameState GameState() const { return _gameState; }
@@ -183,7 +190,6 @@ public:
 
     // --- GameManager.Animals.cpp
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
-    void AddMutiKillDic();
     void AnimalsLaugh();
     void CheckAphla();
     bool CanAniamlAttack(const Node& animal);
@@ -287,11 +293,7 @@ public:
     void EnemyRun();
     void FormationDestory();
     void ResetBattle();
-
-    // --- GameManager.Statistics.cpp
     void battle_result(Ptr<ActionResult> result);
-    void BattleStatistics(bool victory);
-    void AchievementStatistics();
     static void FinishMission(int actionId, int functionCode, const std::string& text, int count);
 
 private:
@@ -313,7 +315,6 @@ private:
     void MakeSolid(const Node& root);
     void MirrorRight();
     void GreetFormations();
-    void ReportVersusVictory();
 
     // --- GameManager.TurnOver.cpp
     bool CoopBossActs();
@@ -371,4 +372,6 @@ private:
 
     // --- GameManager.Finish.cpp
     void EndVersus(bool won);
+
+    std::unique_ptr<BattleTally> _tally;
 };

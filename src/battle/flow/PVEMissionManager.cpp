@@ -1,6 +1,7 @@
 #include "battle/flow/PVEMissionManager.h"
 
 #include "battle/field/ATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "settings/GameConfige.h"
 #include "tables/stages/StageTables.h"
@@ -18,34 +19,23 @@ struct Verdict {
 Verdict AtLeast(int count, int wanted) { return { count >= wanted, count }; }
 
 /// A hero counts as the animal that it grew from.
-bool HasShot(const GameManager& battle, int animal)
+bool HasShot(const BattleTally& tally, int animal)
 {
     constexpr int kForm = 10000;
-    return std::ranges::any_of(battle.animalAttackDic,
-        [=](const auto& shots) { return shots.key % kForm + kForm == animal && shots.value > 0; });
+    return std::ranges::any_of(
+        tally.Shots(), [=](const auto& shots) { return shots.key % kForm + kForm == animal && shots.value > 0; });
 }
 
-/// The turns that took at least so many animals at once.
-int MultiKills(const GameManager& battle, int kills)
-{
-    constexpr int kMost = 6;
-    size_t turns = 0;
-    for (; kills <= kMost; ++kills) {
-        const auto found = battle.mutiKillDic.Find(kills);
-        turns += found ? found->size() : 0;
-    }
-    return static_cast<int>(turns);
-}
-
-Verdict Judge(const GameManager& battle, PVEBattleMission target, int param)
+Verdict Judge(GameManager& battle, PVEBattleMission target, int param)
 {
     using enum PVEBattleMission;
+    const BattleTally& tally = battle.Tally();
     const int round = battle.Turns() / 2 + 1;
     switch (target) {
     case 不使用某动物过关:
-        return { !HasShot(battle, param) };
+        return { !HasShot(tally, param) };
     case 使用某动物完成最后一击:
-        return { battle.GameState() == GameState::Victory && battle._lastAttackerID == param };
+        return { battle.GameState() == GameState::Victory && tally.LastAttackerID() == param };
     case N回合内结束战斗:
         return { round <= param, round };
     case 坚持N回合:
@@ -53,21 +43,21 @@ Verdict Judge(const GameManager& battle, PVEBattleMission target, int param)
     case 至少剩余N个动物:
         return AtLeast(battle.LeftAliveAnimalCount, param);
     case 完成N次绳结破坏:
-        return AtLeast(battle.leftBattleEventCountsDic.Get(ObjType::Knot), param);
+        return AtLeast(tally.Destroyed(true, ObjType::Knot), param);
     case 完成N次绳子破坏:
-        return AtLeast(battle.leftBattleEventCountsDic.Get(ObjType::Rope), param);
+        return AtLeast(tally.Destroyed(true, ObjType::Rope), param);
     case 完成N次棍子破坏:
-        return AtLeast(battle.leftBattleEventCountsDic.Get(ObjType::Board), param);
+        return AtLeast(tally.Destroyed(true, ObjType::Board), param);
     case 完成N次2杀:
     case 完成N次3杀:
     case 完成N次4杀:
     case 完成N次5杀:
     case 完成N次6杀:
-        return AtLeast(MultiKills(battle, 2 + static_cast<int>(target) - static_cast<int>(完成N次2杀)), param);
+        return AtLeast(tally.MultiKills(2 + static_cast<int>(target) - static_cast<int>(完成N次2杀)), param);
     case 每个动物最多只使用N次:
-        return { std::ranges::none_of(battle.animalAttackDic, [=](const auto& shots) { return shots.value > param; }) };
+        return { std::ranges::none_of(tally.Shots(), [=](const auto& shots) { return shots.value > param; }) };
     case 累计造成N点伤害:
-        return { battle.PlayerPVESumDamage > static_cast<float>(param), ToInt(battle.PlayerPVESumDamage) };
+        return { tally.StageDamage() > static_cast<float>(param), ToInt(tally.StageDamage()) };
     default:
         return {};
     }

@@ -61,7 +61,6 @@ struct BattleState {
     float _stoneFlyingTimer = 0;
     float DisStoneTimer = -1; // since the weapon left the field
     Ref<Node> _lastAttacker, _lastLastAttacker; // of this turn and the one before
-    int _lastAttackerID = 0;
     bool _isWeaponAttackedSth = false;
 
     // field props
@@ -71,7 +70,6 @@ struct BattleState {
     std::vector<PropInfo> PropArcadeList;
     NodeList CurrentPropList;
     int leftLastPropID = -1, rightLastPropID = -1;
-    int GetPropCounts = 0;
     Dict<std::string, float> PropParamDic;
     bool _forceInsProp = false;
     int _forceNotInsProp = 0; // turns without props
@@ -112,18 +110,11 @@ struct BattleState {
     std::array<int, 10> _laoShuStr = {}, _shanYangStr = {};
     std::vector<int> BossMoveList;
 
-    // what the battle counts
-    int _currentTurnKills = 0;
+    // results
     float _sumDamageThisTurn = 0;
-    float PlayerPVESumDamage = 0;
     ATKDic<float> curTurnHitDic;
-    Dict<int, std::vector<int>> mutiKillDic; // kills of one turn → who made them
-    Dict<int, int> animalAttackDic, propGetDic;
-    Dict<ObjType, int> leftBattleEventCountsDic, rightBattleEventCountsDic; // what a side destroyed
     int _currentBattleAddMoney = 0;
     bool _capture_pic_next_frame = false;
-    bool bOpenPiggy = false;
-    int CurBattleSumPiggyAward = 0;
     bool isLeftWinGame = false;
     bool bInitAnimalFace = false;
     int _myPower = 0, _enemyPower = 0; // 0: not worked out yet
@@ -134,8 +125,6 @@ struct BattleState {
     // bosses and hazards
     NodeList _guildBombList;
     float _spawnBombCd = 0; // turns
-    float _attackBossSumDamage = 0;
-    Dict<int, float> _attackBossMvpLsit;
     NodeList GuildBossAttackList;
     int lastCheckBeastAttackTurn = -1;
     int _balloonLoseCount = 0, _currentballoonLose = 0;
@@ -195,8 +184,6 @@ public:
     int64_t _battleStartMoney = 0, _battleStartExp = 0;
     int _battleStartDiamond = 0;
     int _currentBattleAddExp = 0, _currentBattleAddExtMoney = 0, _currentBattleAddDiamond = 0;
-    bool _翻盘胜利enable = false;
-    bool _hasShow20355IDNewbeeTips = false;
 
     // bosses
     Ref<Node> _guildBoss;

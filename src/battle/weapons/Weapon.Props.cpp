@@ -3,6 +3,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/props/PropKind.h"
 #include "engine/object/Layers.h"
 #include "services/AudioFile.h"
@@ -19,14 +20,14 @@ void Weapon::OnGetProp(PropType type, bool bShowPropIcon, int level)
     GameManager& battle = Battle();
     const bool localLeft = GameManager::IsLocalLeft();
     if (GetNode().Layer() == Layers::Number(localLeft ? "LeftStone" : "RightStone")) {
-        ++battle.GetPropCounts;
+        battle.Tally().CountProp();
     }
     if (bShowPropIcon) {
         auto banner = MakePtr<EventPlayPropEvent>();
         banner->propID = static_cast<int>(type);
         Tell(EID_PlayPropEvent, banner);
         if (_attacker && IsAttackerLeft() == localLeft) {
-            ++battle.propGetDic[static_cast<int>(type)];
+            battle.Tally().CountTakenProp(static_cast<int>(type));
         }
     }
     PropKind::Of(type).Apply(*this, level); // last: it may put another weapon in this one's place

@@ -1,6 +1,7 @@
 #include "net/requests/BattleResultRequests.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardMassManage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "net/requests/Request.h"
 
@@ -55,8 +56,8 @@ BattleResultRequests::BattleTexts BattleResultRequests::GetBattleResultStr()
     }
     return { .animals = Pairs(animals.fielded),
         .boards = Pairs(boards.fielded),
-        .animalused = Pairs(battle->animalAttackDic),
-        .propGot = Pairs(battle->propGetDic),
+        .animalused = Pairs(battle->Tally().Shots()),
+        .propGot = Pairs(battle->Tally().TakenProps()),
         .animalrest = Pairs(animals.left),
         .boardrest = Pairs(boards.left) };
 }

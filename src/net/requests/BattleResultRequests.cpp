@@ -2,6 +2,7 @@
 
 #include "app/BattleScene.h"
 #include "battle/Shorthand.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/PVEMissionManager.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
@@ -189,9 +190,9 @@ void BattleResultRequests::GetToPlayBattleStr(std::string& animals, std::string&
 
 void GuildRequests::RequestBossBattleAccount(int guildID)
 {
-    const int damage = ToInt(std::floor(Battle()._attackBossSumDamage));
+    const int damage = ToInt(std::floor(Battle().Tally().BossDamage()));
     int lastToHit = 0;
-    for (const auto& [actor, dealt] : Battle()._attackBossMvpLsit) {
+    for (const auto& [actor, dealt] : Battle().Tally().BossDamageByAnimal()) {
         lastToHit = dealt > 0 ? actor : lastToHit;
     }
     Request(2170, { { "guild_id", guildID }, { "sum_damage", damage }, { "mvpActorId", lastToHit }, { "bOneKey", 0 } });

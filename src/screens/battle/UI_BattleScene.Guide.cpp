@@ -3,6 +3,7 @@
 #include "battle/Shorthand.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PVEMissionManager.h"
 #include "core/player/PlayerData.h"
@@ -151,7 +152,7 @@ void UI_BattleScene::UpdateFirstShot()
 {
     constexpr int kFirstStage = 1;
     const bool teaches = GameConfige::_gameType == GameType::Stage_tree && GameConfige::stageID == kFirstStage
-        && !GameConfige::isReplay() && Battle()._lastAttackerID == 0;
+        && !GameConfige::isReplay() && Battle().Tally().LastAttackerID() == 0;
     const bool awaited = Battle().GameState() == GameState::WaitingForLeftInput && !tYouTurn->Active();
     const Maybe<Node> body = teaches && awaited ? ForemostBody() : nullptr;
     tFirstShot->SetActive(static_cast<bool>(body));

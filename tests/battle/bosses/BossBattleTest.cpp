@@ -3,6 +3,7 @@
 #include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/BossItem_2VE.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/storage/Files.h"
@@ -97,8 +98,8 @@ TEST_F(BossBattle, GuildAndWorldBossRunToTheirReports)
     BeginAgainst(GameType::Stage_Boss);
     ASSERT_TRUE(PlayToEnd());
     Step(3);
-    EXPECT_GT(Battle()._attackBossSumDamage, 0);
-    EXPECT_NEAR(Battle()._guildBoss->Get<BossItem>()->Hp, 12000 - Battle()._attackBossSumDamage, 1);
+    EXPECT_GT(Battle().Tally().BossDamage(), 0);
+    EXPECT_NEAR(Battle()._guildBoss->Get<BossItem>()->Hp, 12000 - Battle().Tally().BossDamage(), 1);
     EXPECT_EQ(Battle().GameState(), GameState::GameOver); // it cannot be killed
 
     Reset();

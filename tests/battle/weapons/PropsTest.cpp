@@ -1,4 +1,5 @@
 #include "battle/BattleEvents.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
@@ -147,7 +148,7 @@ TEST_P(EveryProp, IsTakenInFlightWithItsBannerAndWorks)
     ASSERT_TRUE(FinishTurn());
     EXPECT_TRUE(sign.after != kAtTurnEnd || sign.shows());
     EXPECT_EQ(banners.props, std::vector { GetParam() });
-    EXPECT_EQ(Battle().propGetDic.Get(GetParam()), 1);
+    EXPECT_EQ(Battle().Tally().TakenProps().Get(GetParam()), 1);
 }
 INSTANTIATE_TEST_SUITE_P(Props, EveryProp, testing::Range(1, kPropKinds + 1), testing::PrintToStringParamName());
 
@@ -156,13 +157,13 @@ TEST_F(PropsTest, AStealOfAStealAndLightningWithoutEnemiesDoNothing)
     Start();
     Battle().rightLastPropID = static_cast<int>(PropType::偷窃);
     Take(PropType::偷窃);
-    EXPECT_EQ(Battle().GetPropCounts, 1);
+    EXPECT_EQ(Battle().Tally().PropCount(), 1);
     for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
         part->Hp = 0;
     }
     Current().OnGetProp(PropType::雷电, false, 1);
     Current().OnGetProp(PropType::万雷, false, 1);
-    EXPECT_EQ(Battle().GetPropCounts, 3);
+    EXPECT_EQ(Battle().Tally().PropCount(), 3);
 }
 
 TEST_F(PropsTest, ABarrageHasTheStrengthOfItsLevelAndIsUsedUp)

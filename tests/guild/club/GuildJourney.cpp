@@ -1,4 +1,5 @@
 #include "battle/Shorthand.h"
+#include "battle/flow/BattleTally.h"
 #include "core/player/FormationData.h"
 #include "engine/input/Input.h"
 #include "features/guild/club/MyGuild.h"
@@ -253,7 +254,7 @@ TEST_F(GuildJourney, TheBossIsFoughtAndSweptTheNextDay)
     AnswerAgain();
     Tap("BT_Attack");
     PlayBattle();
-    const int damage = ToInt(Battle()._attackBossSumDamage);
+    const int damage = ToInt(Battle().Tally().BossDamage());
     ASSERT_GT(damage, 0);
     Tap("UI_MonsterAccount/BUTTONS/1");
     WaitFor("UI_UnionMonster/FR_Rank");

@@ -1,6 +1,7 @@
 #include "screens/battle/displays/BossBar.h"
 
 #include "battle/BattleEvents.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
@@ -79,7 +80,7 @@ void BossBar::ShowHealth(float curHp)
     const bool beaten = GameConfige::_gameType == GameType::Stage_Boss && curHp <= 1;
     const bool world = GameConfige::_gameType == GameType::World_Boss;
     const Maybe<GameManager> battle = GameManager::Instance();
-    const float done = world ? WorldBossBattleManager::Instance().SumDamage : battle ? battle->_attackBossSumDamage : 0;
+    const float done = world ? WorldBossBattleManager::Instance().SumDamage : battle ? battle->Tally().BossDamage() : 0;
     UIHelp::UpdateLabelText(tBossParent.Get(), "LB_BossName", _name + (beaten ? Util::GetLanguageStr(kBeaten) : ""));
     UIHelp::UpdateLabelText(tBossDamage.Get(), "LB_Damage", Format("{0:0}", std::floor(done)));
     if (!world) {

@@ -3,6 +3,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/bosses/MovingBomb.h"
 #include "battle/camera/CameraManager.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
@@ -23,7 +24,7 @@ void PiggyCoins::Open()
     RefreshPiggyLabel();
     const Maybe<GameManager> battle = GameManager::Instance();
     if (battle) {
-        battle->bOpenPiggy = collects;
+        battle->Tally().OpenPiggy(collects);
     }
     if (battle && collects) {
         NetManager::Instance().RequsetSyncEverydayBattleMission();

@@ -1,19 +1,19 @@
-#include "battle/flow/GameManager.h"
+#include "battle/flow/BattleTally.h"
+
+#include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/BattleMissions.h"
-#include "battle/flow/Event_Account.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/missions/AchievementManager.h"
-#include "net/FunctionalSetter.h"
-#include "net/Net.h"
 #include "net/NetManager.h"
-#include "protocol/ActionParam.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
+#include "util/text/Language.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -49,13 +49,6 @@ int ModeOfMissions(GameType type)
     default:
         return -1;
     }
-}
-
-/// One to four stars by the animals left, the winner's for a victory.
-int ArcadeScore(bool won, int animalsLeft)
-{
-    const int many = animalsLeft > 4 ? 2 : animalsLeft > 2 ? 1 : 0;
-    return won ? 2 + many : 3 - many;
 }
 
 bool IsDead(const Maybe<ATKAndDamage>& atk) { return atk && atk->Hp <= 0; }
@@ -236,60 +229,105 @@ void ReportLastBlow(int animal)
 
 }
 
-/// The server's answer to the result of a versus battle or lesson.
-void GameManager::battle_result(Ptr<ActionResult> result)
+// --- what happens
+
+void BattleTally::CountShot(int animal)
 {
-    if (!result) {
-        return;
-    }
-    GameConfige::SetBattleKey("");
-    const auto number = [&](std::string_view name) { return result->Get<int>(name); };
-    const PlayerData& player = PlayerData::Instance();
-    const GameType mode = GameConfige::_gameType;
-    const bool won = _gameState == GameState::Victory;
-    _forcePushAccountTimer = -1;
+    ++animalAttackDic[animal];
+    _lastAttackerID = animal;
+}
 
-    auto account = MakePtr<Event_Account>();
-    account->sumExp = _battleStartExp;
-    account->addExp = result->Get<int64_t>("totle_exp") - _battleStartExp;
-    account->sumMoney = _battleStartMoney;
-    account->addMoney = result->Get<int64_t>("money_totle") - _battleStartMoney;
-    account->extraAddMoney = _currentBattleAddExtMoney;
-    account->extraAddDiamond = number("arcade_award_diamond");
-    account->score = mode == GameType::Rank ? number("score") : 0;
-    account->sumWin = player.SumWin;
-    account->sumlose = player.SumLose;
-    account->win = won;
-    account->gain_chest_idx = number("chest_id");
-    account->WinStreak = number("win_streak");
-    account->otherModeWinStreak = number("other_mode_win_streak");
-    account->game_type = number("battle_type");
-    account->win_friends = number("friends_win_times");
-    account->lose_friends = number("friends_lose_times");
-    if (mode == GameType::Arcade) {
-        account->stage_score
-            = ArcadeScore(won, GameConfige::_isClient == won ? LeftAliveAnimalCount : RightAliveAnimalCount);
-    }
-    account->today_relax_rank_win_count = number("champion_ship_win_count_daily");
-    account->score_changes = number("score_changes");
-    account->is_super_rating = number("is_super_rating");
-    EventManager::Instance().SendEvent(EID_Account, account);
+void BattleTally::CountDestroyed(bool byLeft, ObjType kind)
+{
+    ++(byLeft ? leftBattleEventCountsDic : rightBattleEventCountsDic)[kind];
+}
 
-    if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
-        BattleStatistics(won);
-        AchievementStatistics();
+void BattleTally::CountBossDamage(float damage, int attacker)
+{
+    _attackBossSumDamage += damage;
+    if (attacker != 0) {
+        _attackBossMvpLsit[attacker] += damage;
     }
 }
 
-void GameManager::BattleStatistics(bool victory)
+void BattleTally::AddCurrentTurnKill(AnimalATKAndDamage& item)
 {
+    if (bOpenPiggy && item.IsEnemy()) {
+        auto param = MakePtr<EventShowAnimalDeathMoneyAwardParam>();
+        param->pos = item.GetBodyTrans().WorldPosition();
+        param->award = item.GetPiggyAward();
+        CurBattleSumPiggyAward += param->award;
+        Tell(EID_ShowAnimalDeathMoneyAward, param);
+    }
+    if (++_currentTurnKills >= 2) {
+        auto param = MakePtr<EventComboChanged>();
+        param->combo = _currentTurnKills;
+        Tell(EID_ComboChanged, param);
+    }
+    if (_hasShow20355IDNewbeeTips) {
+        return;
+    }
+    const int battles = PlayerData::Instance().SumBattleTimesFromBeginning();
+    const bool isLearning = battles >= 8 && battles <= 10;
+    if (isLearning && Battle().IsLocalTurn()) {
+        return; // the tip is about losses
+    }
+    _hasShow20355IDNewbeeTips = true;
+    if (isLearning) {
+        auto param = MakePtr<Event_ShowTips>();
+        param->label = Util::GetLanguageStr(20355);
+        Tell(EID_ShowTips_PVP, param);
+    }
+}
+
+void BattleTally::AddMutiKillDic(int attacker)
+{
+    if (_currentTurnKills > 1) {
+        mutiKillDic[_currentTurnKills].push_back(attacker);
+    }
+}
+
+void BattleTally::CloseTurn(int own, int others)
+{
+    if (others != 0) {
+        _翻盘胜利enable = others == 6 && own == 1;
+    }
+    _currentTurnKills = 0;
+}
+
+// --- what it came to
+
+int BattleTally::Destroyed(bool byLeft, ObjType kind) const
+{
+    return (byLeft ? leftBattleEventCountsDic : rightBattleEventCountsDic).Get(kind);
+}
+
+int BattleTally::MultiKills(int kills) const
+{
+    constexpr int kMost = 6;
+    size_t turns = 0;
+    for (; kills <= kMost; ++kills) {
+        const auto found = mutiKillDic.Find(kills);
+        turns += found ? found->size() : 0;
+    }
+    return static_cast<int>(turns);
+}
+
+int BattleTally::TakePiggyAward() { return std::exchange(CurBattleSumPiggyAward, 0); }
+
+// --- telling missions and achievements
+
+void BattleTally::BattleStatistics(bool victory) const
+{
+    GameManager& battle = Battle();
+    const bool left = GameManager::IsLocalLeft();
     if (victory) {
-        ReportWin(Animals(IsLocalLeft()));
+        ReportWin(battle.Animals(left));
     }
     const int versus = GameConfige::_gameType > GameType::Rank;
     BattleMissions::Report({ { MissionType::完成战斗, 1, versus } });
     ReportPass(MissionType::完成战斗, versus, 1);
-    ReportDestroyed(IsLocalLeft() ? leftBattleEventCountsDic : rightBattleEventCountsDic);
+    ReportDestroyed(left ? leftBattleEventCountsDic : rightBattleEventCountsDic);
     BattleMissions::Report(
         { { MissionType::在一局中拾取N个道具, 1, GetPropCounts }, { MissionType::拾取道具, GetPropCounts, -1 } });
     ReportPass(MissionType::拾取道具, GetPropCounts);
@@ -303,27 +341,31 @@ void GameManager::BattleStatistics(bool victory)
     }
 }
 
-void GameManager::AchievementStatistics()
+void BattleTally::AchievementStatistics(bool victory) const
 {
+    GameManager& battle = Battle();
+    const bool left = GameManager::IsLocalLeft();
     const GameType mode = GameConfige::_gameType;
-    const NodeList& others = Objects(!IsLocalLeft());
+    const NodeList& others = battle.Objects(!left);
     if (mode == GameType::Rank || mode == GameType::Arcade || mode == GameType::Relex) {
         NetManager::Instance().RequestRefreshEveryDayKillAniMission(
             static_cast<int>(std::count_if(others.begin(), others.end(), HasDeadAnimal)));
     }
     Losses(others).Report();
-    const NodeList& own = Objects(IsLocalLeft());
-    const bool won = _gameState == GameState::Victory;
-    if (won && std::none_of(own.begin(), own.end(), HasDeadAnimal)) {
+    const NodeList& own = battle.Objects(left);
+    if (victory && std::none_of(own.begin(), own.end(), HasDeadAnimal)) {
         AchievementManager::Instance().CheckSendMassage(AchievementType::完美胜利, 1, 0);
     }
-    if (won && _翻盘胜利enable) {
+    if (victory && _翻盘胜利enable) {
         AchievementManager::Instance().CheckSendMassage(AchievementType::翻盘胜利, 1, 0);
     }
     AchievementManager::Instance().CheckSendMassage(AchievementType::进行对战, 1, 0);
 }
 
-void GameManager::FinishMission(int actionId, int functionCode, const std::string& text, int count)
+void BattleTally::ReportFastVictory(int turns)
 {
-    Net::Instance().Send(actionId, {}, FunctionalSetter(functionCode, text, count), true);
+    constexpr int kFastVictory = 12;
+    const int rounds = (turns + 1) / 2;
+    BattleMissions::Report(kFastVictory, 1, rounds);
+    ReportPass(static_cast<MissionType>(kFastVictory), rounds, 1);
 }
