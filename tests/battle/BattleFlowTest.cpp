@@ -1,3 +1,4 @@
+#include "core/player/PropRecords.h"
 #include "tests/battle/BattleFixture.h"
 
 #include "battle/flow/PVEMissionManager.h"

@@ -1,4 +1,6 @@
+#include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
+#include "battle/props/TakenProps.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/BattleFixture.h"
 
@@ -13,8 +15,8 @@ TEST_F(BattleTurnEndTest, AStageThrowsItsPropsUpInTheirTurns)
     for (const int prop : { 2, 1 }) {
         ASSERT_TRUE(StepUntil(prop == 2 ? GameState::WaitingForLeftInput : GameState::WaitingForRightInput));
         Step(1.2f);
-        ASSERT_EQ(Battle().CurrentPropList.size(), 1u) << prop;
-        const Node& node = *Battle().CurrentPropList[0];
+        ASSERT_EQ(Battle().Props().CurrentPropList.size(), 1u) << prop;
+        const Node& node = *Battle().Props().CurrentPropList[0];
         EXPECT_EQ(node.Get<PropItem>()->type, static_cast<PropType>(prop));
         const float height = node.WorldPosition().y;
         Step(0.2f);
@@ -32,10 +34,10 @@ TEST_F(BattleTurnEndTest, WhatWasTakenWorksAtTheTurnsEnd)
     ATKAndDamage& attacker = Part(101000);
     rope.Hp = 20;
     battle._lastAttacker = attacker.GetNode();
-    battle.RecoverCOE = 2;
+    battle.Taken().RecoverCOE = 2;
     for (int turn = 0; turn < 2; ++turn) {
-        battle._getShengZhangThisRound = 0;
-        battle._getReboundThisRound = 0;
+        battle.Taken()._getShengZhangThisRound = 0;
+        battle.Taken()._getReboundThisRound = 0;
         battle.CheckProp();
     }
     EXPECT_EQ(rope.Hp, 20 + 2 * 14);

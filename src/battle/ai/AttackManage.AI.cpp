@@ -7,6 +7,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
+#include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
 #include "battle/props/PropKind.h"
 #include "battle/sync/NetSync.h"
@@ -61,7 +62,8 @@ void AttackManage::UpdateAIAttack()
             EventManager::Instance().SendEvent(EID_GetDargArmInfo, param);
         }
     }
-    const bool hasProp = battle._propTimer > 0 || (!battle.CurrentPropList.empty() && battle.CurrentPropList.front());
+    const FieldProps& props = battle.Props();
+    const bool hasProp = props._propTimer > 0 || (!props.CurrentPropList.empty() && props.CurrentPropList.front());
     if (hasProp && !hasAttack && IsGetProp() && CheckCanShot()) {
         AIAttackCallBack(false);
     }
@@ -104,7 +106,7 @@ void AttackManage::ShootForAI(Node& animal)
     pelko = nullptr;
     LocalAIManager::getInstance().AI攻击开始();
     RandomGetPropState = PropChoice::Open;
-    for (const Ref<Node>& prop : battle.CurrentPropList) {
+    for (const Ref<Node>& prop : battle.Props().CurrentPropList) {
         if (prop) {
             prop->SetLayer(Layers::Number("Default"), true); // unseen until now
             battle.CreatePropEff(*prop, static_cast<int>(prop->Get<PropItem>()->type));
@@ -117,7 +119,7 @@ void AttackManage::ShootForAI(Node& animal)
 
 bool AttackManage::IsGetProp()
 {
-    const std::vector<PropInfo>& due = Battle()._propIDList;
+    const std::vector<PropInfo>& due = Battle().Props()._propIDList;
     if (GameConfige::_gameType == GameType::Stage_Boss && !due.empty()) {
         return true;
     }
@@ -153,7 +155,8 @@ bool AttackManage::CheckCanShot()
     if (battle._inputTimer < kLate) {
         return true;
     }
-    const Maybe<Node> prop = battle.CurrentPropList.empty() ? nullptr : battle.CurrentPropList.front().Get();
+    const NodeList& props = battle.Props().CurrentPropList;
+    const Maybe<Node> prop = props.empty() ? nullptr : props.front().Get();
     const Maybe<Body> falling = prop ? prop->Get<Body>() : nullptr;
     if (!falling) {
         return false;

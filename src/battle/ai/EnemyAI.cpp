@@ -10,6 +10,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/FieldProps.h"
 #include "battle/sync/NetSync.h"
 #include "battle/sync/SideState.h"
 #include "battle/weapons/Weapon.h"
@@ -137,7 +138,7 @@ bool EnemyAI::StrikeWithLightning()
 bool EnemyAI::WaitForProp()
 {
     constexpr float kNow = 10;
-    if (!IsBoss() || Battle().CurrentPropList.empty()) {
+    if (!IsBoss() || Battle().Props().CurrentPropList.empty()) {
         return false;
     }
     if (AttackManage::Instance().CheckCanShot()) {

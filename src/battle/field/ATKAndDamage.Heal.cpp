@@ -3,6 +3,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/PropStrength.h"
+#include "battle/props/TakenProps.h"
 #include "services/ParticleManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
@@ -39,7 +40,7 @@ struct Amount {
 
 Amount AmountOf(int type, const ATKAndDamage::RecoverParam& param, const ATKAndDamage& patient)
 {
-    const float rate = GameManager::Instance()->RecoverCOE;
+    const float rate = GameManager::Instance()->Taken().RecoverCOE;
     switch (type) {
     case 0:
         return { 0, patient.currentTurnRecover > 0 ? 132 : 0 };

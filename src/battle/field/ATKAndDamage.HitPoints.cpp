@@ -56,7 +56,7 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
     CameraManager::Instance().GoToBulletTime();
     CameraManager::Instance().SetLookAtPos(killed.GetBodyTrans());
     animal.hasSetLook = true;
-    battle.Tally().AddCurrentTurnKill(animal);
+    battle.AddCurrentTurnKill(animal);
     if (animal.GetObjTypeID(false) == kRabbit) {
         battle._ThisTurnTuZiDeathState = animal._IsLeft() ? -1 : 1;
     }

@@ -2,6 +2,7 @@
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
+#include "battle/props/TakenProps.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Layers.h"
 #include "features/modes/TrialTowerManager.h"
@@ -129,7 +130,7 @@ float ATKAndDamage::Get伤害减免()
 {
     const GameManager& battle = *GameManager::Instance();
     UpStarAbilityManager& abilities = UpStarAbilityManager::Instance();
-    float base = (_IsLeft() ? battle.leftInvisibleDamageRate : battle.rightInvisibleDamageRate)
+    float base = battle.Taken().InvisibleDamageRate(_IsLeft())
         + (abilities.Check钢甲棍DecreaseDamage(*this) + abilities.CheckXiongMaoDecreaseDamage(*this)
             + abilities.CheckShanYangDecreaseDamage(*this));
     float factor = LastBonus(_continueDamageList, BuffType::伤害减免加成);

@@ -1,7 +1,6 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/flow/BattleStats.h"
-#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/rigging/SoftLanding.h"
 #include "battle/weapons/Weapon.h"
@@ -66,7 +65,7 @@ void AnimalATKAndDamage::NoticeDeath()
     GameManager& battle = *GameManager::Instance();
     CameraManager::Instance().GoToBulletTime();
     CameraManager::Instance().SetLookAtPos(GetBodyTrans());
-    battle.Tally().AddCurrentTurnKill(*this);
+    battle.AddCurrentTurnKill(*this);
     if (GetObjTypeID(true) == kRabbitId) {
         battle._ThisTurnTuZiDeathState = Holds(battle._leftList, GetNode()) ? -1 : 1;
     }

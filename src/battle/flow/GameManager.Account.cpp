@@ -14,7 +14,9 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/FieldProps.h"
 #include "battle/props/HuDun.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
@@ -128,7 +130,7 @@ void GameManager::CheckContinueDamage()
             parts.push_back(atk->GetNode());
         }
     }
-    CheckAnimation_TianQian(parts);
+    _taken->CheckAnimation_TianQian(parts);
     for (const Ref<Node>& object : objects) {
         for (const Ref<ATKAndDamage>& atk : object->AllBelow<ATKAndDamage>()) {
             if (atk->Hp > 0) {
@@ -136,8 +138,8 @@ void GameManager::CheckContinueDamage()
             }
         }
     }
-    CheckAnimation_LongBaoBao(objects);
-    CheckAnimation_MiHuan(objects);
+    _taken->CheckAnimation_LongBaoBao(objects);
+    _taken->CheckAnimation_MiHuan(objects);
 }
 
 Routine GameManager::IEContinueDamageAccountOver()
@@ -154,7 +156,7 @@ void GameManager::ContinueDamageAccountOver()
     CheckAphla();
     OnAttackOver();
     AITacticManager::Instance().ResetAttacker();
-    CheckInstantiateProp();
+    _props->CheckInstantiateProp();
     AITurnChangeSend();
     CheckTuziAnimaltion();
     CheckTianZhaoShenYu();
@@ -189,12 +191,7 @@ void GameManager::CloseCounters()
     const int others = IsLocalLeft() ? RightAliveAnimalCount : LeftAliveAnimalCount;
     _tally->CloseTurn(own, others);
     _sumDamageThisTurn = 0;
-    for (const std::string_view key :
-        { PropParamString::_miaozhunLeftCounter, PropParamString::_miaozhunRightCounter }) {
-        if (const Maybe<float> counter = PropParamDic.Find(key); counter && *counter >= 0) {
-            *counter -= 1;
-        }
-    }
+    _taken->CountAiming();
     if (GameConfige::_gameType == GameType::P2VE) {
         P2VEBattleManager& coop = P2VEBattleManager::Instance();
         coop.P2VEMaxOneTurnDamage = std::max(coop.P2VEMaxOneTurnDamage, coop.P2VETurnDamage);
@@ -306,28 +303,14 @@ void GameManager::AdvanceTurn()
     } else if (const Maybe<const DataStage> stage = Stage()) {
         _inputTimer = static_cast<float>(stage->waitCD);
     }
-    for (const Ref<Node>& prop : CurrentPropList) {
-        if (prop) {
-            prop->Destroy();
-        }
-    }
-    CurrentPropList.clear();
-}
-
-void GameManager::CountInvisibility(bool left)
-{
-    int& counter = left ? leftInvisibleCounter : rightInvisibleCounter;
-    if (counter >= 0 && ++counter > 1) {
-        counter = -1;
-        (left ? leftInvisibleDamageRate : rightInvisibleDamageRate) = 0;
-    }
+    _props->Remove();
 }
 
 void GameManager::StartRightTurn()
 {
     constexpr float kBalloonTurn = 3;
-    _leftJuJiTimes = std::max(_leftJuJiTimes - 1, 0);
-    CountInvisibility(false);
+    _taken->SpendSniperShot(true);
+    _taken->CountInvisibility(false);
     if (HasBalloons()) {
         SetGameState(GameState::WaitingForRightInput);
         for (const Ref<Node>& balloon : NodeList(_balloonList)) {
@@ -396,7 +379,7 @@ void GameManager::MoveBoss()
 
 void GameManager::StartLeftTurn()
 {
-    _rightJuJiTimes = std::max(_rightJuJiTimes - 1, 0);
+    _taken->SpendSniperShot(false);
     if (CheckCanAttack(_leftAnimalList)) {
         const bool lessonEnds = GameConfige::stageID == GameDefines::_newbeeStageStartID + 1 && turns == 20;
         if (!lessonEnds && !IsLocalLeft()) {
@@ -413,7 +396,7 @@ void GameManager::StartLeftTurn()
     } else {
         Start(IEClientTurnOver(kSkippedTurn));
     }
-    CountInvisibility(true);
+    _taken->CountInvisibility(true);
 }
 
 void GameManager::AnnounceLastAnimals(bool left)

@@ -7,6 +7,7 @@
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/PartLists.h"
 #include "battle/modes/GameModes.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
@@ -57,8 +58,7 @@ void GameManager::AnimalsLaugh()
 void GameManager::CheckAphla()
 {
     for (const bool left : { true, false }) {
-        const int counter = left ? leftInvisibleCounter : rightInvisibleCounter;
-        const bool vanished = left == IsLeftToMove() && counter >= 0;
+        const bool vanished = left == IsLeftToMove() && _taken->IsInvisible(left);
         const float alpha = !vanished ? 1 : left == IsLocalLeft() ? 0.5f : 0;
         for (const Ref<ATKAndDamage>& atk : Parts(left)) {
             if (atk) {
@@ -140,15 +140,6 @@ bool GameManager::CheckBeastAttack()
     const Ptr<FormationData> formation
         = IsLeftToMove() ? player.GetLeftFormationData() : player.GetRightFormationData();
     return formation && formation->beastSkillDic.Contains(kMainBeast);
-}
-
-bool GameManager::CheckRecoverThisTurn()
-{
-    const NodeList& animals = Animals(IsLeftToMove());
-    return _getRecoverHpPropThisRound || std::any_of(animals.begin(), animals.end(), [](const Ref<Node>& node) {
-        const Maybe<ATKAndDamage> atk = PartOf(node);
-        return atk && atk->currentTurnRecover > 0;
-    });
 }
 
 float GameManager::GetRecoverRate(Node& attacker)

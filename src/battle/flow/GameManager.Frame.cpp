@@ -8,6 +8,7 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/FieldProps.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
@@ -66,7 +67,7 @@ void GameManager::OnFrame()
     if (_netDelayTimer >= 0) {
         _netDelayTimer += delta;
     }
-    UpdateProps();
+    _props->Update();
     if (!UpdateInput()) {
         return;
     }
@@ -224,25 +225,6 @@ void GameManager::UpdateAfterBuilding()
             MakeSolid(checkNewTreeRight ? *_rightRoot : *_leftRoot);
         } else if (checkNewTreeFreams == 0 && checkNewTreeRight) {
             MirrorRight();
-        }
-    }
-}
-
-/// The turn's props come a second after it has begun.
-void GameManager::UpdateProps()
-{
-    if (_propTimer <= 0) {
-        return;
-    }
-    _propTimer -= Clock::Delta();
-    const Maybe<const DataStage> stage = GameConfige::IsPVEStage()
-        ? TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID))
-        : nullptr;
-    const int due = stage ? stage->waitCD - 1 : 9;
-    if (ToInt(std::ceil(_propTimer)) == due) {
-        _propTimer = -1;
-        if (!HasClock() && GameConfige::stageID != GameDefines::PeakFightStageId) {
-            InstatiatePropList();
         }
     }
 }

@@ -1,5 +1,6 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/TakenProps.h"
 #include "engine/object/Layers.h"
 #include "settings/GameConfige.h"
 
@@ -21,14 +22,6 @@ const ATKList& FindParts(const NodeList& objects, ATKList& parts)
     return parts;
 }
 
-std::vector<PropInfo>& Refill(std::vector<PropInfo>& rest, const std::vector<PropInfo>& pool)
-{
-    if (rest.empty()) {
-        rest = pool;
-    }
-    return rest;
-}
-
 }
 
 bool GameManager::IsLocalLeft()
@@ -36,10 +29,10 @@ bool GameManager::IsLocalLeft()
     return GameConfige::_isPlayWithAI ? GameConfige::_isPlayWithAIAtLeft : GameConfige::_isClient;
 }
 
+bool GameManager::IsSniping() const { return _taken->JuJiTimes(IsLeftToMove()) > 0; }
+
 const ATKList& GameManager::LeftATKList() { return FindParts(_leftList, leftATKList_); }
 const ATKList& GameManager::RightATKList() { return FindParts(_rightList, rightATKList_); }
-std::vector<PropInfo>& GameManager::LeftRestPropList() { return Refill(leftRestPropList, PropInitLeftList); }
-std::vector<PropInfo>& GameManager::RightRestPropList() { return Refill(rightRestPropList, PropInitRightList); }
 
 ATKList GameManager::GetSameGroupList(const ATKAndDamage& atk)
 {

@@ -8,6 +8,8 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/FieldProps.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
@@ -69,7 +71,9 @@ void GameManager::VariableAssignment()
 void GameManager::InitOrResetVariables()
 {
     static_cast<BattleState&>(*this) = BattleState();
-    _tally = std::make_unique<BattleTally>();
+    *_tally = {};
+    _props->BeginAfresh();
+    *_taken = {};
     READY = false;
 }
 
@@ -101,8 +105,8 @@ void GameManager::ChooseRules()
     teachMode = !mode.versus && lesson >= 0 && lesson <= 2;
     if (GameConfige::HasSpecialType(SpecialGameType::狙击) || mode.balloons) {
         constexpr int kAllBattle = 1000;
-        _leftJuJiTimes = kAllBattle;
-        _rightJuJiTimes = kAllBattle;
+        _taken->JuJiTimes(true) = kAllBattle;
+        _taken->JuJiTimes(false) = kAllBattle;
     }
 }
 
@@ -114,7 +118,8 @@ void GameManager::SetUp()
     }
     BeastBattleManager::Release();
     PrepareWeapons();
-    InitPropDic();
+    _taken->InitPropDic();
+    _towerSleepCheckTurn = -1;
     ChooseRules();
     CheckBackGround();
     GetHaiYangStr();
@@ -180,7 +185,7 @@ void GameManager::OnGameStart()
             NetManager::Instance().RefreshSession();
         }
     }
-    StageFirstPropCheck();
+    _props->StageFirstPropCheck();
     BeastBattleManager::Instance().OnGameStart();
 }
 

@@ -9,6 +9,8 @@
 #include "battle/flow/TurnEnd.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/FieldProps.h"
+#include "battle/props/TakenProps.h"
 #include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
@@ -28,7 +30,7 @@ bool IsWar() { return GameModes::Current().war; }
 void GameManager::ClientTurnOver()
 {
     Tell(EID_EndTurn);
-    if (_getFireRainThisRound) {
+    if (_taken->_getFireRainThisRound) {
         SetGameState(GameState::FireRainTransition);
         return;
     }
@@ -72,11 +74,7 @@ bool GameManager::HasEffectsDue()
     if (!std::exchange(_CanceledShanYangBuff, true)) {
         CancelShanYangBuff();
     }
-    bool due = false;
-    for (const TurnEnd::Check check : TurnEnd::Checks()) {
-        due = check(*this) || due;
-    }
-    return due || TurnEnd::IsPropDue(*this);
+    return TurnEnd::IsAnythingDue(*this);
 }
 
 /// The boss acts once in each turn. False when it has, and all its strikes have landed.
@@ -169,15 +167,7 @@ void GameManager::NetEnemyTurnOver()
 
 // --- what shows at the end of a turn
 
-void GameManager::CheckProp()
-{
-    const bool left = IsLeftToMove();
-    const TurnEnd::Side side { left, Objects(left), Animals(left) };
-    for (const TurnEnd::Effect effect : TurnEnd::Effects()) {
-        effect(*this, side);
-    }
-    TurnEnd::Clear(*this);
-}
+void GameManager::CheckProp() { TurnEnd::Play(*this); }
 
 void GameManager::CheckPropWhenCamLookAt()
 {
@@ -213,7 +203,7 @@ void GameManager::AITurnChangeSend()
     attack.hasAttack = false;
     const auto draw
         = [](int from, int to, float unit) { return static_cast<float>(Util::RandomRange(from, to)) / unit; };
-    if (_propTimer > 0 && attack.IsGetProp()) {
+    if (_props->_propTimer > 0 && attack.IsGetProp()) {
         clock.StartTurn(LocalAIManager::TurnType::AI, -1);
         attack.startDragTime = draw(500, 1000, 1000);
     } else {

@@ -6,13 +6,20 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
+#include "battle/props/FieldProps.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/GroupWeapon.h"
 #include "engine/render/Camera.h"
 #include "net/NetManager.h"
 #include "settings/GameConfige.h"
 #include "util/LogManager.h"
 
-GameManager::GameManager() { InitOrResetVariables(); }
+GameManager::GameManager()
+    : _tally(std::make_unique<BattleTally>())
+    , _props(std::make_unique<FieldProps>())
+    , _taken(std::make_unique<TakenProps>())
+{
+}
 GameManager::~GameManager() = default;
 
 Maybe<GameManager> GameManager::Instance()
@@ -131,3 +138,13 @@ void GameManager::cb网络异常()
 }
 
 void GameManager::cb出道具() { InstatiatePropList(); }
+
+// --- doors to the subjects that keep their own state
+
+void GameManager::AddCurrentTurnKill(AnimalATKAndDamage& item) { _tally->AddCurrentTurnKill(item); }
+Maybe<Node> GameManager::InstatiatePropList() { return _props->InstatiatePropList(); }
+Maybe<Node> GameManager::InstantiateProp(int id, bool addForce, int level)
+{
+    return _props->InstantiateProp(id, addForce, level);
+}
+void GameManager::CreatePropEff(Node& prop, int type) { FieldProps::CreatePropEff(prop, type); }

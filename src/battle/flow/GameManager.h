@@ -4,6 +4,9 @@
 #include "protocol/Forward.h"
 
 class BattleTally;
+class FieldProps;
+class TakenProps;
+
 enum class BeReplacedType : int;
 enum class RescueBuffType : int;
 
@@ -23,7 +26,14 @@ public:
     static Maybe<GameManager> Instance();
 
     // --- subjects with a state of their own; each begins afresh with every battle and tower floor
-    BattleTally& Tally() { return *_tally; }
+    BattleTally& Tally() const { return *_tally; }
+    FieldProps& Props() const { return *_props; }
+    TakenProps& Taken() const { return *_taken; }
+    // and what others ask them most
+    void AddCurrentTurnKill(AnimalATKAndDamage& item);
+    Maybe<Node> InstatiatePropList();
+    Maybe<Node> InstantiateProp(int id, bool addForce, int level);
+    static void CreatePropEff(Node& prop, int type);
 
     // --- GameManager.cpp
     ::GameState GameState() const { return _gameState; }
@@ -71,16 +81,13 @@ public:
     bool IsLocalTurn() const { return IsLeftToMove() == IsLocalLeft(); }
     bool IsLeftToMove() const { return turns % 2 == 0; }
     /// The side to move has sniper's shots left.
-    bool IsSniping() const { return (IsLeftToMove() ? _leftJuJiTimes : _rightJuJiTimes) > 0; }
+    bool IsSniping() const;
     NodeList& Objects(bool left) { return left ? _leftList : _rightList; }
     NodeList& Animals(bool left) { return left ? _leftAnimalList : _rightAnimalList; }
     const ATKList& Parts(bool left) { return left ? LeftATKList() : RightATKList(); }
     /// Looked up anew while there are none.
     const ATKList& LeftATKList();
     const ATKList& RightATKList();
-    /// What is left of a side's prop pool; an empty one is filled again.
-    std::vector<PropInfo>& LeftRestPropList();
-    std::vector<PropInfo>& RightRestPropList();
     ATKList GetSameGroupList(const ATKAndDamage& atk);
     NodeList GetSameGroupAnimalList(const Node& animal);
     std::vector<int> GetAnimalRealIDs(bool isLeft);
@@ -113,17 +120,6 @@ public:
     void CheckAITalk();
     void AnimalTalk(Maybe<AnimalATKAndDamage> animal, const std::string& text);
     void ReSetFormation();
-
-    // --- GameManager.Props.cpp
-    void InitPropDic();
-    void StageFirstPropCheck();
-    void CheckInstantiateProp();
-    void SetPropRandomList();
-    float GetPropRate();
-    std::vector<PropInfo> GetWizzlePropIds();
-    Maybe<Node> InstatiatePropList();
-    Maybe<Node> InstantiateProp(int id, bool addForce, int level);
-    void CreatePropEff(Node& prop, int type);
 
     // --- GameManager.Hazards.cpp
     void CheckSpawnBomb();
@@ -189,14 +185,12 @@ public:
     bool UseRescueBuff(RescueBuffType buff);
 
     // --- GameManager.Animals.cpp
-    void AddCurrentTurnKill(AnimalATKAndDamage& item);
     void AnimalsLaugh();
     void CheckAphla();
     bool CanAniamlAttack(const Node& animal);
     static bool IsObjGetBuff(const Node& obj, BuffType buff);
     static int GetBuffRest(const Node& animal, BuffType buff);
     bool CheckBeastAttack();
-    bool CheckRecoverThisTurn();
     float GetRecoverRate(Node& attacker);
     void CheckSaiYaEff(const NodeList& animals, int effId);
     void CheckTianZhaoShenYu();
@@ -248,25 +242,6 @@ public:
     float GetFireGametTypeDamage();
     Routine delayShowFire(Ref<ATKAndDamage> part, float delay, float damage, bool isDirectDamage);
 
-    // --- GameManager.PropEffects.cpp
-    void CheckAnimation_GetProp_Rebound();
-    void CheckAnimation_GetProp_Invisible(bool isLeft);
-    void CheckAnimation_GetProp_Recover(const NodeList& list);
-    void CheckAnimation_YuHe(const NodeList& list);
-    void CheckAnimation_ShenYu(const NodeList& list);
-    void CheckAnimation_XiuLi(const NodeList& list);
-    void CheckAnimation_Xuli();
-    void CheckAnimation_DanMu();
-    void CheckAnimation_BaoLei(const NodeList& list);
-    void CheckAnimation_XiuFu(const NodeList& list);
-    void CheckAnimation_ShengZhang(const NodeList& list);
-    void CheckAnimation_JiJiu();
-    void CheckAnimaltion_GetZhanHun();
-    void CheckAnimaltion_GetMoHua();
-    void CheckAnimation_TianQian(const NodeList& list);
-    void CheckAnimation_LongBaoBao(const NodeList& list);
-    void CheckAnimation_MiHuan(const NodeList& list);
-
     // --- GameManager.Treasures.cpp
     void CheckTreasureActiveSkill();
     void _CheckTreasureSkill(const std::vector<int>& skills, bool isLeft);
@@ -306,7 +281,6 @@ private:
     // --- GameManager.Frame.cpp
     bool IsTooLate(float delta);
     void UpdateAfterBuilding();
-    void UpdateProps();
     bool UpdateInput();
     void UpdateFlight();
     void UpdateResultFallback();
@@ -357,7 +331,6 @@ private:
     void StartRightTurn();
     void StartLeftTurn();
     void AnnounceLastAnimals(bool left);
-    void CountInvisibility(bool left);
     void HandOnWeapons();
 
     // --- GameManager.Result.cpp
@@ -374,4 +347,6 @@ private:
     void EndVersus(bool won);
 
     std::unique_ptr<BattleTally> _tally;
+    std::unique_ptr<FieldProps> _props;
+    std::unique_ptr<TakenProps> _taken;
 };

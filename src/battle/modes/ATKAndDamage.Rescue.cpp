@@ -2,6 +2,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/TimeEventManager.h"
@@ -57,7 +58,7 @@ void RainOnFallen()
         .Find(battle.IsLeftToMove() ? "BattleRoot/LiuXingHuoYu_R" : "BattleRoot/LiuXingHuoYu_L")
         ->GetOrAdd<LiuXingHuoYuParent>()
         .OnShot(strength, battle._lastAttacker.Get(), true, false, false, kShots);
-    battle._getFireRainThisRound = true;
+    battle.Taken()._getFireRainThisRound = true;
     TimeEventManager::Instance()
         .InitTimeEvent(Self_Increase, 1, { &battle, [] { AudioManager::Instance().play(AudioFile::Ternip_Attack); } })
         ->Start();

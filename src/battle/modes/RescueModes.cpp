@@ -3,6 +3,7 @@
 #include "battle/flow/BattleMissions.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/TimeEventManager.h"
 #include "engine/object/World.h"
@@ -79,17 +80,17 @@ void StartBlizzard(GameManager& battle)
 void StartBuffs(GameManager& battle)
 {
     if (Chosen(Buff::HideBody)) {
-        battle._getInvisibleThisRound = kStrongest;
+        battle.Taken()._getInvisibleThisRound = kStrongest;
         battle._canAnimalsLaugh = false;
-        battle.CheckAnimation_GetProp_Invisible(true);
+        battle.Taken().CheckAnimation_GetProp_Invisible(true);
     }
     if (Chosen(Buff::Snipe)) {
-        battle._leftJuJiTimes = 2;
-        battle._leftJuJiLevel = kStrongest;
+        battle.Taken().JuJiTimes(true) = 2;
+        battle.Taken().JuJiLevel(true) = kStrongest;
     }
     if (Chosen(Buff::AimAt)) {
-        battle.PropParamDic.Set(PropParamString::_miaozhunLeftCounter, kStrongest);
-        battle.PropParamDic.Set(PropParamString::_miaozhunLeftLevel, kStrongest);
+        battle.Taken().PropParamDic.Set(PropParamString::_miaozhunLeftCounter, kStrongest);
+        battle.Taken().PropParamDic.Set(PropParamString::_miaozhunLeftLevel, kStrongest);
     }
     if (Chosen(Buff::HolyLight1)) {
         Heal(battle, 0.15f);
@@ -101,8 +102,8 @@ void StartBuffs(GameManager& battle)
         StartBlizzard(battle);
     }
     if (Chosen(Buff::Fortress)) {
-        battle._getBaoLeiThisRound = kStrongest;
-        battle.CheckAnimation_BaoLei(battle._leftAnimalList);
+        battle.Taken()._getBaoLeiThisRound = kStrongest;
+        battle.Taken().CheckAnimation_BaoLei(battle._leftAnimalList);
     }
 }
 
@@ -135,14 +136,16 @@ void StartTurn(GameManager& battle)
         if (battle.Turns() == kHealingTurn && Chosen(buff)) {
             level = kStrongest;
             battle._canAnimalsLaugh = false;
-            battle.RecoverCOE = battle._lastAttacker ? battle.GetRecoverRate(*battle._lastAttacker) : battle.RecoverCOE;
+            if (battle._lastAttacker) {
+                battle.Taken().RecoverCOE = battle.GetRecoverRate(*battle._lastAttacker);
+            }
         }
     };
-    heal(Buff::Coalescence, battle._getYuHeThisRound);
-    heal(Buff::LiveLife, battle._getShengZhangThisRound);
-    heal(Buff::Revise, battle._getXiuFuThisRound);
+    heal(Buff::Coalescence, battle.Taken()._getYuHeThisRound);
+    heal(Buff::LiveLife, battle.Taken()._getShengZhangThisRound);
+    heal(Buff::Revise, battle.Taken()._getXiuFuThisRound);
     if (Chosen(Buff::Conscious)) {
-        battle._getMiHuanPropThisRound = kStrongest;
+        battle.Taken()._getMiHuanPropThisRound = kStrongest;
         battle._canAnimalsLaugh = false;
     }
 }

@@ -1,6 +1,7 @@
 #include "battle/props/PropItem.h"
 
 #include "battle/flow/GameManager.h"
+#include "battle/props/FieldProps.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/object/Layers.h"
 #include "engine/object/World.h"
@@ -14,7 +15,7 @@ void PropItem::OnTriggerEnter(const Contact& contact)
         return;
     }
     weapon->OnGetProp(type, true, level);
-    for (const Ref<Node>& prop : std::exchange(battle->CurrentPropList, {})) {
+    for (const Ref<Node>& prop : std::exchange(battle->Props().CurrentPropList, {})) {
         if (const Maybe<PropItem> item = prop ? prop->Get<PropItem>() : nullptr) {
             item->Vanish();
         }

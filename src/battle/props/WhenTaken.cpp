@@ -2,7 +2,9 @@
 
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/props/FieldProps.h"
 #include "battle/props/PropStrength.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/Weapon.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
@@ -107,7 +109,7 @@ void WhenTaken::Assault(Weapon& weapon, int level)
 
 void WhenTaken::Steal(Weapon& weapon, int)
 {
-    const int last = Battle().IsLeftToMove() ? Battle().rightLastPropID : Battle().leftLastPropID;
+    const int last = Battle().Props().LastPropID(!Battle().IsLeftToMove());
     if (last > 0 && static_cast<PropType>(last) != PropType::偷窃) {
         weapon.OnGetProp(static_cast<PropType>(last), false, 0);
     }
@@ -120,15 +122,15 @@ void WhenTaken::Hush(Weapon&, int) { Battle().SetCanAnimalsLaugh(false); }
 /// Its level outlasts those of the other props: it works when the victims' lasting damage is counted.
 void WhenTaken::Illusion(Weapon&, int level)
 {
-    Battle()._getMiHuanPropThisRound = level;
+    Battle().Taken()._getMiHuanPropThisRound = level;
     Battle().SetCanAnimalsLaugh(false);
 }
 
 void WhenTaken::Snipe(Weapon&, int level)
 {
     GameManager& battle = Battle();
-    (battle.IsLeftToMove() ? battle._leftJuJiTimes : battle._rightJuJiTimes) = 2;
-    (battle.IsLeftToMove() ? battle._leftJuJiLevel : battle._rightJuJiLevel) = level;
+    battle.Taken().JuJiTimes(battle.IsLeftToMove()) = 2;
+    battle.Taken().JuJiLevel(battle.IsLeftToMove()) = level;
 }
 
 void WhenTaken::Aim(Weapon&, int level)
@@ -136,8 +138,8 @@ void WhenTaken::Aim(Weapon&, int level)
     using namespace PropParamString;
     constexpr float kTurns = 6;
     const bool left = Battle().IsLeftToMove();
-    Battle().PropParamDic.Set(left ? _miaozhunLeftCounter : _miaozhunRightCounter, kTurns);
-    Battle().PropParamDic.Set(left ? _miaozhunLeftLevel : _miaozhunRightLevel, static_cast<float>(level));
+    Battle().Taken().PropParamDic.Set(left ? _miaozhunLeftCounter : _miaozhunRightCounter, kTurns);
+    Battle().Taken().PropParamDic.Set(left ? _miaozhunLeftLevel : _miaozhunRightLevel, static_cast<float>(level));
 }
 
 void WhenTaken::Charge(Weapon& weapon, int level)

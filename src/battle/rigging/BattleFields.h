@@ -2,35 +2,23 @@
 
 #include "battle/Forward.h"
 #include "battle/GameState.h"
+#include "battle/Lists.h"
 #include "battle/ai/ILocalAI.h"
 #include "battle/field/ATKDic.h"
 #include "battle/field/BoardMassManage.h"
 #include "battle/field/ObjIndex.h"
 #include "battle/props/PropType.h"
 #include "core/player/FormationData.h"
-#include "core/player/PropRecords.h"
 #include "util/SeededRandom.h"
 
 #include <array>
 
 class Joint;
 
-using NodeList = std::vector<Ref<Node>>;
-using ATKList = std::vector<Ref<ATKAndDamage>>;
-
-/// Keys of `PropParamDic`: how long and how well a side aims.
-namespace PropParamString {
-inline constexpr std::string_view _miaozhunLeftCounter = "_miaozhunLeftCounter";
-inline constexpr std::string_view _miaozhunRightCounter = "_miaozhunRightCounter";
-inline constexpr std::string_view _miaozhunLeftLevel = "_miaozhunLeftLevel";
-inline constexpr std::string_view _miaozhunRightLevel = "_miaozhunRightLevel";
-}
-
 /// What starts afresh with every floor of the trial tower and every other battle. Values that differ from 0 are the
 /// ones to start with.
 ///
-/// A number that counts up or down holds -1 while it is idle. Of a field prop that was taken in this turn the level is
-/// kept until the turn's end, -1 when there was none.
+/// A number that counts up or down holds -1 while it is idle.
 struct BattleState {
     // the turn
     int turns = 0; // even ones belong to the left side
@@ -63,25 +51,6 @@ struct BattleState {
     Ref<Node> _lastAttacker, _lastLastAttacker; // of this turn and the one before
     bool _isWeaponAttackedSth = false;
 
-    // field props
-    float _propTimer = -1;
-    std::vector<PropInfo> _propIDList; // due in this turn
-    std::vector<PropInfo> PropInitLeftList, PropInitRightList; // each side's pool
-    std::vector<PropInfo> PropArcadeList;
-    NodeList CurrentPropList;
-    int leftLastPropID = -1, rightLastPropID = -1;
-    Dict<std::string, float> PropParamDic;
-    bool _forceInsProp = false;
-    int _forceNotInsProp = 0; // turns without props
-
-    // taken in this turn
-    int _getYuHeThisRound = -1, _getXiuFuThisRound = -1, _getShengZhangThisRound = -1, _getJiJiuThisRound = -1,
-        _getInvisibleThisRound = -1, _getReboundThisRound = -1, _getZhanHunThisRound = -1, _getMoHuaThisRound = -1,
-        _getXuLiPropThisRound = -1, _getMiHuanPropThisRound = -1, _getShenYuThisRound = -1, _getBaoLeiThisRound = -1;
-    bool _getRecoverHpPropThisRound = false, _getXiuLiThisRound = false, _getFireRainThisRound = false,
-         _getDanMuThisRound = false;
-    float RecoverCOE = 0;
-
     // abilities at the turn's end: 0 not looked at yet, 1 an effect is due, -1 nothing to show
     int _ThisTurnTuZiDeathState = 0; // a rabbit died: 1 right, -1 left
     int _checkXingXingAddBuffState = 0, _checkShanYangAddBuffState = 0, fireGameTypeState = -1,
@@ -93,9 +62,6 @@ struct BattleState {
     int _towerSleepCheckTurn = 0;
     Ref<Node> _chaiQuanHuDun; // a shield and its turns
     int _chaiQuanHuDunTurns = 0;
-    int leftInvisibleCounter = -1, rightInvisibleCounter = -1; // turns since a side vanished
-    float leftInvisibleDamageRate = 0, rightInvisibleDamageRate = 0;
-    int _leftJuJiTimes = 0, _leftJuJiLevel = 0, _rightJuJiTimes = 0, _rightJuJiLevel = 0; // sniper's shots left
     int _AILeiDianCd = 0;
     bool bForceLeiDian = false;
     ATKDic<ATKList> KuangLeiGunDic; // whom a thunder stick strikes back
@@ -193,5 +159,4 @@ protected:
     ::GameState _gameState = ::GameState::Null;
     ::GameState _lastState = ::GameState::Null; // while paused
     ATKList leftATKList_, rightATKList_;
-    std::vector<PropInfo> leftRestPropList, rightRestPropList;
 };

@@ -8,6 +8,8 @@
 #include "battle/bosses/BossItem.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/FieldProps.h"
+#include "battle/props/TakenProps.h"
 #include "battle/sync/SideState.h"
 #include "battle/weapons/Weapon.h"
 #include "core/player/PlayerData.h"
@@ -48,8 +50,6 @@ void SetBeastPower(bool left, int power)
         BeastBattleManager::Instance().SetRightPower(power);
     }
 }
-
-int& SniperShots(bool left) { return left ? Battle()._leftJuJiTimes : Battle()._rightJuJiTimes; }
 
 Maybe<AnimalATKAndDamage> CoopBoss()
 {
@@ -116,8 +116,8 @@ void NetSync::SendSyncOnAttackOver()
     const bool left = battle.IsLeftToMove();
     AttackOverNetInfo target = SideState::GetInfo(battle.Objects(!left));
     target._hasTuziDeathThisAround = battle._ThisTurnTuZiDeathState;
-    target._forceInsProp = battle._forceInsProp;
-    target._JuJiTimes = SniperShots(left);
+    target._forceInsProp = battle.Props()._forceInsProp;
+    target._JuJiTimes = battle.Taken().JuJiTimes(left);
     target._beastPower = BeastPower(left);
     AttackOverNetInfo attacker = SideState::GetInfo(battle.Objects(left));
     attacker._beastPower = BeastPower(!left);
@@ -318,8 +318,8 @@ void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& in
     const Ptr<AttackOverNetInfo> attacker = infoStr2.empty() ? nullptr : SideState::ReadAccount(infoStr2);
     const bool targetLeft = GameConfige::_isClient;
     battle._ThisTurnTuZiDeathState = target->_hasTuziDeathThisAround;
-    battle._forceInsProp = target->_forceInsProp == 1;
-    SniperShots(!targetLeft) = target->_JuJiTimes;
+    battle.Props()._forceInsProp = target->_forceInsProp == 1;
+    battle.Taken().JuJiTimes(!targetLeft) = target->_JuJiTimes;
     SideState::RemoveProps();
     if (!forceInsNewTree) { // a repair comes in the middle of a turn
         battle.CheckAnimation_NaMiGun();

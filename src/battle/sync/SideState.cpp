@@ -7,6 +7,7 @@
 #include "battle/field/ObjIndex.h"
 #include "battle/flow/PartLists.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/object/Layers.h"
@@ -166,7 +167,7 @@ AttackOverNetInfo SideState::GetInfo(const std::vector<Ref<Node>>& pieces)
 void SideState::AddProps(AttackNetInfo& shot)
 {
     GameManager& battle = Battle();
-    for (const Ref<Node>& prop : battle.CurrentPropList) {
+    for (const Ref<Node>& prop : battle.Props().CurrentPropList) {
         if (prop) {
             const PropItem& item = *prop->Get<PropItem>();
             const QoVector3 place = RoundPlace(*prop->Get<Body>());
@@ -175,13 +176,13 @@ void SideState::AddProps(AttackNetInfo& shot)
             shot._propVelocityList.push_back(RoundVelocity(*prop->Get<Body>()));
         }
     }
-    if (!shot._propPosList.empty() || battle._propTimer <= 0) {
+    if (!shot._propPosList.empty() || battle.Props()._propTimer <= 0) {
         return;
     }
-    battle._propTimer = TwoDecimals(battle._propTimer);
-    for (const PropInfo& due : battle._propIDList) {
+    battle.Props()._propTimer = TwoDecimals(battle.Props()._propTimer);
+    for (const PropInfo& due : battle.Props()._propIDList) {
         shot._propPosList.push_back(
-            { 0, battle._propTimer, static_cast<float>(due.propId), static_cast<float>(due.stars) });
+            { 0, battle.Props()._propTimer, static_cast<float>(due.propId), static_cast<float>(due.stars) });
     }
 }
 
@@ -237,13 +238,13 @@ void SideState::SetProps(const AttackNetInfo& shot)
 {
     GameManager& battle = Battle();
     RemoveProps();
-    battle._propIDList.clear();
+    battle.Props()._propIDList.clear();
     for (size_t i = 0; i < shot._propPosList.size(); ++i) {
         const QoVector4& entry = shot._propPosList[i];
         const int id = ToInt(entry.z), stars = ToInt(entry.w);
         if (entry.x == 0) { // it is yet to come
-            battle._propTimer = entry.y;
-            battle._propIDList.push_back({ .propId = id, .stars = stars, .level = 0 });
+            battle.Props()._propTimer = entry.y;
+            battle.Props()._propIDList.push_back({ .propId = id, .stars = stars, .level = 0 });
         } else if (const Maybe<Node> prop = battle.InstantiateProp(id, false, stars)) {
             prop->SetLayer(Layers::Number("Default"), true); // a robot's own too
             prop->Get<Body>()->SetPosition({ entry.x, entry.y });
@@ -255,12 +256,8 @@ void SideState::SetProps(const AttackNetInfo& shot)
 
 void SideState::RemoveProps()
 {
-    Battle()._propTimer = -1;
-    for (const Ref<Node>& prop : std::exchange(Battle().CurrentPropList, {})) {
-        if (prop) {
-            prop->Destroy();
-        }
-    }
+    Battle().Props()._propTimer = -1;
+    Battle().Props().Remove();
 }
 
 void SideState::RemoveWeaponsInAir()

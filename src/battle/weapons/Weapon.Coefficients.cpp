@@ -7,6 +7,7 @@
 #include "battle/flow/SidePowers.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/PropStrength.h"
+#include "battle/props/TakenProps.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Layers.h"
 #include "features/modes/RescueModeManager.h"
@@ -162,14 +163,14 @@ float Weapon::GetFairBattleCOE() const { return IsMode(GameType::FairBattle) ? 0
 
 float Weapon::GetJuJiCOE() const
 {
-    const GameManager& battle = Battle();
-    const bool left = battle.IsLeftToMove();
+    TakenProps& props = Battle().Taken();
+    const bool left = Battle().IsLeftToMove();
     const bool counts = (GameConfige::_isPVP() && !GameConfige::HasSpecialType(SpecialGameType::狙击))
         || IsMode(GameType::Stage_Rescue);
-    if (!counts || (left ? battle._leftJuJiTimes : battle._rightJuJiTimes) < 1) {
+    if (!counts || props.JuJiTimes(left) < 1) {
         return 1;
     }
-    return PropStrength(PropType::狙击, left ? battle._leftJuJiLevel : battle._rightJuJiLevel).value * 0.01f + 1;
+    return PropStrength(PropType::狙击, props.JuJiLevel(left)).value * 0.01f + 1;
 }
 
 float Weapon::GetSuoXiaoCOE()
@@ -192,7 +193,7 @@ float Weapon::GetMiaoZhunCOE() const
 {
     constexpr float kTurns = 6;
     const bool left = Battle().IsLeftToMove();
-    const Dict<std::string, float>& params = Battle().PropParamDic;
+    const Dict<std::string, float>& params = Battle().Taken().PropParamDic;
     const float counter
         = params.Get(left ? PropParamString::_miaozhunLeftCounter : PropParamString::_miaozhunRightCounter);
     const float level = params.Get(left ? PropParamString::_miaozhunLeftLevel : PropParamString::_miaozhunRightLevel);

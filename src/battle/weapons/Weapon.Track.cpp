@@ -3,6 +3,7 @@
 #include "battle/ai/AttackManage.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "battle/props/TakenProps.h"
 #include "core/player/PlayerData.h"
 #include "engine/render/Camera.h"
 #include "services/ResourceManager.h"
@@ -27,7 +28,7 @@ float LineLength()
 
 bool IsAiming()
 {
-    const Dict<std::string, float>& params = Battle().PropParamDic;
+    const Dict<std::string, float>& params = Battle().Taken().PropParamDic;
     return params.Get(PropParamString::_miaozhunLeftCounter, -1) >= 0
         || params.Get(PropParamString::_miaozhunRightCounter, -1) >= 0;
 }
@@ -116,8 +117,7 @@ void Weapon::DrawTrack(Vec2 dir, Node& attacker, float magnitude)
         const Vec2 velocity = Vec2 { std::abs(dir.x) * Forward(), -dir.y } * velocityCOE();
         DrawArc(
             trackList, "Prefabs/Weapons/point", { attacker.WorldPosition(), velocity, kStep * curve, length * curve });
-        const bool sniper
-            = left == GameConfige::_isClient && (left ? battle._leftJuJiTimes : battle._rightJuJiTimes) > 0;
+        const bool sniper = left == GameConfige::_isClient && battle.Taken().JuJiTimes(left) > 0;
         for (const Ref<Node>& dot : trackList) {
             dot->Find("point")->SetActive(!sniper);
             dot->Find("arrow")->SetActive(sniper);

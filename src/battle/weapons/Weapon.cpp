@@ -74,12 +74,10 @@ void Weapon::OnInitializePrivateVariable()
 void Weapon::SetVelocityCOE(float& defaultValue)
 {
     constexpr float kSniper = 1.5f;
-    const GameManager& battle = Battle();
-    const int shots = battle.IsLeftToMove() ? battle._leftJuJiTimes : battle._rightJuJiTimes;
     if (const Maybe<AnimalATKAndDamage> attacker = Attacker()) {
         defaultValue *= UpStarAbilityManager::Instance().CheckWeaponSpeed(*attacker);
     }
-    _velocity = defaultValue * (shots > 0 && !HasOwnSpeed() ? kSniper : 1) * SpeedUnit();
+    _velocity = defaultValue * (Battle().IsSniping() && !HasOwnSpeed() ? kSniper : 1) * SpeedUnit();
 }
 
 float Weapon::SpeedUnit() const

@@ -3,6 +3,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
+#include "battle/props/FieldProps.h"
 #include "battle/weapons/Weapon.h"
 #include "core/player/PlayerData.h"
 #include "engine/physics/Body.h"
@@ -151,7 +152,7 @@ Vec2 Util::GetAttackSpeed(Weapon& weapon, Node& attacker, bool isJuji)
             const float x = std::clamp(speed, -1.f, 1.f);
             return { x, std::sqrt(1 - x * x) };
         }
-        const NodeList& props = Battle().CurrentPropList;
+        const NodeList& props = Battle().Props().CurrentPropList;
         const bool takesProp = !GameConfige::_isPVP() && GameConfige::stageID == GameDefines::PeakFightStageId;
         if (takesProp && !props.empty() && props.front()) {
             tactics.SetAimTarget(*props.front());

@@ -1,3 +1,4 @@
+#include "battle/props/TakenProps.h"
 #include "features/modes/RescueModeManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/ModeSettings.h"
@@ -22,10 +23,10 @@ TEST_F(CoefficientsTest, ModeTurnAndBuffsScaleAHit)
     using enum GameType;
     const auto nothing = [] {};
     const auto newcomer = [] { PlayerData::Instance().relaxWinCountFromBeginning = 0; };
-    const auto sniper = [] { Battle()._leftJuJiTimes = 1, Battle()._leftJuJiLevel = 5; };
+    const auto sniper = [] { Battle().Taken().JuJiTimes(true) = 1, Battle().Taken().JuJiLevel(true) = 5; };
     const auto aims = []<int turns>() {
-        Battle().PropParamDic.Set(PropParamString::_miaozhunLeftCounter, turns);
-        Battle().PropParamDic.Set(PropParamString::_miaozhunLeftLevel, 5);
+        Battle().Taken().PropParamDic.Set(PropParamString::_miaozhunLeftCounter, turns);
+        Battle().Taken().PropParamDic.Set(PropParamString::_miaozhunLeftLevel, 5);
     };
     const auto fiercer = [] {
         GameConfige::battleSpecialType = BattleSpecialType::每回合敌人伤害增加;

@@ -1,5 +1,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/flow/BattleTally.h"
+#include "battle/props/FieldProps.h"
+#include "battle/props/TakenProps.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
@@ -52,7 +54,7 @@ protected:
         case 流星火雨:
             return { kAtTurnEnd, [] { return Losses(false).size() >= 4; } };
         case 隐身:
-            return { kAtTurnEnd, [] { return std::abs(Battle().leftInvisibleDamageRate - 0.4f) < 0.001f; } };
+            return { kAtTurnEnd, [] { return std::abs(Battle().Taken().InvisibleDamageRate(true) - 0.4f) < 0.001f; } };
         case 治疗:
             return { kAtTurnEnd, [] { return Front(true).Hp == kLife * 0.75f; } };
         case 冰冻:
@@ -64,7 +66,7 @@ protected:
         case 战魂:
             return { kAtTurnEnd, [] { return CountWith(true, Buff::战魂) == kAnimals + kRopes + kWood; } };
         case 狙击:
-            return { kAtTurnEnd, [] { return Battle()._leftJuJiTimes > 0; } };
+            return { kAtTurnEnd, [] { return Battle().Taken().JuJiTimes(true) > 0; } };
         case 反弹:
             return { kAtTurnEnd, [] { return CountWith(true, Buff::反弹) == 1; } };
         case 雷电:
@@ -110,7 +112,8 @@ protected:
         case 天谴:
             return { 0, [] { return CountWith(false, Buff::天谴) == kAnimals + kRopes + kWood; } };
         case 瞄准:
-            return { kAtTurnEnd, [] { return Battle().PropParamDic.Get(PropParamString::_miaozhunLeftCounter) > 0; } };
+            return { kAtTurnEnd,
+                [] { return Battle().Taken().PropParamDic.Get(PropParamString::_miaozhunLeftCounter) > 0; } };
         case 生长:
             return { kAtTurnEnd, [] { return Healed() == kRopes; } };
         case 修复:
@@ -138,7 +141,7 @@ TEST_P(EveryProp, IsTakenInFlightWithItsBannerAndWorks)
     for (const Ref<ATKAndDamage>& part : Battle().Parts(true)) {
         part->Hp = kLife / 2;
     }
-    Battle().rightLastPropID = static_cast<int>(PropType::爆破);
+    Battle().Props().LastPropID(false) = static_cast<int>(PropType::爆破);
     Take(type);
     const Sign sign = SignOf(type);
     if (sign.after != kAtTurnEnd) {
@@ -155,7 +158,7 @@ INSTANTIATE_TEST_SUITE_P(Props, EveryProp, testing::Range(1, kPropKinds + 1), te
 TEST_F(PropsTest, AStealOfAStealAndLightningWithoutEnemiesDoNothing)
 {
     Start();
-    Battle().rightLastPropID = static_cast<int>(PropType::偷窃);
+    Battle().Props().LastPropID(false) = static_cast<int>(PropType::偷窃);
     Take(PropType::偷窃);
     EXPECT_EQ(Battle().Tally().PropCount(), 1);
     for (const Ref<ATKAndDamage>& part : Battle().Parts(false)) {
@@ -203,7 +206,7 @@ TEST_F(PropsTest, AReboundRenewsEveryRecord)
         Front(true).AddContinueDamage({ ._buffType = BuffType::反弹, ._damage = 0.1, ._damageCounts = 3 });
     }
     Take(PropType::反弹);
-    Battle().CheckAnimation_GetProp_Rebound();
+    Battle().Taken().CheckAnimation_GetProp_Rebound();
     ASSERT_EQ(Front(true).GetContinueDamageInfoList().size(), 2u);
     for (const ContinueDamageInfo& record : Front(true).GetContinueDamageInfoList()) {
         EXPECT_NEAR(record._damage, 1, 0.001);
@@ -235,8 +238,8 @@ TEST_F(PropsTest, TheFirstPropOfOnesOwnIsCertainAndUsesUpNoComic)
     player.myPropData = MakePtr<PlayerData::UserPropData>();
     player.myPropData->ownPropList = { MakePtr<PropInfo>(PropInfo { .propId = 1 }) };
     player.myPropData->Map = { { 1 } };
-    EXPECT_EQ(Battle().GetPropRate(), 1);
-    EXPECT_LT(Battle().GetPropRate(), 1);
+    EXPECT_EQ(Battle().Props().GetPropRate(), 1);
+    EXPECT_LT(Battle().Props().GetPropRate(), 1);
     EXPECT_TRUE(player.isNewbeeFlagBitDone(NewbeeFlagBit::MagicShow));
     EXPECT_FALSE(player.isNewbeeFlagBitDone(NewbeeFlagBit::StageNew_Ani3));
 }

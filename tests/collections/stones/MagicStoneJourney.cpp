@@ -1,4 +1,5 @@
 #include "battle/flow/GameManager.h"
+#include "battle/props/FieldProps.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "features/collections/stones/MagicStone.h"
@@ -170,6 +171,9 @@ TEST_F(MagicStoneJourney, AStoneIsComposedRaisedSlottedAndMetInADuel)
     field.isTuoGuan = true;
     WaitUntil(
         "the stone's prop",
-        [&] { return field.IsLocalTurn() && std::ranges::count(field._propIDList, kIceStone, &PropInfo::propId) > 0; },
+        [&] {
+            return field.IsLocalTurn()
+                && std::ranges::count(field.Props()._propIDList, kIceStone, &PropInfo::propId) > 0;
+        },
         120);
 }

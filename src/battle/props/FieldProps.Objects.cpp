@@ -1,7 +1,10 @@
-#include "battle/flow/GameManager.h"
+#include "battle/props/FieldProps.h"
+
 #include "app/GameRoot.h"
+#include "battle/Shorthand.h"
 #include "battle/props/PropItem.h"
 #include "core/player/PlayerData.h"
+#include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/object/World.h"
 #include "engine/physics/Body.h"
@@ -12,6 +15,7 @@
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
+#include "settings/ModeSettings.h"
 #include "tables/battle/WeaponTables.h"
 #include "tables/stages/StageTables.h"
 #include "util/LogManager.h"
@@ -54,7 +58,25 @@ void Throw(Body& body, bool rightPlays)
 
 }
 
-Maybe<Node> GameManager::InstatiatePropList()
+void FieldProps::Update()
+{
+    if (_propTimer <= 0) {
+        return;
+    }
+    _propTimer -= Clock::Delta();
+    const Maybe<const DataStage> stage = GameConfige::IsPVEStage()
+        ? TableStage::Instance().GetData(static_cast<uint32_t>(GameConfige::stageID))
+        : nullptr;
+    const int due = stage ? stage->waitCD - 1 : 9;
+    if (ToInt(std::ceil(_propTimer)) == due) {
+        _propTimer = -1;
+        if (!GameManager::HasClock() && GameConfige::stageID != GameDefines::PeakFightStageId) {
+            InstatiatePropList();
+        }
+    }
+}
+
+Maybe<Node> FieldProps::InstatiatePropList()
 {
     CurrentPropList.clear();
     Maybe<Node> last;
@@ -69,14 +91,14 @@ Maybe<Node> GameManager::InstatiatePropList()
     return last;
 }
 
-Maybe<Node> GameManager::InstantiateProp(int id, bool addForce, int level)
+Maybe<Node> FieldProps::InstantiateProp(int id, bool addForce, int level)
 {
     constexpr float kLife = 6;
     if (id <= 0) {
         return nullptr;
     }
-    const bool rightPlays = !IsLeftToMove();
-    (rightPlays ? rightLastPropID : leftLastPropID) = id;
+    const bool rightPlays = !Battle().IsLeftToMove();
+    LastPropID(!rightPlays) = id;
     const Maybe<const DataProps> row = TableProps::Instance().GetData(static_cast<uint32_t>(id));
     const Maybe<Node> prop
         = row ? ResourceManager::Instance().GetResource<Node>("Prefabs/Props/PropsItem", true) : nullptr;
@@ -106,7 +128,7 @@ Maybe<Node> GameManager::InstantiateProp(int id, bool addForce, int level)
     }
     CurrentPropList.push_back(*prop);
     prop->SetScale(prop->Scale() * GameDefines::WorldSizeCoe);
-    if (GameConfige::_isPlayWithAI && !IsLocalTurn()) {
+    if (GameConfige::_isPlayWithAI && !Battle().IsLocalTurn()) {
         prop->SetLayer(Layers::Number("CannotSee"), true); // the computer's own
     } else if (addForce) {
         CreatePropEff(*prop, id);
@@ -114,11 +136,20 @@ Maybe<Node> GameManager::InstantiateProp(int id, bool addForce, int level)
     return prop;
 }
 
-void GameManager::CreatePropEff(Node& prop, int type)
+void FieldProps::CreatePropEff(Node& prop, int type)
 {
     const Maybe<const DataProps> row = TableProps::Instance().GetData(static_cast<uint32_t>(type));
     if (const Maybe<PropItem> item = prop.Get<PropItem>(); item && row) {
         item->cur_eff_id
             = ParticleManager::Instance().CreateParticleEffect(prop, row->createPraticelId, false, true, false);
+    }
+}
+
+void FieldProps::Remove()
+{
+    for (const Ref<Node>& prop : std::exchange(CurrentPropList, {})) {
+        if (prop) {
+            prop->Destroy();
+        }
     }
 }

@@ -1,4 +1,6 @@
-#include "battle/flow/GameManager.h"
+#include "battle/props/TakenProps.h"
+
+#include "battle/Shorthand.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
@@ -8,8 +10,6 @@
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
-
-// Field props that were taken during the turn and work at its end.
 
 using namespace PartLists;
 
@@ -86,9 +86,9 @@ Maybe<ATKAndDamage> FirstLiving(const NodeList& objects)
 
 // --- for the side that has played
 
-void GameManager::CheckAnimation_GetProp_Rebound()
+void TakenProps::CheckAnimation_GetProp_Rebound()
 {
-    const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker);
+    const Maybe<ATKAndDamage> attacker = PartOf(Battle()._lastAttacker);
     if (_getReboundThisRound < 0 || !attacker) {
         return;
     }
@@ -108,7 +108,7 @@ void GameManager::CheckAnimation_GetProp_Rebound()
     }
 }
 
-void GameManager::CheckAnimation_GetProp_Invisible(bool isLeft)
+void TakenProps::CheckAnimation_GetProp_Invisible(bool isLeft)
 {
     if (_getInvisibleThisRound < 0) {
         return;
@@ -117,29 +117,29 @@ void GameManager::CheckAnimation_GetProp_Invisible(bool isLeft)
     (isLeft ? leftInvisibleCounter : rightInvisibleCounter) = 0;
     (isLeft ? leftInvisibleDamageRate : rightInvisibleDamageRate)
         = PropStrength(PropType::隐身, _getInvisibleThisRound).value * kPercent;
-    CheckAphla();
+    Battle().CheckAphla();
 }
 
-void GameManager::CheckAnimation_GetProp_Recover(const NodeList& list)
+void TakenProps::CheckAnimation_GetProp_Recover(const NodeList& list)
 {
     if (!CheckRecoverThisTurn()) {
         return;
     }
-    const bool boss = GameConfige::_gameType == GameType::Stage_Boss && !IsLeftToMove();
-    for (const Ref<ATKAndDamage>& atk : Below(boss ? _rightAnimalList : list)) {
+    const bool boss = GameConfige::_gameType == GameType::Stage_Boss && !Battle().IsLeftToMove();
+    for (const Ref<ATKAndDamage>& atk : Below(boss ? Battle()._rightAnimalList : list)) {
         atk->RecoverHpWhenTurnsOver(_getRecoverHpPropThisRound ? 1 : 0, {});
     }
     AudioManager::Instance().play(AudioFile::Potato_Rotate);
 }
 
-void GameManager::CheckAnimation_YuHe(const NodeList& list)
+void TakenProps::CheckAnimation_YuHe(const NodeList& list)
 {
     if (const Maybe<ATKAndDamage> rope = _getYuHeThisRound < 0 ? nullptr : Weakest(list, ObjType::Rope)) {
         rope->RecoverHpWhenTurnsOver(3, { .level = _getYuHeThisRound });
     }
 }
 
-void GameManager::CheckAnimation_ShenYu(const NodeList& list)
+void TakenProps::CheckAnimation_ShenYu(const NodeList& list)
 {
     if (_getShenYuThisRound < 0) {
         return;
@@ -152,28 +152,28 @@ void GameManager::CheckAnimation_ShenYu(const NodeList& list)
     }
 }
 
-void GameManager::CheckAnimation_XiuLi(const NodeList& list)
+void TakenProps::CheckAnimation_XiuLi(const NodeList& list)
 {
     if (const Maybe<ATKAndDamage> board = _getXiuLiThisRound ? Weakest(list, ObjType::Board) : nullptr) {
         board->RecoverHpWhenTurnsOver(4, {});
     }
 }
 
-void GameManager::CheckAnimation_Xuli()
+void TakenProps::CheckAnimation_Xuli()
 {
-    if (const Maybe<ATKAndDamage> attacker = _getXuLiPropThisRound < 0 ? nullptr : PartOf(_lastAttacker)) {
+    if (const Maybe<ATKAndDamage> attacker = _getXuLiPropThisRound < 0 ? nullptr : PartOf(Battle()._lastAttacker)) {
         attacker->ShowParticelEffect(AnimalParticelType::蓄力, 203, false);
     }
 }
 
-void GameManager::CheckAnimation_DanMu()
+void TakenProps::CheckAnimation_DanMu()
 {
-    if (const Maybe<ATKAndDamage> attacker = _getDanMuThisRound ? PartOf(_lastAttacker) : nullptr) {
+    if (const Maybe<ATKAndDamage> attacker = _getDanMuThisRound ? PartOf(Battle()._lastAttacker) : nullptr) {
         attacker->ShowParticelEffect(AnimalParticelType::弹幕, 203, false);
     }
 }
 
-void GameManager::CheckAnimation_BaoLei(const NodeList& list)
+void TakenProps::CheckAnimation_BaoLei(const NodeList& list)
 {
     if (_getBaoLeiThisRound < 0) {
         return;
@@ -186,28 +186,28 @@ void GameManager::CheckAnimation_BaoLei(const NodeList& list)
     }
 }
 
-void GameManager::CheckAnimation_XiuFu(const NodeList& list)
+void TakenProps::CheckAnimation_XiuFu(const NodeList& list)
 {
     if (_getXiuFuThisRound >= 0) {
         HealAll(list, { ObjType::Board, ObjType::Knot }, 7, _getXiuFuThisRound);
     }
 }
 
-void GameManager::CheckAnimation_ShengZhang(const NodeList& list)
+void TakenProps::CheckAnimation_ShengZhang(const NodeList& list)
 {
     if (_getShengZhangThisRound >= 0) {
         HealAll(list, { ObjType::Rope }, 8, _getShengZhangThisRound);
     }
 }
 
-void GameManager::CheckAnimation_JiJiu()
+void TakenProps::CheckAnimation_JiJiu()
 {
-    if (const Maybe<ATKAndDamage> attacker = _getJiJiuThisRound < 0 ? nullptr : PartOf(_lastAttacker)) {
+    if (const Maybe<ATKAndDamage> attacker = _getJiJiuThisRound < 0 ? nullptr : PartOf(Battle()._lastAttacker)) {
         attacker->RecoverHpWhenTurnsOver(9, { .level = _getJiJiuThisRound });
     }
 }
 
-void GameManager::CheckAnimaltion_GetZhanHun()
+void TakenProps::CheckAnimaltion_GetZhanHun()
 {
     if (_getZhanHunThisRound < 0) {
         return;
@@ -217,7 +217,7 @@ void GameManager::CheckAnimaltion_GetZhanHun()
         ._damage = prop.value * kPercent,
         ._damageCounts = ToInt(prop.extra),
         ._waitTurns = 1 };
-    for (const Ref<ATKAndDamage>& atk : Parts(IsLeftToMove())) {
+    for (const Ref<ATKAndDamage>& atk : Battle().Parts(Battle().IsLeftToMove())) {
         if (!atk) {
             continue;
         }
@@ -231,10 +231,10 @@ void GameManager::CheckAnimaltion_GetZhanHun()
     }
 }
 
-void GameManager::CheckAnimaltion_GetMoHua()
+void TakenProps::CheckAnimaltion_GetMoHua()
 {
     constexpr int kForGood = 9999;
-    const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker);
+    const Maybe<ATKAndDamage> attacker = PartOf(Battle()._lastAttacker);
     if (_getMoHuaThisRound < 0 || !attacker) {
         return;
     }
@@ -252,7 +252,7 @@ void GameManager::CheckAnimaltion_GetMoHua()
 // --- for the side that was shot at
 
 /// Strikes the strongest animal and what is near it.
-void GameManager::CheckAnimation_TianQian(const NodeList& list)
+void TakenProps::CheckAnimation_TianQian(const NodeList& list)
 {
     const Maybe<ATKAndDamage> first = FirstLiving(list);
     const Maybe<const ContinueDamageInfo> curse = first ? Begun(*first, BuffType::天谴) : nullptr;
@@ -287,7 +287,7 @@ void GameManager::CheckAnimation_TianQian(const NodeList& list)
 }
 
 /// The fire climbs from the lowest part upwards.
-void GameManager::CheckAnimation_LongBaoBao(const NodeList& list)
+void TakenProps::CheckAnimation_LongBaoBao(const NodeList& list)
 {
     constexpr float kSpacing = 0.02f;
     const auto fire = [](ATKAndDamage& atk) {
@@ -313,21 +313,21 @@ void GameManager::CheckAnimation_LongBaoBao(const NodeList& list)
                 atk->CheckCancelBuff(BuffType::龙宝宝武器);
             }
             if (damage > 0) {
-                Start(delayShowFire(atk, delay, damage, true));
+                Battle().Start(Battle().delayShowFire(atk, delay, damage, true));
             }
         }
         delay += kSpacing;
     }
-    _canAnimalsLaugh = false;
+    Battle().SetCanAnimalsLaugh(false);
 }
 
-void GameManager::CheckAnimation_MiHuan(const NodeList& list)
+void TakenProps::CheckAnimation_MiHuan(const NodeList& list)
 {
     const int level = std::exchange(_getMiHuanPropThisRound, -1);
     if (level < 0) {
         return;
     }
-    Maybe<ATKAndDamage> target = PartOf(_lastLastAttacker);
+    Maybe<ATKAndDamage> target = PartOf(Battle()._lastLastAttacker);
     if (!target || target->Hp <= 0) {
         target = FirstLiving(list);
     }
@@ -335,14 +335,14 @@ void GameManager::CheckAnimation_MiHuan(const NodeList& list)
         return;
     }
     const GameType mode = GameConfige::_gameType;
-    const int living = target->_IsLeft() ? LeftAliveAnimalCount
+    const int living = target->_IsLeft() ? Battle().LeftAliveAnimalCount
         : mode == GameType::Stage_Boss   ? 1
-                                         : RightAliveAnimalCount;
+                                         : Battle().RightAliveAnimalCount;
     Give(*target,
         { ._buffType = BuffType::迷幻,
             ._damage = PropStrength(PropType::迷幻, level).value * kPercent,
             ._damageCounts = mode == GameType::Stage_Rescue ? 1 : living + 2 });
     AudioManager::Instance().play(AudioFile::Mushroom_Attack);
     ParticleManager::Instance().CreateParticleEffect(
-        target->GetBodyTrans().WorldPosition(), GetNode().WorldAngle(), 218, false, false, false);
+        target->GetBodyTrans().WorldPosition(), Battle().GetNode().WorldAngle(), 218, false, false, false);
 }

@@ -1,4 +1,6 @@
-#include "battle/flow/GameManager.h"
+#include "battle/props/FieldProps.h"
+
+#include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerData.h"
@@ -79,8 +81,9 @@ Ints TypesOf(const NodeList& animals)
     return types;
 }
 
-Pool ComputersProps(GameManager& battle, bool left)
+Pool ComputersProps(bool left)
 {
+    GameManager& battle = Battle();
     const PlayerData& player = PlayerData::Instance();
     return Values(TablePropAI::Instance().GetAIPropList(TypesOf(battle.Animals(left)), TypesOf(battle.Animals(!left)),
         NumberOr(left ? player._leftScore : player._rightScore), left ? player._leftLevel : player._rightLevel));
@@ -114,6 +117,14 @@ void FillUp(Pool& pool)
     }
     const bool match = IsMode(kWithProps) && !GameConfige::isReplay();
     pool.push_back({ .propId = !match ? 0 : Util::RandomRange(2) ? 6 : 1, .stars = 1, .level = 0 });
+}
+
+Pool& Refill(Pool& rest, const Pool& pool)
+{
+    if (rest.empty()) {
+        rest = pool;
+    }
+    return rest;
 }
 
 // --- the prop that a stage has for a turn; 0 for none
@@ -168,51 +179,19 @@ float ComputersRate(int level)
     return GameDefines::MagicStoneRate * static_cast<float>(slots);
 }
 
-/// A prop comes a second after the turn's begin.
-bool AnnounceProp(GameManager& battle, int id)
+}
+
+void FieldProps::BeginAfresh()
 {
-    if (id <= 0) {
-        return false;
-    }
-    battle._propTimer = battle._inputTimer;
-    battle._propIDList.push_back({ .propId = id, .stars = 1, .level = 0 });
-    return true;
+    FieldProps fresh;
+    fresh.leftRestPropList = std::move(leftRestPropList);
+    fresh.rightRestPropList = std::move(rightRestPropList);
+    *this = std::move(fresh);
 }
 
-void DrawProp(GameManager& battle)
-{
-    float rate = battle.GetPropRate();
-    if (rate != 0 && GameConfige::_isPVP() && IsCarnival()) {
-        rate = 1;
-    }
-    if (rate * 100 <= static_cast<float>(Util::RandomRange(100))) {
-        return;
-    }
-    battle._propTimer = battle._inputTimer;
-    if (IsCarnival()) {
-        battle._propIDList = battle.GetWizzlePropIds();
-        return;
-    }
-    Pool& rest = battle.IsLeftToMove() ? battle.LeftRestPropList() : battle.RightRestPropList();
-    if (!rest.empty()) {
-        const auto drawn = rest.begin() + Util::RandomRange(static_cast<int>(rest.size()));
-        battle._propIDList.push_back(*drawn);
-        rest.erase(drawn);
-    }
-}
+// --- pools
 
-}
-
-void GameManager::InitPropDic()
-{
-    for (const std::string_view key : { PropParamString::_miaozhunLeftCounter, PropParamString::_miaozhunRightCounter,
-             PropParamString::_miaozhunLeftLevel, PropParamString::_miaozhunRightLevel }) {
-        PropParamDic.Set(key, -1);
-    }
-    _towerSleepCheckTurn = -1;
-}
-
-void GameManager::SetPropRandomList()
+void FieldProps::SetPropRandomList()
 {
     if (!GameConfige::isReplay()) {
         if (IsCarnival()) {
@@ -225,7 +204,7 @@ void GameManager::SetPropRandomList()
             Pool& own = left ? PropInitLeftList : PropInitRightList;
             Pool& others = left ? PropInitRightList : PropInitLeftList;
             if (versus || !left) {
-                others = ComputersProps(*this, !left);
+                others = ComputersProps(!left);
             }
             if (IsIntroduction()) {
                 own = IntroductionProps();
@@ -238,17 +217,20 @@ void GameManager::SetPropRandomList()
     FillUp(PropInitRightList);
 }
 
-float GameManager::GetPropRate()
+FieldProps::Pool& FieldProps::LeftRestPropList() { return Refill(leftRestPropList, PropInitLeftList); }
+FieldProps::Pool& FieldProps::RightRestPropList() { return Refill(rightRestPropList, PropInitRightList); }
+
+float FieldProps::GetPropRate()
 {
     constexpr int kMagicStoneRatioAdd = 22;
     constexpr float kLowest = 0.3f;
     if (IsIntroduction()) {
         const Ints& due = GameDefines::RelaxModeStaticPropTurns;
-        return std::find(due.begin(), due.end(), turns) != due.end();
+        return std::find(due.begin(), due.end(), Battle().Turns()) != due.end();
     }
     const PlayerData& player = PlayerData::Instance();
-    if (GameConfige::_isPlayWithAI && !IsLocalTurn()) {
-        return ComputersRate(IsLocalLeft() ? player._rightLevel : player._leftLevel);
+    if (GameConfige::_isPlayWithAI && !Battle().IsLocalTurn()) {
+        return ComputersRate(GameManager::IsLocalLeft() ? player._rightLevel : player._leftLevel);
     }
     const size_t owned = OwnProps().size();
     if (player.isNewbeeFinished(Lessons::kProps) && owned > 0
@@ -260,27 +242,62 @@ float GameManager::GetPropRate()
         Util::GetGuildSkillAttribute(kMagicStoneRatioAdd) + GameDefines::MagicStoneRate * static_cast<float>(owned));
 }
 
+// --- what comes
+
 /// Each turn another one of the carnival's props is missing, the same on both machines.
-std::vector<PropInfo> GameManager::GetWizzlePropIds()
+FieldProps::Pool FieldProps::GetWizzlePropIds() const
 {
     Pool props = PropArcadeList;
     if (!props.empty()) {
-        const int missing = _laoShuStr[static_cast<size_t>(turns) % _laoShuStr.size()];
+        const int missing = Battle()._laoShuStr[static_cast<size_t>(Battle().Turns()) % Battle()._laoShuStr.size()];
         props.erase(props.begin() + missing % static_cast<int>(props.size()));
     }
     return props;
 }
 
-void GameManager::StageFirstPropCheck()
+/// It comes a second after the turn's begin.
+bool FieldProps::Announce(int id)
 {
-    if (GameConfige::_gameType == GameType::Stage_tree) {
-        AnnounceProp(*this, TreeStageProp(turns));
+    if (id <= 0) {
+        return false;
+    }
+    _propTimer = Battle()._inputTimer;
+    _propIDList.push_back({ .propId = id, .stars = 1, .level = 0 });
+    return true;
+}
+
+void FieldProps::Draw()
+{
+    float rate = GetPropRate();
+    if (rate != 0 && GameConfige::_isPVP() && IsCarnival()) {
+        rate = 1;
+    }
+    if (rate * 100 <= static_cast<float>(Util::RandomRange(100))) {
+        return;
+    }
+    _propTimer = Battle()._inputTimer;
+    if (IsCarnival()) {
+        _propIDList = GetWizzlePropIds();
+        return;
+    }
+    Pool& rest = Battle().IsLeftToMove() ? LeftRestPropList() : RightRestPropList();
+    if (!rest.empty()) {
+        const auto drawn = rest.begin() + Util::RandomRange(static_cast<int>(rest.size()));
+        _propIDList.push_back(*drawn);
+        rest.erase(drawn);
     }
 }
 
-void GameManager::CheckInstantiateProp()
+void FieldProps::StageFirstPropCheck()
 {
-    if (turns <= 1) {
+    if (GameConfige::_gameType == GameType::Stage_tree) {
+        Announce(TreeStageProp(Battle().Turns()));
+    }
+}
+
+void FieldProps::CheckInstantiateProp()
+{
+    if (Battle().Turns() <= 1) {
         SetPropRandomList();
     }
     _propIDList.clear();
@@ -296,23 +313,23 @@ void GameManager::CheckInstantiateProp()
         return;
     }
     _propTimer = -1;
-    const bool rightPlays = !IsLeftToMove();
+    const bool rightPlays = !Battle().IsLeftToMove();
     if (mode == GameType::Stage_tree) {
-        if (AnnounceProp(*this, TreeStageProp(turns)) || rightPlays) {
+        if (Announce(TreeStageProp(Battle().Turns())) || rightPlays) {
             return;
         }
     }
-    if (GameConfige::stageID == GameDefines::PeakFightStageId && turns == 2) {
-        if (const int id = TreeStageProp(turns); id > 0) {
+    if (GameConfige::stageID == GameDefines::PeakFightStageId && Battle().Turns() == 2) {
+        if (const int id = TreeStageProp(Battle().Turns()); id > 0) {
             _propIDList.push_back({ .propId = id, .stars = 1, .level = 0 }); // shown by the stage's script
         }
         return;
     }
     if (rightPlays && mode == GameType::Stage_Boss) {
-        AnnounceProp(*this, GuildBossProp(CurBossStageID, turns));
+        Announce(GuildBossProp(Battle().CurBossStageID, Battle().Turns()));
     } else if (rightPlays && mode == GameType::World_Boss) {
-        AnnounceProp(*this, WorldBossProp(turns));
-    } else if (IsLeftToMove() == GameConfige::_isClient) {
-        DrawProp(*this);
+        Announce(WorldBossProp(Battle().Turns()));
+    } else if (Battle().IsLeftToMove() == GameConfige::_isClient) {
+        Draw();
     }
 }
