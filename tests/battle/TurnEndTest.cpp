@@ -1,3 +1,4 @@
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
 #include "battle/props/TakenProps.h"
@@ -57,8 +58,8 @@ TEST_F(BattleTurnEndTest, GorillasHelpThemselvesUnlessTheyShot)
     auto& other = dynamic_cast<AnimalATKAndDamage&>(Part(102000));
     shooter.GetObjIndex().typeID = other.GetObjIndex().typeID = 10018;
     battle._lastAttacker = shooter.GetNode();
-    EXPECT_TRUE(battle.CheckXingXingAddBuff());
-    EXPECT_FALSE(battle.CheckXingXingAddBuff()) << "once a turn";
+    EXPECT_TRUE(battle.Abilities().CheckXingXingAddBuff());
+    EXPECT_FALSE(battle.Abilities().CheckXingXingAddBuff()) << "once a turn";
     battle.CheckProp();
     EXPECT_EQ(shooter.GetAnimalBuffCounts(BuffType::猩猩之力), 0);
     EXPECT_EQ(other.GetAnimalBuffCounts(BuffType::猩猩之力), 1);

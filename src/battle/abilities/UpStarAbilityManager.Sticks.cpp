@@ -1,6 +1,7 @@
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/Shorthand.h"
 #include "battle/abilities/Starred.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
@@ -140,7 +141,7 @@ void ShowBloodMoon(ATKAndDamage& part, int stars)
 {
     constexpr int kFirstMoon = 343, kStarsOfALook = 3;
     const Maybe<ATKAndDamage> shown = Starred::IsAnimal(part) ? part : KnotOf(part);
-    NodeList& done = Battle().XueYueParticelList;
+    NodeList& done = Battle().Abilities().XueYueParticelList;
     if (shown && std::find(done.begin(), done.end(), &shown->GetNode()) == done.end()) {
         done.push_back(shown->GetNode());
         PartLists::Show(*shown, kFirstMoon + std::max(0, stars - 1) / kStarsOfALook);
@@ -185,7 +186,7 @@ bool UpStarAbilityManager::Check龙鳞棍Invincible(ATKAndDamage& atk, Weapon& w
     if (!knot) {
         return false;
     }
-    Ref<Node>& blocked = Battle().LongLingGunDic[*knot];
+    Ref<Node>& blocked = Battle().Abilities().LongLingGunDic[*knot];
     if (blocked == &weapon.GetNode()) {
         return true;
     }
@@ -291,8 +292,8 @@ void UpStarAbilityManager::CheckNaMiGunRecover(ATKAndDamage& atk)
     }
     ++nano->abilityTriggerDic[kHeals];
     const float amount = Starred::Value(*nano, 0, PlainRate(GameDefines::NaMiGunArr)) * kAnimalHp * Sturdiness(atk);
-    if (amount > 0 && !Battle().NaMiGunDic.Contains(atk)) {
-        Battle().NaMiGunDic[atk] = amount;
+    if (amount > 0 && !Battle().Abilities().NaMiGunDic.Contains(atk)) {
+        Battle().Abilities().NaMiGunDic[atk] = amount;
     }
 }
 
@@ -306,8 +307,8 @@ void UpStarAbilityManager::CheckKuangLeiGunDamage(ATKAndDamage& attacker, ATKAnd
     if (!rope || FirstOfSide(attacker, [&](ATKAndDamage& part) { return &part == &beAttacked; })) {
         return;
     }
-    ATKList& attackers = Battle().KuangLeiGunDic[*thunder];
-    int& registered = Battle().KuangLeiIgnoreDic[*rope];
+    ATKList& attackers = Battle().Abilities().KuangLeiGunDic[*thunder];
+    int& registered = Battle().Abilities().KuangLeiIgnoreDic[*rope];
     if (registered >= ToInt(Starred::Value(*thunder, 1, 1))) {
         return;
     }

@@ -1,5 +1,6 @@
 #include "battle/BattleEvents.h"
 #include "battle/abilities/BeastBattleManager.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/bosses/BossItem.h"
 #include "battle/camera/CameraManager.h"
@@ -58,7 +59,7 @@ void ShowFall(AnimalATKAndDamage& animal, ATKAndDamage& killed)
     animal.hasSetLook = true;
     battle.AddCurrentTurnKill(animal);
     if (animal.GetObjTypeID(false) == kRabbit) {
-        battle._ThisTurnTuZiDeathState = animal._IsLeft() ? -1 : 1;
+        battle.Abilities()._ThisTurnTuZiDeathState = animal._IsLeft() ? -1 : 1;
     }
     if (animal.DeathAudioID != 0) {
         AudioManager::Instance().play(animal.DeathAudioID);

@@ -1,4 +1,5 @@
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
@@ -67,7 +68,7 @@ void AnimalATKAndDamage::NoticeDeath()
     CameraManager::Instance().SetLookAtPos(GetBodyTrans());
     battle.AddCurrentTurnKill(*this);
     if (GetObjTypeID(true) == kRabbitId) {
-        battle._ThisTurnTuZiDeathState = Holds(battle._leftList, GetNode()) ? -1 : 1;
+        battle.Abilities()._ThisTurnTuZiDeathState = Holds(battle._leftList, GetNode()) ? -1 : 1;
     }
     if (DeathAudioID != 0) {
         AudioManager::Instance().play(DeathAudioID);

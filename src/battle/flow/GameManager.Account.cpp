@@ -3,6 +3,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/abilities/BeastBattleManager.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AITacticManager.h"
 #include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/bosses/BombItem.h"
@@ -151,14 +152,14 @@ Routine GameManager::IEContinueDamageAccountOver()
 
 void GameManager::ContinueDamageAccountOver()
 {
-    CheckAnimation_NaMiGun();
+    _abilities->CheckAnimation_NaMiGun();
     CheckProp();
     CheckAphla();
     OnAttackOver();
     AITacticManager::Instance().ResetAttacker();
     _props->CheckInstantiateProp();
     AITurnChangeSend();
-    CheckTuziAnimaltion();
+    _abilities->CheckTuziAnimaltion();
     CheckTianZhaoShenYu();
     TellATKObjTurnsOver();
     CameraManager::Instance()._bulletTime = 0;
@@ -252,7 +253,7 @@ void GameManager::OnAttackOver()
     }
     HandOnWeapons();
     curTurnHitDic.Clear();
-    XueYueParticelList.clear();
+    _abilities->XueYueParticelList.clear();
     BeastBattleManager::Instance().OnTurnStartAddPower();
 }
 

@@ -3,9 +3,11 @@
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/abilities/BeastBattleManager.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/field/HPBar.h"
 #include "battle/flow/BattleTally.h"
+#include "battle/flow/ModeEffects.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
@@ -74,6 +76,8 @@ void GameManager::InitOrResetVariables()
     *_tally = {};
     _props->BeginAfresh();
     *_taken = {};
+    *_abilities = {};
+    *_effects = {};
     READY = false;
 }
 
@@ -119,7 +123,6 @@ void GameManager::SetUp()
     BeastBattleManager::Release();
     PrepareWeapons();
     _taken->InitPropDic();
-    _towerSleepCheckTurn = -1;
     ChooseRules();
     CheckBackGround();
     GetHaiYangStr();

@@ -3,9 +3,11 @@
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/abilities/BeastBattleManager.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/ModeEffects.h"
 #include "battle/flow/TurnEnd.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
@@ -42,7 +44,8 @@ void GameManager::ClientTurnOver()
     if (GameConfige::_gameType == GameType::P2VE && CoopBossActs()) {
         return;
     }
-    if (HasEffectsDue()) {
+    _abilities->CancelShanYangBuff();
+    if (TurnEnd::IsAnythingDue(*this)) {
         SetGameState(GameState::InvisiableTransition);
         return;
     }
@@ -69,12 +72,10 @@ void GameManager::ClientTurnOver()
     }
 }
 
-bool GameManager::HasEffectsDue()
+void GameManager::RefreshAbilityState()
 {
-    if (!std::exchange(_CanceledShanYangBuff, true)) {
-        CancelShanYangBuff();
-    }
-    return TurnEnd::IsAnythingDue(*this);
+    _abilities->RefreshAbilityState();
+    _effects->Refresh();
 }
 
 /// The boss acts once in each turn. False when it has, and all its strikes have landed.

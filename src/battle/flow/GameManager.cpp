@@ -1,10 +1,12 @@
 #include "battle/flow/GameManager.h"
 
 #include "app/GameRoot.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
+#include "battle/flow/ModeEffects.h"
 #include "battle/modes/GameModes.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
@@ -18,6 +20,8 @@ GameManager::GameManager()
     : _tally(std::make_unique<BattleTally>())
     , _props(std::make_unique<FieldProps>())
     , _taken(std::make_unique<TakenProps>())
+    , _abilities(std::make_unique<TurnAbilities>())
+    , _effects(std::make_unique<ModeEffects>())
 {
 }
 GameManager::~GameManager() = default;

@@ -5,7 +5,9 @@
 
 class BattleTally;
 class FieldProps;
+class ModeEffects;
 class TakenProps;
+class TurnAbilities;
 
 enum class BeReplacedType : int;
 enum class RescueBuffType : int;
@@ -29,6 +31,8 @@ public:
     BattleTally& Tally() const { return *_tally; }
     FieldProps& Props() const { return *_props; }
     TakenProps& Taken() const { return *_taken; }
+    TurnAbilities& Abilities() const { return *_abilities; }
+    ModeEffects& Effects() const { return *_effects; }
     // and what others ask them most
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
     Maybe<Node> InstatiatePropList();
@@ -197,51 +201,6 @@ public:
     void Shuangji();
     Routine DelayShuangJi(float damageCoe, float delay);
 
-    // --- GameManager.Abilities.cpp
-    bool CheckXingXingAddBuff();
-    bool CheckShanYangAddBuff();
-    bool CheckTuZiSelfAddBuff();
-    bool CheckBuSiBuff();
-    bool CheckKaoLaRecover();
-    bool CheckMianYangAttack();
-    bool CheckNaiNiuRecoverHpThisRound();
-    bool CheckAllAbility();
-    bool CheckKuangLeiGun();
-    void CheckAnimation_XingXingAddBuff(const NodeList& animals);
-    void CheckAnimation_ShanYangAddBuff(const NodeList& animals);
-    void CheckAnimation_SelfRoundAddTuZiBuff(const NodeList& animals);
-    void CheckAnimation_BuSiBuff(const NodeList& animals);
-    void CheckAnimation_KaoLaRecover(const NodeList& objects);
-    void CheckAnimation_MianYang();
-    void CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals);
-    void CheckAnimation_GuTouRecover(const NodeList& objects);
-    void CheckAnimation_XiaoMuGunRecover(const NodeList& animals);
-    void CheckAnimation_HaiYangRecover(const NodeList& objects);
-    void CheckAnimation_LingNengGunHuDun();
-    void CheckAnimation_KuangLeiGun();
-    void CheckAnimation_NaMiGun();
-    void CancelShanYangBuff();
-    void RefreshAbilityState();
-    void CheckTuziAnimaltion();
-    Routine PlayAddBuffEff(Ref<AnimalATKAndDamage> animal, int stars);
-    Routine DelayTakeKuangLeiGunDamage(float delay, float damage, Ref<ATKAndDamage> target);
-
-    // --- GameManager.ModeEffects.cpp: game types and treasures
-    bool CheckFireGameType();
-    bool CheckSleepGameType();
-    bool CheckKongJuType();
-    bool CheckJiLeJingXu();
-    bool CheckYiShiTongLing();
-    bool CheckYingXiongLuanDouCamera();
-    void CheckAnimation_FireGameType(const NodeList& objects);
-    void CheckAnimation_SleepGameType(const NodeList& animals);
-    void CheckAnimation_KongJuGameType();
-    void Check_JiLeJingXu();
-    void Check_YiShiTongLing();
-    void Check_YingXiongLuanDou();
-    float GetFireGametTypeDamage();
-    Routine delayShowFire(Ref<ATKAndDamage> part, float delay, float damage, bool isDirectDamage);
-
     // --- GameManager.Treasures.cpp
     void CheckTreasureActiveSkill();
     void _CheckTreasureSkill(const std::vector<int>& skills, bool isLeft);
@@ -293,7 +252,7 @@ private:
     // --- GameManager.TurnOver.cpp
     bool CoopBossActs();
     void CloseTurn();
-    bool HasEffectsDue();
+    void RefreshAbilityState();
     static void RelieveFear(const NodeList& animals);
     void HandTurnOver();
 
@@ -349,4 +308,6 @@ private:
     std::unique_ptr<BattleTally> _tally;
     std::unique_ptr<FieldProps> _props;
     std::unique_ptr<TakenProps> _taken;
+    std::unique_ptr<TurnAbilities> _abilities;
+    std::unique_ptr<ModeEffects> _effects;
 };

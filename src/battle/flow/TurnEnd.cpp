@@ -1,26 +1,30 @@
 #include "battle/flow/TurnEnd.h"
 
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/flow/GameManager.h"
+#include "battle/flow/ModeEffects.h"
 #include "battle/props/TakenProps.h"
 
 bool TurnEnd::IsAnythingDue(GameManager& battle)
 {
+    TurnAbilities& abilities = battle.Abilities();
+    ModeEffects& effects = battle.Effects();
     const bool due[] = {
-        battle.CheckXingXingAddBuff(),
-        battle.CheckShanYangAddBuff(),
-        battle.CheckTuZiSelfAddBuff(),
-        battle.CheckFireGameType(),
-        battle.CheckSleepGameType(),
-        battle.CheckKongJuType(),
-        battle.CheckBuSiBuff(),
-        battle.CheckKaoLaRecover(),
-        battle.CheckMianYangAttack(),
-        battle.CheckNaiNiuRecoverHpThisRound(),
-        battle.CheckAllAbility(),
-        battle.CheckYingXiongLuanDouCamera(),
-        battle.CheckJiLeJingXu(),
-        battle.CheckYiShiTongLing(),
-        battle.CheckKuangLeiGun(),
+        abilities.CheckXingXingAddBuff(),
+        abilities.CheckShanYangAddBuff(),
+        abilities.CheckTuZiSelfAddBuff(),
+        effects.CheckFireGameType(),
+        effects.CheckSleepGameType(),
+        effects.CheckKongJuType(),
+        abilities.CheckBuSiBuff(),
+        abilities.CheckKaoLaRecover(),
+        abilities.CheckMianYangAttack(),
+        abilities.CheckNaiNiuRecoverHpThisRound(),
+        abilities.CheckAllAbility(),
+        effects.CheckYingXiongLuanDouCamera(),
+        effects.CheckJiLeJingXu(),
+        effects.CheckYiShiTongLing(),
+        abilities.CheckKuangLeiGun(),
         battle.Taken().IsDue(),
     };
     return std::ranges::count(due, true) > 0;
@@ -29,6 +33,8 @@ bool TurnEnd::IsAnythingDue(GameManager& battle)
 void TurnEnd::Play(GameManager& battle)
 {
     TakenProps& props = battle.Taken();
+    TurnAbilities& abilities = battle.Abilities();
+    ModeEffects& effects = battle.Effects();
     const bool left = battle.IsLeftToMove();
     const NodeList& objects = battle.Objects(left);
     const NodeList& animals = battle.Animals(left);
@@ -38,26 +44,26 @@ void TurnEnd::Play(GameManager& battle)
     props.CheckAnimation_YuHe(objects);
     props.CheckAnimation_ShenYu(objects);
     props.CheckAnimation_XiuLi(objects);
-    battle.CheckAnimation_NaiNiuUpStarRecover(animals);
+    abilities.CheckAnimation_NaiNiuUpStarRecover(animals);
     props.CheckAnimation_Xuli();
     props.CheckAnimation_DanMu();
-    battle.CheckAnimation_MianYang();
-    battle.CheckAnimation_GuTouRecover(objects);
-    battle.CheckAnimation_XiaoMuGunRecover(animals);
-    battle.CheckAnimation_KaoLaRecover(objects);
-    battle.CheckAnimation_HaiYangRecover(objects);
-    battle.Check_YingXiongLuanDou();
-    battle.Check_JiLeJingXu();
-    battle.Check_YiShiTongLing();
-    battle.CheckAnimation_KuangLeiGun();
-    battle.CheckAnimation_LingNengGunHuDun();
-    battle.CheckAnimation_XingXingAddBuff(animals);
-    battle.CheckAnimation_ShanYangAddBuff(animals);
-    battle.CheckAnimation_SelfRoundAddTuZiBuff(animals);
-    battle.CheckAnimation_FireGameType(objects);
-    battle.CheckAnimation_SleepGameType(animals);
-    battle.CheckAnimation_KongJuGameType();
-    battle.CheckAnimation_BuSiBuff(animals);
+    abilities.CheckAnimation_MianYang();
+    abilities.CheckAnimation_GuTouRecover(objects);
+    abilities.CheckAnimation_XiaoMuGunRecover(animals);
+    abilities.CheckAnimation_KaoLaRecover(objects);
+    abilities.CheckAnimation_HaiYangRecover(objects);
+    effects.Check_YingXiongLuanDou();
+    effects.Check_JiLeJingXu();
+    effects.Check_YiShiTongLing();
+    abilities.CheckAnimation_KuangLeiGun();
+    abilities.CheckAnimation_LingNengGunHuDun();
+    abilities.CheckAnimation_XingXingAddBuff(animals);
+    abilities.CheckAnimation_ShanYangAddBuff(animals);
+    abilities.CheckAnimation_SelfRoundAddTuZiBuff(animals);
+    effects.CheckAnimation_FireGameType(objects);
+    effects.CheckAnimation_SleepGameType(animals);
+    effects.CheckAnimation_KongJuGameType();
+    abilities.CheckAnimation_BuSiBuff(animals);
     props.CheckAnimation_BaoLei(animals);
     props.CheckAnimation_XiuFu(objects);
     props.CheckAnimation_ShengZhang(objects);
@@ -65,8 +71,5 @@ void TurnEnd::Play(GameManager& battle)
     props.CheckAnimaltion_GetZhanHun();
     props.CheckAnimaltion_GetMoHua();
     props.Forget();
-    battle._guTouRecoverHpThisRound = false;
-    battle._lingNengGunHuDunThisRound = false;
-    battle._haiYangRecoverThisRound = false;
-    battle._xiaoMuGunUpstarAbilityThisRound = false;
+    abilities.ForgetBoards();
 }

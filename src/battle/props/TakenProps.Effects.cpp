@@ -3,6 +3,7 @@
 #include "battle/Shorthand.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
+#include "battle/flow/ModeEffects.h"
 #include "battle/flow/PartLists.h"
 #include "battle/props/PropStrength.h"
 #include "battle/weapons/Weapon.h"
@@ -313,7 +314,7 @@ void TakenProps::CheckAnimation_LongBaoBao(const NodeList& list)
                 atk->CheckCancelBuff(BuffType::龙宝宝武器);
             }
             if (damage > 0) {
-                Battle().Start(Battle().delayShowFire(atk, delay, damage, true));
+                Battle().Start(ModeEffects::delayShowFire(atk, delay, damage, true));
             }
         }
         delay += kSpacing;

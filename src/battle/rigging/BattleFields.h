@@ -51,24 +51,11 @@ struct BattleState {
     Ref<Node> _lastAttacker, _lastLastAttacker; // of this turn and the one before
     bool _isWeaponAttackedSth = false;
 
-    // abilities at the turn's end: 0 not looked at yet, 1 an effect is due, -1 nothing to show
-    int _ThisTurnTuZiDeathState = 0; // a rabbit died: 1 right, -1 left
-    int _checkXingXingAddBuffState = 0, _checkShanYangAddBuffState = 0, fireGameTypeState = -1,
-        checkYingXiongLuanDouCameraState = 0, checkAbilityState = 0, checkYiShiTongLingState = 0,
-        checkKuangLeiGunState = 0, checkJiLeJingXuState = 0;
-    bool _guTouRecoverHpThisRound = false, _haiYangRecoverThisRound = false, _xiaoMuGunUpstarAbilityThisRound = false,
-         _lingNengGunHuDunThisRound = false, _CanceledShanYangBuff = false;
     bool _canAnimalsLaugh = true;
-    int _towerSleepCheckTurn = 0;
     Ref<Node> _chaiQuanHuDun; // a shield and its turns
     int _chaiQuanHuDunTurns = 0;
     int _AILeiDianCd = 0;
     bool bForceLeiDian = false;
-    ATKDic<ATKList> KuangLeiGunDic; // whom a thunder stick strikes back
-    ATKDic<int> KuangLeiIgnoreDic;
-    ATKDic<float> NaMiGunDic; // what nano sticks heal
-    ATKDic<Ref<Node>> LongLingGunDic; // the weapon that a knot has blocked last
-    NodeList XueYueParticelList;
     Dict<PropType, Dict<int, float>> delayPropDamageDic;
 
     // draws that both sides and a replay share
@@ -135,10 +122,6 @@ public:
     int RightAliveAnimalCount = 0, LeftAliveAnimalCount = 0;
     int currentGameLeftMinAniCount = 6, currentGameRightMinAniCount = 6; // at the start
     int stageLevel = 0;
-
-    // abilities at the turn's end
-    int _sleepGameTypeState = 0, _kongJuGameTypeState = 0, _checkBuSiBuffState = 0, _checkKaoLaState = 0,
-        _checkNaiNiuState = 0, _checkMianYangState = 0;
 
     // the hero brawl, and what treasures have left of their charges
     std::optional<SeededRandom> 英雄乱斗seed;

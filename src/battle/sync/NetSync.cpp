@@ -3,6 +3,7 @@
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/abilities/BeastBattleManager.h"
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/EnemyAI.h"
 #include "battle/bosses/BossItem.h"
@@ -112,10 +113,10 @@ void NetSync::SendSyncOnAttackOver()
         return;
     }
     GameManager& battle = Battle();
-    battle.CheckAnimation_NaMiGun(); // who is healed depends on the flight, so it belongs to the account
+    battle.Abilities().CheckAnimation_NaMiGun(); // who is healed depends on the flight, so it belongs to the account
     const bool left = battle.IsLeftToMove();
     AttackOverNetInfo target = SideState::GetInfo(battle.Objects(!left));
-    target._hasTuziDeathThisAround = battle._ThisTurnTuZiDeathState;
+    target._hasTuziDeathThisAround = battle.Abilities()._ThisTurnTuZiDeathState;
     target._forceInsProp = battle.Props()._forceInsProp;
     target._JuJiTimes = battle.Taken().JuJiTimes(left);
     target._beastPower = BeastPower(left);
@@ -317,12 +318,12 @@ void NetSync::AttackOverNetSet(const std::string& infoStr, const std::string& in
     const Ptr<AttackOverNetInfo> target = SideState::ReadAccount(infoStr);
     const Ptr<AttackOverNetInfo> attacker = infoStr2.empty() ? nullptr : SideState::ReadAccount(infoStr2);
     const bool targetLeft = GameConfige::_isClient;
-    battle._ThisTurnTuZiDeathState = target->_hasTuziDeathThisAround;
+    battle.Abilities()._ThisTurnTuZiDeathState = target->_hasTuziDeathThisAround;
     battle.Props()._forceInsProp = target->_forceInsProp == 1;
     battle.Taken().JuJiTimes(!targetLeft) = target->_JuJiTimes;
     SideState::RemoveProps();
     if (!forceInsNewTree) { // a repair comes in the middle of a turn
-        battle.CheckAnimation_NaMiGun();
+        battle.Abilities().CheckAnimation_NaMiGun();
         SideState::RemoveWeaponsInAir();
     }
     for (const bool left : { true, false }) { // the right one last: the battle turns round the side built last

@@ -1,3 +1,4 @@
+#include "battle/abilities/TurnAbilities.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "tables/room/UnitTables.h"
@@ -158,18 +159,18 @@ TEST_F(StarAbility, ThunderAndNanoSticksCountTheirCharges)
 {
     BeginWithSticks(61);
     Stars().CheckKuangLeiGunDamage(Part(kAnimal), Part(kTopBoard));
-    EXPECT_TRUE(Battle().KuangLeiGunDic.Empty());
+    EXPECT_TRUE(Battle().Abilities().KuangLeiGunDic.Empty());
     Stars().CheckKuangLeiGunDamage(Part(1000), Part(kTopBoard));
     Stars().CheckKuangLeiGunDamage(Part(1000), Part(kTopKnot));
-    EXPECT_EQ(Battle().KuangLeiGunDic[Part(kTopBoard)].size(), 1u);
-    EXPECT_EQ(Battle().KuangLeiGunDic[Part(kTopKnot)].size(), 0u);
+    EXPECT_EQ(Battle().Abilities().KuangLeiGunDic[Part(kTopBoard)].size(), 1u);
+    EXPECT_EQ(Battle().Abilities().KuangLeiGunDic[Part(kTopKnot)].size(), 0u);
 
     Reset();
     BeginWithSticks(65, { 0.5f, 1, 0, 3 });
     Stars().CheckNaMiGunRecover(Part(kAnimal));
     Stars().CheckNaMiGunRecover(Part(kAnimal));
     EXPECT_EQ(Part(kAnimal)._hangTrans->Get<ATKAndDamage>()->abilityTriggerDic.Get(3), 2);
-    EXPECT_FLOAT_EQ(Battle().NaMiGunDic[Part(kAnimal)], Part(kAnimal).GetJingHuaShuiYueBaseHp() / 2);
+    EXPECT_FLOAT_EQ(Battle().Abilities().NaMiGunDic[Part(kAnimal)], Part(kAnimal).GetJingHuaShuiYueBaseHp() / 2);
 }
 
 TEST_F(StarAbility, AnimalsBeginWithTheGiftsOfTheirSticksWithoutAScreen)

@@ -1,5 +1,7 @@
-#include "battle/flow/GameManager.h"
+#include "battle/flow/ModeEffects.h"
+
 #include "battle/BattleEvents.h"
+#include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
 #include "core/EventManager.h"
@@ -8,8 +10,6 @@
 #include "settings/GameConfige.h"
 #include "tables/room/UnitChestTables.h"
 #include "util/Random.h"
-
-// What the rule of the day, the stage and the treasures do at a turn's end. `turns` is still the turn that has ended.
 
 using namespace PartLists;
 
@@ -24,8 +24,9 @@ bool IsAsleep(const Node& animal) { return HasAny(animal, { BuffType::恐惧, Bu
 void Frighten(ATKAndDamage& atk, int turns) { Give(atk, { ._buffType = BuffType::恐惧, ._damageCounts = turns }); }
 
 /// A draw that both sides of a battle and its replay share.
-SeededRandom DrawOf(const GameManager& battle)
+SeededRandom SharedDraw()
 {
+    const GameManager& battle = Battle();
     return SeededRandom(battle._shanYangStr[static_cast<size_t>(battle.turns) % battle._shanYangStr.size()]);
 }
 
@@ -43,8 +44,9 @@ void SpendCharge(std::vector<float>& treasure, bool left)
 }
 
 /// Living animals of the side that has played and that no spirit guards yet.
-ATKList Unguarded(GameManager& battle)
+ATKList Unguarded()
 {
+    GameManager& battle = Battle();
     ATKList animals;
     for (const Ref<ATKAndDamage>& atk : battle.Parts(battle.IsLeftToMove())) {
         if (atk && IsLivingAnimal(*atk) && !GameManager::IsObjGetBuff(atk->GetNode(), BuffType::异世通灵)) {
@@ -80,9 +82,18 @@ void ShieldAll(const NodeList& animals)
 
 }
 
+void ModeEffects::Refresh()
+{
+    for (int* state : { &_sleepGameTypeState, &_kongJuGameTypeState, &checkYiShiTongLingState, &checkJiLeJingXuState,
+             &checkYingXiongLuanDouCameraState }) {
+        *state = 0;
+    }
+    fireGameTypeState = -1;
+}
+
 // --- the burning day
 
-bool GameManager::CheckFireGameType()
+bool ModeEffects::CheckFireGameType()
 {
     if (fireGameTypeState != -1 || !GameConfige::HasSpecialType(SpecialGameType::燃烧)) {
         return false;
@@ -91,7 +102,7 @@ bool GameManager::CheckFireGameType()
     return true;
 }
 
-void GameManager::CheckAnimation_FireGameType(const NodeList& objects)
+void ModeEffects::CheckAnimation_FireGameType(const NodeList& objects)
 {
     constexpr float kSpacing = 0.02f;
     if (fireGameTypeState != 1) {
@@ -103,20 +114,20 @@ void GameManager::CheckAnimation_FireGameType(const NodeList& objects)
     SortByHeight(parts);
     float delay = 0;
     for (const Ref<ATKAndDamage>& atk : parts) {
-        Start(delayShowFire(atk, delay, GetFireGametTypeDamage(), false));
+        Battle().Start(delayShowFire(atk, delay, GetFireGametTypeDamage(), false));
         delay += kSpacing;
     }
 }
 
-float GameManager::GetFireGametTypeDamage()
+float ModeEffects::GetFireGametTypeDamage()
 {
     constexpr int kMatch = 7;
-    const int row = GameConfige::IsPVEStage() ? stageLevel : kMatch;
+    const int row = GameConfige::IsPVEStage() ? Battle().stageLevel : kMatch;
     const Maybe<const DataAccordPower> power = TableAccordPower::Instance().GetData(static_cast<uint32_t>(row));
     return power ? power->value * 30 : 0;
 }
 
-Routine GameManager::delayShowFire(Ref<ATKAndDamage> part, float delay, float damage, bool isDirectDamage)
+Routine ModeEffects::delayShowFire(Ref<ATKAndDamage> part, float delay, float damage, bool isDirectDamage)
 {
     co_await Seconds(delay);
     if (!part) {
@@ -134,37 +145,38 @@ Routine GameManager::delayShowFire(Ref<ATKAndDamage> part, float delay, float da
 
 // --- sleep and fear
 
-bool GameManager::CheckSleepGameType()
+bool ModeEffects::CheckSleepGameType()
 {
-    if (_sleepGameTypeState != 0 || !_lastAttacker || !GameConfige::HasSpecialType(SpecialGameType::昏睡)) {
+    if (_sleepGameTypeState != 0 || !Battle()._lastAttacker || !GameConfige::HasSpecialType(SpecialGameType::昏睡)) {
         return false;
     }
     _sleepGameTypeState = 1;
     return true;
 }
 
-void GameManager::CheckAnimation_SleepGameType(const NodeList& animals)
+void ModeEffects::CheckAnimation_SleepGameType(const NodeList& animals)
 {
-    if (const Maybe<ATKAndDamage> attacker = _sleepGameTypeState == 1 ? PartOf(_lastAttacker) : nullptr) {
+    if (const Maybe<ATKAndDamage> attacker = _sleepGameTypeState == 1 ? PartOf(Battle()._lastAttacker) : nullptr) {
         Give(*attacker,
             { ._buffType = BuffType::睡眠,
-                ._damageCounts = attacker->_IsLeft() ? LeftAliveAnimalCount : RightAliveAnimalCount });
+                ._damageCounts
+                = attacker->_IsLeft() ? Battle().LeftAliveAnimalCount : Battle().RightAliveAnimalCount });
     }
-    if (_towerSleepCheckTurn < turns && GameConfige::_gameType == GameType::Stage_Trial_Tower) {
+    if (_towerSleepCheckTurn < Battle().Turns() && GameConfige::_gameType == GameType::Stage_Trial_Tower) {
         const BattleSpecialType rule = GameConfige::battleSpecialType;
-        if (rule == BattleSpecialType::每回合结束时后我方随机睡眠一个动物 && IsLeftToMove()) {
+        if (rule == BattleSpecialType::每回合结束时后我方随机睡眠一个动物 && Battle().IsLeftToMove()) {
             LullOne(animals);
-        } else if (rule == BattleSpecialType::敌人每两回合产生反弹 && turns % 4 == 3) {
+        } else if (rule == BattleSpecialType::敌人每两回合产生反弹 && Battle().Turns() % 4 == 3) {
             ShieldAll(animals);
         }
     }
-    _towerSleepCheckTurn = turns;
+    _towerSleepCheckTurn = Battle().Turns();
 }
 
-bool GameManager::CheckKongJuType()
+bool ModeEffects::CheckKongJuType()
 {
-    if (GameConfige::_gameType != GameType::Stage_Boss || !IsLeftToMove() || _kongJuGameTypeState != 0
-        || !_lastAttacker) {
+    if (GameConfige::_gameType != GameType::Stage_Boss || !Battle().IsLeftToMove() || _kongJuGameTypeState != 0
+        || !Battle()._lastAttacker) {
         return false;
     }
     _kongJuGameTypeState = 1;
@@ -172,83 +184,85 @@ bool GameManager::CheckKongJuType()
 }
 
 /// Who has shot at the guild's boss waits for the others.
-void GameManager::CheckAnimation_KongJuGameType()
+void ModeEffects::CheckAnimation_KongJuGameType()
 {
-    if (const Maybe<ATKAndDamage> attacker = _kongJuGameTypeState == 1 ? PartOf(_lastAttacker) : nullptr) {
-        Frighten(*attacker, turns * 10 + 10);
+    if (const Maybe<ATKAndDamage> attacker = _kongJuGameTypeState == 1 ? PartOf(Battle()._lastAttacker) : nullptr) {
+        Frighten(*attacker, Battle().Turns() * 10 + 10);
     }
 }
 
 // --- treasures
 
 /// The treasure of the side that was shot at may frighten the attacker.
-bool GameManager::CheckJiLeJingXu()
+bool ModeEffects::CheckJiLeJingXu()
 {
     constexpr int kChances = 10000;
     const GameType mode = GameConfige::_gameType;
-    const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker);
+    const Maybe<ATKAndDamage> attacker = PartOf(Battle()._lastAttacker);
     if (checkJiLeJingXuState != 0 || !attacker || mode == GameType::P2VE || mode == GameType::Stage_Boss) {
         return false;
     }
-    const bool left = !IsLeftToMove();
-    std::vector<float>& treasure = left ? leftJiLeJingXuArr : rightJiLeJingXuArr;
+    const bool left = !Battle().IsLeftToMove();
+    std::vector<float>& treasure = left ? Battle().leftJiLeJingXuArr : Battle().rightJiLeJingXuArr;
     checkJiLeJingXuState = -1;
     if (attacker->_IsLeft() != left && HasCharge(treasure)
-        && treasure[Strength] > static_cast<float>(DrawOf(*this).Next(0, kChances)) / kChances) {
+        && treasure[Strength] > static_cast<float>(SharedDraw().Next(0, kChances)) / kChances) {
         checkJiLeJingXuState = 1;
         SpendCharge(treasure, left);
     }
     return checkJiLeJingXuState == 1;
 }
 
-void GameManager::Check_JiLeJingXu()
+void ModeEffects::Check_JiLeJingXu()
 {
     if (checkJiLeJingXuState < 1) {
         return;
     }
     checkJiLeJingXuState = -1;
-    if (const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker)) {
+    if (const Maybe<ATKAndDamage> attacker = PartOf(Battle()._lastAttacker)) {
         Frighten(*attacker, 2);
     }
 }
 
 /// The treasure of the side that has played lets a spirit guard one more of its animals.
-bool GameManager::CheckYiShiTongLing()
+bool ModeEffects::CheckYiShiTongLing()
 {
     if (checkYiShiTongLingState != 0) {
         return false;
     }
-    const bool left = IsLeftToMove();
-    std::vector<float>& treasure = left ? leftYiShiTongLingArr : rightYiShiTongLingArr;
+    const bool left = Battle().IsLeftToMove();
+    std::vector<float>& treasure = left ? Battle().leftYiShiTongLingArr : Battle().rightYiShiTongLingArr;
     checkYiShiTongLingState = -1;
-    if (HasCharge(treasure) && !Unguarded(*this).empty()) {
+    if (HasCharge(treasure) && !Unguarded().empty()) {
         checkYiShiTongLingState = 1;
         SpendCharge(treasure, left);
     }
     return checkYiShiTongLingState == 1;
 }
 
-void GameManager::Check_YiShiTongLing()
+void ModeEffects::Check_YiShiTongLing()
 {
     if (checkYiShiTongLingState < 1) {
         return;
     }
     checkYiShiTongLingState = -1;
-    const ATKList animals = Unguarded(*this);
+    const ATKList animals = Unguarded();
     if (!animals.empty()) {
-        const int chosen = DrawOf(*this).Next(0, static_cast<int>(animals.size()));
+        const int chosen = SharedDraw().Next(0, static_cast<int>(animals.size()));
         Give(*animals[static_cast<size_t>(chosen)],
             { ._buffType = BuffType::异世通灵,
-                ._damage = (IsLeftToMove() ? leftYiShiTongLingArr : rightYiShiTongLingArr)[Strength],
+                ._damage
+                = (Battle().IsLeftToMove() ? Battle().leftYiShiTongLingArr : Battle().rightYiShiTongLingArr)[Strength],
                 ._damageCounts = kForGood });
     }
 }
 
 // --- the hero brawl
 
-bool GameManager::CheckYingXiongLuanDouCamera()
+bool ModeEffects::CheckYingXiongLuanDouCamera()
 {
-    const Maybe<AnimalATKAndDamage> attacker = _lastAttacker ? _lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
+    const Maybe<AnimalATKAndDamage> attacker
+        = Battle()._lastAttacker ? Battle()._lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
     if (checkYingXiongLuanDouCameraState != 0 || !attacker) {
         return false;
     }
@@ -257,10 +271,10 @@ bool GameManager::CheckYingXiongLuanDouCamera()
 }
 
 /// The attacker turns back into the unit of its place.
-void GameManager::Check_YingXiongLuanDou()
+void ModeEffects::Check_YingXiongLuanDou()
 {
     if (checkYingXiongLuanDouCameraState > 0) {
-        CheckAnimation_英雄乱斗(IsLeftToMove(), false);
+        Battle().CheckAnimation_英雄乱斗(Battle().IsLeftToMove(), false);
         checkYingXiongLuanDouCameraState = -1;
     }
 }

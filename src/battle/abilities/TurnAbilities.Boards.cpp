@@ -1,4 +1,6 @@
-#include "battle/flow/GameManager.h"
+#include "battle/abilities/TurnAbilities.h"
+
+#include "battle/Shorthand.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
@@ -44,12 +46,12 @@ float StrengthOf(ATKAndDamage& atk, int type, bool isAnimal)
 
 }
 
-bool GameManager::CheckAllAbility()
+bool TurnAbilities::CheckAllAbility()
 {
     if (checkAbilityState != 0) {
         return false;
     }
-    for (const Ref<Node>& object : Objects(IsLeftToMove())) {
+    for (const Ref<Node>& object : Battle().Objects(Battle().IsLeftToMove())) {
         const int unit = UnitOf(object.Get());
         for (const Ref<ATKAndDamage>& atk : Below({ object })) {
             atk->SetAbilityCounter(atk->AbilityCounter() - 1);
@@ -83,7 +85,7 @@ bool GameManager::CheckAllAbility()
 }
 
 /// Heals the animals that hang on it.
-void GameManager::CheckAnimation_XiaoMuGunRecover(const NodeList& animals)
+void TurnAbilities::CheckAnimation_XiaoMuGunRecover(const NodeList& animals)
 {
     constexpr int kAbility = 10001;
     if (!_xiaoMuGunUpstarAbilityThisRound) {
@@ -102,7 +104,7 @@ void GameManager::CheckAnimation_XiaoMuGunRecover(const NodeList& animals)
 }
 
 /// Heals itself, and with stars the others a little.
-void GameManager::CheckAnimation_GuTouRecover(const NodeList& objects)
+void TurnAbilities::CheckAnimation_GuTouRecover(const NodeList& objects)
 {
     constexpr int kAbility = 10006;
     const Maybe<const DataBoards> row = TableBoards::Instance().GetData(kAbility);
@@ -136,7 +138,7 @@ void GameManager::CheckAnimation_GuTouRecover(const NodeList& objects)
 }
 
 /// Cleans the animals that hang on it.
-void GameManager::CheckAnimation_HaiYangRecover(const NodeList& objects)
+void TurnAbilities::CheckAnimation_HaiYangRecover(const NodeList& objects)
 {
     if (!_haiYangRecoverThisRound) {
         return;
@@ -153,12 +155,12 @@ void GameManager::CheckAnimation_HaiYangRecover(const NodeList& objects)
 }
 
 /// Shields the animals that hang on it.
-void GameManager::CheckAnimation_LingNengGunHuDun()
+void TurnAbilities::CheckAnimation_LingNengGunHuDun()
 {
     if (!_lingNengGunHuDunThisRound) {
         return;
     }
-    for (const Ref<ATKAndDamage>& atk : Parts(IsLeftToMove())) {
+    for (const Ref<ATKAndDamage>& atk : Battle().Parts(Battle().IsLeftToMove())) {
         const Maybe<ATKAndDamage> board = atk && atk->_objType == ObjType::Animal ? PartOf(atk->_hangTrans) : nullptr;
         if (board && board->GetObjRealID() % kOffset == Psychic && IsDue(*board)) {
             UpStarAbilityManager::Instance().CheckLingNengGunHuDun(*board, *atk);
@@ -166,8 +168,16 @@ void GameManager::CheckAnimation_LingNengGunHuDun()
     }
 }
 
+void TurnAbilities::ForgetBoards()
+{
+    _guTouRecoverHpThisRound = false;
+    _lingNengGunHuDunThisRound = false;
+    _haiYangRecoverThisRound = false;
+    _xiaoMuGunUpstarAbilityThisRound = false;
+}
+
 /// Nano boards give back some of what was lost.
-void GameManager::CheckAnimation_NaMiGun()
+void TurnAbilities::CheckAnimation_NaMiGun()
 {
     for (const auto& [atk, healing] : std::exchange(NaMiGunDic, {})) {
         if (atk && atk->Hp > 0) {
@@ -180,7 +190,7 @@ void GameManager::CheckAnimation_NaMiGun()
 
 // --- thunder boards strike back
 
-bool GameManager::CheckKuangLeiGun()
+bool TurnAbilities::CheckKuangLeiGun()
 {
     if (checkKuangLeiGunState != 0) {
         return false;
@@ -192,7 +202,7 @@ bool GameManager::CheckKuangLeiGun()
     return checkKuangLeiGunState == 1;
 }
 
-void GameManager::CheckAnimation_KuangLeiGun()
+void TurnAbilities::CheckAnimation_KuangLeiGun()
 {
     constexpr float kSpacing = 0.1f;
     if (checkKuangLeiGunState < 1) {
@@ -205,14 +215,14 @@ void GameManager::CheckAnimation_KuangLeiGun()
         }
         const float damage = UpStarAbilityManager::Instance().KuangLeiGunDamage(*owner);
         for (const Ref<ATKAndDamage>& target : targets) {
-            Start(DelayTakeKuangLeiGunDamage(delay, damage, target));
+            Battle().Start(DelayTakeKuangLeiGunDamage(delay, damage, target));
             delay += kSpacing;
         }
     }
     checkKuangLeiGunState = -1;
 }
 
-Routine GameManager::DelayTakeKuangLeiGunDamage(float delay, float damage, Ref<ATKAndDamage> target)
+Routine TurnAbilities::DelayTakeKuangLeiGunDamage(float delay, float damage, Ref<ATKAndDamage> target)
 {
     co_await Seconds(delay);
     if (!target) {

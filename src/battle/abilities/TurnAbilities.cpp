@@ -1,4 +1,6 @@
-#include "battle/flow/GameManager.h"
+#include "battle/abilities/TurnAbilities.h"
+
+#include "battle/Shorthand.h"
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
@@ -10,8 +12,6 @@
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "util/room/UnitPower.h"
-
-// What animals do for their side at the end of its turn. `turns` is still the turn that has ended.
 
 using namespace PartLists;
 
@@ -49,39 +49,35 @@ bool IsStarredHero(ATKAndDamage& atk, int type)
     return id > GameDefines::_infiniteID && id % 10000 == type % 10000 && atk.Stars > 0;
 }
 
-bool HelpsAsGorilla(GameManager& battle, AnimalATKAndDamage& animal)
+bool HelpsAsGorilla(AnimalATKAndDamage& animal)
 {
-    return IsLiving(animal, Gorilla) && battle._lastAttacker != &animal.GetNode();
+    return IsLiving(animal, Gorilla) && Battle()._lastAttacker != &animal.GetNode();
 }
 
-template <class Test> bool AnyOwnAnimal(GameManager& battle, Test&& test)
+template <class Test> bool AnyOwnAnimal(Test&& test)
 {
+    GameManager& battle = Battle();
     const auto animals = AnimalsOf(battle.Animals(battle.IsLeftToMove()));
     return std::any_of(
         animals.begin(), animals.end(), [&](const Ref<AnimalATKAndDamage>& animal) { return test(*animal); });
 }
 
 /// A rabbit of the side to move has died.
-bool LostRabbit(const GameManager& battle)
-{
-    return battle._ThisTurnTuZiDeathState == (battle.IsLeftToMove() ? -1 : 1);
-}
+bool LostRabbit(int deathState) { return deathState == (Battle().IsLeftToMove() ? -1 : 1); }
 
 }
 
-void GameManager::RefreshAbilityState()
+void TurnAbilities::RefreshAbilityState()
 {
     _CanceledShanYangBuff = false;
-    for (int* state : { &_checkXingXingAddBuffState, &_checkShanYangAddBuffState, &_checkNaiNiuState,
-             &_checkMianYangState, &_sleepGameTypeState, &_kongJuGameTypeState, &_checkBuSiBuffState, &_checkKaoLaState,
-             &checkAbilityState, &checkYiShiTongLingState, &checkKuangLeiGunState, &checkJiLeJingXuState,
-             &checkYingXiongLuanDouCameraState }) {
+    for (int* state :
+        { &_checkXingXingAddBuffState, &_checkShanYangAddBuffState, &_checkNaiNiuState, &_checkMianYangState,
+            &_checkBuSiBuffState, &_checkKaoLaState, &checkAbilityState, &checkKuangLeiGunState }) {
         *state = 0;
     }
-    fireGameTypeState = -1;
     KuangLeiGunDic.Clear();
     KuangLeiIgnoreDic.Clear();
-    for (const Ref<ATKAndDamage>& atk : Parts(IsLeftToMove())) {
+    for (const Ref<ATKAndDamage>& atk : Battle().Parts(Battle().IsLeftToMove())) {
         if (atk) {
             atk->RefreshAbilityCounter();
         }
@@ -90,20 +86,18 @@ void GameManager::RefreshAbilityState()
 
 // --- gorillas, goats and rabbits
 
-bool GameManager::CheckXingXingAddBuff()
+bool TurnAbilities::CheckXingXingAddBuff()
 {
-    return _checkXingXingAddBuffState == 0
-        && Decide(_checkXingXingAddBuffState,
-            AnyOwnAnimal(*this, [this](AnimalATKAndDamage& animal) { return HelpsAsGorilla(*this, animal); }));
+    return _checkXingXingAddBuffState == 0 && Decide(_checkXingXingAddBuffState, AnyOwnAnimal(HelpsAsGorilla));
 }
 
-void GameManager::CheckAnimation_XingXingAddBuff(const NodeList& animals)
+void TurnAbilities::CheckAnimation_XingXingAddBuff(const NodeList& animals)
 {
     if (_checkXingXingAddBuffState < 1) {
         return;
     }
     for (const Ref<AnimalATKAndDamage>& animal : AnimalsOf(animals)) {
-        if (HelpsAsGorilla(*this, *animal)) {
+        if (HelpsAsGorilla(*animal)) {
             animal->AddAnimalBuff(BuffType::猩猩之力, 0);
             Show(*animal, 160);
         }
@@ -111,19 +105,19 @@ void GameManager::CheckAnimation_XingXingAddBuff(const NodeList& animals)
     Ring();
 }
 
-bool GameManager::CheckShanYangAddBuff()
+bool TurnAbilities::CheckShanYangAddBuff()
 {
     const auto helps = [](AnimalATKAndDamage& animal) {
         constexpr BuffType kBinds[] = { BuffType::冰块, BuffType::睡眠, BuffType::恐惧, BuffType::迷幻 };
         return IsLiving(animal, Goat) && std::none_of(std::begin(kBinds), std::end(kBinds), [&](BuffType buff) {
-            return IsObjGetBuff(animal.GetNode(), buff);
+            return GameManager::IsObjGetBuff(animal.GetNode(), buff);
         });
     };
-    return _checkShanYangAddBuffState == 0 && Decide(_checkShanYangAddBuffState, AnyOwnAnimal(*this, helps));
+    return _checkShanYangAddBuffState == 0 && Decide(_checkShanYangAddBuffState, AnyOwnAnimal(helps));
 }
 
 /// Each goat strengthens another animal; goats only when there aren't enough others.
-void GameManager::CheckAnimation_ShanYangAddBuff(const NodeList& animals)
+void TurnAbilities::CheckAnimation_ShanYangAddBuff(const NodeList& animals)
 {
     if (_checkShanYangAddBuffState < 1) {
         return;
@@ -138,17 +132,18 @@ void GameManager::CheckAnimation_ShanYangAddBuff(const NodeList& animals)
     if (others.size() < goats.size()) {
         others.insert(others.end(), living.begin(), living.end());
     }
-    size_t place = static_cast<size_t>(_shanYangStr[static_cast<size_t>(turns) % _shanYangStr.size()]);
+    size_t place = static_cast<size_t>(
+        Battle()._shanYangStr[static_cast<size_t>(Battle().Turns()) % Battle()._shanYangStr.size()]);
     for (const Ref<AnimalATKAndDamage>& goat : goats) {
         Show(*goat, goat->Stars > 0 ? 225 : 161);
         AnimalATKAndDamage& other = *others[place++ % others.size()];
         other.AddAnimalBuff(BuffType::山羊之力, goat->GetObjIndex().posID);
-        Start(PlayAddBuffEff(other, goat->Stars));
+        Battle().Start(PlayAddBuffEff(other, goat->Stars));
     }
     Ring();
 }
 
-Routine GameManager::PlayAddBuffEff(Ref<AnimalATKAndDamage> animal, int stars)
+Routine TurnAbilities::PlayAddBuffEff(Ref<AnimalATKAndDamage> animal, int stars)
 {
     co_await Seconds(0.5f);
     if (!animal) {
@@ -166,9 +161,12 @@ Routine GameManager::PlayAddBuffEff(Ref<AnimalATKAndDamage> animal, int stars)
     }
 }
 
-void GameManager::CancelShanYangBuff()
+void TurnAbilities::CancelShanYangBuff()
 {
-    for (const Ref<AnimalATKAndDamage>& animal : AnimalsOf(Animals(IsLeftToMove()))) {
+    if (std::exchange(_CanceledShanYangBuff, true)) {
+        return;
+    }
+    for (const Ref<AnimalATKAndDamage>& animal : AnimalsOf(Battle().Animals(Battle().IsLeftToMove()))) {
         animal->CancelAnimalBuff(BuffType::山羊之力);
         for (const int effect : std::exchange(animal->ShanYangParticleIDList, {})) {
             ParticleManager::Instance().EndParticleEffect(effect);
@@ -176,11 +174,11 @@ void GameManager::CancelShanYangBuff()
     }
 }
 
-bool GameManager::CheckTuZiSelfAddBuff() { return LostRabbit(*this); }
+bool TurnAbilities::CheckTuZiSelfAddBuff() { return LostRabbit(_ThisTurnTuZiDeathState); }
 
-void GameManager::CheckAnimation_SelfRoundAddTuZiBuff(const NodeList& animals)
+void TurnAbilities::CheckAnimation_SelfRoundAddTuZiBuff(const NodeList& animals)
 {
-    if (!LostRabbit(*this)) {
+    if (!LostRabbit(_ThisTurnTuZiDeathState)) {
         return;
     }
     for (const Ref<AnimalATKAndDamage>& animal : AnimalsOf(animals)) {
@@ -191,19 +189,18 @@ void GameManager::CheckAnimation_SelfRoundAddTuZiBuff(const NodeList& animals)
     _ThisTurnTuZiDeathState = 0;
 }
 
-/// At the start of a turn: a rabbit that the others have just killed heals its side.
-void GameManager::CheckTuziAnimaltion()
+void TurnAbilities::CheckTuziAnimaltion()
 {
-    if (!LostRabbit(*this)) {
+    if (!LostRabbit(_ThisTurnTuZiDeathState)) {
         return;
     }
-    const auto animals = AnimalsOf(Objects(IsLeftToMove()));
+    const auto animals = AnimalsOf(Battle().Objects(Battle().IsLeftToMove()));
     for (const Ref<AnimalATKAndDamage>& rabbit : animals) {
         if (rabbit->Hp > 0) {
             Flash(*rabbit, 160);
         }
         if (rabbit->Stars < 1 || rabbit->GetObjTypeID(false) != Rabbit || rabbit->Hp > 0
-            || rabbit->DeathTurn + 1 != turns) {
+            || rabbit->DeathTurn + 1 != Battle().Turns()) {
             continue;
         }
         const ATKAndDamage::RecoverParam healer { .level = rabbit->Level,
@@ -222,14 +219,14 @@ void GameManager::CheckTuziAnimaltion()
 
 // --- the undying, koalas, sheep and cows
 
-bool GameManager::CheckBuSiBuff()
+bool TurnAbilities::CheckBuSiBuff()
 {
-    return _checkBuSiBuffState == 0 && Decide(_checkBuSiBuffState, AnyOwnAnimal(*this, [](AnimalATKAndDamage& animal) {
-        return IsObjGetBuff(animal.GetNode(), BuffType::不死);
+    return _checkBuSiBuffState == 0 && Decide(_checkBuSiBuffState, AnyOwnAnimal([](AnimalATKAndDamage& animal) {
+        return GameManager::IsObjGetBuff(animal.GetNode(), BuffType::不死);
     }));
 }
 
-void GameManager::CheckAnimation_BuSiBuff(const NodeList& animals)
+void TurnAbilities::CheckAnimation_BuSiBuff(const NodeList& animals)
 {
     if (_checkBuSiBuffState < 1) {
         return;
@@ -245,24 +242,24 @@ void GameManager::CheckAnimation_BuSiBuff(const NodeList& animals)
     Ring();
 }
 
-bool GameManager::CheckKaoLaRecover()
+bool TurnAbilities::CheckKaoLaRecover()
 {
-    const Maybe<ATKAndDamage> attacker = PartOf(_lastAttacker);
+    const Maybe<ATKAndDamage> attacker = PartOf(Battle()._lastAttacker);
     return _checkKaoLaState == 0 && Decide(_checkKaoLaState, attacker && attacker->GetObjTypeID(false) == Koala);
 }
 
 /// The koala that has shot heals the weakest parts of its side.
-void GameManager::CheckAnimation_KaoLaRecover(const NodeList& objects)
+void TurnAbilities::CheckAnimation_KaoLaRecover(const NodeList& objects)
 {
-    const Maybe<ATKAndDamage> koala = PartOf(_lastAttacker);
+    const Maybe<ATKAndDamage> koala = PartOf(Battle()._lastAttacker);
     if (_checkKaoLaState < 1 || !koala) {
         return;
     }
     const auto fights = [&](const NodeList& animals) {
-        return std::find(animals.begin(), animals.end(), _lastAttacker) != animals.end();
+        return std::find(animals.begin(), animals.end(), Battle()._lastAttacker) != animals.end();
     };
-    const bool alone
-        = GameConfige::_gameType == GameType::P2VE && !fights(_leftAnimalList) && !fights(_rightAnimalList);
+    const bool alone = GameConfige::_gameType == GameType::P2VE && !fights(Battle()._leftAnimalList)
+        && !fights(Battle()._rightAnimalList);
     const float strength
         = Util::GetObjLevelValue(koala->GetObjRealID(), koala->Level, true) * BattleStats::StarFactor(koala->Stars)
         + koala->Get动物体质() / 1000;
@@ -283,22 +280,23 @@ void GameManager::CheckAnimation_KaoLaRecover(const NodeList& objects)
     Ring();
 }
 
-bool GameManager::CheckMianYangAttack()
+bool TurnAbilities::CheckMianYangAttack()
 {
-    const Maybe<AnimalATKAndDamage> attacker = _lastAttacker ? _lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
+    const Maybe<AnimalATKAndDamage> attacker
+        = Battle()._lastAttacker ? Battle()._lastAttacker->Get<AnimalATKAndDamage>() : nullptr;
     return _checkMianYangState == 0 && Decide(_checkMianYangState, attacker && IsLiving(*attacker, Sheep));
 }
 
 /// Its next weapons are better: one, or two with luck and stars.
-void GameManager::CheckAnimation_MianYang()
+void TurnAbilities::CheckAnimation_MianYang()
 {
-    const Maybe<ATKAndDamage> sheep = PartOf(_lastAttacker);
+    const Maybe<ATKAndDamage> sheep = PartOf(Battle()._lastAttacker);
     if (_checkMianYangState < 1 || !sheep) {
         return;
     }
     int weapons = 1;
     if (IsStarredHero(*sheep, Sheep)) {
-        SeededRandom draw(_laoShuStr[static_cast<size_t>(turns) % _laoShuStr.size()]);
+        SeededRandom draw(Battle()._laoShuStr[static_cast<size_t>(Battle().Turns()) % Battle()._laoShuStr.size()]);
         const float luck = UpStarAbilityManager::Instance().GetAnimalAbilityValue(Sheep, sheep->Stars, 1);
         weapons = luck >= static_cast<float>(draw.Next(0, 100)) / 100 ? 2 : 1;
     }
@@ -306,14 +304,14 @@ void GameManager::CheckAnimation_MianYang()
     sheep->CheckCancelBuff(BuffType::绵羊给武器Buff);
 }
 
-bool GameManager::CheckNaiNiuRecoverHpThisRound()
+bool TurnAbilities::CheckNaiNiuRecoverHpThisRound()
 {
-    return _checkNaiNiuState == 0 && Decide(_checkNaiNiuState, AnyOwnAnimal(*this, [](AnimalATKAndDamage& animal) {
-        return IsStarredHero(animal, Cow);
-    }));
+    return _checkNaiNiuState == 0
+        && Decide(
+            _checkNaiNiuState, AnyOwnAnimal([](AnimalATKAndDamage& animal) { return IsStarredHero(animal, Cow); }));
 }
 
-void GameManager::CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals)
+void TurnAbilities::CheckAnimation_NaiNiuUpStarRecover(const NodeList& animals)
 {
     if (_checkNaiNiuState < 1) {
         return;
