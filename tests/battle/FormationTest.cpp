@@ -1,4 +1,5 @@
 #include "battle/flow/BattleTally.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "tests/battle/BattleFixture.h"
 
 #include "engine/physics/Body.h"
@@ -179,7 +180,7 @@ TEST_F(BattleFormationTest, ARebuiltSideGoesOnWhereItWas)
     Begin(Formation());
     Step(3);
     Part(112000).TakeDamage(DamageInfo::Direct(10), DamageType::石头, false, false);
-    Battle().InstantiateTree(GameManager::LeftSide);
+    Battle().Builder().InstantiateTree(FormationBuilder::LeftSide);
     Step(0.2f);
     EXPECT_EQ(Battle().Parts(true).size(), 5u * 4 + 6);
     EXPECT_EQ(Battle()._leftAnimalList.size(), 6u);

@@ -1,6 +1,7 @@
 #include "battle/ai/AITacticManager.h"
 
 #include "battle/Shorthand.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
@@ -173,7 +174,7 @@ AITacticManager::Sides AITacticManager::FindSides()
     }
     Sides sides = playedBy(battle.IsLeftToMove());
     if (GameConfige::_gameType == GameType::Stage_Boss && !battle.IsLeftToMove()) {
-        sides.attackers = BossOf(battle._guildBoss.Get());
+        sides.attackers = BossOf(battle.GuildBoss().Boss().Get());
     } else if (GameConfige::_gameType == GameType::World_Boss && !battle.IsLeftToMove()) {
         const Maybe<ATKAndDamage> boss = WorldBossBattleManager::Instance().BossATK();
         if (boss && battle.CanAniamlAttack(boss->GetNode())) {

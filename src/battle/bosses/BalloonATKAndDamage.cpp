@@ -2,6 +2,7 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/flow/PartLists.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Joint.h"
@@ -53,7 +54,9 @@ void BalloonATKAndDamage::ApplyFlyWhenTurnsOver()
         return;
     }
     Finish(true);
-    Battle()._currentballoonLose += Animal().Hp > 0 ? 1 : 0;
+    if (Animal().Hp > 0) {
+        Battle().Balloons().CountLost();
+    }
 }
 
 void BalloonATKAndDamage::Finish(bool carriedOff)

@@ -1,6 +1,7 @@
 #include "battle/bosses/BombItem.h"
 
 #include "battle/Shorthand.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/bosses/MovingBomb.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
@@ -28,10 +29,7 @@ void BombItem::SetLife(float hp)
 
 Vec2 BombItem::SlotPosition() const
 {
-    const std::vector<int>& moves = Battle().BossMoveList;
-    const auto move = static_cast<size_t>((Battle().Turns() - 1) / 2);
-    const auto row
-        = move < moves.size() ? TableMonsterPos::Instance().GetData(static_cast<uint32_t>(moves[move])) : nullptr;
+    const auto row = TableMonsterPos::Instance().GetData(static_cast<uint32_t>(Battle().GuildBoss().MoveOfTurn()));
     const auto slot = static_cast<size_t>(index);
     if (!row || slot >= row->pos.size() || row->pos[slot].size() < 2) {
         return GetNode().WorldPosition();
@@ -90,7 +88,7 @@ void BombItem::Leave()
 {
     aniDeath = flyAway = true;
     std::erase(Battle()._rightAnimalList, connectAnimal);
-    std::erase(Battle()._guildBombList, Ref<Node>(GetNode()));
+    Battle().GuildBoss().RemoveBomb(GetNode());
 }
 
 void BombItem::Vanish()
@@ -108,8 +106,8 @@ void BombItem::Vanish()
 void BombItem::GoOff()
 {
     Leave();
-    const auto row = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(Battle().CurBossStageID));
-    SpawnMovingBomb(connectAnimal->WorldPosition(), *Battle()._guildBoss->GetBelow<AnimalATKAndDamage>(false),
+    const auto row = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(Battle().GuildBoss().StageID()));
+    SpawnMovingBomb(connectAnimal->WorldPosition(), *Battle().GuildBoss().Boss()->GetBelow<AnimalATKAndDamage>(false),
         static_cast<float>(row->BombDamage));
     Vanish();
 }

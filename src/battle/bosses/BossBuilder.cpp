@@ -3,6 +3,7 @@
 #include "battle/bosses/BossParts.h"
 #include "battle/flow/GameManager.h"
 #include "battle/rigging/DisplayRopeObj.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Joint.h"
@@ -38,8 +39,8 @@ Node& Make(std::string_view path, Vec2 place)
 
 Node& HangAnimal(int pictured, int typeID, const Node& rope, float drop, Node& holder)
 {
-    Node& animal = Make(
-        GameManager::GetPathByType(pictured, BeReplacedType::Animal, false), rope.WorldPosition() - Vec2 { 0, drop });
+    Node& animal = Make(FormationBuilder::GetPathByType(pictured, BeReplacedType::Animal, false),
+        rope.WorldPosition() - Vec2 { 0, drop });
     animal.Add<ObjIndex>().typeID = typeID;
     holder.Get<Hinge>()->Connect(animal.Find("arm_hang")->Get<Body>().Get());
     return animal;

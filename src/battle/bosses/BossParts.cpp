@@ -1,6 +1,7 @@
 #include "battle/bosses/BossParts.h"
 
 #include "battle/Shorthand.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/rigging/Wood.h"
 #include "engine/render/Drawables.h"
@@ -15,7 +16,7 @@ void StartUp(ATKAndDamage& part)
     part.Hp = part.GetNode().GetAbove<BossItem>()->Hp;
     part.InitialHp = part.Hp;
     if (part.isBoss && GameConfige::_gameType == GameType::Stage_Boss) { // others have hurt it before
-        const auto row = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(Battle().CurBossStageID));
+        const auto row = TableGuildBoss::Instance().GetData(static_cast<uint32_t>(Battle().GuildBoss().StageID()));
         part.InitialHp = std::max(part.Hp, static_cast<float>(row->BaseHp));
     }
     part._objType = part.Kind();

@@ -3,6 +3,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PartLists.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Joint.h"
 #include "settings/GameConfige.h"
@@ -47,14 +48,14 @@ void BoardMassManage::OnCreate()
     _leftmassObj = GetNode().Find("massL").Get();
     _rightmassObj = GetNode().Find("massR").Get();
     if (const Maybe<GameManager> battle = GameManager::Instance()) {
-        battle->allBoardMassManageList_.push_back(this);
+        battle->Builder().allBoardMassManageList_.push_back(this);
     }
 }
 
 void BoardMassManage::OnDestroy()
 {
     if (const Maybe<GameManager> battle = GameManager::Instance()) {
-        std::erase(battle->allBoardMassManageList_, Ref<BoardMassManage>(this));
+        std::erase(battle->Builder().allBoardMassManageList_, Ref<BoardMassManage>(this));
     }
 }
 

@@ -5,8 +5,8 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AITacticManager.h"
-#include "battle/bosses/BalloonATKAndDamage.h"
-#include "battle/bosses/BombItem.h"
+#include "battle/bosses/BalloonStage.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
@@ -18,6 +18,7 @@
 #include "battle/props/FieldProps.h"
 #include "battle/props/HuDun.h"
 #include "battle/props/TakenProps.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
@@ -27,7 +28,6 @@
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
-#include "tables/guild/GuildBossTables.h"
 #include "tables/modes/RescueTables.h"
 #include "tables/social/TalkTables.h"
 #include "tables/stages/StageTables.h"
@@ -168,7 +168,7 @@ void GameManager::ContinueDamageAccountOver()
     if (!IsLocalTurn()) { // the turn that has ended was the player's
         _tally->AddMutiKillDic(IdOf(_lastLastAttacker));
     }
-    GuildBossAttackList.clear();
+    _bossStage->GuildBossAttackList.clear();
     CloseCounters();
     if (GameConfige::_isPVP()) {
         return;
@@ -263,14 +263,14 @@ void GameManager::MakeAllSolid()
     for (const bool left : { false, true }) {
         for (const Ref<Node>& object : Objects(left)) {
             if (object) {
-                MakeSolid(*object);
+                FormationBuilder::MakeSolid(*object);
             }
         }
     }
     if (HasBalloons()) {
-        for (const Ref<Node>& balloon : _balloonList) {
+        for (const Ref<Node>& balloon : _balloons->All()) {
             if (const Maybe<Node> body = balloon ? balloon->Find("Balloon") : nullptr) {
-                MakeSolid(*body);
+                FormationBuilder::MakeSolid(*body);
             }
         }
     }
@@ -314,12 +314,8 @@ void GameManager::StartRightTurn()
     _taken->CountInvisibility(false);
     if (HasBalloons()) {
         SetGameState(GameState::WaitingForRightInput);
-        for (const Ref<Node>& balloon : NodeList(_balloonList)) {
-            if (const Maybe<BalloonATKAndDamage> part = BalloonATKAndDamage::GetComponent(balloon)) {
-                part->ApplyFlyWhenTurnsOver();
-            }
-        }
-        CheckHasBalloonInBattle();
+        _balloons->FlyOn();
+        _balloons->CheckHasBalloonInBattle();
         Start(IEClientTurnOver(kBalloonTurn));
         return;
     }
@@ -347,7 +343,7 @@ void GameManager::LetRightPlay()
     }
     constexpr int kLastBossMove = 18;
     if (GameConfige::_gameType == GameType::Stage_Boss && turns <= kLastBossMove) {
-        MoveBoss();
+        _bossStage->StartMove();
     } else {
         SetGameState(GameState::WaitingForRightInput);
     }
@@ -355,27 +351,6 @@ void GameManager::LetRightPlay()
         TellDialog(false);
     }
     TellAboutTalk(turns, 3);
-}
-
-void GameManager::MoveBoss()
-{
-    SetGameState(GameState::BossMove);
-    lastBossPos = _guildBoss->WorldPosition();
-    const size_t place = static_cast<size_t>((turns - 1) / 2);
-    const Maybe<const DataMonsterPos> row = place < BossMoveList.size()
-        ? TableMonsterPos::Instance().GetData(static_cast<uint32_t>(BossMoveList[place]))
-        : nullptr;
-    const bool known = row && !row->pos.empty() && row->pos[0].size() > 1;
-    targetBossPos = known ? Vec2 { Util::GetPelkoWorldX(static_cast<float>(row->pos[0][0])),
-        Util::GetPelkoWorldY(static_cast<float>(row->pos[0][1])) }
-                          : lastBossPos;
-    bossMoveTimer = 0;
-    CheckSpawnBomb();
-    for (const Ref<Node>& bomb : NodeList(_guildBombList)) {
-        if (const Maybe<BombItem> item = bomb ? bomb->Get<BombItem>() : nullptr) {
-            item->ApplyFlyWhenTurnsOver();
-        }
-    }
 }
 
 void GameManager::StartLeftTurn()

@@ -4,6 +4,7 @@
 #include "battle/field/HPBar.h"
 #include "battle/flow/BattleSeed.h"
 #include "battle/modes/GameModes.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/render/Drawables.h"
@@ -152,14 +153,6 @@ void GameManager::GetShanYangSeed()
     }
 }
 
-void GameManager::GetBossMoveSeed()
-{
-    for (int row = 1; row <= 10; ++row) {
-        BossMoveList.push_back(row);
-    }
-    Util::Shuffle(1, BossMoveList);
-}
-
 // --- hero brawl
 
 void GameManager::Check英雄乱斗()
@@ -226,7 +219,8 @@ void GameManager::ReSetAnimalType(Node& obj, int typeID, bool bChangeToHero)
     }
     NewActorData unit;
     unit.typeId = typeID;
-    animal.Level = GetActorBattleLevel(unit, animal._IsLeft()); // a brawl gives everybody the fair one
+    animal.Level
+        = FormationBuilder::GetActorBattleLevel(unit, animal._IsLeft()); // a brawl gives everybody the fair one
     animal.bChangedByHeroArcadeMode = bChangeToHero;
     if (animal._face) {
         animal._face->ResetAnimal(typeID, RowOf(TableAnimalFace::Instance(), typeID));

@@ -3,12 +3,15 @@
 #include "battle/Shorthand.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/LocalAIManager.h"
+#include "battle/bosses/BalloonStage.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
@@ -48,7 +51,7 @@ void GameManager::OnFrame()
     }
     const float delta = Clock::Delta();
     UpdatePvPInfo();
-    UpdateBossMove();
+    _bossStage->UpdateBossMove();
     LocalAIManager::getInstance().onUpdate(delta);
     if (IsTooLate(delta)) {
         return;
@@ -71,10 +74,7 @@ void GameManager::OnFrame()
     if (!UpdateInput()) {
         return;
     }
-    if (CheckMassTimer >= 0) {
-        CheckMassTimer -= delta;
-        CheckMassInFixed |= CheckMassTimer < 0;
-    }
+    _builder->CountDown(delta);
     UpdateFlight();
     UpdateResultFallback();
     CountAnimals();
@@ -90,30 +90,12 @@ void GameManager::OnLateFrame()
 
 void GameManager::OnFixedStep()
 {
-    if (OPEN_COMPONENT && _gameState != GameState::Pause && CheckMassInFixed) {
-        CheckMassInFixed = false;
-        CheckMass();
+    if (OPEN_COMPONENT && _gameState != GameState::Pause) {
+        _builder->CheckMass();
     }
 }
 
 void GameManager::OnDestroy() { OPEN_COMPONENT = false; }
-
-/// The lowest boards first: the upper ones carry them.
-void GameManager::CheckMass()
-{
-    std::vector<Ref<BoardMassManage>> boards;
-    for (const Ref<BoardMassManage>& board : allBoardMassManageList_) {
-        if (board) {
-            boards.push_back(board);
-        }
-    }
-    std::stable_sort(boards.begin(), boards.end(), [](const Ref<BoardMassManage>& a, const Ref<BoardMassManage>& b) {
-        return a->GetNode().WorldPosition().y < b->GetNode().WorldPosition().y;
-    });
-    for (const Ref<BoardMassManage>& board : boards) {
-        board->SetMass();
-    }
-}
 
 // --- banners and moves
 
@@ -142,21 +124,6 @@ void GameManager::UpdatePvPInfo()
     }
 }
 
-void GameManager::UpdateBossMove()
-{
-    constexpr float kMove = 2; // seconds
-    if (_gameState != GameState::BossMove || !_guildBoss) {
-        return;
-    }
-    bossMoveTimer += Clock::Delta();
-    if (bossMoveTimer >= kMove) {
-        _guildBoss->SetWorldPosition(targetBossPos);
-        SetGameState(GameState::WaitingForRightInput);
-    } else {
-        _guildBoss->SetWorldPosition(Util::LerpEaseInV3(lastBossPos, targetBossPos, bossMoveTimer / kMove));
-    }
-}
-
 // --- clocks
 
 /// A versus turn that nobody ends is ended by the server.
@@ -180,20 +147,11 @@ bool GameManager::IsTooLate(float delta)
     return true;
 }
 
-void GameManager::MakeSolid(const Node& root)
-{
-    for (const Ref<Collider>& collider : root.AllBelow<Collider>()) {
-        collider->SetTrigger(false);
-    }
-}
-
-void GameManager::MirrorRight() { _rightRoot->SetScale(_rightRoot->Scale() * Vec2 { -1, 1 }); }
-
 /// In their first frame.
 void GameManager::GreetFormations()
 {
-    MakeSolid(*_leftRoot);
-    MakeSolid(*_rightRoot);
+    FormationBuilder::MakeSolid(*_leftRoot);
+    FormationBuilder::MakeSolid(*_rightRoot);
     PlayerData& player = PlayerData::Instance();
     if (!GameConfige::_isPVP()) {
         constexpr int kFullSide = 6;
@@ -217,16 +175,10 @@ void GameManager::UpdateAfterBuilding()
             GreetFormations();
         }
         if (++freamsAfterInitTree == kMirrorFrame) {
-            MirrorRight();
+            FormationBuilder::MirrorRight();
         }
     }
-    if (checkNewTreeFreams > 0) {
-        if (checkNewTreeFreams-- == kMirrorFrame) {
-            MakeSolid(checkNewTreeRight ? *_rightRoot : *_leftRoot);
-        } else if (checkNewTreeFreams == 0 && checkNewTreeRight) {
-            MirrorRight();
-        }
-    }
+    _builder->FinishRebuilding();
 }
 
 bool GameManager::UpdateInput()

@@ -5,6 +5,8 @@
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/LocalAIManager.h"
+#include "battle/bosses/BalloonStage.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/field/HPBar.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/ModeEffects.h"
@@ -12,6 +14,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
@@ -62,8 +65,6 @@ void GameManager::VariableAssignment()
         _leftRoot = *World::Instance().Find("LeftRoot");
         _rightRoot = *World::Instance().Find("RightRoot");
         _backgroundParent = *World::Instance().Find("Background");
-        leftInitPos = { 3.8927f, 21.02f };
-        rightInitPos = { 52.1872f, 21.02f };
         _HPBar = MakePtr<HPBar>();
         _HPBar->Init();
     }
@@ -76,6 +77,9 @@ void GameManager::InitOrResetVariables()
     *_tally = {};
     _props->BeginAfresh();
     *_taken = {};
+    *_builder = {};
+    *_bossStage = {};
+    *_balloons = {};
     *_abilities = {};
     *_effects = {};
     READY = false;
@@ -128,12 +132,11 @@ void GameManager::SetUp()
     GetHaiYangStr();
     GetLaoShuSeed();
     GetShanYangSeed();
-    GetBossMoveSeed();
-    InstantiateTree(BothSides);
+    _bossStage->GetBossMoveSeed();
+    _builder->InstantiateTree(FormationBuilder::BothSides);
     BeginOpening();
 }
 
-/// The formations hang.
 void GameManager::BeginOpening()
 {
     freamsAfterInitTree = 0;

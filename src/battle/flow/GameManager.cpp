@@ -4,12 +4,15 @@
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/ai/AttackManage.h"
 #include "battle/ai/LocalAIManager.h"
+#include "battle/bosses/BalloonStage.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/ModeEffects.h"
 #include "battle/modes/GameModes.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/GroupWeapon.h"
 #include "engine/render/Camera.h"
 #include "net/NetManager.h"
@@ -22,6 +25,9 @@ GameManager::GameManager()
     , _taken(std::make_unique<TakenProps>())
     , _abilities(std::make_unique<TurnAbilities>())
     , _effects(std::make_unique<ModeEffects>())
+    , _builder(std::make_unique<FormationBuilder>())
+    , _bossStage(std::make_unique<GuildBossStage>())
+    , _balloons(std::make_unique<BalloonStage>())
 {
 }
 GameManager::~GameManager() = default;
@@ -151,4 +157,5 @@ Maybe<Node> GameManager::InstantiateProp(int id, bool addForce, int level)
 {
     return _props->InstantiateProp(id, addForce, level);
 }
+void GameManager::SetCheckMass(float seconds) { _builder->SetCheckMass(seconds); }
 void GameManager::CreatePropEff(Node& prop, int type) { FieldProps::CreatePropEff(prop, type); }

@@ -3,13 +3,15 @@
 #include "battle/rigging/BattleFields.h"
 #include "protocol/Forward.h"
 
+class BalloonStage;
 class BattleTally;
 class FieldProps;
+class FormationBuilder;
+class GuildBossStage;
 class ModeEffects;
 class TakenProps;
 class TurnAbilities;
 
-enum class BeReplacedType : int;
 enum class RescueBuffType : int;
 
 /// One battle, from the building of its formations to its result. It sits on the main camera of the battle scene and
@@ -33,11 +35,15 @@ public:
     TakenProps& Taken() const { return *_taken; }
     TurnAbilities& Abilities() const { return *_abilities; }
     ModeEffects& Effects() const { return *_effects; }
+    FormationBuilder& Builder() const { return *_builder; }
+    GuildBossStage& GuildBoss() const { return *_bossStage; }
+    BalloonStage& Balloons() const { return *_balloons; }
     // and what others ask them most
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
     Maybe<Node> InstatiatePropList();
     Maybe<Node> InstantiateProp(int id, bool addForce, int level);
     static void CreatePropEff(Node& prop, int type);
+    void SetCheckMass(float seconds);
 
     // --- GameManager.cpp
     ::GameState GameState() const { return _gameState; }
@@ -63,7 +69,6 @@ public:
     void SetCurrentTurnSumDamage(float damage) { _sumDamageThisTurn = damage; }
     bool CanAnimalsLaugh() const { return _canAnimalsLaugh; }
     void SetCanAnimalsLaugh(bool can) { _canAnimalsLaugh = can; }
-    void SetCheckMass(float seconds) { CheckMassTimer = seconds; }
     /// Another weapon takes over the flight.
     void ResetCurWeapon(Node& weapon);
     void PauseGame();
@@ -88,6 +93,7 @@ public:
     bool IsSniping() const;
     NodeList& Objects(bool left) { return left ? _leftList : _rightList; }
     NodeList& Animals(bool left) { return left ? _leftAnimalList : _rightAnimalList; }
+    ATKList& PartList(bool left) { return left ? leftATKList_ : rightATKList_; } // to fill
     const ATKList& Parts(bool left) { return left ? LeftATKList() : RightATKList(); }
     /// Looked up anew while there are none.
     const ATKList& LeftATKList();
@@ -100,13 +106,13 @@ public:
     void Init();
     void VariableAssignment();
     void InitOrResetVariables();
+    /// The formations hang.
+    void BeginOpening();
     void OnGameStart();
     void CheckGameStart();
 
     // --- GameManager.Frame.cpp
-    void CheckMass();
     void UpdatePvPInfo();
-    void UpdateBossMove();
     void OnFrame() override;
     void OnLateFrame() override;
     void OnFixedStep() override;
@@ -125,50 +131,22 @@ public:
     void AnimalTalk(Maybe<AnimalATKAndDamage> animal, const std::string& text);
     void ReSetFormation();
 
-    // --- GameManager.Hazards.cpp
-    void CheckSpawnBomb();
-    void CheckHasBalloonInBattle();
-    bool CanBalloonStageChangeScore();
-    void BalloonAccount();
+    // --- GameManager.RescueBuffs.cpp
     void StartCheckRescueBuff(int extarAddTimeCount);
     Routine DelayCheckRescueBuff(int buff, float delay);
     void CheckRescueBuff(int buffType);
     void CheckRescueBuff(PropType type, bool bShowPropIcon, int level);
-
-    // --- GameManager.Tree.cpp, GameManager.Building.cpp
-    enum Building : int { BothSides = 0, LeftSide = 1, RightSide = 2 };
-    /// Both sides at the start of a battle; later one side anew, whose parts take over the state of the old ones.
-    void InstantiateTree(int state);
-    Routine DelayInstantiateTree();
-    void InstantiateLeft(ATKList& atkList);
-    void InstantiateRight(ATKList& atkList);
-    /// A board with its rope and everything below; the rope, or nothing for an empty place.
-    Maybe<Node> InstantiateBoardGetString(
-        const NewBoardData& boardData, Vec2 pos, int floor, bool isLeft, ATKList& atkList);
-    void InstantiteBoardChild(
-        Node& boardBody, int PosId, int floor, Vec2 pos, bool isLeft, float boardDelta, ATKList& atkList);
-    Node& InstantiateRope(int id, Vec2 pos, bool isLeft, int stringId, ATKList& atkList);
-    void SetID(int& _stringId, int& _leftObjId, int& _rightId, int id, bool isLeft);
-    void SetLenth(float& _ropeLength, float& _boardLength, int floor, bool isLeft);
-    static int GetBattleBoardTypeID(int typeID);
-    static int GetBoardBalttLevel(const NewBoardData& data, bool isLeft);
-    static int GetActorBattleLevel(const NewActorData& data, bool isLeft);
-    static int GetBattleStar(int Star);
-    static std::string GetPathByType(int id, BeReplacedType beReplacedType, bool isString);
-    static bool sortGameobjList(const Ref<Node>& a, const Ref<Node>& b); // from right to left
-    static bool sortTransList(const Ref<Node>& a, const Ref<Node>& b); // from below
 
     // --- GameManager.Field.cpp: background and shared draws
     void CheckBackGround();
     void GetHaiYangStr();
     void GetLaoShuSeed();
     void GetShanYangSeed();
-    void GetBossMoveSeed();
     void Check英雄乱斗();
     void CheckAnimation_英雄乱斗(bool bLeft, bool bInit);
     void ReSetAnimalType(Node& obj, int typeID, bool bChangeToHero);
 
-    // --- GameManager.Bosses.cpp
+    // --- GameManager.CoopBoss.cpp
     Routine Wait2Instantiate2VEBoss();
     void Instantiate2VEBoss();
 
@@ -234,7 +212,6 @@ private:
     // --- GameManager.Start.cpp
     void SetUp();
     void ChooseRules();
-    void BeginOpening();
     void StartFirstTurn();
 
     // --- GameManager.Frame.cpp
@@ -245,8 +222,6 @@ private:
     void UpdateResultFallback();
     void CountAnimals();
     void CheckEnd();
-    void MakeSolid(const Node& root);
-    void MirrorRight();
     void GreetFormations();
 
     // --- GameManager.TurnOver.cpp
@@ -255,27 +230,6 @@ private:
     void RefreshAbilityState();
     static void RelieveFear(const NodeList& animals);
     void HandTurnOver();
-
-    // --- GameManager.Building.cpp
-    void HangFormation(bool isLeft, ATKList& atkList);
-    void AddBoardParts(Node& board, Node& rope, const NewBoardData& boardData, bool isLeft, ATKList& atkList);
-
-    // --- GameManager.Tree.cpp
-    void ChooseFormations();
-    void ChooseStageFormations();
-    static void AddStageBuffs(std::string_view text, const ATKList& parts);
-    void BeginBothSides();
-    void BuildSide(bool left, ATKList& parts);
-    void JoinKnots();
-    void Flatten();
-    void NumberParts();
-    void TakeOver(bool left, ATKList fresh);
-    void ListObjects();
-    void FinishSide(bool left, bool battleStarts);
-
-    // --- GameManager.Bosses.cpp
-    void InstantiateBalloons(ATKList& atkList);
-    void InstantiateGuildBoss(ATKList& atkList);
 
     // --- GameManager.Power.cpp
     int FindEnemyPower();
@@ -286,7 +240,6 @@ private:
     void AdvanceTurn();
     void MakeAllSolid();
     void LetRightPlay();
-    void MoveBoss();
     void StartRightTurn();
     void StartLeftTurn();
     void AnnounceLastAnimals(bool left);
@@ -310,4 +263,7 @@ private:
     std::unique_ptr<TakenProps> _taken;
     std::unique_ptr<TurnAbilities> _abilities;
     std::unique_ptr<ModeEffects> _effects;
+    std::unique_ptr<FormationBuilder> _builder;
+    std::unique_ptr<GuildBossStage> _bossStage;
+    std::unique_ptr<BalloonStage> _balloons;
 };

@@ -4,6 +4,7 @@
 #include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "core/EventManager.h"
 #include "services/ParticleManager.h"
 #include "settings/BattleSettings.h"
@@ -122,7 +123,7 @@ void ModeEffects::CheckAnimation_FireGameType(const NodeList& objects)
 float ModeEffects::GetFireGametTypeDamage()
 {
     constexpr int kMatch = 7;
-    const int row = GameConfige::IsPVEStage() ? Battle().stageLevel : kMatch;
+    const int row = GameConfige::IsPVEStage() ? Battle().Builder().StageLevel() : kMatch;
     const Maybe<const DataAccordPower> power = TableAccordPower::Instance().GetData(static_cast<uint32_t>(row));
     return power ? power->value * 30 : 0;
 }

@@ -1,6 +1,7 @@
 #include "battle/flow/PartLists.h"
 
 #include "battle/flow/GameManager.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "services/ParticleManager.h"
 
 namespace PartLists {
@@ -24,7 +25,7 @@ ATKList Below(const NodeList& objects)
 void SortByHeight(ATKList& parts)
 {
     std::stable_sort(parts.begin(), parts.end(), [](const Ref<ATKAndDamage>& a, const Ref<ATKAndDamage>& b) {
-        return GameManager::sortTransList(a->GetBodyTrans(), b->GetBodyTrans());
+        return FormationBuilder::sortTransList(a->GetBodyTrans(), b->GetBodyTrans());
     });
 }
 

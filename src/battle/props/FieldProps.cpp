@@ -1,6 +1,7 @@
 #include "battle/props/FieldProps.h"
 
 #include "battle/Shorthand.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerData.h"
@@ -326,7 +327,7 @@ void FieldProps::CheckInstantiateProp()
         return;
     }
     if (rightPlays && mode == GameType::Stage_Boss) {
-        Announce(GuildBossProp(Battle().CurBossStageID, Battle().Turns()));
+        Announce(GuildBossProp(Battle().GuildBoss().StageID(), Battle().Turns()));
     } else if (rightPlays && mode == GameType::World_Boss) {
         Announce(WorldBossProp(Battle().Turns()));
     } else if (Battle().IsLeftToMove() == GameConfige::_isClient) {

@@ -13,8 +13,6 @@
 
 #include <array>
 
-class Joint;
-
 /// What starts afresh with every floor of the trial tower and every other battle. Values that differ from 0 are the
 /// ones to start with.
 ///
@@ -31,15 +29,10 @@ struct BattleState {
     float _forcePushAccountTimer = -1; // since the result was sent; -2: shown without an answer
     bool canAttack = true; // the side to move has an animal that can
     int freamsAfterInitTree = -1; // frames since the formations were built
-    int checkNewTreeFreams = 0; // frames until a rebuilt side is checked
-    bool checkNewTreeRight = false;
-    float CheckMassTimer = 0; // until the boards are balanced again
-    bool CheckMassInFixed = false; // in the next step
 
     // sides: roots of all boards, ropes and animals
     NodeList _leftList, _rightList;
     NodeList _leftAnimalList, _rightAnimalList;
-    NodeList _balloonList;
     int _stageInitDeathAnimal = 0; // animals that the stage's side lacked from the start
 
     // the shot
@@ -50,7 +43,8 @@ struct BattleState {
     float DisStoneTimer = -1; // since the weapon left the field
     Ref<Node> _lastAttacker, _lastLastAttacker; // of this turn and the one before
     bool _isWeaponAttackedSth = false;
-
+    float _sumDamageThisTurn = 0;
+    ATKDic<float> curTurnHitDic;
     bool _canAnimalsLaugh = true;
     Ref<Node> _chaiQuanHuDun; // a shield and its turns
     int _chaiQuanHuDunTurns = 0;
@@ -61,11 +55,8 @@ struct BattleState {
     // draws that both sides and a replay share
     std::array<int, 20> _leftHaiYangStr = {}, _rightHaiYangStr = {};
     std::array<int, 10> _laoShuStr = {}, _shanYangStr = {};
-    std::vector<int> BossMoveList;
 
     // results
-    float _sumDamageThisTurn = 0;
-    ATKDic<float> curTurnHitDic;
     int _currentBattleAddMoney = 0;
     bool _capture_pic_next_frame = false;
     bool isLeftWinGame = false;
@@ -75,12 +66,7 @@ struct BattleState {
     float gxg_x_ = 0;
     bool _getGVGX = false;
 
-    // bosses and hazards
-    NodeList _guildBombList;
-    float _spawnBombCd = 0; // turns
-    NodeList GuildBossAttackList;
     int lastCheckBeastAttackTurn = -1;
-    int _balloonLoseCount = 0, _currentballoonLose = 0;
     std::vector<int> rescueModeBuffList;
 };
 
@@ -95,7 +81,6 @@ public:
     bool READY = false;
     Ref<Node> _leftRoot, _rightRoot; // the formations hang from them
     Ref<Node> _backgroundParent;
-    Vec2 leftInitPos, rightInitPos;
     Vec2 leftGrassPoint { 21.67f, 16.735f }, rightGrassPoint { 35.02f, 16.735f };
     Ptr<HPBar> _HPBar;
     Ptr<CameraManager> _cameraManager;
@@ -110,18 +95,12 @@ public:
     bool bEnemyRun = false, IRunAway = false;
     bool isTuoGuan = false; // the player lets the computer play
     float AIThinkTime = 0;
-    float bossMoveTimer = 0;
-    Vec2 targetBossPos, lastBossPos;
     std::string LastNetInfoStr_Self; // this side after the other one's last turn
     int lastCrashTurn = 0;
 
     // sides
-    std::vector<Ref<BoardMassManage>> allBoardMassManageList_;
-    std::vector<Ref<ObjIndex>> allObjIndexList_;
-    std::vector<Ref<Joint>> allAnchoredJoint2DList_;
     int RightAliveAnimalCount = 0, LeftAliveAnimalCount = 0;
     int currentGameLeftMinAniCount = 6, currentGameRightMinAniCount = 6; // at the start
-    int stageLevel = 0;
 
     // the hero brawl, and what treasures have left of their charges
     std::optional<SeededRandom> 英雄乱斗seed;
@@ -133,10 +112,6 @@ public:
     int64_t _battleStartMoney = 0, _battleStartExp = 0;
     int _battleStartDiamond = 0;
     int _currentBattleAddExp = 0, _currentBattleAddExtMoney = 0, _currentBattleAddDiamond = 0;
-
-    // bosses
-    Ref<Node> _guildBoss;
-    int CurBossStageID = 0;
 
 protected:
     ::GameState _gameState = ::GameState::Null;

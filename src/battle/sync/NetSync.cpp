@@ -11,6 +11,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "battle/sync/SideState.h"
 #include "battle/weapons/Weapon.h"
 #include "core/player/PlayerData.h"
@@ -360,14 +361,14 @@ void NetSync::ReceiveReconnectionNetSet(std::string_view info)
 
 void NetSync::InstatiateNewTree(const AttackOverNetInfo& record, bool left)
 {
-    Battle().InstantiateTree(left ? GameManager::LeftSide : GameManager::RightSide);
+    Battle().Builder().InstantiateTree(left ? FormationBuilder::LeftSide : FormationBuilder::RightSide);
     _rebuiltPieces.insert(_rebuiltPieces.end(), record._objList.begin(), record._objList.end());
 }
 
 /// A new right side is turned round only after some frames, and would take its pieces' places along.
 void NetSync::PlaceRebuiltPieces()
 {
-    if (!_rebuiltPieces.empty() && Battle().checkNewTreeFreams == 0) {
+    if (!_rebuiltPieces.empty() && !Battle().Builder().IsRebuilding()) {
         SideState::SetInfo(std::exchange(_rebuiltPieces, {}), false);
         SideState::StartAlike();
     }

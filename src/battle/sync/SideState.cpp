@@ -9,6 +9,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
@@ -271,7 +272,7 @@ void SideState::RemoveWeaponsInAir()
 
 void SideState::StartAlike()
 {
-    for (const Ref<BoardMassManage>& board : Battle().allBoardMassManageList_) {
+    for (const Ref<BoardMassManage>& board : Battle().Builder().allBoardMassManageList_) {
         if (board) {
             board->CheckState();
         }

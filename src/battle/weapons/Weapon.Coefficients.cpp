@@ -1,6 +1,7 @@
 #include "battle/weapons/Weapon.h"
 #include "battle/Shorthand.h"
 #include "battle/abilities/UpStarAbilityManager.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleStats.h"
 #include "battle/flow/GameManager.h"
@@ -303,7 +304,7 @@ float Weapon::GetTreasureSkillAddATN()
 /// Once a turn for each target.
 float Weapon::GetBossPercentageDamage(ATKAndDamage& enemy) const
 {
-    NodeList& hit = Battle().GuildBossAttackList;
+    NodeList& hit = Battle().GuildBoss().GuildBossAttackList;
     const bool counts = IsMode(GameType::Stage_Boss) && !Battle().IsLeftToMove()
         && enemy.GetNode().Layer() != Layers::Number("Right")
         && std::find(hit.begin(), hit.end(), &enemy.GetNode()) == hit.end();

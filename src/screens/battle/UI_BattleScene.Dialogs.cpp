@@ -1,6 +1,7 @@
 #include "screens/battle/UI_BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleSeed.h"
 #include "engine/object/Clock.h"
@@ -96,8 +97,8 @@ void UI_BattleScene::OnClickFairBalance()
 void UI_BattleScene::UpdateStageScore()
 {
     const GameType type = GameConfige::_gameType;
-    const bool counts
-        = type == GameType::Stage_tree || (type == GameType::Stage_balloon && Battle().CanBalloonStageChangeScore());
+    const bool counts = type == GameType::Stage_tree
+        || (type == GameType::Stage_balloon && Battle().Balloons().CanBalloonStageChangeScore());
     if (const auto stage = counts ? TableStage::Instance()[static_cast<uint32_t>(GameConfige::stageID)] : nullptr) {
         const int over = (Battle().Turns() + 1) / 2 - stage->scoring_limit;
         UIHelp::UpdateSprite(tClass.Get(), "icon", over < 0 ? "4" : over <= 2 ? "3" : over <= 5 ? "2" : "1");

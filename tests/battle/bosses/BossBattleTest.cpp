@@ -1,10 +1,13 @@
 #include "battle/ai/CreateAIFormation.h"
 #include "battle/ai/LocalAIManager.h"
 #include "battle/bosses/BalloonATKAndDamage.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/bosses/BombItem.h"
 #include "battle/bosses/BossItem_2VE.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/modes/WorldBossBattleManager.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/Weapon.h"
 #include "engine/storage/Files.h"
 #include "features/modes/RescueModeManager.h"
@@ -44,7 +47,7 @@ protected:
 TEST_F(BossBattle, TheBalloonStageIsWonByShootingAndLostByWaiting)
 {
     BeginAgainst(GameType::Stage_balloon, 9);
-    BalloonATKAndDamage& late = *BalloonATKAndDamage::GetComponent(Battle()._balloonList[3]);
+    BalloonATKAndDamage& late = *BalloonATKAndDamage::GetComponent(Battle().Balloons().All()[3]);
     Hit(late, 10);
     EXPECT_EQ(late.Hp, 70);
     ASSERT_TRUE(PlayToEnd());
@@ -56,13 +59,13 @@ TEST_F(BossBattle, TheBalloonStageIsWonByShootingAndLostByWaiting)
         Step(1);
     }
     EXPECT_EQ(Battle().GameState(), GameState::GameOver);
-    EXPECT_EQ(Battle()._currentballoonLose, 4);
+    EXPECT_EQ(Battle().Balloons().Lost(), 4);
 }
 
 TEST_F(BossBattle, AnEmptyFieldBringsTheNextBalloonForward)
 {
     BeginAgainst(GameType::Stage_balloon, 9);
-    const auto balloon = [](size_t i) { return BalloonATKAndDamage::GetComponent(Battle()._balloonList[i]); };
+    const auto balloon = [](size_t i) { return BalloonATKAndDamage::GetComponent(Battle().Balloons().All()[i]); };
     Step(3);
     Hit(*balloon(0), 1000);
     Hit(*balloon(1)->connectAnimal->Get<ATKAndDamage>(), 1000);
@@ -71,7 +74,7 @@ TEST_F(BossBattle, AnEmptyFieldBringsTheNextBalloonForward)
     EXPECT_GT(balloon(1)->GetNode().WorldPosition().y, 25);
     EXPECT_LT(balloon(1)->connectAnimal->Find("pelkoBody")->WorldPosition().y, 18);
     balloon(2)->PosChangeList.clear();
-    Battle().CheckHasBalloonInBattle();
+    Battle().Balloons().CheckHasBalloonInBattle();
     EXPECT_FALSE(balloon(2)->isSpawn);
     EXPECT_TRUE(balloon(3)->CanBeAttack());
 }
@@ -79,15 +82,15 @@ TEST_F(BossBattle, AnEmptyFieldBringsTheNextBalloonForward)
 TEST_F(BossBattle, TheGuildBossSharesOnePoolAndIsHurtByItsBombs)
 {
     BeginAgainst(GameType::Stage_Boss);
-    const BossItem& boss = *Battle()._guildBoss->Get<BossItem>();
+    const BossItem& boss = *Battle().GuildBoss().Boss()->Get<BossItem>();
     Hit(*Battle().RightATKList()[0], 100);
     EXPECT_EQ(Battle().RightATKList()[3]->Hp, 11900);
     Battle().SetTurns(1);
-    Battle().CheckSpawnBomb();
+    Battle().GuildBoss().CheckSpawnBomb();
     Step(2.1f);
-    Hit(*Battle()._guildBombList.at(0)->Find("Balloon")->Get<ATKAndDamage>(), 60);
+    Hit(*Battle().GuildBoss().Bombs().at(0)->Find("Balloon")->Get<ATKAndDamage>(), 60);
     Step(4); // partly in slow motion
-    EXPECT_EQ(Battle()._guildBombList.size(), 1u);
+    EXPECT_EQ(Battle().GuildBoss().Bombs().size(), 1u);
     EXPECT_EQ(boss.Hp, 11860);
     Hit(*Battle().RightATKList()[1], 1e6f);
     EXPECT_EQ(boss.Hp, 1);
@@ -99,7 +102,7 @@ TEST_F(BossBattle, GuildAndWorldBossRunToTheirReports)
     ASSERT_TRUE(PlayToEnd());
     Step(3);
     EXPECT_GT(Battle().Tally().BossDamage(), 0);
-    EXPECT_NEAR(Battle()._guildBoss->Get<BossItem>()->Hp, 12000 - Battle().Tally().BossDamage(), 1);
+    EXPECT_NEAR(Battle().GuildBoss().Boss()->Get<BossItem>()->Hp, 12000 - Battle().Tally().BossDamage(), 1);
     EXPECT_EQ(Battle().GameState(), GameState::GameOver); // it cannot be killed
 
     Reset();
@@ -219,7 +222,7 @@ TEST_F(BossBattle, TheStaggeredBuildingHangsTheSameFormations)
         std::ranges::for_each(NodeList(Battle().Objects(left)), [](const Ref<Node>& node) { node->Destroy(); });
     }
     Battle().InitOrResetVariables();
-    Battle().Start(Battle().DelayInstantiateTree());
+    Battle().Start(Battle().Builder().DelayInstantiateTree());
     Step(4 * kFrame);
     EXPECT_FALSE(Battle().READY);
     auto staggered = state();

@@ -1,6 +1,7 @@
 #include "app/BattleScene.h"
 #include "battle/abilities/BeastBattleManager.h"
 #include "battle/bosses/BombItem.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "features/modes/TrialTowerManager.h"
@@ -100,7 +101,7 @@ TEST_F(BossJourney, BossesShowTheirHealth)
     Field().isTuoGuan = false;
     Wait(2);
     Shot("guild-boss");
-    Field()._guildBoss->Get<BossItem>()->SetPool(0.6f);
+    Field().GuildBoss().Boss()->Get<BossItem>()->SetPool(0.6f);
     Wait(0.1f);
     EXPECT_EQ(Read("FR_HPBar"), "0/20000|0.00%");
     EXPECT_TRUE(Says("已击败"));

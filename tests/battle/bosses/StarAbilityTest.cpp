@@ -1,5 +1,6 @@
 #include "battle/abilities/TurnAbilities.h"
 #include "battle/abilities/UpStarAbilityManager.h"
+#include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "tables/room/UnitTables.h"
 #include "tests/battle/HeadlessBattle.h"
@@ -53,7 +54,7 @@ TEST_F(StarAbility, ARebuiltSideGetsNoSecondGift)
     BeginWithSticks(64);
     EXPECT_TRUE(GameManager::IsObjGetBuff(Part(kAnimal).GetNode(), BuffType::恶煞加成));
     Part(kAnimal).InitialHp = 5000; // a treasure's work
-    Battle().InstantiateTree(GameManager::LeftSide);
+    Battle().Builder().InstantiateTree(FormationBuilder::LeftSide);
     Step(1);
     EXPECT_FALSE(GameManager::IsObjGetBuff(Part(kAnimal).GetNode(), BuffType::恶煞加成));
     EXPECT_EQ(Part(kAnimal).InitialHp, 5000);

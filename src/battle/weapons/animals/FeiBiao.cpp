@@ -1,6 +1,7 @@
 #include "battle/weapons/animals/FeiBiao.h"
 
 #include "battle/Shorthand.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 
 void FeiBiao::CopyWeapon(Weapon& target)
@@ -12,7 +13,7 @@ void FeiBiao::CopyWeapon(Weapon& target)
 void FeiBiao::OnFly1()
 {
     Weapon::OnFly1();
-    for (const Ref<Node>& balloon : Battle()._balloonList) {
+    for (const Ref<Node>& balloon : Battle().Balloons().All()) {
         const Maybe<Node> skin = balloon ? balloon->Find("Balloon") : nullptr;
         if (const Maybe<Collider> collider = skin ? skin->Get<Collider>() : nullptr) {
             collider->SetTrigger(true);

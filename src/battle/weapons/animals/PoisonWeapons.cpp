@@ -2,6 +2,7 @@
 
 #include "battle/Shorthand.h"
 #include "battle/bosses/BalloonATKAndDamage.h"
+#include "battle/bosses/BalloonStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
 #include "services/AudioFile.h"
@@ -55,7 +56,8 @@ std::vector<Ref<ATKAndDamage>> DuSheWeapon::VictimsOf(ATKAndDamage& enemy)
 {
     const bool isAnimal = enemy.Kind() == ObjType::Animal;
     ATKList victims;
-    for (const Ref<Node>& node : isAnimal ? Battle().GetSameGroupAnimalList(enemy.GetNode()) : Battle()._balloonList) {
+    for (const Ref<Node>& node :
+        isAnimal ? Battle().GetSameGroupAnimalList(enemy.GetNode()) : Battle().Balloons().All()) {
         const Maybe<ATKAndDamage> part = PartLists::PartOf(node);
         if (part && part->Hp > 0
             && (!isAnimal || (part->GetObjTypeID(false) == enemy.GetObjTypeID(false) && !IsWaitingInBalloon(*node)))) {

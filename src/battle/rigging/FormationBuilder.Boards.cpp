@@ -1,4 +1,6 @@
-#include "battle/flow/GameManager.h"
+#include "battle/rigging/FormationBuilder.h"
+
+#include "battle/Shorthand.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
@@ -51,7 +53,7 @@ ObjIndex& Mark(Node& node, int posID, bool isLeft, int typeID)
 void SetUnit(ATKAndDamage& atk, const NewUnitData& unit, int level)
 {
     atk.Level = level;
-    atk.Stars = GameManager::GetBattleStar(unit.star);
+    atk.Stars = FormationBuilder::GetBattleStar(unit.star);
     atk.equipList = *unit.equipList;
 }
 
@@ -74,7 +76,7 @@ Ptr<FormationData> FormationOf(bool isLeft)
 
 // --- levels and ids
 
-int GameManager::GetBattleBoardTypeID(int typeID)
+int FormationBuilder::GetBattleBoardTypeID(int typeID)
 {
     if (!GameConfige::HasSpecialType(SpecialGameType::英雄乱斗)) {
         return typeID;
@@ -84,7 +86,7 @@ int GameManager::GetBattleBoardTypeID(int typeID)
     return hero == kPlainHero ? 20001 : hero;
 }
 
-int GameManager::GetBoardBalttLevel(const NewBoardData& data, bool isLeft)
+int FormationBuilder::GetBoardBalttLevel(const NewBoardData& data, bool isLeft)
 {
     const GameType mode = GameConfige::_gameType;
     if (mode == GameType::Arcade || mode == GameType::FairBattle || mode == GameType::Arcade_Invite
@@ -97,7 +99,7 @@ int GameManager::GetBoardBalttLevel(const NewBoardData& data, bool isLeft)
                                                      : data.level;
 }
 
-int GameManager::GetActorBattleLevel(const NewActorData& data, bool isLeft)
+int FormationBuilder::GetActorBattleLevel(const NewActorData& data, bool isLeft)
 {
     if (!GameConfige::AddAbilityValueInBattle()) {
         const Maybe<const DataAnimals> row = TableAnimals::Instance().GetData(static_cast<uint32_t>(data.typeId));
@@ -108,9 +110,9 @@ int GameManager::GetActorBattleLevel(const NewActorData& data, bool isLeft)
         : data.level;
 }
 
-int GameManager::GetBattleStar(int Star) { return GameConfige::AddAbilityValueInBattle() ? Star : 0; }
+int FormationBuilder::GetBattleStar(int Star) { return GameConfige::AddAbilityValueInBattle() ? Star : 0; }
 
-std::string GameManager::GetPathByType(int id, BeReplacedType beReplacedType, bool isString)
+std::string FormationBuilder::GetPathByType(int id, BeReplacedType beReplacedType, bool isString)
 {
     if (beReplacedType == BeReplacedType::Animal) {
         const Maybe<const DataAnimals> row = TableAnimals::Instance().GetData(static_cast<uint32_t>(id));
@@ -123,7 +125,7 @@ std::string GameManager::GetPathByType(int id, BeReplacedType beReplacedType, bo
     return row ? row->path : std::string();
 }
 
-void GameManager::SetID(int& _stringId, int& _leftObjId, int& _rightId, int id, bool isLeft)
+void FormationBuilder::SetID(int& _stringId, int& _leftObjId, int& _rightId, int id, bool isLeft)
 {
     const Ptr<FormationData> formation = FormationOf(isLeft);
     const Maybe<const FormationLayout::Slot> slot = FormationLayout::Find(formation->formationID, id);
@@ -137,7 +139,7 @@ void GameManager::SetID(int& _stringId, int& _leftObjId, int& _rightId, int id, 
     _rightId = slot->right;
 }
 
-void GameManager::SetLenth(float& _ropeLength, float& _boardLength, int floor, bool isLeft)
+void FormationBuilder::SetLenth(float& _ropeLength, float& _boardLength, int floor, bool isLeft)
 {
     const int layout = FormationOf(isLeft)->formationID;
     const Maybe<const DataFormation> row = TableFormation::Instance().GetData(static_cast<uint32_t>(layout));
@@ -151,11 +153,11 @@ void GameManager::SetLenth(float& _ropeLength, float& _boardLength, int floor, b
 
 // --- one side
 
-void GameManager::InstantiateLeft(ATKList& atkList) { HangFormation(true, atkList); }
+void FormationBuilder::InstantiateLeft(ATKList& atkList) { HangFormation(true, atkList); }
 
-void GameManager::HangFormation(bool isLeft, ATKList& atkList)
+void FormationBuilder::HangFormation(bool isLeft, ATKList& atkList)
 {
-    Node& root = isLeft ? *_leftRoot : *_rightRoot;
+    Node& root = isLeft ? *Battle()._leftRoot : *Battle()._rightRoot;
     const NewBoardData& top = **FormationOf(isLeft)->boardsDic.Find(FormationLayout::kTopBoard);
     Node& rope = *InstantiateBoardGetString(top, root.WorldPosition(), 1, isLeft, atkList);
     root.Get<Hinge>()->Connect(&BodyAt(rope, "up"));
@@ -172,7 +174,7 @@ void GameManager::HangFormation(bool isLeft, ATKList& atkList)
     });
 }
 
-Node& GameManager::InstantiateRope(int id, Vec2 pos, bool isLeft, int stringId, ATKList& atkList)
+Node& FormationBuilder::InstantiateRope(int id, Vec2 pos, bool isLeft, int stringId, ATKList& atkList)
 {
     Node& rope = Copy(GetPathByType(id, BeReplacedType::Board, true), pos);
     Mark(rope, stringId, isLeft, id);
@@ -187,7 +189,7 @@ Node& GameManager::InstantiateRope(int id, Vec2 pos, bool isLeft, int stringId, 
     return rope;
 }
 
-Maybe<Node> GameManager::InstantiateBoardGetString(
+Maybe<Node> FormationBuilder::InstantiateBoardGetString(
     const NewBoardData& boardData, Vec2 pos, int floor, bool isLeft, ATKList& atkList)
 {
     if (boardData.posId == 0) {
@@ -232,7 +234,8 @@ Maybe<Node> GameManager::InstantiateBoardGetString(
     return rope;
 }
 
-void GameManager::AddBoardParts(Node& board, Node& rope, const NewBoardData& boardData, bool isLeft, ATKList& atkList)
+void FormationBuilder::AddBoardParts(
+    Node& board, Node& rope, const NewBoardData& boardData, bool isLeft, ATKList& atkList)
 {
     StringATKAndDamage& ropeAtk = *rope.Get<StringATKAndDamage>();
     const int level = GetBoardBalttLevel(boardData, isLeft);
@@ -255,7 +258,7 @@ void GameManager::AddBoardParts(Node& board, Node& rope, const NewBoardData& boa
     knot.GetNode().Get<Hinge>()->Connect(&BodyAt(rope, "down"));
 }
 
-void GameManager::InstantiteBoardChild(
+void FormationBuilder::InstantiteBoardChild(
     Node& boardBody, int PosId, int floor, Vec2 pos, bool isLeft, float boardDelta, ATKList& atkList)
 {
     const Ptr<FormationData> formation = FormationOf(isLeft);
@@ -291,12 +294,12 @@ void GameManager::InstantiteBoardChild(
 
 // --- order
 
-bool GameManager::sortGameobjList(const Ref<Node>& a, const Ref<Node>& b)
+bool FormationBuilder::sortGameobjList(const Ref<Node>& a, const Ref<Node>& b)
 {
     return a->WorldPosition().x > b->WorldPosition().x;
 }
 
-bool GameManager::sortTransList(const Ref<Node>& a, const Ref<Node>& b)
+bool FormationBuilder::sortTransList(const Ref<Node>& a, const Ref<Node>& b)
 {
     const auto height = [](const Ref<Node>& node) {
         const Maybe<ATKAndDamage> atk = node->Get<ATKAndDamage>();

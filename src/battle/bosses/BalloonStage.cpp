@@ -1,15 +1,12 @@
-#include "battle/flow/GameManager.h"
+#include "battle/bosses/BalloonStage.h"
+
+#include "battle/Shorthand.h"
 #include "battle/bosses/BalloonATKAndDamage.h"
 #include "battle/bosses/BossBuilder.h"
-#include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
-#include "battle/modes/P2VEBattleManager.h"
 #include "engine/render/Drawables.h"
-#include "features/guild/club/MyGuild.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
-#include "tables/guild/GuildBossTables.h"
-#include "tables/modes/CoopBossTables.h"
 #include "tables/stages/StageLayoutTables.h"
 
 namespace {
@@ -44,9 +41,27 @@ BalloonATKAndDamage& MakeBalloon(const DataStage_balloon& row, size_t i)
     return balloon;
 }
 
+enum class Balloons { None, ToCome, OnField };
+
+/// Those that are due fly in.
+Balloons LookForBalloons(const NodeList& balloons)
+{
+    Balloons found = Balloons::None;
+    for (const Ref<Node>& node : balloons) {
+        if (const Maybe<BalloonATKAndDamage> balloon = BalloonATKAndDamage::GetComponent(node)) {
+            balloon->CheckSpawn();
+            const Balloons own = balloon->isSpawn && !balloon->aniDeath ? Balloons::OnField
+                : balloon->spawnTurn > Battle().Turns()                 ? Balloons::ToCome
+                                                                        : Balloons::None;
+            found = std::max(found, own);
+        }
+    }
+    return found;
 }
 
-void GameManager::InstantiateBalloons(ATKList& atkList)
+}
+
+void BalloonStage::InstantiateBalloons(ATKList& atkList)
 {
     const DataStage_balloon& row
         = *TableStage_balloon::Instance().GetData(static_cast<uint32_t>(GameConfige::_analysisStageID));
@@ -55,44 +70,35 @@ void GameManager::InstantiateBalloons(ATKList& atkList)
         BalloonATKAndDamage& balloon = MakeBalloon(row, i);
         atkList.push_back(balloon);
         atkList.push_back(*balloon.connectAnimal->Get<ATKAndDamage>());
-        _rightAnimalList.push_back(balloon.connectAnimal);
+        Battle()._rightAnimalList.push_back(balloon.connectAnimal);
         _balloonList.push_back(balloon.GetNode());
         balloon.CheckSpawn();
     }
 }
 
-void GameManager::InstantiateGuildBoss(ATKList& atkList)
+void BalloonStage::FlyOn()
 {
-    constexpr Vec2 kFirstPlace { 31, 19 };
-    const auto guild = MyGuild::Get();
-    CurBossStageID = guild->CurBossStageID;
-    const DataGuildBoss& row = *TableGuildBoss::Instance().GetData(static_cast<uint32_t>(CurBossStageID));
-    _guildBoss = BossBuilder::Make("Prefabs/Balloon_Boss", kFirstPlace);
-    const ATKList parts = BossBuilder::Rig(_guildBoss->Add<BossItem>(),
-        { row.BossID, row.BossID, row.BossLevel, std::max(1.f, guild->CurBossHp), true, "Right" });
-    atkList.insert(atkList.end(), parts.begin(), parts.end());
-    _rightAnimalList.push_back(parts.back()->GetNode());
-}
-
-Routine GameManager::Wait2Instantiate2VEBoss()
-{
-    co_await Seconds(0.5f);
-    Instantiate2VEBoss();
-}
-
-void GameManager::Instantiate2VEBoss()
-{
-    constexpr float kLarger = 1.3f;
-    P2VEBattleManager& coop = P2VEBattleManager::Instance();
-    const Data2VEBattleStage& row = *coop.BattleStageData();
-    coop.RandomPos();
-    Node& root = BossBuilder::Make("Prefabs/Balloon_Boss_2VE", coop.GetBossPos());
-    BossItem_2VE& boss = root.Add<BossItem_2VE>();
-    const BossBuilder::Plan plan { row.bossID, row.bossID, row.bossLevel, static_cast<float>(row.bossHp), true,
-        "2VEBoss" };
-    for (const Ref<ATKAndDamage>& part : BossBuilder::Rig(boss, plan)) {
-        part->Init();
+    for (const Ref<Node>& balloon : NodeList(_balloonList)) {
+        if (const Maybe<BalloonATKAndDamage> part = BalloonATKAndDamage::GetComponent(balloon)) {
+            part->ApplyFlyWhenTurnsOver();
+        }
     }
-    root.SetScale(root.Scale() * kLarger);
-    coop.InitBoss(boss);
 }
+
+void BalloonStage::CheckHasBalloonInBattle()
+{
+    Balloons found = LookForBalloons(_balloonList);
+    for (; found == Balloons::ToCome; found = LookForBalloons(_balloonList)) {
+        for (const Ref<Node>& node : _balloonList) {
+            if (const Maybe<BalloonATKAndDamage> balloon = BalloonATKAndDamage::GetComponent(node)) {
+                --balloon->spawnTurn;
+            }
+        }
+    }
+    if (found == Balloons::None) {
+        BalloonAccount();
+    }
+}
+
+bool BalloonStage::CanBalloonStageChangeScore() const { return LookForBalloons(_balloonList) != Balloons::None; }
+void BalloonStage::BalloonAccount() const { Battle().OnBattleFinish(_currentballoonLose < _balloonLoseCount); }

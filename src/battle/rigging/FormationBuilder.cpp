@@ -1,7 +1,12 @@
-#include "battle/flow/GameManager.h"
+#include "battle/rigging/FormationBuilder.h"
+
+#include "battle/Shorthand.h"
+#include "battle/bosses/BalloonStage.h"
+#include "battle/bosses/GuildBossStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Layers.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"
 #include "features/BeastInfo.h"
 #include "features/guild/GVGManager.h"
@@ -131,15 +136,18 @@ void WeakenBeasts(FormationData& formation)
     }
 }
 
+/// Where the formations hang.
+constexpr Vec2 leftInitPos { 3.8927f, 21.02f }, rightInitPos { 52.1872f, 21.02f };
+
 }
 
 // --- choosing the formations
 
-void GameManager::ChooseFormations()
+void FormationBuilder::ChooseFormations()
 {
     PlayerData& player = PlayerData::Instance();
-    SetLeft(IsLocalLeft() ? Own() : Enemy());
-    SetRight(IsLocalLeft() ? Enemy() : Own());
+    SetLeft(GameManager::IsLocalLeft() ? Own() : Enemy());
+    SetRight(GameManager::IsLocalLeft() ? Enemy() : Own());
     if (!GameConfige::_isPVP()) {
         ChooseStageFormations();
     }
@@ -150,7 +158,7 @@ void GameManager::ChooseFormations()
     }
 }
 
-void GameManager::ChooseStageFormations()
+void FormationBuilder::ChooseStageFormations()
 {
     PlayerData& player = PlayerData::Instance();
     const Maybe<const DataStage> stage = UnitRowOf(TableStage::Instance(), GameConfige::stageID);
@@ -194,7 +202,7 @@ void GameManager::ChooseStageFormations()
 
 // --- building
 
-void GameManager::BeginBothSides()
+void FormationBuilder::BeginBothSides()
 {
     if (!GameConfige::isReplay()) {
         ChooseFormations();
@@ -202,15 +210,15 @@ void GameManager::BeginBothSides()
     PlayerData& player = PlayerData::Instance();
     player._leftAverageLevel = -1;
     player._rightAverageLevel = -1;
-    Check英雄乱斗();
-    leftATKList_.clear();
-    rightATKList_.clear();
+    Battle().Check英雄乱斗();
+    Battle().PartList(true).clear();
+    Battle().PartList(false).clear();
     allBoardMassManageList_.clear();
 }
 
-void GameManager::BuildSide(bool left, ATKList& parts)
+void FormationBuilder::BuildSide(bool left, ATKList& parts)
 {
-    (left ? _leftRoot : _rightRoot)->SetScale(1);
+    (left ? Battle()._leftRoot : Battle()._rightRoot)->SetScale(1);
     if (left) {
         InstantiateLeft(parts);
     } else {
@@ -221,7 +229,7 @@ void GameManager::BuildSide(bool left, ATKList& parts)
     }
 }
 
-void GameManager::InstantiateTree(int state)
+void FormationBuilder::InstantiateTree(int state)
 {
     if (state == BothSides) {
         BeginBothSides();
@@ -231,7 +239,7 @@ void GameManager::InstantiateTree(int state)
     ATKList fresh;
     for (const bool left : { true, false }) {
         if (state != (left ? RightSide : LeftSide)) {
-            BuildSide(left, state != BothSides ? fresh : left ? leftATKList_ : rightATKList_);
+            BuildSide(left, state != BothSides ? fresh : Battle().PartList(left));
         }
     }
     JoinKnots();
@@ -244,24 +252,23 @@ void GameManager::InstantiateTree(int state)
     for (const bool left : { true, false }) {
         if (state != (left ? RightSide : LeftSide)) {
             FinishSide(left, state == BothSides);
-            Node& root = left ? *_leftRoot : *_rightRoot;
+            Node& root = left ? *Battle()._leftRoot : *Battle()._rightRoot;
             root.SetScale(root.Scale() * GameDefines::WorldSizeCoe);
         }
     }
     CheckMassInFixed = true;
 }
 
-/// The same over six frames, and the opening after it.
-Routine GameManager::DelayInstantiateTree()
+Routine FormationBuilder::DelayInstantiateTree()
 {
     BeginBothSides();
     allAnchoredJoint2DList_.clear();
     allObjIndexList_.clear();
     for (const bool left : { false, true }) {
-        ATKList& parts = left ? leftATKList_ : rightATKList_;
+        ATKList& parts = Battle().PartList(left);
         BuildSide(left, parts);
         Flatten();
-        (left ? _leftRoot : _rightRoot)->SetScale(GameDefines::WorldSizeCoe);
+        (left ? Battle()._leftRoot : Battle()._rightRoot)->SetScale(GameDefines::WorldSizeCoe);
         for (const Ref<ATKAndDamage>& atk : parts) {
             atk->InitialHp = atk->_lastHp = atk->Hp; // nothing to notice until `Init`
         }
@@ -277,23 +284,23 @@ Routine GameManager::DelayInstantiateTree()
     co_await NextFrame();
     FinishSide(false, true);
     CheckMassInFixed = true;
-    BeginOpening();
-    OPEN_COMPONENT = true;
-    READY = true;
+    Battle().BeginOpening();
+    Battle().OPEN_COMPONENT = true;
+    Battle().READY = true;
 }
 
-void GameManager::InstantiateRight(ATKList& atkList)
+void FormationBuilder::InstantiateRight(ATKList& atkList)
 {
     const GameType mode = GameConfige::_gameType;
     if (mode == GameType::P2VE && P2VEData::Instance().SubPlayerID() < 1) {
         return;
     }
     if (mode == GameType::Stage_balloon || mode == GameType::Stage_Daily) {
-        InstantiateBalloons(atkList);
+        Battle().Balloons().InstantiateBalloons(atkList);
         return;
     }
     if (mode == GameType::Stage_Boss) {
-        InstantiateGuildBoss(atkList);
+        Battle().GuildBoss().InstantiateGuildBoss(atkList);
         return;
     }
     HangFormation(false, atkList);
@@ -310,7 +317,7 @@ void GameManager::InstantiateRight(ATKList& atkList)
 }
 
 /// "position,buff,value;…"
-void GameManager::AddStageBuffs(std::string_view text, const ATKList& parts)
+void FormationBuilder::AddStageBuffs(std::string_view text, const ATKList& parts)
 {
     constexpr int kAlways = std::numeric_limits<int>::max();
     for (const std::string_view entry : Text::SplitViews(text, ';')) {
@@ -348,7 +355,7 @@ void GameManager::AddStageBuffs(std::string_view text, const ATKList& parts)
 }
 
 /// A knot carries what both halves of its board carry.
-void GameManager::JoinKnots()
+void FormationBuilder::JoinKnots()
 {
     for (const Ref<BoardMassManage>& board : allBoardMassManageList_) {
         const auto childrenOf
@@ -364,7 +371,7 @@ void GameManager::JoinKnots()
 }
 
 /// Ropes, boards and animals hang side by side below their root: only joints hold them from here on.
-void GameManager::Flatten()
+void FormationBuilder::Flatten()
 {
     const GameType mode = GameConfige::_gameType;
     const bool rightStays
@@ -374,12 +381,12 @@ void GameManager::Flatten()
         Node& node = index->GetNode();
         const bool left = node.Layer() == leftLayer;
         if (left || !rightStays) {
-            node.SetParent(left ? _leftRoot.Get() : _rightRoot.Get());
+            node.SetParent(left ? Battle()._leftRoot.Get() : Battle()._rightRoot.Get());
         }
     }
 }
 
-void GameManager::NumberParts()
+void FormationBuilder::NumberParts()
 {
     for (const Ref<ObjIndex>& index : allObjIndexList_) {
         int number = 0;
@@ -391,9 +398,9 @@ void GameManager::NumberParts()
     }
 }
 
-void GameManager::TakeOver(bool left, ATKList fresh)
+void FormationBuilder::TakeOver(bool left, ATKList fresh)
 {
-    const ATKList old = Parts(left);
+    const ATKList old = Battle().Parts(left);
     for (const Ref<ATKAndDamage>& atk : fresh) {
         const auto former = std::find_if(
             old.begin(), old.end(), [&](const Ref<ATKAndDamage>& o) { return o && o->ATKID == atk->ATKID; });
@@ -407,38 +414,94 @@ void GameManager::TakeOver(bool left, ATKList fresh)
             atk->DestroyItem();
         }
     }
-    (left ? leftATKList_ : rightATKList_) = std::move(fresh);
+    Battle().PartList(left) = std::move(fresh);
     const auto gone = [](const Ref<Node>& node) { return !node; };
-    std::erase_if(Objects(left), gone);
-    std::erase_if(Animals(left), gone);
+    std::erase_if(Battle().Objects(left), gone);
+    std::erase_if(Battle().Animals(left), gone);
     std::erase(allBoardMassManageList_, nullptr);
     checkNewTreeFreams = 3;
     checkNewTreeRight = !left;
 }
 
-void GameManager::ListObjects()
+void FormationBuilder::ListObjects()
 {
     const int rightLayer = Layers::Number("Right");
     for (const Ref<ObjIndex>& index : allObjIndexList_) {
         Node& node = index->GetNode();
         const bool left = node.Layer() != rightLayer;
-        Objects(left).push_back(node);
+        Battle().Objects(left).push_back(node);
         if (node.Get<AnimalATKAndDamage>()) {
-            Animals(left).push_back(node);
+            Battle().Animals(left).push_back(node);
         }
     }
 }
 
-void GameManager::FinishSide(bool left, bool battleStarts)
+void FormationBuilder::FinishSide(bool left, bool battleStarts)
 {
-    std::stable_sort(Objects(left).begin(), Objects(left).end(), sortGameobjList);
-    std::stable_sort(Animals(left).begin(), Animals(left).end(), sortGameobjList);
-    Node& root = left ? *_leftRoot : *_rightRoot;
+    std::stable_sort(Battle().Objects(left).begin(), Battle().Objects(left).end(), sortGameobjList);
+    std::stable_sort(Battle().Animals(left).begin(), Battle().Animals(left).end(), sortGameobjList);
+    Node& root = left ? *Battle()._leftRoot : *Battle()._rightRoot;
     if (battleStarts) {
         const Vec2 place = left ? leftInitPos : rightInitPos;
         root.SetPosition({ Util::GetPelkoWorldX(place.x), place.y });
-        for (const Ref<ATKAndDamage>& atk : Parts(left)) {
+        for (const Ref<ATKAndDamage>& atk : Battle().Parts(left)) {
             atk->Init();
         }
+    }
+}
+
+void FormationBuilder::FinishRebuilding()
+{
+    constexpr int kFirstFrame = 3;
+    if (checkNewTreeFreams <= 0) {
+        return;
+    }
+    if (checkNewTreeFreams-- == kFirstFrame) {
+        MakeSolid(checkNewTreeRight ? *Battle()._rightRoot : *Battle()._leftRoot);
+    } else if (checkNewTreeFreams == 0 && checkNewTreeRight) {
+        MirrorRight();
+    }
+}
+
+void FormationBuilder::MakeSolid(const Node& root)
+{
+    for (const Ref<Collider>& collider : root.AllBelow<Collider>()) {
+        collider->SetTrigger(false);
+    }
+}
+
+void FormationBuilder::MirrorRight()
+{
+    Node& root = *Battle()._rightRoot;
+    root.SetScale(root.Scale() * Vec2 { -1, 1 });
+}
+
+// --- balance
+
+void FormationBuilder::CountDown(float delta)
+{
+    if (CheckMassTimer >= 0) {
+        CheckMassTimer -= delta;
+        CheckMassInFixed |= CheckMassTimer < 0;
+    }
+}
+
+/// The lowest boards first: the upper ones carry them.
+void FormationBuilder::CheckMass()
+{
+    if (!std::exchange(CheckMassInFixed, false)) {
+        return;
+    }
+    std::vector<Ref<BoardMassManage>> boards;
+    for (const Ref<BoardMassManage>& board : allBoardMassManageList_) {
+        if (board) {
+            boards.push_back(board);
+        }
+    }
+    std::stable_sort(boards.begin(), boards.end(), [](const Ref<BoardMassManage>& a, const Ref<BoardMassManage>& b) {
+        return a->GetNode().WorldPosition().y < b->GetNode().WorldPosition().y;
+    });
+    for (const Ref<BoardMassManage>& board : boards) {
+        board->SetMass();
     }
 }
