@@ -6,6 +6,7 @@
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Device.h"
+#include "features/home/NoticeManager.h"
 #include "net/NetManager.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
@@ -139,6 +140,9 @@ void GMBox::OnGUI()
         ImGui::SetNextWindowPos({ display.x / 2, display.y / 2 }, ImGuiCond_Once, { 1, 0.5f });
         DrawMemoryBox();
     }
+    if (_show_juice_box && !_redDots.empty()) {
+        DrawRedDots();
+    }
     if (GameDefines::SHOW_LOG_ON_SCREEN) {
         DrawLog();
     }
@@ -184,6 +188,9 @@ void GMBox::DrawCommands()
 void GMBox::DrawButtons()
 {
     _show_mem_box |= ImGui::Button("Memory");
+    if (ImGui::Button("Red dots")) {
+        _redDots = NoticeManager::Instance().Explain();
+    }
     if (ImGui::Button("FrameRate")) {
         _60_frame_rate = !_60_frame_rate;
         Host::Instance().SetFrameRate(_60_frame_rate ? 60 : 30);
@@ -205,6 +212,18 @@ void GMBox::DrawMemoryBox()
     Line("Total UnusedReserved: {0:N2} MB", (heap.reserved - heap.used) / kMegabyte);
     Line("Texture Memory: {0} / {1:N2} MB", textures.count, textures.bytes / kMegabyte);
     _show_mem_box = !ImGui::Button("Close");
+    ImGui::End();
+}
+
+void GMBox::DrawRedDots()
+{
+    ImGui::Begin("Red dots", nullptr, ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoCollapse);
+    for (const std::string& line : _redDots) {
+        ImGui::TextUnformatted(line.c_str());
+    }
+    if (ImGui::Button("Close")) {
+        _redDots.clear();
+    }
     ImGui::End();
 }
 

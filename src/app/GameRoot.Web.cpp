@@ -3,12 +3,12 @@
 #include "core/player/PlayerData.h"
 #include "engine/render/Image.h"
 #include "engine/web/WebRequest.h"
+#include "features/home/Announcements.h"
 #include "net/NetManager.h"
 #include "services/OutsideService.h"
 #include "services/URLBuilder.h"
 #include "services/URLRequest.h"
 #include "settings/VersionInfo.h"
-#include "util/RedPoints.h"
 
 namespace {
 

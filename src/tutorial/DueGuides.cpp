@@ -7,7 +7,8 @@
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
-#include "screens/role/hunt/UI_WeaponXunBao.h"
+#include "features/role/TreasureHunt.h"
+#include "features/room/UnitNotices.h"
 #include "settings/ItemSettings.h"
 #include "settings/ModeSettings.h"
 #include "settings/PlayerSettings.h"
@@ -19,10 +20,10 @@
 #include "tutorial/GuideScript.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewBeeFingerManager.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
 #include "util/goods/Items.h"
+#include "util/goods/Vip.h"
 
 namespace {
 
@@ -112,7 +113,7 @@ constexpr DueRule kDueRules[] = {
     { 6700, UnLockType::JointBattle },
     { 6800, 0, [] { return Util::GetCanSoulUseUnitId() >= 1; } },
     { 6900, UnLockType::Role, [] { return Util::HasPassedStage(5); } },
-    { 7000, UnLockType::TreasureCall, UI_WeaponXunBao::HasFreeCount },
+    { 7000, UnLockType::TreasureCall, TreasureHunt::HasFreeCount },
     { 7100, UnLockType::DailyChallenge },
     { 7500, UnLockType::Beast },
     { kHelperGuide, UnLockType::Beast, [] { return HelperBeastGuide() == kHelperGuide; } },

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Dict.h"
+#include "util/Witness.h"
 
 enum class RedPointType : int {
     Null = 0,
@@ -51,9 +52,12 @@ inline void Reset()
     QoMask::Rest();
 }
 
-/// The remembered answer, or that of `test`.
+/// The remembered answer, or that of `test`. Who wants to know why it holds gets a fresh one.
 template <class F> bool Ask(RedPointType type, F&& test)
 {
+    if (Witness::Notes()) {
+        return test();
+    }
     if (!QoMask::Has(type)) {
         Add(type, test());
     }

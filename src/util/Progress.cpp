@@ -80,4 +80,6 @@ bool CheckLevelup()
     return true;
 }
 
+bool IsPassSilverOne() { return PlayerData::Instance().Group() >= 0; }
+
 }

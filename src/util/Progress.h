@@ -4,6 +4,7 @@
 namespace Util {
 
 bool IsPassOneChapter();
+bool IsPassSilverOne();
 bool IsHeroAnimal(int animal_id);
 bool IsInKinggroup(int score);
 /// 1 when the world boss is gone for today, 0 before it comes.

@@ -1,9 +1,9 @@
 #include "core/player/PlayerData.h"
 #include "features/missions/AchievementManager.h"
+#include "features/missions/Handbook.h"
 #include "features/missions/MissionManager.h"
 #include "features/missions/NewbeeDayManager.h"
 #include "features/missions/ResourceBackManager.h"
-#include "screens/missions/UI_UnlockFunction.h"
 #include "screens/tips/UI_Tips.h"
 #include "standin/Rewards.h"
 #include "standin/modes/solo/RescueDeeds.h"
@@ -140,14 +140,14 @@ TEST_F(MissionsJourney, AHandbookEntryOfTwoTasksCanBeClaimed)
 {
     StartAsVeteran();
     Do(Deeds::kStageWon, 1, 1);
-    EXPECT_FALSE(UI_UnlockFunction::HasRedPoint());
+    EXPECT_FALSE(Handbook::HasRedPoint());
     Do(Deeds::kCoinsCollected, 1);
-    EXPECT_TRUE(UI_UnlockFunction::HasRedPoint());
+    EXPECT_TRUE(Handbook::HasRedPoint());
     Open(UIID_UnlockFunction);
     Claim("FR_Award/BT_Get");
     Restart();
     EXPECT_EQ(PlayerData::Instance().GetFunctionAwardList, std::vector { 1 });
-    EXPECT_FALSE(UI_UnlockFunction::HasRedPoint());
+    EXPECT_FALSE(Handbook::HasRedPoint());
 }
 
 TEST_F(MissionsJourney, ANewcomerClaimsAGoalAndTheNextDayOpensMore)

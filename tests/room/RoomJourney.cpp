@@ -5,6 +5,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Widget.h"
+#include "features/room/StrongWays.h"
 #include "net/NetManager.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/room/RoomSkip.h"
@@ -23,7 +24,6 @@
 #include "tables/shops/ShopTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/framework/UIFactory.h"
-#include "util/RedPoints.h"
 #include "util/room/FormationRules.h"
 
 class RoomJourney : public Journey {

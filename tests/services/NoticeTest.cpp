@@ -1,3 +1,4 @@
+#include "core/player/GoodData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "engine/storage/Preferences.h"
@@ -5,8 +6,10 @@
 #include "features/events/EventData.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/home/NoticeManager.h"
+#include "features/home/NoticeTable.h"
 #include "settings/EventSettings.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/WhyLit.h"
 #include "util/Time.h"
 
 class NoticeJourney : public Journey {
@@ -47,6 +50,35 @@ TEST_F(NoticeJourney, TheMailsDotComesCountsAndGoes)
     mails[0]->mailReaded = mails[1]->mailReaded = true;
     EXPECT_FALSE(LitAfterPass(button));
     EXPECT_FALSE(Shows("BT_Mail/red_notice_obj"));
+}
+
+TEST_F(NoticeJourney, EachDotAtHomeTellsWhatLightsIt)
+{
+    StartAsVeteran();
+    NoticeManager::Instance().RefreshNotice();
+    Wait(0.5f);
+    int seen = 0;
+    for (const NoticeRow& row : NoticeTable::Rows()) {
+        const std::string button = Format("UI_Main/{0}", std::string(row.button));
+        if (!row.button.empty() && Shows(button)) {
+            ++seen;
+            EXPECT_EQ(Shows(button + "/red_notice_obj"), !row.WhyLit().empty()) << button << WhyLit(row.button);
+        }
+    }
+    EXPECT_GT(seen, 10);
+
+    PlayerData& me = PlayerData::Instance();
+    me.goodList.clear();
+    me.ShowCostRedPoint.clear();
+    EXPECT_EQ(WhyLit("BT_Bag"), "");
+    constexpr int kGem = 301005;
+    for (const int count : { 1, 2 }) {
+        auto gems = MakePtr<GoodData>();
+        gems->itemId = kGem;
+        gems->count = count;
+        me.goodList = { gems };
+        EXPECT_EQ(WhyLit("BT_Bag").starts_with("gems to compound: item 301005 ("), count == 2) << WhyLit("BT_Bag");
+    }
 }
 
 TEST_F(NoticeJourney, ScratchesCountWithinTheirCycleAndTheNightBelongsToYesterday)

@@ -7,6 +7,7 @@
 #include "settings/UnitSettings.h"
 #include "tables/collections/BeastTables.h"
 #include "util/DataCache.h"
+#include "util/Witness.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -177,7 +178,7 @@ bool BeastManager::CanShowPieceRedPoint() const
 {
     return DataCache::Ask(RedPointType::BeastPiece, [this] {
         const TableBeastStar& stars = TableBeastStar::Instance();
-        return std::ranges::any_of(TableBeastDetail::Instance().Values(), [&](const DataBeastDetail& kind) {
+        return Witness::Any(TableBeastDetail::Instance().Values(), [&](const DataBeastDetail& kind) {
             const int typeId = static_cast<int>(kind.typeId);
             const int pieces = Util::GetGoodCountByItemId(Beasts::PieceOf(typeId));
             const Ptr<BeastInfo> owned = GetBeastInfo(typeId);
@@ -190,7 +191,7 @@ bool BeastManager::CanShowPieceRedPoint() const
 bool BeastManager::CanShowWardsRedPoint() const
 {
     return DataCache::Ask(RedPointType::BeastWards, [this] {
-        return std::ranges::any_of(TableBeastWards::Instance().Values(), [this](const DataBeastWards& ward) {
+        return Witness::Any(TableBeastWards::Instance().Values(), [this](const DataBeastWards& ward) {
             const Ptr<BeastInfo> keeper = GetBattleInfoBySubId(Beasts::kInWard, static_cast<int>(ward.subId));
             return ward.unlockLevel <= PlayerData::Instance().Level
                 && (keeper ? BeastCanGrow(keeper) : YesOrNoBattleInfo(false));

@@ -6,6 +6,7 @@
 #include "tables/collections/BookTables.h"
 #include "tables/room/ItemTables.h"
 #include "util/DataCache.h"
+#include "util/Witness.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -113,7 +114,6 @@ std::array<bool, 2> BookManager::GetRedPointArr()
 bool BookManager::IsCanBookRedNotice()
 {
     return DataCache::Ask(RedPointType::Book, [this] {
-        return std::ranges::any_of(
-            TableBook::Instance().Entries(), [this](const auto& entry) { return CanRaise(entry.key); });
+        return Witness::Any(TableBook::Instance().Entries(), [this](const auto& entry) { return CanRaise(entry.key); });
     });
 }

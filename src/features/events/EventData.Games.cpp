@@ -6,6 +6,7 @@
 #include "tables/events/CalendarTables.h"
 #include "tables/events/DrawTables.h"
 #include "tables/missions/NewcomerTables.h"
+#include "util/Witness.h"
 #include "util/text/ServerText.h"
 
 namespace {
@@ -99,7 +100,7 @@ void EventData::UpdateWuZiLianZhuProgress(int type, int step, int param)
 bool EventData::CheckWuziGetState() const
 {
     constexpr int kLineLength = 5;
-    return std::ranges::any_of(TableMissionExtra_WuZi::Instance().Values(), [this](const DataMissionExtra_WuZi& line) {
+    return Witness::Any(TableMissionExtra_WuZi::Instance().Values(), [this](const DataMissionExtra_WuZi& line) {
         return CountWuZiDone(line.require) >= kLineLength && !CheckWuZiLianZhuGet(static_cast<int>(line.id));
     });
 }

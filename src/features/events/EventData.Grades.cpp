@@ -4,6 +4,7 @@
 #include "features/role/LeadManager.h"
 #include "settings/ModeSettings.h"
 #include "tables/ranks/GradeTables.h"
+#include "util/Witness.h"
 
 #include <algorithm>
 
@@ -45,7 +46,7 @@ bool EventData::CanTake(const RankStarInfo& reward) const
 
 bool EventData::isCanGetRankStarReward() const
 {
-    return std::ranges::any_of(rankStarList, [this](const RankStarInfo& reward) { return CanTake(reward); });
+    return Witness::Any(rankStarList, [this](const RankStarInfo& reward) { return CanTake(reward); });
 }
 
 int EventData::GetRankStarRewardIndex() const

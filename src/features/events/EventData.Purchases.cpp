@@ -10,6 +10,7 @@
 #include "tables/shops/GiftTables.h"
 #include "ui/framework/OpenParams.h"
 #include "util/Time.h"
+#include "util/Witness.h"
 #include "util/text/ServerText.h"
 
 namespace {
@@ -71,7 +72,7 @@ bool EventData::IsSaleShopActive() const
 
 bool EventData::HasFreeBag(int kind) const
 {
-    return IsSaleShopActive() && std::ranges::any_of(TableSaleGiftBag::Instance().Values(), [&](const auto& bag) {
+    return IsSaleShopActive() && Witness::Any(TableSaleGiftBag::Instance().Values(), [&](const auto& bag) {
         return static_cast<int>(bag.id) / 100 == kind && bag.price <= 0 && GetSaleBoughtCount(bag) > 0;
     });
 }

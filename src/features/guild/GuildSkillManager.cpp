@@ -5,6 +5,7 @@
 #include "tables/guild/GuildSkillTables.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/GuildSkill.h"
+#include "util/Witness.h"
 #include "util/room/AttributeDefines.h"
 #include "util/text/FixedText.h"
 
@@ -85,7 +86,7 @@ bool GuildSkillManager::IsCanStudy(int skillId, bool showText)
 bool GuildSkillManager::IsCanMoneyStudy()
 {
     return moneyStudyCount >= std::max(GameDefines::maxGoldStudyCount, 1)
-        && std::ranges::any_of(skillInfoDic, [this](const auto& entry) {
+        && Witness::Any(skillInfoDic, [this](const auto& entry) {
                const auto row = entry.value.GuildSkillData();
                return row && row->nextLevel > 0 && PlayerData::Instance().Money >= row->goldCost
                    && IsCanStudy(entry.value.skillId, false)

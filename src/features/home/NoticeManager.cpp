@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Label.h"
 #include "features/home/NoticePass.h"
+#include "features/home/NoticeTable.h"
 #include "services/ResourceManager.h"
 
 namespace {
@@ -72,6 +73,22 @@ Routine NoticeManager::DelayRefreshNotice()
     NoticePass pass(*this);
     for (int step = 0; step < NoticePass::kSteps; ++step) {
         co_await NextFrame();
-        Guarded("Red dots", [&] { pass.Run(step); }); // one feature's fault leaves the later steps their turn
+        pass.Run(step);
     }
+}
+
+std::vector<std::string> NoticeManager::Explain() const
+{
+    std::vector<std::string> lines;
+    for (const NoticeRow& row : NoticeTable::Rows()) {
+        const std::string button(row.button.empty() ? "(no button)" : row.button);
+        const std::vector<std::string> reasons = row.WhyLit();
+        for (const std::string& reason : reasons) {
+            lines.push_back(Format("{0}: {1}", button, reason));
+        }
+        if (const auto notice = _notices.Find(row.type); notice && notice->bShowNotice && reasons.empty()) {
+            lines.push_back(button + ": nothing any more, the next pass puts it out");
+        }
+    }
+    return lines;
 }

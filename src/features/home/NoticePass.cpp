@@ -1,24 +1,24 @@
 #include "features/home/NoticePass.h"
 
+#include "base/Log.h"
 #include "features/home/NoticeManager.h"
+#include "features/home/NoticeTable.h"
 
 void NoticePass::Run(int step)
 {
-    static constexpr std::array<void (NoticePass::*)(), kSteps> steps = { &NoticePass::MailAndSignIn,
-        &NoticePass::Growth, &NoticePass::Offers, &NoticePass::Funds, &NoticePass::HubAndMissions, &NoticePass::Shops,
-        &NoticePass::BagAndGuild, &NoticePass::RoomAndModes, &NoticePass::Rest };
-    (this->*steps.at(static_cast<size_t>(step)))();
+    const auto rows = NoticeTable::Rows();
+    const auto place = [&](int of) { return rows.size() * static_cast<size_t>(of) / kSteps; };
+    for (const NoticeRow& row : rows.subspan(place(step), place(step + 1) - place(step))) {
+        if (row.type != NoticeType::start) {
+            Guarded("Red dots", [&] { Decide(row); }); // one feature's fault leaves the other dots their turn
+        }
+    }
 }
 
-bool NoticePass::FoundAny(std::initializer_list<NoticeType> types) const
+void NoticePass::Decide(const NoticeRow& row)
 {
-    return std::ranges::any_of(types, [this](NoticeType type) { return Found(type); });
+    const bool lit
+        = std::ranges::any_of(row.behind, [this](NoticeType type) { return _lit[size_t(type)]; }) || row.Waits();
+    _lit[static_cast<size_t>(row.type)] = lit;
+    _notices.privateSetNotice(row.type, lit, row.count ? row.count() : 0);
 }
-
-void NoticePass::Store(NoticeType type, bool show, int count)
-{
-    Note(type, show);
-    _notices.privateSetNotice(type, show, count);
-}
-
-bool NoticePass::IsRegistered(NoticeType type) const { return _notices._notices.Contains(type); }

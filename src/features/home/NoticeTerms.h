@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/player/PlayerData.h"
-#include "screens/tips/UI_Tips.h"
 #include "tables/events/CalendarTables.h"
 #include "util/Time.h"
 
@@ -12,7 +11,6 @@ namespace NoticeTerms {
 
 inline PlayerData& Me() { return PlayerData::Instance(); }
 inline bool Runs(int eventType) { return bool(TableMainActivity::Instance().GetCurData(eventType)); }
-inline bool BenefitWaits(PlayerBenefits kind) { return UI_Tips::GetPlayerBenefitsNotice(static_cast<int>(kind)); }
 inline bool Holds(const std::vector<int>& ids, int64_t id) { return std::ranges::find(ids, id) != ids.end(); }
 /// 0 beyond the list's end.
 inline int Entry(const std::vector<int>& list, size_t index) { return index < list.size() ? list[index] : 0; }

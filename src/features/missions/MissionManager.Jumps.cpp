@@ -2,12 +2,12 @@
 
 #include "core/MissionType.h"
 #include "features/UnLockType.h"
+#include "features/missions/Unlocking.h"
 #include "screens/OpenScreen.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Jumps.h"
-#include "util/RedPoints.h"
 
 namespace {
 

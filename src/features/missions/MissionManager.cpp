@@ -5,6 +5,7 @@
 #include "net/NetManager.h"
 #include "settings/GameConfige.h"
 #include "tables/missions/MissionTables.h"
+#include "util/Witness.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -75,7 +76,7 @@ int MissionManager::GetHaveGetCount() const
     return static_cast<int>(std::ranges::count_if(missionList, &MissionInfo::isGetAward));
 }
 
-bool MissionManager::IsCanGetMissoinAward() const { return std::ranges::any_of(missionList, kAwardWaits); }
+bool MissionManager::IsCanGetMissoinAward() const { return Witness::Any(missionList, kAwardWaits); }
 
 bool MissionManager::IsCanGetMissoinAwardById(int missionId) const
 {
@@ -83,7 +84,7 @@ bool MissionManager::IsCanGetMissoinAwardById(int missionId) const
     return mission && kAwardWaits(*mission);
 }
 
-bool MissionManager::IsCanGetMainMissionAward() const { return std::ranges::any_of(mainMissionList, kAwardWaits); }
+bool MissionManager::IsCanGetMainMissionAward() const { return Witness::Any(mainMissionList, kAwardWaits); }
 
 int MissionManager::GetCurrentLiveness() const
 {
@@ -107,6 +108,6 @@ bool MissionManager::IsCanGetLivenessById(int livenessId) const
 
 bool MissionManager::IsCanGetLivenessAward() const
 {
-    return std::ranges::any_of(TableLiveness::Instance().Values(),
+    return Witness::Any(TableLiveness::Instance().Values(),
         [this](const DataLiveness& chest) { return IsCanGetLivenessById(static_cast<int>(chest.id)); });
 }

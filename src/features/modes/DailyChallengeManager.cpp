@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "features/GradeType.h"
 #include "tables/modes/DailyChallengeTables.h"
+#include "util/Witness.h"
 #include "util/goods/Vip.h"
 
 #include <algorithm>
@@ -101,5 +102,15 @@ bool DailyChallengeManager::HasSomethingFree(int stageType)
 
 bool DailyChallengeManager::IsShowRedPoint()
 {
-    return std::ranges::any_of(dailySweepDic, [this](const auto& type) { return HasSomethingFree(type.key); });
+    return Witness::Any(dailySweepDic, [this](const auto& type) { return HasSomethingFree(type.key); });
+}
+
+bool DailyChallengeManager::OneKeyWaits(int stageType)
+{
+    const int left = CheckOnekeySweep(stageType).count;
+    return IsHavePassStage(stageType)
+        && (PaidSweeps(stageType) < 0
+            || (left > 0
+                && PlayerData::Instance().RmbDiamond
+                    >= TableTypeDailyChallenge::Instance().GetCostCount(stageType, left - 1)));
 }

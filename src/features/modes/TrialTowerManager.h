@@ -36,6 +36,7 @@ public:
     bool CanShowShopRedPoint();
     bool CanShowGiftRedPoint();
     bool IsCanGetHangUp();
+    bool HasNews() { return CanShowShopRedPoint() || IsCanGetHangUp() || CanShowGiftRedPoint(); }
     bool HasTakenGift(int id) const;
     /// The gift that the list opens on: one to take, else the next to reach.
     int GetGiftIndex();

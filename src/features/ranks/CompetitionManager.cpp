@@ -2,14 +2,15 @@
 
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
+#include "features/missions/Unlocking.h"
 #include "features/ranks/CompetitionBattleType.h"
 #include "screens/OpenScreen.h"
 #include "settings/ModeSettings.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
 #include "tables/ranks/RankRewardTables.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
+#include "util/Witness.h"
 #include "util/text/Language.h"
 
 #include <algorithm>
@@ -104,7 +105,7 @@ bool CompetitionManager::HasTaken(int scoreAward) const { return std::ranges::co
 
 bool CompetitionManager::IsCanGetScoreAward() const
 {
-    return std::ranges::any_of(
+    return Witness::Any(
         TableCompetitionAward::Instance().GetListByType(GetScoreType()), [this](const DataCompetitionAward* row) {
             return myScore >= row->score && !HasTaken(static_cast<int>(row->id));
         });

@@ -4,6 +4,7 @@
 #include "engine/object/Clock.h"
 #include "features/ranks/HonorKinds.h"
 #include "tables/ranks/RankRewardTables.h"
+#include "util/Witness.h"
 
 #include <algorithm>
 
@@ -76,7 +77,7 @@ bool RankAwardManager::IsFirstReachTask(int id) const
 
 bool RankAwardManager::IsShowRed() const
 {
-    return std::ranges::any_of(AwardRedDic, [](const auto& mark) { return mark.value == 1; });
+    return Witness::Any(AwardRedDic, [](const auto& mark) { return mark.value == 1; });
 }
 
 bool RankAwardManager::IsShowRed(int type) const

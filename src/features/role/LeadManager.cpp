@@ -8,6 +8,7 @@
 #include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
 #include "util/DataCache.h"
+#include "util/Witness.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -178,7 +179,7 @@ bool LeadManager::IsShowClothesRedpoint() const
     return DataCache::Ask(RedPointType::Clothes, [this] {
         const TableRoleClothes& clothes = TableRoleClothes::Instance();
         return Util::IsUnlockFunction(UnLockType::Role)
-            && std::ranges::any_of(clothes.GetListBySex(PlayerData::Instance().Sex), [&](const DataRoleClothes* row) {
+            && Witness::Any(clothes.GetListBySex(PlayerData::Instance().Sex), [&](const DataRoleClothes* row) {
                    return !HasClothes(static_cast<int>(row->id)) && clothes.GetItemCountByGroup(row->group) > 0;
                });
     });

@@ -6,6 +6,7 @@
 #include "engine/host/Machine.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Sprite.h"
+#include "features/home/Announcements.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
@@ -15,7 +16,6 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Lists.h"
 #include "util/Device.h"
-#include "util/RedPoints.h"
 #include "util/text/FixedText.h"
 
 namespace {

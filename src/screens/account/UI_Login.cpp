@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
+#include "features/home/Announcements.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -27,7 +28,6 @@
 #include "ui/kit/Boxes.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
-#include "util/RedPoints.h"
 
 using namespace ServerBlocks;
 

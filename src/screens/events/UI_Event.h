@@ -10,9 +10,6 @@ struct HubTab;
 /// The hub of events: a list of tabs, and one `EventTab` beside it.
 class UI_Event final : public Screen<UIID_Event> {
 public:
-    static bool DailyDiscountNotice();
-    static bool RandBoxGiftNotice();
-
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnPanelClose() override;

@@ -7,11 +7,6 @@ class RebatePage;
 /// The events that reward purchases. Each has a tab for as long as it runs.
 class UI_EventPurchaseRebate final : public Screen<UIID_EventPurchaseRebate> {
 public:
-    static bool Notice();
-    /// Some page runs.
-    static bool IsOffered();
-    static bool delayFirstPurchase648();
-
     void OnFrame() override { Arrows(); }
 
     struct Tab {
@@ -19,7 +14,7 @@ public:
         RebatePage& (*make)(View holder, std::string_view page) = nullptr;
         int target = 0; // as `OpenParamEventPanel` names it
         std::string caption;
-        bool runs = false, news = false;
+        bool news = false;
         int activityId = 0; // where several tabs share a page
 
         bool IsSameAs(const Tab& other) const { return page == other.page && activityId == other.activityId; }

@@ -9,8 +9,6 @@
 class UI_EventZhanXing final : public Screen<UIID_EventZhanXing> {
 public:
     static bool IsOpened();
-    /// The mission coins reach the next threshold.
-    static bool CanGetTickets();
 
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;

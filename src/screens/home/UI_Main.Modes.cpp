@@ -17,7 +17,7 @@
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "settings/GameConfige.h"
 #include "ui/kit/Boxes.h"
-#include "util/RedPoints.h"
+#include "util/Progress.h"
 #include "util/Shortcuts.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"

@@ -8,7 +8,11 @@
 #include "features/events/SpringFestivalManager.h"
 #include "features/events/UserTokenManager.h"
 #include "features/events/WishManager.h"
+#include "features/events/funds/SharedBenefits.h"
+#include "features/events/rebates/Rebates.h"
 #include "features/home/NoticeManager.h"
+#include "features/home/NoticeTable.h"
+#include "features/missions/Handbook.h"
 #include "features/missions/NewbeeDayManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/shops/BonemarketManager.h"
@@ -16,7 +20,6 @@
 #include "platform/AdManager.h"
 #include "screens/Calendar.h"
 #include "screens/events/UI_EventActivity.h"
-#include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/events/UI_EventZhanXing.h"
 #include "screens/events/UI_Zillionaire.h"
 #include "screens/events/activity/views/TaskViews.h"
@@ -24,7 +27,6 @@
 #include "screens/home/EventLine.h"
 #include "screens/home/UI_MainAd.h"
 #include "screens/home/yard/SweepLessonPage.h"
-#include "screens/missions/UI_UnlockFunction.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -35,7 +37,6 @@
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Countdown.h"
 #include "util/Progress.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 #include "util/text/FixedText.h"
@@ -91,29 +92,11 @@ bool HasRebates()
     EventData& events = EventData::Instance();
     const bool hasPaid = !events.firstPurchase.empty() && events.firstPurchase.front() > 0;
     return std::ranges::any_of(kAlways, Calendar::Runs) || (hasPaid && Calendar::Runs(TianTianFanLi))
-        || TableMeiRiChongZhi::GetEventRestTime() > 0 || UI_EventPurchaseRebate::delayFirstPurchase648()
-        || events.IsOpenLimitShop() || events.IsOpenFate();
+        || TableMeiRiChongZhi::GetEventRestTime() > 0 || Rebates::delayFirstPurchase648() || events.IsOpenLimitShop()
+        || events.IsOpenFate();
 }
 
 constexpr int kTaken = 3; // the state of a fund's row
-constexpr int kFundBenefits = 3;
-
-/// Whether a level that the player has reached still pays something.
-bool HasLevelFund()
-{
-    const PlayerData& player = PlayerData::Instance();
-    for (const DataLevelFund& row : TableLevelFund::Instance().Values()) {
-        if (row.needLevel > player.Level) {
-            return false;
-        }
-        const int id = static_cast<int>(row.ID);
-        if (!player.LevelFunds.Contains(id)
-            || (player.LevelBuys.Contains(row.type) && player.LevelFunds.Get(id) != kTaken)) {
-            return true;
-        }
-    }
-    return false;
-}
 
 }
 
@@ -274,7 +257,7 @@ bool UI_Main::IsShowLevelFunc()
     const DateTime today = Util::GetLogicRefreshTime(Util::GetCurrentDateTime());
     const bool takenToday
         = std::ranges::any_of(player.LevelAllGetTimes, [&](const auto& entry) { return entry.value == today; });
-    if (allTaken && !takenToday && !UI_Tips::GetPlayerBenefitsNotice(kFundBenefits)) {
+    if (allTaken && !takenToday && !SharedBenefits::GetPlayerBenefitsNotice(PlayerBenefits::MaoXianZhiZheng)) {
         return false;
     }
     return Util::IsLevelFundActive();
@@ -288,8 +271,7 @@ void UI_Main::ShowLevelFund()
     if (const Maybe<Tween> tween = BT_Event_dengjijijing["SP_Icon"].Get<Tween>()) {
         tween->SetEnabled(!any);
     }
-    NoticeManager::Instance().RefreshNotice(NoticeType::LevelFund,
-        Util::IsLevelFundActive() && (HasLevelFund() || UI_Tips::GetPlayerBenefitsNotice(kFundBenefits)));
+    NoticeManager::Instance().RefreshNotice(NoticeType::LevelFund, NoticeTable::RowOf(NoticeType::LevelFund).Waits());
 }
 
 // --- the first days
@@ -348,7 +330,7 @@ void UI_Main::RefreshUnlockFunction()
     constexpr int kFirstGoals = 3311000;
     tUnlockButton["SP_Icon"].Picture("SP_NewSytle_Unlock_Icon_NewbeeTarget");
     tUnlockButton["LB_Title"].Text(Kit::Words(kFirstGoals));
-    tUnlockButton["FR_New"].Show(UI_UnlockFunction::HasNewUnlock());
+    tUnlockButton["FR_New"].Show(Handbook::HasNewUnlock());
 }
 
 void UI_Main::RefreshQuestBtn()

@@ -8,9 +8,6 @@ enum class PackType : int;
 /// The bag: four tabs over one list of cells, and what can be done with many goods at once.
 class UI_PackView final : public Screen<PackView> {
 public:
-    /// Some part has enough like unworn pieces to break through.
-    static bool CanShowBagBreakRedPoint();
-
     void Initialize() override;
     void OnShow() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;

@@ -1,8 +1,8 @@
 #include "screens/missions/UI_UnlockFunction.h"
 
-#include "core/Conditions.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
+#include "features/missions/Handbook.h"
 #include "net/NetManager.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
@@ -17,44 +17,8 @@ namespace {
 using Entry = DataUnlockFunctionConfig;
 
 constexpr int kEntriesInView = 5;
-constexpr int kTaskFinished = 2;
-
-struct HandbookTask {
-    int id;
-    std::string text;
-};
 
 const Entry& EntryOf(int id) { return *TableUnlockFunctionConfig::Instance()[static_cast<uint32_t>(id)]; }
-
-std::vector<HandbookTask> TasksOf(const Entry& row)
-{
-    std::vector<HandbookTask> tasks { { row.TaskId1, row.TaskDes1 }, { row.TaskId2, row.TaskDes2 },
-        { row.TaskId3, row.TaskDes3 } };
-    std::erase_if(tasks, [](const HandbookTask& task) { return task.id < 1; });
-    return tasks;
-}
-
-PlayerData::TaskData StateOfTask(int id)
-{
-    for (const auto& task : PlayerData::Instance().TaskFunctionList) {
-        if (task->Id == id) {
-            return *task;
-        }
-    }
-    return {};
-}
-
-bool EntryIn(const std::vector<int>& ids, const Entry& row) { return std::ranges::count(ids, int(row.Id)) > 0; }
-bool EntryIsOpen(const Entry& row) { return CondtionSystem::CheckUnlockSystem(row.CondType); }
-bool EntryIsTaken(const Entry& row) { return EntryIn(PlayerData::Instance().GetFunctionAwardList, row); }
-bool EntryIsNew(const Entry& row)
-{
-    return EntryIsOpen(row) && !EntryIn(PlayerData::Instance().GetFunctionLookStateList, row);
-}
-bool EntryAwardWaits(const Entry& row)
-{
-    return EntryIsOpen(row) && UI_UnlockFunction::CheckTaskState(row) && !EntryIsTaken(row);
-}
 
 int EntryCondition(const Entry& row, size_t place)
 {
@@ -73,7 +37,7 @@ bool EntryLooksOpen(const Entry& row)
 {
     const int event = EntryCondition(row, 2);
     const auto runs = TableMainActivity::Instance().GetEventDataListByType(event);
-    return EntryIsOpen(row)
+    return Handbook::IsOpen(row)
         || ((event == 51 || event == 55) && !runs.empty() && PlayerData::Instance().Level >= runs[0]->unlockLevel);
 }
 
@@ -85,28 +49,12 @@ void onClickUnlockTip(const Entry& row)
 
 }
 
-bool UI_UnlockFunction::HasRedPoint()
-{
-    return std::ranges::any_of(TableUnlockFunctionConfig::Instance().Values(), EntryAwardWaits);
-}
-
-bool UI_UnlockFunction::HasNewUnlock()
-{
-    return std::ranges::any_of(TableUnlockFunctionConfig::Instance().Values(), EntryIsNew);
-}
-
-bool UI_UnlockFunction::CheckTaskState(const Entry& row)
-{
-    return std::ranges::all_of(
-        TasksOf(row), [](const HandbookTask& task) { return StateOfTask(task.id).State == kTaskFinished; });
-}
-
 void UI_UnlockFunction::Initialize()
 {
     for (const int direction : { -1, 1 }) {
         Ui(direction < 0 ? "SP_ArrowUp" : "SP_ArrowDown").Click([this, direction] {
             const int next = std::clamp<int>(FirstInView() + direction, 0, std::ssize(infos) - 1);
-            Kit::ScrollTo(Ui("FR_List"), FindBeyond(direction, EntryAwardWaits).value_or(next));
+            Kit::ScrollTo(Ui("FR_List"), FindBeyond(direction, Handbook::AwardWaits).value_or(next));
         });
     }
 }
@@ -120,7 +68,7 @@ void UI_UnlockFunction::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
             infos.push_back(static_cast<int>(row.Id));
         }
     }
-    const auto waiting = std::ranges::find_if(infos, EntryAwardWaits, EntryOf);
+    const auto waiting = std::ranges::find_if(infos, Handbook::AwardWaits, EntryOf);
     const auto wanted = param.As<OpenParamEventPanel>();
     const int first = wanted ? wanted->target_frame : static_cast<int>(waiting - infos.begin());
     _selected = first >= 0 && first < std::ssize(infos) ? first : 0;
@@ -142,7 +90,7 @@ void UI_UnlockFunction::onSelectIndex(int index)
     }
     _selected = index;
     Refresh();
-    if (const int id = infos[static_cast<size_t>(index)]; EntryIsNew(EntryOf(id))) {
+    if (const int id = infos[static_cast<size_t>(index)]; Handbook::IsNew(EntryOf(id))) {
         NetManager::Instance().requestGetFunctionlookState(id);
     }
 }
@@ -162,10 +110,10 @@ void UI_UnlockFunction::SetTabTitleName(View tab, int index)
     tab["SP_Selected"].Show(index == _selected);
     tab["SP_Icon"].Picture(row.Icon).Tint(EntryLooksOpen(row) ? "white" : "lilac-shade");
     tab["LB_List"].Text(Util::WordsOf(row.UnlockName));
-    tab["LB_Unlock"].Show(!EntryIsOpen(row)).Text(EntryLevel(row));
-    tab["FR_New"].Show(EntryIsNew(row));
-    tab["SP_Finish"].Show(EntryIsTaken(row));
-    tab.Dot(EntryAwardWaits(row)).Click([this, index] { onSelectIndex(index); });
+    tab["LB_Unlock"].Show(!Handbook::IsOpen(row)).Text(EntryLevel(row));
+    tab["FR_New"].Show(Handbook::IsNew(row));
+    tab["SP_Finish"].Show(Handbook::IsTaken(row));
+    tab.Dot(Handbook::AwardWaits(row)).Click([this, index] { onSelectIndex(index); });
 }
 
 void UI_UnlockFunction::ShowPanel(const Entry& row)
@@ -175,21 +123,22 @@ void UI_UnlockFunction::ShowPanel(const Entry& row)
     detail["LB_Detail"].Text(Kit::Words(row.Des));
     detail["SP_Screenshot"].Picture(row.ScreenShot);
     Kit::ShowItems(detail["AwardGrid"], row.Award);
-    Kit::ShowClaim(detail["FR_Award"], Kit::ClaimOf(EntryIsOpen(row) && CheckTaskState(row), EntryIsTaken(row)),
+    Kit::ShowClaim(detail["FR_Award"],
+        Kit::ClaimOf(Handbook::IsOpen(row) && Handbook::CheckTaskState(row), Handbook::IsTaken(row)),
         [this, id = static_cast<int>(row.Id)] { Send([id] { NetManager::Instance().requestGetFunctionAward(id); }); });
     ShowTasks(row);
 }
 
 void UI_UnlockFunction::ShowTasks(const Entry& row)
 {
-    const bool open = EntryIsOpen(row);
-    Kit::Fill(Ui("MissionGrid"), TasksOf(row), [&](View cell, const HandbookTask& task) {
+    const bool open = Handbook::IsOpen(row);
+    Kit::Fill(Ui("MissionGrid"), Handbook::TasksOf(row), [&](View cell, const Handbook::Task& task) {
         const UnlockTask& config = *TableUnlockFunctionConfig::Instance().GetConfig(task.id);
-        const PlayerData::TaskData state = StateOfTask(task.id);
+        const PlayerData::TaskData state = Handbook::StateOfTask(task.id);
         const int target = MissionParam::Count(config.ParamLst);
         cell["LB_Misson"].Text(Format(Util::WordsOf(task.text), target));
         Kit::ShowProgress(cell["FR_Progress"], state.Step, target);
-        cell["BT_Getted"].Show(open && state.State == kTaskFinished);
+        cell["BT_Getted"].Show(open && state.State == Handbook::kTaskFinished);
         cell["BT_CanntGoto"].Show(!open).Click([id = config.FunctionId] { onClickUnlockTip(EntryOf(id)); });
         cell["BT_Goto"].Show(open && state.State == 0).Click([this, jump = config.JumpTo] {
             if (Util::SkipCommonFunction(jump)) {
@@ -234,6 +183,6 @@ std::optional<int> UI_UnlockFunction::FindBeyond(int direction, bool (*test)(con
 
 void UI_UnlockFunction::CheckArrow(View arrow, int direction)
 {
-    arrow.Dot(FindBeyond(direction, EntryAwardWaits).has_value());
-    arrow["FR_New"].Show(FindBeyond(direction, EntryIsNew).has_value());
+    arrow.Dot(FindBeyond(direction, Handbook::AwardWaits).has_value());
+    arrow["FR_New"].Show(FindBeyond(direction, Handbook::IsNew).has_value());
 }

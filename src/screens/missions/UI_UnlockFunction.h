@@ -7,11 +7,6 @@ class DataUnlockFunctionConfig;
 /// The handbook: what opens at which level, with small tasks for each and an award for doing them.
 class UI_UnlockFunction final : public Screen<UIID_UnlockFunction> {
 public:
-    static bool HasRedPoint();
-    static bool HasNewUnlock();
-    /// All the tasks that it has are finished.
-    static bool CheckTaskState(const DataUnlockFunctionConfig& row);
-
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnShow() override;
     void OnFrame() override;

@@ -1,32 +1,12 @@
 #pragma once
 
+#include "features/role/TreasureRules.h"
 #include "screens/role/RolePage.h"
-
-class DataTreasureSkill;
-struct Treasure;
 
 /// The hero's treasures: the chosen one on the left, and on the right the list of all or its refining. The page sends
 /// what the player does with treasures, and celebrates what the server confirms.
-class DisplayRoleTreasure final : public RolePage {
+class DisplayRoleTreasure final : public RolePage, public TreasureRules {
 public:
-    static constexpr int kRefiningStone = 76001, kStarStone = 77001, kFullProgress = 10000;
-
-    // DisplayRoleTreasure.Rules.cpp: of the player's own treasures and skills, by their types
-    /// Of level 0 when he has none.
-    static Treasure Held(int typeId);
-    static int GetTreasurePower(int typeId);
-    static int GetTreasureSystemPower();
-    static bool CanActiveWeapon(int weaponID);
-    static bool CanLeveUpWeapon(int weaponID);
-    static bool CanUpStarProgress(int weaponID, int count);
-    static bool CanUpStar(int weaponID);
-    static bool CanActiveSkill(int SkillID);
-    static bool CanUpLevelSkill(int SkillID);
-    /// The item and the amount that one try at the next star takes.
-    static std::pair<int, int> TemperingCost(const Treasure& treasure);
-    static bool HasNews(int weaponID);
-    static bool bNotice();
-
     // The colours of the qualities 2 to 9; any other has the nearest.
     static Color GetColor_List(int quality);
     static Color GetColor_Other(int quality);

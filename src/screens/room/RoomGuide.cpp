@@ -2,11 +2,12 @@
 
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
+#include "core/player/UnitData.h"
+#include "features/room/UnitNotices.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/formation/RoomTree.h"
 #include "tutorial/NewbeeGuide.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
 namespace {

@@ -4,9 +4,10 @@
 #include "core/player/UnitData.h"
 #include "features/collections/BadgeManager.h"
 #include "features/items/GoodRules.h"
+#include "features/room/EquipNotices.h"
+#include "features/room/UnitNotices.h"
 #include "screens/room/equipment/EquipmentPage.h"
 #include "settings/UnitSettings.h"
-#include "util/RedPoints.h"
 
 namespace {
 

@@ -2,9 +2,10 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
+#include "features/room/EquipNotices.h"
+#include "features/room/StrongWays.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/unit/UnitDetail.h"
-#include "util/RedPoints.h"
 
 namespace {
 

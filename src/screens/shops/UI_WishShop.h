@@ -4,10 +4,6 @@
 
 /// The wish shop: the day's wish, missions, gifts and goods.
 class UI_WishShop final : public Screen<UIID_WishShop> {
-public:
-    static bool Notice();
-
-private:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;

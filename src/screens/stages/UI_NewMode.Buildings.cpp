@@ -5,12 +5,14 @@
 #include "engine/layout/Layout.h"
 #include "features/events/EventData.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/missions/Unlocking.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/DailyChallengeManager.h"
+#include "features/modes/Melee.h"
 #include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
-#include "features/role/LeadManager.h"
+#include "features/stages/ChapterAwards.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/Calendar.h"
@@ -25,13 +27,13 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/modes/RescueTables.h"
 #include "tables/ranks/GradeTables.h"
+#include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/View.h"
 #include "util/Jumps.h"
 #include "util/PlayerLook.h"
 #include "util/Progress.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 #include "util/text/FixedText.h"
@@ -60,19 +62,14 @@ bool ShowMelee(View building)
     if (const Maybe<const DataBananaMode> mode = Util::GetTodayGameType()) {
         building["SP_Build/center/FR_BoardScreen/SP_ModePicture"].Picture(mode->Modeicon);
     }
-    const PlayerData& player = PlayerData::Instance();
-    const int level = GameDefines::arcadeOneKeyUnlockArr.at(0);
-    const int vip = GameDefines::arcadeOneKeyUnlockArr.at(1);
-    const bool atOneTouch = LeadManager::Instance().onekeyUnload || player.Level >= level
-        || (vip > 0 && player.VIPLevelNew >= vip) || player.TodayArcadeWinTimes >= 1;
-    return player.TodayOtherModeBattleCounts > 0 && atOneTouch;
+    return Melee::OneKeyWaits();
 }
 
 bool ShowTower(View building)
 {
     TrialTowerManager& tower = TrialTowerManager::Instance();
     building["LB_Layers"].Text(Kit::Words(kFloor, tower.currentPass));
-    return tower.CanShowShopRedPoint() || tower.IsCanGetHangUp() || tower.CanShowGiftRedPoint();
+    return tower.HasNews();
 }
 
 bool ShowWorldBoss(View building)
@@ -90,7 +87,7 @@ bool ShowRescue(View building)
     RescueModeManager& rescue = RescueModeManager::Instance();
     building["SP_Build/SP_State_Enable"].Show(!rescue.isGetBossAward);
     building["SP_Build/SP_State_Finish"].Show(rescue.isGetBossAward);
-    return rescue.isNotCanChallenge() || (rescue.IsCanGetBossAward() && !rescue.isGetBossAward);
+    return rescue.HasNews();
 }
 
 bool ShowRank(View building)

@@ -10,9 +10,9 @@
 #include "screens/versus/hub/HallWalkers.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
+#include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/SpanDisplay.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
 #include <ranges>

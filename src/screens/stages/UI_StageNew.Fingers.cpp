@@ -12,9 +12,9 @@
 #include "screens/tips/ComicAnimation.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
+#include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
 void UI_StageNew::CheckFingerNotGuiding(float time, int clickId) { StartRoutine(PointAtNextStep(time, clickId)); }

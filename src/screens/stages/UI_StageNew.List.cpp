@@ -2,6 +2,7 @@
 #include "battle/GameType.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
+#include "features/stages/ChapterAwards.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/stages/StageRows.h"
@@ -14,7 +15,6 @@
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/SpanDisplay.h"
-#include "util/RedPoints.h"
 #include "util/goods/ItemLook.h"
 
 using StageRows::HangUpStage;

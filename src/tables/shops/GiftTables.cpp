@@ -5,8 +5,8 @@
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
-#include "util/RedPoints.h"
 #include "util/goods/MoneyRate.h"
+#include "util/goods/Vip.h"
 
 TableSaleGiftBag& TableSaleGiftBag::Instance() { return Singleton<TableSaleGiftBag>::Instance(); }
 

@@ -2,7 +2,6 @@
 
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
-#include "core/player/PropRecords.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"
 #include "engine/storage/Preferences.h"
@@ -10,32 +9,31 @@
 #include "engine/widget/Tween.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
-#include "features/collections/BeastManager.h"
-#include "features/collections/BookManager.h"
 #include "features/events/EventData.h"
 #include "features/guild/GVGManager.h"
-#include "features/role/LeadManager.h"
+#include "features/home/NoticeTable.h"
+#include "features/items/BagNotices.h"
+#include "features/missions/Unlocking.h"
+#include "features/room/EquipNotices.h"
+#include "features/room/UnitNotices.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
-#include "screens/collections/stones/UI_Prop.h"
 #include "screens/events/UI_EventActivity.h"
 #include "screens/events/pass/UI_UserTokenPanel.h"
 #include "screens/home/MainRecords.h"
 #include "screens/items/UI_TipsResources.h"
-#include "screens/role/DisplayRoleTreasure.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
-#include "util/RedPoints.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Items.h"
-#include "util/room/Bag.h"
 #include "util/room/UnitPower.h"
 #include "util/text/FixedText.h"
 
@@ -217,27 +215,10 @@ struct Function {
     bool (*notice)();
 };
 
-bool MagicStoneNotice()
-{
-    const Ptr<PlayerData::UserPropData>& props = PlayerData::Instance().myPropData;
-    const bool unused = props && props->GetBattleList().empty() && !props->ownPropList.empty();
-    return unused || Util::IsCanMakeStone() || Util::IsCanLevelStone() || Util::IsCanStarProp()
-        || UI_Prop::MagicFindingNotice();
-}
+template <NoticeType Type> bool Waits() { return NoticeTable::RowOf(Type).Waits(); }
 
-bool BagNotice()
-{
-    const bool usable = !PlayerData::Instance().ShowCostRedPoint.empty()
-        && Util::GetPackCurNum(static_cast<int>(PackType::Consumption)) > 0;
-    return Util::GetBagGemIsComposition() || usable || Util::GetPackFullState(static_cast<int>(PackType::Material));
-}
-
-bool HeroNotice()
-{
-    LeadManager& hero = LeadManager::Instance();
-    return hero.IsShowInfoRedpoint() || hero.IsShowTalentRedpoint() || hero.IsShowClothesRedpoint()
-        || DisplayRoleTreasure::bNotice() || hero.IsShowTitleRedpoint();
-}
+/// The list's dots for bag and room leave the equipment's break-throughs to the buttons at home.
+bool BagNotice() { return Util::GetBagGemIsComposition() || Util::HasNewUsables() || Util::IsMaterialTabFull(); }
 
 bool RoomNotice()
 {
@@ -249,10 +230,10 @@ bool RoomNotice()
 constexpr Function kFunctions[] = {
     { "BT_Bag", 0, PackView, BagNotice },
     { "BT_Room", 0, UIID_MyRoomNew, RoomNotice },
-    { "BT_Lead", UnLockType::Role, UIID_Role, HeroNotice },
-    { "BT_Book", UnLockType::Book, UIID_Book, [] { return BookManager::Instance().IsCanBookRedNotice(); } },
-    { "BT_Beast", UnLockType::Beast, UIID_Beast, [] { return BeastManager::Instance().ShowBeastRedPoint(); } },
-    { "BT_MagicStone", UnLockType::MagicStone, UIID_Prop, MagicStoneNotice },
+    { "BT_Lead", UnLockType::Role, UIID_Role, Waits<NoticeType::role> },
+    { "BT_Book", UnLockType::Book, UIID_Book, Waits<NoticeType::book> },
+    { "BT_Beast", UnLockType::Beast, UIID_Beast, Waits<NoticeType::beast> },
+    { "BT_MagicStone", UnLockType::MagicStone, UIID_Prop, Waits<NoticeType::Prop> },
 };
 
 bool IsOpen(const Function& function) { return function.unlock == 0 || Util::IsUnlockFunction(function.unlock); }
@@ -371,7 +352,7 @@ void PlayerWealthBar::CheckShowRedPoint()
         if (const Maybe<Node> lock = button->Find("Lock")) {
             lock->SetActive(!IsOpen(function));
         }
-        const bool notice = (function.screen == UIID_Role || IsOpen(function)) && function.notice();
+        const bool notice = function.notice();
         UIHelp::SetActive(button, "red_notice_obj", notice);
         any = any || notice;
     }

@@ -10,8 +10,8 @@
 #include "tables/events/LimitedEventTables.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/ShowTheway.h"
-#include "util/RedPoints.h"
 #include "util/goods/Items.h"
+#include "util/goods/Vip.h"
 
 namespace {
 

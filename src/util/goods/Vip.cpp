@@ -1,7 +1,9 @@
 #include "util/goods/Vip.h"
 
 #include "core/player/PlayerData.h"
+#include "features/UnLockType.h"
 #include "tables/shops/VipTables.h"
+#include "util/goods/Items.h"
 
 namespace {
 
@@ -56,5 +58,7 @@ float GetVipPowerValueFloat(int type)
     const auto row = Row();
     return row && type == Power2_HangupPercent ? row->value2 : 0;
 }
+
+bool IsUnLockHeroCall() { return IsUnlockFunction(UnLockType::HeroCall) || GetVipPowerValueInt(Power9_HeroCall) > 0; }
 
 }

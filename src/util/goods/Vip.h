@@ -24,4 +24,7 @@ enum VipPowerType : int {
 int GetVipPowerValueInt(int type);
 float GetVipPowerValueFloat(int type);
 
+/// By its own condition or by the VIP level.
+bool IsUnLockHeroCall();
+
 }

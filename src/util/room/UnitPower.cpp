@@ -6,7 +6,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
 #include "features/collections/BookManager.h"
-#include "screens/role/DisplayRoleTreasure.h"
+#include "features/role/TreasureRules.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/UnitSettings.h"
@@ -337,7 +337,7 @@ Best GetBestTreasure()
     const auto best = std::min_element(
         treasures.begin(), treasures.end(), [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
     return best == treasures.end() ? Best()
-                                   : Best { (*best)->typeID, DisplayRoleTreasure::GetTreasurePower((*best)->typeID) };
+                                   : Best { (*best)->typeID, TreasureRules::GetTreasurePower((*best)->typeID) };
 }
 
 int GetPowerTeamLevelCount(int id)

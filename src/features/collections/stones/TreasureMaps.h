@@ -14,6 +14,15 @@ inline constexpr int kFewCoins = 10, kManyCoins = 100; // the two offers
 enum Setting { kSearchPrices = 20076, kCoinPrices = 20090, kDailyCoins = 20091, kGift = 20131, kStonesForGift = 20132 };
 enum Functions { Info, Find, BuyCoin, UseGoldenCoin, TakeGift }; // of their service
 
+/// A number of a setting; the last one holds for all places beyond.
+int SettingOf(Setting id, size_t place = 0);
+/// The index of the map on which the player searches.
+int Current();
+/// Magic coins for one search there.
+int SearchPrice();
+/// The player has them.
+bool MagicFindingNotice();
+
 }
 
 /// `EID_MagicStoneMapFinding`.

@@ -5,6 +5,7 @@
 #include "tables/events/CalendarTables.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "util/Time.h"
+#include "util/Witness.h"
 
 int DailyDiscount::CurrentDay()
 {
@@ -45,7 +46,7 @@ bool DailyDiscount::HasNews() const
     if (DailyDiscountOpened || !TableMainActivity::Instance().GetCurData(EEventType::DailyDiscount)) {
         return false;
     }
-    return bool(TableDailyDiscount::Instance().First([today = CurrentDay()](const DataDailyDiscount& good) {
+    return Witness::Any(TableDailyDiscount::Instance().Values(), [today = CurrentDay()](const DataDailyDiscount& good) {
         return good.day <= today && !IsSoldOut(good) && PlayerData::Instance().RmbDiamond >= good.price;
-    }));
+    });
 }

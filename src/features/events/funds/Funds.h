@@ -57,5 +57,7 @@ int OpenPeriods(FundKind kind);
 int FirstChoice(FundKind kind);
 
 void Claim(FundKind kind, const FundEntry& entry);
+/// For the red dots: a reached step has an award for him.
+bool AwardWaits(FundKind kind);
 
 }

@@ -3,7 +3,9 @@
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/CalendarTables.h"
 #include "tables/events/LimitedEventTables.h"
+#include "util/Witness.h"
 #include "util/text/ServerText.h"
 
 namespace HeroGathering {
@@ -95,6 +97,12 @@ BigReward NextBigReward()
     const auto& next = ended ? *std::ranges::max_element(entries, {}, threshold)
                              : *std::ranges::min_element(entries.begin() + taken, entries.end(), {}, threshold);
     return { { claimed, next[0], ended }, next[1], next[2] };
+}
+
+bool RandBoxGiftNotice()
+{
+    return TableMainActivity::Instance().GetCurData(EEventType::YingXiongJiJie)
+        && (Witness::Any(kChains, &Goal::Waits, GoalOf) || NextBigReward().goal.Waits() || GoalOf(kAllCount).Waits());
 }
 
 }

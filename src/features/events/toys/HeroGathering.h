@@ -31,4 +31,7 @@ struct BigReward {
 };
 BigReward NextBigReward();
 
+/// The event runs and something can be claimed.
+bool RandBoxGiftNotice();
+
 }

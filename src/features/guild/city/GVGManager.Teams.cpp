@@ -14,6 +14,7 @@
 #include "tables/stages/StageLayoutTables.h"
 #include "tables/stages/StageTables.h"
 #include "util/Time.h"
+#include "util/Witness.h"
 #include "util/room/AttributeDefines.h"
 #include "util/room/FormationJson.h"
 #include "util/room/UnitPower.h"
@@ -137,14 +138,14 @@ bool GVGManager::CanShowTeamRedPoint() const
 
 bool GVGManager::BHaveFullTeam() const
 {
-    return std::ranges::any_of(UsableTeams(), [](const auto& team) {
+    return Witness::Any(UsableTeams(), [](const auto& team) {
         return EarnsIn(team->cityId) && HeldSeconds(*team) >= GameDefines::GVGMaxHangUpSecond;
     });
 }
 
 bool GVGManager::BMyTeamOnSafeOrBegin() const
 {
-    return std::ranges::any_of(UsableTeams(), [](const auto& team) { return CityLevel(team->cityId) < 1; });
+    return Witness::Any(UsableTeams(), [](const auto& team) { return CityLevel(team->cityId) < 1; });
 }
 
 int GVGManager::GetHangupTeamTime() const

@@ -10,6 +10,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/NewbeeFlagBit.h"
+#include "features/social/chat/Emotions.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
@@ -20,7 +21,6 @@
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Lists.h"
 #include "util/Random.h"
-#include "util/RedPoints.h"
 #include "util/goods/Costs.h"
 
 namespace {

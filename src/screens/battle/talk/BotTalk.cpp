@@ -6,11 +6,11 @@
 #include "core/TimeEventManager.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "features/social/chat/Emotions.h"
 #include "net/NetManager.h"
 #include "screens/battle/talk/BattleTalk.h"
 #include "settings/GameConfige.h"
 #include "util/Random.h"
-#include "util/RedPoints.h"
 
 namespace {
 

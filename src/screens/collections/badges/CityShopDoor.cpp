@@ -4,11 +4,11 @@
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/club/MyGuild.h"
+#include "features/missions/Unlocking.h"
 #include "screens/OpenScreen.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Boxes.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 

@@ -8,6 +8,7 @@
 #include "features/collections/BadgePanelParam.h"
 #include "features/collections/badges/BadgeMaterials.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/room/UnitNotices.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/collections/badges/BadgeBook.h"
@@ -20,7 +21,6 @@
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/goods/ItemLook.h"
 #include "util/room/AttributeDefines.h"
 

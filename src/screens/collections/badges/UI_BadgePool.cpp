@@ -12,9 +12,9 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/collections/BadgeTables.h"
 #include "tables/room/ItemTables.h"
+#include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/text/ServerText.h"
 #include "util/text/TextTools.h"
 

@@ -9,10 +9,10 @@
 #include "settings/UnitSettings.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/room/ItemTables.h"
+#include "tutorial/Guiding.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
-#include "util/RedPoints.h"
 
 namespace {
 

@@ -10,9 +10,9 @@
 #include "settings/ItemSettings.h"
 #include "tables/collections/BookTables.h"
 #include "tables/room/ItemTables.h"
+#include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/room/UnitPower.h"
 
 namespace {

@@ -8,6 +8,7 @@
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/collections/souls/HeroSoul.h"
+#include "features/missions/Unlocking.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/collections/souls/SoulPieceFrame.h"
@@ -16,9 +17,9 @@
 #include "settings/ItemSettings.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/stages/StageTables.h"
+#include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
 namespace {

@@ -13,9 +13,9 @@
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/ItemTables.h"
+#include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/goods/ItemLook.h"
 

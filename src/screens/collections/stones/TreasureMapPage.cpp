@@ -23,16 +23,6 @@
 
 namespace {
 
-/// The last number holds for all places beyond.
-int MapSetting(TreasureMaps::Setting id, size_t place = 0)
-{
-    const auto row = TableClientConfig::Instance().GetData(id);
-    const Ints numbers = row ? ServerText::Numbers(row->value) : Ints();
-    return numbers.empty() ? 0 : numbers[std::min(place, numbers.size() - 1)];
-}
-
-int CurrentTreasureMap() { return std::clamp(PlayerData::Instance().MagicStoneMapIndex, 0, TreasureMaps::kCount - 1); }
-
 std::string PictureOfTreasureMap(int index) { return Format("UI_StageChapterBg_{0}_bg", index + 1); }
 
 bool CanSkipMaps()
@@ -56,7 +46,7 @@ int GetHasBuyCount()
 
 int PriceOfMagicCoins(int count)
 {
-    return MapSetting(TreasureMaps::kCoinPrices, count == TreasureMaps::kFewCoins ? 0 : 1);
+    return TreasureMaps::SettingOf(TreasureMaps::kCoinPrices, count == TreasureMaps::kFewCoins ? 0 : 1);
 }
 
 /// Which of the tutorial's two searches is due; 0 for none.
@@ -69,11 +59,6 @@ int GuidedSearch()
 
 }
 
-int TreasureMapPage::SearchPrice()
-{
-    return MapSetting(TreasureMaps::kSearchPrices, static_cast<size_t>(CurrentTreasureMap()));
-}
-
 void TreasureMapPage::Initialize()
 {
     Ui("BT_SkipTo").Click([this] { UseGoldenCoin(); });
@@ -83,7 +68,7 @@ void TreasureMapPage::Initialize()
 
 void TreasureMapPage::OnShow()
 {
-    lastMapIndex = CurrentTreasureMap();
+    lastMapIndex = TreasureMaps::Current();
     ClearRewards();
     Ui("FR_Tween").Hide();
     RefreshOn({ EID_UpdateGoodData });
@@ -113,12 +98,12 @@ void TreasureMapPage::Refresh()
 
 void TreasureMapPage::RefreshFindTreasure()
 {
-    Ui("FR_Now").Picture(PictureOfTreasureMap(CurrentTreasureMap()));
+    Ui("FR_Now").Picture(PictureOfTreasureMap(TreasureMaps::Current()));
     for (int index = 0; index < TreasureMaps::kCount; ++index) {
         ShowStep(Ui(Format("BT_Step_{0}", index + 1)), index);
     }
-    Ui("BT_SkipTo").Show(!_autoFinding && CurrentTreasureMap() < TreasureMaps::kSkipGoal).Dot(CanSkipMaps());
-    Kit::ShowStars(Ui("FR_Star"), CurrentTreasureMap() + 1);
+    Ui("BT_SkipTo").Show(!_autoFinding && TreasureMaps::Current() < TreasureMaps::kSkipGoal).Dot(CanSkipMaps());
+    Kit::ShowStars(Ui("FR_Star"), TreasureMaps::Current() + 1);
     ShowPossibleRewards();
     ShowExtraGift();
 }
@@ -126,11 +111,11 @@ void TreasureMapPage::RefreshFindTreasure()
 void TreasureMapPage::ShowStep(View step, int index)
 {
     constexpr int kPassedText = 530348, kAheadText = 530349, kNotYetText = 530350;
-    const int current = CurrentTreasureMap();
-    const bool pays = PlayerData::Instance().MagicCoin >= SearchPrice();
+    const int current = TreasureMaps::Current();
+    const bool pays = PlayerData::Instance().MagicCoin >= TreasureMaps::SearchPrice();
     step["SP_Map"].Tint(index == current ? "paper-light" : "lilac");
     step["SP_Now"].Show(index == current)["FR_Finger"].Show(pays && !Util::IsGuiding());
-    step["LB_Price"].Number(SearchPrice()).Tint(pays ? "paper" : "coral");
+    step["LB_Price"].Number(TreasureMaps::SearchPrice()).Tint(pays ? "paper" : "coral");
     step["LB_Lock"].Show(index != current).Text(Kit::Words(index < current ? kPassedText : kAheadText));
     step.Click([this, index, current] {
         if (index == current) {
@@ -146,7 +131,7 @@ void TreasureMapPage::ShowPossibleRewards()
     const TableItem& table = TableItem::Instance();
     Ints items;
     for (const DataMagicStoneMapRewards& row : TableMagicStoneMapRewards::Instance().Values()) {
-        if (row.Map == CurrentTreasureMap() + 1 && !row.Reward.empty() && table.ContainsKey(row.Reward[0])
+        if (row.Map == TreasureMaps::Current() + 1 && !row.Reward.empty() && table.ContainsKey(row.Reward[0])
             && std::ranges::count(items, row.Reward[0]) == 0) {
             items.push_back(row.Reward[0]);
         }
@@ -163,7 +148,8 @@ void TreasureMapPage::ShowExtraGift()
     const View gift = Ui("FR_ExtraGift");
     gift["LB_Target"].Text(Kit::Words(kTargetText, done, per));
     Kit::ShowProgress(gift["FR_Progress"], done, per);
-    Kit::ShowItem(gift["Item"], MapSetting(TreasureMaps::kGift, 0), MapSetting(TreasureMaps::kGift, 1));
+    Kit::ShowItem(
+        gift["Item"], TreasureMaps::SettingOf(TreasureMaps::kGift, 0), TreasureMaps::SettingOf(TreasureMaps::kGift, 1));
     gift["BT_ExtraGift"].Picture(done >= per ? "ui-btn-teal" : "ui-btn-grey").Dot(done >= per).Click([this, done, per] {
         if (done < per) {
             Kit::Say(Kit::Words(kTooEarlyText));
@@ -187,7 +173,7 @@ bool TreasureMapPage::FindTreasureOnce()
 {
     constexpr int kSound = 174;
     const bool guided = Util::IsGuiding();
-    if (!guided && PlayerData::Instance().MagicCoin < SearchPrice()) {
+    if (!guided && PlayerData::Instance().MagicCoin < TreasureMaps::SearchPrice()) {
         ShowBuyMagicStoneCoinPanel();
         return false;
     }
@@ -221,7 +207,7 @@ Routine TreasureMapPage::KeepFinding()
 {
     constexpr float kPause = 0.5f; // seconds
     while (true) {
-        const int map = CurrentTreasureMap(), answers = _answers;
+        const int map = TreasureMaps::Current(), answers = _answers;
         const bool skips = map < TreasureMaps::kSkipGoal && CanSkipMaps();
         if (!(skips ? UseGoldenCoin() : FindTreasureOnce())) {
             break;
@@ -230,8 +216,9 @@ Routine TreasureMapPage::KeepFinding()
             co_await NextFrame();
         }
         co_await Seconds(kPause); // also lets the event of the reply arrive
-        const bool advanced = CurrentTreasureMap() > map;
-        if (_answers == answers || (skips ? !advanced : advanced && CurrentTreasureMap() == TreasureMaps::kSkipGoal)) {
+        const bool advanced = TreasureMaps::Current() > map;
+        if (_answers == answers
+            || (skips ? !advanced : advanced && TreasureMaps::Current() == TreasureMaps::kSkipGoal)) {
             break;
         }
     }
@@ -261,7 +248,7 @@ void TreasureMapPage::GetMagicStoneResult(Maybe<EventParam> param)
         ShowFind(*result);
     }
     Refresh();
-    const int map = CurrentTreasureMap();
+    const int map = TreasureMaps::Current();
     if (const int before = std::exchange(lastMapIndex, map); before != map) {
         PlayMapChange(before, map);
     }
@@ -296,7 +283,7 @@ void TreasureMapPage::ShowFind(const MagicFindingResult& result)
     Kit::Pop(floating);
     Kit::ShowItem(floating["Item"], result.RewardID, result.count);
     floating["LB_Critical"].Show(result.time > 1).Text(Kit::Words(kTimesText, result.time));
-    floating["FR_New"].Show(CurrentTreasureMap() > lastMapIndex);
+    floating["FR_New"].Show(TreasureMaps::Current() > lastMapIndex);
     if (isStone) {
         UI_Get::Instance()->ShowReward(result.RewardID, result.count);
     }
@@ -306,7 +293,7 @@ void TreasureMapPage::ShowBuyMagicStoneCoinPanel()
 {
     constexpr int kLimitText = 530355;
     const View frame = CoinShop();
-    const int limit = MapSetting(TreasureMaps::kDailyCoins), left = limit - GetHasBuyCount();
+    const int limit = TreasureMaps::SettingOf(TreasureMaps::kDailyCoins), left = limit - GetHasBuyCount();
     Kit::Pop(frame);
     frame["LB_Limit"].Text(Kit::Words(kLimitText, left, limit)).Tint(left > 0 ? "plum" : "coral");
     for (const int count : { TreasureMaps::kFewCoins, TreasureMaps::kManyCoins }) {
@@ -319,7 +306,7 @@ void TreasureMapPage::ShowBuyMagicStoneCoinPanel()
 void TreasureMapPage::BuyMagicStoneCoin(int count)
 {
     constexpr int kOverLimitText = 530356;
-    if (GetHasBuyCount() + count > MapSetting(TreasureMaps::kDailyCoins)) {
+    if (GetHasBuyCount() + count > TreasureMaps::SettingOf(TreasureMaps::kDailyCoins)) {
         Kit::Say(Kit::Words(kOverLimitText));
     } else if (Util::RMBDiamondEnough(PriceOfMagicCoins(count))) {
         Send([count] { NetManager::Instance().BuyMagicCoins(count); });

@@ -7,8 +7,6 @@ struct MagicFindingResult;
 /// The five treasure maps, searched by hand or automatically, and the shop of their coins.
 class TreasureMapPage final : public Page {
 public:
-    /// Magic coins for one search on the current map.
-    static int SearchPrice();
     void ShowBuyMagicStoneCoinPanel();
 
 private:

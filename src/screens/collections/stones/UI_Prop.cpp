@@ -4,15 +4,17 @@
 #include "core/player/PropRecords.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
+#include "features/collections/stones/StoneNotices.h"
+#include "features/collections/stones/TreasureMaps.h"
 #include "screens/collections/stones/StoneDetails.h"
 #include "screens/collections/stones/StonesPage.h"
 #include "screens/collections/stones/TreasureMapPage.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
+#include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -20,8 +22,6 @@ namespace {
 enum StoneTab { kStonesTab, kTreasureMapTab };
 
 }
-
-bool UI_Prop::MagicFindingNotice() { return PlayerData::Instance().MagicCoin >= TreasureMapPage::SearchPrice(); }
 
 void UI_Prop::Initialize()
 {
@@ -64,12 +64,10 @@ void UI_Prop::OnPanelClose()
 
 void UI_Prop::Refresh()
 {
-    const auto& stones = *PlayerData::Instance().myPropData;
-    const bool unused = !stones.ownPropList.empty() && stones.GetBattleList().empty();
     Ui("BT_Mission")
         .Dot(Util::IsUnlockFunction(UnLockType::MagicStone)
-            && (unused || Util::IsCanMakeStone() || Util::IsCanLevelStone() || Util::IsCanStarProp()));
-    Ui("BT_MainTarget").Dot(MagicFindingNotice());
+            && (Util::HasUnusedStones() || Util::IsCanMakeStone() || Util::IsCanLevelStone() || Util::IsCanStarProp()));
+    Ui("BT_MainTarget").Dot(TreasureMaps::MagicFindingNotice());
 }
 
 void UI_Prop::OpenInfo(int id) { Kit::PageOf<StoneDetails>(Ui("an_center"), "FR_Details").Open(id); }

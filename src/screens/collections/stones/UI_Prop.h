@@ -5,9 +5,6 @@
 /// The magic stones, and the treasure maps on which their pieces are found.
 class UI_Prop final : public Screen<UIID_Prop> {
 public:
-    /// The magic coins pay for a search.
-    static bool MagicFindingNotice();
-
     void OpenInfo(int id);
     void OnInfoClosed();
     void Refresh() override;

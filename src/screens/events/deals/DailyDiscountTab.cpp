@@ -30,8 +30,6 @@ void OfferVipForDiscount()
 
 }
 
-bool UI_Event::DailyDiscountNotice() { return DailyDiscount::Instance().HasNews(); }
-
 void DailyDiscountTab::OnShow()
 {
     Listen(EID_SyncDailyDiscount, EventCallBack::Of<&DailyDiscountTab::OnDailyDiscountEventCallback>(this));

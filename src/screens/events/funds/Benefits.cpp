@@ -1,6 +1,7 @@
 #include "screens/events/funds/Benefits.h"
 
 #include "core/player/PlayerData.h"
+#include "features/events/funds/SharedBenefits.h"
 #include "net/NetManager.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/shops/VipTables.h"
@@ -10,22 +11,9 @@ namespace {
 
 constexpr int kBuyersSoFar = 3060021, kBuyersNeeded = 3060020; // texts
 
-std::vector<const DataPlayerBenefits*> BenefitRows(PlayerBenefits kind)
-{
-    const auto list = TablePlayerBenefits::Instance().GetData(kind);
-    return list ? list->TableData : std::vector<const DataPlayerBenefits*>();
-}
-
-Kit::Claim BenefitState(PlayerBenefits kind, const DataPlayerBenefits& row)
-{
-    const auto known = PlayerData::Instance().PlayerBenefits.Find(kind);
-    const bool unlocked = (known ? known->count : 0) >= row.PlayerCounts;
-    return Kit::ClaimOf(unlocked, unlocked && known && std::ranges::count(known->claimed, static_cast<int>(row.ID)));
-}
-
 void ShowBenefit(const View& line, PlayerBenefits kind, const DataPlayerBenefits& row)
 {
-    const Kit::Claim state = BenefitState(kind, row);
+    const Kit::Claim state = SharedBenefits::StateOf(kind, row);
     const bool hasAward = !row.award.empty() && row.award[0].size() >= 2;
     Kit::ShowItem(line["FR_Item"], hasAward ? row.award[0][0] : 0, hasAward ? row.award[0][1] : 0);
     line["LB_Num"].Text(Kit::Words(kBuyersNeeded, row.PlayerCounts));
@@ -47,7 +35,7 @@ void RefreshBenefits(const View& page, PlayerBenefits kind)
     const auto number = static_cast<int>(kind);
     const View box = page["FR_Welfare"].Click([number] { UI_Tips::Instance()->DisplayPlayerBenefits(number); });
     box["LB_Num"].Text(Kit::Words(kBuyersSoFar, UI_Tips::CalPlayerBenefitsCount(number)));
-    box["FR_RedNotice"].Show(UI_Tips::GetPlayerBenefitsNotice(number));
+    box["FR_RedNotice"].Show(SharedBenefits::GetPlayerBenefitsNotice(kind));
 }
 
 void BenefitsFrame::Draw(PlayerBenefits kind)
@@ -56,9 +44,9 @@ void BenefitsFrame::Draw(PlayerBenefits kind)
     HideOnClick({ "bg/SP_BgMask", "BT_Close" });
     Show();
     frame["SP_Wood/LB_Title"].Text(Kit::Words(kBuyersSoFar, UI_Tips::CalPlayerBenefitsCount(static_cast<int>(kind))));
-    std::vector<const DataPlayerBenefits*> rows = BenefitRows(kind);
+    std::vector<const DataPlayerBenefits*> rows = SharedBenefits::Rows(kind);
     std::ranges::sort(rows, {}, [kind](const DataPlayerBenefits* row) {
-        return std::pair(BenefitState(kind, *row) == Kit::Claim::Taken, row->ID);
+        return std::pair(SharedBenefits::StateOf(kind, *row) == Kit::Claim::Taken, row->ID);
     });
     Kit::Fill(frame["Scroll View"], rows,
         [kind](View line, const DataPlayerBenefits* row) { ShowBenefit(line, kind, *row); });
@@ -74,11 +62,7 @@ int UI_Tips::CalPlayerBenefitsCount(int kind)
 
 bool UI_Tips::GetPlayerBenefitsNotice(int kind)
 {
-    const auto benefit = static_cast<PlayerBenefits>(kind);
-    const auto list = TablePlayerBenefits::Instance().GetData(benefit);
-    return list && std::ranges::any_of(list->TableData, [benefit](const DataPlayerBenefits* row) {
-        return BenefitState(benefit, *row) == Kit::Claim::Ready;
-    });
+    return SharedBenefits::GetPlayerBenefitsNotice(static_cast<PlayerBenefits>(kind));
 }
 
 void UI_Tips::DisplayPlayerBenefits(int kind)

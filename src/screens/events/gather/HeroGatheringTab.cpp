@@ -26,14 +26,6 @@ void ShowGatheringClaim(View buttons, const HeroGathering::Goal& goal, Callback<
 
 }
 
-bool UI_Event::RandBoxGiftNotice()
-{
-    using namespace HeroGathering;
-    return Calendar::Runs(EEventType::YingXiongJiJie)
-        && (std::ranges::any_of(kChains, &Goal::Waits, GoalOf) || NextBigReward().goal.Waits()
-            || GoalOf(kAllCount).Waits());
-}
-
 void HeroGatheringTab::RefreshRandBoxGift()
 {
     for (const HeroGathering::Kind chain : HeroGathering::kChains) {

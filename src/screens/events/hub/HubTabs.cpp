@@ -2,8 +2,8 @@
 
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
+#include "features/events/funds/SharedBenefits.h"
 #include "screens/Calendar.h"
-#include "screens/tips/UI_Tips.h"
 #include "tables/events/FundTables.h"
 #include "util/Progress.h"
 #include "util/Time.h"
@@ -22,7 +22,7 @@ bool FundHasMore(std::span<const uint32_t> stages, int top, const Dict<int, int>
     const bool finished = bought.Contains(top)
         && std::ranges::all_of(stages, [&](uint32_t id) { return states.Get(static_cast<int>(id)) == kBothTaken; })
         && std::ranges::none_of(lastClaims, [&](const auto& claim) { return claim.value == today; });
-    return !finished || UI_Tips::Instance()->GetPlayerBenefitsNotice(static_cast<int>(kind));
+    return !finished || SharedBenefits::GetPlayerBenefitsNotice(kind);
 }
 
 bool ShowsGrowFund()

@@ -4,6 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Grid.h"
+#include "features/events/toys/HeroGathering.h"
 #include "features/home/NoticeManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
@@ -123,7 +124,7 @@ void UI_Event::CheckSelectActive()
         button.Show(offered);
     }
     if (const View heroes = ButtonOf(TabNamed(HubTabs::kHeroes)); heroes.Shown()) {
-        heroes["red_notice_obj"].Show(RandBoxGiftNotice());
+        heroes["red_notice_obj"].Show(HeroGathering::RandBoxGiftNotice());
     }
     if (!changed) {
         return;

@@ -1,12 +1,12 @@
 #include "families/PowerScreens.h"
 
 #include "features/UnLockType.h"
+#include "features/missions/Unlocking.h"
 #include "net/requests/PowerRankRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/power/PowerContestScreen.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
-#include "util/RedPoints.h"
 
 namespace {
 

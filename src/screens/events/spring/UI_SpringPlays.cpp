@@ -2,10 +2,10 @@
 
 #include "features/UnLockType.h"
 #include "features/events/SpringFestivalManager.h"
+#include "features/missions/Unlocking.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/spring/SpringParts.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/text/TimeText.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
 #include "features/events/EventTokenManager.h"
+#include "features/missions/Unlocking.h"
 #include "net/NetManager.h"
 #include "platform/PurchaseManager.h"
 #include "screens/OpenScreen.h"
@@ -13,7 +14,6 @@
 #include "tables/events/TokenTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 

@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
+#include "features/events/wheel/StarTickets.h"
 #include "net/NetManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/Calendar.h"
@@ -29,7 +30,6 @@ constexpr int kGrandPrize = 1; // a row's type
 constexpr int kTicketsText = 3308004, kOnlyMondayText = 3308005, kNoTicketText = 3308006;
 constexpr int kPegSound = 431039;
 
-bool IsStarMonday() { return Util::GameDay().DayOfWeek() == DayOfWeek::Monday; }
 bool IsStarWeekend()
 {
     const DayOfWeek day = Util::GameDay().DayOfWeek();
@@ -39,14 +39,6 @@ bool IsStarWeekend()
 Maybe<const DataMainActivity> StarEventAt(DateTime time)
 {
     return TableMainActivity::Instance().GetCurData(EEventType::ZhanXingOpen, time);
-}
-
-/// The mission coins at which each ticket is earned.
-std::vector<int> Thresholds()
-{
-    constexpr uint32_t kSetting = 30081;
-    const auto row = TableClientConfig::Instance().GetData(kSetting);
-    return row ? ServerText::Numbers(row->value) : std::vector<int>();
 }
 
 /// All prizes of the week. The calendar's entry may have ended before its Monday.
@@ -80,15 +72,7 @@ void ShowStarPrize(View cell, const DataZhanXing& prize)
 bool UI_EventZhanXing::IsOpened()
 {
     return IsStarWeekend() ? Calendar::Runs(EEventType::ZhanXingOpen)
-                           : IsStarMonday() && StarEventAt(Util::GameDay().AddDays(-1));
-}
-
-bool UI_EventZhanXing::CanGetTickets()
-{
-    const PlayerData& player = PlayerData::Instance();
-    const std::vector<int> thresholds = Thresholds();
-    const auto next = static_cast<size_t>(player.ZhanXingMaxTickets);
-    return next < thresholds.size() && player.MissionCoins >= thresholds[next];
+                           : StarTickets::IsStarMonday() && StarEventAt(Util::GameDay().AddDays(-1));
 }
 
 void UI_EventZhanXing::Initialize()
@@ -166,7 +150,7 @@ void UI_EventZhanXing::OnActionCallback()
 void UI_EventZhanXing::RechargeTickets()
 {
     const ActionCallback onReply(this, [this](auto&&) { OnActionCallback(); });
-    if (CanGetTickets() && Send([&] { NetManager::Instance().RechargeZhanXingTickets(onReply); })) {
+    if (StarTickets::CanGetTickets() && Send([&] { NetManager::Instance().RechargeZhanXingTickets(onReply); })) {
         AudioManager::Instance().play(AudioFile::Coins_drop);
         Pop(Ui("FR_UseUp").GetNode());
     }
@@ -174,11 +158,11 @@ void UI_EventZhanXing::RechargeTickets()
 
 void UI_EventZhanXing::Take()
 {
-    if (_spin.Turning() || (IsStarMonday() && !StarEventAt(Util::GetCurrentDateTime().AddDays(-1)))) {
+    if (_spin.Turning() || (StarTickets::IsStarMonday() && !StarEventAt(Util::GetCurrentDateTime().AddDays(-1)))) {
         return;
     }
-    if (!IsStarMonday() || PlayerData::Instance().ZhanXingTickets <= 0) {
-        Kit::Say(Kit::Words(IsStarMonday() ? kNoTicketText : kOnlyMondayText));
+    if (!StarTickets::IsStarMonday() || PlayerData::Instance().ZhanXingTickets <= 0) {
+        Kit::Say(Kit::Words(StarTickets::IsStarMonday() ? kNoTicketText : kOnlyMondayText));
         return;
     }
     const ActionCallback onReply(this, [this](Maybe<ActionResult> reply) {
@@ -251,15 +235,15 @@ void UI_EventZhanXing::DisplayRewards()
 void UI_EventZhanXing::RefreshDays()
 {
     Ui("FR_Time/FR_Weekend/FR_InActive").Show(!IsStarWeekend());
-    Ui("FR_Time/FR_Monday/FR_InActive").Show(!IsStarMonday());
-    Ui("BT_Goto").Show(!IsStarMonday());
-    Ui("LB_Today").Show(IsStarMonday());
+    Ui("FR_Time/FR_Monday/FR_InActive").Show(!StarTickets::IsStarMonday());
+    Ui("BT_Goto").Show(!StarTickets::IsStarMonday());
+    Ui("LB_Today").Show(StarTickets::IsStarMonday());
 }
 
 void UI_EventZhanXing::RefreshCoinsProgress()
 {
     const PlayerData& player = PlayerData::Instance();
-    const std::vector<int> thresholds = Thresholds();
+    const std::vector<int> thresholds = StarTickets::Thresholds();
     const int last = thresholds.empty() ? 0 : thresholds.back();
     const View bar = Ui("FR_Progress/FR_Bar");
     Kit::ShowProgress(bar, player.MissionCoins, last);

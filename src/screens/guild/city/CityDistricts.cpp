@@ -8,9 +8,9 @@
 #include "settings/ModeSettings.h"
 #include "tables/guild/CityWarTables.h"
 #include "tables/role/RoleTables.h"
+#include "tutorial/Guiding.h"
 #include "ui/kit/Kit.h"
 #include "util/PlayerLook.h"
-#include "util/RedPoints.h"
 
 using CityLook::Season;
 

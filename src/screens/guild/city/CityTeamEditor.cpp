@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "features/UnLockType.h"
 #include "features/collections/BeastManager.h"
+#include "features/missions/Unlocking.h"
 #include "screens/OpenScreen.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameDefines.h"
@@ -14,7 +15,6 @@
 #include "tables/collections/BeastTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 
 using CityLook::Season;
 

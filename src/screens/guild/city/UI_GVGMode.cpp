@@ -1,6 +1,7 @@
 #include "screens/guild/city/UI_GVGMode.h"
 
 #include "app/MainScene.h"
+#include "features/shops/stores/StoreTable.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/guild/city/CityLogPage.h"
@@ -8,7 +9,6 @@
 #include "screens/guild/city/CityRankPages.h"
 #include "screens/guild/city/CityTeamPage.h"
 #include "screens/guild/city/CityWarMap.h"
-#include "screens/shops/stores/StoreTable.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"

@@ -4,6 +4,7 @@
 #include "engine/input/ClickListener.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
+#include "features/missions/Unlocking.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "settings/PlayerSettings.h"
@@ -11,7 +12,6 @@
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
 #include "util/Random.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/text/TextTools.h"
 

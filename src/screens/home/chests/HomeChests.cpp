@@ -10,11 +10,11 @@
 #include "services/AudioManager.h"
 #include "settings/ItemSettings.h"
 #include "tables/room/UnitChestTables.h"
+#include "tutorial/Guiding.h"
 #include "tutorial/Lessons.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
 #include "util/PlayerLook.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/text/TimeText.h"
 

@@ -8,10 +8,10 @@
 #include "screens/tips/UI_Tips.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentTables.h"
+#include "tutorial/Guiding.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Lists.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "engine/controls/Toggle.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/items/BagEvents.h"
+#include "features/items/BagNotices.h"
 #include "features/items/BreakSets.h"
 #include "net/NetManager.h"
 #include "screens/items/UI_NewItemTip.h"
@@ -17,7 +18,6 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "util/PlayerLook.h"
-#include "util/RedPoints.h"
 
 namespace {
 
@@ -28,16 +28,7 @@ constexpr struct {
     int quality;
 } kQualityToggles[] = { { "BT_Green", 2 }, { "BT_Blue", 3 }, { "BT_Purple", 4 } };
 
-bool KnowsBreaking()
-{
-    const PlayerData& player = PlayerData::Instance();
-    return player.isNewbeeFlagBitDone(NewbeeFlagBit::EquipBeakRedPoint)
-        || player.Level >= GameDefines::EquipBreakUnlockLevel;
 }
-
-}
-
-bool UI_PackView::CanShowBagBreakRedPoint() { return KnowsBreaking() && BreakSets::OfBag().FirstReachablePart() > 0; }
 
 void UI_PackView::Initialize()
 {
@@ -109,21 +100,21 @@ void UI_PackView::ShowButtons()
 {
     const bool decomposing = _equipPanle->IsAnalyzing();
     const bool equipment = _equipPanle->Tab() == PackType::Equipment && !decomposing;
-    const bool canBreak = CanShowBagBreakRedPoint();
+    const bool canBreak = Util::CanShowBagBreakRedPoint();
     setEquipBtnState(equipment, canBreak);
     setAnalyzBtnState(decomposing);
     Ui("SP_Keeper").Show(!equipment && !decomposing);
     Ui("BT_Equipment").Dot(canBreak);
     Ui("BT_Stone").Dot(Util::GetBagGemIsComposition());
     Ui("BT_Consumption").Dot(!PlayerData::Instance().ShowCostRedPoint.empty());
-    Ui("BT_Material").Dot(Util::GetPackFullState(static_cast<int>(PackType::Material)));
+    Ui("BT_Material").Dot(Util::IsMaterialTabFull());
     refreshGridInfo();
 }
 
 void UI_PackView::setEquipBtnState(bool show, bool canBreak)
 {
     Ui("BT_BreakDown").Show(show);
-    Ui("BT_BreakUp").Show(show && KnowsBreaking()).Dot(canBreak);
+    Ui("BT_BreakUp").Show(show && Util::KnowsBreaking()).Dot(canBreak);
 }
 
 void UI_PackView::setAnalyzBtnState(bool show)

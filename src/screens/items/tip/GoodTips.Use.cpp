@@ -20,8 +20,8 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
-#include "util/RedPoints.h"
 #include "util/goods/Items.h"
+#include "util/goods/Vip.h"
 
 namespace {
 

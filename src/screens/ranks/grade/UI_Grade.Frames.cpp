@@ -1,6 +1,7 @@
 #include "screens/ranks/grade/UI_Grade.h"
 
 #include "core/player/PlayerData.h"
+#include "features/ranks/GradeAwards.h"
 #include "features/ranks/GradeRules.h"
 #include "net/FunctionalSetter.h"
 #include "net/requests/Request.h"
@@ -34,7 +35,7 @@ void UI_Grade::DisplayAward()
     const TableGradeLevel& levels = TableGradeLevel::Instance();
     const int level = std::min(PlayerData::Instance().GradeLevel, levels.MaxLevel());
     const auto own = levels[static_cast<uint32_t>(level)], next = levels[static_cast<uint32_t>(level + 1)];
-    if (IsDailyAwardTaken() || !own) {
+    if (GradeAwards::IsDailyAwardTaken() || !own) {
         return;
     }
     const View frame = Ui("FR_GoldenTips");

@@ -1,6 +1,7 @@
 #include "screens/ranks/grade/UI_Grade.h"
 
 #include "core/player/PlayerData.h"
+#include "features/ranks/GradeAwards.h"
 #include "features/ranks/GradeRules.h"
 #include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
@@ -28,8 +29,6 @@ int StepShown(const DataGradeRight& right)
 }
 
 }
-
-bool UI_Grade::IsDailyAwardTaken() { return PlayerData::Instance().LastDailyGradeTime >= Util::GameDay(); }
 
 std::string UI_Grade::Describe(const DataGradeRight& right, int step)
 {
@@ -98,8 +97,8 @@ void UI_Grade::SetMainIcon(int gradeLevel)
     Ui("SP_Grade_Now").Picture(BadgeOfGrade(gradeLevel));
     Ui("SP_Grade_After").Show(hasAbove).Picture(BadgeOfGrade(gradeLevel + hasAbove));
     Ui("LB_GradeName").Text(Kit::Words(GradeLevelRow(gradeLevel).GradeLabel));
-    Ui("BT_Switchleft").Show(hasBelow)["SP_Notice"].Show(ahead && !IsDailyAwardTaken());
-    Ui("BT_Switchright").Show(hasAbove)["SP_Notice"].Show(gradeLevel < OwnGrade() && !IsDailyAwardTaken());
+    Ui("BT_Switchleft").Show(hasBelow)["SP_Notice"].Show(ahead && !GradeAwards::IsDailyAwardTaken());
+    Ui("BT_Switchright").Show(hasAbove)["SP_Notice"].Show(gradeLevel < OwnGrade() && !GradeAwards::IsDailyAwardTaken());
     Ui("FR_AwardBox").Show(gradeLevel == OwnGrade());
     Ui("FR_Right/SP_Te").Tint(ahead ? "plum" : "paper-light");
     Ui("FR_Level/LB_None").Show(ahead);
@@ -152,6 +151,6 @@ void UI_Grade::SetScrollItem(View item, const DataGradeRight& right, bool isLast
 
 void UI_Grade::RefreshDaily()
 {
-    Ui("SP_BoxOpen").Show(IsDailyAwardTaken());
-    Ui("FR_Box").Show(!IsDailyAwardTaken());
+    Ui("SP_BoxOpen").Show(GradeAwards::IsDailyAwardTaken());
+    Ui("FR_Box").Show(!GradeAwards::IsDailyAwardTaken());
 }

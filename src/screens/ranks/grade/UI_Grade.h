@@ -12,7 +12,6 @@ public:
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
 
 private:
-    static bool IsDailyAwardTaken();
     /// What a right does at a step, which counts from 1.
     static std::string Describe(const DataGradeRight& right, int step);
 

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
+#include "features/missions/Unlocking.h"
 #include "features/role/LeadManager.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/hero/DisplayRoleClothes.h"
@@ -9,12 +10,12 @@
 #include "screens/role/hero/DisplayRoleTalent.h"
 #include "screens/role/hero/DisplayRoleTitle.h"
 #include "screens/tips/UI_Tips.h"
+#include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
-#include "util/RedPoints.h"
 #include "util/goods/Items.h"
 
 namespace {

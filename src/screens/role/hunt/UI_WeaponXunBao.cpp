@@ -8,6 +8,7 @@
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/role/TreasureHunt.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/account/UI_Get.h"
@@ -30,17 +31,6 @@
 namespace {
 
 constexpr int kManyDraws = 5, kFoundSound = 431034;
-
-/// The points that the chest takes.
-Kit::Price ChestPoints()
-{
-    const Ints& setting = GameDefines::XunbaoBoxArr;
-    return setting.size() > 1 ? Kit::Price { setting[0], setting[1] } : Kit::Price();
-}
-
-bool IsChestReady() { return ChestPoints().count > 0 && Kit::Owned(ChestPoints().item) >= ChestPoints().count; }
-
-int TicketsHeld() { return PlayerData::Instance().WeaponXunBao.Tickets; }
 
 /// The draws within which a main prize is certain.
 int FloorConfig() { return NumberOr(HuntTickets::Setting(HuntTickets::kFloor)); }
@@ -81,18 +71,6 @@ Routine PopFinds(std::vector<View> cells)
 
 }
 
-bool UI_WeaponXunBao::HasFreeCount()
-{
-    return Util::GetLogicRefreshTime(PlayerData::Instance().WeaponXunBao.LastTakeFreeTime) != Util::GameDay();
-}
-
-bool UI_WeaponXunBao::Notice()
-{
-    return Util::IsUnlockFunction(UnLockType::TreasureCall)
-        && (HasFreeCount() || IsChestReady()
-            || (TicketsHeld() >= 1 && !MainFastShowManager::Instance().IsTreasureShopFlagEnter()));
-}
-
 void UI_WeaponXunBao::Initialize()
 {
     Ui("BT_Back").Click([this] { Close(); });
@@ -116,7 +94,7 @@ void UI_WeaponXunBao::Initialize()
         OpenScreen(UIID_AllShops, param);
     });
     Ui("BT_ChestProgress").Click([this] {
-        if (IsChestReady()) {
+        if (TreasureHunt::IsChestReady()) {
             Send([] { NetManager::Instance().RequestXunbaoBoxGet(); });
         } else {
             OnBoxDetail();
@@ -148,8 +126,8 @@ void UI_WeaponXunBao::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_WeaponXunBao::Refresh()
 {
     PlayerData& player = PlayerData::Instance();
-    Ui("BT_Free").Show(HasFreeCount());
-    Ui("BT_One").Show(!HasFreeCount());
+    Ui("BT_Free").Show(TreasureHunt::HasFreeCount());
+    Ui("BT_One").Show(!TreasureHunt::HasFreeCount());
     Kit::ShowPrice(Ui("BT_One"), { HuntTickets::kItem, 1 });
     Kit::ShowPrice(Ui("BT_Five"), { HuntTickets::kItem, kManyDraws });
     Kit::ShowPrice(Ui("BT_Again"), { HuntTickets::kItem, kManyDraws });
@@ -170,7 +148,7 @@ void UI_WeaponXunBao::OnFiveClick() { Draw(kManyDraws, false); }
 
 void UI_WeaponXunBao::Draw(int count, bool free)
 {
-    if (free ? !HasFreeCount() : TicketsHeld() < count) {
+    if (free ? !TreasureHunt::HasFreeCount() : TreasureHunt::TicketsHeld() < count) {
         ShowAddPanel();
     } else if (free) {
         PlayOpenChestAnimate(count, [] { NetManager::Instance().RequestTakeXunBaoFree(); });
@@ -209,7 +187,7 @@ void UI_WeaponXunBao::RefreshTreasureget(std::string_view awardStr)
     }
     IntLists finds;
     for (const Ints& award : ServerText::Entries(awardStr, 2)) {
-        if (award[0] == ChestPoints().item) {
+        if (award[0] == TreasureHunt::ChestPoints().item) {
             boxCoinCount += award[1];
         } else if (TableItem::Instance()[award[0]]) {
             finds.push_back(award);
@@ -227,14 +205,14 @@ void UI_WeaponXunBao::CloseResults()
 {
     Ui("FR_Treasureget").Hide();
     if (const int points = std::exchange(boxCoinCount, 0); points > 0) {
-        UI_Get::Instance()->ShowReward(ChestPoints().item, points);
+        UI_Get::Instance()->ShowReward(TreasureHunt::ChestPoints().item, points);
     }
 }
 
 void UI_WeaponXunBao::RefreshBox()
 {
-    const Kit::Price points = ChestPoints();
-    const View chest = Ui("BT_ChestProgress").Dot(IsChestReady());
+    const Kit::Price points = TreasureHunt::ChestPoints();
+    const View chest = Ui("BT_ChestProgress").Dot(TreasureHunt::IsChestReady());
     Kit::ShowProgress(chest["LB_Progress"], Kit::Owned(points.item), points.count);
     chest["LB_Progress/LB_Num"].Text(Format("{0}/{1}", Kit::Owned(points.item), points.count));
 }
@@ -243,7 +221,8 @@ void UI_WeaponXunBao::OnBoxDetail()
 {
     const View box = Ui("FR_Chest");
     Kit::Pop(box);
-    box["LB_Des"].Text(Kit::Words("每获得{0}{1}可领取", ChestPoints().count, Kit::ItemName(ChestPoints().item)));
+    box["LB_Des"].Text(Kit::Words(
+        "每获得{0}{1}可领取", TreasureHunt::ChestPoints().count, Kit::ItemName(TreasureHunt::ChestPoints().item)));
     Kit::ShowItems(box["Grid"], BoxAward());
     box["BT_Okay"].Click([box] { box.Hide(); });
 }

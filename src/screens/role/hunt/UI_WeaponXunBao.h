@@ -5,9 +5,6 @@
 /// The treasure hunt: one free draw a day, further ones for tickets, and a chest for the points that draws bring.
 class UI_WeaponXunBao final : public Screen<UIID_WeaponXunBao> {
 public:
-    static bool HasFreeCount();
-    static bool Notice();
-
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void Refresh() override;

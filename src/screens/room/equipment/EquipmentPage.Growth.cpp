@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/home/MainFastShowManager.h"
+#include "features/room/EquipNotices.h"
 #include "net/NetManager.h"
 #include "protocol/MessageEvents.h"
 #include "screens/room/equipment/SpareChooser.h"
@@ -10,7 +11,6 @@
 #include "screens/tips/UI_Tips.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "core/EventManager.h"
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
+#include "features/missions/Unlocking.h"
 #include "screens/items/tip/PackItem.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/equipment/EquipmentPage.h"
@@ -13,7 +14,6 @@
 #include "settings/EquipmentSettings.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/goods/Items.h"
 

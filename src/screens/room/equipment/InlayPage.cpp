@@ -1,6 +1,7 @@
 #include "screens/room/equipment/InlayPage.h"
 
 #include "features/items/GoodRules.h"
+#include "features/room/EquipNotices.h"
 #include "net/NetManager.h"
 #include "screens/items/bag/GemMake.h"
 #include "screens/items/tip/EquipLook.h"
@@ -10,7 +11,6 @@
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/goods/Items.h"
 #include "util/room/Gems.h"
 #include "util/text/FixedText.h"

@@ -1,10 +1,10 @@
 #include "screens/room/equipment/SpareChooser.h"
 
+#include "features/room/EquipNotices.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 
 namespace {
 

@@ -7,10 +7,10 @@
 #include "screens/room/equipment/EquipmentPage.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentTables.h"
+#include "tutorial/Guiding.h"
 #include "tutorial/NewBeeFingerManager.h"
 #include "ui/kit/Kit.h"
 #include "util/Messages.h"
-#include "util/RedPoints.h"
 #include "util/Shortcuts.h"
 #include "util/room/DataUtil.h"
 

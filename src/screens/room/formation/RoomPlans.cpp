@@ -4,6 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/UnLockType.h"
+#include "features/missions/Unlocking.h"
 #include "net/NetManager.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/formation/RoomPlacing.h"
@@ -11,7 +12,6 @@
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/goods/Items.h"
 
 namespace {

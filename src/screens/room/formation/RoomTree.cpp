@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
+#include "features/room/UnitNotices.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/RoomRedPoints.h"
 #include "settings/GameConfige.h"
@@ -10,7 +11,6 @@
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FormationSlots.h"
-#include "util/RedPoints.h"
 
 namespace {
 

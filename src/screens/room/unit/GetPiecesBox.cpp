@@ -1,12 +1,12 @@
 #include "screens/room/unit/GetPiecesBox.h"
 
 #include "features/UnLockType.h"
+#include "features/missions/Unlocking.h"
 #include "screens/OpenScreen.h"
 #include "screens/ranks/RankOpenParam.h"
 #include "screens/room/RoomLook.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 
 void GetPiecesBox::Initialize()
 {

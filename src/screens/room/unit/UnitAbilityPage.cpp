@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/NewbeeFlagBit.h"
+#include "features/room/UnitNotices.h"
 #include "net/NetManager.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -12,7 +13,6 @@
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/UnitGroupTables.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 
 namespace {
 

@@ -20,6 +20,7 @@
 #include "settings/UnitSettings.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tables/room/UnitChestTables.h"
+#include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
@@ -27,8 +28,8 @@
 #include "ui/widgets/PlayerWealthBarWidget.h"
 #include "ui/widgets/ShowTheway.h"
 #include "util/PlayerLook.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
+#include "util/goods/Vip.h"
 #include "util/text/TimeText.h"
 
 #include <cmath>

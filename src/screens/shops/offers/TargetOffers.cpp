@@ -2,8 +2,8 @@
 
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
+#include "features/events/rebates/Rebates.h"
 #include "net/NetManager.h"
-#include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/shops/offers/HubDoor.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "ui/kit/Kit.h"
@@ -29,7 +29,7 @@ void ShowPayTarget(const View& screen, const PayTarget& target, Callback<> claim
 /// To the rebates, where a payment counts twice; while none runs, to what there is to buy.
 void GoToRebates()
 {
-    UI_EventPurchaseRebate::IsOffered() ? OpenScreen(UIID_EventPurchaseRebate) : OpenHubAt(HubPage::GiftBags);
+    !Rebates::RunningOffers().empty() ? OpenScreen(UIID_EventPurchaseRebate) : OpenHubAt(HubPage::GiftBags);
 }
 
 bool IsTierTaken(int tier) { return std::ranges::count(PlayerData::Instance().LeiJiChongZhiAwardGainList, tier) > 0; }

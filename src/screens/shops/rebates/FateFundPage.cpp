@@ -1,4 +1,5 @@
 #include "core/player/PlayerData.h"
+#include "features/events/rebates/FateFunds.h"
 #include "net/NetManager.h"
 #include "platform/PurchaseManager.h"
 #include "screens/shops/rebates/RebatePages.h"
@@ -12,80 +13,14 @@
 
 namespace {
 
-enum FateFundKind { kCommonFund, kSuperFund };
 constexpr int kFirstFateProduct = 550001, kFirstFateName = 3306703;
 
-/// The two funds of one activity, as they stand for the player.
-struct FateFunds {
-    explicit FateFunds(const DataMainActivity& activity)
-        : id(static_cast<int>(activity.Id))
-        , group(EditionOf(activity.Group))
-        , start(TableMainActivity::Instance().GetEventStartTime(activity))
-    {
-        for (const auto* row : TableEvent15_MouthFund::Instance().GetListByGroup(group)) {
-            days[row->FundType == 1 ? kCommonFund : kSuperFund].push_back(row);
-        }
-    }
-
-    DateTime SaleEnd() const { return start.AddDays(GameDefines::FateBuyDays); }
-    bool IsOnSale() const { return Util::GetCurrentDateTime() < SaleEnd(); }
-    bool IsBoxReady() const { return IsOnSale() && Rebates::IsFreeBoxReady(EEventType::FateFund); }
-
-    bool IsBought(int fund) const
-    {
-        const Ints buys = PlayerData::Instance().FateBuys.Get(id);
-        return fund < std::ssize(buys) && buys[static_cast<size_t>(fund)] > 0;
-    }
-
-    Maybe<const DataEvent15_MouthFund> Row(int fund, int day) const
-    {
-        return day < std::ssize(days[fund]) ? days[fund][static_cast<size_t>(day)] : nullptr;
-    }
-
-    Kit::Claim ClaimOf(int fund, int day) const
-    {
-        const auto row = Row(fund, day);
-        const Ints taken = PlayerData::Instance().FateAwards.Get(id);
-        return Kit::ClaimOf(row && IsBought(fund) && Util::GetCurrentDateTime() >= start.AddDays(day),
-            row && std::ranges::count(taken, static_cast<int>(row->ID)) > 0);
-    }
-
-    int DayCount() const { return static_cast<int>(std::max(days[kCommonFund].size(), days[kSuperFund].size())); }
-
-    /// -1 when there is none.
-    int FirstClaimableDay() const
-    {
-        for (int day = 0; day < DayCount(); ++day) {
-            if (ClaimOf(kCommonFund, day) == Kit::Claim::Ready || ClaimOf(kSuperFund, day) == Kit::Claim::Ready) {
-                return day;
-            }
-        }
-        return -1;
-    }
-
-    int id;
-    std::string_view group;
-    DateTime start;
-    std::vector<const DataEvent15_MouthFund*> days[2];
-};
-
-FateFunds FateFundsOf(int activityId) { return FateFunds(*TableMainActivity::Instance().GetData(activityId)); }
-
-}
-
-bool FateFundPage::CanFateGetAwardSub(int activity)
-{
-    if (!TableMainActivity::Instance().GetData(activity)) {
-        return false;
-    }
-    const FateFunds funds = FateFundsOf(activity);
-    return funds.IsBoxReady() || funds.FirstClaimableDay() >= 0;
 }
 
 void FateFundPage::Refresh()
 {
     constexpr int kSaleDays = 3306701, kClaimDays = 3306702;
-    const FateFunds funds = FateFundsOf(activityId);
+    const FateFunds funds = FateFunds::Of(activityId);
     const DateTime end = funds.start.AddDays(TableMainActivity::Instance().GetData(activityId)->continueDays);
     const auto period = [&](int text, DateTime last) {
         return Kit::Words(text, funds.start.Month(), funds.start.Day(), last.Month(), last.Day());
@@ -93,8 +28,8 @@ void FateFundPage::Refresh()
     Ui("LB_Title_2").Text(period(kSaleDays, funds.SaleEnd()) + "  " + period(kClaimDays, end));
     Kit::Countdown(Ui("FR_Time"), funds.IsOnSale() ? funds.SaleEnd() : end);
     ShowBox(funds.IsBoxReady(), [] { NetManager::Instance().RequestGetFreeBox(EEventType::FateFund); });
-    for (const int fund : { kCommonFund, kSuperFund }) {
-        const View box = Ui(fund == kCommonFund ? "FR_Type_Up" : "FR_Type_Down");
+    for (const int fund : { FateFunds::kCommon, FateFunds::kSuper }) {
+        const View box = Ui(fund == FateFunds::kCommon ? "FR_Type_Up" : "FR_Type_Down");
         box["LB_Name"].Text(Kit::Words(kFirstFateName + fund));
         box["LB_Purchased"].Show(funds.IsBought(fund));
         box["SP_TypeLock"].Show(!funds.IsBought(fund));
@@ -115,12 +50,12 @@ void FateFundPage::Refresh()
 void FateFundPage::ShowDays()
 {
     static constexpr int kDayText = 530060;
-    const FateFunds funds = FateFundsOf(activityId);
+    const FateFunds funds = FateFunds::Of(activityId);
     Kit::FillRows(Ui("FR_Center"), funds.DayCount(), [this, funds](View column, int day) {
-        for (const int fund : { kCommonFund, kSuperFund }) {
+        for (const int fund : { FateFunds::kCommon, FateFunds::kSuper }) {
             const auto row = funds.Row(fund, day);
             const View cell
-                = column[fund == kCommonFund ? "FR_Common" : "FR_Super"].Show(row && row->Award.size() >= 2);
+                = column[fund == FateFunds::kCommon ? "FR_Common" : "FR_Super"].Show(row && row->Award.size() >= 2);
             if (!cell.Shown()) {
                 continue;
             }
@@ -147,7 +82,7 @@ void FateFundPage::OnFateItemGetClick(int id)
 void FateFundPage::ShowFateRechargeDetail(int fund)
 {
     constexpr int kBought = 3637;
-    const FateFunds funds = FateFundsOf(activityId);
+    const FateFunds funds = FateFunds::Of(activityId);
     const View box = Ui("FR_Buytip");
     Kit::Pop(box);
     box["LB_Title"].Text(Kit::Words(kFirstFateName + fund));

@@ -16,49 +16,7 @@
 
 namespace {
 
-using ShelfGift = GiftShelfPage::Gift;
-
-constexpr int kNoGiftLimit = std::numeric_limits<int>::max();
 constexpr int kGiftLevelText = 20061;
-
-const Ints& ShelfTitlesOf(const DataOpenServerGift& row) { return row.GiftTitle; }
-const Ints& ShelfTitlesOf(const DataLimitShopNew& row) { return row.titleNameId; }
-
-template <class Row> std::vector<ShelfGift> ShelfGiftsOf(const std::vector<const Row*>& rows)
-{
-    std::vector<ShelfGift> gifts;
-    for (const Row* row : rows) {
-        const int limit = row->dayLimitCount > 0 ? row->dayLimitCount : row->turnLimitCount;
-        gifts.push_back({ static_cast<int>(row->id), row->awardList, row->rechargeId, limit > 0 ? limit : kNoGiftLimit,
-            row->limitLevel, row->dayLimitCount > 0, row->heroType, row->originPrice, row->disCount, row->giftNameId,
-            row->giftItemId, row->giftHeroNameId, ShelfTitlesOf(*row) });
-    }
-    return gifts;
-}
-
-/// Only the first free gift counts, and only one with a limit: another would be news for ever.
-bool IsFreeGiftLeft(const std::vector<ShelfGift>& gifts, const std::function<int(int)>& boughtCount)
-{
-    const auto free = std::ranges::find_if(gifts, [](const ShelfGift& gift) { return gift.product < 1; });
-    return free != gifts.end() && free->limit != kNoGiftLimit && boughtCount(free->id) < free->limit;
-}
-
-std::vector<const DataOpenServerGift*> OpenServerRows()
-{
-    return TableOpenServerGift::Instance().GetDataListByGroup(EventData::Instance().openServerGroup);
-}
-
-std::vector<const DataLimitShopNew*> LimitShopRows(int activityId)
-{
-    const auto activity = TableMainActivity::Instance().GetData(activityId);
-    return TableLimitShopNew::Instance().GetDataListByGroup(activity ? NumberOr<int>(EditionOf(activity->Group)) : 0);
-}
-
-bool SortLimitKey(int a, int b)
-{
-    const DataLimitShopNew &first = *LimitShopRows(a).front(), &second = *LimitShopRows(b).front();
-    return std::pair(first.Sort, first.id) < std::pair(second.Sort, second.id);
-}
 
 /// An animal's or a beast's own picture, else the item's icon.
 std::string LargePictureOf(int itemId)
@@ -77,7 +35,7 @@ std::string LargePictureOf(int itemId)
 }
 
 /// A featured gift shows off its prize; a plain one lays out what it holds.
-void ShowGiftContents(const View& card, const ShelfGift& gift)
+void ShowGiftContents(const View& card, const Rebates::Gift& gift)
 {
     card["FR_Hero"].Show(gift.featured);
     card["FR_Free"].Show(!gift.featured);
@@ -110,8 +68,8 @@ void GiftShelfPage::ShowGift(View card, const Gift& gift)
     card["SP_Discount"].Show(onSale && gift.disCount > 0).Text(Format("{0}%", gift.disCount * 100));
     card["LB_Origin"].Show(onSale && gift.disCount > 0).Text(Kit::Words(kUsualPrice, gift.originPrice));
     card["LB_Tip"].Show(left).Text(PlayerData::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
-            : gift.limit != kNoGiftLimit ? Kit::Words(gift.daily ? kDayLimit : kEventLimit, Left(gift), gift.limit)
-                                         : "");
+            : gift.limit != Gift::kNoLimit ? Kit::Words(gift.daily ? kDayLimit : kEventLimit, Left(gift), gift.limit)
+                                           : "");
     card["BT_Geted"].Show(!left);
     card["BT_Free"].Show(left && !onSale).Click([this, gift] { OnLimitShopFreeClick(gift); });
     card["BT_Buy"].Show(onSale).Text(PurchaseManager::PriceText(gift.product)).Click([this, gift] {
@@ -140,7 +98,7 @@ void GiftShelfPage::ShowLimitRechargeDetail(const Gift& gift)
     const View box = Ui("FR_BuyDetail");
     Kit::Pop(box);
     box["LB_Title"].Text(Kit::Words(gift.nameId));
-    box["LB_Note"].Text(gift.limit != kNoGiftLimit ? Kit::Words("还可购买{0}次", Left(gift)) : "");
+    box["LB_Note"].Text(gift.limit != Gift::kNoLimit ? Kit::Words("还可购买{0}次", Left(gift)) : "");
     Kit::ShowItems(box["FR_Contents"], gift.awards);
     box["BT_Ok"].Text(PurchaseManager::PriceText(gift.product)).Click([this, box, gift] {
         if (Left(gift) < 1) {
@@ -154,47 +112,24 @@ void GiftShelfPage::ShowLimitRechargeDetail(const Gift& gift)
 
 std::string OpenServerPage::Caption()
 {
-    const auto rows = OpenServerRows();
+    const auto rows = Rebates::OpenServerRows();
     return rows.empty() ? Kit::Words("开服特惠") : Kit::Words(rows.front()->GiftTap);
-}
-
-bool OpenServerPage::CanOpenServerGetAward()
-{
-    return Rebates::IsFreeBoxReady(EEventType::OpenServer)
-        || IsFreeGiftLeft(
-            ShelfGiftsOf(OpenServerRows()), [](int id) { return EventData::Instance().GetOpenServerBoughtCount(id); });
 }
 
 void OpenServerPage::Refresh()
 {
     ShowFreeBox(EEventType::OpenServer);
     ShowRestOf(EEventType::OpenServer);
-    ShowGifts(ShelfGiftsOf(OpenServerRows()));
+    ShowGifts(Rebates::GiftsOf(Rebates::OpenServerRows()));
 }
 
 int OpenServerPage::BoughtCount(int id) const { return EventData::Instance().GetOpenServerBoughtCount(id); }
 
 void OpenServerPage::RequestFree(int id) { NetManager::Instance().RequestOpenServerFreeGet(id); }
 
-std::vector<int> LimitShopPage::Offered()
+std::string LimitShopPage::Caption(int activity)
 {
-    std::vector<int> activities;
-    for (const auto& shop : EventData::Instance().limitShopDic) {
-        const auto activity = TableMainActivity::Instance().GetData(shop.key);
-        if (activity && activity->unlockLevel <= PlayerData::Instance().Level && !LimitShopRows(shop.key).empty()) {
-            activities.push_back(shop.key);
-        }
-    }
-    std::ranges::sort(activities, SortLimitKey);
-    return activities;
-}
-
-std::string LimitShopPage::Caption(int activity) { return Kit::Words(LimitShopRows(activity).front()->containerId); }
-
-bool LimitShopPage::CanLimitShopGetAwardSub(int activity)
-{
-    return IsFreeGiftLeft(ShelfGiftsOf(LimitShopRows(activity)),
-        [=](int id) { return EventData::Instance().GetLimitShopBoughtCount(activity, id); });
+    return Kit::Words(Rebates::LimitShopRows(activity).front()->containerId);
 }
 
 void LimitShopPage::OnShow()
@@ -208,7 +143,7 @@ void LimitShopPage::OnShow()
 
 void LimitShopPage::Refresh()
 {
-    const auto rows = LimitShopRows(activityId);
+    const auto rows = Rebates::LimitShopRows(activityId);
     if (rows.empty()) {
         return;
     }
@@ -220,7 +155,7 @@ void LimitShopPage::Refresh()
         .Show(!first.bannerIcon.empty())
         .Picture(bannerItem > 0 ? LargePictureOf(bannerItem) : first.bannerIcon);
     Kit::Countdown(Ui("FR_Time"), calendar.GetRestTime_Sec(*calendar.GetData(activityId)));
-    ShowGifts(ShelfGiftsOf(rows));
+    ShowGifts(Rebates::GiftsOf(rows));
 }
 
 int LimitShopPage::BoughtCount(int id) const { return EventData::Instance().GetLimitShopBoughtCount(activityId, id); }

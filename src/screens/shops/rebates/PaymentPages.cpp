@@ -12,33 +12,6 @@
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
 
-namespace {
-
-constexpr int kDailyFirstPayment = 6;
-enum OncePurchaseState { kOnceUnpaid, kOncePaid, kOnceTaken };
-
-Kit::Claim DailyFirstClaim()
-{
-    const PlayerData& player = PlayerData::Instance();
-    return Kit::ClaimOf(player.TotalTodayPurchaseRMB >= kDailyFirstPayment, player.bMeiRiShouChongGainToday > 0);
-}
-
-Kit::Claim DailyFirstChest(int days)
-{
-    const PlayerData& player = PlayerData::Instance();
-    return Kit::ClaimOf(
-        player.MeiRiShouChongProgress >= days, std::ranges::count(player.MeiRiShouChongBigAwardGainList, days) > 0);
-}
-
-}
-
-bool DailyFirstPage::CanMeiRiShouChongGetAward()
-{
-    return Rebates::IsFreeBoxReady(EEventType::MeiRiShouChong) || DailyFirstClaim() == Kit::Claim::Ready
-        || std::ranges::any_of(GameDefines::MeiRiShouChongBigAwardKey,
-            [](int days) { return DailyFirstChest(days) == Kit::Claim::Ready; });
-}
-
 void DailyFirstPage::Refresh()
 {
     static constexpr int kAward = 4;
@@ -46,7 +19,7 @@ void DailyFirstPage::Refresh()
     ShowRestOf(EEventType::MeiRiShouChong);
     Kit::ShowItems(Ui("FR_Rewards"), GameDefines::MeiRiShouChongAward);
     Kit::ShowClaim(
-        Ui("Claim"), DailyFirstClaim(),
+        Ui("Claim"), Rebates::DailyFirstClaim(),
         [this] { Send([] { NetManager::Instance().RequestGetPurchaseEventAward(kAward, 0, 0); }); },
         [] { Rebates::GoShopping(); });
     Kit::ShowProgress(
@@ -58,7 +31,7 @@ void DailyFirstPage::Refresh()
 void DailyFirstPage::ShowChest(View chest, int days)
 {
     static constexpr int kAward = 5;
-    const Kit::Claim state = DailyFirstChest(days);
+    const Kit::Claim state = Rebates::DailyFirstChest(days);
     chest["LB_Num"].Text(Kit::Words("{0}天", days));
     chest["red_notice_obj"].Show(state == Kit::Claim::Ready);
     chest["SP_Got"].Show(state == Kit::Claim::Taken);
@@ -73,15 +46,13 @@ void DailyFirstPage::ShowChest(View chest, int days)
     });
 }
 
-bool OncePurchasePage::CanOncePurchaseGetAward() { return PlayerData::Instance().OncePurchaseRebateState == kOncePaid; }
-
 void OncePurchasePage::Refresh()
 {
     static constexpr int kMonthBags = 3;
     const int state = PlayerData::Instance().OncePurchaseRebateState;
     ShowRestOf(EEventType::OncePurchase);
     Kit::ShowClaim(
-        Ui("Claim"), Kit::ClaimOf(state > kOnceUnpaid, state == kOnceTaken),
+        Ui("Claim"), Kit::ClaimOf(state > Rebates::kOnceUnpaid, state == Rebates::kOnceTaken),
         [this] { Send([] { NetManager::Instance().RequestOncePurchase648Reward(); }); },
         [] { Rebates::GoShopping(kMonthBags); });
     const auto activity = TableMainActivity::Instance().GetCurData(EEventType::OncePurchase);

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "features/events/rebates/Rebates.h"
 #include "tables/events/EEventType.h"
 #include "ui/kit/Page.h"
-
-class DataMainActivity;
 
 /// A page of the rebates' screen, which draws it again whenever the server has told of a change.
 class RebatePage : public Page {
@@ -19,24 +18,14 @@ protected:
 
 namespace Rebates {
 
-bool Runs(int eventType);
-/// It wasn't opened within the last day.
-bool IsFreeBoxReady(int eventType);
 /// The event hub's page of things to pay for.
 void GoShopping(int section = -1);
 
 }
 
-/// Rewards for reaching amounts: of diamonds spent, of money paid today or during the event, of days with a payment.
 class ThresholdPage : public RebatePage {
 public:
-    struct Step {
-        int id = 0, need = 0;
-        std::vector<std::vector<int>> award;
-        bool reached = false, taken = false;
-
-        bool IsClaimable() const { return reached && !taken; }
-    };
+    using Step = Rebates::Step;
 
 protected:
     /// What can be claimed comes first, what is taken last.
@@ -45,37 +34,28 @@ protected:
 };
 
 struct DiamondRebatePage final : ThresholdPage {
-    static bool CanGetXiaoFeiFanLiAward();
     void Refresh() override;
 };
 
 struct DailyRechargePage final : ThresholdPage {
-    static bool CanMeiRiChongZhiGetAward();
     void Refresh() override;
 };
 
 struct EveryDayRebatePage final : ThresholdPage {
-    static bool IsOffered();
-    static bool CanTianTianFanLiGetAward();
     void Refresh() override;
 };
 
 struct AnimalSpecialPage final : ThresholdPage {
-    /// Empty while none runs.
-    static std::string GetEvent09ActiveID();
-    static bool Event09Notice();
     void OnShow() override;
     void Refresh() override;
 };
 
 struct DailyFirstPage final : RebatePage {
-    static bool CanMeiRiShouChongGetAward();
     void Refresh() override;
     void ShowChest(View chest, int days);
 };
 
 struct OncePurchasePage final : RebatePage {
-    static bool CanOncePurchaseGetAward();
     void Refresh() override;
     void OnClickWeaponView();
 
@@ -85,15 +65,7 @@ struct OncePurchasePage final : RebatePage {
 /// Gift bags, free or paid, each with a limit.
 class GiftShelfPage : public RebatePage {
 public:
-    struct Gift {
-        int id = 0;
-        std::vector<std::vector<int>> awards;
-        int product = 0, limit = 0, level = 0;
-        bool daily = false, featured = false;
-        float originPrice = 0, disCount = 0;
-        int nameId = 0, item = 0, heroNameId = 0;
-        std::vector<int> titles; // of the page, while this gift comes first
-    };
+    using Gift = Rebates::Gift;
 
 protected:
     /// Those that are sold out come last.
@@ -112,17 +84,13 @@ private:
 
 struct OpenServerPage final : GiftShelfPage {
     static std::string Caption();
-    static bool CanOpenServerGetAward();
     void Refresh() override;
     int BoughtCount(int id) const override;
     void RequestFree(int id) override;
 };
 
 struct LimitShopPage final : GiftShelfPage {
-    /// The activities whose shops the player may see, in the order of their tabs.
-    static std::vector<int> Offered();
     static std::string Caption(int activity);
-    static bool CanLimitShopGetAwardSub(int activity);
     void OnShow() override;
     void Refresh() override;
     int BoughtCount(int id) const override;
@@ -131,7 +99,6 @@ struct LimitShopPage final : GiftShelfPage {
 
 /// Two funds, on sale in an activity's first days, that pay out a reward on each of its days.
 struct FateFundPage final : RebatePage {
-    static bool CanFateGetAwardSub(int activity);
     void OnShow() override { _scrolled = false; }
     void OnHide() override { Ui("FR_Buytip").Hide(); }
     void Refresh() override;

@@ -3,7 +3,6 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "features/events/EventData.h"
-#include "features/home/MainFastShowManager.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
@@ -21,21 +20,6 @@
 
 namespace {
 
-using RebateTab = UI_EventPurchaseRebate::Tab;
-
-enum RebateTarget {
-    kToDiamonds = 1,
-    kToDailyFirst,
-    kToEveryDay,
-    kToDailyRecharge,
-    kToLimitShop,
-    kToOpenServer = 7,
-    kToWeekend,
-    kToAnimal,
-    kToFestival,
-    kToExchange,
-    kToFateFund
-};
 constexpr int kRebateTabsInView = 6;
 
 template <class P> RebatePage& MakeRebatePage(View holder, std::string_view page)
@@ -43,62 +27,52 @@ template <class P> RebatePage& MakeRebatePage(View holder, std::string_view page
     return Kit::PageOf<P>(holder, page);
 }
 
-/// Also those whose events don't run.
-std::vector<RebateTab> AllRebateTabs()
+using WeekendPage = HostedView<EventEveryDayLoginView, RebatePage>;
+using FestivalPage = HostedView<FestivalTaskView, RebatePage>;
+using ExchangePage = HostedView<FestivalExchangeView, RebatePage>;
+
+struct PageOfOffer {
+    Rebates::Target target;
+    std::string_view node;
+    RebatePage& (*make)(View holder, std::string_view page);
+    std::string (*caption)(int activityId);
+};
+constexpr PageOfOffer kRebatePages[] = {
+    { Rebates::kToOpenServer, "FR_KaiFuTeHui", MakeRebatePage<OpenServerPage>,
+        [](int) { return OpenServerPage::Caption(); } },
+    { Rebates::kToLimitShop, "FR_MiBaoShangDian", MakeRebatePage<LimitShopPage>, LimitShopPage::Caption },
+    { Rebates::kToFateFund, "FR_YueJiJin", MakeRebatePage<FateFundPage>, [](int) { return Kit::Words("命运基金"); } },
+    { Rebates::kToDiamonds, "FR_ZuanShiFanLi", MakeRebatePage<DiamondRebatePage>,
+        [](int) { return Kit::Words("钻石返利"); } },
+    { Rebates::kToDailyFirst, "FR_MeiRiShouChong", MakeRebatePage<DailyFirstPage>,
+        [](int) { return Kit::Words("每日首充"); } },
+    { Rebates::kToEveryDay, "FR_TianTianFanLi", MakeRebatePage<EveryDayRebatePage>,
+        [](int) { return Kit::Words("天天返利"); } },
+    { Rebates::kToDailyRecharge, "FR_MeiRiChongZhi", MakeRebatePage<DailyRechargePage>,
+        [](int) { return Kit::Words("每日充值"); } },
+    { Rebates::kToWeekend, "FR_ZhouMoHuoDong", MakeRebatePage<WeekendPage>,
+        [](int) { return EventEveryDayLoginView::Caption(); } },
+    { Rebates::kToAnimal, "FR_Detail_26_DongWuTeDian", MakeRebatePage<AnimalSpecialPage>,
+        [](int) { return Kit::Words("动物特典"); } },
+    { Rebates::kToOncePurchase, "FR_Detail_37_DanBiChongZhi", MakeRebatePage<OncePurchasePage>,
+        [](int) { return Kit::Words("单笔充值"); } },
+    { Rebates::kToFestival, "FR_Detail_Festival", MakeRebatePage<FestivalPage>,
+        [](int) { return Kit::Words("节日任务"); } },
+    { Rebates::kToExchange, "FR_Detail_FestivalExchange", MakeRebatePage<ExchangePage>,
+        [](int) { return Kit::Words("节日兑换"); } },
+};
+
+std::vector<UI_EventPurchaseRebate::Tab> RunningRebateTabs()
 {
-    using Rebates::Runs;
-    std::vector<RebateTab> tabs { { "FR_KaiFuTeHui", MakeRebatePage<OpenServerPage>, kToOpenServer,
-        OpenServerPage::Caption(), Runs(EEventType::OpenServer), OpenServerPage::CanOpenServerGetAward() } };
-    for (const int id : LimitShopPage::Offered()) {
-        tabs.push_back({ "FR_MiBaoShangDian", MakeRebatePage<LimitShopPage>, kToLimitShop, LimitShopPage::Caption(id),
-            true, LimitShopPage::CanLimitShopGetAwardSub(id), id });
+    std::vector<UI_EventPurchaseRebate::Tab> tabs;
+    for (const Rebates::Offer& offer : Rebates::RunningOffers()) {
+        const PageOfOffer& page = *std::ranges::find(kRebatePages, offer.id, &PageOfOffer::target);
+        tabs.push_back({ std::string(page.node), page.make, offer.id, page.caption(offer.activityId), offer.news,
+            offer.activityId });
     }
-    for (const int id : PlayerData::Instance().FateIdList) {
-        const auto activity = TableMainActivity::Instance().GetData(id);
-        tabs.push_back({ "FR_YueJiJin", MakeRebatePage<FateFundPage>, kToFateFund, Kit::Words("命运基金"),
-            activity && activity->unlockLevel <= PlayerData::Instance().Level, FateFundPage::CanFateGetAwardSub(id),
-            id });
-    }
-    tabs.insert(tabs.end(),
-        { { "FR_ZuanShiFanLi", MakeRebatePage<DiamondRebatePage>, kToDiamonds, Kit::Words("钻石返利"),
-              Runs(EEventType::XiaoFeiFanLi), DiamondRebatePage::CanGetXiaoFeiFanLiAward() },
-            { "FR_MeiRiShouChong", MakeRebatePage<DailyFirstPage>, kToDailyFirst, Kit::Words("每日首充"),
-                Runs(EEventType::MeiRiShouChong), DailyFirstPage::CanMeiRiShouChongGetAward() },
-            { "FR_TianTianFanLi", MakeRebatePage<EveryDayRebatePage>, kToEveryDay, Kit::Words("天天返利"),
-                EveryDayRebatePage::IsOffered(), EveryDayRebatePage::CanTianTianFanLiGetAward() },
-            { "FR_MeiRiChongZhi", MakeRebatePage<DailyRechargePage>, kToDailyRecharge, Kit::Words("每日充值"),
-                Runs(EEventType::MeiRiChongZhi), DailyRechargePage::CanMeiRiChongZhiGetAward() },
-            { "FR_ZhouMoHuoDong", MakeRebatePage<HostedView<EventEveryDayLoginView, RebatePage>>, kToWeekend,
-                EventEveryDayLoginView::Caption(), Runs(EEventType::EveryDayLogin), EventEveryDayLoginView::HasRed() },
-            { "FR_Detail_26_DongWuTeDian", MakeRebatePage<AnimalSpecialPage>, kToAnimal, Kit::Words("动物特典"),
-                Runs(EEventType::MaoGouTeDian), AnimalSpecialPage::Event09Notice() },
-            { "FR_Detail_37_DanBiChongZhi", MakeRebatePage<OncePurchasePage>, -1, Kit::Words("单笔充值"),
-                UI_EventPurchaseRebate::delayFirstPurchase648(), OncePurchasePage::CanOncePurchaseGetAward() },
-            { "FR_Detail_Festival", MakeRebatePage<HostedView<FestivalTaskView, RebatePage>>, kToFestival,
-                Kit::Words("节日任务"), Runs(EEventType::FestivalEvent), FestivalTaskView::HasRed() },
-            { "FR_Detail_FestivalExchange", MakeRebatePage<HostedView<FestivalExchangeView, RebatePage>>, kToExchange,
-                Kit::Words("节日兑换"), Runs(EEventType::FestivalExchangeEvent), FestivalExchangeView::HasRed() } });
     return tabs;
 }
 
-std::vector<RebateTab> RunningRebateTabs()
-{
-    std::vector<RebateTab> tabs = AllRebateTabs();
-    std::erase_if(tabs, [](const RebateTab& tab) { return !tab.runs; });
-    return tabs;
-}
-
-}
-
-bool UI_EventPurchaseRebate::Notice() { return std::ranges::any_of(RunningRebateTabs(), &Tab::news); }
-
-bool UI_EventPurchaseRebate::IsOffered() { return !RunningRebateTabs().empty(); }
-
-bool UI_EventPurchaseRebate::delayFirstPurchase648()
-{
-    constexpr int kTaken = 2;
-    return Rebates::Runs(EEventType::OncePurchase)
-        && (PlayerData::Instance().OncePurchaseRebateState != kTaken || MainFastShowManager::Instance().GetFirst648());
 }
 
 void UI_EventPurchaseRebate::Initialize()
@@ -120,11 +94,11 @@ void UI_EventPurchaseRebate::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_EventPurchaseRebate::Ticking>(EID_SecondTicking);
     const Maybe<OpenParamEventPanel> wish = param.As<OpenParamEventPanel>();
     _tabs = RunningRebateTabs();
-    lastGroup = AnimalSpecialPage::GetEvent09ActiveID();
+    lastGroup = Rebates::GetEvent09ActiveID();
     const auto first = std::ranges::find_if(_tabs, [&](const Tab& tab) {
-        return wish
-            ? tab.target == wish->target_frame && (tab.target != kToLimitShop || tab.activityId == wish->subParam)
-            : tab.news;
+        return wish ? tab.target == wish->target_frame
+                && (tab.target != Rebates::kToLimitShop || tab.activityId == wish->subParam)
+                    : tab.news;
     });
     const int place = first == _tabs.end() ? 0 : static_cast<int>(first - _tabs.begin());
     if (!_tabs.empty()) {
@@ -174,7 +148,7 @@ void UI_EventPurchaseRebate::Ticking()
 /// Another animal may take over while the special's tab stays.
 void UI_EventPurchaseRebate::CheckEvet09Ticking()
 {
-    const std::string group = AnimalSpecialPage::GetEvent09ActiveID();
+    const std::string group = Rebates::GetEvent09ActiveID();
     if (std::exchange(lastGroup, group) != group && !group.empty()) {
         NetManager::Instance().RequestEvent09Info();
     }
@@ -186,18 +160,18 @@ void UI_EventPurchaseRebate::OnClickSelect(const Tab& tab)
     if (lastSelect.make) {
         pages[lastSelect.page].Hide();
     }
-    if (lastSelect.target == kToOpenServer && tab.target != kToOpenServer) {
+    if (lastSelect.target == Rebates::kToOpenServer && tab.target != Rebates::kToOpenServer) {
         EventData::Instance().SetOpenServerNew();
     }
     lastSelect = tab;
     RebatePage& page = tab.make(pages, tab.page);
     page.activityId = tab.activityId;
     page.Show();
-    const bool festive = tab.target == kToFestival || tab.target == kToExchange;
+    const bool festive = tab.target == Rebates::kToFestival || tab.target == Rebates::kToExchange;
     Ui("WealthParent")
         .Get<PlayerWealthBarWidget>()
         ->SetShowState(static_cast<int>(festive ? ShowTheway::Festival : ShowTheway::Show_default));
-    if (tab.target == kToLimitShop) {
+    if (tab.target == Rebates::kToLimitShop) {
         QoDataAnalyticsManager::Instance().OnTAEvent("timelimit_gift_enter", { { "gift_type", tab.activityId } });
     }
     CheckSelectRedpoint();
@@ -209,7 +183,7 @@ void UI_EventPurchaseRebate::CheckSelectRedpoint()
         button["SP_Button"].Text(tab.caption);
         button["SP_Selected"].Show(tab.IsSameAs(lastSelect)).Text(tab.caption);
         button["FR_RedNotice"].Show(tab.news);
-        button["FR_New"].Show(tab.target == kToOpenServer && EventData::Instance().CanShowOpenServerNew());
+        button["FR_New"].Show(tab.target == Rebates::kToOpenServer && EventData::Instance().CanShowOpenServerNew());
         button.Click([this, tab] { OnClickSelect(Tab(tab)); });
     });
 }
@@ -232,14 +206,6 @@ void UI_EventPurchaseRebate::Arrows()
     _downTarget = below < 0 ? count - 1 : below;
     _arrowUp.Show(beyondView > 0 && amount > 0.05f).Dot(above >= 0);
     _arrowDown.Show(beyondView > 0 && amount < 0.95f).Dot(below >= 0);
-}
-
-bool Rebates::Runs(int eventType) { return TableMainActivity::Instance().GetRestTime_Sec(eventType) > 0; }
-
-bool Rebates::IsFreeBoxReady(int eventType)
-{
-    const auto opened = PlayerData::Instance().freeBoxDic.Find(eventType);
-    return !opened || (Util::GetCurrentDateTime() - *opened).TotalDays() >= 1;
 }
 
 void Rebates::GoShopping(int section)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/shops/stores/Decorations.h"
+#include "features/shops/stores/Decorations.h"
 #include "ui/kit/Page.h"
 
 /// A <StoreCard>.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/shops/stores/Decorations.h"
+#include "features/shops/stores/Decorations.h"
 #include "ui/kit/Screen.h"
 
 /// The achievement shop as a screen of its own.

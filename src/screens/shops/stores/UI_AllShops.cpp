@@ -7,11 +7,6 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 
-bool UI_AllShops::Notice()
-{
-    return std::ranges::any_of(AllStores(), [](const Store& store) { return store.Notice(); });
-}
-
 void UI_AllShops::Initialize()
 {
     for (const Store& store : AllStores()) {

@@ -3,9 +3,9 @@
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
-#include "features/guild/GVGManager.h"
-#include "features/modes/ArenaBattleManager.h"
+#include "features/missions/Unlocking.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
+#include "features/shops/stores/WishMissions.h"
 #include "net/NetManager.h"
 #include "platform/PurchaseManager.h"
 #include "screens/shops/stores/StorePage.h"
@@ -16,7 +16,6 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 
@@ -88,59 +87,21 @@ class WishDailyPage final : public WishShopPage {
     }
 };
 
-bool bMissionUnlocked(const DataWishMission& mission)
-{
-    constexpr int kToThursday = 3;
-    const DateTime now = Util::GetCurrentDateTime(), today = Util::GetLogicRefreshTime(now);
-    if (mission.Unlock == UnLockType::Arena) {
-        return now >= LimitShopItemAdapter::GetMonday(today).AddDays(kToThursday)
-            || today < ArenaBattleManager::Instance().GetTimeByType(ArenaStepType::Join, true);
-    }
-    return (mission.Unlock != UnLockType::GVG || now > GVGManager::Instance().GetFirstMatchTime())
-        && TableUnlockLevel::Instance().IsUnLock(mission.Unlock);
-}
-
-bool bMissionOpen(const DataWishMission& mission)
-{
-    struct Hours {
-        int function, from, until;
-    };
-    constexpr Hours kHours[]
-        = { { UnLockType::WorldBoss, 18, 21 }, { UnLockType::GVG, 10, 22 }, { UnLockType::Arena, 6, 22 } };
-    const auto hours = std::ranges::find(kHours, mission.Unlock, &Hours::function);
-    const int hour = Util::GetCurrentDateTime().Hour();
-    return hours == std::end(kHours) || (hour >= hours->from && hour < hours->until);
-}
-
-enum WishTaskState { kTaskUnderWay, kTaskClaimable, kTaskClaimed };
-
-PlayerData::TaskData WishTaskOf(const DataWishMission& mission)
-{
-    const auto task = PlayerData::Instance().wishShopTaskDic.Get(static_cast<int>(mission.ID));
-    return task ? *task : PlayerData::TaskData();
-}
-
-bool MissionNotice()
-{
-    return std::ranges::any_of(TableWishMission::Instance().Values(), [](const DataWishMission& mission) {
-        const int state = WishTaskOf(mission).State;
-        return bMissionUnlocked(mission)
-            && (state == kTaskClaimable || (state == kTaskUnderWay && bMissionOpen(mission)));
-    });
-}
-
 class WishMissionPage final : public WishShopPage {
     void Refresh() override
     {
         std::vector<const DataWishMission*> missions;
         for (const DataWishMission& mission : TableWishMission::Instance().Values()) {
-            if (bMissionUnlocked(mission)) {
+            if (WishMissions::bMissionUnlocked(mission)) {
                 missions.push_back(&mission);
             }
         }
         std::ranges::stable_sort(missions, {}, [](const DataWishMission* mission) {
-            const int state = WishTaskOf(*mission).State;
-            return !bMissionOpen(*mission) ? 4 : state == kTaskClaimable ? 1 : state == kTaskUnderWay ? 2 : 3;
+            const int state = WishMissions::TaskOf(*mission).State;
+            return !WishMissions::bMissionOpen(*mission) ? 4
+                : state == WishMissions::Claimable       ? 1
+                : state == WishMissions::UnderWay        ? 2
+                                                         : 3;
         });
         Kit::Fill(
             Ui("FR_List"), missions, [this](View row, const DataWishMission* mission) { ShowMission(row, *mission); });
@@ -148,11 +109,11 @@ class WishMissionPage final : public WishShopPage {
 
     void ShowMission(View row, const DataWishMission& mission)
     {
-        const PlayerData::TaskData task = WishTaskOf(mission);
+        const PlayerData::TaskData task = WishMissions::TaskOf(mission);
         const int target = mission.MissionValue.at(1);
-        const bool reached = task.Step >= target, waits = !reached && !bMissionOpen(mission);
+        const bool reached = task.Step >= target, waits = !reached && !WishMissions::bMissionOpen(mission);
         row["SP_Function"].Picture(mission.MissionIcon);
-        row["SP_Ongoing"].Show(bMissionOpen(mission));
+        row["SP_Ongoing"].Show(WishMissions::bMissionOpen(mission));
         row["LB_Name"].Text(Kit::Words(mission.MissionName));
         row["LB_Open"].Text(Kit::Words(mission.MissionDay));
         row["LB_Mission"].Text(Kit::Words(mission.MissionDes, target));
@@ -167,8 +128,8 @@ class WishMissionPage final : public WishShopPage {
                 Util::SkipCommonFunction(jump);
             }
         };
-        Kit::ShowClaim(
-            row["FR_Claim"].Show(!waits), Kit::ClaimOf(reached, reached && task.State == kTaskClaimed), claim, go);
+        Kit::ShowClaim(row["FR_Claim"].Show(!waits),
+            Kit::ClaimOf(reached, reached && task.State == WishMissions::Claimed), claim, go);
     }
 };
 
@@ -283,8 +244,6 @@ class WishGoodsPage final : public WishShopPage {
 
 }
 
-bool UI_WishShop::Notice() { return Util::IsUnlockFunction(UnLockType::WishShop) && MissionNotice(); }
-
 void UI_WishShop::Initialize()
 {
     Ui("SP_BackIcon").Click([this] { Close(); });
@@ -308,5 +267,5 @@ void UI_WishShop::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_WishShop::Refresh()
 {
     Ui("BT_Daily").Dot(!PlayerData::Instance().todayWishShopGet);
-    Ui("BT_Mission").Dot(MissionNotice());
+    Ui("BT_Mission").Dot(WishMissions::Notice());
 }

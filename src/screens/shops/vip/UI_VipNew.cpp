@@ -13,8 +13,8 @@
 #include "tables/shops/VipTables.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/goods/Costs.h"
+#include "util/goods/Vip.h"
 #include "util/text/ServerText.h"
 
 namespace {

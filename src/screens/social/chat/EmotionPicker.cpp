@@ -1,10 +1,10 @@
 #include "screens/social/chat/EmotionPicker.h"
 
+#include "features/social/chat/Emotions.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/social/TalkTables.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 
 namespace {
 

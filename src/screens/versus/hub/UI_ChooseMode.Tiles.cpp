@@ -11,6 +11,7 @@
 #include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
+#include "features/stages/ChapterAwards.h"
 #include "net/NetManager.h"
 #include "screens/Calendar.h"
 #include "screens/modes/UI_WorldPvBoss.h"
@@ -22,7 +23,6 @@
 #include "tables/modes/RescueTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 #include "util/text/TimeText.h"
@@ -93,12 +93,12 @@ void UI_ChooseMode::ShowTiles()
     }
     if (const View tile = Ui("trialMode"); ShowTileLock(tile, UnLockType::TrialTower)) {
         TrialTowerManager& tower = TrialTowerManager::Instance();
-        tile.Dot(tower.CanShowShopRedPoint() || tower.IsCanGetHangUp() || tower.CanShowGiftRedPoint());
+        tile.Dot(tower.HasNews());
         tile["LB_Layers"].Show(tower.currentPass > 0).Text(Kit::Words("第{0}层", tower.currentPass));
     }
     if (const View tile = Ui("BT_RescueMode"); ShowTileLock(tile, UnLockType::RescueMode)) {
         RescueModeManager& rescue = RescueModeManager::Instance();
-        tile.Dot(rescue.isNotCanChallenge() || (rescue.IsCanGetBossAward() && !rescue.isGetBossAward));
+        tile.Dot(rescue.HasNews());
         tile["FR_Finish"].Show(rescue.isGetBossAward);
     }
     if (const View tile = Ui("BT_DailyChallenge"); ShowTileLock(tile, UnLockType::DailyChallenge)) {

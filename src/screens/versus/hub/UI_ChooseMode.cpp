@@ -7,6 +7,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
+#include "features/missions/Unlocking.h"
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
@@ -23,7 +24,6 @@
 #include "ui/kit/Kit.h"
 #include "util/PlayerLook.h"
 #include "util/Progress.h"
-#include "util/RedPoints.h"
 #include "util/text/TimeText.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "features/missions/AchievementManager.h"
+#include "features/room/StrongWays.h"
 #include "screens/OpenScreen.h"
 #include "screens/room/RoomSkip.h"
 #include "settings/GameConfige.h"
@@ -15,7 +16,6 @@
 #include "tables/room/UnitChestTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Progress.h"
-#include "util/RedPoints.h"
 
 namespace {
 

@@ -7,34 +7,6 @@
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 
-int MissionConfig::Parameter(size_t entry, size_t place) const
-{
-    const IntLists& numbers = config->EventType;
-    return entry < numbers.size() && place < numbers[entry].size() ? numbers[entry][place] : 0;
-}
-
-int MissionConfig::FirstAwardCount() const
-{
-    return !config->award.empty() && config->award[0].size() > 1 ? config->award[0][1] : 0;
-}
-
-BaseTaskView::Missions BaseTaskView::ReadData(int type)
-{
-    Missions missions;
-    const auto activity = TableMainActivity::Instance().GetCurData(type);
-    if (!activity) {
-        return missions;
-    }
-    const auto& records = PlayerData::Instance().eventActivityData->TaskList;
-    for (const auto* row : TableEvent15_Mission::Instance().getList(type, *activity)) {
-        const PlayerData::TaskData fresh { .Id = static_cast<int>(row->Id), .TypeId = row->TypeId };
-        const auto own = std::ranges::find_if(
-            records, [&](const auto& record) { return record->Id == fresh.Id && record->TypeId == fresh.TypeId; });
-        missions.push_back({ row, own == records.end() ? fresh : **own });
-    }
-    return missions;
-}
-
 BaseTaskView::Missions BaseTaskView::Sort(Missions missions)
 {
     std::ranges::stable_sort(missions, {}, [](const MissionConfig& mission) {
@@ -42,11 +14,6 @@ BaseTaskView::Missions BaseTaskView::Sort(Missions missions)
         return Kit::ClaimOf(state != MissionConfig::Open, state == MissionConfig::Claimed);
     });
     return missions;
-}
-
-bool BaseTaskView::AnyDone(const Missions& missions)
-{
-    return std::ranges::any_of(missions, [](const auto& each) { return each.taskData.State == MissionConfig::Done; });
 }
 
 void BaseTaskView::OnPanelOpen()

@@ -1,37 +1,15 @@
 #pragma once
 
-#include "core/player/EventRecords.h"
+#include "features/events/activity/EventTasks.h"
 #include "ui/bases/SubView.h"
 
-class DataEvent15_Mission;
-
-struct MissionConfig {
-    enum State { Open, Done, Claimed };
-
-    /// The `MissionType` that it counts.
-    int Condition() const { return Parameter(0, 0); }
-    /// How much of that it takes; for a mission that is bought, its price.
-    int Target() const { return Parameter(1, 0); }
-    int Parameter(size_t entry, size_t place) const;
-    /// A claimed mission was done at least once.
-    int Times() const { return taskData.State > Done ? std::max(taskData.Count, 1) : taskData.Count; }
-    int FirstAwardCount() const;
-
-    const DataEvent15_Mission* config = nullptr;
-    PlayerFields::TaskData taskData;
-};
-
 /// The missions of one activity, each with its progress and one button: claim, go, or done.
-class BaseTaskView : public SubView {
+class BaseTaskView : public SubView, public EventTasks {
 public:
-    using Missions = std::vector<MissionConfig>;
     using SubView::SubView;
 
-    /// Empty while the activity doesn't run.
-    static Missions ReadData(int type);
     /// What can be claimed comes first, what was claimed last.
     static Missions Sort(Missions missions);
-    static bool AnyDone(const Missions& missions);
 
     void OnPanelOpen() override;
     void OnPanelClose() override { }

@@ -9,37 +9,6 @@
 #include "tables/events/LimitedEventTables.h"
 #include "ui/kit/Kit.h"
 
-bool ExchangeConfig::IsUsedUp() const { return ExchangeData.limitCount >= config->LimitCount; }
-
-bool ExchangeConfig::IsAffordable() const { return Kit::Owned(config->Cost[0]) >= config->Cost[1]; }
-
-std::vector<ExchangeConfig> BaseExchangeView::ReadData(int type)
-{
-    std::vector<ExchangeConfig> trades;
-    const auto activity = TableMainActivity::Instance().GetCurData(type);
-    if (!activity) {
-        return trades;
-    }
-    const auto& records = PlayerData::Instance().ExchangeBoxList;
-    for (const auto* row : TableEvent19Exchange::Instance().GetListByTypeIdAndGroup(type, *activity)) {
-        if (row->Cost.size() < 2) {
-            Log::Error("TableEvent19Exchange 价格结构不对");
-            continue;
-        }
-        const PlayerData::LimitDataWithRed fresh { .Id = static_cast<int>(row->Id), .TypeId = row->TypeId, .IsRed = 1 };
-        const auto own = std::ranges::find_if(
-            records, [&](const auto& record) { return record->Id == fresh.Id && record->TypeId == fresh.TypeId; });
-        trades.push_back({ row, own == records.end() ? fresh : **own });
-    }
-    return trades;
-}
-
-bool BaseExchangeView::AnyReminds(int type)
-{
-    return std::ranges::any_of(ReadData(type),
-        [](const auto& trade) { return trade.ExchangeData.IsRed > 0 && !trade.IsUsedUp() && trade.IsAffordable(); });
-}
-
 void BaseExchangeView::OnPanelOpen()
 {
     Listen(EID_UpdateExchange, [this](Maybe<EventParam>) { EventDataChanged(); });

@@ -1,35 +1,21 @@
 #pragma once
 
-#include "core/player/EventRecords.h"
+#include "features/events/activity/EventTasks.h"
 #include "tables/events/EEventType.h"
 #include "ui/bases/SubView.h"
 
-class DataEvent19Exchange;
-
-struct ExchangeConfig {
-    bool IsUsedUp() const;
-    bool IsAffordable() const;
-
-    const DataEvent19Exchange* config = nullptr;
-    PlayerFields::LimitDataWithRed ExchangeData;
-};
-
 /// Tickets are traded for rewards, each so many times. A switch says whether a trade may light the red dot. Its layout
 /// is <EventTrades>.
-class BaseExchangeView : public SubView {
+class BaseExchangeView : public SubView, public EventTrades {
 public:
     explicit BaseExchangeView(View view)
         : SubView(nullptr, view, {})
     {
     }
-    /// Empty while the activity doesn't run.
-    static std::vector<ExchangeConfig> ReadData(int type);
-
     void OnPanelOpen() override;
     void OnPanelClose() override { }
 
 protected:
-    static bool AnyReminds(int type);
     virtual void EventDataChanged() { RefreshView(); }
 
 private:

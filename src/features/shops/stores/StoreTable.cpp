@@ -1,4 +1,4 @@
-#include "screens/shops/stores/StoreTable.h"
+#include "features/shops/stores/StoreTable.h"
 
 #include "features/HowType.h"
 #include "features/UnLockType.h"
@@ -7,10 +7,10 @@
 #include "features/home/MainFastShowManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/TrialTowerManager.h"
+#include "features/shops/stores/Decorations.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
-#include "screens/shops/stores/Decorations.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
 #include "tables/modes/ArenaTables.h"
@@ -20,6 +20,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Boxes.h"
 #include "util/Time.h"
+#include "util/Witness.h"
 #include "util/goods/Items.h"
 #include "util/text/TextTools.h"
 
@@ -36,7 +37,7 @@ void GoToGuild(int page)
     MyGuild::Exists() ? OpenScreen(UIID_Guild, param) : OpenScreen(UIID_GuildList);
 }
 
-bool HasGift(const StoreOffers& offers) { return std::ranges::any_of(offers, &StoreOffer::IsGift); }
+bool HasGift(const StoreOffers& offers) { return Witness::Any(offers, &StoreOffer::IsGift); }
 
 /// Of a row with { item, count }, { item, price } and { period, limit }. Nothing can be bought while `bought` is
 /// unknown.
@@ -135,7 +136,7 @@ StoreOffers GuildOffers()
 bool GuildNotice()
 {
     const auto& guild = Customer().myGuildData;
-    return guild && std::ranges::any_of(TableGuildShop::Instance().getList(), [&](const DataGuildShop& row) {
+    return guild && Witness::Any(TableGuildShop::Instance().getList(), [&](const DataGuildShop& row) {
         const int bought = guild->dic_shopBuyTimes_weekly.Get(static_cast<int>(row.id));
         return row.price + row.price_up * bought == 0 && bought < row.week_limite;
     });
@@ -182,7 +183,7 @@ StoreOffers GVGOffers()
 bool GVGNotice()
 {
     return !MainFastShowManager::Instance().IsGVGShopFlagEnter()
-        && std::ranges::any_of(GVGOffers(), [](const StoreOffer& offer) { return offer.dot || offer.IsGift(); });
+        && Witness::Any(GVGOffers(), [](const StoreOffer& offer) { return offer.dot || offer.IsGift(); });
 }
 
 bool GVGIsOpen()
@@ -311,6 +312,11 @@ constexpr Store kStores[] = {
 }
 
 std::span<const Store> AllStores() { return kStores; }
+
+bool AnyStoreNotice()
+{
+    return Witness::Any(AllStores(), [](const Store& store) { return store.Notice(); });
+}
 
 bool CanPayStore(Kit::Price total)
 {

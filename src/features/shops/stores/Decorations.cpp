@@ -1,4 +1,4 @@
-#include "screens/shops/stores/Decorations.h"
+#include "features/shops/stores/Decorations.h"
 
 #include "features/missions/AchievementManager.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
@@ -8,6 +8,7 @@
 #include "tables/modes/ModeShopTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Boxes.h"
+#include "util/Witness.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -75,7 +76,7 @@ StoreOffers Decorations::Offers()
 bool Decorations::Notice()
 {
     const int level = PlayerData::Instance().AchieveLevel();
-    return std::ranges::any_of(TableAchieveShop::Instance().Values(), [level](const DataAchieveShop& row) {
+    return Witness::Any(TableAchieveShop::Instance().Values(), [level](const DataAchieveShop& row) {
         return row.cost.size() > 1 && row.cost[1] == 0 && DecorationPurchases(row) < row.limits.at(1)
             && row.unlockLevel <= level;
     });

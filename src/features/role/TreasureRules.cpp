@@ -1,4 +1,4 @@
-#include "screens/role/DisplayRoleTreasure.h"
+#include "features/role/TreasureRules.h"
 
 #include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
@@ -6,6 +6,7 @@
 #include "features/role/RolePower.h"
 #include "tables/role/TreasureTables.h"
 #include "util/DataCache.h"
+#include "util/Witness.h"
 #include "util/goods/Items.h"
 
 namespace {
@@ -29,40 +30,39 @@ Maybe<const DataTreasureStar> GrowingStarOf(const Treasure& treasure)
 bool AllLinkedAbove(int skillType, int level)
 {
     const auto skill = TableTreasureSkill::Instance().GetDataBySkill(skillType);
-    return skill && std::ranges::all_of(skill->weaponList, [=](int type) {
-        return DisplayRoleTreasure::Held(type).level > level;
-    });
+    return skill
+        && std::ranges::all_of(skill->weaponList, [=](int type) { return TreasureRules::Held(type).level > level; });
 }
 
 }
 
-Treasure DisplayRoleTreasure::Held(int typeId)
+Treasure TreasureRules::Held(int typeId)
 {
     const Ptr<Treasure> held = TreasureData::Instance().TreasureDic.Get(typeId);
     return held ? *held : Treasure { .typeID = typeId };
 }
 
-int DisplayRoleTreasure::GetTreasurePower(int typeId)
+int TreasureRules::GetTreasurePower(int typeId)
 {
     return RolePower::OfTreasure(RolePower::Own(), TreasureData::Instance().GetOwnTreasureList(), Held(typeId));
 }
 
-int DisplayRoleTreasure::GetTreasureSystemPower()
+int TreasureRules::GetTreasureSystemPower()
 {
     return std::max(
         0, RolePower::Share(RolePower::Own(), &FormationData::treasureDic, &FormationData::treasureSkillList));
 }
 
-bool DisplayRoleTreasure::CanActiveWeapon(int weaponID) { return Held(weaponID).level < 1 && Held(weaponID).count > 0; }
+bool TreasureRules::CanActiveWeapon(int weaponID) { return Held(weaponID).level < 1 && Held(weaponID).count > 0; }
 
-bool DisplayRoleTreasure::CanLeveUpWeapon(int weaponID)
+bool TreasureRules::CanLeveUpWeapon(int weaponID)
 {
     const auto row = LevelRowOf(Held(weaponID));
     return row && row->otherCost > 0 && Held(weaponID).count >= row->costSelfCount
         && Util::GetGoodCountByItemId(kRefiningStone) >= row->otherCost;
 }
 
-std::pair<int, int> DisplayRoleTreasure::TemperingCost(const Treasure& treasure)
+std::pair<int, int> TreasureRules::TemperingCost(const Treasure& treasure)
 {
     constexpr int kFirstMaterial = 75001;
     const auto row = TableTreasureStar::Instance().GetDataByStar(treasure.typeID, treasure.star);
@@ -74,7 +74,7 @@ std::pair<int, int> DisplayRoleTreasure::TemperingCost(const Treasure& treasure)
     return { kFirstMaterial, 0 };
 }
 
-bool DisplayRoleTreasure::CanUpStarProgress(int weaponID, int count)
+bool TreasureRules::CanUpStarProgress(int weaponID, int count)
 {
     const Treasure treasure = Held(weaponID);
     const auto [item, cost] = TemperingCost(treasure);
@@ -82,40 +82,40 @@ bool DisplayRoleTreasure::CanUpStarProgress(int weaponID, int count)
         && Util::GetGoodCountByItemId(item) >= count * cost;
 }
 
-bool DisplayRoleTreasure::CanUpStar(int weaponID)
+bool TreasureRules::CanUpStar(int weaponID)
 {
     const auto row = GrowingStarOf(Held(weaponID));
     return row && Held(weaponID).starProgress >= kFullProgress
         && Util::GetGoodCountByItemId(kStarStone) >= row->upStarCost;
 }
 
-bool DisplayRoleTreasure::CanActiveSkill(int SkillID)
+bool TreasureRules::CanActiveSkill(int SkillID)
 {
     return !TreasureData::Instance().SkillDic.Contains(SkillID) && AllLinkedAbove(SkillID, 0);
 }
 
-bool DisplayRoleTreasure::CanUpLevelSkill(int SkillID)
+bool TreasureRules::CanUpLevelSkill(int SkillID)
 {
     const auto level = TreasureData::Instance().SkillDic.Find(SkillID);
     const auto row = level ? TableTreasureSkill::Instance().GetDataByLevel(SkillID, *level) : nullptr;
     return row && row->cost > 0 && PlayerData::Instance().Money >= row->cost && AllLinkedAbove(SkillID, *level);
 }
 
-bool DisplayRoleTreasure::HasNews(int weaponID)
+bool TreasureRules::HasNews(int weaponID)
 {
     return CanActiveWeapon(weaponID) || CanLeveUpWeapon(weaponID) || CanUpStar(weaponID)
         || CanUpStarProgress(weaponID, 1);
 }
 
-bool DisplayRoleTreasure::bNotice()
+bool TreasureRules::bNotice()
 {
     return DataCache::Ask(RedPointType::Treasure, [] {
         const TableTreasureSkill& skills = TableTreasureSkill::Instance();
         return Util::IsUnlockFunction(UnLockType::Treasure)
-            && std::ranges::any_of(skills.Values(), [&](const DataTreasureSkill& row) {
+            && Witness::Any(skills.Values(), [&](const DataTreasureSkill& row) {
                    return skills.GetDataBySkill(row.typeId)->id == row.id
                        && (CanActiveSkill(row.typeId) || CanUpLevelSkill(row.typeId)
-                           || std::ranges::any_of(row.weaponList, HasNews));
+                           || Witness::Any(row.weaponList, HasNews));
                });
     });
 }

@@ -1,24 +1,24 @@
+#include "features/room/EquipNotices.h"
+
 #include "core/player/FormationData.h"
-#include "core/player/PlayerData.h"
-#include "core/player/PropRecords.h"
 #include "features/UnLockType.h"
+#include "features/home/NoticeTerms.h"
+#include "features/room/UnitNotices.h"
 #include "settings/EquipmentSettings.h"
-#include "tables/battle/WeaponTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "tables/room/EquipmentUpgradeTables.h"
-#include "util/RedPoints.h"
+#include "util/DataCache.h"
+#include "util/Witness.h"
 #include "util/goods/Items.h"
 #include "util/room/Gems.h"
 
 #include <algorithm>
 
-// Red points of equipment, gems and magic stones.
+using NoticeTerms::Me;
 
 namespace {
 
 constexpr int kFirstPartOfBoards = 5;
-
-PlayerData& Player() { return PlayerData::Instance(); }
 
 /// Whether a unit of the formation that may wear equipment passes.
 template <class Units, class F> bool AnyWearer(const Units& units, F test)
@@ -49,19 +49,29 @@ template <class Units> int CountWorn(const Units& units, const GoodData& equip)
     return count;
 }
 
-int PropQuality(int id)
-{
-    const auto row = TableProps::Instance()[static_cast<uint32_t>(id)];
-    return row ? row->quality : 0;
-}
-
 }
 
 namespace Util {
 
+bool IsUnitEquipStrong()
+{
+    return DataCache::Ask(RedPointType::UnitEquipStrong, [] {
+        return AnyInFormation([](const NewUnitData& unit, bool) {
+            return unit.IsCanEquip() && Witness::Any(*unit.equipList, CanStrongEquip);
+        });
+    });
+}
+
+bool IsShowEquipBreakRedPoint()
+{
+    return DataCache::Ask(RedPointType::EquipBreak, [] {
+        return AnyInFormation([](const NewUnitData& unit, bool) { return IsShowUnitEquipBreakRedPoint(unit); });
+    });
+}
+
 bool IsUnitEquipGet()
 {
-    const Ptr<FormationData> formation = Player().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = Me().GetCurrentPlayerFormation();
     return AnyWearer(formation->actorsDic, [](const NewUnitData& unit) {
         return LacksEquip(unit, 1);
     }) || AnyWearer(formation->boardsDic, [](const NewUnitData& unit) { return LacksEquip(unit, kFirstPartOfBoards); });
@@ -73,13 +83,13 @@ bool IsUnitEquipWash()
         return std::any_of(
             unit.equipList->begin(), unit.equipList->end(), [](const auto& equip) { return CheckEquipWash(*equip); });
     };
-    const Ptr<FormationData> formation = Player().GetCurrentPlayerFormation();
+    const Ptr<FormationData> formation = Me().GetCurrentPlayerFormation();
     return AnyWearer(formation->actorsDic, wearsWashable) || AnyWearer(formation->boardsDic, wearsWashable);
 }
 
 bool CheckEquipWear(int part, const GoodList& wearList)
 {
-    const GoodList candidates = Player().GetEquipListByPart(GameDefines::DataEquipType, part);
+    const GoodList candidates = Me().GetEquipListByPart(GameDefines::DataEquipType, part);
     const auto isFree = [](const Ptr<GoodData>& equip) { return equip->unitTypeId == 0; };
     const auto worn = std::find_if(
         wearList.begin(), wearList.end(), [=](const Ptr<GoodData>& equip) { return equip->part() == part; });
@@ -91,18 +101,18 @@ bool CheckEquipWear(int part, const GoodList& wearList)
 
 bool CanStrongEquip(const Ptr<GoodData>& equip)
 {
-    if (!equip || !equip->Equipment() || equip->strongLevel >= Player().Level) {
+    if (!equip || !equip->Equipment() || equip->strongLevel >= Me().Level) {
         return false;
     }
     const auto next = TableEquipmentUpgrade::Instance()[static_cast<uint32_t>(equip->strongLevel + 1)];
-    return next && next->costList.size() > 1 && Player().StrongStone() >= next->costList[0].at(1)
-        && Player().Money >= next->costList[1].at(1);
+    return next && next->costList.size() > 1 && Me().StrongStone() >= next->costList[0].at(1)
+        && Me().Money >= next->costList[1].at(1);
 }
 
 bool CheckEquipWash(const GoodData& equip)
 {
     const Ints& costs = GameDefines::EquipWashStoneCost;
-    return !equip.baseProperty.empty() && !costs.empty() && Player().WashStone() >= costs[0];
+    return !equip.baseProperty.empty() && !costs.empty() && Me().WashStone() >= costs[0];
 }
 
 bool IsShowUnitEquipBreakRedPoint(const NewUnitData& unit)
@@ -111,7 +121,7 @@ bool IsShowUnitEquipBreakRedPoint(const NewUnitData& unit)
         return false;
     }
     const TableEquipBreak& breaks = TableEquipBreak::Instance();
-    return std::any_of(unit.equipList->begin(), unit.equipList->end(), [&](const Ptr<GoodData>& equip) {
+    return Witness::Any(*unit.equipList, [&](const Ptr<GoodData>& equip) {
         const auto row = equip->Equipment();
         return row && row->quality >= breaks.GetFirstCostQuality()
             && breaks.GetGetNextBreakData(row->quality, equip->breakLevel) && IsEnoughBreakWear(*equip)
@@ -121,8 +131,8 @@ bool IsShowUnitEquipBreakRedPoint(const NewUnitData& unit)
 
 bool IsEnoughBreakWear(const GoodData& equip)
 {
-    return equip.part() < kFirstPartOfBoards ? CountWorn(Player()._newActorDic, equip) > 5
-                                             : CountWorn(Player()._newBoardDic, equip) > 4;
+    return equip.part() < kFirstPartOfBoards ? CountWorn(Me()._newActorDic, equip) > 5
+                                             : CountWorn(Me()._newBoardDic, equip) > 4;
 }
 
 bool IsEnoughBreakCost(const GoodData& equip)
@@ -134,7 +144,7 @@ bool IsEnoughBreakCost(const GoodData& equip)
 GoodList GetBreakEquipList(const GoodData& equip)
 {
     GoodList same;
-    for (const auto& good : Player().goodList) {
+    for (const auto& good : Me().goodList) {
         if (good->itemId == equip.itemId && good->type() == GameDefines::DataEquipType && good->unitTypeId < 1
             && good->breakLevel == equip.breakLevel) {
             same.push_back(good);
@@ -152,26 +162,6 @@ bool GetShowGemRed(int id, const GoodList& canInlayGemList)
     const auto gems = inlaid ? GetDataGemPropertyByGrade(inlaid->property_type, canInlayGemList)
                              : std::vector<const DataGemProperty*>();
     return std::any_of(gems.begin(), gems.end(), [&](const auto* gem) { return gem->grade > inlaid->grade; });
-}
-
-bool CheckBetterMagicStone()
-{
-    const auto inBattle = Player().myPropData->GetBattleList();
-    std::vector<int> rest;
-    for (const auto& stone : Player().myPropData->ownPropList) {
-        rest.push_back(stone->propId);
-    }
-    for (const auto& stone : inBattle) {
-        if (const auto place = std::find(rest.begin(), rest.end(), stone->propId); place != rest.end()) {
-            rest.erase(place);
-        }
-    }
-    if (rest.empty()) {
-        return false;
-    }
-    const int best = PropQuality(*std::min_element(rest.begin(), rest.end(), SortPropByQuality));
-    return std::any_of(
-        inBattle.begin(), inBattle.end(), [=](const auto& stone) { return PropQuality(stone->propId) < best; });
 }
 
 }

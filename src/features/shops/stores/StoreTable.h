@@ -30,6 +30,8 @@ using StoreOffers = std::vector<StoreOffer>;
 
 /// All in which the pages of `UI_AllShops` differ.
 struct Store {
+    std::string WitnessName() const { return ButtonName; }
+
     AllShopView ViewID;
     const char* ButtonName;
     const char* PanelName;
@@ -47,6 +49,8 @@ struct Store {
 
 /// In the order of `AllShopView`.
 std::span<const Store> AllStores();
+/// Any of them has something to take.
+bool AnyStoreNotice();
 
 /// When it is false, the player has been told what he lacks and where to get it.
 bool CanPayStore(Kit::Price total);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/shops/stores/StoreTable.h"
+#include "features/shops/stores/StoreTable.h"
 
 /// The achievement shop, which is both a page of `UI_AllShops` and a screen. It sells decorations of the yard.
 namespace Decorations {

@@ -1,0 +1,29 @@
+#pragma once
+
+/// What waits on the event hub's tabs whose state the player's model holds. Each is one reason for a red dot.
+namespace HubAwards {
+
+// --- signing in
+bool SignInWaits();
+bool VipSignInWaits(); // a VIP player's share of an earlier day
+bool SignInGiftWaits(); // for a number of days
+bool PaidSignInWaits();
+bool StaminaGiftWaits();
+
+// --- growing
+bool RisingStarWaits();
+bool RecruitAwardWaits();
+
+// --- paying
+bool FirstRechargeStepWaits();
+bool FirstRechargeWaits();
+bool TotalRechargeWaits();
+bool IsTotalRechargeOpen(); // after the first recharge's awards
+bool ScratchCardWaits();
+bool DoubleCardWaits(); // both month cards
+bool MonthCardWaits(); // one of them
+bool OnlineAwardWaits();
+bool IsSmallCardNew(); // bought, and not looked at since the login
+bool IsBigCardNew();
+
+}

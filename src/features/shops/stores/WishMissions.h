@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/player/EventRecords.h"
+
+class DataWishMission;
+
+/// The missions of the wish shop. Each belongs to a mode, and some modes are open only at certain hours.
+namespace WishMissions {
+
+enum State { UnderWay, Claimable, Claimed };
+
+PlayerFields::TaskData TaskOf(const DataWishMission& mission);
+bool bMissionUnlocked(const DataWishMission& mission);
+bool bMissionOpen(const DataWishMission& mission);
+/// One can be played now or waits for its claim.
+bool Notice();
+
+}

@@ -1,0 +1,43 @@
+#include "features/social/chat/Emotions.h"
+
+#include "features/home/NoticeTerms.h"
+#include "tables/social/TalkTables.h"
+
+using NoticeTerms::Me;
+
+namespace Util {
+
+bool IsEmotionUnlock(int id)
+{
+    constexpr int kLongVip = 1000; // days
+    const auto emotion = TableEmotion::Instance()[static_cast<uint32_t>(id)];
+    const int value = emotion && emotion->UnlockArr.size() > 1 ? emotion->UnlockArr[1] : 0;
+    PlayerData& player = Me();
+    switch (emotion && !emotion->UnlockArr.empty() ? emotion->UnlockArr[0] : -1) {
+    case 0:
+        return true;
+    case 1:
+        return player.AchieveLevel() >= value;
+    case 2:
+        return player.IsBattleVip() && player.IsChestVip() && player.RestAutoChestDays > kLongVip;
+    case 3:
+        return player.VIPLevelNew >= value;
+    case 4:
+        return player.Group() >= value;
+    default:
+        return false;
+    }
+}
+
+bool IsEmotionUnlock(int id, int playerGrade, int playerAcheveLevel)
+{
+    const auto emotion = TableEmotion::Instance()[static_cast<uint32_t>(id)];
+    if (!emotion || emotion->UnlockArr.empty()) {
+        return false;
+    }
+    const int value = emotion->UnlockArr.size() > 1 ? emotion->UnlockArr[1] : 0;
+    const int kind = emotion->UnlockArr[0];
+    return kind == 0 || (kind == 1 && playerAcheveLevel >= value) || (kind == 4 && playerGrade >= value);
+}
+
+}
