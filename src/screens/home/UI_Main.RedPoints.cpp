@@ -4,9 +4,9 @@
 #include "features/NoticeSystem.h"
 #include "features/UnLockType.h"
 #include "features/home/NoticeManager.h"
+#include "features/home/NoticeTable.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/MissionManager.h"
-#include "features/social/CricleOfFriends.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
 
@@ -39,12 +39,12 @@ void UI_Main::WatchFriends()
     if (!PlayerData::Instance()._requestAddFriendList.empty()) {
         notices.Nodify(NoticeSystem::NoticeType::Root_Friend_Apply, true);
     }
-    notices.Nodify(friends, CricleOfFriends::Instance().HasRedPoint());
+    notices.Nodify(friends, NoticeTable::Waits("BT_Friend"));
 }
 
-void UI_Main::noticeCallBack(NoticeSystem::NoticeType, bool curState)
+void UI_Main::noticeCallBack(NoticeSystem::NoticeType, bool)
 {
-    tFriendButton["red_notice_obj"].Show(curState);
+    tFriendButton["red_notice_obj"].Show(NoticeTable::Waits("BT_Friend"));
 }
 
 // --- the questionnaire: once a day from five o'clock

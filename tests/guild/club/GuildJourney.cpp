@@ -67,6 +67,7 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Type("LB_InputName", "Mittens");
     Tap("BT_Create");
     WaitFor("BT_ShowList/SP_New");
+    EXPECT_FALSE(Shows("BT_Member/SP_RedNotice")) << "applications show on their own button only";
     EXPECT_EQ(MyGuild::Get()->name, "Mittens");
     Shot("guild-founded");
     const auto diamonds = PlayerData::Instance().RmbDiamond;

@@ -10,6 +10,7 @@
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
 #include "standin/ranks/grade/GradeRights.h"
+#include "tables/modes/DailyChallengeTables.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
@@ -231,6 +232,29 @@ TEST_F(SoloModesJourney, ADailyStageIsWonThenSweptFreeThenPaidThenNoMore)
     }
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - cost);
     EXPECT_FALSE(Shows("BT_7_SwapDiamond"));
+}
+
+TEST_F(SoloModesJourney, TheOneKeyButtonsDotFollowsTheSweepsLeftAndTheDiamonds)
+{
+    StartAsVeteran();
+    constexpr int kType = 3; // of which one sweep a day is free
+    DailyChallengeManager& daily = DailyChallengeManager::Instance();
+    PlayerData::Instance().VIPLevelNew = 10;
+    const int free = -daily.PaidSweeps(kType), limit = daily.CheckOnekeySweep(kType).count - free;
+    ASSERT_GE(limit, 2);
+    const TableTypeDailyChallenge& types = TableTypeDailyChallenge::Instance();
+    int& diamonds = PlayerData::Instance().RmbDiamond;
+    diamonds = types.GetCostCount(kType, limit - 1);
+    daily.dailyItemDic[kType][0].isPass = false;
+    EXPECT_FALSE(daily.OneKeyWaits(kType)) << "nothing to sweep";
+    daily.dailyItemDic[kType][0].isPass = true;
+    for (const auto& [paid, missing, lit] :
+        { std::tuple(-1, diamonds, true), { 0, 0, true }, { 0, 1, false }, { limit, 0, false } }) {
+        daily.UpdateDailySweep(kType, free + paid);
+        diamonds -= missing;
+        EXPECT_EQ(daily.OneKeyWaits(kType), lit) << paid << " paid, " << missing << " diamonds short";
+        diamonds += missing;
+    }
 }
 
 TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)

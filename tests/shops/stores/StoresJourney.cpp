@@ -1,12 +1,13 @@
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
+#include "features/guild/GVGManager.h"
 #include "features/ranks/GradeRules.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "features/shops/stores/MainShop.h"
+#include "features/shops/stores/StoreTable.h"
 #include "net/FunctionalSetter.h"
 #include "net/NetManager.h"
 #include "net/requests/Request.h"
-#include "screens/shops/stores/StoreTable.h"
 #include "screens/shops/stores/UI_Shop.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
@@ -267,17 +268,20 @@ TEST_F(StoresJourney, EveryModeSellsItsFirstRow)
     }
 }
 
-TEST_F(StoresJourney, TheCityWarsDotLastsForTheFirstVisit)
+TEST_F(StoresJourney, TheCityWarsDotLastsUntilItsGoodsWereSeen)
 {
     StartAsVeteran();
     Me().myGuildData = MakePtr<PlayerData::GuildData>();
     Me().myGuildData->id = 1;
-    for (const bool isFirst : { true, false }) {
-        OpenStore(AllShopView::DailyShop);
-        Tap("BT_TrialTower");
-        EXPECT_EQ(Shows("BT_GVG/SP_RedNotice"), isFirst);
-        GoHome();
-    }
+    GVGManager::Instance().shopInfoList.Clear(); // the server hasn't told of purchases yet
+    OpenStore(AllShopView::DailyShop);
+    Tap("BT_TrialTower");
+    EXPECT_TRUE(Shows("BT_GVG/SP_RedNotice"));
+    Tap("BT_GVG");
+    EXPECT_FALSE(Shows("BT_GVG/SP_RedNotice"));
+    GoHome();
+    OpenStore(AllShopView::DailyShop);
+    EXPECT_FALSE(Shows("BT_GVG/SP_RedNotice"));
 }
 
 TEST_F(StoresJourney, TheHubLeadsToTheLimitedShopWhileItHasPackages)

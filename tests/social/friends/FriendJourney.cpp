@@ -8,6 +8,7 @@
 #include "standin/social/friends/Friends.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/OtherPlayer.h"
+#include "tests/journey/WhyLit.h"
 
 class FriendJourney : public Journey {
 protected:
@@ -152,6 +153,27 @@ TEST_F(FriendJourney, WhoHasWrittenComesFirstAndFormerFriendsLeave)
     OnServer([](Player& me) { me.State<Friends::Circle>().friends.erase(503); });
     Befriend(bob.Id());
     EXPECT_FALSE(Me().IsFriend(503));
+}
+
+TEST_F(FriendJourney, AFightLeavesTheDotOfAnUnreadMessageLit)
+{
+    StartAsVeteran();
+    Tap("BT_Friend");
+    Tap("BT_Hot"); // which has a dot of its own every day
+    GoHome();
+    EXPECT_FALSE(Shows("BT_Friend/red_notice_obj"));
+    OtherPlayer bob(*this, "bob");
+    bob.Ask(2114, { { "recipient_role_id", Me().ID }, { "content", "hi" } });
+    WaitFor("BT_Friend/red_notice_obj");
+    EXPECT_EQ(WhyLit("BT_Friend"), "messages");
+
+    Open(UIID_DailyChallenge);
+    Tap("FR_LeftButton/3");
+    Tap("Stages/0/BT_5_Battle");
+    WinBattle();
+    Tap("WinDailyChallenge/BT_Back");
+    GoHome();
+    EXPECT_TRUE(Shows("BT_Friend/red_notice_obj"));
 }
 
 TEST_F(FriendJourney, NothingOfTheContactsIsLeftAfterLogout)

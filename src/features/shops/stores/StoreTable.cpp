@@ -179,11 +179,16 @@ StoreOffers GVGOffers()
     return offers;
 }
 
-/// Only until the shops were first opened after the login.
+/// Only until the player has seen the shop, or left the shops, after the login. Goods without a record are all there.
 bool GVGNotice()
 {
     return !MainFastShowManager::Instance().IsGVGShopFlagEnter()
-        && Witness::Any(GVGOffers(), [](const StoreOffer& offer) { return offer.dot || offer.IsGift(); });
+        && Witness::Any(TableGVGShop::Instance().Values(), [](const DataGVGShop& row) {
+               const int price = row.priceArr.at(1),
+                         bought = GVGManager::Instance().shopInfoList.Get(static_cast<int>(row.id));
+               const bool open = row.limitArr.at(0) < 1 || bought < row.limitArr.at(1);
+               return open && (price == 0 || (row.priceArr[0] == kWarGold && Kit::Owned(kWarGold) >= price));
+           });
 }
 
 bool GVGIsOpen()
@@ -285,7 +290,8 @@ constexpr Store kStores[] = {
         .Notice = GVGNotice,
         .Offers = GVGOffers,
         .Buy = RequestFromStore<&NetManager::RequestGVGShopUpdate>,
-        .Goto = [] { GoToGuild(5); } }, // its battles
+        .Goto = [] { GoToGuild(5); }, // its battles
+        .OnShow = [] { MainFastShowManager::Instance().SetGVGShopFlagEnter(true); } },
     { .ViewID = AllShopView::AchieveShop,
         .ButtonName = "BT_Achievement",
         .PanelName = "an_center_Achievement",

@@ -1,10 +1,10 @@
 #include "screens/guild/club/GuildMemberPage.h"
 
 #include "engine/controls/InputField.h"
+#include "features/shops/stores/StoreTable.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/guild/club/GuildOffice.h"
-#include "screens/shops/stores/StoreTable.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/PlayerSettings.h"
 #include "tables/guild/GuildTables.h"
@@ -123,9 +123,10 @@ void GuildMemberPage::ShowCard()
 void GuildMemberPage::RefreshApplyUI()
 {
     const auto guild = MyGuild::Get();
+    const bool decides = MyGuild::Right(&DataGuildPosionPower::appvoteApply) > 0;
     const bool full = std::ssize(guild->guildApplyList) >= GuildApplicantBox::kMost;
-    Ui("SP_New").Show(!guild->guildApplyList.empty() && !full);
-    Ui("SP_Max").Show(full);
+    Ui("SP_New").Show(decides && !guild->guildApplyList.empty() && !full);
+    Ui("SP_Max").Show(decides && full);
 }
 
 void GuildMemberPage::OnClickChangeSort()

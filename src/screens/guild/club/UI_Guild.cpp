@@ -4,6 +4,7 @@
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/GuildWarManager.h"
+#include "features/guild/club/GuildNotices.h"
 #include "net/NetManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/guild/club/GuildCombatPage.h"
@@ -15,7 +16,6 @@
 #include "settings/GameConfige.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/RedPoints.h"
 #include "util/Time.h"
 
 void UI_Guild::Initialize()
@@ -65,7 +65,6 @@ void UI_Guild::OnPanelClose()
 void UI_Guild::Refresh()
 {
     const auto guild = MyGuild::Get();
-    Ui("BT_Member").Dot(!guild->guildApplyList.empty());
     Ui("FR_Buttons/BT_Pray").Dot(GuildWishPage::Notice());
     Ui("BT_Build").Dot(!guild->PlayerBuildGuildToday);
     Ui("BT_Quest").Dot(Util::IsGuildTaskRed());

@@ -123,9 +123,8 @@ void UI_DailyChallenge::RefreshTypeUI()
 int UI_DailyChallenge::RefreshListUI()
 {
     const int paid = Daily().PaidSweeps(_type);
-    const bool affordable = paid < PaidLimit() && Kit::Owned(Kit::kDiamonds) >= NextSweep(_type).count;
     Ui("BT_OnceSwap").Picture(paid < HighestLimit() ? "ui-btn" : "ui-btn-grey");
-    Ui("BT_OnceSwap").Dot(Daily().IsHavePassStage(_type) && (paid < 0 || affordable));
+    Ui("BT_OnceSwap").Dot(Daily().OneKeyWaits(_type));
     int last = 0;
     View hardest;
     Kit::Fill(Ui("Stages"), Daily().dailyItemDic.Get(_type), [&](View row, const DailyChallengeItem& item, int index) {

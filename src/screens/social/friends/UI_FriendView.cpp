@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "features/NoticeSystem.h"
+#include "features/home/NoticeTable.h"
 #include "features/social/Event_SimpleInfomation.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/PhotoCache.h"
@@ -43,16 +44,13 @@ void UI_FriendView::ShowOwnMoments() { Pages().Select(kMyMoments); }
 
 void UI_FriendView::OnPanelClose()
 {
-    using enum NoticeSystem::NoticeType;
     Screen::OnPanelClose();
     for (const char* part : { "FR_Moments", "FR_Send", "FR_Reply", "FR_Report", "FR_QuickReply", "ScalePic" }) {
         Ui().Optional(part).Hide();
     }
     PhotoCache::Instance().Clear();
-    auto& notices = NoticeSystem::NoticeSystemManager::Instance();
-    notices.Nodify(Main_Friend,
-        notices.IsAlive(Friend_MyFriend) || notices.IsAlive(Root_Friend_Apply)
-            || CricleOfFriends::Instance().HasRedPoint());
+    NoticeSystem::NoticeSystemManager::Instance().Nodify(
+        NoticeSystem::NoticeType::Main_Friend, NoticeTable::Waits("BT_Friend"));
 }
 
 void UI_FriendView::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
