@@ -46,3 +46,14 @@ TEST_F(RequestsTest, ALowStatusRefusesUnlessThereIsABody)
     EXPECT_EQ(Player().Name, "Bob");
     EXPECT_EQ((std::pair(answered, failed)), std::pair(1, 1));
 }
+
+TEST_F(RequestsTest, WhoPaysWithVouchersLearnsWhetherItWorked)
+{
+    std::vector<bool> paid;
+    const ActionCallback learn = [&](const Ptr<ActionResult>& answer) { paid.push_back(answer->GetValue<bool>()); };
+    NetManager::Instance().RequestGoldenCoupons(60, "", learn);
+    Reply(3411, WireBytes().Short(0).Byte(0));
+    NetManager::Instance().RequestDaiJinQuan(60, "", learn);
+    Reply(3440, WireBytes().Short(0).Byte(1));
+    EXPECT_EQ(paid, (std::vector { false, true }));
+}

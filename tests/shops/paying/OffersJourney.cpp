@@ -186,4 +186,12 @@ TEST_F(OffersJourney, AnAdvertsDrawEndsWithItsAwardAndAPause)
         Me().MainUIWatchAdsTimeList.assign(static_cast<size_t>(watched), Util::GetCurrentDateTime());
         EXPECT_EQ(UI_MainAd::GetCD(), wait);
     }
+
+    Settle();
+    Me().MainUIWatchAdsTimeList.clear();
+    Refuse(2772);
+    At("UI_MainAd").Get<UI_MainAd>()->PlayAnimation();
+    WaitUntil("the refusal", [&] { return Asked(2772) == 2; });
+    Settle();
+    EXPECT_EQ(UI_MainAd::GetCD(), 0) << "without an award there is no pause";
 }
