@@ -38,10 +38,8 @@ std::vector<EUIResID> ScreensOverHome()
     constexpr EUIResID kOfOtherScenes[] = { UIID_Main, UIID_Login, UIID_Register, UIID_Loading, UIID_BattleMain,
         UIID_ResourceUpdateCabinet, UIID_StageAccount, UIID_Account };
     std::vector<EUIResID> screens;
-    for (int number = UIID_Begin + 1; number < UIID_End; ++number) {
-        const auto id = static_cast<EUIResID>(number);
-        const auto config = UIConfig::GetUIConfig(id);
-        if (config && ComponentTable::Instance().Find(config->screenClass)
+    for (const EUIResID id : UIConfig::AllScreens()) {
+        if (ComponentTable::Instance().Find(UIConfig::GetUIConfig(id)->screenClass)
             && std::ranges::count(kOfOtherScenes, id) == 0) {
             screens.push_back(id);
         }

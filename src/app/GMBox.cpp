@@ -7,7 +7,9 @@
 #include "engine/object/Clock.h"
 #include "engine/render/Device.h"
 #include "features/home/NoticeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
 #include "tables/modes/TrialTables.h"
@@ -29,7 +31,7 @@ template <class... Args> void Line(std::string_view format, const Args&... args)
 
 void Order(std::string_view wordAndArgument)
 {
-    NetManager::Instance().RequstGM(Format("{0};{1}", PlayerData::Instance().ID, wordAndArgument));
+    NetManager::RequstGM(Format("{0};{1}", PlayerData::Instance().ID, wordAndArgument));
 }
 
 void GiveDiamonds()
@@ -41,7 +43,7 @@ void GiveDiamonds()
 void GiveScore()
 {
     Order("scoreadd_normal;300");
-    NetManager::Instance().SendBattleResult(true, 0, 0, "", "", 0);
+    NetManager::SendBattleResult(true, 0, 0, "", "", 0);
 }
 
 void ToggleLog()
@@ -68,7 +70,7 @@ constexpr Button kButtons[] = {
     { "10000 diamond", GiveDiamonds },
     { "Show Log", ToggleLog },
     { "give me all", [] { Order("addallequip;0"); } },
-    { "100 exp", [] { NetManager::Instance().RequestUpdateExp(6000); } },
+    { "100 exp", [] { NetManager::RequestUpdateExp(6000); } },
     { "add 100 score", GiveScore },
     { "keycode v", [] {} },
     { "keycode d", RunAway },
@@ -79,8 +81,7 @@ constexpr Button kButtons[] = {
 void GMCommands::Send(std::string_view command)
 {
     const bool namesPlayer = command.starts_with("tableitem") || command.starts_with("fast");
-    NetManager::Instance().RequstGM(
-        namesPlayer ? Format("{0};{1}", command, PlayerData::Instance().ID) : std::string(command));
+    NetManager::RequstGM(namesPlayer ? Format("{0};{1}", command, PlayerData::Instance().ID) : std::string(command));
 }
 
 bool GMCommands::SkipStages(std::string_view range)
@@ -95,7 +96,7 @@ bool GMCommands::SkipStages(std::string_view range)
     }
     for (const DataStage& stage : TableStage::Instance().Values()) {
         if (stage.id >= (*kind == 1 ? 1 : kFirstElite) && stage.id <= *last) {
-            NetManager::Instance().RequestStageEnd(static_cast<int>(stage.id), kAllStars, 0, 0);
+            NetManager::RequestStageEnd(static_cast<int>(stage.id), kAllStars, 0, 0);
         }
     }
     return true;
@@ -109,7 +110,7 @@ bool GMCommands::SkipTower(std::string_view floor)
     }
     for (const DataTrial& trial : TableTrial::Instance().Values()) {
         if (trial.id <= *last) {
-            NetManager::Instance().RequestTrialTowerResult(static_cast<int>(trial.id), true);
+            NetManager::RequestTrialTowerResult(static_cast<int>(trial.id), true);
         }
     }
     return true;

@@ -12,6 +12,11 @@
 #include "features/modes/P2VEData.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/CoopRequests.h"
+#include "net/requests/GuildWarRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
 #include "platform/QuilletSDKManager.h"
@@ -89,7 +94,7 @@ void WithdrawCoopReadiness()
     const int me = PlayerData::Instance().ID;
     if (top && top->ResID() == UIID_CoopeationRoom && room && room->subPlayerID == me && room->bSubPlayerReady) {
         const bool helps = room->mainPlayerID == me ? room->bMainPlayerHelpMode : room->bSubPlayerHelpMode;
-        NetManager::Instance().RequestChangeRoomInfo(room->difficultyLevel, room->bPublic, false, helps);
+        NetManager::RequestChangeRoomInfo(room->difficultyLevel, room->bPublic, false, helps);
     }
 }
 
@@ -121,16 +126,15 @@ void GameRoot::OnAppPause(bool paused)
 
 void GameRoot::LeaveForBackground()
 {
-    NetManager& net = NetManager::Instance();
     if (Action10002::LOGIN_OKAY) {
-        net.TimerChecker(true);
+        NetManager::TimerChecker(true);
     }
     if (InVersusBattle()) {
-        net.RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
+        NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
     }
     if (const auto tips = UI_Tips::Instance(); tips && tips->Matching()) {
         tips->EndPlayBattleMatch();
-        net.CancelMaching();
+        NetManager::CancelMaching();
     }
     WithdrawCoopReadiness();
     _pause_return_time = DateTime::LocalNow();
@@ -174,7 +178,7 @@ void GameRoot::ComeBack()
     QuilletSDKManager::getInstance().CHECK_LEBIAN_UPDATE();
     const bool loggedIn = Action10002::LOGIN_OKAY;
     if (loggedIn) {
-        NetManager::Instance().TimerChecker(false);
+        NetManager::TimerChecker(false);
     }
     if (PlaysLocalAI()) {
         LocalAIManager::getInstance().onResume();
@@ -183,7 +187,7 @@ void GameRoot::ComeBack()
         AudioManager::Instance().play(AudioFile::Carnival_End);
     }
     if (InVersusBattle()) {
-        NetManager::Instance().RefreshPlayerExitInBattle(PlayerData::Instance().ID, 0, true);
+        NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 0, true);
     }
     QoDataAnalyticsManager::Instance().OnStart();
     RefreshNotifications(false);
@@ -208,20 +212,19 @@ void GameRoot::JudgeAbsence()
     const double now = Clock::UnscaledNow();
     homeBackTimeNetDelayOkay = now + 3;
     homeBackTime = now;
-    NetManager& net = NetManager::Instance();
     const DateTime back = DateTime::LocalNow();
     const double away = (back - _pause_return_time).TotalSeconds();
     if (away <= kShort) {
         try_connect_time = kAnswerTime;
-        net.RequestOnlineCount(ActionCallback(this, [this] { try_connect_time = 0; }));
+        NetManager::RequestOnlineCount(ActionCallback(this, [this] { try_connect_time = 0; }));
         return;
     }
     Guarded("NewbeeGuide", [] { NewbeeGuide::Instance().EndGuide(); });
     const bool dayTurned = _pause_return_time.Hour() < kTurn && back.Hour() >= kTurn;
     if (away >= kHour || (dayTurned && away > kShortOverTurn)) {
-        net.RequestReloginAndResetServer();
+        NetManager::RequestReloginAndResetServer();
     } else {
-        net.TryUDPRelogin();
+        NetManager::TryUDPRelogin();
     }
 }
 
@@ -240,7 +243,7 @@ void GameRoot::ResetAllGameData()
     if (GameConfige::_gameType == GameType::GVG && SceneLoadManager::Instance().GetCurrentScene<BattleScene>()
         && !IsBattleOver()) {
         const GVGBattleInfo& lost = GVGManager::Instance().gvgBattleInfo;
-        NetManager::Instance().RequestEndGVGBattle(
+        NetManager::RequestEndGVGBattle(
             lost.cityId, lost.posId, lost.teamId, lost.enemyUserId, 0, lost.myPower, lost.enemyPower);
     }
     Preferences::SetInt("NEWBEE_IS_DONE", 1);

@@ -4,6 +4,7 @@
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
@@ -11,6 +12,8 @@
 #include "engine/web/Ping.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/LoginRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -43,7 +46,7 @@ void GameRoot::SendHeartBeat()
         return;
     }
     try_resend_hear = kAnswerTime;
-    NetManager::Instance().RequestOnlineCount(ActionCallback(this, [this] {
+    NetManager::RequestOnlineCount(ActionCallback(this, [this] {
         Net::ShowNetDelay(false);
         try_connect_time = try_resend_hear = 0;
     }));
@@ -65,10 +68,10 @@ void GameRoot::Disconnect()
     }
     lastDisconnectEnsureTime = now;
     if (HasNetwork()) {
-        NetManager::Instance().TryUDPRelogin();
+        NetManager::TryUDPRelogin();
     } else {
-        Util::ShowMessageYesNo(TipType::Okay, Util::GetLanguageStr(kNoNetwork), {},
-            [] { NetManager::Instance().RequestReloginAndResetServer(); });
+        Util::ShowMessageYesNo(
+            TipType::Okay, Util::GetLanguageStr(kNoNetwork), {}, [] { NetManager::RequestReloginAndResetServer(); });
     }
 }
 
@@ -84,7 +87,7 @@ void GameRoot::BattleDisconnect()
         return; // it is decided, and its result goes over the game's line
     }
     FloatWord::text(Util::GetLanguageStr(kLost));
-    NetManager::Instance().SendBattleResult(false, 0, 0, "", "", 0);
+    NetManager::SendBattleResult(false, 0, 0, "", "", 0);
     GameConfige::SetBattleKey("");
     const PlayerData& player = PlayerData::Instance();
     auto account = MakePtr<Event_Account>();
@@ -144,7 +147,7 @@ Routine GameRoot::PingConnect(bool resetNetwork)
         try_connect_time = try_resend_hear = 0;
         StopPingCheck();
         FloatWord::text(Util::GetLanguageStr(kServerIsAway));
-        NetManager::Instance().RequestReloginAndResetServer();
+        NetManager::RequestReloginAndResetServer();
     }
 }
 

@@ -3,12 +3,14 @@
 #include "app/RootManagers.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/widget/Interface.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/QuilletSDKManager.h"
 #include "protocol/account/Snapshot.h"
 #include "settings/GameConfige.h"
@@ -77,7 +79,7 @@ void GameRoot::CountDownConnection()
     constexpr float kUntilReconnect = 5;
     if (CountDown(try_connect_time, seconds)) {
         if (Net::Instance().IsSilent()) {
-            NetManager::Instance().TryUDPRelogin();
+            NetManager::TryUDPRelogin();
         } else {
             try_connect_time = kUntilReconnect; // slow, but there: what it owes would be lost with the line
         }
@@ -97,7 +99,7 @@ void GameRoot::CheckTime()
     }
     const DateTime now = Util::GetCurrentDateTime();
     if (lastTime.Ticks() != 0 && now - lastTime > TimeSpan::FromSeconds(1)) {
-        NetManager::Instance().RequestServerTime();
+        NetManager::RequestServerTime();
     }
     lastTime = now;
 }

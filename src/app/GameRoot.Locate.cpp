@@ -5,7 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
 #include "engine/web/WebRequest.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "services/MD5Utils.h"
 #include "services/OutsideService.h"
 #include "settings/GameDefines.h"
@@ -22,7 +22,7 @@ std::string PlaceKey() { return PlayerData::Instance().IP.empty() ? "" : "Locate
 void PublishPlace(const std::string& place)
 {
     PlayerData::Instance().Province = place;
-    NetManager::Instance().ReqeustUpdatePrivence(place);
+    NetManager::ReqeustUpdatePrivence(place);
 }
 
 std::string NewSalt()
@@ -139,7 +139,7 @@ Routine GameRoot::goTranslate(std::string key, bool isCity)
     co_await Finished(request);
     // The server's cache serves all players: it gets a translation or nothing.
     if (const std::string name = TextAt(*request, "/trans_result/0/dst"); !name.empty()) {
-        NetManager::Instance().RequestSetLanguageCache(key, name);
+        NetManager::RequestSetLanguageCache(key, name);
         isCity ? SetCity(name) : SetCountry(name);
     }
 }

@@ -2,6 +2,7 @@
 #include "app/RootManagers.h"
 #include "app/Scene.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "engine/object/World.h"
 #include "screens/account/UI_Loading.h"
 

@@ -77,14 +77,14 @@ bool GameRoot::CheckNeedToPlayMovie()
     }
     if (!played_movie && !Util::HasPassedStage(GameDefines::_newbeeStageStartID)) {
         played_movie = true;
-        NetManager::Instance().RequestUploadLog("Point01_Movie_IN");
+        NetManager::RequestUploadLog("Point01_Movie_IN");
         PlayMovie();
         GameDefines::_LeavePoint = kMoviePoint;
     }
     return true;
 }
 
-void GameRoot::PlayMovie() { NetManager::Instance().RequestUploadLog("Point01_Movie_OUT"); }
+void GameRoot::PlayMovie() { NetManager::RequestUploadLog("Point01_Movie_OUT"); }
 
 void GameRoot::MoveTableFromResource()
 {

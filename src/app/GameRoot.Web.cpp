@@ -4,7 +4,7 @@
 #include "engine/render/Image.h"
 #include "engine/web/WebRequest.h"
 #include "features/home/Announcements.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "services/OutsideService.h"
 #include "services/URLBuilder.h"
 #include "services/URLRequest.h"
@@ -47,7 +47,7 @@ Routine FetchIcon(std::string url, int playerId)
         co_return;
     }
     if (const std::optional<Image> picture = Image::Decode(request->Data())) {
-        NetManager::Instance().RequestChangeIcon(GameRoot::TextureToBase64(*picture, kSide, kSide), 0);
+        NetManager::RequestChangeIcon(GameRoot::TextureToBase64(*picture, kSide, kSide), 0);
     }
 }
 

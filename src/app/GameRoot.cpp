@@ -4,6 +4,7 @@
 #include "app/RootManagers.h"
 #include "core/ActionEventManager.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "engine/host/Host.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"

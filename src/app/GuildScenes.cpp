@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "services/AudioManager.h"
 #include "settings/ModeSettings.h"
 #include "ui/framework/OpenParams.h"
@@ -34,16 +34,15 @@ void RequestCityWar()
     if (!Util::IsUnlockFunction(UnLockType::GVG) || Util::GetCurrentDateTime() < war.GetFirstMatchTime()) {
         return;
     }
-    NetManager& net = NetManager::Instance();
     if (war.myCityPassDic.Empty()) {
-        net.RequestGVGTimerFlagDone(0);
-        net.RequestGVGMyMaxPass();
-        net.RequestGVGBuyBattle(0);
-        net.RequestGVGShopUpdate(0, 0);
+        NetManager::RequestGVGTimerFlagDone(0);
+        NetManager::RequestGVGMyMaxPass();
+        NetManager::RequestGVGBuyBattle(0);
+        NetManager::RequestGVGShopUpdate(0, 0);
     }
-    net.RequestGVGRankLike(0, 0);
-    net.RequestGVGRankUpdate(1);
-    net.RequestGVGRankUpdate(2);
+    NetManager::RequestGVGRankLike(0, 0);
+    NetManager::RequestGVGRankUpdate(1);
+    NetManager::RequestGVGRankUpdate(2);
 }
 
 void GuildBattleScene::EnterScene()

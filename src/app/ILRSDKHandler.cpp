@@ -9,7 +9,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Variables.h"
 #include "engine/widget/PictureWidget.h"
-#include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/SDKManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "settings/VersionInfo.h"
@@ -79,7 +79,7 @@ void TakeSystemInfo(const std::string& text)
 {
     PlayerData& player = PlayerData::Instance();
     if (!player.Name.empty()) {
-        NetManager::Instance().RequestSendDeviceToken(text, 2);
+        NetManager::RequestSendDeviceToken(text, 2);
     }
     player.device_type = ILRSDKHandler::SystemDevice = text;
 }

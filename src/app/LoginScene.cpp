@@ -4,12 +4,15 @@
 #include "app/RootManagers.h"
 #include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
+#include "core/events/Account.h"
+#include "core/events/App.h"
+#include "core/events/Update.h"
 #include "engine/host/Machine.h"
 #include "engine/storage/Preferences.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/Net.h"
-#include "net/NetManager.h"
 #include "net/NetWriter.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/LoginEvents.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/SDKManager.h"
@@ -129,6 +132,6 @@ void LoginScene::NotifyThirdPlatformLogin(Maybe<EventParam> param)
         if (const auto tips = UI_Tips::Instance()) {
             tips->ShowThirdplatformLoginWaiting(false);
         }
-        NetManager::Instance().ReqeustThirdPlatformLoginOrRegist(login->_uid, login->_platform_id, login->_name);
+        NetManager::ReqeustThirdPlatformLoginOrRegist(login->_uid, login->_platform_id, login->_name);
     }
 }

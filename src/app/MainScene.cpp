@@ -3,12 +3,14 @@
 #include "app/GameRoot.h"
 #include "base/Numbers.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
 #include "features/missions/MissionManager.h"
 #include "features/modes/ArenaBattleManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "platform/AdManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/account/UI_Get.h"
@@ -51,7 +53,7 @@ void RefreshArena()
     if (std::exchange(arena.refreshDataMainScene, false)
         && now >= arena.GetTimeByType(ArenaStepType::GroupMake, false)) {
         const bool groups = now < arena.GetTimeByType(ArenaStepType::Group_3, false).AddMinutes(5);
-        NetManager::Instance().RequestArenaBattleInfo(groups ? kGroups : kKnockout, arena.curBattleType);
+        NetManager::RequestArenaBattleInfo(groups ? kGroups : kKnockout, arena.curBattleType);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "app/LoginScene.h"
 #include "base/Log.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "engine/object/Clock.h"
 #include "screens/account/UI_Loading.h"
 

@@ -2,7 +2,12 @@
 
 #include "app/GameRoot.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/ReplayRequests.h"
+#include "net/requests/ShopRequests.h"
+#include "net/requests/StageRequests.h"
 #include "screens/home/UI_Main.h"
 #include "settings/ShopSettings.h"
 #include "tables/shops/ShopTables.h"
@@ -20,8 +25,8 @@ void StressRobotBehavior::InitStressRobot()
     if (!GameRoot::IsDeveloperBuild()) {
         return;
     }
-    NetManager::Instance().RequstGM(Format("{0};diamondadd;99999999", PlayerData::Instance().ID));
-    NetManager::Instance().RequestUpdateExp(kGrantedExp);
+    NetManager::RequstGM(Format("{0};diamondadd;99999999", PlayerData::Instance().ID));
+    NetManager::RequestUpdateExp(kGrantedExp);
     StartOnApp(this, RepeatInvokeRepeat(1));
 }
 
@@ -36,14 +41,14 @@ Routine StressRobotBehavior::RepeatInvokeRepeat(int count)
 
 void StressRobotBehavior::InvokeRepeat() { actions[index++ % actions.size()](); }
 
-void StressRobotBehavior::ChangeIcon() { NetManager::Instance().RequestChangeIcon("PlayerIcon_2", 0); }
+void StressRobotBehavior::ChangeIcon() { NetManager::RequestChangeIcon("PlayerIcon_2", 0); }
 
 void StressRobotBehavior::SendWorldTalk()
 {
     constexpr int kPlainTalk = 2;
     PlayerData& player = PlayerData::Instance();
     UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-    NetManager::Instance().SendWorldTalk(player.Name, "", kPlainTalk, player.TalkBgIcon(), false);
+    NetManager::SendWorldTalk(player.Name, "", kPlainTalk, player.TalkBgIcon(), false);
 }
 
 void StressRobotBehavior::exchangeMoney()
@@ -56,15 +61,15 @@ void StressRobotBehavior::lottery()
 {
     constexpr int kSuperChest = 2;
     if (Util::DiamondEnough(GameDefines::SUPER_CHEST_COST)) {
-        NetManager::Instance().RequestBuyChest(kSuperChest, GameDefines::SUPER_CHEST_COST);
+        NetManager::RequestBuyChest(kSuperChest, GameDefines::SUPER_CHEST_COST);
     }
 }
 
-void StressRobotBehavior::UpdateRankChampion() { NetManager::Instance().RequestRankingList_Week(); }
-void StressRobotBehavior::UpdateRankTopPlayers() { NetManager::Instance().RequestRankingList(); }
-void StressRobotBehavior::UpdateRankOthers() { NetManager::Instance().RequestOtherRanks(kLevelRanking); }
-void StressRobotBehavior::UpdateRankOthers_1() { NetManager::Instance().RequestOtherRanks(kPropRanking); }
-void StressRobotBehavior::UpdateRankOthers_2() { NetManager::Instance().RequestOtherRanks(kWizzleRanking); }
-void StressRobotBehavior::UpdateRankOthers_3() { NetManager::Instance().RequestOtherRanks(kSniperRanking); }
-void StressRobotBehavior::UpdateReplays() { NetManager::Instance().RequestReplays(0, ""); }
-void StressRobotBehavior::UpdateReplays_1() { NetManager::Instance().RequestReplays(1, ""); }
+void StressRobotBehavior::UpdateRankChampion() { NetManager::RequestRankingList_Week(); }
+void StressRobotBehavior::UpdateRankTopPlayers() { NetManager::RequestRankingList(); }
+void StressRobotBehavior::UpdateRankOthers() { NetManager::RequestOtherRanks(kLevelRanking); }
+void StressRobotBehavior::UpdateRankOthers_1() { NetManager::RequestOtherRanks(kPropRanking); }
+void StressRobotBehavior::UpdateRankOthers_2() { NetManager::RequestOtherRanks(kWizzleRanking); }
+void StressRobotBehavior::UpdateRankOthers_3() { NetManager::RequestOtherRanks(kSniperRanking); }
+void StressRobotBehavior::UpdateReplays() { NetManager::RequestReplays(0, ""); }
+void StressRobotBehavior::UpdateReplays_1() { NetManager::RequestReplays(1, ""); }

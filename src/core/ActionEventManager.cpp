@@ -1,6 +1,7 @@
 #include "core/ActionEventManager.h"
 
 #include "core/EventManager.h"
+#include "core/events/App.h"
 
 void ActionEventManager::Initialize()
 {

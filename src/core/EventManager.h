@@ -2,8 +2,8 @@
 
 #include "base/Callback.h"
 #include "base/Dict.h"
-#include "core/EventID.h"
 #include "core/EventParam.h"
+#include "core/Forward.h"
 #include "core/Manager.h"
 
 #include <deque>
@@ -14,7 +14,12 @@
 /// method takes a `Maybe<EventParam>` or nothing.
 using EventCallBack = Callback<Maybe<EventParam>>;
 
+/// What happens is told by events, each a constant with a fixed number: most stand by subject in core/events, one that
+/// a single feature knows stands in a header of that feature.
 std::string_view EventName(EventID id);
+
+inline constexpr EventID EID_SecondTicking { 4 };
+inline constexpr EventID EID_End { 451 }; // no event
 
 /// The process-wide event bus. Senders and listeners don't know each other.
 ///

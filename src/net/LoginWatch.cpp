@@ -62,5 +62,5 @@ void LoginWatch::GiveUp(std::string why, int textId)
         tips->CloseLoginAni();
     }
     Util::ShowMessageYesNo(
-        TipType::Okay, Util::GetLanguageStr(textId), {}, [] { NetManager::Instance().RequestReloginAndResetServer(); });
+        TipType::Okay, Util::GetLanguageStr(textId), {}, [] { NetManager::RequestReloginAndResetServer(); });
 }

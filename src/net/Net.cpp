@@ -163,7 +163,7 @@ void Net::OnFrame()
     LoginWatch::Instance().Update();
     // Not every scene has the root object's heartbeat to notice a dead line.
     if (_socket && _socket->IsDead() && Action10002::LOGIN_OKAY) {
-        NetManager::Instance().TryUDPRelogin();
+        NetManager::TryUDPRelogin();
     }
 }
 

@@ -3,6 +3,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/EventManager.h"
+#include "core/events/Social.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
@@ -10,6 +11,9 @@
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
 #include "net/Net.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/MatchingRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/ActionParam.h"
 #include "screens/battle/ReplayPower.h"
 #include "screens/tips/UI_Tips.h"
@@ -84,7 +88,7 @@ void TakeRulesOfMode(const ActionResult& match)
         break;
     case GameType::Rank:
         for (const int guide : PlayerData::Instance().SumWin == 0 ? Ints { 100000, 200000, 300000, 400000 } : Ints()) {
-            NetManager::Instance().RequestCancelNeeBee(guide);
+            NetManager::RequestCancelNeeBee(guide);
         }
         break;
     case GameType::Arcade:
@@ -198,7 +202,6 @@ int PowerOf(const ActionResult& match, const std::string& formation, int level)
 void EnterMatch(const ActionResult& match)
 {
     PlayerData& player = PlayerData::Instance();
-    NetManager& net = NetManager::Instance();
     TakeTerms(match);
     TakeRulesOfMode(match);
     BattleOpponent enemy = OpponentOf(match);
@@ -210,9 +213,9 @@ void EnterMatch(const ActionResult& match)
     HideEarlyGuild(enemy);
 
     const int rank = match.Get<int>("enemy_rank");
-    net.RecordPlayerInfo(enemy.icon, enemy.guildMedalId, enemy.guildName, enemy.name, enemy.score, rank,
+    NetManager::RecordPlayerInfo(enemy.icon, enemy.guildMedalId, enemy.guildName, enemy.name, enemy.score, rank,
         enemy.headFrameId, enemy.id, formation, enemy.level, robot ? GameConfige::RobotPower_Rank : 0);
-    net.ReceiveEnemyFormation(formation);
+    NetManager::ReceiveEnemyFormation(formation);
     if (IsGame(GameType::Arena) && match.Get<std::string>("extra_param") == "0") { // he hasn't come
         GameConfige::_isPlayWithAI = GameConfige::_isClient = true;
     }
@@ -260,8 +263,8 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
     card.icon = enemy.icon;
     card.name = enemy.name;
     card.province = enemy.province;
-    UI_Tips::Instance()->SendBattlematchInfo(static_cast<int>(GameConfige::_gameType), card, [this, result] {
-        current_matching = false;
+    UI_Tips::Instance()->SendBattlematchInfo(static_cast<int>(GameConfige::_gameType), card, [result] {
+        NetManager::current_matching = false;
         if (!Guarded("Match", [&] { EnterMatch(*result); })) {
             RequestEndBattle(0); // rather than half a battle
         }

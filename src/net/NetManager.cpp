@@ -7,6 +7,7 @@
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
+#include "net/requests/PurchaseRequests.h"
 #include "net/requests/Request.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/account/Snapshot.h"
@@ -14,10 +15,28 @@
 #include "settings/GameDefines.h"
 #include "ui/framework/UI_MaskBackGround.h"
 
+namespace {
+
+void Relogin()
+{
+    constexpr int kTakeUpSession = 9998;
+    Net::NoNetWorkWaitingPlayer = false;
+    if (!Action10002::LOGIN_OKAY) {
+        NetManager::RequestReloginAndResetServer();
+        return;
+    }
+    Log::Error("ShowNetDelay true: TryUDPRelogin");
+    Net::ShowNetDelay(true);
+    LoginWatch::Instance().Await(kTakeUpSession);
+    RequestQuietly(kTakeUpSession, { { "current_user_id", GameDefines::_UID } });
+}
+
+}
+
 void NetManager::InitNetSetting()
 {
     NetWriter::Instance().SetUrl(GameDefines::_gameserver_url);
-    RequestGooglePlayPayKey();
+    NetManager::RequestGooglePlayPayKey();
 }
 
 void NetManager::TryUDPRelogin()
@@ -25,21 +44,7 @@ void NetManager::TryUDPRelogin()
     constexpr float kPause = 0.1f; // seconds in which nothing may be sent
     Net::NoNetWorkWaitingPlayer = true;
     Net::Instance().CloseSocketActiveResetSocket();
-    TimeEventManager::Instance().InitTimeEvent(Self_Increase, kPause, [this] { Relogin(); })->Start();
-}
-
-void NetManager::Relogin()
-{
-    constexpr int kTakeUpSession = 9998;
-    Net::NoNetWorkWaitingPlayer = false;
-    if (!Action10002::LOGIN_OKAY) {
-        RequestReloginAndResetServer();
-        return;
-    }
-    Log::Error("ShowNetDelay true: TryUDPRelogin");
-    Net::ShowNetDelay(true);
-    LoginWatch::Instance().Await(kTakeUpSession);
-    RequestQuietly(kTakeUpSession, { { "current_user_id", GameDefines::_UID } });
+    TimeEventManager::Instance().InitTimeEvent(Self_Increase, kPause, Relogin)->Start();
 }
 
 void NetManager::RequestRelogin()
@@ -61,5 +66,5 @@ void NetManager::RequestReloginAndResetServer()
 void NetManager::InitCallBacks()
 {
     constexpr int kOpponentFound = 1001; // only the server sends it
-    ActionFactory::Create(kOpponentFound)->AddCallback(ActionCallback::Of<&NetManager::matched_call_back>(this));
+    ActionFactory::Create(kOpponentFound)->AddCallback(matched_call_back);
 }

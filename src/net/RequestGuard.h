@@ -6,7 +6,7 @@ class GameAction;
 
 /// "A request is under way", without a flag that somebody has to clear: `Net` tells the guard how each request ends.
 ///
-///     _claim.Send([&] { NetManager::Instance().RequestGetGradeAward(id); });
+///     _claim.Send([&] { NetManager::RequestGetGradeAward(id); });
 class RequestGuard : public Tracked {
 public:
     /// Runs `request` now, unless what it sent before is still under way; false when nothing went out. `onFailed` runs

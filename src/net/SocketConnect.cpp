@@ -2,6 +2,7 @@
 
 #include "app/GameRoot.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "net/GameAction.h"

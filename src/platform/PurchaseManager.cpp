@@ -4,7 +4,8 @@
 #include "engine/host/Machine.h"
 #include "engine/host/Phone.h"
 #include "engine/storage/Preferences.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
+#include "net/requests/ServiceRequests.h"
 #include "platform/AppStore.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
@@ -139,9 +140,8 @@ void PurchaseManager::PayWithVoucher(int voucher, const Wish& wish)
     });
     _order.Send(
         [&] {
-            NetManager& net = NetManager::Instance();
-            voucher == kGoldenCoupon ? net.RequestGoldenCoupons(wish.productID, wish.attach_data, answered)
-                                     : net.RequestDaiJinQuan(wish.productID, wish.attach_data, answered);
+            voucher == kGoldenCoupon ? NetManager::RequestGoldenCoupons(wish.productID, wish.attach_data, answered)
+                                     : NetManager::RequestDaiJinQuan(wish.productID, wish.attach_data, answered);
         },
         [this] { Fail(); });
 }
@@ -160,8 +160,7 @@ void PurchaseManager::RechargeAction(const Wish& wish)
     if (GameDefines::IOS_APPSTORE_OR_GOOGLEPLAY) {
         Preferences::SetInt(kBuyerKey, PlayerData::Instance().ID);
         ShowChargingCover(true);
-        if (!_order.Send(
-                [&] { NetManager::Instance().RequestPayItemGooglePlay(wish.productID); }, [this] { Fail(); })) {
+        if (!_order.Send([&] { NetManager::RequestPayItemGooglePlay(wish.productID); }, [this] { Fail(); })) {
             Fail();
         }
     } else {
@@ -256,7 +255,7 @@ Routine PurchaseManager::RepeatReceipts()
             break;
         }
         _sentReceipt = receipts.front();
-        _confirmation.Send([this] { NetManager::Instance().PurchaseCallBackGooglePlay(_sentReceipt); });
+        _confirmation.Send([this] { NetManager::PurchaseCallBackGooglePlay(_sentReceipt); });
         co_await NextFrame();
     }
     _sentReceipt.clear();

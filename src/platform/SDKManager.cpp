@@ -4,9 +4,12 @@
 #include "base/Log.h"
 #include "base/Numbers.h"
 #include "core/EventManager.h"
+#include "core/events/Account.h"
+#include "core/events/App.h"
 #include "core/player/PlayerData.h"
 #include "engine/web/WebRequest.h"
 #include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/AdManager.h"
 #include "platform/LoginEvents.h"
 #include "protocol/ActionParam.h"
@@ -115,7 +118,7 @@ void SDKManager::QUILLET_SDK_LOGIN_RESULT(const std::string& msg)
         if (msg != "LOGIN_FAIL") {
             Log::Error("The publisher's login result has {0} fields", fields.size());
         }
-        NetManager::Instance().RequestRelogin();
+        NetManager::RequestRelogin();
         return;
     }
     PlayerData& player = PlayerData::Instance();
@@ -125,7 +128,7 @@ void SDKManager::QUILLET_SDK_LOGIN_RESULT(const std::string& msg)
     player.iconUrl = IsThere(fields[4]) ? fields[4] : player.iconUrl;
     player.nameThirdPlatform = IsThere(fields[5]) ? fields[5] : player.nameThirdPlatform;
     player.channelUserID = fields[6];
-    NetManager::Instance().RequestQuilletLoginCheck(game, channel, ToText(GameDefines::BlockId_logic), user, token,
+    NetManager::RequestQuilletLoginCheck(game, channel, ToText(GameDefines::BlockId_logic), user, token,
         [uid = channel + "_" + user](const Ptr<ActionResult>& reply) {
             constexpr int kAccepted = 100;
             if (reply->Get<int>("result") == kAccepted) {
@@ -140,8 +143,8 @@ void SDKManager::QUILLET_SDK_LOGIN_RESULT(const std::string& msg)
 void SDKManager::QUILLET_SDK_BINDPHONE_RESULT(const std::string& msg)
 {
     if (msg == "SUCCESS") {
-        NetManager::Instance().RequestBindOstrelPhone();
+        NetManager::RequestBindOstrelPhone();
     }
 }
 
-void SDKManager::QUILLET_SDK_LOGOUT() { NetManager::Instance().RequestRelogin(); }
+void SDKManager::QUILLET_SDK_LOGOUT() { NetManager::RequestRelogin(); }

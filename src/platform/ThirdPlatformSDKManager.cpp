@@ -2,6 +2,8 @@
 
 #include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
+#include "core/events/Account.h"
+#include "core/events/Update.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/host/Phone.h"
@@ -10,7 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/web/WebRequest.h"
 #include "net/Net.h"
-#include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/AdManager.h"
 #include "platform/LoginEvents.h"
 #include "platform/PurchaseManager.h"
@@ -39,7 +41,7 @@ void TakeDeviceToken(const std::string& token)
     PlayerData& player = PlayerData::Instance();
     player.device_token = token;
     if (!player.Name.empty()) {
-        NetManager::Instance().RequestSendDeviceToken(token, 1);
+        NetManager::RequestSendDeviceToken(token, 1);
     }
 }
 

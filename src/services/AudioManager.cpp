@@ -3,6 +3,7 @@
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"

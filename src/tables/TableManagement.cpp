@@ -1,6 +1,7 @@
 #include "tables/TableManagement.h"
 #include "base/Log.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "engine/storage/Files.h"
 #include "settings/VersionInfo.h"
 #include "tables/AllTables.h"

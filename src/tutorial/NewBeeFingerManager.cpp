@@ -7,7 +7,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "core/player/UnitData.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "settings/EquipmentSettings.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "tables/room/ItemTables.h"
@@ -84,7 +84,7 @@ void NewBeeFingerManager::Accept(int hint)
 void NewBeeFingerManager::CloseTrigger(int hint)
 {
     if (!CheckAchieve(hint)) {
-        NetManager::Instance().RequestChangeNewbeeFingerState(static_cast<NewbeeFingerType>(hint));
+        NetManager::RequestChangeNewbeeFingerState(static_cast<NewbeeFingerType>(hint));
     }
     curNewBeeID = 0;
 }

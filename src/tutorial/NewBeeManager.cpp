@@ -6,7 +6,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Tween.h"
 #include "features/NewbeeFlagBit.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "settings/GameConfige.h"
 #include "tutorial/NewbeeGuide.h"
 #include "util/battle/BattleStart.h"
@@ -44,7 +44,7 @@ void NewBeeManager::ServerCheckNewBeePrefabActive(Node& element, int id)
 {
     if (!PrefabDic.Contains(id)) {
         PrefabDic.Set(id, element);
-        NetManager::Instance().RequestCheckShowNewBee(id);
+        NetManager::RequestCheckShowNewBee(id);
     }
 }
 
@@ -65,7 +65,7 @@ void NewBeeManager::ServerCancelNewBee(int id)
         return;
     }
     CancledList.push_back(id);
-    NetManager::Instance().RequestCancelNeeBee(id);
+    NetManager::RequestCancelNeeBee(id);
     if (const Ref<Node> element = PrefabDic.Get(id)) {
         element->SetActive(false);
     }
@@ -74,7 +74,7 @@ void NewBeeManager::ServerCancelNewBee(int id)
 void NewBeeManager::GoToCheckNext()
 {
     if (!toCheckIDList.empty()) {
-        NetManager::Instance().RequestCheckShowNewBee(toCheckIDList.front());
+        NetManager::RequestCheckShowNewBee(toCheckIDList.front());
         toCheckIDList.pop_front();
     }
 }

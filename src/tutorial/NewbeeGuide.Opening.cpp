@@ -3,11 +3,13 @@
 #include "app/MainScene.h"
 #include "battle/flow/Event_Account.h"
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"
 #include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/tutorial/guide/NewbeeGuidePanel.h"
 #include "settings/GameDefines.h"
@@ -108,7 +110,7 @@ void NewbeeGuide::SkipForcedGuides()
     EndGuideBigStep();
     PlayerData& player = PlayerData::Instance();
     if (!std::exchange(player.isNewbeeCancelReconnect, true)) {
-        NetManager::Instance().RequestCancelReconnect();
+        NetManager::RequestCancelReconnect();
         for (int guide = 0; guide <= Lessons::kChests; guide += kForcedSpacing) {
             if (!player.isNewbeeFinished(guide)) {
                 SendStepToServer(guide);
@@ -116,7 +118,7 @@ void NewbeeGuide::SkipForcedGuides()
         }
     }
     if (player.ID < 1) {
-        NetManager::Instance().RequestRelogin();
+        NetManager::RequestRelogin();
     } else {
         MakePtr<MainScene>()->Load();
     }

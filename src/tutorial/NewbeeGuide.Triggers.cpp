@@ -1,6 +1,8 @@
 #include "tutorial/NewbeeGuide.h"
 
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
+#include "core/events/Tutorial.h"
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIEvents.h"
 

@@ -3,10 +3,12 @@
 #include "app/MainScene.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
+#include "core/events/Battle.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/FrameAnimation.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "protocol/ActionParam.h"
@@ -265,7 +267,7 @@ void NewbeeGuide::SetGuideOver()
 /// It counts as done at once, so that a lost reply doesn't bring it back.
 void NewbeeGuide::SendStepToServer(int guideId)
 {
-    NetManager::Instance().RequestCancelNeeBee(guideId);
+    NetManager::RequestCancelNeeBee(guideId);
     PlayerData::Instance().SetNewbeeFinish(guideId);
     hasSendToServer |= guideId == currBigID;
 }

@@ -1,6 +1,8 @@
 #include "util/Jumps.h"
 
 #include "core/EventManager.h"
+#include "core/events/Collections.h"
+#include "core/events/Events.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
@@ -9,7 +11,7 @@
 #include "features/guild/club/MyGuild.h"
 #include "features/missions/Unlocking.h"
 #include "features/modes/ArenaBattleManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/UI_Zillionaire.h"
@@ -91,7 +93,7 @@ void OpenGuild(int page)
     if (MyGuild::Exists()) {
         PushPage(UIID_Guild, &OpenGuildParam::type, page);
     } else {
-        NetManager::Instance().RequestGuildRank(1);
+        NetManager::RequestGuildRank(1);
         OpenScreen(UIID_GuildList);
     }
 }
@@ -147,14 +149,9 @@ namespace Util {
 
 bool TryConvertResID(std::string_view panelEnumName, EUIResID& resid)
 {
-    for (int id = UIID_Begin; id <= UIID_End; ++id) {
-        if (UIConfig::ScreenName(static_cast<EUIResID>(id)) == panelEnumName) {
-            resid = static_cast<EUIResID>(id);
-            return true;
-        }
-    }
-    resid = UIID_Begin;
-    return false;
+    const std::optional<EUIResID> screen = UIConfig::FindScreen(panelEnumName);
+    resid = screen.value_or(UIID_Begin);
+    return screen.has_value();
 }
 
 bool SkipCommonFunction(int Id)

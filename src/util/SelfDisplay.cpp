@@ -98,7 +98,7 @@ void AddCollections(PlayerDisplayInfo& info, const PlayerData& player)
 
 Ptr<PlayerDisplayInfo> Util::GetSelfDisplayInfo()
 {
-    NetManager::Instance().RequestUploadLog("Point07_Moveto_UIPlayerInformation");
+    NetManager::RequestUploadLog("Point07_Moveto_UIPlayerInformation");
     PlayerData& player = PlayerData::Instance();
     auto info = MakePtr<PlayerDisplayInfo>();
     info->isSelf = true;

@@ -4,6 +4,8 @@
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
+#include "core/events/Tutorial.h"
 #include "engine/input/Input.h"
 #include "engine/object/Scheduler.h"
 #include "engine/object/World.h"

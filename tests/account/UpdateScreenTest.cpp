@@ -1,5 +1,6 @@
 #include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
+#include "core/events/Update.h"
 #include "net/Net.h"
 #include "tests/ui/TestClient.h"
 

@@ -3,6 +3,7 @@
 #include "app/GameRoot.h"
 #include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Effects.h"
 #include "engine/host/Machine.h"

@@ -1,6 +1,7 @@
 #include "app/SceneLoadManager.h"
 #include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
+#include "core/events/Update.h"
 #include "engine/host/Machine.h"
 #include "engine/object/World.h"
 #include "engine/storage/Cipher.h"

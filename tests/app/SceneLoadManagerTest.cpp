@@ -1,5 +1,6 @@
 #include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "engine/object/World.h"
 
 #include <gtest/gtest.h>

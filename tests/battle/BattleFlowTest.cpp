@@ -2,6 +2,7 @@
 #include "tests/battle/BattleFixture.h"
 
 #include "battle/flow/PVEMissionManager.h"
+#include "core/events/Battle.h"
 #include "core/player/StageRecords.h"
 #include "engine/object/Clock.h"
 #include "tables/collections/MajorPowerTables.h"

@@ -1,6 +1,6 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/PVEMissionManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "tests/battle/HeadlessBattle.h"
 
 #include <gtest/gtest.h>
@@ -65,7 +65,7 @@ TEST(BattleSummary, CountsTheOwnSideByType)
     own.actorsDic.Get(12)->typeId = 10011;
     field.Begin(own, HeadlessBattle::Formation());
     GameManager& battle = field.Battle();
-    EXPECT_EQ(NetManager::Instance().GetBattleResultStr().animalused, "");
+    EXPECT_EQ(NetManager::GetBattleResultStr().animalused, "");
 
     for (const Ref<Node>& object : battle.Objects(true)) {
         if (const auto animal = object->Get<AnimalATKAndDamage>(); animal && animal->GetObjRealID() == 10011) {
@@ -77,7 +77,7 @@ TEST(BattleSummary, CountsTheOwnSideByType)
     for (const int animal : { 10011, 10011, 10001 }) {
         battle.Tally().CountShot(animal);
     }
-    const auto texts = NetManager::Instance().GetBattleResultStr();
+    const auto texts = NetManager::GetBattleResultStr();
     EXPECT_TRUE(texts.animals == "10001,5;10011,1" || texts.animals == "10011,1;10001,5") << texts.animals;
     EXPECT_EQ(texts.animalrest, "10001,5");
     EXPECT_EQ(texts.boards, "10010,5");

@@ -1,5 +1,7 @@
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
+#include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "engine/object/Clock.h"
 
 #include <gtest/gtest.h>

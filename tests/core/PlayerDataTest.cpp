@@ -1,5 +1,6 @@
 #include "core/ActionEventManager.h"
 #include "core/EventManager.h"
+#include "core/events/Social.h"
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PropRecords.h"

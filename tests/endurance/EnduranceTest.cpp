@@ -254,7 +254,7 @@ TEST_F(Endurance, AfterALogoutAnywhereTheNextPlayerSeesWhatHeSeesOnAFreshStart)
         }
         Monkey(*this, EnduranceSeed() * 1000 + static_cast<uint32_t>(round)).Play(20);
         const int first = PlayerData::Instance().ID;
-        NetManager::Instance().RequestReloginAndResetServer();
+        NetManager::RequestReloginAndResetServer();
         WaitFor("UI_Login");
         Rig().Server().With([](Realm& realm) { realm.veteranDays = 0; });
         Preferences::DeleteKey("guest_guid");

@@ -5,7 +5,8 @@
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
-#include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/StageRequests.h"
 #include "standin/Player.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/journey/Sight.h"
@@ -111,8 +112,8 @@ TEST_F(Journey, AnIgnoredRequestRunsOutAndACutLineIsTakenUp)
     constexpr int kStages = 2034, kTakeUp = 9998;
     StartAsVeteran();
     Ignore(kStages);
-    NetManager::Instance().RequestStages({});
-    NetManager::Instance().RequestServerTime(); // answered at once, under the same mask
+    NetManager::RequestStages({});
+    NetManager::RequestServerTime(); // answered at once, under the same mask
     Wait(19);
     EXPECT_FALSE(CanTap("BT_Setting"));
     Wait(2);

@@ -1,3 +1,4 @@
+#include "core/events/Events.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/Sprite.h"
 #include "tables/events/CalendarTables.h"

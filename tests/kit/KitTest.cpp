@@ -1,11 +1,12 @@
 #include "ui/kit/Kit.h"
 
+#include "core/events/Events.h"
 #include "core/player/FormationData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/Sprite.h"
 #include "features/guild/GVGManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "tables/stages/StageLayoutTables.h"
 #include "tests/ui/TestClient.h"
 #include "util/Time.h"
@@ -15,7 +16,7 @@
 namespace {
 
 constexpr int kAsked = 2200;
-void AskServer() { NetManager::Instance().RequestGetGradeAward(1); }
+void AskServer() { NetManager::RequestGetGradeAward(1); }
 
 constexpr std::string_view kSampleWindow = R"(<screen>
   <region name="an_center">

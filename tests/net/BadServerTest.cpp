@@ -15,6 +15,9 @@
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/StageRequests.h"
 #include "protocol/account/Snapshot.h"
 #include "settings/GameDefines.h"
 #include "standin/FrameServer.h"
@@ -130,8 +133,8 @@ protected:
     void LogIn()
     {
         Net::Instance().ResetGameServerSocket();
-        NetManager::Instance().InitNetSetting();
-        NetManager::Instance().RequestGuestLogin("GUE-test", 1);
+        NetManager::InitNetSetting();
+        NetManager::RequestGuestLogin("GUE-test", 1);
     }
     /// The player confirms the message, finds the login screen, and gets in now that the server behaves.
     void ExpectWayBackIn()
@@ -200,7 +203,7 @@ TEST_F(BadServer, ASnapshotCutAtAnyByteIsTakenOrTold)
         });
         Util::CloseMessage();
         Net::Instance().ResetGameServerSocket();
-        NetManager::Instance().RequestOnlineCount();
+        NetManager::RequestOnlineCount();
         Net::NoNetWorkWaitingPlayer = true; // spares this test the sixty requests that follow each that is taken
         const auto isTaken = [] { return LoginWatch::Instance().Awaits(kStages); };
         ASSERT_TRUE(Until([&] { return isTaken() || IsTold(); })) << length;
@@ -315,7 +318,7 @@ TEST_F(BadServer, AtHomeALostLineIsTakenUpAndADeadServerIsTold)
         messages.clear();
         server.Drop(client);
     });
-    NetManager::Instance().RequestGuildRank(1);
+    NetManager::RequestGuildRank(1);
     ASSERT_TRUE(Until([&] { return Asked(kTakeUp) == 1; }, true));
     EXPECT_TRUE(Until([] { return IsHome() && !UIFactory::Instance().NetDelay->ActiveInTree(); }))
         << "the lost request takes its mask along";
@@ -342,7 +345,7 @@ TEST_F(BadServer, RefusalsAtHomeGoUnnoticedAndAreNotRepeatedInALoop)
             messages[0].body.clear();
         }
     });
-    NetManager::Instance().RequestRankingList();
+    NetManager::RequestRankingList();
     Pass(30);
     EXPECT_TRUE(Until(IsHome));
     Do(0, {});

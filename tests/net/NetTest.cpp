@@ -1,5 +1,6 @@
 #include "net/Net.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"

@@ -1,4 +1,5 @@
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/StageRequests.h"
 #include "tests/net/MessageFixture.h"
 
 using ProfileRequestsTest = MessageFixture;
@@ -9,7 +10,7 @@ TEST_F(ProfileRequestsTest, OnlyShortPlainNamesGoOut)
         { "a b", false }, { "a-b", false }, { "abcdefghijk", false } };
     for (const auto& [name, goesOut] : cases) {
         sent.clear();
-        NetManager::Instance().RequestRename(name, {});
+        NetManager::RequestRename(name, {});
         EXPECT_EQ(!sent.empty(), goesOut) << name;
     }
 }
@@ -17,8 +18,8 @@ TEST_F(ProfileRequestsTest, OnlyShortPlainNamesGoOut)
 TEST_F(ProfileRequestsTest, AFlagIsToldOnce)
 {
     for (int i = 0; i < 2; ++i) {
-        NetManager::Instance().RequestNewbeeFlagBit(3);
-        NetManager::Instance().RequestStageLevelBit(3);
+        NetManager::RequestNewbeeFlagBit(3);
+        NetManager::RequestStageLevelBit(3);
     }
     EXPECT_EQ(Actions(), (std::vector { 2449, 2616 }));
 }

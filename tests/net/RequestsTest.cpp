@@ -1,16 +1,18 @@
-#include "net/NetManager.h"
 #include "net/RequestGuard.h"
+#include "net/requests/CollectionRequests.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/ServiceRequests.h"
+#include "net/requests/UnitRequests.h"
 #include "tests/net/MessageFixture.h"
 
 using RequestsTest = MessageFixture;
 
 TEST_F(RequestsTest, NewsWithTheSameActionIsNoAnswer)
 {
-    NetManager& net = NetManager::Instance();
     int worn = 0, locked = 0, titled = 0;
-    net.RequestWearBadge(false, { 1, 2 }, [&] { ++worn; });
-    net.RequestUpDateEquipAttr(1, 1, 0, "", 0, [&] { ++locked; });
-    net.RequestLeadTitleUpdate(1, 5, [&] { ++titled; });
+    NetManager::RequestWearBadge(false, { 1, 2 }, [&] { ++worn; });
+    NetManager::RequestUpDateEquipAttr(1, 1, 0, "", 0, [&] { ++locked; });
+    NetManager::RequestLeadTitleUpdate(1, 5, [&] { ++titled; });
     const std::pair<int, WireBytes> replies[]
         = { { 3413, WireBytes().Short(11).Int(1) }, { 2305, WireBytes().Int(0) }, { 6014, WireBytes() } };
     const auto sendNews = [&] {
@@ -33,9 +35,8 @@ TEST_F(RequestsTest, ALowStatusRefusesUnlessThereIsABody)
     Player().Name = "Ann";
     int answered = 0, failed = 0;
     RequestGuard guard;
-    const auto rename = [&] {
-        guard.Send([&] { NetManager::Instance().RequestRename("Bob", [&] { ++answered; }); }, [&] { ++failed; });
-    };
+    const auto rename
+        = [&] { guard.Send([&] { NetManager::RequestRename("Bob", [&] { ++answered; }); }, [&] { ++failed; }); };
     rename();
     Reply(kRename, {}, kLowStatus);
     EXPECT_EQ(Player().Name, "Ann");
@@ -51,9 +52,9 @@ TEST_F(RequestsTest, WhoPaysWithVouchersLearnsWhetherItWorked)
 {
     std::vector<bool> paid;
     const ActionCallback learn = [&](const Ptr<ActionResult>& answer) { paid.push_back(answer->GetValue<bool>()); };
-    NetManager::Instance().RequestGoldenCoupons(60, "", learn);
+    NetManager::RequestGoldenCoupons(60, "", learn);
     Reply(3411, WireBytes().Short(0).Byte(0));
-    NetManager::Instance().RequestDaiJinQuan(60, "", learn);
+    NetManager::RequestDaiJinQuan(60, "", learn);
     Reply(3440, WireBytes().Short(0).Byte(1));
     EXPECT_EQ(paid, (std::vector { false, true }));
 }

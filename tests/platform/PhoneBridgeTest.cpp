@@ -1,4 +1,5 @@
 #include "app/ILRSDKHandler.h"
+#include "core/events/Account.h"
 #include "engine/host/Phone.h"
 #include "platform/LoginEvents.h"
 #include "platform/QuilletSDKManager.h"

@@ -1,3 +1,5 @@
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "protocol/account/LevelMessage.h"
 #include "tests/net/MessageFixture.h"
 

@@ -1,6 +1,7 @@
+#include "core/events/Account.h"
 #include "engine/storage/Preferences.h"
 #include "net/NetHelper.h"
-#include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "protocol/account/ServerList.h"
 #include "settings/GameDefines.h"
 #include "tests/net/MessageFixture.h"
@@ -56,7 +57,7 @@ TEST_F(LoginMessages, TheServerListIsGroupedAndSorted)
 
 TEST_F(LoginMessages, AGuestGoesOnToTheAccountLogin)
 {
-    NetManager::Instance().RequestGuestLogin("GUE1", 7);
+    NetManager::RequestGuestLogin("GUE1", 7);
     EXPECT_EQ(sent.back().param.Get<std::string>("device_id"), "GUE107");
     Reply(10001, WireBytes().Int(42).Int(1).Text("pid07").Text("secret").Int(100));
     EXPECT_EQ(Actions(), (std::vector { 10001, 10012 }));
@@ -72,7 +73,7 @@ TEST_F(LoginMessages, ARefusedLoginForgetsOnlyTheAccount)
     const std::string guest = NetHelper::GenerateGUID();
     Preferences::SetInt("MUSIC_ENABLE", 0);
     Preferences::SetString("passport_id", "pid");
-    NetManager::Instance().RequestLogin("pid", "wrong", {});
+    NetManager::RequestLogin("pid", "wrong", {});
     Reply(10012, WireBytes().Int(0));
     EXPECT_EQ(Actions(), std::vector { 10012 });
     EXPECT_FALSE(Preferences::HasKey("passport_id"));

@@ -1,6 +1,9 @@
+#include "core/events/Stages.h"
 #include "core/player/PetRecords.h"
 #include "core/player/StageRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/StageRequests.h"
+#include "net/requests/UnitRequests.h"
 #include "tests/net/MessageFixture.h"
 
 namespace {
@@ -19,7 +22,7 @@ TEST_F(StageMessages, TheStageListFillsThePlayer)
 {
     Player().InitDatas();
     Listener updated(EID_Stages_Update);
-    NetManager::Instance().RequestStages();
+    NetManager::RequestStages();
     EXPECT_TRUE(sent.back().param.Get<int>("hangUpStageID") == 0 && sent.back().hasLoading);
     const int64_t start = DateTime(2030, 1, 2).Ticks();
     Reply(2034,
@@ -48,7 +51,7 @@ TEST_F(StageMessages, TheStageListFillsThePlayer)
 TEST_F(StageMessages, AWonStageReportsAndPays)
 {
     Player().SetRoleInfo("", "", "", 1, 0);
-    NetManager::Instance().RequestStageEnd(9001, 111, 20, 30, {});
+    NetManager::RequestStageEnd(9001, 111, 20, 30, {});
     EXPECT_EQ(Actions(), (std::vector { 2035, 2216 })) << "the battle's summary follows";
     EXPECT_EQ(sent.front().param.Get<int>("stageType"), 2);
     Ptr<ActionResult> result;
@@ -61,7 +64,7 @@ TEST_F(StageMessages, AWonStageReportsAndPays)
 
 TEST_F(StageMessages, PetsBringIncomeInGroups)
 {
-    NetManager::Instance().RequestGetAnimalHangUpAward({ 7, 9 });
+    NetManager::RequestGetAnimalHangUpAward({ 7, 9 });
     EXPECT_EQ(sent.back().param.Get<int>("TypeId_1"), 9);
     const WireBytes piece = WireBytes().Long(5).Float(0.5f).Int(60).Int(10).Float(2).Long(6);
     Reply(2801, WireBytes().Int(2).Int(7).Int(2).Record(piece).Record(piece).Int(9).Int(1).Record(piece));

@@ -7,8 +7,8 @@
 #include "features/ranks/GradeRules.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "net/FunctionalSetter.h"
-#include "net/NetManager.h"
 #include "net/requests/Request.h"
+#include "net/requests/ServiceRequests.h"
 #include "standin/Rewards.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "standin/ranks/season/Seasons.h"
@@ -78,7 +78,7 @@ protected:
     void SkipMaps()
     {
         while (Me().MagicStoneMapIndex >= TreasureMaps::kSkipGoal) {
-            NetManager::Instance().FindMagicMap(false, 0);
+            NetManager::FindMagicMap(false, 0);
             Settle();
         }
         Open(UIID_Prop);

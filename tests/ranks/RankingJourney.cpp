@@ -1,3 +1,4 @@
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "engine/object/Node.h"

@@ -6,7 +6,8 @@
 #include "core/player/PlayerData.h"
 #include "engine/widget/Widget.h"
 #include "features/room/StrongWays.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/UnitRequests.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/room/RoomSkip.h"
 #include "screens/room/formation/RoomPlan.h"
@@ -260,8 +261,8 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
 
     const RoomUnit hero { kHeroLion };
     const int pieces = hero.Pieces(), stock = hero.Owned()->pieceCount;
-    NetManager::Instance().RequestHeroDevide(kHeroLion, 1);
-    NetManager::Instance().RequestDevideObj("1", kHeroLion, 1, 0);
+    NetManager::RequestHeroDevide(kHeroLion, 1);
+    NetManager::RequestDevideObj("1", kHeroLion, 1, 0);
     Settle();
     EXPECT_EQ(hero.Star(), 4);
     EXPECT_GT(hero.Pieces(), pieces);
@@ -356,7 +357,7 @@ TEST_F(RoomJourney, TheFreeAnimalComesOnceADay)
     StartAsVeteran();
     const int stock = RoomUnit { 10001 }.Owned()->pieceCount;
     for (int asked = 0; asked < 2; ++asked) {
-        NetManager::Instance().RequestFreeAnis(1);
+        NetManager::RequestFreeAnis(1);
         Settle();
         EXPECT_EQ(RoomUnit { 10001 }.Owned()->pieceCount, stock + 10); // what a second one of a kind is worth
     }

@@ -11,6 +11,13 @@
 #include "net/Net.h"
 #include "net/NetManager.h"
 #include "net/NetWriter.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/MissionRequests.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/PurchaseRequests.h"
+#include "net/requests/StageRequests.h"
+#include "net/requests/UnitRequests.h"
 #include "protocol/account/Snapshot.h"
 #include "settings/GameDefines.h"
 #include "tests/TempFolder.h"
@@ -71,7 +78,7 @@ protected:
     static bool LogIn(std::string_view guest)
     {
         NetWriter::Instance().SetUrl(GameDefines::_gameserver_url);
-        NetManager::Instance().RequestGuestLogin(guest, 1);
+        NetManager::RequestGuestLogin(guest, 1);
         return FramesUntil([] { return Action10002::LOGIN_OKAY && PlayerData::Instance().vitCount > 0; });
     }
 
@@ -88,11 +95,10 @@ TEST_F(StandInTest, AGuestPlaysLeavesAndFindsEverythingAgain)
     const int id = PlayerData::Instance().ID;
     EXPECT_GT(PlayerData::Instance().Money, 0);
 
-    NetManager& net = NetManager::Instance();
     const int64_t money = PlayerData::Instance().Money;
     bool won = false;
-    net.RequestStageEnd(1, 111, 10, 0, [&] { won = true; });
-    net.RequestRename("新名字", {});
+    NetManager::RequestStageEnd(1, 111, 10, 0, [&] { won = true; });
+    NetManager::RequestRename("新名字", {});
     ASSERT_TRUE(FramesUntil([&] { return won && PlayerData::Instance().Name == "新名字"; }));
     EXPECT_EQ(PlayerData::Instance().Money, money + 150);
 
@@ -117,30 +123,29 @@ TEST_F(StandInTest, TheYardPaysOnceForWhatWasEarned)
     constexpr int kShiba = 10028, kKoala = 10020;
     constexpr int kFinish = 3, kClaim = 4;
     ASSERT_TRUE(LogIn("GUE-one"));
-    NetManager& net = NetManager::Instance();
     const PlayerData& player = PlayerData::Instance();
     auto gained = [&, money = player.Money]() mutable {
         bool answered = false;
-        net.RequestStages([&] { answered = true; });
+        NetManager::RequestStages([&] { answered = true; });
         EXPECT_TRUE(FramesUntil([&] { return answered; }));
         return player.Money - std::exchange(money, player.Money);
     };
 
-    net.RequestGetAnimalHangUpAward({ kShiba, kShiba, 7 }, {});
+    NetManager::RequestGetAnimalHangUpAward({ kShiba, kShiba, 7 }, {});
     EXPECT_NEAR(static_cast<double>(gained()), 62, 2); // ten minutes' work
     EXPECT_EQ(player.actorHangupMoneyDic.Size(), 6u);
-    net.RequestGetWaterRequestAward(kShiba, {}); // it isn't thirsty
-    net.RequestGetWaterRequestAward(kKoala, {});
-    net.RequestGetWaterRequestAward(kKoala, {});
+    NetManager::RequestGetWaterRequestAward(kShiba, {}); // it isn't thirsty
+    NetManager::RequestGetWaterRequestAward(kKoala, {});
+    NetManager::RequestGetWaterRequestAward(kKoala, {});
     EXPECT_EQ(gained(), 50);
-    net.RequestGetFoodRequestAward(kKoala, {});
+    NetManager::RequestGetFoodRequestAward(kKoala, {});
     gained();
     EXPECT_EQ(player.actorHangupMoneyDic.Get(kKoala).size(), 2u); // it works faster now
 
     const int diamonds = player.RmbDiamond;
-    net.RequestUnitChest(0, kClaim, 0); // too early
+    NetManager::RequestUnitChest(0, kClaim, 0); // too early
     EXPECT_EQ(gained(), 0);
-    net.RequestUnitChest(0, kFinish, 0);
+    NetManager::RequestUnitChest(0, kFinish, 0);
     EXPECT_EQ(gained(), 600);
     EXPECT_EQ(player.RmbDiamond, diamonds - 1);
     EXPECT_EQ(player.UnitChestIDList, (std::vector { 0, 1002, 1003, 0 }));
@@ -169,7 +174,7 @@ TEST_F(StandInTest, StaminaComesBackWithTimeUpToTheLimit)
     } steps[] = { { 0, 1, 6 }, { 14, 3, 4 }, { 15, 3, 3 }, { 600, 3, 0 } };
     for (const auto& step : steps) {
         minutes = step.minutes;
-        NetManager::Instance().RequestCostVit(step.type);
+        NetManager::RequestCostVit(step.type);
         EXPECT_TRUE(FramesUntil([&] { return PlayerData::Instance().vitCount == full - step.missing; }))
             << step.minutes;
     }
@@ -211,7 +216,7 @@ TEST_F(StandInTest, RefusesWhoIsNotLoggedIn)
     Net::Instance().NetErrorCallback
         = [&](Net::eNetError, int action, const std::string&) { refused.push_back(action); };
     bool answered = false;
-    NetManager::Instance().RequestStages([&] { answered = true; });
+    NetManager::RequestStages([&] { answered = true; });
     EXPECT_TRUE(FramesUntil([&] { return !refused.empty(); }));
     EXPECT_EQ(refused, std::vector { 2034 });
     EXPECT_FALSE(answered);
@@ -220,14 +225,14 @@ TEST_F(StandInTest, RefusesWhoIsNotLoggedIn)
 TEST_F(StandInTest, AConnectionIsTakenUpAgain)
 {
     ASSERT_TRUE(LogIn("GUE-one"));
-    NetManager::Instance().TryUDPRelogin();
+    NetManager::TryUDPRelogin();
     EXPECT_TRUE(Net::NoNetWorkWaitingPlayer);
     ASSERT_TRUE(FramesUntil([] {
         TimeEventManager::Instance().Update();
         return !Net::NoNetWorkWaitingPlayer;
     }));
     bool answered = false;
-    NetManager::Instance().RequestStages([&] { answered = true; });
+    NetManager::RequestStages([&] { answered = true; });
     EXPECT_TRUE(FramesUntil([&] { return answered; }));
 }
 
@@ -254,7 +259,6 @@ TEST_F(StandInTest, TheContentServerHasVersionTablesAndBulletins)
 TEST_F(StandInTest, StagesGiveTheirRewardsOnceAndKeepTheirStars)
 {
     ASSERT_TRUE(LogIn("GUE-one"));
-    NetManager& net = NetManager::Instance();
     const PlayerData& player = PlayerData::Instance();
     std::vector<int> refused;
     Net::Instance().NetErrorCallback = [&](Net::eNetError, int action, const std::string&) {
@@ -264,28 +268,28 @@ TEST_F(StandInTest, StagesGiveTheirRewardsOnceAndKeepTheirStars)
     };
     const auto settle = [] {
         bool answered = false;
-        NetManager::Instance().RequestStages([&] { answered = true; });
+        NetManager::RequestStages([&] { answered = true; });
         EXPECT_TRUE(FramesUntil([&] { return answered; }));
     };
     const int64_t money = player.Money;
     const int stamina = player.vitCount;
 
-    net.RequestStageEnd(2, 111, 10, 0); // before its forerunner
-    net.RequestStageEnd(1, 110, 10, 9999); // 150 gold
-    net.RequestPVEQuickBattle(1, false); // a star is missing
-    net.RequestStageEnd(1, 101, 10, 0); // 10
-    net.RequestGetChapterAward(1, 0, 1); // three stars are missing
-    net.RequestStageEnd(2, 111, 10, 0); // 200
-    net.RequestGetChapterAward(1, 0, 1); // 1000
-    net.RequestGetChapterAward(1, 0, 1); // taken
-    net.RequestPVEQuickBattle(1, true); // 100
+    NetManager::RequestStageEnd(2, 111, 10, 0); // before its forerunner
+    NetManager::RequestStageEnd(1, 110, 10, 9999); // 150 gold
+    NetManager::RequestPVEQuickBattle(1, false); // a star is missing
+    NetManager::RequestStageEnd(1, 101, 10, 0); // 10
+    NetManager::RequestGetChapterAward(1, 0, 1); // three stars are missing
+    NetManager::RequestStageEnd(2, 111, 10, 0); // 200
+    NetManager::RequestGetChapterAward(1, 0, 1); // 1000
+    NetManager::RequestGetChapterAward(1, 0, 1); // taken
+    NetManager::RequestPVEQuickBattle(1, true); // 100
     settle();
     EXPECT_EQ(refused, (std::vector { 2035, 2196, 2193, 2193 }));
     EXPECT_EQ(player.Money, money + 1460);
     EXPECT_EQ(player.vitCount, stamina - 60 + 30); // ten sweeps, and a new level
     const int level = player.Level;
-    net.RequestStageEnd(3, 100, 10, 0);
-    net.RequestStageEnd(4, 100, 10, 0);
+    NetManager::RequestStageEnd(3, 100, 10, 0);
+    NetManager::RequestStageEnd(4, 100, 10, 0);
     settle();
     EXPECT_EQ(player.Level, level + 1);
     const auto goods = player.goodList.size();

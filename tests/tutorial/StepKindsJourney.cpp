@@ -1,6 +1,7 @@
 // The kinds of steps that no guide of the sample table has.
 
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "engine/widget/Interface.h"
 #include "tables/missions/TutorialTables.h"
 #include "tests/journey/Journey.h"

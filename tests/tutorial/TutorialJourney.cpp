@@ -5,6 +5,7 @@
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"

@@ -1,6 +1,7 @@
 #include "app/BattleScene.h"
 #include "battle/BattleEvents.h"
 #include "battle/weapons/WeaponClasses.h"
+#include "core/events/Battle.h"
 #include "engine/render/Camera.h"
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/Sprite.h"

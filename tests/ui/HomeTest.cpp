@@ -1,4 +1,5 @@
 #include "core/EventManager.h"
+#include "core/events/Player.h"
 #include "engine/effect/Puppet.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"

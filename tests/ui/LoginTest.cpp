@@ -1,4 +1,5 @@
 #include "core/EventManager.h"
+#include "core/events/Account.h"
 #include "engine/controls/InputField.h"
 #include "engine/storage/Files.h"
 #include "net/NetHelper.h"

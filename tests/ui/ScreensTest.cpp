@@ -15,10 +15,9 @@ TEST_F(ScreensTest, EachOpensDrawsAndClosesWithoutATrace)
     constexpr std::pair<int, int> kDisplays[] = { { 1280, 720 }, { 1560, 720 }, { 960, 720 } };
     MeetPlayer();
     int opened = 0;
-    for (int number = UIID_Begin + 1; number < UIID_End; ++number) {
-        const auto id = static_cast<EUIResID>(number);
+    for (const EUIResID id : UIConfig::AllScreens()) {
         const auto config = UIConfig::GetUIConfig(id);
-        if (!config || !ComponentTable::Instance().Find(config->screenClass)) {
+        if (!ComponentTable::Instance().Find(config->screenClass)) {
             continue;
         }
         SCOPED_TRACE(config->_res_name);

@@ -1,4 +1,5 @@
 #include "battle/flow/Event_StageAccount.h"
+#include "core/events/Battle.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Sprite.h"
 #include "settings/GameConfige.h"

@@ -1,4 +1,5 @@
 #include "ui/framework/UIFactory.h"
+#include "core/events/Player.h"
 #include "engine/effect/Effects.h"
 #include "engine/input/InputComponents.h"
 #include "engine/layout/LayoutLibrary.h"

@@ -1,6 +1,6 @@
 #include "util/battle/BattleStart.h"
 #include "features/guild/GVGManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/HelpTables.h"
@@ -50,13 +50,12 @@ TEST_F(BattleStartTest, ResultsAreFollowedByTheirSummary)
 {
     constexpr int kSummary = 2216;
     MeetPlayer();
-    NetManager& net = NetManager::Instance();
-    net.RequestStageEnd(9001, 101, 10, 0);
+    NetManager::RequestStageEnd(9001, 101, 10, 0);
     EXPECT_EQ(Sent(), (std::vector { 2035, kSummary }));
     EXPECT_EQ(Fields(2035).Get<int>("stageType"), 2);
-    net.RequestTrialTowerResult(12, PlayerData::Instance().GetPlayerPower() + 200);
+    NetManager::RequestTrialTowerResult(12, PlayerData::Instance().GetPlayerPower() + 200);
     EXPECT_EQ(Fields(kSummary).Get<std::string>("isWin"), "false");
-    net.RequestRescueFightResult(3, 5, 0, 1, { 7, 9 }, 0);
+    NetManager::RequestRescueFightResult(3, 5, 0, 1, { 7, 9 }, 0);
     EXPECT_EQ(Fields(2472).Get<std::string>("hurtStr"), "7,9");
     EXPECT_EQ(Fields(kSummary).Get<int>("score"), 3005);
 
@@ -64,7 +63,7 @@ TEST_F(BattleStartTest, ResultsAreFollowedByTheirSummary)
     GameConfige::_gameType = GameType::Stage_Boss;
     Preferences::SetInt("money_got_today_date", DateTime::LocalNow().DayOfYear());
     Preferences::SetInt("money_got_today", 500);
-    net.SendBattleResult(true, 900, 3, "", "", 0);
+    NetManager::SendBattleResult(true, 900, 3, "", "", 0);
     EXPECT_EQ(Sent(), std::vector { 1005 });
     EXPECT_EQ(Fields(1005).Get<int>("money_get"), 500);
 }

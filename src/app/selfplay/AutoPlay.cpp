@@ -8,7 +8,8 @@
 #include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/object/Clock.h"
-#include "net/NetManager.h"
+#include "net/requests/MatchingRequests.h"
+#include "net/requests/StageRequests.h"
 #include "protocol/ActionParam.h"
 #include "protocol/FieldCodec.h"
 #include "screens/tips/UI_Tips.h"
@@ -97,7 +98,7 @@ int StarsOnServer(Walker& walker, int stage)
             }
         }
     };
-    NetManager::Instance().RequestStages({ &walker, count });
+    NetManager::RequestStages({ &walker, count });
     walker.Await("the list of stages", [&] { return stars.has_value(); });
     return *stars;
 }
@@ -149,7 +150,7 @@ std::string AutoPlay::Duel(const std::string& shots)
     walker.Await("the home screen", [] { return Shows(UIID_Main); });
     PlayerData& player = PlayerData::Instance();
     player.Cur_Matching_GameType = GameType::Relex;
-    NetManager::Instance().JoinMatching(
+    NetManager::JoinMatching(
         static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
     inRealTime("an opponent", 60, IsInBattle);
     Battle().isTuoGuan = true;

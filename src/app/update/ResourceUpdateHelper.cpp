@@ -3,6 +3,8 @@
 #include "app/GameRoot.h"
 #include "app/ILRSDKHandler.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
+#include "core/events/Update.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Machine.h"
 #include "engine/object/Clock.h"
@@ -123,7 +125,7 @@ void ResourceUpdateHelper::Update()
     if (IsStuck()) {
         Files::Remove(IndexPath());
         Reset();
-        NetManager::Instance().RequestRelogin();
+        NetManager::RequestRelogin();
         LogManager::LogError("网络不好，重置表（在ResourceUpdateHelper.Update)");
         return;
     }

@@ -8,6 +8,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
+#include "core/events/Battle.h"
 #include "settings/GameConfige.h"
 #include "tables/collections/BeastTables.h"
 #include "util/Random.h"

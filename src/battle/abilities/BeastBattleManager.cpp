@@ -2,6 +2,7 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "features/BeastInfo.h"
 #include "settings/BattleSettings.h"

@@ -13,6 +13,7 @@
 #include "battle/sync/NetSync.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"

@@ -3,7 +3,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
 #include "engine/object/Clock.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "util/Random.h"
@@ -53,7 +53,7 @@ void AttackManage::StartAutomaticPull(Node& animal, bool left)
     isTuoGuanActive = true;
     TakeWeapon(animal, left ? "LeftStone" : "RightStone");
     TakeUp(false);
-    NetManager::Instance().SendBattleDargArmFormation(Thrower()->GetObjIndex().posID, false);
+    NetManager::SendBattleDargArmFormation(Thrower()->GetObjIndex().posID, false);
     GameManager& battle = Battle();
     battle.SetGameState(left ? GameState::LeftPullingStone : GameState::RightPullingStone);
     const auto angle = static_cast<float>(battle.IsSniping() ? Util::RandomRange(5, 15) : Util::RandomRange(25, 40));

@@ -5,6 +5,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "settings/GameConfige.h"

@@ -12,11 +12,12 @@
 #include "battle/sync/NetSync.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/render/Camera.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -43,7 +44,7 @@ std::vector<Ref<ATKAndDamage>> PartsOf(const AttackManage::Nodes& list)
 
 void TellServer(const Node& animal, bool isCancel)
 {
-    NetManager::Instance().SendBattleDargArmFormation(animal.Get<AnimalATKAndDamage>()->GetObjIndex().posID, isCancel);
+    NetManager::SendBattleDargArmFormation(animal.Get<AnimalATKAndDamage>()->GetObjIndex().posID, isCancel);
 }
 
 }

@@ -15,6 +15,7 @@
 #include "battle/sync/SideState.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"

@@ -4,6 +4,7 @@
 #include "battle/Shorthand.h"
 #include "battle/bosses/BalloonStage.h"
 #include "battle/flow/PartLists.h"
+#include "core/events/Battle.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Joint.h"
 #include "services/AudioManager.h"

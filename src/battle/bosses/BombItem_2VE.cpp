@@ -6,6 +6,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/sync/NetSync.h"
 #include "battle/sync/SideState.h"
+#include "core/events/Battle.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "settings/BattleSettings.h"

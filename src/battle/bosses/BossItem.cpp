@@ -2,6 +2,7 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
+#include "core/events/Battle.h"
 
 void BossItem::TakeBossDamage(float damage)
 {

@@ -4,6 +4,7 @@
 #include "battle/camera/CameraViews.h"
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
 #include "engine/object/Clock.h"

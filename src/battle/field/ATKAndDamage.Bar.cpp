@@ -2,6 +2,7 @@
 #include "battle/field/HPBar.h"
 #include "battle/flow/GameManager.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "settings/GameConfige.h"

@@ -5,6 +5,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"

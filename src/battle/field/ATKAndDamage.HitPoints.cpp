@@ -11,6 +11,7 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "screens/modes/UI_WorldPvBoss.h"

@@ -1,6 +1,7 @@
 #include "battle/field/ATKAndDamage.h"
 #include "battle/BattleEvents.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Device.h"
 #include "settings/GameConfige.h"

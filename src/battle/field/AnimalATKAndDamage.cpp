@@ -9,6 +9,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/rigging/QoStringJoint2D.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Layers.h"
 #include "services/ResourceManager.h"

@@ -6,6 +6,7 @@
 #include "battle/flow/BattleStats.h"
 #include "battle/rigging/Wood.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Joint.h"

@@ -7,6 +7,7 @@
 #include "battle/rigging/DisplayRopeObj.h"
 #include "battle/rigging/Wood.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Joint.h"
 #include "engine/render/Drawables.h"

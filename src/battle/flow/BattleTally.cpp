@@ -7,10 +7,11 @@
 #include "battle/field/knotATKAndDamage.h"
 #include "battle/flow/BattleMissions.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/missions/AchievementManager.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
 #include "util/text/Language.h"
@@ -348,7 +349,7 @@ void BattleTally::AchievementStatistics(bool victory) const
     const GameType mode = GameConfige::_gameType;
     const NodeList& others = battle.Objects(!left);
     if (mode == GameType::Rank || mode == GameType::Arcade || mode == GameType::Relex) {
-        NetManager::Instance().RequestRefreshEveryDayKillAniMission(
+        NetManager::RequestRefreshEveryDayKillAniMission(
             static_cast<int>(std::count_if(others.begin(), others.end(), HasDeadAnimal)));
     }
     Losses(others).Report();

@@ -21,6 +21,7 @@
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"

@@ -10,6 +10,7 @@
 #include "battle/props/TakenProps.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/physics/Body.h"
 #include "services/ParticleManager.h"

@@ -14,12 +14,15 @@
 #include "battle/sync/NetSync.h"
 #include "battle/weapons/Weapon.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/physics/Joint.h"
 #include "features/modes/TrialTowerManager.h"
 #include "net/FunctionalSetter.h"
 #include "net/Net.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/StageRequests.h"
 #include "protocol/ActionParam.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
@@ -51,7 +54,7 @@ void GameManager::OnBattleFinish(bool leftWon)
     }
     constexpr int kLastStage = 9999;
     if (GameConfige::stageID <= kLastStage) {
-        NetManager::Instance().RequestChangeStageIQ(leftWon);
+        NetManager::RequestChangeStageIQ(leftWon);
     }
     if (leftWon && GameConfige::_stageType() == StageType::Tutorial) {
         for (const TutorialStageTalkType talk :
@@ -81,13 +84,12 @@ void GameManager::EndVersus(bool won)
         NetSync::Instance().SendSyncOnAttackOver(); // also when effects were still due
     }
     LocalAIManager::getInstance().GameOver();
-    NetManager& net = NetManager::Instance();
     if (const auto reportEnd = GameModes::Current().reportEnd) {
         reportEnd(won);
     } else if (won) {
-        net.RequestWinBattle();
+        NetManager::RequestWinBattle();
     } else {
-        net.BattleWithAIDefeat();
+        NetManager::BattleWithAIDefeat();
     }
 }
 
@@ -100,9 +102,9 @@ void GameManager::OnRunAway(int pay)
         }
     }
     if (GameModes::Current().war) {
-        NetManager::Instance().RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
+        NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
     } else if (GameConfige::_isPVP()) {
-        NetManager::Instance().PlayerRunAway(pay);
+        NetManager::PlayerRunAway(pay);
     }
 }
 
@@ -114,7 +116,7 @@ void GameManager::EnemyRun()
     if (GameConfige::_gameType == GameType::P2VE) {
         const PlayerData& player = PlayerData::Instance();
         const int partner = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;
-        NetManager::Instance().RefreshPlayerExitInBattle(partner, 1, 0);
+        NetManager::RefreshPlayerExitInBattle(partner, 1, 0);
         P2VEBattleManager::Instance().bPartnerOutBattle = true;
     } else {
         for (const Ref<Node>& animal : Animals(!IsLocalLeft())) {
@@ -152,7 +154,7 @@ void GameManager::FormationDestory()
 /// The top floor leads to no other, so its victory is shown like a result.
 static void FinishTower(int floor)
 {
-    NetManager::Instance().RequestTrialTowerResult(floor, true);
+    NetManager::RequestTrialTowerResult(floor, true);
     UIFactory::Instance().PushGamePanel(UIID_StageAccount);
     auto result = MakePtr<Event_TrialTower>();
     result->win = true;

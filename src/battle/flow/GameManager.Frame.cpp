@@ -13,13 +13,14 @@
 #include "battle/props/FieldProps.h"
 #include "battle/rigging/FormationBuilder.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Collider.h"
 #include "features/modes/P2VEData.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -143,7 +144,7 @@ bool GameManager::IsTooLate(float delta)
         return false;
     }
     _turnTimer = 0;
-    NetManager::Instance().RequestEndBattle(0);
+    NetManager::RequestEndBattle(0);
     return true;
 }
 

@@ -2,6 +2,7 @@
 #include "battle/flow/Event_Account.h"
 #include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIFactory.h"

@@ -8,9 +8,12 @@
 #include "battle/modes/GameModes.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/MissionRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "settings/GameConfige.h"
@@ -62,7 +65,7 @@ Ptr<Event_StageAccount> StageAccount(const GameManager& battle, const std::vecto
 
 void TellStatisticsOfDefeat(int stage)
 {
-    const auto texts = NetManager::Instance().GetBattleResultStr();
+    const auto texts = NetManager::GetBattleResultStr();
     ActionParam report = { { "level_id", stage }, { "battle_array_id", PlayerData::Instance().playerSelectMapID } };
     report.Set("pet_list", texts.animals);
     report.Set("rope_list", texts.boards);
@@ -169,18 +172,16 @@ void GameManager::CountStandingBoards()
 
 void GameManager::ReportVersus()
 {
-    NetManager& net = NetManager::Instance();
     const int piggy = _tally->TakePiggyAward();
-    net.SendBattleResult(HasWon(), piggy, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
-    net.SendUseAnimalStr(GetAnimalUseStr());
+    NetManager::SendBattleResult(HasWon(), piggy, _currentBattleAddDiamond, "", "", 1, ResultHandler(*this));
+    NetManager::SendUseAnimalStr(GetAnimalUseStr());
     PlayerData::Instance().EverydayBattleBuffAwardMoney += piggy;
 }
 
 void GameManager::ReportLesson()
 {
-    NetManager& net = NetManager::Instance();
-    net.SendBattleResult(HasWon(), 0, 0, "", "", 0, ResultHandler(*this));
-    net.SendUseAnimalStr(GetAnimalUseStr());
+    NetManager::SendBattleResult(HasWon(), 0, 0, "", "", 0, ResultHandler(*this));
+    NetManager::SendUseAnimalStr(GetAnimalUseStr());
 }
 
 void GameManager::ReportStageEnd()
@@ -193,16 +194,15 @@ void GameManager::ReportStageEnd()
     missions.CheckStageMission(stage);
     std::vector<int> stars = missions.stars;
     stars.resize(3);
-    NetManager& net = NetManager::Instance();
-    net.RequestCostVit(Util::IsEliteStageId(stage) ? 2 : 1);
+    NetManager::RequestCostVit(Util::IsEliteStageId(stage) ? 2 : 1);
     QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(stage));
     const Ptr<PlayerData::StageData> record = PlayerData::Instance().GetStage(stage);
     const bool isFirst = stars[0] > (record && !record->stars.empty() ? record->stars[0] : 0);
     const bool hasSoul = isFirst && TableMajorPowerMain::Instance().GetDataByStageId(stage);
     const auto onReply = [this, stars, isFirst, hasSoul](
                              const Ptr<ActionResult>& reply) { ShowStageEnd(stars, isFirst, hasSoul, reply); };
-    net.RequestStageEnd(stage, stars[0] * 100 + stars[1] * 10 + stars[2], _currentBattleAddExp, _currentBattleAddMoney,
-        { this, onReply });
+    NetManager::RequestStageEnd(stage, stars[0] * 100 + stars[1] * 10 + stars[2], _currentBattleAddExp,
+        _currentBattleAddMoney, { this, onReply });
 }
 
 void GameManager::ShowStageEnd(

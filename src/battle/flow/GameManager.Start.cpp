@@ -18,11 +18,13 @@
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "features/modes/P2VEData.h"
 #include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
@@ -94,7 +96,7 @@ void GameManager::Init()
         READY = true;
     } else {
         LogManager::LogError(Format("gamemanager场景初始化出错,玩家ID:{0}", PlayerData::Instance().ID));
-        NetManager::Instance().RequestRelogin();
+        NetManager::RequestRelogin();
     }
 }
 
@@ -186,9 +188,9 @@ void GameManager::OnGameStart()
         param->isOpen = true;
         Tell(EID_WaitEnemyInLableChanged, param);
         if (GameConfige::_isPlayWithAI) {
-            NetManager::Instance().RefreshSessionPlayWithAI();
+            NetManager::RefreshSessionPlayWithAI();
         } else {
-            NetManager::Instance().RefreshSession();
+            NetManager::RefreshSession();
         }
     }
     _props->StageFirstPropCheck();

@@ -7,6 +7,7 @@
 #include "battle/weapons/LiuXingHuoYuParent.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/World.h"
 #include "services/AudioFile.h"

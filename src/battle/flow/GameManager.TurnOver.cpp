@@ -16,6 +16,7 @@
 #include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
+#include "core/events/Battle.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "ui/widgets/AnimalFaces.h"

@@ -15,7 +15,8 @@
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/GroupWeapon.h"
 #include "engine/render/Camera.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/CoopRequests.h"
 #include "settings/GameConfige.h"
 #include "util/LogManager.h"
 
@@ -112,8 +113,7 @@ bool GameManager::HasClock()
 
 void GameManager::cbSend(int i)
 {
-    NetManager::Instance().RequestRobotActionAllowed(
-        { this, [i] { LocalAIManager::getInstance().onReceivePackage(i); } });
+    NetManager::RequestRobotActionAllowed({ this, [i] { LocalAIManager::getInstance().onReceivePackage(i); } });
 }
 
 void GameManager::cbAI攻击() { AttackManage::Instance().AIAttackCallBack(false); }
@@ -140,10 +140,10 @@ void GameManager::cb网络异常()
         return;
     }
     if (GameConfige::_gameType == GameType::P2VE) {
-        NetManager::Instance().Request2VETimeOut();
+        NetManager::Request2VETimeOut();
     }
     _turnTimer = 0;
-    NetManager::Instance().RequestEndBattle(1);
+    NetManager::RequestEndBattle(1);
     LogManager::LogError("A turn against the computer has lasted too long");
 }
 

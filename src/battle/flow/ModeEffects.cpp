@@ -6,6 +6,7 @@
 #include "battle/flow/PartLists.h"
 #include "battle/rigging/FormationBuilder.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "services/ParticleManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"

@@ -6,8 +6,11 @@
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
+#include "core/events/Battle.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/CoopRequests.h"
+#include "net/requests/GuildRequests.h"
 #include "tables/guild/GuildBossTables.h"
 #include "ui/framework/UIFactory.h"
 
@@ -22,7 +25,7 @@ int GuildBossBackground()
 }
 
 /// Also when the player has lost his guild meanwhile.
-void ReportGuildBoss(GameManager&) { NetManager::Instance().RequestBossBattleAccount(MyGuild::Id()); }
+void ReportGuildBoss(GameManager&) { NetManager::RequestBossBattleAccount(MyGuild::Id()); }
 
 // --- the world's boss
 
@@ -34,14 +37,14 @@ void ReportWorldBossTurn(GameManager& battle)
     if (!battle.IsLeftToMove()) {
         EventManager::Instance().SendEvent(EID_ChangeWorldBossRate);
     }
-    NetManager::Instance().RequestBattleAttack(WorldBossDamage());
+    NetManager::RequestBattleAttack(WorldBossDamage());
     ForgetHits(battle);
 }
 
 void ReportWorldBoss(GameManager&)
 {
     UIFactory::Instance().PushGamePanel(UIID_Account);
-    NetManager::Instance().RequestDevilBattleResult(WorldBossDamage(), false);
+    NetManager::RequestDevilBattleResult(WorldBossDamage(), false);
 }
 
 // --- the boss of two players
@@ -50,8 +53,7 @@ void ReportCoop(GameManager& battle)
 {
     P2VEBattleManager& coop = P2VEBattleManager::Instance();
     coop.P2VEMaxOneTurnDamage = std::max(coop.P2VEMaxOneTurnDamage, coop.P2VETurnDamage);
-    NetManager::Instance().Request2VEBattleResult(
-        battle.HasWon(), coop.roomID, ToInt(coop.P2VESumDamage), battle.Turns() / 2 + 1);
+    NetManager::Request2VEBattleResult(battle.HasWon(), coop.roomID, ToInt(coop.P2VESumDamage), battle.Turns() / 2 + 1);
 }
 
 void LoseCoop(GameManager& battle)

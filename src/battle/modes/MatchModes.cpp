@@ -4,7 +4,8 @@
 #include "core/player/PlayerData.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/social/ChatManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/ChatRequests.h"
 #include "screens/home/UI_Main.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/RescueTables.h"
@@ -31,7 +32,7 @@ template <int text> void Announce(GameManager&)
     }
     const PlayerData& player = PlayerData::Instance();
     UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-    NetManager::Instance().SendSystemMessage(
+    NetManager::SendSystemMessage(
         ChatManager::Instance().Channel, Format(Util::GetLanguageStr(text), player.Name, player.enemyName));
 }
 
@@ -43,7 +44,7 @@ void ReportArena(GameManager& battle)
         const ArenaBattleManager& arena = ArenaBattleManager::Instance();
         const int winner = battle.isLeftWinGame ? arena.leftUserId : arena.rightUserId;
         const int loser = battle.isLeftWinGame ? arena.rightUserId : arena.leftUserId;
-        NetManager::Instance().RequestArenaBattleResult(arena.group, winner, loser, GameConfige::BattleKey());
+        NetManager::RequestArenaBattleResult(arena.group, winner, loser, GameConfige::BattleKey());
     }
 }
 

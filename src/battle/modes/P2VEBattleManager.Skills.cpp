@@ -5,6 +5,7 @@
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/PartLists.h"
+#include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "services/ParticleManager.h"
 #include "tables/modes/CoopBossTables.h"

@@ -6,6 +6,7 @@
 #include "battle/bosses/BossItem_2VE.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/sync/SideState.h"
+#include "core/events/Battle.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/CoopBossTables.h"
 #include "util/LogManager.h"

@@ -8,7 +8,7 @@
 #include "core/TimeEventManager.h"
 #include "engine/object/World.h"
 #include "features/modes/RescueModeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "tables/battle/WeaponTables.h"
@@ -182,7 +182,7 @@ void ReportRescue(GameManager& battle)
 {
     UIFactory::Instance().PushGamePanel(UIID_StageAccount);
     const auto event = RescueModeManager::Instance().currentInfo.value_or(RescueEventInfo());
-    NetManager::Instance().RequestRescueFightResult(
+    NetManager::RequestRescueFightResult(
         event.posId, event.eventId, event.subId, battle.HasWon(), HurtActors(battle), 0);
 }
 

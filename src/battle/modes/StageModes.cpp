@@ -3,7 +3,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "features/modes/DailyChallengeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "settings/GameConfige.h"
 #include "tables/stages/StageLayoutTables.h"
 #include "ui/framework/UIFactory.h"
@@ -29,8 +29,7 @@ void CountAdventure(GameManager&)
 void ReportDaily(GameManager& battle)
 {
     UIFactory::Instance().PushGamePanel(UIID_StageAccount);
-    NetManager::Instance().RequestDailyChallengeResult(
-        battle.HasWon(), DailyChallengeManager::Instance().battleStageId);
+    NetManager::RequestDailyChallengeResult(battle.HasWon(), DailyChallengeManager::Instance().battleStageId);
 }
 
 }

@@ -3,7 +3,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "tables/modes/TrialTables.h"
 #include "ui/framework/UIFactory.h"
 
@@ -25,7 +25,7 @@ void CountTrial(GameManager&)
 void ReportTrial(GameManager& battle)
 {
     UIFactory::Instance().PushGamePanel(UIID_StageAccount);
-    NetManager::Instance().RequestTrialTowerResult(TrialTowerManager::Instance().CurrentBatttleID, battle.HasWon());
+    NetManager::RequestTrialTowerResult(TrialTowerManager::Instance().CurrentBatttleID, battle.HasWon());
 }
 
 }

@@ -1,18 +1,18 @@
 #include "families/WarModes.h"
 #include "battle/modes/GameModes.h"
 #include "features/guild/GVGManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "ui/framework/UIFactory.h"
 
 namespace {
 
-void ReportGuildBattle(bool won) { NetManager::Instance().GuildBattleFinish(won); }
+void ReportGuildBattle(bool won) { NetManager::GuildBattleFinish(won); }
 
 void ReportCityBattle(bool won)
 {
     UIFactory::Instance().PushGamePanel(UIID_Account);
     const GVGBattleInfo& city = GVGManager::Instance().gvgBattleInfo;
-    NetManager::Instance().RequestEndGVGBattle(
+    NetManager::RequestEndGVGBattle(
         city.cityId, city.posId, city.teamId, city.enemyUserId, won, city.myPower, city.enemyPower);
 }
 

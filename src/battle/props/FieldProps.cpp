@@ -6,7 +6,7 @@
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerData.h"
 #include "features/NewbeeFlagBit.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -236,7 +236,7 @@ float FieldProps::GetPropRate()
     const size_t owned = OwnProps().size();
     if (player.isNewbeeFinished(Lessons::kProps) && owned > 0
         && !player.isNewbeeFlagBitDone(NewbeeFlagBit::MagicShow)) {
-        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::MagicShow);
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::MagicShow);
         return 1;
     }
     return std::max(kLowest,

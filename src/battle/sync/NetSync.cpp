@@ -14,10 +14,11 @@
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/sync/SideState.h"
 #include "battle/weapons/Weapon.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
 #include "settings/GameConfige.h"
 #include "util/LogManager.h"
 #include "util/battle/BattleSync.h"
@@ -103,7 +104,7 @@ void NetSync::SendSyncOnAttack(
     const std::string first = Util::ConvertToString_AttackInfo(shot, ',');
     const std::string second = Util::ConvertToString_AttackInfo(own, ',');
     if (HasRemoteOpponent()) {
-        NetManager::Instance().SycnOnAttack(first, second);
+        NetManager::SycnOnAttack(first, second);
     }
     Record(Shot, first, second);
 }
@@ -142,7 +143,7 @@ void NetSync::SendSyncOnAttackOver()
     if (HasRemoteOpponent()) {
         const std::string bossLife = boss ? ToText(float { TwoDecimals(boss->Hp) }) : "";
         SetCoopBossLife(bossLife);
-        NetManager::Instance().SyncOnAttackOver(first, second, bossLife);
+        NetManager::SyncOnAttackOver(first, second, bossLife);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/weapons/BaoPo.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"

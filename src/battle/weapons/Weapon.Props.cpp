@@ -5,6 +5,7 @@
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/props/PropKind.h"
+#include "core/events/Battle.h"
 #include "engine/object/Layers.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"

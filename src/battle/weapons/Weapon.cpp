@@ -8,6 +8,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/props/PropStrength.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "services/AudioManager.h"

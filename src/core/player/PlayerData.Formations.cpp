@@ -3,7 +3,7 @@
 #include "battle/flow/GameManager.h"
 #include "core/player/FormationData.h"
 #include "engine/object/Routine.h"
-#include "net/NetManager.h"
+#include "net/requests/MatchingRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
@@ -73,7 +73,7 @@ Routine SendFormations()
     std::array<std::string, kFormations> texts;
     std::transform(player.playerFormationsList.begin(), player.playerFormationsList.end(), texts.begin(),
         [](const auto& formation) { return Util::GetFormationToJson(*formation); });
-    NetManager::Instance().ChangeFormation(texts[0], texts[1], texts[2], player.playerSelectMapID, power);
+    NetManager::ChangeFormation(texts[0], texts[1], texts[2], player.playerSelectMapID, power);
 }
 
 template <class Table, class Unit> float SumLevels(const Dict<int, Ptr<Unit>>& places)
@@ -154,7 +154,7 @@ void PlayerData::SetRoleInfo(const std::string& str_formation1, const std::strin
         playerFormationsList.push_back(formation);
     }
     if (isRepaired) {
-        NetManager::Instance().ChangeFormation(texts[0], texts[1], texts[2], playerSelectMapID, kDefaultPower);
+        NetManager::ChangeFormation(texts[0], texts[1], texts[2], playerSelectMapID, kDefaultPower);
     }
 }
 

@@ -2,7 +2,7 @@
 #include "core/player/EventRecords.h"
 #include "core/player/RankRecords.h"
 #include "core/player/SocialRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/modes/ModeShopTables.h"
 #include "tables/room/UnitTables.h"
@@ -81,7 +81,7 @@ void PlayerData::RefreshRankShopIDs(bool useMoney)
     for (const int id : rankShopGoodsIDs) {
         ids.push_back(ToText(id));
     }
-    NetManager::Instance().RequestUpdateRankShopID(Text::Join(ids, ","), useMoney);
+    NetManager::RequestUpdateRankShopID(Text::Join(ids, ","), useMoney);
 }
 
 void PlayerData::UpdateHeadFrame(int id, int64_t getTime)

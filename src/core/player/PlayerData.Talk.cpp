@@ -1,5 +1,6 @@
 #include "core/player/PlayerData.h"
 #include "core/EventManager.h"
+#include "core/events/Social.h"
 #include "core/player/SocialRecords.h"
 #include "core/player/TalkRecords.h"
 #include "engine/storage/Preferences.h"

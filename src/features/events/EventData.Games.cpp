@@ -1,7 +1,7 @@
 #include "features/events/EventData.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/DrawTables.h"
@@ -90,9 +90,9 @@ void EventData::UpdateWuZiLianZhuProgress(int type, int step, int param)
         }
         const auto& detail = missions.GetData(id)->missionDetail;
         if (detail.size() < 3) {
-            NetManager::Instance().RequestWuZiLianZhuUpdate(id, step, 0);
+            NetManager::RequestWuZiLianZhuUpdate(id, step, 0);
         } else if (detail[2].size() <= 2 && std::ranges::count(detail[2], param) > 0) {
-            NetManager::Instance().RequestWuZiLianZhuUpdate(id, step, param);
+            NetManager::RequestWuZiLianZhuUpdate(id, step, param);
         }
     }
 }

@@ -2,7 +2,7 @@
 
 #include "core/player/FormationData.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "settings/PlayerSettings.h"
 #include "util/Time.h"
 #include "util/room/FormationJson.h"
@@ -314,5 +314,5 @@ void GuildWarManager::CheckAndSendNewFormation()
     BringUpToDate(defence.actorsDic, player._newActorDic);
     BringUpToDate(defence.boardsDic, player._newBoardDic);
     *me->formation = defence;
-    NetManager::Instance().RequestGuildWarFormation(Util::GetFormationToJson(defence), 0, 0);
+    NetManager::RequestGuildWarFormation(Util::GetFormationToJson(defence), 0, 0);
 }

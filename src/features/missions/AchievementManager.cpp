@@ -1,9 +1,10 @@
 #include "features/missions/AchievementManager.h"
 
 #include "core/EventManager.h"
+#include "core/events/Missions.h"
 #include "features/missions/MissionEvents.h"
 #include "features/missions/ReportQueue.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "settings/GameConfige.h"
 #include "tables/missions/MissionTables.h"
 #include "util/LogManager.h"
@@ -80,7 +81,7 @@ void AchievementManager::Update()
     if (sendTimer > kSendEvery) {
         sendTimer = 0;
         if (sendDic.Size() > 0) {
-            NetManager::Instance().RequestUpdateAchievemnetProgress(std::exchange(sendDic, {}));
+            NetManager::RequestUpdateAchievemnetProgress(std::exchange(sendDic, {}));
         }
     }
 }

@@ -1,6 +1,6 @@
 #include "features/missions/MeleeMissionManager.h"
 
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "tables/missions/NewcomerTables.h"
 
 Maybe<const DataMeleeMission> MeleeMissionInfo::MissionData() const
@@ -22,6 +22,6 @@ int MeleeMissionManager::GetCanGetCount() const
 void MeleeMissionManager::Update()
 {
     if (const auto reports = _reports.TakeDue(); !reports.empty()) {
-        NetManager::Instance().RequestUploadingMeleeMission(reports);
+        NetManager::RequestUploadingMeleeMission(reports);
     }
 }

@@ -2,7 +2,7 @@
 
 #include "core/MissionType.h"
 #include "features/UnLockType.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "settings/GameConfige.h"
 #include "tables/missions/MissionTables.h"
 #include "util/Witness.h"
@@ -38,8 +38,7 @@ void MissionManager::UpdateDailyMission(int type, int step, int param)
     if (GameConfige::_gameType == GameType::GuildBattle && MissionType(type) != MissionType::GuildWar) {
         return;
     }
-    NetManager& net = NetManager::Instance();
-    net.SyncTaskProgress(type, step, param, false);
+    NetManager::SyncTaskProgress(type, step, param, false);
     if (!Util::IsUnlockFunction(UnLockType::Mission)) {
         return;
     }
@@ -49,9 +48,9 @@ void MissionManager::UpdateDailyMission(int type, int step, int param)
             continue;
         }
         if (cell.size() <= kAccepted) {
-            net.RequestUpdateDailyMission(kReport, mission.missionId, step, 0);
+            NetManager::RequestUpdateDailyMission(kReport, mission.missionId, step, 0);
         } else if (cell[kAccepted].size() <= kMostAccepted && std::ranges::count(cell[kAccepted], param) > 0) {
-            net.RequestUpdateDailyMission(kReport, mission.missionId, step, param);
+            NetManager::RequestUpdateDailyMission(kReport, mission.missionId, step, param);
         }
     }
 }

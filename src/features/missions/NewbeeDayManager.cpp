@@ -1,7 +1,7 @@
 #include "features/missions/NewbeeDayManager.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "settings/EventSettings.h"
 #include "tables/missions/NewcomerTables.h"
 #include "util/Time.h"
@@ -113,6 +113,6 @@ bool NewbeeDayManager::GetExtraCanGetAward() const
 void NewbeeDayManager::Update()
 {
     if (const auto reports = _reports.TakeDue(); !reports.empty()) {
-        NetManager::Instance().RequestNewbeeDayUpdate(reports);
+        NetManager::RequestNewbeeDayUpdate(reports);
     }
 }

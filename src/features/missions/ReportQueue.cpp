@@ -2,7 +2,7 @@
 
 #include "engine/object/Clock.h"
 #include "features/missions/ActorMissionManager.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "settings/GameConfige.h"
 
 #include <utility>
@@ -27,6 +27,6 @@ std::vector<RequestInfo> ReportQueue::TakeDue(float seconds)
 void ActorMissionManager::Update()
 {
     if (const auto reports = _reports.TakeDue(); !reports.empty()) {
-        NetManager::Instance().RequestActorMissionUpdate(reports);
+        NetManager::RequestActorMissionUpdate(reports);
     }
 }

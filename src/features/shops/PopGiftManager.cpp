@@ -1,7 +1,8 @@
 #include "features/shops/PopGiftManager.h"
 
 #include "core/EventManager.h"
-#include "net/NetManager.h"
+#include "core/events/Shops.h"
+#include "net/requests/MatchingRequests.h"
 #include "screens/events/UI_EventPurchasePopup.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
@@ -43,7 +44,7 @@ void PopGiftInfo::Pop()
 {
     LocalPoped = true;
     if (UI_Tips::Instance()->Matching()) {
-        NetManager::Instance().CancelMaching();
+        NetManager::CancelMaching();
     }
     TipFrame::Get<UI_EventPurchasePopup>().OnPanelOpen(KeyID);
 }

@@ -8,9 +8,11 @@
 #include "battle/sync/NetSync.h"
 #include "core/EventManager.h"
 #include "core/TimeEventManager.h"
+#include "core/events/App.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "net/Net.h"
-#include "net/NetManager.h"
+#include "net/requests/MatchingRequests.h"
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/EUIResID.h"
@@ -38,7 +40,7 @@ bool FacesOtherClient() { return LiveDuel() && !GameConfige::_isPlayWithAI; }
 /// The battle hasn't begun in time.
 void GiveUpBattle()
 {
-    NetManager::Instance().RequestEndBattle(0);
+    NetManager::RequestEndBattle(0);
     FloatWord::text(Util::GetLanguageStr(20109));
     Net::Instance().CloseBattleSocket();
     GameConfige::_playerClickedAutoMatch = true;
@@ -50,41 +52,41 @@ void GiveUpBattle()
 
 // Battle session and outcome
 
-void BattleRequests::RefreshSession()
+void NetManager::RefreshSession()
 {
     Request(1000,
         { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerData::Instance().ID },
             { "battle_type", GameConfige::_gameType } });
     constexpr float kPatience = 10; // seconds until the battle must have begun
-    TimeEventManager::Instance().InitTimeEvent(Battle_End, kPatience, [this] { GiveUpBattle(); })->Start();
+    TimeEventManager::Instance().InitTimeEvent(Battle_End, kPatience, GiveUpBattle)->Start();
     Request(1014, { { "battle_key", GameConfige::BattleKey() } });
 }
 
-void BattleRequests::RefreshSessionPlayWithAI(ActionCallback callback)
+void NetManager::RefreshSessionPlayWithAI(ActionCallback callback)
 {
     Request(1017, { { "battle_key", GameConfige::BattleKey() }, { "user_id", PlayerData::Instance().ID } },
         std::move(callback));
 }
 
-void BattleRequests::ReadyToBattle(std::string_view battlekey, int canfight)
+void NetManager::ReadyToBattle(std::string_view battlekey, int canfight)
 {
     Request(1008, { { "can_fight", canfight }, { "battle_key", battlekey } });
 }
 
-void BattleRequests::RequestWinBattle() { RequestQuietly(1012, { { "battle_key", GameConfige::BattleKey() } }); }
+void NetManager::RequestWinBattle() { RequestQuietly(1012, { { "battle_key", GameConfige::BattleKey() } }); }
 
-void BattleRequests::BattleWithAIDefeat() { RequestQuietly(1016); }
+void NetManager::BattleWithAIDefeat() { RequestQuietly(1016); }
 
-void BattleRequests::PlayerRunAway(int ispay) { Request(1013, { { "is_pay", ispay } }); }
+void NetManager::PlayerRunAway(int ispay) { Request(1013, { { "is_pay", ispay } }); }
 
-void BattleRequests::PlayerUseMoneyRunAway(int cost) { Request(2063, { { "cost", cost } }); }
+void NetManager::PlayerUseMoneyRunAway(int cost) { Request(2063, { { "cost", cost } }); }
 
-void BattleRequests::RequestEndBattle(int decreaseScore)
+void NetManager::RequestEndBattle(int decreaseScore)
 {
     Request(1015, { { "battle_key", GameConfige::BattleKey() }, { "decrease_score", decreaseScore } });
 }
 
-void BattleRequests::RefreshPlayerExitInBattle(int exitedUserid, int isDisconnect, int isHome)
+void NetManager::RefreshPlayerExitInBattle(int exitedUserid, int isDisconnect, int isHome)
 {
     Request(1020,
         { { "battle_key", GameConfige::BattleKey() }, { "user_id", exitedUserid }, { "is_disconnect", isDisconnect },
@@ -93,21 +95,21 @@ void BattleRequests::RefreshPlayerExitInBattle(int exitedUserid, int isDisconnec
 
 // Shot synchronisation and talk
 
-void BattleRequests::SycnOnAttack(std::string_view info, std::string_view info2)
+void NetManager::SycnOnAttack(std::string_view info, std::string_view info2)
 {
     RequestQuietly(1002,
         { { "attack_str", info }, { "attack_str2", info2 }, { "battle_key", GameConfige::BattleKey() },
             { "battle_turn", CurrentTurn() } });
 }
 
-void BattleRequests::SyncOnAttackOver(std::string_view info, std::string_view info2, std::string_view otherParam)
+void NetManager::SyncOnAttackOver(std::string_view info, std::string_view info2, std::string_view otherParam)
 {
     RequestQuietly(1006,
         { { "send_sync_infos", info }, { "send_sync_infos2", info2 }, { "battle_key", GameConfige::BattleKey() },
             { "battle_turn", CurrentTurn() }, { "other_param", otherParam } });
 }
 
-void BattleRequests::SendBattleDargArmFormation(int aniPosID, int isCancel)
+void NetManager::SendBattleDargArmFormation(int aniPosID, int isCancel)
 {
     if (GameConfige::_isPVP() && !GameConfige::isReplay()) {
         RequestQuietly(2128,
@@ -115,7 +117,7 @@ void BattleRequests::SendBattleDargArmFormation(int aniPosID, int isCancel)
     }
 }
 
-void BattleRequests::SendBattleTalk(int talkType, int enemyID)
+void NetManager::SendBattleTalk(int talkType, int enemyID)
 {
     if (talkType == 1) {
         auto talk = MakePtr<Event_OpenTalk>();
@@ -130,7 +132,7 @@ void BattleRequests::SendBattleTalk(int talkType, int enemyID)
 
 // What the server's messages hand to the battle
 
-void BattleRequests::ReceiveBattleStart()
+void NetManager::ReceiveBattleStart()
 {
     if (const Maybe<GameManager> battle = LiveDuel()) {
         battle->_canStartGame = true;
@@ -138,21 +140,21 @@ void BattleRequests::ReceiveBattleStart()
     TimeEventManager::Instance().DeleteAllTimeEventByID(Battle_End);
 }
 
-void BattleRequests::ReceiveChangeTurn(int turnIndex, bool)
+void NetManager::ReceiveChangeTurn(int turnIndex, bool)
 {
     if (FacesOtherClient()) {
         NetSync::Instance().ReceiveChangeTurn(turnIndex);
     }
 }
 
-void BattleRequests::ReceieveEnemyAttack(std::string_view strResult, std::string_view strResult2)
+void NetManager::ReceieveEnemyAttack(std::string_view strResult, std::string_view strResult2)
 {
     if (FacesOtherClient()) {
         NetSync::Instance().ReceiveSyncOnAttack(strResult, strResult2);
     }
 }
 
-void BattleRequests::ReceiveBattleSyncInfo(
+void NetManager::ReceiveBattleSyncInfo(
     std::string_view strSyncInfo, std::string_view strSyncInfo2, std::string_view otherParam)
 {
     if (FacesOtherClient()) {
@@ -160,14 +162,14 @@ void BattleRequests::ReceiveBattleSyncInfo(
     }
 }
 
-void BattleRequests::ReceiveEnemySyncedInfo(std::string_view strInfo)
+void NetManager::ReceiveEnemySyncedInfo(std::string_view strInfo)
 {
     if (FacesOtherClient()) {
         NetSync::Instance().ReceiveReconnectionSyncEnemy(strInfo);
     }
 }
 
-void BattleRequests::ReceiveBattleWinOrLose(bool isWin)
+void NetManager::ReceiveBattleWinOrLose(bool isWin)
 {
     if (LiveDuel() && !GameConfige::BattleKey().empty()) {
         TimeEventManager::Instance().DeleteAllTimeEventByID(Battle_End);
@@ -175,7 +177,7 @@ void BattleRequests::ReceiveBattleWinOrLose(bool isWin)
     }
 }
 
-void BattleRequests::ReceiveEnemyRunAway(std::string_view key)
+void NetManager::ReceiveEnemyRunAway(std::string_view key)
 {
     if (const Maybe<GameManager> battle = LiveDuel(); battle && key == GameConfige::BattleKey()) {
         TimeEventManager::Instance().DeleteAllTimeEventByID(Battle_End);
@@ -183,14 +185,14 @@ void BattleRequests::ReceiveEnemyRunAway(std::string_view key)
     }
 }
 
-void BattleRequests::ReceiveEnterGame() { MakePtr<MainScene>()->Load(); }
+void NetManager::ReceiveEnterGame() { MakePtr<MainScene>()->Load(); }
 
-void BattleRequests::ReceiveEnemyFormation(std::string_view strFormation)
+void NetManager::ReceiveEnemyFormation(std::string_view strFormation)
 {
     PlayerData::Instance().SetEnemyInfo(std::string(strFormation));
 }
 
-void BattleRequests::ReceiveRoleFormation(std::string_view strFormation1, std::string_view strFormation2,
+void NetManager::ReceiveRoleFormation(std::string_view strFormation1, std::string_view strFormation2,
     std::string_view strFormation3, int formationID, int maxPower)
 {
     constexpr int kManyRepairs = 10;
@@ -204,7 +206,7 @@ void BattleRequests::ReceiveRoleFormation(std::string_view strFormation1, std::s
             return;
         }
         formations = player.GetDefualtFormationStr(false);
-        NetManager::Instance().ChangeFormation(formations[0], formations[1], formations[2], 1, 110);
+        NetManager::ChangeFormation(formations[0], formations[1], formations[2], 1, 110);
         ++rechange_formation_count;
     } else {
         rechange_formation_count = 0;
@@ -212,31 +214,31 @@ void BattleRequests::ReceiveRoleFormation(std::string_view strFormation1, std::s
     player.SetRoleInfo(formations[0], formations[1], formations[2], formationID, maxPower);
 }
 
-void BattleRequests::ReceivePlayerMoney(int64_t money) { PlayerData::Instance().Money = money; }
+void NetManager::ReceivePlayerMoney(int64_t money) { PlayerData::Instance().Money = money; }
 
-void BattleRequests::ReceivePlayerDiamond(int diamond) { PlayerData::Instance().Diamond = diamond; }
+void NetManager::ReceivePlayerDiamond(int diamond) { PlayerData::Instance().Diamond = diamond; }
 
-void BattleRequests::ReceivePlayerExp(int64_t exp) { PlayerData::Instance().Exp = exp; }
+void NetManager::ReceivePlayerExp(int64_t exp) { PlayerData::Instance().Exp = exp; }
 
-void BattleRequests::ReceivePlayerScore(int score) { PlayerData::Instance().Score_normal = score; }
+void NetManager::ReceivePlayerScore(int score) { PlayerData::Instance().Score_normal = score; }
 
-void BattleRequests::RecieveWinTimes(int time) { PlayerData::Instance().SumWin = time; }
+void NetManager::RecieveWinTimes(int time) { PlayerData::Instance().SumWin = time; }
 
-void BattleRequests::RecieveLoseTime(int time) { PlayerData::Instance().SumLose = time; }
+void NetManager::RecieveLoseTime(int time) { PlayerData::Instance().SumLose = time; }
 
-void BattleRequests::ReceivePlayerName(std::string_view name) { PlayerData::Instance().Name = name; }
+void NetManager::ReceivePlayerName(std::string_view name) { PlayerData::Instance().Name = name; }
 
-void BattleRequests::ReceivePlayerIcon(std::string_view icon) { PlayerData::Instance().Icon = icon; }
+void NetManager::ReceivePlayerIcon(std::string_view icon) { PlayerData::Instance().Icon = icon; }
 
-void BattleRequests::ReceivePlayerID(int id)
+void NetManager::ReceivePlayerID(int id)
 {
     PlayerData::Instance().ID = id;
     PlayerData::Instance().InitPrivateTalk();
 }
 
-void BattleRequests::RecievePlayerProvince(std::string_view str) { PlayerData::Instance().Province = str; }
+void NetManager::RecievePlayerProvince(std::string_view str) { PlayerData::Instance().Province = str; }
 
-void BattleRequests::ReceiveBattleTalk(std::string_view str)
+void NetManager::ReceiveBattleTalk(std::string_view str)
 {
     PlayerData::Instance().UpdateTalks(str.empty() ? "1" : str);
 }

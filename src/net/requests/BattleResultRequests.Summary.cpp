@@ -33,7 +33,7 @@ Maybe<ATKAndDamage> PartOf(const Node& board, std::string_view name)
 
 }
 
-BattleResultRequests::BattleTexts BattleResultRequests::GetBattleResultStr()
+NetManager::BattleTexts NetManager::GetBattleResultStr()
 {
     const Maybe<GameManager> battle = GameManager::Instance();
     if (!battle) {

@@ -11,7 +11,7 @@
 #include "features/guild/club/MyGuild.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
@@ -25,7 +25,7 @@
 
 namespace {
 
-using BattleTexts = BattleResultRequests::BattleTexts;
+using BattleTexts = NetManager::BattleTexts;
 
 struct BattleOutcome {
     bool isWin = false;
@@ -36,13 +36,12 @@ struct BattleOutcome {
 /// Tells the server what was fielded, used and is left.
 BattleTexts LogBattle(const BattleOutcome& outcome)
 {
-    NetManager& net = NetManager::Instance();
     PlayerData& player = PlayerData::Instance();
-    BattleTexts texts = net.GetBattleResultStr();
-    net.RequestBattleInfoLog(texts.animals, texts.boards, texts.animalused, texts.propGot, player.TotalPurchaseRMB,
-        MyGuild::Id(), outcome.isWin, texts.animalrest, texts.boardrest, static_cast<int>(GameConfige::_gameType),
-        outcome.score, GameConfige::_isPlayWithAI, player.GetPlayerPower(), outcome.enemyPower, player.Level,
-        player.enemyLevel);
+    BattleTexts texts = NetManager::GetBattleResultStr();
+    NetManager::RequestBattleInfoLog(texts.animals, texts.boards, texts.animalused, texts.propGot,
+        player.TotalPurchaseRMB, MyGuild::Id(), outcome.isWin, texts.animalrest, texts.boardrest,
+        static_cast<int>(GameConfige::_gameType), outcome.score, GameConfige::_isPlayWithAI, player.GetPlayerPower(),
+        outcome.enemyPower, player.Level, player.enemyLevel);
     return texts;
 }
 
@@ -91,7 +90,7 @@ std::string StageAwards(int stageID)
 
 }
 
-void BattleResultRequests::SendBattleResult(bool bWon, int moneyGet, int, std::string_view actorChanges,
+void NetManager::SendBattleResult(bool bWon, int moneyGet, int, std::string_view actorChanges,
     std::string_view boardChanges, int expChange, ActionCallback callback)
 {
     KeepRecord(bWon);
@@ -114,10 +113,10 @@ void BattleResultRequests::SendBattleResult(bool bWon, int moneyGet, int, std::s
         std::move(callback));
 }
 
-void BattleResultRequests::RequestBattleInfoLog(std::string_view animals, std::string_view boards,
-    std::string_view animalused, std::string_view propGot, int rmbPurchase, int guildID, bool isWin,
-    std::string_view restAnimals, std::string_view restBoards, int gametype, int score, bool enemyIsAI, int myPower,
-    int enemyPower, int myLevel, int enemyLevel)
+void NetManager::RequestBattleInfoLog(std::string_view animals, std::string_view boards, std::string_view animalused,
+    std::string_view propGot, int rmbPurchase, int guildID, bool isWin, std::string_view restAnimals,
+    std::string_view restBoards, int gametype, int score, bool enemyIsAI, int myPower, int enemyPower, int myLevel,
+    int enemyLevel)
 {
     const auto truth = [](bool value) { return value ? "true" : "false"; };
     Request(2216,
@@ -128,12 +127,12 @@ void BattleResultRequests::RequestBattleInfoLog(std::string_view animals, std::s
             { "myLevel", myLevel }, { "enemyLevel", enemyLevel } });
 }
 
-void BattleResultRequests::SendBattleStatistics(std::string_view str, int enemyIsRobot)
+void NetManager::SendBattleStatistics(std::string_view str, int enemyIsRobot)
 {
     Request(2030, { { "statisticsStr", str }, { "enemyIsRobot", enemyIsRobot } });
 }
 
-void BattleResultRequests::RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback)
+void NetManager::RequestStageEnd(int id, int score, int exp, int money, ActionCallback callback)
 {
     RequestQuietly(2035,
         { { "stage_id", id }, { "score", score }, { "exp", exp }, { "money", money },
@@ -151,7 +150,7 @@ void BattleResultRequests::RequestStageEnd(int id, int score, int exp, int money
             { "get_award_list", StageAwards(GameConfige::stageID) } });
 }
 
-void BattleResultRequests::RequestTrialTowerResult(int trialId, int win)
+void NetManager::RequestTrialTowerResult(int trialId, int win)
 {
     Request(2442, { { "trialId", trialId }, { "isWin", win } });
     constexpr int kHighestFlag = 100; // above it `win` is the power that had to be reached
@@ -162,7 +161,7 @@ void BattleResultRequests::RequestTrialTowerResult(int trialId, int win)
         .enemyPower = byPower ? win : TrialTowerManager::Instance().GetEmemyPower(trialId) });
 }
 
-void BattleResultRequests::RequestRescueFightResult(
+void NetManager::RequestRescueFightResult(
     int posId, int eventId, int subId, int isWin, const std::vector<int>& list, int type)
 {
     Request(2472,
@@ -179,7 +178,7 @@ void BattleResultRequests::RequestRescueFightResult(
             { "current_spoils_list", Joined(rescue.buffList, ";") }, { "get_gold_number", rescue.money } });
 }
 
-void BattleResultRequests::GetToPlayBattleStr(std::string& animals, std::string& boards)
+void NetManager::GetToPlayBattleStr(std::string& animals, std::string& boards)
 {
     if (const auto formation = PlayerData::Instance().GetCurrentPlayerFormation()) {
         const auto typeOf = [](const auto& unit) { return unit.value->typeId; };
@@ -188,7 +187,7 @@ void BattleResultRequests::GetToPlayBattleStr(std::string& animals, std::string&
     }
 }
 
-void GuildRequests::RequestBossBattleAccount(int guildID)
+void NetManager::RequestBossBattleAccount(int guildID)
 {
     const int damage = ToInt(std::floor(Battle().Tally().BossDamage()));
     int lastToHit = 0;

@@ -14,74 +14,74 @@
 
 // Public talk
 
-bool ChatRequests::SendChatMessage(EChatChannel channel, std::string_view content)
+bool NetManager::SendChatMessage(EChatChannel channel, std::string_view content)
 {
     Request(3499, FunctionalSetter(ChatFunctions::SubmitMessage, channel, content));
     return true;
 }
 
-bool ChatRequests::SendEmotionMessage(EChatChannel channel, int emotionID)
+bool NetManager::SendEmotionMessage(EChatChannel channel, int emotionID)
 {
     Request(3499, FunctionalSetter(ChatFunctions::SubmitEmotion, channel, emotionID));
     return true;
 }
 
-bool ChatRequests::SendRedPacket(EChatChannel channel, int packetid, std::string_view money)
+bool NetManager::SendRedPacket(EChatChannel channel, int packetid, std::string_view money)
 {
     Request(3499, FunctionalSetter(ChatFunctions::SendRedPacket, channel, packetid, money));
     return true;
 }
 
-bool ChatRequests::SendCooperateInvite(int roomid, std::string_view stageName, std::string_view levelName)
+bool NetManager::SendCooperateInvite(int roomid, std::string_view stageName, std::string_view levelName)
 {
     Request(3499, FunctionalSetter(ChatFunctions::SendCooperateInvite, roomid, stageName, levelName));
     return true;
 }
 
-bool ChatRequests::SendReplay(EChatChannel channel, std::string_view battleKey, std::string_view replayTitle)
+bool NetManager::SendReplay(EChatChannel channel, std::string_view battleKey, std::string_view replayTitle)
 {
     Request(3499, FunctionalSetter(ChatFunctions::SendReplay, channel, battleKey, replayTitle));
     return true;
 }
 
-bool ChatRequests::SendChallenge(EChatChannel channel, std::string_view battleKey, int battleType)
+bool NetManager::SendChallenge(EChatChannel channel, std::string_view battleKey, int battleType)
 {
     Request(3499, FunctionalSetter(ChatFunctions::SendChallenge, channel, battleKey, battleType));
     return true;
 }
 
-bool ChatRequests::SendSystemMessage(EChatChannel channel, std::string_view content)
+bool NetManager::SendSystemMessage(EChatChannel channel, std::string_view content)
 {
     Request(3499, FunctionalSetter(ChatFunctions::SendSystem, channel, content));
     return true;
 }
 
-bool ChatRequests::SendSystemDianZanMessage(EChatChannel channel, std::string_view content)
+bool NetManager::SendSystemDianZanMessage(EChatChannel channel, std::string_view content)
 {
     Request(3499, FunctionalSetter(ChatFunctions::SendSystemDianZan, channel, content));
     return true;
 }
 
-bool ChatRequests::SendGuildNotice()
+bool NetManager::SendGuildNotice()
 {
     Request(3499, FunctionalSetter(ChatFunctions::SendGuildNotice));
     return true;
 }
 
-void ChatRequests::BuyWorldSpeakers(int count) { Request(3499, FunctionalSetter(ChatFunctions::BuySpeakers, count)); }
+void NetManager::BuyWorldSpeakers(int count) { Request(3499, FunctionalSetter(ChatFunctions::BuySpeakers, count)); }
 
 // Guild talk, private talk and the chat checks
 
-bool ChatRequests::CanTalk() { return PlayerData::Instance().Level >= GameDefines::canWorldTalkLevel; }
+bool NetManager::CanTalk() { return PlayerData::Instance().Level >= GameDefines::canWorldTalkLevel; }
 
-bool ChatRequests::CheckChatChannelVailed(EChatChannel) { return true; }
+bool NetManager::CheckChatChannelVailed(EChatChannel) { return true; }
 
-bool ChatRequests::SendWorldTalk(std::string_view, std::string_view, int, std::string_view, int)
+bool NetManager::SendWorldTalk(std::string_view, std::string_view, int, std::string_view, int)
 {
     return true; // the public talk has its own messages; nothing goes this way any more
 }
 
-bool ChatRequests::SendGuildTalk(
+bool NetManager::SendGuildTalk(
     std::string_view content, std::string_view key, int type, std::string_view talkBgIcon, int isSystem)
 {
     constexpr double kInterval = 2; // seconds between two lines
@@ -109,24 +109,24 @@ bool ChatRequests::SendGuildTalk(
     return true;
 }
 
-void ChatRequests::SendPrivateTalk(std::string_view strRolename, std::string_view strContent)
+void NetManager::SendPrivateTalk(std::string_view strRolename, std::string_view strContent)
 {
     Util::WordsFilter(std::string(strContent), [name = std::string(strRolename)](const std::string& text) {
         Request(2051, { { "str_rolename", name }, { "str_msg", text } });
     });
 }
 
-void ChatRequests::SendPrivateChat(int id, std::string_view content, PrivateTalkInfo::ChatType chat)
+void NetManager::SendPrivateChat(int id, std::string_view content, PrivateTalkInfo::ChatType chat)
 {
     Request(2114, { { "recipient_role_id", id }, { "content", content }, { "content_type", chat } });
 }
 
-void ChatRequests::RequestPrivateTalk(int requestedRoleID, int isFriend, ActionCallback callback)
+void NetManager::RequestPrivateTalk(int requestedRoleID, int isFriend, ActionCallback callback)
 {
     Request(2115, { { "requested_role_id", requestedRoleID }, { "is_friend", isFriend } }, std::move(callback));
 }
 
-void ChatRequests::RequestMoreWorldTalk()
+void NetManager::RequestMoreWorldTalk()
 {
     if (!GameDefines::APPLE_AUDIT) {
         const auto held = static_cast<int>(PlayerData::Instance()._worldTalkList.size());
@@ -134,12 +134,12 @@ void ChatRequests::RequestMoreWorldTalk()
     }
 }
 
-void ChatRequests::RequestAddZan(int64_t talkID, int addUserID, ActionCallback callback)
+void NetManager::RequestAddZan(int64_t talkID, int addUserID, ActionCallback callback)
 {
     Request(2060, { { "talk_id", talkID }, { "add_zan_user_id", addUserID } }, std::move(callback));
 }
 
-void ChatRequests::RequestChangeChatChannel(int sectionID, int channelID, ActionCallback callback, int type)
+void NetManager::RequestChangeChatChannel(int sectionID, int channelID, ActionCallback callback, int type)
 {
     Request(2206, { { "change_to_section", sectionID }, { "change_to_channel", channelID }, { "request_type", type } },
         std::move(callback));
@@ -147,7 +147,7 @@ void ChatRequests::RequestChangeChatChannel(int sectionID, int channelID, Action
 
 // Private-chat history, recent chats, black list and chat settings
 
-void ChatRequests::RequestDeleteAllOutlineChat(int id)
+void NetManager::RequestDeleteAllOutlineChat(int id)
 {
     const auto sender = std::find(ToDeleteChatList.begin(), ToDeleteChatList.end(), id);
     if (sender != ToDeleteChatList.end()) {
@@ -156,43 +156,43 @@ void ChatRequests::RequestDeleteAllOutlineChat(int id)
     }
 }
 
-void ChatRequests::RequestSyncRecentChatList() { Request(2195, { { "userid", 0 }, { "requestType", 1 } }); }
+void NetManager::RequestSyncRecentChatList() { Request(2195, { { "userid", 0 }, { "requestType", 1 } }); }
 
-void ChatRequests::RequestAddRecentChatList(int userID, ActionCallback callback)
+void NetManager::RequestAddRecentChatList(int userID, ActionCallback callback)
 {
     Request(2195, { { "userid", userID }, { "requestType", 2 } }, std::move(callback));
 }
 
-void ChatRequests::RequestDeleteRecentChatList(int userID)
+void NetManager::RequestDeleteRecentChatList(int userID)
 {
     Request(2195, { { "userid", userID }, { "requestType", 3 } });
 }
 
-void ChatRequests::RequestAddBlackList(int id, std::string_view name)
+void NetManager::RequestAddBlackList(int id, std::string_view name)
 {
     Request(2145, { { "target_role_id", id }, { "is_delete", 0 }, { "target_role_name", name } });
 }
 
-void ChatRequests::RequestDeleteBlackList(int id, std::string_view name, ActionCallback callback)
+void NetManager::RequestDeleteBlackList(int id, std::string_view name, ActionCallback callback)
 {
     Request(2145, { { "target_role_id", id }, { "is_delete", 1 }, { "target_role_name", name } }, std::move(callback));
 }
 
-void ChatRequests::ChangeIsAllowedStrangerTalkState(int state, int, ActionCallback callback)
+void NetManager::ChangeIsAllowedStrangerTalkState(int state, int, ActionCallback callback)
 {
     Request(2116, { { "is_allowed", state }, { "type", 1 } }, std::move(callback));
 }
 
-void ChatRequests::ChangeNoticeAllowed(int state, int type, ActionCallback callback)
+void NetManager::ChangeNoticeAllowed(int state, int type, ActionCallback callback)
 {
     Request(2116, { { "is_allowed", state }, { "type", type } }, std::move(callback));
 }
 
 // Red packets
 
-void ChatRequests::RequestBuyRedpacket() { Request(2117); }
+void NetManager::RequestBuyRedpacket() { Request(2117); }
 
-void ChatRequests::RequestUseRedPacket(int packetId)
+void NetManager::RequestUseRedPacket(int packetId)
 {
     Request(2052, { { "use_packet_id", packetId } });
     static constexpr const char* kPlaces[] = { "", "世界频道", "公会频道", "GVG频道" };
@@ -201,22 +201,22 @@ void ChatRequests::RequestUseRedPacket(int packetId)
         "hand_out_bonus", { { "hand_out_type", kPlaces[place] }, { "bonus_id", packetId } });
 }
 
-void ChatRequests::RequestGetRedPacket(int packetId, int worlkOrGuild, ActionCallback callback)
+void NetManager::RequestGetRedPacket(int packetId, int worlkOrGuild, ActionCallback callback)
 {
     Request(2053, { { "packet_id", packetId }, { "type", worlkOrGuild } }, std::move(callback));
 }
 
 // Mail
 
-void ChatRequests::RequestMailList() { Request(2018); }
+void NetManager::RequestMailList() { Request(2018); }
 
-void ChatRequests::RequestReadedMail(int mailId) { Request(2021, { { "mail_id", mailId } }); }
+void NetManager::RequestReadedMail(int mailId) { Request(2021, { { "mail_id", mailId } }); }
 
-void ChatRequests::RequestGetMailRewards(std::string_view mailId) { Request(2020, { { "mail_id", mailId } }); }
+void NetManager::RequestGetMailRewards(std::string_view mailId) { Request(2020, { { "mail_id", mailId } }); }
 
-void ChatRequests::RequestDeleteMail(int mailId) { Request(2019, { { "mail_id", mailId } }); }
+void NetManager::RequestDeleteMail(int mailId) { Request(2019, { { "mail_id", mailId } }); }
 
-void ChatRequests::RequestDeleteMailList(const std::vector<int>& mailList)
+void NetManager::RequestDeleteMailList(const std::vector<int>& mailList)
 {
     Request(5050, { { "deleteMailList", mailList } });
 }

@@ -26,39 +26,33 @@ void AskForBadges(const ActionParam& param, ActionCallback callback)
 
 // Elves
 
-void CollectionRequests::RequestGetElf(int type) { Request(2122, { { "typeID", type } }); }
+void NetManager::RequestGetElf(int type) { Request(2122, { { "typeID", type } }); }
 
-void CollectionRequests::RequestLevelUpElf(int mainElfSelfIncreaseId, std::string_view useSpiritStr)
+void NetManager::RequestLevelUpElf(int mainElfSelfIncreaseId, std::string_view useSpiritStr)
 {
     Request(2124, { { "main_elf_selfincrease_id", mainElfSelfIncreaseId }, { "use_spirit_str", useSpiritStr } });
 }
 
-void CollectionRequests::RebackElf(int elfSelfIncreaseId)
-{
-    Request(2126, { { "elf_selfincrease_id", elfSelfIncreaseId } });
-}
+void NetManager::RebackElf(int elfSelfIncreaseId) { Request(2126, { { "elf_selfincrease_id", elfSelfIncreaseId } }); }
 
-void CollectionRequests::RequestChangeElf(int id1, int id2, int changeindex, ActionCallback callback)
+void NetManager::RequestChangeElf(int id1, int id2, int changeindex, ActionCallback callback)
 {
     Request(
         2125, { { "spirit_id_1", id1 }, { "spirit_id_2", id2 }, { "change_index", changeindex } }, std::move(callback));
 }
 
-void CollectionRequests::ChangeElpFormation(std::string_view str) { Request(2120, { { "elp_str", str } }); }
+void NetManager::ChangeElpFormation(std::string_view str) { Request(2120, { { "elp_str", str } }); }
 
 // Badges
 
-void CollectionRequests::RequestBadgesInfo(ActionCallback callback)
-{
-    AskForBadges(FunctionalSetter(0), std::move(callback));
-}
+void NetManager::RequestBadgesInfo(ActionCallback callback) { AskForBadges(FunctionalSetter(0), std::move(callback)); }
 
-void CollectionRequests::RequestRandomBadge(int count, ActionCallback callback)
+void NetManager::RequestRandomBadge(int count, ActionCallback callback)
 {
     AskForBadges(FunctionalSetter(1, count), std::move(callback));
 }
 
-void CollectionRequests::RequestWearBadge(bool extend, const std::vector<int>& data, ActionCallback callback)
+void NetManager::RequestWearBadge(bool extend, const std::vector<int>& data, ActionCallback callback)
 {
     if (data.empty()) {
         return;
@@ -70,127 +64,124 @@ void CollectionRequests::RequestWearBadge(bool extend, const std::vector<int>& d
     AskForBadges(param, std::move(callback));
 }
 
-void CollectionRequests::RequestBadgeBuy(int tableid, ActionCallback callback)
+void NetManager::RequestBadgeBuy(int tableid, ActionCallback callback)
 {
     AskForBadges(FunctionalSetter(3, tableid), std::move(callback));
 }
 
-void CollectionRequests::RequestUpLevelBadge(int badgeid, const Dict<int, int>& usage, ActionCallback callback)
+void NetManager::RequestUpLevelBadge(int badgeid, const Dict<int, int>& usage, ActionCallback callback)
 {
     AskForBadges(BadgeUsage(6, badgeid, usage), std::move(callback));
 }
 
-void CollectionRequests::RequestUpStarsBadge(int badgeid, const Dict<int, int>& usage, ActionCallback callback)
+void NetManager::RequestUpStarsBadge(int badgeid, const Dict<int, int>& usage, ActionCallback callback)
 {
     AskForBadges(BadgeUsage(7, badgeid, usage), std::move(callback));
 }
 
-void CollectionRequests::RequestRevertBadge(int badgeid, ActionCallback callback)
+void NetManager::RequestRevertBadge(int badgeid, ActionCallback callback)
 {
     AskForBadges(FunctionalSetter(8, badgeid), std::move(callback));
 }
 
-void CollectionRequests::RequestBreakBadge(int badgeid, ActionCallback callback)
+void NetManager::RequestBreakBadge(int badgeid, ActionCallback callback)
 {
     AskForBadges(FunctionalSetter(9, badgeid), std::move(callback));
 }
 
-void CollectionRequests::RequestUpLevelSettings(int upLevelSetting, ActionCallback callback)
+void NetManager::RequestUpLevelSettings(int upLevelSetting, ActionCallback callback)
 {
     AskForBadges(FunctionalSetter(11, upLevelSetting), std::move(callback));
 }
 
 // Pets yard
 
-void CollectionRequests::RequestWaterOrFoodDeal(int type, int itemId, int count, int interaType)
+void NetManager::RequestWaterOrFoodDeal(int type, int itemId, int count, int interaType)
 {
     Request(2410, { { "itemId", itemId }, { "count", count }, { "type", type }, { "interactType", interaType } });
 }
 
-void CollectionRequests::RequestPetDecrease(int decreaseType, std::string_view typeIdStr)
+void NetManager::RequestPetDecrease(int decreaseType, std::string_view typeIdStr)
 {
     Request(2411, { { "decreaseType", decreaseType }, { "typeIdStr", typeIdStr } });
 }
 
-void CollectionRequests::RequestPetUseItem() { Request(2412); }
+void NetManager::RequestPetUseItem() { Request(2412); }
 
-void CollectionRequests::RequestWishAward(int actorID, int itemId)
+void NetManager::RequestWishAward(int actorID, int itemId)
 {
     Request(2413, { { "actorID", actorID }, { "itemId", itemId } });
 }
 
-void CollectionRequests::RequestUpdatePassivity(int type, int isNeedGuidePet, int removePassivityId)
+void NetManager::RequestUpdatePassivity(int type, int isNeedGuidePet, int removePassivityId)
 {
     Request(2414, { { "type", type }, { "passivityId", removePassivityId }, { "isNeedGuidePet", isNeedGuidePet } });
 }
 
-void CollectionRequests::RequestPetNickName(int typeId, std::string_view nickName)
+void NetManager::RequestPetNickName(int typeId, std::string_view nickName)
 {
     Request(2420, { { "typeId", typeId }, { "nickName", nickName } });
 }
 
-void CollectionRequests::RequestWaterContainerLevel(ActionCallback callback) { Request(2453, {}, std::move(callback)); }
+void NetManager::RequestWaterContainerLevel(ActionCallback callback) { Request(2453, {}, std::move(callback)); }
 
-void CollectionRequests::RequestWaterContainerAward() { Request(2454); }
+void NetManager::RequestWaterContainerAward() { Request(2454); }
 
-void CollectionRequests::RequestFoodContainerLevel(ActionCallback callback) { Request(2456, {}, std::move(callback)); }
+void NetManager::RequestFoodContainerLevel(ActionCallback callback) { Request(2456, {}, std::move(callback)); }
 
-void CollectionRequests::RequestChangeCollection() { Request(2460); }
+void NetManager::RequestChangeCollection() { Request(2460); }
 
 // Beasts
 
-void CollectionRequests::RequestBeastLevel(int typeId, int levelUp)
+void NetManager::RequestBeastLevel(int typeId, int levelUp)
 {
     Request(2677, { { "typeId", typeId }, { "levelUp", levelUp } });
 }
 
-void CollectionRequests::RequestBeastStar(int typeId) { Request(2678, { { "typeId", typeId } }); }
+void NetManager::RequestBeastStar(int typeId) { Request(2678, { { "typeId", typeId } }); }
 
-void CollectionRequests::RequestBeastMake(int typeId) { Request(2679, { { "typeId", typeId } }); }
+void NetManager::RequestBeastMake(int typeId) { Request(2679, { { "typeId", typeId } }); }
 
-void CollectionRequests::RequestBeastPieceChange(std::string_view itemIdStr, std::string_view itemCountStr)
+void NetManager::RequestBeastPieceChange(std::string_view itemIdStr, std::string_view itemCountStr)
 {
     Request(2680, { { "itemIdStr", itemIdStr }, { "itemCountStr", itemCountStr } });
 }
 
-void CollectionRequests::RequestBeastScoreAward() { Request(2681); }
+void NetManager::RequestBeastScoreAward() { Request(2681); }
 
-void CollectionRequests::RequestBeastLottery(int type, int count)
-{
-    Request(2682, { { "type", type }, { "count", count } });
-}
+void NetManager::RequestBeastLottery(int type, int count) { Request(2682, { { "type", type }, { "count", count } }); }
 
 // Treasures and their skills
 
-void CollectionRequests::RequestTreasureShenDuan(int weaponID)
+void NetManager::RequestTreasureShenDuan(int weaponID)
 {
     Request(2774, { { "type", 1 }, { "weaponID", weaponID }, { "count", 0 } });
 }
 
-void CollectionRequests::RequestTreasureUpStarPro(int weaponID, int count)
+void NetManager::RequestTreasureUpStarPro(int weaponID, int count)
 {
     Request(2774, { { "type", 2 }, { "weaponID", weaponID }, { "count", count } });
 }
 
-void CollectionRequests::RequestTreasureUpStar(int weaponID)
+void NetManager::RequestTreasureUpStar(int weaponID)
 {
     Request(2774, { { "type", 3 }, { "weaponID", weaponID }, { "count", 0 } });
 }
 
-void CollectionRequests::RequestTreasureActive(int weaponID, ActionCallback callback)
+void NetManager::RequestTreasureActive(int weaponID, ActionCallback callback)
 {
     Request(2774, { { "type", 4 }, { "weaponID", weaponID }, { "count", 0 } }, std::move(callback));
 }
 
-void CollectionRequests::RequestSkillActive(int skillID) { Request(2775, { { "type", 1 }, { "skillID", skillID } }); }
+void NetManager::RequestSkillActive(int skillID) { Request(2775, { { "type", 1 }, { "skillID", skillID } }); }
 
-void CollectionRequests::RequestSkillLevelUp(int skillID) { Request(2775, { { "type", 2 }, { "skillID", skillID } }); }
+void NetManager::RequestSkillLevelUp(int skillID) { Request(2775, { { "type", 2 }, { "skillID", skillID } }); }
 
 // Trading markets
 
-void CollectionRequests::RequestUpdateBourse() { Request(2409); }
+void NetManager::RequestUpdateBourse() { Request(2409); }
 
-void CollectionRequests::RequestDealWithSwopItem(
+void NetManager::RequestDealWithSwopItem(
     int type, int64_t uid, int itemId, int count, int onePrice, int64_t itemBuyTime)
 {
     if (type != 2) {
@@ -201,21 +192,21 @@ void CollectionRequests::RequestDealWithSwopItem(
             { "onePrice", onePrice }, { "itemBuyTime", std::to_string(itemBuyTime) } });
 }
 
-void CollectionRequests::RequestBuySwopItem(int64_t uid, int itemId, int count, int isGuiding)
+void NetManager::RequestBuySwopItem(int64_t uid, int itemId, int count, int isGuiding)
 {
     QoDataAnalyticsManager::Instance().OnEventNew(2, "6");
     Request(2416,
         { { "itemUId", std::to_string(uid) }, { "itemId", itemId }, { "count", count }, { "isGuiding", isGuiding } });
 }
 
-void CollectionRequests::RequestDealBoneMarket(int userId, int count)
+void NetManager::RequestDealBoneMarket(int userId, int count)
 {
     Request(2477, { { "userId", userId }, { "count", count } });
 }
 
-void CollectionRequests::RequestBoneLevelUp(int type, ActionCallback callback)
+void NetManager::RequestBoneLevelUp(int type, ActionCallback callback)
 {
     Request(2482, { { "type", type } }, std::move(callback));
 }
 
-void CollectionRequests::RequestBoneAddMoney(ActionCallback callback) { Request(2483, {}, std::move(callback)); }
+void NetManager::RequestBoneAddMoney(ActionCallback callback) { Request(2483, {}, std::move(callback)); }

@@ -16,47 +16,47 @@ void EnterRoom(int stageID, int type, const std::string& room)
 
 // Rooms
 
-void CoopRequests::RequestCreat2VERoom(int stageID, int diffictyLevel)
+void NetManager::RequestCreat2VERoom(int stageID, int diffictyLevel)
 {
     EnterRoom(stageID, 1, Format("{0},{1},{2}", stageID, diffictyLevel, 1));
 }
 
-void CoopRequests::RequestFastJoin2VERoom(int stageID, int diffictyLevel)
+void NetManager::RequestFastJoin2VERoom(int stageID, int diffictyLevel)
 {
     EnterRoom(stageID, 2, Format("{0},{1}", stageID, diffictyLevel));
 }
 
-void CoopRequests::RequestJoin2VERoom(int roomID) { EnterRoom(0, 3, std::to_string(roomID)); }
+void NetManager::RequestJoin2VERoom(int roomID) { EnterRoom(0, 3, std::to_string(roomID)); }
 
-void CoopRequests::RequestQuit2VERoom() { Request(2791, { { "type", 4 }, { "extraParam", "" } }); }
+void NetManager::RequestQuit2VERoom() { Request(2791, { { "type", 4 }, { "extraParam", "" } }); }
 
-void CoopRequests::Request2VEKickRole() { Request(2791, { { "type", 5 }, { "extraParam", "" } }); }
+void NetManager::Request2VEKickRole() { Request(2791, { { "type", 5 }, { "extraParam", "" } }); }
 
-void CoopRequests::Request2VETimeOut() { Request(2791, { { "type", 6 }, { "extraParam", "" } }); }
+void NetManager::Request2VETimeOut() { Request(2791, { { "type", 6 }, { "extraParam", "" } }); }
 
-void CoopRequests::RequestRobotJoinRoom(int roomID)
+void NetManager::RequestRobotJoinRoom(int roomID)
 {
     Request(2791, { { "type", 7 }, { "extraParam", std::to_string(roomID) } });
 }
 
-void CoopRequests::RequestChangeRoomInfo(int difficulty, bool bPublic, bool bSubReady, bool bHelpMode)
+void NetManager::RequestChangeRoomInfo(int difficulty, bool bPublic, bool bSubReady, bool bHelpMode)
 {
     Request(2788,
         { { "difficulty", difficulty }, { "bPublic", bPublic }, { "bSubReady", bSubReady },
             { "bHelpMode", bHelpMode } });
 }
 
-void CoopRequests::Request2VEInvite(int roomID, int targetID)
+void NetManager::Request2VEInvite(int roomID, int targetID)
 {
     Request(2783, { { "roomID", roomID }, { "targetID", targetID } });
 }
 
-void CoopRequests::Request2VEInviteList(int type, int roomID)
+void NetManager::Request2VEInviteList(int type, int roomID)
 {
     Request(2784, { { "type", type }, { "roomID", roomID } });
 }
 
-void CoopRequests::Request2VERoomList(int stageID, bool bNewList)
+void NetManager::Request2VERoomList(int stageID, bool bNewList)
 {
     std::string shown; // each id with a comma after it
     if (!bNewList) {
@@ -67,39 +67,36 @@ void CoopRequests::Request2VERoomList(int stageID, bool bNewList)
     Request(2790, { { "stageID", stageID }, { "roomIDs", shown } });
 }
 
-void CoopRequests::RequestStart2VEBattle(int roomID) { Request(2787, { { "roomID", roomID } }); }
+void NetManager::RequestStart2VEBattle(int roomID) { Request(2787, { { "roomID", roomID } }); }
 
-void CoopRequests::Request2VEBattleResult(bool bWin, int roomID, int sumDamage, int turns)
+void NetManager::Request2VEBattleResult(bool bWin, int roomID, int sumDamage, int turns)
 {
     Request(2786, { { "roomID", roomID }, { "sumDamage", sumDamage }, { "turns", turns }, { "bwin", bWin } });
 }
 
 // Co-op data, sweeps and ranks
 
-void CoopRequests::RequestMy2VEInfo() { Request(2789, { { "type", 1 }, { "extraParam", 0 } }); }
+void NetManager::RequestMy2VEInfo() { Request(2789, { { "type", 1 }, { "extraParam", 0 } }); }
 
-void CoopRequests::RequsetUnlock2VEStage(int stageID) { Request(2789, { { "type", 1 }, { "extraParam", stageID } }); }
+void NetManager::RequsetUnlock2VEStage(int stageID) { Request(2789, { { "type", 1 }, { "extraParam", stageID } }); }
 
-void CoopRequests::RequestBuy2VEBattleCount() { Request(2789, { { "type", 2 }, { "extraParam", 0 } }); }
+void NetManager::RequestBuy2VEBattleCount() { Request(2789, { { "type", 2 }, { "extraParam", 0 } }); }
 
-void CoopRequests::Request2VEBattlePassAward(int stageId)
-{
-    Request(2789, { { "type", 3 }, { "extraParam", stageId } });
-}
+void NetManager::Request2VEBattlePassAward(int stageId) { Request(2789, { { "type", 3 }, { "extraParam", stageId } }); }
 
-void CoopRequests::Request2VEQuickBattle(int stageID, int count)
+void NetManager::Request2VEQuickBattle(int stageID, int count)
 {
     Request(2769, { { "stageID", stageID }, { "count", count } });
 }
 
-void CoopRequests::RequestBuy2VESweepTicket(int count) { Request(2768, { { "count", count } }); }
+void NetManager::RequestBuy2VESweepTicket(int count) { Request(2768, { { "count", count } }); }
 
-void CoopRequests::Request2VERank(int stageID) { Request(2785, { { "stageID", stageID } }); }
+void NetManager::Request2VERank(int stageID) { Request(2785, { { "stageID", stageID } }); }
 
 // Robots and battle checks
 
-void CoopRequests::RequestRobotActionAllowed(ActionCallback callback) { RequestQuietly(3001, {}, std::move(callback)); }
+void NetManager::RequestRobotActionAllowed(ActionCallback callback) { RequestQuietly(3001, {}, std::move(callback)); }
 
-void CoopRequests::RequestSearchForRobot(int battleType) { Request(3002, { { "battle_type", battleType } }); }
+void NetManager::RequestSearchForRobot(int battleType) { Request(3002, { { "battle_type", battleType } }); }
 
-void CoopRequests::RequestIsSameWifi() { RequestQuietly(2044, { { "battleKey", GameConfige::BattleKey() } }); }
+void NetManager::RequestIsSameWifi() { RequestQuietly(2044, { { "battleKey", GameConfige::BattleKey() } }); }

@@ -51,16 +51,16 @@ bool PassFriendCooldown(Dict<std::string, float>& asked, std::string_view id)
 
 // Friends
 
-void FriendRequests::RequestFriendsList() { Request(2010); }
+void NetManager::RequestFriendsList() { Request(2010); }
 
-void FriendRequests::RequestFriendDetail(int friendID, ActionCallback callback)
+void NetManager::RequestFriendDetail(int friendID, ActionCallback callback)
 {
     Request(2076, { { "friend_id", friendID } }, std::move(callback));
 }
 
-void FriendRequests::RequestRecommendFriendList(std::string_view name) { RequestQuietly(2084, { { "name", name } }); }
+void NetManager::RequestRecommendFriendList(std::string_view name) { RequestQuietly(2084, { { "name", name } }); }
 
-void FriendRequests::RequestAddFriend(std::string_view id)
+void NetManager::RequestAddFriend(std::string_view id)
 {
     const PlayerData& player = PlayerData::Instance();
     if (id == player.Name) {
@@ -81,7 +81,7 @@ void FriendRequests::RequestAddFriend(std::string_view id)
     AskForFriendship(id);
 }
 
-bool FriendRequests::RequestAddFriend(const std::vector<std::string>& idList)
+bool NetManager::RequestAddFriend(const std::vector<std::string>& idList)
 {
     if (FriendsAreFull()) {
         return false;
@@ -93,19 +93,19 @@ bool FriendRequests::RequestAddFriend(const std::vector<std::string>& idList)
     return true;
 }
 
-void FriendRequests::AddFriend(int id)
+void NetManager::AddFriend(int id)
 {
     if (!FriendsAreFull()) {
         RequestQuietly(2011, { { "role_id", id } });
     }
 }
 
-void FriendRequests::RequestUpdateAddFriendList(std::string_view idList)
+void NetManager::RequestUpdateAddFriendList(std::string_view idList)
 {
     RequestQuietly(2087, { { "id", idList }, { "isAgree", 1 } });
 }
 
-void FriendRequests::RequestDeleteFriend(int id)
+void NetManager::RequestDeleteFriend(int id)
 {
     if (id == GameDefines::NPC_FRIEND_ID) {
         FloatWord::text(Util::GetLanguageStr(20291));
@@ -114,82 +114,82 @@ void FriendRequests::RequestDeleteFriend(int id)
     Request(2012, { { "role_id", id } });
 }
 
-void FriendRequests::RequestGiveFreeMoney(std::string_view targetRoleIDStr)
+void NetManager::RequestGiveFreeMoney(std::string_view targetRoleIDStr)
 {
     Request(2104, { { "target_role_id", targetRoleIDStr } });
 }
 
-void FriendRequests::RequestWatchOtherPlayerInfo(int id, std::string_view name, int type)
+void NetManager::RequestWatchOtherPlayerInfo(int id, std::string_view name, int type)
 {
     RequestQuietly(2082, { { "role_id", id }, { "role_name", name }, { "show_type", type } });
 }
 
 // Friendly battles and the invitation event
 
-void FriendRequests::RequestInvateIntoFight(int id, GameType battleType, bool isFriendInvate, bool isWorldBattle)
+void NetManager::RequestInvateIntoFight(int id, GameType battleType, bool isFriendInvate, bool isWorldBattle)
 {
     FloatWord::text(Util::GetLanguageStr(isWorldBattle ? 530288 : 20021));
     RequestQuietly(2013, { { "id", id }, { "battle_type", battleType }, { "isFriendInvate", isFriendInvate } });
 }
 
-void FriendRequests::RequestCancelInviteFight(std::string_view battleKey, int otherId, int bPayBack)
+void NetManager::RequestCancelInviteFight(std::string_view battleKey, int otherId, int bPayBack)
 {
     Request(2097, { { "battle_key", battleKey }, { "other_id", otherId }, { "b_pay_back", bPayBack } });
 }
 
-void FriendRequests::RequestAskBeInvitedState(int inviteId, int beInvitedId)
+void NetManager::RequestAskBeInvitedState(int inviteId, int beInvitedId)
 {
     Request(2430, { { "InviteId", inviteId }, { "BeInvitedId", beInvitedId } });
 }
 
-void FriendRequests::RequestBeInvitedResponse(int inviteId, int beInvitedId, int isFighting)
+void NetManager::RequestBeInvitedResponse(int inviteId, int beInvitedId, int isFighting)
 {
     Request(2431, { { "InviteId", inviteId }, { "BeInvitedId", beInvitedId }, { "isFighting", isFighting } });
 }
 
-void FriendRequests::RequestGetInvateReward(int idx) { Request(2071, { { "reward_idx", idx } }); }
+void NetManager::RequestGetInvateReward(int idx) { Request(2071, { { "reward_idx", idx } }); }
 
-void FriendRequests::GetInvateLollipop(std::string_view id, std::string_view passport, ActionCallback callback)
+void NetManager::GetInvateLollipop(std::string_view id, std::string_view passport, ActionCallback callback)
 {
     Request(2085, { { "str_id", id }, { "str_passport", passport } }, std::move(callback));
 }
 
 // Visits, thanks, popularity and praise
 
-void FriendRequests::RequestFriendInteractionInfo(int userId, std::string_view name)
+void NetManager::RequestFriendInteractionInfo(int userId, std::string_view name)
 {
     Request(2421, { { "userId", userId }, { "userName", name } });
 }
 
-void FriendRequests::RequestStealHair(int userId) { Request(2422, { { "userId", userId } }); }
+void NetManager::RequestStealHair(int userId) { Request(2422, { { "userId", userId } }); }
 
-void FriendRequests::RequestFriendPassivity(int userId, int actorID, int itemId, ActionCallback callback)
+void NetManager::RequestFriendPassivity(int userId, int actorID, int itemId, ActionCallback callback)
 {
     Request(2423, { { "userId", userId }, { "actorID", actorID }, { "itemId", itemId } }, std::move(callback));
 }
 
-void FriendRequests::RequestBeThanked(int userId, uint64_t time)
+void NetManager::RequestBeThanked(int userId, uint64_t time)
 {
     Request(2405, { { "beThanked_userId", userId }, { "beThanked_time", time } });
 }
 
-void FriendRequests::RequestAddPopularity(int nAdd) { Request(2058, { { "add_popularity", nAdd } }); }
+void NetManager::RequestAddPopularity(int nAdd) { Request(2058, { { "add_popularity", nAdd } }); }
 
-void FriendRequests::AddPraise(int userId) { Request(5024, { { "RoleId", userId } }); }
+void NetManager::AddPraise(int userId) { Request(5024, { { "RoleId", userId } }); }
 
-void FriendRequests::SendToOtherPraise(int userId, std::string_view content)
+void NetManager::SendToOtherPraise(int userId, std::string_view content)
 {
     Request(5022, { { "RoleId", userId }, { "content", content } });
 }
 
 // Moments feed
 
-void FriendRequests::ReuqestRefreshFriendDynamic(int handle, int len, ActionCallback callback)
+void NetManager::ReuqestRefreshFriendDynamic(int handle, int len, ActionCallback callback)
 {
     Request(5001, { { "handle", handle }, { "start", len } }, std::move(callback));
 }
 
-void FriendRequests::RequestSendFriendDy(
+void NetManager::RequestSendFriendDy(
     std::string_view content, const std::vector<std::string>& pictures, ActionCallback callback)
 {
     ActionParam param { { "content", content } };
@@ -203,24 +203,24 @@ void FriendRequests::RequestSendFriendDy(
     Request(5002, param, std::move(callback));
 }
 
-void FriendRequests::RequestDeleteFriendDy(int id, ActionCallback callback)
+void NetManager::RequestDeleteFriendDy(int id, ActionCallback callback)
 {
     Request(5003, { { "id", id } }, std::move(callback));
 }
 
-void FriendRequests::RequestAttention(bool isAddOrDelete, int userId, int friendStateId, ActionCallback callback)
+void NetManager::RequestAttention(bool isAddOrDelete, int userId, int friendStateId, ActionCallback callback)
 {
     Request(5005, { { "handle", !isAddOrDelete }, { "UserId", userId }, { "FriendStateId", friendStateId } },
         std::move(callback));
 }
 
-void FriendRequests::RequestGiveALike(int isAddOrDelete, int friendStateId, int userId, ActionCallback callback)
+void NetManager::RequestGiveALike(int isAddOrDelete, int friendStateId, int userId, ActionCallback callback)
 {
     Request(5006, { { "handle", isAddOrDelete }, { "FriendStateID", friendStateId }, { "userId", userId } },
         std::move(callback));
 }
 
-void FriendRequests::RequestReport(
+void NetManager::RequestReport(
     int friendStateID, int userID, const std::vector<int>& tags, std::string_view content, ActionCallback callback)
 {
     ActionParam param { { "FriendStateID", friendStateID }, { "userId", userID },
@@ -232,13 +232,13 @@ void FriendRequests::RequestReport(
     Request(5008, param, std::move(callback));
 }
 
-void FriendRequests::SendObserverInfo(int friendStateID, int userID, std::string_view content, ActionCallback callback)
+void NetManager::SendObserverInfo(int friendStateID, int userID, std::string_view content, ActionCallback callback)
 {
     Request(5009, { { "FriendStateID", friendStateID }, { "userId", userID }, { "content", content } },
         std::move(callback));
 }
 
-void FriendRequests::SendSubscriberInfo(int friendStateID, int userID, std::string_view content, int observerId,
+void NetManager::SendSubscriberInfo(int friendStateID, int userID, std::string_view content, int observerId,
     int observerUserId, int replyId, int replyUserId, ActionCallback callback)
 {
     Request(5011,
@@ -248,7 +248,7 @@ void FriendRequests::SendSubscriberInfo(int friendStateID, int userID, std::stri
         std::move(callback));
 }
 
-void FriendRequests::DeleteObserverInfo(
+void NetManager::DeleteObserverInfo(
     int friendStateID, int userId, int observerId, int observerUserId, ActionCallback callback)
 {
     Request(5013,
@@ -257,7 +257,7 @@ void FriendRequests::DeleteObserverInfo(
         std::move(callback));
 }
 
-void FriendRequests::DeleteSubscriberInfo(int friendStateID, int userId, int observerId, int observerUserId,
+void NetManager::DeleteSubscriberInfo(int friendStateID, int userId, int observerId, int observerUserId,
     int subscriberId, int subscriberUserId, ActionCallback callback)
 {
     Request(5014,
@@ -267,12 +267,12 @@ void FriendRequests::DeleteSubscriberInfo(int friendStateID, int userId, int obs
         std::move(callback));
 }
 
-void FriendRequests::SyncFriendInfoRead(int userid, ActionCallback callback)
+void NetManager::SyncFriendInfoRead(int userid, ActionCallback callback)
 {
     Request(5015, { { "userId", userid } }, std::move(callback));
 }
 
-void FriendRequests::CheckPictures(int userId, const std::vector<std::string>& arrUrl, ActionCallback callback)
+void NetManager::CheckPictures(int userId, const std::vector<std::string>& arrUrl, ActionCallback callback)
 {
     ActionParam param { { "count", static_cast<int>(arrUrl.size()) }, { "userId", userId } };
     for (size_t i = 0; i < arrUrl.size(); ++i) {
@@ -281,7 +281,7 @@ void FriendRequests::CheckPictures(int userId, const std::vector<std::string>& a
     Request(5016, param, std::move(callback));
 }
 
-void FriendRequests::CheckPicture(int userId, std::string_view pictureUrl, ActionCallback callback)
+void NetManager::CheckPicture(int userId, std::string_view pictureUrl, ActionCallback callback)
 {
     if (!pictureUrl.empty()) {
         CheckPictures(userId, { std::string(pictureUrl) }, std::move(callback));

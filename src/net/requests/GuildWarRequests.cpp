@@ -9,98 +9,97 @@
 
 // Weekly guild war, state and sign-up
 
-void GuildWarRequests::RequestGuildWarInfo(int guildId, uint8_t isLastWeek)
+void NetManager::RequestGuildWarInfo(int guildId, uint8_t isLastWeek)
 {
     Request(2501, { { "guildId", guildId }, { "isLastWeek", isLastWeek } });
 }
 
-void GuildWarRequests::RequestGuildGetType(ActionCallback callback) { Request(2510, {}, std::move(callback)); }
+void NetManager::RequestGuildGetType(ActionCallback callback) { Request(2510, {}, std::move(callback)); }
 
-void GuildWarRequests::RequestGuildWarApply(std::string_view formation, int power, ActionCallback callback)
+void NetManager::RequestGuildWarApply(std::string_view formation, int power, ActionCallback callback)
 {
     Request(2503, { { "formation", formation }, { "power", power } }, std::move(callback));
 }
 
-void GuildWarRequests::RequestGuildWarFormation(std::string_view formation, int fightPower, int updatePower)
+void NetManager::RequestGuildWarFormation(std::string_view formation, int fightPower, int updatePower)
 {
     Request(2507, { { "formation", formation }, { "power", fightPower }, { "updatePower", updatePower } });
 }
 
-void GuildWarRequests::RequestGuildWarGroup(ActionCallback callback) { Request(2505, {}, std::move(callback)); }
+void NetManager::RequestGuildWarGroup(ActionCallback callback) { Request(2505, {}, std::move(callback)); }
 
-void GuildWarRequests::RequestGuildBattleFormationDetail(int userId) { Request(2655, { { "userId", userId } }); }
+void NetManager::RequestGuildBattleFormationDetail(int userId) { Request(2655, { { "userId", userId } }); }
 
-void GuildWarRequests::RequestGuildFightCount() { Request(2511); }
+void NetManager::RequestGuildFightCount() { Request(2511); }
 
-void GuildWarRequests::RequestGuildBlood() { Request(2512); }
+void NetManager::RequestGuildBlood() { Request(2512); }
 
 // Weekly guild war, fights and results
 
-void GuildWarRequests::RequestGuildWarFight(int userID, uint8_t isSupportTeam, ActionCallback callback)
+void NetManager::RequestGuildWarFight(int userID, uint8_t isSupportTeam, ActionCallback callback)
 {
     Request(2520, { { "userID", userID }, { "isSupportTeam", isSupportTeam } }, std::move(callback));
 }
 
-void GuildWarRequests::RequestGuildWarEnemyInfo(int userId, ActionCallback callback)
+void NetManager::RequestGuildWarEnemyInfo(int userId, ActionCallback callback)
 {
     Request(12409, { { "userId", userId } }, std::move(callback));
 }
 
-void GuildWarRequests::GuildBattleFinish(bool bWin)
+void NetManager::GuildBattleFinish(bool bWin)
 {
     GuildWarManager::Instance().isWinOrLose = bWin;
     RequestGuildWarOver(bWin ? 1 : 0, GuildWarManager::Instance().battleId);
 }
 
-void GuildWarRequests::RequestGuildWarOver(uint8_t win, int battleID)
+void NetManager::RequestGuildWarOver(uint8_t win, int battleID)
 {
     GameConfige::isWin = win == 1;
     LogManager::Log("{0}: {1}", DateTime::LocalNow(), battleID);
     Request(2525, { { "win", win }, { "battleID", battleID } });
 }
 
-void GuildWarRequests::RequestGuildWarCloseAccount() { Request(2526); }
+void NetManager::RequestGuildWarCloseAccount() { Request(2526); }
 
 // Weekly guild war, logs, likes and awards
 
-void GuildWarRequests::RequestGuildWarLog(ActionCallback callback) { Request(2504, {}, std::move(callback)); }
+void NetManager::RequestGuildWarLog(ActionCallback callback) { Request(2504, {}, std::move(callback)); }
 
-void GuildWarRequests::RequestGuildWarLike(int likerId, ActionCallback callback)
+void NetManager::RequestGuildWarLike(int likerId, ActionCallback callback)
 {
     Request(2508, { { "likerID", likerId } }, std::move(callback));
 }
 
-void GuildWarRequests::RequestGuildWarIsGetAward(ActionCallback callback) { Request(2506, {}, std::move(callback)); }
+void NetManager::RequestGuildWarIsGetAward(ActionCallback callback) { Request(2506, {}, std::move(callback)); }
 
-void GuildWarRequests::RequestGuildWarGetAward(ActionCallback callback) { Request(2509, {}, std::move(callback)); }
+void NetManager::RequestGuildWarGetAward(ActionCallback callback) { Request(2509, {}, std::move(callback)); }
 
 // City war, map, territories and teams
 
-void GuildWarRequests::RequestGVGCityUpdate() { Request(2658); }
+void NetManager::RequestGVGCityUpdate() { Request(2658); }
 
-void GuildWarRequests::RequestGVGMineUpdate(int cityId) { Request(2659, { { "cityId", cityId } }); }
+void NetManager::RequestGVGMineUpdate(int cityId) { Request(2659, { { "cityId", cityId } }); }
 
-void GuildWarRequests::RequestGVGFormation(int cityId, int posId, int userId, ActionCallback callback)
+void NetManager::RequestGVGFormation(int cityId, int posId, int userId, ActionCallback callback)
 {
     Request(2660, { { "cityId", cityId }, { "posId", posId }, { "userId", userId } }, std::move(callback));
 }
 
-void GuildWarRequests::RequestGVGTeamChange(
-    int type, std::string_view team, std::string_view param1, std::string_view param2)
+void NetManager::RequestGVGTeamChange(int type, std::string_view team, std::string_view param1, std::string_view param2)
 {
     Request(2662, { { "type", type }, { "team", team }, { "power", param1 }, { "param", param2 } });
 }
 
-void GuildWarRequests::RequestGVGOnekeySweep(int cityId, int posId)
+void NetManager::RequestGVGOnekeySweep(int cityId, int posId)
 {
     Request(6013, { { "cityId", cityId }, { "posId", posId } });
 }
 
-void GuildWarRequests::RequestGVGBuyBattle(int count) { Request(2657, { { "count", count } }); }
+void NetManager::RequestGVGBuyBattle(int count) { Request(2657, { { "count", count } }); }
 
-void GuildWarRequests::RequestGVGMyMaxPass() { Request(2663); }
+void NetManager::RequestGVGMyMaxPass() { Request(2663); }
 
-void GuildWarRequests::RequestGVGTimerFlagDone(int flag)
+void NetManager::RequestGVGTimerFlagDone(int flag)
 {
     GVGManager::Instance().timerFlagList.push_back(flag);
     Request(2664, { { "flag", flag } });
@@ -108,15 +107,14 @@ void GuildWarRequests::RequestGVGTimerFlagDone(int flag)
 
 // City war battles
 
-void GuildWarRequests::RequestStartGVGBattle(
-    int cityId, int posId, int teamId, int enemyUserId, ActionCallback callback)
+void NetManager::RequestStartGVGBattle(int cityId, int posId, int teamId, int enemyUserId, ActionCallback callback)
 {
     Request(2671,
         { { "cityId", cityId }, { "posId", posId }, { "formationID", teamId }, { "enemyUserId", enemyUserId } },
         std::move(callback));
 }
 
-void GuildWarRequests::RequestEndGVGBattle(
+void NetManager::RequestEndGVGBattle(
     int cityId, int posId, int teamId, int enemyUserId, int bWin, int myPower, int enemyPower, ActionCallback callback)
 {
     Request(2672,
@@ -125,7 +123,7 @@ void GuildWarRequests::RequestEndGVGBattle(
         std::move(callback));
 }
 
-void GuildWarRequests::RequestGVGBattleResult(int cityId, int posId, int teamId, int enemyUserId)
+void NetManager::RequestGVGBattleResult(int cityId, int posId, int teamId, int enemyUserId)
 {
     Request(
         2661, { { "cityId", cityId }, { "posId", posId }, { "formationID", teamId }, { "enemyUserId", enemyUserId } });
@@ -133,20 +131,20 @@ void GuildWarRequests::RequestGVGBattleResult(int cityId, int posId, int teamId,
 
 // City war rankings, enemies, logs, missions and shop
 
-void GuildWarRequests::RequestGVGRankUpdate(int type) { Request(2666, { { "type", type } }); }
+void NetManager::RequestGVGRankUpdate(int type) { Request(2666, { { "type", type } }); }
 
-void GuildWarRequests::RequestGVGRankLike(int id, int type) { Request(2667, { { "id", id }, { "type", type } }); }
+void NetManager::RequestGVGRankLike(int id, int type) { Request(2667, { { "id", id }, { "type", type } }); }
 
-void GuildWarRequests::RequestEnemyUpdate(int enemyId, int type)
+void NetManager::RequestEnemyUpdate(int enemyId, int type)
 {
     Request(2668, { { "enemyId", enemyId }, { "type", type } });
 }
 
-void GuildWarRequests::RequestGVGLogUpdate(int type) { Request(2669, { { "type", type } }); }
+void NetManager::RequestGVGLogUpdate(int type) { Request(2669, { { "type", type } }); }
 
-void GuildWarRequests::RequestGVGMissionUpdate(int missionId) { Request(2670, { { "missionId", missionId } }); }
+void NetManager::RequestGVGMissionUpdate(int missionId) { Request(2670, { { "missionId", missionId } }); }
 
-void GuildWarRequests::RequestGVGShopUpdate(int shopId, int count)
+void NetManager::RequestGVGShopUpdate(int shopId, int count)
 {
     Request(2665, { { "shopId", shopId }, { "count", count } });
 }

@@ -32,14 +32,14 @@ void RequestPlatformLogin(std::string_view account, int platformId, std::string_
 
 // Login and account
 
-void LoginRequests::InitChooseServer()
+void NetManager::InitChooseServer()
 {
     NetWriter::Instance().SetUrl(GameDefines::_chooseserver_url);
     RequestLoginStep(9999,
         { { "platform", "android" }, { "channal", VersionInfo::GetPlatformName() }, { "extra", VersionInfo::GameID } });
 }
 
-void LoginRequests::RequestQuilletLoginCheck(std::string_view gameid, std::string_view channelID,
+void NetManager::RequestQuilletLoginCheck(std::string_view gameid, std::string_view channelID,
     std::string_view clientID, std::string_view userID, std::string_view tokenData, ActionCallback callback)
 {
     RequestLoginStep(10017,
@@ -48,7 +48,7 @@ void LoginRequests::RequestQuilletLoginCheck(std::string_view gameid, std::strin
         std::move(callback));
 }
 
-void LoginRequests::RequestRegistPlayer(std::string_view pid, std::string_view pwd, int userId, ActionCallback callback)
+void NetManager::RequestRegistPlayer(std::string_view pid, std::string_view pwd, int userId, ActionCallback callback)
 {
     GameDefines::_LeavePoint = 15;
     GameDefines::_UID = WithBlock(pid, GameDefines::BlockId);
@@ -59,7 +59,7 @@ void LoginRequests::RequestRegistPlayer(std::string_view pid, std::string_view p
         std::move(callback));
 }
 
-void LoginRequests::RequestLogin(std::string_view pid, std::string_view pwd, ActionCallback callback)
+void NetManager::RequestLogin(std::string_view pid, std::string_view pwd, ActionCallback callback)
 {
     QuilletSDKManager::Instance().QUILLET_SDK_MARKPOINT(12);
     GameDefines::_LeavePoint = 16;
@@ -70,7 +70,7 @@ void LoginRequests::RequestLogin(std::string_view pid, std::string_view pwd, Act
         std::move(callback));
 }
 
-void LoginRequests::RequestGuestLogin(std::string_view guid, int blockid)
+void NetManager::RequestGuestLogin(std::string_view guid, int blockid)
 {
     constexpr int kGuest = 100; // both as a way to log in and as a platform
     GameDefines::_LeavePoint = 13;
@@ -82,14 +82,14 @@ void LoginRequests::RequestGuestLogin(std::string_view guid, int blockid)
             { "distinct_id", QoDataAnalyticsManager::Instance().GetTADistinctID() } });
 }
 
-void LoginRequests::ReqeustThirdPlatformLoginOrRegist(std::string_view userIdTmp, int platformId, std::string_view name)
+void NetManager::ReqeustThirdPlatformLoginOrRegist(std::string_view userIdTmp, int platformId, std::string_view name)
 {
     GameDefines::_LeavePoint = 14;
     GameDefines::_UID = WithBlock(userIdTmp, GameDefines::BlockId);
     RequestPlatformLogin(GameDefines::_UID, platformId, name, GameDefines::BlockId);
 }
 
-void LoginRequests::ReqeustThirdPlatformLoginOrRegistCDKey(std::string_view uid, int platformId, std::string_view name)
+void NetManager::ReqeustThirdPlatformLoginOrRegistCDKey(std::string_view uid, int platformId, std::string_view name)
 {
     const std::string_view block = uid.substr(uid.size() - std::min<size_t>(uid.size(), 2));
     const std::optional<int> blockId = block.size() == 2 ? ParseNumber<int>(block) : std::nullopt;
@@ -99,9 +99,9 @@ void LoginRequests::ReqeustThirdPlatformLoginOrRegistCDKey(std::string_view uid,
     RequestPlatformLogin(uid, platformId, name, *blockId);
 }
 
-void LoginRequests::RequestOldPlayerInfo(std::string_view pid) { Request(10015, { { "passport", pid } }); }
+void NetManager::RequestOldPlayerInfo(std::string_view pid) { Request(10015, { { "passport", pid } }); }
 
-void LoginRequests::RequestEnterGame()
+void NetManager::RequestEnterGame()
 {
     RequestLoginStep(10014);
     if (const auto tips = UI_Tips::Instance()) {
@@ -109,7 +109,7 @@ void LoginRequests::RequestEnterGame()
     }
 }
 
-void LoginRequests::RequestUpdateClientInfo()
+void NetManager::RequestUpdateClientInfo()
 {
     Request(10016,
         { { "packageName", VersionInfo::PackageName() }, { "versionCode", VersionInfo::GetGameVersion() },
@@ -119,12 +119,12 @@ void LoginRequests::RequestUpdateClientInfo()
             { "operatingSystem", Machine::OperatingSystem() } });
 }
 
-void LoginRequests::RequestCentificate(std::string_view name, std::string_view cid, ActionCallback callback)
+void NetManager::RequestCentificate(std::string_view name, std::string_view cid, ActionCallback callback)
 {
     Request(2205, { { "name", name }, { "cid", cid } }, std::move(callback));
 }
 
-void LoginRequests::RequestThirdPlatformBind(int doingType, ActionCallback callback)
+void NetManager::RequestThirdPlatformBind(int doingType, ActionCallback callback)
 {
     const PlayerData& player = PlayerData::Instance();
     Request(2090,
@@ -133,24 +133,24 @@ void LoginRequests::RequestThirdPlatformBind(int doingType, ActionCallback callb
         std::move(callback));
 }
 
-void LoginRequests::RequestBindOstrelPhone() { Request(2217); }
+void NetManager::RequestBindOstrelPhone() { Request(2217); }
 
-void LoginRequests::RequestSendDeviceToken(std::string_view token, int type)
+void NetManager::RequestSendDeviceToken(std::string_view token, int type)
 {
     Request(2101, { { "device_token", token }, { "type", type } });
 }
 
 // Connection, clock and debug
 
-void LoginRequests::RequestServerTime() { Request(2119); }
+void NetManager::RequestServerTime() { Request(2119); }
 
-void LoginRequests::RequestOnlineCount(ActionCallback callback) { RequestQuietly(2015, {}, std::move(callback)); }
+void NetManager::RequestOnlineCount(ActionCallback callback) { RequestQuietly(2015, {}, std::move(callback)); }
 
-void LoginRequests::TimerChecker(bool paused) { Request(3450, FunctionalSetter(0, paused)); }
+void NetManager::TimerChecker(bool paused) { Request(3450, FunctionalSetter(0, paused)); }
 
-void LoginRequests::RequestCancelReconnect() { Request(2459); }
+void NetManager::RequestCancelReconnect() { Request(2459); }
 
-void LoginRequests::RequstGM(std::string_view strGm)
+void NetManager::RequstGM(std::string_view strGm)
 {
     std::vector<std::string> parts = Text::Split(strGm, ";");
     if (parts.size() > 2 && parts[0] == "0") {
@@ -159,7 +159,7 @@ void LoginRequests::RequstGM(std::string_view strGm)
     Request(2000, { { "str_gm_command", Text::Join(parts, ";") } });
 }
 
-void LoginRequests::TestPackageIndex(int idx, int userId)
+void NetManager::TestPackageIndex(int idx, int userId)
 {
     Request(3003, { { "pak_index", idx }, { "user_id", userId } });
 }

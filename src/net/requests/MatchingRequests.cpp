@@ -7,7 +7,6 @@
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
 #include "net/requests/Request.h"
 #include "util/room/FormationRules.h"
 #include "util/room/UnitPower.h"
@@ -46,7 +45,7 @@ Routine SendFormation(ActionParam param, int power)
 
 }
 
-void MatchingRequests::JoinMatching(int battleType, ActionCallback callback)
+void NetManager::JoinMatching(int battleType, ActionCallback callback)
 {
     PlayerData& player = PlayerData::Instance();
     if (battleType == static_cast<int>(GameType::Arcade) && player.RandomFormationStr.empty()) {
@@ -59,45 +58,45 @@ void MatchingRequests::JoinMatching(int battleType, ActionCallback callback)
     current_matching = true;
 }
 
-void MatchingRequests::CancelMaching(ActionCallback callback)
+void NetManager::CancelMaching(ActionCallback callback)
 {
     Request(2002, { { "cancel_match", 1 } }, std::move(callback));
     PlayerData::Instance().Cur_Matching_GameType = GameType::NotMatching;
     current_matching = false;
 }
 
-void MatchingRequests::RequestQuickGame(ActionCallback callback) { Request(2142, {}, std::move(callback)); }
+void NetManager::RequestQuickGame(ActionCallback callback) { Request(2142, {}, std::move(callback)); }
 
-void MatchingRequests::RequestAcceptIntoFight(int accept, std::string_view key, int gameType, ActionCallback callback)
+void NetManager::RequestAcceptIntoFight(int accept, std::string_view key, int gameType, ActionCallback callback)
 {
     Request(2014, { { "b_accept", accept }, { "battle_key", key }, { "battle_type", gameType } }, std::move(callback));
 }
 
-void MatchingRequests::ChangeFormation(
+void NetManager::ChangeFormation(
     std::string_view str1, std::string_view str2, std::string_view str3, int formationID, int power)
 {
-    StartOnApp(&NetManager::Instance(),
+    StartOnApp(&Net::Instance(),
         SendFormation({ { "formation_info_str1", str1 }, { "formation_info_str2", str2 },
                           { "formation_info_str3", str3 }, { "formation_id", formationID }, { "power", power } },
             power));
 }
 
-void MatchingRequests::ChangeRandomFormation(std::string_view str, int type)
+void NetManager::ChangeRandomFormation(std::string_view str, int type)
 {
     Request(2132, { { "formation_str", str }, { "type", type } });
 }
 
-void MatchingRequests::SendFormationStr(std::string_view battleKey, std::string_view formationStr)
+void NetManager::SendFormationStr(std::string_view battleKey, std::string_view formationStr)
 {
     RequestQuietly(2098, { { "battle_key", battleKey }, { "FormationStr", formationStr } });
 }
 
-void MatchingRequests::RequestBuyFormationMap(int id, ActionCallback callback)
+void NetManager::RequestBuyFormationMap(int id, ActionCallback callback)
 {
     Request(2029, { { "id", id } }, std::move(callback));
 }
 
-void MatchingRequests::RequestChangeFormationEquip(std::string_view oldActorStr, std::string_view oldBoardStr,
+void NetManager::RequestChangeFormationEquip(std::string_view oldActorStr, std::string_view oldBoardStr,
     std::string_view newActorStr, std::string_view newBoardStr)
 {
     Request(2686,
@@ -105,12 +104,12 @@ void MatchingRequests::RequestChangeFormationEquip(std::string_view oldActorStr,
             { "newBoardStr", newBoardStr } });
 }
 
-void MatchingRequests::RequestBeastBattleChange(int type, int newSubId, int newTypeId, int replaceTypeId)
+void NetManager::RequestBeastBattleChange(int type, int newSubId, int newTypeId, int replaceTypeId)
 {
     Request(2676,
         { { "type", type }, { "newSubId", newSubId }, { "newTypeId", newTypeId }, { "replaceTypeId", replaceTypeId } });
 }
 
-void MatchingRequests::RequsetAddOtherModeRestCount(int count) { Request(2105, { { "add_count", count } }); }
+void NetManager::RequsetAddOtherModeRestCount(int count) { Request(2105, { { "add_count", count } }); }
 
-void MatchingRequests::RequestRefreshOtherModeCount() { Request(2105, { { "add_count", 0 } }); }
+void NetManager::RequestRefreshOtherModeCount() { Request(2105, { { "add_count", 0 } }); }

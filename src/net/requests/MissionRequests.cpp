@@ -16,31 +16,31 @@ std::string ProgressText(const std::vector<RequestInfo>& reports)
 
 // Sign-in and reward notices
 
-void MissionRequests::Signin(int signinType, int index)
+void NetManager::Signin(int signinType, int index)
 {
     Request(2022, { { "signinType", signinType }, { "index", index } });
 }
 
-void MissionRequests::RequestSignInInfo() { RequestQuietly(2023); }
+void NetManager::RequestSignInInfo() { RequestQuietly(2023); }
 
-void MissionRequests::SigninVip(int id) { Request(5053, { { "id", id } }); }
+void NetManager::SigninVip(int id) { Request(5053, { { "id", id } }); }
 
-void MissionRequests::RequestGetEveryDayReward() { Request(2037); }
+void NetManager::RequestGetEveryDayReward() { Request(2037); }
 
-void MissionRequests::RequestSeenRewardMsg() { Request(2031); }
+void NetManager::RequestSeenRewardMsg() { Request(2031); }
 
-void MissionRequests::RequestCheckNotSeenRewards() { Request(2215); }
+void NetManager::RequestCheckNotSeenRewards() { Request(2215); }
 
 // Missions and achievements
 
-void MissionRequests::RequestGetMissionData() { Request(2041); }
+void NetManager::RequestGetMissionData() { Request(2041); }
 
-void MissionRequests::RequestUpdateMissionProgress(int id, int counts)
+void NetManager::RequestUpdateMissionProgress(int id, int counts)
 {
     Request(2042, { { "mission_id", id }, { "counts", counts } });
 }
 
-void MissionRequests::RequestUpdateAchievemnetProgress(const Dict<int, int>& dic)
+void NetManager::RequestUpdateAchievemnetProgress(const Dict<int, int>& dic)
 {
     using Entry = Dict<int, int>::Entry;
     const ActionParam param { { "idStr", Joined(dic, ",", [](const Entry& e) { return e.key; }) },
@@ -53,107 +53,107 @@ void MissionRequests::RequestUpdateAchievemnetProgress(const Dict<int, int>& dic
     Request(2043, param);
 }
 
-void MissionRequests::RequestCheckAddMission() { RequestQuietly(2080); }
+void NetManager::RequestCheckAddMission() { RequestQuietly(2080); }
 
-void MissionRequests::RequestDelateMission(int id) { RequestQuietly(2086, { { "id", id } }); }
+void NetManager::RequestDelateMission(int id) { RequestQuietly(2086, { { "id", id } }); }
 
-void MissionRequests::RequestRefreshMission(int id) { Request(2143, { { "id", id } }); }
+void NetManager::RequestRefreshMission(int id) { Request(2143, { { "id", id } }); }
 
-void MissionRequests::RequestRefreshEveryDayKillAniMission(int counts)
+void NetManager::RequestRefreshEveryDayKillAniMission(int counts)
 {
     if (counts != 0) {
         Request(2182, { { "killCounts", counts } });
     }
 }
 
-void MissionRequests::RequestGetEveryDayKillAniMissionAward() { Request(2182, { { "killCounts", 0 } }); }
+void NetManager::RequestGetEveryDayKillAniMissionAward() { Request(2182, { { "killCounts", 0 } }); }
 
-void MissionRequests::RequestUpdateDailyMission(int type, int missionId, int step, int extraParam)
+void NetManager::RequestUpdateDailyMission(int type, int missionId, int step, int extraParam)
 {
     Request(
         2417, { { "missionType", type }, { "missionId", missionId }, { "step", step }, { "extraParam", extraParam } });
 }
 
-void MissionRequests::RequestDailyMissionAward(int livenessId, int isGuide)
+void NetManager::RequestDailyMissionAward(int livenessId, int isGuide)
 {
     Request(2418, { { "livenessId", livenessId }, { "isGuide", isGuide } });
 }
 
-void MissionRequests::RequestMainMissionAward(int missionId) { Request(2497, { { "missionId", missionId } }); }
+void NetManager::RequestMainMissionAward(int missionId) { Request(2497, { { "missionId", missionId } }); }
 
-void MissionRequests::SyncTaskProgress(int missionType, int step, int param, bool reset)
+void NetManager::SyncTaskProgress(int missionType, int step, int param, bool reset)
 {
     Request(5033, { { "MissionType", missionType }, { "step", step }, { "param", param }, { "reset", reset } });
 }
 
 // Unit missions, newcomer days, tutorial and function-unlock awards
 
-void MissionRequests::RequestActorMissionUpdate(const std::vector<RequestInfo>& requestInfo)
+void NetManager::RequestActorMissionUpdate(const std::vector<RequestInfo>& requestInfo)
 {
     Request(2450, { { "missionInfoStr", ProgressText(requestInfo) } });
 }
 
-void MissionRequests::RequestActorMissionAwardOrGrowth(int type, int actorId, int missionId)
+void NetManager::RequestActorMissionAwardOrGrowth(int type, int actorId, int missionId)
 {
     Request(2451, { { "type", type }, { "actorId", actorId }, { "missionId", missionId } });
 }
 
-void MissionRequests::RequestNewbeeDayUpdate(const std::vector<RequestInfo>& requestInfo)
+void NetManager::RequestNewbeeDayUpdate(const std::vector<RequestInfo>& requestInfo)
 {
     Request(2464, { { "missionInfoStr", ProgressText(requestInfo) } });
 }
 
-void MissionRequests::RequestNewbeeDayAward(int missionId) { Request(2465, { { "missionId", missionId } }); }
+void NetManager::RequestNewbeeDayAward(int missionId) { Request(2465, { { "missionId", missionId } }); }
 
-void MissionRequests::RequestNewbeeDayExtra(int index) { Request(2466, { { "index", index } }); }
+void NetManager::RequestNewbeeDayExtra(int index) { Request(2466, { { "index", index } }); }
 
-void MissionRequests::RequestGetTutorialAward(int index) { Request(2433, { { "index", index } }); }
+void NetManager::RequestGetTutorialAward(int index) { Request(2433, { { "index", index } }); }
 
-void MissionRequests::RequestUpdateNewClick(int actorId) { Request(2434, { { "actorId", actorId } }); }
+void NetManager::RequestUpdateNewClick(int actorId) { Request(2434, { { "actorId", actorId } }); }
 
-void MissionRequests::requestGetFunctionAward(int id) { Request(5071, { { "Id", id } }); }
+void NetManager::requestGetFunctionAward(int id) { Request(5071, { { "Id", id } }); }
 
-void MissionRequests::requestGetFunctionlookState(int id) { Request(5076, { { "id", id } }); }
+void NetManager::requestGetFunctionlookState(int id) { Request(5076, { { "id", id } }); }
 
-void MissionRequests::RequestGetQuestAward() { Request(5049); }
+void NetManager::RequestGetQuestAward() { Request(5049); }
 
 // Stage, hang-up, pet-needs and collection-book awards
 
-void MissionRequests::RequestChapterAwardInfo()
+void NetManager::RequestChapterAwardInfo()
 {
     Request(2193, { { "chapterId", 0 }, { "index", 0 }, { "stageType", 0 } });
 }
 
-void MissionRequests::RequestGetChapterAward(int chapter, int index, int stageType)
+void NetManager::RequestGetChapterAward(int chapter, int index, int stageType)
 {
     Request(2193, { { "chapterId", chapter }, { "index", index }, { "stageType", stageType } });
 }
 
-void MissionRequests::RequestOnHookAward(int typeId, int actorId)
+void NetManager::RequestOnHookAward(int typeId, int actorId)
 {
     Request(2419, { { "typeId", typeId }, { "actorID", actorId } });
 }
 
-void MissionRequests::RequestGetWaterRequestAward(int actorID, ActionCallback callback)
+void NetManager::RequestGetWaterRequestAward(int actorID, ActionCallback callback)
 {
     Request(2802, { { "id", actorID } }, std::move(callback));
 }
 
-void MissionRequests::RequestGetFoodRequestAward(int actorID, ActionCallback callback)
+void NetManager::RequestGetFoodRequestAward(int actorID, ActionCallback callback)
 {
     Request(2803, { { "id", actorID } }, std::move(callback));
 }
 
-void MissionRequests::RequestUseExtarEnergy(int eggNumber) { Request(2068, { { "eggNumber", eggNumber } }); }
+void NetManager::RequestUseExtarEnergy(int eggNumber) { Request(2068, { { "eggNumber", eggNumber } }); }
 
-void MissionRequests::SendUseAnimalStr(std::string_view str) { Request(2070, { { "useAnimalStr", str } }); }
+void NetManager::SendUseAnimalStr(std::string_view str) { Request(2070, { { "useAnimalStr", str } }); }
 
-void MissionRequests::RequestUpgradeHonor(int itemId, ActionCallback callback)
+void NetManager::RequestUpgradeHonor(int itemId, ActionCallback callback)
 {
     Request(2557, { { "itemID", itemId } }, std::move(callback));
 }
 
-void MissionRequests::RequestBookAwardGet(int bookId, ActionCallback callback)
+void NetManager::RequestBookAwardGet(int bookId, ActionCallback callback)
 {
     Request(2618, { { "bookId", bookId } }, std::move(callback));
 }

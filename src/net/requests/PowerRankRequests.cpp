@@ -5,26 +5,26 @@
 
 // Scratch cards
 
-void PowerRankRequests::RequestScrathCardList() { Request(2401); }
+void NetManager::RequestScrathCardList() { Request(2401); }
 
-void PowerRankRequests::RequestScrathCardExchange(int cardNum) { Request(2402, { { "scratchCard_Num", cardNum } }); }
+void NetManager::RequestScrathCardExchange(int cardNum) { Request(2402, { { "scratchCard_Num", cardNum } }); }
 
-void PowerRankRequests::RequestScrathCardGet(int type, std::string_view subIdStr, ActionCallback callback)
+void NetManager::RequestScrathCardGet(int type, std::string_view subIdStr, ActionCallback callback)
 {
     Request(2403, { { "scratchCard_type", type }, { "scratchCard_subId", subIdStr } }, std::move(callback));
 }
 
-void PowerRankRequests::RequestGetTodayWinStreakScratchCard() { Request(2601); }
+void NetManager::RequestGetTodayWinStreakScratchCard() { Request(2601); }
 
 // Resource return
 
-void PowerRankRequests::SendResourceBack(
+void NetManager::SendResourceBack(
     int handle, int costType, const ResourceBackData& resourceBackData, ActionCallback callback)
 {
     SendResourceBack(handle, costType, std::vector { resourceBackData }, std::move(callback));
 }
 
-void PowerRankRequests::SendResourceBack(
+void NetManager::SendResourceBack(
     int handle, int costType, const std::vector<ResourceBackData>& resourceBackData, ActionCallback callback)
 {
     ActionParam param { { "count", static_cast<int>(resourceBackData.size()) }, { "handleType", handle },
@@ -38,7 +38,7 @@ void PowerRankRequests::SendResourceBack(
     Request(2703, param, std::move(callback));
 }
 
-void PowerRankRequests::BuyResourceBack(int activityType, int cost, int costType, bool isAll, ActionCallback callback)
+void NetManager::BuyResourceBack(int activityType, int cost, int costType, bool isAll, ActionCallback callback)
 {
     Request(2704, { { "ActivityType", activityType }, { "costType", costType }, { "cost", cost }, { "isAll", isAll } },
         std::move(callback));
@@ -46,57 +46,57 @@ void PowerRankRequests::BuyResourceBack(int activityType, int cost, int costType
 
 // Power ranks
 
-void PowerRankRequests::RequestPostBookPower(int power, ActionCallback callback)
+void NetManager::RequestPostBookPower(int power, ActionCallback callback)
 {
     Request(5018, { { "BookPower", power } }, std::move(callback));
 }
 
-void PowerRankRequests::RequestPostStarPower(int power, ActionCallback callback)
+void NetManager::RequestPostStarPower(int power, ActionCallback callback)
 {
     Request(5055, { { "StarPower", power } }, std::move(callback));
 }
 
-void PowerRankRequests::RequestPostPropPower(int power, ActionCallback callback)
+void NetManager::RequestPostPropPower(int power, ActionCallback callback)
 {
     Request(5056, { { "PropPower", power } }, std::move(callback));
 }
 
-void PowerRankRequests::RequestPostWeaponPower(int power, ActionCallback callback)
+void NetManager::RequestPostWeaponPower(int power, ActionCallback callback)
 {
     Request(5057, { { "WeaponPower", power } }, std::move(callback));
 }
 
-void PowerRankRequests::SyncBookPowerList(ActionCallback callback) { Request(5019, {}, std::move(callback)); }
+void NetManager::SyncBookPowerList(ActionCallback callback) { Request(5019, {}, std::move(callback)); }
 
-void PowerRankRequests::SyncStarPowerList(ActionCallback callback) { Request(5058, {}, std::move(callback)); }
+void NetManager::SyncStarPowerList(ActionCallback callback) { Request(5058, {}, std::move(callback)); }
 
-void PowerRankRequests::SyncPropPowerList(ActionCallback callback) { Request(5059, {}, std::move(callback)); }
+void NetManager::SyncPropPowerList(ActionCallback callback) { Request(5059, {}, std::move(callback)); }
 
-void PowerRankRequests::SyncWeaponPowerList(ActionCallback callback) { Request(5060, {}, std::move(callback)); }
+void NetManager::SyncWeaponPowerList(ActionCallback callback) { Request(5060, {}, std::move(callback)); }
 
-void PowerRankRequests::SyncBeastPowerList(ActionCallback callback) { Request(5073, {}, std::move(callback)); }
+void NetManager::SyncBeastPowerList(ActionCallback callback) { Request(5073, {}, std::move(callback)); }
 
-void PowerRankRequests::RequestPostBookAward(int awardId, ActionCallback callback)
+void NetManager::RequestPostBookAward(int awardId, ActionCallback callback)
 {
     Request(5020, { { "AwardId", awardId } }, std::move(callback));
 }
 
-void PowerRankRequests::RequestPostBeastAward(int awardId, ActionCallback callback)
+void NetManager::RequestPostBeastAward(int awardId, ActionCallback callback)
 {
     Request(5074, { { "AwardId", awardId } }, std::move(callback));
 }
 
-void PowerRankRequests::RequestPostStarPowerAward(int awardId, ActionCallback callback)
+void NetManager::RequestPostStarPowerAward(int awardId, ActionCallback callback)
 {
     Request(5061, { { "AwardId", awardId } }, std::move(callback));
 }
 
-void PowerRankRequests::RequestPostPropPowerAward(int awardId, ActionCallback callback)
+void NetManager::RequestPostPropPowerAward(int awardId, ActionCallback callback)
 {
     Request(5062, { { "AwardId", awardId } }, std::move(callback));
 }
 
-void PowerRankRequests::RequestPostWeaponPowerAward(int awardId, ActionCallback callback)
+void NetManager::RequestPostWeaponPowerAward(int awardId, ActionCallback callback)
 {
     Request(5063, { { "AwardId", awardId } }, std::move(callback));
 }

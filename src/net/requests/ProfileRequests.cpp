@@ -28,7 +28,7 @@ bool IsName(std::string_view text)
 
 // Profile and settings
 
-void ProfileRequests::RequestRename(std::string_view name, ActionCallback callback)
+void NetManager::RequestRename(std::string_view name, ActionCallback callback)
 {
     if (!IsName(name)) {
         FloatWord::text(Util::GetLanguageStr(20110));
@@ -43,66 +43,63 @@ void ProfileRequests::RequestRename(std::string_view name, ActionCallback callba
     });
 }
 
-void ProfileRequests::RequestChangeIcon(std::string_view icon, int frameIcon)
+void NetManager::RequestChangeIcon(std::string_view icon, int frameIcon)
 {
     Request(2025, { { "str_icon", icon }, { "head_frame", frameIcon } });
 }
 
-void ProfileRequests::ChangeSex(int sex) { Request(2081, { { "_sex", sex } }); }
+void NetManager::ChangeSex(int sex) { Request(2081, { { "_sex", sex } }); }
 
-void ProfileRequests::RequestChangeProvince(std::string_view province)
-{
-    Request(2017, { { "str_province", province } });
-}
+void NetManager::RequestChangeProvince(std::string_view province) { Request(2017, { { "str_province", province } }); }
 
-void ProfileRequests::ReqeustUpdatePrivence(std::string_view privence)
+void NetManager::ReqeustUpdatePrivence(std::string_view privence)
 {
     const bool countryAndCity = std::count(privence.begin(), privence.end(), ',') == 1;
     Request(2077, { { "str_locate", countryAndCity ? privence : "" } });
 }
 
-void ProfileRequests::RequestEnableProvince(bool bEnableShowProvince, bool bAddFriendEnable, ActionCallback callback)
+void NetManager::RequestEnableProvince(bool bEnableShowProvince, bool bAddFriendEnable, ActionCallback callback)
 {
     Request(2091, { { "is_show_province", bEnableShowProvince }, { "is_show_addfriend_msg", bAddFriendEnable } },
         std::move(callback));
 }
 
-void ProfileRequests::RequestSyncUserIcon(int userID, ActionCallback callback)
+void NetManager::RequestSyncUserIcon(int userID, ActionCallback callback)
 {
     RequestQuietly(2093, { { "user_id", userID } }, std::move(callback));
 }
 
-void ProfileRequests::RequestChangeDisplayAchieveIcon(std::string_view displayAchievemenIconStr)
+void NetManager::RequestChangeDisplayAchieveIcon(std::string_view displayAchievemenIconStr)
 {
     Request(2194, { { "displayAchievemenIconStr", displayAchievemenIconStr } });
 }
 
-void ProfileRequests::ChangeLanguage(int type) { Request(2103, { { "lanType", type } }); }
+void NetManager::ChangeLanguage(int type) { Request(2103, { { "lanType", type } }); }
 
-void ProfileRequests::RequestGetLanguageCache(std::string_view key, bool isCity)
+void NetManager::RequestGetLanguageCache(std::string_view key, bool isCity)
 {
     Request(2203, { { "key", key }, { "isCity", isCity }, { "value", "" } });
 }
 
-void ProfileRequests::RequestSetLanguageCache(std::string_view key, std::string_view value)
+void NetManager::RequestSetLanguageCache(std::string_view key, std::string_view value)
 {
     Request(2203, { { "key", key }, { "value", value }, { "isCity", 0 } });
 }
 
-void ProfileRequests::ChangeSettings(int typeId, bool show, ActionCallback callback)
+void NetManager::ChangeSettings(int typeId, bool show, ActionCallback callback)
 {
     Request(5038, { { "typeId", typeId }, { "isShow", show } }, std::move(callback));
 }
 
-void ProfileRequests::RequestUpdateExp(int addexp) { Request(2045, { { "add_exp", addexp } }); }
+void NetManager::RequestUpdateExp(int addexp) { Request(2045, { { "add_exp", addexp } }); }
 
-void ProfileRequests::RequestFreeAnis(int isOk) { Request(2039, { { "isOk", isOk } }); }
+void NetManager::RequestFreeAnis(int isOk) { Request(2039, { { "isOk", isOk } }); }
 
 // Tutorial
 
-void ProfileRequests::RequestCancelNeeBee(int id) { RequestQuietly(2094, { { "id", id } }); }
+void NetManager::RequestCancelNeeBee(int id) { RequestQuietly(2094, { { "id", id } }); }
 
-void ProfileRequests::RequestCheckShowNewBee(int id)
+void NetManager::RequestCheckShowNewBee(int id)
 {
     constexpr int kCheckLesson = 2073;
     if (SceneLoadManager::Instance().GetCurrentScene<LoginScene>()) {
@@ -111,7 +108,7 @@ void ProfileRequests::RequestCheckShowNewBee(int id)
     RequestQuietly(kCheckLesson, { { "id", id } }, [id] { PlayerData::Instance().SetNewbeeFinish(id); });
 }
 
-void ProfileRequests::RequestNewbeeFlagBit(int flagbit)
+void NetManager::RequestNewbeeFlagBit(int flagbit)
 {
     PlayerData& player = PlayerData::Instance();
     if (!player.isNewbeeFlagBitDone(flagbit)) {
@@ -120,43 +117,43 @@ void ProfileRequests::RequestNewbeeFlagBit(int flagbit)
     }
 }
 
-void ProfileRequests::RequestChangeNewbeeFingerState(NewbeeFingerType type)
+void NetManager::RequestChangeNewbeeFingerState(NewbeeFingerType type)
 {
     Request(2197, { { "newbeeKeyString", type } });
 }
 
-void ProfileRequests::RequestNewbeeGuideAddItem(int guildId, ActionCallback callback)
+void NetManager::RequestNewbeeGuideAddItem(int guildId, ActionCallback callback)
 {
     Request(2614, { { "guideId", guildId } }, std::move(callback));
 }
 
-void ProfileRequests::UpdateNewbeeFormationUsed(int type) { Request(2795, { { "type", type } }); }
+void NetManager::UpdateNewbeeFormationUsed(int type) { Request(2795, { { "type", type } }); }
 
 // Role screen
 
-void ProfileRequests::RequestRoleTalentAdd(ActionCallback callback) { Request(2630, {}, std::move(callback)); }
+void NetManager::RequestRoleTalentAdd(ActionCallback callback) { Request(2630, {}, std::move(callback)); }
 
-void ProfileRequests::RequestRoleClothes(int type, int param, ActionCallback callback)
+void NetManager::RequestRoleClothes(int type, int param, ActionCallback callback)
 {
     Request(2634, { { "type", type }, { "param", param } }, std::move(callback));
 }
 
-void ProfileRequests::RequestWearActiveSkill(std::string_view skillStr) { Request(2637, { { "skillStr", skillStr } }); }
+void NetManager::RequestWearActiveSkill(std::string_view skillStr) { Request(2637, { { "skillStr", skillStr } }); }
 
-void ProfileRequests::RequestLeadTitleUpdate(int type, int titleId, ActionCallback callback)
+void NetManager::RequestLeadTitleUpdate(int type, int titleId, ActionCallback callback)
 {
     Request(6014, { { "type", type }, { "titleId", titleId } }, ForReply(std::move(callback)));
 }
 
 // Daily resources, sharing and advertisements
 
-void ProfileRequests::RequestBuyVit() { Request(2606); }
+void NetManager::RequestBuyVit() { Request(2606); }
 
-void ProfileRequests::RequestCostVit(int type) { Request(2607, { { "type", type } }); }
+void NetManager::RequestCostVit(int type) { Request(2607, { { "type", type } }); }
 
-void ProfileRequests::RequestUpdateResourceReturn(int type) { Request(2204, { { "act_type", type } }); }
+void NetManager::RequestUpdateResourceReturn(int type) { Request(2204, { { "act_type", type } }); }
 
-void ProfileRequests::SharePicSuccess(int shareType, ActionCallback callback)
+void NetManager::SharePicSuccess(int shareType, ActionCallback callback)
 {
     if (shareType >= 2) {
         Preferences::SetInt("last_seed_day", DateTime::LocalNow().Day());
@@ -165,12 +162,12 @@ void ProfileRequests::SharePicSuccess(int shareType, ActionCallback callback)
     Request(2102, { { "type", shareType } }, std::move(callback));
 }
 
-void ProfileRequests::RequsetAccountAdsAward(int awardID)
+void NetManager::RequsetAccountAdsAward(int awardID)
 {
     Request(2772, { { "type", 1 }, { "extraParam", std::to_string(awardID) } });
 }
 
-void ProfileRequests::RequsetMainUIAdsAward(int awardID)
+void NetManager::RequsetMainUIAdsAward(int awardID)
 {
     Request(2772, { { "type", 3 }, { "extraParam", std::to_string(awardID) } });
 }

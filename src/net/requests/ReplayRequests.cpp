@@ -7,7 +7,7 @@
 #include "settings/GameConfige.h"
 #include "util/battle/BattleSync.h"
 
-void ReplayRequests::SendWorldBattleReplay(std::string_view battleName, std::string_view battlekey, int videoType,
+void NetManager::SendWorldBattleReplay(std::string_view battleName, std::string_view battlekey, int videoType,
     const PlayerFields::RecordData& record, ActionCallback callback)
 {
     constexpr float kShare = 10000; // factors go out as ten-thousandths
@@ -30,17 +30,17 @@ void ReplayRequests::SendWorldBattleReplay(std::string_view battleName, std::str
         std::move(callback));
 }
 
-void ReplayRequests::RequestReplays(int recordType, std::string_view battleKey)
+void NetManager::RequestReplays(int recordType, std::string_view battleKey)
 {
     Request(2027, { { "record_type", recordType }, { "battle_key", battleKey } });
 }
 
-void ReplayRequests::RequestWatchReplay(int recordType, std::string_view battlekey)
+void NetManager::RequestWatchReplay(int recordType, std::string_view battlekey)
 {
     Request(2028, { { "record_type", recordType }, { "battle_key", battlekey } });
 }
 
-void ReplayRequests::RequestUploadRecord(std::string_view urlPath)
+void NetManager::RequestUploadRecord(std::string_view urlPath)
 {
     const auto battle = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
     if (battle && battle->EnemyID() > 0) {

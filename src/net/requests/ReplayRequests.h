@@ -6,12 +6,13 @@
 #include <string_view>
 
 /// Shared replays.
-class ReplayRequests {
-public:
-    void SendWorldBattleReplay(std::string_view battleName, std::string_view battlekey, int videoType,
-        const PlayerFields::RecordData& record, ActionCallback callback = {});
-    void RequestReplays(int recordType, std::string_view battleKey);
-    void RequestWatchReplay(int recordType, std::string_view battlekey);
-    void RequestUploadRecord(std::string_view urlPath);
-    void ReceiveRecordUrl(std::string_view) { }
-};
+namespace NetManager {
+
+void SendWorldBattleReplay(std::string_view battleName, std::string_view battlekey, int videoType,
+    const PlayerFields::RecordData& record, ActionCallback callback = {});
+void RequestReplays(int recordType, std::string_view battleKey);
+void RequestWatchReplay(int recordType, std::string_view battlekey);
+void RequestUploadRecord(std::string_view urlPath);
+inline void ReceiveRecordUrl(std::string_view) { }
+
+}

@@ -4,105 +4,102 @@
 
 // Shops, chests and draws
 
-void ShopRequests::BuyShopItem(int id, int, int, int choosePriceType, ActionCallback callback)
+void NetManager::BuyShopItem(int id, int, int, int choosePriceType, ActionCallback callback)
 {
     Request(2007, { { "id", id }, { "unlockPricetype", choosePriceType } }, std::move(callback));
 }
 
-void ShopRequests::NewBuyShopItem(int id) { Request(2134, { { "id", id } }); }
+void NetManager::NewBuyShopItem(int id) { Request(2134, { { "id", id } }); }
 
-void ShopRequests::BuyVipShopItem(int id) { Request(2185, { { "id", id } }); }
+void NetManager::BuyVipShopItem(int id) { Request(2185, { { "id", id } }); }
 
-void ShopRequests::RequestRefreshShop() { Request(2188); }
+void NetManager::RequestRefreshShop() { Request(2188); }
 
-void ShopRequests::GetTimeLimiteShopFreeGift(int id) { Request(2054, { { "id", id } }); }
+void NetManager::GetTimeLimiteShopFreeGift(int id) { Request(2054, { { "id", id } }); }
 
-void ShopRequests::RequestUpdateRankShopID(std::string_view idStr, bool uesMoney)
+void NetManager::RequestUpdateRankShopID(std::string_view idStr, bool uesMoney)
 {
     Request(2046, { { "ids", idStr }, { "useMoney", uesMoney } });
 }
 
-void ShopRequests::RequestBuyChest(int type, int cost, ActionCallback callback)
+void NetManager::RequestBuyChest(int type, int cost, ActionCallback callback)
 {
     Request(2047, { { "type", type }, { "cost", cost } }, std::move(callback));
 }
 
-void ShopRequests::RequestLuckChest(int count) { Request(2146, { { "counts", count } }); }
+void NetManager::RequestLuckChest(int count) { Request(2146, { { "counts", count } }); }
 
-void ShopRequests::BuyMedal(int times, ActionCallback callback)
+void NetManager::BuyMedal(int times, ActionCallback callback)
 {
     Request(2152, { { "times", times } }, std::move(callback));
 }
 
-void ShopRequests::RequestGetThreeCardAward() { Request(2147); }
+void NetManager::RequestGetThreeCardAward() { Request(2147); }
 
-void ShopRequests::RequestGetMachineAward() { RequestQuietly(2056); }
+void NetManager::RequestGetMachineAward() { RequestQuietly(2056); }
 
-void ShopRequests::RequestCDkey(std::string_view key) { Request(2059, { { "key", key } }); }
+void NetManager::RequestCDkey(std::string_view key) { Request(2059, { { "key", key } }); }
 
-void ShopRequests::RequestSelectGiftRandom(int itemId, int count, ActionCallback callback)
+void NetManager::RequestSelectGiftRandom(int itemId, int count, ActionCallback callback)
 {
     Request(2436, { { "itemId", itemId }, { "itemCount", count } }, std::move(callback));
 }
 
-void ShopRequests::BuyHeadFrameByCandy(int id, ActionCallback callback)
+void NetManager::BuyHeadFrameByCandy(int id, ActionCallback callback)
 {
     Request(2202, { { "id", id } }, std::move(callback));
 }
 
-void ShopRequests::RequestAchieveShopBuy(int achieveItemId) { Request(2428, { { "achieveItemId", achieveItemId } }); }
+void NetManager::RequestAchieveShopBuy(int achieveItemId) { Request(2428, { { "achieveItemId", achieveItemId } }); }
 
 // Event shops and free gifts
 
-void ShopRequests::RequestTreasureShopGet(int id) { Request(2639, { { "shopId", id } }); }
+void NetManager::RequestTreasureShopGet(int id) { Request(2639, { { "shopId", id } }); }
 
-void ShopRequests::RequestXunbaoBoxGet() { Request(2647); }
+void NetManager::RequestXunbaoBoxGet() { Request(2647); }
 
-void ShopRequests::RequestXunbaoShopBuy(int shopId, int count)
+void NetManager::RequestXunbaoShopBuy(int shopId, int count)
 {
     Request(2648, { { "shopId", shopId }, { "count", count } });
 }
 
-void ShopRequests::RequestLimitShopFreeGet(int activityId, int id)
+void NetManager::RequestLimitShopFreeGet(int activityId, int id)
 {
     Request(2635, { { "activityId", activityId }, { "shopId", id } });
 }
 
-void ShopRequests::RequestOpenServerFreeGet(int id) { Request(2649, { { "shopId", id } }); }
+void NetManager::RequestOpenServerFreeGet(int id) { Request(2649, { { "shopId", id } }); }
 
-void ShopRequests::RequestSaleTimeRefresh() { Request(2491); }
+void NetManager::RequestSaleTimeRefresh() { Request(2491); }
 
-void ShopRequests::RequestSaleFreeGet(int giftId) { Request(2492, { { "giftId", giftId } }); }
+void NetManager::RequestSaleFreeGet(int giftId) { Request(2492, { { "giftId", giftId } }); }
 
-void ShopRequests::RequestChuanQiBaoXiangAward() { Request(2780); }
+void NetManager::RequestChuanQiBaoXiangAward() { Request(2780); }
 
 // Activity pages: draws, diamond gifts, exchanges and tasks
 
-void ShopRequests::ChestTreasurehunt(int typeId, bool isTen)
+void NetManager::ChestTreasurehunt(int typeId, bool isTen)
 {
     Request(5025, { { "typeId", typeId }, { "isTen", isTen } });
 }
 
-void ShopRequests::SyncLimitHeroChest(int typeId, int chestType, int isTen)
+void NetManager::SyncLimitHeroChest(int typeId, int chestType, int isTen)
 {
     Request(5034, { { "typeId", typeId }, { "chestType", chestType }, { "isTen", isTen } });
 }
 
-void ShopRequests::CostDiamondForGift(int id, int costType, int count)
+void NetManager::CostDiamondForGift(int id, int costType, int count)
 {
     Request(5028, { { "Id", id }, { "costType", costType }, { "count", count } });
 }
 
-void ShopRequests::CostExchangeForGift(int id) { Request(5028, { { "Id", id }, { "costType", 6 }, { "count", 1 } }); }
+void NetManager::CostExchangeForGift(int id) { Request(5028, { { "Id", id }, { "costType", 6 }, { "count", 1 } }); }
 
-void ShopRequests::CostExchangeRedSetting(int id, int typeId) { Request(5052, { { "id", id }, { "typeId", typeId } }); }
+void NetManager::CostExchangeRedSetting(int id, int typeId) { Request(5052, { { "id", id }, { "typeId", typeId } }); }
 
-void ShopRequests::GetTaskActivityAward(int id, int type, int param)
+void NetManager::GetTaskActivityAward(int id, int type, int param)
 {
     Request(5032, { { "Id", id }, { "type", type }, { "param", param } });
 }
 
-void ShopRequests::CostDiamondTask(int typeId, int count)
-{
-    Request(5037, { { "typeId", typeId }, { "count", count } });
-}
+void NetManager::CostDiamondTask(int typeId, int count) { Request(5037, { { "typeId", typeId }, { "count", count } }); }

@@ -7,33 +7,33 @@
 
 // Stages and idle rewards
 
-void StageRequests::RequestStages(ActionCallback callback)
+void NetManager::RequestStages(ActionCallback callback)
 {
     Request(2034, { { "hangUpStageID", 0 } }, std::move(callback));
 }
 
-void StageRequests::RequestChangeHangUp(int id, ActionCallback callback)
+void NetManager::RequestChangeHangUp(int id, ActionCallback callback)
 {
     Request(2034, { { "hangUpStageID", id } }, std::move(callback));
 }
 
-void StageRequests::RequestGetHangUpAward() { RequestQuietly(2192); }
+void NetManager::RequestGetHangUpAward() { RequestQuietly(2192); }
 
-void StageRequests::RequestPVEQuickBattle(int stageId, int sweepAll, ActionCallback callback)
+void NetManager::RequestPVEQuickBattle(int stageId, int sweepAll, ActionCallback callback)
 {
     RequestQuietly(2196, { { "stageId", stageId }, { "sweepAll", sweepAll } }, std::move(callback));
 }
 
-void StageRequests::RequestEliteSweepBuy(int stageId, ActionCallback callback)
+void NetManager::RequestEliteSweepBuy(int stageId, ActionCallback callback)
 {
     Request(2623, { { "stageId", stageId } }, std::move(callback));
 }
 
-void StageRequests::RequestGetWeeklyStageReward(ActionCallback callback) { Request(2198, {}, std::move(callback)); }
+void NetManager::RequestGetWeeklyStageReward(ActionCallback callback) { Request(2198, {}, std::move(callback)); }
 
-void StageRequests::RequestChangeStageIQ(int isWin) { Request(2108, { { "isWin", isWin } }); }
+void NetManager::RequestChangeStageIQ(int isWin) { Request(2108, { { "isWin", isWin } }); }
 
-void StageRequests::RequestStageLevelBit(int levelbit)
+void NetManager::RequestStageLevelBit(int levelbit)
 {
     PlayerData& player = PlayerData::Instance();
     if (!player.IsStageLevelBitDone(levelbit)) {
@@ -44,25 +44,25 @@ void StageRequests::RequestStageLevelBit(int levelbit)
 
 // Battle missions, rankings and rating
 
-void StageRequests::RequsetSyncEverydayBattleMission() { Request(2184, { { "type", 100 } }); }
+void NetManager::RequsetSyncEverydayBattleMission() { Request(2184, { { "type", 100 } }); }
 
-void StageRequests::RequsetBattleMissionAward(int type) { Request(2184, { { "type", type } }); }
+void NetManager::RequsetBattleMissionAward(int type) { Request(2184, { { "type", type } }); }
 
-void StageRequests::RequestRankingList()
+void NetManager::RequestRankingList()
 {
     UI_Rank::last_request_topplayers = Clock::UnscaledNow();
     Request(2036);
 }
 
-void StageRequests::RequestRankingList_Week() { Request(2008); }
+void NetManager::RequestRankingList_Week() { Request(2008); }
 
-void StageRequests::RequestRankingList_Kinggroup() { Request(2083); }
+void NetManager::RequestRankingList_Kinggroup() { Request(2083); }
 
-void StageRequests::RequestOtherRanks(int type) { Request(2061, { { "rank_type", type } }); }
+void NetManager::RequestOtherRanks(int type) { Request(2061, { { "rank_type", type } }); }
 
-void StageRequests::RequestRankStarAward(int rankStarId, int type)
+void NetManager::RequestRankStarAward(int rankStarId, int type)
 {
     Request(2474, { { "rankStarId", rankStarId }, { "type", type } });
 }
 
-void StageRequests::RequestJudge() { Request(2096); }
+void NetManager::RequestJudge() { Request(2096); }

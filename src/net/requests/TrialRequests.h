@@ -8,21 +8,22 @@ struct FormationData;
 struct RescueChange;
 
 /// The trial tower and the rescue map.
-class TrialRequests {
-public:
-    // Trial tower
-    void RequestTrialTowerSkip(int trialid, ActionCallback callback = {});
-    void RequestTrialTowerSkip();
-    void RequestTrialTowerReset();
-    void RequestTrialTowerSweep();
-    void RequestTrialSweepUse();
-    void RequestTrialTowerBuy(int shopId, int count);
-    void RequestTrialTowerFormation(const FormationData& formation);
-    void RequestTrialTowerRank();
+namespace NetManager {
 
-    // Rescue mode
-    void RequestRescueChangeStage(const std::vector<RescueChange>& list);
-    void RequestRescueBuff(int posId, int eventId, int subId, int buffId, int tempBuffId);
-    void RequestRescueBoaaAward();
-    void RequestUseRescuePager();
-};
+// Trial tower
+void RequestTrialTowerSkip(int trialid, ActionCallback callback = {});
+void RequestTrialTowerSkip();
+void RequestTrialTowerReset();
+void RequestTrialTowerSweep();
+void RequestTrialSweepUse();
+void RequestTrialTowerBuy(int shopId, int count);
+void RequestTrialTowerFormation(const FormationData& formation);
+void RequestTrialTowerRank();
+
+// Rescue mode
+void RequestRescueChangeStage(const std::vector<RescueChange>& list);
+void RequestRescueBuff(int posId, int eventId, int subId, int buffId, int tempBuffId);
+void RequestRescueBoaaAward();
+void RequestUseRescuePager();
+
+}

@@ -1,10 +1,13 @@
 #include "families/CurrencyMessages.h"
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
+#include "core/events/Home.h"
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
 #include "net/NetReader.h"
+#include "net/requests/BattleRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "protocol/ActionFactory.h"
@@ -146,7 +149,7 @@ struct Action2045 final : Message<Action2045, 2045> {
     static constexpr Field Reply[] = { { "exp", Int64 } };
     void Apply(const ActionResult& reply) override
     {
-        NetManager::Instance().ReceivePlayerExp(reply.Get<int64_t>("exp"));
+        NetManager::ReceivePlayerExp(reply.Get<int64_t>("exp"));
         SendEvent(EID_ExpChanged);
     }
 };

@@ -1,13 +1,13 @@
 #include "families/LoginMessages.h"
 #include "app/GameRoot.h"
-#include "core/EventID.h"
+#include "core/events/Account.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetHelper.h"
-#include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/account/ServerList.h"
@@ -37,7 +37,7 @@ void ForgetGuest()
 /// With an account that the server has just named. No screen waits for this one's result.
 void LogInAs(const std::string& pid, const std::string& pwd)
 {
-    NetManager::Instance().RequestLogin(pid, pwd, [](Ptr<ActionResult> reply) {
+    NetManager::RequestLogin(pid, pwd, [](Ptr<ActionResult> reply) {
         constexpr int kLoginRefused = 21101;
         if (reply->Get<int>("Login_Result") < 1) {
             LoginWatch::Instance().GiveUp("The server has refused the account that it gave", kLoginRefused);
@@ -185,7 +185,7 @@ struct Action10012 final : Message<Action10012, 10012> {
         LogManager::Log("10012 finished");
         if (reply.Get<int>("Login_Result") > 0) {
             LogManager::Log("request entergame");
-            NetManager::Instance().RequestEnterGame();
+            NetManager::RequestEnterGame();
             return;
         }
         // The refused account isn't tried again by itself. A guest's id stays: it is all that a guest has.

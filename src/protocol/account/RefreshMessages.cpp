@@ -3,10 +3,10 @@
 #include "app/GuildScenes.h"
 #include "app/MainScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/EventID.h"
+#include "core/events/Missions.h"
 #include "core/player/PlayerData.h"
 #include "features/guild/GVGManager.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
@@ -48,7 +48,7 @@ struct Action2674 final : Message<Action2674, 2674> {
     }
 };
 struct Action2684 final : Message<Action2684, 2684> {
-    void Apply(const ActionResult&) override { NetManager::Instance().RequestRankingList(); }
+    void Apply(const ActionResult&) override { NetManager::RequestRankingList(); }
 };
 
 }

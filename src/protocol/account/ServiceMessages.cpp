@@ -1,6 +1,6 @@
 #include "families/ServiceMessages.h"
-#include "core/EventID.h"
 #include "core/EventParam.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "features/shops/UserBuffManager.h"
 #include "net/services/UserPetsShopProxy.h"

@@ -1,7 +1,7 @@
 #include "families/SessionMessages.h"
 #include "app/GameRoot.h"
 #include "app/LoginScene.h"
-#include "core/EventID.h"
+#include "core/events/Account.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
 #include "net/NetManager.h"
@@ -76,7 +76,7 @@ private:
             GameRoot::AddGMBox();
         } else {
             GameDefines::_gmset_gate_url = Text::Replace(msg, std::string(kGate) + ":", "");
-            NetManager::Instance().RequestRelogin();
+            NetManager::RequestRelogin();
         }
         return true;
     }

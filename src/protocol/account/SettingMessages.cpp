@@ -1,8 +1,10 @@
 #include "families/SettingMessages.h"
 #include "core/EventManager.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/TalkRecords.h"
 #include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "ui/widgets/FloatWord.h"
@@ -19,8 +21,8 @@ struct Action2059 final : Message<Action2059, 2059> {
     {
         const auto uid = reply.Get<std::string>("uid");
         if (!uid.empty()) {
-            NetManager::Instance().cdkeyloginuid = uid;
-            NetManager::Instance().RequestRelogin();
+            NetManager::cdkeyloginuid = uid;
+            NetManager::RequestRelogin();
         } else if (!reply.Get<bool>("b_success")) {
             constexpr int kWrongCode = 21225;
             FloatWord::text(Util::GetLanguageStr(kWrongCode));

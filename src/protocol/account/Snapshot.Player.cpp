@@ -5,7 +5,8 @@
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "core/player/TreasureData.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/FieldCodec.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -191,11 +192,10 @@ void CopyValues(const ActionResult& reply, PlayerData& player)
 
 void ApplyIdentity(const ActionResult& reply, PlayerData& player)
 {
-    NetManager& net = NetManager::Instance();
     player.Name = reply.Get<std::string>("player_name");
     player.Icon = reply.Get<std::string>("palyer_icon");
     player.Province = reply.Get<std::string>("player_province");
-    net.ReceiveBattleTalk(reply.Get<std::string>("battle_talk_str"));
+    NetManager::ReceiveBattleTalk(reply.Get<std::string>("battle_talk_str"));
     player.SetLogin_Server_time(reply.Get<int64_t>("server_time"));
     player.SetHeadframe_ID(reply.Get<int>("head_frame_id"));
     player.Diamond = reply.Get<int>("diamond_info");
@@ -210,7 +210,7 @@ void ApplyIdentity(const ActionResult& reply, PlayerData& player)
     if (sex != kUnknown || player.Sex == kUnknown) {
         player.Sex = sex;
     } else {
-        net.ChangeSex(player.Sex);
+        NetManager::ChangeSex(player.Sex);
     }
 }
 

@@ -8,8 +8,23 @@
 #include "features/guild/club/MyGuild.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/LoginWatch.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/CollectionRequests.h"
+#include "net/requests/CoopRequests.h"
+#include "net/requests/FestivalRequests.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/GiftRequests.h"
+#include "net/requests/GuildRequests.h"
+#include "net/requests/GuildWarRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/MissionRequests.h"
+#include "net/requests/PowerRankRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "net/requests/Request.h"
+#include "net/requests/ServiceRequests.h"
+#include "net/requests/StageRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/PetSettings.h"
 #include "tables/events/CalendarTables.h"
@@ -28,7 +43,7 @@ void SendDevice(const ActionResult& reply, const PlayerData& player)
 {
     const auto send = [&](std::string_view known, const std::string& own, int type) {
         if (known.empty() || known != own) {
-            NetManager::Instance().RequestSendDeviceToken(own, type);
+            NetManager::RequestSendDeviceToken(own, type);
         }
     };
     send(reply.Get<std::string>("device_token"), player.device_token, 1);
@@ -38,11 +53,10 @@ void SendDevice(const ActionResult& reply, const PlayerData& player)
 /// Between two wars the last one is shown, and of the next only the player's own guild.
 void OnGuildWarGroup()
 {
-    NetManager& net = NetManager::Instance();
     const GuildWarManager& war = GuildWarManager::Instance();
     const auto fetchGroup = [&](uint8_t week) {
         for (const int guild : war.guildWarGroupList) {
-            net.RequestGuildWarInfo(guild, week);
+            NetManager::RequestGuildWarInfo(guild, week);
         }
     };
     if (war.battleType == WarPhase::Waiting || war.battleType == WarPhase::Enrolling) {
@@ -50,7 +64,7 @@ void OnGuildWarGroup()
             fetchGroup(kLastWeek);
         }
         if (war.guildWarInfoList.empty()) {
-            net.RequestGuildWarInfo(MyGuild::Id(), kThisWeek);
+            NetManager::RequestGuildWarInfo(MyGuild::Id(), kThisWeek);
         }
     } else if (war.guildWarGroupList.size() >= war.guildWarInfoList.size()) {
         fetchGroup(kThisWeek);
@@ -59,36 +73,34 @@ void OnGuildWarGroup()
 
 void OnGuildWarType()
 {
-    NetManager& net = NetManager::Instance();
     if (GuildWarManager::Instance().battleType == WarPhase::Enrolling) {
-        net.RequestGuildWarIsGetAward();
+        NetManager::RequestGuildWarIsGetAward();
     }
     if (MyGuild::Exists()) {
-        net.RequsetGuildMemberInfo(MyGuild::Id());
-        net.RequestGuildWarGroup(ActionCallback(&OnGuildWarGroup));
+        NetManager::RequsetGuildMemberInfo(MyGuild::Id());
+        NetManager::RequestGuildWarGroup(ActionCallback(&OnGuildWarGroup));
     }
 }
 
 void FetchGuild()
 {
-    NetManager& net = NetManager::Instance();
     GuildWarManager& war = GuildWarManager::Instance();
     war.isChangeType = true;
-    net.RequestGuildWarLog();
+    NetManager::RequestGuildWarLog();
     war.guildWarLastInfoList.clear();
     war.guildWarInfoList.clear();
     if (MyGuild::Exists()) {
-        net.RequestGuildBuildData(MyGuild::Id());
-        net.RequestGuildTaskData(MyGuild::Id());
+        NetManager::RequestGuildBuildData(MyGuild::Id());
+        NetManager::RequestGuildTaskData(MyGuild::Id());
     }
-    net.RequestGuildGetType(ActionCallback(&OnGuildWarType));
+    NetManager::RequestGuildGetType(ActionCallback(&OnGuildWarType));
     if (MyGuild::Exists() && Util::IsUnlockFunction(UnLockType::GVG)
         && Util::GetCurrentDateTime() >= GVGManager::Instance().GetFirstMatchTime()) {
-        net.RequestGVGBuyBattle(0);
-        net.RequestGVGMyMaxPass();
-        net.RequestGVGTimerFlagDone(0);
-        net.RequestGVGMissionUpdate(0);
-        net.RequestGVGShopUpdate(0, 0);
+        NetManager::RequestGVGBuyBattle(0);
+        NetManager::RequestGVGMyMaxPass();
+        NetManager::RequestGVGTimerFlagDone(0);
+        NetManager::RequestGVGMissionUpdate(0);
+        NetManager::RequestGVGShopUpdate(0, 0);
     }
 }
 
@@ -96,93 +108,87 @@ void FetchGuild()
 
 void Action10002::FetchFirst(const ActionResult& reply)
 {
-    NetManager& net = NetManager::Instance();
     SendDevice(reply, Player());
-    net.RequestSyncPopPurchase();
-    net.RequestCompetitionLog();
-    net.RequestSignInInfo();
-    net.RequestOnlineCount();
-    net.RequestMailList();
+    NetManager::RequestSyncPopPurchase();
+    NetManager::RequestCompetitionLog();
+    NetManager::RequestSignInInfo();
+    NetManager::RequestOnlineCount();
+    NetManager::RequestMailList();
     for (const int type : GameDefines::FoodAndWaterTypeArr) {
-        net.RequestWaterOrFoodDeal(type, 0, 0, 0);
+        NetManager::RequestWaterOrFoodDeal(type, 0, 0, 0);
     }
-    net.RequestBadgesInfo();
+    NetManager::RequestBadgesInfo();
     if (!LOGIN_OKAY) {
         constexpr int kStages = 2034;
         LoginWatch::Instance().Await(kStages);
     }
-    net.RequestStages(ActionCallback(&CallBackStages));
-    net.ReceiveRoleFormation(reply.Get<std::string>("formation_info_str1"),
+    NetManager::RequestStages(ActionCallback(&CallBackStages));
+    NetManager::ReceiveRoleFormation(reply.Get<std::string>("formation_info_str1"),
         reply.Get<std::string>("formation_info_str2"), reply.Get<std::string>("formation_info_str3"),
         reply.Get<int>("formation_id"), reply.Get<int>("maxPower"));
-    net.RequestZhanXingInfo();
-    net.RequestResourceInfo();
-    net.RequestDailyDiscountInfo();
+    NetManager::RequestZhanXingInfo();
+    NetManager::RequestResourceInfo();
+    NetManager::RequestDailyDiscountInfo();
 }
 
 void Action10002::SendClientInfo()
 {
     constexpr double kFreshMinutes = 10;
-    NetManager& net = NetManager::Instance();
-    net.ChangeLanguage(static_cast<int>(GameConfige::languageType));
-    net.RequestUpdateClientInfo();
+    NetManager::ChangeLanguage(static_cast<int>(GameConfige::languageType));
+    NetManager::RequestUpdateClientInfo();
     const DateTime now = Util::GetCurrentDateTime();
     if ((now - Player().lastRefreshWorldGuildListDateTime).TotalMinutes() > kFreshMinutes) {
-        net.RequestGuildRank(1);
+        NetManager::RequestGuildRank(1);
         Player().lastRefreshWorldGuildListDateTime = now;
     }
 }
 
 void Action10002::FetchEvents()
 {
-    NetManager& net = NetManager::Instance();
-    net.RequestChapterAwardInfo();
-    net.RequestGiveGuildGift(0, 0);
-    net.RequestThankGuildGift(0, 0);
-    net.RequestScrathCardList();
-    net.RequestGetLeiChongAward(0);
-    net.RequestBeThanked(0, 0);
-    net.RequestChangeNewbeeFingerState({});
-    net.RequestOnHookAward(3, 0);
-    net.RequestWuZiLianZhuUpdate(1, 0, 0);
-    net.RequestWuZiLianZhuGetList(0);
-    net.RequestGetFreeBox(0);
-    net.RequestXunBaoShopItems();
-    net.RequestAchieveShopItems();
+    NetManager::RequestChapterAwardInfo();
+    NetManager::RequestGiveGuildGift(0, 0);
+    NetManager::RequestThankGuildGift(0, 0);
+    NetManager::RequestScrathCardList();
+    NetManager::RequestGetLeiChongAward(0);
+    NetManager::RequestBeThanked(0, 0);
+    NetManager::RequestChangeNewbeeFingerState({});
+    NetManager::RequestOnHookAward(3, 0);
+    NetManager::RequestWuZiLianZhuUpdate(1, 0, 0);
+    NetManager::RequestWuZiLianZhuGetList(0);
+    NetManager::RequestGetFreeBox(0);
+    NetManager::RequestXunBaoShopItems();
+    NetManager::RequestAchieveShopItems();
 }
 
 void Action10002::FetchCompany()
 {
-    NetManager& net = NetManager::Instance();
-    net.RequestFriendsList();
+    NetManager::RequestFriendsList();
     if (TableEventActive::Instance().GetCurData(EEventType::ScratchCard)) {
-        net.RequestGetTodayWinStreakScratchCard();
+        NetManager::RequestGetTodayWinStreakScratchCard();
     }
     UserTokenManager::Instance().DataInitialized = false;
     UserTokenManager::Instance().Service.RequestAllTokenData();
-    net.RequestTotalBenefits();
-    net.RequestMy2VEInfo();
+    NetManager::RequestTotalBenefits();
+    NetManager::RequestMy2VEInfo();
     FetchGuild();
 }
 
 void Action10002::FetchServices()
 {
     constexpr int kTokenPass = 2530;
-    NetManager& net = NetManager::Instance();
     ::Request(kTokenPass, FunctionalSetter(1, Player().ID));
-    net.RequestSuperMoneyChestInfo();
-    net.RequestDailyItems();
-    net.RequestMagicStoneDailyInfo();
-    net.RequestEvent09Info();
-    net.RequestRandBoxGiftInfo();
+    NetManager::RequestSuperMoneyChestInfo();
+    NetManager::RequestDailyItems();
+    NetManager::RequestMagicStoneDailyInfo();
+    NetManager::RequestEvent09Info();
+    NetManager::RequestRandBoxGiftInfo();
 }
 
 void Action10002::FetchArena()
 {
     constexpr int kGroups = 1, kKnockout = 2;
-    NetManager& net = NetManager::Instance();
     const int current = ArenaBattleManager::Instance().curBattleType;
-    net.RequestArenaBattleInfo(kGroups, current);
-    net.RequestArenaBattleInfo(kKnockout, current);
-    net.RequestArenaRank(current == 1 ? 2 : 1); // of the tournament that isn't running
+    NetManager::RequestArenaBattleInfo(kGroups, current);
+    NetManager::RequestArenaBattleInfo(kKnockout, current);
+    NetManager::RequestArenaRank(current == 1 ? 2 : 1); // of the tournament that isn't running
 }

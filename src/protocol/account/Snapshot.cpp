@@ -8,9 +8,11 @@
 #include "features/UnLockType.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
-#include "net/NetManager.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
@@ -106,17 +108,16 @@ void Action10002::DecodePackage(NetReader& reader)
 void Action10002::Apply(const ActionResult& reply)
 {
     PlayerData& player = Player();
-    NetManager& net = NetManager::Instance();
-    net.ReceivePlayerID(reply.Get<int>("palyer_id"));
+    NetManager::ReceivePlayerID(reply.Get<int>("palyer_id"));
     ApplyUnits(reply);
     ApplyManagers(reply);
     Util::CloseMessage();
     NoticeSystem::NoticeSystemManager::Instance().Reset();
-    net.RequestUpdateAddFriendList("0");
+    NetManager::RequestUpdateAddFriendList("0");
     BindSession(reply);
     ApplyPlayer(reply);
     FetchFirst(reply);
-    net.LastHeroChsetTime = Util::GetCurrentDateTime().AddHours(-1);
+    NetManager::LastHeroChsetTime = Util::GetCurrentDateTime().AddHours(-1);
 
     QoDataAnalyticsManager::Instance().OnEvent("LoginSuccess");
     SendClientInfo();

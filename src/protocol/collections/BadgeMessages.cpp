@@ -1,6 +1,6 @@
 #include "families/BadgeMessages.h"
-#include "core/EventID.h"
 #include "core/EventParam.h"
+#include "core/events/Collections.h"
 #include "features/collections/BadgeManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"

@@ -1,5 +1,5 @@
 #include "families/BeastMessages.h"
-#include "core/EventID.h"
+#include "core/events/Collections.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastRecords.h"
 #include "protocol/ActionFactory.h"

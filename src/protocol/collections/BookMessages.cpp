@@ -1,5 +1,5 @@
 #include "families/BookMessages.h"
-#include "core/EventID.h"
+#include "core/events/Collections.h"
 #include "features/collections/BookManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"

@@ -1,5 +1,5 @@
 #include "families/MagicStoneMessages.h"
-#include "core/EventID.h"
+#include "core/events/Collections.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "protocol/ActionFactory.h"

@@ -1,5 +1,5 @@
 #include "families/TreasureMapMessages.h"
-#include "core/EventID.h"
+#include "core/events/Collections.h"
 #include "core/player/PlayerData.h"
 #include "features/collections/stones/TreasureMaps.h"
 #include "protocol/ActionFactory.h"

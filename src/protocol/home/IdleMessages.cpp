@@ -1,5 +1,6 @@
 #include "families/IdleMessages.h"
-#include "core/EventID.h"
+#include "core/events/Home.h"
+#include "core/events/Player.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/home/QuickBattles.h"

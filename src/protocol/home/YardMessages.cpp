@@ -1,5 +1,5 @@
 #include "families/YardMessages.h"
-#include "core/EventID.h"
+#include "core/events/Home.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"

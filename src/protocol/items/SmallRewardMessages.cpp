@@ -1,5 +1,5 @@
 #include "families/SmallRewardMessages.h"
-#include "core/EventID.h"
+#include "core/events/Items.h"
 #include "core/player/PlayerData.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"

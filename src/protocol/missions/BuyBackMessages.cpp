@@ -1,5 +1,5 @@
 #include "families/BuyBackMessages.h"
-#include "core/EventID.h"
+#include "core/events/Missions.h"
 #include "features/missions/ResourceBackManager.h"
 #include "net/NetReader.h"
 #include "protocol/ActionFactory.h"

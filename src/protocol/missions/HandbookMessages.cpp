@@ -1,5 +1,6 @@
 #include "families/HandbookMessages.h"
-#include "core/EventID.h"
+#include "core/events/Home.h"
+#include "core/events/Missions.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "protocol/ActionFactory.h"

@@ -1,5 +1,5 @@
 #include "families/MissionMessages.h"
-#include "core/EventID.h"
+#include "core/events/Missions.h"
 #include "core/player/PlayerData.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/MissionEvents.h"

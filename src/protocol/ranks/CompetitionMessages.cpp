@@ -1,8 +1,8 @@
 #include "families/CompetitionMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Ranks.h"
 #include "features/ranks/CompetitionManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 
@@ -72,7 +72,7 @@ struct Action2629 final : Message<Action2629, 2629> {
     void Apply(const ActionResult&) override
     {
         SendEvent(EID_CompetitionLogUpdate);
-        NetManager::Instance().RequestCompetitionLog();
+        NetManager::RequestCompetitionLog();
     }
 };
 

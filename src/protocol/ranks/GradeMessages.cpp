@@ -1,6 +1,6 @@
 #include "families/GradeMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "features/ranks/GradeRules.h"
 #include "protocol/ActionFactory.h"

@@ -1,6 +1,6 @@
 #include "families/HonorMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "features/ranks/RankAwardManager.h"

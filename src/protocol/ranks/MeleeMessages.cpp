@@ -1,6 +1,6 @@
 #include "families/MeleeMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Ranks.h"
 #include "features/missions/MeleeMissionManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"

@@ -1,6 +1,6 @@
 #include "families/RankRewardMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"

@@ -1,6 +1,7 @@
 #include "families/RankingMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Player.h"
+#include "core/events/Ranks.h"
 #include "features/events/EventData.h"
 #include "features/ranks/OtherRanks.h"
 #include "protocol/ActionFactory.h"

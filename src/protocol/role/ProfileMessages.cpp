@@ -1,11 +1,12 @@
 #include "families/ProfileMessages.h"
 #include "app/GameRoot.h"
 #include "app/MainScene.h"
-#include "core/EventID.h"
+#include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "features/social/CricleOfFriends.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
@@ -99,7 +100,7 @@ struct Action2077 final : Message<Action2077, 2077> {
     static constexpr Field Reply[] = { { "_locate", String } };
     void Apply(const ActionResult& reply) override
     {
-        NetManager::Instance().RecievePlayerProvince(reply.Get<std::string>("_locate"));
+        NetManager::RecievePlayerProvince(reply.Get<std::string>("_locate"));
     }
 };
 

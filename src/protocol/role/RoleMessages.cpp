@@ -1,5 +1,5 @@
 #include "families/RoleMessages.h"
-#include "core/EventID.h"
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/role/LeadManager.h"

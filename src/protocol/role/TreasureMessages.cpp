@@ -1,5 +1,5 @@
 #include "families/TreasureMessages.h"
-#include "core/EventID.h"
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
 #include "features/collections/BadgeManager.h"

@@ -1,5 +1,5 @@
 #include "families/WatchMessages.h"
-#include "core/EventID.h"
+#include "core/events/Player.h"
 #include "core/player/PropRecords.h"
 #include "core/player/RankRecords.h"
 #include "features/BeastInfo.h"

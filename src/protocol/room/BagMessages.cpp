@@ -1,5 +1,7 @@
 #include "families/BagMessages.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
+#include "core/events/Player.h"
+#include "core/events/Room.h"
 #include "core/player/GoodData.h"
 #include "core/player/PlayerData.h"
 #include "features/home/MainFastShowManager.h"

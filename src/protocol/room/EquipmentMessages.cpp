@@ -1,10 +1,11 @@
 #include "families/EquipmentMessages.h"
-#include "core/EventID.h"
+#include "core/events/Player.h"
+#include "core/events/Room.h"
 #include "core/player/GoodData.h"
 #include "core/player/PlayerData.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/home/MainFastShowManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
@@ -143,7 +144,7 @@ private:
         for (size_t i = 0; i < locks.size() && locks.size() <= piece.baseProperty.size(); ++i) {
             piece.baseProperty[i].isLock = locks[i] == "1";
         }
-        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::GetedEquip);
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::GetedEquip);
         if (piece.Quality() == kRed) {
             MainFastShowManager::Instance().SetOwnRedEquip();
         }

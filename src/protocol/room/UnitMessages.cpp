@@ -1,5 +1,6 @@
 #include "families/UnitMessages.h"
-#include "core/EventID.h"
+#include "core/events/Player.h"
+#include "core/events/Room.h"
 #include "core/player/PlayerData.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"

@@ -1,7 +1,8 @@
 #include "families/ChestMessages.h"
-#include "core/EventID.h"
+#include "core/events/Home.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
@@ -81,7 +82,7 @@ struct Action2771 final : Message<Action2771, 2771> {
             SendEvent(EID_HeroChestInfoChanged, param);
         }
         Player().heroChestCounter = reply.Get<int>("heroChestCounter");
-        NetManager::Instance().LastHeroChsetTime = Util::GetCurrentDateTime().AddHours(-1); // the next draw may go out
+        NetManager::LastHeroChsetTime = Util::GetCurrentDateTime().AddHours(-1); // the next draw may go out
     }
 };
 

@@ -1,6 +1,6 @@
 #include "families/MarketMessages.h"
-#include "core/EventID.h"
 #include "core/EventManager.h"
+#include "core/events/Shops.h"
 #include "features/UnLockType.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"

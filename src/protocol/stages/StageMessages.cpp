@@ -1,5 +1,5 @@
 #include "families/StageMessages.h"
-#include "core/EventID.h"
+#include "core/events/Stages.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"

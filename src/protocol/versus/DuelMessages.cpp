@@ -4,10 +4,13 @@
 #include "app/SceneLoadManager.h"
 #include "battle/BattleEvents.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
+#include "core/events/Player.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "net/Net.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/CoopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -69,8 +72,7 @@ struct Action1008 final : Message<Action1008, 1008> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("ask_client") > 0) {
-            NetManager::Instance().ReadyToBattle(
-                reply.Get<std::string>("battle_key"), GameConfige::BattleKey().empty());
+            NetManager::ReadyToBattle(reply.Get<std::string>("battle_key"), GameConfige::BattleKey().empty());
         }
         if (reply.Get<int>("refresh_randomformation") == 1) {
             Util::RandomAIFormation(reply.Get<int>("power"));
@@ -79,7 +81,7 @@ struct Action1008 final : Message<Action1008, 1008> {
 };
 
 struct Action1009 final : Message<Action1009, 1009> {
-    void Apply(const ActionResult&) override { NetManager::Instance().ReceiveBattleStart(); }
+    void Apply(const ActionResult&) override { NetManager::ReceiveBattleStart(); }
 };
 
 // A turn
@@ -92,7 +94,7 @@ struct Action1003 final : Message<Action1003, 1003> {
     static constexpr Field Reply[] = { { "attack_str_receive", String }, { "attack_str_receive2", String } };
     void Apply(const ActionResult& reply) override
     {
-        NetManager::Instance().ReceieveEnemyAttack(
+        NetManager::ReceieveEnemyAttack(
             reply.Get<std::string>("attack_str_receive"), reply.Get<std::string>("attack_str_receive2"));
     }
 };
@@ -106,7 +108,7 @@ struct Action1006 final : Message<Action1006, 1006> {
     void Apply(const ActionResult& reply) override
     {
         if (const auto first = reply.Get<std::string>("receive_sync_infos"); !first.empty()) {
-            NetManager::Instance().ReceiveBattleSyncInfo(
+            NetManager::ReceiveBattleSyncInfo(
                 first, reply.Get<std::string>("receive_sync_infos2"), reply.Get<std::string>("other_param"));
         }
     }
@@ -116,7 +118,7 @@ struct Action1010 final : Message<Action1010, 1010> {
     static constexpr Field Reply[] = { { "battle_turn", Int32 }, { "sync_all_info", Bool } };
     void Apply(const ActionResult& reply) override
     {
-        NetManager::Instance().ReceiveChangeTurn(reply.Get<int>("battle_turn"), reply.Get<bool>("sync_all_info"));
+        NetManager::ReceiveChangeTurn(reply.Get<int>("battle_turn"), reply.Get<bool>("sync_all_info"));
     }
 };
 
@@ -124,7 +126,7 @@ struct Action1011 final : Message<Action1011, 1011> {
     static constexpr Field Reply[] = { { "battle_info", String } };
     void Apply(const ActionResult& reply) override
     {
-        NetManager::Instance().ReceiveEnemySyncedInfo(reply.Get<std::string>("battle_info"));
+        NetManager::ReceiveEnemySyncedInfo(reply.Get<std::string>("battle_info"));
     }
 };
 
@@ -184,10 +186,7 @@ struct Action1020 final : Message<Action1020, 1020> {
 struct Action1012 final : Message<Action1012, 1012> {
     static constexpr Field Request[] = { { "battle_key", String } };
     static constexpr Field Reply[] = { { "is_win", Bool } };
-    void Apply(const ActionResult& reply) override
-    {
-        NetManager::Instance().ReceiveBattleWinOrLose(reply.Get<bool>("is_win"));
-    }
+    void Apply(const ActionResult& reply) override { NetManager::ReceiveBattleWinOrLose(reply.Get<bool>("is_win")); }
 };
 struct Action1016 final : Message<Action1016, 1016> { };
 struct Action1013 final : Message<Action1013, 1013> {
@@ -195,10 +194,7 @@ struct Action1013 final : Message<Action1013, 1013> {
 };
 struct Action1007 final : Message<Action1007, 1007> {
     static constexpr Field Reply[] = { { "key", String } };
-    void Apply(const ActionResult& reply) override
-    {
-        NetManager::Instance().ReceiveEnemyRunAway(reply.Get<std::string>("key"));
-    }
+    void Apply(const ActionResult& reply) override { NetManager::ReceiveEnemyRunAway(reply.Get<std::string>("key")); }
 };
 
 /// The battle is called off.
@@ -216,7 +212,7 @@ struct Action1015 final : Message<Action1015, 1015> {
         Net::Instance().CloseBattleSocket();
         const bool coop = GameConfige::_gameType == GameType::P2VE;
         if (coop) {
-            NetManager::Instance().Request2VETimeOut();
+            NetManager::Request2VETimeOut();
         }
         GameConfige::TIME_SCALE_ALWAYS_1 = true;
         MakePtr<MainScene>(coop ? UIID_CoopeationBoss : UIID_NewMode)->Load();
@@ -238,8 +234,8 @@ struct Action1005 final : Message<Action1005, 1005> {
     void Apply(const ActionResult& reply) override
     {
         PlayerData& player = Player();
-        NetManager::Instance().ReceivePlayerScore(reply.Get<int>("score"));
-        NetManager::Instance().ReceivePlayerExp(reply.Get<int64_t>("totle_exp"));
+        NetManager::ReceivePlayerScore(reply.Get<int>("score"));
+        NetManager::ReceivePlayerExp(reply.Get<int64_t>("totle_exp"));
         player.TodayFreeBattleWinMoney
             = GameDefines::MAX_MONEY_FROM_FREEBATTLE - std::max(reply.Get<int>("duel_money_rest"), 0);
         player.OtherModeWinStreak = reply.Get<int>("other_mode_win_streak");

@@ -1,10 +1,12 @@
 #include "families/MatchingMessages.h"
 #include "core/EventManager.h"
+#include "core/events/Social.h"
+#include "core/events/Versus.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Node.h"
 #include "features/NewModePlayerInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "util/room/FormationJson.h"
@@ -68,7 +70,7 @@ struct Action2003 final : Message<Action2003, 2003> {
         if (first.empty()) {
             return; // no more than a word that they are saved
         }
-        NetManager::Instance().ReceiveRoleFormation(first, reply.Get<std::string>("formation_info_str2"),
+        NetManager::ReceiveRoleFormation(first, reply.Get<std::string>("formation_info_str2"),
             reply.Get<std::string>("formation_info_str3"), reply.Get<int>("formation_id"), reply.Get<int>("maxPower"));
     }
 };

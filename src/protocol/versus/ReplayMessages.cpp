@@ -1,8 +1,9 @@
 #include "families/ReplayMessages.h"
 #include "core/EventManager.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
-#include "net/NetManager.h"
+#include "net/requests/ReplayRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/versus/ReplayEvents.h"
@@ -112,7 +113,7 @@ struct Action2040 final : Message<Action2040, 2040> {
     void Apply(const ActionResult& reply) override
     {
         if (const auto address = reply.Get<std::string>("URLPath"); !address.empty()) {
-            NetManager::Instance().ReceiveRecordUrl(address);
+            NetManager::ReceiveRecordUrl(address);
         }
     }
 };
@@ -123,7 +124,7 @@ struct Action2092 final : Message<Action2092, 2092> {
     void Apply(const ActionResult& reply) override
     {
         if (const auto record = Player().GetPlayerRecord(reply.Get<std::string>("battle_key"))) {
-            NetManager::Instance().SendWorldBattleReplay("", record->battle_key, 0, *record, {});
+            NetManager::SendWorldBattleReplay("", record->battle_key, 0, *record, {});
         }
     }
 };

@@ -3,10 +3,12 @@
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "core/EventManager.h"
+#include "core/events/Player.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "families/StandingMessages.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "ui/framework/OpenParams.h"
@@ -59,8 +61,8 @@ struct Action2032 final : Message<Action2032, 2032> {
     static constexpr Field Reply[] = { { "win_time", Int32 }, { "lose_time", Int32 } };
     void Apply(const ActionResult& reply) override
     {
-        NetManager::Instance().RecieveWinTimes(reply.Get<int>("win_time"));
-        NetManager::Instance().RecieveLoseTime(reply.Get<int>("lose_time"));
+        NetManager::RecieveWinTimes(reply.Get<int>("win_time"));
+        NetManager::RecieveLoseTime(reply.Get<int>("lose_time"));
     }
 };
 

@@ -2,7 +2,7 @@
 
 #include "base/Numbers.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
 #include "ui/kit/Lists.h"
 
 void BlackListPage::Initialize()
@@ -26,7 +26,6 @@ void BlackListPage::RefreshBlackList()
 void BlackListPage::DeleteFromBlackList(int userId)
 {
     Send([this, userId] {
-        NetManager::Instance().RequestDeleteBlackList(
-            userId, "", ActionCallback::Of<&BlackListPage::RefreshBlackList>(this));
+        NetManager::RequestDeleteBlackList(userId, "", ActionCallback::Of<&BlackListPage::RefreshBlackList>(this));
     });
 }

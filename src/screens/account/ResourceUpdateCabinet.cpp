@@ -1,6 +1,8 @@
 #include "screens/account/ResourceUpdateCabinet.h"
 
 #include "app/update/ResourceUpdateHelper.h"
+#include "core/events/App.h"
+#include "core/events/Update.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/host/Machine.h"

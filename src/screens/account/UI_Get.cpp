@@ -2,10 +2,12 @@
 
 #include "battle/GameType.h"
 #include "core/EventManager.h"
+#include "core/events/Account.h"
+#include "core/events/Tutorial.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/account/RewardCells.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "settings/GameConfige.h"
@@ -179,7 +181,7 @@ void UI_Get::ClickedOkay()
     } else {
         CloseUp();
     }
-    NetManager::Instance().RequestSeenRewardMsg();
+    NetManager::RequestSeenRewardMsg();
 }
 
 void UI_Get::CloseUp()

@@ -3,6 +3,7 @@
 #include "app/GameRoot.h"
 #include "app/Scene.h"
 #include "core/EventManager.h"
+#include "core/events/App.h"
 #include "engine/object/Clock.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"

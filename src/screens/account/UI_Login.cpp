@@ -1,6 +1,7 @@
 #include "screens/account/UI_Login.h"
 
 #include "core/EventManager.h"
+#include "core/events/Account.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/ClickListener.h"
@@ -10,6 +11,7 @@
 #include "features/home/Announcements.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
 #include "platform/QuilletSDKManager.h"
@@ -87,8 +89,8 @@ void UI_Login::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     _isShowedNotice = false;
     QuilletSDKManager::getInstance().QUILLET_SDK_MARKPOINT(9);
     Net::Instance().ResetGameServerSocket();
-    NetManager::Instance().InitChooseServer();
-    NetManager::Instance().InitCallBacks();
+    NetManager::InitChooseServer();
+    NetManager::InitCallBacks();
     PlayerData::Instance().InitStageInfo();
     Listen<&UI_Login::UpdateServerList>(EID_UpdateServerList);
     AudioManager::Instance().PlayMainSceneBGM();
@@ -289,7 +291,7 @@ void UI_Login::Enter(const BlockData& block, int section)
     GameDefines::BlockId = block.block_id;
     GameDefines::BlockId_logic = block.id;
     GameDefines::SectionId = section;
-    NetManager::Instance().InitNetSetting();
+    NetManager::InitNetSetting();
     UIFactory::Instance().PushGamePanel(UIID_Register);
 }
 

@@ -7,6 +7,7 @@
 #include "features/missions/AchievementManager.h"
 #include "net/NetHelper.h"
 #include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
@@ -123,7 +124,7 @@ void UI_Register::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
     AchievementManager::Instance().Release();
-    NetManager::Instance().RequestServerTime();
+    NetManager::RequestServerTime();
     InitRegister();
     GameDefines::_LeavePoint = 11;
 }
@@ -166,13 +167,12 @@ void UI_Register::FillAccountForm()
 bool UI_Register::UsesAccountCode()
 {
     constexpr size_t kShortest = 11;
-    NetManager& net = NetManager::Instance();
-    if (net.cdkeyloginuid.size() < kShortest) {
+    if (NetManager::cdkeyloginuid.size() < kShortest) {
         return false;
     }
     const int kind = PlayerData::Instance().PlatformID = static_cast<int>(Platform::QuilletSDK);
-    net.ReqeustThirdPlatformLoginOrRegistCDKey(
-        std::exchange(net.cdkeyloginuid, {}), kind, TableRandomName::Instance().GetRandomName(true));
+    NetManager::ReqeustThirdPlatformLoginOrRegistCDKey(
+        std::exchange(NetManager::cdkeyloginuid, {}), kind, TableRandomName::Instance().GetRandomName(true));
     return true;
 }
 
@@ -218,7 +218,7 @@ std::string UI_Register::Typed(std::string_view input) const { return Ui(input).
 void UI_Register::ClickedGuest()
 {
     if (const std::string id = NetHelper::GenerateGUID(); !id.empty()) {
-        NetManager::Instance().RequestGuestLogin(id, GameDefines::BlockId);
+        NetManager::RequestGuestLogin(id, GameDefines::BlockId);
         return;
     }
     ShowMain(true);
@@ -237,15 +237,14 @@ void UI_Register::ClickedUser()
     const std::string password = Typed(kPassword);
     GameDefines::SetPid(id);
     GameDefines::SetPassword(password);
-    NetManager::Instance().RequestLogin(
-        WithBlock(id), password, ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
+    NetManager::RequestLogin(WithBlock(id), password, ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
     RememberOwnAccount();
 }
 
 /// What the device keeps of such an account is complete.
 void UI_Register::ThirdPlatformAutoLogin()
 {
-    NetManager::Instance().RequestLogin(
+    NetManager::RequestLogin(
         Typed(kUserName), Typed(kPassword), ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
 }
 
@@ -287,7 +286,7 @@ void UI_Register::ClickedRegist()
 
 void UI_Register::Regist(int guestUserId)
 {
-    NetManager::Instance().RequestRegistPlayer(Typed("an_center/Fr_Register/LB_UserName"),
+    NetManager::RequestRegistPlayer(Typed("an_center/Fr_Register/LB_UserName"),
         Typed("an_center/Fr_Register/LB_Password"), guestUserId,
         ActionCallback::Of<&UI_Register::RegistNewSuccess>(this));
 }
@@ -298,7 +297,7 @@ void UI_Register::RegistNewSuccess(Ptr<ActionResult> reply)
         return;
     }
     RememberOwnAccount();
-    NetManager::Instance().RequestLogin(WithBlock(GameDefines::Pid()), GameDefines::Password());
+    NetManager::RequestLogin(WithBlock(GameDefines::Pid()), GameDefines::Password());
 }
 
 // --- frames
@@ -324,5 +323,5 @@ void UI_Register::ClickedOpenUserLogin()
 void UI_Register::ClickReturnChooseServer()
 {
     Preferences::SetInt("relogin_changeserver", 1);
-    NetManager::Instance().RequestRelogin();
+    NetManager::RequestRelogin();
 }

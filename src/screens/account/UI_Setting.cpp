@@ -1,10 +1,16 @@
 #include "screens/account/UI_Setting.h"
 
 #include "app/MainScene.h"
+#include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/storage/Preferences.h"
 #include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/QuilletSDKManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/OpenScreen.h"
@@ -97,7 +103,7 @@ void UI_Setting::BindButtons()
     Ui("BT_Notice").Click([] { ResourceUpdateCabinet::ShowNotices(); });
     Ui("BT_CDkey").Click([this] { ShowGiftCode(); });
     Ui("BT_Logout").Click([this] { ClickLogout(); });
-    Ui("BT_ChangeServer").Click([] { NetManager::Instance().RequestReloginAndResetServer(); });
+    Ui("BT_ChangeServer").Click([] { NetManager::RequestReloginAndResetServer(); });
     Ui("BT_ServiceCenter").Click([] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWCOSTOMERCENTER(); });
     Ui("BT_UserCenter").Click([] { QuilletSDKManager::getInstance().QUILLET_SDK_SHOWUSERCENTER(); });
     Ui("an_center/BT_FeedBack").Click([] {
@@ -164,7 +170,7 @@ void UI_Setting::SwitchStrangers()
 {
     constexpr int kStrangers = 1;
     const bool allow = PlayerData::Instance().IsBanStrangerChat;
-    NetManager::Instance().ChangeIsAllowedStrangerTalkState(
+    NetManager::ChangeIsAllowedStrangerTalkState(
         allow, kStrangers, ActionCallback(this, [this](Ptr<ActionResult> reply) {
             PlayerData::Instance().IsBanStrangerChat = reply->Get<int>("is_ban") > 0;
             RefreshClickUI();
@@ -174,17 +180,15 @@ void UI_Setting::SwitchStrangers()
 /// For notices the reply's "is_ban" says that they are allowed.
 void UI_Setting::SwitchNotice(bool& flag, int type)
 {
-    NetManager::Instance().ChangeNoticeAllowed(
-        !flag, type, ActionCallback(this, [this, &flag](Ptr<ActionResult> reply) {
-            flag = reply->Get<int>("is_ban") > 0;
-            RefreshClickUI();
-        }));
+    NetManager::ChangeNoticeAllowed(!flag, type, ActionCallback(this, [this, &flag](Ptr<ActionResult> reply) {
+        flag = reply->Get<int>("is_ban") > 0;
+        RefreshClickUI();
+    }));
 }
 
 void UI_Setting::SwitchProfile(bool province, bool addFriend)
 {
-    NetManager::Instance().RequestEnableProvince(
-        province, addFriend, ActionCallback::Of<&UI_Setting::RefreshClickUI>(this));
+    NetManager::RequestEnableProvince(province, addFriend, ActionCallback::Of<&UI_Setting::RefreshClickUI>(this));
 }
 
 // --- the language
@@ -206,7 +210,7 @@ void UI_Setting::ChooseLanguage(int language)
         return;
     }
     Util::SetLanguage(language);
-    NetManager::Instance().ChangeLanguage(language);
+    NetManager::ChangeLanguage(language);
     MakePtr<MainScene>(UIID_Setting)->Load();
 }
 
@@ -216,17 +220,16 @@ void UI_Setting::ShowGiftCode()
 {
     constexpr int kEnterCode = 10206;
     Util::ShowMessageYesNo(TipType::Input, Kit::Words(kEnterCode), {}, {}, {}, {},
-        [](const std::string& code) { NetManager::Instance().RequestCDkey(code); });
+        [](const std::string& code) { NetManager::RequestCDkey(code); });
 }
 
 void UI_Setting::ClickLogout()
 {
     constexpr int kSure = 10205;
     Kit::Ask(Kit::Words(kSure), [] {
-        NetManager& net = NetManager::Instance();
-        net.TimerChecker(false);
+        NetManager::TimerChecker(false);
         if (VersionInfo::CurChannel() != static_cast<int>(GameDefines::Channels::_sdk_quillet)) {
-            net.RequestReloginAndResetServer();
+            NetManager::RequestReloginAndResetServer();
             return;
         }
         Preferences::SetInt("relogin_changeserver", 1);

@@ -4,6 +4,7 @@
 #include "battle/bosses/BalloonStage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/BattleSeed.h"
+#include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameConfige.h"

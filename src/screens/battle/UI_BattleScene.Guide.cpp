@@ -6,6 +6,7 @@
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/flow/PVEMissionManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "services/AudioManager.h"

@@ -10,7 +10,9 @@
 #include "engine/input/Button.h"
 #include "features/guild/club/MyGuild.h"
 #include "net/Net.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/CoopRequests.h"
+#include "net/requests/GuildRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
@@ -74,10 +76,9 @@ void EndBossFight()
 
 void GiveCoopBossUp()
 {
-    NetManager& net = NetManager::Instance();
-    net.PlayerRunAway(0);
-    net.RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
-    net.RequestQuit2VERoom();
+    NetManager::PlayerRunAway(0);
+    NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, 0);
+    NetManager::RequestQuit2VERoom();
     GameConfige::SetBattleKey("");
     Net::Instance().CloseBattleSocket();
     const auto scene = MakePtr<MainScene>(UIID_CoopeationBoss);
@@ -194,7 +195,7 @@ void UI_BattleScene::ReplayGuildBoss()
         if (Battle().LeftAliveAnimalCount == 0) {
             FloatWord::text(Util::FixedText("游戏已结束"));
         } else if (fee == 0 || Util::RMBDiamondEnough(fee)) {
-            NetManager::Instance().RequestStartGuildBossBattle(id, true);
+            NetManager::RequestStartGuildBossBattle(id, true);
         }
     });
 }

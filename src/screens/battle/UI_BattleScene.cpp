@@ -4,6 +4,7 @@
 #include "battle/ai/AttackManage.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/flow/GameManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
 #include "engine/input/Input.h"

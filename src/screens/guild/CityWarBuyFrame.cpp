@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/widget/Label.h"
 #include "features/guild/GVGManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "settings/ModeSettings.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
@@ -59,6 +59,6 @@ void CityWarBuyFrame::Buy()
     if (static_cast<int>(BattlePricesLeft().size()) < Count()) {
         FloatWord::text(Util::FixedText("今日购买次数已达上限"));
     } else if (Util::RMBDiamondEnough(PriceOfBattles(Count()))) {
-        NetManager::Instance().RequestGVGBuyBattle(Count());
+        NetManager::RequestGVGBuyBattle(Count());
     }
 }

@@ -5,7 +5,7 @@
 #include "engine/widget/Sprite.h"
 #include "features/role/LeadManager.h"
 #include "features/social/FriendVisitManager.h"
-#include "net/NetManager.h"
+#include "net/requests/PowerRankRequests.h"
 #include "protocol/ActionParam.h"
 #include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
@@ -30,10 +30,9 @@ void FillBand(View band, const PlayerDisplayInfo& shown, Maybe<const DataChampio
 }
 
 /// Opens a ranking once the server has sent its list.
-template <class Param = rankListParam>
-void OpenRanking(EUIResID screen, void (PowerRankRequests::*request)(ActionCallback))
+template <class Param = rankListParam> void OpenRanking(EUIResID screen, void (*request)(ActionCallback))
 {
-    (NetManager::Instance().*request)([screen](Ptr<ActionResult> reply) {
+    request([screen](Ptr<ActionResult> reply) {
         auto param = MakePtr<Param>();
         param->RankList = reply->GetList("rankList");
         OpenScreen(screen, param);
@@ -99,11 +98,11 @@ void UI_Main::ShowPowerFramework()
 
 // --- rankings of powers
 
-void UI_Main::OnClickBookPower() { OpenRanking<rankListParam2>(UIID_BookPower, &PowerRankRequests::SyncBookPowerList); }
-void UI_Main::OnClickStarPower() { OpenRanking(UIID_StarPower, &PowerRankRequests::SyncStarPowerList); }
-void UI_Main::OnClickPropPower() { OpenRanking(UIID_PropPower, &PowerRankRequests::SyncPropPowerList); }
-void UI_Main::OnClickWeaponPower() { OpenRanking(UIID_WeaponPower, &PowerRankRequests::SyncWeaponPowerList); }
-void UI_Main::OnClickBeastPower() { OpenRanking(UIID_BeastPower, &PowerRankRequests::SyncBeastPowerList); }
+void UI_Main::OnClickBookPower() { OpenRanking<rankListParam2>(UIID_BookPower, NetManager::SyncBookPowerList); }
+void UI_Main::OnClickStarPower() { OpenRanking(UIID_StarPower, NetManager::SyncStarPowerList); }
+void UI_Main::OnClickPropPower() { OpenRanking(UIID_PropPower, NetManager::SyncPropPowerList); }
+void UI_Main::OnClickWeaponPower() { OpenRanking(UIID_WeaponPower, NetManager::SyncWeaponPowerList); }
+void UI_Main::OnClickBeastPower() { OpenRanking(UIID_BeastPower, NetManager::SyncBeastPowerList); }
 
 // --- a new player's name
 

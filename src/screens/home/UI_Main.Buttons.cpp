@@ -19,7 +19,10 @@
 #include "features/ranks/RankAwardManager.h"
 #include "features/shops/PopGiftManager.h"
 #include "features/social/FriendVisitManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/GuildRequests.h"
+#include "net/requests/GuildWarRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
@@ -168,7 +171,7 @@ void OpenGuild()
     if (MyGuild::Exists()) {
         OpenScreen(UIID_Guild);
     } else {
-        NetManager::Instance().RequestGuildRank(1);
+        NetManager::RequestGuildRank(1);
         OpenScreen(UIID_GuildList);
     }
 }
@@ -202,7 +205,7 @@ void GoToBattle()
     player.Cur_Matching_GameType = GameType::Relex;
     if (Util::CheckAnimalEnoughAndJumpIfNot(true)) {
         GameConfige::enterChestEmptyIndex = Util::GetChestEmptyIndex();
-        NetManager::Instance().JoinMatching(static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) {
+        NetManager::JoinMatching(static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) {
             UI_Tips::Instance()->StartPlayBattleMatch();
             UI_Tips::Instance()->SetBattleMatchButton(false);
         });
@@ -235,7 +238,7 @@ void OpenSweeps()
 void EnterCityWar()
 {
     if (GVGManager::Instance().myTeamInfoDic.Empty()) {
-        NetManager::Instance().RequestGVGTeamChange(0, "", "", "");
+        NetManager::RequestGVGTeamChange(0, "", "", "");
     } else {
         MakePtr<GVGModeScene>()->Load();
     }
@@ -444,7 +447,7 @@ void UI_Main::OnClickHonorRank()
         return;
     }
     if (RankAwardManager::Instance().IsRequestFirstPlayerInfo()) {
-        NetManager::Instance().RequsetGetRankFirstPlayer([](Ptr<ActionResult>) { OpenScreen(UIID_HonorRank); });
+        NetManager::RequsetGetRankFirstPlayer([](Ptr<ActionResult>) { OpenScreen(UIID_HonorRank); });
     } else {
         OpenScreen(UIID_HonorRank);
     }
@@ -465,7 +468,7 @@ void UI_Main::OnClickGuildWar()
     if (!MyGuild::Exists()) {
         return;
     }
-    NetManager::Instance().RequestGuildWarGroup(ActionCallback(this, [this] {
+    NetManager::RequestGuildWarGroup(ActionCallback(this, [this] {
         if (IsLeftOutOfGuildWar()) {
             Kit::Say(Kit::Words(kNoPart));
             return;
@@ -478,7 +481,6 @@ void UI_Main::OnClickGuildWar()
 void UI_Main::PushUnionMonster()
 {
     if (MyGuild::Exists()) {
-        NetManager::Instance().RequestBossBattleInfo(
-            MyGuild::Id(), [](Ptr<ActionResult>) { OpenScreen(UIID_UnionMonster); });
+        NetManager::RequestBossBattleInfo(MyGuild::Id(), [](Ptr<ActionResult>) { OpenScreen(UIID_UnionMonster); });
     }
 }

@@ -8,7 +8,8 @@
 #include "features/modes/arena/ArenaRecords.h"
 #include "features/room/UnitNotices.h"
 #include "features/shops/PopGiftManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/StageRequests.h"
 #include "platform/AdManager.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
@@ -57,13 +58,12 @@ constexpr std::pair<int, View MainWidgets::*> kFunctionButtons[] = {
 void PrepareGuide(int guide)
 {
     constexpr int kSummons = 6600, kSouls = 6800, kBeasts = 7500, kBadges = 7800, kCoinsOfDraw = 10;
-    NetManager& net = NetManager::Instance();
     if (guide == kSummons || guide == kBeasts || guide == kBadges
         || (guide == Lessons::kProps && PlayerData::Instance().MagicCoin < kCoinsOfDraw)) {
-        net.RequestNewbeeGuideAddItem(guide);
+        NetManager::RequestNewbeeGuideAddItem(guide);
     } else if (guide == Lessons::kAdventure) {
-        net.RequestStageLevelBit(1);
-        net.RequestStageLevelBit(4);
+        NetManager::RequestStageLevelBit(1);
+        NetManager::RequestStageLevelBit(4);
     } else if (guide == kSouls) {
         NewbeeGuide::Instance().tempSoulUnitId = Util::GetCanSoulUseUnitId();
         UIFactory::Instance().RewardPanel->SetActive(false);

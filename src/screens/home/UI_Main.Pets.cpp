@@ -1,7 +1,7 @@
 #include "screens/home/UI_Main.h"
 
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/home/yard/ContainerPages.h"
 #include "screens/home/yard/PetDetailPage.h"
 #include "screens/home/yard/YardCoins.h"
@@ -47,7 +47,7 @@ void UI_Main::ClickPetWaterMoney()
     constexpr int kJingle = 165;
     Coins().FlyFrom(tPetRaiseBtns["BT_Water/FR_Gold"]);
     if (const auto& pond = PlayerData::Instance().waterContainer; pond && pond->saveMoney > 0) {
-        NetManager::Instance().RequestWaterContainerAward();
+        NetManager::RequestWaterContainerAward();
         AudioManager::Instance().play(kJingle);
     }
 }

@@ -14,6 +14,7 @@
 #include "features/guild/club/MyGuild.h"
 #include "features/ranks/RankAwardManager.h"
 #include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/Calendar.h"
 #include "screens/home/chests/ChestSlot.h"
 #include "screens/home/yard/YardCoins.h"
@@ -114,7 +115,7 @@ void UI_Main::CheckTables()
         if (TableMutiLanguage::GetIData(kShop)) {
             MakePtr<MainScene>()->Load();
         } else {
-            NetManager::Instance().RequestRelogin();
+            NetManager::RequestRelogin();
         }
     }
     if (PlayerData::Instance().ID < 1 && fails()) {
@@ -156,7 +157,7 @@ void UI_Main::TickGuildSkills()
     GuildSkillManager& skills = GuildSkillManager::Instance();
     if (MyGuild::Exists() && skills.moneyStudyCount < 1
         && SecondsUntil(skills.lastRecoverTime.AddSeconds(GameDefines::studyTime)) == 0) {
-        NetManager::Instance().RequestGuildSkillTimeInfo();
+        NetManager::RequestGuildSkillTimeInfo();
         skills.moneyStudyCount = 1;
     }
 }

@@ -1,6 +1,7 @@
 #include "screens/home/UI_Main.h"
 
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PetRecords.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Interface.h"
@@ -9,7 +10,9 @@
 #include "features/missions/Unlocking.h"
 #include "features/social/FriendVisitManager.h"
 #include "features/social/PlayerDisplayInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/MissionRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
 #include "screens/home/yard/ItemFlight.h"
@@ -87,7 +90,7 @@ void OfferMarketForWish(int itemId, int wishId, bool isVisitFriend)
     };
     const auto turnDown = [=] {
         if (!isVisitFriend) {
-            NetManager::Instance().RequestUpdatePassivity(2, 0, wishId);
+            NetManager::RequestUpdatePassivity(2, 0, wishId);
         }
     };
     Util::ShowMessageYesNo(TipType::OkayAndCancel,
@@ -211,9 +214,9 @@ void UI_Main::OnOnHookNeedsClick(const UIMainActorInfo& pet)
     });
     if (pet.showGoodType == PetShowGoodType::Water) {
         Coins().FlyFrom(pet.passivityBtn);
-        Send([&] { NetManager::Instance().RequestGetWaterRequestAward(pet.typeId, thanks); });
+        Send([&] { NetManager::RequestGetWaterRequestAward(pet.typeId, thanks); });
     } else if (pet.showGoodType == PetShowGoodType::Food) {
-        Send([&] { NetManager::Instance().RequestGetFoodRequestAward(pet.typeId, thanks); });
+        Send([&] { NetManager::RequestGetFoodRequestAward(pet.typeId, thanks); });
     } else {
         GrantWish(pet);
     }
@@ -270,9 +273,9 @@ Routine UI_Main::SendWishAward(Ptr<PetNeedsProgressInfo> ask, View animal)
         co_return;
     }
     if (hostId == 0) {
-        NetManager::Instance().RequestWishAward(ask->typeId, ask->itemId);
+        NetManager::RequestWishAward(ask->typeId, ask->itemId);
     } else {
-        NetManager::Instance().RequestFriendPassivity(hostId, ask->typeId, ask->itemId,
+        NetManager::RequestFriendPassivity(hostId, ask->typeId, ask->itemId,
             [hostId, typeId = ask->typeId, screen = Ref<UI_Main>(this)](Ptr<ActionResult>) {
                 using Visits = FriendVisitManager;
                 if (PassivityBack(hostId, typeId) && screen) {

@@ -1,6 +1,17 @@
 #include "screens/home/UI_Main.h"
 
 #include "core/EventManager.h"
+#include "core/events/App.h"
+#include "core/events/Guild.h"
+#include "core/events/Home.h"
+#include "core/events/Missions.h"
+#include "core/events/Player.h"
+#include "core/events/Ranks.h"
+#include "core/events/Role.h"
+#include "core/events/Room.h"
+#include "core/events/Shops.h"
+#include "core/events/Social.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PetRecords.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/controls/ScrollView.h"
@@ -16,6 +27,11 @@
 #include "features/shops/UserBuffManager.h"
 #include "features/social/FriendVisitManager.h"
 #include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/ServiceRequests.h"
+#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/MessageEvents.h"
 #include "screens/home/chests/HomeChests.h"
@@ -162,7 +178,7 @@ void UI_Main::OnShow()
     passivityList = _isVisitingFrined ? Visit()->passivityList : player.petPassivityList;
     if (!_isVisitingFrined) {
         if (player.isNewbeeFinished(Lessons::kFirstSteps) && !player.isNewbeeFlagBitDone(NewbeeFlagBit::UnLockBattle)) {
-            NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::UnLockBattle);
+            NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::UnLockBattle);
             EventManager::Instance().SendEvent(EID_NewbeeGuidance_ComicPlayEnd);
         }
         StartRoutine(CheckTopPanelIsMain());
@@ -193,7 +209,7 @@ void UI_Main::ClaimWaitingNeeds()
             info->needs->Get<Sprite>()->SetWidth(kEmptyBar);
         }
         if (info->currentTime > 0) {
-            NetManager::Instance().RequestWishAward(info->typeId, info->itemId);
+            NetManager::RequestWishAward(info->typeId, info->itemId);
         }
     }
 }
@@ -210,19 +226,18 @@ void UI_Main::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
     _tableLostCounter = 0;
-    NetManager& net = NetManager::Instance();
     const PlayerData& player = PlayerData::Instance();
-    net.RequestServerTime();
+    NetManager::RequestServerTime();
     ShowGrowth();
     if (player.ID <= 0) { // the login is lost
-        net.RequestRelogin();
+        NetManager::RequestRelogin();
     }
-    net.RequestTotalBenefits();
+    NetManager::RequestTotalBenefits();
     ListenAll();
     if (!_isVisitingFrined) {
         constexpr int kHonorRanks = 11;
-        net.RequestRankingList_Week();
-        net.RequestRankingList();
+        NetManager::RequestRankingList_Week();
+        NetManager::RequestRankingList();
         UserBuffManager::Instance().Initialize(Ui("an_top_left/FR_Buttons"));
         _showHonorRank = _showHonorTime = 0;
         for (int i = 0; i < kHonorRanks; ++i) {

@@ -2,7 +2,7 @@
 
 #include "features/events/EventData.h"
 #include "features/missions/MissionManager.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/missions/UI_MissionAndAchieve.h"
 #include "settings/GameDefines.h"
 #include "tables/missions/MissionTables.h"
@@ -50,7 +50,7 @@ void MainMissionsPage::FillMission(View row, const MainMissionInfo& mission)
 
 void MainMissionsPage::OnGetClick(int missionId)
 {
-    Send([missionId] { NetManager::Instance().RequestMainMissionAward(missionId); });
+    Send([missionId] { NetManager::RequestMainMissionAward(missionId); });
 }
 
 void MainMissionsPage::OnMainSkipClick(const std::string& place, int param)

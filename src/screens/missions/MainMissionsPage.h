@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Missions.h"
 #include "ui/kit/Page.h"
 
 struct MainMissionInfo;

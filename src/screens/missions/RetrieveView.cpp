@@ -1,9 +1,10 @@
 #include "screens/missions/RetrieveView.h"
 
+#include "core/events/Missions.h"
 #include "core/player/PlayerData.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/missions/ResourceBackManager.h"
-#include "net/NetManager.h"
+#include "net/requests/PowerRankRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/missions/UI_ResourceReturn.h"
 #include "tables/missions/ResourceTables.h"
@@ -84,8 +85,7 @@ void RetrieveView::Buy(std::optional<ActivityType> type, CostResourceType curren
         Kit::Say(Kit::Words(kNothingLeft));
     } else if (Kit::CanPay(BuyBackPrice(currency, cost))) {
         Send([&] {
-            NetManager::Instance().BuyResourceBack(
-                type ? static_cast<int>(*type) : 0, cost, static_cast<int>(currency), !type);
+            NetManager::BuyResourceBack(type ? static_cast<int>(*type) : 0, cost, static_cast<int>(currency), !type);
         });
     } else if (type) {
         Kit::Say(Kit::Words(currency == CostResourceType::Gold ? kLacksGold : kLacksDiamonds));

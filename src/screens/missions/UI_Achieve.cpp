@@ -1,8 +1,9 @@
 #include "screens/missions/UI_Achieve.h"
 
+#include "core/events/Missions.h"
 #include "core/player/PlayerData.h"
 #include "features/missions/AchievementManager.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/OpenScreen.h"
@@ -151,7 +152,7 @@ void UI_Achieve::ClickGain(int id)
     Send([&] {
         QoDataAnalyticsManager::Instance().OnEvent("UI_Chengjiu_Get");
         tempParamID = id;
-        NetManager::Instance().RequestUpdateAchievemnetProgress({ { id, 0 } });
+        NetManager::RequestUpdateAchievemnetProgress({ { id, 0 } });
     });
 }
 

@@ -1,12 +1,13 @@
 #include "screens/missions/UI_Mission.h"
 
 #include "core/MissionType.h"
+#include "core/events/Missions.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "features/GradeType.h"
 #include "features/UnLockType.h"
 #include "features/missions/MissionManager.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
@@ -203,7 +204,7 @@ void UI_Mission::OnMissionAwardClick(int missionId)
         QoDataAnalyticsManager::Instance().OnEvent("UI_MissionGet");
         QoDataAnalyticsManager::Instance().OnEventNew(
             1, Format("{0},{1}", kMissionEvent, missions.GetHaveGetCount() + 1));
-        NetManager::Instance().RequestUpdateDailyMission(MissionManager::kClaim, missionId, 0, 0);
+        NetManager::RequestUpdateDailyMission(MissionManager::kClaim, missionId, 0, 0);
     });
 }
 
@@ -215,6 +216,6 @@ void UI_Mission::OnBoxAwardClick(int livenessId)
     }
     Send([livenessId] {
         QoDataAnalyticsManager::Instance().OnEvent("UI_MissionGet");
-        NetManager::Instance().RequestDailyMissionAward(livenessId, Util::IsGuiding());
+        NetManager::RequestDailyMissionAward(livenessId, Util::IsGuiding());
     });
 }

@@ -1,5 +1,6 @@
 #include "screens/missions/UI_MissionAndAchieve.h"
 
+#include "core/events/Missions.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/missions/AchievementManager.h"
 #include "features/missions/MissionManager.h"

@@ -1,9 +1,10 @@
 #include "screens/missions/UI_NewbeeTarget.h"
 
+#include "core/events/Missions.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "features/missions/NewbeeDayManager.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/EventSettings.h"
 #include "tables/missions/NewcomerTables.h"
@@ -185,7 +186,7 @@ void UI_NewbeeTarget::FillGoal(View row, const NewbeeDayMissionInfo& goal)
     Kit::ShowItem(row["FR_ItemPrefabScore"], kScoreItem, data.Score);
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(goal.Finished(), goal.isGet),
-        [this, id = goal.missionId] { Send([id] { NetManager::Instance().RequestNewbeeDayAward(id); }); },
+        [this, id = goal.missionId] { Send([id] { NetManager::RequestNewbeeDayAward(id); }); },
         [this, jump = data.skipTo] {
             if (Util::SkipCommonFunction(jump)) {
                 Close();
@@ -226,7 +227,7 @@ void UI_NewbeeTarget::OnExtraItemClcik(size_t index)
     } else if (goals.IsExtraTaken(index)) {
         Kit::Say(Kit::Words(kTaken));
     } else {
-        Send([index] { NetManager::Instance().RequestNewbeeDayExtra(static_cast<int>(index)); });
+        Send([index] { NetManager::RequestNewbeeDayExtra(static_cast<int>(index)); });
     }
 }
 

@@ -1,6 +1,7 @@
 #include "screens/missions/UI_ReachAchieve.h"
 
 #include "core/EventManager.h"
+#include "core/events/Missions.h"
 #include "engine/widget/Tween.h"
 #include "features/missions/MissionEvents.h"
 #include "tables/missions/MissionTables.h"

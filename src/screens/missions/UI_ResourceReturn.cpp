@@ -1,7 +1,8 @@
 #include "screens/missions/UI_ResourceReturn.h"
 
+#include "core/events/Missions.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/MessageEvents.h"
 #include "settings/ItemSettings.h"
 #include "tables/shops/VipTables.h"
@@ -20,7 +21,7 @@ void UI_ResourceReturn::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     EventManager::Instance().RegisterEvent(
         EID_ResourceFindBackUpdate, EventCallBack::Of<&UI_ResourceReturn::UpdateResourceReturn>(this), false);
     ShowOffers({}); // until the server tells
-    NetManager::Instance().RequestUpdateResourceReturn(0);
+    NetManager::RequestUpdateResourceReturn(0);
 }
 
 void UI_ResourceReturn::OnPanelClose()
@@ -57,6 +58,6 @@ void UI_ResourceReturn::ShowOffers(const EventResourceReturn& state)
         row["BT_Finish"].Show(granted && taken);
         row["BT_Max"].Show(granted && !taken && offer.amount == 0);
         Kit::ShowPrice(row["BT_OK"].Show(granted && !taken && offer.amount > 0), { Kit::kDiamonds, offer.price },
-            [this, number] { Send([number] { NetManager::Instance().RequestUpdateResourceReturn(number); }); });
+            [this, number] { Send([number] { NetManager::RequestUpdateResourceReturn(number); }); });
     }
 }

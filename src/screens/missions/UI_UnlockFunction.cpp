@@ -1,9 +1,10 @@
 #include "screens/missions/UI_UnlockFunction.h"
 
+#include "core/events/Missions.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/missions/Handbook.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/missions/MissionParam.h"
@@ -91,7 +92,7 @@ void UI_UnlockFunction::onSelectIndex(int index)
     _selected = index;
     Refresh();
     if (const int id = infos[static_cast<size_t>(index)]; Handbook::IsNew(EntryOf(id))) {
-        NetManager::Instance().requestGetFunctionlookState(id);
+        NetManager::requestGetFunctionlookState(id);
     }
 }
 
@@ -125,7 +126,7 @@ void UI_UnlockFunction::ShowPanel(const Entry& row)
     Kit::ShowItems(detail["AwardGrid"], row.Award);
     Kit::ShowClaim(detail["FR_Award"],
         Kit::ClaimOf(Handbook::IsOpen(row) && Handbook::CheckTaskState(row), Handbook::IsTaken(row)),
-        [this, id = static_cast<int>(row.Id)] { Send([id] { NetManager::Instance().requestGetFunctionAward(id); }); });
+        [this, id = static_cast<int>(row.Id)] { Send([id] { NetManager::requestGetFunctionAward(id); }); });
     ShowTasks(row);
 }
 

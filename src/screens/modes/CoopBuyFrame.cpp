@@ -1,6 +1,6 @@
 #include "screens/modes/CoopBuyFrame.h"
 
-#include "net/NetManager.h"
+#include "net/requests/CoopRequests.h"
 #include "util/goods/Costs.h"
 #include "util/text/Language.h"
 
@@ -16,7 +16,7 @@ void CoopBuyFrame::Open(int fee, int restTimes, Callback<> done)
     Click("Grid/BT_Okay", [this, fee, done] {
         Hide();
         if (Util::MoneyEnough(fee)) {
-            NetManager::Instance().RequestBuy2VEBattleCount();
+            NetManager::RequestBuy2VEBattleCount();
             done();
         }
     });

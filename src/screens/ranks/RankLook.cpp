@@ -1,8 +1,8 @@
 #include "screens/ranks/RankLook.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
 #include "net/RequestGuard.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "tables/guild/GuildBossTables.h"
@@ -47,7 +47,7 @@ void RankLook::AskForGuilds(int type, RequestGuard& request)
     }
     const auto ask = [&] {
         player.*askedAt = now;
-        NetManager::Instance().RequestGuildRank(type);
+        NetManager::RequestGuildRank(type);
     };
     request.Send(ask, [=] { PlayerData::Instance().*askedAt = before; });
 }

@@ -1,9 +1,10 @@
 #include "screens/ranks/UI_RankReward.h"
 
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
 #include "features/events/EventData.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/UnitChestTables.h"
@@ -120,7 +121,7 @@ void UI_RankReward::OnAwardClick(int id)
     if (reward->isGet) {
         Kit::Say(Kit::Words(kTakenAlready));
     } else if (EventData::Instance().CanTake(*reward)) {
-        Send([&] { NetManager::Instance().RequestRankStarAward(id, IsChest(*reward->DataRankStar()) ? 2 : 1); });
+        Send([&] { NetManager::RequestRankStarAward(id, IsChest(*reward->DataRankStar()) ? 2 : 1); });
     } else {
         Kit::Say(Kit::Words(kReachFirst, LadderName(reward->DataRankStar()->groupId)));
     }

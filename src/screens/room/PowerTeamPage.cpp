@@ -1,7 +1,7 @@
 #include "screens/room/PowerTeamPage.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "tables/room/UnitChestTables.h"
@@ -41,9 +41,7 @@ void PowerTeamPage::Initialize()
     Ui("SP_BgMask").Click([this] { Hide(); });
     Ui("BT_Close").Click([this] { Hide(); });
     Ui("FR_Left/BT_Cancel").Click([] { Kit::Say(Kit::Words(kTaken)); });
-    Ui("FR_Left/BT_Okay").Click([this] {
-        Send([] { NetManager::Instance().RequestChangePowerTeam(kTakeGradeReward); });
-    });
+    Ui("FR_Left/BT_Okay").Click([this] { Send([] { NetManager::RequestChangePowerTeam(kTakeGradeReward); }); });
     Ui("FR_Right/BT_Cancel").Click([] { Kit::Say(Kit::Words(kNotReached)); });
     Ui("FR_Right/BT_Okay").Click([this] { Raise(); });
 }
@@ -81,7 +79,7 @@ void PowerTeamPage::Raise()
 {
     constexpr int kFanfare = 431038;
     Send([before = PlayerData::Instance().PowerTeamLevel] {
-        NetManager::Instance().RequestChangePowerTeam(kRaiseGrade, [before] {
+        NetManager::RequestChangePowerTeam(kRaiseGrade, [before] {
             if (const int now = PlayerData::Instance().PowerTeamLevel; now > before) {
                 UI_Tips::Instance()->ShowTeamPowerLevelUI(before, now);
                 AudioManager::Instance().play(kFanfare);

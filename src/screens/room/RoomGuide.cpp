@@ -1,6 +1,7 @@
 #include "screens/room/RoomGuide.h"
 
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "features/room/UnitNotices.h"

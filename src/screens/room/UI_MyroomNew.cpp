@@ -1,5 +1,9 @@
 #include "screens/room/UI_MyroomNew.h"
 
+#include "core/events/Player.h"
+#include "core/events/Room.h"
+#include "core/events/Social.h"
+#include "core/events/Stages.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/object/Clock.h"

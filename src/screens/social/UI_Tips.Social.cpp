@@ -5,7 +5,7 @@
 #include "app/SceneLoadManager.h"
 #include "features/social/Event_SimpleInfomation.h"
 #include "features/social/chat/SocialEvents.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/social/cards/GuildCard.h"
 #include "screens/social/cards/PlayerCard.h"
 #include "screens/social/invitations/InviteFrames.h"
@@ -56,8 +56,8 @@ void UI_Tips::EventGetAddFriendRequest(Maybe<EventParam> param)
     const auto request = param.As<Event_GetAddFriendRequest>();
     if (request && !scenes.GetCurrentScene<BattleScene>() && !scenes.GetCurrentScene<LoginScene>()) {
         Kit::Ask(
-            Kit::Words(kWantsFriendship, Defused(request->Name)),
-            [id = request->ID] { NetManager::Instance().AddFriend(id); }, Kit::Words(kAgree));
+            Kit::Words(kWantsFriendship, Defused(request->Name)), [id = request->ID] { NetManager::AddFriend(id); },
+            Kit::Words(kAgree));
     }
 }
 

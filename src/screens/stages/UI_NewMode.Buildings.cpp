@@ -13,7 +13,8 @@
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "features/stages/ChapterAwards.h"
-#include "net/NetManager.h"
+#include "net/requests/MatchingRequests.h"
+#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
@@ -105,7 +106,7 @@ bool ShowAdventure(View building)
 {
     const PlayerData& player = PlayerData::Instance();
     if (player.hangUpInfos.empty()) {
-        NetManager::Instance().RequestChangeHangUp(1);
+        NetManager::RequestChangeHangUp(1);
     }
     if (const auto stage = StageRows::Row(std::max(player.GetCurrentMaxPass(StageRows::kNormal), 1))) {
         building["FR_Flag/LB_Stage"].Text(StageRows::Number(*stage));
@@ -221,7 +222,7 @@ void UI_NewMode::StartRelaxMatch()
     QoDataAnalyticsManager::Instance().OnEvent("UI_ClickMatch");
     PlayerData::Instance().Cur_Matching_GameType = GameType::Relex;
     GameConfige::enterChestEmptyIndex = Util::GetChestEmptyIndex();
-    NetManager::Instance().JoinMatching(
+    NetManager::JoinMatching(
         static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
 }
 

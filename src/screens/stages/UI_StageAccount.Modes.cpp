@@ -6,7 +6,8 @@
 #include "engine/controls/Toggle.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/TrialRequests.h"
 #include "protocol/ActionParam.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/TrialTables.h"
@@ -21,13 +22,13 @@ static Ints TakeLuckyAward() { return std::exchange(GameConfige::TianYunAwardArr
 static void SkipFloor(int floor)
 {
     TrialTowerManager::Instance().CurrentBatttleID = floor;
-    NetManager::Instance().RequestTrialTowerSkip(floor, [floor](Ptr<ActionResult> reply) {
+    NetManager::RequestTrialTowerSkip(floor, [floor](Ptr<ActionResult> reply) {
         constexpr int kTakeOnTower = 74; // kind of mission
         const bool win = reply->Get<bool>("result");
         if (const Maybe<GameManager> battle = GameManager::Instance()) {
             battle->SetGameState(win ? GameState::Victory : GameState::GameOver);
         }
-        NetManager::Instance().RequestTrialTowerResult(floor, win);
+        NetManager::RequestTrialTowerResult(floor, win);
         BattleMissions::ReportDaily(kTakeOnTower, 1, -1);
     });
 }

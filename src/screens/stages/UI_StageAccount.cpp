@@ -4,6 +4,7 @@
 #include "app/MainScene.h"
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/TouchArea.h"
 #include "engine/layout/Layout.h"
@@ -14,7 +15,7 @@
 #include "engine/widget/Widget.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/room/StrongWays.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/room/RoomSkip.h"
 #include "screens/stages/StageRows.h"
@@ -434,7 +435,7 @@ void UI_StageAccount::GoToNext()
         StageRows::TellLockedLevel(*next);
     } else {
         GameConfige::stageID = static_cast<int>(next->id);
-        NetManager::Instance().RequestChangeHangUp(GameConfige::stageID);
+        NetManager::RequestChangeHangUp(GameConfige::stageID);
         LeaveBattle(UIID_StageNew);
     }
 }

@@ -6,7 +6,7 @@
 #include "engine/widget/DepthGroup.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/shops/PopGiftManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/road/ChapterMap.h"
 #include "screens/tips/ComicAnimation.h"
@@ -63,7 +63,7 @@ void UI_StageNew::PlayChapterComic(int chapter)
     if (chapter < kFirst || chapter > kLast || PlayerData::Instance().isNewbeeFlagBitDone(bit)) {
         return;
     }
-    NetManager::Instance().RequestNewbeeFlagBit(bit);
+    NetManager::RequestNewbeeFlagBit(bit);
     if (!Util::BGuidingType(Lessons::kElite)) {
         PlayComic(chapter, [] { PopGiftManager::Instance().SetEnabled(true); });
     }

@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "features/stages/ChapterAwards.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/StageWidgets.h"
@@ -233,7 +233,7 @@ void UI_StageNew::OnClickStage(int stageID)
     if (!StageRows::StageAllowed(stageID)) {
         StageRows::TellLockedLevel(*StageRows::Row(stageID));
     } else if (stageID != _curSelectStageID) {
-        Send([stageID] { NetManager::Instance().RequestChangeHangUp(stageID); });
+        Send([stageID] { NetManager::RequestChangeHangUp(stageID); });
     }
 }
 

@@ -1,5 +1,8 @@
 #include "screens/stages/UI_StageNew.h"
 
+#include "core/events/Player.h"
+#include "core/events/Stages.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "engine/object/Clock.h"
@@ -9,7 +12,7 @@
 #include "features/home/MainFastShowManager.h"
 #include "features/shops/PopGiftManager.h"
 #include "features/stages/ChapterAwards.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
@@ -150,7 +153,7 @@ void UI_StageNew::ListenAll()
 void UI_StageNew::CheckOpenHangUp()
 {
     if (PlayerData::Instance().hangUpInfos.empty()) {
-        NetManager::Instance().RequestChangeHangUp(1);
+        NetManager::RequestChangeHangUp(1);
     }
 }
 
@@ -177,7 +180,7 @@ int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
 void UI_StageNew::WalkTo(int stageID, ActionCallback arrived)
 {
     _walk.Release();
-    _walk.Send([&] { NetManager::Instance().RequestChangeHangUp(stageID, arrived); }, [this] { EventStageUpdate(); });
+    _walk.Send([&] { NetManager::RequestChangeHangUp(stageID, arrived); }, [this] { EventStageUpdate(); });
 }
 
 void UI_StageNew::OnShow()
@@ -345,7 +348,7 @@ void UI_StageNew::SetSwitch(int stageType)
             EventStageUpdate();
         };
         _walk.Release();
-        _walk.Send([stage] { NetManager::Instance().RequestChangeHangUp(stage); }, stay);
+        _walk.Send([stage] { NetManager::RequestChangeHangUp(stage); }, stay);
     }
     if (FR_Map.Shown()) {
         Map().LimitToStage(stage);

@@ -1,8 +1,12 @@
 #include "screens/tips/UI_Tips.h"
 
 #include "core/EventManager.h"
+#include "core/events/Role.h"
+#include "core/events/Room.h"
+#include "core/events/Social.h"
+#include "core/events/Stages.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/tips/BattleStatusBar.h"
 #include "screens/tips/ExchangeBox.h"
@@ -136,7 +140,7 @@ void UI_Tips::Ticking()
     TickFinger();
 }
 
-void UI_Tips::OneHour() { NetManager::Instance().RequestOnlineCount(); }
+void UI_Tips::OneHour() { NetManager::RequestOnlineCount(); }
 
 void UI_Tips::TickFinger()
 {

@@ -4,6 +4,7 @@
 #include "app/MainScene.h"
 #include "engine/storage/Preferences.h"
 #include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/account/Snapshot.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
@@ -22,13 +23,12 @@ void SkipTutorialFrame::Skip(bool isReconnect)
 {
     constexpr int kOpeningSteps[] = { 100, 200, 300 };
     UI_Tips::Instance()->ResetComicAnimation();
-    NetManager& net = NetManager::Instance();
     if (!isReconnect) {
-        net.RequestCheckShowNewBee(kOpeningSteps[1]);
+        NetManager::RequestCheckShowNewBee(kOpeningSteps[1]);
         return;
     }
     for (const int step : kOpeningSteps) {
-        net.RequestCancelNeeBee(step);
+        NetManager::RequestCancelNeeBee(step);
     }
     MakePtr<MainScene>()->Load();
     NewbeeGuide::Instance().TriggerReplayGuide(Lessons::kFirstFight, false);
@@ -43,11 +43,11 @@ void SkipTutorialFrame::ClickSkipNewbee()
 void SkipTutorialFrame::ClickSkipTeach()
 {
     constexpr int kTutorialBlock = 100000;
-    NetManager::Instance().RequestUploadLog("Point02_Select_Skip");
+    NetManager::RequestUploadLog("Point02_Select_Skip");
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
     const Ptr<MainScene> scene = MakePtr<MainScene>();
     scene->Load();
-    scene->SetLoadedEvent([] { NetManager::Instance().RequestCheckShowNewBee(kTutorialBlock); });
+    scene->SetLoadedEvent([] { NetManager::RequestCheckShowNewBee(kTutorialBlock); });
     Hide();
 }
 

@@ -3,7 +3,7 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "features/BeastInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "services/StandardAssisstant.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"
@@ -112,7 +112,7 @@ std::string MatchTemplate()
 {
     if (GameConfige::_gameType == GameType::Rank) {
         if (const auto robot = TableNewbeePVPRobot::Instance().TryGetData()) {
-            NetManager::Instance().UpdateNewbeeFormationUsed(robot->type);
+            NetManager::UpdateNewbeeFormationUsed(robot->type);
             return robot->formation;
         }
     }

@@ -1,6 +1,8 @@
 #include "ui/framework/UIBasicPanel.h"
 
 #include "base/Numbers.h"
+#include "core/events/App.h"
+#include "core/events/Tutorial.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Anchor.h"
@@ -45,7 +47,7 @@ void ReportOpened(EUIResID screen)
     };
     for (const auto& [id, point] : kPoints) {
         if (id == screen) {
-            NetManager::Instance().RequestUploadLog(point);
+            NetManager::RequestUploadLog(point);
         }
     }
 }

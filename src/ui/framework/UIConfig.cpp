@@ -6,6 +6,7 @@
 
 #include <array>
 #include <iterator>
+#include <map>
 
 namespace {
 
@@ -454,6 +455,17 @@ constexpr std::array<const UIPanelConfig*, UIID_End> MakePanelConfig()
 
 constexpr auto kPanelConfig = MakePanelConfig();
 
+struct AddedScreen {
+    UIPanelConfig config;
+    std::string name;
+};
+
+std::map<EUIResID, AddedScreen>& AddedScreens()
+{
+    static std::map<EUIResID, AddedScreen> screens;
+    return screens;
+}
+
 }
 
 Maybe<UIBasicPanel> UIPanelConfig::AddComponent(Node& node) const
@@ -470,13 +482,56 @@ bool vaildRID(EUIResID resID) { return static_cast<unsigned>(resID) < UIID_End; 
 
 Maybe<const UIPanelConfig> GetUIConfig(EUIResID resID)
 {
+    if (const auto added = AddedScreens().find(resID); added != AddedScreens().end()) {
+        return &added->second.config;
+    }
     const bool audited = GameDefines::APPLE_AUDIT && (resID == UIID_How || resID == UIID_AllShops);
     return vaildRID(resID) && !audited ? kPanelConfig[static_cast<size_t>(resID)] : nullptr;
 }
 
 std::string_view ScreenName(EUIResID resID)
 {
+    if (const auto added = AddedScreens().find(resID); added != AddedScreens().end()) {
+        return added->second.name;
+    }
     return static_cast<unsigned>(resID) <= UIID_End ? kNames[resID] : std::string_view("?");
+}
+
+std::optional<EUIResID> FindScreen(std::string_view name)
+{
+    if (const auto known = std::ranges::find(kNames, name); known != std::end(kNames)) {
+        return static_cast<EUIResID>(known - std::begin(kNames));
+    }
+    for (const auto& [id, screen] : AddedScreens()) {
+        if (screen.name == name) {
+            return id;
+        }
+    }
+    return std::nullopt;
+}
+
+void Add(const UIPanelConfig& screen)
+{
+    const std::string name = "UIID_" + std::string(screen._res_name.substr(screen._res_name.find('_') + 1));
+    if (ScreenName(screen._resID) == "?") {
+        AddedScreens()[screen._resID] = { screen, name };
+    } else if (ScreenName(screen._resID) != name) {
+        Log::Error("{0} has the id of {1}", name, ScreenName(screen._resID));
+    }
+}
+
+std::vector<EUIResID> AllScreens()
+{
+    std::vector<EUIResID> screens;
+    for (int id = UIID_Begin + 1; id < UIID_End; ++id) {
+        if (GetUIConfig(static_cast<EUIResID>(id))) {
+            screens.push_back(static_cast<EUIResID>(id));
+        }
+    }
+    for (const auto& [id, screen] : AddedScreens()) {
+        screens.push_back(id);
+    }
+    return screens;
 }
 
 }

@@ -3,7 +3,9 @@
 #include "base/Maybe.h"
 #include "ui/framework/EUIResID.h"
 
+#include <optional>
 #include <string_view>
+#include <vector>
 
 class Node;
 class UIBasicPanel;
@@ -46,14 +48,14 @@ struct UIPanelConfig {
     EUIResID _resID;
     std::string_view _res_name; // of its layout
     std::string_view screenClass;
-    EUILevel _panel_level;
-    EUIArea _area_occupy;
-    EUIAnimOpen _anim_open;
-    EUIAnimClose _anim_close;
-    float _anim_open_time; // seconds
-    float _anim_close_time; // also how long a closed top screen stays visible
-    bool collider_backgroud; // dims what lies behind and catches touches there
-    bool backgroud_close_collision; // touching there closes the screen
+    EUILevel _panel_level = UIL_Level2;
+    EUIArea _area_occupy = UIA_Full;
+    EUIAnimOpen _anim_open = UIAO_None;
+    EUIAnimClose _anim_close = UIAC_None;
+    float _anim_open_time = 0; // seconds
+    float _anim_close_time = 0; // also how long a closed top screen stays visible
+    bool collider_backgroud = false; // dims what lies behind and catches touches there
+    bool backgroud_close_collision = false; // touching there closes the screen
 
     /// Adds the screen's class to its freshly loaded layout; nothing while that class isn't part of the program.
     Maybe<UIBasicPanel> AddComponent(Node& node) const;
@@ -66,5 +68,12 @@ bool vaildRID(EUIResID resID);
 /// Nothing for an id without a screen.
 Maybe<const UIPanelConfig> GetUIConfig(EUIResID resID);
 std::string_view ScreenName(EUIResID resID); // "UIID_Mail"
+/// The id of that name, whether or not a screen belongs to it.
+std::optional<EUIResID> FindScreen(std::string_view name);
+
+/// Adds a screen that EUIResID doesn't list: its family does so, with an id above `UIID_End`.
+void Add(const UIPanelConfig& screen);
+/// In the order of their ids.
+std::vector<EUIResID> AllScreens();
 
 }

@@ -1,6 +1,7 @@
 #include "ui/framework/UIFactory.h"
 
 #include "base/Log.h"
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "engine/layout/LayoutLibrary.h"
 #include "engine/widget/DepthGroup.h"

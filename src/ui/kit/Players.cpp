@@ -1,7 +1,7 @@
 #include "ui/kit/Players.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/home/MainRecords.h"
 #include "settings/GameDefines.h"
@@ -45,7 +45,7 @@ void Kit::OpenProfile(int playerId, AddFriendType from)
         param->info = Util::GetSelfDisplayInfo();
         OpenScreen(UIID_PlayerInformation, param);
     } else if (playerId > 0 && GameDefines::IsRealPlayer(playerId)) {
-        NetManager::Instance().RequestWatchOtherPlayerInfo(playerId, "", kOpensProfile);
+        NetManager::RequestWatchOtherPlayerInfo(playerId, "", kOpensProfile);
     }
 }
 

@@ -6,7 +6,7 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "tables/room/UnitTables.h"
 #include "tables/social/TalkTables.h"
 #include "ui/widgets/AnimalFaces.h"
@@ -125,7 +125,7 @@ void AnimalMovements::ClickedAnimal()
     _Wait2InvokeTalkCoroutine = StartOnApp(this, InvokeTalk());
 }
 
-void AnimalMovements::ClickedInfo() { NetManager::Instance().RequestWatchOtherPlayerInfo(player_id, "", 1); }
+void AnimalMovements::ClickedInfo() { NetManager::RequestWatchOtherPlayerInfo(player_id, "", 1); }
 
 void AnimalMovements::ShowTalk(bool show)
 {

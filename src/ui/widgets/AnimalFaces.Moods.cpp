@@ -4,6 +4,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/camera/CameraViews.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "engine/object/Clock.h"
 #include "engine/object/Layers.h"
 #include "engine/widget/Interface.h"

@@ -1,6 +1,9 @@
 #include "ui/widgets/PlayerWealthBar.h"
 
 #include "core/EventManager.h"
+#include "core/events/Collections.h"
+#include "core/events/Shops.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"
@@ -16,7 +19,7 @@
 #include "features/missions/Unlocking.h"
 #include "features/room/EquipNotices.h"
 #include "features/room/UnitNotices.h"
-#include "net/NetManager.h"
+#include "net/requests/CoopRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
@@ -146,7 +149,7 @@ void AddSweepTickets()
         .coinsItemId = kPaidDiamonds };
     UI_Tips::Instance()->ShowItemBuyParent(ticket, [price](int count) {
         if (Util::RMBDiamondEnough(count * price)) {
-            NetManager::Instance().RequestBuy2VESweepTicket(count);
+            NetManager::RequestBuy2VESweepTicket(count);
         }
     });
 }

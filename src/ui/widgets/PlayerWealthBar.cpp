@@ -1,6 +1,11 @@
 #include "ui/widgets/PlayerWealthBar.h"
 
 #include "core/EventManager.h"
+#include "core/events/Guild.h"
+#include "core/events/Player.h"
+#include "core/events/Ranks.h"
+#include "core/events/Role.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/DepthGroup.h"
 #include "engine/widget/Label.h"
@@ -8,7 +13,7 @@
 #include "features/UnLockType.h"
 #include "features/events/UserTokenManager.h"
 #include "features/home/NoticeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "tables/missions/ResourceTables.h"
@@ -197,7 +202,7 @@ void PlayerWealthBar::TickVit(Node& cell)
     }
     const TimeSpan left = player.lastVitTime.AddSeconds(GameDefines::VitAddSecond) - Util::GetCurrentDateTime();
     if (left < TimeSpan()) { // until the server's answer moves the time on
-        NetManager::Instance().RequestCostVit(kRecover);
+        NetManager::RequestCostVit(kRecover);
     }
     const int seconds = std::max(0, ToInt(left.TotalSeconds()));
     UIHelp::UpdateLabelText(cell, "FR_State/LB_Time", Format(Util::GetLanguageStr(kBackIn), Util::GetTime02(seconds)));

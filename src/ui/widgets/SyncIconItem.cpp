@@ -5,7 +5,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Widget.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/ActionParam.h"
 #include "ui/widgets/InView.h"
 #include "util/PlayerLook.h"
@@ -82,7 +82,7 @@ void SyncIconItem::UpdateTicking()
 {
     if (!_requested && GetNode().ActiveInTree() && IsInView(GetNode())) {
         _requested = true;
-        NetManager::Instance().RequestSyncUserIcon(_userID,
+        NetManager::RequestSyncUserIcon(_userID,
             ActionCallback(this, [this, asked = _userID](Ptr<ActionResult> reply) { CallBack(asked, reply); }));
     }
 }

@@ -4,6 +4,8 @@
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/GuildWarRequests.h"
 #include "protocol/FieldCodec.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -31,9 +33,8 @@ void SetUpAgainstAbsentPlayer(GameType type)
 void StartGuildBattle(const GuildWarMemberInfo& member, const GuildWarInfo& guild, const Model12409& profile)
 {
     PlayerData& player = PlayerData::Instance();
-    NetManager& net = NetManager::Instance();
     player.enemyLevel = member.userLevel;
-    net.RecordPlayerInfo(profile.role_icon, guild.guildMedalId, guild.guildName, member.userName,
+    NetManager::RecordPlayerInfo(profile.role_icon, guild.guildMedalId, guild.guildName, member.userName,
         profile.role_score_normal, profile.role_friend_rank, profile.role_head_frame_id, member.userId,
         member.formationStr, member.userLevel, 0);
     const auto scene = MakePtr<BattleScene>(BattleOpponent { .name = member.userName,
@@ -47,7 +48,7 @@ void StartGuildBattle(const GuildWarMemberInfo& member, const GuildWarInfo& guil
         .level = member.userLevel,
         .guildMedalId = guild.guildMedalId,
         .guildName = guild.guildName });
-    net.ReceiveEnemyFormation(member.formationStr);
+    NetManager::ReceiveEnemyFormation(member.formationStr);
     Util::TAPointStartGame(
         member.userId, member.userLevel, player.GetFormationPower(member.formationStr, member.userLevel));
     scene->Load();
@@ -75,7 +76,7 @@ void TellCityRefusal(int code, int cityId)
         FloatWord::text(Util::FixedText("休战期无法开始战斗"));
     } else if (code == Changed) {
         FloatWord::text(Util::FixedText("战斗信息已经发生改变"));
-        NetManager::Instance().RequestGVGMineUpdate(cityId);
+        NetManager::RequestGVGMineUpdate(cityId);
     } else if (code == Tired) {
         FloatWord::text(Util::FixedText("行动力不足"));
     }
@@ -121,12 +122,11 @@ void Util::LoadGuildBattle(float enemyRate)
     if (!member || !guild) {
         return;
     }
-    NetManager::Instance().RequestGuildWarEnemyInfo(
-        member->userId, [member = *member, guild = *guild](Ptr<ActionResult> reply) {
-            if (reply) {
-                StartGuildBattle(member, guild, reply->GetValue<Model12409>());
-            }
-        });
+    NetManager::RequestGuildWarEnemyInfo(member->userId, [member = *member, guild = *guild](Ptr<ActionResult> reply) {
+        if (reply) {
+            StartGuildBattle(member, guild, reply->GetValue<Model12409>());
+        }
+    });
 }
 
 /// The chosen team stakes its place and reports its power, but the player fights with his main formation.
@@ -143,15 +143,14 @@ void Util::LoadGVGBattle(int cityId, int posId, int teamId, int enemyUserId, con
         .enemyUserId = enemyUserId,
         .myPower = myInfo->power,
         .enemyPower = enemyInfo->power };
-    NetManager::Instance().RequestStartGVGBattle(
-        cityId, posId, teamId, enemyUserId, [cityId, enemyInfo](Ptr<ActionResult> reply) {
-            if (!reply) {
-                return;
-            }
-            if (const int refusal = reply->Get<int>("errorCodeInt"); refusal >= 1) {
-                TellCityRefusal(refusal, cityId);
-            } else {
-                StartCityBattle(*enemyInfo, *reply);
-            }
-        });
+    NetManager::RequestStartGVGBattle(cityId, posId, teamId, enemyUserId, [cityId, enemyInfo](Ptr<ActionResult> reply) {
+        if (!reply) {
+            return;
+        }
+        if (const int refusal = reply->Get<int>("errorCodeInt"); refusal >= 1) {
+            TellCityRefusal(refusal, cityId);
+        } else {
+            StartCityBattle(*enemyInfo, *reply);
+        }
+    });
 }

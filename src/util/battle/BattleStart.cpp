@@ -12,7 +12,7 @@
 #include "features/missions/NewbeeDayManager.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
@@ -104,7 +104,7 @@ std::string GameTypeName()
 void AddOwnSide(ActionParam& report)
 {
     std::string animals, boards;
-    NetManager::Instance().GetToPlayBattleStr(animals, boards);
+    NetManager::GetToPlayBattleStr(animals, boards);
     report.Set("battle_array_id", PlayerData::Instance().playerSelectMapID);
     report.Set("pet_list", animals);
     report.Set("rope_list", boards);
@@ -265,7 +265,7 @@ void TAPointStartGame(int enemy_id, int enemy_level, int enemy_power)
 
 void TAPointEndGame(bool isWin, int64_t money, int score, int chestId)
 {
-    const auto texts = NetManager::Instance().GetBattleResultStr();
+    const auto texts = NetManager::GetBattleResultStr();
     ActionParam report = BattleReport(true);
     report.Set("pet_list", texts.animals);
     report.Set("rope_list", texts.boards);

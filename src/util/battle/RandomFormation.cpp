@@ -1,6 +1,6 @@
 #include "core/player/PlayerData.h"
 #include "core/player/PracticeRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/MatchingRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
 #include "tables/battle/AIBuildTables.h"
@@ -205,7 +205,7 @@ std::string Util::RandomAIFormation(int power)
     }
     std::string text = GetFormationToJson(formation);
     if (power < 0) {
-        NetManager::Instance().ChangeRandomFormation(text, power == kPractice ? 2 : 1);
+        NetManager::ChangeRandomFormation(text, power == kPractice ? 2 : 1);
     }
     return text;
 }

@@ -1,6 +1,7 @@
 #include "util/goods/Costs.h"
 
 #include "core/EventManager.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "features/Giftpack.h"
@@ -8,7 +9,9 @@
 #include "features/UnLockType.h"
 #include "features/events/EventData.h"
 #include "features/shops/stores/MainShop.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/PurchaseRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
 #include "screens/items/UI_TipsResources.h"
@@ -249,16 +252,13 @@ void BuyGO(
         break;
     }
     if (canPay) {
-        NetManager::Instance().BuyShopItem(
+        NetManager::BuyShopItem(
             static_cast<int>(item->id), cost, item->number.at(0), selectUnlockPriceType, std::move(callback));
     }
     AudioManager::Instance().play(AudioFile::start);
 }
 
-void PurchaseByRMBAppStore(std::string_view receiptData)
-{
-    NetManager::Instance().PurchaseByRMBAppStore(0, receiptData);
-}
+void PurchaseByRMBAppStore(std::string_view receiptData) { NetManager::PurchaseByRMBAppStore(0, receiptData); }
 
 int GetVitMaxCount(int level)
 {
@@ -287,7 +287,7 @@ void CheckAndBuyVit()
             if (PlayerData::Instance().vitBoughtCount >= max) {
                 OfferMoreVit(max);
             } else if (RMBDiamondEnough(cost)) {
-                NetManager::Instance().RequestBuyVit();
+                NetManager::RequestBuyVit();
             }
         },
         cost == 0, GetLanguageStr(kTitle));

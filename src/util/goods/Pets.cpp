@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "settings/PetSettings.h"
 #include "util/Random.h"
 #include "util/Time.h"
@@ -40,7 +40,7 @@ double GetPetWaterTime(int typeId, Callback<> closed)
     const double left = (unit->waterRequsetTime - now).TotalSeconds();
     if (left < -GameDefines::PetWaterShowTime) {
         unit->waterRequsetTime = now;
-        NetManager::Instance().RequestGetWaterRequestAward(
+        NetManager::RequestGetWaterRequestAward(
             typeId, [closed = std::move(closed)](const Ptr<ActionResult>&) { closed(); });
     }
     return left;

@@ -1,7 +1,7 @@
 #include "util/room/FormationRules.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/MatchingRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/UnitTables.h"
@@ -54,7 +54,7 @@ void ResetFormations(std::string_view why)
 {
     Log::Error(why);
     const auto texts = PlayerData::Instance().GetDefualtFormationStr(true);
-    NetManager::Instance().ChangeFormation(texts[0], texts[1], texts[2], 1, 110);
+    NetManager::ChangeFormation(texts[0], texts[1], texts[2], 1, 110);
 }
 
 /// How deep a place hangs in a formation, for the order in which opponents' units gain levels.

@@ -3,6 +3,7 @@
 #include "battle/props/FieldProps.h"
 #include "battle/props/TakenProps.h"
 #include "battle/weapons/LiuXingHuoYuParent.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "features/NewbeeFlagBit.h"

@@ -1,3 +1,4 @@
+#include "core/events/Events.h"
 #include "core/player/RankRecords.h"
 #include "features/events/EventData.h"
 #include "features/events/EventPrizes.h"

@@ -1,6 +1,6 @@
 #include "app/GuildScenes.h"
-#include "core/EventID.h"
 #include "core/EventManager.h"
+#include "core/events/Guild.h"
 #include "core/player/PlayerData.h"
 #include "features/guild/GVGManager.h"
 #include "standin/guild/city/Cities.h"

@@ -1,6 +1,6 @@
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
 #include "ui/framework/UIFactory.h"
@@ -83,8 +83,8 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     EXPECT_EQ(War().GetMemberInfo(enemy)->blood, lives - 1);
     EXPECT_GT(player.GuildMedalCounts, coins);
     War().Me()->fightNum = War().Me()->blood = -1;
-    NetManager::Instance().RequestGuildFightCount();
-    NetManager::Instance().RequestGuildBlood();
+    NetManager::RequestGuildFightCount();
+    NetManager::RequestGuildBlood();
     Settle();
     EXPECT_EQ(War().Me()->fightNum, 5);
     EXPECT_GE(War().Me()->blood, 0);

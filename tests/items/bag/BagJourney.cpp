@@ -3,7 +3,7 @@
 #include "engine/object/Node.h"
 #include "features/items/BreakSets.h"
 #include "features/items/GoodRules.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/bag/BuyGrid.h"
 #include "screens/items/bag/SoulUsePanel.h"
@@ -341,7 +341,7 @@ TEST_F(BagJourney, ThingsThatAreUsedUpBecomeWhatTheyPromise)
         const auto held
             = [&] { return std::transform_reduce(use.oneOf.begin(), use.oneOf.end(), int64_t(), std::plus(), Owned); };
         const int64_t before = held();
-        NetManager::Instance().RequestUseCostTypeItem(use.item, 3, {});
+        NetManager::RequestUseCostTypeItem(use.item, 3, {});
         Settle();
         DismissRewards();
         EXPECT_EQ(held() - before, use.count) << use.item;

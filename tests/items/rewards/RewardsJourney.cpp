@@ -4,7 +4,8 @@
 #include "engine/storage/Files.h"
 #include "features/HowType.h"
 #include "features/items/ResourceAllowance.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/LoginRequests.h"
 #include "screens/items/UI_ChestGet.h"
 #include "screens/items/UI_TipsResources.h"
 #include "screens/tips/UI_Tips.h"
@@ -239,7 +240,7 @@ TEST_F(RewardsJourney, OnlyAMarkedAccountHasTheGameMastersStrip)
 {
     StartAsVeteran();
     const int64_t gold = PlayerData::Instance().Money;
-    NetManager::Instance().RequstGM(Format("money;{0}", PlayerData::Instance().ID));
+    NetManager::RequstGM(Format("money;{0}", PlayerData::Instance().ID));
     Settle();
     EXPECT_FALSE(Shows("FR_FastButtonList"));
     OnServer([](Player& him) { him.Set("gameMaster", 1); });
@@ -288,7 +289,7 @@ TEST_F(RewardsJourney, TheOverlaysSmallFramesComeAndGo)
     Shot("floaters");
     EXPECT_TRUE(Says("抽到了"));
     EXPECT_EQ(Read("FR_Banner/LB_Power"), "1300");
-    NetManager::Instance().ReceivePlayerExp(PlayerData::Instance().Exp + 80); // as after a duel
+    NetManager::ReceivePlayerExp(PlayerData::Instance().Exp + 80); // as after a duel
     Open(UIID_Event);
     EXPECT_TRUE(Read("FR_Level/LB_EXP").starts_with("80 / "));
     Tap("FR_Level");

@@ -2,6 +2,7 @@
 
 #include "base/Text.h"
 #include "engine/storage/Files.h"
+#include "screens/OpenScreen.h"
 
 #include <filesystem>
 #include <map>
@@ -22,11 +23,10 @@ const TourHint::Facts& TourHint::Of(EUIResID screen) { return AllHints()[screen]
 
 std::vector<UIPanelConfig> TourHint::RegisteredScreens()
 {
+    AddScreens(); // this runs before the program has begun
     std::vector<UIPanelConfig> screens;
-    for (int id = UIID_Begin + 1; id < UIID_End; ++id) {
-        if (const Maybe<const UIPanelConfig> config = UIConfig::GetUIConfig(static_cast<EUIResID>(id))) {
-            screens.push_back(*config);
-        }
+    for (const EUIResID screen : UIConfig::AllScreens()) {
+        screens.push_back(*UIConfig::GetUIConfig(screen));
     }
     return screens;
 }

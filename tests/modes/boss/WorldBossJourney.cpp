@@ -1,4 +1,5 @@
 #include "core/EventManager.h"
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "screens/modes/UI_WorldPvBoss.h"

@@ -7,8 +7,9 @@
 #include "features/modes/TrialTowerManager.h"
 #include "features/ranks/GradeRules.h"
 #include "net/FunctionalSetter.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "net/requests/Request.h"
+#include "net/requests/TrialRequests.h"
 #include "standin/ranks/grade/GradeRights.h"
 #include "tables/modes/DailyChallengeTables.h"
 #include "tables/ranks/GradeRightTables.h"
@@ -33,7 +34,7 @@ protected:
     void WinTheTopFloor()
     {
         for (int floor = 13; floor < 30; ++floor) {
-            NetManager::Instance().RequestTrialTowerResult(floor, true);
+            NetManager::RequestTrialTowerResult(floor, true);
             Settle();
         }
         Open(UIID_TrialTower);
@@ -145,7 +146,7 @@ TEST_F(SoloModesJourney, AFloorThatWasPassedBeforeCanBeSkipped)
 {
     StartAsVeteran();
     WinTheTopFloor();
-    NetManager::Instance().RequestTrialTowerReset();
+    NetManager::RequestTrialTowerReset();
     Settle();
     EXPECT_FALSE(Shows("BT_Toggle"));
     View(At("WinTrialTower"))["BT_Toggle"].Show();

@@ -1,7 +1,7 @@
 #include "core/player/GoodData.h"
 #include "features/shops/BonemarketManager.h"
 #include "features/shops/BourseManager.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "net/services/UserPetsShopProxy.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Price.h"
@@ -117,7 +117,7 @@ TEST_F(MarketsJourney, APurchaseRestsBeforeItIsSoldAgain)
     const auto bought = std::ranges::find_if(goods, [](const auto& good) { return good->buyTime > 0; });
     ASSERT_NE(bought, goods.end());
     const auto putUp = [this, buyTime = (*bought)->buyTime] {
-        NetManager::Instance().RequestDealWithSwopItem(1, 0, kBall, 1, 240, buyTime);
+        NetManager::RequestDealWithSwopItem(1, 0, kBall, 1, 240, buyTime);
         Wait(1);
     };
     putUp();

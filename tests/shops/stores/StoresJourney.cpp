@@ -6,8 +6,9 @@
 #include "features/shops/stores/MainShop.h"
 #include "features/shops/stores/StoreTable.h"
 #include "net/FunctionalSetter.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "net/requests/Request.h"
+#include "net/requests/ShopRequests.h"
 #include "screens/shops/stores/UI_Shop.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
@@ -373,18 +374,17 @@ TEST_F(StoresJourney, TheServerKeepsLockedRowsAndServesTheCountersWithoutAScreen
 {
     constexpr int kDearestDecoration = 4, kVipTicket = 2;
     StartAsVeteran();
-    NetManager& net = NetManager::Instance();
     const int coins = Me().AchieveCoin, diamonds = Me().RmbDiamond;
-    net.RequestAchieveShopBuy(kDearestDecoration);
+    NetManager::RequestAchieveShopBuy(kDearestDecoration);
     Wait(1);
     EXPECT_EQ(Me().AchieveCoin, coins);
     for (int times = 0; times < 3; ++times) {
-        net.BuyVipShopItem(kVipTicket);
+        NetManager::BuyVipShopItem(kVipTicket);
         Wait(1);
     }
     EXPECT_EQ(Me().VipShopBuyStateDic.Get(kVipTicket), 2);
-    net.RequestBuyChest(1, 0);
-    net.ChooseGift(Me().CurrtenGiftID);
+    NetManager::RequestBuyChest(1, 0);
+    NetManager::ChooseGift(Me().CurrtenGiftID);
     Wait(1);
     EXPECT_EQ(Me().RmbDiamond, diamonds - 2 * 60 - 200);
     EXPECT_EQ(Me().NormalChestBuyTimes, 1);

@@ -7,7 +7,7 @@
 #include "features/social/Event_SimpleInfomation.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "features/social/chat/Chat.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/ReplyWriter.h"
 #include "screens/modes/UI_InvitationTip.h"
@@ -192,7 +192,7 @@ TEST_F(ChatJourney, APrivateTalkOutlivesTheClientButNotTheAccount)
     ChatManager::Instance().openedPackets.insert(1);
     RootManagers::Logout();
     EXPECT_TRUE(PlayerData::Instance().PrivateTalkInfoDic.Empty());
-    EXPECT_TRUE(NetManager::Instance().ToDeleteChatList.empty());
+    EXPECT_TRUE(NetManager::ToDeleteChatList.empty());
     EXPECT_TRUE(ChatManager::Instance().openedPackets.empty());
     EXPECT_TRUE(WorldLines().empty());
     EXPECT_FALSE(Shows("BT_Talk"));

@@ -3,7 +3,7 @@
 #include "features/social/CricleOfFriends.h"
 #include "features/social/PhotoCache.h"
 #include "features/social/feed/CosApi.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "standin/Realm.h"
 #include "standin/social/feed/Moments.h"
 #include "standin/social/feed/PhotoStorage.h"
@@ -109,7 +109,7 @@ TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)
 {
     StartAsVeteran();
     OtherPlayer bob(*this, "bob");
-    NetManager::Instance().RequestSendFriendDy("my own", {});
+    NetManager::RequestSendFriendDy("my own", {});
     Settle();
     for (int i = 0; i < 14; ++i) {
         bob.Ask(5002, { { "content", "post " + ToText(i) } });

@@ -3,7 +3,7 @@
 #include "core/player/SocialRecords.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/FriendVisitManager.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "standin/Realm.h"
 #include "standin/social/friends/Friends.h"
 #include "tests/journey/Journey.h"
@@ -22,7 +22,7 @@ protected:
     void Befriend(int id)
     {
         OnServer([&](Player& me) { Friends::Make(me, *me.realm.Find(id)); });
-        NetManager::Instance().RequestFriendsList();
+        NetManager::RequestFriendsList();
         Settle();
     }
 };
@@ -99,7 +99,7 @@ TEST_F(FriendJourney, TheWishOfAFriendsAnimalIsMetOnce)
     Wait(1.2f);
     EXPECT_TRUE(Says("获得了"));
     EXPECT_FALSE(Shows("Needs"));
-    NetManager::Instance().RequestFriendPassivity(503, 10025, 0);
+    NetManager::RequestFriendPassivity(503, 10025, 0);
     Wait(1);
     EXPECT_EQ(Me().Money - gold, 500);
     EXPECT_EQ(FriendVisitManager::helpFrinedCount, 1);

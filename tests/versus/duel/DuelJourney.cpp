@@ -7,7 +7,8 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
@@ -16,7 +17,7 @@
 void DuelJourney::Search(GameType type)
 {
     PlayerData::Instance().Cur_Matching_GameType = type;
-    NetManager::Instance().JoinMatching(
+    NetManager::JoinMatching(
         static_cast<int>(type), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
     Settle();
 }
@@ -65,7 +66,7 @@ TEST_F(DuelJourney, ALonePlayerBeatsARobotAndIsPaidOnce)
     EXPECT_EQ(player.CurWinStreak, 1);
     EXPECT_GT(player.UnitChestIDList[3], 0);
 
-    NetManager::Instance().SendBattleResult(true, 0, 0, "", "", 1);
+    NetManager::SendBattleResult(true, 0, 0, "", "", 1);
     Settle();
     EXPECT_EQ(player.Score_normal, score + 30);
     const auto team = player.GetCurrentPlayerFormation()->actorsDic;

@@ -1,5 +1,6 @@
 #include "battle/flow/Event_Account.h"
 #include "core/EventManager.h"
+#include "core/events/Modes.h"
 #include "features/versus/SettlementRecords.h"
 #include "tests/journey/tour/TourHint.h"
 

@@ -3,7 +3,8 @@
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/GiftRequests.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/FundTables.h"
 #include "util/Time.h"
@@ -202,18 +203,17 @@ int Funds::FirstChoice(FundKind kind)
 
 void Funds::Claim(FundKind kind, const FundEntry& entry)
 {
-    NetManager& net = NetManager::Instance();
     const int type = entry.state == FundEntry::kFree ? FundEntry::kSuper : FundEntry::kFree;
     switch (kind) {
     case FundKind::Level:
-        return net.RequestGetLevelFundAward(entry.id, type);
+        return NetManager::RequestGetLevelFundAward(entry.id, type);
     case FundKind::Rank:
-        return net.RequestGetRankFundAward(entry.id, type);
+        return NetManager::RequestGetRankFundAward(entry.id, type);
     case FundKind::Tower:
-        return net.RequestGetTowerFundAward(entry.id, type);
+        return NetManager::RequestGetTowerFundAward(entry.id, type);
     case FundKind::Grow:
-        return net.RequestGetGrowFundAward(entry.id, type);
+        return NetManager::RequestGetGrowFundAward(entry.id, type);
     case FundKind::Beast:
-        return net.RequestGetBeastFundAward(entry.id);
+        return NetManager::RequestGetBeastFundAward(entry.id);
     }
 }

@@ -6,7 +6,7 @@
 #include "features/collections/BeastManager.h"
 #include "features/guild/city/CityWarCodes.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "settings/BattleSettings.h"
 #include "settings/ModeSettings.h"
 #include "tables/battle/MatchingTables.h"
@@ -212,8 +212,7 @@ void GVGManager::SendTeams(int type, const Dict<int, Ptr<FormationData>>& teams)
         powers.push_back(ToText(GetFormationPower(*formation)));
         formations.push_back(Util::GetFormationToJson(*formation));
     }
-    NetManager::Instance().RequestGVGTeamChange(
-        type, Text::Join(ids, "&"), Text::Join(powers, "&"), Text::Join(formations, "&"));
+    NetManager::RequestGVGTeamChange(type, Text::Join(ids, "&"), Text::Join(powers, "&"), Text::Join(formations, "&"));
 }
 
 float GVGManager::GetInhibitValue(const FormationData& formation, int teamId)

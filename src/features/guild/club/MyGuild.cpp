@@ -1,6 +1,6 @@
 #include "features/guild/club/MyGuild.h"
 
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "tables/guild/GuildTables.h"
 
 bool MyGuild::Exists()
@@ -69,6 +69,6 @@ Ptr<PlayerData::GuildGiveData> MyGuild::RecordOf(const std::vector<Ptr<PlayerDat
 
 void MyGuild::SendSettings(const PlayerData::GuildData& changed)
 {
-    NetManager::Instance().RequestChangeGuildInfo(changed.id, changed.name, changed.medalID, changed.notice,
-        changed.minApplyGrade, changed.AutoApproveApply, Text::Join(changed.positionNameList, ","));
+    NetManager::RequestChangeGuildInfo(changed.id, changed.name, changed.medalID, changed.notice, changed.minApplyGrade,
+        changed.AutoApproveApply, Text::Join(changed.positionNameList, ","));
 }

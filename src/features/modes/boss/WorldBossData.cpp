@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "util/Time.h"
 
 namespace {
@@ -21,7 +21,7 @@ void WorldBossData::AskForNews()
     const DateTime now = Util::GetCurrentDateTime();
     if (std::abs((now - _lastAsked).TotalSeconds()) > kInterval) { // the clock may have been put back
         _lastAsked = now;
-        NetManager::Instance().RequestDevilInfo();
+        NetManager::RequestDevilInfo();
     }
 }
 

@@ -1,5 +1,7 @@
 #include "features/shops/stores/StoreTable.h"
 
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
@@ -9,7 +11,12 @@
 #include "features/modes/TrialTowerManager.h"
 #include "features/shops/stores/Decorations.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/GuildRequests.h"
+#include "net/requests/GuildWarRequests.h"
+#include "net/requests/ServiceRequests.h"
+#include "net/requests/ShopRequests.h"
+#include "net/requests/TrialRequests.h"
 #include "screens/OpenScreen.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/EEventType.h"
@@ -222,7 +229,6 @@ void GoToArena()
     OpenScreen(UIID_ArenaDetail, param);
 }
 
-template <auto Request> void RequestFromStore(int id, int count) { (NetManager::Instance().*Request)(id, count); }
 template <int Function> bool FunctionIsOpen() { return Util::IsUnlockFunction(Function); }
 template <EUIResID Id> void GoToScreen() { OpenScreen(Id); }
 
@@ -235,7 +241,7 @@ constexpr Store kStores[] = {
         .SelectionDisplay = [] { return true; },
         .Notice = [] { return HasGift(DailyOffers()); },
         .Offers = DailyOffers,
-        .Buy = RequestFromStore<&NetManager::BuyDailyItem>,
+        .Buy = NetManager::BuyDailyItem,
         .Goto = GoToScreen<UIID_VipNew> },
     { .ViewID = AllShopView::TrialShop,
         .ButtonName = "BT_TrialTower",
@@ -245,12 +251,12 @@ constexpr Store kStores[] = {
         .SelectionDisplay = FunctionIsOpen<UnLockType::TrialTower>,
         .Notice = [] { return TrialTowerManager::Instance().CanShowShopRedPoint(); },
         .Offers = TrialOffers,
-        .Buy = RequestFromStore<&NetManager::RequestTrialTowerBuy>,
+        .Buy = NetManager::RequestTrialTowerBuy,
         .Goto = GoToScreen<UIID_TrialTower>,
         .OnShow =
             [] {
                 if (TrialTowerManager::Instance().shopInfoList.Empty()) {
-                    NetManager::Instance().RequestTrialTowerBuy(0, 0);
+                    NetManager::RequestTrialTowerBuy(0, 0);
                 }
             },
         .Talk = TrialTalk,
@@ -263,12 +269,12 @@ constexpr Store kStores[] = {
         .SelectionDisplay = [] { return Util::IsUnlockFunction(UnLockType::Guild) && MyGuild::Exists(); },
         .Notice = GuildNotice,
         .Offers = GuildOffers,
-        .Buy = RequestFromStore<&NetManager::RequestGuildShopBuy>,
+        .Buy = NetManager::RequestGuildShopBuy,
         .Goto = [] { GoToGuild(3); }, // its buildings
         .OnShow =
             [] {
                 if (MyGuild::Exists()) {
-                    NetManager::Instance().RequestGuildShopInfo(MyGuild::Id());
+                    NetManager::RequestGuildShopInfo(MyGuild::Id());
                 }
             } },
     { .ViewID = AllShopView::XunBaoShop,
@@ -279,7 +285,7 @@ constexpr Store kStores[] = {
         .SelectionDisplay = FunctionIsOpen<UnLockType::TreasureCall>,
         .Notice = [] { return HasGift(XunBaoOffers()); },
         .Offers = XunBaoOffers,
-        .Buy = RequestFromStore<&NetManager::RequestXunbaoShopBuy>,
+        .Buy = NetManager::RequestXunbaoShopBuy,
         .Goto = GoToScreen<UIID_WeaponXunBao> },
     { .ViewID = AllShopView::GVGShop,
         .ButtonName = "BT_GVG",
@@ -289,7 +295,7 @@ constexpr Store kStores[] = {
         .SelectionDisplay = GVGIsOpen,
         .Notice = GVGNotice,
         .Offers = GVGOffers,
-        .Buy = RequestFromStore<&NetManager::RequestGVGShopUpdate>,
+        .Buy = NetManager::RequestGVGShopUpdate,
         .Goto = [] { GoToGuild(5); }, // its battles
         .OnShow = [] { MainFastShowManager::Instance().SetGVGShopFlagEnter(true); } },
     { .ViewID = AllShopView::AchieveShop,
@@ -300,7 +306,7 @@ constexpr Store kStores[] = {
         .SelectionDisplay = FunctionIsOpen<UnLockType::Mission>,
         .Notice = Decorations::Notice,
         .Offers = Decorations::Offers,
-        .Buy = [](int id, int) { NetManager::Instance().RequestAchieveShopBuy(id); },
+        .Buy = [](int id, int) { NetManager::RequestAchieveShopBuy(id); },
         .Goto = Decorations::GoToAchievements,
         .Talk = Decorations::LevelLine },
     { .ViewID = AllShopView::ArenaShop,
@@ -311,7 +317,7 @@ constexpr Store kStores[] = {
         .SelectionDisplay = ArenaIsOpen,
         .Notice = [] { return false; },
         .Offers = ArenaOffers,
-        .Buy = RequestFromStore<&NetManager::RequestArenaShop>,
+        .Buy = NetManager::RequestArenaShop,
         .Goto = GoToArena },
 };
 

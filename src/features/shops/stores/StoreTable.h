@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/EventID.h"
+#include "core/Forward.h"
 #include "tables/TableCells.h"
 #include "ui/kit/Price.h"
 #include "ui/widgets/ShowTheway.h"

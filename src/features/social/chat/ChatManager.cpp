@@ -1,12 +1,13 @@
 #include "features/social/ChatManager.h"
 
+#include "core/events/Social.h"
 #include "engine/storage/Preferences.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
 #include "features/social/FriendVisitManager.h"
 #include "features/social/chat/Chat.h"
-#include "net/NetManager.h"
 #include "net/NetReader.h"
+#include "net/requests/ChatRequests.h"
 #include "screens/social/chat/UI_Chat.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/social/TalkTables.h"
@@ -193,7 +194,7 @@ void ChatManager::HideUI()
 void ChatManager::Release()
 {
     HideUI();
-    NetManager::Instance().ToDeleteChatList.clear();
+    NetManager::ToDeleteChatList.clear();
     Util::CdDic.Clear();
     EventManager::Instance().SendEvent(EID_CloseWaitInvitePanel);
     EventManager::Instance().SendEvent(EID_CloseWaitOthersInvitePanel);

@@ -1,10 +1,11 @@
 #include "features/social/CricleOfFriends.h"
 
 #include "core/EventManager.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "features/social/PhotoCache.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "util/Time.h"
 
 namespace {
@@ -111,7 +112,7 @@ void CricleOfFriends::SetReadInfo()
         response.UpdateLastTime = std::max(Util::GetCurrentDateTime(), response.CreateTime.AddSeconds(1));
         author = post.UserId;
     });
-    NetManager::Instance().SyncFriendInfoRead(author);
+    NetManager::SyncFriendInfoRead(author);
     EventManager::Instance().SendEvent(EID_refreshFriendView);
 }
 

@@ -4,7 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "features/NoticeSystem.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "util/Random.h"
@@ -105,7 +105,7 @@ bool FriendSystemManager::AddRecentMan(int id)
     if (AddRecentManTemp(id)) {
         return true;
     }
-    NetManager::Instance().RequestAddRecentChatList(id, {});
+    NetManager::RequestAddRecentChatList(id, {});
     return false;
 }
 

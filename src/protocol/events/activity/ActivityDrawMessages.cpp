@@ -1,5 +1,5 @@
 #include "families/ActivityDrawMessages.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"

@@ -1,6 +1,6 @@
 #include "families/DiceMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Events.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/events/dice/DiceParams.h"

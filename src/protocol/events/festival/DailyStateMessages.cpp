@@ -1,5 +1,5 @@
 #include "families/DailyStateMessages.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"

@@ -1,6 +1,6 @@
 #include "families/PowerContestMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Events.h"
 #include "features/events/power/PowerContest.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"

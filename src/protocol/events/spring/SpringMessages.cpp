@@ -1,5 +1,5 @@
 #include "families/SpringMessages.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
 #include "features/events/SpringFestivalManager.h"
 #include "features/events/spring/SpringHurtParam.h"
 #include "protocol/ActionFactory.h"

@@ -1,5 +1,5 @@
 #include "families/EventGameMessages.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/events/EventPrizes.h"

@@ -1,9 +1,9 @@
 #include "families/WishMessages.h"
 
-#include "core/EventID.h"
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "features/events/WishManager.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
@@ -126,7 +126,7 @@ struct Action4010 final : Message<Action4010, 4010> {
         }
         const auto product = TableRecharge::Instance().GetData(static_cast<uint32_t>(id));
         if (product && product->cost <= 0) {
-            NetManager::Instance().RequestFreeWishAward(id);
+            NetManager::RequestFreeWishAward(id);
         } else if (product) {
             PurchaseManager::Instance().Purchase(id);
             QoDataAnalyticsManager::Instance().OnTAEvent(

@@ -2,12 +2,12 @@
 
 #include "app/GuildScenes.h"
 #include "battle/flow/Event_Account.h"
-#include "core/EventID.h"
+#include "core/events/Guild.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/city/CityWarCodes.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
@@ -358,7 +358,7 @@ struct Action2661 final : CityAttack<Action2661, 2661> {
     {
         if (reply.Get<int>("isWin") > 1) {
             FloatWord::text(Util::FixedText("战斗信息已经发生改变"));
-            NetManager::Instance().RequestGVGMineUpdate(reply.Get<int>("cityId"));
+            NetManager::RequestGVGMineUpdate(reply.Get<int>("cityId"));
             return;
         }
         const auto param = MakePtr<EventGVGBattleParam>();

@@ -1,5 +1,7 @@
 #include "families/GuildActivityMessages.h"
-#include "core/EventID.h"
+#include "core/events/Guild.h"
+#include "core/events/Shops.h"
+#include "core/events/Social.h"
 #include "core/player/SocialRecords.h"
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/club/MyGuild.h"

@@ -1,12 +1,12 @@
 #include "families/GuildMessages.h"
 #include "app/MainScene.h"
 #include "battle/flow/GameManager.h"
-#include "core/EventID.h"
+#include "core/events/Guild.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/versus/SettlementRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
@@ -239,7 +239,7 @@ struct Action2170 final : Message<Action2170, 2170> {
 
     static void Report(const OpenBossAccountParamter& result)
     {
-        const auto texts = NetManager::Instance().GetBattleResultStr();
+        const auto texts = NetManager::GetBattleResultStr();
         QoDataAnalyticsManager::Instance().OnTAEvent("club_hunting_end",
             { { "club_id", MyGuild::Id() }, { "club_battle_type", "Stage_Boss" },
                 { "club_boss_id", MyGuild::Get()->CurBossStageID },

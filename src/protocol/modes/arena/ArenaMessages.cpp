@@ -1,10 +1,11 @@
 #include "families/ArenaMessages.h"
 
 #include "battle/flow/GameManager.h"
-#include "core/EventID.h"
+#include "core/events/Modes.h"
+#include "core/events/Versus.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/versus/SettlementRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 
@@ -281,10 +282,9 @@ struct Action6006 final : Message<Action6006, 6006> {
 struct Action6007 final : Message<Action6007, 6007> {
     void Apply(const ActionResult&) override
     {
-        NetManager& net = NetManager::Instance();
-        net.RequestArenaBattleInfo(1, Arena().curBattleType);
-        net.RequestArenaBattleInfo(2, Arena().curBattleType);
-        net.RequestArenaRank(Arena().OtherType());
+        NetManager::RequestArenaBattleInfo(1, Arena().curBattleType);
+        NetManager::RequestArenaBattleInfo(2, Arena().curBattleType);
+        NetManager::RequestArenaRank(Arena().OtherType());
     }
 };
 

@@ -1,7 +1,7 @@
 #include "families/WorldBossMessages.h"
 
 #include "battle/flow/Event_Account.h"
-#include "core/EventID.h"
+#include "core/events/Modes.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/boss/WorldBossData.h"

@@ -5,7 +5,7 @@
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
-#include "core/EventID.h"
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/P2VEData.h"
 #include "features/social/ChatManager.h"

@@ -1,5 +1,6 @@
 #include "families/DailyChallengeMessages.h"
 
+#include "core/events/Modes.h"
 #include "features/modes/DailyChallengeManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/modes/solo/ModeResults.h"

@@ -2,8 +2,8 @@
 
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
-#include "core/EventID.h"
 #include "core/EventManager.h"
+#include "core/events/Battle.h"
 #include "protocol/Message.h"
 
 /// What the results of the tower, the rescue and the daily challenge share.

@@ -1,5 +1,6 @@
 #include "families/RescueMessages.h"
 
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/RescueModeManager.h"
 #include "protocol/ActionFactory.h"

@@ -2,10 +2,10 @@
 
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/EventID.h"
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/modes/solo/ModeResults.h"
@@ -66,7 +66,7 @@ struct Action2442 final : Message<Action2442, 2442> {
             awards += Format("{0}{1},{2}", awards.empty() ? "" : ";", award[0], award[1]);
         }
         Util::TAPointEndGame(result.win, gold, 0, 0);
-        const auto texts = NetManager::Instance().GetBattleResultStr();
+        const auto texts = NetManager::GetBattleResultStr();
         QoDataAnalyticsManager::Instance().OnTAEvent("trial_end",
             { { "level_id", Tower().CurrentBatttleID }, { "battle_array_id", PlayerData::Instance().playerSelectMapID },
                 { "pet_list", texts.animals }, { "rope_list", texts.boards }, { "pet_using_list", texts.animalused },

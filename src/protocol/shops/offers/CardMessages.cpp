@@ -1,5 +1,7 @@
 #include "families/CardMessages.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/home/NoticeManager.h"

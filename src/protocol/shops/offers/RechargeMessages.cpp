@@ -1,5 +1,6 @@
 #include "families/RechargeMessages.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/home/MainFastShowManager.h"

@@ -1,5 +1,6 @@
 #include "families/RebateMessages.h"
-#include "core/EventID.h"
+#include "core/events/Events.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/events/EventData.h"

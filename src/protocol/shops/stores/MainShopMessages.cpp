@@ -1,5 +1,6 @@
 #include "families/MainShopMessages.h"
-#include "core/EventID.h"
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/shops/stores/EggResults.h"

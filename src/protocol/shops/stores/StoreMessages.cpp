@@ -1,5 +1,6 @@
 #include "families/StoreMessages.h"
-#include "core/EventID.h"
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/GuildRecords.h"
 #include "features/guild/GVGManager.h"

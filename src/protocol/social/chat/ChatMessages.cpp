@@ -2,15 +2,15 @@
 #include "app/BattleScene.h"
 #include "app/LoginScene.h"
 #include "app/SceneLoadManager.h"
-#include "core/EventID.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "core/player/TalkRecords.h"
 #include "features/social/ChatManager.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/chat/SocialEvents.h"
-#include "net/NetManager.h"
 #include "net/NetReader.h"
+#include "net/requests/ChatRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
 #include "screens/tips/UI_Tips.h"
@@ -62,7 +62,7 @@ struct Action2114 final : Message<Action2114, 2114> {
         if (sender <= 0) {
             return;
         }
-        if (std::vector<int>& kept = NetManager::Instance().ToDeleteChatList; std::ranges::count(kept, sender) == 0) {
+        if (std::vector<int>& kept = NetManager::ToDeleteChatList; std::ranges::count(kept, sender) == 0) {
             kept.push_back(sender);
         }
         const auto kind = reply.Get<Kind>("content_type");

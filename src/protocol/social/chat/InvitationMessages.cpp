@@ -1,11 +1,12 @@
 #include "families/InvitationMessages.h"
 #include "battle/GameType.h"
-#include "core/EventID.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PracticeRecords.h"
 #include "features/social/ChatManager.h"
 #include "features/social/chat/SocialEvents.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "screens/home/UI_Main.h"
@@ -45,7 +46,7 @@ struct Action2013 final : Message<Action2013, 2013> {
         } else if (reply.Get<int>("id") > 0) {
             const int type = reply.Get<int>("battle_type");
             UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-            NetManager::Instance().SendChallenge(ChatManager::Instance().Channel,
+            NetManager::SendChallenge(ChatManager::Instance().Channel,
                 Format("{0};{1};{2};0", Player().ID, reply.Get<std::string>("battle_key"), type), type);
         }
     }
@@ -127,8 +128,7 @@ struct Action2430 final : Message<Action2430, 2430> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("beInvitedId") == Player().ID) {
-            NetManager::Instance().RequestBeInvitedResponse(
-                reply.Get<int>("inviteId"), Player().ID, Util::IsFighting());
+            NetManager::RequestBeInvitedResponse(reply.Get<int>("inviteId"), Player().ID, Util::IsFighting());
         }
     }
 };

@@ -1,5 +1,5 @@
 #include "families/MailMessages.h"
-#include "core/EventID.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "features/social/chat/SocialEvents.h"

@@ -1,4 +1,5 @@
 #include "families/TalkBoardMessages.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/TalkRecords.h"
 #include "features/social/chat/SocialEvents.h"

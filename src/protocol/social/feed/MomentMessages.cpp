@@ -1,5 +1,5 @@
 #include "families/MomentMessages.h"
-#include "core/EventID.h"
+#include "core/events/Social.h"
 #include "features/social/CricleOfFriends.h"
 #include "features/social/feed/CosApi.h"
 #include "net/NetReader.h"

@@ -1,12 +1,12 @@
 #include "families/FriendMessages.h"
-#include "core/EventID.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "features/NoticeSystem.h"
 #include "features/social/CricleOfFriends.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/friends/RoleInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "settings/GameDefines.h"
@@ -118,7 +118,7 @@ struct Action2011 final : Message<Action2011, 2011> {
         }
         Player().IsFriend(data->id) ? Player().UpdateFriend(data) : Player().AddFriend(data);
         if (HasApplied(data->id)) {
-            NetManager::Instance().RequestUpdateAddFriendList(ToText(data->id));
+            NetManager::RequestUpdateAddFriendList(ToText(data->id));
         }
         SendEvent(EID_UpdateFriends);
     }
@@ -280,7 +280,7 @@ struct Action2113 final : Message<Action2113, 2113> {
         if (reply.Get<int>("is_online") > 0) {
             Kit::Say(Kit::Words(kHasCome, Defused(reply.Get<std::string>("name"))));
         }
-        NetManager::Instance().RequestFriendsList();
+        NetManager::RequestFriendsList();
     }
 };
 

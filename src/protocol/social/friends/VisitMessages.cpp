@@ -1,6 +1,6 @@
 #include "families/VisitMessages.h"
 #include "app/MainScene.h"
-#include "core/EventID.h"
+#include "core/events/Social.h"
 #include "core/player/PetRecords.h"
 #include "features/social/FriendVisitManager.h"
 #include "protocol/ActionFactory.h"

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
-#include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "ui/kit/Kit.h"
 #include "util/text/TextTools.h"
@@ -32,7 +32,7 @@ void UI_CHID::Centifacate()
         Kit::Say(Kit::Words(kRealNameWrong));
         return;
     }
-    Send([&] { NetManager::Instance().RequestCentificate(name, cid, { this, [this] { OnAnswered(); } }); });
+    Send([&] { NetManager::RequestCentificate(name, cid, { this, [this] { OnAnswered(); } }); });
 }
 
 void UI_CHID::OnAnswered()

@@ -2,7 +2,8 @@
 
 #include "engine/controls/InputField.h"
 #include "engine/host/Machine.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/StageRequests.h"
 #include "settings/ServiceSettings.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
@@ -60,7 +61,7 @@ void UI_Evaluate::ClickedOk()
     if (LeadsToStore()) {
         Machine::OpenAddress(GameDefines::COMMENT_BUTTON_URL);
         if (GameDefines::COMMENT_BUTTON_SHOW == kRewarded) {
-            NetManager::Instance().RequestJudge();
+            NetManager::RequestJudge();
         }
     } else if (level == 0) {
         Kit::Say(Kit::Words(kNoStarsText));
@@ -75,7 +76,7 @@ void UI_Evaluate::ClickedSub(const std::string& text)
 {
     constexpr int kThanksText = 10130;
     if (!text.empty()) {
-        NetManager::Instance().SendFeedBack(text);
+        NetManager::SendFeedBack(text);
     }
     Kit::Say(Kit::Words(kThanksText));
     Close();

@@ -2,6 +2,7 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/modes/GameModes.h"
+#include "core/events/Battle.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameConfige.h"
 #include "tables/stages/StageLayoutTables.h"

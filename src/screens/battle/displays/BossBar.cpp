@@ -5,6 +5,7 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
+#include "core/events/Battle.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"

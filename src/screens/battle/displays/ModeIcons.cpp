@@ -1,6 +1,7 @@
 #include "screens/battle/displays/ModeIcons.h"
 
 #include "battle/flow/GameManager.h"
+#include "core/events/Battle.h"
 #include "engine/widget/Tween.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIHelp.h"

@@ -5,9 +5,10 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/UIHelp.h"
 #include "util/goods/Costs.h"
@@ -27,7 +28,7 @@ void PiggyCoins::Open()
         battle->Tally().OpenPiggy(collects);
     }
     if (battle && collects) {
-        NetManager::Instance().RequsetSyncEverydayBattleMission();
+        NetManager::RequsetSyncEverydayBattleMission();
         Listen<&PiggyCoins::EventShowAnimalDeathMoneyAward>(EID_ShowAnimalDeathMoneyAward);
     }
 }

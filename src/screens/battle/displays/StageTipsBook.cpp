@@ -1,6 +1,7 @@
 #include "screens/battle/displays/StageTipsBook.h"
 
 #include "battle/Shorthand.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "engine/widget/Tween.h"

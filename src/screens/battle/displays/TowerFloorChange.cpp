@@ -1,12 +1,13 @@
 #include "screens/battle/displays/TowerFloorChange.h"
 
 #include "battle/Shorthand.h"
+#include "core/events/Battle.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Layers.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/TrialTables.h"
@@ -72,7 +73,7 @@ void TowerFloorChange::ShowRule()
 void TowerFloorChange::EventBattleReset()
 {
     const int won = CurrentFloor() - 1;
-    NetManager::Instance().RequestTrialTowerResult(won, true);
+    NetManager::RequestTrialTowerResult(won, true);
     _autoAccount->SetActive(true);
     _autoAccount->Get<Animator>()->SetTrigger("play");
     Start(DelayOnTowerAccountOver());

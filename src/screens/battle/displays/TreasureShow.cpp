@@ -1,6 +1,7 @@
 #include "screens/battle/displays/TreasureShow.h"
 
 #include "battle/BattleEvents.h"
+#include "core/events/Battle.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"

@@ -6,12 +6,14 @@
 #include "battle/Shorthand.h"
 #include "battle/flow/BattleSeed.h"
 #include "core/TimeEventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/social/chat/Emotions.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/GameConfige.h"
 #include "tables/missions/MissionTables.h"
@@ -148,12 +150,12 @@ void BattleTalk::ClickedSendTalk(int id)
     constexpr double kPause = 3;
     const Maybe<BattleScene> scene = SceneLoadManager::Instance().GetCurrentScene<BattleScene>();
     if (scene && GameConfige::_isPVP()) {
-        NetManager::Instance().SendBattleTalk(id, scene->EnemyID());
+        NetManager::SendBattleTalk(id, scene->EnemyID());
     }
     _nextTalkAt = Clock::Now() + kPause;
     ShowMyTalk(id);
     if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::BattleSendTalk)) {
-        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::BattleSendTalk);
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::BattleSendTalk);
     }
 }
 

@@ -4,10 +4,11 @@
 #include "battle/Shorthand.h"
 #include "battle/modes/GameModes.h"
 #include "core/TimeEventManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "features/social/chat/Emotions.h"
-#include "net/NetManager.h"
+#include "net/requests/CoopRequests.h"
 #include "screens/battle/talk/BattleTalk.h"
 #include "settings/GameConfige.h"
 #include "util/Random.h"
@@ -170,7 +171,7 @@ void BotTalk::CommonTalk(int id, float delay)
     auto talk = MakePtr<EventParamBattleTalk>();
     talk->id = id;
     const auto speak = [this, talk] {
-        NetManager::Instance().RequestRobotActionAllowed({ this, [talk] { Tell(EID_ShowBattleEnemyTalk, talk); } });
+        NetManager::RequestRobotActionAllowed({ this, [talk] { Tell(EID_ShowBattleEnemyTalk, talk); } });
     };
     TimeEventManager::Instance().InitTimeEvent(Self_Increase, delay, { this, speak })->Start();
 }

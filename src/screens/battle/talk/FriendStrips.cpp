@@ -2,11 +2,13 @@
 
 #include "battle/BattleEvents.h"
 #include "battle/flow/GameManager.h"
+#include "core/events/Battle.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/social/chat/SocialEvents.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "ui/framework/UIBasicPanel.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
@@ -61,8 +63,7 @@ void FriendStrips::OnDisable()
 void FriendStrips::OnClickAddFriend(View button)
 {
     const PlayerData& player = PlayerData::Instance();
-    NetManager::Instance().RequestAddFriend(
-        ToText(GameManager::IsLocalLeft() ? player._rightUserID : player._leftUserID));
+    NetManager::RequestAddFriend(ToText(GameManager::IsLocalLeft() ? player._rightUserID : player._leftUserID));
     button.Hide();
 }
 
@@ -76,7 +77,7 @@ void FriendStrips::EventGetAddFriendRequest(Maybe<EventParam> param)
     strip.Get<TweenAlpha>()->Restart();
     strip["Sprite (1)"].Click([strip] { strip.Hide(); });
     strip["Sprite"].Click([strip, id = request.ID] {
-        NetManager::Instance().AddFriend(id);
+        NetManager::AddFriend(id);
         strip.Hide();
     });
 }

@@ -1,10 +1,12 @@
 #include "screens/collections/badges/BadgeDevelopPanel.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/badges/BadgeMaterials.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "services/AudioManager.h"
 #include "tables/collections/BadgeTables.h"
 #include "ui/kit/Kit.h"
@@ -138,7 +140,7 @@ void BadgeLevelPage::Initialize()
     Ui("BT_OneKeyUpGrade").Click([this] { ChooseAndLevel(); });
     Ui("BT_Refuse").Click([this] {
         const int setting = BadgeManager::UpLevelSetting < 1 ? 1 : 0;
-        Send([&] { NetManager::Instance().RequestUpLevelSettings(setting, { this, [this] { ShowPreview(); } }); });
+        Send([&] { NetManager::RequestUpLevelSettings(setting, { this, [this] { ShowPreview(); } }); });
     });
 }
 
@@ -234,7 +236,7 @@ void BadgeLevelPage::UpLevel(const BadgeList& materials)
         }
     }
     const auto send = [this, id = Raised().ID, usage = BadgeMaterials::Usage(materials)] {
-        Feed([&] { NetManager::Instance().RequestUpLevelBadge(id, usage); });
+        Feed([&] { NetManager::RequestUpLevelBadge(id, usage); });
     };
     if (precious.empty()) {
         send();
@@ -252,7 +254,7 @@ void BadgeStarPage::Initialize()
 
 void BadgeStarPage::UpStar()
 {
-    Feed([this] { NetManager::Instance().RequestUpStarsBadge(Raised().ID, BadgeMaterials::Usage(Chosen())); });
+    Feed([this] { NetManager::RequestUpStarsBadge(Raised().ID, BadgeMaterials::Usage(Chosen())); });
 }
 
 BadgeList BadgeStarPage::Materials() const { return BadgeMaterials::ForStarUp(Raised()); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "screens/collections/badges/BadgeLook.h"
 
 /// The window in which a badge gains levels and stars, with a tab for each.

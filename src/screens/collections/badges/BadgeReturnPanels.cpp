@@ -1,8 +1,9 @@
 #include "screens/collections/badges/BadgeReturnPanels.h"
 
+#include "core/events/Collections.h"
 #include "features/collections/BadgeManager.h"
 #include "features/collections/badges/BadgeMaterials.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "tables/collections/BadgeTables.h"
 #include "ui/kit/Kit.h"
 
@@ -35,7 +36,7 @@ void BadgeBreakPanel::Refresh()
 
 void BadgeBreakPanel::BreakBadge(int id)
 {
-    Send([id] { NetManager::Instance().RequestBreakBadge(id); });
+    Send([id] { NetManager::RequestBreakBadge(id); });
 }
 
 void BadgeRevertPanel::Open(const Ptr<Badge>& badge)
@@ -51,5 +52,5 @@ void BadgeRevertPanel::Open(const Ptr<Badge>& badge)
 
 void BadgeRevertPanel::RevertBadge(int id)
 {
-    Send([&] { NetManager::Instance().RequestRevertBadge(id, { this, [this] { Hide(); } }); });
+    Send([&] { NetManager::RequestRevertBadge(id, { this, [this] { Hide(); } }); });
 }

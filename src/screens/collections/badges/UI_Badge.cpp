@@ -1,5 +1,7 @@
 #include "screens/collections/badges/UI_Badge.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
@@ -9,7 +11,7 @@
 #include "features/collections/badges/BadgeMaterials.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/room/UnitNotices.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/collections/badges/BadgeBook.h"
 #include "screens/collections/badges/BadgeDevelopPanel.h"
@@ -284,7 +286,7 @@ void UI_Badge::WearBadges(const std::vector<int>& data)
             ClosePanels();
             RolePowerChangeManager::Instance().ChangePower(PowerChangeType::Badge, oldPower, false);
         };
-        Send([&] { NetManager::Instance().RequestWearBadge(replacesLevelled, data, { this, onWorn }); });
+        Send([&] { NetManager::RequestWearBadge(replacesLevelled, data, { this, onWorn }); });
     };
     if (replacesLevelled) {
         Kit::Ask(Kit::Words("是否将原徽章的等级和经验100%继承给新的徽章？"), { this, wear });

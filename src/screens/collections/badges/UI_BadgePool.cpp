@@ -1,9 +1,11 @@
 #include "screens/collections/badges/UI_BadgePool.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Tutorial.h"
 #include "features/HowType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/home/MainFastShowManager.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/collections/badges/BadgeBook.h"
 #include "screens/tips/UI_Tips.h"
@@ -127,7 +129,7 @@ void UI_BadgePool::RandomBadge(int count)
         OpenScreen(UIID_How, param);
         return;
     }
-    if (!IsPlaying && Send([count] { NetManager::Instance().RequestRandomBadge(count); })) {
+    if (!IsPlaying && Send([count] { NetManager::RequestRandomBadge(count); })) {
         lastCount = count;
     }
 }

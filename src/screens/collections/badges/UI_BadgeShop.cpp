@@ -1,7 +1,8 @@
 #include "screens/collections/badges/UI_BadgeShop.h"
 
+#include "core/events/Collections.h"
 #include "features/collections/BadgeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/kit/Kit.h"
@@ -29,7 +30,7 @@ void UI_BadgeShop::Refresh()
         card["LB_ItemName"].Text(Kit::ItemName(offer->ItemID));
         card["LB_Times"].Text(Util::GetResidueDesStr(bought, offer->Limit));
         Kit::ShowPrice(card["BT_Click"], { offer->Cost[0], offer->Cost[1] },
-            [this, id] { Send([id] { NetManager::Instance().RequestBadgeBuy(id); }); });
+            [this, id] { Send([id] { NetManager::RequestBadgeBuy(id); }); });
         card["BT_Click"].Enable(bought < offer->Limit[1]);
     });
 }

@@ -1,9 +1,11 @@
 #include "screens/collections/beasts/BeastDetailPage.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "features/HowType.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/collections/beasts/BeastLook.h"
 #include "screens/collections/beasts/UI_Beast.h"
 #include "services/AudioManager.h"
@@ -261,7 +263,7 @@ void BeastLevelTab::ShowLevelTalent()
 void BeastLevelTab::Feed(int levels)
 {
     const auto send = [this, typeId = Owner<BeastDetailPage>().Beast().typeId](int code) {
-        Owner<UI_Beast>().SendChange([=] { NetManager::Instance().RequestBeastLevel(typeId, code); });
+        Owner<UI_Beast>().SendChange([=] { NetManager::RequestBeastLevel(typeId, code); });
     };
     if (BeastShelf::HasFood()) {
         send(levels);
@@ -307,7 +309,7 @@ void BeastStarTab::OnStarUpClick()
 {
     const int typeId = Owner<BeastDetailPage>().Beast().typeId;
     if (BeastManager::BeastCanStar(BeastManager::Instance().GetBeastInfo(typeId))) {
-        Owner<UI_Beast>().SendChange([=] { NetManager::Instance().RequestBeastStar(typeId); });
+        Owner<UI_Beast>().SendChange([=] { NetManager::RequestBeastStar(typeId); });
     } else {
         BeastLook::ShowHow(HowType::Beast);
     }

@@ -1,8 +1,11 @@
 #include "screens/collections/beasts/BeastHatchPage.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
+#include "core/events/Tutorial.h"
 #include "features/HowType.h"
 #include "features/collections/BeastManager.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/collections/beasts/BeastLook.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
@@ -72,7 +75,7 @@ void BeastHatchPage::ShowLotteryScore()
     Kit::ShowProgress(top["FR_Progress"], score, full);
     top["FR_Progress"]["LB_Num"].Text(Format("{0}/{1}", score, full));
     Kit::ShowClaim(top["Claim"], Kit::ClaimOf(score >= full, false),
-        [this] { Send([] { NetManager::Instance().RequestBeastScoreAward(); }); });
+        [this] { Send([] { NetManager::RequestBeastScoreAward(); }); });
 }
 
 void BeastHatchPage::ShowLotteryDetail(View nest, int egg)
@@ -107,7 +110,7 @@ void BeastHatchPage::Draw(int egg, int count, bool opensByItself)
 {
     if (Kit::Owned(Beasts::TicketOf(egg)) < count) {
         BeastLook::ShowHow(HowType::BeastEgg);
-    } else if (Send([=] { NetManager::Instance().RequestBeastLottery(egg, count); })) {
+    } else if (Send([=] { NetManager::RequestBeastLottery(egg, count); })) {
         _lotteryType = egg;
         _lotteryCount = count;
         _lotterySkipAni = opensByItself;

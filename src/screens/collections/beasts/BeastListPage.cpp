@@ -1,8 +1,10 @@
 #include "screens/collections/beasts/BeastListPage.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/collections/beasts/BeastLook.h"
 #include "screens/collections/beasts/UI_Beast.h"
 #include "tables/collections/BeastTables.h"
@@ -64,7 +66,7 @@ void BeastListPage::ShowKind(View card, const DataBeastDetail& kind)
     card["SP_Point"].Show(makeable);
     card.Click([this, typeId, makeable] {
         if (makeable) {
-            Owner<UI_Beast>().SendChange([=] { NetManager::Instance().RequestBeastMake(typeId); });
+            Owner<UI_Beast>().SendChange([=] { NetManager::RequestBeastMake(typeId); });
         } else {
             Owner<UI_Beast>().RefreshBeastDetail(typeId);
         }
@@ -163,5 +165,5 @@ void BeastPieceExchange::OnPieceChangeClick()
             counts += (counts.empty() ? "" : ",") + ToText(piece.selectCount);
         }
     }
-    Send([&] { NetManager::Instance().RequestBeastPieceChange(ids, counts); });
+    Send([&] { NetManager::RequestBeastPieceChange(ids, counts); });
 }

@@ -1,5 +1,7 @@
 #include "screens/collections/beasts/BeastSlotPages.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"

@@ -1,10 +1,11 @@
 #include "screens/collections/beasts/UI_Beast.h"
 
+#include "core/events/Collections.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/collections/BeastManager.h"
 #include "features/home/MainFastShowManager.h"
-#include "net/NetManager.h"
+#include "net/requests/MatchingRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/collections/beasts/BeastDetailPage.h"
 #include "screens/collections/beasts/BeastHatchPage.h"
@@ -143,7 +144,7 @@ void UI_Beast::ChangeBeast(int status, int subId, int typeId)
 {
     const Ptr<BeastInfo> occupant = BeastManager::Instance().GetBattleInfoBySubId(status, subId);
     const int replaced = occupant ? occupant->typeId : 0;
-    if (SendChange([=] { NetManager::Instance().RequestBeastBattleChange(status, subId, typeId, replaced); })) {
+    if (SendChange([=] { NetManager::RequestBeastBattleChange(status, subId, typeId, replaced); })) {
         _placing = { .typeId = typeId, .battleStatus = status, .battleSubId = subId };
     }
 }

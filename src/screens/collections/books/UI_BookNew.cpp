@@ -1,10 +1,12 @@
 #include "screens/collections/books/UI_BookNew.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/HowType.h"
 #include "features/collections/BookManager.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/OpenScreen.h"
 #include "services/AudioManager.h"
 #include "settings/ItemSettings.h"
@@ -196,7 +198,7 @@ void UI_BookNew::ShowPower()
     constexpr int kBookStrengthMission = 97;
     const int power = Util::GetBookPower(PlayerData::Instance().GetPlayerPower());
     Ui("FR_power/LB_Power").Number(power);
-    NetManager::Instance().SyncTaskProgress(kBookStrengthMission, power, -1, true);
+    NetManager::SyncTaskProgress(kBookStrengthMission, power, -1, true);
 }
 
 void UI_BookNew::Upgrade()
@@ -206,7 +208,7 @@ void UI_BookNew::Upgrade()
     }
     if (!Books().CanRaise(_selectItemId)) {
         Kit::Say(Kit::Words(kNoStonesText));
-    } else if (Send([this] { NetManager::Instance().RequestUpgradeHonor(_selectItemId); })) {
+    } else if (Send([this] { NetManager::RequestUpgradeHonor(_selectItemId); })) {
         _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
     }
 }

@@ -1,13 +1,12 @@
 #include "screens/collections/elves/UI_Elf.h"
 
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/OpenScreen.h"
 
 void UI_Elf::Initialize()
 {
     for (const int choice : { 1, 2, 3 }) {
-        Ui(ToText(choice))["BT_Start"].Click(
-            [this, choice] { Send([choice] { NetManager::Instance().RequestGetElf(choice); }); });
+        Ui(ToText(choice))["BT_Start"].Click([this, choice] { Send([choice] { NetManager::RequestGetElf(choice); }); });
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "battle/flow/Event_StageAccount.h"
 #include "battle/flow/GameManager.h"
+#include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "screens/OpenScreen.h"

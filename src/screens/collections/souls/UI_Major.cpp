@@ -1,5 +1,8 @@
 #include "screens/collections/souls/UI_Major.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
+#include "core/events/Tutorial.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
@@ -9,7 +12,7 @@
 #include "features/UnLockType.h"
 #include "features/collections/souls/HeroSoul.h"
 #include "features/missions/Unlocking.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/collections/souls/SoulPieceFrame.h"
 #include "screens/tips/UI_Tips.h"
@@ -243,7 +246,7 @@ void UI_Major::Raise(Handling handling, int cost)
             AudioManager::Instance().play(AudioFile::Superman);
         }
     };
-    Send([&] { NetManager::Instance().RequestMajor(handling, _soulId, cost, 0, 0, { this, onReply }); });
+    Send([&] { NetManager::RequestMajor(handling, _soulId, cost, 0, 0, { this, onReply }); });
 }
 
 void UI_Major::onClickGetExtraAward()
@@ -253,7 +256,7 @@ void UI_Major::onClickGetExtraAward()
         Kit::Say(Kit::Words(kGiftNotYetText));
         return;
     }
-    Send([&] { NetManager::Instance().RequestMajor(kTakeGift, _soulId, 0, soul.gift->itemId, soul.gift->stage); });
+    Send([&] { NetManager::RequestMajor(kTakeGift, _soulId, 0, soul.gift->itemId, soul.gift->stage); });
 }
 
 Routine UI_Major::PlayUnlockSound()

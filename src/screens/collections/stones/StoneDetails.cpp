@@ -1,11 +1,14 @@
 #include "screens/collections/stones/StoneDetails.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/HowType.h"
 #include "features/collections/stones/MagicStone.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/collections/beasts/BeastLook.h"
 #include "screens/collections/stones/UI_Prop.h"
 #include "services/AudioManager.h"
@@ -197,7 +200,7 @@ void StoneDetails::UseCrystals()
 
 void StoneDetails::DoUpgrade(Deal deal)
 {
-    if (Send([=, this] { NetManager::Instance().SendPropLevel(infoId, deal == Deal::Level ? 1 : 0, {}); })) {
+    if (Send([=, this] { NetManager::SendPropLevel(infoId, deal == Deal::Level ? 1 : 0, {}); })) {
         _propDealType = deal;
         _propOldPower = PlayerData::Instance().GetPlayerPower();
         _stepsBefore = StepsOfStone(*MagicStone::Of(infoId));

@@ -1,5 +1,7 @@
 #include "screens/collections/stones/StonesPage.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "engine/controls/ScrollView.h"
@@ -8,7 +10,7 @@
 #include "engine/input/TouchArea.h"
 #include "engine/widget/Interface.h"
 #include "features/collections/stones/MagicStone.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/collections/stones/StoneDetails.h"
 #include "screens/collections/stones/UI_Prop.h"
 #include "services/AudioManager.h"
@@ -264,7 +266,7 @@ void StonesPage::SavePlan(int plan, const IntLists& plans)
         stones->Map = plansBefore;
         Refresh();
     };
-    if (Send([&] { NetManager::Instance().SendPropMap(plan, joined(0), joined(1), joined(2)); }, takeBack)) {
+    if (Send([&] { NetManager::SendPropMap(plan, joined(0), joined(1), joined(2)); }, takeBack)) {
         stones->curMapID = plan;
         stones->Map = plans;
     }

@@ -1,10 +1,12 @@
 #include "screens/collections/stones/TreasureMapPage.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "features/GradeType.h"
 #include "features/HowType.h"
 #include "features/collections/stones/TreasureMaps.h"
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
 #include "screens/account/UI_Get.h"
 #include "screens/collections/beasts/BeastLook.h"
 #include "screens/collections/stones/UI_Prop.h"
@@ -154,7 +156,7 @@ void TreasureMapPage::ShowExtraGift()
         if (done < per) {
             Kit::Say(Kit::Words(kTooEarlyText));
         } else {
-            Send([] { NetManager::Instance().TakeMagicFindingGift(); });
+            Send([] { NetManager::TakeMagicFindingGift(); });
         }
     });
 }
@@ -178,7 +180,7 @@ bool TreasureMapPage::FindTreasureOnce()
         return false;
     }
     AudioManager::Instance().play(kSound);
-    return _search.Send([=] { NetManager::Instance().FindMagicMap(guided, guided ? GuidedSearch() : 0); });
+    return _search.Send([=] { NetManager::FindMagicMap(guided, guided ? GuidedSearch() : 0); });
 }
 
 bool TreasureMapPage::UseGoldenCoin()
@@ -190,7 +192,7 @@ bool TreasureMapPage::UseGoldenCoin()
             Kit::Words(kNo));
         return false;
     }
-    return _search.Send([] { NetManager::Instance().UseGoldenCoin(); });
+    return _search.Send([] { NetManager::UseGoldenCoin(); });
 }
 
 void TreasureMapPage::FindTreasureAuto()
@@ -309,7 +311,7 @@ void TreasureMapPage::BuyMagicStoneCoin(int count)
     if (GetHasBuyCount() + count > TreasureMaps::SettingOf(TreasureMaps::kDailyCoins)) {
         Kit::Say(Kit::Words(kOverLimitText));
     } else if (Util::RMBDiamondEnough(PriceOfMagicCoins(count))) {
-        Send([count] { NetManager::Instance().BuyMagicCoins(count); });
+        Send([count] { NetManager::BuyMagicCoins(count); });
     }
 }
 

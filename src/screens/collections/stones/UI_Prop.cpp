@@ -1,5 +1,8 @@
 #include "screens/collections/stones/UI_Prop.h"
 
+#include "core/events/Collections.h"
+#include "core/events/Player.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
 #include "features/HowType.h"

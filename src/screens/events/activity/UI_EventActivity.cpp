@@ -1,5 +1,6 @@
 #include "screens/events/UI_EventActivity.h"
 
+#include "core/events/Events.h"
 #include "engine/widget/Grid.h"
 #include "screens/events/activity/gifts/DiamondGiftViews.h"
 #include "screens/events/activity/gifts/PaidGiftViews.h"

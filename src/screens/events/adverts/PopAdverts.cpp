@@ -1,7 +1,7 @@
 #include "screens/events/adverts/PopAdverts.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
@@ -75,7 +75,7 @@ void UI_BasePopAdvertising::onClickChecked()
 {
     if (showGiftConfig) {
         Send([this] {
-            NetManager::Instance().ChangeSettings(showGiftConfig->otherTypeId, !IsPosterWanted(*showGiftConfig),
+            NetManager::ChangeSettings(showGiftConfig->otherTypeId, !IsPosterWanted(*showGiftConfig),
                 { this, [this](const auto&) { ShowTick(); } });
         });
     }

@@ -1,7 +1,8 @@
 #include "families/MonthCardScreens.h"
 #include "core/player/PlayerData.h"
 #include "features/home/MainFastShowManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
+#include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/events/UI_Event.h"
 #include "screens/events/funds/Benefits.h"
@@ -52,7 +53,7 @@ private:
     static void Offer(const View& button, int product)
     {
         button["Label"].Text(PurchaseManager::PriceText(product));
-        button.Click([product] { NetManager::Instance().BuyRMBItem(product); });
+        button.Click([product] { NetManager::BuyRMBItem(product); });
     }
 };
 
@@ -142,7 +143,7 @@ private:
 
     void Take(bool free)
     {
-        Send([free] { NetManager::Instance().RequestDoubleMonthCardAward(free); });
+        Send([free] { NetManager::RequestDoubleMonthCardAward(free); });
     }
 };
 

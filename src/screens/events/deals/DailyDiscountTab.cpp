@@ -1,8 +1,9 @@
 #include "screens/events/deals/DailyDiscountTab.h"
 
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "features/events/deals/DailyDiscount.h"
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/UI_Event.h"
@@ -106,6 +107,6 @@ void DailyDiscountTab::Buy(const DataDailyDiscount& good)
     if (PlayerData::Instance().VIPLevelNew < good.vip_level) {
         OfferVipForDiscount();
     } else if (!DailyDiscount::IsSoldOut(good) && Util::RMBDiamondEnough(good.price)) {
-        Send([&good] { NetManager::Instance().PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });
+        Send([&good] { NetManager::PurchaseDailyDiscount(good.day, good.vip_level > 0 ? 1 : 0); });
     }
 }

@@ -1,6 +1,6 @@
 #include "families/DealScreens.h"
 #include "features/events/EventData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/Calendar.h"
 #include "screens/events/deals/DailyDiscountTab.h"
@@ -39,7 +39,7 @@ private:
         return offer;
     }
 
-    void Claim(ClaimType type, int id) const override { NetManager::Instance().RequestDailyRechargeAward(type, id); }
+    void Claim(ClaimType type, int id) const override { NetManager::RequestDailyRechargeAward(type, id); }
 };
 
 /// It also sells all of one day's packs at once.
@@ -81,7 +81,7 @@ private:
         return offer;
     }
 
-    void Claim(ClaimType type, int id) const override { NetManager::Instance().RequestDailyRechargeAwardNew(type, id); }
+    void Claim(ClaimType type, int id) const override { NetManager::RequestDailyRechargeAwardNew(type, id); }
 
     void ShowAwards(const View& cells, const Pack& pack) const override
     {

@@ -1,6 +1,6 @@
 #include "screens/events/dice/DiceStops.h"
 
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "services/AudioManager.h"
 #include "tables/stages/ForestTables.h"
 #include "ui/kit/Boxes.h"
@@ -59,8 +59,7 @@ void AnswerView::onClickSelected(int answer)
     button["SP_False"].Show(!right);
     AudioManager::Instance().play(right ? kRightSound : kWrongSound);
     AllowClosing(true);
-    Send([&] { NetManager::Instance().GetQuesttionAward(static_cast<int>(_config->Id), answer); },
-        [this] { OfferAnswers(); });
+    Send([&] { NetManager::GetQuesttionAward(static_cast<int>(_config->Id), answer); }, [this] { OfferAnswers(); });
 }
 
 void AnswerView::AllowClosing(bool allowed)

@@ -1,7 +1,8 @@
 #include "screens/events/dice/DiceStops.h"
 
+#include "core/events/Events.h"
 #include "features/events/dice/DiceParams.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "services/AudioManager.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/room/ItemTables.h"
@@ -93,7 +94,7 @@ void RockPaperScissorsView::onClickSelect(int index)
     Ui("FR_Tips/LB_Time").Number(0);
     RefreshSelectView(index);
     AllowClosing(true);
-    Send([index] { NetManager::Instance().RockPaperScissors(index + 1); }, [this] { StartRound(); });
+    Send([index] { NetManager::RockPaperScissors(index + 1); }, [this] { StartRound(); });
 }
 
 void RockPaperScissorsView::RefreshSelectView(int index)

@@ -1,5 +1,7 @@
 #include "screens/events/UI_Zillionaire.h"
 
+#include "core/events/Events.h"
+#include "core/events/Player.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Widget.h"
 #include "features/events/EventData.h"

@@ -1,9 +1,10 @@
 #include "screens/events/dice/UI_ZillionaireShop.h"
 
+#include "core/events/Events.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Sprite.h"
 #include "features/events/dice/CatCoins.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/tips/UI_Tips.h"
@@ -151,7 +152,7 @@ void UI_ZillionaireShop::onClickBuy(const ShopData& goods)
         return;
     }
     const auto buy = [this, type = price.type, id = static_cast<int>(row.Id)](
-                         int count) { Send([&] { NetManager::Instance().CostZillionaireShop(type, id, count); }); };
+                         int count) { Send([&] { NetManager::CostZillionaireShop(type, id, count); }); };
     UI_Tips::Instance()->ShowItemBuyParent({ .itemId = goods.reward[0],
                                                .itemCount = 1,
                                                .onePrice = price.count,
@@ -188,7 +189,7 @@ void UI_ZillionaireShop::ConfirmChoice(const DataEvent17_ForestStore& row)
     }
     const auto choose = [this, type = CatCoins::PriceOf(row).type, id = static_cast<int>(row.Id)] {
         Ui("FR_SelectFromPack").Hide();
-        Send([&] { NetManager::Instance().ChooseZillionaireShop(type, id, 0, curSelect); });
+        Send([&] { NetManager::ChooseZillionaireShop(type, id, 0, curSelect); });
     };
     Kit::Ask(Kit::Words("选择该奖励后，活动期间无法再次更换，你决定了吗？"), { this, choose });
 }

@@ -1,9 +1,12 @@
 #include "screens/events/dice/ZillionaireView.h"
 
+#include "core/events/Events.h"
+#include "core/events/Player.h"
 #include "engine/effect/Animator.h"
 #include "engine/widget/Label.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/FestivalRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/account/UI_Get.h"
@@ -107,8 +110,8 @@ void ZillionaireView::Roll(int dice)
         Kit::Say(Kit::Words(kTooFewDice));
         return;
     }
-    if (Send([dice] { NetManager::Instance().RandomMoveGrids(dice == kTenDice); })) {
-        NetManager::Instance().GetRankActivity(SubViewType(), kRanking, false);
+    if (Send([dice] { NetManager::RandomMoveGrids(dice == kTenDice); })) {
+        NetManager::GetRankActivity(SubViewType(), kRanking, false);
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "foresttreasure_use_ticket", { { "ticket_id", EMoneyType::DiceCoin }, { "ticket_num", dice } });
     }

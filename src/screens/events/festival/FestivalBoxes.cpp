@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "screens/events/festival/FestivalGoods.h"
 #include "services/AudioManager.h"
 #include "tables/modes/ModeShopTables.h"
@@ -55,7 +55,7 @@ void FestivalBuyBox::Confirm()
         Kit::Say(Kit::Words(kOnlySoManyLeft, left));
     } else if (Util::FestivalMoneyEnough(_count * curData->fee)) {
         Send([this] {
-            NetManager::Instance().RequestFestiveBuy(
+            NetManager::RequestFestiveBuy(
                 static_cast<int>(curData->id), _count, { this, [this](Ptr<ActionResult>) { Hide(); } });
         });
     }

@@ -1,8 +1,9 @@
 #include "screens/events/festival/UI_FestivalShop.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "features/events/EventPrizes.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "screens/events/festival/FestivalBoxes.h"
 #include "screens/events/festival/FestivalGoods.h"
 #include "screens/shops/offers/HubDoor.h"
@@ -19,7 +20,7 @@ void UI_FestivalShop::Initialize()
     tFuGet = Ui("FR_FuGet");
     Ui("FR_Shop/SP_Exit").Click([this] { Close(); });
     Ui("FR_Shop/BT_Recharge").Click([] { OpenHubAt(HubPage::GiftBags); });
-    Ui("FR_Award/BT_Get").Click([this] { Send([] { NetManager::Instance().RequestFestiveBuy(0, 0); }); });
+    Ui("FR_Award/BT_Get").Click([this] { Send([] { NetManager::RequestFestiveBuy(0, 0); }); });
     Ui("FR_Award/BT_CantGet").Click([] { Kit::Say(Kit::Words(kNotReached)); });
 }
 

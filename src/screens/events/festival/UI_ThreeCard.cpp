@@ -1,7 +1,8 @@
 #include "screens/events/festival/UI_ThreeCard.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/offers/HubDoor.h"
 #include "ui/kit/Kit.h"
@@ -33,7 +34,7 @@ void UI_ThreeCard::Initialize()
         Ui(card.row)["BT_Finish"].Click([] { Kit::Say(Kit::Words(kOwned)); });
     }
     Ui("SP_Exit").Click([this] { Close(); });
-    Ui("FR_Finish/BT_Get").Click([this] { Send([] { NetManager::Instance().RequestGetThreeCardAward(); }); });
+    Ui("FR_Finish/BT_Get").Click([this] { Send([] { NetManager::RequestGetThreeCardAward(); }); });
 }
 
 void UI_ThreeCard::OnPanelOpen(Maybe<UIPanelOpenParamter> param)

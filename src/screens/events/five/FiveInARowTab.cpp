@@ -1,9 +1,10 @@
 #include "screens/events/five/FiveInARowTab.h"
 
+#include "core/events/Events.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/events/EventData.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "screens/Calendar.h"
 #include "tables/missions/NewcomerTables.h"
 #include "ui/kit/Kit.h"
@@ -74,7 +75,7 @@ void FiveInARowTab::OnShow()
     InitTask();
     if (EventData& events = EventData::Instance(); events.wuziProgressDic.Empty()) {
         events.IsInUIRequest = true;
-        Send([] { NetManager::Instance().RequestWuZiLianZhuUpdate(0, 0, 0); });
+        Send([] { NetManager::RequestWuZiLianZhuUpdate(0, 0, 0); });
     }
 }
 
@@ -186,7 +187,7 @@ void FiveInARowTab::ShowAwardList()
 void FiveInARowTab::Bt_ReceiveClick(int awardId)
 {
     Send([awardId] {
-        NetManager::Instance().RequestWuZiLianZhuGetList(
+        NetManager::RequestWuZiLianZhuGetList(
             awardId, [](Ptr<ActionResult>) { EventManager::Instance().SendEvent(EID_RefreshEvent); });
     });
 }

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "features/events/funds/SharedBenefits.h"
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/shops/VipTables.h"
 #include "ui/kit/Kit.h"
@@ -20,7 +20,7 @@ void ShowBenefit(const View& line, PlayerBenefits kind, const DataPlayerBenefits
     line["Bt_Unfinish"].Show(state == Kit::Claim::NotYet);
     line["Bt_Got"].Show(state == Kit::Claim::Taken);
     line["Bt_Get"].Show(state == Kit::Claim::Ready).Click([kind, id = static_cast<int>(row.ID)] {
-        NetManager::Instance().GainBenefits(kind, id, [kind](auto&&...) {
+        NetManager::GainBenefits(kind, id, [kind](auto&&...) {
             if (TipFrame::Get<BenefitsFrame>().Shown()) {
                 UI_Tips::Instance()->DisplayPlayerBenefitsCallback(static_cast<int>(kind));
             }
@@ -67,7 +67,7 @@ bool UI_Tips::GetPlayerBenefitsNotice(int kind)
 
 void UI_Tips::DisplayPlayerBenefits(int kind)
 {
-    NetManager::Instance().RequestBenefits(static_cast<PlayerBenefits>(kind), [this, kind](auto&&...) {
+    NetManager::RequestBenefits(static_cast<PlayerBenefits>(kind), [this, kind](auto&&...) {
         DisplayPlayerBenefitsCallback(kind);
         TipFrame::Get<BenefitsFrame>().ScrollToStart();
     });

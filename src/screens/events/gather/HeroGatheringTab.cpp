@@ -1,6 +1,6 @@
 #include "screens/events/gather/HeroGatheringTab.h"
 
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/UI_Event.h"
@@ -88,10 +88,10 @@ void HeroGatheringTab::UpdateRandBoxGiftTime()
 
 void HeroGatheringTab::RequestSmallReward(HeroGathering::Kind kind)
 {
-    Send([kind] { NetManager::Instance().TakeRandBoxGiftSmall(kind); });
+    Send([kind] { NetManager::TakeRandBoxGiftSmall(kind); });
 }
 
 void HeroGatheringTab::RequestBigReward()
 {
-    Send([] { NetManager::Instance().TakeRandBoxGiftBig(); });
+    Send([] { NetManager::TakeRandBoxGiftBig(); });
 }

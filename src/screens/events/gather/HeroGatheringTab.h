@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Events.h"
 #include "features/events/toys/HeroGathering.h"
 #include "screens/events/hub/EventTab.h"
 

@@ -1,11 +1,14 @@
 #include "screens/events/hero/LimitHeroChestView.h"
 
+#include "core/events/Events.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
 #include "features/events/EventData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "screens/items/tip/GoodTips.h"
 #include "tables/ClientConfigTables.h"
@@ -214,8 +217,8 @@ void LimitHeroChestView::ChestHero(bool isTen)
     Ui("FR_ChestOpen").Show().Get<Animator>()->Play("chest_open");
     animateTimer = kChestSeconds;
     finishAnimationAct = [this, isTen] {
-        Send([this, isTen] { NetManager::Instance().SyncLimitHeroChest(SubViewType(), _selectType, isTen); });
-        NetManager::Instance().GetRankActivity(SubViewType(), ChestType(), false);
+        Send([this, isTen] { NetManager::SyncLimitHeroChest(SubViewType(), _selectType, isTen); });
+        NetManager::GetRankActivity(SubViewType(), ChestType(), false);
     };
 }
 

@@ -1,5 +1,6 @@
 #include "screens/events/hero/UI_LimitHeroActivity.h"
 
+#include "core/events/Events.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "screens/events/activity/views/TaskViews.h"
 #include "screens/events/hero/LimitHeroChestView.h"

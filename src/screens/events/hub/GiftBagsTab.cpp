@@ -1,11 +1,13 @@
 #include "screens/events/hub/GiftBagsTab.h"
 
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "features/events/EventData.h"
 #include "features/home/NoticeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/UI_Event.h"
@@ -51,7 +53,7 @@ void ShowPack(const View& cell, const DataRecharge& pack, int amount)
     const auto id = static_cast<int>(pack.id);
     cell["SP_Pack"].Picture(pack.icon);
     cell["LB_Gain"].Text(Format("x{0}", amount));
-    cell["BT_Buy"].Text(PurchaseManager::PriceText(id)).Click([id] { NetManager::Instance().BuyRMBItem(id); });
+    cell["BT_Buy"].Text(PurchaseManager::PriceText(id)).Click([id] { NetManager::BuyRMBItem(id); });
 }
 
 }
@@ -199,7 +201,7 @@ void GiftBagsTab::OnSaleBuyClick(int id)
     if (const DataSaleGiftBag& bag = *TableSaleGiftBag::Instance().GetData(id); bag.price >= 1) {
         ShowSaleDetailUI(bag);
     } else {
-        Send([id] { NetManager::Instance().RequestSaleFreeGet(id); });
+        Send([id] { NetManager::RequestSaleFreeGet(id); });
     }
 }
 

@@ -1,5 +1,7 @@
 #include "screens/events/UI_Event.h"
 
+#include "core/events/Events.h"
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"

@@ -1,8 +1,8 @@
 #include "screens/events/power/PowerContestScreen.h"
 
+#include "core/events/Events.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Sprite.h"
-#include "net/NetManager.h"
 #include "screens/home/MainRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/battle/WeaponTables.h"
@@ -170,7 +170,7 @@ void PowerContestScreen::onClickGetAward(int awardId)
         Kit::Say(Kit::Words(kEnded));
         return;
     }
-    Send([&] { (NetManager::Instance().*_traits.claim)(awardId, {}); });
+    Send([&] { _traits.claim(awardId, {}); });
 }
 
 void PowerContestScreen::onComplete()

@@ -6,7 +6,6 @@
 
 class DataBookPowerAward;
 class DataBookPowerRank;
-class PowerRankRequests;
 
 /// The window of a contest by power: its ranking, its targets and its first prize. The five differ in their `Traits`.
 class PowerContestScreen : public ScreenBase {
@@ -14,7 +13,7 @@ public:
     struct Traits {
         EUIResID screen;
         const PowerContest& contest;
-        void (PowerRankRequests::*claim)(int, ActionCallback);
+        void (*claim)(int, ActionCallback);
         EIntroDes help;
         std::string_view keyName {}; // the preference that tells that the help was read; without one it has no dot
         int jump = 0; // to where this power grows

@@ -15,7 +15,7 @@ public:
     UI_BookPower()
         : PowerContestScreen({ .screen = UIID_BookPower,
             .contest = PowerContest::kBook,
-            .claim = &PowerRankRequests::RequestPostBookAward,
+            .claim = NetManager::RequestPostBookAward,
             .help = EIntroDes::BookPower,
             .keyName = "bookpower",
             .listsRewards = true,
@@ -54,7 +54,7 @@ struct UI_StarPower final : PowerContestScreen {
     UI_StarPower()
         : PowerContestScreen({ .screen = UIID_StarPower,
             .contest = PowerContest::kStar,
-            .claim = &PowerRankRequests::RequestPostStarPowerAward,
+            .claim = NetManager::RequestPostStarPowerAward,
             .help = EIntroDes::StarPower,
             .jump = 5,
             .showsPrize = true })
@@ -66,7 +66,7 @@ struct UI_PropPower final : PowerContestScreen {
     UI_PropPower()
         : PowerContestScreen({ .screen = UIID_PropPower,
             .contest = PowerContest::kProp,
-            .claim = &PowerRankRequests::RequestPostPropPowerAward,
+            .claim = NetManager::RequestPostPropPowerAward,
             .help = EIntroDes::PropPower,
             .keyName = "proppower",
             .jump = 6,
@@ -79,7 +79,7 @@ struct UI_WeaponPower final : PowerContestScreen {
     UI_WeaponPower()
         : PowerContestScreen({ .screen = UIID_WeaponPower,
             .contest = PowerContest::kWeapon,
-            .claim = &PowerRankRequests::RequestPostWeaponPowerAward,
+            .claim = NetManager::RequestPostWeaponPowerAward,
             .help = EIntroDes::WeaponPower,
             .keyName = "weaponpower",
             .jump = 32,
@@ -92,7 +92,7 @@ struct UI_BeastPower final : PowerContestScreen {
     UI_BeastPower()
         : PowerContestScreen({ .screen = UIID_BeastPower,
             .contest = PowerContest::kBeast,
-            .claim = &PowerRankRequests::RequestPostBeastAward,
+            .claim = NetManager::RequestPostBeastAward,
             .help = EIntroDes::Beast,
             .keyName = "beastpower",
             .jump = 47,

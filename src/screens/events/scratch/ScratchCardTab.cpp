@@ -5,7 +5,7 @@
 #include "engine/widget/Widget.h"
 #include "features/events/EventData.h"
 #include "features/events/toys/ScratchCard.h"
-#include "net/NetManager.h"
+#include "net/requests/PowerRankRequests.h"
 #include "screens/Calendar.h"
 #include "screens/events/scratch/ScratchCell.h"
 #include "screens/events/scratch/ScratchExchange.h"
@@ -19,7 +19,7 @@ namespace {
 
 void AskScratchCard(ScratchCard::Wish wish, std::string_view which, ActionCallback then = {})
 {
-    NetManager::Instance().RequestScrathCardGet(wish, which, std::move(then));
+    NetManager::RequestScrathCardGet(wish, which, std::move(then));
 }
 
 }

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/PowerRankRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/kit/Kit.h"
 
@@ -57,5 +57,5 @@ void ScratchExchange::OncratchExChangeOkClick()
         Kit::Say(Kit::Words("钻石数量不足"));
         return;
     }
-    Send([this] { NetManager::Instance().RequestScrathCardExchange(scratchCardNum); });
+    Send([this] { NetManager::RequestScrathCardExchange(scratchCardNum); });
 }

@@ -1,7 +1,8 @@
 #include "screens/events/signin/DailyGiftTabs.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "settings/EventSettings.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
@@ -70,8 +71,7 @@ void StaminaGiftTab::RefreshEveryDayVit()
 void StaminaGiftTab::Take(size_t meal)
 {
     constexpr int kLateCostsFee = 3306501;
-    const auto ask
-        = [this, meal] { Send([meal] { NetManager::Instance().RequsetGetVitGift(static_cast<int>(meal)); }); };
+    const auto ask = [this, meal] { Send([meal] { NetManager::RequsetGetVitGift(static_cast<int>(meal)); }); };
     if (const MealState state = StateOfMeal(meal); state == MealState::Served) {
         ask();
     } else if (state == MealState::Late) {
@@ -86,7 +86,7 @@ void StaminaGiftTab::Take(size_t meal)
 
 void LegendChestTab::Initialize()
 {
-    Ui("BT_Get").Click([this] { Send([] { NetManager::Instance().RequestChuanQiBaoXiangAward(); }); });
+    Ui("BT_Get").Click([this] { Send([] { NetManager::RequestChuanQiBaoXiangAward(); }); });
 }
 
 void LegendChestTab::RefreshChuanQiBaoXiang()

@@ -3,7 +3,7 @@
 #include "base/Text.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/missions/NewcomerTables.h"
@@ -95,7 +95,7 @@ void RisingStarTab::RefreshGradeEvents()
 
 void RisingStarTab::ClickGetGradeAward(int id)
 {
-    Send([id] { NetManager::Instance().RequestGetGradeAward(id); });
+    Send([id] { NetManager::RequestGetGradeAward(id); });
 }
 
 void TotalRecruitTab::OnShow() { QoDataAnalyticsManager::Instance().OnEvent("Event_Shoujidashi_Open"); }
@@ -109,10 +109,8 @@ void TotalRecruitTab::RefreshTotalChest()
         const bool reached = std::ranges::all_of(needs, [](const RecruitNeed& need) { return need.has >= need.needs; });
         ShowRecruitNeeds(card, needs);
         Kit::ShowItems(card["Gifts"], row->awardList);
-        Kit::ShowClaim(
-            card["Claim"], Kit::ClaimOf(reached, IsRecruitAwardTaken(*row)), [this, id = static_cast<int>(row->id)] {
-                Send([id] { NetManager::Instance().RequestGetTotalChestAwrad(id); });
-            });
+        Kit::ShowClaim(card["Claim"], Kit::ClaimOf(reached, IsRecruitAwardTaken(*row)),
+            [this, id = static_cast<int>(row->id)] { Send([id] { NetManager::RequestGetTotalChestAwrad(id); }); });
     });
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/widget/Sprite.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/events/SigninTables.h"
@@ -167,10 +167,10 @@ void SignInTab::ClickObjEvent(const DataSignInAward& row, int number)
     }
     Send([&] {
         if (signs) {
-            NetManager::Instance().Signin(today ? kSignToday : kRepairDay, 0);
+            NetManager::Signin(today ? kSignToday : kRepairDay, 0);
         }
         if (doubles && isVip) {
-            NetManager::Instance().SigninVip(static_cast<int>(row.id));
+            NetManager::SigninVip(static_cast<int>(row.id));
         }
     });
 }
@@ -179,6 +179,6 @@ void SignInTab::ClickTotalSignInDaysPrefabEvent(size_t place)
 {
     const std::vector<const DataSignInAward*> gifts = TotalGifts();
     if (place < gifts.size() && TotalGiftState(*gifts[place], place) == Kit::Claim::Ready) {
-        Send([place] { NetManager::Instance().Signin(kTakeTotalGift, static_cast<int>(place)); });
+        Send([place] { NetManager::Signin(kTakeTotalGift, static_cast<int>(place)); });
     }
 }

@@ -1,9 +1,10 @@
 #include "screens/events/slots/SecretTreasurehuntView.h"
 
+#include "core/events/Events.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/account/UI_Get.h"
@@ -107,8 +108,7 @@ void SecretTreasurehuntView::Spin(bool ten)
         Kit::Say(Kit::Words(kTooFewCoins));
         return;
     }
-    if (!Send([=, this] { NetManager::Instance().ChestTreasurehunt(SubViewType(), ten); },
-            [this] { ShowView(false, 0); })) {
+    if (!Send([=, this] { NetManager::ChestTreasurehunt(SubViewType(), ten); }, [this] { ShowView(false, 0); })) {
         return;
     }
     if (ten) {

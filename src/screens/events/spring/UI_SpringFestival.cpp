@@ -2,6 +2,7 @@
 
 #include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
+#include "core/events/Events.h"
 #include "engine/effect/Animator.h"
 #include "features/events/SpringFestivalManager.h"
 #include "screens/OpenScreen.h"

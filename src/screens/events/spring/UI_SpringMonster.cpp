@@ -1,8 +1,10 @@
 #include "screens/events/spring/UI_SpringMonster.h"
 
+#include "core/events/Events.h"
+#include "core/events/Player.h"
 #include "engine/widget/Widget.h"
 #include "features/events/SpringFestivalManager.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "screens/events/activity/views/NoticeViews.h"
 #include "screens/events/activity/views/TaskViews.h"
 #include "screens/events/spring/SpringParts.h"
@@ -88,7 +90,7 @@ void UI_SpringMonster::Throw(int count)
 {
     constexpr int kTooFew = 3317109;
     if (HasFirecrackers(count)) {
-        Send([count] { NetManager::Instance().RequestSpringFestItemUse(count); });
+        Send([count] { NetManager::RequestSpringFestItemUse(count); });
     } else {
         Kit::Say(Kit::Words(kTooFew));
     }

@@ -1,7 +1,8 @@
 #include "screens/events/spring/UI_SpringToken.h"
 
+#include "core/events/Events.h"
 #include "features/events/SpringFestivalManager.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/events/spring/SpringParts.h"
 #include "tables/events/FestivalTables.h"
@@ -96,7 +97,7 @@ void UI_SpringToken::RefreshUI()
         }
         column["SP_Later"].Show(!day.open);
         column["BT_Get"].Show(day.CanClaim()).Click([this] {
-            Send([] { NetManager::Instance().RequestSpringFestivalTokenReward(); });
+            Send([] { NetManager::RequestSpringFestivalTokenReward(); });
         });
     });
     Ui("FR_Left/FR_Type_Locked").Show(locked);

@@ -5,7 +5,7 @@
 #include "features/UnLockType.h"
 #include "features/events/EventTokenManager.h"
 #include "features/missions/Unlocking.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/funds/Benefits.h"
@@ -163,7 +163,7 @@ void EventPassTab::OnTokenCommonClick(int level)
 {
     if (const auto info = EventTokenManager::Instance().GetTokenByTypeAndId(_type, level);
         info && !info->getCommonAward) {
-        Send([&] { NetManager::Instance().RequestEventTokenAward(_type, level, 0); });
+        Send([&] { NetManager::RequestEventTokenAward(_type, level, 0); });
     }
 }
 
@@ -173,7 +173,7 @@ void EventPassTab::OnTokenSuperClick(int level)
     if (!passes.IsBought(_type)) {
         ShowTokenBuyDetail();
     } else if (const auto info = passes.GetTokenByTypeAndId(_type, level); info && !info->getSuperAward) {
-        Send([&] { NetManager::Instance().RequestEventTokenAward(_type, level, 1); });
+        Send([&] { NetManager::RequestEventTokenAward(_type, level, 1); });
     }
 }
 

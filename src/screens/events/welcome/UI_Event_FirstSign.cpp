@@ -1,7 +1,8 @@
 #include "screens/events/welcome/UI_Event_FirstSign.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "services/ResourceManager.h"
 #include "tables/events/SigninTables.h"
@@ -114,7 +115,7 @@ void UI_Event_FirstSign::ShowVideo(int rowId)
 void UI_Event_FirstSign::OnSignClick()
 {
     constexpr int kCumulative = 2;
-    if (CanSignFirstDays() && Send([] { NetManager::Instance().Signin(kCumulative, 0); })) {
+    if (CanSignFirstDays() && Send([] { NetManager::Signin(kCumulative, 0); })) {
         QoDataAnalyticsManager::Instance().OnEvent("UI_ClickSign");
     }
 }

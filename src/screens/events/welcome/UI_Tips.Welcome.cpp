@@ -1,7 +1,7 @@
 #include "screens/tips/UI_Tips.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "platform/QuilletSDKManager.h"
 #include "screens/tips/TipFrame.h"
 #include "settings/GameDefines.h"
@@ -51,7 +51,7 @@ private:
             OpenSurvey(me.HasAnswerQuest ? 1 : 0);
             Hide();
         } else if (!me.HasGetQuestAward || !me.HasGetQuest2Award) {
-            _claim.Send([] { NetManager::Instance().RequestGetQuestAward(); });
+            _claim.Send([] { NetManager::RequestGetQuestAward(); });
         }
     }
 

@@ -1,10 +1,11 @@
 #include "screens/events/UI_EventZhanXing.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/events/wheel/StarTickets.h"
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
 #include "protocol/ActionParam.h"
 #include "screens/Calendar.h"
 #include "screens/OpenScreen.h"
@@ -132,7 +133,7 @@ void UI_EventZhanXing::OnFrame()
     } else if (Util::GameDay() != lastTime) {
         lastTime = Util::GameDay();
         RefreshDays();
-        NetManager::Instance().RequestZhanXingInfo();
+        NetManager::RequestZhanXingInfo();
     }
 }
 
@@ -150,7 +151,7 @@ void UI_EventZhanXing::OnActionCallback()
 void UI_EventZhanXing::RechargeTickets()
 {
     const ActionCallback onReply(this, [this](auto&&) { OnActionCallback(); });
-    if (StarTickets::CanGetTickets() && Send([&] { NetManager::Instance().RechargeZhanXingTickets(onReply); })) {
+    if (StarTickets::CanGetTickets() && Send([&] { NetManager::RechargeZhanXingTickets(onReply); })) {
         AudioManager::Instance().play(AudioFile::Coins_drop);
         Pop(Ui("FR_UseUp").GetNode());
     }
@@ -171,7 +172,7 @@ void UI_EventZhanXing::Take()
             StartSpin(rewardId);
         }
     });
-    Send([&] { NetManager::Instance().RequestZhanXing(onReply); });
+    Send([&] { NetManager::RequestZhanXing(onReply); });
 }
 
 void UI_EventZhanXing::StartSpin(int rewardId)

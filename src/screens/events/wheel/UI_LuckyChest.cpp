@@ -1,12 +1,15 @@
 #include "screens/events/wheel/UI_LuckyChest.h"
 
+#include "core/events/Events.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/events/EventPrizes.h"
 #include "features/events/wheel/LuckyChest.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/events/wheel/DrawPrizes.h"
 #include "screens/tips/UI_Tips.h"
@@ -90,7 +93,7 @@ void UI_LuckyChest::OnClickStart(int count)
     }
     if (PlayerData::Instance().Medal < LuckyChest::PriceOf(count)) {
         Kit::Ask(Kit::Words(kTooFewMedalsText), { this, [this] { OpenBuy(); } }, Kit::Words(kSureText));
-    } else if (Send([count] { NetManager::Instance().RequestLuckChest(count); })) {
+    } else if (Send([count] { NetManager::RequestLuckChest(count); })) {
         QoDataAnalyticsManager::Instance().OnEvent(count > 1 ? "UI_Click_Luck_Fifth" : "UI_Click_Luck_Once");
     }
 }
@@ -107,7 +110,7 @@ void UI_LuckyChest::OnClickRefresh()
     if (const int left = PlayerData::Instance().CanRefreshLuckChestCounts; left < 1) {
         Kit::Say(Kit::Words(kNoRefreshText));
     } else {
-        Kit::Ask(Kit::Words(kAskRefreshText, left), [] { NetManager::Instance().RequsetRefreshLuckChestHeroIndex(); });
+        Kit::Ask(Kit::Words(kAskRefreshText, left), [] { NetManager::RequsetRefreshLuckChestHeroIndex(); });
     }
 }
 
@@ -124,7 +127,7 @@ void UI_LuckyChest::BuyMedals(int offer)
         return;
     }
     const ActionCallback onBought(this, [this](auto&&) { Refresh(); });
-    Send([&] { NetManager::Instance().BuyMedal(offer, onBought); });
+    Send([&] { NetManager::BuyMedal(offer, onBought); });
 }
 
 // --- the light

@@ -1,7 +1,10 @@
 #include "screens/events/wish/GiftPanel.h"
 
+#include "core/events/Events.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
+#include "net/requests/GiftRequests.h"
 #include "screens/events/wish/UI_Wish.h"
 #include "tables/events/EEventType.h"
 #include "tables/shops/GiftTables.h"
@@ -48,8 +51,7 @@ void GiftPanel::Initialize()
     GiftWin& win = Window();
     win.OnBuyClickCallback = [this](int gift) { OnBuyRequest(gift); };
     win.OnRequestCallback = [this](int gift, int slot) { OnSelectRequest(gift, slot); };
-    win.OnFreeBoxClickCallback
-        = [this] { Send([] { NetManager::Instance().RequestGetFreeBox(EEventType::WishTask); }); };
+    win.OnFreeBoxClickCallback = [this] { Send([] { NetManager::RequestGetFreeBox(EEventType::WishTask); }); };
 }
 
 void GiftPanel::OnShow()
@@ -67,7 +69,7 @@ void GiftPanel::InitGiftItemInfo()
     for (int gift = 0; gift < PackCount(); ++gift) {
         for (int slot = 1; slot < SlotSize; ++slot) {
             if (!PlayerData::Instance().WishGiftSelectDict.Contains(gift) && OptionsOfPack(gift, slot).size() == 1) {
-                NetManager::Instance().SaveSelectGift(gift, slot, 0);
+                NetManager::SaveSelectGift(gift, slot, 0);
             }
         }
     }
@@ -171,5 +173,5 @@ void GiftPanel::OnBuyRequest(int gift)
         Kit::Say(Kit::Words("请选择奖励"));
         return;
     }
-    Send([&] { NetManager::Instance().RequestSuperGiftBuy(WishManager::SlotID(gift), choices); });
+    Send([&] { NetManager::RequestSuperGiftBuy(WishManager::SlotID(gift), choices); });
 }

@@ -1,7 +1,8 @@
 #include "screens/events/wish/TaskPanel.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "screens/events/wish/UI_Wish.h"
 #include "services/QoMath.h"
 #include "tables/events/WishTables.h"
@@ -38,10 +39,9 @@ void TaskPanel::Initialize()
             Util::SkipCommonFunction(task->JumpId);
         }
     };
-    win.OnRequestAwardCallback = [this](int id) { Send([id] { NetManager::Instance().RequestWishReward(id); }); };
-    win.OnRequestProcessAwardCallback = [this](int step) {
-        Send([step] { NetManager::Instance().RequestWishTaskReward(WishManager::SlotID(step)); });
-    };
+    win.OnRequestAwardCallback = [this](int id) { Send([id] { NetManager::RequestWishReward(id); }); };
+    win.OnRequestProcessAwardCallback
+        = [this](int step) { Send([step] { NetManager::RequestWishTaskReward(WishManager::SlotID(step)); }); };
 }
 
 void TaskPanel::OnShow()

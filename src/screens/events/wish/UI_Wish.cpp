@@ -1,8 +1,9 @@
 #include "screens/events/wish/UI_Wish.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/Calendar.h"
@@ -152,9 +153,8 @@ void UI_Wish::UpdateWishOptions(int slot)
 void UI_Wish::UpdateGiftOptions(int slot)
 {
     _selectPanel->OnNextBtnClickCallback = Callback<int>::Of<&UI_Wish::UpdateGiftOptions>(this);
-    _selectPanel->OnSelectdCallback = [this, slot](int index) {
-        NetManager::Instance().SaveSelectGift(_giftPanel->UpdateData(slot, index), slot, index);
-    };
+    _selectPanel->OnSelectdCallback
+        = [this, slot](int index) { NetManager::SaveSelectGift(_giftPanel->UpdateData(slot, index), slot, index); };
     _selectPanel->Show();
     _selectPanel->Update(
         Kit::Words("请选择礼包的{0}号奖励", slot), slot, _giftPanel->GetPoolItem(slot), _giftPanel->GetMaxSize());

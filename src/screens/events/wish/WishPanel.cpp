@@ -1,8 +1,9 @@
 #include "screens/events/wish/WishPanel.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "features/HowType.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/events/wheel/DrawPrizes.h"
 #include "screens/events/wish/UI_Wish.h"
@@ -59,7 +60,7 @@ void WishPanel::Initialize()
     win.OnSelectClickCallback = [this](int slot) { OnRequestCallback(slot); };
     win.OnAnimationCloseBtnClickCallback = [this] { OnClickCloseAnimation(); };
     win.OnGetAwardClickCallback
-        = [this](int step) { Send([step] { NetManager::Instance().RequestReward(WishManager::SlotID(step)); }); };
+        = [this](int step) { Send([step] { NetManager::RequestReward(WishManager::SlotID(step)); }); };
 }
 
 void WishPanel::OnShow()
@@ -123,7 +124,7 @@ std::string WishPanel::SelecteItem() const
     return Text::Join(options, ",");
 }
 
-void WishPanel::SaveOptions() const { NetManager::Instance().RequestWishOptions(SelecteItem()); }
+void WishPanel::SaveOptions() const { NetManager::RequestWishOptions(SelecteItem()); }
 
 // --- the draw
 
@@ -150,7 +151,7 @@ void WishPanel::Draw(int count, int price)
             _awaitingResult.Hold(*this, kPatience);
         }
     });
-    if (Send([&] { NetManager::Instance().RequestWish(count, SelecteItem(), awaitResult); })) {
+    if (Send([&] { NetManager::RequestWish(count, SelecteItem(), awaitResult); })) {
         WishManager::Instance().OnResultCallbackDelegte = Callback<>::Of<&WishPanel::OnResultCallback>(this);
     }
 }

@@ -1,5 +1,6 @@
 #include "screens/guild/city/CityDistricts.h"
 
+#include "core/events/Tutorial.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Widget.h"
 #include "features/guild/club/MyGuild.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Guild.h"
 #include "screens/guild/city/CityWarLook.h"
 
 /// The streets of a city with who holds their territories, and the bar that leads to each.

@@ -1,6 +1,7 @@
 #include "screens/guild/city/CityLogPage.h"
 
-#include "net/NetManager.h"
+#include "core/events/Guild.h"
+#include "net/requests/GuildWarRequests.h"
 #include "ui/kit/Kit.h"
 
 using CityLook::Season;
@@ -59,7 +60,7 @@ void CityLogPage::Open()
 {
     _logType = CityWarCodes::kAttacks;
     _logReuqestAttack = _logRequestDefend = false;
-    NetManager::Instance().RequestEnemyUpdate(0, CityWarCodes::kFetchEnemies);
+    NetManager::RequestEnemyUpdate(0, CityWarCodes::kFetchEnemies);
     Show();
     Tabs::On(Ui()).Select(0);
     CityLook::TrackSection("report");
@@ -78,8 +79,8 @@ void CityLogPage::FetchLog()
     if (_logType == CityWarCodes::kDefences) {
         FetchDefences();
     } else if (_logType == CityWarCodes::kAttacks && !std::exchange(_logReuqestAttack, true)) {
-        _attackFetch.Send([] { NetManager::Instance().RequestGVGLogUpdate(CityWarCodes::kAttacks); },
-            [this] { _logReuqestAttack = false; });
+        _attackFetch.Send(
+            [] { NetManager::RequestGVGLogUpdate(CityWarCodes::kAttacks); }, [this] { _logReuqestAttack = false; });
     }
 }
 
@@ -96,7 +97,7 @@ void CityLogPage::FetchDefences()
         SetLogButton(_logType);
     };
     _defenceFetch.Release(); // what is under way may be older than the news
-    _defenceFetch.Send([] { NetManager::Instance().RequestGVGLogUpdate(CityWarCodes::kDefences); }, failed);
+    _defenceFetch.Send([] { NetManager::RequestGVGLogUpdate(CityWarCodes::kDefences); }, failed);
 }
 
 void CityLogPage::EventForceDefendUpdate()
@@ -183,6 +184,6 @@ void CityLogPage::ChangeEnemy(int userId, int change)
     } else {
         _logReuqestAttack = _logRequestDefend = false; // his fights leave both logs
     }
-    NetManager::Instance().RequestEnemyUpdate(userId, change);
+    NetManager::RequestEnemyUpdate(userId, change);
     TrackEnemy(userId, change == CityWarCodes::kAddEnemy ? "add" : "del");
 }

@@ -1,6 +1,6 @@
 #include "screens/guild/city/CityMissionPage.h"
 
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "tables/guild/CityWarTables.h"
 #include "ui/kit/Kit.h"
 
@@ -28,7 +28,7 @@ void CityMissionPage::Open()
 {
     Show();
     Tabs::On(Ui()).Select(0);
-    NetManager::Instance().RequestGVGMissionUpdate(0);
+    NetManager::RequestGVGMissionUpdate(0);
     CityLook::TrackSection("award");
 }
 
@@ -39,7 +39,7 @@ void CityMissionPage::Choose(int missionType)
     if (missionType != kGroupAwards) {
         Kit::ScrollTo(Ui("Scroll View"));
     } else if (CityLook::IsStale(Season().groupRequestTime, GVGManager::rankRetainSecond)) {
-        NetManager::Instance().RequestGVGRankUpdate(CityWarCodes::kGroups);
+        NetManager::RequestGVGRankUpdate(CityWarCodes::kGroups);
     }
 }
 
@@ -91,5 +91,5 @@ void CityMissionPage::ShowGroupAward()
 
 void CityMissionPage::OnMissionGetClick(int missionId)
 {
-    Send([=] { NetManager::Instance().RequestGVGMissionUpdate(missionId); });
+    Send([=] { NetManager::RequestGVGMissionUpdate(missionId); });
 }

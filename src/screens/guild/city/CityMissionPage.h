@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Guild.h"
 #include "screens/guild/city/CityWarLook.h"
 
 /// The missions of the day and of the season, and what each group is about to win.

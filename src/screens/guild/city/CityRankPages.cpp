@@ -1,7 +1,7 @@
 #include "screens/guild/city/CityRankPages.h"
 
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "tables/guild/CityWarTables.h"
 #include "ui/kit/Kit.h"
 
@@ -22,7 +22,7 @@ void CityGuildRanking::Open(int cityId)
     Show();
     if (const auto list = Season().GetListInfo(cityId);
         !list || CityLook::IsStale(list->requestTime, GVGManager::mineStaySecond)) {
-        NetManager::Instance().RequestGVGMineUpdate(cityId);
+        NetManager::RequestGVGMineUpdate(cityId);
     }
 }
 
@@ -71,7 +71,7 @@ void CitySeasonRanking::Choose(int rankType)
     RefreshRank(true);
     const DateTime came = rankType == CityWarCodes::kPlayers ? Season().playerRequestTime : Season().guildRequestTime;
     if (CityLook::IsStale(came, GVGManager::rankRetainSecond)) {
-        NetManager::Instance().RequestGVGRankUpdate(rankType);
+        NetManager::RequestGVGRankUpdate(rankType);
     }
 }
 
@@ -141,7 +141,7 @@ void CitySeasonRanking::OnRankLikeClick(const Ptr<GVGRankInfo>& entry)
     } else if (!Season().HasLiked(_rankType, entry->id)) {
         Send([&] {
             Season().toLikeInfo = entry;
-            NetManager::Instance().RequestGVGRankLike(entry->id, _rankType);
+            NetManager::RequestGVGRankLike(entry->id, _rankType);
         });
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Guild.h"
 #include "screens/guild/city/CityWarLook.h"
 
 /// The guilds that fight for one city, and what the first of them wins.

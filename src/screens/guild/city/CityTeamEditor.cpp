@@ -1,5 +1,6 @@
 #include "screens/guild/city/CityTeamEditor.h"
 
+#include "core/events/Guild.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"

@@ -1,7 +1,7 @@
 #include "screens/guild/city/CityTeamPage.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "screens/guild/city/CityTeamEditor.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -130,7 +130,7 @@ void CityTeamPage::OnOneKeyClick()
 {
     if (Season().GetMyTeamHoldAward().gold < 1) {
         Kit::Say(Kit::Words("还没有任何收益，再等一会吧"));
-    } else if (Send([] { NetManager::Instance().RequestGVGTeamChange(CityWarCodes::kCollectAll, "", "", ""); })) {
+    } else if (Send([] { NetManager::RequestGVGTeamChange(CityWarCodes::kCollectAll, "", "", ""); })) {
         CityLessons::Finish(CityLessons::kIncome);
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Guild.h"
 #include "screens/guild/city/CityWarLook.h"
 
 /// Where the player's teams stand and what they have earned.

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/ModeSettings.h"
 #include "tables/guild/CityWarTables.h"
@@ -97,7 +97,7 @@ void CityTerritoryPage::ShowBattleDeal(bool quick)
         war.copyMyOldInfo = GVGManager::CopyMineInfo(*team);
         war.copyEnemyInfo = enemy;
         if (quick) {
-            NetManager::Instance().RequestGVGBattleResult(_cityId, _selectMineId, _selectToggleId, enemy.userId);
+            NetManager::RequestGVGBattleResult(_cityId, _selectMineId, _selectToggleId, enemy.userId);
         } else {
             Util::LoadGVGBattle(_cityId, _selectMineId, _selectToggleId, enemy.userId,
                 MakePtr<GVGMineInfo>(war.copyMyOldInfo), MakePtr<GVGMineInfo>(enemy));
@@ -108,6 +108,6 @@ void CityTerritoryPage::ShowBattleDeal(bool quick)
 void CityTerritoryPage::OnOneKeyClick()
 {
     if (HasCityTickets(CityWarCodes::kSweepTickets)) {
-        Send([this] { NetManager::Instance().RequestGVGOnekeySweep(_cityId, _selectMineId); });
+        Send([this] { NetManager::RequestGVGOnekeySweep(_cityId, _selectMineId); });
     }
 }

@@ -1,10 +1,11 @@
 #include "screens/guild/city/CityTerritoryPage.h"
 
+#include "core/events/Guild.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Sprite.h"
 #include "features/guild/city/CityWarOdds.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "settings/ModeSettings.h"
 #include "tables/guild/CityWarTables.h"
 #include "ui/kit/Kit.h"
@@ -188,9 +189,7 @@ void CityTerritoryPage::ShowDefenders()
                 ShowDefenders();
             }
         };
-        _fetch.Send([&] {
-            NetManager::Instance().RequestGVGFormation(_cityId, _selectMineId, holder->userId, { this, came });
-        });
+        _fetch.Send([&] { NetManager::RequestGVGFormation(_cityId, _selectMineId, holder->userId, { this, came }); });
     }
     ShowTeamInhibit();
 }

@@ -2,7 +2,7 @@
 
 #include "app/MainScene.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
 #include "settings/GameDefines.h"
@@ -80,10 +80,7 @@ bool CityLook::IsStale(DateTime time, int seconds)
     return (Util::GetCurrentDateTime() - time).TotalSeconds() >= seconds;
 }
 
-void CityLook::ChangeTeam(int type, int teamId)
-{
-    NetManager::Instance().RequestGVGTeamChange(type, ToText(teamId), "", "");
-}
+void CityLook::ChangeTeam(int type, int teamId) { NetManager::RequestGVGTeamChange(type, ToText(teamId), "", ""); }
 
 std::string CityLook::CityPicture(int cityLevel)
 {

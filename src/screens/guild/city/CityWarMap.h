@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Guild.h"
 #include "screens/guild/city/CityWarLook.h"
 
 /// The cities of all four groups, on a map that follows the finger.

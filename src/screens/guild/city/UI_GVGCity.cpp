@@ -1,6 +1,8 @@
 #include "screens/guild/city/UI_GVGCity.h"
 
-#include "net/NetManager.h"
+#include "core/events/Guild.h"
+#include "core/events/Tutorial.h"
+#include "net/requests/GuildWarRequests.h"
 #include "screens/guild/city/CityBattleResult.h"
 #include "screens/guild/city/CityDistricts.h"
 #include "screens/guild/city/CityRankPages.h"
@@ -23,7 +25,7 @@ void CheckSendOldUnLock()
     for (const auto& [cityId, pass] : Season().myCityPassDic) {
         for (int level = 2; pass >= 1 && level <= std::min(GVGManager::CityLevel(cityId), kTopCityLevel); ++level) {
             if (!Season().HasTimerFlag(UnlockFlagOf(level))) {
-                NetManager::Instance().RequestGVGTimerFlagDone(UnlockFlagOf(level));
+                NetManager::RequestGVGTimerFlagDone(UnlockFlagOf(level));
             }
         }
     }
@@ -53,7 +55,7 @@ void UI_GVGCity::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     if (const auto wish = param.As<UIGVGOpenParamter>()) {
         _cityId = wish->cityId;
         Kit::PageOf<CityDistricts>(Ui(), "FR_AreaList").Open(_cityId, wish->mineId);
-        NetManager::Instance().RequestGVGMineUpdate(_cityId);
+        NetManager::RequestGVGMineUpdate(_cityId);
     }
     RefreshCheckUnLock();
     Screen::OnPanelOpen(param);
@@ -73,10 +75,10 @@ void UI_GVGCity::EventTicking()
         return due;
     };
     if (isDue(_curCityStaySecond, GVGManager::cityStaySecond)) {
-        NetManager::Instance().RequestGVGCityUpdate();
+        NetManager::RequestGVGCityUpdate();
     }
     if (isDue(_curMineStaySecond, GVGManager::mineStaySecond)) {
-        NetManager::Instance().RequestGVGMineUpdate(_cityId);
+        NetManager::RequestGVGMineUpdate(_cityId);
     }
 }
 
@@ -84,7 +86,7 @@ void UI_GVGCity::EventMyTeamUpdate()
 {
     _curCityStaySecond = GVGManager::cityStaySecond;
     _curMineStaySecond = GVGManager::mineStaySecond;
-    NetManager::Instance().RequestGVGMineUpdate(_cityId);
+    NetManager::RequestGVGMineUpdate(_cityId);
 }
 
 void UI_GVGCity::EventBattleBack(Maybe<EventParam> param)
@@ -126,7 +128,7 @@ void UI_GVGCity::RefreshCheckUnLock()
     if (cities.empty() || level < 2 || level > kTopCityLevel || Season().HasTimerFlag(UnlockFlagOf(level))) {
         return;
     }
-    NetManager::Instance().RequestGVGTimerFlagDone(UnlockFlagOf(level));
+    NetManager::RequestGVGTimerFlagDone(UnlockFlagOf(level));
     const View banner = Ui("FR_GVGCityUnlock");
     CityLook::WriteUnlock(banner, Kit::Words("{0}级", level), GVGManager::CityNames(cities), level);
     StartRoutine(CityLook::DelayShowAnimator(banner, 0));

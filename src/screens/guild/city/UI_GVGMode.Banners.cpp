@@ -1,7 +1,7 @@
 #include "screens/guild/city/UI_GVGMode.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "screens/guild/city/CityWarMap.h"
 #include "settings/ModeSettings.h"
 #include "tables/guild/CityWarTables.h"
@@ -83,7 +83,7 @@ bool UI_GVGMode::ShowCityUnlock(float time)
 
 void UI_GVGMode::PlayFlagged(View banner, int flag, float time)
 {
-    NetManager::Instance().RequestGVGTimerFlagDone(flag);
+    NetManager::RequestGVGTimerFlagDone(flag);
     StartRoutine(CityLook::DelayShowAnimator(banner, time, { this, [this] { CheckAndShowAnimation(0); } }));
 }
 

@@ -1,8 +1,9 @@
 #include "screens/guild/city/UI_GVGMode.h"
 
 #include "app/MainScene.h"
+#include "core/events/Guild.h"
 #include "features/shops/stores/StoreTable.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/guild/city/CityLogPage.h"
 #include "screens/guild/city/CityMissionPage.h"
@@ -45,8 +46,8 @@ void UI_GVGMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     CheckAndShowAnimation(1);
     _curCityStaySecond = GVGManager::cityStaySecond;
     EventTicking();
-    NetManager::Instance().RequestGVGCityUpdate();
-    NetManager::Instance().RequestEnemyUpdate(0, CityWarCodes::kFetchEnemies);
+    NetManager::RequestGVGCityUpdate();
+    NetManager::RequestEnemyUpdate(0, CityWarCodes::kFetchEnemies);
     if (Season().myTeamInfoDic.Empty()) {
         CityTeamPage::SetTeamUnlock(1, false);
     }
@@ -58,7 +59,7 @@ void UI_GVGMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 
 void UI_GVGMode::OnShow()
 {
-    NetManager::Instance().RequestGVGMissionUpdate(0);
+    NetManager::RequestGVGMissionUpdate(0);
     Refresh();
 }
 
@@ -81,9 +82,9 @@ void UI_GVGMode::EventTicking()
         = before != DateTime() && before.Hour() < CityWarClock::kCloses && now.Hour() >= CityWarClock::kCloses;
     if (GetNode().ActiveInTree() && (decided || _curCityStaySecond == 0)) {
         _curCityStaySecond = GVGManager::cityStaySecond;
-        NetManager::Instance().RequestGVGCityUpdate();
+        NetManager::RequestGVGCityUpdate();
         if (decided) {
-            NetManager::Instance().RequestGVGMineUpdate(Kit::PageOf<CityWarMap>(Ui(), "FR_World").SelectedCity());
+            NetManager::RequestGVGMineUpdate(Kit::PageOf<CityWarMap>(Ui(), "FR_World").SelectedCity());
         }
     } else if (_curCityStaySecond > 0) {
         --_curCityStaySecond;

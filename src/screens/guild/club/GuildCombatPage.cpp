@@ -1,11 +1,13 @@
 #include "screens/guild/club/GuildCombatPage.h"
 
 #include "app/GuildScenes.h"
+#include "core/events/Guild.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/missions/Unlocking.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
+#include "net/requests/GuildWarRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/OpenScreen.h"
@@ -79,11 +81,10 @@ void LoadCityWar() { MakePtr<GVGModeScene>()->Load(); }
 void GuildCombatPage::Initialize()
 {
     Ui("BT_Mode_1").Click([this] {
-        Send(
-            [] { NetManager::Instance().RequestBossBattleInfo(MyGuild::Id(), [] { OpenScreen(UIID_UnionMonster); }); });
+        Send([] { NetManager::RequestBossBattleInfo(MyGuild::Id(), [] { OpenScreen(UIID_UnionMonster); }); });
     });
     Ui("BT_Mode_2").Click([this] {
-        Send([this] { NetManager::Instance().RequestGuildWarGroup({ this, [this] { OnOpenGuildBattle(); } }); });
+        Send([this] { NetManager::RequestGuildWarGroup({ this, [this] { OnOpenGuildBattle(); } }); });
     });
     Ui("BT_Mode_3").Click([this] { EnterCityWar(); });
 }
@@ -94,12 +95,12 @@ void GuildCombatPage::OnShow()
     RefreshOn({ EID_SecondTicking });
     Listen(EID_GVGMyTeamUpdate, EventCallBack::Of<&GuildCombatPage::EventOpenGVG>(this));
     const bool toBoss = std::exchange(GameConfige::toOpenGuildBossBattle, false);
-    NetManager::Instance().RequestBossBattleInfo(MyGuild::Id(), { this, [this, toBoss] {
-                                                                     Refresh();
-                                                                     if (toBoss) {
-                                                                         OpenScreen(UIID_UnionMonster);
-                                                                     }
-                                                                 } });
+    NetManager::RequestBossBattleInfo(MyGuild::Id(), { this, [this, toBoss] {
+                                                          Refresh();
+                                                          if (toBoss) {
+                                                              OpenScreen(UIID_UnionMonster);
+                                                          }
+                                                      } });
 }
 
 void GuildCombatPage::Refresh()
@@ -187,7 +188,7 @@ void GuildCombatPage::EnterCityWar()
         Kit::Say(Kit::Words("{0}后可加入varo的新赛季", Util::GetTime07Simple02(ToInt(wait.TotalSeconds()))));
     } else if (war.myTeamInfoDic.Empty()) {
         _awaitsTeams = true;
-        Send([] { NetManager::Instance().RequestGVGTeamChange(0, "", "", ""); });
+        Send([] { NetManager::RequestGVGTeamChange(0, "", "", ""); });
     } else {
         LoadCityWar();
     }

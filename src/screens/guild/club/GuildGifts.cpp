@@ -1,7 +1,7 @@
 #include "screens/guild/club/GuildGifts.h"
 
 #include "features/social/FriendSystemManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/guild/club/GuildWishPage.h"
 #include "ui/kit/Kit.h"
 
@@ -28,7 +28,7 @@ std::vector<GiftRecord> UnseenGifts()
 void ClickOnThanks(int giver)
 {
     const GiftRecord wish = TodaysWishOf(PlayerData::Instance().ID);
-    NetManager::Instance().RequestThankGuildGift(MyGuild::Id(), giver, [giver, item = wish ? wish->itemID : 0] {
+    NetManager::RequestThankGuildGift(MyGuild::Id(), giver, [giver, item = wish ? wish->itemID : 0] {
         FriendSystemManager::Instance().SetChatMessage(giver, ToText(item), true, PrivateTalkInfo::ChatType::Thank, -1);
     });
 }
@@ -68,7 +68,7 @@ void GuildGiftBox::Dismiss()
 {
     Hide();
     for (const GiftRecord& gift : UnseenGifts()) {
-        NetManager::Instance().RequestIgnoreShowRoleGift(MyGuild::Id(), gift->userid);
+        NetManager::RequestIgnoreShowRoleGift(MyGuild::Id(), gift->userid);
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Guild.h"
 #include "screens/guild/club/GuildParts.h"
 
 /// Who has given to the player's wish since he last looked, and thanking them.

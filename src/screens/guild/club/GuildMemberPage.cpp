@@ -1,8 +1,9 @@
 #include "screens/guild/club/GuildMemberPage.h"
 
+#include "core/events/Guild.h"
 #include "engine/controls/InputField.h"
 #include "features/shops/stores/StoreTable.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/guild/club/GuildOffice.h"
 #include "screens/tips/UI_Tips.h"
@@ -86,7 +87,7 @@ void GuildMemberPage::OnShow()
     const DateTime now = Util::GetCurrentDateTime(), asked = player.lastRefreshMyGuildInfoDateTime;
     if (MyGuild::Exists() && (player.NeedRefreshGuildInfo || (now - asked).TotalMinutes() > kFreshMinutes)) {
         player.lastRefreshMyGuildInfoDateTime = now;
-        _members.Send([] { NetManager::Instance().RequsetGuildMemberInfo(MyGuild::Id()); },
+        _members.Send([] { NetManager::RequsetGuildMemberInfo(MyGuild::Id()); },
             [asked] { PlayerData::Instance().lastRefreshMyGuildInfoDateTime = asked; });
     }
 }
@@ -213,7 +214,7 @@ void GuildMemberPage::OnClickLevel()
     const int question = guild->GetMyPosLevel() == MyGuild::kOwner ? kAsOwner : kAsMember;
     Kit::Ask(Kit::Words(guild->members.size() == 1 ? kAsLast : question), [] {
         const int own = PlayerData::Instance().ID;
-        NetManager::Instance().RequestRemoveMember(MyGuild::Id(), own, own);
+        NetManager::RequestRemoveMember(MyGuild::Id(), own, own);
     });
 }
 
@@ -257,9 +258,8 @@ void GuildMemberBox::OnClickRemoveMember()
     constexpr int kRemove = 3080013;
     Hide();
     if (const GuildMember member = MyGuild::Member(CurSelectPlayerID)) {
-        Kit::Ask(Kit::Words(kRemove, GuildLook::Plain(member->UserName)), [id = member->UserID] {
-            NetManager::Instance().RequestRemoveMember(MyGuild::Id(), PlayerData::Instance().ID, id);
-        });
+        Kit::Ask(Kit::Words(kRemove, GuildLook::Plain(member->UserName)),
+            [id = member->UserID] { NetManager::RequestRemoveMember(MyGuild::Id(), PlayerData::Instance().ID, id); });
     }
 }
 
@@ -291,7 +291,7 @@ void GuildPositionBox::Choose(int position)
     constexpr int kFull = 20552, kHandOver = 20554;
     const Callback<> appoint(this, [this, position] {
         Hide();
-        NetManager::Instance().RequestChangeRolePostionLevel(MyGuild::Id(), CurSelectPlayerID, position);
+        NetManager::RequestChangeRolePostionLevel(MyGuild::Id(), CurSelectPlayerID, position);
     });
     if (!MayGive(position)) {
         GuildLook::SayNotAllowed();

@@ -2,7 +2,7 @@
 
 #include "engine/controls/InputField.h"
 #include "engine/storage/Preferences.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/kit/Kit.h"
@@ -26,7 +26,7 @@ std::string GuildMotto()
 void GuildApplicantBox::OnClickApplyList()
 {
     Show();
-    NetManager::Instance().RequestGuildApplyerDetailList(MyGuild::Id());
+    NetManager::RequestGuildApplyerDetailList(MyGuild::Id());
 }
 
 void GuildApplicantBox::Refresh()
@@ -49,7 +49,7 @@ void GuildApplicantBox::Refresh()
 void GuildApplicantBox::Decide(int userId, bool accept)
 {
     if (GuildLook::May(&DataGuildPosionPower::appvoteApply)) {
-        Send([=] { NetManager::Instance().RequestAppvoreApply(MyGuild::Id(), userId, accept); });
+        Send([=] { NetManager::RequestAppvoreApply(MyGuild::Id(), userId, accept); });
     }
 }
 
@@ -216,7 +216,7 @@ void GuildShareBox::OnClickShard()
         return;
     }
     Send([&] {
-        NetManager::Instance().RequestSendGuildCard(
+        NetManager::RequestSendGuildCard(
             Util::GetGuildCardInfoStr(Kit::Words(kInvitation, *motto), *motto), ActionCallback(this, [this] {
                 Kit::Say(Kit::Words("分享成功!"));
                 Hide();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Guild.h"
 #include "screens/guild/club/GuildParts.h"
 
 // The windows in which officers run the guild.

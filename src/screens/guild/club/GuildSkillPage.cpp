@@ -1,10 +1,11 @@
 #include "screens/guild/club/GuildSkillPage.h"
 
+#include "core/events/Guild.h"
 #include "engine/input/ClickListener.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/guild/GuildSkillManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "settings/PlayerSettings.h"
@@ -101,7 +102,7 @@ void GuildSkillPage::OnShow()
     Listen(EID_SecondTicking, EventCallBack::Of<&GuildSkillPage::ShowStudyTimes>(this));
     Listen(EID_UpdateGuildSkillStudyMultiple, EventCallBack::Of<&GuildSkillPage::RefreshGuildSkillStudyMultiple>(this));
     GuildSkills().UpdateSkillInfoDic();
-    NetManager::Instance().RequestGuildSkillTimeInfo();
+    NetManager::RequestGuildSkillTimeInfo();
 }
 
 void GuildSkillPage::OnFrame()
@@ -160,7 +161,7 @@ void GuildSkillPage::ShowStudyTimes()
     int& left = GuildSkills().moneyStudyCount;
     if (left < 1 && SecondsToNextStudy() == 0 && GuildSkills().lastRecoverTime != DateTime()) {
         left = 1; // so that it is asked once
-        NetManager::Instance().RequestGuildSkillTimeInfo();
+        NetManager::RequestGuildSkillTimeInfo();
     }
     Ui("BT_Buy").Show(left > 0);
     Ui("BT_BuyCD").Show(left < 1).Text(Kit::Words("{0}后恢复", Util::GetTime02(SecondsToNextStudy())));
@@ -185,7 +186,7 @@ bool GuildSkillPage::Study(StudyType type)
         || !GuildSkills().IsCanStudy(skill.skillId, true)) {
         return false;
     }
-    Send([&] { NetManager::Instance().RequestGuildSkillStudy(skill.skillId, type); });
+    Send([&] { NetManager::RequestGuildSkillStudy(skill.skillId, type); });
     return true;
 }
 

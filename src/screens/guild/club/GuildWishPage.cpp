@@ -1,8 +1,9 @@
 #include "screens/guild/club/GuildWishPage.h"
 
+#include "core/events/Guild.h"
 #include "core/player/RankRecords.h"
 #include "core/player/UnitData.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/guild/club/GuildGifts.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "settings/UnitSettings.h"
@@ -116,7 +117,7 @@ void GuildWishPage::Initialize()
 void GuildWishPage::OnShow()
 {
     RefreshOn({ EID_GuildPrayListUpdated, EID_GuildInfoChanged });
-    NetManager::Instance().RequestGuildGiftList(MyGuild::Id());
+    NetManager::RequestGuildGiftList(MyGuild::Id());
 }
 
 void GuildWishPage::Refresh()
@@ -162,7 +163,7 @@ void GuildWishPage::OnDonateClick(int wisher)
         Kit::Say(Kit::Words("今日支援已达上限"));
         return;
     }
-    Send([=] { NetManager::Instance().RequestGiveGuildGift(MyGuild::Id(), wisher); });
+    Send([=] { NetManager::RequestGiveGuildGift(MyGuild::Id(), wisher); });
 }
 
 // --- wishing
@@ -173,7 +174,7 @@ void GuildWishBox::Initialize()
     Ui("BT_Confirm").Click([this] {
         Hide();
         if (CurSelectPrayItemID > 0) {
-            NetManager::Instance().RequestSetTodayGuildGift(MyGuild::Id(), CurSelectPrayItemID);
+            NetManager::RequestSetTodayGuildGift(MyGuild::Id(), CurSelectPrayItemID);
         }
     });
 }

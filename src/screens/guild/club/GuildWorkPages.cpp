@@ -1,6 +1,8 @@
 #include "screens/guild/club/GuildWorkPages.h"
 
-#include "net/NetManager.h"
+#include "core/events/Guild.h"
+#include "core/events/Shops.h"
+#include "net/requests/GuildRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/guild/club/UI_Guild.h"
 #include "screens/shops/stores/StorePage.h"
@@ -35,7 +37,7 @@ void ShowGuildWealth(UI_Guild& screen, ShowTheway cells)
 void GuildBuildPage::OnShow()
 {
     RefreshOn({ EID_GuildBuildDataUpdated, EID_GuildInfoChanged });
-    NetManager::Instance().RequestGuildBuildData(MyGuild::Id());
+    NetManager::RequestGuildBuildData(MyGuild::Id());
 }
 
 void GuildBuildPage::Refresh()
@@ -72,7 +74,7 @@ void GuildBuildPage::ClickBuild(int place)
 {
     Send([place] {
         QoDataAnalyticsManager::Instance().OnEventNew(1, "4,2");
-        NetManager::Instance().RequestGuildBuild_Build(place);
+        NetManager::RequestGuildBuild_Build(place);
     });
 }
 
@@ -89,7 +91,7 @@ void GuildHammerBox::Refresh()
         const int price = NumberOr(parts[static_cast<size_t>(offer - 1)]);
         Kit::ShowPrice(Ui(Format("BT_Buy_{0}", offer)), { Kit::kDiamonds, price },
             [offer, question = Kit::Words(kQuestions[offer - 1], price)] {
-                Kit::Ask(question, [offer] { NetManager::Instance().RequestGuildBuild_BuyHammer(offer); });
+                Kit::Ask(question, [offer] { NetManager::RequestGuildBuild_BuyHammer(offer); });
             });
     }
 }
@@ -99,7 +101,7 @@ void GuildHammerBox::Refresh()
 void GuildTaskPage::OnShow()
 {
     RefreshOn({ EID_GuildTaskDataUpdated });
-    NetManager::Instance().RequestGuildTaskData(MyGuild::Id());
+    NetManager::RequestGuildTaskData(MyGuild::Id());
 }
 
 void GuildTaskPage::Refresh()
@@ -112,7 +114,7 @@ void GuildTaskPage::Refresh()
         const int id = static_cast<int>(task->id), target = task->GetTarget(MyGuild::Level());
         const int progress = MyGuild::Get()->dic_taskprogress_daily.Get(id);
         const Kit::Claim state = Kit::ClaimOf(progress >= target, progress < 0);
-        const Callback<> open = [this, id] { Send([id] { NetManager::Instance().RequestGuildTaskOpenChest(id); }); };
+        const Callback<> open = [this, id] { Send([id] { NetManager::RequestGuildTaskOpenChest(id); }); };
         row["LB_QuestName"].Text(Util::FixedText(task->name));
         row["LB_QuestDes"].Text(Format(Util::FixedText(task->des), target));
         Kit::ShowProgress(row["FR_Progress"], progress < 0 ? target : progress, target);
@@ -130,7 +132,7 @@ void GuildShopPage::OnShow()
 {
     RefreshOn({ EID_GuildShopDataUpdated });
     ShowGuildWealth(Owner<UI_Guild>(), ShowTheway::Guild_Shop);
-    NetManager::Instance().RequestGuildShopInfo(MyGuild::Id());
+    NetManager::RequestGuildShopInfo(MyGuild::Id());
 }
 
 void GuildShopPage::OnHide()
@@ -155,8 +157,8 @@ void GuildShopPage::ClickBuyShopitem(const StoreOffer& offer)
 {
     constexpr int kSoldOut = 20568, kLocked = 20629;
     const int level = TableGuildShop::Instance().GetData(static_cast<uint32_t>(offer.id))->limit_level;
-    const Callback<int> buy(this,
-        [this, id = offer.id](int count) { Send([=] { NetManager::Instance().RequestGuildShopBuy(id, count); }); });
+    const Callback<int> buy(
+        this, [this, id = offer.id](int count) { Send([=] { NetManager::RequestGuildShopBuy(id, count); }); });
     if (offer.SoldOut() || MyGuild::Level() < level) {
         Kit::Say(Kit::Words(offer.SoldOut() ? kSoldOut : kLocked, level));
     } else if (offer.left > 1 && Kit::Owned(Kit::kGuildMedals) >= 2 * offer.price.count) {

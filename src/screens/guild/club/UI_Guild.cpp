@@ -1,11 +1,12 @@
 #include "screens/guild/club/UI_Guild.h"
 
 #include "app/GuildScenes.h"
+#include "core/events/Guild.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildSkillManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/GuildNotices.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/guild/club/GuildCombatPage.h"
 #include "screens/guild/club/GuildGifts.h"
@@ -40,10 +41,9 @@ void UI_Guild::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     } else {
         Select(wish && wish->type >= 1 && wish->type <= kShop + 1 ? static_cast<Tab>(wish->type - 1) : kMembers);
     }
-    NetManager& net = NetManager::Instance();
-    net.RequestGuildBuildData(MyGuild::Id());
-    net.RequestGuildTaskData(MyGuild::Id());
-    net.RequestGuildGiftList(MyGuild::Id());
+    NetManager::RequestGuildBuildData(MyGuild::Id());
+    NetManager::RequestGuildTaskData(MyGuild::Id());
+    NetManager::RequestGuildGiftList(MyGuild::Id());
     RequestCityWar();
 
     _isCheck = false;
@@ -81,10 +81,10 @@ void UI_Guild::SecoundTick()
         return;
     }
     if (std::exchange(player.NeedRefreshGuildInfo, false)) {
-        NetManager::Instance().RequsetGuildMemberInfo(MyGuild::Id());
+        NetManager::RequsetGuildMemberInfo(MyGuild::Id());
     }
     if (std::exchange(player.NeedRefreshApplyList, false)) {
-        NetManager::Instance().RequsetGuildApplyListSimple(MyGuild::Id());
+        NetManager::RequsetGuildApplyListSimple(MyGuild::Id());
     }
     Refresh();
 }
@@ -108,7 +108,7 @@ void UI_Guild::RefreshMembers()
         return;
     }
     Close();
-    NetManager::Instance().RequestGuildRank(1);
+    NetManager::RequestGuildRank(1);
     PlayerData::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
 }
 

@@ -1,11 +1,13 @@
 #include "screens/guild/club/UI_GuildList.h"
 
+#include "core/events/Guild.h"
 #include "engine/controls/InputField.h"
 #include "engine/input/ClickListener.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/OpenScreen.h"
 #include "settings/PlayerSettings.h"
 #include "tables/guild/GuildTables.h"
@@ -45,7 +47,7 @@ void ApplyToAllGuilds()
     PlayerData::Instance().addGuildType = AddGuildType::公会;
     for (const auto& [place, guild] : PlayerData::Instance().guildRankDic) {
         if (guild->memeberCount < CapacityOfListed(guild) && !MyGuild::Exists()) {
-            NetManager::Instance().RequestApplyGuild(guild->id, 0);
+            NetManager::RequestApplyGuild(guild->id, 0);
         }
     }
     Kit::Say(Kit::Words(kApplicationSent));
@@ -106,7 +108,7 @@ void UI_GuildList::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     const DateTime asked = PlayerData::Instance().lastRefreshWorldGuildListDateTime;
     if ((Util::GetCurrentDateTime() - asked).TotalMinutes() > kFreshMinutes) {
         PlayerData::Instance().lastRefreshWorldGuildListDateTime = Util::GetCurrentDateTime();
-        _list.Send([] { NetManager::Instance().RequestGuildRank(1); },
+        _list.Send([] { NetManager::RequestGuildRank(1); },
             [asked] { PlayerData::Instance().lastRefreshWorldGuildListDateTime = asked; });
     }
     Screen::OnPanelOpen(param);
@@ -125,7 +127,7 @@ void UI_GuildList::OfferToApplyToAll()
 {
     constexpr int kOffer = 510082; // a text
     if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::GuildIntro)) {
-        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::GuildIntro);
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::GuildIntro);
         Util::ShowNewBeeYesNo(
             Kit::Words(kOffer), ApplyToAllGuilds, {}, {}, true, Kit::Words("一键申请"), Kit::Words("不,自己来"));
     }
@@ -194,7 +196,7 @@ void UI_GuildList::Apply(int guildId)
 {
     PlayerData::Instance().addGuildType = AddGuildType::公会;
     _awaited = guildId;
-    Send([=] { NetManager::Instance().RequestApplyGuild(guildId, 1); });
+    Send([=] { NetManager::RequestApplyGuild(guildId, 1); });
 }
 
 void UI_GuildList::RefreshApplyList(Maybe<EventParam> param)
@@ -214,7 +216,7 @@ void UI_GuildList::CheckOpenGuildUI()
     if (MyGuild::Exists()) {
         Close();
         OpenScreen(UIID_Guild);
-        NetManager::Instance().RequestGuildRank(1);
+        NetManager::RequestGuildRank(1);
     }
 }
 
@@ -247,6 +249,6 @@ void GuildFoundingBox::Found(const std::string& name)
         Kit::Say(Kit::Words(name.empty() ? kNoName : kTooYoung));
     } else if (Kit::CanPay(FoundingFee())) {
         Hide();
-        NetManager::Instance().RequestCreateGuild(name);
+        NetManager::RequestCreateGuild(name);
     }
 }

@@ -3,7 +3,7 @@
 #include "engine/input/ClickListener.h"
 #include "engine/storage/Preferences.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "screens/guild/club/GuildParts.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -153,11 +153,11 @@ void UI_UnionMonster::OnClickAttack()
     constexpr int kSettleWith = 3319102;
     if (SkipsBoss() && BossSkipRule().IsMet()) {
         Kit::Ask(Kit::Words(kSettleWith, MyGuild::Get()->maxBossDamage), [] {
-            NetManager::Instance().RequestBossBattleOneKeyAccount(MyGuild::Id());
-            NetManager::Instance().RequestBossBattleInfo(MyGuild::Id());
+            NetManager::RequestBossBattleOneKeyAccount(MyGuild::Id());
+            NetManager::RequestBossBattleInfo(MyGuild::Id());
         });
     } else {
-        Send([] { NetManager::Instance().RequestStartGuildBossBattle(MyGuild::Id(), false); });
+        Send([] { NetManager::RequestStartGuildBossBattle(MyGuild::Id(), false); });
     }
 }
 

@@ -1,7 +1,8 @@
 #include "screens/guild/war/GuildWarBoxes.h"
 
 #include "core/EventManager.h"
-#include "net/NetManager.h"
+#include "core/events/Guild.h"
+#include "net/requests/GuildWarRequests.h"
 #include "tables/guild/GuildWarTables.h"
 #include "ui/kit/Kit.h"
 
@@ -97,18 +98,15 @@ void GuildWarReportBox::ShowAward(const std::vector<GuildWarMemberInfo>& members
             { waiting.guildBattlePieceType, waiting.guildBattlePieceCount } }
                           : WarLook::GetWarOverAward(
                               *level, War().GetGuildWarRank(), members.front().userId == PlayerData::Instance().ID));
-    Kit::ShowClaim(Ui("Claim"), Kit::ClaimOf(true, !waiting.Pending()), [this] {
-        Send([] {
-            NetManager::Instance().RequestGuildWarGetAward([] { NetManager::Instance().RequestGuildWarIsGetAward(); });
-        });
-    });
+    Kit::ShowClaim(Ui("Claim"), Kit::ClaimOf(true, !waiting.Pending()),
+        [this] { Send([] { NetManager::RequestGuildWarGetAward([] { NetManager::RequestGuildWarIsGetAward(); }); }); });
 }
 
 void GuildWarReportBox::Like(int userId)
 {
     static constexpr int kLikedAlready = 450459, kNoLikesLeft = 450460;
     Send([userId] {
-        NetManager::Instance().RequestGuildWarLike(userId, [] {
+        NetManager::RequestGuildWarLike(userId, [] {
             EventManager::Instance().SendEvent(EID_GuildWarReportRed);
             if (!War().isSuccessLiker) {
                 Kit::Say(Kit::Words(War().Me() && War().Me()->likeCount < 1 ? kNoLikesLeft : kLikedAlready));

@@ -1,6 +1,6 @@
 #include "screens/guild/war/GuildWarPanels.h"
 
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "protocol/ActionParam.h"
 #include "screens/guild/war/GuildWarBoxes.h"
 #include "tables/guild/GuildWarTables.h"
@@ -155,7 +155,7 @@ void GuildWarBar::Enrol()
     const auto defence = WarLook::OwnDefence();
     Send([&] {
         // Others' enrolments come to this callback too.
-        NetManager::Instance().RequestGuildWarApply(defence.first, defence.second, [](Ptr<ActionResult> reply) {
+        NetManager::RequestGuildWarApply(defence.first, defence.second, [](Ptr<ActionResult> reply) {
             if (reply && reply->Get<int>("userId") == PlayerData::Instance().ID) {
                 Kit::Say(Kit::Words(kWelcome));
             }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Guild.h"
 #include "features/guild/GuildWarManager.h"
 #include "screens/guild/club/GuildParts.h"
 

@@ -1,7 +1,7 @@
 #include "screens/guild/war/GuildWarTargetBox.h"
 
 #include "core/player/FormationData.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "screens/OpenScreen.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/guild/GuildWarTables.h"
@@ -50,10 +50,10 @@ void GuildWarTargetBox::OnShow()
     FollowsGuildWar::OnShow();
     if (std::exchange(_inRoom, false) && WarLook::Is(Phase::Preparing)) {
         const auto defence = WarLook::OwnDefence();
-        NetManager::Instance().RequestGuildWarFormation(defence.first, defence.second, 1);
+        NetManager::RequestGuildWarFormation(defence.first, defence.second, 1);
     }
     if (!War().ShowsLastWar()) {
-        NetManager::Instance().RequestGuildBattleFormationDetail(_selectUserId);
+        NetManager::RequestGuildBattleFormationDetail(_selectUserId);
     }
 }
 
@@ -147,9 +147,7 @@ void GuildWarTargetBox::OnCanFightClick()
     } else if (!enemy->Formation()) {
         Kit::Say(Kit::Words("对方还没有布好阵"));
     } else {
-        Send([this] {
-            NetManager::Instance().RequestGuildWarFight(_selectUserId, 0, { this, [this] { OnFightGranted(); } });
-        });
+        Send([this] { NetManager::RequestGuildWarFight(_selectUserId, 0, { this, [this] { OnFightGranted(); } }); });
     }
 }
 

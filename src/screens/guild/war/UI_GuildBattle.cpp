@@ -1,8 +1,9 @@
 #include "screens/guild/war/UI_GuildBattle.h"
 
 #include "app/MainScene.h"
+#include "core/events/Guild.h"
 #include "engine/controls/Slider.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildWarRequests.h"
 #include "screens/guild/war/GuildWarMap.h"
 #include "screens/guild/war/GuildWarPanels.h"
 #include "screens/tips/UI_Tips.h"
@@ -80,21 +81,20 @@ void UI_GuildBattle::ShowLoading()
 /// Asks for what is missing, and between two wars for who has enrolled.
 void UI_GuildBattle::RequestGuildWar()
 {
-    NetManager& net = NetManager::Instance();
     const bool last = War().ShowsLastWar();
     _fetch.Release();
     _fetch.Send([&] {
         for (const int guild : War().guildWarGroupList) {
             if (!War().GetGuildWarInfo(guild, last)) {
-                net.RequestGuildWarInfo(guild, last);
+                NetManager::RequestGuildWarInfo(guild, last);
             }
         }
     });
     if (last) {
-        net.RequestGuildWarInfo(MyGuild::Id(), 0);
+        NetManager::RequestGuildWarInfo(MyGuild::Id(), 0);
     }
     if (War().guildWarLogList.empty()) {
-        net.RequestGuildWarLog();
+        NetManager::RequestGuildWarLog();
     }
 }
 
@@ -103,13 +103,12 @@ void UI_GuildBattle::GuildWarChangeType()
     static constexpr int kNoGroup = 450501;
     GuildPopUp::HideAll(*this);
     if (WarLook::Is(Phase::Enrolling)) {
-        NetManager::Instance().RequestGuildWarIsGetAward();
+        NetManager::RequestGuildWarIsGetAward();
     }
-    NetManager::Instance().RequestGuildWarGroup(
-        { this, [this] {
-             if (War().guildWarGroupList.empty() && WarLook::Is(Phase::Preparing)) {
-                 Kit::Say(Kit::Words(kNoGroup));
-             }
-             RequestGuildWar();
-         } });
+    NetManager::RequestGuildWarGroup({ this, [this] {
+                                          if (War().guildWarGroupList.empty() && WarLook::Is(Phase::Preparing)) {
+                                              Kit::Say(Kit::Words(kNoGroup));
+                                          }
+                                          RequestGuildWar();
+                                      } });
 }

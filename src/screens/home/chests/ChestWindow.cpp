@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
 #include "features/HowType.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "platform/AdManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/Calendar.h"
@@ -145,7 +145,7 @@ void ChestWindow::FinishChest()
     const auto finish = [this, slot = _slot, fee] {
         if (slot.GetState() != ChestSlot::State::Opened && Kit::CanPay({ Kit::kDiamonds, fee })) {
             QoDataAnalyticsManager::Instance().OnEvent("ChestCD_miaoCD");
-            NetManager::Instance().RequestUnitChest(slot.index, ChestSlot::kFinish, ChestSlot::kDiamonds);
+            NetManager::RequestUnitChest(slot.index, ChestSlot::kFinish, ChestSlot::kDiamonds);
             Hide();
         }
     };
@@ -173,5 +173,5 @@ void ChestWindow::SpeedUpBy(ChestSlot::Means means)
             Refresh();
         }
     };
-    Send([&] { NetManager::Instance().RequestUnitChest(_slot.index, ChestSlot::kFinish, means, { this, spedUp }); });
+    Send([&] { NetManager::RequestUnitChest(_slot.index, ChestSlot::kFinish, means, { this, spedUp }); });
 }

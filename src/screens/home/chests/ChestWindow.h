@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Home.h"
 #include "screens/home/chests/ChestSlot.h"
 #include "ui/kit/Page.h"
 

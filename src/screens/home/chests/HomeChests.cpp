@@ -1,8 +1,10 @@
 #include "screens/home/chests/HomeChests.h"
 
 #include "base/Numbers.h"
+#include "core/events/Home.h"
+#include "core/events/Tutorial.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/home/UI_Main.h"
 #include "screens/home/chests/ChestWindow.h"
@@ -118,8 +120,7 @@ void HomeChests::OpenChest(ChestSlot slot)
 
 void HomeChests::Claim(ChestSlot slot)
 {
-    if (Send(
-            [slot] { NetManager::Instance().RequestUnitChest(slot.index, ChestSlot::kClaim, ChestSlot::kDiamonds); })) {
+    if (Send([slot] { NetManager::RequestUnitChest(slot.index, ChestSlot::kClaim, ChestSlot::kDiamonds); })) {
         Report("Newbee_Chest_Open_", "ChestCD_Get");
     }
 }
@@ -128,7 +129,7 @@ void HomeChests::StartChest(ChestSlot slot)
 {
     constexpr float kReply = 0.6f, kOpened = 0.8f; // seconds
     Report("Newbee_Chest_Start_", "ChestCD_Start");
-    NetManager::Instance().RequestUnitChest(slot.index, ChestSlot::kStart, ChestSlot::kDiamonds);
+    NetManager::RequestUnitChest(slot.index, ChestSlot::kStart, ChestSlot::kDiamonds);
     if (Util::BGuidingType(Lessons::kChests)) {
         QoDataAnalyticsManager::Instance().OnEvent("Newbee_ClickUnlockBox");
         Start(OpenBoxCDGuide(kReply, slot));

@@ -1,5 +1,7 @@
 #include "families/HomeWindowScreens.h"
 #include "app/GameRoot.h"
+#include "core/events/Player.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
@@ -8,7 +10,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/web/WebRequest.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/home/small/OpenPictureUIParamter.h"
@@ -142,7 +144,7 @@ private:
         }
         RestartTweensBelow(Ui("BT_Piggy").GetNode());
         if (++counter >= kWigglesToBreak) {
-            Send([] { NetManager::Instance().RequsetBattleMissionAward(kPiggyAward); });
+            Send([] { NetManager::RequsetBattleMissionAward(kPiggyAward); });
         }
     }
 

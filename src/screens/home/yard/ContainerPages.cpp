@@ -1,8 +1,9 @@
 #include "screens/home/yard/ContainerPages.h"
 
+#include "core/events/Home.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "services/AudioManager.h"
@@ -101,7 +102,7 @@ std::optional<ContainerPage::Level> WaterContainerPage::Current() const
 
 void WaterContainerPage::RequestLevel(Callback<> risen)
 {
-    NetManager::Instance().RequestWaterContainerLevel(ActionCallback(this, [risen](Ptr<ActionResult>) { risen(); }));
+    NetManager::RequestWaterContainerLevel(ActionCallback(this, [risen](Ptr<ActionResult>) { risen(); }));
 }
 
 // --- food
@@ -131,5 +132,5 @@ std::optional<ContainerPage::Level> FoodContainerPage::OfPlayer()
 
 void FoodContainerPage::RequestLevel(Callback<> risen)
 {
-    NetManager::Instance().RequestFoodContainerLevel(ActionCallback(this, [risen](Ptr<ActionResult>) { risen(); }));
+    NetManager::RequestFoodContainerLevel(ActionCallback(this, [risen](Ptr<ActionResult>) { risen(); }));
 }

@@ -1,7 +1,7 @@
 #include "screens/home/yard/PetDetailPage.h"
 
 #include "core/player/UnitData.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/missions/NewcomerTables.h"
 #include "tables/room/UnitLevelTables.h"
@@ -96,5 +96,5 @@ void PetDetailPage::ShowMissions(const NewActorData& animal, const DataActorGrow
 
 void PetDetailPage::Ask(int type, int missionId)
 {
-    Send([&] { NetManager::Instance().RequestActorMissionAwardOrGrowth(type, _typeId, missionId); });
+    Send([&] { NetManager::RequestActorMissionAwardOrGrowth(type, _typeId, missionId); });
 }

@@ -3,14 +3,14 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Sprite.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 
 void SweepLessonPage::Initialize()
 {
     Ui("FR_Reward/BT_Go").Click([this] { Hide(); });
     Ui("FR_Reward/BT_Get").Click([this] {
         Hide();
-        NetManager::Instance().RequestChangeCollection();
+        NetManager::RequestChangeCollection();
     });
 }
 

@@ -1,11 +1,13 @@
 #include "screens/home/yard/YardCoins.h"
 
 #include "base/Numbers.h"
+#include "core/events/Home.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Template.h"
 #include "engine/widget/Sprite.h"
 #include "features/UnLockType.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
+#include "net/requests/UnitRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/home/UI_Main.h"
 #include "screens/home/yard/ItemFlight.h"
@@ -86,7 +88,7 @@ void YardCoins::OnDragPets(const UIMainActorInfo& pet)
     Collect(pet);
     if (int& step = PlayerData::Instance().CollectMoneyType; step < SweepLessonPage::kTried) {
         step = SweepLessonPage::kTried;
-        NetManager::Instance().RequestChangeCollection();
+        NetManager::RequestChangeCollection();
     }
 }
 
@@ -100,7 +102,7 @@ void YardCoins::Collect(const UIMainActorInfo& pet)
         }
     };
     _createGoldTween = true;
-    NetManager::Instance().RequestGetAnimalHangUpAward({ pet.typeId }, { this, collected });
+    NetManager::RequestGetAnimalHangUpAward({ pet.typeId }, { this, collected });
     SprayCoins(pet.awardBtn, 1);
 }
 
@@ -143,7 +145,7 @@ void YardCoins::ReuqestAllGetGold()
         }
     };
     _createGoldTween = true;
-    Send([&] { NetManager::Instance().RequestGetAnimalHangUpAward(types, { this, collected }); });
+    Send([&] { NetManager::RequestGetAnimalHangUpAward(types, { this, collected }); });
 }
 
 void YardCoins::CollectHidden()

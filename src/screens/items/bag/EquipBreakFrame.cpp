@@ -1,10 +1,11 @@
 #include "screens/items/bag/EquipBreakFrame.h"
 
 #include "core/EventManager.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "features/items/GoodRules.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
@@ -209,8 +210,8 @@ void EquipBreakFrame::OnBreakAllOneKey()
 
 void EquipBreakFrame::SendBreak(int typeId, std::string kept, std::string consumed, bool warns)
 {
-    const Callback<> send(this,
-        [=, this] { _request.Send([&] { NetManager::Instance().RequestEquipBreakNew(typeId, kept, consumed); }); });
+    const Callback<> send(
+        this, [=, this] { _request.Send([&] { NetManager::RequestEquipBreakNew(typeId, kept, consumed); }); });
     if (warns) {
         Kit::Ask(Kit::Words("突破后保留最高的强化等级，其他装备将全额返还所消耗的强化石"), send);
     } else {

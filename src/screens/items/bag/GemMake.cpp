@@ -1,7 +1,8 @@
 #include "screens/items/bag/GemMake.h"
 
+#include "core/events/Room.h"
 #include "features/items/GoodRules.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/items/bag/GemWishPanel.h"
 #include "screens/items/tip/EquipLook.h"
@@ -166,7 +167,7 @@ void GemMake::OnMakeClick()
 {
     constexpr int kAll = 1, kOne = 2;
     const int piece = chooseGemUId == _slotItem ? _slotPiece : 0;
-    Send([&] { NetManager::Instance().RequestMakeGem(chooseGemUId, isCompositionOfAll ? kAll : kOne, piece); });
+    Send([&] { NetManager::RequestMakeGem(chooseGemUId, isCompositionOfAll ? kAll : kOne, piece); });
 }
 
 void GemMake::EventRefreshGemMake(Maybe<EventParam> param)

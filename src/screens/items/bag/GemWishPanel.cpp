@@ -2,7 +2,7 @@
 
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
 #include "settings/EquipmentSettings.h"
 #include "ui/kit/Kit.h"
@@ -87,5 +87,5 @@ void GemWishPanel::GemWishOpenClick(int kind)
 
 void GemWishPanel::Ask(int kind, WishType wish)
 {
-    Send([=] { NetManager::Instance().RequestGemWishChange(kind, static_cast<int>(wish)); });
+    Send([=] { NetManager::RequestGemWishChange(kind, static_cast<int>(wish)); });
 }

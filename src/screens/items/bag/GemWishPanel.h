@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/events/Room.h"
 #include "ui/kit/Page.h"
 
 /// The three blessings that make compounding gems more likely to succeed. One of them can be on.

@@ -1,6 +1,8 @@
 #include "screens/items/bag/ItemsPanle.h"
 
 #include "core/EventManager.h"
+#include "core/events/Items.h"
+#include "core/events/Tutorial.h"
 #include "features/items/BagEvents.h"
 #include "features/items/GoodRules.h"
 #include "screens/items/GoodTipParam.h"

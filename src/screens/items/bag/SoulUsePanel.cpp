@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/tip/CountField.h"
 #include "settings/UnitSettings.h"
 #include "tables/room/ItemTables.h"
@@ -114,7 +114,5 @@ void SoulUsePanel::OnSoulUseClick()
         return;
     }
     const int count = CountField::On(Ui("FR_Buy")).Count();
-    Send([&] {
-        NetManager::Instance().RequestChangeSoul(unit->typeId, _bActorSoul, count, { this, [this] { Hide(); } });
-    });
+    Send([&] { NetManager::RequestChangeSoul(unit->typeId, _bActorSoul, count, { this, [this] { Hide(); } }); });
 }

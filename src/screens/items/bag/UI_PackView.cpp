@@ -1,13 +1,16 @@
 #include "screens/items/UI_PackView.h"
 
 #include "core/EventManager.h"
+#include "core/events/Items.h"
+#include "core/events/Player.h"
+#include "core/events/Room.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/Toggle.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/items/BagEvents.h"
 #include "features/items/BagNotices.h"
 #include "features/items/BreakSets.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/items/bag/GemMake.h"
 #include "screens/items/bag/ItemsPanle.h"
@@ -147,7 +150,7 @@ void UI_PackView::onClickAddGrid()
     const std::string question = _equipPanle->Tab() == PackType::Material
         ? Kit::Words("是否花费{0}钻石解锁{1}个材料栏空间", price, target - owned)
         : Kit::Words("是否花费{0}钻石解锁{1}个装备栏空间", price, target - owned);
-    Kit::Ask(question, { this, [=, this] { Send([=] { NetManager::Instance().RequestOpenPackGrid(target, tab); }); } },
+    Kit::Ask(question, { this, [=, this] { Send([=] { NetManager::RequestOpenPackGrid(target, tab); }); } },
         Kit::Words("确定"), Kit::Words("取消"));
 }
 

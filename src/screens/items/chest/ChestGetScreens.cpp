@@ -1,6 +1,7 @@
 #include "families/ChestGetScreens.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/events/UI_EventPurchasePopup.h"
@@ -121,7 +122,7 @@ void UI_ChestGet::OnClickQuit()
 {
     if (_results.size() > 1) {
         _results.pop_front();
-        NetManager::Instance().RequestSeenRewardMsg();
+        NetManager::RequestSeenRewardMsg();
         RefreshUI();
         return;
     }
@@ -137,5 +138,5 @@ void UI_ChestGet::OnPanelClose()
     Reset();
     _results.clear();
     PlayerData::Instance().TryShowRewardsMsg();
-    NetManager::Instance().RequestSeenRewardMsg();
+    NetManager::RequestSeenRewardMsg();
 }

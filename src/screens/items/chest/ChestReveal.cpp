@@ -1,5 +1,6 @@
 #include "screens/items/chest/ChestPages.h"
 
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/object/Clock.h"

@@ -1,10 +1,13 @@
 #include "screens/items/UI_TipsResources.h"
 
+#include "core/events/Items.h"
+#include "core/events/Player.h"
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Grid.h"
 #include "features/GradeType.h"
 #include "features/items/ResourceAllowance.h"
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/tips/TipFrame.h"
 #include "settings/GameDefines.h"
@@ -167,7 +170,7 @@ private:
         } else if (const int price = allowance.PriceOfNext(count); price > 0 && !Util::RMBDiamondEnough(price)) {
             Hide();
         } else {
-            Send([id = _page->Index, count] { NetManager::Instance().RechargeResource(id, count); });
+            Send([id = _page->Index, count] { NetManager::RechargeResource(id, count); });
         }
     }
 

@@ -1,7 +1,7 @@
 #include "screens/items/tip/BreakDown.h"
 
 #include "features/items/GoodRules.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/tip/PackItem.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Boxes.h"
@@ -59,6 +59,6 @@ void BreakDown::onClickConfirm()
         const bool isEquip = TableItem::Instance().IsEquip(good->itemId);
         infoList.push_back({ isEquip ? good->uid : good->itemId, good->count, isEquip });
     }
-    _request.Send([&] { NetManager::Instance().RequestDevideItems(infoList); });
+    _request.Send([&] { NetManager::RequestDevideItems(infoList); });
     Hide();
 }

@@ -4,7 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "features/items/GoodRules.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
 #include "settings/EquipmentSettings.h"
@@ -39,7 +39,7 @@ template <class Places, class Owned> std::vector<Ptr<NewUnitData>> WearersOf(con
 void SendWornList(int typeId, bool isAnimal, const std::vector<std::string>& uids, Callback<> then)
 {
     const std::string equipStr = uids.empty() ? "" : "," + Text::Join(uids, ",");
-    NetManager::Instance().RequestUpdataEquipList(typeId, equipStr, isAnimal, [then] {
+    NetManager::RequestUpdataEquipList(typeId, equipStr, isAnimal, [then] {
         PlayerData::Instance().SendFormationToServer(true);
         then();
     });

@@ -1,12 +1,14 @@
 #include "screens/items/tip/GoodTips.h"
 
 #include "core/EventManager.h"
+#include "core/events/Items.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/home/NoticeManager.h"
 #include "features/items/BagEvents.h"
 #include "features/items/GoodRules.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
+#include "net/requests/UnitRequests.h"
 #include "net/services/UserBuffService.h"
 #include "net/services/UserService.h"
 #include "screens/OpenScreen.h"
@@ -59,7 +61,7 @@ void OpenGiftItem(const DataItem& item, int count, Callback<> callback)
         }
         UserService::UseSelectableItem(itemId, count, Text::Join(all, ";"), [callback] { callback(); });
     } else {
-        NetManager::Instance().RequestSelectGiftRandom(itemId, count, [callback] { callback(); });
+        NetManager::RequestSelectGiftRandom(itemId, count, [callback] { callback(); });
     }
 }
 
@@ -78,7 +80,7 @@ bool MayUseBreakSand()
 void UseTypedItem(const DataItem& item, int count, Callback<> callback)
 {
     if ((item.itemtype != GameDefines::BreakSandItemType || MayUseBreakSand()) && IsEnoughToUse(item, count)) {
-        NetManager::Instance().RequestUseCostTypeItem(
+        NetManager::RequestUseCostTypeItem(
             static_cast<int>(item.id), UI_BagSelectableItemTip::CappedCount(item, count), [callback] { callback(); });
     }
 }
@@ -146,6 +148,6 @@ void GoodTips::OnClickUse(int itemId, int saleCount, Callback<> callback)
     } else if (std::ranges::count(kTyped, item->itemtype) > 0) {
         UseTypedItem(*item, saleCount, std::move(callback));
     } else if (!LeadToPlaceOfUse(*item) && !UserBuffService::GainBuff(itemId, saleCount)) {
-        NetManager::Instance().RequestUseCostItem(itemId, saleCount, [callback] { callback(); });
+        NetManager::RequestUseCostItem(itemId, saleCount, [callback] { callback(); });
     }
 }

@@ -1,11 +1,13 @@
 #include "screens/items/tip/GoodTips.h"
 
 #include "core/EventManager.h"
+#include "core/events/Items.h"
+#include "core/events/Room.h"
 #include "features/UnLockType.h"
 #include "features/items/BagEvents.h"
 #include "features/items/GoodRules.h"
 #include "features/missions/Unlocking.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/items/tip/BreakDown.h"
 #include "screens/items/tip/CountField.h"
@@ -137,7 +139,7 @@ void GoodTips::onClickSale()
 {
     const Ptr<GoodData> good = tipParam.good;
     if (!Util::IsInteractiveGood(good->type())) {
-        _request.Send([&] { NetManager::Instance().RequestDevideItems({ { good->itemId, ChosenCount(), false } }); });
+        _request.Send([&] { NetManager::RequestDevideItems({ { good->itemId, ChosenCount(), false } }); });
     } else if (!Util::IsCanBoursePut(good)) {
         Kit::Say(HoldingTimeText());
         return;

@@ -1,5 +1,6 @@
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
 #include "settings/ModeSettings.h"
@@ -35,10 +36,10 @@ void UI_ArenaAudition::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshOn({ EID_ArenaJoinUpdate, EID_ArenaLogUpdate, EID_ArenaAuditionAward });
     Listen<&UI_ArenaAudition::Tick>(EID_SecondTicking);
     if (_dataType == Arena().curBattleType || !Arena().auditionLogDic.Contains(_dataType)) {
-        NetManager::Instance().RequestArenaLogInfo(1, _dataType);
+        NetManager::RequestArenaLogInfo(1, _dataType);
     }
     if (const auto qualified = Qualified(); !InAudition() && qualified && qualified->Empty()) {
-        NetManager::Instance().RequestArenaBattleInfo(Arena().Flag(_dataType) < 1 ? 1 : 2, _dataType);
+        NetManager::RequestArenaBattleInfo(Arena().Flag(_dataType) < 1 ? 1 : 2, _dataType);
     }
     Screen::OnPanelOpen(param);
 }
@@ -131,7 +132,7 @@ void UI_ArenaAudition::RefreshTime()
 
 void UI_ArenaAudition::Join()
 {
-    if (Arena().CanShowJoinRedPoint() && Send([] { NetManager::Instance().RequestJoinArenaBattle(); })) {
+    if (Arena().CanShowJoinRedPoint() && Send([] { NetManager::RequestJoinArenaBattle(); })) {
         PlayerData::Instance().SendFormationToServer(1);
     }
 }
@@ -141,6 +142,6 @@ void UI_ArenaAudition::TakeBox()
     if (!Arena().Joined(_dataType)) {
         Kit::Say(Kit::Words("报名参赛可领取奖励"));
     } else if (Arena().CanShowAuditionRedPoint(_dataType)) {
-        Send([] { NetManager::Instance().RequestArenaAuditionAward(); });
+        Send([] { NetManager::RequestArenaAuditionAward(); });
     }
 }

@@ -1,4 +1,5 @@
-#include "net/NetManager.h"
+#include "core/events/Modes.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaBattleLogFrame.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
@@ -56,10 +57,10 @@ void UI_ArenaBattle::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_ArenaBattle::RefreshTime>(EID_SecondTicking);
     const bool running = _dataType == Arena().curBattleType;
     if (running || Arena().GetArenaBattleDic(_dataType).Empty()) {
-        NetManager::Instance().RequestArenaBattleInfo(2, _dataType);
+        NetManager::RequestArenaBattleInfo(2, _dataType);
     }
     if (running || Arena().GetArenaLogDic(_dataType).Empty()) {
-        NetManager::Instance().RequestArenaLogInfo(3, _dataType);
+        NetManager::RequestArenaLogInfo(3, _dataType);
     }
     const auto asked = dynamic_cast<const UIArenaOpenParam*>(param.Get());
     Ui("FR_AwardTips").Hide();
@@ -207,13 +208,13 @@ void UI_ArenaBattle::OnGuessClick(int group, int side)
         Kit::Say(Kit::Words("竞猜时间已过"));
         return;
     }
-    Send([&] { NetManager::Instance().RequestArenaGuess(_dataType, 1, group, side); });
+    Send([&] { NetManager::RequestArenaGuess(_dataType, 1, group, side); });
 }
 
 void UI_ArenaBattle::OnGuessAwardClick()
 {
     if (Arena().IsGuessAwardPoint(_dataType)) {
-        Send([this] { NetManager::Instance().RequestArenaGuess(_dataType, 2, 0, 0); });
+        Send([this] { NetManager::RequestArenaGuess(_dataType, 2, 0, 0); });
     } else {
         Kit::Say(Kit::Words(kNothingWon));
     }

@@ -1,7 +1,8 @@
 #include "screens/modes/arena/UI_ArenaDetail.h"
 
+#include "core/events/Modes.h"
 #include "engine/layout/Layout.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/modes/arena/ArenaViews.h"
 #include "tables/modes/ArenaTables.h"
@@ -91,9 +92,9 @@ void UI_ArenaDetail::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     RefreshOn(
         { EID_SecondTicking, EID_ArenaRankUpdate, EID_ArenaLikeUpdate, EID_ArenaServerGroup, EID_ArenaBattleUpdate });
     if (!SeasonRuns()) {
-        NetManager::Instance().RequestArenaRank(_dataType);
+        NetManager::RequestArenaRank(_dataType);
     }
-    NetManager::Instance().RequestArenaBattleInfo(2, _dataType);
+    NetManager::RequestArenaBattleInfo(2, _dataType);
     Screen::OnPanelOpen(param);
 }
 
@@ -173,7 +174,7 @@ void UI_ArenaDetail::RefreshRank()
 /// It counts when the server has taken it.
 void UI_ArenaDetail::OnRankLikeClick(int userId)
 {
-    Send([&] { NetManager::Instance().RequestArenaLike(_dataType, userId); });
+    Send([&] { NetManager::RequestArenaLike(_dataType, userId); });
 }
 
 void UI_ArenaDetail::EnterAudition()
@@ -216,6 +217,6 @@ void UI_ArenaDetail::ShowZone()
 {
     Kit::Pop(Ui("FR_ZoneTips"));
     if (Arena().otherServerNameList.empty()) {
-        Send([] { NetManager::Instance().RequestArenaServers(); });
+        Send([] { NetManager::RequestArenaServers(); });
     }
 }

@@ -1,5 +1,6 @@
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
 #include "ui/kit/Kit.h"
@@ -33,16 +34,15 @@ void UI_ArenaGroup::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     _dataType = DataTypeOf(param);
     RefreshOn({ EID_ArenaBattleUpdate });
     Listen<&UI_ArenaGroup::RefreshLog>(EID_ArenaLogUpdate);
-    NetManager& net = NetManager::Instance();
     const bool running = _dataType == Arena().curBattleType;
     if (running || Arena().GetGroupBattleDic(_dataType).Empty()) {
-        net.RequestArenaBattleInfo(1, _dataType);
+        NetManager::RequestArenaBattleInfo(1, _dataType);
     }
     if (running || Arena().GetGroupLogDic(_dataType).Empty()) {
-        net.RequestArenaLogInfo(2, _dataType);
+        NetManager::RequestArenaLogInfo(2, _dataType);
     }
     if (Arena().GetArenaBattleDic(_dataType).Empty()) {
-        net.RequestArenaBattleInfo(2, _dataType);
+        NetManager::RequestArenaBattleInfo(2, _dataType);
     }
     Screen::OnPanelOpen(param);
 }

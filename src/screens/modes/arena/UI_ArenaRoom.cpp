@@ -1,5 +1,6 @@
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
 #include "ui/kit/Kit.h"
@@ -82,7 +83,7 @@ bool UI_ArenaRoom::IsReady(int userId) const { return _readyList && std::ranges:
 void UI_ArenaRoom::Tell(ReadyState state)
 {
     if (!_match.isLog && _match.list.size() >= 2) {
-        NetManager::Instance().RequestArenaReadyBattle(state, _match.list[0].userId, _match.list[1].userId);
+        NetManager::RequestArenaReadyBattle(state, _match.list[0].userId, _match.list[1].userId);
     }
 }
 

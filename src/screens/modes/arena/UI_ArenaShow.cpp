@@ -1,5 +1,5 @@
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/modes/arena/ArenaStages.h"
 #include "screens/modes/arena/ArenaViews.h"
 #include "settings/DisplayDefines.h"
@@ -61,7 +61,7 @@ void UI_ArenaShow::CheckAndShowUI(int showFlag)
     } else if (showFlag == AuditionRise) {
         RefreshAuditionUI();
     }
-    NetManager::Instance().RequestArenaTimeFlag(showFlag);
+    NetManager::RequestArenaTimeFlag(showFlag);
 }
 
 void UI_ArenaShow::OfferHub(const char* label, int dataType)

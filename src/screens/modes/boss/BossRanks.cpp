@@ -1,9 +1,10 @@
 #include "screens/modes/boss/BossRanks.h"
 
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "features/modes/boss/WorldBossData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "tables/guild/GuildTables.h"
 #include "tables/modes/WorldBossTables.h"
@@ -243,9 +244,8 @@ void BossRankBox::showAwardItem(View row, const RankAwardData& data)
         row["LB_Time"].Text(Util::GetTime03(record.FinishiedTime.Ticks()));
     }
     Kit::ShowItems(row["Awards"], data.goal->Award);
-    Kit::ShowClaim(row["Claim"], data.State, [this, id = static_cast<int>(data.goal->Id)] {
-        Send([id] { NetManager::Instance().RequestDevilReward(id); });
-    });
+    Kit::ShowClaim(row["Claim"], data.State,
+        [this, id = static_cast<int>(data.goal->Id)] { Send([id] { NetManager::RequestDevilReward(id); }); });
 }
 
 // --- the awards

@@ -1,7 +1,7 @@
 #include "screens/modes/boss/UI_PvBoss_onlinePlayers.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "ui/kit/Kit.h"
 #include "util/PlayerLook.h"
 #include "util/Random.h"
@@ -55,7 +55,7 @@ void UI_PvBoss_onlinePlayers::ShowPlayer(View figure, const PVBossOnlinePlayerIn
         if (own) {
             Kit::Say(Kit::Words("这是我自己！"));
         } else if (id >= 0) {
-            NetManager::Instance().RequestWatchOtherPlayerInfo(id, "", kCard);
+            NetManager::RequestWatchOtherPlayerInfo(id, "", kCard);
         }
     });
 }

@@ -3,7 +3,8 @@
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/boss/WorldBossData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "tables/modes/WorldBossTables.h"
@@ -46,7 +47,7 @@ void UI_WorldPvBoss::RefreshSkipSetting()
 void UI_WorldPvBoss::SaveSkip()
 {
     if (std::exchange(_sweepsChanged, false)) {
-        NetManager::Instance().ChangeSettings(kPlaysBoss, !_sweeps);
+        NetManager::ChangeSettings(kPlaysBoss, !_sweeps);
     }
 }
 
@@ -81,9 +82,7 @@ void UI_WorldPvBoss::onClickBuy()
     }
     const auto buy = [this, price = prices[bought]] {
         if (Kit::CanPay({ Kit::kDiamonds, price })) {
-            Send([] {
-                NetManager::Instance().RequestDevilResult([](Ptr<ActionResult>) { Kit::Say(Kit::Words(kBought)); });
-            });
+            Send([] { NetManager::RequestDevilResult([](Ptr<ActionResult>) { Kit::Say(Kit::Words(kBought)); }); });
         }
     };
     Kit::Ask(Kit::Words(kQuestion, prices[bought]), { this, buy });
@@ -110,11 +109,11 @@ void UI_WorldPvBoss::StartGame()
             { { "boss_id", boss }, { "leader_id", PlayerData::Instance().FirstData->leader },
                 { "is_mopping_up", !sweeps } });
         if (sweeps) {
-            NetManager::Instance().RequestDevilBattleResult(
+            NetManager::RequestDevilBattleResult(
                 best, true, [best](Ptr<ActionResult>) { Kit::Say(Kit::Words(kSwept, best)); });
         } else {
             Util::LoadWorldBossScene(boss);
         }
     };
-    Send([&] { NetManager::Instance().RequestDevilBattle(fight); });
+    Send([&] { NetManager::RequestDevilBattle(fight); });
 }

@@ -1,5 +1,8 @@
 #include "screens/modes/UI_WorldPvBoss.h"
 
+#include "core/events/Missions.h"
+#include "core/events/Modes.h"
+#include "core/events/Player.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
@@ -7,7 +10,7 @@
 #include "engine/widget/Tween.h"
 #include "features/modes/boss/WorldBossData.h"
 #include "features/social/Event_SimpleInfomation.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "protocol/ActionParam.h"
 #include "screens/modes/ModeScreen.h"
 #include "screens/modes/boss/BossRanks.h"
@@ -128,8 +131,7 @@ void UI_WorldPvBoss::CheckOtherBattleState()
     CrowdOn(Ui("FR_Player").Show(!_isOtherBoss)).CreatePlayers();
     CrowdOn(Ui("FR_PlayerLeft").Show(_isOtherBoss)).CreatePlayers();
     CrowdOn(Ui("FR_PlayerRight").Show(_isOtherBoss)).CreatePlayers();
-    NetManager::Instance().requestWorldPvBossPlayerInfo(
-        { this, [this](Ptr<ActionResult> reply) { ShowPlayers(*reply); } });
+    NetManager::requestWorldPvBossPlayerInfo({ this, [this](Ptr<ActionResult> reply) { ShowPlayers(*reply); } });
 }
 
 void UI_WorldPvBoss::ShowPlayers(const ActionResult& reply)
@@ -231,7 +233,7 @@ void UI_WorldPvBoss::ShowServers()
         }
         show();
     };
-    Send([&] { NetManager::Instance().requestWorldBossServer({ this, keep }); });
+    Send([&] { NetManager::requestWorldBossServer({ this, keep }); });
 }
 
 void UI_WorldPvBoss::EventSimpleInfomation(Maybe<EventParam> param)

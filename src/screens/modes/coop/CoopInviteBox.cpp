@@ -1,7 +1,8 @@
 #include "screens/modes/coop/CoopInviteBox.h"
 
+#include "core/events/Modes.h"
 #include "features/modes/P2VEData.h"
-#include "net/NetManager.h"
+#include "net/requests/CoopRequests.h"
 #include "screens/modes/coop/UI_CoopeationRoom.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
@@ -47,7 +48,7 @@ void CoopInviteBox::OnShow()
     RefreshOn({ EID_P2VEInviteInfoChanged });
 }
 
-void CoopInviteBox::AskForList() { NetManager::Instance().Request2VEInviteList(inviteType, InvitingRoomID()); }
+void CoopInviteBox::AskForList() { NetManager::Request2VEInviteList(inviteType, InvitingRoomID()); }
 
 int CoopInviteBox::SecondsUntilRefresh() const
 {
@@ -78,7 +79,7 @@ void CoopInviteBox::Refresh()
                 InviteList.erase(id);
                 Refresh();
             };
-            if (Send([id] { NetManager::Instance().Request2VEInvite(InvitingRoomID(), id); }, failed)) {
+            if (Send([id] { NetManager::Request2VEInvite(InvitingRoomID(), id); }, failed)) {
                 InviteList.insert(id);
                 Kit::Say(Kit::Words("已发送邀请"));
                 Refresh();

@@ -1,10 +1,11 @@
 #include "screens/modes/coop/CoopStagePage.h"
 
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
 #include "engine/object/Clock.h"
 #include "features/modes/P2VEData.h"
-#include "net/NetManager.h"
+#include "net/requests/CoopRequests.h"
 #include "screens/modes/coop/CoopViews.h"
 #include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
@@ -27,7 +28,7 @@ void OfferSweepTickets()
         .coinsItemId = Kit::kDiamonds };
     UI_Tips::Instance()->ShowItemBuyParent(ticket, [price](int count) {
         if (Util::RMBDiamondEnough(count * price)) {
-            NetManager::Instance().RequestBuy2VESweepTicket(count);
+            NetManager::RequestBuy2VESweepTicket(count);
         }
     });
 }
@@ -44,7 +45,6 @@ void ShowPairHead(View head, int userID)
 
 void CoopStagePage::Initialize()
 {
-    NetManager& net = NetManager::Instance();
     Ui("BT_SortBySchedule").Click([this] {
         _showsRooms = !_showsRooms;
         if (_showsRooms) {
@@ -52,8 +52,8 @@ void CoopStagePage::Initialize()
         }
         Refresh();
     });
-    Ui("BT_CreateRoom").Click([this, &net] { Send([&] { net.RequestCreat2VERoom(curStageID, curDiffculty); }); });
-    Ui("BT_Quickly").Click([this, &net] { Send([&] { net.RequestFastJoin2VERoom(curStageID, curDiffculty); }); });
+    Ui("BT_CreateRoom").Click([this] { Send([&] { NetManager::RequestCreat2VERoom(curStageID, curDiffculty); }); });
+    Ui("BT_Quickly").Click([this] { Send([&] { NetManager::RequestFastJoin2VERoom(curStageID, curDiffculty); }); });
     Ui("BT_SearchRoom").Click([this] { Kit::Pop(Ui("Fr_Search")); });
     Ui("Fr_Search/BT_Okay").Click([this] { Search(); });
     Ui("BT_Operation").Click([this] { Sweep(); });
@@ -69,7 +69,7 @@ void CoopStagePage::Open(int stageID)
     coop.rankList.clear(); // they are another stage's
     coop.server2VEList.clear();
     Show();
-    NetManager::Instance().Request2VERank(stageID);
+    NetManager::Request2VERank(stageID);
 }
 
 void CoopStagePage::OnShow()
@@ -88,7 +88,7 @@ void CoopStagePage::OnFrame()
 void CoopStagePage::AskForRooms(bool anew)
 {
     roomRefreshTimer = 0;
-    NetManager::Instance().Request2VERoomList(curStageID, anew);
+    NetManager::Request2VERoomList(curStageID, anew);
 }
 
 void CoopStagePage::Refresh()
@@ -132,8 +132,7 @@ void CoopStagePage::ShowRooms()
         row["LB_RoomId"].Text(Kit::Words(kNumber, room.roomID));
         row["LB_Difficulty"].Text(CoopViews::DifficultyName(room.difficultyLevel));
         row["LB_Member"].Text(Kit::Words(kMembers, room.subUserID != 0 ? 2 : 1));
-        row["BT_Join"].Click(
-            [this, id = room.roomID] { Send([id] { NetManager::Instance().RequestJoin2VERoom(id); }); });
+        row["BT_Join"].Click([this, id = room.roomID] { Send([id] { NetManager::RequestJoin2VERoom(id); }); });
     });
 }
 
@@ -158,7 +157,7 @@ void CoopStagePage::Search()
     field.SetText("");
     if (number) {
         Ui("Fr_Search").Hide();
-        Send([&] { NetManager::Instance().RequestJoin2VERoom(*number); });
+        Send([&] { NetManager::RequestJoin2VERoom(*number); });
     }
 }
 
@@ -172,6 +171,6 @@ void CoopStagePage::Sweep()
     } else if (Kit::Owned(kSweepTicket) < 1) {
         OfferSweepTickets();
     } else {
-        Send([this] { NetManager::Instance().Request2VEQuickBattle(curStageID, 1); });
+        Send([this] { NetManager::Request2VEQuickBattle(curStageID, 1); });
     }
 }

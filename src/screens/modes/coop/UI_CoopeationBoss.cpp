@@ -1,10 +1,12 @@
 #include "screens/modes/coop/UI_CoopeationBoss.h"
 
 #include "battle/modes/P2VEBattleManager.h"
+#include "core/events/Modes.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "features/modes/P2VEData.h"
-#include "net/NetManager.h"
+#include "net/requests/CoopRequests.h"
 #include "screens/modes/ModeScreen.h"
 #include "screens/modes/coop/CoopStagePage.h"
 #include "screens/modes/coop/CoopViews.h"
@@ -174,9 +176,7 @@ void UI_CoopeationBoss::ShowPassAwards()
         Kit::ShowItems(view["FR_ItemList"], row->passAwardList);
         Kit::ShowClaim(
             view["Claim"], Kit::ClaimOf(coop.CanGetPassAward(*row), coop.HasTakenPassAward(*row)),
-            [this, id = static_cast<int>(row->id)] {
-                Send([id] { NetManager::Instance().Request2VEBattlePassAward(id); });
-            },
+            [this, id = static_cast<int>(row->id)] { Send([id] { NetManager::Request2VEBattlePassAward(id); }); },
             [this] { Choose(passSelectStageId); });
     });
 }

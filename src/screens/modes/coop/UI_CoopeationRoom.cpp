@@ -1,10 +1,14 @@
 #include "screens/modes/coop/UI_CoopeationRoom.h"
 
+#include "core/events/Modes.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/modes/P2VEData.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/CoopRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/home/UI_Main.h"
 #include "screens/modes/coop/CoopInviteBox.h"
 #include "screens/modes/coop/CoopViews.h"
@@ -87,7 +91,7 @@ void ShowSeat(View seat, const Seated& player)
         if (id == PlayerData::Instance().ID) {
             Kit::OpenProfile(id);
         } else if (!robot) {
-            NetManager::Instance().RequestWatchOtherPlayerInfo(id, "", kCard);
+            NetManager::RequestWatchOtherPlayerInfo(id, "", kCard);
         }
     });
 }
@@ -97,7 +101,7 @@ void ShowSeat(View seat, const Seated& player)
 void UI_CoopeationRoom::Initialize()
 {
     Ui("BT_Back").Click([this] {
-        NetManager::Instance().RequestQuit2VERoom();
+        NetManager::RequestQuit2VERoom();
         P2VEData::Instance().my2VERoomData = nullptr;
         Close();
     });
@@ -202,12 +206,12 @@ void UI_CoopeationRoom::RunRobot(const P2VERoomDetail& room)
     constexpr int kLeastThinking = 1, kMostThinking = 5, kLeastPatience = 35, kMostPatience = 64;
     const bool robot = room.subPlayerID == GameDefines::P2VERobotID;
     if (room.subPlayerID == 0 && room.bPublic && !room.bMainPlayerHelpMode && RunsOut(robotInTimer)) {
-        NetManager::Instance().RequestRobotJoinRoom(room.roomID);
+        NetManager::RequestRobotJoinRoom(room.roomID);
         robotReadyTime = static_cast<float>(Util::RandomRange(kLeastThinking, kMostThinking + 1));
         robotOutTime = static_cast<float>(Util::RandomRange(kLeastPatience, kMostPatience + 1));
     }
     if (RunsOut(robotReadyTime) && robot) {
-        NetManager::Instance().RequestChangeRoomInfo(room.difficultyLevel, room.bPublic, true, OnlyHelps());
+        NetManager::RequestChangeRoomInfo(room.difficultyLevel, room.bPublic, true, OnlyHelps());
     }
     if (RunsOut(robotOutTime) && robot) {
         Kick();
@@ -216,7 +220,7 @@ void UI_CoopeationRoom::RunRobot(const P2VERoomDetail& room)
 
 void UI_CoopeationRoom::Kick()
 {
-    NetManager::Instance().Request2VEKickRole();
+    NetManager::Request2VEKickRole();
     robotInTimer = RobotWaitTime();
 }
 
@@ -225,9 +229,7 @@ template <class Edit> void UI_CoopeationRoom::Change(Edit edit)
     P2VERoomDetail room = MyRoom();
     edit(room);
     const bool helps = OwnsRoom() ? room.bMainPlayerHelpMode : room.bSubPlayerHelpMode;
-    Send([&] {
-        NetManager::Instance().RequestChangeRoomInfo(room.difficultyLevel, room.bPublic, room.bSubPlayerReady, helps);
-    });
+    Send([&] { NetManager::RequestChangeRoomInfo(room.difficultyLevel, room.bPublic, room.bSubPlayerReady, helps); });
 }
 
 void UI_CoopeationRoom::SetHelpMode(bool helps)
@@ -290,7 +292,7 @@ void UI_CoopeationRoom::OnClickStart()
 {
     constexpr int kGuestNotReady = 3090021, kBothHelp = 3090023;
     const P2VERoomDetail room = MyRoom();
-    const auto start = [this, id = room.roomID] { Send([id] { NetManager::Instance().RequestStart2VEBattle(id); }); };
+    const auto start = [this, id = room.roomID] { Send([id] { NetManager::RequestStart2VEBattle(id); }); };
     const auto startAlone = [start] { MyRoom().subPlayerID != 0 ? Kit::Say(Kit::Words("房间信息已更新")) : start(); };
     if (!HasEnergy() && !OnlyHelps()) {
         Util::CheckAndBuyVit();
@@ -313,7 +315,7 @@ void UI_CoopeationRoom::OnClickPurchase()
     if (coop.PurchasesLeft() < 1) {
         Kit::Say(Kit::Words(kNoFightsLeft));
     } else if (Util::MoneyEnough(coop.BattlePrice())) {
-        Send([] { NetManager::Instance().RequestBuy2VEBattleCount(); });
+        Send([] { NetManager::RequestBuy2VEBattleCount(); });
     }
 }
 
@@ -327,7 +329,7 @@ void UI_CoopeationRoom::InviteWorld()
         Kit::Say(Kit::Words(kTooSoon));
     } else {
         UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-        NetManager::Instance().SendCooperateInvite(
+        NetManager::SendCooperateInvite(
             room.roomID, Kit::Words(RoomStageName()), CoopViews::DifficultyName(room.difficultyLevel));
         worldInviteCD = static_cast<float>(GameDefines::P2VEWorldInviteCD);
     }

@@ -1,9 +1,10 @@
 #include "screens/modes/daily/UI_DailyChallenge.h"
 
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
 #include "features/events/SpringFestivalManager.h"
 #include "features/modes/DailyChallengeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/modes/ModeScreen.h"
 #include "tables/modes/DailyChallengeTables.h"
 #include "tables/shops/VipTables.h"
@@ -209,5 +210,5 @@ void UI_DailyChallenge::OnOneKeySweepClick()
 
 void UI_DailyChallenge::Sweep(int how, int stageId)
 {
-    Send([&] { NetManager::Instance().RequestDailyChallengeSweep(_type, how, stageId); });
+    Send([&] { NetManager::RequestDailyChallengeSweep(_type, how, stageId); });
 }

@@ -4,7 +4,8 @@
 #include "engine/storage/Preferences.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/BattleResultRequests.h"
+#include "net/requests/TrialRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/room/RoomSkip.h"
 #include "services/ParticleManager.h"
@@ -134,7 +135,7 @@ void UI_RescueMode::StartFight(const RescueEventInfo& info)
             hurt.push_back(animal->typeId);
         }
     }
-    Send([&] { NetManager::Instance().RequestRescueFightResult(info.posId, info.eventId, info.subId, won, hurt, 1); });
+    Send([&] { NetManager::RequestRescueFightResult(info.posId, info.eventId, info.subId, won, hurt, 1); });
     Ui("FR_Detail").Hide();
 }
 
@@ -162,8 +163,7 @@ void UI_RescueMode::OnBuffSelectClick(const RescueEventInfo& info, int buffId)
         return Kit::Say(Kit::Words("相同的战利品只能选择1次"));
     }
     const int advised = !again && RescueModeManager::Instance().rescueTurnCount < 1 ? _recommendBuffId : 0;
-    if (Send(
-            [&] { NetManager::Instance().RequestRescueBuff(info.posId, info.eventId, info.subId, buffId, advised); })) {
+    if (Send([&] { NetManager::RequestRescueBuff(info.posId, info.eventId, info.subId, buffId, advised); })) {
         Ui("FR_ChooseBuff").Hide(); // after a refusal the fight's card opens it again
         Kit::Say(Kit::Words("选择成功!"));
     }
@@ -208,7 +208,7 @@ void UI_RescueMode::ShowPagerDetail()
 
 void UI_RescueMode::OnPagerClick()
 {
-    Send([] { NetManager::Instance().RequestUseRescuePager(); });
+    Send([] { NetManager::RequestUseRescuePager(); });
     Ui("FR_PhoneAsk").Hide();
     ShowHealing();
 }
@@ -228,7 +228,7 @@ void UI_RescueMode::RefreshBossDetailUI()
     Kit::Pop(frame);
     Kit::ShowItems(frame["Awards"], rescue.bossAwardList);
     Kit::ShowClaim(frame["Claim"], Kit::ClaimOf(rescue.IsCanGetBossAward(), rescue.isGetBossAward), [this, frame] {
-        Send([] { NetManager::Instance().RequestRescueBoaaAward(); });
+        Send([] { NetManager::RequestRescueBoaaAward(); });
         frame.Hide();
     });
     frame["LB_State"].Show(rescue.isGetBossAward || !rescue.IsCanGetBossAward());

@@ -1,11 +1,14 @@
 #include "screens/modes/rescue/UI_RescueMode.h"
 
+#include "core/events/Modes.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "features/RequestRecords.h"
 #include "features/modes/RescueModeManager.h"
 #include "features/shops/PopGiftManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/TrialRequests.h"
 #include "screens/modes/ModeScreen.h"
 #include "settings/ItemSettings.h"
 #include "settings/ModeSettings.h"
@@ -247,7 +250,7 @@ void UI_RescueMode::OnEventItemClick(const RescueEventInfo& info)
 
 void UI_RescueMode::Choose(const RescueEventInfo& info)
 {
-    Send([&] { NetManager::Instance().RequestRescueChangeStage(Rescue().GetChangeSendList(info)); });
+    Send([&] { NetManager::RequestRescueChangeStage(Rescue().GetChangeSendList(info)); });
 }
 
 /// Nothing is celebrated before the server has agreed.
@@ -295,7 +298,7 @@ void UI_RescueMode::OnOneKeyClick()
         if (Kit::Owned(GameDefines::PagerId) < 1) {
             return Kit::Say(Kit::Words("道具数量不足"));
         }
-        Send([] { NetManager::Instance().RequestRescueOnekeybattle(); });
+        Send([] { NetManager::RequestRescueOnekeybattle(); });
     };
     Kit::Ask(Kit::Words(kAskOneKey), { this, cross });
 }

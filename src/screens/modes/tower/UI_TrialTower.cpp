@@ -1,9 +1,13 @@
 #include "screens/modes/tower/UI_TrialTower.h"
 
+#include "core/events/App.h"
+#include "core/events/Modes.h"
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/TrialTowerManager.h"
 #include "features/shops/PopGiftManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/TrialRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/modes/ModeScreen.h"
 #include "screens/ranks/RankOpenParam.h"
@@ -190,7 +194,7 @@ void UI_TrialTower::OnChallengeClick()
     if (passed <= GameDefines::BattleSkipTrialParam || matched - passed < GameDefines::TrialTowerSkipLimit) {
         return FightFloor(floor);
     }
-    const auto jump = [this] { Send([] { NetManager::Instance().RequestTrialTowerSkip(); }); };
+    const auto jump = [this] { Send([] { NetManager::RequestTrialTowerSkip(); }); };
     Util::ShowMessageYesNo(TipType::OkayAndCancel,
         Kit::Words("当前总强度远高于敌人，是否立即跳至第{0}层？", matched - GameDefines::TrialTowerSkipNum), {},
         { this, jump }, {}, [floor] { FightFloor(floor); });
@@ -243,7 +247,7 @@ void UI_TrialTower::ShowGathered()
 void UI_TrialTower::OnSweepGetClick()
 {
     if (HasGathered()) {
-        Send([] { NetManager::Instance().RequestTrialTowerSweep(); });
+        Send([] { NetManager::RequestTrialTowerSweep(); });
     } else {
         Kit::Say(Kit::Words(Tower().currentPass < 1 ? kNoFloorYet : kNothingYet));
     }
@@ -255,7 +259,7 @@ void UI_TrialTower::OnSweepSpeed()
     if (Tower().currentPass < 1) {
         Kit::Say(Kit::Words(kNoFloorYet));
     } else if (Kit::Owned(GameDefines::TrialSweepItemId) > 0) {
-        Send([] { NetManager::Instance().RequestTrialSweepUse(); });
+        Send([] { NetManager::RequestTrialSweepUse(); });
     } else {
         Kit::Say(Kit::Words(kNoTicket));
         auto how = MakePtr<HowOpenParam>();
@@ -288,6 +292,5 @@ void UI_TrialTower::TrialGiftCallBack(View row, const DataTrialGift& gift)
     Kit::ShowItems(row["FR_ItemList"], gift.awardList);
     Kit::ShowClaim(
         row["Claim"], Kit::ClaimOf(Tower().currentPass >= gift.passLevel, Tower().HasTakenGift(id)),
-        [this, id] { Send([id] { NetManager::Instance().RequestTrialGiftGet(id); }); },
-        [this] { Ui("FR_GiftList").Hide(); });
+        [this, id] { Send([id] { NetManager::RequestTrialGiftGet(id); }); }, [this] { Ui("FR_GiftList").Hide(); });
 }

@@ -1,7 +1,8 @@
 #include "screens/modes/tower/UI_TrialTowerShopNew.h"
 
+#include "core/events/Shops.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/TrialRequests.h"
 #include "tables/modes/TrialTables.h"
 #include "ui/kit/Kit.h"
 
@@ -23,7 +24,7 @@ void UI_TrialTowerShopNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     RefreshOn({ EID_TrialTowerShopUpdate });
     if (TrialTowerManager::Instance().shopInfoList.Empty()) {
-        Send([] { NetManager::Instance().RequestTrialTowerBuy(0, 0); });
+        Send([] { NetManager::RequestTrialTowerBuy(0, 0); });
     }
     Screen::OnPanelOpen(param);
 }

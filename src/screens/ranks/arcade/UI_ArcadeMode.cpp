@@ -1,11 +1,13 @@
 #include "screens/ranks/arcade/UI_ArcadeMode.h"
 
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/missions/MeleeMissionManager.h"
 #include "features/missions/Unlocking.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/modes/ModeScreen.h"
 #include "screens/tips/UI_Tips.h"
@@ -133,7 +135,7 @@ void UI_ArcadeMode::ClickedBananamodeMatch()
     const auto join = [this] {
         PlayerData::Instance().Cur_Matching_GameType = GameType::Arcade;
         const auto search = [] {
-            NetManager::Instance().JoinMatching(static_cast<int>(GameType::Arcade));
+            NetManager::JoinMatching(static_cast<int>(GameType::Arcade));
             UI_Tips::Instance()->StartPlayBattleMatch();
         };
         Send(search, [] { UI_Tips::Instance()->EndPlayBattleMatch(); });
@@ -161,7 +163,7 @@ void UI_ArcadeMode::ClickedQuickGame(bool oneKey)
     } else if (oneKey && !IsMet(needs)) {
         Kit::Say(Kit::Words(needs[1] > 0 ? kNeedsLevelOrVip : kNeedsLevel, needs[0], needs[1]));
     } else {
-        Send([this] { NetManager::Instance().RequestQuickGame({ this, [this](auto&&...) { QuickBattleUI(); } }); });
+        Send([this] { NetManager::RequestQuickGame({ this, [this](auto&&...) { QuickBattleUI(); } }); });
     }
 }
 
@@ -212,7 +214,7 @@ void UI_ArcadeMode::OnMeleeGetClick(int id)
 {
     if (const auto mission = MeleeMissionManager::Instance().GetInfo(id);
         mission && !mission->isGet && !IsUnfinished(*mission)) {
-        Send([=] { NetManager::Instance().RequestMeleeMissionRefresh(kCollectMission, id); });
+        Send([=] { NetManager::RequestMeleeMissionRefresh(kCollectMission, id); });
     }
 }
 
@@ -233,6 +235,6 @@ void UI_ArcadeMode::OnMeleeResetFreeClick(int id)
 void UI_ArcadeMode::Redraw(int id)
 {
     if (const auto mission = MeleeMissionManager::Instance().GetInfo(id); mission && IsUnfinished(*mission)) {
-        Send([=] { NetManager::Instance().RequestMeleeMissionRefresh(kRedrawMission, id); });
+        Send([=] { NetManager::RequestMeleeMissionRefresh(kRedrawMission, id); });
     }
 }

@@ -1,8 +1,9 @@
 #include "screens/ranks/competition/CompetitionTargets.h"
 
+#include "core/events/Ranks.h"
 #include "features/ranks/CompetitionBattleType.h"
 #include "features/ranks/CompetitionManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "tables/ranks/RankRewardTables.h"
 #include "ui/kit/Kit.h"
 
@@ -59,5 +60,5 @@ void CompetitionTargets::Refresh()
 
 void CompetitionTargets::OnScoreAwardClick(int id)
 {
-    Send([=] { NetManager::Instance().RequestCompetitionAward(static_cast<int>(CompetitionAward::Score), id); });
+    Send([=] { NetManager::RequestCompetitionAward(static_cast<int>(CompetitionAward::Score), id); });
 }

@@ -1,9 +1,10 @@
 #include "screens/ranks/competition/UI_Competition.h"
 
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "features/ranks/CompetitionBattleType.h"
 #include "features/ranks/CompetitionManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/ranks/RankLook.h"
 #include "screens/ranks/competition/CompetitionTargets.h"
 #include "screens/tips/TipRecords.h"
@@ -108,7 +109,7 @@ void UI_Competition::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 /// Also on the way back from where the score has grown.
 void UI_Competition::OnShow()
 {
-    Send([] { NetManager::Instance().RequestCompetitionRank(); });
+    Send([] { NetManager::RequestCompetitionRank(); });
 }
 
 void UI_Competition::Refresh()
@@ -188,7 +189,7 @@ void UI_Competition::OnTopItemClick()
 {
     if (const TimedAwards awards; awards.IsDue()) {
         const auto kind = static_cast<int>(awards.isTop ? CompetitionAward::Top : CompetitionAward::Worship);
-        Send([=] { NetManager::Instance().RequestCompetitionAward(kind, 0); });
+        Send([=] { NetManager::RequestCompetitionAward(kind, 0); });
     }
 }
 

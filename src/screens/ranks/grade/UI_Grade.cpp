@@ -1,5 +1,7 @@
 #include "screens/ranks/grade/UI_Grade.h"
 
+#include "core/events/Player.h"
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "features/ranks/GradeAwards.h"
 #include "features/ranks/GradeRules.h"

@@ -1,7 +1,7 @@
 #include "screens/ranks/honor/HonorPages.h"
 
 #include "features/ranks/RankAwardManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/ranks/honor/HonorText.h"
 #include "screens/ranks/honor/UI_HonorRank.h"
 #include "tables/ranks/RankRewardTables.h"
@@ -88,7 +88,7 @@ void HonorAwards::ShowAward(View row, const RankAwardStateInfo& award)
 
 void HonorAwards::OnClickGetAward(int kind, int id)
 {
-    Send([=] { NetManager::Instance().RequsetGetRankAward(kind, id); });
+    Send([=] { NetManager::RequsetGetRankAward(kind, id); });
 }
 
 void HonorAwards::OnClickLookPlayerInfo(int id)

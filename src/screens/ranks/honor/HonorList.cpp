@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "features/ranks/RankAwardManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/ranks/RankLook.h"
 #include "screens/ranks/honor/HonorText.h"
 #include "screens/ranks/honor/UI_HonorRank.h"
@@ -204,7 +204,7 @@ void HonorList::OnLikeClick(int userId)
         Send([&] {
             _clickLikeUserId = userId;
             _likedInList = Kind().ListKey();
-            NetManager::Instance().RequestHonorRankLike(Kind().AwardKey(), userId);
+            NetManager::RequestHonorRankLike(Kind().AwardKey(), userId);
         });
     }
 }

@@ -1,10 +1,12 @@
 #include "screens/ranks/honor/UI_HonorRank.h"
 
+#include "core/events/Guild.h"
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
 #include "features/ranks/RankAwardManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/ranks/RankLook.h"
 #include "screens/ranks/honor/HonorPages.h"
 #include "ui/kit/Kit.h"
@@ -136,7 +138,7 @@ void UI_HonorRank::Choose(const HonorKind& kind)
         || honors.IsRequestRankCdReady(kind.ListKey(), false)) {
         const auto ask = [&] {
             honors.RefreshCdDic(kind.ListKey(), false);
-            NetManager::Instance().RequestSendRankPlayerInfo(kind.list, kind.award);
+            NetManager::RequestSendRankPlayerInfo(kind.list, kind.award);
         };
         Send(ask, [list = kind.ListKey()] { RankAwardManager::Instance().requestRankTime.Remove(list); });
     }
@@ -150,7 +152,7 @@ void UI_HonorRank::OnClickAward()
     }
     const auto ask = [&] {
         RankAwardManager::Instance().RefreshCdDic(list, true);
-        NetManager::Instance().RequsetReachRankAward(_kind->AwardKey());
+        NetManager::RequsetReachRankAward(_kind->AwardKey());
     };
     Send(ask, [list] { RankAwardManager::Instance().requestRankAwardTime.Remove(list); });
 }

@@ -1,9 +1,10 @@
 #include "screens/ranks/lists/RankPages.h"
 
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "engine/object/Clock.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/ranks/UI_Rank.h"
@@ -77,7 +78,7 @@ void ChampionshipPage::OnClickedChampionShip()
     QoDataAnalyticsManager::Instance().OnEvent("UI_Rank_Wodeduanwei");
     if (RankRows::IsOlderThan(kFreshFor, last_request_week_rank_time)) {
         last_request_week_rank_time = Clock::UnscaledNow();
-        Send([] { NetManager::Instance().RequestRankingList_Week(); });
+        Send([] { NetManager::RequestRankingList_Week(); });
     }
 }
 
@@ -85,7 +86,7 @@ void ChampionshipPage::OnClickedKingGroup()
 {
     _kings = true;
     if (HeldArea().king_group_list.empty()) {
-        Send([] { NetManager::Instance().RequestRankingList_Kinggroup(); });
+        Send([] { NetManager::RequestRankingList_Kinggroup(); });
     }
     Refresh();
 }

@@ -1,5 +1,6 @@
 #include "screens/ranks/lists/RankPages.h"
 
+#include "core/events/Guild.h"
 #include "core/player/PlayerData.h"
 #include "screens/ranks/RankLook.h"
 #include "screens/ranks/UI_Rank.h"

@@ -1,9 +1,10 @@
 #include "screens/ranks/lists/RankPages.h"
 
+#include "core/events/Ranks.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "features/ranks/OtherRanks.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/ranks/lists/RankRows.h"
 #include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
@@ -91,7 +92,7 @@ void OtherRanksPage::OnClickedOtherRanks(EOtherRankType kind)
     HeldOtherRanks().asked_rankType = kind;
     if (!HeldOtherRanks().otherRankDic.Contains(number) || IsRequestRankCdReady(number)) {
         RefreshCdDic(number);
-        NetManager::Instance().RequestOtherRanks(number);
+        NetManager::RequestOtherRanks(number);
     }
     UpdateOtherRanks();
     Kit::ScrollTo(Ui("Ranks"));

@@ -1,7 +1,8 @@
 #include "screens/ranks/lists/RankPages.h"
 
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "tables/modes/ModeShopTables.h"
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
@@ -49,7 +50,7 @@ void RankShopPage::OnShow()
 void RankShopPage::OnClickedRankShop()
 {
     if (PlayerData::Instance().rankShopGoodsIDs.empty()) {
-        Send([] { NetManager::Instance().RequestUpdateRankShopID("0,0,0", false); });
+        Send([] { NetManager::RequestUpdateRankShopID("0,0,0", false); });
     }
 }
 

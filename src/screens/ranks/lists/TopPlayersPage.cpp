@@ -1,11 +1,15 @@
 #include "screens/ranks/lists/RankPages.h"
 
+#include "core/events/Modes.h"
+#include "core/events/Ranks.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "engine/input/ClickListener.h"
 #include "features/UnLockType.h"
 #include "features/modes/TrialTowerManager.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
+#include "net/requests/TrialRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/ranks/UI_Rank.h"
 #include "screens/ranks/lists/RankRows.h"
@@ -113,11 +117,11 @@ void TopPlayersPage::OnClickedTopPlayers()
     constexpr double kFreshFor = 60; // seconds
     const TrialTowerManager& tower = TrialTowerManager::Instance();
     if (_tower && (!tower.rankInfo || RankRows::IsOlderThan(kFreshFor, tower.lastRequestRankTime))) {
-        Send([] { NetManager::Instance().RequestTrialTowerRank(); });
+        Send([] { NetManager::RequestTrialTowerRank(); });
     } else if (!_tower
         && (!PlayerData::Instance().my_topPlayerData
             || RankRows::IsOlderThan(kFreshFor, UI_Rank::last_request_topplayers))) {
-        Send([] { NetManager::Instance().RequestRankingList(); });
+        Send([] { NetManager::RequestRankingList(); });
     }
 }
 
@@ -137,8 +141,8 @@ void TopPlayersPage::UpdateTopRank()
     const bool open = top && top->server_rank_is_open;
     if (Ui("Fr_Locked").Show(top && !open).Shown()) {
         Kit::Countdown(
-            Ui("Fr_Locked")["LB_Time"], DateTime(top->server_rank_open_time),
-            [] { NetManager::Instance().RequestRankingList(); }, Util::GetTime05);
+            Ui("Fr_Locked")["LB_Time"], DateTime(top->server_rank_open_time), [] { NetManager::RequestRankingList(); },
+            Util::GetTime05);
     }
     Kit::Fill(Ui("Ranks"), open ? top->user_list : decltype(top->user_list)(), &ShowTopPlayer);
     const View ownRow = Ui("FR_MyRank").Show(open);

@@ -1,7 +1,7 @@
 #include "screens/ranks/season/SeasonReports.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/room/UnitTables.h"
@@ -83,7 +83,7 @@ void SeasonResetFrame::Open(std::string_view report)
     Kit::ShowItems(frame["FR_Reward"], rewards);
     frame["LB_Continue"].Click([this] {
         Hide();
-        NetManager::Instance().RequestGetSeasonAccountAward();
+        NetManager::RequestGetSeasonAccountAward();
     });
 }
 

@@ -1,10 +1,12 @@
 #include "screens/role/hero/DisplayRoleClothes.h"
 
+#include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/HowType.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/role/RoleLook.h"
 #include "tables/role/RoleTables.h"
 #include "ui/kit/Kit.h"
@@ -100,8 +102,7 @@ void DisplayRoleClothes::ShowSelectState(const DataRoleClothes& clothes)
 void DisplayRoleClothes::Wear()
 {
     Send([this] {
-        NetManager::Instance().RequestRoleClothes(
-            kWearClothes, _curSelectId, { this, [this] { Kit::ScrollTo(Ui("Outfits")); } });
+        NetManager::RequestRoleClothes(kWearClothes, _curSelectId, { this, [this] { Kit::ScrollTo(Ui("Outfits")); } });
     });
 }
 
@@ -110,5 +111,5 @@ void DisplayRoleClothes::Unlock()
     const auto showGain = [oldPower = PlayerData::Instance().GetPlayerPower()] {
         RolePowerChangeManager::Instance().ChangePower(PowerChangeType::RoleClothes, oldPower, false);
     };
-    Send([&] { NetManager::Instance().RequestRoleClothes(kUnlockClothes, _curSelectId, { this, showGain }); });
+    Send([&] { NetManager::RequestRoleClothes(kUnlockClothes, _curSelectId, { this, showGain }); });
 }

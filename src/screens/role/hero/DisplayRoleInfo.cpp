@@ -1,10 +1,11 @@
 #include "screens/role/hero/DisplayRoleInfo.h"
 
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "core/player/TreasureData.h"
 #include "features/role/LeadManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/RoleLook.h"
 #include "settings/UnitSettings.h"
@@ -53,7 +54,7 @@ void DisplayRoleInfo::OnShow()
     _saving = false;
     _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
     if (const LeadManager& hero = LeadManager::Instance(); hero.IsNeedChangeSkillList()) {
-        Send([&] { NetManager::Instance().RequestWearActiveSkill(LeadManager::WearText(hero.UpgradedSkills())); });
+        Send([&] { NetManager::RequestWearActiveSkill(LeadManager::WearText(hero.UpgradedSkills())); });
     }
 }
 
@@ -127,8 +128,7 @@ void DisplayRoleInfo::Wear(const std::vector<int>& skills)
     }
     _oldPlayerPower = PlayerData::Instance().GetPlayerPower();
     _saving = true;
-    Send([&] { NetManager::Instance().RequestWearActiveSkill(LeadManager::WearText(skills)); },
-        [this] { _saving = false; });
+    Send([&] { NetManager::RequestWearActiveSkill(LeadManager::WearText(skills)); }, [this] { _saving = false; });
 }
 
 void DisplayRoleInfo::EventActiveSkill()

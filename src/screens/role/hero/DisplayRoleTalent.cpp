@@ -1,5 +1,6 @@
 #include "screens/role/hero/DisplayRoleTalent.h"
 
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "engine/controls/ScrollView.h"
@@ -7,7 +8,7 @@
 #include "features/HowType.h"
 #include "features/role/LeadManager.h"
 #include "features/role/RolePower.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/role/RoleLook.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
@@ -178,7 +179,7 @@ void DisplayRoleTalent::OnStudyClick()
               }
           };
     AudioManager::Instance().play(kStudySound);
-    Send([&] { NetManager::Instance().RequestRoleTalentAdd({ this, onStudied }); });
+    Send([&] { NetManager::RequestRoleTalentAdd({ this, onStudied }); });
     if (!player.isNewbeeFinished(kTalentGuide)) {
         NewbeeGuide::Instance().SendStepToServer(kTalentGuide);
     }

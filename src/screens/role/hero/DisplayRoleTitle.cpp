@@ -1,9 +1,10 @@
 #include "screens/role/hero/DisplayRoleTitle.h"
 
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "features/role/LeadManager.h"
 #include "features/role/RolePower.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/Calendar.h"
 #include "screens/role/RoleLook.h"
 #include "tables/ClientConfigTables.h"
@@ -184,7 +185,7 @@ void DisplayRoleTitle::Change(bool wear, int titleId)
         Refresh();
         Kit::Say(Kit::Words(wear ? kWorn : kRemoved));
     };
-    Send([&] { NetManager::Instance().RequestLeadTitleUpdate(wear ? kWear : kRemove, titleId, { this, onChanged }); });
+    Send([&] { NetManager::RequestLeadTitleUpdate(wear ? kWear : kRemove, titleId, { this, onChanged }); });
 }
 
 void DisplayRoleTitle::OnJumpClick(const DataTitle& title)

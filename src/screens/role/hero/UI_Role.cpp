@@ -1,5 +1,7 @@
 #include "screens/role/hero/UI_Role.h"
 
+#include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"

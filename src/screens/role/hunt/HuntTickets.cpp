@@ -1,7 +1,8 @@
 #include "screens/role/hunt/HuntTickets.h"
 
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
 #include "screens/OpenScreen.h"
 #include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
@@ -75,7 +76,7 @@ void HuntTickets::BuyTickets(int count)
     const int wanted = GetTicketDailyBuyCount() + count;
     if (wanted <= GetVipLimitCount()) {
         if (Util::RMBDiamondEnough(GetTicketPrice(count))) {
-            Send([count] { NetManager::Instance().BuyXunBaoTicket(count); });
+            Send([count] { NetManager::BuyXunBaoTicket(count); });
         }
         return;
     }

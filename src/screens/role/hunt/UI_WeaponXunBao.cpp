@@ -1,5 +1,7 @@
 #include "screens/role/hunt/UI_WeaponXunBao.h"
 
+#include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
@@ -9,7 +11,8 @@
 #include "features/UnLockType.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/role/TreasureHunt.h"
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/account/UI_Get.h"
 #include "screens/role/RoleLook.h"
@@ -95,7 +98,7 @@ void UI_WeaponXunBao::Initialize()
     });
     Ui("BT_ChestProgress").Click([this] {
         if (TreasureHunt::IsChestReady()) {
-            Send([] { NetManager::Instance().RequestXunbaoBoxGet(); });
+            Send([] { NetManager::RequestXunbaoBoxGet(); });
         } else {
             OnBoxDetail();
         }
@@ -151,9 +154,9 @@ void UI_WeaponXunBao::Draw(int count, bool free)
     if (free ? !TreasureHunt::HasFreeCount() : TreasureHunt::TicketsHeld() < count) {
         ShowAddPanel();
     } else if (free) {
-        PlayOpenChestAnimate(count, [] { NetManager::Instance().RequestTakeXunBaoFree(); });
+        PlayOpenChestAnimate(count, [] { NetManager::RequestTakeXunBaoFree(); });
     } else {
-        PlayOpenChestAnimate(count, [count] { NetManager::Instance().RequestTakeXunBao(count); });
+        PlayOpenChestAnimate(count, [count] { NetManager::RequestTakeXunBao(count); });
     }
 }
 

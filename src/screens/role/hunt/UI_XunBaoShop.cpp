@@ -1,8 +1,9 @@
 #include "screens/role/hunt/UI_XunBaoShop.h"
 
+#include "core/events/Player.h"
 #include "features/HowType.h"
 #include "features/home/MainFastShowManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "screens/role/RoleLook.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/modes/ModeShopTables.h"
@@ -45,8 +46,7 @@ void UI_XunBaoShop::OnShopItemClick(const DataWeaponShop& row)
         RoleLook::OpenHow(HowType::XunbaoShopCoin);
         return;
     }
-    UI_Tips::Instance()->ShowItemBuyParent(
-        offer, { this, [this, id = static_cast<int>(row.shopId)](int count) {
-                    Send([&] { NetManager::Instance().RequestXunbaoShopBuy(id, count); });
-                } });
+    UI_Tips::Instance()->ShowItemBuyParent(offer, { this, [this, id = static_cast<int>(row.shopId)](int count) {
+                                                       Send([&] { NetManager::RequestXunbaoShopBuy(id, count); });
+                                                   } });
 }

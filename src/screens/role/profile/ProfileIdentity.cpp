@@ -12,7 +12,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Tween.h"
 #include "features/social/PlayerDisplayInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/QuilletSDKManager.h"
 #include "screens/role/RoleLook.h"
 #include "screens/tips/UI_Tips.h"
@@ -47,7 +48,7 @@ void ProfileIdentity::Initialize()
     Ui("BT_Change").Click([this] { OnClickChangeIcon(); });
     Ui("SP_Sex").Click([this] {
         if (Info().isSelf) {
-            Send([] { NetManager::Instance().ChangeSex(PlayerData::Instance().Sex == kFemale ? 0 : kFemale); });
+            Send([] { NetManager::ChangeSex(PlayerData::Instance().Sex == kFemale ? 0 : kFemale); });
         }
     });
     RoleLook::OnPress(Ui("FR_Head"), [this](bool down) { OnPressUserHead(down); });
@@ -125,7 +126,7 @@ void ProfileIdentity::SubmitRename(const std::string& name)
 
 void ProfileIdentity::Rename(const std::string& name)
 {
-    Send([&] { NetManager::Instance().RequestRename(name); }, [] { Kit::Say(Kit::Words("改名没有成功，换一个试试")); });
+    Send([&] { NetManager::RequestRename(name); }, [] { Kit::Say(Kit::Words("改名没有成功，换一个试试")); });
 }
 
 void ProfileIdentity::OnClickFriend()
@@ -133,11 +134,11 @@ void ProfileIdentity::OnClickFriend()
     constexpr int kReallyUnfriend = 20041;
     const int id = Info().role_id;
     if (!PlayerData::Instance().IsFriend(id)) {
-        NetManager::Instance().RequestAddFriend(ToText(id));
+        NetManager::RequestAddFriend(ToText(id));
         return;
     }
     Kit::Ask(Kit::Words(kReallyUnfriend, Info().role_name), { this, [this, id] {
-                                                                 NetManager::Instance().RequestDeleteFriend(id);
+                                                                 NetManager::RequestDeleteFriend(id);
                                                                  Owner<UI_PlayerInformation>().Close();
                                                              } });
 }
@@ -218,14 +219,14 @@ void ProfileIconChooser::ShowSelectIcon()
 
 void ProfileIconChooser::SubmitChangeIcon(std::string_view icon)
 {
-    NetManager::Instance().RequestChangeIcon(icon, 0);
+    NetManager::RequestChangeIcon(icon, 0);
     Hide();
 }
 
 void ProfileIconChooser::ClickedHeadFrame(int frame)
 {
     if (PlayerData::Instance().PlayerHasHeadFrame(frame)) {
-        NetManager::Instance().RequestChangeIcon({}, frame);
+        NetManager::RequestChangeIcon({}, frame);
         Hide();
     }
 }
@@ -242,7 +243,7 @@ void ProfileIconChooser::OnImageLoad()
     const std::string path = Text::Replace(ILRSDKHandler::s_imgPath, "file://", ""); // web requests read no files
     Log::Info("Image Location : {0}", path);
     if (const auto photo = Image::Decode(AsBytes(Files::Read(path).value_or("")))) {
-        NetManager::Instance().RequestChangeIcon(GameRoot::TextureToBase64(*photo, kSide, kSide), 0);
+        NetManager::RequestChangeIcon(GameRoot::TextureToBase64(*photo, kSide, kSide), 0);
     } else {
         Kit::Say(Kit::Words("这张图片打不开"));
     }

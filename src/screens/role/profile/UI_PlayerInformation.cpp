@@ -1,9 +1,10 @@
 #include "screens/role/UI_PlayerInformation.h"
 
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "features/role/LeadManager.h"
 #include "features/social/PlayerDisplayInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
 #include "platform/QuilletSDKManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/OpenScreen.h"
@@ -120,7 +121,7 @@ void UI_PlayerInformation::ClickedTipOff()
         Kit::Say(Kit::Words(kBlockedAlready));
         return;
     }
-    NetManager::Instance().RequestAddBlackList(Info().role_id, Info().role_name);
+    NetManager::RequestAddBlackList(Info().role_id, Info().role_name);
     Kit::Say(Kit::Words(kBlocked));
 }
 

@@ -6,7 +6,7 @@
 #include "engine/widget/Tween.h"
 #include "features/role/LeadManager.h"
 #include "features/role/RolePower.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureViews.h"
 #include "services/AudioManager.h"
@@ -123,6 +123,6 @@ void DisplayRoleTreasure::EventTreasureSkillChanged()
     PlayerData& player = PlayerData::Instance();
     const std::vector<int> worn = LeadManager::Instance().GetRoleSkillList(true);
     player.GetCurrentPlayerFormation()->treasureSkillList = worn;
-    NetManager::Instance().RequestWearActiveSkill(LeadManager::WearText(worn));
+    NetManager::RequestWearActiveSkill(LeadManager::WearText(worn));
     player.SendFormationToServer(true);
 }

@@ -1,11 +1,13 @@
 #include "screens/role/DisplayRoleTreasure.h"
 
+#include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
 #include "engine/widget/Tween.h"
 #include "features/HowType.h"
 #include "features/UnLockType.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureList.h"
@@ -175,7 +177,7 @@ void DisplayRoleTreasure::Activate(int typeId)
         return;
     }
     OnClickWeapon(typeId);
-    Act([typeId] { NetManager::Instance().RequestTreasureActive(typeId); });
+    Act([typeId] { NetManager::RequestTreasureActive(typeId); });
 }
 
 void DisplayRoleTreasure::ShenDuanUIChange(bool toShenDuan)

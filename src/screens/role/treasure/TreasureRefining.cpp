@@ -2,7 +2,7 @@
 
 #include "core/player/TreasureData.h"
 #include "features/HowType.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureViews.h"
@@ -53,6 +53,6 @@ void TreasureRefining::UpLevelTreasure(const Treasure& treasure)
     } else if (Kit::Owned(DisplayRoleTreasure::kRefiningStone) < row.otherCost) {
         RoleLook::OpenHow(HowType::TreasureUpLevelStone);
     } else {
-        Owner<DisplayRoleTreasure>().Act([&] { NetManager::Instance().RequestTreasureShenDuan(treasure.typeID); });
+        Owner<DisplayRoleTreasure>().Act([&] { NetManager::RequestTreasureShenDuan(treasure.typeID); });
     }
 }

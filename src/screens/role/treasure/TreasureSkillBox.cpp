@@ -1,7 +1,8 @@
 #include "screens/role/treasure/TreasureSkillBox.h"
 
+#include "core/events/Role.h"
 #include "core/player/TreasureData.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureViews.h"
@@ -120,7 +121,7 @@ void TreasureSkillBox::OnLinkedClick(int type)
 void TreasureSkillBox::Activate()
 {
     if (DisplayRoleTreasure::CanActiveSkill(curSkillType)) {
-        Send([this] { NetManager::Instance().RequestSkillActive(curSkillType); });
+        Send([this] { NetManager::RequestSkillActive(curSkillType); });
     } else {
         Kit::Say(Kit::Words("激活所有关联宝物后可激活技能"));
     }
@@ -135,6 +136,6 @@ void TreasureSkillBox::Strengthen()
     } else if (row.cost < 1) {
         Kit::Say(Kit::Words("已达到最大等级"));
     } else if (Kit::CanPay({ Kit::kGold, row.cost })) {
-        Send([this] { NetManager::Instance().RequestSkillLevelUp(curSkillType); });
+        Send([this] { NetManager::RequestSkillLevelUp(curSkillType); });
     }
 }

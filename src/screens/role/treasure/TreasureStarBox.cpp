@@ -1,10 +1,12 @@
 #include "screens/role/treasure/TreasureStarBox.h"
 
+#include "core/events/Player.h"
+#include "core/events/Role.h"
 #include "core/player/FormationData.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "features/HowType.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/RoleLook.h"
@@ -105,7 +107,7 @@ void TreasureStarBox::ShowWay(const Treasure& treasure, const DataTreasureStar& 
 void TreasureStarBox::Temper(int tries)
 {
     if (DisplayRoleTreasure::CanUpStarProgress(_type, tries)) {
-        _page->Act([&] { NetManager::Instance().RequestTreasureUpStarPro(_type, tries); });
+        _page->Act([&] { NetManager::RequestTreasureUpStarPro(_type, tries); });
     } else {
         RoleLook::OpenHow(HowType::TreasureUpStarProgressStone);
     }
@@ -114,7 +116,7 @@ void TreasureStarBox::Temper(int tries)
 void TreasureStarBox::UpStar()
 {
     if (DisplayRoleTreasure::CanUpStar(_type)) {
-        _page->Act([this] { NetManager::Instance().RequestTreasureUpStar(_type); });
+        _page->Act([this] { NetManager::RequestTreasureUpStar(_type); });
     } else {
         RoleLook::OpenHow(HowType::TreasureUpStarStone);
     }

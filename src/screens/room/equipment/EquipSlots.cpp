@@ -8,7 +8,7 @@
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
 #include "features/room/EquipNotices.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
@@ -35,7 +35,7 @@ void ShowSlotCost(View frame, int64_t amount, int64_t left)
 void HintAtHolding()
 {
     if (!Util::IsGuiding() && !PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::ClickStrong)) {
-        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::ClickStrong);
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::ClickStrong);
         Kit::Say(Kit::Words("按住按钮可以连续强化"));
     }
 }
@@ -106,7 +106,7 @@ void EquipSlots::DrawBreakButton(View button, const Ptr<GoodData>& piece)
     const bool due = canRise && Util::IsEnoughBreakWear(*piece) && Util::IsEnoughBreakCost(*piece);
     button.Dot(due).Click([this, piece] { Host().OnEquipBreakClick(piece); });
     if (due) {
-        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::EquipBeakRedPoint);
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::EquipBeakRedPoint);
     }
 }
 

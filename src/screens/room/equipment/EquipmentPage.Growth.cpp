@@ -4,7 +4,7 @@
 #include "core/player/RolePowerChangeManager.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/room/EquipNotices.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "protocol/MessageEvents.h"
 #include "screens/room/equipment/SpareChooser.h"
 #include "screens/room/equipment/StrongCost.h"
@@ -40,8 +40,7 @@ bool EquipmentPage::SendStrengthen(int uid, Action action, std::string detail, C
         ShowPowerChange(PowerChangeType::EquipStrong, oldPower);
     });
     return Send(
-        [&] { NetManager::Instance().RequestUpDateEquipAttr(uid, action, 0, detail, 0, [onAnswer] { onAnswer(); }); },
-        onEnded);
+        [&] { NetManager::RequestUpDateEquipAttr(uid, action, 0, detail, 0, [onAnswer] { onAnswer(); }); }, onEnded);
 }
 
 void EquipmentPage::OnOneKeyButtonStrongClick()
@@ -103,7 +102,7 @@ void EquipmentPage::OnEquipBreakClick(const Ptr<GoodData>& piece)
     }
     const Callback<> send(this, [this, piece] {
         _oldBreakPower = PlayerData::Instance().GetPlayerPower();
-        Send([&] { NetManager::Instance().RequestEquipBreak(piece->part(), piece->uid); });
+        Send([&] { NetManager::RequestEquipBreak(piece->part(), piece->uid); });
     });
     if (std::ranges::count_if(spares, [](const auto& spare) { return spare->strongLevel < 1; }) < cost) {
         Kit::Ask(Kit::Words("突破后保留最高的强化等级，其他装备将全额返还所消耗的强化石"), send);
@@ -145,7 +144,7 @@ void EquipmentPage::CheckChangeEquipGem()
 {
     for (const Ptr<GoodData>& old : _replaceEquipList) {
         if (const Ptr<GoodData> heir = GetSelectEquipData(old->part()); heir && heir != old) {
-            NetManager::Instance().RequestEquipGemChange(old->uid, heir->uid);
+            NetManager::RequestEquipGemChange(old->uid, heir->uid);
         }
     }
 }

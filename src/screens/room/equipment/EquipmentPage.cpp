@@ -1,13 +1,16 @@
 #include "screens/room/equipment/EquipmentPage.h"
 
 #include "core/EventManager.h"
+#include "core/events/Player.h"
+#include "core/events/Room.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "core/player/UnitData.h"
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
 #include "screens/room/RoomGuide.h"
@@ -52,7 +55,7 @@ void SkipWearLesson()
 {
     constexpr int kWearLesson = 4400;
     if (!PlayerData::Instance().isNewbeeFinished(kWearLesson)) {
-        NetManager::Instance().RequestCancelNeeBee(kWearLesson);
+        NetManager::RequestCancelNeeBee(kWearLesson);
     }
 }
 
@@ -302,15 +305,14 @@ void EquipmentPage::SendEquipUpdate(const std::vector<std::string>& uids)
     });
     const bool sent = Send([&] {
         _replaceEquipList = Worn();
-        NetManager::Instance().RequestUpdataEquipList(
-            Unit().typeId, Text::Join(uids, ","), ForAnimal(), [onWorn] { onWorn(); });
+        NetManager::RequestUpdataEquipList(Unit().typeId, Text::Join(uids, ","), ForAnimal(), [onWorn] { onWorn(); });
     });
     if (sent && !_equipLockChangeList.empty()) {
         std::string lockStr;
         for (const auto& [uid, flags] : std::exchange(_equipLockChangeList, {})) {
             lockStr += Format("{0};{1}%", uid, flags);
         }
-        NetManager::Instance().RequestUpDateEquipLock(lockStr);
+        NetManager::RequestUpDateEquipLock(lockStr);
     }
 }
 
@@ -329,6 +331,6 @@ void EquipmentPage::ShowPowerChange(PowerChangeType type, int oldPower)
     player.SendFormationToServer(true);
     Room().UnitsChanged(type, oldPower);
     if (const int power = player.GetPlayerPower(); power > oldPower && type != PowerChangeType::EquipChange) {
-        NetManager::Instance().RequestEquipPowerAdd(power, power - oldPower);
+        NetManager::RequestEquipPowerAdd(power, power - oldPower);
     }
 }

@@ -1,6 +1,7 @@
 #include "screens/room/equipment/EvolvementFrame.h"
 
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "features/UnLockType.h"
 #include "features/items/GoodRules.h"
 #include "features/missions/Unlocking.h"

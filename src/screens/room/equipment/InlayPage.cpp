@@ -2,7 +2,7 @@
 
 #include "features/items/GoodRules.h"
 #include "features/room/EquipNotices.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/bag/GemMake.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
@@ -157,9 +157,7 @@ void InlayPage::OnGemSelectButtonClick(const GoodData& gem, size_t slot)
 
 void InlayPage::SendGemChange(GemSelectType type, int first, int second, size_t slot)
 {
-    Send([&] {
-        NetManager::Instance().RequestUpdateGemWear(Piece()->uid, type, first, second, static_cast<int>(slot));
-    });
+    Send([&] { NetManager::RequestUpdateGemWear(Piece()->uid, type, first, second, static_cast<int>(slot)); });
 }
 
 void InlayPage::CheckGemCombination()

@@ -1,7 +1,7 @@
 #include "screens/room/equipment/WashPage.h"
 
 #include "features/items/GoodRules.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/items/tip/PackItem.h"
 #include "screens/room/equipment/EquipmentPage.h"
@@ -121,8 +121,7 @@ void WashPage::OnWashItemLockClick(size_t place)
     }
     const Callback<> dropAndLock(this, [this, piece, flip] {
         Send([&] {
-            NetManager::Instance().RequestUpDateEquipAttr(
-                piece->uid, EquipmentPage::DropWash, 0, "", 0, [flip] { flip(); });
+            NetManager::RequestUpDateEquipAttr(piece->uid, EquipmentPage::DropWash, 0, "", 0, [flip] { flip(); });
         });
     });
     Util::ShowMessageYesNo(TipType::OkayAndCancel, Kit::Words("锁定功能将清空上次洗练结果，继续锁定？"),
@@ -155,7 +154,7 @@ void WashPage::OnEvolvementWashClick()
         }
     }
     Send([&] {
-        NetManager::Instance().RequestUpDateEquipAttr(
+        NetManager::RequestUpDateEquipAttr(
             piece.uid, EquipmentPage::Wash, Payment(), Text::Join(locked, ","), isGuiding);
     });
 }
@@ -165,6 +164,6 @@ void WashPage::OnEvolvementExchangeClick()
     constexpr int kTakeNew = 450395;
     Kit::Ask(Kit::Words(kTakeNew),
         { this, [this, uid = Piece()->uid] {
-             Send([=] { NetManager::Instance().RequestUpDateEquipAttr(uid, EquipmentPage::KeepWash, 0, "", 0); });
+             Send([=] { NetManager::RequestUpDateEquipAttr(uid, EquipmentPage::KeepWash, 0, "", 0); });
          } });
 }

@@ -5,7 +5,7 @@
 #include "core/player/RolePowerChangeManager.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
-#include "net/NetManager.h"
+#include "net/requests/MatchingRequests.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/formation/RoomPlacing.h"
 #include "settings/GameConfige.h"
@@ -71,7 +71,7 @@ void RoomPlans::OnClickChangeFormation(int plan)
                 room.MarkUnsaved(); // the new plan is a copy that only the client has
                 RefreshFormationSelect();
             };
-            _request.Send([&] { NetManager::Instance().RequestBuyFormationMap(plan, { this, unlocked }); });
+            _request.Send([&] { NetManager::RequestBuyFormationMap(plan, { this, unlocked }); });
         }
     } else if (plan == player.playerSelectMapID) {
         OnClickNextFormation();
@@ -98,7 +98,7 @@ void RoomPlans::HandOver(const RoomPlan::HandOver& texts, Callback<> change)
     const auto request = [&] {
         _oldFormationPower = PlayerData::Instance().GetPlayerPower();
         _change = change;
-        NetManager::Instance().RequestChangeFormationEquip(
+        NetManager::RequestChangeFormationEquip(
             texts.oldActorStr, texts.oldBoardStr, texts.newActorStr, texts.newBoardStr);
     };
     _request.Send(request, [this] { _change = nullptr; });

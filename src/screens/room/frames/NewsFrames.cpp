@@ -1,7 +1,8 @@
 #include "screens/room/frames/NewsFrames.h"
 
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/CoopRequests.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/modes/CoopBossTables.h"
@@ -60,7 +61,7 @@ void NewTitleFrame::Wear(int titleId)
         OpenScreen(UIID_Role, param);
         Hide();
     };
-    NetManager::Instance().RequestLeadTitleUpdate(kPutOn, titleId, { this, worn });
+    NetManager::RequestLeadTitleUpdate(kPutOn, titleId, { this, worn });
 }
 
 void BossLetterFrame::Open(int stageId)
@@ -78,7 +79,7 @@ void BossLetterFrame::Open(int stageId)
     frame["LB_Open"].Show().Click([this] { Unfold(); });
     frame["LB_OK"].Click([this, stageId] {
         Hide();
-        NetManager::Instance().RequsetUnlock2VEStage(stageId);
+        NetManager::RequsetUnlock2VEStage(stageId);
     });
     Show();
     Pop(frame["LB_Open"].GetNode());

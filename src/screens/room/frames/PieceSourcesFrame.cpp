@@ -5,7 +5,7 @@
 #include "core/player/StageRecords.h"
 #include "features/UnLockType.h"
 #include "features/events/SpringFestivalManager.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
 #include "settings/GameDefines.h"
@@ -152,7 +152,7 @@ void PieceSourcesFrame::CheckPieceQuick(int stageId, bool sweepAll)
     if (PlayerData::Instance().vitCount < StageRows::StaminaCost(StageRows::kElite) * (sweepAll ? left : 1)) {
         Util::CheckAndBuyVit();
     } else {
-        _sweep.Send([&] { NetManager::Instance().RequestPVEQuickBattle(stageId, sweepAll); });
+        _sweep.Send([&] { NetManager::RequestPVEQuickBattle(stageId, sweepAll); });
     }
 }
 
@@ -173,7 +173,7 @@ void PieceSourcesFrame::OnPieceGoOnClick(int stageId)
         return;
     }
     Hide();
-    NetManager::Instance().RequestChangeHangUp(stageId);
+    NetManager::RequestChangeHangUp(stageId);
     PlayerData::Instance().stageInfo->curHangUpStageID = stageId;
     const auto param = MakePtr<UIStageNewOpenParam>();
     param->showEliteType = param->battleToOld = true;

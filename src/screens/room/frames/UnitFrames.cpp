@@ -1,10 +1,12 @@
 #include "screens/room/frames/UnitFrames.h"
 
+#include "core/events/Room.h"
+#include "core/events/Tutorial.h"
 #include "core/player/GoodData.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "features/NewbeeFlagBit.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/account/UI_Get.h"
 #include "screens/room/RoomLook.h"
@@ -67,7 +69,7 @@ void ExplainFirstChange()
 {
     constexpr int kExplanation = 510131;
     if (!PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::ChangeIntro)) {
-        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::ChangeIntro);
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::ChangeIntro);
         UI_Tips::Instance()->InitNewBeeIntro(Kit::Words(kExplanation));
     }
 }

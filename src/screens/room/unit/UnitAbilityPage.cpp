@@ -1,10 +1,12 @@
 #include "screens/room/unit/UnitAbilityPage.h"
 
+#include "core/events/Room.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/NewbeeFlagBit.h"
 #include "features/room/UnitNotices.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/PieceCost.h"
@@ -87,7 +89,7 @@ void UnitAbilityPage::OnShow()
     Listen(EID_AbilityLevelUpdate, EventCallBack::Of<&UnitAbilityPage::AbilityLevelUpdate>(this));
     Listen(EID_AbilityUnlock, EventCallBack::Of<&UnitAbilityPage::AbilityUnlock>(this));
     if (Unit().Star() >= kManyStars && !PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::StarFive)) {
-        NetManager::Instance().RequestNewbeeFlagBit(NewbeeFlagBit::StarFive);
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::StarFive);
     }
     if (!std::exchange(Room().Detail()._hideAbilityTween, false)) {
         CelebrateOnce();
@@ -105,7 +107,7 @@ void UnitAbilityPage::CelebrateOnce()
         return;
     }
     seen.push_back(hero.typeId);
-    NetManager::Instance().RequestAbilityFlag(hero.isAnimal, hero.typeId);
+    NetManager::RequestAbilityFlag(hero.isAnimal, hero.typeId);
     RoomLook::ShowPicture(Ui("SP_HeroIcon"), hero);
     Kit::Celebrate(Ui("FR_TweenUnlock"));
 }
@@ -179,7 +181,7 @@ void UnitAbilityPage::OnAbilityLevelClick()
     if (Util::CanObjAbility(hero.isAnimal, hero.typeId, _abilitySelectPos)) {
         Send([&] {
             _lastAbilityPower = PlayerData::Instance().GetPlayerPower();
-            NetManager::Instance().RequestAbilityLevel(hero.isAnimal, hero.typeId, _abilitySelectPos);
+            NetManager::RequestAbilityLevel(hero.isAnimal, hero.typeId, _abilitySelectPos);
         });
     } else if (!next) {
         Kit::Say(Kit::Words(kAbilityAtTop));

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/room/RoomGuide.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -69,7 +69,7 @@ void UnitChangePage::Change()
     };
     Send([&] {
         _oldChangePower = player.GetPlayerPower();
-        NetManager::Instance().RequestObjChange(unit.typeId, unit.isAnimal, { this, changed });
+        NetManager::RequestObjChange(unit.typeId, unit.isAnimal, { this, changed });
     });
 }
 

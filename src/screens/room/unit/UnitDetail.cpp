@@ -1,5 +1,6 @@
 #include "screens/room/unit/UnitDetail.h"
 
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/widget/Grid.h"

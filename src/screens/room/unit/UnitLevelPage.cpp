@@ -1,5 +1,6 @@
 #include "screens/room/unit/UnitLevelPage.h"
 
+#include "core/events/Room.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
 #include "features/NewbeeFlagBit.h"
@@ -7,7 +8,7 @@
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BadgePanelParam.h"
 #include "features/room/UnitNotices.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/MessageEvents.h"
 #include "screens/OpenScreen.h"
@@ -267,7 +268,7 @@ void UnitLevelPage::OnClickLevelUpObj()
     if (unit.Owned()->pieceCount >= cost.stock) {
         Send([&] {
             NoteStandBefore();
-            NetManager::Instance().RequestLevelUpObj(unit.isAnimal, unit.typeId);
+            NetManager::RequestLevelUpObj(unit.isAnimal, unit.typeId);
         });
     } else if (!unit.isAnimal || !Util::IsGuiding()) {
         Kit::Ask(Kit::Words(kTooFew, unit.Base().Name()), ShowHowToGetStock, Kit::Words(kYes), Kit::Words(kNo));
@@ -280,7 +281,7 @@ void UnitLevelPage::OnClickQuickLevelUpObj()
     if (!_finish.Running() && Util::CanOneKeyUpgrade(unit.typeId, unit.Level(), unit.isAnimal)) {
         Send([&] {
             NoteStandBefore();
-            NetManager::Instance().RequestQuickLevelUpObj(unit.isAnimal, unit.typeId);
+            NetManager::RequestQuickLevelUpObj(unit.isAnimal, unit.typeId);
         });
     }
 }

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/room/RoomGuide.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -59,7 +59,7 @@ void UnitSoulBox::Exchange()
         return;
     }
     UnitDetail& detail = Room().Detail();
-    NetManager::Instance().RequestChangeSoul(
+    NetManager::RequestChangeSoul(
         Unit().typeId, Unit().isAnimal, CostCount(), { &detail, [&detail] { detail.Redraw(); } });
     Hide();
 }

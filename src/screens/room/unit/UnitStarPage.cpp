@@ -1,8 +1,9 @@
 #include "screens/room/unit/UnitStarPage.h"
 
+#include "core/events/Room.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/UnitRequests.h"
 #include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/unit/PieceCost.h"
@@ -93,7 +94,7 @@ void UnitStarPage::UpStar()
     } else if (hero.CanGrow()) {
         Send([&] {
             _starOldPower = PlayerData::Instance().GetPlayerPower();
-            NetManager::Instance().RequestUpStar(hero.typeId, hero.isAnimal);
+            NetManager::RequestUpStar(hero.typeId, hero.isAnimal);
         });
     } else if (!hero.AtTopStar()) {
         PieceCost::OfferSources(hero);

@@ -1,9 +1,11 @@
 #include "screens/shops/main/ChestCounter.h"
 
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
+#include "net/requests/ServiceRequests.h"
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/ShopViews.h"
 #include "settings/GameDefines.h"
@@ -24,7 +26,7 @@ std::string ChestEvent(int chestId, int count)
 
 void RequestChests(int chestId, int count)
 {
-    NetManager::Instance().RequestSuperUnitChest(chestId, count);
+    NetManager::RequestSuperUnitChest(chestId, count);
     ShopViews::RingUp(ChestEvent(chestId, count));
 }
 
@@ -39,7 +41,7 @@ void BuySuperMoneyChest()
         Kit::Say(Kit::Words(kNotNow));
         return;
     }
-    NetManager::Instance().RequestSuperMoneyChest();
+    NetManager::RequestSuperMoneyChest();
     ShopViews::RingUp(ChestEvent(ShopPrices::kMoneyChest, 1));
 }
 
@@ -48,7 +50,7 @@ void BuyChestVip()
     constexpr int kWithSmallCard = 20018, kAlone = 20025; // products
     const PlayerData& player = PlayerData::Instance();
     const bool cardRuns = player.SmallCardStartTime.AddDays(player.SmallCardContineDays) > Util::GetCurrentDateTime();
-    NetManager::Instance().BuyRMBItem(cardRuns ? kWithSmallCard : kAlone);
+    NetManager::BuyRMBItem(cardRuns ? kWithSmallCard : kAlone);
 }
 
 int SeveralOf(int chestId)

@@ -1,3 +1,4 @@
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "features/shops/stores/MainShop.h"
 #include "platform/QoDataAnalyticsManager.h"

@@ -1,5 +1,6 @@
+#include "core/events/Shops.h"
 #include "features/shops/stores/MainShop.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "screens/shops/main/ShopDetails.h"
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/ShopViews.h"
@@ -107,7 +108,7 @@ void GoodsRefresher::Refresh()
 void GoodsRefresher::OnClickRefreshShop()
 {
     constexpr int kQuestion = 530352;
-    const auto send = [this] { Send([] { NetManager::Instance().RequestRefreshShop(); }); };
+    const auto send = [this] { Send([] { NetManager::RequestRefreshShop(); }); };
     if (const int fee = MainShop::RefreshFee(); fee > 0) {
         Kit::Ask(Kit::Words(kQuestion, fee), { this, send });
     } else {

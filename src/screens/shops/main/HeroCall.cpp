@@ -1,6 +1,8 @@
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "features/shops/stores/MainShop.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/shops/main/ShopSections.h"
 #include "settings/GameDefines.h"
@@ -35,7 +37,7 @@ bool HeroCallSection::Summon(int count)
 {
     const bool enough = Util::HeroChestTicketEnough(count, true);
     if (enough) {
-        NetManager::Instance().RequestHeroChest(count);
+        NetManager::RequestHeroChest(count);
     }
     return enough;
 }
@@ -82,6 +84,6 @@ void HeroTicketFrame::ButHeroCall(int count)
     if (const int wanted = PlayerData::Instance().TodayHeroCallBuyCount + count; wanted > DailyTickets()) {
         OfferMoreTickets(wanted);
     } else if (Util::RMBDiamondEnough(MainShop::GetHeroCallPrice(count))) {
-        Send([count] { NetManager::Instance().HeroCallBuy(count); });
+        Send([count] { NetManager::HeroCallBuy(count); });
     }
 }

@@ -1,4 +1,4 @@
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/ShopViews.h"
 #include "tables/shops/RechargeTables.h"
@@ -41,7 +41,7 @@ float RechargeShelf::LayOutDiamonds(View others, float x)
         ShowHeap(cell, index++, packs.size());
         cell["LB_Name"].Text(Format("x{0}", pack->gain));
         cell["LB_Price"].Text(Kit::Words(pack->cost_language_id));
-        cell.Click([id = static_cast<int>(pack->id)] { NetManager::Instance().BuyRMBItem(id); });
+        cell.Click([id = static_cast<int>(pack->id)] { NetManager::BuyRMBItem(id); });
     }
     return x + ShopCells::Width(packs.size());
 }
@@ -69,7 +69,7 @@ float RechargeShelf::LayOutStoreList(View others, float x)
         cell["LB_Name"].Text(Kit::Words(product.name));
         cell["LB_Des"].Text(Kit::Words(product.des));
         cell["LB_Price"].Text(Format(" {0}￥", product.price));
-        cell.Click([id = static_cast<int>(product.id)] { NetManager::Instance().BuyRMBItem(id); });
+        cell.Click([id = static_cast<int>(product.id)] { NetManager::BuyRMBItem(id); });
     }
     return x + ShopCells::Width(products.size());
 }

@@ -1,8 +1,10 @@
 #include "screens/shops/main/ShopDetails.h"
 
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "screens/shops/main/ChestCounter.h"
 #include "screens/shops/main/ComeInDisplay.h"
 #include "screens/shops/main/ShopViews.h"
@@ -39,7 +41,7 @@ std::string ChestIntro(const DataUnitChest& chest)
 void ShopDetails::Initialize()
 {
     Ui("SP_BgMaskHalf").Click([this] { Hide(); });
-    Ui("BT_Receive").Click([this] { Send([] { NetManager::Instance().GetGiftAward(); }); });
+    Ui("BT_Receive").Click([this] { Send([] { NetManager::GetGiftAward(); }); });
 }
 
 void ShopDetails::OnShow() { RefreshOn({ EID_ShopBuySucc, EID_RefreshGiftUI }); }
@@ -90,7 +92,7 @@ void ShopDetails::ShowGoods(int place)
 void ShopDetails::OnClickBuy(Kit::Price price)
 {
     if ((price.item == Kit::kGold || price.item == Kit::kDiamonds) && Kit::CanPay(price)
-        && Send([this] { NetManager::Instance().NewBuyShopItem(selecteID); })) {
+        && Send([this] { NetManager::NewBuyShopItem(selecteID); })) {
         ShopViews::RingUp("Shop_Buy_Wupin");
     }
 }

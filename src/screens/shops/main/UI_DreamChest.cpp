@@ -1,8 +1,10 @@
 #include "screens/shops/main/UI_DreamChest.h"
 
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "features/shops/stores/ShopPrices.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "protocol/ActionParam.h"
 #include "screens/account/UI_Get.h"
 #include "screens/shops/main/ShopViews.h"
@@ -110,7 +112,7 @@ void UI_DreamChest::RefershChangeHero()
             const auto id = static_cast<int>(hero->id);
             ShowPrizeGroup(cell, hero);
             cell["SP_Now"].Show(id == dreamID());
-            cell.Click([this, id] { Send([id] { NetManager::Instance().RequestPray(kChooseDream, id, 0); }); });
+            cell.Click([this, id] { Send([id] { NetManager::RequestPray(kChooseDream, id, 0); }); });
         });
     ShowRates();
 }
@@ -155,7 +157,7 @@ void UI_DreamChest::OnClickBuy(int count)
         if (const auto rewards = UI_Get::Instance()) {
             rewards->Lock();
         }
-        NetManager::Instance().RequestPray(kPray, dreamID(), count, { this, playUIGet });
+        NetManager::RequestPray(kPray, dreamID(), count, { this, playUIGet });
     };
     Send(pray, ReleaseRewards);
 }

@@ -1,9 +1,11 @@
 #include "screens/shops/main/UI_HeroGet.h"
 
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/shops/stores/ShopPrices.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "screens/shops/main/ShopViews.h"
 #include "services/AudioManager.h"
 #include "settings/UnitSettings.h"
@@ -79,7 +81,7 @@ void UI_HeroGet::Initialize()
     for (const auto& [button, count] : kAgainButtons) {
         Ui(button).Click([count] {
             if (Util::HeroChestTicketEnough(count, false)) {
-                NetManager::Instance().RequestHeroChest(count);
+                NetManager::RequestHeroChest(count);
             }
         });
     }

@@ -1,5 +1,7 @@
 #include "screens/shops/main/UI_ShopNew.h"
 
+#include "core/events/Shops.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"

@@ -1,5 +1,6 @@
+#include "core/events/Shops.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/shops/markets/BonePages.h"
 #include "screens/shops/markets/UI_BoneMarket.h"
@@ -90,7 +91,7 @@ void BoneBuildingsPage::OnBoneBuildClick(View card, int type)
         tween.ResetToStart();
         tween.PlayForward();
     });
-    Send([&] { NetManager::Instance().RequestBoneLevelUp(type, bounce); });
+    Send([&] { NetManager::RequestBoneLevelUp(type, bounce); });
 }
 
 void BoneLogPage::Refresh()
@@ -114,5 +115,5 @@ void BoneLogPage::Collect()
         Refresh();
         Owner<UI_BoneMarket>().SetTabBtnRedPoint();
     });
-    Send([&] { NetManager::Instance().RequestBoneAddMoney(collected); });
+    Send([&] { NetManager::RequestBoneAddMoney(collected); });
 }

@@ -1,5 +1,6 @@
+#include "core/events/Shops.h"
 #include "core/player/SocialRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/shops/markets/BonePages.h"
 #include "settings/ItemSettings.h"
@@ -111,6 +112,6 @@ void BoneDealBox::Sell()
 
 void BoneDealBox::Deal()
 {
-    NetManager::Instance().RequestDealBoneMarket(_partner->id, Count());
+    NetManager::RequestDealBoneMarket(_partner->id, Count());
     Hide();
 }

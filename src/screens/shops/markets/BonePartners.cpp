@@ -1,3 +1,4 @@
+#include "core/events/Shops.h"
 #include "core/player/SocialRecords.h"
 #include "screens/OpenScreen.h"
 #include "screens/shops/markets/BonePages.h"

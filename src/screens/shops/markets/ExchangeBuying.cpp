@@ -1,8 +1,9 @@
+#include "core/events/Shops.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
 #include "features/social/FriendVisitManager.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/shops/markets/ExchangePages.h"
 #include "screens/shops/markets/UI_ExchangeShop.h"
@@ -183,6 +184,6 @@ void ExchangeBuyBox::Buy()
             return;
         }
     }
-    NetManager::Instance().RequestBuySwopItem(_selectInfo.uid, _selectInfo.itemId, count, guided ? 1 : 0);
+    NetManager::RequestBuySwopItem(_selectInfo.uid, _selectInfo.itemId, count, guided ? 1 : 0);
     Hide();
 }

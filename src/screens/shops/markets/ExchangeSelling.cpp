@@ -1,6 +1,7 @@
+#include "core/events/Shops.h"
 #include "core/player/GoodData.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/CollectionRequests.h"
 #include "screens/items/tip/CountField.h"
 #include "screens/shops/markets/ExchangePages.h"
 #include "screens/shops/markets/UI_ExchangeShop.h"
@@ -179,7 +180,7 @@ void ExchangeSaleBox::Offer(Deal deal)
 
 void ExchangeSaleBox::Request(Deal deal, const SwopItemInfo& listing)
 {
-    NetManager::Instance().RequestDealWithSwopItem(
+    NetManager::RequestDealWithSwopItem(
         deal, listing.uid, listing.itemId, listing.count, listing.onePrice, listing.itemBuyTime);
     Hide();
 }

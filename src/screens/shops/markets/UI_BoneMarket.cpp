@@ -1,5 +1,6 @@
 #include "screens/shops/markets/UI_BoneMarket.h"
 
+#include "core/events/Shops.h"
 #include "screens/shops/markets/BonePages.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/ItemSettings.h"

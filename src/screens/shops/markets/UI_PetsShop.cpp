@@ -1,5 +1,6 @@
 #include "screens/shops/markets/UI_PetsShop.h"
 
+#include "core/events/Player.h"
 #include "features/home/PetsShopManager.h"
 #include "net/services/PetsShopService.h"
 #include "screens/items/tip/CountField.h"

@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "features/Giftpack.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
@@ -89,7 +89,7 @@ void GiftPackFrame::Open(const Giftpack& pack, int index)
         }
     });
     frame["BT_Buy"].Text(PurchaseManager::PriceText(pack.purchaseID)).Click([index, chosen] {
-        NetManager::Instance().RequestSelectPackageIndex(index, chosen);
+        NetManager::RequestSelectPackageIndex(index, chosen);
     });
     Kit::Pop(frame);
 }

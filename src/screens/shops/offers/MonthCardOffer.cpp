@@ -1,7 +1,8 @@
 #include "screens/shops/offers/MonthCardOffer.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "settings/EventSettings.h"
 #include "ui/kit/Kit.h"
@@ -54,8 +55,7 @@ void MonthCardOffer::Refresh()
     Kit::Countdown(
         Ui("FR_Time").Show(runs), CardEnd(), [this] { Refresh(); }, Util::GetTime03Simple04);
     const auto buy = [this, product] {
-        product == Product() ? NetManager::Instance().BuyRMBItem(product)
-                             : Refresh(); // the price may just have changed
+        product == Product() ? NetManager::BuyRMBItem(product) : Refresh(); // the price may just have changed
     };
     Ui("BT_GoTo").Show(!runs).Text(price).Click(buy);
     Ui("BT_GoToCut").Show(runs).Text(Kit::Words("续费 {0}", price)).Click(buy);

@@ -1,9 +1,11 @@
 #include "screens/shops/offers/TargetOffers.h"
 
+#include "core/events/Events.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/events/rebates/Rebates.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "screens/shops/offers/HubDoor.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "ui/kit/Kit.h"
@@ -66,7 +68,7 @@ void UI_EventAddUp::Refresh()
     if (const auto row = table.GetData(_curID)) {
         ShowPayTarget(
             Ui("FR_Page"), { row->award, PlayerData::Instance().LeiJiChongZhiPurchase, row->need, IsTierTaken(_curID) },
-            [this] { Send([this] { NetManager::Instance().RequestGetLeiChongAward(_curID); }); },
+            [this] { Send([this] { NetManager::RequestGetLeiChongAward(_curID); }); },
             [] { OpenHubAt(HubPage::GiftBags); });
     }
 }
@@ -92,7 +94,7 @@ void UI_EventFirstPayAddUp::Refresh()
     Ui("LB_Target").Text(Kit::Words(kTarget, row->Recharge));
     ShowPayTarget(
         Ui("FR_Page"), { row->Reward, player.TotalPurchaseRMB, row->Recharge, player.firstPurchaseAddUpState > 0 },
-        [this] { Send([] { NetManager::Instance().RequestFirstPurchaseAddUp(); }); }, GoToRebates);
+        [this] { Send([] { NetManager::RequestFirstPurchaseAddUp(); }); }, GoToRebates);
 }
 
 void UI_EventPurchaseDailyFirst::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -113,6 +115,6 @@ void UI_EventPurchaseDailyFirst::Refresh()
     Ui("LB_Target").Text(Kit::Words(kTarget, row->Progress));
     ShowPayTarget(
         Ui("FR_Page"), { row->RewardString, events.dailyRechargeCount, row->Progress, events.dailyRechargeState > 0 },
-        [this] { Send([] { NetManager::Instance().RequestDailyRechagePurchaseAward(); }); },
+        [this] { Send([] { NetManager::RequestDailyRechagePurchaseAward(); }); },
         [] { EventData::Instance().buyWeekCardNew ? GoToRebates() : OpenHubAt(HubPage::DailyDeals); });
 }

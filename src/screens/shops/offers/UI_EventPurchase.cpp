@@ -1,9 +1,10 @@
 #include "screens/shops/offers/UI_EventPurchase.h"
 
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "features/events/EventData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "screens/Calendar.h"
 #include "screens/shops/offers/HubDoor.h"
 #include "settings/EventSettings.h"
@@ -98,5 +99,5 @@ void UI_EventPurchase::RefreshButtonState(View button, Type type, size_t index)
 
 void UI_EventPurchase::OnGetClick(Type type, size_t index)
 {
-    Send([=] { NetManager::Instance().RequestEventPurchaseAward(type, static_cast<int>(index) + 1); });
+    Send([=] { NetManager::RequestEventPurchaseAward(type, static_cast<int>(index) + 1); });
 }

@@ -1,7 +1,8 @@
 #include "screens/events/UI_EventPurchasePopup.h"
 
+#include "core/events/Shops.h"
 #include "features/shops/PopGiftManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ServiceRequests.h"
 #include "platform/PurchaseManager.h"
 #include "services/AudioManager.h"
 #include "services/ResourceManager.h"
@@ -31,7 +32,7 @@ void MarkShown(PopGiftInfo& gift)
 {
     if (!std::exchange(gift.Poped, true)) {
         gift.UnlockTime = Util::GetCurrentDateTime();
-        NetManager::Instance().RequestSyncPopPurchasePoped(gift.KeyID);
+        NetManager::RequestSyncPopPurchasePoped(gift.KeyID);
     }
 }
 
@@ -146,7 +147,7 @@ void UI_EventPurchasePopup::ShowOfferButtons(const Gifts& front, const PopGiftIn
         if (HasOwnButton(*gift)) {
             MarkShown(*gift);
         } else if (!gift->Poped) {
-            NetManager::Instance().RequestSyncPopPurchasePoped(gift->KeyID);
+            NetManager::RequestSyncPopPurchasePoped(gift->KeyID);
         }
         const std::string title = Kit::Words(gift->TableData()->Title);
         button.Text(title).Click([this, key = gift->KeyID] { Refresh(key); });

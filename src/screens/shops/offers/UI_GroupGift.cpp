@@ -1,8 +1,9 @@
 #include "screens/shops/offers/UI_GroupGift.h"
 
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/room/ItemTables.h"
@@ -138,6 +139,6 @@ void UI_GroupGift::ShowChoice(const DataGroupGift& row)
     page["BT_Buy"].Click(
         [this, id = static_cast<int>(row.id), item = choices[static_cast<size_t>(lastSelectIndex)][0]] {
             ReportGroupChoice(item);
-            Send([&] { NetManager::Instance().GetGroupGiftAward(id, lastSelectIndex); });
+            Send([&] { NetManager::GetGroupGiftAward(id, lastSelectIndex); });
         });
 }

@@ -1,7 +1,7 @@
 #include "screens/home/UI_MainAd.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/AdManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
@@ -126,7 +126,7 @@ Routine UI_MainAd::UpdateAnimation(int awardID, int giftIndex, int slots)
         PlayerData::Instance().MainUIWatchAdsTimeList = before;
         UpdateTime();
     };
-    Send([awardID] { NetManager::Instance().RequsetMainUIAdsAward(awardID); }, takeBack);
+    Send([awardID] { NetManager::RequsetMainUIAdsAward(awardID); }, takeBack);
     watched.push_back(Util::GetCurrentDateTime());
     UpdateTime();
     StartRoutine(DelayGameObjctClose(Ui("grid")[ToText(giftIndex)]["FR_Tween"], 1));

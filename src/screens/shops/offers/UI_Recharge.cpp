@@ -1,7 +1,8 @@
 #include "screens/shops/offers/UI_Recharge.h"
 
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
@@ -120,7 +121,7 @@ void UI_Recharge::InitDiamonds()
             .Text(isCard ? Kit::Words(id == kChestCard ? kChestBadge : kAdventureBadge) : Kit::Words("首充双倍"));
         cell["BT_Buy"]
             .Text(days >= 1 ? Kit::Words(kCardDaysLeft, days) : PurchaseManager::PriceText(id))
-            .Click([=, this] { isCard ? OnClickVip() : NetManager::Instance().BuyRMBItem(id); });
+            .Click([=, this] { isCard ? OnClickVip() : NetManager::BuyRMBItem(id); });
     });
 }
 
@@ -131,9 +132,7 @@ void UI_Recharge::OnClickVip()
     for (const auto& [name, card] :
         { std::pair("FR_ChestVip", kChestCard), std::pair("FR_BattleVip", kAdventureCard) }) {
         Ui(name)["LB_Time"].Show(DaysLeftOn(card) >= 1).Text(Kit::Words(kCardDaysLeft, DaysLeftOn(card)));
-        Ui(name)["BT_Buy"].Text(PurchaseManager::PriceText(card)).Click([id = card] {
-            NetManager::Instance().BuyRMBItem(id);
-        });
+        Ui(name)["BT_Buy"].Text(PurchaseManager::PriceText(card)).Click([id = card] { NetManager::BuyRMBItem(id); });
     }
     const bool hasChest = DaysLeftOn(kChestCard) > 0, hasAdventure = DaysLeftOn(kAdventureCard) > 0;
     Ui("FR_TwoVip").Show(hasChest || hasAdventure)["SP_Active"].Show(hasChest && hasAdventure);

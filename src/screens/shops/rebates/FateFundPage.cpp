@@ -1,6 +1,6 @@
 #include "core/player/PlayerData.h"
 #include "features/events/rebates/FateFunds.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/shops/rebates/RebatePages.h"
 #include "settings/EventSettings.h"
@@ -27,7 +27,7 @@ void FateFundPage::Refresh()
     };
     Ui("LB_Title_2").Text(period(kSaleDays, funds.SaleEnd()) + "  " + period(kClaimDays, end));
     Kit::Countdown(Ui("FR_Time"), funds.IsOnSale() ? funds.SaleEnd() : end);
-    ShowBox(funds.IsBoxReady(), [] { NetManager::Instance().RequestGetFreeBox(EEventType::FateFund); });
+    ShowBox(funds.IsBoxReady(), [] { NetManager::RequestGetFreeBox(EEventType::FateFund); });
     for (const int fund : { FateFunds::kCommon, FateFunds::kSuper }) {
         const View box = Ui(fund == FateFunds::kCommon ? "FR_Type_Up" : "FR_Type_Down");
         box["LB_Name"].Text(Kit::Words(kFirstFateName + fund));
@@ -76,7 +76,7 @@ void FateFundPage::ShowDays()
 
 void FateFundPage::OnFateItemGetClick(int id)
 {
-    Send([&] { NetManager::Instance().RequestFateFundGet(activityId, id); });
+    Send([&] { NetManager::RequestFateFundGet(activityId, id); });
 }
 
 void FateFundPage::ShowFateRechargeDetail(int fund)

@@ -1,7 +1,7 @@
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/shops/stores/ShopPrices.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
@@ -125,7 +125,7 @@ void OpenServerPage::Refresh()
 
 int OpenServerPage::BoughtCount(int id) const { return EventData::Instance().GetOpenServerBoughtCount(id); }
 
-void OpenServerPage::RequestFree(int id) { NetManager::Instance().RequestOpenServerFreeGet(id); }
+void OpenServerPage::RequestFree(int id) { NetManager::RequestOpenServerFreeGet(id); }
 
 std::string LimitShopPage::Caption(int activity)
 {
@@ -160,4 +160,4 @@ void LimitShopPage::Refresh()
 
 int LimitShopPage::BoughtCount(int id) const { return EventData::Instance().GetLimitShopBoughtCount(activityId, id); }
 
-void LimitShopPage::RequestFree(int id) { NetManager::Instance().RequestLimitShopFreeGet(activityId, id); }
+void LimitShopPage::RequestFree(int id) { NetManager::RequestLimitShopFreeGet(activityId, id); }

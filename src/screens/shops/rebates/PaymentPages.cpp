@@ -2,7 +2,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
 #include "engine/input/ClickListener.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "screens/events/UI_EventPurchaseRebate.h"
 #include "screens/role/treasure/TreasureViews.h"
 #include "screens/shops/rebates/RebatePages.h"
@@ -20,7 +20,7 @@ void DailyFirstPage::Refresh()
     Kit::ShowItems(Ui("FR_Rewards"), GameDefines::MeiRiShouChongAward);
     Kit::ShowClaim(
         Ui("Claim"), Rebates::DailyFirstClaim(),
-        [this] { Send([] { NetManager::Instance().RequestGetPurchaseEventAward(kAward, 0, 0); }); },
+        [this] { Send([] { NetManager::RequestGetPurchaseEventAward(kAward, 0, 0); }); },
         [] { Rebates::GoShopping(); });
     Kit::ShowProgress(
         Ui("FR_Progress"), PlayerData::Instance().MeiRiShouChongProgress, GameDefines::MeiRiShouChongMaxLength);
@@ -37,7 +37,7 @@ void DailyFirstPage::ShowChest(View chest, int days)
     chest["SP_Got"].Show(state == Kit::Claim::Taken);
     chest["BT_Chest"].Click([this, state, days] {
         if (state == Kit::Claim::Ready) {
-            Send([days] { NetManager::Instance().RequestGetPurchaseEventAward(kAward, days, 0); });
+            Send([days] { NetManager::RequestGetPurchaseEventAward(kAward, days, 0); });
         }
     });
     const View description = chest["LB_Des"].Hide().Text(Kit::Words("首充满{0}天可开启宝箱", days));
@@ -53,8 +53,7 @@ void OncePurchasePage::Refresh()
     ShowRestOf(EEventType::OncePurchase);
     Kit::ShowClaim(
         Ui("Claim"), Kit::ClaimOf(state > Rebates::kOnceUnpaid, state == Rebates::kOnceTaken),
-        [this] { Send([] { NetManager::Instance().RequestOncePurchase648Reward(); }); },
-        [] { Rebates::GoShopping(kMonthBags); });
+        [this] { Send([] { NetManager::RequestOncePurchase648Reward(); }); }, [] { Rebates::GoShopping(kMonthBags); });
     const auto activity = TableMainActivity::Instance().GetCurData(EEventType::OncePurchase);
     const auto show
         = activity ? TableEvent15_shopshow::Instance().GetConfig(EEventType::OncePurchase, activity->Group) : nullptr;

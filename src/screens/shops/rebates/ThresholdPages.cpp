@@ -1,6 +1,7 @@
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
+#include "net/requests/ServiceRequests.h"
 #include "screens/shops/rebates/RebatePages.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/LimitedEventTables.h"
@@ -45,7 +46,7 @@ void DiamondRebatePage::Refresh()
     ShowRestOf(EEventType::XiaoFeiFanLi);
     ShowSteps(
         steps, PlayerData::Instance().rebackDiamondSumUse, [](int need) { return Kit::Words("消耗{0}钻石", need); },
-        [](int id) { NetManager::Instance().RequestGetSpringRMBReback(id); });
+        [](int id) { NetManager::RequestGetSpringRMBReback(id); });
     Kit::ScrollTo(Ui("FR_Rewards"));
 }
 
@@ -58,7 +59,7 @@ void DailyRechargePage::Refresh()
     Kit::Countdown(Ui("FR_Time"), Util::GameDay().AddDays(1));
     ShowSteps(
         Sorted(Rebates::DailyRechargeSteps()), paid, [](int need) { return Kit::Words(kMoneyText, need); },
-        [](int id) { NetManager::Instance().RequestGetPurchaseEventAward(kAward, id, 0); });
+        [](int id) { NetManager::RequestGetPurchaseEventAward(kAward, id, 0); });
     Kit::ScrollTo(Ui("FR_Rewards"));
 }
 
@@ -78,11 +79,11 @@ void EveryDayRebatePage::Refresh()
     steps.resize(std::min(steps.size(), static_cast<size_t>((days + 7) / 3 * 3))); // five to seven days ahead
     ShowSteps(
         steps, days, [](int day) { return Kit::Words(kDayText, day); },
-        [](int id) { NetManager::Instance().RequestGetPurchaseEventAward(kAward, id, 0); });
+        [](int id) { NetManager::RequestGetPurchaseEventAward(kAward, id, 0); });
     Kit::ScrollTo(Ui("FR_Rewards"), static_cast<int>(std::ranges::find(steps, false, &Step::taken) - steps.begin()));
 }
 
-void AnimalSpecialPage::OnShow() { NetManager::Instance().RequestEvent09Info(); }
+void AnimalSpecialPage::OnShow() { NetManager::RequestEvent09Info(); }
 
 void AnimalSpecialPage::Refresh()
 {
@@ -93,8 +94,8 @@ void AnimalSpecialPage::Refresh()
         Ui("LB_Title_2").Text(Kit::Words(NumberOr<int>(hero->Des)));
     }
     ShowRestOf(EEventType::MaoGouTeDian);
-    ShowBox(Rebates::IsAnimalBoxReady(), [] { NetManager::Instance().TakeEvent09DailyAward(); });
+    ShowBox(Rebates::IsAnimalBoxReady(), [] { NetManager::TakeEvent09DailyAward(); });
     ShowSteps(
         Sorted(Rebates::AnimalSteps()), PlayerData::Instance().Event09TotalWeekPurchaseRMB,
-        [](int need) { return Kit::Words(kPaidText, need); }, [](int id) { NetManager::Instance().TakeEvent09(id); });
+        [](int need) { return Kit::Words(kPaidText, need); }, [](int id) { NetManager::TakeEvent09(id); });
 }

@@ -1,9 +1,12 @@
 #include "screens/events/UI_EventPurchaseRebate.h"
 
+#include "core/events/Events.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "features/events/EventData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
+#include "net/requests/ServiceRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/OpenScreen.h"
@@ -150,7 +153,7 @@ void UI_EventPurchaseRebate::CheckEvet09Ticking()
 {
     const std::string group = Rebates::GetEvent09ActiveID();
     if (std::exchange(lastGroup, group) != group && !group.empty()) {
-        NetManager::Instance().RequestEvent09Info();
+        NetManager::RequestEvent09Info();
     }
 }
 
@@ -224,7 +227,7 @@ void RebatePage::ShowRestOf(int eventType)
 
 void RebatePage::ShowFreeBox(int eventType)
 {
-    ShowBox(Rebates::IsFreeBoxReady(eventType), [eventType] { NetManager::Instance().RequestGetFreeBox(eventType); });
+    ShowBox(Rebates::IsFreeBoxReady(eventType), [eventType] { NetManager::RequestGetFreeBox(eventType); });
 }
 
 void RebatePage::ShowBox(bool ready, Callback<> request)

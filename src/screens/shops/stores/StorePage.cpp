@@ -1,5 +1,7 @@
 #include "screens/shops/stores/StorePage.h"
 
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "features/shops/stores/ShopPrices.h"
 #include "screens/shops/ItemBuyFrame.h"
 #include "screens/shops/UI_AllShops.h"

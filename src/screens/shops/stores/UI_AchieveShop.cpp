@@ -1,8 +1,9 @@
 #include "screens/shops/stores/UI_AchieveShop.h"
 
+#include "core/events/Shops.h"
 #include "features/HowType.h"
 #include "features/missions/AchievementManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/shops/stores/StorePage.h"
 #include "settings/GameConfige.h"
@@ -58,7 +59,7 @@ void UI_AchieveShop::RefreshItemList()
 void UI_AchieveShop::OnItemClick(const StoreOffer& offer)
 {
     constexpr int kTooFewCoins = 530173, kYes = 84, kNo = 1516;
-    const auto buy = [this, id = offer.id] { Send([id] { NetManager::Instance().RequestAchieveShopBuy(id); }); };
+    const auto buy = [this, id = offer.id] { Send([id] { NetManager::RequestAchieveShopBuy(id); }); };
     const auto showHow = [] {
         auto param = MakePtr<HowOpenParam>();
         param->type = HowType::AchieveCoin;

@@ -1,5 +1,6 @@
 #include "screens/shops/stores/UI_Shop.h"
 
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/input/ClickListener.h"

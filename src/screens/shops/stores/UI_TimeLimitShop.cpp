@@ -1,9 +1,11 @@
 #include "screens/shops/stores/UI_TimeLimitShop.h"
 
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/object/Clock.h"
-#include "net/NetManager.h"
+#include "net/requests/PurchaseRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
@@ -74,9 +76,9 @@ void UI_TimeLimitShop::ShowPackage(View card, const DataTimeLimit& package)
                           : "")
         .Click([this, id, free] {
             if (free) {
-                Send([id] { NetManager::Instance().GetTimeLimiteShopFreeGift(id); });
+                Send([id] { NetManager::GetTimeLimiteShopFreeGift(id); });
             } else {
-                NetManager::Instance().BuyTimeLimitGoods(id);
+                NetManager::BuyTimeLimitGoods(id);
             }
         });
 }

@@ -1,12 +1,13 @@
 #include "screens/shops/UI_WishShop.h"
 
+#include "core/events/Shops.h"
 #include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
 #include "features/shops/stores/WishMissions.h"
-#include "net/NetManager.h"
+#include "net/requests/FestivalRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/shops/stores/StorePage.h"
 #include "screens/tips/UI_Tips.h"
@@ -73,7 +74,7 @@ class WishDailyPage final : public WishShopPage {
         if (picks.size() > kPicks) {
             Kit::Say(Kit::Words(kNoMorePicks));
         } else {
-            Send([&] { NetManager::Instance().RequestWishShopDailyAwardChooseChanged(picks); });
+            Send([&] { NetManager::RequestWishShopDailyAwardChooseChanged(picks); });
         }
     }
 
@@ -82,7 +83,7 @@ class WishDailyPage final : public WishShopPage {
         if (const Ints& picks = PlayerData::Instance().wishShopWishList; picks.size() != kPicks) {
             Kit::Say(Kit::Words(kTooFewPicks, std::ssize(picks)));
         } else {
-            Send([] { NetManager::Instance().RequestWishShopDailyAward(); });
+            Send([] { NetManager::RequestWishShopDailyAward(); });
         }
     }
 };
@@ -121,7 +122,7 @@ class WishMissionPage final : public WishShopPage {
         Kit::ShowProgress(row["LB_Times"], task.Step, target);
         Kit::ShowItems(row["Grid"], mission.MissionAward);
         const auto claim = [this, id = static_cast<int>(mission.ID)] {
-            Send([id] { NetManager::Instance().RequestWishShopMissionAward(id); });
+            Send([id] { NetManager::RequestWishShopMissionAward(id); });
         };
         const auto go = [unlock = mission.Unlock, jump = mission.JumpUI] {
             if (Util::IsUnlockFunctionAndTips(unlock, false)) {
@@ -168,7 +169,7 @@ class WishGiftPage final : public WishShopPage {
         }
         card["BT_Geted"].Show(SoldOut(gift));
         card["BT_Free"].Show(cost == 0 && !SoldOut(gift)).Click([this, id = static_cast<int>(gift.ID)] {
-            Send([id] { NetManager::Instance().RequestWishShopBuy(id, 1); });
+            Send([id] { NetManager::RequestWishShopBuy(id, 1); });
         });
         card["BT_Buy"]
             .Show(cost != 0 && !SoldOut(gift))
@@ -228,7 +229,7 @@ class WishGoodsPage final : public WishShopPage {
                 return Kit::CanPay({ price.at(0), int64_t { price.at(1) } * count });
             };
             if (std::ranges::all_of(row.Price, canPay)) {
-                Send([&] { NetManager::Instance().RequestWishShopBuy(static_cast<int>(row.ID), count); });
+                Send([&] { NetManager::RequestWishShopBuy(static_cast<int>(row.ID), count); });
             }
         };
         if (StoreOffer offer = OfferOf(row); offer.SoldOut()) {

@@ -1,9 +1,12 @@
 #include "screens/shops/vip/UI_VipNew.h"
 
 #include "app/MainScene.h"
+#include "core/events/Home.h"
+#include "core/events/Player.h"
+#include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Sprite.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/shops/offers/HubDoor.h"
 #include "screens/shops/vip/VIPOpenParam.h"
@@ -195,7 +198,7 @@ void UI_VipNew::onClickPurchase()
     if (row->price[0] == kGiftForMoney) {
         PurchaseManager::Instance().Purchase(row->price[1]);
     } else if (row->price[0] == kGiftForDiamonds && Util::RMBDiamondEnough(row->price[1])) {
-        Send([&] { NetManager::Instance().RequestVipExclusivegift(static_cast<int>(row->id)); });
+        Send([&] { NetManager::RequestVipExclusivegift(static_cast<int>(row->id)); });
     }
 }
 

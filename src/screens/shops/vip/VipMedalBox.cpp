@@ -1,7 +1,8 @@
 #include "screens/shops/vip/VipMedalBox.h"
 
+#include "core/events/Player.h"
 #include "core/player/GoodData.h"
-#include "net/NetManager.h"
+#include "net/requests/GiftRequests.h"
 #include "screens/OpenScreen.h"
 #include "settings/ItemSettings.h"
 #include "ui/framework/OpenParams.h"
@@ -104,5 +105,5 @@ void VipMedalBox::OnClickUseDropItem()
         Kit::Say(Kit::Words(kNoneChosen));
         return;
     }
-    Send([this] { NetManager::Instance().RequestVipExp(_dropItems, { this, [this] { Hide(); } }); });
+    Send([this] { NetManager::RequestVipExp(_dropItems, { this, [this] { Hide(); } }); });
 }

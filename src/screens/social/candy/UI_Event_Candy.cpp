@@ -1,6 +1,7 @@
 #include "screens/social/candy/UI_Event_Candy.h"
 
 #include "base/Bytes.h"
+#include "core/events/Account.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
 #include "engine/host/Phone.h"
@@ -8,7 +9,9 @@
 #include "engine/render/Pictures.h"
 #include "engine/storage/Files.h"
 #include "engine/widget/PictureWidget.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/LoginRequests.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/LoginEvents.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ShareManager.h"
@@ -166,9 +169,7 @@ void UI_Event_Candy::InitAllFrames()
         cell["LB_Price"].Number(row->price);
         cell["BT_Buy"].Show(!table.HasHeadFrame(id)).Click([this, id, price = row->price] {
             if (Util::LolipopEnough(price)) {
-                Send([&] {
-                    NetManager::Instance().BuyHeadFrameByCandy(id, { this, [this](Ptr<ActionResult>) { Refresh(); } });
-                });
+                Send([&] { NetManager::BuyHeadFrameByCandy(id, { this, [this](Ptr<ActionResult>) { Refresh(); } }); });
             }
         });
     });
@@ -202,9 +203,7 @@ void UI_Event_Candy::NameInviter()
             Kit::Say(Kit::Words("ID或邀请码不对"));
         }
     };
-    Send([&] {
-        NetManager::Instance().GetInvateLollipop(Typed("BT_Input_1"), Typed("BT_Input_2"), { this, answered });
-    });
+    Send([&] { NetManager::GetInvateLollipop(Typed("BT_Input_1"), Typed("BT_Input_2"), { this, answered }); });
 }
 
 // --- binding
@@ -236,14 +235,14 @@ void UI_Event_Candy::BindPhone()
     }
     player.PhoneNum = number;
     Send([this] {
-        NetManager::Instance().RequestThirdPlatformBind(
+        NetManager::RequestThirdPlatformBind(
             kBindPhone, { this, [this](Ptr<ActionResult>) { AskBinding(kTakeReward, true); } });
     });
 }
 
 void UI_Event_Candy::AskBinding(int doingType, bool announce)
 {
-    NetManager::Instance().RequestThirdPlatformBind(
+    NetManager::RequestThirdPlatformBind(
         doingType, { this, [this, announce](Ptr<ActionResult> state) { OnBindCallBack(*state, announce); } });
 }
 

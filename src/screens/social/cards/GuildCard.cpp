@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/guild/club/MyGuild.h"
-#include "net/NetManager.h"
+#include "net/requests/GuildRequests.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/guild/GuildTables.h"
 #include "ui/kit/Boxes.h"
@@ -43,7 +43,7 @@ void GuildCard::Open(const GuildCardInfo& guild)
     card["LB_CantSend"].Show(!hindrance.empty()).Text(hindrance);
     card["BT_Send"].Show(hindrance.empty()).Click([this, id = guild.guildID] {
         PlayerData::Instance().addGuildType = AddGuildType::聊天;
-        NetManager::Instance().RequestApplyGuild(id, 1);
+        NetManager::RequestApplyGuild(id, 1);
         Hide();
     });
     Kit::Pop(card);

@@ -3,7 +3,8 @@
 #include "core/player/PlayerData.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/PlayerDisplayInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/home/MainRecords.h"
 #include "screens/social/invitations/UI_FriendBattle.h"
@@ -101,7 +102,7 @@ void PlayerCard::AskToTalk(bool isFriend)
             Kit::Say(Kit::Words(kNoStrangers));
         }
     };
-    _request.Send([&] { NetManager::Instance().RequestPrivateTalk(id, isFriend, { this, answered }); });
+    _request.Send([&] { NetManager::RequestPrivateTalk(id, isFriend, { this, answered }); });
 }
 
 void PlayerCard::OpenTalk(int playerId)
@@ -110,22 +111,21 @@ void PlayerCard::OpenTalk(int playerId)
     if (FriendSystemManager::Instance().AddRecentManTemp(playerId)) {
         OpenRecentTalks(playerId);
     } else {
-        NetManager::Instance().RequestAddRecentChatList(
-            playerId, [playerId](Ptr<ActionResult>) { OpenRecentTalks(playerId); });
+        NetManager::RequestAddRecentChatList(playerId, [playerId](Ptr<ActionResult>) { OpenRecentTalks(playerId); });
     }
 }
 
 void PlayerCard::Befriend()
 {
     PlayerData::Instance().addFriendType = AddFriendType::聊天;
-    NetManager::Instance().RequestAddFriend(ToText(_info->role_id));
+    NetManager::RequestAddFriend(ToText(_info->role_id));
 }
 
 void PlayerCard::Unfriend()
 {
     constexpr int kReally = 20041;
     const auto remove = [this, id = _info->role_id] {
-        NetManager::Instance().RequestDeleteFriend(id);
+        NetManager::RequestDeleteFriend(id);
         Hide();
     };
     Kit::Ask(Kit::Words(kReally, Defused(_info->role_name)), { this, remove });
@@ -136,7 +136,7 @@ void PlayerCard::Block()
     constexpr int kBlocked = 20395, kBlockedAlready = 20396;
     const bool already = PlayerData::Instance().blackDic.Contains(ToText(_info->role_id));
     if (!already) {
-        NetManager::Instance().RequestAddBlackList(_info->role_id, _info->role_name);
+        NetManager::RequestAddBlackList(_info->role_id, _info->role_name);
     }
     Kit::Say(Kit::Words(already ? kBlockedAlready : kBlocked));
     Hide();

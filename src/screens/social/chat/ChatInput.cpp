@@ -1,10 +1,11 @@
 #include "screens/social/chat/ChatInput.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
 #include "engine/widget/Grid.h"
 #include "features/social/ChatManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/social/chat/EmotionPicker.h"
@@ -152,7 +153,7 @@ void ChatInput::SendChatMessage()
             field->SetText(text);
         }
     };
-    if (Send([&] { NetManager::Instance().SendChatMessage(SelectedChannel(), text); }, giveBack)) {
+    if (Send([&] { NetManager::SendChatMessage(SelectedChannel(), text); }, giveBack)) {
         QoDataAnalyticsManager::Instance().OnEvent("World_Msg_Sent_Success");
         field->SetText({});
         onSent();
@@ -173,7 +174,7 @@ void ChatInput::SendWorldChatMessage()
         .coins = player.RmbDiamond,
         .coinsItemId = Kit::kDiamonds };
     const auto buy = [this](int count) {
-        NetManager::Instance().BuyWorldSpeakers(count);
+        NetManager::BuyWorldSpeakers(count);
         onSent();
     };
     UI_Tips::Instance()->ShowItemBuyParent(horn, { this, buy });
@@ -181,7 +182,7 @@ void ChatInput::SendWorldChatMessage()
 
 void ChatInput::SendEmotion(int id)
 {
-    if (MayTalkNow() && Send([id] { NetManager::Instance().SendEmotionMessage(SelectedChannel(), id); })) {
+    if (MayTalkNow() && Send([id] { NetManager::SendEmotionMessage(SelectedChannel(), id); })) {
         onSent();
     }
 }

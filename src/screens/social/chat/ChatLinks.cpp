@@ -1,12 +1,17 @@
 #include "screens/social/chat/ChatLinks.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
 #include "features/social/ChatManager.h"
 #include "features/social/chat/SocialEvents.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/CoopRequests.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/MatchingRequests.h"
+#include "net/requests/ReplayRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/Calendar.h"
@@ -63,7 +68,7 @@ void JoinSharedRoom(int roomId)
     } else if (room && room->roomID == roomId) {
         Kit::Say(Kit::Words(kInThatRoom));
     } else {
-        NetManager::Instance().RequestJoin2VERoom(roomId);
+        NetManager::RequestJoin2VERoom(roomId);
     }
 }
 
@@ -73,7 +78,7 @@ void WatchSharedReplay(const std::string& key)
     GameConfige::myReplayBattleKey.clear();
     GameConfige::worldReplayBattleKey = key;
     GameConfige::worldReplayType = kOfTheWorld;
-    NetManager::Instance().RequestWatchReplay(kOfTheWorld, key);
+    NetManager::RequestWatchReplay(kOfTheWorld, key);
 }
 
 void OpenSharedCard(const ChatGuildBanner& line)
@@ -165,7 +170,7 @@ void ChatLinks::Like(const ChatSystemDianZan& line, Ref<ChatRow> row)
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "give_like", { { "like_type", channel }, { "target_id", player } });
     };
-    _request.Send([&] { NetManager::Instance().RequestAddZan(line.ChatID, line.RoleID, { this, liked }); });
+    _request.Send([&] { NetManager::RequestAddZan(line.ChatID, line.RoleID, { this, liked }); });
 }
 
 void ChatLinks::OpenPacket(const ChatRedPacket& line, Ref<ChatRow> row)
@@ -181,8 +186,7 @@ void ChatLinks::OpenPacket(const ChatRedPacket& line, Ref<ChatRow> row)
         }
     };
     _request.Send([&] {
-        NetManager::Instance().RequestGetRedPacket(
-            line.RedPacketID, line.Channel == EChatChannel::World, { this, opened });
+        NetManager::RequestGetRedPacket(line.RedPacketID, line.Channel == EChatChannel::World, { this, opened });
     });
 }
 
@@ -190,9 +194,8 @@ void ChatLinks::AskChallenger(const Ptr<Chat>& chat, Ref<ChatRow> row)
 {
     TempChallenge = chat;
     _challengeRow = row;
-    _request.Send([&] {
-        NetManager::Instance().RequestAskBeInvitedState(PlayerData::Instance().ID, chat->As<ChatChallenge>()->RoleID);
-    });
+    _request.Send(
+        [&] { NetManager::RequestAskBeInvitedState(PlayerData::Instance().ID, chat->As<ChatChallenge>()->RoleID); });
 }
 
 void ChatLinks::RefreshInvitedResponse(Maybe<EventParam> param)
@@ -213,6 +216,6 @@ void ChatLinks::RefreshInvitedResponse(Maybe<EventParam> param)
         RedrawRow(row);
     };
     _request.Release();
-    _request.Send([&] { NetManager::Instance().RequestAcceptIntoFight(1, challenge.key, challenge.type, accepted); },
+    _request.Send([&] { NetManager::RequestAcceptIntoFight(1, challenge.key, challenge.type, accepted); },
         [] { Kit::Say(Kit::Words(kNotFree)); });
 }

@@ -5,7 +5,7 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/social/chat/Bubble.h"
 #include "screens/social/chat/ChatLinks.h"
 #include "tables/guild/GuildTables.h"
@@ -54,7 +54,7 @@ void SetAvatar(View block, const ChatPlayer& line)
     if (!line.Myself()) {
         head.Click([id = line.RoleID] {
             PlayerData::Instance().addFriendType = AddFriendType::聊天;
-            NetManager::Instance().RequestWatchOtherPlayerInfo(id, "", kForCard);
+            NetManager::RequestWatchOtherPlayerInfo(id, "", kForCard);
         });
     }
     block["SP_Sex"].Picture(line.Gender ? "icon_male" : "icon_female");

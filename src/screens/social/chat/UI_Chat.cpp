@@ -1,5 +1,7 @@
 #include "screens/social/chat/UI_Chat.h"
 
+#include "core/events/Player.h"
+#include "core/events/Social.h"
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/DepthGroup.h"

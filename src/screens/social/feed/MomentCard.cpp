@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/widget/Label.h"
 #include "features/social/PhotoCache.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/Players.h"
 #include "ui/widgets/SyncPictureItem.h"
@@ -77,7 +77,7 @@ void MomentCard::ShowWriter(View head, int userId)
     if (userId == 0) {
         head.Click([] { Kit::Say(Kit::Words(kNobody)); });
     } else if (!own && userId > 0) {
-        head.Click([userId] { NetManager::Instance().RequestWatchOtherPlayerInfo(userId, "", kAsCard); });
+        head.Click([userId] { NetManager::RequestWatchOtherPlayerInfo(userId, "", kAsCard); });
     }
 }
 

@@ -4,7 +4,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/widget/PictureWidget.h"
 #include "features/social/CricleOfFriends.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "protocol/ActionParam.h"
 #include "screens/social/feed/MomentCard.h"
 #include "ui/kit/Kit.h"
@@ -71,11 +71,10 @@ void ReplyCricleOfFriendView::onClickSend()
     const ActionCallback sent { this, answered };
     const FriendObserverData& to = _param;
     Send([&] {
-        NetManager& net = NetManager::Instance();
         if (to.ObserverId < 1) {
-            net.SendObserverInfo(to.Id, to.UserId, *content, sent);
+            NetManager::SendObserverInfo(to.Id, to.UserId, *content, sent);
         } else {
-            net.SendSubscriberInfo(to.Id, to.UserId, *content, to.ObserverId, to.ObserverUserId,
+            NetManager::SendSubscriberInfo(to.Id, to.UserId, *content, to.ObserverId, to.ObserverUserId,
                 to.SubscriberId > 0 ? to.SubscriberId : to.ObserverId, to.Writer(), sent);
         }
     });
@@ -157,7 +156,7 @@ void ReportView::onClickReport()
             Hide();
         }
     };
-    Send([&] { NetManager::Instance().RequestReport(_data.Id, _data.UserId, tags, *content, { this, reported }); });
+    Send([&] { NetManager::RequestReport(_data.Id, _data.UserId, tags, *content, { this, reported }); });
 }
 
 // --- pictures

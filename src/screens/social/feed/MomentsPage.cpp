@@ -1,7 +1,8 @@
 #include "screens/social/feed/MomentsPage.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/social/feed/MomentCard.h"
 #include "screens/social/feed/MomentWindows.h"
 #include "screens/social/feed/SendFriendView.h"
@@ -77,13 +78,13 @@ void MomentsPage::FetchAnew()
             _pagedAt = 0;
         }
     };
-    NetManager::Instance().ReuqestRefreshFriendDynamic(handle, 0, { this, arrived });
+    NetManager::ReuqestRefreshFriendDynamic(handle, 0, { this, arrived });
 }
 
 void MomentsPage::FetchMore()
 {
     if (const size_t held = Held(); std::exchange(_pagedAt, held) != held) {
-        NetManager::Instance().ReuqestRefreshFriendDynamic(_feed == Feed::Hot, static_cast<int>(held));
+        NetManager::ReuqestRefreshFriendDynamic(_feed == Feed::Hot, static_cast<int>(held));
     }
 }
 
@@ -172,13 +173,13 @@ void MomentsPage::onClickGiveALike(FriendObserverData post, bool liked)
 {
     constexpr int kOnHotFeed = 2;
     const int handle = liked + (_feed == Feed::Hot ? kOnHotFeed : 0);
-    Send([&] { NetManager::Instance().RequestGiveALike(handle, post.Id, post.UserId); });
+    Send([&] { NetManager::RequestGiveALike(handle, post.Id, post.UserId); });
 }
 
 void MomentsPage::onClickFocus(FriendObserverData post, bool followed)
 {
     constexpr int kReallyUnfollow = 3080007, kFriendAlready = 3080008;
-    const auto request = [=] { NetManager::Instance().RequestAttention(!followed, post.UserId, post.Id); };
+    const auto request = [=] { NetManager::RequestAttention(!followed, post.UserId, post.Id); };
     if (followed) {
         Kit::Ask(Kit::Words(kReallyUnfollow), { this, request });
     } else if (PlayerData::Instance().IsFriend(post.UserId)) {
@@ -192,8 +193,7 @@ void MomentsPage::onClickReport(FriendObserverData post)
 {
     constexpr int kReallyDelete = 3080009;
     if (post.UserId == PlayerData::Instance().ID) {
-        Kit::Ask(
-            Kit::Words(kReallyDelete), { this, [post] { NetManager::Instance().RequestDeleteFriendDy(post.Id); } });
+        Kit::Ask(Kit::Words(kReallyDelete), { this, [post] { NetManager::RequestDeleteFriendDy(post.Id); } });
     } else {
         Window<ReportView>("FR_Report").ShowView(post);
     }
@@ -209,12 +209,11 @@ void MomentsPage::onClickLine(const MomentLine& line)
         return;
     }
     const auto remove = [at] {
-        NetManager& net = NetManager::Instance();
         if (at.SubscriberId > 0) {
-            net.DeleteSubscriberInfo(
+            NetManager::DeleteSubscriberInfo(
                 at.Id, at.UserId, at.ObserverId, at.ObserverUserId, at.SubscriberId, at.SubscriberUserId);
         } else {
-            net.DeleteObserverInfo(at.Id, at.UserId, at.ObserverId, at.ObserverUserId);
+            NetManager::DeleteObserverInfo(at.Id, at.UserId, at.ObserverId, at.ObserverUserId);
         }
     };
     Kit::Ask(Kit::Words(kReallyDelete), { this, remove });

@@ -10,7 +10,7 @@
 #include "engine/storage/Files.h"
 #include "engine/widget/PictureWidget.h"
 #include "features/social/feed/CosApi.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "platform/QuilletSDKManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/social/feed/MomentWindows.h"
@@ -104,7 +104,7 @@ void SendFriendView::Check(const Draft& draft)
     };
     Send(
         [&] {
-            NetManager::Instance().CheckPictures(PlayerData::Instance().ID, thumbnails, { this, checkFinished });
+            NetManager::CheckPictures(PlayerData::Instance().ID, thumbnails, { this, checkFinished });
         },
         SayPostFailed);
 }
@@ -146,7 +146,7 @@ void SendFriendView::Post(const std::string& content, const std::vector<std::str
             _onPosted();
         }
     };
-    Send([&] { NetManager::Instance().RequestSendFriendDy(content, addresses, { this, posted }); }, SayPostFailed);
+    Send([&] { NetManager::RequestSendFriendDy(content, addresses, { this, posted }); }, SayPostFailed);
 }
 
 void SendFriendView::OnClose()

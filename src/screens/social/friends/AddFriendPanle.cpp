@@ -1,10 +1,11 @@
 #include "screens/social/friends/AddFriendPanle.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/friends/RoleInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/social/friends/FriendAskItem.h"
 #include "screens/social/friends/UI_FriendView.h"
 #include "ui/kit/Kit.h"
@@ -58,7 +59,7 @@ void AddFriendPanle::Refresh()
         FriendAskItem::Refresh(card, *info);
         card["Btn_Add"].Enable(!PlayerData::Instance().IsFriend(info->id)).Click([card, id = info->id] {
             PlayerData::Instance().addFriendType = AddFriendType::好友;
-            NetManager::Instance().RequestAddFriend(ToText(id));
+            NetManager::RequestAddFriend(ToText(id));
             FriendAskItem::setAddGray(card);
         });
     });
@@ -66,7 +67,7 @@ void AddFriendPanle::Refresh()
 
 void AddFriendPanle::Ask(const std::string& name)
 {
-    Send([&] { NetManager::Instance().RequestRecommendFriendList(name); });
+    Send([&] { NetManager::RequestRecommendFriendList(name); });
 }
 
 void AddFriendPanle::Search()
@@ -84,7 +85,7 @@ void AddFriendPanle::addAllOnClick()
         }
     }
     PlayerData::Instance().addFriendType = AddFriendType::好友;
-    if (!ids.empty() && NetManager::Instance().RequestAddFriend(ids)) {
+    if (!ids.empty() && NetManager::RequestAddFriend(ids)) {
         Kit::FillRows(
             Ui("Rec_List"), static_cast<int>(_shown.size()), [](View card, int) { FriendAskItem::setAddGray(card); });
     }

@@ -1,9 +1,10 @@
 #include "screens/social/friends/ApplyFriendPanle.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "features/NoticeSystem.h"
 #include "features/social/friends/RoleInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/social/friends/FriendAskItem.h"
 #include "screens/social/friends/UI_FriendView.h"
 #include "ui/kit/Kit.h"
@@ -29,7 +30,7 @@ void ApplyFriendPanle::Refresh()
     Kit::Fill(Ui("App_List"), waiting, [this](View card, const Ptr<RoleInfo>& info) {
         const int id = info->id;
         FriendAskItem::Refresh(card, *info);
-        card["BT_Agree"].Click([this, id] { Send([id] { NetManager::Instance().AddFriend(id); }); });
+        card["BT_Agree"].Click([this, id] { Send([id] { NetManager::AddFriend(id); }); });
         card["BT_Refuse"].Click([this, id] { Refuse(ToText(id)); });
     });
 }
@@ -38,7 +39,7 @@ void ApplyFriendPanle::AgreeAllClick()
 {
     Send([] {
         for (const auto& info : PlayerData::Instance()._requestAddFriendList) {
-            NetManager::Instance().AddFriend(info->id);
+            NetManager::AddFriend(info->id);
         }
     });
 }
@@ -54,5 +55,5 @@ void ApplyFriendPanle::RefuseAllClick()
 
 void ApplyFriendPanle::Refuse(const std::string& ids)
 {
-    Send([&] { NetManager::Instance().RequestUpdateAddFriendList(ids); });
+    Send([&] { NetManager::RequestUpdateAddFriendList(ids); });
 }

@@ -1,9 +1,11 @@
 #include "screens/social/friends/FriendChatPanle.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "features/NoticeSystem.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/social/friends/FriendItem.h"
 #include "screens/social/friends/UI_FriendView.h"
@@ -53,7 +55,7 @@ void FriendChatPanle::Show(ShowState showState, int chooseId)
     curState = showState;
     _chooseItem = chooseId;
     if (curState == ShowState::Recent && Contacts().empty()) {
-        NetManager::Instance().RequestSyncRecentChatList();
+        NetManager::RequestSyncRecentChatList();
     }
     Refresh();
     Kit::ScrollTo(Ui("Contacts"));
@@ -83,7 +85,7 @@ void FriendChatPanle::ShowChat()
     }
     Kit::PageOf<ChatMessagePanle>(Ui("FR_Talk"), "Chat_FR").Show(partner);
     Ui("BT_Visit").Show(IsRealFriend(partner->id)).Click([this, partner] {
-        Send([&] { NetManager::Instance().RequestFriendInteractionInfo(partner->id, partner->name); });
+        Send([&] { NetManager::RequestFriendInteractionInfo(partner->id, partner->name); });
     });
 }
 
@@ -134,7 +136,7 @@ void FriendChatPanle::Give(const FriendSystemManager::Contacts& contacts)
         }
     }
     if (!ids.empty()) {
-        Send([&] { NetManager::Instance().RequestGiveFreeMoney(Text::Join(ids, ",")); });
+        Send([&] { NetManager::RequestGiveFreeMoney(Text::Join(ids, ",")); });
     }
 }
 
@@ -145,7 +147,7 @@ void FriendChatPanle::Collect(const FriendSystemManager::Contacts& contacts)
         std::ranges::move(WaitingGifts(*contact), std::back_inserter(ids));
     }
     if (!ids.empty()) {
-        Send([&] { NetManager::Instance().RequestGetMailRewards(Text::Join(ids, ",")); });
+        Send([&] { NetManager::RequestGetMailRewards(Text::Join(ids, ",")); });
     }
 }
 
@@ -154,16 +156,16 @@ void FriendChatPanle::onClickDelFriend(const Contact& contact)
 {
     constexpr int kReally = 20041;
     if (contact.id == GameDefines::NPC_FRIEND_ID) {
-        NetManager::Instance().RequestDeleteFriend(contact.id); // says that he stays
+        NetManager::RequestDeleteFriend(contact.id); // says that he stays
         return;
     }
     const bool unfriend = curState == ShowState::Friend;
     const auto remove = [unfriend, id = contact.id] {
         if (unfriend) {
-            NetManager::Instance().RequestDeleteFriend(id);
+            NetManager::RequestDeleteFriend(id);
         }
         if (FriendSystemManager::Instance().AddRecentManTemp(id)) {
-            NetManager::Instance().RequestDeleteRecentChatList(id);
+            NetManager::RequestDeleteRecentChatList(id);
         }
     };
     const std::string name = Defused(contact.name);

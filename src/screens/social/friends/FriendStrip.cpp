@@ -1,11 +1,13 @@
 #include "screens/social/friends/FriendStrip.h"
 
+#include "core/events/Home.h"
+#include "core/events/Social.h"
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "engine/widget/Tween.h"
 #include "features/social/FriendVisitManager.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/social/friends/FriendItem.h"
 #include "settings/GameDefines.h"
 #include "settings/PetSettings.h"
@@ -56,6 +58,6 @@ void FriendStrip::visitFriendUpdateCallBack(View row, const Ptr<PlayerFields::Fr
     const auto item = wish ? TableItem::Instance().GetData(static_cast<uint32_t>(wish->needItemId)) : nullptr;
     row["FR_Passivity"].Show(mayHelp && item)["SP_Gold"].Picture(item ? item->icon : "");
     row["BT_Visit"].Show(!isHost && each->id != GameDefines::NPC_FRIEND_ID).Click([this, each] {
-        Send([&] { NetManager::Instance().RequestFriendInteractionInfo(each->id, each->name); });
+        Send([&] { NetManager::RequestFriendInteractionInfo(each->id, each->name); });
     });
 }

@@ -1,5 +1,7 @@
 #include "screens/social/friends/UI_FriendView.h"
 
+#include "core/events/Player.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "features/NoticeSystem.h"
 #include "features/home/NoticeTable.h"

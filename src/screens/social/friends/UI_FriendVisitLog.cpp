@@ -1,8 +1,9 @@
 #include "screens/social/friends/UI_FriendVisitLog.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "features/social/FriendVisitManager.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "tables/collections/PetTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
@@ -57,7 +58,7 @@ void UI_FriendVisitLog::Refresh()
 void UI_FriendVisitLog::VisitBack(const FriendVisitLogInfo& visit)
 {
     if (PlayerData::Instance().IsFriend(visit.userId)) {
-        Send([&] { NetManager::Instance().RequestFriendInteractionInfo(visit.userId, visit.name); });
+        Send([&] { NetManager::RequestFriendInteractionInfo(visit.userId, visit.name); });
     } else {
         Kit::Say(Kit::Words("您与{0}不是好友，不能回访", Defused(visit.name)));
     }

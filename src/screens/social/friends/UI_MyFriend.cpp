@@ -1,11 +1,13 @@
 #include "screens/social/friends/UI_MyFriend.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Tween.h"
 #include "features/social/friends/RoleInfo.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/social/friends/FriendAskItem.h"
 #include "ui/kit/Kit.h"
@@ -20,14 +22,14 @@ void TakeGiftFrom(const std::string& giver)
     const auto gift = std::ranges::find_if(
         gifts, [&](const auto& mail) { return mail->mailFrom == giver && mail->HasGetAward < 1; });
     if (gift != gifts.end()) {
-        NetManager::Instance().RequestGetMailRewards(ToText((*gift)->mailID));
+        NetManager::RequestGetMailRewards(ToText((*gift)->mailID));
     }
 }
 
 void ClickedAddFriend(int id)
 {
     PlayerData::Instance().addFriendType = AddFriendType::好友;
-    NetManager::Instance().RequestAddFriend(ToText(id));
+    NetManager::RequestAddFriend(ToText(id));
 }
 
 void GiveDailyGift(int id)
@@ -37,7 +39,7 @@ void GiveDailyGift(int id)
         return Kit::Say(Kit::Words(kGivenAlready));
     }
     QoDataAnalyticsManager::Instance().OnEvent("Friend_SendGift");
-    NetManager::Instance().RequestGiveFreeMoney(ToText(id));
+    NetManager::RequestGiveFreeMoney(ToText(id));
 }
 
 }
@@ -116,7 +118,7 @@ void UI_MyFriend::ClickedOppenAddFriend()
 {
     ShowPage("Ps_Add");
     QoDataAnalyticsManager::Instance().OnEvent("Friend_Find_Open");
-    Send([] { NetManager::Instance().RequestRecommendFriendList(""); });
+    Send([] { NetManager::RequestRecommendFriendList(""); });
 }
 
 void UI_MyFriend::UpdateRecommendFriend(Maybe<EventParam> param)
@@ -152,6 +154,6 @@ void UI_MyFriend::UpdateAddFriendRequest_(const std::vector<Ptr<RoleInfo>>& list
 {
     Kit::Fill(Ui("Ps_Ask"), list, [](View card, const Ptr<RoleInfo>& each) {
         FriendAskItem::Refresh(card, *each);
-        card["BT_Agree"].Click([id = each->id] { NetManager::Instance().AddFriend(id); });
+        card["BT_Agree"].Click([id = each->id] { NetManager::AddFriend(id); });
     });
 }

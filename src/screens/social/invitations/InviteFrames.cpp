@@ -1,7 +1,8 @@
 #include "screens/social/invitations/InviteFrames.h"
 
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "ui/kit/Boxes.h"
 
 namespace {
@@ -38,7 +39,7 @@ void InviterFrame::Withdraw()
     constexpr int kPayBack = 1;
     const PlayerData& player = PlayerData::Instance();
     Hide();
-    NetManager::Instance().RequestCancelInviteFight(player.LastInviteBattleKey, player.LastInviteRoleID, kPayBack);
+    NetManager::RequestCancelInviteFight(player.LastInviteBattleKey, player.LastInviteRoleID, kPayBack);
 }
 
 void InviteeFrame::Open(int seconds, std::string_view invitation)
@@ -63,5 +64,5 @@ void InviteeFrame::Answer(bool accept)
 {
     const PlayerData& player = PlayerData::Instance();
     Hide();
-    NetManager::Instance().RequestAcceptIntoFight(accept, player.LastInviteBattleKey, player.LastInviteBattleType);
+    NetManager::RequestAcceptIntoFight(accept, player.LastInviteBattleKey, player.LastInviteBattleType);
 }

@@ -1,11 +1,13 @@
 #include "screens/social/invitations/UI_FriendBattle.h"
 
 #include "battle/GameType.h"
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "engine/widget/Tween.h"
 #include "features/social/chat/SocialEvents.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
 #include "settings/PlayerSettings.h"
@@ -106,9 +108,7 @@ void UI_FriendBattle::Choose(GameType type)
         return;
     }
     _chooseType = type;
-    Send([this] {
-        NetManager::Instance().RequestAskBeInvitedState(PlayerData::Instance().ID, _target.curSelectFriendID);
-    });
+    Send([this] { NetManager::RequestAskBeInvitedState(PlayerData::Instance().ID, _target.curSelectFriendID); });
 }
 
 void UI_FriendBattle::RefreshInvitedResponse(Maybe<EventParam> param)
@@ -133,7 +133,7 @@ void UI_FriendBattle::Invite(GameType type)
         return;
     }
     const InvitationKind& kind = *std::ranges::find(kInvitationKinds, type, &InvitationKind::type);
-    NetManager::Instance().RequestInvateIntoFight(id, type, _target.isFriend, false);
+    NetManager::RequestInvateIntoFight(id, type, _target.isFriend, false);
     if (_target.isFriend && type != GameType::Arcade_Invite) {
         sendFriendBattleMsg();
     }
@@ -157,6 +157,6 @@ void UI_FriendBattle::sendFriendBattleMsg()
             .content_type = kFight }),
         false);
     player.SavePrivateTalk();
-    NetManager::Instance().SendPrivateChat(id, PrivateTalkInfo::GetFightContent(player.Name), kFight);
+    NetManager::SendPrivateChat(id, PrivateTalkInfo::GetFightContent(player.Name), kFight);
     EventManager::Instance().SendEvent(EID_GetNewPrivateTalk);
 }

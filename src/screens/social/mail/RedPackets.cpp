@@ -1,9 +1,10 @@
 #include "screens/social/mail/RedPackets.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "features/social/ChatManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/home/UI_Main.h"
 #include "tables/social/RedPacketTables.h"
@@ -18,7 +19,7 @@ void UI_Redpacket::Initialize()
 
 void UI_Redpacket::ClickedBuyRandomRedpacket()
 {
-    Send([] { NetManager::Instance().RequestBuyRedpacket(); });
+    Send([] { NetManager::RequestBuyRedpacket(); });
 }
 
 void UI_Redpacket::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
@@ -48,8 +49,8 @@ void UI_Redpacket::ClickedSharePacket(int packetId, int gold)
     }
     Send([=] {
         UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-        NetManager::Instance().SendRedPacket(ChatManager::Instance().Channel, packetId, Util::PetMoneyConvert(gold));
-        NetManager::Instance().RequestUseRedPacket(packetId);
+        NetManager::SendRedPacket(ChatManager::Instance().Channel, packetId, Util::PetMoneyConvert(gold));
+        NetManager::RequestUseRedPacket(packetId);
         QoDataAnalyticsManager::Instance().OnEvent("Chat_HongBao_Success");
     });
 }

@@ -1,9 +1,10 @@
 #include "screens/social/mail/UI_Mail.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "engine/controls/ScrollView.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/room/Bag.h"
@@ -60,7 +61,7 @@ void UI_Mail::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Ui("mail_detail").Hide();
     RefreshOn({ EID_UpdateMails });
-    NetManager::Instance().RequestMailList();
+    NetManager::RequestMailList();
     Screen::OnPanelOpen(param);
     Kit::ScrollTo(Ui("Mails"));
 }
@@ -93,7 +94,7 @@ void UI_Mail::ShowDetail(int mailId)
         return;
     }
     if (!mail->mailReaded) {
-        NetManager::Instance().RequestReadedMail(mailId);
+        NetManager::RequestReadedMail(mailId);
     }
     const View detail = Ui("mail_detail");
     Kit::Pop(detail);
@@ -119,9 +120,9 @@ void UI_Mail::TakeOrDelete(int mailId)
     Ui("mail_detail").Hide();
     const Ptr<MailData> mail = PlayerData::Instance().GetMailData(mailId);
     if (mail && !HoldsRewards(mail)) {
-        Send([mailId] { NetManager::Instance().RequestDeleteMail(mailId); });
+        Send([mailId] { NetManager::RequestDeleteMail(mailId); });
     } else if (mail && !MailsThatFit({ mail }).empty()) {
-        Send([mailId] { NetManager::Instance().RequestGetMailRewards(ToText(mailId)); });
+        Send([mailId] { NetManager::RequestGetMailRewards(ToText(mailId)); });
     }
 }
 
@@ -134,7 +135,7 @@ void UI_Mail::TakeAll()
         ids += ToText(id) + ",";
     }
     if (!ids.empty()) {
-        Send([&] { NetManager::Instance().RequestGetMailRewards(ids); });
+        Send([&] { NetManager::RequestGetMailRewards(ids); });
     }
 }
 
@@ -147,7 +148,6 @@ void UI_Mail::AskToDeleteAll()
     if (const auto untaken = static_cast<int>(std::ranges::count_if(mails, HoldsRewards)); untaken > 0) {
         question += "\n" + Kit::Words("[C93A52]有{0}封的奖励还没领，会一起消失！[-]", untaken);
     }
-    const auto remove
-        = [this, ids = MailIds(mails)] { Send([&] { NetManager::Instance().RequestDeleteMailList(ids); }); };
+    const auto remove = [this, ids = MailIds(mails)] { Send([&] { NetManager::RequestDeleteMailList(ids); }); };
     Kit::Ask(question, { this, remove });
 }

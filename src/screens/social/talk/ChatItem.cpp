@@ -3,7 +3,7 @@
 #include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/TalkRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/social/chat/Bubble.h"
 #include "tables/social/TalkTables.h"
 #include "ui/kit/Kit.h"
@@ -37,9 +37,8 @@ void ShowThanks(View words, View bubble, const PrivateTalkInfo& line)
                         : "[000000]感谢您满足我[78FD00]{0}[-]的祈愿，以下是我给你准备的小回礼，祝我们的友谊长青！[-]",
             ""));
     if (gift) {
-        bubble.Click([id = line.id, time = static_cast<uint64_t>(line.timeData)] {
-            NetManager::Instance().RequestBeThanked(id, time);
-        });
+        bubble.Click(
+            [id = line.id, time = static_cast<uint64_t>(line.timeData)] { NetManager::RequestBeThanked(id, time); });
     }
 }
 

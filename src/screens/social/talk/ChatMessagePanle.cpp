@@ -1,11 +1,13 @@
 #include "screens/social/talk/ChatMessagePanle.h"
 
+#include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "features/social/FriendSystemManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/social/chat/EmotionPicker.h"
 #include "screens/social/invitations/UI_FriendBattle.h"
@@ -76,7 +78,7 @@ void ChatMessagePanle::Refresh()
     }
     const PlayerData& player = PlayerData::Instance();
     const int id = ownData->id;
-    NetManager::Instance().RequestDeleteAllOutlineChat(id);
+    NetManager::RequestDeleteAllOutlineChat(id);
     Ui("LB_Partner").Literal(id == GameDefines::NPC_FRIEND_ID ? Kit::Words("我的好友") : ownData->name);
     Ui("Bt_Battle").Text(Kit::Words(player.IsFriend(id) ? "好友对战" : "添加好友"));
     ShowLines(player.PrivateTalkInfoDic.Get(id));
@@ -129,8 +131,7 @@ void ChatMessagePanle::sendAndRefresh(const std::string& content, TalkKind chatT
     const auto line = MakePtr<Ptr<PrivateTalkInfo>>();
     const bool builtIn = id == GameDefines::NPC_FRIEND_ID;
     if (!builtIn
-        && !Send([&] { NetManager::Instance().SendPrivateChat(id, content, chatType); },
-            [this, line] { TakeBack(*line); })) {
+        && !Send([&] { NetManager::SendPrivateChat(id, content, chatType); }, [this, line] { TakeBack(*line); })) {
         return;
     }
     QoDataAnalyticsManager::Instance().OnEvent("Friend_Msg_Sent_Success");
@@ -169,6 +170,6 @@ void ChatMessagePanle::friendFightOnClick()
         UI_FriendBattle::OpenFor(ownData->id);
     } else {
         player.addFriendType = AddFriendType::好友;
-        NetManager::Instance().RequestAddFriend(ToText(ownData->id));
+        NetManager::RequestAddFriend(ToText(ownData->id));
     }
 }

@@ -1,9 +1,10 @@
 #include "screens/stages/pages/QuickBattlePage.h"
 
+#include "core/events/Player.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "features/home/QuickBattles.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/items/tip/EquipLook.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/road/StageRewards.h"
@@ -72,5 +73,5 @@ void QuickBattlePage::RefreshSweepingTickets()
 
 void QuickBattlePage::Fight()
 {
-    Send([] { NetManager::Instance().RequestOnHookAward(QuickBattles::kAwardType, 0); });
+    Send([] { NetManager::RequestOnHookAward(QuickBattles::kAwardType, 0); });
 }

@@ -1,8 +1,9 @@
 #include "screens/stages/pages/UI_StageWeeklyReward.h"
 
 #include "core/EventManager.h"
+#include "core/events/Stages.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "protocol/ActionParam.h"
 #include "screens/stages/StageRows.h"
 #include "ui/kit/Kit.h"
@@ -77,7 +78,7 @@ void UI_StageWeeklyReward::ShowTime()
 void UI_StageWeeklyReward::OnClickGetBtn()
 {
     Send([this] {
-        NetManager::Instance().RequestGetWeeklyStageReward(ActionCallback(this, [this](Ptr<ActionResult>) {
+        NetManager::RequestGetWeeklyStageReward(ActionCallback(this, [this](Ptr<ActionResult>) {
             Refresh();
             EventManager::Instance().SendEvent(EID_Stages_Update);
         }));

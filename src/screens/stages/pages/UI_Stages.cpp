@@ -1,10 +1,12 @@
 #include "screens/stages/pages/UI_Stages.h"
 
 #include "battle/GameType.h"
+#include "core/events/Stages.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
@@ -71,7 +73,7 @@ void UI_Stages::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     chapter_id = std::clamp(wanted ? wanted->chapter_id : min_chapter, min_chapter, max_chapter);
     Ui("FR_Information").Hide();
     ShowHint();
-    NetManager::Instance().RequestStages({});
+    NetManager::RequestStages({});
     RefreshOn({ EID_Stages_Update });
     Screen::OnPanelOpen(param);
 }
@@ -137,7 +139,7 @@ void UI_Stages::ClickedShare()
         UI_Tips::Instance()->SetSign(posing);
         share.Show(!posing);
     };
-    NetManager::Instance().RequestUploadLog("Point07_Share_Catch");
+    NetManager::RequestUploadLog("Point07_Share_Catch");
     AudioManager::Instance().play(kShutter);
     ThirdPlatformSDKManager::Instance().ShardScreenPng([pose] { pose(true); }, [pose] { pose(false); }, {});
 }

@@ -4,7 +4,7 @@
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/home/yard/ItemFlight.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/StageWidgets.h"
@@ -150,7 +150,7 @@ void IdleFindsPage::OnHangupAwardClick()
 Routine IdleFindsPage::SendGetHangupAward(int type)
 {
     co_await Seconds(ItemFlight::kSeconds);
-    NetManager::Instance().RequestOnHookAward(type, 0);
+    NetManager::RequestOnHookAward(type, 0);
 }
 
 void IdleFindsPage::OpenQuickBattle()

@@ -2,11 +2,14 @@
 
 #include "battle/GameType.h"
 #include "battle/flow/PVEMissionManager.h"
+#include "core/events/Player.h"
+#include "core/events/Stages.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/layout/Layout.h"
 #include "features/home/MainFastShowManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
@@ -207,7 +210,7 @@ void StageDetailPage::CloseDetail()
 {
     Hide();
     if (_stage.stageId != StageRows::HangUpStage()) {
-        NetManager::Instance().RequestChangeHangUp(_stage.stageId);
+        NetManager::RequestChangeHangUp(_stage.stageId);
     }
 }
 
@@ -236,9 +239,8 @@ void StageDetailPage::EnterGame()
 
 void StageDetailPage::ShowBattleSweep(bool sweepAll)
 {
-    const bool sent
-        = MayFight(sweepAll) && Send([&] { NetManager::Instance().RequestPVEQuickBattle(_stage.stageId, sweepAll); });
+    const bool sent = MayFight(sweepAll) && Send([&] { NetManager::RequestPVEQuickBattle(_stage.stageId, sweepAll); });
     if (sent && !PlayerData::Instance().isNewbeeFinished(Lessons::kSweep)) {
-        NetManager::Instance().RequestCancelNeeBee(Lessons::kSweep);
+        NetManager::RequestCancelNeeBee(Lessons::kSweep);
     }
 }

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
 #include "settings/GameDefines.h"
@@ -95,7 +95,7 @@ void StageFights::OfferEliteFights(int stageId, Callback<> beforeLeaving)
         const int price = GameDefines::EliteStageSweepParam.at(kPrice);
         Kit::Ask(Kit::Words("是否花费{0}钻石额外购买1次精英本扫荡次数", price), [price, stageId] {
             if (Kit::CanPay({ Kit::kDiamonds, price })) {
-                NetManager::Instance().RequestEliteSweepBuy(stageId);
+                NetManager::RequestEliteSweepBuy(stageId);
             }
         });
         return;

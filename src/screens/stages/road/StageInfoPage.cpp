@@ -1,6 +1,6 @@
 #include "screens/stages/road/StageInfoPage.h"
 
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/UI_StageNew.h"
 #include "screens/stages/road/StageRewards.h"
@@ -49,5 +49,5 @@ void StageInfoPage::Refresh()
 
 void StageInfoPage::ClickExp_BT_Explore()
 {
-    Send([this] { NetManager::Instance().RequestChangeHangUp(_curShowInfoStageID); });
+    Send([this] { NetManager::RequestChangeHangUp(_curShowInfoStageID); });
 }

@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/UI_StageNew.h"
 #include "screens/stages/road/StageRewards.h"
@@ -109,7 +109,7 @@ void StarChestWindow::Refresh()
     Ui("SP_Star/Label").Text(Format("{0}/{1}", std::min(_chest.Stars(), row.star), row.star));
     Kit::ShowItems(Ui("grid"), StageRewards::ByQuality(row.award));
     Kit::ShowClaim(Ui("Claim"), _chest.State(), [this] {
-        NetManager::Instance().RequestGetChapterAward(_chest.chapter, _chest.number - 1, _chest.stageType);
+        NetManager::RequestGetChapterAward(_chest.chapter, _chest.number - 1, _chest.stageType);
         Hide();
     });
 }

@@ -9,7 +9,7 @@
 #include "engine/storage/Files.h"
 #include "features/role/LeadManager.h"
 #include "net/NetHelper.h"
-#include "net/NetManager.h"
+#include "net/requests/LoginRequests.h"
 #include "screens/tips/TipFrame.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/HorseRaceLampView.h"
@@ -54,7 +54,7 @@ Routine SavePngToSD(View frame, std::string pngName)
 void OnOneKeyFastClick(std::string_view button)
 {
     if (LeadManager::Instance().onekeyUnload) {
-        NetManager::Instance().RequstGM(Format("{0};{1}", Text::Replace(button, "BT_", ""), PlayerData::Instance().ID));
+        NetManager::RequstGM(Format("{0};{1}", Text::Replace(button, "BT_", ""), PlayerData::Instance().ID));
     }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/render/Pictures.h"
 #include "engine/widget/PictureWidget.h"
 #include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/tips/levelup/Sharing.h"
 #include "services/AudioFile.h"
@@ -60,12 +61,12 @@ void CelebrationShow::ClickedShare(std::string_view logPoint)
 {
     constexpr int kOfScreen = 1;
     if (!logPoint.empty()) {
-        NetManager::Instance().RequestUploadLog(logPoint);
+        NetManager::RequestUploadLog(logPoint);
     }
     const auto before = [okay = Ui("BT_OK"), share = Ui("BT_Share")] {
         okay.Hide();
         share.Hide();
     };
     ThirdPlatformSDKManager::Instance().ShardScreenPng(
-        before, [okay = Ui("BT_OK")] { okay.Show(); }, [] { NetManager::Instance().SharePicSuccess(kOfScreen); });
+        before, [okay = Ui("BT_OK")] { okay.Show(); }, [] { NetManager::SharePicSuccess(kOfScreen); });
 }

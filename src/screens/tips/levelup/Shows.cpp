@@ -1,5 +1,6 @@
 #include "screens/tips/levelup/Shows.h"
 
+#include "core/events/Player.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"

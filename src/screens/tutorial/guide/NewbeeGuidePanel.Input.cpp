@@ -1,6 +1,7 @@
 #include "screens/tutorial/guide/NewbeeGuidePanel.h"
 
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchArea.h"

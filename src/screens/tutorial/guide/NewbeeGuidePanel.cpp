@@ -27,7 +27,7 @@ void JudgeUploadLogToServer(uint32_t step)
               { 30001, 30010, "08Upgrade" }, { 40001, 40005, "09Rank" } };
     for (const auto& [first, last, name] : kStretches) {
         if (step == first || step == last) {
-            NetManager::Instance().RequestUploadLog(Format("Point04_{0}_{1}", name, step == first ? "IN" : "OUT"));
+            NetManager::RequestUploadLog(Format("Point04_{0}_{1}", name, step == first ? "IN" : "OUT"));
         }
     }
 }

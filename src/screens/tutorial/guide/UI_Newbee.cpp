@@ -72,11 +72,10 @@ void UI_Newbee::SetOpAreaRect(size_t page)
 void UI_Newbee::OpenScreenOf(int step) const
 {
     const auto entry = static_cast<size_t>(step - 1);
-    for (int id = UIID_Begin; entry < _help->open_panel_enums.size() && id < UIID_End; ++id) {
-        const auto screen = static_cast<EUIResID>(id);
-        if (UIConfig::ScreenName(screen) == _help->open_panel_enums[entry]
-            && UIFactory::Instance().GetFinalPushEUIResID() != screen) {
-            OpenScreen(screen);
+    if (entry < _help->open_panel_enums.size()) {
+        const std::optional<EUIResID> screen = UIConfig::FindScreen(_help->open_panel_enums[entry]);
+        if (screen && UIFactory::Instance().GetFinalPushEUIResID() != *screen) {
+            OpenScreen(*screen);
         }
     }
 }

@@ -8,6 +8,7 @@
 #include "engine/widget/Tween.h"
 #include "engine/widget/Widget.h"
 #include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/stages/UI_StageAccount.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
@@ -30,7 +31,7 @@ void LeaveLastLesson()
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
     const auto home = MakePtr<MainScene>();
     home->isReturnByBattle = true;
-    home->SetLoadedEvent([] { NetManager::Instance().RequestCheckShowNewBee(kTutorialBlock); });
+    home->SetLoadedEvent([] { NetManager::RequestCheckShowNewBee(kTutorialBlock); });
     home->Load();
 }
 
@@ -82,7 +83,7 @@ void LessonResult::ClickResumeTuratial()
         LeaveLastLesson();
         return;
     }
-    NetManager::Instance().RequestUploadLog(Format("Point03_Tutorial{0}OUT", GameConfige::stageID));
+    NetManager::RequestUploadLog(Format("Point03_Tutorial{0}OUT", GameConfige::stageID));
     Ui("TutoriaWin").Hide();
     Ui("TutorialParent").Show()["LB_Left"].Text(Kit::Words(kStagesLeft, kLessonCount - won));
     Ui("mark").Get<Tween>()->SetProgress(0.5f * static_cast<float>((won - 1) % 3));
@@ -145,7 +146,7 @@ Routine LessonResult::PlayOpen(int number)
 void LessonResult::OnClickTutorial()
 {
     Util::LoadPVEBattleScene(GameConfige::stageID + 1);
-    NetManager::Instance().RequestUploadLog(Format("Point03_Tutorial{0}IN", GameConfige::stageID));
+    NetManager::RequestUploadLog(Format("Point03_Tutorial{0}IN", GameConfige::stageID));
 }
 
 /// Night falls towards one end of the way, and the sun rises towards the other.

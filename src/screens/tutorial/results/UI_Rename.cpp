@@ -1,9 +1,11 @@
 #include "screens/tutorial/results/UI_Rename.h"
 
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/InputField.h"
 #include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "services/AudioManager.h"
@@ -101,14 +103,14 @@ void UI_Rename::OnSubmitName()
         }
     });
     Send([&] {
-        NetManager::Instance().RequestRename(name, replied);
-        NetManager::Instance().ChangeSex(curSex);
+        NetManager::RequestRename(name, replied);
+        NetManager::ChangeSex(curSex);
     });
 }
 
 void UI_Rename::OnRenamed()
 {
-    NetManager::Instance().RequestUploadLog("Point04_01ReName_OUT");
+    NetManager::RequestUploadLog("Point04_01ReName_OUT");
     PlayerData::Instance().Change_name_time = 1;
     Close();
     EventManager::Instance().SendEvent(EID_NewbeeGuidance_RenameOver);

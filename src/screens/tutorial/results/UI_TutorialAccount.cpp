@@ -2,11 +2,12 @@
 
 #include "app/MainScene.h"
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/Widget.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "settings/ModeSettings.h"
 #include "ui/kit/Kit.h"
@@ -86,7 +87,7 @@ void UI_TutorialAccount::Refresh()
 void UI_TutorialAccount::OnItemClick(int index)
 {
     if (_intervalTime <= 0 && LessonChestState(index) == kChestClaimable
-        && Send([index] { NetManager::Instance().RequestGetTutorialAward(index); }, [this] { UpdateUI(); })) {
+        && Send([index] { NetManager::RequestGetTutorialAward(index); }, [this] { UpdateUI(); })) {
         QoDataAnalyticsManager::Instance().OnEvent(Format("Newbee_ClickDone{0}", index + 1));
     }
 }

@@ -2,6 +2,7 @@
 
 #include "app/MainScene.h"
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
@@ -158,7 +159,7 @@ void ComicAnimation::ClickSkipGuide()
             guide.SendStepToServer(row.bigIndex);
         }
     }
-    NetManager::Instance().RequestUploadLog("Point02_Select_Skip");
+    NetManager::RequestUploadLog("Point02_Select_Skip");
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
     guide.SkipForcedGuides();
     Rewind();

@@ -5,6 +5,7 @@
 #include "battle/weapons/Weapon.h"
 #include "battle/weapons/WeaponClasses.h"
 #include "core/EventManager.h"
+#include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/physics/Body.h"

@@ -1,5 +1,7 @@
 #include "screens/versus/hub/HallWalkers.h"
 
+#include "core/events/Player.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/Input.h"
 #include "engine/object/Clock.h"
@@ -7,7 +9,8 @@
 #include "engine/widget/Widget.h"
 #include "features/role/LeadManager.h"
 #include "features/social/Event_SimpleInfomation.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/FriendRequests.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "tables/role/RoleTables.h"
@@ -118,7 +121,7 @@ void HallWalkers::OnShow()
     _myMoveInfo.startLocalPos = _myMoveInfo.endLocalPos = {};
     DressWalker(_myMoveInfo);
     if (player.newModePlayerList.empty()) {
-        NetManager::Instance().RequestNewModeAIInfo();
+        NetManager::RequestNewModeAIInfo();
     } else {
         PlaceWalkers();
     }
@@ -190,7 +193,7 @@ void HallWalkers::CheckWalkers()
         }
     }
     if (someoneLeft) {
-        NetManager::Instance().RequestNewModeAIInfo();
+        NetManager::RequestNewModeAIInfo();
     }
 }
 
@@ -202,7 +205,7 @@ void HallWalkers::ClickWalker(int userId, View figure)
     } else if (userId != PlayerData::Instance().ID) {
         _lastClickItem = figure;
         PlayerData::Instance().addFriendType = AddFriendType::排位;
-        Send([userId] { NetManager::Instance().RequestWatchOtherPlayerInfo(userId, "", kSmallCard); });
+        Send([userId] { NetManager::RequestWatchOtherPlayerInfo(userId, "", kSmallCard); });
     }
 }
 

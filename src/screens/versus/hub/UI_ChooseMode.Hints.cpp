@@ -4,7 +4,8 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "features/UnLockType.h"
-#include "net/NetManager.h"
+#include "net/requests/MissionRequests.h"
+#include "net/requests/StageRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/stages/StageRows.h"
 #include "screens/versus/settlement/DailyWinsRow.h"
@@ -69,7 +70,7 @@ Routine UI_ChooseMode::RefreshFinger(float time)
     const auto next = StageRows::Row(player.GetMaxPassStage(StageRows::kNormal));
     if (_pointing && !Util::IsGuiding() && Util::IsUnlockFunction(UnLockType::PVEBattle) && next
         && player.Level >= next->unlockLevel && !player.IsStageLevelBitDone(next->unlockLevel)) {
-        NetManager::Instance().RequestStageLevelBit(next->unlockLevel);
+        NetManager::RequestStageLevelBit(next->unlockLevel);
         Util::ShowNewBeeYesNo(Kit::Words(kNewStageOpen), [] { OpenScreen(UIID_StageNew); });
     }
 }
@@ -141,6 +142,6 @@ void UI_ChooseMode::OnHangupAwardClick()
         Kit::Say(Kit::Words(kNothingYet));
         return;
     }
-    Send([] { NetManager::Instance().RequestOnHookAward(kTakeAll, 0); });
+    Send([] { NetManager::RequestOnHookAward(kTakeAll, 0); });
     Ui("FR_Return").Hide();
 }

@@ -12,7 +12,7 @@
 #include "features/modes/RescueModeManager.h"
 #include "features/modes/TrialTowerManager.h"
 #include "features/stages/ChapterAwards.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/Calendar.h"
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "screens/stages/StageRows.h"
@@ -134,7 +134,7 @@ void UI_ChooseMode::ShowAdventure()
     }
     tile.Dot(Util::BHaveNoGetChapterIdList(StageRows::kNormal) || Util::BHaveNoGetChapterIdList(StageRows::kElite));
     if (player.hangUpInfos.empty()) {
-        NetManager::Instance().RequestChangeHangUp(1);
+        NetManager::RequestChangeHangUp(1);
     }
     const auto stage = StageRows::Row(std::max(player.GetCurrentMaxPass(StageRows::kNormal), 1));
     tile["LB_Stage"].Text(stage ? StageRows::Number(*stage) : "");

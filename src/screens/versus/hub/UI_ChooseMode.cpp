@@ -2,13 +2,17 @@
 
 #include "app/BattleScene.h"
 #include "battle/GameType.h"
+#include "core/events/App.h"
+#include "core/events/Player.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/OpenScreen.h"
 #include "screens/social/invitations/UI_FriendBattle.h"
@@ -114,7 +118,7 @@ void UI_ChooseMode::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Listen<&UI_ChooseMode::Ticking>(EID_SecondTicking);
     Listen<&UI_ChooseMode::UpdateArcadeMatched>(EID_ArcadeMatched);
     Listen<&UI_ChooseMode::ShowFingerState>(EID_UIEventListener_Click);
-    NetManager::Instance().RequestRecommendFriendList("");
+    NetManager::RequestRecommendFriendList("");
     if (std::exchange(GameConfige::_playerClickedAutoMatch, false)
         && PlayerData::Instance().Cur_Matching_GameType == GameType::Relex) {
         UI_NewMode::StartRelaxMatch();
@@ -177,7 +181,7 @@ void UI_ChooseMode::CancelMatch()
     Ui("FR_Matching").Hide();
     Ui("FR_BananaBattleMatch").Hide();
     UI_Tips::Instance()->EndPlayBattleMatch();
-    NetManager::Instance().CancelMaching();
+    NetManager::CancelMaching();
 }
 
 void UI_ChooseMode::ClickedQuickGame()
@@ -192,9 +196,7 @@ void UI_ChooseMode::ClickedQuickGame()
     } else if (player.TodayOtherModeBattleCounts < 1) {
         Kit::Say(Kit::Words(kNoneLeft));
     } else {
-        Send([this] {
-            NetManager::Instance().RequestQuickGame({ this, [this](Ptr<ActionResult>) { UpdateOtherModeUI(); } });
-        });
+        Send([this] { NetManager::RequestQuickGame({ this, [this](Ptr<ActionResult>) { UpdateOtherModeUI(); } }); });
     }
 }
 

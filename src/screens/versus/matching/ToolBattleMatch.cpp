@@ -3,7 +3,8 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/MatchingRequests.h"
 #include "protocol/ActionParam.h"
 #include "settings/GameConfige.h"
 #include "tables/battle/MatchingTables.h"
@@ -124,7 +125,7 @@ void ToolBattleMatch::OnFrame()
         }
     } else if (waited >= kLongestSearch) {
         Hide();
-        NetManager::Instance().CancelMaching([](Ptr<ActionResult>) { Kit::Say(Kit::Words("匹配超时！")); });
+        NetManager::CancelMaching([](Ptr<ActionResult>) { Kit::Say(Kit::Words("匹配超时！")); });
     } else {
         RepeatSearch();
     }
@@ -180,9 +181,9 @@ void ToolBattleMatch::Cancel()
 {
     Hide();
     if (PlayerData::Instance().Cur_Matching_GameType == GameType::Arena) {
-        NetManager::Instance().RequestArenaMatchBattle(0);
+        NetManager::RequestArenaMatchBattle(0);
     } else {
-        NetManager::Instance().CancelMaching();
+        NetManager::CancelMaching();
     }
 }
 
@@ -196,10 +197,10 @@ void ToolBattleMatch::RepeatSearch()
     timer = 0;
     ++limitcount;
     SetCloseButton(!Util::IsGuiding());
-    NetManager::Instance().JoinMatching(
+    NetManager::JoinMatching(
         static_cast<int>(PlayerData::Instance().Cur_Matching_GameType), [](Ptr<ActionResult> reply) {
             if (reply->Get<std::string>("match_result") == "FAIL") {
-                NetManager::Instance().CancelMaching();
+                NetManager::CancelMaching();
             }
         });
 }

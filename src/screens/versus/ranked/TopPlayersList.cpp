@@ -1,10 +1,12 @@
 #include "screens/versus/ranked/TopPlayersList.h"
 
+#include "core/events/Ranks.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "engine/object/Clock.h"
 #include "features/UnLockType.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/ranks/RankLook.h"
 #include "screens/ranks/UI_Rank.h"
 #include "screens/ranks/lists/RankRows.h"
@@ -59,7 +61,7 @@ void TopPlayersList::Check()
     constexpr double kFreshFor = 60; // seconds
     if (!PlayerData::Instance().my_topPlayerData
         || Clock::UnscaledNow() - UI_Rank::last_request_topplayers > kFreshFor) {
-        NetManager::Instance().RequestRankingList();
+        NetManager::RequestRankingList();
     }
 }
 
@@ -77,8 +79,8 @@ void TopPlayersList::Refresh()
     Ui("FR_List").Show(open || !top);
     if (Ui("Fr_Locked").Show(top && !open).Shown()) {
         Kit::Countdown(
-            Ui("Fr_Locked/LB_Time"), DateTime(top->server_rank_open_time),
-            [] { NetManager::Instance().RequestRankingList(); }, Util::GetTime05);
+            Ui("Fr_Locked/LB_Time"), DateTime(top->server_rank_open_time), [] { NetManager::RequestRankingList(); },
+            Util::GetTime05);
     }
     std::vector<TopPlayer> entries = open ? top->user_list : std::vector<TopPlayer>();
     if (const auto own = std::ranges::find(entries, player.ID, &TopPlayer::userid); own != entries.end()) {

@@ -1,6 +1,8 @@
 #include "screens/versus/ranked/UI_RankFight.h"
 
 #include "battle/GameType.h"
+#include "core/events/Player.h"
+#include "core/events/Versus.h"
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
@@ -11,7 +13,9 @@
 #include "features/home/MainFastShowManager.h"
 #include "features/role/LeadManager.h"
 #include "features/shops/PopGiftManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
+#include "net/requests/MatchingRequests.h"
+#include "net/requests/StageRequests.h"
 #include "screens/OpenScreen.h"
 #include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
@@ -128,11 +132,11 @@ void UI_RankFight::CheckMergedServer()
     if (known >= 1 || Util::IsGuiding()) {
         return;
     }
-    NetManager::Instance().requestCheckFirstRankCombinedService([known](Ptr<ActionResult>) {
+    NetManager::requestCheckFirstRankCombinedService([known](Ptr<ActionResult>) {
         if (PlayerData::Instance().CheckFirstRankCombinedService != known
             && std::exchange(GameConfige::_playerClickedAutoMatch, false)) {
             UI_Tips::Instance()->EndPlayBattleMatch();
-            NetManager::Instance().CancelMaching();
+            NetManager::CancelMaching();
         }
     });
 }
@@ -148,10 +152,10 @@ void UI_RankFight::Refresh()
     Ui("LB_PowerDes").Number(player.GetPlayerPower());
     const bool rewardWaits = EventData::Instance().isCanGetRankStarReward();
     Ui("BT_Reward").Dot(rewardWaits)["SP_Icon"].Get<TweenRotation>()->SetEnabled(rewardWaits);
-    DailyWinsRow::Show(
-        Ui("FR_DailyWins"), { this, [this](const DailyGift& gift) {
-                                 Send([&gift] { NetManager::Instance().RequsetBattleMissionAward(gift.awardType); });
-                             } });
+    DailyWinsRow::Show(Ui("FR_DailyWins"), { this, [this](const DailyGift& gift) {
+                                                Send(
+                                                    [&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); });
+                                            } });
     ShowMyRankInfo();
     ShowOneKey();
     Ticking();
@@ -199,7 +203,7 @@ void UI_RankFight::StartMatch()
     const auto join = [] {
         PlayerData::Instance().Cur_Matching_GameType = GameType::Rank;
         GameConfige::enterChestEmptyIndex = Util::GetChestEmptyIndex();
-        NetManager::Instance().JoinMatching(static_cast<int>(GameType::Rank));
+        NetManager::JoinMatching(static_cast<int>(GameType::Rank));
         UI_Tips::Instance()->StartPlayBattleMatch();
     };
     Send(join, [] { UI_Tips::Instance()->EndPlayBattleMatch(); });
@@ -229,7 +233,7 @@ void UI_RankFight::ConfirmOneKey()
 {
     constexpr int kNeedsLevelOrVip = 3319107, kNeedsLevel = 3303001;
     if (MayUseOneKey(0)) {
-        Send([] { NetManager::Instance().RequestOneKeyRankAward(); });
+        Send([] { NetManager::RequestOneKeyRankAward(); });
         return;
     }
     const int vip = GameDefines::rankOneKeyUnlockArr.at(1);

@@ -1,6 +1,7 @@
 #include "screens/versus/replays/UI_Replays.h"
 
 #include "core/EventManager.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RecordData.h"
 #include "core/player/TalkRecords.h"
@@ -8,7 +9,8 @@
 #include "engine/object/Clock.h"
 #include "engine/storage/Preferences.h"
 #include "features/social/ChatManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ChatRequests.h"
+#include "net/requests/ReplayRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "protocol/versus/ReplayEvents.h"
@@ -128,7 +130,7 @@ void UI_Replays::ClickedWorldReps()
     _showsWorld = true;
     GameConfige::_show_tv_notification = false;
     if (static_cast<float>(Clock::UnscaledNow()) - lastRequestTime > kFresh) {
-        NetManager::Instance().RequestReplays(EventParamReplayUpdate::World, "");
+        NetManager::RequestReplays(EventParamReplayUpdate::World, "");
     }
     Refresh();
 }
@@ -136,7 +138,7 @@ void UI_Replays::ClickedWorldReps()
 void UI_Replays::ClickedPlayerReps()
 {
     _showsWorld = false;
-    NetManager::Instance().RequestReplays(EventParamReplayUpdate::Own, "");
+    NetManager::RequestReplays(EventParamReplayUpdate::Own, "");
     Refresh();
 }
 
@@ -180,7 +182,7 @@ void UI_Replays::ClickedWatch(const std::string& key)
     GameConfige::Need_Load_ReplayType = _showsWorld ? kBackToWorldList : kBackToOwnList;
     if (_showsWorld) {
         GameConfige::worldReplayType = 0;
-        Send([&] { NetManager::Instance().RequestWatchReplay(0, key); }, [] { GameConfige::Need_Load_ReplayType = 0; });
+        Send([&] { NetManager::RequestWatchReplay(0, key); }, [] { GameConfige::Need_Load_ReplayType = 0; });
     } else if (const Ptr<Replay> record = PlayerData::Instance().GetPlayerRecord(key)) {
         QoDataAnalyticsManager::Instance().OnTAEvent(
             "watch_battle_video", { { "video_type", 1 }, { "video_id", key } });
@@ -225,10 +227,10 @@ void UI_Replays::Share(const Replay& record, const std::string& name, EChatChann
         }
         QoDataAnalyticsManager::Instance().OnEvent("Chat_Fenxiang_Success");
         UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
-        NetManager::Instance().SendReplay(channel, key, name);
+        NetManager::SendReplay(channel, key, name);
         onShared();
     };
-    NetManager::Instance().SendWorldBattleReplay(name, record.battle_key, 1, record, onReply);
+    NetManager::SendWorldBattleReplay(name, record.battle_key, 1, record, onReply);
 }
 
 void UI_Replays::OnShared()

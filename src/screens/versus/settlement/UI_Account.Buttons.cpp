@@ -9,6 +9,9 @@
 #include "features/guild/GVGManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
+#include "net/requests/ProfileRequests.h"
+#include "net/requests/ReplayRequests.h"
 #include "platform/AdManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
@@ -67,11 +70,10 @@ void SearchAgain()
 
 void WatchReplayAgain()
 {
-    NetManager& net = NetManager::Instance();
     if (GameConfige::_replayType == ReplayType::GuildPVP) {
-        net.RequestWatchReplay(static_cast<int>(ReplayType::GuildPVP), GameConfige::guildWarReplayBattleKey);
+        NetManager::RequestWatchReplay(static_cast<int>(ReplayType::GuildPVP), GameConfige::guildWarReplayBattleKey);
     } else if (GameConfige::myReplayBattleKey.empty()) {
-        net.RequestWatchReplay(GameConfige::worldReplayType, GameConfige::worldReplayBattleKey);
+        NetManager::RequestWatchReplay(GameConfige::worldReplayType, GameConfige::worldReplayBattleKey);
     } else if (const auto record = PlayerData::Instance().GetPlayerRecord(GameConfige::myReplayBattleKey)) {
         Util::LoadReplay(record->str_replayData, static_cast<int>(ReplayType::NormalPVP));
     }
@@ -79,7 +81,7 @@ void WatchReplayAgain()
 
 void ShareResult()
 {
-    NetManager::Instance().RequestUploadLog("Point07_Share_Catch");
+    NetManager::RequestUploadLog("Point07_Share_Catch");
     QoDataAnalyticsManager::Instance().OnEvent("Battle_End_Click_Share");
     const auto before = [] {
         UI_Tips::Instance()->SetSign(true);
@@ -182,7 +184,7 @@ void UI_Account::ClickRevenge()
 {
     const PlayerData& player = PlayerData::Instance();
     const int opponent = player._leftUserID == player.ID ? player._rightUserID : player._leftUserID;
-    NetManager::Instance().RequestInvateIntoFight(opponent, GameConfige::_gameType, player.IsFriend(opponent), false);
+    NetManager::RequestInvateIntoFight(opponent, GameConfige::_gameType, player.IsFriend(opponent), false);
     Ui("5_BUTTONS/1.5").Hide();
     ArrangeButtons();
 }
@@ -238,7 +240,7 @@ void UI_Account::OnClickAds()
             Ui("5_BUTTONS/4.6").Show(again);
             ArrangeButtons();
         };
-        Send([this] { NetManager::Instance().RequsetAccountAdsAward(static_cast<int>(AdsGiftData()->ID)); },
+        Send([this] { NetManager::RequsetAccountAdsAward(static_cast<int>(AdsGiftData()->ID)); },
             [offer] { offer(true); });
         offer(false);
     };

@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "features/events/EventData.h"
-#include "net/NetManager.h"
+#include "net/requests/PowerRankRequests.h"
 #include "screens/Calendar.h"
 #include "screens/account/UI_Get.h"
 #include "services/AudioFile.h"
@@ -52,7 +52,7 @@ void UI_Account::GuaGuaLeAward()
     frame["FR_Item_0/LB_Num"].Text(Format("x{0}", card[1]));
     if (streak >= card[0] && next < cards.size()) {
         EventData::Instance().sendManage = true;
-        NetManager::Instance().RequestGetTodayWinStreakScratchCard();
+        NetManager::RequestGetTodayWinStreakScratchCard();
     }
 }
 

@@ -4,12 +4,17 @@
 #include "app/SceneLoadManager.h"
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
+#include "core/events/Battle.h"
+#include "core/events/Events.h"
+#include "core/events/Guild.h"
+#include "core/events/Modes.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "engine/layout/Layout.h"
 #include "engine/widget/Tween.h"
 #include "features/events/EventData.h"
 #include "features/versus/SettlementRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/versus/StandingMessages.h"
 #include "screens/OpenScreen.h"
@@ -37,7 +42,7 @@ namespace {
 void AskOpponentForFriendship(int id)
 {
     PlayerData::Instance().addFriendType = AddFriendType::结算;
-    NetManager::Instance().RequestAddFriend(ToText(id));
+    NetManager::RequestAddFriend(ToText(id));
 }
 
 }

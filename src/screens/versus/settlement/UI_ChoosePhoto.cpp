@@ -4,6 +4,7 @@
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Tween.h"
 #include "net/NetManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
 #include "screens/tips/levelup/Sharing.h"
@@ -106,10 +107,10 @@ void UI_ChoosePhoto::TurnPage(int direction)
 void UI_ChoosePhoto::Share()
 {
     constexpr int kOfScreen = 1;
-    NetManager::Instance().RequestUploadLog("Point07_Share_Battle");
+    NetManager::RequestUploadLog("Point07_Share_Battle");
     QoDataAnalyticsManager::Instance().OnEvent("Battle_End_Click_JingCai_Share");
     const auto shared = [button = Ui("BT_Share")] {
-        NetManager::Instance().SharePicSuccess(kOfScreen, [button](Ptr<ActionResult>) { Sharing::ShowReward(button); });
+        NetManager::SharePicSuccess(kOfScreen, [button](Ptr<ActionResult>) { Sharing::ShowReward(button); });
     };
     ThirdPlatformSDKManager::Instance().ShardScreenPng(
         { this, [this] { ShowButtons(false); } }, { this, [this] { ShowButtons(true); } }, shared);

@@ -1,9 +1,11 @@
 #include "screens/versus/settlement/UI_DailyWins.h"
 
+#include "core/events/Tutorial.h"
+#include "core/events/Versus.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Tween.h"
 #include "features/versus/SettlementRecords.h"
-#include "net/NetManager.h"
+#include "net/requests/StageRequests.h"
 #include "screens/versus/settlement/DailyWinsRow.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/ClickBlock.h"
@@ -42,7 +44,7 @@ void UI_DailyWins::Refresh()
 
 void UI_DailyWins::OnAwardClick(const DailyGift& gift)
 {
-    Send([&gift] { NetManager::Instance().RequsetBattleMissionAward(gift.awardType); });
+    Send([&gift] { NetManager::RequsetBattleMissionAward(gift.awardType); });
 }
 
 /// The box shakes here; it is the server's answer that opens it.

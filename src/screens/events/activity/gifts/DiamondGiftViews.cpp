@@ -1,9 +1,10 @@
 #include "screens/events/activity/gifts/DiamondGiftViews.h"
 
+#include "core/events/Events.h"
 #include "engine/controls/InputField.h"
 #include "features/events/activity/GiftPrice.h"
 #include "features/home/MainFastShowManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/events/UI_EventActivity.h"
@@ -174,9 +175,8 @@ void BaseBuyDiamondView::ShowBuyView(const GratitudeData& gift, int count)
 
 bool BaseBuyDiamondView::RequestGift(const GratitudeData& gift, int count)
 {
-    return Send([&] {
-        NetManager::Instance().CostDiamondForGift(static_cast<int>(gift.config->Id), GetWay(gift).costType, count);
-    });
+    return Send(
+        [&] { NetManager::CostDiamondForGift(static_cast<int>(gift.config->Id), GetWay(gift).costType, count); });
 }
 
 void BaseBuyDiamondView::GotoBuyItem(const GratitudeData& gift, int count)

@@ -1,6 +1,7 @@
 #include "screens/events/activity/gifts/PaidGiftViews.h"
 
-#include "net/NetManager.h"
+#include "core/events/Events.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
@@ -73,7 +74,7 @@ void BaseBuyPurchaseView::GotoBuyItem(const PurchaseData& pack)
 {
     const DataEvent15_GiftPurchase& config = *pack.config;
     if (pack.IsFree()) {
-        Send([&] { NetManager::Instance().CostDiamondForGift(static_cast<int>(config.Id), kFreeGiftClaim, 1); });
+        Send([&] { NetManager::CostDiamondForGift(static_cast<int>(config.Id), kFreeGiftClaim, 1); });
     } else {
         PurchaseManager::Instance().Purchase(config.purchaseId);
     }

@@ -1,6 +1,7 @@
 #include "screens/events/activity/gifts/SpecialGiftsView.h"
 
-#include "net/NetManager.h"
+#include "core/events/Events.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/events/UI_EventActivity.h"
 #include "screens/events/activity/gifts/GiftShelf.h"
@@ -128,7 +129,7 @@ void SpecialGiftsView::onClickPreview()
 void SpecialGiftsView::onClickBuy(const DataEvent15_GiftSuper& pack)
 {
     if (pack.price < 1) {
-        Send([&] { NetManager::Instance().CostDiamondForGift(static_cast<int>(pack.Id), kFreeGiftClaim, 1); });
+        Send([&] { NetManager::CostDiamondForGift(static_cast<int>(pack.Id), kFreeGiftClaim, 1); });
     } else {
         PurchaseManager::Instance().Purchase(pack.purchaseId);
     }

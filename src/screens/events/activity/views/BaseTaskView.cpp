@@ -1,7 +1,8 @@
 #include "screens/events/activity/views/BaseTaskView.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
 #include "ui/kit/Kit.h"
@@ -58,8 +59,7 @@ void BaseTaskView::GetBtnState(View parent, const MissionConfig& mission)
 void BaseTaskView::onClickGet(const MissionConfig& mission)
 {
     Send([&] {
-        NetManager::Instance().GetTaskActivityAward(
-            mission.taskData.Id, mission.config->TypeId, mission.Parameter(1, 1));
+        NetManager::GetTaskActivityAward(mission.taskData.Id, mission.config->TypeId, mission.Parameter(1, 1));
     });
 }
 

@@ -1,8 +1,9 @@
 #include "screens/events/activity/views/ExchangeViews.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "features/home/NoticeManager.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "tables/events/CalendarTables.h"
@@ -43,8 +44,7 @@ void BaseExchangeView::GetBtnState(View row, const ExchangeConfig& trade)
 void BaseExchangeView::onClickChangeRed(View mark, const ExchangeConfig& trade)
 {
     const auto& record = trade.ExchangeData;
-    if (Send([&] { NetManager::Instance().CostExchangeRedSetting(record.Id, record.TypeId); },
-            [this] { RefreshView(); })) {
+    if (Send([&] { NetManager::CostExchangeRedSetting(record.Id, record.TypeId); }, [this] { RefreshView(); })) {
         mark.Show(record.IsRed < 1);
     }
 }
@@ -53,7 +53,7 @@ void BaseExchangeView::onClickGetAward(const ExchangeConfig& trade)
 {
     constexpr int kTooFewTickets = 3310009;
     if (trade.IsAffordable()) {
-        Send([&] { NetManager::Instance().CostExchangeForGift(trade.ExchangeData.Id); });
+        Send([&] { NetManager::CostExchangeForGift(trade.ExchangeData.Id); });
     } else {
         Kit::Say(Kit::Words(kTooFewTickets));
     }

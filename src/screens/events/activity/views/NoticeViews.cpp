@@ -1,5 +1,6 @@
 #include "screens/events/activity/views/NoticeViews.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "ui/kit/Kit.h"

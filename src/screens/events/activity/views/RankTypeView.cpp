@@ -1,8 +1,9 @@
 #include "screens/events/activity/views/RankTypeView.h"
 
+#include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "features/events/activity/ActivityParams.h"
-#include "net/NetManager.h"
+#include "net/requests/ChallengeRequests.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/events/LimitedEventTables.h"
@@ -63,7 +64,7 @@ void RankTypeView::onLeftSelectIndex(int index)
         ShowSampleRankAward();
     }
     if (!isRankAward || _lead == Lead::Ranking) {
-        NetManager::Instance().GetRankActivity(_eventType, SubType(), false);
+        NetManager::GetRankActivity(_eventType, SubType(), false);
     }
 }
 

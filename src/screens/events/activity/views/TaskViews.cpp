@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/widget/Label.h"
-#include "net/NetManager.h"
+#include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionParam.h"
 #include "screens/events/activity/views/ActivityPages.h"
@@ -210,7 +210,7 @@ void LimitHeroTaskView::onClickBuy(const MissionConfig& mission)
         Kit::Say(Kit::Words(kIsOver));
     } else if (!Util::EnoughCostByType(EMoneyType::RMBDiamond, price)) {
         ActivityPages::OfferMore(Kit::kDiamonds, [] { ActivityPages::OpenHub(kGiftBagsTab, kDiamondBags); });
-    } else if (Send([&] { NetManager::Instance().CostDiamondTask(config.TypeId, price); })) {
+    } else if (Send([&] { NetManager::CostDiamondTask(config.TypeId, price); })) {
         const auto chests = TableEvent16Chest::Instance().GetChestTypeList(config.TypeId, config.Group);
         QoDataAnalyticsManager::Instance().OnTAEvent("timelimit_hero_get_diamond",
             { { "get_way", chests.empty() ? -1 : chests.front() }, { "cost_diamond_number", price },
