@@ -16,12 +16,12 @@ ActionParam ServerList(Call& call)
         return { { "id", id }, { "block_id", id }, { "block_name", name }, { "block_state", static_cast<int>(state) },
             { "block_weight", state == kOpen ? 1.f : 0.f }, { "ip", call.connection.address },
             { "isNew", id > 2 && state == kOpen }, { "isShow", 1 }, { "section_id", section },
-            { "section_name", section == 1 ? "喵星 Catland" : "云海 Sky Sea" }, { "section_weight", 1.f },
+            { "section_name", section == 1 ? "喵星" : "云海" }, { "section_weight", 1.f },
             { "maintain_str", "正在换绳子，晚点再来。\nNew ropes are going up. Come back later." } };
     };
     return { { "Children_1",
-        ActionParam::List { block(1, "森林 Forest", kOpen, 1), block(2, "海岸 Coast", kBusy, 1),
-            block(3, "蜜湾 Honey Bay", kOpen, 2), block(4, "雪峰 Snow Peak", kClosed, 2) } } };
+        ActionParam::List { block(1, "森林", kOpen, 1), block(2, "海岸", kBusy, 1), block(3, "蜜湾", kOpen, 2),
+            block(4, "雪峰", kClosed, 2) } } };
 }
 
 std::string HashOf(std::string_view password, std::string_view salt)

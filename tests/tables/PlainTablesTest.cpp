@@ -11,6 +11,7 @@
 
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <map>
 #include <set>
 
 TEST(PlainTables, JoinTheRowsAndTextsOfAllSubjects)
@@ -106,5 +107,66 @@ TEST(FixedTexts, NoFileHasOneTwice)
         for (const std::string& line : Text::Split(*Files::ReadContent(path), "\n", true)) {
             EXPECT_TRUE(seen.insert(line.substr(0, line.find('\t'))).second) << path << ": " << line;
         }
+    }
+}
+
+namespace {
+
+/// Small letters without plurals: a purse of "Trophies" holds each "Trophy".
+std::string BareName(std::string_view english)
+{
+    std::string bare;
+    for (std::string word : Text::Split(Text::ToLower(english), " ")) {
+        if (word.ends_with("ies")) {
+            word.replace(word.size() - 3, 3, "y");
+        } else if (word.ends_with('s')) {
+            word.pop_back();
+        }
+        bare += word + " ";
+    }
+    return bare;
+}
+
+}
+
+TEST(FixedTexts, OneChineseNameHasOneEnglishName)
+{
+    constexpr int kFirstMode = 21300, kLastMode = 21339; // what opens at a level
+    constexpr size_t kItemName = 6; // a column
+    const Dict<std::string, std::string> tables = ReadPlainTables();
+    const auto rows = [](std::string_view text) {
+        std::vector<std::vector<std::string>> cells;
+        for (const std::string& line : Text::Split(text, "\n", true)) {
+            cells.push_back(Text::Split(line, "\t"));
+        }
+        return cells;
+    };
+    std::set<int> ids;
+    for (const auto& item : rows(tables.Get("tableItem"))) {
+        ids.insert(item.size() > kItemName ? NumberOr(item[kItemName]) : 0);
+    }
+    std::map<std::string, std::string> chinese; // by id
+    std::set<std::string> names;
+    for (const auto& text : rows(tables.Get("mutiLanguageTable_CN"))) {
+        const int id = NumberOr(text[0]);
+        chinese[text[0]] = text[1];
+        if (ids.contains(id) || (id >= kFirstMode && id <= kLastMode)) {
+            names.insert(text[1]);
+        }
+    }
+    std::map<std::string, std::set<std::string>> english;
+    for (const auto& text : rows(tables.Get("mutiLanguageTable_EN"))) {
+        english[chinese[text[0]]].insert(BareName(text[1]));
+    }
+    for (const std::string& path : Files::ListContent("languages/fixed")) {
+        for (const auto& text : rows(path.ends_with("/names.txt") ? "" : *Files::ReadContent(path))) {
+            english[text[0]].insert(BareName(text[1])); // the file left out makes names of players
+        }
+    }
+    names.erase("强化"); // what is done to equipment, and a magic stone
+    EXPECT_GT(names.size(), 500u);
+    for (const std::string& name : names) {
+        const std::vector<std::string> all(english[name].begin(), english[name].end());
+        EXPECT_EQ(all.size(), 1u) << name << ": " << Text::Join(all, "| ");
     }
 }

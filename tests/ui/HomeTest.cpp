@@ -256,7 +256,7 @@ TEST_F(HomeTest, TheYardShowsEachAnimalOnceInTheFormThatThePlayerHas)
     EventManager::Instance().SendEvent(EID_PlayerActorsOrBoardsUpdate);
     Step(1);
     EXPECT_FALSE(Visible(kPets + "10001"));
-    EXPECT_EQ(Text(kPets + "10028/20028/NickName"), Util::GetLanguageStr(723006));
+    EXPECT_EQ(Text(kPets + "10028/20028/NickName"), Util::GetLanguageStr(700028));
     Home().Coins().ReuqestAllGetGold();
     EXPECT_EQ(Fields(kCoins).Get<int>("Count"), 5);
 

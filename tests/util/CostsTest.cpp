@@ -1,5 +1,6 @@
 #include "util/goods/Costs.h"
 
+#include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "tests/ui/SamplePlayer.h"
@@ -28,6 +29,24 @@ protected:
         return Sent();
     }
 };
+
+TEST_F(CostsTest, LargeAmountsAreShort)
+{
+    const std::tuple<int64_t, const char*, const char*> cases[] = {
+        { 9999, "9999", "9999" },
+        { 10000, "10k", "10k" },
+        { 999999, "999k", "999k" },
+        { 5000000, "5000k", "5M" },
+        { 5017999, "5017k", "5.01M" },
+        { 12300000, "12m", "12.3M" },
+    };
+    for (const auto& [amount, chinese, english] : cases) {
+        EXPECT_EQ(Util::PetMoneyConvert(amount), chinese);
+        GameConfige::languageType = LanguageType::ENGLISH;
+        EXPECT_EQ(Util::PetMoneyConvert(amount), english);
+        GameConfige::languageType = LanguageType::中文简体;
+    }
+}
 
 TEST_F(CostsTest, APriceListStopsAtWhatIsShort)
 {

@@ -52,14 +52,21 @@ TEST(TimeTextTest, WritesDurationsAsScreensShowThem)
     ResetAllManagers();
 }
 
-TEST(TimeTextTest, ShortensTheHourOnlyInChinese)
+TEST(TimeTextTest, EnglishHasOneForm)
 {
     LoadText(TableMutiLanguageTable_CN::Instance(), "10213\t小时\n20161\t天");
-    LoadText(TableMutiLanguageTable_EN::Instance(), "10213\thrs\n20161\td");
+    LoadText(TableMutiLanguageTable_EN::Instance(), "10213\th\n10214\tm\n20161\td\n3306502\t{0} left");
     EXPECT_EQ(Util::GetTime07Simple01(97200), "1天3时");
     GameConfige::languageType = LanguageType::ENGLISH;
-    EXPECT_EQ(Util::GetTime07Simple01(97200), "1d3hrs");
-    EXPECT_EQ(Util::GetTime01(86400), "1d00:00:00");
+    std::string (*const forms[])(int) = { Util::GetTime, Util::GetTime01, Util::GetTime02, Util::GetTime03Simple04,
+        Util::GetTime05, Util::GetTime06, Util::GetTime07Simple, Util::GetTimestr };
+    for (const auto& write : forms) {
+        EXPECT_EQ(write(291), "04:51");
+        EXPECT_EQ(write(68399), "18h 59m");
+        EXPECT_EQ(write(97200), "27h 0m");
+        EXPECT_EQ(write(1200000), "13d");
+    }
+    EXPECT_EQ(Util::GetTime07(291), "04:51 left");
     GameConfige::languageType = LanguageType::中文简体;
     ResetAllManagers();
 }

@@ -30,6 +30,7 @@
 #include "ui/kit/Boxes.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
+#include "util/text/FixedText.h"
 
 using namespace ServerBlocks;
 
@@ -243,7 +244,7 @@ void UI_Login::RefreshMain()
         return;
     }
     const View current = Ui("main/cur_server");
-    current["LB_Name"].Text(selected_block->block_name);
+    current["LB_Name"].Text(Util::FixedText(selected_block->block_name));
     current["SP_StateColor"].Tint(getColorByState(selected_block->block_state));
     ShowOnly(Ui("main/cur_server/SP_StateColor"), selected_block->block_state);
 }

@@ -25,6 +25,7 @@
 #include "ui/kit/Boxes.h"
 #include "util/Messages.h"
 #include "util/Shortcuts.h"
+#include "util/text/FixedText.h"
 #include "util/text/Language.h"
 
 namespace {
@@ -142,8 +143,8 @@ void UI_Setting::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Ui("an_center/Fr_Note/ScrollView/Label").Text(player.bulletinContent);
     const View info = Ui("FR_Bg/LB_PlayerInfo");
     info["LB_PlayerID"].Number(player.ID);
-    info["LB_PlayerServerName"].Text(player.curServerName);
-    info["LB_PlayerAreaName"].Text(player.curSectionName);
+    info["LB_PlayerServerName"].Text(Util::FixedText(player.curServerName));
+    info["LB_PlayerAreaName"].Text(Util::FixedText(player.curSectionName));
     Ui("an_center/BT_FeedBack").Show(GameDefines::COMMENT_BUTTON_SHOW > 0);
 }
 

@@ -11,6 +11,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/Time.h"
+#include "util/text/EnglishTime.h"
 #include "util/text/FixedText.h"
 
 namespace {
@@ -23,6 +24,9 @@ std::string GetNewbeeDayEndTime(int seconds)
     constexpr int kDay = 86400, kHour = 3600;
     const auto two = [](int value, int unit) { return (value < 10 ? "0" : "") + ToText(value) + Kit::Words(unit); };
     const int s = std::max(seconds, 0);
+    if (Util::IsEnglish()) {
+        return Util::GetEnglishTime(s);
+    }
     if (s >= kDay) {
         return ToText(s / kDay) + Kit::Words(kDays) + two(s % kDay / kHour, kHours);
     }

@@ -117,7 +117,7 @@ void PlayerWealthBar::WriteCell(WealthCell cell)
     if (const std::string text = WealthCells::Get(cell).text(); !text.empty()) {
         UIHelp::UpdateLabelText(CellNode(cell), "LB_Value", text);
     }
-    if (cell == WealthCell::Power) { // white needs an outline on paper; the red of a full store would drown in it
+    if (cell == WealthCell::Power) { // white needs an outline on paper; the teal of a full store would drown in it
         const PlayerData& player = PlayerData::Instance();
         const Maybe<Label> label = UIHelp::GetComponent<Label>(CellNode(cell), "LB_Value");
         TextStyle style = label->Style();

@@ -31,7 +31,7 @@ std::string Vit()
     const PlayerData& player = PlayerData::Instance();
     const int most = Util::GetVitMaxCount(player.Level);
     const std::string text = Format("{0}/{1}", player.vitCount, most);
-    return player.vitCount < most ? Util::GetWhiteStr(text) : Util::GetRedSpecailStr(text);
+    return player.vitCount < most ? Util::GetWhiteStr(text) : "[2C9C92]" + text + "[-]";
 }
 
 /// Empty while the market's limit isn't known.

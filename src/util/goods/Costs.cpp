@@ -31,6 +31,7 @@
 #include "util/Messages.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
+#include "util/text/EnglishTime.h"
 #include "util/text/Language.h"
 #include "util/text/TableText.h"
 
@@ -355,6 +356,11 @@ std::string PetMoneyConvert(int64_t money)
 {
     if (money <= 9999) {
         return ToText(money);
+    }
+    if (IsEnglish() && money >= 1'000'000) {
+        std::string millions = Format("{0:0.00}", static_cast<double>(money / 10'000) / 100);
+        millions.erase(millions.find_last_not_of('0') + 1);
+        return (millions.ends_with('.') ? millions.substr(0, millions.size() - 1) : millions) + "M";
     }
     return money <= 9'999'999 ? ToText(money / 1000) + "k" : ToText(money / 1'000'000) + "m";
 }

@@ -16,6 +16,7 @@
 #include "tests/journey/Sight.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
+#include "util/text/FixedText.h"
 
 #include <map>
 
@@ -92,6 +93,16 @@ bool IsOwnWording(const Label& label)
         && !label.GetNode().GetAbove<InputField>();
 }
 
+/// A rank, a region, a server: names that the game has in English too.
+bool HasKnownName(std::string words)
+{
+    for (const char* sign : { "<", ">", "[", "]", ",", "-", ":" }) {
+        words = Text::Replace(words, sign, " ");
+    }
+    return std::ranges::any_of(Text::Split(words, " ", true),
+        [](const std::string& word) { return HasChinese(word) && !Util::FixedEnglish(word).empty(); });
+}
+
 bool Overflows(Label& label)
 {
     constexpr float kSlack = 0.5f; // of a line: a box may be as low as its letters
@@ -128,6 +139,10 @@ std::string_view FlawOf(Label& label)
     if (GameConfige::languageType == LanguageType::ENGLISH && HasChinese(words) && IsOwnWording(label)
         && HasChinese(WithoutFriendsNames(words))) {
         return "has no English";
+    }
+    if (GameConfige::languageType == LanguageType::ENGLISH && HasKnownName(words)
+        && !label.GetNode().GetAbove<InputField>()) {
+        return "has a name that the game knows in English";
     }
     return Overflows(label) ? "overflows" : "";
 }

@@ -2,6 +2,7 @@
 
 #include "net/requests/GuildRequests.h"
 #include "tables/guild/GuildTables.h"
+#include "util/text/FixedText.h"
 
 bool MyGuild::Exists()
 {
@@ -46,7 +47,8 @@ std::string MyGuild::Title(int position)
 {
     const auto guild = Get();
     const auto& titles = guild->positionNameList;
-    return position >= 1 && position <= std::ssize(titles) ? titles[static_cast<size_t>(position - 1)] : "";
+    return position >= 1 && position <= std::ssize(titles) ? Util::FixedText(titles[static_cast<size_t>(position - 1)])
+                                                           : "";
 }
 
 int MyGuild::Right(int32_t DataGuildPosionPower::*column)

@@ -7,6 +7,7 @@
 #include "screens/account/servers/ServerBlocks.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Boxes.h"
+#include "util/text/FixedText.h"
 
 using namespace ServerBlocks;
 
@@ -34,7 +35,7 @@ void ServerListPage::BuildSections(std::vector<ServerData> servers, Callback<int
     };
     show(0, kRecommended, Kit::Words(kBest));
     for (size_t i = 0; i < _servers.size(); ++i) {
-        show(i + 1, ToText(_servers[i].id), _servers[i].name);
+        show(i + 1, ToText(_servers[i].id), Util::FixedText(_servers[i].name));
     }
     ClickSection(*grid.Child(0));
     Ui("FR_List").Get<ScrollView>()->ResetPosition();
@@ -128,7 +129,7 @@ View ServerListPage::FillBlock(View list, int place, const BlockData& block)
     entry.GetNode().SetName(Format("{0},{1},{2}", block.ip, block.block_id, block.id));
     entry.GetNode().SetPosition(cell * kStep);
     entry.Show();
-    entry["LB_Name"].Text(block.block_name);
+    entry["LB_Name"].Text(Util::FixedText(block.block_name));
     entry["SP_StateColor"].Tint(getColorByState(block.block_state));
     entry["LB_IP"].Text(block.ip);
     entry["LB_New"].Show(block.isNew > 0);

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr std::string_view kDiscountFrames[] = { "FR_Goods", "FR_VipGoods" };
-constexpr int kDiscountFigure = 50233001; // a text; Chinese counts the price in tenths, English in percent
+constexpr int kDiscountFigure = 3301004; // Chinese counts the price in tenths, English what it falls by
 
 void OfferVipForDiscount()
 {
@@ -63,7 +63,7 @@ void DailyDiscountTab::ShowGood(const View& frame, const DataDailyDiscount& good
     Kit::ShowItem(frame["FR_ItemPrefab"], good.item[0], good.item[1]);
     frame["LB_OrginalPrice/LB_Num"].Text(Format("[s]{0}[/s]", good.original_price));
     frame["LB_CurrentPrice/LB_Num"].Number(good.price);
-    frame["LB_Discount"].Text(Kit::Words(kDiscountFigure, good.discount, good.discount * 10));
+    frame["LB_Discount"].Text(Kit::Words(kDiscountFigure, good.discount, 100 - good.discount * 10));
     frame["BT_SellOut"].Show(soldOut);
     frame["BT_Okay"].Show(!soldOut).Click([this, &good] { Buy(good); });
 }

@@ -127,7 +127,8 @@ void UI_ZillionaireShop::ShowInfo(View cell, const ShopData& goods)
         cell["FR_Price/SP_Coin"].Picture(coin->icon_little);
     }
     cell["FR_Price/LB_Price"].Number(price.count).Tint(price.owned < price.count ? "coral" : "paper-light");
-    cell["FR_Discount"].Show(row.DisCount > 0)["LB_Discount"].Number(row.DisCount);
+    cell["FR_Discount"].Show(row.DisCount > 0)["LB_Discount"].Text(
+        Kit::Words("{0}折", row.DisCount, 100 - 10 * row.DisCount));
     cell["LB_Times"]
         .Show(row.LimitCount > 0)
         .Text(Format("{0}/{1}", std::max(0, row.LimitCount - goods.LimitCount), row.LimitCount));

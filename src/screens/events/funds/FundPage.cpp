@@ -97,7 +97,7 @@ void FundPage::ShowEntry(const View& card, const FundPeriod& period, const FundE
     card["BT_ContinueYes"].Show(freeTaken && period.bought && !superTaken).Click(claim);
     card["BT_ContinueNo"].Show(freeTaken && !period.bought).Click([this] { OpenFundUnlockInfo(); });
     card["BT_Finish"].Show(freeTaken && superTaken);
-    card["BT_Unfinish"].Show(!entry.reached).Text(Format("{0}/{1}", entry.progress, entry.need));
+    card["BT_Unfinish"].Show(!entry.reached).Text(Format("{0}/{1}", std::min(entry.progress, entry.need), entry.need));
 }
 
 void FundPage::OpenFundUnlockInfo()

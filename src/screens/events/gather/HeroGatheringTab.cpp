@@ -47,7 +47,7 @@ void HeroGatheringTab::ShowChain(HeroGathering::Kind chain)
         return;
     }
     const HeroGathering::Goal goal = HeroGathering::GoalOf(chain);
-    row["LB_Title"].Text(Kit::Words(kFirstTitle + chain, goal.count, goal.target));
+    row["LB_Title"].Text(Kit::Words(kFirstTitle + chain, std::min(goal.count, goal.target), goal.target));
     Kit::ShowItems(row["Grid"], task->RewardIDs);
     ShowGatheringClaim(row["FR_Buttons"], goal, [this, chain] { RequestSmallReward(chain); });
 }
@@ -58,7 +58,7 @@ void HeroGatheringTab::ShowBox()
     const View box = Ui("FR_Bg/FR_AllCount");
     box["FR_Box"].Show(goal.Waits());
     box["SP_BoxOpen"].Show(!goal.Waits());
-    box["LB_Count"].Text(Format("{0}/{1}", goal.count, goal.target));
+    box["LB_Count"].Text(Format("{0}/{1}", std::min(goal.count, goal.target), goal.target));
     box.Click([this] {
         if (HeroGathering::GoalOf(HeroGathering::kAllCount).Waits()) {
             RequestSmallReward(HeroGathering::kAllCount);
@@ -70,7 +70,7 @@ void HeroGatheringTab::ShowBigReward()
 {
     const HeroGathering::BigReward big = HeroGathering::NextBigReward();
     Kit::ShowProgress(Ui("FR_Progress"), big.goal.count, big.goal.target);
-    Ui("FR_Progress/LB_Value").Text(Format("{0}/{1}", big.goal.count, big.goal.target));
+    Ui("FR_Progress/LB_Value").Text(Format("{0}/{1}", std::min(big.goal.count, big.goal.target), big.goal.target));
     Kit::ShowItem(Ui("BT_Gift"), big.itemId, big.itemCount);
     ShowGatheringClaim(Ui("FR_BigButtons"), big.goal, [this] { RequestBigReward(); });
 }

@@ -7,6 +7,7 @@
 #include "tables/guild/GuildTables.h"
 #include "ui/kit/Kit.h"
 #include "util/text/ChatText.h"
+#include "util/text/FixedText.h"
 #include "util/text/TextTools.h"
 
 namespace {

@@ -61,7 +61,7 @@ void CoopInviteBox::OnFrame()
     constexpr int kRefresh = 3200012;
     const int refresh = SecondsUntilRefresh(), world = Owner<UI_CoopeationRoom>().SecondsUntilWorldInvite();
     Ui("BT_Refresh").Text(refresh < 1 ? Kit::Words(kRefresh) : Kit::Words("冷却中{0}", refresh));
-    Ui("BT_Invite").Text(world > 0 ? ToText(world) : Kit::Words("一键邀请"));
+    Ui("BT_Invite").Text(world < 1 ? Kit::Words("一键邀请") : Kit::Words("冷却中{0}", world));
 }
 
 void CoopInviteBox::Refresh()

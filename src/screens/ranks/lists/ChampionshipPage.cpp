@@ -17,6 +17,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Progress.h"
 #include "util/goods/Costs.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -45,7 +46,7 @@ void ShowChampion(View row, const PlayerData::AreaData::UserData& champion, int 
 {
     RankRows::ShowPlayer(row, { rank, { champion.userid }, champion.username, Kit::Words("{0}胜", champion.level) });
     RankRows::ShowScore(row, champion.score);
-    row["LB_region"].Literal(champion.province);
+    row["LB_region"].Literal(Util::FixedText(champion.province));
     row["sex_icon"].Picture(champion.sex == 1 ? "icon_female" : "icon_male");
 }
 

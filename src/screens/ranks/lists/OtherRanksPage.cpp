@@ -9,6 +9,7 @@
 #include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "ui/kit/Kit.h"
+#include "util/text/FixedText.h"
 
 namespace {
 
@@ -107,8 +108,9 @@ void OtherRanksPage::UpdateOtherRanks()
     const bool stars = kind == EOtherRankType::stage_Score;
     Ui("Label_Des").Text(shown ? Kit::Words(shown->description) : "");
     Kit::Fill(Ui("Ranks"), shown ? ranks.*shown->list : HeldRanks::Users(), [stars](View row, const auto& each, int i) {
-        RankRows::ShowPlayer(
-            row, { i + 1, { each.id }, each.name, RankRows::LevelAnd(each.level, each.region), ToText(each.value) });
+        RankRows::ShowPlayer(row,
+            { i + 1, { each.id }, each.name, RankRows::LevelAnd(each.level, Util::FixedText(each.region)),
+                ToText(each.value) });
         row["SP_Star"].Show(stars);
     });
     const auto own = ranks.otherRankDic.Get(static_cast<int>(kind));

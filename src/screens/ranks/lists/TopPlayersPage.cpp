@@ -18,6 +18,7 @@
 #include "tables/guild/GuildTables.h"
 #include "tables/ranks/RankRewardTables.h"
 #include "ui/kit/Kit.h"
+#include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -65,7 +66,7 @@ void ShowTopPlayer(View row, const PlayerData::TopPlayerData::TopPlayer& player,
     const bool tooYoung = !GameDefines::IsRealPlayer(player.userid) && guilds && player.level < guilds->unlockParam;
     RankRows::ShowPlayer(row,
         { index + 1, { player.userid }, player.userid == me.ID ? me.Name : player.name,
-            RankRows::LevelAnd(player.level, player.region) });
+            RankRows::LevelAnd(player.level, Util::FixedText(player.region)) });
     RankRows::ShowScore(row, player.score);
     row["LB_PlayerTower"].Hide();
     ShowGuildOf(row, tooYoung ? 0 : player.guildMedalId, player.guildName);
@@ -147,7 +148,8 @@ void TopPlayersPage::UpdateTopRank()
     Kit::Fill(Ui("Ranks"), open ? top->user_list : decltype(top->user_list)(), &ShowTopPlayer);
     const View ownRow = Ui("FR_MyRank").Show(open);
     const std::vector<std::string> place = Text::Split(me.Province, ",");
-    RankRows::ShowPlayer(ownRow, RankRows::OwnEntry(open ? top->MyRank : 0, place.size() > 1 ? place[1] : ""));
+    RankRows::ShowPlayer(
+        ownRow, RankRows::OwnEntry(open ? top->MyRank : 0, place.size() > 1 ? Util::FixedText(place[1]) : ""));
     RankRows::ShowScore(ownRow, me.Score_normal);
     ownRow["LB_PlayerTower"].Hide();
     ShowOwnGuild(ownRow);

@@ -29,6 +29,7 @@
 #include "util/PlayerLook.h"
 #include "util/goods/Costs.h"
 #include "util/text/ChatText.h"
+#include "util/text/FixedText.h"
 #include "util/text/TextTools.h"
 
 namespace {
@@ -89,8 +90,12 @@ void ProfileIdentity::RefreshPlayerIcon()
     const bool guildless = info.role_id == GameDefines::NPC_FRIEND_ID || info.role_guild_name.empty();
     Ui("LB_GuildName").Literal(guildless ? Kit::Words(kNoGuild) : info.role_guild_name);
     Ui("LB_PlayerID").Text(Format("ID {0}", info.role_id));
-    Ui("LB_InfoTitleArea").Show(!info.curSectionName.empty())["LB_PlayerAreaName"].Literal(info.curSectionName);
-    Ui("LB_InfoTitleServerName").Show(!info.curServerName.empty())["LB_PlayerServerName"].Literal(info.curServerName);
+    Ui("LB_InfoTitleArea")
+        .Show(!info.curSectionName.empty())["LB_PlayerAreaName"]
+        .Literal(Util::FixedText(info.curSectionName));
+    Ui("LB_InfoTitleServerName")
+        .Show(!info.curServerName.empty())["LB_PlayerServerName"]
+        .Literal(Util::FixedText(info.curServerName));
     Ui("LB_Name").Literal(info.role_name);
     Ui("BT_Change").Show(info.isSelf);
     Ui("BT_Rename").Show(info.isSelf)["SP_RenameHint"].Show(!Preferences::HasKey(kRenameSeen));

@@ -11,6 +11,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"
+#include "util/text/EnglishTime.h"
 
 namespace {
 
@@ -34,6 +35,9 @@ void ShowGroupItem(const View& cell, const Ints& item)
 std::string GroupTimeLeft(int seconds)
 {
     constexpr int kHours = 20465, kMinutes = 20466, kSeconds = 20467; // the last is the word alone
+    if (Util::IsEnglish()) {
+        return Util::GetEnglishTime(seconds);
+    }
     return seconds > 3600 ? Kit::Words(kHours, seconds / 3600)
         : seconds > 60    ? Kit::Words(kMinutes, seconds / 60)
                           : ToText(seconds) + Kit::Words(kSeconds);

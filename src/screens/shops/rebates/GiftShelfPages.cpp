@@ -11,6 +11,7 @@
 #include "tables/events/EventGroups.h"
 #include "tables/room/ItemTables.h"
 #include "tables/shops/GiftTables.h"
+#include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
 
@@ -47,6 +48,13 @@ void ShowGiftContents(const View& card, const Rebates::Gift& gift)
     }
 }
 
+/// What a pack costs less than usual.
+int PercentOff(const ShelfGift& gift)
+{
+    const auto product = TableRecharge::Instance().GetData(gift.product);
+    return product && gift.originPrice > 0 ? ToInt(std::round(100 - 100 * product->cost / gift.originPrice)) : 0;
+}
+
 }
 
 void GiftShelfPage::ShowGifts(std::vector<Gift> gifts)
@@ -60,12 +68,15 @@ void GiftShelfPage::ShowGifts(std::vector<Gift> gifts)
 
 void GiftShelfPage::ShowGift(View card, const Gift& gift)
 {
-    constexpr int kDayLimit = 450513, kEventLimit = 450514, kUsualPrice = 3301517;
+    constexpr int kDayLimit = 450513, kEventLimit = 450514, kUsualPrice = 3301517,
+                  kDiscount = 50228006; // Chinese tells what it is worth, English what it falls by
     const bool left = Left(gift) > 0, onSale = left && gift.product > 0;
     card["LB_Name"].Text(Kit::Words(gift.nameId));
     ShowGiftContents(card, gift);
     card.Optional("SP_Daily").Show(gift.daily);
-    card["SP_Discount"].Show(onSale && gift.disCount > 0).Text(Format("{0}%", gift.disCount * 100));
+    card["SP_Discount"]
+        .Show(onSale && gift.disCount > 0)
+        .Text(Kit::Words(kDiscount, gift.disCount * 100, PercentOff(gift)));
     card["LB_Origin"].Show(onSale && gift.disCount > 0).Text(Kit::Words(kUsualPrice, gift.originPrice));
     card["LB_Tip"].Show(left).Text(PlayerData::Instance().Level < gift.level ? Kit::Words(kGiftLevelText, gift.level)
             : gift.limit != Gift::kNoLimit ? Kit::Words(gift.daily ? kDayLimit : kEventLimit, Left(gift), gift.limit)

@@ -165,7 +165,8 @@ class WishGiftPage final : public WishShopPage {
         if (card["LB_Tip"].Show(kind > 0).Shown()) {
             card["SP_Type"].Text(Kit::Words(kFirstKind + kind - 1));
             const int limit = gift.LimitType.size() > 1 ? gift.LimitType[1] : 0;
-            card["LB_Tip"].Text(Kit::Words(kFirstCount + kind - 1, WishPurchases(gift.ID), limit));
+            const int bought = WishPurchases(gift.ID);
+            card["LB_Tip"].Text(Kit::Words(kFirstCount + kind - 1, bought, limit, std::max(limit - bought, 0)));
         }
         card["BT_Geted"].Show(SoldOut(gift));
         card["BT_Free"].Show(cost == 0 && !SoldOut(gift)).Click([this, id = static_cast<int>(gift.ID)] {

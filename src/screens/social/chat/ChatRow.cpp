@@ -13,6 +13,7 @@
 #include "ui/kit/Kit.h"
 #include "util/PlayerLook.h"
 #include "util/Time.h"
+#include "util/text/FixedText.h"
 #include "util/text/StrangerText.h"
 
 namespace {
@@ -40,7 +41,7 @@ std::string SpeakersName(const ChatPlayer& line)
     for (size_t i = 0; inGuild && i < guild->members.size(); ++i) {
         const auto position = static_cast<size_t>(guild->members[i]->PositionLevel - 1);
         if (guild->members[i]->UserID == line.RoleID && position < guild->positionNameList.size()) {
-            return Format("[{0}]{1}", guild->positionNameList[position], name);
+            return Format("[{0}]{1}", Util::FixedText(guild->positionNameList[position]), name);
         }
     }
     return name;

@@ -5,6 +5,7 @@
 #include "ui/kit/Kit.h"
 #include "util/PlayerLook.h"
 #include "util/Time.h"
+#include "util/text/EnglishTime.h"
 
 namespace {
 
@@ -62,6 +63,9 @@ void GradeLook::ShowSeasonDates(View label)
     if (label.Show(end != DateTime()).Shown()) {
         const DateTime first = end.AddDays(-kSeasonDays);
         const DateTime last = end.AddDays(-1);
-        label.Text(Kit::Words(kFromTo, first.Month(), first.Day(), last.Month(), last.Day()));
+        const int left = ToInt((end - Util::GetCurrentDateTime()).TotalSeconds());
+        // English tells only what is left.
+        label.Text(
+            Kit::Words(kFromTo, first.Month(), first.Day(), last.Month(), last.Day(), Util::GetEnglishTime(left)));
     }
 }

@@ -18,6 +18,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
+#include "util/text/FixedText.h"
 #include "util/text/TimeText.h"
 
 namespace {
@@ -43,8 +44,8 @@ void ShowTopPlayer(View row, const TopPlayer& entry, int rank)
         { .rank = rank,
             .head = own ? Kit::OwnHead() : Kit::Head { .id = entry.userid },
             .name = entry.name,
-            .detail
-            = Format("Lv.{0} {1} {2}", entry.level, entry.region, entry.guildMedalId > 0 ? entry.guildName : ""),
+            .detail = Format("Lv.{0} {1} {2}", entry.level, Util::FixedText(entry.region),
+                entry.guildMedalId > 0 ? entry.guildName : ""),
             .value = Format("x{0}", TableChampionConfig::Instance().GetStarCountByScore(entry.score)) });
     row["SP_GuildIcon"].Show(medal != nullptr).Picture(medal ? medal->icon : "");
     row["SP_PlayerGroupIcon"].Picture(GradeLook::Cup(grade));
