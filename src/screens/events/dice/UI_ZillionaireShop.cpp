@@ -113,6 +113,7 @@ std::vector<UI_ZillionaireShop::ShopData> UI_ZillionaireShop::ReadData(int top) 
 
 void UI_ZillionaireShop::ShowInfo(View cell, const ShopData& goods)
 {
+    constexpr int kTimesLeft = 50236107;
     const DataEvent17_ForestStore& row = *goods.config;
     cell["FR_Item"].Show(!goods.reward.empty());
     cell["FR_ItemNull"].Show(goods.reward.empty());
@@ -131,7 +132,7 @@ void UI_ZillionaireShop::ShowInfo(View cell, const ShopData& goods)
         Kit::Words("{0}折", row.DisCount, 100 - 10 * row.DisCount));
     cell["LB_Times"]
         .Show(row.LimitCount > 0)
-        .Text(Format("{0}/{1}", std::max(0, row.LimitCount - goods.LimitCount), row.LimitCount));
+        .Text(Kit::Words(kTimesLeft, std::max(0, row.LimitCount - goods.LimitCount), row.LimitCount));
     cell["BT_Click"].Click([this, goods] { onClickBuy(goods); });
 }
 

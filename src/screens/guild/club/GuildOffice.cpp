@@ -90,9 +90,10 @@ void GuildSettingsBox::Refresh()
     const bool names = MyGuild::Right(&DataGuildPosionPower::changePositionName) > 0;
     for (int position = 0; const std::string& title : tempPosNameList) {
         ++position;
-        TitleRow(position)["LB_SetName"].Show(!names).Literal(title);
+        const std::string shown = Util::FixedText(title); // those that a guild begins with have translations
+        TitleRow(position)["LB_SetName"].Show(!names).Literal(shown);
         if (const auto field = TitleRow(position)["FR_Input"].Show(names).Get<InputField>(); !field->Focused()) {
-            field->SetText(title);
+            field->SetText(shown);
         }
     }
     Ui("SP_UnionIcon").Picture(MyGuild::MedalIcon(MyGuild::Get()->medalID));
@@ -110,8 +111,10 @@ void GuildSettingsBox::OnSubmitPositionName(int position, const std::string& typ
 {
     constexpr int kWidest = 8;
     std::string& title = tempPosNameList.at(static_cast<size_t>(position - 1));
-    title = GuildLook::Checked(Text::Trim(typed), kWidest, ",").value_or(title); // a comma separates them on the wire
-    TitleRow(position)["FR_Input"].Get<InputField>()->SetText(title);
+    if (Text::Trim(typed) != Util::FixedText(title)) { // a comma separates them on the wire
+        title = GuildLook::Checked(Text::Trim(typed), kWidest, ",").value_or(title);
+    }
+    TitleRow(position)["FR_Input"].Get<InputField>()->SetText(Util::FixedText(title));
 }
 
 void GuildSettingsBox::SetTerms(int leastGrade, bool approves)
