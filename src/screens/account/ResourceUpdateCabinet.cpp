@@ -137,7 +137,7 @@ void ResourceUpdateCabinet::ShowInfo()
 
 void ResourceUpdateCabinet::ShowBulletin()
 {
-    Ui(kBulletin)["bulletinLabel"].Text(ResourceUpdateHelper::Instance().BulletinMSG());
+    Ui(kBulletin)["bulletinLabel"].Text(Util::FixedText(Text::Trim(ResourceUpdateHelper::Instance().BulletinMSG())));
     Ui(kBulletin).Get<ScrollView>()->ResetPosition();
 }
 

@@ -140,7 +140,7 @@ void UI_Setting::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     UpdateName();
     UpdateWinLosePercent();
     const PlayerData& player = PlayerData::Instance();
-    Ui("an_center/Fr_Note/ScrollView/Label").Text(player.bulletinContent);
+    Ui("an_center/Fr_Note/ScrollView/Label").Text(Util::FixedText(Text::Trim(player.bulletinContent)));
     const View info = Ui("FR_Bg/LB_PlayerInfo");
     info["LB_PlayerID"].Number(player.ID);
     info["LB_PlayerServerName"].Text(Util::FixedText(player.curServerName));

@@ -60,8 +60,12 @@ void CoopInviteBox::OnFrame()
 {
     constexpr int kRefresh = 3200012;
     const int refresh = SecondsUntilRefresh(), world = Owner<UI_CoopeationRoom>().SecondsUntilWorldInvite();
-    Ui("BT_Refresh").Text(refresh < 1 ? Kit::Words(kRefresh) : Kit::Words("冷却中{0}", refresh));
-    Ui("BT_Invite").Text(world < 1 ? Kit::Words("一键邀请") : Kit::Words("冷却中{0}", world));
+    Ui("BT_Refresh")
+        .Picture(refresh < 1 ? "ui-btn-teal" : "ui-btn-grey")
+        .Text(refresh < 1 ? Kit::Words(kRefresh) : Kit::Words("冷却中{0}", refresh));
+    Ui("BT_Invite")
+        .Picture(world < 1 ? "ui-btn" : "ui-btn-grey")
+        .Text(world < 1 ? Kit::Words("一键邀请") : Kit::Words("冷却中{0}", world));
 }
 
 void CoopInviteBox::Refresh()
