@@ -155,12 +155,12 @@ void GiftBagsTab::ShowBags(Kind kind)
 
 void GiftBagsTab::ShowBag(View cell, const DataSaleGiftBag& bag)
 {
-    constexpr int kFree = 1207;
+    constexpr int kFree = 1207, kCountLeft = 50230001;
     const auto id = static_cast<int>(bag.id);
     const int left = PurchasesLeft(id);
     const bool isFree = bag.price < 1;
     cell["SP_Bag"].Picture(Format("shop-bag-{0}", isFree ? 0 : id / 100));
-    cell["LB_LimitCount"].Text(Format("{0}/{1}", left, bag.limitBuyNum));
+    cell["LB_LimitCount"].Text(Kit::Words(kCountLeft, left, bag.limitBuyNum));
     Kit::ShowItems(cell["Grid"], bag.rewardList);
     cell["BT_Buy"]
         .Text(left == 0  ? Kit::Words("已售罄")

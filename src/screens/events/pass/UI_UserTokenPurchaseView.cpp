@@ -46,7 +46,8 @@ void ShowOffer(View card, const UserTokenDailyObject& offer)
     Kit::ShowIcon(card["Item"], look.icon, look.quality);
     card["Item"]["LB_Num"].Show().Text(Format("x{0}", offer.ThingCount));
     card["LB_Offer"].Text(Kit::Words(look.name));
-    card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit, offer.UsedCount, offer.TotalCount));
+    card["LB_Limit"].Text(Kit::Words(IsDaily(offer) ? kDailyLimit : kSeasonLimit,
+        std::max(offer.TotalCount - offer.UsedCount, 0), offer.TotalCount));
 }
 
 }
