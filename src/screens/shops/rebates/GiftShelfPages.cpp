@@ -49,7 +49,7 @@ void ShowGiftContents(const View& card, const Rebates::Gift& gift)
 }
 
 /// What a pack costs less than usual.
-int PercentOff(const ShelfGift& gift)
+int PercentOff(const Rebates::Gift& gift)
 {
     const auto product = TableRecharge::Instance().GetData(gift.product);
     return product && gift.originPrice > 0 ? ToInt(std::round(100 - 100 * product->cost / gift.originPrice)) : 0;
