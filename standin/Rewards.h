@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "standin/Answers.h"
-#include "tables/TableCells.h"
 
 /// The one way to check, take and give what a player owns. Each change is pushed to him at once and told as a deed.
 namespace Rewards {

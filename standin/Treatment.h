@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Bytes.h"
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 #include <functional>
 

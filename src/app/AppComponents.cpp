@@ -7,12 +7,15 @@
 #include "battle/rigging/FieldMarkers.h"
 #include "battle/rigging/StableLengthJoint2D.h"
 #include "battle/rigging/TileCreator.h"
-#include "screens/OpenScreen.h"
+#include "engine/layout/LayoutKinds.h"
 #include "services/ParticleManager.h"
 #include "services/pictures/SyncDownloadTexture.h"
 #include "settings/DisplayDefines.h"
 #include "ui/motion/MotionComponents.h"
 #include "ui/widgets/FormationSlots.h"
+#include "util/text/FixedText.h"
+
+#include "families/AllScreens.h"
 
 void AddAppComponents()
 {
@@ -33,5 +36,7 @@ void AddAppComponents()
     table.Add<UpdateManager>("UpdateManager");
     table.Add<Visibility>("Visibility");
     AddMotionComponents();
-    AddScreens();
+    Util::FixedEnglish({}); // reads the catalogue
+    LayoutKinds::LeaveRoomFor(&Util::FixedEnglish);
+    AddAllScreens(table); // under the names that layouts and the panel stack know them by
 }

@@ -14,13 +14,13 @@
 #include "engine/render/Pictures.h"
 #include "engine/storage/Files.h"
 #include "engine/text/Fonts.h"
-#include "screens/modes/UI_InvitationTip.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Device.h"
 #include "util/LogManager.h"
@@ -84,7 +84,9 @@ BattleScene::BattleScene()
 {
     AudioManager::Instance().PlayerBGMClip(kBattleMusic);
     Input::AllowMultiTouch(true);
-    UI_InvitationTip::Dismiss();
+    if (const auto tips = PlayerNews::Instance()) {
+        tips->DismissInvitations();
+    }
 }
 
 BattleScene::BattleScene(BattleOpponent enemy)

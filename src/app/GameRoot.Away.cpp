@@ -1,5 +1,5 @@
-#include "app/GameRoot.h"
 #include "app/BattleScene.h"
+#include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
 #include "base/Log.h"
 #include "battle/ai/LocalAIManager.h"
@@ -21,12 +21,12 @@
 #include "platform/QoNotificationManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "protocol/account/Snapshot.h"
-#include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 #include "util/LogServer.h"
 #include "util/Random.h"
@@ -132,7 +132,7 @@ void GameRoot::LeaveForBackground()
     if (InVersusBattle()) {
         NetManager::RefreshPlayerExitInBattle(PlayerData::Instance().ID, 1, true);
     }
-    if (const auto tips = UI_Tips::Instance(); tips && tips->Matching()) {
+    if (const auto tips = MatchStrip::Instance(); tips && tips->Matching()) {
         tips->EndPlayBattleMatch();
         NetManager::CancelMaching();
     }
@@ -193,7 +193,7 @@ void GameRoot::ComeBack()
     RefreshNotifications(false);
     if (loggedIn) {
         JudgeAbsence();
-        if (const auto tips = UI_Tips::Instance()) {
+        if (const auto tips = StatusCovers::Instance()) {
             tips->OnPauseback();
         }
     }

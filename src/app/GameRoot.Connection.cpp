@@ -1,5 +1,5 @@
-#include "app/GameRoot.h"
 #include "app/BattleScene.h"
+#include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
 #include "battle/flow/Event_Account.h"
 #include "battle/flow/GameManager.h"
@@ -14,9 +14,9 @@
 #include "net/NetManager.h"
 #include "net/requests/BattleResultRequests.h"
 #include "net/requests/LoginRequests.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Messages.h"
@@ -140,7 +140,7 @@ Routine GameRoot::PingConnect(bool resetNetwork)
             FloatWord::text(kNoConnection);
         }
     }
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = StatusCovers::Instance()) {
         tips->ShowBadNetwork(**time > kBad);
     }
     if (resetNetwork) {

@@ -4,7 +4,7 @@
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "engine/object/World.h"
-#include "screens/account/UI_Loading.h"
+#include "ui/framework/Overlays.h"
 
 void GameRoot::LoadSceneCB(Maybe<EventParam> param)
 {
@@ -34,7 +34,7 @@ Routine GameRoot::LoadScene(std::string file)
     _loading_finished = false;
     _to_load_scene.clear();
     events.SendEvent(EID_LoadScene_Complete, MakePtr<LoadSceneParam>());
-    if (const auto loading = UI_Loading::Instance()) {
+    if (const auto loading = SceneLoading::Instance()) {
         loading->CloseLoading();
     }
     SetTimeScale(1);

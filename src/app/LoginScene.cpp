@@ -9,7 +9,9 @@
 #include "core/events/Update.h"
 #include "engine/host/Machine.h"
 #include "engine/storage/Preferences.h"
+#include "features/home/ChestDots.h"
 #include "features/social/FriendVisitManager.h"
+#include "net/ListState.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "net/requests/LoginRequests.h"
@@ -17,14 +19,10 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/SDKManager.h"
 #include "protocol/account/Snapshot.h"
-#include "screens/account/UI_LoadDelay.h"
-#include "screens/home/UI_Main.h"
-#include "screens/items/UI_NewItemTip.h"
-#include "screens/tips/UI_Tips.h"
-#include "screens/versus/replays/UI_Replays.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
 #include "tables/TableManagement.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 
 namespace {
@@ -61,11 +59,10 @@ void LoginScene::ReleasePlayer()
     NetWriter::Instance().setSessionID({}); // else the next login would still speak for this player
     NetWriter::Instance().setUserID(0);
     UIFactory::Instance().RenewPlayersOverlays();
-    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+    if (const Maybe<PlayerNews> tips = PlayerNews::Instance()) {
         tips->DestroyMadeFrames();
     }
-    UI_Replays::lastRequestTime = kLongAgo;
-    UI_NewItemTip::Close();
+    ReplayListState::lastRequestTime = kLongAgo;
     FriendVisitManager::visitLogInfoList.clear();
     FriendVisitManager::stealFrinedList.clear();
     FriendVisitManager::petHealthLogList.clear();
@@ -97,7 +94,7 @@ void LoginScene::HandleResourceUpdateFinish() { ResourceUpdateHelper::Instance()
 
 void LoginScene::ShowLoginPanel()
 {
-    UI_LoadDelay::Cover(true);
+    LoginCover::Cover(true);
     InitTableNextFrame = true;
 }
 
@@ -120,16 +117,16 @@ void LoginScene::LoadTableSuccess()
     if (const auto root = GameRoot::Root()) {
         root->InitParticlePool();
     }
-    UI_LoadDelay::Cover(false);
+    LoginCover::Cover(false);
     UIFactory::Instance().PushGamePanel(UIID_Login);
-    UI_Main::ClearRedPoint();
+    ChestDots::ClearRedPoint();
 }
 
 void LoginScene::NotifyThirdPlatformLogin(Maybe<EventParam> param)
 {
     const auto login = param.As<EventParamThirdPlatformLogin>();
     if (login && Text::Utf16Length(login->_uid) > 2) {
-        if (const auto tips = UI_Tips::Instance()) {
+        if (const auto tips = StatusCovers::Instance()) {
             tips->ShowThirdplatformLoginWaiting(false);
         }
         NetManager::ReqeustThirdPlatformLoginOrRegist(login->_uid, login->_platform_id, login->_name);

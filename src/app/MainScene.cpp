@@ -12,15 +12,15 @@
 #include "features/modes/ArenaBattleManager.h"
 #include "net/requests/ChallengeRequests.h"
 #include "platform/AdManager.h"
-#include "screens/OpenScreen.h"
-#include "screens/account/UI_Get.h"
-#include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "services/DownloadAssetBundle.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
+#include "ui/framework/Overlays.h"
+#include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
@@ -85,13 +85,14 @@ void MainScene::EnterScene()
 
 void MainScene::MainSceneResourcesLoadOk()
 {
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = PlayerNews::Instance()) {
         tips->HideLevelShow();
-        tips->ResetNewBeeTip();
     }
-    if (const auto rewards = UI_Get::Instance()) {
-        rewards->CurrentData().clear();
-        rewards->GetNode().SetActive(false);
+    if (const auto frames = StoryFrames::Instance()) {
+        frames->ResetNewBeeTip();
+    }
+    if (const auto rewards = RewardPopUp::Instance()) {
+        rewards->Discard();
     }
     PlayerData& player = PlayerData::Instance();
     player.CurrentLevel = std::max(player.CurrentLevel, TableExp::Instance().GetCurrentLevel(player.Exp));
@@ -161,7 +162,7 @@ void MainScene::ShowSeasonReport()
         details[i] = ParseNumber<int>(parts[i]);
     }
     if (details[0] && details[1] && details[2] && details[3]) {
-        if (const auto tips = UI_Tips::Instance()) {
+        if (const auto tips = PlayerNews::Instance()) {
             tips->ShowLastBigSeasonDetails(score, *details[0], *details[1], *details[2], *details[3]);
         }
         GameConfige::Showed_ScoreResult = true;
@@ -183,7 +184,7 @@ void MainScene::LeaveScene()
 {
     EventManager::Instance().UnregisterEvent(EID_SecondTicking, EventCallBack::Of<&MainScene::Ticking>(this));
     DownloadAssetBundle::Instance().UnloadFestival();
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = MatchStrip::Instance()) {
         tips->EndPlayBattleMatch();
     }
     Scene::LeaveScene();

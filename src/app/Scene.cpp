@@ -2,7 +2,7 @@
 
 #include "app/GameRoot.h"
 #include "app/SceneLoadManager.h"
-#include "screens/tips/UI_Tips.h"
+#include "ui/framework/Overlays.h"
 
 void Scene::EnterScene()
 {
@@ -12,7 +12,7 @@ void Scene::EnterScene()
 
 bool Scene::Load()
 {
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = StoryFrames::Instance()) {
         tips->HideNewbeeCommonChange();
     }
     if (!Ready2Load() || FileName().empty()) {

@@ -7,7 +7,7 @@
 #include "core/EventManager.h"
 #include "core/events/App.h"
 #include "engine/object/Clock.h"
-#include "screens/account/UI_Loading.h"
+#include "ui/framework/Overlays.h"
 
 namespace {
 
@@ -41,7 +41,7 @@ void SceneLoadManager::OpenLoadingScreen()
 {
     const bool first = std::exchange(loginFirstTime, false);
     _loadtime = first ? 0 : dynamic_cast<BattleScene*>(nextScene.Get()) ? kWaitForBattle : kWait;
-    if (const auto loading = UI_Loading::Instance()) {
+    if (const auto loading = SceneLoading::Instance()) {
         loading->InitLoading(first);
     } else {
         GameRoot::LoadingPanelFinished(); // there is nothing to wait for

@@ -2,13 +2,14 @@
 
 #include "app/GameRoot.h"
 #include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
+#include "core/player/TalkRecords.h"
 #include "net/requests/ChatRequests.h"
 #include "net/requests/LoginRequests.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/ReplayRequests.h"
 #include "net/requests/ShopRequests.h"
 #include "net/requests/StageRequests.h"
-#include "screens/home/UI_Main.h"
 #include "settings/ShopSettings.h"
 #include "tables/shops/ShopTables.h"
 #include "util/goods/Costs.h"
@@ -47,7 +48,7 @@ void StressRobotBehavior::SendWorldTalk()
 {
     constexpr int kPlainTalk = 2;
     PlayerData& player = PlayerData::Instance();
-    UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+    TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
     NetManager::SendWorldTalk(player.Name, "", kPlainTalk, player.TalkBgIcon(), false);
 }
 

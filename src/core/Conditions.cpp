@@ -1,7 +1,7 @@
 #include "core/Conditions.h"
 
 #include "core/player/PlayerData.h"
-#include "screens/events/UI_EventZhanXing.h"
+#include "features/events/wheel/StarTickets.h"
 #include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
@@ -37,7 +37,7 @@ bool IsActivityOpen(int type)
 {
     const auto activity = TableMainActivity::Instance().GetCurData(type);
     return activity && PlayerData::Instance().Level >= activity->unlockLevel
-        && (type != EEventType::ZhanXingOpen || UI_EventZhanXing::IsOpened());
+        && (type != EEventType::ZhanXingOpen || StarTickets::IsOpened());
 }
 
 }

@@ -1,8 +1,8 @@
 #include "features/NormalTalkAttribute.h"
 
 #include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
 #include "core/player/TalkRecords.h"
-#include "screens/home/UI_Main.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "ui/framework/UIHelp.h"
@@ -36,7 +36,7 @@ bool NormalTalkAttribute::SendWorldTalk(
         FloatWord::text(Util::GetLanguageStr(kTooLow));
         return true;
     }
-    if (UI_Main::isGuildTalkMode != WorldTalkGroupType::Wolrd
+    if (TalkGroup::isGuildTalkMode != WorldTalkGroupType::Wolrd
         || type != static_cast<int>(WorldTalkType::NormalTalk_self)) {
         return false;
     }

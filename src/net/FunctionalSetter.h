@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 
 /// A bag with typed setters. Truth values go into it as 1 or 0, dates and durations as ticks.
 class ActionSetter : public ActionParam {

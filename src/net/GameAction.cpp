@@ -2,9 +2,9 @@
 
 #include "core/EventManager.h"
 #include "core/player/PlayerData.h"
+#include "net/ActionParam.h"
 #include "net/NetReader.h"
 #include "net/NetWriter.h"
-#include "protocol/ActionParam.h"
 #include "util/LogManager.h"
 
 namespace {

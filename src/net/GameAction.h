@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Bytes.h"
+#include "net/Forward.h"
 #include "net/PackageHead.h"
-#include "protocol/Forward.h"
 
 #include <vector>
 

@@ -3,7 +3,7 @@
 #include "engine/object/Clock.h"
 #include "net/Net.h"
 #include "net/NetManager.h"
-#include "screens/tips/UI_Tips.h"
+#include "ui/framework/Overlays.h"
 #include "util/Messages.h"
 #include "util/text/Language.h"
 
@@ -58,7 +58,7 @@ void LoginWatch::GiveUp(std::string why, int textId)
     Log::Warning("{0}", _failure);
     Net::Instance().CloseSocketActiveResetSocket();
     Net::ShowNetDelay(false);
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = StatusCovers::Instance()) {
         tips->CloseLoginAni();
     }
     Util::ShowMessageYesNo(

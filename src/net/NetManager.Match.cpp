@@ -10,13 +10,11 @@
 #include "features/UnLockType.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/P2VEData.h"
+#include "net/ActionParam.h"
 #include "net/Net.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/ProfileRequests.h"
-#include "protocol/ActionParam.h"
-#include "screens/battle/ReplayPower.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -26,9 +24,11 @@
 #include "tables/modes/RescueTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/social/WordTables.h"
+#include "ui/framework/Overlays.h"
 #include "util/LogManager.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
+#include "util/battle/ReplayPower.h"
 #include "util/text/Colors.h"
 #include "util/text/ServerText.h"
 
@@ -263,12 +263,12 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
     card.icon = enemy.icon;
     card.name = enemy.name;
     card.province = enemy.province;
-    UI_Tips::Instance()->SendBattlematchInfo(static_cast<int>(GameConfige::_gameType), card, [result] {
+    MatchStrip::Instance()->SendBattlematchInfo(static_cast<int>(GameConfige::_gameType), card, [result] {
         NetManager::current_matching = false;
         if (!Guarded("Match", [&] { EnterMatch(*result); })) {
             RequestEndBattle(0); // rather than half a battle
         }
-        UI_Tips::Instance()->EndPlayBattleMatch();
+        MatchStrip::Instance()->EndPlayBattleMatch();
     });
 }
 

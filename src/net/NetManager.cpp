@@ -4,6 +4,7 @@
 #include "core/TimeEventManager.h"
 #include "engine/storage/Preferences.h"
 #include "net/GameAction.h"
+#include "net/LoginKind.h"
 #include "net/LoginWatch.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
@@ -11,7 +12,6 @@
 #include "net/requests/Request.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/account/Snapshot.h"
-#include "screens/account/LoginKind.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/UI_MaskBackGround.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/web/TcpSocket.h"
+#include "net/Forward.h"
 #include "net/NetReader.h"
-#include "protocol/Forward.h"
 
 #include <deque>
 #include <string>

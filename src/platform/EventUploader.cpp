@@ -1,7 +1,7 @@
 #include "platform/EventUploader.h"
 
 #include "engine/web/WebRequest.h"
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 #include "services/OutsideService.h"
 
 #include <nlohmann/json.hpp>

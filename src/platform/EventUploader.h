@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Routine.h"
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 #include <deque>
 #include <string>

@@ -4,16 +4,16 @@
 #include "engine/host/Machine.h"
 #include "engine/host/Phone.h"
 #include "engine/storage/Preferences.h"
+#include "net/ActionParam.h"
 #include "net/requests/PurchaseRequests.h"
 #include "net/requests/ServiceRequests.h"
 #include "platform/AppStore.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
-#include "protocol/ActionParam.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
 #include "tables/shops/RechargeTables.h"
+#include "ui/framework/Overlays.h"
 #include "ui/kit/Boxes.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
@@ -76,7 +76,7 @@ Dict<std::string, std::string> PayRecord(const DataRecharge& row)
 
 void ShowChargingCover(bool show)
 {
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = StatusCovers::Instance()) {
         tips->ShowCharging(show);
     }
 }

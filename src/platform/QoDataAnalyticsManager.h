@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Manager.h"
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 #include <string>
 #include <string_view>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Manager.h"
-#include "protocol/Forward.h"
-#include "protocol/Wire.h"
+#include "net/Forward.h"
+#include "net/Wire.h"
 
 #include <memory>
 

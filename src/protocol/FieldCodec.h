@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Bytes.h"
-#include "protocol/ActionParam.h"
-#include "protocol/Wire.h"
+#include "net/ActionParam.h"
+#include "net/Wire.h"
 
 /// Reads and writes messages by their lists of fields.
 namespace FieldCodec {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "net/ActionParam.h"
 #include "net/GameAction.h"
-#include "protocol/ActionParam.h"
-#include "protocol/Wire.h"
+#include "net/Wire.h"
 
 #include <array>
 

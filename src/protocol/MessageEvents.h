@@ -97,6 +97,11 @@ struct ChestLevelUpParam : EventParam {
     int chestID = 0;
 };
 
+/// `EID_GetMachineAward`.
+struct Event_GetMachineAward : EventParam {
+    int award = 0;
+};
+
 struct HeroCallBuyParam : EventParam {
     bool isOpen = false;
 };

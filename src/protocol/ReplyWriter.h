@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Bytes.h"
+#include "net/ActionParam.h"
 #include "net/PackageHead.h"
-#include "protocol/ActionParam.h"
 
 struct ActionKind;
 

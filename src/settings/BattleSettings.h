@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 /// The rules of the battle: field, turns, damage, weapons, the opponent that the client plays.
 namespace GameDefines {

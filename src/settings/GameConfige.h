@@ -1,13 +1,13 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "battle/GameType.h"
-#include "core/player/PlayerEnums.h"
-#include "tables/TableCells.h"
+#include "base/Lists.h"
+#include "settings/GameType.h"
 
 #include <string>
 #include <vector>
 
+enum class WorldTalkGroupType : int;
 enum class ReplayType : int { NotReplay = 0, NormalPVP = 1, GuildPVP = 2, Stage = 3 };
 
 /// What changes the rules of a day or of a tree stage.
@@ -98,7 +98,7 @@ inline bool Notice_Shop = false, Notice_Chest = true, Notice_Mission = false, No
 
 // navigation between screens
 inline bool _editMode = false; // locked maps and units count as unlocked
-inline WorldTalkGroupType WorldTalkType = WorldTalkGroupType::Null; // where a red packet is being handed out
+inline WorldTalkGroupType WorldTalkType {}; // where a red packet is being handed out
 inline DateTime _lastCloseStagePanelTime;
 inline bool bFirstEnter = false;
 inline int enterChestEmptyIndex = -1;

@@ -3,7 +3,7 @@
 #include "base/DateTime.h"
 #include "base/Dict.h"
 #include "base/Geometry.h"
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 #include <array>
 #include <string>

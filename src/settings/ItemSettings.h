@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 /// Items that the code knows by id or type, and what using them gives.
 namespace GameDefines {

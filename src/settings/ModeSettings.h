@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 /// Stages and the other modes: what opens them, what they cost and how strong their opponents are.
 namespace GameDefines {

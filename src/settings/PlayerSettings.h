@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 /// The player: money, stamina, names, talk, friends and the guild.
 namespace GameDefines {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Dict.h"
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 /// Shops, chests and adverts.
 namespace GameDefines {

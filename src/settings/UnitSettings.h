@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 #include <array>
 

@@ -5,13 +5,11 @@
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
 #include "engine/storage/Preferences.h"
-#include "screens/tips/ComicAnimation.h"
-#include "screens/tips/UI_Tips.h"
-#include "screens/tutorial/story/DialogTips.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/missions/TutorialTables.h"
 #include "tables/stages/StageTables.h"
+#include "ui/framework/Overlays.h"
 
 namespace {
 
@@ -23,12 +21,6 @@ template <class Units> bool HoldsUnitOfType(const Units& units, int type)
         }
     }
     return false;
-}
-
-template <class Frame> Maybe<Frame> ShownStoryFrame()
-{
-    const Maybe<Frame> frame = UI_Tips::Instance() ? TipFrame::Find<Frame>() : nullptr;
-    return frame && frame->Shown() ? frame : nullptr;
 }
 
 }
@@ -60,15 +52,16 @@ void GuideScript::LoadStage(int stageId)
     MakePtr<BattleScene>()->Load();
 }
 
-bool GuideScript::TellsStory() { return ShownStoryFrame<ComicAnimation>() || ShownStoryFrame<DialogTips>(); }
+bool GuideScript::TellsStory()
+{
+    const auto frames = StoryFrames::Instance();
+    return frames && frames->TellsStory();
+}
 
 void GuideScript::CloseStory()
 {
-    if (const auto comic = ShownStoryFrame<ComicAnimation>()) {
-        comic->Rewind();
-    }
-    if (const auto dialog = ShownStoryFrame<DialogTips>()) {
-        dialog->Hide();
+    if (const auto frames = StoryFrames::Instance()) {
+        frames->CloseStory();
     }
 }
 

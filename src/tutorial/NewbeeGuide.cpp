@@ -8,24 +8,26 @@
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "engine/widget/FrameAnimation.h"
+#include "engine/widget/Interface.h"
+#include "net/ActionParam.h"
 #include "net/requests/ProfileRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
-#include "protocol/ActionParam.h"
-#include "screens/tips/UI_Tips.h"
-#include "screens/tutorial/guide/NewbeeGuidePanel.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "tables/missions/TutorialTables.h"
+#include "tutorial/GuidePanel.h"
 #include "tutorial/GuideScript.h"
 #include "tutorial/NewBeeFingerManager.h"
+#include "ui/framework/Overlays.h"
+#include "ui/framework/UIFactory.h"
 #include "util/LogManager.h"
 
 namespace {
 
 void CloseLevelUpFrame()
 {
-    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+    if (const Maybe<PlayerNews> tips = PlayerNews::Instance()) {
         tips->ClickCloseAnim();
     }
 }
@@ -49,10 +51,12 @@ void NewbeeGuide::Release()
     GuideScript::CloseStory();
 }
 
-NewbeeGuidePanel& NewbeeGuide::Panel()
+GuidePanel& NewbeeGuide::Panel()
 {
     if (!_panel) {
-        _panel = NewbeeGuidePanel::Make();
+        constexpr std::string_view kName = "NewbeeGuidePanel";
+        _panel = *BuildLayout(kName, Interface::Root()).Add(kName).As<GuidePanel>();
+        _panel->Hide();
     }
     return *_panel;
 }

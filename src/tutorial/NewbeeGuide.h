@@ -7,7 +7,7 @@
 #include <string>
 
 class DataNewbee2;
-class NewbeeGuidePanel;
+class GuidePanel;
 
 /// `EID_NewbeeGuidance_Start`
 struct NewbeeParam : EventParam {
@@ -81,7 +81,7 @@ private:
         bool trigger_state = false; // it holds
     };
 
-    NewbeeGuidePanel& Panel();
+    GuidePanel& Panel();
     void Begin(int guideId, bool ignoreTrigger);
     void SetCurStepData(bool ignoreTrigger);
     void RunFixedStep();
@@ -105,7 +105,7 @@ private:
     bool IsStuck() const;
     void Recover();
 
-    Ref<NewbeeGuidePanel> _panel; // made for the first step
+    Ref<GuidePanel> _panel; // made for the first step
     int currBigID = 0, currStepID = 0; // the guide, and its step from 1
     Maybe<const DataNewbee2> currentStepData;
     Dict<std::string, TriggerState> currentPassTrigger;

@@ -11,17 +11,15 @@
 #include "features/guild/club/MyGuild.h"
 #include "features/missions/Unlocking.h"
 #include "features/modes/ArenaBattleManager.h"
+#include "features/modes/boss/WorldBossSchedule.h"
 #include "net/requests/GuildRequests.h"
-#include "screens/Calendar.h"
-#include "screens/OpenScreen.h"
-#include "screens/events/UI_Zillionaire.h"
-#include "screens/events/hero/UI_LimitHeroActivity.h"
-#include "screens/modes/UI_WorldPvBoss.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "tables/HelpTables.h"
+#include "tables/events/Calendar.h"
 #include "tables/modes/RescueTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Time.h"
@@ -222,13 +220,13 @@ bool IsCanSkipToPanel(EUIResID resID)
     switch (resID) {
     case UIID_LimitHeroActivity:
     case UUID_Zillionaire:
-        if (!(resID == UUID_Zillionaire ? UI_Zillionaire::IsShow() : UI_LimitHeroActivity::IsShow())) {
+        if (!Calendar::IsShown(resID == UUID_Zillionaire ? EEventType::Zillionaire : EEventType::LimitHeroChest)) {
             FloatWord::text(GetLanguageStr(kOver));
             return false;
         }
         return true;
     case UUID_WorldPvBoss:
-        return UI_WorldPvBoss::IsShow();
+        return WorldBossSchedule::IsShow();
     case UIID_ArenaDetail:
         if (!ArenaBattleManager::Instance().IsUnlockArena() || !Calendar::Runs(EEventType::ArenaBattle)) {
             FloatWord::text(Util::FixedText("玩法尚未开启"));

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "base/Maybe.h"
-#include "ui/framework/EUIResID.h"
 
 #include <string>
 #include <string_view>
 #include <vector>
 
 class DataBananaMode;
+enum EUIResID : int;
 
 /// Ways from a button to any screen. True only when the player is already there.
 namespace Util {

@@ -1,6 +1,6 @@
 #include "util/Messages.h"
 
-#include "screens/tips/UI_Tips.h"
+#include "ui/framework/Overlays.h"
 #include "util/LogManager.h"
 
 namespace Util {
@@ -27,7 +27,7 @@ void ShowMessageYesNo(TipType type, std::string strContent, std::string yesLabel
     tip->cSubmitCallBack = std::move(input);
     tip->cCancelCallBack = std::move(no);
     tip->cCloseTipCallBack = std::move(close);
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = MessageBoxes::Instance()) {
         tips->InitTip(tip);
     }
 }
@@ -48,7 +48,7 @@ void ShowMessageWithItem(std::string content, std::vector<int> beforeCostItem, s
     tip->beforeItem = std::move(beforeCostItem);
     tip->afterItem = std::move(afterCostItem);
     tip->isFree = isFree;
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = MessageBoxes::Instance()) {
         tips->InitBuyTip(tip);
     }
 }
@@ -61,17 +61,17 @@ void ShowNewBeeYesNo(std::string okayLabel, Callback<> yes, Callback<> no, Callb
     tip->cOkayCallBack = std::move(yes);
     tip->cCancelCallBack = std::move(no);
     tip->cCloseTipCallBack = std::move(close);
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = MessageBoxes::Instance()) {
         tips->InitNewBeeTip(tip, isShowCancel, okBtnLabel, noBtnLabel);
     }
 }
 
 void CloseMessage()
 {
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = MessageBoxes::Instance()) {
         tips->CloseMsgPanel();
     }
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = MessageBoxes::Instance()) {
         tips->CloseNewBeeMsgPanel();
     }
 }

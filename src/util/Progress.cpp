@@ -1,11 +1,11 @@
 #include "util/Progress.h"
 
 #include "core/player/PlayerData.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/ModeSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/CalendarTables.h"
+#include "ui/framework/Overlays.h"
 #include "util/Time.h"
 
 #include <algorithm>
@@ -74,7 +74,7 @@ bool CheckLevelup()
     if (TableExp::Instance().GetCurrentLevel(player.Exp) <= player.CurrentLevel) {
         return false;
     }
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = PlayerNews::Instance()) {
         tips->ShowLevelUp();
     }
     return true;

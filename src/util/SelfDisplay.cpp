@@ -6,10 +6,10 @@
 #include "features/collections/BadgeManager.h"
 #include "features/collections/BeastManager.h"
 #include "features/collections/BookManager.h"
+#include "features/role/CollectionOrders.h"
 #include "features/role/LeadManager.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "net/NetManager.h"
-#include "screens/role/UI_PlayerInformation.h"
 #include "util/room/FormationRules.h"
 #include "util/text/Language.h"
 
@@ -82,10 +82,10 @@ void AddCollections(PlayerDisplayInfo& info, const PlayerData& player)
     info.treasureList = TreasureData::Instance().GetOwnTreasureList();
     info.propList = player.myPropData->ownPropList;
     if (info.propList.size() > kMostShown) {
-        KeepBest(info.propList, UI_PlayerInformation::SortProp);
+        KeepBest(info.propList, CollectionOrders::SortProp);
     }
     info.beastList = BeastManager::Instance().beastInfoList;
-    KeepBest(info.beastList, UI_PlayerInformation::SortBeast);
+    KeepBest(info.beastList, CollectionOrders::SortBeast);
     info.Badges = BadgeManager::Badges;
     for (const auto& [animal, badges] : BadgeManager::WornBadges) {
         if (!badges.empty()) {

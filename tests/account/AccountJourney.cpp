@@ -1,5 +1,5 @@
 #include "core/player/PlayerData.h"
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
 

@@ -3,8 +3,8 @@
 #include "engine/object/World.h"
 #include "engine/storage/Variables.h"
 #include "features/BeastInfo.h"
+#include "net/ActionParam.h"
 #include "net/Net.h"
-#include "protocol/ActionParam.h"
 #include "tests/core/PlayerFixture.h"
 #include "util/room/FormationJson.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/Bytes.h"
+#include "net/ActionParam.h"
 #include "protocol/ActionFactory.h"
-#include "protocol/ActionParam.h"
 
 #include <random>
 

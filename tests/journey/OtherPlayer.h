@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 
 #include <memory>
 #include <optional>

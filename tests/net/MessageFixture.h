@@ -6,11 +6,11 @@
 #include "engine/object/World.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Variables.h"
+#include "net/ActionParam.h"
 #include "net/GameAction.h"
 #include "net/Net.h"
 #include "net/NetWriter.h"
 #include "protocol/ActionFactory.h"
-#include "protocol/ActionParam.h"
 #include "tests/TempFolder.h"
 #include "tests/net/WireBytes.h"
 

@@ -1,4 +1,4 @@
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 #include "net/FunctionalSetter.h"
 #include "net/NetReader.h"
 #include "protocol/FieldCodec.h"

@@ -5,7 +5,6 @@
 #include "engine/render/Camera.h"
 #include "engine/widget/GradientLabel.h"
 #include "engine/widget/Sprite.h"
-#include "screens/battle/ReplayPower.h"
 #include "screens/battle/UI_BattleScene.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/HeadlessBattle.h"
@@ -13,6 +12,7 @@
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "ui/widgets/FloatDamageItem.h"
+#include "util/battle/ReplayPower.h"
 
 /// A battle with its screen.
 class BattleScreenTest : public TestClient {

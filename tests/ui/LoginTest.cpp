@@ -3,8 +3,8 @@
 #include "engine/controls/InputField.h"
 #include "engine/storage/Files.h"
 #include "net/NetHelper.h"
+#include "protocol/account/RecentLogin.h"
 #include "protocol/account/ServerList.h"
-#include "screens/account/RecentLogin.h"
 #include "settings/GameDefines.h"
 #include "tests/ui/TestClient.h"
 

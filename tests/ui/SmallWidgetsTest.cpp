@@ -13,10 +13,10 @@
 #include "tests/ui/TestClient.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
 #include "ui/widgets/FloatWord.h"
+#include "ui/widgets/PlayerLook.h"
 #include "ui/widgets/SyncIconItem.h"
 #include "ui/widgets/SyncPictureItem.h"
 #include "ui/widgets/ToggleButton.h"
-#include "util/PlayerLook.h"
 
 namespace {
 

@@ -8,12 +8,12 @@
 #include "core/player/PlayerData.h"
 #include "engine/host/Host.h"
 #include "engine/object/Clock.h"
+#include "net/ActionParam.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/StageRequests.h"
-#include "protocol/ActionParam.h"
 #include "protocol/FieldCodec.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 
 #include <stdexcept>
@@ -151,7 +151,7 @@ std::string AutoPlay::Duel(const std::string& shots)
     PlayerData& player = PlayerData::Instance();
     player.Cur_Matching_GameType = GameType::Relex;
     NetManager::JoinMatching(
-        static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { UI_Tips::Instance()->StartPlayBattleMatch(); });
+        static_cast<int>(GameType::Relex), [](Ptr<ActionResult>) { MatchStrip::Instance()->StartPlayBattleMatch(); });
     inRealTime("an opponent", 60, IsInBattle);
     Battle().isTuoGuan = true;
     inRealTime("the settlement", 1200, [] { return GameConfige::BattleKey().empty(); });

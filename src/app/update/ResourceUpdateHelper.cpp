@@ -16,7 +16,6 @@
 #include "net/NetManager.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
-#include "screens/account/UI_LoadDelay.h"
 #include "services/DownloadAssetBundle.h"
 #include "services/URLBuilder.h"
 #include "services/URLRequest.h"
@@ -24,6 +23,7 @@
 #include "settings/GameDefines.h"
 #include "settings/ServiceSettings.h"
 #include "settings/VersionInfo.h"
+#include "ui/framework/Overlays.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
 #include "util/text/FixedText.h"
@@ -310,7 +310,7 @@ void ResourceUpdateHelper::OnIndex(const WebRequest& reply)
     }
     _remote_asset_idx = reply.Text();
     if (!Files::Exists(IndexPath())) {
-        UI_LoadDelay::Cover(true);
+        LoginCover::Cover(true);
         LogManager::Log("move from resource to local");
     }
     GameRoot::MoveTableFromResource();
@@ -318,7 +318,7 @@ void ResourceUpdateHelper::OnIndex(const WebRequest& reply)
 
 void ResourceUpdateHelper::RequestAssetIDX_Step2()
 {
-    UI_LoadDelay::Cover(false);
+    LoginCover::Cover(false);
     if (_changeto != EBS_VerifyResVersion || _remote_asset_idx.empty()) {
         return; // it was given up meanwhile
     }

@@ -14,7 +14,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
-#include "screens/modes/UI_WorldPvBoss.h"
+#include "features/modes/boss/WorldBossSchedule.h"
 #include "services/AudioManager.h"
 #include "services/ParticleManager.h"
 #include "settings/BattleSettings.h"
@@ -368,7 +368,7 @@ bool ATKAndDamage::CheckCanDecreaseHp(float& damage, DamageType damageType)
         return false;
     }
     if (GameConfige::_gameType == GameType::World_Boss && !_IsLeft()
-        && (!UI_WorldPvBoss::OtherWorldBossIsHere() || IsInvincible(1, ATKID))) {
+        && (!WorldBossSchedule::OtherWorldBossIsHere() || IsInvincible(1, ATKID))) {
         return false;
     }
     if (Hp - damage <= 0) {

@@ -11,6 +11,7 @@
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/missions/AchievementManager.h"
+#include "net/ActionParam.h"
 #include "net/requests/MissionRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/UnitSettings.h"

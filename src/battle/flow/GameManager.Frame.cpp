@@ -1,4 +1,3 @@
-#include "battle/flow/GameManager.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/ai/AttackManage.h"
@@ -8,6 +7,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
+#include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
@@ -21,11 +21,11 @@
 #include "engine/physics/Collider.h"
 #include "features/modes/P2VEData.h"
 #include "net/requests/BattleRequests.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "tables/stages/StageTables.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Shortcuts.h"
 #include "util/battle/Aim.h"
@@ -139,7 +139,7 @@ bool GameManager::IsTooLate(float delta)
     if (_turnTimer <= kWarning || IsOver()) {
         return false;
     }
-    UI_Tips::signalNotGood = 3;
+    StatusCovers::signalNotGood = 3;
     if (_turnTimer <= kEnd) {
         return false;
     }

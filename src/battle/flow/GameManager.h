@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/rigging/BattleFields.h"
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 class BalloonStage;
 class BattleTally;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/Forward.h"
-#include "battle/GameType.h"
+#include "settings/GameType.h"
 
 #include <array>
 

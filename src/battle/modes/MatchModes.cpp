@@ -2,11 +2,12 @@
 #include "battle/flow/GameManager.h"
 #include "battle/modes/GameModes.h"
 #include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
+#include "core/player/TalkRecords.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/social/ChatManager.h"
 #include "net/requests/ChallengeRequests.h"
 #include "net/requests/ChatRequests.h"
-#include "screens/home/UI_Main.h"
 #include "settings/GameConfige.h"
 #include "tables/modes/RescueTables.h"
 #include "ui/framework/UIFactory.h"
@@ -31,7 +32,7 @@ template <int text> void Announce(GameManager&)
         return;
     }
     const PlayerData& player = PlayerData::Instance();
-    UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+    TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
     NetManager::SendSystemMessage(
         ChatManager::Instance().Channel, Format(Util::GetLanguageStr(text), player.Name, player.enemyName));
 }

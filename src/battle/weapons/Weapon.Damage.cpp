@@ -12,7 +12,7 @@
 #include "battle/weapons/WeaponClasses.h"
 #include "engine/object/Layers.h"
 #include "engine/physics/Body.h"
-#include "screens/modes/UI_WorldPvBoss.h"
+#include "features/modes/boss/WorldBossSchedule.h"
 #include "services/ParticleManager.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
@@ -130,7 +130,7 @@ void Weapon::TellEnemyDecreaseHP(std::vector<DamageInfo> infos, ATKAndDamage& en
 {
     const Maybe<AnimalATKAndDamage> attacker = Attacker();
     if (GameConfige::_gameType == GameType::World_Boss && enemyATK._IsLeft() && attacker
-        && attacker->GetObjRealID() > GameDefines::_infiniteID && UI_WorldPvBoss::OtherWorldBossIsHere()) {
+        && attacker->GetObjRealID() > GameDefines::_infiniteID && WorldBossSchedule::OtherWorldBossIsHere()) {
         infos = { DamageInfo::Direct(9999999) };
     }
     enemyATK.TakeDamage(infos, _damageType, true, false);

@@ -1,9 +1,9 @@
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
-#include "screens/account/UI_Get.h"
 #include "settings/GameConfige.h"
 #include "settings/ItemSettings.h"
 #include "tables/stages/StageTables.h"
+#include "ui/framework/RewardPopUps.h"
 #include "util/battle/BattleStart.h"
 
 #include <numeric>
@@ -125,7 +125,7 @@ std::vector<PlayerData::RewardData> PlayerData::DequeneRewards()
 
 void PlayerData::TryShowRewardsMsg()
 {
-    const Maybe<UI_Get> panel = UI_Get::Instance();
+    const Maybe<RewardPopUp> panel = RewardPopUp::Instance();
     if (panel && !server_rewards.empty()) {
         panel->ShowReward(DequeneRewards());
     }

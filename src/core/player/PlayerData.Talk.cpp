@@ -1,10 +1,10 @@
-#include "core/player/PlayerData.h"
 #include "core/EventManager.h"
 #include "core/events/Social.h"
+#include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
 #include "core/player/SocialRecords.h"
 #include "core/player/TalkRecords.h"
 #include "engine/storage/Preferences.h"
-#include "screens/home/UI_Main.h"
 #include "settings/PlayerSettings.h"
 
 namespace {
@@ -34,7 +34,7 @@ void Announce(EventID id, bool isFirst, bool isOwn, size_t count)
 /// For the guild's and the city war's talk, which merge alike.
 void MergeGroupTalk(PlayerData& player, WorldTalkGroupType group, const Talks& infos, EventID id)
 {
-    if (UI_Main::isGuildTalkMode != group) {
+    if (TalkGroup::isGuildTalkMode != group) {
         return;
     }
     const bool isFirst = player._worldTalkList.empty();
@@ -49,7 +49,7 @@ void MergeGroupTalk(PlayerData& player, WorldTalkGroupType group, const Talks& i
 
 void PlayerData::GetNewWorldTalk(const std::vector<Ptr<WorldTalkInfo>>& infos)
 {
-    if (UI_Main::isGuildTalkMode != WorldTalkGroupType::Wolrd) {
+    if (TalkGroup::isGuildTalkMode != WorldTalkGroupType::Wolrd) {
         return;
     }
     const bool isFirst = _worldTalkList.empty();

@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
-#include "screens/tips/UI_Tips.h"
+#include "ui/framework/Overlays.h"
 
 #include <array>
 
@@ -30,7 +30,7 @@ void RolePowerChangeManager::Update()
         _isZeroShow = true;
         PlayerData& player = PlayerData::Instance();
         const int newPower = _isInRoom ? player.GetRoomPower() : player.GetPlayerPower();
-        const auto tips = UI_Tips::Instance();
+        const auto tips = PlayerNews::Instance();
         if (tips && _oldPower < newPower) {
             tips->ShowFightPowerChange(_oldPower, newPower, _isInRoom);
         }

@@ -29,6 +29,13 @@ enum class WorldTalkType : int {
     系统消息_战斗结果 = 105,
 };
 
+enum class WorldTalkGroupType : int;
+
+/// Whose messages the public chat keeps.
+struct TalkGroup {
+    static inline WorldTalkGroupType isGuildTalkMode {};
+};
+
 /// One message of the public talk.
 struct WorldTalkInfo {
     std::string content;

@@ -1,7 +1,7 @@
 #include "core/player/TreasureData.h"
 
-#include "battle/GameType.h"
 #include "settings/GameConfige.h"
+#include "settings/GameType.h"
 #include "settings/UnitSettings.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/EquipmentTables.h"

@@ -188,6 +188,18 @@ int BadgeManager::GetWornPower(const NewActorData& actor, const FormationData& f
     return GetAttributeInfo(actor).GetPower(formation);
 }
 
+int BadgeManager::GetActorBadgePower(int typeId)
+{
+    if (const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation()) {
+        for (const auto& [place, animal] : formation->actorsDic) {
+            if (animal->typeId == typeId) {
+                return GetWornPower(*animal, *formation);
+            }
+        }
+    }
+    return 0;
+}
+
 bool BadgeManager::Notice(const NewActorData& actor, int type)
 {
     const int career = CareerOf(actor);

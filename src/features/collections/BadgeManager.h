@@ -42,6 +42,8 @@ public:
     static AttributeDic GetBadgeAttrDic(
         const Animals& actors, const Owned& owned = Badges, const Worn& worn = WornBadges);
     static int GetWornPower(const NewActorData& actor, const FormationData& formation);
+    /// Of an animal in the formation; 0 for any other.
+    static int GetActorBadgePower(int typeId);
 
     // --- red dots
 

@@ -14,6 +14,8 @@ public:
     int tokenDays() const;
     SpringFestivalPlay GetSpringType() const;
     float GetSpringPlayParam(SpringFestivalPlay type) const; // the share by which today's rewards grow
+    bool MonsterNotice() const; // he can be hit, or a task's award waits
+    bool PassNotice() const; // a day's reward waits
     bool Notice() const;
 
     /// Keeps the festival's music to the festival's screens.

@@ -3,9 +3,9 @@
 #include "core/MissionType.h"
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
-#include "screens/OpenScreen.h"
-#include "screens/modes/UI_WorldPvBoss.h"
+#include "features/modes/boss/WorldBossSchedule.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Jumps.h"
 
@@ -73,7 +73,7 @@ void MissionManager::MissionJumpByType(int type, int param)
     } else if (kind == MissionType::CollectIdleGold) {
         UIFactory::Instance().PopGamePanel(UIID_MissionAndAchieve);
         OpenScreen(UIID_Main);
-    } else if (kind == MissionType::JoinWorldBoss && UI_WorldPvBoss::IsShow()) {
+    } else if (kind == MissionType::JoinWorldBoss && WorldBossSchedule::IsShow()) {
         OpenScreen(UUID_WorldPvBoss);
     }
 }

@@ -1,9 +1,9 @@
 #include "features/missions/Unlocking.h"
 
 #include "features/HowType.h"
-#include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/goods/Items.h"
@@ -18,7 +18,7 @@ bool IsUnlockFunctionAndTips(int type, bool isShowUnlockUI)
         return function != nullptr;
     }
     if (isShowUnlockUI) {
-        if (const auto tips = UI_Tips::Instance()) {
+        if (const auto tips = PlayerNews::Instance()) {
             tips->ShowFunctionlockUI(*function);
         }
         return false;

@@ -1,7 +1,7 @@
 #include "features/modes/DailyChallengeManager.h"
 
+#include "core/player/GradeType.h"
 #include "core/player/PlayerData.h"
-#include "features/GradeType.h"
 #include "tables/modes/DailyChallengeTables.h"
 #include "util/Witness.h"
 #include "util/goods/Vip.h"

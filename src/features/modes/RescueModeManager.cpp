@@ -1,7 +1,7 @@
 #include "features/modes/RescueModeManager.h"
 
+#include "core/player/GradeType.h"
 #include "core/player/PlayerData.h"
-#include "features/GradeType.h"
 #include "features/RequestRecords.h"
 #include "tables/collections/PetTables.h"
 #include "tables/events/CalendarTables.h"

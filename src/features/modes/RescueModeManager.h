@@ -1,10 +1,10 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "core/EventParam.h"
 #include "core/PlayerManager.h"
 #include "core/player/FormationData.h"
 #include "features/modes/RescuePath.h"
-#include "tables/TableCells.h"
 
 #include <optional>
 #include <string>

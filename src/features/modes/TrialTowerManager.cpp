@@ -1,7 +1,7 @@
 #include "features/modes/TrialTowerManager.h"
 
+#include "core/player/GradeType.h"
 #include "core/player/PlayerData.h"
-#include "features/GradeType.h"
 #include "features/events/SpringFestivalManager.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/TrialTables.h"

@@ -2,8 +2,8 @@
 
 #include "base/DateTime.h"
 #include "base/Dict.h"
+#include "base/Lists.h"
 #include "core/PlayerManager.h"
-#include "tables/TableCells.h"
 
 #include <optional>
 

@@ -3,10 +3,9 @@
 #include "core/EventManager.h"
 #include "core/events/Shops.h"
 #include "net/requests/MatchingRequests.h"
-#include "screens/events/UI_EventPurchasePopup.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "tables/shops/GiftTables.h"
+#include "ui/framework/Overlays.h"
 #include "util/Time.h"
 
 namespace {
@@ -43,10 +42,10 @@ void PopGiftInfo::Refresh(const PopGiftInfo& other)
 void PopGiftInfo::Pop()
 {
     LocalPoped = true;
-    if (UI_Tips::Instance()->Matching()) {
+    if (MatchStrip::Instance()->Matching()) {
         NetManager::CancelMaching();
     }
-    TipFrame::Get<UI_EventPurchasePopup>().OnPanelOpen(KeyID);
+    PurchaseFrames::Instance()->ShowPopGift(KeyID);
 }
 
 void PopGiftManager::Enqueue(const std::vector<PopGiftInfo>& records)

@@ -8,7 +8,7 @@
 #include <set>
 
 class NetReader;
-class UI_Chat;
+class ChatOverlay;
 
 /// The public chat's channels and their lines. It lays the overlay over those screens that have a chat.
 class ChatManager : public PlayerManager<ChatManager> {
@@ -34,7 +34,7 @@ public:
 
     EChatChannel Channel = EChatChannel::Local; // the selected one, to which all that is shared goes
     std::set<int> openedPackets;
-    Ref<UI_Chat> UI; // made when a screen first needs it
+    Ref<ChatOverlay> UI; // made when a screen first needs it
 
 private:
     Maybe<ChatCache> CacheOf(EChatChannel channel);

@@ -2,7 +2,7 @@
 
 #include "core/player/PetRecords.h"
 #include "core/player/UnitData.h"
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 
 Maybe<const ActorTempData> FriendVisitManager::GetActorTypeData(int typeId)
 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "features/social/ActorTempData.h"
 #include "features/social/PlayerDisplayInfo.h"
-#include "protocol/Forward.h"
-#include "screens/home/ActorTempData.h"
+#include "net/Forward.h"
 
 #include <string>
 #include <vector>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <cstdint>
 #include <string_view>
+
+#include "net/Forward.h"
 
 /// An online duel from its first second to its end.
 namespace NetManager {

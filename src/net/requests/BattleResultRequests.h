@@ -1,10 +1,10 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "net/Forward.h"
 
 /// What the server is told when a battle has ended.
 namespace NetManager {

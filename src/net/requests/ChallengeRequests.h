@@ -1,9 +1,9 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <string_view>
 #include <vector>
+
+#include "net/Forward.h"
 
 enum class EOtherRankType : int;
 enum class HonorRankType : int;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 /// The rooms of the co-op boss battles, and the robots that fill in.
 namespace NetManager {

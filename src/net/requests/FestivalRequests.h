@@ -1,9 +1,9 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <string_view>
 #include <vector>
+
+#include "net/Forward.h"
 
 /// Festivals, wishes and mini-games.
 namespace NetManager {

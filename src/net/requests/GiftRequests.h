@@ -1,8 +1,8 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <vector>
+
+#include "net/Forward.h"
 
 struct DropItem;
 

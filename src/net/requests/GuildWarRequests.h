@@ -1,9 +1,9 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <cstdint>
 #include <string_view>
+
+#include "net/Forward.h"
 
 /// The weekly guild war and the city war.
 namespace NetManager {

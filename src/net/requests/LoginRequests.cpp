@@ -7,10 +7,10 @@
 #include "net/requests/Request.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QuilletSDKManager.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
+#include "ui/framework/Overlays.h"
 
 #include <stdexcept>
 
@@ -104,7 +104,7 @@ void NetManager::RequestOldPlayerInfo(std::string_view pid) { Request(10015, { {
 void NetManager::RequestEnterGame()
 {
     RequestLoginStep(10014);
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = StatusCovers::Instance()) {
         tips->PlayLoginAni();
     }
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <string>
 #include <string_view>
+
+#include "net/Forward.h"
 
 /// Logging in, the account, and what keeps the connection going.
 namespace NetManager {

@@ -1,6 +1,5 @@
 #include "net/requests/MatchingRequests.h"
 
-#include "battle/GameType.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Routine.h"
 #include "features/collections/BeastManager.h"
@@ -8,6 +7,7 @@
 #include "features/guild/GuildWarManager.h"
 #include "features/role/LeadManager.h"
 #include "net/requests/Request.h"
+#include "settings/GameType.h"
 #include "util/room/FormationRules.h"
 #include "util/room/UnitPower.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <string_view>
+
+#include "net/Forward.h"
 
 /// Finding an opponent, and the server's copy of the player's formations.
 namespace NetManager {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Dict.h"
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 #include <string_view>
 #include <vector>

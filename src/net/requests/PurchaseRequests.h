@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 #include <cstdint>
 #include <string_view>

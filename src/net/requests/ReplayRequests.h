@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/player/PlayerFields.h"
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 #include <string_view>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <string_view>
+
+#include "net/Forward.h"
 
 /// Shops, chests, draws and exchanges.
 namespace NetManager {

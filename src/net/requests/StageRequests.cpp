@@ -2,8 +2,8 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
+#include "net/ListState.h"
 #include "net/requests/Request.h"
-#include "screens/ranks/UI_Rank.h"
 
 // Stages and idle rewards
 
@@ -50,7 +50,7 @@ void NetManager::RequsetBattleMissionAward(int type) { Request(2184, { { "type",
 
 void NetManager::RequestRankingList()
 {
-    UI_Rank::last_request_topplayers = Clock::UnscaledNow();
+    RankListState::last_request_topplayers = Clock::UnscaledNow();
     Request(2036);
 }
 

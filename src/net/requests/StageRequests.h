@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 /// Stages, idle rewards, rankings and the daily battle missions.
 namespace NetManager {

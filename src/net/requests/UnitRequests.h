@@ -1,9 +1,9 @@
 #pragma once
 
-#include "protocol/Forward.h"
-
 #include <string_view>
 #include <vector>
+
+#include "net/Forward.h"
 
 /// Units, items, equipment, gems, magic stones and hero souls.
 namespace NetManager {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "features/home/UserPetsShop.h"
 #include "net/services/Listeners.h"
+#include "net/services/UserPetsShop.h"
 
 #include <concepts>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 
 /// Small services around the player's possessions.
 class UserService {

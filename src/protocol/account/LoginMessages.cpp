@@ -12,8 +12,8 @@
 #include "protocol/Message.h"
 #include "protocol/account/ServerList.h"
 #include "protocol/account/Snapshot.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
+#include "ui/framework/Overlays.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
 #include "util/text/Language.h"
@@ -144,7 +144,7 @@ struct Action10001 final : Message<Action10001, 10001> {
         }
         const auto loginAndShow = [login] {
             login();
-            if (const auto tips = UI_Tips::Instance()) {
+            if (const auto tips = PlayerNews::Instance()) {
                 tips->ShowGuestIDScreenShot();
             }
         };
@@ -247,7 +247,7 @@ struct Action10015 final : Message<Action10015, 10015> {
 
     void Apply(const ActionResult& reply) override
     {
-        const auto tips = UI_Tips::Instance();
+        const auto tips = PlayerNews::Instance();
         if (tips && reply.Get<int>("check_result") == 1) {
             tips->ShowOldPlayerFrame(reply.Get<std::string>("name"), reply.Get<int>("diamond"), reply.Get<int>("seed"),
                 reply.Get<int>("money"));

@@ -3,10 +3,10 @@
 #include "core/player/StageRecords.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
-#include "screens/account/UI_Get.h"
-#include "screens/tips/UI_Tips.h"
 #include "tables/role/RoleTables.h"
 #include "tables/room/ItemTables.h"
+#include "ui/framework/Overlays.h"
+#include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UIFactory.h"
 
 namespace {
@@ -19,7 +19,7 @@ struct Action2031 final : Message<Action2031, 2031> {
     void Apply(const ActionResult& reply) override
     {
         constexpr int kHeadFrame = 11, kTitle = 124; // kinds of items; a head frame has a message of its own
-        UI_Get::Rewards rewards;
+        RewardPopUp::Rewards rewards;
         std::vector<int> titles;
         for (const ActionResult& record : reply.GetList()) {
             const int id = record.Get<int>("id");
@@ -42,17 +42,16 @@ private:
     static void ShowTitle(int item)
     {
         const auto title = TableTitle::Instance().GetDataByItemId(item);
-        if (const Maybe<UI_Tips> tips = UI_Tips::Instance(); tips && title) {
+        if (const Maybe<PlayerNews> tips = PlayerNews::Instance(); tips && title) {
             tips->ShowLeadNewTitle(static_cast<int>(title->ID));
         }
     }
 
-    static void Show(const UI_Get::Rewards& rewards)
+    static void Show(const RewardPopUp::Rewards& rewards)
     {
-        const Maybe<UI_Get> popup = UI_Get::Instance();
+        const Maybe<RewardPopUp> popup = RewardPopUp::Instance();
         const Maybe<UIBasicPanel> top = UIFactory::Instance().GetTopPanel();
-        const bool busy = !popup || (popup->GetNode().Active() && !popup->WaitCloseUIGet());
-        if (busy || !top || top->ResID() == UIID_ChestGet) {
+        if (!popup || popup->Shows() || !top || top->ResID() == UIID_ChestGet) {
             Player().EnqueneRewards(rewards);
         } else {
             popup->ShowReward(rewards);

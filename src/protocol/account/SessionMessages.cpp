@@ -8,8 +8,8 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
+#include "ui/framework/Overlays.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/LogManager.h"
 #include "util/Messages.h"
@@ -89,7 +89,7 @@ private:
         case 2:
             return Util::ShowMessageYesNo(TipType::Okay, msg);
         case 3:
-            if (const auto tips = UI_Tips::Instance()) {
+            if (const auto tips = PlayerNews::Instance()) {
                 tips->ShowServerNotifyTalk(msg);
             }
         }

@@ -18,14 +18,14 @@
 #include "platform/QoNotificationManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
-#include "screens/account/UI_Login.h"
-#include "screens/tips/UI_Tips.h"
+#include "protocol/account/RecentLogin.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "settings/VersionInfo.h"
 #include "tables/events/CalendarTables.h"
 #include "tutorial/Lessons.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/Overlays.h"
 #include "util/Messages.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
@@ -59,7 +59,7 @@ void RememberLogin(const PlayerData& player)
 {
     GameDefines::_LeavePoint = 17;
     GameConfige::SetBattleKey("");
-    UI_Login::AddToRecentLogin(GameDefines::BlockId_logic, player.PlatformID);
+    RecentLogin::Add(GameDefines::BlockId_logic, player.PlatformID);
     QoNotificationManager::Instance().RefreshNotification(false);
     QoDataAnalyticsManager::Instance().SetAccountLevel(player.Level);
 }
@@ -149,7 +149,7 @@ void Action10002::InitTimeScale()
 void Action10002::CallBackStages()
 {
     constexpr int kSecondTutorial = 200;
-    if (const auto tips = UI_Tips::Instance()) {
+    if (const auto tips = StatusCovers::Instance()) {
         tips->CloseLoginAni();
     }
     if (std::exchange(LOGIN_OKAY, true)) {
@@ -169,7 +169,7 @@ void Action10002::CallBackStages()
         GoMainScene();
     } else {
         ReportRole(2);
-        if (const auto tips = UI_Tips::Instance()) {
+        if (const auto tips = StoryFrames::Instance()) {
             tips->ShowSkipTutorial(player.isNewbeeFinished(kSecondTutorial));
         }
     }

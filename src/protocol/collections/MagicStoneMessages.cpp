@@ -5,8 +5,8 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
-#include "screens/tips/UI_Tips.h"
 #include "tables/battle/WeaponTables.h"
+#include "ui/framework/Overlays.h"
 
 namespace {
 
@@ -86,7 +86,7 @@ struct Action2705 final : Message<Action2705, 2705> {
         }
         SendEvent(EID_MajorRefresh);
         if (reply.Get<int>("isShow") > 0 && changed) {
-            if (const auto tips = UI_Tips::Instance()) {
+            if (const auto tips = PlayerNews::Instance()) {
                 tips->ShowMajorChipItem(changed->Id, changed->Count);
             }
         }

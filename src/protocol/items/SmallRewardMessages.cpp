@@ -1,10 +1,10 @@
-#include "families/SmallRewardMessages.h"
 #include "core/events/Items.h"
 #include "core/player/PlayerData.h"
+#include "families/SmallRewardMessages.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
+#include "protocol/MessageEvents.h"
 #include "protocol/Service.h"
-#include "screens/home/MainRecords.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIFactory.h"
 

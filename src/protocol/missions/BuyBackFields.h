@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/Wire.h"
+#include "net/Wire.h"
 
 /// The end of the message that tells what can be bought back has no counts of its own: it holds `Earlier` once for each
 /// activity, and then `Logs` once for each.

@@ -6,7 +6,7 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
-#include "screens/tips/UI_Tips.h"
+#include "ui/framework/Overlays.h"
 
 namespace {
 
@@ -100,7 +100,7 @@ struct Action5026 final : Message<Action5026, 5026> {
     {
         Player().HasGetQuestAward = reply.Get<bool>("state");
         Player().HasGetQuest2Award = reply.Get<bool>("state2");
-        if (const auto tips = UI_Tips::Instance()) {
+        if (const auto tips = PlayerNews::Instance()) {
             tips->CloseQuestion();
         }
         SendEvent(EID_CollectionMoney);

@@ -1,13 +1,14 @@
-#include "families/TreasureMessages.h"
 #include "core/events/Role.h"
 #include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
+#include "families/TreasureMessages.h"
 #include "features/collections/BadgeManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
 #include "protocol/Service.h"
-#include "screens/collections/elves/UI_Elf.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 
 namespace {
 
@@ -126,7 +127,12 @@ struct Action2121 final : Message<Action2121, 2121> {
 struct Action2122 final : Message<Action2122, 2122> {
     static constexpr Field Request[] = { { "typeID", Int32 } };
     static constexpr Field Reply[] = { { "spirit_selfincrease_id", Int32 } };
-    void Apply(const ActionResult& reply) override { UI_ElfGet::OpenElfGet(reply.Get<int>("spirit_selfincrease_id")); }
+    void Apply(const ActionResult& reply) override
+    {
+        const auto elf = MakePtr<OpenElfGetPanelParamter>();
+        elf->selfincreaseID = reply.Get<int>("spirit_selfincrease_id");
+        OpenScreen(UIID_ElfGet, elf);
+    }
 };
 struct Action2123 final : Message<Action2123, 2123> {
     static constexpr Field Elf[] = { { "selfincrease_id", Int32 } };

@@ -9,9 +9,9 @@
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
-#include "screens/items/UI_NewItemTip.h"
 #include "settings/ItemSettings.h"
 #include "tables/room/ItemTables.h"
+#include "ui/framework/Overlays.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/goods/Items.h"
 #include "util/text/FixedText.h"
@@ -61,7 +61,9 @@ private:
             (*held)->count = count;
         } else {
             goods.erase(held);
-            UI_NewItemTip::HideNewItemTip(itemId);
+            if (const auto tips = PlayerNews::Instance()) {
+                tips->HideNewItemTip(itemId);
+            }
         }
         CountStacks(itemId);
     }

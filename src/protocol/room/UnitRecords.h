@@ -1,7 +1,7 @@
 #pragma once
 
-#include "protocol/ActionParam.h"
-#include "protocol/Wire.h"
+#include "net/ActionParam.h"
+#include "net/Wire.h"
 
 /// An owned animal or board as the server sends it, and how the player's state takes it.
 namespace UnitRecords {

@@ -1,12 +1,12 @@
-#include "families/ChestMessages.h"
 #include "core/events/Home.h"
 #include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
+#include "families/ChestMessages.h"
+#include "features/shops/ChestResult.h"
 #include "net/requests/PurchaseRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/MessageEvents.h"
-#include "screens/items/UI_ChestGet.h"
 #include "settings/GameDefines.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Time.h"
@@ -14,6 +14,38 @@
 #include "util/text/TableText.h"
 
 namespace {
+
+Dict<int, int> AmountsIn(const ActionResult& reward, std::string_view list, std::string_view id, std::string_view count)
+{
+    Dict<int, int> amounts;
+    for (const ActionResult& record : reward.GetList(list)) {
+        amounts[record.Get<int>(id)] = record.Get<int>(count);
+    }
+    return amounts;
+}
+
+void ShowChestReward(const ActionResult& reward)
+{
+    auto result = MakePtr<OpenUIChestGetParam>();
+    result->animalDic = AmountsIn(reward, "Children_1", "animal_type_id", "animal_count");
+    result->boardDic = AmountsIn(reward, "Children_2", "board_type_id", "board_count");
+    result->animalPeiceDic = AmountsIn(reward, "Children_3", "id", "count");
+    result->boardPieceDic = AmountsIn(reward, "Children_4", "id", "count");
+    result->money = reward.Get<int>("money");
+    result->awardRate = reward.Get<int>("awardRate");
+    result->chestID = reward.Get<int>("chestID");
+    const int multiple = reward.Get<int>("multiple");
+    result->is6Times = multiple >= 1       ? multiple
+        : reward.Get<int>("isDouble") >= 1 ? OpenUIChestGetParam::kSixChests
+                                           : OpenUIChestGetParam::kOneChest;
+
+    const Maybe<ChestResults> open = UIFactory::Instance().GetTopPanel().As<ChestResults>();
+    if (open && open->IsShowingResult()) {
+        open->Add(*result);
+    } else {
+        UIFactory::Instance().PushGamePanel(UIID_ChestGet, result);
+    }
+}
 
 // The timed chests of the main screen
 
@@ -37,7 +69,7 @@ struct Action2130 final : Message<Action2130, 2130> {
     static constexpr Field Reply[] = { { "Children_1", List, Animal }, { "Children_2", List, Board },
         { "Children_3", List, Piece }, { "Children_4", List, Piece }, { "money", Int32 }, { "awardRate", Int32 },
         { "isDouble", Int32 }, { "multiple", Int32 }, { "chestID", Int32 } };
-    void Apply(const ActionResult& reply) override { UI_ChestGet::ShowChestReward(reply); }
+    void Apply(const ActionResult& reply) override { ShowChestReward(reply); }
 };
 
 // Bought chests and draws

@@ -25,6 +25,7 @@ void UI_FundGet::OnCreate() { Ui("SP_BgMask").Click(Callback<>::Of<&UI_FundGet::
 void UI_FundGet::ShowReward(int type, const Rewards& getList, const Rewards& extraList)
 {
     constexpr int kNew = 3305001, kRewards = 3305002;
+    GetNode().SetActive(false); // it begins anew
     Ui("ItemPrefab_Parents/LB_Acitbe").Text(Kit::Words(type == 1 ? kNew : kRewards));
     _closing.Stop();
     obj.clear();

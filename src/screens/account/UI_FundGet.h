@@ -2,19 +2,18 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
+#include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/kit/View.h"
 
 #include <deque>
 
 /// The rewards of a fund: up to five, and below them what comes on top.
-class UI_FundGet final : public UI_BasicObj {
+class UI_FundGet final : public UI_BasicObj, public FundPopUp {
 public:
-    using Rewards = std::vector<PlayerData::RewardData>;
-
     static Maybe<UI_FundGet> Instance();
 
-    void ShowReward(int type, const Rewards& getList, const Rewards& extraList);
+    void ShowReward(int type, const Rewards& getList, const Rewards& extraList) override;
 
     void OnCreate() override;
     void OnFrame() override;

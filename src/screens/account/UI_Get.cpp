@@ -1,6 +1,5 @@
 #include "screens/account/UI_Get.h"
 
-#include "battle/GameType.h"
 #include "core/EventManager.h"
 #include "core/events/Account.h"
 #include "core/events/Tutorial.h"
@@ -11,6 +10,7 @@
 #include "screens/account/RewardCells.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "settings/GameConfige.h"
+#include "settings/GameType.h"
 #include "settings/ItemSettings.h"
 #include "tables/room/ItemTables.h"
 #include "tutorial/NewbeeGuide.h"
@@ -90,6 +90,12 @@ void UI_Get::ShowReward(int id, int num)
 {
     _playerData.push_back({ .item_id = id, .num = num });
     Show();
+}
+
+void UI_Get::Discard()
+{
+    _playerData.clear();
+    GetNode().SetActive(false);
 }
 
 void UI_Get::Show()

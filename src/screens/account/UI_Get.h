@@ -3,6 +3,7 @@
 #include "base/DateTime.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
+#include "ui/framework/RewardPopUps.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/kit/View.h"
 
@@ -10,14 +11,11 @@
 
 /// Shows the player what came in: five things at a time, each popping up after the last. A click leads to the next five
 /// and at the end closes. What arrives meanwhile waits its turn.
-class UI_Get final : public UI_BasicObj {
+class UI_Get final : public UI_BasicObj, public RewardPopUp {
 public:
-    using Rewards = std::vector<PlayerData::RewardData>;
-
     static Maybe<UI_Get> Instance();
 
-    /// With `isAdd` the list joins what is still to be shown; without it only that is shown.
-    void ShowReward(const Rewards& getList, bool isAdd = true);
+    void ShowReward(const Rewards& getList, bool isAdd = true) override;
     void ShowReward(int id, int num);
     /// Holds rewards back for up to 5 seconds, while another screen plays an animation.
     void Lock();
@@ -27,6 +25,8 @@ public:
     void SetOnClose(Callback<> closed) { _close_act = std::move(closed); }
     Rewards& CurrentData() { return _playerData; }
     bool WaitCloseUIGet() const { return _closing.Running(); }
+    bool Shows() const override { return GetNode().Active() && !WaitCloseUIGet(); }
+    void Discard() override;
     void StartShowFinger();
     void EndShowFinger();
     void ClickedOkay();

@@ -28,13 +28,6 @@ void UI_LoadDelay::WriteCaptions()
     Ui("AN_TOP/Sp_Title").Show(!GameDefines::USE_PLATFORM_SDK);
 }
 
-void UI_LoadDelay::Cover(bool cover)
-{
-    if (const Maybe<UI_LoadDelay> delay = Instance()) {
-        delay->SetActivity(cover);
-    }
-}
-
 void UI_LoadDelay::SetActivity(bool active)
 {
     if (!active) {

@@ -1,17 +1,15 @@
 #pragma once
 
 #include "engine/object/Node.h"
+#include "ui/framework/Overlays.h"
 #include "ui/kit/View.h"
 
 /// Covers the login while the tables are read: an animal runs along a bar that creeps on by itself and is full when the
 /// work is done.
-class UI_LoadDelay final : public Component {
+class UI_LoadDelay final : public Component, public LoginCover {
 public:
     static Maybe<UI_LoadDelay> Instance();
-    /// Shows it, or lets it run to its end, if it is there: while tables are installed or read.
-    static void Cover(bool cover);
-
-    void SetActivity(bool active);
+    void SetActivity(bool active) override;
 
     void OnFrame() override;
 

@@ -1,17 +1,17 @@
 #pragma once
 
 #include "core/EventParam.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UI_BasicObj.h"
 
 /// The loading screen between two scenes. It counts after what the root object reports and tells it when its own count
 /// has reached the end; only then the new scene appears.
-class UI_Loading final : public UI_BasicObj {
+class UI_Loading final : public UI_BasicObj, public SceneLoading {
 public:
     static Maybe<UI_Loading> Instance();
 
-    /// A change of scenes begins; the first one of a run has no animation, and so nothing to wait for.
-    void InitLoading(bool firstTime);
-    void CloseLoading();
+    void InitLoading(bool firstTime) override;
+    void CloseLoading() override;
 
     void OnCreate() override;
     void OnFrame() override;

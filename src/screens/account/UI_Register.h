@@ -1,15 +1,13 @@
 #pragma once
 
-#include "protocol/Forward.h"
+#include "net/Forward.h"
+#include "net/LoginKind.h"
 #include "ui/kit/Screen.h"
 
 /// How to log in: as a guest, with an account, or with one of another platform. The way of the last time is taken again
 /// by itself.
-class UI_Register final : public Screen<UIID_Register> {
+class UI_Register final : public Screen<UIID_Register>, public LoginKind {
 public:
-    /// The account form forgets the name that another platform's login left there.
-    static inline bool CLEAR_LOGIN_PASSPORT = false;
-
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
 

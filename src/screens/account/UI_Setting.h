@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 #include "ui/kit/Screen.h"
 
 /// The player's settings: sounds, notices, who may write, the language, the black list, gift codes, and the way out.

@@ -8,10 +8,10 @@
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/modes/WorldBossBattleManager.h"
 #include "core/player/PlayerData.h"
-#include "screens/battle/ReplayPower.h"
 #include "settings/GameConfige.h"
 #include "tables/room/UnitTables.h"
 #include "ui/widgets/AnimalFaces.h"
+#include "util/battle/ReplayPower.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/View.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Random.h"
 #include "util/Shortcuts.h"
 #include "util/text/FixedText.h"

@@ -8,7 +8,6 @@
 #include "engine/widget/Tween.h"
 #include "features/modes/P2VEData.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "screens/battle/ReplayPower.h"
 #include "screens/battle/talk/BattleTalk.h"
 #include "settings/GameConfige.h"
 #include "tables/guild/GuildTables.h"
@@ -16,7 +15,8 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/View.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
+#include "util/battle/ReplayPower.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
 

@@ -1,22 +1,10 @@
 #pragma once
 
-#include "core/EventParam.h"
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
+#include "ui/framework/OpenParams.h"
 #include "ui/framework/UIPanelOpenParamter.h"
 #include "ui/kit/View.h"
 #include "util/goods/Pets.h"
-
-struct PlayerDisplayInfo;
-
-struct OpenMainParam : UIPanelOpenParamter {
-    bool isOpenRedPacket = false;
-    std::string privateTalkRoleName;
-    bool openChooseMode = false;
-};
-
-struct OpenPlayerInfoParam : UIPanelOpenParamter {
-    Ptr<PlayerDisplayInfo> info;
-};
 
 /// Opens a ranking of powers.
 struct rankListParam : UIPanelOpenParamter {
@@ -24,16 +12,6 @@ struct rankListParam : UIPanelOpenParamter {
 };
 /// Opens the ranking of the books, whose records have the same fields.
 struct rankListParam2 : rankListParam { };
-
-/// `EID_MagicStoneSwitch`.
-struct OpenSwitchParam : EventParam {
-    int type = 0;
-};
-
-/// `EID_GetMachineAward`.
-struct Event_GetMachineAward : EventParam {
-    int award = 0;
-};
 
 /// One animal of the yard.
 struct UIMainActorInfo {

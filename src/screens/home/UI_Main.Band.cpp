@@ -5,15 +5,15 @@
 #include "engine/widget/Sprite.h"
 #include "features/role/LeadManager.h"
 #include "features/social/FriendVisitManager.h"
+#include "net/ActionParam.h"
 #include "net/requests/PowerRankRequests.h"
-#include "protocol/ActionParam.h"
-#include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "ui/kit/ClickBlock.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/goods/ItemLook.h"
 
 namespace {

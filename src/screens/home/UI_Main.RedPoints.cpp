@@ -12,23 +12,6 @@
 
 using NoticeSystem::NoticeSystemManager;
 
-// --- chests that the player has looked at
-
-void UI_Main::InitRedPoint(int count) { states.assign(static_cast<size_t>(count), false); }
-void UI_Main::ClearRedPoint() { states.clear(); }
-
-void UI_Main::SetRedPoint(int index, bool state)
-{
-    if (index >= 0 && static_cast<size_t>(index) < states.size()) {
-        states[static_cast<size_t>(index)] = state;
-    }
-}
-
-bool UI_Main::GetRedPoint(int index)
-{
-    return index >= 0 && static_cast<size_t>(index) < states.size() && states[static_cast<size_t>(index)];
-}
-
 // --- friends
 
 void UI_Main::WatchFriends()

@@ -2,6 +2,8 @@
 
 #include "base/DateTime.h"
 #include "core/player/PlayerData.h"
+#include "core/player/TalkRecords.h"
+#include "features/home/ChestDots.h"
 #include "screens/home/MainRecords.h"
 #include "screens/home/MainWidgets.h"
 #include "ui/kit/Screen.h"
@@ -9,7 +11,6 @@
 namespace NoticeSystem {
 enum class NoticeType : int;
 }
-enum class WorldTalkGroupType : int;
 enum class MainPanelTweenType : int { None = 0, ToPlay = 1, ToReset = 2 };
 class EventLine;
 class ScrollBar;
@@ -21,10 +22,8 @@ struct PlayerDisplayInfo;
 /// live and earn coins. While the player visits a friend it shows the friend's yard.
 ///
 /// `OnShow` brings it up to date each time that it comes back into view; `OnPanelOpen` asks the server for news.
-class UI_Main final : public Screen<UIID_Main>, public MainWidgets {
+class UI_Main final : public Screen<UIID_Main>, public MainWidgets, public TalkGroup, public ChestDots {
 public:
-    static inline WorldTalkGroupType isGuildTalkMode {}; // whose messages the chat keeps
-
     void Initialize() override;
     void OnShow() override;
     void OnHide() override;
@@ -53,10 +52,6 @@ public:
     static std::string GetNewbeeDayEndTime(int seconds);
 
     // UI_Main.RedPoints.cpp
-    static void InitRedPoint(int count);
-    static void ClearRedPoint();
-    static void SetRedPoint(int index, bool state);
-    static bool GetRedPoint(int index);
     void ShowRedPoint();
     void CheckMissionCommonRedPoint();
     Routine RefreshNotice();
@@ -248,7 +243,6 @@ private:
 
     /// The animals now shown; after a rebuild in order of their types.
     static inline std::vector<UIMainActorInfo> _myPetList;
-    static inline std::vector<bool> states; // red points of the chests
 
     uint32_t _display = 0; // the interface's version that the yard was fitted to
     Ref<ScrollBar> _uiScrollBar; // where the yard is scrolled to, 0 to 1

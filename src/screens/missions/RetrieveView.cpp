@@ -5,9 +5,9 @@
 #include "features/home/MainFastShowManager.h"
 #include "features/missions/ResourceBackManager.h"
 #include "net/requests/PowerRankRequests.h"
-#include "screens/OpenScreen.h"
 #include "screens/missions/UI_ResourceReturn.h"
 #include "tables/missions/ResourceTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 #include <cmath>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "features/home/MainFastShowManager.h"
-#include "screens/OpenScreen.h"
-#include "screens/tips/TipRecords.h"
+#include "ui/framework/OpenScreen.h"
+#include "ui/framework/TipRecords.h"
 #include "ui/kit/View.h"
 
 class UIBasicPanel;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/tips/TipFrame.h"
+#include "ui/framework/TipRecords.h"
 
 #include <deque>
 
@@ -8,13 +9,6 @@
 class UI_InvitationTip final : public TipFrame {
 public:
     static constexpr std::string_view kRegion = "AN_BUTTOM_RIGHT", kName = "FR_Invitaion";
-
-    struct InvitationInfo {
-        int RoomID = 0, StageID = 0;
-        int Difficult = 0; // 1 to 3
-        int InviterID = 0;
-        std::string InviterName;
-    };
 
     void OnInvitated(const InvitationInfo& info);
     /// With all that wait.

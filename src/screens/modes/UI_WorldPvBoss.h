@@ -4,24 +4,12 @@
 #include "ui/kit/Screen.h"
 #include "ui/widgets/ProgressAnimation.h"
 
-#include "protocol/Forward.h"
+#include "features/modes/boss/WorldBossSchedule.h"
+#include "net/Forward.h"
 
 /// The boss that all players fight, each day within its hours.
-class UI_WorldPvBoss final : public Screen<UUID_WorldPvBoss> {
+class UI_WorldPvBoss final : public Screen<UUID_WorldPvBoss>, public WorldBossSchedule {
 public:
-    // --- boss/UI_WorldPvBoss.Schedule.cpp
-    static bool IsShow();
-    static bool UnlockOtherWorldBoss(); // several servers share a boss on some days
-    static bool BeingOtherWorldBoss(); // this is such a day
-    static bool OtherWorldBossIsHere() { return UnlockOtherWorldBoss() && BeingOtherWorldBoss(); }
-    static bool IsStart();
-    static TimeSpan GetStartTime(); // until he comes
-    static TimeSpan GetEndTime(); // until he goes
-    static int WeekId(); // his row; outside his hours yesterday's
-    static bool IsMax(); // today's fights are used up
-    static bool HasAchievementRedPoint();
-    static bool HasRedPointLimitCount();
-
     // --- boss/UI_WorldPvBoss.cpp
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
@@ -32,10 +20,6 @@ public:
     void Refresh() override;
 
 private:
-    static std::string Setting(int id);
-    static int FreeFights();
-    static int FightsLeft();
-
     void CheckOtherBattleState();
     void ShowPlayers(const ActionResult& reply);
     void UpdateTicks();

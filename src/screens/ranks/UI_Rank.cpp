@@ -2,11 +2,11 @@
 
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/ThirdPlatformSDKManager.h"
-#include "screens/OpenScreen.h"
 #include "screens/ranks/lists/RankPages.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "settings/GameDefines.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 

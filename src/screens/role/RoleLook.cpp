@@ -2,13 +2,13 @@
 
 #include "core/player/FormationData.h"
 #include "engine/input/ClickListener.h"
-#include "screens/OpenScreen.h"
 #include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/TextTools.h"
 

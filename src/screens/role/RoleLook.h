@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "core/player/AttributeDic.h"
-#include "tables/TableCells.h"
 #include "ui/kit/View.h"
 
 class DataRoleClothes;

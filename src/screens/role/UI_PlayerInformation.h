@@ -1,21 +1,14 @@
 #pragma once
 
+#include "features/role/CollectionOrders.h"
 #include "ui/kit/Screen.h"
 
-struct BeastInfo;
 struct FormationData;
 struct PlayerDisplayInfo;
-struct PropInfo;
-struct Treasure;
 
 /// Any player's profile, drawn from the record of its `OpenPlayerInfoParam`. Looking changes nothing of one's own.
-class UI_PlayerInformation final : public Screen<UIID_PlayerInformation> {
+class UI_PlayerInformation final : public Screen<UIID_PlayerInformation>, public CollectionOrders {
 public:
-    // ProfileOrders.cpp: below 0 when `a` is shown first. What has no row counts as the least.
-    static int SortProp(const PropInfo& a, const PropInfo& b);
-    static int SortBeast(const BeastInfo& a, const BeastInfo& b);
-    static int SortTreasure(const Treasure& a, const Treasure& b);
-
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
     void OnShow() override;

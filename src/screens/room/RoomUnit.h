@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "base/Maybe.h"
-#include "tables/TableCells.h"
 
 #include <string>
 #include <string_view>

@@ -11,7 +11,6 @@
 #include "features/collections/BadgeManager.h"
 #include "features/room/UnitNotices.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "screens/OpenScreen.h"
 #include "screens/room/PowerTeamPage.h"
 #include "screens/room/RoomGuide.h"
 #include "screens/room/RoomSkip.h"
@@ -22,24 +21,15 @@
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/ModeSettings.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/PlayerLook.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
-#include "util/PlayerLook.h"
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
 #include "util/room/FormationRules.h"
 
-int UI_MyroomNew::GetActorBadgePower(int typeId)
-{
-    if (const Ptr<FormationData> formation = PlayerData::Instance().GetCurrentPlayerFormation()) {
-        for (const auto& [place, animal] : formation->actorsDic) {
-            if (animal->typeId == typeId) {
-                return BadgeManager::GetWornPower(*animal, *formation);
-            }
-        }
-    }
-    return 0;
-}
+int UI_MyroomNew::GetActorBadgePower(int typeId) { return BadgeManager::GetActorBadgePower(typeId); }
 
 RoomTree& UI_MyroomNew::Tree() const { return *_tree; }
 RoomUnitList& UI_MyroomNew::List() const { return *_list; }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "screens/shops/BuyCountFrame.h"
-#include "screens/tips/TipRecords.h"
+#include "ui/framework/TipRecords.h"
 
 /// How many of a shop's goods.
 class ItemBuyFrame final : public BuyCountFrame {

@@ -6,6 +6,7 @@
 #include "features/social/Event_SimpleInfomation.h"
 #include "features/social/chat/SocialEvents.h"
 #include "net/requests/FriendRequests.h"
+#include "screens/modes/UI_InvitationTip.h"
 #include "screens/social/cards/GuildCard.h"
 #include "screens/social/cards/PlayerCard.h"
 #include "screens/social/invitations/InviteFrames.h"
@@ -42,6 +43,8 @@ void UI_Tips::EventCloseWaitInvitePanel() { TipFrame::Get<InviteeFrame>().Hide()
 void UI_Tips::ClickedCanelInvite() { TipFrame::Get<InviterFrame>().Withdraw(); }
 void UI_Tips::ClickedRefuseInvite() { TipFrame::Get<InviteeFrame>().Answer(false); }
 void UI_Tips::ClickedACInvite() { TipFrame::Get<InviteeFrame>().Answer(true); }
+void UI_Tips::ShowInvitation(const InvitationInfo& info) { TipFrame::Get<UI_InvitationTip>().OnInvitated(info); }
+void UI_Tips::DismissInvitations() { UI_InvitationTip::Dismiss(); }
 
 void UI_Tips::TickInvitations()
 {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "net/RequestGuard.h"
-#include "tables/TableCells.h"
 #include "ui/kit/Screen.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 #include "ui/kit/Screen.h"
 
 class ChapterMap;

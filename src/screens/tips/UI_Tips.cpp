@@ -8,6 +8,7 @@
 #include "engine/widget/Tween.h"
 #include "net/requests/LoginRequests.h"
 #include "protocol/account/LevelMessage.h"
+#include "screens/items/UI_NewItemTip.h"
 #include "screens/tips/BattleStatusBar.h"
 #include "screens/tips/ExchangeBox.h"
 #include "screens/tips/LoadingCurtain.h"
@@ -29,8 +30,6 @@ template <auto Method> void Bind(UI_Tips& tips, Maybe<Node> frame, std::string_v
 }
 
 }
-
-int UI_Tips::signalNotGood = 0;
 
 Maybe<UI_Tips> UI_Tips::Instance()
 {
@@ -115,6 +114,7 @@ Maybe<Node> UI_Tips::DetailParentFind(std::string_view path, Maybe<Node> parent,
 
 void UI_Tips::DestroyMadeFrames()
 {
+    UI_NewItemTip::Close();
     for (const Ref<TipFrame>& frame : GetNode().AllBelow<TipFrame>()) {
         if (frame && frame->GetNode().Name().ends_with("(Clone)")) {
             frame->GetNode().Destroy();

@@ -1,10 +1,20 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "screens/OpenScreen.h"
 #include "screens/tips/ComicAnimation.h"
 #include "screens/tutorial/ModeInvitations.h"
 #include "screens/tutorial/SkipTutorialFrame.h"
 #include "screens/tutorial/story/DialogTips.h"
+#include "ui/framework/OpenScreen.h"
+
+namespace {
+
+template <class Frame> Maybe<Frame> ShownStoryFrame()
+{
+    const Maybe<Frame> frame = TipFrame::Find<Frame>();
+    return frame && frame->Shown() ? frame : nullptr;
+}
+
+}
 
 void UI_Tips::ShowSkipTutorial(bool isReconnect) { SkipTutorialFrame::Skip(isReconnect); }
 void UI_Tips::InitNewbeeChange(int type) { TipFrame::Get<ModeInvitation>().Open(type); }
@@ -37,3 +47,15 @@ void UI_Tips::StartGuideDialog(const TempDialogData& line, Callback<>) { TipFram
 void UI_Tips::StopDialog() { TipFrame::Get<DialogTips>().Stop(); }
 void UI_Tips::StartDialogEndEvent(float time) { TipFrame::Get<DialogTips>().EndGuideLineIn(time); }
 void UI_Tips::SetUITrueNotTweenPos() { TipFrame::Get<DialogTips>().Hide(); }
+
+bool UI_Tips::TellsStory() { return ShownStoryFrame<ComicAnimation>() || ShownStoryFrame<DialogTips>(); }
+
+void UI_Tips::CloseStory()
+{
+    if (const auto comic = ShownStoryFrame<ComicAnimation>()) {
+        comic->Rewind();
+    }
+    if (const auto dialog = ShownStoryFrame<DialogTips>()) {
+        dialog->Hide();
+    }
+}

@@ -1,7 +1,7 @@
 #include "ui/bases/GradeBadge.h"
 
+#include "core/player/GradeType.h"
 #include "core/player/PlayerData.h"
-#include "features/GradeType.h"
 #include "tables/ranks/GradeRightTables.h"
 #include "ui/kit/Boxes.h"
 #include "util/text/FixedText.h"

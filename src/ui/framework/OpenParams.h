@@ -7,6 +7,25 @@
 
 // What screens are told when others open them. Those that only their own corner of the game opens have it there.
 
+struct PlayerDisplayInfo;
+
+/// The home screen.
+struct OpenMainParam : UIPanelOpenParamter {
+    bool isOpenRedPacket = false;
+    std::string privateTalkRoleName;
+    bool openChooseMode = false;
+};
+
+/// Any player's profile.
+struct OpenPlayerInfoParam : UIPanelOpenParamter {
+    Ptr<PlayerDisplayInfo> info;
+};
+
+/// The new elf.
+struct OpenElfGetPanelParamter : UIPanelOpenParamter {
+    int selfincreaseID = 0;
+};
+
 struct OpenUIShopNewParam : UIPanelOpenParamter {
     int tag = 0;
     bool isOpenHeroCallBuy = false;

@@ -20,3 +20,8 @@ struct NewbeeGuidanceEvent : EventParam {
     std::string button_path;
     std::string fun_name; // "OnClick" or "OnDrag"
 };
+
+/// `EID_MagicStoneSwitch`.
+struct OpenSwitchParam : EventParam {
+    int type = 0;
+};

@@ -9,14 +9,13 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Tween.h"
 #include "features/social/ChatManager.h"
+#include "net/ActionParam.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "protocol/ActionParam.h"
-#include "screens/events/UI_EventPurchasePopup.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "tables/events/CalendarTables.h"
 #include "ui/framework/LanguageLabels.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UI_BasicObj.h"
 #include "ui/framework/UI_MaskBackGround.h"
 #include "ui/widgets/FloatWord.h"
@@ -56,7 +55,7 @@ void ReportVisit(const UIPanelViewData& entry)
 
 void FadeThroughBlack(float seconds, Callback<> atFullBlack = nullptr)
 {
-    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+    if (const Maybe<StatusCovers> tips = StatusCovers::Instance()) {
         tips->ShowBlackAlphaTransition(seconds, std::move(atFullBlack));
     } else {
         atFullBlack();
@@ -333,9 +332,8 @@ void UIFactory::Update()
 
 void UIFactory::Reset()
 {
-    const Maybe<UI_Tips> tips = UI_Tips::Instance();
-    if (const Maybe<UI_EventPurchasePopup> gift = tips ? tips->PopGift() : nullptr) {
-        gift->Close();
+    if (const auto frames = PurchaseFrames::Instance()) {
+        frames->ClosePopGift();
     }
     ChatManager::Instance().HideUI();
     // A screen's last words may open or close others, and so add to the list; those go with the rest.

@@ -2,11 +2,11 @@
 
 #include "core/player/PlayerData.h"
 #include "net/requests/FriendRequests.h"
-#include "screens/OpenScreen.h"
-#include "screens/home/MainRecords.h"
 #include "settings/GameDefines.h"
+#include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
+#include "ui/widgets/PlayerLook.h"
 #include "ui/widgets/SyncIconItem.h"
-#include "util/PlayerLook.h"
 #include "util/room/FormationRules.h"
 #include "util/text/FixedText.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "battle/field/DamageInfo.h"
 #include "engine/object/Node.h"
 
+enum class DamageAttributeType : int;
 enum class EFloatDamageType : int {
     start = 0,
     normal = 1,

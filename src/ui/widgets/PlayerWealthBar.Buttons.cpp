@@ -2,8 +2,10 @@
 
 #include "core/EventManager.h"
 #include "core/events/Collections.h"
+#include "core/events/Events.h"
 #include "core/events/Shops.h"
 #include "core/events/Tutorial.h"
+#include "core/player/EventRecords.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"
@@ -21,17 +23,15 @@
 #include "features/room/UnitNotices.h"
 #include "net/requests/CoopRequests.h"
 #include "protocol/MessageEvents.h"
-#include "screens/Calendar.h"
-#include "screens/OpenScreen.h"
-#include "screens/events/UI_EventActivity.h"
-#include "screens/events/pass/UI_UserTokenPanel.h"
-#include "screens/home/MainRecords.h"
-#include "screens/items/UI_TipsResources.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "tables/events/Calendar.h"
 #include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
+#include "ui/framework/Overlays.h"
+#include "ui/framework/TipRecords.h"
+#include "ui/framework/UIEvents.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/FloatWord.h"
@@ -60,7 +60,9 @@ template <int Type> void OpenHow()
 template <int Tab> void SelectActivityTab()
 {
     if (TopScreen() == UIID_EventActivity) {
-        UI_EventActivity::SelectActivityTab(Tab);
+        auto choice = MakePtr<SelectParam>();
+        choice->target_frame = Tab;
+        EventManager::Instance().SendEvent(EID_SelectEventActivity, choice);
     }
 }
 
@@ -70,7 +72,7 @@ void AddToken()
 {
     if (TopScreen() != UIID_UserToken) {
         OpenScreen(UIID_UserToken);
-    } else if (const auto pass = UIFactory::Instance().GetTopPanel()->GetNode().Get<UI_UserTokenPanel>()) {
+    } else if (const auto pass = UIFactory::Instance().GetTopPanel().As<TokenScreen>()) {
         pass->DisplayRewards();
     }
 }
@@ -85,7 +87,7 @@ void AddCandy()
 void AddMoney()
 {
     if (!GameDefines::APPLE_AUDIT) {
-        UI_TipsResources::Show(1);
+        PurchaseFrames::Instance()->ShowResources(1);
     }
 }
 
@@ -147,7 +149,7 @@ void AddSweepTickets()
         .onePrice = price,
         .coins = PlayerData::Instance().RmbDiamond,
         .coinsItemId = kPaidDiamonds };
-    UI_Tips::Instance()->ShowItemBuyParent(ticket, [price](int count) {
+    PurchaseFrames::Instance()->ShowItemBuyParent(ticket, [price](int count) {
         if (Util::RMBDiamondEnough(count * price)) {
             NetManager::RequestBuy2VESweepTicket(count);
         }
@@ -157,7 +159,7 @@ void AddSweepTickets()
 void AddCityWarTickets()
 {
     if (GVGManager::Instance().todayBuyCount < static_cast<int>(GameDefines::GVGBattlePriceList.size())) {
-        UI_Tips::Instance()->RefreshBattleBuy();
+        PurchaseFrames::Instance()->RefreshBattleBuy();
     } else {
         FloatWord::text(Util::FixedText("今日购买次数已达上限"));
     }
@@ -190,7 +192,7 @@ constexpr AddButton kAddButtons[] = {
     { GVGPoint, AddCityWarTickets },
     { Grade, OpenHow<HowType::Grade> },
     { WishStone, OpenHow<HowType::WishShopStone> },
-    { ShenDuan, [] { UI_TipsResources::Show(2); } },
+    { ShenDuan, [] { PurchaseFrames::Instance()->ShowResources(2); } },
 };
 
 // --- the functions' list

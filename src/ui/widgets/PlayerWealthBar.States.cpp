@@ -1,9 +1,9 @@
 #include "ui/widgets/PlayerWealthBar.h"
 
+#include "core/player/GradeType.h"
 #include "core/player/PlayerData.h"
 #include "engine/widget/Grid.h"
 #include "engine/widget/Sprite.h"
-#include "features/GradeType.h"
 #include "features/UnLockType.h"
 #include "settings/GameDefines.h"
 #include "tables/events/CalendarTables.h"

@@ -9,6 +9,11 @@
 
 enum class GradeType : int;
 
+/// The pass's screen, whose rewards the button beside the tokens shows while it is open.
+struct TokenScreen {
+    virtual void DisplayRewards() = 0;
+};
+
 /// The strip of currencies at the top of many screens. It keeps its numbers current, counts down to the next stamina
 /// point, leads to where each currency is earned, and can carry a list of function buttons. Screens have it through a
 /// `PlayerWealthBarWidget` in their layout.

@@ -5,10 +5,10 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/widget/Widget.h"
+#include "net/ActionParam.h"
 #include "net/requests/ProfileRequests.h"
-#include "protocol/ActionParam.h"
 #include "ui/widgets/InView.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 
 namespace {
 

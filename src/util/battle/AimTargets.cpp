@@ -1,4 +1,3 @@
-#include "battle/GameType.h"
 #include "battle/field/AnimalATKAndDamage.h"
 #include "battle/field/BoardATKAndDamage.h"
 #include "battle/field/StringATKAndDamage.h"
@@ -6,6 +5,7 @@
 #include "battle/flow/GameManager.h"
 #include "core/player/PlayerData.h"
 #include "settings/GameConfige.h"
+#include "settings/GameType.h"
 #include "util/LogManager.h"
 #include "util/Objects.h"
 #include "util/battle/Aim.h"

@@ -13,8 +13,6 @@
 #include "net/requests/PurchaseRequests.h"
 #include "net/requests/ShopRequests.h"
 #include "protocol/MessageEvents.h"
-#include "screens/OpenScreen.h"
-#include "screens/items/UI_TipsResources.h"
 #include "services/AudioManager.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
@@ -27,6 +25,8 @@
 #include "tables/shops/ShopTables.h"
 #include "tables/shops/VipTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
+#include "ui/framework/Overlays.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Messages.h"
 #include "util/Time.h"
@@ -151,7 +151,8 @@ namespace Util {
 
 bool MoneyEnough(int64_t nCost)
 {
-    return PlayerData::Instance().Money >= nCost || ShortUnlessAudit(530166, [] { UI_TipsResources::Show(1); });
+    return PlayerData::Instance().Money >= nCost
+        || ShortUnlessAudit(530166, [] { PurchaseFrames::Instance()->ShowResources(1); });
 }
 
 bool DiamondEnough(int nCost)

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "base/Callback.h"
-#include "features/GradeType.h"
-#include "protocol/Forward.h"
-#include "tables/TableCells.h"
+#include "base/Lists.h"
+#include "core/player/GradeType.h"
+#include "net/Forward.h"
 
 #include <string>
 #include <string_view>

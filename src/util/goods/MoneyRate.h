@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 /// The item that stands for money in rewards and prices.
 inline constexpr int32_t kMoneyItem = 80001;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "core/player/PlayerFields.h"
-#include "tables/TableCells.h"
 
 #include <vector>
 

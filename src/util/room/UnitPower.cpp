@@ -5,9 +5,9 @@
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"
 #include "core/player/TreasureData.h"
+#include "features/collections/BadgeManager.h"
 #include "features/collections/BookManager.h"
 #include "features/role/TreasureRules.h"
-#include "screens/room/UI_MyroomNew.h"
 #include "settings/EquipmentSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/battle/WeaponTables.h"
@@ -319,7 +319,7 @@ Best GetBestAnimal()
     bonuses.abilityUnitLevelDic = player.abilityLevelTotalDic;
     Best best;
     for (const auto& [typeId, animal] : player._newActorDic) {
-        const int power = GetObjPower_Int(*animal, true, false, bonuses) + UI_MyroomNew::GetActorBadgePower(typeId);
+        const int power = GetObjPower_Int(*animal, true, false, bonuses) + BadgeManager::GetActorBadgePower(typeId);
         if (power > best.power) {
             best = { typeId, power };
         }

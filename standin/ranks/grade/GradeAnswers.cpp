@@ -1,7 +1,7 @@
 #include "families/GradeAnswers.h"
 
-#include "battle/GameType.h"
 #include "features/ranks/GradeRules.h"
+#include "settings/GameType.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ranks/grade/GradeRights.h"

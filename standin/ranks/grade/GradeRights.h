@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/GradeType.h"
+#include "core/player/GradeType.h"
 
 class Player;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/GameType.h"
+#include "settings/GameType.h"
 #include "standin/Answers.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #include "families/LobbyAnswers.h"
-#include "battle/GameType.h"
 #include "features/versus/DailyGifts.h"
+#include "settings/GameType.h"
 #include "standin/Rewards.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"

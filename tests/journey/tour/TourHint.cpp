@@ -1,8 +1,8 @@
 #include "tests/journey/tour/TourHint.h"
 
+#include "app/AppComponents.h"
 #include "base/Text.h"
 #include "engine/storage/Files.h"
-#include "screens/OpenScreen.h"
 
 #include <filesystem>
 #include <map>
@@ -23,7 +23,7 @@ const TourHint::Facts& TourHint::Of(EUIResID screen) { return AllHints()[screen]
 
 std::vector<UIPanelConfig> TourHint::RegisteredScreens()
 {
-    AddScreens(); // this runs before the program has begun
+    AddAppComponents(); // this runs before the program has begun
     std::vector<UIPanelConfig> screens;
     for (const EUIResID screen : UIConfig::AllScreens()) {
         screens.push_back(*UIConfig::GetUIConfig(screen));

@@ -2,8 +2,8 @@
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
 #include "net/Net.h"
-#include "screens/OpenScreen.h"
 #include "tests/journey/tour/Tourist.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIConfig.h"
 #include "util/text/Language.h"
 

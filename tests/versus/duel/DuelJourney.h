@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/GameType.h"
+#include "settings/GameType.h"
 #include "tests/journey/Journey.h"
 
 #include <map>

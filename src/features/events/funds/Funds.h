@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/DateTime.h"
-#include "tables/TableCells.h"
+#include "base/Lists.h"
 
 #include <string>
 #include <vector>

@@ -1,6 +1,6 @@
 #include "features/events/power/PowerContest.h"
 
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 #include "tables/events/EEventType.h"
 
 const PowerContest PowerContest::kBook { EEventType::BookPower, &PlayerFields::BookPower, &PlayerFields::BookPower,

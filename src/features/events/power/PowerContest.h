@@ -2,7 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 
 /// Where the player's data keeps one of the five contests by power.
 struct PowerContest {

@@ -1,11 +1,12 @@
 #include "features/events/SpringFestivalManager.h"
 
 #include "engine/object/Clock.h"
-#include "screens/events/spring/UI_SpringMonster.h"
-#include "screens/events/spring/UI_SpringToken.h"
+#include "features/events/activity/EventTasks.h"
+#include "features/events/spring/SpringPass.h"
 #include "services/AudioManager.h"
 #include "tables/events/CalendarTables.h"
 #include "ui/framework/UIFactory.h"
+#include "ui/kit/Price.h"
 #include "util/Time.h"
 
 int SpringFestivalManager::tokenDays() const
@@ -29,7 +30,13 @@ float SpringFestivalManager::GetSpringPlayParam(SpringFestivalPlay type) const
     return static_cast<float>(SpringPlays::Bonus(GetSpringType(), type));
 }
 
-bool SpringFestivalManager::Notice() const { return UI_SpringMonster::HasRedPoint() || UI_SpringToken::Notice(); }
+bool SpringFestivalManager::MonsterNotice() const
+{
+    return Kit::Owned(kFirecracker) > 0 || EventTasks::AnyDone(EEventType::SpringFestival);
+}
+
+bool SpringFestivalManager::PassNotice() const { return std::ranges::any_of(TokenDays(), &TokenDay::CanClaim); }
+bool SpringFestivalManager::Notice() const { return MonsterNotice() || PassNotice(); }
 
 void SpringFestivalManager::Update()
 {

@@ -2,10 +2,29 @@
 
 #include "core/player/PlayerData.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/Calendar.h"
+#include "tables/events/EEventType.h"
 #include "util/Time.h"
 #include "util/text/ServerText.h"
 
 bool StarTickets::IsStarMonday() { return Util::GameDay().DayOfWeek() == DayOfWeek::Monday; }
+
+bool StarTickets::IsStarWeekend()
+{
+    const DayOfWeek day = Util::GameDay().DayOfWeek();
+    return day == DayOfWeek::Saturday || day == DayOfWeek::Sunday;
+}
+
+Maybe<const DataMainActivity> StarTickets::StarEventAt(DateTime time)
+{
+    return TableMainActivity::Instance().GetCurData(EEventType::ZhanXingOpen, time);
+}
+
+bool StarTickets::IsOpened()
+{
+    return IsStarWeekend() ? Calendar::Runs(EEventType::ZhanXingOpen)
+                           : IsStarMonday() && StarEventAt(Util::GameDay().AddDays(-1));
+}
 
 std::vector<int> StarTickets::Thresholds()
 {

@@ -1,14 +1,14 @@
 #include "features/modes/P2VEData.h"
 
+#include "core/player/GradeType.h"
 #include "core/player/PlayerData.h"
-#include "features/GradeType.h"
 #include "features/events/SpringFestivalManager.h"
-#include "screens/OpenScreen.h"
-#include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/shops/VipTables.h"
+#include "ui/framework/OpenScreen.h"
+#include "ui/framework/Overlays.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 #include "util/goods/Vip.h"
@@ -49,7 +49,7 @@ void P2VEData::OfferBattle(Callback<> then)
 {
     constexpr int kNoneLeft = 3200010, kMoreWithVip = 530332, kNo = 530333, kYes = 530334;
     if (PurchasesLeft() > 0) {
-        UI_Tips::Instance()->ShowMessage2veBuy(BattlePrice(), PurchasesLeft(), std::move(then));
+        PurchaseFrames::Instance()->ShowMessage2veBuy(BattlePrice(), PurchasesLeft(), std::move(then));
         return;
     }
     const int needed = TableVIPNew::Instance().GetMore2veCountVipLevel(PurchasesAllowed());

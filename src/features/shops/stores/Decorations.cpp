@@ -2,11 +2,11 @@
 
 #include "features/missions/AchievementManager.h"
 #include "features/shops/stores/LimitShopItemAdapter.h"
-#include "screens/OpenScreen.h"
 #include "settings/GameConfige.h"
 #include "tables/missions/MissionTables.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "util/Witness.h"
 #include "util/text/TextTools.h"

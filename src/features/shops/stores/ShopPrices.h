@@ -1,7 +1,7 @@
 #pragma once
 
-#include "features/GradeType.h"
-#include "tables/TableCells.h"
+#include "base/Lists.h"
+#include "core/player/GradeType.h"
 
 #include <optional>
 

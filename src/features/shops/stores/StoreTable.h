@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/Lists.h"
 #include "core/Forward.h"
-#include "tables/TableCells.h"
 #include "ui/kit/Price.h"
 #include "ui/widgets/ShowTheway.h"
 

@@ -6,9 +6,9 @@
 #include "features/guild/GVGManager.h"
 #include "features/social/FriendVisitManager.h"
 #include "features/social/chat/Chat.h"
+#include "features/social/chat/ChatOverlay.h"
 #include "net/NetReader.h"
 #include "net/requests/ChatRequests.h"
-#include "screens/social/chat/UI_Chat.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/social/TalkTables.h"
 #include "ui/framework/UIFactory.h"
@@ -149,7 +149,7 @@ void ChatManager::SetLocked(bool locked)
 
 void ChatManager::MakeUI()
 {
-    UI = BuildLayout("UI_WorldTalk", UIFactory::Instance().root()).Add<UI_Chat>();
+    UI = *BuildLayout("UI_WorldTalk", UIFactory::Instance().root()).Add("UI_Chat").As<ChatOverlay>();
     for (const ChatCache& cache : _caches) {
         if (!cache.Chats().empty()) {
             UI->OnReceiveNewChat(cache.Chats().back());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/Wire.h"
+#include "net/Wire.h"
 
 /// What follows the type of a ranking in action 2666.
 struct CityRankFields : Wire {

@@ -1,18 +1,18 @@
-#include "families/GuildMessages.h"
 #include "app/MainScene.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
+#include "families/GuildMessages.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
 #include "features/versus/SettlementRecords.h"
+#include "net/ListState.h"
 #include "net/requests/BattleResultRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
-#include "screens/OpenScreen.h"
-#include "screens/ranks/UI_Rank.h"
 #include "settings/GameConfige.h"
+#include "ui/framework/OpenScreen.h"
 #include "util/battle/BattleStart.h"
 #include "util/text/ServerText.h"
 
@@ -184,7 +184,7 @@ struct Action2168 final : Message<Action2168, 2168> {
     static constexpr Field Reply[] = { { "type", Int32 }, { "Children_1", List, Entry } };
     void Apply(const ActionResult& reply) override
     {
-        UI_Rank::curGuildRankType = reply.Get<int>("type");
+        RankListState::curGuildRankType = reply.Get<int>("type");
         Player().guildRankDic.Clear();
         for (int place = 0; const ActionResult& record : reply.GetList()) {
             ++place;

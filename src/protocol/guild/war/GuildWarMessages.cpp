@@ -1,11 +1,11 @@
-#include "families/GuildWarMessages.h"
 #include "core/events/Guild.h"
+#include "families/GuildWarMessages.h"
 #include "features/guild/GuildWarManager.h"
 #include "net/NetReader.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
-#include "screens/OpenScreen.h"
 #include "settings/GameConfige.h"
+#include "ui/framework/OpenScreen.h"
 #include "util/battle/BattleStart.h"
 
 namespace {

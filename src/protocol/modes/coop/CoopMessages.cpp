@@ -14,9 +14,10 @@
 #include "protocol/ActionFactory.h"
 #include "protocol/FieldCodec.h"
 #include "protocol/Message.h"
-#include "screens/OpenScreen.h"
-#include "screens/modes/UI_InvitationTip.h"
 #include "settings/GameConfige.h"
+#include "ui/framework/OpenScreen.h"
+#include "ui/framework/Overlays.h"
+#include "ui/framework/TipRecords.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Boxes.h"
 #include "util/text/ServerText.h"
@@ -50,7 +51,7 @@ struct Action2783 final : Message<Action2783, 2783> {
     void Apply(const ActionResult& reply) override
     {
         if (reply.Get<int>("roomID") > 0 && SceneLoadManager::Instance().GetCurrentScene<MainScene>()) {
-            TipFrame::Get<UI_InvitationTip>().OnInvitated(
+            PlayerNews::Instance()->ShowInvitation(
                 { reply.Get<int>("roomID"), reply.Get<int>("stageID"), reply.Get<int>("difficultyLevel"),
                     reply.Get<int>("inviterID"), reply.Get<std::string>("inviterName") });
         }

@@ -1,13 +1,13 @@
-#include "families/RebateMessages.h"
 #include "core/events/Events.h"
 #include "core/events/Shops.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
+#include "families/RebateMessages.h"
 #include "features/events/EventData.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
 #include "protocol/Service.h"
-#include "screens/account/UI_FundGet.h"
+#include "ui/framework/RewardPopUps.h"
 #include "util/text/TableText.h"
 
 namespace {
@@ -98,14 +98,13 @@ struct Action2651 final : Message<Action2651, 2651> {
     static constexpr Field Reply[] = { { "type", Int32 }, { "Children_1", List, Reward } };
     void Apply(const ActionResult& reply) override
     {
-        UI_FundGet::Rewards main, extra;
+        FundPopUp::Rewards main, extra;
         for (const ActionResult& record : reply.GetList()) {
             auto& reward = (record.Get<int>("extra") < 1 ? main : extra).emplace_back();
             reward.item_id = record.Get<int>("id");
             reward.num = record.Get<int>("count");
         }
-        if (const Maybe<UI_FundGet> popUp = main.empty() ? nullptr : UI_FundGet::Instance()) {
-            popUp->GetNode().SetActive(false);
+        if (const Maybe<FundPopUp> popUp = main.empty() ? nullptr : FundPopUp::Instance()) {
             popUp->ShowReward(reply.Get<int>("type"), main, extra);
         }
     }

@@ -13,7 +13,7 @@
 #include "net/requests/ChatRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Service.h"
-#include "screens/tips/UI_Tips.h"
+#include "ui/framework/Overlays.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Shortcuts.h"
 #include "util/text/StrangerText.h"
@@ -136,7 +136,7 @@ struct Action5023 final : Message<Action5023, 5023> {
     void Apply(const ActionResult& reply) override
     {
         const SceneLoadManager& scenes = SceneLoadManager::Instance();
-        const Maybe<UI_Tips> tips = UI_Tips::Instance();
+        const Maybe<PlayerNews> tips = PlayerNews::Instance();
         if (!tips || scenes.GetCurrentScene<BattleScene>() || scenes.GetCurrentScene<LoginScene>()) {
             return;
         }

@@ -1,15 +1,16 @@
 #include "families/InvitationMessages.h"
-#include "battle/GameType.h"
 #include "core/events/Social.h"
 #include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
 #include "core/player/PracticeRecords.h"
+#include "core/player/TalkRecords.h"
 #include "features/social/ChatManager.h"
 #include "features/social/chat/SocialEvents.h"
 #include "net/requests/ChatRequests.h"
 #include "net/requests/FriendRequests.h"
 #include "protocol/ActionFactory.h"
 #include "protocol/Message.h"
-#include "screens/home/UI_Main.h"
+#include "settings/GameType.h"
 #include "tables/modes/RescueTables.h"
 #include "util/Jumps.h"
 #include "util/Shortcuts.h"
@@ -45,7 +46,7 @@ struct Action2013 final : Message<Action2013, 2013> {
             AskPlayer(reply, left);
         } else if (reply.Get<int>("id") > 0) {
             const int type = reply.Get<int>("battle_type");
-            UI_Main::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+            TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
             NetManager::SendChallenge(ChatManager::Instance().Channel,
                 Format("{0};{1};{2};0", Player().ID, reply.Get<std::string>("battle_key"), type), type);
         }

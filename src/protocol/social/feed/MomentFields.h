@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/Wire.h"
+#include "net/Wire.h"
 
 #include <initializer_list>
 #include <utility>

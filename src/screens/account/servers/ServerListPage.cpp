@@ -3,7 +3,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Label.h"
 #include "engine/widget/Sprite.h"
-#include "screens/account/RecentLogin.h"
+#include "protocol/account/RecentLogin.h"
 #include "screens/account/servers/ServerBlocks.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Boxes.h"

@@ -12,7 +12,7 @@
 #include "tables/role/RoleTables.h"
 #include "tables/role/TreasureTables.h"
 #include "ui/framework/UIHelp.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/Language.h"
 

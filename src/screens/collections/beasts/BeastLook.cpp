@@ -2,10 +2,10 @@
 
 #include "features/collections/BeastManager.h"
 #include "features/collections/beasts/BeastShelf.h"
-#include "screens/OpenScreen.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/ItemLook.h"
 

@@ -5,12 +5,12 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "core/player/PropRecords.h"
-#include "screens/OpenScreen.h"
 #include "screens/tips/UILevelUp.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "tables/collections/MajorPowerTables.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
 

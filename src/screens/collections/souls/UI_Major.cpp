@@ -13,7 +13,6 @@
 #include "features/collections/souls/HeroSoul.h"
 #include "features/missions/Unlocking.h"
 #include "net/requests/UnitRequests.h"
-#include "screens/OpenScreen.h"
 #include "screens/collections/souls/SoulPieceFrame.h"
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
@@ -22,6 +21,7 @@
 #include "tables/stages/StageTables.h"
 #include "tutorial/Guiding.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/events/Collections.h"
 #include "core/events/Player.h"
+#include "core/player/GradeType.h"
 #include "core/player/PlayerData.h"
-#include "features/GradeType.h"
 #include "features/HowType.h"
 #include "features/collections/stones/TreasureMaps.h"
 #include "net/requests/ServiceRequests.h"

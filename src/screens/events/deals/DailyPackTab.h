@@ -1,8 +1,8 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "base/Lists.h"
 #include "screens/events/hub/EventTab.h"
-#include "tables/TableCells.h"
 
 /// The day's packs, one by one or all of them with a week's card. The hub has it in an old and a new kind.
 class DailyPackTab : public EventTab {

@@ -2,9 +2,9 @@
 #include "features/events/EventData.h"
 #include "net/requests/GiftRequests.h"
 #include "platform/PurchaseManager.h"
-#include "screens/Calendar.h"
 #include "screens/events/deals/DailyDiscountTab.h"
 #include "screens/events/deals/DailyPackTab.h"
+#include "tables/events/Calendar.h"
 #include "tables/shops/DailyRechargeTables.h"
 #include "ui/kit/Kit.h"
 

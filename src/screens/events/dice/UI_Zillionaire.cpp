@@ -6,24 +6,22 @@
 #include "engine/widget/Widget.h"
 #include "features/events/EventData.h"
 #include "features/events/dice/CatCoins.h"
-#include "screens/OpenScreen.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "screens/events/activity/views/NoticeViews.h"
 #include "screens/events/activity/views/RankTypeView.h"
 #include "screens/events/activity/views/TaskViews.h"
 #include "screens/events/dice/ZillionaireView.h"
 #include "screens/tips/UI_Tips.h"
+#include "tables/events/Calendar.h"
 #include "tables/events/CalendarTables.h"
 #include "tables/stages/ForestTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/TableContainer.h"
 #include "util/Objects.h"
 #include "util/Time.h"
 
-bool UI_Zillionaire::IsShow()
-{
-    return TableMainActivity::Instance().GetCurRankData(EEventType::Zillionaire) != nullptr;
-}
+bool UI_Zillionaire::IsShow() { return Calendar::IsShown(EEventType::Zillionaire); }
 
 bool UI_Zillionaire::HasRedPoint()
 {

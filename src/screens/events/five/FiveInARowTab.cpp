@@ -5,7 +5,7 @@
 #include "engine/widget/Tween.h"
 #include "features/events/EventData.h"
 #include "net/requests/FestivalRequests.h"
-#include "screens/Calendar.h"
+#include "tables/events/Calendar.h"
 #include "tables/missions/NewcomerTables.h"
 #include "ui/kit/Kit.h"
 #include "util/text/TimeText.h"

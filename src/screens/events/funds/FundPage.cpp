@@ -2,10 +2,10 @@
 
 #include "core/player/PlayerData.h"
 #include "platform/PurchaseManager.h"
-#include "screens/OpenScreen.h"
 #include "screens/events/funds/Benefits.h"
 #include "settings/ShopSettings.h"
 #include "tables/shops/VipTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "screens/events/gather/HeroGatheringTab.h"
 
 #include "net/requests/ServiceRequests.h"
-#include "screens/Calendar.h"
-#include "screens/OpenScreen.h"
 #include "screens/events/UI_Event.h"
+#include "tables/events/Calendar.h"
 #include "tables/events/LimitedEventTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 namespace {

@@ -4,16 +4,14 @@
 #include "screens/events/activity/views/ActivityPages.h"
 #include "screens/events/activity/views/TaskViews.h"
 #include "screens/events/hero/LimitHeroChestView.h"
-#include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/Calendar.h"
 #include "tables/events/CalendarTables.h"
+#include "ui/framework/TipRecords.h"
 #include "ui/kit/Kit.h"
 
-bool UI_LimitHeroActivity::IsShow()
-{
-    return TableMainActivity::Instance().GetCurRankData(EEventType::LimitHeroChest) != nullptr;
-}
+bool UI_LimitHeroActivity::IsShow() { return Calendar::IsShown(EEventType::LimitHeroChest); }
 
 bool UI_LimitHeroActivity::HasRedPoint() { return LimitHeroTaskView::HasRed() || LimitHeroChestView::HasRed(); }
 

@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
 #include "features/events/funds/SharedBenefits.h"
-#include "screens/Calendar.h"
+#include "tables/events/Calendar.h"
 #include "tables/events/FundTables.h"
 #include "util/Progress.h"
 #include "util/Time.h"

@@ -8,14 +8,14 @@
 #include "engine/widget/Grid.h"
 #include "features/events/toys/HeroGathering.h"
 #include "features/home/NoticeManager.h"
+#include "net/ActionParam.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "protocol/ActionParam.h"
 #include "screens/events/hub/EventTab.h"
 #include "screens/events/hub/HubTabs.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/PlayerLook.h"
 #include "ui/widgets/PlayerWealthBarWidget.h"
-#include "util/PlayerLook.h"
 #include "util/Time.h"
 
 namespace {

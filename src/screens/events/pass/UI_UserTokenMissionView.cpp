@@ -3,8 +3,8 @@
 #include "core/player/PlayerData.h"
 #include "engine/effect/Animator.h"
 #include "features/guild/club/MyGuild.h"
-#include "screens/OpenScreen.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 

@@ -3,8 +3,8 @@
 #include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "features/events/UserTokenManager.h"
-#include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 #include "util/Time.h"
 

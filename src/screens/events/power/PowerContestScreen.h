@@ -1,7 +1,7 @@
 #pragma once
 
 #include "features/events/power/PowerContest.h"
-#include "screens/tips/TipRecords.h"
+#include "ui/framework/TipRecords.h"
 #include "ui/kit/Screen.h"
 
 class DataBookPowerAward;

@@ -3,10 +3,10 @@
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
 #include "net/requests/PowerRankRequests.h"
-#include "screens/OpenScreen.h"
 #include "screens/events/power/PowerContestScreen.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 
 namespace {
 

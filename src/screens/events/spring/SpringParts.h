@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/tips/TipRecords.h"
+#include "ui/framework/TipRecords.h"
 #include "ui/kit/Countdown.h"
 
 class DataEventNew_NianShou;

@@ -43,7 +43,7 @@ void ShowHitPoints(View bar, int full, int damage)
 
 }
 
-bool UI_SpringMonster::HasRedPoint() { return HasFirecrackers(1) || SpringTaskView::HasRed(); }
+bool UI_SpringMonster::HasRedPoint() { return SpringFestivalManager::Instance().MonsterNotice(); }
 
 void UI_SpringMonster::Initialize()
 {

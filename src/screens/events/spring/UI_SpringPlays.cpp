@@ -3,8 +3,8 @@
 #include "features/UnLockType.h"
 #include "features/events/SpringFestivalManager.h"
 #include "features/missions/Unlocking.h"
-#include "screens/OpenScreen.h"
 #include "screens/events/spring/SpringParts.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/text/TimeText.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/events/Events.h"
 #include "features/events/SpringFestivalManager.h"
+#include "features/events/spring/SpringPass.h"
 #include "net/requests/FestivalRequests.h"
 #include "platform/PurchaseManager.h"
 #include "screens/events/spring/SpringParts.h"
@@ -13,29 +14,6 @@ namespace {
 
 constexpr int kSpringPassProduct = 540001;
 constexpr size_t kAdvancedRewards = 2;
-
-struct TokenDay {
-    const DataEventNew_ShengZhuang* row;
-    bool open, freeTaken, advancedTaken;
-
-    bool CanClaim() const
-    {
-        return open && (!freeTaken || (!advancedTaken && SpringFestivalManager::Instance().bUnlockToken));
-    }
-};
-
-std::vector<TokenDay> TokenDays()
-{
-    const SpringFestivalManager& festival = SpringFestivalManager::Instance();
-    const int today = festival.tokenDays();
-    std::vector<TokenDay> days;
-    for (const DataEventNew_ShengZhuang& row : TableEventNew_ShengZhuang::Instance().Values()) {
-        const auto id = static_cast<int>(row.ID);
-        days.push_back({ &row, std::ssize(days) < today, std::ranges::count(festival.freeGainAwardList, id) > 0,
-            std::ranges::count(festival.advancedGainAwardList, id) > 0 });
-    }
-    return days;
-}
 
 void ShowTokenReward(View cell, const IntLists& rewards, size_t place, bool taken)
 {
@@ -65,7 +43,7 @@ IntLists DueWithPass()
 
 }
 
-bool UI_SpringToken::Notice() { return std::ranges::any_of(TokenDays(), &TokenDay::CanClaim); }
+bool UI_SpringToken::Notice() { return SpringFestivalManager::Instance().PassNotice(); }
 
 void UI_SpringToken::Initialize()
 {

@@ -5,10 +5,8 @@
 #include "engine/object/Clock.h"
 #include "engine/widget/Tween.h"
 #include "features/events/wheel/StarTickets.h"
+#include "net/ActionParam.h"
 #include "net/requests/ServiceRequests.h"
-#include "protocol/ActionParam.h"
-#include "screens/Calendar.h"
-#include "screens/OpenScreen.h"
 #include "screens/account/UI_Get.h"
 #include "screens/events/wheel/DrawPrizes.h"
 #include "screens/tips/UI_Tips.h"
@@ -16,9 +14,11 @@
 #include "services/QoMath.h"
 #include "services/ResourceManager.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/Calendar.h"
 #include "tables/events/DrawTables.h"
 #include "tables/events/EEventType.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
@@ -31,22 +31,11 @@ constexpr int kGrandPrize = 1; // a row's type
 constexpr int kTicketsText = 3308004, kOnlyMondayText = 3308005, kNoTicketText = 3308006;
 constexpr int kPegSound = 431039;
 
-bool IsStarWeekend()
-{
-    const DayOfWeek day = Util::GameDay().DayOfWeek();
-    return day == DayOfWeek::Saturday || day == DayOfWeek::Sunday;
-}
-
-Maybe<const DataMainActivity> StarEventAt(DateTime time)
-{
-    return TableMainActivity::Instance().GetCurData(EEventType::ZhanXingOpen, time);
-}
-
 /// All prizes of the week. The calendar's entry may have ended before its Monday.
 std::vector<const DataZhanXing*> GetGroup()
 {
-    const auto running = StarEventAt(Util::GetCurrentDateTime());
-    const auto event = running ? running : StarEventAt(Util::GameDay().AddDays(-1));
+    const auto running = StarTickets::StarEventAt(Util::GetCurrentDateTime());
+    const auto event = running ? running : StarTickets::StarEventAt(Util::GameDay().AddDays(-1));
     return TableZhanXing::Instance().GetGroup(event ? NumberOr(EditionOf(event->Group)) : 0);
 }
 
@@ -70,11 +59,7 @@ void ShowStarPrize(View cell, const DataZhanXing& prize)
 
 }
 
-bool UI_EventZhanXing::IsOpened()
-{
-    return IsStarWeekend() ? Calendar::Runs(EEventType::ZhanXingOpen)
-                           : StarTickets::IsStarMonday() && StarEventAt(Util::GameDay().AddDays(-1));
-}
+bool UI_EventZhanXing::IsOpened() { return StarTickets::IsOpened(); }
 
 void UI_EventZhanXing::Initialize()
 {
@@ -159,7 +144,8 @@ void UI_EventZhanXing::RechargeTickets()
 
 void UI_EventZhanXing::Take()
 {
-    if (_spin.Turning() || (StarTickets::IsStarMonday() && !StarEventAt(Util::GetCurrentDateTime().AddDays(-1)))) {
+    if (_spin.Turning()
+        || (StarTickets::IsStarMonday() && !StarTickets::StarEventAt(Util::GetCurrentDateTime().AddDays(-1)))) {
         return;
     }
     if (!StarTickets::IsStarMonday() || PlayerData::Instance().ZhanXingTickets <= 0) {
@@ -235,7 +221,7 @@ void UI_EventZhanXing::DisplayRewards()
 
 void UI_EventZhanXing::RefreshDays()
 {
-    Ui("FR_Time/FR_Weekend/FR_InActive").Show(!IsStarWeekend());
+    Ui("FR_Time/FR_Weekend/FR_InActive").Show(!StarTickets::IsStarWeekend());
     Ui("FR_Time/FR_Monday/FR_InActive").Show(!StarTickets::IsStarMonday());
     Ui("BT_Goto").Show(!StarTickets::IsStarMonday());
     Ui("LB_Today").Show(StarTickets::IsStarMonday());

@@ -4,7 +4,6 @@
 #include "core/player/PlayerData.h"
 #include "features/HowType.h"
 #include "net/requests/FestivalRequests.h"
-#include "screens/OpenScreen.h"
 #include "screens/events/wheel/DrawPrizes.h"
 #include "screens/events/wish/UI_Wish.h"
 #include "services/AudioManager.h"
@@ -14,6 +13,7 @@
 #include "tables/room/ItemTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "util/text/TextTools.h"
 

@@ -11,7 +11,7 @@
 #include "tables/role/RoleTables.h"
 #include "tutorial/Guiding.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 
 using CityLook::Season;
 

@@ -8,13 +8,13 @@
 #include "features/UnLockType.h"
 #include "features/collections/BeastManager.h"
 #include "features/missions/Unlocking.h"
-#include "screens/OpenScreen.h"
 #include "settings/BattleSettings.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
 #include "settings/UnitSettings.h"
 #include "tables/collections/BeastTables.h"
 #include "tables/room/UnitTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 using CityLook::Season;

@@ -4,11 +4,11 @@
 #include "features/guild/club/MyGuild.h"
 #include "net/requests/GuildWarRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "screens/OpenScreen.h"
 #include "settings/GameDefines.h"
 #include "tables/guild/CityWarTables.h"
 #include "tutorial/NewbeeGuide.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 

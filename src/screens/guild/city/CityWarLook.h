@@ -2,7 +2,7 @@
 
 #include "features/guild/GVGManager.h"
 #include "features/guild/city/CityWarCodes.h"
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 #include "ui/kit/Page.h"
 #include "ui/kit/Players.h"
 

@@ -3,7 +3,7 @@
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Time.h"
 #include "util/text/TextTools.h"
 #include "util/text/TimeText.h"

@@ -7,7 +7,6 @@
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/GuildNotices.h"
 #include "net/requests/GuildRequests.h"
-#include "screens/OpenScreen.h"
 #include "screens/guild/club/GuildCombatPage.h"
 #include "screens/guild/club/GuildGifts.h"
 #include "screens/guild/club/GuildMemberPage.h"
@@ -16,6 +15,7 @@
 #include "screens/guild/club/GuildWorkPages.h"
 #include "settings/GameConfige.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 

@@ -1,7 +1,7 @@
 #include "screens/guild/war/GuildWarPanels.h"
 
+#include "net/ActionParam.h"
 #include "net/requests/GuildWarRequests.h"
-#include "protocol/ActionParam.h"
 #include "screens/guild/war/GuildWarBoxes.h"
 #include "tables/guild/GuildWarTables.h"
 #include "ui/kit/Kit.h"

@@ -2,9 +2,9 @@
 
 #include "core/player/FormationData.h"
 #include "net/requests/GuildWarRequests.h"
-#include "screens/OpenScreen.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/guild/GuildWarTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/battle/BattleStart.h"
 

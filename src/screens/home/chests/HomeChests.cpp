@@ -16,7 +16,7 @@
 #include "tutorial/Lessons.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Shortcuts.h"
 #include "util/text/TimeText.h"
 

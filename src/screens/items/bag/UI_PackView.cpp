@@ -20,7 +20,7 @@
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/framework/OpenParams.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 
 namespace {
 

@@ -9,6 +9,8 @@
 
 Maybe<UI_NewItemTip> UI_Tips::NewItemTip() { return &TipFrame::Get<UI_NewItemTip>(); }
 
+void UI_Tips::HideNewItemTip(int itemId) { UI_NewItemTip::HideNewItemTip(itemId); }
+
 Maybe<UI_BagSelectableItemTip> UI_Tips::GetBagSelectableItemTip() { return &TipFrame::Get<UI_BagSelectableItemTip>(); }
 
 void UI_Tips::ShowGoodTips(const GoodTipParam& tipParam) { TipFrame::Get<GoodTips>().Show(tipParam); }

@@ -1,10 +1,8 @@
-#include "families/ChestGetScreens.h"
 #include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
+#include "families/ChestGetScreens.h"
 #include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "protocol/ActionParam.h"
-#include "screens/events/UI_EventPurchasePopup.h"
 #include "screens/items/UI_ChestGet.h"
 #include "screens/items/chest/ChestPages.h"
 #include "screens/tips/UI_Tips.h"
@@ -16,15 +14,6 @@
 namespace {
 
 constexpr int kSummaryStep = 1100, kOpeningStep = 1200, kLeavingStep = 1300; // of the tutorial
-
-Dict<int, int> AmountsIn(const ActionResult& reward, std::string_view list, std::string_view id, std::string_view count)
-{
-    Dict<int, int> amounts;
-    for (const ActionResult& record : reward.GetList(list)) {
-        amounts[record.Get<int>(id)] = record.Get<int>(count);
-    }
-    return amounts;
-}
 
 ChestSummary& SummaryOf(View holder, int kind)
 {
@@ -38,35 +27,11 @@ ChestSummary& SummaryOf(View holder, int kind)
 
 void AddChestGetScreens(ComponentTable& all) { all.Add<UI_ChestGet>("UI_ChestGet"); }
 
-void UI_ChestGet::ShowChestReward(const ActionResult& reward)
-{
-    auto result = MakePtr<OpenUIChestGetParam>();
-    result->animalDic = AmountsIn(reward, "Children_1", "animal_type_id", "animal_count");
-    result->boardDic = AmountsIn(reward, "Children_2", "board_type_id", "board_count");
-    result->animalPeiceDic = AmountsIn(reward, "Children_3", "id", "count");
-    result->boardPieceDic = AmountsIn(reward, "Children_4", "id", "count");
-    result->money = reward.Get<int>("money");
-    result->awardRate = reward.Get<int>("awardRate");
-    result->chestID = reward.Get<int>("chestID");
-    const int multiple = reward.Get<int>("multiple");
-    result->is6Times = multiple >= 1       ? multiple
-        : reward.Get<int>("isDouble") >= 1 ? OpenUIChestGetParam::kSixChests
-                                           : OpenUIChestGetParam::kOneChest;
-
-    const Maybe<UI_ChestGet> open = UIFactory::Instance().GetTopPanel().As<UI_ChestGet>();
-    if (open && !open->_results.empty()) {
-        open->Add(*result);
-    } else {
-        UIFactory::Instance().PushGamePanel(UIID_ChestGet, result);
-    }
-}
-
 void UI_ChestGet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
-    const Maybe<UI_Tips> tips = UI_Tips::Instance();
-    if (const Maybe<UI_EventPurchasePopup> offer = tips ? tips->PopGift() : nullptr) {
-        offer->Close();
+    if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
+        tips->ClosePopGift();
     }
     const Maybe<OpenUIChestGetParam> result = param.As<OpenUIChestGetParam>();
     Add(result ? *result : OpenUIChestGetParam());

@@ -1,12 +1,12 @@
 #include "screens/modes/arena/ArenaViews.h"
 
 #include "core/player/PlayerData.h"
-#include "screens/OpenScreen.h"
 #include "screens/modes/arena/ArenaBattleLogFrame.h"
 #include "screens/tips/UI_Tips.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Time.h"
 
 namespace ArenaViews {

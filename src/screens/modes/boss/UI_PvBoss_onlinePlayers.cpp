@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "net/requests/FriendRequests.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Random.h"
 
 void UI_PvBoss_onlinePlayers::CreatePlayers()

@@ -7,10 +7,10 @@
 #include "features/modes/P2VEData.h"
 #include "net/requests/CoopRequests.h"
 #include "screens/modes/coop/CoopViews.h"
-#include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/ModeSettings.h"
 #include "tables/modes/CoopBossTables.h"
+#include "ui/framework/TipRecords.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 

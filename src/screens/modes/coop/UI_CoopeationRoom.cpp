@@ -15,7 +15,7 @@
 #include "settings/ModeSettings.h"
 #include "tables/modes/CoopBossTables.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Random.h"
 #include "util/Time.h"
 #include "util/goods/Costs.h"

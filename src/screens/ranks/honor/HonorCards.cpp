@@ -5,7 +5,7 @@
 #include "screens/ranks/honor/HonorText.h"
 #include "screens/ranks/honor/UI_HonorRank.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "features/ranks/OtherRanks.h"
 #include "net/requests/StageRequests.h"
 #include "screens/ranks/lists/RankRows.h"
-#include "screens/tips/TipRecords.h"
 #include "screens/tips/UI_Tips.h"
+#include "ui/framework/TipRecords.h"
 #include "ui/kit/Kit.h"
 #include "util/text/FixedText.h"
 

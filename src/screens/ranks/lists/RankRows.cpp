@@ -6,7 +6,7 @@
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Boxes.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 
 namespace {
 

@@ -26,7 +26,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/motion/MovieCut.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/goods/Costs.h"
 #include "util/text/ChatText.h"
 #include "util/text/FixedText.h"

@@ -8,7 +8,6 @@
 #include "features/HowType.h"
 #include "features/UnLockType.h"
 #include "net/requests/CollectionRequests.h"
-#include "screens/OpenScreen.h"
 #include "screens/role/RoleLook.h"
 #include "screens/role/treasure/TreasureList.h"
 #include "screens/role/treasure/TreasureRefining.h"
@@ -16,6 +15,7 @@
 #include "screens/role/treasure/TreasureStarBox.h"
 #include "screens/role/treasure/TreasureViews.h"
 #include "tables/role/TreasureTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Items.h"
 

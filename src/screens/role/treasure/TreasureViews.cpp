@@ -2,11 +2,11 @@
 
 #include "core/player/TreasureData.h"
 #include "features/UnLockType.h"
-#include "screens/OpenScreen.h"
 #include "screens/role/DisplayRoleTreasure.h"
 #include "screens/role/RoleLook.h"
 #include "tables/role/TreasureTables.h"
 #include "tables/room/EquipmentTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
 #include "util/goods/ItemLook.h"

@@ -2,9 +2,9 @@
 
 #include "core/player/PlayerData.h"
 #include "features/HowType.h"
-#include "screens/OpenScreen.h"
 #include "tables/room/EquipmentUpgradeTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "util/goods/Costs.h"
 

@@ -5,7 +5,6 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/input/ClickListener.h"
 #include "engine/input/DragForward.h"
-#include "screens/OpenScreen.h"
 #include "screens/items/GoodTipParam.h"
 #include "screens/room/RoomGuide.h"
 #include "screens/room/RoomLook.h"
@@ -14,6 +13,7 @@
 #include "screens/room/unit/UnitDetail.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/UnitSettings.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
 

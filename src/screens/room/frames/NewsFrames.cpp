@@ -3,14 +3,14 @@
 #include "engine/widget/Tween.h"
 #include "net/requests/CoopRequests.h"
 #include "net/requests/ProfileRequests.h"
-#include "screens/OpenScreen.h"
 #include "screens/tips/UI_Tips.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tables/role/RoleTables.h"
 #include "tables/room/EquipmentTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/text/FixedText.h"
 
 namespace {

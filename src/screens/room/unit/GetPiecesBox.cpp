@@ -2,10 +2,10 @@
 
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
-#include "screens/OpenScreen.h"
 #include "screens/ranks/RankOpenParam.h"
 #include "screens/room/RoomLook.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 void GetPiecesBox::Initialize()

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "screens/OpenScreen.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 
 enum class HubPage { AutoChest = 4, SmallCard = 5, BigCard = 6, GiftBags = 19, DailyDeals = 41 };
 

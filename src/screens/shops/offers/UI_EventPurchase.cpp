@@ -5,9 +5,9 @@
 #include "engine/storage/Preferences.h"
 #include "features/events/EventData.h"
 #include "net/requests/GiftRequests.h"
-#include "screens/Calendar.h"
 #include "screens/shops/offers/HubDoor.h"
 #include "settings/EventSettings.h"
+#include "tables/events/Calendar.h"
 #include "ui/kit/Kit.h"
 #include "ui/motion/Video.h"
 

@@ -1,10 +1,10 @@
 #include "screens/home/UI_MainAd.h"
 
 #include "core/player/PlayerData.h"
+#include "net/ActionParam.h"
 #include "net/requests/ProfileRequests.h"
 #include "platform/AdManager.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "protocol/ActionParam.h"
 #include "settings/ShopSettings.h"
 #include "tables/shops/AdvertTables.h"
 #include "ui/kit/Kit.h"

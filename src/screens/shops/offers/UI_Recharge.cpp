@@ -5,11 +5,11 @@
 #include "net/requests/PurchaseRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "screens/OpenScreen.h"
 #include "settings/GameDefines.h"
 #include "settings/ShopSettings.h"
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 

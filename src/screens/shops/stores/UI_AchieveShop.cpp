@@ -4,12 +4,12 @@
 #include "features/HowType.h"
 #include "features/missions/AchievementManager.h"
 #include "net/requests/ShopRequests.h"
-#include "screens/OpenScreen.h"
 #include "screens/shops/stores/StorePage.h"
 #include "settings/GameConfige.h"
 #include "settings/ItemSettings.h"
 #include "tables/modes/ModeShopTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 

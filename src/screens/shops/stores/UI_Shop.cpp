@@ -5,7 +5,6 @@
 #include "core/player/UnitData.h"
 #include "engine/input/ClickListener.h"
 #include "features/shops/stores/ShopPrices.h"
-#include "screens/OpenScreen.h"
 #include "screens/home/MainRecords.h"
 #include "screens/shops/main/ComeInDisplay.h"
 #include "screens/shops/main/ShopViews.h"
@@ -14,8 +13,9 @@
 #include "tables/battle/WeaponTables.h"
 #include "tables/room/UnitTables.h"
 #include "tables/shops/ShopTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/goods/Costs.h"
 
 namespace {

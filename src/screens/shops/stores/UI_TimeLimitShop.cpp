@@ -10,7 +10,7 @@
 #include "tables/shops/RechargeTables.h"
 #include "tables/shops/ShopTables.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
 

@@ -3,9 +3,9 @@
 #include "core/events/Player.h"
 #include "core/player/GoodData.h"
 #include "net/requests/GiftRequests.h"
-#include "screens/OpenScreen.h"
 #include "settings/ItemSettings.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Items.h"
 

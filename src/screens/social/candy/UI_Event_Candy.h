@@ -1,6 +1,6 @@
 #pragma once
 
-#include "protocol/Forward.h"
+#include "net/Forward.h"
 #include "ui/kit/Screen.h"
 
 /// Inviting others earns candies, which buy head frames. The account is bound to a platform or a phone here too.

@@ -11,7 +11,7 @@
 #include "tables/guild/GuildTables.h"
 #include "tables/social/TalkTables.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Time.h"
 #include "util/text/FixedText.h"
 #include "util/text/StrangerText.h"

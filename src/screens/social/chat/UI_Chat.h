@@ -1,7 +1,6 @@
 #pragma once
 
-#include "features/social/chat/ChatCache.h"
-#include "ui/framework/UI_BasicObj.h"
+#include "features/social/chat/ChatOverlay.h"
 #include "ui/kit/View.h"
 
 class ChatInput;
@@ -9,15 +8,13 @@ class ChatList;
 
 /// The public chat, over the screens that `ChatManager` lists. Closed it is a button with the latest line; open it has
 /// a tab for each channel.
-class UI_Chat final : public UI_BasicObj {
+class UI_Chat final : public ChatOverlay {
 public:
-    /// Closed, over a screen of that depth.
-    void Show(int screenDepth, Vec2 buttonPlace);
-    void Hide();
+    void Show(int screenDepth, Vec2 buttonPlace) override;
+    void Hide() override;
     void Open(EChatChannel channel);
-    void Close();
-    /// Offers a line for the button.
-    void OnReceiveNewChat(const Ptr<Chat>& chat);
+    void Close() override;
+    void OnReceiveNewChat(const Ptr<Chat>& chat) override;
 
     void OnCreate() override;
     void OnFrame() override;

@@ -10,9 +10,9 @@
 #include "engine/storage/Files.h"
 #include "engine/widget/PictureWidget.h"
 #include "features/social/feed/CosApi.h"
+#include "net/ActionParam.h"
 #include "net/requests/FriendRequests.h"
 #include "platform/QuilletSDKManager.h"
-#include "protocol/ActionParam.h"
 #include "screens/social/feed/MomentWindows.h"
 #include "ui/kit/Boxes.h"
 

@@ -3,7 +3,7 @@
 #include "features/social/FriendSystemManager.h"
 #include "features/social/friends/RoleInfo.h"
 #include "ui/kit/Players.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 
 void FriendAskItem::Refresh(View card, const RoleInfo& info)
 {

@@ -6,7 +6,7 @@
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "ui/kit/Players.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 
 void FriendItem::Refresh(View row, const PlayerFields::FriendData& contact, bool chosen)
 {

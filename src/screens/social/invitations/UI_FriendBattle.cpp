@@ -1,6 +1,5 @@
 #include "screens/social/invitations/UI_FriendBattle.h"
 
-#include "battle/GameType.h"
 #include "core/events/Social.h"
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
@@ -9,9 +8,10 @@
 #include "net/requests/ChatRequests.h"
 #include "net/requests/FriendRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "screens/OpenScreen.h"
+#include "settings/GameType.h"
 #include "settings/PlayerSettings.h"
 #include "tables/modes/RescueTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Boxes.h"
 #include "util/Jumps.h"
 #include "util/Time.h"

@@ -13,7 +13,7 @@
 
 namespace {
 
-std::string DescribeRoom(const UI_InvitationTip::InvitationInfo& info)
+std::string DescribeRoom(const InvitationInfo& info)
 {
     constexpr int kInvitation = 3200032, kFriend = 3200029, kGuildMember = 3200028, kEasiest = 3200036, kLevels = 3;
     const auto stage = Table2VEBattleStage::Instance().GetDataByStageID(info.StageID);

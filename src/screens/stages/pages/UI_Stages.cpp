@@ -1,6 +1,5 @@
 #include "screens/stages/pages/UI_Stages.h"
 
-#include "battle/GameType.h"
 #include "core/events/Stages.h"
 #include "core/player/PlayerData.h"
 #include "engine/input/ClickListener.h"
@@ -12,6 +11,7 @@
 #include "screens/tips/UI_Tips.h"
 #include "services/AudioManager.h"
 #include "settings/GameDefines.h"
+#include "settings/GameType.h"
 #include "tables/stages/StageLayoutTables.h"
 #include "tutorial/NewBeeManager.h"
 #include "ui/kit/Kit.h"

@@ -41,13 +41,6 @@ void ScrollIntoView(const Node& target)
 
 }
 
-NewbeeGuidePanel& NewbeeGuidePanel::Make()
-{
-    NewbeeGuidePanel& panel = BuildLayout("NewbeeGuidePanel", Interface::Root()).Add<NewbeeGuidePanel>();
-    panel.Hide();
-    return panel;
-}
-
 void NewbeeGuidePanel::OnCreate() { BindInput(); }
 
 void NewbeeGuidePanel::Hide()

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "screens/tutorial/guide/GuidePaths.h"
-#include "tutorial/NewbeeGuide.h"
-#include "ui/framework/UI_BasicObj.h"
+#include "tutorial/GuidePanel.h"
 #include "ui/kit/View.h"
 
 enum class NewbeeGuidanceType : int {
@@ -19,26 +18,19 @@ enum class NewbeeGuidanceType : int {
     ShowAreaAndTalk,
 };
 
-/// Shows one step of a guide above all screens, keeps touches from all but its target, and tells the guide when the
-/// player has done it.
-///
 /// It follows its target from frame to frame. While that is missing or covered it first holds the player still, then
 /// stands aside and offers to skip.
-class NewbeeGuidePanel final : public UI_BasicObj {
+class NewbeeGuidePanel final : public GuidePanel {
 public:
-    static NewbeeGuidePanel& Make();
+    void SetShowData(const DataNewbee2& row) override;
+    void ShowMask(bool blocks, const std::string& buttonPath) override;
+    void Hide() override;
+    void SpecialShow() override;
+    void SpecialHide() override;
 
-    void SetShowData(const DataNewbee2& row); // it is laid out in the next frame
-    /// Only a frame round something that the player has to wait for.
-    void ShowMask(bool blocks, const std::string& buttonPath);
-    void Hide();
-    /// The elephant leaves the yard to stand before the player, and goes back.
-    void SpecialShow();
-    void SpecialHide();
-
-    const NewbeeGuide::GuideTarget& Target() const { return _allowed; }
-    bool HasLostTarget() const;
-    void FlashFinger();
+    const NewbeeGuide::GuideTarget& Target() const override { return _allowed; }
+    bool HasLostTarget() const override;
+    void FlashFinger() override;
 
     void OnCreate() override;
     void OnFrame() override;

@@ -2,9 +2,9 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/object/Clock.h"
-#include "screens/OpenScreen.h"
 #include "screens/tutorial/guide/UINewbeeMask.h"
 #include "tables/missions/TutorialTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIConfig.h"
 #include "ui/framework/UIFactory.h"
 

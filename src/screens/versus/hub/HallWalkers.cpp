@@ -15,7 +15,7 @@
 #include "settings/GameDefines.h"
 #include "tables/role/RoleTables.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Random.h"
 #include "util/Time.h"
 

@@ -1,8 +1,8 @@
 #include "screens/versus/hub/UI_BananaModeAds.h"
 
 #include "core/player/PlayerData.h"
-#include "screens/OpenScreen.h"
 #include "tables/modes/RescueTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/Time.h"

@@ -1,8 +1,8 @@
 #include "screens/tips/UI_Tips.h"
 
-#include "battle/GameType.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/versus/matching/ToolBattleMatch.h"
+#include "settings/GameType.h"
 
 void UI_Tips::StartPlayBattleMatch() { TipFrame::Get<ToolBattleMatch>().Init(); }
 

@@ -3,7 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "tables/ranks/GradeTables.h"
 #include "ui/kit/Kit.h"
-#include "util/PlayerLook.h"
+#include "ui/widgets/PlayerLook.h"
 #include "util/Time.h"
 #include "util/text/EnglishTime.h"
 

@@ -6,10 +6,10 @@
 #include "engine/widget/Sprite.h"
 #include "engine/widget/Tween.h"
 #include "protocol/versus/StandingMessages.h"
-#include "screens/OpenScreen.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/room/UnitTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 
 namespace {

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "core/player/PlayerFields.h"
+#include "net/ListState.h"
 #include "ui/kit/Screen.h"
 
 enum class EChatChannel : int;
 
 /// Recorded duels: those that players have shared, and the last ones of this device.
-class UI_Replays final : public Screen<UIID_Replays> {
+class UI_Replays final : public Screen<UIID_Replays>, public ReplayListState {
 public:
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;
@@ -15,8 +16,6 @@ public:
     /// For all to watch, with a line about it in the channel. Failures are told.
     static void Share(const PlayerFields::RecordData& record, const std::string& name, EChatChannel channel,
         Callback<> onShared = {});
-
-    static inline float lastRequestTime = -3600; // of the shared ones, in seconds since the start
 
 private:
     void ClickedWorldReps();

@@ -4,12 +4,12 @@
 #include "engine/widget/Tween.h"
 #include "features/events/EventData.h"
 #include "net/requests/PowerRankRequests.h"
-#include "screens/Calendar.h"
 #include "screens/account/UI_Get.h"
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/Calendar.h"
 #include "ui/kit/Kit.h"
 #include "util/text/ServerText.h"
 

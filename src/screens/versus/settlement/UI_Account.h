@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/GameType.h"
+#include "settings/GameType.h"
 #include "ui/kit/Screen.h"
 
 class DataAdsGift;

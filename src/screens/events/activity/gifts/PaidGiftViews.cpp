@@ -1,10 +1,10 @@
 #include "screens/events/activity/gifts/PaidGiftViews.h"
 
 #include "core/events/Events.h"
+#include "net/ActionParam.h"
 #include "net/requests/ShopRequests.h"
 #include "platform/PurchaseManager.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "protocol/ActionParam.h"
 #include "screens/events/activity/gifts/GiftShelf.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "tables/events/Event15Tables.h"

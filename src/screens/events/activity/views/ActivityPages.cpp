@@ -1,11 +1,11 @@
 #include "screens/events/activity/views/ActivityPages.h"
 
 #include "engine/widget/Label.h"
+#include "net/ActionParam.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "protocol/ActionParam.h"
-#include "screens/OpenScreen.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
 

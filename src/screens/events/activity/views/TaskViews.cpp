@@ -2,9 +2,9 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/widget/Label.h"
+#include "net/ActionParam.h"
 #include "net/requests/ShopRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
-#include "protocol/ActionParam.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "tables/events/Event15Tables.h"
 #include "tables/events/LimitedEventTables.h"

@@ -132,5 +132,4 @@ private:
 class SpringTaskView final : public LimitHeroTaskView {
 public:
     using LimitHeroTaskView::LimitHeroTaskView;
-    static bool HasRed() { return AnyDone(ReadData(EEventType::SpringFestival)); }
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 /// The goods of the dialog in which the player chooses how many to buy.
 struct BuyItemInfo {
@@ -10,6 +11,14 @@ struct BuyItemInfo {
     int64_t coins = 0; // what the player has of the price's currency
     int residueCount = 0; // purchases left; below 1 without a limit
     int coinsItemId = 0;
+};
+
+/// An invitation into a co-op room.
+struct InvitationInfo {
+    int RoomID = 0, StageID = 0;
+    int Difficult = 0; // 1 to 3
+    int InviterID = 0;
+    std::string InviterName;
 };
 
 /// Rows of the help texts.

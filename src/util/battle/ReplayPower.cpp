@@ -1,4 +1,4 @@
-#include "screens/battle/ReplayPower.h"
+#include "util/battle/ReplayPower.h"
 
 #include "core/player/FormationData.h"
 #include "core/player/PlayerData.h"

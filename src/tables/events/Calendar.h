@@ -6,6 +6,8 @@
 namespace Calendar {
 
 inline bool Runs(int event) { return TableMainActivity::Instance().GetCurData(event) != nullptr; }
+/// It runs, or its ranking is still shown.
+inline bool IsShown(int event) { return TableMainActivity::Instance().GetCurRankData(event) != nullptr; }
 inline int SecondsLeft(int event) { return TableMainActivity::Instance().GetRestTime_Sec(event); }
 
 }

@@ -1,4 +1,4 @@
-#include "screens/role/UI_PlayerInformation.h"
+#include "features/role/CollectionOrders.h"
 
 #include "core/player/FormationData.h"
 #include "core/player/PropRecords.h"
@@ -45,17 +45,14 @@ auto TreasureOrder(const Treasure& treasure)
 
 }
 
-int UI_PlayerInformation::SortProp(const PropInfo& a, const PropInfo& b)
-{
-    return LeastFirst(PropOrder(a), PropOrder(b));
-}
+int CollectionOrders::SortProp(const PropInfo& a, const PropInfo& b) { return LeastFirst(PropOrder(a), PropOrder(b)); }
 
-int UI_PlayerInformation::SortBeast(const BeastInfo& a, const BeastInfo& b)
+int CollectionOrders::SortBeast(const BeastInfo& a, const BeastInfo& b)
 {
     return LeastFirst(BeastOrder(a), BeastOrder(b));
 }
 
-int UI_PlayerInformation::SortTreasure(const Treasure& a, const Treasure& b)
+int CollectionOrders::SortTreasure(const Treasure& a, const Treasure& b)
 {
     return LeastFirst(TreasureOrder(a), TreasureOrder(b));
 }

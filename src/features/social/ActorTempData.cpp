@@ -1,4 +1,4 @@
-#include "screens/home/ActorTempData.h"
+#include "features/social/ActorTempData.h"
 
 #include "settings/GameDefines.h"
 #include "settings/UnitSettings.h"

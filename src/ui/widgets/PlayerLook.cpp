@@ -1,16 +1,15 @@
-#include "util/PlayerLook.h"
-
 #include "core/player/PlayerData.h"
 #include "engine/widget/FrameAnimation.h"
 #include "engine/widget/PictureWidget.h"
 #include "engine/widget/Sprite.h"
-#include "screens/tips/UI_Tips.h"
 #include "services/ResourceManager.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
+#include "ui/framework/Overlays.h"
 #include "ui/framework/UIHelp.h"
 #include "ui/widgets/HeadPicture.h"
+#include "ui/widgets/PlayerLook.h"
 #include "ui/widgets/UISkeldaDisplay.h"
 #include "util/goods/ItemLook.h"
 #include "util/text/FixedText.h"
@@ -55,7 +54,7 @@ void SetExpUI(View bar)
     bar["SP_EXPValue"].Get<Sprite>()->SetFillAmount(progress.Share());
     bar["LB_EXP"].Text(progress.span > 0 ? progress.Text() : FixedText("已满级"));
     bar["LB_LV"].Number(player.Level);
-    bar.Click([] { UI_Tips::Instance()->ShowExpInfo(); });
+    bar.Click([] { PlayerNews::Instance()->ShowExpInfo(); });
 }
 
 Maybe<Widget> SetPlayerIcon(Node& parent, std::string_view str_icon, int head_frame_id, int topPlayerLevel)

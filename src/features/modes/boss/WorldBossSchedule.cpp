@@ -1,10 +1,10 @@
-#include "screens/modes/UI_WorldPvBoss.h"
+#include "features/modes/boss/WorldBossSchedule.h"
 
 #include "core/player/PlayerData.h"
 #include "features/UnLockType.h"
 #include "features/modes/boss/WorldBossData.h"
-#include "screens/Calendar.h"
 #include "tables/ClientConfigTables.h"
+#include "tables/events/Calendar.h"
 #include "tables/events/EEventType.h"
 #include "util/Time.h"
 #include "util/goods/Items.h"
@@ -29,34 +29,34 @@ bool IsSharedDay(DateTime day)
 
 }
 
-std::string UI_WorldPvBoss::Setting(int id)
+std::string WorldBossSchedule::Setting(int id)
 {
     const auto row = TableClientConfig::Instance().GetData(static_cast<uint32_t>(id));
     return row ? row->value : std::string();
 }
 
-bool UI_WorldPvBoss::IsShow()
+bool WorldBossSchedule::IsShow()
 {
     return Calendar::Runs(EEventType::DevilBattle) && Util::IsUnlockFunction(UnLockType::WorldBoss);
 }
 
-bool UI_WorldPvBoss::UnlockOtherWorldBoss() { return Calendar::Runs(EEventType::CrossWorldBoss); }
-bool UI_WorldPvBoss::BeingOtherWorldBoss() { return IsSharedDay(Util::GameDay()); }
+bool WorldBossSchedule::UnlockOtherWorldBoss() { return Calendar::Runs(EEventType::CrossWorldBoss); }
+bool WorldBossSchedule::BeingOtherWorldBoss() { return IsSharedDay(Util::GameDay()); }
 
-bool UI_WorldPvBoss::IsStart()
+bool WorldBossSchedule::IsStart()
 {
     return Util::GetCurrentDateTime() > TodayAt(Setting(kHoursSetting), 0) && GetEndTime().TotalSeconds() > 0;
 }
 
-TimeSpan UI_WorldPvBoss::GetStartTime()
+TimeSpan WorldBossSchedule::GetStartTime()
 {
     const DateTime now = Util::GetCurrentDateTime(), start = TodayAt(Setting(kHoursSetting), 0);
     return (start > now ? start : start.AddDays(1)) - now;
 }
 
-TimeSpan UI_WorldPvBoss::GetEndTime() { return TodayAt(Setting(kHoursSetting), 2) - Util::GetCurrentDateTime(); }
+TimeSpan WorldBossSchedule::GetEndTime() { return TodayAt(Setting(kHoursSetting), 2) - Util::GetCurrentDateTime(); }
 
-int UI_WorldPvBoss::WeekId()
+int WorldBossSchedule::WeekId()
 {
     constexpr int kSunday = 7, kSharedOnWednesday = 8, kSharedOnSaturday = 9;
     if (OtherWorldBossIsHere()) {
@@ -69,22 +69,22 @@ int UI_WorldPvBoss::WeekId()
     return day.DayOfWeek() == DayOfWeek::Sunday ? kSunday : static_cast<int>(day.DayOfWeek());
 }
 
-int UI_WorldPvBoss::FreeFights() { return ParseNumber<int>(Setting(kFreeFightsSetting)).value_or(0); }
+int WorldBossSchedule::FreeFights() { return ParseNumber<int>(Setting(kFreeFightsSetting)).value_or(0); }
 
-int UI_WorldPvBoss::FightsLeft()
+int WorldBossSchedule::FightsLeft()
 {
     const PlayerData& player = PlayerData::Instance();
     return FreeFights() + player.WorldPvBossBuyFightCount - player.WorldPvBossFightCount;
 }
 
-bool UI_WorldPvBoss::IsMax() { return FightsLeft() <= 0; }
+bool WorldBossSchedule::IsMax() { return FightsLeft() <= 0; }
 
-bool UI_WorldPvBoss::HasRedPointLimitCount()
+bool WorldBossSchedule::HasRedPointLimitCount()
 {
     return IsStart() && PlayerData::Instance().WorldPvBossFightCount < FreeFights();
 }
 
-bool UI_WorldPvBoss::HasAchievementRedPoint()
+bool WorldBossSchedule::HasAchievementRedPoint()
 {
     const PlayerData& player = PlayerData::Instance();
     const auto waits = [&](const Ptr<DevilLeaderRecord>& record) {

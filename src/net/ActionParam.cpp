@@ -1,4 +1,4 @@
-#include "protocol/ActionParam.h"
+#include "net/ActionParam.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "screens/account/LoginKind.h"
+#include "screens/account/ClearCache.h"
 
 #include "app/APP.h"
 #include "app/ILRSDKHandler.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "screens/account/UI_Register.h"
+#include "net/LoginKind.h"
 #include "services/ResourceManager.h"
 #include "util/Messages.h"
 #include "util/text/FixedText.h"
@@ -21,14 +21,6 @@ bool OutlastsCache(std::string_view key)
         || key.ends_with("TeachStageID") || key.starts_with("local_rep_");
 }
 
-}
-
-void LoginKind::Clear()
-{
-    if (Preferences::HasKey(kKey)) {
-        UI_Register::CLEAR_LOGIN_PASSPORT = IsExternal(Preferences::GetInt(kKey));
-        Preferences::DeleteKey(kKey);
-    }
 }
 
 void OfferClearCache()

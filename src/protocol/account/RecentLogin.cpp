@@ -1,4 +1,4 @@
-#include "screens/account/RecentLogin.h"
+#include "protocol/account/RecentLogin.h"
 
 #include "base/DateTime.h"
 #include "base/Numbers.h"

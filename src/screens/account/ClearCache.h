@@ -1,0 +1,4 @@
+#pragma once
+
+/// Offers to clear what the device can get again: downloads, pictures and hints.
+void OfferClearCache();
