@@ -1,9 +1,11 @@
 #include "battle/abilities/TurnAbilities.h"
+#include "battle/flow/ModeEffects.h"
 #include "battle/props/FieldProps.h"
 #include "battle/props/PropItem.h"
 #include "battle/props/TakenProps.h"
 #include "tables/battle/WeaponTables.h"
 #include "tests/battle/BattleFixture.h"
+#include "util/Random.h"
 
 namespace {
 
@@ -63,6 +65,30 @@ TEST_F(BattleTurnEndTest, GorillasHelpThemselvesUnlessTheyShot)
     battle.CheckProp();
     EXPECT_EQ(shooter.GetAnimalBuffCounts(BuffType::猩猩之力), 0);
     EXPECT_EQ(other.GetAnimalBuffCounts(BuffType::猩猩之力), 1);
+}
+
+TEST_F(BattleTurnEndTest, TheTowersSleepIsWastedOnAnAnimalThatIsHeldOtherwise)
+{
+    constexpr int kTurns = 20;
+    Begin(Formation());
+    GameConfige::_gameType = GameType::Stage_Trial_Tower;
+    GameConfige::battleSpecialType = BattleSpecialType::每回合结束时后我方随机睡眠一个动物;
+    const Util::RepeatableRandom chance(1);
+    const NodeList& animals = Battle()._leftAnimalList;
+    for (const Ref<Node>& animal : animals) {
+        animal->Get<ATKAndDamage>()->AddContinueDamage({ ._buffType = BuffType::迷幻, ._damageCounts = 99 });
+    }
+    ATKAndDamage& free = *animals[0]->Get<ATKAndDamage>();
+    free.GetContinueDamageInfoList().clear();
+    int lulled = 0;
+    for (int turn = 0; turn < kTurns; ++turn) {
+        Battle().SetTurns(2 * turn);
+        Battle().Effects().CheckAnimation_SleepGameType(animals);
+        lulled += GameManager::IsObjGetBuff(free.GetNode(), BuffType::恐惧);
+        free.CancelBuff(BuffType::恐惧);
+    }
+    EXPECT_GT(lulled, 0);
+    EXPECT_LT(lulled, kTurns);
 }
 
 }

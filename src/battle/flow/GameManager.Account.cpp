@@ -95,7 +95,8 @@ void TellAboutTalk(int turn, int talkTurn)
 
 // --- lasting damage
 
-/// The side that plays next. In the stages of bosses and balloons only what belongs to the animals counts.
+/// The side that plays next, each object once. In the stages of bosses and balloons only what belongs to the animals
+/// counts, and those stand in their list twice.
 NodeList GameManager::SufferingObjects()
 {
     const bool left = !IsLeftToMove();
@@ -120,7 +121,13 @@ NodeList GameManager::SufferingObjects()
             }
         }
     }
-    return objects;
+    NodeList once;
+    for (const Ref<Node>& object : objects) {
+        if (std::ranges::count(once, object) == 0) {
+            once.push_back(object);
+        }
+    }
+    return once;
 }
 
 void GameManager::CheckContinueDamage()

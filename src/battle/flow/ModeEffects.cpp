@@ -11,6 +11,7 @@
 #include "settings/BattleSettings.h"
 #include "settings/GameConfige.h"
 #include "tables/room/UnitChestTables.h"
+#include "ui/widgets/AnimalFaces.h"
 #include "util/Random.h"
 
 using namespace PartLists;
@@ -21,7 +22,7 @@ constexpr int kForGood = 9999;
 /// What treasures have left: charges, strength, skill.
 enum Treasure { Charges, Strength, Skill };
 
-bool IsAsleep(const Node& animal) { return HasAny(animal, { BuffType::恐惧, BuffType::睡眠, BuffType::迷幻 }); }
+bool IsHeld(const Node& animal) { return HasAny(animal, { BuffType::恐惧, BuffType::睡眠, BuffType::迷幻 }); }
 
 void Frighten(ATKAndDamage& atk, int turns) { Give(atk, { ._buffType = BuffType::恐惧, ._damageCounts = turns }); }
 
@@ -58,17 +59,22 @@ ATKList Unguarded()
     return animals;
 }
 
-/// One animal of the player's falls asleep.
+/// One animal of the player's falls asleep, unless something else holds it already.
 void LullOne(const NodeList& animals)
 {
-    ATKList awake;
+    std::vector<Ref<AnimalATKAndDamage>> awake;
     for (const Ref<Node>& node : animals) {
-        if (const Maybe<ATKAndDamage> animal = PartOf(node); animal && animal->Hp > 0 && !IsAsleep(*node)) {
+        const Maybe<AnimalATKAndDamage> animal = node ? node->Get<AnimalATKAndDamage>() : nullptr;
+        if (animal && animal->Hp > 0 && !(animal->_face && animal->_face->currentSleep)) {
             awake.push_back(*animal);
         }
     }
-    if (!awake.empty()) {
-        Frighten(*awake[static_cast<size_t>(Util::RandomRange(static_cast<int>(awake.size())))], 2);
+    if (awake.empty()) {
+        return;
+    }
+    AnimalATKAndDamage& chosen = *awake[static_cast<size_t>(Util::RandomRange(static_cast<int>(awake.size())))];
+    if (!IsHeld(chosen.GetNode())) {
+        Frighten(chosen, 2);
     }
 }
 

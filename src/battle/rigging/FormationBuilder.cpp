@@ -306,8 +306,9 @@ void FormationBuilder::InstantiateRight(ATKList& atkList)
     HangFormation(false, atkList);
     if (mode == GameType::Stage_Trial_Tower) {
         constexpr float kUsual = 3;
-        const bool fragile = GameConfige::battleSpecialType == BattleSpecialType::双方伤害受伤增加;
-        GameDefines::TowerModeDamageRate = fragile ? std::max(GameConfige::battleSpecialParam, kUsual) : kUsual;
+        const bool own = GameConfige::battleSpecialType == BattleSpecialType::双方伤害受伤增加
+            && GameConfige::battleSpecialParam > 0;
+        GameDefines::TowerModeDamageRate = own ? GameConfige::battleSpecialParam : kUsual;
     }
     if (mode == GameType::Stage_tree || mode == GameType::Stage_Trial_Tower) {
         if (const Maybe<const DataStage_tree> stage = TreeStage()) {

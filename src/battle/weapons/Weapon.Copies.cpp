@@ -91,7 +91,7 @@ void Weapon::TurnInto(DamageType row)
 
 // --- fans
 
-/// `step`: how many places above the middle of the fan it flies.
+/// `step`: how many places above the middle of the fan it flies; below it on a shot to the left.
 void Weapon::PutInFan(Weapon& piece, int step, float spread, bool isLead)
 {
     const float size = isLead && _damageType != DamageType::松果 ? 1 : kPieceSize;
@@ -101,7 +101,7 @@ void Weapon::PutInFan(Weapon& piece, int step, float spread, bool isLead)
     }
     const bool homes = !isLead && TrackTarget;
     Vec2 velocity = Velocity();
-    velocity.y += (homes ? kHomingFan : spread) * std::abs(velocity.x) * static_cast<float>(step);
+    velocity.y += (homes ? kHomingFan : spread) * velocity.x * static_cast<float>(step);
     velocity.x *= homes && bStartTrack ? -1.f : 1.f;
     piece.SetVelocity(velocity);
     if (isLead) {

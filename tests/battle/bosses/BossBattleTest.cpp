@@ -9,8 +9,11 @@
 #include "battle/modes/WorldBossBattleManager.h"
 #include "battle/rigging/FormationBuilder.h"
 #include "battle/weapons/Weapon.h"
+#include "battle/weapons/WeaponClasses.h"
 #include "engine/storage/Files.h"
 #include "features/modes/RescueModeManager.h"
+#include "features/modes/TrialTowerManager.h"
+#include "settings/BattleSettings.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tests/battle/HeadlessBattle.h"
 #include "tests/battle/bosses/BossFixtures.h"
@@ -94,6 +97,42 @@ TEST_F(BossBattle, TheGuildBossSharesOnePoolAndIsHurtByItsBombs)
     EXPECT_EQ(boss.Hp, 11860);
     Hit(*Battle().RightATKList()[1], 1e6f);
     EXPECT_EQ(boss.Hp, 1);
+}
+
+TEST_F(BossBattle, IceLastsItsTurnsOnWhatHangsFromABalloon)
+{
+    for (const GameType type : { GameType::Stage_Boss, GameType::Stage_balloon }) {
+        Reset();
+        BeginAgainst(type, type == GameType::Stage_balloon ? 9 : 1);
+        ATKAndDamage& animal = *Battle()._rightAnimalList[0]->Get<ATKAndDamage>();
+        animal.AddContinueDamage({ ._buffType = BuffType::冰块, ._damageCounts = 3 });
+        Battle().CheckContinueDamage();
+        EXPECT_EQ(GameManager::GetBuffRest(animal.GetNode(), BuffType::冰块), 2) << static_cast<int>(type);
+    }
+}
+
+TEST_F(BossBattle, AGiraffesBlastLeavesBalloonsWhole)
+{
+    BeginAgainst(GameType::Stage_balloon, 9);
+    Step(3);
+    ATKAndDamage& balloon = *BalloonATKAndDamage::GetComponent(Battle().Balloons().All()[0]);
+    const float before = balloon.Hp;
+    Weapon& weapon = MakeWeapon(15, balloon.GetBodyTrans().WorldPosition());
+    Node& thrower = *Battle()._leftAnimalList[0];
+    weapon.InitWeaponData(15, thrower, thrower, true, true);
+    weapon.takeDamage(balloon);
+    EXPECT_EQ(balloon.Hp, before);
+}
+
+TEST_F(BossBattle, AFloorOfTheTowerSetsHowFragileAllAre)
+{
+    GameConfige::battleSpecialType = BattleSpecialType::双方伤害受伤增加;
+    for (const float factor : { 2, 6 }) {
+        GameConfige::battleSpecialParam = factor;
+        TrialTowerManager::Instance().CurrentBatttleID = 1;
+        BeginAgainst(GameType::Stage_Trial_Tower);
+        EXPECT_EQ(GameDefines::TowerModeDamageRate, factor);
+    }
 }
 
 TEST_F(BossBattle, GuildAndWorldBossRunToTheirReports)

@@ -54,6 +54,20 @@ TEST_F(WeaponsTest, AClassThatNobodyKnowsIsReported)
     EXPECT_THROW(MakeWeapon(1, {}), std::runtime_error);
 }
 
+TEST_F(WeaponsTest, OfAFiveFoldConeThePieceNextToTheTopLeadsToTheRightAndNextToTheBottomToTheLeft)
+{
+    for (const bool left : { true, false }) {
+        Start(10001);
+        Weapon& cone = ThrowAtFront(left);
+        cone._damageType = DamageType::松果;
+        cone.splitProps.eat_fenshen = true;
+        const float middle = cone.Velocity().y;
+        cone.OnFenShen();
+        const float lead = Battle().CurrentWeapon()->Get<Weapon>()->Velocity().y;
+        EXPECT_EQ(lead > middle, left);
+    }
+}
+
 TEST_F(WeaponsTest, ACloneHasItsSourcesClassSizeAndStrength)
 {
     Start(10023);

@@ -171,7 +171,11 @@ void ChangJingLuWeapon::OnFrame()
 void ChangJingLuWeapon::takeDamage(ATKAndDamage&)
 {
     Hide();
-    ForEachWithin(Enlarged(BombRadius), [this](ATKAndDamage& part) { Splash(part); });
+    ForEachWithin(Enlarged(BombRadius), [this](ATKAndDamage& part) {
+        if (!dynamic_cast<BalloonATKAndDamage*>(&part)) {
+            Splash(part);
+        }
+    });
 }
 
 void ChangJingLuWeapon::Splash(ATKAndDamage& part)
