@@ -292,8 +292,9 @@ TEST_F(BattleScreenTest, OnTheRightOfAVersusBattleThePlayerSeesTheOpponentsArmAn
             .icon = "animal-lion",
             .id = 100077,
             .level = 30,
-            .guildName = "" });
+            .guildName = "Ropes" });
     EXPECT_EQ(Text("an_tl/FR_Head/LB_Name"), "Momo");
+    EXPECT_FALSE(At("an_tl/FR_Head/SP_GuildIcon").Active()) << "a guild without a badge";
     EXPECT_EQ(Text("an_tr/FR_Head/LB_Level"), "28");
     EXPECT_EQ(Text("an_center/GameStart/FR_Head_l/FR_TeamPower/LB_Strength"), "1500");
     EXPECT_TRUE(At("an_center/GameStart/FR_Head_r/SP_YOU").Active());

@@ -12,6 +12,7 @@
 #include "core/events/Battle.h"
 #include "core/player/PlayerData.h"
 #include "net/Net.h"
+#include "net/requests/CoopRequests.h"
 #include "net/requests/MatchingRequests.h"
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
@@ -40,12 +41,17 @@ bool FacesOtherClient() { return LiveDuel() && !GameConfige::_isPlayWithAI; }
 /// The battle hasn't begun in time.
 void GiveUpBattle()
 {
+    const bool coop = GameConfige::_gameType == GameType::P2VE;
     NetManager::RequestEndBattle(0);
+    if (coop) {
+        NetManager::Request2VETimeOut();
+    }
+    GameConfige::SetBattleKey(""); // the reply has nothing left to end
     FloatWord::text(Util::GetLanguageStr(20109));
     Net::Instance().CloseBattleSocket();
     GameConfige::_playerClickedAutoMatch = true;
     GameConfige::TIME_SCALE_ALWAYS_1 = true;
-    MakePtr<MainScene>(UIID_NewMode)->Load();
+    MakePtr<MainScene>(coop ? UIID_CoopeationBoss : UIID_NewMode)->Load();
 }
 
 }

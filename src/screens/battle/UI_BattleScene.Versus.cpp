@@ -77,7 +77,7 @@ void ShowHead(Node& head, const Rival& rival)
 {
     ShowRival(head, rival);
     UIHelp::UpdateSprite(head, "sprite", UIHelp::GetSpriteName(head, "LB_Grade/cup_icon"));
-    UIHelp::SetActive(head, "SP_GuildIcon", !rival.guildName.empty());
+    UIHelp::SetActive(head, "SP_GuildIcon", !rival.guildIcon.empty());
     UIHelp::UpdateSprite(head, "SP_GuildIcon", rival.guildIcon);
     View(head)["SP_GuildIcon/LB_GuildName"].Literal(rival.guildName);
 }

@@ -9,6 +9,7 @@
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
 #include "util/SeededRandom.h"
+#include "util/text/Language.h"
 
 /// The player, who begins, against Bob, who has no screen.
 class BrokenDuelJourney : public DuelJourney {
@@ -73,6 +74,10 @@ TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)
     Meet(false);
     WaitUntil(
         "the battle", [this] { return Asked(1014) > 0; }, 30);
+    WaitUntil(
+        "the end", [this] { return Asked(1015) > 0; }, 30);
+    Wait(0.5f);
+    EXPECT_FALSE(Says(Util::GetLanguageStr(20234))) << "its end is told once";
     AwaitHome();
     EXPECT_EQ(Top(), UIID_NewMode);
     Restart();

@@ -171,7 +171,7 @@ struct Action2788 final : Message<Action2788, 2788> {
         if (room.roomID < 1) {
             return;
         }
-        if (room.mainPlayerID != Player().ID && room.subPlayerID == 0) {
+        if (room.mainPlayerID != Player().ID && room.subPlayerID != Player().ID) {
             Kit::Say(Kit::Words(kRemoved)); // the room's screen closes by itself
         } else {
             Coop().my2VERoomData = MakePtr<P2VERoomDetail>(room);
