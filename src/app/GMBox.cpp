@@ -218,11 +218,14 @@ void GMBox::DrawMemoryBox()
 
 void GMBox::DrawRedDots()
 {
+    ImGui::SetNextWindowPos({ 0, 0 }, ImGuiCond_Appearing);
+    ImGui::SetNextWindowSizeConstraints({ 0, 0 }, ImGui::GetIO().DisplaySize);
     ImGui::Begin("Red dots", nullptr, ImGuiWindowFlags_AlwaysAutoResize | ImGuiWindowFlags_NoCollapse);
+    const bool closed = ImGui::Button("Close");
     for (const std::string& line : _redDots) {
         ImGui::TextUnformatted(line.c_str());
     }
-    if (ImGui::Button("Close")) {
+    if (closed) {
         _redDots.clear();
     }
     ImGui::End();

@@ -81,7 +81,10 @@ std::vector<std::string> NoticeManager::Explain() const
 {
     std::vector<std::string> lines;
     for (const NoticeRow& row : NoticeTable::Rows()) {
-        const std::string button(row.button.empty() ? "(no button)" : row.button);
+        if (row.button.empty()) {
+            continue;
+        }
+        const std::string button(row.button);
         const std::vector<std::string> reasons = row.WhyLit();
         for (const std::string& reason : reasons) {
             lines.push_back(Format("{0}: {1}", button, reason));
@@ -90,5 +93,6 @@ std::vector<std::string> NoticeManager::Explain() const
             lines.push_back(button + ": nothing any more, the next pass puts it out");
         }
     }
+    std::ranges::sort(lines);
     return lines;
 }

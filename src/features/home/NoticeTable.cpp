@@ -12,7 +12,10 @@
 #include "features/events/EventData.h"
 #include "features/events/EventTokenManager.h"
 #include "features/events/HubAwards.h"
+#include "features/events/SpringFestivalManager.h"
+#include "features/events/WishManager.h"
 #include "features/events/activity/EventTasks.h"
+#include "features/events/activity/LimitedEvents.h"
 #include "features/events/deals/DailyDiscount.h"
 #include "features/events/funds/Funds.h"
 #include "features/events/funds/SharedBenefits.h"
@@ -45,6 +48,7 @@
 #include "features/role/TreasureRules.h"
 #include "features/room/EquipNotices.h"
 #include "features/room/UnitNotices.h"
+#include "features/shops/BonemarketManager.h"
 #include "features/shops/stores/MainShop.h"
 #include "features/shops/stores/StoreTable.h"
 #include "features/shops/stores/WishMissions.h"
@@ -312,6 +316,25 @@ std::vector<NoticeRow> HomeRows()
         { Grade, "BT_Grade",
             { { "the day's reward", [] { return !GradeAwards::IsDailyAwardTaken(); } },
                 { "a right to raise", GradeAwards::CanRaiseRight } } },
+        { start, "BT_LimitEvent", { { "a limited activity", LimitedEvents::AnyWaits } } },
+        { start, "BT_Forest",
+            { { "a task's reward", [] { return EventTasks::AnyDone(E::Zillionaire); } },
+                { "dice", [] { return Me().DiceCoin() > 0; } }, { "the dice shop", LimitedEvents::DiceShopTempts } } },
+        { start, "BT_LimitHero",
+            { { "a task's reward", [] { return EventTasks::AnyDone(E::LimitHeroTask); } },
+                { "coins, not seen since the login", LimitedEvents::HasSummonNews } } },
+        { start, "BT_SpringFestival",
+            { { "the monster", Ask<&SpringFestivalManager::MonsterNotice> },
+                { "a day of the pass", Ask<&SpringFestivalManager::PassNotice> } } },
+        { start, "BT_Wish", { { "a reward", WishManager::EnablePickUpRewards } } },
+        { start, "BT_Bone",
+            { { "today's first visit", Ask<&BonemarketManager::IsFirstLoginToday> },
+                { "a building", Ask<&BonemarketManager::IsCanBuildMarket> } } },
+        { start, "BT_BookPower", { { "a reward for a rank", [] { return Me().HasAnyOneAward(); } } } },
+        { start, "BT_StarPower", { { "a reward for a rank", [] { return Me().HasAnyOneStarPowerAward(); } } } },
+        { start, "BT_PropPower", { { "a reward for a rank", [] { return Me().HasAnyOnePropPowerAward(); } } } },
+        { start, "BT_WeaponPower", { { "a reward for a rank", [] { return Me().HasAnyOneWeaponPowerAward(); } } } },
+        { start, "BT_BeastPower", { { "a reward for a rank", [] { return Me().HasAnyOneBeastPowerAward(); } } } },
         { start, "BT_Friend",
             { { "messages", IsFriendNoticeAlive<NoticeSystem::NoticeType::Friend_MyFriend> },
                 { "applications", IsFriendNoticeAlive<NoticeSystem::NoticeType::Root_Friend_Apply> },

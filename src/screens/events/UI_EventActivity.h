@@ -10,8 +10,6 @@ class UI_EventActivity final : public Screen<UIID_EventActivity> {
 public:
     enum Tab { kSlots, kSpecialGifts, kTasks, kExchange, kDrops, kDiscounts, kGratitude };
 
-    static bool IsShow();
-    static bool HasRedPoint();
     /// For the open screen.
     static void SelectActivityTab(int tab);
 

@@ -13,9 +13,6 @@ class UI_Zillionaire final : public Screen<UUID_Zillionaire> {
 public:
     /// The event runs, or shows its final ranking.
     static bool IsShow();
-    static bool HasRedPoint();
-    /// The shop has something for him.
-    static bool HasRed();
 
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;

@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/storage/Variables.h"
+#include "features/events/wheel/StarTickets.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/modes/ArenaBattleManager.h"
 #include "features/modes/arena/ArenaRecords.h"
@@ -11,7 +12,6 @@
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/StageRequests.h"
 #include "platform/AdManager.h"
-#include "screens/events/UI_EventZhanXing.h"
 #include "screens/events/adverts/PopAdverts.h"
 #include "screens/events/pass/UI_UserTokenTips.h"
 #include "screens/items/UI_NewItemTip.h"
@@ -104,8 +104,7 @@ void PopUpAdverts()
         OpenScreen(UIID_EventActivityPop);
     }
     for (const auto& [event, screen] : kAdverts) {
-        if (UI_BasePopAdvertising::IsShow(event)
-            && (screen != UIID_PopAdvertisingStar || UI_EventZhanXing::IsOpened())) {
+        if (UI_BasePopAdvertising::IsShow(event) && (screen != UIID_PopAdvertisingStar || StarTickets::IsOpened())) {
             OpenScreen(screen);
         }
     }

@@ -5,23 +5,19 @@
 #include "features/UnLockType.h"
 #include "features/collections/BadgeManager.h"
 #include "features/events/EventData.h"
-#include "features/events/SpringFestivalManager.h"
 #include "features/events/UserTokenManager.h"
-#include "features/events/WishManager.h"
+#include "features/events/activity/LimitedEvents.h"
 #include "features/events/funds/SharedBenefits.h"
 #include "features/events/rebates/Rebates.h"
+#include "features/events/wheel/StarTickets.h"
 #include "features/home/NoticeManager.h"
 #include "features/home/NoticeTable.h"
 #include "features/missions/Handbook.h"
 #include "features/missions/NewbeeDayManager.h"
 #include "features/modes/ArenaBattleManager.h"
-#include "features/shops/BonemarketManager.h"
 #include "features/shops/PopGiftManager.h"
 #include "platform/AdManager.h"
-#include "screens/events/UI_EventActivity.h"
-#include "screens/events/UI_EventZhanXing.h"
 #include "screens/events/UI_Zillionaire.h"
-#include "screens/events/activity/views/TaskViews.h"
 #include "screens/events/hero/UI_LimitHeroActivity.h"
 #include "screens/home/EventLine.h"
 #include "screens/home/UI_MainAd.h"
@@ -143,8 +139,7 @@ void UI_Main::ShowFunctions()
     const float speed = GameConfige::GameTimeScalRate * GameDefines::GameSpeedRate
         - static_cast<float>(GameDefines::GameSpeedRate - 1);
     tWorldSpeed["LB_Name"].Text("x" + ToText(ToInt(std::min(kFastest, speed))));
-    BonemarketManager& market = BonemarketManager::Instance();
-    Dot(tBoneButton, market.IsFirstLoginToday() || market.IsCanBuildMarket());
+    Dot(tBoneButton, NoticeTable::Waits("BT_Bone"));
 }
 
 /// The advert and the questionnaire.
@@ -164,31 +159,31 @@ void UI_Main::ShowOffers()
 void UI_Main::ShowEvents()
 {
     _btn_UserToken.Show(UserTokenManager::Instance().IsTokenOpen());
-    tZhanXing.Show(UI_EventZhanXing::IsOpened());
+    tZhanXing.Show(StarTickets::IsOpened());
     tBadgePool.Show(BadgeManager::IsOpened());
     RefreshPopPurchaseIcon();
     tCompeButton.Show(Calendar::Runs(Competition));
     tRankButton.Hide();
     tDragGetButton.Show(PlayerData::Instance().CollectMoneyType < SweepLessonPage::kRewarded);
     tWish.Show(Calendar::Runs(WishTask));
-    Dot(tWish, WishManager::EnablePickUpRewards());
-    BT_LimitActiity.Show(UI_EventActivity::IsShow());
-    Dot(BT_LimitActiity, UI_EventActivity::HasRedPoint());
+    Dot(tWish, NoticeTable::Waits("BT_Wish"));
+    BT_LimitActiity.Show(LimitedEvents::AnyRuns());
+    Dot(BT_LimitActiity, NoticeTable::Waits("BT_LimitEvent"));
     BT_Forest.Show(UI_Zillionaire::IsShow());
-    Dot(BT_Forest, UI_Zillionaire::HasRedPoint());
+    Dot(BT_Forest, NoticeTable::Waits("BT_Forest"));
     BT_Month.Hide();
 }
 
 void UI_Main::UpdateLimitHeroChestView()
 {
     BT_LimitheroChest.Show(UI_LimitHeroActivity::IsShow());
-    Dot(BT_LimitheroChest, BT_LimitheroChest.Shown() && UI_LimitHeroActivity::HasRedPoint());
+    Dot(BT_LimitheroChest, BT_LimitheroChest.Shown() && NoticeTable::Waits("BT_LimitHero"));
 }
 
 void UI_Main::UpdateSpringView()
 {
     BT_Spring.Show(Calendar::Runs(SpringFestival));
-    Dot(BT_Spring, BT_Spring.Shown() && SpringFestivalManager::Instance().Notice());
+    Dot(BT_Spring, BT_Spring.Shown() && NoticeTable::Waits("BT_SpringFestival"));
 }
 
 void UI_Main::ShowPurchases()
@@ -216,19 +211,13 @@ void UI_Main::ShowPowerRanks()
     struct Rank {
         View M::*button;
         int activity;
-        bool (*notice)();
     };
-    static constexpr Rank kRanks[] = {
-        { &M::tBookPower, BookPower, [] { return PlayerData::Instance().HasAnyOneAward(); } },
-        { &M::tStarPower, StarPower, [] { return PlayerData::Instance().HasAnyOneStarPowerAward(); } },
-        { &M::tPropPower, PropPower, [] { return PlayerData::Instance().HasAnyOnePropPowerAward(); } },
-        { &M::tWeaponPower, WeaponPower, [] { return PlayerData::Instance().HasAnyOneWeaponPowerAward(); } },
-        { &M::tBeastPower, BeastPower, [] { return PlayerData::Instance().HasAnyOneBeastPowerAward(); } },
-    };
+    static constexpr Rank kRanks[] = { { &M::tBookPower, BookPower }, { &M::tStarPower, StarPower },
+        { &M::tPropPower, PropPower }, { &M::tWeaponPower, WeaponPower }, { &M::tBeastPower, BeastPower } };
     for (const Rank& rank : kRanks) {
         const View& button = this->*rank.button;
         button.Show(TableMainActivity::Instance().GetRankRestTime_Sec(rank.activity) > 0);
-        Dot(button, button.Shown() && rank.notice());
+        Dot(button, button.Shown() && NoticeTable::Waits(button.GetNode().Name()));
     }
 }
 

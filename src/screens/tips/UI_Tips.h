@@ -182,7 +182,6 @@ public:
     void ShowSeasonReport();
     void ShowLastBigSeasonDetails(int scoreLast, int wintotal, int winrate, int winstreak, int favanimal) override;
     static int CalPlayerBenefitsCount(int kind);
-    static bool GetPlayerBenefitsNotice(int kind);
     void DisplayPlayerBenefits(int kind);
     void DisplayPlayerBenefitsCallback(int kind);
     void OpenQuestionUI();

@@ -1,5 +1,5 @@
 #include "core/player/PlayerData.h"
-#include "screens/events/hero/LimitHeroChestView.h"
+#include "features/events/activity/LimitedEvents.h"
 #include "standin/Rewards.h"
 #include "tests/events/festival/FestivalJourney.h"
 
@@ -12,10 +12,10 @@ TEST_F(LimitHeroJourney, EachSummonTakesItsOwnCoinsAndHasItsOwnRanking)
     const int xr = me.SummonXRCoin(), ssr = me.SummonSSRCoin();
     Tap("BT_LimitHero");
     EXPECT_FALSE(Shows("BT_XR/SP_Notice"));
-    EXPECT_TRUE(LimitHeroChestView::HasRed());
+    EXPECT_TRUE(LimitedEvents::HasSummonNews());
     Tap("BT_SSR");
     EXPECT_TRUE(Shows("FR_TV/强化石"));
-    EXPECT_FALSE(LimitHeroChestView::HasRed());
+    EXPECT_FALSE(LimitedEvents::HasSummonNews());
 
     Refuse(5034);
     Tap("BT_Ten/SP_Button");

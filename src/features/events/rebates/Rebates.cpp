@@ -9,6 +9,9 @@
 
 namespace {
 
+template <bool (*Test)()> bool Waits(int) { return Test(); }
+template <int Event> bool TaskWaits(int) { return EventTasks::AnyDone(Event); }
+
 bool IsEveryDayOffered()
 {
     const Ints& firstPurchase = EventData::Instance().firstPurchase;
@@ -19,26 +22,26 @@ bool IsEveryDayOffered()
 
 std::vector<Rebates::Offer> Rebates::AllOffers()
 {
-    std::vector<Offer> offers { { kToOpenServer, Runs(EEventType::OpenServer), CanOpenServerGetAward() } };
+    std::vector<Offer> offers { { kToOpenServer, Runs(EEventType::OpenServer), Waits<CanOpenServerGetAward> } };
     for (const int id : OfferedLimitShops()) {
-        offers.push_back({ kToLimitShop, true, CanLimitShopGetAwardSub(id), id });
+        offers.push_back({ kToLimitShop, true, CanLimitShopGetAwardSub, id });
     }
     for (const int id : PlayerData::Instance().FateIdList) {
         const auto activity = TableMainActivity::Instance().GetData(id);
         offers.push_back({ kToFateFund, activity && activity->unlockLevel <= PlayerData::Instance().Level,
-            FateFunds::CanFateGetAwardSub(id), id });
+            FateFunds::CanFateGetAwardSub, id });
     }
     offers.insert(offers.end(),
-        { { kToDiamonds, Runs(EEventType::XiaoFeiFanLi), CanGetXiaoFeiFanLiAward() },
-            { kToDailyFirst, Runs(EEventType::MeiRiShouChong), CanMeiRiShouChongGetAward() },
-            { kToEveryDay, IsEveryDayOffered(), CanTianTianFanLiGetAward() },
-            { kToDailyRecharge, Runs(EEventType::MeiRiChongZhi), CanMeiRiChongZhiGetAward() },
-            { kToWeekend, Runs(EEventType::EveryDayLogin), EventTasks::AnyDone(EEventType::EveryDayLogin) },
-            { kToAnimal, Runs(EEventType::MaoGouTeDian), Event09Notice() },
-            { kToOncePurchase, delayFirstPurchase648(), CanOncePurchaseGetAward() },
-            { kToFestival, Runs(EEventType::FestivalEvent), EventTasks::AnyDone(EEventType::FestivalEvent) },
+        { { kToDiamonds, Runs(EEventType::XiaoFeiFanLi), Waits<CanGetXiaoFeiFanLiAward> },
+            { kToDailyFirst, Runs(EEventType::MeiRiShouChong), Waits<CanMeiRiShouChongGetAward> },
+            { kToEveryDay, IsEveryDayOffered(), Waits<CanTianTianFanLiGetAward> },
+            { kToDailyRecharge, Runs(EEventType::MeiRiChongZhi), Waits<CanMeiRiChongZhiGetAward> },
+            { kToWeekend, Runs(EEventType::EveryDayLogin), TaskWaits<EEventType::EveryDayLogin> },
+            { kToAnimal, Runs(EEventType::MaoGouTeDian), Waits<Event09Notice> },
+            { kToOncePurchase, delayFirstPurchase648(), Waits<CanOncePurchaseGetAward> },
+            { kToFestival, Runs(EEventType::FestivalEvent), TaskWaits<EEventType::FestivalEvent> },
             { kToExchange, Runs(EEventType::FestivalExchangeEvent),
-                EventTrades::AnyReminds(EEventType::FestivalExchangeEvent) } });
+                [](int) { return EventTrades::AnyReminds(EEventType::FestivalExchangeEvent); } } });
     return offers;
 }
 
@@ -49,4 +52,4 @@ std::vector<Rebates::Offer> Rebates::RunningOffers()
     return offers;
 }
 
-bool Rebates::Notice() { return Witness::Any(RunningOffers(), &Offer::news); }
+bool Rebates::Notice() { return Witness::Any(RunningOffers(), &Offer::HasNews); }

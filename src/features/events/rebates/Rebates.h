@@ -24,8 +24,10 @@ enum Target {
 struct Offer {
     Target id;
     bool runs = false;
-    bool news = false; // something to take
+    bool (*waits)(int activityId) = nullptr; // something to take
     int activityId = 0; // where several share a page
+
+    bool HasNews() const { return waits(activityId); }
 };
 
 /// In the order of their tabs, also those that don't run.

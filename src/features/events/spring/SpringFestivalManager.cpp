@@ -8,6 +8,7 @@
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Price.h"
 #include "util/Time.h"
+#include "util/Witness.h"
 
 int SpringFestivalManager::tokenDays() const
 {
@@ -35,7 +36,7 @@ bool SpringFestivalManager::MonsterNotice() const
     return Kit::Owned(kFirecracker) > 0 || EventTasks::AnyDone(EEventType::SpringFestival);
 }
 
-bool SpringFestivalManager::PassNotice() const { return std::ranges::any_of(TokenDays(), &TokenDay::CanClaim); }
+bool SpringFestivalManager::PassNotice() const { return Witness::Any(TokenDays(), &TokenDay::CanClaim); }
 bool SpringFestivalManager::Notice() const { return MonsterNotice() || PassNotice(); }
 
 void SpringFestivalManager::Update()

@@ -21,16 +21,14 @@ namespace {
 struct LimitedActivity {
     int type;
     std::string_view tab, page;
-    bool (*hasRed)();
     std::unique_ptr<SubView> (*create)(Maybe<TableContainer>, View page, View tab);
 };
 
 template <class V> constexpr LimitedActivity ActivityOf(int type, std::string_view tab, std::string_view page)
 {
-    return { type, tab, page, V::HasRed,
-        [](Maybe<TableContainer> container, View view, View button) -> std::unique_ptr<SubView> {
-            return std::make_unique<V>(container, view, button);
-        } };
+    return { type, tab, page, [](Maybe<TableContainer> container, View view, View button) -> std::unique_ptr<SubView> {
+                return std::make_unique<V>(container, view, button);
+            } };
 }
 
 // clang-format off
@@ -60,13 +58,6 @@ bool SortPlayerWeath(const Node& x, const Node& y)
     return std::ranges::find(kActivityCoins, x.Name()) < std::ranges::find(kActivityCoins, y.Name());
 }
 
-}
-
-bool UI_EventActivity::IsShow() { return std::ranges::any_of(kLimitedActivities, RunsNow); }
-
-bool UI_EventActivity::HasRedPoint()
-{
-    return std::ranges::any_of(kLimitedActivities, [](const auto& each) { return RunsNow(each) && each.hasRed(); });
 }
 
 void UI_EventActivity::SelectActivityTab(int tab)

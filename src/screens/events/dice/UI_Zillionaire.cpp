@@ -5,6 +5,7 @@
 #include "engine/input/ClickListener.h"
 #include "engine/widget/Widget.h"
 #include "features/events/EventData.h"
+#include "features/events/activity/LimitedEvents.h"
 #include "features/events/dice/CatCoins.h"
 #include "screens/events/activity/views/ActivityPages.h"
 #include "screens/events/activity/views/NoticeViews.h"
@@ -22,25 +23,6 @@
 #include "util/Time.h"
 
 bool UI_Zillionaire::IsShow() { return Calendar::IsShown(EEventType::Zillionaire); }
-
-bool UI_Zillionaire::HasRedPoint()
-{
-    return DiceTaskView::HasRed() || PlayerData::Instance().DiceCoin() > 0 || HasRed();
-}
-
-bool UI_Zillionaire::HasRed()
-{
-    const auto shop = TableMainActivity::Instance().GetCurData(EEventType::ZillionaireShop);
-    if (!shop) {
-        return false;
-    }
-    const auto tempts = [&](const DataEvent17_ForestStore* row) {
-        const CatCoins::Price price = CatCoins::PriceOf(*row);
-        const auto record = CatCoins::RecordOf(*row, shop->TypeId);
-        return row->LimitCount < 0 || (price.owned >= price.count && (!record || record->limitCount < row->LimitCount));
-    };
-    return std::ranges::any_of(TableEvent17_ForestStore::Instance().getListByType(shop->TypeId, shop->Group), tempts);
-}
 
 void UI_Zillionaire::Initialize()
 {
@@ -116,7 +98,7 @@ void UI_Zillionaire::OnShow()
 void UI_Zillionaire::Refresh()
 {
     Ui("BT_GetTimes/SP_Notice").Show(_taskView->HasRedPoint());
-    Ui("BT_Shop/SP_Notice").Show(HasRed());
+    Ui("BT_Shop/SP_Notice").Show(LimitedEvents::DiceShopTempts());
 }
 
 void UI_Zillionaire::OnSecond() { _zillionaireView->UpdateInvertalTime2(); }

@@ -60,11 +60,6 @@ int UI_Tips::CalPlayerBenefitsCount(int kind)
     return known ? known->count : 0;
 }
 
-bool UI_Tips::GetPlayerBenefitsNotice(int kind)
-{
-    return SharedBenefits::GetPlayerBenefitsNotice(static_cast<PlayerBenefits>(kind));
-}
-
 void UI_Tips::DisplayPlayerBenefits(int kind)
 {
     NetManager::RequestBenefits(static_cast<PlayerBenefits>(kind), [this, kind](auto&&...) {

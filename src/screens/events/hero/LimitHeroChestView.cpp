@@ -76,8 +76,6 @@ LimitHeroChestView::LimitHeroChestView(View view)
 {
 }
 
-bool LimitHeroChestView::HasRed() { return std::ranges::any_of(kHeroSummons, &HeroSummon::IsNews); }
-
 bool LimitHeroChestView::RunsOrSay(const SubView& page)
 {
     constexpr int kEventOver = 3307004;

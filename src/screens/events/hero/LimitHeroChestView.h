@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/events/activity/LimitedEvents.h"
 #include "screens/events/activity/views/NoticeViews.h"
 #include "screens/events/activity/views/RankTypeView.h"
 #include "tables/events/EEventType.h"
@@ -9,8 +10,6 @@ class LimitHeroChestView final : public SubView {
 public:
     explicit LimitHeroChestView(View view);
 
-    /// He holds coins of a summon that he hasn't looked at since the login.
-    static bool HasRed();
     /// When the page's activity is over, the player is told so.
     static bool RunsOrSay(const SubView& page);
 
@@ -18,7 +17,7 @@ public:
     void Init() override;
     void OnPanelOpen() override;
     void OnPanelClose() override;
-    bool HasRedPoint() override { return HasRed(); }
+    bool HasRedPoint() override { return LimitedEvents::HasSummonNews(); }
     Maybe<Label> GetTimeLabel() override;
     void Update() override;
 

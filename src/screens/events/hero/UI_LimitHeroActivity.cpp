@@ -13,8 +13,6 @@
 
 bool UI_LimitHeroActivity::IsShow() { return Calendar::IsShown(EEventType::LimitHeroChest); }
 
-bool UI_LimitHeroActivity::HasRedPoint() { return LimitHeroTaskView::HasRed() || LimitHeroChestView::HasRed(); }
-
 void UI_LimitHeroActivity::Initialize()
 {
     Ui("an_tl/BT_Back/SP_BackIcon").Click([this] { Close(); });

@@ -8,7 +8,6 @@ class UI_LimitHeroActivity final : public Screen<UIID_LimitHeroActivity> {
 public:
     /// The event runs, or its ranking is still shown.
     static bool IsShow();
-    static bool HasRedPoint();
 
     void Initialize() override;
     void OnPanelOpen(Maybe<UIPanelOpenParamter> param) override;

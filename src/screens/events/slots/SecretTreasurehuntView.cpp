@@ -69,7 +69,7 @@ SecretTreasurehuntView::SecretTreasurehuntView(Maybe<TableContainer> container, 
 {
 }
 
-bool SecretTreasurehuntView::HasRed() { return PlayerData::Instance().HoodleCoin > 0; }
+bool SecretTreasurehuntView::HasRedPoint() { return PlayerData::Instance().HoodleCoin > 0; }
 
 void SecretTreasurehuntView::Init()
 {

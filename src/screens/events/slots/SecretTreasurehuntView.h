@@ -14,14 +14,12 @@ public:
     using Eventparam_LaohujiReward = ::Eventparam_LaohujiReward;
 
     SecretTreasurehuntView(Maybe<TableContainer> container, View view, View button);
-    /// The player has coins for it.
-    static bool HasRed();
 
     int SubViewType() const override { return EEventType::SecretTreasurehunt; }
     void Init() override;
     void OnPanelOpen() override;
     void OnPanelClose() override { _endAnimation(); }
-    bool HasRedPoint() override { return HasRed(); }
+    bool HasRedPoint() override;
     void Update() override;
 
 private:

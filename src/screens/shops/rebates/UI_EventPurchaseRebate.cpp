@@ -70,7 +70,7 @@ std::vector<UI_EventPurchaseRebate::Tab> RunningRebateTabs()
     std::vector<UI_EventPurchaseRebate::Tab> tabs;
     for (const Rebates::Offer& offer : Rebates::RunningOffers()) {
         const PageOfOffer& page = *std::ranges::find(kRebatePages, offer.id, &PageOfOffer::target);
-        tabs.push_back({ std::string(page.node), page.make, offer.id, page.caption(offer.activityId), offer.news,
+        tabs.push_back({ std::string(page.node), page.make, offer.id, page.caption(offer.activityId), offer.HasNews(),
             offer.activityId });
     }
     return tabs;

@@ -2,7 +2,6 @@
 
 #include "core/events/Events.h"
 #include "engine/controls/InputField.h"
-#include "features/events/activity/GiftPrice.h"
 #include "features/home/MainFastShowManager.h"
 #include "net/ActionParam.h"
 #include "net/requests/ShopRequests.h"
@@ -10,13 +9,12 @@
 #include "screens/events/UI_EventActivity.h"
 #include "screens/events/activity/gifts/GiftShelf.h"
 #include "screens/events/activity/views/ActivityPages.h"
+#include "tables/events/Event15Tables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 
 namespace {
-
-constexpr int kMostGiftsAtOnce = 9999;
 
 /// What gifts are paid with.
 struct GiftCoin {
@@ -26,10 +24,10 @@ struct GiftCoin {
     int frame = 0;
 };
 constexpr GiftCoin kGiftCoins[] = {
-    { Kit::kDiamonds, 2, "UIID_Event", 1 },
-    { 81135, 1, "EID_SelectEventActivity", UI_EventActivity::kTasks },
-    { 81136, 4, "EID_SelectEventActivity", UI_EventActivity::kTasks },
-    { 81137, 5, "EID_SelectEventActivity", UI_EventActivity::kDiscounts },
+    { GratitudeData::kCoins[0], 2, "UIID_Event", 1 },
+    { GratitudeData::kCoins[1], 1, "EID_SelectEventActivity", UI_EventActivity::kTasks },
+    { GratitudeData::kCoins[2], 4, "EID_SelectEventActivity", UI_EventActivity::kTasks },
+    { GratitudeData::kCoins[3], 5, "EID_SelectEventActivity", UI_EventActivity::kDiscounts },
 };
 
 GiftCoin GetWay(const GratitudeData& gift)
@@ -58,35 +56,6 @@ Kit::Price FirstRewardOf(const GratitudeData& gift)
 
 }
 
-int GratitudeData::Left() const { return config->limitCount < 0 ? kMostGiftsAtOnce : config->limitCount - count; }
-
-int GratitudeData::PriceItem() const
-{
-    return config->type == EEventType::LimitTimeDiscount || config->price.empty() ? Kit::kDiamonds : config->price[0];
-}
-
-int GratitudeData::UnitPrice() const { return UnitPriceOf(*config); }
-
-int GratitudeData::GetMaxPriceCount() const
-{
-    const int64_t held = GetWay(*this).item != 0 ? Kit::Owned(PriceItem()) : 0;
-    return UnitPrice() < 1 ? kMostGiftsAtOnce
-                           : static_cast<int>(std::min<int64_t>(held / UnitPrice(), kMostGiftsAtOnce));
-}
-
-int GratitudeData::Check(int wanted) const { return std::max(1, std::min({ wanted, GetMaxPriceCount(), Left() })); }
-
-std::vector<GratitudeData> BaseBuyDiamondView::ReadData(int type)
-{
-    return ReadGifts<GratitudeData, TableEvent15_gift>(type, false);
-}
-
-bool BaseBuyDiamondView::AnyAffordable(int type)
-{
-    return std::ranges::any_of(
-        ReadData(type), [](const GratitudeData& gift) { return !gift.IsMax() && gift.GetMaxPriceCount() >= 1; });
-}
-
 void BaseBuyDiamondView::Init()
 {
     const View box = Ui("FR_Buy");
@@ -94,7 +63,7 @@ void BaseBuyDiamondView::Init()
     for (const auto& [button, change] : { std::pair("BT_Add", 1), { "BT_Minus", -1 }, { "BT_-10", -10 } }) {
         box[button].Click([this, change = change] { ChangeCount(_count + change); });
     }
-    box["BT_Max"].Click([this] { ChangeCount(kMostGiftsAtOnce); });
+    box["BT_Max"].Click([this] { ChangeCount(GratitudeData::kMostAtOnce); });
     box["SP_InputBg"].Get<InputField>()->onSubmit.Add({ this, [this](const std::string& typed) {
                                                            if (Ui("FR_Buy").Shown()) {
                                                                ChangeCount(NumberOr(typed));
@@ -118,7 +87,7 @@ void BaseBuyDiamondView::OnPanelOpen()
 void BaseBuyDiamondView::RefreshView()
 {
     Ui("SP_Gou").Show(Setting());
-    Kit::Fill(Ui("Scroll View"), ReadData(SubViewType()),
+    Kit::Fill(Ui("Scroll View"), EventGifts::ForCoins(SubViewType()),
         [this](View row, const GratitudeData& gift) { ShowGift(row, gift); });
 }
 
@@ -199,11 +168,6 @@ void BaseBuyDiamondView::onClickRefuse()
     EventManager::Instance().SendEvent(EID_refreshEventActivity);
 }
 
-bool LimitTimeDiscountView::HasRed()
-{
-    return !MainFastShowManager::Instance().ExchangeSetting1() && AnyAffordable(EEventType::LimitTimeDiscount);
-}
-
 bool LimitTimeDiscountView::Setting() const { return MainFastShowManager::Instance().ExchangeSetting1(); }
 
 void LimitTimeDiscountView::SetSetting(DateTime silencedAt)
@@ -219,11 +183,6 @@ void LimitTimeDiscountView::GotoBuyItem(const GratitudeData& gift, int count)
     } else {
         RequestGift(gift, count);
     }
-}
-
-bool WelfareExchange::HasRed()
-{
-    return !MainFastShowManager::Instance().ExchangeSetting2() && AnyAffordable(EEventType::WelfareExchange);
 }
 
 bool WelfareExchange::Setting() const { return MainFastShowManager::Instance().ExchangeSetting2(); }

@@ -1,40 +1,21 @@
 #pragma once
 
 #include "base/DateTime.h"
+#include "features/events/activity/EventGifts.h"
 #include "tables/events/EEventType.h"
 #include "ui/bases/SubView.h"
-
-class DataEvent15_gift;
-
-struct GratitudeData {
-    /// Sold out.
-    bool IsMax() const { return Left() < 1; }
-    int Left() const;
-    /// What is charged: the discount page takes diamonds whatever the row names.
-    int PriceItem() const;
-    int UnitPrice() const;
-    /// How many the player can pay for.
-    int GetMaxPriceCount() const;
-    /// A wanted quantity, brought within what he can pay for and may still buy.
-    int Check(int wanted) const;
-
-    const DataEvent15_gift* config = nullptr;
-    int count = 0; // bought so far
-};
 
 /// Gifts for a currency of the game, with a box for the quantity and a switch that silences the red dots for a day.
 class BaseBuyDiamondView : public SubView {
 public:
     using SubView::SubView;
-    static std::vector<GratitudeData> ReadData(int type);
 
     void Init() override;
     void OnPanelOpen() override;
     void OnPanelClose() override { CloseBuyView(); }
-    bool HasRedPoint() override { return !Setting() && AnyAffordable(SubViewType()); }
+    bool HasRedPoint() override { return !Setting() && EventGifts::AnyAffordable(SubViewType()); }
 
 protected:
-    static bool AnyAffordable(int type);
     /// True while the red dots are off.
     virtual bool Setting() const = 0;
     virtual void SetSetting(DateTime silencedAt) = 0;
@@ -58,7 +39,6 @@ private:
 class LimitTimeDiscountView final : public BaseBuyDiamondView {
 public:
     using BaseBuyDiamondView::BaseBuyDiamondView;
-    static bool HasRed();
     int SubViewType() const override { return EEventType::LimitTimeDiscount; }
 
 private:
@@ -70,7 +50,6 @@ private:
 class WelfareExchange final : public BaseBuyDiamondView {
 public:
     using BaseBuyDiamondView::BaseBuyDiamondView;
-    static bool HasRed();
     int SubViewType() const override { return EEventType::WelfareExchange; }
 
 private:

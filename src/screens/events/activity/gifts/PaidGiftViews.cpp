@@ -10,20 +10,6 @@
 #include "tables/events/Event15Tables.h"
 #include "ui/kit/Kit.h"
 
-int PurchaseData::LimitKind() const { return config->limitCount.empty() ? 0 : config->limitCount[0]; }
-int PurchaseData::Limit() const { return config->limitCount.size() < 2 ? 0 : config->limitCount[1]; }
-bool PurchaseData::IsFree() const { return config->price < 1; }
-
-std::vector<PurchaseData> BaseBuyPurchaseView::ReadData(int type)
-{
-    return ReadGifts<PurchaseData, TableEvent15_GiftPurchase>(type, true);
-}
-
-bool BaseBuyPurchaseView::AnyFree(int type)
-{
-    return std::ranges::any_of(ReadData(type), [](const PurchaseData& pack) { return pack.IsFree() && !pack.IsMax(); });
-}
-
 void BaseBuyPurchaseView::OnPanelOpen()
 {
     Listen(EID_UpdateCostPurchase, [this](Maybe<EventParam>) { RefreshView(); });
@@ -34,7 +20,7 @@ void BaseBuyPurchaseView::OnPanelOpen()
 
 void BaseBuyPurchaseView::RefreshView()
 {
-    Kit::Fill(Ui("Scroll View"), ReadData(SubViewType()),
+    Kit::Fill(Ui("Scroll View"), EventGifts::ForMoney(SubViewType()),
         [this](View row, const PurchaseData& pack) { UpdateItemInfo(row, pack); });
 }
 
@@ -60,7 +46,7 @@ void BaseBuyPurchaseView::OpenBuyItemView(const PurchaseData& pack)
 void BaseBuyPurchaseView::onClickBuy(uint32_t id)
 {
     constexpr int kSoldOut = 3301002;
-    const std::vector<PurchaseData> packs = ReadData(SubViewType()); // the box may have been open for long
+    const std::vector<PurchaseData> packs = EventGifts::ForMoney(SubViewType()); // the box may have been open for long
     const auto pack = std::ranges::find(packs, id, [](const PurchaseData& each) { return each.config->Id; });
     CloseBuyItemView();
     if (pack == packs.end() || pack->IsMax()) {

@@ -8,6 +8,7 @@
 #include "screens/events/activity/views/ActivityPages.h"
 #include "services/ResourceManager.h"
 #include "tables/collections/BeastTables.h"
+#include "tables/events/CalendarTables.h"
 #include "tables/events/Event15Tables.h"
 #include "tables/room/ItemTables.h"
 #include "ui/kit/Kit.h"
@@ -21,18 +22,6 @@ std::string WordsOfPrice(const DataEvent15_GiftSuper& pack, int free, int paid)
     return pack.price < 1 ? Kit::Words(free) : Kit::Words(paid, PurchaseManager::PriceText(pack.purchaseId));
 }
 
-}
-
-bool SuperPurchaseData::IsMax() const { return count >= config->limitCount; }
-
-std::vector<SuperPurchaseData> SpecialGiftsView::ReadData()
-{
-    return ReadGifts<SuperPurchaseData, TableEvent15_GiftSuper>(EEventType::SpecialGifts, true);
-}
-
-bool SpecialGiftsView::HasRed()
-{
-    return std::ranges::any_of(ReadData(), [](const auto& pack) { return pack.config->price < 1 && !pack.IsMax(); });
 }
 
 std::optional<SuperPurchaseData> SpecialGiftsView::Fillter(const std::vector<SuperPurchaseData>& packs)
@@ -54,7 +43,7 @@ void SpecialGiftsView::OnPanelOpen()
 {
     Listen(EID_UpdateCostPurchase, [this](Maybe<EventParam>) { ShowPrice(); });
     ShowPrice();
-    if (const auto featured = Fillter(ReadData())) {
+    if (const auto featured = Fillter(EventGifts::Chain())) {
         ActivityPages::ReportShown(_button, featured->config->price);
     }
 }
@@ -62,7 +51,7 @@ void SpecialGiftsView::OnPanelOpen()
 void SpecialGiftsView::ShowPrice()
 {
     constexpr int kFree = 1207, kFreeName = 3301006, kPaidName = 3301007, kBuyFor = 3301008;
-    const auto featured = Config() ? Fillter(ReadData()) : std::nullopt;
+    const auto featured = Config() ? Fillter(EventGifts::Chain()) : std::nullopt;
     if (!featured) {
         return;
     }

@@ -29,14 +29,12 @@ private:
 class FestivalExchangeView final : public BaseExchangeView {
 public:
     using BaseExchangeView::BaseExchangeView;
-    static bool HasRed() { return AnyReminds(EEventType::FestivalExchangeEvent); }
     int SubViewType() const override { return EEventType::FestivalExchangeEvent; }
 };
 
 class BumperHavestExchangeView final : public BaseExchangeView {
 public:
     using BaseExchangeView::BaseExchangeView;
-    static bool HasRed() { return AnyReminds(EEventType::BumperHarvestExchange); }
     int SubViewType() const override { return EEventType::BumperHarvestExchange; }
 
 private:

@@ -7,11 +7,10 @@
 class everyDayTaskView final : public BaseTaskView {
 public:
     using BaseTaskView::BaseTaskView;
-    static bool HasRed() { return AnyDone(BaseTaskView::ReadData(EEventType::ActivityTask)); }
 
     int SubViewType() const override { return EEventType::ActivityTask; }
     void OnPanelOpen() override;
-    bool HasRedPoint() override { return HasRed(); }
+    bool HasRedPoint() override { return AnyDone(SubViewType()); }
 
 private:
     static Missions ReadData(int type, int conditionType);
@@ -30,7 +29,6 @@ private:
 class WelfareDropView final : public BaseTaskView {
 public:
     using BaseTaskView::BaseTaskView;
-    static bool HasRed() { return false; } // nothing here waits to be claimed
 
     int SubViewType() const override { return EEventType::WelfareDrop; }
     void OnPanelOpen() override;
@@ -45,7 +43,6 @@ public:
         : BaseTaskView(nullptr, view, {})
     {
     }
-    static bool HasRed() { return AnyDone(ReadData(EEventType::EveryDayLogin)); }
     /// Of its tab.
     static std::string Caption();
 
@@ -77,7 +74,6 @@ private:
 class FestivalTaskView final : public TicketTaskView {
 public:
     using TicketTaskView::TicketTaskView;
-    static bool HasRed() { return AnyDone(ReadData(EEventType::FestivalEvent)); }
     int SubViewType() const override { return EEventType::FestivalEvent; }
 
 private:
@@ -88,7 +84,6 @@ private:
 class BumperHarvestTaskView final : public TicketTaskView {
 public:
     using TicketTaskView::TicketTaskView;
-    static bool HasRed() { return AnyDone(ReadData(EEventType::BumperHarvestTask)); }
     int SubViewType() const override { return EEventType::BumperHarvestTask; }
 };
 
@@ -100,11 +95,10 @@ public:
         , _eventType(eventType)
     {
     }
-    static bool HasRed() { return AnyDone(ReadData(EEventType::LimitHeroTask)); }
 
     int SubViewType() const override { return _eventType; }
     void Init() override;
-    bool HasRedPoint() override { return AnyDone(ReadData(_eventType)); }
+    bool HasRedPoint() override { return AnyDone(_eventType); }
 
 protected:
     void RefreshView() override { ShowItems(Ui("Scroll View"), ReadData(_eventType)); }
@@ -123,7 +117,6 @@ public:
         : LimitHeroTaskView(EEventType::Zillionaire, view)
     {
     }
-    static bool HasRed() { return AnyDone(ReadData(EEventType::Zillionaire)); }
 
 private:
     void RefreshView() override;
