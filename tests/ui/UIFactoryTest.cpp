@@ -133,6 +133,17 @@ protected:
 
 }
 
+TEST_F(UIFactoryTest, OpensAScreenThatAFeatureHasAdded)
+{
+    constexpr EUIResID kOwn { 9001 };
+    ComponentTable::Instance().Add<TalkingScreen<kOwn>>("UI_SecondMail");
+    UIConfig::Add({ kOwn, "UI_Mail", "UI_SecondMail" });
+    screens.PushGamePanel(kOwn);
+    Step();
+    EXPECT_TRUE(Shows(kOwn));
+    EXPECT_EQ(Said(), "Mail:open ");
+}
+
 TEST_F(UIFactoryTest, ShowsALowerScreenOnlyWhileItCoversMore)
 {
     screens.PushGamePanel(UIID_Rank);
