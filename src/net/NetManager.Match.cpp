@@ -29,6 +29,7 @@
 #include "util/Shortcuts.h"
 #include "util/battle/BattleStart.h"
 #include "util/battle/ReplayPower.h"
+#include "util/battle/Unplayable.h"
 #include "util/text/Colors.h"
 #include "util/text/ServerText.h"
 
@@ -199,6 +200,19 @@ int PowerOf(const ActionResult& match, const std::string& formation, int level)
                                       match.Get<float>("robot_max_attribute"));
 }
 
+/// Why the duel can't be fought here; empty when it can.
+std::string_view Obstacle()
+{
+    const PlayerData& player = PlayerData::Instance();
+    const Ptr<FormationData> sides[] = { player.GetPlayerBattleFormation(), player.enemyFormation };
+    const auto all = [&](bool (*fits)(const FormationData&)) {
+        return std::ranges::all_of(sides, [=](const auto& side) { return fits(*side); });
+    };
+    return !all(Unplayable::CanHang)                              ? Unplayable::kUnknown
+        : !IsGame(GameType::P2VE) && !all(Unplayable::HasAnimals) ? Unplayable::kEmpty
+                                                                  : std::string_view();
+}
+
 void EnterMatch(const ActionResult& match)
 {
     PlayerData& player = PlayerData::Instance();
@@ -218,6 +232,10 @@ void EnterMatch(const ActionResult& match)
     NetManager::ReceiveEnemyFormation(formation);
     if (IsGame(GameType::Arena) && match.Get<std::string>("extra_param") == "0") { // he hasn't come
         GameConfige::_isPlayWithAI = GameConfige::_isClient = true;
+    }
+    if (const std::string_view why = Obstacle(); !why.empty()) {
+        Unplayable::CallOff(why);
+        return;
     }
     enemy.name = ColouredByRank(enemy.name, rank);
     Util::TAPointStartGame(enemy.id, enemy.level, PowerOf(match, formation, enemy.level));
@@ -266,7 +284,7 @@ void NetManager::matched_call_back(Ptr<ActionResult> result)
     MatchStrip::Instance()->SendBattlematchInfo(static_cast<int>(GameConfige::_gameType), card, [result] {
         NetManager::current_matching = false;
         if (!Guarded("Match", [&] { EnterMatch(*result); })) {
-            RequestEndBattle(0); // rather than half a battle
+            Unplayable::CallOff(Unplayable::kUnknown); // rather than half a battle
         }
         MatchStrip::Instance()->EndPlayBattleMatch();
     });

@@ -1,7 +1,6 @@
 #include "net/NetManager.h"
 
 #include "app/LoginScene.h"
-#include "core/TimeEventManager.h"
 #include "engine/storage/Preferences.h"
 #include "net/GameAction.h"
 #include "net/LoginKind.h"
@@ -17,13 +16,16 @@
 
 namespace {
 
-void Relogin()
+/// The pause is in real time and outlives the scene: a battle may be paused, or end meanwhile.
+Routine Relogin()
 {
+    constexpr float kPause = 0.1f; // seconds in which nothing may be sent
     constexpr int kTakeUpSession = 9998;
+    co_await UnscaledSeconds(kPause);
     Net::NoNetWorkWaitingPlayer = false;
     if (!Action10002::LOGIN_OKAY) {
         NetManager::RequestReloginAndResetServer();
-        return;
+        co_return;
     }
     Log::Error("ShowNetDelay true: TryUDPRelogin");
     Net::ShowNetDelay(true);
@@ -41,10 +43,9 @@ void NetManager::InitNetSetting()
 
 void NetManager::TryUDPRelogin()
 {
-    constexpr float kPause = 0.1f; // seconds in which nothing may be sent
     Net::NoNetWorkWaitingPlayer = true;
     Net::Instance().CloseSocketActiveResetSocket();
-    TimeEventManager::Instance().InitTimeEvent(Self_Increase, kPause, Relogin)->Start();
+    StartOnApp(&Net::Instance(), Relogin());
 }
 
 void NetManager::RequestRelogin()

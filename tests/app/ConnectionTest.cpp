@@ -3,6 +3,7 @@
 #include "app/GameRoot.h"
 #include "app/update/ResourceUpdateHelper.h"
 #include "core/EventManager.h"
+#include "core/TimeEventManager.h"
 #include "core/events/App.h"
 #include "core/player/PlayerData.h"
 #include "engine/effect/Effects.h"
@@ -15,6 +16,7 @@
 #include "engine/widget/WidgetComponents.h"
 #include "net/GameAction.h"
 #include "net/Net.h"
+#include "net/NetManager.h"
 #include "net/NetReader.h"
 #include "protocol/account/Snapshot.h"
 #include "tests/TempFolder.h"
@@ -130,6 +132,17 @@ TEST_F(ConnectionTest, LossesInQuickSuccessionCountOnce)
         Pass(0.3);
         EXPECT_EQ(Sent(kRelogin), loss.relogins) << loss.after;
     }
+}
+
+TEST_F(ConnectionTest, ABattleThatIsPausedOrEndsHoldsUpNoRelogin)
+{
+    NetManager::TryUDPRelogin();
+    GameRoot::SetTimeScale(0);
+    TimeEventManager::Instance().ReleaseBattle();
+    Pass(0.2);
+    GameRoot::SetTimeScale(1);
+    EXPECT_EQ(Sent(kRelogin), 1);
+    EXPECT_FALSE(Net::NoNetWorkWaitingPlayer);
 }
 
 TEST_F(ConnectionTest, ReturnDependsOnHowLongOneWasAway)

@@ -209,8 +209,7 @@ TEST_F(BattleFlowTest, BothSidesOfAMatchDrawFromItsKey)
     }
 }
 
-/// The result waits for the player to close what shows the soul, however long that takes.
-TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResult)
+TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResultWhichComesWithoutItInTheEnd)
 {
     Begin(Formation());
     LoadRows(TableMajorPowerMain::Instance(), { { { 0, "1" }, { 4, "1" }, { 6, "" } } });
@@ -225,10 +224,12 @@ TEST_F(BattleFlowTest, AFoundSoulShowsBeforeTheResult)
     ASSERT_TRUE(request.Reader->pushNetStream(reply.bytes, NetworkType::Socket, ResponseContentType::Stream));
     Net::Instance().OnSocketRespond(request);
 
-    Step(10);
+    Step(3);
     EXPECT_EQ(results.Count(), 0);
     EXPECT_TRUE(PlayerData::Instance().majorData->isWin);
     EXPECT_EQ(PlayerData::Instance().majorData->stageScore, std::vector({ 1, 0, 0 }));
+    Step(7);
+    EXPECT_EQ(results.Count(), 1);
 }
 
 TEST_F(BattleFlowTest, TheStrongerOpponentOfAStageBegins)

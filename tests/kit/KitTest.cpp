@@ -183,6 +183,12 @@ TEST_F(KitTest, ALongListKeepsFewRowsAndReachesItsEnd)
     EXPECT_FALSE(inView(2));
 }
 
+TEST_F(KitTest, AListMakesRowsForNoMoreThanAnybodyWouldRead)
+{
+    Kit::FillRows(ui["Goals"], 20'000, [](View, int) {});
+    EXPECT_LT(ui["Goals"]["grid"].GetNode().ChildCount(), 600u);
+}
+
 TEST_F(KitTest, APriceIsRedAndBuysNothingUntilThePlayerCanPay)
 {
     screen->tabs->Select(2);

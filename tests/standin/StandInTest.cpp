@@ -1,6 +1,5 @@
 #include "standin/StandIn.h"
 #include "core/EventManager.h"
-#include "core/TimeEventManager.h"
 #include "core/player/PlayerData.h"
 #include "core/player/StageRecords.h"
 #include "engine/object/World.h"
@@ -227,10 +226,7 @@ TEST_F(StandInTest, AConnectionIsTakenUpAgain)
     ASSERT_TRUE(LogIn("GUE-one"));
     NetManager::TryUDPRelogin();
     EXPECT_TRUE(Net::NoNetWorkWaitingPlayer);
-    ASSERT_TRUE(FramesUntil([] {
-        TimeEventManager::Instance().Update();
-        return !Net::NoNetWorkWaitingPlayer;
-    }));
+    ASSERT_TRUE(FramesUntil([] { return !Net::NoNetWorkWaitingPlayer; }));
     bool answered = false;
     NetManager::RequestStages([&] { answered = true; });
     EXPECT_TRUE(FramesUntil([&] { return answered; }));

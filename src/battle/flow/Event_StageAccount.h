@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Maybe.h"
 #include "core/EventParam.h"
 
 #include <utility>
@@ -14,6 +15,9 @@ struct Event_StageAccount : EventParam {
     std::vector<int> stageScore; // for each target 1 when it was met
     bool isFirstPass = false;
     std::vector<std::pair<int, int>> sweepAwardList; // item id, count
+
+    /// The won stage that waits until the player has seen the soul he found in it. Nothing without an answer.
+    static Ptr<Event_StageAccount> BehindSoul();
 };
 
 /// In its place after a floor of the tower or a daily challenge, and after a rescue.

@@ -1,3 +1,4 @@
+#include "battle/flow/GameManager.h"
 #include "battle/BattleEvents.h"
 #include "battle/Shorthand.h"
 #include "battle/ai/AttackManage.h"
@@ -7,7 +8,7 @@
 #include "battle/camera/CameraManager.h"
 #include "battle/field/ATKAndDamage.h"
 #include "battle/flow/BattleTally.h"
-#include "battle/flow/GameManager.h"
+#include "battle/flow/Event_StageAccount.h"
 #include "battle/modes/GameModes.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/FieldProps.h"
@@ -127,7 +128,7 @@ void GameManager::UpdatePvPInfo()
 
 // --- clocks
 
-/// A versus turn that nobody ends is ended by the server.
+/// A versus turn that nobody ends is ended by the server, or else by the player.
 bool GameManager::IsTooLate(float delta)
 {
     constexpr float kWarning = 37;
@@ -136,7 +137,8 @@ bool GameManager::IsTooLate(float delta)
         return false;
     }
     _turnTimer += delta;
-    if (_turnTimer <= kWarning || IsOver()) {
+    const bool mayLeave = _forcePushAccountTimer < -1;
+    if (_turnTimer <= kWarning || IsOver() || mayLeave) {
         return false;
     }
     StatusCovers::signalNotGood = 3;
@@ -145,6 +147,7 @@ bool GameManager::IsTooLate(float delta)
     }
     _turnTimer = 0;
     NetManager::RequestEndBattle(0);
+    StartResultFallback();
     return true;
 }
 
@@ -249,7 +252,11 @@ void GameManager::UpdateResultFallback()
     _forcePushAccountTimer = -2;
     const bool stage = GameModes::Current().stageResult;
     UIFactory::Instance().PushGamePanel(stage ? UIID_StageAccount : UIID_Account);
-    Tell(stage ? EID_StageAccount : EID_Account);
+    if (stage) {
+        Tell(EID_StageAccount, Event_StageAccount::BehindSoul());
+    } else {
+        Tell(EID_Account);
+    }
 }
 
 // --- the end

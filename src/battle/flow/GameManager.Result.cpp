@@ -63,6 +63,14 @@ Ptr<Event_StageAccount> StageAccount(const GameManager& battle, const std::vecto
     return account;
 }
 
+/// Some battles end at once, without a formation that comes down first.
+void AwaitResult(GameManager& battle)
+{
+    if (battle._forcePushAccountTimer < 0) {
+        battle.StartResultFallback();
+    }
+}
+
 void TellStatisticsOfDefeat(int stage)
 {
     const auto texts = NetManager::GetBattleResultStr();
@@ -79,6 +87,22 @@ void TellStatisticsOfDefeat(int stage)
     QoDataAnalyticsManager::Instance().OnTAEvent("fortuitous_meeting_end", report);
 }
 
+}
+
+Ptr<Event_StageAccount> Event_StageAccount::BehindSoul()
+{
+    const PlayerData::MajorData& kept = *PlayerData::Instance().majorData;
+    if (kept.stageScore.empty()) {
+        return nullptr;
+    }
+    auto account = MakePtr<Event_StageAccount>();
+    account->addMoney = kept.addMoney;
+    account->sumMoney = kept.sumMoney;
+    account->win = kept.isWin;
+    account->scoreChange = kept.scoreChange;
+    account->stageScore = kept.stageScore;
+    account->isFirstPass = kept.isFirst;
+    return account;
 }
 
 // --- victory
@@ -99,6 +123,7 @@ void GameManager::OnVictory()
     if (GameConfige::isReplay()) {
         return;
     }
+    AwaitResult(*this);
     if (versus) {
         Util::RecodeReplayData();
     }
@@ -194,6 +219,7 @@ void GameManager::ReportStageEnd()
     missions.CheckStageMission(stage);
     std::vector<int> stars = missions.stars;
     stars.resize(3);
+    PlayerData::Instance().majorData->stageScore.clear();
     NetManager::RequestCostVit(Util::IsEliteStageId(stage) ? 2 : 1);
     QoDataAnalyticsManager::Instance().OnMissionCompleted(std::to_string(stage));
     const Ptr<PlayerData::StageData> record = PlayerData::Instance().GetStage(stage);
@@ -208,11 +234,10 @@ void GameManager::ReportStageEnd()
 void GameManager::ShowStageEnd(
     const std::vector<int>& stars, bool isFirst, bool hasSoul, const Ptr<ActionResult>& reply)
 {
-    _forcePushAccountTimer = -1;
     const Ptr<Event_StageAccount> account = StageAccount(*this, stars);
     account->isFirstPass = isFirst;
     if (hasSoul) {
-        // The soul that was found shows first; the result waits for it.
+        // The soul that was found shows first, and ends the wait. The result comes without it when it stays away.
         PlayerData::MajorData& waiting = *PlayerData::Instance().majorData;
         waiting.addMoney = account->addMoney;
         waiting.sumMoney = account->sumMoney;
@@ -222,6 +247,7 @@ void GameManager::ShowStageEnd(
         waiting.isFirst = true;
         return;
     }
+    _forcePushAccountTimer = -1;
     if (!isFirst && reply) {
         for (const ActionResult& award : reply->GetList("Children_1")) {
             account->sweepAwardList.emplace_back(award.Get<int>("itemId"), award.Get<int>("itemCount"));
@@ -248,6 +274,7 @@ void GameManager::OnGameOver()
     if (GameConfige::isReplay()) {
         return;
     }
+    AwaitResult(*this);
     if (mode.reportDefeat) {
         mode.reportDefeat(*this);
         SetGameState(GameState::GameOver);

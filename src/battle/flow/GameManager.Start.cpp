@@ -34,6 +34,7 @@
 #include "tables/stages/StageTables.h"
 #include "util/LogManager.h"
 #include "util/Random.h"
+#include "util/battle/Unplayable.h"
 
 namespace {
 
@@ -96,7 +97,11 @@ void GameManager::Init()
         READY = true;
     } else {
         LogManager::LogError(Format("gamemanager场景初始化出错,玩家ID:{0}", PlayerData::Instance().ID));
-        NetManager::RequestRelogin();
+        if (GameConfige::_isPVP()) {
+            Unplayable::Leave(); // the other side may come from a newer game
+        } else {
+            NetManager::RequestRelogin();
+        }
     }
 }
 

@@ -144,6 +144,7 @@ void GameManager::cb网络异常()
     }
     _turnTimer = 0;
     NetManager::RequestEndBattle(1);
+    StartResultFallback();
     LogManager::LogError("A turn against the computer has lasted too long");
 }
 

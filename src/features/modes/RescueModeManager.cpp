@@ -37,6 +37,14 @@ void RescueModeManager::Store(RescueEventInfo told)
         *known = std::move(told);
         return;
     }
+    constexpr size_t kMost = 200; // a map has some thirty
+    size_t held = 0;
+    for (const auto& column : eventDic) {
+        held += column.value.size();
+    }
+    if (held >= kMost) {
+        return;
+    }
     told.randomNum = GetRandomNum();
     std::vector<RescueEventInfo>& column = eventDic[told.posId];
     const auto place = std::ranges::upper_bound(column, told.subId, {}, &RescueEventInfo::subId);

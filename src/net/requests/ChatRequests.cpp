@@ -151,6 +151,7 @@ void NetManager::RequestDeleteAllOutlineChat(int id)
 {
     const auto sender = std::find(ToDeleteChatList.begin(), ToDeleteChatList.end(), id);
     if (sender != ToDeleteChatList.end()) {
+        PlayerData::Instance().SavePrivateTalk(); // from now on there is no other copy
         Request(2118, { { "id", id } });
         ToDeleteChatList.erase(sender);
     }

@@ -197,17 +197,23 @@ struct Action1007 final : Message<Action1007, 1007> {
     void Apply(const ActionResult& reply) override { NetManager::ReceiveEnemyRunAway(reply.Get<std::string>("key")); }
 };
 
-/// The battle is called off.
+/// The battle is called off. Only who admits that it is his fault has lost it.
 struct Action1015 final : Message<Action1015, 1015> {
     static constexpr Field Request[] = { { "battle_key", String }, { "decrease_score", Int32 } };
     static constexpr Field Reply[] = { { "bwin", Int32 } };
+    void SendParameter(NetWriter& writer, const ActionParam& actionParam) override
+    {
+        _hasLost = actionParam.Get<int>("decrease_score") > 0;
+        Message::SendParameter(writer, actionParam);
+    }
     void Apply(const ActionResult&) override
     {
-        constexpr int kLineLost = 20234;
+        constexpr int kLost = 20234, kNothingLost = 20109;
+        const bool hasLost = std::exchange(_hasLost, false);
         if (GameConfige::BattleKey().empty()) {
             return;
         }
-        FloatWord::text(Util::GetLanguageStr(kLineLost));
+        FloatWord::text(Util::GetLanguageStr(hasLost ? kLost : kNothingLost));
         GameConfige::SetBattleKey("");
         Net::Instance().CloseBattleSocket();
         const bool coop = GameConfige::_gameType == GameType::P2VE;
@@ -217,6 +223,9 @@ struct Action1015 final : Message<Action1015, 1015> {
         GameConfige::TIME_SCALE_ALWAYS_1 = true;
         MakePtr<MainScene>(coop ? UIID_CoopeationBoss : UIID_NewMode)->Load();
     }
+
+private:
+    bool _hasLost = false;
 };
 
 struct Action1005 final : Message<Action1005, 1005> {

@@ -184,6 +184,8 @@ void Kit::FillRows(View list, int count, Callback<View, int> fill)
         recycled.Redraw();
         return;
     }
+    constexpr int kMost = 500; // whatever a server sends: a list that may be longer is a <LongRows>
+    count = std::min(count, kMost);
     RowPool& pool = *holder.Get<RowPool>();
     for (int index = 0; index < count; ++index) {
         pool.Show(static_cast<size_t>(index), index, fill);

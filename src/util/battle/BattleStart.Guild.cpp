@@ -11,6 +11,7 @@
 #include "settings/GameDefines.h"
 #include "ui/widgets/FloatWord.h"
 #include "util/Random.h"
+#include "util/battle/Unplayable.h"
 #include "util/text/FixedText.h"
 
 namespace {
@@ -136,6 +137,9 @@ void Util::LoadGVGBattle(int cityId, int posId, int teamId, int enemyUserId, con
     constexpr int kOwnBoard = 10010, kEnemyBoard = 10001;
     CompleteCityTeam(*myInfo->formation, kOwnBoard);
     CompleteCityTeam(*enemyInfo->formation, kEnemyBoard);
+    if (Unplayable::Refuse(*enemyInfo->formation)) {
+        return;
+    }
     SetUpAgainstAbsentPlayer(GameType::GVG);
     GVGManager::Instance().gvgBattleInfo = { .cityId = cityId,
         .posId = posId,

@@ -30,6 +30,7 @@
 #include "ui/widgets/FloatWord.h"
 #include "util/Time.h"
 #include "util/battle/BattleSync.h"
+#include "util/battle/Unplayable.h"
 #include "util/goods/Items.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
@@ -227,6 +228,9 @@ void LoadTrialTowerBattle()
 
 void LoadRescue(const Ptr<FormationData>& enemy_formation, int power)
 {
+    if (Unplayable::Refuse(*enemy_formation)) {
+        return;
+    }
     PlayerData::Instance().SetEnemyInfo(enemy_formation);
     SetUp(GameType::Stage_Rescue, 0, GameConfige::_analysisStageID);
     TAPointStartGame(0, 0, power);
@@ -241,6 +245,11 @@ void LoadReplay(std::string_view replayDataStr, int replayType)
     const bool loaded = Guarded("Replay", [&] {
         ReadReplayData(replayDataStr);
         const PlayerData& player = PlayerData::Instance();
+        const bool coop = GameConfige::_gameType == GameType::P2VE; // whose second place may be free
+        if (!Unplayable::CanHang(*player._leftFormation) || (!coop && !Unplayable::CanHang(*player._rightFormation))) {
+            FloatWord::text(Util::FixedText(Unplayable::kReplay));
+            return;
+        }
         GameConfige::_replayType = static_cast<ReplayType>(replayType);
         GameConfige::_isClient = false;
         GameConfige::_isPlayWithAI = player._leftUserID < 1 || player._rightUserID < 1;

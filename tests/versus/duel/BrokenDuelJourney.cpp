@@ -5,6 +5,7 @@
 #include "core/player/PlayerData.h"
 #include "settings/GameConfige.h"
 #include "standin/Player.h"
+#include "standin/Realm.h"
 #include "standin/StandIn.h"
 #include "tests/journey/JourneyRig.h"
 #include "tests/journey/OtherPlayer.h"
@@ -61,6 +62,19 @@ TEST_F(BrokenDuelJourney, AKilledOpponentHasLost)
     EXPECT_EQ(ScoreChange(), 30);
 }
 
+TEST_F(BrokenDuelJourney, ADuelWhoseVerdictNeverComesIsLeft)
+{
+    Meet();
+    Ignore();
+    Battle().OnRunAway(0);
+    WaitUntil(
+        "a way out", [this] { return CanTap("8_Replay/1"); }, 90);
+    AnswerAgain();
+    Tap("8_Replay/1");
+    Wait(21); // what was never answered runs out
+    AwaitHome();
+}
+
 TEST_F(BrokenDuelJourney, AKilledClientFindsItsDefeatAtTheNextLogin)
 {
     Meet();
@@ -80,6 +94,40 @@ TEST_F(BrokenDuelJourney, ADuelThatNeverBeginsLeadsBackToTheHall)
     EXPECT_FALSE(Says(Util::GetLanguageStr(20234))) << "its end is told once";
     AwaitHome();
     EXPECT_EQ(Top(), UIID_NewMode);
+    Restart();
+    EXPECT_EQ(ScoreChange(), 0);
+}
+
+/// A newer game has units that this one lacks, and a stranger may send anything.
+TEST_F(BrokenDuelJourney, AnOpponentWhomThisVersionCantShowCostsNobodyAnything)
+{
+    const struct {
+        const char *was, *is, *words;
+    } cases[] = { { "\"TypeID\":10001,", "\"TypeID\":19876,", "当前版本无法进行这一局" },
+        { "\"formationID\":", "\"formationID\":9", "当前版本无法进行这一局" }, { "{", "{{", "当前版本无法进行这一局" },
+        { "\"actorList\":[", "\"actorList\":[],\"x\":[", "有一方没有上阵动物" } };
+    StartAsVeteran();
+    score = PlayerData::Instance().Score_normal;
+    bob.emplace(*this, "bob");
+    std::string formation;
+    OnServer([&](Player& own) { formation = own.Formation(); });
+    for (const auto& each : cases) {
+        ASSERT_TRUE(Text::Contains(formation, each.was)) << formation;
+        OnServer([&](Player& own) {
+            Player& him = *own.realm.Find(bob->Id());
+            him.Set("formation_id", 1);
+            him.Set("formation_info_str1", Text::Replace(formation, each.was, each.is));
+        });
+        Search();
+        bob->Ask(2001, { { "battle_type", GameType::Rank } });
+        WaitUntil("the words", [&] { return Says(each.words); });
+        Shot("duel-called-off");
+        Wait(3);
+        EXPECT_EQ(Top(), UIID_Main);
+        EXPECT_EQ(bob->Heard(1015).size(), 1u) << each.is;
+        EXPECT_EQ(GameConfige::BattleKey(), "");
+    }
+    Errors();
     Restart();
     EXPECT_EQ(ScoreChange(), 0);
 }

@@ -8,6 +8,7 @@
 #include "core/player/RecordData.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
+#include "util/battle/BattleStart.h"
 
 class ReplayJourney : public DuelJourney {
 protected:
@@ -68,6 +69,18 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
     Shot("replays-world");
     Tap("BT_Watch");
     EXPECT_EQ(WatchToTheEnd(), life);
+}
+
+TEST_F(ReplayJourney, AReplayOfANewerGameSaysThatItCantBeShown)
+{
+    FightARobot();
+    const auto record = PlayerData::Instance().GetPlayerRecords().at(0);
+    const std::string text = Text::Replace(record->str_replayData, "\"TypeID\":1000", "\"TypeID\":1987");
+    ASSERT_NE(text, record->str_replayData);
+    Util::LoadReplay(text, static_cast<int>(ReplayType::NormalPVP));
+    Wait(1);
+    EXPECT_TRUE(Says("当前版本无法播放这场回放"));
+    EXPECT_EQ(Top(), UIID_Main);
 }
 
 TEST_F(ReplayJourney, TheLogShowsSharesAndSurvivesMissingEntries)

@@ -128,13 +128,26 @@ void FriendSystemManager::SetChatMessage(
 
 void FriendSystemManager::RefreshThankGiftChat()
 {
-    const PlayerData& player = PlayerData::Instance();
+    PlayerData& player = PlayerData::Instance();
+    Dict<int, int> senders;
     for (const auto& thanks : player.PlayerBeThankedList) {
         const int64_t ticks = thanks->time.Ticks();
-        const auto lines = player.PrivateTalkInfoDic.Get(thanks->userid);
-        if (std::ranges::none_of(lines, [&](const auto& line) { return !line->isSelf && line->timeData == ticks; })) {
-            SetChatMessage(thanks->userid, ToText(thanks->itemID), false, PrivateTalkInfo::ChatType::Thank, ticks);
+        const auto lines = player.PrivateTalkInfoDic.Find(thanks->userid);
+        if (!lines || std::ranges::none_of(*lines, [&](const auto& line) { return line->timeData == ticks; })) {
+            const PrivateTalkInfo line { .id = thanks->userid,
+                .name = player.Name,
+                .timeData = ticks,
+                .content = ToText(thanks->itemID),
+                .content_type = PrivateTalkInfo::ChatType::Thank };
+            player.UpdatePrivateTalkData(thanks->userid, MakePtr<PrivateTalkInfo>(line), false, senders);
         }
+    }
+    for (const auto& [id, same] : senders) {
+        SetNewMsgState(id);
+        AddRecentMan(id);
+    }
+    if (!senders.Empty()) {
+        player.SavePrivateTalk();
     }
 }
 

@@ -6,6 +6,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/SocialRecords.h"
 #include "core/player/TalkRecords.h"
+#include "engine/object/Routine.h"
 #include "features/social/ChatManager.h"
 #include "features/social/FriendSystemManager.h"
 #include "features/social/chat/SocialEvents.h"
@@ -19,6 +20,21 @@
 #include "util/text/StrangerText.h"
 
 namespace {
+
+Routine SaveTalkLater()
+{
+    co_await UnscaledSeconds(1);
+    PlayerData::Instance().SavePrivateTalk();
+}
+
+/// Lines often come in a row, and the disk takes its time. The server keeps them until they were shown.
+void SaveTalkSoon()
+{
+    static RoutineHandle saving;
+    if (!saving.Running()) {
+        saving = StartOnApp(&PlayerData::Instance(), SaveTalkLater());
+    }
+}
 
 /// The channels of the public chat.
 struct Action3499 final : Service<Action3499, 3499> {
@@ -75,7 +91,7 @@ struct Action2114 final : Message<Action2114, 2114> {
             .isNew = true,
             .content_type = kind >= Kind::Chat && kind <= Kind::Thank ? kind : Kind::Chat });
         Player().UpdatePrivateTalkData(sender, param->info, false);
-        Player().SavePrivateTalk(); // the server forgets the line once it was shown
+        SaveTalkSoon();
         SendEvent(EID_GetNewPrivateTalk, param);
         FriendSystemManager::Instance().SetNewMsgState(sender);
     }

@@ -13,6 +13,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/ClickBlock.h"
 #include "ui/kit/Kit.h"
+#include "util/Shortcuts.h"
 
 namespace {
 
@@ -35,9 +36,13 @@ void ShowSoulPhoto(View photo, const DataMajorPowerMain& soul)
 
 void SoulPieceFrame::Open(int id, int index)
 {
+    constexpr float kStopped = -1;
     const DataMajorPowerMain& soul = *TableMajorPowerMain::Instance().GetData(id);
     const View frame = GetNode();
     Kit::Pop(frame);
+    if (const Maybe<GameManager> battle = GameManager::Instance()) {
+        battle->_forcePushAccountTimer = kStopped;
+    }
     ShowSoulPhoto(frame["FR_Photo"], soul);
     for (int quarter = 1; quarter <= kSoulQuarters; ++quarter) {
         frame[Format("FR_Pic/FR_{0}", quarter)].Show(quarter >= index && quarter <= std::ssize(soul.From_Stage));
@@ -77,22 +82,24 @@ Routine SoulPieceFrame::PlayMajorChipAnimation(int index, int needed)
     frame["LB_Tip"].Text(Kit::Words(kMissingText, needed - index));
 }
 
+/// Without a result its screen tells that none has come.
+static void ShowResult()
+{
+    constexpr float kNoAnswer = -2;
+    OpenScreen(UIID_StageAccount);
+    const Ptr<Event_StageAccount> result = Event_StageAccount::BehindSoul();
+    if (const Maybe<GameManager> battle = GameManager::Instance(); battle && !result) {
+        battle->_forcePushAccountTimer = kNoAnswer;
+    }
+    EventManager::Instance().SendEvent(EID_StageAccount, result);
+}
+
 void SoulPieceFrame::Leave(bool toSouls)
 {
     Hide();
-    OpenScreen(UIID_StageAccount);
-    if (const Maybe<GameManager> battle = GameManager::Instance()) {
-        battle->_forcePushAccountTimer = -1;
+    if (!Util::IsMainScene()) { // he may have left the battle before it came
+        ShowResult();
     }
-    const PlayerData::MajorData& kept = *PlayerData::Instance().majorData;
-    const auto result = MakePtr<Event_StageAccount>();
-    result->addMoney = kept.addMoney;
-    result->sumMoney = kept.sumMoney;
-    result->win = kept.isWin;
-    result->scoreChange = kept.scoreChange;
-    result->stageScore = kept.stageScore;
-    result->isFirstPass = kept.isFirst;
-    EventManager::Instance().SendEvent(EID_StageAccount, result);
     if (toSouls) {
         OpenScreen(UIID_Major);
     }

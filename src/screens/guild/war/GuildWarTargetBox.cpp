@@ -7,6 +7,7 @@
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/battle/BattleStart.h"
+#include "util/battle/Unplayable.h"
 
 using WarLook::Phase;
 using WarLook::War;
@@ -146,7 +147,7 @@ void GuildWarTargetBox::OnCanFightClick()
         Kit::Say(Kit::Words(kTaken));
     } else if (!enemy->Formation()) {
         Kit::Say(Kit::Words("对方还没有布好阵"));
-    } else {
+    } else if (!Unplayable::Refuse(*enemy->Formation())) {
         Send([this] { NetManager::RequestGuildWarFight(_selectUserId, 0, { this, [this] { OnFightGranted(); } }); });
     }
 }

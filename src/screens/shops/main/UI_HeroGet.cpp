@@ -101,7 +101,9 @@ void UI_HeroGet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 void UI_HeroGet::EventInfoChanged(Maybe<EventParam> param)
 {
     if (const auto* summon = dynamic_cast<const EventHeroGetInfoChanged*>(param.Get())) {
+        constexpr size_t kMost = 100; // a summoning brings ten
         awards = summon->list;
+        awards.resize(std::min(awards.size(), kMost));
         RefreshUI();
     }
 }
