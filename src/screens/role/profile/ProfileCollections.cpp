@@ -103,7 +103,8 @@ int ProfileCollections::GetBeastPower(
 /// More cells than fit go on in rows without a heading.
 void ProfileCollections::AddRows(const Section& section)
 {
-    for (size_t i = 0; i < section.cells.size(); ++i) {
+    constexpr size_t kMost = 200; // nobody owns more of a kind, whatever a server tells
+    for (size_t i = 0; i < std::min(section.cells.size(), kMost); ++i) {
         if (i % kCellsInSection == 0) {
             _rows.push_back(i == 0 ? Section { section.title, section.power, section.more, section.all } : Section());
         }
