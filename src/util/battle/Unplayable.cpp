@@ -58,6 +58,7 @@ bool Unplayable::Refuse(const FormationData& enemy)
 
 void Unplayable::CallOff(std::string_view why)
 {
+    constexpr float kStays = 4; // seconds: it explains why nothing begins
     const bool coop = GameConfige::_gameType == GameType::P2VE;
     NetManager::RequestEndBattle(0);
     if (coop) {
@@ -65,7 +66,7 @@ void Unplayable::CallOff(std::string_view why)
     }
     GameConfige::SetBattleKey(""); // the reply has nothing left to end
     Net::Instance().CloseBattleSocket();
-    FloatWord::text(Util::FixedText(why));
+    FloatWord::ShowText(Util::FixedText(why), {}, kStays);
     if (SceneLoadManager::Instance().GetCurrentScene<BattleScene>()) {
         GoHome(coop ? UIID_CoopeationBoss : UIID_NewMode);
     }
