@@ -32,6 +32,7 @@ void AddPerson(PlayerDisplayInfo& info, PlayerData& player)
     info.role_name = player.Name;
     info.role_icon = player.Icon;
     info.head_frame_id = player.Headframe_ID();
+    info.top_rank = player.TopPlayerRank;
     info.role_sex = player.Sex;
     info.role_level = player.Level;
     info.role_exp = player.Exp;

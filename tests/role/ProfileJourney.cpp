@@ -11,6 +11,7 @@
 #include "standin/Realm.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Players.h"
+#include "util/room/AttributeDefines.h"
 #include "util/room/FormationJson.h"
 
 namespace {
@@ -141,6 +142,21 @@ TEST_F(ProfileJourney, AnotherPlayerIsLookedAtAndHisFormationCopied)
     }
     model->boardsDic.Clear();
     EXPECT_EQ(ProfileFormation::Copied(copy, *model).boardsDic.Size(), 5u);
+}
+
+TEST_F(ProfileJourney, GuildSkillsCountForAUnitsFigures)
+{
+    StartAsVeteran();
+    OpenProfile(PlayerData::Instance().ID);
+    const auto life = [this] {
+        Tap("Sections/grid/[0]/Grid/[0]");
+        const int shown = NumberOr(Read("FR_Animal_HP/LB_Value"));
+        Tap("ProfileUnit/BT_Quit");
+        return shown;
+    };
+    const int plain = life();
+    PlayerData::Instance().GetCurrentPlayerFormation()->guildSkillAttributeDic.Set(AttributeDefines::AnimalBody, 1000);
+    EXPECT_GE(life(), plain + 90);
 }
 
 TEST_F(ProfileJourney, TheRecordTellsOfPraiseAndPastSeasons)

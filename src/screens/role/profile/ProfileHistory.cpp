@@ -25,6 +25,7 @@ void ShowGradeCard(View card, int grade, int score)
 
 void ProfileHistory::RefreshHistoryUI()
 {
+    constexpr int kNone = 10191; // language text
     const PlayerDisplayInfo& info = Info();
     ShowGradeCard(Ui("FR_Now"), info.grade_id, info.score_normal);
     ShowGradeCard(Ui("FR_History"), GradeLook::OfScore(info.score_best), info.score_best);
@@ -35,7 +36,7 @@ void ProfileHistory::RefreshHistoryUI()
     Ui("Num_Win/LB_Num").Number(info.sum_win);
     Ui("Num_WinningStreak/LB_Num").Number(info.winStreak_cur);
     Ui("Num_Liked/LB_Num").Number(info.popularity);
-    Ui("Num_Favourite/LB_Num").Text(favourite ? Kit::Words(favourite->name_id) : Kit::Words("还没有"));
+    Ui("Num_Favourite/LB_Num").Text(favourite ? Kit::Words(favourite->name_id) : Kit::Words(kNone));
 
     const std::vector newestFirst(info.role_seasons.rbegin(), info.role_seasons.rend());
     Kit::Fill(Ui("Seasons"), newestFirst, [](View cell, const Ptr<PlayerFields::SeasonData>& season) {

@@ -147,7 +147,9 @@ void ProfileUnit::ShowUnitDetailAttr()
     using namespace AttributeDefines;
     const NewUnitData& unit = *_selectUnitDetailData;
     const RoomUnit kind { unit.typeId, _selectUnitDetailActor };
-    const AttributeDic all = Util::GetObjAttributeDic(unit, kind.isAnimal, Formation(), true);
+    FormationData bonuses = Formation();
+    AddAttributes(bonuses.leadAttributeDic, bonuses.guildSkillAttributeDic); // they don't count for the power
+    const AttributeDic all = Util::GetObjAttributeDic(unit, kind.isAnimal, bonuses, true);
     UnitStats::Extras extras { .first = all.Get(kind.isAnimal ? AnimalAtk : RopeSta),
         .second = all.Get(kind.isAnimal ? AnimalBody : StickSta) };
     const auto shop = kind.ShopRow();

@@ -49,7 +49,7 @@ void UI_PlayerInformation::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
         PlayerData::Instance().GetPlayerPower(); // brings the formation's bonuses up to date
     }
     _formation = currentInfo->formationData ? currentInfo->formationData : MakePtr<FormationData>();
-    for (const EventID event : { EID_ChangeIcon, EID_Rename, EID_UpdateSex }) {
+    for (const EventID event : { EID_ChangeIcon, EID_Rename, EID_UpdateSex, EID_RoleClothesUpdate }) {
         Listen(event, EventCallBack::Of<&UI_PlayerInformation::OnIdentityChanged>(this));
     }
     UIHelp::SetAllChildActive(Ui("FR_Popups").GetNode(), false);
