@@ -12,11 +12,14 @@ constexpr bool IsFight(int kind) { return kind >= kFight && kind <= kBoss; }
 constexpr bool GivesBuff(int kind) { return kind == kFight || kind == kHardFight; }
 constexpr int EventsIn(int column) { return column == 1 || column == kLastColumn ? 1 : 2 + column % 2; }
 
-/// Which way leads from an event to one of the next column: 1 up, 2 down, 0 none.
+/// Which way leads from an event to one of the next column: 1 up, 2 down, 0 none. The number of an event that is alone
+/// in its column doesn't matter.
 constexpr int Way(int column, int from, int to)
 {
-    const int step = (2 * to - EventsIn(column + 1)) - (2 * from - EventsIn(column)); // in half rows
-    const bool exists = to >= 1 && to <= EventsIn(column + 1);
+    const int events = EventsIn(column), next = EventsIn(column + 1);
+    const int start = events == 1 ? 1 : from, end = next == 1 ? 1 : to;
+    const int step = (2 * end - next) - (2 * start - events); // in half rows
+    const bool exists = end >= 1 && end <= next;
     return !exists ? 0 : step == -1 ? 1 : step == 1 ? 2 : 0;
 }
 

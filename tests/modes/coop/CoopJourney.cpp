@@ -1,4 +1,6 @@
 #include "battle/modes/P2VEBattleManager.h"
+#include "core/EventManager.h"
+#include "core/events/Modes.h"
 #include "core/player/PlayerData.h"
 #include "features/modes/P2VEData.h"
 #include "settings/GameConfige.h"
@@ -154,6 +156,18 @@ TEST_F(CoopJourney, AFightAloneThatIsLostCostsNothing)
     WaitFor("3_WIN_LOSE_COOPERATION");
     EXPECT_EQ(Coop().GetStageBattleCount(1001), 0);
     EXPECT_EQ(PlayerData::Instance().vitCount, energy);
+}
+
+TEST_F(CoopJourney, WhoHasFightsLeftHelpsNoLongerThoughHeIsTired)
+{
+    StartAsVeteran();
+    ChooseFirstBoss();
+    PlayerData::Instance().vitCount = 0;
+    Tap("BT_CreateRoom");
+    EXPECT_TRUE(Coop().my2VERoomData->bMainPlayerHelpMode);
+    EventManager::Instance().SendEvent(EID_2VEInfoChanged);
+    Wait(0.5f);
+    EXPECT_FALSE(Coop().my2VERoomData->bMainPlayerHelpMode);
 }
 
 TEST_F(CoopJourney, TheRoomsRewardsSlideUpToShowTheirSecondRow)

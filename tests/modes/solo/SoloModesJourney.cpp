@@ -4,6 +4,7 @@
 #include "features/modes/DailyChallengeManager.h"
 #include "features/modes/P2VEData.h"
 #include "features/modes/RescueModeManager.h"
+#include "features/modes/RescuePath.h"
 #include "features/modes/TrialTowerManager.h"
 #include "features/ranks/GradeRules.h"
 #include "net/FunctionalSetter.h"
@@ -256,6 +257,17 @@ TEST_F(SoloModesJourney, TheOneKeyButtonsDotFollowsTheSweepsLeftAndTheDiamonds)
         EXPECT_EQ(daily.OneKeyWaits(kType), lit) << paid << " paid, " << missing << " diamonds short";
         diamonds += missing;
     }
+}
+
+TEST(RescuePath, TheNumberOfAnEventThatIsAloneDoesntMatter)
+{
+    for (const int lone : { 0, 1 }) {
+        EXPECT_EQ(RescuePath::Way(1, lone, 1), 1);
+        EXPECT_EQ(RescuePath::Way(1, lone, 2), 2);
+        EXPECT_EQ(RescuePath::Way(8, 1, lone), 2);
+        EXPECT_EQ(RescuePath::Way(8, 2, lone), 1);
+    }
+    EXPECT_EQ(RescuePath::Way(3, 3, 1), 0);
 }
 
 TEST_F(SoloModesJourney, TheRescueMapIsCrossedWithAFriendABuffAndADefeat)

@@ -180,7 +180,8 @@ bool TreasureMapPage::FindTreasureOnce()
         return false;
     }
     AudioManager::Instance().play(kSound);
-    return _search.Send([=] { NetManager::FindMagicMap(guided, guided ? GuidedSearch() : 0); });
+    const bool inStep = guided && NewbeeGuide::Instance().CurIdx() != 0;
+    return _search.Send([=] { NetManager::FindMagicMap(inStep, inStep ? GuidedSearch() : 0); });
 }
 
 bool TreasureMapPage::UseGoldenCoin()

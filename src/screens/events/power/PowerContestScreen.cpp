@@ -33,8 +33,9 @@ void PowerContestScreen::Initialize()
 void PowerContestScreen::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     ScreenBase::OnPanelOpen(param);
-    const auto list = param.As<rankListParam>();
-    _rankList = list ? PowerContest::ReadRanking(list->RankList) : PowerContest::Ranking();
+    if (const auto list = param.As<rankListParam>()) {
+        _rankList = PowerContest::ReadRanking(list->RankList);
+    }
     Listen<&PowerContestScreen::onTickUpdate>(EID_SecondTicking);
     Listen<&PowerContestScreen::onComplete>(EID_refreshBookPowerAward);
     Ui("BT_Target").Show(!ReadAwardList().empty());

@@ -59,5 +59,5 @@ private:
     void onTickUpdate();
 
     const Traits _traits;
-    PowerContest::Ranking _rankList; // as it was at the opening
+    PowerContest::Ranking _rankList; // the last one that an opening has brought
 };

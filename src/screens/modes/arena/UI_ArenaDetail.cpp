@@ -128,10 +128,11 @@ void UI_ArenaDetail::CheckBtnsShow()
     Ui("BT_Out").Show(!current);
     Ui("BT_Group").Show(!current);
     Ui("BT_Audition").Show(!current || (Arena().Joined(_dataType) && drawn)).Dot(auditionNews);
-    Ui("BT_EntranceAudition").Show(!drawn).Dot(auditionNews);
-    Ui("BT_EntranceGroup").Show(wednesday);
-    Ui("BT_EntranceOut").Show(wednesday)["FR_Time_Small"].Show(!thursday);
-    Ui("BT_EntranceOut/SP_Entrance").Tint(thursday ? "white" : "stone");
+    Ui("BT_EntranceAudition").Show(!Reached(StartOf(ArenaStepType::GroupMake))).Dot(auditionNews);
+    const bool waits = wednesday && !thursday;
+    Ui("BT_EntranceGroup").Show(wednesday || BeforeSeason());
+    Ui("BT_EntranceOut").Show(wednesday || BeforeSeason())["FR_Time_Small"].Show(waits);
+    Ui("BT_EntranceOut/SP_Entrance").Tint(waits ? "stone" : "white");
     for (const char* grid : { "LeftGrid", "RightGrid", "ButtonGrid", "AwardTabs" }) {
         Ui(grid).Get<Layout>()->Reposition();
     }

@@ -239,7 +239,7 @@ void UI_CoopeationRoom::SetHelpMode(bool helps)
 
 void UI_CoopeationRoom::StopHelpingIfAble()
 {
-    if (OnlyHelps() && RoomFightsLeft() > 0 && HasEnergy()) {
+    if (OnlyHelps() && RoomFightsLeft() > 0) {
         SetHelpMode(false);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/controls/CenterOnChild.h"
+#include "engine/widget/Interface.h"
 #include "tables/ranks/GradeTables.h"
 #include "tables/role/RoleTables.h"
 #include "tables/room/UnitTables.h"
@@ -119,9 +120,9 @@ View UI_GroupDetail::CardOf(int group, bool large)
 /// Full size in the middle, 0.4 at the display's edges and beyond.
 void UI_GroupDetail::OnLateFrame()
 {
-    constexpr float kWidth = 1280, kShrinking = 1.2f;
+    constexpr float kShrinking = 1.2f;
     for (const View& card : _cards) {
-        const float fromMiddle = std::abs(GetNode().ToLocal(card.GetNode().ToWorld({})).x) / kWidth;
+        const float fromMiddle = std::abs(GetNode().ToLocal(card.GetNode().ToWorld({})).x) / Interface::Size().x;
         const float scale = 1 - kShrinking * std::min(fromMiddle, 0.5f);
         card.GetNode().SetScale({ scale, scale });
     }

@@ -49,8 +49,9 @@ void HonorCards::Initialize()
 {
     for (const HonorKind& kind : kHonorKinds) {
         Ui(kind.node).Click([this, &kind] {
-            LeaderOf(kind).value < 1 ? Kit::Say(Kit::Words(kNobodyLeads))
-                                     : Owner<UI_HonorRank>().OnClickOtherRank(kind);
+            const auto first = RankAwardManager::Instance().firstRankPlayerInfoDic.Find(kind.AwardKey());
+            first && first->value < 1 ? Kit::Say(Kit::Words(kNobodyLeads))
+                                      : Owner<UI_HonorRank>().OnClickOtherRank(kind);
         });
     }
 }

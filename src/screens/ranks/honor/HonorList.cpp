@@ -215,8 +215,10 @@ void HonorList::CountLike(int64_t money)
     if (_clickLikeUserId == 0) {
         return;
     }
+    const auto kind = std::ranges::find(kHonorKinds, _likedInList, &HonorKind::ListKey);
     std::vector<RankPlayerInfo>& ranks = RankAwardManager::Instance().RankPlayerInfoDic[_likedInList];
-    if (const auto liked = std::ranges::find(ranks, _clickLikeUserId, &RankPlayerInfo::id); liked != ranks.end()) {
+    if (const auto liked = std::ranges::find(ranks, _clickLikeUserId, &RankPlayerInfo::id);
+        liked != ranks.end() && IsLiked(*kind, _clickLikeUserId)) {
         ++liked->likeCount;
     }
     _clickLikeUserId = 0;
