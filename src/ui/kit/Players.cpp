@@ -38,13 +38,14 @@ void Kit::ShowHead(View view, const Head& head)
 void Kit::OpenProfile(int playerId, AddFriendType from)
 {
     constexpr int kOpensProfile = 1;
+    const bool isAcquaintance = from == AddFriendType::好友 || from == AddFriendType::红包; // the server knows them
     PlayerData& player = PlayerData::Instance();
     player.addFriendType = from == AddFriendType::Null ? player.addFriendType : from;
     if (playerId == player.ID) {
         auto param = MakePtr<OpenPlayerInfoParam>();
         param->info = Util::GetSelfDisplayInfo();
         OpenScreen(UIID_PlayerInformation, param);
-    } else if (playerId > 0 && GameDefines::IsRealPlayer(playerId)) {
+    } else if (playerId > 0 && (GameDefines::IsRealPlayer(playerId) || isAcquaintance)) {
         NetManager::RequestWatchOtherPlayerInfo(playerId, "", kOpensProfile);
     }
 }

@@ -101,6 +101,12 @@ TEST_F(GuildJourney, AGuildIsFoundedRunHandedOverAndLeftForAnother)
     Tap("SP_Close");
     EXPECT_EQ(MyGuild::Get()->positionNameList, Text::Split("Member,Elite,Sage,Deputy,Leader", ","));
     EXPECT_EQ(MyGuild::Get()->minApplyGrade, 2);
+    MyGuild::Get()->minApplyGrade = 0; // it takes everybody
+    const int saved = Asked(2158);
+    Tap("BT_Setting");
+    Tap("BT_Down");
+    Tap("SP_Close");
+    EXPECT_EQ(Asked(2158), saved) << "nothing has changed";
 
     pick(first);
     Tap("BT_Position");

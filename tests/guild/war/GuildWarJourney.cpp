@@ -112,6 +112,11 @@ TEST_F(GuildWarJourney, AWarIsEnrolledForPreparedFoughtAndReported)
     EnterGuildWar(*this);
     Tap("BT_Signin_All");
     EXPECT_EQ(War().GetMyGuildApplyCount(), std::ssize(MyGuild::Get()->members));
+    Wait(1);
+    Tap("FR_PlayerTree/" + ToText(enemy));
+    Shot("war-last-target");
+    EXPECT_TRUE(Shows("BT_Team"));
+    EXPECT_FALSE(Shows("BT_Start") || Shows("BT_CantStart")) << "this week's war hasn't begun";
 }
 
 TEST(GuildWar, PhasesEndByTheCalendar)

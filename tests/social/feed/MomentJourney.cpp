@@ -127,6 +127,16 @@ TEST_F(MomentJourney, FurtherPagesComeAtTheListsEnd)
     Tap("BT_MyMoments");
     Wait(1);
     EXPECT_TRUE(Says("my own")) << "although friends' posts fill the first page";
+
+    NetManager::RequestSendFriendDy("my newest", {});
+    Restart();
+    Tap("BT_Friend");
+    Tap("BT_MyMoments");
+    Wait(1);
+    EXPECT_EQ(CricleOfFriends::Instance().GetList().size(), 10u);
+    DragBy("my newest", { 0, 150 });
+    Wait(1);
+    EXPECT_TRUE(Says("my own")) << "he has pulled for more";
 }
 
 TEST(CosApi, OnlyTheStorageIsAsked)

@@ -116,9 +116,11 @@ struct Action2301 final : Message<Action2301, 2301> {
     {
         Player().GuildGiveList.clear();
         for (const ActionResult& record : reply.GetList()) {
-            auto& wish = GiveRecordFor(Player().GuildGiveList, record);
+            auto& wish = *Player().GuildGiveList.emplace_back(MakePtr<PlayerData::GuildGiveData>());
+            wish.userid = record.Get<int>("userid");
             wish.itemID = record.Get<int>("itemid");
             wish.curGiftCounts = record.Get<int>("count");
+            wish.time = record.Get<DateTime>("time");
         }
         SendEvent(EID_GuildPrayListUpdated);
     }

@@ -121,7 +121,8 @@ void GuildSettingsBox::SetTerms(int leastGrade, bool approves)
 {
     constexpr int kTopGrade = 31;
     if (GuildLook::May(&DataGuildPosionPower::changeMinGrade)) {
-        tempMinApplyGrade = std::clamp(leastGrade, 1, kTopGrade);
+        // A guild that takes everybody stays at 0 until its grade is raised.
+        tempMinApplyGrade = std::clamp(leastGrade, std::min(tempMinApplyGrade, 1), kTopGrade);
         tempAutoApprove = approves;
         RefreshApplyGradeUI();
     }

@@ -121,14 +121,15 @@ void GuildWarTargetBox::ShowDetailDownBtn()
     constexpr int kAttacks = 450467, kUnderAttack = 450453;
     const bool fights = War().GetMyJoinWar();
     Ui("FR_My").Show(fights && _selectUserId == PlayerData::Instance().ID && WarLook::Is(Phase::Preparing));
-    if (!Ui("FR_Enemy").Show(fights && IsEnemy() && WarLook::Is(Phase::Fighting)).Shown()) {
+    const bool attacks = WarLook::Is(Phase::Fighting);
+    if (!Ui("FR_Enemy").Show(fights && IsEnemy() && (attacks || WarLook::Is(Phase::Enrolling))).Shown()) {
         return;
     }
     const auto attacker = War().GetCurrentAttackInfo(_selectUserId);
     const int left = War().Me()->fightNum;
-    Ui("BT_Start").Show(left > 0);
-    Ui("BT_CantStart").Show(left < 1);
-    Ui("LB_Tip").Text(
+    Ui("BT_Start").Show(attacks && left > 0);
+    Ui("BT_CantStart").Show(attacks && left < 1);
+    Ui("LB_Tip").Show(attacks).Text(
         attacker ? Kit::Words(kUnderAttack, GuildLook::Plain(attacker->userName)) : Kit::Words(kAttacks, left));
     Ui("LB_OwnPower").Text(Kit::Words("我的战力 {0}", War().Me()->FormationPower()));
 }

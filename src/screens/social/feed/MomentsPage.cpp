@@ -2,12 +2,25 @@
 
 #include "core/events/Social.h"
 #include "core/player/PlayerData.h"
+#include "engine/controls/ScrollView.h"
 #include "net/requests/FriendRequests.h"
 #include "screens/social/feed/MomentCard.h"
 #include "screens/social/feed/MomentWindows.h"
 #include "screens/social/feed/SendFriendView.h"
 #include "screens/social/friends/UI_FriendView.h"
 #include "ui/kit/Kit.h"
+
+namespace {
+
+/// A finger has drawn the list further up than it goes.
+bool IsPulledPastEnd(ScrollView& list)
+{
+    constexpr float kPull = 10;
+    const Rect content = list.ContentBounds(), window = list.Window();
+    return content.min.y > window.min.y && content.max.y > window.max.y + kPull;
+}
+
+}
 
 template <class W> W& MomentsPage::Window(std::string_view name)
 {
@@ -20,6 +33,14 @@ void MomentsPage::Initialize()
         Window<SendFriendView>("FR_Send").Open({ this, [this] { Owner<UI_FriendView>().ShowOwnMoments(); } });
     });
     Ui("BT_Refresh").Click([this] { FetchAnew(); });
+    // The player's own posts are few among all that a page brings: he pulls for more.
+    ScrollView& list = *Ui("View1")["Scrollview"].Get<ScrollView>();
+    list.SetPullsWhenFitting(true);
+    list.onDragFinished.Add({ this, [this, &list] {
+                                 if (_feed == Feed::Mine && IsPulledPastEnd(list)) {
+                                     FetchMore();
+                                 }
+                             } });
     Ui("BT_List").Click([this] { OpenView({}); });
     Ui("SP_Information").Click([this] { Window<QuicklyReplyView>("FR_QuickReply").ShowView(); });
 }
@@ -119,7 +140,7 @@ void MomentsPage::ShowList(CricleOfFriends::Posts posts)
         setDataInfo(card, post);
         MomentCard::ShowPreview(card, post);
         card.Click([this, place = FriendObserverData { post.Id, post.UserId }] { OpenView(place); });
-        if (index == last) {
+        if (index == last && _feed != Feed::Mine) {
             FetchMore();
         }
     });
