@@ -14,6 +14,7 @@
 #include "standin/Rewards.h"
 #include "standin/items/rewards/UnitChests.h"
 #include "tests/journey/Journey.h"
+#include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Costs.h"
 
@@ -175,6 +176,24 @@ TEST_F(RewardsJourney, ResultsWaitTheirTurnAndRecruitsArePaged)
     Tap("BT_Share");
     WaitUntil("the picture for the phone", [&] { return shared; });
     Tap("收下");
+    EXPECT_EQ(Top(), UIID_Main);
+}
+
+TEST_F(RewardsJourney, ResultsThatWaitOutliveTheirScreen)
+{
+    StartAsVeteran();
+    OnServer([](Player& him) {
+        for (const int money : { 600, 700 }) {
+            him.Push(2130, { { "Children_3", Rewards::Listed({ { 10011, 5 } }) }, { "money", money } });
+        }
+    });
+    WaitFor("LB_Tip");
+    UIFactory::Instance().PopTopUI();
+    Tap("跳过");
+    Wait(1);
+    EXPECT_TRUE(Says("x700"));
+    UIFactory::Instance().PopTopUI();
+    Wait(1);
     EXPECT_EQ(Top(), UIID_Main);
 }
 

@@ -1,6 +1,6 @@
+#include "families/ChestGetScreens.h"
 #include "core/events/Tutorial.h"
 #include "core/player/PlayerData.h"
-#include "families/ChestGetScreens.h"
 #include "net/requests/MissionRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/items/UI_ChestGet.h"
@@ -9,6 +9,7 @@
 #include "services/AudioFile.h"
 #include "services/AudioManager.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/framework/UIFactory.h"
 
 namespace {
@@ -32,6 +33,10 @@ void UI_ChestGet::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Screen::OnPanelOpen(param);
     if (const Maybe<UI_Tips> tips = UI_Tips::Instance()) {
         tips->ClosePopGift();
+    }
+    if (!_results.empty()) {
+        RefreshUI(); // it had to close before they were seen
+        return;
     }
     const Maybe<OpenUIChestGetParam> result = param.As<OpenUIChestGetParam>();
     Add(result ? *result : OpenUIChestGetParam());
@@ -101,7 +106,11 @@ void UI_ChestGet::OnPanelClose()
 {
     Screen::OnPanelClose();
     Reset();
-    _results.clear();
-    PlayerData::Instance().TryShowRewardsMsg();
+    _results.pop_front();
+    if (_results.empty()) {
+        PlayerData::Instance().TryShowRewardsMsg();
+    } else {
+        OpenScreen(UIID_ChestGet);
+    }
     NetManager::RequestSeenRewardMsg();
 }
