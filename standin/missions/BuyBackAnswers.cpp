@@ -34,6 +34,8 @@ struct PastDay {
         return type == ActivityType::RankExp ? experience : type == ActivityType::Vit ? staminaSpent : stamina;
     }
 
+    bool HasRescued() const { return rescueSteps >= RescuePath::kLastColumn - 1; }
+
     int level = 0, experience = 0, stamina = 0, staminaSpent = 0, rescueSteps = 0;
     std::set<int> done; // missions and chests
 };
@@ -78,10 +80,11 @@ Rewards::Items MissedMissions(const PastDay& day, const DataExp& level)
     return Rewards::FromTable(awards);
 }
 
-/// The guards and finds beyond where he got to. The sample tables have no reward for the map's end.
+/// The guards and finds beyond where he got to, and what the map's end brings.
 Rewards::Items MissedRescue(const PastDay& day)
 {
     using namespace RescuePath;
+    constexpr int kFinalReward = 20033; // a setting
     constexpr std::pair<Kind, int> kLastSteps[]
         = { { kFight, 1 }, { kFight, 3 }, { kFight, 5 }, { kBasket, 1 }, { kChest, 3 }, { kAnimal, 5 }, { kBoss, 7 } };
     IntLists awards;
@@ -89,6 +92,9 @@ Rewards::Items MissedRescue(const PastDay& day)
         for (const Floats& item : Need(Rules::Find<TableRescueMode>(kind)).award) {
             awards.push_back({ ToInt(item.at(0)), day.rescueSteps <= step ? ToInt(item.at(1)) : 0 });
         }
+    }
+    if (!day.HasRescued()) {
+        awards.push_back({ Rules::Setting(kFinalReward), Rules::Setting(kFinalReward, 1) });
     }
     return Rewards::FromTable(awards);
 }
@@ -142,6 +148,16 @@ ActionParam::List PastLog(Player& player, ActivityType type)
     return log;
 }
 
+/// On which days he came to the rescue map's end.
+ActionParam::List RescueLog(Player& player)
+{
+    ActionParam::List log;
+    for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
+        log.push_back(DatedValue(DayOf(player, day).HasRescued(), day));
+    }
+    return log;
+}
+
 ActionParam BuyBackState(Player& player)
 {
     PastDays& state = player.State<PastDays>();
@@ -156,7 +172,10 @@ ActionParam BuyBackState(Player& player)
             { "GoldLastBuyTime", PurchaseTimes(player, gold) } });
         times.pop_back();
         FieldCodec::AppendReply(earlier, BuyBackFields::Earlier, { { "times", times } });
-        FieldCodec::AppendReply(logs, BuyBackFields::Logs, { { "YesterDayLogInfoList", PastLog(player, type) } });
+        FieldCodec::AppendReply(logs, BuyBackFields::Logs,
+            { { "YesterDayLogInfoList", PastLog(player, type) },
+                { "ToDayLogInfoList",
+                    type == ActivityType::ReliefOperation ? RescueLog(player) : ActionParam::List() } });
     }
     for (int day = FirstPastDay(player); day < ServerTime::Today(); ++day) {
         levels.push_back(DatedValue(DayOf(player, day).level, day));

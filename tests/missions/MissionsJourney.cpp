@@ -5,6 +5,7 @@
 #include "features/missions/NewbeeDayManager.h"
 #include "features/missions/ResourceBackManager.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/ItemSettings.h"
 #include "standin/Rewards.h"
 #include "standin/modes/solo/RescueDeeds.h"
 #include "tables/ClientConfigTables.h"
@@ -91,6 +92,7 @@ TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)
     Open(UIID_MissionAndAchieve);
     Tap("BT_Retrieve");
     ASSERT_EQ(Missed(ActivityType::ReliefOperation, kStone), 2 * kWholeMap + kAfterFourSteps);
+    EXPECT_EQ(Missed(ActivityType::ReliefOperation, GameDefines::PagerId), 3) << "from the map's end";
     Shot("missions-rescue-back");
     const int64_t stones = Kit::Owned(kStone);
     Claim(Kit::Words(930155) + "/BT_Diamond");
