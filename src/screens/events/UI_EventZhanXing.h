@@ -24,6 +24,7 @@ private:
     void StartSpin(int rewardId);
     void Turn();
     void OnLoopingEnd();
+    void TakeOffPrize();
     void DisplayRewards();
 
     void RefreshDays();

@@ -121,6 +121,8 @@ TEST_F(PassJourney, JumpsAndChoicesAreWrittenAsTheServerKnowsThem)
     UserTokenWeeklyMission mission;
     mission.Skip("UI_Guild,2;UI_ShopNew,5;x");
     EXPECT_EQ(mission.SkipMode, std::pair(UIID_ShopNew, std::vector<std::string> { "5" }));
+    mission.Skip("UI_WorldPvBoss");
+    EXPECT_EQ(mission.SkipMode.first, UUID_WorldPvBoss);
 
     UserTokenRewardModel reward = UserTokenManager::Instance().Rewards.at(11);
     EXPECT_EQ(reward.GetString(), "");

@@ -1,6 +1,7 @@
 #include "core/player/PlayerData.h"
 #include "features/events/WishManager.h"
 #include "features/events/wheel/LuckyChest.h"
+#include "screens/account/UI_Get.h"
 #include "standin/Rewards.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
@@ -175,9 +176,18 @@ TEST_F(DrawsJourney, TheWeekendsTicketsTurnTheStarWheelOnMonday)
     EXPECT_NEAR(std::remainder(At("SP_Circle/SP_Circle").Angle() + 45.f * static_cast<float>(place), 360.f), 0, 0.01);
     DismissRewards();
     EXPECT_EQ(Count("FR_RewardPool/Award"), 7);
+
+    bool closed = false;
+    Tap("BT_Lottery/Sprite");
+    UI_Get::Instance()->ShowReward(Kit::kGold, 1);
+    UI_Get::Instance()->SetOnClose([&] { closed = true; });
+    Wait(5);
+    DismissRewards();
+    EXPECT_TRUE(closed) << "another reward's display keeps its own end";
+    EXPECT_EQ(Count("FR_RewardPool/Award"), 6);
     Tap("BT_Preview");
     Shot("star-preview");
-    EXPECT_EQ(Count("BT_finish"), 1);
+    EXPECT_EQ(Count("BT_finish"), 2);
 
     SetClock("2027-01-05 05:01");
     Wait(1);

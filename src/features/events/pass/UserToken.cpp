@@ -13,7 +13,10 @@ EUIResID ScreenNamed(std::string_view name)
     constexpr std::string_view kPrefix = "UI_";
     EUIResID screen = UIID_Begin;
     if (name.size() > kPrefix.size()) {
-        Util::TryConvertResID(Format("UIID_{0}", name.substr(kPrefix.size())), screen);
+        const std::string_view screenName = name.substr(kPrefix.size());
+        if (!Util::TryConvertResID(Format("UIID_{0}", screenName), screen)) {
+            Util::TryConvertResID(Format("UUID_{0}", screenName), screen); // some are called so
+        }
     }
     return screen;
 }

@@ -38,10 +38,9 @@ struct Action5025 final : Message<Action5025, 5025> {
         won->type = reply.Get<int>("type");
         if (reply.Get<int>("success") <= 0) {
             FloatWord::text(Util::GetLanguageStr(kDrawFailed));
-        } else {
-            for (const ActionResult& prize : reply.GetList("Children_1")) {
-                won->rewards.push_back({ prize.Get<int>("id"), prize.Get<int>("num") });
-            }
+        }
+        for (const ActionResult& prize : reply.GetList("Children_1")) {
+            won->rewards.push_back({ prize.Get<int>("id"), prize.Get<int>("num") });
         }
         SendEvent(EID_UpdateGainRewards_Laohuji, won);
     }

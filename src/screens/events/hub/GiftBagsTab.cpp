@@ -23,6 +23,8 @@ namespace {
 constexpr std::string_view kKindButtons[]
     = { "Select_Day", "Select_Week", "Select_Month", "Select_Diamond", "Select_RMBPoint" };
 
+constexpr const char* kLimitShopDoors[] = { "BT_LimitShop", "BT_LimitShopAlone" }; // below the bags; without them
+
 int PurchasesLeft(int bagId)
 {
     const auto bag = TableSaleGiftBag::Instance().GetData(bagId);
@@ -75,12 +77,16 @@ void GiftBagsTab::Initialize()
     }
     _bags = Ui("Bags");
     _moreArrow = Ui("BT_Arrow").Click([this] { Kit::ScrollTo(_bags, _listedBags - 1); });
-    Ui("BT_LimitShop").Click([] { OpenScreen(UIID_TimeLimitShop); });
+    for (const char* door : kLimitShopDoors) {
+        Ui(door).Click([] { OpenScreen(UIID_TimeLimitShop); });
+    }
 }
 
 void GiftBagsTab::OnShow()
 {
-    NoticeManager::Instance().RegisterTransform(&Ui("BT_LimitShop").GetNode(), NoticeType::limitShop);
+    for (const char* door : kLimitShopDoors) {
+        NoticeManager::Instance().RegisterTransform(&Ui(door).GetNode(), NoticeType::limitShop);
+    }
     Listen(EID_RefreshTimeLimitShopUI, [this] {
         NoticeManager::Instance().RefreshNotice();
         Refresh();
@@ -114,6 +120,9 @@ void GiftBagsTab::ShowSaleTypeUI(Kind kind)
     Ui("Select_Week").Show(events.IsSaleShopActive()).Dot(events.CanGetSaleWeekFreeGift());
     Ui("Select_Month").Show(events.IsSaleShopActive()).Dot(events.CanGetSaleMonthFreeGift());
     Ui("Select_RMBPoint").Show(Util::GetVipPowerValueInt(Util::Power17_DaiJinJuan) > 0);
+    const bool limitShop = !PlayerData::Instance().timeLimitShopList.empty();
+    Ui("BT_LimitShop").Show(limitShop);
+    Ui("BT_LimitShopAlone").Show(limitShop && !events.IsSaleShopActive());
     Ui("FR_Kinds").Get<Layout>()->Reposition();
     for (int each = kDay; const std::string_view button : kKindButtons) {
         Ui(button)["SP_Selected"].Show(each++ == kind);
@@ -144,7 +153,6 @@ void GiftBagsTab::ShowSaleNextTime(Kind kind)
 void GiftBagsTab::ShowBags(Kind kind)
 {
     ShowSaleNextTime(kind);
-    Ui("BT_LimitShop").Show(!PlayerData::Instance().timeLimitShopList.empty());
     const std::vector<const DataSaleGiftBag*> bags = ListedBags(kind);
     _listedBags = static_cast<int>(bags.size());
     Kit::Fill(_bags, bags, [this](View cell, const DataSaleGiftBag* bag) { ShowBag(cell, *bag); });

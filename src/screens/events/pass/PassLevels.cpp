@@ -17,6 +17,13 @@ void UI_UserTokenLevelbar::Initialize()
     Ui("BT_Buylevel").Click([this] { Owner<UI_UserTokenView>().DisplayLevelPurchase(); });
 }
 
+/// The way to the missions is left out while they show.
+void UI_UserTokenLevelbar::OnFrame()
+{
+    const bool there = Owner<UI_UserTokenView>().Shows(UI_UserTokenView::BaseUITypes::Mission);
+    Ui("BT_GetExp").Show(!there && Ui("BT_Buylevel").Shown());
+}
+
 void UI_UserTokenLevelbar::Refresh()
 {
     OnTokenLevelChange();
@@ -28,7 +35,7 @@ void UI_UserTokenLevelbar::OnTokenLevelChange()
     const int highest = Pass().GetMaxLevel();
     const bool rises = Token().TokenLevel < highest;
     Ui("LB_Level").Number(std::min(Token().TokenLevel, highest));
-    for (const char* part : { "FR_Value", "LB_ExpTip", "BT_GetExp", "BT_Buylevel" }) {
+    for (const char* part : { "FR_Value", "LB_ExpTip", "BT_Buylevel" }) {
         Ui(part).Show(rises);
     }
     Ui("LB_Top").Show(!rises);

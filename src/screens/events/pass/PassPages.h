@@ -31,6 +31,7 @@ public:
     /// At each opening of the screen.
     void OnDisplay();
     void Display(BaseUITypes page);
+    bool Shows(BaseUITypes page) const;
     void DisplayPurchaseView();
     void DisplayLevelPurchase();
     /// All different rewards of the season.
@@ -58,6 +59,10 @@ private:
 };
 
 class UI_UserTokenLevelbar final : public PassPage {
+public:
+    void OnFrame() override;
+
+private:
     void Initialize() override;
     void Refresh() override;
     void OnTokenLevelChange() override;

@@ -76,6 +76,11 @@ void UI_UserTokenView::SetSpanBtn()
 
 void UI_UserTokenView::Display(BaseUITypes page) { Tabs::On(Ui("Views")).Select(static_cast<int>(page)); }
 
+bool UI_UserTokenView::Shows(BaseUITypes page) const
+{
+    return Tabs::On(Ui("Views")).Selected() == static_cast<int>(page);
+}
+
 void UI_UserTokenView::DisplayPurchaseView() { Kit::PageOf<UI_UserTokenTypePurchaseView>(Ui(), "FR_BuyToken").Show(); }
 
 void UI_UserTokenView::DisplayLevelPurchase()

@@ -1,5 +1,6 @@
 #include "screens/events/UI_EventZhanXing.h"
 
+#include "core/events/Account.h"
 #include "core/events/Events.h"
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
@@ -84,6 +85,11 @@ void UI_EventZhanXing::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
 {
     Screen::OnPanelOpen(param);
     Listen<&UI_EventZhanXing::OnActionCallback>(EID_EventZhanXing);
+    Listen(EID_GetUIOkButtonBeClicked, [this](Maybe<EventParam>) {
+        if (!_spin.Turning()) {
+            TakeOffPrize();
+        }
+    });
 }
 
 void UI_EventZhanXing::OnPanelClose()
@@ -171,6 +177,12 @@ void UI_EventZhanXing::StartSpin(int rewardId)
     }
 }
 
+void UI_EventZhanXing::TakeOffPrize()
+{
+    RewardID = 0;
+    RefreshRewardsPool();
+}
+
 /// The pointer clicks over the pegs between the prizes.
 void UI_EventZhanXing::Turn()
 {
@@ -188,18 +200,13 @@ void UI_EventZhanXing::Turn()
     }
 }
 
+/// The prize stays on the wheel until the player has put it away.
 void UI_EventZhanXing::OnLoopingEnd()
 {
-    const auto takeOff = [this] {
-        RewardID = 0;
-        RefreshRewardsPool();
-    };
     const auto prize = TableZhanXing::Instance().GetData(static_cast<uint32_t>(RewardID));
     ShowDrawPrizes({ prize ? prize->Rewards : Ints() });
-    if (const auto display = UI_Get::Instance(); display && display->GetNode().Active()) {
-        display->SetOnClose({ this, takeOff });
-    } else {
-        takeOff();
+    if (const auto display = UI_Get::Instance(); !display || !display->GetNode().Active()) {
+        TakeOffPrize();
     }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/object/Clock.h"
 #include "net/requests/PurchaseRequests.h"
 #include "net/requests/ServiceRequests.h"
+#include "platform/QoDataAnalyticsManager.h"
 #include "screens/shops/main/ShopSections.h"
 #include "screens/shops/main/ShopViews.h"
 #include "settings/GameDefines.h"
@@ -27,7 +28,7 @@ std::string ChestEvent(int chestId, int count)
 void RequestChests(int chestId, int count)
 {
     NetManager::RequestSuperUnitChest(chestId, count);
-    ShopViews::RingUp(ChestEvent(chestId, count));
+    ShopViews::RingUp({});
 }
 
 void BuySuperMoneyChest()
@@ -92,9 +93,12 @@ void ChestCounter::Buy(Component& owner, int chestId, int count)
     const auto missing = static_cast<int>(price.count - Kit::Owned(price.item));
     if (chestId == ShopPrices::kMoneyChest) {
         BuySuperMoneyChest();
-    } else if (chestId == ShopPrices::kHeroChest) {
+        return;
+    }
+    QoDataAnalyticsManager::Instance().OnEvent(ChestEvent(chestId, count)); // counts the refused too
+    if (chestId == ShopPrices::kHeroChest) {
         if (HeroCallSection::Summon(count)) {
-            ShopViews::RingUp(ChestEvent(chestId, count));
+            ShopViews::RingUp({});
         }
     } else if (price.item == ShopPrices::kSeeds && missing > 0) {
         const auto makeUp = [=] {

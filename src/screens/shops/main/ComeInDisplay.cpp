@@ -18,6 +18,9 @@ void DressAnimal(const View& model, int id)
     if (const auto face = model.GetNode().GetBelow<AnimalFaces>(); face && row) {
         const auto arm = static_cast<float>(GameDefines::AnimalArmAngleInShopDic.Get(id % kForms + kForms));
         face->InitAnimal(id, kLayer, 1, face->GetNode(), *row, arm, nullptr, false);
+        if (!row->hang_leg_info.empty() && !row->hang_leg_info[0].empty()) {
+            model["leg"].Picture(row->hang_leg_info[0][0]);
+        }
     }
 }
 

@@ -37,11 +37,12 @@ void FateFundPage::Refresh()
             .Show(!funds.IsBought(fund))
             .Text(PurchaseManager::PriceText(kFirstFateProduct + fund))
             .Click([this, fund] { ShowFateRechargeDetail(fund); });
-        for (const auto* row : funds.days[fund]) {
-            const bool advertised = row->SpecialAward > 0 && !row->Award.empty();
-            if (const auto item = advertised ? TableItem::Instance().GetData(row->Award[0]) : nullptr) {
-                Ui("SP_Picture").Picture(item->icon).Click([this, fund] { ShowFateRechargeDetail(fund); });
-            }
+    }
+    for (const auto* row : TableEvent15_MouthFund::Instance().GetListByGroup(funds.group)) {
+        const bool advertised = row->SpecialAward > 0 && !row->Award.empty();
+        if (const auto item = advertised ? TableItem::Instance().GetData(row->Award[0]) : nullptr) {
+            const int fund = row->FundType == 1 ? FateFunds::kCommon : FateFunds::kSuper;
+            Ui("SP_Picture").Picture(item->icon).Click([this, fund] { ShowFateRechargeDetail(fund); });
         }
     }
     ShowDays();
