@@ -9,7 +9,8 @@ namespace Rewards {
 /// Amounts by item.
 using Items = Dict<int, int>;
 
-inline constexpr int kGold = 80001, kStamina = 80002, kDiamonds = 80003, kPaidDiamonds = 80004, kExperience = 100001;
+inline constexpr int kGold = 80001, kStamina = 80002, kFreeDiamonds = 80003, kPaidDiamonds = 80004,
+                     kExperience = 100001;
 
 /// The "item,count" entries of a table, so many times over. Refuses an amount that no number holds.
 Items FromTable(const IntLists& awards, int times = 1);

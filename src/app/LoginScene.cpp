@@ -58,6 +58,7 @@ void LoginScene::ReleasePlayer()
     RootManagers::Logout();
     NetWriter::Instance().setSessionID({}); // else the next login would still speak for this player
     NetWriter::Instance().setUserID(0);
+    GameDefines::_UID.clear();
     UIFactory::Instance().RenewPlayersOverlays();
     if (const Maybe<PlayerNews> tips = PlayerNews::Instance()) {
         tips->DestroyMadeFrames();

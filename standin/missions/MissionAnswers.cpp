@@ -22,7 +22,7 @@ constexpr struct {
     { Deeds::kRescueFought, MissionType::ChallengeRescue },
     { Deeds::kEquipmentStrengthened, MissionType::StrengthenEquip },
     { Deeds::kTowerFought, MissionType::ChallengeTower },
-    { Deeds::kSpent, MissionType::SpendDiamond, Rewards::kDiamonds },
+    { Deeds::kSpent, MissionType::SpendDiamond, Rewards::kFreeDiamonds },
     { Deeds::kSpent, MissionType::SpendDiamond, Rewards::kPaidDiamonds },
     { Deeds::kCoinsCollected, MissionType::CollectIdleGold },
     { Deeds::kUnitLevelled, MissionType::UpgradeUnit },

@@ -41,9 +41,10 @@ struct ArcadeDay {
     int wins = 0, bestStreak = 0;
 };
 
-Maybe<const DataVIPNew> RightsOf(const Player& player)
+/// The newer table of rights or the older one.
+template <class Table> auto RightsOf(const Player& player)
 {
-    return Rules::First<TableVIPNew>([&](const DataVIPNew& row) { return row.level == Payments::VipLevel(player); });
+    return Rules::First<Table>([&](const auto& row) { return row.level == Payments::VipLevel(player); });
 }
 
 int TargetOf(int mission) { return Need(Rules::Find<TableMeleeMission>(mission)).missionParam.at(1).at(0); }
@@ -118,7 +119,7 @@ ActionParam TakeOrRedraw(Call& call)
         mission->taken = 1;
         Rewards::Present(call, Rewards::FromTable({ Rules::Find<TableMeleeMission>(mission->id)->award }));
     } else {
-        const auto rights = RightsOf(player);
+        const auto rights = RightsOf<TableVIPNew>(player);
         Rewards::Take(
             player, { { Rewards::kPaidDiamonds, rights && rights->value6 > 0 ? 0 : Rules::Setting(kRedrawCost) } });
         *mission = { .id = day.Draw(call.realm), .waitsUntil = ServerTime::Now().AddSeconds(kWait) };
@@ -154,7 +155,7 @@ void AddArcadeAnswers(Answers& answers)
     answers.onLogin += PushArcade;
     answers.onNewDay += [](Player& player) {
         constexpr int kRewardedBattles = 5;
-        const auto rights = RightsOf(player);
+        const auto rights = RightsOf<TableVIP>(player);
         player.State<ArcadeDay>() = {};
         player.Set(kRewardsLeft, kRewardedBattles + (rights ? ToInt(rights->value3) : 0));
         PushArcade(player);

@@ -117,7 +117,7 @@ ActionParam KeepRankGoods(Call& call)
     RankHonours& own = call.Who().State<RankHonours>();
     const bool paid = call.Int("useMoney") > 0;
     if (paid) {
-        Rewards::Take(call.Who(), { { Rewards::kPaidDiamonds, kFirstPrice << own.redraws } });
+        Rewards::Take(call.Who(), { { Rewards::kFreeDiamonds, kFirstPrice << own.redraws } });
         own.redraws = std::min(own.redraws + 1, kMostRedraws);
     }
     own.goods = paid || own.goods == "0,0,0" ? call.Text("ids") : own.goods;

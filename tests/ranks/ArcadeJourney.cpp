@@ -5,6 +5,7 @@
 #include "features/missions/MeleeMissionManager.h"
 #include "net/requests/Request.h"
 #include "settings/GameConfige.h"
+#include "standin/Realm.h"
 #include "tables/modes/RescueTables.h"
 #include "util/Jumps.h"
 
@@ -30,6 +31,18 @@ TEST_P(ArcadeJourney, TheDaysRuleIsPlayedAndAWinUsesARewardedBattle)
 }
 
 INSTANTIATE_TEST_SUITE_P(Weekdays, ArcadeJourney, testing::Range(0, 7));
+
+TEST_F(Journey, TheVipLevelAddsRewardedBattlesFromTheNextDayOn)
+{
+    StartAsVeteran({ .clock = "2027-01-11 10:00" });
+    Open(UIID_ArcadeMode);
+    EXPECT_EQ(Read("Week/0/LB_TimeCount"), "5/5");
+    OnServer([](Player& him) { him.Set("VIPLevelNew", 6); });
+    SetClock("2027-01-12 05:01");
+    Restart();
+    Open(UIID_ArcadeMode);
+    EXPECT_EQ(Read("Week/0/LB_TimeCount"), "7/7");
+}
 
 TEST_F(Journey, AnArcadeMissionIsRedrawnAndAnotherCollected)
 {

@@ -1,3 +1,4 @@
+#include "core/player/GuildRecords.h"
 #include "core/player/PlayerData.h"
 #include "features/ranks/CompetitionManager.h"
 #include "features/ranks/HonorKinds.h"
@@ -25,6 +26,18 @@ TEST_F(HonorJourney, EveryCardLeadsToAListWithTheOwnRow)
     EXPECT_EQ(Asked(2556), 10);
     Tap("Ranks/0/Head");
     EXPECT_EQ(Top(), UIID_PlayerInformation);
+}
+
+TEST_F(HonorJourney, AGuildThatIsntListedShowsItsPower)
+{
+    StartAsVeteran();
+    PlayerData::GuildData& mine = *PlayerData::Instance().myGuildData;
+    mine.id = 99;
+    mine.exp = 7;
+    mine.power = 4321;
+    Open(UIID_HonorRank);
+    Tap("Fr_AllRankList/Fr_Guild");
+    EXPECT_EQ(Read("Fr_MyDetail/LB_RankDetail"), "4321");
 }
 
 TEST_F(HonorJourney, LikesAreLimitedForADayAndALostOneBlocksNothing)

@@ -33,19 +33,44 @@ TEST_F(RankingJourney, EveryListHasThePlayerAndIsAskedForOnceWhileItIsFresh)
     EXPECT_FALSE(me.my_otherRankData->FormationPower_list.empty());
 }
 
-TEST_F(RankingJourney, TheLadderOfCupsEndsAtTheOwnGradeAndTheShopAsksBeforeItDrawsAnew)
+TEST_F(RankingJourney, TheLadderOfCupsEndsAtTheOwnGrade)
 {
     StartAsVeteran();
     Open(UIID_Rank);
     Tap("BT_RankbyWeek");
     EXPECT_EQ(Read("Cups/0"), Read("title_area/LB_cup"));
     EXPECT_EQ(Count("Cups/SP_Cup"), 10);
+}
+
+TEST_F(RankingJourney, TheShopAsksBeforeItDrawsAnewForFreeDiamonds)
+{
+    constexpr int kDraw = 2046, kFreeDiamonds = 80003;
+    StartAsVeteran();
+    PlayerData& me = PlayerData::Instance();
+    Open(UIID_Rank);
     Tap("BT_PointShop");
-    const int64_t diamonds = Kit::Owned(Kit::kDiamonds);
+    const Ints goods = me.rankShopGoodsIDs;
+    const int64_t free = Kit::Owned(kFreeDiamonds), paid = Kit::Owned(Kit::kDiamonds);
+    Refuse(kDraw);
     Tap("BT_fresh");
-    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds);
     Tap("BT_Okay");
-    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 10);
+    EXPECT_EQ(me.rankShopGoodsIDs, goods);
+    AnswerAgain();
+    Tap("BT_fresh");
+    EXPECT_EQ(Kit::Owned(kFreeDiamonds), free);
+    Tap("BT_Okay");
+    EXPECT_EQ(Kit::Owned(kFreeDiamonds), free - 10);
+    EXPECT_EQ(Kit::Owned(Kit::kDiamonds), paid);
+
+    const int asked = Asked(kDraw);
+    me.Diamond = 0;
+    Tap("BT_fresh");
+    Tap("BT_Okay"); // a second box tells how to get more
+    EXPECT_EQ(Asked(kDraw), asked);
+    me.Level = -10; // no goods in reach
+    me.RefreshRankShopIDs(false);
+    Wait(1);
+    EXPECT_EQ(Asked(kDraw), asked);
 }
 
 TEST_F(RankingJourney, TheTowerShowsItsOwnListAndTheNextOpeningTheUsualOne)

@@ -8,6 +8,7 @@
 #include "screens/role/UI_PlayerInformation.h"
 #include "screens/role/profile/ProfileCollections.h"
 #include "screens/role/profile/ProfileFormation.h"
+#include "screens/room/unit/UnitStats.h"
 #include "standin/Realm.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Players.h"
@@ -157,6 +158,26 @@ TEST_F(ProfileJourney, GuildSkillsCountForAUnitsFigures)
     const int plain = life();
     PlayerData::Instance().GetCurrentPlayerFormation()->guildSkillAttributeDic.Set(AttributeDefines::AnimalBody, 1000);
     EXPECT_GE(life(), plain + 90);
+}
+
+TEST_F(ProfileJourney, AnOwnUnitHasTheFiguresOfTheRoom)
+{
+    using namespace AttributeDefines;
+    StartAsVeteran();
+    PlayerData& me = PlayerData::Instance();
+    FormationData& formation = *me.GetCurrentPlayerFormation();
+    const auto animal = (*formation.actorsDic.begin()).value;
+    const RoomUnit unit { animal->typeId };
+    formation.actorsDic = { { 1, animal } };
+    const auto damage = [&] { return UnitStats::Of(unit, animal->level, animal->star).front().value; };
+    const int before = damage();
+    me.friendAttributeDic[unit.Row().itemId][AttackRopeATN] += 0.5f; // friends are known by the unit's item
+    EXPECT_GT(damage(), before);
+    formation.friendAttributeDic = me.friendAttributeDic;
+
+    OpenProfile(me.ID);
+    Tap("Sections/grid/[0]/Grid/[0]");
+    EXPECT_EQ(Read("ProfileUnit/FR_Rope_Damage/LB_Value"), ToText(damage()));
 }
 
 TEST_F(ProfileJourney, TheRecordTellsOfPraiseAndPastSeasons)

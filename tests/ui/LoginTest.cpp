@@ -138,6 +138,7 @@ TEST_F(LoginTest, AnAccountIsSentWithItsBlockAndARefusalBringsTheChoicesBack)
     Preferences::SetInt("login_mode", 0);
     Open(UIID_Register);
     EXPECT_EQ(Fields(10012).Get<std::string>("passport_id"), "abc07");
+    EXPECT_EQ(GameDefines::_UID, "abc07"); // a lost session is taken up with it
     EXPECT_FALSE(Visible("an_center/Fr_Main"));
     Reply(10012, { { "Login_Result", 0 } });
     EXPECT_TRUE(Visible("an_center/Fr_Main"));

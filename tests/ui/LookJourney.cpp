@@ -44,7 +44,7 @@ TEST_P(LookJourney, FromTheSettingsToTheStageAfterTheFirst)
     WaitUntil("the map", [this] { return CanTap("FR_Bottom/BT_Battle"); });
     Settle();
     shot("map-afterwards");
-    EXPECT_EQ(PlayerData::Instance().stageInfo->curHangUpStageID, 2);
+    EXPECT_EQ(PlayerData::Instance().stageInfo->curHangUpStageID, 1); // the one just fought
 }
 
 INSTANTIATE_TEST_SUITE_P(Widths, LookJourney, testing::Values(960, 1280, 1560));

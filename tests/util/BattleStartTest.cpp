@@ -1,9 +1,11 @@
 #include "util/battle/BattleStart.h"
 #include "features/guild/GVGManager.h"
+#include "features/modes/TrialTowerManager.h"
 #include "net/requests/BattleResultRequests.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/HelpTables.h"
+#include "tables/modes/TrialTables.h"
 #include "tests/ui/SamplePlayer.h"
 #include "tests/ui/TestClient.h"
 #include "util/Jumps.h"
@@ -44,6 +46,21 @@ TEST_F(BattleStartTest, ACityBattleFillsInMissingBoardsAndAsksTheServer)
     EXPECT_EQ(enemy->formation->boardsDic.Get(3)->typeId, 10001);
     EXPECT_EQ(GameConfige::_gameType, GameType::GVG);
     EXPECT_EQ(Sent(), std::vector { 2671 });
+}
+
+TEST_F(BattleStartTest, ATowerFloorWithoutARuleIsFoughtLikeAnyOther)
+{
+    MeetPlayer();
+    LoadText(TableTrial::Instance(), "1\n2\t\t\t\t\t\t\t4,20");
+    for (const auto& [floor, rule, number] :
+        { std::tuple(2, BattleSpecialType::敌人绳子减伤, 20.f), std::tuple(1, BattleSpecialType::None, 0.f) }) {
+        TrialTowerManager::Instance().CurrentBatttleID = floor;
+        GameConfige::_gameType = GameType::NotMatching;
+        Util::LoadTrialTowerBattle();
+        EXPECT_EQ(GameConfige::_gameType, GameType::Stage_Trial_Tower);
+        EXPECT_EQ(GameConfige::battleSpecialType, rule);
+        EXPECT_EQ(GameConfige::battleSpecialParam, number);
+    }
 }
 
 TEST_F(BattleStartTest, ResultsAreFollowedByTheirSummary)

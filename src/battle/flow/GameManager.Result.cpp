@@ -46,6 +46,18 @@ bool BoardStands(const Node& board)
     return false;
 }
 
+/// The server sends its list of stages only to the map, but the home screen tells what to do next too.
+void KeepStars(int stage, std::vector<int> stars)
+{
+    PlayerData& player = PlayerData::Instance();
+    if (const Ptr<PlayerData::StageData> before = player.GetStage(stage)) {
+        for (size_t i = 0; i < std::min(stars.size(), before->stars.size()); ++i) {
+            stars[i] = std::max(stars[i], before->stars[i]);
+        }
+        player.UpdateStage(stage, stars, before->replayCD, before->fightSweepCount, before->eliteBuyCount);
+    }
+}
+
 Callback<Ptr<ActionResult>> ResultHandler(GameManager& battle)
 {
     return Callback<Ptr<ActionResult>>::Of<&GameManager::battle_result>(&battle);
@@ -225,8 +237,10 @@ void GameManager::ReportStageEnd()
     const Ptr<PlayerData::StageData> record = PlayerData::Instance().GetStage(stage);
     const bool isFirst = stars[0] > (record && !record->stars.empty() ? record->stars[0] : 0);
     const bool hasSoul = isFirst && TableMajorPowerMain::Instance().GetDataByStageId(stage);
-    const auto onReply = [this, stars, isFirst, hasSoul](
-                             const Ptr<ActionResult>& reply) { ShowStageEnd(stars, isFirst, hasSoul, reply); };
+    const auto onReply = [this, stage, stars, isFirst, hasSoul](const Ptr<ActionResult>& reply) {
+        KeepStars(stage, stars);
+        ShowStageEnd(stars, isFirst, hasSoul, reply);
+    };
     NetManager::RequestStageEnd(stage, stars[0] * 100 + stars[1] * 10 + stars[2], _currentBattleAddExp,
         _currentBattleAddMoney, { this, onReply });
 }

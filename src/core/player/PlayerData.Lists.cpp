@@ -70,16 +70,13 @@ void PlayerData::RefreshRankShopIDs(bool useMoney)
 {
     const auto rows = TableRankShop::Instance().Where(
         [this](const DataRankShop& row) { return UnlockLevel(row) <= Level + kLevelsAhead; });
-    if (!rows.empty()) {
-        const int sum = std::accumulate(rows.begin(), rows.end(), 0, [](int s, auto* row) { return s + row->rate; });
-        rankShopGoodsIDs.resize(kOffers);
-        for (int& id : rankShopGoodsIDs) {
-            id = PickOffer(rows, Util::RandomRange(0, sum));
-        }
+    if (rows.empty()) {
+        return; // nothing in reach yet
     }
-    std::vector<std::string> ids;
-    for (const int id : rankShopGoodsIDs) {
-        ids.push_back(ToText(id));
+    const int sum = std::accumulate(rows.begin(), rows.end(), 0, [](int s, auto* row) { return s + row->rate; });
+    std::vector<std::string> ids; // the reply brings them back, and only then they are the player's
+    for (int offer = 0; offer < kOffers; ++offer) {
+        ids.push_back(ToText(PickOffer(rows, Util::RandomRange(0, sum))));
     }
     NetManager::RequestUpdateRankShopID(Text::Join(ids, ","), useMoney);
 }

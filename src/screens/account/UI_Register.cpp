@@ -31,6 +31,13 @@ constexpr const char* kPassword = "an_center/Fr_Login/LB_Password";
 /// Accounts belong to a server block; its number ends their names.
 std::string WithBlock(std::string_view account) { return Format("{0}{1:00}", account, GameDefines::BlockId); }
 
+/// The account's whole name is also what a lost session is taken up with.
+void LogIn(const std::string& account, const std::string& password, ActionCallback onReply)
+{
+    GameDefines::_UID = account;
+    NetManager::RequestLogin(account, password, std::move(onReply));
+}
+
 /// Words joined by single separators: "a.b-c".
 bool IsWords(std::string_view text, std::string_view separators)
 {
@@ -237,15 +244,14 @@ void UI_Register::ClickedUser()
     const std::string password = Typed(kPassword);
     GameDefines::SetPid(id);
     GameDefines::SetPassword(password);
-    NetManager::RequestLogin(WithBlock(id), password, ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
+    LogIn(WithBlock(id), password, ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
     RememberOwnAccount();
 }
 
 /// What the device keeps of such an account is complete.
 void UI_Register::ThirdPlatformAutoLogin()
 {
-    NetManager::RequestLogin(
-        Typed(kUserName), Typed(kPassword), ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
+    LogIn(Typed(kUserName), Typed(kPassword), ActionCallback::Of<&UI_Register::onLoginCallBack>(this));
 }
 
 void UI_Register::onLoginCallBack(Ptr<ActionResult> reply)

@@ -88,7 +88,7 @@ std::optional<std::pair<RankLook::Guild, int>> RankLook::OwnGuildAmong(const std
         .name = mine->name,
         .level = mine->level,
         .MedalID = mine->medalID,
-        .power = mine->exp,
+        .power = mine->power,
         .bossStageID = mine->CurBossStageID,
         .bossHPRest = mine->CurBossHp,
         .ownerName = mine->GetOwnerName() };

@@ -1,6 +1,5 @@
 #include "screens/shops/ItemBuyFrame.h"
 
-#include "features/shops/stores/ShopPrices.h"
 #include "tables/room/ItemTables.h"
 #include "ui/framework/UIHelp.h"
 #include "util/goods/Costs.h"
@@ -9,17 +8,13 @@
 #include <algorithm>
 #include <limits>
 
-void ItemBuyFrame::Open(const BuyItemInfo& info, Callback<int> action, int priceStep)
+void ItemBuyFrame::Open(const BuyItemInfo& info, Callback<int> action)
 {
     constexpr int kPaidDiamonds = 13; // an item type
     _buyItemInfo = info;
-    _priceStep = priceStep;
     _action = std::move(action);
     const int64_t affordable = info.onePrice > 0 ? info.coins / info.onePrice : 1;
-    int64_t most = info.residueCount >= 1 ? std::min<int64_t>(info.residueCount, affordable) : affordable;
-    while (priceStep > 0 && most > 1 && ShopPrices::OfRising(info.onePrice, priceStep, most) > info.coins) {
-        --most;
-    }
+    const int64_t most = info.residueCount >= 1 ? std::min<int64_t>(info.residueCount, affordable) : affordable;
     Begin(static_cast<int>(std::clamp<int64_t>(most, 1, std::numeric_limits<int>::max())));
     HideOnClick({ "BT_Close" });
     ShowGoods(info.itemId, false);
@@ -36,5 +31,5 @@ void ItemBuyFrame::Open(const BuyItemInfo& info, Callback<int> action, int price
 void ItemBuyFrame::RefreshGuildGoodsPrice()
 {
     SetText("FR_Buy/LB_Count",
-        Format("{0}/{1}", _buyItemInfo.coins, ShopPrices::OfRising(_buyItemInfo.onePrice, _priceStep, Count())));
+        Format("{0}/{1}", _buyItemInfo.coins, static_cast<int64_t>(_buyItemInfo.onePrice) * Count()));
 }

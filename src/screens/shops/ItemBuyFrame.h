@@ -8,8 +8,8 @@ class ItemBuyFrame final : public BuyCountFrame {
 public:
     static constexpr std::string_view kName = "FR_ItemBuyDeal";
 
-    /// `action` gets the count. Each purchase makes the next dearer by `priceStep`.
-    void Open(const BuyItemInfo& info, Callback<int> action, int priceStep = 0);
+    /// `action` gets the count.
+    void Open(const BuyItemInfo& info, Callback<int> action);
 
 private:
     void RefreshGoodsPrice() override { RefreshGuildGoodsPrice(); }
@@ -17,6 +17,5 @@ private:
     void Buy() override { std::exchange(_action, {})(Count()); }
 
     BuyItemInfo _buyItemInfo;
-    int _priceStep = 0;
     Callback<int> _action;
 };

@@ -1,3 +1,4 @@
+#include "screens/stages/UI_NewMode.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RankRecords.h"
 #include "engine/layout/Layout.h"
@@ -17,7 +18,6 @@
 #include "screens/modes/UI_WorldPvBoss.h"
 #include "screens/stages/HallBuildings.h"
 #include "screens/stages/StageRows.h"
-#include "screens/stages/UI_NewMode.h"
 #include "screens/tips/UI_Tips.h"
 #include "screens/versus/ranked/GradeLook.h"
 #include "settings/GameConfige.h"
@@ -36,6 +36,7 @@
 #include "util/Jumps.h"
 #include "util/Progress.h"
 #include "util/Time.h"
+#include "util/battle/BattleStart.h"
 #include "util/goods/Items.h"
 #include "util/text/FixedText.h"
 #include "util/text/Language.h"
@@ -108,7 +109,7 @@ bool ShowAdventure(View building)
     if (player.hangUpInfos.empty()) {
         NetManager::RequestChangeHangUp(1);
     }
-    if (const auto stage = StageRows::Row(std::max(player.GetCurrentMaxPass(StageRows::kNormal), 1))) {
+    if (const auto stage = StageRows::Row(Util::StageAllowed(player.GetMaxPassStage(StageRows::kNormal)))) {
         building["FR_Flag/LB_Stage"].Text(StageRows::Number(*stage));
         building["SP_Build/FR_Panel/SP_ChapterBg"].Picture(StageRows::ChapterPicture(stage->chapter));
     }

@@ -115,13 +115,7 @@ void UI_StageNew::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     BottomStageTemplate.Hide();
     CheckOpenHangUp();
     SetExp();
-    // Only the reply tells of a first win; the player then walks on to the stage that it has opened.
-    const auto walkOn = [this, known = NextStage(), back = open && open->battleToOld] {
-        if (const int next = Util::StageAllowed(NextStage()); back && next > known) {
-            WalkTo(next);
-        }
-    };
-    WalkTo(ChooseStage(open), { this, walkOn });
+    WalkTo(ChooseStage(open));
     tFrSwitch.Show(ModesAreOpen());
     SetFrSwitchShow(!IsElite());
     RefreshSwitchRedPoint();
@@ -177,10 +171,10 @@ int UI_StageNew::ChooseStage(Maybe<UIStageNewOpenParam> param)
     return param && param->battleToOld ? HangUpStage() : Util::StageAllowed(NextStage());
 }
 
-void UI_StageNew::WalkTo(int stageID, ActionCallback arrived)
+void UI_StageNew::WalkTo(int stageID)
 {
     _walk.Release();
-    _walk.Send([&] { NetManager::RequestChangeHangUp(stageID, arrived); }, [this] { EventStageUpdate(); });
+    _walk.Send([&] { NetManager::RequestChangeHangUp(stageID); }, [this] { EventStageUpdate(); });
 }
 
 void UI_StageNew::OnShow()

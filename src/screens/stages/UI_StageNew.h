@@ -38,7 +38,7 @@ private:
     void CheckOpenHangUp();
     int ChooseStage(Maybe<UIStageNewOpenParam> param);
     /// Asks the server for another hang-up stage; without its yes the road goes back to the present one.
-    void WalkTo(int stageID, ActionCallback arrived = {});
+    void WalkTo(int stageID);
     void EventStageUpdate();
     void RefreshStageSkip();
     void RefreshStageFightSweep(Maybe<EventParam> param);

@@ -129,11 +129,9 @@ std::vector<UIPanelViewData>::iterator UIFactory::Find(EUIResID resID)
 
 bool UIFactory::Refused(EUIResID resID, Maybe<UIPanelOpenParamter> param)
 {
-    constexpr int kFirstSign = 27; // in the calendar
-    constexpr int kActivityPop = 44;
+    constexpr int kFirstSign = 27, kWish = 44; // in the calendar
     const auto isOver = [](int event) { return !TableMainActivity::Instance().GetCurData(event); };
-    if ((resID == UIID_EventFirstSign && isOver(kFirstSign))
-        || (resID == UIID_EventActivityPop && isOver(kActivityPop))) {
+    if ((resID == UIID_EventFirstSign && isOver(kFirstSign)) || (resID == UIID_Wish && isOver(kWish))) {
         FloatWord::text(Util::FixedText("活动已结束"));
         return true;
     }

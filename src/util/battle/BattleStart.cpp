@@ -218,8 +218,9 @@ void LoadTrialTowerBattle()
         return;
     }
     SetUp(GameType::Stage_Trial_Tower);
-    GameConfige::battleSpecialType = static_cast<BattleSpecialType>(static_cast<int>(trial->special_rules.at(0)));
-    GameConfige::battleSpecialParam = trial->special_rules.at(1);
+    const Floats& rules = trial->special_rules; // a floor may have none
+    GameConfige::battleSpecialType = static_cast<BattleSpecialType>(rules.empty() ? 0 : ToInt(rules[0]));
+    GameConfige::battleSpecialParam = rules.size() > 1 ? rules[1] : 0;
     TAPointStartGame(0, 0, TreePower(trial->monster_ID));
     ReportBegin("trial_begin", "trial_end", { { "level_id", floor } });
     GameConfige::battleStartTime = GetCurrentDateTime();

@@ -76,7 +76,7 @@ ActionParam TakeThreeCardAward(Call& call)
     Require(cards.size() > 1 && cards[0] > 0 && cards[1] > 0 && player.Int("RestAutoChestDays") > kOpenerForGood
         && player.Int("ThreeAwardGet") == 0);
     player.Set("ThreeAwardGet", 1);
-    Rewards::Present(call, { { Rewards::kDiamonds, kDiamondsGiven } });
+    Rewards::Present(call, { { Rewards::kFreeDiamonds, kDiamondsGiven } });
     return { { "is_get_three_card_award", 1 } };
 }
 

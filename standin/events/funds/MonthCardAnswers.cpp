@@ -124,7 +124,7 @@ ActionParam TakeDoubleCardAward(Call& call)
     Require((free || (cards.small.Left() > 0 && cards.big.Left() > 0)) && (ServerTime::Now() - last).TotalDays() >= 1);
     last = ServerTime::StartOf(ServerTime::Today()); // so it is due again when the day turns
     Rewards::Present(call,
-        free ? Rewards::Items { { Rewards::kGold, 2000 }, { Rewards::kDiamonds, 10 } }
+        free ? Rewards::Items { { Rewards::kGold, 2000 }, { Rewards::kFreeDiamonds, 10 } }
              : ItemsOfSetting(kBothCardsAward));
     return { { "lastGetDoubleMonthCardAwardTime", cards.lastAward }, { "lastGetFreeAwardTime", cards.lastGift } };
 }

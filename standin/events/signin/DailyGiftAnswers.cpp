@@ -41,7 +41,7 @@ ActionParam OpenLegendChest(Call& call)
     Require(Activities::Running(player, EEventType::EveryDayChest) && player.Int(kLegendChestTaken) == 0);
     player.Set(kLegendChestTaken, 1);
     Rewards::Present(call,
-        { { Rewards::kGold, 1000 * call.realm.Draw(2, 8) }, { Rewards::kDiamonds, call.realm.Draw(10, 30) },
+        { { Rewards::kGold, 1000 * call.realm.Draw(2, 8) }, { Rewards::kFreeDiamonds, call.realm.Draw(10, 30) },
             { kSummonTicket, 1 } });
     return { { kLegendChestTaken, 1 } };
 }

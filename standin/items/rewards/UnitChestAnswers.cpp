@@ -1,4 +1,5 @@
 #include "families/UnitChestAnswers.h"
+#include "features/shops/stores/ShopPrices.h"
 #include "settings/ItemSettings.h"
 #include "settings/UnitSettings.h"
 #include "standin/Rewards.h"
@@ -9,6 +10,7 @@
 #include "tables/room/UnitChestTables.h"
 #include "tables/room/UnitTables.h"
 
+#include <climits>
 #include <cmath>
 
 namespace {
@@ -83,15 +85,17 @@ struct ChestPlaces {
     std::vector<std::string> ids, ends; // an end of 0: not started
 };
 
-template <class Table> void DrawUnit(Realm& realm, const DataUnitChest& chest, Dict<int, int>& drawn)
+template <class Table> void DrawUnit(Player& player, const DataUnitChest& chest, Dict<int, int>& drawn)
 {
     constexpr int kR = 3, kSR = 4, kSSR = 5, kThousand = 1000, kCopiesOfR = 4;
+    Realm& realm = player.realm;
+    const int grade = chest.id == ShopPrices::kEpicChest ? INT_MAX : std::max(player.Int("grade_id"), 1);
     const float luck = static_cast<float>(realm.Draw(0, kThousand - 1)) / kThousand;
     const int quality = luck < chest.SSR_Rate ? kSSR : luck < chest.SSR_Rate + chest.SR_Rate ? kSR : kR;
     std::vector<int> types;
     for (const auto& row : Rules::Rows<Table>()) {
-        if (const auto type = static_cast<int>(row.id);
-            row.quality == quality && row.item_id > 0 && type <= GameDefines::_infiniteID) {
+        if (const auto type = static_cast<int>(row.id); row.quality == quality && row.item_id > 0
+            && row.unlock_group <= grade && type <= GameDefines::_infiniteID) {
             types.push_back(type);
         }
     }
@@ -159,9 +163,9 @@ void UnitChests::Open(Call& call, int chestId, int count)
     Dict<int, int> animals, boards;
     for (int draw = 0; draw < count * chest.times; ++draw) {
         for (int i = 0; i < kAnimalsInChest; ++i) {
-            DrawUnit<TableAnimals>(call.realm, chest, animals);
+            DrawUnit<TableAnimals>(player, chest, animals);
         }
-        DrawUnit<TableBoards>(call.realm, chest, boards);
+        DrawUnit<TableBoards>(player, chest, boards);
     }
     GiveCopies(player, Units::Animal, animals);
     GiveCopies(player, Units::Board, boards);

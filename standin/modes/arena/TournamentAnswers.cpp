@@ -311,7 +311,7 @@ ActionParam TakeBox(Call& call)
     Entry& entry = EntryOf(call.Who(), Tournament::ThisWeek());
     Require(HasJoined(call.Who(), Tournament::ThisWeek()) && entry.boxes <= std::ranges::count(entry.won, 1));
     ++entry.boxes;
-    Rewards::Present(call, { { kArenaCoins, 50 }, { Rewards::kDiamonds, 10 } });
+    Rewards::Present(call, { { kArenaCoins, 50 }, { Rewards::kFreeDiamonds, 10 } });
     return AuditionOf(call.Who());
 }
 

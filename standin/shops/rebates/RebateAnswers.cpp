@@ -22,7 +22,10 @@ struct EventTallies {
     std::map<int, EventTally> byType;
 };
 
-void PresentDailyBox(Call& call) { Rewards::Present(call, { { Rewards::kGold, 1000 }, { Rewards::kDiamonds, 5 } }); }
+void PresentDailyBox(Call& call)
+{
+    Rewards::Present(call, { { Rewards::kGold, 1000 }, { Rewards::kFreeDiamonds, 5 } });
+}
 
 /// Type 0 only asks.
 ActionParam OpenFreeBox(Call& call)
@@ -240,7 +243,7 @@ void AddRebateAnswers(Answers& answers)
     answers.Add(3404, 2, OpenAnimalBox);
     answers.OnDeed(Deeds::kPaid) += CountForRebates;
     answers.OnDeed(Deeds::kSpent) += [](Player& player, int amount, int item) {
-        if (item == Rewards::kDiamonds || item == Rewards::kPaidDiamonds) {
+        if (item == Rewards::kFreeDiamonds || item == Rewards::kPaidDiamonds) {
             EventTally::Of(player, EEventType::XiaoFeiFanLi).total += amount;
             player.Push(2713, DiamondRebates(player));
         }

@@ -37,7 +37,7 @@ Rewards::Items PriceByType(int priceType, int price)
     constexpr int kForGold = 10000, kForDiamonds = 20000, kForPaidDiamonds = 30000;
     Require(priceType == kForGold || priceType == kForDiamonds || priceType == kForPaidDiamonds);
     const int item = priceType == kForGold ? Rewards::kGold
-        : priceType == kForDiamonds        ? Rewards::kDiamonds
+        : priceType == kForDiamonds        ? Rewards::kFreeDiamonds
                                            : Rewards::kPaidDiamonds;
     return Rewards::FromTable({ { item, price } });
 }
@@ -182,7 +182,7 @@ bool TryFreeChest(Player& player, const ShopPrices::Chest& chest)
 {
     constexpr int kPauseSeconds = 600;
     DateTime& next = player.State<MainShopState>().nextFree[static_cast<int>(chest.place)];
-    if (ServerTime::Now() < next || !GradeRights::TryUse(player, chest.free)) {
+    if (!chest.free || ServerTime::Now() < next || !GradeRights::TryUse(player, *chest.free)) {
         return false;
     }
     next = ServerTime::Now().AddSeconds(kPauseSeconds);
@@ -274,8 +274,8 @@ void AddMainShopAnswers(Answers& answers)
         if (!player.IsInvented()) {
             OpenShopForTheDay(player);
             // The tutorial buys his first chest.
-            player.Add(
-                "Seed", ShopPrices::OfChests(RankedGroupOf(player).priceArr, ShopPrices::kChests[0], 1, false, 0));
+            const ShopPrices::Chest& rare = *ShopPrices::FindChest(ShopPrices::kRareChest);
+            player.Add("Seed", ShopPrices::OfChests(RankedGroupOf(player).priceArr, rare, 1, false, 0));
         }
     };
     answers.onNewDay += [](Player& player) {

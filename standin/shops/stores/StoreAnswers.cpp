@@ -1,5 +1,4 @@
 #include "families/StoreAnswers.h"
-#include "features/shops/stores/ShopPrices.h"
 #include "settings/ItemSettings.h"
 #include "standin/Rules.h"
 #include "standin/ServerTime.h"
@@ -112,8 +111,9 @@ ActionParam BuyGuildGoods(Call& call)
     const auto guild = Guilds::Find(call.realm, player.GuildId());
     Require(guild && guild->Level() >= row.limit_level && Stores::MayBuy(player, Stores::kGuild, row.id, limit, count));
     const int bought = Stores::Bought(player, Stores::kGuild, row.id, limit);
-    const auto price = static_cast<int>(ShopPrices::OfRising(row.price + row.price_up * bought, row.price_up, count));
-    Stores::Sell(call, Rewards::FromTable({ row.packinfo }, count), { { kGuildCoins, price } });
+    const int each = row.price + row.price_up * bought;
+    Stores::Sell(
+        call, Rewards::FromTable({ row.packinfo }, count), Rewards::FromTable({ { kGuildCoins, each } }, count));
     Stores::Count(player, Stores::kGuild, row.id, limit, count);
     return { { "item_id", call.Int("item_id") }, { "count", bought + count } };
 }

@@ -83,7 +83,7 @@ void WelcomeByMail(Player& player)
     Mail::Send(player,
         { .title = "欢迎上云 Welcome",
             .text = "绳子已经给你挂好了，抓紧就行。\nYour rope is ready. Just hold on tight.",
-            .items = { { Rewards::kGold, 2000 }, { Rewards::kDiamonds, 20 } } });
+            .items = { { Rewards::kGold, 2000 }, { Rewards::kFreeDiamonds, 20 } } });
 }
 
 void FillVeteransMailbox(Player& player)
@@ -95,7 +95,7 @@ void FillVeteransMailbox(Player& player)
     Mail::Send(player,
         { .title = "维护补偿 Sorry for the nap",
             .text = "云昨晚睡过头了，这是它的一点心意。\nThe cloud overslept last night and sends this.",
-            .items = { { Rewards::kStamina, 30 }, { Rewards::kDiamonds, 50 }, { 81112, 10 } } });
+            .items = { { Rewards::kStamina, 30 }, { Rewards::kFreeDiamonds, 50 }, { 81112, 10 } } });
 }
 
 }

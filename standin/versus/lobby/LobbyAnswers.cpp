@@ -70,7 +70,7 @@ ActionParam TakeDailyGift(Call& call)
             gift != std::end(kDailyGifts) && today.wins >= gift->wins && today.taken.insert(gift->awardType).second);
         Rewards::Present(call,
             { { Rewards::kGold, gift->wins * grade.win_banana_add * kGoldOfBanana },
-                { Rewards::kDiamonds, gift->wins * kDiamondsOfWin } });
+                { Rewards::kFreeDiamonds, gift->wins * kDiamondsOfWin } });
     }
     return DailyWinsOf(player);
 }

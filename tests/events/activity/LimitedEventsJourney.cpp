@@ -1,3 +1,6 @@
+#include "core/EventManager.h"
+#include "core/events/Events.h"
+#include "core/player/EventRecords.h"
 #include "standin/Rewards.h"
 #include "standin/events/activity/EventBoards.h"
 #include "tests/events/hub/HubJourney.h"
@@ -218,6 +221,17 @@ TEST_F(LimitedEventsJourney, APosterThatIsTickedOffStaysAway)
     EXPECT_FALSE(showsPoster());
 }
 
+TEST_F(LimitedEventsJourney, APosterShowsBelowTheWishingWellsLevel)
+{
+    StartAsVeteran();
+    PlayerData::Instance().Level = 12;
+    Open(UIID_Wish);
+    EXPECT_EQ(Top(), UIID_Main);
+    EXPECT_TRUE(Says("活动已结束"));
+    Open(UIID_EventActivityPop);
+    EXPECT_EQ(Top(), UIID_EventActivityPop);
+}
+
 TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)
 {
     constexpr int kLimitedHero = 39, kWhistle = 81134;
@@ -230,6 +244,13 @@ TEST_F(LimitedEventsJourney, ADrawsTicketIsBoughtAndItsRankingPaysByMail)
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 60);
     EXPECT_EQ(Kit::Owned(kWhistle), whistles + 1);
     EXPECT_EQ(Read("用钻石购买/LB_Progress"), "1/10");
+    for (const auto& task : PlayerData::Instance().eventActivityData->TaskList) {
+        task->State = 1;
+    }
+    EventManager::Instance().SendEvent(EID_UpdateTasks);
+    Wait(1);
+    EXPECT_TRUE(CanTap("用钻石购买/BT_Get") && CanTap("用钻石购买/BT_Buy"));
+    Shot("draw-claim-and-buy");
 
     OnServer([](Player& him) { EventBoards::AddScore(him, kLimitedHero, 1, 10000); });
     PassDays(326);

@@ -75,9 +75,9 @@ TEST_F(FestivalJourney, ThreeCardsEarnTheirGiftOnce)
         EXPECT_EQ(Count("UI_ThreeCard/BT_Skip"), openerDays == 1000 ? 1 : 0);
         EXPECT_EQ(Shows("UI_ThreeCard/FR_Finish"), openerDays == 1001);
     }
-    const int64_t diamonds = Kit::Owned(Rewards::kDiamonds);
+    const int64_t diamonds = Kit::Owned(Rewards::kFreeDiamonds);
     Tap("FR_Finish/BT_Get");
     TakeRewards();
-    EXPECT_EQ(Kit::Owned(Rewards::kDiamonds), diamonds + 888);
+    EXPECT_EQ(Kit::Owned(Rewards::kFreeDiamonds), diamonds + 888);
     EXPECT_FALSE(Shows("UI_ThreeCard/FR_Finish"));
 }

@@ -19,8 +19,10 @@ TEST(CityWarRules, TheWeekHasItsPhasesAndRounds)
     } cases[] = { { January(4, 9, 59), GVGState::prepare, 0 }, { January(4, 10), GVGState::open, 0 },
         { January(5, 9, 59), GVGState::protect, 0 }, { January(5, 10), GVGState::open, 1 },
         { January(6, 21), GVGState::fire, 1 }, { January(8, 22), GVGState::protect, 2 },
-        { January(9, 10), GVGState::open, 3 }, { January(10, 9), GVGState::protect, 3 },
-        { January(10, 22, 29), GVGState::protect, 3 }, { January(10, 22, 30), GVGState::prepare, 3 } };
+        { January(9, 10), GVGState::open, 3 }, { January(9, 23, 59), GVGState::protect, 3 },
+        { January(10, 0), GVGState::protect, 0 }, { January(10, 9, 59), GVGState::protect, 0 },
+        { January(10, 10), GVGState::open, 3 }, { January(10, 22, 29), GVGState::protect, 3 },
+        { January(10, 22, 30), GVGState::prepare, 3 } };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.time.ToString());
         EXPECT_EQ(CityWarClock::StateAt(c.time), c.state);

@@ -185,6 +185,9 @@ TEST_F(GuildJourney, ANewLevelIsCelebratedOnce)
     Open(UIID_Guild);
     tellLevel();
     EXPECT_EQ(Top(), UIID_Guild);
+    OnServer([](Player& him) { him.Push(2159, { { "level", 0 } }); });
+    Settle();
+    EXPECT_EQ(MyGuild::Get()->level, 1);
 }
 
 TEST_F(GuildJourney, TheListTurnsBackToTheSampleBefore)

@@ -88,6 +88,7 @@ TEST_F(EquipmentJourney, AReplacementInheritsTheStrengtheningAndBreaksThrough)
 
 TEST_F(EquipmentJourney, AWashKeepsTheLockedAttributeAndPaysWhatItShows)
 {
+    constexpr int kSaveFormation = 2003;
     OpenPage();
     Tap("BT_Carry");
     OnServer([](Player& him) { Rewards::Take(him, { { Gear::kWashStone, 194 } }); });
@@ -108,8 +109,10 @@ TEST_F(EquipmentJourney, AWashKeepsTheLockedAttributeAndPaysWhatItShows)
     EXPECT_EQ(Kit::Owned(Kit::kDiamonds), diamonds - 150);
 
     const std::vector<PropertyData> offered = Scarf().proWashProperty;
+    const int sent = Asked(kSaveFormation);
     Tap("BT_Replace");
     Tap("确定");
+    EXPECT_GT(Asked(kSaveFormation), sent);
     EXPECT_EQ(Scarf().baseProperty[0].value, locked.value);
     EXPECT_EQ(Scarf().baseProperty[2].value, offered.at(2).value);
     Tap("Before/Sp_Unlock[0]");

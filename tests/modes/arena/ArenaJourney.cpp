@@ -4,6 +4,7 @@
 #include "screens/modes/arena/UI_ArenaDetail.h"
 #include "settings/GameDefines.h"
 #include "settings/ModeSettings.h"
+#include "tables/modes/ArenaTables.h"
 #include "tests/journey/Journey.h"
 #include "tests/journey/tour/TourHint.h"
 
@@ -49,6 +50,14 @@ protected:
         Restart();
     }
 };
+
+TEST_F(ArenaJourney, TheTryoutsOpenWithTheSignUpAtWhateverHour)
+{
+    StartAsVeteran();
+    LoadText(TableNewPVPSchedule::Instance(), "1\t1,9\t2,0\n2\t2,8\t2,23\n3\t3,5\t3,6\n11\t7,20\t7,22");
+    Enter("2027-01-04 10:00");
+    EXPECT_TRUE(Shows("BT_EntranceAudition"));
+}
 
 TEST_F(ArenaJourney, AWeekFromTheSignUpToTheChampionsLikes)
 {

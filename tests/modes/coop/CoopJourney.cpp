@@ -4,6 +4,7 @@
 #include "core/player/PlayerData.h"
 #include "features/modes/P2VEData.h"
 #include "settings/GameConfige.h"
+#include "settings/ModeSettings.h"
 #include "standin/modes/coop/CoopProgress.h"
 #include "tables/modes/CoopBossTables.h"
 #include "tests/journey/Journey.h"
@@ -62,6 +63,12 @@ TEST_F(CoopJourney, AnAwardIsTakenAndSweepsRunOut)
     Tap("FR_Choose/0/BT_Gift");
     Tap("Gifts/0/BT_Get");
     EXPECT_EQ(Coop().passAwardList, std::vector { 10011 });
+    Restart();
+    GameDefines::P2VEVitCost = 10;
+    PlayerData::Instance().vitCount = 14;
+    ChooseFirstBoss();
+    Tap("BT_Operation");
+    EXPECT_EQ(Asked(2769), 0); // energy is offered instead
     for (int swept = 1; swept <= 3; ++swept) {
         Restart();
         ChooseFirstBoss();

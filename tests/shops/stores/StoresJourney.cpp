@@ -86,7 +86,7 @@ TEST_F(StoresJourney, AFreeChestIsFollowedByAPauseThatOutlastsARestart)
     GoHome();
     OpenMainShop(3);
     const int seeds = Me().Seed, diamonds = Me().RmbDiamond;
-    ASSERT_EQ(MainShop::FreeChestWait(ShopPrices::kChests[0]), 0);
+    ASSERT_EQ(MainShop::FreeChestWait(*ShopPrices::FindChest(ShopPrices::kRareChest)), 0);
     Tap("FR_ChestPerfab_2");
     Tap("Details/BT_Buy_1");
     LeaveReveal();
@@ -97,16 +97,26 @@ TEST_F(StoresJourney, AFreeChestIsFollowedByAPauseThatOutlastsARestart)
     EXPECT_EQ(Me().shopBoxFreeTime1, next);
 }
 
-TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaits)
+TEST_F(StoresJourney, TheFirstCellSellsTheChestForGoldAndThenWaitsOrForSeedsAtAnyTime)
 {
     StartAsVeteran();
     OpenMainShop(3);
     const int seeds = Me().Seed;
     Tap("FR_ChestPerfab_1");
-    Tap("Details/BT_Buy_1");
+    Wait(1);
+    Shot("shop-gold-chest");
+    Tap("Details/BT_Buy_Spiecal");
     LeaveReveal();
     EXPECT_EQ(Me().SuperChestData.count, 1);
     EXPECT_EQ(Me().Seed, seeds);
+    for (const std::string button : { "Details/BT_Buy_1", "Details/BT_Buy_2" }) {
+        const int before = Me().Seed, price = NumberOr(Read(button + "/LB_Price"));
+        Tap(button);
+        LeaveReveal();
+        EXPECT_EQ(before - Me().Seed, price);
+    }
+    EXPECT_EQ(Me().ChestCountDic.Get(ShopPrices::kMoneyChest), 7);
+    EXPECT_EQ(Me().SuperChestData.count, 1);
     EXPECT_EQ(MainShop::SuperMoneyChest().price, 5000);
     EXPECT_NEAR(MainShop::SuperMoneyChest().wait, 3600, 10);
     SetClock("2027-01-05 00:01");
@@ -125,7 +135,8 @@ TEST_F(StoresJourney, MissingSeedsAreMadeUpWithDiamonds)
     Tap("确定");
     LeaveReveal();
     EXPECT_EQ(Me().Seed, 0);
-    EXPECT_EQ(diamonds - Me().RmbDiamond, MainShop::ChestPrice(ShopPrices::kChests[0], 1) - 150);
+    EXPECT_EQ(
+        diamonds - Me().RmbDiamond, MainShop::ChestPrice(*ShopPrices::FindChest(ShopPrices::kRareChest), 1) - 150);
 }
 
 TEST_F(StoresJourney, TenHeroesAreSummonedAndTicketsAreBoughtWithinTheLimit)
@@ -298,7 +309,7 @@ TEST_F(StoresJourney, TheHubLeadsToTheLimitedShopWhileItHasPackages)
     EXPECT_EQ(Me().timeLimitShopList, (Ints { 40001, 40002 }));
 }
 
-TEST_F(StoresJourney, SeveralGuildPurchasesAreShownAndChargedAtRisingPrices)
+TEST_F(StoresJourney, SeveralGuildPurchasesCostAsManyTimesThePriceShown)
 {
     StartAsVeteran();
     OnServer([](Player& him) { him.Set("guildId", 1); });
@@ -309,9 +320,10 @@ TEST_F(StoresJourney, SeveralGuildPurchasesAreShownAndChargedAtRisingPrices)
     Tap("FR_Goods/grid/0/BT_Buy");
     Tap("UI_Tips/BT_Add");
     Tap("UI_Tips/BT_Add");
-    EXPECT_EQ(Read("UI_Tips/FR_Buy/LB_Count"), Format("{0}/66", before));
+    EXPECT_EQ(Read("UI_Tips/FR_Buy/LB_Count"), Format("{0}/60", before));
     Tap("UI_Tips/BT_Okay");
-    EXPECT_EQ(before - Me().GuildMedalCounts, 20 + 22 + 24);
+    EXPECT_EQ(before - Me().GuildMedalCounts, 60);
+    EXPECT_EQ(Read("FR_Goods/grid/0/LB_Price"), "26"); // dearer by two for each
 }
 
 TEST_F(StoresJourney, TenPrayersAfterALostOne)

@@ -2,6 +2,8 @@
 
 namespace {
 
+constexpr int kSunday = 6 * 24;
+
 /// Since Monday 00:00.
 double HourOfWeek(DateTime time)
 {
@@ -13,7 +15,7 @@ double HourOfWeek(DateTime time)
 
 GVGState CityWarClock::StateAt(DateTime time)
 {
-    constexpr double kSeasonEnds = 6 * 24 + 22.5;
+    constexpr double kSeasonEnds = kSunday + 22.5;
     if (const double hour = HourOfWeek(time); hour < kOpens || hour >= kSeasonEnds) {
         return GVGState::prepare;
     }
@@ -26,7 +28,9 @@ GVGState CityWarClock::StateAt(DateTime time)
 bool CityWarClock::IsRoundOpen(int round, DateTime time)
 {
     constexpr int kRounds = 3;
-    return round <= 0 || (round <= kRounds && HourOfWeek(time) >= (2 * round - 1) * 24 + kOpens);
+    const double hour = HourOfWeek(time);
+    const bool closedOnSunday = hour >= kSunday && hour < kSunday + kOpens;
+    return round <= 0 || (round <= kRounds && !closedOnSunday && hour >= (2 * round - 1) * 24 + kOpens);
 }
 
 double CityWarClock::EarningHours(DateTime startTime, DateTime changeTime, DateTime now)

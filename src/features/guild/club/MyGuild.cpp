@@ -18,7 +18,7 @@ Ptr<PlayerData::GuildData> MyGuild::Get()
 
 Ptr<PlayerData::GuildData> MyGuild::GetOrMake() { return PlayerData::Instance().myGuildData = Get(); }
 
-int MyGuild::Level() { return std::max(Get()->level, 1); }
+int MyGuild::Level() { return Get()->level; }
 
 int MyGuild::Rank()
 {

@@ -117,7 +117,7 @@ int MainShop::ChestPrice(const ShopPrices::Chest& chest, int count)
 
 std::optional<int> MainShop::FreeChestWait(const ShopPrices::Chest& chest)
 {
-    if (Util::GetCanUseGradeParam(chest.free) < 1) {
+    if (!chest.free || Util::GetCanUseGradeParam(*chest.free) < 1) {
         return std::nullopt;
     }
     const PlayerData& player = PlayerData::Instance();
@@ -125,10 +125,11 @@ std::optional<int> MainShop::FreeChestWait(const ShopPrices::Chest& chest)
     return SecondsUntil(times[chest.place - 1]);
 }
 
+bool MainShop::IsFree(const ShopPrices::Chest& chest) { return chest.free && Util::CanGradeOpenShopBox(*chest.free); }
+
 bool MainShop::CanOpenAChest()
 {
-    return Util::IsCanBuyShopSeedBox()
-        || std::ranges::any_of(ShopPrices::kChests, Util::CanGradeOpenShopBox, &ShopPrices::Chest::free);
+    return Util::IsCanBuyShopSeedBox() || std::ranges::any_of(ShopPrices::kChests, IsFree);
 }
 
 std::vector<ChestDetailInfo> MainShop::GetChestPossibleList(int chestID)

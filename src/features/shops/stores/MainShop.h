@@ -30,6 +30,8 @@ Maybe<const DataChampionConfig> Group();
 int ChestPrice(const ShopPrices::Chest& chest, int count);
 /// Seconds until the next free one: 0 when it is there, nothing when the player's grade grants no more.
 std::optional<int> FreeChestWait(const ShopPrices::Chest& chest);
+/// Whether the player's grade opens one for nothing now.
+bool IsFree(const ShopPrices::Chest& chest);
 bool CanOpenAChest();
 /// Animals first, then boards.
 std::vector<ChestDetailInfo> GetChestPossibleList(int chestID);

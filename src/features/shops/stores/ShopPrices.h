@@ -19,10 +19,11 @@ struct Chest {
     int id;
     size_t place; // in the group's prices
     bool forSeeds; // else for diamonds
-    GradeType free;
+    std::optional<GradeType> free;
     std::optional<GradeType> discount;
 };
 inline constexpr Chest kChests[] = {
+    { kMoneyChest, 0, true, std::nullopt, std::nullopt }, // sold for gold too, once in a while
     { kRareChest, 1, true, GradeType::RareBoxFreeCount, std::nullopt },
     { kLegendChest, 2, false, GradeType::LagendBoxFreeCount, GradeType::LagendBoxDiscount },
     { kEpicChest, 3, false, GradeType::EpicBoxFreeCount, GradeType::EpicBoxDiscount },
@@ -38,11 +39,6 @@ inline constexpr int kTicketSetting = 30069;
 int OfRefresh(const Ints& fees, int done, int free);
 /// By how much a group multiplies the amount and the price of goods of this quality.
 int Multiplier(const DataChampionConfig& group, int quality);
-/// Of so many purchases when each makes the next dearer by `step`.
-constexpr int64_t OfRising(int64_t first, int64_t step, int64_t count)
-{
-    return first * count + step * (count * (count - 1) / 2);
-}
 
 }
 

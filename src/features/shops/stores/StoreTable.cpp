@@ -131,7 +131,6 @@ StoreOffers GuildOffers()
             offer.lockMark = Kit::Words(kNeedsLevel, row.limit_level);
             offer.lockText = Kit::Words("俱乐部等级达到{0}级，可兑换更多奖励", row.limit_level);
         }
-        offer.priceStep = row.price_up;
         offer.rare = row.quality_id > 0;
         offer.risen = row.price_up > 0 && *bought > 0;
         offer.dot = offer.IsGift();

@@ -15,7 +15,6 @@ struct StoreOffer {
     int id = 0;
     int item = 0, count = 1; // what one purchase gives
     Kit::Price price {};
-    int priceStep = 0; // each purchase makes the next dearer by this
     std::optional<int> left {}; // purchases; none: no limit
     std::string limitText {};
     std::string lockMark {}, lockText {}; // on the card and in the box; empty while it is open

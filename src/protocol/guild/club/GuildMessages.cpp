@@ -1,7 +1,7 @@
+#include "families/GuildMessages.h"
 #include "app/MainScene.h"
 #include "battle/flow/GameManager.h"
 #include "core/events/Guild.h"
-#include "families/GuildMessages.h"
 #include "features/guild/GVGManager.h"
 #include "features/guild/GuildWarManager.h"
 #include "features/guild/club/MyGuild.h"
@@ -34,6 +34,7 @@ struct Action2158 final : Message<Action2158, 2158> {
             guild = MakePtr<PlayerData::GuildData>();
             QoDataAnalyticsManager::Instance().OnEventNew(1, "4,1");
         }
+        guild->level = std::max(guild->level, 1);
         guild->id = reply.Get<int>("guild_id");
         guild->name = reply.Get<std::string>("guild_name");
         guild->medalID = reply.Get<int>("madel_id");
@@ -58,7 +59,7 @@ struct Action2159 final : Message<Action2159, 2159> {
     {
         const auto guild = MyGuild::GetOrMake();
         guild->exp = reply.Get<int>("exp");
-        guild->level = reply.Get<int>("level");
+        guild->level = std::max(reply.Get<int>("level"), 1); // one that was just founded may have none yet
         guild->power = reply.Get<int>("power");
         SendEvent(EID_GuildInfoChanged);
     }

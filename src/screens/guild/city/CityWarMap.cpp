@@ -26,9 +26,11 @@ DateTime GetCurrentMondayTime0500()
 /// Seconds until the cities of a round open.
 int GetCityUnlockTime(int unlockRound)
 {
-    const int days = 2 * std::clamp(unlockRound, 1, kLastRound) - 1;
-    const DateTime opens = GetCurrentMondayTime0500().Date().AddDays(days).AddHours(CityWarClock::kOpens);
-    return ToInt((opens - Util::GetCurrentDateTime()).TotalSeconds());
+    constexpr int kSunday = 6;
+    const DateTime monday = GetCurrentMondayTime0500().Date(), now = Util::GetCurrentDateTime();
+    const auto opening = [monday](int day) { return monday.AddDays(day).AddHours(CityWarClock::kOpens); };
+    const DateTime first = opening(2 * std::clamp(unlockRound, 1, kLastRound) - 1);
+    return ToInt(((now < first ? first : opening(kSunday)) - now).TotalSeconds());
 }
 
 /// A city of the player's side is reached from below, the others from the middle of the map.

@@ -163,8 +163,9 @@ void CoopStagePage::Search()
 
 void CoopStagePage::Sweep()
 {
+    constexpr int kEnergy = 15; // whatever a fight takes
     P2VEData& coop = P2VEData::Instance();
-    if (PlayerData::Instance().vitCount < GameDefines::P2VEVitCost) {
+    if (PlayerData::Instance().vitCount < kEnergy) {
         Util::CheckAndBuyVit();
     } else if (coop.GetStageBattleRestCount(curStageID) < 1) {
         coop.OfferBattle([] {});

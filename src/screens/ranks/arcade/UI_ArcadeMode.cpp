@@ -97,7 +97,8 @@ void UI_ArcadeMode::RefreshMeleeMissionParam()
 void UI_ArcadeMode::RefreshUI()
 {
     const int today = static_cast<int>(Util::GameDay().DayOfWeek());
-    const int most = GameDefines::ArcadeMaxWinAwardCount + Util::GetVipPowerValueInt(Util::Power3_VitBuy);
+    const Maybe<const DataVIP> vip = PlayerData::Instance().VipData();
+    const int most = GameDefines::ArcadeMaxWinAwardCount + (vip ? ToInt(vip->value3) : 0);
     Kit::FillRows(Ui("Week"), kWeek, [&](View tile, int ahead) {
         const int day = (today + ahead) % kWeek;
         for (int each = 0; each < kWeek; ++each) {

@@ -64,7 +64,10 @@ void GuildRanksPage::UpdateGuildRank()
     Ui("Label_Des").Text(Kit::Words(byPower ? kByPower : kByBoss));
     std::vector<RankLook::Guild> guilds = RankLook::ListedGuilds();
     std::ranges::stable_sort(guilds, byPower ? RankLook::sortByGuildPower : RankLook::sortByGuildBossHp);
-    if (const auto own = RankLook::OwnGuildAmong(guilds); Ui("FR_MyRank").Show(own.has_value()).Shown()) {
+    if (auto own = RankLook::OwnGuildAmong(guilds); Ui("FR_MyRank").Show(own.has_value()).Shown()) {
+        if (own->second == 0) { // unlisted, it tells its experience
+            own->first.power = PlayerData::Instance().myGuildData->exp;
+        }
         ShowRankedGuild(Ui("FR_MyRank"), own->first, own->second);
     }
     Kit::Fill(Ui("Ranks"), std::move(guilds),

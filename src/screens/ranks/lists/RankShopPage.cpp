@@ -7,8 +7,11 @@
 #include "tables/room/UnitTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FloatGoodsItemInstance.h"
+#include "util/goods/Costs.h"
 
 namespace {
+
+constexpr int kFreeDiamonds = 80003;
 
 int RedrawPrice()
 {
@@ -58,12 +61,18 @@ void RankShopPage::UpdateRankShop()
 {
     Ui("point").Number(PlayerData::Instance().RankScore);
     Kit::Fill(Ui("shop_items"), PlayerData::Instance().rankShopGoodsIDs, &ShowRankGoods);
-    Kit::ShowPrice(Ui("BT_fresh"), { Kit::kDiamonds, RedrawPrice() }, [this] { OnClickedRefreshShopIDs(); });
+    Kit::ShowPrice(Ui("BT_fresh"), { kFreeDiamonds, RedrawPrice() });
+    Ui("BT_fresh").Click([this] { OnClickedRefreshShopIDs(); });
 }
 
 void RankShopPage::OnClickedRefreshShopIDs()
 {
     constexpr int kQuestion = 20048; // language text
-    Kit::Ask(Kit::Words(kQuestion, RedrawPrice()),
-        { this, [this] { Send([] { PlayerData::Instance().RefreshRankShopIDs(true); }); } });
+    const int price = RedrawPrice();
+    const auto draw = [this, price] {
+        if (Util::DiamondEnough(price)) {
+            Send([] { PlayerData::Instance().RefreshRankShopIDs(true); });
+        }
+    };
+    Kit::Ask(Kit::Words(kQuestion, price), { this, draw });
 }

@@ -154,7 +154,7 @@ void ProfileUnit::ShowUnitDetailAttr()
         .second = all.Get(kind.isAnimal ? AnimalBody : StickSta) };
     const auto shop = kind.ShopRow();
     for (const UnitAttributeDic* byUnit : { &Formation().friendAttributeDic, &Formation().abilityUnitLevelDic }) {
-        AddAttributes(extras.shares, byUnit->Get(unit.typeId));
+        AddAttributes(extras.shares, byUnit->Get(kind.Row().itemId));
     }
     const auto figures = UnitStats::Of(kind, unit.level, unit.star, extras);
     Ui(kind.isAnimal ? "FR_Intro_Branch" : "FR_Intro_Animal").Hide();

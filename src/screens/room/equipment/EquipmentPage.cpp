@@ -139,10 +139,10 @@ void EquipmentPage::OnHide()
     Ui("Total").Show();
 }
 
-/// A wash or a gem changes the formation's power, which the server learns with the plans.
+/// The plans carry what the units wear: others meet a new wash or gem at once.
 void EquipmentPage::EventUpEquipAttr()
 {
-    Room().MarkUnsaved();
+    Room().SendFormation();
     Refresh();
 }
 

@@ -64,12 +64,8 @@ int SeveralOf(int chestId)
 Kit::Price ChestCounter::PriceOf(int chestId, int count)
 {
     if (const auto* chest = ShopPrices::FindChest(chestId)) {
-        const bool free = count == 1 && Util::CanGradeOpenShopBox(chest->free);
         return { chest->forSeeds ? ShopPrices::kSeeds : Kit::kDiamonds,
-            free ? 0 : MainShop::ChestPrice(*chest, count) };
-    }
-    if (chestId == ShopPrices::kMoneyChest) {
-        return { Kit::kGold, MainShop::SuperMoneyChest().price.value_or(0) };
+            count == 1 && MainShop::IsFree(*chest) ? 0 : MainShop::ChestPrice(*chest, count) };
     }
     return { GameDefines::HeroCallItemId, count };
 }
@@ -77,13 +73,13 @@ Kit::Price ChestCounter::PriceOf(int chestId, int count)
 std::string ChestCounter::WaitText(int chestId)
 {
     constexpr int kSoldAgainIn = 530301;
-    if (const auto* chest = ShopPrices::FindChest(chestId)) {
-        const int wait = MainShop::FreeChestWait(*chest).value_or(0);
-        return wait > 0 ? Kit::Words("{0}后免费", Util::GetTime03Plus04(wait)) : "";
+    if (chestId == ShopPrices::kMoneyChest) {
+        const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
+        return !chest.limitReached && chest.wait > 0 ? Kit::Words(kSoldAgainIn, Util::GetTime02(chest.wait)) : "";
     }
-    const MainShop::MoneyChest chest = MainShop::SuperMoneyChest();
-    const bool waits = chestId == ShopPrices::kMoneyChest && !chest.limitReached && chest.wait > 0;
-    return waits ? Kit::Words(kSoldAgainIn, Util::GetTime02(chest.wait)) : "";
+    const auto* chest = ShopPrices::FindChest(chestId);
+    const int wait = chest ? MainShop::FreeChestWait(*chest).value_or(0) : 0;
+    return wait > 0 ? Kit::Words("{0}后免费", Util::GetTime03Plus04(wait)) : "";
 }
 
 void ChestCounter::Buy(Component& owner, int chestId, int count)
@@ -91,10 +87,6 @@ void ChestCounter::Buy(Component& owner, int chestId, int count)
     constexpr int kMissingSeeds = 20327, kYes = 3303, kNo = 3304;
     const Kit::Price price = PriceOf(chestId, count);
     const auto missing = static_cast<int>(price.count - Kit::Owned(price.item));
-    if (chestId == ShopPrices::kMoneyChest) {
-        BuySuperMoneyChest();
-        return;
-    }
     QoDataAnalyticsManager::Instance().OnEvent(ChestEvent(chestId, count)); // counts the refused too
     if (chestId == ShopPrices::kHeroChest) {
         if (HeroCallSection::Summon(count)) {
@@ -126,6 +118,7 @@ void ChestCounter::ShowChestDetail(int chestID)
 void ChestCounter::Initialize()
 {
     const auto buy = [this](int count) { Send([&] { Buy(*this, chestDetailID, count); }); };
+    Ui("BT_Buy_Spiecal").Click([this] { Send(&BuySuperMoneyChest); });
     Ui("BT_Buy_1").Click([buy] { buy(1); });
     Ui("BT_Buy_2").Click([this, buy] { buy(SeveralOf(chestDetailID)); });
     Ui("BT_BattleVip").Click(BuyChestVip);
@@ -136,10 +129,11 @@ void ChestCounter::OnShow() { RefreshOn({ EID_SecondTicking, EID_ShopBuySucc, EI
 void ChestCounter::Refresh()
 {
     const bool forGold = chestDetailID == ShopPrices::kMoneyChest;
-    const bool soldOut = forGold && MainShop::SuperMoneyChest().limitReached;
-    Ui("LB_Limit").Show(soldOut);
-    Ui("BT_Buy_1").Show(!soldOut);
-    Ui("BT_Buy_2").Show(!forGold);
+    const MainShop::MoneyChest gold = MainShop::SuperMoneyChest();
+    if (const View button = Ui("BT_Buy_Spiecal").Show(forGold && !gold.limitReached); button.Shown()) {
+        Kit::ShowPrice(button, { Kit::kGold, gold.price.value_or(0) });
+        button["LB_Num"].Text(Kit::Words("购买{0}次", 1));
+    }
     Ui("BuyButtons").Get<Layout>()->Reposition();
     for (const auto& [name, count] : { std::pair("BT_Buy_1", 1), std::pair("BT_Buy_2", SeveralOf(chestDetailID)) }) {
         const Kit::Price price = PriceOf(chestDetailID, count);
@@ -149,7 +143,7 @@ void ChestCounter::Refresh()
     }
     const auto* chest = ShopPrices::FindChest(chestDetailID);
     Ui("SP_CutBg").Show(chest && !chest->forSeeds);
-    Ui("LB_Countdown").Text(WaitText(chestDetailID));
+    Ui("LB_Countdown").Text(forGold && gold.limitReached ? Kit::Words("明天再来") : WaitText(chestDetailID));
     Ui("BT_BattleVip")
         .Show(!PlayerData::Instance().IsChestVip() && !GameDefines::APPLE_AUDIT
             && TableEventActive::Instance().GetCurData(EEventType::smallCard));

@@ -52,10 +52,10 @@ void ChestShelf::Refresh()
         if (const auto row = TableUnitChest::Instance().GetData(id)) {
             cell["LB_Name"].Text(Kit::Words(row->name_id));
         }
-        if (const auto* chest = ShopPrices::FindChest(id)) {
-            ShowChest(cell, *chest);
-        } else if (id == ShopPrices::kMoneyChest) {
+        if (id == ShopPrices::kMoneyChest) {
             ShowMoneyChest(cell);
+        } else if (const auto* chest = ShopPrices::FindChest(id)) {
+            ShowChest(cell, *chest);
         } else {
             Kit::ShowPrice(cell["BT_Buy"], { GameDefines::HeroCallItemId, 1 });
         }

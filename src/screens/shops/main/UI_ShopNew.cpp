@@ -205,8 +205,10 @@ void UI_ShopNew::ShowGradeRights()
     std::vector<int> types;
     float boxes = 0;
     for (const ShopPrices::Chest& chest : ShopPrices::kChests) {
-        types.push_back(static_cast<int>(chest.free));
-        boxes += PlayerData::Instance().GetGradeParamByType(types.back());
+        if (chest.free) {
+            types.push_back(static_cast<int>(*chest.free));
+            boxes += PlayerData::Instance().GetGradeParamByType(types.back());
+        }
     }
     const auto text = TableGradeRight::Instance().GetText(types);
     if (Ui("FR_Right").Show(boxes > 0 && text).Shown()) {

@@ -2,7 +2,6 @@
 
 #include "core/events/Player.h"
 #include "core/events/Shops.h"
-#include "features/shops/stores/ShopPrices.h"
 #include "screens/shops/ItemBuyFrame.h"
 #include "screens/shops/UI_AllShops.h"
 #include "ui/kit/Kit.h"
@@ -38,7 +37,7 @@ void AskStoreCount(const StoreOffer& offer, Callback<int> buy)
         .coins = Kit::Owned(offer.price.item),
         .residueCount = offer.left.value_or(0),
         .coinsItemId = offer.price.item };
-    TipFrame::Get<ItemBuyFrame>().Open(info, std::move(buy), offer.priceStep);
+    TipFrame::Get<ItemBuyFrame>().Open(info, std::move(buy));
 }
 
 void StorePage::Initialize()
@@ -135,7 +134,7 @@ void StorePage::Buy(int id, int count)
     const auto offer = std::ranges::find(offers, id, &StoreOffer::id);
     if (offer == offers.end() || count > offer->left.value_or(count)) {
         Kit::Say(Kit::Words("剩余数量不足"));
-    } else if (CanPayStore({ offer->price.item, ShopPrices::OfRising(offer->price.count, offer->priceStep, count) })) {
+    } else if (CanPayStore({ offer->price.item, offer->price.count * count })) {
         Send([&] { _store->Buy(id, count); });
     }
 }

@@ -24,6 +24,7 @@
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/Time.h"
+#include "util/battle/BattleStart.h"
 #include "util/goods/Items.h"
 #include "util/text/TimeText.h"
 
@@ -136,7 +137,7 @@ void UI_ChooseMode::ShowAdventure()
     if (player.hangUpInfos.empty()) {
         NetManager::RequestChangeHangUp(1);
     }
-    const auto stage = StageRows::Row(std::max(player.GetCurrentMaxPass(StageRows::kNormal), 1));
+    const auto stage = StageRows::Row(Util::StageAllowed(player.GetMaxPassStage(StageRows::kNormal)));
     tile["LB_Stage"].Text(stage ? StageRows::Number(*stage) : "");
     tile["LB_ChapterName"].Text(stage ? StageRows::Name(*stage) : "");
     ShowSkirmish();

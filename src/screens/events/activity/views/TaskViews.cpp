@@ -192,12 +192,14 @@ void LimitHeroTaskView::UpdateOtherInfo(View row, const MissionConfig& mission)
     Kit::ShowItems(row["FR_Award"], config.award);
     GetBtnState(row, mission);
 
-    // The buttons share one place: what is paid for is claimed before more is sold.
-    const bool forSale = mission.Condition() == kPayCondition && mission.taskData.State == MissionConfig::Open;
-    row["BT_Buy"].Show(forSale).Click([this, mission] { onClickBuy(mission); });
-    if (forSale) {
+    // While a reward waits, the next one is sold beside it.
+    constexpr float kBesideClaim = -180;
+    const bool forSale = mission.Condition() == kPayCondition && mission.taskData.State != MissionConfig::Claimed;
+    if (const View buy = row["BT_Buy"].Show(forSale); forSale) {
         row["BT_Go"].Hide();
-        Kit::ShowPrice(row["BT_Buy"], { Kit::kDiamonds, mission.Target() });
+        buy.Click([this, mission] { onClickBuy(mission); });
+        buy.GetNode().SetPosition({ mission.taskData.State == MissionConfig::Done ? kBesideClaim : 0, 0 });
+        Kit::ShowPrice(buy, { Kit::kDiamonds, mission.Target() });
     }
 }
 
