@@ -1,5 +1,5 @@
-#include "app/BattleScene.h"
 #include "app/GameRoot.h"
+#include "app/BattleScene.h"
 #include "app/SceneLoadManager.h"
 #include "base/Log.h"
 #include "battle/ai/LocalAIManager.h"
@@ -20,6 +20,7 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
 #include "platform/QuilletSDKManager.h"
+#include "platform/ShareManager.h"
 #include "protocol/account/Snapshot.h"
 #include "services/AudioManager.h"
 #include "settings/GameConfige.h"
@@ -99,6 +100,13 @@ void WithdrawCoopReadiness()
 }
 
 void HideNetMask() { Net::Instance().RequestDelegate(Net::Status::eEndRequest); }
+
+/// Not every app tells that it has shared. One that tells of the contrary does so in these moments.
+Routine TakeShareBack()
+{
+    co_await Seconds(0.5f);
+    ShareManager::Instance().OnShareBack();
+}
 
 Routine yieldDisableMaskCollider()
 {
@@ -196,6 +204,7 @@ void GameRoot::ComeBack()
         if (const auto tips = StatusCovers::Instance()) {
             tips->OnPauseback();
         }
+        StartOnApp(this, TakeShareBack());
     }
     HideNetMask();
 }

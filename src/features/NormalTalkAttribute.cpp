@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "core/player/PlayerEnums.h"
 #include "core/player/TalkRecords.h"
+#include "features/social/ChatManager.h"
 #include "settings/GameDefines.h"
 #include "settings/PlayerSettings.h"
 #include "ui/framework/UIHelp.h"
@@ -33,7 +34,7 @@ bool NormalTalkAttribute::SendWorldTalk(
 {
     constexpr int kTooLow = 20546;
     if (!CanTalk()) {
-        FloatWord::text(Util::GetLanguageStr(kTooLow));
+        FloatWord::text(Format(Util::GetLanguageStr(kTooLow), GameDefines::canWorldTalkLevel));
         return true;
     }
     if (TalkGroup::isGuildTalkMode != WorldTalkGroupType::Wolrd
@@ -60,6 +61,7 @@ bool NormalTalkAttribute::SendWorldTalk(
     talk->speakerSex = player.Sex;
     talk->BlockId = GameDefines::BlockId;
     player.GetNewWorldTalk({ talk });
+    ChatManager::Instance().ShowUnsent(content);
     return true;
 }
 

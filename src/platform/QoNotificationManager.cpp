@@ -2,6 +2,7 @@
 
 #include "core/player/PlayerData.h"
 #include "engine/host/Phone.h"
+#include "engine/storage/Preferences.h"
 #include "settings/GameConfige.h"
 #include "settings/ModeSettings.h"
 #include "tables/shops/VipTables.h"
@@ -26,6 +27,13 @@ constexpr ComeBack kComeBacks[] = {
     { NotificationType::三十天, 30, 300014 },
 };
 
+}
+
+void QoNotificationManager::KeepChoice()
+{
+    using namespace GameConfige;
+    const bool any = Notice_Chest || Notice_Shop || Notice_Mission || Notice_OtherModeBattleCounts;
+    Preferences::SetInt("bAllowedNotification", any ? 1 : 0);
 }
 
 void QoNotificationManager::RequestCancelAllNotification()

@@ -26,6 +26,8 @@ struct QoNotificationInfo {
 /// Reminders that the phone shows while the game is away.
 class QoNotificationManager : public SystemBasis<QoNotificationManager> {
 public:
+    /// Keeps on the device whether any of the player's switches asks for them.
+    static void KeepChoice();
     /// Cancels all, and plans anew when the game leaves.
     void RefreshNotification(bool isAppPause);
     void RequestCancelAllNotification();

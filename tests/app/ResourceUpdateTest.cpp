@@ -7,6 +7,8 @@
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Preferences.h"
 #include "engine/web/WebRequest.h"
+#include "services/DownloadAssetBundle.h"
+#include "services/ResourceManager.h"
 #include "services/URLBuilder.h"
 #include "services/URLRequest.h"
 #include "settings/GameDefines.h"
@@ -132,6 +134,15 @@ TEST_F(ResourceUpdateTest, BringsChangedTablesAndNothingElse)
     EXPECT_FALSE(Stored("Tables/gone.zip"));
     EXPECT_EQ(Stored(kIndex), index);
     EXPECT_EQ(ResourceUpdateHelper::Instance().BulletinMSG(), "welcome");
+}
+
+TEST_F(ResourceUpdateTest, ABundleArrivesWhereTheFestivalReadsIt)
+{
+    Offer({ { "AssetsBundles/ANDROID/atlas/festival", "pictures" } });
+    ASSERT_TRUE(Update(30));
+    const std::string place = ResourceManager::Instance().FormatAssetsBundlePath("atlas/festival");
+    EXPECT_EQ(Files::Read(Text::Replace(place, "file://", "")), "pictures");
+    EXPECT_TRUE(std::exchange(DownloadAssetBundle::USE_ASSET_DATA, false));
 }
 
 TEST_F(ResourceUpdateTest, NeitherWritesNorDeletesOutsideTheTablesFolder)

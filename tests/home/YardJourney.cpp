@@ -1,6 +1,7 @@
 #include "core/player/PetRecords.h"
 #include "core/player/PlayerData.h"
 #include "core/player/UnitData.h"
+#include "settings/GameConfige.h"
 #include "standin/Rewards.h"
 #include "standin/shops/paying/Payments.h"
 #include "tables/collections/PetTables.h"
@@ -208,4 +209,19 @@ TEST_F(LivingYardJourney, TheWeekendPaysOnce)
     Open(UIID_StageWeeklyReward);
     EXPECT_TRUE(Shows("FR_ReceiveAward"));
     EXPECT_FALSE(Shows("FR_Buttom/BT_Get"));
+}
+
+TEST_F(LivingYardJourney, AVictoryBringsTheQuestionForARating)
+{
+    StartAsVeteran({ .popUps = true });
+    GameConfige::isWin = true;
+    for (int returns = 0; returns < 12 && Top() != UIID_PingJia; ++returns) { // others go first
+        Open(UIID_Mail);
+        GoHome();
+        Wait(2);
+    }
+    Shot("rating-question");
+    Tap("给个好评");
+    EXPECT_EQ(Top(), UIID_Evaluate);
+    EXPECT_TRUE(PlayerData::Instance().PingJiaData().ends_with(";-1"));
 }

@@ -184,3 +184,14 @@ TEST_F(MissionsJourney, AnUnlockedFunctionFliesToItsButtonAndOnlyTheLastCallback
     Shot("missions-locked");
     Tap("FR_Functionlock(Clone)/BT_Close");
 }
+
+TEST_F(MissionsJourney, TheHandbookTellsABeginnerWhichAnimalsCome)
+{
+    StartAsNewcomer();
+    PlayerData::Instance().Level = 5;
+    Open(UIID_UnlockFunction);
+    Wait(1);
+    Shot("handbook-of-beginner");
+    Tap("BT_Units");
+    EXPECT_EQ(Top(), UIID_Lvintro);
+}

@@ -13,6 +13,7 @@
 #include "platform/AlbumCamera.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "platform/QoNotificationManager.h"
+#include "platform/ShareManager.h"
 #include "services/DownloadAssetBundle.h"
 #include "services/MD5Utils.h"
 #include "services/pictures/TextureLoadManger.h"
@@ -202,6 +203,51 @@ TEST_F(ServicesJourney, TheShopsReminderIsItsNextRefresh)
     EXPECT_NEAR(seconds.Get("3"), 2 * 3600, 60);
     EXPECT_NEAR(seconds.Get("7"), 3 * 86400, 2);
     Phone::Instance().Answer("ScheduleNotification", [](const Phone::Arguments&) { return ""; });
+}
+
+TEST_F(ServicesJourney, RemindersArePlannedWhileASwitchAsksForThem)
+{
+    StartAsVeteran();
+    int planned = 0;
+    Phone::Instance().Answer("ScheduleNotification", [&](const Phone::Arguments&) {
+        ++planned;
+        return "";
+    });
+    const auto leave = [&] {
+        planned = 0;
+        GameRoot::Root()->OnAppPause(true);
+        GameRoot::Root()->OnAppPause(false);
+        return planned;
+    };
+    EXPECT_GT(leave(), 0);
+    Open(UIID_Setting);
+    for (const auto* notice : { "BT_ShopMessage", "BT_ChestMessage", "BT_MissionMessage", "BT_TicketMessage" }) {
+        if (Shows(Format("{0}/FR_Open", notice))) {
+            Tap(notice);
+        }
+    }
+    EXPECT_EQ(leave(), 0);
+    Tap("BT_ChestMessage");
+    EXPECT_GT(leave(), 0);
+    Errors(); // the publisher's service is asked for an update at each return
+    Phone::Instance().Answer("ScheduleNotification", [](const Phone::Arguments&) { return ""; });
+}
+
+TEST_F(ServicesJourney, AShareCountsOnceThePlayerIsBackUnlessHeCancelled)
+{
+    StartAsVeteran();
+    int shared = 0;
+    for (const bool cancels : { false, true }) {
+        ShareManager::Instance().SetShareAfterAction([&] { ++shared; });
+        GameRoot::Root()->OnAppPause(true);
+        if (cancels) {
+            Phone::Instance().Receive("OnNativeShareCancel", "");
+        }
+        GameRoot::Root()->OnAppPause(false);
+        Wait(1);
+        EXPECT_EQ(shared, 1);
+    }
+    Errors(); // the publisher's service is asked for an update at each return
 }
 
 TEST_F(ServicesJourney, ThePetsShopChecksThePriceOfAllThatIsBought)

@@ -9,6 +9,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/object/Clock.h"
 #include "engine/render/Camera.h"
+#include "engine/storage/Preferences.h"
 #include "engine/widget/Interface.h"
 #include "features/BeastInfo.h"
 #include "features/collections/BeastManager.h"
@@ -22,6 +23,7 @@
 #include "standin/Rewards.h"
 #include "standin/room/Units.h"
 #include "tables/missions/TutorialTables.h"
+#include "tests/journey/JourneyRig.h"
 #include "tests/tutorial/GuidedJourney.h"
 #include "tutorial/DueGuides.h"
 #include "tutorial/GuideScript.h"
@@ -441,4 +443,30 @@ TEST_F(TutorialJourney, TheCardOfTheNextLessonLeadsToIt)
     EXPECT_EQ(Count("SP_finish"), 2);
     Tap("Tutorial_3");
     EXPECT_EQ(GameConfige::stageID, 100003);
+}
+
+TEST_F(TutorialJourney, WhoKnowsTheGameChoosesWhetherToLearnIt)
+{
+    for (const auto* answer : { "教教我", "我会玩", "全部跳过" }) {
+        StartAsBeginner();
+        Preferences::SetInt("NEWBEE_IS_DONE", 1);
+        Rig().RestartClient();
+        WaitUntil("the choice", [this] {
+            if (CanTap("UI_Login/main/BT_Start")) {
+                Tap("UI_Login/main/BT_Start");
+            }
+            return Shows("FR_SkipTutorial");
+        });
+        Wait(30); // the login waits for him
+        Shot("tutorial-choice");
+        Tap(answer);
+        if (answer == std::string_view("教教我")) {
+            FollowToStep(201);
+            continue;
+        }
+        WaitUntil("home", [this] { return Top() == UIID_Main && !Util::IsSceneLoading(); });
+        Wait(4);
+        EXPECT_FALSE(Util::IsGuiding()) << answer;
+        Tap("BT_Room");
+    }
 }

@@ -1,5 +1,7 @@
 #include "core/EventManager.h"
 #include "core/events/Player.h"
+#include "core/player/PetRecords.h"
+#include "engine/controls/ScrollBar.h"
 #include "engine/effect/Puppet.h"
 #include "engine/input/ClickListener.h"
 #include "engine/layout/Layout.h"
@@ -281,6 +283,25 @@ TEST_F(HomeTest, AFriendsYardShowsTheFriend)
     EXPECT_EQ(Shown(kYard), Strings { "10020" });
     EXPECT_EQ(Text(kPets + "10020/20020/NickName"), "Yawn");
     EXPECT_FALSE(Visible(kPets + "10020/20020/Award"));
+}
+
+TEST_F(HomeTest, AnArrowPointsAtTheWishOfAFriendsAnimal)
+{
+    MeetPlayer();
+    const auto visit = MakePtr<FriendInteractionInfo>();
+    visit->personInfo = MakePtr<PlayerDisplayInfo>();
+    visit->actorList = { { .typeId = 10003 } };
+    visit->passivityList = { MakePtr<PetPassivityInfo>(PetPassivityInfo { .id = 1, .typeId = 10003 }) };
+    FriendVisitManager::isVisitingFriend = true;
+    FriendVisitManager::friendInteractionInfo = visit;
+    Open(UIID_Main);
+    Step(1.5f);
+    ScrollBar& yard = *At("an_center/bg_parent/ScrollView").Get<ScrollBar>();
+    yard.SetValue(1);
+    Step(1);
+    ASSERT_TRUE(Visible("an_top_left/passivityLeft"));
+    Click("an_top_left/passivityLeft");
+    EXPECT_LT(yard.Value(), 1);
 }
 
 TEST_F(HomeTest, TheNewDayBringsItsButtons)

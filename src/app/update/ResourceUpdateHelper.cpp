@@ -48,7 +48,13 @@ enum Mark : int { kStarted = 3, kCompared = 4, kDownloading = 5, kDownloaded = 6
 void MarkPoint(Mark mark) { QuilletSDKManager::getInstance().QUILLET_SDK_MARKPOINT(mark); }
 void Count(std::string_view event) { QoDataAnalyticsManager::Instance().OnEvent(event); }
 
+bool IsBundle(std::string_view name) { return name.starts_with("AssetsBundles/"); }
 std::string PathOf(std::string_view file) { return Format("{0}/{1}", Files::DataRoot(), file); }
+/// Where a name of the index lies below the data folder. Bundles are read from a folder of their own.
+std::string PlaceOf(std::string_view name)
+{
+    return IsBundle(name) ? std::string(name) : GameRoot::FormatTablePath(name);
+}
 std::string IndexPath() { return PathOf(VersionInfo::kResourceServerAssetIdx); }
 double Megabytes(int64_t bytes) { return static_cast<double>(bytes) / (1 << 20); }
 
@@ -328,14 +334,15 @@ void ResourceUpdateHelper::RequestAssetIDX_Step2()
     MarkPoint(kCompared);
     GameDefines::_LeavePoint = 5;
     for (const auto& [name, digest] : remote) {
-        hasBundles |= Text::Contains(name, "AssetsBundles");
-        if (local.Get(name) != digest) {
-            _file_to_update.push_back({ GameRoot::FormatTablePath(name), digest });
+        hasBundles |= IsBundle(name);
+        const bool isAstray = IsBundle(name) && !Files::Exists(PathOf(name)); // where older versions put it
+        if (local.Get(name) != digest || isAstray) {
+            _file_to_update.push_back({ GameRoot::FormatTablePath(name), PlaceOf(name), digest });
         }
     }
     for (const auto& [name, digest] : local) {
         if (!remote.Contains(name)) {
-            _file_to_delete.push_back(GameRoot::FormatTablePath(name));
+            _file_to_delete.push_back(PlaceOf(name));
         }
     }
     if (!_file_to_update.empty()) {
@@ -390,7 +397,7 @@ void ResourceUpdateHelper::OnFile(const WebRequest& reply)
 void ResourceUpdateHelper::Store()
 {
     for (const File& file : std::exchange(_file_to_update, {})) {
-        if (!Files::Write(PathOf(file.path), file.bytes)) {
+        if (!Files::Write(PathOf(file.place), file.bytes)) {
             return;
         }
     }

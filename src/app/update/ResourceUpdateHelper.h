@@ -57,7 +57,8 @@ public:
 
 private:
     struct File {
-        std::string path; // below the data folder, and on the server
+        std::string path; // on the server
+        std::string place; // below the data folder
         std::string digest;
         std::string bytes {};
         std::string refused {}; // digest of what came in its place

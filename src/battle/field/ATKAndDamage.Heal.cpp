@@ -1,5 +1,6 @@
 #include "battle/abilities/UpStarAbilityManager.h"
 #include "battle/flow/BattleStats.h"
+#include "battle/flow/BattleTally.h"
 #include "battle/flow/GameManager.h"
 #include "battle/modes/P2VEBattleManager.h"
 #include "battle/props/PropStrength.h"
@@ -94,6 +95,7 @@ void ATKAndDamage::_RecoverHp(float count, bool canOverInit)
     if (healed != Hp) {
         FloatDamage::Spawn(
             ToInt(healed - Hp), 1, EFloatDamageType::recover, DamageAttributeType::Null, {}, 0, 50, GetBodyTrans());
+        GameManager::Instance()->Tally().CountHealing(*this, healed - Hp);
     }
     Hp = healed;
     InitialHp = std::max(Hp, InitialHp);

@@ -198,6 +198,7 @@ void ATKAndDamage::CountDamage(float damage, bool showDamage)
     auto param = MakePtr<EvnetPlayerGetHurt>();
     param->isLeft = _IsLeft();
     EventManager::Instance().SendEvent(EID_PlayerGetHurt, param);
+    battle.Tally().CountHit(*this, damage);
     if (showDamage && battle.IsLeftToMove()) {
         battle.Tally().CountStageDamage(damage);
     }

@@ -252,6 +252,41 @@ void BattleTally::CountBossDamage(float damage, int attacker)
     }
 }
 
+BattleTally::Figures& BattleTally::FiguresOf(ATKAndDamage& animal)
+{
+    return _figures[{ animal._IsLeft(), animal.GetObjRealID() }];
+}
+
+void BattleTally::CountHit(ATKAndDamage& victim, float damage)
+{
+    const Ref<Node>& last = Battle()._lastAttacker;
+    const Maybe<ATKAndDamage> attacker = last ? last->Get<ATKAndDamage>() : nullptr;
+    if (attacker && attacker->_IsLeft() != victim._IsLeft()) {
+        FiguresOf(*attacker).dealt += damage;
+    }
+    if (victim._objType == ObjType::Animal) {
+        FiguresOf(victim).taken += damage;
+    }
+}
+
+void BattleTally::CountHealing(ATKAndDamage& patient, float points)
+{
+    if (patient._objType == ObjType::Animal) {
+        FiguresOf(patient).healed += points;
+    }
+}
+
+std::string BattleTally::HitReport(bool left, const std::vector<int>& animals) const
+{
+    std::string report;
+    for (const int animal : animals) {
+        const auto found = _figures.find({ left, animal });
+        const Figures figures = found == _figures.end() ? Figures() : found->second;
+        report += Format("{0},{1},{2},{3};", animal, ToInt(figures.dealt), ToInt(figures.healed), ToInt(figures.taken));
+    }
+    return report;
+}
+
 void BattleTally::AddCurrentTurnKill(AnimalATKAndDamage& item)
 {
     if (bOpenPiggy && item.IsEnemy()) {

@@ -3,6 +3,8 @@
 #include "base/Dict.h"
 #include "battle/Forward.h"
 
+#include <map>
+#include <string>
 #include <vector>
 
 /// What one battle counts for the stage's targets, missions, achievements and its result. Nothing here changes the
@@ -21,6 +23,9 @@ public:
     void CountStageDamage(float damage) { PlayerPVESumDamage += damage; }
     /// `attacker` is 0 when nobody has shot.
     void CountBossDamage(float damage, int attacker);
+    /// Any part of a side was hit: whoever of the other side shot last has dealt it.
+    void CountHit(ATKAndDamage& victim, float damage);
+    void CountHealing(ATKAndDamage& patient, float points);
     /// An animal has died in this turn: several are a combo, and the other side's fill the piggy bank.
     void AddCurrentTurnKill(AnimalATKAndDamage& item);
     /// The turn's kills, when there were several, belong to this attacker.
@@ -43,6 +48,8 @@ public:
     float StageDamage() const { return PlayerPVESumDamage; }
     float BossDamage() const { return _attackBossSumDamage; }
     const Dict<int, float>& BossDamageByAnimal() const { return _attackBossMvpLsit; }
+    /// "animal,dealt,healed,taken;" for each of these of a side, as the log of a battle keeps it.
+    std::string HitReport(bool left, const std::vector<int>& animals) const;
     /// What the piggy bank holds; it is empty afterwards.
     int TakePiggyAward();
 
@@ -53,6 +60,12 @@ public:
     static void ReportFastVictory(int turns);
 
 private:
+    struct Figures {
+        float dealt = 0, healed = 0, taken = 0;
+    };
+    Figures& FiguresOf(ATKAndDamage& animal);
+
+    std::map<std::pair<bool, int>, Figures> _figures; // by side (left: true) and animal
     int _currentTurnKills = 0;
     Dict<int, std::vector<int>> mutiKillDic; // kills of one turn → who made them
     Dict<int, int> animalAttackDic, propGetDic;

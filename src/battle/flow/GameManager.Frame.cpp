@@ -44,6 +44,18 @@ int CountAlive(const NodeList& animals)
     return static_cast<int>(std::count_if(animals.begin(), animals.end(), IsPieceAlive));
 }
 
+/// For the record: "animal,level,stars;"
+std::string AnimalInfo(const NodeList& animals)
+{
+    std::string info;
+    for (const Ref<Node>& node : animals) {
+        if (const Maybe<ATKAndDamage> animal = node ? node->Get<ATKAndDamage>() : nullptr) {
+            info += Format("{0},{1},{2};", animal->GetObjRealID(), animal->Level, animal->Stars);
+        }
+    }
+    return info;
+}
+
 }
 
 void GameManager::OnFrame()
@@ -163,6 +175,8 @@ void GameManager::GreetFormations()
     } else if (player.CurRecordData) {
         player.CurRecordData->left_animals = player.GetAnimalsID(true);
         player.CurRecordData->right_animals = player.GetAnimalsID(false);
+        player.CurRecordData->left_animalInfo = AnimalInfo(_leftAnimalList);
+        player.CurRecordData->right_animalInfo = AnimalInfo(_rightAnimalList);
     }
     if (GameConfige::_isPlayWithAI && GameConfige::_gameType != GameType::P2VE) {
         auto param = MakePtr<EventAITalk>();

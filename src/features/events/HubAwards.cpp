@@ -150,3 +150,17 @@ bool HubAwards::IsBigCardNew()
     return IsCardNew(
         MainFastShowManager::Instance().isEnterGame_BigCard, Me().BigCardStartTime, Me().BigCardContineDays);
 }
+
+bool HubAwards::HasGroupGifts()
+{
+    return Me().GroupGiftToSelectID != 0 || Witness::Any(Me().groupGiftList, [](const Ptr<GroupGiftData>& gift) {
+        return Util::GetDeltaTime(gift->timeLimitDate) < 0;
+    });
+}
+
+bool HubAwards::ThreeCardsWait()
+{
+    constexpr int kOpenerForGood = 1000; // more days than these
+    return !Me().isGetThreeCardAward && Me().IsChestVip() && Me().IsBattleVip()
+        && Me().RestAutoChestDays > kOpenerForGood;
+}

@@ -25,5 +25,7 @@ bool MonthCardWaits(); // one of them
 bool OnlineAwardWaits();
 bool IsSmallCardNew(); // bought, and not looked at since the login
 bool IsBigCardNew();
+bool HasGroupGifts(); // one that he can buy, or has paid and is to choose from
+bool ThreeCardsWait(); // the reward for both month cards and a lasting opener of chests
 
 }

@@ -26,8 +26,6 @@ public:
 
     bool ClickedNewbieSupport = false; // that page of the event hub was seen since the login
 
-    bool ClickedNewcomer = false; // the newcomer's offers were looked at
-
 private:
     friend class NoticePass;
     struct NoticeNode {

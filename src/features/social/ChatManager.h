@@ -15,6 +15,8 @@ class ChatManager : public PlayerManager<ChatManager> {
 public:
     /// Takes in the lines of a push, as far as they can be read, and returns them.
     ChatLines Receive(NetReader& reader);
+    /// A line that the player believes to have said in the selected channel.
+    void ShowUnsent(std::string_view text);
     void Clear(EChatChannel channel);
     /// They count as seen from now on.
     const ChatLines& GetChats(EChatChannel channel);

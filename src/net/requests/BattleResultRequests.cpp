@@ -19,6 +19,7 @@
 #include "tables/stages/StageTables.h"
 #include "util/Time.h"
 #include "util/battle/BattleStart.h"
+#include "util/text/ServerText.h"
 
 #include <cmath>
 #include <numeric>
@@ -58,6 +59,11 @@ void KeepRecord(bool won)
     record->aiAbilityID = GameConfige::AIAbilityDataID;
     record->aiAbilityRate = GameConfige::AIAbilityRate;
     record->aiAttackCOE = GameConfige::AI_ATTACK_COE;
+    if (const auto battle = GameManager::Instance()) {
+        const BattleTally& tally = battle->Tally();
+        record->left_hitReport = tally.HitReport(true, ServerText::Numbers(record->left_animals));
+        record->right_hitReport = tally.HitReport(false, ServerText::Numbers(record->right_animals));
+    }
     record->SaveToPlayerPrefab();
     player.UpdateOneRecord(record);
 }

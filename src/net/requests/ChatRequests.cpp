@@ -86,7 +86,7 @@ bool NetManager::SendGuildTalk(
 {
     constexpr double kInterval = 2; // seconds between two lines
     if (type == 2 && !CanTalk()) {
-        FloatWord::text(Util::GetLanguageStr(20546));
+        FloatWord::text(Format(Util::GetLanguageStr(20546), GameDefines::canWorldTalkLevel));
         return false;
     }
     const double now = Clock::UnscaledNow();

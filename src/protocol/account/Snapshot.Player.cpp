@@ -7,6 +7,7 @@
 #include "core/player/TreasureData.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/ProfileRequests.h"
+#include "platform/QoNotificationManager.h"
 #include "protocol/FieldCodec.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
@@ -274,6 +275,7 @@ void ApplySettings(const ActionResult& reply)
     GameConfige::Notice_Chest = reply.Get<int>("IsAllowedChestNotice") > 0;
     GameConfige::Notice_Mission = reply.Get<int>("IsAllowedMissionNotice") > 0;
     GameConfige::Notice_OtherModeBattleCounts = reply.Get<int>("IsAllowedOtherModeBattleCountsNotice") > 0;
+    QoNotificationManager::KeepChoice();
 }
 
 void ApplyGuildBoss(const ActionResult& reply, PlayerData& player)

@@ -12,6 +12,7 @@
 #include "net/requests/LoginRequests.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/ShopRequests.h"
+#include "platform/QoNotificationManager.h"
 #include "platform/QuilletSDKManager.h"
 #include "screens/account/BlackListPage.h"
 #include "screens/account/ResourceUpdateCabinet.h"
@@ -183,6 +184,7 @@ void UI_Setting::SwitchNotice(bool& flag, int type)
 {
     NetManager::ChangeNoticeAllowed(!flag, type, ActionCallback(this, [this, &flag](Ptr<ActionResult> reply) {
         flag = reply->Get<int>("is_ban") > 0;
+        QoNotificationManager::KeepChoice();
         RefreshClickUI();
     }));
 }

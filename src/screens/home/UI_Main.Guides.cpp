@@ -3,6 +3,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollBar.h"
 #include "engine/storage/Variables.h"
+#include "features/events/UserTokenManager.h"
 #include "features/events/wheel/StarTickets.h"
 #include "features/home/MainFastShowManager.h"
 #include "features/modes/ArenaBattleManager.h"
@@ -16,6 +17,8 @@
 #include "screens/events/pass/UI_UserTokenTips.h"
 #include "screens/items/UI_NewItemTip.h"
 #include "screens/tips/UI_Tips.h"
+#include "settings/GameConfige.h"
+#include "settings/ServiceSettings.h"
 #include "settings/ShopSettings.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/events/Calendar.h"
@@ -137,6 +140,16 @@ bool PopUpVideo()
     return PopUpOnce(MainFastShowManager::Instance().isEnterGame_MainUIAds, due, UIID_MainAd);
 }
 
+/// Asked for after a victory, and not before the day of the year that the last answer named (-1: never again).
+bool IsRatingDue()
+{
+    constexpr int kLongestWait = 7, kYear = 366;
+    const std::vector<std::string> answer = Text::Split(PlayerData::Instance().PingJiaData(), ";");
+    const int day = answer.size() > 1 ? NumberOr(answer[1]) : 0;
+    const int wait = (day - DateTime::LocalNow().DayOfYear() + kYear) % kYear;
+    return GameConfige::isWin && GameDefines::COMMENT_BUTTON_SHOW != 0 && day > 0 && (wait == 0 || wait > kLongestWait);
+}
+
 bool PopUpContestOfDay()
 {
     constexpr int kBookPower = 24, kCompetition = 30;
@@ -204,7 +217,15 @@ void UI_Main::PopUpOffers()
     if (!giftWaits || !gifts.IsReadyShow()) {
         UI_NewItemTip::Show();
     }
-    if (!giftWaits) {
-        UI_Tips::Instance()->GetUserTokenTips()->Show();
+    if (giftWaits) {
+        return;
+    }
+    UI_UserTokenTips& season = *UI_Tips::Instance()->GetUserTokenTips();
+    if (const UserTokenManager& pass = UserTokenManager::Instance();
+        pass.TimeInitialized && UserTokenManager::IsTokenOpen()) {
+        season.CheckDate(pass.EndTime);
+    }
+    if (!season.Shown() && IsRatingDue()) {
+        OpenScreen(UIID_PingJia);
     }
 }

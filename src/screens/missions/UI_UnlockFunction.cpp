@@ -9,6 +9,7 @@
 #include "tables/events/CalendarTables.h"
 #include "tables/missions/MissionParam.h"
 #include "ui/framework/OpenParams.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Jumps.h"
 #include "util/text/FixedText.h"
@@ -52,6 +53,7 @@ void onClickUnlockTip(const Entry& row)
 
 void UI_UnlockFunction::Initialize()
 {
+    Ui("BT_Units").Click([] { OpenScreen(UIID_Lvintro); });
     for (const int direction : { -1, 1 }) {
         Ui(direction < 0 ? "SP_ArrowUp" : "SP_ArrowDown").Click([this, direction] {
             const int next = std::clamp<int>(FirstInView() + direction, 0, std::ssize(infos) - 1);
@@ -73,6 +75,8 @@ void UI_UnlockFunction::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     const auto wanted = param.As<OpenParamEventPanel>();
     const int first = wanted ? wanted->target_frame : static_cast<int>(waiting - infos.begin());
     _selected = first >= 0 && first < std::ssize(infos) ? first : 0;
+    constexpr int kLastOfIntroduction = 9;
+    Ui("BT_Units").Show(PlayerData::Instance().Level <= kLastOfIntroduction);
     Screen::OnPanelOpen(param);
     onSelectIndex(_selected);
     Kit::ScrollTo(Ui("FR_List"), _selected);

@@ -5,7 +5,6 @@
 #include "engine/storage/Preferences.h"
 #include "net/NetManager.h"
 #include "net/requests/ProfileRequests.h"
-#include "protocol/account/Snapshot.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "tutorial/Lessons.h"
@@ -23,6 +22,10 @@ void SkipTutorialFrame::Skip(bool isReconnect)
 {
     constexpr int kOpeningSteps[] = { 100, 200, 300 };
     UI_Tips::Instance()->ResetComicAnimation();
+    if (!isReconnect && Preferences::GetInt("KnowsGame") == 1) {
+        TipFrame::Get<SkipTutorialFrame>().Show();
+        return;
+    }
     if (!isReconnect) {
         NetManager::RequestCheckShowNewBee(kOpeningSteps[1]);
         return;
@@ -36,8 +39,9 @@ void SkipTutorialFrame::Skip(bool isReconnect)
 
 void SkipTutorialFrame::ClickSkipNewbee()
 {
-    Action10002::GoMainScene();
     Hide();
+    Preferences::SetInt("NEWBEE_IS_DONE", 1);
+    NewbeeGuide::Instance().SkipForcedGuides();
 }
 
 void SkipTutorialFrame::ClickSkipTeach()
@@ -55,8 +59,7 @@ void SkipTutorialFrame::ClickReWatchMovie() { GameRoot::PlayMovie(); }
 
 void SkipTutorialFrame::ClickStartTeach()
 {
-    constexpr int kFirstStep = 100;
     Hide();
     Preferences::SetInt("NEWBEE_IS_DONE", 0);
-    NewbeeGuide::Instance().StartGuidance(kFirstStep);
+    NewbeeGuide::Instance().StartGuidance(Lessons::kPeakFight);
 }

@@ -140,13 +140,14 @@ TEST_F(BadgeJourney, ABrokenBadgePaysInTheShops)
     EXPECT_EQ(BadgeManager::Badges.Size(), owned - 1);
     EXPECT_EQ(Kit::Owned(kMoonCoins), 520);
     Restart();
-    Open(UIID_BadgeShop);
+    Open(UIID_Badge);
+    Tap("BT_BadgeShop");
     TapRefusedAndAgain(kBadgeAction, "丝线团/BT_Click");
     EXPECT_EQ(Kit::Owned(kMoonCoins), 515);
     EXPECT_TRUE(Says("9/10"));
     GoHome();
 
-    Open(UIID_Badge); // whose own door leads to the war shop
+    Open(UIID_Badge); // which leads to the war's shop too
     Tap("BT_RunesShop");
     Tap("丝线团");
     Tap("BT_Okay");

@@ -134,6 +134,10 @@ TEST_F(HubJourney, MonthCardsPayEachDayAndTogether)
     EXPECT_EQ(Read("LB_TimeNum"), "60");
     Visit("双月卡");
     Shot("double-card");
+    Tap("SP_BigCard");
+    EXPECT_EQ(Top(), UIID_EventMounth_2);
+    Shot("big-card-offer");
+    Tap("UI_EventMounth_2/BT_Close");
     Tap("BT_Goto");
     Pay("FR_BattleVip/BT_Buy");
     Collect();

@@ -134,14 +134,21 @@ TEST_F(PassJourney, JumpsAndChoicesAreWrittenAsTheServerKnowsThem)
 
 TEST_F(PassJourney, ASeasonIsAnnouncedOnce)
 {
-    StartAsVeteran();
-    const DateTime end = UserTokenManager::Instance().Token.EndTime;
-    TipFrame::Get<UI_UserTokenTips>().CheckDate(end);
-    Wait(1);
+    StartAsVeteran({ .popUps = true });
+    const auto comesUp = [this] {
+        for (int popUps = 0; popUps < 20 && !Shows("FR_TokenStart"); ++popUps) { // others go first
+            if (Top() == UIID_Main) {
+                Open(UIID_Mail);
+            }
+            UIFactory::Instance().PopGamePanel(Top());
+            Wait(2);
+        }
+        return Shows("FR_TokenStart");
+    };
+    ASSERT_TRUE(comesUp());
     Shot("pass-tip");
-    Tap("FR_Buttons/BT_Go");
+    Tap("FR_TokenStart/BT_Go");
     EXPECT_EQ(Top(), UIID_UserToken);
     Restart();
-    TipFrame::Get<UI_UserTokenTips>().CheckDate(end);
-    EXPECT_FALSE(Shows("FR_Buttons/BT_Go"));
+    EXPECT_FALSE(comesUp());
 }

@@ -14,6 +14,7 @@
 #include "screens/social/talk/ChatMessagePanle.h"
 #include "screens/tips/UI_Tips.h"
 #include "settings/GameDefines.h"
+#include "settings/PlayerSettings.h"
 #include "standin/social/chat/Channels.h"
 #include "tests/journey/OtherPlayer.h"
 #include "tests/versus/duel/DuelJourney.h"
@@ -52,6 +53,25 @@ protected:
         Kit::PageOf<ChatMessagePanle>(window, "Chat_FR").Show(partner);
     }
 };
+
+TEST_F(ChatJourney, ABlockedLineShowsOnlyToItsSpeakerAndBeginnersWait)
+{
+    StartAsVeteran();
+    OtherPlayer bob(*this, "bob");
+    OpenWorld();
+    bob.Heard(3499);
+    GameDefines::TalkBlackList = { "加群" };
+    Write("都来群里，加我");
+    EXPECT_EQ(WorldLines().back()->Content(), "都来群里，加我");
+    EXPECT_TRUE(Says("都来群里，加我"));
+    EXPECT_TRUE(bob.Heard(3499).empty());
+
+    GameDefines::canWorldTalkLevel = 99;
+    Write("大家好");
+    EXPECT_TRUE(Says("99级后可以聊天"));
+    EXPECT_EQ(Read("FR_Bottom/Label"), "大家好");
+    EXPECT_TRUE(bob.Heard(3499).empty());
+}
 
 TEST_F(ChatJourney, TwoPlayersExchangeTextAndDiceAndMarkupShowsAsLetters)
 {

@@ -50,6 +50,16 @@ TEST_F(ReplayJourney, EndsAsTheDuelDidFromTheDeviceAndFromTheServer)
     Open(UIID_Replays);
     Tap("BT_Player");
     Shot("replays-own");
+    Tap("BT_Log");
+    Wait(1);
+    Shot("hit-log-of-duel");
+    int dealt = 0, taken = 0;
+    for (int animal = 0; animal < 6; ++animal) {
+        dealt += NumberOr(Read(Format("Left/grid/[{0}]/FR_BarDamage", animal)));
+        taken += NumberOr(Read(Format("Right/grid/[{0}]/FR_BarHurt", animal)));
+    }
+    EXPECT_GT(leftWon ? dealt : taken, 0);
+    Tap("FR_Log/BT_Close");
     Tap("BT_Watch");
     EXPECT_EQ(WatchToTheEnd(), life);
 

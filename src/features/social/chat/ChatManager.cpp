@@ -1,6 +1,7 @@
 #include "features/social/ChatManager.h"
 
 #include "core/events/Social.h"
+#include "core/player/PlayerData.h"
 #include "engine/storage/Preferences.h"
 #include "features/UnLockType.h"
 #include "features/guild/GVGManager.h"
@@ -9,6 +10,7 @@
 #include "features/social/chat/ChatOverlay.h"
 #include "net/NetReader.h"
 #include "net/requests/ChatRequests.h"
+#include "settings/GameDefines.h"
 #include "tables/ClientConfigTables.h"
 #include "tables/social/TalkTables.h"
 #include "ui/framework/UIFactory.h"
@@ -64,6 +66,31 @@ Ptr<Chat> ReadLine(NetReader& reader)
     return whole ? chat : nullptr;
 }
 
+struct UnsentLine final : ChatPlayer {
+    UnsentLine(EChatChannel channel, std::string_view text)
+    {
+        constexpr int kMale = 1;
+        const PlayerData& player = PlayerData::Instance();
+        Channel = channel;
+        SendTime = Util::GetCurrentDateTime();
+        BlockID = GameDefines::BlockId;
+        RoleID = player.ID;
+        RoleName = player.Name;
+        AvatarFrameID = player.Headframe_ID();
+        Gender = player.Sex == kMale;
+        _content = text;
+    }
+};
+
+void TellOfLines(const ChatLines& lines)
+{
+    if (!lines.empty()) {
+        auto param = MakePtr<ChatParam>();
+        param->Chats = lines;
+        EventManager::Instance().SendEvent(EID_SyncChatMessages, param);
+    }
+}
+
 }
 
 Maybe<ChatCache> ChatManager::CacheOf(EChatChannel channel)
@@ -85,12 +112,17 @@ ChatLines ChatManager::Receive(NetReader& reader)
             lines.push_back(chat);
         }
     }
-    if (!lines.empty()) {
-        auto param = MakePtr<ChatParam>();
-        param->Chats = lines;
-        EventManager::Instance().SendEvent(EID_SyncChatMessages, param);
-    }
+    TellOfLines(lines);
     return lines;
+}
+
+void ChatManager::ShowUnsent(std::string_view text)
+{
+    if (const Maybe<ChatCache> cache = CacheOf(Channel)) {
+        const Ptr<Chat> line = MakePtr<UnsentLine>(Channel, text);
+        cache->Add(line);
+        TellOfLines({ line });
+    }
 }
 
 void ChatManager::Clear(EChatChannel channel)

@@ -207,7 +207,7 @@ struct Action2201 final : Message<Action2201, 2201> {
         }
         player.MinLevelEventEndTime = first;
         if (first != 0) {
-            NoticeManager::Instance().ClickedNewcomer = false;
+            NoticeManager::Instance().ClickedNewbieSupport = false;
         }
         SendEvent(EID_RefreshEvent);
     }

@@ -110,6 +110,7 @@ void UI_Badge::Initialize()
     Ui("BT_RunesDraw").Click(GotoPool);
     Ui("BT_RunesBook").Click([this] { ShowBook(); });
     Ui("BT_RunesShop").Click(&CityShopDoor::Enter);
+    Ui("BT_BadgeShop").Click([] { OpenScreen(UIID_BadgeShop); });
     Ui("BT_RunesResolution").Click([this] { ShowBreakPanel(); });
     Ui("BT_QuickWear").Click([this] { QuickWearBadge(); });
 }

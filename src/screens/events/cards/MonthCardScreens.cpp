@@ -9,6 +9,7 @@
 #include "screens/events/hub/EventTab.h"
 #include "screens/events/hub/HubTabs.h"
 #include "settings/EventSettings.h"
+#include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Time.h"
 #include "util/text/TimeText.h"
@@ -115,6 +116,8 @@ private:
         Ui("BT_Goto").Click([this] {
             Owner<UI_Event>().Select(PlayerData::Instance().IsChestVip() ? HubTabs::kBigCard : HubTabs::kSmallCard);
         });
+        Ui("SP_SmallCard").Click([] { OpenScreen(UIID_EventMounth_1); });
+        Ui("SP_BigCard").Click([] { OpenScreen(UIID_EventMounth_2); });
         Ui("BT_Get").Click([this] { Take(false); });
         Ui("BT_Getted").Click(SayTaken);
         Ui("BT_FreeGift").Click([this] {

@@ -18,7 +18,7 @@ constexpr struct {
 } kThreeCards[] = {
     { "FR_Item_1", HubPage::SmallCard, [](const PlayerData& me) { return me.IsChestVip(); } },
     { "FR_Item_2", HubPage::BigCard, [](const PlayerData& me) { return me.IsBattleVip(); } },
-    { "FR_Item_3", HubPage::AutoChest, [](const PlayerData& me) { return me.RestAutoChestDays > kOpenerForGood; } },
+    { "FR_Item_3", HubPage::SmallCard, [](const PlayerData& me) { return me.RestAutoChestDays > kOpenerForGood; } },
 };
 
 }

@@ -2,9 +2,12 @@
 
 #include "core/player/PlayerData.h"
 #include "features/events/EventData.h"
+#include "features/events/HubAwards.h"
 #include "features/events/funds/SharedBenefits.h"
+#include "screens/shops/offers/UI_Recharge.h"
 #include "tables/events/Calendar.h"
 #include "tables/events/FundTables.h"
+#include "ui/framework/OpenScreen.h"
 #include "util/Progress.h"
 #include "util/Time.h"
 
@@ -75,6 +78,22 @@ bool ShowsNewDailyDeals()
     return Calendar::Runs(EEventType::MeiRiTeHuiNew) && !EventData::Instance().dailyRechargeListNew.empty();
 }
 
+bool ShowsThreeCards()
+{
+    return !PlayerData::Instance().isGetThreeCardAward
+        && (Calendar::Runs(EEventType::smallCard) || Calendar::Runs(EEventType::bigCard));
+}
+
+template <EUIResID Screen> void OpenScreenOf() { OpenScreen(Screen); }
+
+/// The diamonds themselves are sold on the tab of gift bags.
+void OpenGoodsForDiamonds()
+{
+    const auto param = MakePtr<OpenRechargePanel>();
+    param->type = UI_Recharge::Medal;
+    OpenScreen(UIID_Recharge, param);
+}
+
 }
 
 std::span<const HubTab> HubTabs::All()
@@ -108,6 +127,10 @@ std::span<const HubTab> HubTabs::All()
         { "FR_Event_39_FenShouJi", "FR_Detail_39_FenShouJi", 21, WhileRunning<E::BumperHarvestTask>, N::HarvestTask, ShowTheway::ExchangeBox, "harvestgiven_enter" },
         { "FR_Event_40_FenShouJiDuiHuan", "FR_Detail_40_FenShouJiDuiHuan", 22, WhileRunning<E::BumperHarvestExchange>, N::HarvestExchange, ShowTheway::ExchangeBox, "harvestgiven_enter" },
         { "FR_Event_41_ChuanQiBaoXiang", "FR_Detail_41_ChuanQiBaoXiang", 0, WhileRunning<E::EveryDayChest>, N::LegendChest, ShowTheway::Show_default, "logintreasurebox_enter" },
+        { "FR_Event_FestivalShop", "", 0, Util::IsFestivalActive, N::festivalShop, ShowTheway::Show_default, "", OpenScreenOf<UIID_FestivalShop> },
+        { "FR_Event_GroupGift", "", 0, HubAwards::HasGroupGifts, N::groupGift, ShowTheway::Show_default, "", OpenScreenOf<UIID_GroupGift> },
+        { kThreeCards, "", 0, ShowsThreeCards, N::start, ShowTheway::Show_default, "", OpenScreenOf<UIID_ThreeCard> },
+        { "FR_Event_Recharge", "", 0, nullptr, N::start, ShowTheway::Show_default, "", OpenGoodsForDiamonds },
         { "FR_Event_42_ShenShouQiYue", "FR_Detail_42_ShenShouQiYue", 40, WhileRunning<E::BeastFund>, N::BeastFund },
     };
     // clang-format on

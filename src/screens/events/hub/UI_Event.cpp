@@ -6,6 +6,7 @@
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/widget/Grid.h"
+#include "features/events/HubAwards.h"
 #include "features/events/toys/HeroGathering.h"
 #include "features/home/NoticeManager.h"
 #include "net/ActionParam.h"
@@ -27,7 +28,7 @@ const HubTab& TabNamed(std::string_view button) { return *std::ranges::find(HubT
 
 bool IsTabOffered(const HubTab& tab)
 {
-    return ComponentTable::Instance().Find(tab.page) && (!tab.shown || tab.shown());
+    return (tab.open || ComponentTable::Instance().Find(tab.page)) && (!tab.shown || tab.shown());
 }
 
 }
@@ -37,7 +38,7 @@ void UI_Event::Initialize()
     _tEventParent = Ui("FR_Events/grid");
     _tDetailParent = Ui("FR_Detail");
     for (const HubTab& tab : HubTabs::All()) {
-        ButtonOf(tab).Click([this, &tab] { OnClickSelect(tab, true); });
+        ButtonOf(tab).Click([this, &tab] { tab.open ? tab.open() : OnClickSelect(tab, true); });
     }
     Ui("BT_Back").Click([this] { Close(); });
     const auto scrollTo = [this](float amount) { Ui("FR_Events").Get<ScrollView>()->SetDragAmount(0, amount); };
@@ -103,8 +104,8 @@ void UI_Event::RefreshPanel(int target_frame, int subParam)
 const HubTab& UI_Event::FirstChoice() const
 {
     for (size_t i = 0; i < _shownButtons.size(); ++i) {
-        if (_shownDots[i].Shown()) {
-            return TabNamed(_shownButtons[i].GetNode().Name());
+        if (const HubTab& tab = TabNamed(_shownButtons[i].GetNode().Name()); !tab.open && _shownDots[i].Shown()) {
+            return tab;
         }
     }
     const PlayerData& player = PlayerData::Instance();
@@ -128,6 +129,7 @@ void UI_Event::CheckSelectActive()
     if (const View heroes = ButtonOf(TabNamed(HubTabs::kHeroes)); heroes.Shown()) {
         heroes["red_notice_obj"].Show(HeroGathering::RandBoxGiftNotice());
     }
+    ButtonOf(TabNamed(HubTabs::kThreeCards)).Dot(HubAwards::ThreeCardsWait());
     if (!changed) {
         return;
     }

@@ -1,3 +1,4 @@
+#include "families/HomeWindowScreens.h"
 #include "app/GameRoot.h"
 #include "core/events/Player.h"
 #include "core/events/Versus.h"
@@ -9,7 +10,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/web/WebRequest.h"
 #include "engine/widget/Tween.h"
-#include "families/HomeWindowScreens.h"
 #include "net/requests/StageRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/home/small/OpenPictureUIParamter.h"
@@ -20,6 +20,7 @@
 #include "tables/room/UnitTables.h"
 #include "tables/shops/AdvertTables.h"
 #include "tutorial/NewbeeGuide.h"
+#include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 #include "ui/kit/Kit.h"
 #include "util/Shortcuts.h"
@@ -155,11 +156,26 @@ private:
 
 /// Asks for a rating, and notes from which day of the year it may ask again.
 class UI_PingjiA final : public Screen<UIID_PingJia> {
+    enum Form { kStars = 1, kWords = 2 };
+
     void Initialize() override
     {
-        Ui("BT_HaoPing").Click([this] { Note(-1); });
-        Ui("BT_FanKui").Click([this] { Note(DateTime::LocalNow().AddDays(7).DayOfYear()); });
+        Ui("BT_HaoPing").Click([this] {
+            Note(-1);
+            OpenForm(kStars);
+        });
+        Ui("BT_FanKui").Click([this] {
+            Note(DateTime::LocalNow().AddDays(7).DayOfYear());
+            OpenForm(kWords);
+        });
         Ui("BT_JuJue").Click([this] { Note(DateTime::LocalNow().AddDays(1).DayOfYear()); });
+    }
+
+    static void OpenForm(int kind)
+    {
+        const auto form = MakePtr<OpenPanelParam_Evaluate>();
+        form->judgeType = kind;
+        OpenScreen(UIID_Evaluate, form);
     }
 
     void Note(int day)

@@ -3,7 +3,7 @@
 #include "ui/framework/OpenParams.h"
 #include "ui/framework/OpenScreen.h"
 
-enum class HubPage { AutoChest = 4, SmallCard = 5, BigCard = 6, GiftBags = 19, DailyDeals = 41 };
+enum class HubPage { SmallCard = 5, BigCard = 6, GiftBags = 19, DailyDeals = 41 };
 
 /// Opens the event hub where something can be paid for.
 inline void OpenHubAt(HubPage page)

@@ -2,8 +2,11 @@
 
 #include "core/events/Social.h"
 #include "core/player/PlayerData.h"
+#include "core/player/PlayerEnums.h"
+#include "core/player/TalkRecords.h"
 #include "engine/controls/InputField.h"
 #include "engine/widget/Grid.h"
+#include "features/NormalTalkAttribute.h"
 #include "features/social/ChatManager.h"
 #include "net/requests/ChatRequests.h"
 #include "platform/QoDataAnalyticsManager.h"
@@ -23,6 +26,8 @@
 namespace {
 
 EChatChannel SelectedChannel() { return ChatManager::Instance().Channel; }
+
+bool IsPublic(EChatChannel channel) { return channel == EChatChannel::Local || channel == EChatChannel::World; }
 
 Ints TrayFunctions()
 {
@@ -137,7 +142,7 @@ void ChatInput::ToggleTray()
 /// The line shows when the server sends it back. One that doesn't get there returns to the field.
 void ChatInput::SendChatMessage()
 {
-    constexpr int kNothingTyped = 20027;
+    constexpr int kNothingTyped = 20027, kPlainTalk = 2;
     const Ref<InputField> field = *Ui("FR_Bottom/Label").Get<InputField>();
     std::string text;
     if (Text::Trim(field->Text()).empty()) {
@@ -146,6 +151,16 @@ void ChatInput::SendChatMessage()
     }
     if (Util::HasBBCode(field->Text(), text) || !MayTalkNow()) {
         return;
+    }
+    if (IsPublic(SelectedChannel())) {
+        TalkGroup::isGuildTalkMode = WorldTalkGroupType::Wolrd;
+        if (NormalTalkAttribute::SendWorldTalk(text, "", kPlainTalk, "", false)) {
+            if (NormalTalkAttribute::CanTalk()) { // it looks sent
+                field->SetText({});
+                onSent();
+            }
+            return;
+        }
     }
     const auto giveBack = [field, text] {
         Kit::Say(Kit::Words("没能发出去，再试一次吧"));

@@ -15,6 +15,7 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "protocol/versus/ReplayEvents.h"
 #include "screens/home/UI_Main.h"
+#include "screens/tips/UI_Tips.h"
 #include "settings/GameConfige.h"
 #include "settings/GameDefines.h"
 #include "tables/room/UnitTables.h"
@@ -168,6 +169,9 @@ void UI_Replays::ShowRow(View row, const Replay& record)
     row["LB_WatchTimes"].Show(_showsWorld).Text(Kit::Words("{0} 人看过", record.watchTimes));
     row["LB_Date"].Text(DateTime(record.battleTime).ToString());
     row["BT_Watch"].Click([this, key = record.battle_key] { ClickedWatch(key); });
+    row["BT_Log"].Show(!_showsWorld && !record.left_hitReport.empty()).Click([key = record.battle_key] {
+        UI_Tips::Instance()->ShowHitLog(key);
+    });
     row["BT_Share"]
         .Show(!_showsWorld)
         .Picture(HasSharedLately() ? "ui-btn-grey" : "ui-btn-teal")
