@@ -3,6 +3,7 @@
 #include "screens/events/pass/UI_UserTokenTips.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
+#include "ui/framework/UIFactory.h"
 #include "util/battle/BattleStart.h"
 
 class PassJourney : public Journey {
@@ -136,18 +137,18 @@ TEST_F(PassJourney, ASeasonIsAnnouncedOnce)
 {
     StartAsVeteran({ .popUps = true });
     const auto comesUp = [this] {
-        for (int popUps = 0; popUps < 20 && !Shows("FR_TokenStart"); ++popUps) { // others go first
+        for (int popUps = 0; popUps < 20 && !Shows("FR_Buttons/BT_Go"); ++popUps) { // others go first
             if (Top() == UIID_Main) {
                 Open(UIID_Mail);
             }
             UIFactory::Instance().PopGamePanel(Top());
             Wait(2);
         }
-        return Shows("FR_TokenStart");
+        return Shows("FR_Buttons/BT_Go");
     };
     ASSERT_TRUE(comesUp());
     Shot("pass-tip");
-    Tap("FR_TokenStart/BT_Go");
+    Tap("FR_Buttons/BT_Go");
     EXPECT_EQ(Top(), UIID_UserToken);
     Restart();
     EXPECT_FALSE(comesUp());
