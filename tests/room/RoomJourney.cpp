@@ -10,9 +10,11 @@
 #include "net/requests/UnitRequests.h"
 #include "protocol/account/LevelMessage.h"
 #include "screens/room/RoomSkip.h"
+#include "screens/room/UI_MyroomNew.h"
 #include "screens/room/formation/RoomPlan.h"
 #include "screens/room/formation/RoomTree.h"
 #include "screens/room/unit/GetPiecesBox.h"
+#include "screens/room/unit/UnitDetail.h"
 #include "screens/room/unit/UnitStats.h"
 #include "screens/stages/StageRows.h"
 #include "screens/tips/UI_Tips.h"
@@ -267,6 +269,20 @@ TEST_F(RoomJourney, AUnitGrowsToTheTopThoughEachStepIsRefusedOnce)
     EXPECT_EQ(hero.Star(), 4);
     EXPECT_GT(hero.Pieces(), pieces);
     EXPECT_EQ(hero.Owned()->pieceCount, stock - 1);
+}
+
+TEST_F(RoomJourney, ALevelIsCelebratedThoughTheDetailIsClosedAtOnce)
+{
+    StartAsVeteran();
+    SetLion("level", 1);
+    SetLion("pieceCount", 1000);
+    OpenLion();
+    UnitDetail& detail = At("FR_DetailInfo").GetAbove<UI_MyroomNew>()->Detail();
+    Tap("BT_UpGrade");
+    ASSERT_FALSE(Shows("FR_LevelUpAnimal(Clone)"));
+    detail.Close();
+    Celebrate("FR_LevelUpAnimal");
+    EXPECT_FALSE(Shows("FR_DetailInfo"));
 }
 
 TEST_F(RoomJourney, MissingPiecesAreSweptFromAnEliteStage)

@@ -35,6 +35,7 @@ public:
     void SendFormation();
     /// Ends all picking and placing.
     void OnClickBg();
+    using Screen::StartRoutine;
 
     void Initialize() override;
     void OnShow() override;

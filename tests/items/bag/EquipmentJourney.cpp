@@ -63,6 +63,23 @@ TEST_F(EquipmentJourney, OneKeyWearsTheBestAndAHeldButtonSendsOneRequest)
     EXPECT_EQ(Scarf().strongLevel, 10);
 }
 
+TEST_F(EquipmentJourney, CoinsAreNamedFirstWhenNoPieceCanBePaid)
+{
+    constexpr int kCoins = 80001;
+    OpenPage();
+    Tap("BT_Carry");
+    Tap("Animal_Equip/1/BT_Strong");
+    OnServer([](Player& him) { // enough for the other pieces, but without stones
+        Rewards::Take(him, { { kCoins, static_cast<int>(Rewards::Count(him, kCoins)) - 150 } });
+        Rewards::Take(him, { { GoodRules::kWhetstone, static_cast<int>(Rewards::Count(him, GoodRules::kWhetstone)) } });
+    });
+    Settle();
+    Tap("BT_UpgradeAll");
+    Tap("FR_Equip/Fr_OkayCancel/BT_Okay");
+    EXPECT_TRUE(Says("金币不够了"));
+    EXPECT_EQ(Asked(2305), 1);
+}
+
 TEST_F(EquipmentJourney, AReplacementInheritsTheStrengtheningAndBreaksThrough)
 {
     OpenPage();
@@ -71,7 +88,6 @@ TEST_F(EquipmentJourney, AReplacementInheritsTheStrengtheningAndBreaksThrough)
     const int old = Scarf().uid;
     Tap("Animal_Equip/1/EquipSP");
     Tap("BT_Exchange");
-    Shot("equip-choose");
     Tap("妙围巾/BT_Choose");
     EXPECT_EQ(Scarf().strongLevel, 1);
     EXPECT_EQ(GoodRules::FindByUid(old)->strongLevel, 0);
@@ -84,6 +100,11 @@ TEST_F(EquipmentJourney, AReplacementInheritsTheStrengtheningAndBreaksThrough)
     Tap("Animal_Equip/1/BT_Break");
     EXPECT_EQ(Scarf().breakLevel, 1);
     EXPECT_GT(Scarf().score, score);
+    Wait(1);
+    TapAt({ 0, -300 }); // the celebration goes
+    Tap("Animal_Equip/1/EquipSP");
+    Tap("BT_Exchange");
+    Shot("equip-choose");
 }
 
 TEST_F(EquipmentJourney, AWashKeepsTheLockedAttributeAndPaysWhatItShows)

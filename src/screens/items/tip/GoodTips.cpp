@@ -126,7 +126,8 @@ void GoodTips::ShowActions(View detail, const DataItem& item)
     detail["SP_Idle"].Show(!traded && !sold && !usable && !gem);
 
     const int needed = usable ? GoodRules::NeededCount(item) : 0;
-    detail["FR_Have"].Show(!sold)["LB_Have"].Text(needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
+    detail["FR_Have"].Show((material && !sold) || usable || gem)["LB_Have"].Text(
+        needed > 0 ? Format("{0}/{1}", owned, needed) : ToText(owned));
     const bool allAtOnce = usable && (type == GameDefines::EquipPieceItemType || type == GoodRules::kTreasurePiece);
     CountField::On(detail["FR_Buy"].Show(traded || sold || usable))
         .Begin(allAtOnce ? owned : 1, owned,

@@ -21,16 +21,29 @@ bool SortEquipByStrongLevel(const Ptr<GoodData>& a, const Ptr<GoodData>& b)
     return std::pair(a->strongLevel, a->part()) < std::pair(b->strongLevel, b->part());
 }
 
+/// Coins before stones. False when no piece has a price.
+bool TellsWhatIsShort(const GoodList& worn)
+{
+    std::optional<StrongCost> told;
+    for (const Ptr<GoodData>& piece : worn) {
+        const auto cost = StrongCost::From(piece->strongLevel);
+        if (cost && (!told || StrongCost::Owned().money < cost->money)) {
+            told = cost;
+        }
+    }
+    return told && !told->CanPay();
 }
 
-void EquipmentPage::OnEvolvementStrongClick(const Ptr<GoodData>& piece)
+}
+
+bool EquipmentPage::OnEvolvementStrongClick(const Ptr<GoodData>& piece)
 {
     const auto cost = StrongCost::From(piece->strongLevel);
     if (piece->strongLevel >= PlayerData::Instance().Level) {
         Kit::Say(Kit::Words(kNotBeyondPlayer));
-    } else if (!cost || cost->CanPay()) {
-        SendStrengthen(piece->uid, Strengthen, "");
+        return false;
     }
+    return (!cost || cost->CanPay()) && SendStrengthen(piece->uid, Strengthen, "");
 }
 
 bool EquipmentPage::SendStrengthen(int uid, Action action, std::string detail, Callback<> onEnded)
@@ -81,8 +94,7 @@ void EquipmentPage::CheckOneKeyStrong()
         Kit::Say(Kit::Words(kNotBeyondPlayer));
         return;
     }
-    const auto cheapest = StrongCost::From(worn.front()->strongLevel);
-    if (cheapest && std::ranges::none_of(worn, CheckEquipStrongRedPoint) && !cheapest->CanPay()) {
+    if (std::ranges::none_of(worn, CheckEquipStrongRedPoint) && TellsWhatIsShort(worn)) {
         return;
     }
     std::vector<std::string> uids;

@@ -63,6 +63,7 @@ void ShowPieceOnOffer(View row, const Ptr<GoodData>& piece, const Ptr<GoodData>&
 {
     PackItem::Refresh(row["Equip"], piece);
     row["LB_Name"].Text(EquipLook::Name(*piece));
+    row["LB_Level"].Text(EquipLook::BreakLevelText(*piece));
     row["LB_Score"].Number(DataUtil::GetIntEquipPower(*piece, true));
     row["FR_EquipedTag"].Show(piece == worn);
     row["SelectFlag"].Show(worn && piece->score > worn->score);
@@ -116,7 +117,7 @@ void EquipmentPage::Initialize()
 
 void EquipmentPage::OnOpenEquip()
 {
-    _equipLockChangeList.clear();
+    _equipLockChangeList.Clear();
     _replaceEquipList.clear();
     Show();
 }
@@ -307,7 +308,7 @@ void EquipmentPage::SendEquipUpdate(const std::vector<std::string>& uids)
         _replaceEquipList = Worn();
         NetManager::RequestUpdataEquipList(Unit().typeId, Text::Join(uids, ","), ForAnimal(), [onWorn] { onWorn(); });
     });
-    if (sent && !_equipLockChangeList.empty()) {
+    if (sent && !_equipLockChangeList.Empty()) {
         std::string lockStr;
         for (const auto& [uid, flags] : std::exchange(_equipLockChangeList, {})) {
             lockStr += Format("{0};{1}%", uid, flags);

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "base/Dict.h"
 #include "core/player/GoodData.h"
 #include "screens/room/UnitPage.h"
-
-#include <map>
 
 class EquipSlots;
 enum class PowerChangeType : int;
@@ -31,8 +30,8 @@ public:
     /// For another unit: locks that were never sent are forgotten.
     void OnOpenEquip();
     void OnTotalItemClick(int part);
-    /// By one level, when the player can.
-    void OnEvolvementStrongClick(const Ptr<GoodData>& piece);
+    /// By one level. False when the player can't.
+    bool OnEvolvementStrongClick(const Ptr<GoodData>& piece);
     /// `onEnded` follows an answer and a refusal alike. False when nothing was sent.
     bool SendStrengthen(int uid, Action action, std::string detail, Callback<> onEnded = {});
     void OnEquipBreakClick(const Ptr<GoodData>& piece);
@@ -73,6 +72,6 @@ private:
 
     Ref<EquipSlots> _slots;
     GoodList _replaceEquipList; // what was worn before the last change
-    std::map<int, std::string> _equipLockChangeList; // by uid
+    Dict<int, std::string> _equipLockChangeList; // by uid
     int _oldBreakPower = 0;
 };

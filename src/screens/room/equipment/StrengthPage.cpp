@@ -29,7 +29,8 @@ void StrengthPage::ShowAttributes()
 {
     const GoodData& piece = *Piece();
     GoodData next = piece;
-    next.strongLevel += StrongCost::From(piece.strongLevel) ? 1 : 0;
+    const bool tellsGains = piece.strongLevel < 2 * piece.Level(); // the level of player that the piece is made for
+    next.strongLevel += tellsGains && StrongCost::From(piece.strongLevel) ? 1 : 0;
     const auto show = [](View line, std::string text, float gain) {
         gain = EquipLook::Tenths(gain);
         line["LB_Value"].Text(text);

@@ -227,7 +227,11 @@ void RoomPlacing::OnPressCanReplacedObj(CanReplacedObj& slot, bool pressed)
         Room().MarkUnsaved();
     }
     Reset(); // draws the tree anew
-    Land(target ? *target : slot);
+    if (target) {
+        Land(*target);
+    } else {
+        Pop(slot.GetNode());
+    }
 }
 
 Maybe<CanReplacedObj> RoomPlacing::SlotUnderFinger(bool animal) const

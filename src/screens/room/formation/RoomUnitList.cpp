@@ -74,6 +74,7 @@ void RoomUnitList::OnCreate()
 {
     const View frame = GetNode();
     _list = frame["ScrollView"];
+    _firstRow = _list["grid_unLock"].GetNode().Position();
     for (int tab = 1; tab <= kTabs; ++tab) {
         frame["FR_Buttons"][ToText(tab)].Click([this, tab] { OnClickSelecte(static_cast<SelecteType>(tab)); });
     }
@@ -119,11 +120,14 @@ void RoomUnitList::OnClickSwitch()
 
 void RoomUnitList::RefreshGoods()
 {
+    constexpr float kTopLine = 64; // has nothing to say of pieces
+    const bool pieces = currentSelecteType == SelecteType::Peieces;
     _order = RoomLists::Order::Power;
     _units = RoomLists::Owned(currentSelecteType);
+    _list["grid_unLock"].GetNode().SetPosition(_firstRow + Vec2 { 0, pieces ? kTopLine : 0 });
     RefreshOwnCounts();
     RefreshLockedAnimalsAndBoards(_units.size());
-    if (currentSelecteType == SelecteType::Peieces) {
+    if (pieces) {
         RefreshPieces();
     } else {
         RefreshAnimalsAndBoards();
@@ -173,8 +177,7 @@ void RoomUnitList::RefreshOwnCounts()
     const bool units = currentSelecteType != SelecteType::Peieces;
     const RoomLists::Collection count = RoomLists::Count(currentSelecteType);
     _list["FR_LineTop/BT_Switch"].Show(units);
-    _list["FR_LineTop/LB_Title"].Text(
-        units ? Kit::Words(kOwned, count.owned, count.total) : Kit::Words("碎片用来合成、进化和升星"));
+    _list["FR_LineTop/LB_Title"].Show(units).Text(Kit::Words(kOwned, count.owned, count.total));
     _list["FR_Line/LB_Title"].Text(Kit::Words(kLocked, count.total - count.owned, count.total));
 }
 

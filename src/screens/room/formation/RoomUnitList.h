@@ -32,6 +32,7 @@ private:
     UI_MyroomNew& Room() const;
 
     View _list;
+    Vec2 _firstRow; // below the counts and the order
     RoomLists::SelecteType currentSelecteType = RoomLists::SelecteType::Null;
     RoomLists::Order _order = RoomLists::Order::Power;
     std::vector<RoomUnit> _units;

@@ -3,7 +3,6 @@
 #include "core/events/Room.h"
 #include "core/player/PlayerData.h"
 #include "core/player/RolePowerChangeManager.h"
-#include "features/NewbeeFlagBit.h"
 #include "features/room/UnitNotices.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/requests/UnitRequests.h"
@@ -85,12 +84,8 @@ void UnitAbilityPage::OpenAblity(const RoomUnit& hero)
 
 void UnitAbilityPage::OnShow()
 {
-    constexpr int kManyStars = 5;
     Listen(EID_AbilityLevelUpdate, EventCallBack::Of<&UnitAbilityPage::AbilityLevelUpdate>(this));
     Listen(EID_AbilityUnlock, EventCallBack::Of<&UnitAbilityPage::AbilityUnlock>(this));
-    if (Unit().Star() >= kManyStars && !PlayerData::Instance().isNewbeeFlagBitDone(NewbeeFlagBit::StarFive)) {
-        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::StarFive);
-    }
     if (!std::exchange(Room().Detail()._hideAbilityTween, false)) {
         CelebrateOnce();
     }

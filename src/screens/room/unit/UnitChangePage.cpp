@@ -65,7 +65,7 @@ void UnitChangePage::Change()
     }
     const auto changed = [this, unit] {
         UI_Tips::Instance()->ShowQualityUpAnimation(unit.typeId, unit.isAnimal);
-        Start(DelayChangeFinished());
+        Room().StartRoutine(DelayChangeFinished());
     };
     Send([&] {
         _oldChangePower = player.GetPlayerPower();
@@ -73,11 +73,14 @@ void UnitChangePage::Change()
     });
 }
 
-/// The wait lets the hero's record arrive; the plan takes it over when the tree is drawn.
+/// The wait lets the hero's record arrive; the plan takes it over when the tree is drawn. Who has left the page
+/// meanwhile stays where he went.
 Routine UnitChangePage::DelayChangeFinished()
 {
     constexpr float kWait = 0.15f;
     co_await Seconds(kWait);
     Room().UnitsChanged(PowerChangeType::UnitChangeStar, _oldChangePower);
-    Room().Detail().CheckTableAndOpenDetail(UnitDetail::kGrowthTab);
+    if (Running()) {
+        Room().Detail().CheckTableAndOpenDetail(UnitDetail::kGrowthTab);
+    }
 }

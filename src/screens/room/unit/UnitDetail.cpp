@@ -5,6 +5,7 @@
 #include "core/player/UnitData.h"
 #include "engine/widget/Grid.h"
 #include "features/NewbeeFlagBit.h"
+#include "net/requests/ProfileRequests.h"
 #include "screens/room/RoomGuide.h"
 #include "screens/room/RoomRedPoints.h"
 #include "screens/room/UI_MyroomNew.h"
@@ -174,6 +175,10 @@ template <class P> P& UnitDetail::TurnTo(std::string_view name)
 
 void UnitDetail::OpenGrowthPage()
 {
+    constexpr int kManyStars = 5;
+    if (Unit().Star() >= kManyStars) {
+        NetManager::RequestNewbeeFlagBit(NewbeeFlagBit::StarFive);
+    }
     if (!Unit().IsHero()) {
         TurnTo<UnitChangePage>("FR_Change").OpenChange(Unit());
     } else if (Unit().AtTopStar()) {

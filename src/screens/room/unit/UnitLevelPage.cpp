@@ -290,20 +290,23 @@ void UnitLevelPage::EventObjLevelUpFinished(Maybe<EventParam> param)
 {
     QoDataAnalyticsManager::Instance().OnEvent("Room_Upgrade_Success");
     const auto levels = param.As<EventQuaickLevel>();
-    _finish = Start(FinishLevelUp(levels ? levels->oldLevel : 0, levels ? levels->newLevel : 0));
+    _finish = Room().StartRoutine(FinishLevelUp(Unit(), levels ? levels->oldLevel : 0, levels ? levels->newLevel : 0));
 }
 
-/// The wait lets the unit's new record arrive.
-Routine UnitLevelPage::FinishLevelUp(int oldLevel, int newLevel)
+/// The wait lets the unit's new record arrive. Who has left the page meanwhile stays where he went.
+Routine UnitLevelPage::FinishLevelUp(RoomUnit unit, int oldLevel, int newLevel)
 {
     constexpr float kWait = 0.15f;
     co_await Seconds(kWait);
     if (oldLevel < 1 || newLevel < 1) {
-        newLevel = Unit().Level();
+        newLevel = unit.Level();
         oldLevel = newLevel - 1;
     }
-    UI_Tips::Instance()->PlayLevelUpAnimation(Unit().Info(), oldLevel, newLevel);
+    UI_Tips::Instance()->PlayLevelUpAnimation(unit.Info(), oldLevel, newLevel);
     Room().UnitsChanged(PowerChangeType::UnitLevel, _oldLevelPower);
+    if (!Running()) {
+        co_return;
+    }
     Room().Detail().CheckTableAndOpenDetail(UnitDetail::kLevelTab);
     if (PlayerData::Instance().Exp > lastExpBeforeLevelUp) {
         RoomLook::PlayEffect(Ui("particle_upgrade_animal"), "Effect/UI/particle_upgrade_animal");

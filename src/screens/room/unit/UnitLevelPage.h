@@ -27,7 +27,7 @@ private:
     void OnClickQuickLevelUpObj();
     void NoteStandBefore();
     void EventObjLevelUpFinished(Maybe<EventParam> param);
-    Routine FinishLevelUp(int oldLevel, int newLevel);
+    Routine FinishLevelUp(RoomUnit unit, int oldLevel, int newLevel);
 
     int64_t lastExpBeforeLevelUp = 0;
     int _oldLevelPower = 0;
