@@ -91,10 +91,11 @@ void GameRoot::CountDownConnection()
     }
 }
 
-/// After a long frame, an absence or a change of the device's clock the server is asked for its time.
+/// After a long frame, an absence or a change of the device's clock the server is asked for its time, as soon as it can
+/// be asked.
 void GameRoot::CheckTime()
 {
-    if (!Action10002::LOGIN_OKAY) {
+    if (!Action10002::LOGIN_OKAY || Net::NoNetWorkWaitingPlayer) {
         return;
     }
     const DateTime now = Util::GetCurrentDateTime();

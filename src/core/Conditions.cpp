@@ -58,9 +58,9 @@ void Condition::Init(ConditionConfig data, bool isAnd, int priority)
 bool OpenServerTimeCondition::CheckData(int) const
 {
     DateTime time = Util::GetCurrentDateTime();
-    if (const std::string_view start = Extra(Data(), 2); !start.empty()) {
+    if (!Data().OtherParam.empty() && Data().OtherParam[0].size() > 2) {
         time = DateTime();
-        DateTime::TryParse(start, time);
+        DateTime::TryParse(Extra(Data(), 2), time);
     }
     const auto totalDays = static_cast<float>((time - GameDefines::serverOpenTime).TotalDays());
     const int days = ToInt(std::floor(totalDays));

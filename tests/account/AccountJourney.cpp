@@ -1,7 +1,9 @@
 #include "core/player/PlayerData.h"
 #include "net/ActionParam.h"
+#include "screens/account/ResourceUpdateCabinet.h"
 #include "standin/Player.h"
 #include "tests/journey/Journey.h"
+#include "tests/journey/JourneyRig.h"
 
 class AccountJourney : public Journey { };
 
@@ -17,6 +19,16 @@ TEST_F(AccountJourney, EachKindOfNoticeReachesThePlayer)
             Tap("确定");
         }
     }
+}
+
+TEST_F(AccountJourney, ALinkInANoticeCanBeTapped)
+{
+    StartAsVeteran();
+    ResourceUpdateCabinet::ShowNotices();
+    View(At("NoticeNew/bulletinLabel")).Text("[url=nowhere]云上小报云上小报云上小报云上小报云上小报云上小报[/url]");
+    Rig().TakeLog(Log::Level::Warning);
+    Tap("NoticeNew/bulletinLabel");
+    EXPECT_EQ(Rig().TakeLog(Log::Level::Warning), std::vector<std::string> { "Not an address to open: nowhere" });
 }
 
 TEST_F(AccountJourney, AGuestIsLetInHoweverTheBoxWithTheCodeIsClosed)

@@ -29,6 +29,7 @@ namespace {
 
 constexpr int kOnlineCount = 2015; // the heartbeat
 constexpr int kRelogin = 9998;
+constexpr int kServerTime = 2119;
 
 /// A logged-in player and a server that says nothing unless it is asked to.
 class ConnectionTest : public testing::Test {
@@ -164,6 +165,7 @@ TEST_F(ConnectionTest, ReturnDependsOnHowLongOneWasAway)
         SetLocalOffsetMinutes(0);
         Preferences::DeleteKey("relogin_changeserver");
         now = each.left;
+        Pass(0.1);
         GameRoot::Root()->OnAppPause(true);
         now = each.left.AddSeconds(each.seconds);
         _sent.clear();
@@ -172,6 +174,7 @@ TEST_F(ConnectionTest, ReturnDependsOnHowLongOneWasAway)
         for (const int action : { kOnlineCount, kRelogin }) {
             EXPECT_EQ(Sent(action), action == each.action) << each.seconds << " s, action " << action;
         }
+        EXPECT_EQ(Sent(kServerTime), each.action != 0) << each.seconds << " s";
         EXPECT_EQ(Preferences::GetInt("relogin_changeserver"), each.action == 0) << each.seconds;
     }
 }

@@ -43,5 +43,8 @@ TEST(Conditions, WeeksSinceTheServerOpened)
                 << day << " " << named;
         }
     }
+    for (const char* unreadable : { "", "soon" }) { // counts as long before
+        EXPECT_TRUE(CondtionSystem::Check({ "OpenServerTimeCondition", "1", "0", "4", unreadable })) << unreadable;
+    }
     GameDefines::serverOpenTime = {};
 }

@@ -395,7 +395,7 @@ TEST_F(Content, StagesLeadOn)
         ASSERT_FALSE(stages.empty());
         for (size_t i = 0; i < stages.size(); ++i) {
             const DataStage& stage = *stages[i];
-            EXPECT_EQ(stage.nextid, i + 1 < stages.size() ? static_cast<int>(stages[i + 1]->id) : 0) << stage.id;
+            EXPECT_EQ(stage.nextid, i + 1 < stages.size() ? static_cast<int>(stages[i + 1]->id) : -1) << stage.id;
             EXPECT_EQ(stage.stage_target.size(), 2u) << stage.id;
             EXPECT_EQ(Text::Split(stage.stage_target_str, ";").size(), 2u) << stage.id;
             EXPECT_TRUE(TableStage_tree::Instance().ContainsKey(stage.analysisStageID)) << stage.id;

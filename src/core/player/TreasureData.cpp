@@ -156,7 +156,8 @@ AttributeDic TreasureData::GetBadgeAttrDicByTreasure(
     // Each further share raises less: the curve is bounded.
     for (const auto& [id, share] : shares) {
         if (const auto value = raised.Find(RaisedAttribute(id))) {
-            const double bend = std::atan(share * GameDefines::TreasureBadgeParams[0]) / std::numbers::pi * 2;
+            const double bend
+                = std::atan(double { share * GameDefines::TreasureBadgeParams[0] }) / std::numbers::pi * 2;
             *value *= static_cast<float>(bend * GameDefines::TreasureBadgeParams[1]) + 1;
         }
     }

@@ -188,8 +188,20 @@ struct Action3455 final : Service<Action3455, 3455> {
     }
 
 private:
+    static void LogInfo(const ActionResult& reply)
+    {
+        LogManager::LogError(
+            "Action2555::{0},{1},{2},{3},蓝钻Vip等级:{4},是否是蓝钻:{5},是否充值年费:{6},是否是超级蓝钻:{7},"
+            "是否是豪华蓝钻:{8},{9},{10},是否领取新手礼包:{11},是否领取每日奖励:{12},"
+            "上次领取升级礼包的玩家等级:{13}",
+            +BlueVipInfo, reply.Get<int>("1"), reply.Get<std::string>("2"), reply.Get<std::string>("3"),
+            reply.Get<int>("level"), reply.Get<bool>("isVip"), reply.Get<bool>("isYearly"), reply.Get<bool>("isExpand"),
+            reply.Get<bool>("isSuper"), reply.Get<bool>("9"), reply.Get<bool>("10"),
+            !reply.Get<bool>("newcomerGiftOpen"), !reply.Get<bool>("dailyGiftOpen"), reply.Get<int>("lastGiftLevel"));
+    }
     static void ApplyInfo(const ActionResult& reply)
     {
+        LogInfo(reply);
         PlayerData& player = Player();
         player.QQBlueVipLevel = reply.Get<int>("level");
         player.IsOpenQQBlueVip = reply.Get<bool>("isVip");

@@ -136,7 +136,7 @@ bool PopUpVideo()
     const DateTime now = Util::GetCurrentDateTime();
     const bool due = AdManager::Instance().IsReady(kPlace)
         && player.LastPurchaseTime.AddMinutes(GameDefines::MainUIAdsPurchaseRoleTimeMini) < now
-        && (now - player.roleCreateTime).TotalDays() > GameDefines::MainUIAdsNopayAdjustDay;
+        && (now - DateTime(player.RegisteTimeData)).TotalDays() > GameDefines::MainUIAdsNopayAdjustDay;
     return PopUpOnce(MainFastShowManager::Instance().isEnterGame_MainUIAds, due, UIID_MainAd);
 }
 

@@ -28,11 +28,13 @@ namespace {
 
 MissionType DailyKind(const DataMissionNew& row) { return MissionType(MissionParam::Kind(row.paramList)); }
 
-/// Of the mission or chest of that id, at the level with which the player began the day.
-int ExperienceOfToday(Ints DataExp::*column, int id)
+/// Of the mission or chest of that id, at the level with which the player began the day; nothing when the table has
+/// none.
+Maybe<const int> ExperienceOfToday(Ints DataExp::*column, int id)
 {
     const auto level = TableExp::Instance()[static_cast<uint32_t>(PlayerData::Instance().TodayLevel)];
-    return level && id >= 1 && id <= std::ssize((*level).*column) ? ((*level).*column)[static_cast<size_t>(id - 1)] : 0;
+    return level && id >= 1 && id <= std::ssize((*level).*column) ? &((*level).*column)[static_cast<size_t>(id - 1)]
+                                                                  : nullptr;
 }
 
 /// With the extra of the first three days and that of the player's grade.
@@ -42,8 +44,9 @@ int DailyExperience(int missionId)
     const DateTime registered = Util::GetLogicRefreshTime(DateTime(player.RegisteTimeData));
     const int day = ToInt((Util::GameDay() - registered).TotalDays());
     const Ints &extras = GameDefines::frist3DaysMissionExp, &favoured = GameDefines::frist3DaysMissionIdList;
-    int exp = ExperienceOfToday(&DataExp::mission_award_exp, missionId);
-    if (exp > 0 && day >= 0 && day < std::min<int>(3, std::ssize(extras)) && std::ranges::count(favoured, missionId)) {
+    const Maybe<const int> usual = ExperienceOfToday(&DataExp::mission_award_exp, missionId);
+    int exp = usual.Or(0);
+    if (usual && day >= 0 && day < std::min<int>(3, std::ssize(extras)) && std::ranges::count(favoured, missionId)) {
         exp += extras[static_cast<size_t>(day)] / static_cast<int>(favoured.size());
     }
     const float right = player.GetGradeParamByType(static_cast<int>(GradeType::DailyMissionExp));
@@ -80,8 +83,8 @@ DailyState StateOfDaily(const MissionInfo& mission)
 
 bool SortByExp(const MissionInfo& a, const MissionInfo& b)
 {
-    return ExperienceOfToday(&DataExp::mission_award_exp, a.missionId)
-        > ExperienceOfToday(&DataExp::mission_award_exp, b.missionId);
+    return ExperienceOfToday(&DataExp::mission_award_exp, a.missionId).Or(0)
+        > ExperienceOfToday(&DataExp::mission_award_exp, b.missionId).Or(0);
 }
 
 void OnMissionJumpClick(int missionId)
@@ -180,11 +183,13 @@ void UI_Mission::RefreshAwardDetail(int livenessId)
     constexpr int kEventToken = 81120, kEventOfToken = 16;
     const DataLiveness& chest = *TableLiveness::Instance()[static_cast<uint32_t>(livenessId)];
     IntLists awards = chest.awardList;
-    if (const int exp = ExperienceOfToday(&DataExp::mission_active_exp, livenessId); exp > 0) {
+    if (const int exp = ExperienceOfToday(&DataExp::mission_active_exp, livenessId).Or(0); exp > 0) {
         awards.push_back({ GameDefines::ExpItem, exp });
     }
-    if (!Calendar::Runs(kEventOfToken)) {
-        std::erase_if(awards, [](const Ints& award) { return !award.empty() && award[0] == kEventToken; });
+    const auto token
+        = std::ranges::find_if(awards, [](const Ints& award) { return !award.empty() && award[0] == kEventToken; });
+    if (token != awards.end() && !Calendar::Runs(kEventOfToken)) {
+        awards.erase(token); // a second one is no part of the event
     }
     const View detail = Ui("FR_Detail");
     Kit::Pop(detail);

@@ -91,7 +91,11 @@ void UI_NewbeeTarget::OnPanelOpen(Maybe<UIPanelOpenParamter> param)
     Kit::Countdown(
         Ui("FR_Time"), end, [this] { Close(); },
         [](int seconds) { return Kit::Words(kTimeLeft, GetNewbeeDayEndTime(seconds)); });
-    RefreshOn({ EID_NewbeeDayMission, EID_NewbeeDayExtra });
+    RefreshOn({ EID_NewbeeDayMission });
+    Listen(EID_NewbeeDayExtra, EventCallBack(this, [this] {
+        RefreshExtra();
+        RefreshTalk();
+    }));
     _currentTalk.clear();
     OnSelectIndexChanged(std::min(NewbeeDayManager::Instance().GetDayFromCreateTime(), days));
     Screen::OnPanelOpen(param);
@@ -127,12 +131,11 @@ void UI_NewbeeTarget::OnSelectIndexChanged2(int type)
     Kit::ScrollTo(Ui("Goals"));
 }
 
-/// A type without awards to take makes room for one that has some.
+/// The first type with an award to take comes forward.
 void UI_NewbeeTarget::SelectTypeWithAward()
 {
-    const auto waits = [this](int type) { return NewbeeDayManager::Instance().GetDayCanGetAwardByType(_day, type); };
-    for (int type = 1; type <= kGoalTypes && !waits(_type); ++type) {
-        _type = waits(type) ? type : _type;
+    for (int type = kGoalTypes; type >= 1; --type) {
+        _type = NewbeeDayManager::Instance().GetDayCanGetAwardByType(_day, type) ? type : _type;
     }
 }
 

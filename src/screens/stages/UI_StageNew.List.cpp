@@ -1,3 +1,4 @@
+#include "screens/stages/UI_StageNew.h"
 #include "core/player/PlayerData.h"
 #include "engine/controls/ScrollView.h"
 #include "features/stages/ChapterAwards.h"
@@ -5,7 +6,6 @@
 #include "platform/QoDataAnalyticsManager.h"
 #include "screens/stages/StageRows.h"
 #include "screens/stages/StageWidgets.h"
-#include "screens/stages/UI_StageNew.h"
 #include "screens/stages/road/ChapterMap.h"
 #include "screens/stages/road/Skirmish.h"
 #include "screens/stages/road/StageFights.h"
@@ -47,7 +47,7 @@ bool EndsChapter(const DataStage& stage)
     if (const Maybe<const DataStage> next = StageRows::Row(stage.nextid)) {
         return next->chapter != stage.chapter;
     }
-    return stage.nextid < 1 || stage.type == static_cast<int>(GameType::Stage_Boss);
+    return stage.nextid < 0 || stage.type == static_cast<int>(GameType::Stage_Boss);
 }
 
 /// The hero whose pieces an elite stage drops.

@@ -107,7 +107,11 @@ void StarChestWindow::Refresh()
 {
     const IDataStarAward& row = *_chest.Row();
     Ui("SP_Star/Label").Text(Format("{0}/{1}", std::min(_chest.Stars(), row.star), row.star));
-    Kit::ShowItems(Ui("grid"), StageRewards::ByQuality(row.award));
+    int best = 1; // of what the chapter's stages drop
+    for (const auto& stage : TableStage::Instance().GetStagesByChapter(_chest.chapter, _chest.stageType)) {
+        best = std::max(best, StageRewards::BestQuality(*stage));
+    }
+    Kit::ShowItems(Ui("grid"), StageRewards::ByQuality(row.award, best));
     Kit::ShowClaim(Ui("Claim"), _chest.State(), [this] {
         NetManager::RequestGetChapterAward(_chest.chapter, _chest.number - 1, _chest.stageType);
         Hide();

@@ -70,7 +70,9 @@ void NewbeeGuidePanel::SetTalk()
     if (_rcd->_talkStyle < 2) {
         box["Animal"].Get<Tween>()->Finish();
     }
-    AudioManager::Instance().playGuide(_rcd->talkContentID);
+    if (_kind != Kind::ButtonScale && _kind != Kind::Drag) {
+        AudioManager::Instance().playGuide(_rcd->talkContentID);
+    }
 }
 
 void NewbeeGuidePanel::SetTrainProgress()
