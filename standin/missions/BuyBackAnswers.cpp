@@ -84,7 +84,7 @@ Rewards::Items MissedMissions(const PastDay& day, const DataExp& level)
 Rewards::Items MissedRescue(const PastDay& day)
 {
     using namespace RescuePath;
-    constexpr int kFinalReward = 20033; // a setting
+    constexpr int kFinalReward = 20033, kFinalParcels = 20034, kParcel = 2291532; // the first two are settings
     constexpr std::pair<Kind, int> kLastSteps[]
         = { { kFight, 1 }, { kFight, 3 }, { kFight, 5 }, { kBasket, 1 }, { kChest, 3 }, { kAnimal, 5 }, { kBoss, 7 } };
     IntLists awards;
@@ -95,6 +95,7 @@ Rewards::Items MissedRescue(const PastDay& day)
     }
     if (!day.HasRescued()) {
         awards.push_back({ Rules::Setting(kFinalReward), Rules::Setting(kFinalReward, 1) });
+        awards.push_back({ kParcel, Rules::Setting(kFinalParcels, 1) });
     }
     return Rewards::FromTable(awards);
 }

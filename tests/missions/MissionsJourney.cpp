@@ -5,12 +5,12 @@
 #include "features/missions/NewbeeDayManager.h"
 #include "features/missions/ResourceBackManager.h"
 #include "screens/tips/UI_Tips.h"
-#include "settings/ItemSettings.h"
 #include "standin/Rewards.h"
 #include "standin/modes/solo/RescueDeeds.h"
 #include "tables/ClientConfigTables.h"
 #include "tests/journey/Journey.h"
 #include "ui/kit/Kit.h"
+#include "util/goods/Items.h"
 
 class MissionsJourney : public Journey {
 protected:
@@ -84,7 +84,7 @@ TEST_F(MissionsJourney, DailyMissionsFillAChestAndWhatWasMissedIsBoughtBackAfter
 
 TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)
 {
-    constexpr int kStone = 81118;
+    constexpr int kStone = 81118, kParcel = 2291532;
     constexpr int kWholeMap = 3 * 12 + 20 + 8 + 32, kAfterFourSteps = 12 + 8 + 32; // guards, finds and the boss
     StartAsVeteran({ .clock = "2027-01-04 22:00" });
     Do(Deeds::kRescueWalked, 1, 4);
@@ -92,10 +92,11 @@ TEST_F(MissionsJourney, TheRestOfTheRescueMapIsBoughtBack)
     Open(UIID_MissionAndAchieve);
     Tap("BT_Retrieve");
     ASSERT_EQ(Missed(ActivityType::ReliefOperation, kStone), 2 * kWholeMap + kAfterFourSteps);
-    EXPECT_EQ(Missed(ActivityType::ReliefOperation, GameDefines::PagerId), 3) << "from the map's end";
     Shot("missions-rescue-back");
     const int64_t stones = Kit::Owned(kStone);
+    const int parcels = Util::GetGoodCountByItemId(kParcel);
     Claim(Kit::Words(930155) + "/BT_Diamond");
+    EXPECT_EQ(Util::GetGoodCountByItemId(kParcel), parcels + 3) << "from the map's end";
     EXPECT_EQ(Kit::Owned(kStone), stones + 2 * kWholeMap + kAfterFourSteps);
     EXPECT_EQ(Missed(ActivityType::ReliefOperation, kStone), 0);
 }
