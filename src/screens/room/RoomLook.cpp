@@ -2,6 +2,8 @@
 
 #include "engine/widget/Sprite.h"
 #include "features/modes/RescueModeManager.h"
+#include "tables/ClientConfigTables.h"
+#include "tables/ranks/GradeTables.h"
 #include "ui/framework/UIFactory.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIParticleDisplay.h"
@@ -88,4 +90,15 @@ void RoomLook::PlayEffect(View place, std::string_view path)
     auto& display = Node::Make(kName, &place.GetNode()).Add<UIParticleDisplay>();
     display.CreateEffectEntity(path, 1, 1);
     display.Show();
+}
+
+std::string RoomLook::PlanCondition(int unlock)
+{
+    constexpr int kReach = 450412, kLevel = 20482, kByLevel = 2;
+    const auto row = TableUnlockLevel::Instance()[unlock];
+    if (row && row->unlockType == kByLevel) {
+        return Kit::Words(kReach, Kit::Words(kLevel, row->unlockParam));
+    }
+    const auto grade = row ? TableChampionConfig::Instance()[row->unlockParam] : nullptr;
+    return grade ? Kit::Words(kReach, Kit::Words(grade->grade_name_id)) : "";
 }

@@ -19,5 +19,7 @@ void ShowHeroSkill(View skill, const RoomUnit& hero, int star);
 /// Opened over the rescue map, the room marks the animals that were hurt there.
 bool IsHurt(const RoomUnit& unit);
 void PlayEffect(View place, std::string_view path);
+/// The grade, or the level, that opens a plan of the room; `unlock` is its `UnLockType`.
+std::string PlanCondition(int unlock);
 
 }

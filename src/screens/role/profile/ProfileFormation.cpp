@@ -5,7 +5,7 @@
 #include "features/UnLockType.h"
 #include "features/social/PlayerDisplayInfo.h"
 #include "screens/role/RoleLook.h"
-#include "screens/room/RoomUnit.h"
+#include "screens/room/RoomLook.h"
 #include "tables/ClientConfigTables.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/FormationSlots.h"
@@ -37,10 +37,11 @@ template <class Unit> Ptr<Unit> OwnUnitAt(const Dict<int, Ptr<Unit>>& owned, int
     return unit;
 }
 
+int UnlockOf(int number) { return number == 2 ? +UnLockType::TriangleFormation : +UnLockType::Wave; }
+
 std::string SlotUnlockText(int number)
 {
-    const auto row
-        = TableUnlockLevel::Instance()[number == 2 ? int { UnLockType::TriangleFormation } : int { UnLockType::Wave }];
+    const auto row = TableUnlockLevel::Instance()[UnlockOf(number)];
     return row ? Util::WordsOf(row->unlock_des) : std::string();
 }
 
@@ -101,7 +102,7 @@ void ProfileFormation::ShowSlot(View slot, int number)
     const bool unlocked = number <= player.unlockMapCount;
     slot["SP_BA"].Tint(unlocked ? "sky-light" : "lilac-light");
     slot["FormationSprite"].Picture(Kit::Words(kShapePicture, shape)).Tint(unlocked ? "paper-light" : "lilac");
-    slot["FR_Frame_Locked"].Show(!unlocked)["LB_Need"].Text(SlotUnlockText(number));
+    slot["FR_Frame_Locked"].Show(!unlocked)["LB_Need"].Text(RoomLook::PlanCondition(UnlockOf(number)));
     slot["BT_Choose"].Click([=, this] { unlocked ? CopyInto(number) : Kit::Say(SlotUnlockText(number)); });
     RoleLook::OnPress(slot["BT_Check"], [=, this](bool down) {
         if (Ui("LookTree").Show(down && unlocked).Shown()) {

@@ -6,11 +6,10 @@
 #include "features/UnLockType.h"
 #include "features/missions/Unlocking.h"
 #include "net/requests/MatchingRequests.h"
+#include "screens/room/RoomLook.h"
 #include "screens/room/UI_MyroomNew.h"
 #include "screens/room/formation/RoomPlacing.h"
 #include "settings/GameConfige.h"
-#include "tables/ClientConfigTables.h"
-#include "tables/ranks/GradeTables.h"
 #include "ui/kit/Kit.h"
 #include "util/goods/Items.h"
 
@@ -19,18 +18,6 @@ namespace {
 int GetEunmByMapId(int plan) { return plan == 2 ? +UnLockType::TriangleFormation : plan == 3 ? +UnLockType::Wave : 0; }
 
 bool IsPlanUsable(int plan) { return PlayerData::Instance().unlockMapCount >= plan || GameConfige::_editMode; }
-
-/// The grade, or the level, that opens a plan.
-std::string PlanCondition(int plan)
-{
-    constexpr int kReach = 450412, kLevel = 20482, kByLevel = 2;
-    const auto unlock = TableUnlockLevel::Instance()[GetEunmByMapId(plan)];
-    if (unlock && unlock->unlockType == kByLevel) {
-        return Kit::Words(kReach, Kit::Words(kLevel, unlock->unlockParam));
-    }
-    const auto grade = unlock ? TableChampionConfig::Instance()[unlock->unlockParam] : nullptr;
-    return grade ? Kit::Words(kReach, Kit::Words(grade->grade_name_id)) : "";
-}
 
 }
 
@@ -44,7 +31,7 @@ void RoomPlans::RefreshFormationSelect()
         const bool opened = usable || Util::IsUnlockFunction(GetEunmByMapId(plan));
         button["FR_Frame_Select"].Show(usable && selected);
         button["FR_Frame_Unselect"].Show(usable && !selected);
-        button["FR_Frame_Locked"].Show(!opened)["LB_Need"].Text(PlanCondition(plan));
+        button["FR_Frame_Locked"].Show(!opened)["LB_Need"].Text(RoomLook::PlanCondition(GetEunmByMapId(plan)));
         button["FR_Frame_Unlock"].Show(opened && !usable);
         button["RedPoint"].Show(opened && !usable);
         button["LB_Num"].Number(plan);
